@@ -1,0 +1,52 @@
+import type { OpcionesFormato } from '../unidades/tipos';
+import type { Valor } from './valores';
+
+/** What a formula sees: names bound to values. `get` may throw a DependencyError. */
+export interface Ambito {
+  get(nombre: string): Valor | undefined;
+  /** A name bound locally: a parameter, the index of a sum, the free variable of a plot. */
+  isLocal?(nombre: string): boolean;
+  /** Why a name cannot be read from here, in Spanish. */
+  hint?(nombre: string): string | undefined;
+}
+
+/** A notice about how the formula was read. At most one per key reaches the user. */
+export interface Aviso {
+  clave: string;
+  texto: string;
+}
+
+/** One record travels through all the evaluation of one statement. The number format is merged into it. */
+export interface Contexto extends OpcionesFormato {
+  depth?: number;
+  /** The depth at which a text value is accepted. */
+  textoEn?: number;
+  avisos?: Aviso[];
+  /** `infinito`: a name whose value is infinite or not a number was read. */
+  marcas?: { infinito: boolean };
+  /** The last name read as a product of glued letters, with the values of its letters. */
+  _pegada?: { name: string; trozos: Valor[] } | null;
+  sinAvisoLetras?: boolean;
+  /** A circuit part's value is being read: units win over the sheet's names. */
+  valorPieza?: boolean;
+  /** Nesting count of numeric derivatives. */
+  enDerivada?: number;
+  /** Node evaluations spent so far by the statement; a cap turns endless work into an error. Shared by copies. */
+  gasto?: { n: number };
+  /** No polar form after a complex number. */
+  sinPolar?: boolean;
+}
+
+/** Adds a notice, once per key, when the context collects them. */
+export function avisa(ctx: Contexto, clave: string, texto: string): void {
+  if (ctx.avisos && !ctx.avisos.some((a) => a.clave === clave)) ctx.avisos.push({ clave, texto });
+}
+
+/** A scope with one extra local name. */
+export function capa(ambito: Ambito | null, nombre: string, valor: Valor | undefined): Ambito {
+  return {
+    get: (n) => (n === nombre && valor !== undefined ? valor : ambito?.get(n)),
+    isLocal: (n) => n === nombre || (ambito?.isLocal?.(n) ?? false),
+    hint: (n) => ambito?.hint?.(n),
+  };
+}

@@ -1,0 +1,51 @@
+import { EvalError } from '../comun/errores';
+import type { Nodo, TipoNodo } from '../lenguaje/tipos';
+import type { Ambito, Contexto } from './contexto';
+import { isTexto, type Valor } from './valores';
+
+export type Manejador<T extends TipoNodo> = (
+  nodo: Extract<Nodo, { type: T }>,
+  ambito: Ambito | null,
+  ctx: Contexto,
+) => Valor;
+
+/** What evaluates each kind of node. The handlers import this file; `evaluador/index.ts` fills the table. */
+export const MANEJADORES: { [T in TipoNodo]?: Manejador<T> } = {};
+
+export const MAX_DEPTH = 200;
+/** Node evaluations that one statement may spend: nested sums and branching recursion end in words. */
+export const MAX_GASTO = 1e7;
+
+/** Hands a node to its handler. */
+export function ev(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  const maneja = MANEJADORES[nodo.type] as Manejador<TipoNodo> | undefined;
+  if (!maneja) throw new EvalError(`Nodo desconocido: ${nodo.type}`);
+  return maneja(nodo as never, ambito, ctx);
+}
+
+/** Set by the module that words the message for a text used in a calculation. */
+export const mensajes: { textoEnCuenta(nodo: Nodo, valor: Valor): Error } = {
+  textoEnCuenta: () => new EvalError('Con un texto no se hacen cuentas.'),
+};
+
+/** The value of one expression in a scope. Throws Spanish errors. */
+export function evaluate(nodo: Nodo, ambito: Ambito | null, ctx: Contexto = {}): Valor {
+  const antes = ctx.depth ?? 0;
+  ctx.depth = antes + 1;
+  try {
+    if (ctx.depth > MAX_DEPTH) {
+      throw new EvalError('La expresión es demasiado profunda (¿una función que se llama a sí misma sin fin?).');
+    }
+    const gasto = (ctx.gasto ??= { n: 0 });
+    if (++gasto.n > MAX_GASTO) {
+      throw new EvalError(
+        'La cuenta es demasiado larga: se detuvo para que la hoja siga respondiendo. Reduce los límites de la suma o las repeticiones.',
+      );
+    }
+    const valor = ev(nodo, ambito, ctx);
+    if (isTexto(valor) && ctx.depth > 1 && ctx.depth !== ctx.textoEn) throw mensajes.textoEnCuenta(nodo, valor);
+    return valor;
+  } finally {
+    ctx.depth = antes;
+  }
+}

@@ -1,0 +1,86 @@
+import type { Ambito, Contexto } from '../evaluador/contexto';
+import type { Valor } from '../evaluador/valores';
+import type { Sentencia } from '../lenguaje/tipos';
+import type { Formato } from '../unidades/tipos';
+
+/** [y, x] of the region's top-left corner, in pixels of the paper. */
+export type Posicion = readonly [number, number];
+
+export interface Muestra {
+  latex: string;
+  texto: string;
+}
+
+/** What evaluating a region gives; the region receives it and repaints. */
+export interface Resultado {
+  /** The name or names this region defines. */
+  writes: string | string[] | null;
+  value?: Valor;
+  /** Each name's own value, when a region defines several. */
+  valores?: Record<string, Valor> | null;
+  display: Muestra | null;
+  error: string | null;
+  /** Name of the error kind that was thrown. */
+  errorName?: string;
+  /** The work belongs to the algebra engine; there is no value and no error. */
+  needsSymbolic: boolean;
+  kind: Sentencia['type'] | 'custom' | 'error' | 'ciclo' | (string & {});
+  avisos?: string[];
+  /** Ids of the members of the circle. */
+  ciclo?: string[];
+  /** What a region passes to itself through its own node. */
+  extra?: unknown;
+  /** The failure is inherited from a name that this region reads. */
+  dependencyError?: boolean;
+  /** The algebra engine's answer, kept for exports. */
+  symbolicLatex?: string;
+}
+
+/** What a region's compute function answers; all of it optional. */
+export type Respuesta = Partial<
+  Pick<Resultado, 'value' | 'valores' | 'display' | 'error' | 'needsSymbolic' | 'kind' | 'extra' | 'avisos'>
+>;
+
+export type FuncionCalculo = (ambito: Ambito, ctx: Contexto) => Respuesta;
+
+/** What a region gives the graph: a parsed statement, or a function that computes its values. */
+export interface EspecGrafo {
+  statement?: Sentencia | null;
+  evalFn?: FuncionCalculo | null;
+  reads?: Iterable<string>;
+  funcs?: Iterable<string>;
+  /** Names it may read: they order and trigger recalculation but never make a circle. */
+  posibles?: Iterable<string>;
+  writes?: string | string[] | null;
+  /** A block program with parameters defines a function. */
+  esFuncion?: boolean;
+  formato?: Formato | null;
+  /** Parses the region's text again after the set of the sheet's functions changed. */
+  reanaliza?: (() => Sentencia) | null;
+  order?: Posicion;
+}
+
+export interface GraphNode {
+  id: string;
+  order: Posicion;
+  statement: Sentencia | null;
+  evalFn: FuncionCalculo | null;
+  reads: Set<string>;
+  funcs: Set<string>;
+  posibles: Set<string>;
+  writes: string | string[] | null;
+  esFuncion: boolean;
+  formato: Formato | null;
+  result: Resultado | null;
+  reanaliza: (() => Sentencia) | null;
+  /** Signature of the set of functions under which the statement was parsed. */
+  firmaFun: string;
+}
+
+export interface Definicion {
+  name: string;
+  id: string;
+  value: Valor | undefined;
+  order: Posicion;
+  error: string | null;
+}

@@ -1,0 +1,185 @@
+/** The trees of the formula language. Nodes have no parent links; an ambiguous line shares nodes between readings. */
+
+export type OpBinario = '+' | '-' | '*' | '/' | 'mod' | '×' | '+-' | '-+';
+export type OpComparacion = '<' | '>' | '<=' | '>=' | '!=' | '=';
+export type OpConjunto = '∪' | '∩' | '∖' | '△';
+export type OpRelacion = '∈' | '∉' | '∋' | '⊂' | '⊆' | '⊃' | '⊇' | '⊄' | '⊈' | '⊅';
+export type OpLogico = '∧' | '∨' | '⊻' | '⇒' | '⇔';
+
+export interface NodoNum {
+  type: 'num';
+  value: number;
+  /** The number as written ("9.8", "2e-2"); absent on the zero that a leading ± creates. */
+  text?: string;
+}
+export interface NodoId {
+  type: 'id';
+  name: string;
+  /** The name came marked as a unit (written upright in the formula field). */
+  unitHint?: true;
+}
+/** Parentheses stay in the tree. */
+export interface NodoGrupo {
+  type: 'group';
+  arg: Nodo;
+}
+export interface NodoNeg {
+  type: 'neg';
+  arg: Nodo;
+}
+export interface NodoNo {
+  type: 'not';
+  arg: Nodo;
+}
+export interface NodoBin {
+  type: 'bin';
+  /** Some engines build powers as "^" or "**" here; they mean the same as a "pow" node. */
+  op: OpBinario | '^' | '**';
+  left: Nodo;
+  right: Nodo;
+  /** A product written by juxtaposition. */
+  implicit?: true;
+}
+export interface NodoPow {
+  type: 'pow';
+  base: Nodo;
+  exp: Nodo;
+}
+export interface NodoCmp {
+  type: 'cmp';
+  op: OpComparacion;
+  left: Nodo;
+  right: Nodo;
+}
+export interface NodoSetop {
+  type: 'setop';
+  op: OpConjunto;
+  left: Nodo;
+  right: Nodo;
+}
+export interface NodoSetrel {
+  type: 'setrel';
+  op: OpRelacion;
+  left: Nodo;
+  right: Nodo;
+}
+export interface NodoLogic {
+  type: 'logic';
+  op: OpLogico;
+  left: Nodo;
+  right: Nodo;
+}
+export interface NodoPrima {
+  type: 'prime';
+  arg: Nodo;
+  /** Number of prime marks, at least 1. */
+  orden: number;
+  /** f′(2): the arguments that follow the marks. */
+  args: Nodo[] | null;
+}
+export interface NodoCall {
+  type: 'call';
+  /** Canonical name, after the alias table. */
+  name: string;
+  args: Nodo[];
+  /** As written; absent on calls that the reader makes itself (√, |x|, !). */
+  rawName?: string;
+  sinParentesis?: true;
+  /** "factorial2" made from "!!". */
+  dosSignos?: true;
+}
+/** A named argument inside a call: paso = 0.5 */
+export interface NodoNombrado {
+  type: 'nombrado';
+  name: string;
+  value: Nodo;
+}
+export interface NodoIndex {
+  type: 'index';
+  base: Nodo;
+  index: Nodo[];
+}
+export interface NodoMatrix {
+  type: 'matrix';
+  rows: Nodo[][];
+}
+export interface NodoSet {
+  type: 'set';
+  elems: Nodo[];
+}
+
+export type Nodo =
+  | NodoNum
+  | NodoId
+  | NodoGrupo
+  | NodoNeg
+  | NodoNo
+  | NodoBin
+  | NodoPow
+  | NodoCmp
+  | NodoSetop
+  | NodoSetrel
+  | NodoLogic
+  | NodoPrima
+  | NodoCall
+  | NodoNombrado
+  | NodoIndex
+  | NodoMatrix
+  | NodoSet;
+
+export type TipoNodo = Nodo['type'];
+
+export interface SentenciaVacia {
+  type: 'empty';
+}
+export interface SentenciaDefine {
+  type: 'define';
+  name: string;
+  /** Parameter names of a function (an empty list for "f()"), null for a variable. */
+  params: string[] | null;
+  expr: Nodo | null;
+  /** The value is to be shown. */
+  show: boolean;
+  /** Target unit. */
+  unit: Nodo | null;
+  /** The line ends in "->". */
+  symbolic?: boolean;
+  /** The line stops right after ":=". */
+  incomplete?: true;
+}
+export interface SentenciaEval {
+  type: 'eval';
+  expr: Nodo;
+  unit: Nodo | null;
+  /** The other reading of "a = b", when the right side may be a unit. */
+  alt?: SentenciaEquation;
+  /** The line holds no "=" at all. */
+  bare?: true;
+}
+export interface SentenciaEquation {
+  type: 'equation';
+  left: Nodo;
+  right: Nodo;
+  symbolic?: true;
+  /** The text after "->", as written. */
+  tail?: string | null;
+}
+export interface SentenciaSymbolic {
+  type: 'symbolic';
+  expr: Nodo;
+  tail: string | null;
+}
+export type Sentencia = SentenciaVacia | SentenciaDefine | SentenciaEval | SentenciaEquation | SentenciaSymbolic;
+
+/** What the reader asks of its caller; it needs no values. */
+export interface OpcionesLectura {
+  isFunction?(nombre: string): boolean;
+  isUnit?(nombre: string): boolean;
+  esVariable?(nombre: string): boolean;
+}
+
+/** Names that a tree uses and does not bind. */
+export interface NombresLibres {
+  vars: Set<string>;
+  funcs: Set<string>;
+}
