@@ -1,0 +1,260 @@
+import type { EspecGrafo, Posicion, Resultado } from '../grafo/tipos';
+
+/** A region's own look; an absent field means the theme's. */
+export interface Estilo {
+  tam?: number;
+  color?: string;
+  fondo?: string;
+  borde?: string;
+  bordeAncho?: number;
+  bordeEstilo?: 'solid' | 'dashed' | 'dotted' | 'double';
+  radio?: number;
+  aire?: number;
+  negrita?: boolean;
+  cursiva?: boolean;
+}
+
+/** The saved form of a region; each type adds its own keys. */
+export interface RegionRecord {
+  id?: string;
+  type: string;
+  x?: number;
+  y?: number;
+  /** null: the size of its content. */
+  w?: number | null;
+  h?: number | null;
+  z?: number;
+  locked?: boolean;
+  style?: Estilo;
+  [clave: string]: unknown;
+}
+
+export const FORMATO = 'torv-1';
+
+/** Settings of the sheet. Page design, rulers and the sheet view each own their keys. */
+export interface Meta {
+  grid?: string;
+  page?: string;
+  zoom?: number;
+  zoomModo?: string;
+  snap?: boolean;
+  rulers?: boolean;
+  created?: string;
+  pagina?: unknown;
+  fondo?: unknown;
+  regla?: unknown;
+  [clave: string]: unknown;
+}
+
+/** A worksheet as it is written in files, autosaves and links. */
+export interface Hoja {
+  formato: string;
+  title: string;
+  meta: Meta;
+  regions: RegionRecord[];
+  app?: string;
+  saved?: string;
+  version?: string | null;
+}
+
+/** A worksheet after the reader has checked it. */
+export interface HojaLimpia extends Hoja {
+  /** Regions dropped. */
+  omitidas: number;
+  /** Regions of types this version does not know, kept as grey boxes. */
+  desconocidas: number;
+  /** What was cut, in Spanish. */
+  recortes: string[];
+  version: string | null;
+}
+
+/** One undoable step: it must work any number of times in alternation. */
+export interface Comando {
+  label: string;
+  do(): void;
+  undo(): void;
+}
+
+export interface Caja {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
+export type Direccion = 'n' | 's' | 'e' | 'w' | 'ne' | 'nw' | 'se' | 'sw';
+
+/** What the document, the sheet and the exporters call on a region. Hooks that a type does not support are absent. */
+export interface Region {
+  readonly doc: Documento;
+  readonly id: string;
+  readonly type: string;
+  x: number;
+  y: number;
+  w: number | null;
+  h: number | null;
+  z: number;
+  locked: boolean;
+  style: Estilo;
+  /** The record as last committed. */
+  data: RegionRecord;
+  selected: boolean;
+  el: HTMLElement | null;
+  body: HTMLElement | null;
+  lastResult: Resultado | null;
+  /** A placeholder of a type whose code is still being fetched. */
+  pendiente?: boolean;
+  /** The values the region was born with. */
+  _porOmision?: RegionRecord;
+  /** On a replaced placeholder: the region that took its place. */
+  _sustituta?: Region;
+  /** The sheet is resizing the region. */
+  _gesto?: boolean;
+
+  mount(capa: HTMLElement): void;
+  unmount(): void;
+  applyGeometry(): void;
+  applyStyle(): void;
+  setStyle(parche: Partial<Estilo> | null, label?: string): void;
+  setSelected(on: boolean): void;
+  serialize(): RegionRecord;
+  bounds(): Caja;
+  order(): Posicion;
+  focus(): void;
+  commit(parche: Record<string, unknown>, label?: string): void;
+  /** Returns exactly false when the region's graph node stays valid. */
+  applyPatch(parche: Record<string, unknown>): false | unknown;
+  _patchStyle(parche: { style?: Estilo }): void;
+
+  graphSpec?(): EspecGrafo | null;
+  onResult?(r: Resultado): void;
+  onSymbolic?(respuesta: unknown): void;
+  contextActions?(): OpcionMenu[];
+  exportHTML?(): string;
+  exportLatex?(): string;
+  exportMarkdown?(): string;
+  resizable?(): boolean;
+  resizeAxes?(): 'x' | 'y' | 'xy';
+  keepAspect?(): boolean;
+  aspect?(): number;
+  altoPara?(ancho: number): number;
+  minSize?(): { w: number; h: number };
+  onResizeStart?(d: Direccion): void;
+  onResizeEnd?(d: Direccion): void;
+  alternaTamanoFijo?(): void;
+  alClicSinArrastre?(clientX: number, clientY: number): void;
+  onGeometry?(): void;
+}
+
+/** A region type: the class that the registry holds under the type's name. */
+export interface ClaseRegion {
+  new (doc: Documento, registro: RegionRecord): Region;
+  /** Cleans the type's own keys of a record from outside; null drops it. `avisa` takes what was cut, in Spanish. */
+  validateData?(registro: RegionRecord, avisa: (texto: string) => void): RegionRecord | null;
+}
+
+export interface Eventos {
+  add: Region;
+  remove: Region;
+  move: Region;
+  resize: Region;
+  /** null: several regions changed at once. */
+  update: Region | null;
+  select: string[];
+  load: Documento;
+  result: { id: string; result: Resultado };
+  reemplaza: { antes: Region; region: Region };
+  change: { ev: string; payload: unknown };
+}
+
+export interface Historial {
+  /** Done steps, oldest first, and undone ones, next redo first. */
+  pila: Comando[];
+  rehacer: Comando[];
+  push(c: Comando): void;
+  batch<T>(label: string, fn: () => T): T;
+  undo(): boolean;
+  redo(): boolean;
+  clear(): void;
+  onChange(fn: () => void): void;
+}
+
+/** The graph as regions and panels use it. */
+export interface GrafoHoja {
+  ctx: { sig?: number; [clave: string]: unknown };
+  isFunction(nombre: string): boolean;
+  esVariable(nombre: string): boolean;
+  set(id: string, espec: EspecGrafo): unknown;
+  move(id: string, y: number, x: number): void;
+  remove(id: string): void;
+  recompute(): Set<string>;
+  scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
+  definitions(): import('../grafo/tipos').Definicion[];
+  evalAt(
+    posicion: Posicion,
+    expr: string | import('../lenguaje/tipos').Sentencia | import('../lenguaje/tipos').Nodo,
+    extra?: Record<string, import('../evaluador/valores').Valor>,
+  ): import('../evaluador/valores').Valor;
+}
+
+/** The open worksheet. */
+export interface Documento {
+  regions: Map<string, Region>;
+  graph: GrafoHoja;
+  history: Historial;
+  layer: HTMLElement | null;
+  title: string;
+  meta: Meta;
+  selection: Set<string>;
+  /** True while a sheet's regions are being attached. */
+  cargando: boolean;
+  create(registro: RegionRecord): Region;
+  add(r: RegionRecord | Region, opciones?: { select?: boolean; focus?: boolean }): Region;
+  remove(ids: string | string[]): void;
+  move(id: string, x: number, y: number, silent?: boolean): void;
+  resize(id: string, w: number | null, h: number | null, silent?: boolean): void;
+  update(id: string, parche: Record<string, unknown>, label?: string): void;
+  setLocked(ids: string | string[], on: boolean): void;
+  select(ids: string[], add?: boolean): void;
+  selected(): Region[];
+  /** Moves down what a grown region would cover; returns the pixels moved. */
+  apartaDebajo(r: Region, margen?: number): number;
+  reemplazaPendientes(): number;
+  serialize(): Hoja;
+  load(hoja: Hoja | null): void;
+  on<E extends keyof Eventos>(ev: E, fn: (payload: Eventos[E]) => void): () => void;
+  emit<E extends keyof Eventos>(ev: E, payload: Eventos[E]): void;
+  scheduleRecompute(): void;
+  recompute(): void;
+  _registra(r: Region): void;
+}
+
+/** The file a sheet is linked to. */
+export type Enlazado = { nombre: string; ruta: string } | { nombre: string; handle: FileSystemFileHandle };
+
+/** An autosaved sheet as the recovery lists it. */
+export interface Autoguardada {
+  id: string;
+  title: string;
+  saved: number;
+  regiones: number;
+  resumen?: string;
+  donde: string;
+  sesion?: string;
+  imagenesQuitadas?: boolean;
+  _texto?: string;
+}
+
+/** One entry of any menu of the program. */
+export type OpcionMenu =
+  | {
+      label: string;
+      icon?: string;
+      hint?: string;
+      run?: () => void;
+      danger?: boolean;
+      disabled?: boolean;
+      sub?: OpcionMenu[];
+      sep?: undefined;
+    }
+  | { sep: true };
