@@ -1,0 +1,341 @@
+import { TORV } from '../../torv';
+import { Graph } from '../grafo';
+import { apartaDebajo } from './apartar';
+import { escribeHoja } from './escribe';
+import { History } from './historia';
+import { nuevoId, RE_NOMBRE } from './identidad';
+import { aplicaParche, apuntaPorOmision, BORRAR, type Parche, valoresAntes } from './parches';
+import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
+import * as registro from './registro';
+import type { ClaseRegion, Documento, Eventos, GrafoHoja, Hoja, Meta, Region, RegionRecord } from './tipos';
+
+const TITULO = 'Hoja de trabajo';
+const META: Meta = { grid: 'cuadricula', page: 'carta', zoom: 1 };
+/** Merges the recomputations that a burst of changes asks for, below what the eye notices. */
+const PAUSA_CALCULO = 8;
+/** Events after which the sheet has something to save. */
+const CAMBIOS = new Set<keyof Eventos>(['add', 'remove', 'move', 'resize', 'update']);
+
+type Oyente = (payload: never) => void;
+
+const esRegion = (r: RegionRecord | Region): r is Region => 'applyPatch' in r;
+
+/** The open worksheet: its regions, their graph, the undo history and the selection. */
+export class Document implements Documento {
+  static readonly BORRAR = BORRAR;
+  static readonly register = registro.register;
+  static readonly types = registro.types;
+  static readonly claseDe = registro.claseDe;
+  static readonly registraPendiente = registro.registraPendiente;
+  static readonly cargado = registro.cargado;
+  static readonly pendiente = registro.pendiente;
+  static readonly asegura = registro.asegura;
+  static readonly nombrePendiente = registro.nombrePendiente;
+
+  regions = new Map<string, Region>();
+  graph!: GrafoHoja;
+  history = new History();
+  layer: HTMLElement | null;
+  title: string;
+  meta: Meta = { ...META, created: new Date().toISOString() };
+  selection = new Set<string>();
+  cargando = false;
+  _recomputeTimer: ReturnType<typeof setTimeout> | null = null;
+  private readonly subs = new Map<keyof Eventos, Oyente[]>();
+
+  constructor({ layer = null, title = TITULO }: { layer?: HTMLElement | null; title?: string } = {}) {
+    this.layer = layer;
+    this.title = title;
+    this.nuevoGrafo();
+  }
+
+  // --- regions -------------------------------------------------------------------------------------------------
+
+  /** A region for a record, not yet in the document. */
+  create(datos: RegionRecord): Region {
+    const Clase: ClaseRegion | null | undefined =
+      registro.claseDe(datos.type) ?? (registro.pendiente(datos.type) ? TORV.RegionPendiente : null);
+    if (Clase) return new Clase(this, datos);
+    if (!RE_NOMBRE.test(datos.type)) throw new Error(`Tipo de región desconocido: ${datos.type}`);
+    return cajaGris(this, datos);
+  }
+
+  add(r: RegionRecord | Region, { select = true, focus = false } = {}): Region {
+    let region = esRegion(r) ? r : this.create(r);
+    this.history.push({
+      label: `Insertar ${region.type}`,
+      do: () => {
+        region = this._attach(region);
+        if (select) this.select([region.id]);
+        if (focus) setTimeout(() => region.focus());
+      },
+      undo: () => this._detach(region.id),
+    });
+    return region;
+  }
+
+  remove(ids: string | string[]): void {
+    let regiones = this.presentes(ids);
+    if (regiones.length === 0) return;
+    this.history.push({
+      label: 'Eliminar',
+      do: () => {
+        // A placeholder may have been replaced since.
+        regiones = regiones.map((r) => this.regions.get(r.id) ?? r);
+        for (const r of regiones) this._detach(r.id);
+      },
+      undo: () => {
+        regiones = regiones.map((r) => this._attach(r));
+        this.select(regiones.map((r) => r.id));
+      },
+    });
+  }
+
+  move(id: string, x: number, y: number, silent = false): void {
+    const region = this.regions.get(id);
+    if (!region) return;
+    const [ax, ay] = [region.x, region.y];
+    const [nx, ny] = [Math.round(x), Math.round(y)];
+    if (nx === ax && ny === ay) return;
+    const pon = (px: number, py: number): void => {
+      const r = this.regions.get(id) ?? region;
+      r.x = px;
+      r.y = py;
+      r.applyGeometry();
+      const [oy, ox] = r.order();
+      this.graph.move(id, oy, ox);
+      this.emit('move', r);
+      this.scheduleRecompute();
+    };
+    if (silent) pon(nx, ny);
+    else this.history.push({ label: 'Mover', do: () => pon(nx, ny), undo: () => pon(ax, ay) });
+  }
+
+  resize(id: string, w: number | null, h: number | null, silent = false): void {
+    const region = this.regions.get(id);
+    if (!region) return;
+    const [aw, ah] = [region.w, region.h];
+    const pon = (nw: number | null, nh: number | null): void => {
+      const r = this.regions.get(id) ?? region;
+      r.w = nw;
+      r.h = nh;
+      r.applyGeometry();
+      this.emit('resize', r);
+    };
+    if (silent) pon(w, h);
+    else if (w !== aw || h !== ah) {
+      this.history.push({ label: 'Cambiar tamaño', do: () => pon(w, h), undo: () => pon(aw, ah) });
+    }
+  }
+
+  /** The one way a region's data changes. The patch is kept for redo: do not change it afterwards. */
+  update(id: string, parche: Parche, label = 'Editar'): void {
+    const region = this.regions.get(id);
+    if (!region) return;
+    const antes = valoresAntes(region, parche);
+    const pon = (p: Parche): void => aplicaParche(this, this.regions.get(id) ?? region, p);
+    this.history.push({ label, do: () => pon(parche), undo: () => pon(antes) });
+  }
+
+  setLocked(ids: string | string[], on: boolean): void {
+    const regiones = this.presentes(ids);
+    if (regiones.length === 0) return;
+    const antes = regiones.map((r) => r.locked);
+    const pon = (valor: (i: number) => boolean): void => {
+      regiones.forEach((r, i) => {
+        r.locked = valor(i);
+        r.applyGeometry();
+      });
+      this.emit('update', null);
+    };
+    this.history.push({
+      label: on ? 'Bloquear' : 'Desbloquear',
+      do: () => pon(() => on),
+      undo: () => pon((i) => antes[i]),
+    });
+  }
+
+  apartaDebajo(region: Region, margen?: number): number {
+    return apartaDebajo(this, region, margen);
+  }
+
+  reemplazaPendientes(): number {
+    return reemplazaPendientes(this);
+  }
+
+  // --- selection -----------------------------------------------------------------------------------------------
+
+  select(ids: string[], add = false): void {
+    if (!add) {
+      for (const r of this.selected()) r.setSelected(false);
+      this.selection.clear();
+    }
+    for (const id of ids) {
+      const region = this.regions.get(id);
+      if (!region) continue;
+      region.setSelected(true);
+      this.selection.add(id);
+    }
+    this.emit('select', [...this.selection]);
+  }
+
+  selected(): Region[] {
+    return [...this.selection].flatMap((id) => this.regions.get(id) ?? []);
+  }
+
+  // --- the sheet as a whole ------------------------------------------------------------------------------------
+
+  serialize(): Hoja {
+    return escribeHoja(this);
+  }
+
+  /** Replaces the sheet. The record must have been checked already when it came from outside. */
+  load(hoja: Hoja | null): void {
+    this.history.clear();
+    for (const id of [...this.regions.keys()]) this._detach(id);
+    this.nuevoGrafo();
+    this.title = hoja?.title || TITULO;
+    this.meta = { ...META, ...hoja?.meta };
+    this.cargando = true;
+    try {
+      for (const datos of hoja?.regions ?? []) this.carga(datos);
+    } finally {
+      this.cargando = false;
+    }
+    this.select([]);
+    this.recompute();
+    this.emit('load', this);
+  }
+
+  private carga(datos: RegionRecord): void {
+    let region: Region | null = null;
+    try {
+      region = this.create(datos);
+      this._attach(region);
+    } catch (error) {
+      console.error('No se pudo cargar la región', datos, error);
+      if (typeof datos !== 'object' || datos === null) return;
+      if (region && this.regions.get(region.id) === region) this.retira(region);
+      this._attach(cajaGris(this, datos));
+    }
+  }
+
+  // --- events --------------------------------------------------------------------------------------------------
+
+  on<E extends keyof Eventos>(ev: E, fn: (payload: Eventos[E]) => void): () => void {
+    const lista = this.subs.get(ev) ?? [];
+    this.subs.set(ev, [...lista, fn as Oyente]);
+    return () =>
+      void this.subs.set(
+        ev,
+        (this.subs.get(ev) ?? []).filter((f) => f !== fn),
+      );
+  }
+
+  emit<E extends keyof Eventos>(ev: E, payload: Eventos[E]): void {
+    for (const fn of this.subs.get(ev) ?? []) {
+      try {
+        (fn as (p: Eventos[E]) => void)(payload);
+      } catch (error) {
+        console.error(ev, error);
+      }
+    }
+    if (CAMBIOS.has(ev)) this.emit('change', { ev, payload });
+  }
+
+  // --- calculation ---------------------------------------------------------------------------------------------
+
+  scheduleRecompute(): void {
+    this._recomputeTimer ??= setTimeout(() => {
+      this._recomputeTimer = null;
+      this.recompute();
+    }, PAUSA_CALCULO);
+  }
+
+  recompute(): void {
+    this.graph.recompute();
+  }
+
+  /** Brings the region's node in the graph up to date with what it computes now. */
+  _registra(region: Region): void {
+    const espec = region.graphSpec?.() ?? null;
+    if (espec) this.graph.set(region.id, { ...espec, order: region.order() });
+    else this.graph.remove(region.id);
+  }
+
+  /** Remembers the values a region was born with. */
+  apunta(region: Region): void {
+    apuntaPorOmision(region);
+  }
+
+  private nuevoGrafo(): void {
+    const grafo = new Graph();
+    this.graph = grafo;
+    grafo.subscribe((id, result) => {
+      const region = this.regions.get(id);
+      if (region) {
+        region.lastResult = result;
+        try {
+          region.onResult?.(result);
+        } catch (error) {
+          console.error('onResult', id, error);
+        }
+      }
+      this.emit('result', { id, result });
+    });
+  }
+
+  private presentes(ids: string | string[]): Region[] {
+    return [ids].flat().flatMap((id) => this.regions.get(id) ?? []);
+  }
+
+  /** Puts a region into the document. A placeholder whose code has arrived comes back as the real region. */
+  private _attach(entrante: Region): Region {
+    const region = this.alDia(entrante);
+    if (this.regions.has(region.id) && this.regions.get(region.id) !== region) this.reidentifica(region);
+    this.regions.set(region.id, region);
+    if (this.layer) region.mount(this.layer);
+    this._registra(region);
+    this.apunta(region);
+    this.emit('add', region);
+    this.scheduleRecompute();
+    if (region.pendiente) pideCodigo(this, region.type);
+    return region;
+  }
+
+  /** Takes out a region that failed half way, without asking anything of it. */
+  private retira(region: Region): void {
+    this.regions.delete(region.id);
+    this.graph.remove(region.id);
+    region.el?.remove();
+  }
+
+  private alDia(region: Region): Region {
+    if (region._sustituta) return region._sustituta;
+    if (!region.pendiente || !registro.cargado(region.type)) return region;
+    try {
+      return this.create({ ...region.serialize(), id: region.id });
+    } catch {
+      return region;
+    }
+  }
+
+  private reidentifica(region: Region): void {
+    let id = nuevoId(region.type);
+    while (this.regions.has(id)) id = nuevoId(region.type);
+    (region as { id: string }).id = id;
+    if (region.data) region.data.id = id;
+    region.el?.setAttribute('data-id', id);
+  }
+
+  private _detach(id: string): void {
+    const region = this.regions.get(id);
+    if (!region) return;
+    this.regions.delete(id);
+    if (this.selection.delete(id)) region.setSelected(false);
+    this.graph.remove(id);
+    region.unmount();
+    this.emit('remove', region);
+    this.scheduleRecompute();
+  }
+}

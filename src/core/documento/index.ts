@@ -1,0 +1,22 @@
+import { registra } from '../../torv';
+import { Document } from './documento';
+import { History } from './historia';
+import type { ClaseRegion } from './tipos';
+
+export { Document } from './documento';
+export { History } from './historia';
+export { azar36, nuevoId, RE_NOMBRE } from './identidad';
+export type { RegionEnEspera } from './pendientes';
+export * from './tipos';
+
+declare module '../../torv' {
+  interface Modulos {
+    Document: typeof Document;
+    History: typeof History;
+    /** The boxes that stand for regions that cannot be shown; the region layer provides them. */
+    RegionPendiente: ClaseRegion;
+    RegionDesconocida: ClaseRegion;
+  }
+}
+registra('Document', Document);
+registra('History', History);

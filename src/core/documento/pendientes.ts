@@ -1,0 +1,83 @@
+import { TORV } from '../../torv';
+import { asegura, claseDe } from './registro';
+import type { Documento, Region, RegionRecord } from './tipos';
+
+/** The box that stands for a region until its code arrives, or for good when it cannot be shown. */
+export interface RegionEnEspera extends Region {
+  pendiente: boolean;
+  /** Turns the box into one that tells the failure; its record stays intact. */
+  falla(error: unknown): void;
+}
+
+const enEspera = (r: Region): r is RegionEnEspera => r.pendiente === true;
+
+/** A box that keeps a record this version cannot show. */
+export function cajaGris(doc: Documento, registro: RegionRecord): Region {
+  const Clase = TORV.RegionDesconocida;
+  if (!Clase) throw new Error(`Tipo de región desconocido: ${registro.type}`);
+  return new Clase(doc, registro);
+}
+
+/** The record as its own type reads it, or as it came when the type cannot. */
+function revisa(registro: RegionRecord): RegionRecord {
+  const limpio = claseDe(registro.type)?.validateData?.(registro, () => {});
+  return typeof limpio === 'object' && limpio !== null ? limpio : registro;
+}
+
+/** Puts the real regions in the place of the placeholders whose code has arrived. */
+export function reemplazaPendientes(doc: Documento & { apunta(r: Region): void }): number {
+  let cuenta = 0;
+  for (const antes of [...doc.regions.values()]) {
+    if (!enEspera(antes) || !claseDe(antes.type)) continue;
+    let region: Region;
+    try {
+      region = doc.create({ ...revisa(antes.serialize()), id: antes.id });
+      monta(doc, antes, region);
+    } catch (error) {
+      console.error('No se pudo montar la región que acaba de cargar', antes.type, error);
+      antes.falla(error);
+      continue;
+    }
+    doc._registra(region);
+    doc.apunta(region);
+    if (antes.selected) region.setSelected(true);
+    doc.emit('reemplaza', { antes, region });
+    cuenta++;
+  }
+  if (cuenta > 0) doc.scheduleRecompute();
+  return cuenta;
+}
+
+function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
+  if (doc.layer) {
+    try {
+      region.mount(doc.layer);
+    } catch (error) {
+      region.el?.remove();
+      throw error;
+    }
+    if (region.el && antes.el?.parentNode === doc.layer) doc.layer.insertBefore(region.el, antes.el);
+    antes.unmount();
+  }
+  // Setting an existing key keeps its place in the map, and with it the order of stacking.
+  doc.regions.set(antes.id, region);
+  antes._sustituta = region;
+}
+
+const pedidos = new WeakMap<Documento, Set<string>>();
+
+/** Asks for the code of a type that a placeholder waits for, once per type while it is on its way. */
+export function pideCodigo(doc: Documento, tipo: string): void {
+  const enCamino = pedidos.get(doc) ?? new Set<string>();
+  pedidos.set(doc, enCamino);
+  if (enCamino.has(tipo)) return;
+  enCamino.add(tipo);
+  asegura(tipo)
+    .then(
+      () => void doc.reemplazaPendientes(),
+      (error) => {
+        for (const r of doc.regions.values()) if (r.type === tipo && enEspera(r)) r.falla(error);
+      },
+    )
+    .finally(() => enCamino.delete(tipo));
+}
