@@ -1,0 +1,66 @@
+import type { RegionRecord } from '../../core/documento/tipos';
+import { TORV } from '../../torv';
+import { BaseRegion } from './base';
+
+function linea(documento: Document, clase: string, texto: string): HTMLElement {
+  const el = documento.createElement('div');
+  el.className = clase;
+  el.textContent = texto;
+  return el;
+}
+
+/** The grey box of a region that this version cannot show. Its record is kept and saved back whole. */
+export class RegionDesconocida extends BaseRegion {
+  protected _fallo: unknown = null;
+
+  override render(): void {
+    const documento = this.body!.ownerDocument;
+    this.el!.classList.add('torv-desconocida');
+    this.body!.replaceChildren(
+      linea(documento, 'torv-desconocida-t', `Región «${this.type}» que esta versión no sabe mostrar`),
+      linea(
+        documento,
+        'torv-desconocida-d',
+        'Se conserva intacta al guardar. Si es un laboratorio, puede que no haya cargado por falta de conexión: conéctate a internet y recarga (F5), o actualiza Torvaly.',
+      ),
+    );
+    if (this._fallo) this._ponFallo();
+  }
+
+  protected _ponFallo(): void {
+    const motivo = this._fallo instanceof Error ? this._fallo.message : String(this._fallo);
+    this.body!.append(linea(this.body!.ownerDocument, 'torv-desconocida-f', `Motivo: ${motivo}`));
+  }
+
+  override serialize(): RegionRecord {
+    return { ...this.data, ...super.serialize() };
+  }
+}
+
+/** The box of a region whose code is on its way. */
+export class RegionPendiente extends RegionDesconocida {
+  override pendiente = true;
+
+  override render(): void {
+    if (this._fallo) {
+      this.el!.classList.remove('torv-pendiente');
+      super.render();
+      return;
+    }
+    const nombre = TORV.Document?.nombrePendiente(this.type);
+    this.el!.classList.add('torv-desconocida', 'torv-pendiente');
+    this.body!.replaceChildren(
+      linea(
+        this.body!.ownerDocument,
+        'torv-desconocida-t',
+        `Cargando ${nombre ? `«${nombre}»` : `la región «${this.type}»`}…`,
+      ),
+    );
+  }
+
+  /** The code did not come, or could not build the region. */
+  falla(error: unknown): void {
+    this._fallo = error ?? new Error('no se pudo cargar');
+    if (this.body) this.render();
+  }
+}
