@@ -1,0 +1,119 @@
+import { afterEach, expect, test } from 'vitest';
+import { campoDe, campoDeTexto, el, focoHondo, oyentes, porFotograma, prefs, repinta, sinFoco, svg } from '.';
+
+afterEach(() => document.body.replaceChildren());
+
+const fotograma = () => new Promise((listo) => requestAnimationFrame(listo));
+const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
+
+test('an element takes text as text and each property where it belongs', () => {
+  let clics = 0;
+  const boton = el(
+    'button',
+    {
+      class: ['torv-btn', false, 'is-on'],
+      dataset: { tab: 3, falta: undefined },
+      aria: { label: 'Más', expanded: false },
+      style: { '--x': 2, marginTop: '4px' },
+      disabled: false,
+      hidden: true,
+      onclick: () => clics++,
+    },
+    '<b>a</b>',
+    [0, null, false, el('i')],
+  );
+  expect(boton.outerHTML).toBe(
+    '<button class="torv-btn is-on" data-tab="3" aria-label="Más" aria-expanded="false" ' +
+      'hidden="" style="--x: 2; margin-top: 4px;">&lt;b&gt;a&lt;/b&gt;0<i></i></button>',
+  );
+  boton.click();
+  expect(clics).toBe(1);
+});
+
+test('live state: the chosen option, a ticked box', () => {
+  const lista = el('select', { value: 'b' }, el('option', { value: 'a' }), el('option', { value: 'b' }));
+  expect(lista.selectedIndex).toBe(1);
+  expect(el('input', { type: 'checkbox', checked: true }).checked).toBe(true);
+});
+
+test('drawings keep the case of their attributes', () => {
+  expect(svg('svg', { viewBox: '0 0 24 24' }).viewBox.baseVal.width).toBe(24);
+});
+
+test('listeners and what hangs on them end together', () => {
+  const vida = oyentes();
+  const dicho: string[] = [];
+  vida.en(window, 'resize', () => dicho.push('talla'));
+  vida.alAcabar(() => dicho.push('fin'));
+  window.dispatchEvent(new Event('resize'));
+  vida.termina();
+  window.dispatchEvent(new Event('resize'));
+  expect(dicho).toEqual(['talla', 'fin']);
+});
+
+test('calls are gathered until the frame, run early or dropped', async () => {
+  const dicho: number[] = [];
+  const di = porFotograma((n: number) => dicho.push(n));
+  di(1);
+  di(2);
+  expect(dicho).toEqual([]);
+  await fotograma();
+  expect(dicho).toEqual([2]);
+  di(3);
+  di.termina();
+  di.termina();
+  di(4);
+  di.cancela();
+  await fotograma();
+  expect(dicho).toEqual([2, 3]);
+});
+
+test('a repaint runs once, and without frames after 40 ms', async () => {
+  let veces = 0;
+  const pinta = repinta(() => veces++);
+  pinta();
+  pinta();
+  await espera(80);
+  expect(veces).toBe(1);
+  const original = window.requestAnimationFrame;
+  window.requestAnimationFrame = () => 0;
+  try {
+    pinta();
+    await espera(80);
+  } finally {
+    window.requestAnimationFrame = original;
+  }
+  expect(veces).toBe(2);
+});
+
+test('the field of a node is found through shadow roots; a formula field hides its own editor', () => {
+  const formula = el('math-field');
+  const editor = el('span', { contenteditable: 'true', tabindex: 0 });
+  formula.attachShadow({ mode: 'open' }).append(editor);
+  const texto = el('div', { contenteditable: 'true' }, el('span', { contenteditable: 'false' }, 'ficha'));
+  const rango = el('input', { type: 'range' });
+  document.body.append(formula, texto, rango);
+  editor.focus();
+  expect(focoHondo()).toBe(editor);
+  expect(campoDe(editor)).toBe(formula);
+  expect(campoDe(texto.firstChild!.firstChild)).toBe(texto);
+  expect(campoDe(rango)).toBe(rango);
+  expect(campoDeTexto(rango)).toBeNull();
+  expect(campoDe(document.body)).toBeNull();
+});
+
+test('a press on a tool keeps the focus, a press on its field takes it', () => {
+  const campo = el('input');
+  const barra = sinFoco(el('div', null, el('button'), campo));
+  const pulsa = (en: Element) => en.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
+  expect([pulsa(barra.firstElementChild!), pulsa(campo)]).toEqual([false, true]);
+});
+
+test('preferences come back; a damaged record is none', () => {
+  prefs.guardaDatos('torv-prueba', { a: [1] });
+  expect(prefs.leeDatos('torv-prueba')).toEqual({ a: [1] });
+  prefs.guarda('torv-prueba', '{a');
+  expect(prefs.leeDatos('torv-prueba')).toBeNull();
+  prefs.borra('torv-prueba');
+  expect(prefs.lee('torv-prueba')).toBeNull();
+});

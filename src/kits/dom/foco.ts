@@ -1,0 +1,44 @@
+const EDITABLES = 'input, textarea, [contenteditable]:not([contenteditable="false" i])';
+const SIN_TEXTO = new Set(['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit']);
+
+/** The focused element, followed into shadow roots. */
+export function focoHondo(documento: Document = document): Element | null {
+  let actual = documento.activeElement;
+  while (actual?.shadowRoot?.activeElement) actual = actual.shadowRoot.activeElement;
+  return actual;
+}
+
+/** The nearest element that matches, looking also outside the shadow trees around the node. */
+function cercano(nodo: EventTarget | null, selector: string): HTMLElement | null {
+  let actual = nodo instanceof Node ? nodo : null;
+  while (actual) {
+    const elemento: Element | null = actual instanceof Element ? actual : actual.parentElement;
+    const hallado = elemento?.closest<HTMLElement>(selector);
+    if (hallado) return hallado;
+    const raiz = actual.getRootNode();
+    actual = raiz instanceof ShadowRoot ? raiz.host : null;
+  }
+  return null;
+}
+
+/** The formula field that a node belongs to. */
+export const campoFormulaDe = (nodo: EventTarget | null): HTMLElement | null => cercano(nodo, 'math-field');
+
+/** The editable field that a node belongs to: formula field, input, text area or editable text. */
+export const campoDe = (nodo: EventTarget | null): HTMLElement | null =>
+  // A formula field edits through an editable element of its own, which is not what callers mean.
+  campoFormulaDe(nodo) ?? cercano(nodo, EDITABLES);
+
+/** As `campoDe`, without the inputs where nobody types: sliders, boxes, buttons. */
+export function campoDeTexto(nodo: EventTarget | null): HTMLElement | null {
+  const campo = campoDe(nodo);
+  return campo instanceof HTMLInputElement && SIN_TEXTO.has(campo.type) ? null : campo;
+}
+
+/** A mouse press on the element leaves the focus where it was, except on a field inside it. */
+export function sinFoco<E extends HTMLElement>(elemento: E): E {
+  elemento.addEventListener('mousedown', (ev) => {
+    if (!campoDe(ev.target)) ev.preventDefault();
+  });
+  return elemento;
+}

@@ -1,0 +1,26 @@
+import { el } from './elementos';
+
+/** Hands the user a file. */
+export function descarga(nombre: string, blob: Blob): void {
+  const href = URL.createObjectURL(blob);
+  const enlace = el('a', { href, download: nombre, hidden: true });
+  document.body.append(enlace);
+  enlace.click();
+  enlace.remove();
+  // The browser reads the address after the click; some take long when they ask where to save.
+  setTimeout(() => URL.revokeObjectURL(href), 60_000);
+}
+
+/** Adds the quiet line that a panel or a list shows when there is nothing in it. */
+export function vacio(host: Element, texto: string): HTMLElement {
+  const linea = el('p', { class: 'torv-vacio' }, texto);
+  host.append(linea);
+  return linea;
+}
+
+/** For comparing what people type: lower case, without accents ("Árbol" → "arbol"). */
+export const pela = (texto: string): string =>
+  texto
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '');

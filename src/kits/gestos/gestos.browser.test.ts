@@ -1,0 +1,53 @@
+import { afterEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { el } from '../dom';
+import { arrastra, pulsacionLarga } from '.';
+
+afterEach(() => document.body.replaceChildren());
+
+const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
+const pieza = () => {
+  const nodo = el('button', { style: { position: 'fixed', left: '20px', top: '20px', width: '60px', height: '40px' } });
+  document.body.append(nodo);
+  return nodo;
+};
+
+test('a drag follows the pointer outside the element and ends where it is released', async () => {
+  const asa = pieza();
+  const meta = el('div', { style: { position: 'fixed', left: '200px', top: '120px', width: '20px', height: '20px' } });
+  document.body.append(meta);
+  const dicho: string[] = [];
+  let final = [0, 0];
+  arrastra(asa, {
+    umbral: 4,
+    empieza: () => void dicho.push('empieza'),
+    mueve: () => void dicho.push('mueve'),
+    acaba: (m) => {
+      dicho.push(m.cancelado ? 'cancela' : 'acaba');
+      final = [Math.round(m.dx), Math.round(m.dy)];
+    },
+  });
+  await userEvent.dragAndDrop(asa, meta);
+  expect([dicho[0], dicho.at(-1), dicho.filter((d) => d === 'acaba').length]).toEqual(['empieza', 'acaba', 1]);
+  expect(dicho).toContain('mueve');
+  expect(final).toEqual([160, 90]);
+});
+
+test('a drag that the program takes away ends once, as cancelled', async () => {
+  const asa = pieza();
+  const dicho: boolean[] = [];
+  const quita = arrastra(asa, { empieza: () => void setTimeout(() => quita()), acaba: (m) => dicho.push(m.cancelado) });
+  await userEvent.click(asa, { delay: 60 });
+  expect(dicho).toEqual([true]);
+});
+
+test('a long press acts and swallows its click; a short one is a click', async () => {
+  const boton = pieza();
+  const dicho: string[] = [];
+  boton.addEventListener('click', () => dicho.push('clic'));
+  pulsacionLarga(boton, () => dicho.push('larga'), 80);
+  await userEvent.click(boton, { delay: 200 });
+  await espera(20);
+  await userEvent.click(boton);
+  expect(dicho).toEqual(['larga', 'clic']);
+});

@@ -1,0 +1,2 @@
+export { type Arrastre, arrastra, type Movimiento } from './arrastra';
+export { pulsacionLarga } from './pulsacion-larga';
