@@ -1,0 +1,15 @@
+// What the program cannot start without, in order; the optional modules stand in `lista.ts`.
+import '../css/index.css';
+
+import { anota, falta } from './bitacora';
+import { OPCIONALES } from './lista';
+
+for (const [nombre, carga] of OPCIONALES) {
+  try {
+    await carga();
+  } catch (error) {
+    falta(nombre);
+    anota({ tipo: 'recurso', archivo: nombre });
+    console.warn(`No cargó el módulo «${nombre}»:`, error);
+  }
+}

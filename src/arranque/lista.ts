@@ -1,0 +1,6 @@
+/**
+ * The optional modules, in the order in which the page loads them: the name that the fault log gives
+ * a missing one, and its loader. A module that fails is noted and the program starts without it.
+ * To add a module, add its line. What the program cannot start without stands in `index.ts`.
+ */
+export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [];

@@ -1,0 +1,27 @@
+interface ConAvisos {
+  App?: { toast?(mensaje: string, opciones: { tipo: 'info'; ms: number }): unknown };
+}
+
+function avisaSiHayNueva(registro: ServiceWorkerRegistration): void {
+  const nuevo = registro.installing;
+  nuevo?.addEventListener('statechange', () => {
+    // Without a controller this is the first installation, not an update.
+    if (nuevo.state !== 'installed' || !navigator.serviceWorker.controller) return;
+    const { App } = (globalThis as { TORV?: ConAvisos }).TORV ?? {};
+    App?.toast?.('Hay una versión nueva: se aplicará al volver a abrir.', { tipo: 'info', ms: 5000 });
+  });
+}
+
+/** Registers the service worker once the page has loaded; files opened from disk need none. */
+export function servicioSinRed(version: string): void {
+  if (!('serviceWorker' in navigator) || !/^https?:$/.test(location.protocol)) return;
+  addEventListener('load', async () => {
+    try {
+      // The stamp makes each release a new address, so that no cache in between hides it.
+      const registro = await navigator.serviceWorker.register(`./sw.js?v=${encodeURIComponent(version)}`);
+      registro.addEventListener('updatefound', () => avisaSiHayNueva(registro));
+    } catch (error) {
+      console.info('Sin service worker:', (error as Error).message);
+    }
+  });
+}

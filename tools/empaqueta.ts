@@ -1,0 +1,5 @@
+import type { Plugin } from 'vite';
+
+export function empaqueta(): Plugin {
+  return { name: 'torv-empaqueta' };
+}

@@ -1,0 +1,19 @@
+import { defineConfig } from 'vite';
+import { empaqueta } from './tools/empaqueta';
+import { pagina } from './tools/pagina';
+
+export default defineConfig({
+  // Relative addresses: the same files work under any path and from disk.
+  base: './',
+  plugins: [pagina(), empaqueta()],
+  build: {
+    target: 'es2022',
+    modulePreload: false,
+    cssCodeSplit: false,
+    assetsInlineLimit: 0,
+    reportCompressedSize: false,
+    chunkSizeWarningLimit: 4000,
+    // Classic scripts: a page opened from disk may not load modules.
+    rollupOptions: { output: { format: 'system' } },
+  },
+});
