@@ -1,0 +1,29 @@
+import { MAX_PROF } from './limites';
+
+/** Key names to which objects give a meaning of their own. */
+const PROHIBIDAS = new Set(['__proto__', 'constructor', 'prototype', '__defineGetter__', '__defineSetter__']);
+
+export type Objeto = Record<string, unknown>;
+
+export const esObjeto = (v: unknown): v is Objeto => typeof v === 'object' && v !== null && !Array.isArray(v);
+
+/** A deep copy without dangerous keys; absurd nesting is an error. */
+export function sinClavesPeligrosas(v: unknown, prof = 0): unknown {
+  if (typeof v !== 'object' || v === null) return v;
+  if (prof > MAX_PROF) throw new Error('anidamiento excesivo');
+  if (Array.isArray(v)) return v.map((e) => sinClavesPeligrosas(e, prof + 1));
+  const copia: Objeto = {};
+  for (const clave of Object.keys(v)) {
+    if (!PROHIBIDAS.has(clave)) copia[clave] = sinClavesPeligrosas((v as Objeto)[clave], prof + 1);
+  }
+  return copia;
+}
+
+/** A value read as a number and brought into the range; `def` when it is none. */
+export function finito<D>(v: unknown, min: number, max: number, def: D): number | D {
+  const n = typeof v === 'object' && v !== null ? Number.NaN : v === undefined ? Number.NaN : Number(v);
+  return Number.isFinite(n) ? Math.min(max, Math.max(min, n)) : def;
+}
+
+export const uno = <T extends string>(v: unknown, opciones: readonly T[], def: T): T =>
+  opciones.includes(v as T) ? (v as T) : def;

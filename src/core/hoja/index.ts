@@ -1,0 +1,6 @@
+export { FORMATO } from '../documento';
+export { esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
+export * from './limites';
+export { MIGRACIONES, migra } from './migra';
+export { colorBueno, limpiaEstilo } from './region';
+export { valida } from './valida';

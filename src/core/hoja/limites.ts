@@ -1,0 +1,10 @@
+/** Bounds against foreign or damaged files, far above what a sheet made in class holds. */
+export const MAX_REGIONES = 5000;
+export const MAX_COORD = 1e6;
+export const MAX_PROF = 200;
+export const TOPE_TITULO = 300;
+export const TOPE_FORMULA = 20_000;
+export const MAX_NOTAS = 50;
+
+export const ARCHIVO_VACIO =
+  'El archivo está vacío: no contiene ninguna hoja. Si la perdiste, mira en «Recuperar hojas» o en tu carpeta de copias.';
