@@ -1,5 +1,63 @@
-import type { Plugin } from 'vite';
+import { createHash } from 'node:crypto';
+import { basename } from 'node:path';
+import type { Plugin, Rollup } from 'vite';
+import { compila } from './compila';
 
+type Trozo = Rollup.OutputChunk;
+
+const esDelArranque = (id: string) => /\/src\/arranque\/(index|lista)\.ts$/.test(id);
+
+/** The chunks that every start needs: the entry, what the start imports by itself, and all they share. */
+function trozosDelArranque(contexto: Rollup.PluginContext, trozos: Map<string, Trozo>): Set<Trozo> {
+  const pedidos = new Set([...contexto.getModuleIds()].filter(esDelArranque));
+  for (const id of [...pedidos]) {
+    for (const cargado of contexto.getModuleInfo(id)?.dynamicallyImportedIds ?? []) pedidos.add(cargado);
+  }
+  const elegidos = new Set<Trozo>();
+  const toma = (trozo: Trozo | undefined) => {
+    if (!trozo || elegidos.has(trozo)) return;
+    elegidos.add(trozo);
+    for (const importado of trozo.imports) toma(trozos.get(importado));
+  };
+  for (const trozo of trozos.values()) if (trozo.moduleIds.some((id) => pedidos.has(id))) toma(trozo);
+  return elegidos;
+}
+
+/**
+ * Puts the loader and every chunk of the start into one classic script, which the page loads in place of
+ * the entry module. Each optional module still stands or fails by itself; chunks asked for later stay apart.
+ */
 export function empaqueta(): Plugin {
-  return { name: 'torv-empaqueta' };
+  return {
+    name: 'torv-empaqueta',
+    apply: 'build',
+    enforce: 'post',
+    async generateBundle(_, paquete) {
+      const trozos = new Map(
+        Object.values(paquete)
+          .filter((salida) => salida.type === 'chunk')
+          .map((trozo) => [trozo.fileName, trozo]),
+      );
+      const entrada = [...trozos.values()].find((trozo) => trozo.isEntry);
+      const html = paquete['index.html'];
+      if (!entrada || html?.type !== 'asset') throw new Error('the build has no page or no entry');
+
+      const piezas: string[] = [];
+      for (const trozo of trozosDelArranque(this, trozos)) {
+        // The parentheses tell the browser to compile the function at once instead of reading it twice.
+        piezas.push(`${JSON.stringify(basename(trozo.fileName))}:(function(System){${trozo.code}\n})`);
+        delete paquete[trozo.fileName];
+      }
+      const cargador = await compila('src/arranque/cargador.ts');
+      const source = `${cargador}System.piezas={${piezas.join(',\n')}};System.import("./${entrada.fileName}");\n`;
+      const huella = createHash('sha256').update(source).digest('hex').slice(0, 8);
+      const fileName = `assets/programa-${huella}.js`;
+      this.emitFile({ type: 'asset', fileName, source });
+
+      html.source = String(html.source)
+        .replace(/<script type="module"[^>]*><\/script>/, `<script defer src="./${fileName}"></script>`)
+        // From disk nothing may be asked for across origins.
+        .replaceAll(' crossorigin', '');
+    },
+  };
 }

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
-import { build } from 'esbuild';
 import type { HtmlTagDescriptor, Plugin } from 'vite';
+import { compila } from './compila';
 
 const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
 
@@ -22,19 +22,6 @@ const POLITICA = [
   "base-uri 'self'",
 ].join('; ');
 
-async function compila(entrada: string, minify: boolean): Promise<string> {
-  const { outputFiles } = await build({
-    entryPoints: [entrada],
-    bundle: true,
-    write: false,
-    format: 'iife',
-    target: 'es2022',
-    charset: 'utf8',
-    minify,
-  });
-  return outputFiles[0]!.text;
-}
-
 /** The page's head (security policy, version, start-up script) and the scripts that stand apart. */
 export function pagina(): Plugin {
   let construye = false;
@@ -53,7 +40,7 @@ export function pagina(): Plugin {
     },
     async generateBundle() {
       for (const [fileName, entrada] of Object.entries(SUELTOS)) {
-        this.emitFile({ type: 'asset', fileName, source: await compila(entrada, true) });
+        this.emitFile({ type: 'asset', fileName, source: await compila(entrada) });
       }
     },
     transformIndexHtml: {
