@@ -30,6 +30,12 @@ export interface Encabezados {
   conservar(): HTMLElement | null;
 }
 
+/** The laser and highlighter of a class. */
+export interface PunteroClase {
+  activo: boolean;
+  apaga(): void;
+}
+
 declare module '../torv' {
   interface Modulos {
     PaletaColor: PaletaColor;
@@ -37,5 +43,6 @@ declare module '../torv' {
     sanitizeHTML: SaneaHTML;
     EncabezadoPie: EncabezadoPie;
     Encabezados: Encabezados;
+    PunteroClase: PunteroClase;
   }
 }

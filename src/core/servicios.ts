@@ -15,6 +15,8 @@ export interface OpcionesDialogo {
   body?: string | Node | (string | Node)[];
   buttons?: BotonDialogo[];
   wide?: boolean;
+  /** Extra class names of the dialog. */
+  cls?: string;
   /** The element, or a selector inside the dialog, that takes the focus. */
   focus?: string | HTMLElement;
 }
@@ -66,7 +68,7 @@ export interface ServiciosApp {
   toast(mensaje: string, opciones?: { tipo?: TipoAviso; ms?: number }): HTMLElement;
   modal(opciones: OpcionesDialogo): Promise<unknown>;
   confirm(mensaje: string, o?: { title?: string; ok?: string; cancel?: string; danger?: boolean }): Promise<boolean>;
-  prompt(o: { title?: string; label?: string; value?: string; mono?: boolean }): Promise<string | null>;
+  prompt(o: { title?: string; label?: string; value?: string; mono?: boolean; ok?: string }): Promise<string | null>;
   menu(opciones: OpcionMenu[], x: number, y: number): HTMLElement;
   closeMenus(): void;
   modalOpen(): boolean;

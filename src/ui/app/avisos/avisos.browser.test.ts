@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { closeMenus, confirm, duracionAviso, menu, modal, modalOpen, prompt, toast } from '.';
+
+beforeEach(() => {
+  document.body.innerHTML = '<input id="fuera"><div id="torv-toasts"></div><div id="torv-modal-root" hidden></div>';
+  document.getElementById('fuera')!.focus();
+});
+afterEach(closeMenus);
+
+const turno = () => new Promise((r) => setTimeout(r, 5));
+const enfocado = () => document.activeElement as HTMLElement;
+
+test('a notice stays long enough to be read', () => {
+  const palabras = (n: number) => Array(n).fill('a').join(' ');
+  const casos: [number, number | undefined, number][] = [
+    [1, undefined, 2600],
+    [10, undefined, 4000],
+    [47, undefined, 15_000],
+    [1, 20_000, 20_000],
+    [1, 2000, 2000],
+    [5, 1000, 2500],
+    [1, -4, 2600],
+  ];
+  for (const [n, pedido, ms] of casos) expect(duracionAviso(palabras(n), pedido)).toBe(ms);
+});
+
+test('the fifth notice pushes out the oldest; only those that matter can be closed', () => {
+  for (const tipo of ['ok', 'info', 'warn', 'bad', 'ok'] as const) toast(`<b>${tipo}</b>`, { tipo });
+  const pila = [...document.getElementById('torv-toasts')!.children];
+  expect(pila.map((t) => [t.textContent, t.querySelector('button') !== null])).toEqual([
+    ['<b>info</b>', false],
+    ['<b>warn</b>', true],
+    ['<b>bad</b>', true],
+    ['<b>ok</b>', false],
+  ]);
+});
+
+test('a dialog takes the keys, answers Enter and Escape, and gives the focus back', async () => {
+  const oida = vi.fn();
+  const nombre = prompt({ label: 'Nombre', value: 'viejo' });
+  await turno();
+  expect(document.getElementById('fuera')!.inert).toBe(true);
+  enfocado().addEventListener('keydown', oida);
+  await userEvent.keyboard('nuevo{Enter}');
+  expect(await nombre).toBe('nuevo');
+  expect(oida).not.toHaveBeenCalled();
+  expect(enfocado().id).toBe('fuera');
+
+  const borra = confirm('¿Borrar?', { danger: true });
+  await turno();
+  await userEvent.keyboard('{Escape}');
+  expect(await borra).toBe(false);
+});
+
+test('a new dialog dismisses the one before; Tab stays inside', async () => {
+  const primero = modal({ title: 'Uno' });
+  const segundo = modal({ title: 'Dos', body: '<i>texto</i>' });
+  expect(await primero).toBeNull();
+  await turno();
+  expect(document.querySelector('.torv-modal-b')!.textContent).toBe('<i>texto</i>');
+  for (let i = 0; i < 5; i++) {
+    await userEvent.keyboard('{Tab}');
+    expect(enfocado().closest('.torv-modal')).not.toBeNull();
+  }
+  await userEvent.keyboard('{Escape}');
+  expect(await segundo).toBeNull();
+  expect(modalOpen()).toBe(false);
+});
+
+test('a menu stays in the window, skips what is off and opens submenus', async () => {
+  const hecho = vi.fn();
+  const lista = menu(
+    [
+      { label: 'Apagada', disabled: true, run: hecho },
+      { label: 'Más', sub: [{ label: 'Dentro', run: hecho }] },
+      { sep: true },
+      {
+        label: 'Falla',
+        run: () => {
+          throw new Error('no había');
+        },
+      },
+    ],
+    9999,
+    -50,
+  );
+  lista.style.position = 'fixed';
+  expect(enfocado().textContent).toBe('Más');
+  await userEvent.keyboard('{ArrowUp}');
+  expect(enfocado().textContent).toBe('Falla');
+  await userEvent.keyboard('{ArrowDown}{ArrowRight}');
+  expect(enfocado().textContent).toBe('Dentro');
+  await userEvent.keyboard('{ArrowLeft}');
+  expect(enfocado().textContent).toBe('Más');
+  await userEvent.keyboard('{Enter}{Enter}');
+  expect(hecho).toHaveBeenCalledOnce();
+  expect(document.querySelector('.torv-menu')).toBeNull();
+
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  menu(
+    [
+      {
+        label: 'Falla',
+        run: () => {
+          throw new Error('no había');
+        },
+      },
+    ],
+    0,
+    0,
+  );
+  await userEvent.keyboard('{Enter}');
+  expect(document.querySelector('.torv-toast')!.textContent).toBe('No se pudo completar la acción: no había');
+});

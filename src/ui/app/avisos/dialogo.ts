@@ -1,0 +1,190 @@
+import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
+import { campoFormulaDe, el, focoHondo, oyentes } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+
+const CERRAR: BotonDialogo = { label: 'Cerrar', value: true, primary: true };
+const ENFOCABLES =
+  'a[href], button:not([disabled]), input:not([disabled]), select:not([disabled]), textarea:not([disabled]), math-field, [tabindex]:not([tabindex="-1"]), [contenteditable="true"]';
+
+interface Abierto {
+  cierra(valor: unknown): void;
+}
+
+let abierto: Abierto | null = null;
+let cuenta = 0;
+
+export const modalOpen = (): boolean => abierto !== null;
+
+/** Closes the open dialog, whose promise answers the value. */
+export const cierraModal = (valor: unknown = null): void => abierto?.cierra(valor);
+
+function apagaPuntero(): void {
+  try {
+    if (TORV.PunteroClase?.activo) TORV.PunteroClase.apaga();
+  } catch {
+    // the layer stays on; the dialog opens all the same
+  }
+}
+
+/** The page under the dialog takes no focus and is not read out. */
+function aparta(raiz: HTMLElement): () => void {
+  const debajo = [...document.body.children].filter(
+    (n): n is HTMLElement => n instanceof HTMLElement && n !== raiz && n.id !== 'torv-toasts' && !n.inert,
+  );
+  for (const n of debajo) n.inert = true;
+  return () => {
+    for (const n of debajo) n.inert = false;
+  };
+}
+
+function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDialogo, cierra: Abierto['cierra']) {
+  const id = `torv-modal-t${++cuenta}`;
+  const pie = buttons.map((b) =>
+    el(
+      'button',
+      {
+        type: 'button',
+        class: ['torv-mbtn', b.primary && 'is-primary', b.danger && 'is-danger'],
+        onclick: () => cierra(b.value),
+      },
+      b.label,
+    ),
+  );
+  const cerrar = el(
+    'button',
+    { type: 'button', class: 'torv-ibtn', 'aria-label': 'Cerrar', title: 'Cerrar', onclick: () => cierra(null) },
+    el('i', { class: 'fa-solid fa-xmark', 'aria-hidden': 'true' }),
+  );
+  const dialogo = el(
+    'div',
+    {
+      class: ['torv-modal', wide && 'is-wide', cls],
+      role: 'dialog',
+      'aria-modal': 'true',
+      'aria-labelledby': id,
+      tabindex: -1,
+    },
+    el('div', { class: 'torv-modal-h' }, el('h2', { id }, title), cerrar),
+    el('div', { class: 'torv-modal-b' }, typeof body === 'string' ? el('p', null, body) : body),
+    el('div', { class: 'torv-modal-f' }, pie),
+  );
+  return { dialogo, pie, cerrar };
+}
+
+/** Tab goes round inside the dialog instead of out to the browser's own controls. */
+function daLaVuelta(ev: KeyboardEvent, dialogo: HTMLElement): void {
+  const paradas = [...dialogo.querySelectorAll<HTMLElement>(ENFOCABLES)].filter((n) => n.offsetParent !== null);
+  const [primera, ultima] = [paradas[0], paradas.at(-1)];
+  const actual = document.activeElement;
+  const sale = ev.shiftKey ? actual === primera || actual === dialogo : actual === ultima;
+  if (!sale || !primera) return;
+  ev.preventDefault();
+  (ev.shiftKey ? ultima : primera)?.focus();
+}
+
+/** True for keys that a control answers by itself, so that Enter does not accept the whole dialog. */
+function enterPropio(destino: EventTarget | null): boolean {
+  return destino instanceof Element && destino.closest('textarea, button, a[href], [data-enter-propio]') !== null;
+}
+
+/** Opens a dialog; the promise answers the chosen button's value, or null when it is dismissed. */
+export function modal(opciones: OpcionesDialogo): Promise<unknown> {
+  cierraModal(null);
+  apagaPuntero();
+  const raiz = document.getElementById('torv-modal-root')!;
+  const antes = focoHondo();
+  return new Promise((resuelve) => {
+    const vida = oyentes();
+    const cierra = (valor: unknown): void => {
+      if (abierto?.cierra !== cierra) return;
+      abierto = null;
+      vida.termina();
+      raiz.hidden = true;
+      raiz.replaceChildren();
+      devuelve();
+      if (antes instanceof HTMLElement) antes.focus({ preventScroll: true });
+      resuelve(valor);
+    };
+    const { dialogo, pie, cerrar } = armazon(opciones, cierra);
+    const botones = opciones.buttons ?? [CERRAR];
+    const defecto = botones.findLast((b) => b.primary);
+    abierto = { cierra };
+    raiz.replaceChildren(dialogo);
+    raiz.hidden = false;
+    const devuelve = aparta(raiz);
+
+    vida.en(raiz, 'pointerdown', (ev) => {
+      if (ev.target === raiz) cierra(null);
+    });
+    const decide = (ev: KeyboardEvent, valor: unknown): void => {
+      ev.preventDefault();
+      ev.stopPropagation();
+      cierra(valor);
+    };
+    vida.en(
+      document,
+      'keydown',
+      (ev) => {
+        if (ev.isComposing) return;
+        if (ev.key === 'Escape') return decide(ev, null);
+        if (ev.key === 'Enter' && defecto && !enterPropio(ev.target)) return decide(ev, defecto.value);
+        if (campoFormulaDe(ev.target)) return;
+        if (ev.key === 'Tab') daLaVuelta(ev, dialogo);
+        ev.stopPropagation();
+      },
+      { capture: true },
+    );
+    setTimeout(() => {
+      if (abierto?.cierra !== cierra) return;
+      const pedido =
+        typeof opciones.focus === 'string' ? dialogo.querySelector<HTMLElement>(opciones.focus) : opciones.focus;
+      const destino = pedido ?? pie[botones.findIndex((b) => b.primary)] ?? cerrar;
+      destino.focus();
+      if (destino instanceof HTMLInputElement || destino instanceof HTMLTextAreaElement) destino.select();
+    });
+  });
+}
+
+/** A yes or no question. */
+export async function confirm(
+  mensaje: string,
+  { title = 'Confirmar', ok = 'Aceptar', cancel = 'Cancelar', danger = false } = {},
+): Promise<boolean> {
+  const valor = await modal({
+    title,
+    body: mensaje,
+    buttons: [
+      { label: cancel, value: false },
+      { label: ok, value: true, primary: true, danger },
+    ],
+  });
+  return valor === true;
+}
+
+/** A question answered with one line of text. */
+export async function prompt({
+  title = '',
+  label = '',
+  value = '',
+  mono = false,
+  ok = 'Aceptar',
+}: {
+  title?: string;
+  label?: string;
+  value?: string;
+  mono?: boolean;
+  ok?: string;
+}): Promise<string | null> {
+  const campo = el('input', { type: 'text', class: ['torv-campo', mono && 'is-mono'], value });
+  const aceptado = Symbol('aceptado');
+  const valor = await modal({
+    title,
+    body: el('label', { class: 'torv-campo-rotulo' }, el('span', null, label), campo),
+    focus: campo,
+    buttons: [
+      { label: 'Cancelar', value: null },
+      { label: ok, value: aceptado, primary: true },
+    ],
+  });
+  return valor === aceptado ? campo.value : null;
+}

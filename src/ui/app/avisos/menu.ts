@@ -1,0 +1,110 @@
+import type { OpcionMenu } from '../../../core/documento/tipos';
+import { el, sinFoco } from '../../../kits/dom';
+import { toast } from './toast';
+
+type Entrada = Exclude<OpcionMenu, { sep: true }>;
+
+/** The open menus, a parent before its submenus. */
+export const menus: HTMLElement[] = [];
+
+const MARGEN = 6;
+const MARGEN_MIN = 4;
+
+export function closeMenus(): void {
+  for (const m of menus.splice(0)) m.remove();
+}
+
+function cierraHijos(de: HTMLElement): void {
+  for (const m of menus.splice(menus.indexOf(de) + 1)) m.remove();
+}
+
+function elige(entrada: Entrada): void {
+  closeMenus();
+  try {
+    entrada.run?.();
+  } catch (error) {
+    console.error(error);
+    const motivo = error instanceof Error ? error.message : String(error);
+    toast(`No se pudo completar la acción: ${motivo}`, { tipo: 'bad' });
+  }
+}
+
+function abreSub(boton: HTMLElement, sub: OpcionMenu[]): void {
+  const padre = boton.closest<HTMLElement>('.torv-menu');
+  if (padre) cierraHijos(padre);
+  const caja = boton.getBoundingClientRect();
+  const hijo = menu(sub, caja.right - 4, caja.top - 6, { hijo: true });
+  hijo.dataset.padre = '1';
+  boton.setAttribute('aria-expanded', 'true');
+}
+
+function fila(entrada: Entrada): HTMLElement {
+  const sub = entrada.sub?.length ? entrada.sub : null;
+  const boton = el(
+    'button',
+    {
+      type: 'button',
+      role: 'menuitem',
+      tabindex: -1,
+      class: [entrada.danger && 'is-danger', entrada.disabled && 'is-off', sub && 'tiene-sub'],
+      'aria-disabled': entrada.disabled ? 'true' : null,
+      'aria-haspopup': sub ? 'menu' : null,
+    },
+    el('i', { class: entrada.icon ?? 'fa-regular fa-circle-dot', 'aria-hidden': 'true' }),
+    el('span', null, entrada.label),
+    entrada.hint && el('small', null, entrada.hint),
+    sub && el('i', { class: 'fa-solid fa-chevron-right torv-menu-chev', 'aria-hidden': 'true' }),
+  );
+  boton.addEventListener('click', () => {
+    if (entrada.disabled) return;
+    if (sub) abreSub(boton, sub);
+    else elige(entrada);
+  });
+  return el('li', { role: 'none' }, boton);
+}
+
+function teclas(ev: KeyboardEvent, lista: HTMLElement): void {
+  ev.stopPropagation();
+  const activos = [...lista.querySelectorAll<HTMLElement>('[role="menuitem"]:not(.is-off)')];
+  const actual = activos.indexOf(document.activeElement as HTMLElement);
+  const ir = (i: number): void => activos.at(i % activos.length)?.focus();
+  const acciones: Record<string, () => void> = {
+    ArrowDown: () => ir(actual + 1),
+    ArrowUp: () => ir(actual < 0 ? -1 : actual - 1),
+    Home: () => ir(0),
+    End: () => ir(-1),
+    Escape: closeMenus,
+    Tab: closeMenus,
+    ArrowRight: () => {
+      if (activos[actual]?.classList.contains('tiene-sub')) activos[actual].click();
+    },
+    ArrowLeft: () => {
+      if (lista.dataset.padre !== '1') return;
+      const padre = menus[menus.indexOf(lista) - 1];
+      cierraHijos(padre);
+      const abridor = padre.querySelector<HTMLElement>('[aria-expanded="true"]');
+      abridor?.removeAttribute('aria-expanded');
+      abridor?.focus();
+    },
+  };
+  const accion = Object.hasOwn(acciones, ev.key) ? acciones[ev.key] : null;
+  if (!accion) return;
+  ev.preventDefault();
+  accion();
+}
+
+/** Opens a menu at a point of the window, pulled in so that it stays inside. */
+export function menu(entradas: OpcionMenu[], x: number, y: number, { hijo = false } = {}): HTMLElement {
+  if (!hijo) closeMenus();
+  const filas = entradas.map((e) => (e.sep ? el('li', { class: 'torv-menu-sep', role: 'separator' }) : fila(e)));
+  const lista = sinFoco(el('ul', { class: 'torv-menu', role: 'menu' }, filas));
+  lista.addEventListener('keydown', (ev) => teclas(ev, lista));
+  document.body.append(lista);
+  menus.push(lista);
+  for (const tip of document.querySelectorAll('.torv-tip.is-on')) tip.classList.remove('is-on');
+  const { width, height } = lista.getBoundingClientRect();
+  lista.style.left = `${Math.max(MARGEN_MIN, Math.min(x, innerWidth - width - MARGEN))}px`;
+  lista.style.top = `${Math.max(MARGEN_MIN, Math.min(y, innerHeight - height - MARGEN))}px`;
+  lista.querySelector<HTMLElement>('[role="menuitem"]:not(.is-off)')?.focus({ preventScroll: true });
+  return lista;
+}

@@ -1,0 +1,70 @@
+import type { TipoAviso } from '../../../core/servicios';
+import { el } from '../../../kits/dom';
+
+const ICONOS: Record<TipoAviso, string> = {
+  ok: 'fa-circle-check',
+  warn: 'fa-triangle-exclamation',
+  bad: 'fa-circle-xmark',
+  info: 'fa-circle-info',
+};
+const MAX_AVISOS = 4;
+/** What is left at least after the pointer leaves a notice it was resting on. */
+const RESTO_MIN = 1200;
+const SALIDA = 220;
+
+/** Time on screen: enough to read it, and at least what the caller asks for. */
+export function duracionAviso(mensaje: string, pedido?: number): number {
+  const palabras = mensaje.trim().split(/\s+/).filter(Boolean).length;
+  const lectura = Math.min(15_000, 1000 + 300 * palabras);
+  const ms = Number(pedido);
+  return Math.max(ms > 0 ? ms : 2600, lectura);
+}
+
+/** A countdown that stands still while the pointer rests on the notice. */
+function cuentaAtras(aviso: HTMLElement, ms: number, fin: () => void): void {
+  let queda = ms;
+  let empezo = 0;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  const corre = (): void => {
+    if (reloj !== undefined) return;
+    empezo = Date.now();
+    reloj = setTimeout(fin, queda);
+  };
+  aviso.addEventListener('pointerenter', () => {
+    if (reloj === undefined) return;
+    clearTimeout(reloj);
+    reloj = undefined;
+    queda = Math.max(RESTO_MIN, queda - (Date.now() - empezo));
+  });
+  aviso.addEventListener('pointerleave', corre);
+  corre();
+}
+
+/** Shows a short notice that leaves by itself. */
+export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: number } = {}): HTMLElement {
+  const pila = document.getElementById('torv-toasts');
+  const aviso = el(
+    'div',
+    { class: ['torv-toast', tipo && `is-${tipo}`], role: tipo === 'bad' ? 'alert' : 'status' },
+    el('i', { class: `fa-solid ${ICONOS[tipo ?? 'info'] ?? ICONOS.info}`, 'aria-hidden': 'true' }),
+    el('span', null, mensaje),
+  );
+  const quita = (): void => {
+    if (!aviso.isConnected || aviso.classList.contains('is-out')) return;
+    aviso.classList.add('is-out');
+    setTimeout(() => aviso.remove(), SALIDA);
+  };
+  if (tipo === 'warn' || tipo === 'bad') {
+    aviso.append(
+      el(
+        'button',
+        { class: 'torv-toast-x', type: 'button', title: 'Cerrar', 'aria-label': 'Cerrar el aviso', onclick: quita },
+        el('i', { class: 'fa-solid fa-xmark', 'aria-hidden': 'true' }),
+      ),
+    );
+  }
+  pila?.append(aviso);
+  while (pila && pila.childElementCount > MAX_AVISOS) pila.firstElementChild!.remove();
+  cuentaAtras(aviso, duracionAviso(mensaje, ms), quita);
+  return aviso;
+}
