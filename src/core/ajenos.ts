@@ -2,6 +2,7 @@
  * What the program relies on of modules that may be missing from a page. Each is reached through `TORV` at call time;
  * the module itself registers an object that satisfies the type given here.
  */
+import type { Documento } from './documento/tipos';
 
 export interface PaletaColor {
   /** The ink that reads well on a background, or null when the colour cannot be read. */
@@ -30,6 +31,82 @@ export interface Encabezados {
   conservar(): HTMLElement | null;
 }
 
+export interface Fondo {
+  id: string;
+  paso: number;
+  color: string | null;
+  opacidad: number;
+}
+
+export interface Margenes {
+  arriba: number;
+  abajo: number;
+  izq: number;
+  der: number;
+}
+
+export interface DisenoPagina {
+  tamano: string;
+  orientacion: 'vertical' | 'apaisada';
+  anchoCm: number;
+  altoCm: number;
+  /** In millimetres. */
+  margenes: Margenes;
+  numeracion: boolean;
+  saltos: boolean;
+  hf?: Record<string, unknown>;
+}
+
+export interface OpcionesPagina {
+  /** Label of the undo step. */
+  label?: string;
+  /** Apply without an undo step. */
+  silencioso?: boolean;
+}
+
+/** Page design: size, margins, numbering and background of the paper. */
+export interface Pagina {
+  doc: Documento | null;
+  PX_CM: number;
+  MIN_CM: number;
+  MAX_CM: number;
+  FONDOS: { id: string; nombre: string; icono: string }[];
+  init(hoja: unknown): void;
+  normaliza(): DisenoPagina;
+  medidas(): { w: number; h: number; wpx: number; hpx: number };
+  margenesPx(): Margenes;
+  get(): DisenoPagina & { fondo: Fondo };
+  fondo(): Fondo;
+  set(parche: Partial<DisenoPagina>, o?: OpcionesPagina): void;
+  setAnchoCm(cm: number, o?: OpcionesPagina): void;
+  anchoEstandar(): void;
+  setFondo(id: string, o?: Partial<Fondo> & { silencioso?: boolean }): void;
+  aplicar(): void;
+  pintaMargenes(): void;
+  pintaCanvas(): void;
+  menuFondos(x: number, y: number): void;
+  abrirModal(): void;
+}
+
+/** The rulers of the paper. */
+export interface Regla {
+  sheet: unknown;
+  init(hoja: unknown): void;
+  dibujar(): void;
+}
+
+/** The drawing instruments' layer, made the first time one is taken out. */
+export interface CapaInstrumentos {
+  seleccionados(): string[];
+  haySeleccion(): boolean;
+  enCaja(x: number, y: number, w: number, h: number): string[];
+  selecciona(claves: string[], anade?: boolean): unknown;
+  deselecciona(): void;
+  mueveSeleccionados(dx: number, dy: number): void;
+  /** Puts the selected instruments away; nothing to undo. */
+  cierraSeleccionados(): void;
+}
+
 /** The laser and highlighter of a class. */
 export interface PunteroClase {
   activo: boolean;
@@ -44,5 +121,9 @@ declare module '../torv' {
     EncabezadoPie: EncabezadoPie;
     Encabezados: Encabezados;
     PunteroClase: PunteroClase;
+    Pagina: Pagina;
+    Regla: Regla;
+    /** Run with the sheet once it exists: modules that load before it queue here. */
+    _uiPend: ((hoja: never) => void)[];
   }
 }

@@ -1,4 +1,5 @@
-import type { Documento, Enlazado, Hoja, OpcionMenu, Region, RegionRecord } from './documento/tipos';
+import type { CapaInstrumentos } from './ajenos';
+import type { Caja, Documento, Enlazado, Hoja, OpcionMenu, Region, RegionRecord } from './documento/tipos';
 
 export type TipoAviso = 'ok' | 'warn' | 'bad' | 'info';
 
@@ -32,22 +33,99 @@ export interface OrigenHoja {
 /** The field that edits a formula, as the rest of the program sees it. */
 export type CampoFormula = HTMLElement & { value: string };
 
+export interface Punto {
+  x: number;
+  y: number;
+}
+
+export type ModoZoom = 'fijo' | 'ajustar' | 'ancho-pagina' | 'ancho-contenido' | 'pagina-completa';
+
+export interface EventosVista {
+  zoom: number;
+  view: undefined;
+  crosshair: Punto | null;
+  pages: number;
+}
+
+export type Referencia = 'seleccion' | 'pagina' | 'margenes';
+export type Alineacion = 'left' | 'right' | 'centerx' | 'top' | 'bottom' | 'centery';
+export type Reparto = 'inicio' | 'centro' | 'espacio' | 'fin' | 'fijo';
+export type AccionCapa = 'frente' | 'fondo' | 'subir' | 'bajar';
+
 /** The sheet view, as modules outside it use it. Positions are paper pixels, independent of the zoom. */
 export interface VistaHoja {
-  doc: Documento;
-  canvas: HTMLElement;
-  paper: HTMLElement;
+  readonly doc: Documento;
+  readonly els: ElementosHoja;
   zoom: number;
-  /** Where the next region goes: the crosshair, else a free spot below everything. */
-  insertPoint(): { x: number; y: number };
-  setCursor(x: number, y: number): void;
-  nextFreeSpot(): { x: number; y: number };
-  nextLine(region: Region): { x: number; y: number };
-  toPaper(clientX: number, clientY: number): { x: number; y: number };
-  setZoom(zoom: number, modo?: string): void;
+  zoomModo: ModoZoom;
+  pageMode: 'carta' | 'a4' | 'libre';
+  gridMode: string;
+  snap: boolean;
+  rulers: boolean;
+  pages: number;
+  _W?: number;
+  _H?: number;
+
+  on<E extends keyof EventosVista>(ev: E, fn: (dato: EventosVista[E]) => void): () => void;
+  emit<E extends keyof EventosVista>(ev: E, dato: EventosVista[E]): void;
+
+  fitPages(): void;
   refreshView(): void;
-  refreshPages(): void;
-  reveal(region: Region): void;
+  pageSize(): { w: number; h: number };
+  /** The page, from 1, that holds a height of the paper. */
+  pageOf(y: number): number;
+  setZoom(z: number, ancla?: { clientX: number; clientY: number } | null, o?: { modo?: boolean }): number;
+  /** A step ("mas", "menos"), a level (1.5, "80") or a fitted mode. */
+  zoomA(q: number | string): number;
+  menuZoom(x: number, y: number): void;
+  setGrid(modo: string): void;
+  _drawRulers(): void;
+  refrescaAsas(r: Region): void;
+
+  /** Where the next formula goes, or null while it is hidden. */
+  readonly crosshair: Punto | null;
+  setCrosshair(x: number, y: number): void;
+  clearCrosshair(): void;
+  /** The crosshair, else a free spot below everything. */
+  insertPoint(): Punto;
+  nextFreeSpot(): Punto;
+  /** Leaves the region's field and shows the crosshair on the line below it. */
+  nextLine(r: Region): void;
+  scrollToRegion(r: Region): void;
+  paperPoint(ev: { clientX: number; clientY: number }): Punto;
+  snapTo(v: number): number;
+
+  selectAll(): void;
+  selectNext(sentido: 1 | -1): void;
+  editSelected(): void;
+  nudge(dx: number, dy: number): void;
+  duplicate(ids: string[]): void;
+  align(clase: Alineacion, o?: { ref?: Referencia }): void;
+  distribute(eje: 'x' | 'y', modo?: Reparto, o?: { a?: Referencia; hueco?: number }): void;
+  ponerEn(x: number | null, y: number | null): void;
+  marcoRef(ref: Referencia, regiones: Region[]): Caja | null;
+  setZ(ids: string[], accion: AccionCapa | 1 | -1 | '1' | '-1'): void;
+  /** Every region from back to front. */
+  ordenCapas(): Region[];
+  aplicaOrdenCapas(orden: Region[], label?: string): void;
+  updateCtxbar(): void;
+}
+
+/** The elements of the page that the sheet view works with. */
+export interface ElementosHoja {
+  canvas: HTMLElement;
+  rulers: HTMLElement;
+  rulerH: HTMLCanvasElement;
+  rulerV: HTMLCanvasElement;
+  zoomBox: HTMLElement;
+  zoom: HTMLElement;
+  paper: HTMLElement;
+  cuts: HTMLElement;
+  layer: HTMLElement;
+  guides: HTMLElement;
+  marquee: HTMLElement;
+  crosshair: HTMLElement;
+  ctxbar: HTMLElement;
 }
 
 /** The services that the application object gives every module. */
@@ -79,5 +157,15 @@ export interface ServiciosApp {
   toggleTheme(): void;
   command(nombre: string, boton?: HTMLElement): void;
   clipboard(accion: 'copy' | 'cut' | 'paste', ev?: ClipboardEvent): void;
+  /** Copy, cut or paste asked for by a key; the browser's own event still arrives and is not done twice. */
+  clipboardTecla(accion: 'copy' | 'cut' | 'paste'): void;
+  /** The drawing instruments' layer, once one was taken out. */
+  _instrumentos?: CapaInstrumentos | null;
   cambiaHoja(hoja: Hoja, opciones?: OrigenHoja): void;
+}
+
+declare module '../torv' {
+  interface Modulos {
+    App: ServiciosApp;
+  }
 }

@@ -11,8 +11,8 @@ import type { ClaseRegion, Documento, Eventos, GrafoHoja, Hoja, Meta, Region, Re
 
 const TITULO = 'Hoja de trabajo';
 const META: Meta = { grid: 'cuadricula', page: 'carta', zoom: 1 };
-/** Merges the recomputations that a burst of changes asks for, below what the eye notices. */
-const PAUSA_CALCULO = 8;
+/** Merges the recomputations that a burst of changes asks for. */
+const PAUSA_CALCULO = 30;
 /** Events after which the sheet has something to save. */
 const CAMBIOS = new Set<keyof Eventos>(['add', 'remove', 'move', 'resize', 'update']);
 
