@@ -1,5 +1,6 @@
 import type { CapaInstrumentos } from './ajenos';
 import type { Caja, Documento, Enlazado, Hoja, OpcionMenu, Region, RegionRecord } from './documento/tipos';
+import type { BarraLateral, Cinta } from './paneles';
 
 export type TipoAviso = 'ok' | 'warn' | 'bad' | 'info';
 
@@ -132,6 +133,9 @@ export interface ElementosHoja {
 export interface ServiciosApp {
   doc: Documento;
   sheet: VistaHoja;
+  /** The side bar and the ribbon, once their modules are there. */
+  palettes?: BarraLateral | null;
+  ribbon?: Cinta | null;
   exporters: { label: string; icon: string; desc?: string; run(doc: Documento): void }[];
 
   insertRegion(tipo: string, extra?: Partial<RegionRecord>, punto?: { x: number; y: number }): Region | null;

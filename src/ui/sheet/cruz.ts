@@ -1,0 +1,58 @@
+import type { Region } from '../../core/documento/tipos';
+import type { Punto } from '../../core/servicios';
+import { focoHondo } from '../../kits/dom';
+import { extension } from './paginas';
+import type { Sheet } from './sheet';
+
+/** Room between a region and the line that follows it. */
+const INTERLINEA = 12;
+
+export function setCrosshair(hoja: Sheet, x: number, y: number): void {
+  const punto = { x: Math.max(4, Math.round(x)), y: Math.max(4, Math.round(y)) };
+  hoja._cruz = punto;
+  hoja._ultimaCruz = punto;
+  const { crosshair } = hoja.els;
+  crosshair.style.left = `${punto.x}px`;
+  crosshair.style.top = `${punto.y}px`;
+  crosshair.hidden = false;
+  hoja.fitPages();
+  hoja.emit('crosshair', punto);
+}
+
+export function clearCrosshair(hoja: Sheet): void {
+  if (!hoja._cruz) return;
+  hoja._cruz = null;
+  hoja.els.crosshair.hidden = true;
+  hoja.emit('crosshair', null);
+}
+
+export function nextFreeSpot(hoja: Sheet): Punto {
+  return { x: 48, y: hoja.doc.regions.size === 0 ? 40 : Math.max(40, Math.round(extension(hoja).y) + 24) };
+}
+
+/** Leaves the region's field and waits on the line below it for what is typed next. */
+export function nextLine(hoja: Sheet, r: Region): void {
+  const b = r.bounds();
+  const foco = focoHondo();
+  if (foco instanceof HTMLElement) foco.blur();
+  hoja.doc.select([]);
+  setCrosshair(hoja, b.x, b.y + b.h + INTERLINEA);
+  hoja.els.canvas.focus({ preventScroll: true });
+  muestra(hoja, { x: b.x, y: b.y + b.h + INTERLINEA, w: 1, h: 40 });
+}
+
+/** Scrolls the canvas as little as needed to show a box of the paper. */
+export function muestra(hoja: Sheet, caja: { x: number; y: number; w: number; h: number }): void {
+  const { canvas, paper } = hoja.els;
+  const vista = canvas.getBoundingClientRect();
+  const papel = paper.getBoundingClientRect();
+  const MARGEN = 24;
+  const eje = (ini: number, tam: number, desde: number, hasta: number): number => {
+    const fin = ini + tam * hoja.zoom;
+    if (ini < desde + MARGEN || fin - ini > hasta - desde) return ini - desde - MARGEN;
+    return fin > hasta - MARGEN ? fin - hasta + MARGEN : 0;
+  };
+  const dx = eje(papel.left + caja.x * hoja.zoom, caja.w, vista.left, vista.left + canvas.clientWidth);
+  const dy = eje(papel.top + caja.y * hoja.zoom, caja.h, vista.top, vista.top + canvas.clientHeight);
+  if (dx || dy) canvas.scrollBy(dx, dy);
+}

@@ -1,0 +1,117 @@
+import type { Direccion, Region } from '../../../core/documento/tipos';
+import { cm } from '../../../core/medidas';
+import { el } from '../../../kits/dom';
+import type { Sheet } from '../sheet';
+import { enGesto, sigue } from './comun';
+
+const MIN = 24;
+
+export interface Estirable {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  /** Stored height; null keeps growing with the content. */
+  alto: number | null;
+  ejes: 'x' | 'y' | 'xy';
+  razon: number | null;
+  altoPara(w: number): number;
+  min: { w: number; h: number };
+}
+
+/** The box after dragging a handle by (dx, dy) paper pixels. `ajusta` snaps a length to the grid. */
+export function estirada(e: Estirable, dir: Direccion, dx: number, dy: number, ajusta: (v: number) => number) {
+  const tocaAlto = /[ns]/.test(dir) && e.ejes !== 'x';
+  const plana = dir === 'n' || dir === 's';
+  let w = e.w + (dir.includes('e') ? dx : dir.includes('w') ? -dx : 0);
+  let h = e.h + (tocaAlto ? (dir.includes('s') ? dy : -dy) : 0);
+  if (e.razon && plana) w = h * e.razon;
+  w = Math.max(e.min.w, ajusta(Math.max(e.min.w, w)));
+  h = Math.max(e.min.h, h);
+  if (e.razon) h = e.altoPara(w);
+  else if (tocaAlto) h = Math.max(e.min.h, ajusta(h));
+  return {
+    w: Math.round(w),
+    h: tocaAlto || e.razon ? Math.round(h) : e.alto,
+    // The opposite edge stays where it was.
+    x: Math.round(dir.includes('w') ? e.x + e.w - w : e.x),
+    y: Math.round(dir.includes('n') ? e.y + e.h - h : e.y),
+  };
+}
+
+function estirable(r: Region): Estirable {
+  const b = r.bounds();
+  const razon = r.keepAspect?.() ? (r.aspect?.() ?? b.w / b.h) : null;
+  const min = r.minSize?.();
+  return {
+    ...b,
+    alto: r.h,
+    ejes: r.resizeAxes?.() ?? 'xy',
+    razon: razon && Number.isFinite(razon) ? razon : null,
+    altoPara: (w) => r.altoPara?.(w) ?? Math.round(w / (razon || 1)),
+    min: { w: Math.max(MIN, min?.w ?? 0), h: Math.max(MIN, min?.h ?? 0) },
+  };
+}
+
+function intenta(fn: () => void): void {
+  try {
+    fn();
+  } catch (error) {
+    console.error('cambio de tamaño', error);
+  }
+}
+
+function medida(): { pinta(w: number, h: number | null, x: number, y: number): void; quita(): void } {
+  const rotulo = el('div', { class: 'torv-medida', 'aria-hidden': 'true' });
+  document.body.append(rotulo);
+  return {
+    pinta(w, h, x, y) {
+      rotulo.textContent = h === null ? cm(w) : `${cm(w)} × ${cm(h)}`;
+      rotulo.style.left = `${Math.min(innerWidth - 130, x + 16)}px`;
+      rotulo.style.top = `${Math.max(6, y - 30)}px`;
+    },
+    quita: () => rotulo.remove(),
+  };
+}
+
+export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: Direccion, asa: Element): void {
+  const { doc } = hoja;
+  r._gesto = true;
+  intenta(() => r.onResizeStart?.(dir));
+  const e = estirable(r);
+  const antes = { x: r.x, y: r.y, w: r.w, h: r.h };
+  const rotulo = medida();
+  const vertical = /[ns]/.test(dir) && e.ejes !== 'x';
+  let movido = false;
+  hoja.els.ctxbar.hidden = true;
+  enGesto(true);
+  sigue(ini, asa, {
+    mueve(ev) {
+      movido = true;
+      const ajusta = (v: number): number => (ev.altKey ? v : hoja.snapTo(v));
+      const z = hoja.zoom;
+      const n = estirada(e, dir, (ev.clientX - ini.clientX) / z, (ev.clientY - ini.clientY) / z, ajusta);
+      doc.resize(r.id, n.w, n.h, true);
+      doc.move(r.id, n.x, n.y, true);
+      rotulo.pinta(n.w, vertical ? (n.h ?? r.bounds().h) : null, ev.clientX, ev.clientY);
+    },
+    acaba() {
+      enGesto(false);
+      rotulo.quita();
+      const final = { x: r.x, y: r.y, w: r.w, h: r.h };
+      if (movido) {
+        doc.resize(r.id, antes.w, antes.h, true);
+        doc.move(r.id, antes.x, antes.y, true);
+        doc.history.batch('Cambiar tamaño', () => {
+          doc.resize(r.id, final.w, final.h);
+          doc.move(r.id, final.x, final.y);
+        });
+      }
+      r.onGeometry?.();
+      intenta(() => r.onResizeEnd?.(dir));
+      r._gesto = false;
+      hoja.fitPages();
+      hoja.updateCtxbar();
+    },
+  });
+}

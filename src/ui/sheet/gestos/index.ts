@@ -1,0 +1,2 @@
+export { regionEn } from './comun';
+export { enlazaGestos } from './pulsa';

@@ -1,0 +1,50 @@
+import type { Caja } from '../../../core/documento/tipos';
+import { UMBRAL } from '../constantes';
+import type { Sheet } from '../sheet';
+import { enGesto, sigue } from './comun';
+
+const solapan = (a: Caja, b: Caja): boolean => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+
+/** A selection rectangle from the pressed point; a plain click puts the crosshair there. */
+export function empiezaMarco(hoja: Sheet, ini: PointerEvent): void {
+  const { marquee, canvas } = hoja.els;
+  const p0 = hoja.paperPoint(ini);
+  const antes = [...hoja.doc.selection];
+  const cajas = [...hoja.doc.regions.values()].map((r) => ({ id: r.id, caja: r.bounds() }));
+  let activo = false;
+  let elegidas = '';
+  sigue(ini, canvas, {
+    mueve(ev) {
+      if (!activo && Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) < UMBRAL) return;
+      if (!activo) enGesto(true);
+      activo = true;
+      const p = hoja.paperPoint(ev);
+      const caja = { x: Math.min(p0.x, p.x), y: Math.min(p0.y, p.y), w: Math.abs(p.x - p0.x), h: Math.abs(p.y - p0.y) };
+      marquee.hidden = false;
+      Object.assign(marquee.style, {
+        left: `${caja.x}px`,
+        top: `${caja.y}px`,
+        width: `${caja.w}px`,
+        height: `${caja.h}px`,
+      });
+      const dentro = cajas.filter((c) => solapan(c.caja, caja)).map((c) => c.id);
+      const ids = ev.shiftKey ? [...new Set([...antes, ...dentro])] : dentro;
+      if (ids.join() !== elegidas) {
+        elegidas = ids.join();
+        hoja.doc.select(ids);
+      }
+      const inst = hoja.app._instrumentos;
+      inst?.selecciona(inst.enCaja(caja.x, caja.y, caja.w, caja.h), ev.shiftKey);
+    },
+    acaba(ev) {
+      marquee.hidden = true;
+      enGesto(false);
+      if (activo) return;
+      if (!ev.shiftKey) {
+        if (hoja.doc.selection.size > 0) hoja.doc.select([]);
+        hoja.app._instrumentos?.deselecciona();
+      }
+      hoja.setCrosshair(hoja.snapTo(p0.x), hoja.snapTo(p0.y));
+    },
+  });
+}

@@ -1,0 +1,63 @@
+import { enOrdenDeLectura } from '../../../core/grafo/filas';
+import type { Sheet } from '../sheet';
+
+/** Selects the region after or before the last selected one, in reading order, and shows it. */
+export function selectNext(hoja: Sheet, sentido: 1 | -1): void {
+  const lista = enOrdenDeLectura([...hoja.doc.regions.values()], (r) => r.order());
+  if (lista.length === 0) return;
+  const ultima = hoja.doc.selected().at(-1);
+  const i = ultima ? lista.indexOf(ultima) + sentido : sentido === 1 ? 0 : -1;
+  const siguiente = lista.at(i % lista.length)!;
+  hoja.doc.select([siguiente.id]);
+  hoja.clearCrosshair();
+  hoja.scrollToRegion(siguiente);
+}
+
+/** Puts the caret into the selected region. */
+export function editSelected(hoja: Sheet): void {
+  const r = hoja.doc.selected()[0];
+  if (!r) return;
+  hoja.scrollToRegion(r);
+  r.focus();
+}
+
+/** Copies regions a little right and down; the copies are unlocked and become the selection. */
+export function duplicate(hoja: Sheet, ids: string[]): void {
+  const { doc } = hoja;
+  const copias: string[] = [];
+  doc.history.batch('Duplicar', () => {
+    for (const id of ids) {
+      const r = doc.regions.get(id);
+      if (!r) continue;
+      try {
+        const { id: _, ...registro } = structuredClone(r.serialize());
+        const copia = { ...registro, x: r.x + 24, y: r.y + 24, locked: false };
+        copias.push(doc.add(copia, { select: false }).id);
+      } catch (error) {
+        console.error('No se pudo duplicar', id, error);
+      }
+    }
+  });
+  if (copias.length > 0) doc.select(copias);
+  hoja.updateCtxbar();
+}
+
+/** Removes the selected regions that are not locked. */
+export function borraSeleccion(hoja: Sheet): void {
+  hoja.doc.remove(
+    hoja.doc
+      .selected()
+      .filter((r) => !r.locked)
+      .map((r) => r.id),
+  );
+}
+
+export function alternaBloqueo(hoja: Sheet): void {
+  const regiones = hoja.doc.selected();
+  if (regiones.length > 0) {
+    hoja.doc.setLocked(
+      regiones.map((r) => r.id),
+      !regiones[0]!.locked,
+    );
+  }
+}

@@ -1,0 +1,129 @@
+import { campoDeTexto } from '../../../kits/dom';
+import { INTERACTIVOS, SNAP } from '../constantes';
+import { regionEn } from '../gestos/comun';
+import type { Sheet } from '../sheet';
+import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
+
+const BARRAS = '#torv-side, #torv-ribbon, #torv-topbar';
+const FLECHAS: Record<string, [number, number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+const LARGO = 24;
+
+const esDeshacer = (t: string, mayus: boolean): boolean => t === 'z' && !mayus;
+const esRehacer = (t: string, mayus: boolean): boolean => t === 'y' || t === 'r' || (t === 'z' && mayus);
+
+/** Where the focus is: a place to type, a control with keys of its own, or the sheet. */
+function sitio(blanco: Element | null): 'escribe' | 'control' | 'hoja' {
+  if (campoDeTexto(blanco) || blanco?.closest('.torv-kbd')) return 'escribe';
+  const region = blanco?.closest('.torv-region');
+  const control = region && blanco?.closest(INTERACTIVOS);
+  return (control && control !== region) || blanco?.closest(BARRAS) ? 'control' : 'hoja';
+}
+
+/** Keys with Ctrl or Cmd; true when the browser must not act on them too. */
+function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
+  const { doc, app } = hoja;
+  if (esDeshacer(tecla, mayus)) doc.history.undo();
+  else if (esRehacer(tecla, mayus)) doc.history.redo();
+  else if (tecla === 'a') hoja.selectAll();
+  else if (tecla === 'd') duplicate(hoja, [...doc.selection]);
+  else if (tecla === 'l') alternaBloqueo(hoja);
+  else {
+    const accion = ({ c: 'copy', x: 'cut', v: 'paste' } as const)[tecla as 'c'];
+    if (accion && !mayus) app.clipboardTecla?.(accion);
+    return false;
+  }
+  return true;
+}
+
+function escape(hoja: Sheet): void {
+  const inst = hoja.app._instrumentos;
+  const ultima = hoja._ultimaCruz;
+  if (hoja.doc.selection.size > 0) hoja.doc.select([]);
+  else if (inst?.haySeleccion()) inst.deselecciona();
+  else if (!hoja.crosshair && ultima) hoja.setCrosshair(ultima.x, ultima.y);
+  else hoja.clearCrosshair();
+  hoja.app.closeMenus();
+}
+
+function borra(hoja: Sheet): boolean {
+  const inst = hoja.app._instrumentos;
+  if (hoja.doc.selection.size > 0) borraSeleccion(hoja);
+  else if (inst?.haySeleccion()) {
+    inst.cierraSeleccionados();
+    hoja.app.toast('Instrumentos guardados. Vuelve a sacarlos desde Dibujo o desde el panel Instrumentos.', {
+      tipo: 'info',
+      ms: 2600,
+    });
+  } else return false;
+  return true;
+}
+
+function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolean {
+  const inst = hoja.app._instrumentos;
+  const cruz = hoja.crosshair;
+  const paso = mayus ? LARGO : 1;
+  if (hoja.doc.selection.size > 0) hoja.nudge(dx * paso, dy * paso);
+  else if (inst?.haySeleccion()) inst.mueveSeleccionados(dx * paso, dy * paso);
+  else if (cruz) {
+    const largo = mayus ? LARGO : SNAP;
+    hoja.setCrosshair(cruz.x + dx * largo, cruz.y + dy * largo);
+  } else return false;
+  return true;
+}
+
+/** Starts a formula at the crosshair; a region that has grown over it hides it instead. */
+function escribe(hoja: Sheet, tecla?: string): boolean {
+  const cruz = hoja.crosshair;
+  if (!cruz) return false;
+  if (regionEn(hoja, cruz)) {
+    if (tecla !== undefined) hoja.clearCrosshair();
+    return tecla !== undefined;
+  }
+  hoja.app.createMathAt(cruz.x, cruz.y, tecla);
+  return true;
+}
+
+function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
+  const { key, shiftKey } = ev;
+  if (key === 'Delete' || key === 'Backspace') return borra(hoja);
+  if (key === 'Escape') {
+    escape(hoja);
+    return true;
+  }
+  if (key === 'Tab') {
+    if (hoja.doc.regions.size === 0) return false;
+    selectNext(hoja, shiftKey ? -1 : 1);
+    return true;
+  }
+  if (key === 'Enter') {
+    if (hoja.doc.selection.size === 0) return escribe(hoja);
+    hoja.editSelected();
+    return true;
+  }
+  if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
+  const alt = ev.altKey && !ev.getModifierState('AltGraph');
+  return [...key].length === 1 && !alt && escribe(hoja, key);
+}
+
+export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
+  if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
+  const blanco = ev.target instanceof Element ? ev.target : null;
+  const lugar = sitio(blanco);
+  if (lugar === 'escribe') return;
+  const ctrl = ev.ctrlKey || ev.metaKey;
+  const tecla = ev.key.toLowerCase();
+  const historia = esDeshacer(tecla, ev.shiftKey) || esRehacer(tecla, ev.shiftKey);
+  if (lugar === 'control' && !(ctrl && !ev.altKey && historia)) return;
+  // AltGr arrives as Ctrl+Alt and types a character.
+  const tomada = ctrl && !ev.altKey ? conCtrl(hoja, tecla, ev.shiftKey) : suelta(hoja, ev);
+  if (tomada) ev.preventDefault();
+}
+
+export function enlazaTeclas(hoja: Sheet): void {
+  document.addEventListener('keydown', (ev) => alTeclear(hoja, ev));
+}

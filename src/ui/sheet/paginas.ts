@@ -1,0 +1,75 @@
+import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { pintaAgarraderas } from './ancho';
+import { PAGES } from './constantes';
+import type { Sheet } from './sheet';
+
+/** Page design, once it follows the sheet's document. */
+export const diseno = () => (TORV.Pagina?.doc ? TORV.Pagina : null);
+
+export function pageSize(hoja: Sheet): { w: number; h: number } {
+  const medidas = diseno()?.medidas();
+  return medidas ? { w: medidas.wpx, h: medidas.hpx } : (PAGES[hoja.pageMode] ?? PAGES.carta!);
+}
+
+/** Right and bottom edge of everything on the sheet. */
+export function extension(hoja: Sheet): { x: number; y: number } {
+  let [x, y] = [0, 0];
+  for (const r of hoja.doc.regions.values()) {
+    const b = r.bounds();
+    x = Math.max(x, b.x + b.w);
+    y = Math.max(y, b.y + b.h);
+  }
+  return { x, y };
+}
+
+const libre = (hoja: Sheet): boolean => hoja.pageMode === 'libre';
+
+function mide(hoja: Sheet): { W: number; H: number; pages: number } {
+  const { w, h } = pageSize(hoja);
+  const fin = extension(hoja);
+  if (libre(hoja)) return { W: Math.max(w, fin.x + 140), H: Math.max(h, fin.y + 260), pages: 1 };
+  let pages = Math.max(1, Math.ceil((fin.y + 60) / h));
+  // The crosshair near the end always has paper below it.
+  if (hoja.crosshair && hoja.crosshair.y > pages * h - 40) pages++;
+  return { W: w, H: pages * h, pages };
+}
+
+function pintaCortes(hoja: Sheet, W: number, ph: number, pages: number): void {
+  const { cuts } = hoja.els;
+  const conservada = TORV.Encabezados?.conservar() ?? null;
+  for (const n of [...cuts.children]) if (n !== conservada) n.remove();
+  if (libre(hoja)) return;
+  const pagina = diseno()?.get();
+  if (pagina?.saltos !== false) {
+    for (let k = 2; k <= pages; k++) {
+      cuts.append(
+        el('div', { class: 'torv-cut', style: { top: `${(k - 1) * ph - 1}px` } }, el('span', null, `Página ${k}`)),
+      );
+    }
+  }
+  if (TORV.Encabezados?.pinta(hoja, cuts, { pages, ph, W }) || pagina?.numeracion === false) return;
+  for (let k = 1; k <= pages; k++) {
+    const texto = pages > 1 ? `${k} de ${pages}` : String(k);
+    cuts.append(el('div', { class: 'torv-pagenum', style: { top: `${k * ph - 30}px` } }, texto));
+  }
+}
+
+/** Sizes the paper to its content and draws what belongs to its pages. */
+export function fitPages(hoja: Sheet): void {
+  const { W, H, pages } = mide(hoja);
+  const cambio = pages !== hoja.pages || W !== hoja._W || H !== hoja._H;
+  hoja.pages = pages;
+  hoja._W = W;
+  hoja._H = H;
+  const { paper } = hoja.els;
+  paper.style.width = `${W}px`;
+  paper.style.height = `${H}px`;
+  paper.classList.toggle('is-libre', libre(hoja));
+  pintaCortes(hoja, W, pageSize(hoja).h, pages);
+  pintaAgarraderas(hoja, libre(hoja));
+  diseno()?.pintaMargenes();
+  diseno()?.pintaCanvas();
+  hoja.aplicaCaja();
+  if (cambio) hoja.emit('pages', pages);
+}

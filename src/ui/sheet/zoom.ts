@@ -1,0 +1,210 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import type { ModoZoom } from '../../core/servicios';
+import { NIVELES, ZMAX, ZMIN } from './constantes';
+import { diseno, pageSize } from './paginas';
+import type { Sheet } from './sheet';
+
+const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));
+const porciento = (z: number): string => `${Math.round(z * 100)} %`;
+
+/** Scales the paper and gives the canvas exactly that much to scroll. */
+export function aplicaCaja(hoja: Sheet): void {
+  const { w, h } = pageSize(hoja);
+  const { zoom, paper } = hoja.els;
+  zoom.style.transform = `scale(${hoja.zoom})`;
+  zoom.style.width = `${(hoja._W ?? w) * hoja.zoom}px`;
+  zoom.style.height = `${(hoja._H ?? h) * hoja.zoom}px`;
+  paper.style.setProperty('--torv-z', String(hoja.zoom));
+  hoja._drawRulers();
+}
+
+export function setZoom(
+  hoja: Sheet,
+  factor: number,
+  ancla: { clientX: number; clientY: number } | null,
+  { modo = false } = {},
+): number {
+  const z = Math.round(entre(Number(factor) || 1) * 1000) / 1000;
+  const fijo = ancla && hoja.paperPoint(ancla);
+  hoja.zoom = z;
+  if (!modo) hoja.zoomModo = 'fijo';
+  hoja.doc.meta.zoom = z;
+  hoja.doc.meta.zoomModo = hoja.zoomModo;
+  aplicaCaja(hoja);
+  if (ancla && fijo) {
+    // The paper is centred, so the shift is measured, not computed.
+    const papel = hoja.els.paper.getBoundingClientRect();
+    hoja.els.canvas.scrollBy(papel.left + fijo.x * z - ancla.clientX, papel.top + fijo.y * z - ancla.clientY);
+  }
+  hoja.emit('zoom', z);
+  hoja.updateCtxbar();
+  return z;
+}
+
+/** Room for the paper inside the canvas. */
+function disponible(hoja: Sheet): { w: number; h: number } {
+  const { canvas, zoomBox } = hoja.els;
+  const caja = getComputedStyle(zoomBox);
+  const px = (v: string): number => Number.parseFloat(v) || 0;
+  return {
+    w: Math.max(160, canvas.clientWidth - px(caja.paddingLeft) - px(caja.paddingRight) - 4),
+    h: Math.max(160, canvas.clientHeight - px(caja.paddingTop) - px(caja.paddingBottom) - 4),
+  };
+}
+
+function anchoContenido(hoja: Sheet): number {
+  const cajas = [...hoja.doc.regions.values()].map((r) => r.bounds());
+  if (cajas.length === 0) {
+    const { w } = pageSize(hoja);
+    const m = diseno()?.margenesPx();
+    return m ? Math.max(120, w - m.izq - m.der) : w;
+  }
+  const izq = Math.min(...cajas.map((b) => b.x));
+  return Math.max(120, Math.max(...cajas.map((b) => b.x + b.w)) - izq + 48);
+}
+
+const AJUSTES: Record<Exclude<ModoZoom, 'fijo'>, (hoja: Sheet) => number> = {
+  ajustar: (h) => Math.min(1, disponible(h).w / pageSize(h).w),
+  'ancho-pagina': (h) => Math.min(2, disponible(h).w / pageSize(h).w),
+  'ancho-contenido': (h) => Math.min(2.5, disponible(h).w / anchoContenido(h)),
+  'pagina-completa': (h) => Math.min(disponible(h).w / pageSize(h).w, disponible(h).h / pageSize(h).h),
+};
+
+const PASOS: Record<string, (z: number) => number> = {
+  mas: (z) => Math.min(ZMAX, Math.round((z + 0.25) * 4) / 4),
+  menos: (z) => Math.max(ZMIN, Math.round((z - 0.25) * 4) / 4),
+  100: () => 1,
+  real: () => 1,
+};
+
+export function zoomA(hoja: Sheet, q: number | string): number {
+  if (typeof q === 'string' && Object.hasOwn(PASOS, q)) return setZoom(hoja, PASOS[q]!(hoja.zoom), null);
+  if (typeof q === 'string' && Object.hasOwn(AJUSTES, q)) {
+    hoja.zoomModo = q as ModoZoom;
+    return setZoom(hoja, AJUSTES[q as keyof typeof AJUSTES](hoja), null, { modo: true });
+  }
+  if (typeof q === 'string' && !/^[\d.]+$/.test(q)) return hoja.zoom;
+  const n = Number(q);
+  return setZoom(hoja, n > 5 ? n / 100 : n, null);
+}
+
+/** A fitted mode is applied again whenever the canvas changes; a fixed zoom stays. */
+export function reajusta(hoja: Sheet): void {
+  if (hoja.zoomModo !== 'fijo') zoomA(hoja, hoja.zoomModo);
+}
+
+export function menuZoom(hoja: Sheet, x: number, y: number): void {
+  const entrada = (label: string, q: string | number, hint?: string, icon?: string): OpcionMenu => ({
+    label,
+    hint,
+    icon,
+    run: () => void zoomA(hoja, q),
+  });
+  const actual = porciento(hoja.zoom);
+  const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
+  const modo = (label: string, q: ModoZoom): OpcionMenu => entrada(label, q, undefined, marca(hoja.zoomModo === q));
+  hoja.app.menu?.(
+    [
+      entrada('Acercar (+25 %)', 'mas', 'Ctrl +', 'fa-solid fa-magnifying-glass-plus'),
+      entrada('Alejar (−25 %)', 'menos', 'Ctrl −', 'fa-solid fa-magnifying-glass-minus'),
+      entrada('100 %', '100', 'Ctrl 0', 'fa-solid fa-magnifying-glass'),
+      { sep: true },
+      modo('Ajustar a la ventana', 'ajustar'),
+      modo('Ancho de página', 'ancho-pagina'),
+      modo('Ancho del contenido', 'ancho-contenido'),
+      modo('Página completa', 'pagina-completa'),
+      { sep: true },
+      ...NIVELES.map((n) => entrada(porciento(n), n, undefined, marca(porciento(n) === actual))),
+    ],
+    x,
+    y,
+  );
+}
+
+function conRueda(hoja: Sheet): void {
+  hoja.els.canvas.addEventListener(
+    'wheel',
+    (ev) => {
+      if (!ev.ctrlKey && !ev.metaKey) return;
+      ev.preventDefault();
+      const z = ev.deltaY < 0 ? hoja.zoom * 1.1 : hoja.zoom / 1.1;
+      setZoom(hoja, Math.round(z * 100) / 100, ev);
+    },
+    { passive: false },
+  );
+}
+
+const TECLAS: Record<string, string> = { '0': '100', '+': 'mas', '=': 'mas', '-': 'menos', _: 'menos' };
+
+function conTeclas(hoja: Sheet): void {
+  document.addEventListener(
+    'keydown',
+    (ev) => {
+      if (!(ev.ctrlKey || ev.metaKey) || ev.altKey || !Object.hasOwn(TECLAS, ev.key)) return;
+      const enRejilla = ev.target instanceof Element && ev.target.closest('.torv-hc-rejilla');
+      if (enRejilla && ev.key !== '0') return;
+      ev.preventDefault();
+      zoomA(hoja, TECLAS[ev.key]!);
+    },
+    { capture: true },
+  );
+}
+
+function conBarraDeEstado(hoja: Sheet): void {
+  const nivel = document.getElementById('st-zoom');
+  const barra = document.getElementById('torv-status');
+  if (!nivel || !barra) return;
+  const abre = (): void => {
+    const caja = nivel.getBoundingClientRect();
+    menuZoom(hoja, caja.right - 210, caja.top - 12);
+  };
+  for (const [k, v] of Object.entries({ role: 'button', tabindex: '0', 'aria-haspopup': 'menu' })) {
+    nivel.setAttribute(k, v);
+  }
+  nivel.title = 'Zoom: pulsa para elegir el nivel (Ctrl+rueda, Ctrl+0)';
+  const toma = (ev: Event): void => {
+    ev.preventDefault();
+    ev.stopPropagation();
+    abre();
+  };
+  barra.addEventListener('click', (ev) => nivel.contains(ev.target as Node) && toma(ev), { capture: true });
+  nivel.addEventListener('keydown', (ev) => (ev.key === 'Enter' || ev.key === ' ') && toma(ev));
+}
+
+/** Follows the window: fitted modes again, rulers, and the content still while the ribbon changes height. */
+function conVentana(hoja: Sheet): void {
+  const { canvas } = hoja.els;
+  canvas.addEventListener('scroll', () => {
+    hoja.updateCtxbar();
+    hoja._drawRulers();
+  });
+  const cambia = (): void => {
+    hoja.updateCtxbar();
+    hoja._drawRulers();
+    reajusta(hoja);
+  };
+  window.addEventListener('resize', cambia);
+  if (typeof ResizeObserver === 'undefined') return;
+  let ancho = Math.round(canvas.clientWidth);
+  let arriba = canvas.getBoundingClientRect().top;
+  new ResizeObserver(() => {
+    const caja = canvas.getBoundingClientRect();
+    const d = caja.top - arriba;
+    arriba = caja.top;
+    if (Math.abs(d) >= 1 && Math.abs(d) <= 60) {
+      canvas.scrollTop += d;
+      hoja.updateCtxbar();
+    }
+    // The zoom itself changes the scroll bars: small changes must not start a loop.
+    if (Math.abs(Math.round(caja.width) - ancho) < 5) return;
+    ancho = Math.round(caja.width);
+    cambia();
+  }).observe(canvas);
+}
+
+export function enlazaZoom(hoja: Sheet): void {
+  conRueda(hoja);
+  conTeclas(hoja);
+  conBarraDeEstado(hoja);
+  conVentana(hoja);
+}
