@@ -1,10 +1,12 @@
 import { defineConfig } from 'vite';
 import { empaqueta } from './tools/empaqueta';
 import { pagina } from './tools/pagina';
+import { pythonArmado } from './tools/python/armado.mjs';
 
 export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
+  define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
   plugins: [pagina(), empaqueta()],
   build: {
     target: 'es2022',

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { HtmlTagDescriptor, Plugin } from 'vite';
 import { compila } from './compila';
+import { pythonArmado } from './python/armado.mjs';
 
 const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
 
@@ -50,6 +51,8 @@ export function pagina(): Plugin {
           { tag: 'meta', attrs: { name: 'torv-version', content: version } },
           { tag: 'script', attrs: { src: `./inicio.js?v=${version}` } },
         ];
+        const python = pythonArmado();
+        if (python) etiquetas.unshift({ tag: 'meta', attrs: { name: 'torv-python', content: python.carpeta } });
         if (construye) {
           etiquetas.unshift({ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content: POLITICA } });
         }

@@ -3,4 +3,6 @@
  * a missing one, and its loader. A module that fails is noted and the program starts without it.
  * To add a module, add its line. What the program cannot start without stands in `index.ts`.
  */
-export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [];
+export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
+  ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
+];

@@ -1,0 +1,81 @@
+// Where the Python libraries come from. Each source gives a folder that holds them, or throws.
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { loadPyodide } from 'pyodide';
+
+/** The versions that the runtime's own catalogue names. */
+export const BIBLIOTECAS = { sympy: '1.13.3', mpmath: '1.3.0', jedi: '0.19.2', parso: '0.8.4' };
+
+const nombres = Object.keys(BIBLIOTECAS);
+
+function corre(cwd, orden, argumentos) {
+  return execFileSync(orden, argumentos, { cwd, encoding: 'utf8', stdio: ['ignore', 'pipe', 'pipe'] });
+}
+
+function dePip(taller) {
+  const sitio = join(taller, 'pip');
+  const pedidas = Object.entries(BIBLIOTECAS).map(([nombre, version]) => `${nombre}==${version}`);
+  const opciones = ['--quiet', '--retries', '0', '--timeout', '10', '--no-deps', '--no-compile', '--target', sitio];
+  corre(taller, process.platform === 'win32' ? 'python' : 'python3', ['-m', 'pip', 'install', ...opciones, ...pedidas]);
+  return sitio;
+}
+
+// The release of Debian whose packages suit the runtime's Python, read with lists of its own:
+// the system's settings and packages stay as they are.
+function deDebian(taller) {
+  const [fuente] = corre(taller, 'apt-get', ['indextargets', '--format', '$(REPO_URI)', 'Created-By: Packages']).split(
+    '\n',
+  );
+  const firma = '/usr/share/keyrings/debian-archive-keyring.gpg';
+  mkdirSync(join(taller, 'listas/partial'), { recursive: true });
+  writeFileSync(join(taller, 'fuentes.list'), `deb [signed-by=${firma}] ${fuente} trixie main\n`);
+  const ajustes = [
+    `Dir::Etc::SourceList=${taller}/fuentes.list`,
+    'Dir::Etc::SourceParts=/dev/null',
+    `Dir::State::Lists=${taller}/listas`,
+    'Dir::Cache::pkgcache=',
+    'Dir::Cache::srcpkgcache=',
+    'APT::Sandbox::User=root',
+  ].flatMap((ajuste) => ['-o', ajuste]);
+  corre(taller, 'apt-get', [...ajustes, 'update']);
+  corre(taller, 'apt-get', [...ajustes, 'download', ...nombres.map((nombre) => `python3-${nombre}`)]);
+  for (const paquete of readdirSync(taller).filter((nombre) => nombre.endsWith('.deb'))) {
+    corre(taller, 'dpkg-deb', ['-x', paquete, 'debian']);
+  }
+  return join(taller, 'debian/usr/lib/python3/dist-packages');
+}
+
+// The runtime fetches its own packages and checks them against its catalogue: needs nothing but Node.
+async function delMotor(taller) {
+  const sitio = join(taller, 'motor');
+  mkdirSync(sitio);
+  const python = await loadPyodide({ packageCacheDir: taller });
+  await python.loadPackage(nombres, { messageCallback() {}, errorCallback() {}, checkIntegrity: true });
+  const faltan = nombres.filter((nombre) => !(nombre in python.loadedPackages));
+  if (faltan.length) throw new Error(`no se pudo descargar ${faltan.join(', ')}`);
+  python.mountNodeFS('/sitio', sitio);
+  python.runPython(`
+import importlib.util, pathlib, shutil
+for nombre in ${JSON.stringify(nombres)}:
+    carpeta = pathlib.Path(importlib.util.find_spec(nombre).origin).parent
+    shutil.copytree(carpeta, f'/sitio/{nombre}')
+    for ficha in carpeta.parent.glob(f'{nombre}-*.dist-info'):
+        shutil.copytree(ficha, f'/sitio/{ficha.name}')
+`);
+  return sitio;
+}
+
+/** A folder with the libraries, from the first source that has them. */
+export async function consigueBibliotecas(taller) {
+  const motivos = [];
+  for (const [fuente, trae] of Object.entries({ pip: dePip, apt: deDebian, pyodide: delMotor })) {
+    try {
+      return await trae(taller);
+    } catch (error) {
+      const texto = String(error.stderr || error.message).trim();
+      motivos.push(`${fuente}: ${texto.split('\n').at(-1)}`);
+    }
+  }
+  throw new Error(motivos.join('; '));
+}

@@ -1,0 +1,106 @@
+// Assembles public/python/<digest>/: the Python runtime with SymPy, mpmath, jedi and parso, all precompiled.
+// What it made is kept until a version or this recipe changes.
+import { createHash } from 'node:crypto';
+import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, relative, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { loadPyodide } from 'pyodide';
+import { guardaPythonArmado, pythonArmado } from './armado.mjs';
+import { BIBLIOTECAS, consigueBibliotecas } from './bibliotecas.mjs';
+
+const raiz = resolve(import.meta.dirname, '../..');
+const motor = join(raiz, 'node_modules/pyodide');
+const destino = join(raiz, 'public/python');
+
+const lee = (...ruta) => readFileSync(join(...ruta));
+const resumen = (texto, algoritmo, forma) => createHash(algoritmo).update(texto).digest(forma);
+
+/** What the folder depends on. */
+function clave() {
+  const partes = ['archiva.py', 'bibliotecas.mjs', 'index.mjs'].map((nombre) => lee(import.meta.dirname, nombre));
+  return resumen([lee(motor, 'package.json'), ...partes].join('\n'), 'sha256', 'hex');
+}
+
+/** Packs the compiled libraries; gives the public address that this runtime takes its optional packages from. */
+async function archiva(taller, sitio, salida) {
+  const python = await loadPyodide({ indexURL: motor });
+  for (const [punto, carpeta] of Object.entries({ '/motor': motor, '/taller': taller, '/salida': salida })) {
+    python.mountNodeFS(punto, carpeta);
+  }
+  python.runPython(lee(import.meta.dirname, 'archiva.py').toString());
+  python.globals.get('biblioteca_estandar')('/motor/python_stdlib.zip', '/salida/python_stdlib.zip');
+  const nombres = python.toPy(Object.keys(BIBLIOTECAS));
+  const dentro = relative(taller, sitio).replaceAll('\\', '/');
+  python.globals.get('bibliotecas')(`/taller/${dentro}`, nombres, '/salida/libs.zip');
+  return python._api.config.cdnUrl;
+}
+
+function copiaMotor(salida) {
+  for (const nombre of ['pyodide.js', 'pyodide.asm.js', 'pyodide.asm.wasm'])
+    cpSync(join(motor, nombre), join(salida, nombre));
+  // Named in the catalogue, the libraries that stand here would be downloaded again when a cell imports them.
+  const catalogo = JSON.parse(lee(motor, 'pyodide-lock.json'));
+  for (const nombre of Object.keys(BIBLIOTECAS)) delete catalogo.packages[nombre];
+  writeFileSync(join(salida, 'pyodide-lock.json'), JSON.stringify(catalogo));
+}
+
+function copiaLicencias(taller, sitio, salida) {
+  const carpeta = join(salida, 'licencias');
+  cpSync(join(import.meta.dirname, 'licencias'), carpeta, { recursive: true });
+  const todos = readdirSync(taller, { recursive: true }).map((ruta) => ruta.replaceAll('\\', '/'));
+  for (const nombre of Object.keys(BIBLIOTECAS)) {
+    const licencia = new RegExp(`/(${nombre}-[^/]+\\.dist-info/(.*/)?LICENSE[^/]*|python3-${nombre}/copyright)$`);
+    const ruta = todos.find((candidata) => licencia.test(candidata));
+    if (!ruta) throw new Error(`${nombre} llegó sin su licencia (${sitio})`);
+    cpSync(join(taller, ruta), join(carpeta, `${nombre}.txt`));
+  }
+}
+
+// From disk a worker may run scripts but not read files: each binary file gets a twin that hands over its bytes as text.
+function escribeGemelos(salida) {
+  for (const nombre of ['pyodide.asm.wasm', 'python_stdlib.zip', 'libs.zip', 'pyodide-lock.json']) {
+    const texto = lee(salida, nombre).toString('base64');
+    writeFileSync(join(salida, `${nombre}.js`), `(self.TORV_GEMELOS??={})[${JSON.stringify(nombre)}]="${texto}";\n`);
+  }
+}
+
+async function arma() {
+  const taller = mkdtempSync(join(tmpdir(), 'torv-python-'));
+  try {
+    const salida = join(taller, 'salida');
+    mkdirSync(salida);
+    const sitio = await consigueBibliotecas(taller);
+    copiaMotor(salida);
+    const paquetes = await archiva(taller, sitio, salida);
+    copiaLicencias(taller, sitio, salida);
+    const archivos = readdirSync(salida, { withFileTypes: true })
+      .filter((entrada) => entrada.isFile())
+      .map(({ name }) => {
+        const contenido = lee(salida, name);
+        return { nombre: name, bytes: contenido.length, sri: `sha384-${resumen(contenido, 'sha384', 'base64')}` };
+      });
+    escribeGemelos(salida);
+    const carpeta = `python/${resumen(JSON.stringify(archivos), 'sha256', 'hex').slice(0, 12)}/`;
+    rmSync(destino, { recursive: true, force: true });
+    cpSync(salida, join(raiz, 'public', carpeta), { recursive: true });
+    guardaPythonArmado({ clave: clave(), carpeta, paquetes, archivos });
+  } finally {
+    rmSync(taller, { recursive: true, force: true });
+  }
+}
+
+/** Assembles the runtime when it is missing or out of date. Without its libraries the program has no algebra engine. */
+export async function preparaPython() {
+  if (pythonArmado()?.clave === clave()) return;
+  console.log('Preparando el motor de álgebra (una sola vez, cerca de un minuto)…');
+  try {
+    await arma();
+  } catch (error) {
+    console.log(
+      `Sin motor de álgebra: faltan SymPy y sus compañeras. Hace falta red, o Python con pip. (${error.message})`,
+    );
+  }
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1]).href) await preparaPython();
