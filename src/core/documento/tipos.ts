@@ -239,9 +239,11 @@ export interface Autoguardada {
   saved: number;
   regiones: number;
   resumen?: string;
-  donde: string;
-  sesion?: string;
-  imagenesQuitadas?: boolean;
+  donde: 'navegador' | 'disco' | 'recuperada' | 'respaldo';
+  /** Emergency copy only: the session it was written for. */
+  sesion?: string | null;
+  /** Emergency copy only: images left out of it. */
+  imagenesQuitadas?: number;
   _texto?: string;
 }
 

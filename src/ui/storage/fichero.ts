@@ -1,0 +1,29 @@
+import type { Documento, HojaLimpia } from '../../core/documento';
+import { ARCHIVO_VACIO, valida } from '../../core/hoja';
+import { descarga } from '../../kits/dom';
+import { slug } from './nombres';
+import { saveNamed } from './recientes';
+
+const MAX_BYTES = 50 * 1024 * 1024;
+
+/** The file text of a sheet. */
+export const textoDeHoja = (doc: Documento): string => JSON.stringify(doc.serialize(), null, 1);
+
+export function download(doc: Documento, sesion?: string): Promise<boolean> {
+  descarga(`${slug(doc.title)}.torv`, new Blob([textoDeHoja(doc)], { type: 'application/json' }));
+  return saveNamed(doc, sesion);
+}
+
+/** Reads a chosen file; fails with a sentence for the user. */
+export async function readFile(file: File | null | undefined): Promise<HojaLimpia> {
+  if (!file) throw new Error('No se eligió ningún archivo.');
+  if (file.size > MAX_BYTES) throw new Error('El archivo es demasiado grande (más de 50 MB).');
+  if (file.size === 0) throw new Error(ARCHIVO_VACIO);
+  let texto: string;
+  try {
+    texto = await file.text();
+  } catch {
+    throw new Error('No se pudo leer el archivo.');
+  }
+  return valida(texto);
+}
