@@ -2,7 +2,8 @@
  * What the program relies on of modules that may be missing from a page. Each is reached through `TORV` at call time;
  * the module itself registers an object that satisfies the type given here.
  */
-import type { Documento } from './documento/tipos';
+import type { Documento, Enlazado, Region } from './documento/tipos';
+import type { Sentencia } from './lenguaje/tipos';
 
 export interface PaletaColor {
   /** The ink that reads well on a background, or null when the colour cannot be read. */
@@ -107,6 +108,75 @@ export interface CapaInstrumentos {
   cierraSeleccionados(): void;
 }
 
+/** The file the sheet is linked to, and everything that reads or writes files. */
+export interface Archivo {
+  actual: Enlazado | null;
+  init(app: unknown): unknown;
+  vincula(origen: Enlazado | null): void;
+  guardar(): Promise<boolean>;
+  guardarComo(): Promise<boolean>;
+  abrir(): Promise<unknown>;
+  abrirArchivo(): Promise<boolean>;
+  abreFile(file: File, handle?: FileSystemFileHandle): Promise<boolean>;
+  abrirReciente(entrada: unknown): Promise<boolean>;
+  bienvenida(caja: HTMLElement, cierra: () => void): unknown;
+  exportar(): Promise<unknown>;
+  imprimir(): Promise<unknown>;
+}
+
+export type EstadoMotor = 'apagado' | 'cargando' | 'listo' | 'fallo';
+
+/** A step of an exact answer. */
+export interface Paso {
+  nombre: string;
+  latex: string;
+}
+
+/** What the algebra engine delivers to a region, first while it waits and then once. */
+export type RespuestaSimbolica =
+  | { pending: true; msg: string; pct: number }
+  | {
+      ok: true;
+      pending?: undefined;
+      latex: string;
+      /** The part after "=", when the question is already written. */
+      latex_corto?: string | null;
+      /** The engine's plain text. */
+      texto: string;
+      pasos: Paso[];
+      nota?: string | null;
+      avisos?: string[] | null;
+      numero?: number | null;
+      soluciones?: Record<string, number | null>[] | null;
+      operacion?: string;
+      variable?: string | null;
+    }
+  | { ok: false; pending?: undefined; error: string };
+
+/** The algebra engine, as regions and the shell use it. */
+export interface MotorSimbolico {
+  estado(): EstadoMotor;
+  escucha(fn: (estado: EstadoMotor, msg: string, pct: number) => void): () => void;
+  solveStatement(sentencia: Sentencia, region: Region): Promise<RespuestaSimbolica>;
+  partePegadas(sentencia: Sentencia, region: Region | null): { st: Sentencia; avisos: string[] };
+  pruebaAislada(o: {
+    indexURL: string;
+    paquetes?: string[];
+    ms?: number;
+    alProgreso?: (msg: string, pct: number) => void;
+  }): Promise<{
+    ok: boolean;
+    ms: number;
+    msg?: string;
+    factor?: string;
+    derivada?: string;
+    latexFactor?: string;
+    latexDerivada?: string;
+    fallosPaquetes?: string[];
+    paquetes?: string[];
+  }>;
+}
+
 /** The laser and highlighter of a class. */
 export interface PunteroClase {
   activo: boolean;
@@ -122,6 +192,18 @@ declare module '../torv' {
     Encabezados: Encabezados;
     PunteroClase: PunteroClase;
     Pagina: Pagina;
+    Archivo: Archivo;
+    SymPy: MotorSimbolico;
+    /** Things that follow what the user types; each starts with the application object. */
+    GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
+    AutoUnidades: { sigue(app: unknown): void };
+    Manual: { abrir(seccion?: string): void };
+    VideoTutorial: { abrir(): void };
+    SinRedUI: { abre(app: unknown): void; ofrece(mensaje: string): void };
+    OrtografiaUI: { abre(app: unknown): void };
+    BuscarUI: { abre(app: unknown, o?: { reemplazar?: boolean }): void; hayTextos(app: unknown): boolean };
+    ModoClase: { encendido: boolean; entrar(): void };
+    Compartir: { abre(app: unknown): void };
     Regla: Regla;
     /** Run with the sheet once it exists: modules that load before it queue here. */
     _uiPend: ((hoja: never) => void)[];

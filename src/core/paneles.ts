@@ -52,3 +52,10 @@ export interface Cinta {
 export interface ClaseCinta {
   new (o: { el: HTMLElement; app: ServiciosApp; doc: Documento; sheet: VistaHoja }): Cinta;
 }
+
+declare module '../torv' {
+  interface Modulos {
+    Palettes: ClaseBarraLateral;
+    Ribbon: ClaseCinta;
+  }
+}

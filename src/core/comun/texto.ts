@@ -29,3 +29,6 @@ export const volado = (n: number | string): string => [...String(n)].map((c) => 
 
 /** Text that may stand between tags or inside a quoted attribute. */
 export const escapaXml = (texto: string): string => texto.replace(/[&<>"']/g, (c) => `&#${c.charCodeAt(0)};`);
+
+/** Lower case without accents, for matching what people type. */
+export const pelado = (texto: string): string => texto.normalize('NFD').replace(/\p{Mn}/gu, '').toLowerCase();

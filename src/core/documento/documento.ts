@@ -40,6 +40,7 @@ export class Document implements Documento {
   meta: Meta = { ...META, created: new Date().toISOString() };
   selection = new Set<string>();
   cargando = false;
+  apartando = false;
   _recomputeTimer: ReturnType<typeof setTimeout> | null = null;
   private readonly subs = new Map<keyof Eventos, Oyente[]>();
 
@@ -156,7 +157,12 @@ export class Document implements Documento {
   }
 
   apartaDebajo(region: Region, margen?: number): number {
-    return apartaDebajo(this, region, margen);
+    this.apartando = true;
+    try {
+      return apartaDebajo(this, region, margen);
+    } finally {
+      this.apartando = false;
+    }
   }
 
   reemplazaPendientes(): number {
@@ -192,12 +198,12 @@ export class Document implements Documento {
   /** Replaces the sheet. The record must have been checked already when it came from outside. */
   load(hoja: Hoja | null): void {
     this.history.clear();
-    for (const id of [...this.regions.keys()]) this._detach(id);
-    this.nuevoGrafo();
-    this.title = hoja?.title || TITULO;
-    this.meta = { ...META, ...hoja?.meta };
     this.cargando = true;
     try {
+      for (const id of [...this.regions.keys()]) this._detach(id);
+      this.nuevoGrafo();
+      this.title = hoja?.title || TITULO;
+      this.meta = { ...META, ...hoja?.meta };
       for (const datos of hoja?.regions ?? []) this.carga(datos);
     } finally {
       this.cargando = false;

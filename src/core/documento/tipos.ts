@@ -144,6 +144,13 @@ export interface Region {
   alternaTamanoFijo?(): void;
   alClicSinArrastre?(clientX: number, clientY: number): void;
   onGeometry?(): void;
+
+  /** Formula-editing regions: write at the caret, read the field again at once, type a first key. */
+  insert?(latex: string): void;
+  _onInput?(): void;
+  typeKey?(tecla: string): void;
+  /** The spreadsheet: start writing a text in the chosen cell. */
+  editaCelda?(texto: string): void;
 }
 
 /** A region type: the class that the registry holds under the type's name. */
@@ -208,6 +215,8 @@ export interface Documento {
   selection: Set<string>;
   /** True while a sheet's regions are being attached. */
   cargando: boolean;
+  /** True while regions make room by themselves: nothing that the user did. */
+  apartando: boolean;
   create(registro: RegionRecord): Region;
   add(r: RegionRecord | Region, opciones?: { select?: boolean; focus?: boolean }): Region;
   remove(ids: string | string[]): void;

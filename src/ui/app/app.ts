@@ -1,0 +1,211 @@
+import type { CapaInstrumentos } from '../../core/ajenos';
+import type { Autoguardada, Documento, Hoja, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
+import type { BarraLateral, Cinta } from '../../core/paneles';
+import type { CampoFormula, OpcionesDialogo, OrigenHoja, Punto, ServiciosApp, TipoAviso } from '../../core/servicios';
+import { TORV } from '../../torv';
+import type { Sheet } from '../sheet';
+import * as avisos from './avisos';
+import * as ciclo from './ciclo';
+import * as estado from './estado';
+import { inicia } from './inicio';
+import * as inserta from './inserta';
+import * as ordenes from './ordenes';
+
+/**
+ * The application object: it owns the document, the sheet view, the side bar and the ribbon, and gives every module
+ * the same services. It keeps the state; what it does stands in the folders beside it.
+ */
+export class Aplicacion implements ServiciosApp {
+  doc!: Documento;
+  sheet!: Sheet;
+  palettes: BarraLateral | null = null;
+  ribbon: Cinta | null = null;
+  exporters: ServiciosApp['exporters'] = [];
+  _instrumentos: CapaInstrumentos | null = null;
+
+  /** The sheet has changes that no autosave has written, or that are in no file. */
+  _dirty = false;
+  _sinArchivo = false;
+  /** Changes since the sheet was loaded, and sheets loaded since the start. */
+  _cambios = 0;
+  _cargas = 0;
+  _guardando: Promise<boolean> | null = null;
+  _fallosAuto = 0;
+  _lastSaved: number | null = null;
+  _sesion = 'auto_sinsesion';
+  _tocada = false;
+  _guardadas: Autoguardada[] = [];
+  _hojaMasNueva: string | null = null;
+  _versionConfirmada = false;
+  _lastMF: CampoFormula | null = null;
+  _lastMFTime = 0;
+
+  get storage() {
+    return TORV.Storage!;
+  }
+
+  init(): void {
+    inicia(this);
+  }
+
+  // --- notices, dialogs, menus ---------------------------------------------------------------------------------
+
+  toast(mensaje: string, opciones?: { tipo?: TipoAviso; ms?: number }): HTMLElement {
+    return avisos.toast(mensaje, opciones);
+  }
+
+  modal(opciones: OpcionesDialogo): Promise<unknown> {
+    return avisos.modal(opciones);
+  }
+
+  _cierraModal(valor: unknown = null): void {
+    avisos.cierraModal(valor);
+  }
+
+  confirm(mensaje: string, o?: Parameters<ServiciosApp['confirm']>[1]): Promise<boolean> {
+    return avisos.confirm(mensaje, o);
+  }
+
+  prompt(o: Parameters<ServiciosApp['prompt']>[0]): Promise<string | null> {
+    return avisos.prompt(o);
+  }
+
+  menu(opciones: OpcionMenu[], x: number, y: number): HTMLElement {
+    return avisos.menu(opciones, x, y);
+  }
+
+  closeMenus(): void {
+    avisos.closeMenus();
+  }
+
+  modalOpen(): boolean {
+    return avisos.modalOpen();
+  }
+
+  // --- inserting -----------------------------------------------------------------------------------------------
+
+  insertRegion(tipo: string, extra?: Partial<RegionRecord>, punto?: Punto): Region | null {
+    return inserta.insertRegion(this, tipo, extra, punto);
+  }
+
+  createMathAt(x: number, y: number, tecla?: string): Region {
+    return inserta.createMathAt(this, x, y, tecla);
+  }
+
+  insertLatex(latex: string, opciones?: { typed?: boolean; source?: string }): Region | null {
+    return inserta.insertLatex(this, latex, opciones);
+  }
+
+  insertFormula(latex: string, nombre?: string): Region {
+    return inserta.insertFormula(this, latex, nombre);
+  }
+
+  insertUnit(latex: string): void {
+    inserta.insertUnit(this, latex);
+  }
+
+  activeMathField(): CampoFormula | null {
+    return inserta.activeMathField(this);
+  }
+
+  mathCommand(comando: string): void {
+    inserta.mathCommand(this, comando);
+  }
+
+  pickImage(fn: (imagen: { src: string; w: number; h: number }) => void): void {
+    inserta.pickImage(this, fn);
+  }
+
+  _regionOf(nodo: Element | null): Region | null {
+    return inserta.regionOf(this, nodo);
+  }
+
+  // --- the sheet's life ----------------------------------------------------------------------------------------
+
+  cambiaHoja(hoja: Hoja, opciones?: OrigenHoja): void {
+    ciclo.cambiaHoja(this, hoja, opciones);
+  }
+
+  nuevo(): Promise<void> {
+    return ciclo.nuevo(this);
+  }
+
+  markDirty(): void {
+    ciclo.markDirty(this);
+  }
+
+  _autosaveTick(): Promise<boolean> {
+    return ciclo.autosaveTick(this);
+  }
+
+  confirmaVersionAntesDeGuardar(): Promise<boolean> {
+    return ciclo.confirmaVersion(this);
+  }
+
+  _confirmDiscard(pregunta: string): Promise<boolean> {
+    return ciclo.confirmDiscard(this, pregunta);
+  }
+
+  setTitle(titulo: string): void {
+    const nuevo = titulo.trim() || 'Hoja de trabajo';
+    if (nuevo === this.doc.title) return;
+    this.doc.title = nuevo;
+    this.markDirty();
+    this._afterLoad();
+  }
+
+  /** Brings what surrounds the sheet in line with it. */
+  _afterLoad(): void {
+    const campo = document.getElementById('torv-title');
+    if (campo instanceof HTMLInputElement) campo.value = this.doc.title;
+    this._botones();
+    this._updateStatus();
+  }
+
+  _pintaSucio(): void {
+    const marca = document.getElementById('torv-dirty');
+    if (marca) marca.hidden = !this._sinArchivo;
+  }
+
+  /** Buttons that follow the selection and the history. */
+  _botones(): void {
+    const pon = (boton: Element | null, activo: boolean): void => {
+      if (boton instanceof HTMLButtonElement) boton.disabled = !activo;
+    };
+    for (const b of document.querySelectorAll('.torv-needs-sel')) pon(b, this.doc.selection.size > 0);
+    pon(document.getElementById('torv-undo'), this.doc.history.pila.length > 0);
+    pon(document.getElementById('torv-redo'), this.doc.history.rehacer.length > 0);
+  }
+
+  // --- status and theme ----------------------------------------------------------------------------------------
+
+  _updateStatus(): void {
+    estado.updateStatus(this);
+  }
+
+  _updateSaved(): void {
+    estado.updateSaved(this);
+  }
+
+  setTheme(tema: 'light' | 'dark', sinGuardar?: boolean): void {
+    estado.setTheme(this, tema, sinGuardar);
+  }
+
+  toggleTheme(): void {
+    estado.toggleTheme(this);
+  }
+
+  // --- commands ------------------------------------------------------------------------------------------------
+
+  command(nombre: string, boton?: HTMLElement): void {
+    ordenes.command(this, nombre, boton);
+  }
+
+  clipboard(accion: 'copy' | 'cut' | 'paste', ev?: ClipboardEvent): void {
+    ordenes.clipboard(this, accion, ev);
+  }
+
+  clipboardTecla(accion: 'copy' | 'cut' | 'paste'): void {
+    ordenes.clipboardTecla(this, accion);
+  }
+}

@@ -1,0 +1,51 @@
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+
+/** After how many failures in a row the user is told. */
+const FALLOS_AVISO = 3;
+
+function falla(app: Aplicacion): void {
+  app._fallosAuto++;
+  if (app._fallosAuto !== FALLOS_AVISO) return;
+  app.toast(
+    'La hoja no se está autoguardando: el navegador no deja guardar o no queda espacio. Guárdala en un archivo con Ctrl+S.',
+    { tipo: 'warn', ms: 12_000 },
+  );
+}
+
+/** Copies the sheet when it has changes. A second caller gets the running write. */
+export function autosaveTick(app: Aplicacion): Promise<boolean> {
+  if (!app._dirty) return Promise.resolve(true);
+  if (app._guardando) return app._guardando;
+  const [cambios, cargas] = [app._cambios, app._cargas];
+  const escritura = (async () => {
+    let resultado: true | 'vacia' | null = null;
+    try {
+      resultado = (await TORV.Storage?.autosave(app.doc, app._sesion)) ?? null;
+    } catch (error) {
+      console.warn('autoguardado', error);
+    }
+    // The sheet was replaced meanwhile: this result says nothing of the new one.
+    if (app._cargas !== cargas) return resultado !== null;
+    app._guardando = null;
+    if (resultado === null) {
+      falla(app);
+      return false;
+    }
+    app._fallosAuto = 0;
+    if (resultado === true) app._lastSaved = Date.now();
+    if (app._cambios === cambios) app._dirty = false;
+    app._pintaSucio();
+    app._updateStatus();
+    return true;
+  })();
+  app._guardando = escritura;
+  return escritura;
+}
+
+export function markDirty(app: Aplicacion): void {
+  app._dirty = true;
+  app._cambios++;
+  app._sinArchivo = true;
+  app._pintaSucio();
+}

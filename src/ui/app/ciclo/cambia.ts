@@ -1,0 +1,53 @@
+import type { Hoja, HojaLimpia } from '../../../core/documento';
+import type { OrigenHoja } from '../../../core/servicios';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { tomaSesion } from './sesion';
+import { avisaRecortes, avisaVersion } from './version';
+
+export const HOJA_EN_BLANCO: Hoja = {
+  formato: 'torv-1',
+  title: 'Hoja de trabajo',
+  meta: { grid: 'cuadricula', page: 'carta', zoom: 1 },
+  regions: [],
+};
+
+/** The one way in which a sheet replaces another, whoever asks. What was not saved of the old one is kept first. */
+export function cambiaHoja(app: Aplicacion, hoja: Hoja | HojaLimpia, opciones: OrigenHoja = {}): void {
+  const { doc } = app;
+  if (app._dirty && doc.regions.size > 0) {
+    // It takes its copy at once, before the document is replaced.
+    void TORV.Storage?.autosave(doc, app._sesion).catch((error) => console.warn('autoguardado', error));
+  }
+  doc.load(hoja);
+  app._cargas++;
+  tomaSesion(app, opciones.sesion);
+  app._cambios = 0;
+  app._guardando = null;
+  app._dirty = Boolean(opciones.sucia);
+  app._sinArchivo = Boolean(opciones.sinArchivo);
+  app._lastSaved = opciones.origen ? Date.now() : null;
+  TORV.Archivo?.vincula(opciones.origen ?? null);
+  app._pintaSucio();
+  app._afterLoad();
+  avisaRecortes(app, 'recortes' in hoja ? hoja.recortes : []);
+  avisaVersion(app, hoja.version ?? null);
+}
+
+export async function nuevo(app: Aplicacion): Promise<void> {
+  if (!(await app._confirmDiscard('¿Crear una hoja nueva?'))) return;
+  app.cambiaHoja(HOJA_EN_BLANCO);
+  app.sheet.setCrosshair(48, 48);
+}
+
+/** Asks only when work would leave the screen that is in no file. */
+export async function confirmDiscard(app: Aplicacion, pregunta: string): Promise<boolean> {
+  if (app.doc.regions.size === 0 || !app._sinArchivo) return true;
+  return app.confirm(
+    `${pregunta} La hoja actual tiene cambios que no están en un archivo; queda una copia en las hojas autoguardadas.`,
+    {
+      title: 'Hoja sin guardar en archivo',
+      ok: 'Continuar',
+    },
+  );
+}

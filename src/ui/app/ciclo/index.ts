@@ -1,0 +1,3 @@
+export { autosaveTick, markDirty } from './auto';
+export { cambiaHoja, confirmDiscard, HOJA_EN_BLANCO, nuevo } from './cambia';
+export { confirmaVersion, versionPrograma } from './version';

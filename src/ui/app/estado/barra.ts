@@ -1,0 +1,82 @@
+import { escritorio } from '../../../core/puentes';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+
+const pon = (id: string, texto: string): void => {
+  const nodo = document.getElementById(id);
+  // An unchanged text is not announced again.
+  if (nodo && nodo.textContent !== texto) nodo.textContent = texto;
+};
+
+function posicion(app: Aplicacion): string {
+  const cruz = app.sheet.crosshair;
+  if (cruz) return `X ${cruz.x} · Y ${cruz.y}`;
+  const n = app.doc.selection.size;
+  if (n > 0) return `${n} ${n === 1 ? 'seleccionada' : 'seleccionadas'}`;
+  const inst = app._instrumentos?.seleccionados().length ?? 0;
+  return inst > 0 ? `${inst} ${inst === 1 ? 'instrumento seleccionado' : 'instrumentos seleccionados'}` : '—';
+}
+
+export function updateStatus(app: Aplicacion): void {
+  const { sheet, doc } = app;
+  const y = sheet.crosshair?.y ?? doc.selected()[0]?.y;
+  const pagina = y === undefined ? 1 : sheet.pageOf(y);
+  const n = doc.regions.size;
+  pon('st-page', `Pág. ${pagina}${sheet.pages > 1 ? ` / ${sheet.pages}` : ''}`);
+  pon('st-pos', posicion(app));
+  pon('st-count', `${n} ${n === 1 ? 'región' : 'regiones'}`);
+  pon('st-zoom', `${Math.round(sheet.zoom * 100)} %`);
+  updateSaved(app);
+}
+
+export function haceCuanto(ms: number): string {
+  const s = Math.max(0, Math.round(ms / 1000));
+  if (s < 5) return 'hace un momento';
+  return s < 60 ? `hace ${s} s` : `hace ${Math.round(s / 60)} min`;
+}
+
+export const dondeAutoguardadas = (): string =>
+  escritorio()?.autoguardar ? 'la carpeta de copias del programa' : 'este navegador';
+
+interface Guardado {
+  regiones: number;
+  archivo: string;
+  sinArchivo: boolean;
+  sucia: boolean;
+  /** Milliseconds since the last save, or null. */
+  hace: number | null;
+}
+
+export function textoGuardado({ regiones, archivo, sinArchivo, sucia, hace }: Guardado): string {
+  if (regiones === 0 && !archivo) return 'Hoja en blanco';
+  if (archivo && !sinArchivo) return `Guardado en ${archivo}`;
+  const auto = sucia ? 'autoguardando…' : hace === null ? '' : `autoguardado ${haceCuanto(hace)}`;
+  return [archivo ? `${archivo} · SIN guardar en el archivo` : 'Sin archivo', auto].filter(Boolean).join(' · ');
+}
+
+export function updateSaved(app: Aplicacion): void {
+  const enlazado = TORV.Archivo?.actual ?? null;
+  pon(
+    'st-saved',
+    textoGuardado({
+      regiones: app.doc.regions.size,
+      archivo: enlazado?.nombre ?? '',
+      sinArchivo: app._sinArchivo,
+      sucia: app._dirty,
+      hace: app._lastSaved === null ? null : Date.now() - app._lastSaved,
+    }),
+  );
+  const nodo = document.getElementById('st-saved');
+  if (!nodo) return;
+  const ruta = enlazado && 'ruta' in enlazado ? enlazado.ruta : enlazado?.nombre;
+  const titulo = enlazado
+    ? `Archivo: ${ruta}. El autoguardado (cada 5 s) va aparte: está en ${dondeAutoguardadas()}.`
+    : `El autoguardado es cada 5 segundos y está en ${dondeAutoguardadas()}; Ctrl+S guarda en un archivo.`;
+  if (nodo.title !== titulo) nodo.title = titulo;
+}
+
+export function enlazaBarra(app: Aplicacion): void {
+  const zoom = document.getElementById('st-zoom');
+  if (zoom) zoom.title = 'Nivel de zoom (pulsa para elegir)';
+  setInterval(() => updateSaved(app), 1000);
+}

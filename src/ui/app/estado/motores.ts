@@ -1,0 +1,60 @@
+import type { EstadoMotor } from '../../../core/ajenos';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+
+type Luz = 'ok' | 'loading' | 'bad' | 'off';
+const ESPERA_CAMPO = 8000;
+
+function pon(motor: string, luz: Luz, titulo: string): void {
+  const nodo = document.querySelector<HTMLElement>(`#torv-engines [data-engine="${motor}"]`);
+  if (!nodo) return;
+  nodo.dataset.state = luz;
+  nodo.title = titulo;
+}
+
+function campoDeFormulas(app: Aplicacion): void {
+  if (customElements.get('math-field')) {
+    pon('mathlive', 'ok', 'MathLive listo: editor de fórmulas');
+    return;
+  }
+  pon('mathlive', 'loading', 'MathLive cargando…');
+  const reloj = setTimeout(() => {
+    pon('mathlive', 'bad', 'MathLive no cargó: revisa la conexión');
+    app.toast('MathLive no cargó: las fórmulas se muestran pero no se pueden editar. Revisa la conexión y recarga.', {
+      tipo: 'bad',
+      ms: 8000,
+    });
+  }, ESPERA_CAMPO);
+  void customElements.whenDefined('math-field').then(() => {
+    clearTimeout(reloj);
+    pon('mathlive', 'ok', 'MathLive listo');
+  });
+}
+
+const SIMBOLICO: Record<EstadoMotor, [Luz, string]> = {
+  apagado: ['off', 'SymPy: se carga al pedir algo simbólico (→, resolver, integrar)'],
+  cargando: ['loading', 'SymPy cargando…'],
+  listo: ['ok', 'SymPy listo'],
+  fallo: ['bad', 'SymPy falló al cargar'],
+};
+
+function simbolico(): void {
+  const motor = TORV.SymPy;
+  if (!motor) {
+    pon('sympy', 'off', 'SymPy: el módulo simbólico no está cargado en esta versión');
+    return;
+  }
+  const pinta = (estado: EstadoMotor, msg = ''): void => {
+    const [luz, titulo] = SIMBOLICO[estado] ?? SIMBOLICO.apagado;
+    pon('sympy', luz, msg ? `${titulo} · ${msg}` : titulo);
+  };
+  pinta(motor.estado());
+  motor.escucha(pinta);
+}
+
+/** The lights of the top bar: typesetter, formula field and algebra engine. */
+export function enlazaMotores(app: Aplicacion): void {
+  pon('katex', 'ok', 'KaTeX listo: los resultados se pintan con KaTeX');
+  campoDeFormulas(app);
+  simbolico();
+}

@@ -1,0 +1,60 @@
+import type { Region } from '../../../core/documento/tipos';
+import type { CampoFormula } from '../../../core/servicios';
+import { campoFormulaDe, focoHondo } from '../../../kits/dom';
+import type { Aplicacion } from '../app';
+
+/** Fields that take plain text where a formula would be no use. */
+const LLANOS = '.torv-lab-in, .torv-lab-area, .torv-solve-find, .torv-hc-editor';
+/** For this long after leaving it, a formula field still takes what panels insert. */
+const MEMORIA = 60_000;
+
+export type CampoLlano = HTMLInputElement | HTMLTextAreaElement;
+
+export function campoLlanoActivo(): CampoLlano | null {
+  const foco = focoHondo();
+  const editable = foco instanceof HTMLInputElement || foco instanceof HTMLTextAreaElement;
+  return editable && foco.matches(LLANOS) ? foco : null;
+}
+
+export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
+  const id = nodo?.closest<HTMLElement>('.torv-region')?.dataset.id;
+  return (id && app.doc.regions.get(id)) || null;
+}
+
+/** The formula field that an insertion should go to; a crosshair on the paper means a new formula instead. */
+export function activeMathField(app: Aplicacion): CampoFormula | null {
+  const enfocado = campoFormulaDe(focoHondo());
+  if (enfocado?.isConnected) return enfocado as CampoFormula;
+  if (app.sheet.crosshair) return null;
+  const reciente = app._lastMF?.isConnected && Date.now() - app._lastMFTime < MEMORIA;
+  return reciente ? app._lastMF : null;
+}
+
+/** Writes at the caret of a plain field, as if typed. */
+export function escribeEnCampo(campo: CampoLlano, texto: string): void {
+  const ini = campo.selectionStart ?? campo.value.length;
+  const fin = campo.selectionEnd ?? ini;
+  campo.value = campo.value.slice(0, ini) + texto + campo.value.slice(fin);
+  campo.focus();
+  try {
+    campo.setSelectionRange(ini + texto.length, ini + texto.length);
+  } catch {
+    // some kinds of input have no caret
+  }
+  // No "change": that means leaving the field, and regions make an undo step of each.
+  campo.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** Remembers the last formula field that had the focus. */
+export function recuerdaCampo(app: Aplicacion): void {
+  document.addEventListener(
+    'focusin',
+    (ev) => {
+      const campo = campoFormulaDe((ev.composedPath()[0] ?? null) as EventTarget | null);
+      if (!campo) return;
+      app._lastMF = campo as CampoFormula;
+      app._lastMFTime = Date.now();
+    },
+    { capture: true },
+  );
+}

@@ -1,0 +1,103 @@
+import type { Region } from '../../../core/documento/tipos';
+import { type Campo, teclea } from '../../../kits/campo';
+import { focoHondo } from '../../../kits/dom';
+import { latexAtexto } from '../../../math/texto-llano';
+import type { Aplicacion } from '../app';
+import { activeMathField, campoLlanoActivo, escribeEnCampo, regionOf } from './campos';
+
+const NO_LLANO =
+  'Esa tecla escribe una fórmula, y esta casilla se escribe en texto llano. Usa los símbolos (∪, ∩, →, ¬…) o tecléalo a mano.';
+const NO_CELDA =
+  'Esa tecla escribe una fórmula de la hoja; una celda se escribe en texto llano. Usa los símbolos o tecléalo a mano.';
+
+/** Runs `escribe` with the LaTeX as plain text, or says why it cannot be written there. */
+function comoTexto(app: Aplicacion, latex: string, aviso: string, escribe: (texto: string) => void): void {
+  const texto = latexAtexto(latex);
+  if (texto) escribe(texto);
+  else app.toast(aviso, { tipo: 'info', ms: 4600 });
+}
+
+function enCampoSuelto(campo: Campo, latex: string): void {
+  campo.insert(latex, {
+    insertionMode: 'replaceSelection',
+    selectionMode: latex.includes('#?') ? 'placeholder' : 'after',
+    focus: true,
+    silenceNotifications: true,
+  });
+  campo.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** Keys of one or two characters are typed, so that the field's own rules apply. */
+function escribeEnRegion(r: Region, campo: Campo, latex: string, tecleado: boolean): void {
+  if (!tecleado || latex.length > 2 || latex.includes('\\')) {
+    r.insert?.(latex);
+    return;
+  }
+  r.focus();
+  teclea(campo, latex);
+  r._onInput?.();
+}
+
+/** Writes where the user is typing: a plain field, a chosen cell, the active formula, else a new one. */
+export function insertLatex(app: Aplicacion, latex: string, { typed = false } = {}): Region | null {
+  const llano = campoLlanoActivo();
+  if (llano) {
+    comoTexto(app, latex, NO_LLANO, (t) => escribeEnCampo(llano, t));
+    return null;
+  }
+  const rejilla = focoHondo()?.closest('.torv-hc-rejilla') ?? null;
+  const hoja = rejilla && regionOf(app, rejilla);
+  if (hoja?.editaCelda) {
+    comoTexto(app, latex, NO_CELDA, (t) => hoja.editaCelda?.(t));
+    return null;
+  }
+  const campo = activeMathField(app) as Campo | null;
+  const region = campo && regionOf(app, campo);
+  if (campo && !region?.insert) {
+    enCampoSuelto(campo, latex);
+    return null;
+  }
+  if (campo && region) {
+    escribeEnRegion(region, campo, latex, typed);
+    return region;
+  }
+  const nueva = app.doc.add({ type: 'math', ...app.sheet.insertPoint(), latex: '' });
+  app.sheet.clearCrosshair();
+  nueva.insert?.(latex);
+  return nueva;
+}
+
+/** A new formula at a point, ready to type, with its first key if there was one. */
+export function createMathAt(app: Aplicacion, x: number, y: number, tecla?: string): Region {
+  const region = app.doc.add({ type: 'math', x, y, latex: '' });
+  app.sheet.clearCrosshair();
+  if (tecla && region.typeKey) region.typeKey(tecla);
+  else region.focus();
+  return region;
+}
+
+/** Always a new formula, whatever has the focus. */
+export function insertFormula(app: Aplicacion, latex: string, nombre?: string): Region {
+  const region = app.doc.add({ type: 'math', ...app.sheet.insertPoint(), latex, ...(nombre && { nombre }) });
+  app.sheet.clearCrosshair();
+  app.sheet.scrollToRegion(region);
+  return region;
+}
+
+export function insertUnit(app: Aplicacion, latex: string): void {
+  if (activeMathField(app) || app.sheet.crosshair) app.insertLatex(latex, { source: 'unidades' });
+  else {
+    app.toast(
+      'Pulsa dentro de una fórmula, o en un sitio vacío de la hoja, y vuelve a pulsar la unidad: se escribe ahí.',
+      { tipo: 'info', ms: 4600 },
+    );
+  }
+}
+
+/** An editing command of the formula field: move, delete, select. */
+export function mathCommand(app: Aplicacion, comando: string): void {
+  const campo = activeMathField(app) as Campo | null;
+  if (!campo) return;
+  campo.focus();
+  campo.executeCommand(comando as never);
+}

@@ -1,0 +1,52 @@
+import type { Region, RegionRecord } from '../../../core/documento/tipos';
+import type { Punto } from '../../../core/servicios';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { type Imagen, pickImage } from './imagen';
+
+/** Types that are selected but not edited after they are inserted. */
+const SIN_FOCO = new Set(['image', 'plot']);
+
+function espera(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, punto: Punto): void {
+  TORV.Document!.asegura(tipo).then(
+    () => app.insertRegion(tipo, extra, punto),
+    (error: unknown) => {
+      const motivo = error instanceof Error ? error.message : String(error);
+      app.toast(`No se pudo abrir el laboratorio: ${motivo}.`, { tipo: 'warn' });
+    },
+  );
+}
+
+function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): RegionRecord {
+  const base: RegionRecord = { type: tipo, x: punto.x, y: punto.y, ...extra };
+  if (tipo !== 'image') return base;
+  const { w, h, ...resto } = base;
+  return { ...resto, nw: w, nh: h };
+}
+
+/** Puts a new region on the sheet; null when nothing was inserted at once. */
+export function insertRegion(
+  app: Aplicacion,
+  tipo: string,
+  extra: Partial<RegionRecord> = {},
+  punto?: Punto,
+): Region | null {
+  const { Document } = TORV;
+  if (!Document?.types().includes(tipo)) {
+    app.toast(`La región «${tipo}» todavía no está disponible en esta versión.`, { tipo: 'warn' });
+    return null;
+  }
+  if (tipo === 'image' && !extra.src) {
+    pickImage(app, (imagen: Imagen) => void app.insertRegion('image', { ...extra, ...imagen }, punto));
+    return null;
+  }
+  const donde = punto ?? app.sheet.insertPoint();
+  if (Document.pendiente(tipo)) {
+    espera(app, tipo, extra, donde);
+    return null;
+  }
+  const region = app.doc.add(registro(tipo, extra, donde), { focus: !SIN_FOCO.has(tipo) });
+  app.sheet.clearCrosshair();
+  if (region.el) app.sheet.scrollToRegion(region);
+  return region;
+}
