@@ -1,0 +1,378 @@
+import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
+import { ErrorLectura, type Ficha, fichas } from './lexico';
+import { LOGICA, OPERADORES, RELACION, une, vaEntreDos } from './operadores';
+import type { Nodo, NodoMatrix, OpcionesLectura } from './tipos';
+
+/** Deeper than this nothing can be evaluated, and the reader's own calls would fill the stack. */
+const MAX_ANIDADO = 250;
+
+const RAICES = new Set(['sqrt', 'cbrt', 'raiz4']);
+const ABREN = new Set(['(', '[', '{', '|', '∅']);
+const INDEXABLES = new Set<Nodo['type']>(['id', 'index', 'call', 'matrix']);
+
+const esNumero = (n: Nodo): boolean => n.type === 'num' || (n.type === 'neg' && n.arg.type === 'num');
+const esMenosUno = (n: Nodo): boolean =>
+  n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
+
+/** Reads expressions from a text, piece by piece. Each level of the grammar is a method that reads the next one. */
+export class Lector {
+  private readonly fichas: Ficha[];
+  private i = 0;
+  private fondo = 0;
+  /** Open absolute values: while there are any, a bar closes and does not open. */
+  private barras = 0;
+
+  constructor(
+    private readonly texto: string,
+    private readonly opciones: OpcionesLectura,
+  ) {
+    this.fichas = fichas(texto);
+  }
+
+  get actual(): Ficha {
+    return this.fichas[this.i];
+  }
+
+  mira(n: number): Ficha {
+    return this.fichas[Math.min(this.i + n, this.fichas.length - 1)];
+  }
+
+  avanza(): Ficha {
+    return this.fichas[this.i++];
+  }
+
+  es(op: string, ficha = this.actual): boolean {
+    return ficha.type === 'op' && ficha.value === op;
+  }
+
+  /** Steps over the operator when it comes next. */
+  toma(op: string): boolean {
+    if (!this.es(op)) return false;
+    this.i++;
+    return true;
+  }
+
+  espera(op: string): void {
+    if (this.toma(op)) return;
+    const { type } = this.actual;
+    this.falla(`Esperaba «${op}» y ${type === 'end' ? 'el texto se acaba antes' : `encontré «${this.escrita()}»`}`);
+  }
+
+  falla(mensaje: string): never {
+    throw new ErrorLectura(mensaje, this.actual.pos);
+  }
+
+  /** The rest of the line as written, or null. */
+  resto(): string | null {
+    return this.texto.slice(this.actual.pos).trim() || null;
+  }
+
+  acabo(): boolean {
+    return this.actual.type === 'end';
+  }
+
+  alFinal(): void {
+    if (!this.acabo()) this.falla(`Sobra texto al final: «${this.resto()}»`);
+  }
+
+  /** A whole expression, or from a level of binding on. */
+  expresion(desde = LOGICA): Nodo {
+    let izquierda = desde <= RELACION && this.es('¬') ? this.negacion() : this.implicito(false);
+    for (;;) {
+      const op = this.actual.type === 'op' || this.esModulo() ? this.actual.value : '';
+      const operador = OPERADORES.get(op);
+      if (!operador || operador.nivel < desde) return izquierda;
+      const { clase, nivel } = operador;
+      this.i++;
+      // An implication whose consequence is another one reads to the right.
+      const derecha = op === '⇒' ? this.anidada(nivel) : this.expresion(nivel + 1);
+      izquierda = une(clase, op, izquierda, derecha);
+    }
+  }
+
+  /** Counts one more level of nesting; the caller counts it down when it has read. */
+  private entra(): void {
+    if (++this.fondo <= MAX_ANIDADO) return;
+    this.falla(
+      `La fórmula tiene más de ${MAX_ANIDADO} paréntesis o signos uno dentro de otro: pártela en varias definiciones.`,
+    );
+  }
+
+  private anidada(desde: number): Nodo {
+    this.entra();
+    const leida = this.expresion(desde);
+    this.fondo--;
+    return leida;
+  }
+
+  private negacion(): Nodo {
+    this.i++;
+    return { type: 'not', arg: this.anidada(RELACION) };
+  }
+
+  /** Factors side by side. In the argument of a function without parentheses, another function ends it. */
+  private implicito(enArgumento: boolean): Nodo {
+    let producto = this.unario();
+    let ultimo = producto;
+    while (this.empiezaOperando(enArgumento)) {
+      if (this.actual.type === 'num' && esNumero(ultimo)) this.falla('Dos números seguidos: falta un operador');
+      ultimo = this.unario();
+      producto = { type: 'bin', op: '*', left: producto, right: ultimo, implicit: true };
+    }
+    return producto;
+  }
+
+  private empiezaOperando(enArgumento = false): boolean {
+    const { type, value } = this.actual;
+    if (type === 'id') return !this.esModulo() && !(enArgumento && this.vieneOtraFuncion());
+    if (type !== 'op') return type === 'num';
+    return value === '|' ? this.barras === 0 : ABREN.has(value) || RAICES.has(value);
+  }
+
+  private vieneOtraFuncion(): boolean {
+    const { value, hint } = this.actual;
+    return !hint && (SIN_PARENTESIS.has(value) || (this.es('(', this.mira(1)) && !!this.funcion(value)));
+  }
+
+  /** The word "mod" between two operands, as in 17 mod 5; mod(17, 5) is a call. */
+  private esModulo(): boolean {
+    if (this.actual.value !== 'mod' || this.actual.type !== 'id' || this.i === 0) return false;
+    if (!this.es('(', this.mira(1))) return true;
+    let hondo = 0;
+    for (let k = this.i + 1; k < this.fichas.length; k++) {
+      const { type, value } = this.fichas[k];
+      if (type !== 'op') continue;
+      if (value === ',' && hondo === 1) return false;
+      if (value === '(' || value === '[' || value === '{') hondo++;
+      else if ((value === ')' || value === ']' || value === '}') && --hondo === 0) return true;
+    }
+    return true;
+  }
+
+  private unario(): Nodo {
+    this.entra();
+    const leido = this.actual.type === 'op' ? this.signo() : this.potencia();
+    this.fondo--;
+    return leido;
+  }
+
+  private signo(): Nodo {
+    const { value } = this.actual;
+    if (this.toma('-')) return { type: 'neg', arg: this.unario() };
+    if (this.toma('+')) return this.unario();
+    if (value === '+-' || value === '-+') {
+      this.i++;
+      return { type: 'bin', op: value, left: { type: 'num', value: 0 }, right: this.unario() };
+    }
+    if (!RAICES.has(value)) return this.potencia();
+    this.i++;
+    return this.raiz(value, this.unario());
+  }
+
+  private raiz(signo: string, arg: Nodo): Nodo {
+    if (signo !== 'raiz4') return { type: 'call', name: signo, args: [arg] };
+    return { type: 'call', name: 'raizn', args: [arg, { type: 'num', value: 4, text: '4' }] };
+  }
+
+  private potencia(): Nodo {
+    const base = this.sufijos(this.primario());
+    // The exponent is read at the level of signs, so that 2^-1 and 2^3^2 = 2^(3^2) hold.
+    return this.toma('^') ? { type: 'pow', base, exp: this.unario() } : base;
+  }
+
+  private sufijos(primario: Nodo): Nodo {
+    let n = primario;
+    for (let vueltas = 0; this.actual.type === 'op'; vueltas++) {
+      if (vueltas > MAX_ANIDADO) this.falla('Hay demasiados signos seguidos detrás de una misma expresión.');
+      if (this.es('!')) n = this.factorial(n);
+      else if (this.es("'")) n = this.primas(n);
+      else if (this.es('[') && INDEXABLES.has(n.type)) {
+        this.i++;
+        n = { type: 'index', base: n, index: this.listaHasta(']') };
+      } else break;
+    }
+    return n;
+  }
+
+  private factorial(arg: Nodo): Nodo {
+    const { pos } = this.avanza();
+    // Only two signs together are the double factorial: "5! !" is not.
+    if (!this.es('!') || this.actual.pos !== pos + 1) return { type: 'call', name: 'factorial', args: [arg] };
+    this.i++;
+    return { type: 'call', name: 'factorial2', args: [arg], dosSignos: true };
+  }
+
+  private primas(arg: Nodo): Nodo {
+    let orden = 0;
+    while (this.toma("'")) orden++;
+    return { type: 'prime', arg, orden, args: this.toma('(') ? this.listaHasta(')') : null };
+  }
+
+  private primario(): Nodo {
+    const { type, value, num } = this.actual;
+    if (type === 'end') this.falla('La expresión está incompleta');
+    if (type === 'op' && !ABREN.has(value)) this.falla(this.operandoFalta(value));
+    const ficha = this.avanza();
+    if (type === 'num') return { type: 'num', value: num, text: value };
+    if (type === 'id') return this.nombre(ficha);
+    if (value === '(') return this.grupo();
+    if (value === '|') return this.absoluto();
+    if (value === '[') return this.matriz();
+    return value === '{' ? this.conjunto() : { type: 'set', elems: [] };
+  }
+
+  /** Why a sign cannot begin an operand. */
+  private operandoFalta(signo: string): string {
+    if (signo === '}') return 'Sobra una «}»: falta la «{» que abre el conjunto';
+    return vaEntreDos(signo) ?? `No esperaba «${this.escrita()}» aquí`;
+  }
+
+  /** The current piece as the user wrote it. */
+  private escrita(): string {
+    const { pos, value } = this.actual;
+    return this.texto.slice(pos, this.mira(1).pos).trim() || value;
+  }
+
+  /** The name that a call of this written name carries, when it is a function here. */
+  private funcion(escrito: string): string | undefined {
+    const { isFunction, esVariable } = this.opciones;
+    if (BUILTIN_FUNCTIONS.has(escrito) || isFunction?.(escrito)) return escrito;
+    return ALIAS.get(escrito) ?? (esVariable?.(escrito) ? undefined : TAPABLES.get(escrito));
+  }
+
+  private nombre({ value: name, hint }: Ficha): Nodo {
+    if (hint) return { type: 'id', name, unitHint: true };
+    const abre = this.es('(');
+    if (abre || SIN_PARENTESIS.has(name)) {
+      const funcion = this.funcion(name);
+      if (funcion && abre) return { type: 'call', name: funcion, args: this.argumentos(name), rawName: name };
+      if (funcion && this.empiezaOperando()) {
+        return { type: 'call', name: funcion, args: [this.implicito(true)], rawName: name, sinParentesis: true };
+      }
+      if (funcion && this.es('^')) return this.potenciaDelante(name, funcion);
+    }
+    if (name.startsWith('log_')) return this.logaritmo(name);
+    return { type: 'id', name };
+  }
+
+  /** log₃(x), log_b x */
+  private logaritmo(rawName: string): Nodo {
+    const escrita = rawName.slice('log_'.length);
+    const valor = Number(escrita);
+    const base: Nodo = valor ? { type: 'num', value: valor, text: escrita } : { type: 'id', name: escrita };
+    if (!escrita || !this.empiezaOperando()) return { type: 'id', name: rawName };
+    const args = this.es('(') ? this.argumentos(rawName) : [this.implicito(true)];
+    return { type: 'call', name: 'log', args: [...args, base], rawName };
+  }
+
+  /** sen²x is (sen x)², and sen⁻¹x the inverse function. */
+  private potenciaDelante(rawName: string, funcion: string): Nodo {
+    this.i++;
+    const exp = this.unario();
+    const inversa = esMenosUno(exp) ? INVERSA.get(funcion) : undefined;
+    // ln⁻¹ has no settled meaning: it stays a name without a value.
+    if (!this.empiezaOperando() || (esMenosUno(exp) && !inversa)) {
+      return { type: 'pow', base: { type: 'id', name: rawName }, exp };
+    }
+    const args = this.es('(') ? this.argumentos(rawName) : [this.implicito(true)];
+    if (inversa) return { type: 'call', name: inversa, args, rawName: inversa };
+    return { type: 'pow', base: { type: 'call', name: funcion, args, rawName }, exp };
+  }
+
+  /** Reads what stands between brackets, where bars count afresh. */
+  private encierra<T>(lee: () => T): T {
+    const barras = this.barras;
+    this.barras = 0;
+    const leido = lee();
+    this.barras = barras;
+    return leido;
+  }
+
+  private lista(cierre: string, lee: () => Nodo): Nodo[] {
+    return this.encierra(() => {
+      const elementos = [lee()];
+      while (this.toma(',')) elementos.push(lee());
+      this.espera(cierre);
+      return elementos;
+    });
+  }
+
+  private listaHasta(cierre: string): Nodo[] {
+    return this.lista(cierre, () => this.expresion());
+  }
+
+  private argumentos(escrito: string): Nodo[] {
+    this.i++;
+    return this.toma(')') ? [] : this.lista(')', () => this.argumento(escrito));
+  }
+
+  private argumento(escrito: string): Nodo {
+    const n = this.expresion();
+    if (!this.es('=')) return n;
+    if (COMANDO_CON_ECUACION.has(escrito)) return this.igualdad(n);
+    if (n.type !== 'id') return n;
+    this.i++;
+    return { type: 'nombrado', name: n.name, value: this.expresion() };
+  }
+
+  private igualdad(left: Nodo): Nodo {
+    this.espera('=');
+    return { type: 'cmp', op: '=', left, right: this.expresion() };
+  }
+
+  private grupo(): Nodo {
+    return this.encierra(() => {
+      const n = this.expresion();
+      const arg = this.es('=') && !this.es(')', this.mira(1)) ? this.igualdad(n) : n;
+      this.espera(')');
+      return { type: 'group', arg };
+    });
+  }
+
+  private absoluto(): Nodo {
+    this.barras++;
+    const arg = this.expresion();
+    this.espera('|');
+    this.barras--;
+    return { type: 'call', name: 'abs', args: [arg] };
+  }
+
+  private matriz(): Nodo {
+    if (this.toma(']')) return { type: 'matrix', rows: [[]] };
+    const rows = this.encierra(() => {
+      const filas: Nodo[][] = [[this.expresion()]];
+      for (;;) {
+        if (this.toma(',')) filas.at(-1)!.push(this.expresion());
+        else if (this.toma(';')) filas.push([this.expresion()]);
+        else break;
+      }
+      this.espera(']');
+      return filas;
+    });
+    // [[1, 2], [3, 4]]: a list of rows
+    const anidada = rows.length === 1 && rows[0].every((c): c is NodoMatrix => c.type === 'matrix');
+    return { type: 'matrix', rows: anidada ? (rows[0] as NodoMatrix[]).flatMap((c) => c.rows) : rows };
+  }
+
+  private conjunto(): Nodo {
+    if (this.toma('}')) return { type: 'set', elems: [] };
+    return this.encierra(() => {
+      const elems = [this.expresion()];
+      const separador = this.actual.value;
+      while (this.es(',') || this.es(';')) {
+        if (!this.es(separador)) {
+          this.falla(
+            'En este conjunto hay «,» y «;» a la vez. Los elementos se separan con uno de los dos; y en la hoja el decimal va con PUNTO: {0.5; 1} o {0.5, 1}.',
+          );
+        }
+        this.i++;
+        elems.push(this.expresion());
+      }
+      if (!this.toma('}')) {
+        const visto = this.actual.type === 'end' ? '' : ` y encontré «${this.escrita()}»`;
+        this.falla(`Esperaba «}» para cerrar el conjunto${visto}. Los elementos se separan con comas: {1, 3, 5}.`);
+      }
+      return { type: 'set', elems };
+    });
+  }
+}

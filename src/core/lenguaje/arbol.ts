@@ -1,0 +1,45 @@
+import type { Nodo } from './tipos';
+
+export type NodoDeDosLados = Extract<Nodo, { left: Nodo }>;
+export const tieneLados = (n: Nodo): n is NodoDeDosLados => 'left' in n;
+
+/** The nodes right below a node, in reading order. */
+export function hijos(n: Nodo): readonly Nodo[] {
+  switch (n.type) {
+    case 'num':
+    case 'id':
+      return [];
+    case 'group':
+    case 'neg':
+    case 'not':
+      return [n.arg];
+    case 'pow':
+      return [n.base, n.exp];
+    case 'prime':
+      return n.args ? [n.arg, ...n.args] : [n.arg];
+    case 'call':
+      return n.args;
+    case 'nombrado':
+      return [n.value];
+    case 'index':
+      return [n.base, ...n.index];
+    case 'matrix':
+      return n.rows.flat();
+    case 'set':
+      return n.elems;
+    default:
+      return tieneLados(n) ? [n.left, n.right] : [];
+  }
+}
+
+/**
+ * Visits a node and all below it in reading order. The visitor may answer which nodes to go on with, in place of
+ * the node's children. Sums of thousands of terms lean left, so the walk keeps its own stack.
+ */
+export function recorre(raiz: Nodo, visita: (n: Nodo) => readonly Nodo[] | undefined): void {
+  const pendientes = [raiz];
+  for (let n = pendientes.pop(); n; n = pendientes.pop()) {
+    const siguen = visita(n) ?? hijos(n);
+    for (let i = siguen.length - 1; i >= 0; i--) pendientes.push(siguen[i]);
+  }
+}

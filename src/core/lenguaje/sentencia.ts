@@ -1,0 +1,90 @@
+import { Lector } from './analiza';
+import type { Nodo, OpcionesLectura, Sentencia, SentenciaDefine } from './tipos';
+
+/** Reads one line of plain formula text. Throws an ErrorLectura with a Spanish message. */
+export function parse(texto: string | null | undefined, opciones: OpcionesLectura = {}): Sentencia {
+  // In composed form the ohm, kelvin and ångström signs are the letters that people type.
+  const lector = new Lector(String(texto ?? '').normalize('NFC'), opciones ?? {});
+  if (lector.acabo()) return { type: 'empty' };
+  if (esDefinicion(lector)) return definicion(lector);
+  const expr = lector.expresion();
+  if (lector.toma('->')) return { type: 'symbolic', expr, tail: lector.resto() };
+  if (lector.toma('=')) return igualdad(lector, expr, opciones?.isUnit);
+  lector.alFinal();
+  return { type: 'eval', expr, unit: null, bare: true };
+}
+
+function esDefinicion(lector: Lector): boolean {
+  if (lector.actual.type !== 'id') return false;
+  return lector.es(':=', lector.mira(1)) || (lector.es('(', lector.mira(1)) && esCabeceraDeFuncion(lector));
+}
+
+/** After the first name: "(", names separated by commas, ")" and ":=". */
+function esCabeceraDeFuncion(lector: Lector): boolean {
+  let k = 2;
+  if (!lector.es(')', lector.mira(k))) {
+    while (lector.mira(k).type === 'id' && lector.es(',', lector.mira(k + 1))) k += 2;
+    if (lector.mira(k++).type !== 'id') return false;
+  }
+  return lector.es(')', lector.mira(k)) && lector.es(':=', lector.mira(k + 1));
+}
+
+function definicion(lector: Lector): SentenciaDefine {
+  const name = lector.avanza().value;
+  const params = lector.toma('(') ? parametros(lector) : null;
+  lector.espera(':=');
+  const base = { type: 'define', name, params, show: false, unit: null } as const;
+  if (lector.acabo()) return { ...base, expr: null, incomplete: true };
+  const expr = lector.expresion();
+  const show = lector.toma('=');
+  const unit = show && !lector.acabo() ? lector.expresion() : null;
+  const symbolic = !show && lector.toma('->');
+  lector.alFinal();
+  return { ...base, expr, show: show || symbolic, unit, symbolic };
+}
+
+function parametros(lector: Lector): string[] {
+  const nombres: string[] = [];
+  while (!lector.toma(')')) {
+    nombres.push(lector.avanza().value);
+    lector.toma(',');
+  }
+  return nombres;
+}
+
+/** What stands after "expression =": nothing, a target unit or the other side of an equation. */
+function igualdad(lector: Lector, left: Nodo, esUnidad: OpcionesLectura['isUnit']): Sentencia {
+  if (lector.acabo()) return { type: 'eval', expr: left, unit: null };
+  const right = lector.expresion();
+  if (lector.toma('->')) return { type: 'equation', left, right, symbolic: true, tail: lector.resto() };
+  lector.alFinal();
+  if (!esExpresionDeUnidad(right, esUnidad) || !tieneNombre(right)) return { type: 'equation', left, right };
+  return { type: 'eval', expr: left, unit: right, alt: { type: 'equation', left, right } };
+}
+
+function esExpresionDeUnidad(nodo: Nodo, esUnidad: OpcionesLectura['isUnit']): boolean {
+  let n = nodo;
+  for (;;) {
+    if (n.type === 'num') return true;
+    if (n.type === 'id') return !esUnidad || esUnidad(n.name);
+    if (n.type === 'group') n = n.arg;
+    else if (n.type === 'pow') return esExponente(n.exp) && esExpresionDeUnidad(n.base, esUnidad);
+    else if (n.type !== 'bin' || (n.op !== '*' && n.op !== '/') || !esExpresionDeUnidad(n.right, esUnidad))
+      return false;
+    else n = n.left;
+  }
+}
+
+const esExponente = (n: Nodo): boolean =>
+  n.type === 'num' || n.type === 'group' || (n.type === 'neg' && n.arg.type === 'num');
+
+function tieneNombre(nodo: Nodo): boolean {
+  let n = nodo;
+  for (;;) {
+    if (n.type === 'id') return true;
+    if (n.type === 'group' || n.type === 'neg') n = n.arg;
+    else if (n.type === 'pow') n = n.base;
+    else if (n.type !== 'bin' || tieneNombre(n.right)) return n.type === 'bin';
+    else n = n.left;
+  }
+}
