@@ -16,5 +16,10 @@ async function cargaOpcionales(): Promise<void> {
   }
 }
 
+async function arranca(): Promise<void> {
+  await cargaOpcionales();
+  document.documentElement.dataset.listo = '';
+}
+
 // Not awaited at the top level: the optional modules import from this file's chunk and would wait for it.
-void cargaOpcionales();
+void arranca();

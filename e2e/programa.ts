@@ -1,0 +1,43 @@
+// What every test of the built program shares: `import { abre, expect, test } from './programa'`.
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { test as base, type Page } from '@playwright/test';
+import { sirve } from '../tools/servidor.mjs';
+
+export { expect } from '@playwright/test';
+
+const DIST = resolve('dist');
+
+/** Where the same built program is opened from: a web server of the worker's own, and disk. */
+export interface Casas {
+  servidor: string;
+  disco: string;
+}
+
+export const test = base.extend<object, { casas: Casas }>({
+  casas: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern to know what this needs
+    async ({}, usa) => {
+      const { url, cierra } = await sirve(DIST);
+      await usa({ servidor: url, disco: pathToFileURL(`${DIST}/index.html`).href });
+      cierra();
+    },
+    { scope: 'worker' },
+  ],
+});
+
+/** Whatever the page complains about from now on. */
+export function quejas(page: Page): string[] {
+  const lista: string[] = [];
+  page.on('pageerror', (error) => lista.push(error.message));
+  page.on('console', (mensaje) => {
+    if (mensaje.type() === 'error') lista.push(mensaje.text());
+  });
+  return lista;
+}
+
+/** Opens the program and waits until all that it loads at the start stands. */
+export async function abre(page: Page, url: string): Promise<void> {
+  await page.goto(url);
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+}

@@ -1,0 +1,69 @@
+// What `npm start` and `npm test` need before they begin. Nothing here may import an installed package at the
+// top: on a fresh clone there is none yet.
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+
+export const raiz = resolve(import.meta.dirname, '..');
+const marca = join(raiz, '.cache/construido');
+
+/** Runs an npm command without its chatter; what it said shows only when it fails. */
+function npm(...argumentos) {
+  const opciones = { cwd: raiz, encoding: 'utf8', shell: process.platform === 'win32', maxBuffer: 64e6 };
+  const { status, stdout, stderr, error } = spawnSync('npm', argumentos, {
+    ...opciones,
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+  if (status === 0) return stdout;
+  console.error(`${stdout ?? ''}${stderr ?? ''}${error?.message ?? ''}`.trim());
+  throw new Error(`falló «npm ${argumentos.join(' ')}»`);
+}
+
+function instaladoAlDia() {
+  const lee = (ruta) => JSON.parse(readFileSync(join(raiz, ruta), 'utf8')).packages;
+  try {
+    const hay = lee('node_modules/.package-lock.json');
+    return Object.entries(lee('package-lock.json')).every(
+      ([ruta, { version, optional }]) => !ruta || optional || hay[ruta]?.version === version,
+    );
+  } catch {
+    return false;
+  }
+}
+
+/** Installs the packages when they are missing or the lock file asks for others. */
+export function instala() {
+  if (instaladoAlDia()) return;
+  console.log('Instalando las bibliotecas…');
+  npm(existsSync(join(raiz, 'node_modules')) ? 'install' : 'ci');
+}
+
+/** Digest of names, sizes and dates of all that the build reads. */
+function huellaDeFuentes() {
+  const huella = createHash('sha256');
+  const anota = (ruta) => {
+    const { size, mtimeMs } = statSync(join(raiz, ruta));
+    huella.update(`${ruta}:${size}:${mtimeMs}\n`);
+  };
+  for (const ruta of ['index.html', 'package.json', 'package-lock.json', 'vite.config.ts']) anota(ruta);
+  for (const carpeta of ['src', 'public', 'tools'].filter((nombre) => existsSync(join(raiz, nombre)))) {
+    const entradas = readdirSync(join(raiz, carpeta), { recursive: true, withFileTypes: true });
+    const ficheros = entradas.filter((entrada) => entrada.isFile() && !/\.test\.ts$/.test(entrada.name));
+    for (const { parentPath, name } of ficheros) anota(join(parentPath, name).slice(raiz.length + 1));
+  }
+  return huella.digest('hex');
+}
+
+/** Builds the program when something changed since the last time. */
+export function construye() {
+  const hecha = existsSync(marca) && existsSync(join(raiz, 'dist/index.html')) ? readFileSync(marca, 'utf8') : '';
+  if (hecha === huellaDeFuentes()) return;
+  console.log('Construyendo el programa…');
+  const avisos = npm('run', 'build', '--silent')
+    .split('\n')
+    .filter((linea) => linea.startsWith('Sin '));
+  if (avisos.length) console.log(avisos.join('\n'));
+  mkdirSync(join(raiz, '.cache'), { recursive: true });
+  writeFileSync(marca, huellaDeFuentes());
+}

@@ -1,0 +1,100 @@
+// `npm test`: sets up what is missing, then runs every check and every test. The last line counts them.
+import { spawn } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { aseguraChromium } from './chromium.mjs';
+import { construye, instala, raiz } from './prepara.mjs';
+
+const taller = mkdtempSync(join(tmpdir(), 'torv-pruebas-'));
+const informe = (nombre) => join(taller, `${nombre}.json`);
+
+const COMPROBACIONES = [
+  { nombre: 'Tipos', orden: ['tsc', '--noEmit'] },
+  { nombre: 'Estilo', orden: ['biome', 'check', '--diagnostic-level=error', '--colors=off'] },
+  { nombre: 'Capas', orden: ['node', 'tools/capas.mjs'] },
+];
+
+const PRUEBAS = [
+  {
+    nombre: 'Pruebas en Node y en el navegador',
+    orden: ['vitest', 'run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${informe('vitest')}`],
+    cuenta: () => {
+      const { numPassedTests, numFailedTests, numPendingTests, testResults } = lee('vitest');
+      // A file that cannot even be loaded counts no test: it is one failure by itself.
+      const rotos = testResults.filter((fichero) => fichero.status === 'failed' && !fichero.assertionResults.length);
+      return [numPassedTests, numFailedTests + rotos.length, numPendingTests];
+    },
+  },
+  {
+    nombre: 'El programa entero',
+    orden: ['playwright', 'test'],
+    cuenta: () => {
+      const { expected, unexpected, flaky, skipped } = lee('playwright').stats;
+      return [expected + flaky, unexpected, skipped];
+    },
+  },
+];
+
+const lee = (nombre) => JSON.parse(readFileSync(informe(nombre), 'utf8'));
+
+/** Runs a command with the project's own tools on its path; what it says is kept. */
+function corre([orden, ...argumentos]) {
+  const PATH = `${join(raiz, 'node_modules/.bin')}${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`;
+  const env = {
+    ...process.env,
+    PATH,
+    PLAYWRIGHT_JSON_OUTPUT_FILE: informe('playwright'),
+    NO_COLOR: '1',
+    FORCE_COLOR: undefined,
+  };
+  return new Promise((acaba) => {
+    const proceso = spawn(orden, argumentos, {
+      cwd: raiz,
+      env,
+      shell: process.platform === 'win32',
+      stdio: ['ignore', 'pipe', 'pipe'],
+    });
+    let texto = '';
+    for (const salida of [proceso.stdout, proceso.stderr]) salida.on('data', (trozo) => (texto += trozo));
+    proceso.on('error', (error) => acaba({ bien: false, texto: error.message }));
+    proceso.on('close', (codigo) => acaba({ bien: codigo === 0, texto: texto.trim() }));
+  });
+}
+
+async function pasa({ nombre, orden, cuenta }) {
+  const inicio = performance.now();
+  const { bien, texto } = await corre(orden);
+  let cuentas = [Number(bien), Number(!bien), 0];
+  try {
+    if (cuenta) cuentas = cuenta();
+  } catch {
+    // it ended before writing its report: one failure
+  }
+  // Ended badly although no test failed, as after an error outside any test.
+  if (!bien && !cuentas[1]) cuentas[1] = 1;
+  const segundos = ((performance.now() - inicio) / 1000).toFixed(1);
+  console.log(
+    `${bien ? '✓' : '✗'} ${nombre}${cuenta ? `: ${cuentas[0]} bien, ${cuentas[1]} mal` : ''} (${segundos} s)`,
+  );
+  if (!bien) console.log(`\n${texto}\n`);
+  return cuentas;
+}
+
+try {
+  instala();
+  aseguraChromium();
+  const comprobadas = await Promise.all(COMPROBACIONES.map(pasa));
+  construye();
+  const cuentas = [...comprobadas];
+  for (const prueba of PRUEBAS) cuentas.push(await pasa(prueba));
+  const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
+  console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
+  process.exitCode = mal ? 1 : 0;
+} catch (error) {
+  console.error(error.message);
+  console.log('0 passed, 1 failed');
+  process.exitCode = 1;
+} finally {
+  rmSync(taller, { recursive: true, force: true });
+}
