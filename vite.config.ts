@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite';
 import { empaqueta } from './tools/empaqueta';
+import { soloWoff2 } from './tools/letras';
 import { pagina } from './tools/pagina';
 import { pythonArmado } from './tools/python/armado.mjs';
 
@@ -7,7 +8,7 @@ export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), empaqueta()],
+  plugins: [pagina(), soloWoff2(), empaqueta()],
   build: {
     target: 'es2022',
     modulePreload: false,

@@ -1,7 +1,13 @@
 import { build } from 'esbuild';
 
+interface Opciones {
+  minify?: boolean;
+  /** Names in the source that stand for these texts of code. */
+  define?: Record<string, string>;
+}
+
 /** Compiles a source and all it imports into the text of one classic script. */
-export async function compila(entrada: string, minify = true): Promise<string> {
+export async function compila(entrada: string, { minify = true, define = {} }: Opciones = {}): Promise<string> {
   const { outputFiles } = await build({
     entryPoints: [entrada],
     bundle: true,
@@ -10,8 +16,9 @@ export async function compila(entrada: string, minify = true): Promise<string> {
     target: 'es2022',
     charset: 'utf8',
     legalComments: 'none',
-    minify,
     logLevel: 'error',
+    minify,
+    define: { 'import.meta.env.DEV': String(!minify), ...define },
   });
   return outputFiles[0]!.text;
 }

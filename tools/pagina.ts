@@ -1,12 +1,13 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { HtmlTagDescriptor, Plugin } from 'vite';
 import { compila } from './compila';
 import { pythonArmado } from './python/armado.mjs';
 
 const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
 
-/** Scripts that stand apart from the modules: each source becomes one classic file of its own. */
-const SUELTOS: Record<string, string> = { 'inicio.js': 'src/arranque/inicio.ts' };
+const INICIO = 'src/arranque/inicio.ts';
+const SERVICIO = 'src/workers/sw.ts';
 
 // Embedded pages, pictures and Python packages come from wherever the user says; scripts only from here.
 const POLITICA = [
@@ -23,7 +24,35 @@ const POLITICA = [
   "base-uri 'self'",
 ].join('; ');
 
-/** The page's head (security policy, version, start-up script) and the scripts that stand apart. */
+function etiquetas(construye: boolean): HtmlTagDescriptor[] {
+  const meta = (attrs: Record<string, string>) => ({ tag: 'meta', attrs });
+  const python = pythonArmado();
+  return [
+    ...(construye ? [meta({ 'http-equiv': 'Content-Security-Policy', content: POLITICA })] : []),
+    ...(python ? [meta({ name: 'torv-python', content: python.carpeta })] : []),
+    meta({ name: 'torv-version', content: version }),
+    { tag: 'script', attrs: { src: `./inicio.js?v=${version}` } },
+  ];
+}
+
+function escribe({ tag, attrs }: HtmlTagDescriptor): string {
+  const atributos = Object.entries(attrs ?? {}).map(([clave, valor]) => `${clave}="${valor}"`);
+  return `<${tag} ${atributos.join(' ')}>${tag === 'script' ? '</script>' : ''}`;
+}
+
+/** What the service worker keeps from the first visit on: the program without the runtime and the narration. */
+function propios(dist: string): string[] {
+  return readdirSync(dist, { recursive: true, withFileTypes: true })
+    .filter((entrada) => entrada.isFile())
+    .map(({ parentPath, name }) => join(parentPath, name).slice(join(dist, '/').length).replaceAll('\\', '/'))
+    .filter((ruta) => !/^(python\/|assets\/video_voz\/|sw\.js$)/.test(ruta))
+    .sort();
+}
+
+/**
+ * The page's head (security policy, version, start-up script) and the scripts that stand apart from the modules.
+ * The service worker's source reads the constants `SW_VERSION` (text) and `SW_PROPIOS` (addresses relative to the page).
+ */
 export function pagina(): Plugin {
   let construye = false;
   return {
@@ -33,35 +62,22 @@ export function pagina(): Plugin {
     },
     configureServer(server) {
       server.middlewares.use(async (peticion, respuesta, sigue) => {
-        const entrada = SUELTOS[(peticion.url ?? '').replace(/^\/|\?.*$/g, '')];
-        if (!entrada) return sigue();
+        if (!/^\/inicio\.js(\?|$)/.test(peticion.url ?? '')) return sigue();
         respuesta.setHeader('content-type', 'text/javascript; charset=utf-8');
-        respuesta.end(await compila(entrada, false));
+        respuesta.end(await compila(INICIO, { minify: false }));
       });
     },
     async generateBundle() {
-      for (const [fileName, entrada] of Object.entries(SUELTOS)) {
-        this.emitFile({ type: 'asset', fileName, source: await compila(entrada) });
-      }
+      this.emitFile({ type: 'asset', fileName: 'inicio.js', source: await compila(INICIO) });
+    },
+    async writeBundle({ dir }) {
+      if (!dir || !existsSync(SERVICIO)) return;
+      const define = { SW_VERSION: JSON.stringify(version), SW_PROPIOS: JSON.stringify(propios(dir)) };
+      writeFileSync(join(dir, 'sw.js'), await compila(SERVICIO, { define }));
     },
     transformIndexHtml: {
       order: 'post',
-      handler(html) {
-        const etiquetas: HtmlTagDescriptor[] = [
-          { tag: 'meta', attrs: { name: 'torv-version', content: version } },
-          { tag: 'script', attrs: { src: `./inicio.js?v=${version}` } },
-        ];
-        const python = pythonArmado();
-        if (python) etiquetas.unshift({ tag: 'meta', attrs: { name: 'torv-python', content: python.carpeta } });
-        if (construye) {
-          etiquetas.unshift({ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content: POLITICA } });
-        }
-        const texto = etiquetas.map(({ tag, attrs }) => {
-          const atributos = Object.entries(attrs ?? {}).map(([clave, valor]) => `${clave}="${valor}"`);
-          return `<${tag} ${atributos.join(' ')}>${tag === 'script' ? '</script>' : ''}`;
-        });
-        return html.replace('<!-- arranque -->', texto.join('\n    '));
-      },
+      handler: (html) => html.replace('<!-- arranque -->', etiquetas(construye).map(escribe).join('\n    ')),
     },
   };
 }

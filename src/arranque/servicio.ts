@@ -14,7 +14,7 @@ function avisaSiHayNueva(registro: ServiceWorkerRegistration): void {
 
 /** Registers the service worker once the page has loaded; files opened from disk need none. */
 export function servicioSinRed(version: string): void {
-  if (!('serviceWorker' in navigator) || !/^https?:$/.test(location.protocol)) return;
+  if (import.meta.env.DEV || !('serviceWorker' in navigator) || !/^https?:$/.test(location.protocol)) return;
   addEventListener('load', async () => {
     try {
       // The stamp makes each release a new address, so that no cache in between hides it.
