@@ -1,0 +1,56 @@
+export interface OpcionesBiseca {
+  /** Stop when the interval is at most this wide; 0 when absent. */
+  ancho?: number;
+  /** Most halvings; 200 when absent. */
+  vueltas?: number;
+}
+
+/** A zero of f between a and b by halving; null without a change of sign, or where f is not finite. */
+export function biseca(
+  f: (x: number) => number,
+  a: number,
+  b: number,
+  { ancho = 0, vueltas = 200 }: OpcionesBiseca = {},
+): number | null {
+  let [lo, hi] = [a, b];
+  let [fLo, fHi] = [f(lo), f(hi)];
+  if (!Number.isFinite(fLo) || !Number.isFinite(fHi)) return null;
+  if (fLo === 0) return lo;
+  if (fHi === 0) return hi;
+  if (fLo > 0 === fHi > 0) return null;
+  for (let i = 0; i < vueltas && Math.abs(hi - lo) > ancho; i++) {
+    const m = lo + (hi - lo) / 2;
+    const y = f(m);
+    if (!Number.isFinite(y)) return null;
+    if (y === 0) return m;
+    if (m === lo || m === hi) break;
+    if (y > 0 === fLo > 0) [lo, fLo] = [m, y];
+    else [hi, fHi] = [m, y];
+  }
+  return lo + (hi - lo) / 2;
+}
+
+/** Where |f| is least between a and b, by golden sections: a root that f touches without changing its sign. */
+export function aurea(f: (x: number) => number, a: number, b: number, vueltas = 200): number {
+  const g = (Math.sqrt(5) - 1) / 2;
+  const alto = (x: number) => {
+    const y = Math.abs(f(x));
+    return Number.isNaN(y) ? Number.POSITIVE_INFINITY : y;
+  };
+  let [lo, hi] = [a, b];
+  let c = hi - g * (hi - lo);
+  let d = lo + g * (hi - lo);
+  let [fc, fd] = [alto(c), alto(d)];
+  for (let i = 0; i < vueltas && hi - lo > 1e-15 * Math.max(Math.abs(lo), Math.abs(hi)); i++) {
+    if (fc < fd) {
+      [hi, d, fd] = [d, c, fc];
+      c = hi - g * (hi - lo);
+      fc = alto(c);
+    } else {
+      [lo, c, fc] = [c, d, fd];
+      d = lo + g * (hi - lo);
+      fd = alto(d);
+    }
+  }
+  return (lo + hi) / 2;
+}

@@ -1,0 +1,172 @@
+import { EvalError } from '../comun/errores';
+import { coma, volado } from '../comun/texto';
+import * as C from './complejo';
+import {
+  aPares,
+  COMPLEJOS,
+  type Cuerpo,
+  escalona,
+  esReal,
+  type Filas,
+  iguala,
+  type Numero,
+  REALES,
+} from './eliminacion';
+
+/** How far an inverse, a solution or a determinant can be trusted, and the words that say so. */
+
+export const CONDICION_SINGULAR = 1e15;
+export const CONDICION_ERROR = 1e12;
+export const CONDICION_AVISO = 1e9;
+
+export interface Condicion {
+  /** Bauer's condition number: no scaling of rows or columns changes it. */
+  k: number;
+  /** That of the determinant. */
+  kDet: number;
+  /** The inverse used, or null. */
+  X: Numero[][] | null;
+  singular: boolean;
+}
+
+export interface Veredicto {
+  nivel: 'error' | 'aviso';
+  texto: string;
+}
+
+function invierteEn<T>(K: Cuerpo<T>, A: Filas<T>): T[][] | null {
+  const n = A.length;
+  const { M, filas, columnas } = iguala(K, A);
+  for (let i = 0; i < n; i++) M[i]!.push(...filas.map((d, j) => (i === j ? K.escala(K.uno, d) : K.cero)));
+  if (escalona(K, M, n).rango < n) return null;
+  for (let i = n - 1; i >= 0; i--) {
+    const fila = M[i]!;
+    const p = fila[i]!;
+    for (let j = i; j < 2 * n; j++) fila[j] = K.entre(fila[j]!, p);
+    for (let r = 0; r < i; r++) K.resta(M[r]!, fila, M[r]![i]!, i);
+  }
+  return M.map((f, i) => f.slice(n).map((x) => K.escala(x, columnas[i]!)));
+}
+
+/** The inverse by elimination on equal scales; null at an exactly zero pivot. It says nothing of its trust. */
+export function inversaIgualada(A: Filas): Numero[][] | null {
+  return esReal(A) ? invierteEn(REALES, A) : invierteEn(COMPLEJOS, aPares(A));
+}
+
+const tam = (x: Numero): number => (typeof x === 'number' ? Math.abs(x) : C.modulo(x));
+const porVector = (M: number[][], v: number[]): number[] => M.map((f) => f.reduce((s, x, j) => s + x * v[j]!, 0));
+
+/** The spectral radius of |X|·|A| by power iteration between the Collatz-Wielandt bounds. */
+function radio(a: number[][], x: number[][]): number {
+  let v = a.map(() => 1);
+  let [alto, bajo] = [Number.POSITIVE_INFINITY, 0];
+  for (let pasada = 0; pasada < 1000; pasada++) {
+    const s = porVector(x, porVector(a, v));
+    const razones = s.map((y, i) => y / v[i]!);
+    alto = Math.min(alto, Math.max(...razones));
+    bajo = Math.max(bajo, Math.min(...razones));
+    if (!Number.isFinite(alto)) return Number.POSITIVE_INFINITY;
+    if (alto - bajo <= 1e-10 * alto) break;
+    const w = v.map((y, i) => y + s[i]!);
+    const m = Math.max(...w);
+    v = w.map((y) => y / m);
+  }
+  return alto;
+}
+
+const INFINITA = { k: Number.POSITIVE_INFINITY, kDet: Number.POSITIVE_INFINITY };
+
+function condicionDe(A: Filas, X: Filas): { k: number; kDet: number } {
+  const a = A.map((f) => f.map(tam));
+  const x = X.map((f) => f.map(tam));
+  const kDet = x.reduce((s, f, i) => f.reduce((t, y, j) => t + y * a[j]![i]!, s), 0);
+  return Number.isFinite(kDet) ? { k: radio(a, x), kDet } : INFINITA;
+}
+
+/** The condition of a square matrix; a caller that already has its inverse passes it. */
+export function condicionNumerica(A: Filas, inversa?: Filas | null): Condicion {
+  const n = A.length;
+  if (!n || A.some((f) => f?.length !== n)) {
+    throw new EvalError('El número de condición es de matrices CUADRADAS.');
+  }
+  const X = inversa ? inversa.map((f) => [...f]) : inversaIgualada(A);
+  if (!X) return { ...INFINITA, X: null, singular: true };
+  const { k, kDet } = condicionDe(A, X);
+  return { k, kDet, X, singular: !(k < CONDICION_SINGULAR) };
+}
+
+/** How many significant digits survive a condition number. */
+export const cifrasFiables = (k: number): number => (k < CONDICION_SINGULAR ? Math.round(15 - Math.log10(k)) : 0);
+
+/** A short power of ten: 8×10⁹, 3,1×10¹². */
+export function aproxPotencia(k: number): string {
+  if (!Number.isFinite(k)) return '∞';
+  const [mantisa, exponente] = k.toExponential(1).split('e') as [string, string];
+  return `${coma(mantisa.replace(/\.0$/, ''))}×10${volado(Number(exponente))}`;
+}
+
+const fiables = (c: number): string =>
+  c === 1 ? 'solo es fiable, más o menos, la primera' : `solo son fiables unas ${c}`;
+
+function textoCasiSingular(k: number, c: number): string {
+  const n = c > 1 ? 'n' : '';
+  const s = c > 1 ? 's' : '';
+  const quedan =
+    c < 1 ? 'no quedaría ninguna correcta' : `quedaría${n} como mucho ${c} correcta${s} (y a menudo menos)`;
+  return `La matriz es CASI singular: su número de condición vale ${aproxPotencia(k)}. Con eso, de las seis cifras que se enseñan ${quedan}, así que no se da una inversa en la que no se puede confiar. Revisa los datos: casi siempre una fila es (casi) combinación de otras; en un circuito, una impedancia que se anula.`;
+}
+
+/** The verdict on an inverse or on a system's solution; null when there is nothing to say. */
+export function juzgaCondicion(k: number): Veredicto | null {
+  const c = cifrasFiables(k);
+  if (!(k < CONDICION_ERROR)) return { nivel: 'error', texto: textoCasiSingular(k, Math.max(0, c)) };
+  if (k < CONDICION_AVISO) return null;
+  return {
+    nivel: 'aviso',
+    texto: `La matriz está mal condicionada (número de condición ${aproxPotencia(k)}): de las cifras que se enseñan ${fiables(Math.max(1, c))}.`,
+  };
+}
+
+/** The verdict on a determinant: never an error, since a value near zero is then the right answer. */
+export function juzgaDeterminante(kDet: number): Veredicto | null {
+  if (!(kDet >= CONDICION_AVISO)) return null;
+  const c = cifrasFiables(kDet);
+  const vale = aproxPotencia(kDet);
+  const texto =
+    c >= 1
+      ? `El determinante es muy sensible al redondeo (su número de condición vale ${vale}): de las cifras que se enseñan ${fiables(c)}. La matriz está casi singular.`
+      : `La matriz es CASI singular: el número de condición de su determinante vale ${vale}, y con él NINGUNA de las cifras que se enseñan es fiable. Ese determinante está al nivel del ruido del redondeo: en la práctica, cero.`;
+  return { nivel: 'aviso', texto };
+}
+
+/** The inverse with its warning, if any. A singular matrix, or one too near to it, is an error in words. */
+export function inversaJuzgada(A: Filas): { X: Numero[][]; aviso: string | null } {
+  const { k, X, singular } = condicionNumerica(A);
+  if (!X || singular) {
+    throw new EvalError(
+      'La matriz no tiene inversa: sus filas no son independientes (el determinante es cero). Revisa si una fila es múltiplo de otra.',
+    );
+  }
+  const veredicto = juzgaCondicion(k);
+  if (veredicto?.nivel === 'error') throw new EvalError(veredicto.texto);
+  return { X, aviso: veredicto?.texto ?? null };
+}
+
+function determinanteEn<T>(K: Cuerpo<T>, A: Filas<T>): { det: T; dudoso: boolean } {
+  const n = A.length;
+  const { M, filas, columnas } = iguala(K, A);
+  const { rango, signo, menor } = escalona(K, M, n);
+  if (rango < n) return { det: K.cero, dudoso: false };
+  let det = K.escala(K.uno, signo);
+  for (let i = 0; i < n; i++) det = K.escala(K.escala(K.por(det, M[i]![i]!), 1 / filas[i]!), 1 / columnas[i]!);
+  return { det, dudoso: menor < n * 1e-12 };
+}
+
+/** The determinant; with `juzga`, also the warning on its digits, which costs an inverse. */
+export function determinanteJuzgado(A: Filas, juzga = false): { det: Numero; aviso: string | null } {
+  const { det, dudoso } = esReal(A) ? determinanteEn(REALES, A) : determinanteEn<C.Complejo>(COMPLEJOS, aPares(A));
+  if (!dudoso && !juzga) return { det, aviso: null };
+  const { kDet, singular } = condicionNumerica(A);
+  if (singular) return { det: 0, aviso: null };
+  return { det, aviso: juzga ? (juzgaDeterminante(kDet)?.texto ?? null) : null };
+}

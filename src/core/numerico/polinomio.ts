@@ -1,0 +1,113 @@
+import * as C from './complejo';
+import { div, mul as mulR, type Rac, type RacN, resta as restaR, suma as sumaR } from './racional';
+
+/** Polynomials as lists of coefficients, the constant term first. The zero polynomial is the empty list. */
+export type Poli = readonly number[];
+export type PoliRac = readonly Rac[];
+
+/** The index of the last coefficient that is not 0; −1 for the zero polynomial. */
+export function grado(p: Poli): number {
+  let n = p.length - 1;
+  while (n >= 0 && p[n] === 0) n--;
+  return n;
+}
+
+const recorta = (p: Poli): number[] => p.slice(0, grado(p) + 1);
+
+export const suma = (a: Poli, b: Poli): number[] =>
+  recorta(Array.from({ length: Math.max(a.length, b.length) }, (_, i) => (a[i] ?? 0) + (b[i] ?? 0)));
+
+export function mul(a: Poli, b: Poli): number[] {
+  if (!a.length || !b.length) return [];
+  const r = new Array<number>(a.length + b.length - 1).fill(0);
+  for (let i = 0; i < a.length; i++) for (let j = 0; j < b.length; j++) r[i + j]! += a[i]! * b[j]!;
+  return recorta(r);
+}
+
+export function evalua(p: Poli, x: number): number {
+  let s = 0;
+  for (let i = p.length - 1; i >= 0; i--) s = s * x + p[i]!;
+  return s;
+}
+
+export const deriva = (p: Poli): number[] => p.slice(1).map((c, i) => c * (i + 1));
+
+/** The value of a real polynomial at a complex point. */
+export function evaluaC(p: Poli, z: C.Complejo): C.Complejo {
+  let s = C.complejo(0);
+  for (let i = p.length - 1; i >= 0; i--) s = { re: s.re * z.re - s.im * z.im + p[i]!, im: s.re * z.im + s.im * z.re };
+  return s;
+}
+
+export function gradoRac(p: PoliRac): number {
+  let n = p.length - 1;
+  while (n >= 0 && p[n]!.n === 0) n--;
+  return n;
+}
+
+const CERO: Rac = { n: 0, d: 1 };
+const recortaRac = (p: PoliRac): Rac[] => p.slice(0, gradoRac(p) + 1);
+const entero = (p: RacN[]): Rac[] | null => (p.every((c) => c !== null) ? recortaRac(p as Rac[]) : null);
+
+/** Operations on exact polynomials are null as soon as one coefficient does not fit, or an operand is null. */
+export const sumaRac = (a: PoliRac | null, b: PoliRac | null): Rac[] | null =>
+  a && b && entero(Array.from({ length: Math.max(a.length, b.length) }, (_, i) => sumaR(a[i] ?? CERO, b[i] ?? CERO)));
+
+export function mulRac(a: PoliRac | null, b: PoliRac | null): Rac[] | null {
+  if (!a || !b) return null;
+  if (!a.length || !b.length) return [];
+  const r = new Array<RacN>(a.length + b.length - 1).fill(CERO);
+  for (let i = 0; i < a.length; i++) {
+    for (let j = 0; j < b.length; j++) r[i + j] = sumaR(r[i + j]!, mulR(a[i]!, b[j]!));
+  }
+  return entero(r);
+}
+
+export const escalaRac = (p: PoliRac | null, k: RacN): Rac[] | null => p && entero(p.map((c) => mulR(c, k)));
+
+export const derivaRac = (p: PoliRac | null): Rac[] | null =>
+  p && entero(p.slice(1).map((c, i) => mulR(c, { n: i + 1, d: 1 })));
+
+export function evaluaRac(p: PoliRac | null, x: RacN): RacN {
+  let s: RacN = CERO;
+  for (let i = (p?.length ?? 0) - 1; i >= 0; i--) s = sumaR(mulR(s, x), p![i]!);
+  return p && s;
+}
+
+/** Quotient and remainder; null for a zero divisor or when a coefficient does not fit. */
+export function divModRac(a: PoliRac | null, b: PoliRac | null): { cociente: Rac[]; resto: Rac[] } | null {
+  const gb = b ? gradoRac(b) : -1;
+  if (!a || !b || gb < 0) return null;
+  const resto: RacN[] = [...a];
+  const cociente: RacN[] = new Array(Math.max(0, gradoRac(a) - gb + 1)).fill(CERO);
+  for (let i = cociente.length - 1; i >= 0; i--) {
+    const q = div(resto[i + gb]!, b[gb]!);
+    if (!q) return null;
+    cociente[i] = q;
+    for (let j = 0; j <= gb; j++) resto[i + j] = restaR(resto[i + j]!, mulR(q, b[j]!));
+  }
+  const [c, r] = [entero(cociente), entero(resto)];
+  return c && r && { cociente: c, resto: r };
+}
+
+/** All complex roots of a real polynomial, each as often as its multiplicity. */
+export function durandKerner(p: Poli): C.Complejo[] {
+  const n = grado(p);
+  if (n < 1) return [];
+  const c = p.slice(0, n + 1).map((x) => x / p[n]!);
+  const radio = 1 + Math.max(...c.slice(0, n).map((x, i) => Math.abs(x) ** (1 / (n - i))));
+  const z = Array.from({ length: n }, (_, i) => C.rect(radio, (2 * Math.PI * i) / n + 0.4));
+  for (let vuelta = 0; vuelta < 500; vuelta++) {
+    let mayor = 0;
+    for (let i = 0; i < n; i++) {
+      let den = C.complejo(1);
+      for (let j = 0; j < n; j++) if (j !== i) den = C.por(den, C.resta(z[i]!, z[j]!));
+      const paso = C.entre(evaluaC(c, z[i]!), den);
+      if (!Number.isFinite(paso.re + paso.im)) continue;
+      z[i] = C.resta(z[i]!, paso);
+      mayor = Math.max(mayor, C.modulo(paso) / (C.modulo(z[i]!) || 1));
+    }
+    if (mayor < 4 * Number.EPSILON) break;
+  }
+  return z;
+}
