@@ -1,0 +1,145 @@
+import { EvalError } from '../comun/errores';
+import { coma } from '../comun/texto';
+import { cadenaNumerica } from '../lenguaje/nombres';
+import type { Nodo, NodoBin, NodoPow } from '../lenguaje/tipos';
+import { cifras, format } from '../unidades/formato';
+import { Quantity } from '../unidades/tipos';
+import { aritmeticaConjuntos } from './conjuntos';
+import { type Ambito, avisa, type Contexto } from './contexto';
+import { soloUnidades } from './corrientes';
+import { evaluate, mensajes } from './despacho';
+import { esEscalar, moduloMag } from './escalares';
+import { esVectorM } from './matriz/forma';
+import { cross, dot, escritoComoMatriz } from './matriz/vectores';
+import { type Cadena, nombre } from './nombres';
+import { cociente, power, producto, suma } from './operaciones';
+import { escalaDe } from './unidad';
+import { isConjunto, isLetra, isMatrix, isQuantity, isTexto, type Matrix, type Valor, vec } from './valores';
+
+/** Tells that a temperature on a shifted scale entered a product as absolute, which only the gas laws need. */
+function avisoTemperaturaAbsoluta(q: Quantity, ctx: Contexto): void {
+  if (!q.unit?.offset || !Number.isFinite(q.si)) return;
+  const escrita = coma(format(q, { sig: 6 }).texto);
+  const suelta = coma(cifras(q.value(), 6));
+  const fahrenheit = q.unit.texto.includes('F');
+  avisa(
+    ctx,
+    `absoluta:${escrita}`,
+    `«${escrita}» se tomó como temperatura absoluta, ${coma(cifras(q.si, 6))} K, porque entra en un producto o un cociente. Así tiene que ser en las leyes de los gases (PV = nRT). Si era un incremento, como en Q = m·c·ΔT, escríbelo ${suelta} ${fahrenheit ? 'Δ°F' : `Δ°C o ${suelta} K`}.`,
+  );
+}
+
+const avisaTemperaturas = (a: Valor, b: Valor, ctx: Contexto): void => {
+  if (!ctx.avisos || !isQuantity(a) || !isQuantity(b)) return;
+  avisoTemperaturaAbsoluta(a, ctx);
+  avisoTemperaturaAbsoluta(b, ctx);
+};
+
+/** A named column times a named row of its length is work, F·d; written out as matrices it is their matrix product. */
+const esPuntoDeVectores = (nodo: NodoBin, a: Matrix, b: Matrix): boolean =>
+  a.cols === 1 &&
+  b.rows === 1 &&
+  a.rows === b.cols &&
+  a.rows > 1 &&
+  !escritoComoMatriz(nodo.left) &&
+  !escritoComoMatriz(nodo.right);
+
+function multiplica(nodo: NodoBin, a: Valor, b: Valor, ctx: Contexto): Valor {
+  if (isMatrix(a) && isMatrix(b) && esPuntoDeVectores(nodo, a, b)) return dot(a, b);
+  if (nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null && a.isDimensionless()) {
+    const escala = escalaDe(b);
+    if (escala) return new Quantity(a.si * escala.factor + escala.offset, escala.dim, escala);
+  }
+  avisaTemperaturas(a, b, ctx);
+  return producto(a, b);
+}
+
+/** a ± b: both values at once, as a column. */
+function masMenos(a: Valor, b: Valor, signos: readonly ['+' | '-', '+' | '-']): Valor {
+  const [x, y] = signos.map((signo) => suma(a, b, signo)) as [Valor, Valor];
+  if (!esEscalar(x) || !esEscalar(y)) {
+    throw new EvalError(
+      'El signo ± da dos valores a la vez, y eso solo se puede con números: escribe las dos cuentas por separado.',
+    );
+  }
+  return vec([x, y]);
+}
+
+const esDeConjunto = (v: Valor): boolean => isConjunto(v) || isLetra(v);
+
+function opera(nodo: NodoBin, a: Valor, b: Valor, ctx: Contexto): Valor {
+  if (esDeConjunto(a) || esDeConjunto(b)) return aritmeticaConjuntos(nodo.op, a, b);
+  switch (nodo.op) {
+    case '+':
+    case '-':
+      return suma(a, b, nodo.op);
+    case '*':
+      return multiplica(nodo, a, b, ctx);
+    case '/':
+      avisaTemperaturas(a, b, ctx);
+      return cociente(a, b, ctx);
+    case 'mod':
+      return moduloMag(a, b);
+    case '×':
+      return isMatrix(a) && isMatrix(b) && esVectorM(a) && esVectorM(b) ? cross(a, b) : multiplica(nodo, a, b, ctx);
+    case '+-':
+      return masMenos(a, b, ['+', '-']);
+    case '-+':
+      return masMenos(a, b, ['-', '+']);
+    case '^':
+    case '**':
+      return power(a, b, nodo, ctx);
+  }
+}
+
+const marcado = (nodo: Nodo): boolean => nodo.type === 'id' && nodo.unitHint === true;
+
+/** The value of what follows a number: the names in it are units before they are constants. */
+function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin): Valor {
+  if (nodo.type === 'id') {
+    const valor = nombre(nodo, ambito, ctx, cadena);
+    if (isTexto(valor)) throw mensajes.textoEnCuenta(nodo, valor);
+    return valor;
+  }
+  if (nodo.type === 'pow') return potencia(nodo, ambito, ctx, cadena);
+  if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasNumero(nodo.arg, ambito, ctx, cadena);
+  if (nodo.type === 'bin' && soloUnidades(nodo, []) !== null) {
+    return opera(nodo, trasNumero(nodo.left, ambito, ctx, cadena), trasNumero(nodo.right, ambito, ctx, cadena), ctx);
+  }
+  return evaluate(nodo, ambito, ctx);
+}
+
+/**
+ * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
+ * hundred terms are no deeper than two.
+ */
+export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto): Valor {
+  const espina: NodoBin[] = [];
+  let hoja: Nodo = nodo;
+  for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
+  let valor = evaluate(hoja, ambito, ctx);
+  let enCadena = cadenaNumerica(hoja);
+  for (let i = espina.length - 1; i >= 0; i--) {
+    const paso = espina[i]!;
+    const { op, right } = paso;
+    enCadena &&= op === '/' || (op === '*' && (paso.implicit === true || marcado(right)));
+    const derecha = enCadena ? trasNumero(right, ambito, ctx, nodo) : evaluate(right, ambito, ctx);
+    valor = opera(paso, valor, derecha, ctx);
+  }
+  return valor;
+}
+
+/** The letters' values when the node was just read as a product of glued letters. */
+const letrasDe = (nodo: Nodo, { _pegada }: Contexto): Valor[] | null =>
+  nodo.type === 'id' && _pegada?.name === nodo.name ? _pegada.trozos : null;
+
+/** A power. Written on glued letters it belongs to the last one: ½at² is ½·a·t². */
+export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
+  ctx._pegada = null;
+  const base = cadena ? trasNumero(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
+  const trozos = letrasDe(nodo.base, ctx);
+  const exponente = evaluate(nodo.exp, ambito, ctx);
+  if (!trozos) return power(base, exponente, nodo, ctx);
+  const ultima = power(trozos.at(-1)!, exponente, nodo, ctx);
+  return [...trozos.slice(0, -1), ultima].reduce((a, b) => producto(a, b));
+}

@@ -1,0 +1,166 @@
+import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
+import { isUnit } from '../unidades/registro';
+
+/**
+ * Everyday compound units and how they are read. Behind a number they are units whatever the sheet defines, and as
+ * target units they need no explanation.
+ */
+export const COMPUESTAS_CORRIENTES: ReadonlyMap<string, string> = new Map([
+  ['km/h', 'kilómetros por hora'],
+  ['m/s', 'metros por segundo'],
+  ['cm/s', 'centímetros por segundo'],
+  ['mm/s', 'milímetros por segundo'],
+  ['km/s', 'kilómetros por segundo'],
+  ['m/min', 'metros por minuto'],
+  ['km/min', 'kilómetros por minuto'],
+  ['mi/h', 'millas por hora'],
+  ['ft/s', 'pies por segundo'],
+  ['m/s^2', 'metros por segundo al cuadrado'],
+  ['cm/s^2', 'centímetros por segundo al cuadrado'],
+  ['ft/s^2', 'pies por segundo al cuadrado'],
+  ['rad/s', 'radianes por segundo'],
+  ['rad/s^2', 'radianes por segundo al cuadrado'],
+  ['rev/min', 'revoluciones por minuto'],
+  ['rev/s', 'revoluciones por segundo'],
+  ['N/m', 'newtons por metro'],
+  ['N/m^2', 'newtons por metro cuadrado'],
+  ['N/cm^2', 'newtons por centímetro cuadrado'],
+  ['kg/m^3', 'kilogramos por metro cúbico'],
+  ['g/cm^3', 'gramos por centímetro cúbico'],
+  ['g/mL', 'gramos por mililitro'],
+  ['g/L', 'gramos por litro'],
+  ['mol/L', 'moles por litro'],
+  ['kg/L', 'kilogramos por litro'],
+  ['L/s', 'litros por segundo'],
+  ['L/min', 'litros por minuto'],
+  ['m^3/s', 'metros cúbicos por segundo'],
+  ['J/s', 'julios por segundo'],
+  ['J/kg', 'julios por kilogramo'],
+  ['J/mol', 'julios por mol'],
+  ['W/m^2', 'vatios por metro cuadrado'],
+  ['J/(kg·K)', 'julios por kilogramo y kelvin'],
+  ['J/(mol·K)', 'julios por mol y kelvin'],
+  ['cal/(g·degC)', 'calorías por gramo y grado Celsius'],
+  ['V/m', 'voltios por metro'],
+  ['N/C', 'newtons por culombio'],
+  ['C/s', 'culombios por segundo'],
+  ['A/m', 'amperios por metro'],
+  ['kg·m/s', 'kilogramos metro por segundo'],
+  ['kg·m/s^2', 'kilogramos metro por segundo al cuadrado'],
+  ['kg·m^2', 'kilogramos metro cuadrado'],
+  ['N·m', 'newtons metro'],
+  ['N·s', 'newtons segundo'],
+  ['J·s', 'julios segundo'],
+  ['W·h', 'vatios hora'],
+  ['kW·h', 'kilovatios hora'],
+  ['N·m^2/kg^2', 'newtons metro cuadrado por kilogramo cuadrado'],
+  ['N·m^2/C^2', 'newtons metro cuadrado por culombio cuadrado'],
+]);
+
+const lista = (texto: string): ReadonlySet<string> => new Set(texto.split(' '));
+
+/** Prefixed units that nobody who writes them behind a number means as a product of letters. */
+export const PREFIJADAS_CORRIENTES = lista(
+  'km hm dm cm mm um μm µm nm pm fm kg mg ug μg µg ng dL cL mL uL μL µL ml cl dl ms us μs µs ns ps kN MN mN uN ' +
+    'kPa hPa MPa GPa mPa kJ MJ GJ mJ kcal kW MW GW mW uW kWh MWh GWh eV keV MeV GeV Hz kHz MHz GHz THz ' +
+    'mA uA μA µA nA kA mAh mC uC μC µC nC pC mV uV μV µV kV MV mS uS mF uF μF µF nF pF mH uH μH µH nH mT uT μT µT nT ' +
+    'mWb kohm Mohm mohm mmol umol nmol kmol mmHg mbar mSv uSv μSv µSv mGy kBq MBq GBq kB MB GB TB KiB MiB GiB Mbit kbit Gbit ' +
+    'mrad mcd klx kgf',
+);
+/** Units without a prefix, in the same use. */
+export const SIN_PREFIJO_CORRIENTES = lista(
+  'h Pa mol rad deg rev rpm rps min cd lm lx Wb Hz ohm atm bar torr psi cal eV Wh Ah Bq Gy Sv ha ft in mi lb oz yd gal hp CV ' +
+    'dB yr pc ly au kgf dyn erg bit byte ppm BTU mph',
+);
+
+const ARITMETICA = new Set(['*', '/']);
+
+/** The number under parentheses and signs, or nothing. */
+function literal(nodo: Nodo): string | null {
+  if (nodo.type === 'num') return nodo.text ?? String(nodo.value);
+  if (nodo.type === 'group') return literal(nodo.arg);
+  if (nodo.type !== 'neg') return null;
+  const texto = literal(nodo.arg);
+  return texto === null ? null : `-${texto}`;
+}
+
+const compuesto = (texto: string): boolean => /[·/]/.test(texto);
+
+/** The normalised text of a node made only of unit names, which are added to `ids`; null for any other node. */
+export function soloUnidades(nodo: Nodo, ids: NodoId[]): string | null {
+  switch (nodo.type) {
+    case 'id':
+      if (!isUnit(nodo.name)) return null;
+      ids.push(nodo);
+      return nodo.name;
+    case 'pow': {
+      const exponente = literal(nodo.exp);
+      const base = exponente === null ? null : soloUnidades(nodo.base, ids);
+      return base === null || compuesto(base) ? null : `${base}^${exponente}`;
+    }
+    case 'group': {
+      const dentro = soloUnidades(nodo.arg, ids);
+      return dentro !== null && compuesto(dentro) ? `(${dentro})` : dentro;
+    }
+    case 'bin': {
+      if (!ARITMETICA.has(nodo.op)) return null;
+      const izquierda = soloUnidades(nodo.left, ids);
+      const derecha = izquierda === null ? null : soloUnidades(nodo.right, ids);
+      return derecha === null ? null : `${izquierda}${nodo.op === '*' ? '·' : '/'}${derecha}`;
+    }
+    default:
+      return null;
+  }
+}
+
+export interface CompuestaEscrita {
+  texto: string;
+  nombre: string;
+  ids: NodoId[];
+  /** The number as written, or the empty text. */
+  numero: string;
+}
+
+const PASOS = 12;
+const sinGrupo = (nodo: Nodo): Nodo => (nodo.type === 'group' ? sinGrupo(nodo.arg) : nodo);
+
+/** A number followed by an everyday compound unit: "9.8 m/s^2"; null for any other product or quotient. */
+export function compuestaCorrienteCalcula(nodo: NodoBin): CompuestaEscrita | null {
+  const partes: { texto: string; op: string }[] = [];
+  const ids: NodoId[] = [];
+  let actual: Nodo = nodo;
+  for (let paso = 0; paso < PASOS; paso++) {
+    if (actual.type !== 'bin' || !ARITMETICA.has(actual.op)) return null;
+    const deEste: NodoId[] = [];
+    const texto = soloUnidades(actual.right, deEste);
+    if (texto === null) return null;
+    partes.unshift({ texto, op: actual.op === '*' ? '·' : '/' });
+    ids.unshift(...deEste);
+    const izquierda = sinGrupo(actual.left);
+    const numero = literal(izquierda);
+    if (numero !== null) {
+      // An explicit dot after the number keeps the variables: 9.8·m/s^2.
+      const pegado = actual.op === '*' && (actual.implicit || marcado(actual.right));
+      return pegado ? enTabla(partes, ids, numero) : null;
+    }
+    actual = izquierda;
+  }
+  return null;
+}
+
+const marcado = (nodo: Nodo): boolean =>
+  nodo.type === 'id' ? nodo.unitHint === true : nodo.type === 'pow' && marcado(nodo.base);
+
+function enTabla(partes: { texto: string; op: string }[], ids: NodoId[], numero: string): CompuestaEscrita | null {
+  const resto = partes
+    .slice(1)
+    .map((p) => p.op + p.texto)
+    .join('');
+  const primera = partes[0]!.texto;
+  // A fraction typed behind the number arrives in parentheses: 9.8 (m/s^2).
+  for (const texto of [primera + resto, primera.replace(/^\((.*)\)$/, '$1') + resto]) {
+    const nombre = COMPUESTAS_CORRIENTES.get(texto);
+    if (nombre) return { texto, nombre, ids, numero };
+  }
+  return null;
+}

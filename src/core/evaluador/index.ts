@@ -1,0 +1,81 @@
+import { registra } from '../../torv';
+import { binop, potencia } from './binarios';
+import { compare } from './compara';
+import { conjuntoLiteral, operaConjuntos, relacionConjuntos } from './conjuntos';
+import { CONST_FIS, CONSTANTES } from './constantes';
+import { capa } from './contexto';
+import { cientificaVolada } from './desborde';
+import { evaluate, MANEJADORES } from './despacho';
+import { mismoElemento } from './igualdad';
+import { logica, niega } from './logica';
+import { valueLatex, valueText } from './muestra';
+import { nombre } from './nombres';
+import { numeral } from './numeros';
+import { negate } from './operaciones';
+import { evaluaSeguro } from './seguro';
+import { runStatement } from './sentencia';
+import {
+  Bool,
+  Cx,
+  Fn,
+  isBool,
+  isComplex,
+  isConjunto,
+  isDibujo,
+  isFn,
+  isLetra,
+  isMatrix,
+  isQuantity,
+  Matrix,
+  Texto,
+} from './valores';
+
+Object.assign(MANEJADORES, {
+  num: numeral,
+  id: nombre,
+  group: (nodo, ambito, ctx) => evaluate(nodo.arg, ambito, ctx),
+  neg: (nodo, ambito, ctx) => negate(evaluate(nodo.arg, ambito, ctx)),
+  bin: binop,
+  pow: potencia,
+  cmp: compare,
+  set: conjuntoLiteral,
+  setop: (nodo, ambito, ctx) =>
+    operaConjuntos(nodo.op, evaluate(nodo.left, ambito, ctx), evaluate(nodo.right, ambito, ctx)),
+  setrel: (nodo, ambito, ctx) =>
+    relacionConjuntos(nodo.op, evaluate(nodo.left, ambito, ctx), evaluate(nodo.right, ambito, ctx), ctx),
+  logic: logica,
+  not: niega,
+} satisfies typeof MANEJADORES);
+
+export const Evaluator = {
+  evaluate,
+  evaluaSeguro,
+  runStatement,
+  capa,
+  isQuantity,
+  isComplex,
+  isMatrix,
+  isFn,
+  isBool,
+  isConjunto,
+  isLetra,
+  isDibujo,
+  Matrix,
+  Cx,
+  Fn,
+  Bool,
+  Texto,
+  mismoElemento,
+  valueLatex,
+  valueText,
+  cientificaVolada,
+  CONST_FIS,
+  CONSTANTES,
+};
+
+declare module '../../torv' {
+  interface Modulos {
+    Evaluator: typeof Evaluator;
+  }
+}
+registra('Evaluator', Evaluator);

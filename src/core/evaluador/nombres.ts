@@ -1,0 +1,207 @@
+import { EvalError } from '../comun/errores';
+import { coma, menos } from '../comun/texto';
+import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
+import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
+import { SIN_DIMENSION } from '../unidades/dimension';
+import { format } from '../unidades/formato';
+import { parseUnit } from '../unidades/lee';
+import { scalar } from '../unidades/magnitud';
+import { lecturaDudosa } from '../unidades/registro';
+import { Quantity } from '../unidades/tipos';
+import { CONSTANTES, SOLO_NOTACION } from './constantes';
+import { type Ambito, avisa, type Contexto } from './contexto';
+import { type CompuestaEscrita, compuestaCorrienteCalcula, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
+import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
+import { conArticulo, unaUnidad } from './unidad';
+import { Bool, Cx, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
+import { variableQueTapa } from './variables';
+
+export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
+  ['verdadero', true],
+  ['true', true],
+  ['falso', false],
+  ['false', false],
+]);
+
+const I = new Cx(0, 1, SIN_DIMENSION);
+const AUREO = scalar((1 + Math.sqrt(5)) / 2);
+const INFINITO = scalar(Number.POSITIVE_INFINITY);
+/** Names that are numbers wherever no variable has them. */
+const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
+  ['pi', scalar(Math.PI)],
+  ['π', scalar(Math.PI)],
+  ['e', scalar(Math.E)],
+  ['i', I],
+  ['iu', I],
+  ['inf', INFINITO],
+  ['oo', INFINITO],
+  ['infty', INFINITO],
+  ['∞', INFINITO],
+  ['phi', AUREO],
+  ['varphi', AUREO],
+  ['φ', AUREO],
+]);
+
+const FISICAS = new Map<string, Quantity>();
+
+/** The physical constant of that name as a quantity. */
+export function constanteFisica(nombre: string): Quantity | undefined {
+  const hecha = FISICAS.get(nombre);
+  if (hecha) return hecha;
+  const fila = CONSTANTES[nombre];
+  if (!fila) return undefined;
+  const unidad = fila.unidad ? parseUnit(fila.unidad) : null;
+  const valor = unidad ? new Quantity(fila.valor * unidad.factor, unidad.dim, unidad) : scalar(fila.valor);
+  FISICAS.set(nombre, valor);
+  return valor;
+}
+
+/** The chain of a number and what multiplies or divides it, from its top, for the names that stand in it. */
+export type Cadena = NodoBin | null;
+
+const COMPUESTAS = new WeakMap<NodoBin, CompuestaEscrita | null>();
+
+/** The everyday compound unit that the chain begins with. It is asked for only when a variable is in its way. */
+function compuestaDe(cima: NodoBin): CompuestaEscrita | null {
+  const vista = COMPUESTAS.get(cima);
+  if (vista !== undefined) return vista;
+  let hallada: CompuestaEscrita | null = null;
+  for (let nodo: Nodo = cima; nodo.type === 'bin' && !hallada; nodo = nodo.left)
+    hallada = compuestaCorrienteCalcula(nodo);
+  COMPUESTAS.set(cima, hallada);
+  return hallada;
+}
+
+/** True when nothing but units follows the number: "3 h" is a time, "2 h f" may be an energy. */
+function soloNumeroYUnidades(cima: NodoBin): boolean {
+  let nodo: Nodo = cima;
+  for (; nodo.type === 'bin'; nodo = nodo.left) if (soloUnidades(nodo.right, []) === null) return false;
+  return true;
+}
+
+function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, cadena: Cadena): Quantity {
+  const { name } = nodo;
+  const dudosa = lecturaDudosa(name);
+  if (dudosa) avisa(ctx, `dudosa:${name}`, dudosa);
+  if (nodo.unitHint) return una;
+  unidadJunta(name, ambito, ctx);
+  const constante = cadena && CONSTANTES[name];
+  if (constante && !(SIN_PREFIJO_CORRIENTES.has(name) && soloNumeroYUnidades(cadena))) {
+    avisa(
+      ctx,
+      `no-constante:${name}`,
+      `«${name}» detrás de un número se leyó como ${conArticulo(name)}. Si querías la constante (${constante.desc}), escribe el punto: 2·${name}.`,
+    );
+  }
+  return una;
+}
+
+/** A variable that has the name of a unit, standing where a unit could stand. */
+function comoVariable(nodo: NodoId, valor: Valor, una: Quantity, ctx: Contexto, cadena: NodoBin): Valor {
+  const { name } = nodo;
+  if (ctx.valorPieza) return una;
+  const compuesta = compuestaDe(cadena);
+  if (compuesta?.ids.includes(nodo)) {
+    avisa(
+      ctx,
+      `compuesta:${compuesta.texto}`,
+      `«${compuesta.numero} ${compuesta.texto}» se leyó como ${compuesta.nombre}, aunque «${name}» es también una variable. Si querías la variable, escribe el punto detrás del número: ${compuesta.numero}·${compuesta.texto}.`,
+    );
+    return una;
+  }
+  avisa(
+    ctx,
+    `variable:${name}`,
+    `«${name}» se leyó como tu variable, no como ${conArticulo(name)}. Si querías la unidad, elígela en la lista de unidades (se escribe en redonda).`,
+  );
+  return valor;
+}
+
+function comoConstante(nombre: string, valor: Quantity, ctx: Contexto): Quantity {
+  if (ctx.avisos) {
+    const texto = menos(coma(format(valor, { sig: 6 }).texto));
+    avisa(
+      ctx,
+      `constante:${nombre}`,
+      `«${nombre}» se leyó como una constante: ${CONSTANTES[nombre]!.desc}, ${texto}. No hay ninguna variable «${nombre}» definida más arriba.`,
+    );
+  }
+  return valor;
+}
+
+function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalError {
+  if (BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre)) {
+    return new EvalError(`«${nombre}» es una función: escribe su argumento entre paréntesis, ${nombre}(…).`, nodo);
+  }
+  const pista = ambito?.hint?.(nombre);
+  const letras = /^[A-Za-z]{2,4}$/.test(nombre)
+    ? ` Si es un producto de letras, escribe el punto: ${[...nombre].join('·')}.`
+    : '';
+  return new EvalError(
+    `«${nombre}» todavía no tiene un valor definido${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${letras}`,
+    nodo,
+  );
+}
+
+/** A name that no variable has. */
+function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, ctx: Contexto, cadena: Cadena): Valor {
+  const { name } = nodo;
+  if (una) {
+    const letras = productoDeLetrasUnidad(name, ambito, ctx, cadena !== null);
+    if (letras !== undefined) return letras;
+    if (cadena) return comoUnidad(nodo, una, ambito, ctx, cadena);
+  }
+  const fijo = NUMEROS.get(name);
+  if (fijo) return fijo;
+  const constante = constanteFisica(name);
+  if (constante) return comoConstante(name, constante, ctx);
+  if (una) return comoUnidad(nodo, una, ambito, ctx, cadena);
+  const letras = productoDeLetras(name, ambito, ctx);
+  if (letras !== undefined) return letras;
+  const notacion = SOLO_NOTACION.get(name);
+  throw notacion ? new EvalError(notacion, nodo) : sinValor(name, ambito, nodo);
+}
+
+/**
+ * The value of a name. A variable of the sheet wins over a unit and a constant; a name written upright is the unit;
+ * behind a number an everyday compound unit is the unit too.
+ */
+export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
+  const { name } = nodo;
+  const una = unaUnidad(name);
+  if (una && nodo.unitHint) return comoUnidad(nodo, una, ambito, ctx, cadena);
+  if (ctx.valorPieza && name === 'i') return I;
+  const propio = ambito?.isLocal?.(name) ? ambito.get(name) : undefined;
+  if (propio !== undefined) {
+    const tapada = una && cadena && compuestaDe(cadena)?.ids.includes(nodo);
+    return tapada ? comoVariable(nodo, propio, una, ctx, cadena) : propio;
+  }
+  const valor = deLaHoja(name, ambito, una !== null, cadena !== null);
+  if (valor === undefined) return sinVariable(nodo, una, ambito, ctx, cadena);
+  return una && cadena ? comoVariable(nodo, valor, una, ctx, cadena) : valor;
+}
+
+/** The sheet's value of a name. Behind a number the unit stands in for a definition further down; elsewhere nothing does. */
+function deLaHoja(nombre: string, ambito: Ambito | null, esUnidad: boolean, trasNumero: boolean): Valor | undefined {
+  if (esUnidad && trasNumero) return variableQueTapa(nombre, ambito);
+  const valor = ambito?.get(nombre);
+  return esUnidad && valor !== undefined && isFn(valor) ? undefined : valor;
+}
+
+const finita = (v: Valor): boolean =>
+  isQuantity(v)
+    ? Number.isFinite(v.si)
+    : isComplex(v)
+      ? Number.isFinite(v.re) && Number.isFinite(v.im)
+      : !isMatrix(v) || v.data.every((fila) => fila.every(finita));
+
+/** The value of a name node: a logic word, or what `lookup` finds. */
+export function nombre(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
+  const logico = VALOR_LOGICO.get(nodo.name);
+  if (logico !== undefined && !ambito?.isLocal?.(nodo.name) && variableQueTapa(nodo.name, ambito) === undefined) {
+    return new Bool(logico);
+  }
+  const valor = lookup(nodo, ambito, ctx, cadena);
+  if (ctx.marcas && !finita(valor)) ctx.marcas.infinito = true;
+  return valor;
+}

@@ -1,0 +1,28 @@
+import { coma } from '../comun/texto';
+import type { NodoNum } from '../lenguaje/tipos';
+import { cifras } from '../unidades/formato';
+import { scalar } from '../unidades/magnitud';
+import type { Quantity } from '../unidades/tipos';
+import { type Ambito, avisa, type Contexto } from './contexto';
+
+const CIENTIFICA = /^(\d+(?:\.\d*)?|\.\d+)[eE]([+-]?\d+)$/;
+
+/** "2e-2" is 0.02; whoever meant the number e learns how to write it. */
+function avisaCientifica(texto: string, valor: number, ctx: Contexto): void {
+  const partes = CIENTIFICA.exec(texto);
+  if (!partes) return;
+  const m = coma(partes[1]!);
+  const k = partes[2]!.replace('+', '');
+  const negativo = k.startsWith('-');
+  avisa(
+    ctx,
+    `cientifica:${texto}`,
+    `«${texto}» se leyó en notación científica: ${m}·10^(${k.replace('-', '−')}) = ${coma(cifras(valor, 6))}. Si querías el número e, escribe el punto: ${m}·e ${negativo ? `− ${k.slice(1)}` : `+ ${k}`}.`,
+  );
+}
+
+export function numeral(nodo: NodoNum, _ambito: Ambito | null, ctx: Contexto): Quantity {
+  const { text, value } = nodo;
+  if (ctx.avisos && text && /e/i.test(text)) avisaCientifica(text, value, ctx);
+  return scalar(value);
+}

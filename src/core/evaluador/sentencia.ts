@@ -1,0 +1,145 @@
+import type { Resultado } from '../grafo/tipos';
+import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import type { Ambito, Contexto } from './contexto';
+import { noCabe } from './desborde';
+import { evaluate } from './despacho';
+import { aplicaUnidad } from './destino';
+import { mismoElemento } from './igualdad';
+import { tieneConjuntos } from './logica';
+import { valueLatex, valueText } from './muestra';
+import { Bool, Fn, isBool, isConjunto, isLetra, tipo, type Valor } from './valores';
+
+/** Without a value for its letters a comparison is an inequality to solve. */
+const SIN_VALOR = 'todavía no tiene un valor definido';
+
+type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
+
+/** Each statement has its own notices and counts; the caller's context is shared by the whole sheet. */
+const copia = (ctx: Contexto): Copia => ({
+  ...ctx,
+  depth: 0,
+  gasto: ctx.gasto ?? { n: 0 },
+  avisos: [],
+  marcas: { infinito: false },
+});
+
+/** The value of an expression in a context whose notices are thrown away. */
+const aPrueba = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor => evaluate(expr, ambito, copia(ctx));
+
+const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
+  resultado.value = valor;
+  resultado.display = { latex: valueLatex(valor, ctx), texto: valueText(valor, ctx) };
+};
+
+const calcula = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor =>
+  noCabe(evaluate(expr, ambito, ctx), expr, ambito, ctx);
+
+function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  resultado.writes = s.name;
+  if (s.incomplete || !s.expr) {
+    resultado.error = 'Falta la expresión después de «:=».';
+  } else if (s.params) {
+    resultado.value = new Fn(s.name, s.params, s.expr);
+  } else if (s.symbolic) {
+    resultado.needsSymbolic = true;
+  } else {
+    const valor = calcula(s.expr, ambito, ctx);
+    const mostrado = s.unit ? aplicaUnidad(valor, s.unit, ambito, ctx) : valor;
+    if (s.show) muestra(resultado, mostrado, ctx);
+    else resultado.value = mostrado;
+  }
+}
+
+/** Values whose equality is a question with an answer, not an equation to solve. */
+const seCompara = (v: Valor | null): v is Valor => v !== null && (isConjunto(v) || isBool(v) || isLetra(v));
+
+function izquierdaComparable(s: SentenciaEquation, ambito: Ambito | null, ctx: Copia): Valor | null {
+  if (tieneConjuntos(s.left) || tieneConjuntos(s.right)) return evaluate(s.left, ambito, ctx);
+  try {
+    const valor = aPrueba(s.left, ambito, ctx);
+    return seCompara(valor) ? valor : null;
+  } catch {
+    return null;
+  }
+}
+
+function iguala(s: SentenciaEquation, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  const izquierda = s.symbolic ? null : izquierdaComparable(s, ambito, ctx);
+  if (izquierda === null) resultado.needsSymbolic = true;
+  else muestra(resultado, new Bool(mismoElemento(izquierda, evaluate(s.right, ambito, ctx))), ctx);
+}
+
+function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): boolean {
+  if (s.expr.type !== 'cmp' || s.expr.op === '=' || s.unit) return false;
+  try {
+    aPrueba(s.expr, ambito, ctx);
+    return false;
+  } catch (error) {
+    return error instanceof Error && error.message.includes(SIN_VALOR);
+  }
+}
+
+function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  if (esInecuacion(s, ambito, ctx)) {
+    resultado.needsSymbolic = true;
+    return;
+  }
+  const valor = calcula(s.expr, ambito, ctx);
+  if (!s.unit) {
+    muestra(resultado, valor, ctx);
+  } else if (s.alt && seCompara(valor)) {
+    muestra(resultado, new Bool(mismoElemento(valor, evaluate(s.alt.right, ambito, ctx))), ctx);
+  } else if (isConjunto(valor) || isBool(valor)) {
+    resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
+  } else {
+    muestra(resultado, aplicaUnidad(valor, s.unit, ambito, ctx), ctx);
+  }
+}
+
+function ejecuta(s: Sentencia, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  if (s.type === 'define') define(s, ambito, ctx, resultado);
+  else if (s.type === 'equation') iguala(s, ambito, ctx, resultado);
+  else if (s.type === 'eval') evalua(s, ambito, ctx, resultado);
+  else if (s.type === 'symbolic') resultado.needsSymbolic = true;
+}
+
+function anota(error: unknown, resultado: Resultado): void {
+  const { name, message } = error instanceof Error ? error : { name: 'Error', message: String(error) };
+  resultado.value = undefined;
+  resultado.display = null;
+  if (name === 'NecesitaSimbolico') {
+    resultado.needsSymbolic = true;
+    return;
+  }
+  // What the machine itself throws is written in English and says nothing to the user.
+  const agotada = error instanceof RangeError && /call stack/i.test(message);
+  resultado.error = agotada
+    ? 'La expresión está demasiado anidada para calcularla: pártela en varias.'
+    : message || String(error);
+  resultado.errorName = name;
+}
+
+/** Evaluates one statement. An error inside it becomes the result's error; nothing is thrown. */
+export function runStatement(
+  sentencia: Sentencia | null | undefined,
+  ambito: Ambito | null,
+  contexto: Contexto = {},
+): Resultado {
+  const resultado: Resultado = {
+    writes: null,
+    value: undefined,
+    display: null,
+    error: null,
+    needsSymbolic: false,
+    kind: sentencia?.type ?? 'empty',
+  };
+  if (!sentencia || sentencia.type === 'empty') return resultado;
+  const ctx = copia(contexto);
+  try {
+    ejecuta(sentencia, ambito, ctx, resultado);
+  } catch (error) {
+    anota(error, resultado);
+  }
+  if (ctx.avisos.length) resultado.avisos = ctx.avisos.map((a) => a.texto);
+  return resultado;
+}

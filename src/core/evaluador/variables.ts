@@ -1,0 +1,29 @@
+import type { Ambito } from './contexto';
+import { isFn, type Valor } from './valores';
+
+const masAbajo = (error: unknown): boolean => (error as { masAbajo?: boolean } | null)?.masAbajo === true;
+
+/**
+ * The variable visible from here that hides a unit or a constant of the same name. A definition further down does not
+ * hide, since the sheet is read from top to bottom; neither does a function. Any other failure of the variable is what
+ * the user must see.
+ */
+export function variableQueTapa(nombre: string, ambito: Ambito | null): Valor | undefined {
+  if (!ambito) return undefined;
+  try {
+    const valor = ambito.get(nombre);
+    return valor !== undefined && isFn(valor) ? undefined : valor;
+  } catch (error) {
+    if (masAbajo(error)) return undefined;
+    throw error;
+  }
+}
+
+/** The variable's value, or `fallo` when it exists but cannot be read. */
+export function variableOFallo<T>(nombre: string, ambito: Ambito | null, fallo: T): Valor | T | undefined {
+  try {
+    return variableQueTapa(nombre, ambito);
+  } catch {
+    return fallo;
+  }
+}
