@@ -31,4 +31,8 @@ export const volado = (n: number | string): string => [...String(n)].map((c) => 
 export const escapaXml = (texto: string): string => texto.replace(/[&<>"']/g, (c) => `&#${c.charCodeAt(0)};`);
 
 /** Lower case without accents, for matching what people type. */
-export const pelado = (texto: string): string => texto.normalize('NFD').replace(/\p{Mn}/gu, '').toLowerCase();
+export const pelado = (texto: string): string =>
+  texto
+    .normalize('NFD')
+    .replace(/\p{Mn}/gu, '')
+    .toLowerCase();

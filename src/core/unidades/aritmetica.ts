@@ -1,0 +1,172 @@
+import { ErrorDimensional, EvalError } from '../comun/errores';
+import { coma } from '../comun/texto';
+import { ambasDerivadas, unidadDerivada } from './derivada';
+import { describe } from './describe';
+import { dimDiv, dimEq, dimIsZero, dimMul, dimPow, SIN_DIMENSION } from './dimension';
+import { eleva, factoresDeTexto, textoDeFactores } from './factores';
+import { cifras, format } from './formato';
+import { esDiferencia, unidadDiferencia } from './hercio';
+import { UnaUnidad } from './magnitud';
+import { type Dim, Quantity, Unit } from './tipos';
+
+/** Below this part of the larger operand a sum is rounding noise: 0.1 + 0.2 - 0.3 is 0. */
+const RUIDO = 4 * Number.EPSILON;
+
+/** A zero without unit takes the class of the other side, but beside °C it could be 0 K or 0 °C. */
+const ceroSinClase = (z: Quantity, otra: Quantity): boolean => z.si === 0 && dimIsZero(z.dim) && !otra.unit?.offset;
+
+const escrita = (q: Quantity): string => coma(format(q).texto);
+
+function dosAbsolutas(a: Quantity, b: Quantity): never {
+  const escala = b.unit!.texto;
+  const grado = escala.includes('F') ? 'Δ°F' : escala.includes('C') ? 'Δ°C' : 'K';
+  throw new ErrorDimensional(
+    `No se pueden sumar dos temperaturas absolutas (${describe(a)} + ${describe(b)}): el cero de la escala se contaría dos veces. Si querías subir la temperatura, escribe la diferencia: «${escrita(a)} + ${coma(cifras(b.value(), 6))} ${grado}».`,
+  );
+}
+
+/** The display unit of a sum in which at least one side is on a shifted scale. */
+function unidadDeTemperaturas(a: Quantity, b: Quantity, op: '+' | '-'): Unit {
+  const ua = a.unit;
+  const ub = b.unit;
+  if (ua?.offset && ub?.offset) return op === '+' ? dosAbsolutas(a, b) : unidadDiferencia(ua);
+  if (ua?.offset) return ua;
+  if (op === '+') return ub!;
+  if (esDiferencia(ua)) {
+    throw new ErrorDimensional(
+      `No se puede restar una temperatura absoluta de una diferencia de temperaturas (${describe(a)} − ${describe(b)}): el resultado no es ni una temperatura ni un incremento. Si querías bajar la temperatura, escríbelo al revés: «${escrita(b)} − ${escrita(a)}».`,
+    );
+  }
+  return unidadDiferencia(ub!);
+}
+
+export function add(a: Quantity, b: Quantity, op: '+' | '-' = '+'): Quantity {
+  let { dim } = a;
+  let { unit } = a;
+  if (dim !== b.dim && !dimEq(dim, b.dim, true)) {
+    if (ceroSinClase(a, b)) ({ dim, unit } = b);
+    else if (!ceroSinClase(b, a)) {
+      throw new ErrorDimensional(
+        `No se puede ${op === '+' ? 'sumar' : 'restar'} ${describe(a)} con ${describe(b)}: son magnitudes de distinta clase.`,
+      );
+    }
+  }
+  let si = op === '+' ? a.si + b.si : a.si - b.si;
+  const mayor = Math.max(Math.abs(a.si), Math.abs(b.si));
+  if (si !== 0 && mayor !== Number.POSITIVE_INFINITY && Math.abs(si) <= RUIDO * mayor) si = 0;
+  if (a.unit?.offset || b.unit?.offset) return new Quantity(si, dim, unidadDeTemperaturas(a, b, op));
+  return new Quantity(si, dim, unit ?? b.unit);
+}
+
+export const sub = (a: Quantity, b: Quantity): Quantity => add(a, b, '-');
+
+interface Clase {
+  dim: Dim;
+  unit: Unit | null;
+}
+
+/** What a value's class hangs on: the same object for every value written in the same unit. */
+const claveDe = (q: Quantity): object => (q instanceof UnaUnidad ? q : (q.unit ?? q.dim));
+
+type Memoria = WeakMap<object, WeakMap<object, Clase>>;
+
+const PRODUCTOS: Memoria = new WeakMap();
+const COCIENTES: Memoria = new WeakMap();
+
+function nuevaClase(a: Quantity, b: Quantity, op: '*' | '/'): Clase {
+  const dim = op === '*' ? dimMul(a.dim, b.dim) : dimDiv(a.dim, b.dim);
+  const unit = unidadDerivada(dim, a, b, op);
+  return { dim: dimIsZero(dim) ? SIN_DIMENSION : dim, unit };
+}
+
+/** Class and display unit of a product or a quotient. They hang on the units alone, so each pair is worked out once. */
+function clase(a: Quantity, b: Quantity, op: '*' | '/'): Clase {
+  if ((a.unit && !dimEq(a.unit.dim, a.dim)) || (b.unit && !dimEq(b.unit.dim, b.dim))) return nuevaClase(a, b, op);
+  const memoria = op === '*' ? PRODUCTOS : COCIENTES;
+  const ka = claveDe(a);
+  const kb = claveDe(b);
+  let fila = memoria.get(ka);
+  if (!fila) memoria.set(ka, (fila = new WeakMap()));
+  let r = fila.get(kb);
+  if (!r) fila.set(kb, (r = nuevaClase(a, b, op)));
+  return r;
+}
+
+const hecha = (si: number, { dim, unit }: Clase, a: Quantity, b: Quantity): Quantity =>
+  a instanceof UnaUnidad && b instanceof UnaUnidad ? new UnaUnidad(si, dim, unit) : new Quantity(si, dim, unit);
+
+export function mul(a: Quantity, b: Quantity): Quantity {
+  const si = a.si * b.si;
+  if (a.dim === SIN_DIMENSION && b.dim === SIN_DIMENSION && !a.unit && !b.unit) return new Quantity(si, SIN_DIMENSION);
+  return hecha(si, clase(a, b, '*'), a, b);
+}
+
+export function div(a: Quantity, b: Quantity): Quantity {
+  if (b.si === 0) {
+    throw new EvalError(
+      `No se puede dividir entre cero. No es que el resultado sea infinito: es que no existe ningún número que multiplicado por 0 dé ${coma(cifras(a.si, 6))}. Mira si el denominador se anula con los valores que tiene ahora la hoja.`,
+    );
+  }
+  const si = a.si / b.si;
+  if (a.dim === SIN_DIMENSION && b.dim === SIN_DIMENSION && !a.unit && !b.unit) return new Quantity(si, SIN_DIMENSION);
+  return hecha(si, clase(a, b, '/'), a, b);
+}
+
+const esMultiplo = (e: number, de: number): boolean => Math.abs(e * de - Math.round(e * de)) < 1e-9 * de;
+
+/** A unit text raised to a whole power, factor by factor: "km/h" squared is "km^2/h^2". */
+function potenciaTexto(texto: string, e: number): string | null {
+  const factores = factoresDeTexto(texto);
+  return factores && textoDeFactores(eleva(factores, e));
+}
+
+function unidadDePotencia(a: Quantity, e: number, dim: Dim): Unit | null {
+  const u = a.unit;
+  const entera = Number.isInteger(e) && e >= 1;
+  if (u && !u.offset && entera && !dimIsZero(dim, true)) {
+    const conNombre = e >= 2 && ambasDerivadas(u, u);
+    if ((e <= 3 && u.factor !== 1) || conNombre || a instanceof UnaUnidad) {
+      const texto = potenciaTexto(u.texto, e);
+      const factor = u.factor ** e;
+      if (texto && factor > 0 && Number.isFinite(factor)) return new Unit(dim, factor, 0, texto);
+    }
+  }
+  return unidadDerivada(dim, a, null, '^');
+}
+
+const POTENCIAS = new WeakMap<object, Map<number, Clase>>();
+
+function claseDePotencia(a: Quantity, e: number): Clase {
+  const clave = claveDe(a);
+  let fila = POTENCIAS.get(clave);
+  if (!fila || fila.size > 50) POTENCIAS.set(clave, (fila = new Map()));
+  let r = fila.get(e);
+  if (!r) {
+    const dim = dimPow(a.dim, e);
+    fila.set(e, (r = { dim, unit: unidadDePotencia(a, e, dim) }));
+  }
+  return r;
+}
+
+export function pow(a: Quantity, p: Quantity | number): Quantity {
+  if (p instanceof Quantity && !p.isDimensionless()) {
+    throw new ErrorDimensional(`El exponente no puede tener unidades (${describe(p)}).`);
+  }
+  const e = p instanceof Quantity ? p.si : p;
+  const si = a.si ** e;
+  if (dimIsZero(a.dim)) return new Quantity(si, SIN_DIMENSION);
+  if (e === 1) return a;
+  if (!a.isDimensionless() && !esMultiplo(e, 2) && !esMultiplo(e, 3)) {
+    throw new ErrorDimensional(
+      `Una magnitud con unidades solo se puede elevar a exponentes enteros o fraccionarios sencillos (llegó ${coma(String(e))}).`,
+    );
+  }
+  const { dim, unit } = claseDePotencia(a, e);
+  return a instanceof UnaUnidad ? new UnaUnidad(si, dim, unit) : new Quantity(si, dim, unit);
+}
+
+/** The opposite quantity in the same unit: on a shifted scale, -(5 °C) is -5 °C. */
+export function neg(q: Quantity): Quantity {
+  const offset = q.unit?.offset ?? 0;
+  return new Quantity(2 * offset - q.si, q.dim, q.unit);
+}

@@ -1,0 +1,183 @@
+import { EvalError } from '../comun/errores';
+import { ALIAS, esExpresion } from './alias';
+import { dimDiv, dimMul, dimPow, SIN_DIMENSION } from './dimension';
+import { conPrefijo, REG } from './entradas';
+import { recuerda } from './memo';
+import { porNombre } from './nombres';
+import { NUNCA, PREFIJOS } from './tabla';
+import { type Dim, type EntradaUnidad, Unit } from './tipos';
+
+const MARCA = 'unidad_';
+
+/** An alias that stands for an expression, or symbols that arrived glued together. */
+function compuesta(clave: string, expresion: string): EntradaUnidad | null {
+  try {
+    const u = parseUnit(expresion);
+    return {
+      sym: clave,
+      dim: u.dim,
+      factor: u.factor,
+      offset: 0,
+      nombre: `${clave} (${expresion})`,
+      prefijable: false,
+      prefijado: false,
+      muestra: u.texto || expresion,
+      compuesto: expresion,
+    };
+  } catch {
+    return null;
+  }
+}
+
+/** Two upright groups that touched arrive as "kgunidad_m": kg·m. Letters typed one by one, "kunidad_g", are one symbol. */
+function pegada(texto: string): EntradaUnidad | null {
+  const trozos = texto.split(MARCA).filter(Boolean);
+  if (trozos.length < 2) return null;
+  return trozos.every(isUnit) ? compuesta(`\u0001${texto}`, trozos.join('*')) : resolveSym(trozos.join(''));
+}
+
+function conPrefijoSuelto(texto: string): EntradaUnidad | null {
+  for (const prefijo of PREFIJOS) {
+    if (texto.length <= prefijo[0].length || !texto.startsWith(prefijo[0])) continue;
+    const resto = texto.slice(prefijo[0].length);
+    const base = REG.get(resto) ?? (ALIAS.get(resto) === 'ohm' ? REG.get('ohm') : undefined);
+    if (base?.prefijable) return conPrefijo(prefijo, base, texto);
+  }
+  return null;
+}
+
+const resuelve = recuerda((texto: string): EntradaUnidad | null => {
+  const directa = REG.get(texto);
+  if (directa || !texto || NUNCA.has(texto)) return directa ?? null;
+  if (texto.indexOf(MARCA) > 0) return pegada(texto);
+  const destino = ALIAS.get(texto);
+  if (destino !== undefined) return REG.get(destino) ?? compuesta(texto, destino);
+  const prefijada = conPrefijoSuelto(texto);
+  if (prefijada) return prefijada;
+  const nombrada = porNombre(texto);
+  if (nombrada === undefined) return null;
+  return esExpresion(nombrada) ? compuesta(texto, nombrada) : resolveSym(nombrada);
+});
+
+/** The entry of a symbol, a name or another written form; null when it is no unit. Never throws. */
+export const resolveSym = (s: string | null | undefined): EntradaUnidad | null => resuelve(String(s ?? '').trim());
+
+export const isUnit = (nombre: string): boolean => resolveSym(nombre) !== null;
+
+const VOLADO = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+const llano = (c: string): string => (c === '⁻' ? '-' : c === 'ᐟ' ? '/' : `${VOLADO.indexOf(c)}`);
+
+const normaliza = (texto: string): string =>
+  texto
+    .replace(/[·×∙⋅]/g, '*')
+    .replace(/−/g, '-')
+    .replace(/[⁻⁰¹²³⁴-⁹][⁰¹²³⁴-⁹ᐟ]*/g, (run) => {
+      const e = [...run].map(llano).join('');
+      return e.includes('/') ? `^(${e})` : `^${e}`;
+    })
+    .replace(/\s+/g, '');
+
+/** "m*s^(-2)" → "m·s^-2": the form in which the registry writes a unit. */
+const enRegistro = (texto: string): string => {
+  const t = texto
+    .replace(/\*/g, '·')
+    .replace(/\^\((-?[\d.]+)\)/g, '^$1')
+    .replace(/\^1(?![\d.])/g, '');
+  return t === '1' ? '' : t;
+};
+
+interface Termino {
+  dim: Dim;
+  factor: number;
+}
+
+const NUMERO = /^(?:\d+\.?\d*|\.\d+)(?:e-?\d+)?/i;
+const EXPONENTE = /^\^(\(?)(-?)(\d+\.?\d*|\.\d+)/;
+/** Nobody nests units deeper; a pasted text full of parentheses must not exhaust the stack. */
+const MAX_NIVEL = 40;
+
+class Lector {
+  private i = 0;
+  constructor(
+    private readonly t: string,
+    private readonly escrito: string,
+  ) {}
+
+  lee(): Termino {
+    const r = this.expresion(0);
+    if (this.i < this.t.length || !(r.factor > 0) || !Number.isFinite(r.factor)) this.noEntiendo();
+    return r;
+  }
+
+  private noEntiendo(): never {
+    throw new EvalError(`No entiendo la unidad «${this.escrito}»`);
+  }
+
+  private expresion(nivel: number): Termino {
+    if (nivel > MAX_NIVEL) this.noEntiendo();
+    let r = this.termino(nivel);
+    for (let op = this.t[this.i]; op === '*' || op === '/'; op = this.t[this.i]) {
+      this.i++;
+      const b = this.termino(nivel);
+      r =
+        op === '*'
+          ? { dim: dimMul(r.dim, b.dim), factor: r.factor * b.factor }
+          : { dim: dimDiv(r.dim, b.dim), factor: r.factor / b.factor };
+    }
+    return r;
+  }
+
+  private termino(nivel: number): Termino {
+    if (this.t[this.i] === '(') {
+      this.i++;
+      const dentro = this.expresion(nivel + 1);
+      if (this.t[this.i++] !== ')') throw new EvalError(`paréntesis sin cerrar en la unidad «${this.escrito}»`);
+      return this.potencia(dentro);
+    }
+    const numero = NUMERO.exec(this.t.slice(this.i, this.i + 30));
+    if (numero) {
+      this.i += numero[0].length;
+      return this.potencia({ dim: SIN_DIMENSION, factor: Number(numero[0]) });
+    }
+    const inicio = this.i;
+    while (this.i < this.t.length && !'*/^()'.includes(this.t[this.i]!)) this.i++;
+    const sym = this.t.slice(inicio, this.i);
+    const entrada = resolveSym(sym);
+    if (!entrada) throw new EvalError(`No conozco la unidad «${sym}»`);
+    return this.potencia(entrada);
+  }
+
+  private potencia(base: Termino): Termino {
+    if (this.t[this.i] !== '^') return base;
+    const leido = EXPONENTE.exec(this.t.slice(this.i, this.i + 30));
+    if (!leido) throw new EvalError(`exponente no válido en la unidad «${this.escrito}»`);
+    this.i += leido[0].length;
+    let e = Number(leido[3]);
+    const divisor = leido[1] && /^\/(\d+)/.exec(this.t.slice(this.i, this.i + 10));
+    if (divisor) {
+      this.i += divisor[0].length;
+      e /= Number(divisor[1]);
+    }
+    if (!Number.isFinite(e)) throw new EvalError(`exponente no válido en la unidad «${this.escrito}»`);
+    if (leido[1] && this.t[this.i++] !== ')') {
+      throw new EvalError(`falta cerrar el paréntesis del exponente en «${this.escrito}»`);
+    }
+    if (leido[2]) e = -e;
+    return { dim: dimPow(base.dim, e), factor: base.factor ** e };
+  }
+}
+
+/** No unit at all. */
+export const SIN_UNIDAD = new Unit(SIN_DIMENSION, 1);
+
+const lee = recuerda((escrito: string): Unit => {
+  const t = normaliza(escrito);
+  if (!t) return SIN_UNIDAD;
+  const sola = resolveSym(t);
+  if (sola) return new Unit(sola.dim, sola.factor, sola.offset, sola.muestra ?? sola.sym);
+  const { dim, factor } = new Lector(t, escrito).lee();
+  return new Unit(dim, factor, 0, enRegistro(t));
+});
+
+/** Reads a unit text such as "km/h" or "J/(kg·K)". Throws in Spanish when it is not one. */
+export const parseUnit = (texto: string | null | undefined): Unit => lee(String(texto ?? '').trim());

@@ -1,0 +1,41 @@
+import { volado } from '../comun/texto';
+import { recuerda } from './memo';
+
+type Cambios = readonly (readonly [RegExp, string | ((todo: string, ...grupos: string[]) => string)])[];
+
+const aplica = (texto: string, cambios: Cambios): string =>
+  cambios.reduce((t, [patron, por]) => t.replace(patron, por as string), texto);
+
+const PANTALLA: Cambios = [
+  [/delta(?:deg)?([CF])/g, 'Δ°$1'],
+  [/deg([CFR])(?![a-z])/g, '°$1'],
+  [/\bdeg\b/g, '°'],
+  [/ohm\b/g, 'Ω'],
+  [/\bangstrom\b/g, 'Å'],
+  [/\bpercent\b/g, '%'],
+  [/\bpermil\b/g, '‰'],
+  [/\bu(?=[A-Za-zΩ])/g, 'μ'],
+  [/\^\(?(-?\d+(?:[./]\d+)?)\)?/g, (_, e) => volado(e!)],
+];
+
+/** A unit text as it stands on the screen: "uF" → "μF", "m/s^2" → "m/s²". */
+export const bonito = recuerda((texto: string) => aplica(texto, PANTALLA));
+
+const LATEX: Cambios = [
+  [/·/g, '\\cdot '],
+  [/\^\(?(-?\d+(?:[./]\d+)?)\)?/g, '^{$1}'],
+  [/²/g, '^{2}'],
+  [/³/g, '^{3}'],
+  [/delta(?:deg)?([CF])/g, '\\Delta^{\\circ}$1'],
+  [/deg([CFR])(?![a-z])/g, '^{\\circ}$1'],
+  [/deg\b/g, '^{\\circ}'],
+  [/ohm\b/g, '\\Omega'],
+  [/\bangstrom\b/g, 'Å'],
+  [/(?<![\w\\])u(?=[A-Za-z\\])/g, '\\mu '],
+];
+
+/** A unit text in LaTeX with its thin space before it; empty for no unit. */
+export const unitLatex: (texto: string | null | undefined) => string = (() => {
+  const escribe = recuerda((t) => `\\,\\mathrm{${aplica(t, LATEX)}}`);
+  return (t) => (t ? escribe(t) : '');
+})();
