@@ -1,14 +1,14 @@
 import { EvalError } from '../comun/errores';
-import { coma } from '../comun/texto';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoPow } from '../lenguaje/tipos';
-import { cifras, format } from '../unidades/formato';
+import { format } from '../unidades/formato';
 import { Quantity } from '../unidades/tipos';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { soloUnidades } from './corrientes';
+import { cadenaMultiplicada, marcado, soloUnidades } from './corrientes';
 import { evaluate, mensajes } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
+import { cifra, enFrase } from './frase';
 import { esVectorM } from './matriz/forma';
 import { cross, dot, escritoComoMatriz } from './matriz/vectores';
 import { type Cadena, nombre } from './nombres';
@@ -19,13 +19,13 @@ import { isConjunto, isLetra, isMatrix, isQuantity, isTexto, type Matrix, type V
 /** Tells that a temperature on a shifted scale entered a product as absolute, which only the gas laws need. */
 function avisoTemperaturaAbsoluta(q: Quantity, ctx: Contexto): void {
   if (!q.unit?.offset || !Number.isFinite(q.si)) return;
-  const escrita = coma(format(q, { sig: 6 }).texto);
-  const suelta = coma(cifras(q.value(), 6));
+  const escrita = enFrase(format(q, { sig: 6 }).texto);
+  const suelta = cifra(q.value());
   const fahrenheit = q.unit.texto.includes('F');
   avisa(
     ctx,
     `absoluta:${escrita}`,
-    `«${escrita}» se tomó como temperatura absoluta, ${coma(cifras(q.si, 6))} K, porque entra en un producto o un cociente. Así tiene que ser en las leyes de los gases (PV = nRT). Si era un incremento, como en Q = m·c·ΔT, escríbelo ${suelta} ${fahrenheit ? 'Δ°F' : `Δ°C o ${suelta} K`}.`,
+    `«${escrita}» se tomó como temperatura absoluta, ${cifra(q.si)} K, porque entra en un producto o un cociente. Así tiene que ser en las leyes de los gases (PV = nRT). Si era un incremento, como en Q = m·c·ΔT, escríbelo ${suelta} ${fahrenheit ? 'Δ°F' : `Δ°C o ${suelta} K`}.`,
   );
 }
 
@@ -92,8 +92,6 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ctx: Contexto): Valor {
   }
 }
 
-const marcado = (nodo: Nodo): boolean => nodo.type === 'id' && nodo.unitHint === true;
-
 /** The value of what follows a number: the names in it are units before they are constants. */
 function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin): Valor {
   if (nodo.type === 'id') {
@@ -113,7 +111,7 @@ function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: No
  * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
  * hundred terms are no deeper than two.
  */
-export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto): Valor {
+export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin = nodo): Valor {
   const espina: NodoBin[] = [];
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
@@ -123,7 +121,12 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto): Valo
     const paso = espina[i]!;
     const { op, right } = paso;
     enCadena &&= op === '/' || (op === '*' && (paso.implicit === true || marcado(right)));
-    const derecha = enCadena ? trasNumero(right, ambito, ctx, nodo) : evaluate(right, ambito, ctx);
+    // In "m*9.8 m/s^2" the units behind the number and those behind the bar are one compound unit.
+    const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
+    let derecha: Valor;
+    if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
+    else derecha = enCadena ? trasNumero(right, ambito, ctx, cima) : evaluate(right, ambito, ctx);
+    enCadena ||= multiplicada !== null;
     valor = opera(paso, valor, derecha, ctx);
   }
   return valor;

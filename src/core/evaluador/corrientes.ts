@@ -1,3 +1,4 @@
+import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 
@@ -131,6 +132,7 @@ export function compuestaCorrienteCalcula(nodo: NodoBin): CompuestaEscrita | nul
   let actual: Nodo = nodo;
   for (let paso = 0; paso < PASOS; paso++) {
     if (actual.type !== 'bin' || !ARITMETICA.has(actual.op)) return null;
+    actual = cadenaMultiplicada(actual) ?? actual;
     const deEste: NodoId[] = [];
     const texto = soloUnidades(actual.right, deEste);
     if (texto === null) return null;
@@ -148,8 +150,27 @@ export function compuestaCorrienteCalcula(nodo: NodoBin): CompuestaEscrita | nul
   return null;
 }
 
-const marcado = (nodo: Nodo): boolean =>
+/** A name marked as a unit, alone or with a power. */
+export const marcado = (nodo: Nodo): boolean =>
   nodo.type === 'id' ? nodo.unitHint === true : nodo.type === 'pow' && marcado(nodo.base);
+
+/** The number with its units in "m*9.8 m/s^2", where the division stands outside of it. */
+export const cadenaMultiplicada = (nodo: NodoBin): NodoBin | null =>
+  nodo.op === '*' && !nodo.implicit && nodo.right.type === 'bin' && nodo.right.implicit && cadenaNumerica(nodo.right)
+    ? nodo.right
+    : null;
+
+/** Every name that an everyday compound unit claims in a chain, with that unit. */
+export function compuestasDe(cima: NodoBin): ReadonlyMap<NodoId, CompuestaEscrita> {
+  const nombres = new Map<NodoId, CompuestaEscrita>();
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
+    const compuesta = compuestaCorrienteCalcula(nodo);
+    if (compuesta && !compuesta.ids.some((id) => nombres.has(id))) {
+      for (const id of compuesta.ids) nombres.set(id, compuesta);
+    }
+  }
+  return nombres;
+}
 
 function enTabla(partes: { texto: string; op: string }[], ids: NodoId[], numero: string): CompuestaEscrita | null {
   const resto = partes

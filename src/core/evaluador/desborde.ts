@@ -6,6 +6,7 @@ import { cifras } from '../unidades/formato';
 import { scalar } from '../unidades/magnitud';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { evaluate } from './despacho';
+import { cifra } from './frase';
 import { isComplex, isMatrix, isQuantity, type Valor } from './valores';
 
 /** The largest double, as messages write it. */
@@ -45,10 +46,6 @@ export function potencia10(ln: number, sig = 2): string {
   }
   return `${texto.replace('-', '−')}×10${volado(e)}`;
 }
-
-/** "…×10^-5" → "…×10⁻⁵" */
-export const cientificaVolada = (texto: string): string =>
-  texto.replace(/×10\^([-+−]?\d+)/g, (_todo, exponente: string) => `×10${volado(exponente)}`);
 
 type Regla<N> = (nodo: N, baja: (n: Nodo) => Logaritmo | null, llano: (n: Nodo) => number | null) => Logaritmo | null;
 
@@ -155,7 +152,7 @@ function conLogaritmos({ l, s }: Logaritmo, ctx: Contexto): Valor {
     return scalar(s * Math.exp(l));
   }
   throw new Desborde(
-    `El resultado vale ${s < 0 ? '−' : ''}${coma(potencia10(l, 4))} y no cabe en un número de la máquina (el mayor es ${MAX_DOBLE}): no es infinito, solo demasiado grande para enseñarlo. Si lo necesitas, trabaja con su logaritmo: ln|resultado| = ${coma(cifras(l, 7))}.`,
+    `El resultado vale ${s < 0 ? '−' : ''}${coma(potencia10(l, 4))} y no cabe en un número de la máquina (el mayor es ${MAX_DOBLE}): no es infinito, solo demasiado grande para enseñarlo. Si lo necesitas, trabaja con su logaritmo: ln|resultado| = ${cifra(l, 7)}.`,
   );
 }
 

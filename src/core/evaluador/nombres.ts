@@ -1,5 +1,4 @@
 import { EvalError } from '../comun/errores';
-import { coma, menos } from '../comun/texto';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
 import { SIN_DIMENSION } from '../unidades/dimension';
@@ -10,7 +9,8 @@ import { lecturaDudosa } from '../unidades/registro';
 import { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { type CompuestaEscrita, compuestaCorrienteCalcula, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
+import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
+import { enFrase } from './frase';
 import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, unaUnidad } from './unidad';
 import { Bool, Cx, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
@@ -59,17 +59,13 @@ export function constanteFisica(nombre: string): Quantity | undefined {
 /** The chain of a number and what multiplies or divides it, from its top, for the names that stand in it. */
 export type Cadena = NodoBin | null;
 
-const COMPUESTAS = new WeakMap<NodoBin, CompuestaEscrita | null>();
+const COMPUESTAS = new WeakMap<NodoBin, ReadonlyMap<NodoId, CompuestaEscrita>>();
 
-/** The everyday compound unit that the chain begins with. It is asked for only when a variable is in its way. */
-function compuestaDe(cima: NodoBin): CompuestaEscrita | null {
-  const vista = COMPUESTAS.get(cima);
-  if (vista !== undefined) return vista;
-  let hallada: CompuestaEscrita | null = null;
-  for (let nodo: Nodo = cima; nodo.type === 'bin' && !hallada; nodo = nodo.left)
-    hallada = compuestaCorrienteCalcula(nodo);
-  COMPUESTAS.set(cima, hallada);
-  return hallada;
+/** The everyday compound unit that claims the name. It is asked for only when a variable is in its way. */
+function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined {
+  let nombres = COMPUESTAS.get(cima);
+  if (!nombres) COMPUESTAS.set(cima, (nombres = compuestasDe(cima)));
+  return nombres.get(nodo);
 }
 
 /** True when nothing but units follows the number: "3 h" is a time, "2 h f" may be an energy. */
@@ -100,8 +96,8 @@ function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Con
 function comoVariable(nodo: NodoId, valor: Valor, una: Quantity, ctx: Contexto, cadena: NodoBin): Valor {
   const { name } = nodo;
   if (ctx.valorPieza) return una;
-  const compuesta = compuestaDe(cadena);
-  if (compuesta?.ids.includes(nodo)) {
+  const compuesta = compuestaDe(cadena, nodo);
+  if (compuesta) {
     avisa(
       ctx,
       `compuesta:${compuesta.texto}`,
@@ -119,7 +115,7 @@ function comoVariable(nodo: NodoId, valor: Valor, una: Quantity, ctx: Contexto, 
 
 function comoConstante(nombre: string, valor: Quantity, ctx: Contexto): Quantity {
   if (ctx.avisos) {
-    const texto = menos(coma(format(valor, { sig: 6 }).texto));
+    const texto = enFrase(format(valor, { sig: 6 }).texto);
     avisa(
       ctx,
       `constante:${nombre}`,
@@ -173,7 +169,7 @@ export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, caden
   if (ctx.valorPieza && name === 'i') return I;
   const propio = ambito?.isLocal?.(name) ? ambito.get(name) : undefined;
   if (propio !== undefined) {
-    const tapada = una && cadena && compuestaDe(cadena)?.ids.includes(nodo);
+    const tapada = una && cadena && compuestaDe(cadena, nodo);
     return tapada ? comoVariable(nodo, propio, una, ctx, cadena) : propio;
   }
   const valor = deLaHoja(name, ambito, una !== null, cadena !== null);

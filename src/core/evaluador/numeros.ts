@@ -1,9 +1,9 @@
 import { coma } from '../comun/texto';
 import type { NodoNum } from '../lenguaje/tipos';
-import { cifras } from '../unidades/formato';
 import { scalar } from '../unidades/magnitud';
 import type { Quantity } from '../unidades/tipos';
 import { type Ambito, avisa, type Contexto } from './contexto';
+import { cifra } from './frase';
 
 const CIENTIFICA = /^(\d+(?:\.\d*)?|\.\d+)[eE]([+-]?\d+)$/;
 
@@ -17,7 +17,7 @@ function avisaCientifica(texto: string, valor: number, ctx: Contexto): void {
   avisa(
     ctx,
     `cientifica:${texto}`,
-    `«${texto}» se leyó en notación científica: ${m}·10^(${k.replace('-', '−')}) = ${coma(cifras(valor, 6))}. Si querías el número e, escribe el punto: ${m}·e ${negativo ? `− ${k.slice(1)}` : `+ ${k}`}.`,
+    `«${texto}» se leyó en notación científica: ${m}·10^(${k.replace('-', '−')}) = ${cifra(valor)}. Si querías el número e, escribe el punto: ${m}·e ${negativo ? `− ${k.slice(1)}` : `+ ${k}`}.`,
   );
 }
 
