@@ -124,6 +124,60 @@ export interface Archivo {
   imprimir(): Promise<unknown>;
 }
 
+/** The bridge of the Android shell; `activo` only inside it. */
+export interface PuenteAndroid {
+  activo: boolean;
+  /** Immersive full screen is on. */
+  inmersiva: boolean;
+  pantalla(on?: boolean): Promise<unknown>;
+  guarda(nombre: string, datos: Blob): Promise<{ ok: boolean; nombre?: string }>;
+  guardaTexto(nombre: string, texto: string, mime: string): Promise<{ ok: boolean; nombre?: string }>;
+  /** The address of the copy of a library file that the shell carries. */
+  local(url: string): string;
+}
+
+type Registro = Record<string, unknown>;
+
+export interface ImagenLeida {
+  src: string;
+  w: number;
+  h: number;
+}
+
+/** What pasting and dropping use of modules that read foreign content. */
+export interface LectoresAjenos {
+  ImageRegion: { fromFile(file: Blob): Promise<ImagenLeida> };
+  WebRegion: { analiza(direccion: string): { tipo: string; medio?: string } | null };
+  GeoGebraRegion: { leeArchivo(file: File): Promise<string> };
+  HojaCalcRegion: {
+    libroVacio(): { hojas: (Registro & { nombre?: string })[] };
+    leePegado(texto: string): unknown[][] & { ambiguos?: number };
+    conCeldas(hoja: Registro, fila: number, columna: number, celdas: unknown[][]): Registro;
+    conHoja(libro: unknown, indice: number, hoja: Registro): unknown;
+    recalcula?(libro: unknown): unknown;
+    leeArchivo(file: File): Promise<Registro & { avisos?: string[] }>;
+  };
+  DibujoRegion: {
+    papelConFiguras(doc: Documento): { copiaFiguras(cortar: boolean): { texto: string; n: number } | null } | null;
+    hayFiguras(): boolean;
+    paqueteFiguras(): string;
+    fijaPortapapeles(figuras: unknown[], texto: string, origen: string | null): void;
+    desempaqueta(texto: string): unknown[] | null;
+    pegaFigurasEnHoja(app: unknown): boolean;
+  };
+  PegadoAjeno: {
+    origen(html: string): 'word' | 'docs' | 'excel' | 'sheets' | 'libreoffice' | 'web' | null;
+    prepara(html: string, o?: { decimal?: string }): { html: string; web: number };
+  };
+  OmmlLatex: { convierte(xml: string, o?: { decimal?: string }): { latex: string } };
+  ImportarDetecta: {
+    detecta(nombre: string, bytes: Uint8Array | null): { tipo: string; que: string; abre: boolean; aviso: string };
+    porNombre(nombre: string): { tipo: string };
+  };
+  ImportarPdf: { abre(file: File, app: unknown): Promise<unknown> };
+  ImportarDocx: { abre(file: File, app: unknown): Promise<unknown> };
+}
+
 export type EstadoMotor = 'apagado' | 'cargando' | 'listo' | 'fallo';
 
 /** A step of an exact answer. */
@@ -184,7 +238,7 @@ export interface PunteroClase {
 }
 
 declare module '../torv' {
-  interface Modulos {
+  interface Modulos extends LectoresAjenos {
     PaletaColor: PaletaColor;
     Cuadros: Cuadros;
     sanitizeHTML: SaneaHTML;
@@ -193,11 +247,17 @@ declare module '../torv' {
     PunteroClase: PunteroClase;
     Pagina: Pagina;
     Archivo: Archivo;
+    Android: PuenteAndroid;
     SymPy: MotorSimbolico;
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
     AutoUnidades: { sigue(app: unknown): void };
-    Manual: { abrir(seccion?: string): void };
+    Manual: {
+      abrir(seccion?: string): void;
+      EJEMPLOS?: { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
+      /** Opens an example sheet; asks before replacing unsaved work. */
+      carga?(id: string): void;
+    };
     VideoTutorial: { abrir(): void };
     SinRedUI: { abre(app: unknown): void; ofrece(mensaje: string): void };
     OrtografiaUI: { abre(app: unknown): void };

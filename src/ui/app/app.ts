@@ -5,11 +5,13 @@ import type { CampoFormula, OpcionesDialogo, OrigenHoja, Punto, ServiciosApp, Ti
 import { TORV } from '../../torv';
 import type { Sheet } from '../sheet';
 import * as avisos from './avisos';
+import * as saludo from './bienvenida';
 import * as ciclo from './ciclo';
 import * as estado from './estado';
 import { inicia } from './inicio';
 import * as inserta from './inserta';
 import * as ordenes from './ordenes';
+import * as pega from './pega';
 
 /**
  * The application object: it owns the document, the sheet view, the side bar and the ribbon, and gives every module
@@ -195,17 +197,73 @@ export class Aplicacion implements ServiciosApp {
     estado.toggleTheme(this);
   }
 
-  // --- commands ------------------------------------------------------------------------------------------------
+  // --- files ---------------------------------------------------------------------------------------------------
+
+  async guardar(): Promise<boolean> {
+    return TORV.Archivo ? TORV.Archivo.guardar() : this.storage.download(this.doc, this._sesion);
+  }
+
+  async guardarComo(): Promise<boolean> {
+    return TORV.Archivo ? TORV.Archivo.guardarComo() : this.guardar();
+  }
+
+  abrir(): unknown {
+    return TORV.Archivo?.abrir();
+  }
+
+  exportar(_boton?: HTMLElement): unknown {
+    return TORV.Archivo?.exportar();
+  }
+
+  imprimir(): unknown {
+    return TORV.Archivo ? TORV.Archivo.imprimir() : window.print();
+  }
+
+  _openFile(file: File): Promise<boolean> {
+    return ciclo.openFile(this, file);
+  }
+
+  bienvenida(): void {
+    saludo.bienvenida(this);
+  }
+
+  recuperar(): Promise<void> {
+    return saludo.recuperar(this);
+  }
+
+  loadDemo(silencioso?: boolean): Promise<void> {
+    return saludo.loadDemo(this, silencioso);
+  }
+
+  // --- commands and clipboard ----------------------------------------------------------------------------------
 
   command(nombre: string, boton?: HTMLElement): void {
     ordenes.command(this, nombre, boton);
   }
 
+  /** The manual, or a short help while there is none. */
+  ayuda(): void {
+    if (TORV.Manual) TORV.Manual.abrir();
+    else this.showHelp('sintaxis');
+  }
+
+  showHelp(tema: 'sintaxis' | 'atajos' | 'acerca'): void {
+    ordenes.showHelp(this, tema);
+  }
+
   clipboard(accion: 'copy' | 'cut' | 'paste', ev?: ClipboardEvent): void {
-    ordenes.clipboard(this, accion, ev);
+    pega.clipboard(this, accion, ev);
   }
 
   clipboardTecla(accion: 'copy' | 'cut' | 'paste'): void {
-    ordenes.clipboardTecla(this, accion);
+    pega.clipboardTecla(this, accion);
+  }
+
+  pegarDelSistema(o?: Parameters<typeof pega.pegarDelSistema>[1]): Promise<void> {
+    return pega.pegarDelSistema(this, o);
+  }
+
+  pegarTexto(texto: string): boolean {
+    return pega.pegarTexto(this, texto);
   }
 }

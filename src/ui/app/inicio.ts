@@ -5,10 +5,12 @@ import { prefs } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { Sheet } from '../sheet';
 import type { Aplicacion } from './app';
+import { programaBienvenida } from './bienvenida';
 import { HOJA_EN_BLANCO } from './ciclo';
 import { enlazaBarra, enlazaMotores, enlazaTema } from './estado';
 import { recuerdaCampo } from './inserta';
 import { enlazaOrdenes } from './ordenes';
+import { enlazaPortapapeles } from './pega';
 
 const CADA = 5000;
 /** Narrower than this, the side bar starts folded so that the paper keeps most of the width. */
@@ -85,6 +87,26 @@ function guardaAlIrse(app: Aplicacion): void {
   });
 }
 
+function escuchaEscritorio(app: Aplicacion): void {
+  const shell = escritorio();
+  shell?.alAviso?.(({ texto, tipo = 'info', ms = 6000 }) => {
+    if (texto) app.toast(texto, { tipo, ms });
+  });
+  shell?.alRescate?.(({ recientes = [], hojas = 0 }) => {
+    for (const r of recientes) {
+      if (!r.ruta) continue;
+      const title = r.title || r.nombre;
+      void TORV.Storage?.addRecent({ ...r, id: TORV.Storage.idDeCopia(r.title), title });
+    }
+    if (hojas > 0) {
+      app.toast(
+        `Se recuperaron ${hojas} ${hojas === 1 ? 'hoja' : 'hojas'} de sesiones anteriores que el programa no podía mostrar. Están en Archivo → Hojas autoguardadas y recuperadas.`,
+        { tipo: 'ok', ms: 12_000 },
+      );
+    }
+  });
+}
+
 /** So that the browser does not throw the autosaves away under pressure. */
 async function pideAlmacenDuradero(): Promise<void> {
   if (escritorio() || !navigator.storage?.persist) return;
@@ -105,10 +127,13 @@ export function inicia(app: Aplicacion): void {
   enlazaOrdenes(app);
   enlazaBarra(app);
   enlazaMotores(app);
+  enlazaPortapapeles(app);
   recuerdaCampo(app);
   sigueCambios(app);
   TORV.Archivo?.init(app);
   app.cambiaHoja(HOJA_EN_BLANCO);
+  programaBienvenida(app);
+  escuchaEscritorio(app);
   void pideAlmacenDuradero();
   guardaAlIrse(app);
   const { TORV_FALTAN } = globalThis as { TORV_FALTAN?: string[] };

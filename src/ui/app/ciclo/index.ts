@@ -1,3 +1,4 @@
 export { autosaveTick, markDirty } from './auto';
 export { cambiaHoja, confirmDiscard, HOJA_EN_BLANCO, nuevo } from './cambia';
+export { avisaPerdidas, openFile } from './fichero';
 export { confirmaVersion, versionPrograma } from './version';

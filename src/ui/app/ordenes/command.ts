@@ -1,21 +1,43 @@
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { borrarSeleccion } from './borra';
+import { menuMas } from './mas';
+import { pantallaCompleta, ventana } from './ventana';
 
 type Orden = (app: Aplicacion, boton?: HTMLElement) => unknown;
 
+const falta = (app: Aplicacion, que: string): unknown =>
+  app.toast(`No se encontró ${que}. Recargue la página.`, { tipo: 'warn' });
+
 const ORDENES: Record<string, Orden> = {
   nuevo: (app) => app.nuevo(),
-  abrir: () => TORV.Archivo?.abrir(),
-  guardar: (app) => TORV.Archivo?.guardar() ?? TORV.Storage?.download(app.doc, app._sesion),
-  'guardar-como': () => TORV.Archivo?.guardarComo(),
-  imprimir: () => TORV.Archivo?.imprimir() ?? window.print(),
-  exportar: () => TORV.Archivo?.exportar(),
+  abrir: (app) => app.abrir(),
+  guardar: (app) => app.guardar(),
+  'guardar-como': (app) => app.guardarComo(),
+  imprimir: (app) => app.imprimir(),
+  exportar: (app, boton) => app.exportar(boton),
   undo: (app) => app.doc.history.undo(),
   redo: (app) => app.doc.history.redo(),
   'seleccionar-todo': (app) => app.sheet.selectAll(),
+  'pantalla-completa': pantallaCompleta,
+  minimizar: (app) => ventana(app, 'minimizar'),
+  maximizar: (app) => ventana(app, 'maximizar'),
+  cerrar: (app) => ventana(app, 'cerrar'),
+  recuperar: (app) => app.recuperar(),
+  cortar: (app) => app.clipboard('cut'),
+  copiar: (app) => app.clipboard('copy'),
+  pegar: (app) => app.pegarDelSistema(),
+  borrar: borrarSeleccion,
   tema: (app) => app.toggleTheme(),
+  ayuda: (app) => app.ayuda(),
+  mas: menuMas,
+  'video-tutorial': (app) => (TORV.VideoTutorial ? TORV.VideoTutorial.abrir() : falta(app, 'el video tutorial')),
+  'sin-red': (app) =>
+    TORV.SinRedUI ? TORV.SinRedUI.abre(app) : falta(app, 'la ventana «Preparar para clase sin conexión»'),
+  ortografia: (app) => TORV.OrtografiaUI?.abre(app),
 };
 
+/** Runs a command by name, whoever asks: a button, the search, a shell's menu. */
 export function command(app: Aplicacion, nombre: string, boton?: HTMLElement): void {
   if (Object.hasOwn(ORDENES, nombre)) ORDENES[nombre]!(app, boton);
   else console.warn('comando desconocido', nombre);

@@ -1,21 +1,25 @@
 import type { Aplicacion } from '../app';
 import { closeMenus } from '../avisos';
-import { command } from './command';
+import { enlazaAtajos } from './atajos';
+import { consejosConDedo } from './consejos';
+import { enlazaBarraSuperior } from './mas';
+import { enlazaVentana } from './ventana';
 
+export { showHelp } from './ayuda';
+export { borrarSeleccion } from './borra';
 export { command } from './command';
+export { textoDeConsejo } from './consejos';
 
-export function clipboard(_app: Aplicacion, _accion: string, _ev?: ClipboardEvent): void {}
-export function clipboardTecla(_app: Aplicacion, _accion: string): void {}
-
+/** Top bar, window buttons, shortcuts, menus that close by themselves, and tooltips for fingers. */
 export function enlazaOrdenes(app: Aplicacion): void {
-  document.getElementById('torv-topbar')?.addEventListener('click', (ev) => {
-    const boton = (ev.target as Element).closest<HTMLElement>('[data-cmd]');
-    if (boton) command(app, boton.dataset.cmd!, boton);
-  });
+  enlazaBarraSuperior(app);
+  enlazaVentana(app);
+  enlazaAtajos(app);
+  consejosConDedo();
   document.addEventListener(
     'pointerdown',
     (ev) => {
-      if (!(ev.target as Element).closest?.('.torv-menu')) closeMenus();
+      if (!(ev.target instanceof Element && ev.target.closest('.torv-menu'))) closeMenus();
     },
     { capture: true },
   );

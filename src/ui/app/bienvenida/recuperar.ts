@@ -1,0 +1,98 @@
+import type { Autoguardada } from '../../../core/documento';
+import { escritorio } from '../../../core/puentes';
+import { el } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { cuandoFue } from './fecha';
+
+const DONDE: Record<Autoguardada['donde'], string> = {
+  navegador: 'autoguardado',
+  disco: 'autoguardado en disco',
+  recuperada: 'recuperada de una versión anterior',
+  respaldo: 'respaldo de emergencia',
+};
+
+export const cuantasRegiones = (n: number): string => `${n} ${n === 1 ? 'región' : 'regiones'}`;
+
+const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
+
+/** Opens a listed autosave. Where its copy can be written again, later autosaves continue it. */
+export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Promise<boolean> {
+  const hoja = await TORV.Storage?.cargaAutoguardado(item);
+  if (!hoja) {
+    app.toast('No se pudo leer esa hoja autoguardada.', { tipo: 'bad', ms: 5000 });
+    return false;
+  }
+  if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
+  const sigue = item.donde === 'navegador' || item.donde === 'disco';
+  app.cambiaHoja(hoja, { sinArchivo: true, ...(sigue && { sesion: item.id }) });
+  const sin = item.imagenesQuitadas ?? 0;
+  const falta = sin
+    ? ` Sus ${plural(sin, 'imagen no cabía', 'imágenes no cabían')} en el respaldo: vuelve a pegarlas.`
+    : '';
+  app.toast(`Recuperada la hoja «${hoja.title}». No está en ningún archivo: guárdala con Ctrl+S.${falta}`, {
+    tipo: sin ? 'warn' : 'ok',
+    ms: 6000,
+  });
+  if (hoja.desconocidas > 0) {
+    const quien = plural(
+      hoja.desconocidas,
+      'región de un tipo que esta versión no conoce se conserva',
+      'regiones de un tipo que esta versión no conoce se conservan',
+    );
+    app.toast(`${quien} como cajas grises.`, { tipo: 'warn', ms: 6000 });
+  }
+  return true;
+}
+
+/** One autosaved sheet as a row that opens it. */
+function fila(item: Autoguardada, elige: () => void): HTMLElement {
+  const icono = item.donde === 'recuperada' ? 'fa-life-ring' : 'fa-clock-rotate-left';
+  return el(
+    'button',
+    { type: 'button', class: 'torv-fila torv-recuperable', title: item.resumen, onclick: elige },
+    el('i', { class: `fa-solid ${icono}`, 'aria-hidden': 'true' }),
+    el(
+      'span',
+      null,
+      el('b', null, item.title),
+      item.resumen && el('span', { class: 'torv-recuperable-r' }, item.resumen),
+      el('small', null, `${cuantasRegiones(item.regiones)} · ${DONDE[item.donde]} · ${cuandoFue(item.saved)}`),
+    ),
+  );
+}
+
+/** The dialog of every autosaved and rescued sheet. */
+export async function recuperar(app: Aplicacion): Promise<void> {
+  const lista = (await TORV.Storage?.autoguardados()) ?? [];
+  const shell = escritorio();
+  let elegido: Autoguardada | null = null;
+  const rescate = shell ? ', y las hojas que se rescataron de versiones anteriores del programa' : '';
+  const intro =
+    lista.length > 0
+      ? `Lo que se autoguardó en las últimas sesiones${rescate}. Abrir una no borra ninguna.`
+      : 'No hay hojas autoguardadas.';
+  const respuesta = await app.modal({
+    title: 'Hojas autoguardadas y recuperadas',
+    wide: true,
+    body: [
+      el('p', null, intro),
+      el(
+        'div',
+        { class: 'torv-lista' },
+        lista.map((item) =>
+          fila(item, () => {
+            elegido = item;
+            app._cierraModal('abrir');
+          }),
+        ),
+      ),
+    ],
+    buttons: [
+      ...(shell?.carpetaDatos ? [{ label: 'Abrir la carpeta de datos', value: 'carpeta' }] : []),
+      { label: 'Cerrar', value: null, primary: true },
+    ],
+  });
+  if (respuesta === 'abrir' && elegido) await abreAutoguardado(app, elegido);
+  if (respuesta === 'carpeta') await shell?.carpetaDatos?.('');
+}

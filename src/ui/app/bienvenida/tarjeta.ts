@@ -1,0 +1,131 @@
+import type { Autoguardada } from '../../../core/documento';
+import { el } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { cuandoFue } from './fecha';
+import { abreAutoguardado, cuantasRegiones, recuperar } from './recuperar';
+
+const ESPERA = 700;
+/** The card is gone before what was chosen begins. */
+const TRAS_CERRAR = 120;
+const OFRECIDAS = 3;
+
+type Tras = (fn: () => unknown) => () => void;
+
+function seguir(app: Aplicacion, item: Autoguardada, tras: Tras): HTMLElement {
+  const cuando = `${cuantasRegiones(item.regiones)} · ${cuandoFue(item.saved)}`;
+  return el(
+    'button',
+    { type: 'button', class: 'torv-fila', title: item.resumen, onclick: tras(() => abreAutoguardado(app, item)) },
+    el('i', { class: 'fa-solid fa-clock-rotate-left', 'aria-hidden': 'true' }),
+    el(
+      'span',
+      null,
+      el('b', null, item.title ? `Seguir con «${item.title}»` : 'Seguir con la hoja anterior'),
+      el('small', null, item.resumen ? `${item.resumen} — ${cuando}` : cuando),
+    ),
+  );
+}
+
+function anteriores(app: Aplicacion, tras: Tras): HTMLElement | null {
+  const autos = app._guardadas.filter((g) => g.donde !== 'recuperada');
+  const n = app._guardadas.length - autos.length;
+  if (app._guardadas.length === 0) return null;
+  const rescatadas = n === 1 ? '1 recuperada' : `${n} recuperadas`;
+  const todas =
+    n > 0
+      ? `Ver todas las hojas autoguardadas y ${rescatadas} de versiones anteriores…`
+      : 'Ver todas las hojas autoguardadas…';
+  return el(
+    'div',
+    { class: 'torv-lista torv-bienvenida-antes' },
+    autos.slice(0, OFRECIDAS).map((item) => seguir(app, item, tras)),
+    (autos.length > OFRECIDAS || n > 0) &&
+      el('button', { type: 'button', class: 'torv-btn is-tenue', onclick: tras(() => recuperar(app)) }, todas),
+  );
+}
+
+function ejemplos(app: Aplicacion, tras: Tras): (HTMLElement | null)[] {
+  const manual = TORV.Manual;
+  if (!manual?.EJEMPLOS) return [];
+  const tarjeta = (e: NonNullable<typeof manual.EJEMPLOS>[number]): HTMLElement =>
+    el(
+      'button',
+      {
+        type: 'button',
+        class: ['torv-tarjeta', e.nuevo && 'es-nuevo'],
+        onclick: tras(() => {
+          app.closeMenus();
+          manual.carga?.(e.id);
+        }),
+      },
+      el('i', { class: e.icono, 'aria-hidden': 'true' }),
+      el('b', null, e.nombre, e.nuevo && el('span', { class: 'torv-chip' }, 'Nuevo')),
+      el('small', null, e.resumen),
+    );
+  return [
+    el('div', { class: 'torv-bienvenida-ejemplos' }, manual.EJEMPLOS.map(tarjeta)),
+    el(
+      'p',
+      { class: 'torv-nota' },
+      'Vuelven a estar en ',
+      el('b', null, 'Ayuda → Ejemplos'),
+      '. El manual completo, con ',
+      el('kbd', { class: 'torv-tecla' }, 'F1'),
+      '.',
+    ),
+  ];
+}
+
+/** The card of the start. Without the manual there are no templates, but saved work is offered all the same. */
+export function bienvenida(app: Aplicacion): void {
+  const hayEjemplos = Boolean(TORV.Manual?.EJEMPLOS);
+  if (!hayEjemplos && app._guardadas.length === 0) return;
+  const tras: Tras = (fn) => () => {
+    app._cierraModal(null);
+    setTimeout(fn, TRAS_CERRAR);
+  };
+  const recientes = el('div', { class: 'torv-bienvenida-recientes', hidden: true });
+  TORV.Archivo?.bienvenida(recientes, () => app._cierraModal(null));
+  const cuerpo = [
+    el(
+      'p',
+      null,
+      'La hoja está en blanco: ',
+      el('b', null, 'haz clic donde quieras y escribe'),
+      hayEjemplos ? '. O empieza por una de estas plantillas, que puedes toquetear sin miedo.' : '.',
+    ),
+    anteriores(app, tras),
+    recientes,
+    ...ejemplos(app, tras),
+  ].filter((n) => n !== null);
+  void app.modal({
+    title: 'Torvaly',
+    wide: true,
+    body: cuerpo,
+    buttons: [{ label: 'Empezar en blanco', value: null, primary: true }],
+  });
+}
+
+/** Shows the card once the saved sheets are known, unless the user has begun or another sheet came first. */
+export function programaBienvenida(app: Aplicacion): void {
+  const cargas = app._cargas;
+  const fin = new AbortController();
+  const toca = (): void => {
+    app._tocada = true;
+    fin.abort();
+  };
+  const opciones = { capture: true, signal: fin.signal };
+  app.sheet.els.canvas.addEventListener('pointerdown', toca, opciones);
+  document.addEventListener('keydown', toca, opciones);
+  const sigueDebida = (): boolean => app._cargas === cargas && !app._tocada && !app.modalOpen();
+  TORV.Storage?.autoguardados().then(
+    (lista) => {
+      app._guardadas = lista;
+      setTimeout(() => {
+        if (sigueDebida()) bienvenida(app);
+      }, ESPERA);
+    },
+    (error) => console.warn('hojas autoguardadas', error),
+  );
+}

@@ -1,0 +1,78 @@
+import { campoFormulaDe, focoHondo } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+
+/** What a key press finds: the focus and the keys held. */
+interface Tecla {
+  ev: KeyboardEvent;
+  t: string;
+  mayus: boolean;
+  alt: boolean;
+  ctrl: boolean;
+  foco: Element | null;
+}
+
+/** What to do, or "nada" to leave the key to whoever is next. */
+type Regla = [
+  cuando: (k: Tecla, app: Aplicacion) => boolean,
+  hace: ((app: Aplicacion) => unknown) | 'cancela' | 'nada',
+];
+
+const dentro = (k: Tecla, selector: string): boolean => k.foco?.closest(selector) != null;
+const enPython = (k: Tecla): boolean => dentro(k, '.torv-code-editor, .cm-editor');
+const enTira = (k: Tecla): boolean => dentro(k, '.torv-hf.is-editando');
+const enTexto = (k: Tecla): boolean => dentro(k, '[contenteditable]:not([contenteditable="false"])');
+const enCampo = (k: Tecla): boolean => dentro(k, 'input, textarea, select') && !campoFormulaDe(k.foco) && !enTexto(k);
+const sola = (k: Tecla): boolean => !k.mayus && !k.alt;
+
+/** Tried in order; the first that matches acts. */
+const REGLAS: Regla[] = [
+  [(k) => k.t === 'f1' && k.mayus && !k.ctrl && !k.alt, (app) => app.command('video-tutorial')],
+  [(k) => k.t === 'f1' && !k.ctrl, (app) => app.ayuda()],
+  [
+    (k, app) => k.t === 'f7' && !k.ctrl && sola(k) && !!TORV.OrtografiaUI && !app.modalOpen() && !enPython(k),
+    (app) => TORV.OrtografiaUI?.abre(app),
+  ],
+  [(k) => k.t === 'f5' && !!TORV.ModoClase && !TORV.ModoClase.encendido, () => TORV.ModoClase?.entrar()],
+  [(k) => !k.ctrl, 'nada'],
+  // Reloading the page by accident is never what was meant; in a field it redoes, elsewhere the sheet answers it.
+  [(k, app) => k.t === 'r' && sola(k) && enCampo(k) && !app.modalOpen(), (app) => app.doc.history.redo()],
+  [(k) => k.t === 'r' && sola(k) && (dentro(k, '.torv-modal') || !!campoFormulaDe(k.foco)), 'cancela'],
+  [(k) => k.t === 'r', 'nada'],
+  [(k) => 'nks'.includes(k.t) && sola(k) && enTira(k), 'cancela'],
+  [(k) => k.t === 's' && k.mayus, (app) => app.guardarComo()],
+  [(k) => k.t === 's', (app) => app.guardar()],
+  [(k) => k.t === 'o', (app) => app.abrir()],
+  [(k) => k.t === 'n' && !k.mayus && dentro(k, '.torv-hc-rejilla'), 'cancela'],
+  [(k) => k.t === 'n' && !k.mayus, (app) => app.nuevo()],
+  [(k) => k.t === 'p', (app) => app.imprimir()],
+  [
+    (k, app) => (k.t === 'f' || k.t === 'h') && sola(k) && !enPython(k) && !!TORV.BuscarUI?.hayTextos(app),
+    (app) => TORV.BuscarUI?.abre(app),
+  ],
+  [(k) => (k.t === 'e' || k.t === 'l') && k.mayus && enTexto(k), 'nada'],
+  [(k) => k.t === 'e' && k.mayus, (app) => app.exportar()],
+  [(k) => k.t === 'l' && k.mayus && !!TORV.Compartir, (app) => TORV.Compartir?.abre(app)],
+];
+
+/** Keys of the whole program, before the sheet and the regions see them. */
+export function enlazaAtajos(app: Aplicacion): void {
+  document.addEventListener(
+    'keydown',
+    (ev) => {
+      if (ev.isComposing) return;
+      const ctrl = ev.ctrlKey || ev.metaKey;
+      // AltGr types characters: it is no shortcut.
+      if (ctrl && ev.altKey) return;
+      const k = { ev, t: ev.key.toLowerCase(), mayus: ev.shiftKey, alt: ev.altKey, ctrl, foco: focoHondo() };
+      const regla = REGLAS.find(([cuando]) => cuando(k, app));
+      if (!regla || regla[1] === 'nada') return;
+      ev.preventDefault();
+      if (regla[1] === 'cancela') return;
+      ev.stopPropagation();
+      if (k.t === 'h') TORV.BuscarUI?.abre(app, { reemplazar: true });
+      else regla[1](app);
+    },
+    { capture: true },
+  );
+}

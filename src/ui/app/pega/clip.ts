@@ -1,0 +1,180 @@
+import type { Region, RegionRecord } from '../../../core/documento';
+import { campoDe, focoHondo } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { empaqueta, sanea } from './paquete';
+
+type Accion = 'copy' | 'cut' | 'paste';
+
+/** The browser's own event that follows a keyboard copy within this time only fills the system's clipboard. */
+const MISMA_COPIA = 600;
+/** How long a keyboard paste waits for the browser's own event. */
+const ESPERA_PEGAR = 220;
+
+/** Kept for the life of the page, so that regions travel from one sheet to another. */
+export const portapapeles = {
+  regiones: [] as RegionRecord[],
+  que: 'regiones' as 'regiones' | 'figuras',
+  copiaTecla: Number.NEGATIVE_INFINITY,
+  pegadoEn: Number.NEGATIVE_INFINITY,
+};
+
+function alSistema(texto: string, ev?: ClipboardEvent): void {
+  if (ev?.clipboardData) ev.clipboardData.setData('text/plain', texto);
+  // A refusal changes nothing here: the program keeps its own copy.
+  else void navigator.clipboard?.writeText(texto).catch(() => {});
+}
+
+/** Figures chosen inside a drawing go before the regions. True when there was such a drawing. */
+function copiaFiguras(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): boolean {
+  const papel = TORV.DibujoRegion?.papelConFiguras(app.doc);
+  if (!papel) return false;
+  const copia = papel.copiaFiguras(cortar);
+  if (copia) {
+    portapapeles.que = 'figuras';
+    alSistema(copia.texto, ev);
+    const una = copia.n === 1;
+    const hecho = `${cortar ? 'cortada' : 'copiada'}${una ? '' : 's'}`;
+    app.toast(
+      `${una ? 'Figura' : `${copia.n} figuras`} ${hecho}: pégala${una ? '' : 's'} con Ctrl+V en este papel o en otro.`,
+      { tipo: 'ok', ms: 2000 },
+    );
+  } else if (cortar) {
+    app.toast('El papel está bloqueado: no se cortó nada. Desbloquéalo (Ctrl+L) o usa Copiar.', {
+      tipo: 'warn',
+      ms: 4000,
+    });
+  }
+  return true;
+}
+
+function avisaBloqueadas(app: Aplicacion, n: number): void {
+  const quien = n === 1 ? 'La región elegida está bloqueada' : `Las ${n} regiones elegidas están bloqueadas`;
+  const cura = n === 1 ? 'Desbloquéala' : 'Desbloquéalas';
+  app.toast(`${quien}: no se cortó nada. ${cura} primero (clic derecho → Desbloquear, o Ctrl+L) o usa Copiar.`, {
+    tipo: 'warn',
+    ms: 5000,
+  });
+}
+
+const cuantas = (n: number, hecho: string): string => (n === 1 ? `1 región ${hecho}.` : `${n} regiones ${hecho}s.`);
+
+function corta(app: Aplicacion, van: Region[], quedan: number): void {
+  app.doc.remove(van.map((r) => r.id));
+  const resto =
+    quedan === 0
+      ? ''
+      : ` ${quedan} ${quedan === 1 ? 'bloqueada se quedó' : 'bloqueadas se quedaron'} en su sitio (no se copiaron).`;
+  app.toast(cuantas(van.length, 'cortada') + resto, { tipo: resto ? 'warn' : 'ok', ms: resto ? 4500 : 1400 });
+}
+
+function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
+  if (copiaFiguras(app, cortar, ev)) return;
+  const elegidas = app.doc.selected();
+  if (elegidas.length === 0) {
+    app.toast('Selecciona una región primero.', { tipo: 'warn' });
+    return;
+  }
+  const van = cortar ? elegidas.filter((r) => !r.locked) : elegidas;
+  if (van.length === 0) {
+    avisaBloqueadas(app, elegidas.length);
+    return;
+  }
+  const texto = empaqueta(van.map((r) => r.serialize()));
+  // A copy of its own: records hold live objects of the regions.
+  portapapeles.regiones = JSON.parse(texto).regiones;
+  portapapeles.que = 'regiones';
+  alSistema(texto, ev);
+  if (cortar) corta(app, van, elegidas.length - van.length);
+  else app.toast(cuantas(van.length, 'copiada'), { tipo: 'ok', ms: 1400 });
+}
+
+/** Adds the records with the first at the insertion point; the group is shifted so that none falls off the paper. */
+function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
+  const p = app.sheet.insertPoint();
+  const base = buenas[0]!;
+  const xs = buenas.map((r) => p.x + (r.x ?? 0) - (base.x ?? 0));
+  const ys = buenas.map((r) => p.y + (r.y ?? 0) - (base.y ?? 0));
+  const [dx, dy] = [Math.max(0, -Math.min(...xs)), Math.max(0, -Math.min(...ys))];
+  return app.doc.history.batch('Pegar', () =>
+    buenas.flatMap(({ id: _, ...r }, i) => {
+      try {
+        return [
+          app.doc.add({ ...r, type: r.type, x: xs[i]! + dx, y: ys[i]! + dy } as RegionRecord, { select: false }).id,
+        ];
+      } catch (error) {
+        console.warn('pegar', error);
+        return [];
+      }
+    }),
+  );
+}
+
+function pega(app: Aplicacion): void {
+  if (portapapeles.que === 'figuras' && TORV.DibujoRegion?.hayFiguras()) {
+    TORV.DibujoRegion.pegaFigurasEnHoja(app);
+    return;
+  }
+  if (portapapeles.regiones.length === 0) {
+    app.toast('Copia primero una región (Ctrl+C) o pega una imagen desde el portapapeles.', { tipo: 'info' });
+    return;
+  }
+  const { regiones, recortes } = sanea(portapapeles.regiones);
+  const buenas = regiones.filter((r) => r !== null);
+  const ids = buenas.length > 0 ? ponRegiones(app, buenas) : [];
+  const malas = regiones.length - buenas.length;
+  if (malas > 0) {
+    const quien = malas === 1 ? '1 región no se pegó' : `${malas} regiones no se pegaron`;
+    app.toast(`${quien}: traían datos que no son de una hoja válida.`, { tipo: 'warn' });
+  }
+  if (recortes.length > 0) {
+    const mas = recortes.length > 1 ? ` (y ${recortes.length - 1} más)` : '';
+    app.toast(`Al pegar se recortó algo demasiado largo: ${recortes[0]}${mas}.`, { tipo: 'warn', ms: 8000 });
+  }
+  app.doc.select(ids);
+  app.sheet.clearCrosshair();
+}
+
+export function clipboard(app: Aplicacion, accion: Accion, ev?: ClipboardEvent): void {
+  if (accion === 'paste') pega(app);
+  else copia(app, accion === 'cut', ev);
+}
+
+/** Regions that came from the system's clipboard win over an older copy of the program's own. */
+export function pegaPaquete(app: Aplicacion, regiones: RegionRecord[]): void {
+  portapapeles.regiones = regiones;
+  portapapeles.que = 'regiones';
+  pega(app);
+}
+
+/** The keyboard's copy, cut and paste on the sheet. The browser may raise its own event too: the work is done once. */
+export function clipboardTecla(app: Aplicacion, accion: Accion): void {
+  if (accion !== 'paste') {
+    if (app.doc.selection.size === 0) return;
+    portapapeles.copiaTecla = performance.now();
+    clipboard(app, accion);
+    return;
+  }
+  const antes = portapapeles.pegadoEn;
+  setTimeout(() => {
+    if (portapapeles.pegadoEn === antes) void app.pegarDelSistema();
+  }, ESPERA_PEGAR);
+}
+
+/** The browser's copy and cut events on the sheet. */
+export function enlazaCopia(app: Aplicacion): void {
+  const atiende = (ev: ClipboardEvent, accion: 'copy' | 'cut'): void => {
+    if (campoDe(focoHondo()) || app.modalOpen()) return;
+    if (performance.now() - portapapeles.copiaTecla <= MISMA_COPIA) {
+      ev.preventDefault();
+      const figuras = portapapeles.que === 'figuras' ? TORV.DibujoRegion?.paqueteFiguras() : null;
+      const texto = figuras ?? (portapapeles.regiones.length > 0 ? empaqueta(portapapeles.regiones) : '');
+      if (texto) ev.clipboardData?.setData('text/plain', texto);
+    } else if (app.doc.selection.size > 0) {
+      ev.preventDefault();
+      clipboard(app, accion, ev);
+    }
+  };
+  document.addEventListener('copy', (ev) => atiende(ev, 'copy'));
+  document.addEventListener('cut', (ev) => atiende(ev, 'cut'));
+}

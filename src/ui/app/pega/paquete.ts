@@ -1,0 +1,35 @@
+import type { RegionRecord } from '../../../core/documento';
+import { valida } from '../../../core/hoja';
+
+/** Recognised by how it begins, before any parsing. */
+const RE_PAQUETE = /^\s*\{\s*"torv"\s*:\s*"clip-1"/;
+
+/** Regions as text for the system's clipboard. */
+export const empaqueta = (regiones: RegionRecord[]): string => JSON.stringify({ torv: 'clip-1', regiones });
+
+/** The regions of a package, or null when the text is not one. They still have to be cleaned. */
+export function desempaqueta(texto: string): RegionRecord[] | null {
+  if (!RE_PAQUETE.test(texto)) return null;
+  try {
+    const { regiones } = JSON.parse(texto) as { regiones?: unknown };
+    const lista = Array.isArray(regiones) ? regiones.filter((r) => typeof r?.type === 'string') : [];
+    return lista.length > 0 ? lista : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Each record as an opened file would let it in, or null; `recortes` tells what was cut. */
+export function sanea(lista: RegionRecord[]): { regiones: (RegionRecord | null)[]; recortes: string[] } {
+  const recortes: string[] = [];
+  const regiones = lista.map((r) => {
+    try {
+      const hoja = valida({ formato: 'torv-1', title: 'clip', regions: [r] });
+      recortes.push(...hoja.recortes);
+      return hoja.regions[0] ?? null;
+    } catch {
+      return null;
+    }
+  });
+  return { regiones, recortes };
+}

@@ -1,0 +1,147 @@
+import type { Campo } from '../../../kits/campo';
+import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { type Contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
+import { clipboard, pegaPaquete, portapapeles } from './clip';
+import { desempaqueta } from './paquete';
+import { abreArchivoSuelto } from './soltar';
+import { pegarTexto } from './texto';
+
+const VALE_ESPECIAL = 1500;
+const ESPERA_ESPECIAL = 240;
+let especialEn = 0;
+
+async function leeSistema(): Promise<Omit<Contenido, 'especial'>> {
+  const clip = navigator.clipboard as { read(o?: { unsanitized: string[] }): Promise<ClipboardItems> };
+  let items: ClipboardItems;
+  try {
+    // The safe reading drops HTML comments, and Word's equations travel inside them.
+    items = await clip.read({ unsanitized: ['text/html'] });
+  } catch {
+    items = await clip.read();
+  }
+  const dame = async (prueba: (tipo: string) => boolean): Promise<Blob | null> => {
+    for (const item of items) {
+      const tipo = item.types.find(prueba);
+      if (tipo) return item.getType(tipo);
+    }
+    return null;
+  };
+  return {
+    img: await dame((t) => t.startsWith('image/')),
+    html: (await (await dame((t) => t === 'text/html'))?.text()) ?? '',
+    txt: (await (await dame((t) => t === 'text/plain'))?.text()) ?? '',
+  };
+}
+
+/** Reads the whole clipboard of the system and pastes it. Where it cannot be read, the program's own copy goes. */
+export async function pegarDelSistema(
+  app: Aplicacion,
+  { especial = false, respaldo }: { especial?: boolean; respaldo?: Contenido } = {},
+): Promise<void> {
+  const interno = (): void => {
+    if (respaldo) void pegadoEspecial(app, respaldo, null);
+    else clipboard(app, 'paste');
+  };
+  if (!navigator.clipboard?.read) return interno();
+  let leido: Omit<Contenido, 'especial'>;
+  try {
+    leido = await leeSistema();
+  } catch {
+    return interno();
+  }
+  if (!pegaEnHoja(app, { ...leido, especial }) && !pegarTexto(app, leido.txt)) interno();
+}
+
+function alPegar(app: Aplicacion, ev: ClipboardEvent): void {
+  const datos = ev.clipboardData;
+  if (campoDe(focoHondo()) || app.modalOpen()) return;
+  portapapeles.pegadoEn = performance.now();
+  if (!datos) return;
+  const img = [...datos.items].find((i) => i.type.startsWith('image/'))?.getAsFile() ?? null;
+  const [html, txt] = [datos.getData('text/html'), datos.getData('text/plain')];
+  const files = [...datos.files];
+  const especial = performance.now() - especialEn < VALE_ESPECIAL && especialEn > 0;
+  especialEn = 0;
+  if (especial && !html && 'read' in (navigator.clipboard ?? {})) {
+    ev.preventDefault();
+    void pegarDelSistema(app, { especial, respaldo: { img, html: '', txt, especial } });
+    return;
+  }
+  const soloArchivos = files.length > 0 && !html && !txt;
+  const tomado = (): boolean => {
+    if ((especial || !soloArchivos) && pegaEnHoja(app, { img, html, txt, especial })) return true;
+    if (img) void pegaImagen(app, img);
+    else if (files.length > 0) {
+      const p = app.sheet.insertPoint();
+      files.forEach((f, i) => void abreArchivoSuelto(app, f, p.x + 24 * i, p.y + 24 * i));
+    } else return pegaTextoDelEvento(app, txt);
+    return true;
+  };
+  if (tomado()) ev.preventDefault();
+}
+
+function pegaTextoDelEvento(app: Aplicacion, txt: string): boolean {
+  const regiones = desempaqueta(txt);
+  if (regiones) pegaPaquete(app, regiones);
+  else if (txt.trim()) pegarTexto(app, txt);
+  else if (portapapeles.que === 'figuras' || portapapeles.regiones.length > 0) clipboard(app, 'paste');
+  else return false;
+  return true;
+}
+
+const RE_WORD = /<!--\[if gte msEquation 12\]>([\s\S]*?)<!\[endif\]-->/g;
+const RE_ANOTADA = /<annotation[^>]*encoding="application\/x-tex"[^>]*>([\s\S]*?)<\/annotation>/g;
+
+function latexAnotado(crudo: string): string {
+  const texto = crudo
+    .replace(/<[^>]*>/g, '')
+    .replaceAll('&lt;', '<')
+    .replaceAll('&gt;', '>')
+    .replaceAll('&amp;', '&')
+    .trim();
+  return /^\{\\displaystyle([\s\S]*)\}$/.exec(texto)?.[1]?.trim() ?? texto;
+}
+
+/** The one equation that some HTML holds, or null when it holds none or several. */
+export function unaEcuacion(html: string): string | null {
+  const [word, anotadas] = [[...html.matchAll(RE_WORD)], [...html.matchAll(RE_ANOTADA)]];
+  if (word.length === 1) return TORV.OmmlLatex?.convierte(word[0]![1]!, { decimal: '.' }).latex || null;
+  return word.length === 0 && anotadas.length === 1 ? latexAnotado(anotadas[0]![1]!) : null;
+}
+
+/** A single equation copied from a document goes into the formula field as a formula. */
+function enCampoDeFormula(app: Aplicacion, ev: ClipboardEvent): void {
+  const campo = campoFormulaDe(ev.composedPath()[0] ?? null) as Campo | null;
+  const latex = campo && ev.clipboardData ? unaEcuacion(ev.clipboardData.getData('text/html')) : null;
+  if (!campo || !latex) return;
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+  try {
+    campo.insert(latex, { insertionMode: 'replaceSelection', selectionMode: 'after', silenceNotifications: true });
+    campo.dispatchEvent(new Event('input', { bubbles: true }));
+  } catch (error) {
+    const motivo = error instanceof Error ? error.message : String(error);
+    app.toast(`No se pudo pegar la ecuación: ${motivo}`, { tipo: 'bad' });
+  }
+}
+
+function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
+  const especial = (ev.ctrlKey || ev.metaKey) && ev.shiftKey && ev.key.toLowerCase() === 'v';
+  if (!especial || campoDe(focoHondo()) || app.modalOpen()) return;
+  const marca = performance.now();
+  especialEn = marca;
+  const antes = portapapeles.pegadoEn;
+  setTimeout(() => {
+    if (portapapeles.pegadoEn !== antes || especialEn !== marca) return;
+    especialEn = 0;
+    void pegarDelSistema(app, { especial: true });
+  }, ESPERA_ESPECIAL);
+}
+
+export function enlazaPegar(app: Aplicacion): void {
+  document.addEventListener('paste', (ev) => enCampoDeFormula(app, ev), { capture: true });
+  document.addEventListener('paste', (ev) => alPegar(app, ev));
+  document.addEventListener('keydown', (ev) => conTeclaEspecial(app, ev), { capture: true });
+}

@@ -1,0 +1,155 @@
+import type { RegionRecord } from '../../../core/documento';
+import type { TipoAviso } from '../../../core/servicios';
+import { campoDe } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { leeImagen } from '../inserta';
+import { insertaUrl } from './texto';
+
+const RE_IMAGEN = /\.(png|jpe?g|gif|webp|avif|bmp|svg)([?#]|$)/i;
+
+const llevaArchivos = (ev: DragEvent): boolean => ev.dataTransfer?.types.includes('Files') ?? false;
+const llevaEnlace = (ev: DragEvent): boolean =>
+  (ev.dataTransfer?.types.includes('text/uri-list') ?? false) && !campoDe(ev.target);
+
+type Aviso = [mensaje: string, tipo: TipoAviso, ms?: number];
+
+/** How a kind of file becomes a region, by its extension. */
+interface Lector {
+  ext: RegExp;
+  hay(): boolean;
+  lee(file: File): Promise<{ registro: RegionRecord; aviso: Aviso }>;
+  ms: number;
+}
+
+const LECTORES: Lector[] = [
+  {
+    ext: /\.ggb$/i,
+    hay: () => Boolean(TORV.GeoGebraRegion),
+    ms: 5000,
+    async lee(file) {
+      const ggb = await TORV.GeoGebraRegion!.leeArchivo(file);
+      return {
+        registro: { type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name },
+        aviso: [
+          `«${file.name}» abierto en GeoGebra. Necesita internet para verse; se guarda dentro de la hoja.`,
+          'ok',
+          3200,
+        ],
+      };
+    },
+  },
+  {
+    ext: /\.(xlsx|xlsm|xls|ods|csv)$/i,
+    hay: () => Boolean(TORV.HojaCalcRegion),
+    ms: 6000,
+    async lee(file) {
+      const { avisos = [], ...libro } = await TORV.HojaCalcRegion!.leeArchivo(file);
+      return {
+        registro: { type: 'hojacalc', w: 760, h: 420, archivo: file.name, libro, activa: 0 },
+        aviso:
+          avisos.length > 0
+            ? [avisos.join(' '), 'warn', 7000]
+            : [
+                `«${file.name}» abierto. Elige un rango y pulsa «enlazar» para usarlo en la hoja; queda guardado en el documento.`,
+                'ok',
+                4000,
+              ],
+      };
+    },
+  },
+];
+
+async function imagen(app: Aplicacion, file: File, x: number, y: number): Promise<void> {
+  const { src, w, h } = TORV.ImageRegion ? await TORV.ImageRegion.fromFile(file) : await leeImagen(file);
+  app.insertRegion('image', { src, w, h }, { x, y });
+}
+
+/** Opens one dropped or pasted file at a point of the paper. */
+export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number, py: number): Promise<void> {
+  const [x, y] = [Math.max(0, px), Math.max(0, py)];
+  const lector = LECTORES.find((l) => l.ext.test(file.name) && l.hay());
+  try {
+    if (file.type.startsWith('image/')) await imagen(app, file, x, y);
+    else if (/\.(torv|json)$/i.test(file.name)) await app._openFile(file);
+    else if (lector) {
+      const { registro, aviso } = await lector.lee(file);
+      app.doc.add({ ...registro, x, y });
+      app.toast(aviso[0], { tipo: aviso[1], ms: aviso[2] });
+    } else if ((/\.pdf$/i.test(file.name) || file.type === 'application/pdf') && TORV.ImportarPdf) {
+      await TORV.ImportarPdf.abre(file, app);
+    } else if (/\.(docx|docm|dotx)$/i.test(file.name) && TORV.ImportarDocx) await TORV.ImportarDocx.abre(file, app);
+    else await avisaArchivo(app, file);
+  } catch (error) {
+    app.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad', ms: lector?.ms });
+  }
+}
+
+/** Says what a file is that the program does not open, and what to do with it. */
+async function avisaArchivo(app: Aplicacion, file: File): Promise<void> {
+  const nombre = file.name || 'El archivo';
+  const detector = TORV.ImportarDetecta;
+  if (!detector) {
+    app.toast(`«${nombre}» no se puede abrir aquí.`, { tipo: 'warn', ms: 6000 });
+    return;
+  }
+  const bytes = await file
+    .slice(0, 8)
+    .arrayBuffer()
+    .then((b) => new Uint8Array(b))
+    .catch(() => null);
+  const clase = detector.detecta(file.name, bytes);
+  if (clase.tipo === 'pdf' && TORV.ImportarPdf) await TORV.ImportarPdf.abre(file, app);
+  else if (clase.tipo === 'docx' && TORV.ImportarDocx) await TORV.ImportarDocx.abre(file, app);
+  else {
+    const mensaje = !clase.abre
+      ? clase.aviso
+      : detector.porNombre(file.name).tipo === clase.tipo
+        ? `«${nombre}» es ${clase.que}, pero esta versión no pudo cargar su lector. Cierra y vuelve a abrir la aplicación; si sigue igual, ábrelo en su programa, cópialo y pégalo aquí con Ctrl+V.`
+        : `«${nombre}» parece ${clase.que}, pero su nombre no lo dice: ponle la extensión que le corresponde y vuelve a soltarlo.`;
+    app.toast(mensaje, { tipo: 'info', ms: 9000 });
+  }
+}
+
+function enlaceSoltado(app: Aplicacion, ev: DragEvent): void {
+  const lista = ev.dataTransfer?.getData('text/uri-list') ?? '';
+  const url = lista.split(/\r?\n/).find((l) => l.trim() !== '' && !l.startsWith('#')) ?? '';
+  if (RE_IMAGEN.test(url)) {
+    app.toast(
+      'Para traer una imagen de una página: clic derecho sobre ella → «Copiar imagen», y pégala aquí con Ctrl+V.',
+      { tipo: 'info', ms: 5000 },
+    );
+  } else if (/^https?:\/\//i.test(url) && !insertaUrl(app, url, app.sheet.paperPoint(ev))) {
+    app.toast('Ese enlace no se puede incrustar.', { tipo: 'warn' });
+  }
+}
+
+/** Files and links dropped on the sheet open there; dropped elsewhere they never take the page away. */
+export function enlazaSoltar(app: Aplicacion): void {
+  const { canvas } = app.sheet.els;
+  const acepta = (ev: DragEvent): boolean => llevaArchivos(ev) || llevaEnlace(ev);
+  document.addEventListener('dragover', (ev) => {
+    if (acepta(ev)) ev.preventDefault();
+  });
+  document.addEventListener('drop', (ev) => {
+    if (ev.defaultPrevented || !acepta(ev)) return;
+    ev.preventDefault();
+    app.toast('Suelta el archivo o el enlace sobre la hoja para insertarlo.', { tipo: 'info' });
+  });
+  canvas.addEventListener('dragover', (ev) => {
+    if (!acepta(ev)) return;
+    ev.preventDefault();
+    if (ev.dataTransfer) ev.dataTransfer.dropEffect = 'copy';
+  });
+  canvas.addEventListener('drop', (ev) => {
+    const files = [...(ev.dataTransfer?.files ?? [])];
+    if (files.length === 0 && !llevaEnlace(ev)) return;
+    ev.preventDefault();
+    if (files.length === 0) {
+      enlaceSoltado(app, ev);
+      return;
+    }
+    const p = app.sheet.paperPoint(ev);
+    files.forEach((f, i) => void abreArchivoSuelto(app, f, p.x + 24 * i, p.y + 24 * i));
+  });
+}

@@ -1,0 +1,113 @@
+import type { Region } from '../../../core/documento';
+import { TORV } from '../../../torv';
+import type { Aplicacion } from '../app';
+import { clipboard, pegaPaquete, portapapeles } from './clip';
+import { desempaqueta } from './paquete';
+
+const RE_URL = /^(https?:\/\/|www\.)\S+$/i;
+const LLEVA_URL = /(^|\s)(https?:\/\/|www\.)\S/i;
+const PARECE_FORMULA = /:=|\\[a-z]|[=^*/]/;
+const MAX_FORMULA = 300;
+
+/** A text that is a single web address, or null. */
+export function urlPegada(texto: string): string | null {
+  const limpio = texto.trim();
+  return RE_URL.test(limpio) ? limpio : null;
+}
+
+const AVISOS_WEB: Record<string, [string, 'ok' | 'info']> = {
+  video: ['Vídeo incrustado: elígelo con un clic y pulsa ▶.', 'ok'],
+  enlace: ['Ese sitio no se deja ver dentro de la hoja: queda como tarjeta con su enlace.', 'info'],
+  pdf: ['Los PDF no se ven dentro de la hoja: queda como tarjeta con su enlace.', 'info'],
+};
+
+/** A web address as a region, or null when it cannot be shown. */
+export function insertaUrl(app: Aplicacion, url: string, punto?: { x: number; y: number }): Region | null {
+  const leida = TORV.WebRegion?.analiza(url);
+  if (!leida || !TORV.Document?.types().includes('web')) return null;
+  const p = punto ?? app.sheet.insertPoint();
+  const baja = leida.tipo === 'enlace' || leida.tipo === 'pdf' || (leida.tipo === 'media' && leida.medio === 'audio');
+  const region = app.doc.add({
+    type: 'web',
+    x: Math.max(0, p.x),
+    y: Math.max(0, p.y),
+    w: 560,
+    h: baja ? 230 : 380,
+    url,
+    titulo: '',
+  });
+  app.sheet.clearCrosshair();
+  if (region.el) app.sheet.scrollToRegion(region);
+  const [mensaje, tipo] = AVISOS_WEB[leida.tipo] ?? ['Página incrustada.', 'ok'];
+  app.toast(mensaje, { tipo, ms: 2600 });
+  return region;
+}
+
+const escapa = (t: string): string =>
+  t.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;');
+
+/** Plain text as one paragraph, with its https addresses as links. */
+export const parrafo = (texto: string): string =>
+  `<p>${escapa(texto)
+    .replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)
+    .replace(/\r?\n/g, '<br>')}</p>`;
+
+const comoLatex = (texto: string): string => texto.replaceAll(':=', '\\coloneq ');
+
+export const esFormula = (texto: string): boolean =>
+  !LLEVA_URL.test(texto) && PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
+
+function pegaFiguras(app: Aplicacion, texto: string): boolean {
+  const dibujo = TORV.DibujoRegion;
+  const figuras = dibujo?.desempaqueta(texto);
+  if (!dibujo || !figuras) return false;
+  if (dibujo.paqueteFiguras() !== texto) dibujo.fijaPortapapeles(figuras, texto, null);
+  portapapeles.que = 'figuras';
+  return dibujo.pegaFigurasEnHoja(app);
+}
+
+/** Plain text on the sheet: figures, regions, an address, a formula or a text. True when something was pasted. */
+export function pegarTexto(app: Aplicacion, texto: string): boolean {
+  if (texto.trim() === '') return false;
+  if (pegaFiguras(app, texto)) return true;
+  const regiones = desempaqueta(texto);
+  if (regiones) {
+    pegaPaquete(app, regiones);
+    return true;
+  }
+  const url = urlPegada(texto);
+  if (url && insertaUrl(app, url)) return true;
+  if (esFormula(texto)) app.insertRegion('math', { latex: comoLatex(texto.trim()) });
+  else app.insertRegion('text', { html: parrafo(texto) });
+  return true;
+}
+
+const INTERLINEA = 14;
+
+/** "Solo el texto": each line with "=" becomes a formula, one below the other, and the rest stays text. */
+export function pegarRenglones(app: Aplicacion, texto: string): void {
+  const renglones = texto.split(/\r?\n/).filter((r) => r.trim() !== '');
+  if (renglones.length < 2 || !renglones.some((r) => r.includes('=') && esFormula(r))) {
+    pegarTexto(app, texto);
+    return;
+  }
+  const grupos: { formula: boolean; texto: string }[] = [];
+  for (const r of renglones) {
+    const formula = r.includes('=') && esFormula(r);
+    const ultimo = grupos.at(-1);
+    if (!formula && ultimo && !ultimo.formula) ultimo.texto += `\n${r}`;
+    else grupos.push({ formula, texto: r });
+  }
+  const p = app.sheet.insertPoint();
+  let { y } = p;
+  app.doc.history.batch('Pegar', () => {
+    for (const g of grupos) {
+      const extra = g.formula ? { latex: comoLatex(g.texto.trim()) } : { html: parrafo(g.texto) };
+      const region = app.insertRegion(g.formula ? 'math' : 'text', extra, { x: p.x, y });
+      if (region) y = region.y + Math.max(30, region.bounds().h) + INTERLINEA;
+    }
+  });
+}
+
+/** What a paste falls back to: the program's own copy. */
+export const pegaInterno = (app: Aplicacion): void => clipboard(app, 'paste');
