@@ -1,0 +1,55 @@
+import type { Campo, Nucleo } from './nucleo';
+
+/** Whether the key writes a character; Option on a Mac writes signs such as "|", Alt elsewhere calls menus. */
+export const escribe = (ev: KeyboardEvent): boolean =>
+  [...ev.key].length === 1 && !ev.ctrlKey && !ev.metaKey && !(ev.altKey && /[\p{L}\p{N} ]/u.test(ev.key));
+
+const EXPONENTES = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+
+/**
+ * What was meant by a key whose sign the keyboard has already joined: the circumflex of a Spanish keyboard waits
+ * for the next key, so that "^" and "a" arrive as «â», on some systems "^" and "2" as «²». Null for any other key.
+ */
+export function separaTecla(tecla: string): string | null {
+  const exponente = EXPONENTES.indexOf(tecla);
+  if (exponente >= 0) return `^${exponente}`;
+  if (/^[´’‘′]$/.test(tecla)) return "'";
+  const [letra, acento] = tecla.normalize('NFD');
+  return acento === '\u0302' ? `^${letra}` : null;
+}
+
+const pulsada = new WeakMap<Campo, string>();
+const trasMuerta = new WeakSet<Campo>();
+
+/**
+ * After a dead key, what the next one writes is known only once it is written («â», or "^" and "("). True for that
+ * key, which is kept from the field: its text goes through the rules when it arrives.
+ */
+export function recibeMuerta(mf: Campo, ev: KeyboardEvent): boolean {
+  pulsada.set(mf, ev.key);
+  if (ev.key === 'Dead') {
+    trasMuerta.add(mf);
+    return false;
+  }
+  if (/^(Shift|Alt|AltGraph|CapsLock)$/.test(ev.key)) return false;
+  if (!trasMuerta.delete(mf) || !ev.isTrusted || !escribe(ev)) return false;
+  pulsada.delete(mf);
+  ev.stopPropagation();
+  return true;
+}
+
+/**
+ * Sends the text that reaches the field without a key of its own (accents, input methods, character palettes) to
+ * `teclea`, so that it goes through the rules of typing too.
+ */
+export function desviaTexto(mf: Campo, n: Nucleo, teclea: (mf: Campo, texto: string) => void): void {
+  const { onInput, onCompositionEnd } = n;
+  n.onInput = (texto) => {
+    if (texto === pulsada.get(mf)) onInput.call(n, texto);
+    else teclea(mf, texto);
+  };
+  n.onCompositionEnd = (texto) => {
+    onCompositionEnd.call(n, '');
+    teclea(mf, texto);
+  };
+}

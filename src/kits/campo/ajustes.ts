@@ -1,0 +1,67 @@
+import { desviaTexto } from './acentos';
+import { ATAJOS_CAMPO, atajoDePalabra } from './atajos';
+import { type Campo, type Nucleo, nucleo } from './nucleo';
+import { antesDeTecla, teclea } from './teclas';
+
+/** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
+export const MACROS_CAMPO = {
+  coloneq: { def: '\\mathrel{:=}', captureSelection: true },
+  sen: '\\operatorname{sen}',
+};
+
+// Bindings that write go away: they name places of the keyboard, and the place of a sign changes from one to another.
+const SE_QUEDA = /^(move|extend|delete|select|undo|redo|cut|copy|paste|add|next|previous|complete)/;
+const orden = (comando: unknown): string => String(Array.isArray(comando) ? comando[0] : comando);
+
+const OPCIONES = {
+  mathVirtualKeyboardPolicy: 'sandboxed',
+  smartFence: true,
+  smartMode: false,
+  smartSuperscript: false,
+  removeExtraneousParentheses: false,
+  popoverPolicy: 'off',
+  environmentPopoverPolicy: 'off',
+  maxMatrixCols: 40,
+  inlineShortcuts: ATAJOS_CAMPO,
+  // a letter typed after an upright unit is no part of the unit
+  onInsertStyle: () => ({}),
+};
+
+const aplicados = new WeakSet<Nucleo>();
+
+function aplica(mf: Campo): void {
+  const n = nucleo(mf);
+  if (!n || aplicados.has(n)) return;
+  aplicados.add(n);
+  const atajos = mf.keybindings.filter((a) => SE_QUEDA.test(orden(a.command)));
+  n.setOptions({
+    ...OPCIONES,
+    onInlineShortcut: (_: Nucleo, palabra: string) => atajoDePalabra(mf, palabra),
+    keybindings: atajos,
+    macros: { ...mf.macros, ...MACROS_CAMPO },
+  });
+  mf.menuItems = [];
+  desviaTexto(mf, n, teclea);
+}
+
+const ajustados = new WeakSet<Campo>();
+
+/**
+ * Gives a field the sheet's way of typing. Once for each field, in the page or not: the field forgets its settings
+ * whenever it is moved, and gets them again.
+ */
+export function ajustaCampo(mf: Campo): void {
+  if (ajustados.has(mf)) return;
+  ajustados.add(mf);
+  aplica(mf);
+  mf.addEventListener('mount', () => aplica(mf));
+  mf.addEventListener(
+    'keydown',
+    (ev) => {
+      // a key may be typed by program before the field says that it is mounted
+      aplica(mf);
+      antesDeTecla(mf, ev);
+    },
+    { capture: true },
+  );
+}

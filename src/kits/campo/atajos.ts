@@ -1,0 +1,90 @@
+import type { Campo } from './nucleo';
+import { nucleo } from './nucleo';
+
+const GRIEGAS =
+  'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
+  'varphi chi psi omega Gamma Delta Theta Lambda Sigma Phi Psi Omega';
+const FUNCIONES = 'sin cos tan cot sec csc arcsin arccos arctan sinh cosh tanh coth ln log exp det';
+const FUNCIONES_EN_REDONDA = 'sen tg ctg cotg cosec arcsen arctg senh tgh sech csch';
+
+const entradas = (nombres: string, valor: (nombre: string) => string): [string, string][] =>
+  nombres.split(' ').map((n) => [n, valor(n)]);
+
+/** Words that become one symbol when they are typed. */
+export const PALABRAS: Readonly<Record<string, string>> = Object.fromEntries([
+  ...entradas(`${GRIEGAS} ${FUNCIONES}`, (n) => `\\${n}`),
+  ...entradas(FUNCIONES_EN_REDONDA, (n) => `\\operatorname{${n}}`),
+  ['sqrt', '\\sqrt{#?}'],
+  // «log10(100)» would else be the logarithm of 10 times 100
+  ['log10', '\\log_{10}'],
+  ['log2', '\\log_{2}'],
+]);
+
+/** Names that run one letter past a word of the table and mean no product. */
+const NOMBRES = new Set(['seno', 'num', 'pie']);
+
+/** Signs that the field would write otherwise, or not at all. */
+export const SIGNOS: Readonly<Record<string, string>> = {
+  '%': '\\%',
+  '*': '\\cdot',
+  '·': '\\cdot',
+  '×': '\\times',
+  '÷': '\\div',
+  '<=': '\\le',
+  '>=': '\\ge',
+  '->': '\\to',
+  ':=': '\\coloneq',
+  "''": '^{\\doubleprime}',
+  º: '\\degree',
+  '°': '\\degree',
+  Ω: '\\Omega',
+  µ: '\\mu',
+  '√': '\\sqrt{#?}',
+  '∞': '\\infty',
+};
+
+// What may stand before a word: anything but a letter, so that «altura» and «factor» stay whole.
+const SIN_LETRA = 'nothing+digit+function+frac+surd+binop+relop+operator+punct+array+openfence+closefence+space+text';
+
+/** All that the field replaces while somebody types; what it brings by itself spoils names («piso», «5min») and signs («5!=»). */
+export const ATAJOS_CAMPO: Readonly<Record<string, string | { after: string; value: string }>> = {
+  ...SIGNOS,
+  ...Object.fromEntries(Object.entries(PALABRAS).map(([k, value]) => [k, { after: SIN_LETRA, value }])),
+};
+
+const trasEspacio = new WeakMap<Element, number>();
+
+/** Notes that a space was typed at the caret: the letters that follow begin a word of their own. */
+export function anotaEspacio(mf: Campo): void {
+  trasEspacio.set(mf, mf.position);
+}
+
+/** For the words that the table cannot decide by what stands before them. The answer is LaTeX, or nothing. */
+export function atajoDePalabra(mf: Campo, palabra: string): string {
+  const n = nucleo(mf);
+  if (!n) return '';
+  // the last letter is not in the formula yet
+  const inicio = mf.position - palabra.length + 1;
+  const simbolo = PALABRAS[palabra];
+  if (simbolo) {
+    // «A sen(x)»; and right after «:=», a macro, which no rule of the table names
+    return trasEspacio.get(mf) === inicio || n.model.at(inicio)?.type === 'macro' ? simbolo : '';
+  }
+  if (NOMBRES.has(palabra)) return palabra;
+  // «costo», «piso»: a word that goes on after a symbol is a name; with one letter more, «2pir», a product
+  return palabra.length > 3 && PALABRAS[palabra.slice(0, -2)] && !PALABRAS[palabra.slice(0, -1)] ? palabra : '';
+}
+
+/**
+ * Before a letter outside the English alphabet, which the field's own search for words does not follow: «pi» of
+ * «piñón» goes back to letters.
+ */
+export function deshaceSimbolo(mf: Campo): void {
+  const n = nucleo(mf);
+  const [primera] = n?.inlineShortcutBuffer ?? [];
+  const escrito = n?.inlineShortcutBuffer.at(-1)?.keystrokes.join('') ?? '';
+  if (!n || !primera || !Object.keys(PALABRAS).some((p) => escrito.startsWith(p))) return;
+  n.model.setState(primera.state);
+  n.flushInlineShortcutBuffer();
+  mf.insert(escrito, { silenceNotifications: true, selectionMode: 'after' });
+}

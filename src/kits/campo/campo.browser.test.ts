@@ -1,0 +1,204 @@
+import 'katex/dist/katex.min.css';
+import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { cdp, userEvent } from 'vitest/browser';
+import {
+  ajustaCampo,
+  antesDelCursor,
+  type Campo,
+  cargaCampo,
+  enfocaCampo,
+  inserta,
+  irAHueco,
+  muestra,
+  ponValor,
+  teclea,
+} from '.';
+
+let mf: Campo;
+
+function nuevo(): Campo {
+  const campo = document.createElement('math-field') as Campo;
+  ajustaCampo(campo);
+  document.body.replaceChildren(campo);
+  return campo;
+}
+
+beforeAll(cargaCampo);
+beforeEach(() => {
+  mf = nuevo();
+  enfocaCampo(mf);
+});
+
+/** Real key presses; a name between «⟨⟩» is a key: «⟨ArrowLeft⟩». */
+const pulsa = (texto: string): Promise<void> =>
+  userEvent.keyboard(texto.replace(/[[{]/g, '$&$&').replace(/⟨/g, '{').replace(/⟩/g, '}'));
+
+const r = String.raw;
+
+describe('typed text and the formula it writes', () => {
+  test.each([
+    // powers, subscripts, roots and fractions end as on paper
+    ['2^10=', r`2^{10}=`],
+    ['x^2+1', r`x^2+1`],
+    ['e^x+1', r`e^{x+1}`],
+    ['e^(-t/tau)*2', r`e^{\left(-\frac{t}{\tau}\right)}\cdot2`],
+    ['v_0*t', r`v_0\cdot t`],
+    ['x_1^2+y', r`x_1^2+y`],
+    ['sqrt(2)*pi', r`\sqrt{\left(2\right)}\cdot\pi`],
+    ['1/(2a)*3', r`\frac{1}{\left(2a\right)}\cdot3`],
+    ['1/(a+1/b_2)=', r`\frac{1}{\left(a+\frac{1}{b_2}\right)}=`],
+    ['x^(1/2)=3', r`x^{\left(\frac12\right)}=3`],
+    ['(a/b_2)+c', r`\left(\frac{a}{b_2}\right)+c`],
+    ['f(a/b,c)', r`f\left(\frac{a}{b},c\right)`],
+    ['3/4+1/2=', r`\frac34+\frac12=`],
+    ['1/R_1+1/R_2=', r`\frac{1}{R_1}+\frac{1}{R_2}=`],
+    ['a/b/c', r`\frac{\frac{a}{b}}{c}`],
+    ['1/2e-3', r`\frac{1}{2e-3}`],
+    ['x_0 + v_0 t + 1/2 a t^2 =', r`x_0+v_0t+\frac12at^2=`],
+    ['(-b+sqrt(b^2-4a*c))/(2a)', r`\frac{\left(-b+\sqrt{\left(b^2-4a\cdot c\right)}\right)}{\left(2a\right)}`],
+    ['f_1(x)', r`f_1\left(x\right)`],
+    ['log_2(8)=', r`\log_2\left(8\right)=`],
+    // names stay names
+    ['factor(x)', r`factor\left(x\right)`],
+    ['altura', 'altura'],
+    ['costo', 'costo'],
+    ['piso', 'piso'],
+    ['seno(x)', r`seno\left(x\right)`],
+    ['5min', '5min'],
+    ['5!=', '5!='],
+    // words that are symbols
+    ['2pir', r`2\pi r`],
+    ['x(t):=A sen(omega t)', r`x\left(t\right)\coloneq A\operatorname{\mathrm{sen}}\left(\omega t\right)`],
+    ['cos^2(x)+1', r`\cos^2\left(x\right)+1`],
+    ['ln|x|', r`\ln\left|x\right|`],
+    ['log10(100)', r`\log_{10}\left(100\right)`],
+    ['Delta T:=mu_0', r`\Delta T\coloneq\mu_0`],
+    // units, definitions, relations
+    ['v := 3 m/s', r`v\coloneq\frac{3m}{s}`],
+    ['2 km/h =', r`\frac{2km}{h}=`],
+    ['72 km/h = m/s', r`\frac{72km}{h}=\frac{m}{s}`],
+    ['9.8 m/s/s * 2 s', r`\frac{\frac{9.8m}{s}}{s}\cdot2s`],
+    ['F_x<=3%', r`F_{x}\le3\%`],
+    ['x^2->', r`x^2\to`],
+    ["y''+4y'=0, y(0)=1", r`y^{\doubleprime}+4y^{\prime}=0,y\left(0\right)=1`],
+    // the comma is decimal where it cannot separate
+    ['3,5*2', r`3{,}5\cdot2`],
+    ['2(1,5+x)', r`2\left(1{,}5+x\right)`],
+    ['2^0,5', r`2^{0{,}5}`],
+    ['f(1,2)', r`f\left(1,2\right)`],
+    ['[1,2;3,4]', r`\left\lbrack1,2;3,4\right\rbrack`],
+    ['{1,2}', r`\left\lbrace1,2\right\rbrace`],
+    // corrections on the way
+    ['x^2⟨Backspace⟩3+1', r`x^3+1`],
+    ['alpha⟨Backspace⟩b', 'b'],
+    ['3,5⟨Backspace⟩⟨Backspace⟩+1', '3+1'],
+    ['a/b⟨Backspace⟩⟨Backspace⟩*c', r`a\cdot c`],
+    ['v*t=⟨Home⟩2⟨End⟩m', r`2v\cdot t=m`],
+    [r`\alpha x`, r`\alpha x`],
+  ])('%s', async (texto, latex) => {
+    await pulsa(texto);
+    expect(mf.value).toBe(latex);
+  });
+});
+
+/** One key of a Spanish keyboard; `text` is what the system writes for it. */
+async function tecla(key: string, code: string, text?: string): Promise<void> {
+  const datos = { key, code, text };
+  await cdp().send('Input.dispatchKeyEvent', { type: text ? 'keyDown' : 'rawKeyDown', ...datos });
+  await cdp().send('Input.dispatchKeyEvent', { type: 'keyUp', key, code });
+}
+
+test('the dead circumflex and the accents of a Spanish keyboard', async () => {
+  const potencia = async (...siguiente: [string, string, string]): Promise<string> => {
+    ponValor(mf, 'x');
+    await tecla('Dead', 'BracketLeft');
+    await tecla(...siguiente);
+    teclea(mf, '1');
+    return mf.value;
+  };
+  expect(await potencia('â', 'KeyA', 'â')).toBe('x^{a1}');
+  expect(await potencia('²', 'Digit2', '²')).toBe('x^{21}');
+  // a system that cannot join the two signs writes both for one key
+  expect(await potencia('(', 'Digit8', '^')).toBe('x^1');
+  ponValor(mf, '');
+  for (const letra of 'piñ') await tecla(letra, letra === 'ñ' ? 'Semicolon' : `Key${letra.toUpperCase()}`, letra);
+  await tecla('Dead', 'Quote');
+  await tecla('ó', 'KeyO', 'ó');
+  await tecla('n', 'KeyN', 'n');
+  expect(mf.value).toBe('piñón');
+  // the key beside the left Shift, and a minus where other keyboards have the slash
+  ponValor(mf, 'x');
+  await tecla('<', 'IntlBackslash', '<');
+  await tecla('-', 'Slash', '-');
+  await tecla('2', 'Digit2', '2');
+  await tecla('º', 'Backquote', 'º');
+  expect(mf.value).toBe(r`x<-2\degree`);
+});
+
+test('no key is lost between the first press and the field', async () => {
+  const abre = (ev: KeyboardEvent): void => {
+    ev.preventDefault();
+    mf = nuevo();
+    enfocaCampo(mf, ev.key);
+  };
+  mf.blur();
+  document.body.replaceChildren();
+  window.addEventListener('keydown', abre, { once: true });
+  await pulsa('pi*r^2=');
+  expect(mf.value).toBe(r`\pi\cdot r^2=`);
+});
+
+test('the text before the caret keeps its groups open', () => {
+  const casos: [string, string][] = [
+    ['factor(x^2', r`factor\left(x^{2`],
+    ['2+a/b', r`2+\frac{a}{b`],
+    ['e^(1/x', r`e^{\left(\frac{1}{x`],
+    ['v_ma', 'v_{ma'],
+    ['sqrt(x)', r`\sqrt{\left(x\right)`],
+  ];
+  for (const [texto, latex] of casos) {
+    ponValor(mf, '');
+    teclea(mf, texto);
+    expect(antesDelCursor(mf)).toBe(latex);
+  }
+  ponValor(mf, '');
+  inserta(mf, r`\begin{pmatrix}#?&#?\\#?&#?\end{pmatrix}`);
+  for (const texto of ['1', '2,5', '3']) {
+    teclea(mf, texto);
+    irAHueco(mf);
+  }
+  teclea(mf, 'a/b');
+  expect(antesDelCursor(mf)).toBe(r`\begin{pmatrix}1&2{,}5\\3&\frac{a}{b`);
+});
+
+test('templates and their holes', () => {
+  inserta(mf, r`\sum_{k=#?}^{#?}#?`);
+  for (const texto of ['1', '10', 'k^2']) {
+    teclea(mf, texto);
+    irAHueco(mf);
+  }
+  teclea(mf, '+1');
+  expect(mf.value).toBe(r`\sum_{k=1}^{10}k^2+1`);
+  expect(irAHueco(mf)).toBe(false);
+  ponValor(mf, r`\frac{\placeholder{}}{\placeholder{}}`);
+  mf.position = 0;
+  for (const sentido of [1, 1, 1, -1] as const) irAHueco(mf, sentido);
+  teclea(mf, 'x');
+  expect(mf.value).toBe(r`\frac{\placeholder{}}{x}`);
+  ponValor(mf, 'a+b');
+  mf.selection = { ranges: [[0, 3]] };
+  inserta(mf, r`\sqrt{#0}`);
+  expect(mf.value).toBe(r`\sqrt{a+b}`);
+});
+
+test('writing by program sends no input event, and a formula is known again after the field rewrites it', async () => {
+  let avisos = 0;
+  mf.addEventListener('input', () => avisos++);
+  ponValor(mf, r`v\coloneq 3`);
+  inserta(mf, '+1');
+  expect(muestra(mf, r`v\coloneq 3`)).toBe(false);
+  ponValor(mf, r`v\coloneq 3`);
+  expect(muestra(mf, r`v\coloneq 3`)).toBe(true);
+  await new Promise((listo) => setTimeout(listo, 20));
+  expect(avisos).toBe(0);
+});

@@ -1,0 +1,20 @@
+import './arreglos';
+
+let carga: Promise<void> | undefined;
+
+async function trae(): Promise<void> {
+  const { MathfieldElement } = await import('mathlive');
+  // its fonts are those of the typesetter's style sheet
+  MathfieldElement.fontsDirectory = null;
+  MathfieldElement.soundsDirectory = null;
+  MathfieldElement.locale = 'es';
+  Object.assign(MathfieldElement, {
+    // without this every blank that does nothing opens an audio device
+    playSound: async () => {},
+    // «2e-2» is a number of the sheet: the field would rewrite it a second after the last digit
+    scientificNotationTemplate: '',
+  });
+}
+
+/** Brings the formula field's package, once. Until then fields are plain elements that wait for it. */
+export const cargaCampo = (): Promise<void> => (carga ??= trae());

@@ -1,0 +1,49 @@
+import { focoHondo } from '../dom';
+import { escribe } from './acentos';
+import { BRVMF } from './arreglos';
+import { type Campo, sumidero } from './nucleo';
+import { teclea } from './teclas';
+
+const enfoca = (mf: Campo): void => sumidero(mf)?.focus({ preventScroll: true });
+
+/** Keeps what is typed until the field stands in the page, then focuses it and types it there. */
+function esperaCampo(mf: Campo, inicio: string): void {
+  let texto = inicio;
+  const fin = new AbortController();
+  const opciones = { capture: true, signal: fin.signal };
+  const recoge = (ev: KeyboardEvent): void => {
+    if (!ev.isTrusted || !(escribe(ev) || ev.key === 'Backspace')) return;
+    texto = ev.key === 'Backspace' ? texto.slice(0, -1) : texto + ev.key;
+    ev.preventDefault();
+    ev.stopImmediatePropagation();
+  };
+  const entrega = (): void => {
+    // who pressed elsewhere meanwhile writes elsewhere
+    const espera = !fin.signal.aborted;
+    fin.abort();
+    if (espera) enfocaCampo(mf, texto);
+    else teclea(mf, texto);
+  };
+  window.addEventListener('keydown', recoge, opciones);
+  window.addEventListener('pointerdown', () => fin.abort(), opciones);
+  mf.addEventListener('mount', entrega, { once: true });
+}
+
+/**
+ * Gives a field the focus at once, so that the very next key is written in it, and types `texto` first. The field's
+ * own `focus()` takes 60 ms, in which keys are lost. A field that is not ready yet gets all that was typed meanwhile.
+ */
+export function enfocaCampo(mf: Campo, texto = ''): void {
+  if (!sumidero(mf)) {
+    esperaCampo(mf, texto);
+    return;
+  }
+  BRVMF.despierta(mf);
+  enfoca(mf);
+  if (focoHondo() !== sumidero(mf)) enfoca(mf);
+  teclea(mf, texto);
+  // a region that is still being put in its place can lose the focus to the page
+  setTimeout(() => {
+    if (mf.isConnected && document.activeElement === document.body) enfoca(mf);
+  });
+}

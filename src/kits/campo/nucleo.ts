@@ -1,0 +1,61 @@
+import type { MathfieldElement } from 'mathlive';
+
+/** The formula field's element. */
+export type Campo = MathfieldElement;
+
+/** A branch of a structure: a name, or row and column in a matrix. */
+export type Rama = string | [fila: number, columna: number];
+
+/** A node of the field's formula tree. The first of each branch is an empty one of type `first`. */
+export interface Atomo {
+  type: string;
+  value?: string;
+  command?: string;
+  mode: string;
+  parent?: Atomo;
+  parentBranch?: Rama;
+  leftSibling?: Atomo;
+  rightSibling?: Atomo;
+  firstSibling: Atomo;
+  siblings: Atomo[];
+  isLastSibling: boolean;
+  branch(rama: Rama): Atomo[] | undefined;
+  /** Where scripts stand, on atoms that carry their own: \sin, \sum. */
+  subsupPlacement?: 'auto' | 'adjacent' | 'over-under';
+  /** Of a delimiter pair. */
+  leftDelim?: string;
+  /** Of a matrix. */
+  rows?: Atomo[][][];
+  environmentName?: string;
+}
+
+/** What the public side of the field does not offer. Only this folder reaches for it. */
+export interface Nucleo {
+  model: {
+    at(posicion: number): Atomo;
+    offsetOf(atomo: Atomo): number;
+    setState(estado: unknown): void;
+  };
+  options: Record<string, unknown>;
+  setOptions(opciones: Record<string, unknown>): void;
+  /** The field's own idea of not having the focus. */
+  blurred: boolean;
+  onBlur(opciones: { dispatchEvents: boolean }): void;
+  onInput(texto: string): void;
+  onCompositionEnd(texto: string): void;
+  /** What was typed lately, for the words that become symbols. */
+  inlineShortcutBuffer: { keystrokes: string[]; state: unknown }[];
+  flushInlineShortcutBuffer(): void;
+}
+
+/** The editing component; null until the field stands in the page. */
+export const nucleo = (mf: Element): Nucleo | null => (mf as { _mathfield?: Nucleo | null })._mathfield ?? null;
+
+const parte = (mf: Element, nombre: string): HTMLElement | null =>
+  mf.shadowRoot?.querySelector<HTMLElement>(`[part=${nombre}]`) ?? null;
+
+/** The hidden element that receives the keys. */
+export const sumidero = (mf: Element): HTMLElement | null => parte(mf, 'keyboard-sink');
+
+/** The box where the formula is drawn. */
+export const contenido = (mf: Element): HTMLElement | null => parte(mf, 'content') ?? parte(mf, 'container');

@@ -1,0 +1,83 @@
+import { esComaDecimal } from './decimal';
+import { type Atomo, type Campo, nucleo } from './nucleo';
+
+const RELACION = /[=<>:≤≥≠]/;
+const CIERRE = /[)\]},;|]/;
+const OPERADOR = /[+−\-*·×÷±/]/;
+const NUMERO = /^[−-]?\d+([.,]\d*)?$/;
+/** An operator that still wants something, and the "e" of «2e-3». */
+const PENDIENTE = /[+−\-⋅×±]$|(^|[^\p{L}\d])\d+(\.\d*)?e$/u;
+
+type Grupo = 'fraccion' | 'raiz' | 'superscript' | 'subscript';
+
+/**
+ * The kind of group that the caret leaves by itself from this atom. Never a numerator or an index, nor the limits
+ * of a sum, where «k=1» belongs.
+ */
+function grupo({ parent: p, parentBranch: rama }: Atomo): Grupo | null {
+  if (!p || rama === 'above') return null;
+  if (p.type === 'genfrac') return 'fraccion';
+  if (p.type === 'surd') return 'raiz';
+  const deFuncion = p.subsupPlacement === 'adjacent' && p.type !== 'extensible-symbol';
+  return (rama === 'superscript' || rama === 'subscript') && (p.type === 'subsup' || deFuncion) ? rama : null;
+}
+
+/** Whether the key closes, or separates inside, a delimiter pair that stands around the atom. */
+function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
+  for (let p = atomo.parent; p; p = p.parent) {
+    if (p.type === 'leftright') return tecla !== '|' || p.leftDelim === '|';
+  }
+  return false;
+}
+
+/** What ends a group by what is already written in it. */
+const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo) => boolean> = {
+  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line
+  fraccion: (escrito, tecla) => OPERADOR.test(tecla) && !PENDIENTE.test(escrito),
+  raiz: () => false,
+  // «x^2+1»: an exponent that is a number ends with its digits
+  superscript: (escrito, tecla, atomo) =>
+    NUMERO.test(escrito) && !/[\d.]/.test(tecla) && !(tecla === ',' && esComaDecimal(atomo)),
+  // «v_0·t», «f_1(x)»: a name ends where its letters and digits do
+  subscript: (_, tecla) => !/[\p{L}\p{N}]/u.test(tecla),
+};
+
+const texto = (hijos: Atomo[]): string => hijos.map((a) => (a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
+
+function termina(atomo: Atomo, tecla: string): boolean {
+  const clase = grupo(atomo);
+  if (!clase || !atomo.isLastSibling) return false;
+  if (RELACION.test(tecla)) return true;
+  if (CIERRE.test(tecla) && cierraAlrededor(atomo, tecla)) return true;
+  const hijos = atomo.siblings.filter((a) => a.type !== 'first');
+  // «sqrt(2)·», «e^(−t)·», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
+  if (hijos.length === 1 && atomo.type === 'leftright') return !/[\^_!'(]/.test(tecla);
+  return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo);
+}
+
+/**
+ * Takes the caret out of the fractions, roots and scripts that the key about to be typed ends, as a pencil
+ * goes back to the line by itself.
+ */
+export function saleDelGrupo(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || !mf.selectionIsCollapsed) return;
+  let atomo = modelo.at(mf.position);
+  // after «x^(1/2)» the field leaves the caret in a branch that its value never shows
+  if (atomo.parent?.type === 'leftright' && atomo.parentBranch !== 'body') {
+    mf.position = modelo.offsetOf(atomo.parent);
+    atomo = modelo.at(mf.position);
+  }
+  for (let nivel = 0; nivel < 20 && termina(atomo, tecla); nivel++) {
+    mf.position = modelo.offsetOf(atomo.parent!);
+    atomo = modelo.at(mf.position);
+  }
+}
+
+/** What a blank does: it ends the innermost fraction, root or script, once there is something in it. */
+export function saleConEspacio(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return;
+  if (!/^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) mf.position = modelo.offsetOf(atomo.parent!);
+}

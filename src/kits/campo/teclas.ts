@@ -1,0 +1,84 @@
+import { escribe, recibeMuerta, separaTecla } from './acentos';
+import { anotaEspacio, deshaceSimbolo, SIGNOS } from './atajos';
+import { cierraDecimal } from './decimal';
+import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
+import { saleConEspacio, saleDelGrupo } from './salida';
+
+/**
+ * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
+ */
+export function teclea(mf: Campo, texto: string): void {
+  const destino = sumidero(mf);
+  if (!destino) return;
+  for (const key of texto) {
+    const datos = { key, bubbles: true, composed: true, cancelable: true };
+    if (destino.dispatchEvent(new KeyboardEvent('keydown', datos))) {
+      destino.textContent = key;
+      const entrada = { data: key, inputType: 'insertText', bubbles: true, composed: true };
+      destino.dispatchEvent(new InputEvent('input', entrada));
+    }
+    destino.dispatchEvent(new KeyboardEvent('keyup', datos));
+  }
+}
+
+/** Two keys in a row that belong to one word: a letter, then letters and digits. */
+const PALABRA = /^(\p{L}[\p{L}\p{N}]|\p{N}\p{N})$/u;
+
+/** The field looks for words to replace in all that was typed since the last flush: keep it to the word at hand. */
+function acotaPalabra(n: Nucleo, tecla: string): void {
+  const ultima = n.inlineShortcutBuffer.at(-1)?.keystrokes.at(-1);
+  if (ultima === undefined) return;
+  const par = ultima + tecla;
+  if (!PALABRA.test(par) && !(par in SIGNOS)) n.flushInlineShortcutBuffer();
+}
+
+function escribeFraccion(mf: Campo, n: Nucleo): void {
+  const atomo = n.model.at(mf.position);
+  // the field takes no fraction as the numerator of the next one: «m/s/s»
+  const sobreFraccion = mf.selectionIsCollapsed && atomo.type === 'genfrac';
+  if (sobreFraccion) mf.selection = { ranges: [[n.model.offsetOf(atomo.leftSibling!), mf.position]] };
+  mf.executeCommand(['insert', sobreFraccion ? '\\frac{#0}{#?}' : '\\frac{#@}{#?}']);
+}
+
+/** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
+const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
+  ' ': (mf, n) => {
+    n.flushInlineShortcutBuffer();
+    saleConEspacio(mf);
+    anotaEspacio(mf);
+  },
+  '/': escribeFraccion,
+  '\\': (mf) => mf.executeCommand(['switchMode', 'latex', '', '\\']),
+};
+
+/** A command being written in LaTeX, as «\alpha», takes the key that ends it. */
+const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };
+
+function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
+  acotaPalabra(n, tecla);
+  if (/\p{L}/u.test(tecla) && !/[a-z]/i.test(tecla)) deshaceSimbolo(mf);
+  saleDelGrupo(mf, tecla);
+  if (/\d/.test(tecla)) cierraDecimal(mf);
+}
+
+/** The rules of typing, before the field sees the key. */
+export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
+  const n = nucleo(mf);
+  if (recibeMuerta(mf, ev) || !n || ev.defaultPrevented || ev.isComposing || !mf.isSelectionEditable) return;
+  const responde = (hace: () => void): void => {
+    ev.preventDefault();
+    ev.stopImmediatePropagation();
+    hace();
+  };
+  const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
+  if (fin) responde(() => mf.executeCommand(['complete', fin]));
+  if (mf.mode !== 'math' || !escribe(ev)) return;
+  const separada = separaTecla(ev.key);
+  if (separada) {
+    responde(() => teclea(mf, separada));
+    return;
+  }
+  if (ev.key !== ' ') preparaFormula(mf, n, ev.key);
+  const propia = PROPIAS[ev.key];
+  if (propia) responde(() => propia(mf, n));
+}

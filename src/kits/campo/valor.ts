@@ -1,0 +1,33 @@
+import { type Campo, nucleo } from './nucleo';
+
+const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
+
+/** Puts a formula into the field without telling anybody; the answer is what the field reads back. */
+export function ponValor(mf: Campo, latex: string): string {
+  mf.setValue(latex, { silenceNotifications: true, mode: 'math' });
+  nucleo(mf)?.flushInlineShortcutBuffer();
+  const leido = mf.value;
+  puesto.set(mf, { latex, leido });
+  return leido;
+}
+
+/** Whether the field shows this formula. It rewrites what it is given («\coloneq 3» reads back «\coloneq3»). */
+export function muestra(mf: Campo, latex: string): boolean {
+  const valor = mf.value;
+  const ultimo = puesto.get(mf);
+  return valor === latex || (ultimo?.latex === latex && ultimo.leido === valor);
+}
+
+/**
+ * Inserts a template at the caret, over what is selected, and selects its first hole. «#?» is a hole, «#0» what was
+ * selected, «#@» what stands before the caret. No input event follows: the caller tells once. False when refused.
+ */
+export const inserta = (mf: Campo, latex: string): boolean =>
+  mf.insert(latex, {
+    format: 'latex',
+    insertionMode: 'replaceSelection',
+    selectionMode: 'placeholder',
+    silenceNotifications: true,
+    focus: false,
+    feedback: false,
+  });
