@@ -1,0 +1,32 @@
+import { SIMBOLO_LLANO } from './simbolos';
+
+export { SIMBOLO_LLANO } from './simbolos';
+
+const RE_HUECO = /\\placeholder\s*(\{[^{}]*\})?|#\?/g;
+const RE_ORDEN = /\\[a-zA-Z]+\s*\{[a-zA-Z]\}|\\[a-zA-Z]+\s?|\\[{},;%\s]/g;
+
+/** The calculation core's own reading, which knows fractions, roots and functions. */
+function lecturaDelNucleo(latex: string): string | null {
+  try {
+    const bridge = (globalThis as { BRVLATEX?: { aPlano(t: string): unknown } }).BRVLATEX;
+    const leido = bridge?.aPlano(latex);
+    const texto = typeof leido === 'string' ? leido : ((leido as { texto?: string } | undefined)?.texto ?? '');
+    return texto && !texto.includes('\\') ? texto : null;
+  } catch {
+    return null;
+  }
+}
+
+/** The LaTeX of one insertion as a person would type it in a plain field, or null when it cannot be written there. */
+export function latexAtexto(latex: string | null | undefined): string | null {
+  const entero = String(latex ?? '');
+  const sinHuecos = entero.replace(RE_HUECO, '');
+  const simbolo = SIMBOLO_LLANO.get(sinHuecos.trim());
+  if (simbolo !== undefined) return simbolo;
+  if (!sinHuecos.includes('\\')) return sinHuecos;
+  const texto = sinHuecos.replace(
+    RE_ORDEN,
+    (orden) => SIMBOLO_LLANO.get(orden.replace(/\s/g, '')) ?? SIMBOLO_LLANO.get(orden.trim()) ?? orden,
+  );
+  return texto.includes('\\') ? lecturaDelNucleo(entero) : texto.replace(/[{}]/g, '');
+}

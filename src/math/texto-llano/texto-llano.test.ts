@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { latexAtexto } from '.';
+
+test.each([
+  [' \\cup ', '∪'],
+  ['\\mathbb {R}', 'ℝ'],
+  ['\\overline{\\vee}', '⊽'],
+  ['A \\cup B', 'A ∪B'],
+  ['x^{2}', 'x^{2}'],
+  ['\\omega^{2}', 'ω^2'],
+  ['\\pi', 'pi'],
+  ['\\le', '<='],
+  ['\\left\\{1,2\\right\\}', null],
+  ['#?', ''],
+])('%s → %s', (latex, texto) => {
+  expect(latexAtexto(latex)).toBe(texto);
+});
