@@ -1,14 +1,11 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
-import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { test as base, type Page } from '@playwright/test';
 import { sirve } from '../tools/servidor.mjs';
 
 export { expect } from '@playwright/test';
 
-const DIST = resolve('dist');
-
-/** Where the same built program is opened from: a web server of the worker's own, and disk. */
+/** Where the same built program is opened from: a folder of a web server of the worker's own, and disk. */
 export interface Casas {
   servidor: string;
   disco: string;
@@ -18,8 +15,8 @@ export const test = base.extend<object, { casas: Casas }>({
   casas: [
     // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern to know what this needs
     async ({}, usa) => {
-      const { url, cierra } = await sirve(DIST);
-      await usa({ servidor: url, disco: pathToFileURL(`${DIST}/index.html`).href });
+      const { url, cierra } = await sirve(process.cwd());
+      await usa({ servidor: `${url}dist/`, disco: pathToFileURL('dist/index.html').href });
       cierra();
     },
     { scope: 'worker' },

@@ -57,9 +57,10 @@ function copiaLicencias(taller, sitio, salida) {
   }
 }
 
-// From disk a worker may run scripts but not read files: each binary file gets a twin that hands over its bytes as text.
-function escribeGemelos(salida) {
-  for (const nombre of ['pyodide.asm.wasm', 'python_stdlib.zip', 'libs.zip', 'pyodide-lock.json']) {
+// From disk a page may run scripts but read no file, and its workers neither: each file gets a twin, a script that
+// hands over its bytes as text.
+function escribeGemelos(salida, nombres) {
+  for (const nombre of nombres) {
     const texto = lee(salida, nombre).toString('base64');
     writeFileSync(join(salida, `${nombre}.js`), `(self.TORV_GEMELOS??={})[${JSON.stringify(nombre)}]="${texto}";\n`);
   }
@@ -80,7 +81,10 @@ async function arma() {
         const contenido = lee(salida, name);
         return { nombre: name, bytes: contenido.length, sri: `sha384-${resumen(contenido, 'sha384', 'base64')}` };
       });
-    escribeGemelos(salida);
+    escribeGemelos(
+      salida,
+      archivos.map(({ nombre }) => nombre),
+    );
     const carpeta = `python/${resumen(JSON.stringify(archivos), 'sha256', 'hex').slice(0, 12)}/`;
     rmSync(destino, { recursive: true, force: true });
     cpSync(salida, join(raiz, 'public', carpeta), { recursive: true });
