@@ -1,0 +1,39 @@
+import { EvalError } from '../../comun/errores';
+import { determinanteJuzgado } from '../../numerico/condicion';
+import { rangoIgualado } from '../../numerico/eliminacion';
+import { pow } from '../../unidades/aritmetica';
+import { dimEq } from '../../unidades/dimension';
+import { scalar } from '../../unidades/magnitud';
+import { Quantity, type Unit } from '../../unidades/tipos';
+import { avisa, type Contexto } from '../contexto';
+import type { Celda, Matrix } from '../valores';
+import { esNula } from './forma';
+import { celdaDe, filasSI } from './numeros';
+import { dimDeterminante, type Plan, planCoherente } from './plan';
+
+/** When all cells share one unit, the determinant is in that unit to the order: Ω³, km². */
+function unidadDeterminante(m: Matrix, plan: Plan): Unit | null {
+  const unidades = m.data.flatMap((fila) => fila.filter((z) => !esNula(z)).map((z) => z.unit));
+  const u = unidades[0];
+  if (!u || unidades.some((v) => !v || v.offset || v.texto !== u.texto || v.factor !== u.factor)) return null;
+  const { unit } = pow(new Quantity(u.factor, u.dim, u), m.rows);
+  return unit && dimEq(unit.dim, dimDeterminante(plan)) ? unit : null;
+}
+
+/** The determinant with the units that algebra gives it; of a singular matrix, the plain number 0. */
+export function determinante(m: Matrix, ctx?: Contexto): Celda {
+  if (m.rows !== m.cols || !m.rows) {
+    throw new EvalError(`El determinante solo existe para matrices cuadradas (esta es ${m.rows}×${m.cols}).`);
+  }
+  const plan = planCoherente(m, 'El determinante');
+  const { det, aviso } = determinanteJuzgado(filasSI(m), ctx?.avisos !== undefined);
+  if (aviso && ctx) avisa(ctx, 'condicion-det', aviso);
+  const nulo = typeof det === 'number' ? det === 0 : det.re === 0 && det.im === 0;
+  return nulo ? scalar(0) : celdaDe(det, dimDeterminante(plan), unidadDeterminante(m, plan));
+}
+
+/** The rank, whatever the units. */
+export function rango(m: Matrix): Quantity {
+  if (!m.rows || !m.cols) throw new EvalError('Una matriz vacía no tiene rango.');
+  return scalar(rangoIgualado(filasSI(m)));
+}
