@@ -2,7 +2,7 @@ import { ErrorDimensional, EvalError } from '../comun/errores';
 import { coma } from '../comun/texto';
 import { ambasDerivadas, unidadDerivada } from './derivada';
 import { describe } from './describe';
-import { dimDiv, dimEq, dimIsZero, dimMul, dimPow, SIN_DIMENSION } from './dimension';
+import { dimDiv, dimEq, dimIsZero, dimKey, dimMul, dimPow, SIN_DIMENSION } from './dimension';
 import { eleva, factoresDeTexto, textoDeFactores } from './factores';
 import { cifras, format } from './formato';
 import { esDiferencia, unidadDiferencia } from './hercio';
@@ -79,16 +79,30 @@ function nuevaClase(a: Quantity, b: Quantity, op: '*' | '/'): Clase {
   return { dim: dimIsZero(dim) ? SIN_DIMENSION : dim, unit };
 }
 
+const CANONICAS = new Map<string, Dim>();
+
+/** The value with the one vector of all that are equal, so that what was worked out serves fresh vectors too. */
+function canonico(q: Quantity): Quantity {
+  if (q.unit) return q;
+  const clave = dimKey(q.dim);
+  const dim = CANONICAS.get(clave);
+  if (!dim) CANONICAS.set(clave, q.dim);
+  return !dim || dim === q.dim ? q : new Quantity(q.si, dim);
+}
+
 /** Class and display unit of a product or a quotient. They hang on the units alone, so each pair is worked out once. */
 function clase(a: Quantity, b: Quantity, op: '*' | '/'): Clase {
   if ((a.unit && !dimEq(a.unit.dim, a.dim)) || (b.unit && !dimEq(b.unit.dim, b.dim))) return nuevaClase(a, b, op);
   const memoria = op === '*' ? PRODUCTOS : COCIENTES;
   const ka = claveDe(a);
   const kb = claveDe(b);
-  let fila = memoria.get(ka);
-  if (!fila) memoria.set(ka, (fila = new WeakMap()));
-  let r = fila.get(kb);
-  if (!r) fila.set(kb, (r = nuevaClase(a, b, op)));
+  const vista = memoria.get(ka)?.get(kb);
+  if (vista) return vista;
+  const x = canonico(a);
+  const y = canonico(b);
+  const r = x === a && y === b ? nuevaClase(a, b, op) : clase(x, y, op);
+  const fila = memoria.get(ka) ?? new WeakMap<object, Clase>();
+  memoria.set(ka, fila.set(kb, r));
   return r;
 }
 

@@ -43,7 +43,10 @@ export const dimIsZero = (d: Dim, sinAngulo = false): boolean => dimEq(d, SIN_DI
 /** A text that two equal vectors share. */
 export const dimKey = (d: Dim): string => {
   let clave = '';
-  for (let i = 0; i < NDIM; i++) clave += `${Math.round((d[i] ?? 0) * 1e6) / 1e6 + 0},`;
+  for (let i = 0; i < NDIM; i++) {
+    const e = d[i] ?? 0;
+    clave += `${e === 0 ? 0 : Math.round(e * 1e6) / 1e6},`;
+  }
   return clave;
 };
 

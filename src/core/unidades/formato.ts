@@ -60,12 +60,13 @@ export function format(valor: Quantity | number | unknown, opts: OpcionesFormato
   const numero = escribeNumero(n, opts);
   const unidadCruda = unit?.texto ?? '';
   const unidad = bonito(unidadCruda);
-  return {
-    ...numero,
+  const r: TextoMagnitud = {
     valor: n,
     unidad,
     unidadCruda,
     texto: numero.texto + (unidad && unidad !== '°' ? ' ' : '') + unidad,
     latex: numero.latex + unitLatex(unidadCruda),
   };
+  if (numero.sinFraccion) r.sinFraccion = true;
+  return r;
 }

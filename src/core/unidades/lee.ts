@@ -41,7 +41,7 @@ function conPrefijoSuelto(texto: string): EntradaUnidad | null {
     if (texto.length <= prefijo[0].length || !texto.startsWith(prefijo[0])) continue;
     const resto = texto.slice(prefijo[0].length);
     const base = REG.get(resto) ?? (ALIAS.get(resto) === 'ohm' ? REG.get('ohm') : undefined);
-    if (base?.prefijable) return conPrefijo(prefijo, base, texto);
+    if (base?.prefijable) return REG.get(prefijo[0] + base.sym) ?? conPrefijo(prefijo, base, texto);
   }
   return null;
 }

@@ -1,11 +1,12 @@
-import { SIN_DIMENSION } from './dimension';
+import { dimIsZero, SIN_DIMENSION } from './dimension';
 import { parseUnit } from './lee';
 import { Quantity, Unit } from './tipos';
 
 /** The quantity whose value in that unit is the number: 25 in "degC" is 298.15 K. */
 export function quantity(n: number, unidad: string | Unit): Quantity {
   const u = unidad instanceof Unit ? unidad : parseUnit(unidad);
-  return u.texto ? new Quantity(n * u.factor + u.offset, u.dim, u) : scalar(n * u.factor);
+  if (!u.texto && dimIsZero(u.dim)) return scalar(n * u.factor);
+  return new Quantity(n * u.factor + u.offset, u.dim, u);
 }
 
 /** A plain number. */

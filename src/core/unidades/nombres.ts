@@ -29,6 +29,8 @@ const OTROS: Record<string, string> = {
   vatioshora: 'Wh',
   kilovatioshora: 'kWh',
   porcentaje: 'percent',
+  kilohmio: 'kohm',
+  megohmio: 'Mohm',
 };
 
 const clave = (nombre: string): string => pelado(nombre).replace(/[\s-]+/g, '');

@@ -3,7 +3,13 @@ import type { OpcionesFormato, TextoNumero } from './tipos';
 /** Relative: at 1e-10 the square root of 2 would be shown as 114243/80782. */
 export const TOL_FRACCION = 1e-12;
 
-const limpia = (t: string): string => (t.includes('.') ? t.replace(/\.?0+$/, '') : t);
+/** Without the zeros at the end of the decimals. Every result passes here, so no pattern is used. */
+function limpia(t: string): string {
+  if (!t.includes('.')) return t;
+  let fin = t.length;
+  while (t.charCodeAt(fin - 1) === 48) fin--;
+  return t.slice(0, t.charCodeAt(fin - 1) === 46 ? fin - 1 : fin);
+}
 
 const noFinito = (x: number): string => (Number.isNaN(x) ? 'indefinido' : x > 0 ? '∞' : '−∞');
 
@@ -23,18 +29,21 @@ export function cientifica(x: number, sig?: number): string {
   return x === 0 ? '0' : potencia(...exponencial(x, cuantas(sig)));
 }
 
+/** The power of ten just below a number between 1e-4 and 1e15: the logarithm alone errs beside the powers. */
+function orden(abs: number): number {
+  const e = Math.floor(Math.log10(abs));
+  if (abs >= Number(`1e${e + 1}`)) return e + 1;
+  return abs < Number(`1e${e}`) ? e - 1 : e;
+}
+
 /** A number with so many significant digits; very large and very small ones as a power of ten. */
 export function cifras(x: number, sig?: number): string {
   if (!Number.isFinite(x)) return noFinito(x);
   if (x === 0) return '0';
   const n = cuantas(sig);
   const abs = Math.abs(x);
-  if (abs < 1e15 && (abs >= 1e-4 || Number(abs.toPrecision(n)) >= 1e-4)) {
-    const [, e] = exponencial(x, 17);
-    const fijo = x.toFixed(Math.min(Math.max(0, n - 1 - e), 12));
-    if (Math.abs(Number(fijo)) < 1e15) return limpia(fijo);
-  }
-  return cientifica(x, n);
+  if (abs >= 999999999999999.5 || (abs < 1e-4 && Number(abs.toPrecision(n)) < 1e-4)) return cientifica(x, n);
+  return limpia(x.toFixed(Math.min(Math.max(0, n - 1 - orden(abs)), 12)));
 }
 
 /** A power of ten that is a multiple of three: 47000 is 47×10^3. */
@@ -78,8 +87,11 @@ function decimalesFijos(x: number, dec: number): string {
 
 const SIN_CIFRAS: Record<string, string> = { '∞': '\\infty', '−∞': '-\\infty', indefinido: '\\text{indefinido}' };
 
-const enLatex = (texto: string): string =>
-  SIN_CIFRAS[texto] ?? texto.replace(/×10\^(-?\d+)/, (_, e: string) => `\\times 10^{${e}}`);
+function enLatex(texto: string): string {
+  const corte = texto.indexOf('×10^');
+  if (corte > 0) return `${texto.slice(0, corte)}\\times 10^{${texto.slice(corte + 4)}}`;
+  return SIN_CIFRAS[texto] ?? texto;
+}
 
 function enFraccion(x: number, opts: OpcionesFormato): TextoNumero {
   const f = fraccionDe(x, opts.tolFraccion);

@@ -31,7 +31,7 @@ const LATEX: Cambios = [
   [/deg\b/g, '^{\\circ}'],
   [/ohm\b/g, '\\Omega'],
   [/\bangstrom\b/g, 'Å'],
-  [/(?<![\w\\])u(?=[A-Za-z\\])/g, '\\mu '],
+  [/(?<![\w\\])u(?=[A-Za-z\\])|[\u03bc\u00b5]/g, '\\mu '],
 ];
 
 /** A unit text in LaTeX with its thin space before it; empty for no unit. */
