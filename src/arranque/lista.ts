@@ -5,4 +5,7 @@
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
+  ['cursores', () => import('../ui/cursores')],
+  ['iconos', () => import('../kits/iconos')],
+  ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

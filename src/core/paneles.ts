@@ -45,6 +45,9 @@ export interface ClaseBarraLateral {
 
 /** The ribbon, as the application object uses it. */
 export interface Cinta {
+  /** The id of the tab on show. */
+  tab?: string | null;
+  showTab?(id: string): void;
   /** Shows the sheet view's state in the controls. */
   sync(): void;
 }

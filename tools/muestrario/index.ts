@@ -1,6 +1,9 @@
 import '../../src/css/index.css';
 import './muestrario.css';
 import { el, type Hijo, vacio } from '../../src/kits/dom';
+import { Iconos } from '../../src/kits/iconos';
+import { DIBUJOS } from '../../src/ui/cursores/dibujos';
+import { css } from '../../src/ui/cursores/valor';
 import { cuadro, flotantes } from './flotantes';
 import { hoja } from './hoja';
 
@@ -193,6 +196,21 @@ const tabla = () =>
     ),
   );
 
+const cursores = () =>
+  seccion(
+    'Cursores',
+    fila(
+      Object.entries(DIBUJOS).map(([nombre, { svg }]) =>
+        el(
+          'div',
+          { class: 'muestra-cursor', style: { cursor: css(nombre) } },
+          el('img', { src: `data:image/svg+xml,${encodeURIComponent(svg)}`, alt: '' }),
+          nombre,
+        ),
+      ),
+    ),
+  );
+
 const pedido = new URLSearchParams(location.search).get('tema');
 for (const tema of ['light', 'dark'].filter((t) => !pedido || t === pedido)) {
   document.body.append(
@@ -205,6 +223,8 @@ for (const tema of ['light', 'dark'].filter((t) => !pedido || t === pedido)) {
       listas(),
       tabla(),
       colores(),
+      seccion('Iconos', Iconos.contactos()),
+      cursores(),
     ]),
   );
 }
