@@ -153,7 +153,7 @@ class Lexico {
       const c = texto[this.i];
       const sub = SUBINDICES.get(c);
       const sigue = texto[this.i + 1] ?? '';
-      if (sub) nombre += bajo || nombre.endsWith('_') ? sub : `_${sub}`;
+      if (sub) nombre += bajo ? sub : `_${sub}`;
       else if (c === 'π' && sigue !== '_' && !SUBINDICES.has(sigue)) {
         if (!nombre) nombre = this.texto[this.i++] && 'pi';
         break;
@@ -162,7 +162,7 @@ class Lexico {
         nombre = 'Delta';
       } else if (LETRA_AMPLIA.test(c) || (c >= '0' && c <= '9')) nombre += c === '∆' ? 'Δ' : c;
       else break;
-      bajo = !!sub;
+      bajo = !!sub || c === '_';
     }
     // A lone micro sign is the letter; before a unit it is the prefix.
     this.ponNombre(nombre.replace(/^µ(?=_|$)/, 'mu'), inicio);

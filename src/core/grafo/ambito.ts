@@ -1,0 +1,69 @@
+import { DependencyError } from '../comun/errores';
+import type { Ambito } from '../evaluador/contexto';
+import type { Valor } from '../evaluador/valores';
+import { toText } from '../lenguaje/imprime';
+import type { NodoGrafo, Resuelto } from './nodo';
+
+const LARGO_LUGAR = 40;
+/** Past this length an inherited error keeps only its first cause: a chain of a thousand names helps nobody. */
+const LARGO_ERROR = 400;
+const SIN_CALCULAR = 'no se pudo calcular: ';
+
+/**
+ * What a place of the sheet sees, given how names are resolved there. A function that no earlier definition hides
+ * sees itself, so that a recursion without end is told as one.
+ */
+export function creaAmbito(resuelve: (nombre: string) => Resuelto, propio: NodoGrafo | null): Ambito {
+  return {
+    get(nombre) {
+      const { nodo, despues } = resuelve(nombre);
+      if (nodo) return valorDe(nodo, nombre);
+      if (propio?.funciones.includes(nombre)) return propio.result?.value;
+      if (!despues) return undefined;
+      const mensaje = `«${nombre}» está definido más abajo, ${dondeEsta(despues)}: las definiciones valen de arriba hacia abajo. Mueve esta región debajo de esa definición, o la definición encima.`;
+      throw new DependencyError(mensaje, despues.id, true);
+    },
+    hint(nombre) {
+      const { despues } = resuelve(nombre);
+      if (!despues) return '';
+      return `está definido más abajo, ${dondeEsta(despues)}: las definiciones valen de arriba hacia abajo`;
+    },
+  };
+}
+
+/** Some names come first, as local ones: in a plot, «20 t» with t local is not 20 tonnes. */
+export function conLocales(ambito: Ambito, locales: Record<string, Valor>): Ambito {
+  const esLocal = (n: string): boolean => Object.hasOwn(locales, n);
+  return {
+    get: (n) => (esLocal(n) ? locales[n] : ambito.get(n)),
+    isLocal: esLocal,
+    hint: (n) => ambito.hint?.(n),
+  };
+}
+
+function valorDe(nodo: NodoGrafo, nombre: string): Valor | undefined {
+  const r = nodo.result;
+  if (!r) return undefined;
+  if (r.error) throw new DependencyError(heredado(nombre, r.error), nodo.id);
+  if (r.valores && Object.hasOwn(r.valores, nombre)) return r.valores[nombre];
+  if (r.value === undefined && r.needsSymbolic) {
+    throw new DependencyError(`«${nombre}» es un resultado simbólico y aquí hace falta un valor numérico.`);
+  }
+  return r.value;
+}
+
+function heredado(nombre: string, error: string): string {
+  const desde = error.length > LARGO_ERROR ? error.lastIndexOf(SIN_CALCULAR) : -1;
+  const causa = desde < 0 ? error : `… ${error.slice(desde + SIN_CALCULAR.length).replace(/^… /, '')}`;
+  return `«${nombre}» ${SIN_CALCULAR}${causa}`;
+}
+
+/** Where a definition stands, told by what it says. */
+function dondeEsta(nodo: NodoGrafo): string {
+  const s = nodo.statement;
+  const expr = s?.type === 'define' ? toText(s.expr) : '';
+  if (s?.type !== 'define' || !expr) return 'en otra región';
+  const parametros = s.params?.length ? `(${s.params.join(', ')})` : '';
+  const texto = `${s.name}${parametros} := ${expr.replace(/(\d)\*(?=[A-Za-zµΩ°Å])/g, '$1 ').replaceAll('*', '·')}`;
+  return `en la región «${texto.length > LARGO_LUGAR ? `${texto.slice(0, LARGO_LUGAR - 1)}…` : texto}»`;
+}

@@ -1,0 +1,53 @@
+import { Evaluator } from '../evaluador';
+import type { Ambito, Contexto } from '../evaluador/contexto';
+import { isFn } from '../evaluador/valores';
+import type { NodoGrafo } from './nodo';
+import type { Resultado } from './tipos';
+
+const sinValor = (writes: Resultado['writes'], kind: string, error: string | null = null): Resultado => ({
+  writes,
+  display: null,
+  error,
+  needsSymbolic: false,
+  kind,
+});
+
+/** Computes one node. Whatever it throws becomes its own error. */
+export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
+  let resultado: Resultado;
+  try {
+    resultado = valor(nodo, ambito, ctx);
+  } catch (error) {
+    resultado = sinValor(nodo.writes, 'error', error instanceof Error ? error.message : String(error));
+  }
+  if (resultado.error?.includes('no se pudo calcular')) resultado.dependencyError = true;
+  return resultado;
+}
+
+function valor(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
+  if (nodo.evalFn) {
+    const r = nodo.evalFn(ambito, ctx) ?? {};
+    return {
+      writes: nodo.writes,
+      value: r.value,
+      valores: r.valores ?? null,
+      display: r.display ?? null,
+      error: r.error ?? null,
+      needsSymbolic: !!r.needsSymbolic,
+      kind: r.kind ?? 'custom',
+      extra: r.extra,
+      ...(r.avisos && { avisos: r.avisos }),
+    };
+  }
+  if (!nodo.statement) return sinValor(null, 'empty');
+  const resultado = Evaluator.runStatement(nodo.statement, ambito, nodo.formato ? { ...ctx, ...nodo.formato } : ctx);
+  // A function sees what is defined before it. In g := f the value is f's own, which keeps its scope.
+  if (isFn(resultado.value)) resultado.value.scope ??= ambito;
+  return resultado;
+}
+
+/** The result of every member of a circle. */
+export const resultadoCircular = (nodo: NodoGrafo): Resultado => ({
+  ...sinValor(nodo.writes, 'ciclo', nodo.circulo?.error),
+  ciclo: nodo.circulo?.ids,
+});

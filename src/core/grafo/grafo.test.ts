@@ -1,0 +1,239 @@
+import { describe, expect, test } from 'vitest';
+import type { Valor } from '../evaluador/valores';
+import { isQuantity } from '../evaluador/valores';
+import { parse } from '../lenguaje/sentencia';
+import type { Sentencia } from '../lenguaje/tipos';
+import { isUnit } from '../unidades/registro';
+import { Graph } from './grafo';
+import type { EspecGrafo, Posicion, Resultado } from './tipos';
+
+/** A formula as its region registers it. */
+function formula(g: Graph, texto: string): EspecGrafo {
+  const lee = (): Sentencia => {
+    try {
+      return parse(texto, { isFunction: (n) => g.isFunction(n), isUnit });
+    } catch {
+      return { type: 'empty' };
+    }
+  };
+  return { statement: lee(), reanaliza: lee };
+}
+const pon = (g: Graph, id: string, texto: string, order?: Posicion) => g.set(id, { ...formula(g, texto), order });
+
+/** A sheet with one formula per line, each named by a letter: a, b, c… */
+function hoja(...textos: string[]): Graph {
+  const g = new Graph();
+  textos.forEach((t, i) => void pon(g, String.fromCharCode(97 + i), t, [100 * i, 0]));
+  g.recompute();
+  return g;
+}
+const numero = (v: Valor | undefined): unknown => (isQuantity(v) ? Number(v.si.toPrecision(12)) : v);
+const que = (g: Graph, id: string): unknown => {
+  const r = g.nodes.get(id)!.result!;
+  return r.error ?? numero(r.value);
+};
+
+test('a change recalculates what reads it, and nothing else', () => {
+  const g = hoja('v := 3 m/s', '2 s * v =', 'w := 1');
+  expect(que(g, 'b')).toBe(6);
+  const oidos: string[] = [];
+  g.subscribe((id) => oidos.push(id));
+  pon(g, 'a', 'v := 5 m/s');
+  expect([...g.recompute()]).toEqual(['a', 'b']);
+  expect(oidos).toEqual(['a', 'b']);
+  expect(que(g, 'b')).toBe(10);
+  expect(g.recompute().size).toBe(0);
+});
+
+test('a definition is seen by what comes after it', () => {
+  const g = hoja('x := 5', 'x =', 'x := x*2', 'x =');
+  expect([que(g, 'b'), que(g, 'd')]).toEqual([5, 10]);
+  pon(g, 'e', 'y =', [0, 50]);
+  pon(g, 'f', 'y := 3 m/s', [0, 90]);
+  g.recompute();
+  expect(que(g, 'e')).toBe(
+    '«y» está definido más abajo, en la región «y := 3 m/s»: las definiciones valen de arriba hacia abajo. Mueve esta región debajo de esa definición, o la definición encima.',
+  );
+  // The message quotes the definition, so a change of it is a change of the message.
+  pon(g, 'f', 'y := 4 m/s');
+  g.recompute();
+  expect(que(g, 'e')).toContain('y := 4 m/s');
+  g.move('e', 5, 120);
+  g.recompute();
+  expect(que(g, 'e')).toBe(4);
+});
+
+test('a region between two rows unites them', () => {
+  const g = new Graph();
+  pon(g, 'def', 'x := 7', [100, 300]);
+  pon(g, 'lee', 'x =', [120, 0]);
+  g.recompute();
+  expect(que(g, 'lee')).toBe(7);
+  pon(g, 'medio', '1', [110, 600]);
+  g.recompute();
+  expect(que(g, 'lee')).toContain('más abajo');
+  expect(numero(g.evalAt([111, 700], 'x + t', { t: g.evalAt([0, 0], '2') }))).toBe(9);
+  g.remove('medio');
+  g.recompute();
+  expect(que(g, 'lee')).toBe(7);
+});
+
+describe('circles', () => {
+  test('each member tells the circle, its readers inherit it, and breaking it heals all', () => {
+    const g = hoja('a := b + 1', 'b := a + 1', 'a + 1 =');
+    const { result } = g.nodes.get('a')!;
+    expect(result).toMatchObject({ kind: 'ciclo', writes: 'a', display: null });
+    expect(result!.error).toMatch(/^Dependencia circular: (a → b → a|b → a → b)\. /);
+    expect(que(g, 'c')).toMatch(/^«a» no se pudo calcular: Dependencia circular/);
+    expect(g.nodes.get('c')!.result!.dependencyError).toBe(true);
+    pon(g, 'a', 'a := 1');
+    g.recompute();
+    expect(['a', 'b', 'c'].map((id) => que(g, id))).toEqual([1, 2, 2]);
+  });
+
+  test('possible reads make none', () => {
+    const g = new Graph();
+    g.set('p', { evalFn: () => ({ value: undefined }), posibles: ['y'], writes: 'tiro', order: [0, 0] });
+    pon(g, 'q', 'y := tiro + 1', [50, 0]);
+    g.recompute();
+    expect(g.nodes.get('p')!.result!.kind).toBe('custom');
+  });
+});
+
+test('what a formula reads without saying so recalculates it too', () => {
+  const g = hoja('m := 2', 'n := 3', 'x := mn', '90 = m');
+  expect(que(g, 'c')).toBe(6);
+  pon(g, 'b', 'n := 5');
+  expect([...g.recompute()]).toContain('c');
+  expect(que(g, 'c')).toBe(10);
+  pon(g, 'a', 'm := 4');
+  expect([...g.recompute()]).toContain('d');
+});
+
+test('a new function changes how the other formulas are read', () => {
+  const g = hoja('y := g(3)', 'z := g(3, 4)');
+  g.set('f', { ...formula(g, 'g(x) := x^2'), order: [-100, 0] });
+  g.recompute();
+  expect(que(g, 'a')).toBe(9);
+  expect(que(g, 'b')).toContain('espera 1 argumento');
+  pon(g, 'f', 'g := 4');
+  g.recompute();
+  expect(que(g, 'a')).toBe(12);
+});
+
+test('functions: a copy keeps its own scope, a call to itself ends in words, a built-in name may be taken', () => {
+  const g = hoja('k := 2', 'f(x) := k*x', 'h := f', 'k := 5', 'h(3) + f(1) =', 'r(n) := r(n - 1)', 'r(3) =');
+  expect(que(g, 'e')).toBe(8);
+  expect(que(g, 'g')).toContain('demasiado profunda');
+  const m = hoja('max(3, 4) =', 'max(x) := 10*x', 'max(3) =');
+  expect(que(m, 'a')).toContain('más abajo');
+  pon(m, 'b', 'max(x) := 20*x');
+  m.recompute();
+  expect(que(m, 'c')).toBe(60);
+});
+
+test('several names from one region, a failing listener, a failing region', () => {
+  const g = new Graph();
+  const uno = hoja('1').nodes.get('a')!.result!.value!;
+  const dos = hoja('2').nodes.get('a')!.result!.value!;
+  g.set('s', { evalFn: () => ({ value: uno, valores: { p: uno, q: dos } }), writes: ['p', 'q', 'r'], order: [0, 0] });
+  pon(g, 't', '100p + 10q + r =', [50, 0]);
+  g.set('roto', {
+    evalFn: () => {
+      throw new Error('se rompió');
+    },
+    writes: 'z',
+    order: [80, 0],
+  });
+  g.recompute();
+  expect(que(g, 't')).toBe(121);
+  expect(g.definitions().map((d) => [d.name, numero(d.value), d.error])).toEqual([
+    ['p', 1, null],
+    ['q', 2, null],
+    ['r', 1, null],
+    ['z', undefined, 'se rompió'],
+  ]);
+});
+
+test('an error travels down a long chain without growing for ever', () => {
+  const g = new Graph();
+  pon(g, 'r0', 'x_0 := 1/0 + kaput', [0, 0]);
+  for (let i = 1; i < 2000; i++) pon(g, `r${i}`, `x_${i} := x_${i - 1} + 1`, [20 * i, 0]);
+  g.recompute();
+  expect(que(g, 'r2')).toMatch(/^«x_1» no se pudo calcular: «x_0» no se pudo calcular: /);
+  expect(String(que(g, 'r1999')).length).toBeLessThan(600);
+});
+
+/** A small generator with a seed, so that a failure can be run again. */
+function azar(semilla: number): (n: number) => number {
+  let s = semilla;
+  return (n) => {
+    s = (Math.imul(s, 1103515245) + 12345) & 0x7fffffff;
+    return (s >> 8) % n;
+  };
+}
+
+const visible = (r: Resultado | null) =>
+  r && [
+    r.kind,
+    r.error,
+    r.display?.texto,
+    numero(r.value) instanceof Object ? 'otro' : numero(r.value),
+    r.avisos,
+    r.ciclo,
+  ];
+
+describe('after any edits the sheet shows what a fresh one shows', () => {
+  test.each(Array.from({ length: 60 }, (_, i) => i + 1))('seed %i', (semilla) => {
+    const al = azar(semilla * 7919);
+    const nombres = ['a', 'b', 'c', 'g', 'h', 'm', 's', 'sen'];
+    const nombre = () => nombres[al(nombres.length)];
+    const linea = (): string => {
+      const [p, q, r] = [nombre(), nombre(), nombre()];
+      const formas = [
+        `${p} := ${al(9) + 1}`,
+        `${p} := ${q} + ${r}`,
+        `${p} := ${q}${r} + 1`,
+        `${p}(x) := ${q}*x + 1`,
+        `${p} := ${q}(2)`,
+        `${p}(${al(4)}) =`,
+        `${p} + ${q} =`,
+        `3 ${p} = ${q}`,
+        `${p}(1, 2)`,
+        `sen(${p})`,
+        `${p} := ${q}`,
+      ];
+      return formas[al(formas.length)];
+    };
+    const lugar = (): Posicion => [al(30) * 9, al(4) * 100];
+
+    const g = new Graph();
+    const textos = new Map<string, string>();
+    for (let paso = 0; paso < 60; paso++) {
+      const id = `r${al(12)}`;
+      const otro = `r${al(12)}`;
+      const accion = al(8);
+      if (accion < 3 || !textos.has(id)) {
+        textos.set(id, linea());
+        pon(g, id, textos.get(id)!, accion === 0 || !g.nodes.has(id) ? lugar() : undefined);
+      } else if (accion < 5) g.move(id, ...lugar());
+      else if (accion === 5) {
+        textos.delete(id);
+        g.remove(id);
+      } else if (textos.has(otro)) {
+        const [p, q] = [g.nodes.get(id)!.order, g.nodes.get(otro)!.order];
+        g.move(id, ...q);
+        g.move(otro, ...p);
+      }
+      if (al(3) === 0) continue;
+      g.recompute();
+      const fresco = new Graph();
+      for (const [k, n] of g.nodes) pon(fresco, k, textos.get(k)!, n.order);
+      fresco.recompute();
+      for (const [k, n] of g.nodes) {
+        const esperado = visible(fresco.nodes.get(k)!.result);
+        expect([paso, k, textos.get(k), visible(n.result)]).toEqual([paso, k, textos.get(k), esperado]);
+      }
+    }
+  });
+});

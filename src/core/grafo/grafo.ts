@@ -1,0 +1,234 @@
+import type { Ambito, Contexto } from '../evaluador/contexto';
+import { evaluate } from '../evaluador/despacho';
+import type { Valor } from '../evaluador/valores';
+import { parse } from '../lenguaje/sentencia';
+import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { isUnit } from '../unidades/registro';
+import { conLocales, creaAmbito } from './ambito';
+import { calcula, resultadoCircular } from './calcula';
+import { FuncionesHoja } from './funciones';
+import { Indice } from './indice';
+import { Lazos } from './lazos';
+import { lecturas } from './lecturas';
+import { NodoGrafo, type Resuelto } from './nodo';
+import type { Definicion, EspecGrafo, Posicion, Resultado } from './tipos';
+
+type Oyente = (id: string, resultado: Resultado) => void;
+
+/** Reading a text again may change which functions there are, and so on, but not for ever. */
+const RELECTURAS = 5;
+
+/** The dependency graph of one worksheet. A change costs what it touches, however large the sheet is. */
+export class Graph {
+  readonly nodes = new Map<string, NodoGrafo>();
+  readonly subs: Oyente[] = [];
+  /** Ids whose result must be computed again. */
+  readonly dirty = new Set<string>();
+  ctx: Contexto & Record<string, unknown> = { sig: 6 };
+
+  private readonly indice = new Indice();
+  private readonly lazos = new Lazos(this.indice);
+  private readonly funciones = new FuncionesHoja();
+  /** Nodes whose text does not follow the grammar for now. */
+  private readonly ilegibles = new Set<NodoGrafo>();
+  private altas = 0;
+
+  /** Registers or replaces the node of a region. */
+  set(id: string, espec: EspecGrafo): NodoGrafo {
+    const nodo = this.nodes.get(id) ?? this.alta(id, espec.order);
+    if (espec.order) this.coloca(nodo, espec.order);
+    if (espec.formato !== undefined) nodo.formato = espec.formato;
+    const { reads = [], funcs = [], posibles = [], writes } = espec;
+    nodo.declarado = { reads: [...reads], funcs: [...funcs], posibles: [...posibles], writes };
+    this.define(nodo, espec.esFuncion ?? false, () => {
+      if (!espec.statement && !espec.evalFn) return;
+      nodo.statement = espec.statement ?? null;
+      nodo.evalFn = espec.statement ? null : (espec.evalFn ?? null);
+      nodo.reanaliza = espec.reanaliza ?? null;
+      // The caller read the text with the functions of before this call.
+      nodo.firmaFun = this.funciones.firma;
+    });
+    return nodo;
+  }
+
+  move(id: string, y: number, x: number): void {
+    const nodo = this.nodes.get(id);
+    if (!nodo) return;
+    this.coloca(nodo, [y, x]);
+    this.dirty.add(id);
+  }
+
+  remove(id: string): void {
+    const nodo = this.nodes.get(id);
+    if (!nodo) return;
+    this.nodes.delete(id);
+    this.dirty.delete(id);
+    this.ilegibles.delete(nodo);
+    this.funciones.cambia(nodo.funciones, []);
+    this.indice.quita(nodo);
+    this.lazos.suelta(nodo);
+  }
+
+  /** The listener hears of every node that a recomputation evaluated. */
+  subscribe(oyente: Oyente): void {
+    this.subs.push(oyente);
+  }
+
+  isFunction(nombre: string): boolean {
+    return this.funciones.tiene(nombre);
+  }
+
+  esVariable(nombre: string): boolean {
+    return this.indice.escritoresDe(nombre).some((n) => !n.funciones.includes(nombre));
+  }
+
+  /** What a node, or any place of the page, sees. */
+  scopeFor(donde: string | Posicion): Ambito {
+    if (typeof donde !== 'string') return this.ambitoDelSitio(donde);
+    const nodo = this.nodes.get(donde);
+    return nodo ? this.ambitoDe(nodo) : creaAmbito(() => ({ nodo: null, despues: null }), null);
+  }
+
+  /** The definition of a name that a place sees, and the first later one. */
+  _resuelve(nombre: string, order: Posicion, id: string | null = null): Resuelto {
+    return this.indice.resuelve(nombre, order, id);
+  }
+
+  /** Computes what changed and all that hangs on it. Returns the ids computed, in order. */
+  recompute(): Set<string> {
+    this.relee();
+    for (const n of this.lazos.actualiza()) this.dirty.add(n.id);
+    const afectados = this.afectados();
+    const circulares = afectados.filter((n) => n.circulo);
+    // Definitions always stand before their readers, so reading order is an order of evaluation.
+    const sueltos = this.indice.ordena(afectados.filter((n) => !n.circulo));
+    for (const n of circulares) n.result = resultadoCircular(n);
+    for (const n of sueltos) n.result = calcula(n, this.ambitoDe(n), this.ctx);
+    const hechos = [...sueltos, ...circulares];
+    this.avisa(hechos);
+    return new Set(hechos.map((n) => n.id));
+  }
+
+  /** Every defined name, in reading order. */
+  definitions(): Definicion[] {
+    const definen = [...this.nodes.values()].filter((n) => n.escritos.length > 0);
+    return this.indice.ordena(definen).flatMap(({ id, order, result, escritos }) =>
+      escritos.map((name) => {
+        const valores = result?.valores;
+        const value = valores && Object.hasOwn(valores, name) ? valores[name] : result?.value;
+        return { name, id, value, order, error: result?.error ?? null };
+      }),
+    );
+  }
+
+  /** The value of an expression as if it stood at a place; the extra names are local to it. */
+  evalAt(posicion: Posicion, expr: string | Sentencia | Nodo, extra?: Record<string, Valor>): Valor {
+    const leido = typeof expr === 'string' ? parse(expr, this.opcionesDeLectura) : expr;
+    const nodo = (('expr' in leido && leido.expr) || leido) as Nodo;
+    const ambito = this.scopeFor(posicion);
+    return evaluate(nodo, extra ? conLocales(ambito, extra) : ambito, { ...this.ctx });
+  }
+
+  private readonly opcionesDeLectura = {
+    isFunction: (n: string) => this.isFunction(n),
+    esVariable: (n: string) => this.esVariable(n),
+    isUnit,
+  };
+
+  private alta(id: string, order: Posicion = [0, 0]): NodoGrafo {
+    const nodo = new NodoGrafo(id, this.altas++);
+    nodo.order = order;
+    this.nodes.set(id, nodo);
+    this.indice.pon(nodo);
+    return nodo;
+  }
+
+  private coloca(nodo: NodoGrafo, [y, x]: Posicion): void {
+    if (nodo.order[0] !== y || nodo.order[1] !== x) this.indice.mueve(nodo, [y, x]);
+  }
+
+  /** Gives a node what it computes, and with it the names it reads and writes. */
+  private define(nodo: NodoGrafo, esFuncion: boolean, cambia: () => void): void {
+    const antes = nodo.funciones;
+    cambia();
+    nodo.esFuncion = esFuncion;
+    const { statement: s, declarado } = nodo;
+    const escrito = s?.type === 'define' ? s.name : null;
+    const writes = declarado.writes !== undefined ? declarado.writes : escrito;
+    this.indice.renombra(nodo, lecturas(s, declarado), writes);
+    this.funciones.cambia(antes, nodo.funciones);
+    // A function may call itself; a variable may not read itself.
+    if (antes.length !== nodo.funciones.length) this.indice.repasa(nodo);
+    if (nodo.reanaliza && (!s || s.type === 'empty')) this.ilegibles.add(nodo);
+    else this.ilegibles.delete(nodo);
+    this.dirty.add(nodo.id);
+    // The errors of the readers above it quote this definition.
+    for (const n of nodo.lectoresArriba) this.dirty.add(n.id);
+  }
+
+  /** Reads again the texts that were read with another set of functions. */
+  private relee(): void {
+    for (let k = 0; k < RELECTURAS; k++) {
+      const caducados = this.funciones.caducados(this.indice, this.ilegibles);
+      if (caducados.length === 0) return;
+      for (const nodo of caducados) {
+        this.define(nodo, nodo.esFuncion, () => {
+          nodo.firmaFun = this.funciones.firma;
+          nodo.statement = lee(nodo);
+        });
+      }
+    }
+  }
+
+  /** The changed nodes and everything that reads them, near or far. */
+  private afectados(): NodoGrafo[] {
+    const todos = new Set<NodoGrafo>();
+    for (const id of this.dirty) {
+      const nodo = this.nodes.get(id);
+      if (nodo) todos.add(nodo);
+    }
+    this.dirty.clear();
+    // A set goes on with what is added while it is walked.
+    for (const n of todos) for (const lector of n.lectores) todos.add(lector);
+    return [...todos];
+  }
+
+  private avisa(nodos: readonly NodoGrafo[]): void {
+    for (const n of nodos) {
+      for (const oyente of this.subs) {
+        try {
+          oyente(n.id, n.result!);
+        } catch (error) {
+          console.error('grafo', n.id, error);
+        }
+      }
+    }
+  }
+
+  private ambitoDe(nodo: NodoGrafo): Ambito {
+    nodo.ambito ??= creaAmbito((nombre) => this.lazos.resuelve(nodo, nombre), nodo);
+    return nodo.ambito;
+  }
+
+  private ambitoDelSitio(order: Posicion): Ambito {
+    const sabidos = new Map<string, Resuelto>();
+    let { version } = this.indice;
+    return creaAmbito((nombre) => {
+      if (version !== this.indice.version) {
+        sabidos.clear();
+        version = this.indice.version;
+      }
+      let r = sabidos.get(nombre);
+      if (!r) sabidos.set(nombre, (r = this.indice.resuelve(nombre, order, null)));
+      return r;
+    }, null);
+  }
+}
+
+function lee(nodo: NodoGrafo): Sentencia {
+  try {
+    return nodo.reanaliza?.() ?? { type: 'empty' };
+  } catch {
+    return { type: 'empty' };
+  }
+}

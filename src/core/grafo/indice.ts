@@ -1,0 +1,187 @@
+import { Filas } from './filas';
+import type { Lecturas } from './lecturas';
+import type { NodoGrafo, Resuelto } from './nodo';
+import type { Posicion } from './tipos';
+
+const iguales = (a: ReadonlySet<string>, b: ReadonlySet<string>): boolean =>
+  a.size === b.size && [...a].every((n) => b.has(n));
+
+const SIN_DEFINICION: Resuelto = { nodo: null, despues: null };
+
+/**
+ * Who writes and who reads each name, and where everything stands. A change touches only the names and rows
+ * concerned, and remembers them until the nodes that may now see another definition are asked for.
+ */
+export class Indice {
+  /** Grows with every change of place or of name. */
+  version = 0;
+  private readonly tocados = new Set<NodoGrafo>();
+  private readonly nombresTocados = new Set<string>();
+  private readonly filas = new Filas<NodoGrafo>();
+  /** Name → the nodes that write it, in reading order. */
+  private readonly escriben = new Map<string, NodoGrafo[]>();
+  private readonly leen = new Map<string, Set<NodoGrafo>>();
+
+  escritoresDe(nombre: string): readonly NodoGrafo[] {
+    return this.escriben.get(nombre) ?? [];
+  }
+
+  lectoresDe(nombre: string): Iterable<NodoGrafo> {
+    return this.leen.get(nombre) ?? [];
+  }
+
+  /** The nodes that may see other definitions since the last time this was asked. */
+  pendientes(): Set<NodoGrafo> {
+    const nodos = new Set(this.tocados);
+    for (const nombre of this.nombresTocados) for (const n of this.lectoresDe(nombre)) nodos.add(n);
+    this.tocados.clear();
+    this.nombresTocados.clear();
+    return nodos;
+  }
+
+  /** Puts a node in its place and gives it its names. */
+  pon(nodo: NodoGrafo): void {
+    this.reordena(this.filas.pon(nodo.order[0], nodo));
+    this.ponEscritos(nodo);
+    this.ponLeidos(nodo);
+  }
+
+  quita(nodo: NodoGrafo): void {
+    this.quitaEscritos(nodo);
+    this.quitaLeidos(nodo);
+    this.reordena(this.filas.quita(nodo.order[0], nodo));
+    this.tocados.delete(nodo);
+  }
+
+  mueve(nodo: NodoGrafo, order: Posicion): void {
+    this.quitaEscritos(nodo);
+    if (order[0] !== nodo.order[0]) {
+      const sueltos = this.filas.quita(nodo.order[0], nodo);
+      nodo.order = order;
+      this.reordena([...sueltos, ...this.filas.pon(order[0], nodo)].filter((n) => n !== nodo));
+    } else nodo.order = order;
+    this.ponEscritos(nodo);
+    this.repasa(nodo);
+  }
+
+  /** Has a node look again at what it reads. */
+  repasa(nodo: NodoGrafo): void {
+    this.tocados.add(nodo);
+    this.version++;
+  }
+
+  /** Gives a node other names. Nothing happens when they are the same. */
+  renombra(nodo: NodoGrafo, leidos: Lecturas, writes: NodoGrafo['writes']): void {
+    const mismos = (['reads', 'funcs', 'posibles'] as const).every((k) => iguales(nodo[k], leidos[k]));
+    if (!mismos) {
+      this.quitaLeidos(nodo);
+      Object.assign(nodo, leidos);
+      this.ponLeidos(nodo);
+    }
+    if (JSON.stringify(writes) !== JSON.stringify(nodo.writes)) {
+      this.quitaEscritos(nodo);
+      nodo.writes = writes;
+      this.ponEscritos(nodo);
+    }
+  }
+
+  private quitaEscritos(nodo: NodoGrafo): void {
+    for (const nombre of nodo.escritos) {
+      const lista = this.escriben.get(nombre) ?? [];
+      const i = lista.indexOf(nodo);
+      if (i >= 0) lista.splice(i, 1);
+      if (lista.length === 0) this.escriben.delete(nombre);
+      this.toca(nombre);
+    }
+  }
+
+  private ponEscritos(nodo: NodoGrafo): void {
+    for (const nombre of nodo.escritos) {
+      const lista = this.escriben.get(nombre);
+      if (lista) lista.splice(this.cuantosAntes(lista, nodo), 0, nodo);
+      else this.escriben.set(nombre, [nodo]);
+      this.toca(nombre);
+    }
+  }
+
+  private quitaLeidos(nodo: NodoGrafo): void {
+    for (const nombre of nodo.nombres()) {
+      const lectores = this.leen.get(nombre);
+      lectores?.delete(nodo);
+      if (lectores?.size === 0) this.leen.delete(nombre);
+    }
+  }
+
+  private ponLeidos(nodo: NodoGrafo): void {
+    for (const nombre of nodo.nombres()) {
+      const lectores = this.leen.get(nombre);
+      if (lectores) lectores.add(nodo);
+      else this.leen.set(nombre, new Set([nodo]));
+    }
+    this.repasa(nodo);
+  }
+
+  /** The nearest definition of a name before a position, and the first one that is not before it. */
+  resuelve(nombre: string, order: Posicion, id: string | null): Resuelto {
+    const lista = this.escriben.get(nombre);
+    if (!lista) return SIN_DEFINICION;
+    const franja = this.filas.franja(order[0]);
+    // A foreign position may unite two rows, and then the list is not in the order seen from there.
+    const orden = franja.junta ? this.comoUnaFila(lista, franja) : lista;
+    const antes = (n: NodoGrafo): boolean =>
+      n.order[0] < franja.desde || (n.order[0] < franja.hasta && n.order[1] < order[1]);
+    let [a, b] = [0, orden.length];
+    while (a < b) {
+      const m = (a + b) >> 1;
+      if (antes(orden[m])) a = m + 1;
+      else b = m;
+    }
+    if (orden[b]?.id === id) b++;
+    return { nodo: orden[a - 1] ?? null, despues: orden[b] ?? null };
+  }
+
+  /** Nodes in reading order. */
+  ordena(nodos: readonly NodoGrafo[]): NodoGrafo[] {
+    if (nodos.length < 2) return [...nodos];
+    const claves = nodos.map((nodo) => ({ nodo, fila: this.filas.franja(nodo.order[0]).desde }));
+    claves.sort((p, q) => p.fila - q.fila || p.nodo.order[1] - q.nodo.order[1] || p.nodo.alta - q.nodo.alta);
+    return claves.map((c) => c.nodo);
+  }
+
+  private toca(nombre: string): void {
+    this.nombresTocados.add(nombre);
+    this.version++;
+  }
+
+  /** Where a node goes among the writers of a name. */
+  private cuantosAntes(lista: readonly NodoGrafo[], nodo: NodoGrafo): number {
+    const { desde, hasta } = this.filas.franja(nodo.order[0]);
+    const [, x] = nodo.order;
+    let [a, b] = [0, lista.length];
+    while (a < b) {
+      const m = (a + b) >> 1;
+      const [y, otroX] = lista[m].order;
+      const antes = y < desde || (y < hasta && (otroX < x || (otroX === x && lista[m].alta < nodo.alta)));
+      if (antes) a = m + 1;
+      else b = m;
+    }
+    return a;
+  }
+
+  private comoUnaFila(lista: readonly NodoGrafo[], { desde, hasta }: { desde: number; hasta: number }): NodoGrafo[] {
+    const dentro = (n: NodoGrafo): boolean => n.order[0] >= desde && n.order[0] < hasta;
+    const fila = lista.filter(dentro).sort((p, q) => p.order[1] - q.order[1] || p.alta - q.alta);
+    return [...lista.filter((n) => n.order[0] < desde), ...fila, ...lista.filter((n) => n.order[0] >= hasta)];
+  }
+
+  /** Rows were united or fell apart: what stands in them changed its order. */
+  private reordena(nodos: readonly NodoGrafo[]): void {
+    const nombres = new Set(nodos.flatMap((n) => n.escritos));
+    for (const nombre of nombres) {
+      const lista = this.escriben.get(nombre);
+      if (lista) this.escriben.set(nombre, this.ordena(lista));
+      this.toca(nombre);
+    }
+    for (const n of nodos) this.repasa(n);
+  }
+}

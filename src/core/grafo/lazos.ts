@@ -1,0 +1,93 @@
+import { circulos, describeCirculo } from './circulos';
+import type { Indice } from './indice';
+import type { Circulo, NodoGrafo, Resuelto } from './nodo';
+
+const SIN_LAZO: Resuelto = { nodo: null, despues: null };
+
+/** The links from each definition to what reads it, and the circles they make. */
+export class Lazos {
+  /** Nodes that surely read a name defined only further down: without them there are no circles. */
+  private readonly haciaAbajo = new Set<NodoGrafo>();
+  private enCirculo = new Map<NodoGrafo, Circulo>();
+  private version = -1;
+
+  constructor(private readonly indice: Indice) {}
+
+  /** Looks again at what the touched nodes see. Returns the nodes that see something else now. */
+  actualiza(): Set<NodoGrafo> {
+    const cambian = new Set<NodoGrafo>();
+    if (this.version === this.indice.version) return cambian;
+    for (const n of this.indice.pendientes()) if (this.enlaza(n)) cambian.add(n);
+    this.revisaCirculos(cambian);
+    this.version = this.indice.version;
+    return cambian;
+  }
+
+  /** What a name means for a node of the sheet. */
+  resuelve(nodo: NodoGrafo, nombre: string): Resuelto {
+    const sabido = this.version === this.indice.version ? nodo.resuelto.get(nombre) : undefined;
+    return sabido ?? this.indice.resuelve(nombre, nodo.order, nodo.id);
+  }
+
+  suelta(nodo: NodoGrafo): void {
+    for (const { nodo: visible, despues } of nodo.resuelto.values()) {
+      visible?.lectores.delete(nodo);
+      despues?.lectoresArriba.delete(nodo);
+    }
+    this.haciaAbajo.delete(nodo);
+  }
+
+  private enlaza(nodo: NodoGrafo): boolean {
+    const antes = nodo.resuelto;
+    const ahora = new Map<string, Resuelto>();
+    let igual = true;
+    for (const nombre of nodo.nombres()) {
+      const r = this.lazo(nodo, nombre);
+      const previo = antes.get(nombre);
+      igual &&= previo?.nodo === r.nodo && previo.despues === r.despues;
+      ahora.set(nombre, r);
+    }
+    this.suelta(nodo);
+    nodo.resuelto = ahora;
+    for (const [nombre, { nodo: visible, despues }] of ahora) {
+      visible?.lectores.add(nodo);
+      despues?.lectoresArriba.add(nodo);
+      if (despues && !nodo.posibles.has(nombre)) this.haciaAbajo.add(nodo);
+    }
+    return !igual || antes.size !== ahora.size;
+  }
+
+  private lazo(nodo: NodoGrafo, nombre: string): Resuelto {
+    const r = this.indice.resuelve(nombre, nodo.order, nodo.id);
+    // What comes later matters only to who sees nothing before; a function may call itself.
+    if (r.nodo) return r.despues ? { nodo: r.nodo, despues: null } : r;
+    return r.despues && nodo.funciones.includes(nombre) ? SIN_LAZO : r;
+  }
+
+  private revisaCirculos(cambian: Set<NodoGrafo>): void {
+    if (this.haciaAbajo.size === 0 && this.enCirculo.size === 0) return;
+    const ahora = new Map<NodoGrafo, Circulo>();
+    const desde = this.indice.ordena([...this.haciaAbajo]);
+    for (const grupo of circulos(desde, (n) => this.lectoresSeguros(n))) {
+      const circulo = describeCirculo(grupo);
+      for (const n of grupo) ahora.set(n, circulo);
+    }
+    for (const n of this.enCirculo.keys()) if (!ahora.has(n)) cambian.add(n);
+    for (const [n, circulo] of ahora) if (!mismo(n.circulo, circulo)) cambian.add(n);
+    for (const n of this.enCirculo.keys()) n.circulo = null;
+    for (const [n, circulo] of ahora) n.circulo = circulo;
+    this.enCirculo = ahora;
+  }
+
+  /** Who needs a value of this node, in reading order. Possible reads make no circles. */
+  private lectoresSeguros(n: NodoGrafo): NodoGrafo[] {
+    const lee = (lector: NodoGrafo): boolean =>
+      n.escritos.some((nombre) => {
+        const r = lector.resuelto.get(nombre);
+        return !lector.posibles.has(nombre) && (r?.nodo === n || r?.despues === n);
+      });
+    return this.indice.ordena([...n.lectores, ...n.lectoresArriba].filter(lee));
+  }
+}
+
+const mismo = (a: Circulo | null, b: Circulo): boolean => a?.error === b.error && a.ids.join() === b.ids.join();

@@ -1,0 +1,37 @@
+import { recorre } from '../lenguaje/arbol';
+import { nodosDe, statementReads } from '../lenguaje/nombres';
+import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { isUnit } from '../unidades/registro';
+import type { EspecGrafo } from './tipos';
+
+export interface Lecturas {
+  reads: Set<string>;
+  funcs: Set<string>;
+  posibles: Set<string>;
+}
+
+/** The names a node reads: those of its statement and those its region declares. */
+export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles'>): Lecturas {
+  const { vars: reads, funcs } = statementReads(s);
+  for (const n of espec.reads ?? []) reads.add(n);
+  for (const n of espec.funcs ?? []) funcs.add(n);
+  const posibles = new Set(espec.posibles);
+  for (const n of reads) if (seJunta(n)) for (const letra of n) posibles.add(letra);
+  for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
+  if ((s?.type === 'eval' || s?.type === 'define') && s.unit) {
+    for (const n of statementReads({ type: 'eval', expr: s.unit, unit: null }).vars) posibles.add(n);
+  }
+  for (const n of posibles) if (reads.has(n) || funcs.has(n)) posibles.delete(n);
+  return { reads, funcs, posibles };
+}
+
+/** Whether a name may be read as the product of its letters, or warns about them. */
+const seJunta = (n: string): boolean => /^[A-Za-z]{2,}$/.test(n) && (n.length <= 3 || isUnit(n));
+
+/** A sheet may define a function with the name of a built-in one, or take such a name for a variable. */
+function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
+  recorre(nodo, (n) => {
+    if (n.type === 'call' && n.rawName) posibles.add(n.rawName);
+    return undefined;
+  });
+}

@@ -1,0 +1,69 @@
+import type { Ambito } from '../evaluador/contexto';
+import type { Sentencia } from '../lenguaje/tipos';
+import type { Formato } from '../unidades/tipos';
+import type { EspecGrafo, FuncionCalculo, GraphNode, Posicion, Resultado } from './tipos';
+
+/** What a name means at a place: the definition seen from there, and the first one that comes later. */
+export interface Resuelto {
+  nodo: NodoGrafo | null;
+  despues: NodoGrafo | null;
+}
+
+/** A circular dependency, shared by its members. */
+export interface Circulo {
+  ids: string[];
+  error: string;
+}
+
+/** A region in the graph, with what the graph remembers about its place among the others. */
+export class NodoGrafo implements GraphNode {
+  order: Posicion = [0, 0];
+  statement: Sentencia | null = null;
+  evalFn: FuncionCalculo | null = null;
+  reads = new Set<string>();
+  funcs = new Set<string>();
+  posibles = new Set<string>();
+  writes: string | string[] | null = null;
+  esFuncion = false;
+  formato: Formato | null = null;
+  result: Resultado | null = null;
+  reanaliza: (() => Sentencia) | null = null;
+  firmaFun = '';
+  /** The names that the region declares besides those of its statement. */
+  declarado: Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles' | 'writes'> = {};
+
+  /** What each name it reads meant when the graph last looked. */
+  resuelto = new Map<string, Resuelto>();
+  /** Nodes that see a definition of this one. */
+  readonly lectores = new Set<NodoGrafo>();
+  /** Nodes above that read a name which only this one, further down, defines. */
+  readonly lectoresArriba = new Set<NodoGrafo>();
+  circulo: Circulo | null = null;
+  ambito: Ambito | null = null;
+
+  constructor(
+    readonly id: string,
+    /** Order of arrival: it decides between nodes at the same place. */
+    readonly alta: number,
+  ) {}
+
+  get escritos(): readonly string[] {
+    if (this.writes === null) return NADA;
+    return typeof this.writes === 'string' ? [this.writes] : this.writes;
+  }
+
+  /** The functions it defines: a program with parameters, or a formula with a parameter list. */
+  get funciones(): readonly string[] {
+    const define = this.esFuncion || (this.statement?.type === 'define' && this.statement.params !== null);
+    return define ? this.escritos : NADA;
+  }
+
+  /** Everything it reads, for sure or perhaps. */
+  *nombres(): Iterable<string> {
+    yield* this.reads;
+    yield* this.funcs;
+    yield* this.posibles;
+  }
+}
+
+const NADA: readonly string[] = [];
