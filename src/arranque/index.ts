@@ -1,6 +1,4 @@
-// What the program cannot start without, in order; the optional modules stand in `lista.ts`.
 import '../css/index.css';
-
 import { anota, falta } from './bitacora';
 import { OPCIONALES } from './lista';
 
@@ -16,10 +14,22 @@ async function cargaOpcionales(): Promise<void> {
   }
 }
 
-async function arranca(): Promise<void> {
+/** Without the modules that show notices there is still the page to write on. */
+function avisaDeFallo(error: unknown): void {
+  console.error('Arranque', error);
+  const aviso = document.createElement('div');
+  aviso.className = 'torv-toast is-bad';
+  aviso.setAttribute('role', 'alert');
+  aviso.textContent = `La aplicación no pudo arrancar: ${error instanceof Error ? error.message : error}`;
+  document.getElementById('torv-toasts')?.append(aviso);
+}
+
+async function inicia(): Promise<void> {
+  const { arranca } = await import('./necesarios');
   await cargaOpcionales();
+  arranca();
   document.documentElement.dataset.listo = '';
 }
 
-// Not awaited at the top level: the optional modules import from this file's chunk and would wait for it.
-void arranca();
+// Not awaited at the top level: the optional modules may import from this file's chunk and would wait for it.
+inicia().catch(avisaDeFallo);
