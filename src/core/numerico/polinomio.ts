@@ -90,24 +90,38 @@ export function divModRac(a: PoliRac | null, b: PoliRac | null): { cociente: Rac
   return c && r && { cociente: c, resto: r };
 }
 
-/** All complex roots of a real polynomial, each as often as its multiplicity. */
+/** One sweep over all approximations, each corrected at once; answers the largest relative step. */
+function pasada(p: Poli, z: C.Complejo[]): number {
+  let mayor = 0;
+  for (let i = 0; i < z.length; i++) {
+    const x = z[i]!;
+    let den = C.complejo(1);
+    for (let j = 0; j < z.length; j++) if (j !== i) den = C.por(den, C.resta(x, z[j]!));
+    const paso = C.entre(evaluaC(p, x), den);
+    if (!Number.isFinite(paso.re + paso.im)) continue;
+    z[i] = C.resta(x, paso);
+    mayor = Math.max(mayor, C.modulo(paso) / (C.modulo(z[i]!) || 1));
+  }
+  return mayor;
+}
+
+/**
+ * All complex roots of a real polynomial, each as often as its multiplicity, in no order. The variable is scaled
+ * first, so that neither huge nor tiny roots leave the range of doubles on the way.
+ */
 export function durandKerner(p: Poli): C.Complejo[] {
   const n = grado(p);
-  if (n < 1) return [];
-  const c = p.slice(0, n + 1).map((x) => x / p[n]!);
-  const radio = 1 + Math.max(...c.slice(0, n).map((x, i) => Math.abs(x) ** (1 / (n - i))));
-  const z = Array.from({ length: n }, (_, i) => C.rect(radio, (2 * Math.PI * i) / n + 0.4));
-  for (let vuelta = 0; vuelta < 500; vuelta++) {
-    let mayor = 0;
-    for (let i = 0; i < n; i++) {
-      let den = C.complejo(1);
-      for (let j = 0; j < n; j++) if (j !== i) den = C.por(den, C.resta(z[i]!, z[j]!));
-      const paso = C.entre(evaluaC(c, z[i]!), den);
-      if (!Number.isFinite(paso.re + paso.im)) continue;
-      z[i] = C.resta(z[i]!, paso);
-      mayor = Math.max(mayor, C.modulo(paso) / (C.modulo(z[i]!) || 1));
-    }
-    if (mayor < 4 * Number.EPSILON) break;
-  }
-  return z;
+  const ceros = Math.max(
+    0,
+    p.findIndex((c) => c !== 0),
+  );
+  const m = n - ceros;
+  if (m < 1) return Array.from({ length: Math.max(0, n) }, () => C.complejo(0));
+  const razon = p.slice(ceros, n).map((c) => c / p[n]!);
+  const tam = razon.map((c, k) => Math.abs(c) ** (1 / (m - k)));
+  const radio = Math.max(...tam);
+  const c = [...razon.map((x, k) => Math.sign(x) * (tam[k]! / radio) ** (m - k)), 1];
+  const z = Array.from({ length: m }, (_, i) => C.rect(1, (2 * Math.PI * i) / m + 0.37));
+  for (let vuelta = 0; vuelta < 900 && pasada(c, z) > 2 * Number.EPSILON; vuelta++);
+  return [...z.map((x) => C.escala(x, radio)), ...Array.from({ length: ceros }, () => C.complejo(0))];
 }
