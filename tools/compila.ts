@@ -18,7 +18,7 @@ export async function compila(entrada: string, { minify = true, define = {} }: O
     legalComments: 'none',
     logLevel: 'error',
     minify,
-    define: { 'import.meta.env.DEV': String(!minify), ...define },
+    define,
   });
   return outputFiles[0]!.text;
 }

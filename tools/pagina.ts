@@ -64,11 +64,12 @@ export function pagina(): Plugin {
       server.middlewares.use(async (peticion, respuesta, sigue) => {
         if (!/^\/inicio\.js(\?|$)/.test(peticion.url ?? '')) return sigue();
         respuesta.setHeader('content-type', 'text/javascript; charset=utf-8');
-        respuesta.end(await compila(INICIO, { minify: false }));
+        respuesta.end(await compila(INICIO, { minify: false, define: { SW_HAY: 'false' } }));
       });
     },
     async generateBundle() {
-      this.emitFile({ type: 'asset', fileName: 'inicio.js', source: await compila(INICIO) });
+      const source = await compila(INICIO, { define: { SW_HAY: String(existsSync(SERVICIO)) } });
+      this.emitFile({ type: 'asset', fileName: 'inicio.js', source });
     },
     async writeBundle({ dir }) {
       if (!dir || !existsSync(SERVICIO)) return;

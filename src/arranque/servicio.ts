@@ -1,3 +1,6 @@
+// Whether this build has a service worker; the development server has none.
+declare const SW_HAY: boolean;
+
 interface ConAvisos {
   App?: { toast?(mensaje: string, opciones: { tipo: 'info'; ms: number }): unknown };
 }
@@ -14,7 +17,7 @@ function avisaSiHayNueva(registro: ServiceWorkerRegistration): void {
 
 /** Registers the service worker once the page has loaded; files opened from disk need none. */
 export function servicioSinRed(version: string): void {
-  if (import.meta.env.DEV || !('serviceWorker' in navigator) || !/^https?:$/.test(location.protocol)) return;
+  if (!SW_HAY || !('serviceWorker' in navigator) || !/^https?:$/.test(location.protocol)) return;
   addEventListener('load', async () => {
     try {
       // The stamp makes each release a new address, so that no cache in between hides it.
