@@ -1,6 +1,7 @@
 import { registra } from '../../torv';
 import { ALIAS, BUILTIN_FUNCTIONS } from './funciones';
 import { toText } from './imprime';
+import { latexToPlain } from './latex';
 import { cadenaNumerica, freeNames, statementReads } from './nombres';
 import { toPython } from './python';
 import { parse } from './sentencia';
@@ -12,6 +13,7 @@ export const AST = {
   cadenaNumerica,
   toText,
   toPython,
+  latexToPlain,
   BUILTIN_FUNCTIONS,
   ALIAS,
 };
