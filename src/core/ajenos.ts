@@ -124,6 +124,21 @@ export interface Archivo {
   imprimir(): Promise<unknown>;
 }
 
+/** The window to choose a unit. */
+export interface SelectorUnidades {
+  abre(o: {
+    ancla?: HTMLElement;
+    /** The current unit's symbol. */
+    valor?: string;
+    /** False takes "Sin unidad" away. */
+    sinUnidad?: boolean;
+    titulo?: string;
+    onElige(sym: string): void;
+    alCerrar?(): void;
+  }): HTMLElement | null;
+  cierra(): void;
+}
+
 /** The bridge of the Android shell; `activo` only inside it. */
 export interface PuenteAndroid {
   activo: boolean;
@@ -251,7 +266,8 @@ declare module '../torv' {
     SymPy: MotorSimbolico;
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
-    AutoUnidades: { sigue(app: unknown): void };
+    AutoUnidades: { sigue(app: unknown): void; abierta(): boolean };
+    SelectorUnidades: SelectorUnidades;
     Manual: {
       abrir(seccion?: string): void;
       EJEMPLOS?: { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];

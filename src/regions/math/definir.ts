@@ -1,0 +1,45 @@
+import { nameToLatex } from '../../core/escritura';
+import { TORV } from '../../torv';
+import type { RegionFormula } from './tipos';
+
+const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
+/** Height of a row of formulas, and how near two of them share a place. */
+const FILA = 34;
+const CERCA_Y = 30;
+const CERCA_X = 220;
+const INTENTOS = 12;
+
+/** The name that a message says has no value yet. */
+export const nombreSinValor = (mensaje: string): string | null => RE_SIN_VALOR.exec(mensaje)?.[1] ?? null;
+
+function ocupada(r: RegionFormula, y: number): boolean {
+  return [...r.doc.regions.values()].some(
+    (o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X,
+  );
+}
+
+/** A free row above the formula, or null when there is none from which it would see the definition. */
+function filaLibre(r: RegionFormula): number | null {
+  let y = r.y - FILA;
+  for (let i = 0; i < INTENTOS && y >= 0; i++, y -= FILA) if (!ocupada(r, y)) return y;
+  return null;
+}
+
+/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows below make room. */
+export function defineNombre(r: RegionFormula, nombre: string): void {
+  const { doc } = r;
+  try {
+    doc.history.batch('Insertar math', () => {
+      let y = filaLibre(r);
+      if (y === null) {
+        y = r.y;
+        const debajo = [...doc.regions.values()].filter((o) => o.y >= r.y);
+        for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
+      }
+      doc.add({ type: 'math', x: r.x, y, latex: `${nameToLatex(nombre)}\\coloneq ` }, { focus: true });
+    });
+  } catch (error) {
+    const motivo = error instanceof Error ? error.message : String(error);
+    TORV.App?.toast(`No se pudo crear la definición: ${motivo}`, { tipo: 'bad' });
+  }
+}

@@ -1,0 +1,39 @@
+import { AST } from '../../core/lenguaje';
+import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
+import type { Sentencia } from '../../core/lenguaje/tipos';
+import { isUnit } from '../../core/unidades/lee';
+import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+
+const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
+const DIRECCION =
+  'Esto es una dirección de internet, no una fórmula: para ver el vídeo o la página usa una región Web, y para dejarla escrita, una región de texto.';
+const ILEGIBLE =
+  'No sé leer esta fórmula: lo escrito no se traduce a nada que la hoja pueda calcular. Bórrala y escríbela de nuevo con el teclado, o usa el panel de símbolos.';
+
+const VACIA: Sentencia = { type: 'empty' };
+
+export type Leida = { sentencia: Sentencia; error: null } | { sentencia: null; error: string };
+
+const mensajeDudas = (dudas: Duda[]): string => [...new Set(dudas.map((d) => d.mensaje))].slice(0, 3).join(' ');
+
+function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+  if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
+  const limpio = prepareLatex(latex);
+  const dudas: Duda[] = [];
+  const plano = fixPlain(latexToPlain(limpio, { dudas }));
+  if (dudas.length > 0) throw new Error(mensajeDudas(dudas));
+  if (plano === '') {
+    if (tieneContenido(limpio)) throw new Error(ILEGIBLE);
+    return VACIA;
+  }
+  return AST.parse(plano, { isFunction, isUnit });
+}
+
+/** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
+export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
+  try {
+    return { sentencia: sentenciaDe(latex, isFunction), error: null };
+  } catch (error) {
+    return { sentencia: null, error: error instanceof Error ? error.message : String(error) };
+  }
+}

@@ -1,0 +1,172 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import { isQuantity } from '../../core/evaluador/valores';
+import { Units } from '../../core/unidades';
+import type { Formato, Quantity } from '../../core/unidades/tipos';
+import { TORV } from '../../torv';
+import { aTexto } from './a-texto';
+import { appendUnit } from './acciones';
+import type { RegionFormula } from './tipos';
+
+const MAX_UNIDADES = 10;
+const MODOS = ['fraccion', 'cientifica', 'ingenieria'];
+
+function copiaSinPermiso(texto: string): void {
+  const caja = document.createElement('textarea');
+  caja.value = texto;
+  document.body.append(caja);
+  caja.select();
+  document.execCommand('copy');
+  caja.remove();
+}
+
+async function copia(texto: string, mensaje: string): Promise<void> {
+  try {
+    if (navigator.clipboard?.writeText) await navigator.clipboard.writeText(texto);
+    else copiaSinPermiso(texto);
+    TORV.App?.toast(mensaje, { tipo: 'ok' });
+  } catch {
+    TORV.App?.toast('No se pudo copiar', { tipo: 'bad' });
+  }
+}
+
+const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
+
+function eligeUnidad(r: RegionFormula): void {
+  if (TORV.SelectorUnidades) {
+    TORV.SelectorUnidades.abre({
+      ancla: r.pill,
+      valor: '',
+      sinUnidad: false,
+      titulo: 'Mostrar el resultado en',
+      onElige: (u) => appendUnit(r, u),
+    });
+    return;
+  }
+  void TORV.App?.prompt({
+    title: 'Mostrar el resultado en otra unidad',
+    label: 'Unidad (m/s, km/h, N, kJ, °C…)',
+    value: '',
+    mono: true,
+  }).then((u) => {
+    if (u?.trim()) appendUnit(r, u);
+  });
+}
+
+function menuMostrar(r: RegionFormula, v: Quantity): OpcionMenu {
+  const lista = Units.sugerencias(v).slice(0, MAX_UNIDADES);
+  return {
+    label: 'Mostrar en…',
+    icon: 'fa-solid fa-right-left',
+    sub: [
+      ...lista.map((s) => ({
+        label: Units.bonito(s.sym),
+        hint: s.nombre,
+        run: () => appendUnit(r, s.escribir || s.sym),
+      })),
+      ...(lista.length > 0 ? [{ sep: true } as const] : []),
+      { label: 'Buscar otra unidad…', icon: 'fa-solid fa-magnifying-glass', run: () => eligeUnidad(r) },
+      { label: 'Unidades del SI', icon: 'fa-solid fa-ruler', run: () => appendUnit(r, Units.siTexto(v.dim)) },
+    ],
+  };
+}
+
+async function otrosDecimales(r: RegionFormula): Promise<void> {
+  const respuesta = await TORV.App?.prompt({
+    title: 'Decimales',
+    label: 'Cuántos decimales (0 a 15)',
+    value: String(r.formato?.dec ?? 4),
+  });
+  if (!respuesta?.trim()) return;
+  const dec = Math.min(15, Math.max(0, Math.round(Number(respuesta.replace(',', '.')) || 0)));
+  r.setFormato({ dec, modo: null }, 'Decimales');
+}
+
+function menuDecimales(r: RegionFormula): OpcionMenu {
+  const f: Formato = r.formato ?? {};
+  const sinDec = f.dec === undefined || f.dec === null;
+  const opcion = (label: string, nuevo: Formato, on: boolean, etiqueta = label): OpcionMenu => ({
+    label,
+    icon: marca(on),
+    run: () => r.setFormato({ modo: null, ...nuevo }, etiqueta),
+  });
+  const auto = sinDec && (f.sig ?? 6) === 6 && !MODOS.includes(f.modo ?? '');
+  const cifras = (n: number): OpcionMenu =>
+    opcion(`${n} cifras significativas`, { sig: n, dec: null }, f.sig === n && sinDec);
+  const decimales = (n: number): OpcionMenu =>
+    opcion(n === 0 ? 'Sin decimales' : `${n} decimal${n === 1 ? '' : 'es'}`, { dec: n }, f.dec === n);
+  return {
+    label: 'Decimales',
+    icon: 'fa-solid fa-list-ol',
+    sub: [
+      opcion('Automático (6 cifras)', { sig: 6, dec: null }, auto, 'Decimales automáticos'),
+      { sep: true },
+      cifras(3),
+      cifras(4),
+      { sep: true },
+      ...[0, 1, 2, 3, 4, 6, 10].map(decimales),
+      { sep: true },
+      { label: 'Otro número de decimales…', icon: 'fa-solid fa-keyboard', run: () => void otrosDecimales(r) },
+    ],
+  };
+}
+
+/** The number stays decimal when it has no reasonable fraction: the user is told. */
+function avisaSinFraccion(r: RegionFormula): void {
+  setTimeout(() => {
+    if (!r.lastResult?.display?.texto.includes('.')) return;
+    TORV.App?.toast('Ese número no tiene una fracción exacta razonable: se deja en decimal.', {
+      tipo: 'info',
+      ms: 3200,
+    });
+  }, 260);
+}
+
+function menuForma(r: RegionFormula): OpcionMenu {
+  const modo = r.formato?.modo ?? null;
+  const opcion = (label: string, nuevo: Formato['modo'], etiqueta: string, hint?: string): OpcionMenu => ({
+    label,
+    hint,
+    icon: marca(modo === nuevo),
+    run: () => {
+      r.setFormato({ modo: nuevo }, etiqueta);
+      if (nuevo === 'fraccion') avisaSinFraccion(r);
+    },
+  });
+  return {
+    label: 'Forma del número',
+    icon: 'fa-solid fa-superscript',
+    sub: [
+      opcion('Decimal', null, 'Como decimal'),
+      opcion('Fracción exacta', 'fraccion', 'Como fracción'),
+      opcion('Notación científica', 'cientifica', 'Notación científica', '4,7×10⁴'),
+      opcion('Notación de ingeniería', 'ingenieria', 'Notación de ingeniería', '47×10³ · k, M, µ…'),
+    ],
+  };
+}
+
+export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
+  const res = r.lastResult;
+  const { display, value } = res ?? {};
+  const conUnidad = value && isQuantity(value) && !value.isDimensionless() ? value : null;
+  const conTexto = TORV.Document?.types().includes('text');
+  return [
+    { label: 'Copiar LaTeX', icon: 'fa-solid fa-code', run: () => void copia(r.latex, 'LaTeX copiado') },
+    ...(display
+      ? [
+          {
+            label: 'Copiar resultado',
+            icon: 'fa-solid fa-copy',
+            run: () => void copia(display.texto || display.latex, 'Resultado copiado'),
+          },
+        ]
+      : []),
+    ...(conUnidad ? [menuMostrar(r, conUnidad)] : []),
+    ...(display ? [{ sep: true } as const, menuDecimales(r), menuForma(r)] : []),
+    ...(conTexto
+      ? [
+          ...(display ? [{ sep: true } as const] : []),
+          { label: 'Convertir a texto', icon: 'fa-solid fa-font', run: () => aTexto(r) },
+        ]
+      : []),
+  ];
+}

@@ -1,0 +1,31 @@
+import type { RespuestaSimbolica } from '../../core/ajenos';
+import type { Region } from '../../core/documento/tipos';
+import type { Sentencia } from '../../core/lenguaje/tipos';
+import type { Formato } from '../../core/unidades/tipos';
+import type { Campo } from '../../kits/campo';
+
+/** The formula region as the files around it see it: the region keeps the state, they act on it. */
+export interface RegionFormula extends Region {
+  /** The formula now; ahead of the saved one while the user types. */
+  latex: string;
+  readonly mf: Campo;
+  /** Shows the result. */
+  readonly pill: HTMLElement;
+  formato: Formato | null;
+  /** The field has the focus. */
+  editing: boolean;
+  parseError: string | null;
+  _st: Sentencia | null;
+  /** The algebra engine's last answer, and the formula it was asked for. */
+  _symbolic: RespuestaSimbolica | null;
+  _symbolicPedido: string | null;
+  _paint(): void;
+  _recalc(): void;
+  _commitNow(): void;
+  _onInput(): void;
+  /** Puts a formula into the field as the region's own, without an input event. */
+  ponLatex(latex: string): void;
+  setFormato(f: Formato | null, etiqueta?: string): void;
+  insert(latex: string): void;
+  typeKey(tecla: string): void;
+}
