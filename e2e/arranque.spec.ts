@@ -22,3 +22,59 @@ test('la letra y los iconos vienen con el programa, también desde disco', async
   });
   expect(cargadas).toEqual([true, true, true]);
 });
+
+test('una versión nueva vacía lo guardado para ir deprisa y recarga una vez, sin perder la hoja del enlace', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  const version = await page.evaluate(async () => {
+    localStorage.setItem('torv-version', '0.0.1');
+    localStorage.setItem('torv-theme', 'dark');
+    sessionStorage.setItem('de-antes', 'x');
+    for (const caja of ['torv-cdn', 'torv-v0.0.1', `torv-v${TORV_VERSION}`]) await caches.open(caja);
+    return TORV_VERSION;
+  });
+  const cargas: string[] = [];
+  page.on('load', () => cargas.push(page.url()));
+  await page.goto(`${casas.servidor}?clase=3#hoja`);
+  await page.waitForURL(/torv-limpio/);
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  expect(page.url()).toBe(`${casas.servidor}?clase=3&torv-limpio=${version}#hoja`);
+  expect(await page.evaluate(async () => [await caches.keys(), sessionStorage.getItem('de-antes')])).toEqual([
+    [`torv-v${version}`],
+    null,
+  ]);
+  await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');
+  await page.reload();
+  expect(cargas.filter((url) => url.includes('torv-limpio'))).toHaveLength(2);
+});
+
+test('la bitácora guarda los últimos fallos, también los de la política de seguridad', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  const [bitacora, csp, ejecutado] = await page.evaluate(async () => {
+    const guion = document.createElement('script');
+    guion.textContent = 'globalThis.INTRUSO = true;';
+    document.body.append(guion);
+    const imagen = new Image();
+    imagen.dataset.falta = 'dibujo';
+    const fallo = new Promise((listo) => imagen.addEventListener('error', listo));
+    imagen.src = 'no-esta.png';
+    document.body.append(imagen);
+    await fallo;
+    for (let n = 0; n < 38; n++) Promise.reject(new Error(`promesa ${n}`));
+    await new Promise((listo) => setTimeout(listo, 50));
+    return [TORV_BITACORA, TORV_CSP, 'INTRUSO' in globalThis] as const;
+  });
+  expect(ejecutado).toBe(false);
+  expect(csp).toMatchObject([{ tipo: 'csp', directiva: 'script-src-elem', uri: 'inline', soloAviso: false }]);
+  expect(bitacora).toHaveLength(40);
+  expect(bitacora.slice(0, 3)).toMatchObject([
+    { tipo: 'csp' },
+    { tipo: 'recurso', archivo: '/dist/no-esta.png' },
+    { tipo: 'promesa', mensaje: 'promesa 0' },
+  ]);
+  expect(await page.evaluate(() => TORV_FALTAN)).toEqual(['dibujo']);
+  await page.evaluate(() => void Promise.reject(new Error('la 41')));
+  await expect.poll(() => page.evaluate(() => [TORV_BITACORA.length, TORV_BITACORA[0]?.tipo])).toEqual([40, 'recurso']);
+});
