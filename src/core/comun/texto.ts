@@ -36,3 +36,16 @@ export const pelado = (texto: string): string =>
     .normalize('NFD')
     .replace(/\p{Mn}/gu, '')
     .toLowerCase();
+
+/** A number as messages and step texts insert it: the shortest decimal that reads back as the same double. */
+export const numeroLlano = (x: number): string => String(x);
+
+/** A number inside a Spanish sentence, with so many significant digits: 12,3457, −0,5, 2,4×10⁻¹⁰. */
+export function numEs(x: number, cifras = 6): string {
+  if (Number.isNaN(x)) return 'indefinido';
+  if (!Number.isFinite(x)) return x > 0 ? '∞' : '−∞';
+  const talla = Math.abs(x);
+  if (talla === 0 || (talla >= 1e-4 && talla < 1e6)) return menos(coma(String(Number(x.toPrecision(cifras)) + 0)));
+  const [mantisa, exponente] = x.toExponential(cifras - 1).split('e') as [string, string];
+  return `${menos(coma(mantisa))}×10${volado(Number(exponente))}`;
+}
