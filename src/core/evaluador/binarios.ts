@@ -6,15 +6,27 @@ import { Quantity } from '../unidades/tipos';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { cadenaMultiplicada, marcado, soloUnidades } from './corrientes';
-import { evaluate, mensajes } from './despacho';
+import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra, enFrase } from './frase';
+import { aplicar } from './funciones/aplica';
 import { esVectorM } from './matriz/forma';
 import { cross, dot, escritoComoMatriz } from './matriz/vectores';
 import { type Cadena, nombre } from './nombres';
 import { cociente, power, producto, suma } from './operaciones';
 import { escalaDe } from './unidad';
-import { isConjunto, isLetra, isMatrix, isQuantity, isTexto, type Matrix, type Valor, vec } from './valores';
+import {
+  type Fn,
+  isConjunto,
+  isFn,
+  isLetra,
+  isMatrix,
+  isQuantity,
+  isTexto,
+  type Matrix,
+  type Valor,
+  vec,
+} from './valores';
 
 /** Tells that a temperature on a shifted scale entered a product as absolute, which only the gas laws need. */
 function avisoTemperaturaAbsoluta(q: Quantity, ctx: Contexto): void {
@@ -44,7 +56,12 @@ const esPuntoDeVectores = (nodo: NodoBin, a: Matrix, b: Matrix): boolean =>
   !escritoComoMatriz(nodo.left) &&
   !escritoComoMatriz(nodo.right);
 
-function multiplica(nodo: NodoBin, a: Valor, b: Valor, ctx: Contexto): Valor {
+/** A function beside a parenthesis is called, also in a line that was read before the function existed. */
+const esLlamada = (nodo: NodoBin, a: Valor): a is Fn =>
+  isFn(a) && nodo.implicit === true && nodo.right.type === 'group' && a.params.length === 1;
+
+function multiplica(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
+  if (esLlamada(nodo, a)) return aplicar(a, [b], ambito, ctx);
   if (isMatrix(a) && isMatrix(b) && esPuntoDeVectores(nodo, a, b)) return dot(a, b);
   if (nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null && a.isDimensionless()) {
     const escala = escalaDe(b);
@@ -67,21 +84,23 @@ function masMenos(a: Valor, b: Valor, signos: readonly ['+' | '-', '+' | '-']): 
 
 const esDeConjunto = (v: Valor): boolean => isConjunto(v) || isLetra(v);
 
-function opera(nodo: NodoBin, a: Valor, b: Valor, ctx: Contexto): Valor {
+function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
   if (esDeConjunto(a) || esDeConjunto(b)) return aritmeticaConjuntos(nodo.op, a, b);
   switch (nodo.op) {
     case '+':
     case '-':
       return suma(a, b, nodo.op);
     case '*':
-      return multiplica(nodo, a, b, ctx);
+      return multiplica(nodo, a, b, ambito, ctx);
     case '/':
       avisaTemperaturas(a, b, ctx);
       return cociente(a, b, ctx);
     case 'mod':
       return moduloMag(a, b);
     case '×':
-      return isMatrix(a) && isMatrix(b) && esVectorM(a) && esVectorM(b) ? cross(a, b) : multiplica(nodo, a, b, ctx);
+      return isMatrix(a) && isMatrix(b) && esVectorM(a) && esVectorM(b)
+        ? cross(a, b)
+        : multiplica(nodo, a, b, ambito, ctx);
     case '+-':
       return masMenos(a, b, ['+', '-']);
     case '-+':
@@ -96,13 +115,19 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ctx: Contexto): Valor {
 function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin): Valor {
   if (nodo.type === 'id') {
     const valor = nombre(nodo, ambito, ctx, cadena);
-    if (isTexto(valor)) throw mensajes.textoEnCuenta(nodo, valor);
+    if (isTexto(valor)) throw textoEnCuenta(nodo, valor);
     return valor;
   }
   if (nodo.type === 'pow') return potencia(nodo, ambito, ctx, cadena);
   if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasNumero(nodo.arg, ambito, ctx, cadena);
   if (nodo.type === 'bin' && soloUnidades(nodo, []) !== null) {
-    return opera(nodo, trasNumero(nodo.left, ambito, ctx, cadena), trasNumero(nodo.right, ambito, ctx, cadena), ctx);
+    return opera(
+      nodo,
+      trasNumero(nodo.left, ambito, ctx, cadena),
+      trasNumero(nodo.right, ambito, ctx, cadena),
+      ambito,
+      ctx,
+    );
   }
   return evaluate(nodo, ambito, ctx);
 }
@@ -127,7 +152,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, cima:
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
     else derecha = enCadena ? trasNumero(right, ambito, ctx, cima) : evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;
-    valor = opera(paso, valor, derecha, ctx);
+    valor = opera(paso, valor, derecha, ambito, ctx);
   }
   return valor;
 }

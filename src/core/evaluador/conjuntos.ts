@@ -96,7 +96,7 @@ export function hazConjunto(lista: readonly Valor[]): Conjunto {
 const NUNCA_LETRA = new Set(['pi', 'π', 'inf', 'oo', 'infty', '∞']);
 
 /** A name in braces stands for itself unless the sheet gives it a value: {a, e, i, o, u} are the vowels. */
-const esLetraSuelta = (nodo: Nodo, ambito: Ambito | null): nodo is Extract<Nodo, { type: 'id' }> =>
+export const esLetraSuelta = (nodo: Nodo, ambito: Ambito | null): nodo is Extract<Nodo, { type: 'id' }> =>
   nodo.type === 'id' &&
   !NUNCA_LETRA.has(nodo.name) &&
   !VALOR_LOGICO.has(nodo.name) &&

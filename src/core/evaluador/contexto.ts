@@ -31,6 +31,8 @@ export interface Contexto extends OpcionesFormato {
   valorPieza?: boolean;
   /** Nesting count of numeric derivatives. */
   enDerivada?: number;
+  /** Relative error that nested numeric derivatives left in what is being evaluated. */
+  ruidoDerivada?: number;
   /** Node evaluations spent so far by the statement; a cap turns endless work into an error. Shared by copies. */
   gasto?: { n: number };
   /** No polar form after a complex number. */

@@ -1,7 +1,8 @@
 import { EvalError } from '../comun/errores';
+import { toText } from '../lenguaje/imprime';
 import type { Nodo, TipoNodo } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
-import { isTexto, type Valor } from './valores';
+import { isTexto, type Texto, type Valor } from './valores';
 
 export type Manejador<T extends TipoNodo> = (
   nodo: Extract<Nodo, { type: T }>,
@@ -23,10 +24,15 @@ export function ev(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   return maneja(nodo as never, ambito, ctx);
 }
 
-/** Set by the module that words the message for a text used in a calculation. */
-export const mensajes: { textoEnCuenta(nodo: Nodo, valor: Valor): Error } = {
-  textoEnCuenta: () => new EvalError('Con un texto no se hacen cuentas.'),
-};
+/** The failure of a text used inside a calculation. */
+export function textoEnCuenta(nodo: Nodo, { texto }: Texto): EvalError {
+  const corto = texto.length > 40 ? `${texto.slice(0, 40)}…` : texto;
+  const escrito = toText(nodo);
+  return new EvalError(
+    `${escrito ? `«${escrito}» es un texto` : 'Aquí hay un texto'} («${corto}»): con un texto no se hacen cuentas ni entra en una función. Un texto se guarda, se compara con = o ≠ y se muestra; para ponerlo junto a un número usa llaves dentro de las comillas: "… {x} …".`,
+    nodo,
+  );
+}
 
 /** The value of one expression in a scope. Throws Spanish errors. */
 export function evaluate(nodo: Nodo, ambito: Ambito | null, ctx: Contexto = {}): Valor {
@@ -43,7 +49,7 @@ export function evaluate(nodo: Nodo, ambito: Ambito | null, ctx: Contexto = {}):
       );
     }
     const valor = ev(nodo, ambito, ctx);
-    if (isTexto(valor) && ctx.depth > 1 && ctx.depth !== ctx.textoEn) throw mensajes.textoEnCuenta(nodo, valor);
+    if (isTexto(valor) && ctx.depth > 1 && ctx.depth !== ctx.textoEn) throw textoEnCuenta(nodo, valor);
     return valor;
   } finally {
     ctx.depth = antes;

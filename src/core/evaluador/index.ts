@@ -1,4 +1,6 @@
 import { registra } from '../../torv';
+import { EvalError } from '../comun/errores';
+import { condicionNumerica, juzgaCondicion, juzgaDeterminante } from '../numerico/condicion';
 import { binop, potencia } from './binarios';
 import { compare } from './compara';
 import { conjuntoLiteral, operaConjuntos, relacionConjuntos } from './conjuntos';
@@ -6,8 +8,12 @@ import { CONST_FIS, CONSTANTES } from './constantes';
 import { capa } from './contexto';
 import { evaluate, MANEJADORES } from './despacho';
 import { cientificaVolada } from './frase';
+import { call } from './funciones/llama';
+import { prima } from './funciones/prima';
 import { mismoElemento } from './igualdad';
 import { logica, niega } from './logica';
+import { indexar } from './matriz/indexa';
+import { matrixLiteral } from './matriz/literal';
 import { valueLatex, valueText } from './muestra';
 import { nombre } from './nombres';
 import { numeral } from './numeros';
@@ -45,6 +51,15 @@ Object.assign(MANEJADORES, {
     relacionConjuntos(nodo.op, evaluate(nodo.left, ambito, ctx), evaluate(nodo.right, ambito, ctx), ctx),
   logic: logica,
   not: niega,
+  matrix: matrixLiteral,
+  index: indexar,
+  call,
+  prime: prima,
+  nombrado: ({ name }) => {
+    throw new EvalError(
+      `«${name} = …» es un argumento con nombre, y solo lo admiten las funciones hechas con un Programa (región «Programa»). Aquí escribe solo el valor, en su sitio.`,
+    );
+  },
 } satisfies typeof MANEJADORES);
 
 export const Evaluator = {
@@ -69,6 +84,9 @@ export const Evaluator = {
   valueLatex,
   valueText,
   cientificaVolada,
+  condicionNumerica,
+  juzgaCondicion,
+  juzgaDeterminante,
   CONST_FIS,
   CONSTANTES,
 };

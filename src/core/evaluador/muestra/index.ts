@@ -11,6 +11,7 @@ import {
   isMatrix,
   isQuantity,
   isTexto,
+  type Matrix,
   type Valor,
 } from '../valores';
 
@@ -41,3 +42,8 @@ export function valueLatex(v: Valor, opts: OpcionesFormato = {}): string {
   const filas = v.data.map((fila) => fila.map((c) => valueLatex(c, opts)).join(' & '));
   return `\\begin{bmatrix}${filas.join(' \\\\ ')}\\end{bmatrix}`;
 }
+
+/** How many digits a matrix needs to look what it is. */
+export const cifrasDeMatriz = (m: Matrix, sig = 6) => ({ sig, aproximada: false, rango: m.rows, rangoVisto: m.rows });
+
+export const svgDibujo = (_v: Valor, _opts: OpcionesFormato = {}): string => '';

@@ -1,0 +1,4 @@
+export { derivadaNum, derivadaNumN } from './derivada';
+export { integralNum } from './integral';
+export type { FuncionReal } from './punto';
+export { raizNum } from './raiz';

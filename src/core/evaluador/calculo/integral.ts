@@ -1,0 +1,212 @@
+import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
+import { coma, menos } from '../../comun/texto';
+import { describe } from '../../unidades/describe';
+import { dimEq, dimIsZero, dimMul } from '../../unidades/dimension';
+import { cifras } from '../../unidades/formato';
+import { Quantity } from '../../unidades/tipos';
+import { avisa, type Contexto } from '../contexto';
+import { isQuantity } from '../valores';
+import { type FuncionReal, lugar, magnitud } from './punto';
+
+const PIEZAS = 64;
+const HONDO = 32;
+/** Evaluations that one integral may spend. */
+const TOPE = 200_000;
+const AUREO = 0.6180339887498949;
+const AL_MOTOR = 'pásala al motor simbólico con «→»';
+const { abs, max } = Math;
+
+/** A piece with the values at its ends and middle, and Simpson's estimate. */
+interface Pieza {
+  a: number;
+  b: number;
+  fa: number;
+  fm: number;
+  fb: number;
+  s: number;
+}
+const simpson = (p: Omit<Pieza, 's'>, de = (y: number): number => y): number =>
+  ((p.b - p.a) / 6) * (de(p.fa) + 4 * de(p.fm) + de(p.fb));
+const pieza = (a: number, b: number, fa: number, fm: number, fb: number): Pieza => ({
+  a,
+  b,
+  fa,
+  fm,
+  fb,
+  s: simpson({ a, b, fa, fm, fb }),
+});
+
+/** The definite integral between two limits of the same class, with the units of f times the variable. */
+export function integralNum(f: FuncionReal, a: Quantity, b: Quantity, ctx: Contexto): Quantity {
+  const [desde, hasta] = limites(a, b);
+  if (!Number.isFinite(desde.si) || !Number.isFinite(hasta.si)) throw new NecesitaSimbolico();
+  return new Integral(f, desde, hasta.si, ctx).calcula();
+}
+
+/** A plain zero takes the class of the other limit, but beside °C it could be 0 K or 0 °C. */
+function limites(a: Quantity, b: Quantity): [Quantity, Quantity] {
+  if (dimEq(a.dim, b.dim, true)) return [a, b];
+  const ceroDe = (z: Quantity, otro: Quantity): boolean => z.si === 0 && dimIsZero(z.dim) && !otro.unit?.offset;
+  if (ceroDe(a, b)) return [lugar(b, 0), b];
+  if (ceroDe(b, a)) return [a, lugar(a, 0)];
+  throw new ErrorDimensional(
+    `Los límites de integración deben ser de la misma clase (llegaron ${describe(a)} y ${describe(b)}).`,
+  );
+}
+
+/** Adaptive Simpson on fixed, slightly uneven pieces, with tolerances measured against the integral of |f|. */
+class Integral {
+  private readonly a: number;
+  private readonly largo: number;
+  private clase: Quantity | null = null;
+  private gastadas = 0;
+  /** Error of the pieces that could not be halved any further. */
+  private sinGarantia = 0;
+  private absoluta = 0;
+  /** The largest |f| of those pieces, and where. */
+  private cima = { alto: 0, x: 0 };
+
+  constructor(
+    private readonly f: FuncionReal,
+    private readonly desde: Quantity,
+    private readonly b: number,
+    private readonly ctx: Contexto,
+  ) {
+    this.a = desde.si;
+    this.largo = b - this.a;
+  }
+
+  calcula(): Quantity {
+    const fa = this.enExtremo(this.a, this.b);
+    if (this.largo === 0) return this.resultado(0);
+    const piezas = this.piezas(fa);
+    const escala = max(...piezas.flatMap((p) => [abs(p.fa), abs(p.fm), abs(p.fb)]));
+    if (!Number.isFinite(escala)) {
+      throw new EvalError(
+        `La función no tiene un valor finito en algún punto entre los límites: la integral numérica no se puede hacer así. Si es impropia, ${AL_MOTOR}.`,
+      );
+    }
+    const talla = piezas.reduce((s, p) => s + abs(simpson(p, abs)), 0);
+    let valor = this.pasada(piezas, talla);
+    // A narrow peak in wide pieces: the first look took it for much more than it is.
+    if (this.absoluta < talla / 8) valor = this.pasada(piezas, this.absoluta);
+    this.revisa(valor, escala);
+    return this.resultado(valor);
+  }
+
+  private resultado(valor: number): Quantity {
+    return new Quantity(valor, dimMul(this.clase!.dim, this.desde.dim));
+  }
+
+  private valor(x: number): number {
+    const v = magnitud(this.f(lugar(this.desde, x)));
+    this.clase ??= v;
+    return v.si;
+  }
+
+  /** A place of the variable as the user counts it. */
+  private mostrado(x: number): number {
+    return lugar(this.desde, x).value();
+  }
+
+  /** An evaluation that counts. */
+  private gasta(x: number): number {
+    if (++this.gastadas > TOPE) {
+      throw new EvalError(
+        `La integral numérica necesita demasiados puntos (más de ${coma(String(TOPE / 1e6))} millones): la función oscila o salta muy deprisa entre esos límites. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
+      );
+    }
+    return this.valor(x);
+  }
+
+  /** The value at an end. Where there is none, the growth just inside tells whether the integral converges. */
+  private enExtremo(x: number, otro: number): number {
+    try {
+      const v = this.f(lugar(this.desde, x));
+      if (isQuantity(v) && Number.isFinite(v.si)) {
+        this.clase ??= v;
+        return v.si;
+      }
+    } catch (error) {
+      if (!(error instanceof EvalError)) throw error;
+    }
+    const largo = otro - x;
+    const [f1, f2] = [1e-6, 1e-8].map((h) => abs(this.valor(x + h * largo)));
+    const p = Math.log(f2 / f1) / Math.log(100);
+    if (Number.isFinite(p) && p >= 0.95) {
+      const exponente = p > 1.05 ? `^${Number(p.toFixed(1))}` : '';
+      throw new EvalError(
+        `La función se hace infinita en x = ${coma(String(Number(this.mostrado(x).toPrecision(10))))}, un extremo de la integral, como 1/x${exponente}: así la integral impropia DIVERGE y no hay número que dar. Con «→» el motor simbólico lo confirma.`,
+      );
+    }
+    return this.valor(x + 1e-10 * largo);
+  }
+
+  private piezas(fa: number): Pieza[] {
+    // Always the same uneven places, so that no period hides and every recalculation gives the same number.
+    const x = Array.from({ length: PIEZAS + 1 }, (_, k) => {
+      if (k === 0) return this.a;
+      if (k === PIEZAS) return this.b;
+      return this.a + (this.largo * (k + 0.5 * (((k * AUREO) % 1) - 0.5))) / PIEZAS;
+    });
+    const y = x.map((xk, k) => {
+      if (k === 0) return fa;
+      return k === PIEZAS ? this.enExtremo(this.b, this.a) : this.gasta(xk);
+    });
+    return x.slice(1).map((b, k) => pieza(x[k], b, y[k], this.gasta((x[k] + b) / 2), y[k + 1]));
+  }
+
+  private pasada(piezas: readonly Pieza[], talla: number): number {
+    const tolerancia = 1e-10 * max(talla, 1e-290);
+    this.sinGarantia = 0;
+    this.absoluta = 0;
+    return piezas.reduce((s, p) => s + this.refina(p, (tolerancia * abs(p.b - p.a)) / abs(this.largo), HONDO), 0);
+  }
+
+  private refina(p: Pieza, tolerancia: number, hondo: number): number {
+    const m = (p.a + p.b) / 2;
+    const izq = pieza(p.a, m, p.fa, this.gasta((p.a + m) / 2), p.fm);
+    const der = pieza(m, p.b, p.fm, this.gasta((m + p.b) / 2), p.fb);
+    const dif = izq.s + der.s - p.s;
+    const bien = abs(dif) <= 15 * tolerancia;
+    if (!bien && hondo > 0)
+      return this.refina(izq, tolerancia / 2, hondo - 1) + this.refina(der, tolerancia / 2, hondo - 1);
+    this.absoluta += abs(izq.s) + abs(der.s);
+    if (!bien) {
+      this.sinGarantia += abs(dif) / 15;
+      const alto = max(abs(p.fa), abs(izq.fm), abs(p.fm), abs(der.fm), abs(p.fb));
+      if (alto > this.cima.alto) this.cima = { alto, x: m };
+    }
+    return izq.s + der.s + dif / 15;
+  }
+
+  /** Refuses a number that looks right but is not. */
+  private revisa(valor: number, escala: number): void {
+    if (!Number.isFinite(valor)) {
+      throw new EvalError(
+        `La integral numérica no dio un número finito entre esos límites. Si la función se dispara ahí, ${AL_MOTOR}.`,
+      );
+    }
+    const error = this.sinGarantia;
+    const estimado = `el error estimado es de ±${coma(cifras(error, 2))}`;
+    const referencia = max(abs(valor), this.absoluta, 1e-300);
+    if (this.cima.alto > 1e4 * max(escala, 1e-300) && error > 1e-3 * max(abs(valor), 1e-300)) {
+      const x = abs(this.cima.x) < 1e-6 * abs(this.largo) ? 0 : this.cima.x;
+      throw new EvalError(
+        `La función se hace infinita cerca de x ≈ ${menos(coma(cifras(this.mostrado(x), 4)))}: la integral es impropia y la numérica no sirve. Pásala al motor simbólico con «→», que dice si converge o diverge.`,
+      );
+    }
+    if (error > 1e-2 * referencia) {
+      throw new EvalError(
+        `La integral numérica no converge entre esos límites (la función oscila o salta demasiado): ${estimado}. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
+      );
+    }
+    if (error > 1e-7 * referencia) {
+      avisa(
+        this.ctx,
+        'integral',
+        `La integral numérica no llegó a la precisión de siempre en algún tramo: ${estimado}.`,
+      );
+    }
+  }
+}

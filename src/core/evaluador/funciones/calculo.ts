@@ -1,0 +1,77 @@
+import { EvalError, NecesitaSimbolico } from '../../comun/errores';
+import type { Nodo } from '../../lenguaje/tipos';
+import type { Quantity } from '../../unidades/tipos';
+import { derivadaNum, derivadaNumN, integralNum, raizNum } from '../calculo';
+import { type Ambito, type Contexto, capa } from '../contexto';
+import { evaluate } from '../despacho';
+import { isQuantity, type Valor } from '../valores';
+import { variableQueTapa } from '../variables';
+import { comoFuncion } from './aplica';
+import { avisoCuerpoSuelto, punto } from './series';
+import type { Perezosa } from './tipos';
+
+const enVariable =
+  (cuerpo: Nodo, variable: string, ambito: Ambito | null, ctx: Contexto) =>
+  (x: Quantity): Valor =>
+    evaluate(cuerpo, capa(ambito, variable, x), ctx);
+
+/** The integral between finite limits; an improper one belongs to the algebra engine. */
+function entreLimites(f: (x: Quantity) => Valor, a: Quantity, b: Quantity, ctx: Contexto): Quantity {
+  if (!Number.isFinite(a.si) || !Number.isFinite(b.si)) throw new NecesitaSimbolico();
+  return integralNum(f, a, b, ctx);
+}
+
+/** deriv(f, 2), deriv(x^2, x, 2). Without a point there is nothing to compute with numbers. */
+const deriv: Perezosa = ({ args }, ambito, ctx) => {
+  const { fn, usados } = comoFuncion(args, ambito, ctx, 'deriv', 1);
+  const donde = args[usados];
+  if (!fn || !donde) throw new NecesitaSimbolico();
+  return derivadaNum(fn, punto(donde, ambito, ctx, 'deriv'), ctx);
+};
+
+const integ: Perezosa = ({ args }, ambito, ctx) => {
+  const { fn, usados } = comoFuncion(args, ambito, ctx, 'integ', 2);
+  const [a, b] = args.slice(usados);
+  if (!fn || !a || !b) throw new NecesitaSimbolico();
+  return entreLimites(fn, punto(a, ambito, ctx, 'integ'), punto(b, ambito, ctx, 'integ'), ctx);
+};
+
+/** root(f, 1): the zero that Newton's method finds from there. */
+const root: Perezosa = ({ args }, ambito, ctx) => {
+  const { fn, usados } = comoFuncion(args, ambito, ctx, 'root', 1);
+  const desde = args[usados];
+  if (!fn || !desde) {
+    throw new EvalError('root necesita un valor desde el que empezar a buscar: root(f, 1) o root(x^2 - 2, x, 1).');
+  }
+  return raizNum(fn, punto(desde, ambito, ctx, 'root'));
+};
+
+/** The integral sign. Without limits it is a function, not a number. */
+const Integral: Perezosa = ({ args }, ambito, ctx) => {
+  const [cuerpo, variable, a, b] = args;
+  if (!cuerpo || variable?.type !== 'id' || !a || !b) throw new NecesitaSimbolico();
+  const [desde, hasta] = [a, b].map((n) => punto(n, ambito, ctx, 'La integral')) as [Quantity, Quantity];
+  return entreLimites(enVariable(cuerpo, variable.name, ambito, ctx), desde, hasta, ctx);
+};
+
+/** d/dx of an expression: a number where x has one, a formula for the algebra engine elsewhere. */
+const Derivative: Perezosa = ({ args }, ambito, ctx) => {
+  const [cuerpo, variable, veces] = args;
+  if (!cuerpo || variable?.type !== 'id' || args.length > 3) throw new NecesitaSimbolico();
+  const orden = veces === undefined ? 1 : veces.type === 'num' ? veces.value : 0;
+  const x = variableQueTapa(variable.name, ambito);
+  if (!x || !isQuantity(x) || !Number.isInteger(orden) || orden < 1) throw new NecesitaSimbolico();
+  avisoCuerpoSuelto(cuerpo, `d/d${variable.name}`, 'derivada', ctx);
+  const f = enVariable(cuerpo, variable.name, ambito, ctx);
+  return orden === 1 ? derivadaNum(f, x, ctx) : derivadaNumN(f, x, orden, ctx);
+};
+
+const Limit: Perezosa = () => {
+  throw new NecesitaSimbolico();
+};
+
+const lim: Perezosa = () => {
+  throw new EvalError('Los límites se calculan en el bloque simbólico: escribe la expresión y termina con «→».');
+};
+
+export const CALCULO: Record<string, Perezosa> = { deriv, integ, root, Integral, Derivative, Limit, lim };

@@ -1,0 +1,131 @@
+import { EvalError, NecesitaSimbolico } from '../../comun/errores';
+import { COMANDOS, TAPABLES } from '../../lenguaje/funciones';
+import type { Nodo, NodoCall } from '../../lenguaje/tipos';
+import type { Ambito, Contexto } from '../contexto';
+import { evaluate } from '../despacho';
+import { producto } from '../operaciones';
+import { type Fn, hayComplejos, isFn, isMatrix, isQuantity, type Valor } from '../valores';
+import { variableOFallo } from '../variables';
+import { aplicar } from './aplica';
+import { CALCULO } from './calculo';
+import { COMPLEJAS, FASORES } from './complejas';
+import { DE_CONJUNTOS, DIAGRAMAS } from './conjuntos';
+import { CONTEO } from './conteo';
+import { ENTEROS } from './enteros';
+import { ESTADISTICA } from './estadistica';
+import { LISTAS } from './listas';
+import { MAGNITUDES } from './magnitudes';
+import { MATRICES } from './matrices';
+import { CONDICIONES, PASOS } from './pasos';
+import { LOGARITMOS, POTENCIAS } from './potencias';
+import { REDONDEO } from './redondeo';
+import { SERIES } from './series';
+import type { Interna, Perezosa } from './tipos';
+import { TRIGONOMETRIA } from './trigonometria';
+
+const INTERNAS: ReadonlyMap<string, Interna> = new Map(
+  [
+    TRIGONOMETRIA,
+    POTENCIAS,
+    REDONDEO,
+    ENTEROS,
+    PASOS,
+    LISTAS,
+    ESTADISTICA,
+    MAGNITUDES,
+    COMPLEJAS,
+    MATRICES,
+    DE_CONJUNTOS,
+  ].flatMap((tabla) => Object.entries(tabla)),
+);
+
+const PEREZOSAS: ReadonlyMap<string, Perezosa> = new Map(
+  [LOGARITMOS, CONDICIONES, CONTEO, FASORES, DIAGRAMAS, SERIES, CALCULO].flatMap((tabla) => Object.entries(tabla)),
+);
+
+/** True when numbers answer a call of that name. */
+export const contesta = (nombre: string): boolean => INTERNAS.has(nombre) || PEREZOSAS.has(nombre);
+
+const FALLO = Symbol('fallo');
+
+/** A matrix written in an argument, or the name of one with complex cells: that system is solved with numbers. */
+function llevaMatriz(nodo: Nodo, ambito: Ambito | null): boolean {
+  switch (nodo.type) {
+    case 'matrix':
+      return true;
+    case 'group':
+    case 'neg':
+      return llevaMatriz(nodo.arg, ambito);
+    case 'bin':
+      return llevaMatriz(nodo.left, ambito) || llevaMatriz(nodo.right, ambito);
+    case 'call':
+      return nodo.args.some((a) => llevaMatriz(a, ambito));
+    case 'id': {
+      const v = variableOFallo(nodo.name, ambito, FALLO);
+      return v !== undefined && v !== FALLO && isMatrix(v) && hayComplejos(v as never);
+    }
+    default:
+      return false;
+  }
+}
+
+/** True when a call is work for the algebra engine. */
+export function esComando(nodo: NodoCall, ambito: Ambito | null): boolean {
+  const escrito = nodo.rawName ?? nodo.name;
+  if (COMANDOS.has(escrito)) return true;
+  return nodo.name === 'resolver' && !nodo.args.some((a) => llevaMatriz(a, ambito));
+}
+
+/** A block program takes its arguments unread: it has named ones, and a text may be one. */
+function conNodos(fn: Fn, args: Nodo[], ambito: Ambito | null, ctx: Contexto): Valor {
+  const evalua = (nodo: Nodo): Valor => {
+    const antes = ctx.textoEn;
+    ctx.textoEn = (ctx.depth ?? 0) + 1;
+    try {
+      return evaluate(nodo, ambito, ctx);
+    } finally {
+      ctx.textoEn = antes;
+    }
+  };
+  return fn.nativoNodos!(args, evalua, ambito, ctx);
+}
+
+/** What the sheet makes of the called name: one of its functions, or a variable that multiplies. */
+function deLaHoja(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
+  const { name, rawName, args } = nodo;
+  // H(t) is the step only while the sheet has no H.
+  const valor = ambito?.get(rawName && TAPABLES.has(rawName) ? rawName : name);
+  if (valor === undefined) return undefined;
+  if (isFn(valor)) {
+    if (valor.nativoNodos) return conNodos(valor, args, ambito, ctx);
+    const valores = args.map((a) => evaluate(a, ambito, ctx));
+    return aplicar(valor, valores, ambito, ctx);
+  }
+  const multiplica = args.length === 1 && (isQuantity(valor) || isMatrix(valor));
+  return multiplica ? producto(valor, evaluate(args[0]!, ambito, ctx)) : undefined;
+}
+
+function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
+  const { args } = nodo;
+  const nombre = nodo.rawName ?? nodo.name;
+  if (args.length < minimo || args.length > maximo) {
+    const espera =
+      minimo === maximo ? `${minimo}` : maximo === Infinity ? `${minimo} o más` : `de ${minimo} a ${maximo}`;
+    throw new EvalError(`${nombre} espera ${espera} argumento(s) y recibió ${args.length}.`, nodo);
+  }
+  const valores = args.map((a) => evaluate(a, ambito, ctx));
+  return f(valores, { nombre, nodo, ambito, ctx });
+}
+
+/** The value of a call: a sheet function, a variable that multiplies, or a built-in function. */
+export function call(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
+  // First of all, so that a command that shares its name with a numeric function is never computed with numbers.
+  if (esComando(nodo, ambito)) throw new NecesitaSimbolico();
+  const propio = deLaHoja(nodo, ambito, ctx);
+  if (propio !== undefined) return propio;
+  const perezosa = PEREZOSAS.get(nodo.name);
+  if (perezosa) return perezosa(nodo, ambito, ctx);
+  const ficha = INTERNAS.get(nodo.name);
+  if (ficha) return interna(ficha, nodo, ambito, ctx);
+  throw new EvalError(`No conozco la función «${nodo.rawName ?? nodo.name}».`, nodo);
+}

@@ -1,0 +1,36 @@
+import { EvalError, NecesitaSimbolico } from '../../comun/errores';
+import type { Nodo, NodoPrima } from '../../lenguaje/tipos';
+import type { Ambito, Contexto } from '../contexto';
+import { evaluate } from '../despacho';
+import { Fn, isFn, type Valor } from '../valores';
+import { aplicar } from './aplica';
+
+/** f′ as a function: its body is the numeric derivative of f's, once per mark. */
+function derivada(f: Fn, orden: number, ambito: Ambito | null): Fn {
+  const [p] = f.params;
+  if (f.params.length !== 1 || p === undefined) {
+    throw new EvalError(
+      `La comilla deriva funciones de UNA variable; «${f.name}» tiene ${f.params.length}. Usa ∂/∂x para las parciales.`,
+    );
+  }
+  const variable: Nodo = { type: 'id', name: p };
+  let cuerpo = f.body;
+  for (let k = 0; k < orden; k++) cuerpo = { type: 'call', name: 'deriv', args: [cuerpo, variable, variable] };
+  return new Fn(f.name + '′'.repeat(orden), f.params, cuerpo, f.scope ?? ambito);
+}
+
+/** f′ and f′(3). The prime of anything else belongs to the algebra engine. */
+export function prima(nodo: NodoPrima, ambito: Ambito | null, ctx: Contexto): Valor {
+  const nombre = nodo.arg.type === 'id' ? nodo.arg.name : null;
+  const valor = nombre === null ? undefined : ambito?.get(nombre);
+  if (valor === undefined) throw new NecesitaSimbolico();
+  if (!isFn(valor)) {
+    throw new EvalError(
+      `«${nombre}» no es una función: la comilla deriva funciones. Defínela con «${nombre}(x) := …».`,
+    );
+  }
+  const f = derivada(valor, nodo.orden, ambito);
+  if (!nodo.args) return f;
+  const args = nodo.args.map((n) => evaluate(n, ambito, ctx));
+  return aplicar(f, args, ambito, ctx);
+}

@@ -1,0 +1,124 @@
+import { EvalError, NecesitaSimbolico } from '../../comun/errores';
+import { toText } from '../../lenguaje/imprime';
+import type { Nodo } from '../../lenguaje/tipos';
+import { scalar } from '../../unidades/magnitud';
+import type { Quantity } from '../../unidades/tipos';
+import { type Ambito, avisa, type Contexto } from '../contexto';
+import { evaluate } from '../despacho';
+import { esEscalar } from '../escalares';
+import { cifra } from '../frase';
+import { producto, suma } from '../operaciones';
+import { isMatrix, isQuantity, tipo, type Valor } from '../valores';
+import type { Perezosa } from './tipos';
+
+/** More terms than this belong to the algebra engine. */
+const MAX_SALTO = 200000;
+
+/** One name whose value changes: the index of a sum, without a new scope for each term. */
+export class Indice implements Ambito {
+  valor: Valor | undefined;
+  constructor(
+    private readonly nombre: string,
+    private readonly fondo: Ambito | null,
+  ) {}
+  get(nombre: string): Valor | undefined {
+    return nombre === this.nombre ? this.valor : this.fondo?.get(nombre);
+  }
+  isLocal(nombre: string): boolean {
+    return nombre === this.nombre || (this.fondo?.isLocal?.(nombre) ?? false);
+  }
+  hint(nombre: string): string | undefined {
+    return this.fondo?.hint?.(nombre);
+  }
+}
+
+const esSuma = (n: Nodo): n is Extract<Nodo, { type: 'bin' }> => n.type === 'bin' && (n.op === '+' || n.op === '-');
+
+/** Tells that an operator took everything up to the "=" as its body, when that is a sum without parentheses. */
+export function avisoCuerpoSuelto(cuerpo: Nodo, simbolo: string, nombre: string, ctx: Contexto): void {
+  if (!ctx.avisos || !esSuma(cuerpo)) return;
+  let primero: Nodo = cuerpo;
+  while (esSuma(primero)) primero = primero.left;
+  const [todo, primerTexto] = [toText(cuerpo), toText(primero)];
+  if (!primerTexto || !todo.startsWith(primerTexto)) return;
+  const resto = todo.slice(primerTexto.length).trim();
+  avisa(
+    ctx,
+    `cuerpo:${simbolo}`,
+    `${simbolo} se aplicó a todo lo que le sigue: se calculó ${simbolo}(${todo}). Si querías (${simbolo} ${primerTexto}) ${resto}, encierra la ${nombre} entre paréntesis; si era ${simbolo}(${todo}), ponle paréntesis a lo de dentro y este aviso no sale.`,
+  );
+}
+
+interface Operador {
+  nombre: 'sumatoria' | 'productoria';
+  simbolo: 'Σ' | 'Π';
+  junta(a: Valor, b: Valor): Valor;
+  vacio: number;
+}
+const SUMATORIA: Operador = { nombre: 'sumatoria', simbolo: 'Σ', junta: (a, b) => suma(a, b, '+'), vacio: 0 };
+const PRODUCTORIA: Operador = { nombre: 'productoria', simbolo: 'Π', junta: producto, vacio: 1 };
+
+function limite(v: Valor, nombre: string): number {
+  if (!isQuantity(v) || !v.isDimensionless()) {
+    throw new EvalError(`Los límites de la ${nombre} deben ser números enteros sin unidades.`);
+  }
+  // An infinite series has no last term to add.
+  if (!Number.isFinite(v.si)) throw new NecesitaSimbolico();
+  const n = Math.round(v.si);
+  if (Math.abs(v.si - n) <= 1e-9 * Math.max(1, Math.abs(v.si))) return n;
+  throw new EvalError(
+    `Los límites de la ${nombre} tienen que ser números ENTEROS (llegó ${cifra(v.si)}): el índice va de uno en uno, de un entero al siguiente.`,
+  );
+}
+
+function revisa(termino: Valor, total: Valor | null, { nombre }: Operador): void {
+  if (!esEscalar(termino) && !isMatrix(termino)) {
+    throw new EvalError(
+      `Cada término de la ${nombre} debe ser una magnitud, un vector o una matriz (llegó ${tipo(termino)}).`,
+    );
+  }
+  if (nombre === 'productoria' && isMatrix(termino) && termino.rows !== termino.cols) {
+    throw new EvalError(
+      `La productoria de matrices necesita matrices CUADRADAS (llegó una de ${termino.rows}×${termino.cols}). Multiplicar dos vectores columna no está definido: para la resultante de varios vectores usa la sumatoria Σ.`,
+    );
+  }
+  if (total && isMatrix(total) !== isMatrix(termino)) {
+    throw new EvalError(
+      `Los términos de la ${nombre} no son todos de la misma clase: unos dan ${tipo(total)} y otros ${tipo(termino)}. Revisa el cuerpo de la ${nombre}.`,
+    );
+  }
+}
+
+const acumula =
+  (operador: Operador): Perezosa =>
+  ({ args }, ambito, ctx) => {
+    const { nombre, simbolo, junta, vacio } = operador;
+    const [cuerpo, indice, abajo, arriba] = args;
+    if (!cuerpo || !indice || !abajo || !arriba) {
+      throw new EvalError(
+        `La ${nombre} necesita índice y límites: escribe el índice debajo (i=1) y el tope arriba (n).`,
+      );
+    }
+    if (indice.type !== 'id') throw new EvalError(`El índice de la ${nombre} debe ser una letra.`);
+    const [i0, i1] = [abajo, arriba].map((n) => limite(evaluate(n, ambito, ctx), nombre)) as [number, number];
+    avisoCuerpoSuelto(cuerpo, simbolo, nombre, ctx);
+    if (i1 - i0 > MAX_SALTO) throw new NecesitaSimbolico();
+    const local = new Indice(indice.name, ambito);
+    let total: Valor | null = null;
+    for (let k = i0; k <= i1; k++) {
+      local.valor = scalar(k);
+      const termino = evaluate(cuerpo, local, ctx);
+      revisa(termino, total, operador);
+      total = total === null ? termino : junta(total, termino);
+    }
+    return total ?? scalar(vacio);
+  };
+
+export const SERIES: Record<string, Perezosa> = { Sum: acumula(SUMATORIA), Product: acumula(PRODUCTORIA) };
+
+/** A point or a limit of calculus as a quantity. */
+export function punto(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, nombre: string): Quantity {
+  const v = evaluate(nodo, ambito, ctx);
+  if (isQuantity(v)) return v;
+  throw new EvalError(`${nombre} necesita un número o una magnitud, no ${tipo(v)}.`);
+}
