@@ -6,6 +6,7 @@ import { antesDeTecla, teclea } from './teclas';
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
 export const MACROS_CAMPO = {
   coloneq: { def: '\\mathrel{:=}', captureSelection: true },
+  doubleprime: '\\prime\\prime',
   sen: '\\operatorname{sen}',
 };
 

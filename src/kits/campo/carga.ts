@@ -1,4 +1,5 @@
 import './arreglos';
+import { igualaFracciones } from './metrica';
 
 let carga: Promise<void> | undefined;
 
@@ -14,6 +15,7 @@ async function trae(): Promise<void> {
     // «2e-2» is a number of the sheet: the field would rewrite it a second after the last digit
     scientificNotationTemplate: '',
   });
+  igualaFracciones();
 }
 
 /** Brings the formula field's package, once. Until then fields are plain elements that wait for it. */

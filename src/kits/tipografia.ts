@@ -1,0 +1,67 @@
+import katex from 'katex';
+
+/** Commands that the sheet and its field write and the typesetter lacks, or draws otherwise than the field. */
+export const MACROS_TIPOGRAFIA: Readonly<Record<string, string>> = {
+  '\\coloneq': '\\mathrel{:=}',
+  '\\coloneqq': '\\mathrel{:=}',
+  '\\assign': '\\mathrel{:=}',
+  '\\placeholder': '\\mkern1.6mu\\square\\mkern1.6mu',
+  '\\doubleprime': '\\prime\\prime',
+  '\\differentialD': '\\mathrm{d}',
+  '\\exponentialE': '\\mathrm{e}',
+  '\\imaginaryI': '\\mathrm{i}',
+  '\\imaginaryJ': '\\mathrm{j}',
+  '\\ohm': '\\Omega',
+  '\\mbox': '\\text',
+  '\\sen': '\\operatorname{sen}',
+};
+
+export interface OpcionesTex {
+  /** On a line of its own, with tall fractions and limits above and below. */
+  display?: boolean;
+  /** Commands of the caller, over those of the sheet. */
+  macros?: Record<string, string>;
+}
+
+type Salida = 'html' | 'htmlAndMathml';
+
+const hecho = new WeakMap<HTMLElement, { clave: string; nodo: ChildNode | null }>();
+
+function compone(el: HTMLElement, texto: string, { display = false, macros }: OpcionesTex, output: Salida): boolean {
+  // results repaint far more often than they change, and an element left alone needs no new layout
+  const clave = JSON.stringify([texto, display, macros, output]);
+  const antes = hecho.get(el);
+  if (antes?.clave === clave && el.childNodes.length === 1 && el.firstChild === antes.nodo) return true;
+  try {
+    katex.render(texto, el, {
+      displayMode: display,
+      output,
+      throwOnError: false,
+      trust: false,
+      strict: false,
+      // a formula may write into this object
+      macros: { ...MACROS_TIPOGRAFIA, ...macros },
+    });
+    hecho.set(el, { clave, nodo: el.firstChild });
+    return true;
+  } catch {
+    el.textContent = texto;
+    return false;
+  }
+}
+
+/** Typesets LaTeX into an element. False when it could not: the element then shows the LaTeX as text. */
+export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean =>
+  compone(el, latex ?? '', opciones, 'htmlAndMathml');
+
+const FUNCION = String.raw`\\(?:operatorname\{(?:[^{}]|\{[^{}]*\})*\}|arc\w+|(?:sin|cos|tan|cot|sec|csc)h?|sen|ln|log|exp|det)`;
+const GUIONES = String.raw`(?:[_^](?:\{[^{}]*\}|\\?\w))*`;
+/** A function before its parenthesis, where the typesetter would leave a gap. */
+const LLAMADA = new RegExp(`(${FUNCION}(?![a-zA-Z])${GUIONES})\\\\left\\(`, 'g');
+
+/**
+ * Typesets a formula as the formula field draws it, so that one can take the place of the other. Without the copy
+ * for screen readers, which doubles the cost: the element needs a name of its own.
+ */
+export const texCampo = (el: HTMLElement, latex: string): boolean =>
+  compone(el, `\\displaystyle ${latex.replace(LLAMADA, '$1\\mathopen{}\\left(')}`, {}, 'html');
