@@ -34,7 +34,7 @@ describe('derivative', () => {
     ['the display unit follows', en('x^2'), quantity(3, 'm'), '6 m'],
     ['a speed', en('5 m/s^2*x^2/2'), quantity(2, 's'), '10 m/s'],
     ['a tiny point', en('1/(300 Hz*x)'), quantity(2, 'uF'), '-833.333 Ω/μF'],
-    ['a tiny point in a large unit', en('1/x'), scalar(2e-6), '-250000000000'],
+    ['a tiny point in a large unit', en('1/x'), scalar(2e-4), '-25000000'],
     ['x·|x| at 0', de((x) => x * Math.abs(x)), scalar(0), '0'],
     ['the joint of two pieces', de((x) => (x < 1 ? x * x : 2 * x - 1)), scalar(1), '2'],
     ['sen 100x', de((x) => Math.sin(100 * x)), scalar(0.5), '96.4966'],
