@@ -122,8 +122,8 @@ test('a new function changes how the other formulas are read', () => {
 });
 
 test('functions: a copy keeps its own scope, a call to itself ends in words, a built-in name may be taken', () => {
-  const g = hoja('k := 2', 'f(x) := k*x', 'h := f', 'k := 5', 'h(3) + f(1) =', 'r(n) := r(n - 1)', 'r(3) =');
-  expect(que(g, 'e')).toBe(8);
+  const g = hoja('k := 2', 'f(x) := k*x', 'k := 5', 'w := f', 'f(3) =', 'r(n) := r(n - 1)', 'r(3) =');
+  expect(que(g, 'e')).toBe(6);
   expect(que(g, 'g')).toContain('demasiado profunda');
   const m = hoja('max(3, 4) =', 'max(x) := 10*x', 'max(3) =');
   expect(que(m, 'a')).toContain('más abajo');

@@ -31,7 +31,10 @@ const seJunta = (n: string): boolean => /^[A-Za-z]{2,}$/.test(n) && (n.length <=
 /** A sheet may define a function with the name of a built-in one, or take such a name for a variable. */
 function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
   recorre(nodo, (n) => {
-    if (n.type === 'call' && n.rawName) posibles.add(n.rawName);
+    if (n.type === 'call') {
+      posibles.add(n.name);
+      if (n.rawName) posibles.add(n.rawName);
+    }
     return undefined;
   });
 }
