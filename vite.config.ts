@@ -1,6 +1,7 @@
 import { defineConfig } from 'vite';
 import { empaqueta } from './tools/empaqueta';
 import { soloWoff2 } from './tools/letras';
+import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
 import { pythonArmado } from './tools/python/armado.mjs';
 
@@ -8,7 +9,7 @@ export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), soloWoff2(), empaqueta()],
+  plugins: [pagina(), soloWoff2(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
     modulePreload: false,
