@@ -57,7 +57,6 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   acsch: trig(null, 'arccsch argcsch', nombre('arccsch')),
   deg: otra('grados'),
   rad: otra('radianes'),
-  hypot: otra('hipotenusa'),
 
   // Exponentials, logarithms and roots
   exp: { tex: '\\exp', suelta: true },

@@ -33,14 +33,13 @@ function definicion(lector: Lector): SentenciaDefine {
   const name = lector.avanza().value;
   const params = lector.toma('(') ? parametros(lector) : null;
   lector.espera(':=');
-  const base = { type: 'define', name, params, show: false, unit: null } as const;
-  if (lector.acabo()) return { ...base, expr: null, incomplete: true };
+  if (lector.acabo()) return { type: 'define', name, params, expr: null, show: false, unit: null, incomplete: true };
   const expr = lector.expresion();
   const show = lector.toma('=');
   const unit = show && !lector.acabo() ? lector.expresion() : null;
   const symbolic = !show && lector.toma('->');
   lector.alFinal();
-  return { ...base, expr, show: show || symbolic, unit, symbolic };
+  return { type: 'define', name, params, expr, show: show || symbolic, unit, symbolic };
 }
 
 function parametros(lector: Lector): string[] {
