@@ -14,7 +14,7 @@ import { mismoElemento } from './igualdad';
 import { logica, niega } from './logica';
 import { indexar } from './matriz/indexa';
 import { matrixLiteral } from './matriz/literal';
-import { valueLatex, valueText } from './muestra';
+import { cifrasDeMatriz, svgDibujo, toLatex, valueLatex, valueText } from './muestra';
 import { nombre } from './nombres';
 import { numeral } from './numeros';
 import { negate } from './operaciones';
@@ -83,6 +83,9 @@ export const Evaluator = {
   mismoElemento,
   valueLatex,
   valueText,
+  toLatex,
+  cifrasDeMatriz,
+  svgDibujo,
   cientificaVolada,
   condicionNumerica,
   juzgaCondicion,

@@ -6,7 +6,7 @@ import { evaluate } from './despacho';
 import { aplicaUnidad } from './destino';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
-import { valueLatex, valueText } from './muestra';
+import { muestra as escribe } from './muestra';
 import { Bool, Fn, isBool, isConjunto, isLetra, tipo, type Valor } from './valores';
 
 /** Without a value for its letters a comparison is an inequality to solve. */
@@ -28,7 +28,8 @@ const aPrueba = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor => eva
 
 const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.value = valor;
-  resultado.display = { latex: valueLatex(valor, ctx), texto: valueText(valor, ctx) };
+  const { latex, texto } = escribe(valor, ctx);
+  resultado.display = { latex, texto };
 };
 
 const calcula = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor =>
