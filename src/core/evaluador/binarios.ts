@@ -1,6 +1,6 @@
 import { EvalError } from '../comun/errores';
 import { cadenaNumerica } from '../lenguaje/nombres';
-import type { Nodo, NodoBin, NodoPow } from '../lenguaje/tipos';
+import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
 import { format } from '../unidades/formato';
 import { Quantity } from '../unidades/tipos';
 import { aritmeticaConjuntos } from './conjuntos';
@@ -111,13 +111,15 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
   }
 }
 
+function nombreEn(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Valor {
+  const valor = nombre(nodo, ambito, ctx, donde);
+  if (isTexto(valor)) throw textoEnCuenta(nodo, valor);
+  return valor;
+}
+
 /** The value of what follows a number: the names in it are units before they are constants. */
 function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin): Valor {
-  if (nodo.type === 'id') {
-    const valor = nombre(nodo, ambito, ctx, cadena);
-    if (isTexto(valor)) throw textoEnCuenta(nodo, valor);
-    return valor;
-  }
+  if (nodo.type === 'id') return nombreEn(nodo, ambito, ctx, cadena);
   if (nodo.type === 'pow') return potencia(nodo, ambito, ctx, cadena);
   if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasNumero(nodo.arg, ambito, ctx, cadena);
   if (nodo.type === 'bin' && soloUnidades(nodo, []) !== null) {
@@ -132,6 +134,15 @@ function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: No
   return evaluate(nodo, ambito, ctx);
 }
 
+/** The right side of one step of a chain of operations. */
+function derechaDe(paso: NodoBin, cerca: Exclude<Cadena, null>, ambito: Ambito | null, ctx: Contexto): Valor {
+  const { op, right, implicit } = paso;
+  if (cerca !== 'factor') return trasNumero(right, ambito, ctx, cerca);
+  // Behind another factor a unit is no surprise: x km, 10*kg.
+  const unidadEsperada = right.type === 'id' && (implicit || op === '*' || op === '/');
+  return unidadEsperada ? nombreEn(right, ambito, ctx, 'factor') : evaluate(right, ambito, ctx);
+}
+
 /**
  * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
  * hundred terms are no deeper than two.
@@ -141,16 +152,18 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, cima:
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
   let valor = evaluate(hoja, ambito, ctx);
-  let enCadena = cadenaNumerica(hoja);
+  const conNumero = cadenaNumerica(hoja);
+  let enCadena = conNumero;
   for (let i = espina.length - 1; i >= 0; i--) {
     const paso = espina[i]!;
-    const { op, right } = paso;
-    enCadena &&= op === '/' || (op === '*' && (paso.implicit === true || marcado(right)));
+    enCadena &&= paso.op === '/' || (paso.op === '*' && (paso.implicit === true || marcado(paso.right)));
     // In "m*9.8 m/s^2" the units behind the number and those behind the bar are one compound unit.
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
-    else derecha = enCadena ? trasNumero(right, ambito, ctx, cima) : evaluate(right, ambito, ctx);
+    else if (enCadena) derecha = derechaDe(paso, cima, ambito, ctx);
+    else if (conNumero || paso.implicit) derecha = derechaDe(paso, 'factor', ambito, ctx);
+    else derecha = evaluate(paso.right, ambito, ctx);
     enCadena ||= multiplicada !== null;
     valor = opera(paso, valor, derecha, ambito, ctx);
   }
@@ -162,7 +175,7 @@ const letrasDe = (nodo: Nodo, { _pegada }: Contexto): Valor[] | null =>
   nodo.type === 'id' && _pegada?.name === nodo.name ? _pegada.trozos : null;
 
 /** A power. Written on glued letters it belongs to the last one: ½at² is ½·a·t². */
-export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
+export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin | null = null): Valor {
   ctx._pegada = null;
   const base = cadena ? trasNumero(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
   const trozos = letrasDe(nodo.base, ctx);

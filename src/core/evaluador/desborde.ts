@@ -37,6 +37,7 @@ export function primerNoFinito(v: Valor): number | null {
 /** The number of natural logarithm `ln`, written with a power of ten: 1000 is 1.97×10⁴³⁴. */
 export function potencia10(ln: number, sig = 2): string {
   const e10 = ln / Math.LN10;
+  if (Math.abs(e10) >= 1e9) return `10 elevado a ${cifra(e10, sig)}`;
   let e = Math.floor(e10);
   const mantisa = 10 ** (e10 - e);
   let texto = cifras(mantisa, sig);

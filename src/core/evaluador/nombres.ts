@@ -12,7 +12,7 @@ import { type Ambito, avisa, type Contexto } from './contexto';
 import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
 import { enFrase } from './frase';
 import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
-import { conArticulo, unaUnidad } from './unidad';
+import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
 import { Bool, Cx, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
 import { variableQueTapa } from './variables';
 
@@ -56,8 +56,12 @@ export function constanteFisica(nombre: string): Quantity | undefined {
   return valor;
 }
 
-/** The chain of a number and what multiplies or divides it, from its top, for the names that stand in it. */
-export type Cadena = NodoBin | null;
+/**
+ * Where a name stands: in the chain of a number and what multiplies or divides it, given by its top; behind another
+ * factor, where a unit is no surprise; or anywhere else.
+ */
+export type Cadena = NodoBin | 'factor' | null;
+const cimaDe = (cadena: Cadena): NodoBin | null => (cadena === 'factor' ? null : cadena);
 
 const COMPUESTAS = new WeakMap<NodoBin, ReadonlyMap<NodoId, CompuestaEscrita>>();
 
@@ -75,12 +79,20 @@ function soloNumeroYUnidades(cima: NodoBin): boolean {
   return true;
 }
 
-function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, cadena: Cadena): Quantity {
+function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Quantity {
   const { name } = nodo;
+  const cadena = cimaDe(donde);
   const dudosa = lecturaDudosa(name);
   if (dudosa) avisa(ctx, `dudosa:${name}`, dudosa);
   if (nodo.unitHint) return una;
   unidadJunta(name, ambito, ctx);
+  if (donde === null) {
+    avisa(
+      ctx,
+      `suelta:${name}`,
+      `«${name}» no es una variable de la hoja: se leyó como la unidad (${nombreUnidad(name)}). Si querías una variable, dale un valor más arriba.`,
+    );
+  }
   const constante = cadena && CONSTANTES[name];
   if (constante && !(SIN_PREFIJO_CORRIENTES.has(name) && soloNumeroYUnidades(cadena))) {
     avisa(
@@ -140,8 +152,9 @@ function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalErro
 }
 
 /** A name that no variable has. */
-function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, ctx: Contexto, cadena: Cadena): Valor {
+function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Valor {
   const { name } = nodo;
+  const cadena = cimaDe(donde);
   if (una) {
     const letras = productoDeLetrasUnidad(name, ambito, ctx, cadena !== null);
     if (letras !== undefined) return letras;
@@ -151,7 +164,7 @@ function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, 
   if (fijo) return fijo;
   const constante = constanteFisica(name);
   if (constante) return comoConstante(name, constante, ctx);
-  if (una) return comoUnidad(nodo, una, ambito, ctx, cadena);
+  if (una) return comoUnidad(nodo, una, ambito, ctx, donde);
   const letras = productoDeLetras(name, ambito, ctx);
   if (letras !== undefined) return letras;
   const notacion = SOLO_NOTACION.get(name);
@@ -162,8 +175,9 @@ function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, 
  * The value of a name. A variable of the sheet wins over a unit and a constant; a name written upright is the unit;
  * behind a number an everyday compound unit is the unit too.
  */
-export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
+export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena = null): Valor {
   const { name } = nodo;
+  const cadena = cimaDe(donde);
   const una = unaUnidad(name);
   if (una && nodo.unitHint) return comoUnidad(nodo, una, ambito, ctx, cadena);
   if (ctx.valorPieza && name === 'i') return I;
@@ -173,7 +187,7 @@ export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, caden
     return tapada ? comoVariable(nodo, propio, una, ctx, cadena) : propio;
   }
   const valor = deLaHoja(name, ambito, una !== null, cadena !== null);
-  if (valor === undefined) return sinVariable(nodo, una, ambito, ctx, cadena);
+  if (valor === undefined) return sinVariable(nodo, una, ambito, ctx, donde);
   return una && cadena ? comoVariable(nodo, valor, una, ctx, cadena) : valor;
 }
 

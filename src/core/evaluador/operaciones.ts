@@ -26,8 +26,17 @@ const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
   return total;
 };
 
+/** Products of cells that one operation may take: more would stop the page. */
+const MAX_PRODUCTOS = 2e7;
+
+function exigeAbarcable(productos: number): void {
+  if (productos > MAX_PRODUCTOS)
+    throw new EvalError('Estas matrices son demasiado grandes para multiplicarlas en la hoja.');
+}
+
 function productoM(a: Matrix, b: Matrix): Valor {
   if (a.cols === b.rows && a.cols > 0) {
+    exigeAbarcable(a.rows * a.cols * b.cols);
     if (a.rows === 1 && b.cols === 1) return puntoDeFilaYColumna(a.data[0]!, b, 0);
     return matrizDe(a.rows, b.cols, (i, j) => puntoDeFilaYColumna(a.data[i]!, b, j));
   }
@@ -81,6 +90,7 @@ function potenciaM(a: Matrix, b: Quantity, ctx?: Contexto): Valor {
       `La potencia de una matriz debe ser un número ENTERO: A^2 es A·A y A^(−1) es la inversa, pero A^${cifras(n, 6)} no está definido.`,
     );
   }
+  exigeAbarcable(a.rows ** 3 * 2 * Math.log2(Math.abs(n) + 1));
   if (a.rows === 1) return new Matrix([[potenciaEscalar(a.data[0]![0]!, b)]]);
   return n < 0 ? repetida(inversa(a, ctx), -n) : repetida(a, n);
 }

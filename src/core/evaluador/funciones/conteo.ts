@@ -54,7 +54,7 @@ interface Pedido {
   numeros: number[];
 }
 
-const cuenta = (v: Valor, nombre: string): number => entero(v, `cada número de ${nombre}`, 0);
+const cuenta = (v: Valor, nombre: string): number => entero(v, `cada argumento de ${nombre}`, 0);
 
 /** perm(5, 2), perm({a, b, c}, 2) and perm(a, b, c, 2) all ask the same. */
 function pedido({ args, rawName, name }: NodoCall, ambito: Ambito | null, ctx: Contexto, repetidos: boolean): Pedido {
@@ -97,7 +97,7 @@ const dibuja = (clase: Clase, elems: Valor[], grupos: Iterable<number[]>, total:
 
 const sinRepetir = (n: number, r: number): number => {
   let total = 1;
-  for (let k = 0; k < r; k++) total *= n - k;
+  for (let k = 0; k < r && total !== 0 && Number.isFinite(total); k++) total *= n - k;
   return total;
 };
 
@@ -106,7 +106,7 @@ export function deNEnR(n: number, r: number): number {
   if (r > n) return 0;
   const menor = Math.min(r, n - r);
   let total = 1;
-  for (let k = 1; k <= menor; k++) total = Math.round((total * (n - menor + k)) / k);
+  for (let k = 1; k <= menor && Number.isFinite(total); k++) total = Math.round((total * (n - menor + k)) / k);
   return total;
 }
 
@@ -165,10 +165,13 @@ const multinomial = (veces: number[]): number => {
 
 const phi = (n: number): number => Array.from({ length: n }, (_, k) => k + 1).filter((k) => mcd(k, n) === 1).length;
 
+const MAX_RONDA = 1000;
+
 /** Arrangements around a table up to turning it, by Burnside's lemma. */
 export function rondasB(veces: number[]): number {
   const n = veces.reduce((s, k) => s + k, 0);
   if (n === 0) return 1;
+  if (n > MAX_RONDA) throw new EvalError(`PCR cuenta hasta ${MAX_RONDA} elementos en la mesa.`);
   const g = veces.reduce((a, b) => mcd(a, b), 0);
   let total = 0;
   for (let d = 1; d <= g; d++) if (g % d === 0) total += phi(d) * multinomial(veces.map((k) => k / d));

@@ -44,7 +44,7 @@ const noCabe = (que: string, l: number, remedio: string): Desborde =>
 
 export function factorial(n: number): number {
   if (n < 0 || !Number.isInteger(n)) throw new EvalError('El factorial es de enteros no negativos.');
-  if (n > 170) throw noCabe(`${n}!`, lnGamma(n + 1), `: ln(${n}!) = lngamma(${n + 1}) = `);
+  if (n > 170) throw noCabe(`${cifra(n)}!`, lnGamma(n + 1), `: ln(${cifra(n)}!) = lngamma(${cifra(n + 1)}) = `);
   return producto(n);
 }
 
@@ -60,7 +60,7 @@ export function dobleFactorial(n: number): number {
   let total = 1;
   for (let k = n; k > 1 && Number.isFinite(total); k -= 2) total *= k;
   if (Number.isFinite(total)) return total;
-  throw noCabe(`${n}!!`, lnDoble(n), ', que es ');
+  throw noCabe(`${cifra(n)}!!`, lnDoble(n), ', que es ');
 }
 
 /** 5 → "5·3·1 = 15" */
@@ -92,6 +92,7 @@ const factorial2: Interna = [
 /** Deterministic for every number that a double holds exactly. */
 function esPrimo(n: number): boolean {
   if (n < 2) return false;
+  if (!Number.isSafeInteger(n)) throw new EvalError(`esprimo solo es exacto hasta ${Number.MAX_SAFE_INTEGER}.`);
   for (const p of [2, 3, 5, 7, 11, 13, 17, 19, 23, 29, 31, 37]) if (n % p === 0) return n === p;
   const N = BigInt(n);
   let d = N - 1n;
@@ -159,8 +160,8 @@ function enPolo(nombre: string, f: (x: number) => number): (x: number) => number
 export const ENTEROS: Record<string, Interna> = {
   gcd: [1, MUCHOS, (args, { nombre }) => scalar(enteros(args, nombre).reduce(mcd))],
   lcm: [1, MUCHOS, (args, { nombre }) => scalar(enteros(args, nombre).reduce(mcm))],
-  esprimo: [1, 1, ([v]) => new Bool(esPrimo(entero(v, 'el número')))],
-  divisores: [1, 1, ([v]) => vec(divisores(entero(v, 'el número', 1)).map(scalar))],
+  esprimo: [1, 1, ([v]) => new Bool(esPrimo(entero(v, 'el argumento de esprimo')))],
+  divisores: [1, 1, ([v]) => vec(divisores(entero(v, 'el argumento de divisores', 1)).map(scalar))],
   fib: [1, 1, ([v]) => scalar(fib(entero(v, 'el lugar en la sucesión de Fibonacci', 0)))],
   factorial: deNumero('el número del factorial', factorial),
   factorial2,

@@ -53,8 +53,11 @@ function moda(args: Valor[], nombre: string): Valor {
   return modas.length === 1 ? modas[0]! : vec(modas);
 }
 
+const MAX_CLASES = 100;
+
 /** The data gathered in k classes of one width, each told by its middle. */
 function porClases(m: Muestra, k: number, ctx: Contexto): { x: number; f: number }[] {
+  if (k > MAX_CLASES) throw new EvalError(`Los datos se agrupan en ${MAX_CLASES} clases como mucho.`);
   const [desde, hasta] = [m.v[0]!, m.v.at(-1)!];
   const ancho = (hasta - desde) / k;
   if (ancho === 0) throw new EvalError('Todos los datos son iguales: no hay intervalo que partir en clases.');

@@ -6,6 +6,7 @@ import { scalar } from '../../unidades/magnitud';
 import { type Dim, Quantity, type Unit } from '../../unidades/tipos';
 import { conjuntoAVector } from '../conjuntos';
 import { esEscalar, porCelda, sumaCelda } from '../escalares';
+import { cifra } from '../frase';
 import { describeC } from '../muestra';
 import { type Celda, isComplex, isConjunto, isMatrix, isQuantity, type Matrix, type Valor, vec } from '../valores';
 import { entero, type Interna, llano, MUCHOS } from './tipos';
@@ -86,7 +87,7 @@ const MAX_LISTA = 20000;
 
 function cuantos(n: number): number {
   if (n <= MAX_LISTA) return n;
-  throw new EvalError(`La lista tendría ${Math.round(n)} números: el máximo en la hoja es ${MAX_LISTA}.`);
+  throw new EvalError(`La lista tendría ${cifra(n)} números: el máximo en la hoja es ${MAX_LISTA}.`);
 }
 
 const columna = (n: number, f: (k: number) => Quantity): Matrix =>

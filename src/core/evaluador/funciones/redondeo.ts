@@ -24,7 +24,8 @@ const casiEntero = (x: number): number => {
 
 /** Rounds the number as it is written, so that 2.675 to two places is 2.68; halves go away from zero. */
 export function redondea(x: number, decimales: number): number {
-  if (!Number.isFinite(x)) return x;
+  // Beyond these places a double has no digits to round.
+  if (!Number.isFinite(x) || Math.abs(decimales) > 300) return x;
   const [mantisa, exponente = '0'] = String(Math.abs(x)).split('e') as [string, string?];
   const entera = Math.round(Number(`${mantisa}e${Number(exponente) + decimales}`));
   const [m, e = '0'] = String(entera).split('e') as [string, string?];

@@ -10,8 +10,15 @@ export const mapM = (m: Matrix, f: (celda: Celda, i: number, j: number) => Celda
 export const zipM = (a: Matrix, b: Matrix, f: (x: Celda, y: Celda) => Celda): Matrix =>
   mapM(a, (celda, i, j) => f(celda, b.data[i]![j]!));
 
-export const matrizDe = (filas: number, columnas: number, f: (i: number, j: number) => Celda): Matrix =>
-  new Matrix(Array.from({ length: filas }, (_, i) => Array.from({ length: columnas }, (_, j) => f(i, j))));
+/** A larger matrix would fill the memory: the product of two long lists, one standing and one lying. */
+const MAX_CELDAS = 250000;
+
+export function matrizDe(filas: number, columnas: number, f: (i: number, j: number) => Celda): Matrix {
+  if (filas * columnas > MAX_CELDAS) {
+    throw new EvalError(`La matriz tendría ${filas}×${columnas} celdas: es demasiado grande para la hoja.`);
+  }
+  return new Matrix(Array.from({ length: filas }, (_, i) => Array.from({ length: columnas }, (_, j) => f(i, j))));
+}
 
 export const identidad = (n: number): Matrix => matrizDe(n, n, (i, j) => scalar(i === j ? 1 : 0));
 
