@@ -1,32 +1,47 @@
 import { unitLatex } from './unidades/rotulo';
 
+/** Names that are a Greek letter. Those in "var" stay words: their sign reads back as the plain letter. */
 const GRIEGAS = new Set(
   (
-    'alpha beta gamma delta epsilon varepsilon zeta eta theta vartheta iota kappa lambda mu nu xi pi rho sigma tau ' +
-    'upsilon phi varphi chi psi omega Gamma Delta Theta Lambda Xi Pi Sigma Upsilon Phi Psi Omega'
+    'alpha beta gamma delta epsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon chi psi omega ' +
+    'Gamma Delta Theta Lambda Xi Pi Sigma Upsilon Phi Psi Omega'
   ).split(' '),
 );
-/** Names that stand for another symbol. */
 const ESPECIALES = new Map([
   ['hbar', '\\hbar'],
   ['eps', '\\varepsilon'],
+  ['phi', '\\varphi'],
 ]);
 
-const RE_NOMBRE = /^([^_]+)(?:_(?:\{([^{}]*)\}|([^{}]*)))?$/;
+const NOMBRE = /^([^_]+)(?:_(?:\{([^{}]*)\}|([^{}]*)))?$/;
 
-/** The LaTeX of a name of the sheet: v_0 → v_{0}, m_alpha → m_{\alpha }. What follows never joins its command. */
+function baseTex(base: string): string {
+  const deDelta = /^Delta(?=[A-Za-z])/.test(base);
+  if (deDelta) return `\\Delta ${baseTex(base.slice(5))}`;
+  return ESPECIALES.get(base) ?? (GRIEGAS.has(base) ? `\\${base}` : base);
+}
+
+/** A second subscript typesets inside the first only when it is one sign; a longer one follows a comma. */
+function subindiceTex(sub: string): string {
+  if (GRIEGAS.has(sub)) return `\\${sub} `;
+  return /^[^_]+(?:_[^_])?$/.test(sub) ? sub : sub.replaceAll('_', ',');
+}
+
+/**
+ * The LaTeX of a name of the sheet, in the form that is read back as that name: v_0 → v_{0}, eps_0 → \varepsilon_{0}.
+ * What is written behind it does not join its command.
+ */
 export function nameToLatex(nombre: string): string {
-  const partes = RE_NOMBRE.exec(nombre);
+  const partes = NOMBRE.exec(nombre);
   if (!partes) return nombre;
   const [, base = '', enLlaves, suelto] = partes;
   const sub = enLlaves ?? suelto ?? '';
-  const b = ESPECIALES.get(base) ?? (GRIEGAS.has(base) ? `\\${base}` : base);
-  if (sub) return `${b}_{${GRIEGAS.has(sub) ? `\\${sub} ` : sub}}`;
-  return base.length > 1 ? `${b} ` : b;
+  if (sub) return `${baseTex(base)}_{${subindiceTex(sub)}}`;
+  return base.length > 1 ? `${baseTex(base)} ` : base;
 }
 
 /** A unit as it is written into a formula, in the form that is read back as that unit. */
 export function unidadEnFormula(sym: string): string {
   const latex = unitLatex(sym);
-  return /\\(circ|Delta)/.test(latex) ? `\\,\\mathrm{${sym}}` : latex;
+  return /\\(?:circ|Delta)/.test(latex) ? `\\,\\mathrm{${sym}}` : latex;
 }

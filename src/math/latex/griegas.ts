@@ -1,5 +1,5 @@
 const LETRAS =
-  'α alpha β beta γ gamma δ delta ε varepsilon ζ zeta η eta θ theta ι iota κ kappa λ lambda μ mu ν nu ξ xi ο omicron π pi ' +
+  'α alpha β beta γ gamma δ delta ε epsilon ζ zeta η eta θ theta ι iota κ kappa λ lambda μ mu ν nu ξ xi ο omicron π pi ' +
   'ρ rho ς varsigma σ sigma τ tau υ upsilon φ varphi χ chi ψ psi ω omega Γ Gamma Δ Delta Θ Theta Λ Lambda Ξ Xi Π Pi Σ Sigma ' +
   'Υ Upsilon Φ Phi Ψ Psi Ω Omega ϕ phi ϵ epsilon ϑ vartheta ϱ varrho ϖ varpi ϰ varkappa';
 const palabras = LETRAS.split(' ');
@@ -13,9 +13,11 @@ export const GRIEGA_A_LATEX: ReadonlyMap<string, string> = new Map(
 const sinVariante = (orden: string): string => (orden === 'varpi' ? orden : orden.replace(/^var/, ''));
 
 /** LaTeX command of a Greek letter → its name in plain text. */
-export const NOMBRE_GRIEGO: ReadonlyMap<string, string> = new Map(
-  [...GRIEGA_A_LATEX.values()].map((orden) => [orden, sinVariante(orden)]),
-);
+export const NOMBRE_GRIEGO: ReadonlyMap<string, string> = new Map([
+  ...[...GRIEGA_A_LATEX.values()].map((orden): [string, string] => [orden, sinVariante(orden)]),
+  // the sheet's own short name, as in the constant eps_0
+  ['varepsilon', 'eps'],
+]);
 
 const GRIEGA = /[\u0370-\u03ff]/;
 
