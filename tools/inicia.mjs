@@ -1,5 +1,6 @@
 // `npm start`: installs and builds what is missing, serves the program and opens it.
 import { spawn } from 'node:child_process';
+import { networkInterfaces } from 'node:os';
 import { join } from 'node:path';
 import { construye, instala, raiz } from './prepara.mjs';
 import { sirve } from './servidor.mjs';
@@ -17,11 +18,20 @@ function abreNavegador(url) {
     .unref();
 }
 
+/** Where other machines find the program, when it was asked to let them in. */
+function direccionesDeFuera(url) {
+  if (/^(localhost|127\.|::1)/.test(HOST)) return [];
+  const redes = Object.values(networkInterfaces()).flat();
+  return redes
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => `  desde otro equipo: ${url.replace('localhost', address)}`);
+}
+
 try {
   instala();
   construye();
   const { url } = await sirve(join(raiz, 'dist'), { puerto: Number(PORT), anfitrion: HOST });
-  console.log(`Torvaly está en ${url}\nPara terminar, Ctrl+C.`);
+  console.log([`Torvaly está en ${url}`, ...direccionesDeFuera(url), 'Para terminar, Ctrl+C.'].join('\n'));
   abreNavegador(url);
 } catch (error) {
   console.error(`No se pudo iniciar: ${error.message}`);

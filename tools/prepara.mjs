@@ -39,7 +39,9 @@ export function instala() {
   npm(existsSync(join(raiz, 'node_modules')) ? 'install' : 'ci');
 }
 
-/** Digest of names, sizes and dates of all that the build reads. */
+const noCuenta = (ruta) => /\.test\.ts$|^public.python/.test(ruta);
+
+/** Digest of names, sizes and dates of all that the build reads; the runtime, which it makes itself, aside. */
 function huellaDeFuentes() {
   const huella = createHash('sha256');
   const anota = (ruta) => {
@@ -49,8 +51,10 @@ function huellaDeFuentes() {
   for (const ruta of ['index.html', 'package.json', 'package-lock.json', 'vite.config.ts']) anota(ruta);
   for (const carpeta of ['src', 'public', 'tools'].filter((nombre) => existsSync(join(raiz, nombre)))) {
     const entradas = readdirSync(join(raiz, carpeta), { recursive: true, withFileTypes: true });
-    const ficheros = entradas.filter((entrada) => entrada.isFile() && !/\.test\.ts$/.test(entrada.name));
-    for (const { parentPath, name } of ficheros) anota(join(parentPath, name).slice(raiz.length + 1));
+    const rutas = entradas
+      .filter((entrada) => entrada.isFile())
+      .map(({ parentPath, name }) => join(parentPath, name).slice(raiz.length + 1));
+    for (const ruta of rutas) if (!noCuenta(ruta)) anota(ruta);
   }
   return huella.digest('hex');
 }
@@ -58,12 +62,13 @@ function huellaDeFuentes() {
 /** Builds the program when something changed since the last time. */
 export function construye() {
   const hecha = existsSync(marca) && existsSync(join(raiz, 'dist/index.html')) ? readFileSync(marca, 'utf8') : '';
-  if (hecha === huellaDeFuentes()) return;
+  const huella = huellaDeFuentes();
+  if (hecha === huella) return;
   console.log('Construyendo el programa…');
   const avisos = npm('run', 'build', '--silent')
     .split('\n')
     .filter((linea) => linea.startsWith('Sin '));
   if (avisos.length) console.log(avisos.join('\n'));
   mkdirSync(join(raiz, '.cache'), { recursive: true });
-  writeFileSync(marca, huellaDeFuentes());
+  writeFileSync(marca, huella);
 }
