@@ -22,7 +22,7 @@ test.each([
 
 test('every name of the sheet is read back as itself', () => {
   const nombres = [...Evaluator.CONST_FIS.map(([n]) => n), 'masa', 'ángulo', 'x2', 'phi', 'varphi', 'Deltat', 'T_f_Cu'];
-  const leidos = nombres.map((n) => latexToPlain(`3\\cdot${nameToLatex(n)}+1`).replaceAll(' ', ''));
+  const leidos = nombres.map((n) => latexToPlain(`3\\cdot ${nameToLatex(n)}+1`).replaceAll(' ', ''));
   expect(leidos).toEqual(nombres.map((n) => `3*${n}+1`));
 });
 
