@@ -1,10 +1,14 @@
 /**
  * The optional modules, in the order in which the page loads them: the name that the fault log gives
  * a missing one, and its loader. A module that fails is noted and the program starts without it.
- * To add a module, add its line. What the program cannot start without stands in `index.ts`.
+ * To add a module, add its line. What the program cannot start without stands in `necesarios.ts`.
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
+  ['estadistica', () => import('../math/estadistica')],
+  ['complejos', () => import('../math/complejos')],
+  ['financiera', () => import('../math/financiera')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
+  ['pagina', () => import('../ui/pagina')],
   ['cursores', () => import('../ui/cursores')],
   ['iconos', () => import('../kits/iconos')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
