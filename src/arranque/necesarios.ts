@@ -10,5 +10,6 @@ import '../regions/base';
 import '../regions/math';
 import '../ui/storage';
 import '../ui/sheet';
+import '../ui/archivo';
 
 export { arranca } from '../ui/app';

@@ -4,6 +4,7 @@
  */
 import type { Documento, Enlazado, Region } from './documento/tipos';
 import type { Sentencia } from './lenguaje/tipos';
+import type { VistaHoja } from './servicios';
 
 export interface PaletaColor {
   /** The ink that reads well on a background, or null when the colour cannot be read. */
@@ -72,21 +73,23 @@ export interface Pagina {
   MIN_CM: number;
   MAX_CM: number;
   FONDOS: { id: string; nombre: string; icono: string }[];
-  init(hoja: unknown): void;
+  init(hoja: VistaHoja): void;
   normaliza(): DisenoPagina;
   medidas(): { w: number; h: number; wpx: number; hpx: number };
   margenesPx(): Margenes;
   get(): DisenoPagina & { fondo: Fondo };
   fondo(): Fondo;
-  set(parche: Partial<DisenoPagina>, o?: OpcionesPagina): void;
+  /** One margin may change alone. */
+  set(parche: Partial<Omit<DisenoPagina, 'margenes'>> & { margenes?: Partial<Margenes> }, o?: OpcionesPagina): void;
   setAnchoCm(cm: number, o?: OpcionesPagina): void;
   anchoEstandar(): void;
   setFondo(id: string, o?: Partial<Fondo> & { silencioso?: boolean }): void;
   aplicar(): void;
   pintaMargenes(): void;
-  pintaCanvas(): void;
-  menuFondos(x: number, y: number): void;
-  abrirModal(): void;
+  /** The patterns that are drawn, when the paper's size changed. */
+  pintaFondo(): void;
+  menuFondos(x?: number, y?: number): void;
+  abrirModal(): Promise<void>;
 }
 
 /** The rulers of the paper. */
@@ -110,7 +113,7 @@ export interface CapaInstrumentos {
 
 /** The file the sheet is linked to, and everything that reads or writes files. */
 export interface Archivo {
-  actual: Enlazado | null;
+  readonly actual: Enlazado | null;
   init(app: unknown): unknown;
   vincula(origen: Enlazado | null): void;
   guardar(): Promise<boolean>;
@@ -118,8 +121,8 @@ export interface Archivo {
   abrir(): Promise<unknown>;
   abrirArchivo(): Promise<boolean>;
   abreFile(file: File, handle?: FileSystemFileHandle): Promise<boolean>;
-  abrirReciente(entrada: unknown): Promise<boolean>;
-  bienvenida(caja: HTMLElement, cierra: () => void): unknown;
+  abrirReciente(entrada: { id: string; title: string }): Promise<boolean>;
+  bienvenida(caja: HTMLElement | null, cierra: () => void): unknown;
   exportar(): Promise<unknown>;
   imprimir(): Promise<unknown>;
 }
@@ -263,6 +266,12 @@ declare module '../torv' {
     Pagina: Pagina;
     Archivo: Archivo;
     Android: PuenteAndroid;
+    /** The exporters to other formats, each as a card of the export dialog. */
+    Export: {
+      tarjetas(
+        app: unknown,
+      ): { icono: string; titulo: string; desc: string; ext?: string; destacada?: boolean; run(): unknown }[];
+    };
     SymPy: MotorSimbolico;
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };

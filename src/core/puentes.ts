@@ -18,6 +18,8 @@ export interface RespuestaFichero {
   texto?: string;
   cancelado?: boolean;
   error?: string;
+  /** The file is no longer where it was. */
+  noEsta?: boolean;
 }
 
 export interface Escritorio {
@@ -33,7 +35,7 @@ export interface Escritorio {
   leerAutoguardado?(que: { id: string; origen: 'recuperada' | 'auto' }): Promise<{ ok: boolean; texto?: string }>;
   guardarArchivo?(que: Record<string, unknown>): Promise<RespuestaFichero>;
   abrirArchivo?(que?: Record<string, unknown>): Promise<RespuestaFichero>;
-  leerArchivo?(que: Record<string, unknown>): Promise<RespuestaFichero>;
+  leerArchivo?(ruta: string): Promise<RespuestaFichero>;
   alAbrir?(fn: (fichero: RespuestaFichero) => void): void;
   alComando?(fn: (comando: string) => void): void;
 }

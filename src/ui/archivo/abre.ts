@@ -1,0 +1,149 @@
+import type { Enlazado, HojaLimpia } from '../../core/documento';
+import { TORV } from '../../torv';
+import type { Reciente } from '../storage';
+import {
+  cancelado,
+  escritorio,
+  estado,
+  falla,
+  handleDe,
+  ID_SELECTOR,
+  recuerda,
+  rutaDe,
+  selectores,
+  TIPOS,
+} from './estado';
+import { permiso } from './guarda';
+
+const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
+
+/** Opens a checked sheet; it stays linked to the file it came from. */
+export async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Promise<boolean> {
+  const { app } = estado;
+  if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
+  const enlazable = origen && (rutaDe(origen as Enlazado) || handleDe(origen)) ? (origen as Enlazado) : undefined;
+  app.cambiaHoja(hoja, { origen: enlazable });
+  if (hoja.omitidas > 0) {
+    const n = plural(hoja.omitidas, 'región no se pudo cargar', 'regiones no se pudieron cargar');
+    app.toast(`${n} (datos dañados).`, { tipo: 'warn', ms: 5000 });
+  }
+  if (hoja.desconocidas > 0) {
+    const n = plural(
+      hoja.desconocidas,
+      'región de un tipo que esta versión no conoce se conserva',
+      'regiones de un tipo que esta versión no conoce se conservan',
+    );
+    app.toast(`${n} como cajas grises, y se guardan intactas.`, { tipo: 'warn', ms: 6000 });
+  }
+  void recuerda(origen ?? {});
+  const desde = origen?.nombre ? ` desde ${origen.nombre}` : '';
+  app.toast(`Abierta «${hoja.title}»${desde}.`, { tipo: 'ok', ms: 2400 });
+  return true;
+}
+
+export async function abreTexto(texto: string, origen: Enlazado): Promise<boolean> {
+  try {
+    return await cargaJson(TORV.Storage!.validate(texto), origen);
+  } catch (error) {
+    return falla(error, `No se pudo abrir «${origen.nombre}»`);
+  }
+}
+
+export async function abreFile(file: File, handle?: FileSystemFileHandle): Promise<boolean> {
+  try {
+    const hoja = await TORV.Storage!.readFile(file);
+    return await cargaJson(hoja, handle ? { nombre: file.name, handle } : { nombre: file.name });
+  } catch (error) {
+    return falla(error, `No se pudo abrir «${file.name}»`);
+  }
+}
+
+function conEntrada(): Promise<boolean> {
+  const entrada = document.getElementById('torv-file-open');
+  if (!(entrada instanceof HTMLInputElement)) return Promise.resolve(false);
+  entrada.value = '';
+  return new Promise((resuelve) => {
+    entrada.onchange = () => {
+      const file = entrada.files?.[0];
+      resuelve(file ? abreFile(file) : false);
+    };
+    entrada.oncancel = () => resuelve(false);
+    entrada.click();
+  });
+}
+
+/** Asks for a file and opens it. */
+export async function abrirArchivo(): Promise<boolean> {
+  const shell = escritorio();
+  try {
+    if (shell?.abrirArchivo) {
+      const r = await shell.abrirArchivo();
+      if (!r || r.cancelado) return false;
+      if (!r.ok) throw new Error(r.error || 'no se pudo leer');
+      return await abreTexto(r.texto ?? '', { nombre: r.nombre ?? '', ruta: r.ruta ?? '' });
+    }
+    const elige = selectores().showOpenFilePicker;
+    if (!elige) return await conEntrada();
+    const [handle] = await elige.call(globalThis, { types: TIPOS, id: ID_SELECTOR, multiple: false });
+    return handle ? await abreFile(await handle.getFile(), handle) : false;
+  } catch (error) {
+    return cancelado(error) ? false : falla(error, 'No se pudo abrir');
+  }
+}
+
+/** The copy kept in the browser, when the file itself cannot be had. */
+async function desdeNavegador(entrada: Reciente, aviso?: string): Promise<boolean> {
+  const { app } = estado;
+  const hoja = await TORV.Storage!.loadNamed(entrada.id, entrada.sesion);
+  if (!hoja) {
+    app.toast('No se encontró ese documento.', { tipo: 'bad' });
+    return false;
+  }
+  if (entrada.title && hoja.title !== entrada.title) {
+    app.toast(
+      `La copia guardada en el programa es de «${hoja.title}», no de «${entrada.title}»: no se abre para no confundirlas. Busca «${entrada.title}» en Hojas autoguardadas.`,
+      { tipo: 'warn', ms: 8000 },
+    );
+    return false;
+  }
+  if (aviso) app.toast(aviso, { tipo: 'warn', ms: 5000 });
+  return cargaJson(hoja, null);
+}
+
+async function porRuta(entrada: Reciente): Promise<boolean> {
+  const { app } = estado;
+  const nombre = entrada.nombre || entrada.title;
+  const r = (await escritorio()!.leerArchivo!(entrada.ruta!)) ?? { ok: false };
+  if (r.ok) return abreTexto(r.texto ?? '', { nombre: r.nombre ?? nombre, ruta: r.ruta ?? entrada.ruta! });
+  if (r.cancelado) return false;
+  if (r.error && !r.noEsta) {
+    const cual = `«${nombre}»: ${r.error}`;
+    app.toast(`${cual} Se intenta abrir la copia guardada en el programa.`, { tipo: 'warn', ms: 9000 });
+    return desdeNavegador(entrada);
+  }
+  return desdeNavegador(
+    entrada,
+    `No se encontró «${nombre}» en ${entrada.ruta}. Se abre la copia guardada en el programa.`,
+  );
+}
+
+export async function abrirReciente(entrada: Reciente): Promise<boolean> {
+  const nombre = entrada.nombre || entrada.title;
+  const { handle } = entrada;
+  if (entrada.ruta && escritorio()?.leerArchivo) return porRuta(entrada);
+  if (!handle) return desdeNavegador(entrada);
+  if (!(await permiso(handle))) {
+    return desdeNavegador(
+      entrada,
+      `El navegador no dio permiso para leer «${nombre}». Se abre la copia guardada en el navegador.`,
+    );
+  }
+  try {
+    return await abreFile(await handle.getFile(), handle);
+  } catch {
+    return desdeNavegador(
+      entrada,
+      `No se encontró «${nombre}» en tu equipo. Se abre la copia guardada en el navegador.`,
+    );
+  }
+}

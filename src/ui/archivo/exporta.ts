@@ -1,0 +1,95 @@
+import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { escritorio, estado, falla, selectores } from './estado';
+import { guardarComo } from './guarda';
+import { imprimir } from './imprime';
+
+interface Tarjeta {
+  icono: string;
+  titulo: string;
+  desc: string;
+  ext?: string;
+  destacada?: boolean;
+  run(): unknown;
+}
+
+/** The dialog is gone before the export runs, so that the sheet is seen as it is. */
+const TRAS_CERRAR = 60;
+
+function tarjeta(t: Tarjeta): HTMLElement {
+  const corre = async (): Promise<void> => {
+    try {
+      await t.run();
+    } catch (error) {
+      falla(error, 'No se pudo exportar');
+    }
+  };
+  return el(
+    'button',
+    {
+      type: 'button',
+      class: ['torv-tarjeta', t.destacada && 'es-destacada'],
+      onclick: () => {
+        estado.app._cierraModal(null);
+        setTimeout(corre, TRAS_CERRAR);
+      },
+    },
+    el('i', { class: t.icono, 'aria-hidden': 'true' }),
+    el('b', null, t.titulo),
+    el('small', null, t.desc),
+    t.ext && el('span', { class: 'torv-chip' }, t.ext),
+  );
+}
+
+const DE_ARCHIVO: Tarjeta = {
+  icono: 'fa-solid fa-floppy-disk',
+  titulo: 'Archivo del programa',
+  desc: 'La hoja completa, para volver a abrirla y seguir trabajando. Guardar como…',
+  ext: '.torv',
+  destacada: true,
+  run: guardarComo,
+};
+
+function tarjetas(): Tarjeta[] {
+  const { app } = estado;
+  return [
+    DE_ARCHIVO,
+    ...(TORV.Export?.tarjetas(app) ?? []),
+    {
+      icono: 'fa-solid fa-print',
+      titulo: 'Imprimir',
+      desc: TORV.Export
+        ? 'La hoja tal como se ve, en la impresora (o como PDF desde la ventana de impresión).'
+        : 'La hoja tal como se ve.',
+      run: imprimir,
+    },
+    ...app.exporters.map((e) => ({
+      icono: e.icon,
+      titulo: e.label,
+      desc: e.desc ?? '',
+      run: () => e.run(app.doc),
+    })),
+  ];
+}
+
+function dondeVan(): string {
+  if (escritorio()) return 'Windows preguntará dónde guardar cada archivo.';
+  if (TORV.Android?.activo) return 'Android preguntará dónde guardar cada archivo (en la tableta o en Drive).';
+  return selectores().showSaveFilePicker
+    ? 'Los archivos exportados van a la carpeta de descargas.'
+    : 'Los archivos van a la carpeta de descargas del navegador.';
+}
+
+/** Every way to take the sheet out of the program. */
+export function exportar(): Promise<unknown> {
+  const { app } = estado;
+  return app.modal({
+    title: `Exportar «${app.doc.title}»`,
+    wide: true,
+    body: [
+      el('div', { class: 'torv-tarjetas' }, tarjetas().map(tarjeta)),
+      el('p', { class: 'torv-pista' }, dondeVan()),
+    ],
+    buttons: [{ label: 'Cerrar', value: null, primary: true }],
+  });
+}

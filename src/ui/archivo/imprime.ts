@@ -1,0 +1,43 @@
+import { TORV } from '../../torv';
+import { estado, motivoDe } from './estado';
+
+const ESPERA = 80;
+
+/** The paper's real size, so that a page of the sheet is a page of paper. */
+function reglaDePagina(): void {
+  let estilo = document.getElementById('torv-print-page');
+  if (!estilo) {
+    estilo = document.createElement('style');
+    estilo.id = 'torv-print-page';
+    document.head.append(estilo);
+  }
+  try {
+    const m = TORV.Pagina?.doc ? TORV.Pagina.medidas() : null;
+    const mm = (cm: number): string => `${Math.round(cm * 100) / 10}mm`;
+    estilo.textContent = m ? `@page { size: ${mm(m.w)} ${mm(m.h)}; margin: 0; }` : '';
+  } catch {
+    estilo.textContent = '';
+  }
+}
+
+/** Prints the sheet as it looks, without the marks of the selection. */
+export async function imprimir(): Promise<true> {
+  const { doc, toast } = estado.app;
+  reglaDePagina();
+  const elegidas = [...doc.selection];
+  if (elegidas.length > 0) doc.select([]);
+  const vuelve = (): void => {
+    if (elegidas.length > 0) doc.select(elegidas);
+  };
+  addEventListener('afterprint', vuelve, { once: true });
+  setTimeout(() => {
+    try {
+      print();
+    } catch (error) {
+      removeEventListener('afterprint', vuelve);
+      vuelve();
+      toast(`No se pudo abrir la ventana de impresión: ${motivoDe(error)}`, { tipo: 'bad' });
+    }
+  }, ESPERA);
+  return true;
+}

@@ -1,0 +1,47 @@
+import { registra } from '../../torv';
+import type { Aplicacion } from '../app';
+import { abreFile, abreTexto, abrirArchivo, abrirReciente } from './abre';
+import { escritorio, estado, vincula } from './estado';
+import { exportar } from './exporta';
+import { guardar, guardarComo } from './guarda';
+import { imprimir } from './imprime';
+import { abrir, bienvenida } from './recientes';
+
+interface ColaDeLanzamiento {
+  setConsumer(fn: (o: { files?: FileSystemFileHandle[] }) => void): void;
+}
+
+/** The sheet's file on disk: opening, saving, recent files, exporting and printing, in whatever shell the page runs. */
+export const Archivo = {
+  get actual() {
+    return estado.actual;
+  },
+  init(app: unknown) {
+    estado.app = app as Aplicacion;
+    const shell = escritorio();
+    shell?.alComando?.((nombre) => nombre && estado.app.command(nombre));
+    shell?.alAbrir?.(({ texto, nombre = '', ruta = '' }) => {
+      if (typeof texto === 'string') void abreTexto(texto, { nombre, ruta });
+    });
+    try {
+      (globalThis as { launchQueue?: ColaDeLanzamiento }).launchQueue?.setConsumer(async ({ files = [] }) => {
+        for (const handle of files) await abreFile(await handle.getFile(), handle);
+      });
+    } catch {
+      // files opened from the system do not reach the page here
+    }
+    return Archivo;
+  },
+  vincula,
+  guardar,
+  guardarComo,
+  abrir,
+  abrirArchivo,
+  abreFile,
+  abrirReciente,
+  bienvenida,
+  exportar,
+  imprimir,
+};
+
+registra('Archivo', Archivo);
