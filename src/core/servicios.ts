@@ -56,6 +56,7 @@ export type AccionCapa = 'frente' | 'fondo' | 'subir' | 'bajar';
 /** The sheet view, as modules outside it use it. Positions are paper pixels, independent of the zoom. */
 export interface VistaHoja {
   readonly doc: Documento;
+  readonly app: ServiciosApp;
   readonly els: ElementosHoja;
   zoom: number;
   zoomModo: ModoZoom;

@@ -1,7 +1,7 @@
 import type { Pagina } from '../../core/ajenos';
 import { coma } from '../../core/comun/texto';
 import { el, porFotograma } from '../../kits/dom';
-import { diseno } from './paginas';
+import { diseno } from './diseno';
 import type { Sheet } from './sheet';
 
 const TITULO = 'Ancho de la hoja: arrastra para estirar o encoger (doble clic: tamaño estándar)';

@@ -1,16 +1,8 @@
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { pintaAgarraderas } from './ancho';
-import { PAGES } from './constantes';
+import { diseno, pageSize } from './diseno';
 import type { Sheet } from './sheet';
-
-/** Page design, once it follows the sheet's document. */
-export const diseno = () => (TORV.Pagina?.doc ? TORV.Pagina : null);
-
-export function pageSize(hoja: Sheet): { w: number; h: number } {
-  const medidas = diseno()?.medidas();
-  return medidas ? { w: medidas.wpx, h: medidas.hpx } : (PAGES[hoja.pageMode] ?? PAGES.carta!);
-}
 
 /** Right and bottom edge of everything on the sheet. */
 export function extension(hoja: Sheet): { x: number; y: number } {
@@ -69,7 +61,7 @@ export function fitPages(hoja: Sheet): void {
   pintaCortes(hoja, W, pageSize(hoja).h, pages);
   pintaAgarraderas(hoja, libre(hoja));
   diseno()?.pintaMargenes();
-  diseno()?.pintaCanvas();
+  diseno()?.pintaFondo();
   hoja.aplicaCaja();
   if (cambio) hoja.emit('pages', pages);
 }

@@ -17,6 +17,7 @@ import { tieneAgarraderas } from './ancho';
 import { preparaRegion, refrescaAsas } from './asas';
 import { GRIDS, PAGES, SNAP, ZMAX, ZMIN } from './constantes';
 import * as cruz from './cruz';
+import { diseno, pageSize } from './diseno';
 import { enlazaGestos } from './gestos';
 import * as orden from './orden';
 import * as paginas from './paginas';
@@ -154,7 +155,7 @@ export class Sheet implements VistaHoja {
   }
 
   pageSize(): { w: number; h: number } {
-    return paginas.pageSize(this);
+    return pageSize(this);
   }
 
   pageOf(y: number): number {
@@ -164,7 +165,7 @@ export class Sheet implements VistaHoja {
   /** Takes the view's settings from the document. */
   refreshView(): void {
     const { meta } = this.doc;
-    const pagina = paginas.diseno();
+    const pagina = diseno();
     const tamano = pagina?.normaliza().tamano ?? meta.page;
     this.pageMode = tamano === 'libre' || tamano === 'a4' ? tamano : 'carta';
     this.gridMode = GRIDS.includes(meta.grid ?? '') ? meta.grid! : 'cuadricula';
@@ -200,7 +201,7 @@ export class Sheet implements VistaHoja {
 
   setGrid(modo: string): void {
     const grid = GRIDS.includes(modo) ? modo : 'cuadricula';
-    const pagina = paginas.diseno();
+    const pagina = diseno();
     this.gridMode = grid;
     if (pagina) pagina.setFondo(FONDO_DE_GRID[grid]!);
     else {

@@ -1,7 +1,7 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { ModoZoom } from '../../core/servicios';
 import { NIVELES, ZMAX, ZMIN } from './constantes';
-import { diseno, pageSize } from './paginas';
+import { diseno, pageSize } from './diseno';
 import type { Sheet } from './sheet';
 
 const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));

@@ -1,0 +1,81 @@
+import type { Fondo } from '../../core/ajenos';
+import { el, svg } from '../../kits/dom';
+import { estiloGrid } from './registro';
+import { isometrica, polar } from './trama';
+
+/** Below this the drawn patterns would only blur the paper. */
+const PASO_MINIMO = 6;
+
+/** The style variables that the patterns read. Nothing written for a colour of the theme's own. */
+export function variables({ paso, color, opacidad }: Fondo, escala = 1): Record<string, string | null> {
+  const p = paso * escala;
+  return {
+    '--f-paso': `${p}px`,
+    '--f-paso5': `${p * 5}px`,
+    '--f-paso10': `${p * 10}px`,
+    '--f-op': String(opacidad),
+    '--f-col': color,
+    '--f-col2': color,
+  };
+}
+
+export function ponVariables(nodo: HTMLElement, lista: Record<string, string | null>): void {
+  for (const [k, v] of Object.entries(lista)) {
+    if (v === null) nodo.style.removeProperty(k);
+    else nodo.style.setProperty(k, v);
+  }
+}
+
+/** The paper as the patterns see it, in pixels. */
+export interface Papel {
+  W: number;
+  H: number;
+  /** Height of one page. */
+  ph: number;
+}
+
+function dibuja({ id, paso }: Fondo, { W, H, ph }: Papel): SVGElement[] {
+  const p = Math.max(PASO_MINIMO, paso);
+  if (id === 'isometrico') return [svg('path', { d: isometrica(W, H, p) })];
+  const { circulos, radios, ejes } = polar(W, ph, p);
+  return Array.from({ length: Math.max(1, Math.round(H / ph)) }, (_, k) =>
+    svg(
+      'svg',
+      { y: k * ph, width: W, height: ph },
+      svg('path', { d: circulos, opacity: 0.75 }),
+      svg('path', { d: radios, opacity: 0.55 }),
+      svg('path', { d: ejes, 'stroke-width': 1.4 }),
+    ),
+  );
+}
+
+export interface CapaFondo {
+  el: HTMLElement;
+  /** Drawn again only when the pattern or the paper's size changed. */
+  pinta(fondo: Fondo, papel: Papel): void;
+}
+
+/** The paper's pattern. Grids come from the style sheet; triangles and circles are drawn. */
+export function capaFondo(): CapaFondo {
+  const lienzo = svg('svg', { class: 'torv-trama', 'aria-hidden': 'true' });
+  const capa = el('div', { class: 'torv-fondo' }, lienzo);
+  let hecho = '';
+  return {
+    el: capa,
+    pinta(fondo, papel) {
+      capa.dataset.fondo = fondo.id;
+      const dibujado = fondo.id === 'isometrico' || fondo.id === 'polar';
+      const clave = dibujado ? [fondo.id, fondo.paso, papel.W, papel.H, papel.ph].join() : '';
+      if (clave === hecho) return;
+      hecho = clave;
+      lienzo.replaceChildren(...(dibujado ? dibuja(fondo, papel) : []));
+    },
+  };
+}
+
+/** Marks the paper with its pattern, for the style sheet and for who asks what lies under a region. */
+export function marcaPapel(papel: HTMLElement, fondo: Fondo): void {
+  papel.dataset.fondo = fondo.id;
+  papel.dataset.grid = estiloGrid(fondo.id);
+  ponVariables(papel, variables(fondo));
+}

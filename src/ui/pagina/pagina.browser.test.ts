@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { banco } from '../sheet/banco';
+import { Pagina } from '.';
+
+const { hoja, doc, els, pasos } = banco();
+const pasosAntes = pasos().length;
+
+test('page design follows the sheet view: size, margins, pattern, each one step to undo', () => {
+  expect(Pagina.doc).toBe(doc);
+  Pagina.set({ tamano: 'a4', orientacion: 'apaisada', margenes: { izq: 0 } });
+  Pagina.setFondo('puntos', { color: '#ff0000', paso: 30 });
+  expect([hoja._W, hoja._H, hoja.pageMode, hoja.gridMode]).toEqual([1123, 794, 'a4', 'puntos']);
+  expect(els.paper.style.width).toBe('1123px');
+  expect(els.paper.querySelectorAll('.torv-margenes > .is-v')).toHaveLength(1);
+  const trama = getComputedStyle(els.paper.querySelector('.torv-fondo')!);
+  expect([trama.backgroundSize, trama.backgroundImage.includes('rgb(255, 0, 0)')]).toEqual(['30px 30px', true]);
+  expect(pasos().slice(pasosAntes)).toEqual(['Diseño de página', 'Fondo de la hoja']);
+
+  Pagina.set({ tamano: 'a4' });
+  Pagina.set({ margenes: { izq: -4 } });
+  expect(pasos()).toHaveLength(pasosAntes + 2);
+  doc.history.undo();
+  doc.history.undo();
+  expect([hoja._W, hoja.gridMode, Pagina.get().margenes.izq]).toEqual([816, 'cuadricula', 25.4]);
+});
+
+test('a silent change leaves no step; a sheet brings its own settings', () => {
+  const cambios: unknown[] = [];
+  const calla = doc.on('update', (r) => cambios.push(r));
+  Pagina.setAnchoCm(30, { silencioso: true });
+  expect([hoja._W, pasos().length, cambios]).toEqual([1134, pasosAntes, []]);
+  doc.load({ formato: 'torv-1', title: 'x', meta: { page: 'libre', fondo: { id: 'polar' } }, regions: [] });
+  expect([hoja.pageMode, hoja.pages, els.paper.dataset.fondo]).toEqual(['libre', 1, 'polar']);
+  expect(els.paper.querySelectorAll('.torv-trama path')).toHaveLength(3);
+  calla();
+});
