@@ -15,6 +15,8 @@ export default defineConfig({
         },
       },
       {
+        // found only while a test runs, they would reload the page under it
+        optimizeDeps: { include: ['katex', 'mathlive'] },
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],

@@ -1,5 +1,5 @@
 import { campoFormulaDe, focoHondo } from '../dom';
-import { type Campo, contenido, nucleo } from './nucleo';
+import { type Campo, contenido, nucleo, sumidero } from './nucleo';
 
 interface Atajo {
   key: string;
@@ -43,7 +43,10 @@ function curaTeclaMenor(mf: Element): void {
 
 const CURADO = Symbol('foco curado');
 
-/** Every `focus()` of a field wakes it first, and is tried again when the package fails on the first one. */
+/**
+ * Every `focus()` of a field wakes it first, and is tried again when the package fails on the first one. The field
+ * would take the focus 60 ms later, losing what is typed until then, so its receiver of keys takes it at once.
+ */
 function curaFoco(): void {
   const prototipo = customElements.get('math-field')?.prototype as (Campo & { [CURADO]?: true }) | undefined;
   if (!prototipo || Object.hasOwn(prototipo, CURADO)) return;
@@ -60,6 +63,7 @@ function curaFoco(): void {
         // nobody waits for an answer
       }
     }
+    if (!this.disabled) sumidero(this)?.focus({ preventScroll: true });
   };
 }
 

@@ -3,7 +3,15 @@ import { igualaFracciones } from './metrica';
 
 let carga: Promise<void> | undefined;
 
+/** The faces of tall brackets and sums come with the others: the first one typed would else change its place. */
+function traeLetras(): void {
+  for (const letra of document.fonts) {
+    if (/KaTeX_(Main|Math|AMS|Size\d)/.test(letra.family)) letra.load().catch(() => {});
+  }
+}
+
 async function trae(): Promise<void> {
+  traeLetras();
   const { MathfieldElement } = await import('mathlive');
   // its fonts are those of the typesetter's style sheet
   MathfieldElement.fontsDirectory = null;

@@ -5,5 +5,6 @@ export { antesDelCursor, cursorEnPunto, irAHueco } from './cursor';
 export { enfocaCampo } from './foco';
 export type { Campo } from './nucleo';
 export { saleDelGrupo } from './salida';
+export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';
 export { teclea } from './teclas';
 export { inserta, muestra, ponValor } from './valor';

@@ -3,17 +3,17 @@ import { texCampo } from '../tipografia';
 import { ajustaCampo } from './ajustes';
 import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
-import { type Campo, contenido } from './nucleo';
+import { type Campo, contenido, nucleo } from './nucleo';
 import { muestra, ponValor } from './valor';
 
-export interface OpcionesSustituto {
+export interface OpcionesPerezoso {
   /** Name for screen readers. */
-  etiqueta: string;
+  etiqueta?: string;
   /** Called once, when the field is made and before it stands in the page: settings and listeners of the caller. */
   alCrear?(mf: Campo): void;
 }
 
-/** A formula that is typeset until somebody writes in it, and then a formula field in the same place. */
+/** A formula that is typeset until somebody writes in it, and from then on a formula field in the same place. */
 export interface CampoPerezoso {
   /** Stands in the page; holds the typeset formula or the field. */
   readonly el: HTMLElement;
@@ -27,53 +27,59 @@ export interface CampoPerezoso {
   enfoca(texto?: string): void;
 }
 
-/** A press on the typeset formula reaches the field that took its place, which puts the caret and follows a drag. */
+/** Gives the field the press that it was made by: it puts the caret there and follows a drag. */
 function repitePulsacion(mf: Campo, ev: PointerEvent): void {
-  const caja = contenido(mf);
-  if (!caja) return;
   const { clientX, clientY, pointerId, pointerType, isPrimary, button, buttons, shiftKey } = ev;
   const datos = { clientX, clientY, pointerId, pointerType, isPrimary, button, buttons, shiftKey };
-  caja.dispatchEvent(new PointerEvent('pointerdown', { ...datos, bubbles: true, composed: true, cancelable: true }));
+  const copia = new PointerEvent('pointerdown', { ...datos, bubbles: true, composed: true, cancelable: true });
+  contenido(mf)?.dispatchEvent(copia);
 }
 
-export function campoPerezoso(inicial: string, { etiqueta, alCrear }: OpcionesSustituto): CampoPerezoso {
+function creaCampo(latex: string, { etiqueta, alCrear }: Required<OpcionesPerezoso>): Campo {
+  void cargaCampo();
+  const mf = el('math-field', { class: 'torv-mf', aria: { label: etiqueta } }) as Campo;
+  mf.textContent = latex;
+  ajustaCampo(mf);
+  alCrear(mf);
+  return mf;
+}
+
+/** Puts the field where the typeset formula is, which stays until the field's package has come. */
+function reemplaza(quieto: HTMLElement, mf: Campo): void {
+  const cambia = (): void => {
+    quieto.hidden = true;
+    mf.position = mf.lastOffset;
+  };
+  quieto.after(mf);
+  if (nucleo(mf)) cambia();
+  else mf.addEventListener('mount', cambia, { once: true });
+}
+
+export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}): CampoPerezoso {
+  const { etiqueta = 'Fórmula', alCrear = () => {} } = opciones;
   let latex = inicial;
   let mf: Campo | null = null;
   const quieto = el('span', { class: 'torv-mf-fallback', role: 'textbox', tabindex: 0, aria: { label: etiqueta } });
   const sitio = el('span', { class: 'torv-mf-sitio' }, quieto);
   texCampo(quieto, latex);
 
-  const crea = (): Campo => {
-    const nuevo = document.createElement('math-field') as Campo;
-    nuevo.className = 'torv-mf';
-    nuevo.setAttribute('aria-label', etiqueta);
-    ajustaCampo(nuevo);
-    alCrear?.(nuevo);
-    nuevo.textContent = latex;
-    // without the package the typeset formula stays until the field can take its place
-    nuevo.addEventListener(
-      'mount',
-      () => {
-        quieto.hidden = true;
-      },
-      { once: true },
-    );
-    quieto.hidden = Boolean(customElements.get('math-field'));
-    sitio.append(nuevo);
-    nuevo.position = nuevo.lastOffset;
-    void cargaCampo();
-    return nuevo;
+  const campo = (): Campo => {
+    if (!mf) {
+      mf = creaCampo(latex, { etiqueta, alCrear });
+      reemplaza(quieto, mf);
+    }
+    return mf;
   };
-  const campo = (): Campo => (mf ??= crea());
+  const enfoca = (texto?: string): void => enfocaCampo(campo(), texto);
 
-  quieto.addEventListener('focus', () => enfocaCampo(campo()));
+  quieto.addEventListener('focus', () => enfoca());
   quieto.addEventListener('pointerdown', (ev) => {
     if (ev.button !== 0) return;
-    enfocaCampo(campo());
+    enfoca();
     // the field knows where its signs are once it is painted
     requestAnimationFrame(() => repitePulsacion(campo(), ev));
   });
-  // the press would take the focus from the field that it has just made
+  // the press goes on and would take the focus from the field that it has just made
   quieto.addEventListener('mousedown', (ev) => ev.preventDefault());
 
   return {
@@ -89,6 +95,6 @@ export function campoPerezoso(inicial: string, { etiqueta, alCrear }: OpcionesSu
       if (!mf) texCampo(quieto, nueva);
       else if (!muestra(mf, nueva)) ponValor(mf, nueva);
     },
-    enfoca: (texto) => enfocaCampo(campo(), texto),
+    enfoca,
   };
 }

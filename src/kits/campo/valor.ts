@@ -2,8 +2,15 @@ import { type Campo, nucleo } from './nucleo';
 
 const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
 
+/** Before its package has come, a field is a plain element whose text it will take as its formula. */
+const sinPaquete = (mf: Campo): boolean => !customElements.get(mf.localName);
+
 /** Puts a formula into the field without telling anybody; the answer is what the field reads back. */
 export function ponValor(mf: Campo, latex: string): string {
+  if (sinPaquete(mf)) {
+    mf.textContent = latex;
+    return latex;
+  }
   mf.setValue(latex, { silenceNotifications: true, mode: 'math' });
   nucleo(mf)?.flushInlineShortcutBuffer();
   const leido = mf.value;
@@ -13,6 +20,7 @@ export function ponValor(mf: Campo, latex: string): string {
 
 /** Whether the field shows this formula. It rewrites what it is given («\coloneq 3» reads back «\coloneq3»). */
 export function muestra(mf: Campo, latex: string): boolean {
+  if (sinPaquete(mf)) return mf.textContent === latex;
   const valor = mf.value;
   const ultimo = puesto.get(mf);
   return valor === latex || (ultimo?.latex === latex && ultimo.leido === valor);

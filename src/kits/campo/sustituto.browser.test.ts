@@ -1,0 +1,57 @@
+import 'katex/dist/katex.min.css';
+import '../../css/campo.css';
+import { beforeAll, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { type CampoPerezoso, campoPerezoso, cargaCampo } from '.';
+
+const r = String.raw;
+const fotograma = (): Promise<unknown> => new Promise((listo) => requestAnimationFrame(() => setTimeout(listo)));
+
+/** A formula on a line of its own, with a line below. */
+function escribe(latex: string): { campo: CampoPerezoso; caja(): DOMRect; debajo(): number } {
+  const campo = campoPerezoso(latex);
+  const linea = document.createElement('div');
+  const siguiente = document.createElement('div');
+  linea.className = 'torv-math';
+  linea.style.font = '18px serif';
+  linea.append(campo.el);
+  document.body.replaceChildren(linea, siguiente);
+  const caja = (): DOMRect => campo.el.querySelector(':scope > :not([hidden])')!.getBoundingClientRect();
+  return { campo, caja, debajo: () => siguiente.getBoundingClientRect().top };
+}
+
+beforeAll(async () => {
+  await cargaCampo();
+  await document.fonts.ready;
+});
+
+test.each([
+  r`v_0\coloneq\frac{3m}{s}`,
+  r`\frac{-b+\sqrt{b^2-4ac}}{2a}=`,
+  r`A\operatorname{sen}\left(\omega t+\phi\right)`,
+  r`\cos^2\left(x\right)+y^{\doubleprime}`,
+  r`\sum_{k=1}^{10}k^2`,
+  r`\begin{pmatrix}1 & 2\\ 3 & 4\end{pmatrix}`,
+  r`e^{-\frac{t}{\tau}}`,
+  'presión',
+])('%s keeps its place when it becomes a field', async (latex) => {
+  const { campo, caja, debajo } = escribe(latex);
+  const antes = [caja().left, caja().top, caja().width, debajo()];
+  campo.enfoca();
+  await fotograma();
+  const despues = [caja().left, caja().top, caja().width, debajo()];
+  despues.forEach((valor, i) => {
+    expect(Math.abs(valor - antes[i]!)).toBeLessThan(1.5);
+  });
+});
+
+test('a press makes the field, with the caret where the press was', async () => {
+  const { campo, caja } = escribe('abcd');
+  expect(campo.vivo).toBe(false);
+  await userEvent.click(campo.el.firstElementChild!, { position: { x: caja().width / 2, y: caja().height / 2 } });
+  await fotograma();
+  await userEvent.keyboard('1');
+  expect(campo.mf.value).toBe('ab1cd');
+  campo.pon('x');
+  expect(campo.mf.value).toBe('x');
+});

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { MACROS_TIPOGRAFIA, tex } from './tipografia';
+
+const compone = (latex: string, opciones = {}): HTMLElement => {
+  const el = document.createElement('span');
+  expect(tex(el, latex, opciones)).toBe(true);
+  return el;
+};
+
+test('every command of the sheet is known to the typesetter', () => {
+  for (const orden of Object.keys(MACROS_TIPOGRAFIA)) {
+    expect(compone(`x${orden}{y}`).querySelector('.katex-error, .mord.text[style*="cc0000"]'), orden).toBeNull();
+  }
+});
+
+test('a formula changes nothing outside itself', () => {
+  compone('\\gdef\\sen{X}\\gdef\\nueva{Y}\\sen');
+  expect(compone('\\sen').textContent).toContain('sen');
+  expect(compone('\\nueva').textContent).not.toContain('Y');
+  expect(compone('\\href{https://example.org}{a}').querySelector('a')).toBeNull();
+  expect(compone('\\frac{').textContent).toContain('\\frac{');
+  expect(compone('\\mia', { macros: { '\\mia': 'z' } }).textContent).toContain('z');
+});
+
+test('an element that shows the formula already is left as it is', () => {
+  const el = compone('x^2');
+  const nodo = el.firstChild;
+  tex(el, 'x^2');
+  expect(el.firstChild).toBe(nodo);
+  tex(el, 'x^3');
+  expect(el.firstChild).not.toBe(nodo);
+  el.textContent = '';
+  tex(el, 'x^3');
+  expect(el.querySelector('.katex')).not.toBeNull();
+  tex(el, null);
+  expect(el.textContent?.trim()).toBe('');
+});
