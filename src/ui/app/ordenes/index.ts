@@ -2,6 +2,7 @@ import type { Aplicacion } from '../app';
 import { closeMenus } from '../avisos';
 import { enlazaAtajos } from './atajos';
 import { consejosConDedo } from './consejos';
+import { apartaAlEscribir } from './escribiendo';
 import { enlazaBarraSuperior } from './mas';
 import { enlazaVentana } from './ventana';
 
@@ -16,6 +17,7 @@ export function enlazaOrdenes(app: Aplicacion): void {
   enlazaVentana(app);
   enlazaAtajos(app);
   consejosConDedo();
+  apartaAlEscribir();
   document.addEventListener(
     'pointerdown',
     (ev) => {
