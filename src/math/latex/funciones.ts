@@ -5,9 +5,13 @@ import type { Llamada, Trozo } from './tipos';
 
 const MAX_ATOMOS = 64;
 const NUMERO = /[\d.]+/y;
+const PRIMA = String.raw`\s*(?:′|'|\^\s*\{?\s*\\prime\s*\}?)`;
+const SEGUNDA = String.raw`\s*(?:′′|''|\^\s*\{?\s*(?:\\doubleprime|\\prime\s*\\prime)\s*\}?)`;
 /** A degree mark behind a number, with the minutes and seconds that may follow it. */
-const GRADO =
-  /(?:\s|\\[,;:! ])*(?:°(?:\s*[\d.]+\s*′(?!′)(?:\s*[\d.]+\s*′′)?)?|\\(?:mathrm|text|operatorname)\s*\{\s*(?:deg|rad|grad)\s*\})/y;
+const GRADO = new RegExp(
+  String.raw`(?:\s|\\[,;:! ])*(?:°|\\(?:mathrm|text|operatorname)\s*\{\s*(?:deg|rad|grad)\s*\})(?:\s*[\d.]+${PRIMA}(?:\s*[\d.]+${SEGUNDA})?)?`,
+  'y',
+);
 
 const finGrado = (s: string, i: number): number => i + (casa(GRADO, s, i)?.[0].length ?? 0);
 

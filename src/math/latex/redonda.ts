@@ -43,6 +43,12 @@ export const sitioDeUnidad = ({ sal }: Lectura): boolean =>
 
 export const ponUnidad = ({ sal }: Lectura, simbolo: string): void => sal.operando(`unidad_${simbolo}`, 'unidad');
 
+const MINUTOS = /\s*[\d.]+\s*(?:\^\s*\{?\s*\\prime|['′])/y;
+
+/** An angle in degrees; with its minutes behind it the plain text reads it by itself: 30°15′. */
+export const ponGrados = (c: Lectura): void =>
+  casa(MINUTOS, c.s, c.i) ? c.sal.postfijo('°', 'nada') : ponUnidad(c, 'deg');
+
 const ESCRITO: readonly [RegExp, string][] = [
   [/\\(?:Delta|Δ) ?°([CF])(?![A-Za-z])/g, 'delta$1'],
   [/°([CFKR])(?![A-Za-z])/g, 'deg$1'],
@@ -131,7 +137,8 @@ function ponNombre(c: Lectura, nombre: string) {
     ponUnidad(c, `${nombre}Omega`);
   } else if (unidad) {
     c.i = unidad.fin;
-    ponUnidad(c, unidad.txt);
+    if (unidad.txt === 'deg') ponGrados(c);
+    else ponUnidad(c, unidad.txt);
   } else c.sal.operando(nombre === 'iu' ? 'i' : funcion ? nombreFuncion(nombre) : nombre, 'nombre');
 }
 

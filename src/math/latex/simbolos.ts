@@ -1,11 +1,10 @@
 import { isUnit } from '../../core/unidades/lee';
 import { argumento, casa, LETRAS, nombreSubindice, nombreVar, orden } from './lectores';
-import { ponPieza, ponUnidad, sitioDeUnidad } from './redonda';
+import { ponGrados, ponPieza, ponUnidad, sitioDeUnidad } from './redonda';
 import { NOMBRES } from './tablas';
 import type { Lectura, Manejador, Trozo } from './tipos';
 
 const ESCALA = /\s*(?:\\(?:mathrm|text|operatorname) ?)?\{? ?([CFKR])(?![A-Za-z]) ?\}?/y;
-const MINUTOS = /\s*[\d.]+\s*(?:\^\s*\{?\s*\\prime|['′])/y;
 
 /** "°": a temperature scale, an angle, or an angle with its minutes, which the plain text reads by itself. */
 export function grado(c: Lectura) {
@@ -14,8 +13,8 @@ export function grado(c: Lectura) {
   if (escala) {
     c.i += escala[0].length;
     ponUnidad(c, `deg${escala[1]}`);
-  } else if (!c.ll.unidades || casa(MINUTOS, c.s, c.i)) c.sal.postfijo('°', 'nada');
-  else ponUnidad(c, 'deg');
+  } else if (c.ll.unidades) ponGrados(c);
+  else c.sal.postfijo('°', 'nada');
 }
 
 const TRAS_MU = /\s*(?:\\(?:mathrm|text|operatorname|mathit) ?\{ ?([A-Za-z]{1,3}) ?\}|([A-Za-z]{1,3})(?![A-Za-z_]))/y;
