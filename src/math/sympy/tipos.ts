@@ -1,0 +1,104 @@
+import type { Fn, Valor } from '../../core/evaluador/valores';
+
+/** What the page, the worker and the Python texts say to each other. */
+
+export type { EstadoMotor, Paso, RespuestaSimbolica } from '../../core/ajenos';
+
+import type { Paso } from '../../core/ajenos';
+
+/**
+ * One piece of work for the engine. Its JSON text is the key of the result cache: builders write the fields in a fixed
+ * order. Texts are data: what is an expression is read by the engine's own closed reader, never run.
+ */
+export interface Tarea {
+  operacion: string;
+  [campo: string]: string | number | string[] | undefined;
+}
+
+export interface Exito {
+  ok: true;
+  error: null;
+  latex: string;
+  texto: string;
+  pasos: Paso[];
+  numero: number | null;
+  /** Keyed by the unknown's name as the task sent it. */
+  soluciones: Record<string, number | null>[] | null;
+  exactas: Record<string, string>[] | null;
+  raices: number[] | null;
+  vivo: { tipo: 'curvas'; curvas: { nombre: string; pts: [number, number][] }[] } | null;
+  nota: string | null;
+  avisos: string[] | null;
+  svg: string | null;
+  /** The answer alone, when the question is already written. */
+  latex_corto: string | null;
+  ladoI: string | null;
+  ladoD: string | null;
+  operacion: string;
+  variable: string | null;
+}
+
+export interface Fallo {
+  ok: false;
+  error: string;
+  operacion?: string;
+  avisos?: string[];
+}
+
+export interface Espera {
+  pending: true;
+  msg: string;
+  pct: number;
+}
+
+/** Values that a Python cell receives: SI numbers, lists, texts and truth values. */
+export type ValorPy = number | string | boolean | null | ValorPy[] | { re: number; im: number };
+export type Vars = Record<string, ValorPy>;
+
+/** A question about a Python text: completion, help, signature, names. */
+export interface Pregunta {
+  que: string;
+  codigo: string;
+  linea: number;
+  columna: number;
+  [campo: string]: unknown;
+}
+
+export type Pedido = { id: number } & (
+  | { accion: 'init'; py: string; extra: string; indexURL?: string }
+  | { accion: 'paquete'; pkg: string }
+  | { accion: 'paquetes'; code: string }
+  | { accion: 'calcular'; tarea: Tarea }
+  | { accion: 'jedi'; req: Pregunta; py: string }
+  | {
+      accion: 'python';
+      code: string;
+      vars: Vars;
+      unidades: Record<string, string>;
+      preludio: string;
+      reset: boolean;
+    }
+);
+
+export type Respuesta =
+  | { id: number; ok: true; res?: unknown }
+  | { id: number; ok: false; msg: string }
+  | { evento: 'progreso'; msg: string; pct: number };
+
+/** An expression of the sheet made ready for the engine. */
+export interface Preparada {
+  python: string;
+  /** Names that stay unknown. */
+  libres: string[];
+  /** Names that were replaced by their values. */
+  sustituidas: Record<string, string>;
+  fns: Record<string, Fn>;
+}
+
+/** What a builder makes of a call: nothing (not its call), an error in words, or a task. */
+export type Construida = null | { error: string } | { tarea: Tarea; corto?: true };
+
+export type Decision =
+  { error: string } | { tarea: Tarea; corto?: true; rotulo?: { de: string; a: string }; avisos?: string[] };
+
+export type ValorHoja = Valor;
