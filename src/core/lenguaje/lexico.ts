@@ -73,7 +73,7 @@ for (let c = 0; c < 128; c++) {
 const NUMERO = /(?:\d+\.?\d*|\.\d+)(?:[eE][+\-−]?\d+)?/y;
 const AIRE = /[\s\u200b-\u200d\u2060-\u2064\ufeff]/;
 const LETRA_AMPLIA = /[A-Za-z_\u00b5\u00c0-\u00d6\u00d8-\u00f6\u00f8-\u024f\u0370-\u03ff\u2206]/;
-const FRACCION = /[¼-¾⅐-⅞]/;
+const FRACCIONES = new Map([...'¼½¾⅐⅑⅒⅓⅔⅕⅖⅗⅘⅙⅚⅛⅜⅝⅞'].map((c) => [c, c.normalize('NFKD').split('⁄')]));
 /** Minutes and seconds of arc that follow a degree sign. */
 const MINUTOS = /\s*(\d+(?:\.\d+)?)\s*['′’](?!['′’])(?:\s*(\d+(?:\.\d+)?)\s*(?:['′’]{2}|[″"]))?/y;
 /** After "%": what cannot begin the divisor of a remainder. */
@@ -198,7 +198,7 @@ class Lexico {
     else if (signo) this.op(signo, 1);
     else if (c === '°' || c === 'º') this.grado();
     else if (EXPONENTES.has(c)) this.exponente();
-    else if (FRACCION.test(c)) this.fraccion(c);
+    else if (FRACCIONES.has(c)) this.fraccion(c);
     else if (EXPANSIONES.has(c)) this.inserta(EXPANSIONES.get(c)!, 1);
     else if (LETRA_AMPLIA.test(c)) this.nombreAmplio();
     else if (AIRE.test(c)) this.i++;
@@ -233,9 +233,13 @@ class Lexico {
 
   /** ½ is (1/2); 2½ is (2 + 1/2) */
   private fraccion(c: string): void {
-    const [arriba, abajo] = c.normalize('NFKD').split('⁄');
     const mixto = CLASE[this.texto.charCodeAt(this.i - 1)] === CIFRA && this.abreAntesDelNumero();
-    this.inserta(`${mixto ? '+' : '('}${arriba}/${abajo})`, 1);
+    this.pon('op', mixto ? '+' : '(');
+    const [arriba, abajo] = FRACCIONES.get(c)!;
+    this.pon('num', arriba, this.i, Number(arriba));
+    this.pon('op', '/');
+    this.pon('num', abajo, this.i, Number(abajo));
+    this.op(')', 1);
   }
 
   /** 25 °C, 30°, 30° 15′ 20″ */

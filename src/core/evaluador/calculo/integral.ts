@@ -168,7 +168,8 @@ class Integral {
     const izq = pieza(p.a, m, p.fa, this.gasta((p.a + m) / 2), p.fm);
     const der = pieza(m, p.b, p.fm, this.gasta((m + p.b) / 2), p.fb);
     const dif = izq.s + der.s - p.s;
-    const bien = abs(dif) <= 15 * tolerancia;
+    // Not a number: there is nothing to refine, and the result is refused as a whole.
+    const bien = !(abs(dif) > 15 * tolerancia);
     if (!bien && hondo > 0)
       return this.refina(izq, tolerancia / 2, hondo - 1) + this.refina(der, tolerancia / 2, hondo - 1);
     this.absoluta += abs(izq.s) + abs(der.s);
