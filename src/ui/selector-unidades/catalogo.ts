@@ -92,7 +92,12 @@ export function parsea(texto: string): Unit | null {
   }
 }
 
-const equivalencia = (sym: string): string => (parsea(sym) ? coma(equivale(sym)) : '');
+/** "1 km = 1000 m", with the unit as it is shown; nothing where both sides read the same. */
+function equivalencia(sym: string, rotulo: string): string {
+  if (!parsea(sym)) return '';
+  const [, resto = ''] = coma(equivale(sym)).split(`1 ${sym}`);
+  return !resto || resto === ` = 1 ${rotulo}` ? '' : `1 ${rotulo}${resto}`;
+}
 
 /** "N*m" and "N·m" are one unit. */
 const clave = (sym: string): string => sym.replaceAll('*', '·');
@@ -120,13 +125,10 @@ export function nombreDe(sym: string): string {
   return u ? (familiaDeSym(sym) ?? dimName(u.dim)) : '';
 }
 
-export const ficha = (sym: string, familia: string | null = familiaDeSym(sym)): Ficha => ({
-  sym,
-  bonito: bonito(clave(sym)),
-  nombre: nombreDe(sym),
-  familia,
-  equivale: equivalencia(sym),
-});
+export function ficha(sym: string, familia: string | null = familiaDeSym(sym)): Ficha {
+  const rotulo = bonito(clave(sym));
+  return { sym, bonito: rotulo, nombre: nombreDe(sym), familia, equivale: equivalencia(sym, rotulo) };
+}
 
 export const frecuentes = (): Ficha[] => FRECUENTES.map((sym) => ficha(sym));
 
