@@ -25,7 +25,7 @@ const OPCIONES = {
   maxMatrixCols: 40,
   inlineShortcuts: ATAJOS_CAMPO,
   // a letter typed after an upright unit is no part of the unit
-  onInsertStyle: () => ({}),
+  onInsertStyle: () => undefined,
 };
 
 const aplicados = new WeakSet<Nucleo>();

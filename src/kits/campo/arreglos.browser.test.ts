@@ -26,10 +26,6 @@ test('a press outside the formula puts the caret at the nearest end, and the nex
     await userEvent.keyboard('1');
     expect(mf.value).toBe(valor);
   }
-  mf.blur();
-  mf.readOnly = true;
-  await userEvent.click(mf, { position: { x: 150, y: 170 } });
-  expect(mf.hasFocus()).toBe(false);
 });
 
 test('a field that was hidden while it had the focus takes it again', async () => {

@@ -1,5 +1,4 @@
-import type { Campo } from './nucleo';
-import { nucleo } from './nucleo';
+import { type Campo, nucleo } from './nucleo';
 
 const GRIEGAS =
   'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
@@ -87,4 +86,27 @@ export function deshaceSimbolo(mf: Campo): void {
   n.model.setState(primera.state);
   n.flushInlineShortcutBuffer();
   mf.insert(escrito, { silenceNotifications: true, selectionMode: 'after' });
+}
+
+const FUNCION_PEGADA = /^[b-zA-Z](sen|sin|cos|tan|tg|ln|log|exp)$/;
+
+/** Before "(": «xsen(x)» and «Acos(t)» are products, though nobody writes the blank. «acos» is a function itself. */
+export function separaFuncion(mf: Campo): void {
+  const n = nucleo(mf);
+  const letras: string[] = [];
+  for (let a = n?.model.at(mf.position); a?.type === 'mord' && /^[a-z]$/i.test(a.value ?? ''); a = a.leftSibling) {
+    letras.unshift(a.value!);
+  }
+  const funcion = FUNCION_PEGADA.exec(letras.join(''))?.[1];
+  if (!funcion) return;
+  mf.selection = { ranges: [[mf.position - funcion.length, mf.position]] };
+  mf.insert(PALABRAS[funcion]!, { silenceNotifications: true, selectionMode: 'after' });
+}
+
+const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
+
+/** Before a digit: «mu0» is μ₀; as a product it would be nothing. */
+export function subindiceDeGriega(mf: Campo): void {
+  const orden = nucleo(mf)?.model.at(mf.position).command ?? '';
+  if (LETRA_GRIEGA.has(orden.slice(1)) && trasEspacio.get(mf) !== mf.position) mf.executeCommand('moveToSubscript');
 }

@@ -57,6 +57,10 @@ describe('typed text and the formula it writes', () => {
     ['x_0 + v_0 t + 1/2 a t^2 =', r`x_0+v_0t+\frac12at^2=`],
     ['(-b+sqrt(b^2-4a*c))/(2a)', r`\frac{\left(-b+\sqrt{\left(b^2-4a\cdot c\right)}\right)}{\left(2a\right)}`],
     ['f_1(x)', r`f_1\left(x\right)`],
+    ['2^3^2', r`2^{3^2}`],
+    ['2H_2+O_2->2H_2O', r`2H_2+O_2\to2H_2O`],
+    ['x_1y_2-x_2y_1', r`x_1y_2-x_2y_1`],
+    ['d/dx(x^2)', r`\frac{d}{dx}\left(x^2\right)`],
     ['log_2(8)=', r`\log_2\left(8\right)=`],
     // names stay names
     ['factor(x)', r`factor\left(x\right)`],
@@ -68,11 +72,13 @@ describe('typed text and the formula it writes', () => {
     ['5!=', '5!='],
     // words that are symbols
     ['2pir', r`2\pi r`],
-    ['x(t):=A sen(omega t)', r`x\left(t\right)\coloneq A\operatorname{\mathrm{sen}}\left(\omega t\right)`],
+    ['x(t):=A sen(omega t)', r`x\left(t\right)\coloneq A\operatorname{sen}\left(\omega t\right)`],
+    ['Acos(t)+acos(x)', r`A\cos\left(t\right)+acos\left(x\right)`],
     ['cos^2(x)+1', r`\cos^2\left(x\right)+1`],
     ['ln|x|', r`\ln\left|x\right|`],
     ['log10(100)', r`\log_{10}\left(100\right)`],
     ['Delta T:=mu_0', r`\Delta T\coloneq\mu_0`],
+    ['mu0+alpha 2+pi2', r`\mu_0+\alpha2+\pi2`],
     // units, definitions, relations
     ['v := 3 m/s', r`v\coloneq\frac{3m}{s}`],
     ['2 km/h =', r`\frac{2km}{h}=`],
@@ -86,6 +92,8 @@ describe('typed text and the formula it writes', () => {
     ['2(1,5+x)', r`2\left(1{,}5+x\right)`],
     ['2^0,5', r`2^{0{,}5}`],
     ['f(1,2)', r`f\left(1,2\right)`],
+    ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
+    ['1,5,2', '1,5,2'],
     ['[1,2;3,4]', r`\left\lbrack1,2;3,4\right\rbrack`],
     ['{1,2}', r`\left\lbrace1,2\right\rbrace`],
     // corrections on the way

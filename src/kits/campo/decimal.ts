@@ -1,4 +1,4 @@
-import { type Atomo, type Campo, nucleo } from './nucleo';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp|operatorname)$/;
 
@@ -23,15 +23,42 @@ function esParentesisSimple(par: Atomo): boolean {
 }
 
 const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
+/** The decimal comma, which LaTeX writes in braces. */
+const esDecimal = (a?: Atomo): boolean => a?.type === 'group' && a.branch('body')?.[1]?.value === ',';
 
-/**
- * Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma, which
- * LaTeX writes in braces.
- */
+/** Writes something else in the place of one atom; the caret stays where it was. */
+function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string): void {
+  const hastaElFinal = mf.lastOffset - mf.position;
+  mf.selection = { ranges: [[modelo.offsetOf(atomo.leftSibling!), modelo.offsetOf(atomo)]] };
+  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
+  mf.position = mf.lastOffset - hastaElFinal;
+}
+
+/** The first atom to the left that is no digit. */
+function antesDeCifras(atomo?: Atomo): Atomo | undefined {
+  let a = atomo;
+  while (esCifra(a)) a = a!.leftSibling;
+  return a;
+}
+
+/** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
 export function cierraDecimal(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
-  if (coma?.value !== ',' || !esCifra(coma.leftSibling) || !esComaDecimal(coma)) return;
-  mf.selection = { ranges: [[mf.position - 1, mf.position]] };
-  mf.insert('{,}', { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
+  if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling) || !esComaDecimal(coma)) return;
+  // «1,5,2»: no number has two of them, so it was a list
+  const anterior = antesDeCifras(coma.leftSibling);
+  if (esDecimal(anterior)) cambia(mf, modelo, anterior!, ',');
+  else if (anterior?.value !== ',') cambia(mf, modelo, coma, '{,}');
+}
+
+/** Before a parenthesis is closed: «P := (1,2)» is a point, no number. */
+export function abrePunto(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const ultimo = modelo?.at(mf.position);
+  const par = ultimo?.parent;
+  if (!modelo || par?.type !== 'leftright' || par.parent?.type !== 'root') return;
+  if (!/^(first|mrel|macro)$/.test(par.leftSibling?.type ?? 'first')) return;
+  const coma = antesDeCifras(ultimo);
+  if (esDecimal(coma) && antesDeCifras(coma!.leftSibling)?.type === 'first') cambia(mf, modelo, coma!, ',');
 }

@@ -32,17 +32,20 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
 
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo) => boolean> = {
-  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line
-  fraccion: (escrito, tecla) => OPERADOR.test(tecla) && !PENDIENTE.test(escrito),
+  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
+  fraccion: (escrito, tecla, { parent }) =>
+    (OPERADOR.test(tecla) && !PENDIENTE.test(escrito)) ||
+    (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits
   superscript: (escrito, tecla, atomo) =>
-    NUMERO.test(escrito) && !/[\d.]/.test(tecla) && !(tecla === ',' && esComaDecimal(atomo)),
-  // «v_0·t», «f_1(x)»: a name ends where its letters and digits do
-  subscript: (_, tecla) => !/[\p{L}\p{N}]/u.test(tecla),
+    NUMERO.test(escrito) && !/[\d.^]/.test(tecla) && !(tecla === ',' && esComaDecimal(atomo)),
+  // «v_0·t», «f_1(x)»: a name ends where its letters and digits do; «H_2O»: a capital begins another
+  subscript: (escrito, tecla) => (/\p{Lu}/u.test(tecla) ? /^\d+$/.test(escrito) : !/[\p{L}\p{N}_]/u.test(tecla)),
 };
 
-const texto = (hijos: Atomo[]): string => hijos.map((a) => (a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
+const texto = (atomos: Atomo[]): string =>
+  atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
 
 function termina(atomo: Atomo, tecla: string): boolean {
   const clase = grupo(atomo);
@@ -72,6 +75,19 @@ export function saleDelGrupo(mf: Campo, tecla: string): void {
     mf.position = modelo.offsetOf(atomo.parent!);
     atomo = modelo.at(mf.position);
   }
+}
+
+/** Before "_": the last letter of «x_1y_» begins a name of its own. */
+export function separaNombre(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  if (!modelo || !atomo?.isLastSibling || grupo(atomo) !== 'subscript') return;
+  const letra = /^\d+(\p{L})$/u.exec(texto(atomo.siblings))?.[1];
+  if (!letra) return;
+  const fuera = atomo.parent!;
+  mf.executeCommand('deleteBackward');
+  mf.position = modelo.offsetOf(fuera);
+  mf.insert(letra, { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** What a blank does: it ends the innermost fraction, root or script, once there is something in it. */

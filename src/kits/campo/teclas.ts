@@ -1,8 +1,8 @@
 import { escribe, recibeMuerta, separaTecla } from './acentos';
-import { anotaEspacio, deshaceSimbolo, SIGNOS } from './atajos';
-import { cierraDecimal } from './decimal';
+import { anotaEspacio, deshaceSimbolo, SIGNOS, separaFuncion, subindiceDeGriega } from './atajos';
+import { abrePunto, cierraDecimal } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
-import { saleConEspacio, saleDelGrupo } from './salida';
+import { saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
@@ -54,11 +54,20 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
 /** A command being written in LaTeX, as «\alpha», takes the key that ends it. */
 const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };
 
+/** What a key changes of what was written before it. */
+const REVISA: [tecla: RegExp, hace: (mf: Campo) => void][] = [
+  [/[^a-z\P{L}]/iu, deshaceSimbolo],
+  [/\d/, cierraDecimal],
+  [/\d/, subindiceDeGriega],
+  [/\(/, separaFuncion],
+  [/\)/, abrePunto],
+  [/_/, separaNombre],
+];
+
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
-  if (/\p{L}/u.test(tecla) && !/[a-z]/i.test(tecla)) deshaceSimbolo(mf);
   saleDelGrupo(mf, tecla);
-  if (/\d/.test(tecla)) cierraDecimal(mf);
+  if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf);
 }
 
 /** The rules of typing, before the field sees the key. */
