@@ -9,7 +9,10 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['financiera', () => import('../math/financiera')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['pagina', () => import('../ui/pagina')],
+  ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],
   ['iconos', () => import('../kits/iconos')],
+  ['auto-unidades', () => import('../ui/auto-unidades')],
+  ['selector-unidades', () => import('../ui/selector-unidades')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

@@ -92,11 +92,51 @@ export interface Pagina {
   abrirModal(): Promise<void>;
 }
 
-/** The rulers of the paper. */
+/** Left, centred, right and decimal. */
+export type TipoTabulador = 'L' | 'C' | 'R' | '.';
+
+export interface Tabulador {
+  /** From the left margin. */
+  cm: number;
+  tipo: TipoTabulador;
+}
+
+export interface AjustesRegla {
+  tabs: Tabulador[];
+  /** First line, from the left indent, in cm. */
+  primera: number;
+  /** Left indent, from the left margin, in cm. */
+  sangria: number;
+  /** Kind of the next tab stop. */
+  tipo: TipoTabulador;
+}
+
+/** In centimetres and in paper pixels. */
+export type MargenesRegla = Margenes & { izqPx: number; derPx: number; arribaPx: number; abajoPx: number };
+
+export type EstadoRegla = AjustesRegla & { margenes: MargenesRegla };
+
+/** The rulers of the paper: margins, indents and tab stops. */
 export interface Regla {
-  sheet: unknown;
-  init(hoja: unknown): void;
+  /** Null until there is a sheet view. */
+  sheet: VistaHoja | null;
+  init(hoja: VistaHoja): void;
+  normaliza(): AjustesRegla;
+  margenes(): MargenesRegla;
+  /** Tab stops in paper pixels from the left margin, ascending. */
+  tabs(): number[];
+  /** In paper pixels; the first line counts from the left indent. */
+  sangrias(): { primeraPx: number; izquierdaPx: number };
+  tipoActivo(): TipoTabulador;
+  /** The kind of the next tab stops; without one, the next kind in turn. */
+  cambiarTipo(tipo?: TipoTabulador): TipoTabulador;
+  /** Entries are records in cm, or positions in paper pixels. */
+  setTabs(lista: (number | (Partial<Tabulador> & { x?: number }))[], label?: string): void;
+  reset(): void;
   dibujar(): void;
+  estado(): EstadoRegla;
+  /** Margins, indents or tab stops changed. The answer takes the listener away. */
+  on(ev: 'cambio', fn: (estado: EstadoRegla) => void): () => void;
 }
 
 /** The drawing instruments' layer, made the first time one is taken out. */

@@ -6,11 +6,8 @@ const PASO = 24;
 
 /** Simple rulers for a page without the ruler module: a tick every square, a number every five. */
 export function dibujaReglas(hoja: Sheet): void {
-  if (!hoja.rulers) return;
-  if (TORV.Regla?.sheet) {
-    TORV.Regla.dibujar();
-    return;
-  }
+  // Its own module may have come meanwhile.
+  if (!hoja.rulers || TORV.Regla?.sheet) return;
   const { canvas, paper, rulerH, rulerV } = hoja.els;
   const vista = canvas.getBoundingClientRect();
   const papel = paper.getBoundingClientRect();

@@ -212,7 +212,8 @@ export class Sheet implements VistaHoja {
   }
 
   _drawRulers(): void {
-    if (this.rulers) this.pintaReglas();
+    if (TORV.Regla?.sheet) TORV.Regla.dibujar();
+    else if (this.rulers) this.pintaReglas();
   }
 
   refrescaAsas(r: Region): void {

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { Pagina } from '../pagina';
+import { banco, fotograma } from '../sheet/banco';
+import { Regla } from '.';
+
+await page.viewport(1000, 700);
+const { doc, els, dicho, pasos } = banco();
+const asa = (nombre: string): HTMLElement => els.rulers.querySelector<HTMLElement>(`[aria-label^="${nombre}"]`)!;
+
+async function arrastra(nodo: HTMLElement, dx: number): Promise<void> {
+  await fotograma();
+  const caja = nodo.getBoundingClientRect();
+  const [x, y] = [caja.left + caja.width / 2, caja.top + caja.height / 2];
+  const di = (tipo: string, clientX: number) =>
+    nodo.dispatchEvent(
+      new PointerEvent(tipo, { clientX, clientY: y, pointerId: 1, isPrimary: true, bubbles: true, cancelable: true }),
+    );
+  nodo.setPointerCapture = () => undefined;
+  di('pointerdown', x);
+  for (let i = 1; i <= 4; i++) di('pointermove', x + (dx * i) / 4);
+  await fotograma();
+  di('pointerup', x + dx);
+  await fotograma();
+}
+
+test('a margin dragged on the ruler is one step, and its undo is heard', async () => {
+  const oido: number[] = [];
+  const calla = Regla.on('cambio', (e) => oido.push(e.margenes.izqPx));
+  const antes = pasos().length;
+  await arrastra(asa('Margen izquierdo'), -48);
+  expect([Pagina.margenesPx().izq, pasos().slice(antes)]).toEqual([48, ['Márgenes']]);
+  expect(oido.at(-1)).toBe(48);
+  doc.history.undo();
+  await fotograma();
+  await fotograma();
+  expect(oido.at(-1)).toBe(96);
+  calla();
+});
+
+test('indents by drag and by key', async () => {
+  await arrastra(asa('Sangría izquierda'), 96);
+  expect(Regla.sangrias().izquierdaPx).toBeCloseTo(96, 0);
+  asa('Sangría de primera línea').focus();
+  await userEvent.keyboard('{Shift>}{ArrowLeft}{/Shift}');
+  expect(doc.meta.regla).toMatchObject({ primera: -0.5 });
+  expect(pasos().slice(-2)).toEqual(['Sangría', 'Sangría de primera línea']);
+});
+
+test('stops: a press on the band puts one between the margins; a press on it takes it away', async () => {
+  const banda = page.elementLocator(els.rulers.querySelector('.torv-regla.is-h')!);
+  const cero = (): number => els.paper.getBoundingClientRect().left + 96;
+  for (const dx of [-30, 200, 300, 700]) await banda.click({ position: { x: cero() + dx, y: 12 } });
+  expect(Regla.tabs()).toHaveLength(2);
+  await fotograma();
+  const primera = els.rulers.querySelector<HTMLElement>('.torv-regla-tab')!;
+  await arrastra(primera, 150);
+  expect(Regla.tabs().map(Math.round)).toEqual([300, 350]);
+  await arrastra(els.rulers.querySelector<HTMLElement>('.torv-regla-tab')!, 2);
+  expect(Regla.tabs()).toHaveLength(1);
+  expect(dicho.at(-1)).toBe('Tabulador eliminado.');
+
+  Regla.reset();
+  expect([Regla.tabs(), Regla.sangrias().izquierdaPx]).toEqual([[], 0]);
+  doc.history.undo();
+  expect(Regla.tabs()).toHaveLength(1);
+});
