@@ -27,6 +27,12 @@ const VOLADOS: Record<string, string> = {
 /** Raised digits: -12 → "⁻¹²". */
 export const volado = (n: number | string): string => [...String(n)].map((c) => VOLADOS[c] ?? c).join('');
 
+const BAJADOS = new Map(Object.entries(VOLADOS).map(([llano, alto]) => [alto, llano]));
+
+/** The opposite: "⁻¹²" → "-12". */
+export const bajado = (texto: string): string =>
+  [...texto].map((c) => (c === '⁻' ? '-' : (BAJADOS.get(c) ?? c))).join('');
+
 /** Text that may stand between tags or inside a quoted attribute. */
 export const escapaXml = (texto: string): string => texto.replace(/[&<>"']/g, (c) => `&#${c.charCodeAt(0)};`);
 

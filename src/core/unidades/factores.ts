@@ -1,10 +1,10 @@
+import { bajado } from '../comun/texto';
 import { fraccionDeUnidades } from './dimension';
 import { recuerda } from './memo';
 
 /** A unit text as powers of symbols, in the order in which they are written: km/h is [["km", 1], ["h", -1]]. */
 export type Factores = readonly (readonly [sym: string, exponente: number])[];
 
-const DIGITOS = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 const SIMBOLO = /^[^·*/^()⁰¹²³⁴-⁹⁻]+/;
 const ELEVADO = /^\^(?:\((-?\d+(?:\.\d+)?)\)|(-?\d+(?:\.\d+)?))/;
 const VOLADO = /^[⁰¹²³⁴-⁹⁻]+/;
@@ -59,7 +59,7 @@ class Lector {
     }
     const volado = this.toma(VOLADO)?.[0];
     if (volado === undefined) return 1;
-    const e = Number([...volado].map((c) => (c === '⁻' ? '-' : DIGITOS.indexOf(c))).join(''));
+    const e = Number(bajado(volado));
     return Number.isNaN(e) ? null : e;
   }
 }

@@ -104,6 +104,8 @@ test('unit texts for the screen and in LaTeX', () => {
   const casos: [string, string, string][] = [
     ['J/(kg·K)', 'J/(kg·K)', '\\,\\mathrm{J/(kg\\cdot K)}'],
     ['kg·m/s^2', 'kg·m/s²', '\\,\\mathrm{kg\\cdot m/s^{2}}'],
+    ['kg/(s^2·A^2)', 'kg/(s²·A²)', '\\,\\mathrm{kg/(s^{2}\\cdot A^{2})}'],
+    ['m^(1/2)·s⁻⁴', 'm¹ᐟ²·s⁻⁴', '\\,\\mathrm{m^{1/2}\\cdot s^{-4}}'],
     ['quintal', 'quintal', '\\,\\mathrm{quintal}'],
     ['deltaC', 'Δ°C', '\\,\\mathrm{\\Delta^{\\circ}C}'],
     ['ohm·m', 'Ω·m', '\\,\\mathrm{\\Omega\\cdot m}'],

@@ -1,4 +1,5 @@
 import { EvalError } from '../comun/errores';
+import { bajado } from '../comun/texto';
 import { ALIAS, esExpresion } from './alias';
 import { dimDiv, dimMul, dimPow, SIN_DIMENSION } from './dimension';
 import { conPrefijo, REG } from './entradas';
@@ -64,15 +65,12 @@ export const resolveSym = (s: string | null | undefined): EntradaUnidad | null =
 
 export const isUnit = (nombre: string): boolean => resolveSym(nombre) !== null;
 
-const VOLADO = '⁰¹²³⁴⁵⁶⁷⁸⁹';
-const llano = (c: string): string => (c === '⁻' ? '-' : c === 'ᐟ' ? '/' : `${VOLADO.indexOf(c)}`);
-
 const normaliza = (texto: string): string =>
   texto
     .replace(/[·×∙⋅]/g, '*')
     .replace(/−/g, '-')
     .replace(/[⁻⁰¹²³⁴-⁹][⁰¹²³⁴-⁹ᐟ]*/g, (run) => {
-      const e = [...run].map(llano).join('');
+      const e = bajado(run);
       return e.includes('/') ? `^(${e})` : `^${e}`;
     })
     .replace(/\s+/g, '');

@@ -1,10 +1,13 @@
-import { volado } from '../comun/texto';
+import { bajado, volado } from '../comun/texto';
 import { recuerda } from './memo';
 
 type Cambios = readonly (readonly [RegExp, string | ((todo: string, ...grupos: string[]) => string)])[];
 
 const aplica = (texto: string, cambios: Cambios): string =>
   cambios.reduce((t, [patron, por]) => t.replace(patron, por as string), texto);
+
+/** An exponent, with parentheses of its own or without. */
+const EXPONENTE = /\^(?:\((-?\d+(?:[./]\d+)?)\)|(-?\d+(?:\.\d+)?))/g;
 
 const PANTALLA: Cambios = [
   [/delta(?:deg)?([CF])/g, 'Δ°$1'],
@@ -15,7 +18,7 @@ const PANTALLA: Cambios = [
   [/\bpercent\b/g, '%'],
   [/\bpermil\b/g, '‰'],
   [/\bu(?=[A-Za-zΩ])/g, 'μ'],
-  [/\^\(?(-?\d+(?:[./]\d+)?)\)?/g, (_, e) => volado(e!)],
+  [EXPONENTE, (_, dentro, suelto) => volado(dentro ?? suelto!)],
 ];
 
 /** A unit text as it stands on the screen: "uF" → "μF", "m/s^2" → "m/s²". */
@@ -23,9 +26,8 @@ export const bonito = recuerda((texto: string) => aplica(texto, PANTALLA));
 
 const LATEX: Cambios = [
   [/·/g, '\\cdot '],
-  [/\^\(?(-?\d+(?:[./]\d+)?)\)?/g, '^{$1}'],
-  [/²/g, '^{2}'],
-  [/³/g, '^{3}'],
+  [EXPONENTE, (_, dentro, suelto) => `^{${dentro ?? suelto}}`],
+  [/[⁻⁰¹²³⁴-⁹][⁰¹²³⁴-⁹ᐟ]*/g, (alto) => `^{${bajado(alto)}}`],
   [/delta(?:deg)?([CF])/g, '\\Delta^{\\circ}$1'],
   [/deg([CFR])(?![a-z])/g, '^{\\circ}$1'],
   [/deg\b/g, '^{\\circ}'],
