@@ -5,6 +5,7 @@ import { siTexto } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
 import { quantity } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
+import { familiaDeSym } from '../selector-unidades/catalogo';
 import { RANGO } from './corrientes';
 
 export interface Candidato {
@@ -28,9 +29,10 @@ const intenta = (texto: () => string): string => {
 };
 
 /** Exact symbol, everyday unit, plain unit, prefixed unit, and what only the name or the magnitude matches. */
-function grupo(u: Hallada, q: string): number {
+function grupo(u: Hallada, q: string, texto: string): number {
   const sym = pelado(u.sym);
-  if (sym === q) return 0;
+  // In other letters it is just one more that begins so: "5 c" is on its way to 5 cm, not to 5 C.
+  if (u.sym === texto || (sym === q && q.length > 1)) return 0;
   if (!sym.startsWith(q)) return 4;
   if (RANGO.has(u.sym)) return 1;
   return u.prefijado ? 3 : 2;
@@ -51,9 +53,9 @@ const antes = (a: Puesta, b: Puesta): number =>
 /** A letter or two inside a name says nothing: 2x is no lux. */
 const dice = (p: Puesta, q: string): boolean => p.grupo < 4 || q.length > 2 || pelado(p.u.nombre).startsWith(q);
 
-function unidades(q: string): Candidato[] {
+function unidades(q: string, texto: string): Candidato[] {
   return buscar(q, 400)
-    .map((u): Puesta => ({ u, grupo: grupo(u, q), rango: RANGO.get(u.sym) ?? 999 }))
+    .map((u): Puesta => ({ u, grupo: grupo(u, q, texto), rango: RANGO.get(u.sym) ?? 999 }))
     .filter((p) => dice(p, q))
     .sort(antes)
     .slice(0, MAX)
@@ -61,7 +63,7 @@ function unidades(q: string): Candidato[] {
       clase: 'unidad',
       sym: u.sym,
       nombre: u.nombre,
-      magnitud: u.familia || u.dim,
+      magnitud: familiaDeSym(u.sym) || u.dim,
       equivale: intenta(() => coma(equivale(u.sym))),
     }));
 }
@@ -79,7 +81,7 @@ export function candidatos(texto: string): Candidato[] {
   const q = pelado(texto.trim());
   if (!q) return [];
   const constantes = CONST_FIS.filter(([nombre]) => pelado(nombre).startsWith(q)).slice(0, MAX_CONST);
-  return [...unidades(q), ...constantes.map(deConstante)];
+  return [...unidades(q, texto.trim()), ...constantes.map(deConstante)];
 }
 
 /** Whether some unit's symbol begins with the letters; where none does, name completion goes first. */

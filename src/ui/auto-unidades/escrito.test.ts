@@ -44,7 +44,7 @@ test('candidates: everyday units, then the others, then constants', () => {
   const orden = ['cm', 'cal', 'cd', 'CV', 'ct', 'cA', 'c_0'].map((s) => c.indexOf(s));
   expect(orden).toEqual([...orden].sort((a, b) => a - b));
   expect(orden).not.toContain(-1);
-  expect(syms('m')[0]).toBe('m');
+  expect(['c', 'm', 'C', 'pa', 'h'].map((t) => syms(t)[0])).toEqual(['cm', 'm', 'C', 'Pa', 'h']);
   expect(syms('pulgada')[0]).toBe('in');
   expect(candidatos('h').find((x) => x.clase === 'constante')).toMatchObject({ sym: 'h', magnitud: 'constante' });
   expect(syms('x')).toEqual([]);

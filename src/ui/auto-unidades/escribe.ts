@@ -1,0 +1,31 @@
+import { nameToLatex } from '../../core/escritura';
+import type { Campo } from '../../kits/campo';
+import type { Candidato } from './candidatos';
+import type { Escrito } from './escrito';
+
+/** Where the unit is written: in an open roman group, in a fraction or behind a slash, or after its number. */
+export type Donde = boolean | 'fraccion';
+
+/** What is put into the formula for a candidate. */
+export function latexDe(c: Candidato, enRedonda: Donde): string {
+  if (c.clase === 'constante') return nameToLatex(c.sym);
+  const sym = c.sym.replace(/[µμ]/g, 'u');
+  if (enRedonda === true) return sym;
+  return enRedonda === 'fraccion' ? `\\mathrm{${sym}}` : `\\,\\mathrm{${sym}}`;
+}
+
+/** Replaces the typed letters by the candidate, the caret after it. */
+export function escribe(mf: Campo, e: Escrito, c: Candidato): void {
+  mf.focus();
+  for (let i = 0; i < e.n; i++) mf.executeCommand('deleteBackward');
+  mf.insert(latexDe(c, e.enRedonda || (e.enFraccion ? 'fraccion' : false)), {
+    format: 'latex',
+    selectionMode: 'after',
+    silenceNotifications: true,
+    feedback: false,
+  });
+  if (e.enRedonda) {
+    mf.executeCommand('moveToGroupEnd');
+    mf.executeCommand('moveAfterParent');
+  }
+}

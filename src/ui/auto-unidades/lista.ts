@@ -1,0 +1,139 @@
+import { bonito } from '../../core/unidades/rotulo';
+import { el, type Hijo, sinFoco } from '../../kits/dom';
+import { junto } from '../junto';
+import { type Candidato, vistaPrevia } from './candidatos';
+import type { Escrito } from './escrito';
+
+const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
+const tecla = (t: string): HTMLElement => el('kbd', { class: 'torv-tecla' }, t);
+
+const cuenta = (n: number, uno: string, varios: string): string => `${n} ${n === 1 ? uno : varios}`;
+
+/** "3 unidades · 1 constante" */
+function total(items: readonly Candidato[]): string {
+  const constantes = items.filter((c) => c.clase === 'constante').length;
+  const unidades = cuenta(items.length - constantes, 'unidad', 'unidades');
+  return constantes ? `${unidades} · ${cuenta(constantes, 'constante', 'constantes')}` : unidades;
+}
+
+/** The floating list. It knows nothing of the formula: it shows, marks and says what was pressed. */
+export class Lista {
+  readonly el: HTMLElement;
+  items: Candidato[] = [];
+  /** Index of the marked candidate. */
+  i = 0;
+  private escrito: Escrito | null = null;
+  private readonly titulo = el('b');
+  private readonly cuantas = el('small');
+  private readonly previa = el('span');
+  private readonly filaPrevia = el('div', { class: 'torv-au-previa' }, icono('equals'), this.previa);
+  private readonly filas = el('div', { class: 'torv-au-filas' });
+
+  constructor(o: { elige(k: number): void; cierra(): void }) {
+    const cerrar = el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-ibtn is-sm',
+        title: 'Cerrar (Esc)',
+        'aria-label': 'Cerrar la lista',
+        onclick: o.cierra,
+      },
+      icono('xmark'),
+    );
+    this.el = sinFoco(
+      el(
+        'div',
+        { class: 'torv-au', role: 'listbox', 'aria-label': 'Unidades y constantes', hidden: true },
+        el('header', null, icono('magnifying-glass'), this.titulo, this.cuantas, cerrar),
+        this.filaPrevia,
+        this.filas,
+        el(
+          'footer',
+          null,
+          [tecla('Tab'), ' poner la resaltada · ', tecla('↑'), tecla('↓'), ' y ', tecla('Enter'), ' poner otra · '],
+          [tecla('Enter'), ' solo: terminar la fórmula · ', tecla('Esc'), ' dejarlo · '],
+          'sigue escribiendo para filtrar (también por nombre: «pulgada», «presión»)',
+        ),
+      ),
+    );
+    // One listener for every row: a list is built anew at each key.
+    const fila = (ev: Event): number => {
+      const boton = (ev.target as Element).closest<HTMLElement>('[role="option"]');
+      return boton ? Number(boton.dataset.k) : -1;
+    };
+    this.filas.addEventListener('click', (ev) => fila(ev) >= 0 && o.elige(fila(ev)));
+    this.filas.addEventListener('pointermove', (ev) => {
+      if (fila(ev) >= 0 && fila(ev) !== this.i) this.marca(fila(ev), false);
+    });
+  }
+
+  get abierta(): boolean {
+    return !this.el.hidden;
+  }
+
+  cierra(): void {
+    this.el.hidden = true;
+    this.items = [];
+  }
+
+  muestra(escrito: Escrito, items: Candidato[], campo: HTMLElement): void {
+    this.escrito = escrito;
+    this.items = items;
+    this.titulo.textContent =
+      escrito.num === null ? escrito.txt : `${String(escrito.num).replace('.', ',')} ${escrito.txt}`;
+    this.cuantas.textContent = total(items);
+    const primera = items.findIndex((c) => c.clase === 'constante');
+    this.filas.replaceChildren(
+      ...items.flatMap((c, k) =>
+        k === primera ? [el('h4', null, 'Constantes físicas'), this.fila(c, k)] : [this.fila(c, k)],
+      ),
+    );
+    this.el.hidden = false;
+    this.filas.scrollTop = 0;
+    this.marca(0, false);
+    this.coloca(campo);
+  }
+
+  private fila(c: Candidato, k: number): HTMLElement {
+    const celdas: Hijo[] = [
+      el('b', null, c.clase === 'unidad' ? bonito(c.sym) : c.sym),
+      el('span', null, c.nombre),
+      el('small', null, c.magnitud),
+      el('small', null, c.equivale),
+    ];
+    return el(
+      'button',
+      {
+        type: 'button',
+        role: 'option',
+        tabindex: -1,
+        class: [c.clase === 'constante' && 'es-const'],
+        title: [c.sym, c.nombre, c.equivale].filter(Boolean).join(' · '),
+        dataset: { k },
+      },
+      celdas,
+    );
+  }
+
+  marca(k: number, desplaza = true): void {
+    this.i = k;
+    for (const [j, b] of [...this.filas.querySelectorAll('[role="option"]')].entries()) {
+      b.classList.toggle('is-aqui', j === k);
+      b.setAttribute('aria-selected', String(j === k));
+      if (j === k && desplaza) b.scrollIntoView({ block: 'nearest' });
+    }
+    const texto = this.items[k] && this.escrito ? vistaPrevia(this.escrito.num, this.items[k]) : '';
+    this.previa.textContent = texto;
+    this.filaPrevia.hidden = !texto;
+  }
+
+  private coloca(campo: HTMLElement): void {
+    const r = campo.getBoundingClientRect();
+    const caja = r.width || r.height ? r : { left: 40, top: 40, bottom: 80 };
+    const tam = { w: this.el.offsetWidth, h: this.el.offsetHeight };
+    const { left, top } = junto(caja, tam, { w: innerWidth, h: innerHeight }, { hueco: 4, margen: 6 });
+    this.el.style.left = `${left}px`;
+    this.el.style.top = `${top}px`;
+  }
+}

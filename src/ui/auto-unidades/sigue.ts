@@ -1,0 +1,123 @@
+import type { ServiciosApp } from '../../core/servicios';
+import { antesDelCursor, type Campo } from '../../kits/campo';
+import { TORV } from '../../torv';
+import { campoConFoco } from '../campo-con-foco';
+import { candidatos, empiezaUnidad } from './candidatos';
+import { escribe } from './escribe';
+import { type Escrito, loQueEscribe } from './escrito';
+import { Lista } from './lista';
+
+const CADA = 160;
+/** How long the list stays away after it was dismissed, after an Enter that was not its own, after a choice. */
+const TRAS = { cerrar: 1500, enter: 600, poner: 400 } as const;
+const PAGINA = 8;
+
+let app: ServiciosApp | null = null;
+let lista: Lista | null = null;
+let campo: Campo | null = null;
+let escrito: Escrito | null = null;
+let ultimo = '';
+/** The user has moved the mark: only then is Enter the list's. */
+let movida = false;
+let apagadaHasta = 0;
+
+export const abierta = (): boolean => lista?.abierta ?? false;
+
+export function cierra(): void {
+  lista?.cierra();
+}
+
+function descansa(ms: number): void {
+  cierra();
+  apagadaHasta = Date.now() + ms;
+}
+
+/** Where no unit begins with the letters, an open list of names has them. */
+function cede(txt: string): boolean {
+  const { AutoFormula } = TORV as { AutoFormula?: { abierta?(): boolean } };
+  return !!AutoFormula?.abierta?.() && !empiezaUnidad(txt);
+}
+
+/** Looks at what is being typed; the same text is worked out only once. */
+function revisa(): void {
+  if (!app || !lista || Date.now() < apagadaHasta) return;
+  const actual = campoConFoco(app);
+  if (!actual) {
+    cierra();
+    campo = null;
+    ultimo = '';
+    return;
+  }
+  const antes = antesDelCursor(actual);
+  if (antes === ultimo && actual === campo) {
+    if (abierta() && escrito && cede(escrito.txt)) cierra();
+    return;
+  }
+  ultimo = antes;
+  campo = actual;
+  escrito = loQueEscribe(antes);
+  const items = escrito && !cede(escrito.txt) ? candidatos(escrito.txt) : [];
+  if (!escrito || !items.length) {
+    cierra();
+    return;
+  }
+  movida = false;
+  lista.muestra(escrito, items, actual);
+}
+
+/** Writes a candidate in place of the typed letters. */
+export function acepta(k: number): void {
+  const elegido = lista?.items[k];
+  if (!elegido || !campo || !escrito) return;
+  try {
+    escribe(campo, escrito, elegido);
+  } catch (error) {
+    console.warn('autounidades', error);
+  }
+  descansa(TRAS.poner);
+  const id = campo.closest<HTMLElement>('.torv-region')?.dataset.id;
+  if (id) app?.doc.regions.get(id)?._onInput?.();
+}
+
+/** Where the mark goes with each key: round at the ends with the arrows, not with the page keys. */
+const MUEVE: Record<string, (i: number, n: number) => number> = {
+  ArrowDown: (i, n) => (i + 1) % n,
+  ArrowUp: (i, n) => (i + n - 1) % n,
+  PageDown: (i, n) => Math.min(n - 1, i + PAGINA),
+  PageUp: (i) => Math.max(0, i - PAGINA),
+};
+
+function tecla(ev: KeyboardEvent): void {
+  if (!lista?.abierta || !lista.items.length || ev.isComposing) return;
+  const mueve = Object.hasOwn(MUEVE, ev.key) ? MUEVE[ev.key] : undefined;
+  if (mueve) {
+    movida = true;
+    lista.marca(mueve(lista.i, lista.items.length));
+  } else if (ev.key === 'Tab' || (ev.key === 'Enter' && movida && !ev.shiftKey)) acepta(lista.i);
+  else if (ev.key === 'Escape') descansa(TRAS.cerrar);
+  else {
+    // This Enter ends the formula with the text as it was typed.
+    if (ev.key === 'Enter') descansa(TRAS.enter);
+    return;
+  }
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+}
+
+/** Starts the suggestions, once for the life of the page. */
+export function sigue(servicios: unknown): void {
+  if (app) return;
+  app = servicios as ServiciosApp;
+  lista = new Lista({ elige: acepta, cierra: () => descansa(TRAS.cerrar) });
+  document.body.append(lista.el);
+  setInterval(revisa, CADA);
+  // Before the field, and before any other list attached to it.
+  window.addEventListener('keydown', tecla, { capture: true });
+  document.addEventListener(
+    'pointerdown',
+    (ev) => {
+      if (abierta() && !lista?.el.contains(ev.target as Node)) cierra();
+    },
+    { capture: true },
+  );
+}

@@ -1,0 +1,16 @@
+import type { ServiciosApp } from '../core/servicios';
+import type { Campo } from '../kits/campo';
+import { focoHondo } from '../kits/dom';
+
+/**
+ * The formula field that is being typed in: the active one, when its region really holds the focus. The application
+ * also remembers the last field for a while after the focus has left it.
+ */
+export function campoConFoco(app: Pick<ServiciosApp, 'activeMathField'>): Campo | null {
+  const campo = app.activeMathField();
+  const region = campo?.isConnected ? campo.closest('.torv-region') : null;
+  const foco = focoHondo();
+  // The focus may be inside the field, which keeps its parts to itself.
+  const dentro = !!region && (region.contains(document.activeElement) || region.contains(foco));
+  return dentro ? (campo as Campo) : null;
+}
