@@ -1,4 +1,5 @@
 import '../css/index.css';
+import { cargaCampo } from '../kits/campo';
 import { anota, falta } from './bitacora';
 import { OPCIONALES } from './lista';
 
@@ -25,9 +26,13 @@ function avisaDeFallo(error: unknown): void {
 }
 
 async function inicia(): Promise<void> {
+  // The one big package that the first formula needs arrives while the rest starts.
+  const campo = cargaCampo();
   const { arranca } = await import('./necesarios');
   await cargaOpcionales();
   arranca();
+  // Ready means that a formula can be typed. A field that never comes is told by its light in the top bar.
+  await campo.catch(() => {});
   document.documentElement.dataset.listo = '';
 }
 
