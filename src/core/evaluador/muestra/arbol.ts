@@ -78,14 +78,17 @@ function llamada(n: NodoCall): string {
   return `${FUNC_TEX.get(n.name) ?? propia}\\left(${lista(n.args)}\\right)`;
 }
 
+/** Above, below and raised, parentheses around the whole piece say nothing. */
+const desnudo = (n: Nodo): Nodo => (n.type === 'group' ? desnudo(n.arg) : n);
+
 const esSuma = (n: Nodo): boolean => n.type === 'bin' && ['+', '-', '+-', '-+'].includes(n.op);
 /** A tree that was not read from a text may have sums where a text needs parentheses. */
 const factor = (tex: string, n: Nodo): string => (esSuma(n) ? `\\left(${tex}\\right)` : tex);
 
 /** One step of a chain of operations; `u` is true while writing what follows a number. */
 function operacion(n: NodoBin, izquierda: string, u: boolean): string {
-  if (n.op === '/') return `\\frac{${izquierda}}{${toLatex(n.right, u)}}`;
-  if (n.op === '^' || n.op === '**') return `${factor(izquierda, n.left)}^{${toLatex(n.right)}}`;
+  if (n.op === '/') return `\\frac{${izquierda}}{${toLatex(desnudo(n.right), u)}}`;
+  if (n.op === '^' || n.op === '**') return `${factor(izquierda, n.left)}^{${toLatex(desnudo(n.right))}}`;
   const signo = OP_TEX[n.op] ?? n.op;
   if (esSuma(n)) return `${izquierda} ${signo} ${toLatex(n.right, u)}`;
   const derecha = factor(toLatex(n.right, u), n.right);
@@ -98,7 +101,7 @@ function cadena(raiz: NodoBin, u: boolean): string {
   const pasos: NodoBin[] = [];
   let n: Nodo = raiz;
   for (; n.type === 'bin'; n = n.left) pasos.push(n);
-  let tex = toLatex(n, u);
+  let tex = toLatex(pasos.at(-1)!.op === '/' ? desnudo(n) : n, u);
   let numerica = cadenaNumerica(n);
   for (const paso of pasos.reverse()) {
     const esProducto = paso.op === '*' || paso.op === '/';
@@ -124,7 +127,7 @@ export function toLatex(n: Nodo | null | undefined, u = false): string {
     case 'bin':
       return cadena(n, u);
     case 'pow':
-      return `${factor(toLatex(n.base, u), n.base)}^{${toLatex(n.exp)}}`;
+      return `${factor(toLatex(n.base, u), n.base)}^{${toLatex(desnudo(n.exp))}}`;
     case 'call':
       return llamada(n);
     case 'prime':

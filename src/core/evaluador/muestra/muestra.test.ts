@@ -95,6 +95,7 @@ test.each([
 test.each([
   ['9.8 m/s^2', '\\frac{9.8\\,\\mathrm{m}}{\\mathrm{s}^{2}}'],
   ['x/s', '\\frac{x}{s}'],
+  ['(a + 1)/(2b)*e^(-x)', '\\frac{a + 1}{2\\,b}\\cdot e^{-x}'],
   ['1.5e-3*x', '1.5\\times 10^{-3}\\cdot x'],
   ['sen(x)^2 + |y|', '\\operatorname{sen}\\left(x\\right)^{2} + \\left|y\\right|'],
   ["f'(2) ± sqrt(a_1)", "f'\\left(2\\right) \\pm \\sqrt{a_{1}}"],
