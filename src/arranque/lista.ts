@@ -7,6 +7,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['estadistica', () => import('../math/estadistica')],
   ['complejos', () => import('../math/complejos')],
   ['financiera', () => import('../math/financiera')],
+  ['eulerianas', () => import('../math/eulerianas')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
