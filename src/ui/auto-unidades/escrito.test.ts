@@ -27,6 +27,8 @@ test('letters where a unit may stand', () => {
     r`v_0t`,
     r`x^2y`,
     r`e^{2t`,
+    r`\frac12a`,
+    r`\sqrt2a`,
     r`\frac{a}{b`,
     r`\frac{2a}{b`,
     r`5\cdot m`,

@@ -16,7 +16,7 @@ export interface Escrito {
 
 const DECIMAL = String.raw`\d+(?:(?:[.,]|\{,\})\d+)?`;
 /** A number, also as 3·10⁸, that is no index and no part of a name. */
-const NUMERO = String.raw`(?:(?<=\\[a-zA-Z]+)|(?<![\w.,_^}]))(${DECIMAL})(?:\\cdot\s?10\^(\{-?\d+\}|\d))?`;
+const NUMERO = String.raw`(?:(?<=\\(?!frac|sqrt)[a-zA-Z]+)|(?<![\w.,_^}]))(${DECIMAL})(?:\\cdot\s?10\^(\{-?\d+\}|\d))?`;
 const HUECO = String.raw`(?:\s|\\[,;: ])*`;
 const LETRAS = '([A-Za-zΩμµ°]{1,10})';
 const REDONDA = String.raw`\\mathrm\{`;

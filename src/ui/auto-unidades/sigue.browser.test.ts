@@ -1,0 +1,63 @@
+import 'katex/dist/katex.min.css';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { ajustaCampo, type Campo, cargaCampo, enfocaCampo } from '../../kits/campo';
+import { el } from '../../kits/dom';
+import { abierta, sigue } from './sigue';
+
+let mf: Campo;
+const onInput = vi.fn();
+/** The keys that reach the field itself. */
+const llegan: string[] = [];
+
+beforeAll(async () => {
+  await cargaCampo();
+  sigue({ activeMathField: () => mf, doc: { regions: new Map([['r1', { _onInput: onInput }]]) } });
+});
+
+beforeEach(async () => {
+  mf = document.createElement('math-field') as Campo;
+  ajustaCampo(mf);
+  for (const viejo of document.querySelectorAll('.torv-region')) viejo.remove();
+  document.body.append(el('div', { class: 'torv-region', 'data-id': 'r1' }, mf));
+  mf.addEventListener('keydown', (ev) => llegan.push(ev.key));
+  llegan.length = 0;
+  onInput.mockClear();
+  enfocaCampo(mf);
+  // The list rests for a while after each choice.
+  await new Promise((r) => setTimeout(r, 650));
+});
+
+const abre = async (texto: string): Promise<void> => {
+  await userEvent.keyboard(texto);
+  await vi.waitFor(() => expect(abierta()).toBe(true), 2000);
+};
+
+test('Tab writes the marked unit, and what follows stands outside it', async () => {
+  await abre('5c');
+  await userEvent.keyboard('{Tab}');
+  expect([mf.value, abierta(), onInput.mock.calls.length]).toEqual([String.raw`5\,\mathrm{cm}`, false, 1]);
+  await userEvent.keyboard('+x');
+  expect(mf.value).toBe(String.raw`5\,\mathrm{cm}+x`);
+});
+
+test('Enter belongs to the formula until the user has moved the mark', async () => {
+  await abre('6t');
+  await userEvent.keyboard('{Enter}');
+  expect([mf.value, abierta(), llegan.includes('Enter')]).toEqual(['6t', false, true]);
+  await new Promise((r) => setTimeout(r, 650));
+  llegan.length = 0;
+  await abre('+3m');
+  await userEvent.keyboard('{ArrowDown}{ArrowUp}{Enter}');
+  expect([mf.value, llegan.includes('Enter')]).toEqual([String.raw`6t+3\,\mathrm{m}`, false]);
+});
+
+test('Escape leaves the text as it is, and variables open nothing', async () => {
+  await abre('2k');
+  await userEvent.keyboard('{Escape}');
+  expect([mf.value, abierta()]).toEqual(['2k', false]);
+  await new Promise((r) => setTimeout(r, 1000));
+  await userEvent.keyboard('+ab');
+  await new Promise((r) => setTimeout(r, 900));
+  expect(abierta()).toBe(false);
+});
