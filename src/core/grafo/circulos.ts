@@ -1,5 +1,8 @@
 import type { Circulo, NodoGrafo } from './nodo';
 
+/** Names that the message of a circle tells. */
+const MAX_NOMBRES = 20;
+
 interface Marca {
   indice: number;
   bajo: number;
@@ -59,7 +62,8 @@ const baja = (marca: Marca, hasta: number): void => {
 /** What the members of a circle show. */
 export function describeCirculo(grupo: readonly NodoGrafo[]): Circulo {
   const nombres = grupo.map((n) => n.escritos[0] ?? n.id);
-  const vuelta = [...nombres, nombres[0]].join(' → ');
+  const dichos = nombres.length > MAX_NOMBRES ? [...nombres.slice(0, MAX_NOMBRES), '…'] : nombres;
+  const vuelta = [...dichos, nombres[0]].join(' → ');
   return {
     ids: grupo.map((n) => n.id),
     error:

@@ -3,12 +3,24 @@ import type { Valor } from '../evaluador/valores';
 import { isQuantity } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
 import type { Sentencia } from '../lenguaje/tipos';
+import { scalar } from '../unidades/magnitud';
 import { isUnit } from '../unidades/registro';
 import { Graph } from './grafo';
-import type { EspecGrafo, Posicion, Resultado } from './tipos';
+import type { EspecGrafo, FuncionCalculo, Posicion, Resultado } from './tipos';
+
+/** A program that defines two names, the second from a name that it may read: "@p q r". */
+function programa(texto: string): EspecGrafo {
+  const [p, q, r] = texto.slice(1).split(' ');
+  const evalFn: FuncionCalculo = (ambito) => {
+    const leido = ambito.get(r);
+    return { value: scalar(1), valores: { [p]: scalar(1), [q]: isQuantity(leido) ? leido : scalar(2) } };
+  };
+  return { evalFn, posibles: [r], writes: [p, q] };
+}
 
 /** A formula as its region registers it. */
 function formula(g: Graph, texto: string): EspecGrafo {
+  if (texto.startsWith('@')) return programa(texto);
   const lee = (): Sentencia => {
     try {
       return parse(texto, { isFunction: (n) => g.isFunction(n), isUnit });
@@ -202,6 +214,7 @@ describe('after any edits the sheet shows what a fresh one shows', () => {
         `${p}(1, 2)`,
         `sen(${p})`,
         `${p} := ${q}`,
+        `@${p} ${q} ${r}`,
       ];
       return formas[al(formas.length)];
     };

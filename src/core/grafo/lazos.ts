@@ -69,11 +69,14 @@ export class Lazos {
     const ahora = new Map<NodoGrafo, Circulo>();
     const desde = this.indice.ordena([...this.haciaAbajo]);
     for (const grupo of circulos(desde, (n) => this.lectoresSeguros(n))) {
-      const circulo = describeCirculo(grupo);
+      // All members share one record, the former one while the circle is the same.
+      const nuevo = describeCirculo(grupo);
+      const previo = grupo[0].circulo;
+      const circulo = previo && mismo(previo, nuevo) ? previo : nuevo;
       for (const n of grupo) ahora.set(n, circulo);
     }
     for (const n of this.enCirculo.keys()) if (!ahora.has(n)) cambian.add(n);
-    for (const [n, circulo] of ahora) if (!mismo(n.circulo, circulo)) cambian.add(n);
+    for (const [n, circulo] of ahora) if (n.circulo !== circulo) cambian.add(n);
     for (const n of this.enCirculo.keys()) n.circulo = null;
     for (const [n, circulo] of ahora) n.circulo = circulo;
     this.enCirculo = ahora;
@@ -90,4 +93,4 @@ export class Lazos {
   }
 }
 
-const mismo = (a: Circulo | null, b: Circulo): boolean => a?.error === b.error && a.ids.join() === b.ids.join();
+const mismo = (a: Circulo, b: Circulo): boolean => a.error === b.error && a.ids.join() === b.ids.join();
