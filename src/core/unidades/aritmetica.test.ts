@@ -29,6 +29,7 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [mul(q(5, 'cm'), q(3, 'cm')), '15 cm²'],
     [div(q(500, 'km'), q(40, 'L')), '12.5 km/L'],
     [div(q(5, 'm'), q(2, 'km')), '0.0025'],
+    [div(q(2, 'mol'), q(500, 'mL')), '4 mol/L'],
     [mul(q(10, 'rad/s'), q(2, 'm')), '20 m/s'],
     [mul(q(60, 'rpm'), q(1 / Math.PI, 'm')), '2 m/s'],
     [div(q(90, 'deg'), q(2, 's')), '45 °/s'],

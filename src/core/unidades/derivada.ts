@@ -130,6 +130,10 @@ const repiteMagnitud = (factores: Factores): boolean =>
   new Set(factores.map(([sym]) => dimKey(resolveSym(sym)?.dim ?? []))).size < factores.length;
 
 const DOSIS = dimKey(D.dosis);
+const CONCENTRACION = dimKey(D.concentracion);
+
+const esSubmultiploDeLitro = ([sym]: readonly [string, number]): boolean =>
+  sym.length > 1 && /^[Ll]$/.test(quitaPrefijo(sym));
 
 /** The operands' own units, combined; null when the dimension's usual unit says it better. */
 function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
@@ -144,6 +148,8 @@ function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
   if (usual === undefined) return texto;
   // A squared speed is no energy per mass.
   if (clave === DOSIS && reunidos.every(([sym]) => BASES.has(sym))) return texto;
+  // Moles dissolved in millilitres are still read in moles per litre.
+  if (clave === CONCENTRACION && reunidos.some(esSubmultiploDeLitro)) return 'mol/L';
   // A length, a mass or a time is never shown as a quotient.
   return REG.has(usual) || !reunidos.some(([sym]) => esPropia(sym)) ? null : texto;
 }
