@@ -1,11 +1,16 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
+import { pythonArmado } from './tools/python/armado.mjs';
+
+// The program's own constants, as the build writes them in.
+const define = { TORV_PYTHON: JSON.stringify(pythonArmado()) };
 
 export default defineConfig({
   test: {
     projects: [
       {
+        define,
         test: {
           name: 'node',
           include: ['{src,tools}/**/*.test.ts'],
@@ -15,6 +20,7 @@ export default defineConfig({
         },
       },
       {
+        define,
         // found only while a test runs, they would reload the page under it
         optimizeDeps: { include: ['katex', 'mathlive'] },
         test: {
