@@ -1,5 +1,6 @@
+import { Cursor } from './cursor';
 import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
-import { ErrorLectura, type Ficha, fichas } from './lexico';
+import type { Ficha } from './lexico';
 import { LOGICA, OPERADORES, RELACION, une, vaEntreDos } from './operadores';
 import type { Nodo, NodoMatrix, OpcionesLectura } from './tipos';
 
@@ -15,64 +16,16 @@ const esMenosUno = (n: Nodo): boolean =>
   n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
 
 /** Reads expressions from a text, piece by piece. Each level of the grammar is a method that reads the next one. */
-export class Lector {
-  private readonly fichas: Ficha[];
-  private i = 0;
+export class Lector extends Cursor {
   private fondo = 0;
   /** Open absolute values: while there are any, a bar closes and does not open. */
   private barras = 0;
 
   constructor(
-    private readonly texto: string,
+    texto: string,
     private readonly opciones: OpcionesLectura,
   ) {
-    this.fichas = fichas(texto);
-  }
-
-  get actual(): Ficha {
-    return this.fichas[this.i];
-  }
-
-  mira(n: number): Ficha {
-    return this.fichas[Math.min(this.i + n, this.fichas.length - 1)];
-  }
-
-  avanza(): Ficha {
-    return this.fichas[this.i++];
-  }
-
-  es(op: string, ficha = this.actual): boolean {
-    return ficha.type === 'op' && ficha.value === op;
-  }
-
-  /** Steps over the operator when it comes next. */
-  toma(op: string): boolean {
-    if (!this.es(op)) return false;
-    this.i++;
-    return true;
-  }
-
-  espera(op: string): void {
-    if (this.toma(op)) return;
-    const { type } = this.actual;
-    this.falla(`Esperaba «${op}» y ${type === 'end' ? 'el texto se acaba antes' : `encontré «${this.escrita()}»`}`);
-  }
-
-  falla(mensaje: string): never {
-    throw new ErrorLectura(mensaje, this.actual.pos);
-  }
-
-  /** The rest of the line as written, or null. */
-  resto(): string | null {
-    return this.texto.slice(this.actual.pos).trim() || null;
-  }
-
-  acabo(): boolean {
-    return this.actual.type === 'end';
-  }
-
-  alFinal(): void {
-    if (!this.acabo()) this.falla(`Sobra texto al final: «${this.resto()}»`);
+    super(texto);
   }
 
   /** A whole expression, or from a level of binding on. */
@@ -225,12 +178,6 @@ export class Lector {
   private operandoFalta(signo: string): string {
     if (signo === '}') return 'Sobra una «}»: falta la «{» que abre el conjunto';
     return vaEntreDos(signo) ?? `No esperaba «${this.escrita()}» aquí`;
-  }
-
-  /** The current piece as the user wrote it. */
-  private escrita(): string {
-    const { pos, value } = this.actual;
-    return this.texto.slice(pos, this.mira(1).pos).trim() || value;
   }
 
   /** The name that a call of this written name carries, when it is a function here. */

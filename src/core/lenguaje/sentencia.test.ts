@@ -156,6 +156,7 @@ test.each([
   ['f(2) := 1', 'Sobra texto al final: «:= 1»'],
   ['g(x, 2) := 1', 'Sobra texto al final: «:= 1»'],
   ['x = 2 = 3', 'Sobra texto al final: «= 3»'],
+  ['2,5 + 1', 'Sobra texto al final: «,5 + 1». En la hoja el decimal va con PUNTO: 2.5'],
   ['2 3', 'Dos números seguidos: falta un operador'],
   ['2 +', 'La expresión está incompleta'],
   ['2 + * 3', 'No esperaba «*» aquí'],

@@ -1,4 +1,5 @@
-export { derivadaNum, derivadaNumN } from './derivada';
+export { derivadaNum } from './derivada';
 export { integralNum } from './integral';
+export { derivadaNumN } from './orden';
 export type { FuncionReal } from './punto';
 export { raizNum } from './raiz';

@@ -18,8 +18,10 @@ export function magnitud(v: Valor): Quantity {
   return v;
 }
 
-/** The point with its unit, as messages write it. */
-export const escrito = (x: Quantity): string => coma(format(x, { sig: 6 }).texto);
+export const AL_MOTOR = 'Si la función cambia muy deprisa pero sí es derivable, pásala al motor simbólico con «→».';
+
+export const noExiste = (x: Quantity, motivo: string): EvalError =>
+  new EvalError(`La derivada no existe en x = ${coma(format(x, { sig: 6 }).texto)}: ${motivo}`);
 
 /**
  * The lengths, in SI, that steps around a point are measured by: one of its display unit or the point's own size,
