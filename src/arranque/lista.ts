@@ -6,6 +6,7 @@
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['estadistica', () => import('../math/estadistica')],
   ['complejos', () => import('../math/complejos')],
+  ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
   ['eulerianas', () => import('../math/eulerianas')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
