@@ -19,7 +19,7 @@ const CAPAS = [
   'workers',
   'arranque',
 ];
-// Files that stand directly in core serve all of it, so they count as its first folder.
+// Files that stand directly in core build on its folders and serve what comes after them.
 const CAPAS_CORE = ['comun', 'unidades', 'lenguaje', 'numerico', 'evaluador', 'grafo', 'documento', 'hoja'];
 
 const EXTENSIONES = ['', '.ts', '/index.ts', '.d.ts'];
@@ -27,7 +27,7 @@ const EXTENSIONES = ['', '.ts', '/index.ts', '.d.ts'];
 /** Where a file stands: its layer and, inside core, its folder there. -1 when it has no place. */
 function lugar(ruta) {
   const [capa, dentro, ...resto] = ruta.split('/');
-  const nucleo = capa === 'core' && resto.length ? CAPAS_CORE.indexOf(dentro) : 0;
+  const nucleo = capa === 'core' && resto.length ? CAPAS_CORE.indexOf(dentro) : CAPAS_CORE.length;
   return { capa: nucleo < 0 ? -1 : CAPAS.indexOf(capa), nucleo };
 }
 
