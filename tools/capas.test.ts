@@ -23,6 +23,11 @@ test.each([
   ],
   ['tipos dentro del núcleo', { 'core/comun/x.ts': "import type { G } from '../grafo/g'" }, []],
   [
+    'un archivo suelto del núcleo',
+    { 'core/x.ts': "import './grafo/g'", 'core/hoja/y.ts': "import '../x'" },
+    ['core/hoja/y.ts: importa hacia arriba, de core/x.ts'],
+  ],
+  [
     'sin capa',
     { 'otros/x.ts': '', 'core/otros/x.ts': '' },
     ['otros/x.ts: no pertenece a ninguna capa', 'core/otros/x.ts: no pertenece a ninguna capa'],
