@@ -22,6 +22,8 @@ const CAPAS = [
 // Files that stand directly in core build on its folders and serve what comes after them.
 const CAPAS_CORE = ['comun', 'unidades', 'lenguaje', 'numerico', 'evaluador', 'grafo', 'documento', 'hoja'];
 
+const ENTRADAS = ['arranque/inicio.ts', 'arranque/cargador.ts', 'arranque/index.ts', 'workers/sw.ts'];
+
 const EXTENSIONES = ['', '.ts', '/index.ts', '.d.ts'];
 
 /** Where a file stands: its layer and, inside core, its folder there. -1 when it has no place. */
@@ -73,6 +75,12 @@ function ciclos(grafo) {
   return hallados;
 }
 
+/** The file of the tree that an import names, or its bare path when there is none. */
+function destino(fuentes, ruta, de) {
+  const base = normalize(join(dirname(ruta), de)).replaceAll('\\', '/');
+  return EXTENSIONES.map((extension) => base + extension).find((candidata) => fuentes.has(candidata)) ?? base;
+}
+
 /** The faults of a tree of sources, given as path → text, in words. */
 export function revisa(fuentes) {
   const faltas = [];
@@ -85,17 +93,29 @@ export function revisa(fuentes) {
     }
     const vecinas = [];
     for (const { de, soloTipo, aplazada } of importaciones(ruta, texto)) {
-      const base = normalize(join(dirname(ruta), de)).replaceAll('\\', '/');
-      const otra = EXTENSIONES.map((extension) => base + extension).find((candidata) => fuentes.has(candidata)) ?? base;
+      const otra = destino(fuentes, ruta, de);
       const hasta = lugar(otra);
-      if (hasta.capa >= 0 && haciaArriba(desde, hasta, soloTipo))
+      if (hasta.capa >= 0 && haciaArriba(desde, hasta, soloTipo)) {
         faltas.push(`${ruta}: importa hacia arriba, de ${otra}`);
+      }
       if (!soloTipo && !aplazada && fuentes.has(otra)) vecinas.push(otra);
     }
     grafo.set(ruta, vecinas);
   }
   for (const ciclo of ciclos(grafo)) faltas.push(`ciclo: ${ciclo.join(' → ')}`);
   return faltas;
+}
+
+/** The files that no entry of the program reaches: not written into its list yet, or left over. */
+export function sinCargar(fuentes) {
+  const alcanzadas = new Set(ENTRADAS.filter((entrada) => fuentes.has(entrada)));
+  for (const ruta of alcanzadas) {
+    for (const { de } of importaciones(ruta, fuentes.get(ruta))) {
+      const otra = destino(fuentes, ruta, de);
+      if (fuentes.has(otra)) alcanzadas.add(otra);
+    }
+  }
+  return [...fuentes.keys()].filter((ruta) => !alcanzadas.has(ruta));
 }
 
 function fuentesDe(carpeta) {
@@ -108,5 +128,7 @@ if (import.meta.url === pathToFileURL(process.argv[1]).href) {
   const fuentes = fuentesDe(resolve(import.meta.dirname, '../src'));
   const faltas = revisa(fuentes);
   console.log(faltas.length ? faltas.join('\n') : `${fuentes.size} archivos en orden`);
+  const sueltos = sinCargar(fuentes);
+  if (sueltos.length) console.log(`\nLa página no carga:\n${sueltos.join('\n')}`);
   process.exitCode = faltas.length || !fuentes.size ? 1 : 0;
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { revisa } from './capas.mjs';
+import { revisa, sinCargar } from './capas.mjs';
 
 const BASE = { 'torv.ts': '', 'core/comun/a.ts': '', 'core/grafo/g.ts': '', 'math/m/index.ts': '', 'ui/u.ts': '' };
 
@@ -40,4 +40,10 @@ test.each([
   ['vuelta aplazada', { 'ui/a.ts': "import('./b')", 'ui/b.ts': "import './a'" }, []],
 ])('%s', (_, nuevas, faltas) => {
   expect(revisa(new Map(Object.entries({ ...BASE, ...nuevas })))).toEqual(faltas);
+});
+
+test('dice qué no carga la página', () => {
+  const lista = { 'arranque/index.ts': "import './lista'", 'arranque/lista.ts': "const l = () => import('../math/m')" };
+  const fuentes = new Map(Object.entries({ ...BASE, ...lista }));
+  expect(sinCargar(fuentes)).toEqual(['torv.ts', 'core/comun/a.ts', 'core/grafo/g.ts', 'ui/u.ts']);
 });
