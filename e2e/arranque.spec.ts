@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs';
 import { abre, expect, quejas, test } from './programa';
 
 const fallos = () => ({ bitacora: TORV_BITACORA, csp: TORV_CSP, faltan: globalThis.TORV_FALTAN ?? [] });
@@ -77,4 +78,18 @@ test('la bitácora guarda los últimos fallos, también los de la política de s
   expect(await page.evaluate(() => TORV_FALTAN)).toEqual(['dibujo']);
   await page.evaluate(() => void Promise.reject(new Error('la 41')));
   await expect.poll(() => page.evaluate(() => [TORV_BITACORA.length, TORV_BITACORA[0]?.tipo])).toEqual([40, 'recurso']);
+});
+
+test('un trozo que no llegó se puede volver a pedir', async ({ page, casas }) => {
+  const trozo = `./assets/${readdirSync('dist/assets').find((nombre) => /^mathlive.*\.js$/.test(nombre))}`;
+  const pide = () =>
+    page.evaluate((ruta) => {
+      const { System } = globalThis as unknown as { System: { import(ruta: string): Promise<object> } };
+      return System.import(ruta).then(Object.keys, () => 'no llegó');
+    }, trozo);
+  await page.route('**/mathlive*.js', (ruta) => ruta.abort());
+  await abre(page, casas.servidor);
+  expect(await pide()).toBe('no llegó');
+  await page.unroute('**/mathlive*.js');
+  expect(await pide()).toContain('MathfieldElement');
 });
