@@ -29,6 +29,16 @@ function claseDeSuma(x: Cx, y: Cx): Cx {
   return x;
 }
 
+/**
+ * What is left when a part cancels is rounding noise once it lies under the last digits of the numbers. A part that was
+ * that small from the start is kept.
+ */
+const RUIDO = 4 * Number.EPSILON;
+const sinRuido = (parte: number, deDonde: number, tamano: number): number =>
+  Math.abs(parte) <= RUIDO * tamano && Math.abs(parte) < 1e-3 * deDonde ? 0 : parte;
+
+const tamano = (z: C.Complejo): number => Math.hypot(z.re, z.im);
+
 export function sumaC(a: Celda, b: Celda, op: Signo): Celda {
   const x = aCx(a);
   const y = aCx(b);
@@ -37,7 +47,10 @@ export function sumaC(a: Celda, b: Celda, op: Signo): Celda {
       `No se puede ${VERBO[op]} ${describeC(x)} con ${describeC(y)}: son magnitudes de distinta clase.`,
     );
   }
-  const { re, im } = op === '+' ? C.suma(x, y) : C.resta(x, y);
+  const z = op === '+' ? C.suma(x, y) : C.resta(x, y);
+  const mayor = Math.max(tamano(x), tamano(y));
+  const re = sinRuido(z.re, Math.max(Math.abs(x.re), Math.abs(y.re)), mayor);
+  const im = sinRuido(z.im, Math.max(Math.abs(x.im), Math.abs(y.im)), mayor);
   const clase = claseDeSuma(x, y);
   return bajaCx(new Cx(re, im, clase.dim, dimEq(x.dim, y.dim) ? (x.unit ?? y.unit) : clase.unit));
 }
@@ -46,7 +59,11 @@ const una = ({ dim, unit }: Celda): Quantity => new Quantity(1, dim, unit);
 
 /** Class and display unit of a product or quotient of complex numbers: those of the same operation on two ones. */
 export function porC(a: Celda, b: Celda): Celda {
-  const { re, im } = C.por(aCx(a), aCx(b));
+  const [x, y] = [aCx(a), aCx(b)];
+  const z = C.por(x, y);
+  const mayor = tamano(x) * tamano(y);
+  const re = sinRuido(z.re, Math.abs(x.re * y.re), mayor);
+  const im = sinRuido(z.im, Math.abs(x.re * y.im), mayor);
   const { dim, unit } = mul(una(a), una(b));
   return bajaCx(new Cx(re, im, dim, unit));
 }
@@ -105,6 +122,9 @@ function potenciaQ(a: Quantity, b: Quantity, nodo?: unknown): Celda {
     }
     const { re, im } = C.potencia(aCx(a), e);
     return bajaCx(new Cx(re, im, a.dim));
+  }
+  if (!Number.isFinite(e) && !a.isDimensionless()) {
+    throw new EvalError('Una magnitud con unidades solo se eleva a un número finito.', nodo);
   }
   return pow(a, b);
 }

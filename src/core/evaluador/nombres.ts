@@ -9,7 +9,13 @@ import { lecturaDudosa } from '../unidades/registro';
 import { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
+import {
+  type CompuestaEscrita,
+  cadenaMultiplicada,
+  compuestasDe,
+  SIN_PREFIJO_CORRIENTES,
+  soloUnidades,
+} from './corrientes';
 import { enFrase } from './frase';
 import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
@@ -72,10 +78,12 @@ function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined 
   return nombres.get(nodo);
 }
 
-/** True when nothing but units follows the number: "3 h" is a time, "2 h f" may be an energy. */
+/** True when nothing but units follows the numbers: "3 h" is a time, "2 h f" may be an energy. */
 function soloNumeroYUnidades(cima: NodoBin): boolean {
-  let nodo: Nodo = cima;
-  for (; nodo.type === 'bin'; nodo = nodo.left) if (soloUnidades(nodo.right, []) === null) return false;
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
+    const otra = cadenaMultiplicada(nodo);
+    if (otra ? !soloNumeroYUnidades(otra) : soloUnidades(nodo.right, []) === null) return false;
+  }
   return true;
 }
 

@@ -1,7 +1,8 @@
 import type { Ambito } from './contexto';
 import { isFn, type Valor } from './valores';
 
-const masAbajo = (error: unknown): boolean => (error as { masAbajo?: boolean } | null)?.masAbajo === true;
+/** The name is defined only further down the sheet. */
+export const masAbajo = (error: unknown): boolean => (error as { masAbajo?: boolean } | null)?.masAbajo === true;
 
 /**
  * The variable visible from here that hides a unit or a constant of the same name. A definition further down does not

@@ -4,7 +4,7 @@ import type { Quantity } from '../../unidades/tipos';
 import { type Ambito, type Contexto, capa } from '../contexto';
 import { evaluate } from '../despacho';
 import { type Fn, isFn, type Valor } from '../valores';
-import { variableOFallo, variableQueTapa } from '../variables';
+import { masAbajo, variableQueTapa } from '../variables';
 
 /** The parameters over what the function sees. They hide the sheet's names while the body is evaluated. */
 class Parametros implements Ambito {
@@ -19,14 +19,11 @@ class Parametros implements Ambito {
     if (i >= 0) return this.args[i];
     if (nombre !== this.fn.name) return this.fondo?.get(nombre);
     // An earlier definition of its own name wins; without one the function sees itself.
-    return variableOFallo(nombre, this.fondo, undefined) ?? this.otraFuncion(nombre) ?? this.fn;
-  }
-
-  private otraFuncion(nombre: string): Valor | undefined {
     try {
-      return this.fondo?.get(nombre);
-    } catch {
-      return undefined;
+      return this.fondo?.get(nombre) ?? this.fn;
+    } catch (error) {
+      if (masAbajo(error)) return this.fn;
+      throw error;
     }
   }
 

@@ -69,6 +69,7 @@ export function adjunta(A: Matrix): Matrix {
 function reducida(A: Filas<number>): number[][] {
   const { M, columnas } = iguala(REALES, A);
   const tolerancia = Math.max(M.length, columnas.length) * 1e-12;
+  const residuo = tolerancia / 100;
   const pivotes: number[] = [];
   for (let j = 0; j < columnas.length && pivotes.length < M.length; j++) {
     const r = pivotes.length;
@@ -86,7 +87,7 @@ function reducida(A: Filas<number>): number[][] {
   }
   return M.map((fila, i) =>
     fila.map((x, j) =>
-      i >= pivotes.length || Math.abs(x) <= tolerancia ? 0 : (x * columnas[pivotes[i]!]!) / columnas[j]!,
+      i >= pivotes.length || Math.abs(x) <= residuo ? 0 : (x * columnas[pivotes[i]!]!) / columnas[j]!,
     ),
   );
 }

@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest';
+import { BUILTIN_FUNCTIONS, COMANDOS } from '../../lenguaje/funciones';
+import { compruebaHoja, hoja } from '../hoja.prueba';
+import { contesta } from './llama';
+
+test('every function of the language is answered here or by the algebra engine', () => {
+  expect([...BUILTIN_FUNCTIONS].filter((n) => !COMANDOS.has(n) && !contesta(n))).toEqual([]);
+});
+
+test.each([
+  [
+    'trigonometry',
+    `sen(30 deg) = ⟶ 0.5
+     cos(pi/2) = ⟶ 0
+     tan(90 deg) ⟶ ✗ tan no existe en 90°
+     cot(180 deg) ⟶ ✗ el seno vale 0
+     asin(2) ⟶ ✗ va de −1 a 1
+     atan(1) = deg ⟶ 45°
+     sin(3 m) ⟶ ✗ debe ser un ángulo o un número
+     sin(1e20) ⟶ ✗ no se puede calcular con sentido
+     cosh(0) + sin(2 + i)*0 = ⟶ 1`,
+  ],
+  [
+    'logarithms and roots',
+    `log(1000) = ⟶ 3
+     log(243, 3) - 5 = ⟶ 0
+     log(8, 1) ⟶ ✗ positiva y distinta de 1
+     ln(0) ⟶ ✗ ninguna potencia da 0
+     ln(-1) = ⟶ 3.14159i ⚠ no es real
+     √(16 m^2) = ⟶ 4 m
+     √(-9) = ⟶ 3i
+     cbrt(-8) = ⟶ -2
+     raizn(-32, 5) = ⟶ -2`,
+  ],
+  [
+    'rounding works on the number shown',
+    `round(2.7 km) = ⟶ 3 km
+     round(2.675, 2) = ⟶ 2.68
+     ceil(0.1*30) = ⟶ 3
+     floor(-3.2) = ⟶ -4
+     |-5 degC| = ⟶ 5 °C`,
+  ],
+  [
+    'the marks of a course',
+    `d := [2, 4, 4, 4, 5, 5, 7, 9]
+     mean(d) = ⟶ 5
+     median(d) = ⟶ 4.5
+     moda(d) = ⟶ 4
+     std(d) = ⟶ 2.13809
+     stdp(d) = ⟶ 2
+     cuartil(d, 3) = ⟶ 5.5
+     percentil(d, 90) = ⟶ 7.6
+     frecuencias([1, 1, 2]) = ⟶ [1, 2, 2, 0.666667, 0.666667; 2, 1, 3, 0.333333, 1]
+     frecuencias(d, 3)[1] = ⟶ [3.16667, 4, 4, 0.5, 0.5] ⚠ [2; 4,333)
+     T := [20 degC, 22 degC, 27 degC]
+     mean(T) = ⟶ 23 °C
+     recorrido(T) = ⟶ 7 Δ°C
+     std(T) = ⟶ 3.60555 Δ°C
+     mean([1, 2i]) ⟶ ✗ trabaja con números reales
+     max([3 m, 20 cm]) = ⟶ 3 m
+     mean([1 m, 1 s]) ⟶ ✗ de la misma clase`,
+  ],
+  [
+    'whole numbers and counting',
+    `mcd(12, 18) = ⟶ 6
+     mcm(4, 6) = ⟶ 12
+     mcd(2.5, 5) ⟶ ✗ números ENTEROS
+     comb(10, 3) = ⟶ 120
+     perm(5, 2) = ⟶ 20
+     comb(5, 7) = ⟶ 0
+     PR(3, 2, 1) = ⟶ 60
+     PCR(2, 2) = ⟶ 2
+     PC(4) = ⟶ 6
+     CR(5, 7) = ⟶ 330
+     comb({a, b, c}, 2) = ⟶ {{a, b}, {a, c}, {b, c}}   (3 combinaciones) ⚠ nada
+     5!! = ⟶ 15 ⚠ doble factorial
+     fib(30) = ⟶ 832040
+     esprimo(1000003) = ⟶ verdadero
+     divisores(12) = ⟶ [1; 2; 3; 4; 6; 12]`,
+  ],
+  [
+    'pieces take the branch that holds and no other',
+    `x := -4
+     trozos(x < 0, -x, x >= 0, 1/0) = ⟶ 4
+     trozos(x > 0, 1) ⟶ ✗ ninguna de sus condiciones
+     f(x) := 2 heaviside(x - 1) + 3 pulso(x, 2, 4) - rampa(x - 5)
+     f(3) = ⟶ 5
+     f(6) = ⟶ 1
+     H(0) = ⟶ 0.5
+     H := 3 m
+     H(2) = ⟶ 6 m`,
+  ],
+  [
+    'sums and products',
+    `Sum(i + 1, i, 1, 10) = ⟶ 65 ⚠ encierra la sumatoria entre paréntesis
+     Sum((i + 1), i, 1, 10) = ⟶ 65 ⚠ nada
+     Sum(i, i, 1, 0.1*30) = ⟶ 6
+     Sum(i, i, 1, 2.5) ⟶ ✗ tienen que ser números ENTEROS
+     Sum(1/n^2, n, 1, inf) ⟶ →
+     Sum([i N, 2 N], i, 1, 3) = ⟶ [6 N; 6 N]
+     Product(k, k, 1, 5) = ⟶ 120`,
+  ],
+  [
+    'calculus with numbers',
+    `f(x) := x^2
+     deriv(f, 2) = ⟶ 4
+     x := 5
+     deriv(f(x), x, 2) = ⟶ 4
+     f′(3) = ⟶ 6
+     f''(3) = ⟶ 2
+     integ(f, 0, 3) = ⟶ 9
+     Integral(t^2, t, 0, 2 s) = ⟶ 2.66667 s³
+     Integral(t^2, t) ⟶ →
+     Integral(1/t^2, t, 1, inf) ⟶ →
+     root(t^2 - 2, t, 1) = ⟶ 1.41421
+     x′ ⟶ ✗ no es una función
+     y′ ⟶ →`,
+  ],
+  [
+    'phasors',
+    `fasor(10, 90) = ⟶ 10i
+     fasor(10 V, pi/2) = ⟶ 10i V ⚠ nada
+     a_0 := 1
+     fasor(10, a_0) = ⟶ 5.40302 + 8.41471i ⚠ se leyó en radianes
+     polar(3 + 4i) = ⟶ [5; 53.1301°]
+     rect(3 m, 4 s) ⟶ ✗ misma clase de magnitud`,
+  ],
+])('%s', (_que, lineas) => compruebaHoja(lineas));
+
+test('a function that calls itself ends in words, and the next formula is not touched', () => {
+  const corre = hoja();
+  corre('g(x) := x');
+  corre('g(x) := g(x) + 1');
+  expect(corre('g(2)').error).toContain('demasiado profunda');
+  corre('n(k) := si(k <= 1, 1, k*n(k - 1))');
+  expect(corre('n(10) =').display?.texto).toBe('3628800');
+  const lenta = corre('Sum(Sum(Sum(Sum(1, i, 1, 100), j, 1, 100), k, 1, 100), l, 1, 100)');
+  expect(lenta.error).toContain('La cuenta es demasiado larga');
+});

@@ -1,0 +1,100 @@
+import { describe, expect, test } from 'vitest';
+import { AST } from '../lenguaje';
+import { parseUnit } from '../unidades/lee';
+import { Evaluator } from '.';
+import { COMPUESTAS_CORRIENTES } from './corrientes';
+import { compruebaHoja } from './hoja.prueba';
+
+describe('names in a sheet', () => {
+  test.each([
+    [
+      'a variable does not get between a number and an everyday unit',
+      `h := 10 m
+       v := 72 km/h = m/s ⟶ 20 m/s ⚠ kilómetros por hora
+       s := 5 m
+       9.8 m/s^2 = ⟶ 9.8 m/s²
+       9.8*m/s^2 = ⟶ 0.392 1/m`,
+    ],
+    [
+      'the weight of a mass called m',
+      `m := 5 kg
+       m*9.8 m/s^2 = ⟶ 49 N
+       9.8 ((m)/(s^2)) = ⟶ 9.8 m/s²`,
+    ],
+    [
+      'a variable wins over a unit, and the reader is told',
+      `t := 20 s
+       100 m / t = ⟶ 5 m/s
+       t := 2
+       6t^2 = ⟶ 24 ⚠ no como la tonelada métrica`,
+    ],
+    [
+      'glued letters are the product of their variables, and a power belongs to the last one',
+      `a := 2 m/s^2
+       t := 3 s
+       x := at = ⟶ 6 m/s ⚠ «at» se leyó como a·t
+       (1/2) at^2 = ⟶ 9 m
+       g := 9.8 m/s^2
+       h := 2 m
+       2gh = ⟶ 39.2 m²/s²
+       k := 1
+       5 kg = ⟶ 5 kg ⚠ nada`,
+    ],
+    [
+      'constants, and the units they share a letter with',
+      `c = ⟶ 299792458 m/s ⚠ Velocidad de la luz
+       h*1 = ⟶ 6.62607×10^-34 J·s
+       3 h = min ⟶ 180 min ⚠ nada
+       5 G = ⟶ 5 G ⚠ se leyó como el gauss
+       phi^2 - phi - 1 = ⟶ 0`,
+    ],
+    [
+      'what has no value says so',
+      `x + 1 ⟶ ✗ «x» todavía no tiene un valor definido
+       nabla ⟶ ✗ El operador ∇ va DELANTE
+       F := 3*a = ⟶ 3 yr
+       m := 2 kg
+       m*a = ⟶ 2 kg·yr ⚠ «a» no es una variable de la hoja`,
+    ],
+    [
+      'logic words can be names',
+      `verdadero ⟶ verdadero
+       verdadero := 3
+       verdadero + 1 = ⟶ 4`,
+    ],
+  ])('%s', (_que, lineas) => compruebaHoja(lineas));
+
+  test('a definition further down hides the constant but not the unit behind a number', () => {
+    const masAbajo = Object.assign(new Error('«h» está definido más abajo'), { masAbajo: true });
+    const ambito = {
+      get: (): never => {
+        throw masAbajo;
+      },
+    };
+    const valor = (texto: string) => Evaluator.runStatement(AST.parse(texto), ambito);
+    expect(valor('72 km/h').display?.texto).toBe('72 km/h');
+    expect(valor('h').error).toBe(masAbajo.message);
+  });
+
+  test('while a circuit part is read, units and i are what they are', () => {
+    const ambito = new Map([['m', Evaluator.evaluate({ type: 'num', value: 7 }, null)]]);
+    const lee = (texto: string) => {
+      const s = AST.parse(texto);
+      return s.type === 'eval' ? Evaluator.valueText(Evaluator.evaluaSeguro(s.expr, ambito, { valorPieza: true })) : '';
+    };
+    expect(lee('3 m')).toBe('3 m');
+  });
+});
+
+test('the everyday compound units are units', () => {
+  expect(COMPUESTAS_CORRIENTES.size).toBe(49);
+  for (const texto of COMPUESTAS_CORRIENTES.keys()) expect(parseUnit(texto).texto).toBe(texto);
+});
+
+test('every physical constant can be read with its unit', () => {
+  for (const [nombre, valor, unidad] of Evaluator.CONST_FIS) {
+    const { factor } = parseUnit(unidad);
+    const q = Evaluator.evaluaSeguro({ type: 'id', name: nombre }, {});
+    expect(Evaluator.isQuantity(q) && q.si, nombre).toBe(valor * factor);
+  }
+});

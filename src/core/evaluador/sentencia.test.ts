@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import { unidadLimpia } from './destino';
+import { compruebaHoja, hoja } from './hoja.prueba';
+
+test.each([
+  [
+    'definitions and conversions',
+    `v := 3 m/s
+     2 s * v = ⟶ 6 m
+     72 km/h = m/s ⟶ 20 m/s
+     v = km/h ⟶ 10.8 km/h
+     f(x) := x^2
+     f(3) = ⟶ 9
+     f(1, 2) ⟶ ✗ espera 1 argumento(s) y recibió 2`,
+  ],
+  [
+    'equations go to the algebra engine, questions are answered',
+    `x = 3 ⟶ →
+     x^2 > 4 ⟶ →
+     x := 3
+     x^2 > 4 ⟶ verdadero
+     x = 3 ⟶ →
+     {1, 2} = {2, 1} ⟶ verdadero
+     A := {1, 2}
+     A = m ⟶ falso
+     x^2 - 1 -> factorizar ⟶ →
+     derivada(x^2, x) ⟶ →`,
+  ],
+  [
+    'a target unit that is also a variable explains itself',
+    `a := 4
+     x := 3
+     x^2 = a ⟶ ✗ «a» detrás del «=» se leyó como el año
+     m := 3 kg
+     72 km/h = m/s ⟶ 20 m/s ⚠ nada`,
+  ],
+  [
+    'turns and cycles',
+    `50 Hz = rpm ⟶ 3000 rpm ⚠ Hz son ciclos
+     w := 1/(0.5 s)
+     w = rpm ⟶ 19.0986 rpm ⚠ velocidad angular
+     w = rad/s ⟶ 2 rad/s ⚠ nada`,
+  ],
+  [
+    'what cannot be converted',
+    `(3 + 4i) A = degC ⟶ ✗ No se puede convertir
+     (3 + 4i) K = degC ⟶ ✗ cero desplazado
+     ({1, 2}) = kg ⟶ falso
+     f(x) := x
+     f = kg ⟶ ✗ Solo las magnitudes
+     [1 m, 50 cm] = cm ⟶ [100 cm; 50 cm]`,
+  ],
+])('%s', (_que, lineas) => compruebaHoja(lineas));
+
+test('what a result holds', () => {
+  const corre = hoja();
+  expect(corre('')).toMatchObject({ kind: 'empty', writes: null, error: null });
+  expect(corre('a :=')).toMatchObject({ writes: 'a', error: 'Falta la expresión después de «:=».' });
+  expect(corre('v := 3 m/s')).toMatchObject({ writes: 'v', display: null });
+  expect(corre('v := 3 m/s =').display).toEqual({ texto: '3 m/s', latex: expect.stringContaining('3') });
+  expect(corre('v + 1').errorName).toBe('ErrorDimensional');
+  expect('avisos' in corre('1 + 1')).toBe(false);
+});
+
+test.each([
+  ['((m)/(s))', 'm/s'],
+  ['((kg*m)/(s^2))', '(kg*m)/s^2'],
+  ['J/(kg*K)', 'J/(kg*K)'],
+])('unit text %s is %s', (texto, limpio) => expect(unidadLimpia(texto)).toBe(limpio));
