@@ -120,7 +120,7 @@ export function sinCargar(fuentes) {
 
 function fuentesDe(carpeta) {
   const rutas = readdirSync(carpeta, { recursive: true }).map((ruta) => ruta.replaceAll('\\', '/'));
-  const propias = rutas.filter((ruta) => /\.ts$/.test(ruta) && !/\.test\.ts$/.test(ruta)).sort();
+  const propias = rutas.filter((ruta) => /\.ts$/.test(ruta) && !/\.(test|prueba)\.ts$/.test(ruta)).sort();
   return new Map(propias.map((ruta) => [ruta, readFileSync(join(carpeta, ruta), 'utf8')]));
 }
 

@@ -4,7 +4,7 @@ import type { Region } from '../../core/documento/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el } from '../../kits/dom';
 import '../pagina';
-import { banco } from '../sheet/banco';
+import { banco } from '../sheet/banco.prueba';
 import { AlinearCapas } from '.';
 import { lee } from './estado';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { banco } from '../sheet/banco';
+import { banco } from '../sheet/banco.prueba';
 import { Pagina } from '.';
 
 const { hoja, doc, els, pasos } = banco();

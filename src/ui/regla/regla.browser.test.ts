@@ -1,34 +1,18 @@
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Pagina } from '../pagina';
-import { banco, fotograma } from '../sheet/banco';
+import { arrastra, banco, fotograma } from '../sheet/banco.prueba';
 import { Regla } from '.';
 
 await page.viewport(1000, 700);
 const { doc, els, dicho, pasos } = banco();
 const asa = (nombre: string): HTMLElement => els.rulers.querySelector<HTMLElement>(`[aria-label^="${nombre}"]`)!;
 
-async function arrastra(nodo: HTMLElement, dx: number): Promise<void> {
-  await fotograma();
-  const caja = nodo.getBoundingClientRect();
-  const [x, y] = [caja.left + caja.width / 2, caja.top + caja.height / 2];
-  const di = (tipo: string, clientX: number) =>
-    nodo.dispatchEvent(
-      new PointerEvent(tipo, { clientX, clientY: y, pointerId: 1, isPrimary: true, bubbles: true, cancelable: true }),
-    );
-  nodo.setPointerCapture = () => undefined;
-  di('pointerdown', x);
-  for (let i = 1; i <= 4; i++) di('pointermove', x + (dx * i) / 4);
-  await fotograma();
-  di('pointerup', x + dx);
-  await fotograma();
-}
-
 test('a margin dragged on the ruler is one step, and its undo is heard', async () => {
   const oido: number[] = [];
   const calla = Regla.on('cambio', (e) => oido.push(e.margenes.izqPx));
   const antes = pasos().length;
-  await arrastra(asa('Margen izquierdo'), -48);
+  await arrastra(asa('Margen izquierdo'), -48, 0);
   expect([Pagina.margenesPx().izq, pasos().slice(antes)]).toEqual([48, ['Márgenes']]);
   expect(oido.at(-1)).toBe(48);
   doc.history.undo();
@@ -39,7 +23,7 @@ test('a margin dragged on the ruler is one step, and its undo is heard', async (
 });
 
 test('indents by drag and by key', async () => {
-  await arrastra(asa('Sangría izquierda'), 96);
+  await arrastra(asa('Sangría izquierda'), 96, 0);
   expect(Regla.sangrias().izquierdaPx).toBeCloseTo(96, 0);
   asa('Sangría de primera línea').focus();
   await userEvent.keyboard('{Shift>}{ArrowLeft}{/Shift}');
@@ -54,9 +38,9 @@ test('stops: a press on the band puts one between the margins; a press on it tak
   expect(Regla.tabs()).toHaveLength(2);
   await fotograma();
   const primera = els.rulers.querySelector<HTMLElement>('.torv-regla-tab')!;
-  await arrastra(primera, 150);
+  await arrastra(primera, 150, 0);
   expect(Regla.tabs().map(Math.round)).toEqual([300, 350]);
-  await arrastra(els.rulers.querySelector<HTMLElement>('.torv-regla-tab')!, 2);
+  await arrastra(els.rulers.querySelector<HTMLElement>('.torv-regla-tab')!, 2, 0);
   expect(Regla.tabs()).toHaveLength(1);
   expect(dicho.at(-1)).toBe('Tabulador eliminado.');
 

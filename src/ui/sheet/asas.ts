@@ -9,10 +9,10 @@ const titulo = (dir: Direccion, fija: boolean): string => {
   return `Arrastra para ${que}${fija ? ' · doble clic: fijar el tamaño o volver a automático' : ''}`;
 };
 
-/** Gives a region exactly the resize handles that it asks for. */
+/** Gives a region exactly the resize handles that it asks for. Until it is selected once, it shows none and has none. */
 export function refrescaAsas(r: Region): void {
   if (!r.el) return;
-  const quiere = r.resizable?.() ? (POR_EJE[r.resizeAxes?.() ?? 'xy'] ?? TODAS) : [];
+  const quiere = r.selected && r.resizable?.() ? (POR_EJE[r.resizeAxes?.() ?? 'xy'] ?? TODAS) : [];
   const tiene = new Map<string, Element>();
   for (const hijo of r.el.children) {
     if (hijo instanceof HTMLElement && hijo.classList.contains('torv-handle')) tiene.set(hijo.dataset.dir ?? '', hijo);
@@ -30,10 +30,9 @@ export function refrescaAsas(r: Region): void {
   }
 }
 
-/** What the sheet adds to every region: its handles and the badge shown while it is locked. */
-export function preparaRegion(r: Region): void {
-  refrescaAsas(r);
-  if (!r.el || [...r.el.children].some((n) => n.classList.contains('torv-lock-badge'))) return;
+/** The badge of a locked region, made the first time that it is locked. */
+export function ponCandado(r: Region): void {
+  if (!r.locked || !r.el || [...r.el.children].some((n) => n.classList.contains('torv-lock-badge'))) return;
   r.el.append(
     el(
       'span',
@@ -41,4 +40,10 @@ export function preparaRegion(r: Region): void {
       el('i', { class: 'fa-solid fa-lock', 'aria-hidden': 'true' }),
     ),
   );
+}
+
+/** What the sheet adds to every region. */
+export function preparaRegion(r: Region): void {
+  refrescaAsas(r);
+  ponCandado(r);
 }

@@ -9,6 +9,9 @@ export const UMBRAL = 4;
 /** Paper pixels within which an alignment guide pulls. */
 export const GUIA = 6;
 
+/** What the rulers cover of the canvas, at most. */
+export const REGLA = 30;
+
 /** Page sizes in pixels, for a sheet without page design. */
 export const PAGES: Record<string, { w: number; h: number }> = {
   carta: { w: 816, h: 1056 },
@@ -28,6 +31,7 @@ export const INTERACTIVOS = [
   'label',
   'summary',
   'math-field',
+  '.torv-mf-sitio',
   '[contenteditable]:not([contenteditable="false"])',
   '.torv-interactive',
   '.ggl',

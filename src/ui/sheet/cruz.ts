@@ -1,9 +1,12 @@
 import type { Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
+import { REGLA } from './constantes';
 import { extension } from './paginas';
 import type { Sheet } from './sheet';
 
+/** Air around what is shown. */
+const MARGEN = 24;
 /** Room between a region and the line that follows it. */
 const INTERLINEA = 12;
 
@@ -46,10 +49,10 @@ export function muestra(hoja: Sheet, caja: { x: number; y: number; w: number; h:
   const { canvas, paper } = hoja.els;
   const vista = canvas.getBoundingClientRect();
   const papel = paper.getBoundingClientRect();
-  const MARGEN = 24;
+  const regla = hoja.rulers ? REGLA : 0;
   const eje = (ini: number, tam: number, desde: number, hasta: number): number => {
     const fin = ini + tam * hoja.zoom;
-    if (ini < desde + MARGEN || fin - ini > hasta - desde) return ini - desde - MARGEN;
+    if (ini < desde + MARGEN + regla || fin - ini > hasta - desde) return ini - desde - MARGEN - regla;
     return fin > hasta - MARGEN ? fin - hasta + MARGEN : 0;
   };
   const dx = eje(papel.left + caja.x * hoja.zoom, caja.w, vista.left, vista.left + canvas.clientWidth);

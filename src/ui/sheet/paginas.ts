@@ -47,10 +47,11 @@ function pintaCortes(hoja: Sheet, W: number, ph: number, pages: number): void {
   }
 }
 
-/** Sizes the paper to its content and draws what belongs to its pages. */
-export function fitPages(hoja: Sheet): void {
+/** Sizes the paper to its content and draws what belongs to its pages. `soloSiCambia`: nothing, if it still fits. */
+export function fitPages(hoja: Sheet, soloSiCambia = false): void {
   const { W, H, pages } = mide(hoja);
   const cambio = pages !== hoja.pages || W !== hoja._W || H !== hoja._H;
+  if (soloSiCambia && !cambio) return;
   hoja.pages = pages;
   hoja._W = W;
   hoja._H = H;

@@ -31,6 +31,9 @@ const FONDO_DE_GRID: Record<string, string> = {
   milimetrada: 'milimetrado',
 };
 
+/** While things move, the paper follows now and then, not on every frame. */
+const PAUSA_ENCAJE = 120;
+
 type Oyente = (dato: never) => void;
 
 /** The canvas view of the worksheet. It keeps the state; each concern stands in a file of functions. */
@@ -56,7 +59,9 @@ export class Sheet implements VistaHoja {
   /** Where the user dragged the context bar; kept until the program closes. */
   _ctxLibre: Punto | null = null;
   private readonly subs = new Map<keyof EventosVista, Oyente[]>();
-  private readonly encaja = porFotograma(() => this.fitPages());
+  /** The paper may no longer fit its content: asked on the next frame, or after a pause while things move. */
+  private readonly encaja = porFotograma(() => this.alDia());
+  private pausa: ReturnType<typeof setTimeout> | undefined;
   private readonly pintaReglas = porFotograma(() => dibujaReglas(this));
 
   constructor({ doc, app, els }: { doc: Documento; app: ServiciosApp; els: ElementosHoja }) {
@@ -77,17 +82,22 @@ export class Sheet implements VistaHoja {
 
   private sigueDocumento(): void {
     const { doc } = this;
-    const rehecha = (r: Region): void => {
-      preparaRegion(r);
-      this.fitPages();
+    const cambian = (): void => {
+      if (doc.cargando) return;
+      this.encaja();
       this.updateCtxbar();
     };
     doc.on('add', (r) => {
-      if (!doc.cargando) rehecha(r);
+      if (!doc.cargando) preparaRegion(r);
+      cambian();
     });
-    doc.on('reemplaza', ({ region }) => rehecha(region));
+    doc.on('reemplaza', ({ region }) => {
+      preparaRegion(region);
+      cambian();
+    });
+    doc.on('remove', cambian);
     doc.on('update', (r) => {
-      if (r) refrescaAsas(r);
+      for (const region of r ? [r] : doc.regions.values()) preparaRegion(region);
       this.updateCtxbar();
     });
     doc.on('select', (ids) => {
@@ -95,21 +105,18 @@ export class Sheet implements VistaHoja {
       this.updateCtxbar();
       if (ids.length > 0 && this.app._instrumentos?.haySeleccion()) this.app._instrumentos.deselecciona();
     });
-    doc.on('remove', () => {
-      if (doc.cargando) return;
-      this.encaja();
-      this.updateCtxbar();
-    });
     for (const ev of ['move', 'resize'] as const) {
       doc.on(ev, () => {
-        this.encaja();
+        this.pausa ??= setTimeout(() => this.alDia(), PAUSA_ENCAJE);
         this.updateCtxbar();
       });
     }
     doc.on('load', () => {
       for (const r of doc.regions.values()) preparaRegion(r);
+      this._cruz = null;
+      this.els.crosshair.hidden = true;
       this.refreshView();
-      this.clearCrosshair();
+      this.emit('crosshair', null);
       this.updateCtxbar();
     });
   }
@@ -150,8 +157,20 @@ export class Sheet implements VistaHoja {
   // --- pages, view and zoom ------------------------------------------------------------------------------------
 
   fitPages(): void {
-    this.encaja.cancela();
+    this.nadaPendiente();
     paginas.fitPages(this);
+  }
+
+  /** Fits the paper if its content has outgrown it, or left it. */
+  alDia(): void {
+    this.nadaPendiente();
+    paginas.fitPages(this, true);
+  }
+
+  private nadaPendiente(): void {
+    this.encaja.cancela();
+    clearTimeout(this.pausa);
+    this.pausa = undefined;
   }
 
   pageSize(): { w: number; h: number } {
@@ -176,11 +195,14 @@ export class Sheet implements VistaHoja {
     this.els.canvas.classList.toggle('has-rulers', this.rulers);
     this.zoom = Math.min(ZMAX, Math.max(ZMIN, Number(meta.zoom) || 1));
     if (meta.zoomModo) this.zoomModo = meta.zoomModo as ModoZoom;
-    this.fitPages();
-    pagina?.aplicar();
+    // Page design fits the pages and tells that the view changed.
+    if (pagina) pagina.aplicar();
+    else {
+      this.fitPages();
+      this.emit('view', undefined);
+    }
     if (Sheet.instancia === this && tieneAgarraderas(this)) zoom.reajusta(this);
     this.emit('zoom', this.zoom);
-    this.emit('view', undefined);
   }
 
   aplicaCaja(): void {
@@ -247,6 +269,7 @@ export class Sheet implements VistaHoja {
   }
 
   scrollToRegion(r: Region): void {
+    this.alDia();
     cruz.muestra(this, r.bounds());
   }
 

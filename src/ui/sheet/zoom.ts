@@ -1,5 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { ModoZoom } from '../../core/servicios';
+import { porFotograma } from '../../kits/dom';
 import { NIVELES, ZMAX, ZMIN } from './constantes';
 import { diseno, pageSize } from './diseno';
 import type { Sheet } from './sheet';
@@ -7,14 +8,26 @@ import type { Sheet } from './sheet';
 const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));
 const porciento = (z: number): string => `${Math.round(z * 100)} %`;
 
+/** Style of everything on the paper depends on this: it waits until the zoom rests. */
+const REPOSO = 140;
+const relojes = new WeakMap<Sheet, ReturnType<typeof setTimeout>>();
+
+/** Tells the paper its zoom, for what keeps its size on the screen. */
+function publicaZoom(hoja: Sheet, espera: boolean): void {
+  clearTimeout(relojes.get(hoja));
+  const publica = (): void => hoja.els.paper.style.setProperty('--torv-z', String(hoja.zoom));
+  if (espera) relojes.set(hoja, setTimeout(publica, REPOSO));
+  else if (hoja.els.paper.style.getPropertyValue('--torv-z') !== String(hoja.zoom)) publica();
+}
+
 /** Scales the paper and gives the canvas exactly that much to scroll. */
-export function aplicaCaja(hoja: Sheet): void {
+export function aplicaCaja(hoja: Sheet, enMarcha = false): void {
   const { w, h } = pageSize(hoja);
-  const { zoom, paper } = hoja.els;
+  const { zoom } = hoja.els;
   zoom.style.transform = `scale(${hoja.zoom})`;
   zoom.style.width = `${(hoja._W ?? w) * hoja.zoom}px`;
   zoom.style.height = `${(hoja._H ?? h) * hoja.zoom}px`;
-  paper.style.setProperty('--torv-z', String(hoja.zoom));
+  publicaZoom(hoja, enMarcha);
   hoja._drawRulers();
 }
 
@@ -22,7 +35,7 @@ export function setZoom(
   hoja: Sheet,
   factor: number,
   ancla: { clientX: number; clientY: number } | null,
-  { modo = false } = {},
+  { modo = false, enMarcha = false } = {},
 ): number {
   const z = Math.round(entre(Number(factor) || 1) * 1000) / 1000;
   const fijo = ancla && hoja.paperPoint(ancla);
@@ -30,7 +43,7 @@ export function setZoom(
   if (!modo) hoja.zoomModo = 'fijo';
   hoja.doc.meta.zoom = z;
   hoja.doc.meta.zoomModo = hoja.zoomModo;
-  aplicaCaja(hoja);
+  aplicaCaja(hoja, enMarcha);
   if (ancla && fijo) {
     // The paper is centred, so the shift is measured, not computed.
     const papel = hoja.els.paper.getBoundingClientRect();
@@ -121,14 +134,35 @@ export function menuZoom(hoja: Sheet, x: number, y: number): void {
   );
 }
 
+interface Punto {
+  clientX: number;
+  clientY: number;
+}
+
+/** One step of a zoom that goes on, around wheel or fingers. */
+export const zoomEnMarcha = (hoja: Sheet, z: number, ancla: Punto): number =>
+  setZoom(hoja, z, ancla, { enMarcha: true });
+
+/** A notch of a mouse wheel; a touchpad sends many small steps instead. */
+const MUESCA = 40;
+
 function conRueda(hoja: Sheet): void {
+  /** Where the steps since the last frame lead. */
+  let meta: number | null = null;
+  const aplica = porFotograma((ancla: Punto) => {
+    zoomEnMarcha(hoja, meta ?? hoja.zoom, ancla);
+    meta = null;
+  });
   hoja.els.canvas.addEventListener(
     'wheel',
     (ev) => {
       if (!ev.ctrlKey && !ev.metaKey) return;
       ev.preventDefault();
-      const z = ev.deltaY < 0 ? hoja.zoom * 1.1 : hoja.zoom / 1.1;
-      setZoom(hoja, Math.round(z * 100) / 100, ev);
+      const z = meta ?? hoja.zoom;
+      const muesca = Math.abs(ev.deltaY) >= MUESCA || ev.deltaMode !== 0;
+      const factor = muesca ? 1.1 ** -Math.sign(ev.deltaY) : Math.exp(-ev.deltaY / 100);
+      meta = entre(muesca ? Math.round(z * factor * 100) / 100 : z * factor);
+      aplica(ev);
     },
     { passive: false },
   );
@@ -185,7 +219,7 @@ function conVentana(hoja: Sheet): void {
   };
   window.addEventListener('resize', cambia);
   if (typeof ResizeObserver === 'undefined') return;
-  let ancho = Math.round(canvas.clientWidth);
+  let ancho = canvas.offsetWidth;
   let arriba = canvas.getBoundingClientRect().top;
   new ResizeObserver(() => {
     const caja = canvas.getBoundingClientRect();

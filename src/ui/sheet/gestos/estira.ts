@@ -2,7 +2,8 @@ import type { Direccion, Region } from '../../../core/documento/tipos';
 import { cm } from '../../../core/medidas';
 import { el } from '../../../kits/dom';
 import type { Sheet } from '../sheet';
-import { enGesto, sigue } from './comun';
+import { enGesto } from './comun';
+import { sigue } from './sigue';
 
 const MIN = 24;
 
@@ -23,10 +24,12 @@ export interface Estirable {
 export function estirada(e: Estirable, dir: Direccion, dx: number, dy: number, ajusta: (v: number) => number) {
   const tocaAlto = /[ns]/.test(dir) && e.ejes !== 'x';
   const plana = dir === 'n' || dir === 's';
+  // A handle that leaves the width alone does not snap it either.
+  const ajustaAncho = plana && !e.razon ? (v: number): number => v : ajusta;
   let w = e.w + (dir.includes('e') ? dx : dir.includes('w') ? -dx : 0);
   let h = e.h + (tocaAlto ? (dir.includes('s') ? dy : -dy) : 0);
   if (e.razon && plana) w = h * e.razon;
-  w = Math.max(e.min.w, ajusta(Math.max(e.min.w, w)));
+  w = Math.max(e.min.w, ajustaAncho(Math.max(e.min.w, w)));
   h = Math.max(e.min.h, h);
   if (e.razon) h = e.altoPara(w);
   else if (tocaAlto) h = Math.max(e.min.h, ajusta(h));
@@ -74,6 +77,9 @@ function medida(): { pinta(w: number, h: number | null, x: number, y: number): v
   };
 }
 
+/** The handle must go this far: a mere press on it changes nothing. */
+const QUIETO = 2;
+
 export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: Direccion, asa: Element): void {
   const { doc } = hoja;
   r._gesto = true;
@@ -82,26 +88,31 @@ export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: D
   const antes = { x: r.x, y: r.y, w: r.w, h: r.h };
   const rotulo = medida();
   const vertical = /[ns]/.test(dir) && e.ejes !== 'x';
+  const p0 = hoja.paperPoint(ini);
   let movido = false;
+  const devuelve = (): void => {
+    doc.resize(r.id, antes.w, antes.h, true);
+    doc.move(r.id, antes.x, antes.y, true);
+  };
   hoja.els.ctxbar.hidden = true;
   enGesto(true);
-  sigue(ini, asa, {
+  sigue(hoja, ini, asa, {
     mueve(ev) {
-      movido = true;
+      movido ||= Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) > QUIETO;
+      if (!movido) return;
       const ajusta = (v: number): number => (ev.altKey ? v : hoja.snapTo(v));
-      const z = hoja.zoom;
-      const n = estirada(e, dir, (ev.clientX - ini.clientX) / z, (ev.clientY - ini.clientY) / z, ajusta);
+      const p = hoja.paperPoint(ev);
+      const n = estirada(e, dir, p.x - p0.x, p.y - p0.y, ajusta);
       doc.resize(r.id, n.w, n.h, true);
       doc.move(r.id, n.x, n.y, true);
       rotulo.pinta(n.w, vertical ? (n.h ?? r.bounds().h) : null, ev.clientX, ev.clientY);
     },
-    acaba() {
+    acaba(_, anula) {
       enGesto(false);
       rotulo.quita();
       const final = { x: r.x, y: r.y, w: r.w, h: r.h };
-      if (movido) {
-        doc.resize(r.id, antes.w, antes.h, true);
-        doc.move(r.id, antes.x, antes.y, true);
+      if (movido) devuelve();
+      if (movido && !anula) {
         doc.history.batch('Cambiar tamaño', () => {
           doc.resize(r.id, final.w, final.h);
           doc.move(r.id, final.x, final.y);

@@ -1,19 +1,36 @@
 import type { Caja } from '../../../core/documento/tipos';
 import { UMBRAL } from '../constantes';
 import type { Sheet } from '../sheet';
-import { enGesto, sigue } from './comun';
+import { enGesto } from './comun';
+import { sigue } from './sigue';
 
 const solapan = (a: Caja, b: Caja): boolean => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 
-/** A selection rectangle from the pressed point; a plain click puts the crosshair there. */
-export function empiezaMarco(hoja: Sheet, ini: PointerEvent): void {
+/** What a plain click on the paper does: nothing chosen, and the crosshair there. */
+export function ponCruz(hoja: Sheet, ev: { clientX: number; clientY: number; shiftKey: boolean }): void {
+  const p = hoja.paperPoint(ev);
+  if (!ev.shiftKey) {
+    if (hoja.doc.selection.size > 0) hoja.doc.select([]);
+    hoja.app._instrumentos?.deselecciona();
+  }
+  hoja.setCrosshair(hoja.snapTo(p.x), hoja.snapTo(p.y));
+}
+
+/** A selection rectangle from the pressed point. */
+export function empiezaMarco(hoja: Sheet, ini: PointerEvent, espera = true): void {
   const { marquee, canvas } = hoja.els;
   const p0 = hoja.paperPoint(ini);
   const antes = [...hoja.doc.selection];
   const cajas = [...hoja.doc.regions.values()].map((r) => ({ id: r.id, caja: r.bounds() }));
   let activo = false;
-  let elegidas = '';
-  sigue(ini, canvas, {
+  let elegidas = antes.join();
+  const elige = (ids: string[]): void => {
+    if (ids.join() === elegidas) return;
+    elegidas = ids.join();
+    hoja.doc.select(ids);
+  };
+  if (!espera) enGesto(true);
+  sigue(hoja, ini, canvas, {
     mueve(ev) {
       if (!activo && Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) < UMBRAL) return;
       if (!activo) enGesto(true);
@@ -28,23 +45,16 @@ export function empiezaMarco(hoja: Sheet, ini: PointerEvent): void {
         height: `${caja.h}px`,
       });
       const dentro = cajas.filter((c) => solapan(c.caja, caja)).map((c) => c.id);
-      const ids = ev.shiftKey ? [...new Set([...antes, ...dentro])] : dentro;
-      if (ids.join() !== elegidas) {
-        elegidas = ids.join();
-        hoja.doc.select(ids);
-      }
+      elige(ev.shiftKey ? [...new Set([...antes, ...dentro])] : dentro);
       const inst = hoja.app._instrumentos;
       inst?.selecciona(inst.enCaja(caja.x, caja.y, caja.w, caja.h), ev.shiftKey);
     },
-    acaba(ev) {
+    acaba(ev, anula) {
       marquee.hidden = true;
       enGesto(false);
-      if (activo) return;
-      if (!ev.shiftKey) {
-        if (hoja.doc.selection.size > 0) hoja.doc.select([]);
-        hoja.app._instrumentos?.deselecciona();
-      }
-      hoja.setCrosshair(hoja.snapTo(p0.x), hoja.snapTo(p0.y));
+      if (anula) elige(antes);
+      else if (!activo) ponCruz(hoja, { clientX: ini.clientX, clientY: ini.clientY, shiftKey: ev.shiftKey });
+      hoja.updateCtxbar();
     },
   });
 }

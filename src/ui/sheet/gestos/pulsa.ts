@@ -1,11 +1,11 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
-import { esInteractivo, regionDe, regionEn, sueltaFoco } from './comun';
+import { esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
 import { empiezaEstirar } from './estira';
-import { armaPulsacionLarga } from './larga';
-import { empiezaMarco } from './marco';
+import { empiezaMarco, ponCruz } from './marco';
 import { empiezaMover } from './mueve';
+import { dedo, enlazaToque } from './toque';
 
 /** Two presses on one corner within this time toggle a fixed size: the drag eats the browser's double click. */
 const DOBLE = 450;
@@ -23,6 +23,8 @@ function blancoDe(ev: PointerEvent): Element | null {
   // A region that redrew itself during the press leaves a target that is no longer in the page.
   return blanco?.isConnected ? blanco : document.elementFromPoint(ev.clientX, ev.clientY);
 }
+
+const enLienzo = (hoja: Sheet): void => hoja.els.canvas.focus({ preventScroll: true });
 
 function enAsa(hoja: Sheet, ev: PointerEvent, r: Region, asa: HTMLElement, ultimas: Ultimas): void {
   if (r.locked) return;
@@ -42,9 +44,37 @@ function enAsa(hoja: Sheet, ev: PointerEvent, r: Region, asa: HTMLElement, ultim
   empiezaEstirar(hoja, ev, r, dir, asa);
 }
 
-function enControl(hoja: Sheet, ev: PointerEvent, r: Region): void {
-  if (!r.selected) hoja.doc.select([r.id], ev.shiftKey);
-  if (ev.pointerType === 'touch' && !r.locked) armaPulsacionLarga(hoja, ev, r);
+/** A drawing keeps the pointer: it is told that the gesture is no longer its own. */
+function avisaDibujo(ini: PointerEvent): void {
+  const anfitrion = ini.target instanceof Element ? ini.target.closest('.ggl, .gg3-wrap') : null;
+  const lienzo = anfitrion?.querySelector('canvas, svg');
+  try {
+    lienzo?.dispatchEvent(new PointerEvent('pointercancel', { pointerId: ini.pointerId, bubbles: true }));
+  } catch {
+    // the move starts all the same
+  }
+}
+
+/** A finger that rests on a region takes it along. */
+function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
+  avisaDibujo(ini);
+  sueltaFoco();
+  hoja.clearCrosshair();
+  if (!r.selected) hoja.doc.select([r.id]);
+  if (r.el) empiezaMover(hoja, ini, r, false, r.el);
+}
+
+function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: boolean): void {
+  if (!control) ev.preventDefault();
+  dedo(ev, {
+    toca: () => {
+      hoja.clearCrosshair();
+      if (!control) sueltaFoco(r.el);
+      if (!r.selected) hoja.doc.select([r.id]);
+      if (!control) enLienzo(hoja);
+    },
+    espera: r.locked ? undefined : () => agarra(hoja, ev, r),
+  });
 }
 
 function enCuerpo(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): void {
@@ -55,31 +85,54 @@ function enCuerpo(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): vo
     return;
   }
   if (!r.selected) hoja.doc.select([r.id], ev.shiftKey);
-  hoja.els.canvas.focus({ preventScroll: true });
+  enLienzo(hoja);
   if (!r.locked) empiezaMover(hoja, ev, r, true, blanco);
+}
+
+function enRegion(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): void {
+  const control = !ev.altKey && esInteractivo(blanco, r);
+  // Only a region that is already chosen follows a finger at once: on any other it scrolls the sheet.
+  if (ev.pointerType === 'touch' && (control || !r.selected)) {
+    enRegionConDedo(hoja, ev, r, control);
+    return;
+  }
+  hoja.clearCrosshair();
+  if (!control) enCuerpo(hoja, ev, r, blanco);
+  else if (!r.selected) hoja.doc.select([r.id], ev.shiftKey);
+}
+
+function enPapel(hoja: Sheet, ev: PointerEvent): void {
+  ev.preventDefault();
+  const libera = (): void => {
+    sueltaFoco();
+    enLienzo(hoja);
+  };
+  if (ev.pointerType !== 'touch') {
+    libera();
+    empiezaMarco(hoja, ev);
+    return;
+  }
+  dedo(ev, {
+    toca(arriba) {
+      libera();
+      ponCruz(hoja, arriba);
+    },
+    espera: () => empiezaMarco(hoja, ev, false),
+  });
 }
 
 function alPulsar(hoja: Sheet, ev: PointerEvent, ultimas: Ultimas): void {
   const blanco = blancoDe(ev);
-  if (ev.button !== 0 || !blanco) return;
+  const otroDedo = ev.pointerType === 'touch' && !ev.isPrimary;
+  if (ev.button !== 0 || otroDedo || !blanco) return;
   const r = regionDe(hoja, blanco);
   ultimas.region = r !== null;
   ultimas.cuando = ev.timeStamp;
   const asa = blanco.closest<HTMLElement>('.torv-handle');
   if (asa) {
     if (r) enAsa(hoja, ev, r, asa, ultimas);
-    return;
-  }
-  if (r) {
-    hoja.clearCrosshair();
-    if (!ev.altKey && esInteractivo(blanco, r)) enControl(hoja, ev, r);
-    else enCuerpo(hoja, ev, r, blanco);
-    return;
-  }
-  ev.preventDefault();
-  sueltaFoco();
-  hoja.els.canvas.focus({ preventScroll: true });
-  empiezaMarco(hoja, ev);
+  } else if (r) enRegion(hoja, ev, r, blanco);
+  else enPapel(hoja, ev);
 }
 
 /** Writes in a header or footer band; false when the point is in none. */
@@ -107,6 +160,11 @@ function alDobleClic(hoja: Sheet, ev: MouseEvent, ultimas: Ultimas): void {
 
 function alMenu(hoja: Sheet, ev: MouseEvent): void {
   const blanco = ev.target instanceof Element ? ev.target : null;
+  // A finger that rests is moving something.
+  if (hayGesto()) {
+    ev.preventDefault();
+    return;
+  }
   const r = regionDe(hoja, blanco);
   if (!r || blanco?.closest('input, textarea, [contenteditable]:not([contenteditable="false"])')) return;
   ev.preventDefault();
@@ -114,14 +172,27 @@ function alMenu(hoja: Sheet, ev: MouseEvent): void {
   hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
 }
 
+/** The menu key, while the focus is on the sheet itself. */
+function alMenuDeTeclado(hoja: Sheet, ev: MouseEvent): void {
+  const r = hoja.doc.selected()[0];
+  if (ev.target !== hoja.els.canvas || ev.button === 2 || ev.ctrlKey || !r?.el) return;
+  ev.preventDefault();
+  const caja = r.el.getBoundingClientRect();
+  hoja.app.menu(hoja._menuItems(r), caja.left, caja.bottom + 4);
+}
+
 /** A press on the grey surround of the paper leaves everything. */
 function alrededor(hoja: Sheet, ev: PointerEvent): void {
   const { canvas, zoomBox, zoom } = hoja.els;
   if (ev.target !== canvas && ev.target !== zoomBox && ev.target !== zoom) return;
-  sueltaFoco();
-  if (hoja.doc.selection.size > 0) hoja.doc.select([]);
-  hoja.clearCrosshair();
-  canvas.focus({ preventScroll: true });
+  const suelta = (): void => {
+    sueltaFoco();
+    if (hoja.doc.selection.size > 0) hoja.doc.select([]);
+    hoja.clearCrosshair();
+    enLienzo(hoja);
+  };
+  if (ev.pointerType === 'touch') dedo(ev, { toca: suelta });
+  else suelta();
 }
 
 export function enlazaGestos(hoja: Sheet): void {
@@ -130,5 +201,7 @@ export function enlazaGestos(hoja: Sheet): void {
   paper.addEventListener('pointerdown', (ev) => alPulsar(hoja, ev, ultimas));
   paper.addEventListener('dblclick', (ev) => alDobleClic(hoja, ev, ultimas));
   paper.addEventListener('contextmenu', (ev) => alMenu(hoja, ev));
+  canvas.addEventListener('contextmenu', (ev) => alMenuDeTeclado(hoja, ev));
   canvas.addEventListener('pointerdown', (ev) => alrededor(hoja, ev));
+  enlazaToque(hoja);
 }

@@ -104,20 +104,22 @@ export function ponerEn(hoja: Sheet, x: number | null, y: number | null): void {
 
 /** Key presses within this time belong together. */
 const RAFAGA = 700;
-let rafaga: { paso: Comando | null; cuando: number } = { paso: null, cuando: 0 };
+let rafaga: { paso: Comando | null; ids: string; cuando: number } = { paso: null, ids: '', cuando: 0 };
 
 /** Moves the selection by keys. A burst of presses is one step to undo. */
 export function nudge(hoja: Sheet, dx: number, dy: number): void {
   const { history } = hoja.doc;
+  const regiones = movibles(hoja);
+  const ids = regiones.map((r) => r.id).join();
   const ultimo = history.pila.at(-1);
-  const sigue = ultimo !== undefined && ultimo === rafaga.paso && Date.now() - rafaga.cuando < RAFAGA;
-  if (sigue) {
-    const destino = movibles(hoja).map((r) => ({ id: r.id, x: enHoja(r.x + dx), y: enHoja(r.y + dy) }));
+  const sigue = ultimo === rafaga.paso && ids === rafaga.ids && Date.now() - rafaga.cuando < RAFAGA;
+  if (sigue && ultimo) {
+    const destino = regiones.map((r) => ({ id: r.id, x: enHoja(r.x + dx), y: enHoja(r.y + dy) }));
     history.pila.pop();
     ultimo.undo();
     history.batch('Mover', () => {
       for (const d of destino) hoja.doc.move(d.id, d.x, d.y);
     });
   } else desplaza(hoja, 'Mover', dx, dy);
-  rafaga = { paso: history.pila.at(-1) ?? null, cuando: Date.now() };
+  rafaga = { paso: history.pila.at(-1) ?? null, ids, cuando: Date.now() };
 }

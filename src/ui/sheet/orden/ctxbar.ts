@@ -1,7 +1,9 @@
 import type { Region } from '../../../core/documento/tipos';
 import { el, porFotograma, sinFoco } from '../../../kits/dom';
-import { sigue } from '../gestos/comun';
+import { REGLA } from '../constantes';
+import { hayGesto } from '../gestos/comun';
 import { empiezaMover } from '../gestos/mueve';
+import { sigue } from '../gestos/sigue';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion } from './seleccion';
 
@@ -33,7 +35,7 @@ function agarre(hoja: Sheet): HTMLElement {
   const titulo = 'Arrastra para mover la región';
   const nodo = el(
     'span',
-    { class: 'torv-grip', title: titulo, 'aria-hidden': 'true' },
+    { class: 'torv-grip torv-ctx-region', title: titulo, 'aria-hidden': 'true' },
     el('i', { class: 'fa-solid fa-up-down-left-right' }),
   );
   nodo.addEventListener('pointerdown', (ev) => {
@@ -46,11 +48,11 @@ function agarre(hoja: Sheet): HTMLElement {
 }
 
 function mover(hoja: Sheet): HTMLElement {
-  const nodo = el(
-    'span',
-    { class: 'torv-ctx-mover', title: 'Arrastra para apartar esta barra', 'aria-hidden': 'true' },
-    el('i', { class: 'fa-solid fa-grip-vertical' }),
-  );
+  const nodo = el('span', {
+    class: 'torv-grip torv-ctx-mover',
+    title: 'Arrastra para apartar esta barra',
+    'aria-hidden': 'true',
+  });
   nodo.addEventListener('pointerdown', (ev) => arrastraCtxbar(hoja, ev));
   return nodo;
 }
@@ -63,7 +65,7 @@ export function arrastraCtxbar(hoja: Sheet, ini: PointerEvent): void {
   const caja = barra.getBoundingClientRect();
   const [dx, dy] = [ini.clientX - caja.left, ini.clientY - caja.top];
   barra.classList.add('is-moviendo');
-  sigue(ini, null, {
+  sigue(hoja, ini, null, {
     mueve(ev) {
       hoja._ctxLibre = { x: Math.round(ev.clientX - dx), y: Math.round(ev.clientY - dy) };
       pon(barra, hoja._ctxLibre);
@@ -98,13 +100,14 @@ function contenido(hoja: Sheet, r: Region): HTMLElement[] {
     'Volver a seguir la selección',
     () => {
       hoja._ctxLibre = null;
+      marcaLibre(hoja);
       updateCtxbar(hoja);
     },
     'torv-ctx-anclar',
   );
   return [
-    mover(hoja),
     agarre(hoja),
+    mover(hoja),
     separador(),
     boton('fa-solid fa-copy', 'Copiar (Ctrl+C)', () => app.clipboard('copy')),
     boton('fa-regular fa-clone', 'Duplicar (Ctrl+D)', () => hoja.duplicate(ids())),
@@ -126,42 +129,50 @@ function contenido(hoja: Sheet, r: Region): HTMLElement[] {
   ];
 }
 
-function coloca(hoja: Sheet): void {
-  const { ctxbar, canvas, paper } = hoja.els;
-  const r = hoja.doc.selected()[0];
-  if (!r || document.body.classList.contains('torv-gesto')) {
-    ctxbar.hidden = true;
-    return;
-  }
+/** Builds the bar for this selection when it showed another one, and measures it: scrolling only moves it. */
+function construye(hoja: Sheet, r: Region): { ancho: number; alto: number } {
+  const { ctxbar } = hoja.els;
   const clave = firma(r, hoja.doc.selection.size);
-  if (ctxbar.dataset.firma !== clave) {
-    ctxbar.dataset.firma = clave;
-    ctxbar.replaceChildren(...contenido(hoja, r));
-  }
   ctxbar.hidden = false;
-  marcaLibre(hoja);
-  if (hoja._ctxLibre) {
-    pon(ctxbar, hoja._ctxLibre);
-    return;
+  let talla = tallas.get(ctxbar);
+  if (talla?.clave !== clave) {
+    ctxbar.replaceChildren(...contenido(hoja, r));
+    marcaLibre(hoja);
+    talla = { clave, ancho: ctxbar.offsetWidth, alto: ctxbar.offsetHeight };
+    tallas.set(ctxbar, talla);
   }
+  return talla;
+}
+const tallas = new WeakMap<HTMLElement, { clave: string; ancho: number; alto: number }>();
+
+/** Above the selection, from its left edge; below it when there is no room; null when it is out of view. */
+function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number } | null {
+  const { canvas, paper } = hoja.els;
   const cajas = hoja.doc.selected().map((s) => s.bounds());
   const papel = paper.getBoundingClientRect();
   const vista = canvas.getBoundingClientRect();
-  const barra = ctxbar.getBoundingClientRect();
-  const arriba = papel.top + Math.min(...cajas.map((b) => b.y)) * hoja.zoom;
-  const abajo = papel.top + Math.max(...cajas.map((b) => b.y + b.h)) * hoja.zoom;
-  const izq = papel.left + Math.min(...cajas.map((b) => b.x)) * hoja.zoom;
-  // Out of view with its selection; below it when there is no room above.
-  if (abajo < vista.top || arriba > vista.bottom) {
+  const z = hoja.zoom;
+  const techo = vista.top + (hoja.rulers ? REGLA : 0);
+  const arriba = papel.top + Math.min(...cajas.map((b) => b.y)) * z;
+  const abajo = papel.top + Math.max(...cajas.map((b) => b.y + b.h)) * z;
+  const izq = papel.left + Math.min(...cajas.map((b) => b.x)) * z;
+  if (abajo < techo || arriba > vista.bottom) return null;
+  const encima = arriba - alto - SEPARACION;
+  const y = encima >= techo + 2 ? encima : Math.min(abajo + SEPARACION, vista.bottom - alto - 4);
+  return { x: Math.round(Math.max(vista.left + 4, Math.min(izq, vista.right - ancho - 4))), y: Math.round(y) };
+}
+
+function coloca(hoja: Sheet): void {
+  const { ctxbar } = hoja.els;
+  const r = hoja.doc.selected()[0];
+  if (!r || hayGesto()) {
     ctxbar.hidden = true;
     return;
   }
-  const encima = arriba - barra.height - SEPARACION;
-  const y = encima >= vista.top + 2 ? encima : Math.min(abajo + SEPARACION, vista.bottom - barra.height - 4);
-  pon(ctxbar, {
-    x: Math.round(Math.max(vista.left + 4, Math.min(izq, vista.right - barra.width - 4))),
-    y: Math.round(y),
-  });
+  const { ancho, alto } = construye(hoja, r);
+  const donde = hoja._ctxLibre ?? sitio(hoja, ancho, alto);
+  if (donde) pon(ctxbar, donde);
+  else ctxbar.hidden = true;
 }
 
 const pendientes = new WeakMap<Sheet, () => void>();

@@ -11,6 +11,8 @@ export function selectNext(hoja: Sheet, sentido: 1 | -1): void {
   hoja.doc.select([siguiente.id]);
   hoja.clearCrosshair();
   hoja.scrollToRegion(siguiente);
+  // So that a screen reader says where one is; the sheet's keys go on.
+  siguiente.el?.focus({ preventScroll: true });
 }
 
 /** Puts the caret into the selected region. */

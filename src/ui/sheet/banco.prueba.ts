@@ -61,3 +61,32 @@ export function banco() {
 }
 
 export const fotograma = (): Promise<unknown> => new Promise((listo) => requestAnimationFrame(listo));
+
+interface OpcionesArrastre extends PointerEventInit {
+  /** What happens before the pointer is released. */
+  antes?(): void;
+}
+
+/** Presses an element, in its middle unless told where, and drags it by so many screen pixels. */
+export async function arrastra(
+  nodo: Element,
+  dx: number,
+  dy: number,
+  { antes, ...o }: OpcionesArrastre = {},
+): Promise<void> {
+  const caja = nodo.getBoundingClientRect();
+  const [x, y] = [o.clientX ?? caja.left + caja.width / 2, o.clientY ?? caja.top + caja.height / 2];
+  // No real pointer is down: there is nothing to capture.
+  nodo.setPointerCapture = () => undefined;
+  const comunes = { bubbles: true, cancelable: true, isPrimary: true, pointerId: 7, pointerType: 'mouse', ...o };
+  const di = (tipo: string, parte: number): void => {
+    const donde = { clientX: x + dx * parte, clientY: y + dy * parte };
+    nodo.dispatchEvent(new PointerEvent(tipo, { ...comunes, ...donde }));
+  };
+  di('pointerdown', 0);
+  if (dx || dy) for (const parte of [0.3, 0.6, 1]) di('pointermove', parte);
+  await fotograma();
+  antes?.();
+  di('pointerup', 1);
+  await fotograma();
+}

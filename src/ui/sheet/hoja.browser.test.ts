@@ -1,0 +1,180 @@
+import { beforeEach, expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import type { Region } from '../../core/documento/tipos';
+import { arrastra, banco, fotograma } from './banco.prueba';
+
+await page.viewport(1000, 700);
+const { doc, hoja, els, pon, pasos, dicho, menus } = banco();
+let [a, b, c]: [Region, Region, Region] = [] as never;
+const clics = (r: Region): number => (r as unknown as { clics: number[][] }).clics.length;
+const sitios = () => [a, b, c].map((r) => [r.x, r.y]);
+const asa = (r: Region, dir: string): Element => r.el!.querySelector(`:scope > .torv-handle.is-${dir}`)!;
+/** A point of the paper in the window. */
+const en = (x: number, y: number) => {
+  const papel = els.paper.getBoundingClientRect();
+  return { clientX: papel.left + x * hoja.zoom, clientY: papel.top + y * hoja.zoom };
+};
+
+beforeEach(() => {
+  doc.load(null);
+  hoja.zoomA('100');
+  [a, b, c] = [pon({ x: 60, y: 60 }), pon({ x: 300, y: 200 }), pon({ x: 500, y: 350, boton: true })];
+  doc.history.clear();
+});
+
+test('what is selected moves together, the locked stay; one step to undo', async () => {
+  doc.setLocked(c.id, true);
+  doc.select([a.id, b.id, c.id]);
+  await arrastra(a.el!, 48, 96);
+  const movidas = [
+    [108, 156],
+    [348, 296],
+    [500, 350],
+  ];
+  expect([sitios(), pasos()]).toEqual([movidas, ['Bloquear', 'Mover']]);
+  doc.history.undo();
+  expect(sitios()[0]).toEqual([60, 60]);
+});
+
+test('a region is pulled to the edge of another, and Escape takes the drag back', async () => {
+  let guias = 0;
+  await arrastra(a.el!, 237, 300, { altKey: true, antes: () => (guias = els.guides.childElementCount) });
+  expect([a.x, guias, els.guides.childElementCount]).toEqual([300, 1, 0]);
+  const antes = pasos().length;
+  await arrastra(a.el!, 50, 50, {
+    antes: () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })),
+  });
+  expect([a.x, pasos().length, doc.selection.size]).toEqual([300, antes, 1]);
+});
+
+test('a press that is no drag belongs to the region, but not with Shift', async () => {
+  await arrastra(a.el!, 2, 1);
+  expect([clics(a), pasos(), [...doc.selection]]).toEqual([1, [], [a.id]]);
+  await arrastra(b.el!, 0, 0, { shiftKey: true });
+  expect([clics(b), doc.selection.size]).toEqual([0, 2]);
+  await arrastra(b.el!, 0, 0, { shiftKey: true });
+  expect([...doc.selection]).toEqual([a.id]);
+});
+
+test('a control keeps its press; with Alt it moves its region', async () => {
+  const boton = c.el!.querySelector('button')!;
+  await arrastra(boton, 60, 0);
+  expect([c.x, c.selected]).toEqual([500, true]);
+  await arrastra(boton, 60, 0, { altKey: true });
+  expect(c.x).toBe(560);
+});
+
+test('handles resize in one step; a mere press on one leaves nothing', async () => {
+  doc.select([a.id]);
+  await arrastra(asa(a, 'se'), 1, 1);
+  expect(pasos()).toEqual([]);
+  await arrastra(asa(a, 'nw'), -24, -12);
+  expect([a.x, a.y, a.w, a.h, pasos()]).toEqual([36, 48, 144, 60, ['Cambiar tamaño']]);
+  doc.history.undo();
+  expect([a.x, a.y, a.w, a.h]).toEqual([60, 60, 120, 48]);
+});
+
+test('a rectangle over empty paper selects what it touches; a click puts the crosshair', async () => {
+  await arrastra(els.paper, 400, 260, { ...en(20, 20) });
+  expect([...doc.selection]).toEqual([a.id, b.id]);
+  await arrastra(els.paper, 0, 0, { ...en(301, 500) });
+  expect([doc.selection.size, hoja.crosshair]).toEqual([0, { x: 300, y: 504 }]);
+});
+
+test('a finger that scrolls leaves everything as it was; one that rests takes the region along', async () => {
+  const dedo = { pointerType: 'touch' };
+  doc.select([b.id]);
+  hoja.clearCrosshair();
+  const di = (tipo: string, donde: Element) =>
+    donde.dispatchEvent(
+      new PointerEvent(tipo, { ...dedo, isPrimary: true, pointerId: 9, bubbles: true, ...en(70, 70) }),
+    );
+  for (const donde of [els.paper, a.el!]) {
+    di('pointerdown', donde);
+    di('pointercancel', donde);
+  }
+  expect([[...doc.selection], hoja.crosshair]).toEqual([[b.id], null]);
+  di('pointerdown', a.el!);
+  await new Promise((listo) => setTimeout(listo, 500));
+  window.dispatchEvent(new PointerEvent('pointermove', { pointerId: 9, ...en(130, 70) }));
+  await fotograma();
+  window.dispatchEvent(new PointerEvent('pointerup', { pointerId: 9, ...en(130, 70) }));
+  expect([a.x, [...doc.selection]]).toEqual([120, [a.id]]);
+});
+
+test('keys of the sheet', async () => {
+  els.canvas.focus();
+  await userEvent.keyboard('{Tab}');
+  expect([...doc.selection]).toEqual([a.id]);
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}{Shift>}{ArrowDown}{/Shift}');
+  expect([a.x, a.y, pasos()]).toEqual([62, 84, ['Mover']]);
+  await userEvent.keyboard('{Tab}{ArrowLeft}');
+  expect([b.x, a.x, pasos()]).toEqual([299, 62, ['Mover', 'Mover']]);
+  await userEvent.keyboard('{Control>}d{/Control}{Control>}l{/Control}{Delete}');
+  expect([doc.regions.size, pasos().slice(2)]).toEqual([4, ['Duplicar', 'Bloquear']]);
+  hoja.setCrosshair(96, 600);
+  doc.select([]);
+  await userEvent.keyboard('{Escape}');
+  expect(hoja.crosshair).toBeNull();
+  await userEvent.keyboard('{Escape}');
+  await userEvent.keyboard('7');
+  expect(dicho.at(-1)).toBe('fórmula 96,600 7');
+});
+
+test('the pages follow their content, and the crosshair has paper below it', async () => {
+  const alto = hoja.pageSize().h;
+  doc.move(a.id, 60, alto - 48 - 60);
+  hoja.alDia();
+  expect(hoja.pages).toBe(1);
+  doc.move(a.id, 60, alto - 48 - 59);
+  await expect.poll(() => hoja.pages).toBe(2);
+  expect(els.cuts.textContent).toBe('Página 21 de 22 de 2');
+  doc.history.undo();
+  hoja.setCrosshair(60, alto - 39);
+  expect(hoja.pages).toBe(2);
+  hoja.clearCrosshair();
+  hoja.fitPages();
+  expect(hoja.pages).toBe(1);
+});
+
+test.each<[number | string, number, number]>([
+  [150, 1, 1.5],
+  ['80', 1, 0.8],
+  [2, 1, 2],
+  ['mas', 0.46, 0.75],
+  ['menos', 1, 0.75],
+  ['nada', 0.9, 0.9],
+  [99, 1, 0.99],
+  [0.001, 1, 0.25],
+])('zoom %s from %d is %d', (q, desde, z) => {
+  hoja.setZoom(desde);
+  expect(hoja.zoomA(q)).toBe(z);
+});
+
+test('the wheel zooms around the pointer', async () => {
+  hoja.setZoom(2);
+  els.canvas.scrollTo(400, 400);
+  const punto = { clientX: 500, clientY: 300 };
+  const antes = hoja.paperPoint(punto);
+  for (let i = 0; i < 2; i++) {
+    els.canvas.dispatchEvent(
+      new WheelEvent('wheel', { deltaY: -100, ctrlKey: true, bubbles: true, cancelable: true, ...punto }),
+    );
+  }
+  await fotograma();
+  await fotograma();
+  expect([hoja.zoom, hoja.zoomModo]).toEqual([2.42, 'fijo']);
+  expect(hoja.paperPoint(punto).x).toBeCloseTo(antes.x, 0);
+  expect(hoja.paperPoint(punto).y).toBeCloseTo(antes.y, 0);
+});
+
+test('the menu of a region acts on the whole selection', () => {
+  doc.select([a.id, b.id]);
+  a.el!.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }));
+  const entrada = (rotulo: string) => menus.at(-1)!.find((o) => 'label' in o && o.label === rotulo) as { run(): void };
+  entrada('Bloquear').run();
+  expect([a.locked, b.locked, c.locked]).toEqual([true, true, false]);
+  expect(a.el!.querySelector('.torv-lock-badge')).not.toBeNull();
+  entrada('Eliminar').run();
+  expect(doc.regions.size).toBe(3);
+});
