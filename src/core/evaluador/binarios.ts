@@ -60,7 +60,7 @@ const esPuntoDeVectores = (nodo: NodoBin, a: Matrix, b: Matrix): boolean =>
 const esLlamada = (nodo: NodoBin, a: Valor): a is Fn =>
   isFn(a) && nodo.implicit === true && nodo.right.type === 'group' && a.params.length === 1;
 
-function multiplica(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
+function multiplicados(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
   if (esLlamada(nodo, a)) return aplicar(a, [b], ambito, ctx);
   if (isMatrix(a) && isMatrix(b) && esPuntoDeVectores(nodo, a, b)) return dot(a, b);
   if (nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null && a.isDimensionless()) {
@@ -91,7 +91,7 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
     case '-':
       return suma(a, b, nodo.op);
     case '*':
-      return multiplica(nodo, a, b, ambito, ctx);
+      return multiplicados(nodo, a, b, ambito, ctx);
     case '/':
       avisaTemperaturas(a, b, ctx);
       return cociente(a, b, ctx);
@@ -100,7 +100,7 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
     case '×':
       return isMatrix(a) && isMatrix(b) && esVectorM(a) && esVectorM(b)
         ? cross(a, b)
-        : multiplica(nodo, a, b, ambito, ctx);
+        : multiplicados(nodo, a, b, ambito, ctx);
     case '+-':
       return masMenos(a, b, ['+', '-']);
     case '-+':
@@ -117,16 +117,19 @@ function nombreEn(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cad
   return valor;
 }
 
-/** The value of what follows a number: the names in it are units before they are constants. */
-function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin): Valor {
+/**
+ * The value of what follows a factor, where a unit is no surprise. In the chain of a number the names are units before
+ * they are constants.
+ */
+function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: Exclude<Cadena, null>): Valor {
   if (nodo.type === 'id') return nombreEn(nodo, ambito, ctx, cadena);
   if (nodo.type === 'pow') return potencia(nodo, ambito, ctx, cadena);
-  if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasNumero(nodo.arg, ambito, ctx, cadena);
+  if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasFactor(nodo.arg, ambito, ctx, cadena);
   if (nodo.type === 'bin' && soloUnidades(nodo, []) !== null) {
     return opera(
       nodo,
-      trasNumero(nodo.left, ambito, ctx, cadena),
-      trasNumero(nodo.right, ambito, ctx, cadena),
+      trasFactor(nodo.left, ambito, ctx, cadena),
+      trasFactor(nodo.right, ambito, ctx, cadena),
       ambito,
       ctx,
     );
@@ -134,36 +137,38 @@ function trasNumero(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: No
   return evaluate(nodo, ambito, ctx);
 }
 
-/** The right side of one step of a chain of operations. */
-function derechaDe(paso: NodoBin, cerca: Exclude<Cadena, null>, ambito: Ambito | null, ctx: Contexto): Valor {
-  const { op, right, implicit } = paso;
-  if (cerca !== 'factor') return trasNumero(right, ambito, ctx, cerca);
-  // Behind another factor a unit is no surprise: x km, 10*kg.
-  const unidadEsperada = right.type === 'id' && (implicit || op === '*' || op === '/');
-  return unidadEsperada ? nombreEn(right, ambito, ctx, 'factor') : evaluate(right, ambito, ctx);
+const multiplica = (op: NodoBin['op']): boolean => op === '*' || op === '/';
+
+/** The top of the products and quotients that a spine begins with, from its foot. */
+function cimaDeProductos(espina: NodoBin[]): NodoBin {
+  let i = espina.length - 1;
+  while (i > 0 && multiplica(espina[i - 1]!.op)) i--;
+  return espina[i]!;
 }
 
 /**
  * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
  * hundred terms are no deeper than two.
  */
-export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin = nodo): Valor {
+export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera: NodoBin | null = null): Valor {
   const espina: NodoBin[] = [];
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
+  const cima = fuera ?? cimaDeProductos(espina);
   let valor = evaluate(hoja, ambito, ctx);
   const conNumero = cadenaNumerica(hoja);
   let enCadena = conNumero;
   for (let i = espina.length - 1; i >= 0; i--) {
     const paso = espina[i]!;
-    enCadena &&= paso.op === '/' || (paso.op === '*' && (paso.implicit === true || marcado(paso.right)));
+    const { op, right, implicit } = paso;
+    enCadena &&= op === '/' || (op === '*' && (implicit === true || marcado(right)));
     // In "m*9.8 m/s^2" the units behind the number and those behind the bar are one compound unit.
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
-    else if (enCadena) derecha = derechaDe(paso, cima, ambito, ctx);
-    else if (conNumero || paso.implicit) derecha = derechaDe(paso, 'factor', ambito, ctx);
-    else derecha = evaluate(paso.right, ambito, ctx);
+    else if (enCadena) derecha = trasFactor(right, ambito, ctx, cima);
+    else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
+    else derecha = evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;
     valor = opera(paso, valor, derecha, ambito, ctx);
   }
@@ -175,9 +180,9 @@ const letrasDe = (nodo: Nodo, { _pegada }: Contexto): Valor[] | null =>
   nodo.type === 'id' && _pegada?.name === nodo.name ? _pegada.trozos : null;
 
 /** A power. Written on glued letters it belongs to the last one: ½at² is ½·a·t². */
-export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: NodoBin | null = null): Valor {
+export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
   ctx._pegada = null;
-  const base = cadena ? trasNumero(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
+  const base = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
   const trozos = letrasDe(nodo.base, ctx);
   const exponente = evaluate(nodo.exp, ambito, ctx);
   if (!trozos) return power(base, exponente, nodo, ctx);

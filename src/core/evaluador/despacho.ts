@@ -38,6 +38,8 @@ export function textoEnCuenta(nodo: Nodo, { texto }: Texto): EvalError {
 export function evaluate(nodo: Nodo, ambito: Ambito | null, ctx: Contexto = {}): Valor {
   const antes = ctx.depth ?? 0;
   ctx.depth = antes + 1;
+  // A plot evaluates thousands of points in one context: each of them has the whole budget.
+  if (antes === 0) ctx.gasto = { n: 0 };
   try {
     if (ctx.depth > MAX_DEPTH) {
       throw new EvalError('La expresión es demasiado profunda (¿una función que se llama a sí misma sin fin?).');
