@@ -8,6 +8,9 @@ const TITULO = 'Ancho de la hoja: arrastra para estirar o encoger (doble clic: t
 /** Screen pixels under which a press on a handle changes nothing. */
 const QUIETO = 2;
 
+/** What the canvas keeps free around the paper. */
+const HOLGURA = 70;
+
 type Lado = 'der' | 'izq';
 const signo = (lado: Lado): number => (lado === 'der' ? 1 : -1);
 const texto = (cm: number): string => `${coma(cm.toFixed(2))} cm`;
@@ -76,15 +79,18 @@ function arrastraAncho(hoja: Sheet, ini: PointerEvent, lado: Lado, nodo: HTMLEle
   const w0 = pagina.medidas().w;
   let ancho = w0;
   let movido = false;
+  // A paper with room around it stays centred: its edge goes half as far as its width grows.
+  const { canvas, paper } = hoja.els;
+  const centrado = paper.getBoundingClientRect().width < canvas.clientWidth - HOLGURA ? 2 : 1;
   nodo.setPointerCapture(ini.pointerId);
   nodo.classList.add('is-moviendo');
   const mueve = porFotograma((x: number, y: number) => {
-    const d = ((x - ini.clientX) / hoja.zoom / pagina.PX_CM) * signo(lado);
+    const d = ((x - ini.clientX) / hoja.zoom / pagina.PX_CM) * signo(lado) * centrado;
     if (Math.abs(x - ini.clientX) > QUIETO) movido = true;
     if (!movido) return;
     ancho = Math.min(pagina.MAX_CM, Math.max(pagina.MIN_CM, Math.round((w0 + d) * 20) / 20));
     pagina.setAnchoCm(ancho, { silencioso: true });
-    const papel = hoja.els.paper.getBoundingClientRect();
+    const papel = paper.getBoundingClientRect();
     tag.textContent = texto(ancho);
     tag.hidden = false;
     tag.style.top = `${Math.max(4, (y - papel.top) / hoja.zoom - 14)}px`;
