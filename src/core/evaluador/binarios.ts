@@ -10,8 +10,8 @@ import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra, enFrase } from './frase';
 import { aplicar } from './funciones/aplica';
-import { esVectorM } from './matriz/forma';
-import { cross, dot, escritoComoMatriz } from './matriz/vectores';
+import { esVectorM, traspuesta } from './matriz/forma';
+import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
 import { type Cadena, nombre } from './nombres';
 import { cociente, power, producto, suma } from './operaciones';
 import { escalaDe } from './unidad';
@@ -27,6 +27,7 @@ import {
   type Valor,
   vec,
 } from './valores';
+import { variableQueTapa } from './variables';
 
 /** Tells that a temperature on a shifted scale entered a product as absolute, which only the gas laws need. */
 function avisoTemperaturaAbsoluta(q: Quantity, ctx: Contexto): void {
@@ -184,6 +185,7 @@ export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, ca
   ctx._pegada = null;
   const base = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
   const trozos = letrasDe(nodo.base, ctx);
+  if (isMatrix(base) && esTraspuesta(nodo.exp) && variableQueTapa('T', ambito) === undefined) return traspuesta(base);
   const exponente = evaluate(nodo.exp, ambito, ctx);
   if (!trozos) return power(base, exponente, nodo, ctx);
   const ultima = power(trozos.at(-1)!, exponente, nodo, ctx);

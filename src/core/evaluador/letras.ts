@@ -1,37 +1,54 @@
 import { EvalError } from '../comun/errores';
+import { letrasDe } from '../lenguaje/letras';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from './corrientes';
+import { comoConstante, constanteFisica } from './fisicas';
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
 import type { Valor } from './valores';
 import { variableOFallo } from './variables';
 
-const DOS_O_TRES = /^[A-Za-z]{2,3}$/;
 const VARIAS = /^[A-Za-z]{2,}$/;
 const FALLO = Symbol('fallo');
 
-const conPuntos = (nombre: string): string => [...nombre].join('·');
+const conPuntos = (nombre: string): string => (letrasDe(nombre) ?? [...nombre]).join('·');
 
-/** The values of the name's letters when every one of them is a variable visible from here. */
-function valoresDeLetras(nombre: string, ambito: Ambito | null): Valor[] | null {
+type DeLetra = (letra: string) => Valor | undefined;
+
+/** The values of the name's letters when every one of them has one. */
+function valoresDeLetras(nombre: string, ambito: Ambito | null, sinVariable: DeLetra): Valor[] | null {
+  const letras = ambito && letrasDe(nombre);
+  if (!letras) return null;
   const trozos: Valor[] = [];
-  for (const letra of nombre) {
-    const valor = variableOFallo(letra, ambito, FALLO);
+  for (const letra of letras) {
+    const variable = variableOFallo(letra, ambito, FALLO);
+    const valor = variable ?? sinVariable(letra);
     if (valor === undefined || valor === FALLO) return null;
     trozos.push(valor as Valor);
   }
   return trozos;
 }
 
-/** A name of two or three letters as the product of its one-letter variables; nothing when one of them is missing. */
-export function productoDeLetras(nombre: string, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
-  if (!ambito || !DOS_O_TRES.test(nombre)) return undefined;
-  const trozos = valoresDeLetras(nombre, ambito);
-  if (!trozos) return undefined;
-  // A power written on the name belongs to its last letter only.
+/** The product of the letters. A power written on the name belongs to its last letter only. */
+function multiplicadas(nombre: string, trozos: Valor[], ctx: Contexto): Valor {
   ctx._pegada = { name: nombre, trozos };
   return trozos.reduce((a, b) => producto(a, b));
+}
+
+/**
+ * Glued letters as the product of their variables; nothing when one of them is missing. A letter may also be a
+ * constant: mc², nRT.
+ */
+export function productoDeLetras(nombre: string, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
+  const constantes: string[] = [];
+  const trozos = valoresDeLetras(nombre, ambito, (letra) => {
+    constantes.push(letra);
+    return constanteFisica(letra);
+  });
+  if (!trozos) return undefined;
+  for (const letra of constantes) comoConstante(letra, ctx);
+  return multiplicadas(nombre, trozos, ctx);
 }
 
 /** The same for a name that is also a unit: the variables win, with a notice. */
@@ -42,15 +59,15 @@ export function productoDeLetrasUnidad(
   trasNumero: boolean,
 ): Valor | undefined {
   if (trasNumero && (PREFIJADAS_CORRIENTES.has(nombre) || SIN_PREFIJO_CORRIENTES.has(nombre))) return undefined;
-  const valor = productoDeLetras(nombre, ambito, ctx);
-  if (valor === undefined) return undefined;
+  const trozos = valoresDeLetras(nombre, ambito, () => undefined);
+  if (!trozos) return undefined;
   const unidad = nombreUnidad(nombre).replace(/\s*\(.*\)$/, '');
   avisa(
     ctx,
     `unidad-pegada:${nombre}`,
     `«${nombre}» se leyó como ${conPuntos(nombre)} (tus variables), no como la unidad ${unidad}. Si querías la unidad, escríbela en redonda (elígela en la lista de unidades).`,
   );
-  return valor;
+  return multiplicadas(nombre, trozos, ctx);
 }
 
 /** Checks a prefixed unit whose letters may have been meant as variables: a notice, or a failure that tells both ways. */

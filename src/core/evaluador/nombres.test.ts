@@ -38,7 +38,11 @@ describe('names in a sheet', () => {
        h := 2 m
        2gh = ⟶ 39.2 m²/s²
        k := 1
-       5 kg = ⟶ 5 kg ⚠ nada`,
+       5 kg = ⟶ 5 kg ⚠ nada
+       m := 2 kg
+       v_0 := 3 m/s
+       (1/2) mv_0^2 = ⟶ 9 J
+       mc^2 = ⟶ 1.79751×10^17 J ⚠ Velocidad de la luz`,
     ],
     [
       'constants, and the units they share a letter with',

@@ -1,22 +1,15 @@
 import { EvalError } from '../comun/errores';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
+import { letrasDe } from '../lenguaje/letras';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
 import { SIN_DIMENSION } from '../unidades/dimension';
-import { format } from '../unidades/formato';
-import { parseUnit } from '../unidades/lee';
 import { scalar } from '../unidades/magnitud';
 import { lecturaDudosa } from '../unidades/registro';
-import { Quantity } from '../unidades/tipos';
+import type { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import {
-  type CompuestaEscrita,
-  cadenaMultiplicada,
-  compuestasDe,
-  SIN_PREFIJO_CORRIENTES,
-  soloUnidades,
-} from './corrientes';
-import { enFrase } from './frase';
+import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
+import { comoConstante } from './fisicas';
 import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
 import { Bool, Cx, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
@@ -48,20 +41,6 @@ const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
   ['φ', AUREO],
 ]);
 
-const FISICAS = new Map<string, Quantity>();
-
-/** The physical constant of that name as a quantity. */
-export function constanteFisica(nombre: string): Quantity | undefined {
-  const hecha = FISICAS.get(nombre);
-  if (hecha) return hecha;
-  const fila = CONSTANTES[nombre];
-  if (!fila) return undefined;
-  const unidad = fila.unidad ? parseUnit(fila.unidad) : null;
-  const valor = unidad ? new Quantity(fila.valor * unidad.factor, unidad.dim, unidad) : scalar(fila.valor);
-  FISICAS.set(nombre, valor);
-  return valor;
-}
-
 /**
  * Where a name stands: in the chain of a number and what multiplies or divides it, given by its top; behind another
  * factor, where a unit is no surprise; or anywhere else.
@@ -78,13 +57,22 @@ function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined 
   return nombres.get(nodo);
 }
 
-/** True when nothing but units follows the numbers: "3 h" is a time, "2 h f" may be an energy. */
-function soloNumeroYUnidades(cima: NodoBin): boolean {
+/** True when something that is no unit is glued to the number's chain: "3 h" is a time, "2 h f" may be an energy. */
+function conLetrasPegadas(cima: NodoBin): boolean {
   for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
-    const otra = cadenaMultiplicada(nodo);
-    if (otra ? !soloNumeroYUnidades(otra) : soloUnidades(nodo.right, []) === null) return false;
+    if (nodo.implicit && soloUnidades(nodo.right, []) === null) return true;
   }
-  return true;
+  return false;
+}
+
+/** Units that people write with one letter and that few mean as a variable behind a factor. */
+const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTS');
+
+/** Whether the reader may have meant a variable that the sheet does not have. */
+function sorprende(nombre: string, donde: Cadena): boolean {
+  if (donde === null) return true;
+  if (nombre.length > 1) return false;
+  return !DE_UNA_LETRA.has(nombre) || (donde !== 'factor' && conLetrasPegadas(donde));
 }
 
 function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Quantity {
@@ -94,15 +82,15 @@ function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Con
   if (dudosa) avisa(ctx, `dudosa:${name}`, dudosa);
   if (nodo.unitHint) return una;
   unidadJunta(name, ambito, ctx);
-  if (donde === null) {
+  const constante = cadena && CONSTANTES[name];
+  if (!constante && sorprende(name, donde)) {
     avisa(
       ctx,
       `suelta:${name}`,
       `«${name}» no es una variable de la hoja: se leyó como la unidad (${nombreUnidad(name)}). Si querías una variable, dale un valor más arriba.`,
     );
   }
-  const constante = cadena && CONSTANTES[name];
-  if (constante && !(SIN_PREFIJO_CORRIENTES.has(name) && soloNumeroYUnidades(cadena))) {
+  if (constante && !(SIN_PREFIJO_CORRIENTES.has(name) && !conLetrasPegadas(cadena))) {
     avisa(
       ctx,
       `no-constante:${name}`,
@@ -133,28 +121,15 @@ function comoVariable(nodo: NodoId, valor: Valor, una: Quantity, ctx: Contexto, 
   return valor;
 }
 
-function comoConstante(nombre: string, valor: Quantity, ctx: Contexto): Quantity {
-  if (ctx.avisos) {
-    const texto = enFrase(format(valor, { sig: 6 }).texto);
-    avisa(
-      ctx,
-      `constante:${nombre}`,
-      `«${nombre}» se leyó como una constante: ${CONSTANTES[nombre]!.desc}, ${texto}. No hay ninguna variable «${nombre}» definida más arriba.`,
-    );
-  }
-  return valor;
-}
-
 function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalError {
   if (BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre)) {
     return new EvalError(`«${nombre}» es una función: escribe su argumento entre paréntesis, ${nombre}(…).`, nodo);
   }
   const pista = ambito?.hint?.(nombre);
-  const letras = /^[A-Za-z]{2,4}$/.test(nombre)
-    ? ` Si es un producto de letras, escribe el punto: ${[...nombre].join('·')}.`
-    : '';
+  const letras = letrasDe(nombre);
+  const producto = letras ? ` Si es un producto, escribe el punto: ${letras.join('·')}.` : '';
   return new EvalError(
-    `«${nombre}» todavía no tiene un valor definido${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${letras}`,
+    `«${nombre}» todavía no tiene un valor definido${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}`,
     nodo,
   );
 }
@@ -170,8 +145,8 @@ function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, 
   }
   const fijo = NUMEROS.get(name);
   if (fijo) return fijo;
-  const constante = constanteFisica(name);
-  if (constante) return comoConstante(name, constante, ctx);
+  const constante = comoConstante(name, ctx);
+  if (constante) return constante;
   if (una) return comoUnidad(nodo, una, ambito, ctx, donde);
   const letras = productoDeLetras(name, ambito, ctx);
   if (letras !== undefined) return letras;

@@ -1,4 +1,5 @@
 import { recorre } from '../lenguaje/arbol';
+import { letrasDe } from '../lenguaje/letras';
 import { nodosDe, statementReads } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
@@ -16,7 +17,7 @@ export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 
   for (const n of espec.reads ?? []) reads.add(n);
   for (const n of espec.funcs ?? []) funcs.add(n);
   const posibles = new Set(espec.posibles);
-  for (const n of reads) if (seJunta(n)) for (const letra of n) posibles.add(letra);
+  for (const n of reads) for (const letra of letrasDe(n) ?? (avisa(n) ? n : [])) posibles.add(letra);
   for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
   if ((s?.type === 'eval' || s?.type === 'define') && s.unit) {
     for (const n of statementReads({ type: 'eval', expr: s.unit, unit: null }).vars) posibles.add(n);
@@ -25,8 +26,8 @@ export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 
   return { reads, funcs, posibles };
 }
 
-/** Whether a name may be read as the product of its letters, or warns about them. */
-const seJunta = (n: string): boolean => /^[A-Za-z]{2,}$/.test(n) && (n.length <= 3 || isUnit(n));
+/** Whether a longer name is a unit that warns about variables with its letters. */
+const avisa = (n: string): boolean => /^[A-Za-z]{4,}$/.test(n) && isUnit(n);
 
 /** A sheet may define a function with the name of a built-in one, or take such a name for a variable. */
 function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
