@@ -1,5 +1,4 @@
-import { ajustaCampo, type Campo, cargaCampo, enfocaCampo, muestra, ponValor } from '../../kits/campo';
-import { el } from '../../kits/dom';
+import { type Campo, campoPerezoso } from '../../kits/campo';
 
 /** What the field tells the region that holds it. */
 interface Duena {
@@ -35,29 +34,18 @@ function atiende(mf: Campo, d: Duena): void {
   );
 }
 
-/** The field of one formula. */
+/** The field of one formula: typeset until somebody writes in it. */
 export function creaCampo(d: Duena) {
-  void cargaCampo();
-  const mf = el('math-field', { class: 'torv-mf', 'aria-label': 'Fórmula' }) as Campo;
-  mf.textContent = d.latex;
-  /** A formula that arrived while the field was out of the page. */
-  let pendiente: string | null = null;
-  mf.addEventListener('mount', () => {
-    ajustaCampo(mf);
-    if (pendiente !== null && !muestra(mf, pendiente)) ponValor(mf, pendiente);
-    pendiente = null;
-  });
-  atiende(mf, d);
+  const campo = campoPerezoso(d.latex, { alCrear: (mf) => atiende(mf, d) });
   return {
-    el: mf as HTMLElement,
-    mf,
-    pon(latex: string): void {
-      if (!mf.isConnected) pendiente = latex;
-      else if (!muestra(mf, latex)) ponValor(mf, latex);
+    el: campo.el,
+    get mf(): Campo {
+      return campo.mf;
     },
-    enfoca: (): void => enfocaCampo(mf),
+    pon: campo.pon,
+    enfoca: (): void => campo.enfoca(),
     alFinal(): void {
-      mf.position = mf.lastOffset;
+      campo.mf.position = campo.mf.lastOffset;
     },
   };
 }

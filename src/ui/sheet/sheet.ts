@@ -62,12 +62,14 @@ export class Sheet implements VistaHoja {
   /** The paper may no longer fit its content: asked on the next frame, or after a pause while things move. */
   private readonly encaja = porFotograma(() => this.alDia());
   private pausa: ReturnType<typeof setTimeout> | undefined;
+  readonly _publicaZoom: (espera: boolean) => void;
   private readonly pintaReglas = porFotograma(() => dibujaReglas(this));
 
   constructor({ doc, app, els }: { doc: Documento; app: ServiciosApp; els: ElementosHoja }) {
     this.doc = doc;
     this.app = app;
     this.els = els;
+    this._publicaZoom = zoom.publicaZoom(this);
     Sheet.instancia = this;
     prefs.borra('torv-ctxbar');
     orden.construyeCtxbar(this);

@@ -8,16 +8,23 @@ import type { Sheet } from './sheet';
 const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));
 const porciento = (z: number): string => `${Math.round(z * 100)} %`;
 
-/** Style of everything on the paper depends on this: it waits until the zoom rests. */
+/** While the zoom goes on, what keeps its size on the screen waits until it rests. */
 const REPOSO = 140;
-const relojes = new WeakMap<Sheet, ReturnType<typeof setTimeout>>();
 
-/** Tells the paper its zoom, for what keeps its size on the screen. */
-function publicaZoom(hoja: Sheet, espera: boolean): void {
-  clearTimeout(relojes.get(hoja));
-  const publica = (): void => hoja.els.paper.style.setProperty('--torv-z', String(hoja.zoom));
-  if (espera) relojes.set(hoja, setTimeout(publica, REPOSO));
-  else if (hoja.els.paper.style.getPropertyValue('--torv-z') !== String(hoja.zoom)) publica();
+/**
+ * Tells the paper its zoom, for what keeps its size on the screen. The style of all that lies on the paper is worked
+ * out again then, so it is done once, and never in the middle of measuring.
+ */
+export function publicaZoom(hoja: Sheet): (espera: boolean) => void {
+  const { style } = hoja.els.paper;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  const publica = porFotograma(() => style.setProperty('--torv-z', String(hoja.zoom)));
+  return (espera) => {
+    clearTimeout(reloj);
+    if (style.getPropertyValue('--torv-z') === String(hoja.zoom)) publica.cancela();
+    else if (espera) reloj = setTimeout(publica, REPOSO);
+    else publica();
+  };
 }
 
 /** Scales the paper and gives the canvas exactly that much to scroll. */
@@ -27,7 +34,7 @@ export function aplicaCaja(hoja: Sheet, enMarcha = false): void {
   zoom.style.transform = `scale(${hoja.zoom})`;
   zoom.style.width = `${(hoja._W ?? w) * hoja.zoom}px`;
   zoom.style.height = `${(hoja._H ?? h) * hoja.zoom}px`;
-  publicaZoom(hoja, enMarcha);
+  hoja._publicaZoom(enMarcha);
   hoja._drawRulers();
 }
 
