@@ -113,7 +113,10 @@ function mira(f: FuncionReal, x0: Quantity, f0: Valor, h: number, ctx: Contexto)
   const fina = cincoPuntos(f, x0, 100 * h);
   // Four wider places give three more digits, unless something happens between them.
   const sirve = fina !== null && Math.abs(fina - d.si) <= 1e-8 * Math.abs(d.si) + (100 * EPS * escala) / h;
-  return { clase: 'derivable', d: sirve ? lugar(d, fina) : d };
+  const pendiente = sirve ? fina : d.si;
+  // A slope that the rounding of f alone would give is none: the vertex of a parabola.
+  const nula = Math.abs(pendiente) <= (0.2 * EPS * escala) / h;
+  return { clase: 'derivable', d: lugar(d, nula ? 0 : pendiente) };
 }
 
 /** The slope by four places around the point, or null where one of them has no value. */

@@ -91,7 +91,8 @@ class Integral {
     // A narrow peak in wide pieces: the first look took it for much more than it is.
     if (this.absoluta < talla / 8) valor = this.pasada(piezas, this.absoluta);
     this.revisa(valor, escala);
-    return this.resultado(valor);
+    // What the rounding of |f| alone would leave is nothing: the sine over a whole turn.
+    return this.resultado(abs(valor) <= 8 * Number.EPSILON * this.absoluta ? 0 : valor);
   }
 
   private resultado(valor: number): Quantity {

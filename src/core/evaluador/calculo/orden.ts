@@ -70,7 +70,9 @@ class Muestra {
     }
     const nada = (1e-9 * this.mayor) / talla ** this.orden;
     const asentada = mejor.err <= Math.max(1e-6 * Math.abs(mejor.ans), nada);
-    return asentada && this.coincidenLosLados(mejor.paso, nada) ? mejor.ans : null;
+    if (!asentada || !this.coincidenLosLados(mejor.paso, nada)) return null;
+    // A number no farther from 0 than its own error, or than the rounding of f, is 0.
+    return Math.abs(mejor.ans) <= Math.max(mejor.err, 1e-5 * nada) ? 0 : mejor.ans;
   }
 
   private intenta(h: number, lado: -1 | 0 | 1, todas: boolean): Extrapolado | null {

@@ -15,12 +15,6 @@ const enVariable =
   (x: Quantity): Valor =>
     evaluate(cuerpo, capa(ambito, variable, x), ctx);
 
-/** The integral between finite limits; an improper one belongs to the algebra engine. */
-function entreLimites(f: (x: Quantity) => Valor, a: Quantity, b: Quantity, ctx: Contexto): Quantity {
-  if (!Number.isFinite(a.si) || !Number.isFinite(b.si)) throw new NecesitaSimbolico();
-  return integralNum(f, a, b, ctx);
-}
-
 /** deriv(f, 2), deriv(x^2, x, 2). Without a point there is nothing to compute with numbers. */
 const deriv: Perezosa = ({ args }, ambito, ctx) => {
   const { fn, usados } = comoFuncion(args, ambito, ctx, 'deriv', 1);
@@ -33,7 +27,7 @@ const integ: Perezosa = ({ args }, ambito, ctx) => {
   const { fn, usados } = comoFuncion(args, ambito, ctx, 'integ', 2);
   const [a, b] = args.slice(usados);
   if (!fn || !a || !b) throw new NecesitaSimbolico();
-  return entreLimites(fn, punto(a, ambito, ctx, 'integ'), punto(b, ambito, ctx, 'integ'), ctx);
+  return integralNum(fn, punto(a, ambito, ctx, 'integ'), punto(b, ambito, ctx, 'integ'), ctx);
 };
 
 /** root(f, 1): the zero that Newton's method finds from there. */
@@ -51,7 +45,7 @@ const Integral: Perezosa = ({ args }, ambito, ctx) => {
   const [cuerpo, variable, a, b] = args;
   if (!cuerpo || variable?.type !== 'id' || !a || !b) throw new NecesitaSimbolico();
   const [desde, hasta] = [a, b].map((n) => punto(n, ambito, ctx, 'La integral')) as [Quantity, Quantity];
-  return entreLimites(enVariable(cuerpo, variable.name, ambito, ctx), desde, hasta, ctx);
+  return integralNum(enVariable(cuerpo, variable.name, ambito, ctx), desde, hasta, ctx);
 };
 
 /** d/dx of an expression: a number where x has one, a formula for the algebra engine elsewhere. */

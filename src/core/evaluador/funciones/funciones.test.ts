@@ -107,6 +107,8 @@ test.each([
      x := 5
      deriv(f(x), x, 2) = ⟶ 4
      f′(3) = ⟶ 6
+     deriv(x^3 - 3x^2 + 2, x, 2) = ⟶ 0
+     Integral(sin(t), t, 0, 2*pi) = ⟶ 0
      f''(3) = ⟶ 2
      integ(f, 0, 3) = ⟶ 9
      Integral(t^2, t, 0, 2 s) = ⟶ 2.66667 s³

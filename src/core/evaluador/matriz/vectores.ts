@@ -155,6 +155,10 @@ export function proyeccion(u: Valor, v: Valor): Matrix {
   return mapM(v, (celda) => porCelda(celda, k));
 }
 
+/** The T of uᵀ. */
+export const esTraspuesta = (exponente: Nodo): boolean =>
+  exponente.type === 'group' ? esTraspuesta(exponente.arg) : exponente.type === 'id' && exponente.name === 'T';
+
 /** True when an operand was written as a matrix, so that its product is that of linear algebra. */
 export function escritoComoMatriz(nodo: Nodo): boolean {
   switch (nodo.type) {
@@ -162,6 +166,8 @@ export function escritoComoMatriz(nodo: Nodo): boolean {
       return true;
     case 'call':
       return nodo.name === 'transpose' || nodo.name === 'ctranspose';
+    case 'pow':
+      return esTraspuesta(nodo.exp);
     case 'group':
     case 'neg':
       return escritoComoMatriz(nodo.arg);
