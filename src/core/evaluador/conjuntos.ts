@@ -1,5 +1,5 @@
 import { EvalError } from '../comun/errores';
-import type { Nodo, NodoSet, OpBinario, OpConjunto, OpRelacion } from '../lenguaje/tipos';
+import type { Nodo, NodoSet, NodoSetop, NodoSetrel, OpBinario, OpConjunto, OpRelacion } from '../lenguaje/tipos';
 import { dimEq } from '../unidades/dimension';
 import { cifras } from '../unidades/formato';
 import type { Quantity } from '../unidades/tipos';
@@ -190,6 +190,35 @@ export function relacionConjuntos(op: OpRelacion, a: Valor, b: Valor, ctx: Conte
   if (op === '∉') return new Bool(!esElemento(a, exigeConjunto(b, op, 'derecha'), ctx));
   if (op === '∋') return new Bool(pertenece(b, exigeConjunto(a, op, 'izquierda')));
   return new Bool(INCLUSION[op](exigeConjunto(a, op, 'izquierda'), exigeConjunto(b, op, 'derecha')));
+}
+
+/** One side of a set operation. A name that nobody defined is missing its set, whatever unit it may be. */
+function lado(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  if (!esLetraSuelta(nodo, ambito)) return evaluate(nodo, ambito, ctx);
+  throw new EvalError(
+    `«${nodo.name}» todavía no tiene un valor definido. Dáselo más arriba, por ejemplo ${nodo.name} := {1, 2, 3}.`,
+    nodo,
+  );
+}
+
+export const setop = (nodo: NodoSetop, ambito: Ambito | null, ctx: Contexto): Conjunto =>
+  operaConjuntos(nodo.op, lado(nodo.left, ambito, ctx), lado(nodo.right, ambito, ctx));
+
+/** What is asked to belong to a set. Among letters a name stands for itself, as it does inside the braces. */
+function elemento(nodo: Nodo, conjunto: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
+  const entreLetras = isConjunto(conjunto) && conjunto.elems.some(isLetra);
+  return entreLetras && esLetraSuelta(nodo, ambito) ? new Letra(nodo.name) : evaluate(nodo, ambito, ctx);
+}
+
+export function setrel(nodo: NodoSetrel, ambito: Ambito | null, ctx: Contexto): Bool {
+  const { op, left, right } = nodo;
+  if (op === '∋') {
+    const conjunto = lado(left, ambito, ctx);
+    return relacionConjuntos(op, conjunto, elemento(right, conjunto, ambito, ctx), ctx);
+  }
+  const derecha = lado(right, ambito, ctx);
+  const izquierda = op === '∈' || op === '∉' ? elemento(left, derecha, ambito, ctx) : lado(left, ambito, ctx);
+  return relacionConjuntos(op, izquierda, derecha, ctx);
 }
 
 /** What the arithmetic operators answer when a side is a set or one of its letters. */

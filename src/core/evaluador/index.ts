@@ -3,7 +3,7 @@ import { EvalError } from '../comun/errores';
 import { condicionNumerica, juzgaCondicion, juzgaDeterminante } from '../numerico/condicion';
 import { binop, potencia } from './binarios';
 import { compare } from './compara';
-import { conjuntoLiteral, operaConjuntos, relacionConjuntos } from './conjuntos';
+import { conjuntoLiteral, setop, setrel } from './conjuntos';
 import { CONST_FIS, CONSTANTES } from './constantes';
 import { capa } from './contexto';
 import { evaluate, MANEJADORES } from './despacho';
@@ -45,10 +45,8 @@ Object.assign(MANEJADORES, {
   pow: potencia,
   cmp: compare,
   set: conjuntoLiteral,
-  setop: (nodo, ambito, ctx) =>
-    operaConjuntos(nodo.op, evaluate(nodo.left, ambito, ctx), evaluate(nodo.right, ambito, ctx)),
-  setrel: (nodo, ambito, ctx) =>
-    relacionConjuntos(nodo.op, evaluate(nodo.left, ambito, ctx), evaluate(nodo.right, ambito, ctx), ctx),
+  setop,
+  setrel,
   logic: logica,
   not: niega,
   matrix: matrixLiteral,

@@ -71,6 +71,8 @@ test.each([
      A + B ⟶ ✗ A ∪ B
      2A ⟶ ✗ Con un conjunto no se hacen cuentas
      3 ∪ A ⟶ ✗ escríbelo entre llaves, {3}
+     A ∪ C ⟶ ✗ «C» todavía no tiene un valor definido
+     a ∈ {a, e, i, o, u} ⟶ verdadero
      {1, 2i} ⟶ ✗ no puede ser un elemento
      partes({1, 2, 3}) = ⟶ {∅, {1}, {2}, {3}, {1, 2}, {1, 3}, {2, 3}, {1, 2, 3}}
      |A| = ⟶ 3`,
