@@ -64,9 +64,9 @@ const esLlamada = (nodo: NodoBin, a: Valor): a is Fn =>
 function multiplicados(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
   if (esLlamada(nodo, a)) return aplicar(a, [b], ambito, ctx);
   if (isMatrix(a) && isMatrix(b) && esPuntoDeVectores(nodo, a, b)) return dot(a, b);
-  if (nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null && a.isDimensionless()) {
+  if (nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null) {
     const escala = escalaDe(b);
-    if (escala) return new Quantity(a.si * escala.factor + escala.offset, escala.dim, escala);
+    if (escala && a.isDimensionless()) return new Quantity(a.si * escala.factor + escala.offset, escala.dim, escala);
   }
   avisaTemperaturas(a, b, ctx);
   return producto(a, b);

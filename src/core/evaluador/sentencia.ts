@@ -15,13 +15,16 @@ const SIN_VALOR = 'todavía no tiene un valor definido';
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
 
 /** Each statement has its own notices and counts; the caller's context is shared by the whole sheet. */
-const copia = (ctx: Contexto): Copia => ({
-  ...ctx,
-  depth: 0,
-  gasto: ctx.gasto ?? { n: 0 },
-  avisos: [],
-  marcas: { infinito: false },
-});
+function copia(ctx: Contexto): Copia {
+  // The fields stand first and are filled after: spreading the context into a literal takes a hundred times longer.
+  const propia: Copia = { depth: 0, avisos: [], marcas: { infinito: false }, _pegada: null };
+  const { avisos, marcas } = propia;
+  Object.assign(propia, ctx);
+  propia.depth = 0;
+  propia.avisos = avisos;
+  propia.marcas = marcas;
+  return propia;
+}
 
 /** The value of an expression in a context whose notices are thrown away. */
 const aPrueba = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor => evaluate(expr, ambito, copia(ctx));
