@@ -26,7 +26,9 @@ describe('names in a sheet', () => {
       `t := 20 s
        100 m / t = ⟶ 5 m/s
        t := 2
-       6t^2 = ⟶ 24 ⚠ no como la tonelada métrica`,
+       6t^2 = ⟶ 24 ⚠ no como la tonelada métrica
+       m := 3 kg
+       (1/2) m t^2 = ⟶ 6 kg ⚠ nada`,
     ],
     [
       'glued letters are the product of their variables, and a power belongs to the last one',

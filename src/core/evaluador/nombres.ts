@@ -13,7 +13,7 @@ import { comoConstante } from './fisicas';
 import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
 import { Bool, Cx, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
-import { variableQueTapa } from './variables';
+import { variableOFallo, variableQueTapa } from './variables';
 
 export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
   ['verdadero', true],
@@ -100,8 +100,30 @@ function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Con
   return una;
 }
 
+const nombreDe = (nodo: Nodo): string | null =>
+  nodo.type === 'id' ? nodo.name : nodo.type === 'pow' ? nombreDe(nodo.base) : null;
+
+/** True when two variables or more are glued to the number and nothing else: nobody takes ½ m v² for metres. */
+function soloVariables(cima: NodoBin, ambito: Ambito | null): boolean {
+  let cuantas = 0;
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
+    const nombre = nodo.implicit ? nombreDe(nodo.right) : null;
+    if (nombre === null) continue;
+    if (variableOFallo(nombre, ambito, undefined) === undefined) return false;
+    cuantas++;
+  }
+  return cuantas > 1;
+}
+
 /** A variable that has the name of a unit, standing where a unit could stand. */
-function comoVariable(nodo: NodoId, valor: Valor, una: Quantity, ctx: Contexto, cadena: NodoBin): Valor {
+function comoVariable(
+  nodo: NodoId,
+  valor: Valor,
+  una: Quantity,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  cadena: NodoBin,
+): Valor {
   const { name } = nodo;
   if (ctx.valorPieza) return una;
   const compuesta = compuestaDe(cadena, nodo);
@@ -113,6 +135,8 @@ function comoVariable(nodo: NodoId, valor: Valor, una: Quantity, ctx: Contexto, 
     );
     return una;
   }
+  const rara = name.length === 1 && !DE_UNA_LETRA.has(name) && !'td'.includes(name);
+  if (!ctx.avisos || rara || soloVariables(cadena, ambito)) return valor;
   avisa(
     ctx,
     `variable:${name}`,
@@ -167,11 +191,18 @@ export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde
   const propio = ambito?.isLocal?.(name) ? ambito.get(name) : undefined;
   if (propio !== undefined) {
     const tapada = una && cadena && compuestaDe(cadena, nodo);
-    return tapada ? comoVariable(nodo, propio, una, ctx, cadena) : propio;
+    return tapada ? comoVariable(nodo, propio, una, ambito, ctx, cadena) : propio;
   }
   const valor = deLaHoja(name, ambito, una !== null, cadena !== null);
   if (valor === undefined) return sinVariable(nodo, una, ambito, ctx, donde);
-  return una && cadena ? comoVariable(nodo, valor, una, ctx, cadena) : valor;
+  if (name === 'i' && cadena) {
+    avisa(
+      ctx,
+      'imaginaria',
+      '«i» se leyó como tu variable, no como la unidad imaginaria. Si querías la imaginaria, escribe iu.',
+    );
+  }
+  return una && cadena ? comoVariable(nodo, valor, una, ambito, ctx, cadena) : valor;
 }
 
 /** The sheet's value of a name. Behind a number the unit stands in for a definition further down; elsewhere nothing does. */

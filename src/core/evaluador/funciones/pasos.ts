@@ -4,8 +4,7 @@ import { scalar } from '../../unidades/magnitud';
 import { Quantity } from '../../unidades/tipos';
 import { evaluate } from '../despacho';
 import { sumaCelda } from '../escalares';
-import { verdad } from '../logica';
-import { isQuantity, tipo, type Valor } from '../valores';
+import { isBool, isQuantity, tipo, type Valor } from '../valores';
 import { type Interna, llano, type Perezosa } from './tipos';
 
 const real = (v: Valor | undefined, nombre: string): Quantity => {
@@ -51,14 +50,19 @@ export const PASOS: Record<string, Interna> = {
   ],
 };
 
+function seCumple(v: Valor, nombre: string): boolean {
+  if (isBool(v)) return v.bool;
+  throw new EvalError(`Las condiciones de ${nombre} se cumplen o no, como x > 2, y aquí hay ${tipo(v)}.`);
+}
+
 /** The value of the first condition that holds; the others are never evaluated. */
-const trozos: Perezosa = ({ args }, ambito, ctx) => {
+const trozos: Perezosa = ({ args, name }, ambito, ctx) => {
   const valor = (n: Nodo): Valor => evaluate(n, ambito, ctx);
   if (args.length < 2) {
     throw new EvalError('trozos(condición, valor, condición, valor, …) necesita al menos una condición con su valor.');
   }
   for (let k = 0; k + 1 < args.length; k += 2) {
-    if (verdad(valor(args[k]!), '∧')) return valor(args[k + 1]!);
+    if (seCumple(valor(args[k]!), name)) return valor(args[k + 1]!);
   }
   if (args.length % 2) return valor(args.at(-1)!);
   throw new EvalError(
