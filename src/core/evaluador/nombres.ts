@@ -75,28 +75,32 @@ function sorprende(nombre: string, donde: Cadena): boolean {
   return !DE_UNA_LETRA.has(nombre) || (donde !== 'factor' && conLetrasPegadas(donde));
 }
 
-function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Quantity {
-  const { name } = nodo;
+/** Tells what the unit was taken for, where the reader may have meant something else by its name. */
+function avisaUnidad(nombre: string, ctx: Contexto, donde: Cadena): void {
   const cadena = cimaDe(donde);
+  const constante = cadena && CONSTANTES[nombre];
+  if (constante && (!SIN_PREFIJO_CORRIENTES.has(nombre) || conLetrasPegadas(cadena))) {
+    avisa(
+      ctx,
+      `no-constante:${nombre}`,
+      `«${nombre}» detrás de un número se leyó como ${conArticulo(nombre)}. Si querías la constante (${constante.desc}), escribe el punto: 2·${nombre}.`,
+    );
+  } else if (!constante && sorprende(nombre, donde)) {
+    avisa(
+      ctx,
+      `suelta:${nombre}`,
+      `«${nombre}» no es una variable de la hoja: se leyó como la unidad (${nombreUnidad(nombre)}). Si querías una variable, dale un valor más arriba.`,
+    );
+  }
+}
+
+function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Quantity {
+  const { name, unitHint } = nodo;
   const dudosa = lecturaDudosa(name);
   if (dudosa) avisa(ctx, `dudosa:${name}`, dudosa);
-  if (nodo.unitHint) return una;
+  if (unitHint) return una;
   unidadJunta(name, ambito, ctx);
-  const constante = cadena && CONSTANTES[name];
-  if (!constante && sorprende(name, donde)) {
-    avisa(
-      ctx,
-      `suelta:${name}`,
-      `«${name}» no es una variable de la hoja: se leyó como la unidad (${nombreUnidad(name)}). Si querías una variable, dale un valor más arriba.`,
-    );
-  }
-  if (constante && !(SIN_PREFIJO_CORRIENTES.has(name) && !conLetrasPegadas(cadena))) {
-    avisa(
-      ctx,
-      `no-constante:${name}`,
-      `«${name}» detrás de un número se leyó como ${conArticulo(name)}. Si querías la constante (${constante.desc}), escribe el punto: 2·${name}.`,
-    );
-  }
+  if (ctx.avisos) avisaUnidad(name, ctx, donde);
   return una;
 }
 
