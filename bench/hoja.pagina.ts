@@ -6,7 +6,7 @@ declare const TORV: typeof Modulos;
 
 const REGIONES = 500;
 /** A frame of an ordinary screen, with what its clock wanders. */
-const FOTOGRAMA = 18;
+const FOTOGRAMA = 20;
 
 /** Opens a sheet with this many formulas; the time until it is seen. */
 const abre = (page: Page): Promise<number> =>

@@ -1,9 +1,10 @@
 import type { Fondo } from '../../core/ajenos';
+import { PX_CM } from '../../core/medidas';
 import { el, svg } from '../../kits/dom';
 import { estiloGrid } from './registro';
-import { isometrica, polar } from './trama';
+import { filas, isometrica, lineasDe, polar, REJILLAS } from './trama';
 
-/** Below this the drawn patterns would only blur the paper. */
+/** Below this triangles and circles would only blur the paper. */
 const PASO_MINIMO = 6;
 
 /** The style variables that the patterns read. Nothing written for a colour of the theme's own. */
@@ -34,19 +35,41 @@ export interface Papel {
   ph: number;
 }
 
-function dibuja({ id, paso }: Fondo, { W, H, ph }: Papel): SVGElement[] {
-  const p = Math.max(PASO_MINIMO, paso);
-  if (id === 'isometrico') return [svg('path', { d: isometrica(W, H, p) })];
+const trazo = (d: string, atributos: Record<string, string | number> = {}): SVGElement =>
+  svg('path', { d, ...atributos });
+
+function rejilla(id: string, paso: number, { W, H }: Papel): SVGElement[] {
+  const r = REJILLAS[id]!;
+  const unidad = r.enMm ? PX_CM / 10 : paso;
+  return r.niveles.map(({ grosor, fina }, i) =>
+    trazo(lineasDe(r, i, W, H, unidad), { class: fina ? 'es-fina' : '', 'stroke-width': grosor }),
+  );
+}
+
+function paginasPolares(p: number, { W, H, ph }: Papel): SVGElement[] {
   const { circulos, radios, ejes } = polar(W, ph, p);
   return Array.from({ length: Math.max(1, Math.round(H / ph)) }, (_, k) =>
     svg(
       'svg',
       { y: k * ph, width: W, height: ph },
-      svg('path', { d: circulos, opacity: 0.75 }),
-      svg('path', { d: radios, opacity: 0.55 }),
-      svg('path', { d: ejes, 'stroke-width': 1.4 }),
+      trazo(circulos, { opacity: 0.75 }),
+      trazo(radios, { opacity: 0.55 }),
+      trazo(ejes, { 'stroke-width': 1.4 }),
     ),
   );
+}
+
+function dibuja({ id, paso }: Fondo, papel: Papel): SVGElement[] {
+  const { W, H } = papel;
+  if (Object.hasOwn(REJILLAS, id)) return rejilla(id, paso, papel);
+  if (id === 'puntos') {
+    return [
+      trazo(filas(W, H, paso), { 'stroke-width': 2.8, 'stroke-linecap': 'round', 'stroke-dasharray': `0 ${paso}` }),
+    ];
+  }
+  const p = Math.max(PASO_MINIMO, paso);
+  if (id === 'isometrico') return [trazo(isometrica(W, H, p))];
+  return id === 'polar' ? paginasPolares(p, papel) : [];
 }
 
 export interface CapaFondo {
@@ -55,20 +78,19 @@ export interface CapaFondo {
   pinta(fondo: Fondo, papel: Papel): void;
 }
 
-/** The paper's pattern. Grids come from the style sheet; triangles and circles are drawn. */
+/** The paper's pattern. */
 export function capaFondo(): CapaFondo {
   const lienzo = svg('svg', { class: 'torv-trama', 'aria-hidden': 'true' });
-  const capa = el('div', { class: 'torv-fondo' }, lienzo);
+  const capa = el('div', { class: 'torv-fondo is-dibujado' }, lienzo);
   let hecho = '';
   return {
     el: capa,
     pinta(fondo, papel) {
       capa.dataset.fondo = fondo.id;
-      const dibujado = fondo.id === 'isometrico' || fondo.id === 'polar';
-      const clave = dibujado ? [fondo.id, fondo.paso, papel.W, papel.H, papel.ph].join() : '';
+      const clave = [fondo.id, fondo.paso, papel.W, papel.H, papel.ph].join();
       if (clave === hecho) return;
       hecho = clave;
-      lienzo.replaceChildren(...(dibujado ? dibuja(fondo, papel) : []));
+      lienzo.replaceChildren(...dibuja(fondo, papel));
     },
   };
 }

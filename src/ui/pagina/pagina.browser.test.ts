@@ -12,8 +12,8 @@ test('page design follows the sheet view: size, margins, pattern, each one step 
   expect([hoja._W, hoja._H, hoja.pageMode, hoja.gridMode]).toEqual([1123, 794, 'a4', 'puntos']);
   expect(els.paper.style.width).toBe('1123px');
   expect(els.paper.querySelectorAll('.torv-margenes > .is-v')).toHaveLength(1);
-  const trama = getComputedStyle(els.paper.querySelector('.torv-fondo')!);
-  expect([trama.backgroundSize, trama.backgroundImage.includes('rgb(255, 0, 0)')]).toEqual(['30px 30px', true]);
+  const trama = getComputedStyle(els.paper.querySelector('.torv-trama > path')!);
+  expect([trama.strokeDasharray, trama.stroke]).toEqual(['0px, 30px', 'rgb(255, 0, 0)']);
   expect(pasos().slice(pasosAntes)).toEqual(['Diseño de página', 'Fondo de la hoja']);
 
   Pagina.set({ tamano: 'a4' });

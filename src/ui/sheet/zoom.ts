@@ -8,7 +8,7 @@ import type { Sheet } from './sheet';
 const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));
 const porciento = (z: number): string => `${Math.round(z * 100)} %`;
 
-/** While the zoom goes on, what keeps its size on the screen waits until it rests. */
+/** After this the zoom, or the scroll, has come to rest. */
 const REPOSO = 140;
 
 /**
@@ -215,9 +215,13 @@ function conBarraDeEstado(hoja: Sheet): void {
 /** Follows the window: fitted modes again, rulers, and the content still while the ribbon changes height. */
 function conVentana(hoja: Sheet): void {
   const { canvas } = hoja.els;
+  let reposo: ReturnType<typeof setTimeout> | undefined;
   canvas.addEventListener('scroll', () => {
     hoja.updateCtxbar();
     hoja._drawRulers();
+    canvas.classList.add('is-corriendo');
+    clearTimeout(reposo);
+    reposo = setTimeout(() => canvas.classList.remove('is-corriendo'), REPOSO);
   });
   const cambia = (): void => {
     hoja.updateCtxbar();
