@@ -1,7 +1,7 @@
 import type { VistaHoja } from '../../core/servicios';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { type CapaFondo, capaFondo, marcaPapel, type Papel } from './fondos';
+import { type CapaFondo, capaFondo, type Papel } from './fondos';
 import { lineasMargen } from './guias';
 import { margenesPx, medidas, type Registros, registrosDe } from './registro';
 
@@ -40,12 +40,12 @@ export function aplicar(): void {
   if (!vista) return;
   const { hoja } = vista;
   const { meta } = hoja.doc;
-  const { pagina, fondo } = registros();
+  const { fondo } = registros();
   const { paper } = hoja.els;
   hoja.pageMode = meta.page as VistaHoja['pageMode'];
   hoja.gridMode = meta.grid!;
-  marcaPapel(paper, fondo);
-  for (const [lado, px] of Object.entries(margenesPx(pagina))) paper.style.setProperty(`--m-${lado}`, `${px}px`);
+  paper.dataset.fondo = fondo.id;
+  paper.dataset.grid = meta.grid;
   hoja.fitPages();
   TORV.Regla?.dibujar();
   hoja.emit('view', undefined);

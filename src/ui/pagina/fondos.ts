@@ -1,19 +1,17 @@
 import type { Fondo } from '../../core/ajenos';
 import { PX_CM } from '../../core/medidas';
 import { el, svg } from '../../kits/dom';
-import { estiloGrid } from './registro';
 import { filas, isometrica, lineasDe, polar, REJILLAS } from './trama';
 
 /** Below this triangles and circles would only blur the paper. */
 const PASO_MINIMO = 6;
 
 /** The style variables that the patterns read. Nothing written for a colour of the theme's own. */
-export function variables({ paso, color, opacidad }: Fondo, escala = 1): Record<string, string | null> {
-  const p = paso * escala;
+export function variables({ paso, color, opacidad }: Fondo): Record<string, string | null> {
   return {
-    '--f-paso': `${p}px`,
-    '--f-paso5': `${p * 5}px`,
-    '--f-paso10': `${p * 10}px`,
+    '--f-paso': `${paso}px`,
+    '--f-paso5': `${paso * 5}px`,
+    '--f-paso10': `${paso * 10}px`,
     '--f-op': String(opacidad),
     '--f-col': color,
     '--f-col2': color,
@@ -87,17 +85,11 @@ export function capaFondo(): CapaFondo {
     el: capa,
     pinta(fondo, papel) {
       capa.dataset.fondo = fondo.id;
+      ponVariables(capa, variables(fondo));
       const clave = [fondo.id, fondo.paso, papel.W, papel.H, papel.ph].join();
       if (clave === hecho) return;
       hecho = clave;
       lienzo.replaceChildren(...dibuja(fondo, papel));
     },
   };
-}
-
-/** Marks the paper with its pattern, for the style sheet and for who asks what lies under a region. */
-export function marcaPapel(papel: HTMLElement, fondo: Fondo): void {
-  papel.dataset.fondo = fondo.id;
-  papel.dataset.grid = estiloGrid(fondo.id);
-  ponVariables(papel, variables(fondo));
 }

@@ -40,8 +40,8 @@ function construye(hoja: VistaHoja): () => void {
   });
   rulers.append(h, v, tipo.el, tip.el);
   return () => {
-    const g = geo();
-    if (!g || !hoja.rulers) return;
+    const g = hoja.rulers ? geo() : null;
+    if (!g) return;
     const [ancho, alto] = [canvas.clientWidth, canvas.clientHeight];
     rulers.style.setProperty('--grueso', `${grueso()}px`);
     h.style.width = `${ancho}px`;
