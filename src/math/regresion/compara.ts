@@ -1,6 +1,6 @@
 import { ajustar } from './ajusta';
 import { ORDEN } from './modelos';
-import { pisoDe } from './momentos';
+import { variacion } from './momentos';
 import { type Ajuste, type Fallo, fallo, type Lista, type Opciones } from './tipos';
 
 export interface Comparado {
@@ -24,7 +24,7 @@ export function compara(x: Lista, y: Lista, opciones: Opciones = {}): Comparado[
     })),
   );
   // Residuals that are only rounding count alike: a parabola is no better than the line it repeats.
-  const piso = Math.max(pisoDe(y), Number.MIN_VALUE);
+  const piso = Math.max(variacion(y).piso, Number.MIN_VALUE);
   const aic = new Map<Comparado, number>();
   for (const c of lista) {
     if (fallo(c.aj)) continue;

@@ -1,5 +1,5 @@
 import { colaF, pBilateralT, tCritico } from './inferencia';
-import { media, pisoDe, productos } from './momentos';
+import { variacion } from './momentos';
 import { type Curva, type Est, type Fila, type FilaCoef, type Lista, perezoso } from './tipos';
 
 const forma = (g: Lista, M: readonly Lista[]): number =>
@@ -13,6 +13,16 @@ function durbinWatson(x: Lista, res: Lista): number {
   return total > 0 ? saltos / total : Number.NaN;
 }
 
+/** The sum of squared residuals; only finite ones count. */
+function residual(x: Lista, y: Lista, predice: Curva): number {
+  let s = 0;
+  for (let i = 0; i < x.length; i++) {
+    const e = y[i]! - predice(x[i]!);
+    if (e * e < Number.POSITIVE_INFINITY) s += e * e;
+  }
+  return s;
+}
+
 /** The common statistics of every model. Without a design row and its matrix the leverages stay NaN. */
 export function estadisticos(
   x: Lista,
@@ -24,22 +34,20 @@ export function estadisticos(
 ): Est {
   const n = x.length;
   const gl = n - p;
-  const pred = x.map(predice);
-  const res = y.map((v, i) => v - pred[i]!);
-  const sse = res.reduce((s, e) => (Number.isFinite(e) ? s + e * e : s), 0);
-  const my = media(y);
-  const sst = productos(y, my, y, my);
+  const sse = residual(x, y, predice);
+  const { total: sst, piso } = variacion(y);
   const ssr = sst - sse;
-  const piso = pisoDe(y);
   const exacto = sse <= piso;
   const r2 = sst > piso ? 1 - (exacto ? 0 : sse / sst) : exacto ? 1 : Number.NaN;
   const s = gl > 0 ? Math.sqrt(sse / gl) : Number.NaN;
   const F = p > 1 && gl > 0 && sse > 0 && sst > piso ? ssr / (p - 1) / (sse / gl) : Number.NaN;
   const informacion = sse > 0 ? n * Math.log(sse / n) : Number.NEGATIVE_INFINITY;
+  const pred = perezoso(() => x.map((v) => predice(v)));
+  const res = perezoso(() => y.map((v, i) => v - pred()[i]!));
   const lev = perezoso(() => x.map((v) => (gradiente && XtXinv ? forma(gradiente(v), XtXinv) : Number.NaN)));
-  const rest = perezoso(() => lev().map((h, i) => (s > 0 && h < 1 ? res[i]! / (s * Math.sqrt(1 - h)) : Number.NaN)));
+  const rest = perezoso(() => lev().map((h, i) => (s > 0 && h < 1 ? res()[i]! / (s * Math.sqrt(1 - h)) : Number.NaN)));
   const cook = perezoso(() => rest().map((r, i) => (r * r * lev()[i]!) / (p * (1 - lev()[i]!))));
-  const dw = perezoso(() => durbinWatson(x, res));
+  const dw = perezoso(() => durbinWatson(x, res()));
   return {
     n,
     p,
@@ -54,10 +62,14 @@ export function estadisticos(
     pF: Number.isFinite(F) ? colaF(F, p - 1, gl) : Number.NaN,
     aic: informacion + 2 * p,
     bic: informacion + p * Math.log(n),
-    res,
-    pred,
     gradiente,
     XtXinv,
+    get pred() {
+      return pred();
+    },
+    get res() {
+      return res();
+    },
     get dw() {
       return dw();
     },

@@ -27,8 +27,8 @@ export interface Est {
   readonly dw: number;
   aic: number;
   bic: number;
-  res: number[];
-  pred: number[];
+  readonly res: number[];
+  readonly pred: number[];
   /** Leverages, studentised residuals and Cook's distances. */
   readonly lev: number[];
   readonly rest: number[];
