@@ -62,14 +62,14 @@ function potenciaEntera(z: Complejo, n: number): Complejo {
   return r;
 }
 
-/** z to a real power, cleaned. Small whole exponents go by squaring: (1 + i)² is exactly 2i. */
+/** z to a real power, cleaned. Whole exponents go by squaring: (1 + i)² is exactly 2i. */
 export function potencia(z: Complejo, n: number): Complejo {
   if (!Number.isFinite(n)) throw new EvalError('El exponente tiene que ser un número.');
   if (esCero(z)) {
     if (n > 0) return { re: 0, im: 0 };
     throw new EvalError('Cero elevado a un exponente que no es positivo no está definido.');
   }
-  if (Number.isInteger(n) && Math.abs(n) <= 64) return limpia(potenciaEntera(z, n));
+  if (Number.isInteger(n) && Math.abs(n) <= 1024) return limpia(potenciaEntera(z, n));
   return limpia(rect(modulo(z) ** n, argumento(z) * n));
 }
 

@@ -1,3 +1,4 @@
+import { EvalError } from '../../core/comun/errores';
 import { mcdEntero, razon } from '../../core/numerico/enteros';
 import { fraccionContinua } from '../../core/numerico/racional';
 import { type Filas, limpiaCon, llano } from './revisa';
@@ -30,12 +31,21 @@ export interface Caracteristico {
   ruido: number;
 }
 
+/** Cells times digits, with what the elimination itself takes: beyond this the exact calculation would keep the page waiting. */
+const TRABAJO = 40_000;
+
 /** The characteristic polynomial, exactly, by traces of products (Faddeev-LeVerrier). */
 export function caracteristico(A: Filas): Caracteristico {
   const n = A.length;
   const F = A.map((f) => f.map(fraccion));
   const d = F.flat().reduce((m, x) => (m / mcdEntero(m, x.d)) * x.d, 1n);
   const M = F.map((f) => f.map((x) => x.n * (d / x.d)));
+  const cifras = Math.max(...M.flat().map((x) => String(x).length));
+  if (n * n * (cifras + 20) > TRABAJO) {
+    throw new EvalError(
+      `Los valores propios de esta matriz ${n}×${n} piden demasiado cálculo. Prueba con una matriz más pequeña o con números de menos cifras.`,
+    );
+  }
   const c = new Array<bigint>(n + 1).fill(1n);
   let B = M.map((f) => f.map(() => 0n));
   for (let k = 1; k <= n; k++) {
