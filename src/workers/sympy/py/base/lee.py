@@ -1,0 +1,489 @@
+"""The closed reader: texts of the sheet and of the user become expressions, and nothing else runs."""
+
+import ast
+import re
+
+import sympy as sp
+
+MAX_TEXTO = 20_000
+MAX_CIFRAS = 2_000
+# Bits of an exact power before it is refused.
+MAX_BITS = 200_000
+
+_SIGNOS = str.maketrans(
+    {
+        "·": "*", "×": "*", "⋅": "*", "÷": "/", "−": "-", "–": "-", "≤": "<=", "≥": ">=", "≠": "!=",
+        "′": "'", "’": "'", "″": "''", "[": "[", "\n": " ", "\t": " ",
+        "²": "**2", "³": "**3", "⁴": "**4", "⁵": "**5", "⁶": "**6", "∞": " oo ", "π": " pi ", "√": " sqrt ",
+    }
+)  # fmt: skip
+_FICHA = re.compile(
+    r"\s*(?:(?P<num>(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+(?![A-Za-z_]))?)"
+    r"|(?P<nombre>[^\W\d]\w*)|(?P<prima>'+)|(?P<op>\*\*|<=|>=|!=|==|<>|[-+*/%^()\[\],=<>!|]))"
+)
+
+_CONSTANTES = {
+    "pi": sp.pi, "oo": sp.oo, "inf": sp.oo, "E": sp.E, "I": sp.I, "e": sp.E, "i": sp.I,
+    "True": sp.true, "False": sp.false, "zoo": sp.zoo, "nan": sp.nan,
+}  # fmt: skip
+
+
+def _logaritmo(x, base=None):
+    return sp.log(x) if base is None else sp.log(x) / sp.log(base)
+
+
+def _si(condicion, entonces, *resto):
+    """si(c, a, b), and with more pairs: si(c1, a, c2, b, otherwise)."""
+    partes = [condicion, entonces, *resto]
+    pares = [(partes[k + 1], partes[k]) for k in range(0, len(partes) - 1, 2)]
+    if len(partes) % 2:
+        pares.append((partes[-1], True))
+    return sp.Piecewise(*pares)
+
+
+def _raiz(x, n=2):
+    return sp.root(x, n)
+
+
+def _raiz_real(x, n=3):
+    return sp.real_root(x, n)
+
+
+# Every function that a text may call. What is not here is a symbol or an unknown function of the task.
+FUNCIONES = {
+    "sqrt": sp.sqrt, "cbrt": _raiz_real, "root": _raiz, "raizn": _raiz_real, "real_root": _raiz_real,
+    "exp": sp.exp, "ln": sp.log, "log": _logaritmo, "log10": lambda x: sp.log(x) / sp.log(10),
+    "log2": lambda x: sp.log(x) / sp.log(2),
+    "sin": sp.sin, "sen": sp.sin, "cos": sp.cos, "tan": sp.tan, "tg": sp.tan,
+    "cot": sp.cot, "sec": sp.sec, "csc": sp.csc,
+    "asin": sp.asin, "acos": sp.acos, "atan": sp.atan, "acot": sp.acot, "asec": sp.asec, "acsc": sp.acsc,
+    "atan2": sp.atan2, "sinh": sp.sinh, "senh": sp.sinh, "cosh": sp.cosh, "tanh": sp.tanh, "coth": sp.coth,
+    "sech": sp.sech, "csch": sp.csch, "asinh": sp.asinh, "acosh": sp.acosh, "atanh": sp.atanh, "acoth": sp.acoth,
+    "asech": sp.asech, "acsch": sp.acsch, "sinc": sp.sinc,
+    "Abs": sp.Abs, "abs": sp.Abs, "sign": sp.sign, "floor": sp.floor, "ceiling": sp.ceiling, "ceil": sp.ceiling,
+    "frac": lambda x: x - sp.sign(x) * sp.floor(sp.Abs(x)), "Mod": sp.Mod, "mod": sp.Mod,
+    "factorial": sp.factorial, "factorial2": sp.factorial2, "binomial": sp.binomial, "gcd": sp.gcd, "lcm": sp.lcm,
+    "gamma": sp.gamma, "lngamma": sp.loggamma, "loggamma": sp.loggamma, "beta": sp.beta, "zeta": sp.zeta,
+    "digamma": sp.digamma, "erf": sp.erf, "erfc": sp.erfc, "erfi": sp.erfi, "Si": sp.Si, "Ci": sp.Ci, "Ei": sp.Ei,
+    "li": sp.li, "LambertW": sp.LambertW, "besselj": sp.besselj, "bessely": sp.bessely, "besseli": sp.besseli,
+    "besselk": sp.besselk, "airyai": sp.airyai, "airybi": sp.airybi, "legendre": sp.legendre,
+    "hermite": sp.hermite, "laguerre": sp.laguerre, "fresnels": sp.fresnels, "fresnelc": sp.fresnelc,
+    "Heaviside": lambda x: sp.Heaviside(x), "heaviside": lambda x: sp.Heaviside(x), "DiracDelta": sp.DiracDelta,
+    "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
+    "min": sp.Min, "max": sp.Max, "si": _si, "Piecewise": sp.Piecewise,
+    "Eq": sp.Eq, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
+    "And": sp.And, "Or": sp.Or, "Not": sp.Not,
+    "Derivative": sp.Derivative, "diff": sp.diff, "Integral": sp.Integral, "integrate": sp.Integral,
+    "Limit": sp.Limit, "Sum": sp.Sum, "Product": sp.Product,
+    "Matrix": lambda filas: sp.Matrix(filas), "Transpose": lambda m: sp.Matrix(m).T, "det": lambda m: m.det(),
+}  # fmt: skip
+
+
+def simbolo(nombre, **supuestos):
+    return sp.Symbol(nombre, **supuestos)
+
+
+def nombres_de(t):
+    """Names that the task says are symbols, whatever else they could be."""
+    sueltos = [t.get("variable"), t.get("independiente"), t.get("salida"), *_lista(t.get("nombres"))]
+    return {n for n in [*sueltos, *_lista(t.get("variables"))] if n}
+
+
+def funciones_de(t):
+    """Names of the unknown functions that the task looks for."""
+    return {n for n in [t.get("dependiente"), *_lista(t.get("funciones"))] if n}
+
+
+def _lista(valor):
+    if valor is None:
+        return []
+    return re.split(r"[\s,;]+", valor.strip()) if isinstance(valor, str) else [str(v) for v in valor]
+
+
+class _Texto:
+    """Turns a text into Python's grammar: implicit products, primes, powers, glued letters."""
+
+    def __init__(self, texto, t):
+        self.conocidos = nombres_de(t) | funciones_de(t)
+        self.funciones = funciones_de(t)
+        self.decimal = False
+        self.fichas = self._fichas(str(texto or "").translate(_SIGNOS))
+
+    def _fichas(self, texto):
+        if len(texto) > MAX_TEXTO:
+            raise Falla("La expresión es demasiado larga para el motor.")
+        salida, i = [], 0
+        texto = texto.rstrip()
+        while i < len(texto):
+            hallada = _FICHA.match(texto, i)
+            if not hallada:
+                raise Falla(f"El motor no entiende «{texto[i : i + 12].strip()}».")
+            i = hallada.end()
+            salida.extend(self._ficha(hallada.lastgroup, hallada.group(hallada.lastgroup)))
+        return salida
+
+    def _ficha(self, clase, valor):
+        if clase == "num":
+            if len(valor) > MAX_CIFRAS:
+                raise Falla("Ese número tiene demasiadas cifras.")
+            self.decimal = self.decimal or not valor.isdigit()
+            return [("num", valor)]
+        if clase == "nombre" and valor not in self.conocidos and valor not in _CONSTANTES:
+            return self._separa(valor)
+        return [(clase, "**" if valor == "^" else valor)]
+
+    def _separa(self, nombre):
+        """Letters written together are a product when every one of them is known: xy is x·y."""
+        pegada = 1 < len(nombre) <= 3 and nombre.isalpha() and nombre not in FUNCIONES
+        if pegada and all(letra in self.conocidos for letra in nombre):
+            return [("nombre", letra) for letra in nombre]
+        return [("nombre", nombre)]
+
+    def _llama(self, nombre):
+        return nombre in self.funciones or (nombre in FUNCIONES and nombre not in self.conocidos)
+
+    def sumandos(self):
+        """The text in Python's grammar, its long sums already cut into terms."""
+        trozos, desde, hondo = [], 0, 0
+        if any(v in _ENTERAS for _, v in self.fichas):
+            return [_junta(self.fichas, self._producto)]
+        for k, (_, valor) in enumerate(self.fichas):
+            hondo += (valor in "([") - (valor in ")]")
+            binario = k > desde and self.fichas[k - 1][1] not in _PREFIJOS
+            if hondo == 0 and valor in "+-" and binario:
+                trozos.append(self.fichas[desde:k])
+                desde = k
+        trozos.append(self.fichas[desde:])
+        return [_junta(t, self._producto) for t in trozos]
+
+    def _producto(self, previa, actual):
+        """Whether two things written side by side are multiplied."""
+        clase, valor = previa
+        if actual[0] not in ("num", "nombre") and actual[1] not in ("(", "["):
+            return False
+        if actual[1] == "[" or valor in _PALABRAS or actual[1] in _PALABRAS:
+            return False
+        if clase == "op":
+            return valor in (")", "]")
+        if actual[1] == "(":
+            return clase == "num" or (clase == "nombre" and not self._llama(valor))
+        return True
+
+
+# A text with one of these is no plain sum.
+_ENTERAS = {"<", ">", "<=", ">=", "!=", "==", "<>", "=", ",", "and", "or", "not", "%"}
+_PALABRAS = {"and", "or", "not"}
+_PREFIJOS = {"+", "-", "*", "/", "**", "(", "["}
+# Python's own reader runs out of room beyond this.
+MAX_FICHAS = 700
+MAX_HONDO = 60
+
+
+def _junta(fichas, producto):
+    """Writes the tokens. What is multiplied without a sign binds first: 1/2x is 1/(2x), as on the sheet."""
+    if len(fichas) > MAX_FICHAS:
+        raise Falla("La expresión es demasiado larga para el motor: divídela en partes.")
+    salida = []
+    # For each open parenthesis: where the factors after a "/" begin, and whether they were wrapped.
+    marcos = [[None, False]]
+    previa = None
+
+    def cierra():
+        if marcos[-1][1]:
+            salida.append(")")
+        marcos[-1] = [None, False]
+
+    for clase, valor in fichas:
+        if previa and producto(previa, (clase, valor)):
+            ini, abierta = marcos[-1]
+            if ini is not None and not abierta:
+                salida.insert(ini, "(")
+                marcos[-1][1] = True
+            salida.append("*")
+        if clase == "prima":
+            # y'' becomes y.p2, which no other text can produce.
+            salida.append(f".p{len(valor)}")
+        elif valor in ("(", "["):
+            marcos.append([None, False])
+            salida.append(valor)
+        elif valor in (")", "]"):
+            cierra()
+            if len(marcos) > 1:
+                marcos.pop()
+            salida.append(valor)
+        elif clase == "op" and valor != "**" and not (valor == "-" and previa and previa[1] == "**"):
+            cierra()
+            salida.append(valor)
+            if valor == "/":
+                marcos[-1][0] = len(salida)
+        else:
+            salida.append(f" {valor} " if clase == "nombre" else valor)
+        if len(marcos) > MAX_HONDO:
+            raise Falla("La expresión tiene demasiados paréntesis unos dentro de otros.")
+        previa = (clase, valor)
+    cierra()
+    return "".join(salida).strip()
+
+
+class _Lector:
+    """Walks the tree of a text and builds the expression. Only what is listed here is understood."""
+
+    def __init__(self, t):
+        self.conocidos = nombres_de(t)
+        self.funciones = funciones_de(t)
+        self.independiente = t.get("independiente") or t.get("variable") or "x"
+        self.supuestos = t.get("_supuestos") or {}
+
+    def va(self, nodo):
+        metodo = getattr(self, f"_{type(nodo).__name__}", None)
+        if metodo is None:
+            raise Falla("El motor no entiende esa expresión.")
+        return metodo(nodo)
+
+    def _Expression(self, nodo):
+        return self.va(nodo.body)
+
+    def _Constant(self, nodo):
+        valor = nodo.value
+        if isinstance(valor, bool):
+            return sp.true if valor else sp.false
+        if not isinstance(valor, (int, float)):
+            raise Falla("El motor no entiende textos dentro de una expresión.")
+        return sp.Integer(valor) if isinstance(valor, int) else sp.Rational(repr(valor))
+
+    def _Name(self, nodo):
+        nombre = nodo.id
+        if nombre in self.funciones and nombre != self.independiente:
+            return sp.Function(nombre)(self.simbolo(self.independiente))
+        if nombre in self.conocidos or nombre not in _CONSTANTES:
+            return self.simbolo(nombre)
+        return _CONSTANTES[nombre]
+
+    def simbolo(self, nombre):
+        return simbolo(nombre, **self.supuestos)
+
+    def _UnaryOp(self, nodo):
+        valor = self.va(nodo.operand)
+        if isinstance(nodo.op, ast.USub):
+            return -valor
+        return sp.Not(valor) if isinstance(nodo.op, ast.Not) else valor
+
+    def _BinOp(self, nodo):
+        # Long sums lean to the left: they are walked in a loop.
+        pila = []
+        while isinstance(nodo, ast.BinOp):
+            pila.append(nodo)
+            nodo = nodo.left
+        total = self.va(nodo)
+        for actual in reversed(pila):
+            total = self._opera(actual.op, total, self.va(actual.right))
+        return total
+
+    def _opera(self, op, a, b):
+        if isinstance(op, ast.Add):
+            return a + b
+        if isinstance(op, ast.Sub):
+            return a - b
+        if isinstance(op, ast.Mult):
+            return a * b
+        if isinstance(op, ast.Div):
+            if getattr(b, "is_zero", False):
+                raise Falla("Hay una división entre cero en la expresión.")
+            return a / b if not isinstance(b, sp.MatrixBase) else a * b.inv()
+        if isinstance(op, ast.Mod):
+            return sp.Mod(a, b)
+        if isinstance(op, ast.Pow):
+            return _potencia(a, b)
+        raise Falla("El motor no entiende esa operación.")
+
+    def _Compare(self, nodo):
+        relaciones = {ast.Lt: sp.Lt, ast.LtE: sp.Le, ast.Gt: sp.Gt, ast.GtE: sp.Ge, ast.Eq: sp.Eq, ast.NotEq: sp.Ne}
+        lados = [self.va(nodo.left), *[self.va(c) for c in nodo.comparators]]
+        partes = []
+        for k, op in enumerate(nodo.ops):
+            relacion = relaciones.get(type(op))
+            if relacion is None:
+                raise Falla("El motor no entiende esa comparación.")
+            partes.append(relacion(lados[k], lados[k + 1], evaluate=False))
+        return partes[0] if len(partes) == 1 else sp.And(*partes, evaluate=False)
+
+    def _BoolOp(self, nodo):
+        junta = sp.And if isinstance(nodo.op, ast.And) else sp.Or
+        return junta(*[self.va(v) for v in nodo.values])
+
+    def _List(self, nodo):
+        return [self.va(e) for e in nodo.elts]
+
+    def _Tuple(self, nodo):
+        return tuple(self.va(e) for e in nodo.elts)
+
+    def _Attribute(self, nodo):
+        """Only the primes that this reader wrote itself: y'' is the second derivative."""
+        orden = re.fullmatch(r"p(\d+)", nodo.attr)
+        if not orden or not isinstance(nodo.value, ast.Name):
+            raise Falla("El motor no entiende esa expresión.")
+        funcion = sp.Function(nodo.value.id)
+        x = self.simbolo(self.independiente)
+        return sp.Derivative(funcion(x), (x, int(orden[1])))
+
+    def _Call(self, nodo):
+        if nodo.keywords:
+            raise Falla("El motor no entiende argumentos con nombre.")
+        argumentos = [self.va(a) for a in nodo.args]
+        if isinstance(nodo.func, ast.Attribute):
+            # y'(0): the derivative at a point.
+            derivada = self.va(nodo.func)
+            return sp.Subs(derivada, self.simbolo(self.independiente), argumentos[0])
+        if not isinstance(nodo.func, ast.Name):
+            raise Falla("El motor no entiende esa llamada.")
+        nombre = nodo.func.id
+        if nombre in self.funciones or nombre not in FUNCIONES:
+            return sp.Function(nombre)(*argumentos)
+        try:
+            return FUNCIONES[nombre](*argumentos)
+        except TypeError:
+            raise Falla(f"«{nombre}» no lleva esos argumentos.") from None
+
+
+def _potencia(a, b):
+    """A power, unless its exact value would fill the memory."""
+    if isinstance(a, sp.MatrixBase):
+        return a**b
+    if getattr(a, "is_Rational", False) and getattr(b, "is_Rational", False) and abs(b) > 1:
+        bits = max(abs(int(a.p)), int(a.q)).bit_length()
+        if bits > 1 and abs(b) * bits > MAX_BITS:
+            raise Falla("Esa potencia es demasiado grande para calcularla exacta.")
+    return sp.Pow(a, b)
+
+
+def lee(texto, t, **supuestos):
+    """An expression from a text. The task says which names are symbols or sought functions."""
+    if isinstance(texto, (int, float)):
+        texto = repr(texto)
+    leido = _Texto(texto, t)
+    if not leido.fichas:
+        raise Falla("Falta la expresión.")
+    if leido.decimal:
+        t["_decimal"] = True
+    if any(valor == "=" for _, valor in leido.fichas):
+        raise Falla("Ahí va una expresión, no una ecuación con «=».")
+    lector = _Lector({**t, "_supuestos": supuestos})
+    partes = [lector.va(_arbol(codigo, texto)) for codigo in leido.sumandos()]
+    if len(partes) > 1:
+        matrices = any(isinstance(p, sp.MatrixBase) for p in partes)
+        return sum(partes[1:], partes[0]) if matrices else sp.Add(*partes)
+    valor = partes[0]
+    return sp.Tuple(*valor) if isinstance(valor, (list, tuple)) and _planos(valor) else valor
+
+
+def _arbol(codigo, texto):
+    try:
+        return ast.parse(codigo, mode="eval")
+    except (SyntaxError, ValueError, MemoryError):
+        raise Falla(f"El motor no entiende «{str(texto).strip()[:60]}».") from None
+
+
+def _planos(valor):
+    return all(isinstance(v, sp.Basic) for v in valor)
+
+
+parse = lee
+
+
+def lados(texto, t, **supuestos):
+    """The two sides of an equation; without "=" the right one is zero."""
+    partes = re.split(r"(?<![<>!=])=(?!=)", str(texto or ""))
+    if len(partes) > 2:
+        raise Falla("La ecuación tiene más de un signo «=».")
+    izquierda = lee(partes[0], t, **supuestos)
+    if isinstance(izquierda, sp.Equality) and len(partes) == 1:
+        return izquierda.lhs, izquierda.rhs
+    return izquierda, (lee(partes[1], t, **supuestos) if len(partes) == 2 else sp.Integer(0))
+
+
+def variable(t, clave="variable", omision="x", **supuestos):
+    """The symbol that a field of the task names."""
+    return simbolo((t.get(clave) or omision).strip(), **supuestos)
+
+
+def variables(t, clave="variables", **supuestos):
+    """The symbols that a field of the task lists."""
+    return [simbolo(n, **supuestos) for n in _lista(t.get(clave)) if n]
+
+
+def renglones(texto):
+    """The lines of a field with one expression in each; ";" separates them too."""
+    return [r.strip() for r in re.split(r"[\n;]+", str(texto or "")) if r.strip()]
+
+
+def entero(t, clave, omision, minimo, maximo):
+    """A whole number of the task, within what can be worked out."""
+    crudo = t.get(clave)
+    if crudo is None or str(crudo).strip() == "":
+        return omision
+    valor = lee(crudo, {})
+    if not valor.is_integer:
+        raise Falla(f"«{crudo}» tiene que ser un número entero.")
+    if not minimo <= valor <= maximo:
+        raise Falla(f"Ese número tiene que estar entre {minimo} y {maximo}.")
+    return int(valor)
+
+
+def matriz(t, clave="A"):
+    """A matrix written as Matrix([[…]]), [[…]] or «1, 2; 3, 4»."""
+    texto = str(t.get(clave) or "").strip()
+    if not texto.startswith(("Matrix", "[")):
+        texto = "[" + ",".join(f"[{fila}]" for fila in texto.split(";") if fila.strip()) + "]"
+    valor = lee(texto, t)
+    if isinstance(valor, sp.MatrixBase):
+        return valor
+    filas = [list(f) if isinstance(f, (list, tuple, sp.Tuple)) else [f] for f in valor]
+    if len({len(f) for f in filas}) != 1:
+        raise Falla("Las filas de la matriz no tienen todas el mismo número de elementos.")
+    return sp.Matrix(filas)
+
+
+def _componentes(campo):
+    partes = campo if isinstance(campo, (list, tuple, sp.Tuple)) else [campo]
+    return [sp.sympify(c) for c in partes]
+
+
+def _ejes(expresiones):
+    """x, y, z in this order; other letters are constants when one of them occurs."""
+    libres = set().union(*[e.free_symbols for e in expresiones])
+    ejes = [simbolo(n) for n in "xyz"]
+    if libres & set(ejes):
+        return ejes
+    return sorted(libres, key=lambda s: s.name)
+
+
+def _grad(f):
+    ejes = _ejes([f])
+    usados = [v for v in ejes if v in f.free_symbols] or ejes
+    ultimo = ejes.index(usados[-1]) if ejes else 0
+    return sp.Matrix([sp.diff(f, v) for v in ejes[: max(2, ultimo + 1)]])
+
+
+def _div(campo):
+    partes = _componentes(campo)
+    return sum((sp.diff(c, v) for c, v in zip(partes, _ejes(partes), strict=False)), sp.Integer(0))
+
+
+def _rot(campo):
+    partes = _componentes(campo)
+    if len(partes) == 2:
+        partes.append(sp.Integer(0))
+    if len(partes) != 3:
+        raise Falla("El rotacional es de un campo con tres componentes.")
+    x, y, z = (simbolo(n) for n in "xyz")
+    p, q, r = partes
+    return sp.Matrix([r.diff(y) - q.diff(z), p.diff(z) - r.diff(x), q.diff(x) - p.diff(y)])
+
+
+def _lap(f):
+    if isinstance(f, (sp.MatrixBase, sp.Tuple, list, tuple)):
+        return sp.Matrix([_lap(c) for c in _componentes(f)])
+    return sum((sp.diff(f, v, 2) for v in _ejes([f])), sp.Integer(0))
+
+
+FUNCIONES.update({"_grad": _grad, "_div": _div, "_rot": _rot, "_lap": _lap})

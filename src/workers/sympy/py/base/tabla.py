@@ -1,0 +1,81 @@
+"""The table of operations and the one door to them: a task in, plain data out."""
+
+import json
+import sys
+import traceback
+
+import sympy as sp
+
+# Exact answers such as 2000! are long.
+sys.set_int_max_str_digits(0)
+sys.setrecursionlimit(3000)
+
+TABLA = {}
+
+
+class Falla(Exception):
+    """A sentence for the user: what cannot be done, and why."""
+
+
+def operacion(*ids):
+    """Registers a function of the task under one or several operation ids."""
+
+    def apunta(funcion):
+        for nombre in ids:
+            TABLA[nombre] = funcion
+        return funcion
+
+    return apunta
+
+
+def paso(nombre, latex=""):
+    """A step of a solution. The second part may be an expression."""
+    return {"nombre": nombre, "latex": latex if isinstance(latex, str) else a_latex(latex)}
+
+
+def bien(latex="", texto="", pasos=None, **campos):
+    """A successful answer. Expressions are written by the writers; other fields go as they are."""
+    return {
+        "ok": True,
+        "latex": latex if isinstance(latex, str) else a_latex(latex),
+        "texto": texto if isinstance(texto, str) else a_texto(texto),
+        "pasos": [p for p in (pasos or []) if p],
+        **campos,
+    }
+
+
+def _torv_calc(tarea):
+    """Runs one task. It never raises: what escaped would reach the user as a traceback in English."""
+    t = dict(tarea)
+    try:
+        funcion = TABLA.get(t.get("operacion"))
+        if funcion is None:
+            raise Falla(f"El motor no conoce la operación «{t.get('operacion')}».")
+        return funcion(t)
+    except Falla as error:
+        return {"ok": False, "msg": str(error)}
+    except RecursionError:
+        return {"ok": False, "msg": "La expresión es demasiado profunda para el motor: divídela en partes."}
+    except (MemoryError, OverflowError):
+        return {"ok": False, "msg": "El resultado es demasiado grande para escribirlo: prueba con números menores."}
+    except Exception as error:
+        return {"ok": False, "msg": f"{error!r}\n{traceback.format_exc()}"}
+
+
+def _json_seguro(valor):
+    """The same data as JSON can write it: no NaN, no infinities, no live objects."""
+    if isinstance(valor, dict):
+        return {str(k): _json_seguro(v) for k, v in valor.items()}
+    if isinstance(valor, (list, tuple, set)):
+        return [_json_seguro(v) for v in valor]
+    if valor is None or isinstance(valor, (bool, str)):
+        return valor
+    if isinstance(valor, int):
+        return valor if abs(valor) < 2**53 else float(valor)
+    if isinstance(valor, sp.Basic):
+        return a_texto(valor) if valor.free_symbols or not valor.is_real else _json_seguro(float(valor))
+    try:
+        numero = float(valor)
+    except (TypeError, ValueError, OverflowError):
+        return str(valor)
+    return numero if numero == numero and abs(numero) != float("inf") else None
