@@ -51,7 +51,8 @@ function propios(dist: string): string[] {
 
 /**
  * The page's head (security policy, version, start-up script) and the scripts that stand apart from the modules.
- * The service worker's source reads the constants `SW_VERSION` (text) and `SW_PROPIOS` (addresses relative to the page).
+ * The service worker's source reads the constants `SW_VERSION` (text), `SW_PROPIOS` (addresses relative to the page) and
+ * `SW_AJENOS` (hosts of the optional Python packages).
  */
 export function pagina(): Plugin {
   let construye = false;
@@ -73,7 +74,12 @@ export function pagina(): Plugin {
     },
     async writeBundle({ dir }) {
       if (!dir || !existsSync(SERVICIO)) return;
-      const define = { SW_VERSION: JSON.stringify(version), SW_PROPIOS: JSON.stringify(propios(dir)) };
+      const paquetes = pythonArmado()?.paquetes;
+      const define = {
+        SW_VERSION: JSON.stringify(version),
+        SW_PROPIOS: JSON.stringify(propios(dir)),
+        SW_AJENOS: JSON.stringify(paquetes ? [new URL(paquetes).host] : []),
+      };
       writeFileSync(join(dir, 'sw.js'), await compila(SERVICIO, { define }));
     },
     transformIndexHtml: {
