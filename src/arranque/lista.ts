@@ -4,12 +4,14 @@
  * To add a module, add its line. What the program cannot start without stands in `necesarios.ts`.
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
+  ['android', () => import('../ui/android')],
   ['estadistica', () => import('../math/estadistica')],
   ['complejos', () => import('../math/complejos')],
   ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
   ['eulerianas', () => import('../math/eulerianas')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
+  ['sin-red', () => import('../math/sin-red')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],
@@ -17,5 +19,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['iconos', () => import('../kits/iconos')],
   ['auto-unidades', () => import('../ui/auto-unidades')],
   ['selector-unidades', () => import('../ui/selector-unidades')],
+  ['sin-red-ventana', () => import('../ui/sin-red')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

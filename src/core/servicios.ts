@@ -157,6 +157,8 @@ export interface ServiciosApp {
   modalOpen(): boolean;
 
   markDirty(): void;
+  /** Saves a copy now when there are changes; answers whether all is kept. */
+  _autosaveTick?(): Promise<boolean>;
   setTitle(titulo: string): void;
   setTheme(tema: 'light' | 'dark'): void;
   toggleTheme(): void;

@@ -1,0 +1,30 @@
+import { el } from '../../kits/dom';
+import { registra, TORV } from '../../torv';
+import { abre } from './ventana';
+
+let ofrecido = false;
+
+/** Preparing the program for a class without network: its dialog, and the offer when the engine could not start. */
+export const SinRedUI = {
+  abre,
+  ofrece(_mensaje: string): void {
+    const { App } = TORV;
+    if (ofrecido || !App) return;
+    ofrecido = true;
+    const aviso = App.toast(
+      'Sin conexión no se pudo arrancar el motor simbólico (derivada, factor, solve, dsolve, límites…). Con wifi, prepárelo una vez y funcionará en clase sin señal.',
+      { tipo: 'warn', ms: 20_000 },
+    );
+    aviso.classList.add('torv-sinred-toast');
+    aviso.append(
+      el(
+        'button',
+        { type: 'button', class: 'torv-mbtn is-primary torv-sinred-toast-btn', onclick: () => abre(App) },
+        el('i', { class: 'fa-solid fa-plane-slash', 'aria-hidden': 'true' }),
+        ' Preparar para clase sin conexión',
+      ),
+    );
+  },
+};
+
+registra('SinRedUI', SinRedUI);
