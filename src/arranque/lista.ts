@@ -10,6 +10,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
   ['eulerianas', () => import('../math/eulerianas')],
+  ['simbolos', () => import('../datos/simbolos')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
   ['pagina', () => import('../ui/pagina')],

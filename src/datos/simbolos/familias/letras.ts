@@ -1,0 +1,33 @@
+import type { FuenteSimbolos } from '../tipos';
+
+export const GRIEGAS: FuenteSimbolos = {
+  id: 'griegas',
+  t: 'Letras griegas',
+  ic: '\\alpha',
+  kw: 'griego griega alfabeto letra minuscula alfa',
+  filas: [
+    ['\\alpha', 'Alfa', 'Un ángulo, la aceleración angular o el coeficiente de dilatación.'],
+    ['\\beta', 'Beta', 'Un ángulo, o v/c en relatividad.'],
+    ['\\gamma', 'Gamma', 'Un ángulo, el factor de Lorentz o el cociente de calores específicos.'],
+    ['\\delta', 'Delta', 'Una cantidad pequeña: ε y δ en la definición de límite.'],
+    ['\\varepsilon', 'Épsilon', 'La permitividad ε₀, la fuerza electromotriz o un error tan pequeño como se quiera.'],
+    ['\\zeta', 'Zeta', 'El factor de amortiguamiento de un oscilador.'],
+    ['\\eta', 'Eta', 'El rendimiento de una máquina o la viscosidad de un fluido.'],
+    ['\\theta', 'Theta', 'El ángulo de siempre: θ = 30°.'],
+    ['\\iota', 'Iota', 'Se usa poco, para no confundirla con la i.'],
+    ['\\kappa', 'Kappa', 'La curvatura de una curva o la conductividad.'],
+    ['\\lambda', 'Lambda', 'La longitud de onda, un valor propio o la constante de desintegración.'],
+    ['\\mu', 'Mu', 'El coeficiente de rozamiento, la media de una población o la masa reducida.'],
+    ['\\nu', 'Nu', 'La frecuencia de una onda: E = hν.'],
+    ['\\xi', 'Xi', 'Una variable auxiliar, o un punto intermedio en un teorema.'],
+    ['\\pi', 'Pi', 'La circunferencia entre su diámetro: 3.14159… La hoja ya conoce su valor.'],
+    ['\\rho', 'Ro', 'La densidad: ρ = m/V. También la resistividad.'],
+    ['\\sigma', 'Sigma', 'La desviación estándar, o la densidad superficial de carga.'],
+    ['\\tau', 'Tau', 'La constante de tiempo τ = RC, o el momento de una fuerza.'],
+    ['\\upsilon', 'Ípsilon', 'Se usa poco: se confunde con la v.'],
+    ['\\varphi', 'Fi', 'La fase inicial de una onda, el flujo o el número áureo.'],
+    ['\\chi', 'Ji', 'La prueba ji cuadrada: χ².'],
+    ['\\psi', 'Psi', 'La función de onda en mecánica cuántica.'],
+    ['\\omega', 'Omega', 'La velocidad angular o la frecuencia angular: ω = 2πf.'],
+  ],
+};

@@ -1,0 +1,61 @@
+import { FUENTES_SIMBOLOS } from './familias';
+import { FUENTES_PLANTILLAS } from './plantillas';
+import type { FamiliaPlantillas, FamiliaSimbolos } from './tipos';
+
+export const SYMBOL_FAMILIES: readonly FamiliaSimbolos[] = FUENTES_SIMBOLOS.map(({ filas, ...familia }) => ({
+  ...familia,
+  items: filas.map((fila) => (typeof fila === 'string' ? fila : fila[0])),
+}));
+
+export const TEMPLATE_FAMILIES: readonly FamiliaPlantillas[] = FUENTES_PLANTILLAS.map(({ filas, ...familia }) => ({
+  ...familia,
+  items: filas.map(([nombre, latex]) => [nombre, latex] as const),
+}));
+
+/** A symbol's name, and what it means. */
+export interface NombreSimbolo {
+  n: string;
+  d: string;
+}
+
+const simbolos = new Map<string, NombreSimbolo>();
+for (const fila of FUENTES_SIMBOLOS.flatMap((familia) => familia.filas))
+  if (typeof fila !== 'string') simbolos.set(fila[0], { n: fila[1], d: fila[2] });
+
+/** Buttons that insert a command behind which a letter may follow write it with a space. */
+const deSimbolo = (latex: string): NombreSimbolo | null => simbolos.get(latex) ?? simbolos.get(latex.trimEnd()) ?? null;
+
+/** A line with the command, for who wants to learn it: only short commands without slots. */
+const lineaLatex = (latex: string): string =>
+  latex.startsWith('\\') && !latex.includes('#?') && latex.length <= 24 ? `\nLaTeX: ${latex}` : '';
+
+/** What each symbol is called and what it means. */
+export const NombresSimbolos = {
+  tabla: simbolos as ReadonlyMap<string, NombreSimbolo>,
+  cuantos: simbolos.size,
+  de: deSimbolo,
+  /** Text of the tooltip. */
+  globo(latex: string, etiqueta?: string): string {
+    const entrada = deSimbolo(latex);
+    return entrada ? `${entrada.n}\n${entrada.d}${lineaLatex(latex)}` : etiqueta || latex;
+  },
+  /** Accessible name of the button. */
+  aria: (latex: string, etiqueta?: string): string => `Insertar ${deSimbolo(latex)?.n ?? (etiqueta || latex)}`,
+  faltan: (lista: readonly string[]): string[] => lista.filter((latex) => !deSimbolo(latex)),
+};
+
+const filas = FUENTES_PLANTILLAS.flatMap((familia) => familia.filas);
+/** A template asked for without its selection mark is the same template. */
+const clave = (latex: string): string => latex.replaceAll('#@', '#?');
+const descripciones = new Map(filas.map(([, latex, paraQue]) => [clave(latex), paraQue]));
+const recetas = new Map(filas.flatMap(([, latex, , receta]) => (receta ? [[clave(latex), receta] as const] : [])));
+
+/** What each template is for, and how to ask the sheet for its number. */
+export const NombresPlantillas = {
+  tabla: descripciones as ReadonlyMap<string, string>,
+  cuantos: descripciones.size,
+  cuantasRecetas: recetas.size,
+  de: (latex: string): string | null => descripciones.get(clave(latex)) ?? null,
+  comoCalcular: (latex: string): string | null => recetas.get(clave(latex)) ?? null,
+  faltan: (lista: readonly string[]): string[] => lista.filter((latex) => !descripciones.has(clave(latex))),
+};
