@@ -5,12 +5,12 @@
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['android', () => import('../ui/android')],
+  ['simbolos', () => import('../datos/simbolos')],
   ['estadistica', () => import('../math/estadistica')],
   ['complejos', () => import('../math/complejos')],
   ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
   ['eulerianas', () => import('../math/eulerianas')],
-  ['simbolos', () => import('../datos/simbolos')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
   ['pagina', () => import('../ui/pagina')],
