@@ -26,5 +26,14 @@ async function trae(): Promise<void> {
   igualaFracciones();
 }
 
-/** Brings the formula field's package, once. Until then fields are plain elements that wait for it. */
-export const cargaCampo = (): Promise<void> => (carga ??= trae());
+/**
+ * Brings the formula field's package, once. Until then fields are plain elements that wait for it. After a failure
+ * the next call asks for it again.
+ */
+export function cargaCampo(): Promise<void> {
+  carga ??= trae().catch((error: unknown) => {
+    carga = undefined;
+    throw error;
+  });
+  return carga;
+}

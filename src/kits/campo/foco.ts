@@ -1,6 +1,7 @@
 import { focoHondo } from '../dom';
 import { escribe } from './acentos';
 import { BRVMF } from './arreglos';
+import { cargaCampo } from './carga';
 import { type Campo, sumidero } from './nucleo';
 import { teclea } from './teclas';
 
@@ -27,6 +28,8 @@ function esperaCampo(mf: Campo, inicio: string): void {
   window.addEventListener('keydown', recoge, opciones);
   window.addEventListener('pointerdown', () => fin.abort(), opciones);
   mf.addEventListener('mount', entrega, { once: true });
+  // a field that is not coming takes no keys from the rest of the page
+  cargaCampo().catch(() => fin.abort());
 }
 
 /**

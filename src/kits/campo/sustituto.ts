@@ -36,7 +36,7 @@ function repitePulsacion(mf: Campo, ev: PointerEvent): void {
 }
 
 function creaCampo(latex: string, { etiqueta, alCrear }: Required<OpcionesPerezoso>): Campo {
-  void cargaCampo();
+  cargaCampo().catch(() => {});
   const mf = el('math-field', { class: 'torv-mf', aria: { label: etiqueta } }) as Campo;
   mf.textContent = latex;
   ajustaCampo(mf);

@@ -2,12 +2,13 @@ import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isQuantity } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { Units } from '../../core/unidades';
-import { el, sinFoco } from '../../kits/dom';
+import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { TORV } from '../../torv';
-import { defineNombre, nombreSinValor } from './definir';
+import { pintaError } from './error';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
+import { icono } from './piezas';
 import { pintaSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
 import { pintaBotonUnidad } from './unidad-destino';
@@ -15,8 +16,6 @@ import { pintaBotonUnidad } from './unidad-destino';
 const MAX_SUAVE = 70;
 /** Something still to be written, not a fault. */
 const FALTA = 'Falta la expresión';
-
-const icono = (clase: string): HTMLElement => el('i', { class: `fa-solid ${clase}`, 'aria-hidden': 'true' });
 
 function limpia(r: RegionFormula): void {
   const { pill } = r;
@@ -45,38 +44,6 @@ function pendiente(r: RegionFormula, texto: string, titulo = texto): void {
   r.pill.classList.add('is-pendiente');
   r.pill.title = titulo;
   r.pill.append(icono('fa-pen'), el('span', null, texto));
-}
-
-export function pintaError(r: RegionFormula, mensaje: string, heredado = false): void {
-  const { pill } = r;
-  pill.classList.add(heredado ? 'is-heredado' : 'is-error');
-  pill.title = mensaje;
-  pill.tabIndex = 0;
-  pill.append(
-    icono(heredado ? 'fa-arrow-up' : 'fa-triangle-exclamation'),
-    el('span', { class: 'torv-err-txt' }, mensaje),
-    el('span', { class: 'torv-globe', role: 'tooltip' }, mensaje),
-  );
-  const nombre = heredado ? null : nombreSinValor(mensaje);
-  if (!nombre) return;
-  const titulo = `Crea «${nombre} := …» encima de esta fórmula`;
-  pill.append(
-    sinFoco(
-      el(
-        'button',
-        {
-          type: 'button',
-          class: 'torv-err-fix',
-          title: titulo,
-          onclick: (ev) => {
-            ev.stopPropagation();
-            defineNombre(r, nombre);
-          },
-        },
-        `Definir «${nombre}»`,
-      ),
-    ),
-  );
 }
 
 function errorDeLectura(r: RegionFormula, motivo: string): void {

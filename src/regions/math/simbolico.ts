@@ -1,11 +1,12 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
-import { el, sinFoco } from '../../kits/dom';
+import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { TORV } from '../../torv';
 import { pintaAvisos } from './avisos';
 import { pintaBotonGrafica } from './boton-grafica';
+import { pintaError } from './error';
 import { tarjetaDePasos } from './pasos';
-import { pintaError } from './pildora';
+import { botonDeFormula, icono } from './piezas';
 import type { RegionFormula } from './tipos';
 
 type Exito = Extract<RespuestaSimbolica, { ok: true }>;
@@ -19,23 +20,8 @@ const latexDePastilla = (r: RegionFormula, s: Exito): string => {
   return `\\rightarrow\\;${preguntada ? s.latex_corto || s.latex : s.latex}`;
 };
 
-const icono = (clase: string): HTMLElement => el('i', { class: `fa-solid ${clase}`, 'aria-hidden': 'true' });
-
-export function botonPequeno(
-  ic: string,
-  texto: string,
-  titulo: string,
-  alPulsar: (boton: HTMLElement) => void,
-): HTMLElement {
-  const boton = sinFoco(
-    el('button', { type: 'button', class: 'torv-sym-btn', title: titulo }, icono(ic), el('span', null, texto)),
-  );
-  boton.addEventListener('click', (ev) => {
-    ev.stopPropagation();
-    alPulsar(boton);
-  });
-  return boton;
-}
+const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boton: HTMLElement) => void): HTMLElement =>
+  botonDeFormula('torv-sym-btn', titulo, [icono(ic), el('span', null, texto)], alPulsar);
 
 /** Takes away the actions and the steps of an answer that is being painted again. */
 export function quitaAcciones(r: RegionFormula): void {
