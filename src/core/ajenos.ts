@@ -289,6 +289,23 @@ export interface MotorSimbolico {
   }>;
 }
 
+/** An operation that a Resolver region asks and answers. */
+export interface Operacion {
+  id: string;
+  nombre: string;
+  /** One line. */
+  descripcion: string;
+  /** Other names, separated by spaces. */
+  alias?: string;
+}
+
+/** The catalogue of operations, by areas in the order in which they are shown. */
+export interface CatalogoOperaciones {
+  AREAS: readonly { id: string; nombre: string; icono?: string }[];
+  lista(area: string): readonly Operacion[];
+  get(id: string): Operacion | null | undefined;
+}
+
 /** The laser and highlighter of a class. */
 export interface PunteroClase {
   activo: boolean;
@@ -303,6 +320,7 @@ declare module '../torv' {
     EncabezadoPie: EncabezadoPie;
     Encabezados: Encabezados;
     PunteroClase: PunteroClase;
+    Operaciones: CatalogoOperaciones;
     Pagina: Pagina;
     Archivo: Archivo;
     Android: PuenteAndroid;

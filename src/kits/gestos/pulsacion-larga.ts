@@ -1,9 +1,12 @@
 import { oyentes } from '../dom';
 
 const VAGABUNDEO = 8;
+/** How long after a long press the browser's own menu may still ask to open. */
+const COLA_MENU = 1000;
 
 /**
- * Calls `fn` when a press stays still for `ms`. The click that would follow does not happen.
+ * Calls `fn` when a press stays still for `ms`. The click that would follow does not happen. Where the browser
+ * makes a menu event of the same press, only one of the two acts: whichever comes first.
  * With `soloToque` the mouse, which has its own second button, is left alone.
  */
 export function pulsacionLarga(
@@ -14,6 +17,7 @@ export function pulsacionLarga(
 ): () => void {
   const vida = oyentes();
   let fin: (() => void) | null = null;
+  let hecha = Number.NEGATIVE_INFINITY;
   vida.en(blanco, 'pointerdown', (inicio) => {
     fin?.();
     if (inicio.button !== 0 || (soloToque && inicio.pointerType === 'mouse')) return;
@@ -21,6 +25,7 @@ export function pulsacionLarga(
     fin = esta.termina;
     const reloj = setTimeout(() => {
       esta.termina();
+      hecha = performance.now();
       tragaClic(blanco);
       fn(inicio);
     }, ms);
@@ -32,21 +37,27 @@ export function pulsacionLarga(
       if (ev.pointerId === inicio.pointerId && lejos) esta.termina();
     });
   });
+  vida.en(
+    blanco,
+    'contextmenu',
+    (ev) => {
+      fin?.();
+      if (performance.now() - hecha < COLA_MENU) traga(ev);
+    },
+    { capture: true },
+  );
   vida.alAcabar(() => fin?.());
   return vida.termina;
 }
 
+function traga(ev: Event): void {
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+}
+
 function tragaClic(blanco: HTMLElement): void {
   const fin = oyentes();
-  fin.en(
-    blanco,
-    'click',
-    (ev) => {
-      ev.preventDefault();
-      ev.stopImmediatePropagation();
-    },
-    { capture: true },
-  );
+  fin.en(blanco, 'click', traga, { capture: true });
   // The click comes right after the release; a later one is a new press.
   fin.en(window, 'pointerup', () => setTimeout(fin.termina), { capture: true });
   fin.en(window, 'pointercancel', fin.termina, { capture: true });

@@ -1,0 +1,100 @@
+import { el } from '../kits/dom';
+import type { Tamano } from './junto';
+
+interface Caja {
+  left: number;
+  top: number;
+  bottom: number;
+  height: number;
+}
+
+/** Beside what stands at the right edge of the window, or under what stands at its top. */
+export type LadoGlobo = 'izquierda' | 'debajo';
+
+const HUECO = 10;
+const MARGEN = 8;
+const ESPERA = 100;
+
+/** Where a tooltip goes: at its side of the control, below where there is no room, never out of the window. */
+export function lugarGlobo(caja: Caja, globo: Tamano, ventana: Tamano, lado: LadoGlobo): { left: number; top: number } {
+  const izquierda = caja.left - HUECO - globo.w;
+  const cabe = lado === 'izquierda' && izquierda >= MARGEN;
+  const left = cabe ? izquierda : Math.max(MARGEN, Math.min(caja.left, ventana.w - globo.w - MARGEN));
+  const debajo = caja.bottom + MARGEN;
+  const encima = caja.top - MARGEN - globo.h;
+  // A tooltip pushed up from the lower edge would cover its own control.
+  const fuera = debajo + globo.h > ventana.h - MARGEN && encima >= MARGEN ? encima : debajo;
+  const top = cabe ? caja.top + caja.height / 2 - globo.h / 2 : fuera;
+  return {
+    left: Math.round(left),
+    top: Math.round(Math.max(MARGEN, Math.min(top, ventana.h - globo.h - MARGEN))),
+  };
+}
+
+let globo: HTMLElement | null = null;
+let reloj: ReturnType<typeof setTimeout> | undefined;
+let dueno: HTMLElement | null = null;
+
+/** The control's text, taken from its title so that the browser does not show it too. */
+function textoDe(control: HTMLElement): string {
+  const { title } = control;
+  if (title) {
+    control.dataset.tip = title;
+    control.removeAttribute('title');
+    const sinNombre = !control.ariaLabel && !control.textContent?.trim();
+    control.setAttribute(sinNombre ? 'aria-label' : 'aria-description', title);
+  }
+  return control.dataset.tip ?? '';
+}
+
+export function escondeGlobo(): void {
+  clearTimeout(reloj);
+  dueno = null;
+  globo?.classList.remove('is-on');
+}
+
+/** Shows the text of a control's `title` or `data-tip` in the one tooltip of the page. */
+export function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
+  if (dueno === control) return;
+  escondeGlobo();
+  const texto = textoDe(control);
+  if (!texto) return;
+  dueno = control;
+  reloj = setTimeout(() => {
+    if (!control.isConnected) return;
+    globo ??= el('div', { class: 'torv-tip', role: 'tooltip' });
+    if (!globo.isConnected) document.body.append(globo);
+    globo.textContent = texto;
+    const { left, top } = lugarGlobo(
+      control.getBoundingClientRect(),
+      { w: globo.offsetWidth, h: globo.offsetHeight },
+      { w: innerWidth, h: innerHeight },
+      lado,
+    );
+    globo.style.left = `${left}px`;
+    globo.style.top = `${top}px`;
+    globo.classList.add('is-on');
+  }, ESPERA);
+}
+
+/** Tooltips for every control inside an element, for the pointer and for who walks with the keyboard. */
+export function conGlobos(raiz: HTMLElement, lado: LadoGlobo): void {
+  const controlDe = (ev: Event): HTMLElement | null => {
+    const control = ev.target instanceof Element ? ev.target.closest<HTMLElement>('[title], [data-tip]') : null;
+    return control && raiz.contains(control) ? control : null;
+  };
+  const muestra = (control: HTMLElement | null): void => {
+    if (control) muestraGlobo(control, lado);
+    else escondeGlobo();
+  };
+  raiz.addEventListener('pointerover', (ev) => {
+    if (ev.pointerType !== 'touch') muestra(controlDe(ev));
+  });
+  raiz.addEventListener('pointerleave', escondeGlobo);
+  raiz.addEventListener('pointerdown', escondeGlobo, { capture: true });
+  raiz.addEventListener('scroll', escondeGlobo, { capture: true, passive: true });
+  raiz.addEventListener('focusin', (ev) => {
+    if (ev.target instanceof Element && ev.target.matches(':focus-visible')) muestra(controlDe(ev));
+  });
+  raiz.addEventListener('focusout', escondeGlobo);
+}
