@@ -1,0 +1,31 @@
+import type { FuenteSimbolos } from '../tipos';
+
+export const FLECHAS: FuenteSimbolos = {
+  id: 'flechas',
+  t: 'Flechas',
+  ic: '\\rightarrow',
+  kw: 'flecha direccion sentido tiende',
+  filas: [
+    ['\\to', 'Tiende a', 'Hacia dónde va la variable de un límite. Al final de una fórmula pide su forma exacta.'],
+    ['\\leftarrow', 'Flecha a la izquierda', 'Señala hacia la izquierda.'],
+    ['\\uparrow', 'Flecha hacia arriba', 'Algo que crece; en química, un gas que se desprende.'],
+    ['\\downarrow', 'Flecha hacia abajo', 'Algo que decrece; en química, un sólido que precipita.'],
+    ['\\leftrightarrow', 'Flecha en los dos sentidos', 'Lo que va y vuelve.'],
+    ['\\updownarrow', 'Flecha arriba y abajo', 'Un movimiento vertical de ida y vuelta.'],
+    '\\Rightarrow',
+    ['\\Leftarrow', 'Es implicado por', 'La condición está a la derecha. Solo se escribe.'],
+    '\\Leftrightarrow',
+    ['\\longrightarrow', 'Flecha larga', 'Lo mismo que →, con más sitio.'],
+    ['\\mapsto', 'Se transforma en', 'A qué valor lleva una función: x ↦ x². Solo se escribe.'],
+    ['\\nearrow', 'Creciente', 'La función sube. Se usa en las tablas de variación.'],
+    ['\\searrow', 'Decreciente', 'La función baja. Se usa en las tablas de variación.'],
+    ['\\nwarrow', 'Flecha arriba a la izquierda', 'Señala en diagonal.'],
+    ['\\swarrow', 'Flecha abajo a la izquierda', 'Señala en diagonal.'],
+    ['\\hookrightarrow', 'Flecha con gancho', 'Una inclusión: cada elemento va a sí mismo. Solo se escribe.'],
+    ['\\curvearrowright', 'Giro a la derecha', 'Un giro en el sentido del reloj.'],
+    ['\\curvearrowleft', 'Giro a la izquierda', 'Un giro en contra del reloj.'],
+    ['\\circlearrowright', 'Vuelta a la derecha', 'Una vuelta completa en el sentido del reloj.'],
+    ['\\circlearrowleft', 'Vuelta a la izquierda', 'Una vuelta completa en contra del reloj.'],
+    ['\\rightleftharpoons', 'Equilibrio', 'Una reacción que va en los dos sentidos a la vez.'],
+  ],
+};

@@ -1,0 +1,33 @@
+import type { FuenteSimbolos } from '../tipos';
+
+export const GEOMETRIA: FuenteSimbolos = {
+  id: 'geometria',
+  t: 'Geometría y ángulos',
+  ic: '\\angle',
+  kw: 'geometria angulo triangulo grado figura recta segmento',
+  filas: [
+    ['^{\\circ}', 'Grados', 'La medida de un ángulo: sen(30°) = 0,5.'],
+    ['^{\\prime}', 'Minutos de arco', 'La sesentava parte de un grado: 30°15′.'],
+    ['^{\\prime\\prime}', 'Segundos de arco', 'La sesentava parte de un minuto: 30°15′20″.'],
+    ['\\angle', 'Ángulo', 'El ángulo de una figura. Entre dos números, un fasor: 10∠30°.'],
+    ['\\measuredangle', 'Ángulo medido', 'La medida de un ángulo. Solo se escribe.'],
+    ['\\sphericalangle', 'Ángulo esférico', 'Un ángulo sobre una esfera. Solo se escribe.'],
+    ['\\triangle ABC', 'Triángulo ABC', 'El triángulo de vértices A, B y C. Solo se escribe.'],
+    ['\\square', 'Cuadrado', 'Un cuadrado, o un cuadrilátero. Solo se escribe.'],
+    ['\\bigcirc', 'Círculo', 'Un círculo. Solo se escribe.'],
+    ['\\perp', 'Perpendicular', 'Dos rectas que se cortan en ángulo recto. Solo se escribe.'],
+    ['\\parallel', 'Paralela', 'Dos rectas que no se cortan nunca. Solo se escribe.'],
+    ['\\nparallel', 'No paralela', 'Dos rectas que se cortan. Solo se escribe.'],
+    '\\cong',
+    '\\sim',
+    ['\\overline{AB}', 'Segmento AB', 'El trozo de recta entre A y B. Solo se escribe.'],
+    ['\\overrightarrow{AB}', 'Vector AB', 'El vector que va de A a B.'],
+    ['\\overleftrightarrow{AB}', 'Recta AB', 'La recta que pasa por A y por B. Solo se escribe.'],
+    ['\\overset{\\frown}{AB}', 'Arco AB', 'El trozo de circunferencia entre A y B. Solo se escribe.'],
+    '\\theta',
+    '\\alpha',
+    '\\beta',
+    '\\gamma',
+    '\\pi',
+  ],
+};
