@@ -5,7 +5,7 @@ import { format } from '../unidades/formato';
 import { Quantity } from '../unidades/tipos';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { cadenaMultiplicada, marcado, soloUnidades } from './corrientes';
+import { cadenaMultiplicada, marcado, sinGrupo, soloUnidades } from './corrientes';
 import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra, enFrase } from './frase';
@@ -148,6 +148,16 @@ function cimaDeProductos(espina: NodoBin[]): NodoBin {
 }
 
 /**
+ * The first factor of a chain. A number with its letters goes on under the bar of a fraction: what stands over "s" in
+ * "15 m/s" is no product of its own.
+ */
+function primerFactor(nodo: Nodo, { op }: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin): Valor {
+  const dentro = sinGrupo(nodo);
+  const sigue = op === '/' && dentro.type === 'bin' && cadenaNumerica(dentro);
+  return sigue ? binop(dentro, ambito, ctx, cima) : evaluate(nodo, ambito, ctx);
+}
+
+/**
  * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
  * hundred terms are no deeper than two.
  */
@@ -156,7 +166,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
   const cima = fuera ?? cimaDeProductos(espina);
-  let valor = evaluate(hoja, ambito, ctx);
+  let valor = primerFactor(hoja, espina.at(-1)!, ambito, ctx, cima);
   const conNumero = cadenaNumerica(hoja);
   let enCadena = conNumero;
   for (let i = espina.length - 1; i >= 0; i--) {

@@ -123,7 +123,7 @@ export interface CompuestaEscrita {
 }
 
 const PASOS = 12;
-const sinGrupo = (nodo: Nodo): Nodo => (nodo.type === 'group' ? sinGrupo(nodo.arg) : nodo);
+export const sinGrupo = (nodo: Nodo): Nodo => (nodo.type === 'group' ? sinGrupo(nodo.arg) : nodo);
 
 /** A number followed by an everyday compound unit: "9.8 m/s^2"; null for any other product or quotient. */
 export function compuestaCorrienteCalcula(nodo: NodoBin): CompuestaEscrita | null {
@@ -163,7 +163,7 @@ export const cadenaMultiplicada = (nodo: NodoBin): NodoBin | null =>
 /** Every name that an everyday compound unit claims in a chain, with that unit. */
 export function compuestasDe(cima: NodoBin): ReadonlyMap<NodoId, CompuestaEscrita> {
   const nombres = new Map<NodoId, CompuestaEscrita>();
-  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = sinGrupo(nodo.left)) {
     const compuesta = compuestaCorrienteCalcula(nodo);
     if (compuesta && !compuesta.ids.some((id) => nombres.has(id))) {
       for (const id of compuesta.ids) nombres.set(id, compuesta);

@@ -19,7 +19,9 @@ describe('names in a sheet', () => {
       'the weight of a mass called m',
       `m := 5 kg
        m*9.8 m/s^2 = ⟶ 49 N
-       9.8 ((m)/(s^2)) = ⟶ 9.8 m/s²`,
+       9.8 ((m)/(s^2)) = ⟶ 9.8 m/s²
+       v := ((15m)/(s)) = ⟶ 15 m/s ⚠ metros por segundo
+       ((15m)/(s))/2 = ⟶ 7.5 m/s`,
     ],
     [
       'a variable wins over a unit, and the reader is told',

@@ -8,7 +8,7 @@ import { lecturaDudosa } from '../unidades/registro';
 import type { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, soloUnidades } from './corrientes';
+import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, sinGrupo, soloUnidades } from './corrientes';
 import { comoConstante } from './fisicas';
 import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
@@ -59,7 +59,7 @@ function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined 
 
 /** True when something that is no unit is glued to the number's chain: "3 h" is a time, "2 h f" may be an energy. */
 function conLetrasPegadas(cima: NodoBin): boolean {
-  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = sinGrupo(nodo.left)) {
     if (nodo.implicit && soloUnidades(nodo.right, []) === null) return true;
   }
   return false;
@@ -110,7 +110,7 @@ const nombreDe = (nodo: Nodo): string | null =>
 /** True when two variables or more are glued to the number and nothing else: nobody takes ½ m v² for metres. */
 function soloVariables(cima: NodoBin, ambito: Ambito | null): boolean {
   let cuantas = 0;
-  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = nodo.left) {
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = sinGrupo(nodo.left)) {
     const nombre = nodo.implicit ? nombreDe(nodo.right) : null;
     if (nombre === null) continue;
     if (variableOFallo(nombre, ambito, undefined) === undefined) return false;
