@@ -31,6 +31,11 @@ export interface Encabezados {
   editar(zona: 'enc' | 'pie', pagina: number, tercio: 'izq' | 'centro' | 'der'): boolean;
   abrir(o: { zona: 'enc' | 'pie' }): void;
   conservar(): HTMLElement | null;
+  /** Menus at a point of the window. */
+  menuZona(zona: 'enc' | 'pie', x: number, y: number): void;
+  menuNumero(x: number, y: number): void;
+  /** Moves regions out of the bands, as one undo step, and tells. */
+  encajar(doc?: Documento, o?: { callado?: boolean }): unknown;
 }
 
 export interface Fondo {
@@ -139,8 +144,26 @@ export interface Regla {
   on(ev: 'cambio', fn: (estado: EstadoRegla) => void): () => void;
 }
 
+export type ClaveInstrumento = 'regla' | 'transportador' | 'escuadra' | 'cartabon' | 'compas';
+export type HerramientaDibujo = 'puntero' | 'lapiz' | 'pluma' | 'borrador' | 'figura' | 'emoji' | 'texto';
+
 /** The drawing instruments' layer, made the first time one is taken out. */
 export interface CapaInstrumentos {
+  /** The tool held. */
+  readonly modo: HerramientaDibujo;
+  setModo(modo: HerramientaDibujo): void;
+  hay(clave: ClaveInstrumento): boolean;
+  hayAlguno(): boolean;
+  abiertos(): ClaveInstrumento[];
+  /** Takes an instrument out or puts it away. */
+  alterna(clave: ClaveInstrumento): void;
+  cierraTodo(): void;
+  /** The tool, the figure or the open instruments changed. */
+  on(ev: 'cambio', fn: (abiertos: ClaveInstrumento[]) => void): unknown;
+  /** Takes up the figure tool with a figure. */
+  setFigura(id: string): void;
+  /** Puts a physics piece on the sheet; false when it could not. */
+  ponePieza(id: string): boolean;
   seleccionados(): string[];
   haySeleccion(): boolean;
   enCaja(x: number, y: number, w: number, h: number): string[];
@@ -149,6 +172,65 @@ export interface CapaInstrumentos {
   mueveSeleccionados(dx: number, dy: number): void;
   /** Puts the selected instruments away; nothing to undo. */
   cierraSeleccionados(): void;
+}
+
+export interface Figura {
+  id: string;
+  nombre: string;
+  grupo: string;
+  /** The word for what the arrows change: sides, points, teeth. */
+  param?: string;
+}
+
+/** A paragraph style with a name; its id is also its class. */
+export interface EstiloParrafo {
+  id: string;
+  nombre: string;
+  tag: string;
+}
+
+/** The rich text region, as the ribbon formats what is chosen in it. Each step can be undone. */
+export interface RegionTexto extends Region {
+  /** The editable body. */
+  readonly cuerpo: HTMLElement;
+  /** Remembers the chosen text, which the next operation takes up again. */
+  guardaRango(): void;
+  cmd(orden: string, valor?: string): void;
+  aplicaInline(propiedad: string, valor: string): void;
+  aplicaEstiloNombre(id: string): void;
+  abrePaleta(clase: 'color' | 'fondo', ancla: HTMLElement): void;
+  abreSelectorListas(ancla: HTMLElement): void;
+  pideFormula(clase?: 'block'): void;
+  pideValorVivo(ancla: HTMLElement): void;
+  abreRejillaTabla(ancla: HTMLElement): void;
+  ponColumnas(cuantas: number, hueco?: number, raya?: boolean): void;
+  limpiaFormato(): void;
+  togglePanel(abierto?: boolean): void;
+}
+
+/** What the text region shares with the controls that format it. */
+export interface TextKit {
+  /** What each list of fonts offers: the value, the caption, and what only the font picker reads. */
+  FAMILIAS: readonly (readonly [valor: string, rotulo: string, ...resto: unknown[]])[];
+  /** "12px" … */
+  TAMANOS: readonly string[];
+  ESTILOS: readonly EstiloParrafo[];
+  /** Values of those lists; empty when none fits. */
+  fuenteEnCursor(r: Region): { familia: string; tamano: string };
+}
+
+/** A laboratory, known before its code is loaded. */
+export interface EntradaLab {
+  /** The region type. */
+  type: string;
+  titulo: string;
+  largo?: string;
+  desc?: string;
+  icono?: string;
+  grupo: string;
+  /** Everything that its fields and tabs are called. */
+  busca: string;
+  pestanas: { id: string; nombre: string; busca: string }[];
 }
 
 /** The file the sheet is linked to, and everything that reads or writes files. */
@@ -222,6 +304,7 @@ export interface LectoresAjenos {
     fijaPortapapeles(figuras: unknown[], texto: string, origen: string | null): void;
     desempaqueta(texto: string): unknown[] | null;
     pegaFigurasEnHoja(app: unknown): boolean;
+    abreSelectorEmojis(ancla?: HTMLElement): void;
   };
   PegadoAjeno: {
     origen(html: string): 'word' | 'docs' | 'excel' | 'sheets' | 'libreoffice' | 'web' | null;
@@ -309,6 +392,7 @@ export interface CatalogoOperaciones {
 /** The laser and highlighter of a class. */
 export interface PunteroClase {
   activo: boolean;
+  activa(modo: 'laser' | 'resaltador'): void;
   apaga(): void;
 }
 
@@ -340,6 +424,26 @@ declare module '../torv' {
       EJEMPLOS?: { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
       /** Opens an example sheet; asks before replacing unsaved work. */
       carga?(id: string): void;
+      /** The menu of example sheets at a point of the window. */
+      ejemplos?(x: number, y: number): void;
+    };
+    Recetario: { abre(app: unknown, o?: { celda?: Region }): void };
+    Instrumentos: { para(app: unknown): CapaInstrumentos | null; CLAVES: readonly ClaveInstrumento[] };
+    Figuras: { FIGURAS: readonly Figura[]; figura(id: string): Figura | null };
+    FigurasFisica: { PIEZAS: readonly { id: string; nombre: string; grupo: string }[] };
+    CuadrosGaleria: {
+      /** Gives the chosen text a coloured box, or inserts a new one. */
+      desdeCinta(app: unknown, boton: HTMLElement): void;
+      convierte(app: unknown, boton: HTMLElement): void;
+    };
+    TextKit: TextKit;
+    TablaDisenno: { reabre(): void };
+    TablaUnicode: { abre(app: unknown): void };
+    LabRegion: { CATALOGO: readonly EntradaLab[] };
+    MatrixRegion: {
+      nombresDeMatrices(doc: Documento): string[];
+      esFuncionDeLaHoja(doc: Documento, nombre: string): boolean;
+      nombreLibre(usados: string[], esFuncion: (nombre: string) => boolean): string;
     };
     VideoTutorial: { abrir(): void };
     SinRedUI: { abre(app: unknown): void; ofrece(mensaje: string): void };

@@ -21,6 +21,8 @@ export interface OpcionesTex {
   display?: boolean;
   /** Commands of the caller, over those of the sheet. */
   macros?: Record<string, string>;
+  /** Without the copy for screen readers, which doubles the cost: the element, or what holds it, has a name of its own. */
+  muda?: boolean;
 }
 
 type Salida = 'html' | 'htmlAndMathml';
@@ -52,7 +54,7 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
 
 /** Typesets LaTeX into an element. False when it could not: the element then shows the LaTeX as text. */
 export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean =>
-  compone(el, latex ?? '', opciones, 'htmlAndMathml');
+  compone(el, latex ?? '', opciones, opciones.muda ? 'html' : 'htmlAndMathml');
 
 const FUNCION = String.raw`\\(?:operatorname\{(?:[^{}]|\{[^{}]*\})*\}|arc\w+|(?:sin|cos|tan|cot|sec|csc)h?|sen|ln|log|exp|det)`;
 const GUIONES = String.raw`(?:[_^](?:\{[^{}]*\}|\\?\w))*`;
