@@ -16,6 +16,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],
+  ['paneles', () => import('../ui/palettes')],
   ['alinear', () => import('../ui/alinear-capas')],
   ['iconos', () => import('../kits/iconos')],
   ['auto-unidades', () => import('../ui/auto-unidades')],

@@ -38,7 +38,8 @@ export function campoDeTexto(nodo: EventTarget | null): HTMLElement | null {
 /** A mouse press on the element leaves the focus where it was, except on a field inside it. */
 export function sinFoco<E extends HTMLElement>(elemento: E): E {
   elemento.addEventListener('mousedown', (ev) => {
-    if (!campoDe(ev.target)) ev.preventDefault();
+    // A drop-down opens with the press itself.
+    if (!campoDe(ev.target) && !cercano(ev.target, 'select')) ev.preventDefault();
   });
   return elemento;
 }
