@@ -19,8 +19,8 @@ export const PALABRAS: Readonly<Record<string, string>> = Object.fromEntries([
   ['log2', '\\log_{2}'],
 ]);
 
-/** Names that run one letter past a word of the table and mean no product. */
-const NOMBRES = new Set(['seno', 'num', 'pie']);
+/** Names that begin with a word of the table and mean no product. */
+const NOMBRES = new Set(['seno', 'sinc', 'num', 'pie', 'lngamma']);
 
 /** Signs that the field would write otherwise, or not at all. */
 export const SIGNOS: Readonly<Record<string, string>> = {

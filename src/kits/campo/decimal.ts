@@ -1,6 +1,18 @@
+import { PALABRAS } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
-const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp|operatorname)$/;
+const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp)$/;
+
+/** A function of one number: «sen», but not «media», though both are written upright. */
+function esFuncionDeUno(atomo: Atomo): boolean {
+  if (atomo.command !== '\\operatorname') return FUNCION_DE_UNO.test(atomo.command ?? '');
+  const nombre =
+    atomo
+      .branch('body')
+      ?.map((letra) => letra.value ?? '')
+      .join('') ?? '';
+  return nombre in PALABRAS;
+}
 
 /** Whether a comma at the atom can only be decimal: nothing around it takes a list. */
 export function esComaDecimal(atomo: Atomo): boolean {
@@ -18,7 +30,7 @@ function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first') return true;
-  if (FUNCION_DE_UNO.test(antes.command ?? '')) return true;
+  if (esFuncionDeUno(antes)) return true;
   return /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type) || /^\d$/.test(antes.value ?? '');
 }
 
