@@ -380,6 +380,10 @@ export interface Operacion {
   descripcion: string;
   /** Other names, separated by spaces. */
   alias?: string;
+  /** Its input fields, in the order in which they are shown. */
+  campos?: readonly { nombre: string; etiqueta?: string; ayuda?: string }[];
+  /** Field name → text: a worked example. */
+  ejemplo?: Readonly<Record<string, string>>;
 }
 
 /** The catalogue of operations, by areas in the order in which they are shown. */
@@ -414,7 +418,6 @@ declare module '../torv' {
         app: unknown,
       ): { icono: string; titulo: string; desc: string; ext?: string; destacada?: boolean; run(): unknown }[];
     };
-    SymPy: MotorSimbolico;
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
     AutoUnidades: { sigue(app: unknown): void; abierta(): boolean };

@@ -1,0 +1,57 @@
+import type { FilaComando } from '../tipos';
+
+export const NUMEROS: readonly FilaComando[] = [
+  [
+    'abs(x)',
+    'Valor absoluto',
+    'El tamaño de un número sin su signo; también el módulo de un complejo y la longitud de un vector.',
+    'abs(-7) =',
+    { ojo: 'De una matriz cuadrada da el determinante, como las barras |A|.', alias: 'modulo' },
+  ],
+  ['signo(x)', 'Signo', 'Da 1 si el número es positivo, −1 si es negativo y 0 si es cero.', 'signo(-3) ='],
+  [
+    ['redondea(x)', 'redondea(x, decimales)'],
+    'Redondear',
+    'Redondea al entero más cercano o a los decimales que se pidan.',
+    'redondea(2.675, 2) =',
+    { ojo: 'Redondea el número que se ve, en su unidad: 2.7 km da 3 km.' },
+  ],
+  ['piso(x)', 'Entero por debajo', 'El mayor entero que no pasa del número: de −3.2 es −4.', 'piso(-3.2) ='],
+  ['techo(x)', 'Entero por encima', 'El menor entero que no queda por debajo del número.', 'techo(3.2) ='],
+  ['trunca(x)', 'Quitar los decimales', 'Corta el número por la coma, sin redondear.', 'trunca(-3.8) ='],
+  ['parteentera(x)', 'Parte entera', 'Lo que queda del número al quitarle los decimales.', 'parteentera(7.25) ='],
+  ['partedecimal(x)', 'Parte decimal', 'Los decimales del número, con su signo.', 'partedecimal(7.25) ='],
+  [
+    'resto(a, b)',
+    'Resto de la división',
+    'Lo que sobra al dividir a entre b con cociente entero.',
+    'resto(17, 5) =',
+    { alias: 'modulo residuo' },
+  ],
+  [
+    'cociente(a, b)',
+    'Cociente entero',
+    'Cuántas veces enteras cabe b en a.',
+    'cociente(17, 5) =',
+    { alias: 'division' },
+  ],
+  [
+    'mcd(a, b, …)',
+    'Máximo común divisor',
+    'El mayor entero que divide a todos los números dados.',
+    'mcd(12, 18) =',
+    { ojo: 'Solo de números enteros.', alias: 'maximo comun divisor' },
+  ],
+  [
+    'mcm(a, b, …)',
+    'Mínimo común múltiplo',
+    'El menor entero positivo que es múltiplo de todos los números dados.',
+    'mcm(4, 6) =',
+    { ojo: 'Solo de números enteros.', alias: 'minimo comun multiplo' },
+  ],
+  ['esprimo(n)', '¿Es primo?', 'Dice si un entero es un número primo.', 'esprimo(97) =', { alias: 'primo' }],
+  ['divisores(n)', 'Divisores', 'La lista de todos los divisores de un entero positivo.', 'divisores(12) ='],
+  ['fib(n)', 'Número de Fibonacci', 'El término n de la sucesión 0, 1, 1, 2, 3, 5… contando desde 0.', 'fib(10) ='],
+  ['min(a, b, …)', 'El menor', 'El menor de los datos, con su unidad.', 'min(4, 7, 2) ='],
+  ['max(a, b, …)', 'El mayor', 'El mayor de los datos, con su unidad.', 'max(4, 7, 2) ='],
+];
