@@ -47,8 +47,18 @@ export const NombresSimbolos = {
 const filas = FUENTES_PLANTILLAS.flatMap((familia) => familia.filas);
 /** A template asked for without its selection mark is the same template. */
 const clave = (latex: string): string => latex.replaceAll('#@', '#?');
+/** Results are read with a decimal comma; what is typed has a point. */
+function receta(casillas: string, resultado: string): string {
+  const valores = casillas.split(' | ');
+  const lista = [valores.slice(0, -1).join(', '), valores.at(-1)].filter(Boolean).join(' y ');
+  return `Con ${lista}, y «=» al final, da ${resultado.replace(/(\d)\.(?=\d)/g, '$1,')}.`;
+}
 const descripciones = new Map(filas.map(([, latex, paraQue]) => [clave(latex), paraQue]));
-const recetas = new Map(filas.flatMap(([, latex, , receta]) => (receta ? [[clave(latex), receta] as const] : [])));
+const recetas = new Map(
+  filas.flatMap(([, latex, , casillas, resultado]) =>
+    casillas && resultado ? [[clave(latex), receta(casillas, resultado)] as const] : [],
+  ),
+);
 
 /** What each template is for, and how to ask the sheet for its number. */
 export const NombresPlantillas = {

@@ -19,7 +19,7 @@ const formulas = Object.values(FORMULA_BANK).flatMap((a) => a.items.map(([, late
 test('every card and icon is drawn by the typesetter and known to the formula field', () => {
   const iconos = [...SYMBOL_FAMILIES, ...TEMPLATE_FAMILIES].map((f) => f.ic);
   const mal = [...simbolos, ...plantillas, ...formulas, ...iconos].flatMap((latex) => {
-    const del = validateLatex(latex.replaceAll(/#[?@]/g, 'x')).filter((e) => !/coloneq/.test(e.latex ?? ''));
+    const del = validateLatex(latex.replaceAll(/#[?@]/g, ' x ')).filter((e) => !/coloneq/.test(e.latex ?? ''));
     if (del.length) return [`${latex} · ${del.map((e) => `${e.code} ${e.latex ?? ''}`)}`];
     try {
       compone(latex);

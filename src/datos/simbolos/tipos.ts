@@ -2,10 +2,12 @@
 export type FilaSimbolo = string | readonly [latex: string, nombre: string, ayuda: string];
 
 /**
- * A template as its family writes it: name, LaTeX ("#?" an empty slot, "#@" the selection), what it is for and,
- * where there is one, how to ask the sheet for its number.
+ * A template as its family writes it: name, LaTeX ("#?" an empty slot, "#@" the selection) and what it is for. Where the
+ * sheet answers at once, also an example: what goes into each slot, separated by " | ", and the result.
  */
-export type FilaPlantilla = readonly [nombre: string, latex: string, paraQue: string, receta?: string];
+export type FilaPlantilla =
+  | readonly [nombre: string, latex: string, paraQue: string]
+  | readonly [nombre: string, latex: string, paraQue: string, casillas: string, resultado: string];
 
 interface Familia {
   id: string;

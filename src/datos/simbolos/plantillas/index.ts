@@ -1,5 +1,28 @@
 import type { FuentePlantillas } from '../tipos';
-import { FRACCIONES } from './basicas';
+import { ALGEBRA, COMPLEJOS, CONJUNTOS, MATRICES, VECTORES } from './algebra';
+import { AGRUPAR, DEFINIR, FRACCIONES } from './basicas';
+import { DERIVADAS, DIFERENCIALES, INTEGRALES, SUMAS } from './calculo';
+import { ADORNOS, QUIMICA } from './escritura';
+import { DATOS, ENTEROS, EXPONENCIALES, TRIGONOMETRIA } from './funciones';
 
 /** Every family of templates, in the order in which the panels show them. */
-export const FUENTES_PLANTILLAS: readonly FuentePlantillas[] = [FRACCIONES];
+export const FUENTES_PLANTILLAS: readonly FuentePlantillas[] = [
+  FRACCIONES,
+  AGRUPAR,
+  DEFINIR,
+  TRIGONOMETRIA,
+  EXPONENCIALES,
+  ALGEBRA,
+  DERIVADAS,
+  INTEGRALES,
+  SUMAS,
+  DIFERENCIALES,
+  MATRICES,
+  VECTORES,
+  COMPLEJOS,
+  CONJUNTOS,
+  ENTEROS,
+  DATOS,
+  ADORNOS,
+  QUIMICA,
+];

@@ -1,0 +1,63 @@
+import type { AreaFormulas } from '../tipos';
+
+export const FLUIDOS: AreaFormulas = {
+  t: 'Fluidos, calor y gases',
+  items: [
+    ['Densidad', '\\rho=\\frac{m}{V}'],
+    ['Presión', 'P=\\frac{F}{A}'],
+    ['Presión a una profundidad', 'P=P_{atm}+\\rho\\cdot g_{0}\\cdot h'],
+    ['Empuje de Arquímedes', 'E=\\rho\\cdot g_{0}\\cdot V'],
+    ['Prensa hidráulica', '\\frac{F_{1}}{A_{1}}=\\frac{F_{2}}{A_{2}}'],
+    ['Caudal', 'Q=A\\cdot v'],
+    ['Ecuación de continuidad', 'A_{1}\\cdot v_{1}=A_{2}\\cdot v_{2}'],
+    [
+      'Ecuación de Bernoulli',
+      'P_{1}+\\frac{1}{2}\\cdot\\rho\\cdot v_{1}^{2}+\\rho\\cdot g_{0}\\cdot h_{1}=P_{2}+\\frac{1}{2}\\cdot\\rho\\cdot v_{2}^{2}+\\rho\\cdot g_{0}\\cdot h_{2}',
+    ],
+    ['Velocidad de salida de un depósito', 'v=\\sqrt{2\\cdot g_{0}\\cdot h}'],
+    ['Calor para cambiar la temperatura', 'Q=m\\cdot c_{e}\\cdot\\left(T_{2}-T_{1}\\right)'],
+    ['Calor de un cambio de estado', 'Q=m\\cdot L'],
+    [
+      'Temperatura de una mezcla',
+      'T_{m}=\\frac{m_{1}\\cdot c_{1}\\cdot T_{1}+m_{2}\\cdot c_{2}\\cdot T_{2}}{m_{1}\\cdot c_{1}+m_{2}\\cdot c_{2}}',
+    ],
+    ['Dilatación de una barra', '\\Delta L=\\alpha\\cdot L_{0}\\cdot\\Delta T'],
+    ['Calor que atraviesa una pared', '\\Phi=\\frac{\\kappa\\cdot A\\cdot\\left(T_{2}-T_{1}\\right)}{d}'],
+    ['Radiación de un cuerpo caliente', 'P=\\varepsilon\\cdot\\sigma_{B}\\cdot A\\cdot T^{4}'],
+    ['Ley de los gases ideales', 'P\\cdot V=n\\cdot R\\cdot T'],
+    ['Dos estados de un gas', '\\frac{P_{1}\\cdot V_{1}}{T_{1}}=\\frac{P_{2}\\cdot V_{2}}{T_{2}}'],
+    ['Ley de Boyle', 'P_{1}\\cdot V_{1}=P_{2}\\cdot V_{2}'],
+    ['Ley de Charles', '\\frac{V_{1}}{T_{1}}=\\frac{V_{2}}{T_{2}}'],
+    ['Ley de Gay-Lussac', '\\frac{P_{1}}{T_{1}}=\\frac{P_{2}}{T_{2}}'],
+    ['Gas sin intercambio de calor', '\\frac{P_{2}}{P_{1}}=\\left(\\frac{V_{1}}{V_{2}}\\right)^{\\gamma}'],
+    ['Energía media de una molécula', 'E_{c}=\\frac{3}{2}\\cdot k_{B}\\cdot T'],
+    ['Primera ley de la termodinámica', '\\Delta U=Q-W'],
+    ['Trabajo de un gas a presión constante', 'W=P\\cdot\\left(V_{2}-V_{1}\\right)'],
+    ['Trabajo de un gas a temperatura constante', 'W=n\\cdot R\\cdot T\\cdot\\ln\\left(\\frac{V_{2}}{V_{1}}\\right)'],
+    ['Rendimiento de Carnot', '\\eta=1-\\frac{T_{f}}{T_{c}}'],
+    ['Cambio de entropía', '\\Delta S=\\frac{Q}{T}'],
+  ],
+};
+
+export const QUIMICA: AreaFormulas = {
+  t: 'Química',
+  items: [
+    ['Cantidad de sustancia', 'n=\\frac{m}{M}'],
+    ['Número de partículas', 'N=n\\cdot N_{A}'],
+    ['Concentración molar', 'c_{m}=\\frac{n}{V}'],
+    ['Dilución', 'c_{1}\\cdot V_{1}=c_{2}\\cdot V_{2}'],
+    ['Fracción molar', 'x_{1}=\\frac{n_{1}}{n_{1}+n_{2}}'],
+    ['Masa molar de un gas', 'M=\\frac{m\\cdot R\\cdot T}{P\\cdot V}'],
+    ['pH de una disolución', 'pH=-\\log\\left(\\frac{c_{H}}{1\\,\\mathrm{mol/L}}\\right)'],
+    ['pH de un ácido débil con su sal', 'pH=pK_{a}+\\log\\left(\\frac{c_{b}}{c_{a}}\\right)'],
+    ['Presión osmótica', '\\Pi=c_{m}\\cdot R\\cdot T'],
+    ['Energía libre de Gibbs', '\\Delta G=\\Delta H-T\\cdot\\Delta S'],
+    ['Equilibrio y energía libre', '\\Delta G=-R\\cdot T\\cdot\\ln\\left(K\\right)'],
+    ['Velocidad con la temperatura', 'k=A\\cdot\\mathrm{e}^{-\\frac{E_{a}}{R\\cdot T}}'],
+    ['Reacción de primer orden', 'c=c_{i}\\cdot\\mathrm{e}^{-k\\cdot t}'],
+    ['Potencial de una pila', 'E=E_{0}-\\frac{R\\cdot T}{z\\cdot F_{c}}\\cdot\\ln\\left(Q\\right)'],
+    ['Masa depositada en la electrólisis', 'm=\\frac{M\\cdot I\\cdot t}{z\\cdot F_{c}}'],
+    ['Absorción de la luz', 'A=\\varepsilon\\cdot l\\cdot c_{m}'],
+    ['Rendimiento de una reacción', '\\eta=\\frac{m_{1}}{m_{2}}'],
+  ],
+};

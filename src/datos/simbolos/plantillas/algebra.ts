@@ -1,0 +1,280 @@
+import type { FilaPlantilla, FuentePlantillas } from '../tipos';
+
+const comando = (nombre: string, funcion: string, paraQue: string): FilaPlantilla => [
+  nombre,
+  `\\operatorname{${funcion}}\\left(#@\\right)`,
+  paraQue,
+];
+
+export const ALGEBRA: FuentePlantillas = {
+  id: 'algebra',
+  t: 'Álgebra y ecuaciones',
+  ic: 'x^{2}',
+  kw: 'algebra ecuacion polinomio factorizar simplificar despejar resolver inecuacion sistema',
+  filas: [
+    [
+      'Resolver una ecuación',
+      '\\operatorname{resolver}\\left(#?=#?,#?\\right)',
+      'Los dos lados de la ecuación y la incógnita.',
+    ],
+    [
+      'Sistema de dos ecuaciones',
+      '\\begin{cases}#?=#?\\\\#?=#?\\end{cases}',
+      'Una ecuación en cada fila. La hoja encuentra las incógnitas.',
+    ],
+    [
+      'Sistema de tres ecuaciones',
+      '\\begin{cases}#?=#?\\\\#?=#?\\\\#?=#?\\end{cases}',
+      'Una ecuación en cada fila. La hoja encuentra las incógnitas.',
+    ],
+    ['Despejar', '\\operatorname{despejar}\\left(#?=#?,#?\\right)', 'La fórmula y la letra que quieres dejar sola.'],
+    comando('Factorizar', 'factor', 'Escribe un polinomio como producto: x² − 1 es (x − 1)(x + 1).'),
+    comando('Desarrollar', 'desarrollar', 'Quita los paréntesis de un producto o de una potencia.'),
+    comando('Simplificar', 'simplificar', 'Busca la forma más corta de una expresión.'),
+    comando('Fracciones simples', 'apart', 'Parte un cociente de polinomios en una suma de fracciones.'),
+    ['Cuadrado de un binomio', '\\left(#?+#?\\right)^{2}', 'El cuadrado de una suma.', '2 | 3', '25'],
+    [
+      'Suma por diferencia',
+      '\\left(#?+#?\\right)\\cdot\\left(#?-#?\\right)',
+      'Da una diferencia de cuadrados.',
+      '5 | 3 | 5 | 3',
+      '16',
+    ],
+    [
+      'Fórmula de segundo grado',
+      '\\frac{-#?\\pm\\sqrt{#?^{2}-4\\cdot#?\\cdot#?}}{2\\cdot#?}',
+      'Las dos soluciones de a·x² + b·x + c = 0: van b, b, a, c y a.',
+    ],
+    [
+      'Discriminante',
+      '#?^{2}-4\\cdot#?\\cdot#?',
+      'Van b, a y c. Si es negativo, no hay soluciones reales.',
+      '5 | 1 | 6',
+      '1',
+    ],
+  ],
+};
+
+export const MATRICES: FuentePlantillas = {
+  id: 'matrices',
+  t: 'Matrices',
+  ic: '\\begin{bmatrix}a&b\\\\c&d\\end{bmatrix}',
+  kw: 'matriz determinante inversa transpuesta sistema fila columna vector propio',
+  filas: [
+    [
+      'Matriz 2×2',
+      '\\begin{pmatrix}#?&#?\\\\#?&#?\\end{pmatrix}',
+      'Dos filas y dos columnas.',
+      '1 | 2 | 3 | 4',
+      '[1, 2; 3, 4]',
+    ],
+    [
+      'Matriz 2×2 con corchetes',
+      '\\begin{bmatrix}#?&#?\\\\#?&#?\\end{bmatrix}',
+      'Dos filas y dos columnas.',
+      '1 | 2 | 3 | 4',
+      '[1, 2; 3, 4]',
+    ],
+    [
+      'Matriz 2×3',
+      '\\begin{bmatrix}#?&#?&#?\\\\#?&#?&#?\\end{bmatrix}',
+      'Dos filas y tres columnas.',
+      '1 | 2 | 3 | 4 | 5 | 6',
+      '[1, 2, 3; 4, 5, 6]',
+    ],
+    [
+      'Matriz 3×3',
+      '\\begin{bmatrix}#?&#?&#?\\\\#?&#?&#?\\\\#?&#?&#?\\end{bmatrix}',
+      'Tres filas y tres columnas.',
+      '1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9',
+      '[1, 2, 3; 4, 5, 6; 7, 8, 9]',
+    ],
+    [
+      'Columna de 2',
+      '\\begin{bmatrix}#?\\\\#?\\end{bmatrix}',
+      'Un vector del plano escrito de pie.',
+      '1 | 2',
+      '[1; 2]',
+    ],
+    [
+      'Columna de 3',
+      '\\begin{bmatrix}#?\\\\#?\\\\#?\\end{bmatrix}',
+      'Un vector del espacio escrito de pie.',
+      '1 | 2 | 3',
+      '[1; 2; 3]',
+    ],
+    ['Fila de 3', '\\begin{bmatrix}#?&#?&#?\\end{bmatrix}', 'Una matriz de una sola fila.'],
+    [
+      'Matriz ampliada 2×3',
+      '\\left[\\begin{array}{cc|c}#?&#?&#?\\\\#?&#?&#?\\end{array}\\right]',
+      'Un sistema: los coeficientes y, tras la raya, los términos independientes.',
+    ],
+    [
+      'Determinante 2×2',
+      '\\begin{vmatrix}#?&#?\\\\#?&#?\\end{vmatrix}',
+      'Los productos en cruz, restados.',
+      '1 | 2 | 3 | 4',
+      '-2',
+    ],
+    [
+      'Determinante 3×3',
+      '\\begin{vmatrix}#?&#?&#?\\\\#?&#?&#?\\\\#?&#?&#?\\end{vmatrix}',
+      'Si da cero, la matriz no tiene inversa.',
+      '2 | 0 | 0 | 0 | 3 | 0 | 0 | 0 | 4',
+      '24',
+    ],
+    [
+      'Determinante de una matriz',
+      '\\det\\left(#?\\right)',
+      'El nombre de una matriz definida más arriba, o la matriz.',
+      '[1, 2; 3, 4]',
+      '-2',
+    ],
+    ['Transpuesta', '#@^{T}', 'Cambia las filas por las columnas.', '[1, 2; 3, 4]', '[1, 3; 2, 4]'],
+    [
+      'Inversa',
+      '\\left(#@\\right)^{-1}',
+      'La que multiplicada por ella da la identidad.',
+      '[2, 0; 0, 1]',
+      '[0.5, 0; 0, 1]',
+    ],
+    ['Rango', '\\operatorname{rango}\\left(#@\\right)', 'Cuántas filas son independientes.', '[1, 2; 2, 4]', '1'],
+    ['Traza', '\\operatorname{traza}\\left(#@\\right)', 'La suma de la diagonal.', '[1, 2; 3, 4]', '5'],
+    [
+      'Forma escalonada',
+      '\\operatorname{rref}\\left(#@\\right)',
+      'La matriz tras el método de Gauss-Jordan.',
+      '[2, 0; 0, 3]',
+      '[1, 0; 0, 1]',
+    ],
+    [
+      'Matriz identidad',
+      '\\operatorname{identidad}\\left(#?\\right)',
+      'Unos en la diagonal y ceros fuera.',
+      '2',
+      '[1, 0; 0, 1]',
+    ],
+    [
+      'Valores propios',
+      '\\operatorname{autovalores}\\left(#@\\right)',
+      'Los factores por los que la matriz solo estira.',
+    ],
+  ],
+};
+
+export const VECTORES: FuentePlantillas = {
+  id: 'vectores',
+  t: 'Vectores',
+  ic: '\\vec{v}',
+  kw: 'vector modulo norma producto escalar cruz vectorial proyeccion angulo componente',
+  filas: [
+    ['Vector', '\\vec{#@}', 'Pone la flecha. La hoja lee el mismo nombre con flecha o sin ella.'],
+    ['Componentes en el plano', '\\left[#?,#?\\right]', 'La parte en x y la parte en y.'],
+    ['Componentes en el espacio', '\\left[#?,#?,#?\\right]', 'Las partes en x, en y y en z.'],
+    [
+      'Con versores',
+      '#?\\,\\hat{\\imath}+#?\\,\\hat{\\jmath}',
+      'Las componentes con sus direcciones. Para calcular usa los corchetes.',
+    ],
+    ['Módulo', '\\left\\|#@\\right\\|', 'La longitud del vector.', '[3, 4]', '5'],
+    [
+      'Producto escalar',
+      '\\operatorname{dot}\\left(#?,#?\\right)',
+      'Un número: cero cuando son perpendiculares.',
+      '[1, 2] | [3, 4]',
+      '11',
+    ],
+    [
+      'Producto cruz',
+      '\\vec{#?}\\times\\vec{#?}',
+      'Un vector perpendicular a los dos: escribe los nombres de dos vectores definidos más arriba.',
+    ],
+    [
+      'Producto cruz de dos vectores',
+      '\\operatorname{cross}\\left(#?,#?\\right)',
+      'Un vector perpendicular a los dos.',
+      '[1, 0, 0] | [0, 1, 0]',
+      '[0; 0; 1]',
+    ],
+    [
+      'Ángulo entre dos vectores',
+      '\\operatorname{angulo}\\left(#?,#?\\right)',
+      'En radianes. Termina con «=°» para verlo en grados.',
+    ],
+    [
+      'Proyección',
+      '\\operatorname{proy}\\left(#?,#?\\right)',
+      'La parte del primer vector que va en la dirección del segundo.',
+      '[3, 4] | [1, 0]',
+      '[3; 0]',
+    ],
+    ['Versor', '\\frac{#?}{\\left\\|#?\\right\\|}', 'El vector entre su módulo: la misma dirección con longitud 1.'],
+    [
+      'Distancia entre dos puntos',
+      '\\sqrt{\\left(#?-#?\\right)^{2}+\\left(#?-#?\\right)^{2}}',
+      'Las dos x y las dos y.',
+      '4 | 1 | 6 | 2',
+      '5',
+    ],
+  ],
+};
+
+export const COMPLEJOS: FuentePlantillas = {
+  id: 'complejos',
+  t: 'Números complejos',
+  ic: 'a+b\\mathrm{i}',
+  kw: 'complejo imaginario modulo argumento polar conjugado fasor',
+  filas: [
+    ['Forma binómica', '#?+#?\\mathrm{i}', 'La parte real y la parte imaginaria.', '2 | 3', '2 + 3i'],
+    ['Forma polar', '#?\\angle#?^{\\circ}', 'El módulo y el ángulo en grados.', '2 | 90', '2i'],
+    ['Conjugado', '\\overline{#@}', 'Cambia el signo de la parte imaginaria.', '2+3\\mathrm{i}', '2 - 3i'],
+    ['Parte real', '\\operatorname{Re}\\left(#@\\right)', 'La parte sin i.', '2+3\\mathrm{i}', '2'],
+    ['Parte imaginaria', '\\operatorname{Im}\\left(#@\\right)', 'Lo que multiplica a i.', '2+3\\mathrm{i}', '3'],
+    ['Argumento', '\\arg\\left(#@\\right)', 'El ángulo con el eje real, en radianes.'],
+    ['Fórmula de Euler', '\\mathrm{e}^{\\mathrm{i}\\cdot#?}', 'Un punto de la circunferencia de radio 1.', '0', '1'],
+  ],
+};
+
+export const CONJUNTOS: FuentePlantillas = {
+  id: 'conjuntos',
+  t: 'Conjuntos y lógica',
+  ic: '\\left\\{a,b\\right\\}',
+  kw: 'conjunto union interseccion diferencia pertenece cardinal partes venn logica proposicion verdad',
+  filas: [
+    ['Conjunto', '\\left\\{#@\\right\\}', 'Los elementos, separados por comas.', '3, 1, 2', '{1, 2, 3}'],
+    ['Unión', '#?\\cup#?', 'Los elementos de uno y del otro.', '\\{1,2\\} | \\{2,3\\}', '{1, 2, 3}'],
+    ['Intersección', '#?\\cap#?', 'Los elementos que comparten.', '\\{1,2\\} | \\{2,3\\}', '{2}'],
+    ['Diferencia', '#?\\setminus#?', 'Los del primero que no están en el segundo.', '\\{1,2\\} | \\{2,3\\}', '{1}'],
+    ['¿Pertenece?', '#?\\in#?', 'Verdadero cuando el elemento está en el conjunto.', '2 | \\{1,2\\}', 'verdadero'],
+    [
+      '¿Está contenido?',
+      '#?\\subseteq#?',
+      'Verdadero cuando todos los del primero están en el segundo.',
+      '\\{1\\} | \\{1,2\\}',
+      'verdadero',
+    ],
+    [
+      'Número de elementos',
+      '\\operatorname{cardinal}\\left(#@\\right)',
+      'Cuántos elementos distintos tiene.',
+      '\\{1,2,3\\}',
+      '3',
+    ],
+    ['Conjunto de las partes', '\\operatorname{partes}\\left(#@\\right)', 'Todos sus subconjuntos.'],
+    ['Diagrama de Venn', '\\operatorname{venn}\\left(#?,#?\\right)=', 'Dibuja dos conjuntos definidos más arriba.'],
+    [
+      'Conjunto por comprensión',
+      '\\left\\{x\\mid#?\\right\\}',
+      'Los x que cumplen una condición. Solo se escribe: la hoja calcula con los elementos escritos.',
+    ],
+    [
+      'Implicación',
+      '#?\\Rightarrow#?',
+      'Falsa solo cuando la primera se cumple y la segunda no.',
+      '3>2 | 1>2',
+      'falso',
+    ],
+    ['Conjunción', '#?\\land#?', 'Verdadera cuando las dos se cumplen.', '3>2 | 1>2', 'falso'],
+    ['Disyunción', '#?\\lor#?', 'Verdadera cuando se cumple alguna.', '3>2 | 1>2', 'verdadero'],
+  ],
+};

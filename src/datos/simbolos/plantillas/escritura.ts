@@ -1,0 +1,52 @@
+import type { FuentePlantillas } from '../tipos';
+
+export const ADORNOS: FuentePlantillas = {
+  id: 'adornos',
+  t: 'Marcas y anotaciones',
+  ic: '\\underbrace{x}_{a}',
+  kw: 'marca acento raya llave anotar tachar recuadro texto color segmento arco',
+  filas: [
+    ['Recuadro', '\\boxed{#@}', 'Encierra el resultado que quieres destacar.'],
+    ['Raya encima', '\\overline{#@}', 'El conjugado de un complejo, una media o un segmento.'],
+    ['Barra de la media', '\\bar{#@}', 'El promedio de unos datos.'],
+    ['Gorro', '\\hat{#@}', 'Un vector de módulo 1, o un valor estimado.'],
+    ['Tilde', '\\tilde{#@}', 'Un valor aproximado o cambiado.'],
+    ['Punto encima', '\\dot{#@}', 'La derivada respecto del tiempo.'],
+    ['Dos puntos encima', '\\ddot{#@}', 'La segunda derivada respecto del tiempo.'],
+    ['Flecha larga encima', '\\overrightarrow{#@}', 'El vector que va de un punto a otro.'],
+    ['Llave debajo con nota', '\\underbrace{#@}_{#?}', 'Explica una parte de la fórmula. Solo se escribe.'],
+    ['Llave encima con nota', '\\overbrace{#@}^{#?}', 'Explica una parte de la fórmula. Solo se escribe.'],
+    ['Tachado', '\\cancel{#@}', 'Lo que se simplifica.'],
+    ['Algo encima de un signo', '\\overset{#?}{#@}', 'Una nota sobre un signo. Solo se escribe.'],
+    ['Algo debajo de un signo', '\\underset{#?}{#@}', 'Una nota bajo un signo. Solo se escribe.'],
+    ['Evaluado entre dos valores', '\\left.#@\\right|_{#?}^{#?}', 'El último paso de una integral. Solo se escribe.'],
+  ],
+};
+
+export const QUIMICA: FuentePlantillas = {
+  id: 'quimica',
+  t: 'Química',
+  ic: '{}^{A}_{Z}\\mathrm{X}',
+  kw: 'quimica reaccion isotopo ion compuesto equilibrio concentracion nucleo',
+  filas: [
+    [
+      'Reacción',
+      '\\mathrm{#?}+\\mathrm{#?}\\rightarrow\\mathrm{#?}',
+      'Reactivos a la izquierda y productos a la derecha, para los textos de la hoja.',
+    ],
+    [
+      'Reacción en equilibrio',
+      '\\mathrm{#?}+\\mathrm{#?}\\rightleftharpoons\\mathrm{#?}',
+      'La reacción va en los dos sentidos. Solo se escribe.',
+    ],
+    [
+      'Flecha con condiciones',
+      '\\xrightarrow[#?]{#?}',
+      'Temperatura, catalizador o luz sobre la flecha. Solo se escribe.',
+    ],
+    ['Isótopo', '{}^{#?}_{#?}\\mathrm{#?}', 'El número másico arriba, el atómico abajo y el símbolo. Solo se escribe.'],
+    ['Ion', '\\mathrm{#?}^{#?}', 'El símbolo y su carga.'],
+    ['Fórmula con subíndice', '\\mathrm{#?}_{#?}', 'El símbolo y cuántos átomos hay.'],
+    ['Concentración', '\\left[\\mathrm{#?}\\right]', 'Los moles por litro de una sustancia.'],
+  ],
+};
