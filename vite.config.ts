@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite';
 import { empaqueta } from './tools/empaqueta';
+import { guion } from './tools/guion';
 import { soloWoff2 } from './tools/letras';
 import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
@@ -9,7 +10,7 @@ export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), soloWoff2(), licencias(), empaqueta()],
+  plugins: [pagina(), guion(), soloWoff2(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
     modulePreload: false,

@@ -1,6 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
+import { guion } from './tools/guion';
 import { pythonArmado } from './tools/python/armado.mjs';
 
 // The program's own constants, as the build writes them in.
@@ -11,6 +12,7 @@ export default defineConfig({
     projects: [
       {
         define,
+        plugins: [guion()],
         test: {
           name: 'node',
           include: ['{src,tools}/**/*.test.ts'],
@@ -21,6 +23,7 @@ export default defineConfig({
       },
       {
         define,
+        plugins: [guion()],
         // found only while a test runs, they would reload the page under it
         optimizeDeps: { include: ['katex', 'mathlive'] },
         test: {

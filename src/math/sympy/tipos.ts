@@ -64,8 +64,20 @@ export interface Pregunta {
   [campo: string]: unknown;
 }
 
+/** Where the worker finds the runtime. */
+export interface Procedencia {
+  /** Address of its folder, with a slash at the end. */
+  indexURL: string;
+  /** Address of the optional packages. */
+  paquetes?: string;
+  /** The folder's files as base64 texts, by name, where the worker can read none itself. */
+  archivos?: Record<string, Blob>;
+  /** One byte that both sides see: 2 interrupts what Python is doing. */
+  senal?: SharedArrayBuffer;
+}
+
 export type Pedido = { id: number } & (
-  | { accion: 'init'; py: string; extra: string; indexURL?: string }
+  | ({ accion: 'init'; py: string; extra?: string } & Procedencia)
   | { accion: 'paquete'; pkg: string }
   | { accion: 'paquetes'; code: string }
   | { accion: 'calcular'; tarea: Tarea }

@@ -62,6 +62,11 @@ def _torv_calc(tarea):
         return {"ok": False, "msg": f"{error!r}\n{traceback.format_exc()}"}
 
 
+def _torv_responde(texto):
+    """The door for the page: a task as JSON in, its answer as JSON out."""
+    return json.dumps(_json_seguro(_torv_calc(json.loads(texto))))
+
+
 def _json_seguro(valor):
     """The same data as JSON can write it: no NaN, no infinities, no live objects."""
     if isinstance(valor, dict):

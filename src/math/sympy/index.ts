@@ -1,0 +1,40 @@
+import type { MotorSimbolico } from '../../core/ajenos';
+import { registra } from '../../torv';
+import { tareaDeSentencia } from './formula/decide';
+import { creaGancho } from './formula/gancho';
+import { partePegadas } from './formula/pegadas';
+import { Calculo } from './motor/calculo';
+import { Motor } from './motor/motor';
+import { pruebaAislada } from './motor/prueba';
+import { reune } from './motor/recursos';
+import { aPython } from './texto/aPython';
+import { nombrePy } from './texto/nombres';
+import { preparaExpresion } from './texto/prepara';
+
+const motor = new Motor(reune);
+const calculo = new Calculo(motor);
+
+/** The algebra engine of the page. */
+export const SymPy = {
+  arranca: () => motor.arranca(),
+  estado: () => motor.estado,
+  escucha: motor.anuncios.escucha.bind(motor.anuncios),
+  progreso: () => motor.anuncios.ultimo,
+  reinicia: (motivo?: string) => motor.reinicia(motivo),
+  cancela: () => motor.para('se pidió parar'),
+  calcula: calculo.calcula.bind(calculo),
+  solveStatement: creaGancho(motor, calculo),
+  pruebaAislada,
+  tareaDeSentencia,
+  partePegadas,
+  aPython,
+  preparaExpresion,
+  nombrePy,
+} satisfies MotorSimbolico & Record<string, unknown>;
+
+declare module '../../torv' {
+  interface Modulos {
+    SymPy: typeof SymPy;
+  }
+}
+registra('SymPy', SymPy);

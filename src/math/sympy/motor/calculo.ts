@@ -1,0 +1,97 @@
+import type { Exito, Fallo, Tarea } from '../tipos';
+import { errorEnEspanol } from './errores';
+import { type Motor, TIEMPO_PAQUETES } from './motor';
+
+export type ResultadoSimbolico = Exito | Fallo;
+
+const CACHE_MAX = 300;
+
+/** Operations that need one of the runtime's optional packages: operation → package. */
+const PAQUETE: Readonly<Record<string, string>> = {};
+
+type Crudo = Record<string, unknown>;
+
+const texto = (v: unknown): string => (typeof v === 'string' ? v : '');
+const lista = <T>(v: unknown): T[] | null => (Array.isArray(v) ? v : null);
+const o = <T>(v: unknown): T | null => (v as T | undefined) ?? null;
+
+/** The catalogue's answer field by field: nothing that is not listed here reaches a caller. */
+export function normaliza(crudo: unknown, tarea: Tarea): ResultadoSimbolico {
+  const { operacion } = tarea;
+  if (!crudo || typeof crudo !== 'object') return { ok: false, error: 'el motor no devolvió nada', operacion };
+  const r = crudo as Crudo;
+  if (!r.ok) {
+    return { ok: false, error: errorEnEspanol(texto(r.msg)) || 'SymPy no pudo con esta operación', operacion };
+  }
+  return {
+    ok: true,
+    latex: texto(r.latex),
+    texto: texto(r.texto),
+    pasos: lista(r.pasos) ?? [],
+    numero: Number.isFinite(r.numero) ? (r.numero as number) : null,
+    soluciones: o(r.soluciones),
+    exactas: o(r.exactas),
+    vivo: o(r.vivo),
+    nota: o(r.nota),
+    svg: texto(r.svg).startsWith('<svg') ? texto(r.svg) : null,
+    avisos: lista(r.avisos)?.map(String) ?? null,
+    ladoI: o(r.ladoI),
+    ladoD: o(r.ladoD),
+    latex_corto: o(r.latex_corto),
+    raices: lista(r.raices),
+    operacion,
+    variable: o(r.variable) ?? (tarea.variable as string | undefined) ?? null,
+    error: null,
+  };
+}
+
+/** Answers tasks, each different one once. */
+export class Calculo {
+  private readonly hechas = new Map<string, ResultadoSimbolico>();
+
+  constructor(private readonly motor: Motor) {}
+
+  /** The stored answer of a task: the object itself, to be copied before anything is added. */
+  guardada(tarea: Tarea): ResultadoSimbolico | undefined {
+    return this.hechas.get(JSON.stringify(tarea));
+  }
+
+  /**
+   * One calculation. Never rejects because of the engine. `sigue` is asked when its turn comes: work that nobody waits
+   * for any more is left out.
+   */
+  async calcula(tarea: Tarea, sigue: () => boolean = () => true): Promise<ResultadoSimbolico> {
+    const hecha = this.guardada(tarea);
+    if (hecha) return hecha;
+    // One start for all who ask meanwhile, so that it fails once for all of them.
+    const arrancado = this.motor.arranca();
+    return this.motor.enCola(async () => {
+      const falla = (error: string): ResultadoSimbolico => ({ ok: false, error, operacion: tarea.operacion });
+      if (!sigue()) return falla('Se canceló: la fórmula cambió.');
+      // The second start: a calculation that was stopped before this one may have taken the engine with it.
+      if (!(await arrancado) || !(await this.motor.arranca())) return falla(this.motor.sinMotor());
+      return this.guardada(tarea) ?? this.calculaAhora(tarea, falla);
+    });
+  }
+
+  private async calculaAhora(tarea: Tarea, falla: (error: string) => ResultadoSimbolico): Promise<ResultadoSimbolico> {
+    const { motor } = this;
+    const pkg = PAQUETE[tarea.operacion];
+    if (pkg) {
+      const r = await motor.pide({ accion: 'paquete', pkg }, TIEMPO_PAQUETES);
+      if (!r.ok) return falla(`No se pudo descargar ${pkg}: ${r.msg}`);
+      if (motor.estado === 'listo') motor.anuncios.anuncia('SymPy listo', 100);
+    }
+    const r = await motor.pide({ accion: 'calcular', tarea });
+    if (!r.ok) return falla(errorEnEspanol(r.msg) || 'fallo del motor');
+    const resultado = normaliza(r.res, tarea);
+    this.guarda(JSON.stringify(tarea), resultado);
+    return resultado;
+  }
+
+  private guarda(clave: string, resultado: ResultadoSimbolico): void {
+    const { hechas } = this;
+    if (hechas.size >= CACHE_MAX) hechas.delete(hechas.keys().next().value!);
+    hechas.set(clave, resultado);
+  }
+}

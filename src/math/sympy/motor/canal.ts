@@ -1,0 +1,63 @@
+import type { Pedido, Respuesta } from '../tipos';
+
+/** The part of a worker that the engine uses. */
+export interface Trabajador {
+  onmessage: ((ev: MessageEvent<Respuesta>) => void) | null;
+  onerror: ((ev: ErrorEvent) => void) | null;
+  postMessage(pedido: Pedido): void;
+  terminate(): void;
+}
+
+export type Contestacion = { ok: true; res?: unknown } | { ok: false; msg: string };
+
+type SinId<P> = P extends unknown ? Omit<P, 'id'> : never;
+export type Peticion = SinId<Pedido>;
+
+interface Oyentes {
+  progreso(msg: string, pct: number): void;
+  /** The worker broke down; its message may be empty. */
+  caida(msg: string): void;
+}
+
+/** One worker and the requests that wait for its replies. */
+export class Canal {
+  private sig = 1;
+  private readonly esperan = new Map<number, (r: Contestacion) => void>();
+
+  constructor(
+    private readonly trabajador: Trabajador,
+    oyentes: Oyentes,
+  ) {
+    trabajador.onmessage = ({ data }) => {
+      if ('evento' in data) oyentes.progreso(data.msg, data.pct);
+      else this.contesta(data.id, data);
+    };
+    trabajador.onerror = (ev) => oyentes.caida(ev.message ?? '');
+  }
+
+  get ocupado(): boolean {
+    return this.esperan.size > 0;
+  }
+
+  pide(peticion: Peticion): Promise<Contestacion> {
+    const id = this.sig++;
+    return new Promise((contesta) => {
+      this.esperan.set(id, contesta);
+      this.trabajador.postMessage({ ...peticion, id });
+    });
+  }
+
+  /** Ends the worker; whoever waits gets the reason. */
+  cierra(motivo: string): void {
+    this.trabajador.onmessage = null;
+    this.trabajador.onerror = null;
+    this.trabajador.terminate();
+    for (const id of [...this.esperan.keys()]) this.contesta(id, { ok: false, msg: motivo });
+  }
+
+  private contesta(id: number, r: Contestacion): void {
+    const espera = this.esperan.get(id);
+    this.esperan.delete(id);
+    espera?.(r);
+  }
+}

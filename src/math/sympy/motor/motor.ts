@@ -1,0 +1,169 @@
+import type { EstadoMotor } from '../tipos';
+import { Canal, type Contestacion, type Peticion } from './canal';
+import { creaCola } from './cola';
+import { MAX_INTENTOS, mensajeSinMotor, ofreceSinRed } from './errores';
+import { Anuncios } from './estado';
+import type { Recursos } from './recursos';
+
+export const TIEMPO_CALCULO = 45_000;
+export const TIEMPO_ARRANQUE = 120_000;
+export const TIEMPO_PAQUETES = 120_000;
+/** How long an interrupted calculation may take to let go before its worker is ended. */
+const TIEMPO_SOLTAR = 2000;
+
+/** What an interruption leaves in the byte that both sides see. */
+const INTERRUMPE = 2;
+
+const entre = (msg: string): string => (msg ? ` (${msg})` : '');
+
+interface Fracaso {
+  /** For those who wait for an answer. */
+  motivo: string;
+  anuncio: string;
+  /** What went wrong, when it may have been the network. */
+  oferta?: string;
+}
+
+/** The worker's life: it starts with the first request, answers one at a time, and is replaced when it hangs. */
+export class Motor {
+  readonly anuncios = new Anuncios();
+  readonly enCola = creaCola();
+  /** Starts that failed in a row. */
+  intentos = 0;
+  private canal: Canal | null = null;
+  private senal: Uint8Array | null = null;
+  private inicio: Promise<boolean> | null = null;
+  /** Why the running request is being stopped. */
+  private parada: string | null = null;
+
+  constructor(private readonly reune: () => Promise<Recursos | null>) {}
+
+  get estado(): EstadoMotor {
+    return this.anuncios.estado;
+  }
+
+  sinMotor(): string {
+    return mensajeSinMotor(this.anuncios.ultimo.msg, this.intentos);
+  }
+
+  /** Starts the engine or joins the start in progress. Never rejects. */
+  arranca(): Promise<boolean> {
+    if (this.inicio) return this.inicio;
+    if (this.estado === 'fallo' && this.intentos >= MAX_INTENTOS) return Promise.resolve(false);
+    this.anuncios.anuncia('arrancando el motor simbólico…', 3, 'cargando');
+    const inicio: Promise<boolean> = Promise.resolve().then(() => this.inicia(() => this.inicio === inicio));
+    this.inicio = inicio;
+    return inicio;
+  }
+
+  /** Ends the engine. The next request brings a new one. */
+  reinicia(motivo = 'reinicio'): void {
+    this.suelta(motivo);
+    this.intentos = 0;
+    this.anuncios.anuncia('motor reiniciado', 0, 'apagado');
+  }
+
+  /** One request to the worker. Never rejects; one that takes too long is stopped. */
+  async pide(peticion: Peticion, ms = TIEMPO_CALCULO): Promise<Contestacion> {
+    const { canal } = this;
+    if (!canal) return { ok: false, msg: 'el motor simbólico no está arrancado' };
+    this.parada = null;
+    this.senal?.fill(0);
+    const reloj = setTimeout(() => this.para(`el cálculo tardó más de ${Math.round(ms / 1000)} s`), ms);
+    const contestacion = await canal.pide(peticion);
+    clearTimeout(reloj);
+    // Stopped without losing the engine: Python's own words for it say nothing to the user.
+    const { parada } = this;
+    return parada && !contestacion.ok && canal === this.canal
+      ? { ok: false, msg: `Se canceló: ${parada}.` }
+      : contestacion;
+  }
+
+  /** Stops what is running, keeping the engine where the page can interrupt it. */
+  para(motivo: string): void {
+    const { canal, senal } = this;
+    if (!canal) return;
+    if (!senal) {
+      this.reinicia(motivo);
+      return;
+    }
+    this.parada = motivo;
+    senal.fill(INTERRUMPE);
+    setTimeout(() => {
+      // Still the same request: Python does not listen inside one long operation.
+      if (this.canal === canal && this.parada === motivo && canal.ocupado) this.reinicia(motivo);
+    }, TIEMPO_SOLTAR);
+  }
+
+  private async inicia(vigente: () => boolean): Promise<boolean> {
+    const recursos = await this.reune().catch((error: Error) => error);
+    if (!vigente()) return false;
+    if (recursos instanceof Error) return this.noCarga(recursos.message);
+    if (!recursos) return this.fracasa({ motivo: '', anuncio: 'el programa se construyó sin el motor de álgebra' });
+    let canal: Canal;
+    try {
+      canal = new Canal(recursos.crea(), {
+        progreso: (msg, pct) => this.anuncios.anuncia(msg, pct),
+        caida: (msg) => this.cae(msg),
+      });
+    } catch (error) {
+      const msg = error instanceof Error ? error.message : '';
+      return this.fracasa({ motivo: '', anuncio: `el navegador no permite crear el worker${entre(msg)}` });
+    }
+    this.canal = canal;
+    const { inicio } = recursos;
+    this.senal = inicio.accion === 'init' && inicio.senal ? new Uint8Array(inicio.senal) : null;
+    const reloj = setTimeout(() => {
+      this.fracasa({
+        motivo: 'la descarga de Python tardó más de dos minutos',
+        anuncio: 'sin motor: la descarga tardó demasiado',
+        oferta: 'tardó más de dos minutos',
+      });
+    }, TIEMPO_ARRANQUE);
+    const r = await canal.pide(inicio);
+    clearTimeout(reloj);
+    if (!vigente()) return false;
+    if (!r.ok) return this.noCarga(r.msg);
+    this.intentos = 0;
+    this.anuncios.anuncia('SymPy listo', 100, 'listo');
+    return true;
+  }
+
+  private noCarga(msg: string): false {
+    const oferta = msg || 'no se pudo cargar';
+    return this.fracasa({
+      motivo: `no se pudo cargar el motor${msg && `: ${msg}`}`,
+      anuncio: this.conReintento(`sin motor: ${oferta}`),
+      oferta,
+    });
+  }
+
+  private cae(msg: string): void {
+    this.fracasa({
+      motivo: `el motor se cayó${entre(msg)}`,
+      anuncio: this.conReintento(`sin motor: ${msg || 'falló la carga'}`),
+      oferta: msg || 'load failed',
+    });
+  }
+
+  private conReintento(anuncio: string): string {
+    return this.intentos + 1 < MAX_INTENTOS ? `${anuncio} · se reintentará` : anuncio;
+  }
+
+  private fracasa({ motivo, anuncio, oferta }: Fracaso): false {
+    this.suelta(motivo);
+    this.intentos++;
+    this.anuncios.anuncia(anuncio, 100, 'fallo');
+    if (oferta) ofreceSinRed(oferta);
+    return false;
+  }
+
+  private suelta(motivo: string): void {
+    const { canal } = this;
+    this.canal = null;
+    this.inicio = null;
+    this.senal = null;
+    this.parada = null;
+    canal?.cierra(`Se canceló: ${motivo}. El motor se reinicia solo en el próximo cálculo.`);
+  }
+}

@@ -1,0 +1,249 @@
+import { EvalError } from '../../../core/comun/errores';
+import type { Fn } from '../../../core/evaluador/valores';
+import type { Nodo, NodoBin, NodoCall, NodoPrima } from '../../../core/lenguaje/tipos';
+import { parseUnit } from '../../../core/unidades/lee';
+import { llamada } from './funciones';
+import { CONSTANTES_PY, nombrePy } from './nombres';
+import { numeroPy } from './valores';
+
+export interface OpcionesTexto {
+  /** Sheet name → engine text that stands for it. */
+  sub?: Readonly<Record<string, string>>;
+  /** The sheet's functions, written out in place of their calls. */
+  fns?: Readonly<Record<string, Fn>>;
+  /** Variable by which a prime differentiates. */
+  varEDO?: string;
+  /** Unknown function → its variable. */
+  incognitas?: Readonly<Record<string, string>>;
+  /** Names that are letters here although they are constants elsewhere. */
+  letras?: ReadonlySet<string>;
+}
+
+/** Engine text and how tightly it binds. */
+interface Escrito {
+  t: string;
+  p: number;
+}
+const [LOGICO, COMPARA, SUMA, PRODUCTO, POTENCIA, ATOMO] = [0, 1, 2, 3, 4, 5];
+const MAX_LLAMADAS = 40;
+
+const atomo = (t: string): Escrito => ({ t, p: ATOMO });
+
+/** A name, a number, a call, or what one pair of parentheses holds. */
+function unaPieza(t: string): boolean {
+  const abre = /^[\p{L}\p{N}_.]*/u.exec(t)![0].length;
+  let hondo = 0;
+  for (let k = abre; k < t.length; k++) {
+    if (t[k] === '(') hondo++;
+    else if (t[k] === ')') hondo--;
+    if (hondo === 0) return k === t.length - 1 && t[k] === ')';
+  }
+  return abre === t.length;
+}
+
+/** A text made elsewhere. */
+const ajeno = (t: string): Escrito => atomo(unaPieza(t) ? t : `(${t})`);
+const con = ({ t, p }: Escrito, minimo: number): string => (p < minimo ? `(${t})` : t);
+
+const BINARIOS: Readonly<Record<string, [texto: string, nivel: number]>> = {
+  '+': [' + ', SUMA],
+  '-': [' - ', SUMA],
+  '*': ['*', PRODUCTO],
+  '×': ['*', PRODUCTO],
+  '/': ['/', PRODUCTO],
+};
+const LOGICOS: Readonly<Record<string, (a: string, b: string) => string>> = {
+  '∧': (a, b) => `(${a}) and (${b})`,
+  '∨': (a, b) => `(${a}) or (${b})`,
+  '⇒': (a, b) => `(not (${a})) or (${b})`,
+};
+
+/** Signs of the calculus: their second argument is a letter of their own. */
+const LIGAN = new Set(['Integral', 'Derivative', 'Limit', 'Sum', 'Product', 'deriv', 'integ']);
+
+class Impresor {
+  constructor(
+    private readonly o: OpcionesTexto,
+    /** Sheet functions opened one inside another. */
+    private readonly hondo = 0,
+  ) {}
+
+  va(n: Nodo): Escrito {
+    switch (n.type) {
+      case 'num':
+        return atomo(n.text && /^[\d.]+(?:[eE][+-]?\d+)?$/.test(n.text) ? n.text : numeroPy(n.value));
+      case 'id':
+        return this.nombre(n.name, n.unitHint);
+      case 'group':
+        return this.va(n.arg);
+      case 'neg':
+        return { t: `-${con(this.va(n.arg), PRODUCTO)}`, p: SUMA };
+      case 'not':
+        return { t: `not (${this.va(n.arg).t})`, p: LOGICO };
+      case 'pow':
+        return this.potencia(n.base, n.exp);
+      case 'bin':
+        return this.binario(n);
+      case 'cmp':
+        return this.compara(n.op, this.va(n.left), this.va(n.right));
+      case 'logic':
+        return this.logico(n.op, this.va(n.left).t, this.va(n.right).t);
+      case 'prime':
+        return this.prima(n);
+      case 'call':
+        return this.llamada(n);
+      case 'matrix':
+        return atomo(`Matrix([${n.rows.map((fila) => `[${this.lista(fila)}]`).join(', ')}])`);
+      default:
+        throw new EvalError(NO_LLEGAN[n.type] ?? 'El motor simbólico no trabaja con esto.');
+    }
+  }
+
+  private lista(nodos: readonly Nodo[]): string {
+    return nodos.map((n) => this.va(n).t).join(', ');
+  }
+
+  private nombre(nombre: string, esUnidad = false): Escrito {
+    if (esUnidad) return unidad(nombre);
+    const { sub, incognitas, letras } = this.o;
+    if (sub && Object.hasOwn(sub, nombre)) return ajeno(sub[nombre]!);
+    if (incognitas && Object.hasOwn(incognitas, nombre)) {
+      return atomo(`${nombrePy(nombre)}(${nombrePy(incognitas[nombre]!)})`);
+    }
+    const constante = letras?.has(nombre) ? undefined : CONSTANTES_PY.get(nombre);
+    return atomo(constante ?? nombrePy(nombre));
+  }
+
+  private potencia(base: Nodo, exp: Nodo): Escrito {
+    return { t: `${con(this.va(base), ATOMO)}**${con(this.va(exp), ATOMO)}`, p: POTENCIA };
+  }
+
+  /** Long sums lean left: they are written in a loop. */
+  private binario(raiz: NodoBin): Escrito {
+    const espina: NodoBin[] = [];
+    let n: Nodo = raiz;
+    for (; n.type === 'bin' && BINARIOS[n.op]; n = n.left) espina.push(n);
+    if (espina.length === 0) return this.otroBinario(raiz);
+    let escrito = this.va(n);
+    for (const { op, right } of espina.reverse()) {
+      const [signo, nivel] = BINARIOS[op]!;
+      // What stands behind "−" and "/" keeps its own parentheses.
+      escrito = { t: `${con(escrito, nivel)}${signo}${con(this.va(right), nivel + 1)}`, p: nivel };
+    }
+    return escrito;
+  }
+
+  private otroBinario({ op, left, right }: NodoBin): Escrito {
+    if (op === '^' || op === '**') return this.potencia(left, right);
+    if (op === 'mod') return atomo(`Mod(${this.va(left).t}, ${this.va(right).t})`);
+    throw new EvalError(
+      `El símbolo «${op === '+-' ? '±' : '∓'}» son dos valores a la vez y el motor simbólico solo trabaja con uno. Para ver los dos, escribe solo la expresión y termina en «=» (sin el «x =» de delante).`,
+    );
+  }
+
+  private compara(op: string, a: Escrito, b: Escrito): Escrito {
+    if (op === '=') return atomo(`Eq(${a.t}, ${b.t})`);
+    return { t: `${con(a, SUMA)} ${op} ${con(b, SUMA)}`, p: COMPARA };
+  }
+
+  private logico(op: string, a: string, b: string): Escrito {
+    const escribe = LOGICOS[op];
+    if (!escribe) throw new EvalError(`El motor simbólico no trabaja con «${op}».`);
+    return { t: escribe(a, b), p: LOGICO };
+  }
+
+  /** f′ of a sheet function, or the derivative of an unknown one. */
+  private prima({ arg, orden, args }: NodoPrima): Escrito {
+    const nombre = arg.type === 'id' ? arg.name : null;
+    const fn = nombre ? this.o.fns?.[nombre] : undefined;
+    const x = nombre ? this.o.incognitas?.[nombre] : undefined;
+    const variable = nombrePy(fn?.params[0] ?? x ?? this.o.varEDO ?? 'x');
+    const dentro = fn ? this.abre(fn, [{ type: 'id', name: fn.params[0]! }]) : this.va(arg);
+    const derivada = `Derivative(${dentro.t}, (${variable}, ${orden}))`;
+    const [donde] = args ?? [];
+    // y′(x) is y′ itself
+    if (!donde || (donde.type === 'id' && nombrePy(donde.name) === variable)) return atomo(derivada);
+    return atomo(`Subs(${derivada}, ${variable}, ${this.va(donde).t})`);
+  }
+
+  private llamada(n: NodoCall): Escrito {
+    const { name, args } = n;
+    const fn = this.o.fns && Object.hasOwn(this.o.fns, name) ? this.o.fns[name] : undefined;
+    if (fn) return this.abre(fn, args);
+    if (LIGAN.has(name) && args[1]?.type === 'id') return this.calculo(n, args[1].name);
+    return ajeno(
+      llamada(
+        name,
+        args.map((a) => this.va(a).t),
+      ),
+    );
+  }
+
+  /** A sheet function's body with the arguments in the place of its parameters. */
+  private abre(fn: Fn, args: readonly Nodo[]): Escrito {
+    if (fn.esPrograma || fn.nativo || fn.nativoNodos) throw new SoloNumerico(fn.name);
+    if (this.hondo > MAX_LLAMADAS) {
+      throw new EvalError(`«${fn.name}» se llama a sí misma: el motor simbólico no puede escribirla con una fórmula.`);
+    }
+    if (args.length !== fn.params.length) {
+      const cuantos = fn.params.length === 1 ? 'un argumento' : `${fn.params.length} argumentos`;
+      throw new EvalError(`«${fn.name}» lleva ${cuantos}: ${fn.name}(${fn.params.join(', ')}).`);
+    }
+    const propios = Object.fromEntries(fn.params.map((p, k) => [p, this.va(args[k]!).t]));
+    const dentro = new Impresor({ ...this.o, sub: { ...this.o.sub, ...propios } }, this.hondo + 1);
+    return dentro.va(fn.body);
+  }
+
+  private calculo({ name, args }: NodoCall, letra: string): Escrito {
+    const { [letra]: _, ...fuera } = this.o.sub ?? {};
+    // f(t) with f(x) := ∫ t·x dt: the letter of the integral is not the argument's.
+    const choca =
+      this.hondo > 0 && Object.values(fuera).some((t) => t.split(/[^\p{L}\p{N}_]+/u).includes(nombrePy(letra)));
+    const x = nombrePy(choca ? `${letra}_0` : letra);
+    const dentro = new Impresor({ ...this.o, sub: { ...fuera, [letra]: x } }, this.hondo);
+    const f = dentro.va(args[0]!).t;
+    const resto = args.slice(2).map((a) => this.va(a).t);
+    switch (name) {
+      case 'Derivative':
+        return atomo(`Derivative(${[f, x, ...resto].join(', ')})`);
+      case 'deriv':
+        return atomo(`Subs(Derivative(${f}, ${x}), ${x}, ${resto[0] ?? x})`);
+      case 'Limit':
+        return atomo(`Limit(${[f, x, ...resto].join(', ')})`);
+      default:
+        return atomo(
+          `${name === 'integ' ? 'Integral' : name}(${f}, ${resto.length ? `(${[x, ...resto].join(', ')})` : x})`,
+        );
+    }
+  }
+}
+
+/** The formula calls a function made with blocks: it can be calculated with numbers, not written as a formula. */
+export class SoloNumerico extends EvalError {
+  readonly soloNumerico = true;
+  constructor(nombre: string) {
+    super(
+      `«${nombre}» está hecha con un Programa: se calcula con números, y el motor simbólico solo trabaja con fórmulas.`,
+    );
+  }
+}
+
+const NO_LLEGAN: Partial<Record<Nodo['type'], string>> = {
+  index:
+    'El motor simbólico no toma elementos de una matriz o un vector: ponle nombre más arriba (a := v[1]) y usa ese nombre.',
+  set: 'El motor simbólico no trabaja con conjuntos.',
+  setop: 'El motor simbólico no trabaja con conjuntos.',
+  setrel: 'El motor simbólico no trabaja con conjuntos.',
+  nombrado: 'Los argumentos con nombre son solo para las funciones hechas con un Programa.',
+};
+
+/** A unit written upright is its factor in SI; an angle's, a multiple of π. */
+function unidad(nombre: string): Escrito {
+  const u = parseUnit(nombre);
+  if (!u || u.offset)
+    throw new EvalError(`El motor simbólico trabaja sin unidades y no sabe qué hacer con «${nombre}».`);
+  return ajeno(numeroPy(u.factor));
+}
+
+/** An expression in engine text. Throws in words for the user when it has none. */
+export const aPy = (nodo: Nodo, opciones: OpcionesTexto = {}): string => new Impresor(opciones).va(nodo).t;

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { Graph } from '../../../core/grafo';
+import { parse } from '../../../core/lenguaje/sentencia';
+import { isUnit } from '../../../core/unidades/lee';
+import { aPython, nodoDe } from './aPython';
+import { type ConUnidad, type OpcionesPrepara, preparaExpresion } from './prepara';
+
+test.each([
+  ['x^2 - 5x + 6 = 0', 'x**2 - 5*x + 6 = 0'],
+  // a could be the year: it is the other side all the same
+  ['x^2 = a', 'x**2 = a'],
+  ['1/2x + a/(b*c) - (d - f)', '1/(2*x) + a/(b*c) - (d - f)'],
+  ['-x^2*(-3)^(n+1)', '(-x**2)*(-3)**(n + 1)'],
+  ['2^3^x', '2**(3**x)'],
+  ['sen(3t)^2 + ln(x) + log(x) + log2(x)', 'sin(3*t)**2 + ln(x) + log(x, 10) + log(x, 2)'],
+  ['|x-1| + e^(i*pi) + α*λ_0', 'Abs(x - 1) + E**(I*pi) + alpha*lamda_0'],
+  ['raizn(-8, 3) + raizn(x, 3) + raizn(5, 4)', 'real_root(-8, 3) + root(x, 3) + root(5, 4)'],
+  ['raizn(x, n)', '((x)**(1/(n)))'],
+  ['round(x) + round(x, 2)', 'floor((x) + 1/2) + (floor((x)*10**(2) + 1/2)/10**(2))'],
+  ['trozos(x<0, -x, x)', 'Piecewise((-x, x < 0), (x, True))'],
+  ['Integral(x^i, i, 0, 1)', 'Integral(x**i_, (i_, 0, 1))'],
+  ['E + I*in', 'E_ + I_*in_'],
+  ['[1, x; 3, 4]', 'Matrix([[1, x], [3, 4]])'],
+  ['sin(30 unidad_deg) + 5 unidad_km', 'sin(30*(pi/180)) + 5*1000'],
+  // not a formula: only its signs change
+  ['x^2 + sen(|x|) = = inf', 'x**2 + sin(Abs(x)) = = oo'],
+])('%s', (texto, esperado) => expect(aPython(texto)).toBe(esperado));
+
+/** A sheet of definitions, one under the other, and an expression below them. */
+function prepara(definiciones: string[], expresion: string, opciones?: OpcionesPrepara) {
+  const graph = new Graph();
+  const lee = (t: string) =>
+    parse(t, { isUnit, isFunction: (n) => graph.isFunction(n), esVariable: (n) => graph.esVariable(n) });
+  definiciones.forEach((d, k) => {
+    graph.set(`d${k}`, { statement: lee(d), order: [k, 0], reanaliza: () => lee(d) });
+    graph.recompute();
+  });
+  graph.set('aqui', { statement: lee(expresion), order: [50, 0] });
+  graph.set('abajo', { statement: lee('q := 7'), order: [99, 0] });
+  graph.recompute();
+  const nodo = nodoDe(lee(expresion))!;
+  return preparaExpresion(nodo, { doc: { graph }, id: 'aqui' }, opciones);
+}
+
+test.each<[definiciones: string[], expresion: string, python: string, libres: string[], opciones?: OpcionesPrepara]>([
+  [['a := 3', 'g := 9.8', 'm := 1/3'], 'a*x + g*y + m', '3*x + 9.8*y + (1/3)', ['x', 'y']],
+  [['a := 2 m/s^2'], 'a*x', '2*x', ['x']],
+  [['a := 3'], 'a*x', 'a*x', ['a', 'x'], { excluir: ['a'] }],
+  [['a := 3'], 'a*x', 'a*x', ['x'], { bound: ['a'] }],
+  // defined only below; the speed of light is no coefficient
+  [[], 'q*x^2 + c', 'q*x**2 + c', ['q', 'x', 'c']],
+  [['f(x) := x^2 + k'], 'f(t+1)', '(t + 1)**2 + k', ['t', 'k']],
+  [['k := 2', 'f(x) := k*x', 'g(x) := f(x)^2'], 'g(3) + g(y)', '(2*3)**2 + (2*y)**2', ['y']],
+  [['f(x) := Integral(t*x, t, 0, 1)'], 'f(t)', 'Integral(t_0*t, (t_0, 0, 1))', ['t']],
+  [['z := 3 + 4i'], 'z*x', '(3 + (4)*I)*x', ['x']],
+  [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
+  [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
+])('%s above %s', (definiciones, expresion, python, libres, opciones) =>
+  expect(prepara(definiciones, expresion, opciones)).toMatchObject({ python, libres }),
+);
+
+test('values with units stay letters when the caller wants to tell of them', () => {
+  const conUnidades: ConUnidad[] = [];
+  const { python, libres } = prepara(['a := 2 m/s^2', 'n := 4'], 'a*t + a*n', { conUnidades });
+  expect([python, libres, conUnidades.map((c) => c.nombre)]).toEqual(['a*t + a*4', ['a', 't'], ['a']]);
+});
+
+test('what cannot be written says why', () => {
+  expect(() => prepara(['f(n) := n*f(n-1)'], 'f(x)')).toThrow('se llama a sí misma');
+  expect(() => prepara(['v := [1, 2]'], 'v[1]*x')).toThrow('ponle nombre');
+});

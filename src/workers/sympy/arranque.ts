@@ -1,0 +1,51 @@
+import type { PyodideAPI } from 'pyodide';
+import type { Pedido } from '../../math/sympy/tipos';
+import type { Fuente } from './fuente';
+
+export type Progreso = (msg: string, pct: number) => void;
+
+/** The running interpreter and what the requests share. */
+export interface Interprete {
+  py: PyodideAPI;
+  /** Lines that Python wrote since the last cell run began. */
+  salida: string[];
+  /** Packages that arrived by request. */
+  extras: Set<string>;
+  progreso: Progreso;
+}
+
+// A worker has no document: figures are drawn in memory and collected after the run.
+const ENTORNO = { MPLBACKEND: 'AGG', PYTHONWARNINGS: 'ignore:FigureCanvasAgg is non-interactive' };
+
+/** Starts Python with SymPy and the catalogue of operations, telling how far it is. */
+export async function arranca(
+  pedido: Extract<Pedido, { accion: 'init' }>,
+  fuente: Fuente,
+  progreso: Progreso,
+): Promise<Interprete> {
+  progreso('Descargando Python…', 8);
+  // The libraries arrive while the interpreter starts; a failure is told when they are needed.
+  const bibliotecas = fuente.bibliotecas();
+  bibliotecas.catch(() => {});
+  const salida: string[] = [];
+  const apunta = (linea: string): void => void salida.push(linea);
+  progreso('Iniciando el intérprete…', 28);
+  const py = await fuente.inicia({
+    env: ENTORNO,
+    stdout: apunta,
+    stderr: apunta,
+    ...(pedido.paquetes && { packageBaseUrl: pedido.paquetes }),
+  });
+  if (pedido.senal) py.setInterruptBuffer(new Uint8Array(pedido.senal));
+  progreso('Cargando SymPy…', 52);
+  const extractDir = py.runPython('import site; site.getsitepackages()[0]') as string;
+  py.unpackArchive(await bibliotecas, 'zip', { extractDir });
+  py.runPython('import sympy');
+  progreso('Definiendo el catálogo…', 84);
+  py.runPython(pedido.py);
+  if (pedido.extra) py.runPython(pedido.extra);
+  // The namespace that all Python cells share.
+  py.runPython('_torv_ns = {}');
+  progreso('Listo', 100);
+  return { py, salida, extras: new Set(), progreso };
+}

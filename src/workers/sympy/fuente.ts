@@ -1,0 +1,45 @@
+import type { PyodideAPI, PyodideConfig } from 'pyodide';
+import { deBase64 } from '../../math/sympy/base64';
+import type { Procedencia } from '../../math/sympy/tipos';
+
+/** What starts the Python runtime, wherever its files are. */
+export interface Fuente {
+  inicia(opciones: PyodideConfig): Promise<PyodideAPI>;
+  /** The packed libraries: SymPy and its companions. */
+  bibliotecas(): Promise<ArrayBuffer>;
+}
+
+declare const loadPyodide: Fuente['inicia'];
+
+const TIPOS: Record<string, string> = { wasm: 'application/wasm', json: 'application/json' };
+
+/** Answers the runtime's requests for its own files from the texts that the page handed over. */
+function sirve(archivos: Record<string, Blob>, carpeta: string): void {
+  const deLaRed = globalThis.fetch;
+  globalThis.fetch = async (pedido, opciones) => {
+    const url = pedido instanceof Request ? pedido.url : String(pedido);
+    const nombre = url.slice(url.lastIndexOf('/') + 1);
+    const texto = url === carpeta + nombre ? archivos[nombre] : undefined;
+    if (!texto) return deLaRed(pedido, opciones);
+    const tipo = TIPOS[nombre.slice(nombre.lastIndexOf('.') + 1)] ?? 'application/octet-stream';
+    return new Response(deBase64(await texto.text()), { headers: { 'content-type': tipo } });
+  };
+}
+
+async function lee(url: string): Promise<ArrayBuffer> {
+  const respuesta = await fetch(url);
+  if (!respuesta.ok) throw new Error(`Failed to fetch ${url} (${respuesta.status})`);
+  return respuesta.arrayBuffer();
+}
+
+/** The runtime of a folder. On a page opened from disk its code already stands in front of this script. */
+export function fuenteDe({ indexURL, archivos }: Procedencia): Fuente {
+  if (archivos) sirve(archivos, indexURL);
+  return {
+    async inicia(opciones) {
+      if (!archivos) importScripts(`${indexURL}pyodide.js`);
+      return loadPyodide({ ...opciones, indexURL });
+    },
+    bibliotecas: () => lee(`${indexURL}libs.zip`),
+  };
+}
