@@ -14,7 +14,10 @@ export interface OpcionesBoton {
   svg?: string;
   /** Icon font classes, used when there is no `svg`. */
   icon?: string;
-  /** Kind: none (picture over caption), is-big, is-sm, is-row, is-chip, is-card, is-ico; needs-sel dims without a selection. */
+  /**
+   * Kind: is-big (picture over caption, both rows), is-row (one row, picture beside caption), is-ico (one row, picture
+   * alone). With needs-sel it is dimmed, and says why, while no region is chosen.
+   */
   cls?: string;
   /** Shortcut shown in the tooltip, as people read it: "Ctrl+L". */
   key?: string;
@@ -171,15 +174,23 @@ export interface FuenteBusqueda {
   viva?: boolean;
 }
 
-const grupos: GrupoCinta[] = [];
+type Grupos = GrupoCinta | (() => GrupoCinta[]);
+
+const grupos: Grupos[] = [];
 const fuentes: FuenteBusqueda[] = [];
 
-/** Adds a group to the ribbon. To be called while its module loads: the ribbon is built once, after all of them. */
-export const registraGrupo = (grupo: GrupoCinta): void => void grupos.push(grupo);
+/**
+ * Adds a group to the ribbon. To be called while its module loads: the ribbon is built once, after all of them. A
+ * function is asked then, for groups that depend on what other modules bring.
+ */
+export const registraGrupo = (grupo: Grupos): void => void grupos.push(grupo);
 
 /** The groups of a tab, from left to right. */
 export const gruposDe = (tab: string): GrupoCinta[] =>
-  grupos.filter((g) => g.tab === tab).sort((a, b) => a.orden - b.orden);
+  grupos
+    .flatMap((g) => (typeof g === 'function' ? g() : g))
+    .filter((g) => g.tab === tab)
+    .sort((a, b) => a.orden - b.orden);
 
 /** Adds a source to the command search, at any time. */
 export const registraFuente = (fuente: FuenteBusqueda): void => void fuentes.push(fuente);

@@ -163,6 +163,10 @@ export interface ServiciosApp {
   setTheme(tema: 'light' | 'dark'): void;
   toggleTheme(): void;
   command(nombre: string, boton?: HTMLElement): void;
+  /** A short help: how formulas are written, keys, or about the program. */
+  showHelp?(tema: 'sintaxis' | 'atajos' | 'acerca'): void;
+  /** Opens the demonstration sheet. */
+  loadDemo?(): Promise<void>;
   clipboard(accion: 'copy' | 'cut' | 'paste', ev?: ClipboardEvent): void;
   /** Copy, cut or paste asked for by a key; the browser's own event still arrives and is not done twice. */
   clipboardTecla(accion: 'copy' | 'cut' | 'paste'): void;
