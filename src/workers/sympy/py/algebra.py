@@ -1,28 +1,304 @@
-"""Algebra of one expression."""
+"""Algebra of one expression: simplify, expand, factor, fractions, radicals and trigonometry."""
 
-import sympy as sp
+
+def efectua(e):
+    """Pending derivatives, integrals and sums worked out."""
+    return e.doit() if hasattr(e, "doit") else e
+
+
+def expresion(t, clave="expresion"):
+    return efectua(lee(t.get(clave), t))
+
+
+def responde(t, resultado, pasos, **campos):
+    """The answer of an operation on one expression, in decimals when the question had them."""
+    mostrado = presenta(resultado, t)
+    return bien(mostrado, mostrado, pasos, numero=numero(resultado), **campos)
 
 
 def _una(t, hace, nombre):
-    """One transformation, with what it started from as its first step."""
-    expresion = lee(t.get("expresion"), t)
-    resultado = presenta(hace(expresion), t)
-    return bien(resultado, resultado, [paso("Expresión", expresion), paso(nombre, resultado)], numero=numero(resultado))
+    e = expresion(t)
+    resultado = e.applyfunc(hace) if isinstance(e, sp.MatrixBase) else hace(e)
+    return responde(t, resultado, [paso("Expresión", e), paso(nombre, presenta(resultado, t))])
 
 
-@operacion("factorizar")
-def _factorizar(t):
-    return _una(t, sp.factor, "Factores")
+def simplifica(e):
+    """The shortest of several ways to write the same; never longer than the expression was."""
+    if isinstance(e, sp.MatrixBase):
+        return e.applyfunc(simplifica)
+    if e.is_number and not e.has(sp.Float) and e.is_Rational:
+        return e
+    formas = [e, intenta(6, sp.simplify, e), intenta(3, sp.cancel, e), intenta(3, lambda: sp.radsimp(sp.factor(e)))]
+    if any(not p.exp.is_number for p in e.atoms(sp.Pow)):
+        formas.append(intenta(3, lambda: sp.factor_terms(sp.powsimp(formas[1] or e))))
+    if e.has(sp.sin, sp.cos, sp.tan):
+        formas.append(intenta(4, sp.trigsimp, e))
+    return mas_corta(*formas)
+
+
+def _cancelados(e):
+    """The steps of a quotient of polynomials whose common factors go away, and the values that are lost."""
+    arriba, abajo = sp.fraction(sp.together(e))
+    if not abajo.free_symbols or not (arriba.is_polynomial() and abajo.is_polynomial()):
+        return [], None
+    comun = sp.gcd(arriba, abajo)
+    if not comun.free_symbols:
+        return [], None
+    pasos = [
+        paso("Se factorizan numerador y denominador", f"\\frac{{{a_latex(sp.factor(arriba))}}}{{{a_latex(sp.factor(abajo))}}}"),
+        paso("Se cancela el factor común", a_latex(sp.factor(comun))),
+    ]
+    return pasos, f"Vale donde {legible(sp.factor(comun))} no es cero."
+
+
+@operacion("simplificar")
+def _simplificar(t):
+    leida = lee(t.get("expresion"), t)
+    e = efectua(leida)
+    if isinstance(e, (sp.MatrixBase, sp.Tuple)):
+        resultado = simplifica(sp.Matrix(e)) if isinstance(e, sp.MatrixBase) else sp.Tuple(*[simplifica(c) for c in e])
+        return responde(t, resultado, [paso("Se efectúan las operaciones", e), paso("Se simplifica", resultado)])
+    pasos, nota = _cancelados(e) if e.free_symbols else ([], None)
+    resultado = simplifica(e)
+    nombre = "Se simplifica"
+    if resultado == e and e.free_symbols and e.is_polynomial() and (e.is_Mul or e.is_Pow):
+        # It is as short as it gets: what is left to do are its products.
+        resultado, nombre = sp.expand(e), "Se efectúan los productos"
+    return responde(t, resultado, [paso("Expresión", leida), *pasos, paso(nombre, presenta(resultado, t))], nota=nota)
+
+
+def _productos(e):
+    """A product of two sums, term by term, before the like terms are put together."""
+    sumas = [f for f in e.args if f.is_Add] if e.is_Mul else []
+    if len(sumas) != 2 or len(sumas[0].args) * len(sumas[1].args) > 12:
+        return []
+    resto = sp.Mul(*[f for f in e.args if not f.is_Add])
+    terminos = [resto * a * b for a in sumas[0].as_ordered_terms() for b in sumas[1].as_ordered_terms()]
+    return [paso("Cada término por cada término", suma_latex(terminos))]
+
+
+# The shape of a power of a binomial, and its name at school.
+_NOTABLES = {2: "Cuadrado de un binomio: (a + b)² = a² + 2ab + b²", 3: "Cubo de un binomio: (a + b)³ = a³ + 3a²b + 3ab² + b³"}
 
 
 @operacion("desarrollar")
 def _desarrollar(t):
-    return _una(t, sp.expand, "Productos efectuados")
+    e = expresion(t)
+    if isinstance(e, sp.MatrixBase):
+        return _una(t, sp.expand, "Se efectúan los productos")
+    if e.is_Pow and e.base.is_Add and e.exp.is_Integer and e.exp > 400:
+        raise Falla("El desarrollo tendría demasiados términos para escribirlo.")
+    resultado = sp.expand(e)
+    notable = e.is_Pow and e.base.is_Add and len(e.base.args) == 2 and _NOTABLES.get(e.exp)
+    pasos = [paso("Expresión", e), *_productos(e)]
+    pasos.append(paso(notable or "Se efectúan los productos y se juntan los términos semejantes", presenta(resultado, t)))
+    return responde(t, resultado, pasos)
 
 
-@operacion("derivada")
-def _derivada(t):
+def _factor_entero(n):
+    """A whole number as a product of primes."""
+    factores = sp.factorint(abs(n))
+    tex = [f"{p}^{{{k}}}" if k > 1 else str(p) for p, k in factores.items()]
+    llano = [f"{p}**{k}" if k > 1 else str(p) for p, k in factores.items()]
+    signo = "-" if n < 0 else ""
+    divisiones, resto = [], abs(n)
+    for p, k in factores.items():
+        for _ in range(min(k, 40)):
+            divisiones.append(f"{resto} & {p}")
+            resto //= p
+    tabla = "\\begin{array}{r|l} " + " \\\\ ".join([*divisiones, f"{resto} &"]) + " \\end{array}"
+    return bien(signo + " \\cdot ".join(tex), signo + "*".join(llano), [paso("Se divide entre los primos, de menor a mayor", tabla)])
+
+
+def _nombre_factor(e, factores):
+    """How a teacher calls what happened to a polynomial."""
+    terminos = len(e.args) if e.is_Add else 1
+    binomios = [f for f, _ in factores if f.is_Add]
+    if terminos == 2 and len(binomios) == 2 and all(len(f.args) == 2 for f in binomios):
+        return "Diferencia de cuadrados: a² − b² = (a − b)(a + b)"
+    if terminos == 3 and len(binomios) == 1 and factores[-1][1] == 2:
+        return "Trinomio cuadrado perfecto"
+    if terminos == 3 and len(binomios) == 2:
+        return "Trinomio: dos binomios que multiplicados lo dan"
+    return "Se descompone en factores"
+
+
+def _pasos_ruffini(e):
+    """For a polynomial of degree 3 or more in one letter: each rational root and the quotient that it leaves."""
+    letras = e.free_symbols
+    if len(letras) != 1 or not e.is_polynomial():
+        return []
+    x = next(iter(letras))
+    p, pasos = sp.Poly(e, x), []
+    while p.degree() >= 3 and len(pasos) < 8:
+        raiz = next(iter(sorted(sp.roots(p, filter="Q"), key=lambda r: (abs(r), -r))), None)
+        if raiz is None:
+            break
+        p = p.quo(sp.Poly(x - raiz, x))
+        pasos.append(paso(f"{legible(x)} = {legible(raiz)} es raíz: se divide entre ({legible(x - raiz)})", p.as_expr()))
+    return pasos
+
+
+def factoriza(e):
+    """Over the rational numbers; a quadratic that they cannot split, over the real ones."""
+    resultado = en_plazo(10, sp.factor, e)
+    letras = e.free_symbols
+    if resultado == e and len(letras) == 1 and e.is_polynomial() and sp.degree(e) == 2:
+        p = sp.Poly(e, next(iter(letras)))
+        if p.discriminant() > 0:
+            return p.LC() * sp.Mul(*[p.gen - r for r in sp.roots(p)])
+    return resultado
+
+
+@operacion("factorizar")
+def _factorizar(t):
+    e = expresion(t)
+    if isinstance(e, sp.MatrixBase):
+        return _una(t, sp.factor, "Factores")
+    if e.is_Integer and abs(e) > 1:
+        return en_plazo(10, _factor_entero, int(e))
+    resultado = factoriza(e)
+    pasos, resto = [paso("Expresión", e)], e
+    comun = sp.Mul(*[f for f in sp.Mul.make_args(sp.factor_terms(e)) if not f.is_Add and not (f.is_Pow and f.base.is_Add)])
+    if e.is_Add and comun not in (1, -1):
+        resto = sp.cancel(e / comun)
+        pasos.append(paso("Factor común", f"{a_latex(comun)} {entre_parentesis(resto)}"))
+    if resultado not in (e, comun * resto):
+        pasos.extend(_pasos_ruffini(resto))
+        pasos.append(paso(_nombre_factor(resto, sp.factor_list(resto)[1]), presenta(resultado, t)))
+    nota = "No se descompone más con números racionales." if resultado == e and e.is_Add else None
+    return responde(t, resultado, pasos, nota=nota)
+
+
+@operacion("cancelar")
+def _cancelar(t):
+    e = expresion(t)
+    pasos, nota = _cancelados(e)
+    resultado = sp.cancel(e)
+    resultado = mas_corta(sp.factor(resultado), resultado)
+    return responde(t, resultado, [paso("Expresión", e), *pasos, paso("Fracción irreducible", presenta(resultado, t))], nota=nota)
+
+
+@operacion("juntar")
+def _juntar(t):
+    e = expresion(t)
+    arriba, abajo = sp.fraction(sp.together(e))
+    arriba, abajo = sp.expand(arriba), sp.factor(abajo)
+    pasos = [paso("Expresión", e)]
+    if e.is_Add and abajo != 1:
+        pasos.append(paso("Común denominador", abajo))
+        numeradores = [entre_parentesis(sp.factor(sp.cancel(s * abajo))) for s in e.as_ordered_terms()]
+        pasos.append(paso("Cada numerador por lo que le falta", f"\\frac{{{suma_latex(numeradores)}}}{{{a_latex(abajo)}}}"))
+    return responde(t, sp.factor(arriba) / abajo if sp.gcd(arriba, abajo) != 1 else arriba / abajo, pasos)
+
+
+def _inverso_radical(abajo):
+    """1/d for a d with one root of index 3 or more: what completes it to a rational number."""
+    radicales = {p for p in abajo.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q > 2}
+    bases = {(p.base, p.exp.q) for p in radicales}
+    if len(bases) != 1:
+        return None
+    base, indice = bases.pop()
+    r = sp.Dummy("r")
+    polinomio = abajo.replace(lambda p: p in radicales, lambda p: r**p.exp.p)
+    return sp.invert(polinomio, r**indice - base).subs(r, sp.root(base, indice))
+
+
+@operacion("racionalizar")
+def _racionalizar(t):
+    e = expresion(t)
+    arriba, abajo = sp.fraction(sp.together(e))
+    resultado = sp.radsimp(e, max_terms=6)
+    nuevo = sp.fraction(resultado)[1]
+    if any(p.exp.is_Rational and not p.exp.is_Integer for p in nuevo.atoms(sp.Pow)):
+        inverso = intenta(5, _inverso_radical, abajo)
+        resultado = sp.expand(arriba * inverso) if inverso is not None else resultado
+    pasos = [paso("Expresión", e)]
+    if abajo.is_Add and len(abajo.args) == 2:
+        a, b = abajo.as_ordered_terms()
+        pasos.append(paso("Se multiplica arriba y abajo por el conjugado", f"\\frac{{{a_latex(a - b)}}}{{{a_latex(a - b)}}}"))
+        pasos.append(paso("El denominador es una diferencia de cuadrados", igual(entre_parentesis(abajo) + entre_parentesis(a - b), sp.expand(abajo * (a - b)))))
+    return responde(t, resultado, [*pasos, paso("Sin raíces en el denominador", presenta(resultado, t))])
+
+
+@operacion("trig")
+def _trig(t):
+    return _una(t, lambda e: mas_corta(intenta(8, sp.trigsimp, e), intenta(5, sp.simplify, e), e), "Con las identidades trigonométricas")
+
+
+@operacion("expandir_trig")
+def _expandir_trig(t):
+    return _una(t, lambda e: sp.expand(sp.expand_trig(e)), "Fórmulas de la suma y del ángulo múltiple")
+
+
+def descompone(e, x):
+    """Partial fractions: the steps, the pieces and their sum."""
+    arriba, abajo = sp.fraction(sp.cancel(sp.together(e)))
+    if not (arriba.is_polynomial(x) and abajo.is_polynomial(x)) or not abajo.has(x):
+        raise Falla(f"Las fracciones parciales son de un cociente de polinomios en {legible(x)}.")
+    entera, resto = sp.div(sp.Poly(arriba, x), sp.Poly(abajo, x))
+    constante, factores = sp.factor_list(abajo, x)
+    pasos = [paso("Expresión", e)]
+    if not entera.is_zero:
+        fraccion = f"\\frac{{{a_latex(resto.as_expr())}}}{{{a_latex(abajo)}}}"
+        pasos.append(paso("El numerador no es de menor grado: se divide", suma_latex([entera.as_expr(), fraccion])))
+    pasos.append(paso("Se factoriza el denominador", igual(abajo, sp.factor(abajo))))
+    letras = iter("ABCDFGHKLMNPQRSTUVWZ")
+    formas, incognitas = [], []
+    for factor, veces in factores:
+        for k in range(1, veces + 1):
+            suyas = [sp.Symbol(next(letras, f"A{len(incognitas)}")) for _ in range(sp.degree(factor, x))]
+            incognitas.extend(suyas)
+            numerador = suma_latex([s * x ** (len(suyas) - 1 - j) for j, s in enumerate(suyas)])
+            formas.append((suyas, factor**k, numerador))
+    pasos.append(paso("Se plantea la suma", " + ".join(f"\\frac{{{n}}}{{{a_latex(d)}}}" for _, d, n in formas)))
+    sumandos = [(sum(s * x ** (len(suyas) - 1 - j) for j, s in enumerate(suyas)), d) for suyas, d, _ in formas]
+    comun = sp.Mul(*[f**v for f, v in factores])
+    igualdad = sp.Poly(sp.expand(sum(n * sp.cancel(comun / d) for n, d in sumandos) - resto.as_expr() / constante), x)
+    valores = sp.solve(igualdad.all_coeffs(), incognitas, dict=True)[0]
+    pasos.append(paso("Se igualan los numeradores y salen los coeficientes", ",\\; ".join(igual(s, valores[s]) for s in incognitas)))
+    piezas = [sp.factor(n.subs(valores)) / d for n, d in sumandos]
+    return pasos, [entera.as_expr(), *piezas]
+
+
+@operacion("fracciones_parciales")
+def _fracciones_parciales(t):
+    x, e = variable(t), expresion(t)
+    pasos, piezas = descompone(e, x)
+    piezas = [presenta(p, t) for p in piezas if p != 0]
+    latex = suma_latex(piezas)
+    return bien(latex, sp.Add(*piezas), [*pasos, paso("Resultado", latex)])
+
+
+@operacion("division_polinomios")
+def _division_polinomios(t):
     x = variable(t)
-    orden = entero(t, "orden", 1, 1, 50)
-    resultado = presenta(sp.diff(lee(t.get("expresion"), t), x, orden), t)
-    return bien(resultado, resultado)
+    e = expresion(t)
+    arriba, abajo = (e, expresion(t, "divisor")) if str(t.get("divisor") or "").strip() else sp.fraction(e)
+    if not (arriba.is_polynomial(x) and abajo.is_polynomial(x)):
+        raise Falla(f"La división es de dos polinomios en {legible(x)}.")
+    p, q = sp.Poly(arriba, x), sp.Poly(abajo, x)
+    if q.is_zero:
+        raise Falla("No se puede dividir entre el polinomio cero.")
+    pasos, resto = [paso("Dividendo y divisor", f"{entre_parentesis(arriba)} : {entre_parentesis(abajo)}")], p
+    while not resto.is_zero and resto.degree() >= q.degree() and len(pasos) < 30:
+        termino = sp.Poly(resto.LC() / q.LC() * x ** (resto.degree() - q.degree()), x)
+        resto = resto - termino * q
+        pasos.append(paso(f"Término del cociente: {legible(termino.as_expr())}. Queda", resto.as_expr()))
+    cociente, resto = (presenta(r.as_expr(), t) for r in sp.div(p, q))
+    prueba = f"{entre_parentesis(abajo)} \\cdot {entre_parentesis(cociente)}" + ("" if resto == 0 else f" + {entre_parentesis(resto)}")
+    pasos.append(paso("Dividendo = divisor · cociente + resto", igual(arriba, prueba)))
+    latex = f"\\text{{cociente }} {a_latex(cociente)},\\quad \\text{{resto }} {a_latex(resto)}"
+    return bien(latex, f"cociente = {a_texto(cociente)}, resto = {a_texto(resto)}", pasos)
+
+
+@operacion("aproximar")
+def _aproximar(t):
+    e = expresion(t)
+    cifras = entero(t, "cifras", 10, 1, 1000)
+    valor = sp.N(e, cifras)
+    if valor.free_symbols or valor.has(sp.nan, sp.zoo):
+        raise Falla("Para dar un número, la expresión no puede tener letras sin valor.")
+    llano = sp.printing.str.StrPrinter({"full_prec": False}).doprint(valor)
+    latex = re.sub(r"e([+-]?\d+)", lambda m: f" \\cdot 10^{{{int(m[1])}}}", llano).replace("*I", "\\, i").replace(".", "{,}")
+    return bien(f"{a_latex(e)} \\approx {latex}", llano, [paso("Valor exacto", e)], numero=numero(e), latex_corto=latex)

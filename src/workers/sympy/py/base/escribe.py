@@ -1,10 +1,19 @@
 """The writers: expressions as LaTeX for the sheet and as text that the sheet reads again."""
 
-import sympy as sp
-from sympy.printing.latex import LatexPrinter
+from sympy.core.function import AppliedUndef
+from sympy.printing.latex import LatexPrinter, translate
+from sympy.printing.precedence import PRECEDENCE
 from sympy.printing.str import StrPrinter
 
 CIFRAS = 6
+
+# How the task that runs wants its numbers: a question with decimals is answered with decimals.
+# While a differential equation is solved, its function is written y, not y(x).
+ESTILO = {"decimal": False, "desnuda": False}
+
+
+def _griega(nombre):
+    return translate(nombre)
 
 
 def _nombre(simbolo):
@@ -21,9 +30,21 @@ def _recorta(numero):
     return mantisa, (int(exponente) if exponente else 0)
 
 
+def _ordena(terminos, expr):
+    """Among plain numbers the positive ones go first: √3 − √2."""
+    return sorted(terminos, key=lambda s: s.could_extract_minus_sign()) if expr.is_number else terminos
+
+
 class _Latex(LatexPrinter):
     def __init__(self):
         super().__init__({"ln_notation": True, "mul_symbol": None, "fold_short_frac": False, "inv_trig_style": "full"})
+
+    def _as_ordered_terms(self, expr, order=None):
+        return _ordena(super()._as_ordered_terms(expr, order=order), expr)
+
+    def _print__LogBase(self, expr, exp=None):
+        base = "" if expr.args[1] == 10 else f"_{{{self._print(expr.args[1])}}}"
+        return f"\\log{base}{f'^{{{exp}}}' if exp else ''}{{\\left({self._print(expr.args[0])} \\right)}}"
 
     def _print_Symbol(self, expr, style="plain"):
         return super()._print_Symbol(sp.Symbol(_nombre(expr)), style)
@@ -32,6 +53,21 @@ class _Latex(LatexPrinter):
         mantisa, exponente = _recorta(expr)
         texto = mantisa.replace(".", "{,}")
         return f"{texto} \\cdot 10^{{{exponente}}}" if exponente else texto
+
+    def _print_Derivative(self, expr):
+        """A sought function has primes; anything else, d/dx."""
+        veces = sum(n for _, n in expr.variable_count)
+        if isinstance(expr.expr, AppliedUndef) and len(expr.expr.args) == 1 and veces <= 3:
+            argumento = "" if ESTILO["desnuda"] else f"{{\\left({self._print(expr.expr.args[0])} \\right)}}"
+            return f"{_griega(expr.expr.func.__name__)}{chr(39) * int(veces)}{argumento}"
+        abajo = " ".join(f"d {self._print(v)}" + (f"^{{{n}}}" if n != 1 else "") for v, n in expr.variable_count)
+        dentro = self.parenthesize(expr.expr, PRECEDENCE["Mul"], is_neg=False, strict=True)
+        return f"\\frac{{d{f'^{{{veces}}}' if veces != 1 else ''}}}{{{abajo}}} {dentro}"
+
+    def _print_Function(self, expr, exp=None):
+        if isinstance(expr, AppliedUndef) and ESTILO["desnuda"] and len(expr.args) == 1 and expr.args[0].is_Symbol:
+            return _griega(expr.func.__name__) + (f"^{{{exp}}}" if exp else "")
+        return super()._print_Function(expr, exp)
 
     def _trig(self, nombre, expr, exp):
         potencia = f"^{{{exp}}}" if exp is not None else ""
@@ -45,6 +81,12 @@ class _Latex(LatexPrinter):
 
     def _print_asin(self, expr, exp=None):
         return self._trig("arcsen", expr, exp)
+
+    def _print_asinh(self, expr, exp=None):
+        return self._trig("arcsenh", expr, exp)
+
+    def _print_sign(self, expr, exp=None):
+        return self._trig("sgn", expr, exp)
 
     def _print_Piecewise(self, expr):
         filas = []
@@ -63,8 +105,30 @@ class _Latex(LatexPrinter):
 class _Llano(StrPrinter):
     """The sheet reads it again: there log is decimal and E a letter."""
 
+    def _as_ordered_terms(self, expr, order=None):
+        return _ordena(super()._as_ordered_terms(expr, order=order), expr)
+
     def _print_Symbol(self, expr):
         return _nombre(expr)
+
+    def _print__LogBase(self, expr):
+        valor, base = (self._print(a) for a in expr.args)
+        return f"log{base}({valor})" if base in ("2", "10") else f"ln({valor})/ln({base})"
+
+    def _print_MatrixBase(self, expr):
+        return "[" + "; ".join(", ".join(self._print(c) for c in fila) for fila in expr.tolist()) + "]"
+
+    def _print_Piecewise(self, expr):
+        partes = [p for valor, condicion in expr.args[:-1] for p in (condicion, valor)]
+        ultimo, condicion = expr.args[-1]
+        partes.extend([ultimo] if condicion == True else [condicion, ultimo])  # noqa: E712
+        return f"trozos({', '.join(self._print(p) for p in partes)})"
+
+    def _print_And(self, expr):
+        return " and ".join(f"({self._print(a)})" for a in expr.args)
+
+    def _print_Or(self, expr):
+        return " or ".join(f"({self._print(a)})" for a in expr.args)
 
     def _print_Float(self, expr):
         mantisa, exponente = _recorta(expr)
@@ -80,27 +144,75 @@ class _Llano(StrPrinter):
         return f"abs({self._print(expr.args[0])})"
 
 
+class _LogBase(sp.Function):
+    """A logarithm that is written with its base."""
+
+    nargs = 2
+
+
+def _con_bases(e):
+    """ln x / ln 10 as the decimal logarithm that it is; the same for other whole bases."""
+
+    def junta(producto):
+        bases = [f.base.args[0] for f in producto.args if f.is_Pow and f.exp == -1 and isinstance(f.base, sp.log)]
+        logaritmos = [f for f in producto.args if isinstance(f, sp.log)]
+        if len(bases) != 1 or len(logaritmos) != 1 or not bases[0].is_Integer:
+            return producto
+        return producto * sp.log(bases[0]) / logaritmos[0] * _LogBase(logaritmos[0].args[0], bases[0])
+
+    return e.replace(lambda p: p.is_Mul, junta) if e.has(sp.log) and not e.has(_LogBase) else e
+
+
+def en_decimales(e):
+    """The expression with its numbers as decimals; whole numbers and exponents stay as they are."""
+    if isinstance(e, sp.MatrixBase):
+        return e.applyfunc(en_decimales)
+    if not isinstance(e, sp.Basic) or isinstance(e, (sp.Integer, sp.Float)) or not e.args and not e.is_number:
+        return e
+    if isinstance(e, sp.Expr) and e.is_number:
+        valor = sp.N(e, 15)
+        entero_ = valor.is_Float and abs(valor - round(valor)) < 1e-12 and abs(valor) < 1e15
+        return sp.Integer(round(valor)) if entero_ else valor
+    if e.is_Pow and e.exp.is_Rational:
+        return en_decimales(e.base) ** e.exp
+    return e.func(*[en_decimales(a) for a in e.args])
+
+
+def _prepara(e):
+    """What the writers do to every expression before they write it."""
+    if not isinstance(e, sp.Basic) or isinstance(e, (sp.Integer, sp.Symbol)):
+        return e
+    if ESTILO["decimal"]:
+        e = en_decimales(e)
+    return _con_bases(e)
+
+
 def a_latex(expresion):
     """LaTeX of an expression, a list of them, or a text left as it is."""
     if isinstance(expresion, str):
         return expresion
     if isinstance(expresion, (list, tuple)):
         return ",\\; ".join(a_latex(e) for e in expresion)
-    return _Latex().doprint(expresion)
+    return _Latex().doprint(_prepara(expresion))
 
 
 def a_texto(expresion):
-    """Plain text of an expression in the engine's notation."""
+    """Plain text of an expression, which the sheet and the reader of this engine both read."""
     if isinstance(expresion, str):
         return expresion
     if isinstance(expresion, (list, tuple)):
         return ", ".join(a_texto(e) for e in expresion)
-    return _Llano().doprint(expresion)
+    return _Llano().doprint(_prepara(expresion))
 
 
-def en_decimales(expresion, cifras=15):
-    """The expression with its numbers as decimals; whole exponents stay whole."""
-    return sp.sympify(expresion).replace(lambda e: e.is_Rational and not e.is_Integer, lambda e: sp.Float(e, cifras))
+_ALTOS = str.maketrans("0123456789", "⁰¹²³⁴⁵⁶⁷⁸⁹")
+
+
+def legible(expresion):
+    """Text for a sentence: 2x² − 1 instead of 2*x**2 - 1."""
+    texto = re.sub(r"\*\*(\d+)", lambda m: m[1].translate(_ALTOS), a_texto(expresion))
+    texto = re.sub(r"(?<=\d)\*(?=[^\W\d(])", "", texto).replace("sqrt(", "√(").replace("sin(", "sen(")
+    return texto.replace("*", "·").replace("-", "−").replace("pi", "π").replace("oo", "∞")
 
 
 def presenta(expresion, t):
@@ -109,12 +221,7 @@ def presenta(expresion, t):
         return expresion
     if isinstance(expresion, (list, tuple)):
         return [presenta(e, t) for e in expresion]
-    if isinstance(expresion, sp.MatrixBase):
-        return expresion.applyfunc(lambda e: presenta(e, t))
-    if getattr(expresion, "free_symbols", None):
-        return en_decimales(expresion)
-    valor = sp.N(expresion, 15)
-    return sp.Integer(round(valor)) if valor.is_real and abs(valor - round(valor)) < 1e-12 else valor
+    return en_decimales(expresion)
 
 
 def numero(expresion):
@@ -124,3 +231,43 @@ def numero(expresion):
     except (TypeError, ValueError, AttributeError, OverflowError):
         return None
     return valor.real if abs(valor.imag) <= 1e-13 * max(1.0, abs(valor.real)) else None
+
+
+def igual(*partes):
+    """LaTeX of a chain of equalities. Texts go as they are."""
+    return " = ".join(a_latex(p) for p in partes)
+
+
+def suma_latex(terminos):
+    """The terms in the order given, which the printer would change."""
+    texto = " + ".join(a_latex(t) for t in terminos) or "0"
+    return texto.replace("+ - ", "- ").replace("+ -", "- ")
+
+
+def entre_parentesis(e):
+    """LaTeX of a factor: sums and negative numbers in parentheses."""
+    texto = a_latex(e)
+    return f"\\left({texto}\\right)" if getattr(e, "is_Add", False) or texto.startswith("-") else texto
+
+
+def decimal(valor, cifras=CIFRAS):
+    """A number as LaTeX with the digits that were asked for."""
+    texto = f"{float(valor):.{cifras}g}"
+    mantisa, _, exponente = texto.partition("e")
+    mantisa = (mantisa.rstrip("0").rstrip(".") if "." in mantisa else mantisa).replace(".", "{,}")
+    return f"{mantisa} \\cdot 10^{{{int(exponente)}}}" if exponente else mantisa
+
+
+def _peso(e):
+    """What it costs to write and to read: fractions inside fractions cost most."""
+    anidadas = 0
+    for parte in sp.preorder_traversal(e):
+        if parte.is_Mul and sp.fraction(parte)[1] != 1:
+            sumas = [f for f in parte.args if f.is_Add or (f.is_Pow and f.base.is_Add)]
+            anidadas += sum(sp.fraction(s)[1].has(sp.Symbol) for f in sumas for s in sp.Add.make_args(f if f.is_Add else f.base))
+    return sp.count_ops(e, visual=False) + 4 * anidadas, len(str(e))
+
+
+def mas_corta(*candidatas):
+    """The expression that takes least to write; the first of several equal ones."""
+    return min((c for c in candidatas if c is not None), key=_peso)

@@ -29,7 +29,7 @@ _CONSTANTES = {
 
 
 def _logaritmo(x, base=None):
-    return sp.log(x) if base is None else sp.log(x) / sp.log(base)
+    return sp.log(x) if base is None else sp.log(x, base)
 
 
 def _si(condicion, entonces, *resto):
@@ -52,8 +52,8 @@ def _raiz_real(x, n=3):
 # Every function that a text may call. What is not here is a symbol or an unknown function of the task.
 FUNCIONES = {
     "sqrt": sp.sqrt, "cbrt": _raiz_real, "root": _raiz, "raizn": _raiz_real, "real_root": _raiz_real,
-    "exp": sp.exp, "ln": sp.log, "log": _logaritmo, "log10": lambda x: sp.log(x) / sp.log(10),
-    "log2": lambda x: sp.log(x) / sp.log(2),
+    "exp": sp.exp, "ln": sp.log, "log": _logaritmo, "log10": lambda x: sp.log(x, 10),
+    "log2": lambda x: sp.log(x, 2),
     "sin": sp.sin, "sen": sp.sin, "cos": sp.cos, "tan": sp.tan, "tg": sp.tan,
     "cot": sp.cot, "sec": sp.sec, "csc": sp.csc,
     "asin": sp.asin, "acos": sp.acos, "atan": sp.atan, "acot": sp.acot, "asec": sp.asec, "acsc": sp.acsc,
@@ -70,7 +70,7 @@ FUNCIONES = {
     "hermite": sp.hermite, "laguerre": sp.laguerre, "fresnels": sp.fresnels, "fresnelc": sp.fresnelc,
     "Heaviside": lambda x: sp.Heaviside(x), "heaviside": lambda x: sp.Heaviside(x), "DiracDelta": sp.DiracDelta,
     "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
-    "min": sp.Min, "max": sp.Max, "si": _si, "Piecewise": sp.Piecewise,
+    "min": sp.Min, "max": sp.Max, "si": _si, "trozos": _si, "Piecewise": sp.Piecewise,
     "Eq": sp.Eq, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
     "And": sp.And, "Or": sp.Or, "Not": sp.Not,
     "Derivative": sp.Derivative, "diff": sp.diff, "Integral": sp.Integral, "integrate": sp.Integral,
@@ -79,8 +79,20 @@ FUNCIONES = {
 }  # fmt: skip
 
 
+# What letters are: real numbers, unless the task asks about complex ones.
+SUPUESTOS = {"real": True}
+_COMPLEJAS = re.compile(r"\b(conjugate|re|im|arg)\s*\(")
+
+
+def supone(t):
+    """Decides for one task what its letters are."""
+    ESTILO.update(decimal=False, desnuda=False)
+    complejas = any(isinstance(v, str) and _COMPLEJAS.search(v) for v in t.values())
+    SUPUESTOS["real"] = None if complejas else True
+
+
 def simbolo(nombre, **supuestos):
-    return sp.Symbol(nombre, **supuestos)
+    return sp.Symbol(nombre, **{**SUPUESTOS, **supuestos})
 
 
 def nombres_de(t):
@@ -364,7 +376,7 @@ def lee(texto, t, **supuestos):
     if not leido.fichas:
         raise Falla("Falta la expresión.")
     if leido.decimal:
-        t["_decimal"] = True
+        t["_decimal"] = ESTILO["decimal"] = True
     if any(valor == "=" for _, valor in leido.fichas):
         raise Falla("Ahí va una expresión, no una ecuación con «=».")
     lector = _Lector({**t, "_supuestos": supuestos})
@@ -432,6 +444,10 @@ def entero(t, clave, omision, minimo, maximo):
 def matriz(t, clave="A"):
     """A matrix written as Matrix([[…]]), [[…]] or «1, 2; 3, 4»."""
     texto = str(t.get(clave) or "").strip()
+    if not texto:
+        raise Falla("Falta la matriz: escríbela por filas, como 1, 2; 3, 4.")
+    if ";" in texto or "\n" in texto:
+        texto = texto.removeprefix("[").removesuffix("]").replace("\n", ";")
     if not texto.startswith(("Matrix", "[")):
         texto = "[" + ",".join(f"[{fila}]" for fila in texto.split(";") if fila.strip()) + "]"
     valor = lee(texto, t)

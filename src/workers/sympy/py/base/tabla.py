@@ -3,14 +3,21 @@
 import json
 import sys
 import traceback
+import warnings
 
 import sympy as sp
+from sympy.utilities.exceptions import SymPyDeprecationWarning
 
 # Exact answers such as 2000! are long.
 sys.set_int_max_str_digits(0)
 sys.setrecursionlimit(3000)
+# They would end up in the output of a code cell.
+warnings.filterwarnings("ignore", category=SymPyDeprecationWarning)
 
 TABLA = {}
+
+# Before the page gives the worker up, and with it the variables of every code cell.
+MAX_SEGUNDOS = 30
 
 
 class Falla(Exception):
@@ -33,13 +40,19 @@ def paso(nombre, latex=""):
     return {"nombre": nombre, "latex": latex if isinstance(latex, str) else a_latex(latex)}
 
 
+def _sin_repetir(pasos):
+    """Steps that say something: one that shows the same as the next is left out."""
+    pasos = [p for p in pasos if p]
+    return [p for k, p in enumerate(pasos) if k + 1 == len(pasos) or not p["latex"] or p["latex"] != pasos[k + 1]["latex"]]
+
+
 def bien(latex="", texto="", pasos=None, **campos):
     """A successful answer. Expressions are written by the writers; other fields go as they are."""
     return {
         "ok": True,
         "latex": latex if isinstance(latex, str) else a_latex(latex),
         "texto": texto if isinstance(texto, str) else a_texto(texto),
-        "pasos": [p for p in (pasos or []) if p],
+        "pasos": _sin_repetir(pasos or []),
         **campos,
     }
 
@@ -51,7 +64,8 @@ def _torv_calc(tarea):
         funcion = TABLA.get(t.get("operacion"))
         if funcion is None:
             raise Falla(f"El motor no conoce la operación «{t.get('operacion')}».")
-        return funcion(t)
+        supone(t)
+        return en_plazo(MAX_SEGUNDOS, funcion, t)
     except Falla as error:
         return {"ok": False, "msg": str(error)}
     except RecursionError:

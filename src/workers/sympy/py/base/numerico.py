@@ -1,0 +1,160 @@
+"""Real numbers, fast: what checks the exact answers and finds those that have no exact form."""
+
+import math
+
+from mpmath import fp
+from sympy.core.function import AppliedUndef
+
+_NAN = float("nan")
+
+# Functions of the written code that the module "math" lacks.
+_PROPIAS = {
+    "sign": lambda x: float((x > 0) - (x < 0)),
+    "Heaviside": lambda x, medio=0.5: 1.0 if x > 0 else 0.0 if x < 0 else medio,
+    "DiracDelta": lambda *_: 0.0,
+    **{n: getattr(fp, n) for n in ("besselj", "bessely", "besseli", "besselk", "airyai", "airybi", "legendre", "hermite",
+                                   "laguerre", "zeta", "digamma", "erfi", "ei", "li")},
+    "Si": fp.si, "Ci": fp.ci, "Ei": fp.ei, "LambertW": lambda x, k=0: fp.lambertw(x, k),
+    "fresnels": fp.fresnels, "fresnelc": fp.fresnelc, "binomial": fp.binomial,
+}  # fmt: skip
+
+
+def funcion_real(e, *letras):
+    """The expression as a function of floats: NaN where it has no finite real value."""
+    if e.has(AppliedUndef) or e.free_symbols - set(letras):
+        raise Falla("La expresión tiene letras sin valor, y hace falta un número.")
+    compilada = sp.lambdify(letras, e, modules=[_PROPIAS, "math"], dummify=True, cse=True)
+
+    def f(*valores):
+        try:
+            y = compilada(*valores)
+            if isinstance(y, complex):
+                if abs(y.imag) > 1e-12 * max(1.0, abs(y.real)):
+                    return _NAN
+                y = y.real
+            y = float(y)
+        except (ValueError, ZeroDivisionError, OverflowError, TypeError):
+            return _NAN
+        return y if math.isfinite(y) else _NAN
+
+    return f
+
+
+def malla(a=None, b=None, n=1500):
+    """Where to look for zeros: evenly between two ends, or over the whole line, close near 0 and wide far away."""
+    if a is not None and b is not None:
+        return [a + (b - a) * k / n for k in range(n + 1)]
+    # Steps that are no round numbers: a zero at a sample of a symmetric function would be met twice.
+    cerca = [-20 + 40 * (k + 0.37) / n for k in range(n)]
+    lejos = [1.37 * math.sinh(u * 0.02) for u in range(135, 900)]
+    return sorted([*cerca, *lejos, *[-x for x in lejos]])
+
+
+def _biseca(f, a, fa, b):
+    for _ in range(200):
+        m = (a + b) / 2
+        if m in (a, b):
+            break
+        fm = f(m)
+        if fm == 0:
+            return m
+        if (fm > 0) == (fa > 0):
+            a, fa = m, fm
+        else:
+            b = m
+    return (a + b) / 2
+
+
+def _minimo(f, a, b):
+    """Where |f| is least between two points, by golden sections."""
+    g = (math.sqrt(5) - 1) / 2
+    c, d = b - g * (b - a), a + g * (b - a)
+    fc, fd = abs(f(c)), abs(f(d))
+    for _ in range(80):
+        if fc < fd:
+            b, d, fd = d, c, fc
+            c = b - g * (b - a)
+            fc = abs(f(c))
+        else:
+            a, c, fc = c, d, fd
+            d = a + g * (b - a)
+            fd = abs(f(d))
+    return (a + b) / 2
+
+
+def ceros(f, xs):
+    """The zeros of f that the samples show: changes of sign that are no poles, and points that touch the axis."""
+    ys = [f(x) for x in xs]
+    raices = []
+    for k in range(1, len(xs)):
+        x0, x1, y0, y1 = xs[k - 1], xs[k], ys[k - 1], ys[k]
+        if y0 == 0:
+            raices.append(x0)
+        elif y0 * y1 < 0:
+            r = _biseca(f, x0, y0, x1)
+            if abs(f(r)) <= max(abs(y0), abs(y1)):
+                raices.append(r)
+        elif k + 1 < len(xs) and y1 * ys[k + 1] > 0 and abs(y1) <= min(abs(y0), abs(ys[k + 1])) and y0 * y1 > 0:
+            r = _minimo(f, x0, xs[k + 1])
+            if abs(f(r)) <= 1e-10 * max(abs(y0), abs(ys[k + 1])):
+                raices.append(r)
+    if ys and ys[-1] == 0:
+        raices.append(xs[-1])
+    unicas = []
+    for r in raices:
+        if not unicas or abs(r - unicas[-1]) > 1e-7 * max(1.0, abs(r)):
+            unicas.append(r)
+    return unicas
+
+
+def es_cero(e):
+    """Whether an expression is 0: by numbers at several points first, which is fast, and only then by algebra."""
+    e = sp.sympify(e)
+    if e.is_zero or e.has(sp.oo, sp.zoo, sp.nan):
+        return bool(e.is_zero)
+    letras = sorted(e.free_symbols, key=lambda s: s.name)
+    vistos = 0
+    for k in range(6):
+        punto = {s: sp.Float(0.37 + 0.81 * ((k * 7 + j * 5) % 11) / 3, 30) for j, s in enumerate(letras)}
+        try:
+            valor, tamano = complex(e.evalf(25, subs=punto)), _tamano(e, punto)
+        except (TypeError, ValueError, ZeroDivisionError, OverflowError):
+            continue
+        if valor != valor:
+            continue
+        if abs(valor) > 1e-12 * max(1.0, tamano):
+            return False
+        vistos += 1
+        if vistos == 3 or not letras:
+            return True
+    return vistos > 0 or sp.simplify(e) == 0
+
+
+def _tamano(e, punto):
+    """How large the terms are that cancel in a sum."""
+    terminos = e.args if e.is_Add else [e]
+    return max((abs(complex(s.evalf(10, subs=punto))) for s in terminos), default=1.0)
+
+
+def raices_reales(e, x):
+    """Odd roots of what may be negative, as the real numbers that they are on the sheet: ∛(−8) is −2."""
+
+    def real(p):
+        exponente = p.exp
+        valor = sp.Abs(p.base) ** exponente
+        return valor * sp.sign(p.base) if exponente.p % 2 else valor
+
+    def impar(p):
+        return p.is_Pow and p.exp.is_Rational and p.exp.q % 2 == 1 and p.exp.q > 1 and p.has(x) and not p.base.is_nonnegative
+
+    return e.replace(impar, real)
+
+
+def exacto(valor):
+    """The fraction or the part of π that a float stands for, when a short one does; else the float."""
+    for unidad in (sp.Integer(1), sp.pi):
+        cociente = valor / float(unidad)
+        fraccion = sp.Rational(cociente).limit_denominator(1000)
+        if abs(float(fraccion) - cociente) <= 4e-15 * max(1.0, abs(cociente)) or abs(cociente - float(fraccion)) < 1e-9 and fraccion.q <= 24:
+            return fraccion * unidad
+    return sp.Float(valor, 17)

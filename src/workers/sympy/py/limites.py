@@ -1,0 +1,213 @@
+"""Limits, sums and products."""
+
+_LADOS = {"izquierda": "-", "derecha": "+"}
+_PLANAS = (sp.zoo, sp.nan, sp.AccumBounds, sp.Limit)
+
+
+def _limite_de(e, x, p, lado):
+    """A limit from one side, or None when there is none that can be written."""
+    valor = intenta(8, sp.limit, e, x, p, lado)
+    return None if valor is None else valor
+
+
+def _valor_limite(e, x, p, lado):
+    """The limit asked for, with those from each side when both were."""
+    if lado in _LADOS or p.is_infinite:
+        unico = _limite_de(e, x, p, _LADOS.get(lado, "+"))
+        return unico, None
+    laterales = [_limite_de(e, x, p, s) for s in "-+"]
+    if None in laterales:
+        return None, laterales
+    iguales = laterales[0] == laterales[1] or es_cero(laterales[0] - laterales[1])
+    return (laterales[0] if iguales else None), laterales
+
+
+def _lim(e, x, p, lado="ambos"):
+    marca = f"^{{{_LADOS[lado]}}}" if lado in _LADOS else ""
+    dentro = f"\\left({a_latex(e)}\\right)" if e.is_Add else a_latex(e)
+    return f"\\lim_{{{a_latex(x)} \\to {a_latex(p)}{marca}}} {dentro}"
+
+
+def _indeterminacion(e, x, p):
+    """Numerator and denominator, and the form that they tend to: 0/0 or ∞/∞; None for a plain quotient."""
+    arriba, abajo = sp.fraction(sp.together(e))
+    if not abajo.has(x):
+        return None
+    va, vb = (intenta(4, sp.limit, parte, x, p) for parte in (arriba, abajo))
+    if va == 0 and vb == 0:
+        return arriba, abajo, "\\frac{0}{0}"
+    if va is not None and vb is not None and va.is_infinite and vb.is_infinite:
+        return arriba, abajo, "\\frac{\\infty}{\\infty}"
+    return None
+
+
+def _pasos_lhopital(e, x, p):
+    """Derivatives of both parts until the quotient has a limit that can be seen."""
+    pasos = []
+    for _ in range(8):
+        forma = _indeterminacion(e, x, p)
+        if forma is None:
+            break
+        arriba, abajo, nombre = forma
+        derivadas = sp.diff(arriba, x), sp.diff(abajo, x)
+        pasos.append(paso("Indeterminación", nombre))
+        e = sp.simplify(derivadas[0]) / sp.simplify(derivadas[1])
+        escrita = f"\\frac{{{a_latex(derivadas[0])}}}{{{a_latex(derivadas[1])}}}"
+        pasos.append(paso("L’Hôpital: se derivan numerador y denominador", f"\\lim_{{{a_latex(x)} \\to {a_latex(p)}}} {escrita}"))
+    return pasos
+
+
+def _pasos_limite(e, x, p):
+    """How a teacher would get there: by substituting, by factors, by the highest power, by L'Hôpital."""
+    forma = intenta(4, _indeterminacion, e, x, p)
+    if forma is None:
+        directo = e.subs(x, p) if p.is_finite else None
+        return [] if directo is None or directo.has(*_PLANAS) else [paso(f"Se sustituye {legible(x)} = {legible(p)}", directo)]
+    arriba, abajo, nombre = forma
+    if not (arriba.is_polynomial(x) and abajo.is_polynomial(x)):
+        return intenta(6, _pasos_lhopital, e, x, p) or []
+    pasos = [paso("Indeterminación", nombre)]
+    if p.is_infinite:
+        grado = max(sp.degree(arriba, x), sp.degree(abajo, x))
+        partes = [sp.expand(f / x**grado) for f in (arriba, abajo)]
+        return [*pasos, paso(f"Se divide todo entre {legible(x**grado)}", f"\\frac{{{a_latex(partes[0])}}}{{{a_latex(partes[1])}}}")]
+    cancelada = sp.cancel(e)
+    return [
+        *pasos,
+        paso("Se factoriza y se cancela", igual(f"\\frac{{{a_latex(sp.factor(arriba))}}}{{{a_latex(sp.factor(abajo))}}}", cancelada)),
+        paso(f"Se sustituye {legible(x)} = {legible(p)}", cancelada.subs(x, p)),
+    ]
+
+
+def _no_existe(pregunta, e, x, p, laterales, pasos):
+    """A limit that does not exist, with the two that do."""
+    if laterales and None not in laterales:
+        for nombre, lado, valor in zip(("Por la izquierda", "Por la derecha"), _LADOS, laterales, strict=True):
+            pasos.append(paso(nombre, f"{_lim(e, x, p, lado)} = {_escribe_limite(valor)}"))
+        nota = "Por la izquierda y por la derecha no tiende a lo mismo."
+        if any(v.has(sp.AccumBounds) for v in laterales):
+            nota = "La función oscila sin acercarse a ningún número."
+    else:
+        nota = "La función oscila sin acercarse a ningún número."
+    corto = "\\text{no existe}"
+    return bien(f"{pregunta} = {corto}", "no existe", pasos, latex_corto=corto, nota=nota)
+
+
+def _escribe_limite(valor):
+    return "\\text{oscila}" if valor.has(sp.AccumBounds) else a_latex(valor)
+
+
+def _a_un_punto(t, leer_pasos):
+    e, x = expresion(t), variable(t)
+    p = lee(str(t.get("punto") or "").strip() or "0", t)
+    lado = str(t.get("lado") or "ambos").strip().lower()
+    pregunta = _lim(e, x, p, lado)
+    valor, laterales = _valor_limite(raices_reales(e, x), x, p, lado)
+    pasos = leer_pasos(e, x, p) or []
+    if valor is None and (laterales is None or None in laterales):
+        raise Falla("El motor no pudo calcular ese límite.")
+    if valor is None or valor.has(sp.AccumBounds, sp.zoo, sp.nan):
+        return _no_existe(pregunta, e, x, p, laterales, pasos)
+    valor = simplifica(valor)
+    if valor.is_number and valor.is_real is False and not valor.is_infinite:
+        raise Falla(f"La función no tiene valores reales cerca de {legible(x)} = {legible(p)}.")
+    return responde_a(t, pregunta, valor, [*pasos, paso("Límite", valor)])
+
+
+@operacion("limite")
+def _limite(t):
+    return _a_un_punto(t, _pasos_limite)
+
+
+@operacion("lhopital")
+def _lhopital(t):
+    return _a_un_punto(t, lambda e, x, p: intenta(10, _pasos_lhopital, e, x, p) or [paso("No hay indeterminación 0/0 ni ∞/∞: L’Hôpital no hace falta")])
+
+
+def _primeros(e, k, desde, cuantos, signo):
+    """The first terms, as they are written before a formula is found."""
+    terminos = [sp.simplify(e.subs(k, desde + j)) for j in range(cuantos)]
+    return (suma_latex(terminos) if signo == "+" else " \\cdot ".join(entre_parentesis(f) for f in terminos)) + f" {signo} \\cdots".replace("*", "\\cdot")
+
+
+def _extremos_indice(t):
+    k = variable(t, "variable", "k")
+    desde, hasta = (lee(str(t.get(c) or "").strip() or omision, t) for c, omision in (("desde", "1"), ("hasta", "n")))
+    # Sums run over whole numbers, and formulas for them need to know it.
+    enteros = {s: sp.Symbol(s.name, integer=True, positive=True) for s in (desde.free_symbols | hasta.free_symbols) - {k}}
+    e = expresion(t)
+    return k, e.subs(enteros), desde.subs(enteros), hasta.subs(enteros)
+
+
+def _cuantos(desde, hasta):
+    """How many terms there are, when that is a number."""
+    return int(hasta - desde) + 1 if desde.is_Integer and hasta.is_Integer else None
+
+
+def _suma_exacta(e, k, desde, hasta):
+    cuantos = _cuantos(desde, hasta)
+    if cuantos is not None and cuantos <= 2000:
+        return sum((e.subs(k, desde + j) for j in range(max(cuantos, 0))), sp.Integer(0))
+    i = sp.Symbol(k.name, integer=True)
+    return sp.summation(e.subs(k, i), (i, desde, hasta))
+
+
+def _suma_numerica(e, k, desde, hasta):
+    """The value of an infinite sum that has no formula."""
+    import mpmath
+
+    if e.free_symbols - {k} or desde.free_symbols or not hasta.is_infinite:
+        return None
+    f = sp.lambdify(k, e, "mpmath", dummify=True) if not e.has(AppliedUndef) else None
+    valor = mpmath.nsum(f, [int(desde), mpmath.inf])
+    return sp.Float(valor) if mpmath.isfinite(valor) else None
+
+
+@operacion("sumatoria")
+def _sumatoria(t):
+    k, e, desde, hasta = _extremos_indice(t)
+    dentro = entre_parentesis(e) if e.is_Add else a_latex(e)
+    pregunta = f"\\sum_{{{a_latex(k)}={a_latex(desde)}}}^{{{a_latex(hasta)}}} {dentro}"
+    pasos = []
+    if desde.is_Integer and (_cuantos(desde, hasta) or 9) > 4:
+        pasos.append(paso("Los primeros términos", _primeros(e, k, desde, 4, "+")))
+    if hasta.is_infinite and intenta(6, lambda: sp.Sum(e, (k, desde, hasta)).is_convergent()) == False:  # noqa: E712
+        return bien(f"{pregunta} = \\text{{diverge}}", "diverge", pasos, latex_corto="\\text{diverge}", nota="La serie no tiene suma finita.")
+    valor = intenta(12, _suma_exacta, e, k, desde, hasta)
+    if valor is not None and not valor.has(sp.Sum, *_ILEGIBLES):
+        valor, notas = _rama(valor, k)
+        valor = mas_corta(simplifica(valor), sp.factor(valor))
+        return responde_a(t, pregunta, valor, [*pasos, paso("Suma", valor)], nota=_supone_que(notas))
+    numerico = intenta(8, _suma_numerica, e, k, desde, hasta)
+    if numerico is None:
+        raise Falla("El motor no encontró una fórmula para esa suma.")
+    latex = decimal(numerico)
+    return bien(f"{pregunta} \\approx {latex}", a_texto(numerico), pasos, numero=float(numerico), latex_corto=latex,
+                nota="No salió una expresión exacta: el valor es numérico.")  # fmt: skip
+
+
+def _producto_exacto(e, k, desde, hasta):
+    valor = sp.product(e, (k, desde, hasta))
+    if not hasta.is_infinite or not valor.has(sp.Product):
+        return valor
+    n = sp.Symbol("n", integer=True, positive=True)
+    return sp.limit(sp.product(e, (k, desde, n)), n, sp.oo)
+
+
+@operacion("producto_serie")
+def _producto_serie(t):
+    k, e, desde, hasta = _extremos_indice(t)
+    dentro = entre_parentesis(e) if e.is_Add else a_latex(e)
+    pregunta = f"\\prod_{{{a_latex(k)}={a_latex(desde)}}}^{{{a_latex(hasta)}}} {dentro}"
+    cuantos = _cuantos(desde, hasta)
+    pasos = []
+    if desde.is_Integer and (cuantos or 9) > 4:
+        pasos.append(paso("Los primeros factores", _primeros(e, k, desde, 4, "*")))
+    if cuantos is not None and cuantos <= 2000:
+        valor = sp.Mul(*[e.subs(k, desde + j) for j in range(max(cuantos, 0))])
+    else:
+        valor = intenta(12, _producto_exacto, e, k, desde, hasta)
+    if valor is None or valor.has(sp.Product):
+        raise Falla("El motor no encontró una fórmula para ese producto.")
+    valor = simplifica(valor)
+    return responde_a(t, pregunta, valor, [*pasos, paso("Producto", valor)])
