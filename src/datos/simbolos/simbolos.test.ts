@@ -2,7 +2,7 @@ import katex from 'katex';
 import { validateLatex } from 'mathlive/ssr';
 import { expect, test } from 'vitest';
 import { MACROS_TIPOGRAFIA } from '../../kits/tipografia';
-import { FORMULA_BANK, NombresPlantillas, NombresSimbolos, SYMBOL_FAMILIES, TEMPLATE_FAMILIES } from '.';
+import { FORMULA_BANK, llevaOrden, NombresPlantillas, NombresSimbolos, SYMBOL_FAMILIES, TEMPLATE_FAMILIES } from '.';
 
 const compone = (latex: string): void => {
   katex.renderToString(latex.replaceAll(/#[?@]/g, '\\square '), {
@@ -36,3 +36,24 @@ test('every symbol and template has its name, once in each family', () => {
   expect(NombresPlantillas.faltan(plantillas)).toEqual([]);
   for (const { id, items } of SYMBOL_FAMILIES) expect(new Set(items).size, id).toBe(items.length);
 });
+
+test('a tooltip tells the name, the use and, of a short command, how it is typed', () => {
+  expect(NombresSimbolos.globo('\\alpha').split('\n')).toEqual(['Alfa', expect.any(String), 'LaTeX: \\alpha']);
+  // as the buttons behind which a letter may follow write it
+  expect(NombresSimbolos.de('\\alpha ')?.n).toBe('Alfa');
+  expect(NombresSimbolos.globo('^{2}').split('\n')).toHaveLength(2);
+  expect([NombresSimbolos.globo('\\foo', 'Cosa'), NombresSimbolos.globo('\\foo')]).toEqual(['Cosa', '\\foo']);
+  expect([NombresSimbolos.aria('\\alpha'), NombresSimbolos.aria('x+1')]).toEqual(['Insertar Alfa', 'Insertar x+1']);
+  expect(NombresPlantillas.de('\\sqrt{#?}')).toBe(NombresPlantillas.de('\\sqrt{#@}'));
+  expect(NombresPlantillas.comoCalcular('\\frac{#?}{#?}')).toBe('Con 3 y 4, y «=» al final, da 0,75.');
+});
+
+test.each([
+  ['x\\in A', 'in', true],
+  ['\\int x', 'in', false],
+  ['\\left(x\\right)', 'le', false],
+  ['a\\le b', 'le', true],
+  ['\\begin{pmatrix}', 'pm', false],
+  ['\\begin{pmatrix}', 'matrix', true],
+  ['\\mathbb{R}', 'mathbb{R}', true],
+])('%s holds the command %s: %s', (latex, orden, si) => expect(llevaOrden(latex, orden)).toBe(si));
