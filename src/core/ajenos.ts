@@ -418,6 +418,8 @@ declare module '../torv' {
         app: unknown,
       ): { icono: string; titulo: string; desc: string; ext?: string; destacada?: boolean; run(): unknown }[];
     };
+    /** The help card of a command, beside an element; false when the name is unknown. */
+    AyudaComando: { abre(nombre: string, ancla: HTMLElement): boolean };
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
     AutoUnidades: { sigue(app: unknown): void; abierta(): boolean };

@@ -1,0 +1,77 @@
+import { TORV } from '../../torv';
+import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
+import { pintaComandos } from './comandos';
+import { pintaFisica } from './fisica';
+import { pintaHistorial } from './historial';
+import { pintaVariables } from './variables';
+
+const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] = [
+  {
+    id: 'simbolos',
+    titulo: 'Símbolos',
+    icono: 'fa-solid fa-infinity',
+    orden: 10,
+    buscar: true,
+    ayuda: 'Letras griegas, operadores, flechas, conjuntos… Un clic escribe el símbolo donde estés escribiendo.',
+    render: pintaSimbolos,
+  },
+  {
+    id: 'plantillas',
+    titulo: 'Plantillas',
+    icono: 'fa-solid fa-square-root-variable',
+    orden: 12,
+    buscar: true,
+    ayuda: 'Fracciones, raíces, integrales, matrices… con sus casillas por rellenar.',
+    render: pintaPlantillas,
+  },
+  {
+    id: 'formulas',
+    titulo: 'Fórmulas',
+    icono: 'fa-solid fa-book',
+    orden: 14,
+    buscar: true,
+    ayuda: 'Fórmulas hechas de matemáticas y física. Un clic añade la fórmula a la hoja.',
+    render: pintaFormulas,
+  },
+  {
+    id: 'variables',
+    titulo: 'Variables',
+    icono: 'fa-solid fa-list',
+    orden: 30,
+    buscar: true,
+    ayuda: 'Todo lo que la hoja define, con su valor de ahora mismo.',
+    render: pintaVariables,
+    refrescar: pintaVariables,
+  },
+  {
+    id: 'fisica',
+    titulo: 'Física',
+    icono: 'fa-solid fa-atom',
+    orden: 40,
+    buscar: true,
+    ayuda: 'Constantes que la hoja conoce por su nombre, unidades de cada magnitud y fórmulas de física.',
+    render: pintaFisica,
+  },
+  {
+    id: 'comandos',
+    titulo: 'Comandos',
+    icono: 'fa-solid fa-terminal',
+    orden: 75,
+    buscar: true,
+    ayuda:
+      'Todo lo que la hoja sabe hacer por su nombre: lo que se ESCRIBE en una fórmula (factor, derivada, integral…) y las funciones que calcula al instante (det, media, dot…).',
+    render: pintaComandos,
+  },
+  {
+    id: 'historial',
+    titulo: 'Historial',
+    icono: 'fa-solid fa-clock-rotate-left',
+    orden: 90,
+    ayuda:
+      'Las últimas acciones. Pulsa una para deshacer hasta ahí; las de arriba, en gris, son las que se pueden rehacer.',
+    render: pintaHistorial,
+    refrescar: pintaHistorial,
+  },
+];
+
+for (const panel of PANELES) TORV.Palettes?.registrar(panel);
