@@ -409,6 +409,8 @@ declare module '../torv' {
     Encabezados: Encabezados;
     PunteroClase: PunteroClase;
     Operaciones: CatalogoOperaciones;
+    /** The help card of a command, beside an element; false when the name is unknown. */
+    AyudaComando: { abre(nombre: string, ancla?: Element | null): boolean; cierra(): void };
     Pagina: Pagina;
     Archivo: Archivo;
     Android: PuenteAndroid;
@@ -418,10 +420,10 @@ declare module '../torv' {
         app: unknown,
       ): { icono: string; titulo: string; desc: string; ext?: string; destacada?: boolean; run(): unknown }[];
     };
-    /** The help card of a command, beside an element; false when the name is unknown. */
-    AyudaComando: { abre(nombre: string, ancla: HTMLElement): boolean };
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
+    /** Completion of names while a formula is typed, in the fields that are handed to it. */
+    AutoFormula: { conecta(campo: HTMLElement): void; abierta(): boolean; cierra(): void };
     AutoUnidades: { sigue(app: unknown): void; abierta(): boolean };
     SelectorUnidades: SelectorUnidades;
     Manual: {

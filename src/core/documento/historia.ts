@@ -41,6 +41,30 @@ export class History implements Historial {
     }
   }
 
+  /** Makes one step of the last two: what was begun and what finished it. */
+  une(label: string): void {
+    if (this.grupo || this.pila.length < 2) return;
+    const [antes, despues] = this.pila.splice(-2) as [Comando, Comando];
+    this.pila.push({
+      label,
+      do: () => {
+        antes.do();
+        despues.do();
+      },
+      undo: () => {
+        despues.undo();
+        antes.undo();
+      },
+    });
+    this.avisa();
+  }
+
+  /** Takes the last step back for good: there is nothing in it that somebody would want again. */
+  olvida(): void {
+    this.pila.pop()?.undo();
+    this.avisa();
+  }
+
   undo(): boolean {
     const comando = this.pila.at(-1);
     if (!comando) return false;

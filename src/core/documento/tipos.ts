@@ -180,6 +180,10 @@ export interface Historial {
   rehacer: Comando[];
   push(c: Comando): void;
   batch<T>(label: string, fn: () => T): T;
+  /** Makes one step of the last two. */
+  une(label: string): void;
+  /** Takes the last step back for good. */
+  olvida(): void;
   undo(): boolean;
   redo(): boolean;
   clear(): void;

@@ -4,7 +4,7 @@ import { ajustaCampo } from './ajustes';
 import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
 import { type Campo, contenido, nucleo } from './nucleo';
-import { muestra, ponValor } from './valor';
+import { apuntaValor, muestra, ponValor } from './valor';
 
 export interface OpcionesPerezoso {
   /** Name for screen readers. */
@@ -25,6 +25,8 @@ export interface CampoPerezoso {
   pon(latex: string): void;
   /** Makes the field if needed and gives it the focus at once; `texto` is typed first. */
   enfoca(texto?: string): void;
+  /** The caret goes behind the formula. */
+  alFinal(): void;
 }
 
 /** Gives the field the press that it was made by: it puts the caret there and follows a drag. */
@@ -45,9 +47,10 @@ function creaCampo(latex: string, { etiqueta, alCrear }: Required<OpcionesPerezo
 }
 
 /** Puts the field where the typeset formula is, which stays until the field's package has come. */
-function reemplaza(quieto: HTMLElement, mf: Campo): void {
+function reemplaza(quieto: HTMLElement, mf: Campo, latex: string): void {
   const cambia = (): void => {
     quieto.hidden = true;
+    apuntaValor(mf, latex);
     mf.position = mf.lastOffset;
   };
   quieto.after(mf);
@@ -66,7 +69,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
   const campo = (): Campo => {
     if (!mf) {
       mf = creaCampo(latex, { etiqueta, alCrear });
-      reemplaza(quieto, mf);
+      reemplaza(quieto, mf, latex);
     }
     return mf;
   };
@@ -96,5 +99,9 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       else if (!muestra(mf, nueva)) ponValor(mf, nueva);
     },
     enfoca,
+    alFinal() {
+      // a field that is not ready yet puts it there by itself
+      if (mf && nucleo(mf)) mf.position = mf.lastOffset;
+    },
   };
 }

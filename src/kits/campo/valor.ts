@@ -5,6 +5,13 @@ const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
 /** Before its package has come, a field is a plain element whose text it will take as its formula. */
 const sinPaquete = (mf: Campo): boolean => !customElements.get(mf.localName);
 
+/** Remembers what the field made of the formula it was given. */
+export function apuntaValor(mf: Campo, latex: string): string {
+  const leido = mf.value;
+  puesto.set(mf, { latex, leido });
+  return leido;
+}
+
 /** Puts a formula into the field without telling anybody; the answer is what the field reads back. */
 export function ponValor(mf: Campo, latex: string): string {
   if (sinPaquete(mf)) {
@@ -13,9 +20,7 @@ export function ponValor(mf: Campo, latex: string): string {
   }
   mf.setValue(latex, { silenceNotifications: true, mode: 'math' });
   nucleo(mf)?.flushInlineShortcutBuffer();
-  const leido = mf.value;
-  puesto.set(mf, { latex, leido });
-  return leido;
+  return apuntaValor(mf, latex);
 }
 
 /** Whether the field shows this formula. It rewrites what it is given («\coloneq 3» reads back «\coloneq3»). */
@@ -31,6 +36,7 @@ export function muestra(mf: Campo, latex: string): boolean {
  * selected, «#@» what stands before the caret. No input event follows: the caller tells once. False when refused.
  */
 export const inserta = (mf: Campo, latex: string): boolean =>
+  !sinPaquete(mf) &&
   mf.insert(latex, {
     format: 'latex',
     insertionMode: 'replaceSelection',

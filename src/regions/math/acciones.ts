@@ -1,5 +1,5 @@
 import { volado } from '../../core/comun/texto';
-import { enfocaCampo, inserta, teclea } from '../../kits/campo';
+import { inserta } from '../../kits/campo';
 import type { RegionFormula } from './tipos';
 
 const MARCAS = /#[?@0]/g;
@@ -36,19 +36,11 @@ export function appendUnit(r: RegionFormula, unidad: string): void {
   if (latex !== r.data.latex) r.commit({ latex }, `Mostrar en ${u}`);
 }
 
-/** Inserts a template at the caret; what is selected goes into it. */
-export function insertaPlantilla(r: RegionFormula, latex: string): void {
+/** Inserts a template at the caret; what is selected goes into it. A step of its own for who undoes it. */
+export function insertaPlantilla(r: RegionFormula, plantilla: string): void {
   const { mf } = r;
+  r._commitNow();
   const conSeleccion = !mf.selectionIsCollapsed;
-  const plantilla = conSeleccion ? latex.replaceAll('#@', '#0') : latex;
-  if (!inserta(mf, plantilla)) r.ponLatex(r.latex + latex.replace(MARCAS, ''));
-  r._onInput();
+  if (inserta(mf, conSeleccion ? plantilla.replaceAll('#@', '#0') : plantilla)) r._onInput();
+  else r.commit({ latex: r.latex + plantilla.replace(MARCAS, '') }, 'Editar fórmula');
 }
-
-/** The first key of a new formula. */
-export function primeraTecla(r: RegionFormula, tecla: string): void {
-  const escrita = [...tecla].length === 1 ? tecla : '';
-  enfocaCampo(r.mf, escrita);
-}
-
-export { teclea };

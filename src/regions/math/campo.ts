@@ -1,51 +1,97 @@
-import { type Campo, campoPerezoso } from '../../kits/campo';
+import { ajustaCampo, type Campo, type CampoPerezoso, campoPerezoso, enfocaCampo, irAHueco } from '../../kits/campo';
+import { TORV } from '../../torv';
+import { fixPlain, prepareLatex } from './limpieza';
+
+export interface OpcionesCampo {
+  onEnter?(ev: KeyboardEvent): void;
+  onEscape?(ev: KeyboardEvent): void;
+}
+
+type Tecla = (mf: Campo, ev: KeyboardEvent, o: OpcionesCampo) => boolean;
+
+const conCtrl = (ev: KeyboardEvent): boolean => ev.ctrlKey || ev.metaKey;
+
+/** The keys that do not write. The answer is whether the key was taken. */
+const TECLAS: Record<string, Tecla> = {
+  Escape: (_, ev, { onEscape }) => {
+    onEscape?.(ev);
+    return !!onEscape;
+  },
+  Enter: (_, ev, { onEnter }) => {
+    if (ev.shiftKey || !onEnter) return false;
+    onEnter(ev);
+    return true;
+  },
+  Tab: (mf, ev) => !conCtrl(ev) && irAHueco(mf, ev.shiftKey ? -1 : 1),
+};
+
+const configurados = new WeakSet<Campo>();
+
+/** Makes a formula field write as those of the sheet do, with the caller's Enter and Escape. */
+export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {
+  if (configurados.has(mf)) return;
+  configurados.add(mf);
+  ajustaCampo(mf);
+  // its list answers Enter and Escape before the formula does
+  TORV.AutoFormula?.conecta(mf);
+  mf.addEventListener(
+    'keydown',
+    (ev) => {
+      const tecla = Object.hasOwn(TECLAS, ev.key) && !ev.isComposing ? TECLAS[ev.key] : undefined;
+      if (!tecla?.(mf, ev, opciones)) return;
+      ev.preventDefault();
+      ev.stopPropagation();
+    },
+    { capture: true },
+  );
+}
+
+/** What other regions with formula fields of their own borrow from the formula region. */
+export const CampoMatematico = { configura: configuraCampo, enfoca: enfocaCampo, prepareLatex, fixPlain };
 
 /** What the field tells the region that holds it. */
-interface Duena {
+export interface Duena {
   latex: string;
   _onInput(): void;
   alEntrar(): void;
   alSalir(): void;
   alIntro(): void;
   alEscape(): void;
+  alDeshacer(sentido: 'undo' | 'redo'): void;
   abreMenu(x: number, y: number): void;
 }
 
-const TECLAS: Record<string, (d: Duena) => void> = { Enter: (d) => d.alIntro(), Escape: (d) => d.alEscape() };
-
-function atiende(mf: Campo, d: Duena): void {
-  mf.addEventListener('input', () => d._onInput());
-  mf.addEventListener('focusin', () => d.alEntrar());
-  mf.addEventListener('focusout', () => d.alSalir());
-  mf.addEventListener('contextmenu', (ev) => {
-    ev.preventDefault();
-    ev.stopPropagation();
-    d.abreMenu(ev.clientX, ev.clientY);
-  });
-  mf.addEventListener(
-    'keydown',
-    (ev) => {
-      if (ev.shiftKey || ev.isComposing || !Object.hasOwn(TECLAS, ev.key)) return;
-      ev.preventDefault();
-      ev.stopPropagation();
-      TECLAS[ev.key]!(d);
-    },
-    { capture: true },
-  );
+/** Undo and redo, by the key pressed with Ctrl or Cmd. */
+function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
+  if (!conCtrl(ev) || ev.altKey) return null;
+  const tecla = ev.key.toLowerCase();
+  if (tecla === 'z') return ev.shiftKey ? 'redo' : 'undo';
+  return tecla === 'y' ? 'redo' : null;
 }
 
 /** The field of one formula: typeset until somebody writes in it. */
-export function creaCampo(d: Duena) {
-  const campo = campoPerezoso(d.latex, { alCrear: (mf) => atiende(mf, d) });
-  return {
-    el: campo.el,
-    get mf(): Campo {
-      return campo.mf;
-    },
-    pon: campo.pon,
-    enfoca: (): void => campo.enfoca(),
-    alFinal(): void {
-      campo.mf.position = campo.mf.lastOffset;
-    },
+export function creaCampo(d: Duena): CampoPerezoso {
+  const alCrear = (mf: Campo): void => {
+    configuraCampo(mf, { onEnter: () => d.alIntro(), onEscape: () => d.alEscape() });
+    mf.addEventListener(
+      'keydown',
+      (ev) => {
+        const sentido = sentidoDe(ev);
+        if (!sentido) return;
+        ev.preventDefault();
+        ev.stopPropagation();
+        d.alDeshacer(sentido);
+      },
+      { capture: true },
+    );
+    mf.addEventListener('input', () => d._onInput());
+    mf.addEventListener('focusin', () => d.alEntrar());
+    mf.addEventListener('focusout', () => d.alSalir());
+    mf.addEventListener('contextmenu', (ev) => {
+      ev.preventDefault();
+      ev.stopPropagation();
+      d.abreMenu(ev.clientX, ev.clientY);
+    });
   };
+  return campoPerezoso(d.latex, { alCrear });
 }

@@ -12,11 +12,8 @@ const INTENTOS = 12;
 /** The name that a message says has no value yet. */
 export const nombreSinValor = (mensaje: string): string | null => RE_SIN_VALOR.exec(mensaje)?.[1] ?? null;
 
-function ocupada(r: RegionFormula, y: number): boolean {
-  return [...r.doc.regions.values()].some(
-    (o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X,
-  );
-}
+const ocupada = (r: RegionFormula, y: number): boolean =>
+  [...r.doc.regions.values()].some((o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X);
 
 /** A free row above the formula, or null when there is none from which it would see the definition. */
 function filaLibre(r: RegionFormula): number | null {
@@ -25,17 +22,14 @@ function filaLibre(r: RegionFormula): number | null {
   return null;
 }
 
-/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows below make room. */
+/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */
 export function defineNombre(r: RegionFormula, nombre: string): void {
   const { doc } = r;
   try {
-    doc.history.batch('Insertar math', () => {
-      let y = filaLibre(r);
-      if (y === null) {
-        y = r.y;
-        const debajo = [...doc.regions.values()].filter((o) => o.y >= r.y);
-        for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
-      }
+    doc.history.batch(`Definir «${nombre}»`, () => {
+      const y = filaLibre(r) ?? r.y;
+      const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
+      for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
       doc.add({ type: 'math', x: r.x, y, latex: `${nameToLatex(nombre)}\\coloneq ` }, { focus: true });
     });
   } catch (error) {

@@ -1,14 +1,21 @@
 import { Document } from '../../core/documento';
+import { tex } from '../../kits/tipografia';
 import { registra } from '../../torv';
+import { CampoMatematico } from './campo';
 import { MathRegion } from './region';
 
+export type { OpcionesCampo } from './campo';
 export { MathRegion } from './region';
 export type { RegionFormula } from './tipos';
 
 declare module '../../torv' {
   interface Modulos {
     MathRegion: typeof MathRegion;
+    CampoMatematico: typeof CampoMatematico;
+    tex: typeof tex;
   }
 }
+registra('tex', tex);
+registra('CampoMatematico', CampoMatematico);
 registra('MathRegion', MathRegion);
 Document.register('math', MathRegion);

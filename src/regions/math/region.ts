@@ -1,19 +1,16 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
-import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
-import { type Campo, irAHueco } from '../../kits/campo';
-import { el } from '../../kits/dom';
+import { type Campo, type CampoPerezoso, irAHueco, muestra } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
-import { insertaPlantilla, primeraTecla } from './acciones';
-import { pintaAvisos, pintaHueco } from './avisos';
-import { creaCampo } from './campo';
+import { insertaPlantilla } from './acciones';
+import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
-import { pinta } from './pildora';
-import { quitaAcciones } from './simbolico';
+import { creaPartes } from './partes';
 import type { RegionFormula } from './tipos';
 
 /** A pause in typing shows a fresh result; a longer one makes an undo step. */
@@ -26,17 +23,21 @@ const VACIA: Sentencia = { type: 'empty' };
 
 /** A formula on the paper: a field to write it and the pill with its result. */
 export class MathRegion extends BaseRegion implements RegionFormula {
+  static readonly configuraCampo = configuraCampo;
+
   latex: string;
   formato: Formato | null;
-  pill!: HTMLElement;
   editing = false;
   parseError: string | null = null;
   _st: Sentencia | null = null;
   _symbolic: RespuestaSimbolica | null = null;
   _symbolicPedido: string | null = null;
-  private _tRecalc: ReturnType<typeof setTimeout> | null = null;
-  private _tCommit: ReturnType<typeof setTimeout> | null = null;
-  private campo!: ReturnType<typeof creaCampo>;
+  /** The step that put the formula on the paper, until something is written in it. */
+  private alta: Comando | undefined;
+  private _tRecalc: ReturnType<typeof setTimeout> | undefined;
+  private _tCommit: ReturnType<typeof setTimeout> | undefined;
+  private campo: CampoPerezoso | null = null;
+  private partes: ReturnType<typeof creaPartes> | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -47,14 +48,21 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   /** The formula field; it is made the first time somebody needs it. */
   get mf(): Campo {
-    return this.campo.mf;
+    return this.campo!.mf;
+  }
+
+  get pill(): HTMLElement {
+    return this.partes!.pill;
   }
 
   override render(): void {
     this.el!.classList.add('torv-math');
     this.campo = creaCampo(this);
-    this.pill = el('div', { class: 'torv-result', hidden: true, 'aria-live': 'polite' });
-    this.body!.append(this.campo.el, this.pill);
+    this.body!.append(this.campo.el);
+    this.partes = creaPartes(this, () => {
+      this.focus({ conservaCursor: true });
+      irAHueco(this.mf);
+    });
   }
 
   // --- reading and calculation ---------------------------------------------------------------------------------
@@ -81,54 +89,83 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   }
 
   onSymbolic(respuesta: unknown): void {
-    const s = respuesta as RespuestaSimbolica;
+    const s = (respuesta as RespuestaSimbolica | null) ?? null;
     this._symbolic = s;
     if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = s.latex;
     this._paint();
   }
 
+  /** True while the region is part of the sheet: timers and fields outlive it. */
+  private get viva(): boolean {
+    return this.doc.regions.get(this.id) === this;
+  }
+
   _recalc(): void {
-    if (this.doc.regions.get(this.id) !== this) return;
+    if (!this.viva) return;
     this.doc.graph.set(this.id, { ...this.graphSpec(), order: this.order() });
+    // the result paints the region
     this.doc.recompute();
-    this._paint();
+  }
+
+  _paint(): void {
+    this.partes?.pinta();
   }
 
   // --- editing -------------------------------------------------------------------------------------------------
 
   /** The field changed: a result after a short pause, an undo step after a longer one. */
   _onInput(): void {
-    const valor = this.mf.value;
-    if (valor === this.latex) return;
-    this.latex = valor;
+    if (!this.campo?.vivo || muestra(this.mf, this.latex)) return;
+    this.latex = this.mf.value;
     this._symbolic = null;
-    this.pintaHuecos();
+    this.partes?.pintaHuecos();
     this.paraRelojes();
     this._tRecalc = setTimeout(() => {
-      this._tRecalc = null;
+      this._tRecalc = undefined;
       this._recalc();
     }, PAUSA_CALCULO);
     this._tCommit = setTimeout(() => this._commitNow(), PAUSA_PASO);
   }
 
+  /** Whether a recalculation was waiting. */
   private paraRelojes(): boolean {
-    const pendiente = this._tRecalc !== null;
-    if (this._tRecalc !== null) clearTimeout(this._tRecalc);
-    if (this._tCommit !== null) clearTimeout(this._tCommit);
-    this._tRecalc = null;
-    this._tCommit = null;
+    const pendiente = this._tRecalc !== undefined;
+    clearTimeout(this._tRecalc);
+    clearTimeout(this._tCommit);
+    this._tRecalc = undefined;
+    this._tCommit = undefined;
     return pendiente;
   }
 
+  /** The user is in the middle of a formula. */
+  get escribiendo(): boolean {
+    return this._tCommit !== undefined;
+  }
+
   _commitNow(): void {
+    // the field tells of the last keys a moment after them
+    if (this.el?.isConnected) this._onInput();
     const pendiente = this.paraRelojes();
-    if (this.doc.regions.get(this.id) !== this) return;
-    if (this.latex !== (this.data.latex ?? '')) this.commit({ latex: this.latex }, 'Editar fórmula');
+    if (!this.viva) return;
+    if (this.latex !== (this.data.latex ?? '')) this.guarda();
     else if (pendiente) this._recalc();
   }
 
-  /** Called by the field. */
+  private guarda(): void {
+    const { history } = this.doc;
+    const recienPuesta = this.alta && history.pila.at(-1) === this.alta;
+    this.commit({ latex: this.latex }, 'Editar fórmula');
+    // undone apart, the first text would leave an empty formula that nobody sees
+    if (recienPuesta) history.une('Escribir fórmula');
+    this.alta = undefined;
+  }
+
+  // Called by the field.
+
   alEntrar(): void {
+    const { history, regions } = this.doc;
+    const nueva = this.latex === '' && [...regions.keys()].at(-1) === this.id;
+    if (nueva && history.pila.at(-1)?.label === `Insertar ${this.type}`) this.alta = history.pila.at(-1);
     this.editing = true;
     this.el?.classList.add('is-editing');
     this._paint();
@@ -143,8 +180,10 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   }
 
   private borraSiVacia(): void {
-    const sigue = this.doc.regions.get(this.id) === this && this.latex.trim() === '';
-    if (sigue && !this.el?.contains(document.activeElement)) this.doc.remove(this.id);
+    if (!this.viva || this.latex.trim() !== '' || this.el?.contains(document.activeElement)) return;
+    const { history } = this.doc;
+    if (this.alta && history.pila.at(-1) === this.alta) history.olvida();
+    else this.doc.remove(this.id);
   }
 
   alIntro(): void {
@@ -155,41 +194,28 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   alEscape(): void {
     this.mf.blur();
-    if (this.doc.regions.get(this.id) === this) this.doc.select([this.id]);
+    if (this.viva) this.doc.select([this.id]);
   }
 
-  ponLatex(latex: string): void {
-    this.latex = latex;
-    this.campo.pon(latex);
-  }
-
-  // --- painting ------------------------------------------------------------------------------------------------
-
-  _paint(): void {
-    if (!this.pill) return;
-    quitaAcciones(this);
-    pintaAvisos(this, this.parseError ? null : this.lastResult);
-    this.pintaHuecos();
-    pinta(this);
-  }
-
-  private pintaHuecos(): void {
-    pintaHueco(this, () => {
-      this.focus({ conservaCursor: true });
-      irAHueco(this.mf);
-    });
+  /** One history for the whole sheet: a step back may undo this formula or the one before. */
+  alDeshacer(sentido: 'undo' | 'redo'): void {
+    this._commitNow();
+    this.doc.history[sentido]();
+    // where the formula was, the next one can be written
+    if (!this.viva) TORV.App?.sheet.setCrosshair(this.x, this.y);
   }
 
   // --- what the rest of the program asks of it -----------------------------------------------------------------
 
   override focus({ conservaCursor = false } = {}): void {
     const desdeFuera = !this.el?.contains(document.activeElement);
-    this.campo.enfoca();
-    if (desdeFuera && !conservaCursor) this.campo.alFinal();
+    this.campo?.enfoca();
+    if (desdeFuera && !conservaCursor) this.campo?.alFinal();
   }
 
+  /** The first key of a new formula; a longer name, such as Enter, only gives it the focus. */
   typeKey(tecla: string): void {
-    primeraTecla(this, tecla);
+    this.campo?.enfoca([...tecla].length === 1 ? tecla : '');
   }
 
   insert(latex: string): void {
@@ -229,11 +255,12 @@ export class MathRegion extends BaseRegion implements RegionFormula {
       this.w = (parche.w as number | null) ?? null;
       this.applyGeometry();
     }
-    if ('formato' in parche || !('formato' in this.data)) this.formato = (this.data.formato as Formato | null) ?? null;
+    // an undone first format takes the key away
+    this.formato = (this.data.formato as Formato | null | undefined) ?? null;
     if (typeof parche.latex === 'string') {
       if (parche.latex !== this.latex) this._symbolic = null;
       this.latex = parche.latex;
-      if (this.campo) this.campo.pon(parche.latex);
+      this.campo?.pon(parche.latex);
     }
     return true;
   }

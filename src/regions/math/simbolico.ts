@@ -1,74 +1,19 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { el } from '../../kits/dom';
-import { tex } from '../../kits/tipografia';
 import { TORV } from '../../torv';
-import { pintaAvisos } from './avisos';
-import { pintaBotonGrafica } from './boton-grafica';
-import { pintaError } from './error';
+import { creaGrafica } from './crea-grafica';
+import { type EspecGrafica, graficaDeResultado } from './grafica';
 import { tarjetaDePasos } from './pasos';
 import { botonDeFormula, icono } from './piezas';
 import type { RegionFormula } from './tipos';
 
-type Exito = Extract<RespuestaSimbolica, { ok: true }>;
+export type Exito = Extract<RespuestaSimbolica, { ok: true }>;
 
 /** Above the formulas below while its steps are open. */
 const ENCIMA = '40';
 
-/** The question is written already: only the answer follows the arrow. */
-const latexDePastilla = (r: RegionFormula, s: Exito): string => {
-  const preguntada = /=\s*$/.test(r.latex) || /(\\to|\\rightarrow)\s*$/.test(r.latex);
-  return `\\rightarrow\\;${preguntada ? s.latex_corto || s.latex : s.latex}`;
-};
-
-const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boton: HTMLElement) => void): HTMLElement =>
-  botonDeFormula('torv-sym-btn', titulo, [icono(ic), el('span', null, texto)], alPulsar);
-
-/** Takes away the actions and the steps of an answer that is being painted again. */
-export function quitaAcciones(r: RegionFormula): void {
-  r.body?.querySelector('.torv-sym-acc')?.remove();
-  if (!r.el?.querySelector('.torv-sym-pasos')) return;
-  r.el.querySelector('.torv-sym-pasos')?.remove();
-  r.applyGeometry();
-}
-
-function botonPasos(r: RegionFormula, s: Exito): HTMLElement | null {
-  const pasos = s.pasos.filter((p) => p.latex || p.nombre);
-  if (pasos.length === 0) return null;
-  return botonPequeno(
-    'fa-list-ol',
-    `Pasos (${pasos.length})`,
-    'Ver cómo se resolvió, paso a paso',
-    (boton: HTMLElement) => {
-      const cierra = (): void => {
-        r.el?.querySelector('.torv-sym-pasos')?.remove();
-        boton.classList.remove('is-on');
-        r.applyGeometry();
-      };
-      if (r.el?.querySelector('.torv-sym-pasos')) {
-        cierra();
-        return;
-      }
-      boton.classList.add('is-on');
-      r.el!.style.zIndex = ENCIMA;
-      r.el!.append(tarjetaDePasos(pasos, s.nota, cierra));
-    },
-  );
-}
-
-function exito(r: RegionFormula, s: Exito): void {
-  const { pill } = r;
-  pill.classList.add('is-symbolic-ok');
-  pill.title = s.texto;
-  tex(pill, latexDePastilla(r, s));
-  if (s.avisos?.length && r.lastResult) {
-    pintaAvisos(r, { ...r.lastResult, avisos: [...(r.lastResult.avisos ?? []), ...s.avisos] });
-  }
-  const botones = [botonPasos(r, s), pintaBotonGrafica(r, s)].filter((b) => b !== null);
-  if (botones.length > 0) r.body?.append(el('div', { class: 'torv-sym-acc' }, botones));
-}
-
-/** Asks once for each formula text: a repaint never asks again. */
-function pide(r: RegionFormula): void {
+/** Asks the algebra engine once for each formula text: a repaint never asks again. */
+export function pideSimbolico(r: RegionFormula): void {
   const motor = TORV.SymPy;
   if (!motor || !r._st || r._symbolicPedido === r.latex) return;
   r._symbolicPedido = r.latex;
@@ -81,27 +26,74 @@ function pide(r: RegionFormula): void {
   }
 }
 
-/** Paints a result that needs algebra, asking the engine for it when it was not asked yet. */
-export function pintaSimbolico(r: RegionFormula): void {
-  const { pill } = r;
-  const s = r._symbolic;
-  if (s && !s.pending && s.ok && s.latex) {
-    exito(r, s);
-    return;
+const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boton: HTMLElement) => void): HTMLElement =>
+  botonDeFormula('torv-sym-btn', titulo, [icono(ic), el('span', null, texto)], alPulsar);
+
+/** The plot of an answer, where the program has plots. */
+function graficaDe(r: RegionFormula, s: Exito): EspecGrafica | null {
+  if (!r._st || !TORV.Document?.types().includes('plot')) return null;
+  try {
+    return graficaDeResultado(r._st, s);
+  } catch {
+    return null;
   }
-  if (s && !s.pending) {
-    pintaError(r, ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.');
-    return;
+}
+
+/** What can be done with an algebra answer: read its steps, draw it. */
+export class Acciones {
+  private fila: HTMLElement | null = null;
+  private tarjeta: HTMLElement | null = null;
+  private botonPasos: HTMLElement | null = null;
+  private respuesta: Exito | null = null;
+
+  constructor(private readonly r: RegionFormula) {}
+
+  pinta(s: Exito | null): void {
+    if (s === this.respuesta) return;
+    this.cierraPasos();
+    this.fila?.remove();
+    this.fila = null;
+    this.respuesta = s;
+    const botones = s ? [this.dePasos(s), this.deGrafica(s)].filter((b) => b !== null) : [];
+    if (botones.length === 0) return;
+    this.fila = el('div', { class: 'torv-sym-acc' }, botones);
+    this.r.body?.append(this.fila);
   }
-  pill.classList.add('is-symbolic');
-  if (s?.pending) {
-    pill.classList.add('is-working');
-    pill.append(icono('fa-spinner fa-spin'), el('span', null, s.msg || 'calculando…'));
-  } else if (TORV.SymPy) {
-    pill.append(icono('fa-wand-magic-sparkles'), el('span', null, '→ simbólico'));
-    pide(r);
-  } else {
-    pill.title = 'Esta expresión necesita SymPy (despejar, integrar, resolver…). El módulo simbólico no está cargado.';
-    pill.append(icono('fa-wand-magic-sparkles'), el('span', null, 'motor simbólico no disponible'));
+
+  cierraPasos(): void {
+    if (!this.tarjeta) return;
+    this.tarjeta.remove();
+    this.tarjeta = null;
+    this.botonPasos?.classList.remove('is-on');
+    this.botonPasos?.setAttribute('aria-expanded', 'false');
+    // gives the region its own level back
+    this.r.applyGeometry();
+  }
+
+  private dePasos(s: Exito): HTMLElement | null {
+    const pasos = s.pasos.filter((p) => p.latex || p.nombre);
+    if (pasos.length === 0) return null;
+    const abre = (boton: HTMLElement): void => {
+      if (this.tarjeta) {
+        this.cierraPasos();
+        return;
+      }
+      this.tarjeta = tarjetaDePasos(pasos, s.nota, () => this.cierraPasos());
+      boton.classList.add('is-on');
+      boton.setAttribute('aria-expanded', 'true');
+      this.r.el!.style.zIndex = ENCIMA;
+      this.r.el!.append(this.tarjeta);
+    };
+    const titulo = 'Ver cómo se resolvió, paso a paso';
+    this.botonPasos = botonPequeno('fa-list-ol', `Pasos (${pasos.length})`, titulo, abre);
+    this.botonPasos.setAttribute('aria-expanded', 'false');
+    return this.botonPasos;
+  }
+
+  private deGrafica(s: Exito): HTMLElement | null {
+    const espec = graficaDe(this.r, s);
+    if (!espec) return null;
+    const titulo = espec.pie || 'Dibujar el resultado en una gráfica debajo de la fórmula';
+    return botonPequeno('fa-chart-line', 'Gráfica', titulo, () => creaGrafica(this.r, espec));
   }
 }

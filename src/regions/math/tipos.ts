@@ -8,12 +8,15 @@ import type { Campo } from '../../kits/campo';
 export interface RegionFormula extends Region {
   /** The formula now; ahead of the saved one while the user types. */
   latex: string;
+  /** Reading it makes the field. */
   readonly mf: Campo;
   /** Shows the result. */
   readonly pill: HTMLElement;
   formato: Formato | null;
   /** The field has the focus. */
   editing: boolean;
+  /** The user is in the middle of a formula. */
+  readonly escribiendo: boolean;
   parseError: string | null;
   _st: Sentencia | null;
   /** The algebra engine's last answer, and the formula it was asked for. */
@@ -23,8 +26,6 @@ export interface RegionFormula extends Region {
   _recalc(): void;
   _commitNow(): void;
   _onInput(): void;
-  /** Puts a formula into the field as the region's own, without an input event. */
-  ponLatex(latex: string): void;
   setFormato(f: Formato | null, etiqueta?: string): void;
   insert(latex: string): void;
   typeKey(tecla: string): void;

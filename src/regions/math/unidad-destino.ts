@@ -1,10 +1,12 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { unidadEnFormula } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
+import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { Units } from '../../core/unidades';
 import type { Quantity } from '../../core/unidades/tipos';
-import { el, sinFoco } from '../../kits/dom';
+import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { botonDeFormula, icono, siCambia } from './piezas';
 import type { RegionFormula } from './tipos';
 
 type Sugerencia = ReturnType<typeof Units.sugerencias>[number];
@@ -21,8 +23,8 @@ const intenta = <T>(fn: () => T): T | null => {
 export function ponUnidadDestino(r: RegionFormula, sym: string): void {
   const i = r.latex.lastIndexOf('=');
   const base = i < 0 ? `${r.latex.trimEnd()}=` : r.latex.slice(0, i + 1);
-  r.ponLatex(base + (sym ? unidadEnFormula(sym) : ''));
-  r.commit({ latex: r.latex }, sym ? `Resultado en ${sym}` : 'Unidad automática');
+  const latex = base + (sym ? unidadEnFormula(sym) : '');
+  r.commit({ latex }, sym ? `Resultado en ${sym}` : 'Unidad automática');
   r.doc.recompute();
 }
 
@@ -40,65 +42,63 @@ async function otraUnidad(r: RegionFormula, v: Quantity): Promise<void> {
   else TORV.App?.toast(`«${texto}» no es una unidad compatible con el resultado.`, { tipo: 'warn' });
 }
 
-function menuUnidades(r: RegionFormula, boton: HTMLElement, v: Quantity, lista: Sugerencia[]): void {
+function entradas(r: RegionFormula, v: Quantity, lista: Sugerencia[]): OpcionMenu[] {
   const sig = r.formato?.sig ?? 6;
   const escrito = (q: Quantity): string => cientificaVolada(Units.format(q, { sig }).texto);
   const vistas = new Set<string>();
-  const entradas = lista.flatMap((s): OpcionMenu[] => {
+  const unidades = lista.flatMap((s): OpcionMenu[] => {
     const clave = s.escribir || s.sym;
     const hint = intenta(() => escrito(Units.convert(v, clave)));
     if (vistas.has(clave) || hint === null) return [];
     vistas.add(clave);
     return [{ label: `${Units.bonito(s.sym)}  —  ${s.nombre}`, hint, run: () => ponUnidadDestino(r, clave) }];
   });
-  const caja = boton.getBoundingClientRect();
-  TORV.App?.menu(
-    [
-      {
-        label: 'Automática (la más natural)',
-        icon: 'fa-solid fa-wand-magic-sparkles',
-        hint: intenta(() => escrito(Units.natural(v))) ?? '',
-        run: () => ponUnidadDestino(r, ''),
-      },
-      { sep: true },
-      ...entradas,
-      { sep: true },
-      {
-        label: 'Otra unidad…',
-        icon: 'fa-solid fa-keyboard',
-        hint: 'escríbela: mm, ft, km/h, kg*m/s^2',
-        run: () => void otraUnidad(r, v),
-      },
-    ],
-    caja.left,
-    caja.bottom + 4,
-  );
+  return [
+    {
+      label: 'Automática (la más natural)',
+      icon: 'fa-solid fa-wand-magic-sparkles',
+      hint: intenta(() => escrito(Units.natural(v))) ?? '',
+      run: () => ponUnidadDestino(r, ''),
+    },
+    { sep: true },
+    ...unidades,
+    { sep: true },
+    {
+      label: 'Otra unidad…',
+      icon: 'fa-solid fa-keyboard',
+      hint: 'escríbela: mm, ft, km/h, kg*m/s^2',
+      run: () => void otraUnidad(r, v),
+    },
+  ];
 }
 
-/** The button that shows the result in another unit; only where there is a choice. */
-export function pintaBotonUnidad(r: RegionFormula, v: Quantity): void {
-  if (v.dim.every((e) => e === 0)) return;
-  const lista = intenta(() => Units.sugerencias(v)) ?? [];
-  if (lista.length < 2) return;
-  const actual = intenta(() => Units.format(v, { sig: 3 }).unidad) || 'unidad';
-  const boton = sinFoco(
-    el(
-      'button',
-      {
-        type: 'button',
-        class: 'torv-result-uni',
-        title: `Ver el resultado en otra unidad compatible (${lista.length} disponibles)`,
-        'aria-label': 'Cambiar la unidad del resultado',
-        'aria-haspopup': 'menu',
-      },
-      el('i', { class: 'fa-solid fa-right-left', 'aria-hidden': 'true' }),
-      el('span', null, actual),
-      el('i', { class: 'fa-solid fa-caret-down', 'aria-hidden': 'true' }),
-    ),
-  );
-  boton.addEventListener('click', (ev) => {
-    ev.stopPropagation();
-    menuUnidades(r, boton, v, lista);
+/** What the button says: the current unit and how many there are to choose from. Null where there is no choice. */
+function eleccion(v: Valor | undefined): { actual: string; cuantas: number } | null {
+  if (!v || !isQuantity(v) || Units.dimIsZero(v.dim)) return null;
+  const cuantas = intenta(() => Units.sugerencias(v))?.length ?? 0;
+  if (cuantas < 2) return null;
+  return { cuantas, actual: intenta(() => Units.format(v, { sig: 3 }).unidad) || 'unidad' };
+}
+
+/** The button beside the result that shows it in another unit; only where there is a choice. */
+export function creaBotonUnidad(r: RegionFormula): (v: Valor | undefined) => void {
+  let boton: HTMLElement | null = null;
+  const abre = (desde: HTMLElement): void => {
+    const v = r.lastResult?.value;
+    if (!v || !isQuantity(v)) return;
+    const caja = desde.getBoundingClientRect();
+    TORV.App?.menu(entradas(r, v, Units.sugerencias(v)), caja.left, caja.bottom + 4);
+  };
+  const pinta = siCambia((de: ReturnType<typeof eleccion>) => {
+    boton?.remove();
+    boton = null;
+    if (!de) return;
+    const titulo = `Ver el resultado en otra unidad compatible (${de.cuantas} disponibles)`;
+    const contenido = [icono('fa-right-left'), el('span', null, de.actual), icono('fa-caret-down')];
+    boton = botonDeFormula('torv-result-uni', titulo, contenido, abre);
+    boton.setAttribute('aria-label', 'Cambiar la unidad del resultado');
+    boton.setAttribute('aria-haspopup', 'menu');
+    r.body?.append(boton);
   });
-  r.pill.after(boton);
+  return (v) => pinta(eleccion(v));
 }

@@ -1,0 +1,63 @@
+import { TORV } from '../../torv';
+import { creaNota, creaPistaDeHuecos } from './avisos';
+import { defineNombre } from './definir';
+import { creaPildora } from './pildora';
+import { Acciones, type Exito, pideSimbolico } from './simbolico';
+import type { RegionFormula } from './tipos';
+import { creaBotonUnidad } from './unidad-destino';
+import { avisosDe, vistaDe } from './vista';
+
+/** Air left above the formula below when a grown one pushes it down. */
+const AIRE = 4;
+
+const cuantosHuecos = (latex: string): number => latex.split('\\placeholder').length - 1;
+
+/** The algebra engine's answer to the formula as it stands. */
+function respuesta({ parseError, lastResult: res, _symbolic: s }: RegionFormula): Exito | null {
+  const pedida = !parseError && !res?.error && res?.needsSymbolic;
+  return pedida && s && !s.pending && s.ok ? s : null;
+}
+
+/** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
+export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
+  const caja = r.body!;
+  const pildora = creaPildora((nombre) => defineNombre(r, nombre));
+  caja.append(pildora.el);
+  const nota = creaNota(caja);
+  const unidad = creaBotonUnidad(r);
+  const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
+  const acciones = new Acciones(r);
+  let editaba = false;
+
+  const pintaHuecos = (): void => {
+    const dentro = r.editing || r.el!.contains(document.activeElement);
+    huecos(dentro ? cuantosHuecos(r.latex) : 0);
+  };
+
+  /** What grows while it is written, a drawing, and an answer that arrives late do not cover what is below. */
+  const haceSitio = (): void => {
+    requestAnimationFrame(() => {
+      if (r.el?.isConnected) r.doc.apartaDebajo(r, AIRE);
+    });
+  };
+
+  return {
+    pill: pildora.el,
+    pintaHuecos,
+    pinta(): void {
+      const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: !!TORV.SymPy });
+      const exito = respuesta(r);
+      if (r.editing !== editaba) acciones.cierraPasos();
+      editaba = r.editing;
+      const nueva = pildora.pinta(vista);
+      // notices about half a formula would come and go with every key
+      if (!r.escribiendo) nota(avisosDe(r));
+      unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
+      acciones.pinta(exito);
+      pintaHuecos();
+      if (r.editing || (nueva && (vista?.svg || exito))) haceSitio();
+      // last: an answer kept from before paints the region again at once
+      if (vista && r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError) pideSimbolico(r);
+    },
+  };
+}

@@ -1,0 +1,149 @@
+import type { RespuestaSimbolica } from '../../core/ajenos';
+import { svgDibujo, valueText } from '../../core/evaluador/muestra';
+import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
+import type { Resultado } from '../../core/grafo/tipos';
+import { Units } from '../../core/unidades';
+import type { Formato } from '../../core/unidades/tipos';
+import { nombreSinValor } from './definir';
+import { HUECO_TEXTO } from './limpieza';
+import { textoMatriz } from './matriz-definida';
+
+/** What the result pill shows, as data. */
+export interface Vista {
+  /** The classes of its state; none for a plain value. */
+  clase?: string;
+  /** Its tooltip. */
+  titulo: string;
+  icono?: string;
+  texto?: string;
+  latex?: string;
+  /** Our own drawing: every name in it was escaped by its writer. */
+  svg?: string;
+  /** An error is also shown whole in a bubble. */
+  error?: true;
+  /** A name without value, which a button defines. */
+  define?: string;
+}
+
+/** What the region knows of its formula. */
+export interface EstadoFormula {
+  latex: string;
+  editing: boolean;
+  parseError: string | null;
+  lastResult: Resultado | null;
+  formato: Formato | null;
+  _symbolic: RespuestaSimbolica | null;
+}
+
+/** What else goes on in the page. */
+export interface Entorno {
+  /** A list of units stands open: what is written is still half a unit. */
+  eligiendoUnidad: boolean;
+  hayMotor: boolean;
+}
+
+const MAX_SUAVE = 70;
+/** Something still to be written, not a fault. */
+const FALTA = 'Falta la expresión';
+
+/** While the user types, what is not finished yet never flashes red. */
+function suave(motivo: string, conTexto: boolean): Vista {
+  const corto = motivo.replace(/\s+/g, ' ');
+  const texto = corto.length > MAX_SUAVE ? `${corto.slice(0, MAX_SUAVE - 2)}…` : corto;
+  return { clase: 'is-soft', titulo: motivo, texto: conTexto ? `… ${texto}` : '…' };
+}
+
+const pendiente = (texto: string, titulo: string): Vista => ({
+  clase: 'is-pendiente',
+  titulo,
+  icono: 'fa-pen',
+  texto,
+});
+
+function error(motivo: string, heredado = false): Vista {
+  const comun = { titulo: motivo, texto: motivo, error: true as const };
+  if (heredado) return { ...comun, clase: 'is-heredado', icono: 'fa-arrow-up' };
+  const define = nombreSinValor(motivo) ?? undefined;
+  return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define };
+}
+
+function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vista {
+  if (editing || latex.trim() === '') return suave(motivo, false);
+  if (motivo.includes(FALTA)) return pendiente('escribe aquí el valor', motivo);
+  if (motivo === HUECO_TEXTO) return pendiente('faltan huecos por llenar', motivo);
+  return error(motivo);
+}
+
+function errorDeCuenta(motivo: string, heredado: boolean): Vista {
+  return motivo.includes(FALTA) ? pendiente('escribe aquí el valor', motivo) : error(motivo, heredado);
+}
+
+function simbolico({ latex, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {
+  if (s && !s.pending) {
+    if (!s.ok || !s.latex) return error(('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.');
+    // The question is written already when the formula ends asking: only the answer follows the arrow.
+    const preguntada = /(?:=|\\to|\\rightarrow)\s*$/.test(latex);
+    const respuesta = (preguntada && s.latex_corto) || s.latex;
+    return { clase: 'is-symbolic-ok', titulo: s.texto, latex: `\\rightarrow\\;${respuesta}` };
+  }
+  if (s) {
+    const texto = s.msg || 'calculando…';
+    return { clase: 'is-symbolic is-working', titulo: '', icono: 'fa-spinner fa-spin', texto };
+  }
+  const vara = { clase: 'is-symbolic', icono: 'fa-wand-magic-sparkles' };
+  if (hayMotor) return { ...vara, titulo: '', texto: '→ simbólico' };
+  const titulo = 'Esta expresión necesita SymPy (despejar, integrar, resolver…). El módulo simbólico no está cargado.';
+  return { ...vara, titulo, texto: 'motor simbólico no disponible' };
+}
+
+function textoDeValor(v: Valor, formato: Formato | null): string {
+  try {
+    return valueText(v, { sig: 6, ...formato });
+  } catch {
+    return '';
+  }
+}
+
+function magnitud(v: Valor): string {
+  if (!isQuantity(v) || v.isDimensionless()) return '';
+  const nombre = Units.familiaDe(v.dim) || Units.dimName(v.dim);
+  return nombre && nombre !== 'sin dimensión' ? ` · ${nombre}` : '';
+}
+
+function definicion(v: Valor, writes: string | string[], formato: Formato | null): Vista | null {
+  const nombre = [writes].flat().join(', ');
+  const abajo = 'para todo lo que está más abajo en la hoja';
+  const base = { clase: 'is-define', icono: 'fa-check' };
+  const matriz = textoMatriz(v, formato);
+  if (matriz?.corto) {
+    const titulo = `«${nombre}» queda definida ${abajo}: ${matriz.texto}${matriz.nota}`;
+    return { ...base, titulo, texto: matriz.corto };
+  }
+  const texto = matriz?.texto ?? textoDeValor(v, formato);
+  if (!texto) return null;
+  const titulo = `«${nombre}» queda definido con este valor ${abajo}.${matriz?.nota ?? ''}`;
+  return { ...base, titulo, texto: texto + magnitud(v) };
+}
+
+/** What the pill shows, or null when there is nothing to show; the first case that applies decides. */
+export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
+  const r = e.lastResult;
+  if (e.parseError) return errorDeLectura(e, e.parseError);
+  if (!r) return null;
+  if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
+  if (r.error) return errorDeCuenta(r.error, Boolean(r.dependencyError));
+  if (r.needsSymbolic) return simbolico(e, hayMotor);
+  if (r.display) {
+    const { texto, latex } = r.display;
+    if (!r.value || !isDibujo(r.value)) return { titulo: texto, latex };
+    return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
+  }
+  return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;
+}
+
+/** The notices about how the formula was read, the algebra engine's included. */
+export function avisosDe({ parseError, lastResult, _symbolic: s }: EstadoFormula): string[] {
+  if (parseError) return [];
+  const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
+  return [...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
+}
