@@ -2,5 +2,6 @@ export { el, type Hijo, type Propiedades, svg } from './elementos';
 export { campoDe, campoDeTexto, campoFormulaDe, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { type Oyentes, oyentes } from './oyentes';
+export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { descarga, pela, vacio } from './varios';

@@ -1,0 +1,24 @@
+import { el } from './elementos';
+
+/** Pages opened from disk have no clipboard of their own. */
+function copiaSeleccion(texto: string): boolean {
+  const caja = el('textarea', { value: texto, style: { position: 'fixed', opacity: 0 } });
+  const antes = document.activeElement;
+  document.body.append(caja);
+  caja.select();
+  const copiado = document.execCommand('copy');
+  caja.remove();
+  if (antes instanceof HTMLElement) antes.focus({ preventScroll: true });
+  return copiado;
+}
+
+/** Puts a text on the system's clipboard; false when it could not. */
+export async function copiaTexto(texto: string): Promise<boolean> {
+  try {
+    if (!navigator.clipboard?.writeText) return copiaSeleccion(texto);
+    await navigator.clipboard.writeText(texto);
+    return true;
+  } catch {
+    return false;
+  }
+}

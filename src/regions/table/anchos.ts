@@ -1,0 +1,114 @@
+import { el } from '../../kits/dom';
+import { arrastra } from '../../kits/gestos';
+import { ESTILOS } from './datos';
+import { type PantallaTabla, rotula } from './pantalla';
+import type { DatosTabla, RegionTabla } from './tipos';
+
+const MINIMO = 4;
+
+/** The widths after moving the border to the right of a column by d per cent; null when a column would be too narrow. */
+export function mueveBorde(anchos: readonly number[], j: number, d: number): number[] | null {
+  const [a, b] = [anchos[j]!, anchos[j + 1]!];
+  const izquierda = Math.max(MINIMO, a + d);
+  const derecha = Math.max(MINIMO, b - d);
+  if (izquierda + derecha > a + b + 0.01) return null;
+  return anchos.with(j, izquierda).with(j + 1, derecha);
+}
+
+const vigentes = ({ anchos, columns }: Pick<DatosTabla, 'anchos' | 'columns'>): boolean =>
+  anchos.length === columns.length && anchos.length > 0;
+
+function ponAnchos(r: RegionTabla, p: PantallaTabla): void {
+  const explicitos = vigentes(r);
+  p.tabla.classList.toggle('is-anchos', explicitos);
+  p.anchos.replaceChildren(
+    ...r.columns.map((_, j) => el('col', { style: { width: explicitos ? `${r.anchos[j]!.toFixed(2)}%` : null } })),
+  );
+}
+
+/** Style, fixed header and widths, as the table has them now. */
+export function aplicaAspecto(r: RegionTabla, p: PantallaTabla): void {
+  for (const { id } of ESTILOS) p.tabla.classList.toggle(`torv-tv-${id}`, id === r.estilo);
+  p.tabla.classList.toggle('is-fija', r.fija);
+  p.fija.setAttribute('aria-pressed', String(r.fija));
+  rotula(
+    p.fija,
+    r.fija ? 'El encabezado se queda fijo (pulsa para soltarlo)' : 'El encabezado se desplaza (pulsa para fijarlo)',
+  );
+  ponAnchos(r, p);
+}
+
+/** Puts each grip on the right border of its column, as tall as the table. */
+export function colocaGrips(p: PantallaTabla): void {
+  const alto = `${p.tabla.offsetHeight}px`;
+  for (const [j, asa] of [...p.asas.children].entries()) {
+    const th = p.columnas[j]?.th;
+    if (!th || !(asa instanceof HTMLElement)) continue;
+    asa.style.left = `${th.offsetLeft + th.offsetWidth}px`;
+    asa.style.height = alto;
+  }
+}
+
+function anchosDeAhora(p: PantallaTabla): number[] {
+  const medidos = p.columnas.map(({ th }) => th.offsetWidth);
+  const suma = medidos.reduce((a, b) => a + b, 0);
+  return medidos.map((w) => (w / suma) * 100);
+}
+
+const guarda = (r: RegionTabla): void => r.commit({ anchos: r.anchos }, 'Ancho de columna');
+
+function estira(r: RegionTabla, p: PantallaTabla, asa: HTMLElement, j: number): void {
+  let inicio: number[] = [];
+  let ancho = 1;
+  let cambiado = false;
+  arrastra(asa, {
+    empieza(ev) {
+      ev.stopPropagation();
+      inicio = anchosDeAhora(p);
+      // On the screen, where the zoom counts as it does for the pointer.
+      ancho = p.tabla.getBoundingClientRect().width || 1;
+      cambiado = false;
+    },
+    mueve({ dx }) {
+      const nuevos = dx === 0 && !cambiado ? null : mueveBorde(inicio, j, (dx / ancho) * 100);
+      if (!nuevos) return;
+      cambiado = true;
+      r.anchos = nuevos;
+      ponAnchos(r, p);
+    },
+    acaba() {
+      if (cambiado) guarda(r);
+    },
+  });
+}
+
+const PASOS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
+
+function conTeclas(r: RegionTabla, p: PantallaTabla, ev: KeyboardEvent, j: number): void {
+  const paso = PASOS[ev.key];
+  const nuevos = paso && mueveBorde(anchosDeAhora(p), j, ev.shiftKey ? paso * 5 : paso);
+  if (!nuevos) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  r.anchos = nuevos;
+  guarda(r);
+}
+
+/** One grip for each column but the last. */
+export function construyeGrips(r: RegionTabla, p: PantallaTabla): void {
+  p.asas.replaceChildren(
+    ...r.columns.slice(1).map((_, j) => {
+      const titulo = `Arrastra para cambiar el ancho de la columna ${j + 1}`;
+      const asa = el('div', {
+        class: 'torv-tb-asa torv-interactive',
+        role: 'separator',
+        tabindex: 0,
+        title: titulo,
+        aria: { label: titulo, orientation: 'vertical' },
+        onkeydown: (ev) => conTeclas(r, p, ev, j),
+      });
+      estira(r, p, asa, j);
+      return asa;
+    }),
+  );
+}

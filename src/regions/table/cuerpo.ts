@@ -1,0 +1,45 @@
+import { isMatrix } from '../../core/evaluador/valores';
+import type { Resultado } from '../../core/grafo/tipos';
+import { icono, type PantallaTabla, rotula } from './pantalla';
+import type { CeldaTabla, ExtraTabla } from './tipos';
+
+function celda(c: CeldaTabla): HTMLElement {
+  const td = document.createElement('td');
+  td.textContent = c.texto;
+  if (c.error !== null) td.className = 'torv-tb-bad';
+  const globo = c.error ?? (c.completo === c.texto ? '' : c.completo);
+  if (globo) td.title = globo;
+  return td;
+}
+
+function filas({ rows }: ExtraTabla): DocumentFragment {
+  const todas = document.createDocumentFragment();
+  for (const fila of rows) {
+    const tr = document.createElement('tr');
+    tr.append(...fila.map(celda));
+    todas.append(tr);
+  }
+  return todas;
+}
+
+function pieDe(n: number, nombre: string, r: Resultado | null): string {
+  if (n === 0) return '';
+  const cuantas = `${n} ${n === 1 ? 'fila' : 'filas'}`;
+  return nombre && r?.value && isMatrix(r.value) ? `${cuantas} · ${nombre} es un vector de ${r.value.rows}` : cuantas;
+}
+
+/** Shows a result: error, units and warnings of the columns, rows and their count. */
+export function pintaResultado(p: PantallaTabla, nombre: string, r: Resultado | null): void {
+  const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [] };
+  p.fallo.hidden = !r?.error;
+  p.fallo.title = r?.error ?? '';
+  p.fallo.replaceChildren(...(r?.error ? [icono('fa-solid fa-circle-exclamation'), r.error] : []));
+  for (const [j, { unidad, aviso }] of p.columnas.entries()) {
+    unidad.textContent = extra.units[j] ?? '';
+    const error = extra.colErrors[j] ?? '';
+    aviso.hidden = !error;
+    rotula(aviso, error);
+  }
+  p.cuerpo.replaceChildren(filas(extra));
+  p.pie.textContent = pieDe(extra.rows.length, nombre, r);
+}

@@ -1,0 +1,82 @@
+import { fichas } from '../../core/lenguaje/lexico';
+import type { Columna, DatosTabla } from './tipos';
+
+/** Named looks, in menu order; the first is the one of a table without a valid one. */
+export const ESTILOS: readonly { id: string; nombre: string }[] = [
+  { id: 'lineas', nombre: 'Líneas finas' },
+  { id: 'cientifica', nombre: 'Científica (tres líneas)' },
+  { id: 'rejilla', nombre: 'Cuadrícula' },
+  { id: 'franjas', nombre: 'Filas alternas' },
+  { id: 'color', nombre: 'Encabezado de color' },
+  { id: 'limpia', nombre: 'Sin líneas' },
+];
+
+export const estiloValido = (id: unknown): string => (ESTILOS.find((e) => e.id === id) ?? ESTILOS[0]!).id;
+
+const LETRA = 'A-Za-zµÀ-ÖØ-öø-ɏͰ-Ͽ';
+const NOMBRE = new RegExp(`^[${LETRA}][${LETRA}\\d_]*$`);
+
+/** The sheet's own form of a name that the user wrote; null when it is none: "Δt" is Deltat. */
+export function nombreDeHoja(texto: string): string | null {
+  if (!NOMBRE.test(texto)) return null;
+  const [primera, segunda] = fichas(texto.normalize('NFC'));
+  return primera?.type === 'id' && segunda?.type === 'end' ? primera.value : null;
+}
+
+const numero = (v: unknown): number =>
+  typeof v === 'string' && v.trim() === '' ? Number.NaN : Number(v ?? Number.NaN);
+
+function finito(v: unknown, defecto: number): number {
+  const n = numero(v);
+  return Number.isFinite(n) ? n : defecto;
+}
+
+const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
+
+export const copiaColumnas = (lista: readonly Columna[]): Columna[] => lista.map(({ head, expr }) => ({ head, expr }));
+
+function columnas(v: unknown, variable: string): Columna[] {
+  const lista = (Array.isArray(v) ? v : []).map((c) => ({ head: texto(c?.head), expr: texto(c?.expr) }));
+  if (lista.length > 0) return lista;
+  return [
+    { head: variable, expr: variable },
+    { head: 'y', expr: '' },
+  ];
+}
+
+export const anchosValidos = (v: unknown): number[] =>
+  (Array.isArray(v) ? v : []).map(Number).filter((n) => Number.isFinite(n) && n > 0);
+
+export function indiceExport(v: unknown): number | null {
+  const n = numero(v);
+  return Number.isInteger(n) && n >= 0 ? n : null;
+}
+
+/** A table's own keys, complete and of the right kinds, from any record. */
+export function normaliza(r: Readonly<Record<string, unknown>>): DatosTabla {
+  const variable = texto(r.variable) || 'x';
+  const step = finito(r.step, 1);
+  return {
+    name: texto(r.name),
+    variable,
+    from: finito(r.from, 0),
+    to: finito(r.to, 5),
+    step: step > 0 ? step : 1,
+    values: texto(r.values),
+    columns: columnas(r.columns, variable),
+    exportCol: indiceExport(r.exportCol),
+    estilo: estiloValido(r.estilo),
+    anchos: anchosValidos(r.anchos),
+    fija: r.fija !== false,
+    editorPlegado: Boolean(r.editorPlegado),
+  };
+}
+
+/** Width of a new table, in px. */
+export const anchoInicial = (columnas: number): number => Math.min(620, 380 + 150 * Math.max(0, columnas - 2));
+
+/** The column that is exported: the chosen one, or the last. */
+export const columnaExportada = ({ exportCol, columns }: Pick<DatosTabla, 'exportCol' | 'columns'>): number =>
+  exportCol !== null && exportCol < columns.length ? exportCol : columns.length - 1;
+
+export const tituloDe = ({ head, expr }: Columna): string => head || expr;

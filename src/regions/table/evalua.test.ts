@@ -1,0 +1,131 @@
+import '../../core/evaluador';
+import { expect, test } from 'vitest';
+import { Graph } from '../../core/grafo';
+import { parse } from '../../core/lenguaje/sentencia';
+import { isUnit } from '../../core/unidades/registro';
+import { textoParaCopiar } from './copia';
+import { normaliza } from './datos';
+import { evaluar, lecturasDe } from './evalua';
+import { MAX_FILAS, valoresDeRango } from './filas';
+import type { ExtraTabla } from './tipos';
+
+/** A table at the end of a sheet with these formulas. */
+function tabla(datos: object, ...hoja: string[]) {
+  const g = new Graph();
+  const isFunction = (n: string): boolean => g.isFunction(n);
+  for (const [i, f] of hoja.entries()) {
+    g.set(`f${i}`, { statement: parse(f, { isFunction, isUnit }), order: [i * 50, 0] });
+  }
+  const t = normaliza({ ...datos });
+  const entorno = { isFunction, esVariable: (n: string) => g.esVariable(n) };
+  g.set('t', {
+    evalFn: (a, ctx) => evaluar(t, a, ctx, entorno),
+    ...lecturasDe(t, entorno),
+    writes: t.name || null,
+    order: [900, 0],
+  });
+  g.set('lee', { statement: parse('T', { isUnit }), order: [950, 0] });
+  g.recompute();
+  const { error, value, display, extra } = g.nodes.get('t')!.result!;
+  const e = extra as ExtraTabla;
+  const celdas = e.rows.map((f) => f.map((c) => c.texto).join(' '));
+  return { t, error, value, display, extra: e, celdas, T: g.nodes.get('lee')!.result!.display?.texto };
+}
+const sola = (expr: string) => [{ head: '', expr }];
+
+test('rows come from the range or from the list', () => {
+  const casos: [object, string[] | string][] = [
+    [{ from: 0, to: 1, step: 0.3 }, ['0', '0.3', '0.6', '0.9']],
+    [{ values: '0, 0.5, 1' }, ['0', '0.5', '1']],
+    [{ values: '0,5' }, ['0', '5']],
+    [{ values: ' −1;2 ' }, ['-1', '2']],
+    [{ values: '5' }, ['5']],
+    [{ values: '  ', to: 1 }, ['0', '1']],
+    [{ values: 'linspace(0,4,3)' }, ['0', '2', '4']],
+    [{ values: '[1 m, 50 cm]' }, ['1', '0.5']],
+    [{ from: 5, to: 0 }, '«hasta» debe ser mayor o igual que «desde» (5 → 0).'],
+    [{ to: 5000 }, `El rango da 5001 filas; el máximo es ${MAX_FILAS}. Aumenta el paso.`],
+    [{ values: '1, 5-3' }, 'La lista de valores tiene algo que no es número: «1, 5-3».'],
+    [{ values: 'linspace(0,1,2000)' }, `Demasiados valores (2000); el máximo es ${MAX_FILAS}.`],
+    [{ values: 'a = 3' }, 'La lista de valores debe ser números o una expresión que dé un vector.'],
+    [{ values: '{1,2}' }, 'La lista de valores debe dar un vector o números.'],
+  ];
+  for (const [datos, esperado] of casos) {
+    const r = tabla({ ...datos, columns: sola('x') });
+    expect(typeof esperado === 'string' ? r.error : r.celdas, JSON.stringify(datos)).toEqual(esperado);
+  }
+});
+
+test('steps leave no rounding error, however small, and multiples of π stay whole', () => {
+  expect(valoresDeRango({ from: 0, to: 1, step: 0.1 })[3]).toBe(0.3);
+  expect(valoresDeRango({ from: -0.3, to: 0, step: 0.1 })).toEqual([-0.3, -0.2, -0.1, 0]);
+  expect(valoresDeRango({ from: 0, to: 5e-13, step: 1e-13 })).toEqual([0, 1e-13, 2e-13, 3e-13, 4e-13, 5e-13]);
+  expect(valoresDeRango({ from: 0, to: Math.PI, step: Math.PI / 4 })[4]).toBe(Math.PI);
+});
+
+test('what a column may hold, and what its cells say', () => {
+  const hoja = ['h(t) := 20 m/s * t * 1 s - 4.9 m/s^2 * (t * 1 s)^2', 'a := 3'];
+  const casos: [string, string[], string?][] = [
+    ['h', ['0', '15.1']],
+    ['h(t)', ['0', '15.1']],
+    ['h(t) = cm', ['0', '1510']],
+    ['2π(t+1)', ['6.28319', '12.5664']],
+    ['sen(t)', ['0', '0.841471']],
+    ['', ['', '']],
+    ['g(t)', ['—', '—'], '«g» no es una función de la hoja. Defínela más arriba con «g(t) := …».'],
+    ['y := t', ['—', '—'], 'Escribe solo la expresión (sin «:=»).'],
+    ['2+', ['—', '—'], 'No entiendo «2+»'],
+    ['1/t', ['—', '1']],
+    ['[t, 1]', ['—', '—']],
+  ];
+  for (const [expr, celdas, error] of casos) {
+    const r = tabla({ variable: 't', to: 1, columns: sola(expr) }, ...hoja);
+    expect(r.celdas, expr).toEqual(celdas);
+    expect(r.extra.colErrors[0] ?? '').toContain(error ?? '');
+    expect(r.extra.colErrors[0] === null, expr).toBe(error === undefined);
+  }
+  const { extra } = tabla({ variable: 't', to: 1, columns: [...sola('h'), ...sola('[t,1]')] }, ...hoja);
+  expect(extra.units).toEqual(['m', undefined]);
+  expect(extra.rows[1]).toMatchObject([
+    { completo: '15.1 m', num: 15.1 },
+    { error: 'el valor no es un número sino una matriz' },
+  ]);
+});
+
+test('a table that asks for too much work ends in words, and soon', () => {
+  const { extra } = tabla({ to: 900, columns: sola('integ(sin(k*x)^2, k, 0, 50)') });
+  expect(extra.rows[0]![0]!.error).toBeNull();
+  expect(extra.rows.at(-1)![0]!.error).toContain('La cuenta es demasiado larga');
+});
+
+test('a column with other units keeps one unit in its header', () => {
+  const r = tabla({ values: '[100 cm, 2 m, 3 s]', columns: sola('x') });
+  expect([r.extra.units[0], ...r.celdas]).toEqual(['cm', '100', '200', '3 s']);
+});
+
+test('a name exports a column as a vector', () => {
+  const columns = [...sola('x'), ...sola('1/x'), ...sola('x^2')];
+  const casos: [object, string | undefined, string | null][] = [
+    [{ name: 'T' }, '[1; 4]', null],
+    [{ name: 'T', exportCol: 0 }, '[1; 2]', null],
+    [{ name: 'T', exportCol: 9 }, '[1; 4]', null],
+    [
+      { name: 'T', exportCol: 1, from: 0 },
+      undefined,
+      'La columna «1/x» tiene celdas sin valor: «T» no se puede exportar como vector.',
+    ],
+    [{ name: '2T' }, undefined, 'El nombre «2T» no es válido (letras, dígitos y guion bajo, empezando por letra).'],
+  ];
+  for (const [datos, vector, error] of casos) {
+    const r = tabla({ from: 1, to: 2, columns, ...datos });
+    expect([r.display?.texto, r.error]).toEqual([vector, error]);
+    expect(r.celdas.length).toBeGreaterThan(1);
+    if (vector) expect(r.T).toBe(vector);
+  }
+});
+
+test('the copied text is what a spreadsheet reads', () => {
+  const r = tabla({ from: 0, to: 0.2, step: 0.1, columns: [{ head: 't', expr: 'x*1 s' }, ...sola('1/x')] });
+  expect(textoParaCopiar(r.t.columns, r.extra)).toBe('t (s)\t1/x\n0\t\n0,1\t10\n0,2\t5');
+  expect(textoParaCopiar(r.t.columns, null)).toBe('t\t1/x');
+});

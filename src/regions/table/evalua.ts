@@ -1,0 +1,247 @@
+import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
+import { noCabe } from '../../core/evaluador/desborde';
+import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
+import { aplicaUnidad } from '../../core/evaluador/destino';
+import { muestra } from '../../core/evaluador/muestra';
+import { isFn, isMatrix, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
+import type { Respuesta } from '../../core/grafo/tipos';
+import { recorre } from '../../core/lenguaje/arbol';
+import { ALIAS, BUILTIN_FUNCTIONS, TAPABLES } from '../../core/lenguaje/funciones';
+import { freeNames } from '../../core/lenguaje/nombres';
+import { parse } from '../../core/lenguaje/sentencia';
+import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
+import { format } from '../../core/unidades/formato';
+import { scalar } from '../../core/unidades/magnitud';
+import { isUnit } from '../../core/unidades/registro';
+import type { Quantity } from '../../core/unidades/tipos';
+import { columnaExportada, nombreDeHoja, tituloDe } from './datos';
+import { demasiados, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
+import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
+
+/** Significant digits of the cells and of the exported vector. */
+const SIG = 6;
+/** Node evaluations that one table may spend: about a second, since it is computed again while somebody types. */
+const PRESUPUESTO = 2e6;
+
+/** What the table asks of its sheet to read an expression. */
+export interface Hoja {
+  isFunction: (nombre: string) => boolean;
+  esVariable: (nombre: string) => boolean;
+}
+
+/** What a column computes. */
+export interface Calculada {
+  expr: Nodo;
+  /** The unit written behind "=". */
+  unit: Nodo | null;
+}
+
+type Calculo = Pick<DatosTabla, 'name' | 'variable' | 'from' | 'to' | 'step' | 'values' | 'columns' | 'exportCol'>;
+
+const lee = (texto: string, hoja: Hoja): Sentencia => parse(texto, { ...hoja, isUnit });
+
+const variableDe = (t: Pick<DatosTabla, 'variable'>): string => nombreDeHoja(t.variable) ?? t.variable;
+
+const motivo = (error: unknown): string => {
+  if (!(error instanceof Error)) return String(error);
+  if (error.name !== 'NecesitaSimbolico') return error.message;
+  return 'Esto lo responde el motor simbólico, y la tabla solo calcula con números.';
+};
+
+// --- reading -----------------------------------------------------------------------------------------------------
+
+const LLAMADA = /([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ][\wÀ-ÖØ-öø-ɏͰ-Ͽ]*)\s*\(/g;
+/** Numbers that stand before a parenthesis to multiply it: 2π(t + 1). */
+const FACTORES = new Set(['pi', 'π']);
+
+/** "h(t)" without a function h would be read as a product: better to say so. */
+function compruebaLlamadas(texto: string, variable: string, hoja: Hoja): void {
+  for (const [, nombre] of texto.matchAll(LLAMADA) as Iterable<[string, string]>) {
+    const conocida =
+      BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre) || TAPABLES.has(nombre) || hoja.isFunction(nombre);
+    if (conocida || FACTORES.has(nombre) || nombre === variable) continue;
+    throw new Error(`«${nombre}» no es una función de la hoja. Defínela más arriba con «${nombre}(${variable}) := …».`);
+  }
+}
+
+/** The expression of a column; null when it is empty. Throws a sentence when it cannot be used. */
+export function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): Calculada | null {
+  const texto = escrito.trim();
+  if (!texto) return null;
+  let sentencia: Sentencia;
+  try {
+    sentencia = lee(texto, hoja);
+  } catch (error) {
+    throw new Error(`No entiendo «${texto}»: ${motivo(error).replace(/\.$/, '')}.`);
+  }
+  if (sentencia.type !== 'eval') throw new Error('Escribe solo la expresión (sin «:=»).');
+  compruebaLlamadas(texto, t.variable, hoja);
+  const { expr, unit } = sentencia;
+  const variable = variableDe(t);
+  if (expr.type !== 'id' || expr.name === variable || !hoja.isFunction(expr.name)) return { expr, unit };
+  // A function alone is meant at each row.
+  return { expr: { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] }, unit };
+}
+
+/** The names that the table reads of its sheet. A text that does not parse reads nothing. */
+export function lecturasDe(t: Calculo, hoja: Hoja): { reads: Set<string>; funcs: Set<string>; posibles: Set<string> } {
+  const libres = { vars: new Set<string>(), funcs: new Set<string>() };
+  const posibles = new Set<string>();
+  const suma = (texto: string, ligados: ReadonlySet<string>): void => {
+    try {
+      const s = lee(texto, hoja);
+      if (!('expr' in s) || !s.expr) return;
+      freeNames(s.expr, libres, ligados);
+      // A sheet may define a function with the name of a built-in one.
+      recorre(s.expr, (n) => void (n.type === 'call' && posibles.add(n.rawName ?? n.name)));
+    } catch {
+      // the cells tell what is wrong with it
+    }
+  };
+  const variable = new Set([variableDe(t)]);
+  for (const { expr } of t.columns) suma(expr, variable);
+  suma(t.values, new Set());
+  return { reads: libres.vars, funcs: libres.funcs, posibles };
+}
+
+/** A number as people write it in a field: "0,5", "2*pi". Null when it is none. */
+export function leeNumero(texto: string): number | null {
+  const llano = texto.trim().replace(',', '.');
+  try {
+    const s = parse(llano, { isUnit });
+    const v = s.type === 'eval' && !s.unit ? evaluate(s.expr, null, {}) : null;
+    return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? v.si : null;
+  } catch {
+    return null;
+  }
+}
+
+// --- rows --------------------------------------------------------------------------------------------------------
+
+function valoresDeExpresion(texto: string, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor[] {
+  const s = lee(texto, hoja);
+  if (!('expr' in s) || !s.expr) {
+    throw new Error('La lista de valores debe ser números o una expresión que dé un vector.');
+  }
+  const valor = evaluate(s.expr, ambito, ctx);
+  if (isQuantity(valor)) return [valor];
+  if (!isMatrix(valor)) throw new Error('La lista de valores debe dar un vector o números.');
+  const entradas = valor.data.flat();
+  if (entradas.length > MAX_FILAS) throw demasiados(entradas.length);
+  return entradas;
+}
+
+/** The value of the variable in each row. Throws a sentence when the list or the range gives none. */
+export function valoresX(t: Calculo, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor[] {
+  const texto = t.values.trim();
+  if (!texto) return valoresDeRango(t).map(scalar);
+  return listaDeNumeros(texto)?.map(scalar) ?? valoresDeExpresion(texto, ambito, ctx, hoja);
+}
+
+// --- cells -------------------------------------------------------------------------------------------------------
+
+const VACIA: CeldaTabla = { texto: '', completo: '', num: Number.NaN, error: null };
+const fallida = (error: string): CeldaTabla => ({ texto: '—', completo: '', num: Number.NaN, error });
+
+/** One column while the rows are computed. */
+class ColumnaEnCuenta {
+  readonly magnitudes: (Quantity | null)[] = [];
+  unidad = '';
+  private cruda = '';
+
+  constructor(
+    private readonly formula: Calculada | null,
+    readonly error: string | null,
+  ) {}
+
+  celda(ambito: Ambito, ctx: Contexto): CeldaTabla {
+    let magnitud: Quantity | null = null;
+    let celda = VACIA;
+    if (this.error !== null) celda = fallida(this.error);
+    else if (this.formula) {
+      try {
+        magnitud = this.calcula(this.formula, ambito, ctx);
+        celda = this.escribe(magnitud);
+      } catch (error) {
+        magnitud = null;
+        celda = fallida(motivo(error));
+      }
+    }
+    this.magnitudes.push(magnitud);
+    return celda;
+  }
+
+  private calcula({ expr, unit }: Calculada, ambito: Ambito, ctx: Contexto): Quantity {
+    ctx.marcas = { infinito: false };
+    const valor = noCabe(evaluate(expr, ambito, ctx), expr, ambito, ctx);
+    const v = unit ? aplicaUnidad(valor, unit, ambito, ctx) : valor;
+    if (isQuantity(v)) return v;
+    const clase = isMatrix(v) ? 'una matriz' : isFn(v) ? 'una función' : 'otro tipo';
+    throw new Error(`el valor no es un número sino ${clase}`);
+  }
+
+  /** The unit stands in the header, so every cell is written in the column's. */
+  private escribe(q: Quantity): CeldaTabla {
+    let f = format(q, { sig: SIG });
+    if (!this.unidad && Number.isFinite(f.valor)) {
+      this.unidad = f.unidad;
+      this.cruda = f.unidadCruda;
+    } else if (f.unidad && f.unidadCruda !== this.cruda) f = format(q, { sig: SIG, unidad: this.cruda });
+    const celda = { completo: f.texto, num: f.valor, error: null };
+    if (f.unidad && f.unidad !== this.unidad) return { ...celda, texto: f.texto, ajena: true };
+    return { ...celda, texto: f.texto.slice(0, f.texto.length - f.unidad.length).trimEnd() };
+  }
+}
+
+function enCuenta(expr: string, t: Calculo, hoja: Hoja): ColumnaEnCuenta {
+  try {
+    return new ColumnaEnCuenta(nodoDe(expr, t, hoja), null);
+  } catch (error) {
+    return new ColumnaEnCuenta(null, motivo(error));
+  }
+}
+
+// --- the whole table ---------------------------------------------------------------------------------------------
+
+function exporta(t: Calculo, columnas: ColumnaEnCuenta[], ctx: Contexto): Respuesta {
+  if (!t.name) return {};
+  if (!nombreDeHoja(t.name)) {
+    const regla = 'letras, dígitos y guion bajo, empezando por letra';
+    return { error: `El nombre «${t.name}» no es válido (${regla}).` };
+  }
+  const j = columnaExportada(t);
+  const magnitudes = columnas[j]!.magnitudes;
+  if (magnitudes.length === 0) return { error: `La tabla no tiene filas: «${t.name}» queda sin valor.` };
+  const completas = magnitudes.filter((q) => q !== null);
+  if (completas.length < magnitudes.length) {
+    const titulo = tituloDe(t.columns[j]!);
+    return {
+      error: `La columna «${titulo}» tiene celdas sin valor: «${t.name}» no se puede exportar como vector.`,
+    };
+  }
+  const value = vec(completas);
+  const { latex, texto } = muestra(value, { ...ctx, sig: SIG });
+  return { value, display: { latex, texto } };
+}
+
+/** Computes the rows, and the vector when the table has a name. Every failure comes back as text. */
+export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, hoja: Hoja): Respuesta {
+  const extra: ExtraTabla = { rows: [], units: [], colErrors: [] };
+  // One depth below the top, where the count of the work goes on from cell to cell.
+  const ctx: Contexto = { ...contexto, depth: 1, textoEn: 2, gasto: { n: MAX_GASTO - PRESUPUESTO }, avisos: undefined };
+  let valores: Valor[];
+  try {
+    valores = valoresX(t, ambito, ctx, hoja);
+  } catch (error) {
+    return { error: motivo(error), extra };
+  }
+  const columnas = t.columns.map(({ expr }) => enCuenta(expr, t, hoja));
+  const variable = variableDe(t);
+  extra.rows = valores.map((x) => {
+    const fila = capa(ambito, variable, x);
+    return columnas.map((c) => c.celda(fila, ctx));
+  });
+  extra.units = columnas.map((c) => c.unidad || undefined);
+  extra.colErrors = columnas.map((c) => c.error);
+  return { ...exporta(t, columnas, ctx), extra };
+}

@@ -1,0 +1,50 @@
+import { numeroLlano } from '../../core/comun/texto';
+import type { DatosTabla } from './tipos';
+
+/** More rows than this say less than a plot, and would make typing wait. */
+export const MAX_FILAS = 1000;
+
+const SOLO_NUMEROS = /^[\d+\-−.,;\seE]+$/;
+const SEPARADOR = /[,;\s]+/;
+
+export const demasiados = (n: number): Error => new Error(`Demasiados valores (${n}); el máximo es ${MAX_FILAS}.`);
+
+/**
+ * The numbers of a list: "0, 0.5, 1". A comma always separates, it is never a decimal one. Null when the text is a
+ * single number or an expression.
+ */
+export function listaDeNumeros(texto: string): number[] | null {
+  if (!SOLO_NUMEROS.test(texto) || !SEPARADOR.test(texto)) return null;
+  const numeros = texto
+    .split(SEPARADOR)
+    .filter(Boolean)
+    .map((trozo) => Number(trozo.replace('−', '-')));
+  if (numeros.length === 0 || !numeros.every(Number.isFinite)) {
+    throw new Error(`La lista de valores tiene algo que no es número: «${texto}».`);
+  }
+  if (numeros.length > MAX_FILAS) throw demasiados(numeros.length);
+  return numeros;
+}
+
+/**
+ * Takes away the rounding error of a sum of steps, so that three steps of 0.1 are 0.3. A value that has no short
+ * form, as a multiple of π, stays as it is.
+ */
+function sinResto(v: number, escala: number): number {
+  const decimales = 11 - Math.floor(Math.log10(escala));
+  if (decimales < 0 || decimales > 100) return v;
+  const corto = Number(v.toFixed(decimales)) + 0;
+  return Math.abs(corto - v) <= 4 * Number.EPSILON * escala ? corto : v;
+}
+
+/** The values of a range, both ends included when the step lands on the last. */
+export function valoresDeRango({ from, to, step }: Pick<DatosTabla, 'from' | 'to' | 'step'>): number[] {
+  if (!(step > 0)) throw new Error('El paso debe ser mayor que cero.');
+  const n = Math.floor((to - from) / step + 1e-9) + 1;
+  if (n < 1) {
+    throw new Error(`«hasta» debe ser mayor o igual que «desde» (${numeroLlano(from)} → ${numeroLlano(to)}).`);
+  }
+  if (n > MAX_FILAS) throw new Error(`El rango da ${n} filas; el máximo es ${MAX_FILAS}. Aumenta el paso.`);
+  const escala = Math.max(Math.abs(from), Math.abs(to), step);
+  return Array.from({ length: n }, (_, i) => sinResto(from + i * step, escala));
+}

@@ -1,0 +1,63 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import { TORV } from '../../torv';
+import { ESTILOS } from './datos';
+import type { RegionTabla } from './tipos';
+
+const ponEstilo = (r: RegionTabla, estilo: string): void => r.commit({ estilo }, 'Estilo de la tabla');
+
+/** The styles as a menu below an element; without the menu service, the next style. */
+export function menuEstilo(r: RegionTabla, ancla: Element): void {
+  if (!TORV.App?.menu) {
+    const i = ESTILOS.findIndex((e) => e.id === r.estilo);
+    ponEstilo(r, ESTILOS[(i + 1) % ESTILOS.length]!.id);
+    return;
+  }
+  const caja = ancla.getBoundingClientRect();
+  TORV.App.menu(
+    ESTILOS.map(({ id, nombre }) => ({
+      label: nombre,
+      icon: id === r.estilo ? 'fa-solid fa-circle-check' : 'fa-regular fa-circle',
+      run: () => ponEstilo(r, id),
+    })),
+    caja.left,
+    caja.bottom + 4,
+  );
+}
+
+/** A name for the vector that the sheet does not use yet: a second T would hide the first from what comes below. */
+function nombreLibre(r: RegionTabla): string {
+  const usados = new Set(r.doc.graph.definitions().map((d) => d.name));
+  let nombre = 'T';
+  for (let k = 2; usados.has(nombre); k++) nombre = `T_${k}`;
+  return nombre;
+}
+
+/** Each press exports the next column, from the first to the last, and then none. */
+export function eligeExport(r: RegionTabla): void {
+  const exporta = (parche: Record<string, unknown>): void => r.commit(parche, 'Exportar columna');
+  if (!r.name) exporta({ name: nombreLibre(r), exportCol: 0 });
+  else if (r.exportCol === null) exporta({ exportCol: r.columns.length - 1 });
+  else if (r.exportCol + 1 < r.columns.length) exporta({ exportCol: r.exportCol + 1 });
+  else r.commit({ name: '', exportCol: null }, 'Dejar de exportar');
+}
+
+export const accionesDeMenu = (r: RegionTabla): OpcionMenu[] => [
+  { label: 'Copiar CSV', icon: 'fa-solid fa-file-csv', run: () => r.copiarCSV() },
+  { label: 'Añadir columna', icon: 'fa-solid fa-plus', run: () => r.agregaColumna() },
+  { label: 'Estilo de la tabla', icon: 'fa-solid fa-table-cells', run: () => r.menuEstilo() },
+  {
+    label: r.fija ? 'Soltar el encabezado' : 'Fijar el encabezado',
+    icon: 'fa-solid fa-thumbtack',
+    run: () => r.alternaFija(),
+  },
+  {
+    label: 'Anchos automáticos',
+    icon: 'fa-solid fa-arrows-left-right',
+    run: () => r.commit({ anchos: [] }, 'Anchos automáticos'),
+  },
+  {
+    label: r.name ? 'Exportar otra columna' : 'Exportar como vector',
+    icon: 'fa-solid fa-arrow-up-from-bracket',
+    run: () => r.eligeExport(),
+  },
+];

@@ -1,0 +1,141 @@
+import { el, type Hijo } from '../../kits/dom';
+import type { CampoBarra, RegionTabla } from './tipos';
+
+export interface ColumnaPantalla {
+  th: HTMLElement;
+  titulo: HTMLInputElement;
+  unidad: HTMLElement;
+  /** Shown on the column that is exported. */
+  marca: HTMLElement;
+  expr: HTMLInputElement;
+  aviso: HTMLElement;
+}
+
+/** The elements of a table, made once. */
+export interface PantallaTabla {
+  barra: HTMLElement;
+  reabre: HTMLElement;
+  campos: Record<CampoBarra, HTMLInputElement>;
+  fija: HTMLElement;
+  exporta: HTMLElement;
+  caja: HTMLElement;
+  tabla: HTMLTableElement;
+  anchos: HTMLElement;
+  cabeza: HTMLElement;
+  cuerpo: HTMLElement;
+  asas: HTMLElement;
+  pie: HTMLElement;
+  fallo: HTMLElement;
+  columnas: ColumnaPantalla[];
+}
+
+export const icono = (nombre: string): HTMLElement => el('i', { class: nombre, 'aria-hidden': 'true' });
+
+export const rotula = (nodo: HTMLElement, texto: string): void => {
+  nodo.title = texto;
+  nodo.setAttribute('aria-label', texto);
+};
+
+export const boton = (nombre: string, titulo: string, run: (ev: MouseEvent) => void): HTMLButtonElement =>
+  el(
+    'button',
+    { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick: run },
+    icono(nombre),
+  );
+
+/** Enter and Escape end the edit: leaving the field is what records it. */
+export function terminaConTecla(ev: KeyboardEvent): void {
+  if (ev.isComposing || (ev.key !== 'Enter' && ev.key !== 'Escape')) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  (ev.currentTarget as HTMLElement).blur();
+}
+
+const CAMPOS: [clave: CampoBarra, rotulo: string, ancho: number, ejemplo?: string][] = [
+  ['name', 'Nombre', 58, 'T'],
+  ['variable', 'Variable', 44],
+  ['from', 'Desde', 58],
+  ['to', 'Hasta', 58],
+  ['step', 'Paso', 58],
+  ['values', 'Lista', 120, 'p. ej. 0, 1, 2 o linspace(0,4,9)'],
+];
+
+function campo(r: RegionTabla, [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[number]): [HTMLInputElement, Hijo] {
+  const entrada = el('input', {
+    type: 'text',
+    title: rotulo,
+    'aria-label': rotulo,
+    placeholder: ejemplo,
+    spellcheck: 'false',
+    autocomplete: 'off',
+    autocapitalize: 'off',
+    style: { width: `${ancho}px` },
+    oninput: () => r.cambiaCampo(clave, entrada.value, true),
+    onchange: () => r.cambiaCampo(clave, entrada.value, false),
+    onkeydown: terminaConTecla,
+  });
+  return [entrada, el('label', { class: `is-${clave}` }, el('span', { 'aria-hidden': 'true' }, rotulo), entrada)];
+}
+
+/** Builds the whole screen of a table inside its body; the header comes later, with the columns. */
+export function construye(r: RegionTabla): PantallaTabla {
+  const campos = CAMPOS.map((c) => [c[0], ...campo(r, c)] as const);
+  const fija = boton('fa-solid fa-thumbtack', 'Encabezado fijo al desplazar', () => r.alternaFija());
+  const exporta = boton('fa-solid fa-arrow-up-from-bracket', 'Exportar como vector: elegir columna', () =>
+    r.eligeExport(),
+  );
+  const barra = el(
+    'div',
+    { class: 'torv-tb-barra torv-no-imprime', role: 'group', 'aria-label': 'Editor de la tabla' },
+    campos.map(([, , nodo]) => nodo),
+    el(
+      'div',
+      { class: 'torv-barra' },
+      boton('fa-solid fa-plus', 'Añadir columna', () => r.agregaColumna()),
+      boton('fa-solid fa-table-cells', 'Estilo de la tabla', (ev) => r.menuEstilo(ev.currentTarget as Element)),
+      fija,
+      boton('fa-solid fa-file-csv', 'Copiar como CSV', () => r.copiarCSV()),
+      exporta,
+      el('span', { class: 'torv-vsep', role: 'separator' }),
+      boton('fa-solid fa-xmark', 'Cerrar el editor (la tabla se queda)', () => r.plegaEditor(true)),
+    ),
+  );
+  const titulo = 'Volver a abrir el editor de la tabla';
+  const reabre = el(
+    'button',
+    {
+      type: 'button',
+      class: 'torv-tb-reabre torv-no-imprime',
+      title: titulo,
+      'aria-label': titulo,
+      onclick: () => r.plegaEditor(false),
+    },
+    icono('fa-solid fa-sliders'),
+    'Editar la tabla',
+  );
+  const anchos = el('colgroup');
+  const cabeza = el('thead');
+  const cuerpo = el('tbody');
+  const tabla = el('table', { class: 'torv-tb' }, anchos, cabeza, cuerpo);
+  const asas = el('div', { class: 'torv-tb-asas torv-no-imprime' });
+  const caja = el('div', { class: 'torv-tb-caja' }, tabla, asas);
+  const pie = el('div', { class: 'torv-tb-pie' });
+  const fallo = el('div', { class: 'torv-tb-fallo', role: 'status', hidden: true });
+  r.body!.append(barra, reabre, caja, pie, fallo);
+  return {
+    barra,
+    reabre,
+    campos: Object.fromEntries(campos.map(([clave, entrada]) => [clave, entrada])) as PantallaTabla['campos'],
+    fija,
+    exporta,
+    caja,
+    tabla,
+    anchos,
+    cabeza,
+    cuerpo,
+    asas,
+    pie,
+    fallo,
+    columnas: [],
+  };
+}

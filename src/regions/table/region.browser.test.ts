@@ -1,0 +1,87 @@
+import '../../core/evaluador';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import '../../css/regiones-tabla.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import type { TableRegion } from '.';
+import '.';
+
+let doc: Document;
+let t: TableRegion;
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  t = doc.add({ type: 'table', x: 0, y: 0, to: 2 }) as TableRegion;
+  doc.recompute();
+});
+
+const campo = (nombre: string): HTMLInputElement => document.querySelector(`input[aria-label="${nombre}"]`)!;
+const celdas = (): string =>
+  [...document.querySelectorAll('tbody tr')].map((f) => [...f.children].map((c) => c.textContent).join(' ')).join('|');
+const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+const pie = (): string => document.querySelector('.torv-tb-pie')!.textContent;
+
+test('typing shows the rows at once, leaving the field makes one undo step', async () => {
+  expect(t.w).toBe(380);
+  await userEvent.click(campo('Expresión de la columna 2'));
+  await userEvent.keyboard('x^2 * 1 m');
+  await vi.waitFor(() => expect(celdas()).toBe('0 0|1 1|2 4'));
+  expect(document.querySelectorAll('.torv-tb-unidad')[1]!.textContent).toBe('m');
+  expect(pasos()).toEqual([]);
+  await userEvent.keyboard('{Enter}');
+  expect(pasos()).toEqual(['Editar tabla']);
+  await userEvent.click(campo('Paso'));
+  await userEvent.keyboard('{Control>}a{/Control}0{Enter}');
+  expect([campo('Paso').value, t.step, pasos().length]).toEqual(['1', 1, 1]);
+  await userEvent.click(campo('Lista'));
+  await userEvent.keyboard('3, 4{Enter}');
+  await vi.waitFor(() => expect(celdas()).toBe('3 9|4 16'));
+  expect(campo('Paso').disabled).toBe(true);
+  doc.history.undo();
+  doc.history.undo();
+  doc.recompute();
+  expect([celdas(), campo('Expresión de la columna 2').value]).toEqual(['0 |1 |2 ', '']);
+});
+
+test('a new variable takes its own column along', async () => {
+  await userEvent.click(campo('Variable'));
+  await userEvent.keyboard('{Control>}a{/Control}t{Enter}');
+  expect(t.columns[0]).toEqual({ head: 't', expr: 't' });
+  expect([pasos(), campo('Expresión de la columna 2').placeholder]).toEqual([['Editar tabla'], 'expresión en t']);
+});
+
+test('each press of the export button takes the next column, then none', () => {
+  t.columns[1]!.expr = '2x';
+  t.confirmar();
+  const visto = [1, 2, 3].map(() => {
+    t.eligeExport();
+    doc.recompute();
+    return [t.exportCol, doc.graph.definitions()[0]?.name, pie()];
+  });
+  expect(visto).toEqual([
+    [0, 'T', '3 filas · T es un vector de 3'],
+    [1, 'T', '3 filas · T es un vector de 3'],
+    [null, undefined, '3 filas'],
+  ]);
+  expect(pasos().at(-1)).toBe('Dejar de exportar');
+});
+
+test('columns come and go, keep their least width, and come back with undo', async () => {
+  t.agregaColumna();
+  expect([t.columns.length, t.w, document.activeElement]).toEqual([3, 530, campo('Expresión de la columna 3')]);
+  await vi.waitFor(() => expect(document.querySelector<HTMLElement>('.torv-tb-asa')!.offsetHeight).toBeGreaterThan(60));
+  const asa = document.querySelector<HTMLElement>('.torv-tb-asa')!;
+  await userEvent.dragAndDrop(asa, campo('Nombre'));
+  expect(t.anchos).toHaveLength(3);
+  expect(Math.min(...t.anchos)).toBeGreaterThanOrEqual(4);
+  expect(t.anchos.reduce((a, b) => a + b)).toBeCloseTo(100, 1);
+  t.quitaColumna(0);
+  expect([t.columns.map((c) => c.head), t.anchos]).toEqual([['y', ''], []]);
+  doc.history.undo();
+  expect([campo('Encabezado de la columna 1').value, t.anchos.length]).toEqual(['x', 3]);
+});
