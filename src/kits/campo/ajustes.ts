@@ -1,5 +1,5 @@
 import { desviaTexto } from './acentos';
-import { ATAJOS_CAMPO, atajoDePalabra } from './atajos';
+import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
 
@@ -56,6 +56,7 @@ export function ajustaCampo(mf: Campo): void {
   ajustados.add(mf);
   aplica(mf);
   mf.addEventListener('mount', () => aplica(mf));
+  mf.addEventListener('pointerdown', () => olvidaEspacio(mf));
   mf.addEventListener(
     'keydown',
     (ev) => {

@@ -6,6 +6,12 @@ const GRIEGAS =
 const FUNCIONES = 'sin cos tan cot sec csc arcsin arccos arctan sinh cosh tanh coth ln log exp det';
 const FUNCIONES_EN_REDONDA = 'sen tg ctg cotg cosec arcsen arctg senh tgh sech csch';
 
+/** Letters with two signs: the one that books print, and that reads back as the name of the constants. */
+const VARIANTES: [string, string][] = [
+  ['epsilon', '\\varepsilon'],
+  ['phi', '\\varphi'],
+];
+
 const entradas = (nombres: string, valor: (nombre: string) => string): [string, string][] =>
   nombres.split(' ').map((n) => [n, valor(n)]);
 
@@ -13,6 +19,7 @@ const entradas = (nombres: string, valor: (nombre: string) => string): [string, 
 export const PALABRAS: Readonly<Record<string, string>> = Object.fromEntries([
   ...entradas(`${GRIEGAS} ${FUNCIONES}`, (n) => `\\${n}`),
   ...entradas(FUNCIONES_EN_REDONDA, (n) => `\\operatorname{${n}}`),
+  ...VARIANTES,
   ['sqrt', '\\sqrt{#?}'],
   // «log10(100)» would else be the logarithm of 10 times 100
   ['log10', '\\log_{10}'],
@@ -56,6 +63,18 @@ const trasEspacio = new WeakMap<Element, number>();
 /** Notes that a space was typed at the caret: the letters that follow begin a word of their own. */
 export function anotaEspacio(mf: Campo): void {
   trasEspacio.set(mf, mf.position);
+}
+
+/** The caret went elsewhere, or what was before it changed: the blank says nothing any more. */
+export const olvidaEspacio = (mf: Campo): boolean => trasEspacio.delete(mf);
+
+/** Where the whole number of «3 1/2» ends, when only digits stand on both sides of the blank; else nothing. */
+export function trasEntero(mf: Campo): number | undefined {
+  const modelo = nucleo(mf)?.model;
+  const blanco = trasEspacio.get(mf) ?? mf.position;
+  if (!modelo || blanco >= mf.position) return undefined;
+  for (let i = blanco; i <= mf.position; i++) if (!/^\d$/.test(modelo.at(i).value ?? '')) return undefined;
+  return blanco;
 }
 
 /** For the words that the table cannot decide by what stands before them. The answer is LaTeX, or nothing. */

@@ -58,6 +58,10 @@ describe('typed text and the formula it writes', () => {
     ['(-b+sqrt(b^2-4a*c))/(2a)', r`\frac{\left(-b+\sqrt{\left(b^2-4a\cdot c\right)}\right)}{\left(2a\right)}`],
     ['f_1(x)', r`f_1\left(x\right)`],
     ['2^3^2', r`2^{3^2}`],
+    ['x^n/n!', r`\frac{x^{n}}{n!}`],
+    ['3 1/2=', r`3\frac12=`],
+    ['3 ⟨Backspace⟩45/2', r`\frac{45}{2}`],
+    ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     ['2H_2+O_2->2H_2O', r`2H_2+O_2\to2H_2O`],
     ['x_1y_2-x_2y_1', r`x_1y_2-x_2y_1`],
     ['d/dx(x^2)', r`\frac{d}{dx}\left(x^2\right)`],
@@ -79,6 +83,7 @@ describe('typed text and the formula it writes', () => {
     ['log10(100)', r`\log_{10}\left(100\right)`],
     ['Delta T:=mu_0', r`\Delta T\coloneq\mu_0`],
     ['mu0+alpha 2+pi2', r`\mu_0+\alpha2+\pi2`],
+    ['epsilon_0', r`\varepsilon_0`],
     // units, definitions, relations
     ['v := 3 m/s', r`v\coloneq\frac{3m}{s}`],
     ['2 km/h =', r`\frac{2km}{h}=`],

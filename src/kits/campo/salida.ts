@@ -37,9 +37,10 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo) => b
     (OPERADOR.test(tecla) && !PENDIENTE.test(escrito)) ||
     (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
   raiz: () => false,
-  // «x^2+1»: an exponent that is a number ends with its digits
+  // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
   superscript: (escrito, tecla, atomo) =>
-    NUMERO.test(escrito) && !/[\d.^]/.test(tecla) && !(tecla === ',' && esComaDecimal(atomo)),
+    (NUMERO.test(escrito) && !/[\d.^]/.test(tecla) && !(tecla === ',' && esComaDecimal(atomo))) ||
+    (tecla === '/' && /^\p{L}$/u.test(escrito)),
   // «v_0·t», «f_1(x)»: a name ends where its letters and digits do; «H_2O»: a capital begins another
   subscript: (escrito, tecla) => (/\p{Lu}/u.test(tecla) ? /^\d+$/.test(escrito) : !/[\p{L}\p{N}_]/u.test(tecla)),
 };

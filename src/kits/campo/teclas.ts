@@ -1,5 +1,13 @@
 import { escribe, recibeMuerta, separaTecla } from './acentos';
-import { anotaEspacio, deshaceSimbolo, SIGNOS, separaFuncion, subindiceDeGriega } from './atajos';
+import {
+  anotaEspacio,
+  deshaceSimbolo,
+  olvidaEspacio,
+  SIGNOS,
+  separaFuncion,
+  subindiceDeGriega,
+  trasEntero,
+} from './atajos';
 import { abrePunto, cierraDecimal } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saleConEspacio, saleDelGrupo, separaNombre } from './salida';
@@ -35,9 +43,10 @@ function acotaPalabra(n: Nucleo, tecla: string): void {
 function escribeFraccion(mf: Campo, n: Nucleo): void {
   const atomo = n.model.at(mf.position);
   // the field takes no fraction as the numerator of the next one: «m/s/s»
-  const sobreFraccion = mf.selectionIsCollapsed && atomo.type === 'genfrac';
-  if (sobreFraccion) mf.selection = { ranges: [[n.model.offsetOf(atomo.leftSibling!), mf.position]] };
-  mf.executeCommand(['insert', sobreFraccion ? '\\frac{#0}{#?}' : '\\frac{#@}{#?}']);
+  const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(atomo.leftSibling!) : undefined;
+  const desde = mf.selectionIsCollapsed ? (sobreFraccion ?? trasEntero(mf)) : undefined;
+  if (desde !== undefined) mf.selection = { ranges: [[desde, mf.position]] };
+  mf.executeCommand(['insert', desde === undefined ? '\\frac{#@}{#?}' : '\\frac{#0}{#?}']);
 }
 
 /** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
@@ -50,6 +59,9 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   '/': escribeFraccion,
   '\\': (mf) => mf.executeCommand(['switchMode', 'latex', '', '\\']),
 };
+
+/** Keys that change nothing by themselves. */
+const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Control|Alt|Meta)$/;
 
 /** A command being written in LaTeX, as «\alpha», takes the key that ends it. */
 const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };
@@ -79,6 +91,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     ev.stopImmediatePropagation();
     hace();
   };
+  if (!escribe(ev) && !MUDAS.test(ev.key)) olvidaEspacio(mf);
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
   if (mf.mode !== 'math' || !escribe(ev)) return;
