@@ -19,6 +19,9 @@ const TIPOS: Record<string, [nombre: string, icono: string]> = {
 const deTipo = (tipo: string): [string, string] =>
   Object.hasOwn(TIPOS, tipo) ? TIPOS[tipo]! : [tipo, 'fa-solid fa-shapes'];
 
+/** What a region type is called: "math" → "Fórmula". */
+export const nombreTipo = (tipo: string): string => deTipo(tipo)[0];
+
 export const icono = (r: Region): string => deTipo(r.type)[1];
 
 const corta = (v: unknown, n: number): string =>

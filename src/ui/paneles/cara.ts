@@ -42,7 +42,8 @@ const vigia = new IntersectionObserver((entradas) => {
  * The typeset face of a card, with its slots as empty squares. It says nothing to screen readers: the card has a name.
  * With `ancha` it takes the card's width, and a longer formula is made smaller.
  */
-export function cara(latex: string, { ancha = false } = {}): HTMLElement {
+export function cara(formula: string, { ancha = false } = {}): HTMLElement {
+  const latex = ancha ? `\\displaystyle ${formula}` : formula;
   const nodo = el('span', { class: ['torv-cara', ancha && 'se-ajusta'], 'aria-hidden': 'true' });
   const molde = hechas.get(latex);
   if (molde) llena(nodo, molde);

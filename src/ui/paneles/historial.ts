@@ -1,6 +1,11 @@
 import type { Comando, Historial } from '../../core/documento/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el, vacio } from '../../kits/dom';
+import { nombreTipo } from '../alinear-capas/rotulo';
+
+/** The document names an insertion after the region's type. */
+const rotulo = ({ label }: Comando): string =>
+  label.replace(/^Insertar ([a-z0-9]+)$/, (_, tipo: string) => `Insertar: ${nombreTipo(tipo).toLowerCase()}`);
 
 const repite = (veces: number, paso: () => boolean): void => {
   for (let i = 0; i < veces; i++) if (!paso()) return;
@@ -16,7 +21,8 @@ interface Fila {
   run?(): void;
 }
 
-function fila({ label }: Comando, { icono, tip, aria, cls, numero, run }: Fila): HTMLElement {
+function fila(comando: Comando, { icono, tip, aria, cls, numero, run }: Fila): HTMLElement {
+  const texto = rotulo(comando);
   return el(
     'li',
     null,
@@ -25,13 +31,13 @@ function fila({ label }: Comando, { icono, tip, aria, cls, numero, run }: Fila):
       {
         type: 'button',
         class: ['torv-fila', cls],
-        'aria-label': `${aria}${label || 'acción'}`,
+        'aria-label': `${aria}${texto || 'acción'}`,
         'aria-current': cls === 'is-on' ? 'step' : null,
         dataset: { tip },
         onclick: run,
       },
       el('i', { class: icono, 'aria-hidden': 'true' }),
-      el('span', null, label || 'Acción'),
+      el('span', null, texto || 'Acción'),
       numero && el('small', null, `#${numero}`),
     ),
   );
