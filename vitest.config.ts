@@ -18,6 +18,7 @@ export default defineConfig({
           include: ['{src,tools}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts'],
           environment: 'node',
+          globalSetup: './tools/python/pruebas.ts',
           testTimeout: 20_000,
         },
       },

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { calcula, conMotor, pide } from './motor.prueba';
+
+conMotor('the worker on the real runtime', () => {
+  test('answers what the offline check asks', async () => {
+    const factor = await calcula({ operacion: 'factorizar', expresion: 'x**2 - 1', nombres: ['x'], variable: 'x' });
+    expect(factor).toMatchObject({ ok: true, texto: expect.stringMatching(/^\(x - 1\)\*\(x \+ 1\)$/) });
+    const tarea = { operacion: 'derivada', expresion: 'x**3', variable: 'x', orden: 1, punto: '', nombres: ['x'] };
+    expect(await calcula(tarea)).toMatchObject({ ok: true, texto: '3*x**2' });
+  });
+
+  test('a package that does not arrive is told', async () => {
+    expect(await pide({ accion: 'paquete', pkg: 'no-existe' })).toMatchObject({ ok: false });
+    expect(await pide({ accion: 'paquetes', code: 'x = 1' })).toMatchObject({ ok: true });
+  });
+
+  test('no text runs as Python', async () => {
+    const r = await calcula({
+      operacion: 'factorizar',
+      expresion: "__import__('js').fetch",
+      nombres: [],
+      variable: 'x',
+    });
+    expect(r).toMatchObject({ ok: false });
+  });
+});

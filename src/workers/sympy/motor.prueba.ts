@@ -1,0 +1,26 @@
+import { describe, inject } from 'vitest';
+import { normaliza, type ResultadoSimbolico } from '../../math/sympy/motor/calculo';
+import type { Pedido, Respuesta, Tarea } from '../../math/sympy/tipos';
+import { CATALOGO_PY } from './py/catalogo';
+
+const url = inject('motorPython');
+
+/** Tests that ask the real engine. Without its runtime they are skipped, and their name says why. */
+export const conMotor = (nombre: string, pruebas: () => void): void => {
+  if (url) describe(nombre, pruebas);
+  else describe.skip(`${nombre} (falta el motor de Python: «node tools/python/index.mjs» lo prepara)`, pruebas);
+};
+
+type SinId<P> = P extends unknown ? Omit<P, 'id'> : never;
+
+/** One request to the engine that all test files share. */
+export async function pide(pedido: SinId<Pedido>): Promise<Extract<Respuesta, { id: number }>> {
+  const respuesta = await fetch(url!, { method: 'POST', body: JSON.stringify({ py: CATALOGO_PY, pedido }) });
+  return (await respuesta.json()) as Extract<Respuesta, { id: number }>;
+}
+
+/** The answer to a task, as callers of the engine receive it. */
+export async function calcula(tarea: Tarea): Promise<ResultadoSimbolico> {
+  const r = await pide({ accion: 'calcular', tarea });
+  return r.ok ? normaliza(r.res, tarea) : { ok: false, error: r.msg };
+}
