@@ -1,5 +1,5 @@
 import './arreglos';
-import { igualaFracciones } from './metrica';
+import { igualaDibujo } from './metrica';
 
 let carga: Promise<void> | undefined;
 
@@ -23,7 +23,7 @@ async function trae(): Promise<void> {
     // «2e-2» is a number of the sheet: the field would rewrite it a second after the last digit
     scientificNotationTemplate: '',
   });
-  igualaFracciones();
+  igualaDibujo();
 }
 
 /**

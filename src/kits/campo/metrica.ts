@@ -11,8 +11,14 @@ interface Contexto {
   mathstyle: Estilo;
 }
 
-interface Fraccion extends Atomo {
-  render(contexto: Contexto): unknown;
+/** What an atom is drawn as; the type decides the air on both sides. */
+interface Caja {
+  type: string;
+  children?: Caja[];
+}
+
+interface Pintable extends Atomo {
+  render(contexto: Contexto): Caja | null;
 }
 
 /** TeX's distances, in em, of numerators and denominators from the line: in a tall fraction, and in one in an exponent. */
@@ -23,19 +29,8 @@ const ponMedidas = (e: Estilo, medidas: Partial<Estilo['metrics']>): void => {
   for (const estilo of [e.fracNum, e.fracDen]) Object.assign(estilo.metrics, medidas);
 };
 
-/**
- * Makes the field draw fractions where the typesetter does, so that one can take the place of the other. The measures
- * belong to styles that all fields share, which only come to light while a fraction is drawn: the first one brings them.
- */
-export function igualaFracciones(): void {
-  const muestra = document.createElement('math-field') as Campo;
-  muestra.value = '\\frac12';
-  muestra.hidden = true;
-  document.body.append(muestra);
-  const fraccion = nucleo(muestra)?.model.at(muestra.lastOffset) as Fraccion | undefined;
-  muestra.remove();
-  if (fraccion?.type !== 'genfrac') return;
-  const clase = Object.getPrototypeOf(fraccion) as Fraccion;
+/** Fractions stand where the typesetter puts them. Their measures only come to light while one is drawn. */
+function igualaFraccion(clase: Pintable): void {
   const pinta = clase.render;
   clase.render = function (contexto) {
     clase.render = pinta;
@@ -45,4 +40,33 @@ export function igualaFracciones(): void {
     ponMedidas(raiz.mathstyle.fracNum.fracNum, EN_EXPONENTE);
     return pinta.call(this, contexto);
   };
+}
+
+/** A root keeps no air around it, nor between its sign and what is under it. */
+function igualaRaiz(clase: Pintable): void {
+  const pinta = clase.render;
+  clase.render = function (contexto) {
+    const caja = pinta.call(this, contexto);
+    for (const c of caja ? [caja, ...(caja.children ?? [])] : []) if (c.type === 'inner') c.type = 'ord';
+    return caja;
+  };
+}
+
+const IGUALA: Record<string, (clase: Pintable) => void> = { genfrac: igualaFraccion, surd: igualaRaiz };
+
+/**
+ * Makes the field draw as the typesetter does, so that one can take the place of the other. All fields share the
+ * classes of their atoms; a formula that is never seen brings them.
+ */
+export function igualaDibujo(): void {
+  const muestra = document.createElement('math-field') as Campo;
+  muestra.value = '\\frac12\\sqrt2';
+  muestra.hidden = true;
+  document.body.append(muestra);
+  const modelo = nucleo(muestra)?.model;
+  for (let i = 0; modelo && i <= muestra.lastOffset; i++) {
+    const atomo = modelo.at(i);
+    IGUALA[atomo.type]?.(Object.getPrototypeOf(atomo));
+  }
+  muestra.remove();
 }

@@ -33,6 +33,7 @@ test.each([
   r`\sum_{k=1}^{10}k^2`,
   r`\begin{pmatrix}1 & 2\\ 3 & 4\end{pmatrix}`,
   r`e^{-\frac{t}{\tau}}`,
+  r`2\sqrt{2}x+\frac{\sqrt{3}}{2}`,
   'presión',
 ])('%s keeps its place when it becomes a field', async (latex) => {
   const { campo, caja, debajo } = escribe(latex);
