@@ -27,5 +27,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['auto-unidades', () => import('../ui/auto-unidades')],
   ['selector-unidades', () => import('../ui/selector-unidades')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
+  ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

@@ -3,6 +3,7 @@ import type { Tamano } from './junto';
 
 interface Caja {
   left: number;
+  width: number;
   top: number;
   bottom: number;
   height: number;
@@ -13,13 +14,15 @@ export type LadoGlobo = 'izquierda' | 'debajo';
 
 const HUECO = 10;
 const MARGEN = 8;
-const ESPERA = 100;
+/** Over a dense bar the pointer passes many controls on its way. */
+const ESPERA: Record<LadoGlobo, number> = { izquierda: 100, debajo: 330 };
 
 /** Where a tooltip goes: at its side of the control, below where there is no room, never out of the window. */
 export function lugarGlobo(caja: Caja, globo: Tamano, ventana: Tamano, lado: LadoGlobo): { left: number; top: number } {
   const izquierda = caja.left - HUECO - globo.w;
   const cabe = lado === 'izquierda' && izquierda >= MARGEN;
-  const left = cabe ? izquierda : Math.max(MARGEN, Math.min(caja.left, ventana.w - globo.w - MARGEN));
+  const suelto = lado === 'debajo' ? caja.left + (caja.width - globo.w) / 2 : caja.left;
+  const left = cabe ? izquierda : Math.max(MARGEN, Math.min(suelto, ventana.w - globo.w - MARGEN));
   const debajo = caja.bottom + MARGEN;
   const encima = caja.top - MARGEN - globo.h;
   // A tooltip pushed up from the lower edge would cover its own control.
@@ -44,7 +47,16 @@ function textoDe(control: HTMLElement): string {
     const sinNombre = !control.ariaLabel && !control.textContent?.trim();
     control.setAttribute(sinNombre ? 'aria-label' : 'aria-description', title);
   }
-  return control.dataset.tip ?? '';
+  const { tip = '', key } = control.dataset;
+  // What the control already says needs no second time.
+  return key || tip !== control.textContent?.trim() ? tip : '';
+}
+
+/** In a bar with several rows the tooltip goes under the whole bar, not over the next row. */
+function cajaDe(control: HTMLElement): Caja {
+  const { left, width, top, bottom, height } = control.getBoundingClientRect();
+  const barra = control.closest('[data-globos="fuera"]')?.getBoundingClientRect();
+  return { left, width, top, height, bottom: Math.max(bottom, barra?.bottom ?? 0) };
 }
 
 export function escondeGlobo(): void {
@@ -53,7 +65,7 @@ export function escondeGlobo(): void {
   globo?.classList.remove('is-on');
 }
 
-/** Shows the text of a control's `title` or `data-tip` in the one tooltip of the page. */
+/** Shows the text of a control's `title` or `data-tip`, and the keys in its `data-key`, in the one tooltip of the page. */
 export function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
   if (dueno === control) return;
   escondeGlobo();
@@ -64,9 +76,10 @@ export function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
     if (!control.isConnected) return;
     globo ??= el('div', { class: 'torv-tip', role: 'tooltip' });
     if (!globo.isConnected) document.body.append(globo);
-    globo.textContent = texto;
+    const { key } = control.dataset;
+    globo.replaceChildren(texto, key ? el('kbd', { class: 'torv-tip-tecla' }, key) : '');
     const { left, top } = lugarGlobo(
-      control.getBoundingClientRect(),
+      cajaDe(control),
       { w: globo.offsetWidth, h: globo.offsetHeight },
       { w: innerWidth, h: innerHeight },
       lado,
@@ -74,7 +87,7 @@ export function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
     globo.style.left = `${left}px`;
     globo.style.top = `${top}px`;
     globo.classList.add('is-on');
-  }, ESPERA);
+  }, ESPERA[lado]);
 }
 
 /** Tooltips for every control inside an element, for the pointer and for who walks with the keyboard. */
@@ -88,7 +101,8 @@ export function conGlobos(raiz: HTMLElement, lado: LadoGlobo): void {
     else escondeGlobo();
   };
   raiz.addEventListener('pointerover', (ev) => {
-    if (ev.pointerType !== 'touch') muestra(controlDe(ev));
+    // Nobody reads while dragging.
+    if (ev.pointerType !== 'touch' && ev.buttons === 0) muestra(controlDe(ev));
   });
   raiz.addEventListener('pointerleave', escondeGlobo);
   raiz.addEventListener('pointerdown', escondeGlobo, { capture: true });

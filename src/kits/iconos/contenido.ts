@@ -2,6 +2,8 @@ import { caja, circ, type Icono, puntos } from './formas';
 
 const LLAVE = 'M8.5 4C5.5 4 6.8 8 6.8 9.7S5.8 12 4 12c1.8 0 2.8.6 2.8 2.3S5.5 20 8.5 20';
 
+const HOJA = 'M14 3H7a2 2 0 0 0-2 2v14a2 2 0 0 0 2 2h10a2 2 0 0 0 2-2V8zM14 3v5h5';
+
 /** Icons of what goes on the sheet: regions, text, drawing. */
 export const CONTENIDO: Record<string, Icono> = {
   texto: 'M5 7.5V5h14v2.5M12 5v14M9 19h6',
@@ -17,6 +19,9 @@ export const CONTENIDO: Record<string, Icono> = {
   centro: 'M4 6h16M7 10h10M4 14h16M7 18h10',
   derecha: 'M4 6h16M10 10h10M4 14h16M10 18h10',
   justificado: 'M4 6h16M4 10h16M4 14h16M4 18h16',
+  columnas: 'M4 6h6.5M4 10h6.5M4 14h6.5M4 18h6.5M13.5 6H20M13.5 10H20M13.5 14H20M13.5 18H20',
+  limpiar:
+    'M9 20h11M6.5 17.5l-2.6-2.6a1.8 1.8 0 0 1 0-2.6l8.8-8.7a1.8 1.8 0 0 1 2.6 0l5 5a1.8 1.8 0 0 1 0 2.6L11.5 20H9zM8.3 8l7.6 7.6',
   lista: ['M9 6h11M9 12h11M9 18h11', puntos([4.8, 6], [4.8, 12], [4.8, 18])],
   numeros: 'M10.5 7h9.5M10.5 17h9.5M3.8 5.3L5.5 4v6M3.6 15.5a1.7 1.7 0 1 1 3 1.1l-3 3.4h3.4',
   ortografia: 'M3 14.5L7 4.5l4 10M4.5 11h5M12 17l3.5 3.5L21 13',
@@ -24,6 +29,8 @@ export const CONTENIDO: Record<string, Icono> = {
   imagen: `${caja(3, 4, 18, 16)}${circ(8.3, 9, 1.7)}M3.5 17.5l4.8-4.3 3.7 3.3 4-4.5 4.7 5`,
   web: `${circ(12, 12, 9)}M3 12h18M12 3c2.5 2.5 3.7 5.5 3.7 9s-1.2 6.5-3.7 9c-2.5-2.5-3.7-5.5-3.7-9S9.5 5.5 12 3z`,
   cuadro: `${caja(3, 4, 18, 16)}M3 9h18M7 13h10M7 16.5h6`,
+  pdf: `${HOJA}M8.5 17.5c3-1.5 4-4.5 3.6-6 .9 3 2 4.3 4 4.7-2.8-.5-5 0-7.6 1.3z`,
+  word: `${HOJA}M8.3 12.3l1.7 5.2 2-5.2 2 5.2 1.7-5.2`,
   tabla: `${caja(3, 4, 18, 16)}M3 9.3h18M3 14.6h18M9 9.3V20M15 9.3V20`,
   'hoja-calculo': [`${caja(3, 4, 18, 16)}M3 9.3h18M3 14.6h18M9 4v16M15 4v16`, { d: 'M9 9.3h6v5.3H9z', lleno: true }],
   codigo: 'M7.5 7l-5 5 5 5M16.5 7l5 5-5 5M13.7 5l-3.4 14',
@@ -41,6 +48,9 @@ export const CONTENIDO: Record<string, Icono> = {
 
   dibujo: 'M4 20l1-4.7L16.3 4a1.9 1.9 0 0 1 2.7 0l1 1a1.9 1.9 0 0 1 0 2.7L8.7 19zM14 6.3l3.7 3.7',
   instrumentos: 'M4 4v16h16zM8 13.5V16h2.5z',
+  resaltador: 'M8.5 13.5l7-9 4.5 3.5-7 9-3.5.5-1.5 2H4l2.7-4zM13 7.8l4.3 3.4M11 20.5h9.5',
+  laser:
+    'M3.5 20.5l7-7M12 4v3M17 12h3M15.8 8.2l3-3M8.2 8.2l-1.6-1.6M15.8 15.8l1.6 1.6M12 10.5a1.5 1.5 0 1 1 0 3 1.5 1.5 0 0 1 0-3z',
   compas: `${circ(12, 6, 1.8)}M12 4.2V2.5M11.2 7.6L6 20.5M12.8 7.6L18 20.5M7.9 15.5a9 9 0 0 0 8.2 0`,
   regla: 'M2.5 8.5h19v7h-19zM6.3 8.5v3M10.1 8.5v4M13.9 8.5v3M17.7 8.5v4',
   figuras: `M12 3l4.5 7.5h-9z${circ(7, 17, 3.5)}${caja(13.5, 13.5, 7, 7, 1)}`,

@@ -30,6 +30,9 @@ export const PROGRAMA: Record<string, Icono> = {
 
   hoja: PAGINA,
   apaisada: 'M16 5H5a2 2 0 0 0-2 2v10a2 2 0 0 0 2 2h14a2 2 0 0 0 2-2v-7zM16 5v5h5',
+  encabezado: `${caja(4.5, 3, 15, 18)}M4.5 8h15M8 5.5h4`,
+  pie: `${caja(4.5, 3, 15, 18)}M4.5 16h15M12 18.5h4`,
+  encajar: 'M4 20.5h16M12 3.5v12M7.5 11l4.5 4.5 4.5-4.5',
   margenes: `${caja(4.5, 3, 15, 18)}M8.5 7h7v10h-7z`,
   fondo: `${caja(4, 4, 16, 16)}M4.5 13.5l9-9M4.5 19.5l15-15M10.5 19.5l9-9`,
   cuadricula: `${caja(3.5, 3.5, 17, 17)}M9.2 3.5v17M14.8 3.5v17M3.5 9.2h17M3.5 14.8h17`,

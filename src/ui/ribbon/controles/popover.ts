@@ -1,0 +1,71 @@
+import { el, oyentes, sinFoco } from '../../../kits/dom';
+import { conGlobos, escondeGlobo } from '../../globo';
+import { junto } from '../../junto';
+import type { CintaPropia, OpcionesPopover } from '../tipos';
+
+function coloca(caja: HTMLElement, ancla: HTMLElement): void {
+  const { left, top } = junto(
+    ancla.getBoundingClientRect(),
+    { w: caja.offsetWidth, h: caja.offsetHeight },
+    { w: innerWidth, h: innerHeight },
+    { hueco: 4 },
+  );
+  caja.style.left = `${left}px`;
+  caja.style.top = `${top}px`;
+}
+
+/** A floating window under a control of the ribbon. There is one at most. */
+export function popover(
+  cinta: CintaPropia,
+  ancla: HTMLElement,
+  contenido: Node,
+  { cls, titulo, foco }: OpcionesPopover = {},
+): HTMLElement {
+  cinta._cierraPopover();
+  const caja = el(
+    'div',
+    { class: ['torv-popover torv-rpop', cls], role: 'dialog', 'aria-label': titulo ?? 'Galería' },
+    titulo && el('div', { class: 'torv-popover-titulo' }, titulo),
+    contenido,
+  );
+  sinFoco(caja);
+  conGlobos(caja, 'debajo');
+  document.body.append(caja);
+  coloca(caja, ancla);
+  ancla.setAttribute('aria-expanded', 'true');
+  escondeGlobo();
+
+  const vida = oyentes();
+  const cierra = (): void => {
+    vida.termina();
+    // The card under the pointer goes with the popover and never tells that the pointer left it.
+    escondeGlobo();
+    caja.remove();
+    ancla.setAttribute('aria-expanded', 'false');
+    if (cinta._pop?.el === caja) cinta._pop = null;
+  };
+  cinta._pop = { el: caja, ancla, cierra };
+
+  // From the next turn on: the press that opened it does not close it.
+  const espera = setTimeout(() => {
+    const fuera = (ev: Event): boolean => !ev.composedPath().some((n) => n === caja || n === ancla);
+    vida.en(document, 'pointerdown', (ev) => void (fuera(ev) && cierra()), { capture: true });
+    vida.en(
+      window,
+      'keydown',
+      (ev) => {
+        if (ev.key !== 'Escape') return;
+        ev.preventDefault();
+        ev.stopImmediatePropagation();
+        cierra();
+        const destino = ancla.matches('button') ? ancla : ancla.querySelector('button');
+        destino?.focus();
+      },
+      { capture: true },
+    );
+    vida.en(window, 'resize', cierra);
+    foco?.focus();
+  });
+  vida.alAcabar(() => clearTimeout(espera));
+  return caja;
+}

@@ -1,0 +1,3 @@
+import './bloques';
+import './familias';
+import './simbolos';
