@@ -26,6 +26,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['iconos', () => import('../kits/iconos')],
   ['auto-unidades', () => import('../ui/auto-unidades')],
   ['selector-unidades', () => import('../ui/selector-unidades')],
+  ['editor-formula', () => import('../ui/editor-formula')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],

@@ -4,7 +4,7 @@ export const GRIEGAS: FuenteSimbolos = {
   id: 'griegas',
   t: 'Letras griegas',
   ic: '\\alpha',
-  kw: 'griego griega alfabeto letra minuscula',
+  kw: 'griego griega letra minuscula',
   filas: [
     ['\\alpha', 'Alfa', 'Un ángulo, la aceleración angular o el coeficiente de dilatación.'],
     ['\\beta', 'Beta', 'Un ángulo, o el cociente v/c en relatividad.'],
@@ -36,7 +36,7 @@ export const GRIEGAS_MAYUSCULAS: FuenteSimbolos = {
   id: 'griegas-mayusculas',
   t: 'Griegas mayúsculas y variantes',
   ic: '\\Omega',
-  kw: 'griego griega alfabeto letra mayuscula grande variante',
+  kw: 'griego griega letra mayuscula grande variante',
   filas: [
     ['\\Gamma', 'Gamma mayúscula', 'La función gamma, que extiende el factorial: Γ(5) = 24.'],
     ['\\Delta', 'Delta mayúscula', 'El cambio de una magnitud: Δx es la posición final menos la inicial.'],

@@ -31,7 +31,7 @@ export const RELACIONES: FuenteSimbolos = {
   id: 'relaciones',
   t: 'Igualdades y comparaciones',
   ic: '\\ge',
-  kw: 'relacion igualdad desigualdad comparar menor mayor signo',
+  kw: 'relacion igualdad desigualdad comparar signo',
   filas: [
     ['=', 'Igual', 'Al final de una fórmula pide su valor: 2 + 3 =.'],
     ['\\coloneq', 'Se define como', 'Da valor a un nombre: m := 5 kg. Desde ahí hacia abajo, la hoja lo recuerda.'],

@@ -1,0 +1,16 @@
+import { registra } from '../../torv';
+import { busca } from './busca';
+import { abre } from './dialogo';
+import { RAPIDAS } from './rapidas';
+
+export type { FormulaEditada, ModoFormula, OpcionesEditor } from './dialogo';
+
+/** The dialog in which the formulas of a text are written. */
+export const EditorFormula = { abre, busca, RAPIDAS };
+
+declare module '../../torv' {
+  interface Modulos {
+    EditorFormula: typeof EditorFormula;
+  }
+}
+registra('EditorFormula', EditorFormula);
