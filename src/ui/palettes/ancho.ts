@@ -8,13 +8,14 @@ import { ajustaTiras } from './tiras';
 export const SIDE_MIN = 232;
 export const SIDE_MAX_FRAC = 0.6;
 const NATURAL = 300;
-/** On a phone the bar lies under the sheet: least height, and what it leaves of the window. */
+/** On a small screen the bar lies under the sheet: least height, and what it leaves of the window. */
 const ALTO_MIN = 180;
 const ALTO_RESTO = 260;
 const PASO = 12;
 const PASO_LARGO = 40;
 
-const bajoLaHoja = matchMedia('(width < 700px)');
+/** The same as in the style sheet. */
+const bajoLaHoja = matchMedia('(width < 700px), (width < 900px) and (orientation: portrait)');
 
 /** The side of the bar that can be dragged: its width, or its height when it lies under the sheet. */
 interface Medida {

@@ -3,9 +3,11 @@ import type { Barra } from './barra';
 import { reparteEn } from './disposicion';
 import { definicion, paneles } from './registro';
 
-function donde(barra: Barra, id: string): string {
+/** Where a panel is; nothing while all are in the one dock on show. */
+function donde(barra: Barra, id: string): string | undefined {
   if (!barra.abierto(id)) return 'cerrado';
   if (barra.flota(id)) return 'flotante';
+  if (!barra.estado.dobleDock) return undefined;
   return barra.dockDe(id) === 'b' ? 'abajo' : 'arriba';
 }
 

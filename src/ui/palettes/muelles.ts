@@ -35,13 +35,10 @@ function muelle(barra: Barra, cual: Muelle): MuelleVivo {
   });
   const cuerpo = el('div', { class: 'torv-side-cuerpo' });
   const final = finDeTira(barra, cual);
-  const seccion = el(
-    'section',
-    { class: 'torv-side-muelle', dataset: { dock: cual } },
-    el('div', { class: 'torv-side-tira', dataset: { dock: cual } }, tira, final.fin),
-    caja,
-    cuerpo,
-  );
+  const fila = el('div', { class: 'torv-side-tira', dataset: { dock: cual } }, tira, final.fin);
+  // Beside a tab, a tooltip would cover the other tabs.
+  conGlobos(fila, 'debajo');
+  const seccion = el('section', { class: 'torv-side-muelle', dataset: { dock: cual } }, fila, caja, cuerpo);
   tira.addEventListener('scroll', () => cuentaOcultas(barra, cual), { passive: true });
   teclasDeTira(barra, cual, tira);
   return { seccion, tira, busca: caja, campo, cuerpo, ...final };
