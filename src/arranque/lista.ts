@@ -24,6 +24,8 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['paneles-incluidos', () => import('../ui/paneles')],
   ['alinear', () => import('../ui/alinear-capas')],
   ['iconos', () => import('../kits/iconos')],
+  ['ayuda-comando', () => import('../ui/ayuda-comando')],
+  ['auto-formula', () => import('../ui/auto-formula')],
   ['auto-unidades', () => import('../ui/auto-unidades')],
   ['selector-unidades', () => import('../ui/selector-unidades')],
   ['editor-formula', () => import('../ui/editor-formula')],

@@ -34,8 +34,7 @@ function descansa(ms: number): void {
 
 /** Where no unit begins with the letters, an open list of names has them. */
 function cede(txt: string): boolean {
-  const { AutoFormula } = TORV as { AutoFormula?: { abierta?(): boolean } };
-  return !!AutoFormula?.abierta?.() && !empiezaUnidad(txt);
+  return !!TORV.AutoFormula?.abierta() && !empiezaUnidad(txt);
 }
 
 /** Looks at what is being typed; the same text is worked out only once. */

@@ -1,0 +1,26 @@
+import type { Region } from '../core/documento/tipos';
+import type { ServiciosApp } from '../core/servicios';
+import { enfocaCampo } from '../kits/campo';
+import type { RegionFormula } from '../regions/math/tipos';
+
+/**
+ * A new formula with a text typed into it key by key, the caret at its end. As LaTeX, «x^12» would be x¹·2 and
+ * «{1, 2}» would lose its braces.
+ */
+export function escribeFormula(app: ServiciosApp, texto: string): Region {
+  const { x, y } = app.sheet.insertPoint();
+  const formula = app.createMathAt(x, y) as RegionFormula;
+  enfocaCampo(formula.mf, texto);
+  return formula;
+}
+
+/** A new plot that draws a line of the plot command. One that it cannot read leaves the plot as it was born. */
+export function dibujaLinea(app: ServiciosApp, linea: string): Region | null {
+  const grafica = app.insertRegion('plot') as (Region & { aplicaLinea?(linea: string): unknown }) | null;
+  try {
+    grafica?.aplicaLinea?.(linea);
+  } catch (error) {
+    console.warn('Gráfica', error);
+  }
+  return grafica;
+}
