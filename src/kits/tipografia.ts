@@ -56,14 +56,15 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
 export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean =>
   compone(el, latex ?? '', opciones, opciones.muda ? 'html' : 'htmlAndMathml');
 
-const FUNCION = String.raw`\\(?:operatorname\{(?:[^{}]|\{[^{}]*\})*\}|arc\w+|(?:sin|cos|tan|cot|sec|csc)h?|sen|ln|log|exp|det)`;
 const GUIONES = String.raw`(?:[_^](?:\{[^{}]*\}|\\?\w))*`;
-/** A function before its parenthesis, where the typesetter would leave a gap. */
-const LLAMADA = new RegExp(`(${FUNCION}(?![a-zA-Z])${GUIONES})\\\\left\\(`, 'g');
+/** Where a pair of parentheses ends, with its exponent: the typesetter would leave a gap around the pair, as in «f (x)». */
+const CIERRE = new RegExp(String.raw`\\right(?:\\[a-zA-Z]+|\\?[^a-zA-Z\s])${GUIONES}(?![_^])`, 'g');
+const sinHuecos = (latex: string): string =>
+  latex.replace(/\\left(?![a-zA-Z])/g, '\\mathopen{}$&').replace(CIERRE, '$&\\mathclose{}');
 
 /**
  * Typesets a formula as the formula field draws it, so that one can take the place of the other. Without the copy
  * for screen readers, which doubles the cost: the element needs a name of its own.
  */
 export const texCampo = (el: HTMLElement, latex: string): boolean =>
-  compone(el, `\\displaystyle ${latex.replace(LLAMADA, '$1\\mathopen{}\\left(')}`, {}, 'html');
+  compone(el, `\\displaystyle ${sinHuecos(latex)}`, {}, 'html');

@@ -42,8 +42,8 @@ function igualaFraccion(clase: Pintable): void {
   };
 }
 
-/** A root keeps no air around it, nor between its sign and what is under it. */
-function igualaRaiz(clase: Pintable): void {
+/** No air around, nor between the sign of a root and what is under it: «2√3», «f(x)». */
+function quitaAire(clase: Pintable): void {
   const pinta = clase.render;
   clase.render = function (contexto) {
     const caja = pinta.call(this, contexto);
@@ -52,7 +52,11 @@ function igualaRaiz(clase: Pintable): void {
   };
 }
 
-const IGUALA: Record<string, (clase: Pintable) => void> = { genfrac: igualaFraccion, surd: igualaRaiz };
+const IGUALA: Record<string, (clase: Pintable) => void> = {
+  genfrac: igualaFraccion,
+  surd: quitaAire,
+  leftright: quitaAire,
+};
 
 /**
  * Makes the field draw as the typesetter does, so that one can take the place of the other. All fields share the
@@ -60,7 +64,7 @@ const IGUALA: Record<string, (clase: Pintable) => void> = { genfrac: igualaFracc
  */
 export function igualaDibujo(): void {
   const muestra = document.createElement('math-field') as Campo;
-  muestra.value = '\\frac12\\sqrt2';
+  muestra.value = '\\frac12\\sqrt2\\left(x\\right)';
   muestra.hidden = true;
   document.body.append(muestra);
   const modelo = nucleo(muestra)?.model;

@@ -34,6 +34,7 @@ test.each([
   r`\begin{pmatrix}1 & 2\\ 3 & 4\end{pmatrix}`,
   r`e^{-\frac{t}{\tau}}`,
   r`2\sqrt{2}x+\frac{\sqrt{3}}{2}`,
+  r`x\left(t\right)+2\left(a+b\right)^2c\cdot\left(1+\left|y\right|\right)`,
   'presión',
 ])('%s keeps its place when it becomes a field', async (latex) => {
   const { campo, caja, debajo } = escribe(latex);
