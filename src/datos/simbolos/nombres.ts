@@ -27,7 +27,7 @@ const deSimbolo = (latex: string): NombreSimbolo | null => simbolos.get(latex) ?
 
 /** A line with the command, for who wants to learn it: only short commands without slots. */
 const lineaLatex = (latex: string): string =>
-  latex.startsWith('\\') && !latex.includes('#?') && latex.length <= 24 ? `\nLaTeX: ${latex}` : '';
+  latex.startsWith('\\') && !/#[?@0]/.test(latex) && latex.length <= 24 ? `\nLaTeX: ${latex}` : '';
 
 /** What each symbol is called and what it means. */
 export const NombresSimbolos = {
@@ -45,8 +45,8 @@ export const NombresSimbolos = {
 };
 
 const filas = FUENTES_PLANTILLAS.flatMap((familia) => familia.filas);
-/** A template asked for without its selection mark is the same template. */
-const clave = (latex: string): string => latex.replaceAll('#@', '#?');
+/** A template asked for with other marks for its slots is the same template. */
+const clave = (latex: string): string => latex.replace(/#[@0]/g, '#?');
 /** Results are read with a decimal comma; what is typed has a point. */
 function receta(casillas: string, resultado: string): string {
   const valores = casillas.split(' | ');

@@ -11,7 +11,7 @@ const filas = FUENTES_PLANTILLAS.flatMap((f) => f.filas);
 /** The template with its slots filled, in the order in which Tab goes through them. */
 function llena(latex: string, casillas: readonly string[]): string {
   let n = 0;
-  return latex.replace(/#[?@]/g, () => ` ${casillas[n++] ?? casillas[0]} `);
+  return latex.replace(/#[?@0]/g, () => ` ${casillas[n++] ?? casillas[0]} `);
 }
 
 test('every example gives what its tooltip says', () => {

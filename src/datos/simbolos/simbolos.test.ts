@@ -5,7 +5,7 @@ import { MACROS_TIPOGRAFIA } from '../../kits/tipografia';
 import { FORMULA_BANK, llevaOrden, NombresPlantillas, NombresSimbolos, SYMBOL_FAMILIES, TEMPLATE_FAMILIES } from '.';
 
 const compone = (latex: string): void => {
-  katex.renderToString(latex.replaceAll(/#[?@]/g, '\\square '), {
+  katex.renderToString(latex.replaceAll(/#[?@0]/g, '\\square '), {
     throwOnError: true,
     strict: 'ignore',
     macros: { ...MACROS_TIPOGRAFIA },
@@ -19,7 +19,7 @@ const formulas = Object.values(FORMULA_BANK).flatMap((a) => a.items.map(([, late
 test('every card and icon is drawn by the typesetter and known to the formula field', () => {
   const iconos = [...SYMBOL_FAMILIES, ...TEMPLATE_FAMILIES].map((f) => f.ic);
   const mal = [...simbolos, ...plantillas, ...formulas, ...iconos].flatMap((latex) => {
-    const del = validateLatex(latex.replaceAll(/#[?@]/g, ' x ')).filter((e) => !/coloneq/.test(e.latex ?? ''));
+    const del = validateLatex(latex.replaceAll(/#[?@0]/g, ' x ')).filter((e) => !/coloneq/.test(e.latex ?? ''));
     if (del.length) return [`${latex} · ${del.map((e) => `${e.code} ${e.latex ?? ''}`)}`];
     try {
       compone(latex);

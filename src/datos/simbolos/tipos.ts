@@ -2,7 +2,7 @@
 export type FilaSimbolo = string | readonly [latex: string, nombre: string, ayuda: string];
 
 /**
- * A template as its family writes it: name, LaTeX ("#?" an empty slot, "#@" the selection) and what it is for. Where the
+ * A template as its family writes it: name, LaTeX ("#?" an empty slot, "#0" what is selected, "#@" what stands before the caret) and what it is for. Where the
  * sheet answers at once, also an example: what goes into each slot, separated by " | ", and the result.
  */
 export type FilaPlantilla =

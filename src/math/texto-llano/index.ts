@@ -2,7 +2,7 @@ import { SIMBOLO_LLANO } from './simbolos';
 
 export { SIMBOLO_LLANO } from './simbolos';
 
-const RE_HUECO = /\\placeholder\s*(\{[^{}]*\})?|#\?/g;
+const RE_HUECO = /\\placeholder\s*(\{[^{}]*\})?|#[?@0]/g;
 const RE_ORDEN = /\\[a-zA-Z]+\s*\{[a-zA-Z]\}|\\[a-zA-Z]+\s?|\\[{},;%\s]/g;
 
 /** The calculation core's own reading, which knows fractions, roots and functions. */
@@ -28,5 +28,5 @@ export function latexAtexto(latex: string | null | undefined): string | null {
     RE_ORDEN,
     (orden) => SIMBOLO_LLANO.get(orden.replace(/\s/g, '')) ?? SIMBOLO_LLANO.get(orden.trim()) ?? orden,
   );
-  return texto.includes('\\') ? lecturaDelNucleo(entero) : texto.replace(/[{}]/g, '');
+  return texto.includes('\\') ? lecturaDelNucleo(sinHuecos) : texto.replace(/[{}]/g, '');
 }

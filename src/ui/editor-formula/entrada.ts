@@ -72,7 +72,7 @@ function caja(inicial: string, alCambiar: () => void): Entrada {
     },
     inserta(latex) {
       const { selectionStart: a, selectionEnd: b, value } = area;
-      const texto = latex.replaceAll('#@', () => value.slice(a, b)).replaceAll('#?', '');
+      const texto = latex.replace(/#[@0]/g, () => value.slice(a, b)).replaceAll('#?', '');
       area.setRangeText(texto, a, b, 'end');
       area.focus();
       alCambiar();

@@ -2,7 +2,7 @@ import type { FilaPlantilla, FuentePlantillas } from '../tipos';
 
 const comando = (nombre: string, funcion: string, paraQue: string): FilaPlantilla => [
   nombre,
-  `\\operatorname{${funcion}}\\left(#@\\right)`,
+  `\\operatorname{${funcion}}\\left(#0\\right)`,
   paraQue,
 ];
 
@@ -138,11 +138,11 @@ export const MATRICES: FuentePlantillas = {
       '[2, 0; 0, 1]',
       '[0.5, 0; 0, 1]',
     ],
-    ['Rango', '\\operatorname{rango}\\left(#@\\right)', 'Cuántas filas son independientes.', '[1, 2; 2, 4]', '1'],
-    ['Traza', '\\operatorname{traza}\\left(#@\\right)', 'La suma de la diagonal.', '[1, 2; 3, 4]', '5'],
+    ['Rango', '\\operatorname{rango}\\left(#0\\right)', 'Cuántas filas son independientes.', '[1, 2; 2, 4]', '1'],
+    ['Traza', '\\operatorname{traza}\\left(#0\\right)', 'La suma de la diagonal.', '[1, 2; 3, 4]', '5'],
     [
       'Forma escalonada',
-      '\\operatorname{rref}\\left(#@\\right)',
+      '\\operatorname{rref}\\left(#0\\right)',
       'La matriz tras el método de Gauss-Jordan.',
       '[2, 0; 0, 3]',
       '[1, 0; 0, 1]',
@@ -156,7 +156,7 @@ export const MATRICES: FuentePlantillas = {
     ],
     [
       'Valores propios',
-      '\\operatorname{autovalores}\\left(#@\\right)',
+      '\\operatorname{autovalores}\\left(#0\\right)',
       'Los factores por los que la matriz solo estira.',
     ],
   ],
@@ -176,7 +176,7 @@ export const VECTORES: FuentePlantillas = {
       '#?\\,\\hat{\\imath}+#?\\,\\hat{\\jmath}',
       'Las componentes con sus direcciones. Para calcular usa los corchetes.',
     ],
-    ['Módulo', '\\left\\|#@\\right\\|', 'La longitud del vector.', '[3, 4]', '5'],
+    ['Módulo', '\\left\\|#0\\right\\|', 'La longitud del vector.', '[3, 4]', '5'],
     [
       'Producto escalar',
       '\\operatorname{dot}\\left(#?,#?\\right)',
@@ -228,9 +228,9 @@ export const COMPLEJOS: FuentePlantillas = {
     ['Forma binómica', '#?+#?\\mathrm{i}', 'La parte real y la parte imaginaria.', '2 | 3', '2 + 3i'],
     ['Forma polar', '#?\\angle#?^{\\circ}', 'El módulo y el ángulo en grados.', '2 | 90', '2i'],
     ['Conjugado', '\\overline{#@}', 'Cambia el signo de la parte imaginaria.', '2+3\\mathrm{i}', '2 - 3i'],
-    ['Parte real', '\\operatorname{Re}\\left(#@\\right)', 'La parte sin i.', '2+3\\mathrm{i}', '2'],
-    ['Parte imaginaria', '\\operatorname{Im}\\left(#@\\right)', 'Lo que multiplica a i.', '2+3\\mathrm{i}', '3'],
-    ['Argumento', '\\arg\\left(#@\\right)', 'El ángulo con el eje real, en radianes.'],
+    ['Parte real', '\\operatorname{Re}\\left(#0\\right)', 'La parte sin i.', '2+3\\mathrm{i}', '2'],
+    ['Parte imaginaria', '\\operatorname{Im}\\left(#0\\right)', 'Lo que multiplica a i.', '2+3\\mathrm{i}', '3'],
+    ['Argumento', '\\arg\\left(#0\\right)', 'El ángulo con el eje real, en radianes.'],
     ['Fórmula de Euler', '\\mathrm{e}^{\\mathrm{i}\\cdot#?}', 'Un punto de la circunferencia de radio 1.', '0', '1'],
   ],
 };
@@ -241,7 +241,7 @@ export const CONJUNTOS: FuentePlantillas = {
   ic: '\\left\\{a,b\\right\\}',
   kw: 'conjunto union interseccion diferencia pertenece cardinal partes venn logica proposicion verdad',
   filas: [
-    ['Conjunto', '\\left\\{#@\\right\\}', 'Los elementos, separados por comas.', '3, 1, 2', '{1, 2, 3}'],
+    ['Conjunto', '\\left\\{#0\\right\\}', 'Los elementos, separados por comas.', '3, 1, 2', '{1, 2, 3}'],
     ['Unión', '#?\\cup#?', 'Los elementos de uno y del otro.', '\\{1,2\\} | \\{2,3\\}', '{1, 2, 3}'],
     ['Intersección', '#?\\cap#?', 'Los elementos que comparten.', '\\{1,2\\} | \\{2,3\\}', '{2}'],
     ['Diferencia', '#?\\setminus#?', 'Los del primero que no están en el segundo.', '\\{1,2\\} | \\{2,3\\}', '{1}'],
@@ -255,12 +255,12 @@ export const CONJUNTOS: FuentePlantillas = {
     ],
     [
       'Número de elementos',
-      '\\operatorname{cardinal}\\left(#@\\right)',
+      '\\operatorname{cardinal}\\left(#0\\right)',
       'Cuántos elementos distintos tiene.',
       '\\{1,2,3\\}',
       '3',
     ],
-    ['Conjunto de las partes', '\\operatorname{partes}\\left(#@\\right)', 'Todos sus subconjuntos.'],
+    ['Conjunto de las partes', '\\operatorname{partes}\\left(#0\\right)', 'Todos sus subconjuntos.'],
     ['Diagrama de Venn', '\\operatorname{venn}\\left(#?,#?\\right)=', 'Dibuja dos conjuntos definidos más arriba.'],
     [
       'Conjunto por comprensión',

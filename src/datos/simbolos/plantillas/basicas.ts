@@ -37,13 +37,13 @@ export const FRACCIONES: FuentePlantillas = {
     ['Subíndice y exponente', '#@_{#?}^{#?}', 'El nombre con su apellido, elevado a una potencia: v₀².'],
     [
       'Raíz cuadrada',
-      '\\sqrt{#@}',
+      '\\sqrt{#0}',
       'La raíz cuadrada de lo que va dentro. También sale al escribir «sqrt».',
       '144',
       '12',
     ],
-    ['Raíz cúbica', '\\sqrt[3]{#@}', 'El número que elevado al cubo da lo de dentro.', '27', '3'],
-    ['Raíz n-ésima', '\\sqrt[#?]{#@}', 'El índice va en la casilla pequeña.', '4 | 16', '2'],
+    ['Raíz cúbica', '\\sqrt[3]{#0}', 'El número que elevado al cubo da lo de dentro.', '27', '3'],
+    ['Raíz n-ésima', '\\sqrt[#?]{#0}', 'El índice va en la casilla pequeña.', '4 | 16', '2'],
     [
       'Raíz de una suma de cuadrados',
       '\\sqrt{#?^{2}+#?^{2}}',
@@ -63,11 +63,11 @@ export const AGRUPAR: FuentePlantillas = {
   ic: '\\left|x\\right|',
   kw: 'parentesis corchete llave valor absoluto modulo redondeo parte entera suelo techo',
   filas: [
-    ['Paréntesis que crecen', '\\left(#@\\right)', 'Crecen con lo que lleven dentro.', '2+3', '5'],
-    ['Corchetes', '\\left[#@\\right]', 'Un vector o una matriz: los datos van separados por comas.'],
-    ['Valor absoluto', '\\left|#@\\right|', 'El número sin su signo, o el módulo de un complejo.', '-5', '5'],
-    ['Parte entera por debajo', '\\left\\lfloor#@\\right\\rfloor', 'El mayor entero que no lo pasa.', '2.7', '2'],
-    ['Parte entera por arriba', '\\left\\lceil#@\\right\\rceil', 'El menor entero que no se queda corto.', '2.1', '3'],
+    ['Paréntesis que crecen', '\\left(#0\\right)', 'Crecen con lo que lleven dentro.', '2+3', '5'],
+    ['Corchetes', '\\left[#0\\right]', 'Un vector o una matriz: los datos van separados por comas.'],
+    ['Valor absoluto', '\\left|#0\\right|', 'El número sin su signo, o el módulo de un complejo.', '-5', '5'],
+    ['Parte entera por debajo', '\\left\\lfloor#0\\right\\rfloor', 'El mayor entero que no lo pasa.', '2.7', '2'],
+    ['Parte entera por arriba', '\\left\\lceil#0\\right\\rceil', 'El menor entero que no se queda corto.', '2.1', '3'],
     [
       'Redondear a decimales',
       '\\operatorname{round}\\left(#?,#?\\right)',
@@ -75,7 +75,7 @@ export const AGRUPAR: FuentePlantillas = {
       '3.14159 | 2',
       '3.14',
     ],
-    ['Signo', '\\operatorname{signo}\\left(#@\\right)', 'Da 1, 0 o −1.', '-8', '-1'],
+    ['Signo', '\\operatorname{signo}\\left(#0\\right)', 'Da 1, 0 o −1.', '-8', '-1'],
   ],
 };
 

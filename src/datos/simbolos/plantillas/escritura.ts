@@ -6,7 +6,7 @@ export const ADORNOS: FuentePlantillas = {
   ic: '\\underbrace{x}_{a}',
   kw: 'marca acento raya llave anotar tachar recuadro texto color segmento arco',
   filas: [
-    ['Recuadro', '\\boxed{#@}', 'Encierra el resultado que quieres destacar.'],
+    ['Recuadro', '\\boxed{#0}', 'Encierra el resultado que quieres destacar.'],
     ['Raya encima', '\\overline{#@}', 'El conjugado de un complejo, una media o un segmento.'],
     ['Barra de la media', '\\bar{#@}', 'El promedio de unos datos.'],
     ['Gorro', '\\hat{#@}', 'Un vector de módulo 1, o un valor estimado.'],
@@ -14,12 +14,12 @@ export const ADORNOS: FuentePlantillas = {
     ['Punto encima', '\\dot{#@}', 'La derivada respecto del tiempo.'],
     ['Dos puntos encima', '\\ddot{#@}', 'La segunda derivada respecto del tiempo.'],
     ['Flecha larga encima', '\\overrightarrow{#@}', 'El vector que va de un punto a otro.'],
-    ['Llave debajo con nota', '\\underbrace{#@}_{#?}', 'Explica una parte de la fórmula. Solo se escribe.'],
-    ['Llave encima con nota', '\\overbrace{#@}^{#?}', 'Explica una parte de la fórmula. Solo se escribe.'],
-    ['Tachado', '\\cancel{#@}', 'Lo que se simplifica.'],
+    ['Llave debajo con nota', '\\underbrace{#0}_{#?}', 'Explica una parte de la fórmula. Solo se escribe.'],
+    ['Llave encima con nota', '\\overbrace{#0}^{#?}', 'Explica una parte de la fórmula. Solo se escribe.'],
+    ['Tachado', '\\cancel{#0}', 'Lo que se simplifica.'],
     ['Algo encima de un signo', '\\overset{#?}{#@}', 'Una nota sobre un signo. Solo se escribe.'],
     ['Algo debajo de un signo', '\\underset{#?}{#@}', 'Una nota bajo un signo. Solo se escribe.'],
-    ['Evaluado entre dos valores', '\\left.#@\\right|_{#?}^{#?}', 'El último paso de una integral. Solo se escribe.'],
+    ['Evaluado entre dos valores', '\\left.#0\\right|_{#?}^{#?}', 'El último paso de una integral. Solo se escribe.'],
   ],
 };
 

@@ -1,6 +1,6 @@
 import type { FilaPlantilla, FuentePlantillas } from '../tipos';
 
-const de = (escrita: string): string => `${escrita}\\left(#@\\right)`;
+const de = (escrita: string): string => `${escrita}\\left(#0\\right)`;
 const recta = (nombre: string): string => de(`\\operatorname{${nombre}}`);
 
 export const TRIGONOMETRIA: FuentePlantillas = {
@@ -26,8 +26,8 @@ export const TRIGONOMETRIA: FuentePlantillas = {
       de('\\arctan'),
       'El ángulo que tiene esa tangente, en radianes. Termina con «=°» para verlo en grados.',
     ],
-    ['Seno al cuadrado', '\\operatorname{sen}^{2}\\left(#@\\right)', 'El cuadrado del seno.', '30^{\\circ}', '0.25'],
-    ['Coseno al cuadrado', '\\cos^{2}\\left(#@\\right)', 'El cuadrado del coseno.', '60^{\\circ}', '0.25'],
+    ['Seno al cuadrado', '\\operatorname{sen}^{2}\\left(#0\\right)', 'El cuadrado del seno.', '30^{\\circ}', '0.25'],
+    ['Coseno al cuadrado', '\\cos^{2}\\left(#0\\right)', 'El cuadrado del coseno.', '60^{\\circ}', '0.25'],
     ['Grados a radianes', '#?^{\\circ}=\\,\\mathrm{rad}', 'El mismo ángulo en la otra medida.'],
     ['Radianes a grados', '#?\\,\\mathrm{rad}=\\,\\mathrm{deg}', 'El mismo ángulo en la otra medida.'],
     [
@@ -46,9 +46,9 @@ export const EXPONENCIALES: FuentePlantillas = {
   filas: [
     ['Logaritmo natural', de('\\ln'), 'El de base e.', '1', '0'],
     ['Logaritmo decimal', de('\\log'), 'El de base 10.', '1000', '3'],
-    ['Logaritmo en otra base', '\\log_{#?}\\left(#@\\right)', 'La base va en la casilla de abajo.', '2 | 8', '3'],
-    ['Exponencial', '\\mathrm{e}^{#@}', 'El número e elevado a lo que pongas.', '0', '1'],
-    ['Potencia de diez', '10^{#@}', 'Un uno y tantos ceros como diga el exponente.', '3', '1000'],
+    ['Logaritmo en otra base', '\\log_{#?}\\left(#0\\right)', 'La base va en la casilla de abajo.', '2 | 8', '3'],
+    ['Exponencial', '\\mathrm{e}^{#0}', 'El número e elevado a lo que pongas.', '0', '1'],
+    ['Potencia de diez', '10^{#0}', 'Un uno y tantos ceros como diga el exponente.', '3', '1000'],
     [
       'Crecimiento exponencial',
       '#?\\cdot\\mathrm{e}^{#?\\cdot#?}',

@@ -20,7 +20,7 @@ function comoTexto(app: Aplicacion, latex: string, aviso: string, escribe: (text
 function enCampoSuelto(campo: Campo, latex: string): void {
   campo.insert(latex, {
     insertionMode: 'replaceSelection',
-    selectionMode: latex.includes('#?') ? 'placeholder' : 'after',
+    selectionMode: /#[?@0]/.test(latex) ? 'placeholder' : 'after',
     focus: true,
     silenceNotifications: true,
   });
