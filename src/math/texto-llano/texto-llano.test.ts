@@ -12,7 +12,7 @@ test.each([
   ['\\le', '<='],
   ['\\left\\{1,2\\right\\}', null],
   ['#?', ''],
-  ['\\sqrt{#0}', 'sqrt()'],
+  ['#@!', '!'],
 ])('%s → %s', (latex, texto) => {
   expect(latexAtexto(latex)).toBe(texto);
 });
