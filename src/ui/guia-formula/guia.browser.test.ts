@@ -1,0 +1,58 @@
+import 'katex/dist/katex.min.css';
+import '../../css/tokens.css';
+import '../../css/guia-formula.css';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { ajustaCampo, type Campo, cargaCampo, enfocaCampo, ponValor } from '../../kits/campo';
+import { el } from '../../kits/dom';
+import { GuiaFormula } from '.';
+
+let mf: Campo;
+const escapes = vi.fn();
+
+beforeAll(async () => {
+  await cargaCampo();
+  mf = el('math-field') as Campo;
+  ajustaCampo(mf);
+  mf.addEventListener('keydown', (ev) => ev.key === 'Escape' && escapes(), { capture: true });
+  const region = el('div', { class: 'torv-region', style: { position: 'absolute', left: '40px', top: '60px' } }, mf);
+  document.body.replaceChildren(region, el('button', { id: 'otro' }, 'otro'));
+  GuiaFormula.sigue({ activeMathField: () => mf });
+});
+
+const guia = (): HTMLElement => document.querySelector('.torv-guia')!;
+const dice = (): string => (guia().hidden ? '' : guia().textContent);
+const espera = (texto: string) => vi.waitFor(() => expect(dice()).toBe(texto), { timeout: 3000 });
+
+test('the guide comes at a pause, beside the formula, and leaves with an Escape of its own', async () => {
+  enfocaCampo(mf);
+  await userEvent.keyboard('1/x');
+  expect(dice()).toBe('');
+  await espera('fórmula›fracción denominador');
+  const [g, campo] = [guia().getBoundingClientRect(), mf.getBoundingClientRect()];
+  expect(g.top >= campo.bottom || g.left >= campo.right).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  expect([dice(), escapes.mock.calls.length]).toEqual(['', 0]);
+  await userEvent.keyboard('{Escape}');
+  expect(escapes).toHaveBeenCalledTimes(1);
+  await userEvent.click(document.querySelector('#otro')!);
+  enfocaCampo(mf);
+  await espera('fórmula›fracción denominador');
+});
+
+test('its buttons go to the holes, and the focus stays in the formula', async () => {
+  ponValor(mf, String.raw`\int_{\placeholder{}}^{\placeholder{}}\placeholder{}\,dx`);
+  mf.position = 0;
+  await espera('fórmula· el cursor está en el nivel principalfaltan 3 huecos:123');
+  await userEvent.click(document.querySelector('[title^="Ir al hueco 3"]')!);
+  await userEvent.keyboard('t');
+  expect(mf.value).toBe(String.raw`\int_{\placeholder{}}^{\placeholder{}}t\,dx`);
+  await espera('fórmula›integral integrandofaltan 2 huecos:12');
+});
+
+test('once switched off it stays away until it is asked for again', async () => {
+  await userEvent.click(document.querySelector('[aria-label="Ocultar la guía"]')!);
+  expect([dice(), GuiaFormula.apagada, localStorage.getItem('torv-guia-apagada')]).toEqual(['', true, '1']);
+  GuiaFormula.apagada = false;
+  await espera('fórmula›integral integrandofaltan 2 huecos:12');
+});
