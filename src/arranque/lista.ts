@@ -28,6 +28,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['auto-formula', () => import('../ui/auto-formula')],
   ['auto-unidades', () => import('../ui/auto-unidades')],
   ['selector-unidades', () => import('../ui/selector-unidades')],
+  ['guia', () => import('../ui/guia-formula')],
   ['editor-formula', () => import('../ui/editor-formula')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
   ['cinta', () => import('../ui/ribbon')],
