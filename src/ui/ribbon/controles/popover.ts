@@ -32,7 +32,8 @@ export function popover(
   conGlobos(caja, 'debajo');
   document.body.append(caja);
   coloca(caja, ancla);
-  ancla.setAttribute('aria-expanded', 'true');
+  const control = ancla.matches('button') ? ancla : ancla.querySelector<HTMLElement>('[aria-haspopup]');
+  control?.setAttribute('aria-expanded', 'true');
   escondeGlobo();
 
   const vida = oyentes();
@@ -41,7 +42,7 @@ export function popover(
     // The card under the pointer goes with the popover and never tells that the pointer left it.
     escondeGlobo();
     caja.remove();
-    ancla.setAttribute('aria-expanded', 'false');
+    control?.setAttribute('aria-expanded', 'false');
     if (cinta._pop?.el === caja) cinta._pop = null;
   };
   cinta._pop = { el: caja, ancla, cierra };
@@ -58,8 +59,7 @@ export function popover(
         ev.preventDefault();
         ev.stopImmediatePropagation();
         cierra();
-        const destino = ancla.matches('button') ? ancla : ancla.querySelector('button');
-        destino?.focus();
+        control?.focus();
       },
       { capture: true },
     );
