@@ -25,7 +25,7 @@ const PANTALLA: Cambios = [
 export const bonito = recuerda((texto: string) => aplica(texto, PANTALLA));
 
 const LATEX: Cambios = [
-  [/·/g, '\\cdot '],
+  [/[·*]/g, '\\cdot '],
   [EXPONENTE, (_, dentro, suelto) => `^{${dentro ?? suelto}}`],
   [/[⁻⁰¹²³⁴-⁹][⁰¹²³⁴-⁹ᐟ]*/g, (alto) => `^{${bajado(alto)}}`],
   [/delta(?:deg)?([CF])/g, '\\Delta^{\\circ}$1'],
