@@ -3,6 +3,7 @@ import { cientificaVolada } from '../../core/evaluador/frase';
 import type { ServiciosApp, VistaHoja } from '../../core/servicios';
 import { prefs } from '../../kits/dom';
 import { boton } from './controles/boton';
+import { fichas } from './controles/fichas';
 import * as galerias from './controles/galerias';
 import { popover } from './controles/popover';
 import { conDesplazamiento, pintaFlechas } from './desplaza';
@@ -140,7 +141,7 @@ export class Ribbon implements CintaPropia {
   }
 
   _fichas(items: FichaGaleria[], o?: { cols?: number; cls?: string }): HTMLElement {
-    return galerias.fichas(this, items, o);
+    return fichas(this, items, o);
   }
 
   _popover(ancla: HTMLElement, contenido: Node, o?: OpcionesPopover): HTMLElement {

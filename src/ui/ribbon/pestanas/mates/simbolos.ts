@@ -14,7 +14,7 @@ const A_LA_VISTA = [
 
 const CONJUNTOS_A_LA_VISTA = [
   ...['\\in ', '\\notin ', '\\subseteq ', '\\subset ', '\\cup ', '\\cap ', '\\setminus ', '\\emptyset '],
-  ...['\\land ', '\\lor ', '\\neg ', '\\Rightarrow ', '\\Leftrightarrow '],
+  ...['\\land ', '\\lor ', '\\neg ', '\\Rightarrow ', '\\Leftrightarrow ', '\\veebar '],
 ];
 
 const ficha = (cinta: CintaPropia, tex: string, title: string, q = '', ins = suelta(tex)): Ficha => ({
