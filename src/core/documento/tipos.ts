@@ -192,6 +192,8 @@ export interface Historial {
 
 /** The graph as regions and panels use it. */
 export interface GrafoHoja {
+  /** By region id. */
+  nodes: ReadonlyMap<string, { readonly statement: import('../lenguaje/tipos').Sentencia | null }>;
   ctx: { sig?: number; [clave: string]: unknown };
   isFunction(nombre: string): boolean;
   esVariable(nombre: string): boolean;

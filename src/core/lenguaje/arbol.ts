@@ -32,6 +32,35 @@ export function hijos(n: Nodo): readonly Nodo[] {
   }
 }
 
+/** A copy of a node with each child changed by a function. */
+export function conHijos(n: Nodo, cambia: (hijo: Nodo) => Nodo): Nodo {
+  switch (n.type) {
+    case 'num':
+    case 'id':
+      return n;
+    case 'group':
+    case 'neg':
+    case 'not':
+      return { ...n, arg: cambia(n.arg) };
+    case 'pow':
+      return { ...n, base: cambia(n.base), exp: cambia(n.exp) };
+    case 'prime':
+      return { ...n, arg: cambia(n.arg), args: n.args?.map(cambia) ?? null };
+    case 'call':
+      return { ...n, args: n.args.map(cambia) };
+    case 'nombrado':
+      return { ...n, value: cambia(n.value) };
+    case 'index':
+      return { ...n, base: cambia(n.base), index: n.index.map(cambia) };
+    case 'matrix':
+      return { ...n, rows: n.rows.map((fila) => fila.map(cambia)) };
+    case 'set':
+      return { ...n, elems: n.elems.map(cambia) };
+    default:
+      return { ...n, left: cambia(n.left), right: cambia(n.right) };
+  }
+}
+
 /**
  * Visits a node and all below it in reading order. The visitor may answer which nodes to go on with, in place of
  * the node's children. Sums of thousands of terms lean left, so the walk keeps its own stack.

@@ -5,6 +5,7 @@ import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
 import { Calculo } from './motor/calculo';
 import { Motor } from './motor/motor';
+import { tareaDe } from './motor/operar';
 import { pruebaAislada } from './motor/prueba';
 import { reune } from './motor/recursos';
 import { aPython } from './texto/aPython';
@@ -23,6 +24,7 @@ export const SymPy = {
   reinicia: (motivo?: string) => motor.reinicia(motivo),
   cancela: () => motor.para('se pidió parar'),
   calcula: calculo.calcula.bind(calculo),
+  operar: (operacion: string, campos: Parameters<typeof tareaDe>[1]) => calculo.calcula(tareaDe(operacion, campos)),
   solveStatement: creaGancho(motor, calculo),
   pruebaAislada,
   tareaDeSentencia,

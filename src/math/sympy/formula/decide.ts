@@ -1,28 +1,79 @@
-import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { ALIAS } from '../../../core/lenguaje/funciones';
+import { parse } from '../../../core/lenguaje/sentencia';
+import type { Nodo, NodoCall, Sentencia } from '../../../core/lenguaje/tipos';
+import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
+import { tareaEDO } from '../tareas/edo';
 import { nodoDe } from '../texto/aPython';
-import { type Lugar, preparaExpresion } from '../texto/prepara';
+import { type ConUnidad, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
+import { ENCARGOS, tareaMatrices } from './comandos';
+import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
+import { avisoConUnidades } from './incognita';
 
-export function tareaDeSentencia(st: Sentencia, region: Lugar): Decision {
+const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
+
+/** What stands behind the arrow: an order, «→ factorizar», or the letter to solve for, «→ t». */
+function conCola(nodo: Nodo, cola: string): Nodo {
+  const [orden = '', ...letras] = cola.trim().split(/[\s,]+/);
+  const args = [nodo, ...letras.map((l): Nodo => ({ type: 'id', name: l }))];
+  const nombre = ALIAS.get(orden) ?? orden;
+  if (encargoDe(nombre)) return { type: 'call', name: nombre, args, rawName: orden };
+  const letra = parse(cola);
+  const esLetra = pela(nodo).type === 'cmp' && letra.type === 'eval' && letra.expr.type === 'id';
+  return esLetra ? { type: 'call', name: 'resolver', args: [nodo, letra.expr], rawName: 'resolver' } : nodo;
+}
+
+const esSuma = (nodo: Nodo): boolean => {
+  const n = pela(nodo);
+  return n.type === 'bin' && (n.op === '+' || n.op === '-');
+};
+
+/** A product or a power of sums: whoever writes one with an arrow wants it multiplied out. */
+function esProducto(nodo: Nodo): boolean {
+  const n = pela(nodo);
+  if (n.type === 'pow') return esSuma(n.base) && pela(n.exp).type === 'num';
+  if (n.type !== 'bin' || n.op !== '*') return false;
+  return [n.left, n.right].some((f) => esSuma(f) || esProducto(f)) && !tieneCociente(n);
+}
+
+const tieneCociente = (nodo: Nodo): boolean => {
+  const n = pela(nodo);
+  return n.type === 'bin' && (n.op === '/' || tieneCociente(n.left) || tieneCociente(n.right));
+};
+
+function expresion(nodo: Nodo, sitio: Sitio): Decision {
+  const p = preparaExpresion(nodo, sitio);
+  const operacion = esProducto(nodo) ? 'desarrollar' : 'simplificar';
+  return { tarea: { operacion, expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres } };
+}
+
+function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
+  const n = pela(nodo);
+  const encargo = n.type === 'call' ? encargoDe(n.name)?.(n as NodoCall, sitio) : null;
+  if (encargo) return encargo;
+  const normal = normalizaDerivadas(n, sitio);
+  if (derivadasIncognitas(normal, sitio).hay) {
+    const edo = tareaEDO(comoEcuacion(normal), sitio);
+    if (edo) return edo;
+  }
+  if (n.type === 'logic' || (n.type === 'cmp' && !esIgualdad(n))) return tareaIncognita('desigualdad', n, sitio);
+  if (n.type !== 'cmp') return expresion(n, sitio);
+  const izquierda = pela(n.left);
+  const porVector = izquierda.type === 'bin' && izquierda.op === '*' && izquierda.right.type === 'id';
+  return (porVector ? tareaMatrices(izquierda.left, n.right, sitio) : null) ?? tareaIncognita('resolver', n, sitio);
+}
+
+/** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
+export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const nodo = nodoDe(st);
-  if (!nodo) return { error: 'vacía' };
-  if (nodo.type === 'call' && nodo.name === 'factor') {
-    const { python, libres } = preparaExpresion(nodo.args[0]!, region);
-    return { tarea: { operacion: 'factorizar', expresion: python, variable: libres[0] ?? 'x', nombres: libres } };
-  }
-  if (nodo.type === 'cmp') {
-    const a = preparaExpresion(nodo.left, region);
-    const b = preparaExpresion(nodo.right, region);
-    const libres = [...new Set([...a.libres, ...b.libres])];
-    return {
-      tarea: {
-        operacion: 'resolver',
-        expresion: `${a.python} = ${b.python}`,
-        variable: libres[0] ?? 'x',
-        nombres: libres,
-      },
-    };
-  }
-  const { python, libres } = preparaExpresion(nodo, region);
-  return { tarea: { operacion: 'desarrollar', expresion: python, variable: libres[0] ?? 'x', nombres: libres } };
+  if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
+  const conUnidades: ConUnidad[] = [];
+  const sitio: Sitio = region && { doc: region.doc, id: region.id, data: region.data, conUnidades };
+  const cola = 'tail' in st ? st.tail : null;
+  const decidida = decideNodo(cola ? conCola(nodo, cola) : nodo, sitio);
+  if ('error' in decidida) return decidida;
+  const { operacion, variable } = decidida.tarea;
+  const busca = operacion === 'resolver' || operacion === 'despejar';
+  const avisos = avisoConUnidades(conUnidades, busca ? String(variable) : null);
+  return avisos ? { ...decidida, avisos: [...avisos, ...(decidida.avisos ?? [])] } : decidida;
 }

@@ -1,8 +1,9 @@
 import { EvalError } from '../../../core/comun/errores';
 import type { Fn } from '../../../core/evaluador/valores';
+import { COMANDOS } from '../../../core/lenguaje/funciones';
 import type { Nodo, NodoBin, NodoCall, NodoPrima } from '../../../core/lenguaje/tipos';
 import { parseUnit } from '../../../core/unidades/lee';
-import { llamada } from './funciones';
+import { FUNC_PY, llamada } from './funciones';
 import { CONSTANTES_PY, nombrePy } from './nombres';
 import { numeroPy } from './valores';
 
@@ -58,8 +59,23 @@ const LOGICOS: Readonly<Record<string, (a: string, b: string) => string>> = {
   '⇒': (a, b) => `(not (${a})) or (${b})`,
 };
 
-/** Signs of the calculus: their second argument is a letter of their own. */
-const LIGAN = new Set(['Integral', 'Derivative', 'Limit', 'Sum', 'Product', 'deriv', 'integ']);
+/** Calculus inside a larger expression. The second argument is a letter of its own. */
+const DE_CALCULO: Readonly<Record<string, string>> = {
+  Integral: 'Integral',
+  integral: 'Integral',
+  integ: 'Integral',
+  Derivative: 'Derivative',
+  derivada: 'Derivative',
+  deriv: 'deriv',
+  Limit: 'Limit',
+  limite: 'Limit',
+  Sum: 'Sum',
+  sumatoria: 'Sum',
+  Product: 'Product',
+  productorio: 'Product',
+};
+/** Orders that change the form of an expression and not its value. */
+const DE_FORMA = new Set(['factor', 'expand', 'simplify', 'apart', 'together', 'cancel', 'trigsimp']);
 
 class Impresor {
   constructor(
@@ -105,7 +121,14 @@ class Impresor {
 
   private nombre(nombre: string, esUnidad = false): Escrito {
     if (esUnidad) return unidad(nombre);
-    const { sub, incognitas, letras } = this.o;
+    const { sub, incognitas, letras, fns } = this.o;
+    // integral(f, x): the function's own formula, in its own letters
+    const fn = fns && !letras?.has(nombre) && Object.hasOwn(fns, nombre) ? fns[nombre] : undefined;
+    if (fn)
+      return this.abre(
+        fn,
+        fn.params.map((name): Nodo => ({ type: 'id', name })),
+      );
     if (sub && Object.hasOwn(sub, nombre)) return ajeno(sub[nombre]!);
     if (incognitas && Object.hasOwn(incognitas, nombre)) {
       return atomo(`${nombrePy(nombre)}(${nombrePy(incognitas[nombre]!)})`);
@@ -170,7 +193,12 @@ class Impresor {
     const { name, args } = n;
     const fn = this.o.fns && Object.hasOwn(this.o.fns, name) ? this.o.fns[name] : undefined;
     if (fn) return this.abre(fn, args);
-    if (LIGAN.has(name) && args[1]?.type === 'id') return this.calculo(n, args[1].name);
+    const signo = Object.hasOwn(DE_CALCULO, name) ? DE_CALCULO[name] : undefined;
+    if (signo && args[1]?.type === 'id') return this.calculo(signo, args, args[1].name);
+    if (DE_FORMA.has(name) && args[0]) return this.va(args[0]);
+    if (COMANDOS.has(name) && !Object.hasOwn(FUNC_PY, name)) {
+      throw new EvalError(`«${name}(…)» es un encargo entero para el motor simbólico: escríbelo solo en su fórmula.`);
+    }
     return ajeno(
       llamada(
         name,
@@ -194,7 +222,7 @@ class Impresor {
     return dentro.va(fn.body);
   }
 
-  private calculo({ name, args }: NodoCall, letra: string): Escrito {
+  private calculo(signo: string, args: readonly Nodo[], letra: string): Escrito {
     const { [letra]: _, ...fuera } = this.o.sub ?? {};
     // f(t) with f(x) := ∫ t·x dt: the letter of the integral is not the argument's.
     const choca =
@@ -203,7 +231,7 @@ class Impresor {
     const dentro = new Impresor({ ...this.o, sub: { ...fuera, [letra]: x } }, this.hondo);
     const f = dentro.va(args[0]!).t;
     const resto = args.slice(2).map((a) => this.va(a).t);
-    switch (name) {
+    switch (signo) {
       case 'Derivative':
         return atomo(`Derivative(${[f, x, ...resto].join(', ')})`);
       case 'deriv':
@@ -211,9 +239,7 @@ class Impresor {
       case 'Limit':
         return atomo(`Limit(${[f, x, ...resto].join(', ')})`);
       default:
-        return atomo(
-          `${name === 'integ' ? 'Integral' : name}(${f}, ${resto.length ? `(${[x, ...resto].join(', ')})` : x})`,
-        );
+        return atomo(`${signo}(${f}, ${resto.length ? `(${[x, ...resto].join(', ')})` : x})`);
     }
   }
 }

@@ -11,21 +11,27 @@ import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
 import { valorAPy } from './valores';
 
-/** Where a formula stands. Without it nothing comes from a sheet. */
-export type Lugar = { doc?: Pick<Documento, 'graph'> | null; id?: string } | null | undefined;
-
 export interface ConUnidad {
   nombre: string;
   valor: Quantity;
 }
+
+/** Where a formula stands. Without it nothing comes from a sheet. */
+export type Lugar =
+  | {
+      doc?: Pick<Documento, 'graph'> | null;
+      id?: string;
+      /** Receives the values that have units, which then stay letters; without it they lose them. */
+      conUnidades?: ConUnidad[];
+    }
+  | null
+  | undefined;
 
 export interface OpcionesPrepara {
   /** Names that stay letters whatever the sheet says. */
   excluir?: Iterable<string>;
   /** Names bound by what is being translated: neither looked up nor counted as free. */
   bound?: Iterable<string>;
-  /** Receives the values that have units, which then stay letters. */
-  conUnidades?: ConUnidad[];
   varEDO?: string;
   incognitas?: Readonly<Record<string, string>>;
 }
@@ -104,6 +110,11 @@ class Preparacion {
 
   private letra(nombre: string): void {
     if (Object.hasOwn(this.sustituidas, nombre) || this.letras.has(nombre)) return;
+    if (!this.fijas.has(nombre) && this.funcion(nombre)) {
+      // By its name alone it stands for its formula, in its own letters.
+      for (const p of this.fns[nombre]!.params) this.letra(p);
+      return;
+    }
     const texto = this.fijas.has(nombre) ? null : this.textoDe(nombre);
     if (texto !== null) this.sustituidas[nombre] = texto;
     else if (!this.fijas.has(nombre) && CONSTANTES_PY.has(nombre)) return;
@@ -116,7 +127,7 @@ class Preparacion {
   private textoDe(nombre: string): string | null {
     const valor = this.valorDe(nombre);
     if (valor && this.conUnidades && isQuantity(valor) && !valor.isDimensionless()) {
-      this.conUnidades.push({ nombre, valor });
+      if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor });
       return null;
     }
     const texto = valor && valorAPy(valor);
@@ -125,13 +136,14 @@ class Preparacion {
     return fisica ? valorAPy(fisica) : null;
   }
 
-  /** A function of the sheet, with the names and functions that its own formula uses. */
-  private funcion(nombre: string): void {
-    if (Object.hasOwn(this.fns, nombre)) return;
+  /** A function of the sheet, with the names and functions that its own formula uses. False when it is none. */
+  private funcion(nombre: string): boolean {
+    if (Object.hasOwn(this.fns, nombre)) return true;
     const fn = this.valorDe(nombre);
-    if (!fn || !isFn(fn)) return;
+    if (!fn || !isFn(fn)) return false;
     this.fns[nombre] = fn;
     if (!fn.esPrograma) this.mira(fn.body, new Set(fn.params));
+    return true;
   }
 }
 
@@ -139,7 +151,7 @@ class Preparacion {
 export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPrepara = {}): Preparada & OpcionesTexto {
   const ligados = new Set(opciones.bound);
   const fijas = new Set([...(opciones.excluir ?? []), ...ligados]);
-  const p = new Preparacion(miraHoja(region), fijas, opciones.conUnidades);
+  const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades);
   p.mira(nodo, ligados);
   const { varEDO, incognitas } = opciones;
   const texto: OpcionesTexto = { sub: p.sustituidas, fns: p.fns, varEDO, incognitas, letras: fijas };

@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest';
-import { Graph } from '../../../core/grafo';
-import { parse } from '../../../core/lenguaje/sentencia';
-import { isUnit } from '../../../core/unidades/lee';
+import { hojaCon } from '../hoja.prueba';
 import { aPython, nodoDe } from './aPython';
 import { type ConUnidad, type OpcionesPrepara, preparaExpresion } from './prepara';
 
@@ -26,20 +24,10 @@ test.each([
   ['x^2 + sen(|x|) = = inf', 'x**2 + sin(Abs(x)) = = oo'],
 ])('%s', (texto, esperado) => expect(aPython(texto)).toBe(esperado));
 
-/** A sheet of definitions, one under the other, and an expression below them. */
-function prepara(definiciones: string[], expresion: string, opciones?: OpcionesPrepara) {
-  const graph = new Graph();
-  const lee = (t: string) =>
-    parse(t, { isUnit, isFunction: (n) => graph.isFunction(n), esVariable: (n) => graph.esVariable(n) });
-  definiciones.forEach((d, k) => {
-    graph.set(`d${k}`, { statement: lee(d), order: [k, 0], reanaliza: () => lee(d) });
-    graph.recompute();
-  });
-  graph.set('aqui', { statement: lee(expresion), order: [50, 0] });
-  graph.set('abajo', { statement: lee('q := 7'), order: [99, 0] });
-  graph.recompute();
-  const nodo = nodoDe(lee(expresion))!;
-  return preparaExpresion(nodo, { doc: { graph }, id: 'aqui' }, opciones);
+/** An expression below the definitions of a sheet. */
+function prepara(definiciones: string[], expresion: string, opciones?: OpcionesPrepara, conUnidades?: ConUnidad[]) {
+  const [st, lugar] = hojaCon('q := 7', ...definiciones)(expresion);
+  return preparaExpresion(nodoDe(st)!, { ...lugar, conUnidades }, opciones);
 }
 
 test.each<[definiciones: string[], expresion: string, python: string, libres: string[], opciones?: OpcionesPrepara]>([
@@ -47,11 +35,12 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['a := 2 m/s^2'], 'a*x', '2*x', ['x']],
   [['a := 3'], 'a*x', 'a*x', ['a', 'x'], { excluir: ['a'] }],
   [['a := 3'], 'a*x', 'a*x', ['x'], { bound: ['a'] }],
-  // defined only below; the speed of light is no coefficient
-  [[], 'q*x^2 + c', 'q*x**2 + c', ['q', 'x', 'c']],
+  // the speed of light is no coefficient
+  [[], 'q*x^2 + c', '7*x**2 + c', ['x', 'c']],
   [['f(x) := x^2 + k'], 'f(t+1)', '(t + 1)**2 + k', ['t', 'k']],
   [['k := 2', 'f(x) := k*x', 'g(x) := f(x)^2'], 'g(3) + g(y)', '(2*3)**2 + (2*y)**2', ['y']],
   [['f(x) := Integral(t*x, t, 0, 1)'], 'f(t)', 'Integral(t_0*t, (t_0, 0, 1))', ['t']],
+  [['f(x) := x^2'], 'Derivative(f, x) + f', 'Derivative(x**2, x) + x**2', ['x']],
   [['z := 3 + 4i'], 'z*x', '(3 + (4)*I)*x', ['x']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
@@ -61,7 +50,7 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
 
 test('values with units stay letters when the caller wants to tell of them', () => {
   const conUnidades: ConUnidad[] = [];
-  const { python, libres } = prepara(['a := 2 m/s^2', 'n := 4'], 'a*t + a*n', { conUnidades });
+  const { python, libres } = prepara(['a := 2 m/s^2', 'n := 4'], 'a*t + a*n', {}, conUnidades);
   expect([python, libres, conUnidades.map((c) => c.nombre)]).toEqual(['a*t + a*4', ['a', 't'], ['a']]);
 });
 

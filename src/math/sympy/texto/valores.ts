@@ -27,7 +27,8 @@ export function numeroPy(x: number): string {
 
 const complejo = (re: number, im: number): string => `(${numeroPy(re)} + (${numeroPy(im)})*I)`;
 
-function celda(c: Celda): string {
+/** A cell as engine text. Throws when it is no number. */
+export function celdaPy(c: Celda): string {
   if (isComplex(c)) return complejo(c.re, c.im);
   if (Number.isNaN(c.si)) throw new EvalError('celda no numérica');
   return numeroPy(c.si);
@@ -37,6 +38,6 @@ function celda(c: Celda): string {
 export function valorAPy(v: Valor): string | null {
   if (isQuantity(v)) return Number.isNaN(v.si) ? null : numeroPy(v.si);
   if (isComplex(v)) return complejo(v.re, v.im);
-  if (isMatrix(v)) return `Matrix([${v.data.map((fila) => `[${fila.map(celda).join(', ')}]`).join(', ')}])`;
+  if (isMatrix(v)) return `Matrix([${v.data.map((fila) => `[${fila.map(celdaPy).join(', ')}]`).join(', ')}])`;
   return isBool(v) ? (v.bool ? 'True' : 'False') : null;
 }

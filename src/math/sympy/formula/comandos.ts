@@ -1,0 +1,188 @@
+import { nombreTex } from '../../../core/evaluador/muestra';
+import { isMatrix } from '../../../core/evaluador/valores';
+import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
+import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
+import { normalizaDerivadas, pela } from '../tareas/derivadas';
+import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
+import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
+import { tareaSerie } from '../tareas/series';
+import { tareaTransformada } from '../tareas/transformadas';
+import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
+import type { Decision } from '../tipos';
+import { comoEcuacion, esIgualdad, reparte, type Sitio, tareaIncognita, tareaSistema } from './ecuaciones';
+import { variableDelComando } from './incognita';
+
+/** Null: not its kind of call; the formula goes on as an expression. */
+type Encargo = (llamada: NodoCall, sitio: Sitio) => Decision | null;
+
+/** Work on the form of one expression. */
+const deForma =
+  (operacion: string): Encargo =>
+  ({ name, args }, sitio) => {
+    const [f] = args;
+    if (!f) return { error: `${name}(…) necesita una expresión entre los paréntesis.` };
+    const p = preparaExpresion(f, sitio);
+    return { tarea: { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres } };
+  };
+
+/** derivada(f) and integral(f) in the letter that their function has. */
+const conLetra =
+  (signo: 'Derivative' | 'Integral'): Encargo =>
+  (llamada, sitio) => {
+    const [f, letra, ...resto] = llamada.args;
+    if (!f) return { error: `${llamada.name}(…) necesita una expresión entre los paréntesis.` };
+    const otra: Nodo = letra ?? { type: 'id', name: variableDelComando([], 1, preparaExpresion(f, sitio)) };
+    return canonicaConPasos({ ...llamada, name: signo, args: [f, otra, ...resto] }, sitio);
+  };
+
+/** The labels that the engine's answers begin with, written for a matrix called A. */
+const ROTULOS_MAT: Readonly<Partial<Record<string, (letra: string) => string>>> = {
+  mat_inversa: (A) => `${A}^{-1} = `,
+  mat_laplace: (A) => `\\det ${A} = `,
+  mat_determinante: (A) => `\\det ${A} = `,
+  mat_rref: (A) => `\\operatorname{rref} ${A} = `,
+};
+
+/** Work on one matrix, written out or named. */
+const deMatriz =
+  (operacion: string, obliga = true): Encargo =>
+  ({ name, args }, sitio) => {
+    const [m] = args;
+    const filas = m && args.length === 1 ? filasPy(m, sitio) : null;
+    const nombre = m && pela(m);
+    if (!filas) {
+      if (!obliga) return null;
+      const porque = nombre?.type === 'id' ? matrizDeLaHoja(nombre.name, sitio) : null;
+      if (porque && 'error' in porque) return porque;
+      return { error: `${name}(…) necesita una matriz, por ejemplo ${name}([1, 2; 3, 4]).` };
+    }
+    const rotulo = ROTULOS_MAT[operacion];
+    // A matrix without a name: the answer stands alone.
+    const a = rotulo && nombre?.type === 'id' ? rotulo(nombreTex(nombre.name)) : '';
+    return {
+      tarea: { operacion, A: matrizPy(filas) },
+      ...(rotulo && { rotulo: { de: rotulo('A'), a } }),
+    };
+  };
+
+const esMatriz = (n: Nodo, sitio: Lugar): boolean => {
+  const p = pela(n);
+  const valor = p.type === 'id' ? miraHoja(sitio)(p.name) : undefined;
+  return p.type === 'matrix' || (valor !== undefined && isMatrix(valor));
+};
+
+/** A·x = b, from its two matrices. */
+export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar): Decision | null {
+  if (!esMatriz(A, sitio) || !esMatriz(b, sitio)) return null;
+  const [filasA, filasB] = [filasPy(A, sitio), filasPy(b, sitio)];
+  if (!filasA || !filasB) {
+    const malo = pela(filasA ? b : A);
+    const porque = malo.type === 'id' ? matrizDeLaHoja(malo.name, sitio) : null;
+    return porque && 'error' in porque ? porque : { error: 'El sistema necesita dos matrices de números.' };
+  }
+  // A row of constants is taken as the column that it means.
+  const columna = filasB.length === 1 && filasA.length > 1 ? filasB[0]!.map((c) => [c]) : filasB;
+  return { tarea: { operacion: 'sistema_matricial', ...sistemaDeMatrices(filasA, columna) } };
+}
+
+const resuelve =
+  (operacion: string): Encargo =>
+  (llamada, sitio) => {
+    const [A, b] = llamada.args;
+    if (!A) return { error: `${llamada.name}(…) necesita la ecuación, por ejemplo solve(x^2 = 4, x).` };
+    const matrices = llamada.args.length === 2 && b ? tareaMatrices(A, b, sitio) : null;
+    if (matrices) return matrices;
+    const { ecuaciones, incognitas } = reparte(llamada.args);
+    if (ecuaciones.length > 1) return tareaSistemaEDO(ecuaciones, sitio) ?? tareaSistema(ecuaciones, incognitas, sitio);
+    const [unica] = ecuaciones as [Nodo];
+    if (incognitas.length > 1) return tareaSistema(ecuaciones, incognitas, sitio);
+    if (unica.type === 'logic' || (unica.type === 'cmp' && !esIgualdad(unica))) {
+      return tareaIncognita('desigualdad', unica, sitio, incognitas[0]);
+    }
+    const ecuacion = comoEcuacion(unica);
+    return (
+      (incognitas.length === 0 ? tareaEDO(ecuacion, sitio) : null) ??
+      tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
+    );
+  };
+
+/** y(0) = 1 and y′(0) = 2 say where the solution passes; a prime without a number is the equation itself. */
+function esCondicion(n: Nodo): boolean {
+  const p = pela(n);
+  if (!esIgualdad(p)) return false;
+  const izquierda = pela(p.left);
+  if (izquierda.type === 'prime') return izquierda.args?.length === 1 && izquierda.args[0]!.type !== 'id';
+  return (
+    izquierda.type === 'bin' &&
+    izquierda.implicit === true &&
+    izquierda.left.type === 'id' &&
+    izquierda.right.type === 'group'
+  );
+}
+
+const dsolve: Encargo = ({ args }, sitio) => {
+  const [primera, ...resto] = args.map(pela);
+  if (!primera) return { error: "dsolve(…) necesita la ecuación, por ejemplo dsolve(y' = 2y, y(0) = 1)." };
+  const condiciones = resto.filter(esCondicion);
+  const otras = resto.filter((n) => n.type === 'cmp' && !condiciones.includes(n));
+  if (otras.length > 0) {
+    const sistema = tareaSistemaEDO([primera, ...otras], sitio);
+    if (sistema) return sistema;
+  }
+  return (
+    tareaEDO(comoEcuacion(primera), sitio, [], condiciones) ?? {
+      error: "En esta ecuación no hay ninguna derivada. Escríbela con apóstrofos: y' es la primera e y'' la segunda.",
+    }
+  );
+};
+
+const derivada: Encargo = (llamada, sitio) => {
+  // d/dx y with y unknown is the beginning of a differential equation, not a derivative to work out.
+  const normal = normalizaDerivadas(llamada, sitio);
+  return normal.type === 'prime' ? null : canonicaConPasos(llamada, sitio);
+};
+
+/** What the engine does for a call that is a whole formula, by the name that the call carries. */
+export const ENCARGOS: Readonly<Record<string, Encargo>> = {
+  factor: deForma('factorizar'),
+  expand: deForma('desarrollar'),
+  simplify: deForma('simplificar'),
+  apart: deForma('fracciones_parciales'),
+  together: deForma('juntar'),
+  cancel: deForma('cancelar'),
+  trigsimp: deForma('trig'),
+  derivada: conLetra('Derivative'),
+  Derivative: derivada,
+  integral: conLetra('Integral'),
+  Integral: canonicaConPasos,
+  limite: tareaLimite,
+  Limit: tareaLimite,
+  sumatoria: tareaSuma,
+  Sum: tareaSuma,
+  productorio: tareaSuma,
+  Product: tareaSuma,
+  resolver: resuelve('resolver'),
+  despejar: resuelve('despejar'),
+  linsolve: resuelve('resolver'),
+  dsolve,
+  series: tareaSerie,
+  maclaurin: tareaSerie,
+  seriefourier: tareaSerie,
+  laplace: tareaTransformada,
+  ilaplace: tareaTransformada,
+  fourier: tareaTransformada,
+  ifourier: tareaTransformada,
+  grad: tareaCampo,
+  div: tareaCampo,
+  rot: tareaCampo,
+  lap: tareaCampo,
+  eigenvalues: deMatriz('mat_propios'),
+  eigenvectores: deMatriz('mat_propios'),
+  eigen: deMatriz('mat_propios', false),
+  gaussjordan: deMatriz('mat_rref'),
+  rref: deMatriz('mat_rref', false),
+  inversapasos: deMatriz('mat_inversa'),
+  inv: deMatriz('mat_inversa', false),
+  detpasos: deMatriz('mat_laplace'),
+  det: deMatriz('mat_determinante', false),
+};

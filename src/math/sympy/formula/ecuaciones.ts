@@ -1,0 +1,81 @@
+import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
+import { PREFERIDAS } from '../letras';
+import { pela } from '../tareas/derivadas';
+import { escribeNodo } from '../texto/aPython';
+import { nombrePy } from '../texto/nombres';
+import { type Lugar, preparaExpresion } from '../texto/prepara';
+import type { Decision } from '../tipos';
+import { eligeIncognita, incognitaAusente } from './incognita';
+
+/** Where a formula stands, with the record of a region that may name its unknown. */
+export type Sitio = (Lugar & { data?: Readonly<Record<string, unknown>> }) | null;
+
+export const esIgualdad = (n: Nodo): n is NodoCmp => n.type === 'cmp' && n.op === '=';
+
+/** What has no equals sign is made zero. */
+export const comoEcuacion = (nodo: Nodo): NodoCmp => {
+  const n = pela(nodo);
+  return esIgualdad(n) ? n : { type: 'cmp', op: '=', left: n, right: { type: 'num', value: 0, text: '0' } };
+};
+
+/** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
+export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
+  const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
+  let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
+  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(p.libres, null, p.sustituidas);
+  if ('error' in elegida) return elegida;
+  const { variable, redefine } = elegida;
+  // The only letter of the equation has a value above: it is what is asked for.
+  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [redefine] });
+  if (!p.libres.includes(variable)) {
+    return {
+      error: incognitaAusente(
+        pedida || variable,
+        [nodo],
+        nodo.type === 'cmp' && esIgualdad(nodo) ? 'la ecuación' : 'la desigualdad',
+      ),
+    };
+  }
+  const avisos = redefine
+    ? [`«${redefine}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`]
+    : undefined;
+  return {
+    tarea: { operacion, expresion: escribeNodo(nodo, p), variable, nombres: p.libres },
+    ...(avisos && { avisos }),
+  };
+}
+
+/** As many unknowns as equations: the letters that people solve for first. */
+function incognitasDe(libres: readonly string[], cuantas: number): string[] {
+  const propias = PREFERIDAS.filter((l) => libres.includes(l));
+  const elegidas = [...propias, ...libres.filter((l) => !propias.includes(l))].slice(0, cuantas);
+  return libres.filter((l) => elegidas.includes(l));
+}
+
+/** Several equations together. */
+export function tareaSistema(ecuaciones: readonly Nodo[], incognitas: readonly string[], sitio: Sitio): Decision {
+  const libres = new Set<string>();
+  const lineas = ecuaciones.map((nodo) => {
+    const ecuacion = comoEcuacion(nodo);
+    const p = preparaExpresion(ecuacion, sitio, { excluir: incognitas });
+    for (const n of p.libres) libres.add(n);
+    return escribeNodo(ecuacion, p);
+  });
+  const nombres = [...libres];
+  const variables = incognitas.length > 0 ? incognitas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length);
+  if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
+  const ausente = variables.find((v) => !libres.has(v));
+  if (ausente) return { error: incognitaAusente(ausente, ecuaciones, 'las ecuaciones') };
+  return { tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres } };
+}
+
+/** The equations of a call and the letters behind them: solve(x + y = 3, x − y = 1, x, y). */
+export function reparte(args: readonly Nodo[]): { ecuaciones: Nodo[]; incognitas: string[] } {
+  const ecuaciones: Nodo[] = [];
+  const incognitas: string[] = [];
+  args.forEach((a, k) => {
+    if (k > 0 && a.type === 'id') incognitas.push(a.name);
+    else ecuaciones.push(pela(a));
+  });
+  return { ecuaciones, incognitas };
+}
