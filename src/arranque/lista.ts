@@ -26,6 +26,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['iconos', () => import('../kits/iconos')],
   ['ayuda-comando', () => import('../ui/ayuda-comando')],
   ['auto-formula', () => import('../ui/auto-formula')],
+  ['materiales', () => import('../ui/materiales')],
   ['auto-unidades', () => import('../ui/auto-unidades')],
   ['selector-unidades', () => import('../ui/selector-unidades')],
   ['guia', () => import('../ui/guia-formula')],

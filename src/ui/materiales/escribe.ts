@@ -1,0 +1,58 @@
+import { unidadEnFormula } from '../../core/escritura';
+import { Units } from '../../core/unidades';
+import type { ClavePropiedad, Material, Propiedad } from '../../datos/materiales';
+
+const CIFRAS = 4;
+
+/** Stems of the names: as they are typed, and in LaTeX where that differs. Other keys are their own. */
+const RAICES: Partial<Record<ClavePropiedad, [nombre: string, latex?: string]>> = {
+  rho: ['rho', '\\rho'],
+  Tf: ['T_f'],
+  Te: ['T_e'],
+  Lf: ['L_f'],
+  Lv: ['L_v'],
+  mohs: ['dureza', '\\text{dureza}'],
+  rhoe: ['rho_e', '\\rho_e'],
+  alfa: ['alpha', '\\alpha'],
+};
+
+/** A substance's value of a property; null when it has none. */
+export function valorDe(m: Material, { k, escala = 1 }: Propiedad): number | null {
+  const v = m[k];
+  return v === null || v === undefined ? null : v * escala;
+}
+
+/** For reading: "8960 kg/m³". */
+export function texto(m: Material, p: Propiedad): string {
+  const v = valorDe(m, p);
+  if (v === null) return '—';
+  const sig = p.sig ?? CIFRAS;
+  return Units.bonito(p.unidad ? Units.format(Units.quantity(v, p.unidad), { sig }).texto : Units.cifras(v, sig));
+}
+
+/** The number alone, for a column whose head has the unit. */
+export function numero(m: Material, p: Propiedad): string {
+  const v = valorDe(m, p);
+  return v === null ? '—' : Units.bonito(Units.cifras(v, p.sig ?? CIFRAS));
+}
+
+/** The unit as people read it; empty for a pure number. */
+export const unidad = (p: Propiedad): string => (p.unidad ? Units.bonito(Units.parseUnit(p.unidad).texto) : '');
+
+/** For a formula: the number with its unit. */
+export function latexValor(m: Material, p: Propiedad): string {
+  const v = valorDe(m, p);
+  if (v === null) return '';
+  const cifras = Units.cifras(v, p.sig ?? CIFRAS).replace(/×10\^(-?\d+)$/, '\\times 10^{$1}');
+  return p.unidad ? cifras + unidadEnFormula(Units.parseUnit(p.unidad).texto) : cifras;
+}
+
+/** The name under which a value is defined: rho_Cu. */
+export const nombreVariable = (m: Material, { k }: Propiedad): string => `${RAICES[k]?.[0] ?? k}_${m.sufijo}`;
+
+/** The same name in LaTeX, with one subscript and the substance upright. */
+export function latexNombre(m: Material, { k }: Propiedad): string {
+  const [nombre, latex = nombre] = RAICES[k] ?? [k];
+  const [base, sub] = latex.split('_');
+  return `${base}_{${sub ? `${sub},` : ''}\\mathrm{${m.sufijo}}}`;
+}
