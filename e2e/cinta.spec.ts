@@ -1,0 +1,29 @@
+import { abre, expect, quejas, test } from './programa';
+
+test('una fórmula se escribe con la cinta y solo con teclas', async ({ page, casas }) => {
+  const mal = quejas(page);
+  await abre(page, casas.servidor);
+  const hoja = page.locator('#torv-canvas');
+  await hoja.click({ position: { x: 200, y: 250 } });
+  await page.keyboard.type('5');
+  const campo = page.locator('math-field').first();
+  const latex = (): Promise<string> => campo.evaluate((mf) => (mf as HTMLInputElement).value);
+
+  // The unit comes from its gallery: its name typed, the first answer taken.
+  await page.locator('#torv-rtab-unidades').focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Ver todos: Longitud' }).focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('pulg');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect.poll(latex).toBe('5\\,\\mathrm{in}');
+
+  // The caret is back in the formula.
+  await page.keyboard.type('=cm');
+  await expect(page.locator('.torv-region').first()).toContainText('12.7');
+
+  await page.keyboard.press('Control+F1');
+  await expect(page.locator('#torv-rpan-unidades')).toBeHidden();
+  expect(mal).toEqual([]);
+});
