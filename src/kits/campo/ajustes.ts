@@ -56,7 +56,11 @@ export function ajustaCampo(mf: Campo): void {
   ajustados.add(mf);
   aplica(mf);
   mf.addEventListener('mount', () => aplica(mf));
-  mf.addEventListener('pointerdown', () => olvidaEspacio(mf));
+  mf.addEventListener('pointerdown', (ev) => {
+    olvidaEspacio(mf);
+    // the field takes the focus some moments after a press: the first keys would go to whatever had it
+    if (ev.button === 0 && !mf.disabled) mf.focus();
+  });
   mf.addEventListener(
     'keydown',
     (ev) => {

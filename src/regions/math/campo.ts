@@ -87,11 +87,16 @@ export function creaCampo(d: Duena): CampoPerezoso {
     mf.addEventListener('input', () => d._onInput());
     mf.addEventListener('focusin', () => d.alEntrar());
     mf.addEventListener('focusout', () => d.alSalir());
-    mf.addEventListener('contextmenu', (ev) => {
-      ev.preventDefault();
-      ev.stopPropagation();
-      d.abreMenu(ev.clientX, ev.clientY);
-    });
+    mf.addEventListener(
+      'contextmenu',
+      (ev) => {
+        ev.preventDefault();
+        // the field keeps the event to itself, menu or not
+        ev.stopPropagation();
+        d.abreMenu(ev.clientX, ev.clientY);
+      },
+      { capture: true },
+    );
   };
   return campoPerezoso(d.latex, { alCrear });
 }

@@ -11,6 +11,8 @@ export function botonDeFormula(
   alPulsar: (boton: HTMLElement) => void,
 ): HTMLElement {
   const boton = sinFoco(el('button', { type: 'button', class: [clase, 'torv-no-imprime'], title: titulo }, contenido));
+  // selecting the region would bring its toolbar over the formula above
+  boton.addEventListener('pointerdown', (ev) => ev.stopPropagation());
   boton.addEventListener('click', (ev) => {
     ev.stopPropagation();
     alPulsar(boton);

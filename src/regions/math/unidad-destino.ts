@@ -45,13 +45,16 @@ async function otraUnidad(r: RegionFormula, v: Quantity): Promise<void> {
 function entradas(r: RegionFormula, v: Quantity, lista: Sugerencia[]): OpcionMenu[] {
   const sig = r.formato?.sig ?? 6;
   const escrito = (q: Quantity): string => cientificaVolada(Units.format(q, { sig }).texto);
+  const actual = intenta(() => Units.format(v, { sig }).unidad);
   const vistas = new Set<string>();
   const unidades = lista.flatMap((s): OpcionMenu[] => {
     const clave = s.escribir || s.sym;
     const hint = intenta(() => escrito(Units.convert(v, clave)));
     if (vistas.has(clave) || hint === null) return [];
     vistas.add(clave);
-    return [{ label: `${Units.bonito(s.sym)}  —  ${s.nombre}`, hint, run: () => ponUnidadDestino(r, clave) }];
+    const bonito = Units.bonito(s.sym);
+    const icon = bonito === actual ? 'fa-solid fa-check' : '';
+    return [{ label: `${bonito}  —  ${s.nombre}`, icon, hint, run: () => ponUnidadDestino(r, clave) }];
   });
   return [
     {

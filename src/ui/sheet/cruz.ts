@@ -33,6 +33,10 @@ export function nextFreeSpot(hoja: Sheet): Punto {
   return { x: 48, y: hoja.doc.regions.size === 0 ? 40 : Math.max(40, Math.round(extension(hoja).y) + 24) };
 }
 
+/** Crosshairs that stand for a new line, whatever is there already. */
+const lineas = new WeakSet<Punto>();
+export const esLineaNueva = (cruz: Punto): boolean => lineas.has(cruz);
+
 /** Leaves the region's field and waits on the line below it for what is typed next. */
 export function nextLine(hoja: Sheet, r: Region): void {
   const b = r.bounds();
@@ -40,6 +44,7 @@ export function nextLine(hoja: Sheet, r: Region): void {
   if (foco instanceof HTMLElement) foco.blur();
   hoja.doc.select([]);
   setCrosshair(hoja, b.x, b.y + b.h + INTERLINEA);
+  if (hoja._cruz) lineas.add(hoja._cruz);
   hoja.els.canvas.focus({ preventScroll: true });
   muestra(hoja, { x: b.x, y: b.y + b.h + INTERLINEA, w: 1, h: 40 });
 }

@@ -1,5 +1,7 @@
+import type { Region } from '../../../core/documento/tipos';
 import { campoDeTexto } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
+import { esLineaNueva } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
@@ -12,6 +14,8 @@ const FLECHAS: Record<string, [number, number]> = {
   ArrowDown: [0, 1],
 };
 const LARGO = 24;
+/** A region makes room only for what begins clearly above it. */
+const ENCIMA = 6;
 
 const esDeshacer = (t: string, mayus: boolean): boolean => t === 'z' && !mayus;
 const esRehacer = (t: string, mayus: boolean): boolean => t === 'y' || t === 'r' || (t === 'z' && mayus);
@@ -76,15 +80,21 @@ function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolea
   return true;
 }
 
+/** Starts a formula on a line that another region takes: that one and all below it move down. */
+function intercala(hoja: Sheet, x: number, ocupante: Region, tecla?: string): void {
+  const nueva = hoja.app.createMathAt(x, ocupante.y - ENCIMA, tecla);
+  hoja.doc.apartaDebajo(nueva);
+}
+
 /** Starts a formula at the crosshair; a region that has grown over it hides it instead. */
 function escribe(hoja: Sheet, tecla?: string): boolean {
   const cruz = hoja.crosshair;
   if (!cruz) return false;
-  if (regionEn(hoja, cruz)) {
-    if (tecla !== undefined) hoja.clearCrosshair();
-    return tecla !== undefined;
-  }
-  hoja.app.createMathAt(cruz.x, cruz.y, tecla);
+  const ocupante = regionEn(hoja, cruz);
+  if (!ocupante) hoja.app.createMathAt(cruz.x, cruz.y, tecla);
+  else if (tecla === undefined) return false;
+  else if (esLineaNueva(cruz)) intercala(hoja, cruz.x, ocupante, tecla);
+  else hoja.clearCrosshair();
   return true;
 }
 
