@@ -109,10 +109,12 @@ function montaPestanas(cinta: CintaPropia, fila: HTMLElement): void {
     if (grupos.length === 0) continue;
     const panel = pestana(cinta, fila, id, nombre);
     for (const g of grupos) {
+      const indice = cinta._indice.length;
       try {
         g.monta(cinta, grupo(panel, g.titulo));
       } catch (error) {
         panel.lastElementChild?.remove();
+        cinta._indice.length = indice;
         console.error(`Cinta, grupo «${g.titulo}»`, error);
       }
     }
@@ -135,7 +137,13 @@ export function arma(cinta: CintaPropia): void {
   cinta.panelsEl = el('div', { class: 'torv-rscroll' });
   cinta.el.replaceChildren(
     el('div', { class: 'torv-rfila' }, fila, el('div', { class: 'torv-rfin' }, buscador, cinta.btnColapsar)),
-    el('div', { class: 'torv-rpaneles' }, flechaLateral(cinta, -1), cinta.panelsEl, flechaLateral(cinta, 1)),
+    el(
+      'div',
+      { class: 'torv-rpaneles', 'data-globos': 'fuera' },
+      flechaLateral(cinta, -1),
+      cinta.panelsEl,
+      flechaLateral(cinta, 1),
+    ),
   );
   montaPestanas(cinta, fila);
   conGlobos(cinta.el, 'debajo');

@@ -15,11 +15,6 @@ export function bajo(boton: HTMLElement): [x: number, y: number] {
 export const menuBajo = (cinta: CintaPropia, boton: HTMLElement, opciones: OpcionMenu[]): void =>
   void cinta.app.menu(opciones, ...bajo(boton));
 
-/** A button that inserts a region, there only with its type. */
-export interface BotonTipo extends OpcionesBoton {
-  tipo: string;
-}
-
 /** Puts buttons into a group: large ones alone, small ones in pairs. */
 export function coloca(cinta: CintaPropia, grupo: HTMLElement, botones: OpcionesBoton[]): void {
   const sueltos: HTMLElement[] = [];
