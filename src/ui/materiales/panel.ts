@@ -240,8 +240,13 @@ function comparacion(panel: Panel, marcadas: Material[]): HTMLElement[] {
             el(
               'tr',
               null,
-              el('th', { scope: 'row', 'aria-label': p.nombre, dataset: { tip: p.nombre } }, cara(p.simbolo)),
-              marcadas.map((m) => el('td', null, celda(panel, m, p, true))),
+              el(
+                'th',
+                { scope: 'row', 'aria-label': p.nombre, dataset: { tip: p.nombre } },
+                cara(p.simbolo),
+                el('small', null, unidad(p)),
+              ),
+              marcadas.map((m) => el('td', null, celda(panel, m, p, false))),
             ),
           ),
         ),
