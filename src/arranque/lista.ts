@@ -21,6 +21,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],
   ['paneles', () => import('../ui/palettes')],
+  ['teclado', () => import('../ui/teclado')],
   ['paneles-incluidos', () => import('../ui/paneles')],
   ['alinear', () => import('../ui/alinear-capas')],
   ['iconos', () => import('../kits/iconos')],

@@ -1,0 +1,79 @@
+import { cifras, K, signo, signos, tecleadas } from './tecla';
+import type { DefinicionPestana } from './tipos';
+
+const SIETE = [...cifras('7 8 9'), signo('\\div', '/'), signo('\\times', '*'), signo('('), signo(')')];
+const CUATRO = [...cifras('4 5 6'), signo('+'), signo('-'), signo('['), signo(']')];
+const UNO = [
+  ...cifras('1 2 3'),
+  K('x^{2}', '#@^{2}'),
+  K('\\sqrt{#?}', '\\sqrt{#0}'),
+  K('x^{#?}', '#@^{#?}'),
+  K('x_{#?}', '#@_{#?}'),
+];
+const CERO = [
+  ...cifras('0 .'),
+  signo(','),
+  signo('='),
+  signo(':=', '\\coloneq'),
+  signo('\\to', '\\to'),
+  signo('\\pm', '\\pm'),
+];
+
+export const BASICO: DefinicionPestana = {
+  t: 'Básico',
+  c: '1+2',
+  rows: [
+    { g: 7, k: [...SIETE, ...CUATRO, ...UNO, ...CERO] },
+    'Todos los días',
+    [
+      K('\\frac{#?}{#?}', '\\frac{#@}{#?}'),
+      K('\\left|#?\\right|', '\\left|#0\\right|'),
+      ...signos('\\% ^{\\circ} \\pi \\mathrm{e} \\infty'),
+    ],
+    'Letras más usadas',
+    tecleadas('x y z t n a b c k v F m E P T R A V r h g'),
+  ],
+};
+
+export const NUMEROS: DefinicionPestana = {
+  t: 'Números',
+  c: '123',
+  rows: [
+    {
+      g: 5,
+      k: [
+        ...cifras('7 8 9'),
+        signo('\\div', '/'),
+        signo('('),
+        ...cifras('4 5 6'),
+        signo('\\times', '*'),
+        signo(')'),
+        ...cifras('1 2 3'),
+        signo('-'),
+        K('x^{#?}', '#@^{#?}', { op: true }),
+        ...cifras('0 .'),
+        signo('='),
+        signo('+'),
+        K('\\sqrt{#?}', '\\sqrt{#0}', { op: true }),
+      ],
+    },
+    'Formas de un número',
+    {
+      g: 5,
+      k: [
+        K('\\frac{#?}{#?}', '\\frac{#@}{#?}'),
+        K('#?\\,\\frac{#?}{#?}'),
+        K('\\times10^{#?}', '\\cdot10^{#?}'),
+        K('\\%'),
+        K('n!', '#@!'),
+        K('\\sqrt[3]{#?}', '\\sqrt[3]{#0}'),
+        K('\\sqrt[#?]{#?}', '\\sqrt[#?]{#0}'),
+        K('x^{-1}', '#@^{-1}'),
+        K('\\left|#?\\right|', '\\left|#0\\right|'),
+        K('\\binom{#?}{#?}'),
+      ],
+    },
+    'Comparar',
+    { g: 5, k: signos('< > \\le \\ge \\ne') },
+  ],
+};

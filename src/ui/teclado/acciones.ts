@@ -1,0 +1,68 @@
+import type { ServiciosApp } from '../../core/servicios';
+import { type Campo, irAHueco, teclea } from '../../kits/campo';
+import { el } from '../../kits/dom';
+
+type Accion = readonly [icono: string, nombre: string, hace: (app: ServiciosApp, mf: Campo) => void, repite?: true];
+
+const orden =
+  (comando: string) =>
+  (app: ServiciosApp): void =>
+    app.mathCommand(comando);
+
+/** A key of the computer's keyboard, for what the field's owner answers. */
+const tecla = (key: string) => (_: ServiciosApp, mf: Campo) =>
+  void mf.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, composed: true, cancelable: true }));
+
+const ACCIONES: readonly Accion[] = [
+  ['fa-arrow-left', 'Mover el cursor a la izquierda', orden('moveToPreviousChar'), true],
+  ['fa-arrow-right', 'Mover el cursor a la derecha', orden('moveToNextChar'), true],
+  ['fa-arrow-right-to-bracket', 'Ir al hueco siguiente', (_, mf) => void irAHueco(mf)],
+  ['fa-arrow-turn-up', 'Salir de la fracción, la raíz o el exponente', (_, mf) => teclea(mf, ' ')],
+  ['fa-delete-left', 'Borrar', orden('deleteBackward'), true],
+  ['fa-check', 'Terminar la fórmula', tecla('Enter')],
+];
+
+const ESPERA = 450;
+const CADA = 70;
+
+/** Held down, the button goes on. */
+function alMantener(boton: HTMLElement, hace: () => void): void {
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  const sigue = (): void => {
+    hace();
+    reloj = setTimeout(sigue, CADA);
+  };
+  const para = (): void => clearTimeout(reloj);
+  boton.addEventListener('pointerdown', (ev) => {
+    if (ev.button === 0) reloj = setTimeout(sigue, ESPERA);
+  });
+  for (const ev of ['pointerup', 'pointerleave', 'pointercancel'] as const) boton.addEventListener(ev, para);
+}
+
+/** The keys that edit, always at hand under the others. */
+export function acciones(app: ServiciosApp): HTMLElement {
+  return el(
+    'div',
+    { class: 'torv-kbd-acciones', role: 'group', 'aria-label': 'Edición' },
+    ACCIONES.map(([icono, nombre, hace, repite]) => {
+      const pulsa = (): void => {
+        const campo = app.activeMathField() as Campo | null;
+        if (campo) hace(app, campo);
+        else app.toast('Pulsa antes dentro de una fórmula.', { tipo: 'info' });
+      };
+      const boton = el(
+        'button',
+        {
+          type: 'button',
+          class: 'torv-tecla-m es-act',
+          'aria-label': nombre,
+          dataset: { tip: nombre },
+          onclick: pulsa,
+        },
+        el('i', { class: `fa-solid ${icono}`, 'aria-hidden': 'true' }),
+      );
+      if (repite) alMantener(boton, pulsa);
+      return boton;
+    }),
+  );
+}

@@ -1,0 +1,54 @@
+import { volado } from '../../core/comun/texto';
+import { CONSTANTES } from '../../core/evaluador/constantes';
+import { equivale } from '../../core/unidades/busca';
+import { dimName } from '../../core/unidades/dimension';
+import { familiaDe } from '../../core/unidades/familias';
+import { cifras } from '../../core/unidades/numero';
+import { parseUnit, resolveSym } from '../../core/unidades/registro';
+import { bonito } from '../../core/unidades/rotulo';
+import { LETRAS, TABLA, type Tecla } from '../../datos/teclado';
+
+/** What a key is called and what it means. */
+export interface NombreTecla {
+  n: string;
+  d: string;
+}
+
+const CIFRAS_CONSTANTE = 8;
+
+/** Powers written with "^" as raised digits: 10^-34 reads at a glance as 10⁻³⁴. */
+const conVolados = (texto: string): string =>
+  texto.replace(/\^([-+]?\d+)/g, (_, exponente: string) => volado(exponente));
+
+/** «1 m³ = 1 m³» tells nothing. */
+const TAUTOLOGIA = /^1 (.+) = 1 \1$/;
+
+/** A unit with its equivalence: what a kilometre is in metres. A temperature scale has none. */
+export function deUnidad(simbolo: string): NombreTecla {
+  const unidad = parseUnit(simbolo);
+  const rotulo = bonito(simbolo).replaceAll('*', '·');
+  const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
+  const magnitud = familiaDe(unidad.dim) || dimName(unidad.dim);
+  return {
+    n: resolveSym(simbolo)?.nombre ?? `Unidad ${rotulo}`,
+    d: !equivalencia || TAUTOLOGIA.test(equivalencia) ? `Unidad de ${magnitud.toLowerCase()}` : equivalencia,
+  };
+}
+
+/** A constant with the name that is typed, its value and its unit. */
+export function deConstante(nombre: string): NombreTecla | null {
+  const fila = CONSTANTES[nombre];
+  if (!fila) return null;
+  const unidad = fila.unidad && ` ${bonito(fila.unidad).replaceAll('*', '·')}`;
+  return { n: fila.desc, d: `${nombre} = ${conVolados(cifras(fila.valor, CIFRAS_CONSTANTE))}${unidad}` };
+}
+
+/** The name of a key that the catalogue does not know; null when nothing is to be said. */
+export function nombreDe({ l, o }: Tecla): NombreTecla | null {
+  if (o.constante) return deConstante(o.constante);
+  if (o.unidad) return deUnidad(o.unidad);
+  const fila = Object.hasOwn(TABLA, l) ? TABLA[l] : undefined;
+  if (fila) return { n: fila[0], d: fila[1] };
+  if (/^\p{L}$/u.test(l)) return { n: `Letra ${l}`, d: LETRAS[l] ?? '' };
+  return /^\d$/.test(l) ? { n: `Cifra ${l}`, d: 'Los decimales van con punto: 3.14' } : null;
+}

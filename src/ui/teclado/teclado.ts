@@ -1,0 +1,144 @@
+import type { BarraLateral, TecladoLateral } from '../../core/paneles';
+import { el, prefs, sinFoco } from '../../kits/dom';
+import { arrastra } from '../../kits/gestos';
+import { conGlobos } from '../globo';
+import { conFlechas } from '../ribbon/vecino';
+import { acciones } from './acciones';
+import { type Alto, creaAlto } from './alto';
+import { ajustaCaras } from './caras';
+import { sigueLaHoja } from './hoja';
+import { pestana } from './pestana';
+import { KBD } from './pestanas';
+
+const INICIAL = 'basico';
+
+function icono(boton: HTMLElement, clase: string): void {
+  boton.firstElementChild!.className = `fa-solid ${clase}`;
+}
+
+const botonCabeza = (clase: string, titulo: string, nombre: string, onclick: () => void): HTMLButtonElement =>
+  el(
+    'button',
+    { type: 'button', class: 'torv-ibtn is-sm', 'aria-label': nombre, dataset: { tip: titulo }, onclick },
+    el('i', { class: `fa-solid ${clase}`, 'aria-hidden': 'true' }),
+  );
+
+/** The on-screen keyboard of a side bar. */
+export class Teclado implements TecladoLateral {
+  readonly el: HTMLElement;
+  private readonly cuerpo = el('div', { class: 'torv-kbd-cuerpo', role: 'tabpanel' });
+  private readonly tabs: Map<string, HTMLButtonElement>;
+  private readonly alto: Alto;
+  private readonly flotar: HTMLButtonElement;
+  private readonly plegar: HTMLButtonElement;
+  private actual = INICIAL;
+  private abierto = true;
+  private flota = false;
+
+  constructor(private readonly barra: BarraLateral) {
+    this.tabs = new Map(
+      Object.entries(KBD).map(([id, { t, c }]) => [
+        id,
+        el(
+          'button',
+          { type: 'button', role: 'tab', 'aria-label': t, dataset: { tip: t }, onclick: () => this.muestra(id) },
+          c,
+        ),
+      ]),
+    );
+    this.flotar = botonCabeza('fa-arrow-up-right-from-square', 'Teclado flotante', 'Hacer flotante el teclado', () =>
+      this.ponFlotante(!this.flota),
+    );
+    this.plegar = botonCabeza('fa-chevron-down', 'Plegar el teclado', 'Plegar o desplegar el teclado', () =>
+      this.alterna(),
+    );
+    this.alto = creaAlto(barra.el, this.cuerpo);
+    const tablist = el('div', { class: 'torv-kbd-tabs', role: 'tablist', 'aria-label': 'Teclado matemático' }, [
+      ...this.tabs.values(),
+    ]);
+    const cabeza = el('div', { class: 'torv-kbd-cabeza' }, tablist, this.flotar, this.plegar);
+    this.el = el('div', { class: 'torv-kbd' }, this.alto.asa, cabeza, this.cuerpo, acciones(barra.app));
+    sinFoco(this.el);
+    conFlechas(this.el, '.torv-kbd-tabs, .torv-kbd-cuerpo, .torv-kbd-acciones');
+    this.conArrastre(cabeza);
+    const guardada = prefs.lee('torv-kbd-tab') ?? '';
+    this.muestra(Object.hasOwn(KBD, guardada) ? guardada : INICIAL);
+    if (prefs.lee('torv-kbd') === '0') this.pliega(false);
+    sigueLaHoja(barra.doc, () => {
+      if (KBD[this.actual]!.vivo) this.pinta();
+    });
+  }
+
+  /** Shows a tab; an unknown one changes nothing. */
+  muestra(id: string): void {
+    if (!Object.hasOwn(KBD, id)) return;
+    this.actual = id;
+    for (const [otra, tab] of this.tabs) {
+      tab.ariaSelected = String(otra === id);
+      tab.tabIndex = otra === id ? 0 : -1;
+    }
+    this.cuerpo.ariaLabel = KBD[id]!.t;
+    prefs.guarda('torv-kbd-tab', id);
+    this.pinta();
+    this.cuerpo.scrollTop = 0;
+  }
+
+  private pinta(): void {
+    this.cuerpo.replaceChildren(...pestana(this.barra, KBD[this.actual]!));
+    const primera = this.cuerpo.querySelector('button');
+    if (primera) primera.tabIndex = 0;
+    // in the same step: frames stand still while the window is hidden
+    this.mide();
+  }
+
+  mide(): void {
+    ajustaCaras(this.cuerpo);
+  }
+
+  alterna(abierto = !this.abierto): void {
+    this.pliega(abierto);
+    prefs.guarda('torv-kbd', abierto ? '1' : '0');
+  }
+
+  private pliega(abierto: boolean): void {
+    this.abierto = abierto;
+    this.el.classList.toggle('is-plegado', !abierto);
+    icono(this.plegar, abierto ? 'fa-chevron-down' : 'fa-chevron-up');
+    this.plegar.ariaExpanded = String(abierto);
+    if (abierto) this.mide();
+  }
+
+  /** Takes the keyboard out of the side bar, or back to its end. */
+  ponFlotante(flota: boolean): void {
+    this.flota = flota;
+    this.el.classList.toggle('es-flotante', flota);
+    this.el.style.removeProperty('inset');
+    icono(this.flotar, flota ? 'fa-down-left-and-up-right-to-center' : 'fa-arrow-up-right-from-square');
+    (flota ? document.body : this.barra.el).append(this.el);
+    if (flota) this.alterna(true);
+    this.mide();
+  }
+
+  private conArrastre(cabeza: HTMLElement): void {
+    let caja = new DOMRect();
+    arrastra(cabeza, {
+      umbral: 3,
+      empieza: (ev) => {
+        if (!this.flota || (ev.target as Element).closest('button')) return false;
+        caja = this.el.getBoundingClientRect();
+      },
+      mueve: ({ dx, dy }) => {
+        const x = Math.max(0, Math.min(caja.x + dx, innerWidth - caja.width));
+        const y = Math.max(0, Math.min(caja.y + dy, innerHeight - cabeza.offsetHeight));
+        this.el.style.inset = `${y}px auto auto ${x}px`;
+      },
+    });
+  }
+}
+
+/** Builds the keyboard; its tooltips are the side bar's, and its own while it floats. */
+export function monta(barra: BarraLateral): Teclado {
+  const teclado = new Teclado(barra);
+  conGlobos(teclado.el, 'izquierda');
+  return teclado;
+}
