@@ -1,0 +1,175 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Pedido, Respuesta, Tarea } from '../tipos';
+import { Calculo, normaliza } from './calculo';
+import type { Trabajador } from './canal';
+import { errorEnEspanol, mensajeSinMotor } from './errores';
+import { Motor, TIEMPO_ARRANQUE, TIEMPO_CALCULO } from './motor';
+
+type Contesta = (pedido: Pedido, trabajador: Linea) => Partial<Respuesta> | null;
+
+/** The other end of the line: it answers requests as the test says, and calculates nothing. */
+class Linea implements Trabajador {
+  onmessage: Trabajador['onmessage'] = null;
+  onerror: Trabajador['onerror'] = null;
+  vivo = true;
+  pedidos: Pedido[] = [];
+  constructor(private readonly contesta: Contesta) {}
+  postMessage(pedido: Pedido): void {
+    this.pedidos.push(pedido);
+    const r = this.contesta(pedido, this);
+    if (r) this.envia({ id: pedido.id, ok: true, ...r } as Respuesta);
+  }
+  envia(data: Respuesta): void {
+    setTimeout(() => this.onmessage?.({ data } as MessageEvent<Respuesta>));
+  }
+  cae(message: string): void {
+    this.onerror?.({ message } as ErrorEvent);
+  }
+  terminate(): void {
+    this.vivo = false;
+  }
+}
+
+const ECO: Contesta = (p) => (p.accion === 'calcular' ? { res: { ok: true, texto: p.tarea.operacion } } : {});
+/** Starts, and never answers a task called "eterna". */
+const CON_ETERNA: Contesta = (p, l) => (p.accion === 'calcular' && p.tarea.operacion === 'eterna' ? null : ECO(p, l));
+
+function arma(contesta: Contesta, senal?: SharedArrayBuffer) {
+  const lineas: Linea[] = [];
+  const motor = new Motor(async () => ({
+    crea: () => lineas[lineas.push(new Linea(contesta)) - 1]!,
+    inicio: { accion: 'init', py: '', indexURL: '', senal },
+  }));
+  const anuncios: string[] = [];
+  motor.anuncios.escucha((estado, msg) => anuncios.push(`${estado}: ${msg}`));
+  return { motor, calculo: new Calculo(motor), lineas, anuncios };
+}
+
+const tarea = (operacion: string): Tarea => ({ operacion });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Lets a promise end while the clock runs. */
+async function pasa<T>(promesa: Promise<T>, ms = 0): Promise<T> {
+  await vi.advanceTimersByTimeAsync(ms + 5);
+  return promesa;
+}
+
+test('callers share one start; a task is calculated once', async () => {
+  const { motor, calculo, lineas } = arma(ECO);
+  const [a, b] = await pasa(Promise.all([calculo.calcula(tarea('x')), calculo.calcula(tarea('x'))]));
+  expect(a).toBe(b);
+  expect([lineas.length, lineas[0]!.pedidos.map((p) => p.accion)]).toEqual([1, ['init', 'calcular']]);
+  expect([motor.estado, await motor.arranca()]).toEqual(['listo', true]);
+});
+
+describe('an endless calculation', () => {
+  test('ends at its limit with its worker, and what waited behind it is answered by a new one', async () => {
+    const { calculo, lineas } = arma(CON_ETERNA);
+    const eterna = calculo.calcula(tarea('eterna'));
+    const detras = calculo.calcula(tarea('corta'));
+    expect(await pasa(eterna, TIEMPO_CALCULO)).toMatchObject({
+      error: 'Se canceló: el cálculo tardó más de 45 s. El motor se reinicia solo en el próximo cálculo.',
+    });
+    expect(await pasa(detras)).toMatchObject({ ok: true, texto: 'corta' });
+    expect(lineas.map((l) => l.vivo)).toEqual([false, true]);
+  });
+
+  test('is interrupted where the page can, and the engine lives on', async () => {
+    const senal = new SharedArrayBuffer(1);
+    const { calculo, lineas } = arma(CON_ETERNA, senal);
+    const eterna = calculo.calcula(tarea('eterna'));
+    await vi.advanceTimersByTimeAsync(TIEMPO_CALCULO + 10);
+    expect(new Uint8Array(senal)[0]).toBe(2);
+    const { id } = lineas[0]!.pedidos.at(-1)!;
+    lineas[0]!.envia({ id, ok: false, msg: 'KeyboardInterrupt' });
+    expect(await pasa(eterna)).toMatchObject({ error: 'Se canceló: el cálculo tardó más de 45 s.' });
+    expect(await pasa(calculo.calcula(tarea('corta')), 5000)).toMatchObject({ ok: true });
+    expect([lineas.length, lineas[0]!.vivo, new Uint8Array(senal)[0]]).toEqual([1, true, 0]);
+  });
+
+  test('that does not listen loses its worker', async () => {
+    const { calculo, lineas } = arma(CON_ETERNA, new SharedArrayBuffer(1));
+    const eterna = calculo.calcula(tarea('eterna'));
+    expect(await pasa(eterna, TIEMPO_CALCULO + 3000)).toMatchObject({ ok: false });
+    expect(lineas[0]!.vivo).toBe(false);
+  });
+});
+
+test('three failed starts in a row are enough, until somebody restarts the engine', async () => {
+  const { motor, calculo, lineas, anuncios } = arma(() => ({ ok: false, msg: 'falta memoria' }));
+  for (let vez = 0; vez < 4; vez++) await pasa(calculo.calcula(tarea('x')));
+  expect([lineas.length, motor.estado]).toEqual([3, 'fallo']);
+  expect(anuncios.filter((a) => a.startsWith('fallo'))).toEqual([
+    'fallo: sin motor: falta memoria · se reintentará',
+    'fallo: sin motor: falta memoria · se reintentará',
+    'fallo: sin motor: falta memoria',
+  ]);
+  expect(await pasa(calculo.calcula(tarea('x')))).toMatchObject({ error: expect.stringContaining('tras 3 intentos') });
+  motor.reinicia();
+  await pasa(calculo.calcula(tarea('x')));
+  expect(lineas.length).toBe(4);
+});
+
+test('a restart during a start leaves the engine off, without a failure; the old start touches the new one no more', async () => {
+  const { motor, lineas } = arma((p) => (p.accion === 'init' ? null : {}));
+  const viejo = motor.arranca();
+  await pasa(Promise.resolve());
+  motor.reinicia();
+  expect([await viejo, motor.estado, motor.intentos]).toEqual([false, 'apagado', 0]);
+  const nuevo = motor.arranca();
+  await pasa(Promise.resolve(), TIEMPO_ARRANQUE - 100);
+  lineas[1]!.envia({ id: 1, ok: true });
+  expect([await pasa(nuevo, 1000), motor.estado]).toEqual([true, 'listo']);
+});
+
+test('a worker that breaks down answers who waits and counts as a failure', async () => {
+  const { motor, calculo, lineas } = arma(CON_ETERNA);
+  const eterna = calculo.calcula(tarea('eterna'));
+  await pasa(Promise.resolve());
+  lineas[0]!.cae('sin memoria');
+  expect(await pasa(eterna)).toMatchObject({ error: expect.stringContaining('el motor se cayó (sin memoria)') });
+  expect([motor.estado, motor.intentos]).toEqual(['fallo', 1]);
+});
+
+test('the oldest answer leaves the cache first', async () => {
+  const { calculo } = arma(ECO);
+  for (let k = 0; k <= 300; k++) await pasa(calculo.calcula(tarea(`t${k}`)));
+  expect([calculo.guardada(tarea('t0')), calculo.guardada(tarea('t1'))?.ok]).toEqual([undefined, true]);
+});
+
+test('only the listed fields of an answer go on, each of its kind', () => {
+  const crudo = { ok: true, latex: 'x', numero: Number.NaN, svg: '<script>', avisos: [1], secreto: 1 };
+  expect(normaliza(crudo, { operacion: 'op', variable: 'x' })).toMatchObject({
+    texto: '',
+    pasos: [],
+    numero: null,
+    svg: null,
+    avisos: ['1'],
+    variable: 'x',
+  });
+  expect(normaliza(crudo, tarea('op'))).not.toHaveProperty('secreto');
+  expect(normaliza(null, tarea('op'))).toMatchObject({ ok: false, error: 'el motor no devolvió nada' });
+});
+
+test.each([
+  [
+    'ZeroDivisionError: division by zero',
+    /^Hay una división por cero.*\(Python: ZeroDivisionError: division by zero\)$/,
+  ],
+  ["TypeError: unsupported 'list' object\nTraceback (most…", /^El cálculo dio una LISTA.*'list' object\)$/],
+  ['ValueError', /^El motor simbólico no pudo.*\(Python: ValueError\)$/],
+  ['Traceback (most recent call last)', /^Traceback \(most recent call last\)$/],
+  ['La ecuación no tiene solución.', /^La ecuación no tiene solución\.$/],
+])('%s', (msg, esperado) => expect(errorEnEspanol(msg)).toMatch(esperado));
+
+test('without an engine the text says what to do', () => {
+  expect(mensajeSinMotor('sin motor: Failed to fetch', 1)).toContain('Preparar para clase sin conexión');
+  expect(mensajeSinMotor('sin motor: x', 3)).toContain('tras 3 intentos (sin motor: x)');
+  expect(mensajeSinMotor('', 1)).toBe('El motor simbólico no está disponible. Se reintentará en el próximo cálculo.');
+});
