@@ -1,7 +1,7 @@
 import type { Documento, Region } from '../../core/documento/tipos';
 import type { ApiPanel, BarraLateral, Disposicion, Muelle, TecladoLateral } from '../../core/paneles';
 import type { Punto, ServiciosApp } from '../../core/servicios';
-import { prefs, repinta } from '../../kits/dom';
+import { oyentes, prefs, repinta } from '../../kits/dom';
 import { TORV } from '../../torv';
 import * as ancho from './ancho';
 import * as disposicion from './disposicion';
@@ -37,6 +37,7 @@ export class Barra implements BarraLateral {
   /** Nobody sees the docks: the bar is folded, or the page is still starting. */
   dormida = true;
   readonly sincroniza: () => void;
+  private readonly vida = oyentes();
 
   constructor({ el, doc, app }: { el: HTMLElement; doc: Documento; app: ServiciosApp }) {
     this.el = el;
@@ -51,7 +52,7 @@ export class Barra implements BarraLateral {
     this.sincroniza = sincronizador(this);
     this.montaTeclado();
     this.sincroniza();
-    alCambiarRegistro(this.sincroniza);
+    this.vida.alAcabar(alCambiarRegistro(this.sincroniza));
     this.sigueLaHoja();
     window.addEventListener(
       'resize',
@@ -75,7 +76,7 @@ export class Barra implements BarraLateral {
   private sigueLaHoja(): void {
     let pedido = false;
     const pide = (): void => {
-      if (pedido) return;
+      if (pedido || this.vida.signal.aborted) return;
       pedido = true;
       setTimeout(() => {
         pedido = false;
@@ -83,9 +84,16 @@ export class Barra implements BarraLateral {
       }, ESPERA);
     };
     for (const ev of ['result', 'remove', 'load', 'add', 'update', 'select', 'move', 'resize'] as const) {
-      this.doc.on(ev, pide);
+      this.vida.alAcabar(this.doc.on(ev, pide));
     }
     this.doc.history.onChange(pide);
+  }
+
+  /** Takes the bar and its windows away. */
+  destruye(): void {
+    this.vida.termina();
+    for (const { el } of this.ventanas.values()) el.remove();
+    this.el.replaceChildren();
   }
 
   /** The window changed its size. */
