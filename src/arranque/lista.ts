@@ -7,6 +7,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['android', () => import('../ui/android')],
   ['simbolos', () => import('../datos/simbolos')],
   ['estadistica', () => import('../math/estadistica')],
+  ['gauss-jordan', () => import('../math/gauss-jordan')],
   ['complejos', () => import('../math/complejos')],
   ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
