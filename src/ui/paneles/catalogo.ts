@@ -10,8 +10,9 @@ import {
 } from '../../datos/simbolos';
 import { el, vacio } from '../../kits/dom';
 import { pistaHuecos } from '../huecos';
+import { ayuda, coincide } from './ayuda';
 import { cara } from './cara';
-import { ayuda, coincide, familiaPerezosa } from './secciones';
+import { familiaPerezosa } from './secciones';
 
 const comoPar = (item: string | Par): [latex: string, rotulo?: string] =>
   typeof item === 'string' ? [item] : [item[1], item[0]];

@@ -3,6 +3,7 @@ import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
 import { pintaComandos } from './comandos';
 import { pintaFisica } from './fisica';
 import { pintaHistorial } from './historial';
+import { pintaMatematicas } from './matematicas';
 import { pintaVariables } from './variables';
 
 const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] = [
@@ -32,6 +33,15 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     buscar: true,
     ayuda: 'Fórmulas hechas de matemáticas y física. Un clic añade la fórmula a la hoja.',
     render: pintaFormulas,
+  },
+  {
+    id: 'matematicas',
+    titulo: 'Matemáticas',
+    icono: 'fa-solid fa-calculator',
+    orden: 20,
+    buscar: true,
+    ayuda: 'Cuentas con casillas: se rellenan y la hoja responde. Y las operaciones y fórmulas de matemáticas.',
+    render: pintaMatematicas,
   },
   {
     id: 'variables',
