@@ -2,6 +2,7 @@ import type { OpcionMenu } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
 import { Units } from '../../core/unidades';
 import type { Formato, Quantity } from '../../core/unidades/tipos';
+import { copiaTexto } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { aTexto } from './a-texto';
 import { appendUnit } from './acciones';
@@ -10,23 +11,9 @@ import type { RegionFormula } from './tipos';
 const MAX_UNIDADES = 10;
 const MODOS = ['fraccion', 'cientifica', 'ingenieria'];
 
-function copiaSinPermiso(texto: string): void {
-  const caja = document.createElement('textarea');
-  caja.value = texto;
-  document.body.append(caja);
-  caja.select();
-  document.execCommand('copy');
-  caja.remove();
-}
-
 async function copia(texto: string, mensaje: string): Promise<void> {
-  try {
-    if (navigator.clipboard?.writeText) await navigator.clipboard.writeText(texto);
-    else copiaSinPermiso(texto);
-    TORV.App?.toast(mensaje, { tipo: 'ok' });
-  } catch {
-    TORV.App?.toast('No se pudo copiar', { tipo: 'bad' });
-  }
+  if (await copiaTexto(texto)) TORV.App?.toast(mensaje, { tipo: 'ok' });
+  else TORV.App?.toast('No se pudo copiar', { tipo: 'bad' });
 }
 
 const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
