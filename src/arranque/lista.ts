@@ -34,6 +34,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['guia', () => import('../ui/guia-formula')],
   ['editor-formula', () => import('../ui/editor-formula')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
+  ['buscador', () => import('../ui/buscador')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

@@ -180,6 +180,19 @@ export interface Figura {
   grupo: string;
   /** The word for what the arrows change: sides, points, teeth. */
   param?: string;
+  /** "solido" for solids. */
+  tipo?: string;
+  /** Search keywords. */
+  clave?: string;
+}
+
+/** An example of a block program, with the values it is tried with. */
+export interface EjemploPrograma {
+  titulo: string;
+  d: string;
+  area: string;
+  prog: { cuerpo: { id?: string }[] } & Record<string, unknown>;
+  prueba?: Record<string, unknown>;
 }
 
 /** A paragraph style with a name; its id is also its class. */
@@ -305,6 +318,8 @@ export interface LectoresAjenos {
     desempaqueta(texto: string): unknown[] | null;
     pegaFigurasEnHoja(app: unknown): boolean;
     abreSelectorEmojis(ancla?: HTMLElement): void;
+    /** Puts an emoji in the middle of what is seen of the paper. */
+    ponEmoji(capa: CapaInstrumentos | null, emoji: string): boolean;
   };
   PegadoAjeno: {
     origen(html: string): 'word' | 'docs' | 'excel' | 'sheets' | 'libreoffice' | 'web' | null;
@@ -428,6 +443,7 @@ declare module '../torv' {
     SelectorUnidades: SelectorUnidades;
     Manual: {
       abrir(seccion?: string): void;
+      SECCIONES?: readonly { id: string; titulo: string; html: string | (() => string) }[];
       EJEMPLOS?: { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
       /** Opens an example sheet; asks before replacing unsaved work. */
       carga?(id: string): void;
@@ -437,7 +453,19 @@ declare module '../torv' {
     Recetario: { abre(app: unknown, o?: { celda?: Region }): void };
     Instrumentos: { para(app: unknown): CapaInstrumentos | null; CLAVES: readonly ClaveInstrumento[] };
     Figuras: { FIGURAS: readonly Figura[]; figura(id: string): Figura | null };
-    FigurasFisica: { PIEZAS: readonly { id: string; nombre: string; grupo: string }[] };
+    FigurasFisica: { PIEZAS: readonly { id: string; nombre: string; grupo: string; clave?: string }[] };
+    /** Every emoji, with its name and its keywords. */
+    Emojis: { TODOS: readonly { ch: string; n: string; k: string }[] };
+    ProgramaEjemplos: readonly EjemploPrograma[];
+    Programa: {
+      nuevoId(): string;
+      /** Calls the function for every block, those inside others too. */
+      recorre(bloques: EjemploPrograma['prog']['cuerpo'], fn: (bloque: { id?: string }) => void): void;
+    };
+    /** Spanish name of each spreadsheet function and its English one. */
+    HojaFormulas: { ES: Readonly<Record<string, string>> };
+    /** The kinds of chart of spreadsheet data. */
+    GraficoDatos: { TIPOS: readonly { id: string; nombre: string }[] };
     CuadrosGaleria: {
       /** Gives the chosen text a coloured box, or inserts a new one. */
       desdeCinta(app: unknown, boton: HTMLElement): void;

@@ -1,0 +1,175 @@
+import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
+import { fuentesBusqueda } from '../../core/cinta';
+import type { ServiciosApp } from '../../core/servicios';
+import { TORV } from '../../torv';
+import { dibujaLinea } from '../escribe-formula';
+import { indiceDeCatalogos } from './catalogos';
+import { documento } from './documento';
+import { indice } from './extra';
+import {
+  indiceDeComandos,
+  indiceDeEmojis,
+  indiceDeFiguras,
+  indiceDeGraficas,
+  indiceDeLaboratorios,
+  indiceDelManual,
+  indiceDeOperaciones,
+  indiceDePaneles,
+  indiceDePiezas,
+  junta,
+} from './fuentes';
+import { indiceDeAcciones } from './ordenes';
+
+const info = (app: ServiciosApp, texto: string, ms = 2600): void => void app.toast(texto, { tipo: 'info', ms });
+
+const paneles = (app: ServiciosApp): EntradaIndice[] =>
+  indiceDePaneles(app.palettes ? (TORV.Palettes?.paneles() ?? []) : [], (id) => () => app.palettes?.mostrar(id));
+
+const operaciones = (app: ServiciosApp): EntradaIndice[] =>
+  indiceDeOperaciones(TORV.Operaciones, (o) => () => {
+    if (app.palettes) app.palettes.abreOperacion(o.id);
+    else app.toast(`No se pudo abrir «${o.nombre}».`, { tipo: 'warn' });
+  });
+
+/** What is drawn on the paper: pieces, labels, figures and emojis. */
+function dibujo(app: ServiciosApp): EntradaIndice[] {
+  const { Instrumentos, DibujoRegion, FigurasFisica, Figuras, Emojis } = TORV;
+  const capa = () => Instrumentos?.para(app) ?? null;
+  const piezas = indiceDePiezas(FigurasFisica?.PIEZAS, (p) => () => {
+    if (capa()?.ponePieza(p.id)) info(app, `${p.nombre}: arrástrala para moverla; las asas la escalan y la giran.`);
+  });
+  const figuras = indiceDeFiguras(Figuras?.FIGURAS, (f) => () => {
+    capa()?.setFigura(f.id);
+    info(app, `${f.nombre}: arrastra sobre la hoja.`);
+  });
+  const etiqueta: EntradaIndice = {
+    q: 'texto etiqueta rotulo nombre letra griega simbolo dibujo papel escribir',
+    rot: 'texto en el dibujo',
+    ali: 'etiqueta rotulo letrero',
+    rotulo: 'Texto en el dibujo (etiqueta)',
+    area: 'Dibujo',
+    abrir() {
+      capa()?.setModo('texto');
+      info(app, 'Texto: pulsa donde va la etiqueta y escríbela; el botón αΩ trae las griegas y los símbolos.', 3200);
+    },
+  };
+  const selector: EntradaIndice = {
+    q: 'emojis emoji emoticono emoticonos pegatina pegatinas sticker carita caritas dibujo',
+    rot: 'emojis',
+    ali: 'emoji emoticono pegatina sticker carita',
+    rotulo: 'Emojis para el papel',
+    area: 'Dibujo',
+    abrir: () => DibujoRegion?.abreSelectorEmojis(),
+  };
+  const emojis = DibujoRegion
+    ? [selector, ...indiceDeEmojis(Emojis?.TODOS, (ch) => () => void DibujoRegion.ponEmoji(capa(), ch))]
+    : [];
+  return [...piezas, ...(Instrumentos ? [etiqueta] : []), ...figuras, ...(Emojis ? emojis : [])];
+}
+
+/** What does not change while the program runs. */
+function fijas(app: ServiciosApp): EntradaIndice[] {
+  const { LabRegion, CatalogoComandos, Manual } = TORV;
+  const sinMotor = !TORV.SymPy;
+  const escribibles = CatalogoComandos?.escribibles().filter((f) => !(sinMotor && f.tipo === 'comando'));
+  return [
+    ...operaciones(app),
+    ...indiceDeLaboratorios(
+      LabRegion?.CATALOGO,
+      (lab, pestana) => () => void app.insertRegion(lab.type, pestana ? { pestana } : {}),
+    ),
+    ...indiceDeComandos(escribibles, (latex) => () => void app.insertLatex(latex, { source: 'buscador' })),
+    ...indiceDeGraficas(CatalogoComandos?.LISTA, (linea) => () => void dibujaLinea(app, linea)),
+    ...indiceDelManual(Manual?.SECCIONES, (id) => () => Manual?.abrir(id)),
+    ...dibujo(app),
+  ];
+}
+
+const guardadas = new Map<string, EntradaIndice[]>();
+
+/** Built at the first search and kept: nothing in it changes while the program runs. */
+function una(clave: string, hace: () => EntradaIndice[]): EntradaIndice[] {
+  let entradas = guardadas.get(clave);
+  if (!entradas) {
+    entradas = contenida(clave, hace);
+    guardadas.set(clave, entradas);
+  }
+  return entradas;
+}
+
+/** A source that fails leaves the others. */
+function contenida(nombre: string, hace: () => EntradaIndice[]): EntradaIndice[] {
+  try {
+    return hace();
+  } catch (error) {
+    console.error(`Buscador, «${nombre}»`, error);
+    return [];
+  }
+}
+
+/** The tabs themselves, which the simple ribbon may hide. */
+const pestanas = (cinta: CintaAbierta): EntradaIndice[] =>
+  [...cinta.tabs].map(([id, boton]) => {
+    const nombre = boton.textContent ?? id;
+    return {
+      q: junta('pestaña cinta', nombre),
+      rot: junta(nombre),
+      ali: 'pestaña',
+      rotulo: `Pestaña «${nombre}»`,
+      area: 'Cinta',
+      abrir() {
+        cinta.showTab(id);
+        if (cinta.colapsada) cinta._abreFlotante(true);
+      },
+    };
+  });
+
+/** Without those that something before them already names. */
+function sinRepetir(entradas: EntradaIndice[], ...antes: readonly EntradaIndice[][]): EntradaIndice[] {
+  // a constant's button carries its value behind its name
+  const nombrados = new Set(antes.flat().map((e) => e.rot.split(' · ')[0]));
+  return entradas.filter((e) => !nombrados.has(e.rot));
+}
+
+/** Everything that a search can find, in the order that decides between equally good answers. */
+export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
+  const { app, _indice: botones } = cinta;
+  const propias = una('fijas', () => fijas(app));
+  const extras = una('extras', () => sinRepetir(indice(app), botones));
+  return [
+    ...botones,
+    ...una('pestañas', () => pestanas(cinta)),
+    ...una('programa', () =>
+      sinRepetir(
+        indiceDeAcciones((orden) => () => app.command(orden)),
+        botones,
+      ),
+    ),
+    ...contenida('paneles', () => paneles(app)),
+    ...propias,
+    ...fuentesBusqueda().flatMap(({ nombre, viva, entradas }) =>
+      viva ? contenida(nombre, entradas) : una(`fuente ${nombre}`, entradas),
+    ),
+    ...extras,
+    ...una('catálogos', () => sinRepetir(indiceDeCatalogos(app), botones, propias, extras)),
+    ...contenida('documento', () => documento(app)),
+  ];
+}
+
+const DESTELLO = 950;
+
+/** Does what choosing an entry means: its own action, or a press on its ribbon button, which is shown and lit. */
+export function activaResultado(cinta: CintaAbierta, e: EntradaIndice | null | undefined): void {
+  if (e?.abrir) {
+    e.abrir();
+    return;
+  }
+  const boton = e?.b;
+  if (!boton) return;
+  if (e.tab) cinta.showTab(e.tab);
+  if (cinta.colapsada) cinta._abreFlotante(true);
+  boton.scrollIntoView({ block: 'nearest', inline: 'center' });
+  boton.classList.add('is-flash');
+  setTimeout(() => boton.classList.remove('is-flash'), DESTELLO);
+  boton.click();
+}

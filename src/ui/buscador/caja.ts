@@ -1,0 +1,173 @@
+import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
+import type { Campo } from '../../kits/campo';
+import { enfocaCampo } from '../../kits/campo';
+import { campoFormulaDe, el, focoHondo, sinFoco } from '../../kits/dom';
+import { junto } from '../junto';
+import { activaResultado, indiceCompleto } from './acciones';
+import { ordenaBusqueda } from './ordena';
+
+const MINIMO = 2;
+const CUANTOS = 14;
+const LARGO_DESC = 110;
+
+const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
+
+const recorta = (texto: string): string => (texto.length > LARGO_DESC ? `${texto.slice(0, LARGO_DESC - 1)}…` : texto);
+
+/** Where Ctrl+K belongs to what is being edited: a spreadsheet, a header or a footer. */
+const enOtroEditor = (): boolean => focoHondo()?.closest('.torv-hc-rejilla, .torv-hf.is-editando') != null;
+
+/** The search box of the ribbon and its list of answers. */
+export class Caja {
+  private readonly campo: HTMLInputElement;
+  private readonly lista = sinFoco(
+    el('div', {
+      class: 'torv-menu torv-rfind',
+      id: 'torv-rfind',
+      role: 'listbox',
+      aria: { label: 'Resultados' },
+      hidden: true,
+    }),
+  );
+  /** What there is to find, read when the box takes the focus: the sheet stands still while somebody writes here. */
+  private indice: EntradaIndice[] = [];
+  private hallados: EntradaIndice[] = [];
+  /** The marked answer; −1 until an arrow is pressed, when Enter means the first. */
+  private i = -1;
+  /** Where the focus was, for who only looked. */
+  private antes: Element | null = null;
+
+  constructor(
+    private readonly cinta: CintaAbierta,
+    sitio: HTMLElement,
+  ) {
+    this.campo = el('input', {
+      type: 'search',
+      placeholder: '¿Qué quieres hacer?',
+      autocomplete: 'off',
+      spellcheck: 'false',
+      role: 'combobox',
+      aria: { label: '¿Qué quieres hacer?', expanded: false, controls: 'torv-rfind', autocomplete: 'list' },
+      oninput: () => this.busca(),
+      onkeydown: (ev) => this.tecla(ev),
+      onfocus: () => {
+        this.indice = indiceCompleto(this.cinta);
+        this.busca();
+      },
+      onblur: () => this.cierra(),
+    });
+    const tecla = el('kbd', { class: 'torv-tecla', 'aria-hidden': 'true' }, 'Ctrl K');
+    sitio.append(el('label', { class: 'torv-busca' }, icono('magnifying-glass'), this.campo, tecla));
+    document.body.append(this.lista);
+    this.lista.addEventListener('click', (ev) => {
+      const fila = (ev.target as Element).closest<HTMLElement>('[role="option"]');
+      if (fila) this.elige(Number(fila.dataset.k));
+    });
+    document.addEventListener('keydown', (ev) => this.atajo(ev), { capture: true });
+  }
+
+  /** Ctrl+K, before anybody else. */
+  private atajo(ev: KeyboardEvent): void {
+    if (!(ev.ctrlKey || ev.metaKey) || ev.altKey || ev.key.toLowerCase() !== 'k' || this.cinta.app.modalOpen()) return;
+    ev.preventDefault();
+    if (enOtroEditor()) return;
+    ev.stopImmediatePropagation();
+    const foco = focoHondo();
+    if (foco !== this.campo) this.antes = foco;
+    this.campo.focus();
+    this.campo.select();
+  }
+
+  private busca(): void {
+    const consulta = this.campo.value.trim();
+    if (consulta.length < MINIMO) {
+      this.cierra();
+      return;
+    }
+    this.hallados = ordenaBusqueda(this.indice, consulta, CUANTOS);
+    this.lista.replaceChildren(
+      ...(this.hallados.length > 0
+        ? this.hallados.map((e, k) => this.fila(e, k))
+        : [el('p', { class: 'torv-rfind-nada' }, 'Nada que se llame así')]),
+    );
+    this.lista.hidden = false;
+    this.lista.scrollTop = 0;
+    this.campo.setAttribute('aria-expanded', 'true');
+    this.marca(-1);
+    this.coloca();
+  }
+
+  private fila(e: EntradaIndice, k: number): HTMLElement {
+    const lugar = e.area ?? this.cinta.tabs.get(e.tab ?? '')?.textContent;
+    return el(
+      'button',
+      { type: 'button', role: 'option', id: `torv-rfind-${k}`, tabindex: -1, dataset: { k } },
+      icono('turn-down'),
+      el('span', null, e.rotulo),
+      lugar && el('small', null, lugar),
+      e.desc && el('em', null, recorta(e.desc)),
+    );
+  }
+
+  private coloca(): void {
+    const tam = { w: this.lista.offsetWidth, h: this.lista.offsetHeight };
+    const ventana = { w: innerWidth, h: innerHeight };
+    const { left, top } = junto(this.campo.getBoundingClientRect(), tam, ventana, { hueco: 4, margen: 6 });
+    this.lista.style.left = `${left}px`;
+    this.lista.style.top = `${top}px`;
+  }
+
+  private marca(i: number): void {
+    this.i = i;
+    for (const [k, fila] of [...this.lista.children].entries()) {
+      fila.classList.toggle('is-sel', k === i);
+      fila.setAttribute('aria-selected', String(k === i));
+      if (k === i) fila.scrollIntoView({ block: 'nearest' });
+    }
+    if (i < 0) this.campo.removeAttribute('aria-activedescendant');
+    else this.campo.setAttribute('aria-activedescendant', `torv-rfind-${i}`);
+  }
+
+  private cierra(): void {
+    this.lista.hidden = true;
+    this.hallados = [];
+    this.campo.setAttribute('aria-expanded', 'false');
+  }
+
+  private elige(k: number): void {
+    const elegido = this.hallados[k];
+    if (!elegido) return;
+    this.vacia();
+    activaResultado(this.cinta, elegido);
+  }
+
+  private vacia(): void {
+    this.campo.value = '';
+    this.campo.blur();
+    this.cierra();
+  }
+
+  /** Back to what was being written. */
+  private vuelve(): void {
+    this.vacia();
+    const mf = campoFormulaDe(this.antes);
+    if (mf?.isConnected) enfocaCampo(mf as Campo);
+    else if (this.antes instanceof HTMLElement && this.antes.isConnected) this.antes.focus({ preventScroll: true });
+    this.antes = null;
+  }
+
+  private tecla(ev: KeyboardEvent): void {
+    if (ev.isComposing) return;
+    const salto = { ArrowDown: 1, ArrowUp: -1 }[ev.key];
+    const n = this.hallados.length;
+    if (salto && n) this.marca((Math.max(this.i, salto < 0 ? 0 : -1) + salto + n) % n);
+    else if (ev.key === 'Enter') this.elige(Math.max(0, this.i));
+    else if (ev.key === 'Escape') this.vuelve();
+    else {
+      ev.stopPropagation();
+      return;
+    }
+    ev.preventDefault();
+    ev.stopPropagation();
+  }
+}

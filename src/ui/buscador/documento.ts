@@ -1,0 +1,150 @@
+import type { EntradaIndice } from '../../core/cinta';
+import type { Region, RegionRecord } from '../../core/documento/tipos';
+import { valueText } from '../../core/evaluador/muestra';
+import type { Definicion } from '../../core/grafo/tipos';
+import type { ServiciosApp } from '../../core/servicios';
+import { junta } from './fuentes';
+import { llano } from './llano';
+
+const NOMBRE_TIPO: Readonly<Record<string, string>> = {
+  math: 'Fórmula',
+  text: 'Texto',
+  plot: 'Gráfica',
+  plot3d: 'Gráfica 3D',
+  table: 'Tabla',
+  matrix: 'Matriz',
+  slider: 'Deslizador',
+  solve: 'Resolver',
+  code: 'Código',
+  programa: 'Programa',
+  hojacalc: 'Hoja de cálculo',
+  grafico: 'Gráfico',
+  geogebra: 'GeoGebra',
+  image: 'Imagen',
+  dibujo: 'Dibujo',
+  web: 'Página web',
+  controles: 'Controles',
+};
+
+const nombreTipo = (tipo: string): string => NOMBRE_TIPO[tipo] ?? (tipo.startsWith('lab-') ? 'Laboratorio' : tipo);
+const recorta = (texto: string, largo: number): string =>
+  texto.length > largo ? `${texto.slice(0, largo - 1)}…` : texto;
+
+const DESTELLO = 1400;
+
+/** Shows a region: chosen alone, in view and glowing for a moment. */
+function va(app: ServiciosApp, r: Region): void {
+  app.doc.select([r.id]);
+  app.sheet.scrollToRegion(r);
+  r.el?.classList.add('torv-destello');
+  setTimeout(() => r.el?.classList.remove('torv-destello'), DESTELLO);
+}
+
+function valorDe(d: Definicion): string {
+  if (d.error) return 'da error';
+  try {
+    return d.value === undefined ? '' : valueText(d.value, { sig: 5 });
+  } catch {
+    return '';
+  }
+}
+
+/** Every name of the sheet, once, with its value. */
+function variables(app: ServiciosApp): EntradaIndice[] {
+  const vistas = new Set<string>();
+  return app.doc.graph.definitions().flatMap((d) => {
+    if (!d.name || vistas.has(d.name)) return [];
+    vistas.add(d.name);
+    const region = app.doc.regions.get(d.id);
+    if (!region) return [];
+    const valor = valorDe(d);
+    return {
+      q: junta('variable', d.name, valor),
+      rot: junta(d.name),
+      ali: '',
+      rotulo: valor ? `${d.name} = ${recorta(valor, 40)}` : d.name,
+      desc: 'Variable de este documento',
+      area: 'En este documento',
+      abrir: () => va(app, region),
+    };
+  });
+}
+
+type Dicho = readonly [nombre: string, buscable: string];
+type Registro = Record<string, unknown>;
+
+const lista = (valor: unknown): Registro[] => (Array.isArray(valor) ? (valor as Registro[]) : []);
+const texto = (valor: unknown): string => (typeof valor === 'string' ? valor : '');
+const solo = (nombre: string): Dicho => [nombre, nombre];
+
+function dePrograma(datos: RegionRecord): Dicho {
+  const prog = (datos.prog ?? {}) as Registro;
+  const params = lista(prog.params).map((p) => (typeof p === 'string' ? p : texto(p.nombre)));
+  const nombre = texto(prog.nombre) || 'programa';
+  return [`${nombre}(${params.join(', ')})`, `${nombre} ${texto(prog.doc)}`];
+}
+
+/** The title of a spreadsheet, and to find it also its sheets, their headings and its published names. */
+function deHojaCalc(datos: RegionRecord): Dicho {
+  const nombre = texto(datos.titulo) || texto(datos.archivo) || 'Hoja de cálculo';
+  const hojas = lista((datos.libro as Registro | undefined)?.hojas).map((hoja) => {
+    const [cabecera = []] = (hoja.celdas ?? []) as unknown[][];
+    const textos = cabecera.map((c) => (Array.isArray(c) && c[0] === 's' ? texto(c[1]) : ''));
+    return [texto(hoja.nombre), ...textos].join(' ');
+  });
+  return [nombre, [nombre, ...hojas, ...lista(datos.enlaces).map((e) => texto(e.nombre))].join(' ')];
+}
+
+const DICE: Readonly<Record<string, (datos: RegionRecord) => Dicho>> = {
+  math: ({ latex }) => solo(llano(latex)),
+  text: ({ html }) => solo(llano(html)),
+  programa: dePrograma,
+  hojacalc: deHojaCalc,
+  grafico: ({ titulo, rango, tipo }) => {
+    const nombre = texto(titulo) || `gráfico de ${texto(rango)}`;
+    return [nombre, `${nombre} ${texto(tipo)}`];
+  },
+  geogebra: ({ app, archivo }) => solo(`GeoGebra ${texto(app) || texto(archivo)}`.trim()),
+};
+
+/** Enough to find a region by; one picture holds megabytes. */
+const MUESTRA = 400;
+const SIN_PALABRAS = new Set(['id', 'type', 'style']);
+
+/** The texts that a record holds, up to a length. */
+function textosDe(valor: unknown, quedan = MUESTRA): string {
+  if (typeof valor === 'string') return valor.startsWith('data:') ? '' : valor.slice(0, quedan);
+  if (typeof valor !== 'object' || valor === null) return '';
+  let todo = '';
+  const partes = Array.isArray(valor) ? valor.slice(0, MUESTRA) : valor;
+  for (const [clave, v] of Object.entries(partes)) {
+    if (todo.length >= quedan) break;
+    const suyo = SIN_PALABRAS.has(clave) ? '' : textosDe(v, quedan - todo.length);
+    if (suyo) todo += `${suyo} `;
+  }
+  return todo;
+}
+
+function diceDe(r: Region): Dicho {
+  const tipo = nombreTipo(r.type);
+  return DICE[r.type]?.(r.data) ?? [tipo, `${tipo} ${llano(textosDe(r.data))}`];
+}
+
+const regiones = (app: ServiciosApp): EntradaIndice[] =>
+  [...app.doc.regions.values()].flatMap((r) => {
+    const [nombre, buscable] = diceDe(r);
+    if (!buscable.trim()) return [];
+    const tipo = nombreTipo(r.type);
+    return {
+      q: junta(tipo, buscable),
+      rot: junta(nombre),
+      ali: junta(tipo),
+      rotulo: `${tipo}: ${recorta(nombre, 60)}`,
+      desc: 'En este documento · clic para ir allí',
+      area: 'En este documento',
+      abrir: () => va(app, r),
+    };
+  });
+
+/** What the open sheet holds: its names with their values, then its regions with what they say. */
+export const documento = (app: ServiciosApp): EntradaIndice[] => [...variables(app), ...regiones(app)];

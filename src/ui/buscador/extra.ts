@@ -1,0 +1,127 @@
+import type { EjemploPrograma } from '../../core/ajenos';
+import type { EntradaIndice } from '../../core/cinta';
+import type { Region } from '../../core/documento/tipos';
+import type { ServiciosApp } from '../../core/servicios';
+import { TORV } from '../../torv';
+import { junta } from './fuentes';
+
+const GEOGEBRA: readonly (readonly [app: string, nombre: string, desc: string])[] = [
+  ['classic', 'GeoGebra Clásico', 'álgebra, geometría y hoja de cálculo: el de siempre'],
+  ['graphing', 'GeoGebra Calculadora gráfica', 'funciones y deslizadores'],
+  ['geometry', 'GeoGebra Geometría', 'construcciones con regla y compás'],
+  ['3d', 'GeoGebra 3D', 'superficies y sólidos en el espacio'],
+  ['cas', 'GeoGebra CAS', 'cálculo simbólico: Resuelve, Factoriza, Derivada, Integral'],
+  ['probability', 'GeoGebra Probabilidad', 'distribuciones y estadística'],
+];
+
+type HojaCalc = Region & { insertaGrafico?(tipo: string): unknown };
+
+/** The first chosen spreadsheet that holds a workbook. */
+const hojaElegida = (app: ServiciosApp): HojaCalc | undefined =>
+  app.doc.selected().find((r) => r.type === 'hojacalc' && r.data.libro);
+
+const plantillas = (): EntradaIndice[] =>
+  (TORV.Manual?.EJEMPLOS ?? []).map(({ id, nombre, resumen }) => ({
+    q: junta('plantilla ejemplo hoja', nombre, resumen),
+    rot: junta(nombre),
+    ali: 'plantilla',
+    rotulo: `Plantilla: ${nombre}`,
+    desc: resumen,
+    area: 'Plantillas de inicio',
+    abrir: () => TORV.Manual?.carga?.(id),
+  }));
+
+/** A copy of an example whose blocks have ids of their own, so that it can be inserted again. */
+function insertaPrograma(app: ServiciosApp, ejemplo: EjemploPrograma): void {
+  const { Programa } = TORV;
+  if (!Programa) return;
+  const { prog, prueba = {} } = structuredClone({ prog: ejemplo.prog, prueba: ejemplo.prueba });
+  Programa.recorre(prog.cuerpo, (bloque) => {
+    if (bloque.id) bloque.id = Programa.nuevoId();
+  });
+  app.insertRegion('programa', { prog, prueba, verTraza: true });
+}
+
+const programas = (app: ServiciosApp): EntradaIndice[] =>
+  (TORV.ProgramaEjemplos ?? []).map((e) => ({
+    q: junta('programa ejemplo', e.titulo, e.d, e.area),
+    rot: junta(e.titulo),
+    ali: 'programa',
+    rotulo: `Programa: ${e.titulo}`,
+    desc: e.d,
+    area: `Ejemplos de Programa · ${e.area}`,
+    abrir: () => insertaPrograma(app, e),
+  }));
+
+const NOMBRE_EXCEL = /^[A-ZÁÉÍÓÚÑ0-9.]+$/;
+/** A new spreadsheet needs its cells before one can be written in. */
+const TRAS_INSERTAR = 60;
+
+function escribeFuncion(app: ServiciosApp, nombre: string): void {
+  const libro = TORV.HojaCalcRegion?.libroVacio();
+  const hoja = hojaElegida(app) ?? (libro && app.insertRegion('hojacalc', { libro, activa: 0 }));
+  if (hoja) setTimeout(() => hoja.editaCelda?.(`=${nombre}(`), TRAS_INSERTAR);
+}
+
+const funciones = (app: ServiciosApp): EntradaIndice[] =>
+  Object.entries(TORV.HojaFormulas?.ES ?? {})
+    .filter(([nombre]) => NOMBRE_EXCEL.test(nombre))
+    .map(([nombre, ingles]) => ({
+      q: junta('hoja de calculo excel funcion formula', nombre, ingles),
+      rot: junta(nombre),
+      ali: junta(ingles, 'excel'),
+      rotulo: `=${nombre}(…) · función de hoja de cálculo`,
+      desc: `Como en Excel (en inglés, ${ingles}). Se escribe en una celda: =${nombre}(A1:A5)`,
+      area: 'Hoja de cálculo',
+      abrir: () => escribeFuncion(app, nombre),
+    }));
+
+const simbolos = (app: ServiciosApp): EntradaIndice[] =>
+  (TORV.SimbolosEs ?? []).map(({ n, rot, claves, tex, desc }) => ({
+    q: junta('simbolo', rot, ...claves, n),
+    rot: junta(rot),
+    ali: junta(...claves),
+    rotulo: `${n}  ${rot}`,
+    desc,
+    area: 'Símbolos: conjuntos y lógica',
+    abrir: () => void app.insertLatex(tex, { source: 'buscador' }),
+  }));
+
+const hayRegion = (tipo: string): boolean => TORV.Document?.types().includes(tipo) ?? false;
+
+const geogebra = (app: ServiciosApp): EntradaIndice[] =>
+  (hayRegion('geogebra') ? GEOGEBRA : []).map(([id, nombre, desc]) => ({
+    q: junta('geogebra', nombre, desc),
+    rot: junta(nombre),
+    ali: 'geogebra',
+    rotulo: nombre,
+    desc: `${desc} (necesita internet)`,
+    area: 'GeoGebra',
+    abrir: () => void app.insertRegion('geogebra', { fuente: 'app', app: id, w: 760, h: 520 }),
+  }));
+
+function insertaGrafico(app: ServiciosApp, tipo: string): void {
+  const hoja = hojaElegida(app);
+  if (hoja) hoja.insertaGrafico?.(tipo);
+  else {
+    app.toast(
+      'Elige primero los datos en una hoja de cálculo (clic en la hoja de cálculo y arrastra sobre las celdas) y vuelve a pedir el gráfico.',
+      { tipo: 'warn', ms: 4500 },
+    );
+  }
+}
+
+const graficos = (app: ServiciosApp): EntradaIndice[] =>
+  (TORV.GraficoDatos?.TIPOS ?? []).map(({ id, nombre }) => ({
+    q: junta('grafico grafica chart excel', nombre, id),
+    rot: junta('gráfico', nombre),
+    ali: junta(nombre),
+    rotulo: `Gráfico: ${nombre}`,
+    desc: 'Con los datos elegidos en una hoja de cálculo; queda enlazado y se actualiza solo',
+    area: 'Gráficos',
+    abrir: () => insertaGrafico(app, id),
+  }));
+
+/** What is no command: templates, examples, functions of the spreadsheet, symbols, apps and charts. */
+export const indice = (app: ServiciosApp): EntradaIndice[] =>
+  [plantillas, programas, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));

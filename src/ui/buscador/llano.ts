@@ -1,0 +1,15 @@
+const PASOS: readonly [RegExp, string][] = [
+  [/<[^>]*>|&[a-z]+;/g, ' '],
+  [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
+  [/\\cdot(?![a-zA-Z])/g, '·'],
+  [/\\times(?![a-zA-Z])/g, '×'],
+  [/\\[,;:! ]|\\frac(?![a-zA-Z])/g, ' '],
+  [/\\(?:left|right|mathrm|operatorname|text|mathbf|mathit)(?![a-zA-Z])/g, ''],
+  [/\\([a-zA-Z]+)/g, ' $1 '],
+  [/[{}]/g, ' '],
+  [/\s+/g, ' '],
+];
+
+/** HTML or LaTeX as the text that people read and search: "\alpha\cdot t" → "alpha ·t". */
+export const llano = (texto: unknown): string =>
+  PASOS.reduce((t, [que, por]) => t.replace(que, por), String(texto ?? '')).trim();

@@ -1,0 +1,131 @@
+import type { EntradaIndice } from '../../core/cinta';
+import { pela } from '../../kits/dom';
+
+/** An entry's texts as they are compared. */
+interface Pelada {
+  q: string;
+  rot: string;
+  ali: string;
+  bus: string;
+  /** The words of its name and its synonyms, once somebody makes a typing error. */
+  palabras?: string[];
+}
+
+const peladas = new WeakMap<EntradaIndice, Pelada>();
+
+function pelada(e: EntradaIndice): Pelada {
+  let p = peladas.get(e);
+  if (!p) {
+    p = { q: pela(e.q), rot: pela(e.rot), ali: pela(e.ali), bus: pela(e.bus ?? '') };
+    peladas.set(e, p);
+  }
+  return p;
+}
+
+const palabras = (texto: string): string[] => texto.split(/\s+/).filter(Boolean);
+
+/** Whether some word of the text begins with the query. */
+const palabraEmpieza = (texto: string, q: string): boolean => texto.startsWith(q) || texto.includes(` ${q}`);
+
+/** What a name scores for a query: being called so, beginning so, having a word that does, holding it. */
+function notaNombre(rot: string, q: string): number {
+  if (rot === q) return 100;
+  // "masa resorte" is the tab "Masa-resorte"
+  const suelto = q.includes(' ') && rot.includes('-') ? rot.replaceAll('-', ' ') : rot;
+  if (suelto === q) return 100;
+  if (suelto.startsWith(q)) return 80;
+  if (palabraEmpieza(rot, q)) return 70;
+  return rot.includes(q) ? 60 : 0;
+}
+
+/** How well a query that an entry's search text holds names the entry: from 100, its name, to 10, a mention. */
+export function nota(e: EntradaIndice, q: string): number {
+  const { rot, ali, bus } = pelada(e);
+  const nombre = notaNombre(rot, q);
+  if (nombre === 100) return 100;
+  if (` ${ali} `.includes(` ${q} `)) return 90;
+  if (nombre) return nombre;
+  if (bus && palabraEmpieza(bus, q)) return 55;
+  return palabraEmpieza(ali, q) ? 50 : 10;
+}
+
+/** A loose set of words never beats the phrase: the most it reaches is 80. */
+const PARTE_SUELTAS = 0.8;
+
+interface Consulta {
+  /** The query, and with two words the other way round too. */
+  frases: string[];
+  palabras: string[];
+}
+
+function puntos(e: EntradaIndice, { frases, palabras: sueltas }: Consulta): number {
+  const { q } = pelada(e);
+  const frase = frases.find((f) => q.includes(f));
+  if (frase) return nota(e, frase);
+  if (!sueltas.every((p) => q.includes(p))) return 0;
+  const media = sueltas.reduce((suma, p) => suma + nota(e, p), 0) / sueltas.length;
+  return Math.max(1, Math.round(media * PARTE_SUELTAS));
+}
+
+/** Whether two words differ by at most one typing error: a letter more, fewer or changed, or two that changed places. */
+export function casiIgual(a: string, b: string): boolean {
+  if (a === b) return true;
+  if (Math.abs(a.length - b.length) > 1) return false;
+  let i = 0;
+  while (a[i] === b[i]) i++;
+  const resto = (s: string, desde: number): string => s.slice(desde);
+  if (a.length > b.length) return resto(a, i + 1) === resto(b, i);
+  if (a.length < b.length) return resto(a, i) === resto(b, i + 1);
+  const cruzadas = a[i] === b[i + 1] && a[i + 1] === b[i];
+  return resto(a, i + 1) === resto(b, i + 1) || (cruzadas && resto(a, i + 2) === resto(b, i + 2));
+}
+
+/** Words this short are one error away from too many others. */
+const CORTA = 3;
+
+/** A word, or its beginning while it is still being typed, with one error at most. */
+function parecida(escrita: string, palabra: string): boolean {
+  const largo = escrita.length;
+  if (casiIgual(escrita, palabra)) return true;
+  return palabra.length >= largo && [-1, 0, 1].some((mas) => casiIgual(escrita, palabra.slice(0, largo + mas)));
+}
+
+/** When nothing matches: the entries whose name, or a synonym, has a word one typing error away. */
+function rescata(entradas: readonly EntradaIndice[], escritas: string[]): EntradaIndice[] {
+  const largas = escritas.filter((p) => p.length > CORTA);
+  if (largas.length === 0) return [];
+  const cuantas = (e: EntradaIndice): number => {
+    const p = pelada(e);
+    p.palabras ??= palabras(`${p.rot} ${p.ali}`);
+    const suyas = p.palabras;
+    return largas.filter((p) => suyas.some((s) => parecida(p, s))).length;
+  };
+  return entradas
+    .map((e) => ({ e, n: cuantas(e) }))
+    .filter(({ n }) => n > 0)
+    .sort((a, b) => b.n - a.n)
+    .map(({ e }) => e);
+}
+
+/** The entries that answer a query, the best first; equally good ones keep their order. */
+export function ordenaBusqueda(
+  entradas: readonly (EntradaIndice | null | undefined)[],
+  consulta: string,
+  cuantos = 9,
+): EntradaIndice[] {
+  const escritas = palabras(pela(consulta));
+  if (escritas.length === 0) return [];
+  const frases = [escritas.join(' ')];
+  if (escritas.length === 2) frases.push(`${escritas[1]} ${escritas[0]}`);
+  const hay = entradas.filter((e) => !!e);
+  const halladas: { e: EntradaIndice; n: number }[] = [];
+  for (const e of hay) {
+    const n = puntos(e, { frases, palabras: escritas });
+    if (n > 0) halladas.push({ e, n });
+  }
+  if (halladas.length === 0) return rescata(hay, escritas).slice(0, cuantos);
+  return halladas
+    .sort((a, b) => b.n - a.n)
+    .slice(0, cuantos)
+    .map(({ e }) => e);
+}
