@@ -6,7 +6,7 @@ import { CUENTAS } from './cuentas';
 
 const filas = CUENTAS.flatMap((g) => g.filas);
 
-test.each(filas)('%s', (_, latex, _paraQue, casillas = '', resultado) => {
+test.each(filas)('%s', (_, latex, _paraQue, casillas, resultado) => {
   const valores = casillas.split(' | ');
   const llena = latex.replace(/#\?/g, () => valores.shift() ?? '✗');
   expect([leido(hoja()(latexToPlain(llena))), valores]).toEqual([resultado, []]);

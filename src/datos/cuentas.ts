@@ -1,12 +1,13 @@
-import type { FilaPlantilla } from './simbolos/tipos';
+/** A sum with "#?" slots; behind it, what goes into each slot of an example, separated by " | ", and the result. */
+export type Cuenta = readonly [nombre: string, latex: string, paraQue: string, casillas: string, resultado: string];
 
 /** A topic of ready sums. */
 export interface GrupoCuentas {
   t: string;
-  filas: readonly FilaPlantilla[];
+  filas: readonly Cuenta[];
 }
 
-/** Whole sums with slots: filled in, the sheet answers. Behind each, an example and its result. */
+/** Whole sums with slots: filled in, the sheet answers. */
 export const CUENTAS: readonly GrupoCuentas[] = [
   {
     t: 'Proporciones y porcentajes',

@@ -1,6 +1,5 @@
 import type { ApiPanel } from '../../core/paneles';
-import { CUENTAS } from '../../datos/cuentas';
-import type { FilaPlantilla } from '../../datos/simbolos/tipos';
+import { CUENTAS, type Cuenta } from '../../datos/cuentas';
 import { el, pela, vacio } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { pistaHuecos } from '../huecos';
@@ -9,7 +8,7 @@ import { familiaPerezosa } from './secciones';
 
 const AREAS = ['algebra', 'calculo', 'lineal', 'transformadas', 'estadistica'];
 
-const cuenta = (api: ApiPanel, [nombre, latex, paraQue]: FilaPlantilla): HTMLElement =>
+const cuenta = (api: ApiPanel, [nombre, latex, paraQue]: Cuenta): HTMLElement =>
   cartaFormula(nombre, latex, {
     tip: `${nombre}\n${paraQue}${pistaHuecos(latex)}`,
     aria: `Insertar ${nombre}`,
