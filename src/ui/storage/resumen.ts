@@ -3,9 +3,12 @@ import type { Hoja, RegionRecord } from '../../core/documento';
 const GRUPO = '\\{([^{}]*)\\}';
 const PASOS: [RegExp, string][] = [
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
-  [/\\(cdot|times)(?![a-zA-Z])/g, '·'],
+  [/\\(cdot|times)(?![a-zA-Z]) ?/g, '·'],
   [/\\div(?![a-zA-Z])/g, '÷'],
+  // the field writes short fractions without braces
+  [/\\frac(\d)(\d)/g, '$1/$2'],
   [new RegExp(`\\\\frac${GRUPO}${GRUPO}`, 'g'), '$1/$2'],
+  [/\\frac(\d)\{([^{}]*)\}/g, '$1/$2'],
   [new RegExp(`\\\\sqrt${GRUPO}`, 'g'), '√$1'],
   [new RegExp(`\\\\(?:operatorname|mathrm|text)${GRUPO}`, 'g'), '$1'],
   [/\\pi(?![a-zA-Z])/g, 'π'],

@@ -1,5 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { sinFoco } from '../../../kits/dom';
+import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 
 export interface AccionPlegada {
@@ -63,6 +64,8 @@ export function enlazaBarraSuperior(app: Aplicacion): void {
   }
   const barra = document.getElementById('torv-topbar');
   if (!barra) return;
+  const video = barra.querySelector<HTMLElement>('[data-cmd="video-tutorial"]');
+  if (video) video.hidden = !TORV.VideoTutorial;
   sinFoco(barra);
   barra.addEventListener('click', (ev) => {
     const boton = ev.target instanceof Element ? ev.target.closest<HTMLElement>('[data-cmd]') : null;
