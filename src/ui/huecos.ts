@@ -9,4 +9,4 @@ export function pistaHuecos(latex: string): string {
 }
 
 /** A template as it is shown: each slot an empty square. */
-export const conCasillas = (latex: string): string => latex.replace(CASILLA, '{\\placeholder{}}');
+export const conCasillas = (latex: string): string => latex.replace(HUECO, '{\\placeholder{}}');
