@@ -4,6 +4,7 @@ import { pintaComandos } from './comandos';
 import { pintaFisica } from './fisica';
 import { pintaHistorial } from './historial';
 import { pintaMatematicas } from './matematicas';
+import { pintaProgramacion } from './programacion';
 import { pintaVariables } from './variables';
 
 const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] = [
@@ -71,6 +72,17 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     ayuda:
       'Todo lo que la hoja sabe hacer por su nombre: lo que se ESCRIBE en una fórmula (factor, derivada, integral…) y las funciones que calcula al instante (det, media, dot…).',
     render: pintaComandos,
+  },
+  {
+    id: 'programacion',
+    titulo: 'Programación',
+    icono: 'fa-brands fa-python',
+    orden: 80,
+    buscar: true,
+    ayuda:
+      'Celdas de Python listas para ejecutar (Ctrl+Intro): NumPy, gráficas, ajustes, ecuaciones diferenciales y SymPy. Lo que dejen en «resultado» vuelve a la hoja.',
+    hay: () => TORV.Document?.types().includes('code') ?? false,
+    render: pintaProgramacion,
   },
   {
     id: 'historial',
