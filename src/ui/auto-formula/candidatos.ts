@@ -90,5 +90,7 @@ export function candidatos(letras: string, doc: Documento | null = null, propia:
   const catalogo = CatalogoComandos.empiezanPor(letras)
     .filter(({ n }) => !tomados.has(n))
     .map(({ n, rot, desc, tex, tipo }) => ({ n, rot, desc, tex, tipo, borra: letras.length }));
-  return [...hoja, ...simbolos(letras), ...catalogo].slice(0, CUANTOS);
+  // two letters begin the name of some symbol nearly always
+  const resto = letras.length < COLA_MINIMA ? [catalogo, simbolos(letras)] : [simbolos(letras), catalogo];
+  return [...hoja, ...resto.flat()].slice(0, CUANTOS);
 }

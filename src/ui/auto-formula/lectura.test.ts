@@ -49,6 +49,7 @@ test('completions without a sheet: symbols by their Spanish names, then the cata
   const nombres = (letras: string): string[] => candidatos(letras).map((c) => c.n);
   expect(nombres('fac').slice(0, 2)).toEqual(['factor', 'factorial']);
   expect(nombres('impl')).toContain('⇒');
+  expect([nombres('me')[0], nombres('uni')[0]]).toEqual(['media', '∪']);
   expect(candidatos('xpert')[0]).toMatchObject({ n: '∈', borra: 4 });
   expect(candidatos('')).toEqual([]);
 });

@@ -139,7 +139,7 @@ const regiones = (app: ServiciosApp): EntradaIndice[] =>
       q: junta(tipo, buscable),
       rot: junta(nombre),
       ali: junta(tipo),
-      rotulo: `${tipo}: ${recorta(nombre, 60)}`,
+      rotulo: nombre === tipo ? tipo : `${tipo}: ${recorta(nombre, 60)}`,
       desc: 'En este documento · clic para ir allí',
       area: 'En este documento',
       abrir: () => va(app, r),
