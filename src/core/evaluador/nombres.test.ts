@@ -68,7 +68,9 @@ describe('names in a sheet', () => {
       'logic words can be names',
       `verdadero ⟶ verdadero
        verdadero := 3
-       verdadero + 1 = ⟶ 4`,
+       verdadero + 1 = ⟶ 4
+       media := 3
+       media(2) = ⟶ 6`,
     ],
   ])('%s', (_que, lineas) => compruebaHoja(lineas));
 

@@ -64,13 +64,14 @@ test('steps leave no rounding error, however small, and multiples of π stay who
 });
 
 test('what a column may hold, and what its cells say', () => {
-  const hoja = ['h(t) := 20 m/s * t * 1 s - 4.9 m/s^2 * (t * 1 s)^2', 'a := 3'];
+  const hoja = ['h(t) := 20 m/s * t * 1 s - 4.9 m/s^2 * (t * 1 s)^2', 'a := 3', 'omega := 2'];
   const casos: [string, string[], string?][] = [
     ['h', ['0', '15.1']],
     ['h(t)', ['0', '15.1']],
     ['h(t) = cm', ['0', '1510']],
     ['2π(t+1)', ['6.28319', '12.5664']],
     ['sen(t)', ['0', '0.841471']],
+    ['ω·t', ['0', '2']],
     ['', ['', '']],
     ['g(t)', ['—', '—'], '«g» no es una función de la hoja. Defínela más arriba con «g(t) := …».'],
     ['y := t', ['—', '—'], 'Escribe solo la expresión (sin «:=»).'],

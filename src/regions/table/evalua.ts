@@ -14,6 +14,7 @@ import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
+import { aliasGriego } from '../../math/latex/griegas';
 import { columnaExportada, nombreDeHoja, tituloDe } from './datos';
 import { demasiados, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
@@ -38,7 +39,13 @@ export interface Calculada {
 
 type Calculo = Pick<DatosTabla, 'name' | 'variable' | 'from' | 'to' | 'step' | 'values' | 'columns' | 'exportCol'>;
 
-const lee = (texto: string, hoja: Hoja): Sentencia => parse(texto, { ...hoja, isUnit });
+const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
+
+/** Formulas name ω "omega": the name typed here as a letter is the same one, unless it is a unit such as Ω. */
+const nombresDeFormula = (texto: string, hoja: Hoja): string =>
+  texto.replace(CON_GRIEGAS, (n) => (hoja.esVariable(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
+
+const lee = (texto: string, hoja: Hoja): Sentencia => parse(nombresDeFormula(texto, hoja), { ...hoja, isUnit });
 
 const variableDe = (t: Pick<DatosTabla, 'variable'>): string => nombreDeHoja(t.variable) ?? t.variable;
 

@@ -126,6 +126,7 @@ describe('root', () => {
     ['in a tiny unit', en('x^2 - 4 pF^2'), quantity(1, 'pF'), '2 pF'],
     ['of a tiny plain number', en('x^2 - 4e-24'), scalar(1e-12), '2×10^-12'],
     ['double', en('x^2 - 2*x + 1'), scalar(3), '1'],
+    ['triple', en('x^3'), scalar(1), '0'],
     ['zero itself', en('x^3 + x'), scalar(1), '0'],
   ])('%s', (_, f, x, esperado) => expect(texto(raizNum(f, x))).toBe(esperado));
 

@@ -110,6 +110,9 @@ export function deNEnR(n: number, r: number): number {
   return total;
 }
 
+/** Groups this long say nothing in a drawing. */
+const MAX_LARGO = 1000;
+
 const exigeR = (r: number | null, nombre: string): number => {
   if (r !== null) return r;
   throw new EvalError(`${nombre} necesita también de cuántos en cuántos se toman: ${nombre}(5, 2).`);
@@ -126,6 +129,10 @@ const deGrupos =
     const { elems, n, r } = pedido(nodo, ambito, ctx, false);
     const cuantos = exigeR(r, nodo.rawName ?? nodo.name);
     const lados = elems ? elems.length : n;
+    if (elems && cuantos > MAX_LARGO) {
+      const escrito = nodo.rawName ?? nodo.name;
+      throw new EvalError(`Grupos de más de ${MAX_LARGO} elementos no se dibujan: escribe ${escrito} solo con números.`);
+    }
     const veces = total(lados, cuantos);
     return elems ? dibuja(clase, elems, grupos(lados, cuantos), veces) : scalar(veces);
   };

@@ -93,8 +93,9 @@ function conNodos(fn: Fn, args: Nodo[], ambito: Ambito | null, ctx: Contexto): V
 /** What the sheet makes of the called name: one of its functions, or a variable that multiplies. */
 function deLaHoja(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
   const { name, rawName, args } = nodo;
-  // H(t) is the step only while the sheet has no H.
-  const valor = ambito?.get(rawName && TAPABLES.has(rawName) ? rawName : name);
+  // The name as the user wrote it wins: "media" may be a variable of the sheet, and H(t) is the step only without an H.
+  const escrito = rawName === undefined ? undefined : ambito?.get(rawName);
+  const valor = escrito ?? (rawName && TAPABLES.has(rawName) ? undefined : ambito?.get(name));
   if (valor === undefined) return undefined;
   if (isFn(valor)) {
     if (valor.nativoNodos) return conNodos(valor, args, ambito, ctx);
