@@ -131,7 +131,9 @@ const deGrupos =
     const lados = elems ? elems.length : n;
     if (elems && cuantos > MAX_LARGO) {
       const escrito = nodo.rawName ?? nodo.name;
-      throw new EvalError(`Grupos de más de ${MAX_LARGO} elementos no se dibujan: escribe ${escrito} solo con números.`);
+      throw new EvalError(
+        `Grupos de más de ${MAX_LARGO} elementos no se dibujan: escribe ${escrito} solo con números.`,
+      );
     }
     const veces = total(lados, cuantos);
     return elems ? dibuja(clase, elems, grupos(lados, cuantos), veces) : scalar(veces);
