@@ -1,15 +1,14 @@
-import algebra from './algebra.py?raw';
 import escribe from './base/escribe.py?raw';
 import lee from './base/lee.py?raw';
 import limite from './base/limite.py?raw';
 import numerico from './base/numerico.py?raw';
 import tabla from './base/tabla.py?raw';
 
-/** What runs first: the table, the reader and the writers. */
-export const BASE = [tabla, limite, lee, escribe, numerico];
+/** What runs first, in this order: the table, the reader, the writers and the numbers. */
+const BASE = [tabla, limite, lee, escribe, numerico];
 
-/** The operations, in no order that matters: each text only adds to the table. */
-export const OPERACIONES = [algebra];
+/** The operations: every file beside this one. Each only adds to the table. */
+const OPERACIONES = import.meta.glob<string>('./*.py', { query: '?raw', import: 'default', eager: true });
 
 /** The whole catalogue as one Python text. */
-export const CATALOGO_PY = [...BASE, ...OPERACIONES].join('\n\n');
+export const CATALOGO_PY = [...BASE, ...Object.values(OPERACIONES)].join('\n\n');

@@ -261,6 +261,8 @@ def _definida(t, e, x, a, b):
         return _diverge(pregunta, pasos, "El área oscila sin acercarse a un número." if oscila else "El área no es finita.")
     if exacta is not None and valor is not None and exacta.is_number and abs(sp.N(exacta) - valor) > 1e-6 * max(1, abs(valor)):
         exacta = None
+    if exacta is not None and exacta.is_real is False and not e.has(sp.I):
+        raise Falla("La función no tiene valores reales en todo el intervalo.")
     if exacta is None and valor is None:
         raise Falla("El motor no encontró esa integral, ni exacta ni con números.")
     if exacta is None:

@@ -31,8 +31,11 @@ def _recorta(numero):
 
 
 def _ordena(terminos, expr):
-    """Among plain numbers the positive ones go first: √3 − √2."""
-    return sorted(terminos, key=lambda s: s.could_extract_minus_sign()) if expr.is_number else terminos
+    """A positive term first, √3 − √2 and d − b; a polynomial in one letter goes by its powers."""
+    if len(expr.free_symbols) == 1 and expr.is_polynomial():
+        return terminos
+    primero = next((k for k, s in enumerate(terminos) if not s.could_extract_minus_sign()), 0)
+    return [terminos[primero], *terminos[:primero], *terminos[primero + 1 :]]
 
 
 class _Latex(LatexPrinter):
@@ -45,6 +48,9 @@ class _Latex(LatexPrinter):
     def _print__LogBase(self, expr, exp=None):
         base = "" if expr.args[1] == 10 else f"_{{{self._print(expr.args[1])}}}"
         return f"\\log{base}{f'^{{{exp}}}' if exp else ''}{{\\left({self._print(expr.args[0])} \\right)}}"
+
+    def _print__Raiz(self, expr, exp=None):
+        return f"\\sqrt{{{self._print(expr.args[0])}}}"
 
     def _print_Symbol(self, expr, style="plain"):
         return super()._print_Symbol(sp.Symbol(_nombre(expr)), style)
@@ -115,6 +121,9 @@ class _Llano(StrPrinter):
         valor, base = (self._print(a) for a in expr.args)
         return f"log{base}({valor})" if base in ("2", "10") else f"ln({valor})/ln({base})"
 
+    def _print__Raiz(self, expr):
+        return f"sqrt({self._print(expr.args[0])})"
+
     def _print_MatrixBase(self, expr):
         return "[" + "; ".join(", ".join(self._print(c) for c in fila) for fila in expr.tolist()) + "]"
 
@@ -148,6 +157,25 @@ class _LogBase(sp.Function):
     """A logarithm that is written with its base."""
 
     nargs = 2
+
+
+class _Raiz(sp.Function):
+    """√2·√(E/m) written as the one root that it is."""
+
+    nargs = 1
+
+
+def _con_raices(e):
+    medio = sp.Rational(1, 2)
+
+    def junta(producto):
+        raices = [f for f in producto.args if f.is_Pow and f.exp == medio]
+        if len(raices) < 2:
+            return producto
+        dentro = sp.expand_mul(sp.Mul(*[r.base for r in raices]))
+        return sp.Mul(*[f for f in producto.args if f not in raices]) * _Raiz(sp.factor_terms(sp.together(dentro)))
+
+    return e.replace(lambda p: p.is_Mul, junta) if e.has(sp.Pow) else e
 
 
 def _con_bases(e):
@@ -184,7 +212,7 @@ def _prepara(e):
         return e
     if ESTILO["decimal"]:
         e = en_decimales(e)
-    return _con_bases(e)
+    return _con_raices(_con_bases(e))
 
 
 def a_latex(expresion):
@@ -212,7 +240,7 @@ def legible(expresion):
     """Text for a sentence: 2x² − 1 instead of 2*x**2 - 1."""
     texto = re.sub(r"\*\*(\d+)", lambda m: m[1].translate(_ALTOS), a_texto(expresion))
     texto = re.sub(r"(?<=\d)\*(?=[^\W\d(])", "", texto).replace("sqrt(", "√(").replace("sin(", "sen(")
-    return texto.replace("*", "·").replace("-", "−").replace("pi", "π").replace("oo", "∞")
+    return texto.replace("**", "^").replace("*", "·").replace("-", "−").replace("pi", "π").replace("oo", "∞")
 
 
 def presenta(expresion, t):
@@ -262,6 +290,9 @@ def _peso(e):
     """What it costs to write and to read: fractions inside fractions cost most."""
     anidadas = 0
     for parte in sp.preorder_traversal(e):
+        if parte.is_Mul:
+            bases = [f.as_base_exp()[0] for f in parte.args]
+            anidadas += len(bases) - len(set(bases))
         if parte.is_Mul and sp.fraction(parte)[1] != 1:
             sumas = [f for f in parte.args if f.is_Add or (f.is_Pow and f.base.is_Add)]
             anidadas += sum(sp.fraction(s)[1].has(sp.Symbol) for f in sumas for s in sp.Add.make_args(f if f.is_Add else f.base))

@@ -89,7 +89,9 @@ def ceros(f, xs):
     for k in range(1, len(xs)):
         x0, x1, y0, y1 = xs[k - 1], xs[k], ys[k - 1], ys[k]
         if y0 == 0:
-            raices.append(x0)
+            # A whole row of zeros is a number too small to be written, or a stretch.
+            if y1 != 0 and (k == 1 or ys[k - 2] != 0):
+                raices.append(x0)
         elif y0 * y1 < 0:
             r = _biseca(f, x0, y0, x1)
             if abs(f(r)) <= max(abs(y0), abs(y1)):
@@ -110,7 +112,7 @@ def ceros(f, xs):
 def es_cero(e):
     """Whether an expression is 0: by numbers at several points first, which is fast, and only then by algebra."""
     e = sp.sympify(e)
-    if e.is_zero or e.has(sp.oo, sp.zoo, sp.nan):
+    if e.is_zero or e.has(sp.oo, -sp.oo, sp.zoo, sp.nan):
         return bool(e.is_zero)
     letras = sorted(e.free_symbols, key=lambda s: s.name)
     vistos = 0
@@ -150,11 +152,29 @@ def raices_reales(e, x):
     return e.replace(impar, real)
 
 
-def exacto(valor):
+def exacto(valor, holgura=1e-9):
     """The fraction or the part of π that a float stands for, when a short one does; else the float."""
     for unidad in (sp.Integer(1), sp.pi):
         cociente = valor / float(unidad)
         fraccion = sp.Rational(cociente).limit_denominator(1000)
-        if abs(float(fraccion) - cociente) <= 4e-15 * max(1.0, abs(cociente)) or abs(cociente - float(fraccion)) < 1e-9 and fraccion.q <= 24:
+        lejos = abs(cociente - float(fraccion))
+        if lejos <= 4e-15 * max(1.0, abs(cociente)) or (lejos < holgura and fraccion.q <= 24):
             return fraccion * unidad
     return sp.Float(valor, 17)
+
+
+def cero_exacto(f, x, r):
+    """The exact zero of f that a float stands for, or None."""
+    simple = exacto(r, 1e-6)
+    return simple if not isinstance(simple, sp.Float) and es_cero(f.subs(x, simple)) else None
+
+
+def confirmado(f, x, r):
+    """Whether a zero that was found with floats is one with thirty digits too."""
+    cerca = 1e-6 * max(1.0, abs(r))
+    try:
+        a, b, c = (f.evalf(30, subs={x: sp.Float(v, 30)}) for v in (r - cerca, r + cerca, r))
+        return bool(a * b < 0 or abs(c) <= 1e-3 * max(abs(a), abs(b)))
+    except TypeError:
+        # Beside the zero there is no real value, as in √x: the float is all there is.
+        return True

@@ -40,10 +40,22 @@ def paso(nombre, latex=""):
     return {"nombre": nombre, "latex": latex if isinstance(latex, str) else a_latex(latex)}
 
 
+# Names that say nothing when another step shows the same.
+_GENERICOS = {"Expresión", "Ecuación", "Resultado", "Límite", "Suma", "Producto", "Se simplifica", "Soluciones"}
+
+
 def _sin_repetir(pasos):
-    """Steps that say something: one that shows the same as the next is left out."""
-    pasos = [p for p in pasos if p]
-    return [p for k, p in enumerate(pasos) if k + 1 == len(pasos) or not p["latex"] or p["latex"] != pasos[k + 1]["latex"]]
+    """Of two steps in a row that show the same, the one with something to say."""
+    salida = []
+    for p in (p for p in pasos if p):
+        if salida and p["latex"] and p["latex"] == salida[-1]["latex"]:
+            if salida[-1]["nombre"] in _GENERICOS:
+                salida[-1] = p
+                continue
+            if p["nombre"] in _GENERICOS:
+                continue
+        salida.append(p)
+    return salida
 
 
 def bien(latex="", texto="", pasos=None, **campos):

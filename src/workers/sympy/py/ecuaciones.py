@@ -1,0 +1,284 @@
+"""Equations in one letter. A solution is a pair: the value, and the period with which it repeats or 0."""
+
+# What no pupil can read is given as a decimal number.
+_SIN_ESCUELA = (sp.LambertW, sp.CRootOf, sp.Piecewise, sp.I)
+_MUCHAS = 12
+
+
+def raices_polinomio(p):
+    """The real roots of a polynomial with numbers, in order: exact where a short form exists, else decimals."""
+    halladas = []
+    for factor, _ in p.factor_list()[1]:
+        if factor.degree() <= 2:
+            if factor.degree() == 1 or factor.discriminant() >= 0:
+                halladas.extend(corta(r) for r in sp.roots(factor))
+            continue
+        (paso_,), interior = factor.deflate()
+        if paso_ > 1 and interior.degree() <= 2:
+            # x⁴ − 5x² + 5: a quadratic in x².
+            halladas.extend(r for u in raices_polinomio(interior) for r in raices_de_indice(u, paso_))
+        else:
+            halladas.extend(sp.Float(r.evalf(20), 17) for r in factor.real_roots())
+    return sorted(set(halladas), key=lambda r: float(sp.N(r)))
+
+
+def raices_de_indice(valor, n):
+    """The real solutions of xⁿ = value."""
+    if valor == 0:
+        return [valor]
+    if n % 2:
+        return [sp.root(valor, n) if valor.is_nonnegative else -sp.root(-valor, n)]
+    if valor.is_negative:
+        return []
+    raiz = sp.sqrtdenest(sp.root(valor, n))
+    return [-raiz, raiz]
+
+
+def _factores(e, x):
+    """The factors of an expression whose zeros are its zeros; denominators only take values away."""
+    arriba = sp.fraction(sp.together(e))[0]
+    factorizada = intenta(5, sp.factor, arriba) or arriba
+    return [f.base if f.is_Pow and f.exp.is_positive else f for f in sp.Mul.make_args(factorizada) if f.has(x)]
+
+
+def _en_periodo(f, x, periodo, sugeridas):
+    """The zeros of a periodic function within one period, each with its exact form when it has one."""
+    p = float(periodo)
+    vista = funcion_real(f, x)
+    desde = -1e-4 * p
+    halladas = [max(r, 0.0) if r > -1e-9 else r for r in ceros(vista, malla(desde, p + desde, 1200))]
+    reducidas = {float(sp.N(s)) % p: s for s in sugeridas}
+    exactas = []
+    for r in halladas:
+        sugerida = next((s - periodo * sp.floor(sp.N(s / periodo)) for v, s in reducidas.items() if abs(v - r) < 1e-6), None)
+        exactas.append(next(s for s in (cero_exacto(f, x, r), sugerida, sp.Float(r, 17)) if s is not None))
+    for partes in (6, 4, 3, 2):
+        tramo = periodo / partes
+        if len(exactas) % partes == 0 and len(exactas) > 0:
+            corta = [r for r in exactas if float(sp.N(r)) < float(tramo) - 1e-9]
+            todas = sorted(float(sp.N(r + k * tramo)) for r in corta for k in range(partes))
+            if len(todas) == len(exactas) and all(abs(a - b) < 1e-8 for a, b in zip(todas, sorted(halladas), strict=True)):
+                return [(r, tramo) for r in corta]
+    return [(r, periodo) for r in exactas]
+
+
+def _algebraicas(f, x, segundos=8):
+    """What the solver finds, without values that it made up."""
+    halladas = intenta(segundos, sp.solve, f, x) or []
+    return [_bonita(s) for s in halladas if isinstance(s, sp.Expr) and not s.has(x)]
+
+
+def corta(e):
+    """(1 − √5)/2 instead of 1/2 − √5/2, and a/(b − c) instead of −a/(c − b)."""
+    if sp.count_ops(e) > 60:
+        return e
+    junta = sp.together(e)
+    arriba, abajo = sp.fraction(junta)
+    return mas_corta(e, junta, sp.factor(e), sp.expand(-arriba) / sp.expand(-abajo))
+
+
+def _bonita(s):
+    return corta(intenta(2, sp.simplify, s) or s)
+
+
+def _en_tramos(f, xs):
+    """Whether a function is 0 on a whole stretch."""
+    seguidos = 0
+    for u in xs:
+        seguidos = seguidos + 1 if f(u) == 0 else 0
+        if seguidos == 4:
+            return True
+    return False
+
+
+def _transcendente(f, x):
+    """A function of numbers that is no polynomial: exact solutions, and those that only the numbers show."""
+    periodo = intenta(2, sp.periodicity, f, x)
+    exactas = [s for s in _algebraicas(f, x) if numero(s) is not None and es_cero(f.subs(x, s))]
+    if periodo and periodo.is_number and periodo.is_positive:
+        return _en_periodo(f, x, periodo, exactas)
+    vista = funcion_real(f, x)
+    xs = malla()
+    if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and _en_tramos(vista, xs):
+        raise Falla("La ecuación se cumple en tramos enteros de la recta, no en puntos sueltos: escríbela como desigualdad.")
+    aproximadas = [r for r in ceros(vista, xs) if confirmado(f, x, r)]
+    buenas = [sp.N(s, 17) if s.has(*_SIN_ESCUELA) else s for s in exactas]
+    for r in aproximadas:
+        if all(abs(numero(s) - r) > 1e-7 * max(1.0, abs(r)) for s in buenas):
+            exacta = cero_exacto(f, x, r)
+            buenas.append(sp.Float(r, 17) if exacta is None else exacta)
+    return [(s, 0) for s in sorted(buenas, key=numero)]
+
+
+def _de_factor(f, x):
+    if f.free_symbols != {x}:
+        return [(s, 0) for s in _algebraicas(f, x, 12)]
+    if f.is_polynomial(x):
+        return [(r, 0) for r in raices_polinomio(sp.Poly(f, x))]
+    return _transcendente(raices_reales(f, x), x)
+
+
+def _cubierta(solucion, otras):
+    """Whether a single value is already among those that repeat."""
+    valor, periodo = solucion
+    if periodo or numero(valor) is None:
+        return False
+    vueltas = [(numero(valor) - numero(v)) / float(p) for v, p in otras if p and numero(v) is not None]
+    return any(abs(k - round(k)) < 1e-9 for k in vueltas)
+
+
+def vale(e, x, valor):
+    """Whether a value solves e = 0: it has to give a number, and that number has to be 0."""
+    sustituida = e.subs(x, valor)
+    if sustituida.has(sp.nan, sp.zoo, sp.oo):
+        return False
+    if isinstance(valor, sp.Float):
+        return True
+    return es_cero(sustituida)
+
+
+def soluciones_reales(e, x):
+    """Every real solution of e = 0 that can be found."""
+    halladas = []
+    if e.free_symbols == {x}:
+        e = raices_reales(e, x)
+    for factor in _factores(e, x):
+        for solucion in _de_factor(factor, x):
+            if solucion not in halladas and vale(e, x, solucion[0]):
+                halladas.append(solucion)
+    return [s for s in halladas if not _cubierta(s, halladas)]
+
+
+def _complejas(e, x):
+    """The solutions of a polynomial that has no real ones."""
+    arriba = sp.fraction(sp.together(e))[0]
+    z = sp.Symbol(x.name)
+    arriba = arriba.subs(x, z)
+    if not arriba.is_polynomial(z):
+        return []
+    p = sp.Poly(arriba, z)
+    exactas = sp.roots(p) if p.degree() <= 4 else {}
+    legibles = sum(exactas.values()) == p.degree() and all(sp.count_ops(r) < 25 for r in exactas)
+    return list(exactas) if legibles else [sp.N(r, 15) for r in p.nroots()] if p.free_symbols <= {z} else list(exactas)
+
+
+def _una_solucion(x, solucion):
+    valor, periodo = solucion
+    aproximada = isinstance(valor, sp.Float) and not ESTILO["decimal"]
+    latex = f"{a_latex(x)} {'\\approx' if aproximada else '='} {a_latex(valor)}"
+    texto = f"{a_texto(x)} {'≈' if aproximada else '='} {a_texto(valor)}"
+    if periodo:
+        vueltas = periodo * sp.Symbol("n")
+        if valor == 0:
+            return igual(x, vueltas), f"{a_texto(x)} = {a_texto(vueltas)}"
+        latex, texto = f"{latex} + {a_latex(vueltas)}", f"{texto} + {a_texto(vueltas)}"
+    return latex, texto
+
+
+def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **campos):
+    """The answer to an equation: each solution as LaTeX, as text, as a number and exact."""
+    nombre = str(t.get("variable") or x.name)
+    notas = [campos.pop("nota", None)]
+    if any(p for _, p in lista):
+        notas.append("n es cualquier número entero.")
+    if all(numero(v) is not None for v, _ in lista):
+        lista = sorted(lista, key=lambda s: numero(s[0]))
+    escritas = [_una_solucion(x, s) for s in lista]
+    numeros = [numero(v) for v, _ in lista]
+    lados_ = {} if izquierda is None else {"ladoI": a_texto(izquierda), "ladoD": a_texto(derecha)}
+    latex = ",\\quad ".join(latex for latex, _ in escritas)
+    return bien(
+        latex,
+        ", ".join(texto for _, texto in escritas),
+        [*pasos, paso("Soluciones" if len(lista) > 1 else "Resultado", latex)],
+        soluciones=[{nombre: n} for n in numeros],
+        exactas=[{nombre: a_texto(v)} for v, _ in lista],
+        numero=numeros[0] if len(lista) == 1 else None,
+        raices=[n for n in numeros if n is not None],
+        nota=" ".join(n for n in notas if n) or None,
+        variable=nombre,
+        **lados_,
+        **campos,
+    )
+
+
+def sin_solucion(pasos, nota=None, izquierda=None, derecha=None):
+    lados_ = {} if izquierda is None else {"ladoI": a_texto(izquierda), "ladoD": a_texto(derecha)}
+    return bien("\\text{sin solución}", "sin solución", pasos, soluciones=[], exactas=[], raices=[], nota=nota, **lados_)
+
+
+def caso_sin_letra(izquierda, derecha, x, pasos):
+    """x = x, x = x + 1: the letter goes away. None when it stays."""
+    if not (izquierda.has(x) or derecha.has(x)):
+        raise Falla(f"«{legible(x)}» no aparece en la ecuación: no hay nada que despejar.")
+    resto = sp.expand(izquierda - derecha)
+    resto = resto if resto.has(x) and not es_cero(resto) else sp.simplify(resto)
+    if resto.has(x):
+        return None
+    pasos = [*pasos, paso(f"Al juntar términos, {legible(x)} desaparece", igual(resto, 0))]
+    if resto == 0:
+        latex = "\\text{todo número es solución}"
+        return bien(latex, "todo número es solución", pasos, nota="Es una identidad: se cumple siempre.")
+    if resto.free_symbols:
+        raise Falla(f"Al juntar términos, «{legible(x)}» desaparece de la ecuación: no hay nada que despejar.")
+    return sin_solucion(pasos, "La igualdad que queda es falsa.", izquierda, derecha)
+
+
+def resuelve_ecuacion(t, pasos=None):
+    """The whole answer to an equation in one letter, by every way there is."""
+    x = variable(t)
+    izquierda, derecha = lados(t.get("expresion"), t)
+    izquierda, derecha = efectua(izquierda), efectua(derecha)
+    pasos = pasos or [paso("Ecuación", igual(izquierda, derecha))]
+    identidad = caso_sin_letra(izquierda, derecha, x, pasos)
+    if identidad:
+        return identidad
+    e = izquierda - derecha
+    lista = soluciones_reales(e, x)
+    nota = None
+    if len(lista) > _MUCHAS:
+        lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]
+        nota = f"Hay más soluciones: estas son las {_MUCHAS} más cercanas a 0."
+    if not lista:
+        lista = [(s, 0) for s in intenta(6, _complejas, e, x) or []]
+        nota = "No tiene soluciones reales: estas son complejas." if lista and not e.free_symbols - {x} else None
+    if not lista:
+        if e.free_symbols - {x}:
+            raise Falla(f"No se pudo despejar {legible(x)}: no hay una fórmula para esta ecuación.".replace("No se", "no se"))
+        return sin_solucion(pasos, "Ningún número real cumple la ecuación.", izquierda, derecha)
+    return responde_soluciones(t, x, lista, pasos, izquierda, derecha, nota=nota)
+
+
+@operacion("newton")
+def _newton(t):
+    x = variable(t)
+    izquierda, derecha = lados(t.get("expresion"), t)
+    f = izquierda - derecha
+    f1 = sp.diff(f, x)
+    valores, derivadas = funcion_real(f, x), funcion_real(f1, x)
+    actual = numero(lee(str(t.get("x0") or "").strip() or "1", t))
+    tolerancia = numero(lee(str(t.get("tol") or "").strip() or "0.0000000001", {}))
+    vueltas = entero(t, "n", 20, 1, 500)
+    filas, llega = [], False
+    for k in range(vueltas):
+        y, pendiente = valores(actual), derivadas(actual)
+        if y != y or pendiente != pendiente:
+            raise Falla(f"La función no tiene un valor real en {legible(x)} = {actual:.6g}: prueba otro punto de partida.")
+        if pendiente == 0 and y != 0:
+            raise Falla(f"La derivada se anula en {legible(x)} = {actual:.6g}: prueba otro punto de partida.")
+        filas.append(f"{k} & {decimal(actual, 10)} & {decimal(y, 4)}")
+        siguiente = actual if y == 0 else actual - y / pendiente
+        llega = abs(siguiente - actual) <= tolerancia * max(1.0, abs(siguiente))
+        actual = siguiente
+        if llega:
+            break
+    if not llega:
+        raise Falla(f"Newton no se ha asentado en {vueltas} vueltas: prueba otro punto de partida o más vueltas.")
+    tabla = "\\begin{array}{r|l|l} n & x_n & f(x_n) \\\\ \\hline " + " \\\\ ".join(filas[:40]) + " \\end{array}"
+    pasos = [
+        paso("Función y derivada", f"f({a_latex(x)}) = {a_latex(f)},\\quad f'({a_latex(x)}) = {a_latex(f1)}"),
+        paso("Cada vuelta", "x_{n+1} = x_n - \\frac{f(x_n)}{f'(x_n)}"),
+        paso("Tabla", tabla),
+    ]
+    return bien(f"{a_latex(x)} \\approx {decimal(actual, 10)}", f"{actual:.12g}", pasos, numero=actual,
+                soluciones=[{x.name: actual}], exactas=None)  # fmt: skip
