@@ -42,7 +42,9 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
   return async function solveStatement(sentencia: Sentencia, region: Region | null): Promise<RespuestaSimbolica> {
     const turno = region ? (ultimas.get(region) ?? 0) + 1 : 0;
     if (region) ultimas.set(region, turno);
-    const sigue = (): boolean => !region || ultimas.get(region) === turno;
+    const sigue = (): boolean =>
+      !region || (ultimas.get(region) === turno && region.doc.regions.get(region.id) === region);
+    calculo.sueltaViejas();
     const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
       if (sigue()) region?.onSymbolic?.(r);
       return r;

@@ -9,6 +9,8 @@ const CACHE_MAX = 300;
 /** Operations that need one of the runtime's optional packages: operation → package. */
 const PAQUETE: Readonly<Record<string, string>> = {};
 
+const SIN_DUENO = 'la fórmula cambió';
+
 type Crudo = Record<string, unknown>;
 
 const texto = (v: unknown): string => (typeof v === 'string' ? v : '');
@@ -48,6 +50,8 @@ export function normaliza(crudo: unknown, tarea: Tarea): ResultadoSimbolico {
 /** Answers tasks, each different one once. */
 export class Calculo {
   private readonly hechas = new Map<string, ResultadoSimbolico>();
+  /** Whether somebody still waits for what is being calculated. */
+  private sigue: () => boolean = () => true;
 
   constructor(private readonly motor: Motor) {}
 
@@ -67,11 +71,17 @@ export class Calculo {
     const arrancado = this.motor.arranca();
     return this.motor.enCola(async () => {
       const falla = (error: string): ResultadoSimbolico => ({ ok: false, error, operacion: tarea.operacion });
-      if (!sigue()) return falla('Se canceló: la fórmula cambió.');
+      if (!sigue()) return falla(`Se canceló: ${SIN_DUENO}.`);
       // The second start: a calculation that was stopped before this one may have taken the engine with it.
       if (!(await arrancado) || !(await this.motor.arranca())) return falla(this.motor.sinMotor());
+      this.sigue = sigue;
       return this.guardada(tarea) ?? this.calculaAhora(tarea, falla);
     });
+  }
+
+  /** Lets go of a calculation that nobody waits for any more, where that does not cost the engine. */
+  sueltaViejas(): void {
+    if (!this.sigue()) this.motor.interrumpe(SIN_DUENO);
   }
 
   private async calculaAhora(tarea: Tarea, falla: (error: string) => ResultadoSimbolico): Promise<ResultadoSimbolico> {
@@ -83,6 +93,7 @@ export class Calculo {
       if (motor.estado === 'listo') motor.anuncios.anuncia('SymPy listo', 100);
     }
     const r = await motor.pide({ accion: 'calcular', tarea });
+    this.sigue = () => true;
     if (!r.ok) return falla(errorEnEspanol(r.msg) || 'fallo del motor');
     const resultado = normaliza(r.res, tarea);
     this.guarda(JSON.stringify(tarea), resultado);

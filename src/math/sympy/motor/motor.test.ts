@@ -1,51 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import type { Pedido, Respuesta, Tarea } from '../tipos';
-import { Calculo, normaliza } from './calculo';
-import type { Trabajador } from './canal';
+import { normaliza } from './calculo';
 import { errorEnEspanol, mensajeSinMotor } from './errores';
-import { Motor, TIEMPO_ARRANQUE, TIEMPO_CALCULO } from './motor';
-
-type Contesta = (pedido: Pedido, trabajador: Linea) => Partial<Respuesta> | null;
-
-/** The other end of the line: it answers requests as the test says, and calculates nothing. */
-class Linea implements Trabajador {
-  onmessage: Trabajador['onmessage'] = null;
-  onerror: Trabajador['onerror'] = null;
-  vivo = true;
-  pedidos: Pedido[] = [];
-  constructor(private readonly contesta: Contesta) {}
-  postMessage(pedido: Pedido): void {
-    this.pedidos.push(pedido);
-    const r = this.contesta(pedido, this);
-    if (r) this.envia({ id: pedido.id, ok: true, ...r } as Respuesta);
-  }
-  envia(data: Respuesta): void {
-    setTimeout(() => this.onmessage?.({ data } as MessageEvent<Respuesta>));
-  }
-  cae(message: string): void {
-    this.onerror?.({ message } as ErrorEvent);
-  }
-  terminate(): void {
-    this.vivo = false;
-  }
-}
-
-const ECO: Contesta = (p) => (p.accion === 'calcular' ? { res: { ok: true, texto: p.tarea.operacion } } : {});
-/** Starts, and never answers a task called "eterna". */
-const CON_ETERNA: Contesta = (p, l) => (p.accion === 'calcular' && p.tarea.operacion === 'eterna' ? null : ECO(p, l));
-
-function arma(contesta: Contesta, senal?: SharedArrayBuffer) {
-  const lineas: Linea[] = [];
-  const motor = new Motor(async () => ({
-    crea: () => lineas[lineas.push(new Linea(contesta)) - 1]!,
-    inicio: { accion: 'init', py: '', indexURL: '', senal },
-  }));
-  const anuncios: string[] = [];
-  motor.anuncios.escucha((estado, msg) => anuncios.push(`${estado}: ${msg}`));
-  return { motor, calculo: new Calculo(motor), lineas, anuncios };
-}
-
-const tarea = (operacion: string): Tarea => ({ operacion });
+import { arma, CON_ETERNA, ECO, tarea } from './linea.prueba';
+import { TIEMPO_ARRANQUE, TIEMPO_CALCULO } from './motor';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -91,6 +48,18 @@ describe('an endless calculation', () => {
     expect(await pasa(eterna)).toMatchObject({ error: 'Se canceló: el cálculo tardó más de 45 s.' });
     expect(await pasa(calculo.calcula(tarea('corta')), 5000)).toMatchObject({ ok: true });
     expect([lineas.length, lineas[0]!.vivo, new Uint8Array(senal)[0]]).toEqual([1, true, 0]);
+  });
+
+  test('that nobody waits for any more is let go at once', async () => {
+    const { calculo, lineas } = arma(CON_ETERNA, new SharedArrayBuffer(1));
+    let sigue = true;
+    void calculo.calcula(tarea('eterna'), () => sigue);
+    await pasa(Promise.resolve());
+    sigue = false;
+    calculo.sueltaViejas();
+    lineas[0]!.envia({ id: 2, ok: false, msg: 'KeyboardInterrupt' });
+    expect(await pasa(calculo.calcula(tarea('corta')))).toMatchObject({ ok: true });
+    expect(lineas[0]!.vivo).toBe(true);
   });
 
   test('that does not listen loses its worker', async () => {

@@ -79,19 +79,24 @@ export class Motor {
       : contestacion;
   }
 
-  /** Stops what is running, keeping the engine where the page can interrupt it. */
+  /** Asks Python to let go of what it is doing. False where the page cannot reach it. */
+  interrumpe(motivo: string): boolean {
+    if (!this.canal?.ocupado || !this.senal) return false;
+    this.parada = motivo;
+    this.senal.fill(INTERRUMPE);
+    return true;
+  }
+
+  /** Stops what is running, and the engine with it when it does not listen. */
   para(motivo: string): void {
-    const { canal, senal } = this;
-    if (!canal) return;
-    if (!senal) {
-      this.reinicia(motivo);
+    const { canal } = this;
+    if (!this.interrumpe(motivo)) {
+      if (canal) this.reinicia(motivo);
       return;
     }
-    this.parada = motivo;
-    senal.fill(INTERRUMPE);
     setTimeout(() => {
       // Still the same request: Python does not listen inside one long operation.
-      if (this.canal === canal && this.parada === motivo && canal.ocupado) this.reinicia(motivo);
+      if (this.canal === canal && this.parada === motivo && canal?.ocupado) this.reinicia(motivo);
     }, TIEMPO_SOLTAR);
   }
 
