@@ -12,7 +12,7 @@ const plantillas = new Map(
 export function textoDe(tecla: Tecla): { nombre: string; texto: string } {
   const { l, i, o } = tecla;
   // the same sign is a letter on one tab and a constant on another
-  const propio = o.constante || o.unidad ? nombreDe(tecla) : null;
+  const propio = o.constante || o.unidad || o.variable || o.t ? nombreDe(tecla) : null;
   const simbolo = propio ? null : (NombresSimbolos.de(l) ?? NombresSimbolos.de(i));
   const delTeclado = propio ?? nombreDe(tecla);
   const nombre = o.pista ?? propio?.n ?? plantillas.get(sinMarcas(i)) ?? simbolo?.n ?? delTeclado?.n ?? '';

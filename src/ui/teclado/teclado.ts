@@ -6,11 +6,15 @@ import { conFlechas } from '../ribbon/vecino';
 import { acciones } from './acciones';
 import { type Alto, creaAlto } from './alto';
 import { ajustaCaras } from './caras';
+import { aLaVista, sigueElDedo } from './dedo';
 import { sigueLaHoja } from './hoja';
 import { pestana } from './pestana';
 import { KBD } from './pestanas';
 
 const INICIAL = 'basico';
+
+/** At the end of the side bar, over the page, or under it. */
+type Lugar = 'barra' | 'flotante' | 'pie';
 
 function icono(boton: HTMLElement, clase: string): void {
   boton.firstElementChild!.className = `fa-solid ${clase}`;
@@ -33,7 +37,7 @@ export class Teclado implements TecladoLateral {
   private readonly plegar: HTMLButtonElement;
   private actual = INICIAL;
   private abierto = true;
-  private flota = false;
+  private lugar: Lugar = 'barra';
 
   constructor(private readonly barra: BarraLateral) {
     this.tabs = new Map(
@@ -47,7 +51,7 @@ export class Teclado implements TecladoLateral {
       ]),
     );
     this.flotar = botonCabeza('fa-arrow-up-right-from-square', 'Teclado flotante', 'Hacer flotante el teclado', () =>
-      this.ponFlotante(!this.flota),
+      this.ponFlotante(this.lugar !== 'flotante'),
     );
     this.plegar = botonCabeza('fa-chevron-down', 'Plegar el teclado', 'Plegar o desplegar el teclado', () =>
       this.alterna(),
@@ -64,6 +68,7 @@ export class Teclado implements TecladoLateral {
     const guardada = prefs.lee('torv-kbd-tab') ?? '';
     this.muestra(Object.hasOwn(KBD, guardada) ? guardada : INICIAL);
     if (prefs.lee('torv-kbd') === '0') this.pliega(false);
+    sigueElDedo(barra.app, (donde) => this.ponPie(donde));
     sigueLaHoja(barra.doc, () => {
       if (KBD[this.actual]!.vivo) this.pinta();
     });
@@ -95,7 +100,13 @@ export class Teclado implements TecladoLateral {
     ajustaCaras(this.cuerpo);
   }
 
-  alterna(abierto = !this.abierto): void {
+  private aLaVista(): boolean {
+    return this.abierto && this.el.checkVisibility();
+  }
+
+  /** Shows it wherever it is, unfolding the side bar, or folds it to its tabs. */
+  alterna(abierto = !this.aLaVista()): void {
+    if (abierto && this.lugar === 'barra') this.barra.toggleCollapsed(false);
     this.pliega(abierto);
     prefs.guarda('torv-kbd', abierto ? '1' : '0');
   }
@@ -108,15 +119,34 @@ export class Teclado implements TecladoLateral {
     if (abierto) this.mide();
   }
 
+  private coloca(lugar: Lugar, donde: HTMLElement): void {
+    this.lugar = lugar;
+    this.el.classList.toggle('es-flotante', lugar === 'flotante');
+    this.el.classList.toggle('es-pie', lugar === 'pie');
+    this.el.style.removeProperty('inset');
+    icono(this.flotar, lugar === 'flotante' ? 'fa-down-left-and-up-right-to-center' : 'fa-arrow-up-right-from-square');
+    donde.append(this.el);
+    // a dialog sets apart what stands in the page when it opens
+    this.el.inert = false;
+    this.mide();
+  }
+
   /** Takes the keyboard out of the side bar, or back to its end. */
   ponFlotante(flota: boolean): void {
-    this.flota = flota;
-    this.el.classList.toggle('es-flotante', flota);
-    this.el.style.removeProperty('inset');
-    icono(this.flotar, flota ? 'fa-down-left-and-up-right-to-center' : 'fa-arrow-up-right-from-square');
-    (flota ? document.body : this.barra.el).append(this.el);
+    this.coloca(flota ? 'flotante' : 'barra', flota ? document.body : this.barra.el);
     if (flota) this.alterna(true);
-    this.mide();
+  }
+
+  /** For the fingers: under what they write, unless the keyboard is already in sight. */
+  private ponPie(donde: HTMLElement | null): void {
+    if (donde === null) {
+      if (this.lugar === 'pie') this.coloca('barra', this.barra.el);
+      return;
+    }
+    const libre = this.lugar === 'pie' ? this.el.parentElement !== donde : !this.el.checkVisibility();
+    if (!libre && donde === document.body) return;
+    this.coloca('pie', donde);
+    aLaVista(this.barra.app);
   }
 
   private conArrastre(cabeza: HTMLElement): void {
@@ -124,7 +154,7 @@ export class Teclado implements TecladoLateral {
     arrastra(cabeza, {
       umbral: 3,
       empieza: (ev) => {
-        if (!this.flota || (ev.target as Element).closest('button')) return false;
+        if (this.lugar !== 'flotante' || (ev.target as Element).closest('button')) return false;
         caja = this.el.getBoundingClientRect();
       },
       mueve: ({ dx, dy }) => {

@@ -1,5 +1,5 @@
 import type { Region } from '../../../core/documento/tipos';
-import { type Campo, teclea } from '../../../kits/campo';
+import { type Campo, enfocaCampo, teclea } from '../../../kits/campo';
 import { focoHondo } from '../../../kits/dom';
 import { latexAtexto } from '../../../math/texto-llano';
 import type { Aplicacion } from '../app';
@@ -17,7 +17,14 @@ function comoTexto(app: Aplicacion, latex: string, aviso: string, escribe: (text
   else app.toast(aviso, { tipo: 'info', ms: 4600 });
 }
 
-function enCampoSuelto(campo: Campo, latex: string): void {
+/** Keys of one or two characters are typed, so that the field's own rules apply. */
+const seTeclea = (latex: string, tecleado: boolean): boolean => tecleado && latex.length <= 2 && !latex.includes('\\');
+
+function enCampoSuelto(campo: Campo, latex: string, tecleado: boolean): void {
+  if (seTeclea(latex, tecleado)) {
+    enfocaCampo(campo, latex);
+    return;
+  }
   campo.insert(latex, {
     insertionMode: 'replaceSelection',
     selectionMode: /#[?@0]/.test(latex) ? 'placeholder' : 'after',
@@ -27,9 +34,8 @@ function enCampoSuelto(campo: Campo, latex: string): void {
   campo.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Keys of one or two characters are typed, so that the field's own rules apply. */
 function escribeEnRegion(r: Region, campo: Campo, latex: string, tecleado: boolean): void {
-  if (!tecleado || latex.length > 2 || latex.includes('\\')) {
+  if (!seTeclea(latex, tecleado)) {
     r.insert?.(latex);
     return;
   }
@@ -54,7 +60,7 @@ export function insertLatex(app: Aplicacion, latex: string, { typed = false } = 
   const campo = activeMathField(app) as Campo | null;
   const region = campo && regionOf(app, campo);
   if (campo && !region?.insert) {
-    enCampoSuelto(campo, latex);
+    enCampoSuelto(campo, latex, typed);
     return null;
   }
   if (campo && region) {

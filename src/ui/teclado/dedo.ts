@@ -1,0 +1,55 @@
+import type { ServiciosApp } from '../../core/servicios';
+import { campoFormulaDe, focoHondo } from '../../kits/dom';
+
+const ESPERA = 80;
+
+/** Where the keyboard goes while fingers write: under the page, or under the dialog that holds the field. */
+export type AlEscribir = (donde: HTMLElement | null) => void;
+
+/**
+ * Tells when somebody writes formulas with their fingers: the field opens no keyboard of the system. A key pressed on a
+ * real keyboard ends it for good.
+ */
+export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
+  let conDedo = false;
+  let conTeclas = false;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+
+  const mira = (): void => {
+    const campo = campoFormulaDe(focoHondo());
+    const escribe = conDedo && !conTeclas && (campo !== null || app.sheet.crosshair !== null);
+    avisa(escribe ? (campo?.closest<HTMLElement>('.torv-modal-root') ?? document.body) : null);
+  };
+  const pide = (): void => {
+    clearTimeout(reloj);
+    reloj = setTimeout(mira, ESPERA);
+  };
+  const opciones = { capture: true, passive: true };
+  document.addEventListener(
+    'pointerdown',
+    (ev) => {
+      conDedo = ev.pointerType === 'touch';
+    },
+    opciones,
+  );
+  document.addEventListener(
+    'keydown',
+    (ev) => {
+      if (!ev.isTrusted || ev.key.length !== 1 || conTeclas) return;
+      conTeclas = true;
+      pide();
+    },
+    opciones,
+  );
+  document.addEventListener('focusin', pide, opciones);
+  document.addEventListener('focusout', pide, opciones);
+  // the sheet is made after the bar
+  setTimeout(() => app.sheet.on('crosshair', pide));
+}
+
+/** Scrolls to what is being written when the keyboard has taken its place. */
+export function aLaVista(app: ServiciosApp): void {
+  const campo = campoFormulaDe(focoHondo());
+  const blanco = campo?.closest('.torv-region') ?? campo ?? (app.sheet.crosshair && app.sheet.els.crosshair);
+  blanco?.scrollIntoView({ block: 'nearest' });
+}
