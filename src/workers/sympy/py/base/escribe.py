@@ -21,6 +21,24 @@ def _nombre(simbolo):
     return simbolo.name[:-1] if simbolo.name.endswith("_") and len(simbolo.name) > 1 else simbolo.name
 
 
+_PARTES = re.compile(r"([^\W\d_]+)(\d*)(?:_(\w+))?")
+_SIGNOS_TEX = {"phi": "\\varphi", "eps": "\\varepsilon", "hbar": "\\hbar"}
+
+
+def _nombre_tex(nombre):
+    """A name as the sheet shows it: Greek letters by their sign, words upright, what follows "_" below."""
+    partes = _PARTES.fullmatch(nombre)
+    if not partes:
+        return nombre.replace("_", "\\_")
+    base, cifras, sub = partes.groups()
+    if re.match(r"Delta[^\W\d_]", base):
+        return f"\\Delta {_nombre_tex(nombre[5:])}"
+    signo = _SIGNOS_TEX.get(base) or (_griega(base) if len(base) > 1 else base)
+    escrita = f"\\mathrm{{{base}}}" if signo == base and len(base) > 1 else signo
+    bajo = ",".join(t for t in [cifras, *(sub or "").split("_")] if t)
+    return f"{escrita}_{{{bajo}}}" if bajo else escrita
+
+
 def _recorta(numero):
     """A decimal with the digits that people read: 0.333333, 2.5, 1.2e-7."""
     texto = f"{float(numero):.{CIFRAS}g}"
@@ -53,7 +71,7 @@ class _Latex(LatexPrinter):
         return f"\\sqrt{{{self._print(expr.args[0])}}}"
 
     def _print_Symbol(self, expr, style="plain"):
-        return super()._print_Symbol(sp.Symbol(_nombre(expr)), style)
+        return _nombre_tex(_nombre(expr))
 
     def _print_Float(self, expr):
         mantisa, exponente = _recorta(expr)
@@ -115,7 +133,7 @@ class _Llano(StrPrinter):
         return _ordena(super()._as_ordered_terms(expr, order=order), expr)
 
     def _print_Symbol(self, expr):
-        return _nombre(expr)
+        return re.sub("^([Ll])amda", r"\1ambda", _nombre(expr))
 
     def _print__LogBase(self, expr):
         valor, base = (self._print(a) for a in expr.args)
