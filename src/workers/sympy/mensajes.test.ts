@@ -1,5 +1,24 @@
 import { expect, test } from 'vitest';
+import { creaAtencion } from './mensajes';
 import { calcula, conMotor, pide } from './motor.prueba';
+
+test('before the start nothing else is done; a folder without a runtime is told', async () => {
+  const avisos: unknown[] = [];
+  const falta = async (): Promise<never> => {
+    throw new Error('Failed to fetch');
+  };
+  const atiende = creaAtencion(
+    () => ({ inicia: falta, bibliotecas: falta }),
+    (evento) => avisos.push(evento),
+  );
+  expect(await atiende({ id: 1, accion: 'paquete', pkg: 'numpy' })).toEqual({
+    id: 1,
+    ok: false,
+    msg: 'el motor no está listo',
+  });
+  expect(await atiende({ id: 2, accion: 'init', py: '', indexURL: '' })).toMatchObject({ msg: 'Failed to fetch' });
+  expect(avisos[0]).toEqual({ evento: 'progreso', msg: 'Descargando Python…', pct: 8 });
+});
 
 conMotor('the worker on the real runtime', () => {
   test('answers what the offline check asks', async () => {
