@@ -33,20 +33,33 @@ export function nextFreeSpot(hoja: Sheet): Punto {
   return { x: 48, y: hoja.doc.regions.size === 0 ? 40 : Math.max(40, Math.round(extension(hoja).y) + 24) };
 }
 
-/** Crosshairs that stand for a new line, whatever is there already. */
-const lineas = new WeakSet<Punto>();
+/** Crosshairs that stand for a new line, whatever is there already, and the region each one follows. */
+const lineas = new WeakMap<Punto, Region>();
 export const esLineaNueva = (cruz: Punto): boolean => lineas.has(cruz);
+
+function ponLinea(hoja: Sheet, r: Region): void {
+  const b = r.bounds();
+  setCrosshair(hoja, b.x, b.y + b.h + INTERLINEA);
+  if (hoja._cruz) lineas.set(hoja._cruz, r);
+}
+
+/** The new line below a region stays below it when the region's answer makes it taller. */
+export function asientaLinea(hoja: Sheet): void {
+  const r = hoja._cruz && lineas.get(hoja._cruz);
+  if (r && hoja.doc.regions.get(r.id) === r) ponLinea(hoja, r);
+}
 
 /** Leaves the region's field and waits on the line below it for what is typed next. */
 export function nextLine(hoja: Sheet, r: Region): void {
-  const b = r.bounds();
   const foco = focoHondo();
   if (foco instanceof HTMLElement) foco.blur();
   hoja.doc.select([]);
-  setCrosshair(hoja, b.x, b.y + b.h + INTERLINEA);
-  if (hoja._cruz) lineas.add(hoja._cruz);
+  ponLinea(hoja, r);
   hoja.els.canvas.focus({ preventScroll: true });
+  const b = r.bounds();
   muestra(hoja, { x: b.x, y: b.y + b.h + INTERLINEA, w: 1, h: 40 });
+  // the answer is painted in the next frame
+  requestAnimationFrame(() => requestAnimationFrame(() => asientaLinea(hoja)));
 }
 
 /** Scrolls the canvas as little as needed to show a box of the paper. */

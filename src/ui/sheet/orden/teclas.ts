@@ -1,7 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import { campoDeTexto } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
-import { esLineaNueva } from '../cruz';
+import { asientaLinea, esLineaNueva } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
@@ -88,6 +88,7 @@ function intercala(hoja: Sheet, x: number, ocupante: Region, tecla?: string): vo
 
 /** Starts a formula at the crosshair; a region that has grown over it hides it instead. */
 function escribe(hoja: Sheet, tecla?: string): boolean {
+  asientaLinea(hoja);
   const cruz = hoja.crosshair;
   if (!cruz) return false;
   const ocupante = regionEn(hoja, cruz);
