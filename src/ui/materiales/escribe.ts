@@ -1,7 +1,8 @@
 import { unidadEnFormula } from '../../core/escritura';
 import { Units } from '../../core/unidades';
-import type { ClavePropiedad, Material, Propiedad } from '../../datos/materiales';
+import { type ClavePropiedad, type Material, type Propiedad, TORV_MATERIALES } from '../../datos/materiales';
 
+const { PROPS } = TORV_MATERIALES;
 const CIFRAS = 4;
 
 /** Stems of the names: as they are typed, and in LaTeX where that differs. Other keys are their own. */
@@ -22,13 +23,10 @@ export function valorDe(m: Material, { k, escala = 1 }: Propiedad): number | nul
   return v === null || v === undefined ? null : v * escala;
 }
 
-/** For reading: "8960 kg/m³". */
-export function texto(m: Material, p: Propiedad): string {
-  const v = valorDe(m, p);
-  if (v === null) return '—';
-  const sig = p.sig ?? CIFRAS;
-  return Units.bonito(p.unidad ? Units.format(Units.quantity(v, p.unidad), { sig }).texto : Units.cifras(v, sig));
-}
+const unidades = new Map(PROPS.map((p) => [p.k, p.unidad ? Units.parseUnit(p.unidad).texto : '']));
+
+/** The unit as people read it; empty for a pure number. */
+export const unidad = ({ k }: Propiedad): string => Units.bonito(unidades.get(k) ?? '');
 
 /** The number alone, for a column whose head has the unit. */
 export function numero(m: Material, p: Propiedad): string {
@@ -36,15 +34,16 @@ export function numero(m: Material, p: Propiedad): string {
   return v === null ? '—' : Units.bonito(Units.cifras(v, p.sig ?? CIFRAS));
 }
 
-/** The unit as people read it; empty for a pure number. */
-export const unidad = (p: Propiedad): string => (p.unidad ? Units.bonito(Units.parseUnit(p.unidad).texto) : '');
+/** For reading: "8960 kg/m³". */
+export const texto = (m: Material, p: Propiedad): string =>
+  valorDe(m, p) === null || !p.unidad ? numero(m, p) : `${numero(m, p)} ${unidad(p)}`;
 
 /** For a formula: the number with its unit. */
 export function latexValor(m: Material, p: Propiedad): string {
   const v = valorDe(m, p);
   if (v === null) return '';
   const cifras = Units.cifras(v, p.sig ?? CIFRAS).replace(/×10\^(-?\d+)$/, '\\times 10^{$1}');
-  return p.unidad ? cifras + unidadEnFormula(Units.parseUnit(p.unidad).texto) : cifras;
+  return cifras + unidadEnFormula(unidades.get(p.k) ?? '');
 }
 
 /** The name under which a value is defined: rho_Cu. */

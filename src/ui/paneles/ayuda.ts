@@ -38,12 +38,25 @@ export interface DeFamilia {
   kw?: string;
 }
 
+const buscados = new Map<string, string>();
+
+/** Everything that a card is found by. Every card is asked at every key of a search. */
+function buscado(fam: DeFamilia, latex: string, rotulo = ''): string {
+  const clave = `${fam.t}\n${rotulo}\n${latex}`;
+  let texto = buscados.get(clave);
+  if (texto === undefined) {
+    texto = pela([rotulo, latex, ayuda(latex, rotulo).texto, fam.t, fam.kw].join(' '));
+    buscados.set(clave, texto);
+  }
+  return texto;
+}
+
 /** Whether a card is found by a search: by its Spanish words, by its command, or by a word that stands for one. */
 export function coincide(q: string, fam: DeFamilia, latex: string, rotulo?: string): boolean {
   const palabras = pela(q).split(/\s+/).filter(Boolean);
   if (palabras.length === 0) return true;
   const alias = palabras.map((p) => (Object.hasOwn(SEARCH_ALIASES, p) ? SEARCH_ALIASES[p] : null)).find(Boolean);
   if (alias && llevaOrden(latex, alias.split(' ')[0]!)) return true;
-  const buscado = pela([rotulo, latex, ayuda(latex, rotulo).texto, fam.t, fam.kw].join(' '));
-  return palabras.every((p) => buscado.includes(p));
+  const texto = buscado(fam, latex, rotulo);
+  return palabras.every((p) => texto.includes(p));
 }

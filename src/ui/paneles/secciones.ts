@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, repinta } from '../../kits/dom';
 import { cara } from './cara';
 
 /** A section that folds, with its count. */
@@ -37,6 +37,27 @@ export function familia(
   return { box, head, body };
 }
 
+/** Time for painting in one frame. */
+const TAJO = 6;
+const cola: (() => void)[] = [];
+const vacia = repinta(() => {
+  const fin = performance.now() + TAJO;
+  while (cola.length > 0 && performance.now() < fin) cola.shift()?.();
+  if (cola.length > 0) vacia();
+});
+
+/** A search opens every family at once: only the first is painted before the user sees something. */
+function pintaEnTurno({ box, body }: Familia, pinta: (body: HTMLElement) => void): void {
+  if (!box.previousElementSibling?.classList.contains('torv-fam')) {
+    pinta(body);
+    return;
+  }
+  cola.push(() => {
+    if (box.isConnected) pinta(body);
+  });
+  vacia();
+}
+
 /** A section whose content is painted once, when it is first opened. */
 export function familiaPerezosa(
   host: HTMLElement,
@@ -54,6 +75,6 @@ export function familiaPerezosa(
     if (abre && !pintada) pinta(fam.body);
     pintada ||= abre;
   });
-  if (abierta) pinta(fam.body);
+  if (abierta) pintaEnTurno(fam, pinta);
   return fam;
 }
