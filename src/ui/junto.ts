@@ -3,6 +3,12 @@ export interface Tamano {
   h: number;
 }
 
+/** The window without what a keyboard covers, the system's or the program's own. */
+export function ventanaLibre(): Tamano {
+  const propio = document.querySelector('.torv-kbd.es-pie')?.getBoundingClientRect().top;
+  return { w: innerWidth, h: Math.min(visualViewport?.height ?? innerHeight, propio || innerHeight) };
+}
+
 interface Caja {
   left: number;
   top: number;

@@ -1,4 +1,4 @@
-import { junto } from '../junto';
+import { junto, ventanaLibre } from '../junto';
 
 const HUECO = 4;
 const MARGEN = 6;
@@ -15,8 +15,7 @@ function marcoDe(campo: HTMLElement): { left: number; top: number; bottom: numbe
 /** Puts a floating box under a formula, or above it, never over it: where neither has room it scrolls inside. */
 export function coloca(caja: HTMLElement, campo: HTMLElement, alto: number): void {
   const { left, top, bottom } = marcoDe(campo);
-  // a touch keyboard takes its part of the window
-  const ventana = { w: innerWidth, h: visualViewport?.height ?? innerHeight };
+  const ventana = ventanaLibre();
   const sitio = Math.max(ventana.h - bottom, top) - HUECO - MARGEN;
   caja.style.maxHeight = `${Math.max(60, Math.min(alto, sitio))}px`;
   const tam = { w: caja.offsetWidth, h: caja.offsetHeight };

@@ -1,8 +1,11 @@
 import { bonito } from '../../core/unidades/rotulo';
 import { el, type Hijo, sinFoco } from '../../kits/dom';
-import { junto } from '../junto';
+import { junto, ventanaLibre } from '../junto';
 import { type Candidato, vistaPrevia } from './candidatos';
 import type { Escrito } from './escrito';
+
+/** Least height of the list, where neither side of the formula has room. */
+const MENOR = 120;
 
 const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 const tecla = (t: string): HTMLElement => el('kbd', { class: 'torv-tecla' }, t);
@@ -131,8 +134,10 @@ export class Lista {
   private coloca(campo: HTMLElement): void {
     const r = campo.getBoundingClientRect();
     const caja = r.width || r.height ? r : { left: 40, top: 40, bottom: 80 };
+    const ventana = ventanaLibre();
+    this.el.style.maxHeight = `${Math.max(MENOR, ventana.h - caja.bottom - 10, caja.top - 10)}px`;
     const tam = { w: this.el.offsetWidth, h: this.el.offsetHeight };
-    const { left, top } = junto(caja, tam, { w: innerWidth, h: innerHeight }, { hueco: 4, margen: 6 });
+    const { left, top } = junto(caja, tam, ventana, { hueco: 4, margen: 6 });
     this.el.style.left = `${left}px`;
     this.el.style.top = `${top}px`;
   }
