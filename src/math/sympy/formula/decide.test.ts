@@ -17,7 +17,10 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['despejar(V = R*i, i) =', { operacion: 'despejar', expresion: 'V = R*i_', variable: 'i_' }],
     // a could be the year
     ['x^2 = a', { operacion: 'resolver', expresion: 'x**2 = a', variable: 'x' }],
-    ['p*q = 6 ->', 'Hay varias letras sin valor (p, q)'],
+    [
+      'p*q = 6 ->',
+      'Hay varias letras sin valor (p, q): indica cuál es la incógnita. Escríbela detrás de la flecha: → p.',
+    ],
     ['2 + 3 = 5 ->', 'No hay ninguna incógnita'],
     ['solve(x + y = 3, x - y = 1) =', { operacion: 'sistema', ecuaciones: 'x + y = 3\nx - y = 1', variables: 'x y' }],
     ['solve(m + n = 3, m - n = k) =', { operacion: 'sistema', variables: 'm n' }],
@@ -165,6 +168,10 @@ describe('glued letters', () => {
 
   test.each<[linea: string, expresion: string, partidas: string[], definiciones?: string[]]>([
     ['v = v_0 + at + t ->', 'v = v_0 + a*t + t', ['at']],
+    // neither letter stands alone
+    ['v = v_0 + at ->', 'v = v_0 + a*t', ['at']],
+    ['y = 3ft + q ->', 'y = 3*ft + q', []],
+    ['y = mas + n ->', 'y = mas + n', []],
     ['factor(2ax + 2ay) =', '2*a*x + 2*a*y', ['ax', 'ay']],
     ["x' = x - vt ->", 'Derivative(x(t), (t, 1)) = x(t) - v*t', ['vt']],
     ['xy^2 + y ->', 'x*y**2 + y', ['xy']],

@@ -23,7 +23,10 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(p.libres, null, p.sustituidas);
-  if ('error' in elegida) return elegida;
+  if ('error' in elegida) {
+    const [primera] = p.libres;
+    return primera ? { error: `${elegida.error} Escríbela detrás de la flecha: → ${primera}.` } : elegida;
+  }
   const { variable, redefine } = elegida;
   // The only letter of the equation has a value above: it is what is asked for.
   if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [redefine] });

@@ -1,4 +1,5 @@
 import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../core/evaluador/corrientes';
 import { nombreUnidad } from '../../../core/evaluador/unidad';
 import { conHijos, recorre } from '../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
@@ -21,6 +22,7 @@ interface Vistas {
   unidades: Set<string>;
   /** Function under a prime → the variable that the prime carries. */
   deFuncion: Map<string, string>;
+  ecuacion: boolean;
 }
 
 function nodosDe(st: Sentencia): Nodo[] {
@@ -31,7 +33,13 @@ function nodosDe(st: Sentencia): Nodo[] {
 }
 
 function mira(st: Sentencia): Vistas {
-  const v: Vistas = { sueltas: new Set(), candidatas: new Set(), unidades: new Set(), deFuncion: new Map() };
+  const v: Vistas = {
+    sueltas: new Set(),
+    candidatas: new Set(),
+    unidades: new Set(),
+    deFuncion: new Map(),
+    ecuacion: st.type === 'equation',
+  };
   const apunta = (nombre: string): void => {
     const diferencial = DIFERENCIAL.exec(nombre)?.[1];
     if (nombre.length === 1) v.sueltas.add(nombre);
@@ -41,6 +49,7 @@ function mira(st: Sentencia): Vistas {
   let primas = false;
   for (const raiz of nodosDe(st)) {
     recorre(raiz, (n) => {
+      if (n.type === 'cmp' && n.op === '=') v.ecuacion = true;
       if (n.type === 'id') {
         if (n.unitHint) v.unidades.add(n.name);
         else apunta(n.name);
@@ -57,14 +66,21 @@ function mira(st: Sentencia): Vistas {
   return v;
 }
 
-function pegadasDe({ sueltas, candidatas, unidades }: Vistas, region: Lugar): string[] {
+const esCorriente = (unidad: string): boolean =>
+  PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
+
+/** Two letters of an equation, one of them the x or the t that everybody solves for: v = v₀ + at. */
+const conIncognita = (nombre: string): boolean =>
+  /^(?:[xt][A-Za-z]|[A-Za-z][xt])$/.test(nombre) && !esCorriente(nombre);
+
+function pegadasDe({ sueltas, candidatas, unidades, ecuacion }: Vistas, region: Lugar): string[] {
   const valorDe = miraHoja(region);
   const cortas = [...candidatas].filter((n) => PEGADA.test(n));
   return cortas.filter((n) => {
     if (NO_PARTIR.has(n) || n.startsWith('d') || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n))
       return false;
     if (valorDe(n) !== undefined) return false;
-    const conSuelta = [...n].some((l) => sueltas.has(l));
+    const conSuelta = [...n].some((l) => sueltas.has(l)) || (ecuacion && conIncognita(n));
     if (isUnit(n)) return conSuelta && !unidades.has(n);
     return conSuelta || cortas.some((otra) => otra !== n && [...n].some((l) => otra.includes(l)));
   });

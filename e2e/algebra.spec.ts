@@ -1,0 +1,32 @@
+import { abre, expect, quejas, test } from './programa';
+
+const RITMO = { delay: 20 };
+
+/** Formula as it is typed → what its answer holds. The arrow key leaves an exponent or a fraction. */
+const FORMULAS: [teclas: string[], respuesta: string | RegExp][] = [
+  [['x^2', '→', '-5x+6=0->'], /x\s*=\s*2.*x\s*=\s*3/],
+  [['v=v_0', '→', '+at->'], /t\s*=/],
+  [['integral(x^2', '→', ',x,0,3)='], '9'],
+];
+
+for (const casa of ['servidor', 'disco'] as const) {
+  test(`las fórmulas que piden álgebra contestan con el resultado exacto: ${casa}`, async ({ page, casas }) => {
+    const protestas = quejas(page);
+    await abre(page, casas[casa]);
+    await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
+    for (const [k, [teclas, respuesta]] of FORMULAS.entries()) {
+      for (const trozo of teclas) {
+        if (trozo === '→') await page.keyboard.press('ArrowRight');
+        else await page.keyboard.type(trozo, RITMO);
+      }
+      await page.keyboard.press('Enter');
+      const resultado = page.locator('.torv-region .torv-result').nth(k);
+      // While the engine starts the formula says so.
+      if (k === 0) await expect(resultado).toContainText('motor simbólico', { timeout: 1000 });
+      await expect(resultado).toHaveClass(/is-symbolic-ok/, { timeout: 30_000 });
+      await expect(resultado).toContainText(respuesta);
+    }
+    await expect(page.locator('.torv-engine[data-engine="sympy"]')).toHaveAttribute('data-state', 'ok');
+    expect(protestas).toEqual([]);
+  });
+}
