@@ -460,7 +460,7 @@ def matriz(t, clave="A"):
 
 
 def _componentes(campo):
-    partes = campo if isinstance(campo, (list, tuple, sp.Tuple)) else [campo]
+    partes = campo if isinstance(campo, (list, tuple, sp.Tuple, sp.MatrixBase)) else [campo]
     return [sp.sympify(c) for c in partes]
 
 
