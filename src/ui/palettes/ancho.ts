@@ -73,6 +73,22 @@ function aplica(barra: Barra, m: Medida, px: number | null, silencioso: boolean)
 
 export const setAncho = (barra: Barra, px: number, silencioso: boolean): number => aplica(barra, ANCHO, px, silencioso);
 
+/** Lower than this, the bar has no room for a panel and the keyboard. */
+const BAJA = 520;
+
+/** Marks a low bar, where a panel and the keyboard take turns. */
+export function vigilaAlto(barra: Barra): () => void {
+  const vigia = new ResizeObserver(() => barra.el.classList.toggle('es-baja', barra.el.clientHeight < BAJA));
+  vigia.observe(barra.el);
+  return () => vigia.disconnect();
+}
+
+/** A panel was asked for: in a low bar the keyboard makes room. */
+export function haceSitio({ el: lado, teclado }: Barra): void {
+  const tapado = lado.clientHeight < BAJA && teclado?.el.parentElement === lado;
+  if (tapado && !teclado.el.classList.contains('is-plegado')) teclado.alterna(false);
+}
+
 /** The sizes that were stored. */
 export function restaura(barra: Barra): void {
   for (const m of [ANCHO, ALTO]) {

@@ -54,7 +54,9 @@ export class Barra implements BarraLateral {
     this.sincroniza();
     this.vida.alAcabar(alCambiarRegistro(this.sincroniza));
     this.sigueLaHoja();
-    window.addEventListener(
+    this.vida.alAcabar(ancho.vigilaAlto(this));
+    this.vida.en(
+      window,
       'resize',
       repinta(() => this.recoloca()),
     );
@@ -136,6 +138,7 @@ export class Barra implements BarraLateral {
 
   mostrar(id: string): this {
     pinta.muestra(this, id);
+    if (!this.flota(id)) ancho.haceSitio(this);
     return this;
   }
 
