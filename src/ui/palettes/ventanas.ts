@@ -178,7 +178,7 @@ function construye(barra: Barra, id: string): Ventana {
   const ventana = el(
     'section',
     {
-      class: 'torv-ventana',
+      class: 'torv-ventana torv-no-imprime',
       role: 'dialog',
       tabindex: 0,
       'aria-label': titulo,
