@@ -74,3 +74,20 @@ export function abrePunto(mf: Campo): void {
   const coma = antesDeCifras(ultimo);
   if (esDecimal(coma) && antesDeCifras(coma!.leftSibling)?.type === 'first') cambia(mf, modelo, coma!, ',');
 }
+
+/**
+ * Before "(" is typed as the first sign of an empty exponent or denominator. The field looks for a repeating decimal,
+ * «0,5(3)», across the branch, and would open a parenthesis that nothing closes: «1/1.05^(-2)», «0.5/(1-x)».
+ */
+export function abreTrasDecimal(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  let atomo = modelo?.at(mf.position);
+  if (!modelo || !atomo?.isLastSibling || atomo.parent?.type === 'root') return false;
+  if (atomo.type === 'placeholder') atomo = atomo.leftSibling;
+  if (atomo?.type !== 'first') return false;
+  let i = modelo.offsetOf(atomo) - 1;
+  while (i > 0 && esCifra(modelo.at(i))) i--;
+  const punto = modelo.at(i);
+  if (i <= 0 || !(esDecimal(punto) || /^[.,]$/.test(punto.value ?? ''))) return false;
+  return mf.insert('\\left(#?\\right?', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+}

@@ -8,7 +8,7 @@ import {
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
-import { abrePunto, cierraDecimal } from './decimal';
+import { abrePunto, abreTrasDecimal, cierraDecimal } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 
@@ -101,6 +101,10 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     return;
   }
   if (ev.key !== ' ') preparaFormula(mf, n, ev.key);
+  if (ev.key === '(' && abreTrasDecimal(mf)) {
+    responde(() => {});
+    return;
+  }
   const propia = PROPIAS[ev.key];
   if (propia) responde(() => propia(mf, n));
 }
