@@ -25,17 +25,22 @@ export async function arranca(
 ): Promise<Interprete> {
   progreso('Descargando Python…', 8);
   // The libraries arrive while the interpreter starts; a failure is told when they are needed.
-  const bibliotecas = fuente.bibliotecas();
+  let iniciado = false;
+  const bibliotecas = fuente.bibliotecas((parte) => {
+    if (iniciado) return;
+    if (parte < 1) progreso(`Descargando Python… ${Math.round(parte * 100)} %`, 8 + 20 * parte);
+    else progreso('Iniciando el intérprete…', 28);
+  });
   bibliotecas.catch(() => {});
   const salida: string[] = [];
   const apunta = (linea: string): void => void salida.push(linea);
-  progreso('Iniciando el intérprete…', 28);
   const py = await fuente.inicia({
     env: ENTORNO,
     stdout: apunta,
     stderr: apunta,
     ...(pedido.paquetes && { packageBaseUrl: pedido.paquetes }),
   });
+  iniciado = true;
   if (pedido.senal) py.setInterruptBuffer(new Uint8Array(pedido.senal));
   progreso('Cargando SymPy…', 52);
   const extractDir = py.runPython('import site; site.getsitepackages()[0]') as string;

@@ -5,9 +5,12 @@ import type { Procedencia } from '../../math/sympy/tipos';
 /** What starts the Python runtime, wherever its files are. */
 export interface Fuente {
   inicia(opciones: PyodideConfig): Promise<PyodideAPI>;
-  /** The packed libraries: SymPy and its companions. */
-  bibliotecas(): Promise<ArrayBuffer>;
+  /** The packed libraries: SymPy and its companions, the largest of the files. */
+  bibliotecas(alLlegar: Llegada): Promise<ArrayBuffer>;
 }
+
+/** The part that has arrived, up to 1. */
+type Llegada = (parte: number) => void;
 
 declare const loadPyodide: Fuente['inicia'];
 
@@ -26,10 +29,29 @@ function sirve(archivos: Record<string, Blob>, carpeta: string): void {
   };
 }
 
-async function lee(url: string): Promise<ArrayBuffer> {
+/** Tells a download each time that so much more of it has arrived. */
+const TRAMO = 0.05;
+
+async function lee(url: string, alLlegar: Llegada): Promise<ArrayBuffer> {
   const respuesta = await fetch(url);
   if (!respuesta.ok) throw new Error(`Failed to fetch ${url} (${respuesta.status})`);
-  return respuesta.arrayBuffer();
+  const total = Number(respuesta.headers.get('content-length'));
+  if (!respuesta.body || !total) return respuesta.arrayBuffer();
+  const trozos: BlobPart[] = [];
+  let bytes = 0;
+  let dicho = 0;
+  for (const lector = respuesta.body.getReader(); ; ) {
+    const { done, value } = await lector.read();
+    if (done) {
+      alLlegar(1);
+      return new Blob(trozos).arrayBuffer();
+    }
+    trozos.push(value as BlobPart);
+    bytes += value.length;
+    if (bytes / total < dicho + TRAMO) continue;
+    dicho = bytes / total;
+    if (dicho < 1) alLlegar(dicho);
+  }
 }
 
 /** The runtime of a folder. On a page opened from disk its code already stands in front of this script. */
@@ -40,6 +62,6 @@ export function fuenteDe({ indexURL, archivos }: Procedencia): Fuente {
       if (!archivos) importScripts(`${indexURL}pyodide.js`);
       return loadPyodide({ ...opciones, indexURL });
     },
-    bibliotecas: () => lee(`${indexURL}libs.zip`),
+    bibliotecas: (alLlegar) => lee(`${indexURL}libs.zip`, alLlegar),
   };
 }
