@@ -4,6 +4,7 @@ import { el, vacio } from '../../kits/dom';
 import { Iconos } from '../../kits/iconos';
 import { conserva } from '../palettes/conserva';
 import { cara } from '../paneles/cara';
+import { enUnPaso } from '../paneles/secciones';
 import { latexNombre, latexValor, nombreVariable, numero, texto, unidad, valorDe } from './escribe';
 import { estado, pon } from './estado';
 import { busca, ordena } from './lista';
@@ -50,25 +51,27 @@ function celda({ api }: Panel, m: Material, p: Propiedad, conUnidad: boolean): H
 }
 
 function propiedades({ repinta }: Panel, actual: Propiedad): HTMLElement {
-  return el(
-    'div',
-    { class: 'torv-mat-props', role: 'radiogroup', 'aria-label': 'Propiedad' },
-    PROPS.map((p) =>
-      el(
-        'button',
-        {
-          type: 'button',
-          role: 'radio',
-          'aria-checked': String(p === actual),
-          'aria-label': p.nombre,
-          dataset: { tip: p.nota ? `${p.nombre} · ${p.nota}` : p.nombre },
-          onclick: () => {
-            pon({ prop: p.k });
-            repinta();
+  return enUnPaso(
+    el(
+      'div',
+      { class: 'torv-mat-props', role: 'radiogroup', 'aria-label': 'Propiedad' },
+      PROPS.map((p) =>
+        el(
+          'button',
+          {
+            type: 'button',
+            role: 'radio',
+            'aria-checked': String(p === actual),
+            'aria-label': p.nombre,
+            dataset: { tip: p.nota ? `${p.nombre} · ${p.nota}` : p.nombre },
+            onclick: () => {
+              pon({ prop: p.k });
+              repinta();
+            },
           },
-        },
-        cara(p.simbolo),
-        el('small', null, p.corto ?? p.nombre),
+          cara(p.simbolo),
+          el('small', null, p.corto ?? p.nombre),
+        ),
       ),
     ),
   );
@@ -143,6 +146,8 @@ function columna({ repinta }: Panel, cual: 'nombre' | 'valor', rotulo: string): 
 function casilla({ api }: Panel, m: Material, comparar: HTMLElement): HTMLElement {
   return el('input', {
     type: 'checkbox',
+    // reached with the arrows, as the rest of the table
+    tabindex: -1,
     'aria-label': `Comparar ${m.nombre}`,
     checked: estado.comparar.includes(m.nombre),
     onchange: (ev) => {
@@ -210,10 +215,12 @@ function tabla(panel: Panel, lista: Material[], p: Propiedad, comparar: HTMLElem
         columna(panel, 'valor', u ? `${p.nombre} (${u})` : p.nombre),
       ),
     ),
-    el(
-      'tbody',
-      null,
-      lista.flatMap((m) => filas(panel, m, p, comparar)),
+    enUnPaso(
+      el(
+        'tbody',
+        null,
+        lista.flatMap((m) => filas(panel, m, p, comparar)),
+      ),
     ),
   );
 }

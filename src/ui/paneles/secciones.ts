@@ -1,4 +1,5 @@
 import { el, repinta } from '../../kits/dom';
+import { conFlechas } from '../ribbon/vecino';
 import { cara } from './cara';
 
 /** A section that folds, with its count. */
@@ -37,6 +38,15 @@ export function familia(
   return { box, head, body };
 }
 
+/** The arrows walk over the buttons of an element; Tab stops at it once, and goes on. */
+export function enUnPaso<E extends HTMLElement>(caja: E): E {
+  const botones = [...caja.querySelectorAll('button')];
+  const entrada = botones.find((b) => b.ariaChecked === 'true') ?? botones[0];
+  for (const boton of botones) boton.tabIndex = boton === entrada ? 0 : -1;
+  conFlechas(caja);
+  return caja;
+}
+
 /** Time for painting in one frame. */
 const TAJO = 6;
 const cola: (() => void)[] = [];
@@ -65,9 +75,13 @@ export function familiaPerezosa(
   icono: string | null,
   n: number | null,
   abierta: boolean,
-  pinta: (body: HTMLElement) => void,
+  llena: (body: HTMLElement) => void,
 ): Familia {
   const fam = familia(host, titulo, icono, n, abierta);
+  const pinta = (body: HTMLElement): void => {
+    llena(body);
+    enUnPaso(body);
+  };
   let pintada = abierta;
   fam.head.addEventListener('click', () => {
     const abre = fam.box.classList.toggle('is-abierta');

@@ -4,6 +4,7 @@ import type { Definicion } from '../../core/grafo/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el, pela, vacio } from '../../kits/dom';
 import { cara } from './cara';
+import { enUnPaso } from './secciones';
 
 interface Fila {
   id: string;
@@ -98,10 +99,12 @@ export function pintaVariables(host: HTMLElement, api: ApiPanel): void {
   host.replaceChildren();
   if (filas.length > 0)
     host.append(
-      el(
-        'ul',
-        { class: 'torv-vars' },
-        filas.map((f) => fila(api, f)),
+      enUnPaso(
+        el(
+          'ul',
+          { class: 'torv-vars' },
+          filas.map((f) => fila(api, f)),
+        ),
       ),
     );
   else vacio(host, q ? 'Ninguna variable coincide.' : 'Aún no hay definiciones. Escribe «m := 5 kg» en la hoja.');
