@@ -17,6 +17,12 @@ export interface Interprete {
 // A worker has no document: figures are drawn in memory and collected after the run.
 const ENTORNO = { MPLBACKEND: 'AGG', PYTHONWARNINGS: 'ignore:FigureCanvasAgg is non-interactive' };
 
+/**
+ * Python reads the libraries out of their archive: unpacking them costs more than all that a calculation imports.
+ * What has to be real files (jedi and parso) is unpacked by who needs it.
+ */
+export const BIBLIOTECAS = '/libs.zip';
+
 /** Starts Python with SymPy and the catalogue of operations, telling how far it is. */
 export async function arranca(
   pedido: Extract<Pedido, { accion: 'init' }>,
@@ -43,9 +49,8 @@ export async function arranca(
   iniciado = true;
   if (pedido.senal) py.setInterruptBuffer(new Uint8Array(pedido.senal));
   progreso('Cargando SymPy…', 52);
-  const extractDir = py.runPython('import site; site.getsitepackages()[0]') as string;
-  py.unpackArchive(await bibliotecas, 'zip', { extractDir });
-  py.runPython('import sympy');
+  py.FS.writeFile(BIBLIOTECAS, new Uint8Array(await bibliotecas));
+  py.runPython(`import sys; sys.path.append('${BIBLIOTECAS}'); import sympy`);
   progreso('Definiendo el catálogo…', 84);
   py.runPython(pedido.py);
   if (pedido.extra) py.runPython(pedido.extra);
