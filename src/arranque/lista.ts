@@ -33,6 +33,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['selector-unidades', () => import('../ui/selector-unidades')],
   ['guia', () => import('../ui/guia-formula')],
   ['editor-formula', () => import('../ui/editor-formula')],
+  ['recetario', () => import('../ui/recetario')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
   ['buscador', () => import('../ui/buscador')],
   ['cinta', () => import('../ui/ribbon')],

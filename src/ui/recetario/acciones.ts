@@ -1,0 +1,39 @@
+import type { Region } from '../../core/documento/tipos';
+import type { ServiciosApp } from '../../core/servicios';
+import { TORV } from '../../torv';
+import { textoEnCelda } from './busca';
+
+/** A Python cell, as the recipes write into it. */
+export type CeldaPython = Region & {
+  /** Its code, with what is being written. */
+  codigo(): string;
+  /** Replaces the code in one step that the cell's own undo takes back. */
+  ponCodigo(codigo: string): void;
+  run(): unknown;
+};
+
+const ANCHO = 560;
+const RENGLON = 18;
+const MARCO = 60;
+/** A cell draws itself before it runs. */
+const ESPERA = 200;
+
+export const hayCeldas = (): boolean => Boolean(TORV.Document?.types().includes('code'));
+
+const ejecuta = (celda: Region): void => void setTimeout(() => (celda as Partial<CeldaPython>).run?.(), ESPERA);
+
+/** Room for the code and a few lines of what it writes. */
+export const altoCelda = (codigo: string): number => MARCO + RENGLON * (codigo.split('\n').length + 4);
+
+/** A new cell with the code, which runs. */
+export function enPython(app: ServiciosApp, code: string): void {
+  const celda = app.insertRegion('code', { code, w: ANCHO, h: altoCelda(code) });
+  if (celda) ejecuta(celda);
+}
+
+/** The code goes under what the cell has, and the cell runs. */
+export function enCelda(app: ServiciosApp, celda: CeldaPython, receta: string): void {
+  celda.ponCodigo(textoEnCelda(celda.codigo(), receta));
+  app.sheet.scrollToRegion(celda);
+  ejecuta(celda);
+}
