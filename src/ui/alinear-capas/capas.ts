@@ -3,6 +3,7 @@ import type { ApiPanel } from '../../core/paneles';
 import type { AccionCapa, VistaHoja } from '../../core/servicios';
 import { el, sinFoco, vacio } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
+import { cara } from '../paneles/cara';
 import { boton } from './piezas';
 import { icono, rotulo } from './rotulo';
 
@@ -71,6 +72,12 @@ function conArrastre(pieza: HTMLElement, r: Region, hoja: VistaHoja): () => bool
   return () => arrastrada;
 }
 
+/** A formula is shown as it stands on the sheet; any other region by its name. */
+function letrero(r: Region, nombre: string): HTMLElement {
+  const { latex } = r.data;
+  return el('span', null, r.type === 'math' && typeof latex === 'string' && latex ? cara(latex) : nombre);
+}
+
 function fila(doc: Documento, hoja: VistaHoja, r: Region, nivel: number): HTMLElement {
   const nombre = rotulo(r);
   let arrastrada = (): boolean => false;
@@ -81,6 +88,7 @@ function fila(doc: Documento, hoja: VistaHoja, r: Region, nivel: number): HTMLEl
         type: 'button',
         class: 'torv-fila',
         title: nombre,
+        'aria-label': nombre,
         'aria-pressed': String(r.selected),
         onclick: (ev) => {
           // The click that ends a drag chooses nothing.
@@ -90,7 +98,7 @@ function fila(doc: Documento, hoja: VistaHoja, r: Region, nivel: number): HTMLEl
         },
       },
       el('i', { class: icono(r), 'aria-hidden': 'true' }),
-      el('span', null, nombre),
+      letrero(r, nombre),
       el('small', null, nivel),
     ),
   );

@@ -4,6 +4,8 @@ import { conCasillas } from '../huecos';
 
 /** Faces typeset once: a search shows the same cards again and again. */
 const hechas = new Map<string, HTMLElement>();
+/** Formulas being written pass through here too. */
+const MAXIMO = 2000;
 const pendientes = new WeakMap<Element, string>();
 /** Smallest size of a formula that does not fit its card. */
 const MENOR = 0.62;
@@ -11,6 +13,7 @@ const MENOR = 0.62;
 function compone(latex: string): HTMLElement {
   const molde = el('span');
   tex(molde, conCasillas(latex), { muda: true });
+  if (hechas.size >= MAXIMO) hechas.clear();
   hechas.set(latex, molde);
   return molde;
 }
