@@ -27,6 +27,8 @@ interface Escrito {
 }
 const [LOGICO, COMPARA, SUMA, PRODUCTO, POTENCIA, ATOMO] = [0, 1, 2, 3, 4, 5];
 const MAX_LLAMADAS = 40;
+/** What the engine reads at most. */
+const MAX_TEXTO = 20_000;
 
 const atomo = (t: string): Escrito => ({ t, p: ATOMO });
 
@@ -45,6 +47,8 @@ function unaPieza(t: string): boolean {
 /** A text made elsewhere. */
 const ajeno = (t: string): Escrito => atomo(unaPieza(t) ? t : `(${t})`);
 const con = ({ t, p }: Escrito, minimo: number): string => (p < minimo ? `(${t})` : t);
+
+const letra = (name: string): Nodo => ({ type: 'id', name });
 
 const BINARIOS: Readonly<Record<string, [texto: string, nivel: number]>> = {
   '+': [' + ', SUMA],
@@ -124,11 +128,7 @@ class Impresor {
     const { sub, incognitas, letras, fns } = this.o;
     // integral(f, x): the function's own formula, in its own letters
     const fn = fns && !letras?.has(nombre) && Object.hasOwn(fns, nombre) ? fns[nombre] : undefined;
-    if (fn)
-      return this.abre(
-        fn,
-        fn.params.map((name): Nodo => ({ type: 'id', name })),
-      );
+    if (fn) return this.abre(fn, fn.params.map(letra));
     if (sub && Object.hasOwn(sub, nombre)) return ajeno(sub[nombre]!);
     if (incognitas && Object.hasOwn(incognitas, nombre)) {
       return atomo(`${nombrePy(nombre)}(${nombrePy(incognitas[nombre]!)})`);
@@ -181,7 +181,7 @@ class Impresor {
     const fn = nombre ? this.o.fns?.[nombre] : undefined;
     const x = nombre ? this.o.incognitas?.[nombre] : undefined;
     const variable = nombrePy(fn?.params[0] ?? x ?? this.o.varEDO ?? 'x');
-    const dentro = fn ? this.abre(fn, [{ type: 'id', name: fn.params[0]! }]) : this.va(arg);
+    const dentro = fn ? this.abre(fn, fn.params.map(letra)) : this.va(arg);
     const derivada = `Derivative(${dentro.t}, (${variable}, ${orden}))`;
     const [donde] = args ?? [];
     // y′(x) is y′ itself
@@ -199,12 +199,8 @@ class Impresor {
     if (COMANDOS.has(name) && !Object.hasOwn(FUNC_PY, name)) {
       throw new EvalError(`«${name}(…)» es un encargo entero para el motor simbólico: escríbelo solo en su fórmula.`);
     }
-    return ajeno(
-      llamada(
-        name,
-        args.map((a) => this.va(a).t),
-      ),
-    );
+    const escritos = args.map((a) => this.va(a).t);
+    return ajeno(llamada(name, escritos));
   }
 
   /** A sheet function's body with the arguments in the place of its parameters. */
@@ -219,16 +215,21 @@ class Impresor {
     }
     const propios = Object.fromEntries(fn.params.map((p, k) => [p, this.va(args[k]!).t]));
     const dentro = new Impresor({ ...this.o, sub: { ...this.o.sub, ...propios } }, this.hondo + 1);
-    return dentro.va(fn.body);
+    const escrito = dentro.va(fn.body);
+    // Functions of functions double their text at each step.
+    if (escrito.t.length > MAX_TEXTO) {
+      throw new EvalError(`Escrita entera, «${fn.name}» es demasiado larga para el motor simbólico.`);
+    }
+    return escrito;
   }
 
-  private calculo(signo: string, args: readonly Nodo[], letra: string): Escrito {
-    const { [letra]: _, ...fuera } = this.o.sub ?? {};
+  private calculo(signo: string, args: readonly Nodo[], propia: string): Escrito {
+    const { [propia]: _, ...fuera } = this.o.sub ?? {};
     // f(t) with f(x) := ∫ t·x dt: the letter of the integral is not the argument's.
     const choca =
-      this.hondo > 0 && Object.values(fuera).some((t) => t.split(/[^\p{L}\p{N}_]+/u).includes(nombrePy(letra)));
-    const x = nombrePy(choca ? `${letra}_0` : letra);
-    const dentro = new Impresor({ ...this.o, sub: { ...fuera, [letra]: x } }, this.hondo);
+      this.hondo > 0 && Object.values(fuera).some((t) => t.split(/[^\p{L}\p{N}_]+/u).includes(nombrePy(propia)));
+    const x = nombrePy(choca ? `${propia}_0` : propia);
+    const dentro = new Impresor({ ...this.o, sub: { ...fuera, [propia]: x } }, this.hondo);
     const f = dentro.va(args[0]!).t;
     const resto = args.slice(2).map((a) => this.va(a).t);
     switch (signo) {

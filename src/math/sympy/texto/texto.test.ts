@@ -56,5 +56,7 @@ test('values with units stay letters when the caller wants to tell of them', () 
 
 test('what cannot be written says why', () => {
   expect(() => prepara(['f(n) := n*f(n-1)'], 'f(x)')).toThrow('se llama a sí misma');
+  const dobles = Array.from({ length: 30 }, (_, k) => `f_${k + 1}(x) := f_${k}(x)*f_${k}(x + 1)`);
+  expect(() => prepara(['f_0(x) := x', ...dobles], 'f_30(x)')).toThrow('demasiado larga');
   expect(() => prepara(['v := [1, 2]'], 'v[1]*x')).toThrow('ponle nombre');
 });
