@@ -98,6 +98,15 @@ export class Teclado implements TecladoLateral {
 
   mide(): void {
     ajustaCaras(this.cuerpo);
+    if (this.lugar === 'flotante' && this.el.style.inset) this.mueve(this.el.getBoundingClientRect());
+  }
+
+  /** Places the floating keyboard, whole inside the window. */
+  private mueve({ x, y }: { x: number; y: number }): void {
+    const dentro = (v: number, hueco: number): number => Math.round(Math.max(0, Math.min(v, hueco)));
+    const izquierda = dentro(x, innerWidth - this.el.offsetWidth);
+    const arriba = dentro(y, innerHeight - this.el.offsetHeight);
+    this.el.style.inset = `${arriba}px auto auto ${izquierda}px`;
   }
 
   private aLaVista(): boolean {
@@ -157,11 +166,7 @@ export class Teclado implements TecladoLateral {
         if (this.lugar !== 'flotante' || (ev.target as Element).closest('button')) return false;
         caja = this.el.getBoundingClientRect();
       },
-      mueve: ({ dx, dy }) => {
-        const x = Math.max(0, Math.min(caja.x + dx, innerWidth - caja.width));
-        const y = Math.max(0, Math.min(caja.y + dy, innerHeight - cabeza.offsetHeight));
-        this.el.style.inset = `${y}px auto auto ${x}px`;
-      },
+      mueve: ({ dx, dy }) => this.mueve({ x: caja.x + dx, y: caja.y + dy }),
     });
   }
 }
