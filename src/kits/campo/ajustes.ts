@@ -42,6 +42,7 @@ function aplica(mf: Campo): void {
     macros: { ...mf.macros, ...MACROS_CAMPO },
   });
   mf.menuItems = [];
+  n.updateToggleLayout = () => {};
   desviaTexto(mf, n, teclea);
 }
 

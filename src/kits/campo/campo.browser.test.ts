@@ -205,6 +205,19 @@ test('templates and their holes', () => {
   expect(mf.value).toBe(r`\sqrt{a+b}`);
 });
 
+test('an edit leaves the exponents of upright units where they were', () => {
+  for (const [latex, editado] of [
+    [r`9.8\,\mathrm{m/s^2}`, r`9.8\,\mathrm{m}/\mathrm{s}^2+1`],
+    [r`3\,\mathrm{kg\cdot m^{2}}`, r`3\,\mathrm{kg}\cdot\mathrm{m}^2+1`],
+    [r`3\,\mathrm{km/h}`, r`3\,\mathrm{km/h}+1`],
+  ] as const) {
+    ponValor(mf, latex);
+    expect(muestra(mf, latex)).toBe(true);
+    teclea(mf, '+1');
+    expect(mf.value).toBe(editado);
+  }
+});
+
 test('writing by program sends no input event, and a formula is known again after the field rewrites it', async () => {
   let avisos = 0;
   mf.addEventListener('input', () => avisos++);

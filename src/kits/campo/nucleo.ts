@@ -46,6 +46,8 @@ export interface Nucleo {
   /** What was typed lately, for the words that become symbols. */
   inlineShortcutBuffer: { keystrokes: string[]; state: unknown }[];
   flushInlineShortcutBuffer(): void;
+  /** Measures the field after every change, to place buttons that this program hides. */
+  updateToggleLayout(): void;
 }
 
 /** The editing component; null until the field stands in the page. */

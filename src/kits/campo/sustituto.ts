@@ -4,7 +4,7 @@ import { ajustaCampo } from './ajustes';
 import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
 import { type Campo, contenido, nucleo } from './nucleo';
-import { apuntaValor, muestra, ponValor } from './valor';
+import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
 
 export interface OpcionesPerezoso {
   /** Name for screen readers. */
@@ -40,7 +40,7 @@ function repitePulsacion(mf: Campo, ev: PointerEvent): void {
 function creaCampo(latex: string, { etiqueta, alCrear }: Required<OpcionesPerezoso>): Campo {
   cargaCampo().catch(() => {});
   const mf = el('math-field', { class: 'torv-mf', aria: { label: etiqueta } }) as Campo;
-  mf.textContent = latex;
+  mf.textContent = paraCampo(latex);
   ajustaCampo(mf);
   alCrear(mf);
   return mf;

@@ -5,6 +5,19 @@ const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
 /** Before its package has come, a field is a plain element whose text it will take as its formula. */
 const sinPaquete = (mf: Campo): boolean => !customElements.get(mf.localName);
 
+const REDONDA = /\\mathrm\{((?:[^{}]|\{[^{}]*\})*)\}/g;
+
+/**
+ * The formula as the field can keep it. Of an upright unit such as «m/s²» the first edit would take the exponent out:
+ * (m/s)². So each of its letters is upright by itself.
+ */
+export const paraCampo = (latex: string): string =>
+  latex.replace(REDONDA, (todo, dentro: string) =>
+    /\^/.test(dentro) && /[/*()]|\\cdot/.test(dentro)
+      ? dentro.replace(/\\[a-zA-Z]+|[a-zA-Z]+/g, (t) => (t.startsWith('\\') ? t : `\\mathrm{${t}}`))
+      : todo,
+  );
+
 /** Remembers what the field made of the formula it was given. */
 export function apuntaValor(mf: Campo, latex: string): string {
   const leido = mf.value;
@@ -15,17 +28,17 @@ export function apuntaValor(mf: Campo, latex: string): string {
 /** Puts a formula into the field without telling anybody; the answer is what the field reads back. */
 export function ponValor(mf: Campo, latex: string): string {
   if (sinPaquete(mf)) {
-    mf.textContent = latex;
+    mf.textContent = paraCampo(latex);
     return latex;
   }
-  mf.setValue(latex, { silenceNotifications: true, mode: 'math' });
+  mf.setValue(paraCampo(latex), { silenceNotifications: true, mode: 'math' });
   nucleo(mf)?.flushInlineShortcutBuffer();
   return apuntaValor(mf, latex);
 }
 
 /** Whether the field shows this formula. It rewrites what it is given («\coloneq 3» reads back «\coloneq3»). */
 export function muestra(mf: Campo, latex: string): boolean {
-  if (sinPaquete(mf)) return mf.textContent === latex;
+  if (sinPaquete(mf)) return mf.textContent === paraCampo(latex);
   const valor = mf.value;
   const ultimo = puesto.get(mf);
   return valor === latex || (ultimo?.latex === latex && ultimo.leido === valor);
@@ -37,7 +50,7 @@ export function muestra(mf: Campo, latex: string): boolean {
  */
 export const inserta = (mf: Campo, latex: string): boolean =>
   !sinPaquete(mf) &&
-  mf.insert(latex, {
+  mf.insert(paraCampo(latex), {
     format: 'latex',
     insertionMode: 'replaceSelection',
     selectionMode: 'placeholder',

@@ -57,6 +57,7 @@ export interface Duena {
   alSalir(): void;
   alIntro(): void;
   alEscape(): void;
+  alTeclear(cuando: number): void;
   alDeshacer(sentido: 'undo' | 'redo'): void;
   abreMenu(x: number, y: number): void;
 }
@@ -76,6 +77,7 @@ export function creaCampo(d: Duena): CampoPerezoso {
     mf.addEventListener(
       'keydown',
       (ev) => {
+        d.alTeclear(ev.timeStamp);
         const sentido = sentidoDe(ev);
         if (!sentido) return;
         ev.preventDefault();

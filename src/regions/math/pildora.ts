@@ -6,7 +6,12 @@ import type { Vista } from './vista';
 function llena(pill: HTMLElement, vista: Vista): void {
   if (vista.icono) pill.append(icono(vista.icono));
   if (vista.texto) pill.append(el('span', { class: 'torv-result-txt' }, vista.texto));
-  if (vista.latex && !tex(pill, vista.latex)) pill.textContent = vista.titulo;
+  if (vista.latex) {
+    // read aloud as the text of the tooltip, without the typesetter's copy of every formula
+    const formula = el('span', { role: 'img', aria: { label: vista.titulo } });
+    tex(formula, vista.latex, { muda: true });
+    pill.append(formula);
+  }
   if (vista.svg) pill.innerHTML = vista.svg;
 }
 

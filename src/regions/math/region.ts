@@ -12,6 +12,7 @@ import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
 import type { RegionFormula } from './tipos';
+import { enSuTurno } from './turno';
 
 /** A pause in typing shows a fresh result; a longer one makes an undo step. */
 const PAUSA_CALCULO = 150;
@@ -20,6 +21,9 @@ const PAUSA_PASO = 700;
 const PAUSA_BORRAR = 30;
 
 const VACIA: Sentencia = { type: 'empty' };
+
+/** The formula that is being written. */
+let enUso: MathRegion | null = null;
 
 /** A formula on the paper: a field to write it and the pill with its result. */
 export class MathRegion extends BaseRegion implements RegionFormula {
@@ -34,6 +38,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   _symbolicPedido: string | null = null;
   /** The step that put the formula on the paper, until something is written in it. */
   private alta: Comando | undefined;
+  private ultimaTecla = 0;
   private _tRecalc: ReturnType<typeof setTimeout> | undefined;
   private _tCommit: ReturnType<typeof setTimeout> | undefined;
   private campo: CampoPerezoso | null = null;
@@ -85,7 +90,8 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   override onResult(r: Resultado): void {
     this.lastResult = r;
-    this._paint();
+    if (enUso && enUso !== this) enSuTurno(this);
+    else this._paint();
   }
 
   onSymbolic(respuesta: unknown): void {
@@ -120,10 +126,12 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     this._symbolic = null;
     this.partes?.pintaHuecos();
     this.paraRelojes();
+    // the field tells of a key long after it; what is pasted or chosen from a list needs no pause
+    const pausa = Math.max(0, PAUSA_CALCULO - (performance.now() - this.ultimaTecla));
     this._tRecalc = setTimeout(() => {
       this._tRecalc = undefined;
       this._recalc();
-    }, PAUSA_CALCULO);
+    }, pausa);
     this._tCommit = setTimeout(() => this._commitNow(), PAUSA_PASO);
   }
 
@@ -162,17 +170,23 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   // Called by the field.
 
+  alTeclear(cuando: number): void {
+    this.ultimaTecla = cuando;
+  }
+
   alEntrar(): void {
     const { history, regions } = this.doc;
     const nueva = this.latex === '' && [...regions.keys()].at(-1) === this.id;
     if (nueva && history.pila.at(-1)?.label === `Insertar ${this.type}`) this.alta = history.pila.at(-1);
     this.editing = true;
+    enUso = this;
     this.el?.classList.add('is-editing');
     this._paint();
   }
 
   alSalir(): void {
     this.editing = false;
+    if (enUso === this) enUso = null;
     this.el?.classList.remove('is-editing');
     this._commitNow();
     this._paint();
