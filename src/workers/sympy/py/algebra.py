@@ -12,6 +12,8 @@ def expresion(t, clave="expresion"):
 
 def responde(t, resultado, pasos, **campos):
     """The answer of an operation on one expression, in decimals when the question had them."""
+    if resultado.has(sp.zoo, sp.nan):
+        raise Falla("El resultado no está definido: hay una división entre cero o un límite que no existe.")
     mostrado = presenta(resultado, t)
     return bien(mostrado, mostrado, pasos, numero=numero(resultado), **campos)
 

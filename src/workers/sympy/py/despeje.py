@@ -159,7 +159,7 @@ def _deshace_potencia(izquierda, derecha, p):
         if derecha.is_nonpositive and base.is_positive:
             return []
         derecha = corta(sp.log(derecha) / sp.log(base) if base != sp.E else sp.log(derecha))
-        derecha = mascorta(derecha, sp.simplify(derecha))
+        derecha = mas_corta(derecha, sp.simplify(derecha))
         p.anota(f"Se toman logaritmos en base {legible(base)}" if base != sp.E else "Se toman logaritmos", exponente, derecha)
         return _aisla(exponente, derecha, p)
     if exponente.is_Rational and exponente < 0:
@@ -183,7 +183,7 @@ def _deshace_potencia(izquierda, derecha, p):
 def _raiz_de(valor, n):
     """√ of a quotient, with the squares taken out."""
     raiz = sp.root(valor, n)
-    return mascorta(raiz, sp.root(sp.factor(valor), n)) if valor.free_symbols else sp.sqrtdenest(raiz)
+    return mas_corta(raiz, sp.root(sp.factor(valor), n)) if valor.free_symbols else sp.sqrtdenest(raiz)
 
 
 def _deshace_entera(base, n, derecha, p):

@@ -137,8 +137,18 @@ def vale(e, x, valor):
     return es_cero(sustituida)
 
 
+def _de_numero_complejo(e, z):
+    """An equation with a conjugate, a modulus or a part: as two real ones, in x + iy."""
+    u, v = sp.symbols("u v", real=True)
+    real, imaginaria = sp.expand(e.subs(z, u + sp.I * v), complex=True).as_real_imag()
+    pares = intenta(10, sp.solve, [real, imaginaria], [u, v], dict=True) or []
+    return [(s.get(u, u) + sp.I * s.get(v, v), 0) for s in pares if len(s) == 2]
+
+
 def soluciones_reales(e, x):
     """Every real solution of e = 0 that can be found."""
+    if not x.is_real:
+        return _de_numero_complejo(e, x)
     halladas = []
     if e.free_symbols == {x}:
         e = raices_reales(e, x)
@@ -179,6 +189,8 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
     """The answer to an equation: each solution as LaTeX, as text, as a number and exact."""
     nombre = str(t.get("variable") or x.name)
     notas = [campos.pop("nota", None)]
+    if any(v.has(sp.LambertW) for v, _ in lista):
+        notas.append("W es la función de Lambert: W(a) es el número w con w·eʷ = a.")
     if any(p for _, p in lista):
         notas.append("n es cualquier número entero.")
     if all(numero(v) is not None for v, _ in lista):
@@ -244,7 +256,7 @@ def resuelve_ecuacion(t, pasos=None):
         nota = "No tiene soluciones reales: estas son complejas." if lista and not e.free_symbols - {x} else None
     if not lista:
         if e.free_symbols - {x}:
-            raise Falla(f"No se pudo despejar {legible(x)}: no hay una fórmula para esta ecuación.".replace("No se", "no se"))
+            raise Falla(f"Con las fórmulas conocidas no se pudo despejar «{legible(x)}» en esta ecuación.")
         return sin_solucion(pasos, "Ningún número real cumple la ecuación.", izquierda, derecha)
     return responde_soluciones(t, x, lista, pasos, izquierda, derecha, nota=nota)
 

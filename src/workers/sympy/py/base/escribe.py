@@ -49,7 +49,11 @@ def _recorta(numero):
 
 
 def _ordena(terminos, expr):
-    """A positive term first, √3 − √2 and d − b; a polynomial in one letter goes by its powers."""
+    """A positive term first, √3 − √2 and d − b; polynomials go by their powers, equations by their derivatives."""
+    if expr.has(sp.Derivative):
+        return sorted(terminos, key=lambda s: -max((d.derivative_count for d in s.atoms(sp.Derivative)), default=0))
+    if expr.is_number and expr.has(sp.I):
+        return sorted(terminos, key=lambda s: s.has(sp.I))
     if len(expr.free_symbols) == 1 and expr.is_polynomial():
         return terminos
     primero = next((k for k, s in enumerate(terminos) if not s.could_extract_minus_sign()), 0)

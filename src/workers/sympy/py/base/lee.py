@@ -71,10 +71,11 @@ FUNCIONES = {
     "Heaviside": lambda x: sp.Heaviside(x), "heaviside": lambda x: sp.Heaviside(x), "DiracDelta": sp.DiracDelta,
     "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
     "min": sp.Min, "max": sp.Max, "si": _si, "trozos": _si, "Piecewise": sp.Piecewise,
-    "Eq": sp.Eq, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
+    "Eq": lambda a, b: sp.Eq(a, b, evaluate=False), "Subs": sp.Subs, "trace": lambda m: m.trace(),
+    "fibonacci": sp.fibonacci, "ff": sp.ff, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
     "And": sp.And, "Or": sp.Or, "Not": sp.Not,
     "Derivative": sp.Derivative, "diff": sp.diff, "Integral": sp.Integral, "integrate": sp.Integral,
-    "Limit": sp.Limit, "Sum": sp.Sum, "Product": sp.Product,
+    "Limit": lambda f, x, a: sp.Limit(f, x, a, "+-" if a.is_finite else "+"), "Sum": sp.Sum, "Product": sp.Product,
     "Matrix": lambda filas: sp.Matrix(filas), "Transpose": lambda m: sp.Matrix(m).T, "det": lambda m: m.det(),
 }  # fmt: skip
 

@@ -85,6 +85,8 @@ def _torv_calc(tarea):
     except (MemoryError, OverflowError):
         return {"ok": False, "msg": "El resultado es demasiado grande para escribirlo: prueba con números menores."}
     except Exception as error:
+        if "limit does not exist" in str(error):
+            return {"ok": False, "msg": "En la expresión hay un límite que no existe: por cada lado tiende a algo distinto."}
         return {"ok": False, "msg": f"{error!r}\n{traceback.format_exc()}"}
 
 

@@ -1,0 +1,231 @@
+"""Inequalities in one letter: where each side changes its order, and the sign between those points."""
+
+from sympy.core.relational import Relational
+
+_SIGNOS_DESIGUALDAD = {
+    sp.StrictLessThan: lambda y: y < 0, sp.LessThan: lambda y: y <= 0,
+    sp.StrictGreaterThan: lambda y: y > 0, sp.GreaterThan: lambda y: y >= 0,
+    sp.Unequality: lambda y: y != 0, sp.Equality: lambda y: y == 0,
+}  # fmt: skip
+
+
+def _fronteras(f, x):
+    """Expressions whose zeros may change the sign of f or the right to calculate it."""
+    caminos = [f]
+    for e in sp.preorder_traversal(f):
+        if e.is_Pow and e.base.has(x) and (e.exp.is_negative or (e.exp.is_Rational and not e.exp.is_Integer)):
+            caminos.append(e.base)
+        elif isinstance(e, sp.log) and e.has(x):
+            caminos.append(e.args[0])
+        elif isinstance(e, (sp.tan, sp.sec)) and e.has(x):
+            caminos.append(sp.cos(e.args[0]))
+        elif isinstance(e, (sp.cot, sp.csc)) and e.has(x):
+            caminos.append(sp.sin(e.args[0]))
+        elif isinstance(e, (sp.asin, sp.acos)) and e.has(x):
+            caminos.extend([e.args[0] - 1, e.args[0] + 1])
+        elif isinstance(e, sp.Piecewise):
+            caminos.extend(c.lhs - c.rhs for _, c in e.args if isinstance(c, Relational))
+    return caminos
+
+
+def _criticos(diferencias, x, periodo):
+    """The points that cut the line, in order; for a periodic question those of one period."""
+    puntos = set()
+    for f in diferencias:
+        for frontera in _fronteras(f, x):
+            if not frontera.has(x):
+                continue
+            for valor, vuelta in soluciones_reales(frontera, x) if frontera is not f else _ceros_de(f, x):
+                if not vuelta:
+                    puntos.add(valor)
+                    continue
+                veces = int(sp.ceiling(periodo / vuelta)) if periodo else 1
+                puntos.update(_dentro(valor + k * vuelta, periodo) for k in range(veces))
+    unicos = []
+    for p in sorted(puntos, key=numero):
+        if not unicos or abs(numero(p) - numero(unicos[-1])) > 1e-9 * max(1.0, abs(numero(p))):
+            unicos.append(p)
+    return unicos
+
+
+def _ceros_de(f, x):
+    """Also the zeros that the domain leaves out: the sign may change there."""
+    halladas = list(soluciones_reales(f, x))
+    arriba = sp.fraction(sp.together(f))[0]
+    return halladas + [s for s in soluciones_reales(arriba, x) if s not in halladas] if arriba != f else halladas
+
+
+def _dentro(valor, periodo):
+    return sp.simplify(valor - periodo * sp.floor(sp.N(valor / periodo))) if periodo else valor
+
+
+def _medio(a, b):
+    """A number between two points; None is an end of the line."""
+    if a is None:
+        return 0.5 if b is None else numero(b) - 1 - abs(numero(b))
+    return numero(a) + 1 + abs(numero(a)) if b is None else (numero(a) + numero(b)) / 2
+
+
+class _Condicion:
+    """A question with <, ≤, >, ≥ and its «y» and «o», asked at numbers."""
+
+    def __init__(self, condicion, x):
+        self.condicion, self.x = condicion, x
+        self.partes = sorted(condicion.atoms(Relational), key=str)
+        self.diferencias = [r.lhs - r.rhs for r in self.partes]
+        self.funciones = [funcion_real(raices_reales(d, x), x) for d in self.diferencias]
+
+    def _cierta(self, respuestas):
+        return self.condicion.xreplace({r: sp.true if v else sp.false for r, v in zip(self.partes, respuestas, strict=True)}) == True  # noqa: E712
+
+    def entre(self, a, b):
+        """Whether it holds between two neighbouring points."""
+        medio = _medio(a, b)
+        valores = [f(medio) for f in self.funciones]
+        return self._cierta([v == v and _SIGNOS_DESIGUALDAD[type(r)](v) for r, v in zip(self.partes, valores, strict=True)])
+
+    def en(self, punto):
+        """Whether it holds at a point, exactly."""
+        respuestas = []
+        for r, d in zip(self.partes, self.diferencias, strict=True):
+            valor = raices_reales(d, self.x).subs(self.x, punto)
+            if valor.has(sp.nan, sp.zoo, sp.oo, -sp.oo) or numero(valor) is None:
+                respuestas.append(False)
+            else:
+                respuestas.append(_SIGNOS_DESIGUALDAD[type(r)](0.0 if es_cero(valor) else numero(valor)))
+        return self._cierta(respuestas)
+
+
+def _tramos(condicion, puntos, desde=None, hasta=None):
+    """The solution as pieces (left, closed, right, closed), neighbours already joined."""
+    bordes = [desde, *puntos, hasta]
+    piezas = []
+    for k, punto in enumerate(bordes[:-1]):
+        if k > 0 and condicion.en(punto):
+            piezas.append([punto, True, punto, True])
+        siguiente = bordes[k + 1]
+        if (punto is None or siguiente is None or numero(punto) < numero(siguiente)) and condicion.entre(punto, siguiente):
+            piezas.append([punto, False, siguiente, False])
+    juntas = []
+    for pieza in piezas:
+        if juntas and juntas[-1][2] == pieza[0] and pieza[0] is not None and (juntas[-1][3] or pieza[1]):
+            juntas[-1][2:] = pieza[2:]
+        else:
+            juntas.append(pieza)
+    return juntas
+
+
+def _con_vueltas(valor, vueltas, escribe):
+    if not vueltas:
+        return escribe(valor)
+    return escribe(vueltas) if valor == 0 else f"{escribe(valor)} + {escribe(vueltas)}"
+
+
+def _intervalo(pieza, vueltas):
+    a, cierra_a, b, cierra_b = pieza
+    if a is not None and a == b:
+        return f"\\left\\{{{_con_vueltas(a, vueltas, a_latex)}\\right\\}}"
+    izquierda = "-\\infty" if a is None else _con_vueltas(a, vueltas, a_latex)
+    derecha = "\\infty" if b is None else _con_vueltas(b, vueltas, a_latex)
+    return f"\\left{'[' if cierra_a else '('}{izquierda},\\; {derecha}\\right{']' if cierra_b else ')'}"
+
+
+def _en_signos(pieza, x, vueltas):
+    """x < 2, 1 <= x < 3, x = 5."""
+    a, cierra_a, b, cierra_b = pieza
+    letra = a_texto(x)
+    if a is not None and a == b:
+        return f"{letra} = {_con_vueltas(a, vueltas, a_texto)}"
+    menor = {True: "<=", False: "<"}
+    if a is None:
+        return f"{letra} {menor[cierra_b]} {a_texto(b)}"
+    if b is None:
+        return f"{letra} {'>=' if cierra_a else '>'} {a_texto(a)}"
+    a, b = (_con_vueltas(v, vueltas, a_texto) for v in (a, b))
+    return f"{a} {menor[cierra_a]} {letra} {menor[cierra_b]} {b}"
+
+
+def _tabla_signos(condicion, puntos, x):
+    """The sign of each difference between the points."""
+    bordes = [None, *puntos, None]
+    cabeza = [_intervalo([a, False, b, False], None) for a, b in zip(bordes, bordes[1:], strict=False)]
+    filas = []
+    for d, f in zip(condicion.diferencias, condicion.funciones, strict=True):
+        signos = []
+        for a, b in zip(bordes, bordes[1:], strict=False):
+            y = f(_medio(a, b))
+            signos.append("\\text{—}" if y != y else "+" if y > 0 else "-" if y < 0 else "0")
+        filas.append(" & ".join([a_latex(d), *signos]))
+    return f"\\begin{{array}}{{r|{'c' * len(cabeza)}}} {a_latex(x)} & {' & '.join(cabeza)} \\\\ \\hline {' \\\\ '.join(filas)} \\end{{array}}"
+
+
+def _con_letras_desigualdad(r, x, pasos):
+    """x + a > 3 with letters: only when what multiplies x has a known sign."""
+    if not isinstance(r, Relational) or not (r.lhs - r.rhs).is_polynomial(x) or sp.degree(sp.expand(r.lhs - r.rhs), x) != 1:
+        raise Falla("Con letras sin valor, el orden depende de su signo: da valor a las otras letras.")
+    a, b = sp.Poly(sp.expand(r.lhs - r.rhs), x).all_coeffs()
+    if not (a.is_positive or a.is_negative):
+        raise Falla(f"El resultado depende del signo de {legible(a)}: da valor a esa letra.")
+    relacion = r.func if a.is_positive else r.reversedsign.func
+    resultado = relacion(x, corta(-b / a))
+    return bien(resultado, resultado, [*pasos, paso(f"Se despeja {legible(x)}", resultado)])
+
+
+@operacion("desigualdad")
+def _desigualdad(t):
+    x = variable(t)
+    r = lee(t.get("expresion"), t)
+    if r in (sp.true, sp.false):
+        return _todo_o_nada(x, r == True, [])  # noqa: E712
+    if not r.atoms(Relational):
+        raise Falla("Falta el signo de la desigualdad: <, ≤, > o ≥.")
+    pasos = [paso("Desigualdad", r)]
+    if not r.has(x):
+        raise Falla(f"«{legible(x)}» no aparece en la desigualdad.")
+    if r.free_symbols != {x}:
+        return _con_letras_desigualdad(r, x, pasos)
+    condicion = _Condicion(r, x)
+    periodos = [intenta(2, sp.periodicity, d, x) for d in condicion.diferencias]
+    periodo = sp.lcm_list(periodos) if all(p and p.is_positive for p in periodos) else None
+    puntos = _criticos(condicion.diferencias, x, periodo)
+    if len(puntos) > 40:
+        raise Falla("La desigualdad cambia de sentido demasiadas veces para escribir su solución.")
+    if puntos:
+        pasos.append(paso("Donde los dos lados se igualan o dejan de existir", ",\\quad ".join(_una_solucion(x, (p, 0))[0] for p in puntos)))
+    if periodo:
+        return _periodica(t, x, condicion, puntos, periodo, pasos)
+    if len(puntos) <= 8:
+        pasos.append(paso("Signo en cada intervalo", _tabla_signos(condicion, puntos, x)))
+    piezas = _tramos(condicion, puntos)
+    if not piezas or piezas == [[None, False, None, False]]:
+        return _todo_o_nada(x, bool(piezas), pasos)
+    latex = f"{a_latex(x)} \\in {' \\cup '.join(_intervalo(p, None) for p in piezas)}"
+    return bien(latex, " o ".join(_en_signos(p, x, None) for p in piezas), [*pasos, paso("Solución", latex)])
+
+
+def _todo_o_nada(x, todo, pasos):
+    if todo:
+        return bien(f"{a_latex(x)} \\in \\mathbb{{R}}", "todo número es solución", pasos)
+    return bien("\\text{sin solución}", "sin solución", pasos, nota="Ningún número real la cumple.")
+
+
+def _periodica(t, x, condicion, puntos, periodo, pasos):
+    """One turn, and every other like it. The turn starts at a point that cuts it, so that no piece is split."""
+    if not puntos:
+        return _todo_o_nada(x, condicion.entre(None, None), pasos)
+    final = puntos[0] + periodo
+    piezas = _tramos(condicion, puntos, None, final)
+    piezas = [p for p in piezas if p[0] is not None]
+    if len(piezas) == 1 and piezas[0][0] == puntos[0] and piezas[0][2] == final and piezas[0][1]:
+        return _todo_o_nada(x, True, pasos)
+    for pieza in piezas:
+        if pieza[2] == final:
+            pieza[3] = condicion.en(puntos[0])
+    # A single point at the beginning that already closes the last piece.
+    piezas = [p for p in piezas if not (p[0] == p[2] == puntos[0] and any(q[2] == final for q in piezas))]
+    if not piezas:
+        return _todo_o_nada(x, False, pasos)
+    vueltas = periodo * sp.Symbol("n")
+    latex = f"{a_latex(x)} \\in {' \\cup '.join(_intervalo(p, vueltas) for p in piezas)}"
+    texto = " o ".join(_en_signos(p, x, vueltas) for p in piezas)
+    return bien(latex, texto, [*pasos, paso("Solución", latex)], nota="n es cualquier número entero: se repite en cada vuelta.")

@@ -1,0 +1,283 @@
+"""Ordinary differential equations: the cheap methods first, each with what it does on the board."""
+
+# Each method of the solver, in the order in which it is tried, and the name of its kind of equation.
+_PRIMER_ORDEN = {
+    "1st_linear": "lineal de primer orden",
+    "separable": "de variables separables",
+    "Bernoulli": "de Bernoulli",
+    "1st_rational_riccati": "de Riccati",
+    "1st_exact": "exacta",
+    "1st_homogeneous_coeff_subs_dep_div_indep": "homogénea de primer orden",
+    "1st_homogeneous_coeff_subs_indep_div_dep": "homogénea de primer orden",
+    "almost_linear": "casi lineal: un cambio de función la hace lineal",
+    "linear_coefficients": "de coeficientes lineales",
+    "separable_reduced": "reducible a variables separables",
+    "factorable": "producto de ecuaciones más sencillas",
+    "nth_algebraic": "algebraica en la derivada",
+}
+_SUPERIOR = {
+    "nth_linear_constant_coeff_homogeneous": "lineal homogénea de coeficientes constantes",
+    "nth_linear_constant_coeff_undetermined_coefficients": "lineal de coeficientes constantes",
+    "nth_linear_euler_eq_homogeneous": "de Euler-Cauchy",
+    "nth_linear_euler_eq_nonhomogeneous_undetermined_coefficients": "de Euler-Cauchy no homogénea",
+    "nth_linear_constant_coeff_variation_of_parameters": "lineal de coeficientes constantes (variación de parámetros)",
+    "nth_linear_euler_eq_nonhomogeneous_variation_of_parameters": "de Euler-Cauchy no homogénea (variación de parámetros)",
+    "nth_order_reducible": "reducible a un orden menor",
+    "Liouville": "de Liouville",
+    "2nd_linear_airy": "de Airy",
+    "2nd_linear_bessel": "de Bessel",
+    "2nd_hypergeometric": "hipergeométrica",
+    "factorable": "producto de ecuaciones más sencillas",
+    "nth_algebraic": "algebraica en la derivada",
+}
+# Kinds that have a name and no solution that could be written.
+_SOLO_NOMBRE = {"2nd_nonlinear_autonomous_conserved": "autónoma de segundo orden"}
+_FALLIDAS = (sp.Integral, sp.Piecewise, sp.nan, sp.zoo, sp.hyper, sp.I)
+
+
+def _enunciado_edo(t):
+    """The equation as 0 = …, its sides, the function and its variable."""
+    t.setdefault("dependiente", "y")
+    t.setdefault("independiente", "x")
+    t["dependiente"], t["independiente"] = t["dependiente"] or "y", t["independiente"] or "x"
+    ESTILO["desnuda"] = True
+    izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
+    x = variable(t, "independiente", "x")
+    y = sp.Function(t["dependiente"])(x)
+    e = izquierda - derecha
+    if not e.atoms(sp.Derivative):
+        raise Falla(f"La ecuación no tiene derivadas de {t['dependiente']}: escríbelas con apóstrofos, como {t['dependiente']}' o {t['dependiente']}''.")
+    return e, izquierda, derecha, x, y
+
+
+def _condiciones(t, x, y):
+    """What each condition says: the order of the derivative, the point and the value."""
+    texto = re.sub(r",(?=\s*[^\W\d]\w*\s*['’′]*\s*\()", "\n", str(t.get("condiciones") or ""))
+    leidas = []
+    for linea in renglones(texto):
+        izquierda, derecha = lados(linea, t)
+        if isinstance(izquierda, sp.Subs):
+            orden, punto = sum(n for _, n in izquierda.expr.variable_count), izquierda.point[0]
+        elif isinstance(izquierda, AppliedUndef) and izquierda.func == y.func and izquierda != y:
+            orden, punto = 0, izquierda.args[0]
+        else:
+            raise Falla(f"No entiendo la condición «{linea}»: escríbela como {y.func}(0) = 1 o {y.func}'(0) = 2.")
+        leidas.append((orden, punto, derecha))
+    return leidas
+
+
+def _constantes_de(e):
+    return sorted((s for s in e.free_symbols if re.fullmatch(r"_?C\d*", s.name)), key=lambda s: s.name)
+
+
+def _llamadas(solucion, usadas=()):
+    """The constants as C1, C2… whatever the solver called them."""
+    viejas = _constantes_de(solucion)
+    return solucion.subs({s: sp.Symbol(f"C{k + 1}", real=True) for k, s in enumerate(viejas)}, simultaneous=True) if viejas else solucion
+
+
+def _cumple(e, y, solucion):
+    """The solution put back into the equation."""
+    return bool(intenta(4, lambda: es_cero(e.subs(y, solucion).doit())))
+
+
+def _por_metodo(e, y, metodo):
+    """Explicit solutions that check, or an implicit one."""
+    cruda = intenta(3, sp.dsolve, e, y, hint=metodo, simplify=False)
+    if cruda is None:
+        return [], None
+    cruda = cruda[0] if isinstance(cruda, list) and len(cruda) == 1 else cruda
+    implicita = isinstance(cruda, sp.Equality) and (cruda.lhs != y or cruda.rhs.has(y))
+    # Solving for the function is worth a second when it is still inside, and sometimes never ends.
+    halladas = intenta(1.2 if implicita else 4, sp.dsolve, e, y, hint=metodo)
+    listas = halladas if isinstance(halladas, list) else [halladas] if halladas is not None else []
+    explicitas = [_llamadas(s.rhs) for s in listas if s.lhs == y and not s.rhs.has(y) and not s.rhs.has(*_FALLIDAS)]
+    explicitas = [s for s in explicitas if _cumple(e, y, s)]
+    if explicitas or not implicita or cruda.has(*_FALLIDAS):
+        return explicitas, None
+    buenas = [s for s in _despeja_funcion(cruda, y) if _cumple(e, y, s)]
+    return buenas, None if buenas else _llamadas(cruda)
+
+
+def _despeja_funcion(cruda, y):
+    """y out of an implicit solution, when it yields to plain operations."""
+    u = sp.Symbol(str(y.func), real=True)
+    hecho = intenta(3, despeja, cruda.lhs.subs(y, u), cruda.rhs.subs(y, u), u)
+    return [_llamadas(corta(v)) for v, _ in hecho[1] if not v.has(sp.I)] if hecho else []
+
+
+def _por_terminos(e):
+    """C₁eˣ + C₂e²ˣ, one term for each constant; what oscillates under an exponential keeps it outside."""
+    abierta = sp.expand(e)
+    envuelta = e.has(sp.exp) and e.has(sp.sin, sp.cos)
+    return e if envuelta or sp.count_ops(abierta) > sp.count_ops(e) + 10 else abierta
+
+
+def _con_condiciones(soluciones, condiciones, x):
+    """The constants that the conditions fix, in every branch that can meet them."""
+    particulares = []
+    for solucion in soluciones:
+        constantes = _constantes_de(solucion)
+        ecuaciones = [sp.diff(solucion, x, n).subs(x, p) - v for n, p, v in condiciones]
+        if any(q.has(sp.nan, sp.zoo, sp.oo) for q in ecuaciones):
+            continue
+        for hallada in intenta(6, sp.solve, ecuaciones, constantes, dict=True) or []:
+            valor = solucion.subs(hallada)
+            if valor.has(sp.nan, sp.zoo) or any(v.has(sp.I) for v in hallada.values()):
+                continue
+            if all(es_cero(sp.diff(valor, x, n).subs(x, p) - v) for n, p, v in condiciones):
+                particulares.append((intenta(3, _ordenada, valor) or valor, hallada))
+    return particulares
+
+
+def _ordenada(e):
+    """The shortest form; hyperbolic functions where exponentials make them."""
+    formas = [e, sp.simplify(e), sp.expand(e), corta(e)]
+    if e.has(sp.exp):
+        formas.append(sp.simplify(sp.expand(e).rewrite(sp.tanh)))
+    return mas_corta(*formas)
+
+
+def _igual_y(y, e):
+    return f"{a_latex(y)} = {a_latex(e)}"
+
+
+def _responde_edo(t, y, soluciones, pasos, nota):
+    latex = ",\\quad ".join(_igual_y(y, s) for s in soluciones)
+    return bien(latex, ", ".join(a_texto(sp.Eq(y, s, evaluate=False)) for s in soluciones), pasos, nota=nota,
+                variable=t["independiente"])  # fmt: skip
+
+
+def _responde_implicita(t, y, implicita, condiciones, pasos, nota):
+    """F(x, y) = C, with the value of C when a condition fixes it."""
+    x = y.args[0]
+    constante = next(iter(_constantes_de(implicita)), None)
+    f = implicita.lhs - implicita.rhs
+    aislada = sp.solve(f, constante) if constante is not None else []
+    if len(aislada) == 1:
+        valor = constante
+        if condiciones:
+            _, punto, dado = condiciones[0]
+            valor = sp.simplify(aislada[0].subs(y, sp.Symbol("w_")).subs({x: punto, sp.Symbol("w_"): dado}))
+            pasos.append(paso("Con la condición inicial", igual(constante, valor)))
+        implicita = sp.Eq(sp.expand(aislada[0]), valor, evaluate=False)
+    latex = igual(implicita.lhs, implicita.rhs)
+    pasos.append(paso("Solución, sin despejar la función", latex))
+    return bien(latex, a_texto(implicita), pasos, nota=nota, variable=t["independiente"])
+
+
+def _busca(e, y, orden):
+    """The first method that arrives: its solutions, an implicit one, and its name."""
+    implicita = None
+    for metodo, tipo in (_PRIMER_ORDEN if orden == 1 else _SUPERIOR).items():
+        explicitas, sin_despejar = _por_metodo(e, y, metodo)
+        if explicitas:
+            return explicitas, None, metodo, tipo
+        if implicita is None and sin_despejar is not None:
+            implicita = [], sin_despejar, metodo, tipo
+        if implicita and metodo == "1st_rational_riccati":
+            break
+    return implicita or ([], None, None, None)
+
+
+@operacion("edo")
+def _edo(t):
+    e, izquierda, derecha, x, y = _enunciado_edo(t)
+    condiciones = _condiciones(t, x, y)
+    orden = sp.ode_order(e, y)
+    pasos = [paso("Ecuación", igual(izquierda, derecha))]
+    if e.has(sp.Heaviside, sp.DiracDelta):
+        return edo_por_laplace(t, e, x, y, condiciones, pasos)
+    letras = e.free_symbols - {x}
+    positivas = {s: sp.Symbol(s.name, positive=True) for s in letras} if orden > 1 else {}
+    # m·y″ + k·y = 0 is an oscillation because m and k measure something.
+    e = e.subs(positivas)
+    condiciones = [(n, sp.sympify(p).subs(positivas), sp.sympify(v).subs(positivas)) for n, p, v in condiciones]
+    soluciones, implicita, metodo, tipo = _busca(e, y, orden)
+    if not soluciones and implicita is None:
+        raise Falla("El motor no conoce una fórmula para la solución de esta ecuación diferencial: se puede calcular con números.")
+    pasos.extend(intenta(5, pasos_edo, metodo, e, x, y) or [])
+    nota = f"Es una ecuación {tipo}."
+    if positivas:
+        nota += f" Vale con {', '.join(sorted(legible(s) for s in letras))} > 0."
+    if not soluciones:
+        return _responde_implicita(t, y, implicita, condiciones, pasos, nota)
+    soluciones = [intenta(2, _por_terminos, s) or s for s in soluciones]
+    pasos.append(paso("Solución general", ",\\quad ".join(_igual_y(y, s) for s in soluciones)))
+    if condiciones:
+        particulares = _con_condiciones(soluciones, condiciones, x)
+        if not particulares:
+            raise Falla("Ninguna solución de la ecuación cumple esas condiciones iniciales.")
+        constantes = particulares[0][1]
+        if constantes:
+            pasos.append(paso("Con las condiciones iniciales", ",\\quad ".join(igual(c, v) for c, v in constantes.items())))
+        soluciones = list(dict.fromkeys(s for s, _ in particulares))
+        pasos.append(paso("Solución particular", ",\\quad ".join(_igual_y(y, s) for s in soluciones)))
+    return _responde_edo(t, y, soluciones, pasos, nota)
+
+
+@operacion("edo_clasificar")
+def _edo_clasificar(t):
+    e, izquierda, derecha, x, y = _enunciado_edo(t)
+    orden = sp.ode_order(e, y)
+    derivadas = [y, *[y.diff(x, k) for k in range(1, orden + 1)]]
+    letras = [sp.Dummy() for _ in derivadas]
+    plana = e.subs(list(zip(reversed(derivadas), reversed(letras), strict=True)))
+    lineal = all(not sp.diff(plana, a, b) for a in letras for b in letras) if plana.has(*letras) else False
+    homogenea = lineal and es_cero(plana.subs({s: 0 for s in letras}))
+    tabla = _PRIMER_ORDEN if orden == 1 else _SUPERIOR
+    hallados = intenta(15, sp.classify_ode, e, y) or ()
+    tabla = {**tabla, **_SOLO_NOMBRE}
+    tipos = list(dict.fromkeys(tabla[h] for h in hallados if h in tabla and h != "factorable"))
+    rasgos = [f"de orden {orden}", "lineal" if lineal else "no lineal", *(["homogénea" if homogenea else "no homogénea"] if lineal else [])]
+    pasos = [
+        paso("Ecuación", igual(izquierda, derecha)),
+        paso("Orden: el de la derivada más alta", str(orden)),
+        paso("¿Es lineal?", f"\\text{{{'Sí: la función y sus derivadas están sueltas, sin productos entre ellas' if lineal else 'No'}}}"),
+        *[paso(f"Se puede tratar como ecuación {tipo}") for tipo in tipos],
+    ]
+    texto = f"Ecuación diferencial {', '.join(rasgos)}"
+    latex = f"\\text{{{texto}}}"
+    if tipos:
+        latex += f" \\\\ \\text{{Tipos: {'; '.join(tipos)}}}"
+    return bien(f"\\begin{{array}}{{l}} {latex} \\end{{array}}", f"{texto}. Tipos: {'; '.join(tipos) or 'ninguno con fórmula conocida'}", pasos)
+
+
+@operacion("edo_sistema")
+def _edo_sistema(t):
+    t["independiente"] = t.get("independiente") or "t"
+    t["funciones"] = t.get("funciones") or "x y"
+    ESTILO["desnuda"] = True
+    v = variable(t, "independiente", "t")
+    funciones = [sp.Function(n)(v) for n in _lista(t["funciones"]) if n]
+    pares = [lados(r, t) for r in renglones(t.get("expresion"))]
+    if len(pares) != len(funciones):
+        raise Falla(f"Hacen falta tantas ecuaciones como funciones: hay {len(pares)} y {len(funciones)}.")
+    pasos = [_enunciado(pares)]
+    matriz_ = _matriz_de_sistema([a - b for a, b in pares], funciones, v)
+    if matriz_ is not None:
+        A, b = matriz_
+        pasos.append(paso("En forma de matriz", f"\\vec{{x}}' = {a_latex(A)}\\, \\vec{{x}}" + ("" if b.is_zero_matrix else f" + {a_latex(b)}")))
+        propios = intenta(4, A.eigenvals)
+        if propios:
+            pasos.append(paso("Valores propios", ",\\quad ".join(f"\\lambda = {a_latex(corta(r))}" for r in propios)))
+    soluciones = intenta(20, sp.dsolve, [sp.Eq(a, b) for a, b in pares], funciones)
+    if not soluciones or any(s.has(*_FALLIDAS) or s.lhs not in funciones for s in soluciones if isinstance(s, sp.Equality)):
+        raise Falla("El motor no conoce una fórmula para la solución de este sistema: se puede calcular con números.")
+    soluciones = [sp.Eq(s.lhs, intenta(2, sp.simplify, s.rhs) or s.rhs, evaluate=False) for s in soluciones]
+    latex = _llave([igual(s.lhs, s.rhs) for s in soluciones])
+    return bien(latex, ", ".join(a_texto(s) for s in soluciones), [*pasos, paso("Solución general", latex)])
+
+
+def _matriz_de_sistema(ecuaciones, funciones, v):
+    """x′ = A·x + b of a linear system of first order, or None."""
+    derivadas = [f.diff(v) for f in funciones]
+    letras = [sp.Dummy(str(f.func)) for f in funciones]
+    despejadas = sp.solve(ecuaciones, derivadas, dict=True)
+    if len(despejadas) != 1 or any(d not in despejadas[0] for d in derivadas):
+        return None
+    derechas = [despejadas[0][d].subs(dict(zip(funciones, letras, strict=True))) for d in derivadas]
+    A = sp.Matrix(derechas).jacobian(letras)
+    if A.has(v, *letras):
+        return None
+    return A, sp.Matrix([sp.expand(d).subs({s: 0 for s in letras}) for d in derechas])
