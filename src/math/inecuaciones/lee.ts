@@ -1,0 +1,127 @@
+import { err } from './error';
+import type { NodoFn, Rel } from './tipos';
+
+export type Ficha =
+  | { t: 'num' | 'var'; v: string }
+  | { t: 'op'; v: '+' | '-' | '*' | '/' | '^' }
+  | { t: 'rel'; v: Rel }
+  | { t: 'fn'; v: string; base?: number }
+  | { t: 'cte'; v: 'pi' | 'e' }
+  | { t: '(' | ')' | '|' | '_' | ','; v?: undefined };
+
+/** The functions as typed, each with its name in the tree. */
+export const FUNCS = new Map<string, NodoFn['n']>([
+  ...['abs', 'sqrt', 'exp', 'ln', 'log', 'sen', 'cos', 'tan', 'arcsen', 'arccos', 'arctan', 'senh', 'cosh', 'tanh'].map(
+    (n): [string, string] => [n, n],
+  ),
+  ['raiz', 'sqrt'],
+  ['raíz', 'sqrt'],
+  ['sin', 'sen'],
+  ['tg', 'tan'],
+  ['arcsin', 'arcsen'],
+  ['arctg', 'arctan'],
+  ['sinh', 'senh'],
+]);
+
+export const VARIABLES = ['x', 'y', 't', 'z', 'n', 'a', 'b', 'm', 'u', 'v', 'w'];
+
+const digitos = (texto: string, desde: string): string =>
+  [...texto].map((c) => (c === '⁻' ? '-' : String(desde.indexOf(c)))).join('');
+
+const LARGO_MAX = 2000;
+
+// In this order: a later rule reads what an earlier one wrote.
+const LIMPIEZA: [RegExp, string | ((m: string) => string)][] = [
+  // The blank keeps x²3 from being x^23.
+  [/⁻?[⁰¹²³⁴⁵⁶⁷⁸⁹]+(?=\d)/g, (m) => `^${digitos(m, '⁰¹²³⁴⁵⁶⁷⁸⁹')} `],
+  [/⁻?[⁰¹²³⁴⁵⁶⁷⁸⁹]+/g, (m) => `^${digitos(m, '⁰¹²³⁴⁵⁶⁷⁸⁹')}`],
+  [/[₀₁₂₃₄₅₆₇₈₉]+/g, (m) => `_${digitos(m, '₀₁₂₃₄₅₆₇₈₉')}`],
+  [/\\(?:left|right)(?![a-z])|\\[!,; ]/g, ' '],
+  [/\\leq?(?![a-z])/g, '<='],
+  [/\\geq?(?![a-z])/g, '>='],
+  [/\\neq?(?![a-z])/g, '!='],
+  [/\\(?:cdot|times)(?![a-z])/g, '*'],
+  [/\\div(?![a-z])/g, '/'],
+  [/\\(sqrt|ln|log)(?![a-z])/g, '$1'],
+  [/\\pi(?![a-z])/g, 'π'],
+  [/[−–—]/g, '-'],
+  [/[·×∙⋅]/g, '*'],
+  [/÷/g, '/'],
+  [/[“”«»]/g, ''],
+  [/≤|=<|⩽/g, '<='],
+  [/≥|=>|⩾/g, '>='],
+  [/≠/g, '!='],
+  [/[\u00a0\u202f\u2009]/g, ' '],
+];
+
+/** The typed or pasted text in plain signs. */
+export function limpiaEntrada(texto: unknown): string {
+  const t = String(texto ?? '');
+  if (t.length > LARGO_MAX) throw err(`La inecuación es demasiado larga: escríbela con menos de ${LARGO_MAX} signos.`);
+  if (/\\sqrt\s*\[/.test(t))
+    throw err('La raíz con índice no se admite: escribe solo raíces cuadradas, √(x) o sqrt(x).');
+  return LIMPIEZA.reduce((s, [de, a]) => (typeof a === 'string' ? s.replace(de, a) : s.replace(de, a)), t).trim();
+}
+
+const NUMERO = /(?:\d+(?:\.\d*|,\d+)?|\.\d+)(?:e[+-]?\d+)?/iy;
+const SIN_EXPONENTE = /\d+(?:\.\d*|,\d+)?|\.\d+/y;
+const PALABRA = /[A-Za-zÀ-ÖØ-öø-ÿ][A-Za-zÀ-ÖØ-öø-ÿ0-9]*/y;
+const SIGNOS = /<=|>=|!=|[<>=]/y;
+const SUELTOS = new Map<string, Ficha>([
+  ...[...'+-*/^'].map((v): [string, Ficha] => [v, { t: 'op', v } as Ficha]),
+  ...[...'([{'].map((c): [string, Ficha] => [c, { t: '(' }]),
+  ...[...')]}'].map((c): [string, Ficha] => [c, { t: ')' }]),
+  ['|', { t: '|' }],
+  ['√', { t: 'fn', v: 'sqrt' }],
+  ['π', { t: 'cte', v: 'pi' }],
+  ['_', { t: '_' }],
+  [',', { t: ',' }],
+  [';', { t: ',' }],
+]);
+
+/** One word: a name, or letters written together, which multiply; "xsen(" is x times a sine. */
+function palabra(texto: string, vars: readonly string[], abre: boolean): Ficha[] {
+  const baja = texto.toLowerCase();
+  if (FUNCS.has(baja)) return [{ t: 'fn', v: baja }];
+  if (baja === 'log10' || baja === 'log2') return [{ t: 'fn', v: 'log', base: baja === 'log2' ? 2 : 10 }];
+  if (vars.includes(texto)) return [{ t: 'var', v: texto }];
+  if (baja === 'pi') return [{ t: 'cte', v: 'pi' }];
+  const letras = [...texto];
+  if (letras.length === 1) return [texto === 'e' ? { t: 'cte', v: 'e' } : { t: 'var', v: texto }];
+  const funcion = abre ? [...FUNCS.keys()].filter((f) => baja.endsWith(f)).sort((a, b) => b.length - a.length)[0] : '';
+  const antes = funcion ? letras.slice(0, -funcion.length) : letras;
+  if (!antes.every((c) => vars.includes(c) || /[A-Za-z]/.test(c))) return [{ t: 'var', v: texto }];
+  const sueltas = antes.map((c): Ficha => (c === 'e' && !vars.includes(c) ? { t: 'cte', v: 'e' } : { t: 'var', v: c }));
+  return funcion ? [...sueltas, { t: 'fn', v: funcion }] : sueltas;
+}
+
+/** Letters written together stand side by side, as 2x does: the grammar multiplies them. */
+export function tokeniza(texto: string, vars: readonly string[] = ['x', 'y']): Ficha[] {
+  const fichas: Ficha[] = [];
+  const numero = vars.includes('e') ? SIN_EXPONENTE : NUMERO;
+  let i = 0;
+  const toma = (patron: RegExp): string | null => {
+    patron.lastIndex = i;
+    const m = patron.exec(texto);
+    if (m) i += m[0].length;
+    return m && m[0];
+  };
+  while (i < texto.length) {
+    let v: string | null;
+    if (/\s/.test(texto[i]!)) i++;
+    else if ((v = toma(numero))) fichas.push({ t: 'num', v });
+    else if ((v = toma(SIGNOS))) fichas.push({ t: 'rel', v: v as Rel });
+    else if ((v = toma(PALABRA))) fichas.push(...palabra(v, vars, /^\s*\(/.test(texto.slice(i))));
+    else {
+      const suelto = SUELTOS.get(texto[i]!);
+      if (!suelto) {
+        throw err(
+          `No entiendo el símbolo «${String.fromCodePoint(texto.codePointAt(i)!)}». Se escriben con < , > , <= , >= , = , ≠ ; el valor absoluto con |x| o abs(x) y la raíz con √ o sqrt( ).`,
+        );
+      }
+      fichas.push(suelto);
+      i++;
+    }
+  }
+  return fichas;
+}

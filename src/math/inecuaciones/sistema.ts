@@ -1,0 +1,47 @@
+import { juntaAvisos, juntaMarcas } from './doble';
+import { err } from './error';
+import { corta, TODO } from './intervalos';
+import { texIntervalos } from './notacion';
+import { resuelve } from './resuelve';
+import { empaqueta } from './resultado';
+import type { Opciones, Paso, Resultado } from './tipos';
+
+/** Several inequalities that must hold at once, all in the same variable. */
+export function resuelveSistema(textos: readonly string[], opciones: Opciones = {}): Resultado {
+  if (!textos?.length) throw err('Escribe al menos una inecuación en el sistema.');
+  let variable = opciones.variable || undefined;
+  const partes: Resultado[] = [];
+  const pasos: Paso[] = [];
+  textos.forEach((texto, i) => {
+    const k = i + 1;
+    const r = resuelve(texto, { ...opciones, variable });
+    if (r.tipo === 'region') {
+      throw err(
+        `La ${k}.ª inecuación («${texto}») tiene dos incógnitas: eso es una región del plano, no un trozo de recta. Para sistemas con x e y usa la región del plano.`,
+      );
+    }
+    variable ??= r.variable;
+    partes.push(r);
+    pasos.push({
+      tex: `(${k})\\quad ${r.entrada!.tex} \\;\\Rightarrow\\; ${texIntervalos(r.solucion)}`,
+      nota: `Solución de la ${k}.ª: ${r.intervalos}.`,
+    });
+  });
+  pasos.push({
+    txt: 'Se cortan las soluciones',
+    nota: 'En un SISTEMA hay que cumplirlas TODAS a la vez: la solución es la INTERSECCIÓN (no la unión). Basta con que una falle para que esa x no valga.',
+  });
+  return empaqueta({
+    tipo: 'sistema',
+    variable: variable ?? 'x',
+    solucion: partes.reduce((s, r) => corta(s, r.solucion), TODO),
+    dominio: partes.reduce((s, r) => corta(s, r.dominio), TODO),
+    criticos: juntaMarcas(partes),
+    tablaSignos: null,
+    pasos,
+    partes,
+    aprox: partes.some((r) => r.aprox),
+    entrada: { txt: textos.join('  ;  '), tex: partes.map((r) => r.entrada!.tex).join(',\\quad ') },
+    aviso: juntaAvisos(partes),
+  });
+}
