@@ -6,15 +6,18 @@ const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
 const sinPaquete = (mf: Campo): boolean => !customElements.get(mf.localName);
 
 const REDONDA = /\\mathrm\{((?:[^{}]|\{[^{}]*\})*)\}/g;
+/** One unit of a compound, as «mΩ» in «mΩ·m²». */
+const UNIDAD = /(?:[a-zA-Z°ΩµμÅ]|\\(?:Omega|mu)(?![a-zA-Z])\s*)+|\\[a-zA-Z]+\s*/g;
+const esOrden = (t: string): boolean => /^\\(?!Omega|mu)/.test(t);
 
 /**
  * The formula as the field can keep it. Of an upright unit such as «m/s²» the first edit would take the exponent out:
- * (m/s)². So each of its letters is upright by itself.
+ * (m/s)². So each of its parts is upright by itself.
  */
 export const paraCampo = (latex: string): string =>
   latex.replace(REDONDA, (todo, dentro: string) =>
     /\^/.test(dentro) && /[/*()]|\\cdot/.test(dentro)
-      ? dentro.replace(/\\[a-zA-Z]+|[a-zA-Z]+/g, (t) => (t.startsWith('\\') ? t : `\\mathrm{${t}}`))
+      ? dentro.replace(UNIDAD, (t) => (esOrden(t) ? t : `\\mathrm{${t}}`))
       : todo,
   );
 

@@ -4,7 +4,8 @@ import type { RegionFormula } from './tipos';
 
 const escapa = (t: string): string => t.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-function textoLlano(latex: string): string {
+/** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
+export function textoLlano(latex: string): string {
   try {
     return fixPlain(latexToPlain(prepareLatex(latex)))
       .replaceAll('unidad_', '')

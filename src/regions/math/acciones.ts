@@ -1,32 +1,27 @@
-import { volado } from '../../core/comun/texto';
+import { unidadEnFormula } from '../../core/escritura';
+import { Units } from '../../core/unidades';
 import { inserta } from '../../kits/campo';
+import { textoLlano } from './a-texto';
 import type { RegionFormula } from './tipos';
 
 const MARCAS = /#[?@0]/g;
-const VOLADOS = /[⁰¹²³⁴⁵⁶⁷⁸⁹⁻]+/g;
-const NORMALES = new Map([...'0123456789-'].map((c) => [volado(c), c]));
 
-/** A unit as typed ("m/s²", "kg*m^-1") as LaTeX of the formula. */
-export function unidadALatex(unidad: string): string {
-  const plano = unidad.trim().replace(VOLADOS, (t) => `^${[...t].map((c) => NORMALES.get(c) ?? c).join('')}`);
-  return plano
-    .replace(
-      /[a-zA-ZµμΩ°%]+/g,
-      (letras) => `\\mathrm{${letras.replace(/[µμ]/g, 'u').replaceAll('Ω', 'ohm').replaceAll('°', 'deg')}}`,
-    )
-    .replace(/\^\(?([−-]?\d+)\)?/g, '^{$1}')
-    .replace(/[·*]/g, '\\cdot ');
+function esUnidad(latex: string): boolean {
+  try {
+    Units.parseUnit(textoLlano(latex));
+    return true;
+  } catch {
+    return false;
+  }
 }
-
-const RE_UNIDAD = /^(?:\\,|\\mathrm\{[^{}]*\}|\\cdot|\\frac|\\left|\\right|\^\{?[−-]?\d+\}?|[\s{}()/·*^\d-])*$/;
 
 /** Writes "= unit" at the end, in place of a unit that is already there; an equation keeps its right side. */
 export function conUnidad(latex: string, unidad: string): string {
   const limpio = latex.trimEnd();
   const i = limpio.lastIndexOf('=');
-  const resto = i < 0 ? '' : limpio.slice(i + 1);
-  const sobra = i >= 0 && (resto.trim() === '' || (resto.includes('\\mathrm') && RE_UNIDAD.test(resto)));
-  return `${sobra ? limpio.slice(0, i).trimEnd() : limpio} = ${unidadALatex(unidad)}`;
+  const resto = limpio.slice(i + 1).trim();
+  const base = i >= 0 && (resto === '' || esUnidad(resto)) ? limpio.slice(0, i).trimEnd() : limpio;
+  return `${base}=${unidadEnFormula(unidad)}`;
 }
 
 export function appendUnit(r: RegionFormula, unidad: string): void {

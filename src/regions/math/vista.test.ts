@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import '../../math/latex';
+import type { RespuestaSimbolica } from '../../core/ajenos';
+import { Evaluator } from '../../core/evaluador';
+import type { Formato } from '../../core/unidades/tipos';
+import { conUnidad } from './acciones';
+import { leeFormula } from './lectura';
+import { avisosDe, type EstadoFormula, vistaDe } from './vista';
+
+const r = String.raw;
+const enCalma = { eligiendoUnidad: false, hayMotor: true };
+
+function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoFormula {
+  const { sentencia, error } = leeFormula(latex, () => false);
+  const lastResult = sentencia && sentencia.type !== 'empty' ? Evaluator.runStatement(sentencia, null, {}) : null;
+  const comun = { latex, editing: false, parseError: error, lastResult, formato: null, _symbolic: null };
+  return { ...comun, ...cambios };
+}
+
+const h = r`\placeholder{}`;
+
+test.each([
+  ['2+3=', '', '5'],
+  [r`m\coloneq5\,\mathrm{kg}`, 'is-define', '5 kg · masa'],
+  [r`x\coloneq 4`, 'is-define', '4'],
+  [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
+  [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
+  ['x+1=', 'is-error', '«x» todavía no tiene un valor definido. Dáselo más arriba, por ejemplo x := 2.'],
+  [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],
+  [
+    'https://ejemplo.org/v',
+    'is-error',
+    'Esto es una dirección de internet, no una fórmula: para ver el vídeo o la página',
+  ],
+  [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],
+])('%s shows %s %s', (latex, clase, texto) => {
+  const vista = vistaDe(estado(latex), enCalma)!;
+  expect([vista.clase ?? '', vista.texto ?? vista.latex]).toEqual([clase, expect.stringContaining(texto)]);
+});
+
+test('nothing is red while it is being written', () => {
+  const escribiendo = (latex: string, eligiendoUnidad = false) =>
+    vistaDe(estado(latex, { editing: true }), { eligiendoUnidad, hayMotor: true })!;
+  expect(escribiendo('x+1=')).toMatchObject({ clase: 'is-soft', texto: expect.stringMatching(/^… «x» .{60,66}…$/) });
+  expect(escribiendo('x+1=', true).texto).toBe('…');
+  expect(escribiendo(r`\frac{1}{}`).texto).toBe('…');
+});
+
+test('the name without value, and whose fault an error is', () => {
+  expect(vistaDe(estado('x+1='), enCalma)!.define).toBe('x');
+  const heredado = { ...estado('x+1=').lastResult!, dependencyError: true };
+  expect(vistaDe(estado('x+1=', { lastResult: heredado }), enCalma)).toMatchObject({ clase: 'is-heredado' });
+});
+
+test('a defined matrix is written with the digits that it needs, and a long one by its size', () => {
+  const define = (filas: string, formato: Formato | null = null) =>
+    vistaDe(estado(r`A\coloneq\begin{pmatrix}${filas}\end{pmatrix}`, { formato }), enCalma)!;
+  expect(define(r`1&2\\3&4`).texto).toBe('[1, 2; 3, 4]');
+  expect(define(r`1&1\\1&1.0000001`)).toMatchObject({ titulo: expect.stringContaining('su rango es 2') });
+  expect(define(r`111111&222222&333333\\444444&555555&666666\\777777&888888&1`).texto).toBe('matriz 3×3');
+});
+
+test('an algebra answer follows the arrow alone when the question is written', () => {
+  const s = { ok: true, latex: 'x^2 = 3', latex_corto: '3', texto: '3', pasos: [], avisos: ['Ojo.'] } as const;
+  const conRespuesta = (latex: string, _symbolic: unknown): EstadoFormula =>
+    estado(latex, { _symbolic: _symbolic as RespuestaSimbolica });
+  expect(vistaDe(conRespuesta(r`x^2\to`, s), enCalma)!.latex).toBe(r`\rightarrow\;3`);
+  expect(avisosDe(conRespuesta(r`x^2\to`, s))).toEqual(['Ojo.']);
+  const fallo = vistaDe(conRespuesta(r`x^2\to`, { ok: false, error: '' }), enCalma)!;
+  expect(fallo.texto).toBe('El motor simbólico no pudo resolverlo.');
+  expect(vistaDe(estado(r`x^2\to`), { ...enCalma, hayMotor: false })!.texto).toBe('motor simbólico no disponible');
+});
+
+test.each([
+  ['v=3=', 'km/h', r`v=3=\,\mathrm{km/h}`],
+  [r`v = \,\mathrm{m}/\mathrm{s}^2`, 'm/s', r`v=\,\mathrm{m/s}`],
+  [r`c=\frac{\mathrm{J}}{\left(\mathrm{kg}\cdot\mathrm{K}\right)}`, 'J/(kg*K)', r`c=\,\mathrm{J/(kg\cdot K)}`],
+  [r`x=\,\mathrm{m\cdot s^{2}}`, 'm^-1', r`x=\,\mathrm{m^{-1}}`],
+  ['2s=km', 'm', r`2s=\,\mathrm{m}`],
+  ['a+b=c', 'm', r`a+b=c=\,\mathrm{m}`],
+  ['x', 'm·s²', r`x=\,\mathrm{m\cdot s^{2}}`],
+])('%s shown in %s', (latex, unidad, esperado) => {
+  expect(conUnidad(latex, unidad)).toBe(esperado);
+});
