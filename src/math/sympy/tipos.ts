@@ -5,6 +5,7 @@ import type { Fn, Valor } from '../../core/evaluador/valores';
 export type { EstadoMotor, Paso, RespuestaSimbolica } from '../../core/ajenos';
 
 import type { Paso } from '../../core/ajenos';
+import type { Pregunta, Vars } from './celdas/tipos';
 
 /**
  * One piece of work for the engine. Its JSON text is the key of the result cache: builders write the fields in a fixed
@@ -49,19 +50,6 @@ export interface Espera {
   pending: true;
   msg: string;
   pct: number;
-}
-
-/** Values that a Python cell receives: SI numbers, lists, texts and truth values. */
-export type ValorPy = number | string | boolean | null | ValorPy[] | { re: number; im: number };
-export type Vars = Record<string, ValorPy>;
-
-/** A question about a Python text: completion, help, signature, names. */
-export interface Pregunta {
-  que: string;
-  codigo: string;
-  linea: number;
-  columna: number;
-  [campo: string]: unknown;
 }
 
 /** Where the worker finds the runtime. */
