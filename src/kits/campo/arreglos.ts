@@ -1,5 +1,6 @@
 import { campoFormulaDe, focoHondo } from '../dom';
 import { type Campo, contenido, nucleo, sumidero } from './nucleo';
+import { paraCampo } from './valor';
 
 interface Atajo {
   key: string;
@@ -41,17 +42,14 @@ function curaTeclaMenor(mf: Element): void {
   }
 }
 
-const CURADO = Symbol('foco curado');
+const CURADO = Symbol('curado');
 
 /**
  * Every `focus()` of a field wakes it first, and is tried again when the package fails on the first one. The field
  * would take the focus 60 ms later, losing what is typed until then, so its receiver of keys takes it at once.
  */
-function curaFoco(): void {
-  const prototipo = customElements.get('math-field')?.prototype as (Campo & { [CURADO]?: true }) | undefined;
-  if (!prototipo || Object.hasOwn(prototipo, CURADO)) return;
+function curaFoco(prototipo: Campo): void {
   const enfoca = prototipo.focus;
-  prototipo[CURADO] = true;
   prototipo.focus = function (this: Campo): void {
     despierta(this);
     try {
@@ -65,6 +63,22 @@ function curaFoco(): void {
     }
     if (!this.disabled) sumidero(this)?.focus({ preventScroll: true });
   };
+}
+
+/** Whoever inserts a unit: its exponent stays with its letter. */
+function curaInsercion(prototipo: Campo): void {
+  const inserta = prototipo.insert;
+  prototipo.insert = function (this: Campo, texto, opciones) {
+    return inserta.call(this, paraCampo(texto), opciones);
+  };
+}
+
+function curaCampos(): void {
+  const prototipo = customElements.get('math-field')?.prototype as (Campo & { [CURADO]?: true }) | undefined;
+  if (!prototipo || Object.hasOwn(prototipo, CURADO)) return;
+  prototipo[CURADO] = true;
+  curaFoco(prototipo);
+  curaInsercion(prototipo);
 }
 
 /** A press in the field but outside its formula, which the field itself does not answer. */
@@ -104,5 +118,5 @@ if (typeof document !== 'undefined') {
   globalThis.BRVMF = arreglos;
   document.addEventListener('pointerdown', pulsaVacio, true);
   document.addEventListener('keydown', teclaMenor, true);
-  customElements.whenDefined('math-field').then(curaFoco, () => {});
+  customElements.whenDefined('math-field').then(curaCampos, () => {});
 }

@@ -53,7 +53,7 @@ export function muestra(mf: Campo, latex: string): boolean {
  */
 export const inserta = (mf: Campo, latex: string): boolean =>
   !sinPaquete(mf) &&
-  mf.insert(paraCampo(latex), {
+  mf.insert(latex, {
     format: 'latex',
     insertionMode: 'replaceSelection',
     selectionMode: 'placeholder',
