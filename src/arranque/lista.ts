@@ -8,6 +8,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['simbolos', () => import('../datos/simbolos')],
   ['estadistica', () => import('../math/estadistica')],
   ['gauss-jordan', () => import('../math/gauss-jordan')],
+  ['conjuntos', () => import('../math/conjuntos')],
   ['complejos', () => import('../math/complejos')],
   ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
