@@ -1,0 +1,140 @@
+import 'katex/dist/katex.min.css';
+import '../../css/index.css';
+import '../../math/latex';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import type { OpcionMenu } from '../../core/documento/tipos';
+import { cargaCampo } from '../../kits/campo';
+import { TORV } from '../../torv';
+import { MathRegion } from '.';
+
+const r = String.raw;
+const espera = (ms: number): Promise<void> => new Promise((listo) => setTimeout(listo, ms));
+
+let doc: Document;
+let menu: OpcionMenu[];
+
+beforeAll(cargaCampo);
+beforeEach(() => {
+  const layer = document.createElement('div');
+  layer.style.cssText = 'position: relative; height: 600px';
+  document.body.replaceChildren(layer);
+  doc = new Document({ layer });
+  menu = [];
+  const sheet = { nextLine: () => (document.activeElement as HTMLElement).blur(), setCrosshair: vi.fn() };
+  TORV.App = { sheet, toast: vi.fn(), menu: (m: OpcionMenu[]) => (menu = m) } as never;
+});
+afterEach(() => {
+  delete TORV.App;
+  delete TORV.SymPy;
+});
+
+function pon(latex: string, y = 100): MathRegion {
+  const region = doc.add({ type: 'math', x: 20, y, latex }) as MathRegion;
+  doc.recompute();
+  return region;
+}
+
+const muestra = (f: MathRegion, texto: string): Promise<void> =>
+  vi.waitFor(() => expect(f.pill.textContent).toBe(texto), { interval: 10, timeout: 600 });
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const boton = (de: MathRegion, texto: string): HTMLElement =>
+  [...de.el!.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent.includes(texto))!;
+
+test('what is typed right before Enter is kept, and a new formula is one step', async () => {
+  const f = pon('');
+  f.typeKey('2');
+  await userEvent.keyboard('+3={Enter}');
+  expect(f.data.latex).toBe('2+3=');
+  await muestra(f, '5');
+  expect(pasos()).toEqual(['Escribir fórmula']);
+  doc.history.undo();
+  expect(doc.regions.size).toBe(0);
+  doc.history.redo();
+  expect((doc.regions.get(f.id) as MathRegion).latex).toBe('2+3=');
+});
+
+test('a pause calculates, a longer one is a step, and Ctrl+Z in the field goes through the sheet', async () => {
+  const f = pon('2+3=');
+  f.focus();
+  await userEvent.keyboard('{ArrowLeft}1');
+  expect(pasos()).toEqual(['Insertar math']);
+  await muestra(f, '33');
+  await vi.waitFor(() => expect(pasos()).toEqual(['Insertar math', 'Editar fórmula']), { timeout: 2000 });
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([f.latex, f.mf.value]).toEqual(['2+3=', '2+3=']);
+  await muestra(f, '5');
+  await userEvent.keyboard('{Control>}y{/Control}');
+  expect(f.latex).toBe('2+31=');
+});
+
+test('a formula that is visited and left unchanged makes no step; one left blank goes', async () => {
+  const f = pon(r`v\coloneq 3\,\mathrm{m/s^2}`);
+  const vacia = pon('', 200);
+  doc.history.clear();
+  f.focus();
+  await espera(20);
+  f.mf.blur();
+  vacia.focus();
+  await espera(20);
+  vacia.mf.blur();
+  await espera(60);
+  expect(f.latex).toBe(r`v\coloneq 3\,\mathrm{m/s^2}`);
+  expect([pasos(), doc.regions.size]).toEqual([['Eliminar'], 1]);
+});
+
+test('Tab goes from hole to hole, and tells how many are left', async () => {
+  const f = pon('');
+  f.insert(r`\frac{#?}{#?}+#?`);
+  await userEvent.keyboard('1{Tab}2{Tab}3');
+  expect(f.mf.value).toBe(r`\frac12+3`);
+  f.insert(r`\sqrt{#?}`);
+  await vi.waitFor(() => expect(boton(f, 'falta 1 hueco')).toBeTruthy());
+  await userEvent.keyboard('{Escape}');
+  expect([boton(f, 'falta'), f.selected]).toEqual([undefined, true]);
+});
+
+test('a name without value is defined above, and the rows make room when there is none', () => {
+  const f = pon('x+1=', 10);
+  boton(f, 'Definir «x»').click();
+  const [, nueva] = [...doc.regions.values()] as MathRegion[];
+  expect([nueva!.latex, nueva!.y, f.y]).toEqual([r`x\coloneq `, 10, 44]);
+  doc.history.undo();
+  expect([doc.regions.size, f.y]).toEqual([1, 10]);
+});
+
+test('the result in another unit, chosen from its menu', () => {
+  const f = pon(r`2\,\mathrm{km}=`);
+  f.el!.querySelector<HTMLElement>('.torv-result-uni')!.click();
+  const metros = menu.find((o) => !o.sep && o.label.startsWith('m  ')) as Extract<OpcionMenu, { label: string }>;
+  expect(metros.hint).toBe('2000 m');
+  metros.run!();
+  expect([f.latex, f.lastResult!.display!.texto]).toEqual([r`2\,\mathrm{km}=\,\mathrm{m}`, '2000 m']);
+});
+
+test('the algebra engine is asked once for each text, and its answer has steps and a plot', async () => {
+  const solveStatement = vi.fn(async () => ({}) as never);
+  TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
+  const f = pon(r`factor\left(x^2-1\right)=`);
+  f._paint();
+  f._recalc();
+  expect(solveStatement).toHaveBeenCalledTimes(1);
+  f.onSymbolic({ pending: true, msg: 'cargando… 10 %', pct: 10 });
+  expect(f.pill.textContent).toBe('cargando… 10 %');
+  const respuesta = { ok: true, latex: '(x-1)(x+1)', texto: '(x - 1)*(x + 1)', pasos: [{ nombre: 'Uno', latex: 'x' }] };
+  f.onSymbolic(respuesta);
+  expect(boton(f, 'Gráfica')).toBeUndefined();
+  boton(f, 'Pasos (1)').click();
+  expect(f.el!.querySelector('[role=dialog]')!.textContent).toContain('Uno');
+
+  Document.register('plot', MathRegion);
+  f.onSymbolic({ ...respuesta });
+  boton(f, 'Gráfica').click();
+  const grafica = [...doc.regions.values()].find((o) => o.type === 'plot')!;
+  expect(grafica.data).toMatchObject({ traces: [{ expr: '(x - 1)*(x + 1)', variable: 'x' }], w: 480 });
+  expect(pasos().at(-1)).toBe('Gráfica del resultado');
+  f.mf.value = 'x^2-1=';
+  f._onInput();
+  expect(f._symbolic).toBeNull();
+});
