@@ -89,7 +89,7 @@ def _por_metodo(e, y, metodo):
     cruda = cruda[0] if isinstance(cruda, list) and len(cruda) == 1 else cruda
     implicita = isinstance(cruda, sp.Equality) and (cruda.lhs != y or cruda.rhs.has(y))
     # Solving for the function is worth a second when it is still inside, and sometimes never ends.
-    halladas = intenta(1.2 if implicita else 4, sp.dsolve, e, y, hint=metodo)
+    halladas = intenta(2 if implicita else 4, sp.dsolve, e, y, hint=metodo)
     listas = halladas if isinstance(halladas, list) else [halladas] if halladas is not None else []
     explicitas = [_llamadas(s.rhs) for s in listas if s.lhs == y and not s.rhs.has(y) and not s.rhs.has(*_FALLIDAS)]
     explicitas = [s for s in explicitas if _cumple(e, y, s)]
@@ -175,7 +175,8 @@ def _busca(e, y, orden):
             return explicitas, None, metodo, tipo
         if implicita is None and sin_despejar is not None:
             implicita = [], sin_despejar, metodo, tipo
-        if implicita and metodo == "1st_rational_riccati":
+        # Only a Bernoulli or a Riccati equation may still give up its function.
+        if implicita and metodo not in ("separable", "Bernoulli"):
             break
     return implicita or ([], None, None, None)
 

@@ -1,7 +1,7 @@
 """What each kind of differential equation does on the board before its solution is written."""
 
 
-def _normal(e, x, y):
+def _en_forma_normal(e, x, y):
     """y′ = f(x, y) with y as a plain letter."""
     derivada = sp.solve(e, y.diff(x))
     if len(derivada) != 1:
@@ -12,7 +12,7 @@ def _normal(e, x, y):
 
 def _pasos_lineal(e, x, y):
     """The integrating factor."""
-    f, u = _normal(e, x, y)
+    f, u = _en_forma_normal(e, x, y)
     p, q = sp.expand(-sp.diff(f, u)), sp.simplify(f.subs(u, 0))
     p = mas_corta(p, sp.factor(p))
     exponente = primitiva(p, x)[0] if p != 0 else sp.Integer(0)
@@ -35,7 +35,7 @@ def _por_diferencial(e, v):
 
 
 def _pasos_separable(e, x, y):
-    f, u = _normal(e, x, y)
+    f, u = _en_forma_normal(e, x, y)
     partes = sp.separatevars(sp.factor(f), symbols=(x, u), dict=True)
     de_y, de_x = partes[u], partes[x] * partes["coeff"]
     izquierda, derecha = primitiva(1 / de_y, u)[0], primitiva(de_x, x)[0]
@@ -48,7 +48,7 @@ def _pasos_separable(e, x, y):
 
 
 def _pasos_bernoulli(e, x, y):
-    f, u = _normal(e, x, y)
+    f, u = _en_forma_normal(e, x, y)
     f = sp.expand(f)
     lineal = f.coeff(u, 1)
     resto = sp.simplify(f - lineal * u)
@@ -75,7 +75,7 @@ def _pasos_exacta(e, x, y):
 
 
 def _pasos_homogenea(e, x, y):
-    f, u = _normal(e, x, y)
+    f, u = _en_forma_normal(e, x, y)
     v = sp.Symbol("v", positive=True)
     g = sp.simplify(f.subs(u, v * x))
     return [

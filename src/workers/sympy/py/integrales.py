@@ -137,12 +137,12 @@ def con_valor_absoluto(primitiva, integrando, x):
     return primitiva.replace(lambda e: isinstance(e, sp.log), pon)
 
 
-def _rama(e, x):
-    """Of an answer by cases on the letters, the general one, and what it takes for granted."""
+def _rama(e, *propias):
+    """Of an answer by cases on other letters, the general one, and what it takes for granted."""
     notas = []
 
     def elige(trozos):
-        if any(c.has(x) for _, c in trozos.args):
+        if any(c.has(*propias) for _, c in trozos.args):
             return trozos
         especiales = [c for _, c in trozos.args if c.has(sp.Eq)]
         valor, condicion = next(((v, c) for v, c in trozos.args if not c.has(sp.Eq)), trozos.args[-1])

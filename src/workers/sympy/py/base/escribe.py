@@ -39,7 +39,7 @@ def _nombre_tex(nombre):
     return f"{escrita}_{{{bajo}}}" if bajo else escrita
 
 
-def _recorta(numero):
+def _cifras_de(numero):
     """A decimal with the digits that people read: 0.333333, 2.5, 1.2e-7."""
     texto = f"{float(numero):.{CIFRAS}g}"
     mantisa, _, exponente = texto.partition("e")
@@ -78,7 +78,7 @@ class _Latex(LatexPrinter):
         return _nombre_tex(_nombre(expr))
 
     def _print_Float(self, expr):
-        mantisa, exponente = _recorta(expr)
+        mantisa, exponente = _cifras_de(expr)
         texto = mantisa.replace(".", "{,}")
         return f"{texto} \\cdot 10^{{{exponente}}}" if exponente else texto
 
@@ -86,7 +86,7 @@ class _Latex(LatexPrinter):
         """A sought function has primes; anything else, d/dx."""
         veces = sum(n for _, n in expr.variable_count)
         if isinstance(expr.expr, AppliedUndef) and len(expr.expr.args) == 1 and veces <= 3:
-            argumento = "" if ESTILO["desnuda"] else f"{{\\left({self._print(expr.expr.args[0])} \\right)}}"
+            argumento = "" if ESTILO["desnuda"] else f"\\left({self._print(expr.expr.args[0])}\\right)"
             return f"{_griega(expr.expr.func.__name__)}{chr(39) * int(veces)}{argumento}"
         abajo = " ".join(f"d {self._print(v)}" + (f"^{{{n}}}" if n != 1 else "") for v, n in expr.variable_count)
         dentro = self.parenthesize(expr.expr, PRECEDENCE["Mul"], is_neg=False, strict=True)
@@ -95,6 +95,11 @@ class _Latex(LatexPrinter):
     def _print_Function(self, expr, exp=None):
         if isinstance(expr, AppliedUndef) and ESTILO["desnuda"] and len(expr.args) == 1 and expr.args[0].is_Symbol:
             return _griega(expr.func.__name__) + (f"^{{{exp}}}" if exp else "")
+        if isinstance(expr, AppliedUndef):
+            nombre = expr.func.__name__
+            primas = len(nombre) - len(nombre.rstrip("'"))
+            argumentos = ", ".join(self._print(a) for a in expr.args)
+            return f"{_griega(nombre.rstrip(chr(39)))}{chr(39) * primas}{f'^{{{exp}}}' if exp else ''}\\left({argumentos}\\right)"
         return super()._print_Function(expr, exp)
 
     def _trig(self, nombre, expr, exp):
@@ -130,7 +135,7 @@ class _Latex(LatexPrinter):
         return "\\text{falso}"
 
 
-class _Llano(StrPrinter):
+class _EnLinea(StrPrinter):
     """The sheet reads it again: there log is decimal and E a letter."""
 
     def _as_ordered_terms(self, expr, order=None):
@@ -162,7 +167,7 @@ class _Llano(StrPrinter):
         return " or ".join(f"({self._print(a)})" for a in expr.args)
 
     def _print_Float(self, expr):
-        mantisa, exponente = _recorta(expr)
+        mantisa, exponente = _cifras_de(expr)
         return f"{mantisa}e{exponente}" if exponente else mantisa
 
     def _print_log(self, expr):
@@ -230,6 +235,8 @@ def en_decimales(e):
 
 def _prepara(e):
     """What the writers do to every expression before they write it."""
+    if isinstance(e, sp.MatrixBase):
+        return e.applyfunc(_prepara)
     if not isinstance(e, sp.Basic) or isinstance(e, (sp.Integer, sp.Symbol)):
         return e
     if ESTILO["decimal"]:
@@ -252,7 +259,7 @@ def a_texto(expresion):
         return expresion
     if isinstance(expresion, (list, tuple)):
         return ", ".join(a_texto(e) for e in expresion)
-    return _Llano().doprint(_prepara(expresion))
+    return _EnLinea().doprint(_prepara(expresion))
 
 
 _ALTOS = str.maketrans("0123456789", "⁰¹²³⁴⁵⁶⁷⁸⁹")

@@ -189,7 +189,7 @@ _PALABRAS = {"and", "or", "not"}
 _PREFIJOS = {"+", "-", "*", "/", "**", "(", "["}
 # Python's own reader runs out of room beyond this.
 MAX_FICHAS = 700
-MAX_HONDO = 60
+MAX_PARENTESIS = 60
 
 
 def _junta(fichas, producto):
@@ -231,7 +231,7 @@ def _junta(fichas, producto):
                 marcos[-1][0] = len(salida)
         else:
             salida.append(f" {valor} " if clase == "nombre" else valor)
-        if len(marcos) > MAX_HONDO:
+        if len(marcos) > MAX_PARENTESIS:
             raise Falla("La expresión tiene demasiados paréntesis unos dentro de otros.")
         previa = (clase, valor)
     cierra()

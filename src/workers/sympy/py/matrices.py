@@ -1,0 +1,333 @@
+"""Matrices and vectors."""
+
+
+def _cuadrada(t):
+    A = matriz(t)
+    if A.rows != A.cols:
+        raise Falla(f"Hace falta una matriz cuadrada, y esta es de {A.rows} × {A.cols}.")
+    return A
+
+
+def _de_matriz(rotulo, resultado, pasos=None, **campos):
+    """The answer with its label, which the sheet changes for the matrix's own name."""
+    resultado = resultado.applyfunc(corta) if isinstance(resultado, sp.MatrixBase) else corta(resultado)
+    valor = None if isinstance(resultado, sp.MatrixBase) else numero(resultado)
+    return bien(f"{rotulo} = {a_latex(resultado)}", resultado, pasos, numero=valor, latex_corto=a_latex(resultado), **campos)
+
+
+def _enseña(A):
+    return paso("Matriz", igual("A", A))
+
+
+def _sarrus(A):
+    """The six products of a 3 × 3 determinant, or the two of a 2 × 2."""
+    if A.rows == 2:
+        return [paso("Diagonal principal menos la otra", f"{entre_parentesis(A[0, 0])} \\cdot {entre_parentesis(A[1, 1])} - {entre_parentesis(A[0, 1])} \\cdot {entre_parentesis(A[1, 0])}")]
+    if A.rows != 3:
+        return []
+    bajan = [A[0, k] * A[1, (k + 1) % 3] * A[2, (k + 2) % 3] for k in range(3)]
+    suben = [A[2, k] * A[1, (k + 1) % 3] * A[0, (k + 2) % 3] for k in range(3)]
+    return [paso("Regla de Sarrus", f"\\left({suma_latex(bajan)}\\right) - \\left({suma_latex(suben)}\\right)")]
+
+
+def _triangular(A):
+    """The determinant of a larger matrix by elimination: its diagonal and the swaps."""
+    M, signo = A.as_mutable(), 1
+    for c in range(M.rows):
+        pivote = next((i for i in range(c, M.rows) if sp.simplify(M[i, c]) != 0), None)
+        if pivote is None:
+            return []
+        if pivote != c:
+            M.row_swap(pivote, c)
+            signo = -signo
+        for i in range(c + 1, M.rows):
+            M[i, :] = (M[i, :] - M[i, c] / M[c, c] * M[c, :]).applyfunc(corta)
+    diagonal = " \\cdot ".join(entre_parentesis(M[k, k]) for k in range(M.rows))
+    return [paso("Por eliminación, triangular" + (" (con un cambio de signo por cada cambio de filas)" if signo < 0 else ""), M),
+            paso("El producto de su diagonal", f"{'-' if signo < 0 else ''}{diagonal}")]  # fmt: skip
+
+
+@operacion("mat_determinante")
+def _mat_determinante(t):
+    A = _cuadrada(t)
+    valor = en_plazo(15, A.det)
+    pasos = [_enseña(A), *(_sarrus(A) if A.rows <= 3 else intenta(4, _triangular, A) or [] if A.rows <= 6 else [])]
+    return _de_matriz("\\det A", valor, [*pasos, paso("Determinante", corta(valor))])
+
+
+@operacion("mat_traza")
+def _mat_traza(t):
+    A = _cuadrada(t)
+    return _de_matriz("\\operatorname{tr} A", A.trace(), [_enseña(A), paso("Suma de la diagonal", suma_latex([A[k, k] for k in range(A.rows)]))])
+
+
+@operacion("mat_transpuesta")
+def _mat_transpuesta(t):
+    A = matriz(t)
+    return _de_matriz("A^{T}", A.T, [_enseña(A), paso("Las filas pasan a ser columnas", A.T)])
+
+
+@operacion("mat_inversa")
+def _mat_inversa(t):
+    A = _cuadrada(t)
+    if A.det() == 0:
+        raise Falla("La matriz no tiene inversa: su determinante es 0.")
+    n = A.rows
+    pasos = [_enseña(A)]
+    if n <= 5:
+        ampliada_ = sp.Matrix.hstack(A, sp.eye(n))
+        pasos.append(paso("Al lado, la identidad", ampliada(ampliada_, n)))
+        pasos.extend(intenta(6, gauss, ampliada_, n)[1])
+    return _de_matriz("A^{-1}", en_plazo(15, A.inv), [*pasos, paso("A la derecha queda la inversa")])
+
+
+@operacion("mat_rango")
+def _mat_rango(t):
+    A = matriz(t)
+    reducida, pasos = gauss(A, A.cols)
+    rango = sum(1 for k in range(A.rows) if any(c != 0 for c in reducida.row(k)))
+    return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))])
+
+
+@operacion("mat_rref")
+def _mat_rref(t):
+    A = matriz(t)
+    reducida, pasos = gauss(A, A.cols)
+    return _de_matriz("\\operatorname{rref} A", reducida, [_enseña(A), *pasos])
+
+
+def _menores(A):
+    return sp.Matrix(A.rows, A.cols, lambda i, j: A.minor(i, j))
+
+
+@operacion("mat_menores")
+def _mat_menores(t):
+    A = _cuadrada(t)
+    return _de_matriz("\\operatorname{menores} A", _menores(A), [_enseña(A), paso("Cada menor: el determinante sin esa fila ni esa columna", _menores(A))])
+
+
+@operacion("mat_cofactores")
+def _mat_cofactores(t):
+    A = _cuadrada(t)
+    pasos = [_enseña(A), paso("Menores", _menores(A)), paso("Con signos alternos, + − + …", A.cofactor_matrix())]
+    return _de_matriz("\\operatorname{cof} A", A.cofactor_matrix(), pasos)
+
+
+@operacion("mat_adjunta")
+def _mat_adjunta(t):
+    A = _cuadrada(t)
+    pasos = [_enseña(A), paso("Cofactores", A.cofactor_matrix()), paso("La adjunta es su transpuesta", A.adjugate())]
+    return _de_matriz("\\operatorname{adj} A", A.adjugate(), pasos)
+
+
+def _valores_propios(A):
+    """Exact where they have a short form, else decimals; each with how often it occurs."""
+    x = sp.Symbol("lamda")
+    p = A.charpoly(x)
+    if p.free_symbols - {x}:
+        return sp.roots(p) if sum(sp.roots(p).values()) == A.rows else None
+    exactas = sp.roots(p)
+    if sum(exactas.values()) == A.rows and all(sp.count_ops(r) < 20 for r in exactas):
+        return exactas
+    return {sp.N(r, 15): 1 for r in p.nroots(n=15)}
+
+
+def _caracteristico_latex(A):
+    x = sp.Symbol("lamda")
+    return x, A.charpoly(x).as_expr()
+
+
+def _vectores_propios(A, valores):
+    """A basis for each eigenvalue; by numbers when the value is one."""
+    salida = []
+    for valor in valores:
+        M = A - valor * sp.eye(A.rows)
+        if isinstance(valor, sp.Float) or valor.has(sp.Float):
+            M = M.applyfunc(lambda c: sp.N(c, 15))
+            base = M.nullspace(iszerofunc=lambda c: abs(sp.N(c)) < 1e-9)
+        else:
+            base = M.applyfunc(sp.simplify).nullspace(simplify=True)
+        salida.append([_limpio(v) for v in base])
+    return salida
+
+
+def _limpio(v):
+    """The same direction without fractions, and without roots below."""
+    v = v.applyfunc(lambda c: corta(sp.radsimp(sp.expand(c))))
+    fracciones = [c.q for c in v if c.is_Rational]
+    return v * sp.ilcm(*fracciones) if len(fracciones) == len(v) and len(v) > 1 else v
+
+
+@operacion("mat_propios", "propios")
+def _mat_propios(t):
+    A = _cuadrada(t)
+    x, p = _caracteristico_latex(A)
+    valores = en_plazo(15, _valores_propios, A)
+    if valores is None:
+        raise Falla("El motor no encontró los valores propios de esta matriz con letras.")
+    valores = dict(sorted(valores.items(), key=lambda par: (numero(par[0]) is None, numero(par[0]) or 0)))
+    pasos = [_enseña(A), paso("Polinomio característico: det(A − λI) = 0", igual(sp.factor(p), 0))]
+    escritos = [f"\\lambda_{{{k + 1}}} {'\\approx' if v.has(sp.Float) and not ESTILO['decimal'] else '='} {a_latex(corta(v))}" + (f"\\ (\\times {m})" if m > 1 else "") for k, (v, m) in enumerate(valores.items())]
+    pasos.append(paso("Valores propios", ",\\quad ".join(escritos)))
+    partes = list(escritos)
+    vectores = intenta(12, _vectores_propios, A, valores) if A.rows <= 6 else None
+    if vectores and all(vectores):
+        partes = [f"{e}:\\; {',\\, '.join(a_latex(v) for v in base)}" for e, base in zip(escritos, vectores, strict=True)]
+        pasos.append(paso("Vectores propios: (A − λI)·v = 0", ",\\quad ".join(partes)))
+    return bien(",\\quad ".join(partes), ", ".join(a_texto(corta(v)) for v, m in valores.items() for _ in range(m)), pasos)
+
+
+@operacion("mat_potencia")
+def _mat_potencia(t):
+    A = _cuadrada(t)
+    n = entero(t, "n", 2, -200, 1000)
+    if n < 0 and A.det() == 0:
+        raise Falla("La matriz no tiene inversa, así que no tiene potencias negativas.")
+    return _de_matriz(f"A^{{{n}}}", en_plazo(15, lambda: A**n), [_enseña(A)])
+
+
+@operacion("mat_nucleo")
+def _mat_nucleo(t):
+    A = matriz(t)
+    _, pasos = gauss(A, A.cols)
+    base = A.nullspace(simplify=True)
+    if not base:
+        return bien("\\ker A = \\{\\vec{0}\\}", "solo el vector 0", [_enseña(A), *pasos], nota="El núcleo tiene solo el vector cero.")
+    latex = ",\\; ".join(a_latex(v.applyfunc(corta)) for v in base)
+    texto = ", ".join(a_texto(v.applyfunc(corta)) for v in base)
+    return bien(f"\\ker A = \\left\\langle {latex} \\right\\rangle", texto, [_enseña(A), *pasos], nota=f"Dimensión del núcleo: {len(base)}.")
+
+
+@operacion("mat_laplace")
+def _mat_laplace(t):
+    """By the row or column with most zeros."""
+    A = _cuadrada(t)
+    if A.rows > 6:
+        raise Falla("El desarrollo por menores se escribe hasta matrices de 6 × 6.")
+    filas = [sum(c == 0 for c in A.row(i)) for i in range(A.rows)]
+    columnas = [sum(c == 0 for c in A.col(j)) for j in range(A.cols)]
+    por_fila = max(filas) >= max(columnas)
+    k = filas.index(max(filas)) if por_fila else columnas.index(max(columnas))
+    lugares = [(k, j) if por_fila else (j, k) for j in range(A.rows)]
+    terminos, valores = [], []
+    for i, j in lugares:
+        if A[i, j] == 0:
+            continue
+        signo = "-" if (i + j) % 2 else "+"
+        menor = A.minor_submatrix(i, j) if A.rows > 1 else sp.eye(0)
+        terminos.append(f"{signo} {entre_parentesis(A[i, j])} {_barras(menor) if A.rows > 1 else ''}")
+        valores.append(A[i, j] * A.cofactor(i, j))
+    pasos = [
+        _enseña(A),
+        paso(f"Por la {'fila' if por_fila else 'columna'} {k + 1}, la que tiene más ceros" if max([*filas, *columnas]) else f"Por la fila {k + 1}", " ".join(terminos).removeprefix("+ ") or "0"),
+        paso("Cada menor, calculado", suma_latex(valores)),
+    ]
+    return _de_matriz("\\det A", A.det(), pasos)
+
+
+@operacion("caracteristico")
+def _caracteristico(t):
+    A = _cuadrada(t)
+    x, p = _caracteristico_latex(A)
+    pasos = [_enseña(A), paso("det(λI − A)", _barras(x * sp.eye(A.rows) - A))]
+    return bien(igual("p(\\lambda)", p), p, pasos, latex_corto=a_latex(p), nota=f"Factorizado: {legible(sp.factor(p))}." if sp.factor(p) != p else None)
+
+
+@operacion("diagonalizar")
+def _diagonalizar(t):
+    A = _cuadrada(t)
+    valores = en_plazo(10, _valores_propios, A)
+    if valores is None or any(v.has(sp.Float) for v in valores):
+        raise Falla("Los valores propios no tienen una forma exacta corta: mira «Valores y vectores propios», que los da con decimales.")
+    vectores = en_plazo(12, _vectores_propios, A, valores)
+    if sum(len(b) for b in vectores) < A.rows:
+        raise Falla("La matriz no es diagonalizable: le faltan vectores propios.")
+    P = sp.Matrix.hstack(*[v for base in vectores for v in base])
+    D = sp.diag(*[v for v, base in zip(valores, vectores, strict=True) for _ in base]).applyfunc(corta)
+    pasos = [_enseña(A), paso("Valores propios, en la diagonal de D", igual("D", D)), paso("Sus vectores propios, las columnas de P", igual("P", P)),
+             paso("A = P·D·P⁻¹", igual("P^{-1}", P.inv().applyfunc(corta)))]  # fmt: skip
+    return bien(f"{igual('P', P)},\\quad {igual('D', D)}", f"P = {a_texto(P)}, D = {a_texto(D)}", pasos)
+
+
+@operacion("lu")
+def _lu(t):
+    A = matriz(t)
+    L, U, cambios = A.LUdecomposition()
+    P = sp.eye(A.rows).permuteFwd(cambios)
+    L, U = L.applyfunc(corta), U.applyfunc(corta)
+    pasos = [_enseña(A)]
+    if cambios:
+        pasos.append(paso("Hay que cambiar filas de sitio: P·A = L·U", igual("P", P)))
+    pasos.extend([paso("L: los multiplicadores de la eliminación", igual("L", L)), paso("U: la matriz escalonada", igual("U", U))])
+    partes = [*([igual("P", P)] if cambios else []), igual("L", L), igual("U", U)]
+    return bien(",\\quad ".join(partes), f"L = {a_texto(L)}, U = {a_texto(U)}", pasos)
+
+
+def _exponencial(A):
+    """Through the eigenvectors where there are enough, else through the solver's own way."""
+    valores = _valores_propios(A)
+    if valores and any(v.has(sp.Float) for v in valores):
+        return None
+    if valores:
+        vectores = _vectores_propios(A, valores)
+        if sum(len(b) for b in vectores) == A.rows:
+            P = sp.Matrix.hstack(*[v for base in vectores for v in base])
+            D = sp.diag(*[sp.exp(v) for v, base in zip(valores, vectores, strict=True) for _ in base])
+            return (P * D * P.inv()).applyfunc(lambda c: corta(sp.simplify(sp.expand(c, complex=c.has(sp.I)))))
+    return A.exp().applyfunc(sp.simplify)
+
+
+def _exponencial_numerica(A):
+    """By squaring: e^A = (e^(A/2ᵏ))^(2ᵏ)."""
+    import mpmath
+
+    return sp.Matrix(A.rows, A.cols, lambda i, j, E=mpmath.expm(mpmath.matrix(A.evalf(20).tolist())): sp.Float(mpmath.re(E[i, j]), 15))
+
+
+@operacion("exp_matriz")
+def _exp_matriz(t):
+    A = _cuadrada(t)
+    E = intenta(10, _exponencial, A)
+    if E is not None and max(sp.count_ops(c) for c in E) < 80:
+        return _de_matriz("e^{A}", E, [_enseña(A), paso("Definición", "e^{A} = I + A + \\frac{A^2}{2!} + \\frac{A^3}{3!} + \\cdots")])
+    if A.free_symbols:
+        raise Falla("La exponencial de esta matriz con letras es demasiado larga para escribirla.")
+    E = _exponencial_numerica(A)
+    return bien(f"e^{{A}} \\approx {a_latex(E)}", E, [_enseña(A)], latex_corto=a_latex(E), nota="Con decimales: la forma exacta es demasiado larga.")
+
+
+def _vector(t, clave):
+    texto = str(t.get(clave) or "").strip().removeprefix("(").removesuffix(")")
+    if not texto:
+        raise Falla(f"Falta el vector {clave}: escribe sus componentes separadas por comas.")
+    valor = matriz({**t, "A": texto.replace(";", ",")})
+    return valor.reshape(len(valor), 1)
+
+
+def _dos_vectores(t):
+    u, v = _vector(t, "u"), _vector(t, "v")
+    if len(u) != len(v):
+        raise Falla(f"Los dos vectores deben tener las mismas componentes: hay {len(u)} y {len(v)}.")
+    return u, v
+
+
+@operacion("producto_escalar")
+def _producto_escalar(t):
+    u, v = _dos_vectores(t)
+    productos = " + ".join(f"{entre_parentesis(a)} \\cdot {entre_parentesis(b)}" for a, b in zip(u, v, strict=True))
+    valor = corta(sum(a * b for a, b in zip(u, v, strict=True)))
+    pasos = [paso("Componente por componente", productos)]
+    if valor == 0:
+        pasos.append(paso("Es 0: los vectores son perpendiculares"))
+    return responde_a(t, "\\vec{u} \\cdot \\vec{v}", valor, pasos)
+
+
+@operacion("producto_cruz")
+def _producto_cruz(t):
+    u, v = _dos_vectores(t)
+    if len(u) == 2:
+        u, v = (sp.Matrix([*w, 0]) for w in (u, v))
+    if len(u) != 3:
+        raise Falla("El producto vectorial es de vectores del espacio, con tres componentes.")
+    determinante = f"\\begin{{vmatrix}} \\vec{{i}} & \\vec{{j}} & \\vec{{k}} \\\\ {' & '.join(a_latex(c) for c in u)} \\\\ {' & '.join(a_latex(c) for c in v)} \\end{{vmatrix}}"
+    return responde_a(t, "\\vec{u} \\times \\vec{v}", u.cross(v).applyfunc(corta), [paso("Como determinante", determinante)], numero=None)
