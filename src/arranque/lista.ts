@@ -13,6 +13,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['matrices', () => import('../math/matrices')],
   ['financiera', () => import('../math/financiera')],
   ['eulerianas', () => import('../math/eulerianas')],
+  ['riemann', () => import('../math/riemann')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
   ['sympy', () => import('../math/sympy')],
   ['sympy-trabajador', () => import('../workers/sympy')],
