@@ -7,11 +7,11 @@ export type Progreso = (msg: string, pct: number) => void;
 /** The running interpreter and what the requests share. */
 export interface Interprete {
   py: PyodideAPI;
-  /** Lines that Python wrote since the last cell run began. */
-  salida: string[];
   /** Packages that arrived by request. */
   extras: Set<string>;
   progreso: Progreso;
+  /** Whether the code editor's assistant is ready. */
+  asistente?: boolean;
 }
 
 // A worker has no document: figures are drawn in memory and collected after the run.
@@ -22,6 +22,8 @@ const ENTORNO = { MPLBACKEND: 'AGG', PYTHONWARNINGS: 'ignore:FigureCanvasAgg is 
  * What has to be real files (jedi and parso) is unpacked by who needs it.
  */
 export const BIBLIOTECAS = '/libs.zip';
+
+const calla = (): void => {};
 
 /** Starts Python with SymPy and the catalogue of operations, telling how far it is. */
 export async function arranca(
@@ -38,12 +40,11 @@ export async function arranca(
     else progreso('Iniciando el intérprete…', 28);
   });
   bibliotecas.catch(() => {});
-  const salida: string[] = [];
-  const apunta = (linea: string): void => void salida.push(linea);
   const py = await fuente.inicia({
     env: ENTORNO,
-    stdout: apunta,
-    stderr: apunta,
+    // What a code cell prints is kept by Python itself.
+    stdout: calla,
+    stderr: calla,
     ...(pedido.paquetes && { packageBaseUrl: pedido.paquetes }),
   });
   iniciado = true;
@@ -54,8 +55,6 @@ export async function arranca(
   progreso('Definiendo el catálogo…', 84);
   py.runPython(pedido.py);
   if (pedido.extra) py.runPython(pedido.extra);
-  // The namespace that all Python cells share.
-  py.runPython('_torv_ns = {}');
   progreso('Listo', 100);
-  return { py, salida, extras: new Set(), progreso };
+  return { py, extras: new Set(), progreso };
 }

@@ -6,7 +6,12 @@ import { creaAtencion } from './mensajes';
 
 const atiende = creaAtencion(
   ({ indexURL }) => ({
-    inicia: (opciones) => loadPyodide({ ...opciones, stdLibURL: `${indexURL}python_stdlib.zip` }),
+    inicia: (opciones) =>
+      loadPyodide({
+        ...opciones,
+        stdLibURL: `${indexURL}python_stdlib.zip`,
+        lockFileURL: `${indexURL}pyodide-lock.json`,
+      }),
     bibliotecas: async () => new Uint8Array(await readFile(`${indexURL}libs.zip`)).buffer,
   }),
   () => {},

@@ -1,25 +1,19 @@
-import type { Pedido, Procedencia, Respuesta, Tarea } from '../../math/sympy/tipos';
+import type { Pedido, Procedencia, Respuesta } from '../../math/sympy/tipos';
 import { arranca, type Interprete } from './arranque';
+import { ayuda } from './ayuda';
 import type { Fuente } from './fuente';
 import { paquete, paquetesDe } from './paquetes';
+import { llama } from './puerta';
 
 type Accion = Exclude<Pedido['accion'], 'init'>;
 type Atencion<A extends Accion> = (interprete: Interprete, pedido: Extract<Pedido, { accion: A }>) => unknown;
 
-/** Task and answer cross as text, so that no live Python object reaches the page. */
-function calcula({ py }: Interprete, tarea: Tarea): unknown {
-  const responde = py.globals.get('_torv_responde') as { (texto: string): string; destroy(): void };
-  try {
-    return JSON.parse(responde(JSON.stringify(tarea)));
-  } finally {
-    responde.destroy();
-  }
-}
-
 const ATENCIONES: { [A in Accion]?: Atencion<A> } = {
   paquete: (interprete, { pkg }) => paquete(interprete, pkg),
   paquetes: (interprete, { code }) => paquetesDe(interprete, code),
-  calcular: (interprete, { tarea }) => calcula(interprete, tarea),
+  calcular: (interprete, { tarea }) => llama(interprete, '_torv_responde', tarea),
+  python: (interprete, pedido) => llama(interprete, '_torv_celda', pedido),
+  jedi: (interprete, { req, py }) => ayuda(interprete, req, py),
 };
 
 /** The worker's one routine: a request in, its reply out. It never rejects. */

@@ -1,4 +1,5 @@
 import type { Interprete } from './arranque';
+import { llama } from './puerta';
 
 /** Loads one optional package, once. The runtime itself does not tell a failure: its list of packages does. */
 export async function paquete({ py, extras, progreso }: Interprete, nombre: string): Promise<void> {
@@ -11,15 +12,23 @@ export async function paquete({ py, extras, progreso }: Interprete, nombre: stri
   progreso(`${nombre} listo`, 100);
 }
 
-/** Loads the packages that a code imports and the runtime knows. Names of the ones that did not arrive are thrown. */
-export async function paquetesDe({ py, progreso }: Interprete, codigo: string): Promise<void> {
-  const fallos: string[] = [];
-  const opciones = {
-    messageCallback: (texto: string) => progreso(texto, 40),
-    errorCallback: (texto: string) => void fallos.push(texto),
-  };
-  // A code that does not parse has no imports to read: running it tells the error.
-  await py.loadPackagesFromImports(codigo, opciones).catch(() => {});
-  if (fallos.length > 0) throw new Error(fallos.join(' '));
-  progreso('Paquetes listos', 100);
+/** The modules that the runtime's own packages provide, sorted out of those that a code imports. */
+function provistos(interprete: Interprete, codigo: string): string[] {
+  const hay = new Set(Object.values(interprete.py.lockfile.packages).flatMap((p) => p.imports));
+  return (llama(interprete, '_torv_importa', codigo) as string[]).filter((modulo) => hay.has(modulo));
+}
+
+/** Loads the optional packages that a code imports. When one does not arrive, the names of the modules are thrown. */
+export async function paquetesDe(interprete: Interprete, codigo: string): Promise<void> {
+  const { py, extras, progreso } = interprete;
+  const faltan = provistos(interprete, codigo).filter((modulo) => !extras.has(modulo));
+  if (faltan.length === 0) return;
+  progreso(`Descargando ${faltan.join(', ')}…`, 40);
+  let llegan = true;
+  await py.loadPackagesFromImports(codigo, {
+    messageCallback: () => {},
+    errorCallback: () => void (llegan = false),
+  });
+  if (!llegan) throw new Error(faltan.join(', '));
+  for (const modulo of faltan) extras.add(modulo);
 }

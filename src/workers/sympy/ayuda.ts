@@ -1,0 +1,22 @@
+import type { Pregunta } from '../../math/sympy/celdas/tipos';
+import { BIBLIOTECAS, type Interprete } from './arranque';
+import { llama } from './puerta';
+
+// jedi and parso read files that lie beside their code.
+const DESPLIEGA = `
+import site, zipfile
+with zipfile.ZipFile('${BIBLIOTECAS}') as _libs:
+    _libs.extractall(site.getsitepackages()[0], [n for n in _libs.namelist() if n.startswith(('jedi/', 'parso/'))])
+del _libs
+`;
+
+/** Answers a question of the code editor. The first one prepares the assistant. */
+export function ayuda(interprete: Interprete, pregunta: Pregunta, texto: string): unknown {
+  if (!interprete.asistente) {
+    if (!texto) throw new Error('falta el ayudante de Python');
+    interprete.py.runPython(DESPLIEGA);
+    interprete.py.runPython(texto);
+    interprete.asistente = true;
+  }
+  return llama(interprete, '_torv_jedi_responde', pregunta);
+}

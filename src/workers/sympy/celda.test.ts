@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import type { CorridaPython, SalidaCelda } from '../../math/sympy/celdas/tipos';
+import { conMotor, pide } from './motor.prueba';
+
+/** One run in a fresh namespace, unless the test says otherwise. */
+async function corre(code: string, mas: CorridaPython = {}): Promise<SalidaCelda> {
+  const { vars = {}, unidades = {}, preludio = '', reset = true } = mas;
+  const r = await pide({ accion: 'python', code, vars: vars!, unidades: unidades!, preludio, reset });
+  if (!r.ok) throw new Error(r.msg);
+  return r.res as SalidaCelda;
+}
+
+conMotor('cells on the real Python', () => {
+  test.each<[string, Partial<SalidaCelda>]>([
+    ['x = 3\nx**2', { repr: '9', valor: 9, error: null }],
+    ['x = 3', { repr: null, valor: null }],
+    ['print("a")\nimport sys; print("b", file=sys.stderr)', { stdout: 'a\nb' }],
+    ['"año"', { repr: "'año'", valor: 'año' }],
+    [
+      'from sympy import *\nx = symbols("x")\n[Rational(1, 4), pi, x + 1, oo, nan, True]',
+      { valor: [0.25, Math.PI, 'x + 1', null, null, true] },
+    ],
+    [
+      'from sympy import Matrix\nresultado = Matrix([[1, 2], [3, 4]])',
+      {
+        resultado: [
+          [1, 2],
+          [3, 4],
+        ],
+      },
+    ],
+    ['a = []; a.append(a); a', { valor: [null] }],
+    ['{"x": 1, 2: (1, 2)}', { valor: { x: 1, '2': [1, 2] } }],
+    ['10**400', { valor: null }],
+    ['[1 + 2j, float("nan")]', { valor: ['(1+2j)', null] }],
+    ['exit()', { error: null }],
+  ])('%j', async (code, esperada) => {
+    expect(await corre(code)).toMatchObject(esperada);
+  });
+
+  test('the result is that of this run, never the one before', async () => {
+    expect((await corre('resultado = 7')).resultado).toBe(7);
+    expect((await corre('x = 1', { reset: false })).resultado).toBeNull();
+    expect(await corre('1/0', { reset: false })).toMatchObject({
+      resultado: null,
+      error: { tipo: 'ZeroDivisionError' },
+    });
+    // The sheet may have a value of that name: it is read, and is no result of the cell.
+    const conValor = { vars: { resultado: 5 }, reset: false };
+    expect(await corre('resultado + 1', conValor)).toMatchObject({ valor: 6, resultado: null });
+    expect(await corre('resultado = resultado + 1', conValor)).toMatchObject({ resultado: 6 });
+  });
+
+  test('cells share their names, and the values of the sheet come again with each run', async () => {
+    await corre('def doble(v):\n    return 2*v\nv = 1');
+    const vars = {
+      v: 20,
+      M: [
+        [1, 2],
+        [3, 4],
+      ],
+      z: { re: 1, im: 2 },
+    };
+    const r = await corre('[doble(v), M[1][0], abs(z)**2, unidades["v"]]', {
+      vars,
+      unidades: { v: 'm/s' },
+      reset: false,
+    });
+    expect(r.valor).toMatchObject([40, 3, expect.closeTo(5), 'm/s']);
+    expect((await corre('doble(1)')).error).toMatchObject({ tipo: 'NameError', linea: 1 });
+  });
+
+  test('the line of an error is that of this cell', async () => {
+    await corre('\n\n\n\ndef mala():\n    return 1/0');
+    expect((await corre('x = 1\n\nmala()', { reset: false })).error).toMatchObject({
+      linea: 3,
+      tipo: 'ZeroDivisionError',
+    });
+    expect((await corre('x = 1\ny = (')).error).toMatchObject({ linea: 2, tipo: 'SyntaxError' });
+    expect((await corre('import json\njson.loads("{")')).error).toMatchObject({ linea: 2, tipo: 'JSONDecodeError' });
+    const traza = (await corre('def f():\n    g()\n\nf()')).error!.traza;
+    expect(traza).toContain('g()');
+    expect(traza).not.toContain('_torv');
+  });
+
+  test('a program of the sheet that fails stops the run before the code', async () => {
+    const r = await corre('print("corre")', { preludio: 'def f():\n    pass\nfalta' });
+    expect(r).toMatchObject({ stdout: '', error: { tipo: 'NameError', preludio: true, linea: 3 } });
+    expect((await corre('f(2)', { preludio: 'def f(x):\n    return x/0' })).error).toMatchObject({
+      linea: 1,
+      preludio: false,
+    });
+  });
+
+  test('a flood of output is cut and told', async () => {
+    const r = await corre('for k in range(200000):\n    print("línea", k)');
+    expect(r.stdout.length).toBeLessThan(70_000);
+    expect(r.stdout).toMatch(/línea 0\n.*omiten [\d ]+ caracteres más\)$/s);
+    expect((await corre('resultado = list(range(1000000))')).stdout).toContain('demasiados datos');
+  });
+
+  test('a package that cannot be fetched is told by its name; one that nobody knows is left to Python', async () => {
+    expect(await pide({ accion: 'paquetes', code: 'import numpy as np' })).toMatchObject({ ok: false, msg: 'numpy' });
+    expect(await pide({ accion: 'paquetes', code: 'import sympy, math, inventado' })).toMatchObject({ ok: true });
+    expect((await corre('import inventado')).error).toMatchObject({
+      tipo: 'ModuleNotFoundError',
+      mensaje: "No module named 'inventado'",
+    });
+  });
+});

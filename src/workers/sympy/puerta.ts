@@ -1,0 +1,14 @@
+import type { Interprete } from './arranque';
+
+/**
+ * Calls a Python function of one text that answers with one. Data cross as JSON, so that no live Python object reaches
+ * the page.
+ */
+export function llama({ py }: Pick<Interprete, 'py'>, funcion: string, dato: unknown): unknown {
+  const responde = py.globals.get(funcion) as { (texto: string): string; destroy(): void };
+  try {
+    return JSON.parse(responde(JSON.stringify(dato)));
+  } finally {
+    responde.destroy();
+  }
+}
