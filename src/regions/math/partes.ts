@@ -28,13 +28,14 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);
   let editaba = false;
+  let escrita = false;
 
   const pintaHuecos = (): void => {
     const dentro = r.editing || r.el!.contains(document.activeElement);
     huecos(dentro ? cuantosHuecos(r.latex) : 0);
   };
 
-  /** What grows while it is written, a drawing, and an answer that arrives late do not cover what is below. */
+  /** What grows by being written, a drawing and an answer that arrives late do not cover what is below. */
   const haceSitio = (): void => {
     requestAnimationFrame(() => {
       if (r.el?.isConnected) r.doc.apartaDebajo(r, AIRE);
@@ -49,13 +50,15 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       const exito = respuesta(r);
       if (r.editing !== editaba) acciones.cierraPasos();
       editaba = r.editing;
+      escrita ||= r.editing;
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) nota(avisosDe(r));
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       acciones.pinta(exito);
       pintaHuecos();
-      if (r.editing || (nueva && (vista?.svg || exito))) haceSitio();
+      // a formula that was only opened stays where it was left
+      if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();
       // last: an answer kept from before paints the region again at once
       if (vista && r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError) pideSimbolico(r);
     },

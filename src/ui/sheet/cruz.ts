@@ -8,7 +8,7 @@ import type { Sheet } from './sheet';
 /** Air around what is shown. */
 const MARGEN = 24;
 /** Room between a region and the line that follows it. */
-const INTERLINEA = 12;
+export const INTERLINEA = 12;
 
 export function setCrosshair(hoja: Sheet, x: number, y: number): void {
   const punto = { x: Math.max(4, Math.round(x)), y: Math.max(4, Math.round(y)) };

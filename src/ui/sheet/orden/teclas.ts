@@ -1,7 +1,8 @@
 import type { Region } from '../../../core/documento/tipos';
+import type { Punto } from '../../../core/servicios';
 import { campoDeTexto } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
-import { asientaLinea, esLineaNueva } from '../cruz';
+import { asientaLinea, esLineaNueva, INTERLINEA } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
@@ -16,6 +17,8 @@ const FLECHAS: Record<string, [number, number]> = {
 const LARGO = 24;
 /** A region makes room only for what begins clearly above it. */
 const ENCIMA = 6;
+/** A region that begins this far above a line is what the line was meant to follow. */
+const CRECIDA = 12;
 
 const esDeshacer = (t: string, mayus: boolean): boolean => t === 'z' && !mayus;
 const esRehacer = (t: string, mayus: boolean): boolean => t === 'y' || t === 'r' || (t === 'z' && mayus);
@@ -80,9 +83,13 @@ function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolea
   return true;
 }
 
-/** Starts a formula on a line that another region takes: that one and all below it move down. */
-function intercala(hoja: Sheet, x: number, ocupante: Region, tecla?: string): void {
-  const nueva = hoja.app.createMathAt(x, ocupante.y - ENCIMA, tecla);
+/**
+ * Starts a formula on a line that another region takes: that one and all below it move down. One that begins above the
+ * line has grown over it, and the formula goes below.
+ */
+function intercala(hoja: Sheet, { x, y }: Punto, ocupante: Region, tecla?: string): void {
+  const b = ocupante.bounds();
+  const nueva = hoja.app.createMathAt(x, b.y < y - CRECIDA ? b.y + b.h + INTERLINEA : b.y - ENCIMA, tecla);
   hoja.doc.apartaDebajo(nueva);
 }
 
@@ -94,7 +101,7 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   const ocupante = regionEn(hoja, cruz);
   if (!ocupante) hoja.app.createMathAt(cruz.x, cruz.y, tecla);
   else if (tecla === undefined) return false;
-  else if (esLineaNueva(cruz)) intercala(hoja, cruz.x, ocupante, tecla);
+  else if (esLineaNueva(cruz)) intercala(hoja, cruz, ocupante, tecla);
   else hoja.clearCrosshair();
   return true;
 }
