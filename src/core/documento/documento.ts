@@ -1,9 +1,10 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import { apartaDebajo } from './apartar';
-import { escribeHoja } from './escribe';
+import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
+import { recoloca } from './lugar';
 import { aplicaParche, apuntaPorOmision, BORRAR, type Parche, valoresAntes } from './parches';
 import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
 import * as registro from './registro';
@@ -78,15 +79,18 @@ export class Document implements Documento {
   remove(ids: string | string[]): void {
     let regiones = this.presentes(ids);
     if (regiones.length === 0) return;
+    let orden: string[] = [];
     this.history.push({
       label: 'Eliminar',
       do: () => {
+        orden = [...this.regions.keys()];
         // A placeholder may have been replaced since.
         regiones = regiones.map((r) => this.regions.get(r.id) ?? r);
         for (const r of regiones) this._detach(r.id);
       },
       undo: () => {
-        regiones = regiones.map((r) => this._attach(r));
+        regiones = regiones.map((r) => this.salva(registroDe(r), () => r));
+        recoloca(this, orden, regiones);
         this.select(regiones.map((r) => r.id));
       },
     });
@@ -143,7 +147,8 @@ export class Document implements Documento {
     if (regiones.length === 0) return;
     const antes = regiones.map((r) => r.locked);
     const pon = (valor: (i: number) => boolean): void => {
-      regiones.forEach((r, i) => {
+      regiones.forEach((antigua, i) => {
+        const r = this.regions.get(antigua.id) ?? antigua;
         r.locked = valor(i);
         r.applyGeometry();
       });
@@ -204,7 +209,9 @@ export class Document implements Documento {
       this.nuevoGrafo();
       this.title = hoja?.title || TITULO;
       this.meta = { ...META, ...hoja?.meta };
-      for (const datos of hoja?.regions ?? []) this.carga(datos);
+      for (const datos of hoja?.regions ?? []) {
+        if (typeof datos === 'object' && datos !== null) this.salva(datos, () => this.create(datos));
+      }
     } finally {
       this.cargando = false;
     }
@@ -213,16 +220,13 @@ export class Document implements Documento {
     this.emit('load', this);
   }
 
-  private carga(datos: RegionRecord): void {
-    let region: Region | null = null;
+  /** Puts a region on the sheet. One that cannot be built or shown is a grey box that keeps its record. */
+  private salva(datos: RegionRecord, region: () => Region): Region {
     try {
-      region = this.create(datos);
-      this._attach(region);
+      return this._attach(region());
     } catch (error) {
       console.error('No se pudo cargar la región', datos, error);
-      if (typeof datos !== 'object' || datos === null) return;
-      if (region && this.regions.get(region.id) === region) this.retira(region);
-      this._attach(cajaGris(this, datos));
+      return this._attach(cajaGris(this, datos));
     }
   }
 
@@ -300,9 +304,14 @@ export class Document implements Documento {
     const region = this.alDia(entrante);
     if (this.regions.has(region.id) && this.regions.get(region.id) !== region) this.reidentifica(region);
     this.regions.set(region.id, region);
-    if (this.layer) region.mount(this.layer);
-    this._registra(region);
-    this.apunta(region);
+    try {
+      if (this.layer) region.mount(this.layer);
+      this._registra(region);
+      this.apunta(region);
+    } catch (error) {
+      this.retira(region);
+      throw error;
+    }
     this.emit('add', region);
     this.scheduleRecompute();
     if (region.pendiente) pideCodigo(this, region.type);
@@ -340,7 +349,13 @@ export class Document implements Documento {
     this.regions.delete(id);
     if (this.selection.delete(id)) region.setSelected(false);
     this.graph.remove(id);
-    region.unmount();
+    try {
+      region.unmount();
+    } catch (error) {
+      // It must not keep the others, or another sheet, from taking its place.
+      console.error('unmount', id, error);
+      region.el?.remove();
+    }
     this.emit('remove', region);
     this.scheduleRecompute();
   }

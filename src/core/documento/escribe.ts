@@ -1,4 +1,4 @@
-import { type Documento, FORMATO, type Hoja, type Region } from './tipos';
+import { type Documento, FORMATO, type Hoja, type Meta, type Region, type RegionRecord } from './tipos';
 
 const RE_VERSION = /^\d{1,3}\.\d{1,3}\.\d{1,3}$/;
 
@@ -13,6 +13,8 @@ export function versionActual(): string | null {
  * equal levels stack in the order of the file.
  */
 function seCruzan(ordenadas: Region[], lugar: Map<Region, number>): boolean {
+  // Written from top to bottom, as most sheets are, there is nothing to measure.
+  if (ordenadas.every((r, i) => i === 0 || lugar.get(ordenadas[i - 1])! < lugar.get(r)!)) return false;
   const cajas = ordenadas.map((r) => r.bounds());
   return ordenadas.some((a, i) => {
     for (let j = i + 1; j < ordenadas.length && cajas[j].y < cajas[i].y + cajas[i].h; j++) {
@@ -24,12 +26,37 @@ function seCruzan(ordenadas: Region[], lugar: Map<Region, number>): boolean {
   });
 }
 
+/** One region that fails must not keep the sheet from being saved: it goes as it was last committed. */
+export function registroDe(r: Region): RegionRecord {
+  try {
+    return r.serialize();
+  } catch (error) {
+    console.error('No se pudo leer la región para guardarla', r.id, error);
+    const { id, type, x, y, w, h, z, locked, style } = r;
+    return { ...r.data, id, type, x, y, w, h, z, locked, style };
+  }
+}
+
+/** The settings in one order, whoever set them first: a sheet that did not change is written as the same text. */
+const escribeMeta = ({ grid, page, zoom, snap, rulers, created, pagina, fondo, regla, ...resto }: Meta): Meta => ({
+  grid,
+  page,
+  zoom,
+  snap: snap !== false,
+  rulers: rulers !== false,
+  ...(created !== undefined && { created }),
+  ...(pagina !== undefined && { pagina }),
+  ...(fondo !== undefined && { fondo }),
+  ...(regla !== undefined && { regla }),
+  ...resto,
+});
+
 /** The sheet as it is saved: regions in reading order, and stacked on reopening as they are seen now. */
 export function escribeHoja(doc: Documento): Hoja {
   const regiones = [...doc.regions.values()];
   const lugar = new Map(regiones.map((r, i) => [r, i]));
   const ordenadas = regiones.toSorted((a, b) => a.y - b.y || a.x - b.x);
-  const registros = ordenadas.map((r) => r.serialize());
+  const registros = ordenadas.map(registroDe);
   if (seCruzan(ordenadas, lugar)) {
     const vistas = regiones.toSorted((a, b) => a.z - b.z || lugar.get(a)! - lugar.get(b)!);
     const nivel = new Map(vistas.map((r, i) => [r, i]));
@@ -42,7 +69,7 @@ export function escribeHoja(doc: Documento): Hoja {
     formato: FORMATO,
     app: 'Torvaly',
     title: doc.title,
-    meta: doc.meta,
+    meta: escribeMeta(doc.meta),
     saved: new Date().toISOString(),
     regions: registros,
     ...(version && { version }),

@@ -1,5 +1,25 @@
 import type { Comando, Historial } from './tipos';
 
+/** Runs every step, also those after one that fails; then the first failure goes on to the caller. */
+function todos(pasos: Comando[], sentido: 'do' | 'undo'): void {
+  const fallos: unknown[] = [];
+  for (const paso of pasos) {
+    try {
+      paso[sentido]();
+    } catch (error) {
+      fallos.push(error);
+    }
+  }
+  if (fallos.length > 0) throw fallos[0];
+}
+
+/** Several steps as one. */
+const junta = (label: string, pasos: Comando[]): Comando => ({
+  label,
+  do: () => todos(pasos, 'do'),
+  undo: () => todos(pasos.toReversed(), 'undo'),
+});
+
 /** Undo and redo of the sheet. */
 export class History implements Historial {
   pila: Comando[] = [];
@@ -27,35 +47,14 @@ export class History implements Historial {
       return fn();
     } finally {
       this.grupo = null;
-      if (grupo.length > 0) {
-        this.apila({
-          label,
-          do: () => {
-            for (const c of grupo) c.do();
-          },
-          undo: () => {
-            for (const c of grupo.toReversed()) c.undo();
-          },
-        });
-      }
+      if (grupo.length > 0) this.apila(junta(label, grupo));
     }
   }
 
   /** Makes one step of the last two: what was begun and what finished it. */
   une(label: string): void {
     if (this.grupo || this.pila.length < 2) return;
-    const [antes, despues] = this.pila.splice(-2) as [Comando, Comando];
-    this.pila.push({
-      label,
-      do: () => {
-        antes.do();
-        despues.do();
-      },
-      undo: () => {
-        despues.undo();
-        antes.undo();
-      },
-    });
+    this.pila.push(junta(label, this.pila.splice(-2)));
     this.avisa();
   }
 
@@ -66,22 +65,27 @@ export class History implements Historial {
   }
 
   undo(): boolean {
-    const comando = this.pila.at(-1);
+    const comando = this.pila.pop();
     if (!comando) return false;
-    comando.undo();
-    this.pila.pop();
-    this.rehacer.unshift(comando);
-    this.avisa();
+    try {
+      comando.undo();
+    } finally {
+      // A step that fails must not bar the way to those before it.
+      this.rehacer.unshift(comando);
+      this.avisa();
+    }
     return true;
   }
 
   redo(): boolean {
-    const comando = this.rehacer[0];
+    const comando = this.rehacer.shift();
     if (!comando) return false;
-    comando.do();
-    this.rehacer.shift();
-    this.pila.push(comando);
-    this.avisa();
+    try {
+      comando.do();
+    } finally {
+      this.pila.push(comando);
+      this.avisa();
+    }
     return true;
   }
 

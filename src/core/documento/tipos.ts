@@ -142,6 +142,8 @@ export interface Region {
   onResizeStart?(d: Direccion): void;
   onResizeEnd?(d: Direccion): void;
   alternaTamanoFijo?(): void;
+  /** Types that are written in: what was typed and is not in the document yet goes there now. */
+  _commitNow?(): void;
   alClicSinArrastre?(clientX: number, clientY: number): void;
   onGeometry?(): void;
 

@@ -1,0 +1,181 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { BaseRegion } from '../../regions/base';
+import { Document, History, type Region, type RegionRecord } from '.';
+
+/** A box of a given size that fails where its record says. */
+class Caja extends BaseRegion {
+  constructor(doc: Document, registro: RegionRecord) {
+    super(doc, registro);
+    this.falla('nacer');
+  }
+  private falla(donde: string): void {
+    if (this.data.falla === donde) throw new Error(donde);
+  }
+  override graphSpec(): null {
+    this.falla('calcular');
+    return null;
+  }
+  override unmount(): void {
+    this.falla('quitar');
+  }
+  override applyPatch(parche: Record<string, unknown>): unknown {
+    super.applyPatch(parche);
+    if (parche.texto === 'mal') throw new Error('aplicar');
+    return undefined;
+  }
+  override bounds() {
+    return { x: this.x, y: this.y, w: this.w ?? 100, h: this.h ?? 20 };
+  }
+  override serialize(): RegionRecord {
+    this.falla('guardar');
+    return { ...super.serialize(), texto: this.data.texto ?? '' };
+  }
+}
+Document.register('caja', Caja as never);
+
+let doc: Document;
+const registros = () => doc.serialize().regions;
+const ids = () => registros().map((r) => r.id);
+const caja = (id: string, y: number, resto = {}): RegionRecord => ({ id, type: 'caja', x: 0, y, ...resto });
+const abre = (...regions: RegionRecord[]) => doc.load({ formato: 'torv-1', title: '', meta: {}, regions });
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  doc = new Document();
+});
+afterEach(() => vi.restoreAllMocks());
+
+/** The same numbers for the same seed. */
+const azar = (semilla: number) => () => {
+  semilla = (semilla * 48271) % 2147483647;
+  return semilla / 2147483647;
+};
+
+test.each([1, 2, 3, 4, 5, 6])('every edit is taken back and made again, in any order (seed %d)', (semilla) => {
+  const r = azar(semilla);
+  const n = (max: number) => Math.floor(r() * max);
+  const una = (): Region => [...doc.regions.values()][n(doc.regions.size)]!;
+  const ediciones: (() => unknown)[] = [
+    () => doc.add(caja(`c${n(5)}`, n(300), { z: n(3) })),
+    () => doc.remove(una().id),
+    () => doc.move(una().id, n(200), n(300)),
+    () => doc.resize(una().id, n(90) + 1, null),
+    () => doc.update(una().id, { texto: `t${n(9)}` }),
+    () => doc.setLocked([una().id, una().id], r() < 0.5),
+    () => una().setStyle(r() < 0.3 ? null : { tam: 8 + n(40) }),
+    () => {
+      doc.history.batch('varias', () => {
+        doc.move(una().id, n(200), n(300));
+        doc.update(una().id, { texto: 'lote', nuevo: n(3) });
+      });
+    },
+  ];
+  abre(caja('a', 10), caja('b', 20, { texto: 'hola' }));
+  const foto = () => JSON.stringify(registros());
+  const fotos = [foto()];
+  for (let i = 0; i < 60; i++) {
+    const pasos = doc.history.pila.length;
+    (doc.regions.size > 1 ? ediciones[n(ediciones.length)] : ediciones[0])!();
+    if (doc.history.pila.length > pasos) fotos.push(foto());
+  }
+  for (const esperada of fotos.slice(0, -1).reverse()) {
+    doc.history.undo();
+    expect(foto()).toBe(esperada);
+  }
+  expect(doc.history.undo()).toBe(false);
+  for (const esperada of fotos.slice(1)) {
+    doc.history.redo();
+    expect(foto()).toBe(esperada);
+  }
+});
+
+test.each(['nacer', 'calcular', 'guardar', 'quitar'])('a region that fails to %s takes nothing along', (donde) => {
+  abre(caja('a', 10), caja('mala', 20, { falla: donde, texto: 'mío' }), caja('b', 30));
+  expect(ids()).toEqual(['a', 'mala', 'b']);
+  expect(registros()[1]).toMatchObject({ type: 'caja', texto: 'mío' });
+  doc.remove(['mala', 'b']);
+  doc.history.undo();
+  expect(ids()).toEqual(['a', 'mala', 'b']);
+  abre(caja('otra', 1));
+  expect(ids()).toEqual(['otra']);
+});
+
+test('a step that fails to come back bars neither its own companions nor the steps before it', () => {
+  abre(caja('a', 10, { texto: 'mal' }), caja('b', 20));
+  doc.move('b', 5, 50);
+  doc.history.batch('las dos', () => {
+    doc.move('b', 5, 90);
+    doc.update('a', { texto: 'bien' });
+  });
+  expect(() => doc.history.undo()).toThrow('aplicar');
+  expect(doc.regions.get('b')!.y).toBe(50);
+  expect(doc.history.undo()).toBe(true);
+  expect(doc.regions.get('b')!.y).toBe(20);
+});
+
+test('the history keeps 200 steps; a batch that fails keeps what it did', () => {
+  const h = new History();
+  let n = 0;
+  for (let i = 0; i < 201; i++) h.push({ label: '', do: () => n++, undo: () => n-- });
+  while (h.undo());
+  expect(n).toBe(1);
+  const rota = () =>
+    h.batch('lote', () => {
+      h.push({ label: '', do: () => n++, undo: () => n-- });
+      h.batch('dentro', () => {});
+      throw new Error('a medias');
+    });
+  expect(rota).toThrow('a medias');
+  expect([n, h.pila.map((c) => c.label), h.rehacer.length]).toEqual([2, ['lote'], 0]);
+});
+
+test('what a record never held comes back as it was born; a repeated id gets a new one', () => {
+  abre(caja('a', 10), caja('a', 20));
+  expect(new Set(ids()).size).toBe(2);
+  doc.update('a', { texto: 'x', extra: 1 });
+  doc.history.undo();
+  const { data } = doc.regions.get('a')!;
+  expect([data.texto, 'extra' in data]).toEqual(['', false]);
+});
+
+test('regions are saved in reading order, and what is seen on top stays on top', () => {
+  abre(caja('abajo', 30), caja('encima', 20), caja('lejos', 500));
+  expect(ids()).toEqual(['encima', 'abajo', 'lejos']);
+  const [encima, abajo] = registros();
+  expect(encima!.z).toBeGreaterThan(abajo!.z!);
+  const primera = JSON.stringify(registros());
+  abre(...JSON.parse(primera));
+  expect(JSON.stringify(registros())).toBe(primera);
+});
+
+test('types of another version, and types whose code is on its way, are kept whole', async () => {
+  let llega = (): void => {};
+  const codigo = new Promise<void>((listo) => {
+    llega = listo;
+  });
+  Document.registraPendiente('lenta', () => codigo, 'Lenta');
+  const ajenas = [
+    { id: 'n', type: 'holograma', x: 1, y: 1, rayos: [1, { a: 2 }] },
+    { id: 'l', type: 'lenta', x: 1, y: 2, texto: 'espera' },
+  ];
+  abre(...ajenas);
+  expect(registros()).toMatchObject(ajenas);
+  doc.remove('l');
+  Document.register('lenta', Caja as never);
+  llega();
+  await codigo;
+  doc.history.undo();
+  expect(doc.regions.get('l')).toBeInstanceOf(Caja);
+  expect(registros()[1]).toMatchObject(ajenas[1]!);
+});
+
+test.each([
+  ['covered', { y: 30, x: 0 }, 24],
+  ['beside it, touching by 4 px', { y: 30, x: 96 }, 0],
+  ['starting 4 px below its top', { y: 4, x: 0 }, 0],
+])('a region that grew makes room for what is %s', (_, otra, baja) => {
+  abre(caja('crece', 0, { h: 40 }), caja('otra', otra.y, { x: otra.x }), caja('sigue', 100, { x: 600 }));
+  expect(doc.apartaDebajo(doc.regions.get('crece')!)).toBe(baja);
+  expect(doc.regions.get('sigue')!.y).toBe(100 + baja);
+  expect(doc.history.pila).toEqual([]);
+});
