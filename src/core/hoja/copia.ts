@@ -27,3 +27,6 @@ export function finito<D>(v: unknown, min: number, max: number, def: D): number 
 
 export const uno = <T extends string>(v: unknown, opciones: readonly T[], def: T): T =>
   opciones.includes(v as T) ? (v as T) : def;
+
+/** The beginning of a text. A character of two units is never cut in half: half of one breaks what it is handed to. */
+export const corta = (texto: string, tope: number): string => texto.slice(0, tope).replace(/[\uD800-\uDBFF]$/, '');

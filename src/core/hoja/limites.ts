@@ -7,4 +7,4 @@ export const TOPE_FORMULA = 20_000;
 export const MAX_NOTAS = 50;
 
 export const ARCHIVO_VACIO =
-  'El archivo está vacío: no contiene ninguna hoja. Si la perdiste, mira en «Recuperar hojas» o en tu carpeta de copias.';
+  'El archivo está vacío: no contiene ninguna hoja. Si la perdiste, búscala en Abrir → Hojas autoguardadas.';

@@ -1,6 +1,6 @@
 import { TORV } from '../../torv';
 import { type ClaseRegion, type Estilo, RE_NOMBRE, type RegionRecord } from '../documento';
-import { esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
+import { corta, esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
 import { MAX_COORD, TOPE_FORMULA } from './limites';
 
 export const ESTILOS_BORDE = ['solid', 'dashed', 'dotted', 'double'];
@@ -63,7 +63,7 @@ const DE_TIPO: Record<string, (r: RegionRecord, recorta: Recorta) => void> = {
     if (latex.length > TOPE_FORMULA) {
       recorta(`una fórmula tenía ${latex.length} caracteres y se admiten ${TOPE_FORMULA}`);
     }
-    r.latex = latex.slice(0, TOPE_FORMULA);
+    r.latex = corta(latex, TOPE_FORMULA);
   },
 };
 

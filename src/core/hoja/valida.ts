@@ -1,5 +1,5 @@
 import { Document, FORMATO, type HojaLimpia } from '../documento';
-import { esObjeto, type Objeto } from './copia';
+import { corta, esObjeto, type Objeto } from './copia';
 import { ARCHIVO_VACIO, MAX_NOTAS, MAX_REGIONES, TOPE_TITULO } from './limites';
 import { limpiaMeta } from './meta';
 import { migra } from './migra';
@@ -38,9 +38,12 @@ export function valida(entrada: unknown): HojaLimpia {
   if (titulo.length > TOPE_TITULO) {
     recorta(`el título tenía ${titulo.length} caracteres y se admiten ${TOPE_TITULO}`);
   }
+  if (hoja.regions.length > MAX_REGIONES) {
+    recorta(`la hoja tenía ${hoja.regions.length} regiones y se admiten ${MAX_REGIONES}`);
+  }
   const limpia: HojaLimpia = {
     formato: FORMATO,
-    title: titulo.slice(0, TOPE_TITULO) || 'Hoja de trabajo',
+    title: corta(titulo, TOPE_TITULO) || 'Hoja de trabajo',
     meta: limpiaMeta(hoja.meta),
     regions: [],
     omitidas: Math.max(0, hoja.regions.length - MAX_REGIONES),
