@@ -5,6 +5,7 @@ import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
 import { recoloca } from './lugar';
+import { nombreTipo } from './nombres';
 import { aplicaParche, apuntaPorOmision, BORRAR, type Parche, valoresAntes } from './parches';
 import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
 import * as registro from './registro';
@@ -65,7 +66,7 @@ export class Document implements Documento {
   add(r: RegionRecord | Region, { select = true, focus = false } = {}): Region {
     let region = esRegion(r) ? r : this.create(r);
     this.history.push({
-      label: `Insertar ${region.type}`,
+      label: `Insertar ${nombreTipo(region.type)}`,
       do: () => {
         region = this._attach(region);
         if (select) this.select([region.id]);

@@ -59,9 +59,9 @@ test('a pause calculates, a longer one is a step, and Ctrl+Z in the field goes t
   const f = pon('2+3=');
   f.focus();
   await userEvent.keyboard('{ArrowLeft}1');
-  expect(pasos()).toEqual(['Insertar math']);
+  expect(pasos()).toEqual(['Insertar fórmula']);
   await muestra(f, '33');
-  await vi.waitFor(() => expect(pasos()).toEqual(['Insertar math', 'Editar fórmula']), { timeout: 2000 });
+  await vi.waitFor(() => expect(pasos()).toEqual(['Insertar fórmula', 'Editar fórmula']), { timeout: 2000 });
   await userEvent.keyboard('{Control>}z{/Control}');
   expect([f.latex, f.mf.value]).toEqual(['2+3=', '2+3=']);
   await muestra(f, '5');

@@ -1,28 +1,23 @@
+import { tituloTipo } from '../../core/documento';
 import type { Region } from '../../core/documento/tipos';
 
-/** Name and icon of each region type; the others are listed under their type. */
-const TIPOS: Record<string, [nombre: string, icono: string]> = {
-  math: ['Fórmula', 'fa-solid fa-square-root-variable'],
-  text: ['Texto', 'fa-solid fa-align-left'],
-  plot: ['Gráfica', 'fa-solid fa-chart-line'],
-  plot3d: ['Gráfica 3D', 'fa-solid fa-cube'],
-  matrix: ['Matriz', 'fa-solid fa-table-cells'],
-  table: ['Tabla', 'fa-solid fa-table'],
-  solve: ['Resolver', 'fa-solid fa-equals'],
-  code: ['Código', 'fa-solid fa-code'],
-  image: ['Imagen', 'fa-regular fa-image'],
-  dibujo: ['Dibujo', 'fa-solid fa-pen-nib'],
-  slider: ['Deslizador', 'fa-solid fa-sliders'],
-  controles: ['Controles', 'fa-solid fa-gauge'],
+/** Icon of each region type; the others share one. */
+const ICONOS: Record<string, string> = {
+  math: 'fa-solid fa-square-root-variable',
+  text: 'fa-solid fa-align-left',
+  plot: 'fa-solid fa-chart-line',
+  plot3d: 'fa-solid fa-cube',
+  matrix: 'fa-solid fa-table-cells',
+  table: 'fa-solid fa-table',
+  solve: 'fa-solid fa-equals',
+  code: 'fa-solid fa-code',
+  image: 'fa-regular fa-image',
+  dibujo: 'fa-solid fa-pen-nib',
+  slider: 'fa-solid fa-sliders',
+  controles: 'fa-solid fa-gauge',
 };
 
-const deTipo = (tipo: string): [string, string] =>
-  Object.hasOwn(TIPOS, tipo) ? TIPOS[tipo]! : [tipo, 'fa-solid fa-shapes'];
-
-/** What a region type is called: "math" → "Fórmula". */
-export const nombreTipo = (tipo: string): string => deTipo(tipo)[0];
-
-export const icono = (r: Region): string => deTipo(r.type)[1];
+export const icono = (r: Region): string => (Object.hasOwn(ICONOS, r.type) ? ICONOS[r.type]! : 'fa-solid fa-shapes');
 
 const corta = (v: unknown, n: number): string =>
   String(v ?? '')
@@ -37,7 +32,7 @@ const DETALLE: Record<string, (r: Region) => string> = {
 
 /** How a region is called in a list: its type, and what tells it from others of its type. */
 export function rotulo(r: Region): string {
-  const [nombre] = deTipo(r.type);
+  const nombre = tituloTipo(r.type);
   let detalle = '';
   try {
     detalle = corta(r.data.name, 40) || (Object.hasOwn(DETALLE, r.type) ? DETALLE[r.type]!(r) : '');

@@ -1,4 +1,5 @@
 import type { EntradaIndice } from '../../core/cinta';
+import { tituloTipo } from '../../core/documento';
 import type { Region, RegionRecord } from '../../core/documento/tipos';
 import { valueText } from '../../core/evaluador/muestra';
 import type { Definicion } from '../../core/grafo/tipos';
@@ -6,27 +7,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import { junta } from './fuentes';
 import { llano } from './llano';
 
-const NOMBRE_TIPO: Readonly<Record<string, string>> = {
-  math: 'Fórmula',
-  text: 'Texto',
-  plot: 'Gráfica',
-  plot3d: 'Gráfica 3D',
-  table: 'Tabla',
-  matrix: 'Matriz',
-  slider: 'Deslizador',
-  solve: 'Resolver',
-  code: 'Código',
-  programa: 'Programa',
-  hojacalc: 'Hoja de cálculo',
-  grafico: 'Gráfico',
-  geogebra: 'GeoGebra',
-  image: 'Imagen',
-  dibujo: 'Dibujo',
-  web: 'Página web',
-  controles: 'Controles',
-};
-
-const nombreTipo = (tipo: string): string => NOMBRE_TIPO[tipo] ?? (tipo.startsWith('lab-') ? 'Laboratorio' : tipo);
+const nombreTipo = (tipo: string): string => (tipo.startsWith('lab-') ? 'Laboratorio' : tituloTipo(tipo));
 const recorta = (texto: string, largo: number): string =>
   texto.length > largo ? `${texto.slice(0, largo - 1)}…` : texto;
 

@@ -1,11 +1,6 @@
 import type { Comando, Historial } from '../../core/documento/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el, vacio } from '../../kits/dom';
-import { nombreTipo } from '../alinear-capas/rotulo';
-
-/** The document names an insertion after the region's type. */
-const rotulo = ({ label }: Comando): string =>
-  label.replace(/^Insertar ([a-z0-9]+)$/, (_, tipo: string) => `Insertar: ${nombreTipo(tipo).toLowerCase()}`);
 
 const repite = (veces: number, paso: () => boolean): void => {
   for (let i = 0; i < veces; i++) if (!paso()) return;
@@ -22,7 +17,7 @@ interface Fila {
 }
 
 function fila(comando: Comando, { icono, tip, aria, cls, numero, run }: Fila): HTMLElement {
-  const texto = rotulo(comando);
+  const texto = comando.label;
   return el(
     'li',
     null,
