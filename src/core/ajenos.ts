@@ -457,6 +457,10 @@ declare module '../torv' {
     /** Every emoji, with its name and its keywords. */
     Emojis: { TODOS: readonly { ch: string; n: string; k: string }[] };
     ProgramaEjemplos: readonly EjemploPrograma[];
+    ProgramaPython: {
+      /** A block program as Python text; with `soloDef`, only the definition of its function. Throws when it has none. */
+      traduce(prog: unknown, o?: { soloDef?: boolean; isFunction?(nombre: string): boolean }): { codigo: string };
+    };
     Programa: {
       nuevoId(): string;
       /** Calls the function for every block, those inside others too. */
@@ -474,6 +478,8 @@ declare module '../torv' {
     TextKit: TextKit;
     TablaDisenno: { reabre(): void };
     TablaUnicode: { abre(app: unknown): void };
+    /** The cards of all Unicode symbols; throws when their table is missing. */
+    SimbolosUnicode: { todas(): readonly { c: string; hex: string; es: string; tex: string }[] };
     LabRegion: { CATALOGO: readonly EntradaLab[] };
     MatrixRegion: {
       nombresDeMatrices(doc: Documento): string[];

@@ -1,5 +1,7 @@
 import type { MotorSimbolico } from '../../core/ajenos';
 import { registra } from '../../torv';
+import { creaAyuda } from './celdas/ayuda';
+import { creaEjecuta } from './celdas/ejecuta';
 import { tareaDeSentencia } from './formula/decide';
 import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
@@ -25,6 +27,8 @@ export const SymPy = {
   cancela: () => motor.para('se pidió parar'),
   calcula: calculo.calcula.bind(calculo),
   operar: (operacion: string, campos: Parameters<typeof tareaDe>[1]) => calculo.calcula(tareaDe(operacion, campos)),
+  ejecutaPython: creaEjecuta(motor),
+  ayudaPython: creaAyuda(motor),
   solveStatement: creaGancho(motor, calculo),
   pruebaAislada,
   tareaDeSentencia,

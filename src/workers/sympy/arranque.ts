@@ -10,7 +10,7 @@ export interface Interprete {
   /** Packages that arrived by request. */
   extras: Set<string>;
   progreso: Progreso;
-  /** Whether the code editor's assistant is ready. */
+  /** Whether the code editor's assistant is ready; missing until the first question. */
   asistente?: boolean;
 }
 

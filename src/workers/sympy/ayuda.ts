@@ -10,13 +10,14 @@ with zipfile.ZipFile('${BIBLIOTECAS}') as _libs:
 del _libs
 `;
 
-/** Answers a question of the code editor. The first one prepares the assistant. */
+/** Answers a question of the code editor. The first one prepares the assistant; what fails then is not tried again. */
 export function ayuda(interprete: Interprete, pregunta: Pregunta, texto: string): unknown {
-  if (!interprete.asistente) {
-    if (!texto) throw new Error('falta el ayudante de Python');
+  if (interprete.asistente === undefined) {
+    interprete.asistente = false;
     interprete.py.runPython(DESPLIEGA);
     interprete.py.runPython(texto);
     interprete.asistente = true;
   }
+  if (!interprete.asistente) throw new Error('falta el ayudante de Python');
   return llama(interprete, '_torv_jedi_responde', pregunta);
 }

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
-import type { CorridaPython, SalidaCelda } from '../../math/sympy/celdas/tipos';
+import { PythonAyuda } from '../../math/python-ayuda';
+import type { CorridaPython, Pregunta, SalidaCelda } from '../../math/sympy/celdas/tipos';
 import { conMotor, pide } from './motor.prueba';
+
+// One engine serves all test files: only this one may run cells, or they would share their names.
 
 /** One run in a fresh namespace, unless the test says otherwise. */
 async function corre(code: string, mas: CorridaPython = {}): Promise<SalidaCelda> {
@@ -106,5 +109,19 @@ conMotor('cells on the real Python', () => {
       tipo: 'ModuleNotFoundError',
       mensaje: "No module named 'inventado'",
     });
+  });
+
+  test('the assistant knows what the cells have calculated', async () => {
+    await corre('from sympy import Matrix\nM = Matrix([[1, 2], [3, 4]])');
+    const asiste = async (req: Pregunta): Promise<unknown> =>
+      (await pide({ accion: 'jedi', req, py: PythonAyuda.PY_JEDI })) as unknown;
+    const info = { tipo: 'info', linea: 1, palabra: 'M' } as const;
+    expect(await asiste({ tipo: 'completar', code: 'M.eigenva', linea: 1, col: 9 })).toMatchObject({
+      res: [{ n: 'eigenvals' }],
+    });
+    expect(await asiste({ ...info, code: '2*M', col: 2 })).toMatchObject({
+      res: { valor: 'Matrix([\n[1, 2],\n[3, 4]])' },
+    });
+    expect(await asiste({ ...info, code: 'otra.M', col: 5 })).not.toHaveProperty('res.valor');
   });
 });

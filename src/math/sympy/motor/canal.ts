@@ -8,7 +8,8 @@ export interface Trabajador {
   terminate(): void;
 }
 
-export type Contestacion = { ok: true; res?: unknown } | { ok: false; msg: string };
+/** `parada`: why the request was stopped, when it answered all the same. */
+export type Contestacion = { ok: true; res?: unknown; parada?: string } | { ok: false; msg: string };
 
 type SinId<P> = P extends unknown ? Omit<P, 'id'> : never;
 export type Peticion = SinId<Pedido>;

@@ -72,11 +72,10 @@ export class Motor {
     const reloj = setTimeout(() => this.para(`el cálculo tardó más de ${Math.round(ms / 1000)} s`), ms);
     const contestacion = await canal.pide(peticion);
     clearTimeout(reloj);
+    if (!this.parada || canal !== this.canal) return contestacion;
     // Stopped without losing the engine: Python's own words for it say nothing to the user.
-    const { parada } = this;
-    return parada && !contestacion.ok && canal === this.canal
-      ? { ok: false, msg: `Se canceló: ${parada}.` }
-      : contestacion;
+    const parada = `Se canceló: ${this.parada}.`;
+    return contestacion.ok ? { ...contestacion, parada } : { ok: false, msg: parada };
   }
 
   /** Asks Python to let go of what it is doing. False where the page cannot reach it. */

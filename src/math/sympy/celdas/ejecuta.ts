@@ -1,0 +1,49 @@
+import { type Motor, TIEMPO_PAQUETES } from '../motor/motor';
+import { traduceErrorPython } from './errores';
+import type { EjecutaPython, ResultadoPython, SalidaCelda } from './tipos';
+
+const IMPORTA = /^\s*(?:import|from)\s+[\w.]/m;
+
+const sinCorrer = (tipo: string, msg: string, traza = ''): ResultadoPython => ({
+  ok: false,
+  stdout: '',
+  repr: null,
+  valor: null,
+  resultado: null,
+  figuras: [],
+  error: { tipo, msg, linea: null, traza },
+});
+
+/** Where the program was not opened from disk, what a cell has fetched stays for later. */
+const comoTraerlos = (): string =>
+  globalThis.location?.protocol === 'file:'
+    ? 'Para esta celda hace falta conexión a internet.'
+    : 'Ejecuta la celda una vez con conexión a internet: después funciona también sin ella.';
+
+/** Runs Python cells, one after another with all else that the engine does. */
+export function creaEjecuta(motor: Motor): EjecutaPython {
+  return ({ code = '', vars, unidades, preludio = '', reset = false, timeout }) => {
+    const arrancado = motor.arranca();
+    return motor.enCola(async () => {
+      // The second start: what ran before this cell may have taken the engine with it.
+      if (!(await arrancado) || !(await motor.arranca())) return sinCorrer('Motor', motor.sinMotor());
+      if (IMPORTA.test(code)) {
+        const r = await motor.pide({ accion: 'paquetes', code }, TIEMPO_PAQUETES);
+        if (!r.ok) {
+          return sinCorrer('Paquetes', `No se pudieron descargar los paquetes: ${r.msg}. ${comoTraerlos()}`);
+        }
+        if (motor.estado === 'listo') motor.anuncios.anuncia('SymPy listo', 100);
+      }
+      const corrida = { code, vars: vars ?? {}, unidades: unidades ?? {}, preludio, reset: !!reset };
+      const r = await motor.pide({ accion: 'python', ...corrida }, timeout);
+      if (!r.ok) return sinCorrer('Motor', r.msg || 'fallo del motor', r.msg);
+      const salida = r.res as SalidaCelda;
+      // Stopped by the page, not by its own code.
+      const error =
+        r.parada && salida.error?.tipo === 'KeyboardInterrupt'
+          ? { tipo: 'Motor', msg: r.parada, linea: null, traza: salida.error?.traza ?? '' }
+          : traduceErrorPython(salida.error);
+      return { ...salida, ok: !error, error };
+    });
+  };
+}
