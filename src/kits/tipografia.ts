@@ -1,4 +1,5 @@
 import katex from 'katex';
+import { sinParentesisOciosos } from './parentesis';
 
 /** Commands that the sheet and its field write and the typesetter lacks, or draws otherwise than the field. */
 export const MACROS_TIPOGRAFIA: Readonly<Record<string, string>> = {
@@ -54,7 +55,7 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
 
 /** Typesets LaTeX into an element. False when it could not: the element then shows the LaTeX as text. */
 export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean =>
-  compone(el, latex ?? '', opciones, opciones.muda ? 'html' : 'htmlAndMathml');
+  compone(el, sinParentesisOciosos(latex ?? ''), opciones, opciones.muda ? 'html' : 'htmlAndMathml');
 
 const GUIONES = String.raw`(?:[_^](?:\{[^{}]*\}|\\?\w))*`;
 /** Where a pair of parentheses ends, with its exponent: the typesetter would leave a gap around the pair, as in «f (x)». */
@@ -67,4 +68,4 @@ const sinHuecos = (latex: string): string =>
  * for screen readers, which doubles the cost: the element needs a name of its own.
  */
 export const texCampo = (el: HTMLElement, latex: string): boolean =>
-  compone(el, `\\displaystyle ${sinHuecos(latex)}`, {}, 'html');
+  compone(el, `\\displaystyle ${sinHuecos(sinParentesisOciosos(latex))}`, {}, 'html');

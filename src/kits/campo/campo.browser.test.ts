@@ -109,6 +109,11 @@ describe('typed text and the formula it writes', () => {
     ['a/b⟨Backspace⟩⟨Backspace⟩*c', r`a\cdot c`],
     ['v*t=⟨Home⟩2⟨End⟩m', r`2v\cdot t=m`],
     [r`\alpha x`, r`\alpha x`],
+    // parentheses that nobody sees are no steps for the caret
+    ['sqrt(2gh)⟨Backspace⟩t', r`\sqrt{\left(2gt\right)}`],
+    ['sqrt(2a)+1⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩b', r`\sqrt{\left(2a\right)}b+1`],
+    ['sqrt(2a)*b⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩+1', r`\sqrt{\left(2a+1\right)}\cdot b`],
+    ['1/(2a)⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨Backspace⟩', r`1\left(2a\right)`],
   ])('%s', async (texto, latex) => {
     await pulsa(texto);
     expect(mf.value).toBe(latex);

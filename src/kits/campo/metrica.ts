@@ -1,4 +1,5 @@
 import { type Atomo, type Campo, nucleo } from './nucleo';
+import { esOcioso } from './ociosos';
 
 interface Estilo {
   metrics: Record<'num1' | 'num2' | 'denom2', number>;
@@ -52,10 +53,26 @@ function quitaAire(clase: Pintable): void {
   };
 }
 
+/** Idle parentheses stay in the formula and are not drawn. */
+function callaOciosos(clase: Pintable): void {
+  quitaAire(clase);
+  const pinta = clase.render;
+  clase.render = function (contexto) {
+    if (!esOcioso(this)) return pinta.call(this, contexto);
+    const { leftDelim, rightDelim } = this;
+    Object.assign(this, { leftDelim: undefined, rightDelim: undefined });
+    try {
+      return pinta.call(this, contexto);
+    } finally {
+      Object.assign(this, { leftDelim, rightDelim });
+    }
+  };
+}
+
 const IGUALA: Record<string, (clase: Pintable) => void> = {
   genfrac: igualaFraccion,
   surd: quitaAire,
-  leftright: quitaAire,
+  leftright: callaOciosos,
 };
 
 /**

@@ -24,6 +24,8 @@ export interface Atomo {
   subsupPlacement?: 'auto' | 'adjacent' | 'over-under';
   /** Of a delimiter pair. */
   leftDelim?: string;
+  /** «?» while nothing closes the pair. */
+  rightDelim?: string;
   /** Of a matrix. */
   rows?: Atomo[][][];
   environmentName?: string;

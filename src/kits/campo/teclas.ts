@@ -10,6 +10,7 @@ import {
 } from './atajos';
 import { abrePunto, abreTrasDecimal, cierraDecimal } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
+import { saltaOciosos } from './ociosos';
 import { saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 
 /**
@@ -94,7 +95,9 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   if (!escribe(ev) && !MUDAS.test(ev.key)) olvidaEspacio(mf);
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
-  if (mf.mode !== 'math' || !escribe(ev)) return;
+  if (mf.mode !== 'math') return;
+  saltaOciosos(mf, ev);
+  if (!escribe(ev)) return;
   const separada = separaTecla(ev.key);
   if (separada) {
     responde(() => teclea(mf, separada));

@@ -25,13 +25,9 @@ test.each([
   [r`x\coloneq 4`, 'is-define', '4'],
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
-  ['x+1=', 'is-error', '«x» todavía no tiene un valor definido. Dáselo más arriba, por ejemplo x := 2.'],
+  ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
   [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],
-  [
-    'https://ejemplo.org/v',
-    'is-error',
-    'Esto es una dirección de internet, no una fórmula: para ver el vídeo o la página',
-  ],
+  ['https://ejemplo.org/v', 'is-error', 'Esto es una dirección de internet, no una fórmula'],
   [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],
 ])('%s shows %s %s', (latex, clase, texto) => {
   const vista = vistaDe(estado(latex), enCalma)!;
@@ -60,14 +56,19 @@ test('a defined matrix is written with the digits that it needs, and a long one 
   expect(define(r`111111&222222&333333\\444444&555555&666666\\777777&888888&1`).texto).toBe('matriz 3×3');
 });
 
-test('an algebra answer follows the arrow alone when the question is written', () => {
+test('an algebra answer stands alone when the question is written, and one arrow is enough', () => {
   const s = { ok: true, latex: 'x^2 = 3', latex_corto: '3', texto: '3', pasos: [], avisos: ['Ojo.'] } as const;
   const conRespuesta = (latex: string, _symbolic: unknown): EstadoFormula =>
     estado(latex, { _symbolic: _symbolic as RespuestaSimbolica });
-  expect(vistaDe(conRespuesta(r`x^2\to`, s), enCalma)!.latex).toBe(r`\rightarrow\;3`);
+  expect(vistaDe(conRespuesta(r`x^2\to`, s), enCalma)!.latex).toBe('3');
+  expect(vistaDe(conRespuesta(r`x^2=3`, s), enCalma)!.latex).toBe(r`\rightarrow\;x^2 = 3`);
   expect(avisosDe(conRespuesta(r`x^2\to`, s))).toEqual(['Ojo.']);
+  const error = 'Hay varias letras sin valor (a, b): indica cuál es la incógnita. Escríbela detrás de la flecha: → a.';
+  const ley = vistaDe(conRespuesta('a=b', { ok: false, error }), enCalma);
+  expect(ley).toMatchObject({ clase: 'is-soft', texto: '→ a para despejar' });
+  expect(vistaDe(conRespuesta(r`a=b\to`, { ok: false, error }), enCalma)).toMatchObject({ clase: 'is-pendiente' });
   const fallo = vistaDe(conRespuesta(r`x^2\to`, { ok: false, error: '' }), enCalma)!;
-  expect(fallo.texto).toBe('El motor simbólico no pudo resolverlo.');
+  expect(fallo.texto).toBe('El motor simbólico no pudo resolverlo');
   expect(vistaDe(estado(r`x^2\to`), { ...enCalma, hayMotor: false })!.texto).toBe('motor simbólico no disponible');
 });
 

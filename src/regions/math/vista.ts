@@ -60,8 +60,11 @@ const pendiente = (texto: string, titulo: string): Vista => ({
   texto,
 });
 
+/** The first sentence, when it says something by itself: the bubble has the rest. */
+const enCorto = (motivo: string): string => /^.{16,}?(?=[.:;] )/s.exec(motivo)?.[0] ?? motivo.replace(/\.$/, '');
+
 function error(motivo: string, heredado = false): Vista {
-  const comun = { titulo: motivo, texto: motivo, error: true as const };
+  const comun = { titulo: motivo, texto: enCorto(motivo), error: true as const };
   if (heredado) return { ...comun, clase: 'is-heredado', icono: 'fa-arrow-up' };
   const define = nombreSinValor(motivo) ?? undefined;
   return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define };
@@ -78,13 +81,30 @@ function errorDeCuenta(motivo: string, heredado: boolean): Vista {
   return motivo.includes(FALTA) ? pendiente('escribe aquí el valor', motivo) : error(motivo, heredado);
 }
 
-function simbolico({ latex, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {
+const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
+const QUE_LETRA = /indica cuál es la incógnita.*?(→ \S+)\.$/s;
+
+/**
+ * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. One with an
+ * arrow lacks the letter.
+ */
+function sinRespuesta(latex: string, motivo: string): Vista {
+  const letra = QUE_LETRA.exec(motivo)?.[1];
+  if (!letra) return error(motivo);
+  if (TRAS_FLECHA.test(latex)) return pendiente(`escribe qué despejar: ${letra}`, motivo);
+  return { clase: 'is-soft', titulo: motivo, texto: `${letra} para despejar` };
+}
+
+function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {
+  if (s && !s.pending && (!s.ok || !s.latex)) {
+    const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
+    return editing ? suave(motivo, false) : sinRespuesta(latex, motivo);
+  }
   if (s && !s.pending) {
-    if (!s.ok || !s.latex) return error(('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.');
-    // The question is written already when the formula ends asking: only the answer follows the arrow.
-    const preguntada = /(?:=|\\to|\\rightarrow)\s*$/.test(latex);
-    const respuesta = (preguntada && s.latex_corto) || s.latex;
-    return { clase: 'is-symbolic-ok', titulo: s.texto, latex: `\\rightarrow\\;${respuesta}` };
+    // The question is written already when the formula ends asking: only the answer follows.
+    const conFlecha = TRAS_FLECHA.test(latex);
+    const respuesta = ((conFlecha || /=\s*$/.test(latex)) && s.latex_corto) || s.latex;
+    return { clase: 'is-symbolic-ok', titulo: s.texto, latex: conFlecha ? respuesta : `\\rightarrow\\;${respuesta}` };
   }
   if (s) {
     const texto = s.msg || 'calculando…';
