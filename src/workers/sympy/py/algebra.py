@@ -21,7 +21,20 @@ def responde(t, resultado, pasos, **campos):
 def _una(t, hace, nombre):
     e = expresion(t)
     resultado = e.applyfunc(hace) if isinstance(e, sp.MatrixBase) else hace(e)
-    return responde(t, resultado, [paso("Expresión", e), paso(nombre, presenta(resultado, t))])
+    return responde(t, resultado, [paso("Expresión", tal_cual(t)), paso(nombre, presenta(resultado, t))])
+
+
+def _potencias_fuera(e):
+    """Of a real x, √(x³) is x·√x and ∛(x³) is x."""
+
+    def saca(p):
+        total = p.base.exp * p.exp
+        return p.base.base**total if p.exp.q % 2 or p.base.exp % 2 else p
+
+    def sirve(p):
+        return p.is_Pow and p.exp.is_Rational and p.exp.q > 1 and p.base.is_Pow and p.base.exp.is_Integer and p.base.base.is_real
+
+    return e.replace(sirve, saca)
 
 
 def simplifica(e):
@@ -30,12 +43,44 @@ def simplifica(e):
         return e.applyfunc(simplifica)
     if e.is_number and not e.has(sp.Float) and e.is_Rational:
         return e
-    formas = [e, intenta(6, sp.simplify, e), intenta(3, sp.cancel, e), intenta(3, lambda: sp.radsimp(sp.factor(e)))]
+    e = _potencias_fuera(e)
+    formas = [e, intenta(6, sp.simplify, e), intenta(3, sp.cancel, e), intenta(3, lambda: sp.radsimp(sp.factor(e))), corta(e)]
+    if e.is_number and e.has(sp.Pow):
+        formas.append(intenta(2, sp.sqrtdenest, e))
     if any(not p.exp.is_number for p in e.atoms(sp.Pow)):
         formas.append(intenta(3, lambda: sp.factor_terms(sp.powsimp(formas[1] or e))))
     if e.has(sp.sin, sp.cos, sp.tan):
-        formas.append(intenta(4, sp.trigsimp, e))
-    return mas_corta(*formas)
+        formas.extend([intenta(4, sp.trigsimp, e), intenta(4, lambda: sp.trigsimp(sp.expand(e)))])
+    breve = mas_corta(*formas)
+    arriba, abajo = sp.fraction(breve)
+    # x² + x below is written x(x + 1).
+    return arriba / sp.factor_terms(abajo) if abajo.is_Add and sp.factor_terms(abajo).is_Mul else breve
+
+
+def _pasos_fracciones(t):
+    """3/4 + 5/6 brought to twelfths, from the sum as it was typed."""
+    with sp.evaluate(False):
+        escrita = _aplana(lee(t.get("expresion"), t))
+    numeros = [s.doit() for s in escrita.args] if escrita.is_Add else []
+    if len(numeros) < 2 or not all(n.is_Rational for n in numeros) or all(n.is_Integer for n in numeros):
+        return []
+    comun = sp.ilcm(*[n.q for n in numeros])
+    return [
+        paso("Común denominador: el mínimo común múltiplo", str(comun)),
+        paso("Todas con ese denominador", suma_latex([f"{'- ' if n < 0 else ''}\\frac{{{abs(n * comun)}}}{{{comun}}}" for n in numeros])),
+    ]
+
+
+def _con_un_denominador(e):
+    """The least common denominator of a sum, and the steps that bring its terms to it."""
+    terminos = _ordena(e.as_ordered_terms(), e)
+    abajo = sp.factor(sp.lcm_list([sp.fraction(s)[1] for s in terminos]))
+    if len(terminos) < 2 or abajo == 1:
+        return abajo, []
+    return abajo, [
+        paso("Común denominador", abajo),
+        paso("Cada numerador por lo que le falta", f"\\frac{{{_numeradores(terminos, abajo)}}}{{{a_latex(abajo)}}}"),
+    ]
 
 
 def _cancelados(e):
@@ -43,6 +88,8 @@ def _cancelados(e):
     arriba, abajo = sp.fraction(sp.together(e))
     if not abajo.free_symbols or not (arriba.is_polynomial() and abajo.is_polynomial()):
         return [], None
+    if e.is_Add:
+        return _con_un_denominador(e)[1], None
     comun = sp.gcd(arriba, abajo)
     if not comun.free_symbols:
         return [], None
@@ -60,13 +107,13 @@ def _simplificar(t):
     if isinstance(e, (sp.MatrixBase, sp.Tuple)):
         resultado = simplifica(sp.Matrix(e)) if isinstance(e, sp.MatrixBase) else sp.Tuple(*[simplifica(c) for c in e])
         return responde(t, resultado, [paso("Se efectúan las operaciones", e), paso("Se simplifica", resultado)])
-    pasos, nota = _cancelados(e) if e.free_symbols else ([], None)
+    pasos, nota = _cancelados(e) if e.free_symbols else (intenta(1, _pasos_fracciones, t) or [], None)
     resultado = simplifica(e)
     nombre = "Se simplifica"
     if resultado == e and e.free_symbols and e.is_polynomial() and (e.is_Mul or e.is_Pow):
         # It is as short as it gets: what is left to do are its products.
         resultado, nombre = sp.expand(e), "Se efectúan los productos"
-    return responde(t, resultado, [paso("Expresión", leida), *pasos, paso(nombre, presenta(resultado, t))], nota=nota)
+    return responde(t, resultado, [paso("Expresión", tal_cual(t)), *pasos, paso(nombre, presenta(resultado, t))], nota=nota)
 
 
 def _productos(e):
@@ -92,7 +139,7 @@ def _desarrollar(t):
         raise Falla("El desarrollo tendría demasiados términos para escribirlo.")
     resultado = sp.expand(e)
     notable = e.is_Pow and e.base.is_Add and len(e.base.args) == 2 and _NOTABLES.get(e.exp)
-    pasos = [paso("Expresión", e), *_productos(e)]
+    pasos = [paso("Expresión", tal_cual(t)), *_productos(e)]
     pasos.append(paso(notable or "Se efectúan los productos y se juntan los términos semejantes", presenta(resultado, t)))
     return responde(t, resultado, pasos)
 
@@ -116,6 +163,10 @@ def _nombre_factor(e, factores):
     """How a teacher calls what happened to a polynomial."""
     terminos = len(e.args) if e.is_Add else 1
     binomios = [f for f, _ in factores if f.is_Add]
+    if len(factores) == 1 and factores[0][1] == 3 and terminos == 4:
+        return "Cubo de un binomio: a³ ± 3a²b + 3ab² ± b³ = (a ± b)³"
+    if terminos == 2 and [len(f.args) for f in sorted(binomios, key=lambda f: len(f.args))] == [2, 3]:
+        return "Suma o diferencia de cubos: a³ ± b³ = (a ± b)(a² ∓ ab + b²)"
     if terminos == 2 and len(binomios) == 2 and all(len(f.args) == 2 for f in binomios):
         return "Diferencia de cuadrados: a² − b² = (a − b)(a + b)"
     if terminos == 3 and len(binomios) == 1 and factores[-1][1] == 2:
@@ -133,7 +184,7 @@ def _pasos_ruffini(e):
     x = next(iter(letras))
     p, pasos = sp.Poly(e, x), []
     while p.degree() >= 3 and len(pasos) < 8:
-        raiz = next(iter(sorted(sp.roots(p, filter="Q"), key=lambda r: (abs(r), -r))), None)
+        raiz = next(iter(sorted(sp.roots(p, filter="Q"), key=lambda r: (r.q, abs(r), -r))), None)
         if raiz is None:
             break
         p = p.quo(sp.Poly(x - raiz, x))
@@ -148,8 +199,23 @@ def factoriza(e):
     if resultado == e and len(letras) == 1 and e.is_polynomial() and sp.degree(e) == 2:
         p = sp.Poly(e, next(iter(letras)))
         if p.discriminant() > 0:
-            return p.LC() * sp.Mul(*[p.gen - r for r in sp.roots(p)])
+            raices = sorted(sp.roots(p), key=numero, reverse=True)
+            return p.LC() * sp.Mul(*[sp.Add(p.gen, corta(-r), evaluate=False) for r in raices])
     return resultado
+
+
+def _pasos_agrupar(e):
+    """ax + ay + bx + by: two pairs, each with its common factor, that leave the same inside."""
+    terminos = e.as_ordered_terms() if e.is_Add else []
+    if len(terminos) != 4 or len(e.free_symbols) < 2:
+        return []
+    for k in (1, 2, 3):
+        parejas = [terminos[0] + terminos[k], sp.Add(*[s for j, s in enumerate(terminos) if j not in (0, k)])]
+        parejas = [sp.factor_terms(p) for p in parejas]
+        sumas = [next((f for f in p.args if f.is_Add), None) for p in parejas if p.is_Mul]
+        if len(sumas) == 2 and None not in sumas and sp.expand(sumas[0] - sumas[1]) == 0:
+            return [paso("Se agrupan los términos que comparten un factor", suma_latex(parejas))]
+    return []
 
 
 @operacion("factorizar")
@@ -160,14 +226,15 @@ def _factorizar(t):
     if e.is_Integer and abs(e) > 1:
         return en_plazo(10, _factor_entero, int(e))
     resultado = factoriza(e)
-    pasos, resto = [paso("Expresión", e)], e
+    pasos, resto = [paso("Expresión", tal_cual(t))], e
     comun = sp.Mul(*[f for f in sp.Mul.make_args(sp.factor_terms(e)) if not f.is_Add and not (f.is_Pow and f.base.is_Add)])
     if e.is_Add and comun not in (1, -1):
         resto = sp.cancel(e / comun)
         pasos.append(paso("Factor común", f"{a_latex(comun)} {entre_parentesis(resto)}"))
     if resultado not in (e, comun * resto):
-        pasos.extend(_pasos_ruffini(resto))
-        pasos.append(paso(_nombre_factor(resto, sp.factor_list(resto)[1]), presenta(resultado, t)))
+        nombre = _nombre_factor(resto, sp.factor_list(resto)[1])
+        pasos.extend(_pasos_agrupar(resto) or ([] if "ubo" in nombre else _pasos_ruffini(resto)))
+        pasos.append(paso(nombre, presenta(resultado, t)))
     nota = "No se descompone más con números racionales." if resultado == e and e.is_Add else None
     return responde(t, resultado, pasos, nota=nota)
 
@@ -184,14 +251,23 @@ def _cancelar(t):
 @operacion("juntar")
 def _juntar(t):
     e = expresion(t)
-    arriba, abajo = sp.fraction(sp.together(e))
-    arriba, abajo = sp.expand(arriba), sp.factor(abajo)
-    pasos = [paso("Expresión", e)]
-    if e.is_Add and abajo != 1:
-        pasos.append(paso("Común denominador", abajo))
-        numeradores = [entre_parentesis(sp.factor(sp.cancel(s * abajo))) for s in e.as_ordered_terms()]
-        pasos.append(paso("Cada numerador por lo que le falta", f"\\frac{{{suma_latex(numeradores)}}}{{{a_latex(abajo)}}}"))
-    return responde(t, sp.factor(arriba) / abajo if sp.gcd(arriba, abajo) != 1 else arriba / abajo, pasos)
+    abajo, pasos = _con_un_denominador(e)
+    arriba = sp.cancel(sp.together(e) * abajo)
+    resultado = sp.factor(sp.together(e)) if sp.gcd(arriba, abajo) != 1 else arriba / abajo
+    if abajo.is_Integer and abajo != 1:
+        # Worked out, (2x + 3)/6 falls apart into two fractions.
+        resultado = sp.Mul(sp.Rational(1, abajo), arriba, evaluate=False)
+    return responde(t, resultado, [paso("Expresión", tal_cual(t)), *pasos])
+
+
+def _numeradores(terminos, abajo):
+    """(x + 1) − 2(x − 1): each numerator with its sign, before they are worked out."""
+    partes = []
+    for s in terminos:
+        menos = s.could_extract_minus_sign()
+        numerador = sp.factor(sp.cancel((-s if menos else s) * abajo))
+        partes.append(("- " if menos else "+ " if partes else "") + entre_parentesis(numerador))
+    return " ".join(partes)
 
 
 def _inverso_radical(abajo):
@@ -206,6 +282,21 @@ def _inverso_radical(abajo):
     return sp.invert(polinomio, r**indice - base).subs(r, sp.root(base, indice))
 
 
+def _raiz_suelta(t):
+    """What turns the lonely root below, as it was typed, into a whole power: √2 for √2, ∛2 for ∛4."""
+
+    def busca():
+        with sp.evaluate(False):
+            abajo = sp.fraction(lee(t.get("expresion"), t))[1]
+        raices = [p.doit() for p in abajo.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q > 1]
+        if len(raices) != 1 or abajo.is_Add:
+            return None
+        base, exponente = raices[0].as_base_exp()
+        return base ** (sp.ceiling(exponente) - exponente)
+
+    return intenta(1, busca)
+
+
 @operacion("racionalizar")
 def _racionalizar(t):
     e = expresion(t)
@@ -215,22 +306,28 @@ def _racionalizar(t):
     if any(p.exp.is_Rational and not p.exp.is_Integer for p in nuevo.atoms(sp.Pow)):
         inverso = intenta(5, _inverso_radical, abajo)
         resultado = sp.expand(arriba * inverso) if inverso is not None else resultado
-    pasos = [paso("Expresión", e)]
+    pasos = [paso("Expresión", tal_cual(t))]
     if abajo.is_Add and len(abajo.args) == 2:
-        a, b = abajo.as_ordered_terms()
+        a, b = _ordena(abajo.as_ordered_terms(), abajo)
         pasos.append(paso("Se multiplica arriba y abajo por el conjugado", f"\\frac{{{a_latex(a - b)}}}{{{a_latex(a - b)}}}"))
         pasos.append(paso("El denominador es una diferencia de cuadrados", igual(entre_parentesis(abajo) + entre_parentesis(a - b), sp.expand(abajo * (a - b)))))
+    elif (raiz := _raiz_suelta(t)) is not None:
+        pasos.append(paso("Se multiplica arriba y abajo por lo que completa la raíz", f"\\frac{{{a_latex(raiz)}}}{{{a_latex(raiz)}}}"))
     return responde(t, resultado, [*pasos, paso("Sin raíces en el denominador", presenta(resultado, t))])
 
 
 @operacion("trig")
 def _trig(t):
-    return _una(t, lambda e: mas_corta(intenta(8, sp.trigsimp, e), intenta(5, sp.simplify, e), e), "Con las identidades trigonométricas")
+    return _una(t, simplifica, "Con las identidades trigonométricas")
 
 
 @operacion("expandir_trig")
 def _expandir_trig(t):
-    return _una(t, lambda e: sp.expand(sp.expand_trig(e)), "Fórmulas de la suma y del ángulo múltiple")
+    def abre(e):
+        abierta = sp.expand(sp.expand_trig(e))
+        return sp.together(abierta) if sp.fraction(sp.together(abierta))[1].free_symbols else abierta
+
+    return _una(t, abre, "Fórmulas de la suma y del ángulo múltiple")
 
 
 def descompone(e, x):
@@ -242,9 +339,7 @@ def descompone(e, x):
     constante, factores = sp.factor_list(abajo, x)
     pasos = [paso("Expresión", e)]
     if not entera.is_zero:
-        fraccion = f"\\frac{{{a_latex(resto.as_expr())}}}{{{a_latex(abajo)}}}"
-        pasos.append(paso("El numerador no es de menor grado: se divide", suma_latex([entera.as_expr(), fraccion])))
-    pasos.append(paso("Se factoriza el denominador", igual(abajo, sp.factor(abajo))))
+        pasos.append(paso("El numerador no es de menor grado: se divide", suma_latex([entera.as_expr(), resto.as_expr() / abajo])))
     letras = iter("ABCDFGHKLMNPQRSTUVWZ")
     formas, incognitas = [], []
     for factor, veces in factores:
@@ -253,12 +348,14 @@ def descompone(e, x):
             incognitas.extend(suyas)
             numerador = suma_latex([s * x ** (len(suyas) - 1 - j) for j, s in enumerate(suyas)])
             formas.append((suyas, factor**k, numerador))
-    pasos.append(paso("Se plantea la suma", " + ".join(f"\\frac{{{n}}}{{{a_latex(d)}}}" for _, d, n in formas)))
+    planteados = [paso("Se factoriza el denominador", igual(abajo, sp.factor(abajo)))]
+    planteados.append(paso("Se plantea la suma", " + ".join(f"\\frac{{{n}}}{{{a_latex(d)}}}" for _, d, n in formas)))
     sumandos = [(sum(s * x ** (len(suyas) - 1 - j) for j, s in enumerate(suyas)), d) for suyas, d, _ in formas]
     comun = sp.Mul(*[f**v for f, v in factores])
     igualdad = sp.Poly(sp.expand(sum(n * sp.cancel(comun / d) for n, d in sumandos) - resto.as_expr() / constante), x)
     valores = sp.solve(igualdad.all_coeffs(), incognitas, dict=True)[0]
-    pasos.append(paso("Se igualan los numeradores y salen los coeficientes", ",\\; ".join(igual(s, valores[s]) for s in incognitas)))
+    planteados.append(paso("Se igualan los numeradores y salen los coeficientes", ",\\; ".join(igual(s, valores[s]) for s in incognitas)))
+    pasos.extend(planteados if len(formas) > 1 else [])
     piezas = [sp.factor(n.subs(valores)) / d for n, d in sumandos]
     return pasos, [entera.as_expr(), *piezas]
 
@@ -303,4 +400,4 @@ def _aproximar(t):
         raise Falla("Para dar un número, la expresión no puede tener letras sin valor.")
     llano = sp.printing.str.StrPrinter({"full_prec": False}).doprint(valor)
     latex = re.sub(r"e([+-]?\d+)", lambda m: f" \\cdot 10^{{{int(m[1])}}}", llano).replace("*I", "\\, i").replace(".", "{,}")
-    return bien(f"{a_latex(e)} \\approx {latex}", llano, [paso("Valor exacto", e)], numero=numero(e), latex_corto=latex)
+    return bien(f"{tal_cual(t)} \\approx {latex}", llano, [paso("Valor exacto", e)], numero=numero(e), latex_corto=latex)

@@ -25,10 +25,16 @@ class _Pizarra:
         self.pasos.append(paso(nombre, igual(izquierda, derecha)))
 
     def ramifica(self, casos, sigue):
+        """Each case on its own. Those that still need work are announced, so that their lines can be told apart."""
         self.ramas += len(casos)
         if self.ramas > _MAX_RAMAS:
             raise _NoSale
-        return [s for caso in casos for s in sigue(*caso)]
+        salida = []
+        for caso in casos:
+            if sigue is _aisla and len(casos) > 1 and caso[0] != self.x:
+                self.anota("Uno de los casos" if caso is casos[0] else "El otro caso" if len(casos) == 2 else "Otro caso", *caso[:2])
+            salida.extend(sigue(*caso))
+        return salida
 
 
 def _veces(e, x):
@@ -131,17 +137,18 @@ def _deshace_trig(clase, dentro, derecha, p):
     if derecha.is_number and clase is not sp.tan and abs(numero(derecha) or 0) > 1:
         return []
     arco = {sp.sin: sp.asin, sp.cos: sp.acos, sp.tan: sp.atan}[clase](derecha)
-    nombre = {sp.sin: "arcoseno", sp.cos: "arcocoseno", sp.tan: "arcotangente"}[clase]
+    nombre = {sp.sin: "el arcoseno", sp.cos: "el arcocoseno", sp.tan: "la arcotangente"}[clase]
     otro = {sp.sin: sp.pi - arco, sp.cos: -arco, sp.tan: arco}[clase]
     periodo = sp.pi if clase is sp.tan else 2 * sp.pi
     if not derecha.is_number:
-        p.nota = f"Se da el ángulo principal, el que da el {nombre} de la calculadora."
-        p.anota(f"Se toma el {nombre} en los dos lados", dentro, arco)
+        p.nota = f"Se da el ángulo principal, el que da la calculadora."
+        p.anota(f"Se toma {nombre} en los dos lados", dentro, arco)
         return _aisla(dentro, arco, p)
     angulos = [arco] if es_cero(arco - otro) or es_cero(arco - otro - periodo) else [arco, otro]
+    angulos = sorted([a + periodo if a.is_negative else a for a in angulos], key=numero)
     vueltas = periodo * sp.Symbol("n")
-    p.pasos.append(paso(f"Se toma el {nombre}, y se añaden las vueltas" if clase is not sp.tan else "Se toma la arcotangente, y se añaden las medias vueltas",
-                        ",\\quad ".join(f"{igual(dentro, a)} + {a_latex(vueltas)}" for a in angulos)))  # fmt: skip
+    p.pasos.append(paso(f"Se toma {nombre}, y se añaden {'las medias vueltas' if clase is sp.tan else 'las vueltas'}",
+                        ",\\quad ".join(igual(dentro, _con_vueltas(a, vueltas, a_latex)) for a in angulos)))  # fmt: skip
     if dentro == p.x:
         return [(a, periodo) for a in angulos]
     pendiente = sp.diff(dentro, p.x)
@@ -216,6 +223,10 @@ def _junta_letras(izquierda, derecha, p):
         lados_ = [sp.expand(sp.expand_log(sp.log(lado), force=True)) for lado in (izquierda, derecha)]
         p.anota("Se toman logaritmos en los dos lados", *lados_)
         return _junta_letras(*lados_, p)
+    if isinstance(izquierda, sp.Abs) and isinstance(derecha, sp.Abs):
+        dentro, otro = izquierda.args[0], derecha.args[0]
+        p.anota("Dos valores absolutos iguales: lo de dentro es igual o contrario", dentro, f"\\pm {entre_parentesis(otro)}")
+        return p.ramifica([(dentro, otro, p), (dentro, sp.expand(-otro), p)], _aisla)
     modulos = [m for m in e.atoms(sp.Abs) if m.has(x)]
     if len(modulos) == 1:
         return _un_modulo(sp.expand(e), modulos[0], p)
@@ -255,7 +266,12 @@ def _polinomica(arriba, p):
     factores = [f for f, _ in polinomio.factor_list()[1]]
     if len(factores) > 1:
         p.anota("Se factoriza: un producto es 0 si lo es un factor", sp.factor(polinomio.as_expr()), 0)
-        return p.ramifica([(f, p) for f in factores], lambda f, q: _polinomica(f.as_expr(), q))
+        lineales = [f for f in factores if f.degree() == 1]
+        raices = [corta(-f.nth(0) / f.nth(1)) for f in lineales]
+        if raices:
+            p.pasos.append(paso("Cada factor igual a 0", ",\\quad ".join(f"{igual(f.as_expr(), 0)} \\Rightarrow {igual(x, r)}" for f, r in zip(lineales, raices, strict=True))))
+        otros = p.ramifica([(f, p) for f in factores if f.degree() > 1], lambda f, q: _polinomica(f.as_expr(), q))
+        return [*[(r, 0) for r in raices], *otros]
     if polinomio.degree() == 0:
         return []
     (paso_,), interior = polinomio.deflate()
@@ -267,6 +283,8 @@ def _polinomica(arriba, p):
 def _cuadratica(polinomio, p):
     """Without a middle term, without a constant, or by the formula."""
     x = p.x
+    if polinomio.LC().is_negative:
+        polinomio = -polinomio
     a, b, c = polinomio.all_coeffs()
     if b == 0:
         return _aisla(a * x**2, -c, p)
@@ -280,6 +298,7 @@ def _cuadratica(polinomio, p):
     p.pasos.append(paso("Coeficientes", f"{igual(la, a)},\\quad {igual(lb, b)},\\quad {igual(lc, c)}"))
     p.anota("Discriminante", f"{lb}^2 - 4{la}{lc}", discriminante)
     if discriminante.is_negative:
+        p.pasos.append(paso("El discriminante es negativo: no hay soluciones reales"))
         return []
     raiz = sp.sqrt(discriminante)
     formula = f"\\frac{{{a_latex(-b)} \\pm {a_latex(raiz) if raiz != 0 else 0}}}{{{a_latex(2 * a)}}}"
@@ -303,15 +322,15 @@ def _sustituye(interior, fuera, p):
 def _con_otra_letra(e, p):
     """e²ˣ − 3eˣ + 2 is a polynomial in eˣ."""
     x = p.x
-    logaritmos = [l for l in e.atoms(sp.log) if l.has(x)]
-    if len(logaritmos) > 1:
-        junto = sp.logcombine(sp.expand(sp.fraction(sp.together(e))[0]), force=True)
-        quedan = [l for l in junto.atoms(sp.log) if l.has(x)]
-        if len(quedan) == 1:
-            p.anota("Los logaritmos se juntan en uno", junto, 0)
-            return _aisla(junto, sp.Integer(0), p) if _veces(junto, x) == 1 else _un_logaritmo(junto, quedan[0], p)
+    juntos = _junta_logaritmos(e, x)
+    if juntos:
+        return _un_logaritmo(*juntos, p)
     e = e.replace(lambda q: q.is_Pow and q.base.is_Integer and q.exp.has(x), _base_menor)
     candidatas = sorted((f for f in e.atoms(sp.Function, sp.Pow) if f.has(x) and not f.is_polynomial(x)), key=sp.count_ops)
+    if e.has(sp.sin, sp.cos) and (mismo := _mismo_angulo(e, x)) is not None:
+        p.anota("Con las fórmulas del ángulo doble y sen² + cos² = 1, el mismo ángulo en todas partes", mismo, 0)
+        factores = [f.as_base_exp()[0] for f in sp.Mul.make_args(mismo) if f.has(x)]
+        return p.ramifica([(f, sp.Integer(0), p) for f in factores], _aisla)
     for f in candidatas:
         u = sp.Symbol("u", positive=True) if isinstance(f, sp.exp) else sp.Dummy("u", real=True)
         nueva = e.subs(f, u)
@@ -326,16 +345,46 @@ def _base_menor(potencia):
     return sp.Pow(menor[0], menor[1] * potencia.exp) if menor else potencia
 
 
-def _un_logaritmo(e, logaritmo, p):
-    """k·ln u + c = 0 gives u."""
-    u = sp.Dummy("u")
-    lineal = e.subs(logaritmo, u)
-    if lineal.has(p.x) or not lineal.is_polynomial(u) or sp.degree(lineal, u) != 1:
-        raise _NoSale
-    coeficiente, resto = sp.Poly(lineal, u).all_coeffs()
-    valor = sp.simplify(sp.exp(-resto / coeficiente))
-    p.anota("Se toma la exponencial en los dos lados", logaritmo.args[0], valor)
-    return _aisla(logaritmo.args[0], valor, p)
+def _junta_logaritmos(e, x):
+    """log x + log(x + 3) − 1 as the base 10, the product x(x + 3) and the other side 1; None for anything else."""
+    con, resto = [], []
+    for s in sp.Add.make_args(e):
+        (con if s.has(x) else resto).append(s)
+    producto, bases = sp.Integer(1), set()
+    for s in con:
+        logaritmo = next((f for f in sp.Mul.make_args(s) if isinstance(f, sp.log) and f.has(x)), None)
+        veces = s / logaritmo if logaritmo is not None else x
+        dentro = veces.atoms(sp.log)
+        base = dentro.pop().args[0] if dentro else sp.E
+        veces = veces * sp.log(base)
+        if not veces.is_Integer:
+            return None
+        producto, bases = producto * logaritmo.args[0] ** veces, bases | {base}
+    return (bases.pop(), producto, -sp.Add(*resto)) if len(bases) == 1 else None
+
+
+def _un_logaritmo(base, producto, derecha, p):
+    """log of a product = number gives the product."""
+    escrito = sp.log(producto, evaluate=False) if base == sp.E else _LogBase(producto, base)
+    p.anota("Los logaritmos se juntan en uno", escrito, derecha)
+    valor = sp.simplify(base**derecha)
+    iguales = isinstance(derecha, sp.log)
+    p.anota("Logaritmos iguales: lo de dentro también lo es" if iguales else "Definición de logaritmo: la base elevada al otro lado", producto, valor)
+    return _aisla(producto, valor, p)
+
+
+def _mismo_angulo(e, x):
+    """sen 2x − cos x as cos x·(2 sen x − 1), and cos 2x as 2cos² x − 1: a product, or only sines or cosines."""
+    angulos = {f.args[0] for f in e.atoms(sp.sin, sp.cos) if f.has(x)}
+    abierta = sp.expand(sp.expand_trig(e))
+    if len(angulos) == 1 and not (e.has(sp.sin) and e.has(sp.cos)):
+        return None
+    for quita, deja in ((sp.sin, sp.cos), (sp.cos, sp.sin)):
+        otra = sp.expand(abierta.replace(lambda f, q=quita: f.is_Pow and isinstance(f.base, q) and f.exp == 2, lambda f, d=deja: 1 - d(f.base.args[0]) ** 2))
+        if not otra.has(quita):
+            return sp.factor(otra)
+    factorizada = sp.factor(abierta)
+    return factorizada if factorizada.is_Mul and len([f for f in factorizada.args if f.has(x)]) > 1 else None
 
 
 def _radical(e, x):
@@ -377,15 +426,40 @@ def _comprueba(izquierda, derecha, x, halladas, pasos):
     return buenas
 
 
-def despeja(izquierda, derecha, x):
+def ecuacion_escrita(t):
+    """The equation as it was typed."""
+    partes = re.split(r"(?<![<>!=])=(?!=)", str(t.get("expresion") or ""))
+    return igual(*[tal_cual({**t, "expresion": parte}) for parte in partes]) if len(partes) == 2 else None
+
+
+def _sin_denominadores(izquierda, derecha, p):
+    """(x − 1)/2 − (x + 2)/3 = 1 by 6. A single fraction is left for the way back."""
+    e = izquierda - derecha
+    if not e.is_polynomial(p.x) or e.free_symbols != {p.x} or not e.is_Add:
+        return izquierda, derecha
+    comun = sp.ilcm(*[c.q for c in sp.Poly(e, p.x).coeffs() if c.is_Rational])
+    if comun == 1 or ESTILO["decimal"] or not (izquierda.is_Add or derecha.has(p.x)):
+        return izquierda, derecha
+    izquierda, derecha = sp.expand(izquierda * comun), sp.expand(derecha * comun)
+    p.anota(f"Se multiplica todo por {comun} para quitar denominadores", izquierda, derecha)
+    return izquierda, derecha
+
+
+def despeja(izquierda, derecha, x, escrita=None):
     """The steps and the solutions, or None when the equation does not yield."""
     p = _Pizarra(x)
-    p.anota("Ecuación", izquierda, derecha)
+    leida = igual(izquierda, derecha)
+    p.pasos.append(paso("Ecuación", escrita or leida))
+    if escrita and sorted(re.sub("[ +]", "", escrita)) != sorted(re.sub("[ +]", "", leida)):
+        p.pasos.append(paso("Se opera en cada lado", leida))
+    originales = izquierda, derecha
     try:
+        izquierda, derecha = _sin_denominadores(izquierda, derecha, p)
         halladas = en_plazo(12, _aisla, izquierda, derecha, p)
     except (_NoSale, Falla, NotImplementedError, sp.PolynomialError):
         return None
-    return p.pasos, _comprueba(izquierda, derecha, x, halladas, p.pasos), p.nota
+    buenas = _comprueba(*originales, x, halladas, p.pasos)
+    return p.pasos, _una_familia([s for s in buenas if not _cubierta(s, buenas)]), p.nota
 
 
 def _datos(t):
@@ -430,7 +504,7 @@ def _despejar_super(t):
     identidad = caso_sin_letra(izquierda, derecha, x, [paso("Ecuación", igual(izquierda, derecha))])
     if identidad:
         return identidad
-    hecho = despeja(izquierda, derecha, x)
+    hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t))
     if hecho is None and not datos:
         raise Falla(f"Con pasos, no se pudo despejar «{legible(x)}» en esta ecuación.")
     pasos, lista, nota = hecho or ([paso("Ecuación", igual(izquierda, derecha))], soluciones_reales(izquierda - derecha, x), None)
@@ -458,7 +532,7 @@ def _resolver(t):
     """By every way there is, with the steps of the board when they arrive at the same."""
     x = variable(t)
     izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
-    hecho = despeja(izquierda, derecha, x) if izquierda.has(x) or derecha.has(x) else None
+    hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t)) if izquierda.has(x) or derecha.has(x) else None
     return resuelve_ecuacion(t, hecho[0] if hecho and hecho[1] else None)
 
 

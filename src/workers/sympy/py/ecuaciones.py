@@ -41,25 +41,43 @@ def _factores(e, x):
     return [f.base if f.is_Pow and f.exp.is_positive else f for f in sp.Mul.make_args(factorizada) if f.has(x)]
 
 
+def _juntos(exactas, periodo):
+    """Zeros that repeat in shorter steps are one: π/2 and 3π/2 in a turn are π/2 + πn."""
+    todas = sorted(exactas, key=numero)
+    for partes in (6, 4, 3, 2):
+        tramo = float(periodo) / partes
+        pasos_ = [[(numero(s) - numero(r)) / tramo for s in todas] for r in todas if numero(r) < tramo * (1 - 1e-9)]
+        grupos = [[s for s, k in zip(todas, fila, strict=True) if abs(k - round(k)) < 1e-8] for fila in pasos_]
+        enteros = [g for g in grupos if len(g) == partes]
+        # In thirds and less only when nothing is left over: π/6, 5π/6 and 3π/2 are better read one by one.
+        if enteros and (partes == 2 or partes * len(enteros) == len(todas)):
+            sueltas = [s for s in todas if not any(s in g for g in enteros)]
+            return sorted([*[(g[0], periodo / partes) for g in enteros], *[(s, periodo) for s in sueltas]], key=lambda s: numero(s[0]))
+    return [(s, periodo) for s in todas]
+
+
+def _una_familia(lista):
+    """The same for solutions that came from different factors."""
+    periodos = {p for _, p in lista if p}
+    if len(periodos) != 1 or any(numero(v) is None for v, _ in lista):
+        return lista
+    periodo = periodos.pop()
+    return [*_juntos([v for v, p in lista if p], periodo), *[s for s in lista if not s[1]]]
+
+
 def _en_periodo(f, x, periodo, sugeridas):
     """The zeros of a periodic function within one period, each with its exact form when it has one."""
     p = float(periodo)
     vista = funcion_real(f, x)
-    desde = -1e-4 * p
-    halladas = [max(r, 0.0) if r > -1e-9 else r for r in ceros(vista, malla(desde, p + desde, 1200))]
+    # A little more than one period: a zero that only touches the axis has to have samples on both sides.
+    dudosas = ceros(vista, malla(-0.01037 * p, 1.01 * p, 1200))
+    halladas = [max(r, 0.0) for r in dudosas if -1e-9 * p < r < p * (1 - 1e-9)]
     reducidas = {float(sp.N(s)) % p: s for s in sugeridas}
     exactas = []
     for r in halladas:
         sugerida = next((s - periodo * sp.floor(sp.N(s / periodo)) for v, s in reducidas.items() if abs(v - r) < 1e-6), None)
         exactas.append(next(s for s in (cero_exacto(f, x, r), sugerida, sp.Float(r, 17)) if s is not None))
-    for partes in (6, 4, 3, 2):
-        tramo = periodo / partes
-        if len(exactas) % partes == 0 and len(exactas) > 0:
-            corta = [r for r in exactas if float(sp.N(r)) < float(tramo) - 1e-9]
-            todas = sorted(float(sp.N(r + k * tramo)) for r in corta for k in range(partes))
-            if len(todas) == len(exactas) and all(abs(a - b) < 1e-8 for a, b in zip(todas, sorted(halladas), strict=True)):
-                return [(r, tramo) for r in corta]
-    return [(r, periodo) for r in exactas]
+    return _juntos(exactas, periodo)
 
 
 def _algebraicas(f, x, segundos=8):
@@ -74,7 +92,8 @@ def corta(e):
         return e
     junta = sp.together(e)
     arriba, abajo = sp.fraction(junta)
-    return mas_corta(e, junta, sp.factor(e), sp.expand(-arriba) / sp.expand(-abajo))
+    arriba, abajo = sp.expand(arriba), sp.expand(abajo)
+    return mas_corta(e, junta, sp.factor(e), -arriba / -abajo, arriba / abajo)
 
 
 def _bonita(s):
@@ -91,10 +110,17 @@ def _en_tramos(f, xs):
     return False
 
 
+def _mezcla(f, x):
+    """Whether the letter stands both inside a function and outside, as in cos x = x: no formula gives that x."""
+    dentro = [g for g in f.atoms(sp.Function) | {p for p in f.atoms(sp.Pow) if p.exp.has(x)} if g.has(x) and not isinstance(g, sp.Abs)]
+    fuera = f.subs({g: sp.Dummy() for g in sorted(dentro, key=sp.count_ops, reverse=True)})
+    return bool(dentro) and fuera.has(x)
+
+
 def _transcendente(f, x):
     """A function of numbers that is no polynomial: exact solutions, and those that only the numbers show."""
     periodo = intenta(2, sp.periodicity, f, x)
-    exactas = [s for s in _algebraicas(f, x) if numero(s) is not None and es_cero(f.subs(x, s))]
+    exactas = [] if _mezcla(f, x) else [s for s in _algebraicas(f, x) if numero(s) is not None and es_cero(f.subs(x, s))]
     if periodo and periodo.is_number and periodo.is_positive:
         return _en_periodo(f, x, periodo, exactas)
     vista = funcion_real(f, x)
@@ -156,7 +182,7 @@ def soluciones_reales(e, x):
         for solucion in _de_factor(factor, x):
             if solucion not in halladas and vale(e, x, solucion[0]):
                 halladas.append(solucion)
-    return [s for s in halladas if not _cubierta(s, halladas)]
+    return _una_familia([s for s in halladas if not _cubierta(s, halladas)])
 
 
 def _complejas(e, x):
@@ -169,7 +195,9 @@ def _complejas(e, x):
     p = sp.Poly(arriba, z)
     exactas = sp.roots(p) if p.degree() <= 4 else {}
     legibles = sum(exactas.values()) == p.degree() and all(sp.count_ops(r) < 25 for r in exactas)
-    return list(exactas) if legibles else [sp.N(r, 15) for r in p.nroots()] if p.free_symbols <= {z} else list(exactas)
+    halladas = list(exactas) if legibles or p.free_symbols - {z} else [sp.N(r, 15) for r in p.nroots()]
+    # A real one that comes up only here is one that the equation itself leaves out.
+    return halladas if e.free_symbols - {x} else [r for r in halladas if numero(r) is None]
 
 
 def _una_solucion(x, solucion):

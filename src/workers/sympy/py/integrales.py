@@ -1,123 +1,9 @@
 """Integrals: the antiderivative with its steps, and definite ones with their singular points."""
 
-from sympy.integrals import manualintegrate as manual
-
-_MAX_PASOS = 16
-
-# What each rule of the integrator is called on the board.
-_REGLAS_INTEGRAL = {
-    "AddRule": "Integral de una suma: se integra cada término",
-    "ConstantTimesRule": "La constante sale de la integral",
-    "ConstantRule": "Integral de una constante",
-    "PowerRule": "Integral de una potencia: xⁿ⁺¹/(n + 1)",
-    "NestedPowRule": "Integral de una potencia",
-    "ReciprocalRule": "Integral de 1/x: el logaritmo",
-    "ExpRule": "Integral de una exponencial",
-    "SinRule": "Integral del seno: −cos x", "CosRule": "Integral del coseno: sen x",
-    "Sec2Rule": "Integral de sec²: la tangente", "Csc2Rule": "Integral de csc²: −cot x",
-    "SecTanRule": "Integral de sec·tan: la secante", "CscCotRule": "Integral de csc·cot: −csc x",
-    "SinhRule": "Integral del seno hiperbólico", "CoshRule": "Integral del coseno hiperbólico",
-    "ArcsinRule": "Inmediata: arcoseno", "ArcsinhRule": "Inmediata: arcoseno hiperbólico",
-    "ArctanRule": "Inmediata: arcotangente",
-    "ReciprocalSqrtQuadraticRule": "Inmediata: logaritmo con la raíz",
-    "SqrtQuadraticRule": "Raíz de un polinomio de segundo grado: fórmula",
-    "SqrtQuadraticDenomRule": "Polinomio entre una raíz: fórmula",
-    "RewriteRule": "Se reescribe el integrando", "CompleteSquareRule": "Se completa el cuadrado",
-    "ErfRule": "No es elemental: función de error", "SiRule": "No es elemental: seno integral",
-    "CiRule": "No es elemental: coseno integral", "EiRule": "No es elemental: exponencial integral",
-    "LiRule": "No es elemental: logaritmo integral", "FresnelSRule": "No es elemental: integral de Fresnel",
-    "FresnelCRule": "No es elemental: integral de Fresnel", "UpperGammaRule": "No es elemental: función gamma incompleta",
-}  # fmt: skip
-
-
-def _integral_latex(e, x, a=None, b=None):
-    limites = "" if a is None else f"_{{{a_latex(a)}}}^{{{a_latex(b)}}}"
-    dentro = f"\\left({a_latex(e)}\\right)" if e.is_Add else a_latex(e)
-    return f"\\int{limites} {dentro}\\, d{a_latex(x)}"
-
-
-def _con_u(regla, pasos):
-    """A change of variable: what u is, the integral in u, and back."""
-    u, x = regla.u_var, regla.variable
-    cambio = f"{igual(u, regla.u_func)},\\quad d{a_latex(u)} = {entre_parentesis(sp.diff(regla.u_func, x))}\\, d{a_latex(x)}"
-    pasos.append(paso("Cambio de variable", cambio))
-    _pasos_integral(regla.substep, pasos)
-    pasos.append(paso(f"Se deshace el cambio: {a_texto(u).strip('_')} = {legible(regla.u_func)}", _resultado(regla)))
-
-
-def _por_partes(regla, pasos, x=None):
-    x = x or regla.variable
-    v = regla.v_step.eval()
-    pasos.append(paso(
-        "Por partes: ∫u dv = u·v − ∫v du",
-        f"u = {a_latex(regla.u)},\\; dv = {entre_parentesis(regla.dv)}\\, d{a_latex(x)}"
-        f"\\;\\Rightarrow\\; du = {entre_parentesis(sp.diff(regla.u, x))}\\, d{a_latex(x)},\\; v = {a_latex(v)}",
-    ))  # fmt: skip
-    if regla.second_step is not None:
-        _pasos_integral(regla.second_step, pasos)
-
-
-def _ciclica(regla, pasos):
-    for parte in regla.parts_rules:
-        _por_partes(parte, pasos, regla.variable)
-    pasos.append(paso("Vuelve a salir la integral de partida: se despeja", _resultado(regla)))
-
-
-def _trigonometrica(regla, pasos):
-    cambio = igual(regla.variable, regla.func)
-    pasos.append(paso("Sustitución trigonométrica", cambio))
-    _pasos_integral(regla.substep, pasos)
-    pasos.append(paso("Se deshace la sustitución", _resultado(regla)))
-
-
-_COMPUESTAS = {
-    "URule": _con_u, "PartsRule": _por_partes, "CyclicPartsRule": _ciclica, "TrigSubstitutionRule": _trigonometrica,
-}  # fmt: skip
-
-
-def _resultado(regla):
-    """The integral of a rule and its value. Behind a constant that went out, the rule still names the old integrand."""
-    x, integrando, valor = regla.variable, regla.integrand, regla.eval()
-    derivada = sp.diff(valor, x)
-    if not es_cero(derivada - integrando):
-        integrando = mas_corta(sp.simplify(derivada))
-    return igual(_integral_latex(integrando, x), con_valor_absoluto(valor, integrando, x))
-
-
-def _mejor_regla(regla):
-    """Of several ways to integrate, the shortest one that arrives."""
-    llegan = [r for r in regla.alternatives if not r.contains_dont_know()] or regla.alternatives
-    return min(llegan, key=lambda r: len(str(r)))
-
-
-def _pasos_integral(regla, pasos):
-    """The tree of rules as lines on the board."""
-    if len(pasos) >= _MAX_PASOS:
-        return
-    clase = type(regla).__name__
-    if clase == "AlternativeRule":
-        _pasos_integral(_mejor_regla(regla), pasos)
-    elif clase in _COMPUESTAS:
-        _COMPUESTAS[clase](regla, pasos)
-    elif clase in ("RewriteRule", "CompleteSquareRule"):
-        pasos.append(paso(_REGLAS_INTEGRAL[clase], igual(regla.integrand, regla.rewritten)))
-        _pasos_integral(regla.substep, pasos)
-    elif clase == "AddRule":
-        partes = " + ".join(_integral_latex(s.integrand, s.variable) for s in regla.substeps)
-        pasos.append(paso(_REGLAS_INTEGRAL[clase], partes))
-        for suya in regla.substeps:
-            _pasos_integral(suya, pasos)
-    elif clase == "ConstantTimesRule":
-        fuera = f"{entre_parentesis(regla.constant)} {_integral_latex(regla.other, regla.variable)}"
-        pasos.append(paso(_REGLAS_INTEGRAL[clase], fuera))
-        _pasos_integral(regla.substep, pasos)
-    elif clase != "DontKnowRule":
-        pasos.append(paso(_REGLAS_INTEGRAL.get(clase, "Integral inmediata"), _resultado(regla)))
-
 
 def siempre_positiva(u, x):
     """Known to be positive, or a quadratic without real roots that opens upwards."""
-    if u.is_positive:
+    if u.is_positive or u.subs(x, sp.Dummy(positive=True)).is_positive and u.has(sp.sqrt(x)):
         return True
     if not u.is_polynomial(x) or u.free_symbols != {x} or sp.degree(u, x) != 2:
         return False
@@ -167,31 +53,83 @@ def _supone_que(notas):
 _ILEGIBLES = (sp.hyper, sp.meijerg, sp.exp_polar, sp.Integral)
 
 
-def _primitiva_de(e, x):
-    """An antiderivative that was checked by differentiating it, or None."""
-    candidatas = []
-    for segundos, integra in ((6, manual.manualintegrate), (12, sp.integrate)):
-        hallada = intenta(segundos, integra, e, x)
-        if hallada is not None and not hallada.has(*_ILEGIBLES):
-            candidatas.append(hallada)
-    limpias = [sp.expand(c) if e.is_Add and c.is_polynomial(x) else intenta(3, _limpia_primitiva, c, x) or c for c in candidatas]
-    buenas = [c for c in limpias if es_cero(sp.diff(c, x) - e)]
-    return min(buenas, key=_peso) if buenas else None
+# What a table of integrals at school does not have.
+_NO_ELEMENTALES = (sp.erf, sp.erfc, sp.erfi, sp.Si, sp.Ci, sp.Ei, sp.li, sp.Shi, sp.Chi, sp.fresnels, sp.fresnelc, sp.uppergamma, sp.lowergamma,
+                   sp.expint, sp.polylog, sp.elliptic_e, sp.elliptic_f, sp.zeta, sp.LambertW)  # fmt: skip
+
+
+def _cambio_propio(e, x):
+    """An integrand that is f(u)·u′ for one of its functions u, which the integrator did not see."""
+    funciones = {f for f in e.atoms(sp.Function) if f.has(x)}
+    if e.has(sp.sin(x), sp.cos(x)):
+        funciones |= {sp.sin(x), sp.cos(x)}
+    for g in sorted(funciones, key=lambda f: (sp.count_ops(f), str(f))):
+        u = sp.Symbol("u" if x.name != "u" else "w", real=True)
+        resto = sp.simplify(e / sp.diff(g, x))
+        if isinstance(g, (sp.sin, sp.cos)):
+            otra = (sp.cos if isinstance(g, sp.sin) else sp.sin)(x)
+            resto = resto.subs(otra**2, 1 - g**2)
+        resto = sp.cancel(resto.subs(g, u))
+        if resto.has(x):
+            continue
+        hallada, pasos = _con_pasos(resto, u)
+        if hallada is not None:
+            cambio = paso("Cambio de variable", f"{igual(u, g)},\\quad d{a_latex(u)} = {_diferencial(sp.diff(g, x), x)}")
+            return hallada.subs(u, g), [cambio, *pasos, paso(f"Se deshace el cambio: {legible(u)} = {legible(g)}", hallada.subs(u, g))]
+    return None, []
+
+
+def _con_pasos(e, x):
+    """An antiderivative as it comes, and how it was found: by the rules of school, else by the solver."""
+    racional = intenta(4, integra_racional, e, x)
+    if racional:
+        return racional
+    if e.has(sp.exp(x)) and e.subs(sp.exp(x), sp.Dummy()).is_rational_function() and not e.subs(sp.exp(x), 2).has(x) and sp.fraction(e)[1].is_Add:
+        propia = intenta(5, _cambio_propio, e, x)
+        if propia and propia[0] is not None:
+            return propia
+    regla = intenta(6, manual.integral_steps, e, x)
+    if isinstance(regla, manual.AlternativeRule):
+        regla = _mejor_regla(regla)
+    if regla is not None and not regla.contains_dont_know():
+        hallada = intenta(4, regla.eval)
+        if hallada is not None and not hallada.has(*_ILEGIBLES, sp.Piecewise, *_NO_ELEMENTALES):
+            return hallada, intenta(4, pasos_de_regla, regla, x) or []
+    de_regla = None if regla is None or regla.contains_dont_know() else intenta(4, regla.eval)
+    halladas = [h for h in (de_regla, intenta(12, sp.integrate, e, x)) if h is not None and not h.has(*_ILEGIBLES)]
+    if not halladas:
+        return None, []
+    hallada = min(halladas, key=_peso)
+    pasos = intenta(4, pasos_de_regla, regla, x) or []
+    if not pasos and not hallada.has(*_NO_ELEMENTALES):
+        propia, pasos = intenta(5, _cambio_propio, e, x) or (None, [])
+        hallada = hallada if propia is None else propia
+    return hallada, pasos
 
 
 def _limpia_primitiva(e, x):
-    """Without the constants that an antiderivative does not need, in its shortest form."""
-    formas = [f.as_independent(x, as_Add=True)[1] for f in (e, sp.expand(e), sp.factor_terms(e))]
-    return mas_corta(*formas)
+    """Without the constants that an antiderivative does not need, in its shortest form; logarithms term by term."""
+    abierta = sp.expand(e)
+    formas = [f.as_independent(x, as_Add=True)[1] for f in (e, abierta, sp.factor_terms(e))]
+    sueltas = [f for f in formas if not (f.is_Mul and any(g.is_Add and g.has(sp.log) for g in f.args))]
+    return mas_corta(*(sueltas if len(abierta.args) < 6 and sueltas else formas))
+
+
+def primitiva_y_pasos(e, x):
+    """The antiderivative as it is written, what it takes for granted and its steps. It was checked by differentiating it."""
+    hallada, pasos = _con_pasos(e, x)
+    if hallada is None:
+        return None, [], []
+    limpia = sp.expand(hallada) if e.is_Add and hallada.is_polynomial(x) else intenta(3, _limpia_primitiva, hallada, x) or hallada
+    buena = next((c for c in (limpia, hallada) if es_cero(sp.diff(c, x) - e)), None)
+    if buena is None:
+        return None, [], []
+    general, notas = _rama(buena, x)
+    return con_valor_absoluto(general, e, x), notas, pasos
 
 
 def primitiva(e, x):
-    """The antiderivative as it is written, and what it takes for granted."""
-    hallada = _primitiva_de(e, x)
-    if hallada is None:
-        return None, []
-    general, notas = _rama(hallada, x)
-    return con_valor_absoluto(general, e, x), notas
+    return primitiva_y_pasos(e, x)[:2]
 
 
 def _singulares(e, x, a, b):
@@ -300,13 +238,9 @@ def _integral(t):
         return _definida(t, e, x, *[lee(v, t) for v in limites])
     if any(limites):
         raise Falla("Para la integral definida hacen falta los dos límites; sin ninguno sale la indefinida.")
-    f, notas = primitiva(e, x)
+    f, notas, pasos = primitiva_y_pasos(e, x)
     if f is None:
         raise Falla("Esta integral no tiene una primitiva que se pueda escribir con las funciones conocidas.")
-    regla = intenta(6, manual.integral_steps, e, x)
-    pasos = []
-    if regla is not None and not regla.contains_dont_know():
-        intenta(6, _pasos_integral, regla, pasos)
     latex = f"{a_latex(f)} + C"
     pasos.append(paso("Resultado, con la constante de integración", latex))
     return bien(f"{_integral_latex(e, x)} = {latex}", f"{a_texto(f)} + C", pasos, latex_corto=latex, nota=_supone_que(notas))

@@ -124,7 +124,7 @@ def _varias_variables(t, f, letras):
         lugar = ",\\, ".join(a_latex(v) for v in s.values())
         clase, valor = _clase_hessiana(H.subs(s)), corta(f.subs(s))
         partes.append(f"\\text{{{clase}: }} f\\left({lugar}\\right) = {a_latex(valor)}")
-        pasos.append(paso(f"En ({', '.join(legible(v) for v in s.values())})", f"H = {a_latex(H.subs(s))}\\;\\Rightarrow\\; \\text{{{clase}}}"))
+        pasos.append(paso(f"En ({'; '.join(legible(v) for v in s.values())})", f"H = {a_latex(H.subs(s))}\\;\\Rightarrow\\; \\text{{{clase}}}"))
     texto = "; ".join(f"({', '.join(_decimal_llano(v) for v in s.values())})" for s in puntos)
     return bien("\\begin{array}{l} " + " \\\\ ".join(partes) + " \\end{array}", texto, pasos, soluciones=[{k.name: numero(v) for k, v in s.items()} for s in puntos])
 

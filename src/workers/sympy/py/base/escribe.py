@@ -48,31 +48,80 @@ def _cifras_de(numero):
     return mantisa, (int(exponente) if exponente else 0)
 
 
+def _potencias(terminos, x):
+    """The exponent of x in each term, or None when x is anywhere else: x + 2√x + 1, x² + 1/x."""
+    exponentes = []
+    for s in terminos:
+        c, r = s.as_coeff_exponent(x)
+        if c.has(x) or not r.is_Rational:
+            return None
+        exponentes.append(r)
+    return exponentes
+
+
+def _es_raiz(s):
+    """A root of something with letters, whatever number multiplies it."""
+    return any(f.is_Pow and f.exp == sp.Rational(1, 2) or isinstance(f, _Raiz) for f in sp.Mul.make_args(s)) and bool(s.free_symbols)
+
+
+def _lugar(s):
+    """Whole terms before fractions, and the short denominators first."""
+    abajo = sp.Mul(*[f for f in sp.Mul.make_args(sp.fraction(s)[1]) if not isinstance(f, sp.exp)])
+    return (1, len(str(abajo)), str(abajo)) if abajo.free_symbols else (0, 0, "")
+
+
 def _ordena(terminos, expr):
-    """A positive term first, √3 − √2 and d − b; polynomials go by their powers, equations by their derivatives."""
+    """The order of a blackboard: falling powers, 3 + √5, −b + √(b² − 4ac), 1/a + 1/b, and a positive term in front."""
     if expr.has(sp.Derivative):
         return sorted(terminos, key=lambda s: -max((d.derivative_count for d in s.atoms(sp.Derivative)), default=0))
-    if expr.is_number and expr.has(sp.I):
-        return sorted(terminos, key=lambda s: s.has(sp.I))
-    if len(expr.free_symbols) == 1 and expr.is_polynomial():
-        return terminos
+    if expr.is_number:
+        if expr.has(sp.I):
+            return sorted(terminos, key=lambda s: s.has(sp.I))
+        return sorted(terminos, key=lambda s: (s.could_extract_minus_sign(), not s.is_Rational))
+    if len(expr.free_symbols) == 1:
+        if expr.is_polynomial():
+            return terminos
+        exponentes = _potencias(terminos, next(iter(expr.free_symbols)))
+        terminos = [s for _, s in sorted(zip(exponentes, terminos, strict=True), key=lambda par: -par[0])] if exponentes else sorted(terminos, key=_lugar)
+    elif len(terminos) == 2 and _es_raiz(terminos[0]) != _es_raiz(terminos[1]):
+        return sorted(terminos, key=_es_raiz)
+    else:
+        terminos = sorted(terminos, key=_lugar)
     primero = next((k for k, s in enumerate(terminos) if not s.could_extract_minus_sign()), 0)
     return [terminos[primero], *terminos[:primero], *terminos[primero + 1 :]]
 
 
 class _Latex(LatexPrinter):
     def __init__(self):
-        super().__init__({"ln_notation": True, "mul_symbol": None, "fold_short_frac": False, "inv_trig_style": "full"})
+        super().__init__({"ln_notation": True, "mul_symbol": None, "fold_frac_powers": True, "inv_trig_style": "full"})
 
     def _as_ordered_terms(self, expr, order=None):
-        return _ordena(super()._as_ordered_terms(expr, order=order), expr)
+        terminos = super()._as_ordered_terms(expr, order=order)
+        return terminos if self._settings["order"] == "none" else _ordena(terminos, expr)
 
     def _print__LogBase(self, expr, exp=None):
         base = "" if expr.args[1] == 10 else f"_{{{self._print(expr.args[1])}}}"
         return f"\\log{base}{f'^{{{exp}}}' if exp else ''}{{\\left({self._print(expr.args[0])} \\right)}}"
 
     def _print__Raiz(self, expr, exp=None):
-        return f"\\sqrt{{{self._print(expr.args[0])}}}"
+        indice = "" if expr.args[1] == 2 else f"[{expr.args[1]}]"
+        raiz = f"\\sqrt{indice}{{{self._print(expr.args[0])}}}"
+        return f"\\left({raiz}\\right)^{{{exp}}}" if exp else raiz
+
+    def _print_log(self, expr, exp=None):
+        """ln|x| needs no parentheses. Only a question as it was typed still has the base inside."""
+        if len(expr.args) == 2:
+            return self._print__LogBase(expr, exp)
+        dentro = self._print(expr.args[0])
+        return f"\\ln{f'^{{{exp}}}' if exp else ''}" + (f" {dentro}" if isinstance(expr.args[0], sp.Abs) else f"{{\\left({dentro} \\right)}}")
+
+    def _print_ExpBase(self, expr, exp=None):
+        """e^(−x²/2): a fraction up there is written on one line."""
+        antes = self._settings["fold_short_frac"]
+        self._settings["fold_short_frac"] = True
+        potencia = f"e^{{{self._print(expr.args[0])}}}"
+        self._settings["fold_short_frac"] = antes
+        return self._do_exponent(potencia, exp)
 
     def _print_Symbol(self, expr, style="plain"):
         return _nombre_tex(_nombre(expr))
@@ -149,7 +198,9 @@ class _EnLinea(StrPrinter):
         return f"log{base}({valor})" if base in ("2", "10") else f"ln({valor})/ln({base})"
 
     def _print__Raiz(self, expr):
-        return f"sqrt({self._print(expr.args[0])})"
+        dentro, indice = (self._print(a) for a in expr.args)
+        base = dentro if dentro.isalnum() else f"({dentro})"
+        return f"sqrt({dentro})" if indice == "2" else f"{base}**(1/{indice})"
 
     def _print_MatrixBase(self, expr):
         return "[" + "; ".join(", ".join(self._print(c) for c in fila) for fila in expr.tolist()) + "]"
@@ -187,22 +238,53 @@ class _LogBase(sp.Function):
 
 
 class _Raiz(sp.Function):
-    """√2·√(E/m) written as the one root that it is."""
+    """√2·√(E/m) written as the one root that it is. The second part is its index."""
 
-    nargs = 1
+    nargs = 2
+
+
+def _como_raiz(f):
+    """What stands under the root, its index, and −1 when it divides; None for another factor."""
+    base, exponente = f.as_base_exp()
+    if isinstance(base, _Raiz) and abs(exponente) == 1:
+        return base.args[0], int(base.args[1]), int(exponente)
+    if f.is_Pow and exponente.is_Rational and abs(exponente.p) == 1 and exponente.q > 1:
+        return base, exponente.q, exponente.p
+    return None
+
+
+def _una_raiz(producto):
+    """The roots of a product that have the same index, under one sign."""
+    vistas = {f: _como_raiz(f) for f in producto.args}
+    indices = [r[1] for r in vistas.values() if r]
+    n = max(set(indices), key=indices.count, default=0)
+    raices = {f: r for f, r in vistas.items() if r and r[1] == n}
+    if len(raices) < 2:
+        return producto
+    dentro = sp.Mul(*[base**signo for base, _, signo in raices.values()])
+    numero_, resto = sp.Mul(*[f for f in producto.args if f not in raices]).as_coeff_Mul()
+    if n > 2 and numero_.is_positive and (numero_**n * dentro).as_coeff_Mul()[0].q < 100:
+        # ∛6·∛V/(2·∛π) is ∛(3V/(4π)).
+        dentro, numero_ = numero_**n * dentro, 1
+    return numero_ * resto * _Raiz(sp.factor_terms(sp.together(sp.expand_mul(dentro))), n)
+
+
+def _potencia_de_raiz(p):
+    """x^(3/2) as x·√x, and √((√5 − 1)/2) with one fraction inside."""
+    n, q = abs(p.exp.p), p.exp.q
+    if n == 1:
+        junta = sp.together(p.base) if p.base.is_Add and p.base.is_number else p.base
+        return p if junta == p.base or p.exp < 0 else _Raiz(junta, q)
+    fuera, dentro = divmod(n, q)
+    raiz = p.base**fuera * _Raiz(p.base**dentro, q)
+    return raiz if p.exp > 0 else 1 / raiz
 
 
 def _con_raices(e):
-    medio = sp.Rational(1, 2)
-
-    def junta(producto):
-        raices = [f for f in producto.args if f.is_Pow and f.exp == medio]
-        if len(raices) < 2:
-            return producto
-        dentro = sp.expand_mul(sp.Mul(*[r.base for r in raices]))
-        return sp.Mul(*[f for f in producto.args if f not in raices]) * _Raiz(sp.factor_terms(sp.together(dentro)))
-
-    return e.replace(lambda p: p.is_Mul, junta) if e.has(sp.Pow) else e
+    if not e.has(sp.Pow):
+        return e
+    e = e.replace(lambda p: p.is_Pow and p.exp.is_Rational and 1 < p.exp.q < 10 and not isinstance(p, sp.exp), _potencia_de_raiz)
+    return e.replace(lambda p: p.is_Mul, _una_raiz)
 
 
 def _con_bases(e):
@@ -222,6 +304,8 @@ def en_decimales(e):
     """The expression with its numbers as decimals; whole numbers and exponents stay as they are."""
     if isinstance(e, sp.MatrixBase):
         return e.applyfunc(en_decimales)
+    if isinstance(e, sp.Float) and e == int(e) and abs(e) < 1e15:
+        return sp.Integer(int(e))
     if not isinstance(e, sp.Basic) or isinstance(e, (sp.Integer, sp.Float)) or not e.args and not e.is_number:
         return e
     if isinstance(e, sp.Expr) and e.is_number:
@@ -253,6 +337,32 @@ def a_latex(expresion):
     return _Latex().doprint(_prepara(expresion))
 
 
+def _aplana(e):
+    """Sums of sums and products of products as the one that was typed."""
+    if not e.args:
+        return e
+    partes = [_aplana(a) for a in e.args]
+    if e.is_Add or e.is_Mul:
+        partes = [q for p in partes for q in (p.args if p.func == e.func else [p])]
+    return e.func(*partes)
+
+
+def tal_cual(t, clave="expresion"):
+    """LaTeX of a question as it was typed, which reading it would already have worked out: 3/4 + 5/6, 1/√2."""
+
+    def escribe():
+        with sp.evaluate(False):
+            e = _aplana(lee(t.get(clave), t))
+            if ESTILO["decimal"]:
+                exponentes = {p.exp for p in e.atoms(sp.Pow)}
+                e = e.xreplace({r: sp.Float(r, 15) for r in e.atoms(sp.Rational) - exponentes if not r.is_Integer})
+        escritor = _Latex()
+        escritor._settings["order"] = "none"
+        return None if e.has(sp.Piecewise) else escritor.doprint(e)
+
+    return intenta(1, escribe) or a_latex(lee(t.get(clave), t))
+
+
 def a_texto(expresion):
     """Plain text of an expression, which the sheet and the reader of this engine both read."""
     if isinstance(expresion, str):
@@ -269,6 +379,7 @@ def legible(expresion):
     """Text for a sentence: 2x² − 1 instead of 2*x**2 - 1."""
     texto = re.sub(r"\*\*(\d+)", lambda m: m[1].translate(_ALTOS), a_texto(expresion))
     texto = re.sub(r"(?<=\d)\*(?=[^\W\d(])", "", texto).replace("sqrt(", "√(").replace("sin(", "sen(")
+    texto = re.sub(r"(?<=\d)\.(?=\d)", ",", texto)
     return texto.replace("**", "^").replace("*", "·").replace("-", "−").replace("pi", "π").replace("oo", "∞")
 
 

@@ -46,7 +46,10 @@ def _raiz(x, n=2):
 
 
 def _raiz_real(x, n=3):
-    return sp.real_root(x, n)
+    """∛(−8) is −2. With letters it stays a root, which the real numbers read in the same way."""
+    if x.is_negative and getattr(n, "is_odd", n % 2 == 1):
+        return -sp.root(-x, n)
+    return x ** sp.Rational(1, n) if getattr(n, "is_Integer", True) else x ** (1 / n)
 
 
 # Every function that a text may call. What is not here is a symbol or an unknown function of the task.
@@ -177,7 +180,7 @@ class _Texto:
         if actual[1] == "[" or valor in _PALABRAS or actual[1] in _PALABRAS:
             return False
         if clase == "op":
-            return valor in (")", "]")
+            return valor in (")", "]", "!")
         if actual[1] == "(":
             return clase == "num" or (clase == "nombre" and not self._llama(valor))
         return True
@@ -216,6 +219,8 @@ def _junta(fichas, producto):
         if clase == "prima":
             # y'' becomes y.p2, which no other text can produce.
             salida.append(f".p{len(valor)}")
+        elif valor == "!":
+            salida.append(" .factorial")
         elif valor in ("(", "["):
             marcos.append([None, False])
             salida.append(valor)
@@ -331,7 +336,9 @@ class _Lector:
         return tuple(self.va(e) for e in nodo.elts)
 
     def _Attribute(self, nodo):
-        """Only the primes that this reader wrote itself: y'' is the second derivative."""
+        """Only what this reader wrote itself: y'' is the second derivative, n! a factorial."""
+        if nodo.attr == "factorial":
+            return sp.factorial(self.va(nodo.value))
         orden = re.fullmatch(r"p(\d+)", nodo.attr)
         if not orden or not isinstance(nodo.value, ast.Name):
             raise Falla("El motor no entiende esa expresión.")
@@ -362,9 +369,9 @@ def _potencia(a, b):
     """A power, unless its exact value would fill the memory."""
     if isinstance(a, sp.MatrixBase):
         return a**b
-    if getattr(a, "is_Rational", False) and getattr(b, "is_Rational", False) and abs(b) > 1:
+    if getattr(a, "is_Rational", False) and getattr(b, "is_Rational", False) and abs(b.p) > b.q:
         bits = max(abs(int(a.p)), int(a.q)).bit_length()
-        if bits > 1 and abs(b) * bits > MAX_BITS:
+        if bits > 1 and abs(b.p) * bits > MAX_BITS * b.q:
             raise Falla("Esa potencia es demasiado grande para calcularla exacta.")
     return sp.Pow(a, b)
 

@@ -41,7 +41,7 @@ def paso(nombre, latex=""):
 
 
 # Names that say nothing when another step shows the same.
-_GENERICOS = {"Expresión", "Ecuación", "Resultado", "Límite", "Suma", "Producto", "Se simplifica", "Soluciones"}
+_GENERICOS = {"Expresión", "Ecuación", "Ecuación de segundo grado", "Resultado", "Límite", "Suma", "Producto", "Se simplifica", "Soluciones"}
 
 
 def _sin_repetir(pasos):

@@ -1,0 +1,182 @@
+"""The steps of an antiderivative: what the integrator's rules are called on the board."""
+
+from dataclasses import fields
+
+from sympy.integrals import manualintegrate as manual
+
+_MAX_PASOS = 16
+
+_REGLAS_INTEGRAL = {
+    "AddRule": "Integral de una suma: se integra cada término",
+    "ConstantTimesRule": "La constante sale de la integral",
+    "ConstantRule": "Integral de una constante",
+    "PowerRule": "Integral de una potencia: xⁿ⁺¹/(n + 1)",
+    "NestedPowRule": "Integral de una potencia",
+    "ReciprocalRule": "Integral de 1/x: el logaritmo",
+    "ExpRule": "Integral de una exponencial",
+    "SinRule": "Integral del seno: −cos x", "CosRule": "Integral del coseno: sen x",
+    "Sec2Rule": "Integral de sec²: la tangente", "Csc2Rule": "Integral de csc²: −cot x",
+    "SecTanRule": "Integral de sec·tan: la secante", "CscCotRule": "Integral de csc·cot: −csc x",
+    "SinhRule": "Integral del seno hiperbólico", "CoshRule": "Integral del coseno hiperbólico",
+    "ArcsinRule": "Inmediata: arcoseno", "ArcsinhRule": "Inmediata: arcoseno hiperbólico",
+    "ArctanRule": "Inmediata: arcotangente",
+    "ReciprocalSqrtQuadraticRule": "Inmediata: logaritmo con la raíz",
+    "SqrtQuadraticRule": "Raíz de un polinomio de segundo grado: fórmula",
+    "SqrtQuadraticDenomRule": "Polinomio entre una raíz: fórmula",
+    "RewriteRule": "Se reescribe el integrando", "CompleteSquareRule": "Se completa el cuadrado",
+    "ErfRule": "No es elemental: función de error", "SiRule": "No es elemental: seno integral",
+    "CiRule": "No es elemental: coseno integral", "EiRule": "No es elemental: exponencial integral",
+    "LiRule": "No es elemental: logaritmo integral", "FresnelSRule": "No es elemental: integral de Fresnel",
+    "FresnelCRule": "No es elemental: integral de Fresnel", "UpperGammaRule": "No es elemental: función gamma incompleta",
+}  # fmt: skip
+
+
+def _integral_latex(e, x, a=None, b=None):
+    limites = "" if a is None else f"_{{{a_latex(a)}}}^{{{a_latex(b)}}}"
+    signo = "- " if a is None and e.could_extract_minus_sign() else ""
+    e = -e if signo else e
+    dentro = "" if e == 1 else f"\\left({a_latex(e)}\\right)\\, " if e.is_Add else f"{a_latex(e)}\\, "
+    return f"{signo}\\int{limites} {dentro}d{a_latex(x)}"
+
+
+def _suma_integrales(reglas):
+    partes = [_integral_latex(r.integrand, r.variable) for r in reglas]
+    return " ".join([partes[0], *[_con_signo(p) for p in partes[1:]]])
+
+
+def _nombrada(regla, cambios, letras):
+    """The rule with a letter of its own for each change of variable, where the integrator has nameless ones."""
+    if isinstance(regla, manual.URule):
+        if regla.u_func == regla.variable:
+            return _nombrada(regla.substep, {**cambios, regla.u_var: regla.variable.xreplace(cambios)}, letras)
+        cambios = {**cambios, regla.u_var: sp.Symbol(letras[0], real=True)}
+        letras = letras[1:] or letras
+
+    def cambia(valor):
+        if isinstance(valor, manual.Rule):
+            return _nombrada(valor, cambios, letras)
+        if isinstance(valor, list):
+            return [cambia(v) for v in valor]
+        return valor.xreplace(cambios) if isinstance(valor, sp.Basic) else valor
+
+    return type(regla)(**{f.name: cambia(getattr(regla, f.name)) for f in fields(regla)})
+
+
+def _resultado(regla):
+    """The integral of a rule and its value. Behind a constant that went out, the rule still names the old integrand."""
+    x, integrando = regla.variable, regla.integrand
+    valor = _rama(regla.eval(), x)[0]
+    derivada = sp.diff(valor, x)
+    if not es_cero(derivada - integrando):
+        integrando = mas_corta(sp.simplify(derivada))
+    return igual(_integral_latex(integrando, x), con_valor_absoluto(valor, integrando, x))
+
+
+def _diferencial(e, x):
+    return f"d{a_latex(x)}" if e == 1 else f"{entre_parentesis(e) if e.is_Add else a_latex(e)}\\, d{a_latex(x)}"
+
+
+def _atomica(regla):
+    while isinstance(regla, manual.ConstantTimesRule):
+        regla = regla.substep
+    return isinstance(regla, manual.AtomicRule)
+
+
+def _con_u(regla, pasos):
+    """A change of variable: what u is, the integral in u, and back."""
+    u, x, g = regla.u_var, regla.variable, regla.u_func
+    # e^(x²) under its own derivative: the letter that changes is the exponent.
+    fuera = sp.simplify(regla.integrand / sp.diff(g, x)) if isinstance(g, sp.exp) else x
+    exponente = g if fuera.has(x) else g.args[0]
+    derivada = sp.diff(exponente, x)
+    if not derivada.has(x) and _atomica(regla.substep):
+        pasos.append(paso(f"Inmediata con {legible(exponente)} dentro: se divide entre su derivada, {legible(derivada)}", _resultado(regla)))
+        return
+    pasos.append(paso("Cambio de variable", f"{igual(u, exponente)},\\quad d{a_latex(u)} = {_diferencial(derivada, x)}"))
+    if exponente == g:
+        _pasos_integral(regla.substep, pasos)
+    else:
+        pasos.append(paso("Queda una exponencial", f"{_factor_delante(fuera)}\\int e^{{{a_latex(u)}}}\\, d{a_latex(u)} = {a_latex(fuera * sp.exp(u))}"))
+        pasos.append(paso(f"Se deshace el cambio: {legible(u)} = {legible(exponente)}", fuera * g))
+        return
+    pasos.append(paso(f"Se deshace el cambio: {legible(u)} = {legible(g)}", _resultado(regla)))
+
+
+def _por_partes(regla, pasos, x=None):
+    x = x or regla.variable
+    v, du = regla.v_step.eval(), sp.diff(regla.u, x)
+    eleccion = f"{igual('u', regla.u)},\\; dv = {_diferencial(regla.dv, x)}\\;\\Rightarrow\\; du = {_diferencial(du, x)},\\; {igual('v', v)}"
+    pasos.append(paso("Por partes: ∫u dv = u·v − ∫v du", eleccion))
+    pasos.append(paso("Queda", f"{a_latex(regla.u * v)} {_con_signo(_integral_latex(-sp.expand(v * du), x))}"))
+    if regla.second_step is not None:
+        _pasos_integral(regla.second_step, pasos)
+
+
+def _ciclica(regla, pasos):
+    for parte in regla.parts_rules:
+        _por_partes(parte, pasos, regla.variable)
+    pasos.append(paso("Vuelve a salir la integral de partida: se despeja", _resultado(regla)))
+
+
+def _trigonometrica(regla, pasos):
+    pasos.append(paso("Sustitución trigonométrica", igual(regla.variable, regla.func)))
+    _pasos_integral(regla.substep, pasos)
+    pasos.append(paso("Se deshace la sustitución", _resultado(regla)))
+
+
+def _reescrita(regla, pasos):
+    pasos.append(paso(_REGLAS_INTEGRAL[type(regla).__name__], igual(regla.integrand, regla.rewritten)))
+    _pasos_integral(regla.substep, pasos)
+
+
+def _suma(regla, pasos):
+    pasos.append(paso(_REGLAS_INTEGRAL["AddRule"], _suma_integrales(regla.substeps)))
+    for suya in regla.substeps:
+        _pasos_integral(suya, pasos)
+
+
+def _con_constante(regla, pasos):
+    if _atomica(regla):
+        pasos.append(paso(_REGLAS_INTEGRAL[type(_fondo(regla)).__name__], igual(_integral_latex(regla.integrand, regla.variable), _rama(regla.eval(), regla.variable)[0])))
+        return
+    pasos.append(paso(_REGLAS_INTEGRAL["ConstantTimesRule"], f"{_factor_delante(regla.constant)}{_integral_latex(regla.other, regla.variable)}"))
+    _pasos_integral(regla.substep, pasos)
+
+
+def _fondo(regla):
+    return _fondo(regla.substep) if isinstance(regla, manual.ConstantTimesRule) else regla
+
+
+_COMPUESTAS = {
+    "URule": _con_u, "PartsRule": _por_partes, "CyclicPartsRule": _ciclica, "TrigSubstitutionRule": _trigonometrica,
+    "RewriteRule": _reescrita, "CompleteSquareRule": _reescrita, "AddRule": _suma, "ConstantTimesRule": _con_constante,
+}  # fmt: skip
+
+
+def _mejor_regla(regla):
+    """Of several ways to integrate, the shortest one that arrives."""
+    llegan = [r for r in regla.alternatives if not r.contains_dont_know()] or regla.alternatives
+    return min(llegan, key=lambda r: len(str(r)))
+
+
+def _pasos_integral(regla, pasos):
+    """The tree of rules as lines on the board."""
+    clase = type(regla).__name__
+    if len(pasos) >= _MAX_PASOS or clase == "DontKnowRule":
+        return
+    if clase == "AlternativeRule":
+        _pasos_integral(_mejor_regla(regla), pasos)
+    elif clase in _COMPUESTAS:
+        _COMPUESTAS[clase](regla, pasos)
+    else:
+        pasos.append(paso(_REGLAS_INTEGRAL.get(clase, "Integral inmediata"), _resultado(regla)))
+
+
+def pasos_de_regla(regla, x):
+    """The lines of a rule that arrives; none for one that does not."""
+    if regla is None or regla.contains_dont_know():
+        return []
+    letras = [n for n in "uwzpq" if n != x.name and sp.Symbol(n) not in regla.integrand.free_symbols]
+    pasos = []
+    _pasos_integral(_nombrada(regla, {}, letras), pasos)
+    return pasos
