@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { divModRac, durandKerner, evaluaC, evaluaRac, mul as mulP, mulRac } from './polinomio';
-import { div, fraccionContinua, mul, pot, racional, suma } from './racional';
+import { div, fraccionContinua, mul, pot, racional, rDesde, suma } from './racional';
 
 const r = (n: number, d = 1) => racional(n, d)!;
 
@@ -52,4 +52,19 @@ test('all roots of a polynomial, at any scale', () => {
   for (const z of durandKerner([1, 1, 1, 1, 1]))
     expect(Math.hypot(...Object.values(evaluaC([1, 1, 1, 1, 1], z)))).toBeLessThan(1e-14);
   expect(durandKerner([3])).toEqual([]);
+});
+
+test('only simple decimals become fractions, at any scale', () => {
+  const casos: [number, unknown][] = [
+    [0.1, { n: 1, d: 10 }],
+    [1 / 3, { n: 1, d: 3 }],
+    [-2.75, { n: -11, d: 4 }],
+    [1e-6, { n: 1, d: 1e6 }],
+    [-0, { n: 0, d: 1 }],
+    ...[1 / 11, Math.PI, 2.5e-7, 1.6e-19, 2 ** 53, Number.NaN, Number.POSITIVE_INFINITY].map((x): [number, null] => [
+      x,
+      null,
+    ]),
+  ];
+  for (const [x, r] of casos) expect(rDesde(x), String(x)).toEqual(r);
 });

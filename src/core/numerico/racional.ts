@@ -90,3 +90,18 @@ export function fraccionContinua(x: number, { tol, dMax, pasos = 40 }: OpcionesF
   }
   return null;
 }
+
+/** The denominators of the fractions that people write. */
+const SENCILLOS = [
+  2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 16, 20, 24, 25, 32, 40, 50, 64, 100, 125, 200, 250, 500, 1e3, 1e4, 1e5, 1e6,
+];
+
+/** The fraction behind a simple decimal such as 0.1 or 0.333…; null for any other number: 1/11, π. */
+export function rDesde(x: number): RacN {
+  if (Number.isInteger(x)) return racional(x);
+  for (const d of SENCILLOS) {
+    const r = Math.round(x * d);
+    if (r !== 0 && Math.abs(x * d - r) <= 1e-12 * Math.abs(r)) return racional(r, d);
+  }
+  return null;
+}
