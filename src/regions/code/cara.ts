@@ -1,0 +1,97 @@
+import { el, type Hijo } from '../../kits/dom';
+import type { RegionCodigo } from './tipos';
+
+/** The elements of a cell, made once. */
+export interface Cara {
+  nombre: HTMLInputElement;
+  auto: HTMLInputElement;
+  estado: HTMLElement;
+  asistente: HTMLButtonElement;
+  ejecuta: HTMLButtonElement;
+  para: HTMLButtonElement;
+  editor: HTMLElement;
+  salida: HTMLElement;
+}
+
+/** What the buttons and fields of the face do. */
+export interface Mandos {
+  nombra(texto: string): void;
+  pideAuto(on: boolean): void;
+  asiste(): void;
+  ejemplos(): void;
+  ejecuta(): void;
+  para(): void;
+}
+
+const icono = (nombre: string): HTMLElement => el('i', { class: nombre, 'aria-hidden': 'true' });
+
+function boton(icon: string, rotulo: string, titulo: string, clase: string, run: () => void): HTMLButtonElement {
+  return el(
+    'button',
+    { type: 'button', class: `torv-btn is-sm ${clase}`, title: titulo, 'aria-label': rotulo, onclick: run },
+    icono(icon),
+    el('span', null, rotulo),
+  );
+}
+
+function campoNombre(r: RegionCodigo, m: Mandos): HTMLInputElement {
+  const campo = el('input', {
+    type: 'text',
+    class: 'is-mono',
+    title: 'Nombre con el que se publica «resultado» en la hoja',
+    'aria-label': 'Nombre con el que se publica',
+    spellcheck: 'false',
+    autocomplete: 'off',
+    autocapitalize: 'off',
+    value: r.name,
+    onchange: () => m.nombra(campo.value),
+    onkeydown: (ev) => {
+      if (ev.isComposing || (ev.key !== 'Enter' && ev.key !== 'Escape')) return;
+      ev.preventDefault();
+      ev.stopPropagation();
+      if (ev.key === 'Escape') campo.value = r.name;
+      campo.blur();
+    },
+  });
+  return campo;
+}
+
+function casillaAuto(r: RegionCodigo, m: Mandos): [HTMLInputElement, Hijo] {
+  const titulo = 'Volver a ejecutar cuando cambien las variables que lee';
+  const casilla = el('input', { type: 'checkbox', checked: r.auto, onchange: () => m.pideAuto(casilla.checked) });
+  return [casilla, el('label', { class: 'torv-opcion', title: titulo }, casilla, 'auto')];
+}
+
+/** Builds the face of a cell inside its body. */
+export function construye(r: RegionCodigo, m: Mandos): Cara {
+  const nombre = campoNombre(r, m);
+  const [auto, opcionAuto] = casillaAuto(r, m);
+  const estado = el('span', { class: 'torv-py-estado', role: 'status' });
+  const asistente = boton('fa-solid fa-wand-magic-sparkles', 'asistente', '', 'is-tenue', m.asiste);
+  const ejemplos = boton(
+    'fa-solid fa-bookmark',
+    'ejemplos',
+    'Ejemplos de Python por áreas (álgebra, cálculo, matrices, probabilidad, física…): elige uno y se escribe en esta celda, con su resultado',
+    'is-tenue',
+    m.ejemplos,
+  );
+  const ejecuta = boton('fa-solid fa-play', 'Ejecutar', 'Ejecutar (Ctrl+Enter)', 'is-primary', m.ejecuta);
+  const para = boton('fa-solid fa-stop', 'Parar', 'Parar el programa', 'torv-py-para', m.para);
+  para.hidden = true;
+  const editor = el('div', { class: 'torv-py-editor torv-interactive' });
+  const salida = el('div', { class: 'torv-py-salida torv-interactive', role: 'group', 'aria-label': 'Salida' });
+  r.body!.append(
+    el(
+      'div',
+      { class: 'torv-py-cabeza' },
+      el('b', { class: 'torv-py-titulo' }, icono('fa-brands fa-python'), 'Python'),
+      el('label', { class: 'torv-py-nombre' }, 'publica', nombre),
+      opcionAuto,
+      estado,
+      el('span', { class: 'torv-py-botones torv-no-imprime' }, asistente, ejemplos, para, ejecuta),
+    ),
+    editor,
+    salida,
+  );
+  return { nombre, auto, estado, asistente, ejecuta, para, editor, salida };
+}

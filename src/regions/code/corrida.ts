@@ -1,0 +1,82 @@
+import type { CorridaPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import type { Cara } from './cara';
+import { claveDe } from './entradas';
+import { motor } from './motor';
+import { pintaFallo } from './pinta';
+import { leeSalidas } from './salida';
+import type { Entradas, RegionCodigo, Salidas } from './tipos';
+
+const SIN_MOTOR = 'El puente simbólico (sympy-bridge) no está cargado.';
+
+/** Cells whose run has been asked for, in order: the engine takes one at a time. */
+const turnos: RegionCodigo[] = [];
+let ultimo: Promise<unknown> = Promise.resolve();
+
+/** Waits for the cells before it. Null when the user took the run back meanwhile. */
+function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<ResultadoPython | null> {
+  turnos.push(celda);
+  const hecho = ultimo.then(async () => {
+    if (!turnos.includes(celda)) return null;
+    try {
+      return await motor()!.ejecutaPython!(corrida);
+    } finally {
+      turnos.splice(turnos.indexOf(celda), 1);
+    }
+  });
+  ultimo = hecho.catch(() => {});
+  return hecho;
+}
+
+/** Stops a cell's run, or takes it out of the queue. */
+export function para(celda: RegionCodigo): void {
+  celda.pendienteAuto = false;
+  const i = turnos.indexOf(celda);
+  if (i === 0) motor()?.cancela();
+  else if (i > 0) turnos.splice(i, 1);
+}
+
+/** Tells how far the engine's start is, until the answer comes. */
+function cuentaArranque(celda: RegionCodigo): () => void {
+  const m = motor()!;
+  const pct = (n: number): string => `cargando el motor… ${Math.round(n)} %`;
+  if (m.estado() === 'listo') {
+    celda.di('ejecutando…');
+    return () => {};
+  }
+  celda.di(pct(m.progreso().pct));
+  return m.escucha((estado, msg, n) => {
+    celda.di(estado === 'cargando' ? `${pct(n)} · ${msg}` : estado === 'listo' ? 'ejecutando…' : msg);
+  });
+}
+
+const resumen = ({ name }: RegionCodigo, { error, resultado }: Salidas): string =>
+  error ? 'con errores' : resultado === null ? 'ok' : `publica «${name}»`;
+
+/** One run: the program and the sheet's values to Python, and what comes back into the cell. Never rejects. */
+export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas): Promise<ResultadoPython | null> {
+  if (!motor()?.ejecutaPython) {
+    pintaFallo(cara.salida, SIN_MOTOR);
+    return null;
+  }
+  const clave = claveDe(entradas);
+  const calla = cuentaArranque(celda);
+  try {
+    const { vars, unidades, preludio } = entradas;
+    const r = await enSuTurno(celda, { code: celda.code, vars, unidades, preludio });
+    if (!r) {
+      celda.di('sin ejecutar');
+      return null;
+    }
+    celda.ranInputsKey = clave;
+    const salidas = leeSalidas({ ...r, fecha: new Date().toISOString() })!;
+    celda.guardaSalidas(salidas);
+    celda.di(resumen(celda, salidas));
+    return r;
+  } catch (error) {
+    pintaFallo(cara.salida, error instanceof Error ? error.message : String(error));
+    celda.di('con errores');
+    return null;
+  } finally {
+    calla();
+  }
+}

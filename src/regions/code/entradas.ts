@@ -1,0 +1,91 @@
+import type { Documento, Region } from '../../core/documento/tipos';
+import type { Ambito } from '../../core/evaluador/contexto';
+import { type Fn, isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from '../../core/evaluador/valores';
+import { unidadDerivada } from '../../core/unidades/derivada';
+import { bonito } from '../../core/unidades/formato';
+import type { Quantity } from '../../core/unidades/tipos';
+import type { ValorPy } from '../../math/sympy/celdas/tipos';
+import { TORV } from '../../torv';
+import type { Entradas } from './tipos';
+
+const IDENTIFICADOR = /^[\p{L}_][\p{L}\p{Nd}_]*$/u;
+const RESERVADAS = new Set(
+  'False None True and as assert async await break class continue def del elif else except finally for from global if import in is lambda nonlocal not or pass raise return try while with yield'.split(
+    ' ',
+  ),
+);
+
+/** The name under which a program reads a name of the sheet; null when Python cannot have it. */
+export function nombreEnCelda(nombre: string): string | null {
+  const py = (TORV.SymPy?.nombrePy(nombre) ?? nombre).normalize('NFKC');
+  // The engine keeps E, I or pi for its constants: in a program they are names like any other.
+  const propio = py === `${nombre}_` && !RESERVADAS.has(nombre) ? nombre : py;
+  return IDENTIFICADOR.test(propio) ? propio : null;
+}
+
+/** The unit in which Python receives the number, as people read it. */
+const unidadSI = (q: Quantity): string => bonito(unidadDerivada(q.dim)?.texto ?? '');
+
+/** A value as Python takes it, with its unit when it can have one; null for what does not cross over. */
+function aPython(v: Valor): { valor: ValorPy; unidad?: string } | null {
+  if (isQuantity(v)) return Number.isFinite(v.si) ? { valor: v.si, unidad: unidadSI(v) } : null;
+  if (isBool(v)) return { valor: v.bool };
+  if (isTexto(v)) return { valor: v.texto };
+  if (!isMatrix(v)) return null;
+  const filas = v.data.map((fila) => fila.map((c) => (isQuantity(c) ? c.si : Number.NaN)));
+  const primera = v.data[0]?.[0];
+  if (!filas.flat().every(Number.isFinite)) return null;
+  return { valor: filas, unidad: isQuantity(primera) ? unidadSI(primera) : '' };
+}
+
+/** Python's form of a block program; null when it has none. */
+function programa(doc: Documento, id: string, { esPrograma }: Fn): string | null {
+  const prog = doc.regions.get(id)?.data.prog;
+  if (!esPrograma || !prog || !TORV.ProgramaPython) return null;
+  try {
+    return TORV.ProgramaPython.traduce(prog, { soloDef: true, isFunction: (n) => doc.graph.isFunction(n) }).codigo;
+  } catch {
+    return null;
+  }
+}
+
+/** What a name means for the cell; undefined when it is defined further down or its definition failed. */
+function visible(ambito: Ambito, nombre: string): Valor | undefined {
+  try {
+    return ambito.get(nombre);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Everything that the cell sees and Python can hold. */
+export function entradas({ doc, id: propia }: Region): Entradas {
+  const r: Entradas = { vars: {}, unidades: {}, preludio: '', funciones: [] };
+  const textos: string[] = [];
+  const ambito = doc.graph.scopeFor(propia);
+  for (const { name, id, value } of doc.graph.definitions()) {
+    const nombre = nombreEnCelda(name);
+    // Of several definitions of one name, the cell sees the nearest above it.
+    if (!nombre || value === undefined || id === propia || visible(ambito, name) !== value) continue;
+    if (isFn(value)) {
+      const texto = programa(doc, id, value);
+      if (texto === null) continue;
+      textos.push(texto);
+      r.funciones.push(nombre);
+      continue;
+    }
+    const py = aPython(value);
+    if (!py) continue;
+    r.vars[nombre] = py.valor;
+    if (py.unidad !== undefined) r.unidades[nombre] = py.unidad;
+  }
+  r.preludio = textos.join('\n\n');
+  return r;
+}
+
+/** Two gatherings with the same key give the same run. Units take no part: 1 km and 1000 m are one value. */
+export const claveDe = ({ vars, preludio }: Entradas): string => `${JSON.stringify(vars)}\u0001${preludio}`;
+
+/** Every name that the cell may come to read. */
+export const nombresDeLaHoja = ({ doc, id }: Region): Set<string> =>
+  new Set(doc.graph.definitions().flatMap((d) => (d.id === id ? [] : d.name)));

@@ -1,0 +1,14 @@
+import { Document } from '../../core/documento';
+import { registra } from '../../torv';
+import { CodeRegion } from './region';
+
+export { CodeRegion } from './region';
+export type { EditorPy } from './tipos';
+
+declare module '../../torv' {
+  interface Modulos {
+    CodeRegion: typeof CodeRegion;
+  }
+}
+registra('CodeRegion', CodeRegion);
+Document.register('code', CodeRegion);

@@ -1,0 +1,368 @@
+import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { copiaTexto, oyentes } from '../../kits/dom';
+import type { DatoPy, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import { TORV } from '../../torv';
+import { BaseRegion } from '../base';
+import { nombreDeHoja } from '../table/datos';
+import { creaArea, ponEnArea } from './area';
+import { arrancaAsistente, pintaAsistente } from './asistente';
+import { type Cara, construye } from './cara';
+import { cargaEditor } from './carga';
+import { corre, para } from './corrida';
+import { claveDe, entradas, nombresDeLaHoja } from './entradas';
+import { motor } from './motor';
+import { nombreEscrito, nombreInicial } from './nombre';
+import { pintaSalidas } from './pinta';
+import { publica, respuesta } from './publica';
+import { leeSalidas } from './salida';
+import type { EditorPy, Entradas, RegionCodigo, Salidas } from './tipos';
+
+const ANCHO = 520;
+const ALTO = 300;
+/** A longer message takes a line of its own in a narrow cell. */
+const LARGO_MENSAJE = 24;
+/** A pause in typing makes an undo step. */
+const PAUSA_PASO = 700;
+
+/** A Python program on the sheet: it reads the values defined above it and may publish one of its own. */
+export class CodeRegion extends BaseRegion implements RegionCodigo {
+  code: string;
+  lang = 'python';
+  name: string;
+  auto: boolean;
+  outputs: Salidas | null;
+  editor: EditorPy | null = null;
+  textarea: HTMLTextAreaElement | null = null;
+  corriendo = false;
+  pendienteAuto = false;
+  ranInputsKey: string | null = null;
+  lastInputsKey: string | null = null;
+  private cara: Cara | null = null;
+  private reloj: ReturnType<typeof setTimeout> | undefined;
+  /** What the cell listens to while it is on the sheet. */
+  private vida = oyentes();
+  /** The names that its node in the graph was told of. */
+  private leidos = new Set<string>();
+
+  static validateData(registro: RegionRecord): RegionRecord {
+    return { ...registro, outputs: leeSalidas(registro.outputs) };
+  }
+
+  constructor(doc: Documento, registro: RegionRecord) {
+    super(doc, registro);
+    this.w ??= ANCHO;
+    this.h ??= ALTO;
+    this.code = typeof registro.code === 'string' ? registro.code : '';
+    this.name = nombreInicial(doc, registro.name, this.id);
+    this.auto = registro.auto === true;
+    this.outputs = leeSalidas(registro.outputs);
+    Object.assign(this.data, this.propios());
+  }
+
+  private propios(): Record<string, unknown> {
+    const { code, lang, name, auto, outputs } = this;
+    return { code, lang, name, auto, outputs };
+  }
+
+  get resultado(): DatoPy {
+    return this.outputs?.resultado ?? null;
+  }
+
+  get status(): HTMLElement | null {
+    return this.cara?.estado ?? null;
+  }
+
+  /** True while the region is part of the sheet: runs and timers outlive it. */
+  private get viva(): boolean {
+    return this.doc.regions.get(this.id) === this;
+  }
+
+  override serialize(): RegionRecord {
+    return { ...super.serialize(), ...this.propios() };
+  }
+
+  // --- the graph -----------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo {
+    this.leidos = nombresDeLaHoja(this);
+    return {
+      writes: publica(this.code) ? nombreDeHoja(this.name) : null,
+      posibles: this.leidos,
+      evalFn: (_, ctx) => {
+        this.compara();
+        return respuesta(this, ctx);
+      },
+    };
+  }
+
+  /** Whether the sheet's values are still those of the last run; an automatic cell runs again when they are not. */
+  private compara(): void {
+    if (this.ranInputsKey === null) return;
+    const clave = claveDe(this.variables());
+    const cambiaron = this.ranInputsKey !== clave;
+    this.el?.classList.toggle('is-stale', cambiaron);
+    if (cambiaron && !this.auto) this.di('los datos cambiaron: vuelve a ejecutar');
+    // Not from inside the calculation of the sheet.
+    if (cambiaron && this.auto && !this.corriendo && this.lastInputsKey !== clave) setTimeout(() => void this.run());
+    this.lastInputsKey = clave;
+  }
+
+  /** A name that the sheet did not have before may be one that the program reads. */
+  private alCalcular({ id, result }: { id: string; result: Resultado }): void {
+    if (id === this.id || [result.writes ?? []].flat().every((n) => this.leidos.has(n))) return;
+    this.doc._registra(this);
+    this.doc.scheduleRecompute();
+  }
+
+  _evalua(): ReturnType<typeof respuesta> {
+    this.compara();
+    return respuesta(this);
+  }
+
+  variables(): Entradas {
+    return entradas(this);
+  }
+
+  // --- screen --------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    const cara = construye(this, {
+      nombra: (texto) => this.nombra(texto),
+      pideAuto: (auto) => this.commit({ auto }, 'Ejecución automática'),
+      asiste: arrancaAsistente,
+      ejemplos: () => this.abreEjemplos(),
+      ejecuta: () => void this.run(),
+      para: () => para(this),
+    });
+    this.cara = cara;
+    this.el!.addEventListener('keydown', (ev) => this.alTeclear(ev));
+    this.el!.addEventListener('focusin', () => this.el!.classList.add('is-editing'));
+    this.el!.addEventListener('focusout', () => setTimeout(() => this.alSalir()));
+    this.textarea = creaArea(this);
+    cara.editor.append(this.textarea);
+    pintaSalidas(cara.salida, this, this.outputs);
+    this.vigilaCrecimiento();
+  }
+
+  protected override mounted(): void {
+    this.vida = oyentes();
+    this.vida.alAcabar(this.doc.on('result', (r) => this.alCalcular(r)));
+    const calla = motor()?.escucha((estado) => {
+      pintaAsistente(this.cara!);
+      if (estado === 'listo') this.editor?.revisa(0);
+    });
+    if (calla) this.vida.alAcabar(calla);
+    pintaAsistente(this.cara!);
+    if (!this.editor) void this.traeEditor();
+  }
+
+  private async traeEditor(): Promise<void> {
+    const { signal } = this.vida;
+    try {
+      const { creaEditor } = await cargaEditor();
+      if (!signal.aborted && !this.editor) this.montaEditor(creaEditor);
+    } catch (error) {
+      this.di(`editor básico (${error instanceof Error ? error.message : 'sin editor'})`);
+    }
+  }
+
+  private montaEditor(crea: typeof import('./editor').creaEditor): void {
+    const { textarea } = this;
+    const enfocada = textarea !== null && textarea === document.activeElement;
+    const seleccion = textarea ? ([textarea.selectionStart, textarea.selectionEnd] as const) : undefined;
+    this.editor = crea(this.cara!.editor, this, seleccion);
+    textarea?.remove();
+    this.textarea = null;
+    if (enfocada) this.editor.foco();
+    this.editor.revisa(0);
+  }
+
+  di(mensaje: string): void {
+    if (!this.cara) return;
+    this.cara.estado.textContent = mensaje;
+    this.cara.estado.classList.toggle('es-larga', mensaje.length > LARGO_MENSAJE);
+    this.cara.estado.title = mensaje;
+  }
+
+  private alTeclear(ev: KeyboardEvent): void {
+    const ejecuta = ev.key === 'Enter' && (ev.ctrlKey || ev.metaKey) && !ev.altKey && !ev.isComposing;
+    if (!ejecuta || ev.defaultPrevented || ev.target === this.cara?.nombre) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    void this.run();
+  }
+
+  private alSalir(): void {
+    if (this.el?.contains(document.activeElement)) return;
+    this.el?.classList.remove('is-editing');
+    this._commitNow();
+  }
+
+  sal(): void {
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+    if (this.viva) this.doc.select([this.id]);
+  }
+
+  override focus(): void {
+    if (this.editor) this.editor.foco();
+    else this.textarea?.focus({ preventScroll: true });
+  }
+
+  private abreEjemplos(): void {
+    if (TORV.Recetario && TORV.App) TORV.Recetario.abre(TORV.App, { celda: this });
+    else this.di('faltan los ejemplos: recarga la página');
+  }
+
+  // --- size: at least as tall as the user made it, and never less than what it shows --------------------------
+
+  override onGeometry(): void {
+    if (!this.el) return;
+    this.el.style.height = '';
+    this.el.style.minHeight = `${this.h}px`;
+  }
+
+  override bounds(): { x: number; y: number; w: number; h: number } {
+    return { ...super.bounds(), h: this.el?.offsetHeight || this.h! };
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  minSize(): { w: number; h: number } {
+    if (!this.el) return { w: 300, h: 140 };
+    this.el.style.minHeight = '0';
+    const h = this.el.offsetHeight;
+    this.onGeometry();
+    return { w: 300, h };
+  }
+
+  // --- editing -------------------------------------------------------------------------------------------------
+
+  codigo(): string {
+    return this.code;
+  }
+
+  /** Replaces the program and leaves the caret at its end. */
+  ponCodigo(codigo: string): void {
+    if (this.editor) {
+      this.editor.pon(codigo);
+      this.editor.foco();
+    } else if (this.textarea) ponEnArea(this.textarea, codigo);
+    this._cambia(codigo);
+  }
+
+  _cambia(texto: string): void {
+    if (texto === this.code) return;
+    this.code = texto;
+    clearTimeout(this.reloj);
+    this.reloj = setTimeout(() => this._commitNow(), PAUSA_PASO);
+  }
+
+  _commitNow(): void {
+    clearTimeout(this.reloj);
+    if (this.viva && this.code !== this.data.code) this.commit({ code: this.code }, 'Editar código');
+  }
+
+  private nombra(texto: string): void {
+    const name = nombreEscrito(this.doc, texto);
+    if (name === null) {
+      this.di(`«${texto.trim()}» no sirve como nombre en la hoja: letras, números y «_», empezando por letra`);
+    }
+    this.cara!.nombre.value = name ?? this.name;
+    if (name !== null && name !== this.name) this.commit({ name }, 'Renombrar resultado');
+  }
+
+  override applyPatch(parche: Record<string, unknown>): true {
+    super.applyPatch(parche);
+    if (typeof parche.code === 'string' && parche.code !== this.code) this.ponTexto(parche.code);
+    if ('name' in parche) this.name = nombreDeHoja(String(parche.name)) ? String(parche.name) : this.name;
+    if ('auto' in parche) this.auto = parche.auto === true;
+    if ('outputs' in parche) this.outputs = leeSalidas(parche.outputs);
+    if (!this.cara) return true;
+    this.cara.nombre.value = this.name;
+    this.cara.auto.checked = this.auto;
+    if ('outputs' in parche || 'name' in parche) pintaSalidas(this.cara.salida, this, this.outputs);
+    return true;
+  }
+
+  private ponTexto(codigo: string): void {
+    this.code = codigo;
+    this.editor?.pon(codigo);
+    if (this.textarea) ponEnArea(this.textarea, codigo);
+  }
+
+  // --- running -------------------------------------------------------------------------------------------------
+
+  async run(): Promise<ResultadoPython | null> {
+    this._commitNow();
+    if (this.corriendo) {
+      this.pendienteAuto = true;
+      return null;
+    }
+    // A cell may run before it is shown.
+    if (!this.cara) return null;
+    this.enMarcha(true);
+    const r = await corre(this, this.cara, this.variables());
+    this.enMarcha(false);
+    if (this.pendienteAuto) {
+      this.pendienteAuto = false;
+      void this.run();
+    }
+    return r;
+  }
+
+  para(): void {
+    para(this);
+  }
+
+  private enMarcha(on: boolean): void {
+    const { ejecuta, para } = this.cara!;
+    this.corriendo = on;
+    this.el?.classList.toggle('is-running', on);
+    // The one button stands in the place of the other, and the focus with it.
+    const [sale, entra] = on ? [ejecuta, para] : [para, ejecuta];
+    const enfocado = document.activeElement === sale;
+    ejecuta.disabled = on;
+    entra.hidden = false;
+    if (enfocado) entra.focus({ preventScroll: true });
+    sale.hidden = true;
+  }
+
+  /** What a run gave is saved with the sheet and is no step to undo. */
+  guardaSalidas(salidas: Salidas): void {
+    this.outputs = salidas;
+    this.data.outputs = salidas;
+    this.el?.classList.remove('is-stale');
+    if (this.cara) pintaSalidas(this.cara.salida, this, salidas);
+    this.editor?.marcaFallo(salidas.error);
+    this.editor?.revisa(0);
+    if (!this.viva) return;
+    this.doc.emit('update', this);
+    this.doc._registra(this);
+    this.doc.scheduleRecompute();
+  }
+
+  override contextActions(): OpcionMenu[] {
+    return [
+      { icon: 'fa-solid fa-play', label: 'Ejecutar', run: () => void this.run() },
+      {
+        icon: 'fa-solid fa-broom',
+        label: 'Reiniciar el espacio de nombres de Python',
+        run: () =>
+          void motor()
+            ?.ejecutaPython?.({ code: 'pass', reset: true })
+            .then(() => this.di('espacio limpio')),
+      },
+      { icon: 'fa-solid fa-copy', label: 'Copiar código', run: () => void copiaTexto(this.code) },
+    ];
+  }
+
+  protected override beforeUnmount(): void {
+    this._commitNow();
+    this.vida.termina();
+    this.editor?.destruye();
+    this.editor = null;
+  }
+}
