@@ -87,7 +87,7 @@ const LOGICA: readonly Fila[] = [
     '⇔',
     '\\Leftrightarrow ',
     'Si y solo si',
-    'si solo siysolosi equivale bicondicional equivalencia',
+    'si siysolosi equivale bicondicional equivalencia',
     'Verdadera cuando las dos proposiciones valen lo mismo.',
     'p ⇔ q',
   ],

@@ -90,7 +90,8 @@ export function candidatos(letras: string, doc: Documento | null = null, propia:
   const catalogo = CatalogoComandos.empiezanPor(letras)
     .filter(({ n }) => !tomados.has(n))
     .map(({ n, rot, desc, tex, tipo }) => ({ n, rot, desc, tex, tipo, borra: letras.length }));
-  // two letters begin the name of some symbol nearly always
-  const resto = letras.length < COLA_MINIMA ? [catalogo, simbolos(letras)] : [simbolos(letras), catalogo];
-  return [...hoja, ...resto.flat()].slice(0, CUANTOS);
+  // two letters begin the name of some symbol nearly always, and "simpl" ends like "implica"
+  const directos = letras.length < COLA_MINIMA ? 0 : letras.length;
+  const [primero, despues] = [true, false].map((d) => simbolos(letras).filter((s) => (s.borra === directos) === d));
+  return [...hoja, ...primero!, ...catalogo, ...despues!].slice(0, CUANTOS);
 }

@@ -7,10 +7,17 @@ const ENVUELTOS: readonly RegExp[] = [
 ];
 const NOMBRE_AL_FINAL = new RegExp(`(\\\\?)(${NOMBRE})\\s*$`);
 
+/** Brackets that the field writes by their names. */
+const SIGNOS = { brack: { l: '[', r: ']' }, brace: { l: '{', r: '}' } };
+
 /** LaTeX with its names bare and its parentheses plain: \operatorname{det}\left(A → det(A */
 export const desenvuelve = (latex: string): string =>
   ENVUELTOS.reduce((t, re) => t.replace(re, '$1'), latex)
     .replace(/\\(?:left|right)(?![A-Za-z])/g, '')
+    .replace(
+      /\\([lr])(brack|brace)(?![A-Za-z])\s*/g,
+      (_, lado: 'l' | 'r', cual: 'brack' | 'brace') => SIGNOS[cual][lado],
+    )
     // the decimal comma separates nothing
     .replace(/\{\s*,\s*\}/g, '.');
 

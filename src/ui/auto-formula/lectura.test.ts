@@ -28,6 +28,7 @@ test('the call at the caret and its argument', () => {
     ['integral(f,x,a,', 'integral', 3],
     [r`\operatorname{\mathrm{menor}}\left(\left[1,2;3,4\right],`, 'menor', 1],
     [r`menor\left(\left[1,2`, 'menor', 0],
+    [r`menor\left(\left\lbrack1,2;3,4\right\rbrack,`, 'menor', 1],
     [r`media\left(3{,}5,2`, 'media', 1],
     [r`factor\left(2\cdot\left(x+1`, 'factor', 0],
     [r`\log\left(8,`, 'log', 1],
@@ -49,7 +50,7 @@ test('completions without a sheet: symbols by their Spanish names, then the cata
   const nombres = (letras: string): string[] => candidatos(letras).map((c) => c.n);
   expect(nombres('fac').slice(0, 2)).toEqual(['factor', 'factorial']);
   expect(nombres('impl')).toContain('⇒');
-  expect([nombres('me')[0], nombres('uni')[0]]).toEqual(['media', '∪']);
+  expect(['me', 'uni', 'simpl', 'sol'].map((t) => nombres(t)[0])).toEqual(['media', '∪', 'simplify', 'solve']);
   expect(candidatos('xpert')[0]).toMatchObject({ n: '∈', borra: 4 });
   expect(candidatos('')).toEqual([]);
 });

@@ -16,7 +16,7 @@ let campo: Campo | null = null;
 let movida = false;
 /** What stands before the word whose list was sent away: it stays away for as long as that word is written. */
 let callada: string | null = null;
-/** Calls whose hint was sent away. */
+/** Calls whose hint was sent away while this formula is written. */
 const sabidas = new Set<string>();
 
 const lista = new Lista((k) => acepta(k));
@@ -61,11 +61,19 @@ function calla(mf: Campo | null): void {
 
 const regionDe = (mf: Campo): string | null => mf.closest<HTMLElement>('.torv-region')?.dataset.id ?? null;
 
+/** What was sent away in one formula is there again in the next. */
+function atiende(mf: Campo | null): void {
+  if (campo === mf) return;
+  campo = mf;
+  callada = null;
+  sabidas.clear();
+}
+
 function revisaLista(mf: Campo): void {
+  atiende(mf);
   const letras = enfocado(mf) && mf.mode === 'math' ? letrasDe(mf) : '';
   const items = letras ? candidatos(letras, TORV.App?.doc ?? null, regionDe(mf)) : [];
   movida = false;
-  campo = mf;
   if (items.length === 0) {
     lista.cierra();
     return;
@@ -129,8 +137,8 @@ function teclaDeFirma(ev: KeyboardEvent): boolean {
 
 function tecla(ev: KeyboardEvent): void {
   if (ev.isComposing || !enfocado(campo)) return;
-  const atiende = lista.abierta ? teclaDeLista : firma.abierta && !AutoUnidades.abierta() ? teclaDeFirma : null;
-  if (!atiende?.(ev)) return;
+  const suya = lista.abierta ? teclaDeLista : firma.abierta && !AutoUnidades.abierta() ? teclaDeFirma : null;
+  if (!suya?.(ev)) return;
   ev.preventDefault();
   ev.stopImmediatePropagation();
 }
@@ -178,7 +186,9 @@ export function conecta(mf: Campo): void {
   });
   mf.addEventListener('focusout', () =>
     setTimeout(() => {
-      if (campo === mf && !enfocado(mf)) cierra();
+      if (campo !== mf || enfocado(mf)) return;
+      cierra();
+      atiende(null);
     }, TRAS_SALIR),
   );
 }

@@ -3,7 +3,13 @@ import type { FilaComando } from '../tipos';
 export const COMPLEJOS: readonly FilaComando[] = [
   ['Re(z)', 'Parte real', 'La parte de un número complejo que no lleva i.', 'Re(3 + 4i) =', { alias: 'real' }],
   ['Im(z)', 'Parte imaginaria', 'El número que multiplica a i.', 'Im(3 + 4i) =', { alias: 'imaginaria' }],
-  ['conj(z)', 'Conjugado', 'El mismo complejo con la parte imaginaria cambiada de signo.', 'conj(3 + 4i) ='],
+  [
+    'conj(z)',
+    'Conjugado',
+    'El mismo complejo con la parte imaginaria cambiada de signo.',
+    'conj(3 + 4i) =',
+    { alias: 'conjugado' },
+  ],
   [
     'arg(z)',
     'Argumento',

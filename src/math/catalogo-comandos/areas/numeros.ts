@@ -6,7 +6,7 @@ export const NUMEROS: readonly FilaComando[] = [
     'Valor absoluto',
     'El tamaño de un número sin su signo; también el módulo de un complejo y la longitud de un vector.',
     'abs(-7) =',
-    { ojo: 'De una matriz cuadrada da el determinante, como las barras |A|.', alias: 'modulo' },
+    { ojo: 'De una matriz cuadrada da el determinante, como las barras |A|.', alias: 'modulo absoluto' },
   ],
   ['signo(x)', 'Signo', 'Da 1 si el número es positivo, −1 si es negativo y 0 si es cero.', 'signo(-3) ='],
   [
@@ -52,6 +52,6 @@ export const NUMEROS: readonly FilaComando[] = [
   ['esprimo(n)', '¿Es primo?', 'Dice si un entero es un número primo.', 'esprimo(97) =', { alias: 'primo' }],
   ['divisores(n)', 'Divisores', 'La lista de todos los divisores de un entero positivo.', 'divisores(12) ='],
   ['fib(n)', 'Número de Fibonacci', 'El término n de la sucesión 0, 1, 1, 2, 3, 5… contando desde 0.', 'fib(10) ='],
-  ['min(a, b, …)', 'El menor', 'El menor de los datos, con su unidad.', 'min(4, 7, 2) ='],
-  ['max(a, b, …)', 'El mayor', 'El mayor de los datos, con su unidad.', 'max(4, 7, 2) ='],
+  ['min(a, b, …)', 'El menor', 'El menor de los datos, con su unidad.', 'min(4, 7, 2) =', { alias: 'minimo' }],
+  ['max(a, b, …)', 'El mayor', 'El mayor de los datos, con su unidad.', 'max(4, 7, 2) =', { alias: 'maximo' }],
 ];

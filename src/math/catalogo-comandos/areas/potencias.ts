@@ -16,7 +16,7 @@ export const POTENCIAS: readonly FilaComando[] = [
     'raizn(32, 5) =',
     { tex: '\\sqrt[#?]{#?}', relleno: '5, 32', ojo: 'Primero va el radicando y después el índice.' },
   ],
-  ['exp(x)', 'Exponencial', 'El número e elevado a x.', 'exp(1) ='],
+  ['exp(x)', 'Exponencial', 'El número e elevado a x.', 'exp(1) =', { alias: 'exponencial' }],
   [
     'ln(x)',
     'Logaritmo natural',

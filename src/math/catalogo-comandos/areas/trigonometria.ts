@@ -4,12 +4,24 @@ const RADIANES = 'Un número sin unidad son radianes; para grados escribe el sig
 const ANGULO = 'El resultado es un ángulo en radianes; para verlo en grados escribe deg detrás del signo =.';
 
 export const TRIGONOMETRIA: readonly FilaComando[] = [
-  ['sen(x)', 'Seno', 'El seno de un ángulo.', 'sen(30°) =', { ojo: RADIANES }],
-  ['cos(x)', 'Coseno', 'El coseno de un ángulo.', 'cos(60°) =', { ojo: RADIANES }],
-  ['tan(x)', 'Tangente', 'La tangente de un ángulo: el seno entre el coseno.', 'tan(45°) =', { ojo: RADIANES }],
-  ['cot(x)', 'Cotangente', 'La inversa de la tangente: el coseno entre el seno.', 'cot(45°) =', { ojo: RADIANES }],
-  ['sec(x)', 'Secante', 'Uno entre el coseno del ángulo.', 'sec(60°) =', { ojo: RADIANES }],
-  ['csc(x)', 'Cosecante', 'Uno entre el seno del ángulo.', 'csc(30°) =', { ojo: RADIANES }],
+  ['sen(x)', 'Seno', 'El seno de un ángulo.', 'sen(30°) =', { ojo: RADIANES, alias: 'seno' }],
+  ['cos(x)', 'Coseno', 'El coseno de un ángulo.', 'cos(60°) =', { ojo: RADIANES, alias: 'coseno' }],
+  [
+    'tan(x)',
+    'Tangente',
+    'La tangente de un ángulo: el seno entre el coseno.',
+    'tan(45°) =',
+    { ojo: RADIANES, alias: 'tangente' },
+  ],
+  [
+    'cot(x)',
+    'Cotangente',
+    'La inversa de la tangente: el coseno entre el seno.',
+    'cot(45°) =',
+    { ojo: RADIANES, alias: 'cotangente' },
+  ],
+  ['sec(x)', 'Secante', 'Uno entre el coseno del ángulo.', 'sec(60°) =', { ojo: RADIANES, alias: 'secante' }],
+  ['csc(x)', 'Cosecante', 'Uno entre el seno del ángulo.', 'csc(30°) =', { ojo: RADIANES, alias: 'cosecante' }],
   ['arcsen(x)', 'Arco seno', 'El ángulo, entre −90° y 90°, cuyo seno es x.', 'arcsen(1/2) = deg', { ojo: ANGULO }],
   ['arccos(x)', 'Arco coseno', 'El ángulo, entre 0° y 180°, cuyo coseno es x.', 'arccos(1/2) = deg', { ojo: ANGULO }],
   [
