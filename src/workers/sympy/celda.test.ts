@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CatalogoPython } from '../../datos/catalogo-python';
 import { PythonAyuda } from '../../math/python-ayuda';
 import type { CorridaPython, Pregunta, SalidaCelda } from '../../math/sympy/celdas/tipos';
 import { conMotor, pide } from './motor.prueba';
@@ -123,5 +124,23 @@ conMotor('cells on the real Python', () => {
       res: { valor: 'Matrix([\n[1, 2],\n[3, 4]])' },
     });
     expect(await asiste({ ...info, code: 'otra.M', col: 5 })).not.toHaveProperty('res.valor');
+  });
+
+  test('the examples and templates that the editor offers run', async () => {
+    const { BUILTINS, MODULOS, PLANTILLAS, miembrosDe } = CatalogoPython;
+    const textos = [
+      ...BUILTINS.map((e) => e.ej!),
+      ...['math', 'sp'].flatMap((alias) => miembrosDe(alias).map((e) => `${MODULOS[alias]!.importa}\n${e.ej}`)),
+      ...PLANTILLAS.map(({ c }) => c.replace(/\$\{\d+:(.*?)\}|\$0/g, '$1')),
+    ].filter((texto) => !/numpy|matplotlib|scipy|pandas/.test(texto));
+    const code = `
+def falla(texto):
+    try:
+        exec(texto, {})
+    except Exception as error:
+        return f"{texto}: {error!r}"
+[f for f in map(falla, textos) if f]`;
+    expect(textos.length).toBeGreaterThan(200);
+    expect((await corre(code, { vars: { textos } })).valor).toEqual([]);
   });
 });

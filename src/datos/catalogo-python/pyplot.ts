@@ -1,0 +1,90 @@
+import type { FilaPy } from './tipos';
+
+const ONDA = 'import numpy as np\nx = np.linspace(0, 6.3, 200)\n';
+
+export const PYPLOT: readonly FilaPy[] = [
+  [
+    'plot(x, y, formato, label="…")',
+    'Une los puntos con una línea. En `formato`: color y trazo, como `"r--"` (rojo a rayas) o `"bo"` (puntos azules).',
+    `${ONDA}plt.plot(x, np.sin(x), label="seno")\nplt.legend()`,
+  ],
+  ['scatter(x, y)', 'Una nube de puntos.', 'plt.scatter([1, 2, 3], [2, 5, 4])'],
+  ['bar(nombres, alturas)', 'Barras verticales.', 'plt.bar(["A", "B", "C"], [3, 7, 5])'],
+  ['barh(nombres, largos)', 'Barras horizontales.', 'plt.barh(["A", "B"], [3, 7])'],
+  ['hist(datos, bins)', 'El histograma de unos datos.', 'plt.hist([1, 2, 2, 3, 3, 3, 4], bins=4)'],
+  ['pie(partes, labels)', 'Un gráfico circular.', 'plt.pie([3, 5, 2], labels=["A", "B", "C"], autopct="%1.0f%%")'],
+  ['boxplot(datos)', 'El diagrama de caja.', 'plt.boxplot([1, 2, 3, 4, 10])'],
+  ['step(x, y)', 'Una línea en escalones.', 'plt.step([0, 1, 2], [1, 3, 2], where="post")'],
+  ['stem(x, y)', 'Puntos con su altura marcada, para sucesiones.', 'plt.stem([1, 2, 3], [1, 4, 9])'],
+  ['fill_between(x, y1, y2)', 'Rellena entre dos curvas.', `${ONDA}plt.fill_between(x, np.sin(x), 0, alpha=0.3)`],
+  ['errorbar(x, y, yerr)', 'Puntos con sus barras de error.', 'plt.errorbar([1, 2, 3], [2, 4, 5], yerr=0.4, fmt="o")'],
+  [
+    'contour(X, Y, Z, niveles)',
+    'Las curvas de nivel de una función de dos variables.',
+    'import numpy as np\nX, Y = np.meshgrid(np.linspace(-2, 2, 50), np.linspace(-2, 2, 50))\nplt.contour(X, Y, X**2 + Y**2, 8)',
+  ],
+  [
+    'contourf(X, Y, Z, niveles)',
+    'Las curvas de nivel, con color entre ellas.',
+    'import numpy as np\nX, Y = np.meshgrid(np.linspace(-2, 2, 50), np.linspace(-2, 2, 50))\nplt.contourf(X, Y, X * Y, 10)\nplt.colorbar()',
+  ],
+  [
+    'quiver(X, Y, U, V)',
+    'Un campo de flechas.',
+    'import numpy as np\nX, Y = np.meshgrid(np.arange(-2, 3), np.arange(-2, 3))\nplt.quiver(X, Y, -Y, X)',
+  ],
+  [
+    'streamplot(X, Y, U, V)',
+    'Las líneas de un campo.',
+    'import numpy as np\nX, Y = np.meshgrid(np.linspace(-2, 2, 20), np.linspace(-2, 2, 20))\nplt.streamplot(X, Y, -Y, X)',
+  ],
+  ['imshow(matriz)', 'Una matriz como imagen.', 'plt.imshow([[0, 1], [2, 3]], cmap="viridis")'],
+  ['semilogx(x, y)', 'Una línea, con el eje x logarítmico.', 'plt.semilogx([1, 10, 100], [1, 2, 3])'],
+  ['semilogy(x, y)', 'Una línea, con el eje y logarítmico.', 'plt.semilogy([1, 2, 3], [1, 10, 100])'],
+  ['loglog(x, y)', 'Una línea, con los dos ejes logarítmicos.', 'plt.loglog([1, 10, 100], [1, 100, 10000])'],
+  ['title(texto)', 'El título. Entre signos `$` va una fórmula.', 'plt.plot([1, 4, 9])\nplt.title("$y = x^2$")'],
+  ['xlabel(texto)', 'El nombre del eje x.', 'plt.plot([1, 2])\nplt.xlabel("tiempo (s)")'],
+  ['ylabel(texto)', 'El nombre del eje y.', 'plt.plot([1, 2])\nplt.ylabel("posición (m)")'],
+  ['legend()', 'La leyenda, con el `label` de cada línea.', 'plt.plot([1, 2], label="recta")\nplt.legend()'],
+  ['grid(True)', 'La cuadrícula.', 'plt.plot([1, 4, 9])\nplt.grid(True)'],
+  ['xlim(desde, hasta)', 'Los límites del eje x.', 'plt.plot([1, 4, 9])\nplt.xlim(0, 2)'],
+  ['ylim(desde, hasta)', 'Los límites del eje y.', 'plt.plot([1, 4, 9])\nplt.ylim(0, 10)'],
+  [
+    'xticks(posiciones, textos)',
+    'Las marcas del eje x.',
+    'plt.plot([1, 2, 3])\nplt.xticks([0, 1, 2], ["lun", "mar", "mié"])',
+  ],
+  ['yticks(posiciones, textos)', 'Las marcas del eje y.', 'plt.plot([1, 2, 3])\nplt.yticks([1, 2, 3])'],
+  [
+    'axis("equal")',
+    'La misma escala en los dos ejes: los círculos salen redondos.',
+    'import numpy as np\nt = np.linspace(0, 2 * np.pi, 100)\nplt.plot(np.cos(t), np.sin(t))\nplt.axis("equal")',
+  ],
+  ['axhline(y)', 'Una línea horizontal de lado a lado.', 'plt.plot([-1, 1])\nplt.axhline(0, color="gray")'],
+  ['axvline(x)', 'Una línea vertical de arriba abajo.', 'plt.plot([-1, 1])\nplt.axvline(0.5, linestyle="--")'],
+  ['text(x, y, texto)', 'Un texto en un punto.', 'plt.plot([1, 4, 9])\nplt.text(1, 4, "aquí")'],
+  [
+    'annotate(texto, xy, xytext)',
+    'Un texto con una flecha hacia un punto.',
+    'plt.plot([1, 9, 4])\nplt.annotate("máximo", xy=(1, 9), xytext=(1.4, 8), arrowprops={"arrowstyle": "->"})',
+  ],
+  [
+    'figure(figsize=(ancho, alto))',
+    'Una figura nueva; el tamaño va en pulgadas.',
+    'plt.figure(figsize=(8, 3))\nplt.plot([1, 2])',
+  ],
+  [
+    'subplots(filas, columnas)',
+    'Una figura con varias gráficas.',
+    'figura, (izquierda, derecha) = plt.subplots(1, 2)\nizquierda.plot([1, 2])\nderecha.bar(["A", "B"], [3, 4])',
+  ],
+  [
+    'subplot(filas, columnas, cuál)',
+    'Elige una de las gráficas de la figura.',
+    'plt.subplot(1, 2, 1)\nplt.plot([1, 2])\nplt.subplot(1, 2, 2)\nplt.plot([2, 1])',
+  ],
+  ['colorbar()', 'La escala de colores.', 'plt.imshow([[0, 1], [2, 3]])\nplt.colorbar()'],
+  ['tight_layout()', 'Reparte el sitio para que los textos no se pisen.', 'plt.plot([1, 2])\nplt.tight_layout()'],
+  ['show()', 'Termina la figura. En una celda no hace falta: se muestra sola.', 'plt.plot([1, 2])\nplt.show()'],
+  ['style.use(estilo)', 'El aspecto de las figuras, como `"ggplot"`.', 'plt.style.use("ggplot")\nplt.plot([1, 3, 2])'],
+];
