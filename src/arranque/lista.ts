@@ -15,6 +15,8 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['eulerianas', () => import('../math/eulerianas')],
   ['riemann', () => import('../math/riemann')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
+  ['catalogo-python', () => import('../datos/catalogo-python')],
+  ['python-ayuda', () => import('../math/python-ayuda')],
   ['sympy', () => import('../math/sympy')],
   ['sympy-trabajador', () => import('../workers/sympy')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
