@@ -1,10 +1,13 @@
 import { ajustaCampo, type Campo, type CampoPerezoso, campoPerezoso, enfocaCampo, irAHueco } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { fixPlain, prepareLatex } from './limpieza';
+import type { Salida } from './vecina';
 
 export interface OpcionesCampo {
   onEnter?(ev: KeyboardEvent): void;
   onEscape?(ev: KeyboardEvent): void;
+  /** Tab in a formula without holes: whether it went somewhere. */
+  onTab?(sentido: 1 | -1): boolean;
 }
 
 type Tecla = (mf: Campo, ev: KeyboardEvent, o: OpcionesCampo) => boolean;
@@ -22,7 +25,10 @@ const TECLAS: Record<string, Tecla> = {
     onEnter(ev);
     return true;
   },
-  Tab: (mf, ev) => !conCtrl(ev) && irAHueco(mf, ev.shiftKey ? -1 : 1),
+  Tab: (mf, ev, { onTab }) => {
+    const sentido = ev.shiftKey ? -1 : 1;
+    return !conCtrl(ev) && (irAHueco(mf, sentido) || !!onTab?.(sentido));
+  },
 };
 
 const configurados = new WeakSet<Campo>();
@@ -59,6 +65,8 @@ export interface Duena {
   alEscape(): void;
   alTeclear(cuando: number): void;
   alDeshacer(sentido: 'undo' | 'redo'): void;
+  /** An arrow at the edge of the formula, or Tab. Whether there was another formula to go to. */
+  alPasar(salida: Salida | 1 | -1): boolean;
   abreMenu(x: number, y: number): void;
 }
 
@@ -72,12 +80,18 @@ function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
 
 /** The field of one formula: typeset until somebody writes in it. */
 export function creaCampo(d: Duena): CampoPerezoso {
+  let repetida = false;
   const alCrear = (mf: Campo): void => {
-    configuraCampo(mf, { onEnter: () => d.alIntro(), onEscape: () => d.alEscape() });
+    configuraCampo(mf, {
+      onEnter: () => d.alIntro(),
+      onEscape: () => d.alEscape(),
+      onTab: (sentido) => d.alPasar(sentido),
+    });
     mf.addEventListener(
       'keydown',
       (ev) => {
         d.alTeclear(ev.timeStamp);
+        repetida = ev.repeat;
         const sentido = sentidoDe(ev);
         if (!sentido) return;
         ev.preventDefault();
@@ -86,6 +100,10 @@ export function creaCampo(d: Duena): CampoPerezoso {
       },
       { capture: true },
     );
+    mf.addEventListener('move-out', (ev) => {
+      // a key held down stops at the edge
+      if (!repetida) d.alPasar(ev.detail.direction);
+    });
     mf.addEventListener('input', () => d._onInput());
     mf.addEventListener('focusin', () => d.alEntrar());
     mf.addEventListener('focusout', () => d.alSalir());

@@ -13,6 +13,7 @@ import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
 import type { RegionFormula } from './tipos';
 import { enSuTurno } from './turno';
+import { pasaAVecina, type Salida } from './vecina';
 
 /** A pause in typing shows a fresh result; a longer one makes an undo step. */
 const PAUSA_CALCULO = 150;
@@ -209,6 +210,11 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   alEscape(): void {
     this.mf.blur();
     if (this.viva) this.doc.select([this.id]);
+  }
+
+  alPasar(a: Salida | 1 | -1): boolean {
+    const formulas = [...this.doc.regions.values()].filter((o) => o instanceof MathRegion);
+    return pasaAVecina(this, formulas, a);
   }
 
   /** One history for the whole sheet: a step back may undo this formula or the one before. */
