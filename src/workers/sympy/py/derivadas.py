@@ -9,6 +9,9 @@ _CADENA = {
     sp.exp: "Derivada de la exponencial: (eᵘ)′ = eᵘ · u′", sp.Abs: "Derivada del valor absoluto: |u|′ = signo(u) · u′",
     sp.asin: "Derivada del arcoseno: u′/√(1 − u²)", sp.acos: "Derivada del arcocoseno: −u′/√(1 − u²)",
     sp.atan: "Derivada de la arcotangente: u′/(1 + u²)",
+    sp.sec: "Derivada de la secante: (sec u)′ = sec u · tan u · u′", sp.csc: "Derivada de la cosecante: (csc u)′ = −csc u · cot u · u′",
+    sp.cot: "Derivada de la cotangente: (cot u)′ = −(1 + cot² u) · u′", sp.sinh: "Derivada del seno hiperbólico: (senh u)′ = cosh u · u′",
+    sp.cosh: "Derivada del coseno hiperbólico: (cosh u)′ = senh u · u′", sp.tanh: "Derivada de la tangente hiperbólica: (1 − tanh² u) · u′",
 }  # fmt: skip
 
 
@@ -24,6 +27,8 @@ def _regla(e, x):
         return "Derivada de una suma: se deriva cada término", e.args
     if e.is_Mul:
         constante, resto = e.as_independent(x)
+        if isinstance(resto, sp.log) and isinstance(1 / constante, sp.log):
+            return "Derivada del logaritmo: (logₐ u)′ = u′/(u · ln a)", () if resto.args[0] == x else resto.args
         partes = _cociente(resto)
         if partes and partes[0].has(x) and partes[1].has(x):
             u, v = partes
@@ -33,6 +38,8 @@ def _regla(e, x):
         return "Regla del producto: (u·v)′ = u′·v + u·v′", e.args
     if e.is_Pow and not e.exp.has(x):
         nombre = "Derivada de una potencia: (xⁿ)′ = n·xⁿ⁻¹" if e.base == x else "Regla de la cadena: (uⁿ)′ = n·uⁿ⁻¹·u′"
+        if e.exp == sp.Rational(1, 2):
+            nombre = "Derivada de la raíz: (√u)′ = u′/(2√u)"
         return nombre, () if e.base == x else (e.base,)
     if e.is_Pow:
         nombre = "Derivada de una exponencial: (aᵘ)′ = aᵘ · ln a · u′"
@@ -43,6 +50,16 @@ def _regla(e, x):
     return _CADENA.get(e.func, "Regla de la cadena"), dentro
 
 
+def _cociente_derivado(u, v, x):
+    """(u′·v − u·v′)/v², before it is worked out."""
+    du, dv = sp.diff(u, x), sp.diff(v, x)
+
+    def por(a, b):
+        return a_latex(b) if a == 1 else a_latex(a) if b == 1 else f"{entre_parentesis(a)} \\cdot {entre_parentesis(b)}"
+
+    return f"\\frac{{{por(du, v)} - {por(u, dv) if dv != 1 or not u.is_Add else entre_parentesis(u)}}}{{{a_latex(v**2)}}}"
+
+
 def _reglas(e, x, pasos):
     """One step for each rule, from the whole expression to its parts."""
     if not e.has(x) or e == x or len(pasos) >= _MAX_REGLAS or isinstance(e, sp.Piecewise):
@@ -50,7 +67,7 @@ def _reglas(e, x, pasos):
     if e.func is sp.exp and e.args[0] == x:
         return
     nombre, partes = _regla(e, x)
-    derivada = sp.diff(e, x)
+    derivada = _cociente_derivado(*partes, x) if nombre.startswith("Regla del cociente") and e == partes[0] / partes[1] else sp.powsimp(sp.diff(e, x))
     pasos.append(paso(nombre, igual(sp.Derivative(e, x, evaluate=False), derivada)))
     for parte in partes:
         _reglas(parte, x, pasos)
@@ -61,7 +78,14 @@ def deriva(e, x, orden=1):
     derivada = sp.diff(e, x, orden)
     if not derivada.has(x) or derivada.is_polynomial():
         return mas_corta(derivada, sp.expand(derivada), sp.factor(derivada))
-    return mas_corta(derivada, simplifica(derivada))
+    if sp.fraction(sp.together(e))[1].has(x):
+        # Of a quotient, one fraction: (x cos x − sen x)/x².
+        junta = sp.factor(sp.together(derivada))
+        arriba, abajo = sp.fraction(junta)
+        return mas_corta(junta, sp.expand(arriba) / abajo, sp.expand(-arriba) / -abajo, simplifica(derivada) if not e.has(sp.sin, sp.cos) else None)
+    simple = simplifica(derivada)
+    nuevos = {f.args[0] for f in simple.atoms(sp.sin, sp.cos)} - {f.args[0] for f in derivada.atoms(sp.sin, sp.cos)}
+    return derivada if nuevos and not derivada.is_Add else mas_corta(derivada, simple)
 
 
 def _derivada_de(e, *veces):

@@ -113,9 +113,18 @@ def _por_terminos(e):
     return e if envuelta or sp.count_ops(abierta) > sp.count_ops(e) + 10 else abierta
 
 
-def _con_condiciones(soluciones, condiciones, x):
+def _vale_cerca(e, y, solucion, punto):
+    """Whether the equation holds beside the initial point: of (x ± 2)²/4 only one solves y′ = √y from y(0) = 1."""
+    resto = e.subs(y, solucion).doit()
+    if resto.free_symbols - {y.args[0]} or not punto.is_number:
+        return True
+    valor = numero(resto.subs(y.args[0], punto + sp.Rational(1, 1000)))
+    return valor is None or abs(valor) < 1e-9
+
+
+def _con_condiciones(e, y, soluciones, condiciones):
     """The constants that the conditions fix, in every branch that can meet them."""
-    particulares = []
+    particulares, x = [], y.args[0]
     for solucion in soluciones:
         constantes = _constantes_de(solucion)
         ecuaciones = [sp.diff(solucion, x, n).subs(x, p) - v for n, p, v in condiciones]
@@ -125,16 +134,20 @@ def _con_condiciones(soluciones, condiciones, x):
             valor = solucion.subs(hallada)
             if valor.has(sp.nan, sp.zoo) or any(v.has(sp.I) for v in hallada.values()):
                 continue
-            if all(es_cero(sp.diff(valor, x, n).subs(x, p) - v) for n, p, v in condiciones):
+            if all(es_cero(sp.diff(valor, x, n).subs(x, p) - v) for n, p, v in condiciones) and _vale_cerca(e, y, valor, condiciones[0][1]):
                 particulares.append((intenta(3, _ordenada, valor) or valor, hallada))
     return particulares
 
 
 def _ordenada(e):
     """The shortest form; hyperbolic functions where exponentials make them."""
-    formas = [e, sp.simplify(e), sp.expand(e), corta(e)]
+    abierta = sp.expand(e)
+    if abierta.is_Add and e.has(sp.exp) and all(s.replace(sp.exp, lambda _: sp.Integer(1)).is_polynomial() for s in abierta.args):
+        # eˣ/2 − e²ˣ + e³ˣ/2 stays in its terms.
+        return _por_terminos(e)
+    formas = [e, sp.simplify(e), abierta, corta(e)]
     if e.has(sp.exp):
-        formas.append(sp.simplify(sp.expand(e).rewrite(sp.tanh)))
+        formas.append(sp.simplify(abierta.rewrite(sp.tanh)))
     return mas_corta(*formas)
 
 
@@ -166,10 +179,31 @@ def _responde_implicita(t, y, implicita, condiciones, pasos, nota):
     return bien(latex, a_texto(implicita), pasos, nota=nota, variable=t["independiente"])
 
 
+def _de_primer_orden(e, x, y):
+    """The methods in the order to try them: first those that the shape of the equation asks for."""
+    f, u = _en_forma_normal(e, x, y)
+    if f is None:
+        return _PRIMER_ORDEN
+    v = sp.Symbol("v", positive=True)
+    formas = {
+        "1st_linear": lambda: not sp.expand(sp.diff(f, u, 2)),
+        "separable": lambda: sp.separatevars(sp.factor(f), symbols=(x, u), dict=True),
+        "Bernoulli": lambda: _exponente_bernoulli(f, u).is_number,
+        "1st_rational_riccati": lambda: f.is_polynomial(u) and sp.degree(f, u) == 2,
+        "1st_exact": lambda: _es_exacta(e, x, y),
+        "1st_homogeneous_coeff_subs_dep_div_indep": lambda: not sp.simplify(f.subs(u, v * x)).has(x),
+    }
+    buenos = [m for m, prueba in formas.items() if intenta(1, prueba)]
+    return {m: _PRIMER_ORDEN[m] for m in [*buenos, *[m for m in _PRIMER_ORDEN if m not in formas]]}
+
+
 def _busca(e, y, orden):
     """The first method that arrives: its solutions, an implicit one, and its name."""
-    implicita = None
-    for metodo, tipo in (_PRIMER_ORDEN if orden == 1 else _SUPERIOR).items():
+    implicita, x = None, y.args[0]
+    for metodo, tipo in (intenta(6, _de_primer_orden, e, x, y) or _PRIMER_ORDEN if orden == 1 else _SUPERIOR).items():
+        propia = _PROPIAS_EDO.get(metodo)
+        if propia and (hecha := intenta(8, propia, e, x, y)):
+            return *hecha, metodo, tipo
         explicitas, sin_despejar = _por_metodo(e, y, metodo)
         if explicitas:
             return explicitas, None, metodo, tipo
@@ -206,7 +240,7 @@ def _edo(t):
     soluciones = [intenta(2, _por_terminos, s) or s for s in soluciones]
     pasos.append(paso("Solución general", ",\\quad ".join(_igual_y(y, s) for s in soluciones)))
     if condiciones:
-        particulares = _con_condiciones(soluciones, condiciones, x)
+        particulares = _con_condiciones(e, y, soluciones, condiciones)
         if not particulares:
             raise Falla("Ninguna solución de la ecuación cumple esas condiciones iniciales.")
         constantes = particulares[0][1]
@@ -261,11 +295,11 @@ def _edo_sistema(t):
         pasos.append(paso("En forma de matriz", f"\\vec{{x}}' = {a_latex(A)}\\, \\vec{{x}}" + ("" if b.is_zero_matrix else f" + {a_latex(b)}")))
         propios = intenta(4, A.eigenvals)
         if propios:
-            pasos.append(paso("Valores propios", ",\\quad ".join(f"\\lambda = {a_latex(corta(r))}" for r in propios)))
+            pasos.append(paso("Valores propios", ",\\quad ".join(f"\\lambda = {a_latex(corta(r))}" for r in sorted(propios, key=lambda r: numero(r) or 0))))
     soluciones = intenta(20, sp.dsolve, [sp.Eq(a, b) for a, b in pares], funciones)
     if not soluciones or any(s.has(*_FALLIDAS) or s.lhs not in funciones for s in soluciones if isinstance(s, sp.Equality)):
         raise Falla("El motor no conoce una fórmula para la solución de este sistema: se puede calcular con números.")
-    soluciones = [sp.Eq(s.lhs, intenta(2, sp.simplify, s.rhs) or s.rhs, evaluate=False) for s in soluciones]
+    soluciones = [sp.Eq(s.lhs, _por_terminos(intenta(2, sp.simplify, s.rhs) or s.rhs), evaluate=False) for s in soluciones]
     latex = _llave([igual(s.lhs, s.rhs) for s in soluciones])
     return bien(latex, ", ".join(a_texto(s) for s in soluciones), [*pasos, paso("Solución general", latex)])
 

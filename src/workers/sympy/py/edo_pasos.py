@@ -1,25 +1,12 @@
 """What each kind of differential equation does on the board before its solution is written."""
 
 
-def _en_forma_normal(e, x, y):
-    """y′ = f(x, y) with y as a plain letter."""
-    derivada = sp.solve(e, y.diff(x))
-    if len(derivada) != 1:
-        return None, None
-    u = sp.Symbol(str(y.func), real=True)
-    return derivada[0].subs(y, u), u
-
-
 def _pasos_lineal(e, x, y):
     """The integrating factor."""
     f, u = _en_forma_normal(e, x, y)
-    p, q = sp.expand(-sp.diff(f, u)), sp.simplify(f.subs(u, 0))
-    p = mas_corta(p, sp.factor(p))
-    exponente = primitiva(p, x)[0] if p != 0 else sp.Integer(0)
-    exponente = exponente.replace(sp.Abs, lambda a: a)
-    mu = sp.simplify(sp.exp(exponente))
-    derecha = mas_corta(sp.simplify(mu * q), mu * q)
-    integral = primitiva(derecha, x)[0] if derecha != 0 else sp.Integer(0)
+    p, q, mu, derecha, integral = _factor_integrante(f, u, x)
+    if p == 0:
+        return [paso("No hay y en el otro lado: basta con integrar", f"{a_latex(y)} = {_integral_latex(q, x)}")]
     pasos = [
         paso("En forma normal: y′ + P·y = Q", f"{suma_latex([y.diff(x), p * y] if p != 0 else [y.diff(x)])} = {a_latex(q)}"),
         paso("Factor integrante: μ = e^∫P", igual("\\mu", mu)),
@@ -30,10 +17,6 @@ def _pasos_lineal(e, x, y):
     return pasos
 
 
-def _por_diferencial(e, v):
-    return f"d{a_latex(v)}" if e == 1 else f"{entre_parentesis(e) if e.is_Add else a_latex(e)}\\, d{a_latex(v)}"
-
-
 def _pasos_separable(e, x, y):
     f, u = _en_forma_normal(e, x, y)
     partes = sp.separatevars(sp.factor(f), symbols=(x, u), dict=True)
@@ -41,7 +24,7 @@ def _pasos_separable(e, x, y):
     izquierda, derecha = primitiva(1 / de_y, u)[0], primitiva(de_x, x)[0]
     if de_x.could_extract_minus_sign() and de_y.could_extract_minus_sign():
         de_x, de_y = -de_x, -de_y
-    pasos = [paso("Se separan las variables", igual(_por_diferencial(1 / de_y, u), _por_diferencial(de_x, x)))]
+    pasos = [paso("Se separan las variables", igual(_diferencial(1 / de_y, u), _diferencial(de_x, x)))]
     if izquierda is not None and derecha is not None:
         pasos.append(paso("Se integra en los dos lados", f"{a_latex(izquierda)} = {a_latex(derecha)} + C"))
     return pasos
@@ -100,13 +83,18 @@ def _pasos_constantes(e, x, y):
     polinomio = sum(c * r**k for k, c in enumerate(coeficientes))
     resto = sp.simplify(e - sum(c * d for c, d in zip(coeficientes, terminos, strict=True)))
     pasos = [paso("Ecuación característica", igual(polinomio, 0)), paso("Sus raíces", _raices_caracteristicas(polinomio, r))]
-    homogenea = sp.dsolve(e - resto, y, hint="nth_linear_constant_coeff_homogeneous")
-    pasos.append(paso("Solución de la homogénea", _igual_y(f"{a_latex(y)}_h", homogenea.rhs)))
     if resto != 0:
+        homogenea = sp.dsolve(e - resto, y, hint="nth_linear_constant_coeff_homogeneous")
+        pasos.append(paso("Solución de la homogénea", _igual_y(f"{a_latex(y)}_h", homogenea.rhs)))
         completa = sp.dsolve(e, y, hint="nth_linear_constant_coeff_undetermined_coefficients").rhs
         particular = sp.expand(completa).subs({c: 0 for c in _constantes_de(completa)})
         pasos.append(paso("Una solución particular, por coeficientes indeterminados", _igual_y(f"{a_latex(y)}_p", particular)))
     return pasos
+
+
+def _pasos_variacion(e, x, y):
+    hecha = variacion(e, x, y)
+    return hecha[1] if hecha else []
 
 
 def _pasos_euler(e, x, y):
@@ -126,6 +114,7 @@ _PASOS_EDO = {
     "1st_homogeneous_coeff_subs_indep_div_dep": _pasos_homogenea,
     "nth_linear_constant_coeff_homogeneous": _pasos_constantes,
     "nth_linear_constant_coeff_undetermined_coefficients": _pasos_constantes,
+    "nth_linear_constant_coeff_variation_of_parameters": _pasos_variacion,
     "nth_linear_euler_eq_homogeneous": _pasos_euler,
 }  # fmt: skip
 

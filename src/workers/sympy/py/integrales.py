@@ -125,6 +125,7 @@ def primitiva_y_pasos(e, x):
     if buena is None:
         return None, [], []
     general, notas = _rama(buena, x)
+    general = _sin_modulos(general, x)
     return con_valor_absoluto(general, e, x), notas, pasos
 
 
@@ -171,13 +172,23 @@ def _cuadratura(e, x, a, b, cortes):
     return sp.Float(valor) if bueno and not isinstance(valor, mpmath.mpc) else None
 
 
+def _barrow(f, x, a, b, arriba, abajo):
+    """F(b) − F(a), through a limit where an end is infinite or F has no value there."""
+    impropios = [v for v in (a, b) if not v.is_finite or f.subs(x, v).has(sp.nan, sp.zoo, sp.oo, -sp.oo)]
+    escrita = f"{a_latex(arriba)} - {entre_parentesis(abajo)}"
+    if not impropios:
+        return paso("Regla de Barrow: F(b) − F(a)", igual(f"F({a_latex(b)}) - F({a_latex(a)})", escrita))
+    en = lambda v: f"\\lim_{{{a_latex(x)} \\to {a_latex(v)}}} F({a_latex(x)})" if v in impropios else f"F({a_latex(v)})"  # noqa: E731
+    return paso("Integral impropia: F(b) − F(a) con límites", igual(f"{en(b)} - {en(a)}", escrita))
+
+
 def _diverge(pregunta, pasos, donde):
     return bien(f"{pregunta} = \\text{{diverge}}", "diverge", pasos, latex_corto="\\text{diverge}", nota=donde)
 
 
 def _definida(t, e, x, a, b):
     pregunta = _integral_latex(e, x, a, b)
-    e = raices_reales(e, x)
+    e, a, b, supuesto = _letras_positivas(raices_reales(e, x), x, a, b)
     cortes = intenta(5, _singulares, e, x, a, b) or []
     f, notas = primitiva(e, x)
     pasos = []
@@ -188,11 +199,12 @@ def _definida(t, e, x, a, b):
         tramos = [intenta(8, _tramo, f, x, p, q) for p, q in zip(extremos, extremos[1:], strict=False)]
         if cortes and all(tramos) and any(not v.is_finite for par in tramos for v in par):
             en = ", ".join(f"{legible(x)} = {legible(c)}" for c in cortes)
+            infinitos = [f"\\lim_{{{a_latex(x)} \\to {a_latex(c)}^-}} F({a_latex(x)}) = {a_latex(par[0])}" for c, par in zip(cortes, tramos, strict=False) if not par[0].is_finite]
+            pasos.append(paso(f"La función no está acotada en {en}: se mira a qué tiende F", ",\\quad ".join(infinitos)))
             return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")
         if all(tramos) and not cortes:
-            arriba, abajo = tramos[0]
-            pasos.append(paso("Regla de Barrow: F(b) − F(a)", igual(f"F({a_latex(b)}) - F({a_latex(a)})", f"{a_latex(arriba)} - {entre_parentesis(abajo)}")))
-    exacta = _exacta(e, x, a, b, f, tramos if f is not None else [], notas)
+            pasos.append(_barrow(f, x, a, b, *tramos[0]))
+    exacta = _exacta(e, x, a, b, f, tramos if f is not None else [])
     valor = intenta(8, _cuadratura, e, x, a, b, cortes)
     if exacta is not None and exacta.has(sp.oo, sp.zoo, sp.nan, sp.AccumBounds):
         oscila = exacta.has(sp.AccumBounds)
@@ -208,23 +220,31 @@ def _definida(t, e, x, a, b):
         nota = "No salió una expresión exacta: el valor es numérico."
         return bien(f"{pregunta} \\approx {latex}", a_texto(valor), [paso("Por cuadratura numérica", latex)], numero=float(valor),
                     latex_corto=latex, nota=nota)  # fmt: skip
-    return responde_a(t, pregunta, exacta, [*pasos, paso("Resultado", exacta)], nota=_supone_que(notas))
+    if exacta.is_number and exacta.has(*_NO_ELEMENTALES) and valor is not None:
+        # Si(π) says little without its number.
+        latex = f"{a_latex(exacta)} \\approx {decimal(valor)}"
+        return bien(f"{pregunta} = {latex}", exacta, [*pasos, paso("Resultado", latex)], numero=numero(exacta), latex_corto=latex)
+    return responde_a(t, pregunta, exacta, [*pasos, paso("Resultado", exacta)], nota=_supone_que([*notas, *supuesto]))
 
 
-def _exacta(e, x, a, b, f, tramos, notas):
+def _letras_positivas(e, x, a, b):
+    """Letters of a formula measure something: taken as positive, the answer has no cases. It is told where it matters."""
+    letras = (e.free_symbols | a.free_symbols | b.free_symbols) - {x}
+    positivas = {s: sp.Symbol(s.name, positive=True) for s in letras}
+    delicada = any(not p.exp.is_Integer and p.has(*letras) for p in e.atoms(sp.Pow)) or e.has(sp.Abs, sp.log) or not (a.is_finite and b.is_finite)
+    nota = [f"{', '.join(sorted(legible(s) for s in letras))} > 0"] if letras and delicada else []
+    return e.subs(positivas), a.subs(positivas), b.subs(positivas), nota
+
+
+def _exacta(e, x, a, b, f, tramos):
     """The value by Barrow's rule, or by the integrator when the antiderivative does not serve."""
     if f is not None and tramos and all(tramos):
         valor = simplifica(sum(arriba - abajo for arriba, abajo in tramos))
         if valor.is_real is not False:
             return valor
-    letras = e.free_symbols - {x}
-    # Letters of a formula measure something: taken as positive, the answer has no cases.
-    positivas = {s: sp.Symbol(s.name, positive=True) for s in letras}
-    hallada = intenta(12, lambda: sp.integrate(e.subs(positivas), (x, a.subs(positivas), b.subs(positivas))))
+    hallada = intenta(12, sp.integrate, e, (x, a, b))
     if hallada is None or hallada.has(*_ILEGIBLES):
         return None
-    if letras:
-        notas.append(f"{', '.join(sorted(legible(s) for s in letras))} > 0")
     return simplifica(_rama(hallada, x)[0])
 
 

@@ -62,10 +62,16 @@ def _nombrada(regla, cambios, letras):
     return type(regla)(**{f.name: cambia(getattr(regla, f.name)) for f in fields(regla)})
 
 
+def _sin_modulos(primitiva_, x):
+    """arctan(x/a)/a says the same as with |a|, and is what the table says."""
+    simple = primitiva_.replace(lambda m: isinstance(m, sp.Abs) and not m.has(x), lambda m: m.args[0])
+    return simple if simple != primitiva_ and es_cero(sp.diff(simple - primitiva_, x)) else primitiva_
+
+
 def _resultado(regla):
     """The integral of a rule and its value. Behind a constant that went out, the rule still names the old integrand."""
     x, integrando = regla.variable, regla.integrand
-    valor = _rama(regla.eval(), x)[0]
+    valor = _sin_modulos(_rama(regla.eval(), x)[0], x)
     derivada = sp.diff(valor, x)
     if not es_cero(derivada - integrando):
         integrando = mas_corta(sp.simplify(derivada))
@@ -73,7 +79,7 @@ def _resultado(regla):
 
 
 def _diferencial(e, x):
-    return f"d{a_latex(x)}" if e == 1 else f"{entre_parentesis(e) if e.is_Add else a_latex(e)}\\, d{a_latex(x)}"
+    return f"d{a_latex(x)}" if e == 1 else f"-d{a_latex(x)}" if e == -1 else f"{entre_parentesis(e) if e.is_Add else a_latex(e)}\\, d{a_latex(x)}"
 
 
 def _atomica(regla):

@@ -41,46 +41,115 @@ def _indeterminacion(e, x, p):
     return None
 
 
+def _cociente_escrito(arriba, abajo):
+    if abajo == 1:
+        return a_latex(arriba)
+    menos = arriba.could_extract_minus_sign() and not arriba.is_Add
+    return f"{'- ' if menos else ''}\\frac{{{a_latex(-arriba if menos else arriba)}}}{{{a_latex(abajo)}}}"
+
+
 def _pasos_lhopital(e, x, p):
-    """Derivatives of both parts until the quotient has a limit that can be seen."""
-    pasos = []
+    """Derivatives of both parts until the quotient has a limit that can be seen; none when they go round in circles."""
+    pasos, vistas = [], {e}
     for _ in range(8):
         forma = _indeterminacion(e, x, p)
         if forma is None:
             break
         arriba, abajo, nombre = forma
-        derivadas = sp.diff(arriba, x), sp.diff(abajo, x)
+        derivadas = sp.simplify(sp.diff(arriba, x)), sp.simplify(sp.diff(abajo, x))
         pasos.append(paso("Indeterminación", nombre))
-        e = sp.simplify(derivadas[0]) / sp.simplify(derivadas[1])
-        escrita = f"\\frac{{{a_latex(derivadas[0])}}}{{{a_latex(derivadas[1])}}}"
-        pasos.append(paso("L’Hôpital: se derivan numerador y denominador", f"\\lim_{{{a_latex(x)} \\to {a_latex(p)}}} {escrita}"))
+        e = derivadas[0] / derivadas[1]
+        if e in vistas or e.has(sp.sign, sp.floor, sp.Derivative):
+            return []
+        vistas.add(e)
+        pasos.append(paso("L’Hôpital: se derivan numerador y denominador", f"{_lim(x, x, p)[:-len(a_latex(x))]}{_cociente_escrito(*derivadas)}"))
     return pasos
 
 
-def _pasos_limite(e, x, p):
-    """How a teacher would get there: by substituting, by factors, by the highest power, by L'Hôpital."""
-    forma = intenta(4, _indeterminacion, e, x, p)
-    if forma is None:
-        directo = e.subs(x, p) if p.is_finite else None
-        return [] if directo is None or directo.has(*_PLANAS) else [paso(f"Se sustituye {legible(x)} = {legible(p)}", directo)]
-    arriba, abajo, nombre = forma
-    if not (arriba.is_polynomial(x) and abajo.is_polynomial(x)):
-        return intenta(6, _pasos_lhopital, e, x, p) or []
+def _pasos_uno_infinito(e, x, p):
+    """1^∞ through its exponent."""
+    base, exponente = e.as_base_exp()
+    if not exponente.has(x) or not base.has(x) or sp.limit(base, x, p) != 1 or not sp.limit(exponente, x, p).is_infinite:
+        return []
+    dentro = sp.simplify((base - 1) * exponente)
+    return [
+        paso("Indeterminación", "1^{\\infty}"),
+        paso("Se escribe como e elevado al límite de (f − 1)·g", f"e^{{{_lim(dentro, x, p)}}} = e^{{{a_latex(sp.limit(dentro, x, p))}}}"),
+    ]
+
+
+def _pasos_conjugado(e, x, p):
+    """∞ − ∞ and 0/0 with a square root: times the conjugate."""
+    arriba, abajo = sp.fraction(sp.together(e))
+    raices = [s for s in sp.Add.make_args(arriba) if any(f.is_Pow and f.exp == sp.Rational(1, 2) and f.has(x) for f in sp.Mul.make_args(s))]
+    if not arriba.is_Add or len(arriba.args) != 2 or not raices or not abajo.is_polynomial(x):
+        return []
+    a, b = sorted(arriba.args, key=lambda s: s.could_extract_minus_sign())
+    if not b.could_extract_minus_sign():
+        return []
+    forma = "\\infty - \\infty" if not abajo.has(x) else "\\frac{0}{0}"
+    producto, conjugado = sp.expand((a + b) * (a - b)), a - b
+    reducida = sp.cancel(producto / abajo) / conjugado
+    return [
+        paso("Indeterminación", forma),
+        paso("Se multiplica y se divide por el conjugado", f"\\frac{{{a_latex(producto)}}}{{{a_latex(conjugado) if abajo == 1 else entre_parentesis(abajo) + entre_parentesis(conjugado)}}}"),
+        *([paso("Se simplifica", reducida)] if abajo.has(x) else []),
+    ]
+
+
+def _pasos_polinomios(arriba, abajo, x, p, nombre):
+    """A quotient of polynomials: by factors at a point, by the highest power far away."""
     pasos = [paso("Indeterminación", nombre)]
     if p.is_infinite:
         grado = max(sp.degree(arriba, x), sp.degree(abajo, x))
         partes = [sp.expand(f / x**grado) for f in (arriba, abajo)]
-        return [*pasos, paso(f"Se divide todo entre {legible(x**grado)}", f"\\frac{{{a_latex(partes[0])}}}{{{a_latex(partes[1])}}}")]
-    cancelada = sp.cancel(e)
+        return [*pasos, paso(f"Se divide todo entre {legible(x**grado)}", _cociente_escrito(*partes))]
+    cancelada = sp.cancel(arriba / abajo)
+    pasos.append(paso("Se factoriza y se cancela", igual(_cociente_escrito(sp.factor(arriba), sp.factor(abajo)), cancelada)))
+    en = cancelada.subs(x, p)
+    return pasos if en.has(*_PLANAS) else [*pasos, paso(f"Se sustituye {legible(x)} = {legible(p)}", en)]
+
+
+def _pasos_limite(e, x, p):
+    """How a teacher would get there: by substituting, by factors, by the highest power, by the conjugate, by L'Hôpital."""
+    arriba, abajo = sp.fraction(sp.together(e))
+    if p.is_infinite and abajo.has(x) and arriba.has(x) and arriba.is_polynomial(x) and abajo.is_polynomial(x):
+        return _pasos_polinomios(arriba, abajo, x, p, "\\frac{\\infty}{\\infty}")
+    if (especial := intenta(3, _pasos_uno_infinito, e, x, p)) or e.is_Pow and e.exp.has(x):
+        return especial or []
+    forma = intenta(4, _indeterminacion, e, x, p)
+    directo = e.subs(x, p) if p.is_finite else sp.nan
+    if forma is None and not directo.has(*_PLANAS) and not e.has(sp.floor, sp.ceiling, sp.sign):
+        return [paso(f"Se sustituye {legible(x)} = {legible(p)}", directo)]
+    if forma and arriba.is_polynomial(x) and abajo.is_polynomial(x):
+        return _pasos_polinomios(*forma[:2], x, p, forma[2])
+    if conjugado := intenta(3, _pasos_conjugado, e, x, p) if forma or p.is_infinite else None:
+        return conjugado
+    if forma is None and e.is_Mul and (girada := _como_cociente(e, x, p)) is not None:
+        return [paso("Indeterminación", "0 \\cdot \\infty"), *(intenta(6, _pasos_girada, girada, x, p) or [])]
+    return intenta(6, _pasos_lhopital, e, x, p) or [] if forma else []
+
+
+def _como_cociente(e, x, p):
+    """x·ln x as ln x over 1/x, which L'Hôpital can work on."""
+    for f in e.args:
+        if isinstance(f, sp.log) and sp.limit(f, x, p, "+").is_infinite and sp.limit(e / f, x, p, "+") == 0:
+            return f, f / e
+    return None
+
+
+def _pasos_girada(girada, x, p):
+    arriba, abajo = girada
+    d1, d2 = sp.diff(arriba, x), sp.diff(abajo, x)
     return [
-        *pasos,
-        paso("Se factoriza y se cancela", igual(f"\\frac{{{a_latex(sp.factor(arriba))}}}{{{a_latex(sp.factor(abajo))}}}", cancelada)),
-        paso(f"Se sustituye {legible(x)} = {legible(p)}", cancelada.subs(x, p)),
+        paso("Se escribe como cociente", _cociente_escrito(arriba, abajo)),
+        paso("L’Hôpital: se derivan numerador y denominador", igual(_cociente_escrito(d1, d2), sp.simplify(d1 / d2))),
     ]
 
 
 def _no_existe(pregunta, e, x, p, laterales, pasos):
     """A limit that does not exist, with the two that do."""
+    pasos = [q for q in pasos if not q["nombre"].startswith("Se sustituye")]
     if laterales and None not in laterales:
         for nombre, lado, valor in zip(("Por la izquierda", "Por la derecha"), _LADOS, laterales, strict=True):
             pasos.append(paso(nombre, f"{_lim(e, x, p, lado)} = {_escribe_limite(valor)}"))
@@ -152,6 +221,17 @@ def _suma_exacta(e, k, desde, hasta):
     return sp.summation(e.subs(k, i), (i, desde, hasta))
 
 
+def _diverge_suma(e, k, desde, hasta):
+    """By the term that does not go to 0 and by its quotient, which are quick; then by all the solver's tests."""
+    i = sp.Symbol(k.name, integer=True, positive=True)
+    e = e.subs(k, i)
+    if e.free_symbols == {i}:
+        razon = intenta(1, lambda: sp.limit(sp.Abs(sp.combsimp(e.subs(i, i + 1) / e)), i, sp.oo))
+        if razon is not None and razon.is_number and razon != 1:
+            return bool(razon > 1)
+    return intenta(6, lambda: sp.Sum(e, (i, desde, hasta)).is_convergent()) == False  # noqa: E712
+
+
 def _suma_numerica(e, k, desde, hasta):
     """The value of an infinite sum that has no formula."""
     import mpmath
@@ -171,11 +251,11 @@ def _sumatoria(t):
     pasos = []
     if desde.is_Integer and (_cuantos(desde, hasta) or 9) > 4:
         pasos.append(paso("Los primeros términos", _primeros(e, k, desde, 4, "+")))
-    if hasta.is_infinite and intenta(6, lambda: sp.Sum(e, (k, desde, hasta)).is_convergent()) == False:  # noqa: E712
+    if hasta.is_infinite and _diverge_suma(e, k, desde, hasta):
         return bien(f"{pregunta} = \\text{{diverge}}", "diverge", pasos, latex_corto="\\text{diverge}", nota="La serie no tiene suma finita.")
     valor = intenta(12, _suma_exacta, e, k, desde, hasta)
+    valor, notas = _rama(valor, k) if valor is not None else (None, [])
     if valor is not None and not valor.has(sp.Sum, *_ILEGIBLES):
-        valor, notas = _rama(valor, k)
         valor = mas_corta(simplifica(valor), sp.factor(valor))
         return responde_a(t, pregunta, valor, [*pasos, paso("Suma", valor)], nota=_supone_que(notas))
     numerico = intenta(8, _suma_numerica, e, k, desde, hasta)

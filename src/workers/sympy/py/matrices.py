@@ -78,7 +78,13 @@ def _mat_inversa(t):
         ampliada_ = sp.Matrix.hstack(A, sp.eye(n))
         pasos.append(paso("Al lado, la identidad", ampliada(ampliada_, n)))
         pasos.extend(intenta(6, gauss, ampliada_, n)[1])
-    return _de_matriz("A^{-1}", en_plazo(15, A.inv), [*pasos, paso("A la derecha queda la inversa")])
+    pasos.append(paso("A la derecha queda la inversa"))
+    if not A.free_symbols:
+        return _de_matriz("A^{-1}", en_plazo(15, A.inv), pasos)
+    # With letters: the determinant once, in front of the adjugate.
+    determinante, adjunta = mas_corta(sp.expand(A.det()), sp.factor(A.det())), A.adjugate().applyfunc(corta)
+    latex = f"\\frac{{1}}{{{a_latex(determinante)}}} {a_latex(adjunta)}"
+    return bien(f"A^{{-1}} = {latex}", (adjunta / determinante).applyfunc(corta), pasos, latex_corto=latex, nota=f"Vale donde {legible(determinante)} no es cero.")
 
 
 @operacion("mat_rango")
@@ -86,7 +92,22 @@ def _mat_rango(t):
     A = matriz(t)
     reducida, pasos = gauss(A, A.cols)
     rango = sum(1 for k in range(A.rows) if any(c != 0 for c in reducida.row(k)))
-    return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))])
+    especiales = intenta(8, _rangos_especiales, A, rango) if A.free_symbols else None
+    nota = f"Salvo {'; '.join(f'con {legible(m)} = {legible(v)}, que es {r}' for m, v, r in especiales)}." if especiales else None
+    pasos = [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))]
+    if especiales:
+        pasos.append(paso("El rango baja donde se anulan los menores", ",\\quad ".join(f"{igual(m, v)}:\\; {r}" for m, v, r in especiales)))
+    return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), pasos, nota=nota)
+
+
+def _rangos_especiales(A, rango):
+    """The values of a parameter at which the rank is less: there every minor of that size is 0."""
+    from itertools import combinations
+
+    menores = [sp.factor(A.extract(list(f), list(c)).det()) for f in combinations(range(A.rows), rango) for c in combinations(range(A.cols), rango)]
+    comun = sp.gcd_list([d for d in menores if d != 0])
+    m, valores = casos_de_parametro([comun])
+    return [(m, v, A.subs(m, v).applyfunc(sp.simplify).rank()) for v in valores]
 
 
 @operacion("mat_rref")
@@ -128,7 +149,7 @@ def _valores_propios(A):
         return sp.roots(p) if sum(sp.roots(p).values()) == A.rows else None
     exactas = sp.roots(p)
     if sum(exactas.values()) == A.rows and all(sp.count_ops(r) < 20 for r in exactas):
-        return exactas
+        return dict(sorted(exactas.items(), key=lambda par: (numero(par[0]) is None, numero(par[0]) or 0)))
     return {sp.N(r, 15): 1 for r in p.nroots(n=15)}
 
 
@@ -177,9 +198,22 @@ def _mat_propios(t):
     return bien(",\\quad ".join(partes), ", ".join(a_texto(corta(v)) for v, m in valores.items() for _ in range(m)), pasos)
 
 
+def _potencia_general(A, letra):
+    """Aⁿ for every whole n."""
+    n = sp.Symbol(letra, integer=True, positive=True)
+    potencia = intenta(12, lambda: (A**n).applyfunc(lambda c: corta(sp.simplify(c))))
+    if potencia is None or potencia.has(sp.MatPow):
+        raise Falla("El motor no encontró una fórmula para todas las potencias de esta matriz.")
+    primeras = ",\\quad ".join(igual(f"A^{{{k}}}", A**k) for k in (2, 3, 4))
+    return _de_matriz(f"A^{{{letra}}}", potencia, [_enseña(A), paso("Las primeras potencias", primeras)])
+
+
 @operacion("mat_potencia")
 def _mat_potencia(t):
     A = _cuadrada(t)
+    escrito = str(t.get("n") or "").strip()
+    if escrito.isalpha():
+        return _potencia_general(A, escrito)
     n = entero(t, "n", 2, -200, 1000)
     if n < 0 and A.det() == 0:
         raise Falla("La matriz no tiene inversa, así que no tiene potencias negativas.")
@@ -244,8 +278,9 @@ def _diagonalizar(t):
         raise Falla("La matriz no es diagonalizable: le faltan vectores propios.")
     P = sp.Matrix.hstack(*[v for base in vectores for v in base])
     D = sp.diag(*[v for v, base in zip(valores, vectores, strict=True) for _ in base]).applyfunc(corta)
+    inversa = P.inv().applyfunc(lambda c: corta(sp.radsimp(c)))
     pasos = [_enseña(A), paso("Valores propios, en la diagonal de D", igual("D", D)), paso("Sus vectores propios, las columnas de P", igual("P", P)),
-             paso("A = P·D·P⁻¹", igual("P^{-1}", P.inv().applyfunc(corta)))]  # fmt: skip
+             paso("A = P·D·P⁻¹", igual("P^{-1}", inversa))]  # fmt: skip
     return bien(f"{igual('P', P)},\\quad {igual('D', D)}", f"P = {a_texto(P)}, D = {a_texto(D)}", pasos)
 
 

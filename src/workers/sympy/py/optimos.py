@@ -73,13 +73,18 @@ def _absolutos(t, f, x, a, b):
     g = funcion_real(raices_reales(f, x), x)
     if len(valores) < len(candidatos) or any(g(u) != g(u) for u in malla(numero(a), numero(b), 400)[1:-1]):
         raise Falla("La función no está definida en todo el intervalo: puede no tener máximo ni mínimo absolutos.")
-    alto, bajo = max(valores, key=lambda par: numero(par[1])), min(valores, key=lambda par: numero(par[1]))
+    alto, bajo = (elige(numero(v) for _, v in valores) for elige in (max, min))
     pasos = [
         paso("Derivada", igual(f"f'({a_latex(x)})", deriva(f, x))),
         paso("Puntos críticos dentro del intervalo", ",\\quad ".join(igual(x, p) for p in dentro) or "\\text{ninguno}"),
         paso("Se comparan con los extremos", ",\\quad ".join(f"f\\left({a_latex(p)}\\right) = {a_latex(v)}" for p, v in valores)),
     ]
-    latex = f"\\text{{máximo: }} f\\left({a_latex(alto[0])}\\right) = {a_latex(alto[1])},\\quad \\text{{mínimo: }} f\\left({a_latex(bajo[0])}\\right) = {a_latex(bajo[1])}"
+
+    def donde(extremo):
+        iguales = [(p, v) for p, v in valores if abs(numero(v) - extremo) < 1e-9 * max(1.0, abs(extremo))]
+        return " = ".join([*[f"f\\left({a_latex(p)}\\right)" for p, _ in iguales], a_latex(iguales[0][1])])
+
+    latex = f"\\text{{máximo: }} {donde(alto)},\\quad \\text{{mínimo: }} {donde(bajo)}"
     return bien(latex, ", ".join(_decimal_llano(p) for p in dentro), pasos)
 
 
@@ -238,8 +243,9 @@ def _bfgs(f, g, x0, vueltas=400):
 
 
 def _quieto(f, g, x):
-    """Whether the search ended where the function is flat, and not because it ran out of rounds."""
-    return max(map(abs, g(*x))) < 1e-4 * max(1.0, abs(f(*x)))
+    """Whether the search ended where the function is flat, and not because it ran out of rounds or far away."""
+    lejos = max(1.0, *map(abs, x))
+    return max(map(abs, g(*x))) * lejos < 1e-4 * max(1.0, abs(f(*x))) and lejos < 1e9
 
 
 def _con_ligaduras(f, iguales, menores, letras, x0):

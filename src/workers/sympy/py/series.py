@@ -120,15 +120,16 @@ def _sucesion(t):
         formula_suma = "S_n = \\frac{n\\,(a_1 + a_n)}{2}"
     valor = sp.simplify(general.subs(n, cual))
     suma = sp.simplify(suma)
+    escrita = f"{a_latex(a1)} \\cdot {a_latex(paso_) if paso_.is_Integer and paso_ > 0 or paso_.is_Symbol else f'\\left({a_latex(paso_)}\\right)'}^{{n - 1}}" if geometrica else a_latex(general)
     primeros = ",\\; ".join(a_latex(sp.simplify(general.subs(n, k))) for k in range(1, 6))
     pasos = [
         paso("Primer término y razón" if geometrica else "Primer término y diferencia", f"{igual('a_1', a1)},\\quad {igual('r' if geometrica else 'd', paso_)}"),
         paso("Primeros términos", f"{primeros},\\; \\dots"),
-        paso("Término general", f"{formula} = {a_latex(general)}"),
+        paso("Término general", f"{formula} = {escrita}"),
         paso(f"Término {cual}", igual(f"a_{{{cual}}}", valor)),
         paso(f"Suma de los {cual} primeros", f"{formula_suma} = {a_latex(suma)}"),
     ]
-    latex = f"{igual('a_n', general)},\\quad {igual(f'a_{{{cual}}}', valor)},\\quad {igual(f'S_{{{cual}}}', suma)}"
+    latex = f"a_n = {escrita},\\quad {igual(f'a_{{{cual}}}', valor)},\\quad {igual(f'S_{{{cual}}}', suma)}"
     return bien(latex, a_texto(valor), pasos, numero=numero(valor))
 
 

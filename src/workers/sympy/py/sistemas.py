@@ -33,8 +33,14 @@ def _lineal(pares, incognitas):
 
 def responde_sistema(incognitas, lista, pasos, nota=None):
     """Each solution gives a value to every unknown."""
+
     def escribe(solucion, con):
-        return [f"{con(s)} {'≈' if con is a_texto and _aprox(v) else '\\approx' if _aprox(v) else '='} {con(v)}" for s, v in solucion.items()]
+        def una(s, v):
+            if s == v:
+                return f"{con(s)} \\in \\mathbb{{R}}" if con is a_latex else f"{con(s)} libre"
+            return f"{con(s)} {'≈' if con is a_texto and _aprox(v) else '\\approx' if _aprox(v) else '='} {con(v)}"
+
+        return [una(s, v) for s, v in solucion.items()]
 
     latex = [",\\; ".join(escribe(s, a_latex)) for s in lista]
     numerada = [f"{k + 1})\\; {fila}" for k, fila in enumerate(latex)] if len(lista) > 1 else latex
@@ -63,7 +69,38 @@ def _resuelve_lineal(A, b, incognitas, pasos):
     valores = {s: corta(v) for s, v in zip(incognitas, solucion, strict=True)}
     libres = [s for s, v in valores.items() if v == s]
     nota = f"Hay infinitas soluciones: {', '.join(legible(s) for s in libres)} puede valer lo que se quiera." if libres else None
-    return responde_sistema(incognitas, [valores], pasos, nota)
+    return responde_sistema(incognitas, [valores], pasos, nota or intenta(8, _discusion, A, b, incognitas, pasos))
+
+
+def casos_de_parametro(expresiones):
+    """The values of the one other letter for which some of these expressions is 0."""
+    letras = set().union(*[e.free_symbols for e in expresiones])
+    if len(letras) != 1:
+        return None, []
+    m = letras.pop()
+    valores = {v for e in expresiones if e.has(m) for v, vuelta in soluciones_reales(e, m) if not vuelta}
+    return m, sorted(valores, key=numero)
+
+
+def _discusion(A, b, incognitas, pasos):
+    """With a parameter, the values that leave the system without one solution, and what happens there."""
+    if A.rows != A.cols or not A.free_symbols:
+        return None
+    determinante = sp.factor(A.det())
+    m, valores = casos_de_parametro([determinante])
+    if not valores:
+        return None if m else f"Vale donde {legible(determinante)} no es cero." if determinante.free_symbols else None
+    pasos.append(paso("El determinante de los coeficientes se anula en algunos valores", f"{igual(determinante, 0)} \\;\\Rightarrow\\; {',\\; '.join(igual(m, v) for v in valores)}"))
+    frases = []
+    for v in valores:
+        solucion = next(iter(sp.linsolve((A.subs(m, v), b.subs(m, v)), *incognitas)), None)
+        tipo = "incompatible: no tiene solución" if solucion is None else "compatible indeterminado: infinitas soluciones"
+        escrita = "" if solucion is None else ",\\; ".join(igual(s, corta(w)) for s, w in zip(incognitas, solucion, strict=True) if s != w)
+        pasos.append(paso(f"Con {legible(m)} = {legible(v)}, {tipo}", escrita))
+        frases.append(f"con {legible(m)} = {legible(v)} es {tipo.split(':')[0]}")
+    pasos.append(paso(f"Con otro valor de {legible(m)}, compatible determinado"))
+    texto = "; ".join(frases)
+    return f"{texto[0].upper()}{texto[1:]}. Con otro valor, la solución es la de arriba."
 
 
 def _sustitucion(pares, incognitas):
@@ -84,10 +121,35 @@ def _sustitucion(pares, incognitas):
     return pasos
 
 
+def _por_sustitucion(pares, incognitas):
+    """One letter out of an equation where it is alone, into the other: the steps and the points, or None."""
+    for k, (letra, otra) in ((k, par) for k in (0, 1) for par in (incognitas[::-1], incognitas)):
+        despejable, segunda = sp.expand(pares[k][0] - pares[k][1]), pares[1 - k]
+        coeficiente = sp.diff(despejable, letra)
+        if coeficiente == 0 or coeficiente.free_symbols:
+            continue
+        valor = corta(sp.expand(letra - despejable / coeficiente))
+        izquierda, derecha = (lado.subs(letra, valor) for lado in segunda)
+        halladas = soluciones_reales(izquierda - derecha, otra)
+        if any(vuelta for _, vuelta in halladas):
+            return None
+        pasos = [paso(f"Se despeja {legible(letra)} en una ecuación", igual(letra, valor)), paso("Se sustituye en la otra", igual(izquierda, derecha))]
+        if halladas:
+            pasos.append(paso(f"Se resuelve en {legible(otra)}", ",\\quad ".join(_una_solucion(otra, s)[0] for s in halladas)))
+            pasos.append(paso(f"Y con cada una, {legible(letra)}"))
+        return pasos, [{v: corta(w) for v, w in sorted({letra: valor.subs(otra, r), otra: r}.items(), key=lambda par: incognitas.index(par[0]))} for r, _ in halladas]
+    return None
+
+
 def _no_lineal(pares, incognitas, pasos):
     """Exact solutions that are real, checked by putting them back; else by numbers from many starts."""
     ecuaciones = [a - b for a, b in pares]
     con_letras = any(e.free_symbols - set(incognitas) for e in ecuaciones)
+    if len(pares) == len(incognitas) == 2 and not con_letras and (hecho := intenta(8, _por_sustitucion, pares, incognitas)):
+        pasos.extend(hecho[0])
+        if hecho[1]:
+            return responde_sistema(incognitas, sorted(hecho[1], key=lambda s: [numero(v) for v in s.values()]), pasos)
+        return _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
     halladas = intenta(12, sp.solve, ecuaciones, incognitas, dict=True)
     buenas = []
     for s in halladas or []:

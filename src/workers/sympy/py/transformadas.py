@@ -90,8 +90,16 @@ def _retrasos(F, s):
 def _junta_transformada(F, s):
     """One fraction for each delay."""
     if F.has(AppliedUndef):
-        return F
-    return sp.Add(*[mas_corta(R, sp.factor(sp.together(R))) * sp.exp(-a * s) for a, R in _retrasos(F, s).items()])
+        buscadas = [f for f in F.atoms(AppliedUndef) if f.has(s)]
+        return sp.collect(sp.expand(F), buscadas)
+    return sp.Add(*[_una_fraccion(R) * sp.exp(-a * s) for a, R in _retrasos(F, s).items()])
+
+
+def _una_fraccion(R):
+    """(s² − 4)/(s² + 4)²: the numerator worked out, the denominator in its factors."""
+    junta = sp.factor(sp.together(R))
+    arriba, abajo = sp.fraction(junta)
+    return mas_corta(R, junta, sp.expand(arriba) / abajo)
 
 
 def _responde_transformada(letra, f, resultado, pasos, nota=None):

@@ -115,10 +115,19 @@ class _Latex(LatexPrinter):
         dentro = self._print(expr.args[0])
         return f"\\ln{f'^{{{exp}}}' if exp else ''}" + (f" {dentro}" if isinstance(expr.args[0], sp.Abs) else f"{{\\left({dentro} \\right)}}")
 
+    def _print_Mul(self, expr):
+        """k/2ᵏ, not 2⁻ᵏ·k."""
+        bajan = [f for f in expr.args if f.is_Pow and f.base.is_Integer and f.exp.free_symbols and f.exp.could_extract_minus_sign()]
+        if not bajan:
+            return super()._print_Mul(expr)
+        arriba, abajo = sp.fraction(sp.Mul(*[f for f in expr.args if f not in bajan]), exact=True)
+        return f"\\frac{{{self._print(arriba)}}}{{{self._print(abajo * sp.Mul(*[1 / f for f in bajan]))}}}"
+
     def _print_ExpBase(self, expr, exp=None):
         """e^(−x²/2): a fraction up there is written on one line."""
         antes = self._settings["fold_short_frac"]
-        self._settings["fold_short_frac"] = True
+        abajo = sp.fraction(expr.args[0])[1]
+        self._settings["fold_short_frac"] = abajo.is_Integer or abajo.is_Symbol
         potencia = f"e^{{{self._print(expr.args[0])}}}"
         self._settings["fold_short_frac"] = antes
         return self._do_exponent(potencia, exp)
@@ -138,7 +147,8 @@ class _Latex(LatexPrinter):
             argumento = "" if ESTILO["desnuda"] else f"\\left({self._print(expr.expr.args[0])}\\right)"
             return f"{_griega(expr.expr.func.__name__)}{chr(39) * int(veces)}{argumento}"
         abajo = " ".join(f"d {self._print(v)}" + (f"^{{{n}}}" if n != 1 else "") for v, n in expr.variable_count)
-        dentro = self.parenthesize(expr.expr, PRECEDENCE["Mul"], is_neg=False, strict=True)
+        negativa = expr.expr.could_extract_minus_sign() and not expr.expr.is_Add
+        dentro = f"\\left({self._print(expr.expr)}\\right)" if negativa else self.parenthesize(expr.expr, PRECEDENCE["Mul"], is_neg=False, strict=True)
         return f"\\frac{{d{f'^{{{veces}}}' if veces != 1 else ''}}}{{{abajo}}} {dentro}"
 
     def _print_Function(self, expr, exp=None):
@@ -242,6 +252,11 @@ class _Raiz(sp.Function):
 
     nargs = 2
 
+    @classmethod
+    def class_key(cls):
+        """In a product it stands with the numbers and letters, before sines and exponentials."""
+        return 3, 0, cls.__name__
+
 
 def _como_raiz(f):
     """What stands under the root, its index, and −1 when it divides; None for another factor."""
@@ -266,6 +281,10 @@ def _una_raiz(producto):
     if n > 2 and numero_.is_positive and (numero_**n * dentro).as_coeff_Mul()[0].q < 100:
         # ∛6·∛V/(2·∛π) is ∛(3V/(4π)).
         dentro, numero_ = numero_**n * dentro, 1
+    coeficiente = sp.factor_terms(dentro).as_coeff_Mul()[0]
+    if n == 2 and numero_.is_positive and coeficiente != 1 and (numero_**2 * coeficiente).p == 1:
+        # √(2·(√5 − 1))/2 is √((√5 − 1)/2).
+        dentro, numero_ = numero_**2 * dentro, 1
     return numero_ * resto * _Raiz(sp.factor_terms(sp.together(sp.expand_mul(dentro))), n)
 
 
