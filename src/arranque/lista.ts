@@ -22,6 +22,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
   ['table-region', () => import('../regions/table')],
+  ['code-region', () => import('../regions/code')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],

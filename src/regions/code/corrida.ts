@@ -40,7 +40,7 @@ function cuentaArranque(celda: RegionCodigo): () => void {
   const m = motor()!;
   const pct = (n: number): string => `cargando el motor… ${Math.round(n)} %`;
   if (m.estado() === 'listo') {
-    celda.di('ejecutando…');
+    celda.di('ejecutando…', true);
     return () => {};
   }
   celda.di(pct(m.progreso().pct));
@@ -70,7 +70,7 @@ export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas)
     celda.ranInputsKey = clave;
     const salidas = leeSalidas({ ...r, fecha: new Date().toISOString() })!;
     celda.guardaSalidas(salidas);
-    celda.di(resumen(celda, salidas));
+    celda.di(resumen(celda, salidas), true);
     return r;
   } catch (error) {
     pintaFallo(cara.salida, error instanceof Error ? error.message : String(error));

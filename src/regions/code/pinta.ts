@@ -24,7 +24,10 @@ function fallo({ msg, traza }: Pick<ErrorPython, 'msg' | 'traza'>): HTMLElement 
       'div',
       null,
       el('p', null, msg || 'Error'),
-      traza && el('details', null, el('summary', null, 'Traza completa'), el('pre', null, traza)),
+      // Where Python did not run, the trace is the message again.
+      traza &&
+        !msg.includes(traza) &&
+        el('details', null, el('summary', null, 'Traza completa'), el('pre', null, traza)),
     ),
   );
 }

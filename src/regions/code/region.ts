@@ -21,7 +21,7 @@ import type { EditorPy, Entradas, RegionCodigo, Salidas } from './tipos';
 const ANCHO = 520;
 const ALTO = 300;
 /** A longer message takes a line of its own in a narrow cell. */
-const LARGO_MENSAJE = 24;
+const LARGO_MENSAJE = 14;
 /** A pause in typing makes an undo step. */
 const PAUSA_PASO = 700;
 
@@ -178,10 +178,10 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     this.editor.revisa(0);
   }
 
-  di(mensaje: string): void {
+  di(mensaje: string, breve = false): void {
     if (!this.cara) return;
     this.cara.estado.textContent = mensaje;
-    this.cara.estado.classList.toggle('es-larga', mensaje.length > LARGO_MENSAJE);
+    this.cara.estado.classList.toggle('es-larga', !breve && mensaje.length > LARGO_MENSAJE);
     this.cara.estado.title = mensaje;
   }
 

@@ -63,8 +63,8 @@ export interface CeldaDelEditor {
   _cambia(texto: string): void;
   run(): unknown;
   variables(): Entradas;
-  /** A short message beside the title. */
-  di(mensaje: string): void;
+  /** Tells something beside the title. A brief message stays there; a long one may take a line of its own. */
+  di(mensaje: string, breve?: boolean): void;
   /** Escape with nothing left to close: back to the sheet. */
   sal(): void;
 }

@@ -73,7 +73,9 @@ const cierraGlobo: Command = (view) => {
 const ESCAPE: Command[] = [closeCompletion, cierraGlobo, cierraFirma, clearSnippet, closeSearchPanel];
 
 export function teclas(celda: CeldaDelEditor): Extension {
-  const ejecuta: Command = () => {
+  const ejecuta: Command = (view) => {
+    closeCompletion(view);
+    cierraFirma(view);
     celda.run();
     return true;
   };

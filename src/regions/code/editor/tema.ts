@@ -52,8 +52,14 @@ const cara = EditorView.theme({
     zIndex: '2',
   },
   '.cm-panels.cm-panels-bottom': { borderTop: '1px solid var(--line-soft)' },
-  '.cm-panel.cm-search, .cm-panel.cm-dialog': { padding: '8px 32px 8px 10px', fontSize: 'var(--torv-letra-2)' },
-  '.cm-panel.cm-search label': { fontSize: 'inherit', whiteSpace: 'nowrap' },
+  '.cm-panel.cm-search, .cm-panel.cm-dialog': { padding: '8px 36px 8px 10px', fontSize: 'var(--torv-letra-2)' },
+  '.cm-panel.cm-dialog label, .cm-panel.cm-search label': { fontSize: 'inherit', whiteSpace: 'nowrap' },
+  '.cm-panel.cm-search input[type=checkbox]': {
+    width: '16px',
+    height: '16px',
+    margin: '0 5px 0 0',
+    verticalAlign: 'middle',
+  },
   '.cm-textfield': {
     height: '28px',
     border: '1px solid var(--line)',
@@ -69,7 +75,13 @@ const cara = EditorView.theme({
     fontSize: 'inherit',
   },
   '.cm-button:active': { backgroundImage: 'none', backgroundColor: 'var(--torv-pulsado)' },
-  '.cm-panel button[name=close], .cm-dialog-close': { width: '28px', height: '28px', fontSize: '18px' },
+  '.cm-panel.cm-search [name=close], .cm-panel .cm-dialog-close': {
+    top: '6px',
+    right: '6px',
+    width: '28px',
+    height: '28px',
+    fontSize: '18px',
+  },
 
   '.cm-tooltip': flota,
   '.cm-tooltip-section:not(:first-child)': { borderTop: '1px solid var(--line-soft)' },

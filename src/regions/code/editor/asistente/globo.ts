@@ -37,7 +37,7 @@ function dePython(palabra: string, info: Info): Parrafo[] {
   if (info.n !== palabra || info.t === 'keyword' || !IDENTIFICADOR.test(palabra)) return [];
   return [
     `**${info.firma || info.n}** · ${CLASES[info.t]?.[1] ?? info.t}`,
-    info.full && info.full !== info.n && `\`${info.full}\``,
+    info.full && info.full !== info.n && !info.full.startsWith('__main__') && `\`${info.full}\``,
     info.doc && { codigo: info.doc },
   ];
 }
