@@ -5,6 +5,7 @@ import { creaEjecuta } from './celdas/ejecuta';
 import { tareaDeSentencia } from './formula/decide';
 import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
+import { renderLatex } from './formula/pinta';
 import { Calculo } from './motor/calculo';
 import { Motor } from './motor/motor';
 import { tareaDe } from './motor/operar';
@@ -33,6 +34,7 @@ export const SymPy = {
   pruebaAislada,
   tareaDeSentencia,
   partePegadas,
+  renderLatex,
   aPython,
   preparaExpresion,
   nombrePy,

@@ -82,7 +82,8 @@ export type Pedido = { id: number } & (
 
 export type Respuesta =
   | { id: number; ok: true; res?: unknown }
-  | { id: number; ok: false; msg: string }
+  /** `muerto`: Python itself has ended, and this worker with it. */
+  | { id: number; ok: false; msg: string; muerto?: true }
   | { evento: 'progreso'; msg: string; pct: number };
 
 /** An expression of the sheet made ready for the engine. */

@@ -16,6 +16,16 @@ const ATENCIONES: { [A in Accion]?: Atencion<A> } = {
   jedi: (interprete, { req, py }) => ayuda(interprete, req, py),
 };
 
+/** A program can end Python itself; what is left of it only repeats so. */
+function muerto({ py }: Interprete): boolean {
+  try {
+    py.runPython('0');
+    return false;
+  } catch {
+    return true;
+  }
+}
+
 /** The worker's one routine: a request in, its reply out. It never rejects. */
 export function creaAtencion(
   fuenteDe: (de: Procedencia) => Fuente,
@@ -40,7 +50,8 @@ export function creaAtencion(
       const res = await haz(pedido);
       return res === undefined ? { id, ok: true } : { id, ok: true, res };
     } catch (error) {
-      return { id, ok: false, msg: error instanceof Error ? error.message : String(error) };
+      const msg = error instanceof Error ? error.message : String(error);
+      return { id, ok: false, msg, ...(interprete && muerto(interprete) && { muerto: true }) };
     }
   };
 }

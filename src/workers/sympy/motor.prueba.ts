@@ -24,3 +24,10 @@ export async function calcula(tarea: Tarea): Promise<ResultadoSimbolico> {
   const r = await pide({ accion: 'calcular', tarea });
   return r.ok ? normaliza(r.res, tarea) : { ok: false, error: r.msg };
 }
+
+/** The answer to a task that has to succeed. */
+export async function logra(tarea: Tarea): Promise<Extract<ResultadoSimbolico, { ok: true }>> {
+  const r = await calcula(tarea);
+  if (!r.ok) throw new Error(`${tarea.operacion}: ${r.error}`);
+  return r;
+}

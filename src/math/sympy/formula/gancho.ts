@@ -6,6 +6,7 @@ import type { Motor } from '../motor/motor';
 import type { Decision } from '../tipos';
 import { tareaDeSentencia } from './decide';
 import { partePegadas } from './pegadas';
+import { pintaPorDefecto } from './pinta';
 
 /** The newest request of each region: an older one is not shown any more. */
 const ultimas = new WeakMap<Region, number>();
@@ -46,7 +47,9 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
       !region || (ultimas.get(region) === turno && region.doc.regions.get(region.id) === region);
     calculo.sueltaViejas();
     const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
-      if (sigue()) region?.onSymbolic?.(r);
+      if (!region || !sigue()) return r;
+      if (region.onSymbolic) region.onSymbolic(r);
+      else pintaPorDefecto(region, r);
       return r;
     };
 

@@ -9,7 +9,7 @@ export interface Trabajador {
 }
 
 /** `parada`: why the request was stopped, when it answered all the same. */
-export type Contestacion = { ok: true; res?: unknown; parada?: string } | { ok: false; msg: string };
+export type Contestacion = { ok: true; res?: unknown; parada?: string } | { ok: false; msg: string; muerto?: true };
 
 type SinId<P> = P extends unknown ? Omit<P, 'id'> : never;
 export type Peticion = SinId<Pedido>;

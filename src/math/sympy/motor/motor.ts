@@ -14,6 +14,8 @@ const TIEMPO_SOLTAR = 2000;
 /** What an interruption leaves in the byte that both sides see. */
 const INTERRUMPE = 2;
 
+const SE_REINICIA = 'El motor se reinicia solo en el próximo cálculo.';
+
 const entre = (msg: string): string => (msg ? ` (${msg})` : '');
 
 interface Fracaso {
@@ -72,6 +74,10 @@ export class Motor {
     const reloj = setTimeout(() => this.para(`el cálculo tardó más de ${Math.round(ms / 1000)} s`), ms);
     const contestacion = await canal.pide(peticion);
     clearTimeout(reloj);
+    if (!contestacion.ok && contestacion.muerto && canal === this.canal) {
+      this.reinicia();
+      return { ok: false, msg: `Se canceló: Python se cerró. ${SE_REINICIA}` };
+    }
     if (!this.parada || canal !== this.canal) return contestacion;
     // Stopped without losing the engine: Python's own words for it say nothing to the user.
     const parada = `Se canceló: ${this.parada}.`;
@@ -168,6 +174,6 @@ export class Motor {
     this.inicio = null;
     this.senal = null;
     this.parada = null;
-    canal?.cierra(`Se canceló: ${motivo}. El motor se reinicia solo en el próximo cálculo.`);
+    canal?.cierra(`Se canceló: ${motivo}. ${SE_REINICIA}`);
   }
 }
