@@ -30,3 +30,34 @@ for (const casa of ['servidor', 'disco'] as const) {
     expect(protestas).toEqual([]);
   });
 }
+
+/** What the page publishes for its Python cells. */
+interface Motor {
+  ejecutaPython(corrida: { code: string; timeout?: number }): Promise<{ ok: boolean; valor: unknown; error: unknown }>;
+  ayudaPython(pregunta: object): Promise<{ n: string }[] | null>;
+}
+
+for (const casa of ['servidor', 'disco'] as const) {
+  test(`una celda de Python que no acaba se para, y la siguiente funciona: ${casa}`, async ({ page, casas }) => {
+    await abre(page, casas[casa]);
+    const corre = (code: string, timeout?: number) =>
+      page.evaluate((c) => (globalThis as unknown as { TORV: { SymPy: Motor } }).TORV.SymPy.ejecutaPython(c), {
+        code,
+        timeout,
+      });
+    expect(await corre('a = 6')).toMatchObject({ ok: true });
+    expect(await corre('while True: pass', 500)).toMatchObject({ ok: false, error: { tipo: 'Motor' } });
+    // Where the page can interrupt Python, what the cells had defined is still there.
+    const [code, valor] = casa === 'servidor' ? ['a*7', 42] : ['a = 6\na*7', 42];
+    expect(await corre(code)).toMatchObject({ ok: true, valor });
+    const completas = await page.evaluate(() =>
+      (globalThis as unknown as { TORV: { SymPy: Motor } }).TORV.SymPy.ayudaPython({
+        tipo: 'completar',
+        code: 'import math\nmath.sq',
+        linea: 2,
+        col: 7,
+      }),
+    );
+    expect(completas?.map((c) => c.n)).toEqual(['sqrt']);
+  });
+}
