@@ -147,6 +147,13 @@ export interface Regla {
 export type ClaveInstrumento = 'regla' | 'transportador' | 'escuadra' | 'cartabon' | 'compas';
 export type HerramientaDibujo = 'puntero' | 'lapiz' | 'pluma' | 'borrador' | 'figura' | 'emoji' | 'texto';
 
+/** Sides of a polygon, points of a star and teeth of a gear. */
+export interface CuentasFigura {
+  lados: number;
+  puntas: number;
+  dientes: number;
+}
+
 /** The drawing instruments' layer, made the first time one is taken out. */
 export interface CapaInstrumentos {
   /** The tool held. */
@@ -160,8 +167,21 @@ export interface CapaInstrumentos {
   cierraTodo(): void;
   /** The tool, the figure or the open instruments changed. */
   on(ev: 'cambio', fn: (abiertos: ClaveInstrumento[]) => void): unknown;
-  /** Takes up the figure tool with a figure. */
-  setFigura(id: string): void;
+  /** An angle or an opening is being measured. */
+  on(ev: 'medida', fn: () => void): unknown;
+  /** Takes up the figure tool with a figure; a fill that is given, and the counts, serve for the next figures too. */
+  setFigura(id: string, relleno?: string | null, cuentas?: Partial<CuentasFigura>): void;
+  readonly figuraId: string;
+  readonly figuraLados: number;
+  readonly figuraPuntas: number;
+  readonly figuraDientes: number;
+  /** Colour by its name in the palette of drawings; thickness in pixels. */
+  readonly lapiz: { color: string; grosor: number };
+  setLapiz(cambios: Partial<CapaInstrumentos['lapiz']>): void;
+  /** What the protractor reads, in degrees. */
+  angulo(): number | null;
+  /** The opening of the compass, in cm. */
+  radioCompas(): number | null;
   /** Puts a physics piece on the sheet; false when it could not. */
   ponePieza(id: string): boolean;
   seleccionados(): string[];
@@ -184,6 +204,8 @@ export interface Figura {
   tipo?: string;
   /** Search keywords. */
   clave?: string;
+  /** Vector markup of the catalogue's own, or the class of an icon of the font. */
+  icono?: string;
 }
 
 /** An example of a block program, with the values it is tried with. */
@@ -452,7 +474,12 @@ declare module '../torv' {
     };
     Recetario: { abre(app: unknown, o?: { celda?: Region }): void };
     Instrumentos: { para(app: unknown): CapaInstrumentos | null; CLAVES: readonly ClaveInstrumento[] };
-    Figuras: { FIGURAS: readonly Figura[]; figura(id: string): Figura | null };
+    Figuras: {
+      FIGURAS: readonly Figura[];
+      figura(id: string): Figura | null;
+      /** Spanish name of the polygon with so many sides. */
+      nombrePoligono(lados: number): string;
+    };
     FigurasFisica: { PIEZAS: readonly { id: string; nombre: string; grupo: string; clave?: string }[] };
     /** Every emoji, with its name and its keywords. */
     Emojis: { TODOS: readonly { ch: string; n: string; k: string }[] };

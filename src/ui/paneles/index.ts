@@ -3,9 +3,16 @@ import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
 import { pintaComandos } from './comandos';
 import { pintaFisica } from './fisica';
 import { pintaHistorial } from './historial';
+import { pintaInstrumentos, refrescaInstrumentos } from './instrumentos';
 import { pintaMatematicas } from './matematicas';
 import { pintaProgramacion } from './programacion';
 import { pintaVariables } from './variables';
+
+/** What the modules loaded before this one let the catalogue offer. */
+const AYUDA_COMANDOS =
+  TORV.Operaciones && TORV.Document?.types().includes('plot')
+    ? 'Todo lo que la hoja sabe hacer, en dieciséis áreas: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…), las funciones que calcula al instante (det, media, dot…), las líneas del comando plot y las operaciones del panel. Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.'
+    : 'Todo lo que la hoja sabe hacer por su nombre: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…) y las funciones que calcula al instante (det, media, dot…). Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.';
 
 const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] = [
   {
@@ -64,13 +71,22 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     render: pintaFisica,
   },
   {
+    id: 'instrumentos',
+    titulo: 'Instrumentos',
+    icono: 'fa-solid fa-ruler-combined',
+    orden: 60,
+    ayuda: 'Regla, transportador, escuadras y compás sobre la hoja; lápiz, y todas las figuras y sólidos para dibujar.',
+    hay: () => Boolean(TORV.Instrumentos),
+    render: pintaInstrumentos,
+    refrescar: refrescaInstrumentos,
+  },
+  {
     id: 'comandos',
     titulo: 'Comandos',
     icono: 'fa-solid fa-terminal',
     orden: 75,
     buscar: true,
-    ayuda:
-      'Todo lo que la hoja sabe hacer por su nombre: lo que se ESCRIBE en una fórmula (factor, derivada, integral…) y las funciones que calcula al instante (det, media, dot…).',
+    ayuda: AYUDA_COMANDOS,
     render: pintaComandos,
   },
   {

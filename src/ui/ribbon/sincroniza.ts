@@ -39,7 +39,9 @@ export function sync(cinta: CintaPropia): void {
     ctl.reglaBtn.dataset.tip = sheet.rulers ? 'Ocultar las reglas' : 'Mostrar las reglas con tabuladores y sangrías';
   }
   eligeSiEsta(ctl.page, pagina()?.tamano ?? sheet.pageMode);
-  if (ctl.zoomLab) ctl.zoomLab.textContent = `${Math.round(sheet.zoom * 100)} %`;
+  const zoom = Math.round(sheet.zoom * 100);
+  if (ctl.zoom && ctl.zoom !== document.activeElement) ctl.zoom.value = String(zoom);
+  if (ctl.zoomLab) ctl.zoomLab.textContent = `${zoom} %`;
   syncInst(cinta);
   syncPagina(cinta);
   syncSeleccion(cinta);
@@ -72,8 +74,8 @@ export function syncSeleccion(cinta: CintaPropia): void {
   if (ctl.bloquear) {
     cinta._toggle(ctl.bloquear, !!r?.locked);
     ctl.bloquear.dataset.tip = r?.locked
-      ? 'Liberar la región para poder moverla'
-      : 'Bloquear la región para que no se mueva sin querer';
+      ? 'Liberar la región para poder moverla (Ctrl+L)'
+      : 'Bloquear la región para que no se mueva sin querer (Ctrl+L)';
   }
   cinta.el.classList.toggle('has-sel', !!r);
 }

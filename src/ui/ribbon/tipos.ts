@@ -36,6 +36,8 @@ export interface Controles {
   rulers: HTMLInputElement;
   reglaBtn: HTMLButtonElement;
   page: HTMLSelectElement;
+  /** In percent. */
+  zoom: HTMLInputElement;
   zoomLab: HTMLElement;
   /** With their value in `data-orient`. */
   orientBtns: HTMLButtonElement[];

@@ -11,6 +11,7 @@ const plantillas = new Map(
 /** What a key is called and what it means, on a line each; empty when nobody knows it. */
 export function textoDe(tecla: Tecla): { nombre: string; texto: string } {
   const { l, i, o } = tecla;
+  if (o.op4) return { nombre: l, texto: `Abre la operación «${l}» en una región Resolver` };
   // the same sign is a letter on one tab and a constant on another
   const propio = o.constante || o.unidad || o.variable || o.t ? nombreDe(tecla) : null;
   const simbolo = propio ? null : (NombresSimbolos.de(l) ?? NombresSimbolos.de(i));

@@ -28,10 +28,11 @@ export function deUnidad(simbolo: string): NombreTecla {
   const unidad = parseUnit(simbolo);
   const rotulo = bonito(simbolo).replaceAll('*', '·');
   const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
-  const magnitud = familiaDe(unidad.dim) || dimName(unidad.dim);
+  const magnitud = (familiaDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
+  const sistema = unidad.factor === 1 && !unidad.offset ? 'Unidad del SI · ' : 'Unidad de ';
   return {
     n: resolveSym(simbolo)?.nombre ?? `Unidad ${rotulo}`,
-    d: !equivalencia || TAUTOLOGIA.test(equivalencia) ? `Unidad de ${magnitud.toLowerCase()}` : equivalencia,
+    d: !equivalencia || TAUTOLOGIA.test(equivalencia) ? sistema + magnitud : equivalencia,
   };
 }
 

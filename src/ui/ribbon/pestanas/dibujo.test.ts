@@ -69,7 +69,7 @@ test('a figure is taken up and told how to draw it', () => {
   const poligono: Figura = { id: 'poligono', nombre: 'Polígono', grupo: 'Planas', param: 'lados' };
   const nube: Figura = { id: 'nube', nombre: 'Nube', grupo: 'Formas para clase' };
   const FIGURAS = [poligono, nube];
-  TORV.Figuras = { FIGURAS, figura: (id) => FIGURAS.find((f) => f.id === id) ?? null };
+  TORV.Figuras = { FIGURAS, figura: (id) => FIGURAS.find((f) => f.id === id) ?? null, nombrePoligono: () => '' };
   figuras(cinta, boton);
   expect(menu.map((o) => o.label)).toEqual(['Texto (etiqueta)', 'Polígono', 'Nube']);
   busca('Polígono').run!();

@@ -1,6 +1,7 @@
-import type { CapaInstrumentos, ClaveInstrumento, Figura, HerramientaDibujo } from '../../../core/ajenos';
+import type { CapaInstrumentos, Figura } from '../../../core/ajenos';
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { TORV } from '../../../torv';
+import { HERRAMIENTAS, INSTRUMENTOS } from '../../utiles-dibujo';
 import type { CintaPropia } from '../tipos';
 import { menuBajo } from './comun';
 
@@ -19,21 +20,6 @@ export const vectores = (cinta: CintaPropia, boton: HTMLElement): void =>
       run: () => void cinta.app.insertRegion('vectores', { modo: '3d' }),
     },
   ]);
-
-const INSTRUMENTOS: [clave: ClaveInstrumento, nombre: string, icono: string][] = [
-  ['regla', 'Regla', 'fa-solid fa-ruler-horizontal'],
-  ['transportador', 'Transportador', 'fa-solid fa-circle-half-stroke'],
-  ['escuadra', 'Escuadra', 'fa-solid fa-ruler-combined'],
-  ['cartabon', 'Cartabón', 'fa-solid fa-draw-polygon'],
-  ['compas', 'Compás', 'fa-solid fa-compass-drafting'],
-];
-
-const HERRAMIENTAS: [modo: HerramientaDibujo, nombre: string, icono: string, pista: string][] = [
-  ['puntero', 'Puntero', 'fa-solid fa-arrow-pointer', 'seleccionar y mover'],
-  ['lapiz', 'Lápiz libre', 'fa-solid fa-pencil', 'trazo a mano alzada'],
-  ['pluma', 'Pluma', 'fa-solid fa-pen-nib', 'trazo libre suavizado'],
-  ['borrador', 'Borrador', 'fa-solid fa-eraser', 'borra trazos del dibujo'],
-];
 
 function herramienta(cinta: CintaPropia, capa: CapaInstrumentos, fila: (typeof HERRAMIENTAS)[number]): OpcionMenu {
   const [modo, label, icon, pista] = fila;

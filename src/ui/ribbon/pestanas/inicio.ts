@@ -83,21 +83,17 @@ function montaPuntero(cinta: CintaPropia, grupo: HTMLElement): void {
 /** The look and the lock of the chosen regions. */
 function montaRegion(cinta: CintaPropia, grupo: HTMLElement): void {
   const { ctl, doc } = cinta;
-  const icono = (svg: string, title: string, run: () => void, key?: string): HTMLButtonElement =>
-    cinta._btn({ svg, title, run, key, cls: 'is-ico needs-sel' });
+  const icono = (svg: string, title: string, run: () => void): HTMLButtonElement =>
+    cinta._btn({ svg, title, run, cls: 'is-ico needs-sel' });
   ctl.negrita = icono('negrita', 'Negrita en toda la región', () => alterna(cinta, 'negrita', 'Negrita'));
   ctl.cursiva = icono('cursiva', 'Cursiva en toda la región', () => alterna(cinta, 'cursiva', 'Cursiva'));
   const bloquear = 'Bloquear la región para que no se mueva sin querer';
-  ctl.bloquear = icono(
-    'bloquear',
-    bloquear,
-    () => {
-      const ids = doc.selected().map((r) => r.id);
-      doc.setLocked(ids, !doc.selected()[0]?.locked);
-      cinta.syncSeleccion();
-    },
-    'Ctrl+L',
-  );
+  ctl.bloquear = icono('bloquear', bloquear, () => {
+    const ids = doc.selected().map((r) => r.id);
+    doc.setLocked(ids, !doc.selected()[0]?.locked);
+    cinta.syncSeleccion();
+  });
+  ctl.bloquear.setAttribute('aria-keyshortcuts', 'Control+L');
   const tamanos = TAMANOS.map((t): [string, string] => [String(t), `${t} px`]);
   ctl.tamSel = lista('Tamaño del texto de la región', [['', 'Tamaño'], ...tamanos], (valor) =>
     estilo(cinta, 'Tamaño', { tam: valor ? Number(valor) : undefined }),

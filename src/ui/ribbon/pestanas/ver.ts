@@ -1,3 +1,4 @@
+import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { TAMANOS } from '../../pagina/registro';
 import { type CintaPropia, type OpcionesBoton, registraGrupo } from '../tipos';
@@ -24,6 +25,24 @@ function montaCuadricula(cinta: CintaPropia, grupo: HTMLElement): void {
   cinta._pila(grupo, ctl.grid, iman.el);
 }
 
+/** A percentage to type. Enter applies it, Escape puts the present one back. */
+function campoZoom(cinta: CintaPropia): HTMLElement {
+  const campo = el('input', {
+    type: 'number',
+    class: 'torv-campo',
+    min: 25,
+    max: 400,
+    step: 25,
+    'aria-label': 'Zoom en porcentaje',
+    onchange: () => {
+      if (campo.value) cinta.sheet.zoomA(Math.min(4, Number(campo.value) / 100));
+      campo.value = String(Math.round(cinta.sheet.zoom * 100));
+    },
+  });
+  cinta.ctl.zoom = campo;
+  return el('label', { class: 'torv-rzoom', 'data-tip': 'Escribe el zoom que quieras' }, campo, '%');
+}
+
 function montaZoom(cinta: CintaPropia, grupo: HTMLElement): void {
   const { sheet } = cinta;
   const lupa = cinta._btn({
@@ -36,6 +55,16 @@ function montaZoom(cinta: CintaPropia, grupo: HTMLElement): void {
   });
   cinta.ctl.zoomLab = lupa.querySelector<HTMLElement>('.torv-rrotulo') ?? lupa;
   grupo.append(lupa);
+  const real = cinta._btn({
+    svg: 'lupa',
+    label: 'Tamaño real',
+    title: 'La hoja al 100 %',
+    key: 'Ctrl+0',
+    alias: 'zoom 100',
+    cls: 'is-row',
+    run: () => void sheet.zoomA('100'),
+  });
+  cinta._pila(grupo, campoZoom(cinta), real);
   const zoom = (q: string, svg: string, label: string, title: string, key?: string): OpcionesBoton => ({
     svg,
     label,

@@ -1,4 +1,5 @@
 import { NombresPlantillas, TEMPLATE_FAMILIES } from '../../../../datos/simbolos';
+import { conCasillas } from '../../../huecos';
 import { type CintaPropia, registraGrupo } from '../../tipos';
 import { escribe, plantillas } from './fichas';
 import { montaMatriz } from './matriz';
@@ -54,10 +55,11 @@ function boton(cinta: CintaPropia, grupo: HTMLElement, [svg, label, latex, famil
     grupo.append(cinta._btn({ ...comun, title: de ?? label, run: () => escribe(cinta, latex) }));
     return;
   }
-  const nombre = TEMPLATE_FAMILIES.find((f) => f.id === familia)?.t ?? label;
+  const { t: nombre, items } = TEMPLATE_FAMILIES.find((f) => f.id === familia)!;
+  const pone = items.find(([, otro]) => conCasillas(otro) === conCasillas(latex))?.[0] ?? label;
   cinta._desplegable(grupo, {
     ...comun,
-    title: latex ? `${de ?? nombre} · la flecha abre todas` : nombre,
+    title: latex ? `${nombre} · pulsa para poner «${pone}», el triángulo para ver todas` : nombre,
     titulo: nombre,
     cols: 4,
     placeholder: 'Busca por nombre…',
