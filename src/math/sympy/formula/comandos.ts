@@ -15,14 +15,27 @@ import { variableDelComando } from './incognita';
 /** Null: not its kind of call; the formula goes on as an expression. */
 type Encargo = (llamada: NodoCall, sitio: Sitio) => Decision | null;
 
+/** An equation as the expression that is zero in it. */
+function sinIgual(nodo: Nodo): [expresion: Nodo, avisos?: string[]] {
+  const n = pela(nodo);
+  if (!esIgualdad(n)) return [nodo];
+  const derecha = pela(n.right);
+  const esCero = derecha.type === 'num' && derecha.value === 0;
+  return [
+    esCero ? n.left : { type: 'bin', op: '-', left: n.left, right: n.right },
+    ['En la ecuación todo se pasó a la izquierda del «=»: lo que sale es igual a cero.'],
+  ];
+}
+
 /** Work on the form of one expression. */
 const deForma =
   (operacion: string): Encargo =>
   ({ name, args }, sitio) => {
-    const [f] = args;
-    if (!f) return { error: `${name}(…) necesita una expresión entre los paréntesis.` };
+    if (!args[0]) return { error: `${name}(…) necesita una expresión entre los paréntesis.` };
+    const [f, avisos] = sinIgual(args[0]);
     const p = preparaExpresion(f, sitio);
-    return { tarea: { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres } };
+    const tarea = { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres };
+    return { tarea, ...(avisos && { avisos }) };
   };
 
 /** derivada(f) and integral(f) in the letter that their function has. */

@@ -25,6 +25,7 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['solve(x + y = 3, x - y = 1) =', { operacion: 'sistema', ecuaciones: 'x + y = 3\nx - y = 1', variables: 'x y' }],
     ['solve(m + n = 3, m - n = k) =', { operacion: 'sistema', variables: 'm n' }],
     ['solve(x^2 < 4, x) ->', { operacion: 'desigualdad', expresion: 'x**2 < 4', variable: 'x' }],
+    ['-3 < 2x + 1 < 7 ->', { operacion: 'desigualdad', expresion: '(-3 < 2*x + 1) and (2*x + 1 < 7)' }],
     ['0 < x ∧ x^2 < 4 ->', { operacion: 'desigualdad', expresion: '(0 < x) and (x**2 < 4)' }],
   ],
   'differential equations': [
@@ -86,6 +87,9 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['(x - 2)(x - 3) ->', { operacion: 'desarrollar' }],
     ['(x^2 - 1)/(x - 1) ->', { operacion: 'simplificar' }],
     ['x^2 - 1 -> factorizar', { operacion: 'factorizar', expresion: 'x**2 - 1' }],
+    ['x^2 = 1 -> factorizar', { operacion: 'factorizar', expresion: 'x**2 - 1' }],
+    ['sen(2x) -> expandir', { operacion: 'desarrollar' }],
+    ['x^2 -> hazlo ya', 'No entiendo «hazlo ya»'],
     ['apart(1/(x^2 - 1)) =', { operacion: 'fracciones_parciales' }],
     ['gaussjordan([1, 2; 3, 4]) =', { operacion: 'mat_rref', A: 'Matrix([[1, 2], [3, 4]])' }],
     ['gaussjordan(A) =', '«A» no está definida más arriba'],
@@ -152,6 +156,13 @@ describe('with a sheet above', () => {
   ])('%j %s', (definiciones, formula, esperado) => expect(decide(formula, ...definiciones)).toMatchObject(esperado));
 });
 
+test('units written in the formula are not lost without a word', () => {
+  expect(decide('x = 3 unidad_km + 2 unidad_m ->')).toMatchObject({
+    avisos: [expect.stringMatching(/«km» y «m» se pasaron al SI/)],
+  });
+  expect(decide('sen(30 unidad_deg)*x ->')).not.toHaveProperty('avisos');
+});
+
 test('an unknown that is not there says which glued name may hide it', () => {
   expect(decide('despejar(q = v + atz, t) =')).toMatchObject({
     error: expect.stringContaining('«atz» es UN nombre de varias letras'),
@@ -168,6 +179,7 @@ describe('glued letters', () => {
 
   test.each<[linea: string, expresion: string, partidas: string[], definiciones?: string[]]>([
     ['v = v_0 + at + t ->', 'v = v_0 + a*t + t', ['at']],
+    ['F = ma -> a', 'F = m*a', ['ma']],
     // neither letter stands alone
     ['v = v_0 + at ->', 'v = v_0 + a*t', ['at']],
     ['y = 3ft + q ->', 'y = 3*ft + q', []],

@@ -1,3 +1,4 @@
+import { EvalError } from '../../../core/comun/errores';
 import { ALIAS } from '../../../core/lenguaje/funciones';
 import { parse } from '../../../core/lenguaje/sentencia';
 import type { Nodo, NodoCall, Sentencia } from '../../../core/lenguaje/tipos';
@@ -8,19 +9,39 @@ import { type ConUnidad, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatrices } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
-import { avisoConUnidades } from './incognita';
+import { avisoConUnidades, avisoUnidadesEscritas } from './incognita';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
+
+/** Other words that people write behind an arrow. */
+const ORDENES: Readonly<Record<string, string>> = {
+  expandir: 'expand',
+  derivar: 'derivada',
+  integrar: 'integral',
+  solucionar: 'resolver',
+  solve: 'resolver',
+};
+
+function letraDe(cola: string): Nodo | null {
+  try {
+    const leida = parse(cola);
+    return leida.type === 'eval' && leida.expr.type === 'id' ? leida.expr : null;
+  } catch {
+    return null;
+  }
+}
 
 /** What stands behind the arrow: an order, «→ factorizar», or the letter to solve for, «→ t». */
 function conCola(nodo: Nodo, cola: string): Nodo {
   const [orden = '', ...letras] = cola.trim().split(/[\s,]+/);
   const args = [nodo, ...letras.map((l): Nodo => ({ type: 'id', name: l }))];
-  const nombre = ALIAS.get(orden) ?? orden;
+  const nombre = ORDENES[orden] ?? ALIAS.get(orden) ?? orden;
   if (encargoDe(nombre)) return { type: 'call', name: nombre, args, rawName: orden };
-  const letra = parse(cola);
-  const esLetra = pela(nodo).type === 'cmp' && letra.type === 'eval' && letra.expr.type === 'id';
-  return esLetra ? { type: 'call', name: 'resolver', args: [nodo, letra.expr], rawName: 'resolver' } : nodo;
+  const letra = letraDe(cola);
+  if (letra) return { type: 'call', name: 'resolver', args: [nodo, letra], rawName: 'resolver' };
+  throw new EvalError(
+    `No entiendo «${cola.trim()}» detrás de la flecha. Ahí va una orden (resolver, factorizar, desarrollar, simplificar…) o la letra que se despeja.`,
+  );
 }
 
 const esSuma = (nodo: Nodo): boolean => {
@@ -74,6 +95,10 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
   const busca = operacion === 'resolver' || operacion === 'despejar';
-  const avisos = avisoConUnidades(conUnidades, busca ? String(variable) : null);
-  return avisos ? { ...decidida, avisos: [...avisos, ...(decidida.avisos ?? [])] } : decidida;
+  const avisos = [
+    ...(avisoConUnidades(conUnidades, busca ? String(variable) : null) ?? []),
+    ...avisoUnidadesEscritas(nodo),
+    ...(decidida.avisos ?? []),
+  ];
+  return avisos.length > 0 ? { ...decidida, avisos } : decidida;
 }

@@ -1,8 +1,10 @@
 import { enFrase } from '../../../core/evaluador/frase';
 import { nombreUnidad } from '../../../core/evaluador/unidad';
+import { recorre } from '../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../core/lenguaje/tipos';
+import { dimIsZero } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
-import { isUnit } from '../../../core/unidades/lee';
+import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { PREFERIDAS } from '../letras';
 import { nombrePy } from '../texto/nombres';
 import { type ConUnidad, nombresLibres } from '../texto/prepara';
@@ -60,16 +62,34 @@ export function incognitaAusente(letra: string, nodos: readonly Nodo[], lugar: s
   return `${texto} ${nombradas}: si es un producto, escribe el punto (${productos}).`;
 }
 
+const enumera = (nombres: readonly string[]): string =>
+  nombres.length > 1 ? `${nombres.slice(0, -1).join(', ')} y ${nombres.at(-1)}` : (nombres[0] ?? '');
+
+/** Units written in the formula itself reach the engine as numbers: the answer is in SI, and says so. */
+export function avisoUnidadesEscritas(nodo: Nodo): string[] {
+  const escritas = new Set<string>();
+  recorre(nodo, (n) => {
+    if (n.type === 'id' && n.unitHint && isUnit(n.name) && !dimIsZero(parseUnit(n.name).dim, true)) {
+      escritas.add(`«${n.name}»`);
+    }
+    return undefined;
+  });
+  if (escritas.size === 0) return [];
+  const pasaron = escritas.size > 1 ? 'se pasaron' : 'se pasó';
+  return [
+    `El motor simbólico trabaja sin unidades: ${enumera([...escritas])} ${pasaron} al SI, y la respuesta está en unidades del SI.`,
+  ];
+}
+
 /** The engine works without units: the values that have them are left as letters, and this says so. */
 export function avisoConUnidades(lista: readonly ConUnidad[], incognita?: string | null): string[] | null {
   if (lista.length === 0) return null;
   const varios = lista.length > 1;
   const escritos = lista.map(({ nombre, valor }) => `«${nombre}» (${enFrase(format(valor, { sig: 4 }).texto)})`);
-  const nombres = varios ? `${escritos.slice(0, -1).join(', ')} y ${escritos.at(-1)}` : escritos[0];
   const estan = varios ? 'están definidas' : 'está definida';
   const dejaron = varios ? 'se dejaron como letras' : 'se dejó como letra';
   const hueco = incognita ? ` («${incognita} := … =»)` : '';
   return [
-    `${nombres} ${estan} en la hoja con unidades, y el motor simbólico trabaja sin unidades: ${dejaron} para no quitárselas sin decirlo. Para el número con sus unidades, copia el despeje en una fórmula que termine en «=»${hueco}.`,
+    `${enumera(escritos)} ${estan} en la hoja con unidades, y el motor simbólico trabaja sin unidades: ${dejaron} para no quitárselas sin decirlo. Para el número con sus unidades, copia el despeje en una fórmula que termine en «=»${hueco}.`,
   ];
 }

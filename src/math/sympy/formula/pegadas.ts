@@ -61,6 +61,9 @@ function mira(st: Sentencia): Vistas {
       return undefined;
     });
   }
+  // F = ma → a: the letter behind the arrow is one.
+  const cola = 'tail' in st ? st.tail?.trim() : null;
+  if (cola?.length === 1) v.sueltas.add(cola);
   // The independent variable of x′ = x − vt stands nowhere alone.
   if (primas) for (const letra of 'tx') v.sueltas.add(letra);
   return v;

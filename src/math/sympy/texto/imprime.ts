@@ -1,7 +1,8 @@
 import { EvalError } from '../../../core/comun/errores';
+import { conArticulo } from '../../../core/evaluador/unidad';
 import type { Fn } from '../../../core/evaluador/valores';
 import { COMANDOS } from '../../../core/lenguaje/funciones';
-import type { Nodo, NodoBin, NodoCall, NodoPrima } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, NodoCall, NodoCmp, NodoPrima } from '../../../core/lenguaje/tipos';
 import { parseUnit } from '../../../core/unidades/lee';
 import { FUNC_PY, llamada } from './funciones';
 import { CONSTANTES_PY, nombrePy } from './nombres';
@@ -105,7 +106,7 @@ class Impresor {
       case 'bin':
         return this.binario(n);
       case 'cmp':
-        return this.compara(n.op, this.va(n.left), this.va(n.right));
+        return this.compara(n);
       case 'logic':
         return this.logico(n.op, this.va(n.left).t, this.va(n.right).t);
       case 'prime':
@@ -164,7 +165,12 @@ class Impresor {
     );
   }
 
-  private compara(op: string, a: Escrito, b: Escrito): Escrito {
+  private compara({ op, left, right }: NodoCmp): Escrito {
+    const [a, b] = [this.va(left), this.va(right)];
+    // 0 < x < 3 is two comparisons
+    if (left.type === 'cmp') {
+      return { t: `(${a.t}) and (${this.compara({ type: 'cmp', op, left: left.right, right }).t})`, p: LOGICO };
+    }
     if (op === '=') return atomo(`Eq(${a.t}, ${b.t})`);
     return { t: `${con(a, SUMA)} ${op} ${con(b, SUMA)}`, p: COMPARA };
   }
@@ -267,8 +273,9 @@ const NO_LLEGAN: Partial<Record<Nodo['type'], string>> = {
 /** A unit written upright is its factor in SI; an angle's, a multiple of π. */
 function unidad(nombre: string): Escrito {
   const u = parseUnit(nombre);
-  if (!u || u.offset)
-    throw new EvalError(`El motor simbólico trabaja sin unidades y no sabe qué hacer con «${nombre}».`);
+  if (!u || u.offset) {
+    throw new EvalError(`El motor simbólico trabaja sin unidades y no sabe qué hacer con ${conArticulo(nombre)}.`);
+  }
   return ajeno(numeroPy(u.factor));
 }
 
