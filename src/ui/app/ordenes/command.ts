@@ -1,6 +1,7 @@
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { borrarSeleccion } from './borra';
+import { historia } from './historia';
 import { menuMas } from './mas';
 import { pantallaCompleta, ventana } from './ventana';
 
@@ -16,8 +17,8 @@ const ORDENES: Record<string, Orden> = {
   'guardar-como': (app) => app.guardarComo(),
   imprimir: (app) => app.imprimir(),
   exportar: (app, boton) => app.exportar(boton),
-  undo: (app) => app.doc.history.undo(),
-  redo: (app) => app.doc.history.redo(),
+  undo: (app) => historia(app, 'undo'),
+  redo: (app) => historia(app, 'redo'),
   'seleccionar-todo': (app) => app.sheet.selectAll(),
   'pantalla-completa': pantallaCompleta,
   minimizar: (app) => ventana(app, 'minimizar'),
