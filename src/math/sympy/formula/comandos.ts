@@ -1,13 +1,14 @@
 import { nombreTex } from '../../../core/evaluador/muestra';
 import { isMatrix } from '../../../core/evaluador/valores';
+import { toText } from '../../../core/lenguaje/imprime';
 import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
-import { normalizaDerivadas, pela } from '../tareas/derivadas';
+import { pela } from '../tareas/derivadas';
 import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
 import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
 import { tareaSerie } from '../tareas/series';
 import { tareaTransformada } from '../tareas/transformadas';
-import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { comoEcuacion, esIgualdad, reparte, type Sitio, tareaIncognita, tareaSistema } from './ecuaciones';
 import { variableDelComando } from './incognita';
@@ -149,10 +150,28 @@ const dsolve: Encargo = ({ args }, sitio) => {
   );
 };
 
-const derivada: Encargo = (llamada, sitio) => {
-  // d/dx y with y unknown is the beginning of a differential equation, not a derivative to work out.
-  const normal = normalizaDerivadas(llamada, sitio);
-  return normal.type === 'prime' ? null : canonicaConPasos(llamada, sitio);
+const SIN_DIFERENCIAL = 'A la integral le falta decir por qué letra se integra: termínala en dx.';
+const sinLimites = (letra: string): string =>
+  `A la integral en d${letra} le faltan los límites: escribe una integral por cada letra, con dx y dy.`;
+
+/** Why an integral cannot be worked out: it names no letter, or a region, as ∬ f dA does. */
+function faltaEn({ args }: NodoCall): string | null {
+  const [f, letra] = args.map(pela);
+  const interior = f?.type === 'call' && f.name === 'Integral' ? f : null;
+  if (!f || !letra) {
+    if (!interior) return SIN_DIFERENCIAL;
+    return interior.args[1] ? sinLimites(toText(interior.args[1])) : faltaEn(interior);
+  }
+  if (args.length === 3) return 'A la integral le falta uno de sus dos límites.';
+  if (interior) return faltaEn(interior);
+  const { letras } = nombresLibres(f);
+  const deRegion = letra.type === 'id' && /^\p{Lu}$/u.test(letra.name) && letras.size > 0 && !letras.has(letra.name);
+  return deRegion ? sinLimites(letra.name) : null;
+}
+
+const integral: Encargo = (llamada, sitio) => {
+  const error = faltaEn(llamada);
+  return error ? { error } : canonicaConPasos(llamada, sitio);
 };
 
 /** What the engine does for a call that is a whole formula, by the name that the call carries. */
@@ -165,9 +184,9 @@ export const ENCARGOS: Readonly<Record<string, Encargo>> = {
   cancel: deForma('cancelar'),
   trigsimp: deForma('trig'),
   derivada: conLetra('Derivative'),
-  Derivative: derivada,
+  Derivative: canonicaConPasos,
   integral: conLetra('Integral'),
-  Integral: canonicaConPasos,
+  Integral: integral,
   limite: tareaLimite,
   Limit: tareaLimite,
   sumatoria: tareaSuma,

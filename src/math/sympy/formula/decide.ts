@@ -5,7 +5,7 @@ import type { Nodo, NodoCall, Sentencia } from '../../../core/lenguaje/tipos';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
 import { nodoDe } from '../texto/aPython';
-import { type ConUnidad, preparaExpresion } from '../texto/prepara';
+import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatrices } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
@@ -68,11 +68,26 @@ function expresion(nodo: Nodo, sitio: Sitio): Decision {
   return { tarea: { operacion, expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres } };
 }
 
+/** The function of a derivative that is the whole formula and that nobody has defined: f′(x), dy/dx, ∂²f/∂x∂y. */
+function derivadaSinFormula(normal: Nodo, sitio: Sitio): string | null {
+  const esDerivada = normal.type === 'prime' || (normal.type === 'call' && normal.name === 'Derivative');
+  if (!esDerivada) return null;
+  const [f, ...letras] = normal.type === 'prime' ? [normal.arg] : normal.args.map(pela);
+  const conocida = f?.type !== 'id' || miraHoja(sitio)(f.name) !== undefined;
+  return conocida || letras.some((l) => l.type === 'id' && l.name === f.name) ? null : f.name;
+}
+
 function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
   const n = pela(nodo);
+  const normal = normalizaDerivadas(n, sitio);
+  const f = derivadaSinFormula(normal, sitio);
+  if (f) {
+    return {
+      error: `«${f}» no está definida más arriba. Escribe su fórmula (${f}(x) := …) para derivarla, o una ecuación (${f}' = …) para hallarla.`,
+    };
+  }
   const encargo = n.type === 'call' ? encargoDe(n.name)?.(n as NodoCall, sitio) : null;
   if (encargo) return encargo;
-  const normal = normalizaDerivadas(n, sitio);
   if (derivadasIncognitas(normal, sitio).hay) {
     const edo = tareaEDO(comoEcuacion(normal), sitio);
     if (edo) return edo;

@@ -6,6 +6,36 @@ const ES_ENTERO = /^\d+$/;
 /** Identifiers that are not functions nor the engine's constants: the letters of a text. */
 const LETRA = /(?<![\p{L}\p{N}_])(?!(?:pi|e|E|I|oo)(?![\p{L}\p{N}_]))[\p{L}_][\p{L}\p{N}_]*(?![\p{L}\p{N}_]|\s*\()/u;
 
+const CIERRAN = ')]';
+
+/** What a list in engine text holds, cut at its own commas. */
+function elementos(lista: string): string[] {
+  const partes = [''];
+  let hondo = 0;
+  for (const c of lista) {
+    if (c === '(' || c === '[') hondo++;
+    if (CIERRAN.includes(c)) hondo--;
+    if (c === ',' && hondo === 0) partes.push('');
+    else partes[partes.length - 1] += c;
+  }
+  return partes.map((parte) => parte.trim());
+}
+
+/** Bars around a matrix are its determinant, around a vector its length, as on the sheet. */
+const barras: Regla = ([x = '']) => {
+  const dentro = /^\(*Matrix\(\[(.*)\]\)+$/s.exec(x)?.[1];
+  const filas = dentro ? elementos(dentro).map((fila) => elementos(fila.slice(1, -1))) : [];
+  if (filas.length === 0) return `Abs(${x})`;
+  if (filas.length === filas[0]!.length) return `det(${x})`;
+  const esVector = filas.length === 1 || filas[0]!.length === 1;
+  return esVector
+    ? `sqrt(${filas
+        .flat()
+        .map((c) => `Abs(${c})**2`)
+        .join(' + ')})`
+    : `Abs(${x})`;
+};
+
 /** The indexed root. Of a number with an odd index it is the real one: the cube root of −8 is −2, as on the sheet. */
 const raiz: Regla = (args) => {
   if (args.length !== 2) throw new EvalError('La raíz con índice necesita el radicando y el índice.');
@@ -38,7 +68,7 @@ const trozos: Regla = (args) => {
 
 /** The engine's name of a function, or what builds its text from the translated arguments. */
 export const FUNC_PY: Readonly<Record<string, string | Regla>> = {
-  abs: 'Abs',
+  abs: barras,
   ceil: 'ceiling',
   min: 'Min',
   max: 'Max',

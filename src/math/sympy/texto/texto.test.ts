@@ -12,6 +12,7 @@ test.each([
   ['2^3^x', '2**(3**x)'],
   ['sen(3t)^2 + ln(x) + log(x) + log2(x)', 'sin(3*t)**2 + ln(x) + log(x, 10) + log(x, 2)'],
   ['|x-1| + e^(i*pi) + α*λ_0', 'Abs(x - 1) + E**(I*pi) + alpha*lamda_0'],
+  ['|[1, x; 3, 4]| + |[a, max(b, 2)]|', 'det(Matrix([[1, x], [3, 4]])) + sqrt(Abs(a)**2 + Abs(Max(b, 2))**2)'],
   ['raizn(-8, 3) + raizn(x, 3) + raizn(5, 4)', 'real_root(-8, 3) + root(x, 3) + root(5, 4)'],
   ['raizn(x, n)', '((x)**(1/(n)))'],
   ['round(x) + round(x, 2)', 'floor((x) + 1/2) + (floor((x)*10**(2) + 1/2)/10**(2))'],
