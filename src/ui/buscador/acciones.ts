@@ -124,6 +124,41 @@ const pestanas = (cinta: CintaAbierta): EntradaIndice[] =>
     };
   });
 
+const DESTELLO = 950;
+
+/** Opens the ribbon where a control is, and shows which. */
+function ensena(cinta: CintaAbierta, tab: string, control: HTMLElement): void {
+  cinta.showTab(tab);
+  if (cinta.colapsada) cinta._abreFlotante(true);
+  control.scrollIntoView({ block: 'nearest', inline: 'center' });
+  control.classList.add('is-flash');
+  setTimeout(() => control.classList.remove('is-flash'), DESTELLO);
+}
+
+/** Lists, fields and boxes of the ribbon: choosing one goes to it, a box is also ticked. */
+const controles = (cinta: CintaAbierta): EntradaIndice[] =>
+  [...cinta.tabs].flatMap(([id, pestana]) => {
+    const panel = document.getElementById(`torv-rpan-${id}`);
+    const suyos = panel?.querySelectorAll<HTMLSelectElement | HTMLInputElement>('select, input') ?? [];
+    return [...suyos].map((control): EntradaIndice => {
+      const caja = control.type === 'checkbox';
+      const nombre = control.ariaLabel ?? control.closest('label')?.textContent?.trim() ?? '';
+      const opciones = control instanceof HTMLSelectElement ? [...control.options].map((o) => o.text) : [];
+      return {
+        q: junta(nombre, control.closest<HTMLElement>('[data-tip]')?.dataset.tip, ...opciones),
+        rot: junta(nombre),
+        ali: '',
+        rotulo: nombre,
+        area: pestana.textContent ?? id,
+        abrir() {
+          ensena(cinta, id, control);
+          if (caja) control.click();
+          else control.focus();
+        },
+      };
+    });
+  });
+
 /** Without those that something before them already names. */
 function sinRepetir(entradas: EntradaIndice[], ...antes: readonly EntradaIndice[][]): EntradaIndice[] {
   // a constant's button carries its value behind its name
@@ -138,7 +173,7 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
   const extras = una('extras', () => sinRepetir(indice(app), botones));
   return [
     ...botones,
-    ...una('pestañas', () => pestanas(cinta)),
+    ...una('pestañas', () => [...pestanas(cinta), ...sinRepetir(controles(cinta), botones)]),
     ...una('programa', () =>
       sinRepetir(
         indiceDeAcciones((orden) => () => app.command(orden)),
@@ -156,20 +191,13 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
   ];
 }
 
-const DESTELLO = 950;
-
 /** Does what choosing an entry means: its own action, or a press on its ribbon button, which is shown and lit. */
 export function activaResultado(cinta: CintaAbierta, e: EntradaIndice | null | undefined): void {
   if (e?.abrir) {
     e.abrir();
     return;
   }
-  const boton = e?.b;
-  if (!boton) return;
-  if (e.tab) cinta.showTab(e.tab);
-  if (cinta.colapsada) cinta._abreFlotante(true);
-  boton.scrollIntoView({ block: 'nearest', inline: 'center' });
-  boton.classList.add('is-flash');
-  setTimeout(() => boton.classList.remove('is-flash'), DESTELLO);
-  boton.click();
+  if (!e?.b) return;
+  ensena(cinta, e.tab ?? cinta.tab ?? '', e.b);
+  e.b.click();
 }

@@ -52,6 +52,9 @@ export function nota(e: EntradaIndice, q: string): number {
 /** A loose set of words never beats the phrase: the most it reaches is 80. */
 const PARTE_SUELTAS = 0.8;
 
+/** Words that join others: where the whole phrase is not found, they need not be there. */
+const ENLACES = new Set('a al con de del el en la las lo los para por que un una y'.split(' '));
+
 interface Consulta {
   /** The query, and with two words the other way round too. */
   frases: string[];
@@ -90,7 +93,10 @@ function parecida(escrita: string, palabra: string): boolean {
   return palabra.length >= largo && [-1, 0, 1].some((mas) => casiIgual(escrita, palabra.slice(0, largo + mas)));
 }
 
-/** When nothing matches: the entries whose name, or a synonym, has a word one typing error away. */
+/**
+ * When nothing matches: the entries whose name, or a synonym, has a word one typing error away; first those with most of
+ * the words.
+ */
 function rescata(entradas: readonly EntradaIndice[], escritas: string[]): EntradaIndice[] {
   const largas = escritas.filter((p) => p.length > CORTA);
   if (largas.length === 0) return [];
@@ -98,7 +104,8 @@ function rescata(entradas: readonly EntradaIndice[], escritas: string[]): Entrad
     const p = pelada(e);
     p.palabras ??= palabras(`${p.rot} ${p.ali}`);
     const suyas = p.palabras;
-    return largas.filter((p) => suyas.some((s) => parecida(p, s))).length;
+    const casi = largas.filter((l) => suyas.some((s) => parecida(l, s))).length;
+    return casi && casi + escritas.filter((t) => suyas.includes(t)).length;
   };
   return entradas
     .map((e) => ({ e, n: cuantas(e) }))
@@ -115,12 +122,13 @@ export function ordenaBusqueda(
 ): EntradaIndice[] {
   const escritas = palabras(pela(consulta));
   if (escritas.length === 0) return [];
+  const llenas = escritas.filter((p) => !ENLACES.has(p));
   const frases = [escritas.join(' ')];
   if (escritas.length === 2) frases.push(`${escritas[1]} ${escritas[0]}`);
   const hay = entradas.filter((e) => !!e);
   const halladas: { e: EntradaIndice; n: number }[] = [];
   for (const e of hay) {
-    const n = puntos(e, { frases, palabras: escritas });
+    const n = puntos(e, { frases, palabras: llenas.length > 0 ? llenas : escritas });
     if (n > 0) halladas.push({ e, n });
   }
   if (halladas.length === 0) return rescata(hay, escritas).slice(0, cuantos);

@@ -49,7 +49,7 @@ function montaZoom(cinta: CintaPropia, grupo: HTMLElement): void {
     svg: 'lupa',
     label: '100 %',
     title: 'Elegir el zoom',
-    alias: 'zoom tamaño aumento porcentaje',
+    sinIndice: true,
     cls: 'is-big es-cifra',
     run: (boton) => sheet.menuZoom(...bajo(boton)),
   });
@@ -121,7 +121,7 @@ function montaPaneles(cinta: CintaPropia, grupo: HTMLElement): void {
     svg: 'tema',
     label: 'Tema',
     title: 'Cambia entre el tema claro y el oscuro',
-    alias: 'oscuro claro noche colores',
+    alias: 'modo oscuro claro noche colores apariencia',
     cls: 'is-big',
     run: () => app.toggleTheme(),
   });
@@ -169,6 +169,7 @@ function montaClase(cinta: CintaPropia, grupo: HTMLElement): void {
     label: 'Pantalla completa',
     title: 'El programa ocupa toda la pantalla',
     key: 'F11',
+    alias: 'proyector maximizar',
     cls: 'is-row',
     run: () => app.command('pantalla-completa'),
   });
