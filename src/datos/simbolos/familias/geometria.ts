@@ -29,5 +29,13 @@ export const GEOMETRIA: FuenteSimbolos = {
     '\\beta',
     '\\gamma',
     '\\pi',
+    ['\\widehat{ABC}', 'Ángulo ABC', 'El de vértice B, entre A y C. Solo se escribe.'],
+    ['\\not\\perp', 'No perpendicular', 'Dos rectas que no forman ángulo recto. Solo se escribe.'],
+    ['\\lozenge', 'Rombo', 'Un cuadrilátero de lados iguales. Solo se escribe.'],
+    ['\\blacktriangle', 'Triángulo lleno', 'Marca un vértice o un punto. Solo se escribe.'],
+    ['\\bigstar', 'Estrella llena', 'Marca algo importante. Solo se escribe.'],
+    ['A_{b}', 'Área de la base', 'La de la cara en que se apoya un cuerpo.'],
+    ['A_{l}', 'Área lateral', 'La de las caras que lo rodean.'],
+    ['A_{t}', 'Área total', 'La lateral más la de las bases.'],
   ],
 };

@@ -2,9 +2,11 @@ import type { FuenteSimbolos } from '../tipos';
 import { CALCULO, VECTORES } from './calculo';
 import { CONSTANTES, ESTADISTICA, MAGNITUDES, QUIMICA } from './ciencias';
 import { CONJUNTOS, LOGICA } from './conjuntos';
+import { CALOR, ELECTRICIDAD, MOVIMIENTO, NUCLEAR, ONDAS } from './fisica';
 import { FLECHAS } from './flechas';
 import { GEOMETRIA } from './geometria';
 import { GRIEGAS, GRIEGAS_MAYUSCULAS, LETRAS_ESPECIALES } from './letras';
+import { FUNCIONES, INTERVALOS } from './notacion';
 import { EXPONENTES, OPERACIONES, PARENTESIS, RELACIONES } from './operaciones';
 import { UNIDADES } from './unidades';
 
@@ -16,6 +18,8 @@ export const FUENTES_SIMBOLOS: readonly FuenteSimbolos[] = [
   GRIEGAS_MAYUSCULAS,
   EXPONENTES,
   PARENTESIS,
+  FUNCIONES,
+  INTERVALOS,
   CONJUNTOS,
   LOGICA,
   CALCULO,
@@ -23,6 +27,11 @@ export const FUENTES_SIMBOLOS: readonly FuenteSimbolos[] = [
   GEOMETRIA,
   FLECHAS,
   MAGNITUDES,
+  MOVIMIENTO,
+  ONDAS,
+  ELECTRICIDAD,
+  CALOR,
+  NUCLEAR,
   CONSTANTES,
   UNIDADES,
   QUIMICA,

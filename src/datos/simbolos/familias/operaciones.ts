@@ -24,6 +24,13 @@ export const OPERACIONES: FuenteSimbolos = {
     ['\\otimes', 'Por en un círculo', 'El producto tensorial. Solo se escribe: la hoja no lo calcula.'],
     ['\\circ', 'Composición', 'Una función tras otra: (f ∘ g)(x) = f(g(x)). Para calcular, escribe f(g(x)).'],
     ['\\bullet', 'Punto grueso', 'Marca un punto de una lista. Solo se escribe.'],
+    ['\\star', 'Estrella', 'Una operación cualquiera, que se define aparte. Solo se escribe.'],
+    [
+      '\\ominus',
+      'Menos en un círculo',
+      'Una resta definida aparte; en un dibujo, una carga negativa. Solo se escribe.',
+    ],
+    ['\\gcd', 'Máximo común divisor', 'Solo se escribe; para calcularlo escribe mcd(12, 18).'],
   ],
 };
 
@@ -49,6 +56,13 @@ export const RELACIONES: FuenteSimbolos = {
     ['\\ll', 'Mucho menor que', 'Tan pequeño que se puede despreciar. Solo se escribe.'],
     ['\\gg', 'Mucho mayor que', 'Tan grande que lo demás se puede despreciar. Solo se escribe.'],
     ['\\stackrel{?}{=}', '¿Son iguales?', 'Una igualdad por comprobar. Solo se escribe.'],
+    ['\\triangleq', 'Igual por definición', 'Lo de la izquierda es un nombre para lo de la derecha. Solo se escribe.'],
+    ['\\nless', 'No menor que', 'Es mayor o igual. Solo se escribe.'],
+    ['\\ngtr', 'No mayor que', 'Es menor o igual. Solo se escribe.'],
+    ['\\lesssim', 'Menor o del orden de', 'Menor, o más o menos igual. Solo se escribe.'],
+    ['\\gtrsim', 'Mayor o del orden de', 'Mayor, o más o menos igual. Solo se escribe.'],
+    ['\\not\\equiv', 'No congruente', 'No dejan el mismo resto. Solo se escribe.'],
+    ['\\asymp', 'Mismo crecimiento', 'Dos funciones que crecen al mismo ritmo. Solo se escribe.'],
   ],
 };
 
@@ -109,5 +123,15 @@ export const EXPONENTES: FuenteSimbolos = {
     ['_{\\text{mín}}', 'Valor mínimo', 'El menor valor de una magnitud.'],
     ["'", 'Prima', 'La derivada de una función, o un segundo punto: f′(x), A′.'],
     ["''", 'Doble prima', 'La segunda derivada: f″(x).'],
+    ['^{4}', 'A la cuarta', 'El producto de cuatro factores iguales.'],
+    ['^{x}', 'A la x', 'Una exponencial: la variable está en el exponente.'],
+    ['^{-2}', 'A la menos dos', 'Uno entre el cuadrado.'],
+    ['_{a}', 'Subíndice a', 'Un apellido cualquiera: F_a.'],
+    ['_{b}', 'Subíndice b', 'Un apellido cualquiera: F_b.'],
+    ['_{j}', 'Subíndice j', 'Otro cualquiera de la lista: x_j.'],
+    ['_{k}', 'Subíndice k', 'El que cuenta en una suma: a_k.'],
+    ['_{ij}', 'Fila i, columna j', 'Un elemento cualquiera de una matriz.'],
+    ['_{\\text{total}}', 'Total', 'La suma de todas las partes.'],
+    ['_{\\text{media}}', 'Media', 'El valor medio de una magnitud.'],
   ],
 };
