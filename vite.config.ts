@@ -5,12 +5,13 @@ import { soloWoff2 } from './tools/letras';
 import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
 import { pythonArmado } from './tools/python/armado.mjs';
+import { catalogoPython } from './tools/python/catalogo';
 
 export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), guion(), soloWoff2(), licencias(), empaqueta()],
+  plugins: [pagina(), guion(), catalogoPython(), soloWoff2(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
     modulePreload: false,
