@@ -48,15 +48,16 @@ const filas = FUENTES_PLANTILLAS.flatMap((familia) => familia.filas);
 /** A template asked for with other marks for its slots is the same template. */
 const clave = (latex: string): string => latex.replace(/#[@0]/g, '#?');
 /** Results are read with a decimal comma; what is typed has a point. */
-function receta(casillas: string, resultado: string): string {
+function receta(latex: string, casillas: string, resultado: string): string {
   const valores = casillas.split(' | ');
   const lista = [valores.slice(0, -1).join(', '), valores.at(-1)].filter(Boolean).join(' y ');
-  return `Con ${lista}, y «=» al final, da ${resultado.replace(/(\d)\.(?=\d)/g, '$1,')}.`;
+  const pide = latex.includes('=') ? '' : ', y «=» al final,';
+  return `Con ${lista}${pide} da ${resultado.replace(/(\d)\.(?=\d)/g, '$1,')}.`;
 }
 const descripciones = new Map(filas.map(([, latex, paraQue]) => [clave(latex), paraQue]));
 const recetas = new Map(
   filas.flatMap(([, latex, , casillas, resultado]) =>
-    casillas && resultado ? [[clave(latex), receta(casillas, resultado)] as const] : [],
+    casillas && resultado ? [[clave(latex), receta(latex, casillas, resultado)] as const] : [],
   ),
 );
 

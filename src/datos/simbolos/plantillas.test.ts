@@ -18,7 +18,7 @@ test('every example gives what its tooltip says', () => {
   const mal = filas.flatMap(([nombre, latex, , casillas, resultado]) => {
     if (!casillas) return [];
     const escrito = llena(latex, casillas.split(' | '));
-    const da = leido(hoja()(latexToPlain(/=$/.test(escrito) ? escrito : `${escrito}=`)));
+    const da = leido(hoja()(latexToPlain(/=/.test(escrito) ? escrito : `${escrito}=`)));
     return da === resultado ? [] : [`${nombre}: ${escrito} = ${da}, not ${resultado}`];
   });
   expect(mal).toEqual([]);

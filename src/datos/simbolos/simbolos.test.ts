@@ -3,6 +3,7 @@ import { validateLatex } from 'mathlive/ssr';
 import { expect, test } from 'vitest';
 import { MACROS_TIPOGRAFIA } from '../../kits/tipografia';
 import { FORMULA_BANK, llevaOrden, NombresPlantillas, NombresSimbolos, SYMBOL_FAMILIES, TEMPLATE_FAMILIES } from '.';
+import { FUENTES_SIMBOLOS } from './familias';
 
 const compone = (latex: string): void => {
   katex.renderToString(latex.replaceAll(/#[?@0]/g, '\\square '), {
@@ -35,6 +36,10 @@ test('every symbol and template has its name, once in each family', () => {
   expect(NombresSimbolos.faltan(simbolos)).toEqual([]);
   expect(NombresPlantillas.faltan(plantillas)).toEqual([]);
   for (const { id, items } of SYMBOL_FAMILIES) expect(new Set(items).size, id).toBe(items.length);
+  const escritos = FUENTES_SIMBOLOS.flatMap((f) =>
+    f.filas.flatMap((fila) => (typeof fila === 'string' ? [] : fila[0])),
+  );
+  expect(escritos.filter((latex, i) => escritos.indexOf(latex) !== i)).toEqual([]);
 });
 
 test('a tooltip tells the name, the use and, of a short command, how it is typed', () => {

@@ -54,6 +54,31 @@ export const FRACCIONES: FuentePlantillas = {
     ['Notación científica', '#?\\cdot10^{#?}', 'Un número muy grande o muy pequeño.', '1.5 | 3', '1500'],
     ['Porcentaje de una cantidad', '#?\\%\\cdot#?', 'La parte de una cantidad.', '15 | 80', '12'],
     ['Razón de proporción', '\\frac{#?}{#?}=\\frac{#?}{x}', 'Una regla de tres: escribe los tres datos y pide x.'],
+    [
+      'Suma de fracciones',
+      '\\frac{#?}{#?}+\\frac{#?}{#?}',
+      'Para ver el resultado como fracción, elígelo en el menú de la fórmula.',
+      '1 | 2 | 1 | 4',
+      '0.75',
+    ],
+    [
+      'Producto de fracciones',
+      '\\frac{#?}{#?}\\cdot\\frac{#?}{#?}',
+      'Numerador por numerador y denominador por denominador.',
+      '1 | 2 | 3 | 4',
+      '0.375',
+    ],
+    ['Potencia de una potencia', '\\left(#?^{#?}\\right)^{#?}', 'Los exponentes se multiplican.', '2 | 3 | 2', '64'],
+    ['Exponente negativo', '#@^{-#?}', 'Uno entre la potencia.', '2 | 3', '0.125'],
+    ['Raíz de una fracción', '\\sqrt{\\frac{#?}{#?}}', 'La raíz de arriba entre la de abajo.', '9 | 4', '1.5'],
+    ['Raíz dentro de otra', '\\sqrt{#?+\\sqrt{#?}}', 'Primero se saca la de dentro.', '7 | 4', '3'],
+    [
+      'Racionalizar',
+      '\\frac{#?\\cdot\\sqrt{#?}}{#?}',
+      'Quita la raíz de abajo: 6 entre √3 es 6·√3 entre 3.',
+      '6 | 3 | 3',
+      '3.4641',
+    ],
   ],
 };
 
@@ -76,6 +101,28 @@ export const AGRUPAR: FuentePlantillas = {
       '3.14',
     ],
     ['Signo', '\\operatorname{signo}\\left(#0\\right)', 'Da 1, 0 o −1.', '-8', '-1'],
+    [
+      'Quitar los decimales',
+      '\\operatorname{trunca}\\left(#0\\right)',
+      'Corta el número por la coma, sin redondear.',
+      '3.99',
+      '3',
+    ],
+    [
+      'Solo los decimales',
+      '\\operatorname{partedecimal}\\left(#0\\right)',
+      'Lo que va detrás de la coma.',
+      '7.25',
+      '0.25',
+    ],
+    ['Distancia entre dos números', '\\left|#?-#?\\right|', 'Cuánto hay de uno a otro en la recta.', '-3 | 5', '8'],
+    [
+      'Error relativo',
+      '100\\cdot\\frac{\\left|#?-#?\\right|}{#?}',
+      'En tanto por ciento: el valor medido, el verdadero y otra vez el verdadero.',
+      '9.5 | 10 | 10',
+      '5',
+    ],
   ],
 };
 

@@ -55,6 +55,29 @@ export const DERIVADAS: FuentePlantillas = {
       '\\nabla\\times\\left[#?,#?,#?\\right]',
       'Cuánto gira alrededor de cada punto: las tres componentes del campo.',
     ],
+    ['Derivada tercera', '\\frac{d^{3}}{d#?^{3}}\\left(#0\\right)', 'Deriva tres veces respecto de la misma variable.'],
+    [
+      'Segunda derivada en un punto',
+      "#?''\\left(#?\\right)",
+      'El nombre de una función definida más arriba y el punto.',
+    ],
+    [
+      'Pendiente en un punto',
+      '\\operatorname{deriv}\\left(#?,#?,#?\\right)',
+      'La función, la variable y el punto.',
+      'x^2 | x | 3',
+      '6',
+    ],
+    [
+      'Recta tangente',
+      "f\\left(#?\\right)+f'\\left(#?\\right)\\cdot\\left(x-#?\\right)",
+      'El punto, tres veces. Define antes f.',
+    ],
+    [
+      'Paso del método de Newton',
+      "#?-\\frac{f\\left(#?\\right)}{f'\\left(#?\\right)}",
+      'El último valor, tres veces. Define antes f.',
+    ],
   ],
 };
 
@@ -109,6 +132,28 @@ export const INTEGRALES: FuentePlantillas = {
       '2 | 0 | 0 | 2 | 3x^2',
       '4',
     ],
+    [
+      'Integral sobre toda la recta',
+      '\\int_{-\\infty}^{\\infty}#?\\,d#?',
+      'El área de una curva entera, como la campana de Gauss.',
+    ],
+    [
+      'Integral en el tiempo',
+      '\\int_{#?}^{#?}#?\\,dt',
+      'Con la velocidad da el desplazamiento: los dos instantes y la función de t.',
+      '0 | 3 | 2t',
+      '9',
+    ],
+    [
+      'Integral en coordenadas polares',
+      '\\int_{#?}^{#?}\\int_{#?}^{#?}#?\\cdot r\\,dr\\,d\\theta',
+      'Los límites del ángulo, los del radio y la función.',
+    ],
+    [
+      'Suma de rectángulos',
+      '\\sum_{k=1}^{#?}f\\left(#?+k\\cdot#?\\right)\\cdot#?',
+      'Cuántos, dónde empieza y el ancho, dos veces. Define antes f.',
+    ],
   ],
 };
 
@@ -143,6 +188,42 @@ export const SUMAS: FuentePlantillas = {
       'Serie de Maclaurin',
       '\\operatorname{maclaurin}\\left(#?,#?,#?\\right)',
       'La función, la variable y el orden, alrededor del cero.',
+    ],
+    [
+      'Término de una progresión aritmética',
+      '#?+\\left(#?-1\\right)\\cdot#?',
+      'El primero, el lugar y la diferencia.',
+      '3 | 10 | 2',
+      '21',
+    ],
+    [
+      'Suma de una progresión aritmética',
+      '\\frac{#?\\cdot\\left(#?+#?\\right)}{2}',
+      'Cuántos términos, el primero y el último.',
+      '10 | 3 | 21',
+      '120',
+    ],
+    [
+      'Término de una progresión geométrica',
+      '#?\\cdot#?^{#?-1}',
+      'El primero, la razón y el lugar.',
+      '3 | 2 | 5',
+      '48',
+    ],
+    [
+      'Suma de una progresión geométrica',
+      '#?\\cdot\\frac{#?^{#?}-1}{#?-1}',
+      'El primero, la razón, cuántos términos y otra vez la razón.',
+      '3 | 2 | 4 | 2',
+      '45',
+    ],
+    ['Suma geométrica sin fin', '\\frac{#?}{1-#?}', 'El primero y la razón, entre −1 y 1.', '1 | 0.5', '2'],
+    [
+      'Suma de los primeros números',
+      '\\frac{#?\\cdot\\left(#?+1\\right)}{2}',
+      'Hasta cuál, dos veces.',
+      '100 | 100',
+      '5050',
     ],
   ],
 };

@@ -20,6 +20,10 @@ export const ADORNOS: FuentePlantillas = {
     ['Algo encima de un signo', '\\overset{#?}{#@}', 'Una nota sobre un signo. Solo se escribe.'],
     ['Algo debajo de un signo', '\\underset{#?}{#@}', 'Una nota bajo un signo. Solo se escribe.'],
     ['Evaluado entre dos valores', '\\left.#0\\right|_{#?}^{#?}', 'El último paso de una integral. Solo se escribe.'],
+    ['Raya debajo', '\\underline{#@}', 'Subraya una parte de la fórmula.'],
+    ['Arco encima', '\\overset{\\frown}{#@}', 'El arco entre dos puntos de una circunferencia. Solo se escribe.'],
+    ['En un punto', '\\left.#0\\right|_{#?}', 'El valor de la expresión en ese punto. Solo se escribe.'],
+    ['Flecha con nota', '\\xrightarrow{#?}', 'Dice cómo se pasa de un lado al otro. Solo se escribe.'],
   ],
 };
 
@@ -48,5 +52,26 @@ export const QUIMICA: FuentePlantillas = {
     ['Ion', '\\mathrm{#?}^{#?}', 'El símbolo y su carga.'],
     ['Fórmula con subíndice', '\\mathrm{#?}_{#?}', 'El símbolo y cuántos átomos hay.'],
     ['Concentración', '\\left[\\mathrm{#?}\\right]', 'Los moles por litro de una sustancia.'],
+    [
+      'Reacción con dos productos',
+      '\\mathrm{#?}+\\mathrm{#?}\\rightarrow\\mathrm{#?}+\\mathrm{#?}',
+      'Reactivos a la izquierda y productos a la derecha, para los textos de la hoja.',
+    ],
+    ['Compuesto de dos elementos', '\\mathrm{#?}_{#?}\\mathrm{#?}_{#?}', 'Cada símbolo con cuántos átomos tiene.'],
+    ['Ion de varios átomos', '\\mathrm{#?}_{#?}^{#?}', 'El símbolo, cuántos átomos hay y su carga.'],
+    [
+      'Moles de una masa',
+      '\\frac{#?\\,\\mathrm{g}}{#?\\,\\mathrm{g/mol}}',
+      'Los gramos y la masa molar.',
+      '36 | 18',
+      '2 mol',
+    ],
+    [
+      'Molaridad',
+      '\\frac{#?\\,\\mathrm{mol}}{#?\\,\\mathrm{L}}',
+      'Los moles y los litros de disolución.',
+      '2 | 4',
+      '0.5 mol/L',
+    ],
   ],
 };
