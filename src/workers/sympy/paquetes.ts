@@ -18,6 +18,9 @@ function provistos(interprete: Interprete, codigo: string): string[] {
   return (llama(interprete, '_torv_importa', codigo) as string[]).filter((modulo) => hay.has(modulo));
 }
 
+/** Its numbers as people read them: 2.5, and not np.float64(2.5). */
+const NUMPY = "import numpy; numpy.set_printoptions(legacy='1.25')";
+
 /** Loads the optional packages that a code imports. When one does not arrive, the names of the modules are thrown. */
 export async function paquetesDe(interprete: Interprete, codigo: string): Promise<void> {
   const { py, extras, progreso } = interprete;
@@ -30,5 +33,7 @@ export async function paquetesDe(interprete: Interprete, codigo: string): Promis
     errorCallback: () => void (llegan = false),
   });
   if (!llegan) throw new Error(faltan.join(', '));
-  for (const modulo of faltan) extras.add(modulo);
+  // It also comes with those that build on it.
+  if ('numpy' in py.loadedPackages && !extras.has('numpy')) py.runPython(NUMPY);
+  for (const modulo of [...faltan, ...Object.keys(py.loadedPackages)]) extras.add(modulo);
 }
