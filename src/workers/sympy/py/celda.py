@@ -6,6 +6,7 @@ import io
 import json
 import linecache
 import numbers
+import re
 import sys
 import traceback
 
@@ -38,6 +39,11 @@ def _recorta_celda(texto, maximo):
     return f"{texto[:maximo]}\n… (se omiten {_miles_celda(len(texto) - maximo)} caracteres)"
 
 
+def _sin_huella(texto):
+    """Cells have file names of their own only to tell them apart."""
+    return re.sub(r"<celda [0-9a-f]+>", "<celda>", texto)
+
+
 class SalidaCelda(io.TextIOBase):
     """Keeps what a program prints, up to a limit: an endless loop prints without end."""
 
@@ -62,6 +68,7 @@ class SalidaCelda(io.TextIOBase):
     def texto(self):
         lineas = "".join(self.trozos).removesuffix("\n").split("\n")
         texto = "\n".join(l for l in lineas if not (l.startswith(RUIDO_CELDA[0]) or RUIDO_CELDA[1] in l))
+        texto = _sin_huella(texto)
         sobra = self.largo - MAX_SALIDA
         return f"{texto}\n… (se omiten {_miles_celda(sobra)} caracteres más)" if sobra > 0 else texto
 
@@ -98,13 +105,16 @@ class _DatosCelda:
 
     def dato(self, valor):
         self.gasta(1)
+        if not isinstance(valor, type):
+            # the tables of pandas, its columns, the arrays of numpy, the matrices of SymPy
+            if hasattr(valor, "to_numpy"):
+                valor = valor.to_numpy()
+            if hasattr(valor, "tolist"):
+                valor = valor.tolist()
         if valor is None or isinstance(valor, bool):
             return valor
         if isinstance(valor, sp.logic.boolalg.BooleanAtom):
             return bool(valor)
-        if not isinstance(valor, (str, type)) and hasattr(valor, "tolist"):
-            # the arrays of numpy, the columns of pandas, the matrices of SymPy
-            valor = valor.tolist()
         if isinstance(valor, (list, tuple, range, dict)):
             return self.varios(valor)
         if isinstance(valor, numbers.Number) or isinstance(valor, sp.Expr) and valor.is_number:
@@ -178,7 +188,7 @@ def _fallo_celda(error, fichero):
         # Further lines tell, in English, what to install.
         "mensaje": mensaje.strip().split("\n")[0][:500],
         "linea": linea,
-        "traza": traza.replace(fichero, "<celda>"),
+        "traza": _sin_huella(traza),
         "preludio": fichero == FICHERO_PRELUDIO,
     }
 
@@ -195,6 +205,21 @@ def _repr_celda(valor):
         except Exception:
             continue
     return None
+
+
+def _es_dibujo(valor):
+    """What matplotlib answers to its orders says nothing to who sees the figure."""
+    if type(valor).__module__.startswith("matplotlib"):
+        return True
+    partes = valor.values() if isinstance(valor, dict) else valor
+    return isinstance(valor, (dict, list, tuple)) and any(_es_dibujo(v) for v in list(partes)[:20])
+
+
+def _dibuja_ultima(codigo):
+    """The program ends in an order such as plt.xlim(0, 2)."""
+    nombre = re.match(r"(\w+)\.", codigo.rstrip().split("\n")[-1])
+    plt = sys.modules.get("matplotlib.pyplot")
+    return plt is not None and nombre is not None and _torv_ns.get(nombre[1]) is plt
 
 
 def _figuras_celda():
@@ -241,7 +266,7 @@ def _corre_celda(pedido, salida):
             exec(compile(pedido["preludio"], fichero, "exec"), espacio)
         fichero = _apunta_lineas(pedido["code"])
         valor = CodeRunner(pedido["code"], filename=fichero).compile().run(espacio)
-        if valor is not None:
+        if valor is not None and not _es_dibujo(valor) and not _dibuja_ultima(pedido["code"]):
             salida["repr"] = _repr_celda(valor)
             salida["valor"] = _dato_celda(valor)
     except BaseException as error:
