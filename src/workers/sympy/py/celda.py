@@ -207,12 +207,14 @@ def _repr_celda(valor):
     return None
 
 
-def _es_dibujo(valor):
+def _es_dibujo(valor, hondo=3):
     """What matplotlib answers to its orders says nothing to who sees the figure."""
     if type(valor).__module__.startswith("matplotlib"):
         return True
+    if hondo == 0 or not isinstance(valor, (dict, list, tuple)):
+        return False
     partes = valor.values() if isinstance(valor, dict) else valor
-    return isinstance(valor, (dict, list, tuple)) and any(_es_dibujo(v) for v in list(partes)[:20])
+    return any(_es_dibujo(v, hondo - 1) for v in list(partes)[:20])
 
 
 def _dibuja_ultima(codigo):
