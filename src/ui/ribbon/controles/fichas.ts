@@ -38,6 +38,26 @@ function tarjeta(cinta: CintaPropia, f: Ficha, dibujo: Element): HTMLButtonEleme
   );
 }
 
+/** Air beside a face, and how much wider than its card one must be to take the next card's place too. */
+const AIRE = 8;
+const DEMASIADO = 1.4;
+const MENOR = 0.6;
+
+/** Makes faces that are wider than their cards fit: a wider card, then smaller type. All are measured first. */
+export function encaja(raiz: HTMLElement): void {
+  const nuevas = [...raiz.querySelectorAll<HTMLElement>('.torv-rficha-cara:not([data-justa])')];
+  const medidas = nuevas.map((n) => [n, n.offsetWidth, n.parentElement!.clientWidth - AIRE] as const);
+  for (const [nodo, ancho, sitio] of medidas) {
+    if (ancho === 0) continue;
+    nodo.dataset.justa = '';
+    if (ancho <= sitio) continue;
+    const doble = ancho > DEMASIADO * sitio;
+    if (doble) nodo.parentElement!.classList.add('es-doble');
+    const parte = (doble ? 2 * sitio + AIRE : sitio) / ancho;
+    if (parte < 1) nodo.style.setProperty('--cara', `${Math.round(150 * Math.max(MENOR, parte)) / 10}px`);
+  }
+}
+
 /** As many formulas as one frame can typeset. */
 const POR_FOTOGRAMA = 40;
 
@@ -47,6 +67,7 @@ function aPlazos(raiz: HTMLElement, tareas: (() => void)[]): void {
   requestAnimationFrame(() => {
     if (!raiz.isConnected) return;
     for (const hace of tareas.splice(0, POR_FOTOGRAMA)) hace();
+    encaja(raiz);
     aPlazos(raiz, tareas);
   });
 }
@@ -95,6 +116,7 @@ export function galeriaCompleta(
     cuerpo.replaceChildren();
     if (lista.length > 0) cuerpo.append(fichas(cinta, lista, { cols }));
     else vacio(cuerpo, `Nada con «${consulta.trim()}».`);
+    encaja(cuerpo);
   };
   pinta('');
   const conCampo = buscar && items.filter(esFicha).length >= CON_BUSCADOR;

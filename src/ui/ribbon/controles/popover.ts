@@ -2,6 +2,7 @@ import { el, oyentes, sinFoco } from '../../../kits/dom';
 import { conGlobos, escondeGlobo } from '../../globo';
 import { junto } from '../../junto';
 import type { CintaPropia, OpcionesPopover } from '../tipos';
+import { encaja } from './fichas';
 
 function coloca(caja: HTMLElement, ancla: HTMLElement): void {
   const { left, top } = junto(
@@ -31,6 +32,7 @@ export function popover(
   sinFoco(caja);
   conGlobos(caja, 'debajo');
   document.body.append(caja);
+  encaja(caja);
   coloca(caja, ancla);
   const control = ancla.matches('button') ? ancla : ancla.querySelector<HTMLElement>('[aria-haspopup]');
   control?.setAttribute('aria-expanded', 'true');

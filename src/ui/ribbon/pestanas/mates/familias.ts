@@ -44,6 +44,8 @@ const GRUPOS: [titulo: string, orden: number, filas: Fila[]][] = [
       ['logaritmo', 'Logaritmo', '\\ln\\left(#0\\right)', 'exponenciales', 'exponencial ln log'],
       ['estadistica', 'Estadística', '', 'datos', 'media desviación mediana'],
       ['binomio', 'Combinatoria', '\\binom{#?}{#?}', 'enteros', 'factorial combinaciones primos'],
+      ['geometria', 'Geometría', '', 'geometria', 'área volumen triángulo círculo'],
+      ['numeros', 'Porcentajes', '', 'dinero', 'descuento aumento interés préstamo'],
     ],
   ],
 ];
