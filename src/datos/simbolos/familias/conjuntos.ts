@@ -63,7 +63,7 @@ export const LOGICA: FuenteSimbolos = {
     ['\\models', 'Es consecuencia', 'Se cumple siempre que se cumple lo de la izquierda. Solo se escribe.'],
     ['\\nRightarrow', 'No implica', 'La primera puede cumplirse sin la segunda. Solo se escribe.'],
     '\\leftrightarrow',
-    ['\\text{V}', 'Verdadero, en una tabla', 'La uve de las tablas de verdad. Solo se escribe.'],
-    ['\\text{F}', 'Falso, en una tabla', 'La efe de las tablas de verdad. Solo se escribe.'],
+    ['\\text{V}', 'V de verdadero', 'La de las tablas de verdad. Solo se escribe.'],
+    ['\\text{F}', 'F de falso', 'La de las tablas de verdad. Solo se escribe.'],
   ],
 };
