@@ -366,7 +366,7 @@ def _fracciones_parciales(t):
     pasos, piezas = descompone(e, x)
     piezas = [presenta(p, t) for p in piezas if p != 0]
     latex = suma_latex(piezas)
-    return bien(latex, sp.Add(*piezas), [*pasos, paso("Resultado", latex)])
+    return bien(latex, _suma_texto(piezas), [*pasos, paso("Resultado", latex)])
 
 
 @operacion("division_polinomios")

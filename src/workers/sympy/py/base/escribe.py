@@ -208,9 +208,9 @@ class _EnLinea(StrPrinter):
         return f"log{base}({valor})" if base in ("2", "10") else f"ln({valor})/ln({base})"
 
     def _print__Raiz(self, expr):
+        """∛x has a real value for every x on the sheet; x^(1/3) does not."""
         dentro, indice = (self._print(a) for a in expr.args)
-        base = dentro if dentro.isalnum() else f"({dentro})"
-        return f"sqrt({dentro})" if indice == "2" else f"{base}**(1/{indice})"
+        return f"{'sqrt' if indice == '2' else 'cbrt'}({dentro})" if indice in ("2", "3") else f"raizn({dentro}, {indice})"
 
     def _print_MatrixBase(self, expr):
         return "[" + "; ".join(", ".join(self._print(c) for c in fila) for fila in expr.tolist()) + "]"
@@ -255,7 +255,7 @@ class _Raiz(sp.Function):
     @classmethod
     def class_key(cls):
         """In a product it stands with the numbers and letters, before sines and exponentials."""
-        return 3, 0, cls.__name__
+        return 3, 3, cls.__name__
 
 
 def _como_raiz(f):
@@ -293,7 +293,9 @@ def _potencia_de_raiz(p):
     n, q = abs(p.exp.p), p.exp.q
     if n == 1:
         junta = sp.together(p.base) if p.base.is_Add and p.base.is_number else p.base
-        return p if junta == p.base or p.exp < 0 else _Raiz(junta, q)
+        if q == 2 and (junta == p.base or p.exp < 0):
+            return p
+        return _Raiz(junta, q) if p.exp > 0 else 1 / _Raiz(junta, q)
     fuera, dentro = divmod(n, q)
     raiz = p.base**fuera * _Raiz(p.base**dentro, q)
     return raiz if p.exp > 0 else 1 / raiz

@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+import { calcula, conMotor, logra } from '../motor.prueba';
+import { vale } from '../vale.prueba';
+
+const resto = (ecuacion: string): string => {
+  const [izquierda, derecha] = ecuacion.split('=') as [string, string];
+  return `(${izquierda}) - (${derecha})`;
+};
+
+conMotor('equations', () => {
+  test.each([
+    ['3*(x - 2) = 5 - (x + 1)', 'x = 5/2'],
+    ['x**2 + x - 1 = 0', 'x = (-1 - sqrt(5))/2, x = (sqrt(5) - 1)/2'],
+    ['x**3 - 3*x + 1 = 0', 'x ≈ -1.87939, x ≈ 0.347296, x ≈ 1.53209'],
+    ['sqrt(x + 3) = x - 3', 'x = 6'],
+    ['1/x + 1/(x + 1) = 3/2', 'x = -2/3, x = 1'],
+    ['abs(2*x + 3) = abs(x - 1)', 'x = -4, x = -2/3'],
+    ['exp(x) = x + 2', 'x ≈ -1.84141, x ≈ 1.14619'],
+    ['4**x - 5*2**x + 4 = 0', 'x = 0, x = 2'],
+    ['x**2 = 2**x', 'x ≈ -0.766665, x = 2, x = 4'],
+    ['log10(x) + log10(x + 3) = 1', 'x = 2'],
+    ['sin(x) = 1/2', 'x = pi/6 + 2*pi*n, x = 5*pi/6 + 2*pi*n'],
+    ['cos(2*x) = cos(x)', 'x = 2*pi*n/3'],
+    ['sin(2*x) = cos(x)', 'x = pi/6 + 2*pi*n, x = pi/2 + pi*n, x = 5*pi/6 + 2*pi*n'],
+  ])('%s: every solution, and each solves it', async (expresion, texto) => {
+    const r = await logra({ operacion: 'resolver', expresion, variable: 'x' });
+    expect(r.texto).toBe(texto);
+    for (const { x } of r.soluciones!) expect(vale(resto(expresion), { x: x! })).toBeCloseTo(0, 9);
+  });
+
+  test.each([
+    ['x = x', 'todo número es solución'],
+    ['x = x + 1', 'sin solución'],
+    ['(x**2 - 1)/(x - 1) = 2', 'sin solución'],
+    ['x**2 + 1 = 0', 'x = -I, x = I'],
+  ])('%s has no real number to show', async (expresion, texto) => {
+    expect((await logra({ operacion: 'resolver', expresion, variable: 'x' })).texto).toBe(texto);
+  });
+
+  const EN = { v: 5, u: 3, a: 2, s: 4, V: 7, T: 2, g: 9.8, P: 3, k: 0.4, R: 2, Q: 5 };
+  test.each([
+    ['v**2 = u**2 + 2*a*s', 'a', '(v**2 - u**2)/(2*s)'],
+    ['V = 4/3*pi*r**3', 'r', 'cbrt(3*V/(4*pi))'],
+    ['T = 2*pi*sqrt(l/g)', 'l', 'T**2*g/(4*pi**2)'],
+    ['P = Q*exp(-k*t)', 't', 'ln(Q/P)/k'],
+    ['1/R = 1/Q + 1/w', 'w', 'Q*R/(Q - R)'],
+  ])('%s for %s, one step after the other', async (expresion, variable, formula) => {
+    const r = await logra({ operacion: 'despejar_super', expresion, variable });
+    expect(r.exactas).toEqual([{ [variable]: formula }]);
+    expect(r.pasos.length).toBeGreaterThan(2);
+    expect(vale(resto(expresion), { ...EN, [variable]: vale(formula, EN) })).toBeCloseTo(0, 9);
+  });
+
+  test('with the known values it answers a number; every letter of a formula in turn', async () => {
+    const valores = 'v = 3, u = 1, s = 2';
+    const r = await logra({ operacion: 'despejar_super', expresion: 'v**2 = u**2 + 2*a*s', variable: 'a', valores });
+    expect(r).toMatchObject({ numero: 2, raices: [2], ladoI: 'v**2' });
+    const todas = await logra({ operacion: 'despejar_todas', expresion: 'F = m*a' });
+    expect(todas.texto).toBe('a = F/m; F = a*m; m = F/a');
+    expect(await calcula({ operacion: 'despejar_super', expresion: 'cos(x) = x', variable: 'x' })).toMatchObject({
+      error: expect.stringContaining('no se pudo despejar'),
+    });
+  });
+
+  test.each([
+    ['x**2 - 3*x + 2 > 0', 'x < 1 o x > 2'],
+    ['(x - 1)/(x + 2) >= 0', 'x < -2 o x >= 1'],
+    ['abs(x - 1) < 3', '-2 < x < 4'],
+    ['x**3 - 3*x + 1 > 0', '-1.87939 < x < 0.347296 o x > 1.53209'],
+    ['sqrt(x - 1) < 2', '1 <= x < 5'],
+    ['x**2 + 1 < 0', 'sin solución'],
+    ['sin(x) > 1/2', 'pi/6 + 2*pi*n < x < 5*pi/6 + 2*pi*n'],
+  ])('the inequality %s', async (expresion, texto) => {
+    expect((await logra({ operacion: 'desigualdad', expresion, variable: 'x' })).texto).toBe(texto);
+  });
+
+  test.each([
+    ['sistema', 'x + y + z = 6\nx - y + z = 2\n2*x + y - z = 1', 'x y z', 'x = 1, y = 2, z = 3'],
+    ['sistema', 'x**2 + y**2 = 25; x + y = 7', 'x y', 'x = 3, y = 4; x = 4, y = 3'],
+    ['sistema', '2*x + 3*y = 7; 4*x + 6*y = 14', 'x y', 'x = (7 - 3*y)/2, y libre'],
+    ['sistema', 'x + y = 1; x + y = 2', 'x y', 'sin solución'],
+    ['sistema_gauss', 'x + y = 3; x - y = 1', 'x y', 'x = 2, y = 1'],
+    ['sistema_cramer', 'x + y = 3; x - y = 1', 'x y', 'x = 2, y = 1'],
+    ['sistema_matricial', 'x + y = 3; x - y = 1', 'x y', 'x = 2, y = 1'],
+  ])('%s: %s', async (operacion, ecuaciones, variables, texto) => {
+    const r = await logra({ operacion, ecuaciones, variables });
+    expect(r.texto).toBe(texto);
+    for (const solucion of r.soluciones ?? []) {
+      if (Object.values(solucion).includes(null)) continue;
+      const letras = solucion as Record<string, number>;
+      for (const e of ecuaciones.split(/[\n;]/)) expect(vale(resto(e), letras)).toBeCloseTo(0, 9);
+    }
+  });
+
+  test('a parameter: where the system stops having one solution', async () => {
+    const r = await logra({ operacion: 'sistema', ecuaciones: 'a*x + y = 1; x + a*y = 1', variables: 'x y' });
+    expect(r.texto).toBe('x = 1/(a + 1), y = 1/(a + 1)');
+    expect(r.nota).toContain('Con a = −1 es incompatible; con a = 1 es compatible indeterminado.');
+  });
+});
