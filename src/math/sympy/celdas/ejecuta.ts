@@ -36,6 +36,7 @@ export function creaEjecuta(motor: Motor): EjecutaPython {
       }
       const corrida = { code, vars: vars ?? {}, unidades: unidades ?? {}, preludio, reset: !!reset };
       const r = await motor.pide({ accion: 'python', ...corrida }, timeout);
+      motor.conMemoria ||= r.ok;
       if (!r.ok) return sinCorrer('Motor', r.msg || 'fallo del motor', r.msg);
       const salida = r.res as SalidaCelda;
       // Stopped by the page, not by its own code.

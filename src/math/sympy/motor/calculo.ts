@@ -9,6 +9,9 @@ const CACHE_MAX = 300;
 /** Operations that need one of the runtime's optional packages: operation → package. */
 const PAQUETE: Readonly<Record<string, string>> = {};
 
+/** How long a calculation that nobody waits for may hold the engine. */
+const PACIENCIA = 3000;
+
 const SIN_DUENO = 'la fórmula cambió';
 
 type Crudo = Record<string, unknown>;
@@ -79,9 +82,15 @@ export class Calculo {
     });
   }
 
-  /** Lets go of a calculation that nobody waits for any more, where that does not cost the engine. */
+  /** Lets go of a calculation that nobody waits for any more. */
   sueltaViejas(): void {
-    if (!this.sigue()) this.motor.interrumpe(SIN_DUENO);
+    const { motor, sigue } = this;
+    if (sigue() || motor.interrumpe(SIN_DUENO)) return;
+    // Where Python cannot be interrupted, a new engine comes sooner than the end of a long calculation. What the
+    // Python cells have defined would be lost with the old one.
+    setTimeout(() => {
+      if (this.sigue === sigue && !sigue() && !motor.conMemoria) motor.reinicia(SIN_DUENO);
+    }, PACIENCIA);
   }
 
   private async calculaAhora(tarea: Tarea, falla: (error: string) => ResultadoSimbolico): Promise<ResultadoSimbolico> {

@@ -62,6 +62,25 @@ describe('an endless calculation', () => {
     expect(lineas[0]!.vivo).toBe(true);
   });
 
+  test('that nobody waits for is let go with its engine where Python cannot be interrupted', async () => {
+    const { motor, calculo, lineas } = arma(CON_ETERNA);
+    let sigue = true;
+    const viejo = async (): Promise<void> => {
+      void calculo.calcula(tarea('eterna'), () => sigue);
+      await pasa(Promise.resolve());
+      sigue = false;
+      calculo.sueltaViejas();
+    };
+    await viejo();
+    expect(await pasa(calculo.calcula(tarea('corta')), 4000)).toMatchObject({ ok: true });
+    expect(lineas.map((l) => l.vivo)).toEqual([false, true]);
+    // Python cells have defined something in this one.
+    motor.conMemoria = sigue = true;
+    await viejo();
+    await pasa(Promise.resolve(), 4000);
+    expect(lineas[1]!.vivo).toBe(true);
+  });
+
   test('that does not listen loses its worker', async () => {
     const { calculo, lineas } = arma(CON_ETERNA, new SharedArrayBuffer(1));
     const eterna = calculo.calcula(tarea('eterna'));

@@ -32,6 +32,8 @@ export class Motor {
   readonly enCola = creaCola();
   /** Starts that failed in a row. */
   intentos = 0;
+  /** Whether Python cells have left something in the running engine. */
+  conMemoria = false;
   private canal: Canal | null = null;
   private senal: Uint8Array | null = null;
   private inicio: Promise<boolean> | null = null;
@@ -174,6 +176,7 @@ export class Motor {
     this.inicio = null;
     this.senal = null;
     this.parada = null;
+    this.conMemoria = false;
     canal?.cierra(`Se canceló: ${motivo}. ${SE_REINICIA}`);
   }
 }
