@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
+import { nombreTipo } from '../../core/documento/nombres';
 import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
@@ -6,6 +7,7 @@ import type { Formato } from '../../core/unidades/tipos';
 import { type Campo, type CampoPerezoso, irAHueco, muestra } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
+import { acercaParaEscribir } from '../base/cerca';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
@@ -178,10 +180,11 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   alEntrar(): void {
     const { history, regions } = this.doc;
     const nueva = this.latex === '' && [...regions.keys()].at(-1) === this.id;
-    if (nueva && history.pila.at(-1)?.label === `Insertar ${this.type}`) this.alta = history.pila.at(-1);
+    if (nueva && history.pila.at(-1)?.label === `Insertar ${nombreTipo(this.type)}`) this.alta = history.pila.at(-1);
     this.editing = true;
     enUso = this;
     this.el?.classList.add('is-editing');
+    acercaParaEscribir(this);
     this._paint();
   }
 

@@ -42,6 +42,8 @@ test.each([
   [r`a\left(b`, 'paréntesis: dentro'],
   [r`\pi\left(b`, 'paréntesis: dentro'],
   [r`2\cdot\left(b`, 'paréntesis: dentro'],
+  [r`\sqrt{\left(2g`, 'raíz: radicando'],
+  [r`\frac{1}{\left(a\right)+\left(b`, 'fracción: denominador › paréntesis: dentro'],
   [r`(a+(b)`, 'paréntesis: dentro'],
   [r`\left|x`, 'valor absoluto: dentro'],
   [r`\left|x\right|+\left\lbrack1`, 'paréntesis: dentro'],

@@ -163,6 +163,8 @@ class Lectura {
   private cerco(s: string, i: number): void {
     const nombre = s.endsWith('(') ? nombreFuncion(this.texto.slice(0, i), this.esFuncion) : '';
     if (nombre) this.abre('cerco', { tipo: 'fn', arg: 0, nombre });
+    // parentheses that begin a root, a fraction or an exponent are seldom drawn
+    else if (s.endsWith('(') && this.texto[i - 1] === '{') this.abre('cerco', null);
     else this.abre('cerco', { tipo: BARRA.test(s) ? 'abs' : 'paren', arg: 0 });
   }
 
