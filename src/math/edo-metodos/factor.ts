@@ -1,0 +1,99 @@
+import { adaptativa } from '../../core/numerico/cuadratura';
+import { cruzadas, exactitud, type PuntoRejilla, rejilla } from './exactas';
+import type { Funcion, Funcion2, Ventana } from './tipos';
+
+export interface Factor {
+  /** The variable on which μ depends. */
+  tipo: 'x' | 'y';
+  /** Its integral is ln μ. */
+  h: Funcion;
+  mu: Funcion2;
+  /** The largest relative spread of h along a grid line. */
+  variacion: number;
+  muestras: { x: number; y: number; valor: number }[];
+  /** The equation was exact already: μ = 1. */
+  nulo: boolean;
+  /** Where the integral of h starts. */
+  desde: number;
+}
+
+/** A case of the textbook: the quotient, the variable that it must depend on, and the other one. */
+interface Caso {
+  tipo: 'x' | 'y';
+  q: Funcion2;
+  /** The value of the variable and the number of its grid line. */
+  linea: (p: PuntoRejilla) => number;
+  lado: number;
+  otras: number[];
+  desde: number;
+}
+
+const desdeElCentro = (lista: number[]): number[] => {
+  const centro = (lista[0]! + lista.at(-1)!) / 2;
+  return [...lista].sort((a, b) => Math.abs(a - centro) - Math.abs(b - centro));
+};
+
+function casos(M: Funcion2, N: Funcion2, v: Ventana, puntos: readonly PuntoRejilla[], x0: number, y0: number): Caso[] {
+  const cociente = (signo: 1 | -1, divisor: Funcion2): Funcion2 => {
+    return (x, y) => {
+      const { My, Nx } = cruzadas(M, N, v, x, y);
+      const q = (signo * (My - Nx)) / divisor(x, y);
+      return Number.isFinite(q) ? q : Number.NaN;
+    };
+  };
+  const ys = desdeElCentro(puntos.filter((p) => p.i === 0).map((p) => p.y));
+  const xs = desdeElCentro(puntos.filter((p) => p.j === 0).map((p) => p.x));
+  return [
+    { tipo: 'x', q: cociente(1, N), linea: (p) => p.i, lado: v.x1 - v.x0, otras: ys, desde: x0 },
+    { tipo: 'y', q: cociente(-1, M), linea: (p) => p.j, lado: v.y1 - v.y0, otras: xs, desde: y0 },
+  ];
+}
+
+type Valor = readonly [punto: PuntoRejilla, q: number];
+
+/** The largest spread along a line, beside the values there or beside 1/side where they are near 0. */
+function variacionDe({ linea, lado }: Caso, valores: readonly Valor[]): number {
+  const lineas = new Map<number, number[]>();
+  for (const [p, q] of valores) {
+    const previos = lineas.get(linea(p));
+    if (previos) previos.push(q);
+    else lineas.set(linea(p), [q]);
+  }
+  const variaciones = [...lineas.values()].map((v) => {
+    return (Math.max(...v) - Math.min(...v)) / Math.max(1 / lado, ...v.map(Math.abs));
+  });
+  return Math.max(0, ...variaciones);
+}
+
+function factorDe({ tipo, q, otras, desde }: Caso): Pick<Factor, 'h' | 'mu'> {
+  const h = (v: number): number => {
+    for (const w of otras) {
+      const y = tipo === 'x' ? q(v, w) : q(w, v);
+      if (Number.isFinite(y)) return y;
+    }
+    return Number.NaN;
+  };
+  return { h, mu: (x, y) => Math.exp(adaptativa(h, desde, tipo === 'x' ? x : y, 1e-10)) };
+}
+
+/** An integrating factor of M dx + N dy = 0 that depends on x alone or on y alone; null when there is none. */
+export function factorIntegrante(M: Funcion2, N: Funcion2, v: Ventana, x0: number, y0: number): Factor | null {
+  const nulo = exactitud(M, N, v).exacta;
+  const puntos = rejilla(v);
+  for (const caso of casos(M, N, v, puntos, x0, y0)) {
+    const valores = puntos
+      .map((p) => [p, caso.q(p.x, p.y)] as const)
+      .filter(([, q]) => Number.isFinite(q))
+      // In an exact equation the quotient is what rounding left.
+      .map(([p, q]) => [p, nulo ? 0 : q] as const);
+    const variacion = variacionDe(caso, valores);
+    if (valores.length < 10 || variacion > 1e-5) continue;
+    if (!Number.isFinite(caso.desde)) {
+      throw new Error('factorIntegrante: hace falta el punto (x₀, y₀) desde donde se integra h.');
+    }
+    const muestras = valores.map(([{ x, y }, valor]) => ({ x, y, valor }));
+    const { h, mu } = nulo ? { h: () => 0, mu: () => 1 } : factorDe(caso);
+    return { tipo: caso.tipo, h, mu, variacion, muestras, nulo, desde: caso.desde };
+  }
+  return null;
+}
