@@ -3,7 +3,7 @@ import type { FuenteSimbolos } from '../tipos';
 export const INTERVALOS: FuenteSimbolos = {
   id: 'intervalos',
   t: 'Intervalos y coordenadas',
-  ic: '\\left[a,b\\right)',
+  ic: '[a,b)',
   kw: 'intervalo abierto cerrado coordenada punto plano espacio pendiente recta',
   filas: [
     ['\\left(a,b\\right)', 'Intervalo abierto', 'Los números entre a y b, sin ellos. Solo se escribe.'],

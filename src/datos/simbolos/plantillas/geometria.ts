@@ -80,7 +80,7 @@ export const GEOMETRIA: FuentePlantillas = {
 export const ANALITICA: FuentePlantillas = {
   id: 'analitica',
   t: 'Rectas, puntos y curvas',
-  ic: 'y=mx+b',
+  ic: '(x,y)',
   kw: 'geometria analitica recta pendiente punto medio distancia circunferencia parabola ecuacion',
   filas: [
     [

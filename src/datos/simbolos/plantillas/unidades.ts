@@ -3,7 +3,7 @@ import type { FuentePlantillas } from '../tipos';
 export const CONVERSIONES: FuentePlantillas = {
   id: 'conversiones',
   t: 'Cambiar de unidad',
-  ic: '\\mathrm{km/h}',
+  ic: '\\rightleftarrows',
   kw: 'convertir conversion unidad cambiar velocidad temperatura longitud masa presion energia',
   filas: [
     ['km/h a m/s', '#?\\,\\mathrm{km/h}=\\,\\mathrm{m/s}', 'La misma velocidad en la otra unidad.', '72', '20 m/s'],

@@ -47,6 +47,11 @@ const MENOR = 0.6;
 export function encaja(raiz: HTMLElement): void {
   const nuevas = [...raiz.querySelectorAll<HTMLElement>('.torv-rficha-cara:not([data-justa])')];
   const medidas = nuevas.map((n) => [n, n.offsetWidth, n.parentElement!.clientWidth - AIRE] as const);
+  // the signs of a face that is drawn for the first time may still be on their way
+  if (document.fonts.status === 'loading') {
+    void document.fonts.ready.then(() => encaja(raiz));
+    return;
+  }
   for (const [nodo, ancho, sitio] of medidas) {
     if (ancho === 0) continue;
     nodo.dataset.justa = '';
