@@ -1,5 +1,5 @@
+import { TORV } from '../../torv';
 import type { Cara } from './cara';
-import { motor } from './motor';
 
 const TITULOS = {
   listo:
@@ -11,7 +11,7 @@ const TITULOS = {
 
 /** The assistant's button tells whether Python can help. */
 export function pintaAsistente({ asistente }: Cara): void {
-  const estado = motor()?.estado() ?? 'apagado';
+  const estado = TORV.SymPy?.estado() ?? 'apagado';
   asistente.classList.toggle('is-on', estado === 'listo');
   asistente.classList.toggle('is-cargando', estado === 'cargando');
   asistente.setAttribute('aria-pressed', String(estado === 'listo'));
@@ -20,7 +20,7 @@ export function pintaAsistente({ asistente }: Cara): void {
 
 /** Starts Python, also after it gave up. */
 export function arrancaAsistente(): void {
-  const m = motor();
+  const m = TORV.SymPy;
   if (m?.estado() === 'fallo') m.reinicia();
   void m?.arranca();
 }

@@ -1,7 +1,7 @@
 import type { CorridaPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import { TORV } from '../../torv';
 import type { Cara } from './cara';
 import { claveDe } from './entradas';
-import { motor } from './motor';
 import { pintaFallo } from './pinta';
 import { leeSalidas } from './salida';
 import type { Entradas, RegionCodigo, Salidas } from './tipos';
@@ -18,7 +18,7 @@ function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<Resulta
   const hecho = ultimo.then(async () => {
     if (!turnos.includes(celda)) return null;
     try {
-      return await motor()!.ejecutaPython!(corrida);
+      return await TORV.SymPy!.ejecutaPython(corrida);
     } finally {
       turnos.splice(turnos.indexOf(celda), 1);
     }
@@ -31,13 +31,13 @@ function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<Resulta
 export function para(celda: RegionCodigo): void {
   celda.pendienteAuto = false;
   const i = turnos.indexOf(celda);
-  if (i === 0) motor()?.cancela();
+  if (i === 0) TORV.SymPy?.cancela();
   else if (i > 0) turnos.splice(i, 1);
 }
 
 /** Tells how far the engine's start is, until the answer comes. */
 function cuentaArranque(celda: RegionCodigo): () => void {
-  const m = motor()!;
+  const m = TORV.SymPy!;
   const pct = (n: number): string => `cargando el motor… ${Math.round(n)} %`;
   if (m.estado() === 'listo') {
     celda.di('ejecutando…', true);
@@ -54,7 +54,7 @@ const resumen = ({ name }: RegionCodigo, { error, resultado }: Salidas): string 
 
 /** One run: the program and the sheet's values to Python, and what comes back into the cell. Never rejects. */
 export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas): Promise<ResultadoPython | null> {
-  if (!motor()?.ejecutaPython) {
+  if (!TORV.SymPy) {
     pintaFallo(cara.salida, SIN_MOTOR);
     return null;
   }

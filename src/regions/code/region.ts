@@ -11,7 +11,6 @@ import { type Cara, construye } from './cara';
 import { cargaEditor } from './carga';
 import { corre, para } from './corrida';
 import { claveDe, entradas, nombresDeLaHoja } from './entradas';
-import { motor } from './motor';
 import { nombreEscrito, nombreInicial } from './nombre';
 import { pintaSalidas } from './pinta';
 import { publica, respuesta } from './publica';
@@ -148,7 +147,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   protected override mounted(): void {
     this.vida = oyentes();
     this.vida.alAcabar(this.doc.on('result', (r) => this.alCalcular(r)));
-    const calla = motor()?.escucha((estado) => {
+    const calla = TORV.SymPy?.escucha((estado) => {
       pintaAsistente(this.cara!);
       if (estado === 'listo') this.editor?.revisa(0);
     });
@@ -351,9 +350,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
         icon: 'fa-solid fa-broom',
         label: 'Reiniciar el espacio de nombres de Python',
         run: () =>
-          void motor()
-            ?.ejecutaPython?.({ code: 'pass', reset: true })
-            .then(() => this.di('espacio limpio')),
+          void TORV.SymPy?.ejecutaPython?.({ code: 'pass', reset: true }).then(() => this.di('espacio limpio')),
       },
       { icon: 'fa-solid fa-copy', label: 'Copiar código', run: () => void copiaTexto(this.code) },
     ];

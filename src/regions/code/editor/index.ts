@@ -43,7 +43,12 @@ const ajustes = (celda: CeldaDelEditor): Extension => [
   EditorState.phrases.of(FRASES),
   EditorState.tabSize.of(4),
   indentUnit.of('    '),
-  EditorView.contentAttributes.of({ 'aria-label': 'Código Python', autocapitalize: 'off', spellcheck: 'false' }),
+  EditorView.contentAttributes.of({
+    'aria-label': 'Código Python',
+    'aria-description': 'Tab sangra. Escape vuelve a la hoja. Con Ctrl+M, Tab pasa a los botones.',
+    autocapitalize: 'off',
+    spellcheck: 'false',
+  }),
   EditorView.lineWrapping,
   tooltips({ parent: globos(), position: 'fixed' }),
   lineNumbers(),
@@ -100,7 +105,7 @@ export function creaEditor(host: HTMLElement, celda: CeldaDelEditor, seleccion?:
   const view = new EditorView({
     parent: host,
     doc: celda.code,
-    ...(seleccion && { selection: { anchor: seleccion[0], head: seleccion[1] } }),
+    selection: { anchor: seleccion?.[0] ?? celda.code.length, head: seleccion?.[1] ?? celda.code.length },
     extensions: [ajustes(celda), alCambiar, olvidaFallo],
   });
   const revision = new Revision(view);

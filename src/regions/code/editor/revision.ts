@@ -6,6 +6,9 @@ import { hayPython, pregunta } from './asistente/pregunta';
 import { pon } from './marcas';
 
 const PACIENCIA = 4000;
+/** The engine keeps only the newest question of a kind: each program waits for its turn. */
+let turno: Promise<unknown> = Promise.resolve();
+
 const A_MEDIAS = /was never closed|unexpected EOF|expected an indented block/;
 
 /** Whether a mistake on the caret's line is only a line that is not finished. */
@@ -44,7 +47,9 @@ export class Revision {
   private async revisa(): Promise<void> {
     if (!hayPython()) return;
     const { doc } = this.view.state;
-    const errores = await pregunta({ tipo: 'errores', code: doc.toString() }, PACIENCIA);
+    const respuesta = turno.then(() => pregunta({ tipo: 'errores', code: doc.toString() }, PACIENCIA));
+    turno = respuesta;
+    const errores = await respuesta;
     const { state } = this.view;
     if (!Array.isArray(errores) || state.doc !== doc) return;
     const renglon = (n: number): string => doc.line(Math.min(doc.lines, Math.max(1, n || 1))).text;

@@ -9,7 +9,14 @@ import {
   prevSnippetField,
   snippetKeymap,
 } from '@codemirror/autocomplete';
-import { defaultKeymap, historyKeymap, indentLess, indentMore, isolateHistory } from '@codemirror/commands';
+import {
+  defaultKeymap,
+  historyKeymap,
+  indentLess,
+  indentMore,
+  isolateHistory,
+  toggleTabFocusMode,
+} from '@codemirror/commands';
 import { closeSearchPanel, searchKeymap } from '@codemirror/search';
 import { countColumn, EditorSelection, type Extension, Prec } from '@codemirror/state';
 import { type Command, closeHoverTooltips, type EditorView, hasHoverTooltips, keymap } from '@codemirror/view';
@@ -79,6 +86,11 @@ export function teclas(celda: CeldaDelEditor): Extension {
     celda.run();
     return true;
   };
+  const sueltaTab: Command = (view) => {
+    toggleTabFocusMode(view);
+    celda.di('Ctrl+M: Tab pasa a los botones, o vuelve a sangrar');
+    return true;
+  };
   const escapa: Command = (view) => {
     if (!ESCAPE.some((cierra) => cierra(view))) celda.sal();
     return true;
@@ -90,6 +102,7 @@ export function teclas(celda: CeldaDelEditor): Extension {
     Prec.high(
       keymap.of([
         { key: 'Mod-Enter', run: ejecuta },
+        { key: 'Ctrl-m', run: sueltaTab },
         { key: 'Escape', run: escapa },
         {
           key: 'Tab',

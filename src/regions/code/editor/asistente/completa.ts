@@ -7,9 +7,10 @@ import {
 } from '@codemirror/autocomplete';
 import { syntaxTree } from '@codemirror/language';
 import type { Extension } from '@codemirror/state';
+import type { EntradaPy } from '../../../../datos/catalogo-python';
 import type { ClasePy, Contestaciones } from '../../../../math/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
-import { catalogo, conAlias, type Entrada } from './catalogo';
+import { catalogo, conAlias } from './catalogo';
 import { type ClaseNombre, nombresDelTexto, variablesDeHoja } from './nombres';
 import { enSitio, hayPython, pregunta } from './pregunta';
 import { type Parrafo, rico } from './rico';
@@ -53,7 +54,7 @@ const opcion = (grupo: number, label: string, type: string, detail: string, ...d
 });
 
 /** An entry of the catalogue, with the module's name as the program writes it. */
-export function sugerencia(e: Entrada, grupo: number, alias?: string): Completion {
+export function sugerencia(e: EntradaPy, grupo: number, alias?: string): Completion {
   const firma = conAlias(e.f, alias);
   const ejemplo = e.ej && { codigo: conAlias(e.ej, alias) };
   return opcion(grupo, e.n, firma.includes('(') ? 'function' : 'constant', firma, e.d, ejemplo);

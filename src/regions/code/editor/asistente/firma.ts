@@ -7,10 +7,11 @@ import {
   ViewPlugin,
   type ViewUpdate,
 } from '@codemirror/view';
+import type { EntradaPy } from '../../../../datos/catalogo-python';
 import { el } from '../../../../kits/dom';
 import type { FirmaEditor } from '../../../../math/python-ayuda/tipos';
 import { TORV } from '../../../../torv';
-import { conAlias, type Entrada, entradaDe } from './catalogo';
+import { conAlias, entradaDe } from './catalogo';
 import { enSitio, pregunta } from './pregunta';
 import { type Parrafo, rico } from './rico';
 
@@ -62,7 +63,7 @@ function cerca({ doc, selection }: EditorState): string {
 }
 
 /** The signature that the catalogue has for the call around the caret. */
-function delCatalogo(e: Entrada | undefined, alias: string | undefined, i: number): FirmaEditor[] {
+function delCatalogo(e: EntradaPy | undefined, alias: string | undefined, i: number): FirmaEditor[] {
   const ayuda = TORV.PythonAyuda;
   if (!e || !ayuda) return [];
   const firma = conAlias(e.f, alias);

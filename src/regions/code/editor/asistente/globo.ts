@@ -1,5 +1,5 @@
 import type { Extension } from '@codemirror/state';
-import { hoverTooltip } from '@codemirror/view';
+import { EditorView, hoverTooltip } from '@codemirror/view';
 import type { Contestaciones } from '../../../../math/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
 import { conAlias, entradaDe, modulo } from './catalogo';
@@ -51,19 +51,32 @@ async function explica(celda: CeldaDelEditor, palabra: string, antes: string, in
   return hoja ? [...partes, `De la hoja: **${palabra} = ${hoja.valor}**`] : partes;
 }
 
-/** What a name is and what it holds, under the pointer. */
-export const globo = (celda: CeldaDelEditor): Extension =>
-  hoverTooltip(
+/** What a name is and what it holds, under the pointer: not under a finger, nor after a click or a key. */
+export function globo(celda: CeldaDelEditor): Extension {
+  let apunta = false;
+  const calla = (): void => {
+    apunta = false;
+  };
+  const mira = EditorView.domEventHandlers({
+    pointermove: (ev) => {
+      apunta = ev.pointerType === 'mouse' && ev.buttons === 0;
+    },
+    pointerdown: calla,
+    keydown: calla,
+  });
+  const explicacion = hoverTooltip(
     async (view, pos) => {
       const { state } = view;
-      const sitio = state.wordAt(pos);
+      const sitio = apunta ? state.wordAt(pos) : null;
       if (!sitio) return null;
       const palabra = state.sliceDoc(sitio.from, sitio.to);
       const antes = state.sliceDoc(state.doc.lineAt(pos).from, sitio.from);
       const info = pregunta({ tipo: 'info', palabra, ...enSitio(state, sitio.from) });
       const partes = await explica(celda, palabra, antes, info);
-      if (partes.length === 0) return null;
+      if (partes.length === 0 || !apunta) return null;
       return { pos: sitio.from, end: sitio.to, above: true, create: () => ({ dom: rico(...partes) }) };
     },
     { hideOnChange: true },
   );
+  return [mira, explicacion];
+}

@@ -1,16 +1,16 @@
 import type { EditorState } from '@codemirror/state';
 import type { Contestaciones, Pregunta, Sitio, TipoPregunta } from '../../../../math/sympy/celdas/tipos';
-import { motor } from '../../motor';
+import { TORV } from '../../../../torv';
 
 /** Patience with an answer that the user waits for while typing, in ms. */
 const PACIENCIA = 2500;
 
 /** Whether Python can be asked now; the editor never starts it. */
-export const hayPython = (): boolean => motor()?.estado() === 'listo' && Boolean(motor()?.ayudaPython);
+export const hayPython = (): boolean => TORV.SymPy?.estado() === 'listo';
 
 /** Asks Python about the program; null when there is no answer in time. */
 export function pregunta<T extends TipoPregunta>(q: Pregunta<T>, ms = PACIENCIA): Promise<Contestaciones[T] | null> {
-  const ayuda = motor()?.ayudaPython;
+  const ayuda = TORV.SymPy?.ayudaPython;
   if (!ayuda || !hayPython()) return Promise.resolve(null);
   return new Promise((contesta) => {
     const reloj = setTimeout(() => contesta(null), ms);

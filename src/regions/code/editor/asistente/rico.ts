@@ -1,6 +1,6 @@
 import { el } from '../../../../kits/dom';
 
-const TROZO = /\*\*(.+?)\*\*|`([^`]+)`|_([^_]+)_/g;
+const TROZO = /\*\*(.+?)\*\*|`([^`]+)`|(?<!\w)_([^_]+)_(?!\w)/g;
 
 /** A line of text with **bold**, `code` and _slanted_ words. */
 function renglon(texto: string): (string | HTMLElement)[] {
