@@ -113,6 +113,11 @@ test.each([
   expect(Object.fromEntries(Object.keys(queda).map((k) => [k, r[k]]))).toEqual(queda);
 });
 
+test('the date of creation is a short text', () => {
+  const queda = (created: unknown) => 'created' in valida(texto([], { meta: { created } })).meta;
+  expect([queda('2026-01-02T03:04:05Z'), queda({ a: 1 }), queda('x'.repeat(99))]).toEqual([true, false, false]);
+});
+
 test.each([
   [
     { zoom: 0, grid: 'x' },
@@ -122,10 +127,7 @@ test.each([
     { zoom: 10, snap: false },
     { zoom: 4, snap: false },
   ],
-  [
-    { created: { a: 1 }, zoomModo: 'pagina-completa' },
-    { grid: 'cuadricula', zoomModo: 'pagina-completa' },
-  ],
+  [{ zoomModo: 'pagina-completa' }, { grid: 'cuadricula', zoomModo: 'pagina-completa' }],
   [
     { pagina: { tamano: 'a4', anchoCm: 2, margenes: { izq: null, der: 150 }, hf: { izq: 'Curso' } } },
     {

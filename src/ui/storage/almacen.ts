@@ -1,6 +1,8 @@
 const DB = 'torvaly';
-const VER = 1;
+const VER = 2;
 const LIMITE = 4000;
+/** What lists need of a sheet. Its keys are read without the sheet, which may hold megabytes of pictures. */
+const FICHA = ['saved', 'title', 'regiones', 'resumen'];
 
 export type Almacen = 'docs' | 'recientes';
 
@@ -8,48 +10,64 @@ let abriendo: Promise<IDBDatabase | null> | null = null;
 
 /** The database; null when the browser has none, refuses it or does not answer in time. */
 export function open(): Promise<IDBDatabase | null> {
-  abriendo ??= new Promise((resuelve) => {
+  abriendo ??= abre();
+  return abriendo;
+}
+
+/** The next operation opens the database again. What this connection was still writing it may finish. */
+function olvida(db?: IDBDatabase): void {
+  abriendo = null;
+  db?.close();
+}
+
+function prepara(pedido: IDBOpenDBRequest): void {
+  const { result: db, transaction } = pedido;
+  for (const nombre of ['docs', 'recientes'] satisfies Almacen[]) {
+    if (!db.objectStoreNames.contains(nombre)) db.createObjectStore(nombre, { keyPath: 'id' });
+  }
+  const docs = transaction!.objectStore('docs');
+  if (!docs.indexNames.contains('ficha')) docs.createIndex('ficha', FICHA);
+}
+
+function abre(): Promise<IDBDatabase | null> {
+  return new Promise((resuelve) => {
     if (typeof indexedDB === 'undefined') {
       resuelve(null);
       return;
     }
+    let tarde = false;
     const reloj = setTimeout(() => {
       console.warn('IndexedDB no respondió a tiempo: se sigue sin autoguardado');
-      abriendo = null;
+      tarde = true;
+      olvida();
       resuelve(null);
     }, LIMITE);
-    const acaba = (db: IDBDatabase | null, aviso?: string): void => {
+    const sin = (aviso: string): void => {
       clearTimeout(reloj);
-      if (aviso) console.warn(aviso);
-      resuelve(db);
+      console.warn(aviso);
+      resuelve(null);
     };
     try {
       const pedido = indexedDB.open(DB, VER);
-      pedido.onupgradeneeded = () => {
-        for (const nombre of ['docs', 'recientes'] satisfies Almacen[]) {
-          const { result } = pedido;
-          if (!result.objectStoreNames.contains(nombre)) result.createObjectStore(nombre, { keyPath: 'id' });
-        }
-      };
+      pedido.onupgradeneeded = () => prepara(pedido);
       pedido.onsuccess = () => {
         const db = pedido.result;
-        // Another tab with a newer version must not wait for this one.
-        db.onversionchange = () => {
+        if (tarde) {
           db.close();
-          abriendo = null;
-        };
-        db.onclose = () => {
-          abriendo = null;
-        };
-        acaba(db);
+          return;
+        }
+        clearTimeout(reloj);
+        // Another tab with a newer version must not wait for this one.
+        db.onversionchange = () => olvida(db);
+        db.onclose = () => olvida();
+        resuelve(db);
       };
-      pedido.onerror = () => acaba(null, 'IndexedDB no disponible');
-      pedido.onblocked = () => acaba(null, 'IndexedDB bloqueada por otra pestaña');
+      pedido.onerror = () => sin('IndexedDB no disponible');
+      pedido.onblocked = () => sin('IndexedDB bloqueada por otra pestaña');
     } catch {
-      acaba(null, 'IndexedDB no disponible');
+      sin('IndexedDB no disponible');
     }
   });
-  return abriendo;
 }
 
 /**
@@ -66,7 +84,7 @@ export async function tx<T>(
   return new Promise((resuelve) => {
     const reloj = setTimeout(() => {
       console.warn(`IndexedDB: la operación «${almacen}» no respondió; se sigue sin almacén`);
-      abriendo = null;
+      olvida(db);
       resuelve(null);
     }, LIMITE);
     const falla = (error: unknown): void => {
@@ -106,13 +124,33 @@ export const put = async (almacen: Almacen, registro: object): Promise<boolean> 
 export const del = async (almacen: Almacen, id: string): Promise<boolean> =>
   (await tx(almacen, 'readwrite', (s) => s.delete(id))) !== null;
 
-/** Keeps the newest records among those that `cuentan`. */
-export async function poda(
-  almacen: Almacen,
-  maximo: number,
-  cuentan: (r: { id: string }) => boolean = () => true,
-): Promise<void> {
-  const registros = (await all<{ id: string; saved?: number }>(almacen)).filter(cuentan);
-  const viejos = registros.toSorted((a, b) => (b.saved ?? 0) - (a.saved ?? 0)).slice(maximo);
-  await Promise.all(viejos.map((r) => del(almacen, r.id)));
+export interface Ficha {
+  id: string;
+  saved: number;
+  title: string;
+  regiones: number;
+  resumen: string;
+}
+
+/** Every stored sheet, newest first, without reading any. */
+export async function fichas(): Promise<Ficha[]> {
+  const lista: Ficha[] = [];
+  await tx('docs', 'readonly', (s) => {
+    const pedido = s.index('ficha').openKeyCursor(null, 'prev');
+    pedido.onsuccess = () => {
+      const cursor = pedido.result;
+      if (!cursor) return;
+      const [saved, title, regiones, resumen] = cursor.key as [number, string, number, string];
+      lista.push({ id: String(cursor.primaryKey), saved, title, regiones, resumen });
+      cursor.continue();
+    };
+    return pedido;
+  });
+  return lista;
+}
+
+/** Keeps the newest of the stored sheets whose id begins so. */
+export async function podaDocs(prefijo: string, maximo: number): Promise<void> {
+  const suyas = (await fichas()).filter((f) => f.id.startsWith(prefijo));
+  await Promise.all(suyas.slice(maximo).map((f) => del('docs', f.id)));
 }

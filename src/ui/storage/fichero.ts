@@ -9,6 +9,7 @@ const MAX_BYTES = 50 * 1024 * 1024;
 /** The file text of a sheet. */
 export const textoDeHoja = (doc: Documento): string => JSON.stringify(doc.serialize(), null, 1);
 
+/** Offers the sheet as a file, and keeps a copy of it here. */
 export function download(doc: Documento, sesion?: string): Promise<boolean> {
   descarga(`${slug(doc.title)}.torv`, new Blob([textoDeHoja(doc)], { type: 'application/json' }));
   return saveNamed(doc, sesion);

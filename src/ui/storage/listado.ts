@@ -1,33 +1,13 @@
 import type { Autoguardada, Hoja, HojaLimpia } from '../../core/documento';
 import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
-import { all, get } from './almacen';
+import { fichas, get } from './almacen';
 import { RE_AUTO } from './nombres';
 import { leeRespaldo } from './respaldo';
-import { resumenDeHoja } from './resumen';
-
-interface Registro {
-  id: string;
-  json?: Hoja;
-  saved?: number;
-  title?: string;
-}
 
 async function delNavegador(): Promise<Autoguardada[]> {
-  const registros = await all<Registro>('docs');
-  return registros.flatMap((r): Autoguardada[] => {
-    if (!RE_AUTO.test(r.id) || !Array.isArray(r.json?.regions) || r.json.regions.length === 0) return [];
-    return [
-      {
-        id: r.id,
-        title: r.title || r.json.title || 'Hoja de trabajo',
-        saved: r.saved ?? 0,
-        regiones: r.json.regions.length,
-        resumen: resumenDeHoja(r.json),
-        donde: 'navegador',
-      },
-    ];
-  });
+  const suyas = (await fichas()).filter((f) => RE_AUTO.test(f.id) && f.regiones > 0);
+  return suyas.map((f) => ({ ...f, title: f.title || 'Hoja de trabajo', donde: 'navegador' }));
 }
 
 async function delEscritorio(): Promise<Autoguardada[]> {
@@ -75,7 +55,7 @@ async function lee(item: Autoguardada): Promise<unknown> {
     const r = await escritorio()?.leerAutoguardado?.({ id: item.id, origen });
     return r?.ok ? (r.texto ?? null) : null;
   }
-  return (await get<Registro>('docs', item.id))?.json ?? null;
+  return (await get<{ json?: Hoja }>('docs', item.id))?.json ?? null;
 }
 
 /** The sheet of a listed autosave, or null when it cannot be read or is empty. */

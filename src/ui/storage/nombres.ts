@@ -14,8 +14,12 @@ export const slug = (titulo: string): string =>
     .slice(0, 60)
     .replace(/^-+|-+$/g, '') || 'hoja';
 
-/** The id of a title's named copy: equal titles share it, different ones never do. */
-export const idDeCopia = (titulo: string): string => `copia_${encodeURIComponent(titulo)}`;
+/**
+ * The id of a title's named copy: equal titles share it, different ones never do. Files are told apart by their names
+ * too, for many sheets keep the title that they were born with.
+ */
+export const idDeCopia = (titulo: string, archivo = ''): string =>
+  archivo ? `copia_${titulo}\n${archivo}` : `copia_${titulo}`;
 
 /** 1 when version a is newer than b, −1 when older, 0 when equal or unreadable. */
 export function comparaVersiones(a: string | null | undefined, b: string | null | undefined): -1 | 0 | 1 {

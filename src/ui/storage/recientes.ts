@@ -1,9 +1,12 @@
 import type { Documento, Hoja, HojaLimpia } from '../../core/documento';
 import { valida } from '../../core/hoja';
-import { all, del, get, poda, put } from './almacen';
+import { all, del, get, podaDocs, put } from './almacen';
+import { guardaDoc } from './docs';
 import { idDeCopia } from './nombres';
 
 const MAX_REC = 12;
+/** More than the list shows: a download leaves a copy too, and no entry. */
+const MAX_COPIAS = 24;
 
 /** A recent file. Its browser copy has the same id and, so that sheets of one title are told apart, the same session. */
 export interface Reciente {
@@ -16,6 +19,17 @@ export interface Reciente {
   sesion?: string;
 }
 
+async function mismoArchivo(a: Reciente, b: Reciente): Promise<boolean> {
+  if (a.ruta || b.ruta) return a.ruta === b.ruta;
+  if (!a.handle || !b.handle) return false;
+  return a.handle.isSameEntry(b.handle).catch(() => false);
+}
+
+/** A sheet that was renamed is still the same file, and stands once in the list. */
+async function quitaRepetidas(nueva: Reciente, todas: Reciente[]): Promise<void> {
+  for (const otra of todas) if (otra.id !== nueva.id && (await mismoArchivo(otra, nueva))) await delRecent(otra.id);
+}
+
 export async function addRecent(item: Reciente): Promise<void> {
   const registro = { ...item, saved: item.saved && item.saved > 0 ? item.saved : Date.now() };
   if (!(await put('recientes', registro)) && registro.handle) {
@@ -23,7 +37,8 @@ export async function addRecent(item: Reciente): Promise<void> {
     const { handle: _, ...sinHandle } = registro;
     await put('recientes', sinHandle);
   }
-  await poda('recientes', MAX_REC);
+  await quitaRepetidas(registro, await recents());
+  for (const vieja of (await recents()).slice(MAX_REC)) await delRecent(vieja.id);
 }
 
 /** Newest first. */
@@ -33,11 +48,11 @@ export async function recents(): Promise<Reciente[]> {
 
 export const delRecent = async (id: string): Promise<void> => void (await del('recientes', id));
 
-/** Keeps a copy of the sheet in the browser, under its title. */
-export async function saveNamed(doc: Documento, sesion?: string): Promise<boolean> {
-  const texto = JSON.stringify(doc.serialize());
-  const id = idDeCopia(doc.title);
-  return put('docs', { id, json: JSON.parse(texto), saved: Date.now(), title: doc.title, sesion });
+/** Keeps a copy of the sheet in the browser, under its title and the name of its file. */
+export async function saveNamed(doc: Documento, sesion?: string, archivo?: string): Promise<boolean> {
+  const escrita = await guardaDoc(idDeCopia(doc.title, archivo), doc.serialize(), sesion);
+  if (escrita) void podaDocs('copia_', MAX_COPIAS);
+  return escrita;
 }
 
 /** A named copy; null when there is none, or when another sheet of the same title took its place. */

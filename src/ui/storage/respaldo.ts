@@ -18,11 +18,15 @@ export function ligero(hoja: Hoja): { hoja: Hoja; quitadas: number } {
   return { hoja: { ...hoja, regions }, quitadas };
 }
 
+/** What the sheet's own texts weigh at least: a sheet full of photos is not written out only to find that it is too big. */
+const peso = (hoja: Hoja): number =>
+  hoja.regions.reduce((suma, r) => suma + (typeof r.src === 'string' ? r.src.length : 0), 0);
+
 /** Writes the copy that survives the sudden end of the page: it is stored before anything asynchronous. */
 export function guardaRespaldo(hoja: Hoja, sesion: string): void {
   const sello = { guardadoEn: Date.now(), sesion };
-  let texto = JSON.stringify({ ...hoja, ...sello });
-  if (texto.length >= TOPE_RESPALDO) {
+  let texto = peso(hoja) < TOPE_RESPALDO ? JSON.stringify({ ...hoja, ...sello }) : null;
+  if (!texto || texto.length >= TOPE_RESPALDO) {
     const { hoja: menor, quitadas } = ligero(hoja);
     texto = JSON.stringify({ ...menor, ...sello, imagenesQuitadas: quitadas });
   }

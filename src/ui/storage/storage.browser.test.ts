@@ -1,0 +1,148 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Documento, Hoja } from '../../core/documento';
+import { prefs } from '../../kits/dom';
+import { Storage } from '.';
+import { junta } from './listado';
+
+const FOTO = `data:image/png;base64,${'A'.repeat(1_200_000)}`;
+
+const documento = (title: string, ...regions: object[]) => {
+  const hoja = { formato: 'torv-1', title, meta: {}, regions } as unknown as Hoja;
+  return { title, serialize: () => hoja } as unknown as Documento;
+};
+const formula = (latex: string) => ({ type: 'math', x: 0, y: 0, latex });
+const lista = async () => (await Storage.autoguardados()).map((a) => [a.donde, a.title, a.regiones, a.resumen]);
+const borra = () =>
+  new Promise((listo) => {
+    const pedido = indexedDB.deleteDatabase('torvaly');
+    pedido.onsuccess = listo;
+    pedido.onerror = listo;
+  });
+
+beforeEach(async () => {
+  prefs.borra('torv-respaldo');
+  await borra();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test('an autosave is listed with what it says and comes back whole; an empty sheet writes over nothing', async () => {
+  const doc = documento('Ondas', formula('v\\coloneq 3'), { type: 'image', x: 0, y: 9, src: FOTO });
+  expect(await Storage.autosave(doc, 'auto_a')).toBe(true);
+  expect(await Storage.autosave(documento('Ondas'), 'auto_a')).toBe('vacia');
+  expect(await lista()).toEqual([['navegador', 'Ondas', 2, 'v := 3']]);
+  const hoja = await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!);
+  expect(hoja!.regions.map((r) => r.src ?? r.latex)).toEqual(['v\\coloneq 3', FOTO]);
+});
+
+test('what changes after the call does not reach the copy', async () => {
+  const r = formula('1');
+  const escritura = Storage.autosave(documento('t', r), 'auto_b');
+  r.latex = '2';
+  await escritura;
+  expect((await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!.regions[0]!.latex).toBe('1');
+});
+
+test.each([
+  [
+    'full',
+    () =>
+      vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+        throw new DOMException('', 'QuotaExceededError');
+      }),
+  ],
+  [
+    'forbidden',
+    () =>
+      vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementation(() => {
+        throw new Error('no');
+      }),
+  ],
+])('a store that is %s is told, and the emergency copy is there without the heavy pictures', async (_, rompe) => {
+  rompe();
+  const doc = documento('Fotos', formula('x=1'), { type: 'image', x: 0, y: 9, src: FOTO });
+  expect(await Storage.autosave(doc, 'auto_c')).toBeNull();
+  const [copia] = await Storage.autoguardados();
+  expect(copia).toMatchObject({ donde: 'respaldo', sesion: 'auto_c', regiones: 2, imagenesQuitadas: 1 });
+  expect((await Storage.cargaAutoguardado(copia!))!.regions.map((r) => r.src ?? r.latex)).toEqual(['x=1', '']);
+});
+
+test('a store that does not answer gives nothing after four seconds, and is tried again', async () => {
+  vi.useFakeTimers();
+  const abre = vi.spyOn(indexedDB, 'open').mockReturnValue({} as IDBOpenDBRequest);
+  // the connection of the tests before this one is gone
+  indexedDB.deleteDatabase('torvaly');
+  await vi.waitFor(async () => {
+    const escritura = Storage.autosave(documento('t', formula('1')), 'auto_d');
+    await vi.advanceTimersByTimeAsync(4000);
+    expect(await escritura).toBeNull();
+  });
+  abre.mockRestore();
+  vi.useRealTimers();
+  expect(await Storage.autosave(documento('t', formula('1')), 'auto_d')).toBe(true);
+});
+
+test('each session once, as its newest copy; the emergency copy when the store is behind it', () => {
+  const item = (donde: 'navegador' | 'disco' | 'recuperada' | 'respaldo', id: string, saved: number, resto = {}) => ({
+    id,
+    title: id,
+    saved,
+    regiones: 1,
+    donde,
+    ...resto,
+  });
+  const items = [
+    item('navegador', 'auto_1', 5000, { resumen: 'v := 3' }),
+    item('disco', 'auto_1', 6000),
+    item('recuperada', 'auto_1', 100),
+  ];
+  const respaldo = (saved: number) => item('respaldo', 'respaldo', saved, { sesion: 'auto_1' });
+  const visto = (saved: number) => junta(items, respaldo(saved)).map((a) => [a.donde, a.resumen]);
+  expect(visto(7000)).toEqual([
+    ['disco', 'v := 3'],
+    ['recuperada', undefined],
+  ]);
+  expect(visto(7001)[0]).toEqual(['respaldo', undefined]);
+});
+
+test('recent files: the newest twelve, each file once; a handle that cannot be stored is left out', async () => {
+  for (let i = 1; i <= 13; i++) await Storage.addRecent({ id: `r${i}`, title: `t${i}`, ruta: `C:/${i}`, saved: i });
+  await Storage.addRecent({ id: 'renombrada', title: 'otra', ruta: 'C:/13', saved: 14 });
+  const handle = { isSameEntry: async () => false } as unknown as FileSystemFileHandle;
+  await Storage.addRecent({ id: 'h', title: 'con archivo', handle });
+  const recientes = await Storage.recents();
+  expect(recientes.map((r) => r.id)).toEqual([
+    'h',
+    'renombrada',
+    ...[12, 11, 10, 9, 8, 7, 6, 5, 4, 3].map((i) => `r${i}`),
+  ]);
+  expect(recientes[0]).not.toHaveProperty('handle');
+});
+
+test('a named copy opens only for its own sheet', async () => {
+  const id = Storage.idDeCopia('t', 'a.torv');
+  await Storage.saveNamed(documento('t', formula('a')), 'auto_1', 'a.torv');
+  await Storage.saveNamed(documento('t', formula('b')), 'auto_2');
+  expect((await Storage.loadNamed(id, 'auto_1'))!.regions[0]!.latex).toBe('a');
+  expect(await Storage.loadNamed(id, 'auto_2')).toBeNull();
+  expect(await Storage.loadNamed(Storage.idDeCopia('otro'))).toBeNull();
+});
+
+test.each([
+  [undefined, 'No se eligió ningún archivo.'],
+  [{ size: 60 * 2 ** 20 }, 'El archivo es demasiado grande (más de 50 MB).'],
+  [new File([], 'a.torv'), /^El archivo está vacío/],
+  [{ size: 9, text: () => Promise.reject(new Error('disco')) }, 'No se pudo leer el archivo.'],
+])('a file that cannot be read is refused in words: %o', (file, mensaje) =>
+  expect(Storage.readFile(file as File)).rejects.toThrow(mensaje),
+);
+
+test.each([
+  ['1.124.0', '1.9.0', 1],
+  ['1.2', '1.2.0', 0],
+  ['1.2.3', '2.0.0', -1],
+  ['x', '1.0.0', 0],
+])('version %s against %s: %d', (a, b, r) => expect(Storage.comparaVersiones(a, b)).toBe(r));
