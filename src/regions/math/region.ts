@@ -7,7 +7,6 @@ import type { Formato } from '../../core/unidades/tipos';
 import { type Campo, type CampoPerezoso, irAHueco, muestra } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
-import { acercaParaEscribir } from '../base/cerca';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
@@ -184,7 +183,6 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     this.editing = true;
     enUso = this;
     this.el?.classList.add('is-editing');
-    acercaParaEscribir(this);
     this._paint();
   }
 

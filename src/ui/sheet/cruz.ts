@@ -1,7 +1,6 @@
 import type { Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
-import { REGLA } from './constantes';
 import { extension } from './paginas';
 import type { Sheet } from './sheet';
 
@@ -64,16 +63,27 @@ export function nextLine(hoja: Sheet, r: Region): void {
 
 /** Scrolls the canvas as little as needed to show a box of the paper. */
 export function muestra(hoja: Sheet, caja: { x: number; y: number; w: number; h: number }): void {
-  const { canvas, paper } = hoja.els;
+  const { canvas, paper, rulerH, rulerV } = hoja.els;
   const vista = canvas.getBoundingClientRect();
   const papel = paper.getBoundingClientRect();
-  const regla = hoja.rulers ? REGLA : 0;
-  const eje = (ini: number, tam: number, desde: number, hasta: number): number => {
+  const eje = (ini: number, tam: number, desde: number, hasta: number, regla: number): number => {
     const fin = ini + tam * hoja.zoom;
     if (ini < desde + MARGEN + regla || fin - ini > hasta - desde) return ini - desde - MARGEN - regla;
     return fin > hasta - MARGEN ? fin - hasta + MARGEN : 0;
   };
-  const dx = eje(papel.left + caja.x * hoja.zoom, caja.w, vista.left, vista.left + canvas.clientWidth);
-  const dy = eje(papel.top + caja.y * hoja.zoom, caja.h, vista.top, vista.top + canvas.clientHeight);
+  const dx = eje(
+    papel.left + caja.x * hoja.zoom,
+    caja.w,
+    vista.left,
+    vista.left + canvas.clientWidth,
+    rulerV.offsetWidth,
+  );
+  const dy = eje(
+    papel.top + caja.y * hoja.zoom,
+    caja.h,
+    vista.top,
+    vista.top + canvas.clientHeight,
+    rulerH.offsetHeight,
+  );
   if (dx || dy) canvas.scrollBy(dx, dy);
 }

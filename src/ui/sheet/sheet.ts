@@ -18,6 +18,7 @@ import { preparaRegion, refrescaAsas } from './asas';
 import { GRIDS, PAGES, SNAP, ZMAX, ZMIN } from './constantes';
 import * as cruz from './cruz';
 import { diseno, pageSize } from './diseno';
+import { enlazaEscritura } from './escritura';
 import { enlazaGestos } from './gestos';
 import * as orden from './orden';
 import * as paginas from './paginas';
@@ -50,6 +51,8 @@ export class Sheet implements VistaHoja {
   gridMode = 'cuadricula';
   snap = true;
   rulers = true;
+  /** The zoom is nearer than its mode asks for, because something is being written. */
+  _cerca = false;
   pages = 1;
   _W?: number;
   _H?: number;
@@ -76,6 +79,7 @@ export class Sheet implements VistaHoja {
     enlazaGestos(this);
     orden.enlazaTeclas(this);
     zoom.enlazaZoom(this);
+    enlazaEscritura(this);
     this.refreshView();
     this.sigueDocumento();
     this.atiendePendientes();
@@ -116,6 +120,7 @@ export class Sheet implements VistaHoja {
     doc.on('load', () => {
       for (const r of doc.regions.values()) preparaRegion(r);
       this._cruz = null;
+      this._cerca = false;
       this.els.crosshair.hidden = true;
       this.refreshView();
       this.emit('crosshair', null);

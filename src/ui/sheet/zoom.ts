@@ -4,11 +4,12 @@ import { porFotograma } from '../../kits/dom';
 import { NIVELES, ZMAX, ZMIN } from './constantes';
 import { diseno, pageSize } from './diseno';
 import type { Sheet } from './sheet';
+import { ponVelo } from './velo';
 
 const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));
 const porciento = (z: number): string => `${Math.round(z * 100)} %`;
 
-/** After this the zoom, or the scroll, has come to rest. */
+/** After this the zoom has come to rest. */
 const REPOSO = 140;
 
 /**
@@ -42,11 +43,12 @@ export function setZoom(
   hoja: Sheet,
   factor: number,
   ancla: { clientX: number; clientY: number } | null,
-  { modo = false, enMarcha = false } = {},
+  { modo = false, enMarcha = false, cerca = false } = {},
 ): number {
   const z = Math.round(entre(Number(factor) || 1) * 1000) / 1000;
   const fijo = ancla && hoja.paperPoint(ancla);
   hoja.zoom = z;
+  hoja._cerca = cerca;
   if (!modo) hoja.zoomModo = 'fijo';
   hoja.doc.meta.zoom = z;
   hoja.doc.meta.zoomModo = hoja.zoomModo;
@@ -110,7 +112,11 @@ export function zoomA(hoja: Sheet, q: number | string): number {
 
 /** A fitted mode is applied again whenever the canvas changes; a fixed zoom stays. */
 export function reajusta(hoja: Sheet): void {
-  if (hoja.zoomModo !== 'fijo') zoomA(hoja, hoja.zoomModo);
+  const { zoomModo } = hoja;
+  if (zoomModo === 'fijo') return;
+  // The paper came near for writing: a keyboard that opens does not take it away again.
+  if (hoja._cerca && AJUSTES[zoomModo](hoja) < hoja.zoom) return;
+  zoomA(hoja, zoomModo);
 }
 
 export function menuZoom(hoja: Sheet, x: number, y: number): void {
@@ -215,13 +221,10 @@ function conBarraDeEstado(hoja: Sheet): void {
 /** Follows the window: fitted modes again, rulers, and the content still while the ribbon changes height. */
 function conVentana(hoja: Sheet): void {
   const { canvas } = hoja.els;
-  let reposo: ReturnType<typeof setTimeout> | undefined;
+  ponVelo(canvas);
   canvas.addEventListener('scroll', () => {
     hoja.updateCtxbar();
     hoja._drawRulers();
-    canvas.classList.add('is-corriendo');
-    clearTimeout(reposo);
-    reposo = setTimeout(() => canvas.classList.remove('is-corriendo'), REPOSO);
   });
   const cambia = (): void => {
     hoja.updateCtxbar();

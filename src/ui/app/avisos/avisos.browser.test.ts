@@ -96,6 +96,7 @@ test('a menu stays in the window, skips what is off and opens submenus', async (
   await userEvent.keyboard('{Enter}{Enter}');
   expect(hecho).toHaveBeenCalledOnce();
   expect(document.querySelector('.torv-menu')).toBeNull();
+  expect(enfocado().id).toBe('fuera');
 
   vi.spyOn(console, 'error').mockImplementation(() => {});
   menu(

@@ -1,5 +1,5 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { el, sinFoco } from '../../../kits/dom';
+import { el, focoHondo, sinFoco } from '../../../kits/dom';
 import { toast } from './toast';
 
 type Entrada = Exclude<OpcionMenu, { sep: true }>;
@@ -10,8 +10,15 @@ export const menus: HTMLElement[] = [];
 const MARGEN = 6;
 const MARGEN_MIN = 4;
 
+/** What had the focus before the first menu opened. */
+let antes: Element | null = null;
+
+/** Closes them all; the focus goes back to where it was, if it was theirs. */
 export function closeMenus(): void {
+  const suyo = menus.some((m) => m.contains(document.activeElement));
   for (const m of menus.splice(0)) m.remove();
+  if (suyo && antes instanceof HTMLElement && antes.isConnected) antes.focus({ preventScroll: true });
+  antes = null;
 }
 
 function cierraHijos(de: HTMLElement): void {
@@ -95,7 +102,10 @@ function teclas(ev: KeyboardEvent, lista: HTMLElement): void {
 
 /** Opens a menu at a point of the window, pulled in so that it stays inside. */
 export function menu(entradas: OpcionMenu[], x: number, y: number, { hijo = false } = {}): HTMLElement {
-  if (!hijo) closeMenus();
+  if (!hijo) {
+    closeMenus();
+    antes = focoHondo();
+  }
   const filas = entradas.map((e) => (e.sep ? el('li', { class: 'torv-menu-sep', role: 'separator' }) : fila(e)));
   const lista = sinFoco(el('ul', { class: 'torv-menu', role: 'menu' }, filas));
   lista.addEventListener('keydown', (ev) => teclas(ev, lista));

@@ -3,6 +3,7 @@ import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
 import { esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
 import { empiezaEstirar } from './estira';
+import { escribeDondeToca, formulaAjena } from './formula';
 import { empiezaMarco, ponCruz } from './marco';
 import { empiezaMover } from './mueve';
 import { dedo, enlazaToque } from './toque';
@@ -30,7 +31,7 @@ function enAsa(hoja: Sheet, ev: PointerEvent, r: Region, asa: HTMLElement, ultim
   if (r.locked) return;
   ev.preventDefault();
   ev.stopPropagation();
-  sueltaFoco(r.el);
+  if (!r.el?.contains(document.activeElement)) enLienzo(hoja);
   if (!r.selected) hoja.doc.select([r.id]);
   const dir = asa.dataset.dir as Direccion;
   const previa = ultimas.asa;
@@ -66,12 +67,14 @@ function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
 
 function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: boolean): void {
   if (!control) ev.preventDefault();
+  const formula = control && formulaAjena(ev) !== null;
   dedo(ev, {
-    toca: () => {
+    toca: (arriba) => {
       hoja.clearCrosshair();
       if (!control) sueltaFoco(r.el);
       if (!r.selected) hoja.doc.select([r.id]);
       if (!control) enLienzo(hoja);
+      if (formula) escribeDondeToca(hoja, r, arriba);
     },
     espera: r.locked ? undefined : () => agarra(hoja, ev, r),
   });
@@ -199,6 +202,15 @@ export function enlazaGestos(hoja: Sheet): void {
   const ultimas: Ultimas = { region: false, cuando: Number.NEGATIVE_INFINITY, asa: null };
   const { paper, canvas } = hoja.els;
   paper.addEventListener('pointerdown', (ev) => alPulsar(hoja, ev, ultimas));
+  paper.addEventListener(
+    'pointerdown',
+    (ev) => {
+      if (!formulaAjena(ev)) return;
+      ev.stopPropagation();
+      alPulsar(hoja, ev, ultimas);
+    },
+    { capture: true },
+  );
   paper.addEventListener('dblclick', (ev) => alDobleClic(hoja, ev, ultimas));
   paper.addEventListener('contextmenu', (ev) => alMenu(hoja, ev));
   canvas.addEventListener('contextmenu', (ev) => alMenuDeTeclado(hoja, ev));

@@ -1,0 +1,69 @@
+import type { Region } from '../../core/documento/tipos';
+import type { Campo } from '../../kits/campo';
+import { campoDeTexto, campoFormulaDe, focoHondo, porFotograma } from '../../kits/dom';
+import { regionDe } from './gestos/comun';
+import type { Sheet } from './sheet';
+import { setZoom } from './zoom';
+
+/** On a canvas this narrow a whole page is a miniature: it is for looking, not for writing. */
+const ESTRECHO = 600;
+/** Zoom under which writing on it is a strain, and the one it is written at. */
+const LEGIBLE = 0.85;
+const CERCA = 1;
+/** Air between what is being written and the edges of the canvas. */
+const AIRE = 16;
+
+/** The region whose field has the focus. */
+function escrita(hoja: Sheet): { r: Region; campo: HTMLElement } | null {
+  const campo = campoDeTexto(focoHondo());
+  const r = regionDe(hoja, campo);
+  return campo && r ? { r, campo } : null;
+}
+
+/** Where the caret is in the window: exactly in a formula, else the whole field. */
+function cursor(campo: HTMLElement): DOMRect {
+  const formula = campoFormulaDe(campo) as Campo | null;
+  return formula?.getElementInfo(formula.position)?.bounds ?? campo.getBoundingClientRect();
+}
+
+/** Scrolls as little as needed to keep the caret in view. */
+function sigueCursor(hoja: Sheet): void {
+  const escribe = escrita(hoja);
+  if (!escribe) return;
+  const { canvas, rulerV, rulerH } = hoja.els;
+  const vista = canvas.getBoundingClientRect();
+  const caja = cursor(escribe.campo);
+  const eje = (ini: number, fin: number, desde: number, hasta: number): number =>
+    ini < desde + AIRE ? ini - desde - AIRE : Math.max(0, Math.min(fin - hasta + AIRE, ini - desde - AIRE));
+  const [izq, arriba] = [vista.left + rulerV.offsetWidth, vista.top + rulerH.offsetHeight];
+  const dx = eje(caja.right, caja.right, izq, vista.left + canvas.clientWidth);
+  const dy = eje(caja.top, caja.bottom, arriba, vista.top + canvas.clientHeight);
+  if (dx || dy) canvas.scrollBy(dx, dy);
+}
+
+/** Brings the paper near the region that begins to be written; nobody has to pinch first. */
+function acerca(hoja: Sheet, r: Region): void {
+  const { canvas, rulerV } = hoja.els;
+  if (!r.el || canvas.clientWidth >= ESTRECHO || hoja.zoom >= LEGIBLE) return;
+  const { left, top } = r.el.getBoundingClientRect();
+  setZoom(hoja, CERCA, { clientX: left, clientY: top }, { modo: true, cerca: true });
+  canvas.scrollBy(
+    r.el.getBoundingClientRect().left - canvas.getBoundingClientRect().left - rulerV.offsetWidth - AIRE,
+    0,
+  );
+}
+
+/** The paper follows who writes on it. */
+export function enlazaEscritura(hoja: Sheet): void {
+  const { layer, canvas } = hoja.els;
+  const sigue = porFotograma(() => sigueCursor(hoja));
+  layer.addEventListener('focusin', () => {
+    const escribe = escrita(hoja);
+    if (!escribe) return;
+    acerca(hoja, escribe.r);
+    sigue();
+  });
+  for (const ev of ['input', 'selection-change']) layer.addEventListener(ev, sigue, { capture: true });
+  // a keyboard that opens takes room from below
+  if (typeof ResizeObserver !== 'undefined') new ResizeObserver(sigue).observe(canvas);
+}

@@ -1,0 +1,45 @@
+import { el } from '../../kits/dom';
+
+/** After this the scroll has come to rest. */
+const REPOSO = 140;
+
+/**
+ * While the sheet scrolls, a clear veil lies over it. After every step the browser looks for what has come below the
+ * pointer, and among thousands of formula parts that takes half a frame; the veil is found at once.
+ */
+function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
+  const velo = el('div', { class: 'torv-velo', hidden: true });
+  canvas.prepend(el('div', { class: 'torv-velo-sitio', 'aria-hidden': 'true' }, velo));
+  const quita = (): void => {
+    velo.hidden = true;
+  };
+  // A press right after the last step is meant for what lies below.
+  velo.addEventListener('pointerdown', (ev) => {
+    ev.stopPropagation();
+    quita();
+    document.elementFromPoint(ev.clientX, ev.clientY)?.dispatchEvent(new PointerEvent(ev.type, ev));
+  });
+  velo.addEventListener('mousedown', (ev) => ev.preventDefault());
+  return {
+    pon() {
+      if (!velo.hidden) return;
+      velo.style.width = `${canvas.clientWidth}px`;
+      velo.style.height = `${canvas.clientHeight}px`;
+      velo.hidden = false;
+    },
+    quita,
+  };
+}
+
+/** A finger has nothing below it: only a mouse needs the veil. */
+export function ponVelo(canvas: HTMLElement): void {
+  const conRaton = matchMedia('(hover: hover)');
+  const velo = creaVelo(canvas);
+  let reposo: ReturnType<typeof setTimeout> | undefined;
+  canvas.addEventListener('scroll', () => {
+    if (!conRaton.matches) return;
+    velo.pon();
+    clearTimeout(reposo);
+    reposo = setTimeout(velo.quita, REPOSO);
+  });
+}
