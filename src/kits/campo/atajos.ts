@@ -1,4 +1,4 @@
-import { type Campo, nucleo } from './nucleo';
+import { type Campo, type Nucleo, nucleo } from './nucleo';
 
 const GRIEGAS =
   'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
@@ -128,4 +128,36 @@ const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
 export function subindiceDeGriega(mf: Campo): void {
   const orden = nucleo(mf)?.model.at(mf.position).command ?? '';
   if (LETRA_GRIEGA.has(orden.slice(1)) && trasEspacio.get(mf) !== mf.position) mf.executeCommand('moveToSubscript');
+}
+
+let esUnidad = (_: string): boolean => false;
+
+/** Tells the fields which words are units: this folder knows none. */
+export function conoceUnidades(prueba: (palabra: string) => boolean): void {
+  esUnidad = prueba;
+}
+
+/** Letters of the formula from a place on, to the left or to the right. */
+function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1, hasta: number): string {
+  let texto = '';
+  for (let i = posicion; i !== hasta + sentido; i += sentido) {
+    const { type, value = '' } = modelo.at(i);
+    if (type !== 'mord' || !/^[a-zA-Z]$/.test(value)) return sentido < 0 ? texto : '';
+    texto = sentido < 0 ? value + texto : texto + value;
+  }
+  return texto;
+}
+
+/** After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK». */
+export function separaUnidades(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const blanco = trasEspacio.get(mf);
+  if (!modelo || blanco === undefined || blanco >= mf.position) return;
+  const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
+  if (!esUnidad(antes) || !esUnidad(despues)) return;
+  olvidaEspacio(mf);
+  const fin = mf.position;
+  mf.position = blanco;
+  mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+  mf.position = fin + 1;
 }

@@ -6,6 +6,7 @@ import {
   antesDelCursor,
   type Campo,
   cargaCampo,
+  conoceUnidades,
   enfocaCampo,
   inserta,
   irAHueco,
@@ -23,7 +24,10 @@ function nuevo(): Campo {
   return campo;
 }
 
-beforeAll(cargaCampo);
+beforeAll(async () => {
+  conoceUnidades((palabra) => /^(kg|K|N|m|J)$/.test(palabra));
+  await cargaCampo();
+});
 beforeEach(() => {
   mf = nuevo();
   enfocaCampo(mf);
@@ -109,6 +113,14 @@ describe('typed text and the formula it writes', () => {
     ['a/b⟨Backspace⟩⟨Backspace⟩*c', r`a\cdot c`],
     ['v*t=⟨Home⟩2⟨End⟩m', r`2v\cdot t=m`],
     [r`\alpha x`, r`\alpha x`],
+    // a blank between two units
+    ['4 J/(kg K)', r`\frac{4J}{\left(kg\,K\right)}`],
+    ['5 N m⟨End⟩', r`5N\,m`],
+    ['E total+kg', 'Etotal+kg'],
+    // a base or a decimal
+    ['log(8,2)', r`\log\left(8,2\right)`],
+    ['log(3,2e-5)', r`\log\left(3{,}2e-5\right)`],
+    ['log(0,05)+log(1,05)', r`\log\left(0{,}05\right)+\log\left(1{,}05\right)`],
     // parentheses that nobody sees are no steps for the caret
     ['sqrt(2gh)⟨Backspace⟩t', r`\sqrt{\left(2gt\right)}`],
     ['sqrt(2a)+1⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩b', r`\sqrt{\left(2a\right)}b+1`],

@@ -53,6 +53,25 @@ function antesDeCifras(atomo?: Atomo): Atomo | undefined {
   return a;
 }
 
+/**
+ * «log(3,2)» has a base. But a number does not begin with 0, a base with three figures is none, and «2e-5» less: those
+ * are decimals.
+ */
+const CON_DECIMAL = /^(?:0,\d|\d+,0|\d+,\d{3}|\d+,\d+e)$/;
+
+/** Before a digit or an "e" is typed: «log(3,2e» has a decimal comma after all. */
+export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  const ultimo = modelo?.at(mf.position);
+  const funcion = ultimo?.parent?.type === 'leftright' ? ultimo.parent.leftSibling : undefined;
+  if (!modelo || funcion?.command !== '\\log') return;
+  const escrito = ultimo!.siblings.slice(1);
+  const coma = escrito.find((a) => a.value === ',');
+  const texto = escrito.map((a) => a.value ?? '?').join('') + tecla;
+  if (coma && mf.position === modelo.offsetOf(escrito.at(-1)!) && CON_DECIMAL.test(texto))
+    cambia(mf, modelo, coma, '{,}');
+}
+
 /** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
 export function cierraDecimal(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

@@ -1,5 +1,6 @@
 export { ajustaCampo } from './ajustes';
 export { BRVMF } from './arreglos';
+export { conoceUnidades } from './atajos';
 export { cargaCampo } from './carga';
 export { antesDelCursor, cursorEnPunto, irAHueco } from './cursor';
 export { enfocaCampo } from './foco';

@@ -5,10 +5,11 @@ import {
   olvidaEspacio,
   SIGNOS,
   separaFuncion,
+  separaUnidades,
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
-import { abrePunto, abreTrasDecimal, cierraDecimal } from './decimal';
+import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saltaOciosos } from './ociosos';
 import { saleConEspacio, saleDelGrupo, separaNombre } from './salida';
@@ -68,9 +69,11 @@ const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Control|Alt|Meta)$/;
 const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };
 
 /** What a key changes of what was written before it. */
-const REVISA: [tecla: RegExp, hace: (mf: Campo) => void][] = [
+const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
+  [/\P{L}/u, separaUnidades],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
+  [/[\de]/, cierraDecimalDeLog],
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
@@ -80,7 +83,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo) => void][] = [
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
   saleDelGrupo(mf, tecla);
-  if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf);
+  if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf, tecla);
 }
 
 /** The rules of typing, before the field sees the key. */
@@ -92,7 +95,10 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     ev.stopImmediatePropagation();
     hace();
   };
-  if (!escribe(ev) && !MUDAS.test(ev.key)) olvidaEspacio(mf);
+  if (!escribe(ev) && !MUDAS.test(ev.key)) {
+    separaUnidades(mf);
+    olvidaEspacio(mf);
+  }
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
   if (mf.mode !== 'math') return;

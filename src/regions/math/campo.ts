@@ -1,7 +1,18 @@
-import { ajustaCampo, type Campo, type CampoPerezoso, campoPerezoso, enfocaCampo, irAHueco } from '../../kits/campo';
+import { isUnit } from '../../core/unidades/lee';
+import {
+  ajustaCampo,
+  type Campo,
+  type CampoPerezoso,
+  campoPerezoso,
+  conoceUnidades,
+  enfocaCampo,
+  irAHueco,
+} from '../../kits/campo';
 import { TORV } from '../../torv';
 import { fixPlain, prepareLatex } from './limpieza';
 import type { Salida } from './vecina';
+
+conoceUnidades(isUnit);
 
 export interface OpcionesCampo {
   onEnter?(ev: KeyboardEvent): void;

@@ -34,6 +34,24 @@ test.each([
   expect([vista.clase ?? '', vista.texto ?? vista.latex]).toEqual([clase, expect.stringContaining(texto)]);
 });
 
+test.each([
+  ['2x+y=5,x-y=1\\to', 'SYM'],
+  ['2x+y=5;x-y=1', 'SYM'],
+  [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
+  [r`f\left(1,2=`, 'Esperaba'],
+  [r`a=1,b`, 'Sobra texto'],
+  [r`350\euro=`, '«€»'],
+])('%s is read as %s', (latex, esperado) => {
+  const { sentencia, error } = leeFormula(latex, () => false);
+  if (esperado !== 'SYM') expect(error).toContain(esperado);
+  else expect(Evaluator.runStatement(sentencia!, null, {}).needsSymbolic).toBe(true);
+});
+
+test('a logarithm with a base says so', () => {
+  expect(avisosDe(estado(r`\log\left(8,2\right)=`))[0]).toContain('Logaritmo de 8 en base 2.');
+  expect(avisosDe(estado(r`\log\left(8{,}2\right)=`))).toEqual([]);
+});
+
 test('nothing is red while it is being written', () => {
   const escribiendo = (latex: string, eligiendoUnidad = false) =>
     vistaDe(estado(latex, { editing: true }), { eligiendoUnidad, hayMotor: true })!;

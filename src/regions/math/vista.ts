@@ -161,9 +161,17 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;
 }
 
+/** Who meant 8.2 by «log(8,2)» is told that it has a base. */
+function avisosDeBase(latex: string): string[] {
+  return [...latex.matchAll(/\\log\\left\((\d+),(\d+)\\right\)/g)].map(
+    ([, n, base]) =>
+      `Logaritmo de ${n} en base ${base}. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
+  );
+}
+
 /** The notices about how the formula was read, the algebra engine's included. */
-export function avisosDe({ parseError, lastResult, _symbolic: s }: EstadoFormula): string[] {
+export function avisosDe({ latex, parseError, lastResult, _symbolic: s }: EstadoFormula): string[] {
   if (parseError) return [];
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  return [...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
+  return [...avisosDeBase(latex), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
 }
