@@ -28,6 +28,32 @@ conMotor('formulas on the real engine', () => {
     expect(await responde(ejemplo)).toMatchObject({ ok: true });
   });
 
+  test('every function of the language means the same to the engine, or it says that it cannot use it', async () => {
+    const cifras = (t: string): string => (t.match(/\d+(?:\.\d+)?/g) ?? []).map((n) => Number(n).toPrecision(4)).join();
+    const enHoja = (expresion: string): string => {
+      try {
+        return leido(hoja()(`${expresion} =`));
+      } catch {
+        return '✗';
+      }
+    };
+    const otras: string[] = [];
+    const funciones = CatalogoComandos.escribibles().filter((f) => f.tipo !== 'comando' && !/:=|= deg/.test(f.ej));
+    let comparadas = 0;
+    for (const { ej } of funciones) {
+      const expresion = ej.replace(/\s*=\s*$/, '');
+      const r = await responde(`${expresion} ->`).catch((): ResultadoSimbolico => ({ ok: false, error: '' }));
+      const suya = r.ok ? enHoja(r.texto) : '✗';
+      const propia = enHoja(expresion);
+      // An answer that is no number, or an angle, which the engine gives in radians.
+      if (suya.startsWith('✗') || propia.includes('°')) continue;
+      comparadas++;
+      if (cifras(suya) !== cifras(propia)) otras.push(`${expresion}: ${propia}, y el motor ${suya}`);
+    }
+    expect(otras).toEqual([]);
+    expect(comparadas).toBeGreaterThan(100);
+  });
+
   // The exact answer and the sheet's own numbers come by different roads.
   test.each([
     ['derivada(x^3*sen(x), x) =', 'deriv(x^3*sen(x), x, 2)'],

@@ -21,19 +21,53 @@ function elementos(lista: string): string[] {
   return partes.map((parte) => parte.trim());
 }
 
+/** The cells of a matrix written out, by rows; null for any other text. */
+function filasDe(texto = ''): string[][] | null {
+  const dentro = /^\(*Matrix\(\[(.*)\]\)+$/s.exec(texto)?.[1];
+  return dentro ? elementos(dentro).map((fila) => elementos(fila.slice(1, -1))) : null;
+}
+
+/** The components of a row or a column. */
+function vector(texto?: string): string[] | null {
+  const filas = filasDe(texto);
+  return filas && (filas.length === 1 || filas[0]!.length === 1) ? filas.flat() : null;
+}
+
+/** What a function of several numbers works on: its arguments, or the cells of the only one. */
+const datos = (args: string[]): string[] => (args.length === 1 && filasDe(args[0])?.flat()) || args;
+const suma = (partes: string[]): string => `(${partes.join(' + ') || '0'})`;
+const conDatos =
+  (nombre: string): Regla =>
+  (args) =>
+    `${nombre}(${datos(args).join(', ')})`;
+
+const largo = (v: string[]): string => `sqrt(${v.map((c) => `Abs(${c})**2`).join(' + ')})`;
+
 /** Bars around a matrix are its determinant, around a vector its length, as on the sheet. */
 const barras: Regla = ([x = '']) => {
-  const dentro = /^\(*Matrix\(\[(.*)\]\)+$/s.exec(x)?.[1];
-  const filas = dentro ? elementos(dentro).map((fila) => elementos(fila.slice(1, -1))) : [];
-  if (filas.length === 0) return `Abs(${x})`;
-  if (filas.length === filas[0]!.length) return `det(${x})`;
-  const esVector = filas.length === 1 || filas[0]!.length === 1;
-  return esVector
-    ? `sqrt(${filas
-        .flat()
-        .map((c) => `Abs(${c})**2`)
-        .join(' + ')})`
-    : `Abs(${x})`;
+  const filas = filasDe(x);
+  if (filas && filas.length === filas[0]!.length) return `det(${x})`;
+  const v = vector(x);
+  return v ? largo(v) : `Abs(${x})`;
+};
+
+const dosVectores = (args: string[], cuantas?: number): [string[], string[]] => {
+  const [a, b] = args.map(vector);
+  if (!a || !b || a.length !== b.length || (cuantas && a.length !== cuantas)) {
+    throw new EvalError('El motor simbólico necesita los dos vectores escritos, con las mismas componentes.');
+  }
+  return [a, b];
+};
+
+const escalar: Regla = (args) => {
+  const [a, b] = dosVectores(args);
+  return suma(a.map((c, k) => `(${c})*(${b[k]})`));
+};
+
+const cruz: Regla = (args) => {
+  const [a, b] = dosVectores(args, 3);
+  const menos = (i: number, j: number): string => `[(${a[i]})*(${b[j]}) - (${a[j]})*(${b[i]})]`;
+  return `Matrix([${menos(1, 2)}, ${menos(2, 0)}, ${menos(0, 1)}])`;
 };
 
 /** The indexed root. Of a number with an odd index it is the real one: the cube root of −8 is −2, as on the sheet. */
@@ -70,8 +104,10 @@ const trozos: Regla = (args) => {
 export const FUNC_PY: Readonly<Record<string, string | Regla>> = {
   abs: barras,
   ceil: 'ceiling',
-  min: 'Min',
-  max: 'Max',
+  min: conDatos('Min'),
+  max: conDatos('Max'),
+  gcd: conDatos('gcd'),
+  lcm: conDatos('lcm'),
   mod: 'Mod',
   transpose: 'Transpose',
   tr: 'trace',
@@ -105,13 +141,33 @@ export const FUNC_PY: Readonly<Record<string, string | Regla>> = {
   trunc: ([x]) => `(sign(${x})*floor(Abs(${x})))`,
   deg: ([x]) => `((${x})*180/pi)`,
   rad: ([x]) => `((${x})*pi/180)`,
-  sum: (a) => `(${a.join(' + ') || '0'})`,
-  prod: (a) => `(${a.map((x) => `(${x})`).join('*') || '1'})`,
+  sum: (a) => suma(datos(a)),
+  prod: (a) =>
+    `(${
+      datos(a)
+        .map((x) => `(${x})`)
+        .join('*') || '1'
+    })`,
+  mean: (a) => `(${suma(datos(a))}/${datos(a).length})`,
+  norm: ([v = '']) => (vector(v) ? largo(vector(v)!) : `Abs(${v})`),
+  dot: escalar,
+  cross: cruz,
   inv: ([m]) => `((${m})**(-1))`,
   value: ([x]) => `(${x})`,
   SI: ([x]) => `(${x})`,
   unit: () => '1',
 };
+
+/** Functions that the engine has under the same name. */
+const IGUALES = new Set(
+  (
+    'sqrt cbrt exp ln log10 sin cos tan cot sec csc asin acos atan acot asec acsc atan2 sinh cosh tanh coth sech csch ' +
+    'asinh acosh atanh acoth asech acsch sign floor factorial factorial2 lngamma erf erfc sinc det arg'
+  ).split(' '),
+);
+
+/** Whether the engine can work with a function of the language; the others only give numbers. */
+export const laConoce = (nombre: string): boolean => IGUALES.has(nombre) || Object.hasOwn(FUNC_PY, nombre);
 
 /** A call in engine text. A name without an entry reaches the engine as it is. */
 export function llamada(nombre: string, args: string[]): string {

@@ -1,12 +1,14 @@
 import { EvalError } from '../../../core/comun/errores';
+import { Evaluator } from '../../../core/evaluador';
 import { conArticulo } from '../../../core/evaluador/unidad';
-import type { Fn } from '../../../core/evaluador/valores';
-import { COMANDOS } from '../../../core/lenguaje/funciones';
+import { type Fn, isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { recorre } from '../../../core/lenguaje/arbol';
+import { BUILTIN_FUNCTIONS, COMANDOS } from '../../../core/lenguaje/funciones';
 import type { Nodo, NodoBin, NodoCall, NodoCmp, NodoPrima } from '../../../core/lenguaje/tipos';
 import { parseUnit } from '../../../core/unidades/lee';
-import { FUNC_PY, llamada } from './funciones';
+import { FUNC_PY, laConoce, llamada } from './funciones';
 import { CONSTANTES_PY, nombrePy } from './nombres';
-import { numeroPy } from './valores';
+import { numeroPy, valorAPy } from './valores';
 
 export interface OpcionesTexto {
   /** Sheet name → engine text that stands for it. */
@@ -19,6 +21,8 @@ export interface OpcionesTexto {
   incognitas?: Readonly<Record<string, string>>;
   /** Names that are letters here although they are constants elsewhere. */
   letras?: ReadonlySet<string>;
+  /** The value that the sheet gives to a part of the formula. Throws when it has none. */
+  calcula?: (nodo: Nodo) => Valor;
 }
 
 /** Engine text and how tightly it binds. */
@@ -87,6 +91,8 @@ class Impresor {
     private readonly o: OpcionesTexto,
     /** Sheet functions opened one inside another. */
     private readonly hondo = 0,
+    /** Names that mean something else here than on the sheet: parameters, the letter of an integral. */
+    private readonly propias: readonly string[] = [],
   ) {}
 
   va(n: Nodo): Escrito {
@@ -205,8 +211,43 @@ class Impresor {
     if (COMANDOS.has(name) && !Object.hasOwn(FUNC_PY, name)) {
       throw new EvalError(`«${name}(…)» es un encargo entero para el motor simbólico: escríbelo solo en su fórmula.`);
     }
-    const escritos = args.map((a) => this.va(a).t);
+    if (BUILTIN_FUNCTIONS.has(name) && !laConoce(name)) return this.conNumeros(n);
+    if (name === 'value' || name === 'SI') {
+      const valor = this.valor(n);
+      if (valor && isQuantity(valor)) return ajeno(valorAPy(valor)!);
+    }
+    const escritos = args.map((a) => this.condicion(a));
     return ajeno(llamada(name, escritos));
+  }
+
+  /** What the sheet makes of a part of the formula; null when it holds a letter without a value, or one of its own. */
+  private valor(n: Nodo): Valor | null {
+    const { letras, calcula = deNinguna } = this.o;
+    let ajena = false;
+    recorre(n, (h) => {
+      if (h.type === 'id') ajena ||= !!letras?.has(h.name) || this.propias.includes(h.name);
+      return undefined;
+    });
+    try {
+      return ajena ? null : calcula(n);
+    } catch {
+      return null;
+    }
+  }
+
+  /** Functions that only give numbers are calculated by the sheet, and their value goes into the formula. */
+  private conNumeros(n: NodoCall): Escrito {
+    const valor = this.valor(n);
+    const texto = valor && !isBool(valor) ? valorAPy(valor) : null;
+    if (texto !== null) return ajeno(texto);
+    const porque = valor ? 'termina la fórmula en «=»' : 'aquí hay letras sin valor, con las que no puede trabajar';
+    throw new EvalError(`«${n.rawName ?? n.name}(…)» se calcula con números: ${porque}.`);
+  }
+
+  /** 5 > 3 between numbers is already true. */
+  private condicion(n: Nodo): string {
+    const valor = n.type === 'cmp' ? this.valor(n) : null;
+    return valor && isBool(valor) ? valorAPy(valor)! : this.va(n).t;
   }
 
   /** A sheet function's body with the arguments in the place of its parameters. */
@@ -220,7 +261,10 @@ class Impresor {
       throw new EvalError(`«${fn.name}» lleva ${cuantos}: ${fn.name}(${fn.params.join(', ')}).`);
     }
     const propios = Object.fromEntries(fn.params.map((p, k) => [p, this.va(args[k]!).t]));
-    const dentro = new Impresor({ ...this.o, sub: { ...this.o.sub, ...propios } }, this.hondo + 1);
+    const dentro = new Impresor({ ...this.o, sub: { ...this.o.sub, ...propios } }, this.hondo + 1, [
+      ...this.propias,
+      ...fn.params,
+    ]);
     const escrito = dentro.va(fn.body);
     // Functions of functions double their text at each step.
     if (escrito.t.length > MAX_TEXTO) {
@@ -235,7 +279,7 @@ class Impresor {
     const choca =
       this.hondo > 0 && Object.values(fuera).some((t) => t.split(/[^\p{L}\p{N}_]+/u).includes(nombrePy(propia)));
     const x = nombrePy(choca ? `${propia}_0` : propia);
-    const dentro = new Impresor({ ...this.o, sub: { ...fuera, [propia]: x } }, this.hondo);
+    const dentro = new Impresor({ ...this.o, sub: { ...fuera, [propia]: x } }, this.hondo, [...this.propias, propia]);
     const f = dentro.va(args[0]!).t;
     const resto = args.slice(2).map((a) => this.va(a).t);
     switch (signo) {
@@ -250,6 +294,8 @@ class Impresor {
     }
   }
 }
+
+const deNinguna = (n: Nodo): Valor => Evaluator.evaluate(n, { get: () => undefined }, {});
 
 /** The formula calls a function made with blocks: it can be calculated with numbers, not written as a formula. */
 export class SoloNumerico extends EvalError {

@@ -1,4 +1,5 @@
 import type { Documento } from '../../../core/documento/tipos';
+import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -36,10 +37,14 @@ export interface OpcionesPrepara {
   incognitas?: Readonly<Record<string, string>>;
 }
 
+function ambitoDe(region: Lugar): Ambito | null {
+  const graph = region?.doc?.graph;
+  return graph && region?.id ? graph.scopeFor(region.id) : null;
+}
+
 /** What a place of the sheet sees; a name that cannot be read from there has no value. */
 export function miraHoja(region: Lugar): (nombre: string) => Valor | undefined {
-  const graph = region?.doc?.graph;
-  const ambito: Ambito | null = graph && region?.id ? graph.scopeFor(region.id) : null;
+  const ambito = ambitoDe(region);
   return (nombre) => {
     try {
       return ambito?.get(nombre);
@@ -154,7 +159,9 @@ export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPr
   const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades);
   p.mira(nodo, ligados);
   const { varEDO, incognitas } = opciones;
-  const texto: OpcionesTexto = { sub: p.sustituidas, fns: p.fns, varEDO, incognitas, letras: fijas };
+  const ambito = ambitoDe(region);
+  const calcula = ambito ? (n: Nodo) => Evaluator.evaluate(n, ambito, {}) : undefined;
+  const texto: OpcionesTexto = { sub: p.sustituidas, fns: p.fns, varEDO, incognitas, letras: fijas, calcula };
   return {
     ...texto,
     python: aPy(nodo, texto),

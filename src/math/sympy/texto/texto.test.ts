@@ -43,6 +43,8 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['f(x) := Integral(t*x, t, 0, 1)'], 'f(t)', 'Integral(t_0*t, (t_0, 0, 1))', ['t']],
   [['f(x) := x^2'], 'Derivative(f, x) + f', 'Derivative(x**2, x) + x**2', ['x']],
   [['z := 3 + 4i'], 'z*x', '(3 + (4)*I)*x', ['x']],
+  [['v := [2, 4, 9]'], 'mean(v)*x + desv([2, 4])*x', '((2 + 4 + 9)/3)*x + 1.4142135623730951*x', ['x']],
+  [['v := [1, 2]'], 'dot(v, [x, y]) + norm([x, y])', '((1)*(x) + (2)*(y)) + sqrt(Abs(x)**2 + Abs(y)**2)', ['x', 'y']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
 ])('%s above %s', (definiciones, expresion, python, libres, opciones) =>
