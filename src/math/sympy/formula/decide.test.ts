@@ -136,7 +136,7 @@ describe('with a sheet above', () => {
       { tarea: { expresion: 'x**2 = 25', variable: 'x' }, avisos: [expect.stringContaining('«x» ya tiene')] },
     ],
     [['t := 3'], 'laplace(t^2, t, s) =', { tarea: { expresion: 't**2' } }],
-    [['x := 3'], 'div([x^2, y]) =', { tarea: { expresion: '_div(Matrix([[x**2, y]]))' } }],
+    [['x := 3'], 'div([x^2, y]) =', { tarea: { expresion: '_div(Matrix([[x**2], [y]]))' } }],
     [['dy := 2', 'dx := 1'], 'dy/dx + q ->', { tarea: { expresion: '2/1 + q' } }],
     [
       ['A := [1/3, 2; 3, 4]'],

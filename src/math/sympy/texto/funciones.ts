@@ -51,6 +51,12 @@ const barras: Regla = ([x = '']) => {
   return v ? largo(v) : `Abs(${x})`;
 };
 
+/** The product of two vectors is a number. */
+export const sonVectores = (a: string, b: string): boolean => {
+  const largos = [a, b].map((t) => vector(t)?.length ?? 0);
+  return largos[0]! > 1 && largos[0] === largos[1];
+};
+
 const dosVectores = (args: string[], cuantas?: number): [string[], string[]] => {
   const [a, b] = args.map(vector);
   if (!a || !b || a.length !== b.length || (cuantas && a.length !== cuantas)) {

@@ -6,7 +6,7 @@ import { recorre } from '../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS, COMANDOS } from '../../../core/lenguaje/funciones';
 import type { Nodo, NodoBin, NodoCall, NodoCmp, NodoPrima } from '../../../core/lenguaje/tipos';
 import { parseUnit } from '../../../core/unidades/lee';
-import { FUNC_PY, laConoce, llamada } from './funciones';
+import { FUNC_PY, laConoce, llamada, sonVectores } from './funciones';
 import { CONSTANTES_PY, nombrePy } from './nombres';
 import { numeroPy, valorAPy } from './valores';
 
@@ -120,10 +120,16 @@ class Impresor {
       case 'call':
         return this.llamada(n);
       case 'matrix':
-        return atomo(`Matrix([${n.rows.map((fila) => `[${this.lista(fila)}]`).join(', ')}])`);
+        return atomo(this.matriz(n.rows));
       default:
         throw new EvalError(NO_LLEGAN[n.type] ?? 'El motor simbólico no trabaja con esto.');
     }
+  }
+
+  /** A single row is a vector, which the sheet stands upright. */
+  private matriz(filas: readonly (readonly Nodo[])[]): string {
+    const deVector = filas.length === 1 ? filas[0]!.map((c) => [c]) : filas;
+    return `Matrix([${deVector.map((fila) => `[${this.lista(fila)}]`).join(', ')}])`;
   }
 
   private lista(nodos: readonly Nodo[]): string {
@@ -157,8 +163,13 @@ class Impresor {
     let escrito = this.va(n);
     for (const { op, right } of espina.reverse()) {
       const [signo, nivel] = BINARIOS[op]!;
+      const otro = this.va(right);
+      if (nivel === PRODUCTO && signo === '*' && sonVectores(escrito.t, otro.t)) {
+        escrito = ajeno(llamada('dot', [escrito.t, otro.t]));
+        continue;
+      }
       // What stands behind "−" and "/" keeps its own parentheses.
-      escrito = { t: `${con(escrito, nivel)}${signo}${con(this.va(right), nivel + 1)}`, p: nivel };
+      escrito = { t: `${con(escrito, nivel)}${signo}${con(otro, nivel + 1)}`, p: nivel };
     }
     return escrito;
   }
@@ -204,7 +215,7 @@ class Impresor {
   private llamada(n: NodoCall): Escrito {
     const { name, args } = n;
     const fn = this.o.fns && Object.hasOwn(this.o.fns, name) ? this.o.fns[name] : undefined;
-    if (fn) return this.abre(fn, args);
+    if (fn) return this.deLaHoja(fn, n);
     const signo = Object.hasOwn(DE_CALCULO, name) ? DE_CALCULO[name] : undefined;
     if (signo && args[1]?.type === 'id') return this.calculo(signo, args, args[1].name);
     if (DE_FORMA.has(name) && args[0]) return this.va(args[0]);
@@ -218,6 +229,18 @@ class Impresor {
     }
     const escritos = args.map((a) => this.condicion(a));
     return ajeno(llamada(name, escritos));
+  }
+
+  /** A function that has no formula to write out may still have a value for these arguments. */
+  private deLaHoja(fn: Fn, n: NodoCall): Escrito {
+    try {
+      return this.abre(fn, n.args);
+    } catch (error) {
+      const valor = this.valor(n);
+      const texto = valor && valorAPy(valor);
+      if (texto) return ajeno(texto);
+      throw error;
+    }
   }
 
   /** What the sheet makes of a part of the formula; null when it holds a letter without a value, or one of its own. */

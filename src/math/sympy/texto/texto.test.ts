@@ -19,6 +19,7 @@ test.each([
   ['trozos(x<0, -x, x)', 'Piecewise((-x, x < 0), (x, True))'],
   ['Integral(x^i, i, 0, 1)', 'Integral(x**i_, (i_, 0, 1))'],
   ['E + I*in', 'E_ + I_*in_'],
+  ['[1, x; 3, 4]*[y, 2] + [1, x]*[x, y]', 'Matrix([[1, x], [3, 4]])*Matrix([[y], [2]]) + ((1)*(x) + (x)*(y))'],
   ['[1, x; 3, 4]', 'Matrix([[1, x], [3, 4]])'],
   ['sin(30 unidad_deg) + 5 unidad_km', 'sin(30*(pi/180)) + 5*1000'],
   // not a formula: only its signs change
@@ -44,6 +45,7 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['f(x) := x^2'], 'Derivative(f, x) + f', 'Derivative(x**2, x) + x**2', ['x']],
   [['z := 3 + 4i'], 'z*x', '(3 + (4)*I)*x', ['x']],
   [['v := [2, 4, 9]'], 'mean(v)*x + desv([2, 4])*x', '((2 + 4 + 9)/3)*x + 1.4142135623730951*x', ['x']],
+  [['f(x) := mediana([x, 2, 9])', 'g(n) := si(n<2, 1, n*g(n-1))'], 'f(4)*x + g(5)', '4*x + 120', ['x']],
   [['v := [1, 2]'], 'dot(v, [x, y]) + norm([x, y])', '((1)*(x) + (2)*(y)) + sqrt(Abs(x)**2 + Abs(y)**2)', ['x', 'y']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
