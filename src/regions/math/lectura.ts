@@ -3,6 +3,7 @@ import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+import { esReaccion } from './reaccion';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
 const DIRECCION =
@@ -20,6 +21,7 @@ const mensajeDudas = (dudas: Duda[]): string =>
 function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
   const limpio = prepareLatex(latex);
+  if (esReaccion(limpio)) return VACIA;
   const dudas: Duda[] = [];
   const plano = fixPlain(latexToPlain(limpio, { dudas }));
   if (dudas.length > 0) throw new Error(mensajeDudas(dudas));
@@ -30,7 +32,7 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   return AST.parse(plano, { isFunction, isUnit });
 }
 
-const VECTOR = /(?:^|[=+\-]|\\(?:coloneqq?|cdot|times))\s*\\left\([^()]*[^()\\{],/;
+const VECTOR = /(?:^|[=+-]|\\(?:coloneqq?|cdot|times))\s*\\left\([^()]*[^()\\{],/;
 const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
 
 /** Where a formula falls apart: at its commas and semicolons outside every group. */
