@@ -149,11 +149,16 @@ export class Aplicacion implements ServiciosApp {
   }
 
   setTitle(titulo: string): void {
+    this.titula(titulo);
+    this._afterLoad();
+  }
+
+  /** As `setTitle`, leaving the field alone: somebody is writing in it. */
+  titula(titulo: string): void {
     const nuevo = titulo.trim() || 'Hoja de trabajo';
     if (nuevo === this.doc.title) return;
     this.doc.title = nuevo;
     this.markDirty();
-    this._afterLoad();
   }
 
   /** Brings what surrounds the sheet in line with it. */
@@ -220,7 +225,7 @@ export class Aplicacion implements ServiciosApp {
   }
 
   _openFile(file: File): Promise<boolean> {
-    return ciclo.openFile(this, file);
+    return TORV.Archivo?.abreFile(file) ?? Promise.resolve(false);
   }
 
   bienvenida(): void {

@@ -6,7 +6,7 @@ import { TORV } from '../../torv';
 import { Sheet } from '../sheet';
 import type { Aplicacion } from './app';
 import { programaBienvenida } from './bienvenida';
-import { HOJA_EN_BLANCO } from './ciclo';
+import { asienta, HOJA_EN_BLANCO } from './ciclo';
 import { enlazaBarra, enlazaMotores, enlazaTema } from './estado';
 import { recuerdaCampo } from './inserta';
 import { enlazaOrdenes } from './ordenes';
@@ -81,6 +81,7 @@ function guardaAlIrse(app: Aplicacion): void {
     if (document.visibilityState === 'hidden') void app._autosaveTick();
   });
   window.addEventListener('beforeunload', (ev) => {
+    asienta(app);
     if (app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
     const enArchivo = !escritorio() && TORV.Archivo?.actual;
     if (enArchivo && app._sinArchivo && app.doc.regions.size > 0) ev.preventDefault();
@@ -96,7 +97,7 @@ function escuchaEscritorio(app: Aplicacion): void {
     for (const r of recientes) {
       if (!r.ruta) continue;
       const title = r.title || r.nombre;
-      void TORV.Storage?.addRecent({ ...r, id: TORV.Storage.idDeCopia(r.title), title });
+      void TORV.Storage?.addRecent({ ...r, id: TORV.Storage.idDeCopia(title, r.nombre), title });
     }
     if (hojas > 0) {
       app.toast(

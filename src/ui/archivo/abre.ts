@@ -1,5 +1,6 @@
 import type { Enlazado, HojaLimpia } from '../../core/documento';
 import { TORV } from '../../torv';
+import { avisaPerdidas } from '../app/ciclo';
 import type { Reciente } from '../storage';
 import {
   cancelado,
@@ -14,30 +15,19 @@ import {
   TIPOS,
 } from './estado';
 import { permiso } from './guarda';
-
-const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
+import { anotaVisto } from './visto';
 
 /** Opens a checked sheet; it stays linked to the file it came from. */
 export async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Promise<boolean> {
   const { app } = estado;
   if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
   const enlazable = origen && (rutaDe(origen as Enlazado) || handleDe(origen)) ? (origen as Enlazado) : undefined;
-  app.cambiaHoja(hoja, { origen: enlazable });
-  if (hoja.omitidas > 0) {
-    const n = plural(hoja.omitidas, 'región no se pudo cargar', 'regiones no se pudieron cargar');
-    app.toast(`${n} (datos dañados).`, { tipo: 'warn', ms: 5000 });
-  }
-  if (hoja.desconocidas > 0) {
-    const n = plural(
-      hoja.desconocidas,
-      'región de un tipo que esta versión no conoce se conserva',
-      'regiones de un tipo que esta versión no conoce se conservan',
-    );
-    app.toast(`${n} como cajas grises, y se guardan intactas.`, { tipo: 'warn', ms: 6000 });
-  }
-  void recuerda(origen ?? {});
   const desde = origen?.nombre ? ` desde ${origen.nombre}` : '';
+  // Before the warnings: only so many notices fit, and the oldest leaves.
   app.toast(`Abierta «${hoja.title}»${desde}.`, { tipo: 'ok', ms: 2400 });
+  app.cambiaHoja(hoja, { origen: enlazable });
+  avisaPerdidas(app, hoja, ', y se guardan intactas');
+  void recuerda(origen ?? {});
   return true;
 }
 
@@ -52,11 +42,16 @@ export async function abreTexto(texto: string, origen: Enlazado): Promise<boolea
 export async function abreFile(file: File, handle?: FileSystemFileHandle): Promise<boolean> {
   try {
     const hoja = await TORV.Storage!.readFile(file);
+    if (handle) await anotaVisto(handle, file);
     return await cargaJson(hoja, handle ? { nombre: file.name, handle } : { nombre: file.name });
   } catch (error) {
     return falla(error, `No se pudo abrir «${file.name}»`);
   }
 }
+
+/** Opens a file that can be written again. It fails when the file cannot be had any more. */
+export const abreHandle = async (handle: FileSystemFileHandle): Promise<boolean> =>
+  abreFile(await handle.getFile(), handle);
 
 function conEntrada(): Promise<boolean> {
   const entrada = document.getElementById('torv-file-open');
@@ -85,7 +80,7 @@ export async function abrirArchivo(): Promise<boolean> {
     const elige = selectores().showOpenFilePicker;
     if (!elige) return await conEntrada();
     const [handle] = await elige.call(globalThis, { types: TIPOS, id: ID_SELECTOR, multiple: false });
-    return handle ? await abreFile(await handle.getFile(), handle) : false;
+    return handle ? await abreHandle(handle) : false;
   } catch (error) {
     return cancelado(error) ? false : falla(error, 'No se pudo abrir');
   }
@@ -139,7 +134,7 @@ export async function abrirReciente(entrada: Reciente): Promise<boolean> {
     );
   }
   try {
-    return await abreFile(await handle.getFile(), handle);
+    return await abreHandle(handle);
   } catch {
     return desdeNavegador(
       entrada,

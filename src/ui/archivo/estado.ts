@@ -60,8 +60,8 @@ export async function recuerda(
   try {
     const title = app.doc.title;
     const sesion = app._sesion;
-    await Storage.saveNamed(app.doc, sesion);
-    await Storage.addRecent({ id: Storage.idDeCopia(title), title, sesion, ...origen });
+    await Storage.saveNamed(app.doc, sesion, origen.nombre);
+    await Storage.addRecent({ id: Storage.idDeCopia(title, origen.nombre), title, sesion, ...origen });
   } catch (error) {
     console.warn('recientes', error);
   }

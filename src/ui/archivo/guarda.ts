@@ -1,5 +1,7 @@
 import type { Enlazado } from '../../core/documento';
+import { descarga as bajaArchivo } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { asienta } from '../app/ciclo';
 import {
   cancelado,
   escritorio,
@@ -15,23 +17,29 @@ import {
   TIPOS,
   vincula,
 } from './estado';
+import { anotaVisto, cambioFuera } from './visto';
 
 /** What the sheet was when a write began: only that much of it is saved when the write ends. */
 interface Foto {
   texto: string;
+  /** The file name that its title suggests. */
+  nombre: string;
   cambios: number;
   cargas: number;
 }
 
-const foto = (): Foto => ({
-  texto: TORV.Storage!.textoDeHoja(estado.app.doc),
-  cambios: estado.app._cambios,
-  cargas: estado.app._cargas,
-});
+function foto(): Foto {
+  const { app } = estado;
+  asienta(app);
+  return {
+    texto: TORV.Storage!.textoDeHoja(app.doc),
+    nombre: `${TORV.Storage!.slug(app.doc.title)}.torv`,
+    cambios: app._cambios,
+    cargas: app._cargas,
+  };
+}
 
 const esLaMisma = (f: Foto): boolean => estado.app._cargas === f.cargas;
-
-export const nombreSugerido = (): string => `${TORV.Storage!.slug(estado.app.doc.title)}.torv`;
 
 /** The sheet is in a file now. What was changed while it was being written still is not. */
 function hecho(f: Foto, nombre: string, donde: string, enlace: Enlazado | null): true {
@@ -79,24 +87,48 @@ export async function permiso(handle: FileSystemFileHandle, mode: 'read' | 'read
 
 /** The picker leaves an empty file: a write that never arrived must not pass for a save. */
 async function comprueba(handle: FileSystemFileHandle, texto: string): Promise<void> {
-  let escrito: number;
+  let file: File;
   try {
-    escrito = (await handle.getFile()).size;
+    file = await handle.getFile();
   } catch {
     return;
   }
-  if (escrito === new TextEncoder().encode(texto).length) return;
+  const escrito = file.size;
+  if (escrito === new Blob([texto]).size) return anotaVisto(handle, file);
   throw new Error(
     `el archivo «${handle.name}» quedó ${escrito > 0 ? 'incompleto' : 'vacío'} en el disco. La hoja sigue abierta y en el autoguardado: prueba «Guardar como…» en otra carpeta`,
   );
 }
 
+/** Two windows may have the same file open: neither writes over the other without asking. */
+const preguntaCambiado = (nombre: string): Promise<unknown> =>
+  estado.app.modal({
+    title: 'El archivo cambió',
+    body: `«${nombre}» se guardó desde otra ventana u otro programa después de abrirlo aquí. Si lo reemplazas, se pierde lo que se guardó allí.`,
+    buttons: [
+      { label: 'Cancelar', value: null },
+      { label: 'Reemplazar', value: 'reemplaza', danger: true },
+      { label: 'Guardar como…', value: 'otro', primary: true },
+    ],
+  });
+
 async function enHandle(f: Foto, handle: FileSystemFileHandle): Promise<boolean> {
   if (!(await permiso(handle, 'readwrite'))) {
     throw new Error(`el navegador no dio permiso para escribir en «${handle.name}»`);
   }
+  if (await cambioFuera(handle)) {
+    const que = await preguntaCambiado(handle.name);
+    if (que === 'otro') return eligeDestino(f);
+    if (que !== 'reemplaza') return false;
+  }
   const flujo = await handle.createWritable();
-  await flujo.write(f.texto);
+  try {
+    await flujo.write(f.texto);
+  } catch (error) {
+    // The file stays as it was.
+    await flujo.abort().catch(() => {});
+    throw error;
+  }
   await flujo.close();
   await comprueba(handle, f.texto);
   return hecho(f, handle.name, 'en tu equipo', { nombre: handle.name, handle });
@@ -106,17 +138,24 @@ const sinAcceso = (error: unknown): boolean =>
   (error instanceof DOMException && ['NotAllowedError', 'NotFoundError'].includes(error.name)) ||
   /permiso/.test(motivoDe(error));
 
+/** A copy in the browser. The save is done already and does not wait for it. */
+function guardaCopia(f: Foto): void {
+  const { doc, _sesion } = estado.app;
+  if (esLaMisma(f)) TORV.Storage!.saveNamed(doc, _sesion).catch((error) => console.warn('copia', error));
+}
+
 /** Where no file can be written in place: Android's own dialog, or the downloads folder. */
 async function descarga(f: Foto, nombre: string): Promise<boolean> {
   const { app } = estado;
-  const { Storage, Android } = TORV;
+  const { Android } = TORV;
   if (!Android?.activo) {
     try {
-      await Storage!.download(app.doc, app._sesion);
-      return hecho(f, nombreSugerido(), 'en la carpeta de descargas', null);
+      bajaArchivo(f.nombre, new Blob([f.texto], { type: 'application/json' }));
     } catch (error) {
       return falla(error, 'No se pudo descargar');
     }
+    guardaCopia(f);
+    return hecho(f, f.nombre, 'en la carpeta de descargas', null);
   }
   try {
     const conExtension = /\.torv$/i.test(nombre) ? nombre : `${nombre}.torv`;
@@ -128,7 +167,7 @@ async function descarga(f: Foto, nombre: string): Promise<boolean> {
       });
       return false;
     }
-    await Storage!.saveNamed(app.doc, app._sesion).catch(() => false);
+    guardaCopia(f);
     return hecho(f, r.nombre ?? conExtension, 'en la tableta', null);
   } catch (error) {
     return falla(error, 'No se pudo guardar');
@@ -152,7 +191,7 @@ async function enDestino(f: Foto, destino: Enlazado): Promise<boolean> {
 }
 
 async function eligeDestino(f: Foto): Promise<boolean> {
-  const nombre = nombreSugerido();
+  const { nombre } = f;
   if (escritorio()?.guardarArchivo) {
     return enEscritorio(f, { nombre, ruta: rutaDe(estado.actual), preguntar: true });
   }
@@ -178,8 +217,9 @@ async function guardando(escribe: (f: Foto) => Promise<boolean>): Promise<boolea
   if (estado.ocupado) return false;
   estado.ocupado = true;
   try {
-    if (!(await estado.app.confirmaVersionAntesDeGuardar())) return false;
-    return await escribe(foto());
+    // Taken before any question: another sheet may be open by the time it is answered.
+    const f = foto();
+    return (await estado.app.confirmaVersionAntesDeGuardar()) && (await escribe(f));
   } catch (error) {
     return falla(error, 'No se pudo guardar');
   } finally {
@@ -187,7 +227,9 @@ async function guardando(escribe: (f: Foto) => Promise<boolean>): Promise<boolea
   }
 }
 
-export const guardar = (): Promise<boolean> =>
-  guardando((f) => (estado.actual ? enDestino(f, estado.actual) : eligeDestino(f)));
+export function guardar(): Promise<boolean> {
+  const { actual } = estado;
+  return guardando((f) => (actual ? enDestino(f, actual) : eligeDestino(f)));
+}
 
 export const guardarComo = (): Promise<boolean> => guardando(eligeDestino);

@@ -1,7 +1,7 @@
 import { registra } from '../../torv';
 import type { Aplicacion } from '../app';
-import { abreFile, abreTexto, abrirArchivo, abrirReciente } from './abre';
-import { escritorio, estado, vincula } from './estado';
+import { abreFile, abreHandle, abreTexto, abrirArchivo, abrirReciente } from './abre';
+import { escritorio, estado, falla, vincula } from './estado';
 import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
 import { imprimir } from './imprime';
@@ -25,7 +25,8 @@ export const Archivo = {
     });
     try {
       (globalThis as { launchQueue?: ColaDeLanzamiento }).launchQueue?.setConsumer(async ({ files = [] }) => {
-        for (const handle of files) await abreFile(await handle.getFile(), handle);
+        for (const handle of files)
+          await abreHandle(handle).catch((e) => falla(e, `No se pudo abrir «${handle.name}»`));
       });
     } catch {
       // files opened from the system do not reach the page here

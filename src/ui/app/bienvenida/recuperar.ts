@@ -3,6 +3,7 @@ import { escritorio } from '../../../core/puentes';
 import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { avisaPerdidas } from '../ciclo';
 import { cuandoFue } from './fecha';
 
 const DONDE: Record<Autoguardada['donde'], string> = {
@@ -34,14 +35,7 @@ export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Pro
     tipo: sin ? 'warn' : 'ok',
     ms: 6000,
   });
-  if (hoja.desconocidas > 0) {
-    const quien = plural(
-      hoja.desconocidas,
-      'región de un tipo que esta versión no conoce se conserva',
-      'regiones de un tipo que esta versión no conoce se conservan',
-    );
-    app.toast(`${quien} como cajas grises.`, { tipo: 'warn', ms: 6000 });
-  }
+  avisaPerdidas(app, hoja);
   return true;
 }
 

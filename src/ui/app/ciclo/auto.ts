@@ -1,12 +1,14 @@
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { asienta } from './asienta';
 
-/** After how many failures in a row the user is told. */
+/** After how many failures in a row the user is told, and after how many more again: every five minutes. */
 const FALLOS_AVISO = 3;
+const FALLOS_RECUERDO = 60;
 
 function falla(app: Aplicacion): void {
   app._fallosAuto++;
-  if (app._fallosAuto !== FALLOS_AVISO) return;
+  if (app._fallosAuto % FALLOS_RECUERDO !== FALLOS_AVISO) return;
   app.toast(
     'La hoja no se está autoguardando: el navegador no deja guardar o no queda espacio. Guárdala en un archivo con Ctrl+S.',
     { tipo: 'warn', ms: 12_000 },
@@ -15,6 +17,7 @@ function falla(app: Aplicacion): void {
 
 /** Copies the sheet when it has changes. A second caller gets the running write. */
 export function autosaveTick(app: Aplicacion): Promise<boolean> {
+  asienta(app);
   if (!app._dirty) return Promise.resolve(true);
   if (app._guardando) return app._guardando;
   const [cambios, cargas] = [app._cambios, app._cargas];

@@ -2,6 +2,7 @@ import type { Hoja, HojaLimpia } from '../../../core/documento';
 import type { OrigenHoja } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { asienta } from './asienta';
 import { tomaSesion } from './sesion';
 import { avisaRecortes, avisaVersion } from './version';
 
@@ -15,6 +16,7 @@ export const HOJA_EN_BLANCO: Hoja = {
 /** The one way in which a sheet replaces another, whoever asks. What was not saved of the old one is kept first. */
 export function cambiaHoja(app: Aplicacion, hoja: Hoja | HojaLimpia, opciones: OrigenHoja = {}): void {
   const { doc } = app;
+  asienta(app);
   if (app._dirty && doc.regions.size > 0) {
     // It takes its copy at once, before the document is replaced.
     void TORV.Storage?.autosave(doc, app._sesion).catch((error) => console.warn('autoguardado', error));
@@ -42,12 +44,15 @@ export async function nuevo(app: Aplicacion): Promise<void> {
 
 /** Asks only when work would leave the screen that is in no file. */
 export async function confirmDiscard(app: Aplicacion, pregunta: string): Promise<boolean> {
+  asienta(app);
   if (app.doc.regions.size === 0 || !app._sinArchivo) return true;
-  return app.confirm(
-    `${pregunta} La hoja actual tiene cambios que no están en un archivo; queda una copia en las hojas autoguardadas.`,
-    {
-      title: 'Hoja sin guardar en archivo',
-      ok: 'Continuar',
-    },
-  );
+  const sinCopia = app._fallosAuto > 0;
+  const queda = sinCopia
+    ? ' y no se pudieron autoguardar: se perderían. Guárdala antes con Ctrl+S.'
+    : '; queda una copia en las hojas autoguardadas.';
+  return app.confirm(`${pregunta} La hoja actual tiene cambios que no están en un archivo${queda}`, {
+    title: 'Hoja sin guardar en archivo',
+    ok: sinCopia ? 'Perder los cambios' : 'Continuar',
+    danger: sinCopia,
+  });
 }

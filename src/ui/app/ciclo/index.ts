@@ -1,4 +1,5 @@
+export { asienta } from './asienta';
 export { autosaveTick, markDirty } from './auto';
 export { cambiaHoja, confirmDiscard, HOJA_EN_BLANCO, nuevo } from './cambia';
-export { avisaPerdidas, openFile } from './fichero';
+export { avisaPerdidas } from './fichero';
 export { confirmaVersion, versionPrograma } from './version';
