@@ -8,6 +8,7 @@ import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
 import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
 import { tareaSerie } from '../tareas/series';
 import { tareaTransformada } from '../tareas/transformadas';
+import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { comoEcuacion, esIgualdad, reparte, type Sitio, tareaIncognita, tareaSistema } from './ecuaciones';
@@ -85,8 +86,15 @@ const esMatriz = (n: Nodo, sitio: Lugar): boolean => {
   return p.type === 'matrix' || (valor !== undefined && isMatrix(valor));
 };
 
-/** A·x = b, from its two matrices. */
-export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar): Decision | null {
+/** The letters of a vector written with one in each place. */
+function letrasDe(nodo: Nodo | undefined): string[] | null {
+  const n = nodo && pela(nodo);
+  const celdas = n?.type === 'matrix' ? n.rows.flat().map(pela) : [];
+  return celdas.length > 0 && celdas.every((c) => c.type === 'id') ? celdas.map((c) => nombrePy(c.name)) : null;
+}
+
+/** A·x = b, from its two matrices and, where they are written, the letters of x. */
+export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decision | null {
   if (!esMatriz(A, sitio) || !esMatriz(b, sitio)) return null;
   const [filasA, filasB] = [filasPy(A, sitio), filasPy(b, sitio)];
   if (!filasA || !filasB) {
@@ -96,7 +104,9 @@ export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar): Decision | null {
   }
   // A row of constants is taken as the column that it means.
   const columna = filasB.length === 1 && filasA.length > 1 ? filasB[0]!.map((c) => [c]) : filasB;
-  return { tarea: { operacion: 'sistema_matricial', ...sistemaDeMatrices(filasA, columna) } };
+  const letras = letrasDe(x);
+  const propias = letras?.length === filasA[0]!.length ? letras : undefined;
+  return { tarea: { operacion: 'sistema_matricial', ...sistemaDeMatrices(filasA, columna, propias) } };
 }
 
 const resuelve =

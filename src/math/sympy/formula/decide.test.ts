@@ -101,6 +101,7 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
       'linsolve([2, 1; 1, 3], [3; 5]) =',
       { operacion: 'sistema_matricial', ecuaciones: '(2)*x + (1)*y = 3\n(1)*x + (3)*y = 5', variables: 'x y' },
     ],
+    ['[2, 1; 1, 3]*[p, q] = [3, 5] ->', { ecuaciones: '(2)*p + (1)*q = 3\n(1)*p + (3)*q = 5', variables: 'p q' }],
     ['2*laplace(t) ->', 'escríbelo solo en su fórmula'],
   ],
 };

@@ -95,8 +95,12 @@ function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
   if (n.type === 'logic' || (n.type === 'cmp' && !esIgualdad(n))) return tareaIncognita('desigualdad', n, sitio);
   if (n.type !== 'cmp') return expresion(n, sitio);
   const izquierda = pela(n.left);
-  const porVector = izquierda.type === 'bin' && izquierda.op === '*' && izquierda.right.type === 'id';
-  return (porVector ? tareaMatrices(izquierda.left, n.right, sitio) : null) ?? tareaIncognita('resolver', n, sitio);
+  const porVector =
+    izquierda.type === 'bin' && izquierda.op === '*' && ['id', 'matrix'].includes(pela(izquierda.right).type);
+  return (
+    (porVector ? tareaMatrices(izquierda.left, n.right, sitio, izquierda.right) : null) ??
+    tareaIncognita('resolver', n, sitio)
+  );
 }
 
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */

@@ -77,13 +77,20 @@ export const matrizPy = (filas: Filas): string => `Matrix([${filas.map((f) => `[
 
 const LETRAS = ['x', 'y', 'z', 'w'];
 
-/** A·x = b as one equation a line, with its unknowns. */
-export function sistemaDeMatrices(A: Filas, b: Filas): { ecuaciones: string; variables: string } {
+function incognitasLibres(A: Filas, b: Filas): string[] {
   const n = A[0]?.length ?? 0;
   const usadas = new Set([...A, ...b].flat().flatMap((t) => t.match(/[\p{L}_][\p{L}\p{N}_]*/gu) ?? []));
   const propias = LETRAS.slice(0, n);
   const libres = n <= LETRAS.length && !propias.some((l) => usadas.has(l));
-  const incognitas = libres ? propias : Array.from({ length: n }, (_, k) => `x${k + 1}`);
+  return libres ? propias : Array.from({ length: n }, (_, k) => `x${k + 1}`);
+}
+
+/** A·x = b as one equation a line, with its unknowns. */
+export function sistemaDeMatrices(
+  A: Filas,
+  b: Filas,
+  incognitas = incognitasLibres(A, b),
+): { ecuaciones: string; variables: string } {
   const ecuaciones = A.map(
     (fila, i) => `${fila.map((c, k) => `(${c})*${incognitas[k]}`).join(' + ')} = ${b[i]?.[0] ?? '0'}`,
   );
