@@ -54,7 +54,11 @@ export const ALGEBRA: readonly FilaComando[] = [
     'Resolver una ecuación',
     'Halla los valores de la incógnita que cumplen la ecuación, o los de un sistema.',
     'solve(x^2 - 5x + 6 = 0, x) =',
-    { tipo: 'comando', alias: 'ecuacion cuadratica raices', ojo: 'Dentro de los paréntesis la ecuación lleva su signo =.' },
+    {
+      tipo: 'comando',
+      alias: 'ecuacion cuadratica raices',
+      ojo: 'Dentro de los paréntesis la ecuación lleva su signo =.',
+    },
   ],
   [
     'despejar(ecuación, letra)',

@@ -3,48 +3,51 @@ import type { FilaComando } from '../tipos';
 const MUESTRA = 'Divide entre n − 1, como en una muestra. Para toda la población está la que acaba en p.';
 const POBLACION = 'Divide entre n, como cuando los datos son toda la población.';
 
+/** The data in a list, or one after the other. */
+const deDatos = (n: string): readonly string[] => [`${n}(datos)`, `${n}(a, b, …)`];
+
 export const ESTADISTICA: readonly FilaComando[] = [
-  ['media(datos)', 'Media', 'La suma de los datos entre cuántos son.', 'media([2, 4, 9]) ='],
-  ['mediana(datos)', 'Mediana', 'El dato del centro cuando se ponen en orden.', 'mediana([7, 1, 3]) ='],
-  ['moda(datos)', 'Moda', 'El dato que más se repite.', 'moda([1, 2, 2, 3]) ='],
-  ['mediageo(datos)', 'Media geométrica', 'La raíz n-ésima del producto de los datos.', 'mediageo([2, 8]) ='],
+  [deDatos('media'), 'Media', 'La suma de los datos entre cuántos son.', 'media([2, 4, 9]) ='],
+  [deDatos('mediana'), 'Mediana', 'El dato del centro cuando se ponen en orden.', 'mediana([7, 1, 3]) ='],
+  [deDatos('moda'), 'Moda', 'El dato que más se repite.', 'moda([1, 2, 2, 3]) ='],
+  [deDatos('mediageo'), 'Media geométrica', 'La raíz n-ésima del producto de los datos.', 'mediageo([2, 8]) ='],
   [
-    'mediaarm(datos)',
+    deDatos('mediaarm'),
     'Media armónica',
     'La inversa de la media de los inversos; sirve para velocidades y razones.',
     'mediaarm([40, 60]) =',
   ],
-  ['rms(datos)', 'Valor eficaz', 'La raíz de la media de los cuadrados.', 'rms([3, 4]) =', { alias: 'cuadratica' }],
+  [deDatos('rms'), 'Valor eficaz', 'La raíz de la media de los cuadrados.', 'rms([3, 4]) =', { alias: 'cuadratica' }],
   [
-    'desv(datos)',
+    deDatos('desv'),
     'Desviación estándar',
     'Cuánto se apartan los datos de su media.',
     'desv([2, 4, 4, 4, 5, 5, 7, 9]) =',
     { alias: 'tipica estandar', ojo: MUESTRA },
   ],
   [
-    'desvp(datos)',
+    deDatos('desvp'),
     'Desviación de la población',
     'Cuánto se apartan de su media los datos de toda una población.',
     'desvp([2, 4, 4, 4, 5, 5, 7, 9]) =',
     { ojo: POBLACION },
   ],
   [
-    'varianza(datos)',
+    deDatos('varianza'),
     'Varianza',
     'El cuadrado de la desviación estándar.',
     'varianza([1, 2, 3, 4]) =',
     { ojo: MUESTRA },
   ],
   [
-    'varianzap(datos)',
+    deDatos('varianzap'),
     'Varianza de la población',
     'El cuadrado de la desviación de la población.',
     'varianzap([1, 2, 3, 4]) =',
     { ojo: POBLACION },
   ],
   [
-    'cv(datos)',
+    deDatos('cv'),
     'Coeficiente de variación',
     'La desviación estándar entre la media: compara la dispersión de datos distintos.',
     'cv([8, 10, 12]) =',
@@ -75,13 +78,13 @@ export const ESTADISTICA: readonly FilaComando[] = [
     'percentil([1, 2, 3, 4, 5], 90) =',
   ],
   [
-    'iqr(datos)',
+    deDatos('iqr'),
     'Rango intercuartílico',
     'La distancia entre el primer cuartil y el tercero.',
     'iqr([1, 2, 3, 4, 5]) =',
     { alias: 'intercuartilico' },
   ],
-  ['recorrido(datos)', 'Recorrido', 'La distancia entre el mayor dato y el menor.', 'recorrido([3, 9, 5]) ='],
+  [deDatos('recorrido'), 'Recorrido', 'La distancia entre el mayor dato y el menor.', 'recorrido([3, 9, 5]) ='],
   [
     ['frecuencias(datos)', 'frecuencias(datos, clases)'],
     'Tabla de frecuencias',
@@ -89,21 +92,16 @@ export const ESTADISTICA: readonly FilaComando[] = [
     'frecuencias([1, 1, 2, 3]) =',
   ],
   [
-    ['suma(datos)', 'suma(a, b, …)'],
+    deDatos('suma'),
     'Suma de una lista',
     'Suma los datos de una lista o de un vector.',
     'suma([1, 2, 3]) =',
     { ojo: 'Para sumar una fórmula que cambia con una letra está la sumatoria ∑.' },
   ],
-  [
-    ['producto(datos)', 'producto(a, b, …)'],
-    'Producto de una lista',
-    'Multiplica los datos de una lista.',
-    'producto([2, 3, 4]) =',
-  ],
-  ['cuenta(datos)', 'Cuántos datos', 'Cuántos datos tiene una lista.', 'cuenta([4, 8, 6]) ='],
+  [deDatos('producto'), 'Producto de una lista', 'Multiplica los datos de una lista.', 'producto([2, 3, 4]) ='],
+  [deDatos('cuenta'), 'Cuántos datos', 'Cuántos datos tiene una lista.', 'cuenta([4, 8, 6]) ='],
   ['largo(v)', 'Largo de una lista', 'Cuántos elementos tiene un vector o un conjunto.', 'largo([4, 8, 6]) ='],
-  ['ordena(datos)', 'Ordenar', 'Pone los datos de menor a mayor.', 'ordena([5, 2, 8]) ='],
+  [deDatos('ordena'), 'Ordenar', 'Pone los datos de menor a mayor.', 'ordena([5, 2, 8]) ='],
   [
     ['arange(desde, hasta, paso)', 'arange(n): de 0 a n − 1'],
     'Lista con un paso',
