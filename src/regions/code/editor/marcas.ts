@@ -45,7 +45,8 @@ const fallo = StateField.define<number[]>({
   create: () => [],
   update(antes, tr) {
     const nuevas = tr.effects.find((e): e is StateEffect<readonly Diagnostic[]> => e.is(setDiagnosticsEffect));
-    if (!nuevas) return antes.length > 0 && tr.docChanged ? antes.map((p) => tr.changes.mapPos(p)) : antes;
+    // Once the text changes, what the run said is no longer about it.
+    if (!nuevas) return antes.length > 0 && tr.docChanged ? [] : antes;
     const suyas = nuevas.value.filter((d) => d.source === ROTULOS['torv-ejecucion']);
     return suyas.map((d) => tr.state.doc.lineAt(d.from).from);
   },
