@@ -26,6 +26,8 @@ const OPCIONES = {
   inlineShortcuts: ATAJOS_CAMPO,
   // a letter typed after an upright unit is no part of the unit
   onInsertStyle: () => undefined,
+  // what is copied is LaTeX, and no sentence with a formula in it
+  onExport: ({ model }: Nucleo, _: string, rango: unknown) => model.getValue(rango, 'latex'),
 };
 
 const aplicados = new WeakSet<Nucleo>();

@@ -113,6 +113,11 @@ describe('typed text and the formula it writes', () => {
     ['a/b⟨Backspace⟩⟨Backspace⟩*c', r`a\cdot c`],
     ['v*t=⟨Home⟩2⟨End⟩m', r`2v\cdot t=m`],
     [r`\alpha x`, r`\alpha x`],
+    // over a selection
+    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩^2', r`\left(a+b\right)^2`],
+    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩(^2', r`\left(a+b\right)^2`],
+    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨/Shift⟩^2', r`a+b^2`],
+    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩/2', r`\frac{a+b}{2}`],
     // a blank between two units
     ['4 J/(kg K)', r`\frac{4J}{\left(kg\,K\right)}`],
     ['5 N m⟨End⟩', r`5N\,m`],

@@ -37,6 +37,7 @@ export interface Nucleo {
     at(posicion: number): Atomo;
     offsetOf(atomo: Atomo): number;
     setState(estado: unknown): void;
+    getValue(rango: unknown, formato: 'latex'): string;
   };
   options: Record<string, unknown>;
   setOptions(opciones: Record<string, unknown>): void;

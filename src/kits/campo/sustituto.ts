@@ -96,7 +96,12 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     pon(nueva) {
       latex = nueva;
       if (!mf) texCampo(quieto, nueva);
-      else if (!muestra(mf, nueva)) ponValor(mf, nueva);
+      else if (!muestra(mf, nueva)) {
+        // what is behind the caret is seldom what changes: an undone edit leaves it where it was
+        const detras = nucleo(mf) ? mf.lastOffset - mf.position : 0;
+        ponValor(mf, nueva);
+        if (detras > 0) mf.position = Math.max(0, mf.lastOffset - detras);
+      }
     },
     enfoca,
     alFinal() {

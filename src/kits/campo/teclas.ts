@@ -51,6 +51,16 @@ function escribeFraccion(mf: Campo, n: Nucleo): void {
   mf.executeCommand(['insert', desde === undefined ? '\\frac{#@}{#?}' : '\\frac{#0}{#?}']);
 }
 
+/** «^» over a selection raises all of it, in parentheses when it is more than one sign. */
+function elevaSeleccion(mf: Campo, n: Nucleo): void {
+  const [desde = 0, hasta = 0] = mf.selection.ranges[0]!;
+  const par = n.model.at(hasta).parent;
+  if (par?.type === 'leftright' && n.model.at(desde).type === 'first' && n.model.at(hasta).isLastSibling) {
+    mf.position = n.model.offsetOf(par);
+  } else if (n.model.at(hasta).leftSibling === n.model.at(desde)) mf.position = hasta;
+  else mf.insert('\\left(#0\\right)', { insertionMode: 'replaceSelection', selectionMode: 'after' });
+}
+
 /** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
 const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   ' ': (mf, n) => {
@@ -83,6 +93,8 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
   saleDelGrupo(mf, tecla);
+  if (tecla === '^' && !mf.selectionIsCollapsed && n.model.at(mf.position).type !== 'placeholder')
+    elevaSeleccion(mf, n);
   if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf, tecla);
 }
 

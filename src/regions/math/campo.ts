@@ -70,6 +70,7 @@ export const CampoMatematico = { configura: configuraCampo, enfoca: enfocaCampo,
 export interface Duena {
   latex: string;
   _onInput(): void;
+  _commitNow(): void;
   alEntrar(): void;
   alSalir(): void;
   alIntro(): void;
@@ -116,6 +117,10 @@ export function creaCampo(d: Duena): CampoPerezoso {
       if (!repetida) d.alPasar(ev.detail.direction);
     });
     mf.addEventListener('input', () => d._onInput());
+    // a press, a paste and a cut begin a step of their own for who undoes them
+    for (const ev of ['pointerdown', 'paste', 'cut'] as const) {
+      mf.addEventListener(ev, () => d._commitNow(), { capture: true });
+    }
     mf.addEventListener('focusin', () => d.alEntrar());
     mf.addEventListener('focusout', () => d.alSalir());
     mf.addEventListener(

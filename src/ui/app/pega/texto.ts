@@ -52,7 +52,9 @@ export const parrafo = (texto: string): string =>
     .replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)
     .replace(/\r?\n/g, '<br>')}</p>`;
 
-const comoLatex = (texto: string): string => texto.replaceAll(':=', '\\coloneq ');
+/** A formula as it stands, or between the signs that mark one in a text: $…$, $$…$$, \\(…\\), \\[…\\]. */
+const comoLatex = (texto: string): string =>
+  texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq ');
 
 export const esFormula = (texto: string): boolean =>
   !LLEVA_URL.test(texto) && PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
