@@ -95,6 +95,43 @@ for _ in range(12):
 print(a)`,
       res: '144',
     },
+    {
+      t: 'De binario a decimal',
+      d: 'Cada cifra vale el doble que la de su derecha.',
+      py: "print(int('101101', 2))",
+      res: '45',
+    },
+    {
+      t: 'Un decimal como fracción',
+      d: 'Con el numerador y el denominador más pequeños.',
+      py: `from fractions import Fraction
+
+print(Fraction('0.375'))`,
+      res: '3/8',
+    },
+    {
+      t: 'El método de Euclides',
+      d: 'Se divide una y otra vez hasta que no sobra nada.',
+      py: `a, b = 252, 105
+while b:
+    print(a, '=', a // b, '·', b, '+', a % b)
+    a, b = b, a % b
+print('mcd:', a)`,
+      res: `252 = 2 · 105 + 42
+105 = 2 · 42 + 21
+42 = 2 · 21 + 0
+mcd: 21`,
+    },
+    {
+      t: 'Números perfectos',
+      d: 'Los que son la suma de sus otros divisores.',
+      py: `for n in range(2, 1000):
+    if sum(d for d in range(1, n) if n % d == 0) == n:
+        print(n)`,
+      res: `6
+28
+496`,
+    },
   ],
 };
 
@@ -161,6 +198,33 @@ resto: 5`,
       py: `x = 3
 print(2*x**2 - 4*x + 1)`,
       res: '7',
+    },
+    {
+      t: 'Juntar dos fracciones',
+      d: 'Con su común denominador.',
+      hoja: 'together(1/x+1/(x+1))=',
+      py: `from sympy import symbols, together
+
+x = symbols('x')
+print(together(1/x + 1/(x + 1)))`,
+      res: '(2*x + 1)/(x*(x + 1))',
+    },
+    {
+      t: 'Quitar la raíz de abajo',
+      d: 'Se multiplica arriba y abajo por lo mismo.',
+      py: `from sympy import radsimp, sqrt
+
+print(radsimp(1/(sqrt(3) - 1)))`,
+      res: '(1 + sqrt(3))/2',
+    },
+    {
+      t: 'Las raíces de un polinomio',
+      d: 'Cada una con cuántas veces se repite.',
+      py: `from sympy import roots, symbols
+
+x = symbols('x')
+print(roots(x**3 - 5*x**2 + 7*x - 3, x))`,
+      res: '{3: 1, 1: 2}',
     },
   ],
 };
@@ -234,6 +298,42 @@ print(round(a, 6))`,
 x = symbols('x', real=True)
 print(solveset(x**2 - 4 < 0, x, S.Reals))`,
       res: 'Interval.open(-2, 2)',
+    },
+    {
+      t: 'Sistema de tres ecuaciones',
+      d: 'Con tres incógnitas.',
+      hoja: 'linsolve(x+y+z=6,x-y=0,z=2,x,y,z)=',
+      py: `from sympy import linsolve, symbols
+
+x, y, z = symbols('x y z')
+print(linsolve([x + y + z - 6, x - y, z - 2], x, y, z))`,
+      res: '{(2, 2, 2)}',
+    },
+    {
+      t: 'Una proporción',
+      d: 'Qué número es a 20 como 3 es a 4.',
+      hoja: 'solve(3/4=x/20,x)=',
+      py: `from sympy import Rational, solve, symbols
+
+x = symbols('x')
+print(solve(Rational(3, 4) - x/20, x))`,
+      res: '[15]',
+    },
+    {
+      t: 'Partir por la mitad',
+      d: 'Se encierra la solución de x³ = x + 1 entre dos números cada vez más cercanos.',
+      py: `def f(x):
+    return x**3 - x - 1
+
+a, b = 1.0, 2.0
+while b - a > 1e-6:
+    medio = (a + b) / 2
+    if f(a) * f(medio) <= 0:
+        b = medio
+    else:
+        a = medio
+print(round(a, 4))`,
+      res: '1.3247',
     },
   ],
 };

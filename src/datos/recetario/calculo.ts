@@ -65,6 +65,36 @@ puntos = solve(diff(area, x), x)
 print('x =', puntos[0], ' área =', area.subs(x, puntos[0]))`,
       res: 'x = 5  área = 50',
     },
+    {
+      t: 'Regla de la cadena',
+      d: 'Se deriva lo de fuera y después lo de dentro.',
+      hoja: 'derivada(sen(x^2),x)=',
+      py: `from sympy import diff, sin, symbols
+
+x = symbols('x')
+print(diff(sin(x**2), x))`,
+      res: '2*x*cos(x**2)',
+    },
+    {
+      t: 'Derivadas parciales',
+      d: 'Primero respecto de x y después de y.',
+      py: `from sympy import diff, symbols
+
+x, y = symbols('x y')
+f = x**2*y + y**3
+print(diff(f, x), '|', diff(f, y))`,
+      res: '2*x*y | x**2 + 3*y**2',
+    },
+    {
+      t: 'Recta tangente',
+      d: 'A y = x² en x = 3.',
+      py: `from sympy import diff, expand, symbols
+
+x = symbols('x')
+f, a = x**2, 3
+print('y =', expand(f.subs(x, a) + diff(f, x).subs(x, a)*(x - a)))`,
+      res: 'y = 6*x - 9',
+    },
   ],
 };
 
@@ -126,6 +156,35 @@ x = symbols('x')
 print(pi * integrate((x / 2)**2, (x, 0, 6)))`,
       res: '18*pi',
     },
+    {
+      t: 'Área entre dos curvas',
+      d: 'Entre y = x e y = x², de 0 a 1.',
+      hoja: 'integral(x-x^2,x,0,1)=',
+      py: `from sympy import integrate, symbols
+
+x = symbols('x')
+print(integrate(x - x**2, (x, 0, 1)))`,
+      res: '1/6',
+    },
+    {
+      t: 'Una integral sin fin',
+      d: 'El área bajo la campana de Gauss es una raíz de π.',
+      py: `from sympy import exp, integrate, oo, symbols
+
+x = symbols('x')
+print(integrate(exp(-x**2), (x, -oo, oo)))`,
+      res: 'sqrt(pi)',
+    },
+    {
+      t: 'Longitud de una curva',
+      d: 'La de y = x² entre 0 y 1, sumando mil trozos rectos.',
+      py: `from math import hypot
+
+n = 1000
+puntos = [(i / n, (i / n)**2) for i in range(n + 1)]
+print(round(sum(hypot(c - a, d - b) for (a, b), (c, d) in zip(puntos, puntos[1:])), 4))`,
+      res: '1.4789',
+    },
   ],
 };
 
@@ -172,6 +231,31 @@ print(summation(1 / k**2, (k, 1, oo)))`,
       py: 'print(2**64 - 1)',
       res: '18446744073709551615',
     },
+    {
+      t: 'Progresión aritmética',
+      d: 'La suma de 3, 5, 7… hasta 21: cuántos, por la media del primero y el último.',
+      hoja: '10*(3+21)/2=',
+      py: 'print(sum(range(3, 22, 2)))',
+      res: '120',
+    },
+    {
+      t: 'El número e, término a término',
+      d: 'Cada uno se divide entre un factorial más grande.',
+      py: `from math import factorial
+
+suma = 0
+for n in range(8):
+    suma += 1 / factorial(n)
+    print(n, round(suma, 6))`,
+      res: `0 1.0
+1 2.0
+2 2.5
+3 2.666667
+4 2.708333
+5 2.716667
+6 2.718056
+7 2.718254`,
+    },
   ],
 };
 
@@ -212,6 +296,38 @@ for minuto in range(0, 21, 5):
 10 min  45.1 °C
 15 min  35.0 °C
 20 min  29.0 °C`,
+    },
+    {
+      t: 'Un café que se enfría',
+      d: 'De 90 °C a una habitación de 20 °C, cada diez minutos.',
+      py: `from math import exp
+
+for t in range(0, 61, 10):
+    print(t, 'min', round(20 + 70 * exp(-0.05 * t), 1), '°C')`,
+      res: `0 min 90.0 °C
+10 min 62.5 °C
+20 min 45.8 °C
+30 min 35.6 °C
+40 min 29.5 °C
+50 min 25.7 °C
+60 min 23.5 °C`,
+    },
+    {
+      t: 'Método de Runge-Kutta',
+      d: "El de Euler con cuatro pendientes en cada paso: y' = y da casi el número e.",
+      py: `def f(x, y):
+    return y
+
+x, y, h = 0, 1, 0.1
+for _ in range(10):
+    k1 = f(x, y)
+    k2 = f(x + h/2, y + h*k1/2)
+    k3 = f(x + h/2, y + h*k2/2)
+    k4 = f(x + h, y + h*k3)
+    y += h * (k1 + 2*k2 + 2*k3 + k4) / 6
+    x += h
+print(round(y, 6))`,
+      res: '2.71828',
     },
   ],
 };

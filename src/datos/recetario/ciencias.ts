@@ -79,6 +79,52 @@ while y >= 0:
 print(round(2 * pi * sqrt(1 / 9.8), 4))`,
       res: '2.0071',
     },
+    {
+      t: 'Segunda ley de Newton',
+      d: 'La fuerza que acelera un coche.',
+      hoja: '1200kg*2.5m/s^2=N',
+      py: `masa, aceleracion = 1200, 2.5
+print(masa * aceleracion)`,
+      res: '3000.0',
+    },
+    {
+      t: 'La gravedad de la Tierra',
+      d: 'Sale de su masa y de su radio, que la hoja ya conoce.',
+      hoja: 'G*M_T/R_T^2=m/s^2',
+      py: `G, M, R = 6.6743e-11, 5.9722e24, 6.371e6
+print(round(G * M / R**2, 2))`,
+      res: '9.82',
+    },
+    {
+      t: 'Calentar agua',
+      d: 'Dos kilos, 80 grados más, en kilojulios.',
+      hoja: '2kg*4186J/(kg*K)*80K=kJ',
+      py: `masa, calor, grados = 2, 4186, 80
+print(masa * calor * grados / 1000)`,
+      res: '669.76',
+    },
+    {
+      t: 'Lo que gasta una bombilla',
+      d: '60 vatios durante cinco horas, en kWh.',
+      hoja: '60W*5h=kWh',
+      py: 'print(60 * 5 / 1000)',
+      res: '0.3',
+    },
+    {
+      t: 'Longitud de onda',
+      d: 'La de la nota la, a 440 Hz, en el aire.',
+      hoja: '340m/s/(440Hz)=m',
+      py: 'print(round(340 / 440, 4))',
+      res: '0.7727',
+    },
+    {
+      t: 'Presión bajo el agua',
+      d: 'A diez metros, sin contar la del aire.',
+      hoja: '1000kg/m^3*9.8m/s^2*10m=kPa',
+      py: `densidad, g, hondo = 1000, 9.8, 10
+print(densidad * g * hondo / 1000)`,
+      res: '98.0',
+    },
   ],
 };
 
@@ -135,6 +181,22 @@ print(list(solucion * lcm([n.q for n in solucion])))`,
       hoja: '100*0.5^(10000/5730)=',
       py: 'print(round(100 * 0.5**(10000 / 5730), 4))',
       res: '29.8292',
+    },
+    {
+      t: 'Concentración molar',
+      d: 'Medio mol en dos litros.',
+      hoja: '0.5mol/(2L)=mol/L',
+      py: 'print(0.5 / 2)',
+      res: '0.25',
+    },
+    {
+      t: 'Composición en porcentaje',
+      d: 'Cuánto oxígeno lleva el agua.',
+      hoja: '100*15.999/18.015=',
+      py: `masas = {'H': 1.008, 'O': 15.999}
+agua = 2 * masas['H'] + masas['O']
+print(round(100 * masas['O'] / agua, 2))`,
+      res: '88.81',
     },
   ],
 };

@@ -57,6 +57,29 @@ for nota, veces in sorted(Counter(notas).items()):
 8 █ 1
 9 ██ 2`,
     },
+    {
+      t: 'Media ponderada',
+      d: 'Un 7 que cuenta triple y un 9.',
+      hoja: '(7*3+9*1)/4=',
+      py: `notas, pesos = [7, 9], [3, 1]
+print(sum(n * p for n, p in zip(notas, pesos)) / sum(pesos))`,
+      res: '7.5',
+    },
+    {
+      t: 'A cuántas desviaciones está',
+      d: 'Un 130 cuando la media es 100 y la desviación 15.',
+      hoja: '(130-100)/15=',
+      py: 'print((130 - 100) / 15)',
+      res: '2.0',
+    },
+    {
+      t: 'Cuartiles',
+      d: 'Parten los datos en cuatro grupos iguales.',
+      py: `from statistics import quantiles
+
+print(quantiles([1, 2, 3, 4, 5, 6, 7, 8, 9], n=4, method='inclusive'))`,
+      res: '[3.0, 5.0, 7.0]',
+    },
   ],
 };
 
@@ -139,6 +162,23 @@ normal = NormalDist()
 print(round(normal.cdf(1) - normal.cdf(-1), 4))`,
       res: '0.6827',
     },
+    {
+      t: 'Ordenar con letras repetidas',
+      d: 'De cuántas maneras se ordena MAMA.',
+      hoja: 'PR(2,2)=',
+      py: `from math import factorial
+
+print(factorial(4) // (factorial(2) * factorial(2)))`,
+      res: '6',
+    },
+    {
+      t: 'Una prueba médica',
+      d: 'Aunque acierte casi siempre, un positivo de algo raro suele ser falso.',
+      py: `enfermos, acierta = 0.01, 0.95
+positivos = enfermos * acierta + (1 - enfermos) * (1 - acierta)
+print(round(enfermos * acierta / positivos, 4))`,
+      res: '0.161',
+    },
   ],
 };
 
@@ -180,6 +220,31 @@ for mes in range(1, 5):
 mes 2  intereses  15.15  quedan  509.91
 mes 3  intereses  10.20  quedan  257.49
 mes 4  intereses   5.15  quedan    0.02`,
+    },
+    {
+      t: 'Interés simple',
+      d: 'Mil al 5 % durante tres años.',
+      hoja: '1000*0.05*3=',
+      py: 'print(1000 * 0.05 * 3)',
+      res: '150.0',
+    },
+    {
+      t: 'Cuánto tarda en doblarse',
+      d: 'Un capital al 7 % cada año.',
+      hoja: 'ln(2)/ln(1.07)=',
+      py: `from math import log
+
+print(round(log(2) / log(1.07), 4))`,
+      res: '10.2448',
+    },
+    {
+      t: 'Ahorrar cada mes',
+      d: 'Cien al mes durante dos años, al 0,3 % mensual.',
+      py: `ahorro = 0
+for _ in range(24):
+    ahorro = ahorro * 1.003 + 100
+print(round(ahorro, 2))`,
+      res: '2484.65',
     },
   ],
 };

@@ -60,6 +60,30 @@ for (x1, y1), (x2, y2) in zip(puntos, puntos[1:] + puntos[:1]):
 print(abs(suma) / 2)`,
       res: '14.5',
     },
+    {
+      t: 'Volumen de un cono',
+      d: 'Radio 3 y altura 4.',
+      hoja: 'pi*3^2*4/3=',
+      py: `from math import pi
+
+print(round(pi * 3**2 * 4 / 3, 4))`,
+      res: '37.6991',
+    },
+    {
+      t: 'Pendiente entre dos puntos',
+      d: 'De (2, 1) a (5, 7).',
+      hoja: '(7-1)/(5-2)=',
+      py: 'print((7 - 1) / (5 - 2))',
+      res: '2.0',
+    },
+    {
+      t: 'Recta por dos puntos',
+      d: 'Su pendiente y dónde corta al eje y.',
+      py: `x1, y1, x2, y2 = 2, 1, 5, 7
+m = (y2 - y1) / (x2 - x1)
+print(f'y = {m:g}x {y1 - m * x1:+g}')`,
+      res: 'y = 2x -3',
+    },
   ],
 };
 
@@ -119,6 +143,30 @@ print(round(30 * tan(radians(40)), 4))`,
 
 print(round(sqrt(5**2 + 7**2 - 2 * 5 * 7 * cos(radians(60))), 4))`,
       res: '6.245',
+    },
+    {
+      t: 'Teorema del seno',
+      d: 'El lado opuesto a 30°, si el opuesto a 45° mide 10.',
+      hoja: '10*sen(30º)/sen(45º)=',
+      py: `from math import radians, sin
+
+print(round(10 * sin(radians(30)) / sin(radians(45)), 4))`,
+      res: '7.0711',
+    },
+    {
+      t: 'Tabla de senos',
+      d: 'De 0° a 90°, de 15 en 15.',
+      py: `from math import radians, sin
+
+for grados in range(0, 91, 15):
+    print(f'{grados:2} {sin(radians(grados)):.4f}')`,
+      res: ` 0 0.0000
+15 0.2588
+30 0.5000
+45 0.7071
+60 0.8660
+75 0.9659
+90 1.0000`,
     },
   ],
 };

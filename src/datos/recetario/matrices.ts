@@ -85,6 +85,38 @@ print(list(Matrix([1, 2, 3]).cross(Matrix([4, 5, 6]))))`,
 print(sqrt(sum(c**2 for c in [2, 3, 6])))`,
       res: '7.0',
     },
+    {
+      t: 'Ángulo entre dos vectores',
+      d: 'En grados.',
+      hoja: 'angulo([1,0],[1,1])=deg',
+      py: `from math import acos, degrees, hypot
+
+u, v = (1, 0), (1, 1)
+escalar = u[0] * v[0] + u[1] * v[1]
+print(round(degrees(acos(escalar / (hypot(*u) * hypot(*v)))), 4))`,
+      res: '45.0',
+    },
+    {
+      t: 'Regla de Cramer',
+      d: 'Cada incógnita es un cociente de determinantes.',
+      py: `from sympy import Matrix
+
+A, b = Matrix([[2, 1], [1, 3]]), Matrix([5, 10])
+for i, letra in enumerate('xy'):
+    Ai = A.copy()
+    Ai[:, i] = b
+    print(letra, '=', Ai.det() / A.det())`,
+      res: `x = 1
+y = 3`,
+    },
+    {
+      t: 'Potencia de una matriz',
+      d: 'Las de esta dan los números de Fibonacci.',
+      py: `from sympy import Matrix
+
+print((Matrix([[1, 1], [1, 0]])**10).tolist())`,
+      res: '[[89, 55], [55, 34]]',
+    },
   ],
 };
 
@@ -124,6 +156,22 @@ print(round(modulo, 4), round(degrees(angulo), 4))`,
 x = symbols('x')
 print(solve(x**3 - 1, x))`,
       res: '[1, -1/2 - sqrt(3)*I/2, -1/2 + sqrt(3)*I/2]',
+    },
+    {
+      t: 'Conjugado',
+      d: 'Cambia el signo de la parte imaginaria.',
+      hoja: 'conj(3-4i)=',
+      py: 'print((3 - 4j).conjugate())',
+      res: '(3+4j)',
+    },
+    {
+      t: 'Soluciones imaginarias',
+      d: 'Una ecuación sin soluciones reales.',
+      py: `from sympy import solve, symbols
+
+x = symbols('x')
+print(solve(x**2 + 2*x + 5, x))`,
+      res: '[-1 - 2*I, -1 + 2*I]',
     },
   ],
 };
@@ -180,6 +228,13 @@ True   True   True
 True   False  False
 False  True   True
 False  False  True`,
+    },
+    {
+      t: 'Los que están en uno solo',
+      d: 'La diferencia simétrica de dos conjuntos.',
+      py: `a, b = {1, 2, 3}, {3, 4}
+print(a ^ b)`,
+      res: '{1, 2, 4}',
     },
   ],
 };

@@ -64,5 +64,49 @@ print(sorted(datos, reverse=True))`,
       res: `[1, 2, 5, 7, 9]
 [9, 7, 5, 2, 1]`,
     },
+    {
+      t: 'Buscar por la mitad',
+      d: 'En una lista ordenada, cada mirada descarta la mitad.',
+      py: `lista, busca = list(range(0, 1000, 7)), 343
+a, b, pasos = 0, len(lista) - 1, 0
+while a <= b:
+    medio = (a + b) // 2
+    pasos += 1
+    if lista[medio] == busca:
+        print('está en el lugar', medio, 'y costó', pasos, 'pasos')
+        break
+    if lista[medio] < busca:
+        a = medio + 1
+    else:
+        b = medio - 1`,
+      res: 'está en el lugar 49 y costó 7 pasos',
+    },
+    {
+      t: 'Una función que se llama a sí misma',
+      d: 'El factorial es el número por el factorial del anterior.',
+      py: `def factorial(n):
+    return 1 if n < 2 else n * factorial(n - 1)
+
+print(factorial(10))`,
+      res: '3628800',
+    },
+    {
+      t: 'Contar palabras',
+      d: 'Cuántas veces sale cada una.',
+      py: `from collections import Counter
+
+texto = 'la suma de la serie y la suma de los cuadrados'
+for palabra, veces in Counter(texto.split()).most_common(3):
+    print(palabra, veces)`,
+      res: `la 3
+suma 2
+de 2`,
+    },
+    {
+      t: 'Una lista a partir de otra',
+      d: 'Los cuadrados de los pares, en un renglón.',
+      py: 'print([n**2 for n in range(1, 11) if n % 2 == 0])',
+      res: '[4, 16, 36, 64, 100]',
+    },
   ],
 };
