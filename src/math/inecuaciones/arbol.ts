@@ -120,8 +120,9 @@ export const OPERACIONES: Record<'+' | '-' | '*' | '/' | '^', (a: number, b: num
   '+': (a, b) => a + b,
   '-': (a, b) => a - b,
   '*': (a, b) => a * b,
-  '/': (a, b) => a / b,
-  '^': (a, b) => a ** b,
+  // Not infinity, which a second division would turn into a value: 1/(1/x) has none at 0.
+  '/': (a, b) => (b === 0 ? Number.NaN : a / b),
+  '^': (a, b) => (a === 0 && b < 0 ? Number.NaN : a ** b),
 };
 
 /** The value with the variable at x; not a number where it has none, or for any other letter. */

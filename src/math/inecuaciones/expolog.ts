@@ -2,7 +2,7 @@ import { escrito } from './arbol';
 import { type Atomo, buscaAtomos, type Cambio, enT, unificaAtomos } from './atomos';
 import { err } from './error';
 import { corta, dentro, esTodo, iv, norm, TODO } from './intervalos';
-import { conCero, relTxt, texIntervalos, txtIntervalos } from './notacion';
+import { conCero, texIntervalos, txtIntervalos } from './notacion';
 import { type Pol, polEscrito } from './poli';
 import { bordes, preimagen } from './preimagen';
 import { exacto, finito, MINF, PINF, suelto } from './punto';

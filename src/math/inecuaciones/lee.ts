@@ -104,7 +104,7 @@ export function tokeniza(texto: string, vars: readonly string[] = ['x', 'y']): F
     patron.lastIndex = i;
     const m = patron.exec(texto);
     if (m) i += m[0].length;
-    return m && m[0];
+    return m ? m[0] : null;
   };
   while (i < texto.length) {
     let v: string | null;

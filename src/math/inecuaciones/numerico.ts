@@ -59,6 +59,11 @@ class Estudio {
   /** Where the expression starts or stops having a value; a is inside. */
   borde(a: number, b: number): void {
     const [p, q] = separa(a, b, (x) => !Number.isNaN(this.f(x)));
+    if (Math.abs(q) < 1e-150) {
+      // So near 0 it is the doubles that end, not the expression.
+      this.cortes.push({ x: 0, signo: this.signo(0), borde: true });
+      return;
+    }
     // Of the two neighbours the border is the rounder number: 0 for ln(x), 1 for arcsen(x).
     const dentro = String(p).length < String(q).length;
     this.cortes.push({

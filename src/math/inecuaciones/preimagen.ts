@@ -47,6 +47,7 @@ function nombreRaiz(c: Punto, k: number): Escrito {
 
 /** How a root x of p(x) = c is written from the name of c; null when it has only its decimals. */
 function nombrador(p: Pol, c: Punto): (x: number) => Escrito | null {
+  if (p.length < 2) return () => null;
   const [b, a] = p;
   if (p.length === 2) return () => nombreLineal(c, b!, a!);
   const k = p.length - 1;

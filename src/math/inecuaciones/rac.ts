@@ -55,7 +55,7 @@ export function rPotSiCabe(a: Rac, k: number): Rac | null {
   const e = Math.abs(k);
   if (rEs0(base)) return e === 0 ? R1 : R0;
   if (rEs1(absoluto(base))) return e % 2 ? base : R1;
-  const cifras = (absoluto(base).n > base.d ? absoluto(base).n : base.d).toString().length - 1;
+  const cifras = Math.max(String(absoluto(base).n).length, String(base.d).length) - 1;
   if (e > 1100 || cifras * e > 300) return null;
   const r = { n: base.n ** BigInt(e), d: base.d ** BigInt(e) };
   return cabe(r.n) && cabe(r.d) ? r : null;
