@@ -155,8 +155,8 @@ function montaDibujo(cinta: CintaPropia, grupo: HTMLElement): void {
     ...deTipos(cinta, DIBUJO),
     ...si(hayTipo('vectores'), {
       svg: 'vectores',
-      label: 'Vectores',
-      title: 'Vectores 2D y 3D: súmalos, descomponlos y muévelos',
+      label: 'Vectores 2D y 3D',
+      title: 'Súmalos, descomponlos y muévelos',
       alias: 'flechas plano espacio',
       cls: 'is-big',
       run: (boton) => vectores(cinta, boton),

@@ -1,19 +1,56 @@
 import type { EntradaLab } from '../../../core/ajenos';
+import { el } from '../../../kits/dom';
+import { Iconos } from '../../../kits/iconos';
 import { TORV } from '../../../torv';
-import { type CintaPropia, type GrupoCinta, type OpcionesBoton, registraGrupo } from '../tipos';
-import { coloca } from './comun';
+import { type CintaPropia, type GrupoCinta, registraGrupo } from '../tipos';
 
-function boton(cinta: CintaPropia, lab: EntradaLab): OpcionesBoton {
+/** The line drawing of each laboratory's card, by its region type; the others show the glyph of their catalogue. */
+const LAB_ILUSTRA: Readonly<Record<string, string>> = {
+  'lab-fisica': 'mecanica',
+  'lab-ondas': 'ondas',
+  'lab-optica': 'optica',
+  'lab-termo': 'temperatura',
+  'lab-electro': 'iman',
+  'lab-circuitos': 'circuito',
+  'lab-electronica': 'electro',
+  'lab-solar': 'astronomia',
+  'lab-periodica': 'particulas',
+  'lab-vectores': 'vectores',
+  'lab-triangulos': 'angulo',
+  'lab-conicas': 'geometria',
+  'lab-revolucion': 'volumen',
+  'lab-calculo': 'integral',
+  'lab-edo': 'diferencial',
+  'lab-algebra': 'superindice',
+  'lab-aritmetica': 'fraccion',
+  'lab-gauss': 'matriz',
+  'lab-conjuntos': 'conjuntos',
+  'lab-combinatoria': 'binomio',
+  'lab-estadistica': 'estadistica',
+  'lab-regresion': 'grafica',
+  'lab-complejos': 'figuras',
+  'lab-especiales': 'funcion',
+};
+
+function ilustracion({ type, icono }: EntradaLab): Element {
+  const nombre = LAB_ILUSTRA[type];
+  if (nombre && Iconos.tiene(nombre)) return Iconos.svg(nombre, { tam: 34, trazo: 1.2 });
+  return el('i', { class: icono ?? 'fa-solid fa-flask', 'aria-hidden': 'true' });
+}
+
+/** A card that puts a laboratory on the sheet. */
+function carta(cinta: CintaPropia, lab: EntradaLab): HTMLButtonElement {
   const nombre = lab.largo ?? lab.titulo;
-  return {
-    icon: lab.icono ?? 'fa-solid fa-flask',
-    label: lab.titulo,
+  const boton = cinta._btn({
     title: lab.desc ? `${nombre}: ${lab.desc}` : nombre,
-    cls: 'is-row',
+    aria: nombre,
+    cls: 'is-card',
     // The command search lists laboratories by itself, with their tabs.
     sinIndice: true,
     run: () => void cinta.app.insertRegion(lab.type),
-  };
+  });
+  boton.append(ilustracion(lab), el('span', null, el('b', null, nombre), el('small', null, lab.desc ?? '')));
+  return boton;
 }
 
 /** The laboratories that this page knows, group by group, in the order of their catalogue. */
@@ -25,11 +62,7 @@ function grupos(): GrupoCinta[] {
     orden: (i + 1) * 10,
     hay: () => true,
     monta: (cinta: CintaPropia, grupo) =>
-      coloca(
-        cinta,
-        grupo,
-        labs.filter((l) => l.grupo === titulo).map((l) => boton(cinta, l)),
-      ),
+      grupo.append(...labs.filter((l) => l.grupo === titulo).map((l) => carta(cinta, l))),
   }));
 }
 

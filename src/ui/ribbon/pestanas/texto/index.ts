@@ -188,7 +188,7 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
         ),
         ...(TORV.CuadrosGaleria
           ? [
-              boton(cinta, 'cuadro', 'En cuadro', 'Convertir el texto en un cuadro de color', (_r, b) =>
+              boton(cinta, 'cuadro', 'Convertir en cuadro', 'El texto elegido pasa a un cuadro de color', (_r, b) =>
                 TORV.CuadrosGaleria?.convierte(cinta.app, b),
               ),
             ]
