@@ -91,5 +91,6 @@ export function exportar(): Promise<unknown> {
       el('p', { class: 'torv-pista' }, dondeVan()),
     ],
     buttons: [{ label: 'Cerrar', value: null, primary: true }],
+    focus: '.torv-tarjeta',
   });
 }

@@ -62,9 +62,9 @@ class Ventana {
         this.filas.map(({ grupo, estado, caja }) => {
           const { nombre = grupo.id, desc = '' } = GRUPOS[grupo.id] ?? {};
           return el(
-            'label',
+            grupo.obligatorio ? 'div' : 'label',
             { class: 'torv-fila' },
-            caja,
+            grupo.obligatorio ? el('i', { class: 'fa-solid fa-square-root-variable', 'aria-hidden': 'true' }) : caja,
             el('span', null, el('b', null, nombre), el('small', null, desc)),
             estado,
           );
@@ -260,6 +260,14 @@ export function abre(app: unknown): void {
     return;
   }
   const v = new Ventana(a, cat);
-  void a.modal({ title: 'Preparar para clase sin conexión', wide: true, body: v.cuerpo() }).then(() => v.cierra());
+  void a
+    .modal({
+      title: 'Preparar para clase sin conexión',
+      wide: true,
+      body: v.cuerpo(),
+      buttons: [{ label: 'Cerrar', value: null }],
+      focus: '.torv-btn.is-primary',
+    })
+    .then(() => v.cierra());
   void v.revisa();
 }

@@ -86,6 +86,7 @@ export async function recuperar(app: Aplicacion): Promise<void> {
       ...(shell?.carpetaDatos ? [{ label: 'Abrir la carpeta de datos', value: 'carpeta' }] : []),
       { label: 'Cerrar', value: null, primary: true },
     ],
+    focus: '.torv-fila',
   });
   if (respuesta === 'abrir' && elegido) await abreAutoguardado(app, elegido);
   if (respuesta === 'carpeta') await shell?.carpetaDatos?.('');
