@@ -52,6 +52,12 @@ const FUNCIONES: ReadonlyMap<string, Funcion> = new Map<string, Funcion>([
   ['factorial', factorial],
 ]);
 
+/** The value of a function of the integrand, by its name; null for one that is not known. */
+export function llamada(nombre: string, args: readonly number[]): number | null {
+  const [a, b, ...mas] = args as [number, number];
+  return FUNCIONES.get(nombre)?.(a, b, ...mas) ?? null;
+}
+
 function nombre(n: string, ent: Entorno): number {
   if (n === ent.v) return ent.x;
   const valor = Object.hasOwn(ent.consts, n) ? ent.consts[n] : (CONSTANTES.get(n) ?? INFINITOS.get(n));
@@ -89,10 +95,12 @@ export function evalua(n: Nodo | null | undefined, ent: Entorno): number {
     case 'pow':
       return evalua(n.base, ent) ** evalua(n.exp, ent);
     case 'call': {
-      const f = FUNCIONES.get(n.name);
-      if (!f) throw new Error(`No sé calcular la función «${n.rawName ?? n.name}» aquí.`);
-      const [a, b, ...mas] = n.args.map((arg) => evalua(arg, ent));
-      return f(a, b, ...mas);
+      const y = llamada(
+        n.name,
+        n.args.map((arg) => evalua(arg, ent)),
+      );
+      if (y === null) throw new Error(`No sé calcular la función «${n.rawName ?? n.name}» aquí.`);
+      return y;
     }
     default:
       throw new Error('No sé leer esta parte de la expresión.');
