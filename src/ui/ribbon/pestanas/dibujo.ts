@@ -133,7 +133,7 @@ const etiqueta = (cinta: CintaPropia, capa: CapaInstrumentos): OpcionMenu => ({
   run: () => {
     capa.setModo('texto');
     cinta.app.toast(
-      'Texto: pulsa donde va la etiqueta y escríbela. El botón αΩ trae las letras griegas y los símbolos; Intro la pone.',
+      'Texto: pulsa donde va la etiqueta y escríbela. El botón αΩ trae las letras griegas y los símbolos; Enter la pone.',
       { tipo: 'info', ms: 3600 },
     );
     cinta.sync();
