@@ -5,6 +5,7 @@ import type { Campo, Funcion2, Ventana } from './tipos';
 
 export interface Curva {
   pts: Punto[];
+  /** In a window much wider than high, or the reverse, lengths are those of the window drawn as a square. */
   largo: number;
   /** It stopped inside the window. */
   cortada: boolean;
@@ -39,6 +40,7 @@ interface Recorrido {
 }
 
 const INTENTOS = 12;
+const PASOS_MAX = 100_000;
 const cifras = (x: number, n: number): string => String(Number(x.toPrecision(n)));
 
 /** The unit direction (N, −M) of the curve and the length that it had; null where M or N is not defined. */
@@ -69,6 +71,10 @@ function paso(m: Marcha, campo: Campo, u: Punto, desde: Punto): Paso {
   return { fallo: 'equilibrio', u: ultimo };
 }
 
+/** Whether a curve so long is back at its start point in the direction in which it left; a spiral is not. */
+const haVuelto = (m: Marcha, u: Punto, largo: number, salida: Punto): boolean =>
+  largo > 10 * m.h && distancia(u, m.inicio) < m.h / 2 && producto(direccion(m, u)?.d ?? [0, 0], salida) > 0.99;
+
 /** The curve from the start point on, forwards (signo 1) or backwards. */
 function recorre(m: Marcha, signo: 1 | -1): Recorrido {
   const r: Recorrido = { pts: [], largo: 0, cortada: false, cerrada: false, motivo: null };
@@ -84,7 +90,7 @@ function recorre(m: Marcha, signo: 1 | -1): Recorrido {
   const salida = direccion(m, m.inicio)!;
   let u = m.inicio;
   let mayor = salida.r;
-  for (let i = Math.ceil(m.largoMax / m.h) + 1; i > 0; i--) {
+  for (let i = Math.min(Math.ceil(m.largoMax / m.h) + 1, PASOS_MAX); i > 0; i--) {
     const aqui = direccion(m, u);
     if (!aqui) return corta(`M o N dejan de estar definidas en ${en(u)}.`);
     mayor = Math.max(mayor, aqui.r);
@@ -97,8 +103,7 @@ function recorre(m: Marcha, signo: 1 | -1): Recorrido {
     r.largo += p.largo;
     r.pts.push(u);
     if (!m.dentro(u)) return r;
-    const vuelve = signo > 0 && r.largo > 10 * m.h && distancia(u, m.inicio) < m.h / 2;
-    if (vuelve && producto(direccion(m, u)?.d ?? [0, 0], salida.d) > 0.99) {
+    if (signo > 0 && haVuelto(m, u, r.largo, salida.d)) {
       r.pts.push(m.inicio);
       return { ...r, cerrada: true };
     }
