@@ -9,6 +9,8 @@ import { ordenaBusqueda } from './ordena';
 const MINIMO = 2;
 const CUANTOS = 14;
 const LARGO_DESC = 110;
+/** After the start, before the catalogues are read. */
+const CALMA = 4000;
 
 const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 
@@ -64,6 +66,8 @@ export class Caja {
       if (fila) this.elige(Number(fila.dataset.k));
     });
     document.addEventListener('keydown', (ev) => this.atajo(ev), { capture: true });
+    // read once while nobody waits: the first search is as quick as the others
+    setTimeout(() => window.requestIdleCallback?.(() => ordenaBusqueda(indiceCompleto(cinta), 'a')), CALMA);
   }
 
   /** Ctrl+K, before anybody else. */
