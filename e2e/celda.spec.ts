@@ -53,9 +53,11 @@ for (const casa of ['servidor', 'disco'] as const) {
     await expect(page.locator('.cm-line.torv-py-mal')).toHaveCount(0);
 
     await page.getByLabel('auto').check();
-    const abajo = await page.locator('.torv-code').evaluate((el) => el.offsetTop + el.offsetHeight);
-    const zoom = await page.locator('#torv-paper').evaluate((el) => el.getBoundingClientRect().width / el.offsetWidth);
-    await formula(page, (abajo + 40) * zoom, 'espacio/2=');
+    const [papel, celda] = [
+      await page.locator('#torv-paper').boundingBox(),
+      await page.locator('.torv-code').boundingBox(),
+    ];
+    await formula(page, celda!.y + celda!.height + 40 - papel!.y, 'espacio/2=');
     const respuesta = page.locator('.torv-math').last().locator('.torv-result');
     await expect(respuesta).toContainText('30');
 

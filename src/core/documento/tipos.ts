@@ -205,6 +205,8 @@ export interface GrafoHoja {
   recompute(): Set<string>;
   scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
   definitions(): import('../grafo/tipos').Definicion[];
+  /** The definition of a name that a place sees. */
+  _resuelve(nombre: string, order: Posicion, id?: string | null): { nodo: { readonly id: string } | null };
   evalAt(
     posicion: Posicion,
     expr: string | import('../lenguaje/tipos').Sentencia | import('../lenguaje/tipos').Nodo,

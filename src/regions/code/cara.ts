@@ -95,3 +95,13 @@ export function construye(r: RegionCodigo, m: Mandos): Cara {
   );
   return { nombre, auto, estado, asistente, ejecuta, para, editor, salida };
 }
+
+/** While a program runs, the button that stops it stands in the place of the one that started it, with its focus. */
+export function alternaEjecuta({ ejecuta, para }: Cara, corre: boolean): void {
+  const [sale, entra] = corre ? [ejecuta, para] : [para, ejecuta];
+  const enfocado = document.activeElement === sale;
+  ejecuta.disabled = corre;
+  entra.hidden = false;
+  if (enfocado) entra.focus({ preventScroll: true });
+  sale.hidden = true;
+}

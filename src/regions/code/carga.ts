@@ -1,3 +1,5 @@
+import { repinta } from '../../kits/dom';
+
 type Componente = typeof import('./editor');
 
 const LIMITE = 20_000;
@@ -19,4 +21,12 @@ export function cargaEditor(): Promise<Componente> {
     });
   }
   return enCamino;
+}
+
+let turno: Promise<void> = Promise.resolve();
+
+/** One editor is built after each frame: a sheet with many cells shows first, and answers meanwhile. */
+export function enSuFotograma(): Promise<void> {
+  turno = turno.then(() => new Promise((listo) => repinta(() => setTimeout(listo))()));
+  return turno;
 }

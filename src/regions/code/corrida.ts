@@ -59,20 +59,24 @@ export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas)
     return null;
   }
   const clave = claveDe(entradas);
+  const { code } = celda;
   const calla = cuentaArranque(celda);
+  const previa = celda.ranInputsKey;
+  celda.ranInputsKey = clave;
   try {
     const { vars, unidades, preludio } = entradas;
-    const r = await enSuTurno(celda, { code: celda.code, vars, unidades, preludio });
+    const r = await enSuTurno(celda, { code, vars, unidades, preludio });
     if (!r) {
+      celda.ranInputsKey = previa;
       celda.di('sin ejecutar');
       return null;
     }
-    celda.ranInputsKey = clave;
     const salidas = leeSalidas({ ...r, fecha: new Date().toISOString() })!;
-    celda.guardaSalidas(salidas);
+    celda.guardaSalidas(salidas, code);
     celda.di(resumen(celda, salidas), true);
     return r;
   } catch (error) {
+    celda.ranInputsKey = previa;
     pintaFallo(cara.salida, error instanceof Error ? error.message : String(error));
     celda.di('con errores');
     return null;

@@ -1,5 +1,4 @@
 import type { Documento, Region } from '../../core/documento/tipos';
-import type { Ambito } from '../../core/evaluador/contexto';
 import { type Fn, isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from '../../core/evaluador/valores';
 import { unidadDerivada } from '../../core/unidades/derivada';
 import { bonito } from '../../core/unidades/formato';
@@ -49,26 +48,19 @@ function programa(doc: Documento, id: string, { esPrograma }: Fn): string | null
   }
 }
 
-/** What a name means for the cell; undefined when it is defined further down or its definition failed. */
-function visible(ambito: Ambito, nombre: string): Valor | undefined {
-  try {
-    return ambito.get(nombre);
-  } catch {
-    return undefined;
-  }
-}
-
 /** Everything that the cell sees and Python can hold. */
-export function entradas({ doc, id: propia }: Region): Entradas {
+export function entradas(celda: Region): Entradas {
+  const { graph } = celda.doc;
+  const lugar = celda.order();
   const r: Entradas = { vars: {}, unidades: {}, preludio: '', funciones: [] };
   const textos: string[] = [];
-  const ambito = doc.graph.scopeFor(propia);
-  for (const { name, id, value } of doc.graph.definitions()) {
-    const nombre = nombreEnCelda(name);
+  for (const { name, id, value, error } of graph.definitions()) {
     // Of several definitions of one name, the cell sees the nearest above it.
-    if (!nombre || value === undefined || id === propia || visible(ambito, name) !== value) continue;
+    if (value === undefined || error || graph._resuelve(name, lugar, celda.id).nodo?.id !== id) continue;
+    const nombre = nombreEnCelda(name);
+    if (!nombre) continue;
     if (isFn(value)) {
-      const texto = programa(doc, id, value);
+      const texto = programa(celda.doc, id, value);
       if (texto === null) continue;
       textos.push(texto);
       r.funciones.push(nombre);

@@ -1,16 +1,17 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { copiaTexto, oyentes } from '../../kits/dom';
+import { oyentes } from '../../kits/dom';
 import type { DatoPy, ResultadoPython } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { nombreDeHoja } from '../table/datos';
 import { creaArea, ponEnArea } from './area';
 import { arrancaAsistente, pintaAsistente } from './asistente';
-import { type Cara, construye } from './cara';
-import { cargaEditor } from './carga';
+import { alternaEjecuta, type Cara, construye } from './cara';
+import { cargaEditor, enSuFotograma } from './carga';
 import { corre, para } from './corrida';
 import { claveDe, entradas, nombresDeLaHoja } from './entradas';
+import { accionesDeMenu } from './menu';
 import { nombreEscrito, nombreInicial } from './nombre';
 import { pintaSalidas } from './pinta';
 import { publica, respuesta } from './publica';
@@ -23,6 +24,9 @@ const ALTO = 300;
 const LARGO_MENSAJE = 14;
 /** A pause in typing makes an undo step. */
 const PAUSA_PASO = 700;
+
+/** A program's text with the line ends that the editor has. */
+const renglones = (v: unknown): string => (typeof v === 'string' ? v.replace(/\r\n?/g, '\n') : '');
 
 /** A Python program on the sheet: it reads the values defined above it and may publish one of its own. */
 export class CodeRegion extends BaseRegion implements RegionCodigo {
@@ -52,7 +56,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     super(doc, registro);
     this.w ??= ANCHO;
     this.h ??= ALTO;
-    this.code = typeof registro.code === 'string' ? registro.code : '';
+    this.code = renglones(registro.code);
     this.name = nombreInicial(doc, registro.name, this.id);
     this.auto = registro.auto === true;
     this.outputs = leeSalidas(registro.outputs);
@@ -101,10 +105,14 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     const clave = claveDe(this.variables());
     const cambiaron = this.ranInputsKey !== clave;
     this.el?.classList.toggle('is-stale', cambiaron);
-    if (cambiaron && !this.auto) this.di('los datos cambiaron: vuelve a ejecutar');
-    // Not from inside the calculation of the sheet.
-    if (cambiaron && this.auto && !this.corriendo && this.lastInputsKey !== clave) setTimeout(() => void this.run());
+    const nuevas = this.lastInputsKey !== clave;
     this.lastInputsKey = clave;
+    if (!cambiaron) return;
+    if (!this.auto) {
+      if (!this.corriendo) this.di('los datos cambiaron: vuelve a ejecutar');
+    } else if (this.corriendo) this.pendienteAuto = true;
+    // Not from inside the calculation of the sheet.
+    else if (nuevas) setTimeout(() => void this.run());
   }
 
   /** A name that the sheet did not have before may be one that the program reads. */
@@ -160,6 +168,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     const { signal } = this.vida;
     try {
       const { creaEditor } = await cargaEditor();
+      await enSuFotograma();
       if (!signal.aborted && !this.editor) this.montaEditor(creaEditor);
     } catch (error) {
       this.di(`editor básico (${error instanceof Error ? error.message : 'sin editor'})`);
@@ -275,7 +284,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
 
   override applyPatch(parche: Record<string, unknown>): true {
     super.applyPatch(parche);
-    if (typeof parche.code === 'string' && parche.code !== this.code) this.ponTexto(parche.code);
+    if ('code' in parche && renglones(parche.code) !== this.code) this.ponTexto(renglones(parche.code));
     if ('name' in parche) this.name = nombreDeHoja(String(parche.name)) ? String(parche.name) : this.name;
     if ('auto' in parche) this.auto = parche.auto === true;
     if ('outputs' in parche) this.outputs = leeSalidas(parche.outputs);
@@ -300,9 +309,12 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
       this.pendienteAuto = true;
       return null;
     }
-    // A cell may run before it is shown.
+    // Before the cell is shown there is nowhere to tell what it gives.
     if (!this.cara) return null;
     this.enMarcha(true);
+    // The formula that was just written counts.
+    this.doc.recompute();
+    this.pendienteAuto = false;
     const r = await corre(this, this.cara, this.variables());
     this.enMarcha(false);
     if (this.pendienteAuto) {
@@ -317,25 +329,19 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   }
 
   private enMarcha(on: boolean): void {
-    const { ejecuta, para } = this.cara!;
     this.corriendo = on;
     this.el?.classList.toggle('is-running', on);
-    // The one button stands in the place of the other, and the focus with it.
-    const [sale, entra] = on ? [ejecuta, para] : [para, ejecuta];
-    const enfocado = document.activeElement === sale;
-    ejecuta.disabled = on;
-    entra.hidden = false;
-    if (enfocado) entra.focus({ preventScroll: true });
-    sale.hidden = true;
+    alternaEjecuta(this.cara!, on);
   }
 
   /** What a run gave is saved with the sheet and is no step to undo. */
-  guardaSalidas(salidas: Salidas): void {
+  guardaSalidas(salidas: Salidas, codigo: string): void {
     this.outputs = salidas;
     this.data.outputs = salidas;
     this.el?.classList.remove('is-stale');
     if (this.cara) pintaSalidas(this.cara.salida, this, salidas);
-    this.editor?.marcaFallo(salidas.error);
+    // What was written meanwhile has other lines.
+    this.editor?.marcaFallo(codigo === this.code ? salidas.error : null);
     this.editor?.revisa(0);
     if (!this.viva) return;
     this.doc.emit('update', this);
@@ -344,16 +350,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   }
 
   override contextActions(): OpcionMenu[] {
-    return [
-      { icon: 'fa-solid fa-play', label: 'Ejecutar', run: () => void this.run() },
-      {
-        icon: 'fa-solid fa-broom',
-        label: 'Reiniciar el espacio de nombres de Python',
-        run: () =>
-          void TORV.SymPy?.ejecutaPython?.({ code: 'pass', reset: true }).then(() => this.di('espacio limpio')),
-      },
-      { icon: 'fa-solid fa-copy', label: 'Copiar código', run: () => void copiaTexto(this.code) },
-    ];
+    return accionesDeMenu(this);
   }
 
   protected override beforeUnmount(): void {

@@ -82,13 +82,14 @@ export interface RegionCodigo extends Region, CeldaDelEditor {
   corriendo: boolean;
   /** One more run is wanted after the one under way. */
   pendienteAuto: boolean;
-  /** Inputs of the last finished run; null until the cell first runs on this page. */
+  /** Inputs of the run under way, or else of the last one; null until the cell first runs on this page. */
   ranInputsKey: string | null;
   /** Inputs at the previous evaluation. */
   lastInputsKey: string | null;
   run(): Promise<ResultadoPython | null>;
   para(): void;
-  guardaSalidas(salidas: Salidas): void;
+  /** `codigo`: the program that gave them. */
+  guardaSalidas(salidas: Salidas, codigo: string): void;
   _evalua(): Respuesta;
   _commitNow(): void;
 }

@@ -4,7 +4,6 @@ import {
   closeBracketsKeymap,
   closeCompletion,
   completionKeymap,
-  completionStatus,
   nextSnippetField,
   prevSnippetField,
   snippetKeymap,
@@ -26,11 +25,14 @@ import { cierraFirma } from './asistente/firma';
 
 const TAB = 4;
 
-const abierta: Command = ({ state }) => completionStatus(state) !== null;
-const siAbierta =
-  (si: Command, no: Command): Command =>
-  (view) =>
-    (abierta(view) ? si : no)(view);
+/** The stops of a template come before the list: what is written there is mostly a new name. */
+const enPlantilla =
+  (mueve: Command): Command =>
+  (view) => {
+    if (!mueve(view)) return false;
+    closeCompletion(view);
+    return true;
+  };
 
 /** \alpha and Tab write α; a beginning lists what it may become. */
 function expandeBarra(view: EditorView, celda: CeldaDelEditor): boolean {
@@ -98,7 +100,7 @@ export function teclas(celda: CeldaDelEditor): Extension {
   return [
     // Enter always ends the line: only Tab takes what the list offers.
     Prec.highest(keymap.of(completionKeymap.filter(({ key }) => key !== 'Enter' && key !== 'Escape'))),
-    snippetKeymap.of([{ key: 'Tab', run: siAbierta(acceptCompletion, nextSnippetField), shift: prevSnippetField }]),
+    snippetKeymap.of([{ key: 'Tab', run: enPlantilla(nextSnippetField), shift: enPlantilla(prevSnippetField) }]),
     Prec.high(
       keymap.of([
         { key: 'Mod-Enter', run: ejecuta },
