@@ -113,6 +113,10 @@ describe('typed text and the formula it writes', () => {
     ['a/b⟨Backspace⟩⟨Backspace⟩*c', r`a\cdot c`],
     ['v*t=⟨Home⟩2⟨End⟩m', r`2v\cdot t=m`],
     [r`\alpha x`, r`\alpha x`],
+    // the last sign goes first, wherever it stands
+    ['72km/h=m/s⟨End⟩⟨Backspace⟩min', r`\frac{72km}{h}=\frac{m}{min}`],
+    ['x^2+y^(1/2)⟨End⟩⟨Backspace⟩3', r`x^2+y^{\left(\frac13\right)}`],
+    ['sqrt(2a)⟨End⟩⟨Backspace⟩b', r`\sqrt{\left(2b\right)}`],
     // over a selection
     ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩^2', r`\left(a+b\right)^2`],
     ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩(^2', r`\left(a+b\right)^2`],

@@ -47,6 +47,12 @@ function asienta(mf: Campo): void {
   if (movidos.delete(mf) && modelo && mf.selectionIsCollapsed) entra(mf, modelo);
 }
 
+/** Backspace takes what was written last: behind a fraction, a root or a power that is its last sign, and not a way in. */
+function entraPorDetras(mf: Campo, modelo: Modelo): void {
+  const sigue = (a: Atomo): boolean => /^(genfrac|surd|subsup)$/.test(a.type) || esOcioso(a);
+  while (sigue(modelo.at(mf.position)) && modelo.at(mf.position - 1).type !== 'first') mf.position -= 1;
+}
+
 const FLECHAS: Record<string, 1 | -1> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** The caret passes parentheses that nobody sees in one step with what holds them. */
@@ -63,7 +69,7 @@ export function saltaOciosos(mf: Campo, ev: KeyboardEvent): void {
   } else if (ev.key === 'Backspace') {
     // at the left edge the root goes, and its parentheses are needed again
     if (modelo.at(mf.position).type === 'first') sale(mf, modelo, -1);
-    else entra(mf, modelo);
+    else entraPorDetras(mf, modelo);
   } else if (ev.key === 'Delete') {
     if (modelo.at(mf.position).isLastSibling) sale(mf, modelo, 1);
     else entra(mf, modelo);

@@ -5,6 +5,9 @@ const primeraFrase = (texto: string): string => /^.*?[:.](?=\s|$)/s.exec(texto)?
 
 const linea = (texto: string): HTMLElement => el('span', null, icono('fa-circle-info'), ` ${texto}`);
 
+/** «m» was read as the variable and not as the metre: who wrote it may have meant the other. */
+const DUDOSO = /, no como /;
+
 /** The notices about how the formula was read: one quiet line beside the result that opens with a press. */
 export function creaNota(caja: HTMLElement): (avisos: string[]) => boolean {
   let nota: HTMLElement | null = null;
@@ -21,6 +24,7 @@ export function creaNota(caja: HTMLElement): (avisos: string[]) => boolean {
       boton.setAttribute('aria-expanded', String(abierta));
     });
     nota.setAttribute('aria-expanded', 'false');
+    nota.classList.toggle('se-pliega', !avisos.some((a) => DUDOSO.test(a)));
     caja.append(nota);
   });
 }

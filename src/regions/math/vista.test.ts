@@ -26,6 +26,7 @@ test.each([
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
+  ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
   [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],
   ['https://ejemplo.org/v', 'is-error', 'Esto es una dirección de internet, no una fórmula'],
   [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],

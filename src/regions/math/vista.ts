@@ -60,8 +60,11 @@ const pendiente = (texto: string, titulo: string): Vista => ({
   texto,
 });
 
-/** The first sentence, when it says something by itself: the bubble has the rest. */
-const enCorto = (motivo: string): string => /^.{16,}?(?=[.:;] )/s.exec(motivo)?.[0] ?? motivo.replace(/\.$/, '');
+/** The first sentence, when it says something by itself, without the dimensions of its values: the bubble has the rest. */
+function enCorto(motivo: string): string {
+  const primera = /^.{16,}?(?=[.:;] )/s.exec(motivo)?.[0] ?? motivo.replace(/\.$/, '');
+  return primera.replace(/ \[\p{Ll}[^\]]*\]/gu, '');
+}
 
 function error(motivo: string, heredado = false): Vista {
   const comun = { titulo: motivo, texto: enCorto(motivo), error: true as const };
