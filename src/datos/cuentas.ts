@@ -1,3 +1,7 @@
+import { DINERO } from './simbolos/plantillas/dinero';
+import { ANALITICA, GEOMETRIA } from './simbolos/plantillas/geometria';
+import type { FuentePlantillas } from './simbolos/tipos';
+
 /** A sum with "#?" slots; behind it, what goes into each slot of an example, separated by " | ", and the result. */
 export type Cuenta = readonly [nombre: string, latex: string, paraQue: string, casillas: string, resultado: string];
 
@@ -7,110 +11,18 @@ export interface GrupoCuentas {
   filas: readonly Cuenta[];
 }
 
+/** The templates of a family that the sheet answers at once, with the "=" that asks. */
+const deFamilia = ({ filas }: FuentePlantillas): Cuenta[] =>
+  filas.flatMap(([nombre, latex, paraQue, casillas, resultado]) =>
+    casillas && resultado && !latex.includes('=') ? [[nombre, `${latex}=`, paraQue, casillas, resultado]] : [],
+  );
+
 /** Whole sums with slots: filled in, the sheet answers. */
 export const CUENTAS: readonly GrupoCuentas[] = [
-  {
-    t: 'Proporciones y porcentajes',
-    filas: [
-      [
-        'Regla de tres',
-        '\\frac{#?\\cdot #?}{#?}=',
-        'Si 3 cuestan 12, ¿cuánto cuestan 5? Es 12 · 5 / 3.',
-        '12 | 5 | 3',
-        '20',
-      ],
-      [
-        'Tanto por ciento de una cantidad',
-        '\\frac{#?}{100}\\cdot #?=',
-        'El porcentaje y la cantidad.',
-        '15 | 80',
-        '12',
-      ],
-      ['¿Qué porcentaje es?', '\\frac{#?}{#?}\\cdot 100=', 'La parte y el total.', '12 | 80', '15'],
-      [
-        'Aumento en porcentaje',
-        '#?\\cdot\\left(1+\\frac{#?}{100}\\right)=',
-        'El precio y lo que sube.',
-        '80 | 15',
-        '92',
-      ],
-      [
-        'Rebaja en porcentaje',
-        '#?\\cdot\\left(1-\\frac{#?}{100}\\right)=',
-        'El precio y lo que baja.',
-        '80 | 15',
-        '68',
-      ],
-      [
-        'Cuánto ha cambiado, en porcentaje',
-        '\\left(\\frac{#?}{#?}-1\\right)\\cdot 100=',
-        'El valor nuevo y el de antes.',
-        '92 | 80',
-        '15',
-      ],
-      [
-        'Reparto proporcional',
-        '\\frac{#?}{#?}\\cdot #?=',
-        'Las partes de uno, todas las partes y lo que se reparte.',
-        '3 | 12 | 600',
-        '150',
-      ],
-    ],
-  },
-  {
-    t: 'Dinero',
-    filas: [
-      [
-        'Interés simple',
-        '#?\\cdot\\frac{#?}{100}\\cdot #?=',
-        'El capital, el tanto por ciento al año y los años.',
-        '1000 | 3 | 2',
-        '60',
-      ],
-      [
-        'Capital con interés compuesto',
-        '#?\\cdot\\left(1+\\frac{#?}{100}\\right)^{#?}=',
-        'El capital, el tanto por ciento al año y los años.',
-        '1000 | 3 | 2',
-        '1060.9',
-      ],
-      [
-        'Precio con impuesto',
-        '#?\\cdot\\left(1+\\frac{#?}{100}\\right)=',
-        'El precio sin impuesto y el impuesto.',
-        '50 | 16',
-        '58',
-      ],
-      ['Precio sin impuesto', '\\frac{#?}{1+\\frac{#?}{100}}=', 'El precio final y el impuesto.', '58 | 16', '50'],
-    ],
-  },
+  { t: 'Porcentajes y dinero', filas: deFamilia(DINERO) },
   {
     t: 'Longitudes, áreas y volúmenes',
-    filas: [
-      ['Hipotenusa', '\\sqrt{#?^{2}+#?^{2}}=', 'Los dos catetos.', '3 | 4', '5'],
-      ['Cateto', '\\sqrt{#?^{2}-#?^{2}}=', 'La hipotenusa y el otro cateto.', '5 | 3', '4'],
-      ['Área de un triángulo', '\\frac{#?\\cdot #?}{2}=', 'La base y la altura.', '6 | 4', '12'],
-      [
-        'Área de un trapecio',
-        '\\frac{\\left(#?+#?\\right)\\cdot #?}{2}=',
-        'Las dos bases y la altura.',
-        '5 | 3 | 2',
-        '8',
-      ],
-      ['Área de un círculo', '\\pi\\cdot #?^{2}=', 'El radio.', '2', '12.5664'],
-      ['Longitud de una circunferencia', '2\\cdot\\pi\\cdot #?=', 'El radio.', '2', '12.5664'],
-      [
-        'Área de un sector circular',
-        '\\frac{#?}{360}\\cdot\\pi\\cdot #?^{2}=',
-        'El ángulo en grados y el radio.',
-        '90 | 2',
-        '3.14159',
-      ],
-      ['Volumen de una caja', '#?\\cdot #?\\cdot #?=', 'Largo, ancho y alto.', '2 | 3 | 4', '24'],
-      ['Volumen de un cilindro', '\\pi\\cdot #?^{2}\\cdot #?=', 'El radio y la altura.', '1 | 2', '6.28319'],
-      ['Volumen de un cono', '\\frac{\\pi\\cdot #?^{2}\\cdot #?}{3}=', 'El radio y la altura.', '1 | 3', '3.14159'],
-      ['Volumen de una esfera', '\\frac{4}{3}\\cdot\\pi\\cdot #?^{3}=', 'El radio.', '1', '4.18879'],
-    ],
+    filas: [['Hipotenusa', '\\sqrt{#?^{2}+#?^{2}}=', 'Los dos catetos.', '3 | 4', '5'], ...deFamilia(GEOMETRIA)],
   },
   {
     t: 'Triángulos y rectas',
@@ -144,20 +56,13 @@ export const CUENTAS: readonly GrupoCuentas[] = [
         '45°',
       ],
       [
-        'Pendiente de una recta',
-        '\\frac{#?-#?}{#?-#?}=',
-        'Las dos alturas y, en el mismo orden, las dos x.',
-        '7 | 1 | 3 | 0',
-        '2',
-      ],
-      [
         'Distancia entre dos puntos',
         '\\sqrt{\\left(#?-#?\\right)^{2}+\\left(#?-#?\\right)^{2}}=',
         'Las dos x y las dos y.',
         '4 | 1 | 5 | 1',
         '5',
       ],
-      ['Punto medio', '\\frac{#?+#?}{2}=', 'Las dos x, o las dos y.', '2 | 6', '4'],
+      ...deFamilia(ANALITICA),
     ],
   },
   {

@@ -65,5 +65,6 @@ export const DINERO: FuentePlantillas = {
       '100',
       '1',
     ],
+    ['Precio sin impuesto', '\\frac{#?}{1+#?\\%}', 'El precio final y el impuesto.', '58 | 16', '50'],
   ],
 };

@@ -51,13 +51,6 @@ export const TRIGONOMETRIA: FuentePlantillas = {
       '30^{\\circ} | 30^{\\circ}',
       '1',
     ],
-    [
-      'Altura por su sombra',
-      '#?\\cdot\\tan\\left(#?^{\\circ}\\right)',
-      'Lo que mide la sombra y el ángulo del sol.',
-      '10 | 45',
-      '10',
-    ],
   ],
 };
 
@@ -327,13 +320,6 @@ export const DATOS: FuentePlantillas = {
       'Cada nota con su peso, y los dos pesos.',
       '7 | 3 | 9 | 1 | 3 | 1',
       '7.5',
-    ],
-    [
-      'Valor tipificado',
-      '\\frac{#?-#?}{#?}',
-      'A cuántas desviaciones está de la media: el dato, la media y la desviación.',
-      '130 | 100 | 15',
-      '2',
     ],
     [
       'Margen de error',

@@ -34,6 +34,7 @@ export const GEOMETRIA: FuentePlantillas = {
     ['Volumen del cono', '\\frac{\\pi\\cdot#?^{2}\\cdot#?}{3}', 'El radio y la altura.', '3 | 4', '37.6991'],
     ['Volumen de la pirámide', '\\frac{#?\\cdot#?}{3}', 'El área de la base y la altura.', '9 | 4', '12'],
     ['Volumen de la esfera', '\\frac{4}{3}\\cdot\\pi\\cdot#?^{3}', 'El radio.', '3', '113.097'],
+    ['Volumen de una caja', '#?\\cdot#?\\cdot#?', 'Largo, ancho y alto.', '2 | 3 | 4', '24'],
     ['Área de la esfera', '4\\cdot\\pi\\cdot#?^{2}', 'El radio.', '3', '113.097'],
     [
       'Área lateral del cilindro',
