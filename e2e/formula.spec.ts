@@ -15,3 +15,59 @@ for (const casa of ['servidor', 'disco'] as const) {
     await expect(respuesta.locator('math-field')).toBeFocused();
   });
 }
+
+/** What a teacher writes on the board, and what the sheet answers. */
+const CLASE = [
+  ['v_0:=72 km/h=m/s', '20 m/s'],
+  ['alpha:=35º', '35°'],
+  ['g:=9,8 m/s^2', '9.8 m/s² · aceleración'],
+  ['m:=80 kg', '80 kg · masa'],
+  ['v_y:=v_0*sen(alpha)=', '11.4715 m/s'],
+  ['t_s:=v_y/g=', '1.17056 s'],
+  ['h_max:=v_y^2/(2g)=cm', '671.408 cm'],
+  ['R:=v_0^2*sen(2alpha)/g=', '38.3548 m'],
+  ['E_c:=1/2 m v_0^2=kJ', '16 kJ'],
+  ['x(t):=v_0*cos(alpha)*t', 'x(t)'],
+  ['x(2 s)=', '32.7661 m'],
+  ['v_f:=v_0+g*3 s=km/h', '177.84 km/h'],
+  ['F:=m*9,8 m/s^2=', '784 N'],
+  ['P:=F/(20 cm)^2=kPa', '19.6 kPa'],
+  ['lambda:=550 nm', '550 nm · longitud'],
+  ['E_f:=h*c/lambda=eV', '2.25426 eV'],
+  ['q_1:=3 uC', '3 μC · carga'],
+  ['F_e:=k_e*q_1^2/(20 cm)^2=', '2.0222 N'],
+  ['sqrt(3^2+4^2)+3 1/2=', '8.5'],
+  ['rho:=1,2 g/cm^3=kg/m^3', '1200 kg/m³'],
+] as const;
+
+test('una clase de física, escrita deprisa y corregida', async ({ page, casas }) => {
+  test.slow();
+  await abre(page, casas.servidor);
+  await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+  const resultados = async (): Promise<(string | null)[]> =>
+    page
+      .locator('.torv-result')
+      .evaluateAll((todos) =>
+        todos.map((n) => n.querySelector('[role=img]')?.getAttribute('aria-label') ?? n.textContent),
+      );
+  for (const [formula] of CLASE) {
+    await page.keyboard.type(formula, RITMO);
+    await page.keyboard.press('Enter');
+  }
+  const esperados = CLASE.map(([, resultado]) => resultado);
+  await expect.poll(resultados).toEqual(esperados);
+
+  // a correction in the first formula reaches all that hang on it, and is taken back with them
+  await page
+    .locator('.torv-region')
+    .first()
+    .locator('math-field')
+    .click({ position: { x: 4, y: 20 } });
+  await page.keyboard.press('End');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('min', RITMO);
+  await page.keyboard.press('Enter');
+  await expect.poll(async () => (await resultados())[0]).toBe('1200 m/min');
+  await page.keyboard.press('Control+z');
+  await expect.poll(resultados).toEqual(esperados);
+});
