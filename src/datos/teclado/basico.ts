@@ -74,6 +74,6 @@ export const NUMEROS: DefinicionPestana = {
       ],
     },
     'Comparar',
-    { g: 5, k: signos('< > \\le \\ge \\ne') },
+    { g: 5, k: signos('< > \\le \\ge \\ne \\approx \\equiv \\propto \\ll \\gg') },
   ],
 };

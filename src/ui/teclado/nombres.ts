@@ -7,6 +7,7 @@ import { cifras } from '../../core/unidades/numero';
 import { parseUnit, resolveSym } from '../../core/unidades/registro';
 import { bonito } from '../../core/unidades/rotulo';
 import { LETRAS, TABLA, type Tecla } from '../../datos/teclado';
+import { CatalogoComandos } from '../../math/catalogo-comandos';
 
 /** What a key is called and what it means. */
 export interface NombreTecla {
@@ -50,6 +51,8 @@ export function nombreDe({ l, o }: Tecla): NombreTecla | null {
   if (o.unidad) return deUnidad(o.unidad);
   const fila = Object.hasOwn(TABLA, l) ? TABLA[l] : undefined;
   if (fila) return { n: fila[0], d: fila[1] };
+  const ficha = o.fn ? CatalogoComandos.porNombre(l) : null;
+  if (ficha) return { n: ficha.rot, d: ficha.desc };
   if (/^\p{L}$/u.test(l)) return { n: `Letra ${l}`, d: LETRAS[l] ?? '' };
   return /^\d$/.test(l) ? { n: `Cifra ${l}`, d: 'Los decimales van con punto: 3.14' } : null;
 }

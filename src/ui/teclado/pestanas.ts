@@ -9,7 +9,7 @@ import {
   UNIDADES_TECLADO,
 } from '../../datos/teclado';
 
-type Seccion = readonly [titulo: string, simbolos: string];
+type Seccion = readonly [titulo: string, simbolos: readonly string[]];
 
 const unidad = (unidad: string): Tecla => ({
   l: bonito(unidad).replaceAll('*', '·'),
@@ -23,7 +23,7 @@ function constante(constante: string): Tecla {
 }
 
 const filas = (secciones: readonly Seccion[], g: number, tecla: (simbolo: string) => Tecla): FilaTeclado[] =>
-  secciones.flatMap(([titulo, simbolos]) => [titulo, { g, k: simbolos.split(' ').map(tecla) }]);
+  secciones.flatMap(([titulo, simbolos]) => [titulo, { g, k: simbolos.map(tecla) }]);
 
 const { basico, griego, funciones, calculo, numeros } = PESTANAS_TECLADO;
 

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { Units } from '../../../core/unidades';
-import { A_MANO, CAMPOS } from './constantes/campos';
+import { A_MANO, CAMPOS } from '../../../datos/constantes-clase';
+import { FAMILIAS } from '../../../datos/unidades-clase';
 import { cifrasDe, valorDe } from './constantes/ficha';
 import { conPrefijo, escribe, nombreDe } from './unidades/escribe';
-import { FAMILIAS } from './unidades/familias';
 
 const repetidos = (lista: string[]): string[] => lista.filter((x, i) => lista.indexOf(x) !== i);
 

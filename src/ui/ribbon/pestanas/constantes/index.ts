@@ -1,7 +1,7 @@
+import { A_MANO, CAMPOS } from '../../../../datos/constantes-clase';
 import { TORV } from '../../../../torv';
 import { type CintaPropia, type Ficha, type FichaGaleria, registraGrupo } from '../../tipos';
 import { coloca } from '../comun';
-import { A_MANO, CAMPOS } from './campos';
 import { fichaConst } from './ficha';
 
 const fichas = (cinta: CintaPropia, nombres: string[]): Ficha[] =>

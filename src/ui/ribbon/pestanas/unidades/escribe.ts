@@ -1,7 +1,7 @@
 import { unidadEnFormula } from '../../../../core/escritura';
 import { Units } from '../../../../core/unidades';
 import { PREFIJOS as FACTORES } from '../../../../core/unidades/tabla';
-import { CARAS, NOMBRES } from './familias';
+import { CARAS, NOMBRES } from '../../../../datos/unidades-clase';
 
 const esCompuesta = (sym: string): boolean => /[/^]/.test(sym);
 

@@ -1,9 +1,9 @@
 import { unidadEnFormula } from '../../../../core/escritura';
+import { FAMILIAS, type Familia, PREFIJOS } from '../../../../datos/unidades-clase';
 import { TORV } from '../../../../torv';
 import { type CintaPropia, type FichaGaleria, registraGrupo } from '../../tipos';
 import { coloca } from '../comun';
 import { caraDe, escribe, nombreDe } from './escribe';
-import { FAMILIAS, type Familia, PREFIJOS } from './familias';
 
 /** The prefix that the next unit takes. */
 interface Armado {
