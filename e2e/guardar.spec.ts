@@ -1,0 +1,164 @@
+import { readFile } from 'node:fs/promises';
+import type { BrowserContext, Download, Page } from '@playwright/test';
+import type { Modulos } from '../src/torv';
+import { abre, expect, test } from './programa';
+
+/** The page's own modules. */
+declare const TORV: Modulos;
+
+// Several starts of the program each.
+test.describe.configure({ timeout: 60_000 });
+
+const formulas = (page: Page) =>
+  page.evaluate(() => TORV.App.doc.serialize().regions.map((r) => String(r.latex).replace(/\s/g, '')));
+
+/** Clicks the empty paper and writes formulas, one under the other. */
+async function escribe(page: Page, ...lineas: string[]): Promise<void> {
+  await page.mouse.click(500, 320);
+  for (const [i, linea] of lineas.entries()) {
+    if (i > 0) await page.keyboard.press('Enter');
+    await page.keyboard.type(linea);
+  }
+}
+
+/** A page whose file dialogs answer with a real file of the browser's own disk. */
+async function abreConArchivos(context: BrowserContext, url: string): Promise<Page> {
+  const page = await context.newPage();
+  await page.addInitScript(() => {
+    const elige = async () => (await navigator.storage.getDirectory()).getFileHandle('parcial.torv', { create: true });
+    Object.assign(globalThis, { showSaveFilePicker: elige, showOpenFilePicker: async () => [await elige()] });
+  });
+  await abre(page, url);
+  return page;
+}
+
+const archivo = (page: Page) =>
+  page.evaluate(async () => {
+    const handle = await (await navigator.storage.getDirectory()).getFileHandle('parcial.torv');
+    return (await handle.getFile()).text();
+  });
+
+/** The text without the moment of writing, which is all that two saves of one sheet may differ in. */
+const sinFecha = (texto: string): string => texto.replace(/^ "saved": .*\n/m, '');
+
+/** Asks for a file without touching the mouse. */
+async function abrePorTeclado(page: Page): Promise<void> {
+  await page.keyboard.press('Control+o');
+  await expect(page.getByRole('button', { name: 'Abrir un archivo .torv…' })).toBeFocused();
+  await page.keyboard.press('Enter');
+}
+
+/** Opens what the start offers: the newest autosaved sheet. */
+async function sigue(page: Page): Promise<void> {
+  await page
+    .getByRole('button', { name: /^Seguir con «/ })
+    .first()
+    .click();
+  await expect(page.getByText(/^Recuperada la hoja/)).toBeVisible();
+}
+
+test('la pestaña muere mientras alguien escribe: la hoja se ofrece al volver, y está entera', async ({
+  context,
+  casas,
+}) => {
+  const page = await context.newPage();
+  await abre(page, casas.servidor);
+  await escribe(page, 'm:=5 kg', 'a:=3+');
+  // without the pause that ends a step
+  const fin = Date.now() + 7000;
+  while (Date.now() < fin) await page.keyboard.type('1+', { delay: 90 });
+  const escrito = await formulas(page);
+  const muerte = page.waitForEvent('crash');
+  const cdp = await context.newCDPSession(page);
+  cdp.send('Page.crash').catch(() => {});
+  await muerte;
+
+  const otra = await context.newPage();
+  await abre(otra, casas.servidor);
+  await sigue(otra);
+  const vuelve = await formulas(otra);
+  expect(vuelve[0]).toBe(escrito[0]);
+  expect(escrito[1]!.startsWith(vuelve[1]!)).toBe(true);
+  // five seconds of typing at most
+  expect(escrito[1]!.length - vuelve[1]!.length).toBeLessThan(5000 / 90);
+});
+
+test('guardar en un archivo, recargar y abrirlo: la misma hoja, byte por byte', async ({ context, casas }) => {
+  const page = await abreConArchivos(context, casas.servidor);
+  await page.getByLabel('Título del documento').fill('Parcial 1');
+  await page.keyboard.press('Enter');
+  await escribe(page, 'v:=72', 'v/3=');
+  // what was typed a moment ago goes along
+  await page.keyboard.press('Control+s');
+  await expect(page.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+  const primera = await archivo(page);
+  expect(JSON.parse(primera)).toMatchObject({ title: 'Parcial 1', regions: [{ type: 'math' }, { type: 'math' }] });
+
+  await page.reload();
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await page.keyboard.press('Control+o');
+  await page.getByRole('button', { name: /^Parcial 1 parcial\.torv/ }).press('Enter');
+  await expect(page.locator('.torv-result').last()).toContainText('24');
+  await expect(page.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+  await page.keyboard.press('Control+s');
+  await expect(page.getByText('Guardado «parcial.torv» en tu equipo.')).toBeVisible();
+  expect(sinFecha(await archivo(page))).toBe(sinFecha(primera));
+});
+
+test('sin permiso para escribir archivos, la hoja se descarga y se vuelve a abrir igual', async ({ page, casas }) => {
+  await page.addInitScript(() =>
+    Object.assign(globalThis, { showSaveFilePicker: undefined, showOpenFilePicker: undefined }),
+  );
+  await abre(page, casas.servidor);
+  const guarda = async (): Promise<[string, string]> => {
+    const llega: Promise<Download> = page.waitForEvent('download');
+    await page.keyboard.press('Control+s');
+    const bajada = await llega;
+    return [bajada.suggestedFilename(), await readFile(await bajada.path(), 'utf8')];
+  };
+  await escribe(page, 'x:=2', 'x+1=');
+  const [nombre, texto] = await guarda();
+  expect(nombre).toBe('hoja-de-trabajo.torv');
+  await page.reload();
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  const pide = page.waitForEvent('filechooser');
+  await abrePorTeclado(page);
+  await (await pide).setFiles({ name: nombre, mimeType: 'application/json', buffer: Buffer.from(texto) });
+  await expect(page.locator('.torv-result').last()).toContainText('3');
+  expect(sinFecha((await guarda())[1])).toBe(sinFecha(texto));
+});
+
+test('dos pestañas con la misma hoja: ninguna borra en silencio lo de la otra', async ({ context, casas }) => {
+  const una = await abreConArchivos(context, casas.servidor);
+  await escribe(una, 'p:=1');
+  await una.keyboard.press('Control+s');
+  await expect(una.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+
+  const otra = await abreConArchivos(context, casas.servidor);
+  await abrePorTeclado(otra);
+  await expect(otra.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+  await escribe(otra, 'q:=2');
+  await otra.keyboard.press('Control+s');
+  await expect(otra.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+
+  await una.bringToFront();
+  await escribe(una, 'r:=3');
+  await una.keyboard.press('Control+s');
+  await expect(una.getByRole('dialog', { name: 'El archivo cambió' })).toBeVisible();
+  await una.keyboard.press('Escape');
+  await expect(una.locator('#st-saved')).toContainText('SIN guardar en el archivo');
+  expect(await archivo(una)).toContain('q\\\\coloneq');
+});
+
+test('una hoja autoguardada que sigue en dos pestañas se convierte en dos', async ({ context, casas }) => {
+  const una = await context.newPage();
+  await abre(una, casas.servidor);
+  await escribe(una, 'p:=1');
+  await una.evaluate(() => TORV.App._autosaveTick!());
+  const otra = await context.newPage();
+  await abre(otra, casas.servidor);
+  await sigue(otra);
+  await expect(otra.getByText('Esta hoja ya está abierta en otra ventana')).toBeVisible();
+  await otra.evaluate(() => TORV.App._autosaveTick!());
+  expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
+});
