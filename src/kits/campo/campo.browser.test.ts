@@ -129,6 +129,8 @@ describe('typed text and the formula it writes', () => {
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],
     ['log(3,2e-5)', r`\log\left(3{,}2e-5\right)`],
+    ['log(1,8*10^-5)', r`\log\left(1{,}8\cdot10^{-5}\right)`],
+    ['log(3,2*10)', r`\log\left(3{,}2\cdot10\right)`],
     ['log(0,05)+log(1,05)', r`\log\left(0{,}05\right)+\log\left(1{,}05\right)`],
     // parentheses that nobody sees are no steps for the caret
     ['sqrt(2gh)⟨Backspace⟩t', r`\sqrt{\left(2gt\right)}`],

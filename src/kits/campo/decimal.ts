@@ -54,12 +54,12 @@ function antesDeCifras(atomo?: Atomo): Atomo | undefined {
 }
 
 /**
- * «log(3,2)» has a base. But a number does not begin with 0, a base with three figures is none, and «2e-5» less: those
- * are decimals.
+ * «log(3,2)» has a base. But a number does not begin with 0, nobody asks for the logarithm of 1, a base with three
+ * figures is none, and «2e-5» or «2·10^(−5)» less: those are decimals.
  */
-const CON_DECIMAL = /^(?:0,\d|\d+,0|\d+,\d{3}|\d+,\d+e)$/;
+const CON_DECIMAL = /^(?:[01],\d|\d+,0|\d+,\d{3}|\d+,\d+[e*])$/;
 
-/** Before a digit or an "e" is typed: «log(3,2e» has a decimal comma after all. */
+/** Before a digit, an "e" or a "*" is typed: «log(3,2e» has a decimal comma after all. */
 export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const ultimo = modelo?.at(mf.position);

@@ -83,7 +83,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\P{L}/u, separaUnidades],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
-  [/[\de]/, cierraDecimalDeLog],
+  [/[\de*]/, cierraDecimalDeLog],
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
