@@ -63,6 +63,8 @@ export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: nu
       ),
     );
   }
+  // Said again, it is one notice and not a pile of them.
+  for (const otro of pila?.children ?? []) if (otro.textContent === aviso.textContent) otro.remove();
   pila?.append(aviso);
   while (pila && pila.childElementCount > MAX_AVISOS) pila.firstElementChild!.remove();
   cuentaAtras(aviso, duracionAviso(mensaje, ms), quita);

@@ -1,3 +1,4 @@
+import { nombreTipo } from '../../../core/documento';
 import type { Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { TORV } from '../../../torv';
@@ -33,7 +34,7 @@ export function insertRegion(
 ): Region | null {
   const { Document } = TORV;
   if (!Document?.types().includes(tipo)) {
-    app.toast(`La región «${tipo}» todavía no está disponible en esta versión.`, { tipo: 'warn' });
+    app.toast(`La región «${nombreTipo(tipo)}» todavía no está disponible en esta versión.`, { tipo: 'warn' });
     return null;
   }
   if (tipo === 'image' && !extra.src) {

@@ -10,21 +10,31 @@ const TEMBLOR = 6;
 export function apartaAlEscribir(): void {
   const { classList } = document.documentElement;
   let desde: { x: number; y: number } | null = null;
+  const escribe = (ev: Event): void => {
+    if (!campoDeTexto(ev.target)?.closest('.torv-region')) return;
+    classList.add('torv-escribiendo');
+    desde = null;
+  };
+  const enTeclado = (ev: Event): boolean => ev.target instanceof Element && ev.target.closest('.torv-kbd') !== null;
   document.addEventListener(
     'keydown',
     (ev) => {
-      if (ev.ctrlKey || ev.metaKey || ev.key === 'Escape') return;
-      const campo = campoDeTexto(ev.target);
-      if (!campo?.closest('.torv-region')) return;
-      classList.add('torv-escribiendo');
-      desde = null;
+      if (!ev.ctrlKey && !ev.metaKey && ev.key !== 'Escape') escribe(ev);
     },
     { capture: true },
   );
+  // The keyboard on the screen presses no keys.
+  document.addEventListener('input', escribe, { capture: true });
   document.addEventListener('pointermove', (ev) => {
-    if (!classList.contains('torv-escribiendo')) return;
+    if (!classList.contains('torv-escribiendo') || enTeclado(ev)) return;
     desde ??= { x: ev.clientX, y: ev.clientY };
     if (Math.hypot(ev.clientX - desde.x, ev.clientY - desde.y) > TEMBLOR) classList.remove('torv-escribiendo');
   });
-  document.addEventListener('pointerdown', () => classList.remove('torv-escribiendo'), { capture: true });
+  document.addEventListener(
+    'pointerdown',
+    (ev) => {
+      if (!enTeclado(ev)) classList.remove('torv-escribiendo');
+    },
+    { capture: true },
+  );
 }

@@ -90,6 +90,16 @@ export function sigue(hoja: Sheet, ini: PointerEvent, captura: Element | null, {
     'pointercancel',
     propio((ev) => termina(ev, false)),
   );
+  // A second finger means to zoom: what the first one took along goes back.
+  vida.en(
+    window,
+    'pointerdown',
+    (ev) => {
+      if (ev.pointerType === 'touch' && ini.pointerType === 'touch' && ev.pointerId !== ini.pointerId)
+        termina(ini, true);
+    },
+    { capture: true },
+  );
   vida.en(canvas, 'scroll', () => ultimo && pide());
   vida.en(
     window,
