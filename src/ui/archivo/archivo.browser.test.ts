@@ -197,3 +197,43 @@ test('a recent file that is gone opens from its copy, and never from that of ano
   expect(await Archivo.abrirReciente(entrada)).toBe(true);
   expect([hoja.regions, Archivo.actual]).toEqual([[expect.objectContaining({ latex: 'copia' })], null]);
 });
+
+test('inside the desktop shell files are written by their path, and its answers are told', async () => {
+  const respuestas: object[] = [];
+  const pedidas: Record<string, unknown>[] = [];
+  const contesta = async (que: unknown) => {
+    pedidas.push(que as Record<string, unknown>);
+    return respuestas.shift();
+  };
+  let abreDelSistema = (_: object): void => {};
+  vi.stubGlobal('TORV_ESCRITORIO', {
+    guardarArchivo: contesta,
+    leerArchivo: contesta,
+    alAbrir: (fn: typeof abreDelSistema) => {
+      abreDelSistema = fn;
+    },
+  });
+  Archivo.init(app as unknown as Aplicacion);
+  app.edita('v');
+  respuestas.push(
+    { ok: false, cancelado: true },
+    { ok: false, error: 'disco lleno' },
+    { ok: true, nombre: 'a.torv', ruta: 'C:/a.torv' },
+  );
+  expect([await Archivo.guardar(), await Archivo.guardar(), app._sinArchivo]).toEqual([false, false, true]);
+  expect(avisos).toEqual(['No se pudo guardar: disco lleno']);
+  expect([await Archivo.guardar(), avisos.at(-1)]).toEqual([true, 'Guardado «a.torv» en C:/a.torv.']);
+  respuestas.push({ ok: true, nombre: 'a.torv', ruta: 'C:/a.torv' });
+  await Archivo.guardar();
+  expect(pedidas.map((p) => [p.preguntar, p.ruta])).toEqual([
+    ...Array(3).fill([true, undefined]),
+    [false, 'C:/a.torv'],
+  ]);
+
+  abreDelSistema({ texto: '', nombre: 'vacia.torv', ruta: 'C:/vacia.torv' });
+  await vi.waitFor(() => expect(avisos.at(-1)).toMatch(/^No se pudo abrir «vacia.torv»: El archivo está vacío/));
+  respuestas.push({ ok: false, noEsta: true });
+  await Archivo.abrirReciente({ id: 'no está', title: 'x', nombre: 'x.torv', ruta: 'C:/x.torv' });
+  expect(avisos.at(-1)).toBe('No se encontró ese documento.');
+  vi.unstubAllGlobals();
+});
