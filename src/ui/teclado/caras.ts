@@ -42,8 +42,8 @@ function paso(caras: readonly HTMLElement[], hace: (cara: HTMLElement, m: Medida
 }
 
 /** Makes the faces fit their keys: smaller type, then a wider key, then the whole face smaller. */
-export function ajustaCaras(body: HTMLElement): void {
-  const caras = [...body.querySelectorAll<HTMLElement>('.torv-kbd-fila .torv-kbd-cara')];
+export function ajustaCaras(partes: readonly HTMLElement[]): void {
+  const caras = partes.flatMap((parte) => [...parte.querySelectorAll<HTMLElement>('.torv-kbd-cara')]);
   if (!caras[0]?.parentElement?.clientWidth) return;
   for (const cara of caras) limpia(cara);
   const grandes = paso(caras, (cara) => cara.parentElement!.classList.add('is-justa'));

@@ -52,21 +52,22 @@ const nadaDefinido = (): HTMLElement =>
     ' en una región y aparecerá aquí como una tecla.',
   );
 
-/** The rows of a tab, or what to do when there are none. */
-export function pestana(barra: BarraLateral, def: DefinicionPestana): HTMLElement[] {
+/** How to make each row of a tab, or what to say when there are none. */
+export function pestana(barra: BarraLateral, def: DefinicionPestana): (() => HTMLElement)[] {
   const pulsa = (tecla: Tecla): void => escribe(barra.app, tecla);
   const vivas = def.vivo ? teclasDeLaHoja(barra.doc) : null;
-  if (vivas?.length === 0) return [nadaDefinido()];
+  if (vivas?.length === 0) return [nadaDefinido];
   const rows = vivas
     ? ['Definidas en la hoja · pulsa para escribirlas', { g: COLUMNAS_HOJA, k: vivas }]
     : disponibles(def.rows);
-  return enFilas(rows).map((fila) =>
-    typeof fila === 'string'
-      ? el('h4', { class: 'torv-kbd-titulo' }, fila)
-      : el(
-          'div',
-          { class: 'torv-kbd-fila', dataset: { g: fila.g }, style: { '--g': fila.g } },
-          fila.k.map((tecla) => boton(tecla, pulsa)),
-        ),
+  return enFilas(rows).map(
+    (fila) => () =>
+      typeof fila === 'string'
+        ? el('h4', { class: 'torv-kbd-titulo' }, fila)
+        : el(
+            'div',
+            { class: 'torv-kbd-fila', dataset: { g: fila.g }, style: { '--g': fila.g } },
+            fila.k.map((tecla) => boton(tecla, pulsa)),
+          ),
   );
 }

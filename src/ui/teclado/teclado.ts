@@ -12,6 +12,8 @@ import { pestana } from './pestana';
 import { KBD } from './pestanas';
 
 const INICIAL = 'basico';
+/** Rows that the keyboard shows without scrolling. */
+const VISIBLES = 12;
 
 /** At the end of the side bar, over the page, or under it. */
 type Lugar = 'barra' | 'flotante' | 'pie';
@@ -35,6 +37,7 @@ export class Teclado implements TecladoLateral {
   private readonly alto: Alto;
   private readonly flotar: HTMLButtonElement;
   private readonly plegar: HTMLButtonElement;
+  private resto: ReturnType<typeof setTimeout> | undefined;
   private actual = INICIAL;
   private abierto = true;
   private lugar: Lugar = 'barra';
@@ -89,15 +92,31 @@ export class Teclado implements TecladoLateral {
   }
 
   private pinta(): void {
-    this.cuerpo.replaceChildren(...pestana(this.barra, KBD[this.actual]!));
+    const def = KBD[this.actual]!;
+    const filas = pestana(this.barra, def);
+    this.cuerpo.replaceChildren();
+    // the rows that are seen now, the others once they stand there
+    this.pon(filas, def.vivo ? filas.length : VISIBLES);
     const primera = this.cuerpo.querySelector('button');
     if (primera) primera.tabIndex = 0;
-    // in the same step: frames stand still while the window is hidden
-    this.mide();
+    this.sigueDentro();
+    clearTimeout(this.resto);
+    if (filas.length > 0) this.resto = setTimeout(() => this.pon(filas, filas.length));
+  }
+
+  /** Adds the next rows. Their faces are measured at once: frames stand still while the window is hidden. */
+  private pon(filas: (() => HTMLElement)[], cuantas: number): void {
+    const nuevas = filas.splice(0, cuantas).map((hace) => hace());
+    this.cuerpo.append(...nuevas);
+    ajustaCaras(nuevas);
   }
 
   mide(): void {
-    ajustaCaras(this.cuerpo);
+    ajustaCaras([this.cuerpo]);
+    this.sigueDentro();
+  }
+
+  private sigueDentro(): void {
     if (this.lugar === 'flotante' && this.el.style.inset) this.mueve(this.el.getBoundingClientRect());
   }
 
