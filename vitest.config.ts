@@ -7,6 +7,13 @@ import { pythonArmado } from './tools/python/armado.mjs';
 // The program's own constants, as the build writes them in.
 const define = { TORV_PYTHON: JSON.stringify(pythonArmado()) };
 
+const DEL_EDITOR = [
+  ...['autocomplete', 'commands', 'lang-python', 'language', 'lint', 'search', 'state', 'view'].map(
+    (parte) => `@codemirror/${parte}`,
+  ),
+  '@lezer/highlight',
+];
+
 export default defineConfig({
   test: {
     projects: [
@@ -26,7 +33,7 @@ export default defineConfig({
         define,
         plugins: [guion()],
         // found only while a test runs, they would reload the page under it
-        optimizeDeps: { include: ['katex', 'mathlive'] },
+        optimizeDeps: { include: ['katex', 'mathlive', ...DEL_EDITOR] },
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],

@@ -86,7 +86,7 @@ const cara = EditorView.theme({
   '.cm-tooltip': flota,
   '.cm-tooltip-section:not(:first-child)': { borderTop: '1px solid var(--line-soft)' },
   '.cm-diagnostic': { padding: '6px 10px', borderLeft: '3px solid var(--bad)', maxWidth: '420px' },
-  '.cm-diagnosticSource': { color: 'var(--ink-3)', fontSize: 'var(--torv-letra-1)' },
+  '.cm-diagnosticSource': { opacity: '1', color: 'var(--ink-3)', fontSize: 'var(--torv-letra-1)' },
   '.cm-tooltip.cm-tooltip-autocomplete > ul': {
     ...letra,
     minWidth: '200px',

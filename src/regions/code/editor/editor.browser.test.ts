@@ -1,0 +1,97 @@
+import '../../../css/index.css';
+import '../../../datos/catalogo-python';
+import '../../../math/python-ayuda';
+import { afterEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { el } from '../../../kits/dom';
+import type { EditorPy } from '../tipos';
+import { creaEditor } from '.';
+
+let editor: EditorPy | null = null;
+let hechos: string[] = [];
+
+/** An editor with a text and the caret at its end, in a cell that receives v from the sheet. */
+function abre(code: string): EditorPy {
+  cierra();
+  hechos = [];
+  const caja = el('div');
+  document.body.append(caja);
+  editor = creaEditor(caja, {
+    code,
+    _cambia: () => {},
+    run: () => hechos.push('corre'),
+    variables: () => ({ vars: { velocidad: 20 }, unidades: { velocidad: 'm/s' }, preludio: '', funciones: [] }),
+    di: (m) => hechos.push(m),
+    sal: () => hechos.push('sale'),
+  });
+  editor.foco();
+  return editor;
+}
+
+function cierra(): void {
+  editor?.destruye();
+  editor = null;
+  document.body.replaceChildren();
+}
+afterEach(cierra);
+
+const lista = (): Element | null => document.querySelector('.cm-tooltip-autocomplete');
+const espera = (hay: boolean) => expect.poll(() => lista() !== null).toBe(hay);
+
+test('Tab indents, moves lines, and writes a letter by its name', async () => {
+  const casos: [code: string, teclas: string, queda: string][] = [
+    ['', '{Tab}x', '    x'],
+    ['ab', '{Tab}x', 'ab  x'],
+    ['if a:\n    b', '{Control>}a{/Control}{Tab}', '    if a:\n        b'],
+    ['    b', '{Shift>}{Tab}{/Shift}', 'b'],
+    ['\\alpha', '{Tab}', 'α'],
+  ];
+  for (const [code, teclas, queda] of casos) {
+    const e = abre(code);
+    await userEvent.keyboard(teclas);
+    expect(e.texto()).toBe(queda);
+  }
+});
+
+test('the list takes a name with Tab and never with Enter, and a template goes from stop to stop', async () => {
+  const e = abre('');
+  await userEvent.keyboard('velo');
+  await espera(true);
+  expect(lista()!.textContent).toContain('de la hoja · 20 m/s');
+  await new Promise((r) => setTimeout(r, 100));
+  await userEvent.keyboard('{Tab}');
+  expect(e.texto()).toBe('velocidad');
+  await userEvent.keyboard('{Enter}func');
+  await espera(true);
+  await new Promise((r) => setTimeout(r, 100));
+  await userEvent.keyboard('{Enter}');
+  expect(e.texto()).toBe('velocidad\nfunc\n');
+  await userEvent.keyboard('func');
+  await espera(true);
+  await new Promise((r) => setTimeout(r, 100));
+  await userEvent.keyboard('{Tab}doble{Tab}n{Tab}2*n{Tab}doble(3)');
+  expect(e.texto()).toBe('velocidad\nfunc\ndef doble(n):\n    return 2*n\ndoble(3)');
+});
+
+test('Escape closes the list first, and then leaves', async () => {
+  abre('');
+  await userEvent.keyboard('velo');
+  await espera(true);
+  await userEvent.keyboard('{Escape}');
+  await espera(false);
+  expect(hechos).toEqual([]);
+  await userEvent.keyboard('{Escape}');
+  expect(hechos).toEqual(['sale']);
+  await userEvent.keyboard('{Control>}{Enter}{/Control}');
+  expect(hechos).toEqual(['sale', 'corre']);
+});
+
+test('what is put in the editor is one step to undo; a mark of the last run goes with the first change', async () => {
+  const e = abre('print(a)');
+  e.marcaFallo({ tipo: 'NameError', msg: '«a» no está definido', linea: '1', traza: "name 'a' is not defined" });
+  expect(document.querySelector('.cm-lintRange-error')?.textContent).toBe('a');
+  e.pon('print(a)\n\nx = 1');
+  expect(document.querySelector('.torv-py-mal')).toBeNull();
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(e.texto()).toBe('print(a)');
+});
