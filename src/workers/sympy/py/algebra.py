@@ -224,7 +224,7 @@ def _factorizar(t):
     if isinstance(e, sp.MatrixBase):
         return _una(t, sp.factor, "Factores")
     if e.is_Integer and abs(e) > 1:
-        return en_plazo(10, _factor_entero, int(e))
+        return en_plazo(5, _factor_entero, int(e))
     resultado = factoriza(e)
     pasos, resto = [paso("Expresión", tal_cual(t))], e
     comun = sp.Mul(*[f for f in sp.Mul.make_args(sp.factor_terms(e)) if not f.is_Add and not (f.is_Pow and f.base.is_Add)])

@@ -66,6 +66,13 @@ def _medio(a, b):
     return numero(a) + 1 + abs(numero(a)) if b is None else (numero(a) + numero(b)) / 2
 
 
+def _casi_cero(f, p):
+    """The value at a zero that was found by numbers: 0 when it is nothing beside its neighbours."""
+    cerca = 1e-6 * max(1.0, abs(p))
+    valor, lados_ = f(p), [abs(v) for v in (f(p - cerca), f(p + cerca)) if v == v]
+    return 0.0 if valor != valor or lados_ and abs(valor) <= 1e-3 * max(lados_) else valor
+
+
 class _Condicion:
     """A question with <, ≤, >, ≥ and its «y» and «o», asked at numbers."""
 
@@ -87,7 +94,10 @@ class _Condicion:
     def en(self, punto):
         """Whether it holds at a point, exactly."""
         respuestas = []
-        for r, d in zip(self.partes, self.diferencias, strict=True):
+        for r, d, f in zip(self.partes, self.diferencias, self.funciones, strict=True):
+            if isinstance(punto, sp.Float):
+                respuestas.append(_SIGNOS_DESIGUALDAD[type(r)](_casi_cero(f, float(punto))))
+                continue
             valor = raices_reales(d, self.x).subs(self.x, punto)
             if valor.has(sp.nan, sp.zoo, sp.oo, -sp.oo) or numero(valor) is None:
                 respuestas.append(False)

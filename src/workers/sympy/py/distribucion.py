@@ -330,6 +330,7 @@ def _regresion(t):
     xs, ys = [p[0] for p in pares], [p[1] for p in pares]
     tipo = str(t.get("tipo") or "lineal").strip().lower().replace("í", "i")
     x = simbolo("x")
+    ESTILO["decimal"] = True
     if tipo in _LINEALIZABLES:
         fx, fy, vuelve, exige, nombre = _LINEALIZABLES[tipo]
         try:

@@ -179,11 +179,11 @@ def _responde_implicita(t, y, implicita, condiciones, pasos, nota):
     return bien(latex, a_texto(implicita), pasos, nota=nota, variable=t["independiente"])
 
 
-def _de_primer_orden(e, x, y):
-    """The methods in the order to try them: first those that the shape of the equation asks for."""
+def _formas_de(e, x, y):
+    """The methods that the shape of a first-order equation asks for, or None when y′ does not stand alone."""
     f, u = _en_forma_normal(e, x, y)
     if f is None:
-        return _PRIMER_ORDEN
+        return None
     v = sp.Symbol("v", positive=True)
     formas = {
         "1st_linear": lambda: not sp.expand(sp.diff(f, u, 2)),
@@ -193,8 +193,16 @@ def _de_primer_orden(e, x, y):
         "1st_exact": lambda: _es_exacta(e, x, y),
         "1st_homogeneous_coeff_subs_dep_div_indep": lambda: not sp.simplify(f.subs(u, v * x)).has(x),
     }
-    buenos = [m for m, prueba in formas.items() if intenta(1, prueba)]
-    return {m: _PRIMER_ORDEN[m] for m in [*buenos, *[m for m in _PRIMER_ORDEN if m not in formas]]}
+    return [m for m, prueba in formas.items() if intenta(1, prueba)]
+
+
+_SIN_FORMA = ("almost_linear", "linear_coefficients", "separable_reduced", "factorable", "nth_algebraic")
+
+
+def _de_primer_orden(e, x, y):
+    """The methods in the order to try them."""
+    buenos = _formas_de(e, x, y)
+    return _PRIMER_ORDEN if buenos is None else {m: _PRIMER_ORDEN[m] for m in (*buenos, *_SIN_FORMA)}
 
 
 def _busca(e, y, orden):
@@ -261,7 +269,7 @@ def _edo_clasificar(t):
     lineal = all(not sp.diff(plana, a, b) for a in letras for b in letras) if plana.has(*letras) else False
     homogenea = lineal and es_cero(plana.subs({s: 0 for s in letras}))
     tabla = _PRIMER_ORDEN if orden == 1 else _SUPERIOR
-    hallados = intenta(15, sp.classify_ode, e, y) or ()
+    hallados = (intenta(5, _formas_de, e, x, y) if orden == 1 else None) or intenta(15, sp.classify_ode, e, y) or ()
     tabla = {**tabla, **_SOLO_NOMBRE}
     tipos = list(dict.fromkeys(tabla[h] for h in hallados if h in tabla and h != "factorable"))
     rasgos = [f"de orden {orden}", "lineal" if lineal else "no lineal", *(["homogénea" if homogenea else "no homogénea"] if lineal else [])]

@@ -84,6 +84,10 @@ def _con_pasos(e, x):
     racional = intenta(4, integra_racional, e, x)
     if racional:
         return racional
+    if e.free_symbols == {x} and e.is_rational_function(x):
+        # What is left has a denominator without roots that can be written: only sums over them.
+        hallada = intenta(5, sp.integrate, e, x)
+        return (None, []) if hallada is None or hallada.has(sp.RootSum, *_ILEGIBLES) else (hallada, [])
     if e.has(sp.exp(x)) and e.subs(sp.exp(x), sp.Dummy()).is_rational_function() and not e.subs(sp.exp(x), 2).has(x) and sp.fraction(e)[1].is_Add:
         propia = intenta(5, _cambio_propio, e, x)
         if propia and propia[0] is not None:

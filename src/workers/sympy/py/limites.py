@@ -225,6 +225,9 @@ def _diverge_suma(e, k, desde, hasta):
     """By the term that does not go to 0 and by its quotient, which are quick; then by all the solver's tests."""
     i = sp.Symbol(k.name, integer=True, positive=True)
     e = e.subs(k, i)
+    if e.has(sp.sin, sp.cos, sp.tan):
+        # The solver takes Σ sen(k)/k for divergent.
+        return False
     if e.free_symbols == {i}:
         razon = intenta(1, lambda: sp.limit(sp.Abs(sp.combsimp(e.subs(i, i + 1) / e)), i, sp.oo))
         if razon is not None and razon.is_number and razon != 1:
@@ -258,7 +261,7 @@ def _sumatoria(t):
     if valor is not None and not valor.has(sp.Sum, *_ILEGIBLES):
         valor = mas_corta(simplifica(valor), sp.factor(valor))
         return responde_a(t, pregunta, valor, [*pasos, paso("Suma", valor)], nota=_supone_que(notas))
-    numerico = intenta(8, _suma_numerica, e, k, desde, hasta)
+    numerico = None if e.has(sp.sin, sp.cos, sp.tan) else intenta(8, _suma_numerica, e, k, desde, hasta)
     if numerico is None:
         raise Falla("El motor no encontró una fórmula para esa suma.")
     latex = decimal(numerico)

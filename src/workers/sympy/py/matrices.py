@@ -146,7 +146,8 @@ def _valores_propios(A):
     x = sp.Symbol("lamda")
     p = A.charpoly(x)
     if p.free_symbols - {x}:
-        return sp.roots(p) if sum(sp.roots(p).values()) == A.rows else None
+        con_letras = sp.roots(p)
+        return con_letras if sum(con_letras.values()) == A.rows and all(sp.count_ops(r) < 40 for r in con_letras) else None
     exactas = sp.roots(p)
     if sum(exactas.values()) == A.rows and all(sp.count_ops(r) < 20 for r in exactas):
         return dict(sorted(exactas.items(), key=lambda par: (numero(par[0]) is None, numero(par[0]) or 0)))
@@ -185,7 +186,7 @@ def _mat_propios(t):
     x, p = _caracteristico_latex(A)
     valores = en_plazo(15, _valores_propios, A)
     if valores is None:
-        raise Falla("El motor no encontró los valores propios de esta matriz con letras.")
+        raise Falla("Los valores propios de esta matriz con letras no tienen una forma que se pueda leer: da valor a alguna letra.")
     valores = dict(sorted(valores.items(), key=lambda par: (numero(par[0]) is None, numero(par[0]) or 0)))
     pasos = [_enseña(A), paso("Polinomio característico: det(A − λI) = 0", igual(sp.factor(p), 0))]
     escritos = [f"\\lambda_{{{k + 1}}} {'\\approx' if v.has(sp.Float) and not ESTILO['decimal'] else '='} {a_latex(corta(v))}" + (f"\\ (\\times {m})" if m > 1 else "") for k, (v, m) in enumerate(valores.items())]
@@ -323,7 +324,7 @@ def _exponencial_numerica(A):
 def _exp_matriz(t):
     A = _cuadrada(t)
     E = intenta(10, _exponencial, A)
-    if E is not None and max(sp.count_ops(c) for c in E) < 80:
+    if E is not None and max(sp.count_ops(c) for c in E) < 16:
         return _de_matriz("e^{A}", E, [_enseña(A), paso("Definición", "e^{A} = I + A + \\frac{A^2}{2!} + \\frac{A^3}{3!} + \\cdots")])
     if A.free_symbols:
         raise Falla("La exponencial de esta matriz con letras es demasiado larga para escribirla.")

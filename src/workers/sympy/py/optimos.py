@@ -112,9 +112,15 @@ def _clase_hessiana(H):
 def _reales_de(ecuaciones, letras):
     """The real points where several expressions are 0, exact or by numbers."""
     halladas = intenta(12, sp.solve, ecuaciones, letras, dict=True) or []
-    buenas = [{v: corta(s.get(v, v)) for v in letras} for s in halladas]
-    buenas = [s for s in buenas if all(numero(v) is not None for v in s.values())]
-    return buenas or (intenta(12, _por_numeros, ecuaciones, letras) or [])
+    completas = [{v: corta(s.get(v, v)) for v in letras} for s in halladas]
+    if curva := next((s for s in completas if any(v.free_symbols for v in s.values())), None):
+        raise Falla(f"Hay infinitos puntos críticos, toda una curva: {', '.join(f'{legible(k)} = {legible(v)}' for k, v in curva.items() if k != v)}.")
+    buenas = [s for s in completas if all(numero(v) is not None for v in s.values())]
+    # The solver leaves out points whose coordinates have no short form.
+    for s in intenta(8, _por_numeros, ecuaciones, letras) or []:
+        if all(max(abs(numero(s[v]) - numero(b[v])) for v in letras) > 1e-6 for b in buenas):
+            buenas.append(s)
+    return sorted(buenas, key=lambda s: [numero(v) for v in s.values()])
 
 
 def _varias_variables(t, f, letras):

@@ -71,6 +71,29 @@ def _partida(f, x, L):
     return f.rewrite(sp.Piecewise) if f.has(sp.Abs, sp.sign, sp.Heaviside) else f
 
 
+def _fourier_numerica(f, x, L, cuantos):
+    """The coefficients by numbers, for a function that the integrator cannot take."""
+    valor, medio = funcion_real(f, x), numero(L)
+    if medio is None:
+        raise Falla("El motor no pudo integrar los coeficientes de Fourier de esa función.")
+    # Periodic functions: the trapezoids of one turn are exact far beyond the digits shown, unless there are jumps.
+    puntos = [-medio + 2 * medio * k / 4096 for k in range(4096)]
+    ys = [valor(p) for p in puntos]
+    if any(v != v for v in ys):
+        raise Falla("La función no tiene un valor real en todo el intervalo: no se puede desarrollar en serie de Fourier.")
+    terminos = [sp.Float(math.fsum(ys) / 4096, 15)]
+    for k in range(1, 4 * cuantos + 8):
+        for onda, fun in ((sp.cos, math.cos), (sp.sin, math.sin)):
+            c = math.fsum(v * fun(k * math.pi * p / medio) for v, p in zip(ys, puntos, strict=True)) / 2048
+            if abs(c) > 1e-9:
+                terminos.append(sp.Float(c, 15) * onda(k * sp.pi * x / L))
+        if len(terminos) >= cuantos:
+            break
+    latex = suma_latex(terminos[:cuantos])
+    pasos = [paso("Los coeficientes, por integración numérica", latex)]
+    return bien(f"{latex} + \\cdots", _suma_texto(terminos[:cuantos]), pasos, nota="Los coeficientes no tienen una forma exacta conocida: son números aproximados.")
+
+
 @operacion("serie_fourier", "fourier")
 def _fourier(t):
     f, x = expresion(t), variable(t)
@@ -78,9 +101,9 @@ def _fourier(t):
     cuantos = entero(t, "terminos", 5, 1, 40)
     if L.is_positive is False:
         raise Falla("L tiene que ser positivo: la serie es en el intervalo de −L a L.")
-    hechos = intenta(20, _coeficientes_fourier, _partida(f, x, L), x, L)
+    hechos = intenta(8, _coeficientes_fourier, _partida(f, x, L), x, L)
     if hechos is None or any(c.has(sp.Integral) for c in hechos):
-        raise Falla("El motor no pudo integrar los coeficientes de Fourier de esa función.")
+        return _fourier_numerica(f, x, L, cuantos)
     n, medio, a, b = hechos
     terminos = [medio] if medio != 0 else []
     for k in range(1, 4 * cuantos + 8):
@@ -168,6 +191,9 @@ def _recurrencia(t):
     iniciales = {int(c.args[0]): v for c, v in condiciones}
     entera = sp.Symbol(n.name, integer=True)
     formula = intenta(12, sp.rsolve, e.subs(n, entera), a(entera), {a(k): v for k, v in iniciales.items()} or None)
+    if formula == 0 and any(v != 0 for v in iniciales.values() or [1]):
+        # The solver's way to say that it found none.
+        formula = None
     pasos = [paso("Recurrencia", igual(izquierda, derecha))]
     if iniciales:
         pasos.append(paso("Condiciones", ",\\quad ".join(igual(c, v) for c, v in condiciones)))

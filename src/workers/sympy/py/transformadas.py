@@ -222,12 +222,29 @@ def _fourier_termino(e, x, k):
         return constante * sp.exp(-2 * sp.pi * sp.I * k * (x - resto.args[0])) * (sp.DiracDelta(k) / 2 + 1 / (2 * sp.pi * sp.I * k))
     if isinstance(resto, sp.sign) and resto.args[0] == x:
         return constante / (sp.pi * sp.I * k)
-    return _por_integral(e, x, k)
+    F = _por_integral(resto, x, k)
+    return None if F is None else constante * F
+
+
+def _conocida(e, x, k):
+    """The three pairs that every table has: the bell, the two-sided exponential and the fraction that it turns into."""
+    a = sp.Wild("a", exclude=[x])
+    if (m := e.match(sp.exp(-a * x**2))) and m[a].is_positive:
+        return sp.sqrt(sp.pi / m[a]) * sp.exp(-(sp.pi**2) * k**2 / m[a])
+    if (m := e.match(sp.exp(-a * sp.Abs(x)))) and m[a].is_positive:
+        return 2 * m[a] / (m[a] ** 2 + 4 * sp.pi**2 * k**2)
+    if (m := e.match(1 / (x**2 + a))) and m[a].is_positive:
+        raiz = sp.sqrt(m[a])
+        return sp.pi / raiz * sp.exp(-2 * sp.pi * raiz * sp.Abs(k))
+    return None
 
 
 def _por_integral(e, x, k):
     """The integral itself for a positive frequency, with letters taken as positive, and its mirror for the negative ones."""
     positivas = {s: sp.Symbol(s.name, positive=True) for s in e.free_symbols - {x}}
+    conocida = _conocida(e.subs(positivas), x, k)
+    if conocida is not None:
+        return conocida
     e, p = e.subs(positivas), sp.Symbol(k.name, positive=True)
     F = intenta(10, sp.fourier_transform, e, x, p)
     if F is None or F.has(sp.FourierTransform, *_ILEGIBLES):

@@ -325,7 +325,7 @@ def en_decimales(e):
     """The expression with its numbers as decimals; whole numbers and exponents stay as they are."""
     if isinstance(e, sp.MatrixBase):
         return e.applyfunc(en_decimales)
-    if isinstance(e, sp.Float) and e == int(e) and abs(e) < 1e15:
+    if isinstance(e, sp.Float) and abs(e) < 1e15 and float(e).is_integer():
         return sp.Integer(int(e))
     if not isinstance(e, sp.Basic) or isinstance(e, (sp.Integer, sp.Float)) or not e.args and not e.is_number:
         return e
@@ -400,7 +400,7 @@ def legible(expresion):
     """Text for a sentence: 2x² − 1 instead of 2*x**2 - 1."""
     texto = re.sub(r"\*\*(\d+)", lambda m: m[1].translate(_ALTOS), a_texto(expresion))
     texto = re.sub(r"(?<=\d)\*(?=[^\W\d(])", "", texto).replace("sqrt(", "√(").replace("sin(", "sen(")
-    texto = re.sub(r"(?<=\d)\.(?=\d)", ",", texto)
+    texto = re.sub(r"(?<=\d)\.(?=\d)", ",", texto).replace("lambda", "λ")
     return texto.replace("**", "^").replace("*", "·").replace("-", "−").replace("pi", "π").replace("oo", "∞")
 
 

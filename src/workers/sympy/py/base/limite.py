@@ -4,6 +4,8 @@ import time
 from contextlib import contextmanager
 
 from sympy.core.logic import _fuzzy_group
+from sympy.ntheory import factor_
+from sympy.ntheory.ecm import Point
 from sympy.polys import densebasic, rings
 
 
@@ -14,8 +16,10 @@ class _Tarde(BaseException):
 # Functions that every long calculation passes often and no short one feels: the clock is read when they start.
 _VIGILADAS = [
     sp.Basic.__new__, _fuzzy_group, densebasic.dup_strip, densebasic.dmp_zero_p, densebasic.dup_degree,
-    rings.PolyElement.copy, rings.PolyElement.strip_zero, rings.PolyElement.__mul__,
+    rings.PolyElement.copy, rings.PolyElement.strip_zero, rings.PolyElement.__mul__, Point.double,
 ]  # fmt: skip
+# Whole numbers are taken apart in loops that call nothing: there every round looks at the clock.
+_BUCLES = [factor_.pollard_rho, factor_.pollard_pm1, factor_._trial, factor_._factorint_small]
 _HERRAMIENTA = 4
 _plazos = []
 
@@ -32,6 +36,9 @@ def _vigila():
     monitor.register_callback(_HERRAMIENTA, monitor.events.PY_START, _mira_reloj)
     for funcion in _VIGILADAS:
         monitor.set_local_events(_HERRAMIENTA, funcion.__code__, monitor.events.PY_START)
+    monitor.register_callback(_HERRAMIENTA, monitor.events.JUMP, _mira_reloj)
+    for funcion in _BUCLES:
+        monitor.set_local_events(_HERRAMIENTA, funcion.__code__, monitor.events.JUMP)
 
 
 _vigila()

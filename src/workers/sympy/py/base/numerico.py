@@ -119,7 +119,7 @@ def es_cero(e):
     for k in range(6):
         punto = {s: sp.Float(0.37 + 0.81 * ((k * 7 + j * 5) % 11) / 3, 30) for j, s in enumerate(letras)}
         try:
-            valor, tamano = complex(e.evalf(25, subs=punto)), _tamano(e, punto)
+            valor, tamano = complex(e.evalf(25, subs=punto, maxn=30)), _tamano(e, punto)
         except (TypeError, ValueError, ZeroDivisionError, OverflowError):
             continue
         if valor != valor:
