@@ -1,3 +1,4 @@
+import { porFotograma } from '../dom';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo } from './nucleo';
@@ -45,6 +46,9 @@ function aplica(mf: Campo): void {
   });
   mf.menuItems = [];
   n.updateToggleLayout = () => {};
+  // once a frame, when the formula is drawn anyway: measured at every key it would be drawn twice
+  const muestraCursor = n.scrollIntoView.bind(n);
+  n.scrollIntoView = porFotograma(() => mf.isConnected && muestraCursor());
   desviaTexto(mf, n, teclea);
 }
 

@@ -51,6 +51,8 @@ export interface Nucleo {
   flushInlineShortcutBuffer(): void;
   /** Measures the field after every change, to place buttons that this program hides. */
   updateToggleLayout(): void;
+  /** Scrolls the page and the field to the caret. */
+  scrollIntoView(): void;
 }
 
 /** The editing component; null until the field stands in the page. */

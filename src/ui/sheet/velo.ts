@@ -2,9 +2,11 @@ import { el } from '../../kits/dom';
 
 /** After this the scroll has come to rest. */
 const REPOSO = 140;
+/** From one key to the next, and to the result of what was typed. */
+const ENTRE_TECLAS = 350;
 
 /**
- * While the sheet scrolls, a clear veil lies over it. After every step the browser looks for what has come below the
+ * While the sheet scrolls or is written on, a clear veil lies over it. After every step the browser looks for what has come below the
  * pointer, and among thousands of formula parts that takes half a frame; the veil is found at once.
  */
 function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
@@ -36,10 +38,13 @@ export function ponVelo(canvas: HTMLElement): void {
   const conRaton = matchMedia('(hover: hover)');
   const velo = creaVelo(canvas);
   let reposo: ReturnType<typeof setTimeout> | undefined;
-  canvas.addEventListener('scroll', () => {
+  const tapa = (ms: number): void => {
     if (!conRaton.matches) return;
     velo.pon();
     clearTimeout(reposo);
-    reposo = setTimeout(velo.quita, REPOSO);
-  });
+    reposo = setTimeout(velo.quita, ms);
+  };
+  canvas.addEventListener('scroll', () => tapa(REPOSO));
+  // every key changes the layout, and the browser looks below the pointer again
+  canvas.addEventListener('keydown', () => tapa(ENTRE_TECLAS), { capture: true });
 }
