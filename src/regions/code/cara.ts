@@ -79,7 +79,16 @@ export function construye(r: RegionCodigo, m: Mandos): Cara {
   const para = boton('fa-solid fa-stop', 'Parar', 'Parar el programa', 'torv-py-para', m.para);
   para.hidden = true;
   const editor = el('div', { class: 'torv-py-editor torv-interactive' });
-  const salida = el('div', { class: 'torv-py-salida torv-interactive', role: 'group', 'aria-label': 'Salida' });
+  // With the focus of its own, what is chosen there is copied as text and no key of the sheet reaches the cell.
+  const salida = el('div', {
+    class: 'torv-py-salida torv-interactive',
+    role: 'group',
+    'aria-label': 'Salida',
+    tabindex: 0,
+    oncopy: (ev) => {
+      if (!getSelection()?.isCollapsed) ev.stopPropagation();
+    },
+  });
   r.body!.append(
     el(
       'div',
