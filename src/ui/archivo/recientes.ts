@@ -1,6 +1,6 @@
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { cuandoFue } from '../app/bienvenida';
+import { cuandoFue, prontoOLuego } from '../app/bienvenida';
 import type { Reciente } from '../storage';
 import { abrirArchivo, abrirReciente } from './abre';
 import { escritorio, estado } from './estado';
@@ -51,25 +51,20 @@ function fila(r: Reciente, elige: () => void, quitada: () => void): HTMLElement 
 /** The dialog to open a file, an autosave or a recent sheet. */
 export async function abrir(): Promise<unknown> {
   const { app } = estado;
-  const lista = (await TORV.Storage?.recents()) ?? [];
   let elegida: Reciente | null = null;
-  const rotulo = (n: number): string => (n > 0 ? 'Recientes' : 'Aún no hay documentos recientes.');
-  const titulo = el('h3', null, rotulo(lista.length));
+  const titulo = el('h3', { role: 'status' }, 'Buscando documentos recientes…');
   const filas = el('div', { class: 'torv-lista' });
-  filas.append(
-    ...lista.map((r) =>
-      fila(
-        r,
-        () => {
-          elegida = r;
-          app._cierraModal('reciente');
-        },
-        () => {
-          titulo.textContent = rotulo(filas.childElementCount);
-        },
-      ),
-    ),
-  );
+  const rotula = (): void => {
+    titulo.textContent = filas.childElementCount > 0 ? 'Recientes' : 'Aún no hay documentos recientes.';
+  };
+  await prontoOLuego(TORV.Storage!.recents(), (lista) => {
+    const elige = (r: Reciente) => () => {
+      elegida = r;
+      app._cierraModal('reciente');
+    };
+    filas.replaceChildren(...lista.map((r) => fila(r, elige(r), rotula)));
+    rotula();
+  });
   const principal = el(
     'button',
     { type: 'button', class: 'torv-btn is-primary', onclick: () => app._cierraModal('archivo') },

@@ -31,10 +31,6 @@ function prepara(pedido: IDBOpenDBRequest): void {
 
 function abre(): Promise<IDBDatabase | null> {
   return new Promise((resuelve) => {
-    if (typeof indexedDB === 'undefined') {
-      resuelve(null);
-      return;
-    }
     let tarde = false;
     const reloj = setTimeout(() => {
       console.warn('IndexedDB no respondió a tiempo: se sigue sin autoguardado');
@@ -48,6 +44,7 @@ function abre(): Promise<IDBDatabase | null> {
       resuelve(null);
     };
     try {
+      // Where storage is forbidden, naming it is already an error.
       const pedido = indexedDB.open(DB, VER);
       pedido.onupgradeneeded = () => prepara(pedido);
       pedido.onsuccess = () => {

@@ -1,4 +1,5 @@
 export { hojaDemo, loadDemo } from './demo';
 export { cuandoFue } from './fecha';
+export { prontoOLuego } from './pronto';
 export { abreAutoguardado, recuperar } from './recuperar';
 export { bienvenida, programaBienvenida } from './tarjeta';

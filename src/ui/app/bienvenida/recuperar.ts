@@ -5,6 +5,7 @@ import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { avisaPerdidas } from '../ciclo';
 import { cuandoFue } from './fecha';
+import { prontoOLuego } from './pronto';
 
 const DONDE: Record<Autoguardada['donde'], string> = {
   navegador: 'autoguardado',
@@ -58,30 +59,26 @@ function fila(item: Autoguardada, elige: () => void): HTMLElement {
 
 /** The dialog of every autosaved and rescued sheet. */
 export async function recuperar(app: Aplicacion): Promise<void> {
-  const lista = (await TORV.Storage?.autoguardados()) ?? [];
   const shell = escritorio();
   let elegido: Autoguardada | null = null;
   const rescate = shell ? ', y las hojas que se rescataron de versiones anteriores del programa' : '';
-  const intro =
-    lista.length > 0
-      ? `Lo que se autoguardó en las últimas sesiones${rescate}. Abrir una no borra ninguna.`
-      : 'No hay hojas autoguardadas.';
+  const intro = el('p', { role: 'status' }, 'Buscando hojas autoguardadas…');
+  const filas = el('div', { class: 'torv-lista' });
+  await prontoOLuego(TORV.Storage?.autoguardados() ?? Promise.resolve([]), (lista) => {
+    intro.textContent =
+      lista.length > 0
+        ? `Lo que se autoguardó en las últimas sesiones${rescate}. Abrir una no borra ninguna.`
+        : 'No hay hojas autoguardadas.';
+    const abre = (item: Autoguardada) => () => {
+      elegido = item;
+      app._cierraModal('abrir');
+    };
+    filas.replaceChildren(...lista.map((item) => fila(item, abre(item))));
+  });
   const respuesta = await app.modal({
     title: 'Hojas autoguardadas y recuperadas',
     wide: true,
-    body: [
-      el('p', null, intro),
-      el(
-        'div',
-        { class: 'torv-lista' },
-        lista.map((item) =>
-          fila(item, () => {
-            elegido = item;
-            app._cierraModal('abrir');
-          }),
-        ),
-      ),
-    ],
+    body: [intro, filas],
     buttons: [
       ...(shell?.carpetaDatos ? [{ label: 'Abrir la carpeta de datos', value: 'carpeta' }] : []),
       { label: 'Cerrar', value: null, primary: true },

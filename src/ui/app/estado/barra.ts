@@ -43,14 +43,17 @@ interface Guardado {
   archivo: string;
   sinArchivo: boolean;
   sucia: boolean;
+  /** The autosaves are failing, and not just once. */
+  falla?: boolean;
   /** Milliseconds since the last save, or null. */
   hace: number | null;
 }
 
-export function textoGuardado({ regiones, archivo, sinArchivo, sucia, hace }: Guardado): string {
+export function textoGuardado({ regiones, archivo, sinArchivo, sucia, falla, hace }: Guardado): string {
   if (regiones === 0 && !archivo) return 'Hoja en blanco';
   if (archivo && !sinArchivo) return `Guardado en ${archivo}`;
-  const auto = sucia ? 'autoguardando…' : hace === null ? '' : `autoguardado ${haceCuanto(hace)}`;
+  const guardada = hace === null ? '' : `autoguardado ${haceCuanto(hace)}`;
+  const auto = sucia ? (falla ? 'SIN autoguardar' : 'autoguardando…') : guardada;
   return [archivo ? `${archivo} · SIN guardar en el archivo` : 'Sin archivo', auto].filter(Boolean).join(' · ');
 }
 
@@ -63,6 +66,7 @@ export function updateSaved(app: Aplicacion): void {
       archivo: enlazado?.nombre ?? '',
       sinArchivo: app._sinArchivo,
       sucia: app._dirty,
+      falla: app._fallosAuto > 1,
       hace: app._lastSaved === null ? null : Date.now() - app._lastSaved,
     }),
   );
