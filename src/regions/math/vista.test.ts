@@ -84,7 +84,7 @@ test('an algebra answer stands alone when the question is written, and one arrow
   expect(avisosDe(conRespuesta(r`x^2\to`, s))).toEqual(['Ojo.']);
   const error = 'Hay varias letras sin valor (a, b): indica cuál es la incógnita. Escríbela detrás de la flecha: → a.';
   const ley = vistaDe(conRespuesta('a=b', { ok: false, error }), enCalma);
-  expect(ley).toMatchObject({ clase: 'is-soft', texto: '→ a para despejar' });
+  expect(ley).toMatchObject({ clase: 'is-soft es-pista', latex: r`\rightarrow a` });
   expect(vistaDe(conRespuesta(r`a=b\to`, { ok: false, error }), enCalma)).toMatchObject({ clase: 'is-pendiente' });
   const fallo = vistaDe(conRespuesta(r`x^2\to`, { ok: false, error: '' }), enCalma)!;
   expect(fallo.texto).toBe('El motor simbólico no pudo resolverlo');

@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
+import { nameToLatex } from '../../core/escritura';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
@@ -85,17 +86,20 @@ function errorDeCuenta(motivo: string, heredado: boolean): Vista {
 }
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
-const QUE_LETRA = /indica cuál es la incógnita.*?(→ \S+)\.$/s;
+const QUE_LETRA = /indica cuál es la incógnita.*?→ (\S+)\.$/s;
 
 /**
- * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. One with an
- * arrow lacks the letter.
+ * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. What can be
+ * done with it is told to who looks at it.
  */
 function sinRespuesta(latex: string, motivo: string): Vista {
   const letra = QUE_LETRA.exec(motivo)?.[1];
-  if (!letra) return error(motivo);
-  if (TRAS_FLECHA.test(latex)) return pendiente(`escribe qué despejar: ${letra}`, motivo);
-  return { clase: 'is-soft', titulo: motivo, texto: `${letra} para despejar` };
+  const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
+  if (TRAS_FLECHA.test(latex))
+    return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
+  if (/=\s*$|\\(?:to|rightarrow|coloneq)/.test(latex)) return error(motivo);
+  const pista = { clase: 'is-soft es-pista', titulo: motivo };
+  return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };
 }
 
 function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {

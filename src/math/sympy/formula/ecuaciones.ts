@@ -5,7 +5,7 @@ import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
 import { type Lugar, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
-import { eligeIncognita, incognitaAusente } from './incognita';
+import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
 export type Sitio = (Lugar & { data?: Readonly<Record<string, unknown>> }) | null;
@@ -25,7 +25,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(p.libres, null, p.sustituidas);
   if ('error' in elegida) {
     const [primera] = p.libres;
-    return primera ? { error: `${elegida.error} Escríbela detrás de la flecha: → ${primera}.` } : elegida;
+    return primera ? { error: `${elegida.error} Escríbela detrás de la flecha: → ${comoEscrita(primera)}.` } : elegida;
   }
   const { variable, redefine } = elegida;
   // The only letter of the equation has a value above: it is what is asked for.

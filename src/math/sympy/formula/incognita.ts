@@ -15,6 +15,9 @@ export type Incognita = { variable: string; redefine?: string } | { error: strin
 /** A region may name the unknown of its equation. */
 type ConVariable = { data?: Readonly<Record<string, unknown>> } | null | undefined;
 
+/** A free letter as the user wrote it: the engine calls E «E_» and λ «lamda». */
+export const comoEscrita = (nombre: string): string => nombre.replace(/_$/, '').replace(/^([Ll])amda/, '$1ambda');
+
 /** The letter that an equation is solved for, out of its free letters and the names that the sheet replaced. */
 export function eligeIncognita(
   libres: readonly string[],
@@ -34,7 +37,7 @@ export function eligeIncognita(
   }
   const variable = libres.length === 1 ? libres[0] : PREFERIDAS.find((l) => libres.includes(l));
   if (variable) return { variable };
-  return { error: `Hay varias letras sin valor (${libres.join(', ')}): indica cuál es la incógnita.` };
+  return { error: `Hay varias letras sin valor (${libres.map(comoEscrita).join(', ')}): indica cuál es la incógnita.` };
 }
 
 /** The letter that a command works on: the one written at that place, or the likeliest free one. */
