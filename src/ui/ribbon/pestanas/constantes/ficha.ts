@@ -1,6 +1,7 @@
-import { numEs } from '../../../../core/comun/texto';
 import { nameToLatex } from '../../../../core/escritura';
 import { CONSTANTES } from '../../../../core/evaluador/constantes';
+import { cientificaVolada } from '../../../../core/evaluador/frase';
+import { cientifica, cifras } from '../../../../core/unidades/numero';
 import { bonito } from '../../../../core/unidades/rotulo';
 import type { CintaPropia, Ficha } from '../../tipos';
 
@@ -15,22 +16,26 @@ export function cifrasDe(valor: number): number {
   return Math.max(1, mantisa.replace('.', '').replace(/0+$/, '').length);
 }
 
-/** Value and unit as people read them. */
+/** From here on, as a power of ten. */
+const GRANDE = 1e6;
+
+/** Value and unit, written as the sheet writes its results. */
 export function valorDe(nombre: string, sig: number): string {
   const { valor, unidad } = CONSTANTES[nombre]!;
-  return `${numEs(valor, sig)} ${bonito(unidad.replaceAll('*', '·'))}`.trim();
+  const numero = Math.abs(valor) < GRANDE ? cifras(valor, sig) : cientifica(valor, sig);
+  return `${cientificaVolada(numero)} ${bonito(unidad.replaceAll('*', '·'))}`.trim();
 }
 
 /** The card that inserts a constant by its name; null when the sheet has none of that name. */
 export function fichaConst(cinta: CintaPropia, nombre: string): Ficha | null {
   const c = CONSTANTES[nombre];
   if (!c) return null;
-  const cifras = cifrasDe(c.valor);
+  const tiene = cifrasDe(c.valor);
   const latex = nameToLatex(nombre);
   return {
     tex: latex,
     label: c.desc,
-    sub: valorDe(nombre, cifras <= ENTERAS ? cifras : CORTAS),
+    sub: valorDe(nombre, tiene <= ENTERAS ? tiene : CORTAS),
     title: `${c.desc} · ${nombre} = ${valorDe(nombre, MUCHAS)}`,
     aria: c.desc,
     q: nombre,
