@@ -10,13 +10,18 @@ let mf: Campo;
 /** The keys that reach the field itself. */
 const llegan: string[] = [];
 
+const nuevo = (): Campo => {
+  const campo = document.createElement('math-field') as Campo;
+  ajustaCampo(campo);
+  conecta(campo);
+  document.body.append(campo);
+  return campo;
+};
+
 beforeAll(cargaCampo);
 beforeEach(() => {
-  mf = document.createElement('math-field') as Campo;
-  ajustaCampo(mf);
-  conecta(mf);
   for (const viejo of document.querySelectorAll('math-field')) viejo.remove();
-  document.body.append(mf);
+  mf = nuevo();
   mf.addEventListener('keydown', (ev) => llegan.push(ev.key), { capture: true });
   llegan.length = 0;
   enfocaCampo(mf);
@@ -66,6 +71,13 @@ test('Escape closes one thing at a time and leaves the text as it was typed', as
   expect([firma(), llegan.includes('Escape')]).toEqual([null, false]);
   await pulsa('{Escape}');
   expect([mf.value, llegan.includes('Escape')]).toEqual([r`factor\left(med\right)`, true]);
+});
+
+test('a list sent away in one formula is there again in the next, however fast it is typed', async () => {
+  await abre('raiz');
+  await pulsa('{Escape}');
+  enfocaCampo(nuevo(), 'raiz');
+  await vi.waitFor(() => expect(abierta()).toBe(true));
 });
 
 test('where a unit may stand its own list goes first; a symbol replaces its letters only', async () => {
