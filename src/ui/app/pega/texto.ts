@@ -1,4 +1,5 @@
-import type { Region } from '../../../core/documento';
+import type { Region, RegionRecord } from '../../../core/documento';
+import type { Punto } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { clipboard, pegaPaquete, portapapeles } from './clip';
@@ -68,6 +69,16 @@ function pegaFiguras(app: Aplicacion, texto: string): boolean {
   return dibujo.pegaFigurasEnHoja(app);
 }
 
+/** A new region, chosen but not open: the next thing pasted goes beside it, not into it. */
+function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
+  // says that it is missing
+  if (!TORV.Document?.types().includes(type)) return app.insertRegion(type, extra);
+  const region = app.doc.add({ type, ...(punto ?? app.sheet.insertPoint()), ...extra });
+  app.sheet.clearCrosshair();
+  app.sheet.scrollToRegion(region);
+  return region;
+}
+
 /** Plain text on the sheet: figures, regions, an address, a formula or a text. True when something was pasted. */
 export function pegarTexto(app: Aplicacion, texto: string): boolean {
   if (texto.trim() === '') return false;
@@ -79,8 +90,8 @@ export function pegarTexto(app: Aplicacion, texto: string): boolean {
   }
   const url = urlPegada(texto);
   if (url && insertaUrl(app, url)) return true;
-  if (esFormula(texto)) app.insertRegion('math', { latex: comoLatex(texto.trim()) });
-  else app.insertRegion('text', { html: parrafo(texto) });
+  if (esFormula(texto)) pon(app, 'math', { latex: comoLatex(texto.trim()) });
+  else pon(app, 'text', { html: parrafo(texto) });
   return true;
 }
 
@@ -105,7 +116,7 @@ export function pegarRenglones(app: Aplicacion, texto: string): void {
   app.doc.history.batch('Pegar', () => {
     for (const g of grupos) {
       const extra = g.formula ? { latex: comoLatex(g.texto.trim()) } : { html: parrafo(g.texto) };
-      const region = app.insertRegion(g.formula ? 'math' : 'text', extra, { x: p.x, y });
+      const region = pon(app, g.formula ? 'math' : 'text', extra, { x: p.x, y });
       if (region) y = region.y + Math.max(30, region.bounds().h) + INTERLINEA;
     }
   });

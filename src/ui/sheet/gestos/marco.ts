@@ -18,7 +18,7 @@ export function ponCruz(hoja: Sheet, ev: { clientX: number; clientY: number; shi
 
 /** A selection rectangle from the pressed point. */
 export function empiezaMarco(hoja: Sheet, ini: PointerEvent, espera = true): void {
-  const { marquee, canvas } = hoja.els;
+  const { marquee, paper } = hoja.els;
   const p0 = hoja.paperPoint(ini);
   const antes = [...hoja.doc.selection];
   const cajas = [...hoja.doc.regions.values()].map((r) => ({ id: r.id, caja: r.bounds() }));
@@ -30,7 +30,8 @@ export function empiezaMarco(hoja: Sheet, ini: PointerEvent, espera = true): voi
     hoja.doc.select(ids);
   };
   if (!espera) enGesto(true);
-  sigue(hoja, ini, canvas, {
+  // the click that follows belongs to whoever has the pointer
+  sigue(hoja, ini, paper, {
     mueve(ev) {
       if (!activo && Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) < UMBRAL) return;
       if (!activo) enGesto(true);

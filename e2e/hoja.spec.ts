@@ -1,0 +1,231 @@
+import type { Page } from '@playwright/test';
+import type { TORV as Modulos } from '../src/torv';
+import { abre, expect, quejas, test } from './programa';
+
+declare const TORV: typeof Modulos;
+
+/** A sheet with these formulas. */
+const pon = (page: Page, formulas: [latex: string, x: number, y: number][]): Promise<void> =>
+  page.evaluate((lista) => {
+    const regions = lista.map(([latex, x, y]) => ({ type: 'math', latex, x, y }));
+    TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'Clase', meta: { zoom: 1, zoomModo: 'fijo' }, regions });
+  }, formulas);
+
+const sitios = (page: Page): Promise<[x: number, y: number][]> =>
+  page.evaluate(() => [...TORV.App!.doc.regions.values()].map((r) => [r.x, r.y]));
+const elegidas = (page: Page): Promise<number> => page.evaluate(() => TORV.App!.doc.selection.size);
+const ultimoPaso = (page: Page): Promise<string | undefined> =>
+  page.evaluate(() => TORV.App!.doc.history.pila.at(-1)?.label);
+
+/** A point of the window, from the paper's corner at 100 %. */
+async function enPapel(page: Page, x: number, y: number): Promise<[number, number]> {
+  const caja = (await page.locator('#torv-paper').boundingBox())!;
+  return [caja.x + x, caja.y + y];
+}
+
+async function arrastra(page: Page, desde: [number, number], dx: number, dy: number): Promise<void> {
+  await page.mouse.move(...desde);
+  await page.mouse.down();
+  await page.mouse.move(desde[0] + dx, desde[1] + dy, { steps: 8 });
+}
+
+const TRES: [string, number, number][] = [
+  ['a\\coloneq3', 120, 120],
+  ['b\\coloneq4', 300, 168],
+  ['c\\coloneq a+b', 120, 312],
+];
+
+test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y deshacer', async ({ page, casas }) => {
+  const dicho = quejas(page);
+  await abre(page, casas.servidor);
+  await pon(page, TRES);
+
+  // a rectangle takes two; the frame of one takes both along, pulled to the edge of the third
+  await arrastra(page, await enPapel(page, 90, 90), 330, 130);
+  await page.mouse.up();
+  expect(await elegidas(page)).toBe(2);
+  await arrastra(page, await enPapel(page, 130, 117), 60, 84);
+  await expect(page.locator('.is-dragging')).toHaveCount(2);
+  await page.keyboard.press('Escape');
+  await page.mouse.up();
+  expect(await sitios(page)).toEqual(TRES.map(([, x, y]) => [x, y]));
+  await arrastra(page, await enPapel(page, 130, 117), 4, 60);
+  await expect(page.locator('.torv-guide.is-v')).toBeVisible();
+  await page.mouse.up();
+  expect((await sitios(page)).slice(0, 2)).toEqual([
+    [120, 180],
+    [300, 228],
+  ]);
+  await page.keyboard.press('Control+z');
+  expect((await sitios(page))[1]).toEqual([300, 168]);
+
+  await page.keyboard.press('Control+d');
+  await page.keyboard.press('Shift+ArrowDown');
+  await page.keyboard.press('Control+l');
+  await page.keyboard.press('Delete');
+  expect(await page.locator('.torv-region.torv-locked').count()).toBe(2);
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Delete');
+  await expect(page.locator('.torv-region')).toHaveCount(2);
+  await page.keyboard.press('Control+z');
+  await expect(page.locator('.torv-region')).toHaveCount(5);
+
+  await page.mouse.dblclick(...(await enPapel(page, 400, 500)));
+  await expect(page.locator('.torv-region').last().locator('math-field')).toBeFocused();
+  expect(dicho).toEqual([]);
+});
+
+test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await pon(page, TRES);
+  await page.locator('#torv-canvas').focus();
+  await page.keyboard.press('Control+a');
+  await page.mouse.click(...(await enPapel(page, 130, 117)), { button: 'right' });
+  const elige = async (rotulo: string): Promise<void> => {
+    const entrada = page.getByRole('menuitem', { name: rotulo }).last();
+    for (let i = 0; i < 12 && !(await entrada.evaluate((n) => n === document.activeElement)); i++) {
+      await page.keyboard.press('ArrowDown');
+    }
+    await page.keyboard.press('Enter');
+  };
+  await elige('Alinear');
+  await elige('Bordes izquierdos');
+  expect((await sitios(page)).map(([x]) => x)).toEqual([120, 120, 120]);
+  await expect(page.locator('#torv-canvas')).toBeFocused();
+
+  await page.locator('#st-zoom').focus();
+  await page.keyboard.press('Enter');
+  await elige('150 %');
+  await expect(page.locator('#st-zoom')).toHaveText('150 %');
+  await expect(page.locator('#st-zoom')).toBeFocused();
+  await page.keyboard.press('Control+0');
+  await expect(page.locator('#st-zoom')).toHaveText('100 %');
+
+  await page.evaluate(() => void TORV.Pagina!.abrirModal());
+  const dialogo = page.getByRole('dialog', { name: 'Diseño de página' });
+  await dialogo.getByLabel('Tamaño').selectOption('a4');
+  await dialogo.getByRole('button', { name: 'Horizontal' }).click();
+  await page.keyboard.press('Escape');
+  await expect(dialogo).toBeHidden();
+  expect(await page.evaluate(() => TORV.Pagina!.get().tamano)).toBe('carta');
+  await expect(page.locator('#st-zoom')).toBeFocused();
+});
+
+test('de una pestaña a otra: lo copiado llega entero, y lo ajeno entra limpio', async ({ context, page, casas }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await abre(page, casas.servidor);
+  await pon(page, TRES);
+  await page.locator('#torv-canvas').focus();
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Control+c');
+  await expect(page.locator('.torv-toast')).toHaveText('3 regiones copiadas.');
+
+  const otra = await context.newPage();
+  const dicho = quejas(otra);
+  await abre(otra, casas.servidor);
+  await pon(otra, []);
+  await otra.mouse.click(...(await enPapel(otra, 240, 240)));
+  await otra.keyboard.press('Control+v');
+  await expect(otra.locator('.torv-region')).toHaveCount(3);
+  expect((await sitios(otra))[0]).toEqual([240, 240]);
+  await expect(otra.locator('.torv-region').last()).toContainText('7');
+  await otra.keyboard.press('Control+z');
+  await expect(otra.locator('.torv-region')).toHaveCount(0);
+
+  const pega = async (texto: string): Promise<void> => {
+    await otra.evaluate((t) => navigator.clipboard.writeText(t), texto);
+    await otra.keyboard.press('Control+v');
+  };
+  await pega('F := 3*4');
+  await expect(otra.locator('.torv-region')).toContainText('12');
+  await pega(
+    '{"torv":"clip-1","regiones":[{"type":"nada","x":1e99,"style":{"fondo":"url(//x)"},"__proto__":{"y":1}}]}',
+  );
+  await expect(otra.locator('.torv-desconocida')).toHaveCount(1);
+  expect(await otra.locator('.torv-desconocida').getAttribute('style')).not.toContain('url');
+  expect(dicho).toEqual([]);
+});
+
+test('un archivo soltado sobre la hoja se abre; fuera de ella no se lleva la página', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  const suelta = (donde: string): Promise<void> =>
+    page.evaluate((selector) => {
+      const dataTransfer = new DataTransfer();
+      const hoja = '{"formato":"torv-1","title":"Soltada","regions":[{"type":"math","latex":"2+2="}]}';
+      dataTransfer.items.add(new File([hoja], 'soltada.torv'));
+      const drop = new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true });
+      document.querySelector(selector)!.dispatchEvent(drop);
+    }, donde);
+  await suelta('#torv-ribbon');
+  await expect(page.locator('.torv-toast')).toContainText('sobre la hoja');
+  await suelta('#torv-paper');
+  await expect(page.locator('#torv-title')).toHaveValue('Soltada');
+  await expect(page.locator('.torv-region')).toContainText('4');
+});
+
+test('la regla: un margen arrastrado es un solo paso, y un tabulador se pone y se quita', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await pon(page, TRES);
+  const caja = (await page.getByRole('slider', { name: 'Margen izquierdo' }).boundingBox())!;
+  await arrastra(page, [caja.x + caja.width / 2, caja.y + caja.height / 2], -48, 0);
+  await page.mouse.up();
+  expect([await ultimoPaso(page), await page.evaluate(() => TORV.Pagina!.margenesPx().izq)]).toEqual(['Márgenes', 48]);
+  await page.locator('.torv-regla.is-h').click({ position: { x: 400, y: 12 } });
+  await page.getByRole('button', { name: /^Tabulador izquierda a/ }).click();
+  await expect(page.locator('.torv-toast').last()).toHaveText('Tabulador eliminado.');
+});
+
+test.describe('con los dedos, en un teléfono', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
+
+  test('deslizar no abre nada; tocar acerca y escribe; dos dedos acercan; uno que descansa mueve', async ({
+    page,
+    casas,
+  }) => {
+    const dicho = quejas(page);
+    await abre(page, casas.servidor);
+    await pon(page, TRES);
+    await page.evaluate(() => TORV.App!.sheet.zoomA('ancho-pagina'));
+    const cdp = await page.context().newCDPSession(page);
+    const toca = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...dedos: [number, number][]): Promise<unknown> =>
+      cdp.send('Input.dispatchTouchEvent', { type, touchPoints: dedos.map(([x, y], id) => ({ x, y, id })) });
+    const formula = page.locator('.torv-region').last();
+    const centro = async (): Promise<[number, number]> => {
+      const c = (await formula.boundingBox())!;
+      return [c.x + 12, c.y + c.height / 2];
+    };
+    const zoom = (): Promise<number> => page.evaluate(() => TORV.App!.sheet.zoom);
+
+    let [x, y] = await centro();
+    await toca('touchStart', [x, y]);
+    for (let i = 1; i < 8; i++) await toca('touchMove', [x, y - 12 * i]);
+    await toca('touchEnd');
+    await expect(page.locator('math-field')).toHaveCount(0);
+    expect(await elegidas(page)).toBe(0);
+
+    await page.evaluate(() => TORV.App!.sheet.els.canvas.scrollTo(0, 0));
+    [x, y] = await centro();
+    await page.touchscreen.tap(x, y);
+    await expect(formula.locator('math-field')).toBeFocused();
+    expect(await zoom()).toBe(1);
+    await expect(formula).toBeInViewport({ ratio: 0.9 });
+
+    await page.evaluate(() => TORV.App!.sheet.zoomA('ancho-pagina'));
+    const antes = await zoom();
+    await toca('touchStart', [160, 250]);
+    await toca('touchStart', [160, 250], [220, 250]);
+    for (let i = 1; i < 8; i++) await toca('touchMove', [160 - 5 * i, 250], [220 + 5 * i, 250]);
+    await toca('touchEnd');
+    await expect.poll(zoom).toBeGreaterThan(1.5 * antes);
+
+    await page.evaluate(() => TORV.App!.sheet.scrollToRegion([...TORV.App!.doc.regions.values()].at(-1)!));
+    [x, y] = await centro();
+    await toca('touchStart', [x, y]);
+    await expect(formula).toHaveClass(/is-dragging/);
+    for (let i = 1; i < 8; i++) await toca('touchMove', [x + 8 * i, y]);
+    await toca('touchEnd');
+    expect((await sitios(page)).at(-1)![0]).toBeGreaterThan(140);
+    expect(await ultimoPaso(page)).toBe('Mover');
+    expect(dicho).toEqual([]);
+  });
+});
