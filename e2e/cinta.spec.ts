@@ -27,3 +27,17 @@ test('una fórmula se escribe con la cinta y solo con teclas', async ({ page, ca
   await expect(page.locator('#torv-rpan-unidades')).toBeHidden();
   expect(mal).toEqual([]);
 });
+
+test('el botón de deshacer quita lo último que se escribió en una tabla', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('tabla');
+  await page.keyboard.press('Enter');
+  const hasta = page.getByLabel('Hasta');
+  await hasta.fill('25');
+  await page.locator('#torv-undo').click();
+  await expect(hasta).toHaveValue('5');
+  await page.locator('#torv-redo').click();
+  await expect(hasta).toHaveValue('25');
+  await expect(hasta).toBeFocused();
+});
