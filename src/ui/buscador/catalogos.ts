@@ -20,11 +20,11 @@ const simbolos = (escribe: Hace): EntradaIndice[] =>
   }));
 
 const plantillas = (escribe: Hace): EntradaIndice[] =>
-  TEMPLATE_FAMILIES.flatMap(({ t, items }) =>
+  TEMPLATE_FAMILIES.flatMap(({ t, kw, items }) =>
     items.map(([nombre, latex]) => {
       const desc = NombresPlantillas.de(latex) ?? undefined;
       return {
-        q: junta('plantilla', nombre, desc, t),
+        q: junta('plantilla', nombre, desc, t, kw),
         rot: junta(nombre),
         ali: '',
         rotulo: nombre,

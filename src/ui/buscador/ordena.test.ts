@@ -32,6 +32,7 @@ test('what is called so goes first, then what begins so, then what only mentions
 test('accents, case and the order of the words do not matter', () => {
   for (const q of ['GRÁFICAS', 'graficas', 'senal', 'Manual  de']) expect(busca(q)[0], q).toBe('Manual de gráficas');
   expect(busca('el determinante por Laplace')).toEqual(['Determinante por Laplace']);
+  for (const q of ['quiero hacer un histograma', 'poner hitograma']) expect(busca(q), q).toEqual(['Histograma']);
   for (const q of ['propios valores', 'valores propios']) expect(busca(q), q).toEqual(['Valores y vectores propios']);
   expect(busca('determinante', 1)).toEqual(['Determinante']);
   expect([busca(''), busca('  ')]).toEqual([[], []]);

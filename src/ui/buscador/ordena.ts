@@ -55,6 +55,14 @@ const PARTE_SUELTAS = 0.8;
 /** Words that join others: where the whole phrase is not found, they need not be there. */
 const ENLACES = new Set('a al con de del el en la las lo los para por que un una y'.split(' '));
 
+/** How people begin when they say what they want to do. */
+const PEDIR = new Set(
+  (
+    'quiero necesito puedo como hago hacer poner pon pongo escribir escribo insertar inserto meter anadir agregar ' +
+    'crear cambiar calcular calculo sacar abrir ver usar'
+  ).split(' '),
+);
+
 interface Consulta {
   /** The query, and with two words the other way round too. */
   frases: string[];
@@ -131,7 +139,11 @@ export function ordenaBusqueda(
     const n = puntos(e, { frases, palabras: llenas.length > 0 ? llenas : escritas });
     if (n > 0) halladas.push({ e, n });
   }
-  if (halladas.length === 0) return rescata(hay, escritas).slice(0, cuantos);
+  if (halladas.length === 0) {
+    const pedidas = llenas.filter((p) => !PEDIR.has(p));
+    const resto = pedidas.length > 0 && pedidas.length < llenas.length;
+    return resto ? ordenaBusqueda(hay, pedidas.join(' '), cuantos) : rescata(hay, escritas).slice(0, cuantos);
+  }
   return halladas
     .sort((a, b) => b.n - a.n)
     .slice(0, cuantos)

@@ -12,7 +12,12 @@ const ORDENES: readonly Fila[] = [
   ['guardar-como', 'Guardar como', 'copia archivo nombre', 'Guarda la hoja con otro nombre.'],
   ['exportar', 'Exportar', 'pdf word html convertir compartir', 'Lleva la hoja a otro formato.'],
   ['imprimir', 'Imprimir', 'papel pdf impresora', 'Imprime la hoja o la guarda en PDF.'],
-  ['recuperar', 'Recuperar una copia', 'autoguardado perdido anterior recientes', 'Las copias que se guardaron solas.'],
+  [
+    'recuperar',
+    'Recuperar una copia',
+    'hoja documento autoguardado perdido anterior recientes',
+    'Las copias que se guardaron solas.',
+  ],
   ['undo', 'Deshacer', 'atras volver', 'Quita el último cambio.'],
   ['redo', 'Rehacer', 'repetir adelante', 'Vuelve a poner lo que se deshizo.'],
   ['cortar', 'Cortar', 'mover portapapeles', 'Quita lo elegido y lo guarda para pegarlo.'],

@@ -169,7 +169,7 @@ function montaClase(cinta: CintaPropia, grupo: HTMLElement): void {
     label: 'Pantalla completa',
     title: 'El programa ocupa toda la pantalla',
     key: 'F11',
-    alias: 'proyector maximizar',
+    alias: 'proyector maximizar grande',
     cls: 'is-row',
     run: () => app.command('pantalla-completa'),
   });

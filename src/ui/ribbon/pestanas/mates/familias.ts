@@ -30,8 +30,8 @@ const GRUPOS: [titulo: string, orden: number, filas: Fila[]][] = [
     [
       ['derivada', 'Derivada', '\\frac{d}{d#?}\\left(#0\\right)', 'derivadas', 'derivar pendiente'],
       ['limite', 'Límite', '\\lim_{#?\\to #?}#?', null, 'tiende'],
-      ['integral', 'Integral', '\\int_{#?}^{#?}#?\\,d#?', 'integrales', 'área primitiva'],
-      ['sumatoria', 'Suma', '\\sum_{#?=#?}^{#?}#?', 'sumas', 'sumatoria serie productorio'],
+      ['integral', 'Integral', '\\int_{#?}^{#?}#?\\,d#?', 'integrales', 'integrar área primitiva'],
+      ['sumatoria', 'Suma', '\\sum_{#?=#?}^{#?}#?', 'sumas', 'sumar sumatoria serie productorio'],
       ['diferencial', 'Diferenciales', "y'+#?\\cdot y=#?\\to", 'diferenciales', 'ecuación edo laplace transformada'],
       ['superindice', 'Álgebra', '', 'algebra', 'factorizar simplificar despejar ecuación'],
     ],
