@@ -47,7 +47,7 @@ function menuMostrar(r: RegionFormula, v: Quantity): OpcionMenu {
     sub: [
       ...lista.map((s) => ({
         label: Units.bonito(s.sym),
-        hint: s.nombre,
+        hint: s.nombre === s.sym ? undefined : s.nombre,
         run: () => appendUnit(r, s.escribir || s.sym),
       })),
       ...(lista.length > 0 ? [{ sep: true } as const] : []),

@@ -54,7 +54,8 @@ function entradas(r: RegionFormula, v: Quantity, lista: Sugerencia[]): OpcionMen
     vistas.add(clave);
     const bonito = Units.bonito(s.sym);
     const icon = bonito === actual ? 'fa-solid fa-check' : '';
-    return [{ label: `${bonito}  —  ${s.nombre}`, icon, hint, run: () => ponUnidadDestino(r, clave) }];
+    const label = s.nombre && s.nombre !== s.sym && s.nombre !== bonito ? `${bonito}  —  ${s.nombre}` : bonito;
+    return [{ label, icon, hint, run: () => ponUnidadDestino(r, clave) }];
   });
   return [
     {

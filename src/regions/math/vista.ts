@@ -176,9 +176,17 @@ function avisosDeBase(latex: string): string[] {
   );
 }
 
+/** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
+function avisoDeFuncion({ latex, lastResult }: EstadoFormula): string[] {
+  const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=./.exec(latex) ?? [];
+  if (!f || !lastResult?.needsSymbolic) return [];
+  return [`«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`];
+}
+
 /** The notices about how the formula was read, the algebra engine's included. */
-export function avisosDe({ latex, parseError, lastResult, _symbolic: s }: EstadoFormula): string[] {
+export function avisosDe(e: EstadoFormula): string[] {
+  const { latex, parseError, lastResult, _symbolic: s } = e;
   if (parseError) return [];
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  return [...avisosDeBase(latex), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
+  return [...avisosDeBase(latex), ...avisoDeFuncion(e), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
 }
