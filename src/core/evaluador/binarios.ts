@@ -12,7 +12,7 @@ import { cifra, enFrase } from './frase';
 import { aplicar } from './funciones/aplica';
 import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
-import { type Cadena, nombre } from './nombres';
+import { type Cadena, compuestaDe, nombre } from './nombres';
 import { cociente, power, producto, suma } from './operaciones';
 import { escalaDe } from './unidad';
 import {
@@ -140,6 +140,12 @@ function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: Ex
 
 const multiplica = (op: NodoBin['op']): boolean => op === '*' || op === '/';
 
+/** The "m" of "20 N·m": behind a dot, and still part of the unit that follows the number. */
+function deCompuesta(nodo: Nodo, cima: NodoBin): boolean {
+  const base = nodo.type === 'pow' ? nodo.base : nodo;
+  return base.type === 'id' && compuestaDe(cima, base) !== undefined;
+}
+
 /** The top of the products and quotients that a spine begins with, from its foot. */
 function cimaDeProductos(espina: NodoBin[]): NodoBin {
   let i = espina.length - 1;
@@ -169,6 +175,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
   let valor = primerFactor(hoja, espina.at(-1)!, ambito, ctx, cima);
   const conNumero = cadenaNumerica(hoja);
   let enCadena = conNumero;
+  const conUnidad = conNumero && (espina.at(-1)!.implicit === true || marcado(espina.at(-1)!.right));
   for (let i = espina.length - 1; i >= 0; i--) {
     const paso = espina[i]!;
     const { op, right, implicit } = paso;
@@ -177,7 +184,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
-    else if (enCadena) derecha = trasFactor(right, ambito, ctx, cima);
+    else if (enCadena || (conUnidad && deCompuesta(right, cima))) derecha = trasFactor(right, ambito, ctx, cima);
     else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
     else derecha = evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;

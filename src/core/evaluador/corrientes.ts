@@ -1,6 +1,6 @@
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
-import { isUnit } from '../unidades/registro';
+import { isUnit, resolveSym } from '../unidades/registro';
 
 /**
  * Everyday compound units and how they are read. Behind a number they are units whatever the sheet defines, and as
@@ -66,8 +66,11 @@ export const PREFIJADAS_CORRIENTES = lista(
     'kPa hPa MPa GPa mPa kJ MJ GJ mJ kcal kW MW GW mW uW kWh MWh GWh eV keV MeV GeV Hz kHz MHz GHz THz ' +
     'mA uA μA µA nA kA mAh mC uC μC µC nC pC mV uV μV µV kV MV mS uS mF uF μF µF nF pF mH uH μH µH nH mT uT μT µT nT ' +
     'mWb kohm Mohm mohm mmol umol nmol kmol mmHg mbar mSv uSv μSv µSv mGy kBq MBq GBq kB MB GB TB KiB MiB GiB Mbit kbit Gbit ' +
-    'mrad mcd klx kgf',
+    'mrad mcd klx kgf dam hL hl daL dal dag daN kbar ubar uJ nJ Mcal TWh kVA MVA meV TeV Gohm uWb klm uGy cGy TBq mCi uCi ' +
+    'cSt kpc Mpc Gpc dB kDa bps kbps Mbps Gbps PB mHz urad',
 );
+/** Prefixed units that a class uses, and that may also be a product where the sheet has their letters. */
+export const PREFIJADAS_SABIDAS = lista('hg dg cg Mg kL ML fs ks pA nS nV kC kT mK uK TW TJ PJ GN cP Mt kt Gt');
 /** Units without a prefix, in the same use. */
 export const SIN_PREFIJO_CORRIENTES = lista(
   'h Pa mol rad deg rev rpm rps min cd lm lx Wb Hz ohm atm bar torr psi cal eV Wh Ah Bq Gy Sv ha ft in mi lb oz yd gal hp CV ' +
@@ -172,6 +175,14 @@ export function compuestasDe(cima: NodoBin): ReadonlyMap<NodoId, CompuestaEscrit
   return nombres;
 }
 
+const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|A|VA))·h$/;
+
+/** Behind any multiple of the ampere or the watt, "h" is the hour: 2000 mA·h. */
+function porHoras(texto: string): string | undefined {
+  const sym = POR_HORAS.exec(texto)?.[1];
+  return sym && `${resolveSym(sym)?.nombre}s hora`;
+}
+
 function enTabla(partes: { texto: string; op: string }[], ids: NodoId[], numero: string): CompuestaEscrita | null {
   const resto = partes
     .slice(1)
@@ -180,7 +191,7 @@ function enTabla(partes: { texto: string; op: string }[], ids: NodoId[], numero:
   const primera = partes[0]!.texto;
   // A fraction typed behind the number arrives in parentheses: 9.8 (m/s^2).
   for (const texto of [primera + resto, primera.replace(/^\((.*)\)$/, '$1') + resto]) {
-    const nombre = COMPUESTAS_CORRIENTES.get(texto);
+    const nombre = COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto);
     if (nombre) return { texto, nombre, ids, numero };
   }
   return null;

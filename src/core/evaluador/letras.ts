@@ -2,7 +2,7 @@ import { EvalError } from '../comun/errores';
 import { letrasDe } from '../lenguaje/letras';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from './corrientes';
+import { PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS, SIN_PREFIJO_CORRIENTES } from './corrientes';
 import { comoConstante, constanteFisica } from './fisicas';
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
@@ -77,6 +77,8 @@ export function unidadJunta(nombre: string, ambito: Ambito | null, ctx: Contexto
   const definidas = letras.every((letra) => variableOFallo(letra, ambito, FALLO) !== undefined);
   const corriente = PREFIJADAS_CORRIENTES.has(nombre);
   if (!definidas && corriente) return;
+  const ninguna = letras.every((letra) => variableOFallo(letra, ambito, FALLO) === undefined);
+  if (ninguna && PREFIJADAS_SABIDAS.has(nombre)) return;
   const leida = `«${nombre}» se leyó como ${nombreUnidad(nombre)}`;
   if (!definidas) {
     avisa(

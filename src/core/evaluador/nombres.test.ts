@@ -13,7 +13,15 @@ describe('names in a sheet', () => {
        v := 72 km/h = m/s ⟶ 20 m/s ⚠ kilómetros por hora
        s := 5 m
        9.8 m/s^2 = ⟶ 9.8 m/s²
-       9.8*m/s^2 = ⟶ 0.392 1/m`,
+       9.8*m/s^2 = ⟶ 0.392 1/m
+       1.5 kW·h = kWh ⟶ 1.5 kWh ⚠ kilovatios hora`,
+    ],
+    [
+      'a dot inside a unit does not make a constant or a variable of it',
+      `2000 mA·h = C ⟶ 7200 C ⚠ nada
+       5*10^14 Hz*h = eV ⟶ 2.06783 eV ⚠ Constante de Planck
+       m := 5 kg
+       20 N·m = ⟶ 20 N·m ⚠ newtons metro`,
     ],
     [
       'the weight of a mass called m',
@@ -41,6 +49,7 @@ describe('names in a sheet', () => {
        g := 9.8 m/s^2
        h := 2 m
        2gh = ⟶ 39.2 m²/s²
+       2hg = ⟶ 39.2 m²/s² ⚠ hectogramo
        k := 1
        5 kg = ⟶ 5 kg ⚠ nada
        m := 2 kg
@@ -54,6 +63,7 @@ describe('names in a sheet', () => {
        h*1 = ⟶ 6.62607×10^-34 J·s
        3 h = min ⟶ 180 min ⚠ nada
        5 G = ⟶ 5 G ⚠ se leyó como el gauss
+       3 hg + 2 dag = ⟶ 3.2 hg ⚠ nada
        phi^2 - phi - 1 = ⟶ 0`,
     ],
     [

@@ -50,8 +50,8 @@ const cimaDe = (cadena: Cadena): NodoBin | null => (cadena === 'factor' ? null :
 
 const COMPUESTAS = new WeakMap<NodoBin, ReadonlyMap<NodoId, CompuestaEscrita>>();
 
-/** The everyday compound unit that claims the name. It is asked for only when a variable is in its way. */
-function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined {
+/** The everyday compound unit that claims the name. It is asked for only when something else is in its way. */
+export function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined {
   let nombres = COMPUESTAS.get(cima);
   if (!nombres) COMPUESTAS.set(cima, (nombres = compuestasDe(cima)));
   return nombres.get(nodo);
@@ -66,7 +66,7 @@ function conLetrasPegadas(cima: NodoBin): boolean {
 }
 
 /** Units that people write with one letter and that few mean as a variable behind a factor. */
-const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTS');
+const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTSΩÅ');
 
 /** Whether the reader may have meant a variable that the sheet does not have. */
 function sorprende(nombre: string, donde: Cadena): boolean {

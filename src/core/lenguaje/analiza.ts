@@ -1,6 +1,7 @@
 import { Cursor } from './cursor';
 import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
 import type { Ficha } from './lexico';
+import { sigueMedida } from './mezcladas';
 import { LOGICA, OPERADORES, RELACION, une, vaEntreDos } from './operadores';
 import type { Nodo, NodoMatrix, OpcionesLectura } from './tipos';
 
@@ -67,12 +68,65 @@ export class Lector extends Cursor {
   private implicito(enArgumento: boolean): Nodo {
     let producto = this.unario();
     let ultimo = producto;
-    while (this.empiezaOperando(enArgumento)) {
-      if (this.actual.type === 'num' && esNumero(ultimo)) this.falla('Dos números seguidos: falta un operador');
+    while (this.empiezaOperando(enArgumento) || this.tomaPorUnidad(ultimo)) {
+      if (this.actual.type === 'num') {
+        if (esNumero(ultimo)) this.falla(`Dos números seguidos: falta un operador${this.deMiles(ultimo)}`);
+        if (ultimo.type === 'id' && this.sigue(producto, ultimo.name)) {
+          [producto, ultimo] = this.medida(producto);
+          continue;
+        }
+      }
       ultimo = this.unario();
       producto = { type: 'bin', op: '*', left: producto, right: ultimo, implicit: true };
     }
-    return producto;
+    // 10∠30°: modulus and phase
+    return this.toma('∠') ? { type: 'call', name: 'fasor', args: [producto, this.implicito(enArgumento)] } : producto;
+  }
+
+  /**
+   * The formula field joins a number and its unit with a sign of product, which binds as if nothing stood there:
+   * 100 km ÷ 2 h is a speed. Behind a fraction of two numbers the unit is the fraction's: 1/2 m.
+   */
+  private tomaPorUnidad(ultimo: Nodo): boolean {
+    if (!this.es('*')) return false;
+    let k = 1;
+    while (this.es('(', this.mira(k))) k++;
+    if (!this.mira(k).hint) return false;
+    if (this.i > 2 && this.es('/', this.fichas[this.i - 2]) && this.fichas[this.i - 3]!.type === 'num') return false;
+    const base = ultimo.type === 'pow' ? ultimo.base : ultimo;
+    return (esNumero(base) || (base.type === 'id' && base.unitHint === true)) && this.toma('*');
+  }
+
+  /** Thousands set apart, 12 000, are no number here: how to write it. */
+  private deMiles(ultimo: Nodo): string {
+    const antes = ultimo.type === 'num' ? ultimo.text : undefined;
+    const despues = this.actual.value;
+    if (!antes || !/^\d{1,3}(?:\.\d{3})?$/.test(antes) || !/^\.?\d{3}$/.test(despues)) return '';
+    return `. Si es un solo número, escríbelo seguido: ${(antes + despues).replaceAll('.', '')}`;
+  }
+
+  /** Whether a measure goes on in a smaller unit: the 20 min of 3 h 20 min. */
+  private sigue(producto: Nodo, unidad: string): boolean {
+    const medida = producto.type === 'group' && producto.arg.type === 'bin' ? producto.arg.right : producto;
+    const { type, value } = this.mira(1);
+    return (
+      type === 'id' &&
+      medida.type === 'bin' &&
+      esNumero(medida.left) &&
+      !this.es('^', this.mira(2)) &&
+      !this.es('(', this.mira(2)) &&
+      !this.opciones.esVariable?.(unidad) &&
+      sigueMedida(unidad, value)
+    );
+  }
+
+  /** The measure with one part more, as a sum in parentheses, and the unit of that part. */
+  private medida(antes: Nodo): [Nodo, Nodo] {
+    const [left, right] = [this.primario(), this.primario()];
+    const parte: Nodo = { type: 'bin', op: '*', left, right, implicit: true };
+    const previa = antes.type === 'group' ? antes.arg : antes;
+    const negativa = previa.type === 'bin' && (previa.op === '-' || previa.left.type === 'neg');
+    return [{ type: 'group', arg: { type: 'bin', op: negativa ? '-' : '+', left: previa, right: parte } }, right];
   }
 
   private empiezaOperando(enArgumento = false): boolean {

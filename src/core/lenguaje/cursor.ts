@@ -55,7 +55,9 @@ export class Cursor {
     if (this.acabo()) return;
     const [previa, siguiente] = [this.fichas[this.i - 1], this.mira(1)];
     const decimal = this.es(',') && previa?.type === 'num' && siguiente.type === 'num';
-    const pista = decimal ? `. En la hoja el decimal va con PUNTO: ${previa.value}.${siguiente.value}` : '';
+    // 1.000,5 has the thousands apart too
+    const entera = previa?.value.replace(/^(\d{1,3})\.(\d{3})$/, '$1$2');
+    const pista = decimal ? `. En la hoja el decimal va con PUNTO: ${entera}.${siguiente.value}` : '';
     this.falla(`Sobra texto al final: «${this.resto()}»${pista}`);
   }
 

@@ -1,5 +1,6 @@
 import { isUnit } from '../unidades/lee';
 import { edoConCondiciones, formaDiferencial } from './diferencial';
+import { sumaMedidas } from './mezcladas';
 
 /** Something that cannot be read faithfully, in words for the user. */
 export interface Duda {
@@ -85,6 +86,6 @@ export function latexToPlain(latex: unknown, opciones: OpcionesPuente = {}): str
   const previo = PREVIAS.reduce((t, [patron, por]) => t.replace(patron, por as string), escrito);
   const puente = (globalThis as { BRVLATEX?: PuenteLatex }).BRVLATEX;
   if (!puente) return previo;
-  const plano = sinEstiloPegado(puente.aPlano(previo, { unidades: true, ...opciones }));
+  const plano = sinEstiloPegado(puente.aPlano(sumaMedidas(previo), { unidades: true, ...opciones }));
   return edoConCondiciones(formaDiferencial(plano));
 }

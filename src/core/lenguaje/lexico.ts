@@ -45,7 +45,7 @@ const ESCRITURAS: Record<string, string> = {
   cbrt: '∛',
   raiz4: '∜',
 };
-const SIGNOS = new Map<string, string>([...'∪∩∖△∈∉∋⊆⊇⊄⊈⊅∧∨∅¬'].map((c) => [c, c]));
+const SIGNOS = new Map<string, string>([...'∪∩∖△∈∉∋⊆⊇⊄⊈⊅∧∨∅¬∠'].map((c) => [c, c]));
 for (const [valor, escritos] of Object.entries(ESCRITURAS)) for (const c of escritos) SIGNOS.set(c, valor);
 
 /** Characters that stand for several others. */
@@ -80,6 +80,11 @@ const MINUTOS = /\s*(\d+(?:\.\d+)?)\s*['′’](?!['′’])(?:\s*(\d+(?:\.\d+)?
 const SIN_DIVISOR = /\s*(?:[)\]},;=*/^|<>≤≥≠·]|$)/y;
 /** After a "%" glued to its number, a sign goes on with the sum: 10% + 2. */
 const SIGUE_SUMA = /\s*[+\-−]/y;
+
+/** Δ°C, as results write a difference of temperatures */
+const DIFERENCIA = /[Δ∆] ?[°º] ?([CF])(?!\w)/y;
+/** What follows the "x10" of 3x10^8. */
+const ELEVADO = /\s*(?:\^|\*\*|[⁰¹²³⁴-⁹⁻])/y;
 
 /** Cuts a text (in composed form, NFC) into pieces; the last one is "end". */
 export function fichas(texto: string): Ficha[] {
@@ -140,6 +145,11 @@ class Lexico {
   }
 
   private ponNombre(nombre: string, pos: number): void {
+    if (nombre === 'x10' && this.salida.at(-1)?.type === 'num' && this.casa(ELEVADO)) {
+      this.pon('op', '*', pos);
+      this.pon('num', '10', pos + 1, 10);
+      return;
+    }
     const marcado = nombre.startsWith(MARCA_UNIDAD) && nombre.length > MARCA_UNIDAD.length;
     this.pon('id', marcado ? nombre.slice(MARCA_UNIDAD.length) : nombre, pos, 0, marcado);
   }
@@ -180,7 +190,10 @@ class Lexico {
     else if (this.texto.startsWith('-/+', this.i)) this.op('-+', 3);
     else if (c === '%') this.porcentaje();
     else if ("()[]{},;|!'=<>+-*/^".includes(c)) this.op(c, 1);
-    else throw new ErrorLectura(`No reconozco el símbolo «${c}»`, this.i);
+    else {
+      const pista = c === ':' ? '. Para dividir escribe «/», y para definir «:=»' : '';
+      throw new ErrorLectura(`No reconozco el símbolo «${c}»${pista}`, this.i);
+    }
   }
 
   /** "%" is the remainder between two numbers and the hundredth after a lone one. */
@@ -200,8 +213,11 @@ class Lexico {
     else if (EXPONENTES.has(c)) this.exponente();
     else if (FRACCIONES.has(c)) this.fraccion(c);
     else if (EXPANSIONES.has(c)) this.inserta(EXPANSIONES.get(c)!, 1);
-    else if (LETRA_AMPLIA.test(c)) this.nombreAmplio();
-    else if (AIRE.test(c)) this.i++;
+    else if (LETRA_AMPLIA.test(c)) {
+      const diferencia = this.casa(DIFERENCIA);
+      if (diferencia) this.inserta(`unidad_delta${diferencia[1]}`, diferencia[0].length);
+      else this.nombreAmplio();
+    } else if (AIRE.test(c)) this.i++;
     else
       throw new ErrorLectura(
         `No reconozco el símbolo «${String.fromCodePoint(this.texto.codePointAt(this.i)!)}»`,

@@ -88,6 +88,16 @@ describe('expressions', () => {
     ['20% + 7 % 4', '(+ (· 20 @percent) (mod 7 4))'],
     ['9.8 unidad_m', '(· 9.8 @m)'],
     ['2e-2 + 2e', '(+ 2e-2 (· 2 e))'],
+    ['3x10^8 + 2x10', '(+ (* 3 pow(10 8)) (· 2 x10))'],
+    ['80 Δ°C', '(· 80 @deltaC)'],
+    ['10∠30° + 1', '(+ fasor(10 (· 30 @deg)) 1)'],
+    // a measure in parts is a sum; a number after a letter is not
+    ['3 h 20 min 5 s', 'group((+ (+ (· 3 h) (· 20 min)) (· 5 s)))'],
+    ['-3 h 20 min', 'group((- (· neg(3) h) (· 20 min)))'],
+    ['2 x 3', '(· (· 2 x) 3)'],
+    // the formula field's sign between a number and its unit
+    ['100*unidad_km/2*unidad_h', '(/ (· 100 @km) (· 2 @h))'],
+    ['1/2*unidad_m', '(* (/ 1 2) @m)'],
     ['a ≤ b', '(<= a b)'],
   ])('%s', (texto, esperada) => expect(expr(texto)).toBe(esperada));
 });
@@ -157,7 +167,10 @@ test.each([
   ['g(x, 2) := 1', 'Sobra texto al final: «:= 1»'],
   ['x = 2 = 3', 'Sobra texto al final: «= 3»'],
   ['2,5 + 1', 'Sobra texto al final: «,5 + 1». En la hoja el decimal va con PUNTO: 2.5'],
+  ['1.000,5', 'Sobra texto al final: «,5». En la hoja el decimal va con PUNTO: 1000.5'],
   ['2 3', 'Dos números seguidos: falta un operador'],
+  ['12 000', 'Dos números seguidos: falta un operador. Si es un solo número, escríbelo seguido: 12000'],
+  ['6:2', 'No reconozco el símbolo «:». Para dividir escribe «/», y para definir «:=»'],
   ['2 +', 'La expresión está incompleta'],
   ['2 + * 3', 'No esperaba «*» aquí'],
   ['{1, 2', 'Esperaba «}» para cerrar el conjunto. Los elementos se separan con comas: {1, 3, 5}.'],

@@ -24,6 +24,7 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [mul(q(2, 's'), q(3, 'm/s')), '6 m'],
     [mul(q(72, 'km/h'), q(2, 'h')), '144 km'],
     [mul(q(72, 'km/h'), q(10, 's')), '200 m'],
+    [mul(q(60, 'km/h'), q(30, 'min')), '30 km'],
     [div(q(340, 'm/s'), q(170, 'Hz')), '2 m'],
     [mul(q(5, 'cm'), q(2, 'm')), '0.1 m²'],
     [mul(q(5, 'cm'), q(3, 'cm')), '15 cm²'],

@@ -125,9 +125,22 @@ function factoresDe(q: Quantity, giro: boolean): Factores | null {
   return factoresDeTexto(texto)?.flatMap(([sym, e]) => traduce(sym, e, giro)) ?? null;
 }
 
+const magnitudDe = (sym: string): string => dimKey(resolveSym(sym)?.dim ?? []);
+
 /** Two symbols of one dimension side by side, as in km·s/h: no person writes that. */
 const repiteMagnitud = (factores: Factores): boolean =>
-  new Set(factores.map(([sym]) => dimKey(resolveSym(sym)?.dim ?? []))).size < factores.length;
+  new Set(factores.map(([sym]) => magnitudDe(sym))).size < factores.length;
+
+/**
+ * Without the units that cancel each other, as minutes do with hours: 60 km/h for 30 min is 30 km. Beside a base unit
+ * the result is in base units too: 72 km/h for 10 s is 200 m.
+ */
+function sinOpuestas(factores: Factores): Factores {
+  if (!repiteMagnitud(factores)) return factores;
+  const quedan = reune(factores.map(([sym, e]) => [magnitudDe(sym), e])).map(([magnitud]) => magnitud);
+  const seVan = factores.filter(([sym]) => !quedan.includes(magnitudDe(sym)));
+  return seVan.some(([sym]) => BASES.has(sym)) ? factores : factores.filter((f) => !seVan.includes(f));
+}
 
 const DOSIS = dimKey(D.dosis);
 const CONCENTRACION = dimKey(D.concentracion);
@@ -138,7 +151,7 @@ const esSubmultiploDeLitro = ([sym]: readonly [string, number]): boolean =>
 /** The operands' own units, combined; null when the dimension's usual unit says it better. */
 function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
   if (!factores) return null;
-  const reunidos = reune(factores);
+  const reunidos = sinOpuestas(reune(factores));
   const texto = textoDeFactores(reunidos);
   if (!texto || repiteMagnitud(reunidos)) return null;
   if (reunidos.length === 1 && reunidos[0]![1] === 1) return texto;
