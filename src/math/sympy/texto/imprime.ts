@@ -5,7 +5,10 @@ import { type Fn, isBool, isQuantity, type Valor } from '../../../core/evaluador
 import { recorre } from '../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS, COMANDOS } from '../../../core/lenguaje/funciones';
 import type { Nodo, NodoBin, NodoCall, NodoCmp, NodoPrima } from '../../../core/lenguaje/tipos';
+import { dimIsZero } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
+import { ATOMO, ajeno, atomo, COMPARA, con, type Escrito, LOGICO, POTENCIA, PRODUCTO, SUMA } from './escrito';
+import { NO_LLEGAN, SoloNumerico } from './faltas';
 import { FUNC_PY, laConoce, llamada, sonVectores } from './funciones';
 import { CONSTANTES_PY, nombrePy } from './nombres';
 import { numeroPy, valorAPy } from './valores';
@@ -25,33 +28,9 @@ export interface OpcionesTexto {
   calcula?: (nodo: Nodo) => Valor;
 }
 
-/** Engine text and how tightly it binds. */
-interface Escrito {
-  t: string;
-  p: number;
-}
-const [LOGICO, COMPARA, SUMA, PRODUCTO, POTENCIA, ATOMO] = [0, 1, 2, 3, 4, 5];
 const MAX_LLAMADAS = 40;
 /** What the engine reads at most. */
 const MAX_TEXTO = 20_000;
-
-const atomo = (t: string): Escrito => ({ t, p: ATOMO });
-
-/** A name, a number, a call, or what one pair of parentheses holds. */
-function unaPieza(t: string): boolean {
-  const abre = /^[\p{L}\p{N}_.]*/u.exec(t)![0].length;
-  let hondo = 0;
-  for (let k = abre; k < t.length; k++) {
-    if (t[k] === '(') hondo++;
-    else if (t[k] === ')') hondo--;
-    if (hondo === 0) return k === t.length - 1 && t[k] === ')';
-  }
-  return abre === t.length;
-}
-
-/** A text made elsewhere. */
-const ajeno = (t: string): Escrito => atomo(unaPieza(t) ? t : `(${t})`);
-const con = ({ t, p }: Escrito, minimo: number): string => (p < minimo ? `(${t})` : t);
 
 const letra = (name: string): Nodo => ({ type: 'id', name });
 
@@ -121,6 +100,8 @@ class Impresor {
         return this.llamada(n);
       case 'matrix':
         return atomo(this.matriz(n.rows));
+      case 'index':
+        return this.elemento(n);
       default:
         throw new EvalError(NO_LLEGAN[n.type] ?? 'El motor simbólico no trabaja con esto.');
     }
@@ -236,11 +217,16 @@ class Impresor {
     try {
       return this.abre(fn, n.args);
     } catch (error) {
-      const valor = this.valor(n);
-      const texto = valor && valorAPy(valor);
+      const texto = this.numero(n);
       if (texto) return ajeno(texto);
       throw error;
     }
+  }
+
+  private elemento(n: Nodo): Escrito {
+    const texto = this.numero(n);
+    if (!texto) throw new EvalError(NO_LLEGAN.index!);
+    return ajeno(texto);
   }
 
   /** What the sheet makes of a part of the formula; null when it holds a letter without a value, or one of its own. */
@@ -258,12 +244,20 @@ class Impresor {
     }
   }
 
+  /** The same as engine text. Null also for what would lose its units on the way. */
+  private numero(n: Nodo): string | null {
+    const valor = this.valor(n);
+    if (!valor || isBool(valor) || (isQuantity(valor) && !dimIsZero(valor.dim, true))) return null;
+    return valorAPy(valor);
+  }
+
   /** Functions that only give numbers are calculated by the sheet, and their value goes into the formula. */
   private conNumeros(n: NodoCall): Escrito {
-    const valor = this.valor(n);
-    const texto = valor && !isBool(valor) ? valorAPy(valor) : null;
+    const texto = this.numero(n);
     if (texto !== null) return ajeno(texto);
-    const porque = valor ? 'termina la fórmula en «=»' : 'aquí hay letras sin valor, con las que no puede trabajar';
+    const porque = this.valor(n)
+      ? 'termina la fórmula en «=»'
+      : 'aquí hay letras sin valor, con las que no puede trabajar';
     throw new EvalError(`«${n.rawName ?? n.name}(…)» se calcula con números: ${porque}.`);
   }
 
@@ -319,25 +313,6 @@ class Impresor {
 }
 
 const deNinguna = (n: Nodo): Valor => Evaluator.evaluate(n, { get: () => undefined }, {});
-
-/** The formula calls a function made with blocks: it can be calculated with numbers, not written as a formula. */
-export class SoloNumerico extends EvalError {
-  readonly soloNumerico = true;
-  constructor(nombre: string) {
-    super(
-      `«${nombre}» está hecha con un Programa: se calcula con números, y el motor simbólico solo trabaja con fórmulas.`,
-    );
-  }
-}
-
-const NO_LLEGAN: Partial<Record<Nodo['type'], string>> = {
-  index:
-    'El motor simbólico no toma elementos de una matriz o un vector: ponle nombre más arriba (a := v[1]) y usa ese nombre.',
-  set: 'El motor simbólico no trabaja con conjuntos.',
-  setop: 'El motor simbólico no trabaja con conjuntos.',
-  setrel: 'El motor simbólico no trabaja con conjuntos.',
-  nombrado: 'Los argumentos con nombre son solo para las funciones hechas con un Programa.',
-};
 
 /** A unit written upright is its factor in SI; an angle's, a multiple of π. */
 function unidad(nombre: string): Escrito {

@@ -46,6 +46,7 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['z := 3 + 4i'], 'z*x', '(3 + (4)*I)*x', ['x']],
   [['v := [2, 4, 9]'], 'mean(v)*x + desv([2, 4])*x', '((2 + 4 + 9)/3)*x + 1.4142135623730951*x', ['x']],
   [['f(x) := mediana([x, 2, 9])', 'g(n) := si(n<2, 1, n*g(n-1))'], 'f(4)*x + g(5)', '4*x + 120', ['x']],
+  [['v := [7, 2]'], 'v[1]*x', '7*x', ['x']],
   [['v := [1, 2]'], 'dot(v, [x, y]) + norm([x, y])', '((1)*(x) + (2)*(y)) + sqrt(Abs(x)**2 + Abs(y)**2)', ['x', 'y']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
@@ -63,5 +64,6 @@ test('what cannot be written says why', () => {
   expect(() => prepara(['f(n) := n*f(n-1)'], 'f(x)')).toThrow('se llama a sí misma');
   const dobles = Array.from({ length: 30 }, (_, k) => `f_${k + 1}(x) := f_${k}(x)*f_${k}(x + 1)`);
   expect(() => prepara(['f_0(x) := x', ...dobles], 'f_30(x)')).toThrow('demasiado larga');
-  expect(() => prepara(['v := [1, 2]'], 'v[1]*x')).toThrow('ponle nombre');
+  expect(() => prepara([], '[a, x][1]*x')).toThrow('ponle nombre');
+  expect(() => prepara([], 'desv([1 unidad_m, 2 unidad_m])*x')).toThrow('termina la fórmula en «=»');
 });
