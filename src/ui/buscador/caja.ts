@@ -66,8 +66,15 @@ export class Caja {
       if (fila) this.elige(Number(fila.dataset.k));
     });
     document.addEventListener('keydown', (ev) => this.atajo(ev), { capture: true });
-    // read once while nobody waits: the first search is as quick as the others
-    setTimeout(() => window.requestIdleCallback?.(() => ordenaBusqueda(indiceCompleto(cinta), 'a')), CALMA);
+    setTimeout(() => this.prepara(), CALMA);
+  }
+
+  /** Reads the catalogues while nobody waits, in two steps: the first search is as quick as the others. */
+  private prepara(): void {
+    window.requestIdleCallback?.(() => {
+      const indice = indiceCompleto(this.cinta);
+      window.requestIdleCallback(() => ordenaBusqueda(indice, 'a'));
+    });
   }
 
   /** Ctrl+K, before anybody else. */
