@@ -5,7 +5,8 @@ const ROCE = 4;
 
 /**
  * Makes room below a region that grew: everything from the first region it would cover moves down together, so the
- * sheet keeps its arrangement. Silent moves: one nudge is not a step to undo. Returns the pixels moved.
+ * sheet keeps its arrangement. It is no step of its own: undoing what made the region grow brings them back. Returns the
+ * pixels moved.
  */
 export function apartaDebajo(doc: Documento, region: Region, margen = 14): number {
   if (doc.regions.get(region.id) !== region) return 0;
@@ -21,6 +22,15 @@ export function apartaDebajo(doc: Documento, region: Region, margen = 14): numbe
   }
   const delta = Math.ceil(linea - umbral);
   if (!(delta > 0)) return 0;
-  for (const otra of otras) if (otra.y >= umbral - 1) doc.move(otra.id, otra.x, otra.y + delta, true);
+  const bajan = otras.filter((r) => r.y >= umbral - 1).map((r) => ({ id: r.id, arriba: r.y, abajo: r.y + delta }));
+  const lleva = (de: 'arriba' | 'abajo', a: 'arriba' | 'abajo'): void => {
+    for (const m of bajan) {
+      const r = doc.regions.get(m.id);
+      // Whoever was put elsewhere since stays there.
+      if (r?.y === m[de]) doc.move(r.id, r.x, m[a], true);
+    }
+  };
+  lleva('arriba', 'abajo');
+  doc.history.anexa({ do: () => lleva('arriba', 'abajo'), undo: () => lleva('abajo', 'arriba') });
   return delta;
 }

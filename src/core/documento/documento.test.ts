@@ -179,3 +179,17 @@ test.each([
   expect(doc.regions.get('sigue')!.y).toBe(100 + baja);
   expect(doc.history.pila).toEqual([]);
 });
+
+test('what a step pushed away comes back with it, and goes again; what was put elsewhere since stays', () => {
+  abre(caja('a', 100), caja('b', 140));
+  const alturas = () => ['a', 'b'].map((id) => doc.regions.get(id)!.y);
+  doc.apartaDebajo(doc.add(caja('alta', 90, { h: 50 })));
+  expect(alturas()).toEqual([154, 194]);
+  doc.history.undo();
+  expect(alturas()).toEqual([100, 140]);
+  doc.history.redo();
+  expect(alturas()).toEqual([154, 194]);
+  doc.move('b', 0, 300, true);
+  doc.history.undo();
+  expect(alturas()).toEqual([100, 300]);
+});

@@ -1,11 +1,26 @@
 import type { Comando, Historial } from './tipos';
 
+/** For so long after a step, what moves by itself does it because of the step. */
+const RECIENTE = 500;
+
+function haz(paso: Comando): void {
+  const { arrastre = [] } = paso;
+  paso.do();
+  for (const a of arrastre) a.do();
+}
+
+function deshaz(paso: Comando): void {
+  for (const a of (paso.arrastre ?? []).toReversed()) a.undo();
+  paso.undo();
+}
+
 /** Runs every step, also those after one that fails; then the first failure goes on to the caller. */
 function todos(pasos: Comando[], sentido: 'do' | 'undo'): void {
   const fallos: unknown[] = [];
   for (const paso of pasos) {
     try {
-      paso[sentido]();
+      if (sentido === 'do') haz(paso);
+      else deshaz(paso);
     } catch (error) {
       fallos.push(error);
     }
@@ -29,13 +44,35 @@ export class History implements Historial {
   limit = 200;
   /** Collects the commands of a running batch. */
   grupo: Comando[] | null = null;
+  /** The step that is being made. */
+  private enCurso: Comando | null = null;
+  /** When the last one was made. */
+  private cuando = 0;
   private readonly oyentes: (() => void)[] = [];
 
   /** Runs the command and keeps it as one step, or as part of the running batch. */
   push(comando: Comando): void {
-    comando.do();
+    this.haz(comando);
     if (this.grupo) this.grupo.push(comando);
     else this.apila(comando);
+  }
+
+  private haz(comando: Comando): void {
+    const antes = this.enCurso;
+    this.enCurso = comando;
+    this.cuando = Date.now();
+    try {
+      haz(comando);
+    } finally {
+      this.enCurso = antes;
+    }
+  }
+
+  anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void {
+    // What moves later, such as under an answer that took its time, has another cause and stays.
+    const reciente = Date.now() - this.cuando < RECIENTE ? this.pila.at(-1) : null;
+    const paso = this.enCurso ?? reciente;
+    if (paso) paso.arrastre = [...(paso.arrastre ?? []), arrastre];
   }
 
   /** Makes one step of every command that `fn` pushes; a batch inside another joins it. */
@@ -60,7 +97,8 @@ export class History implements Historial {
 
   /** Takes the last step back for good: there is nothing in it that somebody would want again. */
   olvida(): void {
-    this.pila.pop()?.undo();
+    const comando = this.pila.pop();
+    if (comando) deshaz(comando);
     this.avisa();
   }
 
@@ -68,7 +106,8 @@ export class History implements Historial {
     const comando = this.pila.pop();
     if (!comando) return false;
     try {
-      comando.undo();
+      this.cuando = 0;
+      deshaz(comando);
     } finally {
       // A step that fails must not bar the way to those before it.
       this.rehacer.unshift(comando);
@@ -81,7 +120,7 @@ export class History implements Historial {
     const comando = this.rehacer.shift();
     if (!comando) return false;
     try {
-      comando.do();
+      this.haz(comando);
     } finally {
       this.pila.push(comando);
       this.avisa();

@@ -73,6 +73,8 @@ export interface Comando {
   label: string;
   do(): void;
   undo(): void;
+  /** What moved by itself because of the step: it goes back and comes again with it. */
+  arrastre?: Pick<Comando, 'do' | 'undo'>[];
 }
 
 export interface Caja {
@@ -184,6 +186,8 @@ export interface Historial {
   batch<T>(label: string, fn: () => T): T;
   /** Makes one step of the last two. */
   une(label: string): void;
+  /** Something moved by itself because of the last step, and is undone and made again with it. */
+  anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void;
   /** Takes the last step back for good. */
   olvida(): void;
   undo(): boolean;

@@ -7,8 +7,15 @@ const enFotograma: (fn: () => void) => void =
 export function vigilaCrecimiento(region: Region): ResizeObserver | null {
   if (typeof ResizeObserver === 'undefined' || !region.el) return null;
   let pendiente = false;
+  // What is opened stands where it was left, also close to others or over them.
+  let alto = region.doc.cargando ? Number.POSITIVE_INFINITY : 0;
   const vigila = new ResizeObserver(() => {
-    if (pendiente) return;
+    const ahora = region.el?.offsetHeight ?? 0;
+    // Off the page it has no size; back by an undo, it has the one it had.
+    if (ahora === 0) return;
+    const crece = ahora > alto;
+    alto = ahora;
+    if (pendiente || !crece) return;
     pendiente = true;
     enFotograma(() => {
       pendiente = false;
