@@ -1,7 +1,7 @@
 import { porFotograma } from '../dom';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
-import { type Campo, type Nucleo, nucleo } from './nucleo';
+import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
 
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
@@ -66,7 +66,7 @@ export function ajustaCampo(mf: Campo): void {
   mf.addEventListener('pointerdown', (ev) => {
     olvidaEspacio(mf);
     // the field takes the focus some moments after a press: the first keys would go to whatever had it
-    if (ev.button === 0 && !mf.disabled) mf.focus();
+    if (ev.button === 0 && !mf.disabled) sumidero(mf)?.focus({ preventScroll: true });
   });
   mf.addEventListener(
     'keydown',

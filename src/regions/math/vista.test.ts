@@ -49,7 +49,7 @@ test.each([
 });
 
 test('a logarithm with a base says so, and a product that looks like a function', () => {
-  expect(avisosDe(estado(r`x\left(t\right)=2t`))[0]).toContain('«x(t)» se leyó como x por t');
+  expect(avisosDe(estado(r`x\left(t\right)=2t+3`))[0]).toContain('«x(t)» se leyó como x por t');
   expect(avisosDe(estado(r`x\left(t\right)\coloneq2t`))).toEqual([]);
   expect(avisosDe(estado(r`\log\left(8,2\right)=`))[0]).toContain('Logaritmo de 8 en base 2.');
   expect(avisosDe(estado(r`\log\left(8{,}2\right)=`))).toEqual([]);
