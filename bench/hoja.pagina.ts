@@ -6,12 +6,13 @@ declare const TORV: typeof Modulos;
 
 const REGIONES = 500;
 /** A frame of an ordinary screen, with what its clock wanders. */
-const FOTOGRAMA = 20;
+const FOTOGRAMA = 18;
 
 /** Opens a sheet with this many formulas; the time until it is seen. */
 const abre = (page: Page): Promise<number> =>
   page.evaluate(async (n) => {
     const regions = Array.from({ length: n }, (_, i) => ({
+      id: `math-${i}`,
       type: 'math',
       latex: i % 3 ? `v_{${i}}\\coloneq${i}\\,\\mathrm{m/s}` : `\\frac{${i}}{7}+\\sqrt{${i}}=`,
       x: 48 + (i % 3) * 250,

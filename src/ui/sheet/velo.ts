@@ -6,8 +6,9 @@ const REPOSO = 140;
 const ENTRE_TECLAS = 350;
 
 /**
- * While the sheet scrolls or is written on, a clear veil lies over it. After every step the browser looks for what has come below the
- * pointer, and among thousands of formula parts that takes half a frame; the veil is found at once.
+ * While the sheet scrolls, zooms or is written on, a clear veil lies over it. After every step the browser looks for
+ * what has come below the pointer, and among thousands of formula parts that takes half a frame; the veil is found at
+ * once.
  */
 function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
   const velo = el('div', { class: 'torv-velo', hidden: true });
@@ -15,6 +16,8 @@ function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
   const quita = (): void => {
     velo.hidden = true;
   };
+  // Whoever moves the mouse wants what is there.
+  velo.addEventListener('pointermove', (ev) => (ev.movementX || ev.movementY) && quita());
   // A press right after the last step is meant for what lies below.
   velo.addEventListener('pointerdown', (ev) => {
     ev.stopPropagation();
@@ -45,6 +48,7 @@ export function ponVelo(canvas: HTMLElement): void {
     reposo = setTimeout(velo.quita, ms);
   };
   canvas.addEventListener('scroll', () => tapa(REPOSO));
+  canvas.addEventListener('wheel', (ev) => (ev.ctrlKey || ev.metaKey) && tapa(REPOSO), { passive: true });
   // every key changes the layout, and the browser looks below the pointer again
   canvas.addEventListener('keydown', () => tapa(ENTRE_TECLAS), { capture: true });
 }

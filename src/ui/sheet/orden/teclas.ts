@@ -144,4 +144,9 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
 
 export function enlazaTeclas(hoja: Sheet): void {
   document.addEventListener('keydown', (ev) => alTeclear(hoja, ev));
+  // Who leaves a field stays on the sheet, for screen readers too.
+  document.addEventListener('keyup', (ev) => {
+    const suelto = document.activeElement === document.body && !hoja.app.modalOpen();
+    if (ev.key === 'Escape' && suelto) hoja.els.canvas.focus({ preventScroll: true });
+  });
 }
