@@ -179,8 +179,11 @@ test('the dead circumflex and the accents of a Spanish keyboard', async () => {
 
 test('a pressed field knows that it has the focus, and so follows a drag', async () => {
   ponValor(mf, 'abcd');
-  mf.blur();
-  await expect.poll(() => mf.hasFocus()).toBe(false);
+  const sinFoco = (): boolean => {
+    mf.blur();
+    return !mf.hasFocus();
+  };
+  await expect.poll(sinFoco).toBe(true);
   await userEvent.click(mf);
   expect(mf.hasFocus()).toBe(true);
 });
