@@ -106,6 +106,7 @@ export class History implements Historial {
     const comando = this.pila.pop();
     if (!comando) return false;
     try {
+      // From here on the last step is one of long ago.
       this.cuando = 0;
       deshaz(comando);
     } finally {

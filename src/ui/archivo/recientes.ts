@@ -38,8 +38,11 @@ function fila(r: Reciente, elige: () => void, quitada: () => void): HTMLElement 
         'aria-label': 'Quitar de recientes',
         onclick: () => {
           void TORV.Storage?.delRecent(r.id);
+          const vecina = nodo.nextElementSibling ?? nodo.previousElementSibling;
           nodo.remove();
           quitada();
+          // By keyboard one goes on with the next one.
+          vecina?.querySelector<HTMLElement>('.torv-ibtn')?.focus();
         },
       },
       icono('fa-solid fa-xmark'),
@@ -52,10 +55,17 @@ function fila(r: Reciente, elige: () => void, quitada: () => void): HTMLElement 
 export async function abrir(): Promise<unknown> {
   const { app } = estado;
   let elegida: Reciente | null = null;
+  const principal = el(
+    'button',
+    { type: 'button', class: 'torv-btn is-primary', onclick: () => app._cierraModal('archivo') },
+    icono('fa-solid fa-folder-open'),
+    ' Abrir un archivo .torv…',
+  );
   const titulo = el('h3', { role: 'status' }, 'Buscando documentos recientes…');
   const filas = el('div', { class: 'torv-lista' });
   const rotula = (): void => {
     titulo.textContent = filas.childElementCount > 0 ? 'Recientes' : 'Aún no hay documentos recientes.';
+    if (filas.childElementCount === 0) principal.focus();
   };
   await prontoOLuego(TORV.Storage!.recents(), (lista) => {
     const elige = (r: Reciente) => () => {
@@ -65,12 +75,6 @@ export async function abrir(): Promise<unknown> {
     filas.replaceChildren(...lista.map((r) => fila(r, elige(r), rotula)));
     rotula();
   });
-  const principal = el(
-    'button',
-    { type: 'button', class: 'torv-btn is-primary', onclick: () => app._cierraModal('archivo') },
-    icono('fa-solid fa-folder-open'),
-    ' Abrir un archivo .torv…',
-  );
   const autos = el(
     'button',
     { type: 'button', class: 'torv-btn', onclick: () => app._cierraModal('autoguardadas') },
