@@ -64,7 +64,7 @@ def _pasos_fracciones(t):
     numeros = [s.doit() for s in escrita.args] if escrita.is_Add else []
     if len(numeros) < 2 or not all(n.is_Rational for n in numeros) or all(n.is_Integer for n in numeros):
         return []
-    comun = sp.ilcm(*[n.q for n in numeros])
+    comun = math.lcm(*[n.q for n in numeros])
     return [
         paso("Común denominador: el mínimo común múltiplo", str(comun)),
         paso("Todas con ese denominador", suma_latex([f"{'- ' if n < 0 else ''}\\frac{{{abs(n * comun)}}}{{{comun}}}" for n in numeros])),
@@ -232,7 +232,7 @@ def _factorizar(t):
         resto = sp.cancel(e / comun)
         pasos.append(paso("Factor común", f"{a_latex(comun)} {entre_parentesis(resto)}"))
     if resultado not in (e, comun * resto):
-        nombre = _nombre_factor(resto, sp.factor_list(resto)[1])
+        nombre = _nombre_factor(resto, (intenta(2, sp.factor_list, resto) or (1, []))[1])
         pasos.extend(_pasos_agrupar(resto) or ([] if "ubo" in nombre else _pasos_ruffini(resto)))
         pasos.append(paso(nombre, presenta(resultado, t)))
     nota = "No se descompone más con números racionales." if resultado == e and e.is_Add else None

@@ -35,7 +35,7 @@ def _criticos(diferencias, x, periodo):
         for frontera in _fronteras(f, x):
             if not frontera.has(x):
                 continue
-            for valor, vuelta in soluciones_reales(frontera, x) if frontera is not f else _ceros_de(f, x):
+            for valor, vuelta in ceros_y_bordes(frontera, x) if frontera is not f else _ceros_de(f, x):
                 if not vuelta:
                     puntos.add(valor)
                     continue
@@ -50,9 +50,9 @@ def _criticos(diferencias, x, periodo):
 
 def _ceros_de(f, x):
     """Also the zeros that the domain leaves out: the sign may change there."""
-    halladas = list(soluciones_reales(f, x))
+    halladas = list(ceros_y_bordes(f, x))
     arriba = sp.fraction(sp.together(f))[0]
-    return halladas + [s for s in soluciones_reales(arriba, x) if s not in halladas] if arriba != f else halladas
+    return halladas + [s for s in ceros_y_bordes(arriba, x) if s not in halladas] if arriba != f else halladas
 
 
 def _dentro(valor, periodo):

@@ -437,7 +437,7 @@ def _sin_denominadores(izquierda, derecha, p):
     e = izquierda - derecha
     if not e.is_polynomial(p.x) or e.free_symbols != {p.x} or not e.is_Add:
         return izquierda, derecha
-    comun = sp.ilcm(*[c.q for c in sp.Poly(e, p.x).coeffs() if c.is_Rational])
+    comun = math.lcm(*[c.q for c in sp.Poly(e, p.x).coeffs() if c.is_Rational])
     if comun == 1 or ESTILO["decimal"] or not (izquierda.is_Add or derecha.has(p.x)):
         return izquierda, derecha
     izquierda, derecha = sp.expand(izquierda * comun), sp.expand(derecha * comun)
@@ -501,7 +501,7 @@ def _despejar_super(t):
     x = variable(t)
     izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
     datos = _datos(t)
-    identidad = caso_sin_letra(izquierda, derecha, x, [paso("Ecuación", igual(izquierda, derecha))])
+    identidad = caso_sin_letra(t, izquierda, derecha, x, [paso("Ecuación", igual(izquierda, derecha))])
     if identidad:
         return identidad
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t))

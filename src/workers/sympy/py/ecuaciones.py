@@ -1,8 +1,11 @@
 """Equations in one letter. A solution is a pair: the value, and the period with which it repeats or 0."""
 
+from functools import cache
+
 # What no pupil can read is given as a decimal number.
 _SIN_ESCUELA = (sp.LambertW, sp.CRootOf, sp.Piecewise, sp.I)
 _MUCHAS = 12
+_DEMASIADAS = 41
 
 
 def raices_polinomio(p):
@@ -18,8 +21,16 @@ def raices_polinomio(p):
             # x⁴ − 5x² + 5: a quadratic in x².
             halladas.extend(r for u in raices_polinomio(interior) for r in raices_de_indice(u, paso_))
         else:
-            halladas.extend(sp.Float(r.evalf(20), 17) for r in factor.real_roots())
+            halladas.extend(_con_decimales(factor))
     return sorted(set(halladas), key=lambda r: float(sp.N(r)))
+
+
+def _con_decimales(factor):
+    """The real roots of a polynomial as numbers, also where a coefficient is e or cos 5."""
+    try:
+        return [sp.Float(r.evalf(20), 17) for r in factor.real_roots()]
+    except NotImplementedError:
+        return [sp.Float(sp.re(r), 17) for r in factor.nroots(n=20, maxsteps=200) if abs(sp.im(r)) < 1e-12 * max(1, abs(r))]
 
 
 def raices_de_indice(valor, n):
@@ -72,12 +83,11 @@ def _en_periodo(f, x, periodo, sugeridas):
     # A little more than one period: a zero that only touches the axis has to have samples on both sides.
     dudosas = ceros(vista, malla(-0.01037 * p, 1.01 * p, 1200))
     halladas = [max(r, 0.0) for r in dudosas if -1e-9 * p < r < p * (1 - 1e-9)]
-    reducidas = {float(sp.N(s)) % p: s for s in sugeridas}
-    exactas = []
-    for r in halladas:
-        sugerida = next((s - periodo * sp.floor(sp.N(s / periodo)) for v, s in reducidas.items() if abs(v - r) < 1e-6), None)
-        exactas.append(next(s for s in (cero_exacto(f, x, r), sugerida, sp.Float(r, 17)) if s is not None))
-    return _juntos(exactas, periodo)
+
+    def con_formula(r):
+        return next((s - periodo * sp.floor(sp.N(s / periodo)) for s in sugeridas() if abs(float(sp.N(s)) % p - r) < 1e-6), sp.Float(r, 17))
+
+    return _juntos([exacta if (exacta := cero_exacto(f, x, r)) is not None else con_formula(r) for r in halladas], periodo)
 
 
 def _algebraicas(f, x, segundos=8):
@@ -100,40 +110,117 @@ def _bonita(s):
     return corta(intenta(2, sp.simplify, s) or s)
 
 
+class _PorTramos(Falla):
+    """The equation holds on whole stretches, which this error carries as pairs of floats."""
+
+    def __init__(self, tramos):
+        super().__init__("La ecuación se cumple en infinitos tramos de la recta.")
+        self.tramos = tramos
+
+
 def _en_tramos(f, xs):
-    """Whether a function is 0 on a whole stretch."""
-    seguidos = 0
-    for u in xs:
-        seguidos = seguidos + 1 if f(u) == 0 else 0
-        if seguidos == 4:
-            return True
-    return False
+    """The stretches on which a function is 0; None is an end of the line."""
+
+    def borde(dentro, fuera):
+        for _ in range(80):
+            m = (dentro + fuera) / 2
+            dentro, fuera = (m, fuera) if f(m) == 0 else (dentro, m)
+        return dentro
+
+    tramos, desde = [], None
+    for k, u in enumerate([*xs, None]):
+        cero = u is not None and f(u) == 0
+        if cero and desde is None:
+            desde = k
+        elif not cero and desde is not None:
+            if k - desde >= 4:
+                tramos.append((borde(xs[desde], xs[desde - 1]) if desde else None, borde(xs[k - 1], u) if u is not None else None))
+            desde = None
+    return tramos
+
+
+def _responde_tramos(t, x, izquierda, derecha, tramos, pasos):
+    """x ∈ [−1, 1] for an equation like |x − 1| + |x + 1| = 2."""
+    if len(tramos) > 8:
+        raise Falla("La ecuación se cumple en infinitos tramos de la recta: escríbela como desigualdad.")
+    condicion = _Condicion(sp.Eq(izquierda, derecha, evaluate=False), x)
+    piezas = []
+    for a, b in ([None if v is None else exacto(v, 1e-7) for v in par] for par in tramos):
+        piezas.append([a, a is not None and condicion.en(a), b, b is not None and condicion.en(b)])
+    latex = f"{a_latex(x)} \\in {' \\cup '.join(_intervalo(p, None) for p in piezas)}"
+    return bien(latex, " o ".join(_en_signos(p, x, None) for p in piezas), [*pasos, paso("Solución", latex)], nota="La ecuación se cumple en tramos enteros de la recta.")
+
+
+_CLASES = {sp.exp: "exponencial", sp.log: "logaritmo", sp.sin: "ángulo", sp.cos: "ángulo", sp.tan: "ángulo", sp.cot: "ángulo", sp.sec: "ángulo",
+           sp.csc: "ángulo", sp.sinh: "exponencial", sp.cosh: "exponencial", sp.tanh: "exponencial"}  # fmt: skip
+
+
+def _clases_de(e, x):
+    """The kinds of function that hold the letter, seen from outside; "" is the letter itself."""
+    if not e.has(x):
+        return set()
+    if e.is_Pow and e.exp.has(x):
+        return {"exponencial"} if not e.base.has(x) else {str(e)}
+    if e.is_Add or e.is_Mul or e.is_Pow or isinstance(e, sp.Abs):
+        return set().union(*[_clases_de(a, x) for a in e.args])
+    return {""} if e == x else {_CLASES.get(e.func, str(e.func))}
 
 
 def _mezcla(f, x):
-    """Whether the letter stands both inside a function and outside, as in cos x = x: no formula gives that x."""
-    dentro = [g for g in f.atoms(sp.Function) | {p for p in f.atoms(sp.Pow) if p.exp.has(x)} if g.has(x) and not isinstance(g, sp.Abs)]
-    fuera = f.subs({g: sp.Dummy() for g in sorted(dentro, key=sp.count_ops, reverse=True)})
-    return bool(dentro) and fuera.has(x)
+    """Whether functions of several kinds hold the letter, as in cos x = x: no formula gives that x."""
+    return len(_clases_de(f, x)) > 1
 
 
-def _transcendente(f, x):
-    """A function of numbers that is no polynomial: exact solutions, and those that only the numbers show."""
+def _con_raiz_cuadrada(f, x, r):
+    """The zero as (a ± √b)/c, when it is one: found through its forty digits, and put back."""
+    import mpmath
+
+    with mpmath.workdps(45):
+        fino = mpmath.findroot(sp.lambdify(x, f, "mpmath", dummify=True), mpmath.mpf(r))
+        coeficientes = mpmath.findpoly(fino, 2, maxcoeff=2000, tol=1e-35)
+    halladas = sp.roots(sp.Poly(coeficientes, x)) if coeficientes else []
+    return next((corta(s) for s in halladas if abs(numero(s) - r) < 1e-7 * max(1.0, abs(r)) and es_cero(f.subs(x, s))), None)
+
+
+def _en_el_borde(f, x):
+    """Zeros where the function begins: √(2x + 3) − √(x + 1) − 1 at −1 has nothing on one side."""
+    radicandos = {p.base for p in f.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q % 2 == 0 and p.base.has(x) and p.base.is_polynomial(x)}
+    bordes = {r for b in radicandos for r in raices_polinomio(sp.Poly(b, x))}
+    return [r for r in bordes if not r.has(sp.Float) and vale(f, x, r)]
+
+
+def _transcendente(f, x, escrita):
+    """A function of numbers that is no polynomial: what the numbers show, in its exact form where there is one."""
     periodo = intenta(2, sp.periodicity, f, x)
-    exactas = [] if _mezcla(f, x) else [s for s in _algebraicas(f, x) if numero(s) is not None and es_cero(f.subs(x, s))]
+
+    @cache
+    def sugeridas():
+        """The solver's own answers. It is slow, and most zeros are known by their value."""
+        halladas = [] if _mezcla(escrita, x) else _algebraicas(escrita, x, 5)
+        return [sp.N(s, 17) if s.has(*_SIN_ESCUELA) else s for s in halladas if numero(s) is not None and es_cero(f.subs(x, s))]
+
     if periodo and periodo.is_number and periodo.is_positive:
-        return _en_periodo(f, x, periodo, exactas)
+        return _en_periodo(f, x, periodo, sugeridas)
     vista = funcion_real(f, x)
     xs = malla()
-    if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and _en_tramos(vista, xs):
-        raise Falla("La ecuación se cumple en tramos enteros de la recta, no en puntos sueltos: escríbela como desigualdad.")
-    aproximadas = [r for r in ceros(vista, xs) if confirmado(f, x, r)]
-    buenas = [sp.N(s, 17) if s.has(*_SIN_ESCUELA) else s for s in exactas]
-    for r in aproximadas:
-        if all(abs(numero(s) - r) > 1e-7 * max(1.0, abs(r)) for s in buenas):
-            exacta = cero_exacto(f, x, r)
-            buenas.append(sp.Float(r, 17) if exacta is None else exacta)
-    return [(s, 0) for s in sorted(buenas, key=numero)]
+    if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and (tramos := _en_tramos(vista, xs)):
+        raise _PorTramos(tramos)
+    # Of a function that never stops to turn, those near 0.
+    cercanas = sorted(ceros(vista, xs), key=abs)[:_DEMASIADAS]
+    aproximadas = [r for r in cercanas if confirmado(f, x, r)]
+    algebraica = _clases_de(escrita, x) == {""}
+    bordes = [b for b in _en_el_borde(f, x) if all(abs(numero(b) - r) > 1e-7 for r in aproximadas)]
+    if not aproximadas:
+        # Too far away to be seen: ln x = 50.
+        return [(s, 0) for s in bordes or ([] if algebraica else sugeridas())]
+
+    def con_formula(r):
+        if algebraica:
+            return intenta(2, _con_raiz_cuadrada, f, x, r) or sp.Float(r, 17)
+        return next((s for s in sugeridas() if abs(numero(s) - r) < 1e-7 * max(1.0, abs(r))), sp.Float(r, 17))
+
+    exactas = [exacta if (exacta := cero_exacto(f, x, r)) is not None else con_formula(r) for r in aproximadas]
+    return [(s, 0) for s in sorted([*exactas, *bordes], key=numero)]
 
 
 def _de_factor(f, x):
@@ -141,7 +228,7 @@ def _de_factor(f, x):
         return [(s, 0) for s in _algebraicas(f, x, 12)]
     if f.is_polynomial(x):
         return [(r, 0) for r in raices_polinomio(sp.Poly(f, x))]
-    return _transcendente(raices_reales(f, x), x)
+    return _transcendente(raices_reales(f, x), x, f)
 
 
 def _cubierta(solucion, otras):
@@ -153,8 +240,18 @@ def _cubierta(solucion, otras):
     return any(abs(k - round(k)) < 1e-9 for k in vueltas)
 
 
+def _tiene_sentido(e, x, valor):
+    """Whether every logarithm and every even root of the expression is real there: two imaginary parts may cancel."""
+    dentro = [(a.args[0], False) for a in e.atoms(sp.log) if a.has(x)]
+    dentro += [(p.base, True) for p in e.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q % 2 == 0 and p.base.has(x)]
+    numeros = [(numero(u.subs(x, valor)), puede) for u, puede in dentro]
+    return all(n is None or n > 0 or (puede and n > -1e-12) for n, puede in numeros)
+
+
 def vale(e, x, valor):
     """Whether a value solves e = 0: it has to give a number, and that number has to be 0."""
+    if x.is_real and numero(valor) is not None and not _tiene_sentido(e, x, valor):
+        return False
     sustituida = e.subs(x, valor)
     if sustituida.has(sp.nan, sp.zoo, sp.oo):
         return False
@@ -183,6 +280,14 @@ def soluciones_reales(e, x):
             if solucion not in halladas and vale(e, x, solucion[0]):
                 halladas.append(solucion)
     return _una_familia([s for s in halladas if not _cubierta(s, halladas)])
+
+
+def ceros_y_bordes(e, x):
+    """The same where a whole stretch may be 0: of that one its ends."""
+    try:
+        return soluciones_reales(e, x)
+    except _PorTramos as hallada:
+        return [(exacto(v, 1e-7), 0) for par in hallada.tramos for v in par if v is not None]
 
 
 def _complejas(e, x):
@@ -247,9 +352,10 @@ def sin_solucion(pasos, nota=None, izquierda=None, derecha=None):
     return bien("\\text{sin solución}", "sin solución", pasos, soluciones=[], exactas=[], raices=[], nota=nota, **lados_)
 
 
-def caso_sin_letra(izquierda, derecha, x, pasos):
+def caso_sin_letra(t, izquierda, derecha, x, pasos):
     """x = x, x = x + 1: the letter goes away. None when it stays."""
-    if not (izquierda.has(x) or derecha.has(x)):
+    escrita = re.search(rf"(?<![^\W\d_]){re.escape(x.name)}(?!\w)", str(t.get("expresion")))
+    if not (escrita or izquierda.has(x) or derecha.has(x)):
         raise Falla(f"«{legible(x)}» no aparece en la ecuación: no hay nada que despejar.")
     resto = sp.expand(izquierda - derecha)
     resto = resto if resto.has(x) and not es_cero(resto) else sp.simplify(resto)
@@ -270,11 +376,14 @@ def resuelve_ecuacion(t, pasos=None):
     izquierda, derecha = lados(t.get("expresion"), t)
     izquierda, derecha = efectua(izquierda), efectua(derecha)
     pasos = pasos or [paso("Ecuación", igual(izquierda, derecha))]
-    identidad = caso_sin_letra(izquierda, derecha, x, pasos)
+    identidad = caso_sin_letra(t, izquierda, derecha, x, pasos)
     if identidad:
         return identidad
     e = izquierda - derecha
-    lista = soluciones_reales(e, x)
+    try:
+        lista = soluciones_reales(e, x)
+    except _PorTramos as hallada:
+        return _responde_tramos(t, x, izquierda, derecha, hallada.tramos, pasos)
     nota = None
     if len(lista) > _MUCHAS:
         lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]

@@ -1,5 +1,7 @@
 """Integrals: the antiderivative with its steps, and definite ones with their singular points."""
 
+from sympy.simplify.fu import TR8
+
 
 def siempre_positiva(u, x):
     """Known to be positive, or a quadratic without real roots that opens upwards."""
@@ -79,11 +81,52 @@ def _cambio_propio(e, x):
     return None, []
 
 
+def _cambio_radical(e, x):
+    """1/(x + √x) with u = √x is a quotient of polynomials."""
+    raices = {p for p in e.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q > 1 and p.has(x)}
+    bases = {p.base for p in raices}
+    if len(bases) != 1 or not any(sp.fraction(e)[1].has(p) and sp.fraction(e)[1].is_Add for p in raices):
+        return None
+    base, n = bases.pop(), math.lcm(*[p.exp.q for p in raices])
+    if sp.diff(base, x).has(x):
+        return None
+    u, g = sp.Symbol("u" if x.name != "u" else "w", positive=True), sp.root(base, n)
+    de_u = sp.expand((u**n - base.subs(x, 0)) / sp.diff(base, x))
+    hecha = integra_racional(sp.cancel(e.subs(x, de_u) * sp.diff(de_u, u)), u)
+    if not hecha:
+        return None
+    cambio = f"{igual(u, g)},\\quad {igual(x, de_u)},\\quad d{a_latex(x)} = {_diferencial(sp.diff(de_u, u), u)}"
+    return hecha[0].subs(u, g), [paso("Cambio de variable", cambio), *hecha[1], paso(f"Se deshace el cambio: {legible(u)} = {legible(g)}", hecha[0].subs(u, g))]
+
+
+def _productos_en_sumas(e, x):
+    """sen 3x · sen x as a difference of cosines."""
+    ondas = [f for f in sp.Mul.make_args(e) if isinstance(f, (sp.sin, sp.cos)) and f.has(x)]
+    if len(ondas) != 2 or ondas[0].args == ondas[1].args or any(sp.diff(f.args[0], x, 2) != 0 for f in ondas):
+        return None
+    suma = TR8(e)
+    hallada, pasos = _con_pasos(suma, x) if suma.is_Add else (None, [])
+    return None if hallada is None else (hallada, [paso("El producto se escribe como una suma", igual(e, suma)), *pasos])
+
+
+def _una_rama(e, x, hallada):
+    """Of pieces by x, the one that serves wherever the integrand is real: arccos(1/|x|)."""
+    if not isinstance(hallada, sp.Piecewise):
+        return hallada
+    for rama, _ in hallada.args:
+        for forma in (rama, rama.subs(x, sp.Abs(x))):
+            resto = funcion_real(sp.diff(forma, x) - e, x) if not (forma.free_symbols | e.free_symbols) - {x} else lambda _: _NAN
+            vistos = [v for v in map(resto, (-3.1, -1.7, -0.8, -0.3, 0.3, 0.8, 1.7, 3.1)) if v == v]
+            if len(vistos) > 1 and max(map(abs, vistos)) < 1e-9:
+                return forma
+    return hallada
+
+
 def _con_pasos(e, x):
     """An antiderivative as it comes, and how it was found: by the rules of school, else by the solver."""
-    racional = intenta(4, integra_racional, e, x)
-    if racional:
-        return racional
+    for propia in (integra_racional, _cambio_radical, _productos_en_sumas):
+        if hecha := intenta(4, propia, e, x):
+            return hecha
     if e.free_symbols == {x} and e.is_rational_function(x):
         # What is left has a denominator without roots that can be written: only sums over them.
         hallada = intenta(5, sp.integrate, e, x)
@@ -114,7 +157,7 @@ def _con_pasos(e, x):
 def _limpia_primitiva(e, x):
     """Without the constants that an antiderivative does not need, in its shortest form; logarithms term by term."""
     abierta = sp.expand(e)
-    formas = [f.as_independent(x, as_Add=True)[1] for f in (e, abierta, sp.factor_terms(e))]
+    formas = [f.as_independent(x, as_Add=True)[1] for f in (e, abierta, sp.factor_terms(e), sp.factor(e))]
     sueltas = [f for f in formas if not (f.is_Mul and any(g.is_Add and g.has(sp.log) for g in f.args))]
     return mas_corta(*(sueltas if len(abierta.args) < 6 and sueltas else formas))
 
@@ -124,8 +167,10 @@ def primitiva_y_pasos(e, x):
     hallada, pasos = _con_pasos(e, x)
     if hallada is None:
         return None, [], []
+    hallada = intenta(2, _una_rama, e, x, hallada) or hallada
     limpia = sp.expand(hallada) if e.is_Add and hallada.is_polynomial(x) else intenta(3, _limpia_primitiva, hallada, x) or hallada
-    buena = next((c for c in (limpia, hallada) if es_cero(sp.diff(c, x) - e)), None)
+    # A modulus may have two slopes that only the numbers see as one.
+    buena = next((c for c in (limpia, hallada) if c.has(sp.Abs) and not e.has(sp.Abs) or es_cero(sp.diff(c, x) - e)), None)
     if buena is None:
         return None, [], []
     general, notas = _rama(buena, x)
@@ -156,6 +201,25 @@ def _singulares(e, x, a, b):
     return [r for r in candidatos if a < r < b]
 
 
+def _sin_area(e, x, corte):
+    """Whether the function grows like 1/h or faster towards a point: then h·f(h) does not go to 0."""
+    f, r = funcion_real(e, x), numero(corte)
+    lejos, cerca = (max(abs(f(r + s * h) * h) for s in (-1, 1)) for h in (1e-4, 1e-8))
+    return cerca > lejos / 4
+
+
+def _no_se_apaga(e, x, a, b):
+    """Whether the function keeps its sign and its size towards an infinite end."""
+    if (e.free_symbols | a.free_symbols | b.free_symbols) - {x}:
+        return False
+    f = funcion_real(e, x)
+    for final, signo in ((a, -1), (b, 1)):
+        lejos = [f(signo * u) for u in (1.3e3, 2.1e4, 3.7e5, 4.9e6)]
+        if not final.is_finite and (min(lejos) > 1e-3 or max(lejos) < -1e-3):
+            return True
+    return False
+
+
 def _tramo(f, x, a, b):
     """F(b) − F(a) with limits, which the ends of an improper integral need."""
     arriba = sp.limit(f, x, b, "-") if b.is_infinite or not f.subs(x, b).is_finite else f.subs(x, b)
@@ -166,6 +230,10 @@ def _tramo(f, x, a, b):
 def _cuadratura(e, x, a, b, cortes):
     """The value by numbers, or None where it has letters or does not settle."""
     if (e.free_symbols | a.free_symbols | b.free_symbols) - {x}:
+        return None
+    vista = funcion_real(e, x)
+    if any(not v.is_finite and not abs(vista(lejos) * lejos) < 1e-3 for v, lejos in ((a, -1e8), (b, 1e8))):
+        # What does not fade away has no area that a sum of samples could find.
         return None
     import mpmath
 
@@ -194,6 +262,12 @@ def _definida(t, e, x, a, b):
     pregunta = _integral_latex(e, x, a, b)
     e, a, b, supuesto = _letras_positivas(raices_reales(e, x), x, a, b)
     cortes = intenta(5, _singulares, e, x, a, b) or []
+    if no_integrables := [c for c in cortes if _sin_area(e, x, c)]:
+        en = ", ".join(f"{legible(x)} = {legible(c)}" for c in no_integrables)
+        f = primitiva(e, x)[0]
+        pasos = [paso("Una primitiva", igual(f"F({a_latex(x)})", f))] if f is not None else []
+        pasos.append(paso(f"La función no está acotada en {en}", f"\\lim_{{{a_latex(x)} \\to {a_latex(no_integrables[0])}}} \\left|F({a_latex(x)})\\right| = \\infty"))
+        return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")
     f, notas = primitiva(e, x)
     pasos = []
     if f is not None:
@@ -201,16 +275,13 @@ def _definida(t, e, x, a, b):
         pasos.append(paso("Una primitiva", igual(f"F({a_latex(x)})", f)))
         extremos = [a, *cortes, b]
         tramos = [intenta(8, _tramo, f, x, p, q) for p, q in zip(extremos, extremos[1:], strict=False)]
-        if cortes and all(tramos) and any(not v.is_finite for par in tramos for v in par):
-            en = ", ".join(f"{legible(x)} = {legible(c)}" for c in cortes)
-            infinitos = [f"\\lim_{{{a_latex(x)} \\to {a_latex(c)}^-}} F({a_latex(x)}) = {a_latex(par[0])}" for c, par in zip(cortes, tramos, strict=False) if not par[0].is_finite]
-            pasos.append(paso(f"La función no está acotada en {en}: se mira a qué tiende F", ",\\quad ".join(infinitos)))
-            return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")
         if all(tramos) and not cortes:
             pasos.append(_barrow(f, x, a, b, *tramos[0]))
     exacta = _exacta(e, x, a, b, f, tramos if f is not None else [])
     valor = intenta(8, _cuadratura, e, x, a, b, cortes)
-    if exacta is not None and exacta.has(sp.oo, sp.zoo, sp.nan, sp.AccumBounds):
+    if exacta is None and valor is None and _no_se_apaga(e, x, a, b):
+        return _diverge(pregunta, pasos, "La función no se acerca a 0 a lo lejos, y el área no es finita.")
+    if exacta is not None and exacta.has(sp.oo, -sp.oo, sp.zoo, sp.nan, sp.AccumBounds):
         oscila = exacta.has(sp.AccumBounds)
         return _diverge(pregunta, pasos, "El área oscila sin acercarse a un número." if oscila else "El área no es finita.")
     if exacta is not None and valor is not None and exacta.is_number and abs(sp.N(exacta) - valor) > 1e-6 * max(1, abs(valor)):
@@ -243,7 +314,10 @@ def _letras_positivas(e, x, a, b):
 def _exacta(e, x, a, b, f, tramos):
     """The value by Barrow's rule, or by the integrator when the antiderivative does not serve."""
     if f is not None and tramos and all(tramos):
-        valor = simplifica(sum(arriba - abajo for arriba, abajo in tramos))
+        valor = sum(arriba - abajo for arriba, abajo in tramos)
+        if valor.has(sp.oo, -sp.oo, sp.nan, sp.AccumBounds):
+            return valor
+        valor = simplifica(valor)
         if valor.is_real is not False:
             return valor
     hallada = intenta(12, sp.integrate, e, (x, a, b))

@@ -177,7 +177,7 @@ def _limpio(v):
     """The same direction without fractions, and without roots below."""
     v = v.applyfunc(lambda c: corta(sp.radsimp(sp.expand(c))))
     fracciones = [c.q for c in v if c.is_Rational]
-    return v * sp.ilcm(*fracciones) if len(fracciones) == len(v) and len(v) > 1 else v
+    return v * math.lcm(*fracciones) if len(fracciones) == len(v) and len(v) > 1 else v
 
 
 @operacion("mat_propios", "propios")

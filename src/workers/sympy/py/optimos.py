@@ -8,16 +8,16 @@ def _criticos_de(f, x):
     derivada = sp.diff(f, x)
     periodo = intenta(2, sp.periodicity, f, x) or 0
     puntos, periodica = [], False
-    for v, vuelta in soluciones_reales(derivada, x):
+    for v, vuelta in ceros_y_bordes(derivada, x):
         periodica = periodica or bool(vuelta)
         veces = max(1, round(float(periodo / vuelta))) if vuelta and periodo else 1
         puntos.extend(sp.simplify(v + k * vuelta) for k in range(veces))
     for frontera in _fronteras(derivada, x)[1:]:
         if frontera.has(x):
-            puntos.extend(v for v, _ in soluciones_reales(frontera, x))
+            puntos.extend(v for v, _ in ceros_y_bordes(frontera, x))
     for modulo in f.atoms(sp.Abs):
         if modulo.has(x):
-            puntos.extend(v for v, _ in soluciones_reales(modulo.args[0], x))
+            puntos.extend(v for v, _ in ceros_y_bordes(modulo.args[0], x))
     g = funcion_real(raices_reales(f, x), x)
     buenos = {}
     for v in puntos:
@@ -50,6 +50,8 @@ def _decimal_llano(v):
 
 def _una_variable(t, f, x):
     puntos, periodica = _criticos_de(f, x)
+    muchos = len(puntos) > _MUCHAS
+    puntos = sorted(sorted(puntos, key=lambda p: abs(numero(p)))[:_MUCHAS], key=numero)
     pasos = [paso("Función", igual(f"f({a_latex(x)})", f)), paso("Derivada", igual(f"f'({a_latex(x)})", deriva(f, x)))]
     if not puntos:
         return bien("\\text{sin puntos críticos}", "", [*pasos, paso("La derivada no se anula")], nota="La función no tiene máximos ni mínimos relativos.")
@@ -60,6 +62,7 @@ def _una_variable(t, f, x):
         partes.append(f"\\text{{{clase}: }} f\\left({a_latex(p)}\\right) = {a_latex(valor)}")
         pasos.append(paso(f"En {legible(x)} = {legible(p)}", f"\\text{{{clase}}},\\; {igual(f'f', valor)}"))
     nota = "Se repiten en cada periodo: estos son los de uno." if periodica else None
+    nota = f"Hay más puntos críticos: estos son los {_MUCHAS} más cercanos a 0." if muchos else nota
     return bien("\\begin{array}{l} " + " \\\\ ".join(partes) + " \\end{array}", ", ".join(_decimal_llano(p) for p in puntos), pasos, nota=nota)
 
 
@@ -91,7 +94,7 @@ def _absolutos(t, f, x, a, b):
 def _criticos_en(f, x, a, b):
     """Those of the interval, also when the function repeats itself."""
     puntos, _ = _criticos_de(f, x)
-    vueltas = [(v, p) for v, p in soluciones_reales(sp.diff(f, x), x) if p]
+    vueltas = [(v, p) for v, p in ceros_y_bordes(sp.diff(f, x), x) if p]
     for v, p in vueltas:
         desde, hasta = math.ceil((numero(a) - numero(v)) / float(p)), math.floor((numero(b) - numero(v)) / float(p))
         puntos.extend(v + k * p for k in range(desde, min(hasta, desde + 60) + 1))

@@ -454,6 +454,8 @@ def _peso(e):
         if parte.is_Mul:
             bases = [f.as_base_exp()[0] for f in parte.args]
             anidadas += len(bases) - len(set(bases))
+            # x/3 − 1 as a factor is worse than (x − 3)/3.
+            anidadas += any(s.as_coeff_Mul()[0].is_Rational and s.as_coeff_Mul()[0].q > 1 for f in parte.args if f.is_Add for s in f.args)
         if parte.is_Mul and sp.fraction(parte)[1] != 1:
             sumas = [f for f in parte.args if f.is_Add or (f.is_Pow and f.base.is_Add)]
             anidadas += sum(sp.fraction(s)[1].has(sp.Symbol) for f in sumas for s in sp.Add.make_args(f if f.is_Add else f.base))

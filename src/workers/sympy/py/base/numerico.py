@@ -12,6 +12,7 @@ _PROPIAS = {
     "sign": lambda x: float((x > 0) - (x < 0)),
     "Heaviside": lambda x, medio=0.5: 1.0 if x > 0 else 0.0 if x < 0 else medio,
     "DiracDelta": lambda *_: 0.0,
+    "factorial": lambda x: fp.gamma(x + 1) if x >= 0 else _NAN,
     **{n: getattr(fp, n) for n in ("besselj", "bessely", "besseli", "besselk", "airyai", "airybi", "legendre", "hermite",
                                    "laguerre", "zeta", "digamma", "erfi", "ei", "li")},
     "Si": fp.si, "Ci": fp.ci, "Ei": fp.ei, "LambertW": lambda x, k=0: fp.lambertw(x, k),
@@ -165,8 +166,8 @@ def exacto(valor, holgura=1e-9):
 
 def cero_exacto(f, x, r):
     """The exact zero of f that a float stands for, or None."""
-    simple = exacto(r, 1e-6)
-    return simple if not isinstance(simple, sp.Float) and es_cero(f.subs(x, simple)) else None
+    candidatos = [exacto(r, 1e-6), exacto(r / math.e, 1e-6) * sp.E]
+    return next((v for v in candidatos if not v.has(sp.Float) and es_cero(f.subs(x, v))), None)
 
 
 def confirmado(f, x, r):
@@ -174,7 +175,8 @@ def confirmado(f, x, r):
     cerca = 1e-6 * max(1.0, abs(r))
     try:
         a, b, c = (f.evalf(30, subs={x: sp.Float(v, 30)}) for v in (r - cerca, r + cerca, r))
-        return bool(a * b < 0 or abs(c) <= 1e-3 * max(abs(a), abs(b)))
+        # The signs differ beside a jump and a pole too, but there the value between them is no smaller.
+        return bool(abs(c) <= (0.5 if a * b < 0 else 1e-3) * max(abs(a), abs(b)))
     except TypeError:
         # Beside the zero there is no real value, as in √x: the float is all there is.
         return True
