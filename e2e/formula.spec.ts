@@ -16,6 +16,25 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
+test('lo que se elige con el ratón en una fórmula se pega en otra', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.locator('#torv-paper').click({ position: { x: 200, y: 120 } });
+  await page.keyboard.type('3*7', RITMO);
+  await page.keyboard.press('Enter');
+  const caja = (await page.locator('math-field').boundingBox())!;
+  const y = caja.y + caja.height / 2;
+  await page.mouse.move(caja.x + 1, y);
+  await page.mouse.down();
+  await page.mouse.move(caja.x + caja.width, y, { steps: 8 });
+  await page.mouse.up();
+  await page.keyboard.press('Control+c');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('2+', RITMO);
+  await page.keyboard.press('Control+v');
+  await page.keyboard.type('=', RITMO);
+  await expect(page.locator('.torv-region').nth(1)).toContainText('23');
+});
+
 /** What a teacher writes on the board, and what the sheet answers. */
 const CLASE = [
   ['v_0:=72 km/h=m/s', '20 m/s'],

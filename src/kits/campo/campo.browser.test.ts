@@ -177,17 +177,6 @@ test('the dead circumflex and the accents of a Spanish keyboard', async () => {
   expect(mf.value).toBe(r`x<-2\degree`);
 });
 
-test('a pressed field knows that it has the focus, and so follows a drag', async () => {
-  ponValor(mf, 'abcd');
-  const sinFoco = (): boolean => {
-    mf.blur();
-    return !mf.hasFocus();
-  };
-  await expect.poll(sinFoco).toBe(true);
-  await userEvent.click(mf);
-  expect(mf.hasFocus()).toBe(true);
-});
-
 test('no key is lost between the first press and the field', async () => {
   const abre = (ev: KeyboardEvent): void => {
     ev.preventDefault();
