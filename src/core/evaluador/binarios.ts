@@ -1,7 +1,10 @@
 import { EvalError } from '../comun/errores';
+import { coma } from '../comun/texto';
+import { toText } from '../lenguaje/imprime';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
-import { format } from '../unidades/formato';
+import { cifras, format } from '../unidades/formato';
+import { bonito } from '../unidades/rotulo';
 import { Quantity } from '../unidades/tipos';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
@@ -85,11 +88,24 @@ function masMenos(a: Valor, b: Valor, signos: readonly ['+' | '-', '+' | '-']): 
 
 const esDeConjunto = (v: Valor): boolean => isConjunto(v) || isLetra(v);
 
+/** 300 + 20 % is not a fifth more, as it is on a pocket calculator. 1 + 20 % is what it says. */
+function avisaPorcentaje(a: Valor, b: Valor, op: string, ctx: Contexto): void {
+  if (!ctx.avisos || !isQuantity(a) || !isQuantity(b) || b.unit?.texto !== 'percent' || a.unit || a.si === 0) return;
+  if (a.si === 1 || !a.isDimensionless()) return;
+  const [base, parte] = [cifras(a.si, 6), cifras(b.value(), 6)];
+  avisa(
+    ctx,
+    'porcentaje',
+    `«${coma(parte)} %» es ${cifra(b.si)}, y eso es lo que se ${op === '+' ? 'sumó' : 'restó'}. Si querías el ${coma(parte)} % de ${coma(base)}, escribe ${base}·(1 ${op === '+' ? '+' : '−'} ${parte}%).`,
+  );
+}
+
 function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
   if (esDeConjunto(a) || esDeConjunto(b)) return aritmeticaConjuntos(nodo.op, a, b);
   switch (nodo.op) {
     case '+':
     case '-':
+      avisaPorcentaje(a, b, nodo.op, ctx);
       return suma(a, b, nodo.op);
     case '*':
       return multiplicados(nodo, a, b, ambito, ctx);
@@ -112,6 +128,20 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
   }
 }
 
+const GRADOS = new Set(['K', 'degC', 'deltaC']);
+
+/** J/kg·K is read from left to right, and whoever writes it means J/(kg·K). */
+function avisaDenominador({ op, implicit, left, right }: NodoBin, ctx: Contexto): void {
+  if (!ctx.avisos || op !== '*' || implicit || right.type !== 'id' || !GRADOS.has(right.name)) return;
+  if (left.type !== 'bin' || left.op !== '/' || soloUnidades(left.right, []) === null) return;
+  const [abajo, grado] = [toText(left.right), bonito(right.name)];
+  avisa(
+    ctx,
+    `denominador:${abajo}`,
+    `«/${abajo}·${grado}» se leyó de izquierda a derecha: ${grado} multiplica. Si también divide, escribe /(${abajo}·${grado}).`,
+  );
+}
+
 function nombreEn(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Valor {
   const valor = nombre(nodo, ambito, ctx, donde);
   if (isTexto(valor)) throw textoEnCuenta(nodo, valor);
@@ -127,6 +157,7 @@ function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: Ex
   if (nodo.type === 'pow') return potencia(nodo, ambito, ctx, cadena);
   if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasFactor(nodo.arg, ambito, ctx, cadena);
   if (nodo.type === 'bin' && soloUnidades(nodo, []) !== null) {
+    avisaDenominador(nodo, ctx);
     return opera(
       nodo,
       trasFactor(nodo.left, ambito, ctx, cadena),
@@ -188,6 +219,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
     else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
     else derecha = evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;
+    if (conNumero) avisaDenominador(paso, ctx);
     valor = opera(paso, valor, derecha, ambito, ctx);
   }
   return valor;

@@ -72,10 +72,11 @@ export function productoDeLetrasUnidad(
 
 /** Checks a prefixed unit whose letters may have been meant as variables: a notice, or a failure that tells both ways. */
 export function unidadJunta(nombre: string, ambito: Ambito | null, ctx: Contexto): void {
-  if (!VARIAS.test(nombre) || lecturaDudosa(nombre) || !resolveSym(nombre)?.prefijado) return;
+  const unidad = VARIAS.test(nombre) && !lecturaDudosa(nombre) ? resolveSym(nombre) : null;
+  if (!unidad?.prefijado) return;
   const letras = [...new Set(nombre)];
   const definidas = letras.every((letra) => variableOFallo(letra, ambito, FALLO) !== undefined);
-  const corriente = PREFIJADAS_CORRIENTES.has(nombre);
+  const corriente = PREFIJADAS_CORRIENTES.has(nombre) || PREFIJADAS_CORRIENTES.has(unidad.sym);
   if (!definidas && corriente) return;
   const ninguna = letras.every((letra) => variableOFallo(letra, ambito, FALLO) === undefined);
   if (ninguna && PREFIJADAS_SABIDAS.has(nombre)) return;

@@ -8,6 +8,9 @@ test.each([
      4 m + 23 cm + 0.5 in = cm ⟶ 424.27 cm
      3 m + 5 s ⟶ ✗ No se puede sumar 3 m [longitud] con 5 s [tiempo]
      10 N * 2 m = ⟶ 20 J
+     4186 J/kg·K = ⟶ 4186 J·K/kg ⚠ escribe /(kg·K)
+     300 + 20% = ⟶ 300.2 ⚠ escribe 300·(1 + 20%)
+     1000*(1 + 5%) = ⟶ 1050 ⚠ nada
      -7 mod 3 = ⟶ 2
      -30 deg mod 360 deg = deg ⟶ 330°
      1 m mod 10 cm = ⟶ 0 m

@@ -1,4 +1,6 @@
+import { EvalError } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
+import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
 import { noCabe } from './desborde';
@@ -83,12 +85,26 @@ function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): bool
   }
 }
 
+/** "v = 20 m/s" typed by somebody who wanted to define v. */
+function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
+  if (!(error instanceof EvalError) || expr.type !== 'id' || !cadenaNumerica(unit)) return error;
+  const { name } = expr;
+  return error.message.includes(SIN_VALOR)
+    ? new EvalError(`«${name}» ${SIN_VALOR}. Para dárselo aquí, escribe «:=» en lugar de «=»: ${name} := …`, expr)
+    : error;
+}
+
 function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   if (esInecuacion(s, ambito, ctx)) {
     resultado.needsSymbolic = true;
     return;
   }
-  const valor = calcula(s.expr, ambito, ctx);
+  let valor: Valor;
+  try {
+    valor = calcula(s.expr, ambito, ctx);
+  } catch (error) {
+    throw conDefinicion(error, s);
+  }
   if (!s.unit) {
     muestra(resultado, valor, ctx);
   } else if (s.alt && seCompara(valor)) {

@@ -120,6 +120,10 @@ test('what a formula reads without saying so recalculates it too', () => {
   expect(que(g, 'c')).toBe(10);
   pon(g, 'a', 'm := 4');
   expect([...g.recompute()]).toContain('d');
+  // what stands behind «=» may be the other side of an equality
+  const k = hoja('m := 2', 'g := 3', '{6} = mg');
+  pon(k, 'b', 'g := 4');
+  expect([...k.recompute()]).toContain('c');
 });
 
 test('a new function changes how the other formulas are read', () => {

@@ -17,10 +17,17 @@ export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 
   for (const n of espec.reads ?? []) reads.add(n);
   for (const n of espec.funcs ?? []) funcs.add(n);
   const posibles = new Set(espec.posibles);
-  for (const n of reads) for (const letra of letrasDe(n) ?? (avisa(n) ? n : [])) posibles.add(letra);
+  const anotaLetras = (n: string): void => {
+    for (const letra of letrasDe(n) ?? (avisa(n) ? n : [])) posibles.add(letra);
+  };
+  reads.forEach(anotaLetras);
   for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
   if ((s?.type === 'eval' || s?.type === 'define') && s.unit) {
-    for (const n of statementReads({ type: 'eval', expr: s.unit, unit: null }).vars) posibles.add(n);
+    // The target may turn out to be the other side of an equality: {2} = mg
+    for (const n of statementReads({ type: 'eval', expr: s.unit, unit: null }).vars) {
+      posibles.add(n);
+      anotaLetras(n);
+    }
   }
   for (const n of posibles) if (reads.has(n) || funcs.has(n)) posibles.delete(n);
   return { reads, funcs, posibles };

@@ -68,7 +68,7 @@ export class Lector extends Cursor {
   private implicito(enArgumento: boolean): Nodo {
     let producto = this.unario();
     let ultimo = producto;
-    while (this.empiezaOperando(enArgumento) || this.tomaPorUnidad(ultimo)) {
+    while (this.empiezaOperando(enArgumento) || this.tomaPorUnidad(ultimo, producto)) {
       if (this.actual.type === 'num') {
         if (esNumero(ultimo)) this.falla(`Dos números seguidos: falta un operador${this.deMiles(ultimo)}`);
         if (ultimo.type === 'id' && this.sigue(producto, ultimo.name)) {
@@ -87,14 +87,15 @@ export class Lector extends Cursor {
    * The formula field joins a number and its unit with a sign of product, which binds as if nothing stood there:
    * 100 km ÷ 2 h is a speed. Behind a fraction of two numbers the unit is the fraction's: 1/2 m.
    */
-  private tomaPorUnidad(ultimo: Nodo): boolean {
+  private tomaPorUnidad(ultimo: Nodo, producto: Nodo): boolean {
     if (!this.es('*')) return false;
     let k = 1;
     while (this.es('(', this.mira(k))) k++;
     if (!this.mira(k).hint) return false;
     if (this.i > 2 && this.es('/', this.fichas[this.i - 2]) && this.fichas[this.i - 3]!.type === 'num') return false;
     const base = ultimo.type === 'pow' ? ultimo.base : ultimo;
-    return (esNumero(base) || (base.type === 'id' && base.unitHint === true)) && this.toma('*');
+    const deUnidad = base.type === 'id' && base.unitHint === true && producto !== ultimo;
+    return (deUnidad || esNumero(base)) && this.toma('*');
   }
 
   /** Thousands set apart, 12 000, are no number here: how to write it. */

@@ -31,6 +31,11 @@ function esCabeceraDeFuncion(lector: Lector): boolean {
 
 function definicion(lector: Lector): SentenciaDefine {
   const name = lector.avanza().value;
+  if (name === 'overline') {
+    lector.falla(
+      'Un nombre no lleva raya encima: es el conjugado de un número complejo. Llama a la media x_m, por ejemplo.',
+    );
+  }
   const params = lector.toma('(') ? parametros(lector) : null;
   lector.espera(':=');
   if (lector.acabo()) return { type: 'define', name, params, expr: null, show: false, unit: null, incomplete: true };

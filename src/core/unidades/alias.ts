@@ -64,6 +64,8 @@ const GRUPOS: Record<string, string> = {
   GHz: 'Ghz GHZ ghz',
   kV: 'KV Kv kv',
   ohm: 'Ω \u2126 Omega',
+  kohm: 'Kohm KΩ KOmega',
+  dioptria: 'dpt',
   dB: 'DB db Db',
   kbit: 'kb Kb',
   Mbit: 'Mb',

@@ -81,6 +81,8 @@ test('sums keep the class, the first unit and no rounding noise', () => {
   expect(sub(q(1.602e-19, 'C'), q(1.6e-19, 'C')).si).toBeGreaterThan(1.9e-22);
   expect(escribe(add(q(50, 'Hz'), q(10, 'Hz')))).toBe('60 Hz');
   expect(escribe(add(scalar(0), q(5, 'm')))).toBe('5 m');
+  expect(escribe(add(scalar(300), q(20, 'percent')))).toBe('300.2');
+  expect(escribe(sub(q(100, 'percent'), q(20, 'percent')))).toBe('80 %');
   expect(() => add(q(3, 'm'), q(5, 's'))).toThrow(
     'No se puede sumar 3 m [longitud] con 5 s [tiempo]: son magnitudes de distinta clase.',
   );

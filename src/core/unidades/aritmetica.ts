@@ -55,6 +55,9 @@ export function add(a: Quantity, b: Quantity, op: '+' | '-' = '+'): Quantity {
   const mayor = Math.max(Math.abs(a.si), Math.abs(b.si));
   if (si !== 0 && mayor !== Number.POSITIVE_INFINITY && Math.abs(si) <= RUIDO * mayor) si = 0;
   if (a.unit?.offset || b.unit?.offset) return new Quantity(si, dim, unidadDeTemperaturas(a, b, op));
+  // 300 + 20 % is 300.2, not 30020 %
+  if (!a.unit !== !b.unit && a.si !== 0 && b.si !== 0 && dimIsZero(dim) && dimIsZero(b.dim))
+    return new Quantity(si, dim);
   return new Quantity(si, dim, unit ?? b.unit);
 }
 

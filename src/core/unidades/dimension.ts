@@ -163,6 +163,7 @@ export const D = {
   flujoInfo: dimVec([0, 0, -1, 0, 0, 0, 0, 0, 1]),
   catalitica: dimVec([0, 0, -1, 0, 0, 1]),
   dipolo: dimVec([1, 0, 1, 1]),
+  vergencia: dimVec([-1]),
   numero: SIN_DIMENSION,
 } as const satisfies Record<string, Dim>;
 

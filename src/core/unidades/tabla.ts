@@ -45,6 +45,8 @@ export const BASE: readonly FilaUnidad[] = [
   ['pc', 'longitud', (648000 / PI) * UA, 'pársec', CONSI],
   ['angstrom', 'longitud', 1e-10, 'ángstrom'],
 
+  ['dioptria', 'vergencia', 1, 'dioptría'],
+
   ['ha', 'area', 1e4, 'hectárea'],
   ['acre', 'area', 4046.8564224, 'acre'],
   ['barn', 'area', 1e-28, 'barn'],
@@ -81,6 +83,7 @@ export const BASE: readonly FilaUnidad[] = [
   ['quincena', 'tiempo', 15 * DIA, 'quincena'],
   ['mes', 'tiempo', ANIO / 12, 'mes'],
   ['yr', 'tiempo', ANIO, 'año'],
+  ['lustro', 'tiempo', 5 * ANIO, 'lustro'],
   ['decada', 'tiempo', 10 * ANIO, 'década'],
   ['siglo', 'tiempo', 100 * ANIO, 'siglo'],
   ['milenio', 'tiempo', 1000 * ANIO, 'milenio'],
@@ -98,6 +101,7 @@ export const BASE: readonly FilaUnidad[] = [
   ['kgf', 'fuerza', G0, 'kilogramo fuerza'],
   ['gf', 'fuerza', G0 / 1000, 'gramo fuerza'],
   ['lbf', 'fuerza', LIBRA * G0, 'libra fuerza'],
+  ['kip', 'fuerza', 1000 * LIBRA * G0, 'kilolibra fuerza'],
   ['pdl', 'fuerza', LIBRA * PIE, 'poundal'],
   ['tonf', 'fuerza', 1000 * G0, 'tonelada fuerza'],
 
@@ -228,8 +232,8 @@ export const PREFIJOS: readonly (readonly [sym: string, factor: number, nombre: 
 /** Generated symbols that everybody reads otherwise: they leave the registry and, where there is one, an alias acts. */
 export const PROHIBIDOS: readonly string[] = ['mt', 'ht', 'dat', 'dPa', 'daPa', 'Ml', 'PS', 'MT', 'PA', 'al'];
 
-/** Never a unit, not even by prefix: ħ would be a hectobar. */
-export const NUNCA: ReadonlySet<string> = new Set(['hbar']);
+/** Never a unit, not even by prefix: ħ would be a hectobar, and the acidity of a solution a picohenry. */
+export const NUNCA: ReadonlySet<string> = new Set(['hbar', 'pH']);
 
 const binario = (k: number): number => 1024 ** k;
 
