@@ -31,7 +31,8 @@ export const frenteGamma = (a: number, x: number): number =>
 /** x^a·(1 − x)^b/B(a, b) for a, b > 0 and 0 ≤ x ≤ 1; `y` is 1 − x where the caller knows it better. */
 export function frenteBeta(a: number, b: number, x: number, y = 1 - x): number {
   if (Math.min(a, b) < GRANDE) {
-    return Math.exp(a * Math.log(x) + b * (x < 0.5 ? Math.log1p(-x) : Math.log(y)) - lnBeta(a, b));
+    const [lnX, lnY] = x < 0.5 ? [Math.log(x), Math.log1p(-x)] : [Math.log1p(-y), Math.log(y)];
+    return Math.exp(a * lnX + b * lnY - lnBeta(a, b));
   }
   const n = a + b;
   const hueco = x < 0.5 ? a - n * x : n * y - b;

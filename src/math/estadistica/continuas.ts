@@ -1,3 +1,4 @@
+import { gaussLegendre } from '../../core/numerico/cuadratura';
 import { lnBeta } from '../../core/numerico/gamma';
 import { betaI } from '../../core/numerico/incompletas';
 import { Fi, FiInversa } from '../../core/numerico/normal';
@@ -36,6 +37,18 @@ const cauchyF = (z: number): number => (z < -1 ? Math.atan(-1 / z) / PI : 0.5 + 
 function colaT(z: number, nu: number): number {
   const q = (z * z) / nu;
   return betaI(nu / 2, 0.5, 1 / (1 + q), 1 / (1 + 1 / q)) / 2;
+}
+
+const vonMises = (t: number, k: number): number =>
+  Math.exp(-2 * k * Math.sin(t / 2) ** 2 + k - lnBesselI(0, k)) / (2 * PI);
+
+/** P(X > μ + t) of the von Mises law, summed as far as its density keeps one part in 10¹⁷ of what it is at t. */
+function colaVonMises(t: number, k: number): number {
+  if (t < 0) return 1 - colaVonMises(-t, k);
+  if (t >= PI) return 0;
+  const mitad = (Math.acos(Math.max(-1, Math.cos(t) - 40 / k)) - t) / 2;
+  const { x, w } = gaussLegendre(64);
+  return mitad * x.reduce((s, u, i) => s + w[i]! * vonMises(t + mitad * (1 + u), k), 0);
 }
 
 const enUno = (x: number): number => Math.min(1, Math.max(0, x));
@@ -186,8 +199,10 @@ export const continuas = {
     soporteDe: (mu) => [mu! - PI, mu! + PI],
     d(x, mu = 0, k = 0) {
       if (!(k >= 0 && Math.abs(x - mu) <= PI)) return 0;
-      return Math.exp(-2 * k * Math.sin((x - mu) / 2) ** 2 + k - lnBesselI(0, k)) / (2 * PI);
+      return vonMises(x - mu, k);
     },
+    F: (x, mu = 0, k = 0) => (k > 0 ? colaVonMises(mu - x, k) : Number.NaN),
+    S: (x, mu = 0, k = 0) => (k > 0 ? colaVonMises(x - mu, k) : Number.NaN),
     media: (mu) => mu!,
     varianza: (_, k) => varVonMises(k!),
   },

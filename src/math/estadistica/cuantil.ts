@@ -25,8 +25,8 @@ function porF(F: (k: number) => number, p: number, lo: number, hi: number): numb
 }
 
 function discreto(d: Ley, pars: readonly number[], pedida: number, [s0, s1]: Soporte): number {
-  // F often equals p exactly, and falls just short of it in doubles.
-  const p = pedida - Math.min(1e-12, 1e-9 * pedida);
+  // F often equals p exactly, and falls just short of it in doubles. In a tail even that little spans many values.
+  const p = pedida - Math.max(1e-12 * Math.min(pedida, 1 - pedida), Number.EPSILON * pedida);
   const [lo, hi] = [Math.round(s0), Math.round(s1)];
   const { F } = d;
   if (F) return porF((k) => F(k, ...pars), p, lo, hi);
@@ -69,15 +69,15 @@ function seSalta(F: (x: number) => number, p: number, { lo, hi }: Tramo, [s0, s1
 }
 
 function continuo(d: Ley, pars: readonly number[], p: number, s: Soporte): number {
-  const [c, ancho] = [centro(d, pars), 60 * anchura(d, pars)];
+  const [c, ancho] = [centro(d, pars), anchura(d, pars)];
   const F = (x: number): number => acumulada(d, pars, x);
   const { S } = d;
   const conCola = S !== undefined && p > 0.5 && Number.isFinite(S(c, ...pars));
   // In the upper half the tail keeps the digits that F no longer has.
   const llega = conCola ? (x: number): boolean => S(x, ...pars) <= 1 - p : (x: number): boolean => F(x) >= p;
   const inicio = {
-    lo: s[0] === -INF ? Math.min(-1000, c - ancho) : s[0],
-    hi: s[1] === INF ? Math.max(1000, c + ancho) : s[1],
+    lo: s[0] === -INF ? Math.min(-1000, c - 60 * ancho) : s[0],
+    hi: s[1] === INF ? Math.max(1000, c + 60 * ancho) : s[1],
   };
   const t = encierra(llega, inicio, s);
   if (!t) return Number.NaN;
@@ -87,7 +87,10 @@ function continuo(d: Ley, pars: readonly number[], p: number, s: Soporte): numbe
     if (llega(m)) t.hi = m;
     else t.lo = m;
   }
-  return !conCola && seSalta(F, p, t, s) ? Number.NaN : t.lo + (t.hi - t.lo) / 2;
+  if (!conCola && seSalta(F, p, t, s)) return Number.NaN;
+  const x = t.lo + (t.hi - t.lo) / 2;
+  // Inside the support nothing happens at 0: what is left there is rounding, as in the median of a symmetric law.
+  return s[0] < 0 && s[1] > 0 && Math.abs(x) < 1e-14 * ancho ? 0 : x;
 }
 
 /** The x with P(X ≤ x) = p; for counts, the least whole one that reaches p. NaN when it cannot be told. */

@@ -17,7 +17,9 @@ const nulaONo = (ley: string, p: number): string | null =>
 
 function hipergeom(k: number, N: number, K: number, n: number): number {
   if (!(K >= 0 && K <= N && n >= 0 && n <= N && k >= 0 && k <= K && k <= n && n - k <= N - K)) return 0;
-  return Math.exp(lnComb(K, k) + lnComb(N - K, n - k) - lnComb(N, n));
+  // Of three binomial laws, whose masses keep the digits that the logarithms of huge coefficients have not.
+  const p = n / N;
+  return (binomialPmf(k, K, p) * binomialPmf(n - k, N - K, p)) / binomialPmf(n, N, p);
 }
 
 const BENFORD = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((k) => [k, Math.log10(1 + 1 / k)] as const);
@@ -78,7 +80,7 @@ export const discretas = {
     tipoPar: ['prob'],
     pistaPar: ['p (probabilidad de éxito: se cuentan los ensayos hasta el primero)'],
     soporte: [1, INF],
-    d: (k, p = NADA) => (esProb(p) && k >= 1 ? p * (1 - p) ** (k - 1) : 0),
+    d: (k, p = NADA) => (esProb(p) && k >= 1 ? (k === 1 ? p : p * Math.exp((k - 1) * Math.log1p(-p))) : 0),
     F: (x, p = NADA) => (p > 0 && p <= 1 ? (hasta(x) < 1 ? 0 : -Math.expm1(hasta(x) * Math.log1p(-p))) : NADA),
     S: (x, p = NADA) => (p > 0 && p <= 1 ? (hasta(x) < 1 ? 1 : Math.exp(hasta(x) * Math.log1p(-p))) : NADA),
     media: (p) => 1 / p!,

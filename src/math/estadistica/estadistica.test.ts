@@ -101,7 +101,13 @@ test('published tables', () => {
     ['F', [10, 1], 0.99, 6055.8467],
     ['binneg', [3, 0.5], 0.5, 2],
     ['poisson', [4], 0.95, 8],
+    // Where one part in 10¹² of p already spans many values, or where F has lost the digits of the tail.
+    ['geometrica', [1e-9], 0.999, 6907755276],
+    ['vonmises', [0, 39], 1 - 1e-9, -E.cuantil(ley('vonmises'), [0, 39], 1e-9)],
   ];
+  expect(E.cuantil(ley('t'), [2.5], 0.5)).toBe(0);
+  cerca(ley('weibull').varianza(1e6, 1), 1.6449297637827e-12, 1e-9, 'weibull');
+  cerca(ley('hipergeom').d(500, 1e9, 5e8, 1000), 0.0252250308, 1e-9, 'hipergeom');
   for (const [id, pars, p, x] of cuantiles) cerca(E.cuantil(ley(id), pars, p), x, 1e-6, `${id} ${p}`);
   const tramos: [string, number[], number, number, number][] = [
     ['normal', [0, 1], -INF, -5, 2.866516e-7],

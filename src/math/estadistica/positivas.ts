@@ -59,6 +59,18 @@ function mediaChi(k: number): number {
   return k < K_SERIE ? (SQRT2 * gamma((k + 1) / 2)) / gamma(k / 2) : Math.sqrt(k - varChi(k));
 }
 
+/** From this shape on the variance is a tiny difference: it comes from the series of ln Γ at 1. */
+const K_ESTRECHA = 1000;
+
+/** Γ(1 + 2/k) − Γ(1 + 1/k)² */
+function varWeibull(k: number): number {
+  const u = 1 / k;
+  const g = gamma(1 + u) ** 2;
+  if (k < K_ESTRECHA) return gamma(1 + 2 * u) - g;
+  const ln = 1.6449340668482264 - u * (2.404113806319189 - u * (3.788131317998 - u * 6.22156653));
+  return g * Math.expm1(u * u * ln);
+}
+
 /** Φ(r·(x/μ − 1)) + e^(2λ/μ)·Φ(−r·(x/μ + 1)), the second term in logarithms: λ/μ may be in the hundreds. */
 function waldF(x: number, mu: number, lambda: number): number {
   const r = Math.sqrt(lambda / x);
@@ -195,7 +207,7 @@ export const positivas = {
       def: [2, 1],
       pistaPar: ['k (forma)', 'λ (escala)'],
       media: (k, l) => l! * gamma(1 + 1 / k!),
-      varianza: (k, l) => l! ** 2 * (gamma(1 + 2 / k!) - gamma(1 + 1 / k!) ** 2),
+      varianza: (k, l) => l! ** 2 * varWeibull(k!),
     },
     {
       d: (x, k, l) => (k / l) * (x / l) ** (k - 1) * Math.exp(-((x / l) ** k)),

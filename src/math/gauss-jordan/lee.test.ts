@@ -71,6 +71,7 @@ test('values and decimals of fractions of any size', () => {
 
 test.each([
   ['2x + y − z = 8; −3x − y + 2z = −11; −2x + y + 2z = −3', 'x,y,z: 2 1 −1 8 / −3 −1 2 −11 / −2 1 2 −3'],
+  ['α + β = 3', 'α,β: 1 1 3'],
   ['y + x = 1\nb + a = 2', 'x,y,a,b: 1 1 0 0 1 / 0 0 1 1 2'],
   ['x10 + x2 = 1', 'x2,x10: 1 1 1'],
   ['2x + 3 = 5', 'x: 2 2'],
@@ -103,6 +104,7 @@ test.each([
   ['x*y = 2', 'Renglón 1: «x*y» no es lineal'],
   ['x = 2/y', '«2/y» no es lineal'],
   ['x + y = 2\nsqrt(x) = 2', 'Renglón 2: «sqrt(x)» no es lineal'],
+  ['1e999999999x = 3', 'se sale del alcance de los números'],
   ['5', 'Renglón 1: una fila necesita al menos un coeficiente'],
   ['1, 2 | 3\n1 | 2', 'El renglón 2 tiene 2 números y el primero 3'],
   ['1 | 2 3', '«2 3» no es un número'],

@@ -10,9 +10,15 @@ export function evaluado(texto: string, evalua?: Evalua, escrito = texto): Q {
   throw new Error(`«${escrito}» no es un número (escribe 3, -1/2, 1,5 o 1_1/2).`);
 }
 
+/** As far as doubles reach; an exact number of a million digits would hold the page. */
+const POTENCIA_MAX = 400;
+
 /** Digits with or without decimals and a power of ten, exactly: 1,05 is 21/20. */
 export function exacto(escrito: string): Q {
   const [mantisa = '', potencia = '0'] = escrito.split(/e/i);
+  if (Math.abs(Number(potencia)) > POTENCIA_MAX) {
+    throw new Error(`«${escrito}» se sale del alcance de los números: cambia de unidades.`);
+  }
   const [entera = '', decimales = ''] = mantisa.split(/[.,]/);
   const corre = Number(potencia) - decimales.length;
   const digitos = BigInt(entera + decimales);

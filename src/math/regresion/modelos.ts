@@ -83,6 +83,7 @@ const potencial = conLogaritmo('ln x', Math.log);
 
 /** The y of a curve that never meets the axis. */
 function validaSigno(y: Lista, real: boolean | undefined, cual: string): string | null {
+  if (!y.every(Number.isFinite)) return 'Hay valores de y que no son números.';
   if (y.some((v) => v > 0) && y.some((v) => v < 0)) {
     return `${cual} nunca cruza el eje horizontal, y estos datos tienen y positivas y negativas.`;
   }

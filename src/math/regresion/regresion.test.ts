@@ -191,14 +191,16 @@ test('data that are only rounding apart', () => {
   expect(lista.reduce((s, c) => s + (c.w ?? 0), 0)).toBeCloseTo(1, 12);
 });
 
-test('a wave among thousands of points', () => {
+test('a wave among thousands of points, up to the sampling limit', () => {
   const x = hasta(4000).map((i) => i * 0.01);
-  const aj = ajusta(
-    'sinusoidal',
-    x,
-    x.map((v) => 3 * Math.sin(97.3 * v - 1) + Math.sin(v * 1e4)),
-  );
-  expect(aj.coef[1]).toBeCloseTo(97.3, 3);
+  for (const w of [0.2, 97.3, 301.7]) {
+    const aj = ajusta(
+      'sinusoidal',
+      x,
+      x.map((v) => 3 * Math.sin(w * v - 1) + Math.sin(v * 1e4)),
+    );
+    expect(aj.coef[1]).toBeCloseTo(w, 2);
+  }
 });
 
 test('simulated data repeat with their seed and have the correlation asked for', () => {

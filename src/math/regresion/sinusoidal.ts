@@ -1,3 +1,4 @@
+import { frecuenciasAltas } from './espectro';
 import { armaNoLineal, type Familia, marquardt } from './marquardt';
 import { media } from './momentos';
 import type { Lista, Modelo } from './tipos';
@@ -10,11 +11,14 @@ const F: Familia = {
   },
 };
 
-/** Points times frequencies: the most work a sweep may take. */
-const TRABAJO = 4e7;
+/** Points times frequencies: a longer sweep only looks at the lowest ones and at the peaks of the spectrum. */
+const TRABAJO = 4e6;
+const MAS_BAJAS = 200;
+const FRECUENCIAS_MAX = 4e5;
 
 interface Barrido {
   desde: number;
+  hasta: number;
   paso: number;
   cuantas: number;
 }
@@ -34,8 +38,8 @@ function barridoDe(x: Lista): Barrido | string {
     return 'Con este muestreo no se puede resolver ningún ciclo: los puntos están demasiado separados para lo que dura un periodo.';
   }
   const finura = Math.min(Math.PI / 4 / ancho, (hasta - desde) / 600);
-  const cuantas = Math.min(Math.ceil((hasta - desde) / finura), Math.floor(TRABAJO / x.length));
-  return { desde, paso: finura, cuantas };
+  const cuantas = Math.min(Math.ceil((hasta - desde) / finura), FRECUENCIAS_MAX);
+  return { desde, hasta: Math.min(hasta, desde + cuantas * finura), paso: finura, cuantas };
 }
 
 /** P, Q of the best y ≈ P·sin + Q·cos + C for given sines and cosines, and how much of y it explains. */
@@ -61,20 +65,26 @@ function explica(s: Float64Array, c: Float64Array, y: Lista): { P: number; Q: nu
   return { P, Q, explicado: P * sy + Q * cy };
 }
 
+interface Onda {
+  th: number[];
+  explicado: number;
+}
+
+const onda = (w: number, s: Float64Array, c: Float64Array, y: Lista): Onda => {
+  const { P, Q, explicado } = explica(s, c, y);
+  return { th: [Math.hypot(P, Q), w, Math.atan2(Q, P), 0], explicado };
+};
+
 /** The frequency of the sweep that explains most of y; angles advance by a fixed turn instead of new sines. */
-function barre(x: Lista, y: Lista, { desde, paso, cuantas }: Barrido): number[] | null {
+function barre(x: Lista, y: Lista, { desde, paso }: Barrido, cuantas: number): Onda {
   const s = Float64Array.from(x, (v) => Math.sin(desde * v));
   const c = Float64Array.from(x, (v) => Math.cos(desde * v));
   const ds = Float64Array.from(x, (v) => Math.sin(paso * v));
   const dc = Float64Array.from(x, (v) => Math.cos(paso * v));
-  let mejor: number[] | null = null;
-  let tope = 0;
+  let mejor: Onda = { th: [], explicado: 0 };
   for (let k = 0; k <= cuantas; k++) {
-    const { P, Q, explicado } = explica(s, c, y);
-    if (explicado > tope) {
-      tope = explicado;
-      mejor = [Math.hypot(P, Q), desde + k * paso, Math.atan2(Q, P), 0];
-    }
+    const otra = onda(desde + k * paso, s, c, y);
+    if (otra.explicado > mejor.explicado) mejor = otra;
     for (let i = 0; i < s.length; i++) {
       const a = s[i]! * dc[i]! + c[i]! * ds[i]!;
       c[i] = c[i]! * dc[i]! - s[i]! * ds[i]!;
@@ -82,6 +92,18 @@ function barre(x: Lista, y: Lista, { desde, paso, cuantas }: Barrido): number[] 
     }
   }
   return mejor;
+}
+
+/** The wave that explains most of y, before it is refined; null when none explains anything. */
+function busca(x: Lista, y: Lista, b: Barrido): number[] | null {
+  const entero = x.length * b.cuantas <= TRABAJO;
+  let mejor = barre(x, y, b, entero ? b.cuantas : MAS_BAJAS);
+  for (const w of entero ? [] : frecuenciasAltas(x, y, b.paso, Math.floor(b.hasta / b.paso))) {
+    const [s, c] = [Float64Array.from(x, (v) => Math.sin(w * v)), Float64Array.from(x, (v) => Math.cos(w * v))];
+    const otra = onda(w, s, c, y);
+    if (otra.explicado > mejor.explicado) mejor = otra;
+  }
+  return mejor.explicado > 0 ? mejor.th : null;
 }
 
 export const sinusoidal: Modelo = {
@@ -94,9 +116,9 @@ export const sinusoidal: Modelo = {
     // Counted from their means: with x in years the phase at 0 would lose its digits.
     const [mx, my] = [media(x), media(y)];
     const [xs, ys] = [x.map((v) => v - mx), y.map((v) => v - my)];
-    const inicio = barre(xs, ys, barrido);
+    const inicio = busca(xs, ys, barrido);
     if (!inicio) return { error: 'No se encontró ninguna frecuencia que ajuste estos datos.' };
-    const wMax = barrido.desde + barrido.paso * barrido.cuantas;
+    const wMax = barrido.hasta;
     const fino = marquardt(xs, ys, F, inicio);
     const [A, w, fi, C] = (fino.ok && Math.abs(fino.th[1]!) <= 1.05 * wMax ? fino.th : inicio) as [
       number,
