@@ -1,4 +1,5 @@
 import type { Region } from '../../core/documento/tipos';
+import { TORV } from '../../torv';
 
 const enFotograma: (fn: () => void) => void =
   typeof requestAnimationFrame === 'function' ? (fn) => void requestAnimationFrame(fn) : (fn) => void setTimeout(fn);
@@ -14,6 +15,8 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     // Off the page it has no size; back by an undo, it has the one it had.
     if (ahora === 0) return;
     const crece = ahora > alto;
+    // A taller result may need another page, a shorter one may give it back.
+    if (!region.doc.cargando) TORV.Sheet?.instancia?.encajaLuego();
     alto = ahora;
     if (pendiente || !crece) return;
     pendiente = true;

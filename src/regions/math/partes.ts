@@ -35,10 +35,12 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
     huecos(dentro ? cuantosHuecos(r.latex) : 0);
   };
 
-  /** What grows by being written, a drawing and an answer that arrives late do not cover what is below. */
+  /** What grows by being written, a drawing and an answer that arrives late do not cover what is below, nor leave the paper. */
   const haceSitio = (): void => {
     requestAnimationFrame(() => {
-      if (r.el?.isConnected) r.doc.apartaDebajo(r, AIRE);
+      if (!r.el?.isConnected) return;
+      r.doc.apartaDebajo(r, AIRE);
+      TORV.Sheet?.instancia?.encajaLuego();
     });
   };
 

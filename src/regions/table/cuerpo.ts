@@ -30,10 +30,12 @@ function pieDe(n: number, nombre: string, r: Resultado | null): string {
 
 /** Shows a result: error, units and warnings of the columns, rows and their count. */
 export function pintaResultado(p: PantallaTabla, nombre: string, r: Resultado | null): void {
-  const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [] };
-  p.fallo.hidden = !r?.error;
-  p.fallo.title = r?.error ?? '';
-  p.fallo.replaceChildren(...(r?.error ? [icono('fa-solid fa-circle-exclamation'), r.error] : []));
+  const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [], sinValores: [] };
+  // Dashes alone would leave a class wondering.
+  const fallo = r?.error ?? extra.sinValores[0] ?? '';
+  p.fallo.hidden = !fallo;
+  p.fallo.title = fallo;
+  p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));
   for (const [j, { unidad, aviso }] of p.columnas.entries()) {
     unidad.textContent = extra.units[j] ?? '';
     const error = extra.colErrors[j] ?? '';

@@ -93,6 +93,19 @@ test('what a column may hold, and what its cells say', () => {
   ]);
 });
 
+test('a column of dashes says why, and which unit its variable lacks', () => {
+  const hoja = ['y(t) := 2 m + 3 m/s * t'];
+  const casos: [string, string[]][] = [
+    ['y(t)', ['Columna «y(t)»: «t» va aquí sin unidad: si son segundos, escribe «t*s» en su lugar.']],
+    ['y(t*s)', []],
+    ['1/t', []],
+    ['[t, 1]', ['Columna «[t, 1]»: el valor no es un número sino una matriz']],
+  ];
+  for (const [expr, frases] of casos) {
+    expect(tabla({ variable: 't', to: 1, columns: sola(expr) }, ...hoja).extra.sinValores, expr).toEqual(frases);
+  }
+});
+
 test('a table that asks for too much work ends in words, and soon', () => {
   const { extra } = tabla({ to: 900, columns: sola('integ(sin(k*x)^2, k, 0, 50)') });
   expect(extra.rows[0]![0]!.error).toBeNull();

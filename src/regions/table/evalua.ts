@@ -17,6 +17,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { aliasGriego } from '../../math/latex/griegas';
 import { columnaExportada, nombreDeHoja, tituloDe } from './datos';
 import { demasiados, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
+import { unidadQueFalta } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 
 /** Significant digits of the cells and of the exported vector. */
@@ -155,11 +156,18 @@ class ColumnaEnCuenta {
   readonly magnitudes: (Quantity | null)[] = [];
   unidad = '';
   private cruda = '';
+  private fallo = '';
 
   constructor(
     private readonly formula: Calculada | null,
     readonly error: string | null,
   ) {}
+
+  /** Why no row at all has a value; null when one has, or when the expression itself is at fault. */
+  sinValores(variable: string, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
+    if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null)) return null;
+    return unidadQueFalta(this.formula.expr, variable, x!, ambito, ctx) || this.fallo;
+  }
 
   celda(ambito: Ambito, ctx: Contexto): CeldaTabla {
     let magnitud: Quantity | null = null;
@@ -171,7 +179,8 @@ class ColumnaEnCuenta {
         celda = this.escribe(magnitud);
       } catch (error) {
         magnitud = null;
-        celda = fallida(motivo(error));
+        this.fallo = motivo(error);
+        celda = fallida(this.fallo);
       }
     }
     this.magnitudes.push(magnitud);
@@ -233,7 +242,7 @@ function exporta(t: Calculo, columnas: ColumnaEnCuenta[], ctx: Contexto): Respue
 
 /** Computes the rows, and the vector when the table has a name. Every failure comes back as text. */
 export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, hoja: Hoja): Respuesta {
-  const extra: ExtraTabla = { rows: [], units: [], colErrors: [] };
+  const extra: ExtraTabla = { rows: [], units: [], colErrors: [], sinValores: [] };
   // One depth below the top, where the count of the work goes on from cell to cell.
   const ctx: Contexto = { ...contexto, depth: 1, textoEn: 2, gasto: { n: MAX_GASTO - PRESUPUESTO }, avisos: undefined };
   let valores: Valor[];
@@ -250,5 +259,9 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
   });
   extra.units = columnas.map((c) => c.unidad || undefined);
   extra.colErrors = columnas.map((c) => c.error);
+  extra.sinValores = columnas.flatMap((c, j) => {
+    const porque = c.sinValores(variable, valores.at(-1), ambito, ctx);
+    return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
+  });
   return { ...exporta(t, columnas, ctx), extra };
 }

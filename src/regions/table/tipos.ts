@@ -45,6 +45,8 @@ export interface ExtraTabla {
   /** Unit of each column, where it has one. */
   units: (string | undefined)[];
   colErrors: (string | null)[];
+  /** One sentence for each column that is sound and yet has no value in any row. */
+  sinValores: string[];
 }
 
 /** The table as the files of its screen see it: the region keeps the state, they act on it. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { Region } from '../../core/documento/tipos';
+import type { BaseRegion } from '../../regions/base';
 import { arrastra, banco, fotograma } from './banco.prueba';
 
 await page.viewport(1000, 700);
@@ -135,6 +136,11 @@ test('the pages follow their content, and the crosshair has paper below it', asy
   hoja.clearCrosshair();
   hoja.fitPages();
   expect(hoja.pages).toBe(1);
+  // a region that grows by its result takes the paper along
+  const crece = pon({ x: 60, y: 600, h: null }) as BaseRegion;
+  crece.vigilaCrecimiento();
+  crece.body!.style.height = `${alto}px`;
+  await expect.poll(() => hoja.pages).toBe(2);
 });
 
 test.each<[number | string, number, number]>([

@@ -113,7 +113,7 @@ export class Sheet implements VistaHoja {
     });
     for (const ev of ['move', 'resize'] as const) {
       doc.on(ev, () => {
-        this.pausa ??= setTimeout(() => this.alDia(), PAUSA_ENCAJE);
+        this.encajaLuego();
         this.updateCtxbar();
       });
     }
@@ -172,6 +172,11 @@ export class Sheet implements VistaHoja {
   alDia(): void {
     this.nadaPendiente();
     paginas.fitPages(this, true);
+  }
+
+  /** Regions move or change their height: the paper follows after a pause. */
+  encajaLuego(): void {
+    this.pausa ??= setTimeout(() => this.alDia(), PAUSA_ENCAJE);
   }
 
   private nadaPendiente(): void {

@@ -1,0 +1,31 @@
+import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
+import { evaluate } from '../../core/evaluador/despacho';
+import { isQuantity, type Valor } from '../../core/evaluador/valores';
+import type { Nodo } from '../../core/lenguaje/tipos';
+import { quantity } from '../../core/unidades/magnitud';
+
+/** What a variable without unit most often stands for in a law. */
+const UNIDADES: readonly [string, string][] = [
+  ['s', 'segundos'],
+  ['m', 'metros'],
+  ['kg', 'kilogramos'],
+  ['K', 'kelvin'],
+  ['A', 'amperios'],
+  ['V', 'voltios'],
+  ['mol', 'moles'],
+];
+
+/** A table's variable is a plain number, a law wants a quantity: the unit with which it works, if one alone does. */
+export function unidadQueFalta(expr: Nodo, variable: string, x: Valor, ambito: Ambito | null, ctx: Contexto): string {
+  if (!isQuantity(x) || !x.isDimensionless()) return '';
+  const sirven = UNIDADES.filter(([u]) => {
+    try {
+      return isQuantity(evaluate(expr, capa(ambito, variable, quantity(x.si, u)), ctx));
+    } catch {
+      return false;
+    }
+  });
+  if (sirven.length !== 1) return '';
+  const [[u, nombre]] = sirven as [[string, string]];
+  return `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${u}» en su lugar.`;
+}
