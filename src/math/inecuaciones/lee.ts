@@ -88,6 +88,9 @@ function palabra(texto: string, vars: readonly string[], abre: boolean): Ficha[]
   if (baja === 'pi') return [{ t: 'cte', v: 'pi' }];
   const letras = [...texto];
   if (letras.length === 1) return [texto === 'e' ? { t: 'cte', v: 'e' } : { t: 'var', v: texto }];
+  // "lnx", "sen2x": no product of letters begins with the name of a function.
+  const suelta = [...FUNCS.keys()].filter((f) => baja.startsWith(f)).sort((a, b) => b.length - a.length)[0];
+  if (suelta) throw err(`A «${suelta}» le faltan los paréntesis: ${suelta}(x).`);
   const funcion = abre ? [...FUNCS.keys()].filter((f) => baja.endsWith(f)).sort((a, b) => b.length - a.length)[0] : '';
   const antes = funcion ? letras.slice(0, -funcion.length) : letras;
   if (!antes.every((c) => vars.includes(c) || /[A-Za-z]/.test(c))) return [{ t: 'var', v: texto }];

@@ -112,7 +112,8 @@ function estudia(nodo: Nodo, v: string, x0: number, x1: number): Estudio {
     if (i === 0 || !aqui || s[i - 1] !== aqui || sigue !== aqui) continue;
     const [a, m, b] = [alto[i - 1]!, alto[i]!, alto[i + 1]!];
     if (m <= a && m <= b && (m < a || m < b)) e.valle(xs[i - 1]!, xs[i]!, xs[i + 1]!);
-    else if (m >= a && m >= b && (m > a || m > b)) e.pico(xs[i - 1]!, xs[i]!, xs[i + 1]!);
+    // Beside values past the doubles it is they that end, not the expression.
+    else if (m >= a && m >= b && (m > a || m > b) && Number.isFinite(a + b)) e.pico(xs[i - 1]!, xs[i]!, xs[i + 1]!);
   }
   if (s.every((t) => t === null)) {
     throw err(

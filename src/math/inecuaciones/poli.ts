@@ -90,6 +90,9 @@ function coef(c: Rac, primero: boolean, conLetra: boolean): { signo: Escrito; cu
   return { signo, cuerpo: junto ? { txt: `(${cuerpo.txt})`, tex: cuerpo.tex } : cuerpo };
 }
 
+/** A coefficient before a letter: the name of a LaTeX command must not run into it. */
+export const anteLetra = (tex: string, letra: string): string => `${tex}${/\\[a-z]+$/i.test(tex) ? ' ' : ''}${letra}`;
+
 /** In descending powers: "x^2 − 5x + 6". */
 export function polEscrito(p: Pol, v = 'x'): Escrito {
   const r = { txt: '', tex: '' };
@@ -97,7 +100,7 @@ export function polEscrito(p: Pol, v = 'x'): Escrito {
     if (rEs0(p[i]!)) continue;
     const { signo, cuerpo } = coef(p[i]!, r.txt === '', i > 0);
     r.txt += signo.txt + cuerpo.txt + (i === 0 ? '' : i === 1 ? v : `${v}^${i}`);
-    r.tex += signo.tex + cuerpo.tex + (i === 0 ? '' : i === 1 ? v : `${v}^{${i}}`);
+    r.tex += signo.tex + (i === 0 ? cuerpo.tex : anteLetra(cuerpo.tex, i === 1 ? v : `${v}^{${i}}`));
   }
   return r.txt ? r : { txt: '0', tex: '0' };
 }

@@ -1,6 +1,6 @@
 import { aRac } from './fraccion';
 import { conCero, cumpleSigno, relTxt, voltea } from './notacion';
-import { type Pol, pNeg, polEscrito } from './poli';
+import { anteLetra, type Pol, pNeg, polEscrito } from './poli';
 import { escribe, type Rac, rac, rDiv, rEs1, rMul, rNeg, rRes, rSig, rTex, rTxt } from './rac';
 import { type FraccionResuelta, resuelveFraccion } from './racional';
 import type { Raices } from './raices';
@@ -63,7 +63,7 @@ export function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string): { pasos: Paso[]
     pasos: [
       { tex: conCero(polEscrito([b, a], v), rel).tex, nota: 'Todo a un lado del signo: así se compara con cero.' },
       {
-        tex: `${rTex(a)}${v} ${r} ${rTex(rNeg(b))}`,
+        tex: `${anteLetra(rTex(a), v)} ${r} ${rTex(rNeg(b))}`,
         nota: 'Se pasa el término independiente al otro lado (sumar o restar NO cambia el sentido).',
       },
       cierre,

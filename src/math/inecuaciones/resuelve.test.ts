@@ -1,3 +1,4 @@
+import katex from 'katex';
 import { expect, test } from 'vitest';
 import { Inecuaciones as I, type Resultado } from '.';
 
@@ -11,6 +12,7 @@ test.each([
   ['0.0000000000005x > 1', 'lineal', '(2000000000000, +∞)'],
   ['2e-3x > 1', 'lineal', '(500, +∞)'],
   ['x² − 5x + 6 ≥ 0', 'cuadratica', '(−∞, 2] ∪ [3, +∞)'],
+  ['πx + 1 > 2π', 'lineal', '(1,68169; +∞)'],
   ['x^2 - 2 < 0', 'cuadratica', '(−√2, √2)'],
   ['x² − 1.2345678x + 0.1 > 0', 'cuadratica', '(−∞; 0,0871524) ∪ (1,14742; +∞)'],
   ['(x+2)(x-1)^2(x-4) >= 0', 'polinomica', '(−∞, −2] ∪ {1} ∪ [4, +∞)'],
@@ -48,6 +50,7 @@ test.each([
   expect([r.tipo, r.intervalos]).toEqual([tipo, intervalos]);
   if (tipo !== 'doble') expect(r.pasos[0]).toMatchObject({ nota: 'Lo que se pide.', clase: 'enunciado' });
   expect(r.pasos.at(-1)!.clase).toBe('final');
+  for (const { tex = '' } of r.pasos) expect(() => katex.renderToString(tex, { strict: 'error' })).not.toThrow();
 });
 
 test.each([
@@ -55,6 +58,7 @@ test.each([
   ['cos(x) = 0', '{−7,85398} ∪ {−4,71239} ∪ {−1,5708} ∪ {1,5708} ∪ {4,71239} ∪ {7,85398}'],
   ['sen(x) >= 1', '{−4,71239} ∪ {1,5708} ∪ {7,85398}'],
   ['x^x > 2', '(1,55961; 10]'],
+  ['x^1000 > 1', '[−10, −1) ∪ (1, 10]'],
   ['sen(x)/x > 0', '(−9,42478; −6,28319) ∪ (−3,14159; 0) ∪ (0; 3,14159) ∪ (6,28319; 9,42478)'],
   // 1/x overflows before x is 0
   ['cos(x)/(1/x^-1) > 0', '[−10; −7,85398) ∪ (−4,71239; −1,5708) ∪ (0; 1,5708) ∪ (4,71239; 7,85398)'],
@@ -86,6 +90,7 @@ test.each([
   ['2^x + 3^x > 1', 'no comparten base'],
   ['x*2^x > 1', 'coeficientes numéricos'],
   ['√x + √(x + 1) > 1', '2'],
+  ['lnx > 1', 'A «ln» le faltan los paréntesis: ln(x).'],
   ['|sen(x)| < 1/2', 'Para partir en casos'],
   ['arcsen(x + 20) > 0', 'No se pudo evaluar la inecuación en ningún punto de [−10, 10]'],
 ])('refusal of «%s»', (texto, mensaje) => {
