@@ -3,6 +3,7 @@ import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+import { CON_CORCHETES, comoSistema, conPuntoYComa, esVectorEntreParentesis } from './otra-lectura';
 import { esReaccion } from './reaccion';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
@@ -32,37 +33,13 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   return AST.parse(plano, { isFunction, isUnit });
 }
 
-const VECTOR = /(?:^|[=+-]|\\(?:coloneqq?|cdot|times))\s*\\left\([^()]*[^()\\{],/;
-const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
-
-/** Where a formula falls apart: at its commas and semicolons outside every group. */
-function partes(latex: string): string[] {
-  const salida = [''];
-  let nivel = 0;
-  for (const [signo] of latex.matchAll(/\\(?:left|right|begin|end)(?![a-zA-Z])|\\?[\s\S]/g)) {
-    if (/^(?:\{|\\left|\\begin)$/.test(signo)) nivel++;
-    else if (/^(?:\}|\\right|\\end)$/.test(signo)) nivel--;
-    if (nivel === 0 && /^[,;]$/.test(signo)) salida.push('');
-    else salida.push(salida.pop()! + signo);
-  }
-  return salida;
-}
-
-/** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
-function comoSistema(latex: string): string | null {
-  const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
-  const ecuaciones = partes(cuerpo!);
-  const sonEcuaciones = ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e));
-  return sonEcuaciones ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
-}
-
-function sentenciaOSistema(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   try {
     return sentenciaDe(latex, isFunction);
   } catch (error) {
-    const sistema = comoSistema(latex);
-    if (sistema) return sentenciaDe(sistema, isFunction);
-    if (VECTOR.test(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);
+    const otra = comoSistema(latex) ?? conPuntoYComa(latex);
+    if (otra) return sentenciaDe(otra, isFunction);
+    if (esVectorEntreParentesis(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);
     throw error;
   }
 }
@@ -70,7 +47,7 @@ function sentenciaOSistema(latex: string, isFunction: (nombre: string) => boolea
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
   try {
-    return { sentencia: sentenciaOSistema(latex, isFunction), error: null };
+    return { sentencia: sentenciaLibre(latex, isFunction), error: null };
   } catch (error) {
     return { sentencia: null, error: error instanceof Error ? error.message : String(error) };
   }

@@ -81,8 +81,16 @@ function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vist
   return error(motivo);
 }
 
-function errorDeCuenta(motivo: string, heredado: boolean): Vista {
-  return motivo.includes(FALTA) ? pendiente('escribe aquí el valor', motivo) : error(motivo, heredado);
+/** «f(0,5)» has two numbers: who wrote one is told how. */
+function consejoDeComa(motivo: string, latex: string): string {
+  const [, entero, decimal] = (/y recibió \d/.test(motivo) && /(\d+),(\d+)/.exec(latex)) || [];
+  if (!entero) return motivo;
+  return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${motivo}`;
+}
+
+function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boolean): Vista {
+  if (motivo.includes(FALTA)) return pendiente('escribe aquí el valor', motivo);
+  return error(consejoDeComa(motivo, latex), heredado);
 }
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
@@ -158,7 +166,7 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   if (e.parseError) return errorDeLectura(e, e.parseError);
   if (!r) return null;
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
-  if (r.error) return errorDeCuenta(r.error, Boolean(r.dependencyError));
+  if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {
     const { texto, latex } = r.display;

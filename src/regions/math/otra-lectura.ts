@@ -1,0 +1,35 @@
+/** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
+
+const VECTOR = /(?:^|[=+-]|\\(?:coloneqq?|cdot|times))\s*\\left\([^()]*[^()\\{],/;
+export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
+export const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
+
+/** Where a formula falls apart: at its commas and semicolons outside every group. */
+function partes(latex: string): string[] {
+  const salida = [''];
+  let nivel = 0;
+  for (const [signo] of latex.matchAll(/\\(?:left|right|begin|end)(?![a-zA-Z])|\\?[\s\S]/g)) {
+    if (/^(?:\{|\\left|\\begin)$/.test(signo)) nivel++;
+    else if (/^(?:\}|\\right|\\end)$/.test(signo)) nivel--;
+    if (nivel === 0 && /^[,;]$/.test(signo)) salida.push('');
+    else salida.push(salida.pop()! + signo);
+  }
+  return salida;
+}
+
+/** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
+export function comoSistema(latex: string): string | null {
+  const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
+  const ecuaciones = partes(cuerpo!);
+  const sonEcuaciones = ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e));
+  return sonEcuaciones ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
+}
+
+/** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
+export function conPuntoYComa(latex: string): string | null {
+  const otro = latex.replace(/\\left\(([^()]*;[^()]*)\\right\)/g, (_, lista: string) => {
+    const valores = lista.replace(/(\d),(\d)/g, '$1{,}$2').replaceAll(';', ',');
+    return `\\left(${valores}\\right)`;
+  });
+  return otro === latex ? null : otro;
+}
