@@ -1,30 +1,37 @@
 import type { Hoja, RegionRecord } from '../../core/documento';
+import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
+import { SIMBOLO_LLANO } from '../../math/texto-llano/simbolos';
 
 const GRUPO = '\\{([^{}]*)\\}';
-const PASOS: [RegExp, string][] = [
+const PROPIOS: Record<string, string> = { pi: 'π', degree: '°', infty: '∞', cdot: '·', times: '·', div: '÷' };
+
+const ESTRUCTURA: [RegExp, string][] = [
+  [/\\(left|right)(?![a-zA-Z])/g, ''],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
-  [/\\(cdot|times)(?![a-zA-Z]) ?/g, '·'],
-  [/\\div(?![a-zA-Z])/g, '÷'],
+  [/\^(\{\\circ ?\}|\\circ(?![a-zA-Z]))/g, '°'],
+  [/\^(\{2\}|2)/g, '²'],
+  [/\^(\{3\}|3)/g, '³'],
+  // their braces would hide a fraction's own
+  [new RegExp(`([_^])${GRUPO}`, 'g'), '$1$2'],
+  [new RegExp(`\\\\(?:operatorname|mathrm|text)${GRUPO}`, 'g'), '$1'],
+  [new RegExp(`\\\\sqrt${GRUPO}`, 'g'), '√$1'],
   // the field writes short fractions without braces
   [/\\frac(\d)(\d)/g, '$1/$2'],
   [new RegExp(`\\\\frac${GRUPO}${GRUPO}`, 'g'), '$1/$2'],
   [/\\frac(\d)\{([^{}]*)\}/g, '$1/$2'],
-  [new RegExp(`\\\\sqrt${GRUPO}`, 'g'), '√$1'],
-  [new RegExp(`\\\\(?:operatorname|mathrm|text)${GRUPO}`, 'g'), '$1'],
-  [/\\pi(?![a-zA-Z])/g, 'π'],
-  [/\\theta(?![a-zA-Z])/g, 'θ'],
-  [/\\alpha(?![a-zA-Z])/g, 'α'],
-  [/\\Delta(?![a-zA-Z])/g, 'Δ'],
   [/\\[,;! ]/g, ' '],
-  [/\\(left|right)(?![a-zA-Z])/g, ''],
-  [/\\[a-zA-Z]+/g, ''],
-  [/\^(\{2\}|2)/g, '²'],
-  [/\^(\{3\}|3)/g, '³'],
-  [/[{}]/g, ''],
-  [/\s+/g, ' '],
 ];
 
-export const textoDeLatex = (tex: string): string => PASOS.reduce((t, [re, por]) => t.replace(re, por), tex).trim();
+/** A function keeps its name and a letter its face; a command that only shapes the formula leaves nothing. */
+const orden = (_: string, nombre: string): string =>
+  PROPIOS[nombre] ?? (BUILTIN_FUNCTIONS.has(nombre) ? nombre : (SIMBOLO_LLANO.get(`\\${nombre}`) ?? ''));
+
+export const textoDeLatex = (tex: string): string =>
+  ESTRUCTURA.reduce((t, [re, por]) => t.replace(re, por), tex)
+    .replace(/\\([a-zA-Z]+) ?/g, orden)
+    .replace(/[{}]/g, '')
+    .replace(/\s+/g, ' ')
+    .trim();
 
 /** The plain text of a piece of rich text. The parser runs no scripts and loads nothing. */
 export function textoDeHtml(html: string): string {
