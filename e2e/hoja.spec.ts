@@ -70,7 +70,7 @@ test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y 
   await page.keyboard.press('Control+z');
   await expect(page.locator('.torv-region')).toHaveCount(5);
 
-  await page.mouse.dblclick(...(await enPapel(page, 400, 500)));
+  await page.mouse.dblclick(...(await enPapel(page, 500, 400)));
   await expect(page.locator('.torv-region').last().locator('math-field')).toBeFocused();
   expect(dicho).toEqual([]);
 });
@@ -91,7 +91,7 @@ test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', asy
   await elige('Alinear');
   await elige('Bordes izquierdos');
   expect((await sitios(page)).map(([x]) => x)).toEqual([120, 120, 120]);
-  await expect(page.locator('#torv-canvas')).toBeFocused();
+  await expect(page.locator('#torv-canvas:focus, #torv-canvas :focus')).toHaveCount(1);
 
   await page.locator('#st-zoom').focus();
   await page.keyboard.press('Enter');

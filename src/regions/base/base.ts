@@ -102,6 +102,7 @@ export class BaseRegion implements Region {
     if (this.el) {
       const { style } = this.el;
       style.left = `${this.x}px`;
+      style.setProperty('--torv-x', `${this.x}px`);
       style.top = `${this.y}px`;
       style.width = this.w ? `${this.w}px` : '';
       style.height = this.h ? `${this.h}px` : '';

@@ -20,19 +20,13 @@ function escrita(hoja: Sheet): { r: Region; campo: HTMLElement } | null {
   return campo && r ? { r, campo } : null;
 }
 
-/** Where the caret is in the window: exactly in a formula, else the whole field. */
-function cursor(campo: HTMLElement): DOMRect {
-  const formula = campoFormulaDe(campo) as Campo | null;
-  return formula?.getElementInfo(formula.position)?.bounds ?? campo.getBoundingClientRect();
-}
-
-/** Scrolls as little as needed to keep the caret in view. */
+/** Scrolls as little as needed to keep the caret of a formula in view; browsers do it for the other fields. */
 function sigueCursor(hoja: Sheet): void {
-  const escribe = escrita(hoja);
-  if (!escribe) return;
+  const campo = campoFormulaDe(escrita(hoja)?.campo ?? null) as Campo | null;
+  const caja = campo?.getElementInfo(campo.position)?.bounds ?? campo?.getBoundingClientRect();
+  if (!caja) return;
   const { canvas, rulerV, rulerH } = hoja.els;
   const vista = canvas.getBoundingClientRect();
-  const caja = cursor(escribe.campo);
   const eje = (ini: number, fin: number, desde: number, hasta: number): number =>
     ini < desde + AIRE ? ini - desde - AIRE : Math.max(0, Math.min(fin - hasta + AIRE, ini - desde - AIRE));
   const [izq, arriba] = [vista.left + rulerV.offsetWidth, vista.top + rulerH.offsetHeight];

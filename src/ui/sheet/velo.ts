@@ -17,7 +17,7 @@ function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
     velo.hidden = true;
   };
   // Whoever moves the mouse wants what is there.
-  velo.addEventListener('pointermove', (ev) => (ev.movementX || ev.movementY) && quita());
+  velo.addEventListener('pointermove', quita);
   // A press right after the last step is meant for what lies below.
   velo.addEventListener('pointerdown', (ev) => {
     ev.stopPropagation();

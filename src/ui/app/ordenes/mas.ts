@@ -59,7 +59,7 @@ export function enlazaBarraSuperior(app: Aplicacion): void {
     titulo.addEventListener('change', () => app.setTitle(titulo.value));
     titulo.addEventListener('keydown', (ev) => {
       ev.stopPropagation();
-      if (ev.key === 'Enter' || ev.key === 'Escape') titulo.blur();
+      if (ev.key === 'Enter' || ev.key === 'Escape') app.sheet.els.canvas.focus({ preventScroll: true });
     });
   }
   const barra = document.getElementById('torv-topbar');
