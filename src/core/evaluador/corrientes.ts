@@ -83,6 +83,10 @@ const ARITMETICA = new Set(['*', '/']);
 function literal(nodo: Nodo): string | null {
   if (nodo.type === 'num') return nodo.text ?? String(nodo.value);
   if (nodo.type === 'group') return literal(nodo.arg);
+  if (nodo.type === 'pow') {
+    const [base, exponente] = [literal(nodo.base), literal(nodo.exp)];
+    return base === null || exponente === null ? null : `${base}^${exponente}`;
+  }
   if (nodo.type !== 'neg') return null;
   const texto = literal(nodo.arg);
   return texto === null ? null : `-${texto}`;

@@ -14,7 +14,9 @@ describe('names in a sheet', () => {
        s := 5 m
        9.8 m/s^2 = ⟶ 9.8 m/s²
        9.8*m/s^2 = ⟶ 0.392 1/m
-       1.5 kW·h = kWh ⟶ 1.5 kWh ⚠ kilovatios hora`,
+       1.5 kW·h = kWh ⟶ 1.5 kWh ⚠ kilovatios hora
+       1.2·10^3 km/h = ⟶ 1200 km/h
+       ((10^3 km)/h) = ⟶ 1000 km/h`,
     ],
     [
       'a dot inside a unit does not make a constant or a variable of it',

@@ -1,9 +1,8 @@
-import { Cursor } from './cursor';
+import { Cantidades, esNumero } from './cantidades';
 import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
 import type { Ficha } from './lexico';
-import { sigueMedida } from './mezcladas';
 import { LOGICA, OPERADORES, RELACION, une, vaEntreDos } from './operadores';
-import type { Nodo, NodoMatrix, OpcionesLectura } from './tipos';
+import type { Nodo, NodoMatrix } from './tipos';
 
 /** Deeper than this nothing can be evaluated, and the reader's own calls would fill the stack. */
 const MAX_ANIDADO = 250;
@@ -12,22 +11,14 @@ const RAICES = new Set(['sqrt', 'cbrt', 'raiz4']);
 const ABREN = new Set(['(', '[', '{', '|', '∅']);
 const INDEXABLES = new Set<Nodo['type']>(['id', 'index', 'call', 'matrix']);
 
-const esNumero = (n: Nodo): boolean => n.type === 'num' || (n.type === 'neg' && n.arg.type === 'num');
 const esMenosUno = (n: Nodo): boolean =>
   n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
 
 /** Reads expressions from a text, piece by piece. Each level of the grammar is a method that reads the next one. */
-export class Lector extends Cursor {
+export class Lector extends Cantidades {
   private fondo = 0;
   /** Open absolute values: while there are any, a bar closes and does not open. */
   private barras = 0;
-
-  constructor(
-    texto: string,
-    private readonly opciones: OpcionesLectura,
-  ) {
-    super(texto);
-  }
 
   /** A whole expression, or from a level of binding on. */
   expresion(desde = LOGICA): Nodo {
@@ -81,44 +72,6 @@ export class Lector extends Cursor {
     }
     // 10∠30°: modulus and phase
     return this.toma('∠') ? { type: 'call', name: 'fasor', args: [producto, this.implicito(enArgumento)] } : producto;
-  }
-
-  /**
-   * The formula field joins a number and its unit with a sign of product, which binds as if nothing stood there:
-   * 100 km ÷ 2 h is a speed. Behind a fraction of two numbers the unit is the fraction's: 1/2 m.
-   */
-  private tomaPorUnidad(ultimo: Nodo, producto: Nodo): boolean {
-    if (!this.es('*')) return false;
-    let k = 1;
-    while (this.es('(', this.mira(k))) k++;
-    if (!this.mira(k).hint) return false;
-    if (this.i > 2 && this.es('/', this.fichas[this.i - 2]) && this.fichas[this.i - 3]!.type === 'num') return false;
-    const base = ultimo.type === 'pow' ? ultimo.base : ultimo;
-    const deUnidad = base.type === 'id' && base.unitHint === true && producto !== ultimo;
-    return (deUnidad || esNumero(base)) && this.toma('*');
-  }
-
-  /** Thousands set apart, 12 000, are no number here: how to write it. */
-  private deMiles(ultimo: Nodo): string {
-    const antes = ultimo.type === 'num' ? ultimo.text : undefined;
-    const despues = this.actual.value;
-    if (!antes || !/^\d{1,3}(?:\.\d{3})?$/.test(antes) || !/^\.?\d{3}$/.test(despues)) return '';
-    return `. Si es un solo número, escríbelo seguido: ${(antes + despues).replaceAll('.', '')}`;
-  }
-
-  /** Whether a measure goes on in a smaller unit: the 20 min of 3 h 20 min. */
-  private sigue(producto: Nodo, unidad: string): boolean {
-    const medida = producto.type === 'group' && producto.arg.type === 'bin' ? producto.arg.right : producto;
-    const { type, value } = this.mira(1);
-    return (
-      type === 'id' &&
-      medida.type === 'bin' &&
-      esNumero(medida.left) &&
-      !this.es('^', this.mira(2)) &&
-      !this.es('(', this.mira(2)) &&
-      !this.opciones.esVariable?.(unidad) &&
-      sigueMedida(unidad, value)
-    );
   }
 
   /** The measure with one part more, as a sum in parentheses, and the unit of that part. */
@@ -221,7 +174,7 @@ export class Lector extends Cursor {
     if (type === 'end') this.falla('La expresión está incompleta');
     if (type === 'op' && !ABREN.has(value)) this.falla(this.operandoFalta(value));
     const ficha = this.avanza();
-    if (type === 'num') return { type: 'num', value: num, text: value };
+    if (type === 'num') return this.cientifica(value) ?? { type: 'num', value: num, text: value };
     if (type === 'id') return this.nombre(ficha);
     if (value === '(') return this.grupo();
     if (value === '|') return this.absoluto();

@@ -43,14 +43,21 @@ export function nodosDe(s: Sentencia | null | undefined): Nodo[] {
   return s.expr ? [s.expr] : [];
 }
 
-/** A number with what follows it in the same breath: 3 m, 9.8 m/s^2. */
+/** A number or a power of one, with its signs and parentheses: 8, 10^(-7). */
+function esNumeroEscrito(nodo: Nodo): boolean {
+  let n = nodo;
+  while (n.type === 'group' || n.type === 'neg') n = n.arg;
+  return n.type === 'num' || (n.type === 'pow' && esNumeroEscrito(n.base) && esNumeroEscrito(n.exp));
+}
+
+/** A number with what follows it in the same breath: 3 m, 9.8 m/s^2, and the 10^8 m/s of 3·10^8 m/s. */
 export function cadenaNumerica(nodo: Nodo | null | undefined): boolean {
   let n = nodo;
   for (;;) {
     if (!n) return false;
     if (n.type === 'num') return true;
     if (n.type === 'group' || n.type === 'neg') n = n.arg;
-    else if (n.type !== 'bin') return false;
+    else if (n.type !== 'bin') return n.type === 'pow' && esNumeroEscrito(n);
     else if (n.op === '/' || (n.op === '*' && (n.implicit || (n.right.type === 'id' && n.right.unitHint)))) n = n.left;
     else return false;
   }
