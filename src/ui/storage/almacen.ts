@@ -92,6 +92,8 @@ export async function tx<T>(
     try {
       const transaccion = db.transaction(almacen, modo);
       const pedido = fn(transaccion.objectStore(almacen));
+      // A page that is closing is not there any more to let the write end by itself.
+      if (modo === 'readwrite') transaccion.commit?.();
       transaccion.oncomplete = () => {
         clearTimeout(reloj);
         resuelve(pedido.result ?? true);

@@ -36,8 +36,8 @@ export function junta(items: Autoguardada[], respaldo: Autoguardada | null): Aut
   }
   if (respaldo) {
     const suya = porClave.get(respaldo.sesion ?? '');
-    // Written an instant before the store's copy: it only counts when that write did not finish.
-    if (!suya || respaldo.saved > suya.saved + 1000) porClave.set('respaldo', respaldo);
+    // Written just before the store's copy: it is newer only when that write did not finish.
+    if (!suya || respaldo.saved > suya.saved) porClave.set('respaldo', respaldo);
   }
   return [...porClave.values()].toSorted((a, b) => b.saved - a.saved);
 }

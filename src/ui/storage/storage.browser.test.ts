@@ -101,11 +101,11 @@ test('each session once, as its newest copy; the emergency copy when the store i
   ];
   const respaldo = (saved: number) => item('respaldo', 'respaldo', saved, { sesion: 'auto_1' });
   const visto = (saved: number) => junta(items, respaldo(saved)).map((a) => [a.donde, a.resumen]);
-  expect(visto(7000)).toEqual([
+  expect(visto(6000)).toEqual([
     ['disco', 'v := 3'],
     ['recuperada', undefined],
   ]);
-  expect(visto(7001)[0]).toEqual(['respaldo', undefined]);
+  expect(visto(6001)[0]).toEqual(['respaldo', undefined]);
 });
 
 test('recent files: the newest twelve, each file once; a handle that cannot be stored is left out', async () => {
