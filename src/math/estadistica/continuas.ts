@@ -39,8 +39,9 @@ function colaT(z: number, nu: number): number {
   return betaI(nu / 2, 0.5, 1 / (1 + q), 1 / (1 + 1 / q)) / 2;
 }
 
-const vonMises = (t: number, k: number): number =>
-  Math.exp(-2 * k * Math.sin(t / 2) ** 2 + k - lnBesselI(0, k)) / (2 * PI);
+/** The density of the von Mises law at its centre, and beside it. */
+const cimaVonMises = (k: number): number => Math.exp(k - lnBesselI(0, k)) / (2 * PI);
+const caeVonMises = (t: number, k: number): number => Math.exp(-2 * k * Math.sin(t / 2) ** 2);
 
 /** P(X > μ + t) of the von Mises law, summed as far as its density keeps one part in 10¹⁷ of what it is at t. */
 function colaVonMises(t: number, k: number): number {
@@ -48,7 +49,7 @@ function colaVonMises(t: number, k: number): number {
   if (t >= PI) return 0;
   const mitad = (Math.acos(Math.max(-1, Math.cos(t) - 40 / k)) - t) / 2;
   const { x, w } = gaussLegendre(64);
-  return mitad * x.reduce((s, u, i) => s + w[i]! * vonMises(t + mitad * (1 + u), k), 0);
+  return cimaVonMises(k) * mitad * x.reduce((s, u, i) => s + w[i]! * caeVonMises(t + mitad * (1 + u), k), 0);
 }
 
 const enUno = (x: number): number => Math.min(1, Math.max(0, x));
@@ -199,7 +200,7 @@ export const continuas = {
     soporteDe: (mu) => [mu! - PI, mu! + PI],
     d(x, mu = 0, k = 0) {
       if (!(k >= 0 && Math.abs(x - mu) <= PI)) return 0;
-      return vonMises(x - mu, k);
+      return cimaVonMises(k) * caeVonMises(x - mu, k);
     },
     F: (x, mu = 0, k = 0) => (k > 0 ? colaVonMises(mu - x, k) : Number.NaN),
     S: (x, mu = 0, k = 0) => (k > 0 ? colaVonMises(x - mu, k) : Number.NaN),

@@ -87,7 +87,9 @@ function continuo(d: Ley, pars: readonly number[], p: number, s: Soporte): numbe
     if (llega(m)) t.hi = m;
     else t.lo = m;
   }
-  if (!conCola && seSalta(F, p, t, s)) return Number.NaN;
+  // Past the doubles the tail ends at once, far from where it should.
+  const cortada = conCola && s[1] === INF && S(t.hi, ...pars) === 0 && S(t.lo, ...pars) > 1.001 * (1 - p);
+  if (cortada || (!conCola && seSalta(F, p, t, s))) return Number.NaN;
   const x = t.lo + (t.hi - t.lo) / 2;
   // Inside the support nothing happens at 0: what is left there is rounding, as in the median of a symmetric law.
   return s[0] < 0 && s[1] > 0 && Math.abs(x) < 1e-14 * ancho ? 0 : x;

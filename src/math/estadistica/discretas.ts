@@ -22,6 +22,13 @@ function hipergeom(k: number, N: number, K: number, n: number): number {
   return (binomialPmf(k, K, p) * binomialPmf(n - k, N - K, p)) / binomialPmf(n, N, p);
 }
 
+let ultima = { s: Number.NaN, N: 0, H: 0 };
+/** What normalises a Zipf law: asked for again with each of its masses. */
+function totalZipf(s: number, N: number): number {
+  if (ultima.s !== s || ultima.N !== N) ultima = { s, N, H: armonico(s, N) };
+  return ultima.H;
+}
+
 const BENFORD = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((k) => [k, Math.log10(1 + 1 / k)] as const);
 const MEDIA_BENFORD = BENFORD.reduce((s, [k, p]) => s + k * p, 0);
 
@@ -178,7 +185,7 @@ export const discretas = {
     tipoPar: ['pos', 'entpos'],
     pistaPar: ['s (exponente)', 'N (número de puestos)'],
     soporteDe: (_, N) => [1, Math.round(N!)],
-    d: (k, s = 0, N = 0) => (s > 0 && k >= 1 && k <= Math.round(N) ? k ** -s / armonico(s, Math.round(N)) : 0),
+    d: (k, s = 0, N = 0) => (s > 0 && k >= 1 && k <= Math.round(N) ? k ** -s / totalZipf(s, Math.round(N)) : 0),
     F(x, s = 0, puestos = 0) {
       const [k, N] = [hasta(x), Math.round(puestos)];
       if (!(s > 0 && N >= 1)) return NADA;

@@ -105,7 +105,7 @@ test('published tables', () => {
     ['geometrica', [1e-9], 0.999, 6907755276],
     ['vonmises', [0, 39], 1 - 1e-9, -E.cuantil(ley('vonmises'), [0, 39], 1e-9)],
   ];
-  expect(E.cuantil(ley('t'), [2.5], 0.5)).toBe(0);
+  expect([E.cuantil(ley('t'), [2.5], 0.5), E.cuantil(ley('t'), [1e-4], 0.9)]).toEqual([0, Number.NaN]);
   cerca(ley('weibull').varianza(1e6, 1), 1.6449297637827e-12, 1e-9, 'weibull');
   cerca(ley('hipergeom').d(500, 1e9, 5e8, 1000), 0.0252250308, 1e-9, 'hipergeom');
   for (const [id, pars, p, x] of cuantiles) cerca(E.cuantil(ley(id), pars, p), x, 1e-6, `${id} ${p}`);
