@@ -36,6 +36,16 @@ test('the condition number, whatever the units of rows and columns', () => {
       3 + 2 * Math.SQRT2,
       6,
     ],
+    // its zeros part it in two
+    [
+      [
+        [1, -2, 2],
+        [-2, 0, 0],
+        [1, 2, -3],
+      ],
+      5 + Math.sqrt(24),
+      11,
+    ],
     [casiSingularC, 8e9, 8e9],
     [hilbert(9), 1.0334e11, 1.0335e11],
     [hilbert(10), 3.1286e12, 3.1289e12],

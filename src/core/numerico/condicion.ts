@@ -56,16 +56,24 @@ export function inversaIgualada(A: Filas): Numero[][] | null {
 const tam = (x: Numero): number => (typeof x === 'number' ? Math.abs(x) : C.modulo(x));
 const porVector = (M: number[][], v: number[]): number[] => M.map((f) => f.reduce((s, x, j) => s + x * v[j]!, 0));
 
-/** The spectral radius of |X|·|A| by power iteration between the Collatz-Wielandt bounds. */
+/** Passes without a better upper bound after which the search ends. */
+const SIN_MEJORA = 10;
+
+/**
+ * The spectral radius of |X|·|A| by power iteration between the Collatz-Wielandt bounds. A matrix with zeros may have
+ * parts that do not reach one another: there the bounds never meet, and what is left of the vector fades away.
+ */
 function radio(a: number[][], x: number[][]): number {
   let v = a.map(() => 1);
   let [alto, bajo] = [Number.POSITIVE_INFINITY, 0];
-  for (let pasada = 0; pasada < 1000; pasada++) {
+  for (let pasada = 0, quieto = 0; pasada < 1000 && quieto < SIN_MEJORA; pasada++) {
     const s = porVector(x, porVector(a, v));
     const razones = s.map((y, i) => y / v[i]!);
-    alto = Math.min(alto, Math.max(...razones));
+    const cota = Math.max(...razones);
+    if (!Number.isFinite(cota)) break;
+    quieto = cota < alto * (1 - 1e-10) ? 0 : quieto + 1;
+    alto = Math.min(alto, cota);
     bajo = Math.max(bajo, Math.min(...razones));
-    if (!Number.isFinite(alto)) return Number.POSITIVE_INFINITY;
     if (alto - bajo <= 1e-10 * alto) break;
     const w = v.map((y, i) => y + s[i]!);
     const m = Math.max(...w);
