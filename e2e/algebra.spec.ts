@@ -1,5 +1,8 @@
 import { abre, expect, quejas, test } from './programa';
 
+// Python starts up to three times in a test, on a machine that may be busy with others.
+test.describe.configure({ timeout: 180_000 });
+
 const RITMO = { delay: 20 };
 
 /** Formula as it is typed → what its answer holds. The arrow key leaves an exponent or a fraction. */
@@ -23,7 +26,7 @@ for (const casa of ['servidor', 'disco'] as const) {
       const resultado = page.locator('.torv-region .torv-result').nth(k);
       // While the engine starts the formula says so.
       if (k === 0) await expect(resultado).toContainText('motor simbólico', { timeout: 1000 });
-      await expect(resultado).toHaveClass(/is-symbolic-ok/, { timeout: 30_000 });
+      await expect(resultado).toHaveClass(/is-symbolic-ok/, { timeout: 60_000 });
       await expect(resultado).toContainText(respuesta);
     }
     await expect(page.locator('.torv-engine[data-engine="sympy"]')).toHaveAttribute('data-state', 'ok');

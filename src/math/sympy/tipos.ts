@@ -58,10 +58,16 @@ export interface Procedencia {
   indexURL: string;
   /** Address of the optional packages. */
   paquetes?: string;
-  /** The folder's files as base64 texts, by name, where the worker can read none itself. */
-  archivos?: Record<string, Blob>;
+  /** The files of the folder that the page hands over, where the worker can read none itself. */
+  archivos?: string[];
   /** One byte that both sides see: 2 interrupts what Python is doing. */
   senal?: SharedArrayBuffer;
+}
+
+/** One of those files, as base64 text; null when it could not be read. They come as they are ready. */
+export interface Entrega {
+  archivo: string;
+  datos: Blob | null;
 }
 
 export type Pedido = { id: number } & (

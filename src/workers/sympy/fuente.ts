@@ -1,6 +1,6 @@
 import type { PyodideAPI, PyodideConfig } from 'pyodide';
 import { deBase64 } from '../../math/sympy/base64';
-import type { Procedencia } from '../../math/sympy/tipos';
+import type { Entrega, Procedencia } from '../../math/sympy/tipos';
 
 /** What starts the Python runtime, wherever its files are. */
 export interface Fuente {
@@ -16,14 +16,34 @@ declare const loadPyodide: Fuente['inicia'];
 
 const TIPOS: Record<string, string> = { wasm: 'application/wasm', json: 'application/json' };
 
-/** Answers the runtime's requests for its own files from the texts that the page handed over. */
-function sirve(archivos: Record<string, Blob>, carpeta: string): void {
+/** Keeps the files that the page hands over until the runtime asks for them. */
+export function creaBuzon() {
+  const llegados = new Map<string, Entrega['datos']>();
+  const esperan = new Map<string, (datos: Entrega['datos']) => void>();
+  return {
+    deja({ archivo, datos }: Entrega): void {
+      llegados.set(archivo, datos);
+      esperan.get(archivo)?.(datos);
+    },
+    toma: (archivo: string): Promise<Entrega['datos']> =>
+      new Promise((listo) => {
+        if (llegados.has(archivo)) listo(llegados.get(archivo)!);
+        else esperan.set(archivo, listo);
+      }),
+  };
+}
+
+type Buzon = ReturnType<typeof creaBuzon>;
+
+/** Answers the runtime's requests for its own files from the texts that the page hands over. */
+function sirve(archivos: readonly string[], carpeta: string, buzon: Buzon): void {
   const deLaRed = globalThis.fetch;
   globalThis.fetch = async (pedido, opciones) => {
     const url = pedido instanceof Request ? pedido.url : String(pedido);
     const nombre = url.slice(url.lastIndexOf('/') + 1);
-    const texto = url === carpeta + nombre ? archivos[nombre] : undefined;
-    if (!texto) return deLaRed(pedido, opciones);
+    if (url !== carpeta + nombre || !archivos.includes(nombre)) return deLaRed(pedido, opciones);
+    const texto = await buzon.toma(nombre);
+    if (!texto) throw new TypeError(`Failed to fetch ${nombre}`);
     const tipo = TIPOS[nombre.slice(nombre.lastIndexOf('.') + 1)] ?? 'application/octet-stream';
     return new Response(deBase64(await texto.text()), { headers: { 'content-type': tipo } });
   };
@@ -55,8 +75,8 @@ async function lee(url: string, alLlegar: Llegada): Promise<ArrayBuffer> {
 }
 
 /** The runtime of a folder. On a page opened from disk its code already stands in front of this script. */
-export function fuenteDe({ indexURL, archivos }: Procedencia): Fuente {
-  if (archivos) sirve(archivos, indexURL);
+export function fuenteDe({ indexURL, archivos }: Procedencia, buzon: Buzon): Fuente {
+  if (archivos) sirve(archivos, indexURL, buzon);
   return {
     async inicia(opciones) {
       if (!archivos) importScripts(`${indexURL}pyodide.js`);

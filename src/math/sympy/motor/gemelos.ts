@@ -8,14 +8,15 @@ declare global {
   var TORV_GEMELOS: Record<string, string> | undefined;
 }
 
-/** The code, which goes in front of the worker's own, and the files that the runtime reads later. */
+/** The code, which goes in front of the worker's own, what the runtime reads to start, and what it reads later. */
 const CODIGO = ['pyodide.asm.js', 'pyodide.js'];
-const DATOS = ['pyodide.asm.wasm', 'python_stdlib.zip', 'pyodide-lock.json', 'libs.zip'];
+const NUCLEO = ['pyodide.asm.wasm', 'python_stdlib.zip', 'pyodide-lock.json'];
+const DESPUES = ['libs.zip'];
 
 export interface Gemelos {
   codigo: Blob[];
-  /** base64 texts */
-  archivos: Record<string, Blob>;
+  /** base64 texts, by name. The worker starts while they are read. */
+  archivos: Record<string, Promise<Blob>>;
 }
 
 function corre(url: string): Promise<void> {
@@ -42,9 +43,12 @@ async function toma(carpeta: string, nombre: string): Promise<string> {
 }
 
 async function lee(carpeta: string): Promise<Gemelos> {
-  const datos = Promise.all(DATOS.map(async (n) => [n, new Blob([await toma(carpeta, n)])] as const));
-  const codigo = Promise.all(CODIGO.map(async (n) => new Blob([deBase64(await toma(carpeta, n)), '\n;\n'])));
-  return { codigo: await codigo, archivos: Object.fromEntries(await datos) };
+  const codigo = await Promise.all(CODIGO.map(async (n) => new Blob([deBase64(await toma(carpeta, n)), '\n;\n'])));
+  const dato = async (nombre: string): Promise<Blob> => new Blob([await toma(carpeta, nombre)]);
+  const nucleo = NUCLEO.map(dato);
+  const despues = DESPUES.map((nombre) => Promise.all(nucleo).then(() => dato(nombre)));
+  const datos = [...nucleo, ...despues];
+  return { codigo, archivos: Object.fromEntries([...NUCLEO, ...DESPUES].map((nombre, k) => [nombre, datos[k]!])) };
 }
 
 const leidos = new Map<string, Promise<Gemelos>>();
@@ -54,7 +58,7 @@ export function gemelos(carpeta: string): Promise<Gemelos> {
   let pedidos = leidos.get(carpeta);
   if (!pedidos) {
     leidos.set(carpeta, (pedidos = lee(carpeta)));
-    pedidos.catch(() => leidos.delete(carpeta));
+    pedidos.then(({ archivos }) => Promise.all(Object.values(archivos))).catch(() => leidos.delete(carpeta));
   }
   return pedidos;
 }

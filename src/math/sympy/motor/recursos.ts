@@ -1,7 +1,8 @@
 import { TORV } from '../../../torv';
 import { indiceLocal } from '../../sin-red/sin-red';
+import type { Entrega } from '../tipos';
 import type { Peticion, Trabajador } from './canal';
-import { gemelos } from './gemelos';
+import { type Gemelos, gemelos } from './gemelos';
 
 /** What one start of the engine needs. */
 export interface Recursos {
@@ -13,6 +14,17 @@ export interface Recursos {
 /** Only on pages that the server isolates from other sites. */
 const creaSenal = (): SharedArrayBuffer | undefined =>
   globalThis.crossOriginIsolated ? new SharedArrayBuffer(1) : undefined;
+
+/** Hands the runtime's files to a worker, each as soon as it is read. */
+function reparte({ archivos }: Gemelos, trabajador: Worker): void {
+  const entrega = (entrega: Entrega): void => trabajador.postMessage(entrega);
+  for (const [archivo, llega] of Object.entries(archivos)) {
+    llega.then(
+      (datos) => entrega({ archivo, datos }),
+      () => entrega({ archivo, datos: null }),
+    );
+  }
+}
 
 /**
  * Gathers the worker's text, the operations and the runtime's files. Null when the program has no worker or no runtime
@@ -33,7 +45,9 @@ export async function reune(
       const texto = new Blob([...(ficheros?.codigo ?? []), piezas.TRABAJADOR], { type: 'text/javascript' });
       const url = URL.createObjectURL(texto);
       try {
-        return new Worker(url) as Trabajador;
+        const trabajador = new Worker(url);
+        if (ficheros) reparte(ficheros, trabajador);
+        return trabajador as Trabajador;
       } finally {
         // The worker reads its address after this turn.
         setTimeout(() => URL.revokeObjectURL(url), 10_000);
@@ -44,7 +58,7 @@ export async function reune(
       py: piezas.CATALOGO_PY,
       indexURL,
       ...(paquetes && { paquetes }),
-      ...(ficheros && { archivos: ficheros.archivos }),
+      ...(ficheros && { archivos: Object.keys(ficheros.archivos) }),
       ...(senal && { senal }),
     },
   };
