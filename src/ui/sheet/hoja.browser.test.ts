@@ -120,6 +120,19 @@ test('keys of the sheet', async () => {
   await userEvent.keyboard('{Escape}');
   await userEvent.keyboard('7');
   expect(dicho.at(-1)).toBe('fórmula 96,600 7');
+  // with no crosshair, what is typed goes into the chosen formula
+  hoja.clearCrosshair();
+  const teclas: string[] = [];
+  Object.assign(a, { typeKey: (t: string) => void teclas.push(t) });
+  doc.select([a.id]);
+  await userEvent.keyboard('8');
+  doc.select([a.id, b.id]);
+  await userEvent.keyboard('9');
+  expect(teclas).toEqual(['8']);
+});
+
+test('without a crosshair a new region goes below the others, in line with them', () => {
+  expect(hoja.nextFreeSpot()).toEqual({ x: 60, y: 350 + 48 + 24 });
 });
 
 test('the pages follow their content, and the crosshair has paper below it', async () => {

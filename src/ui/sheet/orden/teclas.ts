@@ -106,6 +106,15 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   return true;
 }
 
+/** Typing with one formula chosen, and nowhere else to write, goes on at its end: no key is lost. */
+function sigueElegida(hoja: Sheet, tecla: string): boolean {
+  const [r, ...mas] = hoja.doc.selected();
+  if (!r?.typeKey || r.locked || mas.length > 0 || tecla === ' ') return false;
+  hoja.editSelected();
+  r.typeKey(tecla);
+  return true;
+}
+
 function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   const { key, shiftKey } = ev;
   if (key === 'Delete' || key === 'Backspace') return borra(hoja);
@@ -125,7 +134,7 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   }
   if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
   const alt = ev.altKey && !ev.getModifierState('AltGraph');
-  return [...key].length === 1 && !alt && escribe(hoja, key);
+  return [...key].length === 1 && !alt && (escribe(hoja, key) || sigueElegida(hoja, key));
 }
 
 export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
