@@ -56,6 +56,20 @@ test('no factor of one variable, and a missing start', () => {
   ).toThrow('hace falta el punto (x₀, y₀)');
 });
 
+test('level curves of a potential whose factor is itself an integral do not hold the page', () => {
+  const M = (_: number, y: number) => y * y;
+  const N = (x: number, y: number) => x * y + 1;
+  const v = { x0: 0.5, x1: 4, y0: 0.5, y1: 4 };
+  const { mu } = E.factorIntegrante(M, N, v, 1, 1)!;
+  const { F } = E.potencial(
+    (x, y) => mu(x, y) * M(x, y),
+    (x, y) => mu(x, y) * N(x, y),
+    [1, 1],
+  );
+  const [curva] = E.curvasNivel(F, v, [2]);
+  for (const [x, y] of curva!.pts) expect(x * y + Math.log(y) - 1).toBeCloseTo(2, 2);
+});
+
 test('the potential', () => {
   expect(
     E.potencial(

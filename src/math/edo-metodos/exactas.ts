@@ -89,12 +89,24 @@ export interface Potencial {
   origen: [number, number];
 }
 
+const COLUMNAS = 1000;
+
 /** F with F_x = M and F_y = N for an exact equation, 0 at the origin; NaN where an integral is not defined. */
 export function potencial(M: Funcion2, N: Funcion2, origen: readonly [number, number] = [0, 0]): Potencial {
   const [ox, oy] = origen;
   if (!Number.isFinite(ox) || !Number.isFinite(oy)) throw new Error('potencial: el origen debe ser un punto finito.');
+  const hechos = new Map<number, number>();
+  // Level curves ask for every y of a column in turn.
+  const hasta = (x: number): number => {
+    const hecho = hechos.get(x);
+    if (hecho !== undefined) return hecho;
+    if (hechos.size >= COLUMNAS) hechos.clear();
+    const nuevo = adaptativa((s) => M(s, oy), ox, x);
+    hechos.set(x, nuevo);
+    return nuevo;
+  };
   const F = (x: number, y: number): number => {
-    const horizontal = adaptativa((s) => M(s, oy), ox, x);
+    const horizontal = hasta(x);
     return Number.isFinite(horizontal) ? horizontal + adaptativa((t) => N(x, t), oy, y) : Number.NaN;
   };
   return { F, origen: [ox, oy] };

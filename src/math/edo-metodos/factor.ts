@@ -65,7 +65,39 @@ function variacionDe({ linea, lado }: Caso, valores: readonly Valor[]): number {
   return Math.max(0, ...variaciones);
 }
 
-function factorDe({ tipo, q, otras, desde }: Caso): Pick<Factor, 'h' | 'mu'> {
+/** Pieces into which the side of the window is cut, and how many of them are followed. */
+const TRAMOS = 64;
+const TRAMOS_MAX = 1000;
+/** The columns of a drawing integrate over the same places. */
+const VISTOS_MAX = 50_000;
+
+/**
+ * The integral of h from its start. A potential asks for it thousands of times: what it is at regular places is kept,
+ * and each value costs only the short piece from the last of them.
+ */
+function acumula(h: Funcion, desde: number, paso: number): Funcion {
+  const hechos = { mas: [0], menos: [0] };
+  const vistos = new Map<number, number>();
+  const integra = (v: number): number => {
+    const signo = v < desde ? -1 : 1;
+    const k = Math.floor(Math.abs(v - desde) / paso);
+    if (!(k <= TRAMOS_MAX)) return adaptativa(h, desde, v);
+    const en = (i: number): number => desde + signo * i * paso;
+    const hecho = signo > 0 ? hechos.mas : hechos.menos;
+    for (let i = hecho.length; i <= k; i++) hecho.push(hecho[i - 1]! + adaptativa(h, en(i - 1), en(i)));
+    return hecho[k]! + adaptativa(h, en(k), v);
+  };
+  return (v) => {
+    const visto = vistos.get(v);
+    if (visto !== undefined) return visto;
+    if (vistos.size >= VISTOS_MAX) vistos.clear();
+    const y = integra(v);
+    vistos.set(v, y);
+    return y;
+  };
+}
+
+function factorDe({ tipo, q, otras, desde, lado }: Caso): Pick<Factor, 'h' | 'mu'> {
   const h = (v: number): number => {
     for (const w of otras) {
       const y = tipo === 'x' ? q(v, w) : q(w, v);
@@ -73,7 +105,8 @@ function factorDe({ tipo, q, otras, desde }: Caso): Pick<Factor, 'h' | 'mu'> {
     }
     return Number.NaN;
   };
-  return { h, mu: (x, y) => Math.exp(adaptativa(h, desde, tipo === 'x' ? x : y, 1e-10)) };
+  const ln = acumula(h, desde, lado / TRAMOS);
+  return { h, mu: (x, y) => Math.exp(ln(tipo === 'x' ? x : y)) };
 }
 
 /** An integrating factor of M dx + N dy = 0 that depends on x alone or on y alone; null when there is none. */
