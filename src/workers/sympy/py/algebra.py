@@ -37,6 +37,12 @@ def _potencias_fuera(e):
     return e.replace(sirve, saca)
 
 
+def _por_pitagoras(e, quita, deja):
+    """sen²x/(1 − cos x) with sen² = 1 − cos², whose factor then goes away."""
+    pares = e.replace(lambda p: p.is_Pow and isinstance(p.base, quita) and p.exp.is_Integer and p.exp % 2 == 0, lambda p: (1 - deja(p.base.args[0]) ** 2) ** (p.exp / 2))
+    return sp.cancel(sp.together(pares))
+
+
 def simplifica(e):
     """The shortest of several ways to write the same; never longer than the expression was."""
     if isinstance(e, sp.MatrixBase):
@@ -44,6 +50,11 @@ def simplifica(e):
     if e.is_number and not e.has(sp.Float) and e.is_Rational:
         return e
     e = _potencias_fuera(e)
+    # √x and ln x are only there for a positive x.
+    positivas = {s: sp.Symbol(s.name, positive=True) for s in e.free_symbols if s.is_real and not s.is_positive and e.has(sp.log(s), sp.sqrt(s))}
+    if positivas:
+        vueltas = {v: k for k, v in positivas.items()}
+        return simplifica(e.subs(positivas)).subs(vueltas)
     formas = [e, intenta(6, sp.simplify, e), intenta(3, sp.cancel, e), intenta(3, lambda: sp.radsimp(sp.factor(e))), corta(e)]
     if e.is_number and e.has(sp.Pow):
         formas.append(intenta(2, sp.sqrtdenest, e))
@@ -51,6 +62,7 @@ def simplifica(e):
         formas.append(intenta(3, lambda: sp.factor_terms(sp.powsimp(formas[1] or e))))
     if e.has(sp.sin, sp.cos, sp.tan):
         formas.extend([intenta(4, sp.trigsimp, e), intenta(4, lambda: sp.trigsimp(sp.expand(e)))])
+        formas.extend(intenta(2, _por_pitagoras, e, *par) for par in ((sp.sin, sp.cos), (sp.cos, sp.sin)))
     breve = mas_corta(*formas)
     arriba, abajo = sp.fraction(breve)
     # x² + x below is written x(x + 1).
@@ -62,7 +74,7 @@ def _pasos_fracciones(t):
     with sp.evaluate(False):
         escrita = _aplana(lee(t.get("expresion"), t))
     numeros = [s.doit() for s in escrita.args] if escrita.is_Add else []
-    if len(numeros) < 2 or not all(n.is_Rational for n in numeros) or all(n.is_Integer for n in numeros):
+    if ESTILO["decimal"] or len(numeros) < 2 or not all(n.is_Rational for n in numeros) or all(n.is_Integer for n in numeros):
         return []
     comun = math.lcm(*[n.q for n in numeros])
     return [
@@ -110,7 +122,7 @@ def _simplificar(t):
     pasos, nota = _cancelados(e) if e.free_symbols else (intenta(1, _pasos_fracciones, t) or [], None)
     resultado = simplifica(e)
     nombre = "Se simplifica"
-    if resultado == e and e.free_symbols and e.is_polynomial() and (e.is_Mul or e.is_Pow):
+    if resultado == e and e.free_symbols and e.is_polynomial() and (e.is_Mul or e.is_Pow) and sp.expand(e) != e:
         # It is as short as it gets: what is left to do are its products.
         resultado, nombre = sp.expand(e), "Se efectúan los productos"
     return responde(t, resultado, [paso("Expresión", tal_cual(t)), *pasos, paso(nombre, presenta(resultado, t))], nota=nota)
@@ -306,6 +318,8 @@ def _racionalizar(t):
     if any(p.exp.is_Rational and not p.exp.is_Integer for p in nuevo.atoms(sp.Pow)):
         inverso = intenta(5, _inverso_radical, abajo)
         resultado = sp.expand(arriba * inverso) if inverso is not None else resultado
+    if any(p.base.is_Add and p.exp == 2 for p in resultado.atoms(sp.Pow)):
+        resultado = sp.together(sp.expand(resultado))
     pasos = [paso("Expresión", tal_cual(t))]
     if abajo.is_Add and len(abajo.args) == 2:
         a, b = _ordena(abajo.as_ordered_terms(), abajo)

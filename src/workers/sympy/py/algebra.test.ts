@@ -12,6 +12,7 @@ conMotor('algebra of one expression', () => {
     ['simplificar', 'sqrt(3 + 2*sqrt(2))', '1 + sqrt(2)'],
     ['simplificar', 'sqrt(20*x**3)', '2*x*sqrt(5*x)'],
     ['simplificar', 'cbrt(8*x**3)', '2*x'],
+    ['simplificar', 'sin(x)**2/(1 - cos(x))', 'cos(x) + 1'],
     ['simplificar', '(sin(x) + cos(x))**2', 'sin(2*x) + 1'],
     ['desarrollar', '(x - 2)*(x + 3)**2', 'x**3 + 4*x**2 - 3*x - 18'],
     ['factorizar', '6*x**3 + 11*x**2 - 3*x - 2', '(x + 2)*(2*x - 1)*(3*x + 1)'],

@@ -56,6 +56,9 @@ conMotor('derivatives, integrals, limits and sums', () => {
     ['sqrt(a**2 - x**2)', '0', 'a', 'pi*a**2/4'],
     ['1/(2 + cos(x))', '0', '2*pi', '2*sqrt(3)*pi/3'],
     ['cos(x)', '0', 'oo', 'diverge'],
+    ['10 - x', '0', 'oo', 'diverge'],
+    // The pole is at 1 + π/2, and the antiderivative has the same value on both sides of it.
+    ['tan(x - 1)', '0', '3', 'diverge'],
     ['x**x', '0', '1', '0.783431'],
   ])('the integral of %s from %s to %s', async (expresion, a, b, texto) => {
     expect((await logra({ operacion: 'integral', expresion, variable: 'x', a, b })).texto).toBe(texto);

@@ -501,13 +501,13 @@ def _despejar_super(t):
     x = variable(t)
     izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
     datos = _datos(t)
-    identidad = caso_sin_letra(t, izquierda, derecha, x, [paso("Ecuación", igual(izquierda, derecha))])
+    identidad = caso_sin_letra(t, izquierda, derecha, x, [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))])
     if identidad:
         return identidad
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t))
     if hecho is None and not datos:
         raise Falla(f"Con pasos, no se pudo despejar «{legible(x)}» en esta ecuación.")
-    pasos, lista, nota = hecho or ([paso("Ecuación", igual(izquierda, derecha))], soluciones_reales(izquierda - derecha, x), None)
+    pasos, lista, nota = hecho or ([paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))], soluciones_reales(izquierda - derecha, x), None)
     if hecho and (izquierda - derecha).free_symbols == {x} and not (izquierda - derecha).is_polynomial(x):
         lista = _completa(lista, izquierda - derecha, x, pasos)
     if not lista:

@@ -375,7 +375,7 @@ def resuelve_ecuacion(t, pasos=None):
     x = variable(t)
     izquierda, derecha = lados(t.get("expresion"), t)
     izquierda, derecha = efectua(izquierda), efectua(derecha)
-    pasos = pasos or [paso("Ecuación", igual(izquierda, derecha))]
+    pasos = pasos or [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))]
     identidad = caso_sin_letra(t, izquierda, derecha, x, pasos)
     if identidad:
         return identidad

@@ -13,6 +13,9 @@ conMotor('equations', () => {
     ['x**2 + x - 1 = 0', 'x = (-1 - sqrt(5))/2, x = (sqrt(5) - 1)/2'],
     ['x**3 - 3*x + 1 = 0', 'x ≈ -1.87939, x ≈ 0.347296, x ≈ 1.53209'],
     ['sqrt(x + 3) = x - 3', 'x = 6'],
+    // At −1 the left side begins.
+    ['sqrt(2*x + 3) - sqrt(x + 1) = 1', 'x = -1, x = 3'],
+    ['x - sqrt(x) = 1', 'x = (3 + sqrt(5))/2'],
     ['1/x + 1/(x + 1) = 3/2', 'x = -2/3, x = 1'],
     ['abs(2*x + 3) = abs(x - 1)', 'x = -4, x = -2/3'],
     ['exp(x) = x + 2', 'x ≈ -1.84141, x ≈ 1.14619'],
@@ -32,6 +35,9 @@ conMotor('equations', () => {
     ['x = x', 'todo número es solución'],
     ['x = x + 1', 'sin solución'],
     ['(x**2 - 1)/(x - 1) = 2', 'sin solución'],
+    // At −1/8 both logarithms are complex, and only their difference is real.
+    ['log10(2*x - 1) - log10(x) = 1', 'sin solución'],
+    ['abs(x - 1) + abs(x + 1) = 2', '-1 <= x <= 1'],
     ['x**2 + 1 = 0', 'x = -I, x = I'],
   ])('%s has no real number to show', async (expresion, texto) => {
     expect((await logra({ operacion: 'resolver', expresion, variable: 'x' })).texto).toBe(texto);

@@ -131,11 +131,12 @@ def _con_condiciones(e, y, soluciones, condiciones):
         if any(q.has(sp.nan, sp.zoo, sp.oo) for q in ecuaciones):
             continue
         for hallada in intenta(6, sp.solve, ecuaciones, constantes, dict=True) or []:
+            hallada = {c: corta(intenta(1, sp.simplify, v) or v) for c, v in hallada.items()}
             valor = solucion.subs(hallada)
             if valor.has(sp.nan, sp.zoo) or any(v.has(sp.I) for v in hallada.values()):
                 continue
             if all(es_cero(sp.diff(valor, x, n).subs(x, p) - v) for n, p, v in condiciones) and _vale_cerca(e, y, valor, condiciones[0][1]):
-                particulares.append((intenta(3, _ordenada, valor) or valor, hallada))
+                particulares.append((intenta(2, _ordenada, valor) or valor, hallada))
     return particulares
 
 
@@ -145,6 +146,9 @@ def _ordenada(e):
     if abierta.is_Add and e.has(sp.exp) and all(s.replace(sp.exp, lambda _: sp.Integer(1)).is_polynomial() for s in abierta.args):
         # eˣ/2 − e²ˣ + e³ˣ/2 stays in its terms.
         return _por_terminos(e)
+    if e.has(sp.exp) and e.has(sp.sin, sp.cos):
+        # Nothing gets shorter, and trying takes seconds.
+        return sp.powsimp(e)
     formas = [e, sp.simplify(e), abierta, corta(e)]
     if e.has(sp.exp):
         formas.append(sp.simplify(abierta.rewrite(sp.tanh)))

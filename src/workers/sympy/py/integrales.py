@@ -264,11 +264,11 @@ def _definida(t, e, x, a, b):
     cortes = intenta(5, _singulares, e, x, a, b) or []
     if no_integrables := [c for c in cortes if _sin_area(e, x, c)]:
         en = ", ".join(f"{legible(x)} = {legible(c)}" for c in no_integrables)
-        f = primitiva(e, x)[0]
+        f = (intenta(4, primitiva, e, x) or [None])[0]
         pasos = [paso("Una primitiva", igual(f"F({a_latex(x)})", f))] if f is not None else []
         pasos.append(paso(f"La función no está acotada en {en}", f"\\lim_{{{a_latex(x)} \\to {a_latex(no_integrables[0])}}} \\left|F({a_latex(x)})\\right| = \\infty"))
         return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")
-    f, notas = primitiva(e, x)
+    f, notas = intenta(8, primitiva, e, x) or (None, [])
     pasos = []
     if f is not None:
         f = raices_reales(f, x)
@@ -320,7 +320,7 @@ def _exacta(e, x, a, b, f, tramos):
         valor = simplifica(valor)
         if valor.is_real is not False:
             return valor
-    hallada = intenta(12, sp.integrate, e, (x, a, b))
+    hallada = intenta(6, sp.integrate, e, (x, a, b))
     if hallada is None or hallada.has(*_ILEGIBLES):
         return None
     return simplifica(_rama(hallada, x)[0])

@@ -202,11 +202,15 @@ def _mat_propios(t):
 def _potencia_general(A, letra):
     """Aⁿ for every whole n."""
     n = sp.Symbol(letra, integer=True, positive=True)
-    potencia = intenta(12, lambda: (A**n).applyfunc(lambda c: corta(sp.simplify(c))))
+    valores = intenta(4, _valores_propios, A)
+    if not valores or any(v.has(sp.Float) or sp.count_ops(v) > 8 for v in valores):
+        raise Falla("Las potencias de esta matriz no tienen una fórmula que se pueda leer: sus valores propios no son números sencillos.")
+    potencia = intenta(8, lambda: (A**n).applyfunc(lambda c: corta(sp.simplify(c))))
     if potencia is None or potencia.has(sp.MatPow):
         raise Falla("El motor no encontró una fórmula para todas las potencias de esta matriz.")
     primeras = ",\\quad ".join(igual(f"A^{{{k}}}", A**k) for k in (2, 3, 4))
-    return _de_matriz(f"A^{{{letra}}}", potencia, [_enseña(A), paso("Las primeras potencias", primeras)])
+    nota = "δ vale 1 cuando sus dos índices son iguales, y 0 si no." if potencia.has(sp.KroneckerDelta) else None
+    return _de_matriz(f"A^{{{letra}}}", potencia, [_enseña(A), paso("Las primeras potencias", primeras)], nota=nota)
 
 
 @operacion("mat_potencia")
@@ -323,7 +327,7 @@ def _exponencial_numerica(A):
 @operacion("exp_matriz")
 def _exp_matriz(t):
     A = _cuadrada(t)
-    E = intenta(10, _exponencial, A)
+    E = intenta(4, _exponencial, A)
     if E is not None and max(sp.count_ops(c) for c in E) < 16:
         return _de_matriz("e^{A}", E, [_enseña(A), paso("Definición", "e^{A} = I + A + \\frac{A^2}{2!} + \\frac{A^3}{3!} + \\cdots")])
     if A.free_symbols:

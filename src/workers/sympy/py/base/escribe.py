@@ -115,6 +115,10 @@ class _Latex(LatexPrinter):
         dentro = self._print(expr.args[0])
         return f"\\ln{f'^{{{exp}}}' if exp else ''}" + (f" {dentro}" if isinstance(expr.args[0], sp.Abs) else f"{{\\left({dentro} \\right)}}")
 
+    def _print__PotenciaEscrita(self, expr, exp=None):
+        base, exponente = (self._print(a) for a in expr.args)
+        return f"{base if expr.args[0] > 0 else f'\\left({base}\\right)'}^{{{exponente}}}"
+
     def _print_Mul(self, expr):
         """k/2ᵏ, not 2⁻ᵏ·k."""
         bajan = [f for f in expr.args if f.is_Pow and f.base.is_Integer and f.exp.free_symbols and f.exp.could_extract_minus_sign()]
@@ -247,6 +251,12 @@ class _LogBase(sp.Function):
     nargs = 2
 
 
+class _PotenciaEscrita(sp.Function):
+    """2⁻⁵ in a question, which the printer would put below a line."""
+
+    nargs = 2
+
+
 class _Raiz(sp.Function):
     """√2·√(E/m) written as the one root that it is. The second part is its index."""
 
@@ -362,9 +372,13 @@ def _aplana(e):
     """Sums of sums and products of products as the one that was typed."""
     if not e.args:
         return e
+    if e.is_Pow and e.base.is_Integer and e.exp.is_Integer and e.exp < -1:
+        return _PotenciaEscrita(e.base, e.exp)
     partes = [_aplana(a) for a in e.args]
     if e.is_Add or e.is_Mul:
-        partes = [q for p in partes for q in (p.args if p.func == e.func else [p])]
+        # A fraction in a product stays together: 2/3 · 6/5.
+        divide = any(p.is_Pow and p.exp == -1 for p in partes)
+        partes = [q for p in partes for q in (p.args if p.func == e.func and (divide or not any(f.is_Pow and f.exp == -1 for f in p.args)) else [p])]
     return e.func(*partes)
 
 
