@@ -1,10 +1,13 @@
 import { EvalError } from '../../../core/comun/errores';
+import { recorre } from '../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../core/lenguaje/funciones';
 import { parse } from '../../../core/lenguaje/sentencia';
 import type { Nodo, NodoCall, Sentencia } from '../../../core/lenguaje/tipos';
+import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
 import { nodoDe } from '../texto/aPython';
+import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatrices } from './comandos';
@@ -77,8 +80,41 @@ function derivadaSinFormula(normal: Nodo, sitio: Sitio): string | null {
   return conocida || letras.some((l) => l.type === 'id' && l.name === f.name) ? null : f.name;
 }
 
+/** The letter that a call binds: dx in an integral, the t of a transform. */
+function letraLigada({ name, args }: NodoCall): string | null {
+  const letra = args[1];
+  if (letra?.type === 'id') return letra.name;
+  return Object.hasOwn(TRANSFORMADAS, name) ? TRANSFORMADAS[name]!.de : null;
+}
+
+/** f(x) inside ∫ f(x) dx or ℒ{f(t)}, where nobody has defined f: it would be read as f times x. */
+function funcionSinFormula(llamada: NodoCall, sitio: Sitio): string | null {
+  const variable = letraLigada(llamada);
+  const [cuerpo] = llamada.args;
+  if (!variable || !cuerpo) return null;
+  const valorDe = miraHoja(sitio);
+  const { nombres } = derivadasIncognitas(cuerpo, sitio);
+  let hallada: string | null = null;
+  recorre(cuerpo, (n) => {
+    if (n.type !== 'bin' || !n.implicit || n.right.type !== 'group') return undefined;
+    const dentro = pela(n.right);
+    const f = n.left.type === 'bin' && n.left.implicit ? n.left.right : n.left;
+    const esFuncion = dentro.type === 'id' && dentro.name === variable && f.type === 'id' && !CONSTANTES_PY.has(f.name);
+    if (esFuncion && f.name !== variable && !nombres.includes(f.name) && valorDe(f.name) === undefined)
+      hallada ??= f.name;
+    return undefined;
+  });
+  return hallada;
+}
+
+const sinFormula = (f: string, variable = 'x'): Decision => ({
+  error: `«${f}» no está definida más arriba. Escribe su fórmula: ${f}(${variable}) := …`,
+});
+
 function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
   const n = pela(nodo);
+  const ajena = n.type === 'call' ? funcionSinFormula(n, sitio) : null;
+  if (ajena) return sinFormula(ajena, letraLigada(n as NodoCall) ?? 'x');
   const normal = normalizaDerivadas(n, sitio);
   const f = derivadaSinFormula(normal, sitio);
   if (f) {

@@ -20,6 +20,8 @@ interface Vistas {
   candidatas: Set<string>;
   /** Names written upright. */
   unidades: Set<string>;
+  /** Bases of powers that end in e: P·e^(rt) typed without a sign. */
+  conEuler: Set<string>;
   /** Function under a prime → the variable that the prime carries. */
   deFuncion: Map<string, string>;
   ecuacion: boolean;
@@ -37,6 +39,7 @@ function mira(st: Sentencia): Vistas {
     sueltas: new Set(),
     candidatas: new Set(),
     unidades: new Set(),
+    conEuler: new Set(),
     deFuncion: new Map(),
     ecuacion: st.type === 'equation',
   };
@@ -50,6 +53,9 @@ function mira(st: Sentencia): Vistas {
   for (const raiz of nodosDe(st)) {
     recorre(raiz, (n) => {
       if (n.type === 'cmp' && n.op === '=') v.ecuacion = true;
+      if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {
+        v.conEuler.add(n.base.name);
+      }
       if (n.type === 'id') {
         if (n.unitHint) v.unidades.add(n.name);
         else apunta(n.name);
@@ -76,14 +82,14 @@ const esCorriente = (unidad: string): boolean =>
 const conIncognita = (nombre: string): boolean =>
   /^(?:[xt][A-Za-z]|[A-Za-z][xt])$/.test(nombre) && !esCorriente(nombre);
 
-function pegadasDe({ sueltas, candidatas, unidades, ecuacion }: Vistas, region: Lugar): string[] {
+function pegadasDe({ sueltas, candidatas, unidades, conEuler, ecuacion }: Vistas, region: Lugar): string[] {
   const valorDe = miraHoja(region);
   const cortas = [...candidatas].filter((n) => PEGADA.test(n));
   return cortas.filter((n) => {
     if (NO_PARTIR.has(n) || n.startsWith('d') || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n))
       return false;
     if (valorDe(n) !== undefined) return false;
-    const conSuelta = [...n].some((l) => sueltas.has(l)) || (ecuacion && conIncognita(n));
+    const conSuelta = conEuler.has(n) || [...n].some((l) => sueltas.has(l)) || (ecuacion && conIncognita(n));
     if (isUnit(n)) return conSuelta && !unidades.has(n);
     return conSuelta || cortas.some((otra) => otra !== n && [...n].some((l) => otra.includes(l)));
   });

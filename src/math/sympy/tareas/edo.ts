@@ -3,7 +3,7 @@ import { toText } from '../../../core/lenguaje/imprime';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
 import { CONSTANTES_LIBRES, INDEPENDIENTES } from '../letras';
 import { escribeNodo } from '../texto/aPython';
-import { nombrePy } from '../texto/nombres';
+import { funcionPy, nombrePy } from '../texto/nombres';
 import { type Lugar, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
 import { derivadasIncognitas, escalonYDerivadas, type Incognitas, normalizaDerivadas, pela } from './derivadas';
@@ -95,7 +95,7 @@ export function tareaEDO(
     tarea: {
       operacion: 'edo',
       expresion,
-      dependiente: nombrePy(dependiente),
+      dependiente: funcionPy(dependiente),
       independiente: nombrePy(independiente),
       condiciones: condiciones.map((c) => condicionTexto(c, dependiente, region)).join('\n'),
       nombres,
@@ -118,7 +118,7 @@ export function tareaSistemaEDO(ecuaciones: readonly Nodo[], region: Lugar): Con
     tarea: {
       operacion: 'edo_sistema',
       expresion,
-      funciones: funciones.map(nombrePy).join(' '),
+      funciones: funciones.map(funcionPy).join(' '),
       independiente: nombrePy(x),
       nombres,
     },
@@ -133,12 +133,12 @@ export function condicionTexto(nodo: Nodo, funcion: string, region: Lugar = null
   }
   if (n.type === 'prime' && n.arg.type === 'id' && n.args) {
     const donde = n.args.map((a) => preparaExpresion(a, region).python).join(', ');
-    return `${nombrePy(n.arg.name)}${"'".repeat(n.orden)}(${donde})`;
+    return `${funcionPy(n.arg.name)}${"'".repeat(n.orden)}(${donde})`;
   }
   // No function of the sheet: the formula reads y(0) as y times 0.
   const producto = n.type === 'bin' && n.implicit && n.left.type === 'id' && n.left.name === funcion;
   if (producto && n.right.type === 'group') {
-    return `${nombrePy(funcion)}(${preparaExpresion(n.right.arg, region).python})`;
+    return `${funcionPy(funcion)}(${preparaExpresion(n.right.arg, region).python})`;
   }
   return toText(n);
 }

@@ -1,6 +1,6 @@
 import type { NodoCall } from '../../../core/lenguaje/tipos';
 import { TRANSFORMADAS } from '../letras';
-import { nombrePy } from '../texto/nombres';
+import { funcionPy, nombrePy } from '../texto/nombres';
 import { type Lugar, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
 import { derivadasIncognitas, escalonYDerivadas } from './derivadas';
@@ -52,7 +52,7 @@ export function tareaTransformada(llamada: NodoCall, region: Lugar, bound: reado
     varEDO: variable,
     incognitas: Object.fromEntries(funciones.map((y) => [y, variable])),
   });
-  const propias = funciones.map(nombrePy);
+  const propias = funciones.map(funcionPy);
   const [v, s] = [nombrePy(variable), nombrePy(salida)];
   return {
     tarea: {

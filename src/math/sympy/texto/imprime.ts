@@ -10,7 +10,7 @@ import { parseUnit } from '../../../core/unidades/lee';
 import { ATOMO, ajeno, atomo, COMPARA, con, type Escrito, LOGICO, POTENCIA, PRODUCTO, SUMA } from './escrito';
 import { NO_LLEGAN, SoloNumerico } from './faltas';
 import { FUNC_PY, laConoce, llamada, sonVectores } from './funciones';
-import { CONSTANTES_PY, nombrePy } from './nombres';
+import { CONSTANTES_PY, funcionPy, nombrePy } from './nombres';
 import { numeroPy, valorAPy } from './valores';
 
 export interface OpcionesTexto {
@@ -109,6 +109,8 @@ class Impresor {
 
   /** A single row is a vector, which the sheet stands upright. */
   private matriz(filas: readonly (readonly Nodo[])[]): string {
+    // d/dx [x·eˣ]: brackets around one thing only group it
+    if (filas.length === 1 && filas[0]!.length === 1) return `(${this.va(filas[0]![0]!).t})`;
     const deVector = filas.length === 1 ? filas[0]!.map((c) => [c]) : filas;
     return `Matrix([${deVector.map((fila) => `[${this.lista(fila)}]`).join(', ')}])`;
   }
@@ -125,7 +127,7 @@ class Impresor {
     if (fn) return this.abre(fn, fn.params.map(letra));
     if (sub && Object.hasOwn(sub, nombre)) return ajeno(sub[nombre]!);
     if (incognitas && Object.hasOwn(incognitas, nombre)) {
-      return atomo(`${nombrePy(nombre)}(${nombrePy(incognitas[nombre]!)})`);
+      return atomo(`${funcionPy(nombre)}(${nombrePy(incognitas[nombre]!)})`);
     }
     const constante = letras?.has(nombre) ? undefined : CONSTANTES_PY.get(nombre);
     return atomo(constante ?? nombrePy(nombre));
