@@ -86,6 +86,16 @@ test('inverses and determinants say how many digits hold', () => {
   expect(inversaJuzgada(hilbert(9)).aviso).toContain('unas 4.');
   expect(() => inversaJuzgada(hilbert(10))).toThrow('quedarían como mucho 3 correctas');
   expect(() => inversaJuzgada([[0]])).toThrow('no tiene inversa');
+  // two rows with nothing but one same column, among others that hide it
+  const sinPivote = [
+    [0, 3, 0, 0, 0],
+    [4, -1, 1, 0, 0],
+    [0, 5, 2, 5, 0],
+    [0, 1, 2, 0, 2],
+    [0, -5, 0, 0, 0],
+  ];
+  expect(() => inversaJuzgada(sinPivote)).toThrow('no tiene inversa');
+  expect(determinanteJuzgado(sinPivote).det).toBe(0);
   expect(() =>
     inversaJuzgada([
       [1, 2, 3],

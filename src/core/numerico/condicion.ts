@@ -8,6 +8,7 @@ import {
   escalona,
   esReal,
   type Filas,
+  faltaPivote,
   iguala,
   type Numero,
   REALES,
@@ -34,11 +35,15 @@ export interface Veredicto {
   texto: string;
 }
 
+/** Below this a pivot may be the rounding of a zero. */
+const PEQUENO = 1e-12;
+
 function invierteEn<T>(K: Cuerpo<T>, A: Filas<T>): T[][] | null {
   const n = A.length;
   const { M, filas, columnas } = iguala(K, A);
   for (let i = 0; i < n; i++) M[i]!.push(...filas.map((d, j) => (i === j ? K.escala(K.uno, d) : K.cero)));
-  if (escalona(K, M, n).rango < n) return null;
+  const { rango, menor } = escalona(K, M, n);
+  if (rango < n || (menor < PEQUENO && faltaPivote(K, iguala(K, A).M))) return null;
   for (let i = n - 1; i >= 0; i--) {
     const fila = M[i]!;
     const p = fila[i]!;
@@ -54,7 +59,17 @@ export function inversaIgualada(A: Filas): Numero[][] | null {
 }
 
 const tam = (x: Numero): number => (typeof x === 'number' ? Math.abs(x) : C.modulo(x));
-const porVector = (M: number[][], v: number[]): number[] => M.map((f) => f.reduce((s, x, j) => s + x * v[j]!, 0));
+
+function porVector(M: number[][], v: number[]): number[] {
+  const r = new Array<number>(M.length);
+  for (let i = 0; i < M.length; i++) {
+    const fila = M[i]!;
+    let s = 0;
+    for (let j = 0; j < fila.length; j++) s += fila[j]! * v[j]!;
+    r[i] = s;
+  }
+  return r;
+}
 
 /** Passes without a better upper bound after which the search ends. */
 const SIN_MEJORA = 10;
@@ -71,7 +86,7 @@ function radio(a: number[][], x: number[][]): number {
     const razones = s.map((y, i) => y / v[i]!);
     const cota = Math.max(...razones);
     if (!Number.isFinite(cota)) break;
-    quieto = cota < alto * (1 - 1e-10) ? 0 : quieto + 1;
+    quieto = cota < alto * (1 - 1e-6) ? 0 : quieto + 1;
     alto = Math.min(alto, cota);
     bajo = Math.max(bajo, Math.min(...razones));
     if (alto - bajo <= 1e-10 * alto) break;

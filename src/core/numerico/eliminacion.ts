@@ -103,6 +103,39 @@ export function escalona<T>(K: Cuerpo<T>, M: T[][], columnas: number, tol = 0): 
   return { rango, signo, menor };
 }
 
+/** What a few roundings leave of a sum whose true value is 0, as a share of what was summed. */
+const RESIDUO = 16 * Number.EPSILON;
+
+/**
+ * Whether a square matrix is singular, told by the size of what went into each entry: a pivot that is no more than the
+ * rounding of its own sum is none. Without it a matrix that lacks a pivot may get one from the noise.
+ */
+export function faltaPivote<T>(K: Cuerpo<T>, A: Filas<T>): boolean {
+  const M = A.map((f) => [...f]);
+  const talla = A.map((f) => f.map(K.modulo));
+  const vale = (i: number, j: number): boolean => K.modulo(M[i]![j]!) > RESIDUO * talla[i]![j]!;
+  for (let r = 0; r < M.length; r++) {
+    let p = -1;
+    for (let i = r; i < M.length; i++) {
+      if (vale(i, r) && (p < 0 || K.modulo(M[i]![r]!) > K.modulo(M[p]![r]!))) p = i;
+    }
+    if (p < 0) return true;
+    for (const X of [M, talla] as unknown[][]) [X[p], X[r]] = [X[r], X[p]];
+    const [fila, suya] = [M[r]!, talla[r]!];
+    const pivote = K.modulo(fila[r]!);
+    for (let i = r + 1; i < M.length; i++) {
+      const k = K.entre(M[i]![r]!, fila[r]!);
+      const [veces, otra] = [K.modulo(k), talla[i]!];
+      const error = Math.max(otra[r]!, veces * suya[r]!) / pivote;
+      for (let j = r + 1; j < M.length; j++) {
+        otra[j] = Math.max(otra[j]!, veces * suya[j]!, error * K.modulo(fila[j]!));
+      }
+      K.resta(M[i]!, fila, k, r);
+    }
+  }
+  return false;
+}
+
 const TOL = 1e-12;
 const mayor = <T>(K: Cuerpo<T>, M: Filas<T>): number =>
   M.reduce((m, f) => f.reduce((n, x) => Math.max(n, K.modulo(x)), m), 0);
