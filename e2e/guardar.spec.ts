@@ -83,6 +83,15 @@ test('la pestaña muere mientras alguien escribe: la hoja se ofrece al volver, y
   expect(escrito[1]!.length - vuelve[1]!.length).toBeLessThan(5000 / 90);
 });
 
+test('recargar sin querer en mitad de una fórmula no pierde ni lo último', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await escribe(page, 'x:=2', 'y:=35');
+  await page.reload();
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await sigue(page);
+  expect(await formulas(page)).toEqual(['x\\coloneq2', 'y\\coloneq35']);
+});
+
 test('guardar en un archivo, recargar y abrirlo: la misma hoja, byte por byte', async ({ context, casas }) => {
   const page = await abreConArchivos(context, casas.servidor);
   await page.getByLabel('Título del documento').fill('Parcial 1');

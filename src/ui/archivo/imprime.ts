@@ -20,14 +20,17 @@ function reglaDePagina(): void {
   }
 }
 
-/** Prints the sheet as it looks, without the marks of the selection. */
+/** Prints the sheet as it looks, without the marks of the selection or of what is being written. */
 export async function imprimir(): Promise<true> {
   const { doc, toast } = estado.app;
   reglaDePagina();
   const elegidas = [...doc.selection];
+  const campo = document.activeElement;
+  if (campo instanceof HTMLElement) campo.blur();
   if (elegidas.length > 0) doc.select([]);
   const vuelve = (): void => {
     if (elegidas.length > 0) doc.select(elegidas);
+    if (campo instanceof HTMLElement && campo !== document.body) campo.focus({ preventScroll: true });
   };
   addEventListener('afterprint', vuelve, { once: true });
   setTimeout(() => {
