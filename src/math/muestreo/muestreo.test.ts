@@ -19,6 +19,8 @@ test('skewness, against closed formulas, at any scale and with infinite densitie
     ['poisson', [4], 0.5],
     ['binomial', [1e7, 1e-3], (1 - 2e-3) / Math.sqrt(1e4 * 0.999)],
     ['geometrica', [1e-6], 2],
+    ['geometrica', [0.999], 1.001 / Math.sqrt(0.001)],
+    ['zipf', [4.5, 1e5], 17.636068956679],
     ['pareto', [3, 1], Number.NaN],
     ['t', [2.5], Number.NaN],
     ['cauchy', [0, 1], Number.NaN],

@@ -7,8 +7,10 @@ const TOLERANCIA = 1e-4;
 const NODOS = 240;
 /** Most masses added for a count law; a wider one is added in strides. */
 const PASOS = 400_000;
-/** Deviations from the mean within which a count law is added up. */
+/** Deviations from the mean within which a count law is added up, and whole numbers beyond them for a narrow one. */
 const LEJOS = 40;
+/** A law over so few numbers is added up whole: its tail may be heavy. */
+const ENTERA = 100_000;
 
 interface Tipificada {
   d: Ley;
@@ -45,8 +47,9 @@ function momentosContinuos(ley: Tipificada): number[] {
 
 function momentosDiscretos({ d, pars, mu, sigma }: Tipificada): number[] {
   const [s0, s1] = Estadistica.soporte(d, pars);
-  const k0 = Math.max(Math.round(s0), Math.floor(mu - LEJOS * sigma));
-  const k1 = Math.min(Math.round(s1), Math.ceil(mu + LEJOS * sigma));
+  const lejos = s1 - s0 <= ENTERA ? s1 - s0 : LEJOS * (sigma + 1);
+  const k0 = Math.max(Math.round(s0), Math.floor(mu - lejos));
+  const k1 = Math.min(Math.round(s1), Math.ceil(mu + lejos));
   // An odd stride has a whole number in its middle.
   const zancada = 2 * Math.floor((k1 - k0) / PASOS / 2) + 1;
   const m = [0, 0, 0, 0];
