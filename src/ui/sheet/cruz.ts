@@ -1,7 +1,6 @@
 import type { Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
-import { diseno } from './diseno';
 import { extension } from './paginas';
 import type { Sheet } from './sheet';
 
@@ -29,19 +28,11 @@ export function clearCrosshair(hoja: Sheet): void {
   hoja.emit('crosshair', null);
 }
 
-/** Below everything, in line with what stands farthest left; on a blank sheet, where its margins meet. */
+/** Below everything, in line with what stands farthest left. */
 export function nextFreeSpot(hoja: Sheet): Punto {
-  const regiones = [...hoja.doc.regions.values()];
-  if (regiones.length === 0) {
-    const margenes = hoja.pageMode === 'libre' ? null : diseno()?.margenesPx();
-    const { w, h } = hoja.pageSize();
-    // margins that leave no room for writing say nothing about where to begin
-    const dentro = (px: number | undefined, lado: number, def: number): number =>
-      px !== undefined && px < lado / 3 ? Math.max(def, Math.round(px)) : def;
-    return { x: dentro(margenes?.izq, w, 48), y: dentro(margenes?.arriba, h, 40) };
-  }
-  const x = Math.min(...regiones.map((r) => r.x));
-  return { x: x < hoja.pageSize().w / 2 ? Math.max(0, x) : 48, y: Math.max(40, Math.round(extension(hoja).y) + 24) };
+  const x = Math.min(...[...hoja.doc.regions.values()].map((r) => r.x));
+  const y = hoja.doc.regions.size > 0 ? Math.round(extension(hoja).y) + 24 : 0;
+  return { x: x < hoja.pageSize().w / 2 ? Math.max(0, x) : 48, y: Math.max(40, y) };
 }
 
 /** Crosshairs that stand for a new line, whatever is there already, and the region each one follows. */

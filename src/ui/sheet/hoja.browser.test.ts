@@ -129,6 +129,9 @@ test('keys of the sheet', async () => {
   doc.select([a.id, b.id]);
   await userEvent.keyboard('9');
   expect(teclas).toEqual(['8']);
+  doc.load(null);
+  await userEvent.keyboard('v');
+  expect(dicho.at(-1)).toBe('fórmula 48,40 v');
 });
 
 test('without a crosshair a new region goes below the others, in line with them', () => {

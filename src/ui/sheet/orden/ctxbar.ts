@@ -178,6 +178,8 @@ function coloca(hoja: Sheet): void {
 const pendientes = new WeakMap<Sheet, () => void>();
 
 export function construyeCtxbar(hoja: Sheet): void {
+  // a press between two buttons would start to select the text of the whole page
+  sinFoco(hoja.els.ctxbar);
   pendientes.set(
     hoja,
     porFotograma(() => coloca(hoja)),

@@ -106,10 +106,16 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   return true;
 }
 
-/** Typing with one formula chosen, and nowhere else to write, goes on at its end: no key is lost. */
-function sigueElegida(hoja: Sheet, tecla: string): boolean {
+/** No key is lost for want of a crosshair: a blank sheet begins with it, a chosen formula goes on at its end. */
+function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
+  if (tecla === ' ') return false;
+  if (hoja.doc.regions.size === 0) {
+    const { x, y } = hoja.nextFreeSpot();
+    hoja.app.createMathAt(x, y, tecla);
+    return true;
+  }
   const [r, ...mas] = hoja.doc.selected();
-  if (!r?.typeKey || r.locked || mas.length > 0 || tecla === ' ') return false;
+  if (!r?.typeKey || r.locked || mas.length > 0) return false;
   hoja.editSelected();
   r.typeKey(tecla);
   return true;
@@ -134,7 +140,7 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   }
   if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
   const alt = ev.altKey && !ev.getModifierState('AltGraph');
-  return [...key].length === 1 && !alt && (escribe(hoja, key) || sigueElegida(hoja, key));
+  return [...key].length === 1 && !alt && (escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
 
 export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
