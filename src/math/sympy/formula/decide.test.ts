@@ -190,6 +190,7 @@ describe('glued letters', () => {
   test.each<[linea: string, expresion: string, partidas: string[], definiciones?: string[]]>([
     ['v = v_0 + at + t ->', 'v = v_0 + a*t + t', ['at']],
     ['F = ma -> a', 'F = m*a', ['ma']],
+    ['pH = -log(H) -> H', 'pH = -log(H, 10)', []],
     // neither letter stands alone
     ['v = v_0 + at ->', 'v = v_0 + a*t', ['at']],
     ['y = 3ft + q ->', 'y = 3*ft + q', []],

@@ -8,8 +8,8 @@ import { isUnit } from '../../../core/unidades/lee';
 import { pela } from '../tareas/derivadas';
 import { type Lugar, miraHoja } from '../texto/prepara';
 
-/** Short names that are one thing: Greek letters as words and the engine's constants. */
-const NO_PARTIR = new Set('pi mu nu xi eta rho tau phi chi psi oo inf iu eps'.split(' '));
+/** Short names that are one thing: Greek letters as words, the engine's constants and those of chemistry. */
+const NO_PARTIR = new Set('pi mu nu xi eta rho tau phi chi psi oo inf iu eps pH pOH pKa'.split(' '));
 const PEGADA = /^[A-Za-z]{2,3}$/;
 const DIFERENCIAL = /^d([A-Za-z])$/;
 
