@@ -6,7 +6,7 @@ export const normaliza = (texto: string): string => texto.trim().replace(/\s+/g,
 
 const unicos = (lista: Iterable<string>): Conjunto => [...new Set(lista)];
 
-const NOMBRE = /^[A-Za-zÀ-ÿ_][\wÀ-ÿ]*\s*$/;
+const NOMBRE = /^[\p{L}_][\p{L}\p{N}_]*\s*$/u;
 
 /** "{1, 2, 3}", "1; 2; 3", "A = {a, b}" */
 export function lee(texto: unknown): Conjunto {
