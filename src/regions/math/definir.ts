@@ -1,5 +1,6 @@
 import { nameToLatex } from '../../core/escritura';
 import { TORV } from '../../torv';
+import { comoDefinicion, nombreAsignado } from './consejos';
 import type { RegionFormula } from './tipos';
 
 const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
@@ -22,8 +23,14 @@ function filaLibre(r: RegionFormula): number | null {
   return null;
 }
 
-/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */
+/** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: RegionFormula, nombre: string): void {
+  if (nombreAsignado(r.latex) === nombre) r.commit({ latex: comoDefinicion(r.latex) }, `Definir «${nombre}»`);
+  else defineEncima(r, nombre);
+}
+
+/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */
+function defineEncima(r: RegionFormula, nombre: string): void {
   const { doc } = r;
   try {
     doc.history.batch(`Definir «${nombre}»`, () => {

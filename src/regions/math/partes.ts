@@ -1,5 +1,6 @@
 import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
+import { nombreAsignado } from './consejos';
 import { defineNombre } from './definir';
 import { creaPildora } from './pildora';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
@@ -62,7 +63,8 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       // a formula that was only opened stays where it was left
       if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();
       // last: an answer kept from before paints the region again at once
-      if (vista && r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError) pideSimbolico(r);
+      const pide = r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError;
+      if (vista && pide && !nombreAsignado(r.latex)) pideSimbolico(r);
     },
   };
 }

@@ -26,15 +26,18 @@ export function creaPildora(define: (nombre: string) => void) {
     pill.replaceChildren();
     if (!vista) return;
     llena(pill, vista);
-    if (!vista.error) return;
-    pill.tabIndex = 0;
-    // the bubble tells it whole; a tooltip over it would tell it twice
-    pill.title = '';
-    pill.append(el('span', { class: 'torv-globe', role: 'tooltip' }, vista.titulo));
+    if (vista.error) {
+      pill.tabIndex = 0;
+      // the bubble tells it whole; a tooltip over it would tell it twice
+      pill.title = '';
+      pill.append(el('span', { class: 'torv-globe', role: 'tooltip' }, vista.titulo));
+    }
     const nombre = vista.define;
     if (!nombre) return;
-    const titulo = `Crea «${nombre} := …» encima de esta fórmula`;
-    pill.append(botonDeFormula('torv-err-fix', titulo, [`Definir «${nombre}»`], () => define(nombre)));
+    const [texto, titulo] = vista.enSuSitio
+      ? ['Cambiar', 'Cambia «=» por «:=» en esta fórmula']
+      : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`];
+    pill.append(botonDeFormula('torv-err-fix', titulo, [texto], () => define(nombre)));
   });
   return { el: pill, pinta };
 }

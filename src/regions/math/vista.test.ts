@@ -4,6 +4,7 @@ import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
+import { comoDefinicion } from './consejos';
 import { leeFormula } from './lectura';
 import { avisosDe, type EstadoFormula, vistaDe } from './vista';
 
@@ -63,6 +64,22 @@ test('nothing is red while it is being written', () => {
   expect(escribiendo('x+1=')).toMatchObject({ clase: 'is-soft', texto: expect.stringMatching(/^… «x» .{60,66}…$/) });
   expect(escribiendo('x+1=', true).texto).toBe('…');
   expect(escribiendo(r`\frac{1}{}`).texto).toBe('…');
+});
+
+test.each([
+  ['m=5kg', 'm'],
+  [r`v_0=\frac{72km}{h}`, 'v_0'],
+  [r`\alpha=30\degree`, 'alpha'],
+  ['x=5', 'x'],
+])('%s offers to define %s', (latex, nombre) => {
+  expect(vistaDe(estado(latex), enCalma)).toMatchObject({ clase: 'is-pendiente', define: nombre, enSuSitio: true });
+  const definida = comoDefinicion(latex);
+  expect(vistaDe(estado(definida), enCalma)!.clase).toBe('is-define');
+  expect(comoDefinicion(definida)).toBe(definida);
+});
+
+test.each(['x=5\\to', 'x^2=4', '2+3=', '3=x', 'a=b=2', r`T=\degree C`])('%s defines nothing', (latex) => {
+  expect(comoDefinicion(latex)).toBe(latex);
 });
 
 test('the name without value, and whose fault an error is', () => {

@@ -5,6 +5,7 @@ import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
+import { avisoDeFuncion, avisosDeBase, consejoDeComa, nombreAsignado } from './consejos';
 import { nombreSinValor } from './definir';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
@@ -22,8 +23,9 @@ export interface Vista {
   svg?: string;
   /** An error is also shown whole in a bubble. */
   error?: true;
-  /** A name without value, which a button defines. */
+  /** A name without value, which a button defines: on a line of its own or, in «m = 5 kg», where it stands. */
   define?: string;
+  enSuSitio?: true;
 }
 
 /** What the region knows of its formula. */
@@ -81,11 +83,11 @@ function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vist
   return error(motivo);
 }
 
-/** «f(0,5)» has two numbers: who wrote one is told how. */
-function consejoDeComa(motivo: string, latex: string): string {
-  const [, entero, decimal] = (/y recibió \d/.test(motivo) && /(\d+),(\d+)/.exec(latex)) || [];
-  if (!entero) return motivo;
-  return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${motivo}`;
+/** «m = 5 kg», as everybody writes it the first time. */
+function asignacion(nombre: string, motivo = ''): Vista {
+  const texto = `para dar valor a «${nombre}» se escribe «:=»`;
+  const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» queda sin valor para el resto de la hoja.`;
+  return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
 function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boolean): Vista {
@@ -165,6 +167,8 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   const r = e.lastResult;
   if (e.parseError) return errorDeLectura(e, e.parseError);
   if (!r) return null;
+  const asignado = nombreAsignado(e.latex);
+  if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   if (r.needsSymbolic) return simbolico(e, hayMotor);
@@ -176,25 +180,15 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;
 }
 
-/** Who meant 8.2 by «log(8,2)» is told that it has a base. */
-function avisosDeBase(latex: string): string[] {
-  return [...latex.matchAll(/\\log\\left\((\d+),(\d+)\\right\)/g)].map(
-    ([, n, base]) =>
-      `Logaritmo de ${n} en base ${base}. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
-  );
-}
-
-/** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
-function avisoDeFuncion({ latex, lastResult }: EstadoFormula): string[] {
-  const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=./.exec(latex) ?? [];
-  if (!f || !lastResult?.needsSymbolic) return [];
-  return [`«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`];
-}
-
 /** The notices about how the formula was read, the algebra engine's included. */
 export function avisosDe(e: EstadoFormula): string[] {
   const { latex, parseError, lastResult, _symbolic: s } = e;
-  if (parseError) return [];
+  if (parseError || nombreAsignado(latex)) return [];
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  return [...avisosDeBase(latex), ...avisoDeFuncion(e), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
+  return [
+    ...avisosDeBase(latex),
+    ...(lastResult?.needsSymbolic ? avisoDeFuncion(latex) : []),
+    ...(lastResult?.avisos ?? []),
+    ...(delMotor ?? []),
+  ];
 }

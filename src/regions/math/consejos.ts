@@ -1,0 +1,37 @@
+import { textoLlano } from './a-texto';
+
+/** What people write meaning something else than the formula language reads, and how they are told. */
+
+const ASIGNA =
+  /^((?:\\?[a-zA-Z]+ ?)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?=\s*-?(?:\d|\\frac\{?-?\d))(?!.*(?:=|\\to|\\rightarrow))/s;
+
+/** The name in «m = 5 kg»: who writes it means «m := 5 kg». */
+export function nombreAsignado(latex: string): string | null {
+  const nombre = ASIGNA.exec(latex)?.[1];
+  return nombre ? textoLlano(nombre) : null;
+}
+
+/** The same formula as a definition. */
+export const comoDefinicion = (latex: string): string => latex.replace(ASIGNA, '$1\\coloneq ');
+
+/** «f(0,5)» has two numbers: who wrote one is told how. */
+export function consejoDeComa(motivo: string, latex: string): string {
+  const [, entero, decimal] = (/y recibió \d/.test(motivo) && /(\d+),(\d+)/.exec(latex)) || [];
+  if (!entero) return motivo;
+  return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${motivo}`;
+}
+
+/** Who meant 8.2 by «log(8,2)» is told that it has a base. */
+export function avisosDeBase(latex: string): string[] {
+  return [...latex.matchAll(/\\log\\left\((\d+),(\d+)\\right\)/g)].map(
+    ([, n, base]) =>
+      `Logaritmo de ${n} en base ${base}. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
+  );
+}
+
+/** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
+export function avisoDeFuncion(latex: string): string[] {
+  const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=./.exec(latex) ?? [];
+  if (!f) return [];
+  return [`«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`];
+}
