@@ -227,6 +227,14 @@ test('templates and their holes', () => {
   for (const sentido of [1, 1, 1, -1] as const) irAHueco(mf, sentido);
   teclea(mf, 'x');
   expect(mf.value).toBe(r`\frac{\placeholder{}}{x}`);
+  // whole equations typed into a template that brings its own «=»
+  ponValor(mf, '');
+  inserta(mf, r`\begin{cases}#?=#?\\#?=#?\end{cases}`);
+  for (const texto of ['R_1=5', '2x==3']) {
+    teclea(mf, texto);
+    irAHueco(mf);
+  }
+  expect(mf.value).toBe(r`\begin{cases}R_1=5\\ 2x==3\end{cases}`);
   ponValor(mf, 'a+b');
   mf.selection = { ranges: [[0, 3]] };
   inserta(mf, r`\sqrt{#0}`);

@@ -90,6 +90,15 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/_/, separaNombre],
 ];
 
+/** A template's own «= □» is not written twice: the key goes to the hole behind it. */
+function pasaIgual(mf: Campo, n: Nucleo): boolean {
+  const igual = mf.selectionIsCollapsed ? n.model.at(mf.position).rightSibling : undefined;
+  const hueco = igual?.rightSibling;
+  if (igual?.value !== '=' || hueco?.type !== 'placeholder') return false;
+  mf.selection = { ranges: [[n.model.offsetOf(igual), n.model.offsetOf(hueco)]] };
+  return true;
+}
+
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
   saleDelGrupo(mf, tecla);
@@ -122,7 +131,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     return;
   }
   if (ev.key !== ' ') preparaFormula(mf, n, ev.key);
-  if (ev.key === '(' && abreTrasDecimal(mf)) {
+  if ((ev.key === '(' && abreTrasDecimal(mf)) || (ev.key === '=' && pasaIgual(mf, n))) {
     responde(() => {});
     return;
   }

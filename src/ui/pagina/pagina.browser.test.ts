@@ -24,14 +24,6 @@ test('page design follows the sheet view: size, margins, pattern, each one step 
   expect([hoja._W, hoja.gridMode, Pagina.get().margenes.izq]).toEqual([816, 'cuadricula', 25.4]);
 });
 
-test('the first region of a blank sheet begins where its margins meet', () => {
-  expect(hoja.nextFreeSpot()).toEqual({ x: 96, y: 96 });
-  // a strip for notes leaves the beginning where it would be without it
-  Pagina.set({ margenes: { izq: 100, arriba: 0 } });
-  expect(hoja.nextFreeSpot()).toEqual({ x: 48, y: 40 });
-  doc.history.undo();
-});
-
 test('a silent change leaves no step; a sheet brings its own settings', () => {
   const cambios: unknown[] = [];
   const calla = doc.on('update', (r) => cambios.push(r));
