@@ -1,5 +1,5 @@
 import { colaF, pBilateralT, tCritico } from './inferencia';
-import { variacion } from './momentos';
+import { media, pisoDe } from './momentos';
 import { type Curva, type Est, type Fila, type FilaCoef, type Lista, perezoso } from './tipos';
 
 const forma = (g: Lista, M: readonly Lista[]): number =>
@@ -13,14 +13,25 @@ function durbinWatson(x: Lista, res: Lista): number {
   return total > 0 ? saltos / total : Number.NaN;
 }
 
-/** The sum of squared residuals; only finite ones count. */
-function residual(x: Lista, y: Lista, predice: Curva): number {
-  let s = 0;
-  for (let i = 0; i < x.length; i++) {
-    const e = y[i]! - predice(x[i]!);
-    if (e * e < Number.POSITIVE_INFINITY) s += e * e;
+/** The sums of squares about the curve and about the mean, side by side; only finite residuals count. */
+function sumas(x: Lista, y: Lista, predice: Curva): { sse: number; sst: number; piso: number } {
+  const n = x.length;
+  const m = media(y);
+  let sse = 0;
+  let sst = 0;
+  for (let i = 0; i < n; i++) {
+    const v = y[i]!;
+    const e = v - predice(x[i]!);
+    sse += e * e;
+    sst += (v - m) * (v - m);
   }
-  return s;
+  if (!Number.isFinite(sse)) {
+    sse = y.reduce((s, v, i) => {
+      const e = v - predice(x[i]!);
+      return e * e < Number.POSITIVE_INFINITY ? s + e * e : s;
+    }, 0);
+  }
+  return { sse, sst, piso: pisoDe(sst, n, m) };
 }
 
 /** The common statistics of every model. Without a design row and its matrix the leverages stay NaN. */
@@ -34,8 +45,7 @@ export function estadisticos(
 ): Est {
   const n = x.length;
   const gl = n - p;
-  const sse = residual(x, y, predice);
-  const { total: sst, piso } = variacion(y);
+  const { sse, sst, piso } = sumas(x, y, predice);
   const ssr = sst - sse;
   const exacto = sse <= piso;
   const r2 = sst > piso ? 1 - (exacto ? 0 : sse / sst) : exacto ? 1 : Number.NaN;

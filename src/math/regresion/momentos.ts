@@ -58,11 +58,14 @@ export interface Variacion {
   piso: number;
 }
 
+/** Below this a sum of squares of differences of n values with mean m is only rounding. */
+export const pisoDe = (total: number, n: number, m: number): number => (4 * Number.EPSILON) ** 2 * (total + n * m * m);
+
 export function variacion(v: Lista): Variacion {
   const m = media(v);
   let total = 0;
   for (let i = 0; i < v.length; i++) total += (v[i]! - m) * (v[i]! - m);
-  return { total, piso: (4 * Number.EPSILON) ** 2 * (total + v.length * m * m) };
+  return { total, piso: pisoDe(total, v.length, m) };
 }
 
 export function mayorAbs(v: Lista): number {
