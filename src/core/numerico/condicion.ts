@@ -12,6 +12,7 @@ import {
   iguala,
   type Numero,
   REALES,
+  RESIDUO,
 } from './eliminacion';
 
 /** How far an inverse, a solution or a determinant can be trusted, and the words that say so. */
@@ -35,6 +36,37 @@ export interface Veredicto {
   texto: string;
 }
 
+const porMatriz = (P: number[][], Q: number[][]): number[][] =>
+  P.map((f) => Q[0]!.map((_, j) => f.reduce((s, x, k) => s + x * Q[k]![j]!, 0)));
+
+const abs = <T>(K: Cuerpo<T>, A: Filas<T>): number[][] => A.map((f) => f.map(K.modulo));
+
+/**
+ * One step of Newton on an inverse, X + X·(1 − A·X). An entry that its correction wipes out, or that is no more than
+ * the rounding of |X|·|A|·|X|, is a zero: 1/6 and 0 are what the class expects, not 1/6 and 3·10⁻¹⁷.
+ */
+function afina<T>(K: Cuerpo<T>, A: Filas<T>, X: T[][]): T[][] {
+  const menosPor = (P: Filas<T>, Q: Filas<T>, desde: (i: number, j: number) => T): T[][] =>
+    P.map((f, i) => {
+      const fila = f.map((_, j) => desde(i, j));
+      for (let k = 0; k < f.length; k++) if (K.modulo(f[k]!) !== 0) K.resta(fila, Q[k]!, f[k]!, 0);
+      return fila;
+    });
+  const resto = menosPor(A, X, (i, j) => (i === j ? K.uno : K.cero));
+  const cambio = menosPor(X, resto, () => K.cero);
+  const [x, a] = [abs(K, X), abs(K, A)];
+  const talla = porMatriz(porMatriz(x, a), x);
+  return X.map((f, i) => {
+    const fila = [...f];
+    K.resta(fila, cambio[i]!, K.uno, 0);
+    return fila.map((y, j) => {
+      const tam = K.modulo(y);
+      if (!Number.isFinite(tam)) return f[j]!;
+      return tam <= Math.max(K.modulo(cambio[i]![j]!), RESIDUO * talla[i]![j]!) ? K.cero : y;
+    });
+  });
+}
+
 /** Below this a pivot may be the rounding of a zero. */
 const PEQUENO = 1e-12;
 
@@ -50,7 +82,11 @@ function invierteEn<T>(K: Cuerpo<T>, A: Filas<T>): T[][] | null {
     for (let j = i; j < 2 * n; j++) fila[j] = K.entre(fila[j]!, p);
     for (let r = 0; r < i; r++) K.resta(M[r]!, fila, M[r]![i]!, i);
   }
-  return M.map((f, i) => f.slice(n).map((x) => K.escala(x, columnas[i]!)));
+  return afina(
+    K,
+    A,
+    M.map((f, i) => f.slice(n).map((x) => K.escala(x, columnas[i]!))),
+  );
 }
 
 /** The inverse by elimination on equal scales; null at an exactly zero pivot. It says nothing of its trust. */

@@ -104,7 +104,7 @@ export function escalona<T>(K: Cuerpo<T>, M: T[][], columnas: number, tol = 0): 
 }
 
 /** What a few roundings leave of a sum whose true value is 0, as a share of what was summed. */
-const RESIDUO = 16 * Number.EPSILON;
+export const RESIDUO = 16 * Number.EPSILON;
 
 /**
  * Whether a square matrix is singular, told by the size of what went into each entry: a pivot that is no more than the

@@ -67,7 +67,12 @@ export function direccion(R: Filas, pivotes: readonly number[], n: number, l: nu
 function solucionCuadrada(A: Filas, b: readonly number[], X: Filas): number[] {
   const x = elimina(A, b).x ?? X.map((f) => f.reduce((s, y, j) => s + y * b[j]!, 0));
   const talla = A.map((f, i) => f.reduce((s, a, j) => s + Math.abs(a * x[j]!), Math.abs(b[i]!)));
-  return x.map((v, i) => limpiaCon(v, RUIDO * X[i]!.reduce((s, y, j) => s + Math.abs(y) * talla[j]!, 0)));
+  return x.map((v, i) => {
+    const fila = X[i]!;
+    // Where the inverse has its zeros the solution may have only what elimination left there.
+    if (fila.every((y, j) => y * b[j]! === 0)) return 0;
+    return limpiaCon(v, RUIDO * fila.reduce((s, y, j) => s + Math.abs(y) * talla[j]!, 0));
+  });
 }
 
 /** Where the condition number has the word: the judged solution, or null when the matrix is singular. */
