@@ -69,7 +69,7 @@ def _pasos_homogenea(e, x, y):
 
 def _raices_caracteristicas(polinomio, r):
     raices = sp.roots(polinomio, r)
-    return ",\\quad ".join(f"r = {a_latex(corta(v) if v.is_real else sp.expand(v))}" + (f"\\ (\\times {k})" if k > 1 else "") for v, k in raices.items())
+    return ",\\quad ".join(f"r = {a_latex(corta(v) if v.is_real else sp.expand(v))}" + (f"\\ (\\times {k})" if k > 1 else "") for v, k in sorted(raices.items(), key=lambda par: (numero(par[0]) is None, numero(par[0]) or 0)))
 
 
 def _pasos_constantes(e, x, y):

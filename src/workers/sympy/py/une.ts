@@ -1,5 +1,7 @@
-/** What runs first, in this order: the table, the reader, the writers and the numbers. */
-const BASE = ['tabla', 'limite', 'lee', 'escribe', 'numerico'].map((nombre) => `./base/${nombre}.py`);
+/** What runs first, in this order: the table, the reader and its fields, the writers and the numbers. */
+const BASE = ['tabla', 'limite', 'lee', 'campos', 'escribe', 'radicales', 'numerico'].map(
+  (nombre) => `./base/${nombre}.py`,
+);
 
 /** The whole catalogue as one Python text, from its files by path. Behind the base, each only adds to the table. */
 export function une(textos: Readonly<Record<string, string>>): string {

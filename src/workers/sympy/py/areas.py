@@ -1,0 +1,145 @@
+"""Definite integrals: Barrow, limits at the ends, and where the function has no finite value."""
+
+
+def _singulares(e, x, a, b):
+    """Where the integrand has no finite value inside the interval: there 1/f is 0."""
+    if (e.free_symbols | a.free_symbols | b.free_symbols) - {x}:
+        return []
+    izquierda, derecha = (float(sp.N(v)) if v.is_finite else (-1e3 if v < 0 else 1e3) for v in (a, b))
+    f = funcion_real(e, x)
+
+    def inversa(u):
+        y = f(u)
+        return 0.0 if y != y else 1 / y if y else math.inf
+
+    def crece(r):
+        cerca = 1e-12 * max(1.0, abs(r))
+        return max(abs(f(r + cerca)), abs(f(r - cerca))) > 1e3
+
+    candidatos = [exacto(r) for r in ceros(inversa, malla(izquierda, derecha, 1500)) if crece(r)]
+    return [r for r in candidatos if a < r < b]
+
+
+def _sin_area(e, x, corte):
+    """Whether the function grows like 1/h or faster towards a point: then h·f(h) does not go to 0."""
+    f, r = funcion_real(e, x), numero(corte)
+    lejos, cerca = (max(abs(f(r + s * h) * h) for s in (-1, 1)) for h in (1e-4, 1e-8))
+    return cerca > lejos / 4
+
+
+def _no_se_apaga(e, x, a, b):
+    """Whether the function keeps its sign and its size towards an infinite end."""
+    if (e.free_symbols | a.free_symbols | b.free_symbols) - {x}:
+        return False
+    f = funcion_real(e, x)
+    for final, signo in ((a, -1), (b, 1)):
+        lejos = [f(signo * u) for u in (1.3e3, 2.1e4, 3.7e5, 4.9e6)]
+        if not final.is_finite and (min(lejos) > 1e-3 or max(lejos) < -1e-3):
+            return True
+    return False
+
+
+def _tramo(f, x, a, b):
+    """F(b) − F(a) with limits, which the ends of an improper integral need."""
+    arriba = sp.limit(f, x, b, "-") if b.is_infinite or not f.subs(x, b).is_finite else f.subs(x, b)
+    abajo = sp.limit(f, x, a, "+") if a.is_infinite or not f.subs(x, a).is_finite else f.subs(x, a)
+    return arriba, abajo
+
+
+def _cuadratura(e, x, a, b, cortes):
+    """The value by numbers, or None where it has letters or does not settle."""
+    if (e.free_symbols | a.free_symbols | b.free_symbols) - {x}:
+        return None
+    vista = funcion_real(e, x)
+    if any(not v.is_finite and not abs(vista(lejos) * lejos) < 1e-3 for v, lejos in ((a, -1e8), (b, 1e8))):
+        # What does not fade away has no area that a sum of samples could find.
+        return None
+    import mpmath
+
+    f = sp.lambdify(x, e, "mpmath", dummify=True) if not e.has(AppliedUndef) else None
+    puntos = [mpmath.mpf(str(sp.N(p, 20))) if p.is_finite else mpmath.mpf(str(p).replace("oo", "inf")) for p in (a, *cortes, b)]
+    valor, error = mpmath.quad(f, puntos, error=True)
+    bueno = abs(error) < 1e-8 * max(1, abs(valor))
+    return sp.Float(valor) if bueno and not isinstance(valor, mpmath.mpc) else None
+
+
+def _barrow(f, x, a, b, arriba, abajo):
+    """F(b) − F(a), through a limit where an end is infinite or F has no value there."""
+    impropios = [v for v in (a, b) if not v.is_finite or f.subs(x, v).has(sp.nan, sp.zoo, sp.oo, -sp.oo)]
+    escrita = f"{a_latex(arriba)} - {entre_parentesis(abajo)}"
+    if not impropios:
+        return paso("Regla de Barrow: F(b) − F(a)", igual(f"F({a_latex(b)}) - F({a_latex(a)})", escrita))
+    en = lambda v: f"\\lim_{{{a_latex(x)} \\to {a_latex(v)}}} F({a_latex(x)})" if v in impropios else f"F({a_latex(v)})"  # noqa: E731
+    return paso("Integral impropia: F(b) − F(a) con límites", igual(f"{en(b)} - {en(a)}", escrita))
+
+
+def _diverge(pregunta, pasos, donde):
+    return bien(f"{pregunta} = \\text{{diverge}}", "diverge", pasos, latex_corto="\\text{diverge}", nota=donde)
+
+
+def _definida(t, e, x, a, b):
+    pregunta = _integral_latex(e, x, a, b)
+    e, a, b, supuesto = _letras_positivas(raices_reales(e, x), x, a, b)
+    cortes = intenta(5, _singulares, e, x, a, b) or []
+    if no_integrables := [c for c in cortes if _sin_area(e, x, c)]:
+        en = ", ".join(f"{legible(x)} = {legible(c)}" for c in no_integrables)
+        f = (intenta(4, primitiva, e, x) or [None])[0]
+        pasos = [paso("Una primitiva", igual(f"F({a_latex(x)})", f))] if f is not None else []
+        pasos.append(paso(f"La función no está acotada en {en}", f"\\lim_{{{a_latex(x)} \\to {a_latex(no_integrables[0])}}} \\left|F({a_latex(x)})\\right| = \\infty"))
+        return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")
+    f, notas = intenta(8, primitiva, e, x) or (None, [])
+    pasos = []
+    if f is not None:
+        f = raices_reales(f, x)
+        pasos.append(paso("Una primitiva", igual(f"F({a_latex(x)})", f)))
+        extremos = [a, *cortes, b]
+        tramos = [intenta(8, _tramo, f, x, p, q) for p, q in zip(extremos, extremos[1:], strict=False)]
+        if all(tramos) and not cortes:
+            pasos.append(_barrow(f, x, a, b, *tramos[0]))
+    exacta = _exacta(e, x, a, b, f, tramos if f is not None else [])
+    valor = intenta(8, _cuadratura, e, x, a, b, cortes)
+    if exacta is None and valor is None and _no_se_apaga(e, x, a, b):
+        return _diverge(pregunta, pasos, "La función no se acerca a 0 a lo lejos, y el área no es finita.")
+    if exacta is not None and exacta.has(sp.oo, -sp.oo, sp.zoo, sp.nan, sp.AccumBounds):
+        oscila = exacta.has(sp.AccumBounds)
+        return _diverge(pregunta, pasos, "El área oscila sin acercarse a un número." if oscila else "El área no es finita.")
+    if exacta is not None and valor is not None and exacta.is_number and abs(sp.N(exacta) - valor) > 1e-6 * max(1, abs(valor)):
+        exacta = None
+    if exacta is not None and exacta.is_real is False and not e.has(sp.I):
+        raise Falla("La función no tiene valores reales en todo el intervalo.")
+    if exacta is None and valor is None:
+        raise Falla("El motor no encontró esa integral, ni exacta ni con números.")
+    if exacta is None:
+        latex = decimal(valor)
+        nota = "No salió una expresión exacta: el valor es numérico."
+        return bien(f"{pregunta} \\approx {latex}", a_texto(valor), [paso("Por cuadratura numérica", latex)], numero=float(valor),
+                    latex_corto=latex, nota=nota)  # fmt: skip
+    if exacta.is_number and exacta.has(*_NO_ELEMENTALES) and valor is not None:
+        # Si(π) says little without its number.
+        latex = f"{a_latex(exacta)} \\approx {decimal(valor)}"
+        return bien(f"{pregunta} = {latex}", exacta, [*pasos, paso("Resultado", latex)], numero=numero(exacta), latex_corto=latex)
+    return responde_a(t, pregunta, exacta, [*pasos, paso("Resultado", exacta)], nota=_supone_que([*notas, *supuesto]))
+
+
+def _letras_positivas(e, x, a, b):
+    """Letters of a formula measure something: taken as positive, the answer has no cases. It is told where it matters."""
+    letras = (e.free_symbols | a.free_symbols | b.free_symbols) - {x}
+    positivas = {s: sp.Symbol(s.name, positive=True) for s in letras}
+    delicada = any(not p.exp.is_Integer and p.has(*letras) for p in e.atoms(sp.Pow)) or e.has(sp.Abs, sp.log) or not (a.is_finite and b.is_finite)
+    nota = [f"{', '.join(sorted(legible(s) for s in letras))} > 0"] if letras and delicada else []
+    return e.subs(positivas), a.subs(positivas), b.subs(positivas), nota
+
+
+def _exacta(e, x, a, b, f, tramos):
+    """The value by Barrow's rule, or by the integrator when the antiderivative does not serve."""
+    if f is not None and tramos and all(tramos):
+        valor = sum(arriba - abajo for arriba, abajo in tramos)
+        if valor.has(sp.oo, -sp.oo, sp.nan, sp.AccumBounds):
+            return valor
+        valor = simplifica(valor)
+        if valor.is_real is not False:
+            return valor
+    hallada = intenta(6, sp.integrate, e, (x, a, b))
+    if hallada is None or hallada.has(*_ILEGIBLES):
+        return None
+    return simplifica(_rama(hallada, x)[0])
