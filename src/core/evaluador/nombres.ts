@@ -66,10 +66,11 @@ function conLetrasPegadas(cima: NodoBin): boolean {
 }
 
 /** Units that people write with one letter and that few mean as a variable behind a factor. */
-const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTSΩÅ');
+const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTS');
 
 /** Whether the reader may have meant a variable that the sheet does not have. */
 function sorprende(nombre: string, donde: Cadena): boolean {
+  if (nombre === 'Ω' || nombre === 'Å') return false;
   if (donde === null) return true;
   if (nombre.length > 1) return false;
   return !DE_UNA_LETRA.has(nombre) || (donde !== 'factor' && conLetrasPegadas(donde));

@@ -7,7 +7,7 @@ export function sigueMedida(antes: string, despues: string): boolean {
   return !!grande && !!chica && chica.factor < grande.factor && !chica.offset && dimEq(grande.dim, chica.dim);
 }
 
-const MEDIDA = String.raw`(\d+(?:\.\d+)?)(?:\\[,;: ]|[ ~])*\\mathrm ?\{ ?([A-Za-z]+) ?\}`;
+const MEDIDA = String.raw`(?<![\d.])(\d+(?:\.\d+)?)(?:\\[,;: ]|[ ~])*\\mathrm ?\{ ?([A-Za-z]+) ?\}`;
 const MEDIDAS = new RegExp(`${MEDIDA}(?:(?:\\\\[,;: ]|[ ~])*${MEDIDA})+(?![\\^_])`, 'g');
 const UNA = new RegExp(MEDIDA, 'g');
 
