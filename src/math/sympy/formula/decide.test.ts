@@ -163,6 +163,13 @@ describe('with a sheet above', () => {
         avisos: [expect.stringMatching(/«v_0» \(3 m\/s\) y «a» \(2,5 m\/s²\) están definidas.*«t := … =»/)],
       },
     ],
+    // what has a value above is not what is asked for
+    [['P := 2 unidad_Pa', 'V := 3 unidad_m^3'], 'P*V = n*8 ->', { tarea: { variable: 'n' } }],
+    [
+      ['R := 2 unidad_ohm', 'U := 3 unidad_V'],
+      'solve(R*i_1 + R*i_2 = U, i_1 = i_2) =',
+      { tarea: { operacion: 'sistema', variables: 'i_1 i_2' } },
+    ],
   ])('%j %s', (definiciones, formula, esperado) => expect(decide(formula, ...definiciones)).toMatchObject(esperado));
 });
 

@@ -18,11 +18,20 @@ export const comoEcuacion = (nodo: Nodo): NodoCmp => {
   return esIgualdad(n) ? n : { type: 'cmp', op: '=', left: n, right: { type: 'num', value: 0, text: '0' } };
 };
 
+/** Out of the letters that the engine sees, those that the sheet has no value for; all of them if it has one for each. */
+function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
+  const conocidas = new Set(sitio?.conUnidades?.map(({ nombre }) => nombrePy(nombre)));
+  const quedan = libres.filter((l) => !conocidas.has(l));
+  return quedan.length > 0 ? quedan : libres;
+}
+
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
-  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(p.libres, null, p.sustituidas);
+  const elegida = pedida
+    ? { variable: nombrePy(pedida) }
+    : eligeIncognita(sinValor(p.libres, sitio), null, p.sustituidas);
   if ('error' in elegida) {
     const [primera] = p.libres;
     return primera ? { error: `${elegida.error} Escríbela detrás de la flecha: → ${comoEscrita(primera)}.` } : elegida;
@@ -48,10 +57,11 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   };
 }
 
-/** As many unknowns as equations: the letters that people solve for first. */
-function incognitasDe(libres: readonly string[], cuantas: number): string[] {
-  const propias = PREFERIDAS.filter((l) => libres.includes(l));
-  const elegidas = [...propias, ...libres.filter((l) => !propias.includes(l))].slice(0, cuantas);
+/** As many unknowns as equations: the letters without a value, and of them those that people solve for first. */
+function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio): string[] {
+  const nuevas = sinValor(libres, sitio);
+  const propias = PREFERIDAS.filter((l) => nuevas.includes(l));
+  const elegidas = [...new Set([...propias, ...nuevas, ...libres])].slice(0, cuantas);
   return libres.filter((l) => elegidas.includes(l));
 }
 
@@ -65,7 +75,7 @@ export function tareaSistema(ecuaciones: readonly Nodo[], incognitas: readonly s
     return escribeNodo(ecuacion, p);
   });
   const nombres = [...libres];
-  const variables = incognitas.length > 0 ? incognitas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length);
+  const variables = incognitas.length > 0 ? incognitas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length, sitio);
   if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
   const ausente = variables.find((v) => !libres.has(v));
   if (ausente) return { error: incognitaAusente(ausente, ecuaciones, 'las ecuaciones') };
