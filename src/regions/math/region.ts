@@ -12,6 +12,7 @@ import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
+import { pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
 import { enSuTurno } from './turno';
 import { pasaAVecina, type Salida } from './vecina';
@@ -92,6 +93,11 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   override onResult(r: Resultado): void {
     this.lastResult = r;
+    if (r.needsSymbolic && this._symbolic) {
+      // What it asks the algebra engine may hang on a value that changed above. The same question is answered at once.
+      this._symbolicPedido = null;
+      pideSimbolico(this);
+    }
     if (enUso && enUso !== this) enSuTurno(this);
     else this._paint();
   }

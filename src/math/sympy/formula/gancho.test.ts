@@ -66,3 +66,11 @@ test('of two quick edits only the last is calculated and shown', async () => {
   const tareas = lineas[0]!.pedidos.flatMap((p) => (p.accion === 'calcular' ? [p.tarea.expresion] : []));
   expect(tareas).toEqual(['x**3']);
 });
+
+test('the same question asked again while it is being answered goes on', async () => {
+  const { pide, vistas, lineas } = hoja(conLatex('1'));
+  const una = pide('factor(x^2) =');
+  expect(await Promise.all([una, pide('factor(x^2) =')])).toMatchObject([{ ok: true }, { ok: true }]);
+  expect(vistas.filter((v) => !v.pending)).toHaveLength(1);
+  expect(lineas[0]!.pedidos.filter((p) => p.accion === 'calcular')).toHaveLength(1);
+});

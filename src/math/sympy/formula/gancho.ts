@@ -8,8 +8,13 @@ import { tareaDeSentencia } from './decide';
 import { partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
 
-/** The newest request of each region: an older one is not shown any more. */
-const ultimas = new WeakMap<Region, number>();
+/** What a region asked last: whatever it asked before is not shown any more. */
+interface Pregunta {
+  /** The task while it is being answered. */
+  tarea: string | null;
+  respuesta: Promise<RespuestaSimbolica>;
+}
+const ultimas = new WeakMap<Region, Pregunta>();
 
 type Decidida = Exclude<Decision, { error: string }>;
 
@@ -40,53 +45,62 @@ function ajusta(r: ResultadoSimbolico, decidida: Decidida, pegadas: string[]): R
 
 /** What a formula region asks when its result needs algebra: it receives what there is to show, the last one being final. */
 export function creaGancho(motor: Motor, calculo: Calculo) {
-  return async function solveStatement(sentencia: Sentencia, region: Region | null): Promise<RespuestaSimbolica> {
-    const turno = region ? (ultimas.get(region) ?? 0) + 1 : 0;
-    if (region) ultimas.set(region, turno);
-    const sigue = (): boolean =>
-      !region || (ultimas.get(region) === turno && region.doc.regions.get(region.id) === region);
-    calculo.sueltaViejas();
+  async function responde(decidida: Decision, pegadas: string[], region: Region | null, sigue: () => boolean) {
     const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
       if (!region || !sigue()) return r;
       if (region.onSymbolic) region.onSymbolic(r);
       else pintaPorDefecto(region, r);
       return r;
     };
-
-    const { st, avisos } = partePegadas(sentencia, region);
-    const decidida = decide(st, region);
-    if ('error' in decidida) return entrega({ ok: false, error: decidida.error, ...(avisos.length > 0 && { avisos }) });
+    if ('error' in decidida) {
+      return entrega({ ok: false, error: decidida.error, ...(pegadas.length > 0 && { avisos: pegadas }) });
+    }
     const guardada = calculo.guardada(decidida.tarea);
-    if (guardada) return entrega(ajusta(guardada, decidida, avisos));
-
+    if (guardada) return entrega(ajusta(guardada, decidida, pegadas));
     const deja = anunciaEspera(motor, entrega);
     try {
-      return entrega(ajusta(await calculo.calcula(decidida.tarea, sigue), decidida, avisos));
+      return entrega(ajusta(await calculo.calcula(decidida.tarea, sigue), decidida, pegadas));
     } catch (error) {
       return entrega({ ok: false, error: error instanceof Error ? error.message : String(error) });
     } finally {
       deja();
     }
+  }
+
+  return function solveStatement(sentencia: Sentencia, region: Region | null): Promise<RespuestaSimbolica> {
+    const { st, avisos } = partePegadas(sentencia, region);
+    const decidida = decide(st, region);
+    const tarea = 'error' in decidida ? null : JSON.stringify(decidida.tarea);
+    const antes = region && ultimas.get(region);
+    // A sheet that recalculates asks again: what is on its way goes on.
+    if (antes && tarea && antes.tarea === tarea) {
+      region.onSymbolic?.(espera(motor));
+      return antes.respuesta;
+    }
+    const pregunta = { tarea } as Pregunta;
+    if (region) ultimas.set(region, pregunta);
+    const sigue = (): boolean =>
+      !region || (ultimas.get(region) === pregunta && region.doc.regions.get(region.id) === region);
+    calculo.sueltaViejas();
+    pregunta.respuesta = responde(decidida, avisos, region, sigue).finally(() => {
+      pregunta.tarea = null;
+    });
+    return pregunta.respuesta;
   };
+}
+
+/** What a formula shows while it waits. */
+function espera({ estado, anuncios }: Motor, detalle = ''): RespuestaSimbolica {
+  if (estado === 'listo') return { pending: true, msg: 'calculando…', pct: 100 };
+  const pct = Math.round(anuncios.ultimo.pct);
+  return { pending: true, msg: `cargando el motor simbólico… ${pct} %${detalle && ` · ${detalle}`}`, pct };
 }
 
 /** Shows how far the engine is until the answer comes. The answer stops it. */
 function anunciaEspera(motor: Motor, entrega: (r: RespuestaSimbolica) => unknown): () => void {
-  if (motor.estado === 'listo') {
-    entrega({ pending: true, msg: 'calculando…', pct: 100 });
-    return () => {};
-  }
-  const cargando = (pct: number, detalle = ''): void => {
-    const redondo = Math.round(pct);
-    entrega({
-      pending: true,
-      msg: `cargando el motor simbólico… ${redondo} %${detalle && ` · ${detalle}`}`,
-      pct: redondo,
-    });
-  };
-  cargando(motor.anuncios.ultimo.pct);
-  return motor.anuncios.escucha((estado, msg, pct) => {
-    if (estado === 'cargando') cargando(pct, msg);
-    else if (estado === 'listo') entrega({ pending: true, msg: 'calculando…', pct: 100 });
+  entrega(espera(motor));
+  if (motor.estado === 'listo') return () => {};
+  return motor.anuncios.escucha((estado, msg) => {
+    if (estado === 'cargando' || estado === 'listo') entrega(espera(motor, msg));
   });
 }
