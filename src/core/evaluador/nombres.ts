@@ -155,10 +155,12 @@ function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalErro
     return new EvalError(`«${nombre}» es una función: escribe su argumento entre paréntesis, ${nombre}(…).`, nodo);
   }
   const pista = ambito?.hint?.(nombre);
+  // engineers write it so, but «3i + 4j» is a vector
+  const imaginaria = nombre === 'j' ? ' (la unidad imaginaria se escribe i)' : '';
   const letras = letrasDe(nombre);
   const producto = letras ? ` Si es un producto, escribe el punto: ${letras.join('·')}.` : '';
   return new EvalError(
-    `«${nombre}» todavía no tiene un valor definido${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}`,
+    `«${nombre}» todavía no tiene un valor definido${imaginaria}${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}`,
     nodo,
   );
 }

@@ -10,7 +10,8 @@ test('every function of the language is answered here or by the algebra engine',
 test.each([
   [
     'trigonometry',
-    `sen(30 deg) = ⟶ 0.5
+    `sen(30 deg) = ⟶ 0.5 ⚠ nada
+     sin(30) = ⟶ -0.988032 ⚠ «sen(30)» se calculó con 30 radianes
      cos(pi/2) = ⟶ 0
      tan(90 deg) ⟶ ✗ tan no existe en 90°
      cot(180 deg) ⟶ ✗ el seno vale 0

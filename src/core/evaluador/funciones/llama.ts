@@ -106,9 +106,18 @@ function deLaHoja(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor |
   return multiplica ? producto(valor, evaluate(args[0]!, ambito, ctx)) : undefined;
 }
 
+/** In a Spanish message "sin" is the word for "without". */
+const EN_ESPANOL = new Map([
+  ['sin', 'sen'],
+  ['asin', 'arcsen'],
+  ['sinh', 'senh'],
+  ['asinh', 'arcsenh'],
+]);
+
 function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
   const { args } = nodo;
-  const nombre = nodo.rawName ?? nodo.name;
+  const escrito = nodo.rawName ?? nodo.name;
+  const nombre = EN_ESPANOL.get(escrito) ?? escrito;
   if (args.length < minimo || args.length > maximo) {
     const espera =
       minimo === maximo ? `${minimo}` : maximo === Infinity ? `${minimo} o más` : `de ${minimo} a ${maximo}`;

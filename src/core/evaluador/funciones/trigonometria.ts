@@ -1,8 +1,10 @@
 import { EvalError } from '../../comun/errores';
+import type { NodoCall } from '../../lenguaje/tipos';
 import * as C from '../../numerico/complejo';
 import { dimEq, dimIsZero } from '../../unidades/dimension';
 import { quantity, scalar } from '../../unidades/magnitud';
 import { I_ANG, Quantity } from '../../unidades/tipos';
+import { avisa, type Contexto } from '../contexto';
 import { bajaCx } from '../escalares';
 import { cifra } from '../frase';
 import { angulo } from '../matriz/angulo';
@@ -60,11 +62,24 @@ function divide({ arriba, abajo }: Trigonometrica, x: number, nombre: string): n
   throw avisoAsintota(nombre, x, 'y cada media vuelta desde ahí', abajo === seno ? 'el seno' : 'el coseno');
 }
 
+/** sen(30) is the sine of 30 radians, and whoever writes a whole number of that size means degrees. */
+function avisaGrados(nodo: NodoCall, nombre: string, ctx: Contexto): void {
+  let n = nodo.args[0];
+  while (n?.type === 'group' || n?.type === 'neg') n = n.arg;
+  if (n?.type !== 'num' || !Number.isInteger(n.value) || n.value < 10 || n.value > 3600) return;
+  avisa(
+    ctx,
+    'grados',
+    `«${nombre}(${n.value})» se calculó con ${n.value} radianes. Si son grados, escribe el signo: ${n.value}°.`,
+  );
+}
+
 const directa = (t: Trigonometrica): Interna => [
   1,
   1,
-  ([v], { nombre, ctx }) => {
+  ([v], { nombre, nodo, ctx }) => {
     if (isComplex(v)) return conComplejo(v, nombre, t.c);
+    if (ctx.avisos) avisaGrados(nodo, nombre, ctx);
     const x = angulo(v!, nombre, ctx);
     if (!Number.isFinite(x)) throw new EvalError(`${nombre} no tiene valor en el infinito: oscila sin asentarse.`);
     return scalar(divide(t, x, nombre));
