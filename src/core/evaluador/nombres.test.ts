@@ -21,6 +21,7 @@ describe('names in a sheet', () => {
     [
       'a dot inside a unit does not make a constant or a variable of it',
       `2000 mA·h = C ⟶ 7200 C ⚠ nada
+       72*km/h = m/s ⟶ 20 m/s ⚠ nada
        5*10^14 Hz*h = eV ⟶ 2.06783 eV ⚠ Constante de Planck
        m := 5 kg
        20 N·m = ⟶ 20 N·m ⚠ newtons metro`,
@@ -71,6 +72,7 @@ describe('names in a sheet', () => {
     [
       'what has no value says so',
       `x + 1 ⟶ ✗ «x» todavía no tiene un valor definido
+       3 + 4j = ⟶ ✗ «j» todavía no tiene un valor definido (la unidad imaginaria se escribe i)
        nabla ⟶ ✗ El operador ∇ va DELANTE
        F := 3*a = ⟶ 3 yr
        m := 2 kg
