@@ -44,6 +44,18 @@ export function cotejoRK(
   return { ...fina, y, pasoDoble };
 }
 
+const PARTES_MAX = 160;
+
+/**
+ * The step with which Runge-Kutta follows a solution whose fastest part changes at this rate and turns by this angle
+ * in all: what each step loses of a turn adds up. Infinite where the mesh is fine enough.
+ */
+export function pasoFiel(rapidez: number, angulo: number, xs: readonly number[]): number {
+  const h = Math.abs(xs[1]! - xs[0]!);
+  const paso = Math.min(0.05, (2e-6 / angulo) ** 0.25) / rapidez;
+  return paso >= h ? Number.POSITIVE_INFINITY : Math.max(paso, h / PARTES_MAX);
+}
+
 /** The larger of two disagreements, of which either may be missing. */
 export const peor = (a: number, b: number): number =>
   Number.isNaN(a) || Number.isNaN(b) ? (Number.isNaN(a) ? b : a) : Math.max(a, b);

@@ -1,4 +1,4 @@
-import { cotejoRK, cotejos } from './coteja';
+import { cotejoRK, cotejos, pasoFiel } from './coteja';
 import { compruebaIntervalo, malla, pasosDe } from './malla';
 import { resuelveSistema } from './sistema';
 import type { Funcion, Opciones, Resumen } from './tipos';
@@ -117,7 +117,10 @@ export function cauchyEuler(
   const n = pasosDe(opciones);
   const xs = malla(x0, xf, n);
   const ys = xs.map(y);
-  const rk = cotejoRK((x, [u, v]) => [v!, -(b * x * v! + c * u!) / (a * x * x)], x0, [y0, v0], xs);
+  const { r1, r2, alfa, beta } = indicial;
+  const r = Math.max(1, ...[r1, r2, alfa, beta].map((v) => Math.abs(v ?? 0)));
+  const hmax = pasoFiel(r / Math.min(x0, xf), (beta ?? 0) * Math.abs(Math.log(xf / x0)), xs);
+  const rk = cotejoRK((x, [u, v]) => [v!, -(b * x * v! + c * u!) / (a * x * x)], x0, [y0, v0], xs, hmax);
   return {
     ...indicial,
     C1,

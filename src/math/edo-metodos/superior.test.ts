@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { EdoMetodos as E } from '.';
 
-const { cosh, exp, PI, sin } = Math;
+const { cos, cosh, exp, PI, sin } = Math;
 
 test('terms and their exact derivatives', () => {
   const t = (coef: number, k: number, alfa: number, beta = 0, tipo: 'exp' | 'cos' | 'sen' = 'exp') => ({
@@ -32,12 +32,18 @@ test.each([
   ['y″ − 2y′ + y = 0', [1, -2, 1], 0, [0, 1], 1, (x: number) => x * exp(x)],
   ['y″ = y far from 0', [1, 0, -1], 20, [1, 0], 21, (x: number) => cosh(x - 20)],
   ['roots near −10⁵', [1, 3e5, 2e10], 0, [1, 0], 1e-4, (x: number) => 2 * exp(-1e5 * x) - exp(-2e5 * x)],
+  ['a spring at 50 rad/s', [1, 0, 2500], 0, [1, 0], 10, (x: number) => cos(50 * x)],
+  ['a mode that dies at once', [1, 10001, 1e4], 0, [1, -1], 1, (x: number) => exp(-x)],
   ['y‴ = 0', [1, 0, 0, 0], 1, [0, 0, 2], 2, (x: number) => (x - 1) ** 2],
 ])('%s', (_, coefs, x0, iniciales, xf, exacta) => {
   const r = E.ordenSuperior(coefs, x0, iniciales, xf);
   for (const i of [0, 123, 400]) expect(r.ys[i]).toBeCloseTo(exacta(r.xs[i]!), 10);
   expect(r.discrepancia).toBeLessThan(1e-6);
   expect(r.dy(x0)).toBeCloseTo(iniciales[1]!, 9);
+});
+
+test('far from 0, where the basis has no numbers, the reason is told', () => {
+  expect(() => E.ordenSuperior([1, -1], 1000, [1], 1001)).toThrow('En x₀ = 1000 las exponenciales');
 });
 
 test('a right-hand side is told apart from the free solution', () => {

@@ -1,4 +1,4 @@
-import { cotejoRK, cotejos, peor } from './coteja';
+import { cotejoRK, cotejos, pasoFiel, peor } from './coteja';
 import { baseFundamental, type MiembroBase } from './familia';
 import { agrupaRaices, type RaizAgrupada } from './grupos';
 import { compruebaIntervalo, malla, pasosDe } from './malla';
@@ -79,9 +79,29 @@ function baseDe(c: readonly number[]): { raices: RaizAgrupada[]; base: MiembroBa
   return { raices, base };
 }
 
+/** The step that follows the fastest part of the solution. */
+function pasoDe(raices: readonly RaizAgrupada[], xs: readonly number[]): number {
+  const largo = xs.at(-1)! - xs[0]!;
+  const rapidez = (r: RaizAgrupada): number => Math.hypot(r.re, r.im);
+  // What dies away takes its errors with it.
+  const quedan = raices.filter((r) => r.im > 0 || r.re * largo > 0);
+  const angulo = Math.max(0, ...quedan.map(rapidez)) * Math.abs(largo);
+  return pasoFiel(Math.max(...raices.map(rapidez)), angulo, xs);
+}
+
+/** Far from 0 an exponential of the basis is past the doubles, or nothing, and no constants can be found there. */
+function compruebaAlcance(W: readonly number[][], x0: number): void {
+  const vale = (j: number): boolean => W.every((f) => Number.isFinite(f[j])) && W.some((f) => f[j] !== 0);
+  if (W.every((_, j) => vale(j))) return;
+  throw new Error(
+    `En x₀ = ${x0} las exponenciales de la solución se salen del alcance de los números: cuenta la x desde ahí ` +
+      '(pon x₀ = 0 y resta lo mismo a «hasta x»).',
+  );
+}
+
 /** The answer to the right-hand side g, which has no closed form. */
 function fuerza(r: Superior, c: readonly number[], x0: number, iniciales: readonly number[], g: Funcion): Superior {
-  const rk = cotejoRK(sistema(c, g), x0, iniciales, r.xs);
+  const rk = cotejoRK(sistema(c, g), x0, iniciales, r.xs, pasoDe(r.raices, r.xs));
   const xExplota = r.xExplota ?? rk.xExplota;
   return {
     ...r,
@@ -107,6 +127,7 @@ export function ordenSuperior(
   compruebaIntervalo(x0, xf);
   const { raices, base } = baseDe(c);
   const W = y0.map((_, i) => base.map((b) => b.d[i]!(x0)));
+  compruebaAlcance(W, x0);
   const C = resuelveSistema(W, y0);
   const combina = (de: (b: MiembroBase) => Funcion): Funcion => {
     const fs = base.map(de);
@@ -121,6 +142,7 @@ export function ordenSuperior(
     x0,
     y0,
     xs,
+    pasoDe(raices, xs),
   );
   const r: Superior = {
     raices,
