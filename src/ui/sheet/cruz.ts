@@ -48,7 +48,9 @@ function ponLinea(hoja: Sheet, r: Region): void {
 /** The new line below a region stays below it when the region's answer makes it taller. */
 export function asientaLinea(hoja: Sheet): void {
   const r = hoja._cruz && lineas.get(hoja._cruz);
-  if (r && hoja.doc.regions.get(r.id) === r) ponLinea(hoja, r);
+  if (!r || hoja.doc.regions.get(r.id) !== r) return;
+  const b = r.bounds();
+  if (Math.round(b.y + b.h + INTERLINEA) !== hoja._cruz!.y) ponLinea(hoja, r);
 }
 
 /** Leaves the region's field and waits on the line below it for what is typed next. */

@@ -155,8 +155,11 @@ test('the pages follow their content, and the crosshair has paper below it', asy
   // a region that grows by its result takes the paper along
   const crece = pon({ x: 60, y: 600, h: null }) as BaseRegion;
   crece.vigilaCrecimiento();
+  hoja.nextLine(crece);
+  const linea = hoja.crosshair!.y;
   crece.body!.style.height = `${alto}px`;
-  await expect.poll(() => hoja.pages).toBe(2);
+  // and the line that waits below it
+  await expect.poll(() => [hoja.pages, hoja.crosshair!.y > linea + alto - 100]).toEqual([2, true]);
 });
 
 test.each<[number | string, number, number]>([

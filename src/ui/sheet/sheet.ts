@@ -171,6 +171,7 @@ export class Sheet implements VistaHoja {
   /** Fits the paper if its content has outgrown it, or left it. */
   alDia(): void {
     this.nadaPendiente();
+    cruz.asientaLinea(this);
     paginas.fitPages(this, true);
   }
 
