@@ -46,6 +46,16 @@ conMotor('algebra of one expression', () => {
     expect(r).toMatchObject({ texto: '0.5*x**2 + 0.2*x + 0.02', latex: '0{,}5 x^{2} + 0{,}2 x + 0{,}02' });
   });
 
+  test.each([
+    ['√x·√x + cos 2x', 'x + cos(2*x)'],
+    ['sen²x', 'sin(x)**2'],
+    ['2|x - 1|', '2*abs(x - 1)'],
+    ['(n + 1)!/n!', 'n + 1'],
+    ['1/2x', '1/(2*x)'],
+  ])('reads %s as it is written by hand', async (expresion, texto) => {
+    expect((await logra({ operacion: 'simplificar', expresion, variable: 'x' })).texto).toBe(texto);
+  });
+
   test('a division with its remainder; as many digits as asked', async () => {
     const division = await logra({ operacion: 'division_polinomios', expresion: 'x**3 - 2*x + 1', divisor: 'x - 2' });
     expect(division.texto).toBe('cociente = x**2 + 2*x + 2, resto = 5');

@@ -3,7 +3,11 @@
 
 def _numeros(texto, que="datos"):
     """A list of numbers by commas, blanks or lines."""
-    piezas = [p for p in re.split(r"[,;\s]+", str(texto or "").strip()) if p]
+    texto = str(texto or "").strip()
+    if re.search(r"\d,\d", texto) and re.search(r"\d[\s;]+-?\d", texto) and not re.search(r",\s", texto):
+        # 1,5 2,5: blanks between numbers, and a comma inside them.
+        texto = texto.replace(",", ".")
+    piezas = [p for p in re.split(r"[,;\s]+", texto) if p]
     valores = [numero(lee(p, {})) for p in piezas]
     if not valores or None in valores:
         raise Falla(f"Faltan {que}: escribe números separados por comas." if not valores else "Todos los datos tienen que ser números.")

@@ -118,7 +118,7 @@ _LEYES = {
 
 
 def _mpf(texto, que):
-    e = lee(str(texto).strip(), {})
+    e = lee(re.sub(r"^(-?\d+),(\d+)$", r"\1.\2", str(texto).strip()), {})
     if not e.is_number or e.is_real is False:
         raise Falla(f"{que} tiene que ser un número.")
     return mp.mpf(str(sp.N(e, 25)).replace("oo", "inf"))
@@ -129,7 +129,8 @@ def _ley_de(t):
     if cual not in _LEYES:
         raise Falla(f"No conozco la distribución «{cual}».")
     hace, claves, omision = _LEYES[cual]
-    escritos = [p for p in re.split(r"[,;]+", str(t.get("parametros") or "")) if p.strip()]
+    parametros = str(t.get("parametros") or "")
+    escritos = [p for p in parametros.split(";" if ";" in parametros else ",") if p.strip()]
     valores = []
     for k, (clave, defecto) in enumerate(zip(claves, omision, strict=True)):
         crudo = t.get(clave)

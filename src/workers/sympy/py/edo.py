@@ -35,13 +35,21 @@ _SOLO_NOMBRE = {"2nd_nonlinear_autonomous_conserved": "autónoma de segundo orde
 _FALLIDAS = (sp.Integral, sp.Piecewise, sp.nan, sp.zoo, sp.hyper, sp.I)
 
 
+def _con_primas(texto, y, x):
+    """dy/dx and d²y/dx² as y′ and y″."""
+    y_, x_ = re.escape(y), re.escape(x)
+    texto = re.sub(rf"\bd(?:\^2|²|\*\*2)\s*{y_}\s*/\s*d{x_}(?:\^2|²|\*\*2)", f"{y}''", texto)
+    return re.sub(rf"\bd{y_}\s*/\s*d{x_}\b", f"{y}'", texto)
+
+
 def _enunciado_edo(t):
     """The equation as 0 = …, its sides, the function and its variable."""
     t.setdefault("dependiente", "y")
     t.setdefault("independiente", "x")
     t["dependiente"], t["independiente"] = t["dependiente"] or "y", t["independiente"] or "x"
     ESTILO["desnuda"] = True
-    izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
+    t["expresion"] = _con_primas(str(t.get("expresion") or ""), t["dependiente"], t["independiente"])
+    izquierda, derecha = (efectua(lado) for lado in lados(t["expresion"], t))
     x = variable(t, "independiente", "x")
     y = sp.Function(t["dependiente"])(x)
     e = izquierda - derecha

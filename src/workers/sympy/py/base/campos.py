@@ -47,6 +47,9 @@ def matriz(t, clave="A"):
         raise Falla("Falta la matriz: escríbela por filas, como 1, 2; 3, 4.")
     if ";" in texto or "\n" in texto:
         texto = texto.removeprefix("[").removesuffix("]").replace("\n", ";")
+    if "," not in texto and re.fullmatch(r"[\s\d.;/+-]+", texto):
+        # Numbers by blanks: 1 2; 3 4.
+        texto = ";".join(",".join(fila.split()) for fila in texto.split(";"))
     if not texto.startswith(("Matrix", "[")):
         texto = "[" + ",".join(f"[{fila}]" for fila in texto.split(";") if fila.strip()) + "]"
     valor = lee(texto, t)

@@ -241,6 +241,12 @@ class _EnLinea(StrPrinter):
     def _print_Exp1(self, _):
         return "exp(1)"
 
+    def _print_gamma(self, expr):
+        return f"Gamma({self._print(expr.args[0])})"
+
+    def _print_loggamma(self, expr):
+        return f"lngamma({self._print(expr.args[0])})"
+
     def _print_Abs(self, expr):
         return f"abs({self._print(expr.args[0])})"
 

@@ -66,7 +66,7 @@ FUNCIONES = {
     "Abs": sp.Abs, "abs": sp.Abs, "sign": sp.sign, "floor": sp.floor, "ceiling": sp.ceiling, "ceil": sp.ceiling,
     "frac": lambda x: x - sp.sign(x) * sp.floor(sp.Abs(x)), "Mod": sp.Mod, "mod": sp.Mod,
     "factorial": sp.factorial, "factorial2": sp.factorial2, "binomial": sp.binomial, "gcd": sp.gcd, "lcm": sp.lcm,
-    "gamma": sp.gamma, "lngamma": sp.loggamma, "loggamma": sp.loggamma, "beta": sp.beta, "zeta": sp.zeta,
+    "gamma": sp.gamma, "Gamma": sp.gamma, "lngamma": sp.loggamma, "loggamma": sp.loggamma, "beta": sp.beta, "zeta": sp.zeta,
     "digamma": sp.digamma, "erf": sp.erf, "erfc": sp.erfc, "erfi": sp.erfi, "Si": sp.Si, "Ci": sp.Ci, "Ei": sp.Ei,
     "li": sp.li, "LambertW": sp.LambertW, "besselj": sp.besselj, "bessely": sp.bessely, "besseli": sp.besseli,
     "besselk": sp.besselk, "airyai": sp.airyai, "airybi": sp.airybi, "legendre": sp.legendre,
@@ -116,6 +116,33 @@ def _lista(valor):
     return re.split(r"[\s,;]+", valor.strip()) if isinstance(valor, str) else [str(v) for v in valor]
 
 
+# Functions that are written without parentheses too. No letter is called like this.
+_DE_PALABRA = {"sqrt", "cbrt", "sin", "sen", "cos", "tan", "tg", "ln", "log", "exp", "asin", "acos", "atan", "sinh", "cosh", "tanh"}
+
+
+def _cierre(fichas, k):
+    """Behind the parenthesis that opens at k and closes, or 0."""
+    hondo = 0
+    for j in range(k, len(fichas) if fichas[k : k + 1] == [("op", "(")] else 0):
+        hondo += (fichas[j][1] == "(") - (fichas[j][1] == ")")
+        if hondo == 0:
+            return j + 1 if j > k else 0
+    return 0
+
+
+def _con_barras(fichas):
+    """|x − 2| as abs(x − 2): a bar opens where something has to begin."""
+    salida, abiertas = [], 0
+    for ficha in fichas:
+        if ficha[1] != "|":
+            salida.append(ficha)
+            continue
+        empieza = not abiertas or (salida[-1][0] == "op" and salida[-1][1] not in (")", "]", "!"))
+        abiertas += 1 if empieza else -1
+        salida.extend([("nombre", "abs"), ("op", "(")] if empieza else [("op", ")")])
+    return salida
+
+
 class _Texto:
     """Turns a text into Python's grammar: implicit products, primes, powers, glued letters."""
 
@@ -136,7 +163,34 @@ class _Texto:
                 raise Falla(f"El motor no entiende «{texto[i : i + 12].strip()}».")
             i = hallada.end()
             salida.extend(self._ficha(hallada.lastgroup, hallada.group(hallada.lastgroup)))
+        return self._sin_parentesis(_con_barras(salida))
+
+    def _sin_parentesis(self, fichas):
+        """√2, sen x, cos 2x, sen x²: what stands behind the name of a function is its argument."""
+        salida, k = [], 0
+        while k < len(fichas):
+            salida.append(fichas[k])
+            k += 1
+            if salida[-1][1] not in _DE_PALABRA or salida[-1][1] in self.conocidos:
+                continue
+            potencia = fichas[k : k + 2] if [v for _, v in fichas[k : k + 1]] == ["**"] else []
+            k += len(potencia)
+            cierre = _cierre(fichas, k)
+            final = cierre or self._argumento(fichas, k, salida[-1][1] in ("sqrt", "cbrt"))
+            if final == k:
+                raise Falla(f"Falta lo que va dentro de «{salida[-1][1]}».")
+            # sen²x is the square of sen x.
+            dentro = fichas[k + 1 : final - 1] if cierre else fichas[k:final]
+            salida.extend([("op", "("), *self._sin_parentesis(dentro), ("op", ")"), *potencia])
+            k = final
         return salida
+
+    def _argumento(self, fichas, k, raiz):
+        """Where the argument that begins at k ends: a number, a letter or both, and for a word their power too."""
+        clases = [clase if valor not in _DE_PALABRA else "" for clase, valor in fichas[k : k + 4]] + [""] * 4
+        largo = 2 if clases[:2] == ["num", "nombre"] and not raiz else int(clases[0] in ("num", "nombre"))
+        potencia = largo and not raiz and k + largo + 1 < len(fichas) and fichas[k + largo][1] == "**" and clases[largo + 1] == "num"
+        return k + largo + (2 if potencia else 0)
 
     def _ficha(self, clase, valor):
         if clase == "num":
