@@ -177,6 +177,18 @@ function deCompuesta(nodo: Nodo, cima: NodoBin): boolean {
   return base.type === 'id' && compuestaDe(cima, base) !== undefined;
 }
 
+/** A number and units, whatever signs join them. */
+const esMedida = (n: Nodo): boolean =>
+  n.type === 'group'
+    ? esMedida(n.arg)
+    : n.type === 'bin'
+      ? multiplica(n.op) && esMedida(n.left) && esMedida(n.right)
+      : n.type === 'num' || soloUnidades(n, []) !== null;
+
+/** The hour of 72*km/h: Planck's constant divides an energy that has a name, not a written measure. */
+const esHora = ({ op, left, right }: NodoBin): boolean =>
+  op === '/' && right.type === 'id' && right.name === 'h' && esMedida(left);
+
 /** The top of the products and quotients that a spine begins with, from its foot. */
 function cimaDeProductos(espina: NodoBin[]): NodoBin {
   let i = espina.length - 1;
@@ -215,7 +227,8 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
-    else if (enCadena || (conUnidad && deCompuesta(right, cima))) derecha = trasFactor(right, ambito, ctx, cima);
+    else if (enCadena || (conUnidad && deCompuesta(right, cima)) || esHora(paso))
+      derecha = trasFactor(right, ambito, ctx, cima);
     else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
     else derecha = evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;
