@@ -28,11 +28,13 @@ const intenta = (texto: () => string): string => {
   }
 };
 
-/** Exact symbol, everyday unit, plain unit, prefixed unit, and what only the name or the magnitude matches. */
+/** The symbol as it was typed, the same in other letters, everyday unit, plain unit, prefixed unit, and what only the name or the magnitude matches. */
 function grupo(u: Hallada, q: string, texto: string): number {
   const sym = pelado(u.sym);
-  // In other letters it is just one more that begins so: "5 c" is on its way to 5 cm, not to 5 C.
-  if (u.sym === texto || (sym === q && q.length > 1)) return 0;
+  // «2 at» is an atmosphere, not an attotesla
+  if (u.sym === texto) return -1;
+  // One letter is just one more that begins so: "5 c" is on its way to 5 cm, not to 5 C.
+  if (sym === q && q.length > 1) return 0;
   if (!sym.startsWith(q)) return 4;
   if (RANGO.has(u.sym)) return 1;
   return u.prefijado ? 3 : 2;

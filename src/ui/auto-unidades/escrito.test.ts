@@ -46,7 +46,7 @@ test('candidates: everyday units, then the others, then constants', () => {
   const orden = ['cm', 'cal', 'cd', 'CV', 'ct', 'cA', 'c_0'].map((s) => c.indexOf(s));
   expect(orden).toEqual([...orden].sort((a, b) => a - b));
   expect(orden).not.toContain(-1);
-  expect(['c', 'm', 'C', 'pa', 'h'].map((t) => syms(t)[0])).toEqual(['cm', 'm', 'C', 'Pa', 'h']);
+  expect(['c', 'm', 'C', 'pa', 'h', 'at'].map((t) => syms(t)[0])).toEqual(['cm', 'm', 'C', 'Pa', 'h', 'at']);
   expect(syms('pulgada')[0]).toBe('in');
   expect(candidatos('h').find((x) => x.clase === 'constante')).toMatchObject({ sym: 'h', magnitud: 'constante' });
   expect(syms('x')).toEqual([]);
