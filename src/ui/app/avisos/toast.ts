@@ -1,5 +1,6 @@
 import type { TipoAviso } from '../../../core/servicios';
 import { el } from '../../../kits/dom';
+import { ventanaLibre } from '../../junto';
 
 const ICONOS: Record<TipoAviso, string> = {
   ok: 'fa-circle-check',
@@ -40,6 +41,13 @@ function cuentaAtras(aviso: HTMLElement, ms: number, fin: () => void): void {
   corre();
 }
 
+/** With a keyboard on the screen, the foot of what is left is where one writes: notices come from above. */
+function coloca(pila: HTMLElement): void {
+  const conTeclado = ventanaLibre().h < innerHeight;
+  pila.style.bottom = conTeclado ? 'auto' : '';
+  pila.style.top = conTeclado ? '8px' : '';
+}
+
 /** Shows a short notice that leaves by itself. */
 export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: number } = {}): HTMLElement {
   const pila = document.getElementById('torv-toasts');
@@ -65,6 +73,7 @@ export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: nu
   }
   // Said again, it is one notice and not a pile of them.
   for (const otro of pila?.children ?? []) if (otro.textContent === aviso.textContent) otro.remove();
+  if (pila) coloca(pila);
   pila?.append(aviso);
   while (pila && pila.childElementCount > MAX_AVISOS) pila.firstElementChild!.remove();
   cuentaAtras(aviso, duracionAviso(mensaje, ms), quita);

@@ -23,7 +23,7 @@ export function apartaAlEscribir(): void {
     },
     { capture: true },
   );
-  // The keyboard on the screen presses no keys.
+  // Buttons that write in a formula press no keys.
   document.addEventListener('input', escribe, { capture: true });
   document.addEventListener('pointermove', (ev) => {
     if (!classList.contains('torv-escribiendo') || enTeclado(ev)) return;
@@ -33,7 +33,7 @@ export function apartaAlEscribir(): void {
   document.addEventListener(
     'pointerdown',
     (ev) => {
-      if (!enTeclado(ev)) classList.remove('torv-escribiendo');
+      classList.toggle('torv-escribiendo', enTeclado(ev));
     },
     { capture: true },
   );
