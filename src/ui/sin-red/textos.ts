@@ -25,5 +25,7 @@ export const SIN_CONEXION = 'Ahora mismo no hay conexión. Conéctese a una red 
 export const FALTA_NUCLEO = 'Falta lo imprescindible (Python y SymPy): con wifi, pulse «Descargar y comprobar».';
 export const DESDE_DISCO =
   'Abierto desde el disco, el programa ya tiene aquí todos sus archivos: no hace falta preparar nada.';
+export const SIN_CIFRAR =
+  'Aquí no se puede preparar: el navegador solo guarda archivos de páginas cuya dirección empieza por «https». Abra el programa con una dirección así, o desde una copia en este equipo.';
 export const BORRAR =
   '¿Borrar lo guardado para usar sin conexión? Las hojas NO se tocan; solo Python, SymPy y lo demás que se descargó. Para volver a tenerlo hará falta wifi.';

@@ -3,7 +3,7 @@ import type { CatalogoSinRed } from '../../datos/sin-red-catalogo';
 import { el } from '../../kits/dom';
 import * as motor from '../../math/sin-red/sin-red';
 import { type Clase, compruebaSinRed } from './prueba';
-import { BORRAR, DESDE_DISCO, DONDE, FALTA_NUCLEO, GRUPOS, SIN_CONEXION } from './textos';
+import { BORRAR, DESDE_DISCO, DONDE, FALTA_NUCLEO, GRUPOS, SIN_CIFRAR, SIN_CONEXION } from './textos';
 
 type Grupo = CatalogoSinRed['grupos'][number];
 
@@ -47,6 +47,7 @@ class Ventana {
       boton('Solo comprobar sin red', '', () => this.comprueba()),
       boton('Borrar lo guardado', 'is-danger', () => this.borra()),
     ];
+    this.libera();
   }
 
   cuerpo(): HTMLElement[] {
@@ -118,6 +119,10 @@ class Ventana {
     const { archivos, bytes } = this.plan();
     const ya = archivos.filter((a) => this.guardados.has(a.url)).reduce((s, a) => s + a.bytes, 0);
     const falta = bytes - ya;
+    if (bytes === 0) {
+      this.totales.textContent = '';
+      return;
+    }
     this.totales.textContent = [
       `Lo elegido: ${motor.megas(bytes)}`,
       ya > 0 && `ya guardado: ${motor.megas(ya)}`,
@@ -147,15 +152,17 @@ class Ventana {
       const r = await motor.revisa({ caja: await caches.open(motor.CAJA), subtle: crypto.subtle, archivos });
       const faltan = new Set(r.faltan);
       this.guardados = new Set(archivos.map((a) => a.url).filter((u) => !faltan.has(u)));
-    } else this.di('info', DESDE_DISCO);
+    } else if (this.dentro) this.di('info', DESDE_DISCO);
+    else this.di('warn', SIN_CIFRAR);
     this.pinta();
-    await this.pintaSitio();
+    if (this.puede) await this.pintaSitio();
     this.libera();
   }
 
   private libera(): void {
     this.ocupada = false;
     this.botones[0]!.disabled = !this.puede;
+    this.botones[1]!.disabled = !this.puede && !this.dentro;
     this.botones[2]!.disabled = !this.puede;
   }
 
@@ -266,7 +273,7 @@ export function abre(app: unknown): void {
       wide: true,
       body: v.cuerpo(),
       buttons: [{ label: 'Cerrar', value: null }],
-      focus: '.torv-btn.is-primary',
+      focus: '.torv-modal-b .torv-btn:not(:disabled)',
     })
     .then(() => v.cierra());
   void v.revisa();
