@@ -50,11 +50,16 @@ function celda({ api }: Panel, m: Material, p: Propiedad, conUnidad: boolean): H
   );
 }
 
-function propiedades({ repinta }: Panel, actual: Propiedad): HTMLElement {
+function propiedades({ api, repinta }: Panel, actual: Propiedad): HTMLElement {
   return enUnPaso(
     el(
       'div',
-      { class: 'torv-mat-props', role: 'radiogroup', 'aria-label': 'Propiedad' },
+      // whoever searches wants to see what was found
+      {
+        class: api.consulta() ? 'torv-mat-props es-fila' : 'torv-mat-props',
+        role: 'radiogroup',
+        'aria-label': 'Propiedad',
+      },
       PROPS.map((p) =>
         el(
           'button',

@@ -120,15 +120,13 @@ test('keys of the sheet', async () => {
   await userEvent.keyboard('{Escape}');
   await userEvent.keyboard('7');
   expect(dicho.at(-1)).toBe('fórmula 96,600 7');
-  // with no crosshair, what is typed goes into the chosen formula
+  // with no crosshair, what is typed goes below the chosen region
   hoja.clearCrosshair();
-  const teclas: string[] = [];
-  Object.assign(a, { typeKey: (t: string) => void teclas.push(t) });
-  doc.select([a.id]);
-  await userEvent.keyboard('8');
   doc.select([a.id, b.id]);
   await userEvent.keyboard('9');
-  expect(teclas).toEqual(['8']);
+  doc.select([a.id]);
+  await userEvent.keyboard('8');
+  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 7', `fórmula ${a.x},${a.y + 60} 8`]);
   doc.load(null);
   await userEvent.keyboard('v');
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');

@@ -106,7 +106,7 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   return true;
 }
 
-/** No key is lost for want of a crosshair: a blank sheet begins with it, a chosen formula goes on at its end. */
+/** No key is lost for want of a crosshair: a blank sheet begins with it, and below a chosen region a line does. */
 function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
   if (tecla === ' ') return false;
   if (hoja.doc.regions.size === 0) {
@@ -115,10 +115,9 @@ function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
     return true;
   }
   const [r, ...mas] = hoja.doc.selected();
-  if (!r?.typeKey || r.locked || mas.length > 0) return false;
-  hoja.editSelected();
-  r.typeKey(tecla);
-  return true;
+  if (!r || mas.length > 0) return false;
+  hoja.nextLine(r);
+  return escribe(hoja, tecla);
 }
 
 function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
