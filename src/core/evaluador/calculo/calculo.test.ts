@@ -38,6 +38,8 @@ describe('derivative', () => {
     ['x·|x| at 0', de((x) => x * Math.abs(x)), scalar(0), '0'],
     ['the joint of two pieces', de((x) => (x < 1 ? x * x : 2 * x - 1)), scalar(1), '2'],
     ['sen 100x', de((x) => Math.sin(100 * x)), scalar(0.5), '96.4966'],
+    ['the top of a curve', en('cos(x^2 - 2*x)'), scalar(2), '0'],
+    ['the bottom of a sharp one', en('sqrt(1 + x^6*(x - 2)^2)'), scalar(2), '0'],
     ['a large constant beside it', de((x) => 1e6 + x * x), scalar(3), '6'],
   ])('%s', (_, f, x, esperado) => expect(texto(derivadaNum(f, x, {}))).toBe(esperado));
 

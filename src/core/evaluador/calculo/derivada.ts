@@ -114,8 +114,9 @@ function mira(f: FuncionReal, x0: Quantity, f0: Valor, h: number, ctx: Contexto)
   // Four wider places give three more digits, unless something happens between them.
   const sirve = fina !== null && Math.abs(fina - d.si) <= 1e-8 * Math.abs(d.si) + (100 * EPS * escala) / h;
   const pendiente = sirve ? fina : d.si;
-  // A slope that the rounding of f alone would give is none: the vertex of a parabola.
-  const nula = Math.abs(pendiente) <= (0.2 * EPS * escala) / h;
+  // A slope within the rounding of f, or within what the two measures differ, is none: the top of a curve.
+  const duda = 2 * Math.abs((sirve ? fina : d2.si) - d.si);
+  const nula = Math.abs(pendiente) <= Math.max((0.2 * EPS * escala) / h, duda);
   return { clase: 'derivable', d: lugar(d, nula ? 0 : pendiente) };
 }
 
