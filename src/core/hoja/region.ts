@@ -44,7 +44,7 @@ export function limpiaEstilo(s: unknown): Estilo {
   return Object.fromEntries(pares.filter(([, v]) => v !== undefined));
 }
 
-const texto = (v: unknown): string => (v === undefined || v === null ? '' : String(v));
+const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
 
 /** What the reader itself cleans of some types, before the type's own check. */
 const DE_TIPO: Record<string, (r: RegionRecord, recorta: Recorta) => void> = {

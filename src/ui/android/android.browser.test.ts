@@ -55,3 +55,36 @@ test('the back button leaves full screen before it leaves the program', async ()
   expect(oido).toHaveBeenCalledTimes(2);
   expect(atras()).toBe(false);
 });
+
+test('the back button closes a menu, then the dialog, one at a time', async () => {
+  const { menu, modal, modalOpen } = await import('../app/avisos');
+  document.body.innerHTML = '<div id="torv-modal-root" hidden></div>';
+  const respuesta = modal({ title: 'Abrir' });
+  menu([{ label: 'Copiar' }], 0, 0);
+  expect([atras(), document.querySelector('.torv-menu'), modalOpen()]).toEqual([true, null, true]);
+  expect([atras(), modalOpen(), await respuesta]).toEqual([true, false, null]);
+});
+
+test('a document written into the window that is lent is handed over once, when it is closed', () => {
+  const impresos: string[] = [];
+  const ventana = Android.ventanaFalsa((html) => impresos.push(html));
+  ventana.document.write('de antes');
+  ventana.document.open();
+  ventana.document.write('<p>', 'a');
+  ventana.document.writeln('</p>');
+  ventana.document.close();
+  ventana.document.close();
+  expect(impresos).toEqual(['<p>a</p>\n']);
+  const cerrada = Android.ventanaFalsa((html) => impresos.push(html));
+  cerrada.close();
+  cerrada.document.close();
+  expect(impresos).toHaveLength(1);
+});
+
+test.each([
+  ['tel:123', true],
+  [' HTTPS://otro.example/a', true],
+  [`${location.origin}/otra.html`, false],
+  ['http://[mal', false],
+  ['#x', false],
+])('the address %s leads out of the program: %s', (direccion, fuera) => expect(Android.esFuera(direccion)).toBe(fuera));
