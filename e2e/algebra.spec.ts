@@ -34,6 +34,22 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
+test('un resultado exacto cambia con los valores de los que depende', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
+  for (const formula of ['a:=3', 'ax=6->x']) {
+    await page.keyboard.type(formula, RITMO);
+    await page.keyboard.press('Enter');
+  }
+  const resultado = page.locator('.torv-region .torv-result.is-symbolic-ok');
+  await expect(resultado).toContainText(/x\s*=\s*2/, { timeout: 60_000 });
+  await page.locator('.torv-region').first().click();
+  await page.keyboard.press('End');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('6', RITMO);
+  await expect(resultado).toContainText(/x\s*=\s*1/, { timeout: 10_000 });
+});
+
 /** What the page publishes for its Python cells. */
 interface Motor {
   ejecutaPython(corrida: { code: string; timeout?: number }): Promise<{ ok: boolean; valor: unknown; error: unknown }>;
