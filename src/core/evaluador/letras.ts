@@ -1,18 +1,21 @@
 import { EvalError } from '../comun/errores';
 import { letrasDe } from '../lenguaje/letras';
+import { SIN_DIMENSION } from '../unidades/dimension';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS, SIN_PREFIJO_CORRIENTES } from './corrientes';
 import { comoConstante, constanteFisica } from './fisicas';
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
-import type { Valor } from './valores';
+import { Cx, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
 const VARIAS = /^[A-Za-z]{2,}$/;
 const FALLO = Symbol('fallo');
 
 const conPuntos = (nombre: string): string => (letrasDe(nombre) ?? [...nombre]).join('·');
+
+export const IMAGINARIA = new Cx(0, 1, SIN_DIMENSION);
 
 type DeLetra = (letra: string) => Valor | undefined;
 
@@ -43,6 +46,8 @@ function multiplicadas(nombre: string, trozos: Valor[], ctx: Contexto): Valor {
 export function productoDeLetras(nombre: string, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
   const constantes: string[] = [];
   const trozos = valoresDeLetras(nombre, ambito, (letra) => {
+    // R + iX: the imaginary unit stands before its factor
+    if (letra === 'i' && nombre.startsWith('i')) return IMAGINARIA;
     constantes.push(letra);
     return constanteFisica(letra);
   });

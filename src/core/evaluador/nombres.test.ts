@@ -58,7 +58,9 @@ describe('names in a sheet', () => {
        m := 2 kg
        v_0 := 3 m/s
        (1/2) mv_0^2 = ⟶ 9 J
-       mc^2 = ⟶ 1.79751×10^17 J ⚠ Velocidad de la luz`,
+       mc^2 = ⟶ 1.79751×10^17 J ⚠ Velocidad de la luz
+       X_L := 4
+       3 + iX_L = ⟶ 3 + 4i`,
     ],
     [
       'constants, and the units they share a letter with',

@@ -2,7 +2,6 @@ import { EvalError } from '../comun/errores';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
-import { SIN_DIMENSION } from '../unidades/dimension';
 import { scalar } from '../unidades/magnitud';
 import { lecturaDudosa } from '../unidades/registro';
 import type { Quantity } from '../unidades/tipos';
@@ -10,9 +9,9 @@ import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, sinGrupo, soloUnidades } from './corrientes';
 import { comoConstante } from './fisicas';
-import { productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
+import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
-import { Bool, Cx, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
+import { Bool, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
 import { variableOFallo, variableQueTapa } from './variables';
 
 export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
@@ -22,7 +21,6 @@ export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
   ['false', false],
 ]);
 
-const I = new Cx(0, 1, SIN_DIMENSION);
 const AUREO = scalar((1 + Math.sqrt(5)) / 2);
 const INFINITO = scalar(Number.POSITIVE_INFINITY);
 /** Names that are numbers wherever no variable has them. */
@@ -30,8 +28,8 @@ const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
   ['pi', scalar(Math.PI)],
   ['π', scalar(Math.PI)],
   ['e', scalar(Math.E)],
-  ['i', I],
-  ['iu', I],
+  ['i', IMAGINARIA],
+  ['iu', IMAGINARIA],
   ['inf', INFINITO],
   ['oo', INFINITO],
   ['infty', INFINITO],
@@ -194,7 +192,7 @@ export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde
   const cadena = cimaDe(donde);
   const una = unaUnidad(name);
   if (una && nodo.unitHint) return comoUnidad(nodo, una, ambito, ctx, cadena);
-  if (ctx.valorPieza && name === 'i') return I;
+  if (ctx.valorPieza && name === 'i') return IMAGINARIA;
   const propio = ambito?.isLocal?.(name) ? ambito.get(name) : undefined;
   if (propio !== undefined) {
     const tapada = una && cadena && compuestaDe(cadena, nodo);
