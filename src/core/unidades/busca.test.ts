@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { buscar, equivale, sugerencias } from './busca';
 import { dimVec } from './dimension';
-import { familiaDe } from './familias';
+import { familiaDe, magnitudDe } from './familias';
 import { parseUnit } from './registro';
 
 const simbolos = (texto: string, max?: number): string[] => buscar(texto, max).map((h) => h.sym);
@@ -25,6 +25,7 @@ test('offers the units of a dimension', () => {
   expect(sugerencias(parseUnit('m*kg'))).toMatchObject([{ escribir: 'm·kg', nombre: 'unidades base del SI' }]);
   expect(sugerencias(dimVec())).toEqual([]);
   expect(sugerencias('xyz')).toEqual([]);
+  expect(['kg/mol', 'N', 'N*m/kg^2'].map((u) => magnitudDe(parseUnit(u).dim))).toEqual(['masa molar', 'fuerza', '']);
   expect([familiaDe(parseUnit('rpm').dim), familiaDe(parseUnit('Hz').dim)]).toEqual([
     'velocidad angular',
     'frecuencia',

@@ -59,6 +59,31 @@ export interface Familia {
   readonly unidades: readonly string[];
 }
 
+/** Magnitudes that no list of units is offered for, but that a class calls by a name. */
+const SIN_FAMILIA: readonly (readonly [nombre: string, unidad: string])[] = [
+  ['masa molar', 'g/mol'],
+  ['volumen molar', 'L/mol'],
+  ['energía molar', 'J/mol'],
+  ['molalidad', 'mol/kg'],
+  ['velocidad de reacción', 'mol/(L*s)'],
+  ['momento de inercia', 'kg*m^2'],
+  ['momento angular', 'kg*m^2/s'],
+  ['densidad lineal', 'kg/m'],
+  ['densidad superficial', 'kg/m^2'],
+  ['intensidad de radiación', 'W/m^2'],
+  ['gradiente de temperatura', 'K/m'],
+  ['coeficiente de dilatación', '1/K'],
+  ['densidad de carga', 'C/m^3'],
+  ['densidad superficial de carga', 'C/m^2'],
+  ['densidad de corriente', 'A/m^2'],
+  ['resistividad', 'ohm*m'],
+  ['conductividad eléctrica', 'S/m'],
+  ['permitividad', 'F/m'],
+  ['permeabilidad magnética', 'H/m'],
+  ['momento magnético', 'A*m^2'],
+  ['momento dipolar eléctrico', 'C*m'],
+];
+
 const LISTA: readonly Familia[] = FAMILIAS.map(([nombre, unidades]) => ({ nombre, unidades: unidades.split(' ') }));
 
 /** The families in their order. */
@@ -88,6 +113,14 @@ function porDimension(): Indice {
 
 /** The name of the first family of that dimension; empty when there is none. */
 export const familiaDe = (dim: Dim): string => porDimension().nombres.get(dimKey(dim)) ?? '';
+
+let otras: ReadonlyMap<string, string> | null = null;
+
+/** What a value of that dimension is called, also where no family is; empty when it has no name of its own. */
+export function magnitudDe(dim: Dim): string {
+  otras ??= new Map(SIN_FAMILIA.map(([nombre, unidad]) => [dimKey(parseUnit(unidad).dim), nombre]));
+  return familiaDe(dim) || (otras.get(dimKey(dim)) ?? '');
+}
 
 /** The unit texts offered for that dimension. */
 export const unidadesDe = (dim: Dim): readonly string[] => porDimension().unidades.get(dimKey(dim)) ?? [];

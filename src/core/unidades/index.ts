@@ -8,7 +8,7 @@ import { ambasDerivadas } from './derivada';
 import { describe } from './describe';
 import { dimEq, dimIsZero, dimName, dimVec, siTexto } from './dimension';
 import { factoresDeTexto, textoDeFactores } from './factores';
-import { familiaDe, familias } from './familias';
+import { familiaDe, familias, magnitudDe } from './familias';
 import { bonito, cifras, format, natural, unitLatex } from './formato';
 import { esHercio, vueltaDeHercio } from './hercio';
 import { isQuantity, num, quantity, scalar } from './magnitud';
@@ -53,6 +53,7 @@ export const Units = {
   unitLatex,
   familias,
   familiaDe,
+  magnitudDe,
   sugerencias,
   buscar,
   equivale,

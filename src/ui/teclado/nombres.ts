@@ -2,7 +2,7 @@ import { volado } from '../../core/comun/texto';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { equivale } from '../../core/unidades/busca';
 import { dimName } from '../../core/unidades/dimension';
-import { familiaDe } from '../../core/unidades/familias';
+import { magnitudDe } from '../../core/unidades/familias';
 import { cifras } from '../../core/unidades/numero';
 import { parseUnit, resolveSym } from '../../core/unidades/registro';
 import { bonito } from '../../core/unidades/rotulo';
@@ -29,7 +29,7 @@ export function deUnidad(simbolo: string): NombreTecla {
   const unidad = parseUnit(simbolo);
   const rotulo = bonito(simbolo).replaceAll('*', '·');
   const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
-  const magnitud = (familiaDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
+  const magnitud = (magnitudDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
   const sistema = unidad.factor === 1 && !unidad.offset ? 'Unidad del SI · ' : 'Unidad de ';
   return {
     n: resolveSym(simbolo)?.nombre ?? `Unidad ${rotulo}`,
