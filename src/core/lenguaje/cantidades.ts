@@ -27,8 +27,9 @@ export class Cantidades extends Cursor {
     if (!this.mira(k).hint) return false;
     if (this.i > 2 && this.es('/', this.fichas[this.i - 2]) && this.fichas[this.i - 3]!.type === 'num') return false;
     const base = ultimo.type === 'pow' ? ultimo.base : ultimo;
-    const deUnidad = base.type === 'id' && base.unitHint === true && producto !== ultimo;
-    return (deUnidad || esNumero(base)) && this.toma('*');
+    // Between two units the sign may have been written: J/kg·K
+    const trasUnidad = base.type === 'id' && base.unitHint === true && producto === ultimo;
+    return !trasUnidad && this.toma('*');
   }
 
   /** Thousands set apart, 12 000, are no number here: how to write it. */

@@ -99,6 +99,7 @@ describe('expressions', () => {
     ['2 x 3', '(· (· 2 x) 3)'],
     // the formula field's sign between a number and its unit
     ['100*unidad_km/2*unidad_h', '(/ (· 100 @km) (· 2 @h))'],
+    ['x/t*unidad_h + unidad_J/unidad_kg*unidad_K', '(+ (/ x (· t @h)) (* (/ @J @kg) @K))'],
     ['1/2*unidad_m', '(* (/ 1 2) @m)'],
     ['a ≤ b', '(<= a b)'],
   ])('%s', (texto, esperada) => expect(expr(texto)).toBe(esperada));

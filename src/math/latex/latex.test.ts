@@ -92,7 +92,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ],
     ['A^{T}\\cdot A^{-1}+x^{T}', 'transpose(A)*A**(-1)+x**(T)', 'transpose(A)*A^(-1) + x^(T)'],
     ['\\left\\|v\\right\\|+‖u‖', 'norm(v)+norm(u)', 'norm(v) + norm(u)'],
-    ['a\\times b+2\\times\\left[1,2\\right]\\,\\mathrm{N}', 'a×b+2*[1,2]*unidad_N', 'a×b + 2*[1, 2]*N'],
+    ['a\\times b+2\\times\\left[1,2\\right]\\,\\mathrm{N}', 'a×b+2*[1,2]*unidad_N', 'a×b + 2*([1, 2]*N)'],
     ['\\left\\lbrace1,2\\right\\rbrace\\cup A', '{1,2}∪A', '{1, 2} ∪ A'],
     ['p\\Rightarrow\\neg q', 'p⇒¬q', 'p ⇒ ¬q'],
     ['\\begin{cases}x+y=3\\\\x-y=1\\end{cases}', 'solve(x+y=3,x-y=1)', 'resolver(x + y = 3, x - y = 1)'],
