@@ -1,7 +1,7 @@
 import { Document } from '../../core/documento';
 import { escritorio } from '../../core/puentes';
 import type { ElementosHoja } from '../../core/servicios';
-import { prefs } from '../../kits/dom';
+import { prefs, repinta } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { Sheet } from '../sheet';
 import type { Aplicacion } from './app';
@@ -60,10 +60,12 @@ function sigueCambios(app: Aplicacion): void {
   const { doc, sheet } = app;
   acompana(app, 'guía de fórmula', TORV.GuiaFormula);
   acompana(app, 'autounidades', TORV.AutoUnidades);
+  // A drag moves hundreds of regions at once.
+  const estado = repinta(() => app._updateStatus());
   doc.on('change', () => {
     // What regions do by themselves while a sheet opens is no change of the user's.
     if (!doc.cargando && !doc.apartando) app.markDirty();
-    app._updateStatus();
+    estado();
   });
   doc.on('select', () => {
     app._updateStatus();

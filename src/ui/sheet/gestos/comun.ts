@@ -1,4 +1,4 @@
-import type { Region } from '../../../core/documento/tipos';
+import type { Caja, Region } from '../../../core/documento/tipos';
 import { focoHondo } from '../../../kits/dom';
 import { INTERACTIVOS } from '../constantes';
 import type { Sheet } from '../sheet';
@@ -19,6 +19,10 @@ export function regionEn(hoja: Sheet, p: { x: number; y: number }): Region | nul
   }
   return null;
 }
+
+/** Boxes that share more than an edge. */
+export const solapan = (a: Caja, b: Caja): boolean =>
+  a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 
 /** Whether a part of a region answers the pointer by itself. */
 export function esInteractivo(nodo: Element, r: Region): boolean {

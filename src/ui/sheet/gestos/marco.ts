@@ -1,10 +1,7 @@
-import type { Caja } from '../../../core/documento/tipos';
 import { UMBRAL } from '../constantes';
 import type { Sheet } from '../sheet';
-import { enGesto } from './comun';
+import { enGesto, solapan } from './comun';
 import { sigue } from './sigue';
-
-const solapan = (a: Caja, b: Caja): boolean => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 
 /** What a plain click on the paper does: nothing chosen, and the crosshair there. */
 export function ponCruz(hoja: Sheet, ev: { clientX: number; clientY: number; shiftKey: boolean }): void {

@@ -1,14 +1,18 @@
-import type { Region } from '../../../core/documento/tipos';
+import type { Caja, Region } from '../../../core/documento/tipos';
 import { UMBRAL } from '../constantes';
 import type { Sheet } from '../sheet';
-import { enGesto } from './comun';
+import { enGesto, solapan } from './comun';
 import { alinea, pintaGuias } from './guias';
 import { sigue } from './sigue';
 
-interface Movida {
+/** A region that is being moved, and where it was. */
+interface Movida extends Caja {
   r: Region;
-  x: number;
-  y: number;
+}
+
+interface Paso {
+  dx: number;
+  dy: number;
 }
 
 function clicSinArrastre(r: Region, ev: PointerEvent): void {
@@ -19,31 +23,52 @@ function clicSinArrastre(r: Region, ev: PointerEvent): void {
   }
 }
 
+const con = (m: Movida, { dx, dy }: Paso): [x: number, y: number] => [Math.max(0, m.x + dx), Math.max(0, m.y + dy)];
+
+/** What one sees around the canvas, in paper pixels. */
+function aLaVista(hoja: Sheet): Caja {
+  const { left, top, width, height } = hoja.els.canvas.getBoundingClientRect();
+  const { x, y } = hoja.paperPoint({ clientX: left, clientY: top });
+  return { x, y, w: width / hoja.zoom, h: height / hoja.zoom };
+}
+
+/** Moves in silence what can be seen: of a whole sheet that is a few, and the others follow when it is let go. */
+function mueveVisibles(hoja: Sheet, movidas: Movida[], paso: Paso): void {
+  const vista = aLaVista(hoja);
+  for (const m of movidas) {
+    const [x, y] = con(m, paso);
+    // where it is, or where it goes
+    const seVe = (px: number, py: number): boolean => solapan({ x: px, y: py, w: m.w, h: m.h }, vista);
+    if (seVe(x, y) || seVe(m.r.x, m.r.y)) hoja.doc.move(m.r.id, x, y, true);
+  }
+}
+
 function devuelve(hoja: Sheet, movidas: Movida[]): void {
   for (const { r, x, y } of movidas) hoja.doc.move(r.id, x, y, true);
 }
 
-/** Puts the regions back in silence and records where they ended as one undo step. */
-function confirma(hoja: Sheet, movidas: Movida[]): void {
-  const finales = movidas.map(({ r }) => ({ id: r.id, x: r.x, y: r.y }));
+/** Puts the regions back in silence and records where they end as one undo step. */
+function confirma(hoja: Sheet, movidas: Movida[], paso: Paso): void {
   devuelve(hoja, movidas);
   hoja.doc.history.batch('Mover', () => {
-    for (const f of finales) hoja.doc.move(f.id, f.x, f.y);
+    for (const m of movidas) hoja.doc.move(m.r.id, ...con(m, paso));
   });
 }
 
 /** Drags the selection, with guides and snapping. `espera`: only once the pointer has gone some way. */
 export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, espera: boolean, captura: Element): void {
-  const movidas = hoja.doc.selected().flatMap((r): Movida[] => (r.locked ? [] : [{ r, x: r.x, y: r.y }]));
+  const movidas = hoja.doc.selected().flatMap((r): Movida[] => (r.locked ? [] : [{ ...r.bounds(), r }]));
   if (movidas.length === 0) return;
   const primera = movidas.find((m) => m.r === pulsada) ?? movidas[0]!;
-  const { w, h } = primera.r.bounds();
+  const { w, h } = primera;
   const otras = [...hoja.doc.regions.values()].filter((r) => !r.selected).map((r) => r.bounds());
   const p0 = hoja.paperPoint(ini);
   let activo = false;
+  let paso: Paso = { dx: 0, dy: 0 };
   const activa = (): void => {
     activo = true;
-    for (const { r } of movidas) r.el?.classList.add('is-dragging');
+    const vista = aLaVista(hoja);
+    for (const m of movidas) if (solapan(m, vista)) m.r.el?.classList.add('is-dragging');
     hoja.els.ctxbar.hidden = true;
     enGesto(true);
   };
@@ -58,9 +83,8 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
       const [x, y] = [ajusta(primera.x + p.x - p0.x), ajusta(primera.y + p.y - p0.y)];
       const guiada = alinea({ x, y, w, h }, otras);
       pintaGuias(hoja, guiada.v, guiada.h);
-      const dx = Math.max(0, guiada.x) - primera.x;
-      const dy = Math.max(0, guiada.y) - primera.y;
-      for (const m of movidas) hoja.doc.move(m.r.id, Math.max(0, m.x + dx), Math.max(0, m.y + dy), true);
+      paso = { dx: Math.max(0, guiada.x) - primera.x, dy: Math.max(0, guiada.y) - primera.y };
+      mueveVisibles(hoja, movidas, paso);
     },
     acaba(ev, anula) {
       pintaGuias(hoja, null, null);
@@ -68,7 +92,7 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
       for (const { r } of movidas) r.el?.classList.remove('is-dragging');
       if (activo) {
         if (anula) devuelve(hoja, movidas);
-        else confirma(hoja, movidas);
+        else confirma(hoja, movidas, paso);
         hoja.fitPages();
       } else if (ev.type === 'pointerup' && !ini.shiftKey && movidas.length === 1) {
         clicSinArrastre(primera.r, ev);
