@@ -28,6 +28,7 @@ test.each([
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
   ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
+  ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
   [r`redondea\left(3,14159,2\right)=`, 'is-error', '«3,14159» son aquí dos números'],
   [r`media\left(2,5;3,5\right)=`, '', '3'],
   [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],

@@ -92,7 +92,10 @@ function asignacion(nombre: string, motivo = ''): Vista {
 
 function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boolean): Vista {
   if (motivo.includes(FALTA)) return pendiente('escribe aquí el valor', motivo);
-  return error(consejoDeComa(motivo, latex), heredado);
+  const vista = error(consejoDeComa(motivo, latex), heredado);
+  // «x² − 5x + 6» is written to be read: nobody asked for its value
+  const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
+  return vista.define && !pregunta ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined } : vista;
 }
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
