@@ -37,6 +37,16 @@ test('what is selected moves together, the locked stay; one step to undo', async
   expect(sitios()[0]).toEqual([60, 60]);
 });
 
+test('what lies out of sight follows when the drag ends', async () => {
+  const lejos = pon({ x: 60, y: 3000 });
+  doc.history.clear();
+  doc.select([a.id, lejos.id]);
+  await arrastra(a.el!, 48, 96, { antes: () => expect([a.y, lejos.y]).toEqual([156, 3000]) });
+  expect([a.y, lejos.x, lejos.y, pasos()]).toEqual([156, 108, 3096, ['Mover']]);
+  doc.history.undo();
+  expect(lejos.y).toBe(3000);
+});
+
 test('a region is pulled to the edge of another, and Escape takes the drag back', async () => {
   let guias = 0;
   await arrastra(a.el!, 237, 300, { altKey: true, antes: () => (guias = els.guides.childElementCount) });
