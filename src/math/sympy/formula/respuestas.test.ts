@@ -52,7 +52,8 @@ conMotor('formulas on the real engine', () => {
     }
     expect(otras).toEqual([]);
     expect(comparadas).toBeGreaterThan(100);
-  });
+    // more than a hundred questions, behind those of the other files
+  }, 120_000);
 
   // The exact answer and the sheet's own numbers come by different roads.
   test.each([
