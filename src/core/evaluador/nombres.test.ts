@@ -22,6 +22,9 @@ describe('names in a sheet', () => {
       'a dot inside a unit does not make a constant or a variable of it',
       `2000 mA·h = C ⟶ 7200 C ⚠ nada
        72*km/h = m/s ⟶ 20 m/s ⚠ nada
+       9*10^9 Nm^2/C^2 = ⟶ 9000000000 N·m²/C² ⚠ nada
+       5 J/kgK = J/(kg*K) ⟶ 5 J/(kg·K) ⚠ nada
+       20 J = Nm ⟶ 20 N·m
        5*10^14 Hz*h = eV ⟶ 2.06783 eV ⚠ Constante de Planck
        m := 5 kg
        20 N·m = ⟶ 20 N·m ⚠ newtons metro`,

@@ -2,6 +2,7 @@ import { EvalError } from '../comun/errores';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
+import { PEGADAS } from '../unidades/alias';
 import { scalar } from '../unidades/magnitud';
 import { lecturaDudosa } from '../unidades/registro';
 import type { Quantity } from '../unidades/tipos';
@@ -97,6 +98,8 @@ function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Con
   const { name, unitHint } = nodo;
   const dudosa = lecturaDudosa(name);
   if (dudosa) avisa(ctx, `dudosa:${name}`, dudosa);
+  const juntas = PEGADAS.get(name);
+  if (juntas) ctx._pegada = { name, trozos: juntas.map((sym) => unaUnidad(sym)!) };
   if (unitHint) return una;
   unidadJunta(name, ambito, ctx);
   if (ctx.avisos) avisaUnidad(name, ctx, donde);

@@ -76,9 +76,23 @@ const GRUPOS: Record<string, string> = {
   permil: '‰',
 };
 
-export const ALIAS: ReadonlyMap<string, string> = new Map(
-  Object.entries(GRUPOS).flatMap(([destino, formas]) => formas.split(' ').map((forma) => [forma, destino] as const)),
-);
+/** Two symbols written as one, as on a torque wrench. A power behind them belongs to the second: Nm² is N·m². */
+export const PEGADAS: ReadonlyMap<string, readonly [string, string]> = new Map([
+  ['Nm', ['N', 'm']],
+  ['kNm', ['kN', 'm']],
+  ['Ncm', ['N', 'cm']],
+  ['Ns', ['N', 's']],
+  ['Js', ['J', 's']],
+  ['kgm', ['kg', 'm']],
+  ['kgK', ['kg', 'K']],
+  ['gK', ['g', 'K']],
+  ['molK', ['mol', 'K']],
+]);
+
+export const ALIAS: ReadonlyMap<string, string> = new Map([
+  ...Object.entries(GRUPOS).flatMap(([destino, formas]) => formas.split(' ').map((forma) => [forma, destino] as const)),
+  ...[...PEGADAS].map(([forma, [a, b]]) => [forma, `${a}*${b}`] as const),
+]);
 
 /** True for a unit text that is more than one symbol. */
 export const esExpresion = (texto: string): boolean => /[*/^·()]/.test(texto);

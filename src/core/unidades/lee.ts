@@ -1,6 +1,6 @@
 import { EvalError } from '../comun/errores';
 import { bajado } from '../comun/texto';
-import { ALIAS, esExpresion } from './alias';
+import { ALIAS, esExpresion, PEGADAS } from './alias';
 import { dimDiv, dimMul, dimPow, SIN_DIMENSION } from './dimension';
 import { conPrefijo, REG } from './entradas';
 import { recuerda } from './memo';
@@ -65,6 +65,14 @@ export const resolveSym = (s: string | null | undefined): EntradaUnidad | null =
 
 export const isUnit = (nombre: string): boolean => resolveSym(nombre) !== null;
 
+const JUNTAS = new RegExp(`(/?)(?<![A-Za-z])(${[...PEGADAS.keys()].join('|')})(?![A-Za-z])(\\^-?\\d+)?`, 'g');
+
+/** "Nm^2/kgK" → "N*m^2/(kg*K)" */
+const separa = (_: string, barra: string, forma: string, potencia = ''): string => {
+  const texto = PEGADAS.get(forma)!.join('*') + potencia;
+  return barra ? `/(${texto})` : texto;
+};
+
 const normaliza = (texto: string): string =>
   texto
     .replace(/[·×∙⋅]/g, '*')
@@ -73,7 +81,8 @@ const normaliza = (texto: string): string =>
       const e = bajado(run);
       return e.includes('/') ? `^(${e})` : `^${e}`;
     })
-    .replace(/\s+/g, '');
+    .replace(/\s+/g, '')
+    .replace(JUNTAS, separa);
 
 /** "m*s^(-2)" → "m·s^-2": the form in which the registry writes a unit. */
 const enRegistro = (texto: string): string => {
