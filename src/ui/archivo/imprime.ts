@@ -4,7 +4,7 @@ import { estado, motivoDe } from './estado';
 const ESPERA = 80;
 
 /** The paper's real size, so that a page of the sheet is a page of paper. */
-function reglaDePagina(): void {
+export function reglaDePagina(): void {
   let estilo = document.getElementById('torv-print-page');
   if (!estilo) {
     estilo = document.createElement('style');
@@ -28,7 +28,11 @@ export async function imprimir(): Promise<true> {
   const campo = document.activeElement;
   if (campo instanceof HTMLElement) campo.blur();
   if (elegidas.length > 0) doc.select([]);
+  // The name that a PDF is offered under.
+  const pagina = document.title;
+  document.title = doc.title;
   const vuelve = (): void => {
+    document.title = pagina;
     if (elegidas.length > 0) doc.select(elegidas);
     if (campo instanceof HTMLElement && campo !== document.body) campo.focus({ preventScroll: true });
   };

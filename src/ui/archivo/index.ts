@@ -4,7 +4,7 @@ import { abreFile, abreHandle, abreTexto, abrirArchivo, abrirReciente } from './
 import { escritorio, estado, falla, vincula } from './estado';
 import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
-import { imprimir } from './imprime';
+import { imprimir, reglaDePagina } from './imprime';
 import { abrir, bienvenida } from './recientes';
 
 interface ColaDeLanzamiento {
@@ -18,6 +18,8 @@ export const Archivo = {
   },
   init(app: unknown) {
     estado.app = app as Aplicacion;
+    // Also when the browser's own menu prints.
+    addEventListener('beforeprint', reglaDePagina);
     const shell = escritorio();
     shell?.alComando?.((nombre) => nombre && estado.app.command(nombre));
     shell?.alAbrir?.(({ texto, nombre = '', ruta = '' }) => {
