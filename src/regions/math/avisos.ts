@@ -5,13 +5,16 @@ const primeraFrase = (texto: string): string => /^.*?[:.](?=\s|$)/s.exec(texto)?
 
 const linea = (texto: string): HTMLElement => el('span', null, icono('fa-circle-info'), ` ${texto}`);
 
-/** «m» was read as the variable and not as the metre: who wrote it may have meant the other. */
-const DUDOSO = /, no como /;
+interface Nota {
+  avisos: string[];
+  /** Who wrote the formula may have meant something else: the note stays in words also when nobody looks at it. */
+  enDuda: boolean;
+}
 
 /** The notices about how the formula was read: one quiet line beside the result that opens with a press. */
-export function creaNota(caja: HTMLElement): (avisos: string[]) => boolean {
+export function creaNota(caja: HTMLElement): (nota: Nota) => boolean {
   let nota: HTMLElement | null = null;
-  return siCambia((avisos: string[]) => {
+  return siCambia(({ avisos, enDuda }: Nota) => {
     nota?.remove();
     nota = null;
     if (avisos.length === 0) return;
@@ -24,7 +27,7 @@ export function creaNota(caja: HTMLElement): (avisos: string[]) => boolean {
       boton.setAttribute('aria-expanded', String(abierta));
     });
     nota.setAttribute('aria-expanded', 'false');
-    nota.classList.toggle('se-pliega', !avisos.some((a) => DUDOSO.test(a)));
+    nota.classList.toggle('se-pliega', !enDuda);
     caja.append(nota);
   });
 }

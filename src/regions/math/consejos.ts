@@ -25,7 +25,7 @@ export function consejoDeComa(motivo: string, latex: string): string {
 export function avisosDeBase(latex: string): string[] {
   return [...latex.matchAll(/\\log\\left\((\d+),(\d+)\\right\)/g)].map(
     ([, n, base]) =>
-      `Logaritmo de ${n} en base ${base}. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
+      `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
   );
 }
 
@@ -35,3 +35,11 @@ export function avisoDeFuncion(latex: string): string[] {
   if (!f) return [];
   return [`«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`];
 }
+
+/** «h := 2 m», with a variable m above. In «2g·h» nobody thinks of the gram. */
+const SOLO_UNIDAD = /\\coloneq\s*-?(?:\d|\{,\}|\.)+\s*[a-zA-Z]+\s*=?\s*$/;
+
+/** Whether the formula may have been meant otherwise than it was read. */
+export const enDuda = (latex: string, avisos: readonly string[], conError: boolean): boolean =>
+  avisos.some((a) => a.includes(', no como ')) &&
+  (conError || SOLO_UNIDAD.test(latex) || avisosDeBase(latex).length + avisoDeFuncion(latex).length > 0);

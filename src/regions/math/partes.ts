@@ -1,6 +1,6 @@
 import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
-import { nombreAsignado } from './consejos';
+import { enDuda, nombreAsignado } from './consejos';
 import { defineNombre } from './definir';
 import { creaPildora } from './pildora';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
@@ -56,7 +56,10 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       escrita ||= r.editing;
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
-      if (!r.escribiendo) nota(avisosDe(r));
+      if (!r.escribiendo) {
+        const avisos = avisosDe(r);
+        nota({ avisos, enDuda: enDuda(r.latex, avisos, !!r.lastResult?.error) });
+      }
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       acciones.pinta(exito);
       pintaHuecos();

@@ -86,23 +86,24 @@ function eleccion(v: Valor | undefined): { actual: string; cuantas: number } | n
 
 /** The button beside the result that shows it in another unit; only where there is a choice. */
 export function creaBotonUnidad(r: RegionFormula): (v: Valor | undefined) => void {
-  let boton: HTMLElement | null = null;
+  let caja: HTMLElement | null = null;
   const abre = (desde: HTMLElement): void => {
     const v = r.lastResult?.value;
     if (!v || !isQuantity(v)) return;
-    const caja = desde.getBoundingClientRect();
-    TORV.App?.menu(entradas(r, v, Units.sugerencias(v)), caja.left, caja.bottom + 4);
+    const { left, bottom } = desde.getBoundingClientRect();
+    TORV.App?.menu(entradas(r, v, Units.sugerencias(v)), left, bottom + 4);
   };
   const pinta = siCambia((de: ReturnType<typeof eleccion>) => {
-    boton?.remove();
-    boton = null;
+    caja?.remove();
+    caja = null;
     if (!de) return;
     const titulo = `Ver el resultado en otra unidad compatible (${de.cuantas} disponibles)`;
     const contenido = [icono('fa-right-left'), el('span', null, de.actual), icono('fa-caret-down')];
-    boton = botonDeFormula('torv-result-uni', titulo, contenido, abre);
+    const boton = botonDeFormula('torv-result-uni', titulo, contenido, abre);
     boton.setAttribute('aria-label', 'Cambiar la unidad del resultado');
     boton.setAttribute('aria-haspopup', 'menu');
-    r.body?.append(boton);
+    caja = el('span', { class: 'torv-result-unis' }, boton);
+    r.body?.append(caja);
   });
   return (v) => pinta(eleccion(v));
 }

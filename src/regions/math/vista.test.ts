@@ -4,7 +4,7 @@ import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
-import { comoDefinicion } from './consejos';
+import { comoDefinicion, enDuda } from './consejos';
 import { leeFormula } from './lectura';
 import { avisosDe, type EstadoFormula, vistaDe } from './vista';
 
@@ -55,8 +55,17 @@ test.each([
 test('a logarithm with a base says so, and a product that looks like a function', () => {
   expect(avisosDe(estado(r`x\left(t\right)=2t+3`))[0]).toContain('«x(t)» se leyó como x por t');
   expect(avisosDe(estado(r`x\left(t\right)\coloneq2t`))).toEqual([]);
-  expect(avisosDe(estado(r`\log\left(8,2\right)=`))[0]).toContain('Logaritmo de 8 en base 2.');
+  expect(avisosDe(estado(r`\log\left(8,2\right)=`))[0]).toContain('Logaritmo de 8 en base 2');
   expect(avisosDe(estado(r`\log\left(8{,}2\right)=`))).toEqual([]);
+});
+
+test('a note stays in words where the formula may have been meant otherwise', () => {
+  const aviso = ['«m» se leyó como tu variable, no como el metro.'];
+  expect(enDuda(r`h\coloneq2{,}5m`, aviso, false)).toBe(true);
+  expect(enDuda(r`\frac{v^2}{\left(2g\right)}=`, aviso, false)).toBe(false);
+  expect(enDuda('1m+20cm=', aviso, true)).toBe(true);
+  expect(enDuda(r`h\coloneq2m`, ['«c» se leyó como una constante.'], false)).toBe(false);
+  expect(enDuda(r`\log\left(8,2\right)=`, avisosDe(estado(r`\log\left(8,2\right)=`)), false)).toBe(true);
 });
 
 test('nothing is red while it is being written', () => {
