@@ -113,6 +113,12 @@ test.each([
   expect(Object.fromEntries(Object.keys(queda).map((k) => [k, r[k]]))).toEqual(queda);
 });
 
+test('a clean sheet is read as it was written, key by key', () => {
+  const style = { borde: 'red', fondo: '#ffeeaa', tam: 22, negrita: true };
+  const r = { id: 'a', type: 'math', x: 1, y: 2, w: null, h: null, z: 0, locked: false, style, latex: '1' };
+  expect(JSON.stringify(region(r))).toBe(JSON.stringify(r));
+});
+
 test('the date of creation is a short text', () => {
   const queda = (created: unknown) => 'created' in valida(texto([], { meta: { created } })).meta;
   expect([queda('2026-01-02T03:04:05Z'), queda({ a: 1 }), queda('x'.repeat(99))]).toEqual([true, false, false]);

@@ -41,7 +41,10 @@ export function limpiaEstilo(s: unknown): Estilo {
     medida('radio', 0, 48),
     medida('aire', 0, 64),
   ];
-  return Object.fromEntries(pares.filter(([, v]) => v !== undefined));
+  // In the order they came: an opened sheet is saved as the same text.
+  const orden = Object.keys(s);
+  const quedan = pares.filter(([, v]) => v !== undefined);
+  return Object.fromEntries(quedan.toSorted(([a], [b]) => orden.indexOf(a) - orden.indexOf(b)));
 }
 
 const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');

@@ -276,8 +276,13 @@ export class Lector extends Cantidades {
   }
 
   private grupo(): Nodo {
+    const delante = this.fichas[this.i - 2];
+    const llamada = delante?.type === 'id' && !delante.hint ? delante.value : null;
+    const desconocida = (): never => this.falla(`No conozco la función «${llamada}».`);
+    if (llamada && this.es(')')) desconocida();
     return this.encierra(() => {
       const n = this.expresion();
+      if (llamada && this.es(',')) desconocida();
       const arg = this.es('=') && !this.es(')', this.mira(1)) ? this.igualdad(n) : n;
       this.espera(')');
       return { type: 'group', arg };

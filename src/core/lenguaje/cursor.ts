@@ -35,7 +35,9 @@ export class Cursor {
   espera(op: string): void {
     if (this.toma(op)) return;
     const { type } = this.actual;
-    this.falla(`Esperaba «${op}» y ${type === 'end' ? 'el texto se acaba antes' : `encontré «${this.escrita()}»`}`);
+    this.falla(
+      `Esperaba «${op}» y ${type === 'end' ? 'el texto se acaba antes' : `encontré «${this.escrita()}»${this.pistaDecimal()}`}`,
+    );
   }
 
   falla(mensaje: string): never {
@@ -53,12 +55,16 @@ export class Cursor {
 
   alFinal(): void {
     if (this.acabo()) return;
+    this.falla(`Sobra texto al final: «${this.resto()}»${this.pistaDecimal()}`);
+  }
+
+  /** How to write the decimal, where a comma stands between two numbers. */
+  private pistaDecimal(): string {
     const [previa, siguiente] = [this.fichas[this.i - 1], this.mira(1)];
-    const decimal = this.es(',') && previa?.type === 'num' && siguiente.type === 'num';
+    if (!this.es(',') || previa?.type !== 'num' || siguiente.type !== 'num') return '';
     // 1.000,5 has the thousands apart too
-    const entera = previa?.value.replace(/^(\d{1,3})\.(\d{3})$/, '$1$2');
-    const pista = decimal ? `. En la hoja el decimal va con PUNTO: ${entera}.${siguiente.value}` : '';
-    this.falla(`Sobra texto al final: «${this.resto()}»${pista}`);
+    const entera = previa.value.replace(/^(\d{1,3})\.(\d{3})$/, '$1$2');
+    return `. En la hoja el decimal va con PUNTO: ${entera}.${siguiente.value}`;
   }
 
   /** The current piece as the user wrote it. */

@@ -172,6 +172,8 @@ test.each([
   ['2,5 + 1', 'Sobra texto al final: «,5 + 1». En la hoja el decimal va con PUNTO: 2.5'],
   ['1.000,5', 'Sobra texto al final: «,5». En la hoja el decimal va con PUNTO: 1000.5'],
   ['2 3', 'Dos números seguidos: falta un operador'],
+  ['potencia(2, 3)', 'No conozco la función «potencia».'],
+  ['azar()', 'No conozco la función «azar».'],
   ['12 000', 'Dos números seguidos: falta un operador. Si es un solo número, escríbelo seguido: 12000'],
   ['6:2', 'No reconozco el símbolo «:». Para dividir escribe «/», y para definir «:=»'],
   ['2 +', 'La expresión está incompleta'],

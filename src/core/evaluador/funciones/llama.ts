@@ -114,6 +114,12 @@ const EN_ESPANOL = new Map([
   ['asinh', 'arcsenh'],
 ]);
 
+/** sen(0,5) with a decimal comma is a call with two numbers. */
+function pistaDecimal([a, b, ...mas]: Nodo[]): string {
+  const escritos = mas.length === 0 && a?.type === 'num' && b?.type === 'num' && Number.isInteger(a.value);
+  return escritos ? ` En la hoja el decimal va con PUNTO: ${a.text}.${b.text}` : '';
+}
+
 function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
   const { args } = nodo;
   const escrito = nodo.rawName ?? nodo.name;
@@ -121,7 +127,10 @@ function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | 
   if (args.length < minimo || args.length > maximo) {
     const espera =
       minimo === maximo ? `${minimo}` : maximo === Infinity ? `${minimo} o más` : `de ${minimo} a ${maximo}`;
-    throw new EvalError(`${nombre} espera ${espera} argumento(s) y recibió ${args.length}.`, nodo);
+    throw new EvalError(
+      `${nombre} espera ${espera} argumento(s) y recibió ${args.length}.${maximo === 1 ? pistaDecimal(args) : ''}`,
+      nodo,
+    );
   }
   const valores = args.map((a) => evaluate(a, ambito, ctx));
   return f(valores, { nombre, nodo, ambito, ctx });
