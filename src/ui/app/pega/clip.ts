@@ -110,6 +110,17 @@ function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
   );
 }
 
+/** Near the edge of the paper a formula takes two lines: what it would cover then makes room, in the same undo step. */
+function sinTaparse(app: Aplicacion, ids: string[]): void {
+  app.doc.recompute();
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() => {
+      const formulas = ids.flatMap((id) => app.doc.regions.get(id) ?? []).filter((r) => r.type === 'math');
+      for (const r of formulas.sort((a, b) => a.y - b.y)) app.doc.apartaDebajo(r, 0);
+    }),
+  );
+}
+
 function pega(app: Aplicacion): void {
   if (portapapeles.que === 'figuras' && TORV.DibujoRegion?.hayFiguras()) {
     TORV.DibujoRegion.pegaFigurasEnHoja(app);
@@ -133,6 +144,7 @@ function pega(app: Aplicacion): void {
   }
   app.doc.select(ids);
   app.sheet.clearCrosshair();
+  sinTaparse(app, ids);
 }
 
 export function clipboard(app: Aplicacion, accion: Accion, ev?: ClipboardEvent): void {
