@@ -116,7 +116,7 @@ test.each([
 test('a clean sheet is read as it was written, key by key', () => {
   const style = { borde: 'red', fondo: '#ffeeaa', tam: 22, negrita: true };
   const r = { id: 'a', type: 'math', x: 1, y: 2, w: null, h: null, z: 0, locked: false, style, latex: '1' };
-  expect(JSON.stringify(region(r))).toBe(JSON.stringify(r));
+  expect(JSON.stringify(valida(texto([r])).regions)).toBe(JSON.stringify([r]));
 });
 
 test('the date of creation is a short text', () => {
