@@ -79,6 +79,10 @@ test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', asy
   await abre(page, casas.servidor);
   await pon(page, TRES);
   await page.locator('#torv-canvas').focus();
+  await page.keyboard.press('Control+F6');
+  await expect(page.locator('#torv-side :focus')).toHaveCount(1);
+  await page.keyboard.press('Control+Shift+F6');
+  await expect(page.locator('#torv-canvas')).toBeFocused();
   await page.keyboard.press('Control+a');
   await page.mouse.click(...(await enPapel(page, 130, 117)), { button: 'right' });
   const elige = async (rotulo: string): Promise<void> => {

@@ -1,6 +1,7 @@
 import { campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { otraZona } from './zonas';
 
 /** What a key press finds: the focus and the keys held. */
 interface Tecla {
@@ -15,7 +16,7 @@ interface Tecla {
 /** What to do, or "nada" to leave the key to whoever is next. */
 type Regla = [
   cuando: (k: Tecla, app: Aplicacion) => boolean,
-  hace: ((app: Aplicacion) => unknown) | 'cancela' | 'nada',
+  hace: ((app: Aplicacion, k: Tecla) => unknown) | 'cancela' | 'nada',
 ];
 
 const dentro = (k: Tecla, selector: string): boolean => k.foco?.closest(selector) != null;
@@ -34,6 +35,8 @@ const REGLAS: Regla[] = [
     (app) => TORV.OrtografiaUI?.abre(app),
   ],
   [(k) => k.t === 'f5' && !!TORV.ModoClase && !TORV.ModoClase.encendido, () => TORV.ModoClase?.entrar()],
+  // with Ctrl where the browser keeps the bare key for its own bars
+  [(k, app) => k.t === 'f6' && !k.alt && !app.modalOpen(), (_, k) => otraZona(k.mayus ? -1 : 1)],
   [(k) => !k.ctrl, 'nada'],
   // Reloading the page by accident is never what was meant; in a field it redoes, elsewhere the sheet answers it.
   [(k, app) => k.t === 'r' && sola(k) && enCampo(k) && !app.modalOpen(), (app) => app.doc.history.redo()],
@@ -71,7 +74,7 @@ export function enlazaAtajos(app: Aplicacion): void {
       if (regla[1] === 'cancela') return;
       ev.stopPropagation();
       if (k.t === 'h') TORV.BuscarUI?.abre(app, { reemplazar: true });
-      else regla[1](app);
+      else regla[1](app, k);
     },
     { capture: true },
   );

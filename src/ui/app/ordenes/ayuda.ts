@@ -26,6 +26,7 @@ const ATAJOS: Fila[] = [
   ['Ctrl+L', 'bloquea o desbloquea'],
   ['Flechas', 'mueven la selección; con Mayús, a saltos'],
   ['Tabulador', 'pasa a la región siguiente'],
+  ['Ctrl+F6', 'pasa de la hoja a las barras y los paneles'],
   ['Ctrl+rueda · Ctrl+0', 'cambia el zoom; vuelve al 100 %'],
 ];
 
