@@ -206,6 +206,10 @@ function primerFactor(nodo: Nodo, { op }: NodoBin, ambito: Ambito | null, ctx: C
   return sigue ? binop(dentro, ambito, ctx, cima) : evaluate(nodo, ambito, ctx);
 }
 
+/** What stands alone between brackets inside a calculation: 2·[3 + (4 − 1)] is 12, and only a list is a matrix. */
+export const sinCorchetes = (nodo: Nodo, v: Valor): Valor =>
+  sinGrupo(nodo).type === 'matrix' && isMatrix(v) && v.rows === 1 && v.cols === 1 ? v.data[0]![0]! : v;
+
 /**
  * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
  * hundred terms are no deeper than two.
@@ -215,7 +219,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
   const cima = fuera ?? cimaDeProductos(espina);
-  let valor = primerFactor(hoja, espina.at(-1)!, ambito, ctx, cima);
+  let valor = sinCorchetes(hoja, primerFactor(hoja, espina.at(-1)!, ambito, ctx, cima));
   const conNumero = cadenaNumerica(hoja);
   let enCadena = conNumero;
   const conUnidad = conNumero && (espina.at(-1)!.implicit === true || marcado(espina.at(-1)!.right));
@@ -233,7 +237,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
     else derecha = evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;
     if (conNumero) avisaDenominador(paso, ctx);
-    valor = opera(paso, valor, derecha, ambito, ctx);
+    valor = opera(paso, valor, sinCorchetes(right, derecha), ambito, ctx);
   }
   return valor;
 }
@@ -245,7 +249,8 @@ const letrasDe = (nodo: Nodo, { _pegada }: Contexto): Valor[] | null =>
 /** A power. Written on glued letters it belongs to the last one: ½at² is ½·a·t². */
 export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
   ctx._pegada = null;
-  const base = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
+  const leida = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
+  const base = sinCorchetes(nodo.base, leida);
   const trozos = letrasDe(nodo.base, ctx);
   if (isMatrix(base) && esTraspuesta(nodo.exp) && variableQueTapa('T', ambito) === undefined) return traspuesta(base);
   const exponente = evaluate(nodo.exp, ambito, ctx);

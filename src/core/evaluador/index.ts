@@ -1,7 +1,7 @@
 import { registra } from '../../torv';
 import { EvalError } from '../comun/errores';
 import { condicionNumerica, juzgaCondicion, juzgaDeterminante } from '../numerico/condicion';
-import { binop, potencia } from './binarios';
+import { binop, potencia, sinCorchetes } from './binarios';
 import { compare } from './compara';
 import { conjuntoLiteral, setop, setrel } from './conjuntos';
 import { CONST_FIS, CONSTANTES } from './constantes';
@@ -40,7 +40,7 @@ Object.assign(MANEJADORES, {
   num: numeral,
   id: nombre,
   group: (nodo, ambito, ctx) => evaluate(nodo.arg, ambito, ctx),
-  neg: (nodo, ambito, ctx) => negate(evaluate(nodo.arg, ambito, ctx)),
+  neg: (nodo, ambito, ctx) => negate(sinCorchetes(nodo.arg, evaluate(nodo.arg, ambito, ctx))),
   bin: binop,
   pow: potencia,
   cmp: compare,

@@ -63,7 +63,7 @@ const ESCRITO: readonly [RegExp, string][] = [
 
 /** A unit expression in upright type, "kg\cdot m/s^{2}", with every unit marked; null when it is something else. */
 export function unidadEscrita(txt: string): string | null {
-  const llano = ESCRITO.reduce((t, [patron, por]) => t.replace(patron, por), txt);
+  const llano = ESCRITO.reduce((t, [patron, por]) => t.replace(patron, por), txt).replace(/^\*+|\*+$/g, '');
   if (llano.length > 80 || !/^[\p{L}\d*/^().-]+$/u.test(llano)) return null;
   const simbolos = llano.match(/\p{L}[\p{L}\d]*/gu) ?? [];
   if (simbolos.length === 0 || !simbolos.every(isUnit)) return null;
