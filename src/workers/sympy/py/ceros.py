@@ -1,6 +1,6 @@
 """Functions of one letter that are no polynomials: their zeros by numbers, and the exact form of each."""
 
-from functools import cache
+from functools import cache, lru_cache
 
 
 def _juntos(exactas, periodo):
@@ -41,10 +41,11 @@ def _en_periodo(f, x, periodo, sugeridas):
     return _juntos([exacta if (exacta := cero_exacto(f, x, r)) is not None else con_formula(r) for r in halladas], periodo)
 
 
+@lru_cache(maxsize=64)
 def _algebraicas(f, x, segundos=8):
     """What the solver finds, without values that it made up."""
     halladas = intenta(segundos, sp.solve, f, x) or []
-    return [_bonita(s) for s in halladas if isinstance(s, sp.Expr) and not s.has(x)]
+    return [s if sp.count_ops(s) > 60 else _bonita(s) for s in halladas if isinstance(s, sp.Expr) and not s.has(x)]
 
 
 def corta(e):
@@ -147,8 +148,9 @@ def _transcendente(f, x, escrita):
     @cache
     def sugeridas():
         """The solver's own answers. It is slow, and most zeros are known by their value."""
-        halladas = [] if _mezcla(escrita, x) else _algebraicas(escrita, x, 5)
-        return [sp.N(s, 17) if s.has(*_SIN_ESCUELA) else s for s in halladas if numero(s) is not None and es_cero(f.subs(x, s))]
+        halladas = [] if _mezcla(escrita, x) else _algebraicas(escrita, x, 2.5)
+        ilegibles = [s.has(*_SIN_ESCUELA) or sp.count_ops(s) > 25 for s in halladas]
+        return [sp.N(s, 17) if mala else s for s, mala in zip(halladas, ilegibles, strict=True) if numero(s) is not None and (mala or es_cero(f.subs(x, s)))]
 
     if periodo and periodo.is_number and periodo.is_positive:
         return _en_periodo(f, x, periodo, sugeridas)

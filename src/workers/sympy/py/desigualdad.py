@@ -39,7 +39,9 @@ def _criticos(diferencias, x, periodo):
                 if not vuelta:
                     puntos.add(valor)
                     continue
-                veces = int(sp.ceiling(periodo / vuelta)) if periodo else 1
+                if not periodo:
+                    raise Falla("La desigualdad cambia de sentido infinitas veces, y no en vueltas iguales: no se puede escribir su solución.")
+                veces = int(sp.ceiling(periodo / vuelta))
                 puntos.update(_dentro(valor + k * vuelta, periodo) for k in range(veces))
     unicos = []
     for p in sorted(puntos, key=numero):
@@ -56,7 +58,10 @@ def _ceros_de(f, x):
 
 
 def _dentro(valor, periodo):
-    return sp.simplify(valor - periodo * sp.floor(sp.N(valor / periodo))) if periodo else valor
+    if not periodo:
+        return valor
+    reducido = valor - periodo * sp.floor(sp.N(valor / periodo))
+    return sp.Float(numero(reducido), 17) if reducido.has(sp.Float) else sp.simplify(reducido)
 
 
 def _medio(a, b):
@@ -187,6 +192,8 @@ def _desigualdad(t):
     r = lee(t.get("expresion"), t)
     if r in (sp.true, sp.false):
         return _todo_o_nada(x, r == True, [])  # noqa: E712
+    if r.has(sp.I):
+        raise Falla("En la desigualdad hay una parte que no es un número real.")
     if not r.atoms(Relational):
         raise Falla("Falta el signo de la desigualdad: <, ≤, > o ≥.")
     pasos = [paso("Desigualdad", r)]
@@ -194,6 +201,8 @@ def _desigualdad(t):
         raise Falla(f"«{legible(x)}» no aparece en la desigualdad.")
     if r.free_symbols != {x}:
         return _con_letras_desigualdad(r, x, pasos)
+    if any(sp.fraction(sp.together(f.args[0]))[1].has(x) for f in r.atoms(sp.sin, sp.cos, sp.tan)):
+        raise Falla("Cerca del punto donde un denominador se anula, la desigualdad cambia de sentido infinitas veces: no se puede escribir su solución.")
     condicion = _Condicion(r, x)
     periodos = [intenta(2, sp.periodicity, d, x) for d in condicion.diferencias]
     periodo = sp.lcm_list(periodos) if all(p and p.is_positive for p in periodos) else None
@@ -219,22 +228,39 @@ def _todo_o_nada(x, todo, pasos):
     return bien("\\text{sin solución}", "sin solución", pasos, nota="Ningún número real la cumple.")
 
 
+def _vuelta_mas(valor, periodo):
+    """A point one turn later; of a decimal, another decimal."""
+    return sp.Float(numero(valor + periodo), 17) if valor.has(sp.Float) else valor + periodo
+
+
+def _en_una_vuelta(condicion, puntos, periodo):
+    """The pieces of one turn that starts at a cutting point, where its end is its beginning again."""
+    primero, final = puntos[0], _vuelta_mas(puntos[0], periodo)
+    piezas, dentro = _tramos(condicion, puntos[1:], primero, final), condicion.en(primero)
+    if not dentro:
+        return piezas
+    empieza, acaba = bool(piezas) and piezas[0][0] == primero, bool(piezas) and piezas[-1][2] == final
+    if empieza and acaba:
+        if len(piezas) == 1:
+            return None
+        piezas[-1][2:] = [_vuelta_mas(piezas[0][2], periodo), piezas[0][3]]
+        return piezas[1:]
+    if empieza:
+        piezas[0][1] = True
+    elif acaba:
+        piezas[-1][3] = True
+    else:
+        piezas.insert(0, [primero, True, primero, True])
+    return piezas
+
+
 def _periodica(t, x, condicion, puntos, periodo, pasos):
-    """One turn, and every other like it. The turn starts at a point that cuts it, so that no piece is split."""
+    """One turn, and every other like it."""
     if not puntos:
         return _todo_o_nada(x, condicion.entre(None, None), pasos)
-    final = puntos[0] + periodo
-    piezas = _tramos(condicion, puntos, None, final)
-    piezas = [p for p in piezas if p[0] is not None]
-    if len(piezas) == 1 and piezas[0][0] == puntos[0] and piezas[0][2] == final and piezas[0][1]:
-        return _todo_o_nada(x, True, pasos)
-    for pieza in piezas:
-        if pieza[2] == final:
-            pieza[3] = condicion.en(puntos[0])
-    # A single point at the beginning that already closes the last piece.
-    piezas = [p for p in piezas if not (p[0] == p[2] == puntos[0] and any(q[2] == final for q in piezas))]
+    piezas = _en_una_vuelta(condicion, puntos, periodo)
     if not piezas:
-        return _todo_o_nada(x, False, pasos)
+        return _todo_o_nada(x, piezas is None, pasos)
     vueltas = periodo * sp.Symbol("n")
     latex = f"{a_latex(x)} \\in {' \\cup '.join(_intervalo(p, vueltas) for p in piezas)}"
     texto = " o ".join(_en_signos(p, x, vueltas) for p in piezas)

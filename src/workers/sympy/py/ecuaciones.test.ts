@@ -75,6 +75,9 @@ conMotor('equations', () => {
     ['x**3 - 3*x + 1 > 0', '-1.87939 < x < 0.347296 o x > 1.53209'],
     ['sqrt(x - 1) < 2', '1 <= x < 5'],
     ['x**2 + 1 < 0', 'sin solución'],
+    ['sin(x) <= 1', 'todo número es solución'],
+    ['tan(x)**2 >= 0', 'pi/2 + pi*n < x < 3*pi/2 + pi*n'],
+    ['sin(x - 1) - x >= -1', 'x <= 1'],
     ['sin(x) > 1/2', 'pi/6 + 2*pi*n < x < 5*pi/6 + 2*pi*n'],
   ])('the inequality %s', async (expresion, texto) => {
     expect((await logra({ operacion: 'desigualdad', expresion, variable: 'x' })).texto).toBe(texto);

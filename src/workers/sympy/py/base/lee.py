@@ -91,6 +91,8 @@ _COMPLEJAS = re.compile(r"\b(conjugate|re|im|arg)\s*\(")
 def supone(t):
     """Decides for one task what its letters are."""
     ESTILO.update(decimal=False, desnuda=False)
+    # Within a task the same question comes up several times; another task may have more luck with it.
+    _algebraicas.cache_clear()
     complejas = any(isinstance(v, str) and _COMPLEJAS.search(v) for v in t.values())
     SUPUESTOS["real"] = None if complejas else True
 
@@ -376,7 +378,10 @@ class _Lector:
             relacion = relaciones.get(type(op))
             if relacion is None:
                 raise Falla("El motor no entiende esa comparación.")
-            partes.append(relacion(lados[k], lados[k + 1], evaluate=False))
+            try:
+                partes.append(relacion(lados[k], lados[k + 1], evaluate=False))
+            except TypeError:
+                raise Falla("En la desigualdad hay una parte que no es un número real.") from None
         return partes[0] if len(partes) == 1 else sp.And(*partes, evaluate=False)
 
     def _BoolOp(self, nodo):

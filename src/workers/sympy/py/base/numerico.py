@@ -166,17 +166,21 @@ def exacto(valor, holgura=1e-9):
 
 def cero_exacto(f, x, r):
     """The exact zero of f that a float stands for, or None."""
-    candidatos = [exacto(r, 1e-6), exacto(r / math.e, 1e-6) * sp.E]
+    # A zero where the function is flat is known to few digits.
+    candidatos = [exacto(r, 1e-6), exacto(r / math.e, 1e-6) * sp.E, exacto(r, 1e-4)]
     return next((v for v in candidatos if not v.has(sp.Float) and es_cero(f.subs(x, v))), None)
 
 
 def confirmado(f, x, r):
     """Whether a zero that was found with floats is one with thirty digits too."""
-    cerca = 1e-6 * max(1.0, abs(r))
     try:
-        a, b, c = (f.evalf(30, subs={x: sp.Float(v, 30)}) for v in (r - cerca, r + cerca, r))
-        # The signs differ beside a jump and a pole too, but there the value between them is no smaller.
-        return bool(abs(c) <= (0.5 if a * b < 0 else 1e-3) * max(abs(a), abs(b)))
+        # Of a flat zero only a wider look shows that it is one.
+        for cerca in (1e-6 * max(1.0, abs(r)), 1e-2):
+            a, b, c = (f.evalf(30, subs={x: sp.Float(v, 30)}) for v in (r - cerca, r + cerca, r))
+            # The signs differ beside a jump and a pole too, but there the value between them is no smaller.
+            if abs(c) <= (0.5 if a * b < 0 else 1e-3) * max(abs(a), abs(b)):
+                return True
+        return False
     except TypeError:
         # Beside the zero there is no real value, as in √x: the float is all there is.
         return True
