@@ -66,6 +66,9 @@ export function enlazaBarraSuperior(app: Aplicacion): void {
   if (!barra) return;
   const video = barra.querySelector<HTMLElement>('[data-cmd="video-tutorial"]');
   if (video) video.hidden = !TORV.VideoTutorial;
+  // its title names formats that the module of exports writes
+  const exporta = barra.querySelector<HTMLElement>('[data-cmd="exportar"]');
+  if (exporta && !TORV.Export) exporta.title = 'Exportar (Ctrl+Mayús+E)';
   sinFoco(barra);
   barra.addEventListener('click', (ev) => {
     const boton = ev.target instanceof Element ? ev.target.closest<HTMLElement>('[data-cmd]') : null;
