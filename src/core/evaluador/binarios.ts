@@ -142,6 +142,21 @@ function avisaDenominador({ op, implicit, left, right }: NodoBin, ctx: Contexto)
   );
 }
 
+/** 1/2 m v^2 divides by all of it, and whoever writes it may mean half of m v². */
+function avisaFraccion({ op, left, right }: NodoBin, ctx: Contexto): void {
+  if (!ctx.avisos || op !== '/' || left.type !== 'num' || right.type !== 'bin' || !right.implicit) return;
+  let abajo: Nodo = right;
+  while (abajo.type === 'bin' && abajo.implicit) abajo = abajo.left;
+  if (abajo.type !== 'num') return;
+  const [a, b, escrito] = [left, abajo, right].map((n) => toText(n).replaceAll('*', ' ')) as [string, string, string];
+  const todo = escrito.replaceAll(' ', '·');
+  avisa(
+    ctx,
+    `fraccion:${a}/${b}`,
+    `«${a}/${escrito}» se leyó como ${a}/(${todo}): lo que va pegado al ${b} divide con él. Si querías la fracción ${a}/${b}, escríbela entre paréntesis: (${a}/${b}).`,
+  );
+}
+
 function nombreEn(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Valor {
   const valor = nombre(nodo, ambito, ctx, donde);
   if (isTexto(valor)) throw textoEnCuenta(nodo, valor);
@@ -236,7 +251,10 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
     else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
     else derecha = evaluate(right, ambito, ctx);
     enCadena ||= multiplicada !== null;
-    if (conNumero) avisaDenominador(paso, ctx);
+    if (conNumero) {
+      avisaDenominador(paso, ctx);
+      avisaFraccion(paso, ctx);
+    }
     valor = opera(paso, valor, sinCorchetes(right, derecha), ambito, ctx);
   }
   return valor;

@@ -1,6 +1,7 @@
 import { EvalError } from '../comun/errores';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
+import { sigueMedida } from '../lenguaje/mezcladas';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
 import { PEGADAS } from '../unidades/alias';
 import { scalar } from '../unidades/magnitud';
@@ -151,6 +152,13 @@ function comoVariable(
   return valor;
 }
 
+/** 3h20min typed in one go: how to write the measure. */
+function comoMedida(nombre: string): string {
+  const [, antes, numero, despues] = /^([A-Za-z]+)(\d+)([A-Za-z]+)$/.exec(nombre) ?? [];
+  if (!antes || !despues || !sigueMedida(antes, despues)) return '';
+  return ` Si es una medida, separa sus partes: ${antes} ${numero} ${despues}.`;
+}
+
 function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalError {
   if (BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre)) {
     return new EvalError(`«${nombre}» es una función: escribe su argumento entre paréntesis, ${nombre}(…).`, nodo);
@@ -161,7 +169,7 @@ function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalErro
   const letras = letrasDe(nombre);
   const producto = letras ? ` Si es un producto, escribe el punto: ${letras.join('·')}.` : '';
   return new EvalError(
-    `«${nombre}» todavía no tiene un valor definido${imaginaria}${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}`,
+    `«${nombre}» todavía no tiene un valor definido${imaginaria}${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}${comoMedida(nombre)}`,
     nodo,
   );
 }

@@ -9,6 +9,9 @@ test.each([
      3 m + 5 s ⟶ ✗ No se puede sumar 3 m [longitud] con 5 s [tiempo]
      10 N * 2 m = ⟶ 20 J
      4186 J/kg·K = ⟶ 4186 J·K/kg ⚠ escribe /(kg·K)
+     v := 3
+     1/2 v^2 = ⟶ 0.0555556 ⚠ se leyó como 1/(2·v^2)
+     (1/2) v^2 = ⟶ 4.5 ⚠ nada
      300 + 20% = ⟶ 300.2 ⚠ escribe 300·(1 + 20%)
      1000*(1 + 5%) = ⟶ 1050 ⚠ nada
      -7 mod 3 = ⟶ 2
