@@ -40,7 +40,14 @@ function acerca(hoja: Sheet, r: Region): void {
   const { canvas, rulerV } = hoja.els;
   if (!r.el || canvas.clientWidth >= ESTRECHO || hoja.zoom >= LEGIBLE) return;
   const { left, top } = r.el.getBoundingClientRect();
-  setZoom(hoja, CERCA, { clientX: left, clientY: top }, { modo: true, cerca: true });
+  // as near as its whole width allows
+  const entera = (canvas.clientWidth - 2 * AIRE) / r.bounds().w;
+  setZoom(
+    hoja,
+    Math.max(LEGIBLE, Math.min(CERCA, entera)),
+    { clientX: left, clientY: top },
+    { modo: true, cerca: true },
+  );
   canvas.scrollBy(
     r.el.getBoundingClientRect().left - canvas.getBoundingClientRect().left - rulerV.offsetWidth - AIRE,
     0,

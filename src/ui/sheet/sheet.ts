@@ -117,6 +117,8 @@ export class Sheet implements VistaHoja {
         this.updateCtxbar();
       });
     }
+    // An answer makes its region taller or shorter.
+    doc.on('result', ({ id }) => doc.selection.has(id) && this.updateCtxbar());
     doc.on('load', () => {
       for (const r of doc.regions.values()) preparaRegion(r);
       this._cruz = null;

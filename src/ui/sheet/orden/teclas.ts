@@ -161,6 +161,6 @@ export function enlazaTeclas(hoja: Sheet): void {
   // Who leaves a field stays on the sheet, for screen readers too.
   document.addEventListener('keyup', (ev) => {
     const suelto = document.activeElement === document.body && !hoja.app.modalOpen();
-    if (ev.key === 'Escape' && suelto) hoja.els.canvas.focus({ preventScroll: true });
+    if ((ev.key === 'Escape' || ev.key === 'Enter') && suelto) hoja.els.canvas.focus({ preventScroll: true });
   });
 }
