@@ -4,6 +4,7 @@
  * To add a module, add its line. What the program cannot start without stands in `necesarios.ts`.
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
+  ['integridad', () => import('../datos/integridad')],
   ['android', () => import('../ui/android')],
   ['simbolos', () => import('../datos/simbolos')],
   ['estadistica', () => import('../math/estadistica')],
