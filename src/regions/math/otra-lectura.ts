@@ -1,6 +1,8 @@
 /** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
 
-const VECTOR = /(?:^|[=+-]|\\(?:coloneqq?|cdot|times))\s*\\left\([^()]*[^()\\{],/;
+/** «(1, 2, 3)», or two values alone behind «:=»; «2·(1,5+x)» has a decimal. */
+const VECTOR =
+  /\\left\(\s*-?[^()+\-,]+(?:,\s*-?[^()+\-,]+){2,}\\right\)|\\coloneqq?\s*\\left\([^()+]+,[^()+]+\\right\)\s*$/;
 export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
 export const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
 

@@ -43,7 +43,8 @@ test.each([
   ['2x+y=5,x-y=1\\to', 'SYM'],
   ['2x+y=5;x-y=1', 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
-  [r`f\left(1,2=`, 'Esperaba'],
+  [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
+  [r`3\cdot\left(1,5+x\right)=`, 'Esperaba'],
   [r`a=1,b`, 'Sobra texto'],
   [r`350\euro=`, '«€»'],
 ])('%s is read as %s', (latex, esperado) => {
