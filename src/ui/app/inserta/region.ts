@@ -25,6 +25,20 @@ function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): Reg
   return { ...resto, nw: w, nh: h };
 }
 
+/** Narrowest that a region born too wide for its place becomes; with less room it begins farther left. */
+const ESTRECHA = 380;
+const AIRE = 8;
+
+/** A region that is wider than the paper on its right is fitted there, in the step that inserts it. */
+function encaja({ doc, sheet }: Aplicacion, r: Region): void {
+  const { w: ancho, h } = r;
+  const hueco = sheet.pageSize().w - AIRE - r.x;
+  if (!ancho || sheet.pageMode === 'libre' || ancho <= hueco) return;
+  const cabe = Math.max(hueco, Math.min(ancho, ESTRECHA));
+  doc.resize(r.id, cabe, h, true);
+  if (cabe > hueco) doc.move(r.id, Math.max(0, r.x - (cabe - hueco)), r.y, true);
+}
+
 /** Puts a new region on the sheet; null when nothing was inserted at once. */
 export function insertRegion(
   app: Aplicacion,
@@ -47,6 +61,7 @@ export function insertRegion(
     return null;
   }
   const region = app.doc.add(registro(tipo, extra, donde), { focus: !SIN_FOCO.has(tipo) });
+  if (extra.w === undefined && extra.x === undefined) encaja(app, region);
   app.sheet.clearCrosshair();
   if (region.el) app.sheet.scrollToRegion(region);
   return region;
