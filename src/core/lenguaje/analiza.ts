@@ -275,14 +275,17 @@ export class Lector extends Cantidades {
     return { type: 'cmp', op: '=', left, right: this.expresion() };
   }
 
+  /** potencia(2, 3): a name before a list that no group may hold was meant as a function. */
+  private exigeFuncion(delante: Ficha | undefined): void {
+    if (delante?.type === 'id' && !delante.hint) this.falla(`No conozco la función «${delante.value}».`);
+  }
+
   private grupo(): Nodo {
-    const delante = this.fichas[this.i - 2];
-    const llamada = delante?.type === 'id' && !delante.hint ? delante.value : null;
-    const desconocida = (): never => this.falla(`No conozco la función «${llamada}».`);
-    if (llamada && this.es(')')) desconocida();
+    const inicio = this.i;
+    if (this.es(')')) this.exigeFuncion(this.fichas[inicio - 2]);
     return this.encierra(() => {
       const n = this.expresion();
-      if (llamada && this.es(',')) desconocida();
+      if (this.es(',')) this.exigeFuncion(this.fichas[inicio - 2]);
       const arg = this.es('=') && !this.es(')', this.mira(1)) ? this.igualdad(n) : n;
       this.espera(')');
       return { type: 'group', arg };
