@@ -258,7 +258,8 @@ def _sumatoria(t):
         return bien(f"{pregunta} = \\text{{diverge}}", "diverge", pasos, latex_corto="\\text{diverge}", nota="La serie no tiene suma finita.")
     valor = intenta(12, _suma_exacta, e, k, desde, hasta)
     valor, notas = _rama(valor, k) if valor is not None else (None, [])
-    if valor is not None and not valor.has(sp.Sum, *_ILEGIBLES):
+    # Hₙ and its kin are the same sum under another name.
+    if valor is not None and not valor.has(sp.Sum, sp.harmonic, sp.lowergamma, sp.uppergamma, sp.polygamma, *_ILEGIBLES):
         valor = mas_corta(simplifica(valor), sp.factor(valor))
         return responde_a(t, pregunta, valor, [*pasos, paso("Suma", valor)], nota=_supone_que(notas))
     numerico = None if e.has(sp.sin, sp.cos, sp.tan) else intenta(8, _suma_numerica, e, k, desde, hasta)

@@ -32,13 +32,17 @@ def _taylor(t):
     e, x = expresion(t), variable(t)
     n = entero(t, "terminos", 6, 1, 40)
     centro = lee(str(t.get("centro") or "").strip() or "0", t)
-    coeficientes = intenta(8, _coeficientes_taylor, e, x, centro, n) or intenta(12, _por_serie, e, x, centro, n)
+    esquinas = [f for f in e.atoms(sp.Abs, sp.sign, sp.floor, sp.Heaviside) if f.has(x) and es_cero(f.args[0].subs(x, centro))]
+    coeficientes = None if esquinas else intenta(8, _coeficientes_taylor, e, x, centro, n) or intenta(12, _por_serie, e, x, centro, n)
     if coeficientes is None:
         raise Falla(f"La función no tiene desarrollo de Taylor en {legible(x)} = {legible(centro)}: ahí no es derivable todas las veces que hace falta.")
     potencia = x - centro
     terminos = [c * potencia**k for k, c in enumerate(coeficientes) if c != 0] or [sp.Integer(0)]
     orden_latex, orden_texto = _orden(x, centro, n)
-    latex, texto = f"{suma_latex(terminos)} + {orden_latex}", _suma_texto([*terminos, orden_texto])
+    sueltos = [j > 0 and s.is_Add for j, s in enumerate(terminos)]
+    latex = suma_latex([entre_parentesis(s) if suelto else s for s, suelto in zip(terminos, sueltos, strict=True)])
+    texto = _suma_texto([*[f"({a_texto(s)})" if suelto else s for s, suelto in zip(terminos, sueltos, strict=True)], orden_texto])
+    latex = f"{latex} + {orden_latex}"
     en = f"{a_latex(centro)}"
     derivadas = ",\\quad ".join(f"f{_primas(k)}({en}) = {a_latex(c * sp.factorial(k))}" for k, c in enumerate(coeficientes[:7]))
     pasos = [

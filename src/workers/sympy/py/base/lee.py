@@ -354,6 +354,8 @@ class _Lector:
         return total
 
     def _opera(self, op, a, b):
+        if isinstance(a, (list, tuple)) or isinstance(b, (list, tuple)):
+            raise Falla("El motor no opera con listas: escribe una matriz.")
         if isinstance(op, ast.Add):
             return a + b
         if isinstance(op, ast.Sub):
