@@ -3,9 +3,9 @@ import { textoLlano } from './a-texto';
 /** What people write meaning something else than the formula language reads, and how they are told. */
 
 const ASIGNA =
-  /^((?:\\?[a-zA-Z]+ ?)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?=\s*-?(?:\d|\\frac\{?-?\d))(?!.*(?:=|\\to|\\rightarrow))/s;
+  /^((?:\\?[a-zA-Z]+ ?)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?=\s*-?(?:\d|\\frac\{?-?\d)[^=]*$|\s*[^=\s][^=]*=\s*$)(?!.*\\(?:to|rightarrow|coloneq))/s;
 
-/** The name in «m = 5 kg»: who writes it means «m := 5 kg». */
+/** The name in «m = 5 kg» and in «v = d/t =»: who writes them means «m := 5 kg» and «v := d/t =». */
 export function nombreAsignado(latex: string): string | null {
   const nombre = ASIGNA.exec(latex)?.[1];
   return nombre ? textoLlano(nombre) : null;
@@ -28,6 +28,12 @@ export function avisosDeBase(latex: string): string[] {
       `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
   );
 }
+
+/** A law written below its letters' values, F = m·a: its right side was tried as a unit, and nobody asked for one. */
+export const esLeyConValores = (latex: string, motivo: string): boolean =>
+  motivo.startsWith('No se puede convertir') &&
+  motivo.includes('no como tu variable') &&
+  /^[^=]+=[^=]*[^=\s][^=]*$/.test(latex);
 
 /** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
 export function avisoDeFuncion(latex: string): string[] {

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import '../../math/latex';
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
+import type { Valor } from '../../core/evaluador/valores';
+import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
 import { comoDefinicion, enDuda } from './consejos';
@@ -89,8 +91,27 @@ test.each([
   expect(comoDefinicion(definida)).toBe(definida);
 });
 
-test.each(['x=5\\to', 'x^2=4', '2+3=', '3=x', 'a=b=2', r`T=\degree C`])('%s defines nothing', (latex) => {
-  expect(comoDefinicion(latex)).toBe(latex);
+test('«v = d/t =» asks for a definition too', () => {
+  expect(vistaDe(estado(r`v=\frac{6}{2}=`), enCalma)).toMatchObject({ define: 'v', enSuSitio: true });
+  expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`)), enCalma)!.latex).toBe('3');
+});
+
+test.each(['x=5\\to', 'x^2=4', '2+3=', '3=x', 'a=b=2', 'x==', 'm=kg', r`T=\degree C`])(
+  '%s defines nothing',
+  (latex) => {
+    expect(comoDefinicion(latex)).toBe(latex);
+  },
+);
+
+test('a law below the values of its letters is no fault', () => {
+  const scope = new Map<string, Valor>([
+    ['F', quantity(200, 'N')],
+    ['a', quantity(2, 'm/s^2')],
+  ]);
+  const lastResult = Evaluator.runStatement(leeFormula(r`F=m\cdot a`, () => false).sentencia!, scope, {});
+  expect(lastResult.error).toContain('No se puede convertir');
+  const clase = (latex: string) => vistaDe(estado(latex, { lastResult }), enCalma)!.clase;
+  expect([clase(r`F=m\cdot a`), clase('F=')]).toEqual(['is-soft es-pista', 'is-error']);
 });
 
 test('the name without value, and whose fault an error is', () => {

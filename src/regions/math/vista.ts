@@ -5,7 +5,7 @@ import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
-import { avisoDeFuncion, avisosDeBase, consejoDeComa, nombreAsignado } from './consejos';
+import { avisoDeFuncion, avisosDeBase, consejoDeComa, esLeyConValores, nombreAsignado } from './consejos';
 import { nombreSinValor } from './definir';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
@@ -95,7 +95,9 @@ function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boole
   const vista = error(consejoDeComa(motivo, latex), heredado);
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
-  return vista.define && !pregunta ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined } : vista;
+  return (vista.define && !pregunta) || esLeyConValores(latex, motivo)
+    ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined }
+    : vista;
 }
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
@@ -168,9 +170,9 @@ function definicion(v: Valor, writes: string | string[], formato: Formato | null
 /** What the pill shows, or null when there is nothing to show; the first case that applies decides. */
 export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
-  if (e.parseError) return errorDeLectura(e, e.parseError);
-  if (!r) return null;
   const asignado = nombreAsignado(e.latex);
+  if (e.parseError) return asignado && !e.editing ? asignacion(asignado) : errorDeLectura(e, e.parseError);
+  if (!r) return null;
   if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
