@@ -16,6 +16,7 @@ import { aplicar } from './funciones/aplica';
 import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
 import { type Cadena, compuestaDe, nombre } from './nombres';
+import { avisaPuntoDeProducto } from './numeros';
 import { cociente, power, producto, suma } from './operaciones';
 import { escalaDe } from './unidad';
 import {
@@ -266,6 +267,7 @@ const letrasDe = (nodo: Nodo, { _pegada }: Contexto): Valor[] | null =>
 
 /** A power. Written on glued letters it belongs to the last one: ½at² is ½·a·t². */
 export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
+  if (ctx.avisos) avisaPuntoDeProducto(nodo.base, ctx);
   ctx._pegada = null;
   const leida = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
   const base = sinCorchetes(nodo.base, leida);

@@ -75,6 +75,12 @@ describe('names in a sheet', () => {
        phi^2 - phi - 1 = ⟶ 0`,
     ],
     [
+      'a decimal point that may have been meant as a product',
+      `3.10^8 = ⟶ 8528.91 ⚠ no como 3 por 10
+       1.10^2 = ⟶ 1.21 ⚠ nada
+       3*10^8 = ⟶ 300000000 ⚠ nada`,
+    ],
+    [
       'what has no value says so',
       `x + 1 ⟶ ✗ «x» todavía no tiene un valor definido
        3 + 4j = ⟶ ✗ «j» todavía no tiene un valor definido (la unidad imaginaria se escribe i)

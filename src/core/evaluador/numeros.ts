@@ -1,5 +1,5 @@
 import { coma } from '../comun/texto';
-import type { NodoNum } from '../lenguaje/tipos';
+import type { Nodo, NodoNum } from '../lenguaje/tipos';
 import { scalar } from '../unidades/magnitud';
 import type { Quantity } from '../unidades/tipos';
 import { type Ambito, avisa, type Contexto } from './contexto';
@@ -25,4 +25,15 @@ export function numeral(nodo: NodoNum, _ambito: Ambito | null, ctx: Contexto): Q
   const { text, value } = nodo;
   if (ctx.avisos && text && /e/i.test(text)) avisaCientifica(text, value, ctx);
   return scalar(value);
+}
+
+/** «3.10^8» is how many write 3·10⁸ by hand; here the point is the decimal one. «1.10^5» is money that grows. */
+export function avisaPuntoDeProducto(base: Nodo, ctx: Contexto): void {
+  const entero = base.type === 'num' && /^(\d+)\.10$/.exec(base.text ?? '')?.[1];
+  if (!entero || entero === '1') return;
+  avisa(
+    ctx,
+    `punto:${entero}`,
+    `«${entero}.10» se leyó como ${entero},1, no como ${entero} por 10. Para la potencia de diez escribe ${entero}*10.`,
+  );
 }
