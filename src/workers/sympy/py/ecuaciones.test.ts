@@ -105,5 +105,8 @@ conMotor('equations', () => {
     const r = await logra({ operacion: 'sistema', ecuaciones: 'a*x + y = 1; x + a*y = 1', variables: 'x y' });
     expect(r.texto).toBe('x = 1/(a + 1), y = 1/(a + 1)');
     expect(r.nota).toContain('Con a = −1 es incompatible; con a = 1 es compatible indeterminado.');
+    // With b = 9 there are solutions for a = 5 too: the answer must not rule them out.
+    const dos = await logra({ operacion: 'sistema', ecuaciones: 'x+y+z=3; x+2y+3z=6; x+3y+a*z=b', variables: 'x y z' });
+    expect(dos.nota).toContain('Con a = 5 solo tiene solución si b − 9 = 0.');
   });
 });

@@ -94,6 +94,13 @@ def _discusion(A, b, incognitas, pasos):
     frases = []
     for v in valores:
         solucion = next(iter(sp.linsolve((A.subs(m, v), b.subs(m, v)), *incognitas)), None)
+        # Other letters on the right may still allow solutions: the combinations that cancel the left side say when.
+        restos = {sp.factor(sum(n.multiply_elementwise(b.subs(m, v)))) for n in A.subs(m, v).T.nullspace()} - {0}
+        if solucion is None and all(r.free_symbols for r in restos):
+            condicion = " y ".join(f"{legible(r)} = 0" for r in sorted(restos, key=str))
+            pasos.append(paso(f"Con {legible(m)} = {legible(v)}, solo hay soluciones (infinitas) si se cumple", ",\\; ".join(igual(r, 0) for r in sorted(restos, key=str))))
+            frases.append(f"con {legible(m)} = {legible(v)} solo tiene solución si {condicion}")
+            continue
         tipo = "incompatible: no tiene solución" if solucion is None else "compatible indeterminado: infinitas soluciones"
         escrita = "" if solucion is None else ",\\; ".join(igual(s, corta(w)) for s, w in zip(incognitas, solucion, strict=True) if s != w)
         pasos.append(paso(f"Con {legible(m)} = {legible(v)}, {tipo}", escrita))
