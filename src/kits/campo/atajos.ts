@@ -161,3 +161,20 @@ export function separaUnidades(mf: Campo): void {
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
   mf.position = fin + 1;
 }
+
+/** Units of one letter that few write as a name behind a number: 2a/3 b is algebra, 12V/2 A is not. */
+const DE_UNA_LETRA = /^[mgshLNJWVAKCFHT]$/;
+
+/** After «120 km/2» a blank goes before another unit, «120 km/2 h»; only after plain numbers and names it ends the fraction. */
+export function esperaUnidad(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  const fraccion = atomo?.parent;
+  if (!modelo || fraccion?.type !== 'genfrac' || atomo?.parentBranch !== 'below') return false;
+  const cifras = atomo.siblings.slice(1);
+  if (cifras.length === 0 || cifras.some((a) => !/^[\d.]$/.test(a.value ?? ''))) return false;
+  const arriba = fraccion.branch('above') ?? [];
+  const texto = arriba.map((a) => (a.type === 'mord' ? (a.value ?? '') : ' ')).join('');
+  const unidad = /\d([a-zA-Z]+)$/.exec(texto)?.[1] ?? '';
+  return unidad.length > 1 ? esUnidad(unidad) : DE_UNA_LETRA.test(unidad);
+}

@@ -2,6 +2,7 @@ import { escribe, recibeMuerta, separaTecla } from './acentos';
 import {
   anotaEspacio,
   deshaceSimbolo,
+  esperaUnidad,
   olvidaEspacio,
   SIGNOS,
   separaFuncion,
@@ -65,7 +66,7 @@ function elevaSeleccion(mf: Campo, n: Nucleo): void {
 const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   ' ': (mf, n) => {
     n.flushInlineShortcutBuffer();
-    saleConEspacio(mf);
+    if (!esperaUnidad(mf)) saleConEspacio(mf);
     anotaEspacio(mf);
   },
   '/': escribeFraccion,
