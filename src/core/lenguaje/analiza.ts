@@ -243,22 +243,21 @@ export class Lector extends Cantidades {
     return leido;
   }
 
-  private lista(cierre: string, lee: () => Nodo): Nodo[] {
-    return this.encierra(() => {
-      const elementos = [lee()];
-      while (this.toma(',')) elementos.push(lee());
-      this.espera(cierre);
-      return elementos;
-    });
-  }
-
-  private listaHasta(cierre: string): Nodo[] {
-    return this.lista(cierre, () => this.expresion());
+  /** Expressions, or the arguments of a function when its name is given. Here and in groups a closure would cost. */
+  private listaHasta(cierre: string, funcion?: string): Nodo[] {
+    const barras = this.barras;
+    this.barras = 0;
+    const elementos: Nodo[] = [];
+    do elementos.push(funcion === undefined ? this.expresion() : this.argumento(funcion));
+    while (this.toma(','));
+    this.espera(cierre);
+    this.barras = barras;
+    return elementos;
   }
 
   private argumentos(escrito: string): Nodo[] {
     this.i++;
-    return this.toma(')') ? [] : this.lista(')', () => this.argumento(escrito));
+    return this.toma(')') ? [] : this.listaHasta(')', escrito);
   }
 
   private argumento(escrito: string): Nodo {
@@ -283,13 +282,14 @@ export class Lector extends Cantidades {
   private grupo(): Nodo {
     const inicio = this.i;
     if (this.es(')')) this.exigeFuncion(this.fichas[inicio - 2]);
-    return this.encierra(() => {
-      const n = this.expresion();
-      if (this.es(',')) this.exigeFuncion(this.fichas[inicio - 2]);
-      const arg = this.es('=') && !this.es(')', this.mira(1)) ? this.igualdad(n) : n;
-      this.espera(')');
-      return { type: 'group', arg };
-    });
+    const barras = this.barras;
+    this.barras = 0;
+    const n = this.expresion();
+    if (this.es(',')) this.exigeFuncion(this.fichas[inicio - 2]);
+    const arg = this.es('=') && !this.es(')', this.mira(1)) ? this.igualdad(n) : n;
+    this.espera(')');
+    this.barras = barras;
+    return { type: 'group', arg };
   }
 
   private absoluto(): Nodo {
