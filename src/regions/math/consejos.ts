@@ -33,6 +33,7 @@ export function avisosDeBase(latex: string): string[] {
 export const esLeyConValores = (latex: string, motivo: string): boolean =>
   motivo.startsWith('No se puede convertir') &&
   motivo.includes('no como tu variable') &&
+  !latex.includes('\\coloneq') &&
   /^[^=]+=[^=]*[^=\s][^=]*$/.test(latex);
 
 /** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */

@@ -111,7 +111,11 @@ test('a law below the values of its letters is no fault', () => {
   const lastResult = Evaluator.runStatement(leeFormula(r`F=m\cdot a`, () => false).sentencia!, scope, {});
   expect(lastResult.error).toContain('No se puede convertir');
   const clase = (latex: string) => vistaDe(estado(latex, { lastResult }), enCalma)!.clase;
-  expect([clase(r`F=m\cdot a`), clase('F=')]).toEqual(['is-soft es-pista', 'is-error']);
+  expect([clase(r`F=m\cdot a`), clase('F='), clase(r`v\coloneq F=a`)]).toEqual([
+    'is-soft es-pista',
+    'is-error',
+    'is-error',
+  ]);
 });
 
 test('the name without value, and whose fault an error is', () => {
