@@ -66,6 +66,8 @@ const PREVIAS: readonly [RegExp, string | ((c: string) => string)][] = [
   [/\\mathrel ?\{ ?: ?= ?\}/g, ':='],
   [/\\(?:coloneqq?|assign)(?![A-Za-z])/g, ':='],
   [/\\(?:longrightarrow|rightarrow|to)(?![A-Za-z])/g, '->'],
+  // n!=120→n is an equation with a factorial; "not equal" has nothing to solve for
+  [/! ?=(?=[^=!]*->)/, '! = '],
 ];
 
 const ESTILO_PEGADO =

@@ -75,6 +75,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['5!=', '5! =', 'factorial(5)'],
     ['5!=120', '5! =120', 'factorial(5) = 120'],
     ['a!=b', 'a!=b', 'a != b'],
+    ['n!=120\\to n', 'n! = 120-> n', 'factorial(n) = 120'],
   ],
   'matrices and sets': [
     ['\\left\\lbrack1,2;3,4\\right\\rbrack', '[1,2;3,4]', '[1, 2; 3, 4]'],
