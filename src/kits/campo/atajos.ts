@@ -89,8 +89,16 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
     return trasEspacio.get(mf) === inicio || n.model.at(inicio)?.type === 'macro' ? simbolo : '';
   }
   if (NOMBRES.has(palabra)) return palabra;
-  // «costo», «piso»: a word that goes on after a symbol is a name; with one letter more, «2pir», a product
-  return palabra.length > 3 && PALABRAS[palabra.slice(0, -2)] && !PALABRAS[palabra.slice(0, -1)] ? palabra : '';
+  // «log100» is no logarithm in base 10
+  const cifras = /^log((?:10|2)\d+)$/.exec(palabra)?.[1];
+  if (cifras) return `\\log${cifras}`;
+  // «costo», «piso»: a word that goes on after a symbol is a name; with one letter more, «2pir», a product; «sen30°» too
+  return palabra.length > 3 &&
+    /\p{L}{2}$/u.test(palabra) &&
+    PALABRAS[palabra.slice(0, -2)] &&
+    !PALABRAS[palabra.slice(0, -1)]
+    ? palabra
+    : '';
 }
 
 /**

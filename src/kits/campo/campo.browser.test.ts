@@ -70,6 +70,9 @@ describe('typed text and the formula it writes', () => {
     ['2H_2+O_2->2H_2O', r`2H_2+O_2\to2H_2O`],
     ['x_1y_2-x_2y_1', r`x_1y_2-x_2y_1`],
     ['d/dx(x^2)', r`\frac{d}{dx}\left(x^2\right)`],
+    ['sen30°+cos60°=', r`\operatorname{sen}30\degree+\cos60\degree=`],
+    ['log1000=', r`\log1000=`],
+    ['log10(100)=', r`\log_{10}\left(100\right)=`],
     ['log_2(8)=', r`\log_2\left(8\right)=`],
     // names stay names
     ['factor(x)', r`factor\left(x\right)`],
