@@ -1,6 +1,7 @@
 import { Cantidades, esNumero } from './cantidades';
 import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
 import type { Ficha } from './lexico';
+import { Nombre, Numeral, Pegado, Potencia } from './nodos';
 import { LOGICA, OPERADORES, RELACION, une, vaEntreDos } from './operadores';
 import type { Nodo, NodoMatrix } from './tipos';
 
@@ -68,7 +69,7 @@ export class Lector extends Cantidades {
         }
       }
       ultimo = this.unario();
-      producto = { type: 'bin', op: '*', left: producto, right: ultimo, implicit: true };
+      producto = new Pegado(producto, ultimo);
     }
     // 10∠30°: modulus and phase
     return this.toma('∠') ? { type: 'call', name: 'fasor', args: [producto, this.implicito(enArgumento)] } : producto;
@@ -138,7 +139,7 @@ export class Lector extends Cantidades {
   private potencia(): Nodo {
     const base = this.sufijos(this.primario());
     // The exponent is read at the level of signs, so that 2^-1 and 2^3^2 = 2^(3^2) hold.
-    return this.toma('^') ? { type: 'pow', base, exp: this.unario() } : base;
+    return this.toma('^') ? new Potencia(base, this.unario()) : base;
   }
 
   private sufijos(primario: Nodo): Nodo {
@@ -174,7 +175,7 @@ export class Lector extends Cantidades {
     if (type === 'end') this.falla('La expresión está incompleta');
     if (type === 'op' && !ABREN.has(value)) this.falla(this.operandoFalta(value));
     const ficha = this.avanza();
-    if (type === 'num') return this.cientifica(value) ?? { type: 'num', value: num, text: value };
+    if (type === 'num') return this.cientifica(value) ?? new Numeral(num, value);
     if (type === 'id') return this.nombre(ficha);
     if (value === '(') return this.grupo();
     if (value === '|') return this.absoluto();
@@ -207,7 +208,7 @@ export class Lector extends Cantidades {
       if (funcion && this.es('^')) return this.potenciaDelante(name, funcion);
     }
     if (name.startsWith('log_')) return this.logaritmo(name);
-    return { type: 'id', name };
+    return new Nombre(name);
   }
 
   /** log₃(x), log_b x */

@@ -1,3 +1,4 @@
+import { Rama } from './nodos';
 import type { Nodo, NodoBin, NodoCmp, NodoLogic, NodoSetop, NodoSetrel } from './tipos';
 
 type Clase = 'logic' | 'cmp' | 'setrel' | 'setop' | 'bin';
@@ -29,7 +30,7 @@ export const OPERADORES: ReadonlyMap<string, Operador> = new Map(
 
 /** Joins two sides in the kind of node of their operator. */
 export function une(clase: Clase, op: string, left: Nodo, right: Nodo): Nodo {
-  return { type: clase, op, left, right } as NodoBin | NodoCmp | NodoSetop | NodoSetrel | NodoLogic;
+  return new Rama(clase, op, left, right) as NodoBin | NodoCmp | NodoSetop | NodoSetrel | NodoLogic;
 }
 
 const NOMBRES = new Map([
