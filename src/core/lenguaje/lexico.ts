@@ -9,6 +9,17 @@ export interface Ficha {
   hint: boolean;
 }
 
+/** Made by a constructor for the reason that `nodos.ts` gives. */
+class Pieza implements Ficha {
+  constructor(
+    readonly type: Ficha['type'],
+    readonly value: string,
+    readonly pos: number,
+    readonly num: number,
+    readonly hint: boolean,
+  ) {}
+}
+
 /** A text that does not follow the grammar. The message is the Spanish text the user reads. */
 export class ErrorLectura extends Error {
   override name = 'ErrorLectura';
@@ -113,7 +124,7 @@ class Lexico {
   }
 
   private pon(type: Ficha['type'], value: string, pos = this.i, num = 0, hint = false): void {
-    this.salida.push({ type, value, pos, num, hint });
+    this.salida.push(new Pieza(type, value, pos, num, hint));
   }
 
   private op(valor: string, largo: number): void {
@@ -227,7 +238,7 @@ class Lexico {
 
   /** Reads another text in the place of the next `largo` characters. */
   private inserta(texto: string, largo: number): void {
-    for (const f of fichas(texto).slice(0, -1)) this.salida.push({ ...f, pos: this.i });
+    for (const f of fichas(texto).slice(0, -1)) this.pon(f.type, f.value, this.i, f.num, f.hint);
     this.i += largo;
   }
 
@@ -243,7 +254,7 @@ class Lexico {
   private abreAntesDelNumero(): boolean {
     const ultima = this.salida.at(-1);
     if (ultima?.type !== 'num') return false;
-    this.salida.splice(-1, 0, { ...ultima, type: 'op', value: '(' });
+    this.salida.splice(-1, 0, new Pieza('op', '(', ultima.pos, 0, false));
     return true;
   }
 
