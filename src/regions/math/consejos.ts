@@ -2,17 +2,30 @@ import { textoLlano } from './a-texto';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
 
-const ASIGNA =
-  /^((?:\\?[a-zA-Z]+ ?)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?=\s*-?(?:\d|\\frac\{?-?\d)[^=]*$|\s*[^=\s][^=]*=\s*$)(?!.*\\(?:to|rightarrow|coloneq))/s;
+const ASIGNA = /^((?:\\?[a-zA-Z]+ ?)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
+const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 
-/** The name in «m = 5 kg» and in «v = d/t =»: who writes them means «m := 5 kg» and «v := d/t =». */
+/** What follows «name =» when the sign should have been «:=». */
+const VALORES = [
+  // m = 5 kg
+  /^\s*-?(?:\d|\\frac\{?-?\d)[^=]*$/,
+  // v = d/t =
+  /^\s*[^=\s][^=]*=\s*$/,
+  // E = 3·k = eV, but not a₁ = b₂ = c
+  /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/,
+];
+
+/** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(latex: string): string | null {
-  const nombre = ASIGNA.exec(latex)?.[1];
-  return nombre ? textoLlano(nombre) : null;
+  const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  if (!escrito || !nombre || ORDEN.test(latex)) return null;
+  const valor = latex.slice(escrito.length);
+  return VALORES.some((v) => v.test(valor)) ? textoLlano(nombre) : null;
 }
 
 /** The same formula as a definition. */
-export const comoDefinicion = (latex: string): string => latex.replace(ASIGNA, '$1\\coloneq ');
+export const comoDefinicion = (latex: string): string =>
+  nombreAsignado(latex) === null ? latex : latex.replace(ASIGNA, '$1\\coloneq ');
 
 /** «f(0,5)» has two numbers: who wrote one is told how. */
 export function consejoDeComa(motivo: string, latex: string): string {

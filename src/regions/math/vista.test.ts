@@ -94,9 +94,10 @@ test.each([
 test('«v = d/t =» asks for a definition too', () => {
   expect(vistaDe(estado(r`v=\frac{6}{2}=`), enCalma)).toMatchObject({ define: 'v', enSuSitio: true });
   expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`)), enCalma)!.latex).toBe('3');
+  expect(vistaDe(estado(r`E=\frac32\cdot300J=kJ`), enCalma)).toMatchObject({ define: 'E', enSuSitio: true });
 });
 
-test.each(['x=5\\to', 'x^2=4', '2+3=', '3=x', 'a=b=2', 'x==', 'm=kg', r`T=\degree C`])(
+test.each(['x=5\\to', 'x^2=4', '2+3=', '3=x', 'a=b=2', 'a_1=b_2=c', 'x==', 'm=kg', r`T=\degree C`])(
   '%s defines nothing',
   (latex) => {
     expect(comoDefinicion(latex)).toBe(latex);

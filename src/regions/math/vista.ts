@@ -1,5 +1,6 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { nameToLatex } from '../../core/escritura';
+import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
@@ -140,7 +141,7 @@ function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: bo
 
 function textoDeValor(v: Valor, formato: Formato | null): string {
   try {
-    return valueText(v, { sig: 6, ...formato });
+    return cientificaVolada(valueText(v, { sig: 6, ...formato }));
   } catch {
     return '';
   }
