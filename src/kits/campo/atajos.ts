@@ -1,4 +1,4 @@
-import { type Campo, type Nucleo, nucleo } from './nucleo';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 const GRIEGAS =
   'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
@@ -173,16 +173,22 @@ export function separaUnidades(mf: Campo): void {
 /** Units of one letter that few write as a name behind a number: 2a/3 b is algebra, 12V/2 A is not. */
 const DE_UNA_LETRA = /^[mgshLNJWVAKCFHT]$/;
 
-/** After «120 km/2» a blank goes before another unit, «120 km/2 h»; only after plain numbers and names it ends the fraction. */
-export function esperaUnidad(mf: Campo): boolean {
-  const modelo = nucleo(mf)?.model;
-  const atomo = modelo?.at(mf.position);
-  const fraccion = atomo?.parent;
-  if (!modelo || fraccion?.type !== 'genfrac' || atomo?.parentBranch !== 'below') return false;
-  const cifras = atomo.siblings.slice(1);
-  if (cifras.length === 0 || cifras.some((a) => !/^[\d.]$/.test(a.value ?? ''))) return false;
-  const arriba = fraccion.branch('above') ?? [];
-  const texto = arriba.map((a) => (a.type === 'mord' ? (a.value ?? '') : ' ')).join('');
+/** «120km», «9.8m»: a number with its unit at the end of what stands on one side of a fraction. */
+export function esCantidad(atomos: readonly Atomo[]): boolean {
+  const texto = atomos.map((a) => (a.type === 'mord' ? (a.value ?? '') : ' ')).join('');
   const unidad = /\d([a-zA-Z]+)$/.exec(texto)?.[1] ?? '';
   return unidad.length > 1 ? esUnidad(unidad) : DE_UNA_LETRA.test(unidad);
+}
+
+/** After «120 km/2» a blank goes before another unit, «120 km/2 h»; after plain numbers and names it ends the fraction. */
+export function esperaUnidad(mf: Campo): boolean {
+  const atomo = nucleo(mf)?.model.at(mf.position);
+  const fraccion = atomo?.parent;
+  if (fraccion?.type !== 'genfrac' || atomo?.parentBranch !== 'below') return false;
+  const cifras = atomo.siblings.slice(1);
+  return (
+    cifras.length > 0 &&
+    cifras.every((a) => /^[\d.]$/.test(a.value ?? '')) &&
+    esCantidad(fraccion.branch('above') ?? [])
+  );
 }

@@ -96,6 +96,7 @@ describe('typed text and the formula it writes', () => {
     ['v := 3 m/s', r`v\coloneq\frac{3m}{s}`],
     ['2 km/h =', r`\frac{2km}{h}=`],
     ['12 N/2 m + 1', r`\frac{12N}{2m}+1`],
+    ['1 m/9.8 m/s^2 + 1', r`\frac{1m}{\frac{9.8m}{s^2}}+1`],
     ['1/2 m v^2', r`\frac12mv^2`],
     ['2x/3 m', r`\frac{2x}{3}m`],
     ['72 km/h = m/s', r`\frac{72km}{h}=\frac{m}{s}`],

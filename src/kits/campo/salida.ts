@@ -1,3 +1,4 @@
+import { esCantidad } from './atajos';
 import { esComaDecimal } from './decimal';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 
@@ -30,11 +31,15 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   return false;
 }
 
+/** «1 m/9.8 m/s^2»: between two quantities the second stroke belongs to the unit. */
+const unidadConBarra = (fraccion: Atomo, abajo: readonly Atomo[]): boolean =>
+  esCantidad(abajo) && esCantidad(fraccion.branch('above') ?? []);
+
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo) => boolean> = {
   // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
-  fraccion: (escrito, tecla, { parent }) =>
-    (OPERADOR.test(tecla) && !PENDIENTE.test(escrito)) ||
+  fraccion: (escrito, tecla, { parent, siblings }) =>
+    (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(parent!, siblings))) ||
     (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
