@@ -52,6 +52,15 @@ test.each([
   ],
 ])('%s', (_que, lineas) => compruebaHoja(lineas));
 
+test('a law written on a blank sheet is an equation, a change of units is not', () => {
+  const corre = hoja();
+  for (const ley of ['F = m*a', 'W = F*d', 'V = I*R', 'P = V*I']) {
+    expect(corre(ley), ley).toMatchObject({ needsSymbolic: true, error: null });
+  }
+  expect(corre('J = N*m').display?.texto).toBe('1 N·m');
+  expect(corre('N = kg').error).toContain('No se puede convertir');
+});
+
 test('what a result holds', () => {
   const corre = hoja();
   expect(corre('')).toMatchObject({ kind: 'empty', writes: null, error: null });

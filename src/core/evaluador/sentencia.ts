@@ -1,5 +1,6 @@
 import { EvalError } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
+import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
@@ -10,6 +11,7 @@ import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
 import { Bool, Fn, isBool, isConjunto, isLetra, tipo, type Valor } from './valores';
+import { variableOFallo } from './variables';
 
 /** Without a value for its letters a comparison is an inequality to solve. */
 const SIN_VALOR = 'todavía no tiene un valor definido';
@@ -94,6 +96,26 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
     : error;
 }
 
+/** F = m·a with no F above: the farad shown in «metres by years» is not what anybody asks for. */
+function esLey({ expr, alt }: SentenciaEval, ambito: Ambito | null): boolean {
+  if (!alt || expr.type !== 'id' || expr.unitHint || variableOFallo(expr.name, ambito, undefined) !== undefined) {
+    return false;
+  }
+  const letras: boolean[] = [];
+  recorre(alt.right, (n) => void (n.type === 'id' && letras.push(n.name.length === 1 && !n.unitHint)));
+  return letras.length > 1 && letras.every(Boolean);
+}
+
+function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  try {
+    muestra(resultado, aplicaUnidad(valor, s.unit!, ambito, ctx), ctx);
+  } catch (error) {
+    if (!esLey(s, ambito)) throw error;
+    resultado.needsSymbolic = true;
+    ctx.avisos.length = 0;
+  }
+}
+
 function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   if (esInecuacion(s, ambito, ctx)) {
     resultado.needsSymbolic = true;
@@ -112,7 +134,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   } else if (isConjunto(valor) || isBool(valor)) {
     resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
   } else {
-    muestra(resultado, aplicaUnidad(valor, s.unit, ambito, ctx), ctx);
+    enUnidad(valor, s, ambito, ctx, resultado);
   }
 }
 
