@@ -210,6 +210,8 @@ describe('glued letters', () => {
     ['laplace(tu(t - 2)) =', 't*Heaviside(t - 2)', ['tu']],
     ["y''(t) + 9y(t) = 0 ->", 'Derivative(y(t), (t, 2)) + 9*y(t) = 0', []],
     ['x + at ->', 'x + 3', [], ['at := 3']],
+    ['f(x) + 1 ->', '3*x**2 - 12 + 1', [], ['a := 3', 'f(x) := ax^2 - 12']],
+    ['f(2) + k ->', 'm*2 + k', [], ['f(x) := mx']],
     ['x + t + unidad_min ->', 'x + t + 60', []],
     ['x + pi + dx ->', 'x + pi + dx', []],
   ])('%s', (linea, expresion, partidas, definiciones = []) => {

@@ -3,11 +3,12 @@ import { conHijos, recorre } from '../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Nodo, NodoPrima } from '../../../core/lenguaje/tipos';
 import { GRIEGAS } from '../texto/nombres';
+import { pela } from '../texto/pegadas';
 import { type Lugar, miraHoja, nombresLibres } from '../texto/prepara';
 
 /** Every way to write a derivative, y′, dy/dx, d²y/dx², d/dx y and y⁽⁴⁾, brought to the prime. */
 
-export const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
+export { pela };
 
 const DIFERENCIAL = new RegExp(`^d(\\p{L}|${[...new Set(GRIEGAS.values())].join('|')}|lambda)$`, 'u');
 const trasLaD = (nombre: string): string | null => DIFERENCIAL.exec(nombre)?.[1] ?? null;

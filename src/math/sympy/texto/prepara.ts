@@ -5,11 +5,12 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { hijos } from '../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
-import type { Nodo } from '../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
+import { separaPegadas } from './pegadas';
 import { valorAPy } from './valores';
 
 export interface ConUnidad {
@@ -141,13 +142,27 @@ class Preparacion {
     return fisica ? valorAPy(fisica) : null;
   }
 
+  /** With f(x) := ax², ax is a·x, as where the sheet calculates it. */
+  private conLetras(fn: Fn): Fn {
+    const definida: Sentencia = {
+      type: 'define',
+      name: fn.name,
+      params: fn.params,
+      expr: fn.body,
+      unit: null,
+      show: false,
+    };
+    const { st } = separaPegadas(definida, this.valorDe);
+    return st.type === 'define' && st.expr && st.expr !== fn.body ? { ...fn, body: st.expr } : fn;
+  }
+
   /** A function of the sheet, with the names and functions that its own formula uses. False when it is none. */
   private funcion(nombre: string): boolean {
     if (Object.hasOwn(this.fns, nombre)) return true;
     const fn = this.valorDe(nombre);
     if (!fn || !isFn(fn)) return false;
-    this.fns[nombre] = fn;
-    if (!fn.esPrograma) this.mira(fn.body, new Set(fn.params));
+    this.fns[nombre] = fn.esPrograma ? fn : this.conLetras(fn);
+    if (!fn.esPrograma) this.mira(this.fns[nombre]!.body, new Set(fn.params));
     return true;
   }
 }
