@@ -53,9 +53,16 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
   }
 }
 
+/** Rows of a matrix with fractions would touch each other. */
+const FILAS_ALTAS = { '\\arraystretch': '1.45' };
+const conFracciones = (t: string): boolean => /\\begin\{(?:array|[a-zA-Z]*matrix)\*?\}/.test(t) && t.includes('frac{');
+
 /** Typesets LaTeX into an element. False when it could not: the element then shows the LaTeX as text. */
-export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean =>
-  compone(el, sinParentesisOciosos(latex ?? ''), opciones, opciones.muda ? 'html' : 'htmlAndMathml');
+export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean => {
+  const texto = sinParentesisOciosos(latex ?? '');
+  const macros = conFracciones(texto) ? { ...FILAS_ALTAS, ...opciones.macros } : opciones.macros;
+  return compone(el, texto, { ...opciones, macros }, opciones.muda ? 'html' : 'htmlAndMathml');
+};
 
 const GUIONES = String.raw`(?:[_^](?:\{[^{}]*\}|\\?\w))*`;
 /** Where a pair of parentheses ends, with its exponent: the typesetter would leave a gap around the pair, as in «f (x)». */

@@ -7,7 +7,8 @@ function fila(paso: Paso, i: number): HTMLElement {
   if (paso.nombre?.includes('\\')) tex(nombre, paso.nombre);
   else nombre.textContent = paso.nombre ?? '';
   const formula = el('span', { class: 'torv-paso-formula' });
-  if (paso.latex) tex(formula, paso.latex);
+  // fractions as tall as on a board: the text's own size is too small to read from the last row
+  if (paso.latex) tex(formula, `\\displaystyle ${paso.latex}`);
   return el('li', null, el('span', { class: 'torv-paso-n', 'aria-hidden': 'true' }, i + 1), nombre, formula);
 }
 
