@@ -111,9 +111,14 @@ function conExplicacion(error: unknown, explicacion: string): unknown {
   return error;
 }
 
+const textoUnidad = (nodo: Nodo): string => unidadLimpia(toText(nodo).replace(/\s+/g, ''));
+
+/** A target unit as the list of everyday ones writes it. */
+export const textoDestino = (nodo: Nodo): string => textoUnidad(nodo).replaceAll('*', '·');
+
 /** The value shown in the unit written behind "=". */
 export function aplicaUnidad(valor: Valor, nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
-  const texto = unidadLimpia(toText(nodo).replace(/\s+/g, ''));
+  const texto = textoUnidad(nodo);
   const nombres = nombresDe(nodo);
   for (const { name } of nombres) {
     const dudosa = lecturaDudosa(name);
@@ -127,7 +132,7 @@ export function aplicaUnidad(valor: Valor, nodo: Nodo, ambito: Ambito | null, ct
   } catch (error) {
     throw explicacion ? conExplicacion(error, explicacion) : error;
   }
-  if (explicacion && !COMPUESTAS_CORRIENTES.has(texto.replaceAll('*', '·'))) {
+  if (explicacion && !COMPUESTAS_CORRIENTES.has(textoDestino(nodo))) {
     avisa(ctx, `destino-tapa:${conVariable.join(',')}`, explicacion);
   }
   return convertido;

@@ -54,11 +54,12 @@ test.each([
 
 test('a law written on a blank sheet is an equation, a change of units is not', () => {
   const corre = hoja();
-  for (const ley of ['F = m*a', 'W = F*d', 'V = I*R', 'P = V*I']) {
+  for (const ley of ['F = m*a', 'W = F*d', 'V = I*R', 'P = V*I', 'E = m*g*h', 'v = d/t', 'p = F/A']) {
     expect(corre(ley), ley).toMatchObject({ needsSymbolic: true, error: null });
   }
   expect(corre('J = N*m').display?.texto).toBe('1 N·m');
   expect(corre('N = kg').error).toContain('No se puede convertir');
+  for (const pide of ['v = m/s', 'v = 20 m/s']) expect(corre(pide).error, pide).toContain('todavía no tiene');
 });
 
 test('what a result holds', () => {

@@ -4,9 +4,10 @@ import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
+import { COMPUESTAS_CORRIENTES } from './corrientes';
 import { noCabe } from './desborde';
 import { evaluate } from './despacho';
-import { aplicaUnidad } from './destino';
+import { aplicaUnidad, textoDestino } from './destino';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
@@ -96,14 +97,16 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
     : error;
 }
 
-/** F = m·a with no F above: the farad shown in «metres by years» is not what anybody asks for. */
-function esLey({ expr, alt }: SentenciaEval, ambito: Ambito | null): boolean {
-  if (!alt || expr.type !== 'id' || expr.unitHint || variableOFallo(expr.name, ambito, undefined) !== undefined) {
-    return false;
-  }
+/**
+ * F = m·a and v = d/t, with no F and no v above: nobody asks for farads in «metres by years» nor for days by tonne. What
+ * stands there is a unit only when people use it as one, as in v = m/s.
+ */
+function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null): boolean {
+  if (!unit || !alt || expr.type !== 'id' || expr.unitHint || cadenaNumerica(unit)) return false;
+  if (variableOFallo(expr.name, ambito, undefined) !== undefined) return false;
   const letras: boolean[] = [];
-  recorre(alt.right, (n) => void (n.type === 'id' && letras.push(n.name.length === 1 && !n.unitHint)));
-  return letras.length > 1 && letras.every(Boolean);
+  recorre(unit, (n) => void (n.type === 'id' && letras.push(n.name.length === 1 && !n.unitHint)));
+  return letras.length > 1 && letras.every(Boolean) && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
 }
 
 function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
@@ -125,7 +128,9 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   try {
     valor = calcula(s.expr, ambito, ctx);
   } catch (error) {
-    throw conDefinicion(error, s);
+    if (!esLey(s, ambito)) throw conDefinicion(error, s);
+    resultado.needsSymbolic = true;
+    return;
   }
   if (!s.unit) {
     muestra(resultado, valor, ctx);
