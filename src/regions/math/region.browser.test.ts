@@ -137,4 +137,9 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   f.mf.value = 'x^2-1=';
   f._onInput();
   expect(f._symbolic).toBeNull();
+  // back at the text before, as by redoing
+  solveStatement.mockClear();
+  f.applyPatch({ latex: f.data.latex });
+  f._recalc();
+  expect(solveStatement).toHaveBeenCalledTimes(1);
 });

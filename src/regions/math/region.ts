@@ -109,6 +109,12 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     this._paint();
   }
 
+  /** Another text. Who comes back to the one before, by redoing or by taking a letter back, asks again. */
+  private olvidaRespuesta(): void {
+    this._symbolic = null;
+    this._symbolicPedido = null;
+  }
+
   /** True while the region is part of the sheet: timers and fields outlive it. */
   private get viva(): boolean {
     return this.doc.regions.get(this.id) === this;
@@ -131,7 +137,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   _onInput(): void {
     if (!this.campo?.vivo || muestra(this.mf, this.latex)) return;
     this.latex = this.mf.value;
-    this._symbolic = null;
+    this.olvidaRespuesta();
     this.partes?.pintaHuecos();
     this.paraRelojes();
     // the field tells of a key long after it; what is pasted or chosen from a list needs no pause
@@ -285,7 +291,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     // an undone first format takes the key away
     this.formato = (this.data.formato as Formato | null | undefined) ?? null;
     if (typeof parche.latex === 'string') {
-      if (parche.latex !== this.latex) this._symbolic = null;
+      if (parche.latex !== this.latex) this.olvidaRespuesta();
       this.latex = parche.latex;
       this.campo?.pon(parche.latex);
     }
