@@ -50,6 +50,12 @@ const NOMBRE: readonly Frase[] = [
   [/^cannot access free variable '(.+?)'/, (n) => `«${n}» se usa antes de darle un valor`],
 ];
 
+/** `for k in v` over a vector of the sheet gives rows, not numbers. */
+const deFilas = (a: string, b: string): string =>
+  [a, b].includes('list') && /int|float/.test(a + b)
+    ? '. Un vector o una matriz de la hoja es una lista de filas: el primer número de v es v[0][0]'
+    : '';
+
 const TIPO: readonly Frase[] = [
   [/^unsupported operand type\(s\) for \^/, 'Una potencia se escribe con dos asteriscos: 2**3'],
   [
@@ -58,7 +64,7 @@ const TIPO: readonly Frase[] = [
   ],
   [
     /^unsupported operand type\(s\) for (\S+?)(?: or pow\(\))?: '(.+?)' and '(.+?)'/,
-    (op, a, b) => `No se puede hacer «${op}» entre ${clase(a)} y ${clase(b)}`,
+    (op, a, b) => `No se puede hacer «${op}» entre ${clase(a)} y ${clase(b)}${deFilas(a, b)}`,
   ],
   [
     /^'(\S+)' not supported between instances of '(.+?)' and '(.+?)'/,
