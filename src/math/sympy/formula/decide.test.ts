@@ -14,6 +14,11 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['x^2 - 5x + 6 = 0 ->', { operacion: 'resolver', expresion: 'x**2 - 5*x + 6 = 0', variable: 'x', nombres: ['x'] }],
     ['v = v_0 + a*t ->', { operacion: 'resolver', variable: 't', nombres: ['v', 'v_0', 'a', 't'] }],
     ['v = v_0 + a*t -> a', { operacion: 'resolver', variable: 'a' }],
+    // the letter that stands alone already is not asked for
+    ['x = 3t^2 + 1 ->', { operacion: 'resolver', variable: 't' }],
+    ['v = k*f', 'Hay varias letras sin valor (k, f): indica cuál es la incógnita. Escríbela detrás de la flecha: → k.'],
+    ['x = 3 ->', { operacion: 'resolver', variable: 'x' }],
+    ['x = 3 - x ->', { operacion: 'resolver', variable: 'x' }],
     ['despejar(V = R*i, i) =', { operacion: 'despejar', expresion: 'V = R*i_', variable: 'i_' }],
     // a could be the year
     ['x^2 = a', { operacion: 'resolver', expresion: 'x**2 = a', variable: 'x' }],

@@ -144,7 +144,8 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const nodo = nodoDe(st);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
-  const sitio: Sitio = region && { doc: region.doc, id: region.id, data: region.data, conUnidades };
+  const sinFlecha = !('symbolic' in st && st.symbolic);
+  const sitio: Sitio = region && { doc: region.doc, id: region.id, data: region.data, conUnidades, sinFlecha };
   const cola = 'tail' in st ? st.tail : null;
   const decidida = decideNodo(cola ? conCola(nodo, cola) : nodo, sitio);
   if ('error' in decidida) return decidida;

@@ -3,12 +3,18 @@ import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, preparaExpresion } from '../texto/prepara';
+import { type Lugar, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
-export type Sitio = (Lugar & { data?: Readonly<Record<string, unknown>> }) | null;
+export type Sitio =
+  | (Lugar & {
+      data?: Readonly<Record<string, unknown>>;
+      /** The equation stands alone, without the arrow that asks for an answer. */
+      sinFlecha?: boolean;
+    })
+  | null;
 
 export const esIgualdad = (n: Nodo): n is NodoCmp => n.type === 'cmp' && n.op === '=';
 
@@ -25,15 +31,23 @@ function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
   return quedan.length > 0 ? quedan : libres;
 }
 
+/** In v = λ·f the letter v stands alone already: whoever asks wants another one, and a law written down asks nothing. */
+function sinDespejada(libres: readonly string[], nodo: Nodo, sitio: Sitio): readonly string[] {
+  const sola = esIgualdad(nodo) ? pela(nodo.left) : null;
+  if (sola?.type !== 'id' || !esIgualdad(nodo) || nombresLibres(nodo.right).letras.has(sola.name)) return libres;
+  const otras = libres.filter((l) => l !== nombrePy(sola.name));
+  if (sitio?.sinFlecha && otras.length > 0) return otras;
+  return otras.length === 1 || PREFERIDAS.some((l) => otras.includes(l)) ? otras : libres;
+}
+
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
-  const elegida = pedida
-    ? { variable: nombrePy(pedida) }
-    : eligeIncognita(sinValor(p.libres, sitio), null, p.sustituidas);
+  const posibles = sinDespejada(sinValor(p.libres, sitio), nodo, sitio);
+  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
   if ('error' in elegida) {
-    const [primera] = p.libres;
+    const [primera] = posibles;
     return primera ? { error: `${elegida.error} Escríbela detrás de la flecha: → ${comoEscrita(primera)}.` } : elegida;
   }
   const { variable, redefine } = elegida;
