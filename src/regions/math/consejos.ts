@@ -23,9 +23,13 @@ export function nombreAsignado(latex: string): string | null {
   return VALORES.some((v) => v.test(valor)) ? textoLlano(nombre) : null;
 }
 
-/** The same formula as a definition. */
-export const comoDefinicion = (latex: string): string =>
-  nombreAsignado(latex) === null ? latex : latex.replace(ASIGNA, '$1\\coloneq ');
+/** The same formula as a definition; `pedida` when a message already asks for it. */
+export const comoDefinicion = (latex: string, pedida = false): string =>
+  pedida || nombreAsignado(latex) !== null ? latex.replace(ASIGNA, '$1\\coloneq ') : latex;
+
+/** The name in «V = R·I» below the values of R and I, out of the message that asks for «:=». */
+export const nombreCalculable = (motivo: string): string | null =>
+  /^«([^»]+)».*escribe «:=» en lugar de «=»/s.exec(motivo)?.[1] ?? null;
 
 /** «f(0,5)» has two numbers: who wrote one is told how. */
 export function consejoDeComa(motivo: string, latex: string): string {

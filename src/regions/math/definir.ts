@@ -1,6 +1,6 @@
 import { nameToLatex } from '../../core/escritura';
 import { TORV } from '../../torv';
-import { comoDefinicion, nombreAsignado } from './consejos';
+import { comoDefinicion, nombreAsignado, nombreCalculable } from './consejos';
 import type { RegionFormula } from './tipos';
 
 const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
@@ -25,7 +25,10 @@ function filaLibre(r: RegionFormula): number | null {
 
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: RegionFormula, nombre: string): void {
-  if (nombreAsignado(r.latex) === nombre) r.commit({ latex: comoDefinicion(r.latex) }, `Definir «${nombre}»`);
+  const s = r._symbolic;
+  const calculable = s && 'error' in s && s.error ? nombreCalculable(s.error) === nombre : false;
+  if (calculable || nombreAsignado(r.latex) === nombre)
+    r.commit({ latex: comoDefinicion(r.latex, calculable) }, `Definir «${nombre}»`);
   else defineEncima(r, nombre);
 }
 

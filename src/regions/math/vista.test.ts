@@ -160,3 +160,11 @@ test.each([
 ])('%s shown in %s', (latex, unidad, esperado) => {
   expect(conUnidad(latex, unidad)).toBe(esperado);
 });
+
+test('«V = R·I» below the values of R and I asks for the sign that defines', () => {
+  const error = '«V» todavía no tiene un valor definido. Para dárselo aquí, escribe «:=» en lugar de «=»: V := …';
+  const lastResult = { needsSymbolic: true } as EstadoFormula['lastResult'];
+  const vista = vistaDe(estado(r`V=R\cdot I`, { lastResult, _symbolic: { ok: false, error } }), enCalma);
+  expect(vista).toMatchObject({ clase: 'is-pendiente', define: 'V', enSuSitio: true });
+  expect(comoDefinicion(r`V=R\cdot I`, true)).toBe(r`V\coloneq R\cdot I`);
+});

@@ -6,7 +6,14 @@ import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
-import { avisoDeFuncion, avisosDeBase, consejoDeComa, esLeyConValores, nombreAsignado } from './consejos';
+import {
+  avisoDeFuncion,
+  avisosDeBase,
+  consejoDeComa,
+  esLeyConValores,
+  nombreAsignado,
+  nombreCalculable,
+} from './consejos';
 import { nombreSinValor } from './definir';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
@@ -121,7 +128,9 @@ function sinRespuesta(latex: string, motivo: string): Vista {
 function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {
   if (s && !s.pending && (!s.ok || !s.latex)) {
     const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
-    return editing ? suave(motivo, false) : sinRespuesta(latex, motivo);
+    const calculable = nombreCalculable(motivo);
+    if (editing) return suave(motivo, false);
+    return calculable ? asignacion(calculable) : sinRespuesta(latex, motivo);
   }
   if (s && !s.pending) {
     // The question is written already when the formula ends asking: only the answer follows.

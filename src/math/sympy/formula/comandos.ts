@@ -1,7 +1,7 @@
 import { nombreTex } from '../../../core/evaluador/muestra';
 import { isMatrix } from '../../../core/evaluador/valores';
 import { toText } from '../../../core/lenguaje/imprime';
-import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoCall, NodoCmp } from '../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
 import { pela } from '../tareas/derivadas';
 import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
@@ -86,9 +86,10 @@ const esMatriz = (n: Nodo, sitio: Lugar): boolean => {
   return p.type === 'matrix' || (valor !== undefined && isMatrix(valor));
 };
 
-/** The letters of a vector written with one in each place. */
-function letrasDe(nodo: Nodo | undefined): string[] | null {
+/** The letters of a vector written with one in each place; x₁, x₂… when it has a name. */
+function letrasDe(nodo: Nodo | undefined, cuantas: number): string[] | null {
   const n = nodo && pela(nodo);
+  if (n?.type === 'id') return Array.from({ length: cuantas }, (_, k) => `${nombrePy(n.name)}${k + 1}`);
   const celdas = n?.type === 'matrix' ? n.rows.flat().map(pela) : [];
   return celdas.length > 0 && celdas.every((c) => c.type === 'id') ? celdas.map((c) => nombrePy(c.name)) : null;
 }
@@ -104,9 +105,17 @@ export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decisio
   }
   // A row of constants is taken as the column that it means.
   const columna = filasB.length === 1 && filasA.length > 1 ? filasB[0]!.map((c) => [c]) : filasB;
-  const letras = letrasDe(x);
+  const letras = letrasDe(x, filasA[0]!.length);
   const propias = letras?.length === filasA[0]!.length ? letras : undefined;
   return { tarea: { operacion: 'sistema_matricial', ...sistemaDeMatrices(filasA, columna, propias) } };
+}
+
+/** The same, written as an equation. */
+export function tareaMatricial({ left, right }: NodoCmp, sitio: Lugar): Decision | null {
+  const producto = pela(left);
+  const porVector =
+    producto.type === 'bin' && producto.op === '*' && ['id', 'matrix'].includes(pela(producto.right).type);
+  return porVector ? tareaMatrices(producto.left, right, sitio, producto.right) : null;
 }
 
 const resuelve =
@@ -126,6 +135,7 @@ const resuelve =
     const ecuacion = comoEcuacion(unica);
     return (
       (incognitas.length === 0 ? tareaEDO(ecuacion, sitio) : null) ??
+      tareaMatricial(ecuacion, sitio) ??
       tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
     );
   };

@@ -112,6 +112,7 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
       { operacion: 'sistema_matricial', ecuaciones: '(2)*x + (1)*y = 3\n(1)*x + (3)*y = 5', variables: 'x y' },
     ],
     ['[2, 1; 1, 3]*[p, q] = [3, 5] ->', { ecuaciones: '(2)*p + (1)*q = 3\n(1)*p + (3)*q = 5', variables: 'p q' }],
+    ['[2, 1; 1, 3]*x = [3; 5] -> x', { operacion: 'sistema_matricial', variables: 'x1 x2' }],
     ['2*laplace(t) ->', 'escríbelo solo en su fórmula'],
   ],
 };
@@ -168,6 +169,8 @@ describe('with a sheet above', () => {
         avisos: [expect.stringMatching(/«v_0» \(3 m\/s\) y «a» \(2,5 m\/s²\) están definidas.*«t := … =»/)],
       },
     ],
+    [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I', { error: expect.stringContaining('escribe «:=»') }],
+    [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I ->', { tarea: { variable: 'V' } }],
     // what has a value above is not what is asked for
     [['P := 2 unidad_Pa', 'V := 3 unidad_m^3'], 'P*V = n*8 ->', { tarea: { variable: 'n' } }],
     [

@@ -10,7 +10,7 @@ import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
-import { ENCARGOS, tareaMatrices } from './comandos';
+import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
 import { avisoConUnidades, avisoUnidadesEscritas } from './incognita';
 
@@ -130,13 +130,7 @@ function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
   }
   if (n.type === 'logic' || (n.type === 'cmp' && !esIgualdad(n))) return tareaIncognita('desigualdad', n, sitio);
   if (n.type !== 'cmp') return expresion(n, sitio);
-  const izquierda = pela(n.left);
-  const porVector =
-    izquierda.type === 'bin' && izquierda.op === '*' && ['id', 'matrix'].includes(pela(izquierda.right).type);
-  return (
-    (porVector ? tareaMatrices(izquierda.left, n.right, sitio, izquierda.right) : null) ??
-    tareaIncognita('resolver', n, sitio)
-  );
+  return tareaMatricial(n, sitio) ?? tareaIncognita('resolver', n, sitio);
 }
 
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */

@@ -31,19 +31,35 @@ function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
   return quedan.length > 0 ? quedan : libres;
 }
 
+/** The name that stands alone on the left of an equation and nowhere else in it. */
+function despejada(nodo: Nodo): string | null {
+  if (!esIgualdad(nodo)) return null;
+  const sola = pela(nodo.left);
+  return sola.type === 'id' && !nombresLibres(nodo.right).letras.has(sola.name) ? sola.name : null;
+}
+
 /** In v = λ·f the letter v stands alone already: whoever asks wants another one, and a law written down asks nothing. */
 function sinDespejada(libres: readonly string[], nodo: Nodo, sitio: Sitio): readonly string[] {
-  const sola = esIgualdad(nodo) ? pela(nodo.left) : null;
-  if (sola?.type !== 'id' || !esIgualdad(nodo) || nombresLibres(nodo.right).letras.has(sola.name)) return libres;
-  const otras = libres.filter((l) => l !== nombrePy(sola.name));
+  const sola = despejada(nodo);
+  const otras = sola === null ? [] : libres.filter((l) => l !== nombrePy(sola));
   if (sitio?.sinFlecha && otras.length > 0) return otras;
   return otras.length === 1 || PREFERIDAS.some((l) => otras.includes(l)) ? otras : libres;
+}
+
+/** V = R·I below the values of R and I: there is nothing to solve, the sign is one point short. */
+function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): string | null {
+  const sola = sitio?.sinFlecha && sitio.conUnidades?.length ? despejada(nodo) : null;
+  const [unica, ...mas] = sinValor(libres, sitio);
+  if (sola === null || unica !== nombrePy(sola) || mas.length > 0) return null;
+  return `«${sola}» todavía no tiene un valor definido. Para dárselo aquí, escribe «:=» en lugar de «=»: ${sola} := …`;
 }
 
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
+  const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
+  if (corta) return { error: corta };
   const posibles = sinDespejada(sinValor(p.libres, sitio), nodo, sitio);
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
   if ('error' in elegida) {
