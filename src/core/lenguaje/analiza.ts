@@ -186,6 +186,7 @@ export class Lector extends Cantidades {
   /** Why a sign cannot begin an operand. */
   private operandoFalta(signo: string): string {
     if (signo === '}') return 'Sobra una «}»: falta la «{» que abre el conjunto';
+    if (signo === '=' || signo === '->') return `Falta algo delante de «${signo === '=' ? signo : '→'}»`;
     return vaEntreDos(signo) ?? `No esperaba «${this.escrita()}» aquí`;
   }
 

@@ -178,6 +178,8 @@ test.each([
   ['6:2', 'No reconozco el símbolo «:». Para dividir escribe «/», y para definir «:=»'],
   ['2 +', 'La expresión está incompleta'],
   ['2 + * 3', 'No esperaba «*» aquí'],
+  ['3x + = 7', 'Falta algo delante de «=»'],
+  ['2x = ->', 'Falta algo delante de «→»'],
   ['{1, 2', 'Esperaba «}» para cerrar el conjunto. Los elementos se separan con comas: {1, 3, 5}.'],
   ['{1, 2,}', 'Sobra una «}»: falta la «{» que abre el conjunto'],
   ['∪ B', '«∪» (unión) va ENTRE dos conjuntos: A ∪ B.'],

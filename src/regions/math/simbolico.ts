@@ -83,6 +83,8 @@ export class Acciones {
       boton.setAttribute('aria-expanded', 'true');
       this.r.el!.style.zIndex = ENCIMA;
       this.r.el!.append(this.tarjeta);
+      // the last formula of a full window has its steps below the edge
+      this.tarjeta.scrollIntoView({ block: 'nearest' });
     };
     const titulo = 'Ver cómo se resolvió, paso a paso';
     this.botonPasos = botonPequeno('fa-list-ol', `Pasos (${pasos.length})`, titulo, abre);
