@@ -272,3 +272,15 @@ test('writing by program sends no input event, and a formula is known again afte
   await new Promise((listo) => setTimeout(listo, 20));
   expect(avisos).toBe(0);
 });
+
+test('a field left behind does not take the focus when the next one goes away at once', async () => {
+  const otro = document.createElement('math-field') as Campo;
+  ajustaCampo(otro);
+  document.body.append(otro);
+  await expect.poll(() => otro.shadowRoot?.querySelector('[part=keyboard-sink]')).toBeTruthy();
+  enfocaCampo(mf);
+  enfocaCampo(otro);
+  otro.remove();
+  await new Promise((listo) => setTimeout(listo, 20));
+  expect(document.activeElement).toBe(document.body);
+});

@@ -32,6 +32,9 @@ function esperaCampo(mf: Campo, inicio: string): void {
   cargaCampo().catch(() => fin.abort());
 }
 
+/** The field that was asked for last: an earlier one does not take the focus back from it. */
+let pedido: Campo | null = null;
+
 /**
  * Gives a field the focus at once, so that the very next key is written in it, and types `texto` first. The field's
  * own `focus()` takes 60 ms, in which keys are lost. A field that is not ready yet gets all that was typed meanwhile.
@@ -41,12 +44,13 @@ export function enfocaCampo(mf: Campo, texto = ''): void {
     esperaCampo(mf, texto);
     return;
   }
+  pedido = mf;
   BRVMF.despierta(mf);
   enfoca(mf);
   if (focoHondo() !== sumidero(mf)) enfoca(mf);
   teclea(mf, texto);
   // a region that is still being put in its place can lose the focus to the page
   setTimeout(() => {
-    if (mf.isConnected && document.activeElement === document.body) enfoca(mf);
+    if (pedido === mf && mf.isConnected && document.activeElement === document.body) enfoca(mf);
   });
 }

@@ -93,7 +93,7 @@ function intercala(hoja: Sheet, { x, y }: Punto, ocupante: Region, tecla?: strin
   hoja.doc.apartaDebajo(nueva);
 }
 
-/** Starts a formula at the crosshair; a region that has grown over it hides it instead. */
+/** Starts a formula at the crosshair, or on the line below a region that has grown over it. */
 function escribe(hoja: Sheet, tecla?: string): boolean {
   asientaLinea(hoja);
   const cruz = hoja.crosshair;
@@ -102,7 +102,10 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   if (!ocupante) hoja.app.createMathAt(cruz.x, cruz.y, tecla);
   else if (tecla === undefined) return false;
   else if (esLineaNueva(cruz)) intercala(hoja, cruz, ocupante, tecla);
-  else hoja.clearCrosshair();
+  else {
+    hoja.nextLine(ocupante);
+    return escribe(hoja, tecla);
+  }
   return true;
 }
 
