@@ -50,9 +50,18 @@ def _factores(e, x):
     return [f.base if f.is_Pow and f.exp.is_positive else f for f in sp.Mul.make_args(factorizada) if f.has(x)]
 
 
+def _de_potencia_impar(f, x):
+    """V = 4/3·πr³ has one real radius, whatever the letters are worth."""
+    p = sp.Poly(f, x) if f.is_polynomial(x) else None
+    n = p.degree() if p else 0
+    if n < 3 or n % 2 == 0 or len(p.terms()) != 2 or p.eval(0) == 0:
+        return None
+    return [corta((-p.eval(0) / p.LC()) ** sp.Rational(1, n))]
+
+
 def _de_factor(f, x):
     if f.free_symbols != {x}:
-        return [(s, 0) for s in _algebraicas(f, x, 12)]
+        return [(s, 0) for s in _de_potencia_impar(f, x) or _algebraicas(f, x, 12)]
     if f.is_polynomial(x):
         return [(r, 0) for r in raices_polinomio(sp.Poly(f, x))]
     return _transcendente(raices_reales(f, x), x, f)

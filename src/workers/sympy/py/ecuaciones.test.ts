@@ -38,7 +38,7 @@ conMotor('equations', () => {
     // At −1/8 both logarithms are complex, and only their difference is real.
     ['log10(2*x - 1) - log10(x) = 1', 'sin solución'],
     ['abs(x - 1) + abs(x + 1) = 2', '-1 <= x <= 1'],
-    ['x**2 + 1 = 0', 'x = -I, x = I'],
+    ['x**2 + 1 = 0', 'x = -i, x = i'],
   ])('%s has no real number to show', async (expresion, texto) => {
     expect((await logra({ operacion: 'resolver', expresion, variable: 'x' })).texto).toBe(texto);
   });
@@ -55,6 +55,11 @@ conMotor('equations', () => {
     expect(r.exactas).toEqual([{ [variable]: formula }]);
     expect(r.pasos.length).toBeGreaterThan(2);
     expect(vale(resto(expresion), { ...EN, [variable]: vale(formula, EN) })).toBeCloseTo(0, 9);
+  });
+
+  test('an odd power has one real root, whatever its letters are worth', async () => {
+    const tarea = { operacion: 'resolver', expresion: 'V = 4/3*pi*r**3', variable: 'r' };
+    expect((await logra(tarea)).texto).toBe('r = cbrt(3*V/(4*pi))');
   });
 
   test('with the known values it answers a number; every letter of a formula in turn', async () => {

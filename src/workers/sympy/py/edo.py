@@ -58,6 +58,15 @@ def _enunciado_edo(t):
     return e, izquierda, derecha, x, y
 
 
+def _apartadas(e):
+    """The capacity C and a C1 of the equation are no constants of integration."""
+    propias = {s: sp.Symbol(f"{s.name}_", real=True) for s in _constantes_de(e)}
+    if any(s.name != "C" for s in propias):
+        usadas = {s.name[0] for s in e.free_symbols}
+        ESTILO["constante"] = next(letra for letra in "KDBA" if letra not in usadas or letra == "A")
+    return propias
+
+
 def _condiciones(t, x, y):
     """What each condition says: the order of the derivative, the point and the value."""
     texto = re.sub(r",(?=\s*[^\W\d]\w*\s*['’′]*\s*\()", "\n", str(t.get("condiciones") or ""))
@@ -239,6 +248,9 @@ def _busca(e, y, orden):
 def _edo(t):
     e, izquierda, derecha, x, y = _enunciado_edo(t)
     condiciones = _condiciones(t, x, y)
+    propias = _apartadas(e)
+    e, izquierda, derecha = (lado.subs(propias) for lado in (e, izquierda, derecha))
+    condiciones = [(n, sp.sympify(p).subs(propias), sp.sympify(v).subs(propias)) for n, p, v in condiciones]
     orden = sp.ode_order(e, y)
     pasos = [paso("Ecuación", igual(izquierda, derecha))]
     if e.has(sp.Heaviside, sp.DiracDelta):

@@ -13,7 +13,7 @@ def _pasos_lineal(e, x, y):
         paso("Multiplicada por μ, la izquierda es una derivada", f"\\left({a_latex(mu * y)}\\right)' = {a_latex(derecha)}"),
     ]
     if integral is not None:
-        pasos.append(paso("Se integra en los dos lados", f"{a_latex(mu * y)} = {suma_latex([integral, 'C_1'] if integral != 0 else ['C_1'])}"))
+        pasos.append(paso("Se integra en los dos lados", f"{a_latex(mu * y)} = {suma_latex([integral, _constante()] if integral != 0 else [_constante()])}"))
     return pasos
 
 

@@ -8,6 +8,7 @@ conMotor('what cannot be answered', () => {
     [{ operacion: 'simplificar', expresion: 'x +* 2' }, 'El motor no entiende «x +* 2».'],
     [{ operacion: 'simplificar', expresion: '1/0' }, 'Hay una división entre cero en la expresión.'],
     [{ operacion: 'simplificar', expresion: '9**9**9' }, 'Esa potencia es demasiado grande para calcularla exacta.'],
+    [{ operacion: 'simplificar', expresion: 'factorial(10**9)' }, 'demasiadas cifras para calcularlo exacto'],
     [{ operacion: 'simplificar', expresion: '().__class__' }, 'El motor no entiende'],
     [{ operacion: 'resolver', expresion: 'y = 2', variable: 'x' }, '«x» no aparece en la ecuación'],
     [{ operacion: 'integral', expresion: 'x', variable: 'x', a: '0', b: '' }, 'hacen falta los dos límites'],

@@ -9,7 +9,8 @@ CIFRAS = 6
 
 # How the task that runs wants its numbers: a question with decimals is answered with decimals.
 # While a differential equation is solved, its function is written y, not y(x).
-ESTILO = {"decimal": False, "desnuda": False}
+# Its constants C1, C2… take another letter where the equation has those already.
+ESTILO = {"decimal": False, "desnuda": False, "constante": "C"}
 
 
 def _griega(nombre):
@@ -18,7 +19,9 @@ def _griega(nombre):
 
 def _nombre(simbolo):
     """Names that clash with the engine's own carry a final underscore, which nobody should see."""
-    return simbolo.name[:-1] if simbolo.name.endswith("_") and len(simbolo.name) > 1 else simbolo.name
+    if simbolo.name.endswith("_") and len(simbolo.name) > 1:
+        return simbolo.name[:-1]
+    return re.sub(r"^C(?=\d+$)", ESTILO["constante"], simbolo.name)
 
 
 _PARTES = re.compile(r"([^\W\d_]+)(\d*)(?:_(\w+))?")
@@ -237,6 +240,9 @@ class _EnLinea(StrPrinter):
 
     def _print_log(self, expr):
         return f"ln({self.stringify(expr.args, ', ')})"
+
+    def _print_ImaginaryUnit(self, _):
+        return "i"
 
     def _print_Exp1(self, _):
         return "exp(1)"

@@ -52,6 +52,17 @@ def _raiz_real(x, n=3):
     return x ** sp.Rational(1, n) if getattr(n, "is_Integer", True) else x ** (1 / n)
 
 
+def _contada(funcion, factores=lambda n: n):
+    """A product of as many whole numbers as its argument says, unless it would fill the memory."""
+
+    def f(n, *resto):
+        if all(getattr(a, "is_Integer", False) for a in (n, *resto)) and factores(n, *resto) * int(n).bit_length() > MAX_BITS:
+            raise Falla("Ese número tiene demasiadas cifras para calcularlo exacto.")
+        return funcion(n, *resto)
+
+    return f
+
+
 # Every function that a text may call. What is not here is a symbol or an unknown function of the task.
 FUNCIONES = {
     "sqrt": sp.sqrt, "cbrt": _raiz_real, "root": _raiz, "raizn": _raiz_real, "real_root": _raiz_real,
@@ -65,8 +76,9 @@ FUNCIONES = {
     "asech": sp.asech, "acsch": sp.acsch, "sinc": sp.sinc,
     "Abs": sp.Abs, "abs": sp.Abs, "sign": sp.sign, "floor": sp.floor, "ceiling": sp.ceiling, "ceil": sp.ceiling,
     "frac": lambda x: x - sp.sign(x) * sp.floor(sp.Abs(x)), "Mod": sp.Mod, "mod": sp.Mod,
-    "factorial": sp.factorial, "factorial2": sp.factorial2, "binomial": sp.binomial, "gcd": sp.gcd, "lcm": sp.lcm,
-    "gamma": sp.gamma, "Gamma": sp.gamma, "lngamma": sp.loggamma, "loggamma": sp.loggamma, "beta": sp.beta, "zeta": sp.zeta,
+    "factorial": _contada(sp.factorial), "factorial2": _contada(sp.factorial2),
+    "binomial": _contada(sp.binomial, lambda n, k: min(k, abs(n - k))), "gcd": sp.gcd, "lcm": sp.lcm,
+    "gamma": _contada(sp.gamma), "Gamma": _contada(sp.gamma), "lngamma": sp.loggamma, "loggamma": sp.loggamma, "beta": sp.beta, "zeta": sp.zeta,
     "digamma": sp.digamma, "erf": sp.erf, "erfc": sp.erfc, "erfi": sp.erfi, "Si": sp.Si, "Ci": sp.Ci, "Ei": sp.Ei,
     "li": sp.li, "LambertW": sp.LambertW, "besselj": sp.besselj, "bessely": sp.bessely, "besseli": sp.besseli,
     "besselk": sp.besselk, "airyai": sp.airyai, "airybi": sp.airybi, "legendre": sp.legendre,
@@ -90,7 +102,7 @@ _COMPLEJAS = re.compile(r"\b(conjugate|re|im|arg)\s*\(")
 
 def supone(t):
     """Decides for one task what its letters are."""
-    ESTILO.update(decimal=False, desnuda=False)
+    ESTILO.update(decimal=False, desnuda=False, constante="C")
     # Within a task the same question comes up several times; another task may have more luck with it.
     _algebraicas.cache_clear()
     complejas = any(isinstance(v, str) and _COMPLEJAS.search(v) for v in t.values())
@@ -399,7 +411,7 @@ class _Lector:
     def _Attribute(self, nodo):
         """Only what this reader wrote itself: y'' is the second derivative, n! a factorial."""
         if nodo.attr == "factorial":
-            return sp.factorial(self.va(nodo.value))
+            return FUNCIONES["factorial"](self.va(nodo.value))
         orden = re.fullmatch(r"p(\d+)", nodo.attr)
         if not orden or not isinstance(nodo.value, ast.Name):
             raise Falla("El motor no entiende esa expresión.")
