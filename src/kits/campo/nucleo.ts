@@ -26,6 +26,9 @@ export interface Atomo {
   leftDelim?: string;
   /** «?» while nothing closes the pair. */
   rightDelim?: string;
+  matchingRightDelim?(): string;
+  /** To be drawn again. */
+  isDirty?: boolean;
   /** Of a matrix. */
   rows?: Atomo[][][];
   environmentName?: string;

@@ -83,6 +83,22 @@ export function saleDelGrupo(mf: Campo, tecla: string): void {
   }
 }
 
+/**
+ * Before a delimiter is closed. The field would give what stands before the caret to the last pair that nothing closed,
+ * and lose it when that pair stands in an exponent or a fraction: «e^(x», two arrows, «+y)».
+ */
+export function cierraPares(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo) return;
+  const { parent, firstSibling } = modelo.at(mf.position);
+  for (let i = mf.position; i > modelo.offsetOf(firstSibling); i--) {
+    const par = modelo.at(i);
+    if (par.type !== 'leftright' || par.rightDelim !== '?' || par.parent === parent) continue;
+    par.rightDelim = par.matchingRightDelim?.() ?? ')';
+    par.isDirty = true;
+  }
+}
+
 /** Before "_": the last letter of «x_1y_» begins a name of its own. */
 export function separaNombre(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

@@ -13,7 +13,7 @@ import {
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saltaOciosos } from './ociosos';
-import { saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
@@ -88,6 +88,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
+  [/[)\]}|]/, cierraPares],
   [/_/, separaNombre],
 ];
 
