@@ -31,9 +31,10 @@ conMotor('differential equations and transforms', () => {
     ["y'' + y = tan(x)", '', null],
     ["y'' + 4*y = 0", "y(0) = 1, y'(0) = 0", 'cos(2*x)'],
     ["m*y'' + k*y = 0", '', 'C1*sin(x*sqrt(k/m)) + C2*cos(x*sqrt(k/m))'],
-    // C and C1 are the user's own letters here
+    // C, C1 and C_1 are the user's own letters here
     ["R*C*y' + y = 0", '', 'C1*exp(-x/(C*R))'],
     ["y' = C1*y", '', 'K1*exp(C1*x)'],
+    ["y' = C_1*y", '', 'K1*exp(C_1*x)'],
     ["y'' + 4*y = Heaviside(x - 1)", "y(0) = 0, y'(0) = 0", '(1/4 - cos(2*x - 2)/4)*Heaviside(x - 1)'],
   ])('%s', async (expresion, condiciones, texto) => {
     const r = await logra({ operacion: 'edo', expresion, dependiente: 'y', independiente: 'x', condiciones });

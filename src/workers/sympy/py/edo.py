@@ -61,7 +61,7 @@ def _enunciado_edo(t):
 def _apartadas(e):
     """The capacity C and a C1 of the equation are no constants of integration."""
     propias = {s: sp.Symbol(f"{s.name}_", real=True) for s in _constantes_de(e)}
-    if any(s.name != "C" for s in propias):
+    if any(re.fullmatch(r"C_?\d+", s.name) for s in e.free_symbols):
         usadas = {s.name[0] for s in e.free_symbols}
         ESTILO["constante"] = next(letra for letra in "KDBA" if letra not in usadas or letra == "A")
     return propias
