@@ -30,8 +30,8 @@ test('typing shows the rows at once, leaving the field makes one undo step', asy
   expect(t.w).toBe(380);
   await userEvent.click(campo('Expresión de la columna 2'));
   await userEvent.keyboard('x^2 * 1 m');
-  await vi.waitFor(() => expect(celdas()).toBe('0 0|1 1|2 4'));
-  expect(document.querySelectorAll('.torv-tb-unidad')[1]!.textContent).toBe('m');
+  await vi.waitFor(() => expect(document.querySelectorAll('.torv-tb-unidad')[1]!.textContent).toBe('m'));
+  expect(celdas()).toBe('0 0|1 1|2 4');
   expect(pasos()).toEqual([]);
   await userEvent.keyboard('{Enter}');
   expect(pasos()).toEqual(['Editar tabla']);
