@@ -79,6 +79,17 @@ const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Control|Alt|Meta)$/;
 /** A command being written in LaTeX, as «\alpha», takes the key that ends it. */
 const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };
 
+/** «A\B» is a difference of sets: no command that a formula needs is one capital alone. */
+function cierraDiferencia(mf: Campo, n: Nucleo, tecla: string): void {
+  const orden = n.model
+    .at(mf.position)
+    .siblings.map((a) => (a.type === 'latex' ? a.value : ''))
+    .join('');
+  if (!/^\\[A-Z]$/.test(orden) || !/^(?:[^\p{L}]|Enter)$/u.test(tecla)) return;
+  mf.executeCommand(['complete', 'reject']);
+  mf.insert(`\\setminus ${orden[1]}`, { silenceNotifications: true, selectionMode: 'after' });
+}
+
 /** What a key changes of what was written before it. */
 const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\P{L}/u, separaUnidades],
@@ -122,6 +133,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     separaUnidades(mf);
     olvidaEspacio(mf);
   }
+  if (mf.mode === 'latex') cierraDiferencia(mf, n, ev.key);
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
   if (mf.mode !== 'math') return;
