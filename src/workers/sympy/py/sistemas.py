@@ -256,7 +256,9 @@ def gauss(M, columnas):
             M.row_swap(pivote, fila)
             hechas.append(f"F{fila + 1} ↔ F{pivote + 1}")
         if M[fila, c] != 1:
-            hechas.append(f"F{fila + 1} → F{fila + 1} : ({legible(M[fila, c])})")
+            entre = M[fila, c]
+            divisor = legible(entre) if entre.is_Integer and entre > 0 else f"({legible(entre)})"
+            hechas.append(f"F{fila + 1} → F{fila + 1} : {divisor}")
             M[fila, :] = (M[fila, :] / M[fila, c]).applyfunc(sp.simplify)
         for i in range(M.rows):
             if i != fila and M[i, c] != 0:
