@@ -65,6 +65,9 @@ export function anotaEspacio(mf: Campo): void {
   trasEspacio.set(mf, mf.position);
 }
 
+/** Whether the last key was a blank. */
+export const trasBlanco = (mf: Campo): boolean => trasEspacio.get(mf) === mf.position;
+
 /** The caret went elsewhere, or what was before it changed: the blank says nothing any more. */
 export const olvidaEspacio = (mf: Campo): boolean => trasEspacio.delete(mf);
 

@@ -51,6 +51,7 @@ describe('typed text and the formula it writes', () => {
     ['sqrt(2)*pi', r`\sqrt{\left(2\right)}\cdot\pi`],
     ['1/(2a)*3', r`\frac{1}{\left(2a\right)}\cdot3`],
     ['1/(a+1/b_2)=', r`\frac{1}{\left(a+\frac{1}{b_2}\right)}=`],
+    ['x+y=6, 2x-y=3', 'x+y=6,2x-y=3'],
     ['A\\B=', r`A\setminus B=`],
     // what nothing closed up there takes nothing from the line
     ['e^(x⟨ArrowRight⟩⟨ArrowRight⟩,y)=', r`e^{\left(x\right)},y)=`],

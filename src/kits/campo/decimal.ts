@@ -1,4 +1,4 @@
-import { PALABRAS } from './atajos';
+import { PALABRAS, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp)$/;
@@ -77,6 +77,8 @@ export function cierraDecimal(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
   if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling) || !esComaDecimal(coma)) return;
+  // «x+y=6, 2x-y=3»: two equations
+  if (trasBlanco(mf)) return;
   // «1,5,2»: no number has two of them, so it was a list
   const anterior = antesDeCifras(coma.leftSibling);
   if (esDecimal(anterior)) cambia(mf, modelo, anterior!, ',');
