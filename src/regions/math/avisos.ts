@@ -9,14 +9,21 @@ interface Nota {
   avisos: string[];
   /** Who wrote the formula may have meant something else: the note stays in words also when nobody looks at it. */
   enDuda: boolean;
+  /** The unit that a variable of the same name hides. */
+  tapada: { unidad: string; latex: string } | null;
 }
 
-/** The notices about how the formula was read: one quiet line beside the result that opens with a press. */
-export function creaNota(caja: HTMLElement): (nota: Nota) => boolean {
+/**
+ * The notices about how the formula was read: one quiet line beside the result that opens with a press. Beside it, a
+ * button that writes a hidden unit as such.
+ */
+export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (nota: Nota) => boolean {
   let nota: HTMLElement | null = null;
-  return siCambia(({ avisos, enDuda }: Nota) => {
+  let boton: HTMLElement | null = null;
+  return siCambia(({ avisos, enDuda, tapada }: Nota) => {
     nota?.remove();
-    nota = null;
+    boton?.remove();
+    nota = boton = null;
     if (avisos.length === 0) return;
     const mas = avisos.length > 1 ? ` (+${avisos.length - 1})` : '';
     const plegada = (): HTMLElement[] => [linea(primeraFrase(avisos[0]!) + mas)];
@@ -29,6 +36,12 @@ export function creaNota(caja: HTMLElement): (nota: Nota) => boolean {
     nota.setAttribute('aria-expanded', 'false');
     nota.classList.toggle('se-pliega', !enDuda);
     caja.append(nota);
+    if (!tapada) return;
+    const ayuda = 'Escribe la unidad en redonda: así no se confunde con tu variable';
+    boton = botonDeFormula('torv-err-fix torv-unidad-tapada', ayuda, [`Es ${tapada.unidad}`], () =>
+      escribe(tapada.latex),
+    );
+    caja.append(boton);
   });
 }
 

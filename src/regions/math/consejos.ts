@@ -1,3 +1,5 @@
+import { unidadEnFormula } from '../../core/escritura';
+import { isQuantity } from '../../core/evaluador/valores';
 import { textoLlano } from './a-texto';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
@@ -61,9 +63,28 @@ export function avisoDeFuncion(latex: string): string[] {
 }
 
 /** «h := 2 m», with a variable m above. In «2g·h» nobody thinks of the gram. */
-const SOLO_UNIDAD = /\\coloneq\s*-?(?:\d|\{,\}|\.)+\s*[a-zA-Z]+\s*=?\s*$/;
+const SOLO_UNIDAD = /^(.*\\coloneq\s*-?(?:\d|\{,\}|\.)+)\s*([a-zA-Z]+)(\s*=?\s*)$/;
+
+/**
+ * The same definition with its letters written as the unit, and how that unit is called; null where none was hidden.
+ * In «b := 2a» with a plain number a nobody thinks of the year.
+ */
+export function comoUnidad(
+  latex: string,
+  avisos: readonly string[],
+  valor: unknown,
+): { unidad: string; latex: string } | null {
+  const [, antes, sym = '', cola = ''] = SOLO_UNIDAD.exec(latex) ?? [];
+  if (!antes || !isQuantity(valor) || valor.isDimensionless()) return null;
+  const aviso = `«${sym}» se leyó como tu variable, no como `;
+  const unidad = avisos
+    .find((a) => a.startsWith(aviso))
+    ?.slice(aviso.length)
+    .split('.')[0];
+  return unidad ? { unidad, latex: `${antes}\\,${unidadEnFormula(sym).replace(/^\\,/, '')}${cola}` } : null;
+}
 
 /** Whether the formula may have been meant otherwise than it was read. */
 export const enDuda = (latex: string, avisos: readonly string[], conError: boolean): boolean =>
   avisos.some((a) => a.includes(', no como ')) &&
-  (conError || SOLO_UNIDAD.test(latex) || avisosDeBase(latex).length + avisoDeFuncion(latex).length > 0);
+  (conError || avisosDeBase(latex).length + avisoDeFuncion(latex).length > 0);

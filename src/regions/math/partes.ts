@@ -1,6 +1,6 @@
 import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
-import { enDuda, nombreAsignado } from './consejos';
+import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre } from './definir';
 import { creaPildora } from './pildora';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
@@ -24,7 +24,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const caja = r.body!;
   const pildora = creaPildora((nombre) => defineNombre(r, nombre));
   caja.append(pildora.el);
-  const nota = creaNota(caja);
+  const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Poner unidad'));
   const unidad = creaBotonUnidad(r);
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);
@@ -58,7 +58,8 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
         const avisos = avisosDe(r);
-        nota({ avisos, enDuda: enDuda(r.latex, avisos, !!r.lastResult?.error) });
+        const tapada = comoUnidad(r.latex, avisos, r.lastResult?.value);
+        nota({ avisos, enDuda: !!tapada || enDuda(r.latex, avisos, !!r.lastResult?.error), tapada });
       }
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       acciones.pinta(exito);
