@@ -12,7 +12,7 @@ import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
-import { pideSimbolico } from './simbolico';
+import { comoLaFormula, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
 import { enSuTurno } from './turno';
 import { pasaAVecina, type Salida } from './vecina';
@@ -103,7 +103,8 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   }
 
   onSymbolic(respuesta: unknown): void {
-    const s = (respuesta as RespuestaSimbolica | null) ?? null;
+    const dada = (respuesta as RespuestaSimbolica | null) ?? null;
+    const s = dada && !dada.pending && dada.ok ? comoLaFormula(this.latex, dada) : dada;
     this._symbolic = s;
     if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = s.latex;
     this._paint();

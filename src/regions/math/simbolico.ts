@@ -9,6 +9,26 @@ import type { RegionFormula } from './tipos';
 
 export type Exito = Extract<RespuestaSimbolica, { ok: true }>;
 
+const conPuntos = new WeakMap<Exito, Exito>();
+
+/**
+ * The engine writes decimals with a comma, the results of the sheet have a point: an answer follows the formula it
+ * belongs to, and where that has no comma, the results around it.
+ */
+export function comoLaFormula(latex: string, s: Exito): Exito {
+  if (latex.includes('{,}')) return s;
+  const punto = (texto: string): string => texto.replaceAll('{,}', '.');
+  const hecha = conPuntos.get(s) ?? {
+    ...s,
+    latex: punto(s.latex),
+    latex_corto: s.latex_corto && punto(s.latex_corto),
+    pasos: s.pasos.map((p) => ({ ...p, latex: punto(p.latex) })),
+  };
+  // the same answer given again is the same object again, so that its open steps stay open
+  conPuntos.set(s, hecha);
+  return hecha;
+}
+
 /** Above the formulas below while its steps are open. */
 const ENCIMA = '40';
 

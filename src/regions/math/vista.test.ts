@@ -8,6 +8,7 @@ import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
 import { comoDefinicion, comoUnidad, enDuda } from './consejos';
 import { leeFormula } from './lectura';
+import { comoLaFormula } from './simbolico';
 import { avisosDe, type EstadoFormula, vistaDe } from './vista';
 
 const r = String.raw;
@@ -179,4 +180,11 @@ test('«V = R·I» below the values of R and I asks for the sign that defines', 
   const vista = vistaDe(estado(r`V=R\cdot I`, { lastResult, _symbolic: { ok: false, error } }), enCalma);
   expect(vista).toMatchObject({ clase: 'is-pendiente', define: 'V', enSuSitio: true });
   expect(comoDefinicion(r`V=R\cdot I`, true)).toBe(r`V\coloneq R\cdot I`);
+});
+
+test('an exact answer has the decimal mark of its formula, or else that of the results', () => {
+  const s = { ok: true as const, latex: 'x=2{,}5', texto: '2.5', pasos: [{ nombre: 'Despeja', latex: '5{,}0/2' }] };
+  expect(comoLaFormula('2{,}0x=5', s).latex).toBe('x=2{,}5');
+  expect(comoLaFormula('ax=5', s)).toMatchObject({ latex: 'x=2.5', pasos: [{ latex: '5.0/2' }] });
+  expect(comoLaFormula('ax=5', s)).toBe(comoLaFormula('ax=5', s));
 });
