@@ -142,6 +142,29 @@ test('keys of the sheet', async () => {
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');
 });
 
+test('arrow keys that move nothing leave the steps before them alone', async () => {
+  doc.move(a.id, 0, 60);
+  doc.setLocked(c.id, true);
+  const antes = pasos();
+  els.canvas.focus();
+  for (const [r, teclas] of [
+    [a, '{ArrowLeft}{ArrowLeft}{ArrowLeft}'],
+    [b, '{ArrowLeft}{ArrowRight}{ArrowLeft}{ArrowRight}'],
+    [c, '{ArrowLeft}{ArrowLeft}'],
+  ] as const) {
+    doc.select([r.id]);
+    await userEvent.keyboard(teclas);
+  }
+  expect([pasos(), sitios()]).toEqual([
+    antes,
+    [
+      [0, 60],
+      [300, 200],
+      [500, 350],
+    ],
+  ]);
+});
+
 test('without a crosshair a new region goes below the others, in line with them', () => {
   expect(hoja.nextFreeSpot()).toEqual({ x: 60, y: 350 + 48 + 24 });
 });

@@ -109,17 +109,16 @@ let rafaga: { paso: Comando | null; ids: string; cuando: number } = { paso: null
 /** Moves the selection by keys. A burst of presses is one step to undo. */
 export function nudge(hoja: Sheet, dx: number, dy: number): void {
   const { history } = hoja.doc;
-  const regiones = movibles(hoja);
-  const ids = regiones.map((r) => r.id).join();
-  const ultimo = history.pila.at(-1);
-  const sigue = ultimo === rafaga.paso && ids === rafaga.ids && Date.now() - rafaga.cuando < RAFAGA;
-  if (sigue && ultimo) {
-    const destino = regiones.map((r) => ({ id: r.id, x: enHoja(r.x + dx), y: enHoja(r.y + dy) }));
-    history.pila.pop();
-    ultimo.undo();
-    history.batch('Mover', () => {
-      for (const d of destino) hoja.doc.move(d.id, d.x, d.y);
-    });
-  } else desplaza(hoja, 'Mover', dx, dy);
-  rafaga = { paso: history.pila.at(-1) ?? null, ids, cuando: Date.now() };
+  const destino = movibles(hoja).map((r) => ({ id: r.id, x: enHoja(r.x + dx), y: enHoja(r.y + dy) }));
+  const ids = destino.map((d) => d.id).join();
+  const { paso } = rafaga;
+  const sigue = paso !== null && paso === history.pila.at(-1) && ids === rafaga.ids;
+  if (sigue && Date.now() - rafaga.cuando < RAFAGA) history.olvida();
+  const anterior = history.pila.at(-1);
+  history.batch('Mover', () => {
+    for (const d of destino) hoja.doc.move(d.id, d.x, d.y);
+  });
+  const nuevo = history.pila.at(-1);
+  // A press that moved nothing leaves no step, and the one before it is somebody else's.
+  rafaga = { paso: nuevo && nuevo !== anterior ? nuevo : null, ids, cuando: Date.now() };
 }
