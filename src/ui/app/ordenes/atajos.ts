@@ -28,19 +28,22 @@ const sola = (k: Tecla): boolean => !k.mayus && !k.alt;
 
 /** Tried in order; the first that matches acts. */
 const REGLAS: Regla[] = [
+  // A dialog waits for its answer. Left to the browser, these would print, save or leave the page.
+  [(k, app) => app.modalOpen() && (k.t === 'f1' || (k.ctrl && 'nopsr'.includes(k.t))), 'cancela'],
+  [(_, app) => app.modalOpen(), 'nada'],
   [(k) => k.t === 'f1' && k.mayus && !k.ctrl && !k.alt, (app) => app.command('video-tutorial')],
   [(k) => k.t === 'f1' && !k.ctrl, (app) => app.ayuda()],
   [
-    (k, app) => k.t === 'f7' && !k.ctrl && sola(k) && !!TORV.OrtografiaUI && !app.modalOpen() && !enPython(k),
+    (k) => k.t === 'f7' && !k.ctrl && sola(k) && !!TORV.OrtografiaUI && !enPython(k),
     (app) => TORV.OrtografiaUI?.abre(app),
   ],
   [(k) => k.t === 'f5' && !!TORV.ModoClase && !TORV.ModoClase.encendido, () => TORV.ModoClase?.entrar()],
   // with Ctrl where the browser keeps the bare key for its own bars
-  [(k, app) => k.t === 'f6' && !k.alt && !app.modalOpen(), (_, k) => otraZona(k.mayus ? -1 : 1)],
+  [(k) => k.t === 'f6' && !k.alt, (_, k) => otraZona(k.mayus ? -1 : 1)],
   [(k) => !k.ctrl, 'nada'],
   // Reloading the page by accident is never what was meant; in a field it redoes, elsewhere the sheet answers it.
-  [(k, app) => k.t === 'r' && sola(k) && enCampo(k) && !app.modalOpen(), (app) => app.doc.history.redo()],
-  [(k) => k.t === 'r' && sola(k) && (dentro(k, '.torv-modal') || !!campoFormulaDe(k.foco)), 'cancela'],
+  [(k) => k.t === 'r' && sola(k) && enCampo(k), (app) => app.doc.history.redo()],
+  [(k) => k.t === 'r' && sola(k) && (dentro(k, '.torv-kbd') || !!campoFormulaDe(k.foco)), 'cancela'],
   [(k) => k.t === 'r', 'nada'],
   [(k) => 'nks'.includes(k.t) && sola(k) && enTira(k), 'cancela'],
   [(k) => k.t === 's' && k.mayus, (app) => app.guardarComo()],
