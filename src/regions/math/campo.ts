@@ -10,6 +10,7 @@ import {
 } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { fixPlain, prepareLatex } from './limpieza';
+import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
@@ -51,6 +52,7 @@ export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {
   ajustaCampo(mf);
   // its list answers Enter and Escape before the formula does
   TORV.AutoFormula?.conecta(mf);
+  mf.addEventListener('paste', (ev) => pegaDatos(mf, ev), { capture: true });
   mf.addEventListener(
     'keydown',
     (ev) => {
@@ -94,6 +96,10 @@ function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
 export function creaCampo(d: Duena): CampoPerezoso {
   let repetida = false;
   const alCrear = (mf: Campo): void => {
+    // a press, a paste and a cut begin a step of their own for who undoes them
+    for (const ev of ['pointerdown', 'paste', 'cut'] as const) {
+      mf.addEventListener(ev, () => d._commitNow(), { capture: true });
+    }
     configuraCampo(mf, {
       onEnter: () => d.alIntro(),
       onEscape: () => d.alEscape(),
@@ -117,10 +123,6 @@ export function creaCampo(d: Duena): CampoPerezoso {
       if (!repetida) d.alPasar(ev.detail.direction);
     });
     mf.addEventListener('input', () => d._onInput());
-    // a press, a paste and a cut begin a step of their own for who undoes them
-    for (const ev of ['pointerdown', 'paste', 'cut'] as const) {
-      mf.addEventListener(ev, () => d._commitNow(), { capture: true });
-    }
     mf.addEventListener('focusin', () => d.alEntrar());
     mf.addEventListener('focusout', () => d.alSalir());
     mf.addEventListener(

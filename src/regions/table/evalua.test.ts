@@ -6,7 +6,7 @@ import { isUnit } from '../../core/unidades/registro';
 import { textoParaCopiar } from './copia';
 import { normaliza } from './datos';
 import { evaluar, lecturasDe } from './evalua';
-import { MAX_FILAS, valoresDeRango } from './filas';
+import { listaEscrita, MAX_FILAS, valoresDeRango } from './filas';
 import type { ExtraTabla } from './tipos';
 
 /** A table at the end of a sheet with these formulas. */
@@ -54,6 +54,19 @@ test('rows come from the range or from the list', () => {
     const r = tabla({ ...datos, columns: sola('x') });
     expect(typeof esperado === 'string' ? r.error : r.celdas, JSON.stringify(datos)).toEqual(esperado);
   }
+});
+
+test('a comma typed between semicolons or blanks is a decimal one', () => {
+  const casos: [string, string][] = [
+    ['0,5; 0,8; 1', '0.5; 0.8; 1'],
+    ['0,5 1.2 −3,25', '0.5 1.2 −3.25'],
+    ['0,5', '0,5'],
+    ['0, 5; 8', '0, 5; 8'],
+    ['1,2,3; 4', '1,2,3; 4'],
+    ['linspace(0,4,9)', 'linspace(0,4,9)'],
+    ['f(1,5) 2,5', 'f(1,5) 2,5'],
+  ];
+  for (const [texto, esperado] of casos) expect(listaEscrita(texto)).toBe(esperado);
 });
 
 test('steps leave no rounding error, however small, and multiples of π stay whole', () => {

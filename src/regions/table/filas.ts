@@ -7,6 +7,18 @@ export const MAX_FILAS = 1000;
 const SOLO_NUMEROS = /^[\d+\-−.,;\seE]+$/;
 const SEPARADOR = /[,;\s]+/;
 
+const ESCRITO = /^[+\-−]?\d+(?:[.,]\d+)?$/;
+
+/**
+ * A list as it is typed, or pasted from a spreadsheet, in the form that is kept. Where blanks or semicolons separate,
+ * «0,5; 0,8» or «0,5 0,8», the commas can only be decimal ones.
+ */
+export function listaEscrita(texto: string): string {
+  const trozos = texto.split(/[;\s]+/).filter(Boolean);
+  if (trozos.length < 2 || !trozos.every((t) => ESCRITO.test(t))) return texto;
+  return texto.replaceAll(',', '.');
+}
+
 export const demasiados = (n: number): Error => new Error(`Demasiados valores (${n}); el máximo es ${MAX_FILAS}.`);
 
 /**

@@ -9,6 +9,7 @@ import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
 import { anchoInicial, copiaColumnas, nombreDeHoja, normaliza } from './datos';
 import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
+import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla, RegionTabla } from './tipos';
@@ -162,7 +163,7 @@ export class TableRegion extends BaseRegion implements RegionTabla {
       const n = leeNumero(texto);
       if (n !== null && (clave !== 'step' || n > 0)) this[clave] = n;
     } else if (clave !== 'variable') {
-      this[clave] = clave === 'name' ? texto.trim() : texto;
+      this[clave] = clave === 'name' ? texto.trim() : listaEscrita(texto);
     } else if (nombreDeHoja(texto.trim())) this.cambiaVariable(texto.trim());
   }
 

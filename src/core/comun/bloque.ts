@@ -1,0 +1,35 @@
+const NUMERO = /^[+\-−]?(?=[.,]?\d)[\d.,]*(?:[eE][+\-−]?\d+)?$/;
+
+/** The decimal sign of some numbers. Where a number has both signs, the last one; 1,250 alone has a decimal comma. */
+function signoDecimal(celdas: readonly string[]): string {
+  const mixta = celdas.find((c) => c.includes('.') && c.includes(','));
+  if (mixta) return mixta.lastIndexOf(',') > mixta.lastIndexOf('.') ? ',' : '.';
+  return celdas.some((c) => c.includes(',')) ? ',' : '.';
+}
+
+/** The numbers as the sheet writes them, with a decimal point; null when one of them is no number. */
+export function conPunto(celdas: readonly string[]): string[] | null {
+  const decimal = signoDecimal(celdas);
+  const miles = decimal === ',' ? '.' : ',';
+  const limpias = celdas.map((c) =>
+    NUMERO.test(c) ? c.replaceAll(miles, '').replace(decimal, '.').replaceAll('−', '-').replace(/^\+/, '') : '',
+  );
+  return limpias.every((c) => c !== '' && Number.isFinite(Number(c))) ? limpias : null;
+}
+
+/**
+ * The numbers of some cells copied from a spreadsheet, row by row. Headings above them are left out. Null when the text
+ * is anything else: a single number too.
+ */
+export function bloqueDeNumeros(texto: string): string[][] | null {
+  const filas = texto
+    .replace(/\r\n?/g, '\n')
+    .replace(/\n+$/, '')
+    .split('\n')
+    .map((f) => f.split('\t').map((c) => c.replace(/[\s\u00a0\u202f]/g, '')));
+  if (filas.length > 2 && !filas[0]!.some((c) => NUMERO.test(c))) filas.shift();
+  const columnas = filas[0]!.length;
+  if (filas.length * columnas < 2 || filas.some((f) => f.length !== columnas)) return null;
+  const numeros = conPunto(filas.flat());
+  return numeros && filas.map((_, i) => numeros.slice(i * columnas, (i + 1) * columnas));
+}
