@@ -3,6 +3,8 @@ import { SIMBOLO_LLANO } from './simbolos';
 export { SIMBOLO_LLANO } from './simbolos';
 
 const RE_HUECO = /\\placeholder\s*(\{[^{}]*\})?|#[?@0]/g;
+/** A template that a plain field can take: a function with room for its argument. */
+const RE_FUNCION = /^\w+\(\)$/;
 const RE_ORDEN = /\\[a-zA-Z]+\s*\{[a-zA-Z]\}|\\[a-zA-Z]+\s?|\\[{},;%\s]/g;
 
 /** The calculation core's own reading, which knows fractions, roots and functions. */
@@ -23,10 +25,12 @@ export function latexAtexto(latex: string | null | undefined): string | null {
   const sinHuecos = entero.replace(RE_HUECO, '');
   const simbolo = SIMBOLO_LLANO.get(sinHuecos.trim());
   if (simbolo !== undefined) return simbolo;
-  if (!sinHuecos.includes('\\')) return sinHuecos;
+  if (!sinHuecos.includes('\\')) return sinHuecos.replaceAll('{}', '');
   const texto = sinHuecos.replace(
     RE_ORDEN,
     (orden) => SIMBOLO_LLANO.get(orden.replace(/\s/g, '')) ?? SIMBOLO_LLANO.get(orden.trim()) ?? orden,
   );
-  return texto.includes('\\') ? lecturaDelNucleo(sinHuecos) : texto.replace(/[{}]/g, '');
+  if (!texto.includes('\\')) return texto.replace(/[{}]/g, '');
+  const leido = lecturaDelNucleo(sinHuecos);
+  return sinHuecos === entero || RE_FUNCION.test(leido ?? '') ? leido : null;
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import '../latex';
 import { latexAtexto } from '.';
 
 test.each([
@@ -10,7 +11,10 @@ test.each([
   ['\\omega^{2}', 'ω^2'],
   ['\\pi', 'pi'],
   ['\\le', '<='],
-  ['\\left\\{1,2\\right\\}', null],
+  ['\\frac{1}{2}', '((1)/(2))'],
+  ['\\frac{#@}{#?}', null],
+  ['\\sin(#?)', 'sin()'],
+  ['#@^{#?}', '^'],
   ['#?', ''],
   ['#@!', '!'],
 ])('%s → %s', (latex, texto) => {
