@@ -1,5 +1,5 @@
 import type { CapaInstrumentos } from './ajenos';
-import type { Caja, Documento, Enlazado, Hoja, OpcionMenu, Region, RegionRecord } from './documento/tipos';
+import type { Caja, Documento, Enlazado, Estilo, Hoja, OpcionMenu, Region, RegionRecord } from './documento/tipos';
 import type { BarraLateral, Cinta } from './paneles';
 
 export type TipoAviso = 'ok' | 'warn' | 'bad' | 'info';
@@ -102,6 +102,8 @@ export interface VistaHoja {
   editSelected(): void;
   nudge(dx: number, dy: number): void;
   duplicate(ids: string[]): void;
+  /** Gives the selection a look, as one step; null takes it away. What grows by it makes room. */
+  ponAspecto(parche: Partial<Estilo> | null, label: string): void;
   align(clase: Alineacion, o?: { ref?: Referencia }): void;
   distribute(eje: 'x' | 'y', modo?: Reparto, o?: { a?: Referencia; hueco?: number }): void;
   ponerEn(x: number | null, y: number | null): void;
@@ -147,6 +149,18 @@ export interface ServiciosApp {
   activeMathField(): CampoFormula | null;
   mathCommand(comando: string): void;
   pickImage(fn: (imagen: { src: string; w: number; h: number }) => void): void;
+  /** The field of plain text in which the user is typing: a laboratory's, the solver's, a cell. */
+  _campoLlanoActivo?(): HTMLInputElement | HTMLTextAreaElement | null;
+  /** Writes at the caret of a plain field, as if typed. */
+  _escribeEnCampo?(campo: HTMLInputElement | HTMLTextAreaElement, texto: string): void;
+  /** The region that holds an element. */
+  _regionOf?(nodo: Element | null): Region | null;
+  /** Pastes rich text into a new text region; false when there can be none. */
+  _pegaComoTexto?(html: string, texto: string, pista: string): boolean;
+  /** The address, when a text is one web address and nothing more. */
+  _urlPegada?(texto: string): string | null;
+  /** A web address as a region, at a point or at the insertion point; null when it cannot be shown. */
+  _insertaUrl?(url: string, punto?: Punto): Region | null;
 
   toast(mensaje: string, opciones?: { tipo?: TipoAviso; ms?: number }): HTMLElement;
   modal(opciones: OpcionesDialogo): Promise<unknown>;
@@ -155,6 +169,8 @@ export interface ServiciosApp {
   menu(opciones: OpcionMenu[], x: number, y: number): HTMLElement;
   closeMenus(): void;
   modalOpen(): boolean;
+  /** Closes the open dialog, whose promise answers the value. */
+  _cierraModal?(valor?: unknown): void;
 
   markDirty(): void;
   /** Saves a copy now when there are changes; answers whether all is kept. */

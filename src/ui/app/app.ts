@@ -122,6 +122,9 @@ export class Aplicacion implements ServiciosApp {
     return inserta.regionOf(this, nodo);
   }
 
+  readonly _campoLlanoActivo = inserta.campoLlanoActivo;
+  readonly _escribeEnCampo = inserta.escribeEnCampo;
+
   // --- the sheet's life ----------------------------------------------------------------------------------------
 
   cambiaHoja(hoja: Hoja, opciones?: OrigenHoja): void {
@@ -270,5 +273,15 @@ export class Aplicacion implements ServiciosApp {
 
   pegarTexto(texto: string): boolean {
     return pega.pegarTexto(this, texto);
+  }
+
+  readonly _urlPegada = pega.urlPegada;
+
+  _insertaUrl(url: string, punto?: Punto): Region | null {
+    return pega.insertaUrl(this, url, punto);
+  }
+
+  _pegaComoTexto(html: string, texto: string, pista: string): boolean {
+    return pega.pegaComoTexto(this, html, texto, pista);
   }
 }

@@ -76,7 +76,7 @@ function pegaComoHoja(app: Aplicacion, txt: string, origen: Origen, pista: strin
 }
 
 /** Rich text through a new text region, which converts and cleans it. */
-function pegaComoTexto(app: Aplicacion, html: string, txt: string, pista: string): boolean {
+export function pegaComoTexto(app: Aplicacion, html: string, txt: string, pista: string): boolean {
   if (!TORV.Document?.types().includes('text')) return false;
   const region = app.insertRegion('text') as
     | (ReturnType<Aplicacion['insertRegion']> & {
@@ -101,19 +101,29 @@ function pegaOffice(app: Aplicacion, { img, html, txt }: Contenido, origen: Orig
   return origen !== 'web' && pegaComoTexto(app, html, txt, pista);
 }
 
-type Eleccion = 'texto' | 'llano' | 'hoja' | 'imagen';
+/** The ways of pasting, in the order in which they are explained. */
+const MANERAS = {
+  texto: ['Texto con formato', 'se edita, con sus ecuaciones y tablas'],
+  llano: ['Solo el texto', 'cada renglón con «=» es una fórmula'],
+  hoja: ['Hoja de cálculo', 'celdas que se enlazan como variables'],
+  imagen: ['Imagen', 'tal como se ve, sin editar'],
+} as const;
+type Manera = keyof typeof MANERAS;
 
-function elecciones({ img, html, txt }: Contenido, origen: Origen): [string, Eleccion][] {
-  const hoja: [string, Eleccion][] = tabular(txt) && TORV.HojaCalcRegion ? [['Hoja de cálculo', 'hoja']] : [];
-  const primero = origen === 'excel' || origen === 'sheets';
-  const conTexto = html && TORV.Document?.types().includes('text');
-  return [
-    ...(primero ? hoja : []),
-    ...(conTexto ? ([['Texto con formato', 'texto']] as [string, Eleccion][]) : []),
-    ...(txt.trim() ? ([['Solo el texto', 'llano']] as [string, Eleccion][]) : []),
-    ...(primero ? [] : hoja),
-    ...(img ? ([['Imagen', 'imagen']] as [string, Eleccion][]) : []),
-  ];
+/** The ways that fit what came and that this program has; the first is the one that is proposed. */
+function elecciones({ img, html, txt }: Contenido, origen: Origen): Manera[] {
+  const hay = (tipo: string): boolean => TORV.Document?.types().includes(tipo) ?? false;
+  const sirve: Record<Manera, boolean> = {
+    texto: html !== '' && hay('text'),
+    llano: txt.trim() !== '',
+    hoja: tabular(txt) && TORV.HojaCalcRegion !== undefined,
+    imagen: img !== null && hay('image'),
+  };
+  const orden: Manera[] =
+    origen === 'excel' || origen === 'sheets'
+      ? ['hoja', 'texto', 'llano', 'imagen']
+      : ['texto', 'llano', 'hoja', 'imagen'];
+  return orden.filter((m) => sirve[m]);
 }
 
 export async function pegadoEspecial(app: Aplicacion, contenido: Contenido, origen: Origen): Promise<void> {
@@ -126,7 +136,10 @@ export async function pegadoEspecial(app: Aplicacion, contenido: Contenido, orig
     title: 'Pegado especial',
     body: [
       `El portapapeles trae ${ORIGENES[origen ?? ''] ?? 'algo copiado'}. ¿Cómo quieres pegarlo?`,
-      'Texto con formato: se edita, con sus ecuaciones y tablas. Solo el texto: cada renglón con «=» es una fórmula. Hoja de cálculo: celdas que se enlazan como variables. Imagen: tal como se ve, sin editar.',
+      (Object.keys(MANERAS) as Manera[])
+        .filter((m) => opciones.includes(m))
+        .map((m) => `${MANERAS[m].join(': ')}.`)
+        .join(' '),
     ].map((t) => {
       const p = document.createElement('p');
       p.textContent = t;
@@ -134,7 +147,7 @@ export async function pegadoEspecial(app: Aplicacion, contenido: Contenido, orig
     }),
     buttons: [
       { label: 'Cancelar', value: null },
-      ...opciones.map(([label, value], i) => ({ label, value, primary: i === 0 })),
+      ...opciones.map((value, i) => ({ label: MANERAS[value][0], value, primary: i === 0 })),
     ],
   });
   if (elegida === 'texto') pegaComoTexto(app, contenido.html, contenido.txt, '');

@@ -3,6 +3,7 @@ import { enlazaCopia } from './clip';
 import { enlazaPegar } from './pegar';
 import { enlazaSoltar } from './soltar';
 
+export { pegaComoTexto } from './ajeno';
 export { clipboard, clipboardTecla } from './clip';
 export { pegarDelSistema } from './pegar';
 export { insertaUrl, pegarTexto, urlPegada } from './texto';

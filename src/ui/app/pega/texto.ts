@@ -90,23 +90,30 @@ export function pegarTexto(app: Aplicacion, texto: string): boolean {
   }
   const url = urlPegada(texto);
   if (url && insertaUrl(app, url)) return true;
+  const lineas = renglones(texto);
   if (esFormula(texto)) pon(app, 'math', { latex: comoLatex(texto.trim()) });
-  else pon(app, 'text', { html: parrafo(texto) });
+  // A program without text regions still takes a list of formulas.
+  else if (!TORV.Document?.types().includes('text') && lineas.length > 1 && lineas.every(igualaAlgo)) {
+    pegarRenglones(app, texto);
+  } else pon(app, 'text', { html: parrafo(texto) });
   return true;
 }
 
 const INTERLINEA = 14;
 
+const renglones = (texto: string): string[] => texto.split(/\r?\n/).filter((r) => r.trim() !== '');
+const igualaAlgo = (renglon: string): boolean => renglon.includes('=') && esFormula(renglon);
+
 /** "Solo el texto": each line with "=" becomes a formula, one below the other, and the rest stays text. */
 export function pegarRenglones(app: Aplicacion, texto: string): void {
-  const renglones = texto.split(/\r?\n/).filter((r) => r.trim() !== '');
-  if (renglones.length < 2 || !renglones.some((r) => r.includes('=') && esFormula(r))) {
+  const lineas = renglones(texto);
+  if (lineas.length < 2 || !lineas.some(igualaAlgo)) {
     pegarTexto(app, texto);
     return;
   }
   const grupos: { formula: boolean; texto: string }[] = [];
-  for (const r of renglones) {
-    const formula = r.includes('=') && esFormula(r);
+  for (const r of lineas) {
+    const formula = igualaAlgo(r);
     const ultimo = grupos.at(-1);
     if (!formula && ultimo && !ultimo.formula) ultimo.texto += `\n${r}`;
     else grupos.push({ formula, texto: r });
