@@ -94,12 +94,25 @@ function desplaza(hoja: Sheet, label: string, dx: number, dy: number): void {
 }
 
 /** Puts the top left corner of the movable selection at a point; a missing coordinate stays. */
-export function ponerEn(hoja: Sheet, x: number | null, y: number | null): void {
+export function ponerEn(hoja: Sheet, x: number | null, y: number | null, label = 'Colocar'): void {
   const regiones = movibles(hoja);
   if (regiones.length === 0) return;
   const grupo = union(regiones.map((r) => r.bounds()));
   const [dx, dy] = [(x ?? grupo.x) - grupo.x, (y ?? grupo.y) - grupo.y];
-  if (dx !== 0 || dy !== 0) desplaza(hoja, 'Colocar', dx, dy);
+  if (dx !== 0 || dy !== 0) desplaza(hoja, label, dx, dy);
+}
+
+/** Puts the selection in the middle of its page, arranged as it is: one by one they would end on top of each other. */
+export function centraEnPagina(hoja: Sheet): void {
+  const regiones = movibles(hoja);
+  const marco = marcoRef('pagina', regiones);
+  if (!marco || regiones.length === 0) {
+    align(hoja, 'centerx', { ref: 'pagina' });
+    return;
+  }
+  const grupo = union(regiones.map((r) => r.bounds()));
+  const medio = (eje: 'x' | 'y', tam: 'w' | 'h'): number => enHoja(marco[eje] + (marco[tam] - grupo[tam]) / 2);
+  ponerEn(hoja, medio('x', 'w'), medio('y', 'h'), 'Alinear');
 }
 
 /** Key presses within this time belong together. */

@@ -1,6 +1,7 @@
 import type { OpcionMenu, Region } from '../../../core/documento/tipos';
 import type { AccionCapa, Alineacion, Referencia, Reparto } from '../../../core/servicios';
 import type { Sheet } from '../sheet';
+import { centraEnPagina } from './alinea';
 import { menuAspecto } from './aspecto';
 import { borraSeleccion } from './seleccion';
 
@@ -67,10 +68,7 @@ function menuAlinear(hoja: Sheet): OpcionMenu {
       {
         label: 'Centrar en la página',
         icon: 'fa-solid fa-expand',
-        run: () => {
-          hoja.align('centerx', { ref: 'pagina' });
-          hoja.align('centery', { ref: 'pagina' });
-        },
+        run: () => centraEnPagina(hoja),
       },
       {
         label: 'Contra los márgenes',
