@@ -162,10 +162,10 @@ export class Document implements Documento {
     });
   }
 
-  apartaDebajo(region: Region, margen?: number): number {
+  apartaDebajo(crecidas: Region | Region[], margen?: number): number {
     this.apartando = true;
     try {
-      return apartaDebajo(this, region, margen);
+      return apartaDebajo(this, [crecidas].flat(), margen);
     } finally {
       this.apartando = false;
     }

@@ -240,8 +240,8 @@ export interface Documento {
   setLocked(ids: string | string[], on: boolean): void;
   select(ids: string[], add?: boolean): void;
   selected(): Region[];
-  /** Moves down what a grown region would cover; returns the pixels moved. */
-  apartaDebajo(r: Region, margen?: number): number;
+  /** Moves down what grown regions would cover; returns the pixels moved. */
+  apartaDebajo(crecidas: Region | Region[], margen?: number): number;
   reemplazaPendientes(): number;
   serialize(): Hoja;
   load(hoja: Hoja | null): void;

@@ -26,7 +26,8 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     });
   });
   try {
-    vigila.observe(region.el);
+    // Its spacing and frame take room too.
+    vigila.observe(region.el, { box: 'border-box' });
     return vigila;
   } catch {
     return null;

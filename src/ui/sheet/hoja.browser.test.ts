@@ -165,6 +165,18 @@ test('arrow keys that move nothing leave the steps before them alone', async () 
   ]);
 });
 
+test('a larger letter makes room for itself, as part of its step', () => {
+  doc.load(null);
+  const lineas = [60, 100, 140].map((y) => pon({ x: 60, y, h: null, texto: 'línea' }));
+  const huecos = () => lineas.slice(1).map((r, i) => r.y - lineas[i]!.y - lineas[i]!.bounds().h);
+  const antes = huecos();
+  doc.select(lineas.slice(0, 2).map((r) => r.id));
+  hoja.ponAspecto({ tam: 64 }, 'Tamaño 64 px');
+  expect([huecos(), pasos().at(-1)]).toEqual([[12, 12], 'Tamaño 64 px']);
+  doc.history.undo();
+  expect(huecos()).toEqual(antes);
+});
+
 test('without a crosshair a new region goes below the others, in line with them', () => {
   expect(hoja.nextFreeSpot()).toEqual({ x: 60, y: 350 + 48 + 24 });
 });

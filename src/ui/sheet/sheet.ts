@@ -1,4 +1,4 @@
-import type { Caja, Documento, OpcionMenu, Region } from '../../core/documento/tipos';
+import type { Caja, Documento, Estilo, OpcionMenu, Region } from '../../core/documento/tipos';
 import type {
   AccionCapa,
   Alineacion,
@@ -317,6 +317,10 @@ export class Sheet implements VistaHoja {
 
   duplicate(ids: string[]): void {
     orden.duplicate(this, ids);
+  }
+
+  ponAspecto(parche: Partial<Estilo> | null, label: string): void {
+    orden.ponAspecto(this, this.doc.selected(), parche, label);
   }
 
   align(clase: Alineacion, o?: { ref?: Referencia }): void {

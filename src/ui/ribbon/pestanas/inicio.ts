@@ -57,9 +57,7 @@ const si = (hay: unknown, ...botones: OpcionesBoton[]): OpcionesBoton[] => (hay 
 
 /** Writes a style on every chosen region as one step. */
 function estilo(cinta: CintaPropia, label: string, parche: Record<string, unknown>): void {
-  cinta.doc.history.batch(label, () => {
-    for (const r of cinta.doc.selected()) r.setStyle(parche, label);
-  });
+  cinta.app.sheet.ponAspecto(parche, label);
   cinta.syncSeleccion();
 }
 

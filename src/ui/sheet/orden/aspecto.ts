@@ -1,5 +1,6 @@
 import type { Estilo, OpcionMenu, Region } from '../../../core/documento/tipos';
 import { el } from '../../../kits/dom';
+import { INTERLINEA } from '../cruz';
 import type { Sheet } from '../sheet';
 
 const TAMANOS = [10, 12, 14, 16, 18, 20, 24, 28, 32, 40, 48, 64, 80, 96];
@@ -33,12 +34,20 @@ const FONDOS: [string, string][] = [
 
 const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
 
-/** One command for each region, gathered in one step. */
+/** Gives regions a look as one step. What grows by it makes room instead of covering what is below. */
+export function ponAspecto(hoja: Sheet, regiones: Region[], parche: Partial<Estilo> | null, label: string): void {
+  const { doc } = hoja;
+  const altos = regiones.map((r) => r.bounds().h);
+  doc.history.batch(label, () => {
+    for (const r of regiones) r.setStyle(parche, label);
+  });
+  const crecidas = regiones.filter((r, i) => r.bounds().h > altos[i]!);
+  if (crecidas.length > 0) doc.apartaDebajo(crecidas, INTERLINEA);
+}
+
 function aplica(hoja: Sheet, r: Region, parche: Partial<Estilo> | null, label: string): void {
   const elegidas = hoja.doc.selected();
-  hoja.doc.history.batch(label, () => {
-    for (const region of elegidas.length > 0 ? elegidas : [r]) region.setStyle(parche, label);
-  });
+  ponAspecto(hoja, elegidas.length > 0 ? elegidas : [r], parche, label);
 }
 
 /** Asks for a colour; the answer is always a valid one. */

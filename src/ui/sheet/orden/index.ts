@@ -1,4 +1,5 @@
 export { align, distribute, marcoRef, nudge, ponerEn } from './alinea';
+export { ponAspecto } from './aspecto';
 export { aplicaOrdenCapas, ordenCapas, reordenaCapas, setZ } from './capas';
 export { construyeCtxbar, updateCtxbar } from './ctxbar';
 export { menuRegion } from './menu';
