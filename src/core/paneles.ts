@@ -72,6 +72,10 @@ export interface TecladoLateral {
   el: HTMLElement;
   /** Without an argument, the other way round. */
   alterna(abierto?: boolean): void;
+  /** Folds to its tabs for the sake of a panel, until it is wanted again. */
+  cede(): void;
+  /** Takes it out of the side bar, or back to its end. */
+  ponFlotante(flota: boolean): void;
   /** Its width changed: the keys are measured again. */
   mide(): void;
 }

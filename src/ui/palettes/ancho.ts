@@ -8,6 +8,9 @@ import { ajustaTiras } from './tiras';
 export const SIDE_MIN = 232;
 export const SIDE_MAX_FRAC = 0.6;
 const NATURAL = 300;
+/** Seven keys that a finger does not miss. */
+const NATURAL_DEDO = 340;
+const conDedo = matchMedia('(pointer: coarse)').matches;
 /** On a small screen the bar lies under the sheet: least height, and what it leaves of the window. */
 const ALTO_MIN = 180;
 const ALTO_RESTO = 260;
@@ -33,7 +36,7 @@ interface Medida {
 const ANCHO: Medida = {
   clave: 'torv-side-w',
   variable: '--side-w',
-  natural: NATURAL,
+  natural: conDedo ? NATURAL_DEDO : NATURAL,
   acota: (px) => {
     const mayor = Math.max(SIDE_MIN + 60, Math.round(innerWidth * SIDE_MAX_FRAC));
     return Math.max(SIDE_MIN, Math.min(Math.round(px), mayor));
@@ -73,8 +76,8 @@ function aplica(barra: Barra, m: Medida, px: number | null, silencioso: boolean)
 
 export const setAncho = (barra: Barra, px: number, silencioso: boolean): number => aplica(barra, ANCHO, px, silencioso);
 
-/** Lower than this, the bar has no room for a panel and the keyboard. */
-const BAJA = 520;
+/** Lower than this, the bar has no room for a panel and the keyboard, whose keys are larger for the fingers. */
+const BAJA = conDedo ? 760 : 520;
 
 /** Marks a low bar, where a panel and the keyboard take turns. */
 export function vigilaAlto(barra: Barra): () => void {
@@ -86,7 +89,12 @@ export function vigilaAlto(barra: Barra): () => void {
 /** A panel was asked for: in a low bar the keyboard makes room. */
 export function haceSitio({ el: lado, teclado }: Barra): void {
   const tapado = lado.clientHeight < BAJA && teclado?.el.parentElement === lado;
-  if (tapado && !teclado.el.classList.contains('is-plegado')) teclado.alterna(false);
+  if (tapado) teclado.cede();
+}
+
+/** Under the sheet the keyboard comes up by itself when fingers write: the bar is open for its panels. */
+export function alAbrir(barra: Barra): void {
+  if (conDedo && bajoLaHoja.matches) haceSitio(barra);
 }
 
 /** The sizes that were stored. */
@@ -157,6 +165,7 @@ export function pliega(barra: Barra, pedida: boolean | undefined, { sinGuardar =
   if (plegada) barra.dormida = true;
   else {
     despierta(barra);
+    alAbrir(barra);
     barra.teclado?.mide();
     ajustaTiras(barra);
   }

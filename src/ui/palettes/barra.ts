@@ -62,7 +62,9 @@ export class Barra implements BarraLateral {
     );
     // The program folds the bar right after making it on narrow screens: no panel is drawn for nothing.
     repinta(() => {
-      if (!this.el.classList.contains('is-plegada')) pinta.despierta(this);
+      if (this.el.classList.contains('is-plegada')) return;
+      ancho.alAbrir(this);
+      pinta.despierta(this);
     })();
   }
 

@@ -11,6 +11,20 @@ function donde(barra: Barra, id: string): string | undefined {
   return barra.dockDe(id) === 'b' ? 'abajo' : 'arriba';
 }
 
+/** Its own buttons have no room in a low bar. */
+function deTeclado({ teclado }: Barra): OpcionMenu[] {
+  if (!teclado) return [];
+  const flota = teclado.el.classList.contains('es-flotante');
+  return [
+    { icon: 'fa-solid fa-keyboard', label: 'Teclado matemático', run: () => teclado.alterna() },
+    {
+      icon: flota ? 'fa-solid fa-down-left-and-up-right-to-center' : 'fa-solid fa-arrow-up-right-from-square',
+      label: flota ? 'Devolver el teclado al lateral' : 'Teclado flotante',
+      run: () => teclado.ponFlotante(!flota),
+    },
+  ];
+}
+
 /** The menu of all panels. */
 export function menuPaneles(barra: Barra, x: number, y: number): HTMLElement {
   const todos: OpcionMenu[] = paneles().map(({ id, titulo }) => ({
@@ -29,15 +43,12 @@ export function menuPaneles(barra: Barra, x: number, y: number): HTMLElement {
         },
       ]
     : [];
-  const teclado: OpcionMenu[] = barra.teclado
-    ? [{ icon: 'fa-solid fa-keyboard', label: 'Teclado matemático', run: () => barra.toggleKeyboard() }]
-    : [];
   const restablece: OpcionMenu = {
     icon: 'fa-solid fa-rotate-left',
     label: 'Restablecer los paneles',
     run: () => void barra.restablece(),
   };
-  return barra.app.menu([...todos, { sep: true }, ...opciones, restablece, ...teclado], x, y);
+  return barra.app.menu([...todos, { sep: true }, ...opciones, restablece, ...deTeclado(barra)], x, y);
 }
 
 function deFlotante(barra: Barra, id: string): OpcionMenu[] {

@@ -40,6 +40,8 @@ export class Teclado implements TecladoLateral {
   private resto: ReturnType<typeof setTimeout> | undefined;
   private actual = INICIAL;
   private abierto = true;
+  /** Folded by a panel and not by the user. */
+  private cedido = false;
   private lugar: Lugar = 'barra';
 
   constructor(private readonly barra: BarraLateral) {
@@ -48,7 +50,7 @@ export class Teclado implements TecladoLateral {
         id,
         el(
           'button',
-          { type: 'button', role: 'tab', 'aria-label': t, dataset: { tip: t }, onclick: () => this.muestra(id) },
+          { type: 'button', role: 'tab', 'aria-label': t, dataset: { tip: t }, onclick: () => this.abre(id) },
           c,
         ),
       ]),
@@ -75,6 +77,12 @@ export class Teclado implements TecladoLateral {
     sigueLaHoja(barra.doc, () => {
       if (KBD[this.actual]!.vivo) this.pinta();
     });
+  }
+
+  /** A press on a tab: of a folded keyboard too, one wants its keys. */
+  private abre(id: string): void {
+    this.muestra(id);
+    if (!this.abierto) this.alterna(true);
   }
 
   /** Shows a tab; an unknown one changes nothing. */
@@ -135,8 +143,15 @@ export class Teclado implements TecladoLateral {
   /** Shows it wherever it is, unfolding the side bar, or folds it to its tabs. */
   alterna(abierto = !this.aLaVista()): void {
     if (abierto && this.lugar === 'barra') this.barra.toggleCollapsed(false);
+    this.cedido = false;
     this.pliega(abierto);
     prefs.guarda('torv-kbd', abierto ? '1' : '0');
+  }
+
+  cede(): void {
+    if (!this.abierto) return;
+    this.cedido = true;
+    this.pliega(false);
   }
 
   private pliega(abierto: boolean): void {
@@ -173,6 +188,8 @@ export class Teclado implements TecladoLateral {
     }
     const libre = this.lugar === 'pie' ? this.el.parentElement !== donde : !this.el.checkVisibility();
     if (!libre && donde === document.body) return;
+    if (this.cedido) this.pliega(true);
+    this.cedido = false;
     this.coloca('pie', donde);
     aLaVista(this.barra.app);
   }
