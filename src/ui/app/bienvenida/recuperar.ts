@@ -50,7 +50,7 @@ function fila(item: Autoguardada, elige: () => void): HTMLElement {
     el(
       'span',
       null,
-      el('b', null, item.title),
+      el('b', null, item.title || 'Hoja sin título'),
       item.resumen && el('span', { class: 'torv-recuperable-r' }, item.resumen),
       el('small', null, `${cuantasRegiones(item.regiones)} · ${DONDE[item.donde]} · ${cuandoFue(item.saved)}`),
     ),

@@ -21,7 +21,7 @@ function seguir(app: Aplicacion, item: Autoguardada, tras: Tras): HTMLElement {
     el(
       'span',
       null,
-      el('b', null, item.title ? `Seguir con «${item.title}»` : 'Seguir con la hoja anterior'),
+      el('b', null, `Seguir con «${item.title || 'la hoja anterior'}»`),
       el('small', null, item.resumen ? `${item.resumen} — ${cuando}` : cuando),
     ),
   );

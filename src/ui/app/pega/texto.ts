@@ -120,13 +120,17 @@ export function pegarRenglones(app: Aplicacion, texto: string): void {
   }
   const p = app.sheet.insertPoint();
   let { y } = p;
+  const ids: string[] = [];
   app.doc.history.batch('Pegar', () => {
     for (const g of grupos) {
       const extra = g.formula ? { latex: comoLatex(g.texto.trim()) } : { html: parrafo(g.texto) };
       const region = pon(app, g.formula ? 'math' : 'text', extra, { x: p.x, y });
-      if (region) y = region.y + Math.max(30, region.bounds().h) + INTERLINEA;
+      if (!region) continue;
+      y = region.y + Math.max(30, region.bounds().h) + INTERLINEA;
+      ids.push(region.id);
     }
   });
+  app.doc.select(ids);
 }
 
 /** What a paste falls back to: the program's own copy. */
