@@ -17,7 +17,9 @@ interface Selectores {
   showSaveFilePicker?(o: object): Promise<FileSystemFileHandle>;
   showOpenFilePicker?(o: object): Promise<FileSystemFileHandle[]>;
 }
-export const selectores = (): Selectores => (isSecureContext ? (globalThis as Selectores) : {});
+/** Inside the Android shell files go through its own dialog, also where the web view has pickers. */
+export const selectores = (): Selectores =>
+  isSecureContext && !TORV.Android?.activo ? (globalThis as Selectores) : {};
 
 export const motivoDe = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 

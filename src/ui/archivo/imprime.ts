@@ -21,8 +21,16 @@ export function reglaDePagina(): void {
 }
 
 /** Prints the sheet as it looks, without the marks of the selection or of what is being written. */
-export async function imprimir(): Promise<true> {
+export async function imprimir(): Promise<boolean> {
   const { doc, toast } = estado.app;
+  if (TORV.Android?.activo) {
+    // its web view has no window to print from
+    toast('La aplicación de Android todavía no imprime: guarda la hoja e imprímela desde un computador.', {
+      tipo: 'info',
+      ms: 6000,
+    });
+    return false;
+  }
   reglaDePagina();
   const elegidas = [...doc.selection];
   const campo = document.activeElement;
