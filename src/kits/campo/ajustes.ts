@@ -3,6 +3,7 @@ import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
+import { hablaEspanol } from './voz';
 
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
 export const MACROS_CAMPO = {
@@ -62,6 +63,7 @@ export function ajustaCampo(mf: Campo): void {
   if (ajustados.has(mf)) return;
   ajustados.add(mf);
   aplica(mf);
+  hablaEspanol(mf);
   mf.addEventListener('mount', () => aplica(mf));
   mf.addEventListener('pointerdown', (ev) => {
     olvidaEspacio(mf);

@@ -56,6 +56,8 @@ export interface Nucleo {
   updateToggleLayout(): void;
   /** Scrolls the page and the field to the caret. */
   scrollIntoView(): void;
+  /** What screen readers are told of the caret. */
+  ariaLiveText?: HTMLElement;
 }
 
 /** The editing component; null until the field stands in the page. */

@@ -5,6 +5,7 @@ import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
 import { type Campo, contenido, nucleo } from './nucleo';
 import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
+import { nombraCampo, nombreHablado } from './voz';
 
 export interface OpcionesPerezoso {
   /** Name for screen readers. */
@@ -62,9 +63,13 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
   const { etiqueta = 'Fórmula', alCrear = () => {} } = opciones;
   let latex = inicial;
   let mf: Campo | null = null;
-  const quieto = el('span', { class: 'torv-mf-fallback', role: 'textbox', tabindex: 0, aria: { label: etiqueta } });
+  const quieto = el('span', { class: 'torv-mf-fallback', role: 'textbox', tabindex: 0 });
   const sitio = el('span', { class: 'torv-mf-sitio' }, quieto);
-  texCampo(quieto, latex);
+  const compone = (): void => {
+    texCampo(quieto, latex);
+    quieto.ariaLabel = nombreHablado(etiqueta, latex);
+  };
+  compone();
 
   const campo = (): Campo => {
     if (!mf) {
@@ -95,12 +100,13 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     },
     pon(nueva) {
       latex = nueva;
-      if (!mf) texCampo(quieto, nueva);
+      if (!mf) compone();
       else if (!muestra(mf, nueva)) {
         // what is behind the caret is seldom what changes: an undone edit leaves it where it was
         const detras = nucleo(mf) ? mf.lastOffset - mf.position : 0;
         ponValor(mf, nueva);
         if (detras > 0) mf.position = Math.max(0, mf.lastOffset - detras);
+        nombraCampo(mf);
       }
     },
     enfoca,

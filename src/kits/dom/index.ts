@@ -1,3 +1,4 @@
+export { anuncia } from './anuncia';
 export { el, type Hijo, type Propiedades, svg } from './elementos';
 export { campoDe, campoDeTexto, campoFormulaDe, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';

@@ -1,3 +1,4 @@
+import { anuncia } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
@@ -6,7 +7,7 @@ import { creaPildora } from './pildora';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
 import { creaBotonUnidad } from './unidad-destino';
-import { avisosDe, vistaDe } from './vista';
+import { avisosDe, type Vista, vistaDe } from './vista';
 
 /** Air left above the formula below when a grown one pushes it down. */
 const AIRE = 4;
@@ -19,6 +20,10 @@ function respuesta({ parseError, lastResult: res, _symbolic: s }: RegionFormula)
   return pedida && s && !s.pending && s.ok ? s : null;
 }
 
+/** What is said aloud of a result; nothing while it is on its way or only a hint. */
+const aViva = (v: Vista | null): string | undefined =>
+  !v || /is-(?:soft|symbolic)(?!-)/.test(v.clase ?? '') ? undefined : v.latex || v.svg ? v.titulo : v.texto;
+
 /** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
 export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const caja = r.body!;
@@ -30,6 +35,8 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const acciones = new Acciones(r);
   let editaba = false;
   let escrita = false;
+  /** The formula whose answer was said last: each is said once, and not those of all formulas that follow from it. */
+  let dicha = r.latex;
 
   const pintaHuecos = (): void => {
     const dentro = r.editing || r.el!.contains(document.activeElement);
@@ -59,7 +66,13 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       if (!r.escribiendo) {
         const avisos = avisosDe(r);
         const tapada = comoUnidad(r.latex, avisos, r.lastResult?.value);
-        nota({ avisos, enDuda: !!tapada || enDuda(r.latex, avisos, !!r.lastResult?.error), tapada });
+        const duda = !!tapada || enDuda(r.latex, avisos, !!r.lastResult?.error);
+        nota({ avisos, enDuda: duda, tapada });
+        const dicho = r.latex === dicha ? undefined : aViva(vista);
+        if (dicho) {
+          anuncia(r.id, [dicho, ...(duda ? avisos : [])].join('. '));
+          dicha = r.latex;
+        }
       }
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       acciones.pinta(exito);

@@ -17,7 +17,7 @@ function llena(pill: HTMLElement, vista: Vista): void {
 
 /** The element with the result. `define` gives a value to a name that has none. */
 export function creaPildora(define: (nombre: string) => void) {
-  const pill = el('div', { class: 'torv-result', hidden: true, 'aria-live': 'polite' });
+  const pill = el('div', { class: 'torv-result', hidden: true });
   const pinta = siCambia((vista: Vista | null) => {
     pill.hidden = !vista;
     pill.className = vista?.clase ? `torv-result ${vista.clase}` : 'torv-result';

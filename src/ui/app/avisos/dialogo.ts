@@ -26,10 +26,13 @@ function apagaPuntero(): void {
   }
 }
 
+/** What still speaks while a dialog is open. */
+const HABLAN = '#torv-toasts, #torv-voz';
+
 /** The page under the dialog takes no focus and is not read out. */
 function aparta(raiz: HTMLElement): () => void {
   const debajo = [...document.body.children].filter(
-    (n): n is HTMLElement => n instanceof HTMLElement && n !== raiz && n.id !== 'torv-toasts' && !n.inert,
+    (n): n is HTMLElement => n instanceof HTMLElement && n !== raiz && !n.matches(HABLAN) && !n.inert,
   );
   for (const n of debajo) n.inert = true;
   return () => {

@@ -1,0 +1,22 @@
+/** Messages wait until keys and results rest this long. */
+const CALMA = 500;
+/** Long enough to be read out; a text left behind would be found by who reads the page line by line. */
+const OLVIDO = 5000;
+
+const pendientes = new Map<string, string>();
+let reloj: ReturnType<typeof setTimeout> | undefined;
+
+function di(): void {
+  const voz = document.getElementById('torv-voz');
+  if (voz) voz.textContent = [...pendientes.values()].join('. ');
+  pendientes.clear();
+  reloj = setTimeout(() => voz?.replaceChildren(), OLVIDO);
+}
+
+/** Tells screen readers what others see. Of several messages about one thing in a row only the last is told. */
+export function anuncia(asunto: string, texto: string): void {
+  pendientes.delete(asunto);
+  pendientes.set(asunto, texto);
+  clearTimeout(reloj);
+  reloj = setTimeout(di, CALMA);
+}
