@@ -37,10 +37,14 @@ export async function compruebaSinRed({ catalogo, dentro, paquetes, alProgreso }
     const como = dentro
       ? 'con los archivos de dentro de la aplicación'
       : 'solo con lo guardado, sin pedirle nada a la red,';
-    const extra = r.paquetes?.length ? ` También cargó sin red: ${r.paquetes.join(', ')}.` : '';
+    const nombres = r.paquetes?.join(', ');
+    // With the program's own runtime the packages may have come from the network.
+    const cargo = dentro
+      ? ` También cargó ${nombres} (guardados con sus huellas; para estar seguro de que salen sin red, pruébelo una vez en modo avión).`
+      : ` También cargó sin red: ${nombres}.`;
     return {
       clase: 'ok',
-      texto: `Listo para clase sin conexión. Python arrancó ${como} y calculó factor(x² − 1) = (x − 1)(x + 1) y la derivada de x³ = 3x² en ${conComa(r.ms)} s.${extra}`,
+      texto: `Listo para clase sin conexión. Python arrancó ${como} y calculó factor(x² − 1) = (x − 1)(x + 1) y la derivada de x³ = 3x² en ${conComa(r.ms)} s.${nombres ? cargo : ''}`,
     };
   }
   const motivo = !r.ok
