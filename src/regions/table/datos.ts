@@ -80,3 +80,20 @@ export const columnaExportada = ({ exportCol, columns }: Pick<DatosTabla, 'expor
   exportCol !== null && exportCol < columns.length ? exportCol : columns.length - 1;
 
 export const tituloDe = ({ head, expr }: Columna): string => head || expr;
+
+type Columnas = Pick<DatosTabla, 'name' | 'exportCol' | 'columns'>;
+
+/** What changes with an empty column at a place. Under the table's name the sheet goes on reading the same column. */
+export function conColumna(t: Columnas, j: number): Partial<DatosTabla> {
+  const columns = copiaColumnas(t.columns).toSpliced(j, 0, { head: '', expr: '' });
+  const exportada = columnaExportada(t);
+  return { columns, anchos: [], ...(t.name && { exportCol: exportada + Number(j <= exportada) }) };
+}
+
+/** What changes without a column. When it was the one that the sheet read, its neighbour takes its place. */
+export function sinColumna({ exportCol: antes, columns: todas }: Columnas, j: number): Partial<DatosTabla> {
+  const columns = copiaColumnas(todas).toSpliced(j, 1);
+  const lugar = antes !== null && antes > j ? antes - 1 : antes;
+  const exportCol = lugar !== null && lugar >= columns.length ? null : lugar;
+  return { columns, anchos: [], ...(exportCol !== antes && { exportCol }) };
+}

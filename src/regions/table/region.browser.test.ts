@@ -85,3 +85,30 @@ test('columns come and go, keep their least width, and come back with undo', asy
   doc.history.undo();
   expect([campo('Encabezado de la columna 1').value, t.anchos.length]).toEqual(['x', 3]);
 });
+
+test('a column comes in beside the one being written, and the exported one stays the same', async () => {
+  t.columns[1]!.expr = '3x';
+  t.name = 'T';
+  t.confirmar();
+  const suma = (): number => {
+    doc.recompute();
+    return (doc.graph.definitions()[0]!.value as { data: { si: number }[][] }).data
+      .flat()
+      .reduce((s, q) => s + q.si, 0);
+  };
+  expect(suma()).toBe(9);
+  await userEvent.click(campo('Expresión de la columna 1'));
+  const mas = document.querySelector<HTMLElement>('[aria-label="Añadir columna"]')!;
+  mas.focus();
+  mas.click();
+  expect([t.columns.map((c) => c.head), document.activeElement, suma()]).toEqual([
+    ['x', '', 'y'],
+    campo('Expresión de la columna 2'),
+    9,
+  ]);
+  t.quitaColumna(0);
+  expect([t.columns.map((c) => c.head), suma()]).toEqual([['', 'y'], 9]);
+  doc.history.undo();
+  doc.history.undo();
+  expect([t.columns.map((c) => c.head), t.exportCol, suma()]).toEqual([['x', 'y'], null, 9]);
+});

@@ -7,7 +7,7 @@ import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
 import { construyeCabecera, marcaExport, ponVariable, refrescaCabecera } from './cabecera';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
-import { anchoInicial, copiaColumnas, nombreDeHoja, normaliza } from './datos';
+import { anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
 import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
@@ -38,6 +38,8 @@ export class TableRegion extends BaseRegion implements RegionTabla {
   fija!: boolean;
   editorPlegado!: boolean;
   ui: PantallaTabla | null = null;
+  /** The column whose title or expression had the focus last, while the focus stays in the table. */
+  private escrita: number | null = null;
   private reloj: ReturnType<typeof setTimeout> | undefined;
   private readonly hoja: Hoja;
 
@@ -104,6 +106,20 @@ export class TableRegion extends BaseRegion implements RegionTabla {
     this.aplicaPlegado(ui);
     pintaResultado(ui, this.name, this.lastResult);
     this.vigilaCrecimiento();
+    this.sigueFoco(ui);
+  }
+
+  private sigueFoco({ caja, barra }: PantallaTabla): void {
+    caja.addEventListener('focusin', ({ target }) => {
+      const celda = target instanceof Element ? target.closest('th, td') : null;
+      if (celda instanceof HTMLTableCellElement) this.escrita = celda.cellIndex;
+    });
+    barra.addEventListener('focusin', ({ target }) => {
+      if (target instanceof HTMLInputElement) this.escrita = null;
+    });
+    this.body!.addEventListener('focusout', ({ relatedTarget }) => {
+      if (!(relatedTarget instanceof Node && this.body?.contains(relatedTarget))) this.escrita = null;
+    });
   }
 
   private montaCabecera(ui: PantallaTabla): void {
@@ -207,20 +223,18 @@ export class TableRegion extends BaseRegion implements RegionTabla {
   }
 
   quitaColumna(j: number): void {
-    if (this.columns.length < 2) return;
-    const columns = copiaColumnas(this.columns).toSpliced(j, 1);
-    const sobra = this.exportCol !== null && this.exportCol >= columns.length;
-    this.commit({ columns, anchos: [], ...(sobra && { exportCol: null }) }, 'Quitar columna');
+    if (this.columns.length > 1) this.commit(sinColumna(this, j), 'Quitar columna');
   }
 
+  /** To the right of the column that is being written in; else the last. */
   agregaColumna(): void {
-    const columns = [...copiaColumnas(this.columns), { head: '', expr: '' }];
+    const j = Math.min((this.escrita ?? Number.POSITIVE_INFINITY) + 1, this.columns.length);
     const crece = this.w === anchoInicial(this.columns.length);
     this.doc.history.batch('Añadir columna', () => {
-      this.commit({ columns, anchos: [] }, 'Añadir columna');
-      if (crece) this.doc.resize(this.id, anchoInicial(columns.length), this.h);
+      this.commit(conColumna(this, j), 'Añadir columna');
+      if (crece) this.doc.resize(this.id, anchoInicial(this.columns.length), this.h);
     });
-    this.ui?.columnas.at(-1)?.expr.focus({ preventScroll: true });
+    this.ui?.columnas[j]?.expr.focus({ preventScroll: true });
   }
 
   alternaFija(): void {
