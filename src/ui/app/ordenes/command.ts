@@ -7,8 +7,12 @@ import { pantallaCompleta, ventana } from './ventana';
 
 type Orden = (app: Aplicacion, boton?: HTMLElement) => unknown;
 
-const falta = (app: Aplicacion, que: string): unknown =>
-  app.toast(`No se encontró ${que}. Recargue la página.`, { tipo: 'warn' });
+/** A module that did not load may come with the next try; one that this version does not have never will. */
+function falta(app: Aplicacion, modulo: string, que: string): void {
+  if (globalThis.TORV_FALTAN?.includes(modulo)) {
+    app.toast(`No se encontró ${que}. Recargue la página.`, { tipo: 'warn' });
+  } else app.toast(`Esta versión todavía no trae ${que}.`, { tipo: 'info' });
+}
 
 const ORDENES: Record<string, Orden> = {
   nuevo: (app) => app.nuevo(),
@@ -32,9 +36,12 @@ const ORDENES: Record<string, Orden> = {
   tema: (app) => app.toggleTheme(),
   ayuda: (app) => app.ayuda(),
   mas: menuMas,
-  'video-tutorial': (app) => (TORV.VideoTutorial ? TORV.VideoTutorial.abrir() : falta(app, 'el video tutorial')),
+  'video-tutorial': (app) =>
+    TORV.VideoTutorial ? TORV.VideoTutorial.abrir() : falta(app, 'video-carga', 'el video tutorial'),
   'sin-red': (app) =>
-    TORV.SinRedUI ? TORV.SinRedUI.abre(app) : falta(app, 'la ventana «Preparar para clase sin conexión»'),
+    TORV.SinRedUI
+      ? TORV.SinRedUI.abre(app)
+      : falta(app, 'sin-red-ventana', 'la ventana «Preparar para clase sin conexión»'),
   ortografia: (app) => TORV.OrtografiaUI?.abre(app),
 };
 
