@@ -117,6 +117,10 @@ test('a column of dashes says why, and which unit its variable lacks', () => {
   for (const [expr, frases] of casos) {
     expect(tabla({ variable: 't', to: 1, columns: sola(expr) }, ...hoja).extra.sinValores, expr).toEqual(frases);
   }
+  const columns = [{ head: 't', expr: 't' }, { head: 'z', expr: '2t*m = cm' }, ...sola('t*z')];
+  expect(tabla({ variable: 't', columns }).extra.sinValores).toEqual([
+    'Columna «t*z»: «z» es el título de otra columna. Escribe aquí su expresión: «(2t*m)».',
+  ]);
 });
 
 test('a table that asks for too much work ends in words, and soon', () => {

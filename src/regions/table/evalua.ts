@@ -17,7 +17,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { aliasGriego } from '../../math/latex/griegas';
 import { columnaExportada, nombreDeHoja, tituloDe } from './datos';
 import { demasiados, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
-import { unidadQueFalta } from './sin-valores';
+import { tituloPorNombre, unidadQueFalta } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 
 /** Significant digits of the cells and of the exported vector. */
@@ -164,9 +164,15 @@ class ColumnaEnCuenta {
   ) {}
 
   /** Why no row at all has a value; null when one has, or when the expression itself is at fault. */
-  sinValores(variable: string, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
+  sinValores(t: Calculo, hoja: Hoja, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
     if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null)) return null;
-    return unidadQueFalta(this.formula.expr, variable, x!, ambito, ctx) || this.fallo;
+    const { expr } = this.formula;
+    const variable = variableDe(t);
+    return (
+      tituloPorNombre(expr, variable, t.columns, hoja.esVariable) ||
+      unidadQueFalta(expr, variable, x!, ambito, ctx) ||
+      this.fallo
+    );
   }
 
   celda(ambito: Ambito, ctx: Contexto): CeldaTabla {
@@ -260,7 +266,7 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
   extra.units = columnas.map((c) => c.unidad || undefined);
   extra.colErrors = columnas.map((c) => c.error);
   extra.sinValores = columnas.flatMap((c, j) => {
-    const porque = c.sinValores(variable, valores.at(-1), ambito, ctx);
+    const porque = c.sinValores(t, hoja, valores.at(-1), ambito, ctx);
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
   return { ...exporta(t, columnas, ctx), extra };

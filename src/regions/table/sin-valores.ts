@@ -1,8 +1,11 @@
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
 import { evaluate } from '../../core/evaluador/despacho';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
+import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { quantity } from '../../core/unidades/magnitud';
+import { nombreDeHoja } from './datos';
+import type { Columna } from './tipos';
 
 /** What a variable without unit most often stands for in a law. */
 const UNIDADES: readonly [string, string][] = [
@@ -28,4 +31,21 @@ export function unidadQueFalta(expr: Nodo, variable: string, x: Valor, ambito: A
   if (sirven.length !== 1) return '';
   const [[u, nombre]] = sirven as [[string, string]];
   return `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${u}» en su lugar.`;
+}
+
+/** Titles are no names: who writes one in an expression is told what to write. */
+export function tituloPorNombre(
+  expr: Nodo,
+  variable: string,
+  columnas: readonly Columna[],
+  esVariable: (n: string) => boolean,
+): string {
+  const { vars } = freeNames(expr, null, new Set([variable]));
+  const otra = columnas.find(({ head, expr: suya }) => {
+    const nombre = nombreDeHoja(head.trim());
+    return nombre !== null && suya.trim() !== '' && vars.has(nombre) && !esVariable(nombre);
+  });
+  if (!otra) return '';
+  const [suya = ''] = otra.expr.split('=');
+  return `«${otra.head}» es el título de otra columna. Escribe aquí su expresión: «(${suya.trim()})».`;
 }
