@@ -239,10 +239,8 @@ function conVentana(hoja: Sheet): void {
     const caja = canvas.getBoundingClientRect();
     const d = caja.top - arriba;
     arriba = caja.top;
-    if (Math.abs(d) >= 1 && Math.abs(d) <= 60) {
-      canvas.scrollTop += d;
-      hoja.updateCtxbar();
-    }
+    if (Math.abs(d) >= 1 && Math.abs(d) <= 60) canvas.scrollTop += d;
+    hoja.updateCtxbar();
     // The zoom itself changes the scroll bars: small changes must not start a loop.
     if (Math.abs(Math.round(caja.width) - ancho) < 5) return;
     ancho = Math.round(caja.width);

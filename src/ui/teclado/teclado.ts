@@ -15,6 +15,8 @@ const INICIAL = 'basico';
 /** Rows that the keyboard shows without scrolling. */
 const VISIBLES = 12;
 
+const DOBLE_TOQUE = 350;
+
 /** At the end of the side bar, over the page, or under it. */
 type Lugar = 'barra' | 'flotante' | 'pie';
 
@@ -191,6 +193,11 @@ export class Teclado implements TecladoLateral {
     if (this.cedido) this.pliega(true);
     this.cedido = false;
     this.coloca('pie', donde);
+    // The second of two taps on the paper must not press what has come up under the finger.
+    this.el.inert = true;
+    setTimeout(() => {
+      this.el.inert = false;
+    }, DOBLE_TOQUE);
     aLaVista(this.barra.app);
   }
 

@@ -4,6 +4,7 @@ import { enlazaAtajos } from './atajos';
 import { consejosConDedo } from './consejos';
 import { apartaAlEscribir } from './escribiendo';
 import { enlazaBarraSuperior } from './mas';
+import { haceSitioAlTeclado } from './tableta';
 import { enlazaVentana } from './ventana';
 
 export { showHelp } from './ayuda';
@@ -18,6 +19,7 @@ export function enlazaOrdenes(app: Aplicacion): void {
   enlazaAtajos(app);
   consejosConDedo();
   apartaAlEscribir();
+  haceSitioAlTeclado();
   document.addEventListener(
     'pointerdown',
     (ev) => {

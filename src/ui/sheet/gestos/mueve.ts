@@ -43,6 +43,12 @@ function mueveVisibles(hoja: Sheet, movidas: Movida[], paso: Paso): void {
   }
 }
 
+/** The menu of a region, which becomes the selection unless it belongs to it. */
+export function menuDe(hoja: Sheet, r: Region, { clientX, clientY }: { clientX: number; clientY: number }): void {
+  if (!r.selected) hoja.doc.select([r.id]);
+  hoja.app.menu(hoja._menuItems(r), clientX, clientY);
+}
+
 function devuelve(hoja: Sheet, movidas: Movida[]): void {
   for (const { r, x, y } of movidas) hoja.doc.move(r.id, x, y, true);
 }
@@ -55,7 +61,10 @@ function confirma(hoja: Sheet, movidas: Movida[], paso: Paso): void {
   });
 }
 
-/** Drags the selection, with guides and snapping. `espera`: only once the pointer has gone some way. */
+/** A finger that rests this long holds the region: let go where it was, it opens the menu. */
+export const ESPERA = 450;
+
+/** Drags the selection, with guides and snapping. `espera`: nothing shows until the pointer has gone some way. */
 export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, espera: boolean, captura: Element): void {
   const movidas = hoja.doc.selected().flatMap((r): Movida[] => (r.locked ? [] : [{ ...r.bounds(), r }]));
   if (movidas.length === 0) return;
@@ -64,8 +73,10 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
   const otras = [...hoja.doc.regions.values()].filter((r) => !r.selected).map((r) => r.bounds());
   const p0 = hoja.paperPoint(ini);
   let activo = false;
+  let lejos = false;
   let paso: Paso = { dx: 0, dy: 0 };
   const activa = (): void => {
+    if (activo) return;
     activo = true;
     const vista = aLaVista(hoja);
     for (const m of movidas) if (solapan(m, vista)) m.r.el?.classList.add('is-dragging');
@@ -73,12 +84,15 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
     enGesto(true);
   };
   if (!espera) activa();
+  const reposo = ini.pointerType === 'touch' ? setTimeout(activa, ESPERA) : undefined;
   sigue(hoja, ini, captura, {
     mueve(ev) {
-      if (!activo && Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) < UMBRAL) return;
-      if (!activo) activa();
       // Measured on the paper, which may scroll meanwhile.
       const p = hoja.paperPoint(ev);
+      // a hand that holds a region still trembles
+      lejos ||= Math.hypot(p.x - p0.x, p.y - p0.y) * hoja.zoom >= UMBRAL;
+      if (!lejos) return;
+      activa();
       const ajusta = (v: number): number => (ev.altKey ? v : hoja.snapTo(v));
       const [x, y] = [ajusta(primera.x + p.x - p0.x), ajusta(primera.y + p.y - p0.y)];
       const guiada = alinea({ x, y, w, h }, otras);
@@ -87,10 +101,13 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
       mueveVisibles(hoja, movidas, paso);
     },
     acaba(ev, anula) {
+      clearTimeout(reposo);
       pintaGuias(hoja, null, null);
       enGesto(false);
       for (const { r } of movidas) r.el?.classList.remove('is-dragging');
-      if (activo) {
+      if (activo && !lejos) {
+        if (ev.type === 'pointerup' && !anula) menuDe(hoja, pulsada, ev);
+      } else if (activo) {
         if (anula) devuelve(hoja, movidas);
         else confirma(hoja, movidas, paso);
         hoja.fitPages();

@@ -1,11 +1,12 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
+import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
 import { esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
 import { empiezaEstirar } from './estira';
 import { escribeDondeToca, formulaAjena } from './formula';
 import { empiezaMarco, ponCruz } from './marco';
-import { empiezaMover } from './mueve';
+import { empiezaMover, menuDe } from './mueve';
 import { dedo, enlazaToque } from './toque';
 
 /** Two presses on one corner within this time toggle a fixed size: the drag eats the browser's double click. */
@@ -65,9 +66,16 @@ function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
   if (r.el) empiezaMover(hoja, ini, r, false, r.el);
 }
 
+/** In a text that is being written, a finger that rests chooses a word or asks to paste. */
+function escribeAhi(nodo: EventTarget | null): boolean {
+  const campo = campoDeTexto(nodo);
+  return campo !== null && campoFormulaDe(campo) === null && campo.contains(focoHondo());
+}
+
 function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: boolean): void {
   if (!control) ev.preventDefault();
   const formula = control && formulaAjena(ev) !== null;
+  const espera = (): void => (r.locked ? menuDe(hoja, r, ev) : agarra(hoja, ev, r));
   dedo(ev, {
     toca: (arriba) => {
       hoja.clearCrosshair();
@@ -76,7 +84,7 @@ function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: bool
       if (!control) enLienzo(hoja);
       if (formula) escribeDondeToca(hoja, r, arriba);
     },
-    espera: r.locked ? undefined : () => agarra(hoja, ev, r),
+    espera: escribeAhi(ev.target) ? undefined : espera,
   });
 }
 
@@ -171,8 +179,7 @@ function alMenu(hoja: Sheet, ev: MouseEvent): void {
   const r = regionDe(hoja, blanco);
   if (!r || blanco?.closest('input, textarea, [contenteditable]:not([contenteditable="false"])')) return;
   ev.preventDefault();
-  if (!r.selected) hoja.doc.select([r.id]);
-  hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
+  menuDe(hoja, r, ev);
 }
 
 /** The menu key, while the focus is on the sheet itself. */

@@ -2,9 +2,9 @@ import { oyentes, porFotograma } from '../../../kits/dom';
 import type { Sheet } from '../sheet';
 import { zoomEnMarcha } from '../zoom';
 import { hayGesto } from './comun';
+import { ESPERA } from './mueve';
 import { sigueAlguno } from './sigue';
 
-const ESPERA = 450;
 const TEMBLOR = 8;
 
 /**
@@ -43,12 +43,22 @@ export function dedo(ini: PointerEvent, { toca, espera }: { toca?(ev: PointerEve
   );
 }
 
-interface Pellizco {
+interface Dedos {
   distancia: number;
-  zoom: number;
+  clientX: number;
+  clientY: number;
 }
 
-const entre = (t: TouchList): { distancia: number; clientX: number; clientY: number } => {
+/** Two fingers on the sheet: where they were last, and the zoom once they have changed their distance. */
+interface Pellizco {
+  dedos: Dedos;
+  zoom: number | null;
+}
+
+/** Fingers that push the sheet together are never quite parallel. */
+const PARALELOS = 0.06;
+
+const entre = (t: TouchList): Dedos => {
   const [a, b] = [t[0]!, t[1]!];
   return {
     distancia: Math.hypot(a.clientX - b.clientX, a.clientY - b.clientY),
@@ -57,12 +67,26 @@ const entre = (t: TouchList): { distancia: number; clientX: number; clientY: num
   };
 };
 
-/** Two fingers zoom the paper, not the whole page; one that drags something does not scroll. */
+/** The paper goes where two fingers push it, and grows as they part. */
+function sigueDedos(hoja: Sheet, p: Pellizco, ahora: Dedos): void {
+  const { dedos } = p;
+  hoja.els.canvas.scrollBy(dedos.clientX - ahora.clientX, dedos.clientY - ahora.clientY);
+  const crece = ahora.distancia / dedos.distancia;
+  if (p.zoom === null && Math.abs(crece - 1) < PARALELOS) {
+    p.dedos = { ...ahora, distancia: dedos.distancia };
+    return;
+  }
+  // from here on, without a jump
+  if (p.zoom === null) p.zoom = hoja.zoom;
+  else p.zoom *= crece;
+  p.dedos = ahora;
+  zoomEnMarcha(hoja, p.zoom, ahora);
+}
+
+/** Two fingers move and zoom the paper, not the whole page; one that drags something does not scroll. */
 export function enlazaToque(hoja: Sheet): void {
   const { canvas } = hoja.els;
-  const acerca = porFotograma((z: number, centro: { clientX: number; clientY: number }) => {
-    zoomEnMarcha(hoja, z, centro);
-  });
+  const sigue = porFotograma((p: Pellizco, ahora: Dedos) => sigueDedos(hoja, p, ahora));
   let pellizco: Pellizco | null = null;
   canvas.addEventListener(
     'touchmove',
@@ -73,8 +97,8 @@ export function enlazaToque(hoja: Sheet): void {
       }
       if (ev.cancelable) ev.preventDefault();
       const ahora = entre(ev.touches);
-      pellizco ??= { distancia: ahora.distancia, zoom: hoja.zoom };
-      acerca((pellizco.zoom * ahora.distancia) / pellizco.distancia, ahora);
+      pellizco ??= { dedos: ahora, zoom: null };
+      sigue(pellizco, ahora);
     },
     { passive: false },
   );
