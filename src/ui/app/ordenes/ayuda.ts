@@ -19,6 +19,7 @@ const SINTAXIS: Fila[] = [
 const ATAJOS: Fila[] = [
   ['Clic y escribir', 'empieza una fórmula en ese punto'],
   ['Intro', 'sigue en la línea de abajo'],
+  ['Ctrl+K', 'busca cualquier orden, símbolo o fórmula'],
   ['Ctrl+Z · Ctrl+Y', 'deshace y rehace'],
   ['Ctrl+S · Ctrl+O · Ctrl+N', 'guarda, abre, hoja nueva'],
   ['Ctrl+C · Ctrl+X · Ctrl+V', 'copia, corta y pega regiones'],
