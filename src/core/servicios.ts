@@ -99,6 +99,8 @@ export interface VistaHoja {
 
   selectAll(): void;
   selectNext(sentido: 1 | -1): void;
+  /** Gives the focus to the selected region, or to the paper. */
+  enfoca(): void;
   editSelected(): void;
   nudge(dx: number, dy: number): void;
   duplicate(ids: string[]): void;

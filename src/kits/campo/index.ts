@@ -1,6 +1,5 @@
 export { ajustaCampo } from './ajustes';
 export { BRVMF } from './arreglos';
-export { conoceUnidades } from './atajos';
 export { cargaCampo } from './carga';
 export { antesDelCursor, cursorEnPunto, irAHueco } from './cursor';
 export { enfocaCampo } from './foco';
@@ -8,4 +7,6 @@ export type { Campo } from './nucleo';
 export { saleDelGrupo } from './salida';
 export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';
 export { teclea } from './teclas';
+export { conoceUnidades, conoceValores } from './unidades';
 export { inserta, muestra, ponValor } from './valor';
+export { nombreHablado } from './voz';

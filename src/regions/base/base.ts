@@ -1,4 +1,5 @@
 import { nuevoId } from '../../core/documento';
+import { tituloTipo } from '../../core/documento/nombres';
 import type { Caja, Documento, Estilo, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Posicion, Resultado } from '../../core/grafo/tipos';
 import { vigilaCrecimiento } from './crecer';
@@ -80,6 +81,7 @@ export class BaseRegion implements Region {
     el.dataset.id = this.id;
     el.dataset.type = this.type;
     el.tabIndex = -1;
+    el.role = 'group';
     const body = documento.createElement('div');
     body.className = 'torv-body';
     el.append(body);
@@ -132,6 +134,13 @@ export class BaseRegion implements Region {
   setSelected(on: boolean): void {
     this.selected = on;
     this.el?.classList.toggle('torv-selected', on);
+    // whoever comes to it with the keyboard hears what it is
+    if (on && this.el) this.el.ariaLabel = `${this.nombreHablado()}${this.locked ? ', bloqueada' : ''}`;
+  }
+
+  /** What a screen reader says of the region as a whole. */
+  protected nombreHablado(): string {
+    return tituloTipo(this.type);
   }
 
   cierraFlotantes(): void {

@@ -37,6 +37,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   let escrita = false;
   /** The formula whose answer was said last: each is said once, and not those of all formulas that follow from it. */
   let dicha = r.latex;
+  let alaVista: Vista | null = null;
 
   const pintaHuecos = (): void => {
     const dentro = r.editing || r.el!.contains(document.activeElement);
@@ -54,9 +55,12 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
 
   return {
     pill: pildora.el,
+    /** The answer on show, in words. */
+    dicho: () => aViva(alaVista),
     pintaHuecos,
     pinta(): void {
       const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: !!TORV.SymPy });
+      alaVista = vista;
       const exito = respuesta(r);
       if (r.editing !== editaba) acciones.cierraPasos();
       editaba = r.editing;

@@ -4,7 +4,7 @@ import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/do
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
-import { type Campo, type CampoPerezoso, irAHueco, muestra } from '../../kits/campo';
+import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { insertaPlantilla } from './acciones';
@@ -260,6 +260,10 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   setFormato(f: Formato | null, etiqueta = 'Formato del resultado'): void {
     const formato = f && { ...this.formato, ...f };
     if (JSON.stringify(formato) !== JSON.stringify(this.formato)) this.commit({ formato }, etiqueta);
+  }
+
+  protected override nombreHablado(): string {
+    return [nombreHablado('Fórmula', this.latex), this.partes?.dicho()].filter(Boolean).join('. ');
   }
 
   override contextActions(): OpcionMenu[] {

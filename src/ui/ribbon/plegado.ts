@@ -47,12 +47,10 @@ export function conPlegado(cinta: CintaPropia): void {
     if (enHoja && estaFlotando(cinta)) cinta._abreFlotante(false);
   });
   cinta.el.addEventListener('keydown', (ev) => {
-    if (ev.key !== 'Escape' || ev.defaultPrevented || !cinta.panelsEl.contains(ev.target as Node)) return;
+    if (ev.key !== 'Escape' || ev.defaultPrevented || !estaFlotando(cinta)) return;
     ev.preventDefault();
     ev.stopPropagation();
-    if (estaFlotando(cinta)) {
-      cinta._abreFlotante(false);
-      cinta.tabs.get(cinta.tab ?? '')?.focus();
-    } else cinta.sheet.els.canvas.focus();
+    cinta._abreFlotante(false);
+    cinta.tabs.get(cinta.tab ?? '')?.focus();
   });
 }

@@ -307,6 +307,12 @@ export class Sheet implements VistaHoja {
     orden.selectNext(this, sentido);
   }
 
+  enfoca(): void {
+    const [r, ...mas] = this.doc.selected();
+    const destino = (mas.length === 0 && r?.el) || this.els.canvas;
+    destino.focus({ preventScroll: true });
+  }
+
   editSelected(): void {
     orden.editSelected(this);
   }

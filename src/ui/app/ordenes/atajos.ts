@@ -1,7 +1,7 @@
 import { campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
-import { otraZona } from './zonas';
+import { enlazaZonas, otraZona } from './zonas';
 
 /** What a key press finds: the focus and the keys held. */
 interface Tecla {
@@ -22,8 +22,10 @@ type Regla = [
 const dentro = (k: Tecla, selector: string): boolean => k.foco?.closest(selector) != null;
 const enPython = (k: Tecla): boolean => dentro(k, '.torv-code-editor, .cm-editor');
 const enTira = (k: Tecla): boolean => dentro(k, '.torv-hf.is-editando');
-const enTexto = (k: Tecla): boolean => dentro(k, '[contenteditable]:not([contenteditable="false"])');
-const enCampo = (k: Tecla): boolean => dentro(k, 'input, textarea, select') && !campoFormulaDe(k.foco) && !enTexto(k);
+const enFormula = (k: Tecla): boolean => campoFormulaDe(k.foco) !== null;
+// a formula field holds an editable element of its own
+const enTexto = (k: Tecla): boolean => !enFormula(k) && dentro(k, '[contenteditable]:not([contenteditable="false"])');
+const enCampo = (k: Tecla): boolean => dentro(k, 'input, textarea, select') && !enFormula(k) && !enTexto(k);
 const sola = (k: Tecla): boolean => !k.mayus && !k.alt;
 
 /** Tried in order; the first that matches acts. */
@@ -39,11 +41,11 @@ const REGLAS: Regla[] = [
   ],
   [(k) => k.t === 'f5' && !!TORV.ModoClase && !TORV.ModoClase.encendido, () => TORV.ModoClase?.entrar()],
   // with Ctrl where the browser keeps the bare key for its own bars
-  [(k) => k.t === 'f6' && !k.alt, (_, k) => otraZona(k.mayus ? -1 : 1)],
+  [(k) => k.t === 'f6' && !k.alt, (app, k) => otraZona(app, k.mayus ? -1 : 1)],
   [(k) => !k.ctrl, 'nada'],
   // Reloading the page by accident is never what was meant; in a field it redoes, elsewhere the sheet answers it.
   [(k) => k.t === 'r' && sola(k) && enCampo(k), (app) => app.doc.history.redo()],
-  [(k) => k.t === 'r' && sola(k) && (dentro(k, '.torv-kbd') || !!campoFormulaDe(k.foco)), 'cancela'],
+  [(k) => k.t === 'r' && sola(k) && (dentro(k, '.torv-kbd') || enFormula(k) || enTexto(k)), 'cancela'],
   [(k) => k.t === 'r', 'nada'],
   [(k) => 'nks'.includes(k.t) && sola(k) && enTira(k), 'cancela'],
   [(k) => k.t === 's' && k.mayus, (app) => app.guardarComo()],
@@ -63,6 +65,7 @@ const REGLAS: Regla[] = [
 
 /** Keys of the whole program, before the sheet and the regions see them. */
 export function enlazaAtajos(app: Aplicacion): void {
+  enlazaZonas(app);
   document.addEventListener(
     'keydown',
     (ev) => {

@@ -1,13 +1,13 @@
 import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
-import { campoDeTexto } from '../../../kits/dom';
+import { anuncia, campoDeTexto } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
 import { asientaLinea, esLineaNueva, INTERLINEA } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
 
-const BARRAS = '#torv-side, #torv-ribbon, #torv-topbar';
+const BARRAS = '#torv-side, #torv-ribbon, #torv-topbar, #torv-status, #torv-ctxbar';
 const FLECHAS: Record<string, [number, number]> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
@@ -59,8 +59,12 @@ function escape(hoja: Sheet): void {
 
 function borra(hoja: Sheet): boolean {
   const inst = hoja.app._instrumentos;
-  if (hoja.doc.selection.size > 0) borraSeleccion(hoja);
-  else if (inst?.haySeleccion()) {
+  const [r] = hoja.doc.selected();
+  if (r) {
+    borraSeleccion(hoja);
+    // the next key writes in its place
+    if (hoja.doc.selection.size === 0) hoja.setCrosshair(r.x, r.y);
+  } else if (inst?.haySeleccion()) {
     inst.cierraSeleccionados();
     hoja.app.toast('Instrumentos guardados. Vuelve a sacarlos desde Dibujo o desde el panel Instrumentos.', {
       tipo: 'info',
@@ -74,11 +78,17 @@ function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolea
   const inst = hoja.app._instrumentos;
   const cruz = hoja.crosshair;
   const paso = mayus ? LARGO : 1;
-  if (hoja.doc.selection.size > 0) hoja.nudge(dx * paso, dy * paso);
-  else if (inst?.haySeleccion()) inst.mueveSeleccionados(dx * paso, dy * paso);
+  const dice = (p?: Punto | null): void => {
+    if (p) anuncia('sitio', `X ${p.x} · Y ${p.y}`);
+  };
+  if (hoja.doc.selection.size > 0) {
+    hoja.nudge(dx * paso, dy * paso);
+    dice(hoja.doc.selected()[0]);
+  } else if (inst?.haySeleccion()) inst.mueveSeleccionados(dx * paso, dy * paso);
   else if (cruz) {
     const largo = mayus ? LARGO : SNAP;
     hoja.setCrosshair(cruz.x + dx * largo, cruz.y + dy * largo);
+    dice(hoja.crosshair);
   } else return false;
   return true;
 }
@@ -145,6 +155,15 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   return [...key].length === 1 && !alt && (escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
 
+const CAMBIA_SELECCION = /^(?:Delete|Backspace|Escape)$/;
+
+/** The focus does not stay at a region that is gone or chosen no more. */
+function sigueFoco(hoja: Sheet): void {
+  const foco = document.activeElement;
+  const suelto = foco === document.body || (foco?.matches('.torv-region') && !foco.matches('.torv-selected'));
+  if (suelto) hoja.enfoca();
+}
+
 export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
@@ -157,6 +176,7 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   // AltGr arrives as Ctrl+Alt and types a character.
   const tomada = ctrl && !ev.altKey ? conCtrl(hoja, tecla, ev.shiftKey) : suelta(hoja, ev);
   if (tomada) ev.preventDefault();
+  if (lugar === 'hoja' && (ctrl || CAMBIA_SELECCION.test(ev.key))) sigueFoco(hoja);
 }
 
 export function enlazaTeclas(hoja: Sheet): void {
@@ -164,6 +184,6 @@ export function enlazaTeclas(hoja: Sheet): void {
   // Who leaves a field stays on the sheet, for screen readers too.
   document.addEventListener('keyup', (ev) => {
     const suelto = document.activeElement === document.body && !hoja.app.modalOpen();
-    if ((ev.key === 'Escape' || ev.key === 'Enter') && suelto) hoja.els.canvas.focus({ preventScroll: true });
+    if ((ev.key === 'Escape' || ev.key === 'Enter') && suelto) hoja.enfoca();
   });
 }
