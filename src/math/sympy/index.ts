@@ -7,7 +7,7 @@ import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
 import { renderLatex } from './formula/pinta';
 import { Calculo } from './motor/calculo';
-import { Motor } from './motor/motor';
+import { A_PETICION, Motor } from './motor/motor';
 import { tareaDe } from './motor/operar';
 import { pruebaAislada } from './motor/prueba';
 import { reune } from './motor/recursos';
@@ -25,7 +25,7 @@ export const SymPy = {
   escucha: motor.anuncios.escucha.bind(motor.anuncios),
   progreso: () => motor.anuncios.ultimo,
   reinicia: (motivo?: string) => motor.reinicia(motivo),
-  cancela: () => motor.para('se pidió parar'),
+  cancela: () => motor.para(A_PETICION),
   calcula: calculo.calcula.bind(calculo),
   operar: (operacion: string, campos: Parameters<typeof tareaDe>[1]) => calculo.calcula(tareaDe(operacion, campos)),
   ejecutaPython: creaEjecuta(motor),

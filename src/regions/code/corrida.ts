@@ -8,31 +8,38 @@ import type { Entradas, RegionCodigo, Salidas } from './tipos';
 
 const SIN_MOTOR = 'El puente simbólico (sympy-bridge) no está cargado.';
 
-/** Cells whose run has been asked for, in order: the engine takes one at a time. */
-const turnos: RegionCodigo[] = [];
-let ultimo: Promise<unknown> = Promise.resolve();
-
-/** Waits for the cells before it. Null when the user took the run back meanwhile. */
-function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<ResultadoPython | null> {
-  turnos.push(celda);
-  const hecho = ultimo.then(async () => {
-    if (!turnos.includes(celda)) return null;
-    try {
-      return await TORV.SymPy!.ejecutaPython(corrida);
-    } finally {
-      turnos.splice(turnos.indexOf(celda), 1);
-    }
-  });
-  ultimo = hecho.catch(() => {});
-  return hecho;
+interface Turno {
+  /** The engine works on it, and on nothing else. */
+  corre: boolean;
+  /** Ends the wait without a run. */
+  suelta(): void;
 }
 
-/** Stops a cell's run, or takes it out of the queue. */
+/** The run that each cell has asked for. */
+const turnos = new Map<RegionCodigo, Turno>();
+
+/** Runs a program when the engine gets to it. Null when the user took the run back before. */
+function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<ResultadoPython | null> {
+  return new Promise((listo, falla) => {
+    const turno: Turno = { corre: false, suelta: () => listo(null) };
+    const vigente = (): boolean => turnos.get(celda) === turno;
+    turnos.set(celda, turno);
+    const empieza = (): boolean => (turno.corre = vigente());
+    TORV.SymPy!.ejecutaPython({ ...corrida, empieza })
+      .finally(() => vigente() && turnos.delete(celda))
+      .then(listo, falla);
+  });
+}
+
+/** Stops a cell's program. One that has not begun is left out, and the engine goes on with what it does. */
 export function para(celda: RegionCodigo): void {
   celda.pendienteAuto = false;
-  const i = turnos.indexOf(celda);
-  if (i === 0) TORV.SymPy?.cancela();
-  else if (i > 0) turnos.splice(i, 1);
+  const turno = turnos.get(celda);
+  if (turno?.corre) TORV.SymPy?.cancela();
+  else {
+    turnos.delete(celda);
+    turno?.suelta();
+  }
 }
 
 /** Tells how far the engine's start is, until the answer comes. */

@@ -45,6 +45,12 @@ test('a run asks for its packages only when it imports, and says when one does n
   expect(lineas[0]!.pedidos.map((p) => p.accion)).toEqual(['init', 'python', 'paquetes']);
 });
 
+test('a program taken back before its turn never reaches Python', async () => {
+  const { motor, lineas } = arma(responde({ python: { res: vacia } }));
+  expect(await creaEjecuta(motor)({ code: 'import numpy', empieza: () => false })).toMatchObject({ ok: false });
+  expect(lineas[0]!.pedidos.map((p) => p.accion)).toEqual(['init']);
+});
+
 test('without an engine the cell says why', async () => {
   const { motor } = arma(() => ({ ok: false, msg: 'falta memoria' }));
   expect(await creaEjecuta(motor)({ code: '1' })).toMatchObject({

@@ -1,8 +1,10 @@
-import { type Motor, TIEMPO_PAQUETES } from '../motor/motor';
+import { A_PETICION, type Motor, TIEMPO_PAQUETES } from '../motor/motor';
 import { traduceErrorPython } from './errores';
 import type { EjecutaPython, ResultadoPython, SalidaCelda } from './tipos';
 
 const IMPORTA = /^\s*(?:import|from)\s+[\w.]/m;
+
+const PARADA = `Se canceló: ${A_PETICION}.`;
 
 const sinCorrer = (tipo: string, msg: string, traza = ''): ResultadoPython => ({
   ok: false,
@@ -22,13 +24,15 @@ const comoTraerlos = (): string =>
 
 /** Runs Python cells, one after another with all else that the engine does. */
 export function creaEjecuta(motor: Motor): EjecutaPython {
-  return ({ code = '', vars, unidades, preludio = '', reset = false, timeout }) => {
+  return ({ code = '', vars, unidades, preludio = '', reset = false, timeout, empieza }) => {
     const arrancado = motor.arranca();
     return motor.enCola(async () => {
       // The second start: what ran before this cell may have taken the engine with it.
       if (!(await arrancado) || !(await motor.arranca())) return sinCorrer('Motor', motor.sinMotor());
+      if (empieza && !empieza()) return sinCorrer('Motor', PARADA);
       if (IMPORTA.test(code)) {
         const r = await motor.pide({ accion: 'paquetes', code }, TIEMPO_PAQUETES);
+        if ((r.ok ? r.parada : r.msg)?.startsWith(PARADA)) return sinCorrer('Motor', PARADA);
         if (!r.ok) {
           return sinCorrer('Paquetes', `No se pudieron descargar los paquetes: ${r.msg}. ${comoTraerlos()}`);
         }

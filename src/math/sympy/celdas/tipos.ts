@@ -20,6 +20,8 @@ export interface CorridaPython {
   reset?: boolean;
   /** Limit in ms; 45 s when missing. */
   timeout?: number;
+  /** Asked when the engine takes the run up; false leaves it out. */
+  empieza?: () => boolean;
 }
 
 /** What a run gives, except its error. */

@@ -11,6 +11,9 @@ export const TIEMPO_PAQUETES = 120_000;
 /** How long an interrupted calculation may take to let go before its worker is ended. */
 const TIEMPO_SOLTAR = 2000;
 
+/** Why a calculation ends that its user stopped. */
+export const A_PETICION = 'se pidió parar';
+
 /** What an interruption leaves in the byte that both sides see. */
 const INTERRUMPE = 2;
 
