@@ -68,6 +68,20 @@ test('a new dialog dismisses the one before; Tab stays inside', async () => {
   expect(modalOpen()).toBe(false);
 });
 
+test('a whole click beside the dialog dismisses it, not a press that began in a field', async () => {
+  const raiz = document.getElementById('torv-modal-root')!;
+  const pulsa = (desde: Element, tipo: string) => desde.dispatchEvent(new MouseEvent(tipo, { bubbles: true }));
+  const respuesta = prompt({ value: 'largo' });
+  pulsa(raiz.querySelector('input')!, 'pointerdown');
+  pulsa(raiz, 'click');
+  expect(modalOpen()).toBe(true);
+  pulsa(raiz, 'pointerdown');
+  // closed now, a finger's click would fall on the page
+  expect(modalOpen()).toBe(true);
+  pulsa(raiz, 'click');
+  expect(await respuesta).toBeNull();
+});
+
 test('a menu stays in the window, skips what is off and opens submenus', async () => {
   const hecho = vi.fn();
   const lista = menu(

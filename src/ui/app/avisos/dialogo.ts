@@ -116,8 +116,14 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
     raiz.hidden = false;
     const devuelve = aparta(raiz);
 
+    // Closed at the press, a finger's click would fall on what lies below; and a press that began in a field may end
+    // outside the dialog.
+    let fuera = false;
     vida.en(raiz, 'pointerdown', (ev) => {
-      if (ev.target === raiz) cierra(null);
+      fuera = ev.target === raiz;
+    });
+    vida.en(raiz, 'click', (ev) => {
+      if (fuera && ev.target === raiz) cierra(null);
     });
     const decide = (ev: KeyboardEvent, valor: unknown): void => {
       ev.preventDefault();

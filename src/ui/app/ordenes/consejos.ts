@@ -51,6 +51,8 @@ export function consejosConDedo(): void {
     document.addEventListener(tipo, fn, { capture: true });
 
   en('pointerdown', (ev) => {
+    // Where a long press ends without a click, the next one is a new press.
+    tragado = null;
     if (ev.pointerType === 'mouse') return;
     cancela();
     esconde();
