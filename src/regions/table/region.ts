@@ -10,6 +10,7 @@ import { pintaResultado } from './cuerpo';
 import { anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
 import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
+import { sigueHistoria } from './historia';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla, RegionTabla } from './tipos';
@@ -107,6 +108,7 @@ export class TableRegion extends BaseRegion implements RegionTabla {
     pintaResultado(ui, this.name, this.lastResult);
     this.vigilaCrecimiento();
     this.sigueFoco(ui);
+    sigueHistoria(this);
   }
 
   private sigueFoco({ caja, barra }: PantallaTabla): void {
