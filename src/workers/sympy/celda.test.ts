@@ -71,6 +71,8 @@ conMotor('cells on the real Python', () => {
       reset: false,
     });
     expect(r.valor).toMatchObject([40, 3, expect.closeTo(5), 'm/s']);
+    const griegas = { vars: { alpha: 1, lamda_0: 2, Delta: 3, v: 4 } };
+    expect((await corre('[α, λ_0, Δ, alpha, v]', griegas)).valor).toEqual([1, 2, 3, 1, 4]);
     expect((await corre('doble(1)')).error).toMatchObject({ tipo: 'NameError', linea: 1 });
   });
 

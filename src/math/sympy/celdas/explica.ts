@@ -76,7 +76,8 @@ const TIPO: readonly Frase[] = [
   ],
   [
     /^can only concatenate (\w+) \(not "(.+?)"\)/,
-    (a, b) => `No se puede sumar ${clase(a)} y ${clase(b)}: convierte primero uno de los dos, con str( ) o float( )`,
+    (a, b) =>
+      `No se puede sumar ${clase(a)} y ${clase(b)}${a === 'list' ? deFilas(a, b) : ': convierte primero uno de los dos, con str( ) o float( )'}`,
   ],
   [
     /^can't multiply sequence by non-int of type '(.+?)'/,

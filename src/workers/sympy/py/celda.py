@@ -8,7 +8,9 @@ import linecache
 import numbers
 import re
 import sys
+import time
 import traceback
+import unicodedata
 
 import sympy as sp
 from pyodide.code import CodeRunner, find_imports
@@ -193,6 +195,20 @@ def _fallo_celda(error, fichero):
     }
 
 
+def _a_ratos(duerme):
+    """Python hears that it shall stop only between two orders: a long pause is many short ones."""
+
+    def sleep(segundos):
+        fin = time.monotonic() + segundos
+        while (falta := fin - time.monotonic()) > 0:
+            duerme(min(falta, 0.1))
+
+    return sleep
+
+
+time.sleep = _a_ratos(time.sleep)
+
+
 def _acaba_bien(error):
     """The program ended itself, as `exit()` does."""
     return isinstance(error, SystemExit) and not error.code
@@ -243,6 +259,16 @@ def _figuras_celda():
     return figuras
 
 
+def _en_griego(nombre):
+    """The sheet's α comes as alpha; whoever writes α in a program means it too."""
+    palabra = re.match("[A-Za-z]*", nombre)[0]
+    talla = "CAPITAL" if palabra.istitle() else "SMALL"
+    try:
+        return unicodedata.lookup(f"GREEK {talla} LETTER {palabra}") + nombre[len(palabra) :]
+    except KeyError:
+        return nombre
+
+
 def _prepara_espacio(pedido):
     global _torv_ns
     if pedido["reset"]:
@@ -254,6 +280,7 @@ def _prepara_espacio(pedido):
     vars(builtins).pop("resultado", None)
     if "resultado" in valores:
         builtins.resultado = valores.pop("resultado")
+    _torv_ns.update({_en_griego(nombre): v for nombre, v in valores.items()})
     _torv_ns.update(valores)
     _torv_ns["unidades"] = pedido["unidades"] or {}
     return _torv_ns
