@@ -1,4 +1,4 @@
-import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { type Campo, nucleo } from './nucleo';
 
 const GRIEGAS =
   'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
@@ -67,6 +67,9 @@ export function anotaEspacio(mf: Campo): void {
 
 /** Whether the last key was a blank. */
 export const trasBlanco = (mf: Campo): boolean => trasEspacio.get(mf) === mf.position;
+
+/** Where the last blank was typed, as long as the caret has not gone elsewhere. */
+export const trasElBlanco = (mf: Campo): number | undefined => trasEspacio.get(mf);
 
 /** The caret went elsewhere, or what was before it changed: the blank says nothing any more. */
 export const olvidaEspacio = (mf: Campo): boolean => trasEspacio.delete(mf);
@@ -139,59 +142,4 @@ const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
 export function subindiceDeGriega(mf: Campo): void {
   const orden = nucleo(mf)?.model.at(mf.position).command ?? '';
   if (LETRA_GRIEGA.has(orden.slice(1)) && trasEspacio.get(mf) !== mf.position) mf.executeCommand('moveToSubscript');
-}
-
-let esUnidad = (_: string): boolean => false;
-
-/** Tells the fields which words are units: this folder knows none. */
-export function conoceUnidades(prueba: (palabra: string) => boolean): void {
-  esUnidad = prueba;
-}
-
-/** Letters of the formula from a place on, to the left or to the right. */
-function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1, hasta: number): string {
-  let texto = '';
-  for (let i = posicion; i !== hasta + sentido; i += sentido) {
-    const { type, value = '' } = modelo.at(i);
-    if (type !== 'mord' || !/^[a-zA-Z]$/.test(value)) return sentido < 0 ? texto : '';
-    texto = sentido < 0 ? value + texto : texto + value;
-  }
-  return texto;
-}
-
-/** After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK». */
-export function separaUnidades(mf: Campo): void {
-  const modelo = nucleo(mf)?.model;
-  const blanco = trasEspacio.get(mf);
-  if (!modelo || blanco === undefined || blanco >= mf.position) return;
-  const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
-  if (!esUnidad(antes) || !esUnidad(despues)) return;
-  olvidaEspacio(mf);
-  const fin = mf.position;
-  mf.position = blanco;
-  mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
-  mf.position = fin + 1;
-}
-
-/** Units of one letter that few write as a name behind a number: 2a/3 b is algebra, 12V/2 A is not. */
-const DE_UNA_LETRA = /^[mgshLNJWVAKCFHT]$/;
-
-/** «120km», «9.8m»: a number with its unit at the end of what stands on one side of a fraction. */
-export function esCantidad(atomos: readonly Atomo[]): boolean {
-  const texto = atomos.map((a) => (a.type === 'mord' ? (a.value ?? '') : ' ')).join('');
-  const unidad = /\d([a-zA-Z]+)$/.exec(texto)?.[1] ?? '';
-  return unidad.length > 1 ? esUnidad(unidad) : DE_UNA_LETRA.test(unidad);
-}
-
-/** After «120 km/2» a blank goes before another unit, «120 km/2 h»; after plain numbers and names it ends the fraction. */
-export function esperaUnidad(mf: Campo): boolean {
-  const atomo = nucleo(mf)?.model.at(mf.position);
-  const fraccion = atomo?.parent;
-  if (fraccion?.type !== 'genfrac' || atomo?.parentBranch !== 'below') return false;
-  const cifras = atomo.siblings.slice(1);
-  return (
-    cifras.length > 0 &&
-    cifras.every((a) => /^[\d.]$/.test(a.value ?? '')) &&
-    esCantidad(fraccion.branch('above') ?? [])
-  );
 }

@@ -7,6 +7,7 @@ import {
   type Campo,
   cargaCampo,
   conoceUnidades,
+  conoceValores,
   enfocaCampo,
   inserta,
   irAHueco,
@@ -25,7 +26,8 @@ function nuevo(): Campo {
 }
 
 beforeAll(async () => {
-  conoceUnidades((palabra) => /^(kg|K|N|m|J)$/.test(palabra));
+  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min)$/.test(palabra));
+  conoceValores((latex) => /[dv]/.test(latex));
   await cargaCampo();
 });
 beforeEach(() => {
@@ -137,6 +139,14 @@ describe('typed text and the formula it writes', () => {
     ['4 J/(kg K)', r`\frac{4J}{\left(kg\,K\right)}`],
     ['5 N m⟨End⟩', r`5N\,m`],
     ['E total+kg', 'Etotal+kg'],
+    // divided by a measure, where what stands above has a value
+    ['d/90 km/h=', r`\frac{d}{90\frac{km}{h}}=`],
+    ['d/90km/h=', r`\frac{d}{\frac{90km}{h}}=`],
+    ['v/6 s^2⟨End⟩', r`\frac{v}{6s^2}`],
+    ['x/6 s=', r`\frac{x}{6}s=`],
+    ['v/2 x^2=', r`\frac{v}{2}x^2=`],
+    ['2 h 30 min=', r`2h\,30min=`],
+    ['sqrt[3](27)+1', r`\sqrt[3]{\left(27\right)}+1`],
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],
     ['log(3,2e-5)', r`\log\left(3{,}2e-5\right)`],

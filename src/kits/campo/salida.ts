@@ -1,6 +1,6 @@
-import { esCantidad } from './atajos';
 import { esComaDecimal } from './decimal';
-import { type Atomo, type Campo, nucleo } from './nucleo';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { unidadConBarra } from './unidades';
 
 const RELACION = /[=<>:≤≥≠]/;
 const CIERRE = /[)\]},;|]/;
@@ -31,15 +31,11 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   return false;
 }
 
-/** «1 m/9.8 m/s^2»: between two quantities the second stroke belongs to the unit. */
-const unidadConBarra = (fraccion: Atomo, abajo: readonly Atomo[]): boolean =>
-  esCantidad(abajo) && esCantidad(fraccion.branch('above') ?? []);
-
 /** What ends a group by what is already written in it. */
-const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo) => boolean> = {
+const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
   // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
-  fraccion: (escrito, tecla, { parent, siblings }) =>
-    (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(parent!, siblings))) ||
+  fraccion: (escrito, tecla, { parent }, modelo) =>
+    (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(modelo, parent!))) ||
     (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
@@ -53,7 +49,7 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo) => b
 const texto = (atomos: Atomo[]): string =>
   atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
 
-function termina(atomo: Atomo, tecla: string): boolean {
+function termina(modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
   if (RELACION.test(tecla)) return true;
@@ -61,7 +57,7 @@ function termina(atomo: Atomo, tecla: string): boolean {
   const hijos = atomo.siblings.filter((a) => a.type !== 'first');
   // «sqrt(2)·», «e^(−t)·», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
   if (hijos.length === 1 && atomo.type === 'leftright') return !/[\^_!'(]/.test(tecla);
-  return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo);
+  return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo, modelo);
 }
 
 /**
@@ -77,7 +73,7 @@ export function saleDelGrupo(mf: Campo, tecla: string): void {
     mf.position = modelo.offsetOf(atomo.parent);
     atomo = modelo.at(mf.position);
   }
-  for (let nivel = 0; nivel < 20 && termina(atomo, tecla); nivel++) {
+  for (let nivel = 0; nivel < 20 && termina(modelo, atomo, tecla); nivel++) {
     mf.position = modelo.offsetOf(atomo.parent!);
     atomo = modelo.at(mf.position);
   }

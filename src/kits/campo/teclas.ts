@@ -2,18 +2,18 @@ import { escribe, recibeMuerta, separaTecla } from './acentos';
 import {
   anotaEspacio,
   deshaceSimbolo,
-  esperaUnidad,
   olvidaEspacio,
   SIGNOS,
   separaFuncion,
-  separaUnidades,
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saltaOciosos } from './ociosos';
+import { abreIndice, cierraIndice } from './raiz';
 import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { bajaMedida, esperaUnidad, separaMedidas, separaUnidades } from './unidades';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
@@ -66,6 +66,7 @@ function elevaSeleccion(mf: Campo, n: Nucleo): void {
 const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   ' ': (mf, n) => {
     n.flushInlineShortcutBuffer();
+    bajaMedida(mf);
     if (!esperaUnidad(mf)) saleConEspacio(mf);
     anotaEspacio(mf);
   },
@@ -93,6 +94,9 @@ function cierraDiferencia(mf: Campo, n: Nucleo, tecla: string): void {
 /** What a key changes of what was written before it. */
 const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\P{L}/u, separaUnidades],
+  // a quotient and a power go on with the unit
+  [/[^\p{L}\d/^_.(']/u, bajaMedida],
+  [/\d/, separaMedidas],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
   [/[\de*]/, cierraDecimalDeLog],
@@ -120,6 +124,14 @@ function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf, tecla);
 }
 
+/** Keys that sometimes are not written: the answer is whether that was all. */
+const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
+  '(': abreTrasDecimal,
+  '=': pasaIgual,
+  '[': abreIndice,
+  ']': cierraIndice,
+};
+
 /** The rules of typing, before the field sees the key. */
 export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const n = nucleo(mf);
@@ -131,6 +143,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   };
   if (!escribe(ev) && !MUDAS.test(ev.key)) {
     separaUnidades(mf);
+    if (!/^(?:Backspace|Delete)$/.test(ev.key)) bajaMedida(mf);
     olvidaEspacio(mf);
   }
   if (mf.mode === 'latex') cierraDiferencia(mf, n, ev.key);
@@ -145,7 +158,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     return;
   }
   if (ev.key !== ' ') preparaFormula(mf, n, ev.key);
-  if ((ev.key === '(' && abreTrasDecimal(mf)) || (ev.key === '=' && pasaIgual(mf, n))) {
+  if (NO_SE_ESCRIBE[ev.key]?.(mf, n)) {
     responde(() => {});
     return;
   }

@@ -5,15 +5,18 @@ import {
   type CampoPerezoso,
   campoPerezoso,
   conoceUnidades,
+  conoceValores,
   enfocaCampo,
   irAHueco,
 } from '../../kits/campo';
 import { TORV } from '../../torv';
+import { tieneValor } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
 import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
+conoceValores(tieneValor);
 
 export interface OpcionesCampo {
   onEnter?(ev: KeyboardEvent): void;

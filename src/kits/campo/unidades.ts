@@ -1,0 +1,123 @@
+import { olvidaEspacio, trasBlanco, trasElBlanco } from './atajos';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+
+let esUnidad = (_: string): boolean => false;
+
+/** Tells the fields which words are units: this folder knows none. */
+export function conoceUnidades(prueba: (palabra: string) => boolean): void {
+  esUnidad = prueba;
+}
+
+let tieneValor = (_: string): boolean => false;
+
+/** Tells the fields which pieces of a formula name something that the sheet has given a value. */
+export function conoceValores(prueba: (latex: string) => boolean): void {
+  tieneValor = prueba;
+}
+
+/** Letters of the formula from a place on, to the left or to the right. */
+function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1, hasta: number): string {
+  let texto = '';
+  for (let i = posicion; i !== hasta + sentido; i += sentido) {
+    const { type, value = '' } = modelo.at(i);
+    if (type !== 'mord' || !/^[a-zA-Z]$/.test(value)) return sentido < 0 ? texto : '';
+    texto = sentido < 0 ? value + texto : texto + value;
+  }
+  return texto;
+}
+
+/** After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK». */
+export function separaUnidades(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const blanco = trasElBlanco(mf);
+  if (!modelo || blanco === undefined || blanco >= mf.position) return;
+  const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
+  if (!esUnidad(antes) || !esUnidad(despues)) return;
+  olvidaEspacio(mf);
+  const fin = mf.position;
+  mf.position = blanco;
+  mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+  mf.position = fin + 1;
+}
+
+/** Units of one letter that few write as a name behind a number: 2a/3 b is algebra, 12V/2 A is not. */
+const DE_UNA_LETRA = /^[mgshLNJWVAKCFHT]$/;
+const pareceUnidad = (letras: string): boolean => (letras.length > 1 ? esUnidad(letras) : DE_UNA_LETRA.test(letras));
+
+/** The unit of «120km», «9.8m»: a number with its unit at the end of what stands on one side of a fraction. */
+function unidadFinal(atomos: readonly Atomo[]): string {
+  const texto = atomos.map((a) => (a.type === 'mord' ? (a.value ?? '') : ' ')).join('');
+  const unidad = /\d([a-zA-Z]+)$/.exec(texto)?.[1] ?? '';
+  return pareceUnidad(unidad) ? unidad : '';
+}
+
+const esCantidad = (atomos: readonly Atomo[]): boolean => unidadFinal(atomos) !== '';
+
+function latexDe(modelo: Nucleo['model'], atomos: readonly Atomo[]): string {
+  const [desde, hasta] = [atomos[0]!, atomos.at(-1)!].map((a) => modelo.offsetOf(a)) as [number, number];
+  return desde === hasta ? '' : modelo.getValue([desde, hasta], 'latex');
+}
+
+/**
+ * Before the second stroke of «1 m/9.8 m/s^2» and, below the value of d, of «d/90km/h»: it belongs to the unit.
+ */
+export function unidadConBarra(modelo: Nucleo['model'], fraccion: Atomo): boolean {
+  const [arriba, abajo] = [fraccion.branch('above') ?? [], fraccion.branch('below') ?? []];
+  const unidad = unidadFinal(abajo);
+  return unidad !== '' && (esCantidad(arriba) || (!tieneValor(unidad) && tieneValor(latexDe(modelo, arriba))));
+}
+
+/** After «120 km/2» a blank goes before another unit, «120 km/2 h»; after plain numbers and names it ends the fraction. */
+export function esperaUnidad(mf: Campo): boolean {
+  const atomo = nucleo(mf)?.model.at(mf.position);
+  const fraccion = atomo?.parent;
+  if (fraccion?.type !== 'genfrac' || atomo?.parentBranch !== 'below') return false;
+  const cifras = atomo.siblings.slice(1);
+  return (
+    cifras.length > 0 &&
+    cifras.every((a) => /^[\d.]$/.test(a.value ?? '')) &&
+    esCantidad(fraccion.branch('above') ?? [])
+  );
+}
+
+/** Before a digit, after «2 h »: hours and minutes are two measures, and not the name «h30min». */
+export function separaMedidas(mf: Campo): void {
+  const atomo = nucleo(mf)?.model.at(mf.position);
+  if (!atomo || !trasBlanco(mf)) return;
+  const antes = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo) + 1);
+  if (esCantidad(antes)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+}
+
+/** «min», «km/h», «m/s²», «J/(g K)»: units alone, which no names of the sheet hide. */
+function esMedida(latex: string): boolean {
+  const texto = latex.replace(/\\(?:frac|left|right|cdot|mathrm|,)(?![a-zA-Z])/g, ' ');
+  if (!/^(?:[\sa-zA-Z{}()]|\^\{?\d\}?)+$/.test(texto)) return false;
+  const unidades = texto.match(/[a-zA-Z]+/g) ?? [];
+  return unidades.length > 0 && unidades.every(pareceUnidad) && !unidades.every(tieneValor);
+}
+
+/**
+ * «d/90 km/h», «v/6 s», below the values of d and v: divided by a measure. The blank had ended the fraction at its number,
+ * as it must in «1/2 m v²» and «a/2 t²».
+ */
+export function bajaMedida(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const blanco = trasElBlanco(mf);
+  if (!modelo || blanco === undefined || blanco >= mf.position || !mf.selectionIsCollapsed) return;
+  const fraccion = modelo.at(blanco);
+  let ultimo = modelo.at(mf.position);
+  // the caret may still stand in the exponent of the unit
+  while (ultimo.parent && ultimo.parent !== fraccion.parent && ultimo.isLastSibling) ultimo = ultimo.parent;
+  if (fraccion.type !== 'genfrac' || ultimo.parent !== fraccion.parent) return;
+  const fin = modelo.offsetOf(ultimo);
+  const [arriba, abajo] = (['above', 'below'] as const).map((rama) => latexDe(modelo, fraccion.branch(rama)!));
+  const medida = modelo.getValue([blanco, fin], 'latex');
+  if (!/^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo!) || !esMedida(medida) || !tieneValor(arriba!)) return;
+  olvidaEspacio(mf);
+  mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), fin]] };
+  mf.insert(`\\frac{${arriba}}{${abajo}${medida}}`, {
+    silenceNotifications: true,
+    insertionMode: 'replaceSelection',
+    selectionMode: 'after',
+  });
+}

@@ -1,0 +1,11 @@
+import { AST } from '../../core/lenguaje';
+import { TORV } from '../../torv';
+import { leeFormula } from './lectura';
+
+/** Whether a piece of a formula names something that the sheet has given a value. */
+export function tieneValor(latex: string): boolean {
+  const grafo = TORV.App?.doc?.graph;
+  if (!grafo) return false;
+  const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
+  return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n));
+}
