@@ -13,6 +13,34 @@ const MARGEN_MIN = 4;
 /** What had the focus before the first menu opened. */
 let antes: Element | null = null;
 
+/** The button pressed last, and the one whose press opened the menu. */
+let pulsado: Element | null = null;
+let abridor: Element | null = null;
+
+/** A press outside closes the menus; on the button that opened them it does nothing more. */
+export function enlazaMenus(): void {
+  const en = <K extends 'pointerdown' | 'click' | 'keydown'>(tipo: K, fn: (ev: DocumentEventMap[K]) => void): void =>
+    document.addEventListener(tipo, fn, { capture: true });
+  let tragado: Element | null = null;
+  en('pointerdown', ({ target }) => {
+    const nodo = target instanceof Element ? target : null;
+    if (nodo?.closest('.torv-menu')) return;
+    pulsado = nodo?.closest('button') ?? null;
+    tragado = menus.length > 0 && pulsado === abridor ? abridor : null;
+    closeMenus();
+  });
+  en('click', (ev) => {
+    if (!tragado?.contains(ev.target as Node)) return;
+    tragado = null;
+    ev.preventDefault();
+    ev.stopPropagation();
+  });
+  // what opens from now on was not opened by that press
+  en('keydown', () => {
+    pulsado = null;
+  });
+}
+
 /** Closes them all; the focus goes back to where it was, if it was theirs. */
 export function closeMenus(): void {
   const suyo = menus.some((m) => m.contains(document.activeElement));
@@ -105,6 +133,7 @@ export function menu(entradas: OpcionMenu[], x: number, y: number, { hijo = fals
   if (!hijo) {
     closeMenus();
     antes = focoHondo();
+    abridor = pulsado;
   }
   const filas = entradas.map((e) => (e.sep ? el('li', { class: 'torv-menu-sep', role: 'separator' }) : fila(e)));
   const lista = sinFoco(el('ul', { class: 'torv-menu', role: 'menu' }, filas));

@@ -1,5 +1,5 @@
 import type { Aplicacion } from '../app';
-import { closeMenus } from '../avisos';
+import { enlazaMenus } from '../avisos';
 import { enlazaAtajos } from './atajos';
 import { consejosConDedo } from './consejos';
 import { apartaAlEscribir } from './escribiendo';
@@ -20,11 +20,5 @@ export function enlazaOrdenes(app: Aplicacion): void {
   consejosConDedo();
   apartaAlEscribir();
   haceSitioAlTeclado();
-  document.addEventListener(
-    'pointerdown',
-    (ev) => {
-      if (!(ev.target instanceof Element && ev.target.closest('.torv-menu'))) closeMenus();
-    },
-    { capture: true },
-  );
+  enlazaMenus();
 }
