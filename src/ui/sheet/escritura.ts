@@ -6,7 +6,7 @@ import type { Sheet } from './sheet';
 import { setZoom } from './zoom';
 
 /** On a canvas this narrow a whole page is a miniature: it is for looking, not for writing. */
-const ESTRECHO = 600;
+const ESTRECHO = 700;
 /** Zoom under which writing on it is a strain, and the one it is written at. */
 const LEGIBLE = 0.85;
 const CERCA = 1;

@@ -29,14 +29,19 @@ function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): Reg
 const ESTRECHA = 380;
 const AIRE = 8;
 
-/** A region that is wider than the paper on its right is fitted there, in the step that inserts it. */
+/** On a canvas this narrow, the screen of a phone, a region is made to be seen whole. */
+const TELEFONO = 600;
+
+/** A region that is wider than the paper on its right, or than a phone, is fitted there, in the step that inserts it. */
 function encaja({ doc, sheet }: Aplicacion, r: Region): void {
   const { w: ancho, h } = r;
-  const hueco = sheet.pageSize().w - AIRE - r.x;
-  if (!ancho || sheet.pageMode === 'libre' || ancho <= hueco) return;
+  const { clientWidth: vista } = sheet.els.canvas;
+  const papel = sheet.pageMode === 'libre' ? Number.POSITIVE_INFINITY : sheet.pageSize().w - AIRE - r.x;
+  const hueco = vista < TELEFONO ? Math.min(papel, vista - 4 * AIRE) : papel;
+  if (!ancho || ancho <= hueco) return;
   const cabe = Math.max(hueco, Math.min(ancho, ESTRECHA));
   doc.resize(r.id, cabe, h, true);
-  if (cabe > hueco) doc.move(r.id, Math.max(0, r.x - (cabe - hueco)), r.y, true);
+  if (cabe > papel) doc.move(r.id, Math.max(0, r.x - (cabe - papel)), r.y, true);
 }
 
 /** Puts a new region on the sheet; null when nothing was inserted at once. */

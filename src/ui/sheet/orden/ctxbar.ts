@@ -145,8 +145,8 @@ function construye(hoja: Sheet, r: Region): { ancho: number; alto: number } {
 }
 const tallas = new WeakMap<HTMLElement, { clave: string; ancho: number; alto: number }>();
 
-/** On a phone the bar is as wide as the sheet: above the selection it would hide the line that is pressed next. */
-const telefono = matchMedia('(pointer: coarse) and (width < 700px)');
+/** For fingers the bar is large: above the selection it would hide the line that is pressed next. */
+const conDedo = matchMedia('(pointer: coarse)');
 
 /** Above the selection, from its left edge; below it when there is no room; null when it is out of view. */
 function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number } | null {
@@ -162,7 +162,7 @@ function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number
   if (abajo < techo || arriba > vista.bottom) return null;
   const encima = arriba - alto - SEPARACION;
   const pie = vista.bottom - alto - 8;
-  if (telefono.matches && abajo <= pie) return { x: Math.round((vista.left + vista.right - ancho) / 2), y: pie };
+  if (conDedo.matches && abajo <= pie) return { x: Math.round((vista.left + vista.right - ancho) / 2), y: pie };
   const y = encima >= techo + 2 ? encima : Math.min(abajo + SEPARACION, vista.bottom - alto - 4);
   return { x: Math.round(Math.max(vista.left + 4, Math.min(izq, vista.right - ancho - 4))), y: Math.round(y) };
 }
