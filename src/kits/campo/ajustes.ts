@@ -3,6 +3,7 @@ import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
+import { bajaMedida } from './unidades';
 import { hablaEspanol } from './voz';
 
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
@@ -79,4 +80,6 @@ export function ajustaCampo(mf: Campo): void {
     },
     { capture: true },
   );
+  // left with a press elsewhere; a window that goes to the back leaves nothing
+  mf.addEventListener('focusout', () => document.activeElement !== mf && bajaMedida(mf), { capture: true });
 }
