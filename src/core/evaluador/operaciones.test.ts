@@ -33,6 +33,7 @@ test.each([
     `(3 + 4i)/(1 - 2i) = ⟶ -1 + 2i
      (1 + i)^8 = ⟶ 16
      e^(i*pi) = ⟶ -1
+     e^(i*pi) + 1 = ⟶ 0
      (-4)^0.5 = ⟶ 2i
      (-4 m^2)^0.5 ⟶ ✗ Raíz de un número negativo con unidades
      (3 + 4i) A + 2 A = ⟶ (5 + 4i) A

@@ -36,7 +36,6 @@ export function entre(a: Complejo, b: Complejo): Complejo {
 
 export const rect = (r: number, angulo: number): Complejo => ({ re: r * Math.cos(angulo), im: r * Math.sin(angulo) });
 
-export const exp = (z: Complejo): Complejo => rect(Math.exp(z.re), z.im);
 export const ln = (z: Complejo): Complejo => ({ re: Math.log(modulo(z)), im: argumento(z) });
 
 /** The number without the last digits that only rounding put there: 0.30000000000000004 is 0.3. */
@@ -51,6 +50,9 @@ export function limpia(z: Complejo): Complejo {
   const parte = (x: number) => (Math.abs(x) <= ruido ? 0 : limpio(x));
   return { re: parte(z.re), im: parte(z.im) };
 }
+
+/** Cleaned, so that e^(iπ) + 1 is 0. */
+export const exp = (z: Complejo): Complejo => limpia(rect(Math.exp(z.re), z.im));
 
 function potenciaEntera(z: Complejo, n: number): Complejo {
   let r: Complejo = { re: 1, im: 0 };
