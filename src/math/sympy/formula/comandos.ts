@@ -208,6 +208,8 @@ export const ENCARGOS: Readonly<Record<string, Encargo>> = {
   integral: conLetra('Integral'),
   Integral: integral,
   limite: tareaLimite,
+  // the sheet sends who writes it so here, with an arrow
+  lim: tareaLimite,
   Limit: tareaLimite,
   sumatoria: tareaSuma,
   Sum: tareaSuma,
