@@ -17,6 +17,7 @@ test.each([
   [h, ''],
   [`\\sqrt{${h}x}`, '\\sqrt{x}'],
   [`\\frac{1}{${h}}`, 'Hay una raíz o una fracc'],
+  ['\\sqrt{\\left(\\right)}', 'Hay una raíz o una fracc'],
   ['x^{}', 'Hay un exponente o un su'],
   ['30°', '30\\,\\mathrm{deg}'],
   ['30^{\\circ}', '30\\,\\mathrm{deg}'],

@@ -15,6 +15,8 @@ const VACIAS = [
   /\\(?:[dt]?frac|sqrt|binom)\s*(?:\[[^\]]*\])?\s*\{\s*\}/,
   /\\(?:[dt]?frac|binom)\s*\{[^{}]*\}\s*\{\s*\}/,
 ];
+/** The field draws no parentheses that fill a root, a fraction or an exponent alone. */
+const PARENTESIS_VACIO = /\{\s*\\left\(\s*\\right\)\s*\}/g;
 const SUELTO = /[\^_]\s*\{\s*\}/;
 
 const INVISIBLE = [
@@ -55,8 +57,9 @@ function tieneHuecoVacio(latex: string): boolean {
 export function prepareLatex(latex: string): string {
   const hueco = tieneHuecoVacio(latex);
   const sin = latex.replace(HUECO, '');
-  if (VACIAS.some((re) => re.test(sin))) throw new Error(FRACCION_VACIA);
-  if (SUELTO.test(sin)) throw new Error(EXPONENTE_VACIO);
+  const visto = sin.replace(PARENTESIS_VACIO, '{}');
+  if (VACIAS.some((re) => re.test(visto))) throw new Error(FRACCION_VACIA);
+  if (SUELTO.test(visto)) throw new Error(EXPONENTE_VACIO);
   // Read as nothing, the hole of □ + 2 would give 2.
   if (hueco && tieneContenido(sin)) throw new Error(HUECO_TEXTO);
   return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), sin);
