@@ -284,6 +284,31 @@ export interface Archivo {
   imprimir(): Promise<unknown>;
 }
 
+/** What an export to text could not carry. */
+export interface InformeExport {
+  formato: string;
+  /** Names of the regions left out. */
+  omitidas: string[];
+  /** Names of those that went without their picture. */
+  sinDibujo: string[];
+}
+
+/** Writes the sheet in other formats. `nombre` is a file name without its extension. */
+export interface Exportador {
+  /** "fiel": a picture of every page, downloaded. "texto": a window to print from. `avisos`: what does not look the same. */
+  toPDF(doc: Documento, o: { modo: 'fiel' | 'texto'; nombre: string }): Promise<{ avisos?: string[] }>;
+  toPNG(doc: Documento, o: { nombre: string }): Promise<{ avisos?: string[] }>;
+  /** `taller`: a handout, with questions and without results. */
+  toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;
+  toLatex(doc: Documento): string;
+  toMarkdown(doc: Documento): string;
+  download(nombre: string, texto: string, tipo?: string): void;
+  /** Of the last export to text. */
+  ultimoInforme(): InformeExport;
+  /** The report in words; empty when nothing is missing. */
+  avisoOmitidas(informe: InformeExport, donde: string): string;
+}
+
 /** The window to choose a unit. */
 export interface SelectorUnidades {
   abre(o: {
@@ -391,8 +416,9 @@ export interface MotorSimbolico {
   escucha(fn: (estado: EstadoMotor, msg: string, pct: number) => void): () => void;
   solveStatement(sentencia: Sentencia, region: Region): Promise<RespuestaSimbolica>;
   partePegadas(sentencia: Sentencia, region: Region | null): { st: Sentencia; avisos: string[] };
-  pruebaAislada(o: {
-    indexURL: string;
+  pruebaAislada(o?: {
+    /** The runtime's folder; the program's own when missing. */
+    indexURL?: string;
     paquetes?: string[];
     ms?: number;
     alProgreso?: (msg: string, pct: number) => void;
@@ -451,12 +477,7 @@ declare module '../torv' {
     Pagina: Pagina;
     Archivo: Archivo;
     Android: PuenteAndroid;
-    /** The exporters to other formats, each as a card of the export dialog. */
-    Export: {
-      tarjetas(
-        app: unknown,
-      ): { icono: string; titulo: string; desc: string; ext?: string; destacada?: boolean; run(): unknown }[];
-    };
+    Export: Exportador;
     /** Things that follow what the user types; each starts with the application object. */
     GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
     /** Completion of names while a formula is typed, in the fields that are handed to it. */

@@ -1,17 +1,9 @@
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { escritorio, estado, falla, selectores } from './estado';
+import { formatos, type Tarjeta } from './formatos';
 import { guardarComo } from './guarda';
 import { imprimir } from './imprime';
-
-interface Tarjeta {
-  icono: string;
-  titulo: string;
-  desc: string;
-  ext?: string;
-  destacada?: boolean;
-  run(): unknown;
-}
 
 /** The dialog is gone before the export runs, so that the sheet is seen as it is. */
 const TRAS_CERRAR = 60;
@@ -52,17 +44,18 @@ const DE_ARCHIVO: Tarjeta = {
 
 function tarjetas(): Tarjeta[] {
   const { app } = estado;
+  const { Export } = TORV;
+  const papel: Tarjeta = {
+    icono: 'fa-solid fa-print',
+    titulo: 'Imprimir',
+    desc: Export
+      ? 'La hoja tal como se ve, en la impresora (o como PDF desde la ventana de impresión).'
+      : 'La hoja tal como se ve.',
+    run: imprimir,
+  };
   return [
     DE_ARCHIVO,
-    ...(TORV.Export?.tarjetas(app) ?? []),
-    {
-      icono: 'fa-solid fa-print',
-      titulo: 'Imprimir',
-      desc: TORV.Export
-        ? 'La hoja tal como se ve, en la impresora (o como PDF desde la ventana de impresión).'
-        : 'La hoja tal como se ve.',
-      run: imprimir,
-    },
+    ...(Export ? formatos(Export, papel) : [papel]),
     ...app.exporters.map((e) => ({
       icono: e.icon,
       titulo: e.label,
@@ -88,7 +81,12 @@ export function exportar(): Promise<unknown> {
     wide: true,
     body: [
       el('div', { class: 'torv-tarjetas' }, tarjetas().map(tarjeta)),
-      el('p', { class: 'torv-pista' }, dondeVan()),
+      el(
+        'p',
+        { class: 'torv-pista' },
+        TORV.Export && 'El PDF fiel y la imagen se hacen en este equipo, sin conexión. ',
+        dondeVan(),
+      ),
     ],
     buttons: [{ label: 'Cerrar', value: null, primary: true }],
     focus: '.torv-tarjeta',

@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Exportador } from '../../core/ajenos';
+import { TORV } from '../../torv';
+import type { Aplicacion } from '../app';
+import '../storage';
+import { Archivo } from '.';
+
+let avisos: string[];
+let tarjetas: HTMLElement[];
+const doc = { title: 'Caída libre', meta: {} as Record<string, unknown> };
+const app = {
+  doc,
+  exporters: [{ label: 'Otro', icon: '', run: () => Promise.reject(new Error('sin papel')) }],
+  toast: (texto: string) => void avisos.push(texto),
+  modal: async ({ body }: { body: HTMLElement[] }) => {
+    tarjetas = [...body[0]!.querySelectorAll('button')];
+  },
+  _cierraModal: () => {},
+  _updateSaved: () => {},
+};
+
+const escritos: string[] = [];
+const exportador = (omitida: string): Partial<Exportador> => ({
+  toPDF: async (_, { modo }) => ({ avisos: modo === 'fiel' && omitida ? [`Falta ${omitida}.`] : [] }),
+  toHTML: (_, o) => (o?.taller ? 'taller' : 'página'),
+  toLatex: () => 'latex',
+  download: (nombre, texto) => void escritos.push(`${nombre}: ${texto}`),
+  ultimoInforme: () => ({ formato: '', omitidas: [], sinDibujo: [] }),
+  avisoOmitidas: (_, donde) => (omitida ? `Falta ${omitida} en ${donde}.` : ''),
+});
+
+const titulos = (): string[] => tarjetas.map((t) => t.querySelector('b')!.textContent!);
+/** Presses a card and answers what the user was told. */
+async function exporta(titulo: string): Promise<string[]> {
+  avisos = [];
+  await Archivo.exportar();
+  tarjetas[titulos().indexOf(titulo)]!.click();
+  await new Promise((listo) => setTimeout(listo, 90));
+  return avisos;
+}
+
+beforeEach(() => {
+  Archivo.init(app as unknown as Aplicacion);
+  [escritos.length, doc.meta] = [0, {}];
+});
+afterEach(() => {
+  delete TORV.Export;
+  vi.restoreAllMocks();
+});
+
+test('without the module of exports the sheet can be saved and printed', async () => {
+  await Archivo.exportar();
+  expect(titulos()).toEqual(['Archivo del programa', 'Imprimir', 'Otro']);
+  expect(await exporta('Otro')).toEqual(['No se pudo exportar: sin papel']);
+});
+
+test('every export says what it could not carry', async () => {
+  TORV.Export = exportador('') as Exportador;
+  expect(await exporta('PDF fiel')).toEqual(['Preparando el PDF…', 'PDF «caida-libre.pdf» listo.']);
+  expect(await exporta('Página web')).toEqual([]);
+  TORV.Export = exportador('una gráfica') as Exportador;
+  doc.meta = { pagina: { hf: {} } };
+  expect((await exporta('PDF fiel'))[1]).toBe('PDF «caida-libre.pdf» listo. Falta una gráfica.');
+  expect(await exporta('Taller para repartir')).toEqual([
+    'Taller listo. La versión resuelta es «Página web».',
+    expect.stringMatching(
+      /^Falta una gráfica en el taller\. El encabezado, .* no van en el taller, que no tiene páginas/,
+    ),
+  ]);
+  expect(await exporta('LaTeX')).toEqual(['Falta una gráfica en el LaTeX.']);
+  expect(escritos).toEqual(['caida-libre.html: página', 'caida-libre-taller.html: taller', 'caida-libre.tex: latex']);
+});

@@ -1,0 +1,125 @@
+import type { Exportador } from '../../core/ajenos';
+import { TORV } from '../../torv';
+import { estado } from './estado';
+
+/** One way to take the sheet out of the program. */
+export interface Tarjeta {
+  icono: string;
+  titulo: string;
+  desc: string;
+  ext?: string;
+  destacada?: boolean;
+  run(): unknown;
+}
+
+const nombre = (): string => TORV.Storage!.slug(estado.app.doc.title);
+
+/** Shows what a picture of the sheet failed to copy as it looks, for long enough to read it. */
+function listo(texto: string, avisos: string[] = []): void {
+  const mal = avisos.length > 0;
+  estado.app.toast([texto, ...avisos].join(' '), { tipo: mal ? 'warn' : 'ok', ms: mal ? 12_000 : 2600 });
+}
+
+async function pdfFiel(e: Exportador): Promise<void> {
+  const { app } = estado;
+  const stem = nombre();
+  app.toast('Preparando el PDF…', { tipo: 'info', ms: 2500 });
+  const { avisos } = await e.toPDF(app.doc, { modo: 'fiel', nombre: stem });
+  listo(`PDF «${stem}.pdf» listo.`, avisos);
+}
+
+async function imagen(e: Exportador): Promise<void> {
+  const { app } = estado;
+  const stem = nombre();
+  app.toast('Calcando la hoja…', { tipo: 'info', ms: 2500 });
+  const { avisos } = await e.toPNG(app.doc, { nombre: stem });
+  listo(`Imagen «${stem}.png» lista.`, avisos);
+}
+
+/** Tells which regions a text export left out, and that a format without pages has no header nor footer. */
+function avisa(e: Exportador, donde: string, conPaginas = false): void {
+  const { app } = estado;
+  const { hf } = (app.doc.meta.pagina ?? {}) as { hf?: unknown };
+  const sinBandas =
+    hf && !conPaginas
+      ? `El encabezado, el pie y los números de página no van en ${donde}, que no tiene páginas: salen en el PDF fiel, al imprimir, en la imagen y en el LaTeX.`
+      : '';
+  const texto = [e.avisoOmitidas(e.ultimoInforme(), donde), sinBandas].filter(Boolean).join(' ');
+  if (texto) app.toast(texto, { tipo: 'warn', ms: 10_000 });
+}
+
+async function pdfTexto(e: Exportador): Promise<void> {
+  await e.toPDF(estado.app.doc, { modo: 'texto', nombre: nombre() });
+  avisa(e, 'el PDF de texto');
+}
+
+function taller(e: Exportador): void {
+  const { app } = estado;
+  e.download(`${nombre()}-taller.html`, e.toHTML(app.doc, { taller: true }), 'text/html');
+  app.toast('Taller listo. La versión resuelta es «Página web».', { tipo: 'ok', ms: 3400 });
+  avisa(e, 'el taller');
+}
+
+/** The formats that the module of exports writes, around the printing, which needs no module. */
+export const formatos = (e: Exportador, imprimir: Tarjeta): Tarjeta[] => [
+  {
+    icono: 'fa-solid fa-file-pdf',
+    titulo: 'PDF fiel',
+    desc: 'Calca la hoja tal como se ve: gráficas, dibujos, colores y fondo. Funciona sin conexión.',
+    ext: '.pdf',
+    destacada: true,
+    run: () => pdfFiel(e),
+  },
+  {
+    icono: 'fa-solid fa-file-lines',
+    titulo: 'PDF de texto',
+    desc: 'Fórmulas nítidas y texto seleccionable, con el tamaño de página de la hoja. Se elige «Guardar como PDF» en la ventana de impresión.',
+    ext: '.pdf',
+    run: () => pdfTexto(e),
+  },
+  imprimir,
+  {
+    icono: 'fa-solid fa-image',
+    titulo: 'Imagen',
+    desc: 'Una foto de la hoja para pegar en una presentación o en un cuaderno.',
+    ext: '.png',
+    run: () => imagen(e),
+  },
+  {
+    icono: 'fa-brands fa-html5',
+    titulo: 'Página web',
+    desc: 'Un HTML que se abre en cualquier navegador, con las fórmulas dibujadas.',
+    ext: '.html',
+    run() {
+      e.download(`${nombre()}.html`, e.toHTML(estado.app.doc), 'text/html');
+      avisa(e, 'la página web');
+    },
+  },
+  {
+    icono: 'fa-solid fa-clipboard-question',
+    titulo: 'Taller para repartir',
+    desc: 'La misma hoja SIN los resultados: las fórmulas planteadas, la tabla vacía y una raya para responder. Con nombre y fecha arriba.',
+    ext: '.html',
+    run: () => taller(e),
+  },
+  {
+    icono: 'fa-solid fa-file-code',
+    titulo: 'LaTeX',
+    desc: 'El documento en código LaTeX, para un artículo o una guía.',
+    ext: '.tex',
+    run() {
+      e.download(`${nombre()}.tex`, e.toLatex(estado.app.doc), 'application/x-tex');
+      avisa(e, 'el LaTeX', true);
+    },
+  },
+  {
+    icono: 'fa-brands fa-markdown',
+    titulo: 'Markdown',
+    desc: 'Texto con las fórmulas entre $…$, para GitHub, Obsidian o Notion.',
+    ext: '.md',
+    run() {
+      e.download(`${nombre()}.md`, e.toMarkdown(estado.app.doc), 'text/markdown');
+      avisa(e, 'el Markdown');
+    },
+  },
+];
