@@ -16,10 +16,14 @@ export const SinRedUI = {
       { tipo: 'warn', ms: 20_000 },
     );
     aviso.classList.add('torv-sinred-toast');
+    const prepara = (): void => {
+      aviso.remove();
+      abre(App);
+    };
     aviso.append(
       el(
         'button',
-        { type: 'button', class: 'torv-mbtn is-primary torv-sinred-toast-btn', onclick: () => abre(App) },
+        { type: 'button', class: 'torv-mbtn is-primary torv-sinred-toast-btn', onclick: prepara },
         el('i', { class: 'fa-solid fa-plane-slash', 'aria-hidden': 'true' }),
         ' Preparar para clase sin conexión',
       ),

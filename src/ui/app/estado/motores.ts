@@ -46,7 +46,7 @@ function simbolico(): void {
   }
   const pinta = (estado: EstadoMotor, msg = ''): void => {
     const [luz, titulo] = SIMBOLICO[estado] ?? SIMBOLICO.apagado;
-    pon('sympy', luz, msg ? `${titulo} · ${msg}` : titulo);
+    pon('sympy', luz, msg && msg !== titulo ? `${titulo} · ${msg}` : titulo);
   };
   pinta(motor.estado());
   motor.escucha(pinta);
