@@ -6,7 +6,7 @@ import { Canal, type Contestacion } from './canal';
 import { TIEMPO_ARRANQUE } from './motor';
 import { type Recursos, reune } from './recursos';
 
-type Opciones = Parameters<MotorSimbolico['pruebaAislada']>[0];
+type Opciones = NonNullable<Parameters<MotorSimbolico['pruebaAislada']>[0]>;
 type Informe = Awaited<ReturnType<MotorSimbolico['pruebaAislada']>>;
 
 const FACTOR: Tarea = { operacion: 'factorizar', expresion: 'x**2 - 1', nombres: ['x'], variable: 'x' };
@@ -52,13 +52,13 @@ async function examina(canal: Canal, inicio: Recursos['inicio'], paquetes: strin
 }
 
 /** Where an engine of this folder takes its packages from: one that may not go to the network, from what is stored. */
-function deDonde(indexURL: string): string | undefined {
+function deDonde(indexURL = ''): string | undefined {
   const publica = TORV.SIN_RED_CATALOGO?.paquetes;
   return publica && indexURL.includes(ESTRICTA) ? TORV.SinRed?.urlEstricta(publica) : publica;
 }
 
 /** Proves a runtime folder with an engine of its own, which ends with the test. Never rejects. */
-export async function pruebaAislada(o: Opciones): Promise<Informe> {
+export async function pruebaAislada(o: Opciones = {}): Promise<Informe> {
   const { indexURL, paquetes = [], ms: limite = TIEMPO_ARRANQUE, alProgreso } = o;
   const desde = performance.now();
   const informa = (r: Omit<Informe, 'ms'>): Informe => ({ ...r, ms: Math.round(performance.now() - desde) });
