@@ -141,17 +141,23 @@ const lado = (b: Borrador, rotulo: string, clave: keyof DisenoPagina['margenes']
     },
   });
 
-const medida = (b: Borrador, rotulo: string, clave: 'anchoCm' | 'altoCm'): Control =>
-  numero(b, {
+/** A side of the paper as it lies: on its side, its width is the stored height. */
+const medida = (b: Borrador, rotulo: string, vertical: 'anchoCm' | 'altoCm'): Control => {
+  const clave = ({ pagina }: Registros): 'anchoCm' | 'altoCm' => {
+    if (pagina.orientacion === 'vertical') return vertical;
+    return vertical === 'anchoCm' ? 'altoCm' : 'anchoCm';
+  };
+  return numero(b, {
     rotulo,
     unidad: 'cm',
     decimales: 2,
-    lee: (r) => r.pagina[clave],
+    lee: (r) => r.pagina[clave(r)],
     pon: (r, v) => {
-      r.pagina[clave] = v;
+      r.pagina[clave(r)] = v;
     },
     activo: (r) => r.pagina.tamano === 'personalizado',
   });
+};
 
 function color(b: Borrador): Control {
   const campo = el('input', {
