@@ -22,6 +22,22 @@ test('a formula changes nothing outside itself', () => {
   expect(compone('\\mia', { macros: { '\\mia': 'z' } }).textContent).toContain('z');
 });
 
+test.each([
+  ['\\sqrt{', '}', 80],
+  ['\\begin{pmatrix}', '\\end{pmatrix}', 60],
+])('«%s» nested without end is shown as text: laid out, it would end the page', (abre, cierra, n) => {
+  const honda = (veces: number): string => `${abre.repeat(veces)}x${cierra.repeat(veces)}`;
+  compone(honda(20));
+  const el = document.createElement('span');
+  expect([tex(el, honda(n)), el.childElementCount]).toEqual([false, 0]);
+});
+
+test('a rule is no larger than a sheet', () => {
+  const el = compone('\\rule{99999em}{99999em}');
+  document.body.replaceChildren(el);
+  expect(el.querySelector('.katex-rule')!.getBoundingClientRect().width).toBeLessThan(3000);
+});
+
 test('an element that shows the formula already is left as it is', () => {
   const el = compone('x^2');
   const nodo = el.firstChild;

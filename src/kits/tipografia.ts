@@ -30,6 +30,16 @@ type Salida = 'html' | 'htmlAndMathml';
 
 const hecho = new WeakMap<HTMLElement, { clave: string; nodo: ChildNode | null }>();
 
+/** Levels of elements, far more than a formula has. Somewhere above twice as many, laying them out ends the page. */
+const MAX_HONDO = 400;
+
+function cabe(nodo: Element, quedan = MAX_HONDO): boolean {
+  for (let hijo = nodo.firstElementChild; hijo; hijo = hijo.nextElementSibling) {
+    if (quedan === 0 || !cabe(hijo, quedan - 1)) return false;
+  }
+  return true;
+}
+
 function compone(el: HTMLElement, texto: string, { display = false, macros }: OpcionesTex, output: Salida): boolean {
   // results repaint far more often than they change, and an element left alone needs no new layout
   const clave = JSON.stringify([texto, display, macros, output]);
@@ -42,15 +52,20 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
       throwOnError: false,
       trust: false,
       strict: false,
+      // in em: a rule or a blank of any size would cover the sheet
+      maxSize: 100,
       // a formula may write into this object
       macros: { ...MACROS_TIPOGRAFIA, ...macros },
     });
-    hecho.set(el, { clave, nodo: el.firstChild });
-    return true;
+    if (cabe(el)) {
+      hecho.set(el, { clave, nodo: el.firstChild });
+      return true;
+    }
   } catch {
-    el.textContent = texto;
-    return false;
+    // told below
   }
+  el.textContent = texto;
+  return false;
 }
 
 /** Rows of a matrix with fractions would touch each other. */

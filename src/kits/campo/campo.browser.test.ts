@@ -1,5 +1,5 @@
 import 'katex/dist/katex.min.css';
-import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import {
   ajustaCampo,
@@ -297,4 +297,11 @@ test('a field left behind does not take the focus when the next one goes away at
   otro.remove();
   await new Promise((listo) => setTimeout(listo, 20));
   expect(document.activeElement).toBe(document.body);
+});
+
+test('a press in a formula with a web address opens no page', async () => {
+  const abre = vi.spyOn(window, 'open').mockReturnValue(null);
+  ponValor(mf, r`\href{https://otra.example/}{xxxxxx}`);
+  await userEvent.click(mf);
+  expect(abre).not.toHaveBeenCalled();
 });

@@ -20,6 +20,8 @@ async function trae(): Promise<void> {
   Object.assign(MathfieldElement, {
     // without this every blank that does nothing opens an audio device
     playSound: async () => {},
+    // a press is there to write: a formula of an opened sheet would take the reader to any page, with a hold on this one
+    openUrl: () => {},
     // «2e-2» is a number of the sheet: the field would rewrite it a second after the last digit
     scientificNotationTemplate: '',
   });
