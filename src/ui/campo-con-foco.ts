@@ -10,7 +10,7 @@ export function campoConFoco(app: Pick<ServiciosApp, 'activeMathField'>): Campo 
   const campo = app.activeMathField();
   const region = campo?.isConnected ? campo.closest('.torv-region') : null;
   const foco = focoHondo();
-  // The focus may be inside the field, which keeps its parts to itself.
-  const dentro = !!region && (region.contains(document.activeElement) || region.contains(foco));
+  // The focus may be inside the field, which keeps its parts to itself. A region that is only selected has it whole.
+  const dentro = !!region && foco !== region && (region.contains(document.activeElement) || region.contains(foco));
   return dentro ? (campo as Campo) : null;
 }

@@ -22,7 +22,11 @@ beforeEach(() => {
   document.body.replaceChildren(layer);
   doc = new Document({ layer });
   menu = [];
-  const sheet = { nextLine: () => (document.activeElement as HTMLElement).blur(), setCrosshair: vi.fn() };
+  const sheet = {
+    nextLine: () => (document.activeElement as HTMLElement).blur(),
+    setCrosshair: vi.fn(),
+    enfoca: vi.fn(),
+  };
   TORV.App = { sheet, toast: vi.fn(), menu: (m: OpcionMenu[]) => (menu = m) } as never;
 });
 afterEach(() => {

@@ -208,11 +208,23 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     if (this.latex.trim() === '') setTimeout(() => this.borraSiVacia(), PAUSA_BORRAR);
   }
 
+  /** Whether something in the region has the focus; a region that is only selected has it whole. */
+  private focoDentro(): boolean {
+    const foco = document.activeElement;
+    return foco !== this.el && !!this.el?.contains(foco);
+  }
+
   private borraSiVacia(): void {
-    if (!this.viva || this.latex.trim() !== '' || this.el?.contains(document.activeElement)) return;
+    if (!this.viva || this.latex.trim() !== '' || this.focoDentro()) return;
     const { history } = this.doc;
+    const elegida = this.selected;
     if (this.alta && history.pila.at(-1) === this.alta) history.olvida();
     else this.doc.remove(this.id);
+    const sheet = elegida && TORV.App?.sheet;
+    if (!sheet) return;
+    // who only left it can write there again
+    sheet.setCrosshair(this.x, this.y);
+    if (document.activeElement === document.body) sheet.enfoca();
   }
 
   alIntro(): void {
@@ -242,7 +254,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   // --- what the rest of the program asks of it -----------------------------------------------------------------
 
   override focus({ conservaCursor = false } = {}): void {
-    const desdeFuera = !this.el?.contains(document.activeElement);
+    const desdeFuera = !this.focoDentro();
     this.campo?.enfoca();
     if (desdeFuera && !conservaCursor) this.campo?.alFinal();
   }

@@ -142,6 +142,19 @@ test('keys of the sheet', async () => {
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');
 });
 
+test('keys change the size, and the focus follows the selection', async () => {
+  els.canvas.focus();
+  await userEvent.keyboard('{Tab}');
+  const { w, h } = a.bounds();
+  await userEvent.keyboard('{Control>}{Shift>}{ArrowRight}{ArrowDown}{/Shift}{/Control}');
+  expect([a.bounds().w - w, a.bounds().h - h, document.activeElement]).toEqual([12, 12, a.el]);
+  await userEvent.keyboard('{Control>}d{/Control}');
+  const [copia] = doc.selected();
+  expect([copia === a, document.activeElement]).toEqual([false, copia!.el]);
+  await userEvent.keyboard('{Delete}');
+  expect([hoja.crosshair, document.activeElement]).toEqual([{ x: copia!.x, y: copia!.y }, els.canvas]);
+});
+
 test('arrow keys that move nothing leave the steps before them alone', async () => {
   doc.move(a.id, 0, 60);
   doc.setLocked(c.id, true);

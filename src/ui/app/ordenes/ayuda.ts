@@ -26,9 +26,19 @@ const ATAJOS: Fila[] = [
   ['Ctrl+D', 'duplica la selección'],
   ['Ctrl+L', 'bloquea o desbloquea'],
   ['Flechas', 'mueven la selección; con Mayús, a saltos'],
+  ['Ctrl+Mayús+flechas', 'cambian el tamaño de la selección'],
   ['Tabulador', 'pasa a la región siguiente'],
-  ['Ctrl+F6', 'pasa de la hoja a las barras y los paneles'],
+  ['Ctrl+F6', 'pasa de la hoja a las barras y los paneles; Esc vuelve'],
   ['Ctrl+rueda · Ctrl+0', 'cambia el zoom; vuelve al 100 %'],
+];
+
+const DEDOS: Fila[] = [
+  ['Tocar el papel', 'empieza una fórmula en ese punto'],
+  ['Tocar una fórmula', 'escribe en ella'],
+  ['Mantener una región', 'la lleva con el dedo; soltada en su sitio, abre su menú'],
+  ['Mantener el papel', 'elige varias regiones con un recuadro'],
+  ['Dos dedos', 'acercan, alejan y mueven la hoja'],
+  ['Mantener un botón', 'dice para qué sirve'],
 ];
 
 const tabla = (filas: Fila[]): HTMLElement =>
@@ -44,12 +54,16 @@ const tabla = (filas: Fila[]): HTMLElement =>
     ),
   );
 
+/** The ways of the fingers first, where fingers are what one has. */
+const gestos = (): Node[] =>
+  matchMedia('(pointer: coarse)').matches ? [el('h3', null, 'Con los dedos'), tabla(DEDOS)] : [];
+
 const TEMAS: Record<Tema, { title: string; body: () => (string | Node)[] }> = {
   sintaxis: {
     title: 'Cómo se escribe',
-    body: () => [tabla(SINTAXIS), el('h3', null, 'Atajos'), tabla(ATAJOS)],
+    body: () => [tabla(SINTAXIS), ...gestos(), el('h3', null, 'Atajos'), tabla(ATAJOS)],
   },
-  atajos: { title: 'Atajos de teclado', body: () => [tabla(ATAJOS)] },
+  atajos: { title: 'Atajos de teclado', body: () => [...gestos(), tabla(ATAJOS)] },
   acerca: {
     title: 'Torvaly',
     body: () => [

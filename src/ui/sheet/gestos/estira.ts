@@ -1,6 +1,6 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
 import { cm } from '../../../core/medidas';
-import { el } from '../../../kits/dom';
+import { anuncia, el } from '../../../kits/dom';
 import type { Sheet } from '../sheet';
 import { enGesto } from './comun';
 import { sigue } from './sigue';
@@ -64,12 +64,36 @@ function intenta(fn: () => void): void {
   }
 }
 
+const enCentimetros = (w: number, h: number | null): string => (h === null ? cm(w) : `${cm(w)} × ${cm(h)}`);
+
+/** Makes the selected regions wider or taller by keys, as their right and lower handles do. False when none can be. */
+export function estiraSeleccion(hoja: Sheet, dx: number, dy: number): boolean {
+  const { doc } = hoja;
+  const otroEje = dx === 0 ? 'x' : 'y';
+  const regiones = doc.selected().filter((r) => !r.locked && r.resizable?.() && r.resizeAxes?.() !== otroEje);
+  if (regiones.length === 0) return false;
+  doc.history.batch('Cambiar tamaño', () => {
+    for (const r of regiones) {
+      const e = estirable(r);
+      const { w, h } = estirada(e, dx === 0 ? 's' : 'e', dx, dy, (v) => v);
+      intenta(() => r.onResizeStart?.('se'));
+      doc.resize(r.id, w, h);
+      r.onGeometry?.();
+      intenta(() => r.onResizeEnd?.('se'));
+      anuncia('sitio', enCentimetros(w, e.ejes === 'x' ? null : (h ?? r.bounds().h)));
+    }
+  });
+  hoja.fitPages();
+  hoja.updateCtxbar();
+  return true;
+}
+
 function medida(): { pinta(w: number, h: number | null, x: number, y: number): void; quita(): void } {
   const rotulo = el('div', { class: 'torv-medida', 'aria-hidden': 'true' });
   document.body.append(rotulo);
   return {
     pinta(w, h, x, y) {
-      rotulo.textContent = h === null ? cm(w) : `${cm(w)} × ${cm(h)}`;
+      rotulo.textContent = enCentimetros(w, h);
       rotulo.style.left = `${Math.min(innerWidth - 130, x + 16)}px`;
       rotulo.style.top = `${Math.max(6, y - 30)}px`;
     },

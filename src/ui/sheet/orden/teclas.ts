@@ -4,6 +4,7 @@ import { anuncia, campoDeTexto } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
 import { asientaLinea, esLineaNueva, INTERLINEA } from '../cruz';
 import { regionEn } from '../gestos/comun';
+import { estiraSeleccion } from '../gestos/estira';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
 
@@ -31,6 +32,11 @@ function sitio(blanco: Element | null): 'escribe' | 'control' | 'hoja' {
   return (control && control !== region) || blanco?.closest(BARRAS) ? 'control' : 'hoja';
 }
 
+function estira(hoja: Sheet, tecla: string): boolean {
+  const flecha = Object.entries(FLECHAS).find(([nombre]) => nombre.toLowerCase() === tecla);
+  return !!flecha && estiraSeleccion(hoja, flecha[1][0] * SNAP, flecha[1][1] * SNAP);
+}
+
 /** Keys with Ctrl or Cmd; true when the browser must not act on them too. */
 function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
   const { doc, app } = hoja;
@@ -39,6 +45,7 @@ function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
   else if (tecla === 'a') hoja.selectAll();
   else if (tecla === 'd') duplicate(hoja, [...doc.selection]);
   else if (tecla === 'l') alternaBloqueo(hoja);
+  else if (mayus && tecla.startsWith('arrow')) return estira(hoja, tecla);
   else {
     const accion = ({ c: 'copy', x: 'cut', v: 'paste' } as const)[tecla as 'c'];
     if (accion && !mayus) app.clipboardTecla?.(accion);
