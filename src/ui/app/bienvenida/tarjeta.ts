@@ -118,7 +118,8 @@ export function programaBienvenida(app: Aplicacion): void {
   const opciones = { capture: true, signal: fin.signal };
   app.sheet.els.canvas.addEventListener('pointerdown', toca, opciones);
   document.addEventListener('keydown', toca, opciones);
-  const sigueDebida = (): boolean => app._cargas === cargas && !app._tocada && !app.modalOpen();
+  const sigueDebida = (): boolean =>
+    app._cargas === cargas && !app._tocada && app.doc.regions.size === 0 && !app.modalOpen();
   TORV.Storage?.autoguardados().then(
     (lista) => {
       app._guardadas = lista;
