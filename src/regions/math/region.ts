@@ -284,7 +284,8 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   abreMenu(x: number, y: number): void {
     if (!this.selected) this.doc.select([this.id]);
-    TORV.App?.menu(this.contextActions(), x, y);
+    // A press on the formula and one beside it open the same menu.
+    TORV.App?.menu(TORV.Sheet?.instancia?._menuItems(this) ?? this.contextActions(), x, y);
   }
 
   resizable(): boolean {
