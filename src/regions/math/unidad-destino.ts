@@ -54,7 +54,9 @@ function entradas(r: RegionFormula, v: Quantity, lista: Sugerencia[]): OpcionMen
     vistas.add(clave);
     const bonito = Units.bonito(s.sym);
     const icon = bonito === actual ? 'fa-solid fa-check' : '';
-    const label = s.nombre && s.nombre !== s.sym && s.nombre !== bonito ? `${bonito}  —  ${s.nombre}` : bonito;
+    // a compound has no name but itself
+    const conNombre = s.nombre && Units.bonito(s.nombre) !== bonito;
+    const label = conNombre ? `${bonito}  —  ${s.nombre}` : bonito;
     return [{ label, icon, hint, run: () => ponUnidadDestino(r, clave) }];
   });
   return [

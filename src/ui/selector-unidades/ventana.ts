@@ -147,7 +147,8 @@ class Selector {
     const { botones } = this.pintado;
     botones.forEach((b, i) => {
       b.addEventListener('click', () => this.elige(b.dataset.sym ?? ''));
-      b.addEventListener('pointerenter', () => this.marca(i, false));
+      // a row that appears under a pointer at rest is nobody's choice
+      b.addEventListener('pointermove', () => i !== this.i && this.marca(i, false));
     });
     this.marca(
       botones.findIndex((b) => b.classList.contains('is-actual')),
