@@ -86,7 +86,10 @@ function guardaAlIrse(app: Aplicacion): void {
     asienta(app);
     if (app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
     const enArchivo = !escritorio() && TORV.Archivo?.actual;
-    if (enArchivo && app._sinArchivo && app.doc.regions.size > 0) ev.preventDefault();
+    if (!enArchivo || !app._sinArchivo || app.doc.regions.size === 0) return;
+    ev.preventDefault();
+    // what browsers before 2023 go by
+    ev.returnValue = true;
   });
 }
 
