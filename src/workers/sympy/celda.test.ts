@@ -76,6 +76,13 @@ conMotor('cells on the real Python', () => {
     expect((await corre('doble(1)')).error).toMatchObject({ tipo: 'NameError', linea: 1 });
   });
 
+  test('what the sheet no longer defines is gone, and what the cells have defined stays', async () => {
+    await corre('doble = f(v)', { vars: { v: 3, alpha: 1 }, preludio: 'def f(x):\n    return 2*x' });
+    expect(
+      (await corre('[n for n in ("v", "f", "alpha", "α", "doble") if n in globals()]', { reset: false })).valor,
+    ).toEqual(['doble']);
+  });
+
   test('the line of an error is that of this cell', async () => {
     await corre('\n\n\n\ndef mala():\n    return 1/0');
     expect((await corre('x = 1\n\nmala()', { reset: false })).error).toMatchObject({

@@ -149,8 +149,9 @@ def _espacio_nuevo():
     return {"__name__": "__main__"}
 
 
-# The namespace that all cells share.
+# The namespace that all cells share, and what of it the sheet has put there for the last run.
 _torv_ns = _espacio_nuevo()
+_de_la_hoja = {}
 _salida_celda = SalidaCelda()
 _textos_celda = []
 
@@ -269,10 +270,19 @@ def _en_griego(nombre):
         return nombre
 
 
+def _retira_hoja():
+    """What the sheet defines no more, or only further down, must not go on with its old value."""
+    for nombre, valor in _de_la_hoja.items():
+        if nombre in _torv_ns and _torv_ns[nombre] is valor:
+            del _torv_ns[nombre]
+    _de_la_hoja.clear()
+
+
 def _prepara_espacio(pedido):
     global _torv_ns
     if pedido["reset"]:
         _torv_ns = _espacio_nuevo()
+    _retira_hoja()
     valores = {nombre: _valor_py(v) for nombre, v in (pedido["vars"] or {}).items()}
     # What an earlier run left there is not this one's result. A value of the sheet with that name can be read, but
     # does not count as a result either: so it stands where Python looks last.
@@ -280,10 +290,17 @@ def _prepara_espacio(pedido):
     vars(builtins).pop("resultado", None)
     if "resultado" in valores:
         builtins.resultado = valores.pop("resultado")
-    _torv_ns.update({_en_griego(nombre): v for nombre, v in valores.items()})
-    _torv_ns.update(valores)
+    _de_la_hoja.update({_en_griego(nombre): v for nombre, v in valores.items()} | valores)
+    _torv_ns.update(_de_la_hoja)
     _torv_ns["unidades"] = pedido["unidades"] or {}
     return _torv_ns
+
+
+def _corre_programas(texto, espacio):
+    """The functions that the sheet has as programs."""
+    antes = dict(espacio)
+    exec(compile(texto, FICHERO_PRELUDIO, "exec"), espacio)
+    _de_la_hoja.update({nombre: v for nombre, v in espacio.items() if antes.get(nombre) is not v})
 
 
 def _corre_celda(pedido, salida):
@@ -292,7 +309,7 @@ def _corre_celda(pedido, salida):
     fichero = FICHERO_PRELUDIO
     try:
         if pedido["preludio"]:
-            exec(compile(pedido["preludio"], fichero, "exec"), espacio)
+            _corre_programas(pedido["preludio"], espacio)
         fichero = _apunta_lineas(pedido["code"])
         valor = CodeRunner(pedido["code"], filename=fichero).compile().run(espacio)
         if valor is not None and not _es_dibujo(valor) and not _dibuja_ultima(pedido["code"]):
