@@ -48,10 +48,14 @@ interface Palabra {
   ordenes: readonly string[];
 }
 
-const lee = (texto: string): Palabra => ({
-  texto,
-  ordenes: Object.hasOwn(SEARCH_ALIASES, texto) ? SEARCH_ALIASES[texto]!.split(' ') : [],
-});
+const lee = (q: string): Palabra[] =>
+  pela(q)
+    .split(/\s+/)
+    .filter(Boolean)
+    .map((texto) => ({
+      texto,
+      ordenes: Object.hasOwn(SEARCH_ALIASES, texto) ? SEARCH_ALIASES[texto]!.split(' ') : [],
+    }));
 
 /** Every word stands in the card's name, command or family, or all the commands it stands for in its formula. */
 function coincide(palabras: readonly Palabra[], familia: string, { nombre, latex }: Tarjeta): boolean {
@@ -66,7 +70,7 @@ function coincide(palabras: readonly Palabra[], familia: string, { nombre, latex
 
 /** What a search finds in a tab, in the catalogue's order. */
 export function busca(pestana: Pestana, q: string): Tarjeta[] {
-  const palabras = pela(q).split(/\s+/).filter(Boolean).map(lee);
+  const palabras = lee(q);
   if (palabras.length === 0) return [];
   return familiasDe(pestana)
     .flatMap((f) => {
@@ -74,4 +78,11 @@ export function busca(pestana: Pestana, q: string): Tarjeta[] {
       return f.items.filter((item) => coincide(palabras, familia, item));
     })
     .slice(0, MAXIMO);
+}
+
+/** The same cards with those first that answer by themselves, and not because their family does. */
+export function lasSuyasPrimero(tarjetas: readonly Tarjeta[], q: string): Tarjeta[] {
+  const palabras = lee(q);
+  const [suyas, demas] = [true, false].map((si) => tarjetas.filter((t) => coincide(palabras, '', t) === si));
+  return [...suyas!, ...demas!];
 }

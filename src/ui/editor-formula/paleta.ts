@@ -2,7 +2,7 @@ import { NombresSimbolos } from '../../datos/simbolos';
 import { el, sinFoco } from '../../kits/dom';
 import { pistaHuecos } from '../huecos';
 import { cara } from '../paneles/cara';
-import { busca, type Familia, familiasDe, type Pestana, type Tarjeta } from './busca';
+import { busca, type Familia, familiasDe, lasSuyasPrimero, type Pestana, type Tarjeta } from './busca';
 
 const PESTANAS: readonly (readonly [Pestana, string])[] = [
   ['plantillas', 'Plantillas'],
@@ -112,7 +112,7 @@ export function creaPaleta(inserta: (latex: string) => void): Paleta {
     familias.hidden = q !== '';
     familias.replaceChildren(...(q ? [] : lista.map((f) => botonFamilia(f, actual.id))));
     familias.querySelector<HTMLElement>('.is-on')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-    const tarjetas = q ? busca(pestana, q) : actual.items;
+    const tarjetas = q ? lasSuyasPrimero(busca(pestana, q), q) : actual.items;
     rejilla.classList.toggle('son-signos', pestana === 'simbolos');
     rejilla.replaceChildren(...tarjetas.map(carta));
     rejilla.scrollTop = 0;
