@@ -1,10 +1,13 @@
 import { DependencyError } from '../comun/errores';
 import type { Ambito } from '../evaluador/contexto';
 import type { Valor } from '../evaluador/valores';
+import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
+import type { Nodo } from '../lenguaje/tipos';
 import type { NodoGrafo, Resuelto } from './nodo';
 
 const LARGO_LUGAR = 40;
+const HONDURA_LUGAR = 40;
 /** Past this length an inherited error keeps only its first cause: a chain of a thousand names helps nobody. */
 const LARGO_ERROR = 400;
 const SIN_CALCULAR = 'no se pudo calcular: ';
@@ -58,10 +61,16 @@ function heredado(nombre: string, error: string): string {
   return `«${nombre}» ${SIN_CALCULAR}${causa}`;
 }
 
+/** An expression without the parentheses that only its typed form needed. Below some depth nobody reads it. */
+const sinGrupos = (n: Nodo, hondura = 0): Nodo => {
+  if (hondura > HONDURA_LUGAR) return n;
+  return n.type === 'group' ? sinGrupos(n.arg, hondura + 1) : conHijos(n, (h) => sinGrupos(h, hondura + 1));
+};
+
 /** Where a definition stands, told by what it says. */
 function dondeEsta(nodo: NodoGrafo): string {
   const s = nodo.statement;
-  const expr = s?.type === 'define' ? toText(s.expr) : '';
+  const expr = s?.type === 'define' && s.expr ? toText(sinGrupos(s.expr)) : '';
   if (s?.type !== 'define' || !expr) return 'en otra región';
   const parametros = s.params?.length ? `(${s.params.join(', ')})` : '';
   const texto = `${s.name}${parametros} := ${expr.replace(/(\d)\*(?=[A-Za-zµΩ°Å])/g, '$1 ').replaceAll('*', '·')}`;

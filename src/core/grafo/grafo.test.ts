@@ -61,7 +61,7 @@ test('a definition is seen by what comes after it', () => {
   const g = hoja('x := 5', 'x =', 'x := x*2', 'x =');
   expect([que(g, 'b'), que(g, 'd')]).toEqual([5, 10]);
   pon(g, 'e', 'y =', [0, 50]);
-  pon(g, 'f', 'y := 3 m/s', [0, 90]);
+  pon(g, 'f', 'y := ((3 m)/(s))', [0, 90]);
   g.recompute();
   expect(que(g, 'e')).toBe(
     '«y» está definido más abajo, en la región «y := 3 m/s»: las definiciones valen de arriba hacia abajo. Mueve esta región debajo de esa definición, o la definición encima.',
