@@ -106,7 +106,7 @@ test('the identities of algebra and trigonometry hold', () => {
     .map(([nombre, latex]) => [nombre, ...latexToPlain(latex).split('=')] as const)
     .filter(([nombre, izq]) => !/^\w+$/.test(izq) && nombre !== 'Teorema del seno');
   const corre = hoja();
-  for (const valor of ['a:=1.7', 'b:=1.3', 'm:=2.5', 'n:=4', 'alpha:=0.7', 'beta:=0.4']) corre(valor);
+  for (const valor of ['a:=1.7', 'b:=1.3', 'x:=1.9', 'm:=2.5', 'n:=4', 'alpha:=0.7', 'beta:=0.4']) corre(valor);
   expect(identidades.length).toBeGreaterThan(15);
   for (const [nombre, izq, der] of identidades)
     expect(Math.abs(Number(leido(corre(`value((${izq})-(${der}))=`)).replace('×10^', 'e'))), nombre).toBeLessThan(1e-9);
