@@ -1,7 +1,8 @@
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
-import { pegarRenglones, pegarTexto } from './texto';
+import { soloEcuacion } from './ecuacion';
+import { pegarRenglones, pegarTexto, pon } from './texto';
 
 /** What a clipboard brings. */
 export interface Contenido {
@@ -170,5 +171,9 @@ export function pegaEnHoja(app: Aplicacion, contenido: Contenido): boolean {
     return true;
   }
   const conFormulas = origen === 'web' && (TORV.PegadoAjeno?.prepara(html).web ?? 0) > 0;
-  return conFormulas && pegaComoTexto(app, html, txt, '');
+  if (conFormulas && pegaComoTexto(app, html, txt, '')) return true;
+  // Its plain text has lost the exponents.
+  const latex = TORV.Document?.types().includes('text') ? null : soloEcuacion(html);
+  if (latex) pon(app, 'math', { latex });
+  return latex !== null;
 }

@@ -1,9 +1,9 @@
 import type { Campo } from '../../../kits/campo';
 import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
-import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { type Contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
 import { clipboard, pegaPaquete, portapapeles } from './clip';
+import { unaEcuacion } from './ecuacion';
 import { desempaqueta } from './paquete';
 import { abreArchivoSuelto } from './soltar';
 import { pegarTexto } from './texto';
@@ -89,26 +89,6 @@ function pegaTextoDelEvento(app: Aplicacion, txt: string): boolean {
   else if (portapapeles.que === 'figuras' || portapapeles.regiones.length > 0) clipboard(app, 'paste');
   else return false;
   return true;
-}
-
-const RE_WORD = /<!--\[if gte msEquation 12\]>([\s\S]*?)<!\[endif\]-->/g;
-const RE_ANOTADA = /<annotation[^>]*encoding="application\/x-tex"[^>]*>([\s\S]*?)<\/annotation>/g;
-
-function latexAnotado(crudo: string): string {
-  const texto = crudo
-    .replace(/<[^>]*>/g, '')
-    .replaceAll('&lt;', '<')
-    .replaceAll('&gt;', '>')
-    .replaceAll('&amp;', '&')
-    .trim();
-  return /^\{\\displaystyle([\s\S]*)\}$/.exec(texto)?.[1]?.trim() ?? texto;
-}
-
-/** The one equation that some HTML holds, or null when it holds none or several. */
-export function unaEcuacion(html: string): string | null {
-  const [word, anotadas] = [[...html.matchAll(RE_WORD)], [...html.matchAll(RE_ANOTADA)]];
-  if (word.length === 1) return TORV.OmmlLatex?.convierte(word[0]![1]!, { decimal: '.' }).latex || null;
-  return word.length === 0 && anotadas.length === 1 ? latexAnotado(anotadas[0]![1]!) : null;
 }
 
 /** A single equation copied from a document goes into the formula field as a formula. */

@@ -70,7 +70,7 @@ function pegaFiguras(app: Aplicacion, texto: string): boolean {
 }
 
 /** A new region, chosen but not open: the next thing pasted goes beside it, not into it. */
-function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
+export function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
   // says that it is missing
   if (!TORV.Document?.types().includes(type)) return app.insertRegion(type, extra);
   const region = app.doc.add({ type, ...(punto ?? app.sheet.insertPoint()), ...extra });
