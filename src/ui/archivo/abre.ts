@@ -26,7 +26,7 @@ export async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | nu
   // Before the warnings: only so many notices fit, and the oldest leaves.
   app.toast(`Abierta «${hoja.title}»${desde}.`, { tipo: 'ok', ms: 2400 });
   app.cambiaHoja(hoja, { origen: enlazable });
-  avisaPerdidas(app, hoja, ', y se guardan intactas');
+  avisaPerdidas(app, hoja);
   void recuerda(origen ?? {});
   return true;
 }

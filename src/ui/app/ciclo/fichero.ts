@@ -4,7 +4,7 @@ import type { Aplicacion } from '../app';
 const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
 
 /** Tells what of a sheet from outside could not be shown, or not be kept. */
-export function avisaPerdidas(app: Aplicacion, { omitidas, desconocidas }: HojaLimpia, cola = ''): void {
+export function avisaPerdidas(app: Aplicacion, { omitidas, desconocidas }: HojaLimpia): void {
   if (omitidas > 0) {
     const n = plural(omitidas, 'región no se pudo cargar', 'regiones no se pudieron cargar');
     app.toast(`${n} (datos dañados).`, { tipo: 'warn', ms: 5000 });
@@ -12,9 +12,9 @@ export function avisaPerdidas(app: Aplicacion, { omitidas, desconocidas }: HojaL
   if (desconocidas > 0) {
     const n = plural(
       desconocidas,
-      'región de un tipo que esta versión no conoce se conserva',
-      'regiones de un tipo que esta versión no conoce se conservan',
+      'región de un tipo que esta versión no conoce se conserva como una caja gris, y se guarda intacta',
+      'regiones de un tipo que esta versión no conoce se conservan como cajas grises, y se guardan intactas',
     );
-    app.toast(`${n} como cajas grises${cola}.`, { tipo: 'warn', ms: 6000 });
+    app.toast(`${n}.`, { tipo: 'warn', ms: 6000 });
   }
 }
