@@ -1,10 +1,8 @@
 import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
-import { campoFormulaDe, el, focoHondo, oyentes } from '../../../kits/dom';
+import { campoFormulaDe, daLaVuelta, el, focoHondo, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 
 const CERRAR: BotonDialogo = { label: 'Cerrar', value: true, primary: true };
-const ENFOCABLES =
-  'a[href], button:not([disabled]), input:not([disabled]), select:not([disabled]), textarea:not([disabled]), math-field, [tabindex]:not([tabindex="-1"]), [contenteditable="true"]';
 
 interface Abierto {
   cierra(valor: unknown): void;
@@ -72,17 +70,6 @@ function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDi
     el('div', { class: 'torv-modal-f' }, pie),
   );
   return { dialogo, pie, cerrar };
-}
-
-/** Tab goes round inside the dialog instead of out to the browser's own controls. */
-function daLaVuelta(ev: KeyboardEvent, dialogo: HTMLElement): void {
-  const paradas = [...dialogo.querySelectorAll<HTMLElement>(ENFOCABLES)].filter((n) => n.offsetParent !== null);
-  const [primera, ultima] = [paradas[0], paradas.at(-1)];
-  const actual = document.activeElement;
-  const sale = ev.shiftKey ? actual === primera || actual === dialogo : actual === ultima;
-  if (!sale || !primera) return;
-  ev.preventDefault();
-  (ev.shiftKey ? ultima : primera)?.focus();
 }
 
 /** True for keys that a control answers by itself, so that Enter does not accept the whole dialog. */

@@ -69,6 +69,9 @@ function abreSub(boton: HTMLElement, sub: OpcionMenu[]): void {
   if (padre) cierraHijos(padre);
   const caja = boton.getBoundingClientRect();
   const hijo = menu(sub, caja.right - 4, caja.top - 6, { hijo: true });
+  // Without room on the right it opens on the left, where it covers no more of its parent.
+  const alLado = caja.left + 4 - hijo.offsetWidth;
+  if (caja.right + hijo.offsetWidth > innerWidth && alLado >= MARGEN_MIN) hijo.style.left = `${alLado}px`;
   hijo.dataset.padre = '1';
   boton.setAttribute('aria-expanded', 'true');
 }
