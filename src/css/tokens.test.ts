@@ -77,10 +77,10 @@ describe.each(['light', 'dark'] as const)('in the %s theme', (nombre) => {
     expect(flojas).toEqual([]);
   });
 
-  test('curves and the edges of fields stand out from the paper', () => {
+  test('curves stand out from the paper, and the edges of fields from every ground', () => {
     const series = Array.from({ length: 8 }, (_, i) => `--torv-serie-${i + 1}`);
-    const flojas = [...series, '--line-strong'].filter((n) => contraste(color(n), color('--paper')) < 3);
-    expect(flojas).toEqual([]);
+    expect(series.filter((n) => contraste(color(n), color('--paper')) < 3)).toEqual([]);
+    expect(FONDOS.filter((n) => contraste(color('--line-strong'), color(n)) < 3)).toEqual([]);
     expect(new Set(series.map((n) => color(n).join())).size).toBe(8);
   });
 });

@@ -43,3 +43,19 @@ export function sinFoco<E extends HTMLElement>(elemento: E): E {
   });
   return elemento;
 }
+
+const ENFOCABLES =
+  'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, summary, math-field, [tabindex], [contenteditable="true"]';
+
+/** Tab goes round inside a window of the page instead of out to what lies under it. */
+export function daLaVuelta(ev: KeyboardEvent, ventana: HTMLElement): void {
+  const paradas = [...ventana.querySelectorAll<HTMLElement>(ENFOCABLES)].filter(
+    (n) => n.tabIndex >= 0 && n.offsetParent !== null,
+  );
+  const [primera, ultima] = [paradas[0], paradas.at(-1)];
+  const actual = document.activeElement;
+  const sale = ev.shiftKey ? actual === primera || actual === ventana : actual === ultima;
+  if (!sale || !primera) return;
+  ev.preventDefault();
+  (ev.shiftKey ? ultima : primera)?.focus();
+}

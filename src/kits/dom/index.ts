@@ -1,6 +1,6 @@
 export { anuncia } from './anuncia';
 export { el, type Hijo, type Propiedades, svg } from './elementos';
-export { campoDe, campoDeTexto, campoFormulaDe, focoHondo, sinFoco } from './foco';
+export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';

@@ -4,7 +4,7 @@ import { TORV } from '../../torv';
 import { conGlobos } from '../globo';
 import { cara } from '../paneles/cara';
 import { creaEntrada, type Entrada } from './entrada';
-import { creaPaleta } from './paleta';
+import { creaPaleta, enRejilla, unaParada } from './paleta';
 import { RAPIDAS } from './rapidas';
 
 export type ModoFormula = 'inline' | 'block';
@@ -64,11 +64,18 @@ const filaRapida = (inserta: (latex: string) => void): HTMLElement =>
   el(
     'div',
     { class: 'torv-ef-rapidas', role: 'group', 'aria-label': 'Plantillas rápidas' },
-    RAPIDAS.map(([muestra, latex, nombre]) =>
-      el(
-        'button',
-        { type: 'button', 'aria-label': `Insertar ${nombre}`, dataset: { tip: nombre }, onclick: () => inserta(latex) },
-        cara(muestra, { ancha: true }),
+    unaParada(
+      RAPIDAS.map(([muestra, latex, nombre]) =>
+        el(
+          'button',
+          {
+            type: 'button',
+            'aria-label': `Insertar ${nombre}`,
+            dataset: { tip: nombre },
+            onclick: () => inserta(latex),
+          },
+          cara(muestra, { ancha: true }),
+        ),
       ),
     ),
   );
@@ -107,6 +114,7 @@ function montaCuerpo(entrada: Entrada, estado: FormulaEditada, o: OpcionesEditor
       entrada.enfoca();
     }),
   );
+  const rapidas = sinFoco(filaRapida(escribe));
   const modo =
     o.permiteBloque &&
     selectorModo(estado.display, (elegido) => {
@@ -118,7 +126,7 @@ function montaCuerpo(entrada: Entrada, estado: FormulaEditada, o: OpcionesEditor
     { class: 'torv-ef' },
     o.ayuda && el('p', { class: 'torv-pista' }, o.ayuda),
     el('div', { class: 'torv-ef-escribe' }, entrada.el, sinFoco(lado)),
-    sinFoco(filaRapida(escribe)),
+    rapidas,
     el('div', { class: 'torv-ef-resultado' }, vista, modo && sinFoco(modo)),
     paleta.el,
     el(
@@ -129,7 +137,7 @@ function montaCuerpo(entrada: Entrada, estado: FormulaEditada, o: OpcionesEditor
     ),
   );
   conGlobos(cuerpo, 'debajo');
-  return { cuerpo, pinta, tecla: paleta.tecla };
+  return { cuerpo, pinta, tecla: (ev: KeyboardEvent) => paleta.tecla(ev) || enRejilla(ev, rapidas) };
 }
 
 /** Asks for a formula. Null when the user gives it up. */

@@ -2,6 +2,7 @@ import { NombresSimbolos } from '../../datos/simbolos';
 import { el, sinFoco } from '../../kits/dom';
 import { pistaHuecos } from '../huecos';
 import { cara } from '../paneles/cara';
+import { camina, enTurno } from '../ribbon/vecino';
 import { busca, type Familia, familiasDe, lasSuyasPrimero, type Pestana, type Tarjeta } from './busca';
 
 const PESTANAS: readonly (readonly [Pestana, string])[] = [
@@ -29,6 +30,21 @@ function flechas(ev: KeyboardEvent, destino: Element): boolean {
   // a press paints the families anew
   fila!.querySelectorAll<HTMLElement>('[role=tab]')[n]?.focus();
   return true;
+}
+
+/** In a field of buttons the arrows lead on, and Tab goes past it. */
+export function enRejilla(ev: KeyboardEvent, rejilla: HTMLElement): boolean {
+  const destino = ev.target;
+  if (!(destino instanceof HTMLElement) || destino === rejilla || !rejilla.contains(destino)) return false;
+  if (!camina(rejilla, destino, ev.key)) return false;
+  enTurno(rejilla, document.activeElement as HTMLElement);
+  return true;
+}
+
+/** Only the first of a field of buttons is reached with Tab. */
+export function unaParada(botones: HTMLElement[]): HTMLElement[] {
+  for (const [i, b] of botones.entries()) b.tabIndex = i === 0 ? 0 : -1;
+  return botones;
 }
 
 export interface Paleta {
@@ -114,7 +130,7 @@ export function creaPaleta(inserta: (latex: string) => void): Paleta {
     familias.querySelector<HTMLElement>('.is-on')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     const tarjetas = q ? lasSuyasPrimero(busca(pestana, q), q) : actual.items;
     rejilla.classList.toggle('son-signos', pestana === 'simbolos');
-    rejilla.replaceChildren(...tarjetas.map(carta));
+    rejilla.replaceChildren(...unaParada(tarjetas.map(carta)));
     rejilla.scrollTop = 0;
     if (tarjetas.length === 0) {
       const nada = `Nada con «${q}» en esta pestaña. Prueba en otra o con otra palabra.`;
@@ -145,7 +161,7 @@ export function creaPaleta(inserta: (latex: string) => void): Paleta {
     tecla(ev) {
       const destino = ev.target;
       if (!(destino instanceof Element) || !raiz.contains(destino)) return false;
-      if (destino !== entrada || ev.key !== 'Enter') return flechas(ev, destino);
+      if (destino !== entrada || ev.key !== 'Enter') return flechas(ev, destino) || enRejilla(ev, rejilla);
       rejilla.querySelector<HTMLElement>('.torv-ef-item')?.click();
       return true;
     },

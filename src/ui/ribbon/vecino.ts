@@ -43,9 +43,22 @@ const controles = (raiz: HTMLElement): HTMLElement[] =>
   [...raiz.querySelectorAll<HTMLElement>(CONTROLES)].filter((n) => n.offsetParent !== null);
 
 /** Only one control of its set is reached with Tab: the one used last. */
-function enTurno(conjunto: Element, actual: HTMLElement): void {
+export function enTurno(conjunto: Element, actual: HTMLElement): void {
   for (const n of conjunto.querySelectorAll<HTMLElement>('button[tabindex="0"]')) n.tabIndex = -1;
   if (actual.matches('button')) actual.tabIndex = 0;
+}
+
+/** Gives the focus to the control that an arrow leads to. False for other keys, and where there is none. */
+export function camina(raiz: HTMLElement, actual: HTMLElement, tecla: string): boolean {
+  if (!esFlecha(tecla)) return false;
+  const otros = controles(raiz).filter((n) => n !== actual);
+  const i = vecino(
+    actual.getBoundingClientRect(),
+    otros.map((n) => n.getBoundingClientRect()),
+    tecla,
+  );
+  otros[i]?.focus();
+  return i >= 0;
 }
 
 /**
@@ -70,13 +83,6 @@ export function conFlechas(raiz: HTMLElement, conjunto?: string, sale?: (flecha:
     if (campoDeTexto(actual) && (ev.key === 'ArrowLeft' || ev.key === 'ArrowRight')) return;
     ev.preventDefault();
     ev.stopPropagation();
-    const otros = controles(raiz).filter((n) => n !== actual);
-    const i = vecino(
-      actual.getBoundingClientRect(),
-      otros.map((n) => n.getBoundingClientRect()),
-      ev.key,
-    );
-    if (i >= 0) otros[i]!.focus();
-    else sale?.(ev.key);
+    if (!camina(raiz, actual, ev.key)) sale?.(ev.key);
   });
 }

@@ -1,5 +1,5 @@
 import type { SelectorUnidades } from '../../core/ajenos';
-import { el, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
+import { daLaVuelta, el, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
 import { junto } from '../junto';
 import { familiaDeSym } from './catalogo';
 import { icono, type Pintado, pintaBusqueda, pintaVista } from './panel';
@@ -54,6 +54,7 @@ class Selector {
     });
     this.el = this.construye();
     this.pintaColumna();
+    this.oyentes.en(this.columna, 'keydown', (ev) => this.enMagnitudes(ev));
     this.oyentes.en(this.el, 'keydown', (ev) => this.tecla(ev));
   }
 
@@ -138,6 +139,7 @@ class Selector {
       const aqui = !texto && p.dataset.clave === vista.clave;
       p.classList.toggle('is-aqui', aqui);
       p.setAttribute('aria-selected', String(aqui));
+      p.tabIndex = p.dataset.clave === vista.clave ? 0 : -1;
       if (aqui) this.enColumna(p);
     }
     this.estado.textContent = this.pintado.estado;
@@ -201,6 +203,19 @@ class Selector {
     return tecla === 'ArrowRight' ? 1 : tecla === 'ArrowLeft' ? -1 : 0;
   }
 
+  /** The magnitudes are one stop of Tab; the arrows open one after the other. */
+  private enMagnitudes(ev: KeyboardEvent): void {
+    const salto = { ArrowDown: 1, ArrowUp: -1 }[ev.key];
+    const tabs = [...this.columna.querySelectorAll<HTMLElement>('[role="tab"]')];
+    const i = tabs.indexOf(ev.target as HTMLElement);
+    if (!salto || i < 0) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    const destino = tabs.at((i + salto) % tabs.length)!;
+    destino.click();
+    destino.focus({ preventScroll: true });
+  }
+
   private tecla(ev: KeyboardEvent): void {
     // The program's own shortcuts must not see what is typed here.
     ev.stopPropagation();
@@ -209,6 +224,7 @@ class Selector {
       cierra();
       return;
     }
+    if (ev.key === 'Tab') daLaVuelta(ev, this.el);
     const enCaja = ev.target === this.caja;
     const total = this.pintado?.botones.length ?? 0;
     const paso = total ? this.paso(ev.key, enCaja) : 0;

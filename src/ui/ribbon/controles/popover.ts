@@ -1,4 +1,4 @@
-import { el, oyentes, sinFoco } from '../../../kits/dom';
+import { daLaVuelta, el, oyentes, sinFoco } from '../../../kits/dom';
 import { conGlobos, escondeGlobo } from '../../globo';
 import { junto } from '../../junto';
 import type { CintaPropia, OpcionesPopover } from '../tipos';
@@ -48,6 +48,9 @@ export function popover(
     if (cinta._pop?.el === caja) cinta._pop = null;
   };
   cinta._pop = { el: caja, ancla, cierra };
+  caja.addEventListener('keydown', (ev) => {
+    if (ev.key === 'Tab') daLaVuelta(ev, caja);
+  });
 
   // From the next turn on: the press that opened it does not close it.
   const espera = setTimeout(() => {
