@@ -188,6 +188,8 @@ function conTeclas(hoja: Sheet): void {
     'keydown',
     (ev) => {
       if (!(ev.ctrlKey || ev.metaKey) || ev.altKey || !Object.hasOwn(TECLAS, ev.key)) return;
+      // The browser enlarges the dialog that is being read.
+      if (hoja.app.modalOpen()) return;
       const enRejilla = ev.target instanceof Element && ev.target.closest('.torv-hc-rejilla');
       if (enRejilla && ev.key !== '0') return;
       ev.preventDefault();
