@@ -355,6 +355,8 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
 
   protected override beforeUnmount(): void {
     this._commitNow();
+    // Nobody could stop it any more, and all else would wait for it.
+    para(this);
     this.vida.termina();
     this.editor?.destruye();
     this.editor = null;
