@@ -1,7 +1,15 @@
+import { PX_CM } from '../../core/medidas';
 import { TORV } from '../../torv';
 import { estado, motivoDe } from './estado';
 
 const ESPERA = 80;
+
+/** Size of a printed page in cm. A free canvas is one page with all that lies on it. */
+function tamanoImpreso(): { w: number; h: number } | null {
+  const { sheet } = estado.app;
+  if (sheet.pageMode === 'libre' && sheet._W && sheet._H) return { w: sheet._W / PX_CM, h: sheet._H / PX_CM };
+  return TORV.Pagina?.doc ? TORV.Pagina.medidas() : null;
+}
 
 /** The paper's real size, so that a page of the sheet is a page of paper. */
 export function reglaDePagina(): void {
@@ -12,7 +20,7 @@ export function reglaDePagina(): void {
     document.head.append(estilo);
   }
   try {
-    const m = TORV.Pagina?.doc ? TORV.Pagina.medidas() : null;
+    const m = tamanoImpreso();
     const mm = (cm: number): string => `${Math.round(cm * 100) / 10}mm`;
     estilo.textContent = m ? `@page { size: ${mm(m.w)} ${mm(m.h)}; margin: 0; }` : '';
   } catch {
