@@ -49,9 +49,14 @@ export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (
 export function creaPistaDeHuecos(caja: HTMLElement, alSiguiente: () => void): (cuantos: number) => boolean {
   const titulo = 'Ir al siguiente hueco por rellenar (tabulador)';
   const texto = el('span');
-  const pista = botonDeFormula('torv-hueco', titulo, [el('i', { class: 'fa-regular fa-square' }), texto], alSiguiente);
+  const pista = botonDeFormula(
+    'torv-hueco',
+    titulo,
+    [el('i', { class: 'fa-regular fa-square' }), texto, el('span', { class: 'torv-hueco-tecla' }, '· Tab')],
+    alSiguiente,
+  );
   return siCambia((n: number) => {
-    texto.textContent = n === 1 ? 'falta 1 hueco · Tab' : `faltan ${n} huecos · Tab`;
+    texto.textContent = n === 1 ? 'falta 1 hueco' : `faltan ${n} huecos`;
     if (n > 0) caja.append(pista);
     else pista.remove();
   });
