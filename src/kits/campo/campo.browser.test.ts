@@ -113,6 +113,9 @@ describe('typed text and the formula it writes', () => {
     // the comma is decimal where it cannot separate
     ['3,5*2', r`3{,}5\cdot2`],
     ['2(1,5+x)', r`2\left(1{,}5+x\right)`],
+    ['sqrt(1/9,8)+2', r`\sqrt{\left(\frac{1}{9{,}8}\right)}+2`],
+    ['P:=(1/2,3/4)', r`P\coloneq\left(\frac12,\frac34\right)`],
+    ['f(1/2,3)', r`f\left(\frac12,3\right)`],
     ['2^0,5', r`2^{0{,}5}`],
     ['f(1,2)', r`f\left(1,2\right)`],
     ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],

@@ -49,11 +49,19 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
 const texto = (atomos: Atomo[]): string =>
   atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
 
+/** «sqrt(1/9,8)»: but «(1/2,3)» behind «:=», or alone, is a point. */
+function decimalEnParentesis(atomo: Atomo): boolean {
+  let p = atomo.parent;
+  while (p && p.type !== 'leftright') p = p.parent;
+  const suelto = p?.parent?.type === 'root' && /^(first|mrel|macro)$/.test(p.leftSibling?.type ?? 'first');
+  return !suelto && /^\d$/.test(atomo.value ?? '') && esComaDecimal(atomo);
+}
+
 function termina(modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
   if (RELACION.test(tecla)) return true;
-  if (CIERRE.test(tecla) && cierraAlrededor(atomo, tecla)) return true;
+  if (CIERRE.test(tecla) && cierraAlrededor(atomo, tecla)) return tecla !== ',' || !decimalEnParentesis(atomo);
   const hijos = atomo.siblings.filter((a) => a.type !== 'first');
   // «sqrt(2)·», «e^(−t)·», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
   if (hijos.length === 1 && atomo.type === 'leftright') return !/[\^_!'(]/.test(tecla);
