@@ -223,7 +223,7 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   div: comando('divergencia'),
   rot: comando('rotacional'),
   lap: comando('laplaciano'),
-  eigenvalues: comando(),
+  eigenvalues: comando('eigenvalores'),
   eigenvectores: comando(),
   gaussjordan: comando(),
   inversapasos: comando(),
