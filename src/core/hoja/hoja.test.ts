@@ -33,6 +33,7 @@ test.each([
   ],
   ['a deep nothing', honda(10_000), 'El archivo no tiene el formato de Torvaly (falta la lista de regiones).'],
   ['a newer format', texto([], { formato: 'torv-9' }), /no conoce \(«torv-9»\)/],
+  ['a format that is no text', texto([], { formato: { toString: 1 } }), /no conoce \(«»\)/],
 ])('%s is refused in a sentence', (_, entrada, mensaje) => expect(() => valida(entrada)).toThrow(mensaje));
 
 test('older formats are brought up to date; steps that go round in circles end', () => {

@@ -6,11 +6,13 @@ export const MIGRACIONES = new Map<string, (hoja: Objeto) => Objeto | undefined>
 
 const MAX_PASOS = 20;
 
+const formatoDe = ({ formato }: Objeto): string => (typeof formato === 'string' ? formato : '');
+
 /** The document in the current format. */
 export function migra(hoja: Objeto): Objeto {
   let actual = hoja;
-  for (let paso = 0; paso < MAX_PASOS && String(actual.formato ?? '') !== FORMATO; paso++) {
-    const formato = String(actual.formato ?? '');
+  for (let paso = 0; paso < MAX_PASOS && formatoDe(actual) !== FORMATO; paso++) {
+    const formato = formatoDe(actual);
     const convierte = MIGRACIONES.get(formato);
     if (!convierte) {
       throw new Error(

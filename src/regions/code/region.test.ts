@@ -94,13 +94,13 @@ test('a cell publishes under a name that formulas can write, and a copy under an
 });
 
 test('the outputs of an opened sheet are read field by field', () => {
-  const png = 'iVBORw0KGgoAAAANSUhEUg==';
+  const png = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAA=';
   const ajenas = {
     stdout: ['no'],
     repr: 5,
     resultado: { a: [1, () => 1, Number.NaN] },
     error: { tipo: 'X', msg: '<b>', linea: '3); alert(1', traza: null },
-    figuras: [png, 'data:text/html,x', 'javascript:1', `${png}" onerror="x`, 7],
+    figuras: [png, 'data:text/html,x', 'javascript:1', `${png}" onerror="x`, png.slice(0, 30), 7],
   };
   expect(leeSalidas(ajenas)).toEqual({
     stdout: '',

@@ -7,8 +7,8 @@ const MAX_FIGURAS = 50;
 const MAX_DATOS = 200_000;
 const MAX_HONDO = 24;
 
-/** PNG files in base64 begin so, and hold nothing else. */
-const PNG = /^iVBORw0KGgo[A-Za-z0-9+/]+={0,2}$/;
+/** PNG files in base64 begin so, and hold nothing else. The first 32 characters tell the size of the picture. */
+const PNG = /^iVBORw0KGgo[A-Za-z0-9+/]{21,}={0,2}$/;
 
 type Objeto = Record<string, unknown>;
 

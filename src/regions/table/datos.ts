@@ -1,3 +1,4 @@
+import type { RegionRecord } from '../../core/documento/tipos';
 import { fichas } from '../../core/lenguaje/lexico';
 import type { Columna, DatosTabla } from './tipos';
 
@@ -50,6 +51,17 @@ export const anchosValidos = (v: unknown): number[] =>
 export function indiceExport(v: unknown): number | null {
   const n = numero(v);
   return Number.isInteger(n) && n >= 0 ? n : null;
+}
+
+/** Far more than a table made in class has; thousands would stop the page. */
+const MAX_COLUMNAS = 100;
+
+/** A record from outside without the columns that are too many; `avisa` takes what was cut. */
+export function admite(r: RegionRecord, avisa: (texto: string) => void): RegionRecord {
+  const n = Array.isArray(r.columns) ? r.columns.length : 0;
+  if (n <= MAX_COLUMNAS) return r;
+  avisa(`una tabla tenía ${n} columnas y se admiten ${MAX_COLUMNAS}`);
+  return { ...r, columns: (r.columns as unknown[]).slice(0, MAX_COLUMNAS) };
 }
 
 /** A table's own keys, complete and of the right kinds, from any record. */

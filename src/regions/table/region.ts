@@ -7,7 +7,7 @@ import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
 import { construyeCabecera, marcaExport, ponVariable, refrescaCabecera } from './cabecera';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
-import { anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
+import { admite, anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
 import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { sigueHistoria } from './historia';
@@ -45,6 +45,7 @@ export class TableRegion extends BaseRegion implements RegionTabla {
   private readonly hoja: Hoja;
 
   static anchoInicial = anchoInicial;
+  static validateData = admite;
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
