@@ -113,6 +113,24 @@ test('a finger that scrolls leaves everything as it was; one that rests takes th
   expect([a.x, [...doc.selection]]).toEqual([120, [a.id]]);
 });
 
+test('a finger that held a region and lifts where it was opens its menu', async () => {
+  for (const elegida of [false, true]) {
+    doc.select(elegida ? [a.id] : []);
+    menus.length = 0;
+    const di = (tipo: string, donde: EventTarget, x: number) =>
+      donde.dispatchEvent(
+        new PointerEvent(tipo, { pointerType: 'touch', isPrimary: true, pointerId: 9, bubbles: true, ...en(x, 70) }),
+      );
+    di('pointerdown', a.el!, 70);
+    await new Promise((listo) => setTimeout(listo, 500));
+    // a hand trembles
+    di('pointermove', window, 72);
+    await fotograma();
+    di('pointerup', window, 72);
+    expect([menus.length, a.x, [...doc.selection]]).toEqual([1, 60, [a.id]]);
+  }
+});
+
 test('keys of the sheet', async () => {
   els.canvas.focus();
   await userEvent.keyboard('{Tab}');

@@ -242,7 +242,9 @@ function conVentana(hoja: Sheet): void {
     const d = caja.top - arriba;
     arriba = caja.top;
     if (Math.abs(d) >= 1 && Math.abs(d) <= 60) canvas.scrollTop += d;
+    // A keyboard that comes or goes changes the height alone.
     hoja.updateCtxbar();
+    hoja._drawRulers();
     // The zoom itself changes the scroll bars: small changes must not start a loop.
     if (Math.abs(Math.round(caja.width) - ancho) < 5) return;
     ancho = Math.round(caja.width);

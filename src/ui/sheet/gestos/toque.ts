@@ -76,9 +76,7 @@ function sigueDedos(hoja: Sheet, p: Pellizco, ahora: Dedos): void {
     p.dedos = { ...ahora, distancia: dedos.distancia };
     return;
   }
-  // from here on, without a jump
-  if (p.zoom === null) p.zoom = hoja.zoom;
-  else p.zoom *= crece;
+  p.zoom = (p.zoom ?? hoja.zoom) * crece;
   p.dedos = ahora;
   zoomEnMarcha(hoja, p.zoom, ahora);
 }
