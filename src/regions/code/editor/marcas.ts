@@ -16,7 +16,9 @@ function lugar(doc: Text, linea: number, col: number): number {
 function diagnostico(doc: Text, source: string, m: Marca): Diagnostic {
   const from = lugar(doc, m.linea, m.col);
   const to = Math.max(from, lugar(doc, m.lineaFin, m.colFin));
-  return { from, to, severity: 'error', source, message: m.msg };
+  // What is missing at the end of a line is shown under its last character.
+  const antes = from === to && from > doc.lineAt(from).from ? 1 : 0;
+  return { from: from - antes, to, severity: 'error', source, message: m.msg };
 }
 
 /** Replaces the marks of one owner; those of the others stay where the text has taken them. */

@@ -225,8 +225,8 @@ def _repr_celda(valor):
 
 
 def _es_dibujo(valor, hondo=3):
-    """What matplotlib answers to its orders says nothing to who sees the figure."""
-    if type(valor).__module__.startswith("matplotlib"):
+    """What an order to draw answers says nothing to who sees the figure."""
+    if type(valor).__module__.startswith(("matplotlib", "sympy.plotting")):
         return True
     if hondo == 0 or not isinstance(valor, (dict, list, tuple)):
         return False
