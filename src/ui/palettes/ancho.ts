@@ -97,6 +97,15 @@ export function alAbrir(barra: Barra): void {
   if (conDedo && bajoLaHoja.matches) haceSitio(barra);
 }
 
+/** Two panels, one above the other, need this much. */
+const PARA_DOS = 400;
+
+/** A second panel was put below the first. */
+export function haceSitioParaDos({ el: lado, docksEl, estado, teclado }: Barra): void {
+  const apretados = docksEl.clientHeight > 0 && docksEl.clientHeight < PARA_DOS;
+  if (estado.dobleDock && apretados && teclado?.el.parentElement === lado) teclado.cede();
+}
+
 /** The sizes that were stored. */
 export function restaura(barra: Barra): void {
   for (const m of [ANCHO, ALTO]) {

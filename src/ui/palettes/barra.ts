@@ -194,6 +194,7 @@ export class Barra implements BarraLateral {
     this.olvida(id);
     this.estado.activo[muelle] = id;
     this.sincroniza();
+    if (muelle === 'b') ancho.haceSitioParaDos(this);
     return this;
   }
 
