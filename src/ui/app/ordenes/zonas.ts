@@ -2,12 +2,13 @@ import type { Aplicacion } from '../app';
 
 const HOJA = '#torv-canvas';
 /** The parts of the window, from top to bottom. On the sheet Tab goes from region to region, so another key leaves it. */
-const ZONAS = ['#torv-topbar', '#torv-ribbon', HOJA, '#torv-side', '#torv-status'];
-const BARRAS = '#torv-topbar, #torv-ribbon, #torv-side, #torv-status, #torv-ctxbar';
+const FLOTANTE = '.torv-ventana';
+const ZONAS = ['#torv-topbar', '#torv-ribbon', HOJA, '#torv-side', FLOTANTE, '#torv-status'];
+const BARRAS = `#torv-topbar, #torv-ribbon, #torv-side, ${FLOTANTE}, #torv-status, #torv-ctxbar`;
 const PESTANA = '[role="tab"][aria-selected="true"]';
 const PARADAS = 'button:not([disabled], [tabindex="-1"]), input:not([disabled]), [tabindex="0"]';
 
-const seVe = (n: HTMLElement): boolean => n.offsetParent !== null && getComputedStyle(n).visibility !== 'hidden';
+const seVe = (n: HTMLElement): boolean => n.checkVisibility({ visibilityProperty: true });
 
 /** Where the focus goes in a part of the window, its open tab first; none in one that is folded away. */
 function parada(zona: HTMLElement): HTMLElement | undefined {
@@ -32,7 +33,7 @@ export function otraZona(app: Aplicacion, sentido: 1 | -1): void {
   for (let i = 1; i < n; i++) {
     const selector = ZONAS[(desde + sentido * i + n * n) % n]!;
     const zona = document.querySelector<HTMLElement>(selector);
-    const destino = zona && seVe(zona) && (selector === HOJA ? zona : parada(zona));
+    const destino = zona && seVe(zona) && (selector === HOJA || selector === FLOTANTE ? zona : parada(zona));
     if (!destino) continue;
     if (selector === HOJA) aLaHoja(app);
     else destino.focus();

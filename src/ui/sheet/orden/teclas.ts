@@ -8,7 +8,6 @@ import { estiraSeleccion } from '../gestos/estira';
 import type { Sheet } from '../sheet';
 import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
 
-const BARRAS = '#torv-side, #torv-ribbon, #torv-topbar, #torv-status, #torv-ctxbar';
 const FLECHAS: Record<string, [number, number]> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
@@ -25,11 +24,13 @@ const esDeshacer = (t: string, mayus: boolean): boolean => t === 'z' && !mayus;
 const esRehacer = (t: string, mayus: boolean): boolean => t === 'y' || t === 'r' || (t === 'z' && mayus);
 
 /** Where the focus is: a place to type, a control with keys of its own, or the sheet. */
-function sitio(blanco: Element | null): 'escribe' | 'control' | 'hoja' {
+function sitio({ els }: Sheet, blanco: Element | null): 'escribe' | 'control' | 'hoja' {
   if (campoDeTexto(blanco) || blanco?.closest('.torv-kbd')) return 'escribe';
+  // bars, panels and windows have keys of their own
+  if (blanco && !els.canvas.contains(blanco) && !blanco.contains(els.canvas)) return 'control';
   const region = blanco?.closest('.torv-region');
   const control = region && blanco?.closest(INTERACTIVOS);
-  return (control && control !== region) || blanco?.closest(BARRAS) ? 'control' : 'hoja';
+  return control && control !== region ? 'control' : 'hoja';
 }
 
 function estira(hoja: Sheet, tecla: string): boolean {
@@ -55,6 +56,11 @@ function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
 }
 
 function escape(hoja: Sheet): void {
+  // one thing at a time: whoever leaves a ruler keeps the selection and the crosshair
+  if (document.activeElement?.matches('[role="slider"], [role="separator"]')) {
+    hoja.enfoca();
+    return;
+  }
   const inst = hoja.app._instrumentos;
   const ultima = hoja._ultimaCruz;
   if (hoja.doc.selection.size > 0) hoja.doc.select([]);
@@ -174,7 +180,7 @@ function sigueFoco(hoja: Sheet): void {
 export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
-  const lugar = sitio(blanco);
+  const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
   const tecla = ev.key.toLowerCase();
