@@ -26,3 +26,13 @@ test.skipIf(!carpeta).each([
   },
   60_000,
 );
+
+test.skipIf(!carpeta)(
+  'a cell reaches the network, and nothing that the browser has stored',
+  async () => {
+    const nombres = 'fetch indexedDB caches cookieStore BroadcastChannel Worker webkitRequestFileSystem storage locks';
+    const code = `import js\n[n for n in '${nombres}'.split() if hasattr(js, n) or hasattr(js.navigator, n)]`;
+    expect(await ejecuta({ code })).toMatchObject({ ok: true, valor: ['fetch'] });
+  },
+  60_000,
+);
