@@ -222,6 +222,15 @@ test.describe('con los dedos, en un teléfono', () => {
     await toca('touchEnd');
     await expect.poll(zoom).toBeGreaterThan(1.5 * antes);
 
+    const cerca = await zoom();
+    const arriba = (): Promise<number> => page.evaluate(() => TORV.App!.sheet.els.canvas.scrollTop);
+    const desde = await arriba();
+    await toca('touchStart', [160, 400], [220, 400]);
+    for (let i = 1; i < 8; i++) await toca('touchMove', [160, 400 - 10 * i], [220, 400 - 10 * i]);
+    await toca('touchEnd');
+    await expect.poll(arriba).toBeGreaterThan(desde + 40);
+    expect(await zoom()).toBe(cerca);
+
     await page.evaluate(() => TORV.App!.sheet.scrollToRegion([...TORV.App!.doc.regions.values()].at(-1)!));
     [x, y] = await centro();
     await toca('touchStart', [x, y]);
@@ -231,5 +240,27 @@ test.describe('con los dedos, en un teléfono', () => {
     expect((await sitios(page)).at(-1)![0]).toBeGreaterThan(140);
     expect(await ultimoPaso(page)).toBe('Mover');
     expect(dicho).toEqual([]);
+  });
+});
+
+test.describe('con los dedos, en una tableta', () => {
+  test.use({ viewport: { width: 1024, height: 768 }, hasTouch: true, isMobile: true });
+
+  test('panel y teclado se turnan el sitio, y lo escrito con el teclado se calcula', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    const tecla = (nombre: string) => page.locator('.torv-kbd').getByRole('button', { name: nombre, exact: true });
+    const panel = page.locator('.torv-side-cuerpo').first();
+    await page.touchscreen.tap(200, 400);
+    for (const nombre of ['Letra m', 'Se define como', 'Cifra 5']) await tecla(nombre).tap();
+    await expect(page.locator('.torv-region .torv-result')).toContainText('5');
+    await expect(panel).toBeHidden();
+
+    await page.locator('.torv-side').getByRole('tab', { name: 'Plantillas' }).tap();
+    await expect(panel).toBeVisible();
+    await expect(tecla('Cifra 5')).toBeHidden();
+
+    await page.locator('.torv-kbd').getByRole('tab', { name: 'Unidades' }).tap();
+    await tecla('kilogramo').first().tap();
+    await expect(page.locator('.torv-region .torv-result')).toContainText('5 kg');
   });
 });
