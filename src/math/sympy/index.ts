@@ -18,6 +18,9 @@ import { preparaExpresion } from './texto/prepara';
 const motor = new Motor(reune);
 const calculo = new Calculo(motor);
 
+// With the network back, starts that failed for lack of it do not count any more.
+globalThis.addEventListener?.('online', () => motor.estado === 'fallo' && motor.reinicia('volvió la conexión'));
+
 /** The algebra engine of the page. */
 export const SymPy = {
   arranca: () => motor.arranca(),
