@@ -193,3 +193,12 @@ test('what a step pushed away comes back with it, and goes again; what was put e
   doc.history.undo();
   expect(alturas()).toEqual([100, 300]);
 });
+
+test('what grows because a step was taken back moves nothing: it stood like that before', () => {
+  abre(caja('crece', 0, { h: 60 }), caja('encima', 30));
+  doc.resize('crece', 100, 10);
+  doc.history.undo();
+  expect(doc.apartaDebajo(doc.regions.get('crece')!)).toBe(0);
+  doc.resize('crece', 100, 70);
+  expect(doc.apartaDebajo(doc.regions.get('crece')!)).toBe(54);
+});

@@ -163,6 +163,7 @@ export class Document implements Documento {
   }
 
   apartaDebajo(crecidas: Region | Region[], margen?: number): number {
+    if (this.history.recienDeshecho()) return 0;
     this.apartando = true;
     try {
       return apartaDebajo(this, [crecidas].flat(), margen);

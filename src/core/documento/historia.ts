@@ -46,8 +46,9 @@ export class History implements Historial {
   grupo: Comando[] | null = null;
   /** The step that is being made. */
   private enCurso: Comando | null = null;
-  /** When the last one was made. */
+  /** When the last one was made, and when one was last taken back. */
   private cuando = 0;
+  private deshecho = 0;
   private readonly oyentes: (() => void)[] = [];
 
   /** Runs the command and keeps it as one step, or as part of the running batch. */
@@ -59,6 +60,7 @@ export class History implements Historial {
 
   private haz(comando: Comando): void {
     const antes = this.enCurso;
+    this.deshecho = 0;
     this.enCurso = comando;
     this.cuando = Date.now();
     try {
@@ -73,6 +75,10 @@ export class History implements Historial {
     const reciente = Date.now() - this.cuando < RECIENTE ? this.pila.at(-1) : null;
     const paso = this.enCurso ?? reciente;
     if (paso) paso.arrastre = [...(paso.arrastre ?? []), arrastre];
+  }
+
+  recienDeshecho(): boolean {
+    return Date.now() - this.deshecho < RECIENTE;
   }
 
   /** Makes one step of every command that `fn` pushes; a batch inside another joins it. */
@@ -108,6 +114,7 @@ export class History implements Historial {
     try {
       // From here on the last step is one of long ago.
       this.cuando = 0;
+      this.deshecho = Date.now();
       deshaz(comando);
     } finally {
       // A step that fails must not bar the way to those before it.

@@ -188,6 +188,8 @@ export interface Historial {
   une(label: string): void;
   /** Something moved by itself because of the last step, and is undone and made again with it. */
   anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void;
+  /** A step was taken back a moment ago: what grows by it stood like that before. */
+  recienDeshecho(): boolean;
   /** Takes the last step back for good. */
   olvida(): void;
   undo(): boolean;
