@@ -38,6 +38,11 @@ function construye(hoja: VistaHoja): () => void {
   h.addEventListener('pointerdown', (ev) => {
     if (ev.target === h || ev.target === tabs.el) ponTab(ev);
   });
+  rulers.addEventListener('contextmenu', (ev) => {
+    ev.preventDefault();
+    const icon = 'fa-solid fa-rotate-left';
+    hoja.app.menu([{ label: 'Restablecer la regla', icon, run: reset }], ev.clientX, ev.clientY);
+  });
   rulers.append(h, v, tipo.el, tip.el);
   return () => {
     const g = hoja.rulers ? geo() : null;
