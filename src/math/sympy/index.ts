@@ -18,8 +18,12 @@ import { preparaExpresion } from './texto/prepara';
 const motor = new Motor(reune);
 const calculo = new Calculo(motor);
 
-// With the network back, starts that failed for lack of it do not count any more.
-globalThis.addEventListener?.('online', () => motor.estado === 'fallo' && motor.reinicia('volvió la conexión'));
+// Somebody needed the engine and did not get it for lack of network.
+globalThis.addEventListener?.('online', () => {
+  if (motor.estado !== 'fallo') return;
+  motor.reinicia('volvió la conexión');
+  void motor.arranca();
+});
 
 /** The algebra engine of the page. */
 export const SymPy = {

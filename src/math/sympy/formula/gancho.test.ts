@@ -74,3 +74,14 @@ test('the same question asked again while it is being answered goes on', async (
   expect(vistas.filter((v) => !v.pending)).toHaveLength(1);
   expect(lineas[0]!.pedidos.filter((p) => p.accion === 'calcular')).toHaveLength(1);
 });
+
+test('a formula that found no engine is answered once there is one', async () => {
+  let hayRed = false;
+  const { pide, vistas, motor } = hoja((p, l) =>
+    p.accion === 'init' && !hayRed ? { ok: false, msg: 'Failed to fetch' } : conLatex('1')(p, l),
+  );
+  expect(await pide('factor(x^2) =')).toMatchObject({ ok: false });
+  hayRed = true;
+  await motor.arranca();
+  await expect.poll(() => vistas.at(-1)).toMatchObject({ ok: true, latex: '1' });
+});

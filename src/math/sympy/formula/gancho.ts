@@ -2,6 +2,7 @@ import type { RespuestaSimbolica } from '../../../core/ajenos';
 import type { Region } from '../../../core/documento/tipos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
+import { faltaMotor } from '../motor/errores';
 import type { Motor } from '../motor/motor';
 import type { Decision } from '../tipos';
 import { tareaDeSentencia } from './decide';
@@ -59,7 +60,11 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     if (guardada) return entrega(ajusta(guardada, decidida, pegadas));
     const deja = anunciaEspera(motor, entrega);
     try {
-      return entrega(ajusta(await calculo.calcula(decidida.tarea, sigue), decidida, pegadas));
+      const r = await calculo.calcula(decidida.tarea, sigue);
+      if (!r.ok && region && faltaMotor(r.error)) {
+        cuandoArranque(motor, sigue, () => void responde(decidida, pegadas, region, sigue));
+      }
+      return entrega(ajusta(r, decidida, pegadas));
     } catch (error) {
       return entrega({ ok: false, error: error instanceof Error ? error.message : String(error) });
     } finally {
@@ -87,6 +92,16 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     });
     return pregunta.respuesta;
   };
+}
+
+/** A formula that found no engine asks again with its next start. */
+function cuandoArranque(motor: Motor, sigue: () => boolean, hace: () => void): void {
+  const calla = motor.anuncios.escucha((estado) => {
+    if (sigue() && estado !== 'cargando' && estado !== 'listo') return;
+    calla();
+    // The start that is being announced has to be there to be joined.
+    queueMicrotask(() => sigue() && hace());
+  });
 }
 
 /** What a formula shows while it waits. */
