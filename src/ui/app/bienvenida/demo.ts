@@ -51,6 +51,19 @@ const REGIONES: RegionRecord[] = [
 /** A mass for F when there is no slider to give it. */
 const MASA: RegionRecord = { type: 'math', x: 48, y: 190, latex: 'm\\coloneq 5\\,\\mathrm{kg}' };
 
+const MARGEN = 48;
+const RENGLON = 72;
+
+/** Closes the gaps that missing regions leave. */
+function junta(regions: RegionRecord[]): RegionRecord[] {
+  let y = MARGEN;
+  return regions.map((r, i) => {
+    const antes = regions[i - 1];
+    if (antes) y += Math.min((r.y ?? 0) - (antes.y ?? 0), (antes.h ?? 0) + RENGLON);
+    return { ...r, y };
+  });
+}
+
 /** The demo sheet, with the kinds of region that this program has. */
 export function hojaDemo(): Hoja {
   const tipos = new Set(TORV.Document?.types());
@@ -60,7 +73,7 @@ export function hojaDemo(): Hoja {
     formato: 'torv-1',
     title: 'Hoja de ejemplo',
     meta: { grid: 'cuadricula', page: 'carta', zoom: 1 },
-    regions: structuredClone(regions),
+    regions: structuredClone(tipos.has('text') ? regions : junta(regions)),
   };
 }
 
