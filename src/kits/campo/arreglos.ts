@@ -1,4 +1,5 @@
 import { campoFormulaDe, focoHondo } from '../dom';
+import { despliega } from './largo';
 import { type Campo, contenido, nucleo, sumidero } from './nucleo';
 import { paraCampo } from './valor';
 
@@ -11,6 +12,7 @@ interface Atajo {
 /** Ends the state in which a field believes it has the focus while the page's focus is elsewhere. */
 function despierta(mf: Element): void {
   try {
+    despliega(mf as Campo);
     const n = nucleo(mf);
     if (!n || n.blurred) return;
     const foco = focoHondo();

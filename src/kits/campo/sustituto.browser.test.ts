@@ -59,3 +59,20 @@ test('a press makes the field, with the caret where the press was', async () => 
   campo.pon('x');
   expect(campo.mf.value).toBe('x');
 });
+
+test('a formula longer than its line is seen whole when it is left, and edited where it was', async () => {
+  const { campo, caja } = escribe('a+b+c');
+  campo.el.parentElement!.style.width = '140px';
+  campo.enfoca('+d+e+f+g+h+i');
+  await fotograma();
+  const unRenglon = caja().height;
+  campo.mf.blur();
+  await fotograma();
+  const compuesta = campo.el.querySelector('.torv-mf-fallback:not([hidden])')!;
+  expect(compuesta.scrollWidth).toBeLessThanOrEqual(140);
+  expect(caja().height).toBeGreaterThan(1.5 * unRenglon);
+  await userEvent.click(compuesta, { position: { x: 3, y: 8 } });
+  await fotograma();
+  await userEvent.keyboard('1');
+  expect(campo.mf.value).toBe('1a+b+c+d+e+f+g+h+i');
+});

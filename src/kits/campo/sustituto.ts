@@ -3,6 +3,7 @@ import { texCampo } from '../tipografia';
 import { ajustaCampo } from './ajustes';
 import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
+import { recogeLarga } from './largo';
 import { type Campo, contenido, nucleo } from './nucleo';
 import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
 import { nombraCampo, nombreHablado } from './voz';
@@ -71,10 +72,18 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
   };
   compone();
 
+  const descansa = (): void => {
+    if (!mf) return;
+    recogeLarga(mf, quieto, () => {
+      latex = mf!.value;
+      compone();
+    });
+  };
   const campo = (): Campo => {
     if (!mf) {
       mf = creaCampo(latex, { etiqueta, alCrear });
       reemplaza(quieto, mf, latex);
+      mf.addEventListener('focusout', () => requestAnimationFrame(descansa));
     }
     return mf;
   };
@@ -83,7 +92,10 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
   quieto.addEventListener('focus', () => enfoca());
   quieto.addEventListener('pointerdown', (ev) => {
     if (ev.button !== 0) return;
+    const estabaPartida = mf?.hidden;
     enfoca();
+    // the field would show the place of the last caret, and the press would fall somewhere else
+    if (estabaPartida) mf!.position = 0;
     // the field knows where its signs are once it is painted
     requestAnimationFrame(() => repitePulsacion(campo(), ev));
   });
@@ -100,8 +112,9 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     },
     pon(nueva) {
       latex = nueva;
-      if (!mf) compone();
-      else if (!muestra(mf, nueva)) {
+      if (!mf || mf.hidden) compone();
+      if (!mf) return;
+      if (!muestra(mf, nueva)) {
         // what is behind the caret is seldom what changes: an undone edit leaves it where it was
         const detras = nucleo(mf) ? mf.lastOffset - mf.position : 0;
         ponValor(mf, nueva);
