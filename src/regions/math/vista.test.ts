@@ -136,6 +136,8 @@ test('the name without value, and whose fault an error is', () => {
   expect(vistaDe(estado('x+1='), enCalma)!.define).toBe('x');
   const heredado = { ...estado('x+1=').lastResult!, dependencyError: true };
   expect(vistaDe(estado('x+1=', { lastResult: heredado }), enCalma)).toMatchObject({ clase: 'is-heredado' });
+  const porTerminar = { ...heredado, error: '«q» no se pudo calcular: Falta la expresión después de «:=».' };
+  expect(vistaDe(estado('q+1=', { lastResult: porTerminar }), enCalma)).toMatchObject({ clase: 'is-heredado' });
 });
 
 test('a defined matrix is written with the digits that it needs, and a long one by its size', () => {

@@ -99,7 +99,8 @@ function asignacion(nombre: string, motivo = ''): Vista {
 }
 
 function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boolean): Vista {
-  if (motivo.includes(FALTA)) return pendiente('escribe aquí el valor', motivo);
+  // what hangs on an unfinished definition has nothing to be written
+  if (motivo.includes(FALTA) && !heredado) return pendiente('escribe aquí el valor', motivo);
   const vista = error(consejoDeComa(motivo, latex), heredado);
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
