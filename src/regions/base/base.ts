@@ -134,8 +134,9 @@ export class BaseRegion implements Region {
   setSelected(on: boolean): void {
     this.selected = on;
     this.el?.classList.toggle('torv-selected', on);
-    // whoever comes to it with the keyboard hears what it is
-    if (on && this.el) this.el.ariaLabel = `${this.nombreHablado()}${this.locked ? ', bloqueada' : ''}`;
+    // whoever comes to it with the keyboard hears what it holds now
+    const nombre = on ? this.nombreHablado() : tituloTipo(this.type);
+    if (this.el) this.el.ariaLabel = this.locked ? `${nombre}, bloqueada` : nombre;
   }
 
   /** What a screen reader says of the region as a whole. */

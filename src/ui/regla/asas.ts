@@ -171,7 +171,7 @@ export function creaAsa(asa: Asa, rotulo: Rotulo): AsaPuesta {
     role: 'slider',
     tabindex: 0,
     title: asa.titulo,
-    aria: { label: asa.titulo, orientation: asa.eje === 'x' ? 'horizontal' : 'vertical' },
+    aria: { label: asa.titulo.split(' · ')[0], orientation: asa.eje === 'x' ? 'horizontal' : 'vertical' },
   });
   conArrastre(nodo, asa, rotulo);
   conTeclas(nodo, asa);

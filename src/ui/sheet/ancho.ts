@@ -43,7 +43,7 @@ function asa(hoja: Sheet, lado: Lado, tag: HTMLElement): HTMLElement {
     'aria-orientation': 'vertical',
     tabindex: 0,
     title: TITULO,
-    'aria-label': TITULO,
+    'aria-label': TITULO.split(':')[0],
   });
   nodo.addEventListener('pointerdown', (ev) => {
     ev.stopPropagation();
