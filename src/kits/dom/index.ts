@@ -1,4 +1,5 @@
 export { anuncia } from './anuncia';
+export { conDedo } from './dedo';
 export { el, type Hijo, type Propiedades, svg } from './elementos';
 export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';

@@ -1,4 +1,4 @@
-import { el, prefs } from '../../kits/dom';
+import { conDedo, el, prefs } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 import type { Barra } from './barra';
 import { despierta } from './pinta';
@@ -10,7 +10,6 @@ export const SIDE_MAX_FRAC = 0.6;
 const NATURAL = 300;
 /** Seven keys that a finger does not miss. */
 const NATURAL_DEDO = 340;
-const conDedo = matchMedia('(pointer: coarse)').matches;
 /** On a small screen the bar lies under the sheet: least height, and what it leaves of the window. */
 const ALTO_MIN = 180;
 const ALTO_RESTO = 260;
@@ -36,7 +35,7 @@ interface Medida {
 const ANCHO: Medida = {
   clave: 'torv-side-w',
   variable: '--side-w',
-  natural: conDedo ? NATURAL_DEDO : NATURAL,
+  natural: conDedo() ? NATURAL_DEDO : NATURAL,
   acota: (px) => {
     const mayor = Math.max(SIDE_MIN + 60, Math.round(innerWidth * SIDE_MAX_FRAC));
     return Math.max(SIDE_MIN, Math.min(Math.round(px), mayor));
@@ -77,7 +76,7 @@ function aplica(barra: Barra, m: Medida, px: number | null, silencioso: boolean)
 export const setAncho = (barra: Barra, px: number, silencioso: boolean): number => aplica(barra, ANCHO, px, silencioso);
 
 /** Lower than this, the bar has no room for a panel and the keyboard, whose keys are larger for the fingers. */
-const BAJA = conDedo ? 760 : 520;
+const BAJA = conDedo() ? 760 : 520;
 
 /** Marks a low bar, where a panel and the keyboard take turns. */
 export function vigilaAlto(barra: Barra): () => void {
@@ -94,7 +93,7 @@ export function haceSitio({ el: lado, teclado }: Barra): void {
 
 /** Under the sheet the keyboard comes up by itself when fingers write: the bar is open for its panels. */
 export function alAbrir(barra: Barra): void {
-  if (conDedo && bajoLaHoja.matches) haceSitio(barra);
+  if (conDedo() && bajoLaHoja.matches) haceSitio(barra);
 }
 
 /** Two panels, one above the other, need this much. */

@@ -1,7 +1,7 @@
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
 import { RecetarioDatos } from '../../datos/recetario';
-import { el, prefs } from '../../kits/dom';
+import { conDedo, el, prefs } from '../../kits/dom';
 import { cierraModal } from '../app/avisos';
 import { escribeFormula } from '../escribe-formula';
 import { type CeldaPython, enCelda, enPython, hayCeldas } from './acciones';
@@ -97,7 +97,7 @@ export async function abre(app: ServiciosApp, { celda }: { celda?: Region } = {}
     body: [el('p', { class: 'torv-pista' }, introduccion(celda !== undefined)), ...cuerpo],
     wide: true,
     cls: 'torv-rec-modal',
-    focus: caja,
+    focus: conDedo() ? undefined : caja,
     buttons: [{ label: 'Cerrar', value: null, primary: true }],
   });
   (despues as (() => void) | null)?.();

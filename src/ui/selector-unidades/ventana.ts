@@ -1,5 +1,5 @@
 import type { SelectorUnidades } from '../../core/ajenos';
-import { daLaVuelta, el, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
+import { conDedo, daLaVuelta, el, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
 import { junto } from '../junto';
 import { familiaDeSym } from './catalogo';
 import { icono, type Pintado, pintaBusqueda, pintaVista } from './panel';
@@ -265,7 +265,8 @@ class Selector {
   /** The press that opened the window does not close it: the page is watched from the next turn on. */
   arma(): void {
     if (abierto !== this) return;
-    this.caja.focus({ preventScroll: true });
+    const primera = conDedo() ? this.pintado?.botones[0] : null;
+    (primera ?? this.caja).focus({ preventScroll: true });
     this.oyentes.en(
       document,
       'pointerdown',

@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { conDedo, el } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
 import { versionPrograma } from '../ciclo';
 
@@ -55,8 +55,7 @@ const tabla = (filas: Fila[]): HTMLElement =>
   );
 
 /** The ways of the fingers first, where fingers are what one has. */
-const gestos = (): Node[] =>
-  matchMedia('(pointer: coarse)').matches ? [el('h3', null, 'Con los dedos'), tabla(DEDOS)] : [];
+const gestos = (): Node[] => (conDedo() ? [el('h3', null, 'Con los dedos'), tabla(DEDOS)] : []);
 
 const TEMAS: Record<Tema, { title: string; body: () => (string | Node)[] }> = {
   sintaxis: {
@@ -69,6 +68,13 @@ const TEMAS: Record<Tema, { title: string; body: () => (string | Node)[] }> = {
     body: () => [
       el('p', null, `Hoja de trabajo científica y reactiva. Versión ${versionPrograma()}.`),
       el('p', null, 'Funciona sin conexión y sin cuenta: tus hojas se quedan en este equipo.'),
+      el(
+        'p',
+        null,
+        'Lleva dentro programas de otros autores: ',
+        el('a', { href: './licencias.txt', target: '_blank', rel: 'noopener' }, 'sus licencias'),
+        '.',
+      ),
     ],
   },
 };

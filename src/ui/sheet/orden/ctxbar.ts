@@ -1,5 +1,5 @@
 import type { Region } from '../../../core/documento/tipos';
-import { el, porFotograma, sinFoco } from '../../../kits/dom';
+import { conDedo, el, porFotograma, sinFoco } from '../../../kits/dom';
 import { REGLA } from '../constantes';
 import { hayGesto } from '../gestos/comun';
 import { empiezaMover } from '../gestos/mueve';
@@ -145,9 +145,6 @@ function construye(hoja: Sheet, r: Region): { ancho: number; alto: number } {
 }
 const tallas = new WeakMap<HTMLElement, { clave: string; ancho: number; alto: number }>();
 
-/** For fingers the bar is large: above the selection it would hide the line that is pressed next. */
-const conDedo = matchMedia('(pointer: coarse)');
-
 /** Above the selection, from its left edge; below it when there is no room; null when it is out of view. */
 function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number } | null {
   const { canvas, paper } = hoja.els;
@@ -162,7 +159,8 @@ function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number
   if (abajo < techo || arriba > vista.bottom) return null;
   const encima = arriba - alto - SEPARACION;
   const pie = vista.bottom - alto - 8;
-  if (conDedo.matches && abajo <= pie) return { x: Math.round((vista.left + vista.right - ancho) / 2), y: pie };
+  // For fingers the bar is large: above the selection it would hide the line that is pressed next.
+  if (conDedo() && abajo <= pie) return { x: Math.round((vista.left + vista.right - ancho) / 2), y: pie };
   const y = encima >= techo + 2 ? encima : Math.min(abajo + SEPARACION, vista.bottom - alto - 4);
   return { x: Math.round(Math.max(vista.left + 4, Math.min(izq, vista.right - ancho - 4))), y: Math.round(y) };
 }
