@@ -47,6 +47,16 @@ export function colocaGrips(p: PantallaTabla): void {
     asa.style.left = `${th.offsetLeft + th.offsetWidth}px`;
     asa.style.height = alto;
   }
+  fijaAlto(p);
+}
+
+/** Paper needs the height of a table whose rows do not all show, and shows whole rows. */
+function fijaAlto({ caja, tabla, cabeza, cuerpo }: PantallaTabla): void {
+  const arriba = cabeza.offsetHeight;
+  const fila = (tabla.offsetHeight - arriba) / cuerpo.childElementCount;
+  const caben = Math.floor((caja.clientHeight - arriba) / fila);
+  const cortada = caja.scrollHeight > caja.clientHeight + 1 && caben > 0;
+  caja.style.setProperty('--alto', cortada ? `${arriba + caben * fila}px` : 'auto');
 }
 
 function anchosDeAhora(p: PantallaTabla): number[] {

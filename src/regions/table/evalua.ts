@@ -236,7 +236,7 @@ function exporta(t: Calculo, columnas: ColumnaEnCuenta[], ctx: Contexto): Respue
   if (magnitudes.length === 0) return { error: `La tabla no tiene filas: «${t.name}» queda sin valor.` };
   const completas = magnitudes.filter((q) => q !== null);
   if (completas.length < magnitudes.length) {
-    const titulo = tituloDe(t.columns[j]!);
+    const titulo = tituloDe(t.columns[j]!) || String(j + 1);
     return {
       error: `La columna «${titulo}» tiene celdas sin valor: «${t.name}» no se puede exportar como vector.`,
     };
