@@ -1,7 +1,23 @@
 import { TORV } from '../../../torv';
 
-const RE_WORD = /<!--\[if gte msEquation 12\]>([\s\S]*?)<!\[endif\]-->/g;
-const RE_ANOTADA = /<annotation[^>]*encoding="application\/x-tex"[^>]*>([\s\S]*?)<\/annotation>/g;
+/**
+ * What stands behind each beginning and before its end. Cut by the beginnings, a page of any size is read once; a
+ * pattern would look for each end through all the rest of it.
+ */
+const entre = (html: string, abre: string, cierra: string): string[] =>
+  html
+    .split(abre)
+    .slice(1)
+    .filter((trozo) => trozo.includes(cierra))
+    .map((trozo) => trozo.slice(0, trozo.indexOf(cierra)));
+
+const deWord = (html: string): string[] => entre(html, '<!--[if gte msEquation 12]>', '<![endif]-->');
+
+const anotadas = (html: string): string[] =>
+  entre(html, '<annotation', '</annotation>').flatMap((trozo) => {
+    const fin = trozo.indexOf('>');
+    return trozo.slice(0, fin).includes('encoding="application/x-tex"') ? trozo.slice(fin + 1) : [];
+  });
 
 function latexAnotado(crudo: string): string {
   const texto = crudo
@@ -15,9 +31,9 @@ function latexAnotado(crudo: string): string {
 
 /** The one equation that some HTML holds, or null when it holds none or several. */
 export function unaEcuacion(html: string): string | null {
-  const [word, anotadas] = [[...html.matchAll(RE_WORD)], [...html.matchAll(RE_ANOTADA)]];
-  if (word.length === 1) return TORV.OmmlLatex?.convierte(word[0]![1]!, { decimal: '.' }).latex || null;
-  return word.length === 0 && anotadas.length === 1 ? latexAnotado(anotadas[0]![1]!) : null;
+  const [word, tex] = [deWord(html), anotadas(html)];
+  if (word.length === 1) return TORV.OmmlLatex?.convierte(word[0]!, { decimal: '.' }).latex || null;
+  return word.length === 0 && tex.length === 1 ? latexAnotado(tex[0]!) : null;
 }
 
 /** As `unaEcuacion`, when there is nothing else to read. */
