@@ -7,7 +7,7 @@ export const SIN_SESION = 'auto_sinsesion';
 
 export const nuevaSesion = (): string => `auto_${Date.now().toString(36)}_${azar36(8)}`;
 
-/** A title as a file name: "Tiro parabólico (3.º B)" → "tiro-parabolico-3-o-b". */
+/** A title as a file name: "Tiro parabólico (3.º B)" → "tiro-parabolico-3-b". */
 export const slug = (titulo: string): string =>
   pela(titulo)
     .replace(/[^a-z0-9]+/g, '-')
