@@ -300,6 +300,8 @@ export class Sheet implements VistaHoja {
   // --- selection and arrangement -------------------------------------------------------------------------------
 
   selectAll(): void {
+    if (this.doc.regions.size === 0) return;
+    this.clearCrosshair();
     this.doc.select([...this.doc.regions.keys()]);
   }
 
