@@ -171,7 +171,8 @@ function construye(barra: Barra, id: string): Ventana {
   campo.value = barra.q[id] ?? '';
   const cuerpo = el('div', { class: 'torv-ventana-cuerpo' });
   const asas = LADOS.map((lado) => {
-    const asa = el('span', { class: 'torv-ventana-asa', dataset: { lado }, 'aria-hidden': 'true' });
+    const title = lado === 'se' ? 'Arrastra para cambiar el tamaño' : null;
+    const asa = el('span', { class: 'torv-ventana-asa', dataset: { lado }, 'aria-hidden': 'true', title });
     seEstira(barra, id, asa, lado);
     return asa;
   });
