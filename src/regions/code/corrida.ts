@@ -1,7 +1,7 @@
-import type { CorridaPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import type { CorridaPython, ErrorPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import type { Cara } from './cara';
-import { claveDe } from './entradas';
+import { claveDe, porqueFalta } from './entradas';
 import { pintaFallo } from './pinta';
 import { leeSalidas } from './salida';
 import type { Entradas, RegionCodigo, Salidas } from './tipos';
@@ -56,6 +56,16 @@ function cuentaArranque(celda: RegionCodigo): () => void {
   });
 }
 
+const SIN_DEFINIR = /^«(.+?)» no está definido: dale un valor aquí[^(]*/;
+
+/** The sheet may have what Python says is missing. */
+function conLaHoja(celda: RegionCodigo, error: ErrorPython | null): ErrorPython | null {
+  const [frase, nombre] = SIN_DEFINIR.exec(error?.msg ?? '') ?? [];
+  const porque = nombre && porqueFalta(celda, nombre);
+  if (!error || !frase || !porque) return error;
+  return { ...error, msg: error.msg.replace(frase, () => `«${nombre}» no está definido: ${porque} `).trim() };
+}
+
 const resumen = ({ name }: RegionCodigo, { error, resultado }: Salidas): string =>
   error ? 'con errores' : resultado === null ? 'ok' : `publica «${name}»`;
 
@@ -78,7 +88,7 @@ export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas)
       celda.di('sin ejecutar');
       return null;
     }
-    const salidas = leeSalidas({ ...r, fecha: new Date().toISOString() })!;
+    const salidas = leeSalidas({ ...r, error: conLaHoja(celda, r.error), fecha: new Date().toISOString() })!;
     celda.guardaSalidas(salidas, code);
     celda.di(resumen(celda, salidas), true);
     return r;

@@ -25,13 +25,19 @@ export function nombreEnCelda(nombre: string): string | null {
 /** The unit in which Python receives the number, as people read it. */
 const unidadSI = (q: Quantity): string => bonito(unidadDerivada(q.dim)?.texto ?? '');
 
+/** 500 nm are 5e-7 m: what the change of unit leaves in the last digits is no number that anybody wrote. */
+function sinCola(x: number): number {
+  const corto = Number(x.toPrecision(15));
+  return String(corto).length + 4 < String(x).length ? corto : x;
+}
+
 /** A value as Python takes it, with its unit when it can have one; null for what does not cross over. */
 function aPython(v: Valor): { valor: ValorPy; unidad?: string } | null {
-  if (isQuantity(v)) return Number.isFinite(v.si) ? { valor: v.si, unidad: unidadSI(v) } : null;
+  if (isQuantity(v)) return Number.isFinite(v.si) ? { valor: sinCola(v.si), unidad: unidadSI(v) } : null;
   if (isBool(v)) return { valor: v.bool };
   if (isTexto(v)) return { valor: v.texto };
   if (!isMatrix(v)) return null;
-  const filas = v.data.map((fila) => fila.map((c) => (isQuantity(c) ? c.si : Number.NaN)));
+  const filas = v.data.map((fila) => fila.map((c) => (isQuantity(c) ? sinCola(c.si) : Number.NaN)));
   const primera = v.data[0]?.[0];
   if (!filas.flat().every(Number.isFinite)) return null;
   return { valor: filas, unidad: isQuantity(primera) ? unidadSI(primera) : '' };
@@ -48,17 +54,25 @@ function programa(doc: Documento, id: string, { esPrograma }: Fn): string | null
   }
 }
 
-/** Everything that the cell sees and Python can hold. */
-export function entradas(celda: Region): Entradas {
+/** What the sheet defines for the cell, with its Python name: of several definitions of one name, the nearest above it. */
+function visibles(celda: Region): { nombre: string; id: string; value: Valor }[] {
   const { graph } = celda.doc;
   const lugar = celda.order();
+  return graph.definitions().flatMap((d) => {
+    const nombre = nombreEnCelda(d.name);
+    const { value } = d;
+    if (!nombre || value === undefined || d.error || graph._resuelve(d.name, lugar, celda.id).nodo?.id !== d.id) {
+      return [];
+    }
+    return { nombre, id: d.id, value };
+  });
+}
+
+/** Everything that the cell sees and Python can hold. */
+export function entradas(celda: Region): Entradas {
   const r: Entradas = { vars: {}, unidades: {}, preludio: '', funciones: [] };
   const textos: string[] = [];
-  for (const { name, id, value, error } of graph.definitions()) {
-    // Of several definitions of one name, the cell sees the nearest above it.
-    if (value === undefined || error || graph._resuelve(name, lugar, celda.id).nodo?.id !== id) continue;
-    const nombre = nombreEnCelda(name);
-    if (!nombre) continue;
+  for (const { nombre, id, value } of visibles(celda)) {
     if (isFn(value)) {
       const texto = programa(celda.doc, id, value);
       if (texto === null) continue;
@@ -73,6 +87,15 @@ export function entradas(celda: Region): Entradas {
   }
   r.preludio = textos.join('\n\n');
   return r;
+}
+
+/** Why a program misses a name that the sheet does define above it; null when the sheet does not. */
+export function porqueFalta(celda: Region, nombre: string): string | null {
+  const valor = visibles(celda).find((v) => v.nombre === nombre)?.value;
+  if (!valor) return null;
+  return isFn(valor)
+    ? `las funciones de la hoja no llegan a Python. Escríbela aquí, con «def ${nombre}(x):»`
+    : 'de la hoja solo llegan números, tablas de números y textos. Dale aquí su valor';
 }
 
 /** Two gatherings with the same key give the same run. Units take no part: 1 km and 1000 m are one value. */

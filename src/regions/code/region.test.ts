@@ -6,6 +6,7 @@ import { parse } from '../../core/lenguaje/sentencia';
 import { isUnit } from '../../core/unidades/registro';
 import type { DatoPy } from '../../math/sympy/celdas/tipos';
 import '../../math/sympy';
+import { porqueFalta } from './entradas';
 import './index';
 import type { CodeRegion } from './region';
 import { leeSalidas } from './salida';
@@ -46,6 +47,16 @@ test('the program receives what is defined above it, in SI units', () => {
     preludio: '',
     funciones: [],
   });
+});
+
+test('a program learns why it misses a name that the sheet has', () => {
+  const r = celda(hoja('f(x) := x^2', 'z := 3 + 4i', 'n := 500 nm'));
+  expect(['f', 'z', 'q'].map((n) => porqueFalta(r, n)?.split(/ no llegan| solo llegan/)[0])).toEqual([
+    'las funciones de la hoja',
+    'de la hoja',
+    undefined,
+  ]);
+  expect(r.variables().vars).toEqual({ n: 5e-7 });
 });
 
 test('of two definitions the nearest above counts, and a failed one hides the others as in a formula', () => {
