@@ -73,6 +73,12 @@ function dondeVan(): string {
     : 'Los archivos van a la carpeta de descargas del navegador.';
 }
 
+/** Without the module that writes PDFs the browser still makes one. */
+const comoPdf = (): string =>
+  TORV.Export || TORV.Android?.activo
+    ? ''
+    : ' Para tener un PDF, elige «Imprimir» y, en la ventana de impresión, «Guardar como PDF».';
+
 /** Every way to take the sheet out of the program. */
 export function exportar(): Promise<unknown> {
   const { app } = estado;
@@ -86,6 +92,7 @@ export function exportar(): Promise<unknown> {
         { class: 'torv-pista' },
         TORV.Export && 'El PDF fiel y la imagen se hacen en este equipo, sin conexión. ',
         dondeVan(),
+        comoPdf(),
       ),
     ],
     buttons: [{ label: 'Cerrar', value: null, primary: true }],
