@@ -31,8 +31,9 @@ function pieDe(n: number, nombre: string, r: Resultado | null): string {
 /** Shows a result: error, units and warnings of the columns, rows and their count. */
 export function pintaResultado(p: PantallaTabla, nombre: string, r: Resultado | null): void {
   const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [], sinValores: [] };
-  // Dashes alone would leave a class wondering.
-  const fallo = r?.error ?? extra.sinValores[0] ?? '';
+  // Dashes alone would leave a class wondering; who is still writing an expression knows that it is not whole.
+  const ajeno = extra.colErrors.find((e, j) => e && p.columnas[j]?.expr !== document.activeElement);
+  const fallo = r?.error ?? extra.sinValores[0] ?? ajeno ?? '';
   p.fallo.hidden = !fallo;
   p.fallo.title = fallo;
   p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));

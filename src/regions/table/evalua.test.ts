@@ -89,6 +89,9 @@ test('what a column may hold, and what its cells say', () => {
     ['g(t)', ['—', '—'], '«g» no es una función de la hoja. Defínela más arriba con «g(t) := …».'],
     ['y := t', ['—', '—'], 'Escribe solo la expresión (sin «:=»).'],
     ['2+', ['—', '—'], 'No entiendo «2+»'],
+    ['0,5t + 2(1,5 − t)', ['3', '1.5']],
+    ['max(1,5) + sen(0,0)', ['5', '5']],
+    ['1,42 1,79', ['—', '—'], 'Aquí va una expresión en t.'],
     ['1/t', ['—', '1']],
     ['[t, 1]', ['—', '—']],
   ];

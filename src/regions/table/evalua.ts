@@ -15,8 +15,9 @@ import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
 import { aliasGriego } from '../../math/latex/griegas';
+import { comaDecimal } from './coma';
 import { columnaExportada, nombreDeHoja, tituloDe } from './datos';
-import { demasiados, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
+import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import { tituloPorNombre, unidadQueFalta } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 
@@ -46,7 +47,8 @@ const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
 const nombresDeFormula = (texto: string, hoja: Hoja): string =>
   texto.replace(CON_GRIEGAS, (n) => (hoja.esVariable(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
 
-const lee = (texto: string, hoja: Hoja): Sentencia => parse(nombresDeFormula(texto, hoja), { ...hoja, isUnit });
+const lee = (texto: string, hoja: Hoja): Sentencia =>
+  parse(nombresDeFormula(comaDecimal(texto), hoja), { ...hoja, isUnit });
 
 const variableDe = (t: Pick<DatosTabla, 'variable'>): string => nombreDeHoja(t.variable) ?? t.variable;
 
@@ -72,10 +74,14 @@ function compruebaLlamadas(texto: string, variable: string, hoja: Hoja): void {
   }
 }
 
+const sonDatos = (x: string): string =>
+  `Aquí va una expresión en ${x}. Unos datos medidos se escriben más arriba en una fórmula, «D := [1.2; 1.5; 1.9]», y aquí «D[${x}]», con ${x} desde 1.`;
+
 /** The expression of a column; null when it is empty. Throws a sentence when it cannot be used. */
 export function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): Calculada | null {
   const texto = escrito.trim();
   if (!texto) return null;
+  if (esListaDeNumeros(texto)) throw new Error(sonDatos(t.variable));
   let sentencia: Sentencia;
   try {
     sentencia = lee(texto, hoja);

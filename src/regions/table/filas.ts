@@ -13,10 +13,12 @@ const ESCRITO = /^[+\-−]?\d+(?:[.,]\d+)?$/;
  * A list as it is typed, or pasted from a spreadsheet, in the form that is kept. Where blanks or semicolons separate,
  * «0,5; 0,8» or «0,5 0,8», the commas can only be decimal ones.
  */
-export function listaEscrita(texto: string): string {
+export const listaEscrita = (texto: string): string => (esListaDeNumeros(texto) ? texto.replaceAll(',', '.') : texto);
+
+/** Several numbers with blanks or semicolons between them. */
+export function esListaDeNumeros(texto: string): boolean {
   const trozos = texto.split(/[;\s]+/).filter(Boolean);
-  if (trozos.length < 2 || !trozos.every((t) => ESCRITO.test(t))) return texto;
-  return texto.replaceAll(',', '.');
+  return trozos.length > 1 && trozos.every((t) => ESCRITO.test(t));
 }
 
 export const demasiados = (n: number): Error => new Error(`Demasiados valores (${n}); el máximo es ${MAX_FILAS}.`);
