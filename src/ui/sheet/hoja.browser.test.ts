@@ -171,6 +171,8 @@ test('keys change the size, and the focus follows the selection', async () => {
   expect([copia === a, document.activeElement]).toEqual([false, copia!.el]);
   await userEvent.keyboard('{Delete}');
   expect([hoja.crosshair, document.activeElement]).toEqual([{ x: copia!.x, y: copia!.y }, els.canvas]);
+  await userEvent.keyboard('{Tab}{Shift>} {/Shift}');
+  expect([...doc.selection]).toEqual([a.id, b.id]);
 });
 
 test('arrow keys that move nothing leave the steps before them alone', async () => {

@@ -28,6 +28,7 @@ const ATAJOS: Fila[] = [
   ['Flechas', 'mueven la selección; con Mayús, a saltos'],
   ['Ctrl+Mayús+flechas', 'cambian el tamaño de la selección'],
   ['Tabulador', 'pasa a la región siguiente'],
+  ['Mayús+Espacio', 'añade la siguiente a la selección'],
   ['Ctrl+F6', 'pasa de la hoja a las barras y los paneles; Esc vuelve'],
   ['Ctrl+rueda · Ctrl+0', 'cambia el zoom; vuelve al 100 %'],
 ];

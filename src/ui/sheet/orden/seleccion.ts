@@ -1,4 +1,5 @@
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
+import { anuncia } from '../../../kits/dom';
 import type { Sheet } from '../sheet';
 
 /** Selects the region after or before the last selected one, in reading order, and shows it. */
@@ -13,6 +14,18 @@ export function selectNext(hoja: Sheet, sentido: 1 | -1): void {
   hoja.scrollToRegion(siguiente);
   // So that a screen reader says where one is; the sheet's keys go on.
   siguiente.el?.focus({ preventScroll: true });
+}
+
+/** Adds the region after the last selected one to the selection. */
+export function sumaSiguiente(hoja: Sheet): void {
+  const { doc } = hoja;
+  const lista = enOrdenDeLectura([...doc.regions.values()], (r) => r.order());
+  const ultima = doc.selected().at(-1);
+  const siguiente = lista.slice(ultima ? lista.indexOf(ultima) + 1 : 0).find((r) => !r.selected);
+  if (!siguiente) return;
+  doc.select([...doc.selection, siguiente.id]);
+  hoja.scrollToRegion(siguiente);
+  anuncia('seleccion', `${siguiente.el?.ariaLabel}. ${doc.selection.size} seleccionadas`);
 }
 
 /** Puts the caret into the selected region. */

@@ -6,7 +6,7 @@ import { asientaLinea, esLineaNueva, INTERLINEA } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import { estiraSeleccion } from '../gestos/estira';
 import type { Sheet } from '../sheet';
-import { alternaBloqueo, borraSeleccion, duplicate, selectNext } from './seleccion';
+import { alternaBloqueo, borraSeleccion, duplicate, selectNext, sumaSiguiente } from './seleccion';
 
 const FLECHAS: Record<string, [number, number]> = {
   ArrowLeft: [-1, 0],
@@ -43,8 +43,10 @@ function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
   const { doc, app } = hoja;
   if (esDeshacer(tecla, mayus)) doc.history.undo();
   else if (esRehacer(tecla, mayus)) doc.history.redo();
-  else if (tecla === 'a') hoja.selectAll();
-  else if (tecla === 'd') duplicate(hoja, [...doc.selection]);
+  else if (tecla === 'a') {
+    hoja.selectAll();
+    anuncia('seleccion', `${doc.selection.size} seleccionadas`);
+  } else if (tecla === 'd') duplicate(hoja, [...doc.selection]);
   else if (tecla === 'l') alternaBloqueo(hoja);
   else if (mayus && tecla.startsWith('arrow')) return estira(hoja, tecla);
   else {
@@ -158,6 +160,10 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
     selectNext(hoja, shiftKey ? -1 : 1);
     return true;
   }
+  if (key === ' ' && shiftKey && hoja.doc.selection.size > 0) {
+    sumaSiguiente(hoja);
+    return true;
+  }
   if (key === 'Enter') {
     if (hoja.doc.selection.size === 0) return escribe(hoja);
     hoja.editSelected();
@@ -170,12 +176,8 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
 
 const CAMBIA_SELECCION = /^(?:Delete|Backspace|Escape)$/;
 
-/** The focus does not stay at a region that is gone or chosen no more. */
-function sigueFoco(hoja: Sheet): void {
-  const foco = document.activeElement;
-  const suelto = foco === document.body || (foco?.matches('.torv-region') && !foco.matches('.torv-selected'));
-  if (suelto) hoja.enfoca();
-}
+const sinFoco = (): boolean => document.activeElement === document.body;
+const enOtraRegion = (): boolean => document.activeElement?.matches('.torv-region:not(.torv-selected)') ?? false;
 
 export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
@@ -189,14 +191,17 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   // AltGr arrives as Ctrl+Alt and types a character.
   const tomada = ctrl && !ev.altKey ? conCtrl(hoja, tecla, ev.shiftKey) : suelta(hoja, ev);
   if (tomada) ev.preventDefault();
-  if (lugar === 'hoja' && (ctrl || CAMBIA_SELECCION.test(ev.key))) sigueFoco(hoja);
+  // the focus does not stay at a region that is gone or chosen no more
+  const cambia = lugar === 'hoja' && (ctrl || CAMBIA_SELECCION.test(ev.key));
+  if (cambia && (sinFoco() || enOtraRegion())) hoja.enfoca();
 }
 
 export function enlazaTeclas(hoja: Sheet): void {
   document.addEventListener('keydown', (ev) => alTeclear(hoja, ev));
   // Who leaves a field stays on the sheet, for screen readers too.
   document.addEventListener('keyup', (ev) => {
-    const suelto = document.activeElement === document.body && !hoja.app.modalOpen();
-    if ((ev.key === 'Escape' || ev.key === 'Enter') && suelto) hoja.enfoca();
+    const fin = ev.key === 'Escape' || ev.key === 'Enter';
+    // what is pasted arrives after its key
+    if (!hoja.app.modalOpen() && ((fin && sinFoco()) || enOtraRegion())) hoja.enfoca();
   });
 }
