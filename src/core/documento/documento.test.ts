@@ -138,6 +138,11 @@ test('what a record never held comes back as it was born; a repeated id gets a n
   expect([data.texto, 'extra' in data]).toEqual(['', false]);
 });
 
+test("a record whose keys are named like a region's own is a record all the same", () => {
+  doc.add(caja('a', 0, { applyPatch: 1, mount: 2, texto: 'x' }));
+  expect(registros()).toMatchObject([{ id: 'a', texto: 'x' }]);
+});
+
 test('regions are saved in reading order, and what is seen on top stays on top', () => {
   abre(caja('abajo', 30), caja('encima', 20), caja('lejos', 500));
   expect(ids()).toEqual(['encima', 'abajo', 'lejos']);

@@ -20,7 +20,8 @@ const CAMBIOS = new Set<keyof Eventos>(['add', 'remove', 'move', 'resize', 'upda
 
 type Oyente = (payload: never) => void;
 
-const esRegion = (r: RegionRecord | Region): r is Region => 'applyPatch' in r;
+// A pasted record may have any keys, but none that can be called.
+const esRegion = (r: RegionRecord | Region): r is Region => typeof r.applyPatch === 'function';
 
 /** The open worksheet: its regions, their graph, the undo history and the selection. */
 export class Document implements Documento {

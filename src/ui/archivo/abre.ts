@@ -21,13 +21,16 @@ import { anotaVisto } from './visto';
 export async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Promise<boolean> {
   const { app } = estado;
   if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
-  const enlazable = origen && (rutaDe(origen as Enlazado) || handleDe(origen)) ? (origen as Enlazado) : undefined;
+  // What could not be read is still in the file, and maybe in the browser's copy of it: neither is written over.
+  const entera = hoja.omitidas === 0;
+  const conSitio = origen && (rutaDe(origen as Enlazado) || handleDe(origen));
+  const enlazable = entera && conSitio ? (origen as Enlazado) : undefined;
   const desde = origen?.nombre ? ` desde ${origen.nombre}` : '';
   // Before the warnings: only so many notices fit, and the oldest leaves.
   app.toast(`Abierta «${hoja.title}»${desde}.`, { tipo: 'ok', ms: 2400 });
   app.cambiaHoja(hoja, { origen: enlazable });
   avisaPerdidas(app, hoja);
-  void recuerda(origen ?? {});
+  if (entera) void recuerda(origen ?? {});
   return true;
 }
 

@@ -95,6 +95,16 @@ test('saved in a chosen file, then in place, then opened again: the same sheet',
   expect([hoja.regions, bajados]).toEqual([[expect.objectContaining({ latex: 'v=2' })], []]);
 });
 
+test('a file with something that could not be read is not written over', async () => {
+  const texto = JSON.stringify({ formato: 'torv-1', title: 'T', regions: [{ type: 'math', latex: 'a' }, 'dañada'] });
+  const handle = await archivo('danada.torv', texto);
+  expect(await Archivo.abreFile(await handle.getFile(), handle)).toBe(true);
+  expect(avisos.at(-1)).toMatch(/^1 región no se pudo cargar .*Lo de origen sigue entero/);
+  app.edita('b');
+  await Archivo.guardar();
+  expect([await escrito(handle), bajados]).toEqual([texto, ['t.torv']]);
+});
+
 test('what changes during a slow write stays unsaved; a second request waits for no turn', async () => {
   const handle = await archivo('b.torv');
   Archivo.vincula({ nombre: 'b.torv', handle });

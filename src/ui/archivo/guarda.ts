@@ -2,6 +2,7 @@ import type { Enlazado } from '../../core/documento';
 import { descarga as bajaArchivo } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { asienta } from '../app/ciclo';
+import { MAX_BYTES } from '../storage/fichero';
 import {
   cancelado,
   escritorio,
@@ -54,6 +55,12 @@ function hecho(f: Foto, nombre: string, donde: string, enlace: Enlazado | null):
     if (enlace) void recuerda(enlace);
   }
   app.toast(`Guardado «${nombre}»${donde && ` ${donde}`}.`, { tipo: 'ok', ms: 2600 });
+  if (new Blob([f.texto]).size > MAX_BYTES) {
+    app.toast('El archivo pasa de 50 MB y así no se podrá volver a abrir: quita imágenes y guárdalo otra vez.', {
+      tipo: 'bad',
+      ms: 12_000,
+    });
+  }
   return true;
 }
 

@@ -4,7 +4,8 @@ import { descarga } from '../../kits/dom';
 import { slug } from './nombres';
 import { saveNamed } from './recientes';
 
-const MAX_BYTES = 50 * 1024 * 1024;
+/** Larger files are not opened. */
+export const MAX_BYTES = 50 * 1024 * 1024;
 
 /** The file text of a sheet. */
 export const textoDeHoja = (doc: Documento): string => JSON.stringify(doc.serialize(), null, 1);

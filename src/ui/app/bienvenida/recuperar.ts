@@ -26,7 +26,8 @@ export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Pro
     return false;
   }
   if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
-  const sigue = item.donde === 'navegador' || item.donde === 'disco';
+  // What could not be read is still in the stored copy: it is not written over.
+  const sigue = hoja.omitidas === 0 && (item.donde === 'navegador' || item.donde === 'disco');
   app.cambiaHoja(hoja, { sinArchivo: true, ...(sigue && { sesion: item.id }) });
   const sin = item.imagenesQuitadas ?? 0;
   const falta = sin

@@ -3,6 +3,7 @@ import type { OrigenHoja } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { asienta } from './asienta';
+import { autosaveTick } from './auto';
 import { tomaSesion } from './sesion';
 import { avisaRecortes, avisaVersion } from './version';
 
@@ -46,7 +47,8 @@ export async function nuevo(app: Aplicacion): Promise<void> {
 export async function confirmDiscard(app: Aplicacion, pregunta: string): Promise<boolean> {
   asienta(app);
   if (app.doc.regions.size === 0 || !app._sinArchivo) return true;
-  const sinCopia = app._fallosAuto > 0;
+  // What is promised below is done first.
+  const sinCopia = !(await autosaveTick(app));
   const queda = sinCopia
     ? ' y no se pudieron autoguardar: se perderían. Guárdala antes con Ctrl+S.'
     : '; queda una copia en las hojas autoguardadas.';

@@ -7,7 +7,10 @@ const plural = (n: number, una: string, varias: string): string => `${n} ${n ===
 export function avisaPerdidas(app: Aplicacion, { omitidas, desconocidas }: HojaLimpia): void {
   if (omitidas > 0) {
     const n = plural(omitidas, 'región no se pudo cargar', 'regiones no se pudieron cargar');
-    app.toast(`${n} (datos dañados).`, { tipo: 'warn', ms: 5000 });
+    app.toast(`${n} (datos dañados). Lo de origen sigue entero: esta hoja se guarda aparte.`, {
+      tipo: 'warn',
+      ms: 8000,
+    });
   }
   if (desconocidas > 0) {
     const n = plural(
