@@ -9,6 +9,7 @@ import {
   falla,
   handleDe,
   ID_SELECTOR,
+  motivoDe,
   recuerda,
   rutaDe,
   selectores,
@@ -108,17 +109,28 @@ async function desdeNavegador(entrada: Reciente, aviso?: string): Promise<boolea
   return cargaJson(hoja, null);
 }
 
+/** The file is there and holds no sheet any more: what the program kept of it is tried. */
+function desdeCopia(entrada: Reciente, motivo: string): Promise<boolean> {
+  const nombre = entrada.nombre || entrada.title;
+  const aviso = `«${nombre}»: ${motivo.replace(/\.$/, '')}. Se intenta abrir la copia guardada en el programa.`;
+  estado.app.toast(aviso, { tipo: 'warn', ms: 9000 });
+  return desdeNavegador(entrada);
+}
+
 async function porRuta(entrada: Reciente): Promise<boolean> {
-  const { app } = estado;
   const nombre = entrada.nombre || entrada.title;
   const r = (await escritorio()!.leerArchivo!(entrada.ruta!)) ?? { ok: false };
-  if (r.ok) return abreTexto(r.texto ?? '', { nombre: r.nombre ?? nombre, ruta: r.ruta ?? entrada.ruta! });
-  if (r.cancelado) return false;
-  if (r.error && !r.noEsta) {
-    const cual = `«${nombre}»: ${r.error}`;
-    app.toast(`${cual} Se intenta abrir la copia guardada en el programa.`, { tipo: 'warn', ms: 9000 });
-    return desdeNavegador(entrada);
+  if (r.ok) {
+    let hoja: HojaLimpia;
+    try {
+      hoja = TORV.Storage!.validate(r.texto ?? '');
+    } catch (error) {
+      return desdeCopia(entrada, motivoDe(error));
+    }
+    return cargaJson(hoja, { nombre: r.nombre ?? nombre, ruta: r.ruta ?? entrada.ruta! });
   }
+  if (r.cancelado) return false;
+  if (r.error && !r.noEsta) return desdeCopia(entrada, r.error);
   return desdeNavegador(
     entrada,
     `No se encontró «${nombre}» en ${entrada.ruta}. Se abre la copia guardada en el programa.`,
@@ -136,12 +148,21 @@ export async function abrirReciente(entrada: Reciente): Promise<boolean> {
       `El navegador no dio permiso para leer «${nombre}». Se abre la copia guardada en el navegador.`,
     );
   }
+  let file: File;
   try {
-    return await abreHandle(handle);
+    file = await handle.getFile();
   } catch {
     return desdeNavegador(
       entrada,
       `No se encontró «${nombre}» en tu equipo. Se abre la copia guardada en el navegador.`,
     );
   }
+  let hoja: HojaLimpia;
+  try {
+    hoja = await TORV.Storage!.readFile(file);
+  } catch (error) {
+    return desdeCopia(entrada, motivoDe(error));
+  }
+  await anotaVisto(handle, file);
+  return cargaJson(hoja, { nombre: file.name, handle });
 }

@@ -189,7 +189,7 @@ test.each([
   expect([await Archivo.guardarComo(), bajados, app._sinArchivo]).toEqual([guardada, bajadas, !guardada]);
 });
 
-test('a recent file that is gone opens from its copy, and never from that of another sheet', async () => {
+test('a recent file that is gone or damaged opens from its copy, and never from that of another sheet', async () => {
   const handle = await archivo('e.torv');
   pagina.showSaveFilePicker = async () => handle;
   app.edita('copia');
@@ -200,6 +200,13 @@ test('a recent file that is gone opens from its copy, and never from that of ano
     expect(primera?.nombre).toBe('e.torv');
     return primera!;
   });
+  await archivo('e.torv', '{"formato":');
+  hoja = { title: 'otra', regions: [] };
+  expect(await Archivo.abrirReciente(entrada)).toBe(true);
+  expect([hoja.regions, avisos.at(-2)]).toEqual([
+    [expect.objectContaining({ latex: 'copia' })],
+    expect.stringMatching(/^«e.torv»: El archivo no es un JSON válido. Se intenta abrir la copia/),
+  ]);
   await (await navigator.storage.getDirectory()).removeEntry('e.torv');
   hoja = { title: 'otra', regions: [] };
   expect(await Archivo.abrirReciente({ ...entrada, title: 'Otra cosa' })).toBe(false);
