@@ -1,5 +1,5 @@
 import type { Region, RegionRecord } from '../../../core/documento';
-import { campoDe, focoHondo } from '../../../kits/dom';
+import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { empaqueta, sanea } from './paquete';
@@ -22,7 +22,7 @@ export const portapapeles = {
 function alSistema(texto: string, ev?: ClipboardEvent): void {
   if (ev?.clipboardData) ev.clipboardData.setData('text/plain', texto);
   // A refusal changes nothing here: the program keeps its own copy.
-  else void navigator.clipboard?.writeText(texto).catch(() => {});
+  else void copiaTexto(texto);
 }
 
 /** Figures chosen inside a drawing go before the regions. True when there was such a drawing. */
