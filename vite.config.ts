@@ -14,6 +14,8 @@ export default defineConfig({
   plugins: [pagina(), guion(), catalogoPython(), soloWoff2(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
+    // The oldest iPads that run the program know some properties under another name only.
+    cssTarget: ['safari16.4', 'ios16.4', 'chrome111', 'firefox121'],
     modulePreload: false,
     cssCodeSplit: false,
     assetsInlineLimit: 0,
