@@ -85,9 +85,14 @@ const CIERRE = new RegExp(String.raw`\\right(?:\\[a-zA-Z]+|\\?[^a-zA-Z\s])${GUIO
 const sinHuecos = (latex: string): string =>
   latex.replace(/\\left(?![a-zA-Z])/g, '\\mathopen{}$&').replace(CIERRE, '$&\\mathclose{}');
 
+/** Data in brackets, longer than half a line. Between \left and \right nothing goes on in the next line. */
+const LISTA_LARGA = /\\left\\lbrack([^\\{}[\]()^_]{50,})\\right\\rbrack/g;
+const conSaltos = (latex: string): string =>
+  latex.replace(LISTA_LARGA, (_, datos: string) => `\\lbrack ${datos.replace(/[,;]/g, '$&\\allowbreak ')}\\rbrack `);
+
 /**
  * Typesets a formula as the formula field draws it, so that one can take the place of the other. Without the copy
  * for screen readers, which doubles the cost: the element needs a name of its own.
  */
 export const texCampo = (el: HTMLElement, latex: string): boolean =>
-  compone(el, `\\displaystyle ${sinHuecos(sinParentesisOciosos(latex))}`, {}, 'html');
+  compone(el, `\\displaystyle ${sinHuecos(conSaltos(sinParentesisOciosos(latex)))}`, {}, 'html');
