@@ -205,6 +205,10 @@ const esMedida = (n: Nodo): boolean =>
 const esHora = ({ op, left, right }: NodoBin): boolean =>
   op === '/' && right.type === 'id' && right.name === 'h' && esMedida(left);
 
+/** The fraction of "6.67 N m²/kg²", which arrives behind a product sign: as much a unit as what stands before it. */
+const esCocienteDeUnidades = (n: Nodo): boolean =>
+  n.type === 'group' && n.arg.type === 'bin' && n.arg.op === '/' && soloUnidades(n.arg, []) !== null;
+
 /** The top of the products and quotients that a spine begins with, from its foot. */
 function cimaDeProductos(espina: NodoBin[]): NodoBin {
   let i = espina.length - 1;
@@ -247,7 +251,7 @@ export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
-    else if (enCadena || (conUnidad && deCompuesta(right, cima)) || esHora(paso))
+    else if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right))) || esHora(paso))
       derecha = trasFactor(right, ambito, ctx, cima);
     else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
     else derecha = evaluate(right, ambito, ctx);

@@ -146,6 +146,7 @@ describe('typed text and the formula it writes', () => {
     ['d/90 km/h=', r`\frac{d}{90\frac{km}{h}}=`],
     ['d/90km/h=', r`\frac{d}{\frac{90km}{h}}=`],
     ['v/6 s^2⟨End⟩', r`\frac{v}{6s^2}`],
+    ['4186 J/kg K=', r`\frac{4186J}{kg\,K}=`],
     ['x/6 s=', r`\frac{x}{6}s=`],
     ['v/2 x^2=', r`\frac{v}{2}x^2=`],
     ['2 h 30 min=', r`2h\,30min=`],

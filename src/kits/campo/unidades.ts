@@ -96,6 +96,16 @@ function esMedida(latex: string): boolean {
   return unidades.length > 0 && unidades.every(pareceUnidad) && !unidades.every(tieneValor);
 }
 
+const GRADO = /^(?:K|\\degree\s*C)$/;
+
+/** Whether what was typed behind a fraction, with a blank between, belongs under its stroke. */
+function vaDebajo(arriba: string, abajo: string, medida: string): boolean {
+  // «4186 J/kg K», as every table writes it
+  if (GRADO.test(medida))
+    return pareceUnidad(abajo) && pareceUnidad(/[a-zA-Z]+$/.exec(arriba)?.[0] ?? '') && !tieneValor(medida);
+  return /^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo) && esMedida(medida) && tieneValor(arriba);
+}
+
 /**
  * «d/90 km/h», «v/6 s», below the values of d and v: divided by a measure. The blank had ended the fraction at its number,
  * as it must in «1/2 m v²» and «a/2 t²».
@@ -110,12 +120,12 @@ export function bajaMedida(mf: Campo): void {
   while (ultimo.parent && ultimo.parent !== fraccion.parent && ultimo.isLastSibling) ultimo = ultimo.parent;
   if (fraccion.type !== 'genfrac' || ultimo.parent !== fraccion.parent) return;
   const fin = modelo.offsetOf(ultimo);
-  const [arriba, abajo] = (['above', 'below'] as const).map((rama) => latexDe(modelo, fraccion.branch(rama)!));
+  const [arriba = '', abajo = ''] = ['above', 'below'].map((rama) => latexDe(modelo, fraccion.branch(rama)!));
   const medida = modelo.getValue([blanco, fin], 'latex');
-  if (!/^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo!) || !esMedida(medida) || !tieneValor(arriba!)) return;
+  if (!vaDebajo(arriba, abajo, medida)) return;
   olvidaEspacio(mf);
   mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), fin]] };
-  mf.insert(`\\frac{${arriba}}{${abajo}${medida}}`, {
+  mf.insert(`\\frac{${arriba}}{${abajo}${/\d$/.test(abajo) ? '' : '\\,'}${medida}}`, {
     silenceNotifications: true,
     insertionMode: 'replaceSelection',
     selectionMode: 'after',
