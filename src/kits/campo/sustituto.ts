@@ -29,6 +29,8 @@ export interface CampoPerezoso {
   enfoca(texto?: string): void;
   /** The caret goes behind the formula. */
   alFinal(): void;
+  /** Its room or its size changed: what no longer fits goes on in the next line. */
+  acomoda(): void;
 }
 
 /** Gives the field the press that it was made by: it puts the caret there and follows a drag. */
@@ -79,11 +81,12 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       compone();
     });
   };
+  const acomoda = (): void => void requestAnimationFrame(descansa);
   const campo = (): Campo => {
     if (!mf) {
       mf = creaCampo(latex, { etiqueta, alCrear });
       reemplaza(quieto, mf, latex);
-      mf.addEventListener('focusout', () => requestAnimationFrame(descansa));
+      mf.addEventListener('focusout', acomoda);
     }
     return mf;
   };
@@ -123,6 +126,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       }
     },
     enfoca,
+    acomoda,
     alFinal() {
       // a field that is not ready yet puts it there by itself
       if (mf && nucleo(mf)) mf.position = mf.lastOffset;

@@ -45,6 +45,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   private _tRecalc: ReturnType<typeof setTimeout> | undefined;
   private _tCommit: ReturnType<typeof setTimeout> | undefined;
   private campo: CampoPerezoso | null = null;
+  private anchoVisto: number | null = null;
   private partes: ReturnType<typeof creaPartes> | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {
@@ -286,6 +287,15 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     if (!this.selected) this.doc.select([this.id]);
     // A press on the formula and one beside it open the same menu.
     TORV.App?.menu(TORV.Sheet?.instancia?._menuItems(this) ?? this.contextActions(), x, y);
+  }
+
+  override onGeometry(): void {
+    if (this.w !== this.anchoVisto) this.campo?.acomoda();
+    this.anchoVisto = this.w;
+  }
+
+  protected override onStyle(): void {
+    this.campo?.acomoda();
   }
 
   resizable(): boolean {
