@@ -77,6 +77,8 @@ async function copia(peticion: Request): Promise<Response | undefined> {
 async function propia(peticion: Request, documento: boolean): Promise<Response> {
   try {
     const respuesta = await fetch(peticion, documento ? { cache: 'no-cache' } : undefined);
+    // A server in trouble, or one that was updated and no longer has the pieces of the page that is open.
+    if (!respuesta.ok && (!documento || respuesta.status >= 500)) return (await copia(peticion)) ?? respuesta;
     if (respuesta.ok && respuesta.status !== 206) {
       const guardada = respuesta.clone();
       void caches
