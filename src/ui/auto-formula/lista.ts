@@ -1,4 +1,4 @@
-import { el, sinFoco } from '../../kits/dom';
+import { anuncia, el, sinFoco } from '../../kits/dom';
 import type { Candidato } from './candidatos';
 import { coloca } from './coloca';
 
@@ -43,12 +43,15 @@ export class Lista {
   }
 
   cierra(): void {
+    if (this.abierta) anuncia('lista', '');
     this.el.hidden = true;
     this.items = [];
   }
 
   marca(i: number): void {
     this.i = i;
+    const item = this.items[i];
+    if (item) anuncia('lista', `Tab pone ${item.n}, ${item.rot}`);
     for (const [k, fila] of [...this.el.children].entries()) {
       fila.classList.toggle('is-sel', k === i);
       fila.setAttribute('aria-selected', String(k === i));

@@ -1,5 +1,5 @@
 import { bonito } from '../../core/unidades/rotulo';
-import { el, type Hijo, sinFoco } from '../../kits/dom';
+import { anuncia, el, type Hijo, sinFoco } from '../../kits/dom';
 import { junto, ventanaLibre } from '../junto';
 import { type Candidato, vistaPrevia } from './candidatos';
 import type { Escrito } from './escrito';
@@ -76,6 +76,7 @@ export class Lista {
   }
 
   cierra(): void {
+    if (this.abierta) anuncia('lista', '');
     this.el.hidden = true;
     this.items = [];
   }
@@ -126,7 +127,9 @@ export class Lista {
       b.setAttribute('aria-selected', String(j === k));
       if (j === k && desplaza) b.scrollIntoView({ block: 'nearest' });
     }
-    const texto = this.items[k] && this.escrito ? vistaPrevia(this.escrito.num, this.items[k]) : '';
+    const item = this.items[k];
+    if (item) anuncia('lista', `Tab pone ${item.sym}, ${item.nombre}`);
+    const texto = item && this.escrito ? vistaPrevia(this.escrito.num, item) : '';
     this.previa.textContent = texto;
     this.filaPrevia.hidden = !texto;
   }

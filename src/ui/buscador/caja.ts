@@ -152,6 +152,17 @@ export class Caja {
     activaResultado(this.cinta, elegido);
   }
 
+  /** Who opens a panel with the keys goes on in it. */
+  private eligeConTecla(): void {
+    const k = Math.max(0, this.i);
+    const panel = this.hallados[k]?.panel;
+    this.elige(k);
+    if (!panel) return;
+    document
+      .querySelector<HTMLElement>(`:is(.torv-side-tab, .torv-ventana)[data-panel="${CSS.escape(panel)}"]`)
+      ?.focus();
+  }
+
   private vacia(): void {
     this.campo.value = '';
     this.campo.blur();
@@ -172,7 +183,7 @@ export class Caja {
     const salto = { ArrowDown: 1, ArrowUp: -1 }[ev.key];
     const n = this.hallados.length;
     if (salto && n) this.marca((Math.max(this.i, salto < 0 ? 0 : -1) + salto + n) % n);
-    else if (ev.key === 'Enter') this.elige(Math.max(0, this.i));
+    else if (ev.key === 'Enter') this.eligeConTecla();
     else if (ev.key === 'Escape') this.vuelve();
     else {
       ev.stopPropagation();
