@@ -4,6 +4,7 @@ import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
+import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
 import {
@@ -44,6 +45,7 @@ export interface EstadoFormula {
   lastResult: Resultado | null;
   formato: Formato | null;
   _symbolic: RespuestaSimbolica | null;
+  _st?: Sentencia | null;
 }
 
 /** What else goes on in the page. */
@@ -196,6 +198,9 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;
 }
 
+/** f(x) = 0, with a function f above. */
+const deFuncion = (st: Sentencia | null | undefined): boolean => st?.type === 'equation' && st.left.type === 'call';
+
 /** The notices about how the formula was read, the algebra engine's included. */
 export function avisosDe(e: EstadoFormula): string[] {
   const { latex, parseError, lastResult, _symbolic: s } = e;
@@ -203,7 +208,7 @@ export function avisosDe(e: EstadoFormula): string[] {
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
-    ...(lastResult?.needsSymbolic ? avisoDeFuncion(latex) : []),
+    ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),
     ...(lastResult?.avisos ?? []),
     ...(delMotor ?? []),
   ];
