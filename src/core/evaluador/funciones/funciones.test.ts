@@ -111,6 +111,7 @@ test.each([
      deriv(x^3 - 3x^2 + 2, x, 2) = ⟶ 0
      Integral(sin(t), t, 0, 2*pi) = ⟶ 0
      f''(3) = ⟶ 2
+     f′(t) = ⟶ →
      integ(f, 0, 3) = ⟶ 9
      Integral(t^2, t, 0, 2 s) = ⟶ 2.66667 s³
      Integral(t^2, t) ⟶ →

@@ -1,7 +1,9 @@
 import { EvalError, NecesitaSimbolico } from '../../comun/errores';
 import type { Nodo, NodoPrima } from '../../lenguaje/tipos';
+import { CONSTANTES } from '../constantes';
 import type { Ambito, Contexto } from '../contexto';
 import { evaluate } from '../despacho';
+import { constanteFisica } from '../fisicas';
 import { Fn, isFn, type Valor } from '../valores';
 import { aplicar } from './aplica';
 
@@ -19,6 +21,10 @@ function derivada(f: Fn, orden: number, ambito: Ambito | null): Fn {
   return new Fn(f.name + '′'.repeat(orden), f.params, cuerpo, f.scope ?? ambito);
 }
 
+/** A letter that nobody has given a value: f′(x) is a formula then, not a number. */
+const esLetraLibre = (n: Nodo, ambito: Ambito | null): boolean =>
+  n.type === 'id' && !n.unitHint && !CONSTANTES[n.name] && !constanteFisica(n.name) && !ambito?.get(n.name);
+
 /** f′ and f′(3). The prime of anything else belongs to the algebra engine. */
 export function prima(nodo: NodoPrima, ambito: Ambito | null, ctx: Contexto): Valor {
   const nombre = nodo.arg.type === 'id' ? nodo.arg.name : null;
@@ -31,6 +37,7 @@ export function prima(nodo: NodoPrima, ambito: Ambito | null, ctx: Contexto): Va
   }
   const f = derivada(valor, nodo.orden, ambito);
   if (!nodo.args) return f;
+  if (nodo.args.some((n) => esLetraLibre(n, ambito))) throw new NecesitaSimbolico();
   const args = nodo.args.map((n) => evaluate(n, ambito, ctx));
   return aplicar(f, args, ambito, ctx);
 }
