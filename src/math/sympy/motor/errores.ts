@@ -18,6 +18,10 @@ const EXPLICACIONES: readonly [RegExp, string][] = [
     /: .*'NoneType' object/,
     'Una parte del cálculo no devolvió nada y el resto no pudo seguir. Revisa la fórmula (paréntesis, comas, la variable) o escríbela por partes en varias regiones.',
   ],
+  [
+    /: .*Matrix' and |: .* and '\w*Matrix'/,
+    'La fórmula mezcla una matriz con un número o una letra, y eso no se puede sumar ni restar. Mira qué nombres son matrices más arriba en la hoja.',
+  ],
   [/^ZeroDivisionError/, 'Hay una división por cero en la fórmula: revisa los valores o el denominador.'],
   [
     /^RecursionError/,
