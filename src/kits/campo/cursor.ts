@@ -74,3 +74,7 @@ export function cursorEnPunto(mf: Campo, x: number, y: number): void {
   const posicion = mf.getOffsetFromPoint(x, y);
   if (posicion >= 0) mf.position = posicion;
 }
+
+/** Where the caret is drawn. The field's own measures of its signs stay as they were before the page scrolled. */
+export const cajaDelCursor = (mf: Campo): DOMRect | undefined =>
+  mf.shadowRoot?.querySelector('.ML__caret, .ML__text-caret, .ML__latex-caret')?.getBoundingClientRect();

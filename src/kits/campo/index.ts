@@ -1,7 +1,7 @@
 export { ajustaCampo } from './ajustes';
 export { BRVMF } from './arreglos';
 export { cargaCampo } from './carga';
-export { antesDelCursor, cursorEnPunto, irAHueco } from './cursor';
+export { antesDelCursor, cajaDelCursor, cursorEnPunto, irAHueco } from './cursor';
 export { enfocaCampo } from './foco';
 export type { Campo } from './nucleo';
 export { saleDelGrupo } from './salida';

@@ -1,5 +1,5 @@
 import type { Region } from '../../core/documento/tipos';
-import type { Campo } from '../../kits/campo';
+import { type Campo, cajaDelCursor } from '../../kits/campo';
 import { campoDeTexto, campoFormulaDe, focoHondo, porFotograma } from '../../kits/dom';
 import { regionDe } from './gestos/comun';
 import type { Sheet } from './sheet';
@@ -23,8 +23,8 @@ function escrita(hoja: Sheet): { r: Region; campo: HTMLElement } | null {
 /** Scrolls as little as needed to keep the caret of a formula in view; browsers do it for the other fields. */
 function sigueCursor(hoja: Sheet): void {
   const campo = campoFormulaDe(escrita(hoja)?.campo ?? null) as Campo | null;
-  const caja = campo?.getElementInfo(campo.position)?.bounds ?? campo?.getBoundingClientRect();
-  if (!caja) return;
+  if (!campo) return;
+  const caja = cajaDelCursor(campo) ?? campo.getElementInfo(campo.position)?.bounds ?? campo.getBoundingClientRect();
   const { canvas, rulerV, rulerH } = hoja.els;
   const vista = canvas.getBoundingClientRect();
   const eje = (ini: number, fin: number, desde: number, hasta: number): number =>
@@ -57,7 +57,12 @@ function acerca(hoja: Sheet, r: Region): void {
 /** The paper follows who writes on it. */
 export function enlazaEscritura(hoja: Sheet): void {
   const { layer, canvas } = hoja.els;
-  const sigue = porFotograma(() => sigueCursor(hoja));
+  // The field paints what was typed in a frame of its own, often after this one.
+  const repasa = porFotograma(() => sigueCursor(hoja));
+  const sigue = porFotograma(() => {
+    sigueCursor(hoja);
+    repasa();
+  });
   layer.addEventListener('focusin', () => {
     const escribe = escrita(hoja);
     if (!escribe) return;
