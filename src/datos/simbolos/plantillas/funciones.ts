@@ -233,14 +233,14 @@ export const DATOS: FuentePlantillas = {
     estadistica('Moda', 'moda', 'El dato que más se repite.', '2, 4, 4, 9', '4'),
     estadistica(
       'Desviación estándar',
-      'std',
+      'desv',
       'Cuánto se apartan los datos de una muestra de su media.',
       '2, 4, 6',
       '2',
     ),
     estadistica(
       'Desviación de la población',
-      'stdp',
+      'desvp',
       'La desviación cuando los datos son todos los que hay.',
       '1, 3',
       '1',
