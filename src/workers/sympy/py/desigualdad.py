@@ -190,13 +190,18 @@ def _con_letras_desigualdad(r, x, pasos):
 def _desigualdad(t):
     x = variable(t)
     r = lee(t.get("expresion"), t)
+    pasos = []
+    if r.has(sp.Derivative, sp.Integral, sp.Limit, sp.Sum):
+        # f'(x) > 0: where a function grows
+        pasos.append(paso("Desigualdad", r))
+        r = r.doit()
     if r in (sp.true, sp.false):
-        return _todo_o_nada(x, r == True, [])  # noqa: E712
+        return _todo_o_nada(x, r == True, pasos)  # noqa: E712
     if r.has(sp.I):
         raise Falla("En la desigualdad hay una parte que no es un número real.")
     if not r.atoms(Relational):
         raise Falla("Falta el signo de la desigualdad: <, ≤, > o ≥.")
-    pasos = [paso("Desigualdad", r)]
+    pasos.append(paso("Se calcula" if pasos else "Desigualdad", r))
     if not r.has(x):
         raise Falla(f"«{legible(x)}» no aparece en la desigualdad.")
     if r.free_symbols != {x}:

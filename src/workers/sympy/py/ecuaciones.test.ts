@@ -83,6 +83,7 @@ conMotor('equations', () => {
     ['sin(x) <= 1', 'todo número es solución'],
     ['tan(x)**2 >= 0', 'pi/2 + pi*n < x < 3*pi/2 + pi*n'],
     ['sin(x - 1) - x >= -1', 'x <= 1'],
+    ['Derivative(x**3 - 3*x, (x, 1)) > 0', 'x < -1 o x > 1'],
     ['sin(x) > 1/2', 'pi/6 + 2*pi*n < x < 5*pi/6 + 2*pi*n'],
   ])('the inequality %s', async (expresion, texto) => {
     expect((await logra({ operacion: 'desigualdad', expresion, variable: 'x' })).texto).toBe(texto);
