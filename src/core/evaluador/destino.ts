@@ -14,7 +14,7 @@ import { conArticulo } from './unidad';
 import { type Celda, Cx, isComplex, isMatrix, isQuantity, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
-const SIMBOLO_SOLO = /\(([A-Za-z_°µμΩÅΔ][A-Za-z0-9_°µμΩÅΔ]*(?:\^(?:-?\d+(?:\.\d+)?|\(-?\d+(?:\.\d+)?\)))?)\)/g;
+const SIMBOLO_SOLO = /\((1|[A-Za-z_°µμΩÅΔ][A-Za-z0-9_°µμΩÅΔ]*(?:\^(?:-?\d+(?:\.\d+)?|\(-?\d+(?:\.\d+)?\)))?)\)/g;
 
 /** True when the first parenthesis closes only at the end. */
 function envuelveTodo(texto: string): boolean {
