@@ -3,7 +3,14 @@ import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
-import { CON_CORCHETES, comoSistema, conPuntoYComa, esVectorEntreParentesis } from './otra-lectura';
+import {
+  CON_CORCHETES,
+  comoSistema,
+  conPuntoYComa,
+  defineOtraCosa,
+  esVectorEntreParentesis,
+  SOLO_NOMBRE,
+} from './otra-lectura';
 import { esReaccion } from './reaccion';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
@@ -39,6 +46,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
   } catch (error) {
     const otra = comoSistema(latex) ?? conPuntoYComa(latex);
     if (otra) return sentenciaDe(otra, isFunction);
+    if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);
     if (esVectorEntreParentesis(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);
     throw error;
   }

@@ -35,3 +35,10 @@ export function conPuntoYComa(latex: string): string | null {
   });
   return otro === latex ? null : otro;
 }
+
+/** «s' := 3 cm», «[H] := 0,1», «x + 1 := 3»: what stands before the sign cannot be given a value. */
+const ENTRE_CORCHETES = /^\\left\\lbrack[^:=]*\\right\\rbrack\s*\\coloneq/;
+export const defineOtraCosa = (latex: string, error: unknown): boolean =>
+  ENTRE_CORCHETES.test(latex) || /Sobra texto al final: «:=/.test(String(error));
+export const SOLO_NOMBRE =
+  'Delante de «:=» va un nombre y nada más: letras y, si hace falta, un subíndice, como s_2 o c_H.';

@@ -47,6 +47,8 @@ test.each([
   ['2x+y=5;x-y=1', 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
+  [r`s^{\prime}\coloneq3cm`, 'Delante de «:=» va un nombre'],
+  [r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
   [r`3\cdot\left(1,5+x\right)=`, 'Esperaba'],
   [r`a=1,b`, 'Sobra texto'],
   [r`350\euro=`, '«€»'],
