@@ -73,6 +73,15 @@ test('a run stopped by the page keeps what it had printed', async () => {
   });
 });
 
+test('whoever loses what the cells had defined is told', async () => {
+  const { motor } = arma((p) => (p.accion === 'python' && p.code === 'sin fin' ? null : { res: vacia }));
+  const ejecuta = creaEjecuta(motor);
+  await ejecuta({ code: 'a = 1' });
+  const msg = async () => (await ejecuta({ code: 'sin fin', timeout: 20 })).error?.msg;
+  expect(await msg()).toContain('ejecútalas de nuevo');
+  expect(await msg()).not.toContain('ejecútalas de nuevo');
+});
+
 beforeEach(() => expect(PythonAyuda.PY_JEDI).toContain('def _torv_jedi('));
 
 test('the assistant never starts the engine, and only the newest question of a kind is asked', async () => {

@@ -4,6 +4,7 @@ import type { EjecutaPython, ResultadoPython, SalidaCelda } from './tipos';
 
 const IMPORTA = /^\s*(?:import|from)\s+[\w.]/m;
 
+const PERDIDO = 'Lo que las celdas habían definido se ha perdido: ejecútalas de nuevo.';
 const PARADA = `Se canceló: ${A_PETICION}.`;
 
 const sinCorrer = (tipo: string, msg: string, traza = ''): ResultadoPython => ({
@@ -39,9 +40,11 @@ export function creaEjecuta(motor: Motor): EjecutaPython {
         if (motor.estado === 'listo') motor.anuncios.anuncia('SymPy listo', 100);
       }
       const corrida = { code, vars: vars ?? {}, unidades: unidades ?? {}, preludio, reset: !!reset };
+      const habia = motor.conMemoria;
       const r = await motor.pide({ accion: 'python', ...corrida }, timeout);
+      const perdido = habia && !motor.conMemoria ? ` ${PERDIDO}` : '';
       motor.conMemoria ||= r.ok;
-      if (!r.ok) return sinCorrer('Motor', r.msg || 'fallo del motor', r.msg);
+      if (!r.ok) return sinCorrer('Motor', (r.msg || 'fallo del motor') + perdido, r.msg);
       const salida = r.res as SalidaCelda;
       // Stopped by the page, not by its own code.
       const error =
