@@ -54,6 +54,8 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
       strict: false,
       // in em: a rule or a blank of any size would cover the sheet
       maxSize: 100,
+      // each number of a table with units takes some; a command that calls itself still ends at once
+      maxExpand: 20_000,
       // a formula may write into this object
       macros: { ...MACROS_TIPOGRAFIA, ...macros },
     });

@@ -18,6 +18,7 @@ import {
 import { nombreSinValor } from './definir';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
+import { abreviaMatrices, abreviaTexto } from './matriz-larga';
 
 /** What the result pill shows, as data. */
 export interface Vista {
@@ -171,7 +172,7 @@ function definicion(v: Valor, writes: string | string[], formato: Formato | null
   const base = { clase: 'is-define', icono: 'fa-check' };
   const matriz = textoMatriz(v, formato);
   if (matriz?.corto) {
-    const titulo = `«${nombre}» queda definida ${abajo}: ${matriz.texto}${matriz.nota}`;
+    const titulo = `«${nombre}» queda definida ${abajo}: ${abreviaTexto(matriz.texto)}${matriz.nota}`;
     return { ...base, titulo, texto: matriz.corto };
   }
   const texto = matriz?.texto ?? textoDeValor(v, formato);
@@ -192,7 +193,7 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {
     const { texto, latex } = r.display;
-    if (!r.value || !isDibujo(r.value)) return { titulo: texto, latex };
+    if (!r.value || !isDibujo(r.value)) return { titulo: abreviaTexto(texto), latex: abreviaMatrices(latex) };
     return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
   }
   return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;

@@ -14,10 +14,14 @@ interface Fila {
   error: string | null;
 }
 
+/** Longer than any line: a column of a table may have a thousand numbers. */
+const LARGO = 240;
+
 function leeValor({ value }: Definicion): string {
   if (value === undefined || value === null) return '';
   try {
-    return Evaluator.valueText(value);
+    const texto = Evaluator.valueText(value);
+    return texto.length > LARGO ? `${texto.slice(0, LARGO)}…` : texto;
   } catch {
     return '?';
   }
