@@ -5,9 +5,11 @@ interface ConAvisos {
   App?: { toast?(mensaje: string, opciones: { tipo: 'info'; ms: number }): unknown };
 }
 
-function avisaSiHayNueva(registro: ServiceWorkerRegistration): void {
+function avisaSiHayNueva(registro: ServiceWorkerRegistration, direccion: string): void {
   const nuevo = registro.installing;
-  nuevo?.addEventListener('statechange', () => {
+  // The page that asked for it is the new version already; those left open from before are told.
+  if (!nuevo || nuevo.scriptURL === direccion) return;
+  nuevo.addEventListener('statechange', () => {
     // Without a controller this is the first installation, not an update.
     if (nuevo.state !== 'installed' || !navigator.serviceWorker.controller) return;
     const { App } = (globalThis as { TORV?: ConAvisos }).TORV ?? {};
@@ -21,8 +23,9 @@ export function servicioSinRed(version: string): void {
   addEventListener('load', async () => {
     try {
       // The stamp makes each release a new address, so that no cache in between hides it.
-      const registro = await navigator.serviceWorker.register(`./sw.js?v=${encodeURIComponent(version)}`);
-      registro.addEventListener('updatefound', () => avisaSiHayNueva(registro));
+      const direccion = new URL(`./sw.js?v=${encodeURIComponent(version)}`, location.href).href;
+      const registro = await navigator.serviceWorker.register(direccion);
+      registro.addEventListener('updatefound', () => avisaSiHayNueva(registro, direccion));
     } catch (error) {
       console.info('Sin service worker:', (error as Error).message);
     }
