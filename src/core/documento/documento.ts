@@ -167,7 +167,9 @@ export class Document implements Documento {
     if (this.history.recienDeshecho()) return 0;
     this.apartando = true;
     try {
-      return apartaDebajo(this, [crecidas].flat(), margen);
+      // While one is being resized nothing moves: only what the gesture leaves is a step, and can be undone.
+      const quietas = [crecidas].flat().filter((r) => !r._gesto);
+      return apartaDebajo(this, quietas, margen);
     } finally {
       this.apartando = false;
     }

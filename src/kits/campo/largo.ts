@@ -8,13 +8,14 @@ function desborda(mf: Campo): boolean {
   return caja !== null && caja.scrollWidth > caja.clientWidth + 2;
 }
 
-/** A formula longer than its line is typeset in several, whole, as long as nobody writes in it. */
-export function recogeLarga(mf: Campo, compuesta: HTMLElement, compone: () => void): void {
-  if (mf.hidden || !mf.isConnected || document.activeElement === mf || !desborda(mf)) return;
+/** A formula longer than its line is typeset in several, whole, as long as nobody writes in it. Whether that was new. */
+export function recogeLarga(mf: Campo, compuesta: HTMLElement, compone: () => void): boolean {
+  if (mf.hidden || !mf.isConnected || document.activeElement === mf || !desborda(mf)) return false;
   compone();
   compuestas.set(mf, compuesta);
   compuesta.hidden = false;
   mf.hidden = true;
+  return true;
 }
 
 /** Before the field takes the focus again. */

@@ -13,6 +13,8 @@ export interface OpcionesPerezoso {
   etiqueta?: string;
   /** Called once, when the field is made and before it stands in the page: settings and listeners of the caller. */
   alCrear?(mf: Campo): void;
+  /** The formula takes more lines than a moment ago. */
+  alDoblar?(): void;
 }
 
 /** A formula that is typeset until somebody writes in it, and from then on a formula field in the same place. */
@@ -41,7 +43,10 @@ function repitePulsacion(mf: Campo, ev: PointerEvent): void {
   contenido(mf)?.dispatchEvent(copia);
 }
 
-function creaCampo(latex: string, { etiqueta, alCrear }: Required<OpcionesPerezoso>): Campo {
+function creaCampo(
+  latex: string,
+  { etiqueta, alCrear }: Required<Pick<OpcionesPerezoso, 'etiqueta' | 'alCrear'>>,
+): Campo {
   cargaCampo().catch(() => {});
   const mf = el('math-field', { class: 'torv-mf', aria: { label: etiqueta } }) as Campo;
   mf.textContent = paraCampo(latex);
@@ -63,7 +68,7 @@ function reemplaza(quieto: HTMLElement, mf: Campo, latex: string): void {
 }
 
 export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}): CampoPerezoso {
-  const { etiqueta = 'Fórmula', alCrear = () => {} } = opciones;
+  const { etiqueta = 'Fórmula', alCrear = () => {}, alDoblar } = opciones;
   let latex = inicial;
   let mf: Campo | null = null;
   const quieto = el('span', { class: 'torv-mf-fallback', role: 'textbox', tabindex: 0 });
@@ -76,10 +81,11 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
 
   const descansa = (): void => {
     if (!mf) return;
-    recogeLarga(mf, quieto, () => {
+    const doblada = recogeLarga(mf, quieto, () => {
       latex = mf!.value;
       compone();
     });
+    if (doblada) alDoblar?.();
   };
   const acomoda = (): void => void requestAnimationFrame(descansa);
   const campo = (): Campo => {

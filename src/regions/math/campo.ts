@@ -85,6 +85,8 @@ export interface Duena {
   /** An arrow at the edge of the formula, or Tab. Whether there was another formula to go to. */
   alPasar(salida: Salida | 1 | -1): boolean;
   abreMenu(x: number, y: number): void;
+  /** The formula takes more lines than a moment ago. */
+  alDoblar(): void;
 }
 
 /** Undo and redo, by the key pressed with Ctrl or Cmd. */
@@ -139,5 +141,5 @@ export function creaCampo(d: Duena): CampoPerezoso {
       { capture: true },
     );
   };
-  return campoPerezoso(d.latex, { alCrear });
+  return campoPerezoso(d.latex, { alCrear, alDoblar: () => d.alDoblar() });
 }

@@ -55,6 +55,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
 
   return {
     pill: pildora.el,
+    haceSitio,
     /** The answer on show, in words. */
     dicho: () => aViva(alaVista),
     pintaHuecos,

@@ -283,6 +283,10 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     return accionesDeMenu(this);
   }
 
+  alDoblar(): void {
+    this.partes?.haceSitio();
+  }
+
   abreMenu(x: number, y: number): void {
     if (!this.selected) this.doc.select([this.id]);
     // A press on the formula and one beside it open the same menu.

@@ -210,6 +210,20 @@ test('a larger letter makes room for itself, as part of its step', () => {
   expect(huecos()).toEqual(antes);
 });
 
+test('a region made narrower makes room for its lines, as part of that step', async () => {
+  doc.load(null);
+  const [alta, debajo] = [
+    pon({ x: 60, y: 60, w: 400, h: null, texto: 'palabra '.repeat(10), soloAncho: true }),
+    pon({ x: 60, y: 130 }),
+  ];
+  doc.history.clear();
+  doc.select([alta.id]);
+  await arrastra(asa(alta, 'e'), -300, 0, { antes: () => expect(debajo.y).toBe(130) });
+  expect([debajo.y, pasos()]).toEqual([60 + alta.bounds().h + 12, ['Cambiar tamaño']]);
+  doc.history.undo();
+  expect(debajo.y).toBe(130);
+});
+
 test('without a crosshair a new region goes below the others, in line with them', () => {
   expect(hoja.nextFreeSpot()).toEqual({ x: 60, y: 350 + 48 + 24 });
 });

@@ -1,6 +1,7 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
 import { cm } from '../../../core/medidas';
 import { anuncia, el } from '../../../kits/dom';
+import { INTERLINEA } from '../cruz';
 import type { Sheet } from '../sheet';
 import { enGesto } from './comun';
 import { sigue } from './sigue';
@@ -145,6 +146,8 @@ export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: D
       r.onGeometry?.();
       intenta(() => r.onResizeEnd?.(dir));
       r._gesto = false;
+      // Narrower, its content takes more lines.
+      if (movido && !anula && r.h === null && r.bounds().h > e.h) doc.apartaDebajo(r, INTERLINEA);
       hoja.fitPages();
       hoja.updateCtxbar();
     },
