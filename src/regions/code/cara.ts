@@ -66,7 +66,7 @@ function casillaAuto(r: RegionCodigo, m: Mandos): [HTMLInputElement, Hijo] {
 export function construye(r: RegionCodigo, m: Mandos): Cara {
   const nombre = campoNombre(r, m);
   const [auto, opcionAuto] = casillaAuto(r, m);
-  const estado = el('span', { class: 'torv-py-estado', role: 'status' });
+  const estado = el('span', { class: 'torv-py-estado' });
   const asistente = boton('fa-solid fa-wand-magic-sparkles', 'asistente', '', 'is-tenue', m.asiste);
   const ejemplos = boton(
     'fa-solid fa-bookmark',

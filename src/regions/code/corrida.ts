@@ -1,3 +1,4 @@
+import { anuncia } from '../../kits/dom';
 import type { CorridaPython, ErrorPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import type { Cara } from './cara';
@@ -66,6 +67,9 @@ function conLaHoja(celda: RegionCodigo, error: ErrorPython | null): ErrorPython 
   return { ...error, msg: error.msg.replace(frase, () => `«${nombre}» no está definido: ${porque} `).trim() };
 }
 
+/** As much of the output as is read aloud; who wants the rest goes there. */
+const LARGO_DICHO = 300;
+
 const resumen = ({ name }: RegionCodigo, { error, resultado }: Salidas): string =>
   error ? 'con errores' : resultado === null ? 'ok' : `publica «${name}»`;
 
@@ -91,11 +95,13 @@ export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas)
     const salidas = leeSalidas({ ...r, error: conLaHoja(celda, r.error), fecha: new Date().toISOString() })!;
     celda.guardaSalidas(salidas, code);
     celda.di(resumen(celda, salidas), true);
+    anuncia(celda.id, `${resumen(celda, salidas)}. ${cara.salida.textContent}`.slice(0, LARGO_DICHO));
     return r;
   } catch (error) {
     celda.ranInputsKey = previa;
     pintaFallo(cara.salida, error instanceof Error ? error.message : String(error));
     celda.di('con errores');
+    anuncia(celda.id, `con errores. ${cara.salida.textContent}`.slice(0, LARGO_DICHO));
     return null;
   } finally {
     calla();

@@ -1,6 +1,6 @@
 import type { Documento } from '../../core/documento/tipos';
 import { isFn } from '../../core/evaluador/valores';
-import { el, type Hijo } from '../../kits/dom';
+import { anuncia, el, type Hijo } from '../../kits/dom';
 import { CatalogoComandos, leeForma } from '../../math/catalogo-comandos';
 import type { Casilla } from './casilla';
 import { coloca } from './coloca';
@@ -41,7 +41,8 @@ function pinta({ formas, ojo }: Firma, donde: Casilla): Hijo[] {
 
 /** The line under a formula that says how the call at the caret is written. */
 export class PistaFirma {
-  readonly el = el('div', { class: 'torv-firma', role: 'status', hidden: true });
+  readonly el = el('div', { class: 'torv-firma', hidden: true });
+  private dicho = '';
 
   get abierta(): boolean {
     return !this.el.hidden;
@@ -50,6 +51,10 @@ export class PistaFirma {
   muestra(campo: HTMLElement, firma: Firma, donde: Casilla): void {
     this.el.replaceChildren(...(pinta(firma, donde).filter(Boolean) as Node[]));
     this.el.hidden = false;
+    const texto = [...this.el.childNodes].map((n) => n.textContent).join('. ');
+    // it is painted at every key, and told when it says something else
+    if (texto !== this.dicho) anuncia('firma', texto);
+    this.dicho = texto;
     this.coloca(campo);
   }
 
@@ -58,6 +63,7 @@ export class PistaFirma {
   }
 
   cierra(): void {
+    this.dicho = '';
     this.el.hidden = true;
   }
 }
