@@ -87,7 +87,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     });
     if (doblada) alDoblar?.();
   };
-  const acomoda = (): void => void requestAnimationFrame(descansa);
+  const acomoda = (): void => void (mf && requestAnimationFrame(descansa));
   const campo = (): Campo => {
     if (!mf) {
       mf = creaCampo(latex, { etiqueta, alCrear });
