@@ -198,7 +198,7 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
 
   // Work of the algebra engine
   factor: comando('factorizar'),
-  expand: comando('desarrollar'),
+  expand: comando('desarrollar expandir'),
   simplify: comando('simplificar'),
   apart: comando(),
   together: comando(),
@@ -207,8 +207,8 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   despejar: comando('', { ecuacion: true }),
   linsolve: comando('', { ecuacion: true }),
   dsolve: comando('', { ecuacion: true }),
-  derivada: comando(),
-  integral: comando(),
+  derivada: comando('derivar'),
+  integral: comando('integrar'),
   limite: comando('límite'),
   sumatoria: comando(),
   productorio: comando('productoria'),

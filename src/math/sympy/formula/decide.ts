@@ -18,9 +18,6 @@ const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGO
 
 /** Other words that people write behind an arrow. */
 const ORDENES: Readonly<Record<string, string>> = {
-  expandir: 'expand',
-  derivar: 'derivada',
-  integrar: 'integral',
   solucionar: 'resolver',
   solve: 'resolver',
 };
