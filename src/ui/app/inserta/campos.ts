@@ -1,17 +1,18 @@
 import type { Region } from '../../../core/documento/tipos';
 import type { CampoFormula } from '../../../core/servicios';
-import { campoFormulaDe, focoHondo } from '../../../kits/dom';
+import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
 
-/** Fields that take plain text where a formula would be no use. */
-const LLANOS = '.torv-lab-in, .torv-lab-area, .torv-solve-find, .torv-hc-editor';
+/** Fields that take plain text where a formula would be no use: laboratories, unknowns, cells, the ends of a table. */
+const LLANOS =
+  '.torv-lab-in, .torv-lab-area, .torv-solve-find, .torv-hc-editor, .torv-region input, .torv-region textarea';
 /** For this long after leaving it, a formula field still takes what panels insert. */
 const MEMORIA = 60_000;
 
 export type CampoLlano = HTMLInputElement | HTMLTextAreaElement;
 
 export function campoLlanoActivo(): CampoLlano | null {
-  const foco = focoHondo();
+  const foco = campoDeTexto(focoHondo());
   const editable = foco instanceof HTMLInputElement || foco instanceof HTMLTextAreaElement;
   return editable && foco.matches(LLANOS) ? foco : null;
 }
