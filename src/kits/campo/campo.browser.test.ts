@@ -6,6 +6,7 @@ import {
   antesDelCursor,
   type Campo,
   cargaCampo,
+  conoceFunciones,
   conoceUnidades,
   conoceValores,
   enfocaCampo,
@@ -27,6 +28,7 @@ function nuevo(): Campo {
 
 beforeAll(async () => {
   conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min)$/.test(palabra));
+  conoceFunciones((nombre) => nombre === 'g');
   conoceValores((latex) => /[dv]/.test(latex));
   await cargaCampo();
 });
@@ -117,6 +119,7 @@ describe('typed text and the formula it writes', () => {
     ['P:=(1/2,3/4)', r`P\coloneq\left(\frac12,\frac34\right)`],
     ['f(1/2,3)', r`f\left(\frac12,3\right)`],
     ['2^0,5', r`2^{0{,}5}`],
+    ['g(1,2)+acos(0,5)', r`g\left(1{,}2\right)+acos\left(0{,}5\right)`],
     ['f(1,2)', r`f\left(1,2\right)`],
     ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
     ['1,5,2', '1,5,2'],

@@ -1,7 +1,25 @@
 import { PALABRAS, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
+/** Those that the field writes as plain letters. */
+const EN_LETRAS = /^(?:a(?:sen|sin|cos|tan|cot|sec|csc)h?|raiz|raizcubica|cbrt|abs)$/;
 const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp)$/;
+
+let deUnArgumento = (_: string): boolean => false;
+
+/** Tells the fields which functions of the sheet take one number: «f(0,5)». */
+export function conoceFunciones(prueba: (nombre: string) => boolean): void {
+  deUnArgumento = prueba;
+}
+
+/** The word that ends at the atom. */
+function palabraHasta(atomo: Atomo): string {
+  let palabra = '';
+  for (let a: Atomo | undefined = atomo; a?.type === 'mord' && /^[a-z]$/i.test(a.value ?? ''); a = a.leftSibling) {
+    palabra = a.value + palabra;
+  }
+  return palabra;
+}
 
 /** A function of one number: «sen», but not «media», though both are written upright. */
 function esFuncionDeUno(atomo: Atomo): boolean {
@@ -30,7 +48,8 @@ function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first') return true;
-  if (esFuncionDeUno(antes)) return true;
+  const palabra = palabraHasta(antes);
+  if (esFuncionDeUno(antes) || EN_LETRAS.test(palabra) || (palabra && deUnArgumento(palabra))) return true;
   return /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type) || /^\d$/.test(antes.value ?? '');
 }
 

@@ -2,6 +2,7 @@ export { ajustaCampo } from './ajustes';
 export { BRVMF } from './arreglos';
 export { cargaCampo } from './carga';
 export { antesDelCursor, cajaDelCursor, cursorEnPunto, irAHueco } from './cursor';
+export { conoceFunciones } from './decimal';
 export { enfocaCampo } from './foco';
 export type { Campo } from './nucleo';
 export { saleDelGrupo } from './salida';

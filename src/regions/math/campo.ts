@@ -4,19 +4,21 @@ import {
   type Campo,
   type CampoPerezoso,
   campoPerezoso,
+  conoceFunciones,
   conoceUnidades,
   conoceValores,
   enfocaCampo,
   irAHueco,
 } from '../../kits/campo';
 import { TORV } from '../../torv';
-import { tieneValor } from './con-valor';
+import { tieneValor, tomaUnNumero } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
 import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
 conoceValores(tieneValor);
+conoceFunciones(tomaUnNumero);
 
 export interface OpcionesCampo {
   onEnter?(ev: KeyboardEvent): void;

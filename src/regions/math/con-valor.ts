@@ -1,3 +1,4 @@
+import { isFn } from '../../core/evaluador/valores';
 import { AST } from '../../core/lenguaje';
 import { TORV } from '../../torv';
 import { leeFormula } from './lectura';
@@ -8,4 +9,12 @@ export function tieneValor(latex: string): boolean {
   if (!grafo) return false;
   const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
   return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n));
+}
+
+/** Whether a name is a function of the sheet that takes one number. */
+export function tomaUnNumero(nombre: string): boolean {
+  const grafo = TORV.App?.doc?.graph;
+  if (!grafo?.isFunction(nombre)) return false;
+  const valor = grafo.definitions().find((d) => d.name === nombre)?.value;
+  return isFn(valor) && valor.params.length === 1;
 }
