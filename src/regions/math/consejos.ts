@@ -1,5 +1,7 @@
 import { unidadEnFormula } from '../../core/escritura';
 import { isQuantity } from '../../core/evaluador/valores';
+import { isUnit } from '../../core/unidades/lee';
+import { TORV } from '../../torv';
 import { textoLlano } from './a-texto';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
@@ -17,17 +19,41 @@ const VALORES = [
   /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/,
 ];
 
+/** «f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
+const FUNCION = /^(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
+
+/** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
+function funcionAsignada(latex: string): string | null {
+  const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
+  if (!escrito || TORV.App?.doc?.graph.isFunction(f!)) return null;
+  const cuerpo = latex.slice(escrito.length);
+  const usaLetra = new RegExp(`(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`).test(cuerpo);
+  return usaLetra && !cuerpo.includes('=') ? textoLlano(cabeza!) : null;
+}
+
+/** «2x + 1» is no value: of the letters behind a number only units may be meant. */
+const soloConUnidades = (valor: string): boolean => {
+  const letras = valor.replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? [];
+  return letras.every((l) => isUnit(l) || l === 'e' || l === 'i');
+};
+
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(latex: string): string | null {
+  if (ORDEN.test(latex)) return null;
+  const funcion = funcionAsignada(latex);
+  if (funcion) return funcion;
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
-  if (!escrito || !nombre || ORDEN.test(latex)) return null;
+  if (!escrito || !nombre) return null;
   const valor = latex.slice(escrito.length);
-  return VALORES.some((v) => v.test(valor)) ? textoLlano(nombre) : null;
+  const cual = VALORES.findIndex((v) => v.test(valor));
+  return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? textoLlano(nombre) : null;
 }
 
 /** The same formula as a definition; `pedida` when a message already asks for it. */
 export const comoDefinicion = (latex: string, pedida = false): string =>
-  pedida || nombreAsignado(latex) !== null ? latex.replace(ASIGNA, '$1\\coloneq ') : latex;
+  pedida || nombreAsignado(latex) !== null
+    ? latex.replace(FUNCION.test(latex) ? FUNCION : ASIGNA, '$1\\coloneq ')
+    : latex;
 
 /** The name in «V = R·I» below the values of R and I, out of the message that asks for «:=». */
 export const nombreCalculable = (motivo: string): string | null =>

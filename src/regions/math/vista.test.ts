@@ -59,7 +59,7 @@ test.each([
 });
 
 test('a logarithm with a base says so, and a product that looks like a function', () => {
-  expect(avisosDe(estado(r`x\left(t\right)=2t+3`))[0]).toContain('«x(t)» se leyó como x por t');
+  expect(avisosDe(estado(r`x\left(t\right)=3`))[0]).toContain('«x(t)» se leyó como x por t');
   expect(avisosDe(estado(r`x\left(t\right)\coloneq2t`))).toEqual([]);
   expect(avisosDe(estado(r`\log\left(8,2\right)=`))[0]).toContain('Logaritmo de 8 en base 2');
   expect(avisosDe(estado(r`\log\left(8{,}2\right)=`))).toEqual([]);
@@ -99,6 +99,7 @@ test.each([
   [r`v_0=\frac{72km}{h}`, 'v_0'],
   [r`\alpha=30\degree`, 'alpha'],
   ['x=5', 'x'],
+  [r`f\left(x\right)=2x+1`, 'f(x)'],
 ])('%s offers to define %s', (latex, nombre) => {
   expect(vistaDe(estado(latex), enCalma)).toMatchObject({ clase: 'is-pendiente', define: nombre, enSuSitio: true });
   const definida = comoDefinicion(latex);
@@ -112,12 +113,21 @@ test('«v = d/t =» asks for a definition too', () => {
   expect(vistaDe(estado(r`E=\frac32\cdot300J=kJ`), enCalma)).toMatchObject({ define: 'E', enSuSitio: true });
 });
 
-test.each(['x=5\\to', 'x^2=4', '2+3=', '3=x', 'a=b=2', 'a_1=b_2=c', 'x==', 'm=kg', r`T=\degree C`])(
-  '%s defines nothing',
-  (latex) => {
-    expect(comoDefinicion(latex)).toBe(latex);
-  },
-);
+test.each([
+  'x=5\\to',
+  'x^2=4',
+  'y=2x+1',
+  r`f\left(x\right)=3`,
+  '2+3=',
+  '3=x',
+  'a=b=2',
+  'a_1=b_2=c',
+  'x==',
+  'm=kg',
+  r`T=\degree C`,
+])('%s defines nothing', (latex) => {
+  expect(comoDefinicion(latex)).toBe(latex);
+});
 
 test('a law below the values of its letters is no fault', () => {
   const scope = new Map<string, Valor>([
