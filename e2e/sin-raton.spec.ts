@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+import type { TORV as Modulos } from '../src/torv';
+import { abre, expect, quejas, test } from './programa';
+
+declare const TORV: typeof Modulos;
+
+test.use({ actionTimeout: 4000 });
+
+const teclas = async (page: Page, ...nombres: string[]): Promise<void> => {
+  for (const t of nombres) await page.keyboard.press(t);
+};
+const equis = (page: Page): Promise<number[]> =>
+  page.evaluate(() => [...TORV.App!.doc.regions.values()].map((r) => r.x));
+
+test('formulas are written, chosen, aligned and left with the keys alone, and their answers are told once', async ({
+  page,
+  casas,
+}) => {
+  const dicho = quejas(page);
+  await abre(page, casas.servidor);
+  const voz = page.locator('#torv-voz');
+  await page.keyboard.type('a:=3 m');
+  await teclas(page, 'Enter');
+  await expect(voz).toHaveText('3 m · longitud');
+  await page.keyboard.type('b:=a/2');
+  await teclas(page, 'Enter');
+  await expect(voz).toHaveText('1.5 m · longitud');
+
+  const primera = page.getByRole('group', { name: 'Fórmula: a se define como 3 m. 3 m · longitud' });
+  await teclas(page, 'Escape', 'Tab');
+  await expect(primera).toBeFocused();
+  // the next Tab goes on, whatever unit the formula ends with
+  await teclas(page, 'Tab', 'Shift+Tab', 'Shift+ArrowRight', 'Shift+Space', 'ContextMenu');
+  await page.getByRole('menuitem', { name: 'Alinear' }).focus();
+  await teclas(page, 'ArrowRight', 'Enter');
+  await expect(page.getByRole('menu')).toHaveCount(0);
+  expect(await equis(page)).toEqual([48, 48]);
+  await expect(primera).toBeFocused();
+
+  // out to the panels and the ribbon, and back with Escape
+  for (const zona of ['Símbolos', 'Inicio']) {
+    await teclas(page, zona === 'Inicio' ? 'Shift+F6' : 'F6');
+    await expect(page.getByRole('tab', { name: zona, exact: true })).toBeFocused();
+    await teclas(page, 'Escape');
+    await expect(page.locator('#torv-canvas')).toBeFocused();
+  }
+  await teclas(page, 'Control+o');
+  await expect(page.getByRole('dialog', { name: 'Abrir' })).toBeVisible();
+  await teclas(page, 'Escape');
+  await expect(page.locator('#torv-canvas')).toBeFocused();
+  expect(dicho).toEqual([]);
+});
