@@ -8,7 +8,7 @@ declare const SW_AJENOS: string[];
 interface Trabajador extends EventTarget {
   skipWaiting(): Promise<void>;
   clients: { claim(): Promise<void> };
-  registration: { scope: string };
+  registration: { scope: string; active: unknown };
 }
 type Extendible = Event & { waitUntil(p: Promise<unknown>): void };
 type Pedida = Extendible & { request: Request; respondWith(r: Promise<Response>): void };
@@ -21,10 +21,22 @@ const VOZ = 'torv-voz';
 const texto = (status: number, mensaje: string): Response =>
   new Response(mensaje, { status, headers: { 'content-type': 'text/plain; charset=utf-8' } });
 
-/** Each file on its own: a missing one does not cost the others. */
+/** Stores a file; one that the server lacks does not cost the others. False when the network failed. */
+async function trae(caja: Cache, ruta: string): Promise<boolean> {
+  try {
+    const respuesta = await fetch(new Request(ruta, { cache: 'reload' }));
+    if (respuesta.ok) await caja.put(ruta, respuesta);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 async function instala(): Promise<void> {
   const caja = await caches.open(PROPIA);
-  await Promise.all(SW_PROPIOS.map((ruta) => caja.add(new Request(ruta, { cache: 'reload' })).catch(() => {})));
+  const llegan = await Promise.all(SW_PROPIOS.map((ruta) => trae(caja, ruta)));
+  // Cut off half way, an update must not take the place of what starts without a network. The next visit tries again.
+  if (sw.registration.active && llegan.includes(false)) throw new Error('la versión nueva no llegó entera');
   await sw.skipWaiting();
 }
 
