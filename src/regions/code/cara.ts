@@ -43,6 +43,7 @@ function campoNombre(r: RegionCodigo, m: Mandos): HTMLInputElement {
     spellcheck: 'false',
     autocomplete: 'off',
     autocapitalize: 'off',
+    autocorrect: 'off',
     value: r.name,
     onchange: () => m.nombra(campo.value),
     onkeydown: (ev) => {

@@ -69,6 +69,7 @@ function campo(r: RegionTabla, [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[
     spellcheck: 'false',
     autocomplete: 'off',
     autocapitalize: 'off',
+    autocorrect: 'off',
     style: { width: `${ancho}px` },
     oninput: () => r.cambiaCampo(clave, entrada.value, true),
     onchange: () => r.cambiaCampo(clave, entrada.value, false),
