@@ -112,6 +112,8 @@ export interface Region {
   _sustituta?: Region;
   /** The sheet is resizing the region. */
   _gesto?: boolean;
+  /** Whenever it grows, what it would cover moves down. */
+  readonly vigila?: boolean;
 
   mount(capa: HTMLElement): void;
   unmount(): void;
@@ -155,6 +157,8 @@ export interface Region {
   typeKey?(tecla: string): void;
   /** The spreadsheet: start writing a text in the chosen cell. */
   editaCelda?(texto: string): void;
+  /** Fields of plain text that hold expressions: writes what a key or a card stands for. False: not in this field. */
+  escribeLatex?(campo: HTMLInputElement | HTMLTextAreaElement, latex: string): boolean;
 }
 
 /** A region type: the class that the registry holds under the type's name. */

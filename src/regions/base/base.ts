@@ -157,6 +157,10 @@ export class BaseRegion implements Region {
     }
   }
 
+  get vigila(): boolean {
+    return this._roCrece !== null;
+  }
+
   /** Types whose content grows by itself call it, so that they push down what they would cover. */
   vigilaCrecimiento(): void {
     this._roCrece ??= vigilaCrecimiento(this);

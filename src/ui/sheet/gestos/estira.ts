@@ -146,8 +146,9 @@ export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: D
       r.onGeometry?.();
       intenta(() => r.onResizeEnd?.(dir));
       r._gesto = false;
-      // Narrower, its content takes more lines.
-      if (movido && !anula && r.h === null && r.bounds().h > e.h) doc.apartaDebajo(r, INTERLINEA);
+      // Also a region that was only made narrower: its content takes more lines.
+      const haceSitio = r.h === null || r.vigila;
+      if (movido && !anula && haceSitio && r.bounds().h > e.h) doc.apartaDebajo(r, INTERLINEA);
       hoja.fitPages();
       hoja.updateCtxbar();
     },
