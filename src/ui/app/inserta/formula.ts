@@ -17,6 +17,8 @@ function comoTexto(app: Aplicacion, latex: string, aviso: string, escribe: (text
   else app.toast(aviso, { tipo: 'info', ms: 4600 });
 }
 
+const enPython = (texto: string): string => texto.replaceAll('^', '**').replace(/[{}]/g, '');
+
 /** Keys of one or two characters are typed, so that the field's own rules apply. */
 const seTeclea = (latex: string, tecleado: boolean): boolean => tecleado && latex.length <= 2 && !latex.includes('\\');
 
@@ -48,7 +50,12 @@ function escribeEnRegion(r: Region, campo: Campo, latex: string, tecleado: boole
 export function insertLatex(app: Aplicacion, latex: string, { typed = false } = {}): Region | null {
   const llano = campoLlanoActivo();
   if (llano) {
-    comoTexto(app, latex, NO_LLANO, (t) => escribeEnCampo(llano, t));
+    if (!regionOf(app, llano)?.escribeLatex?.(llano, latex))
+      comoTexto(app, latex, NO_LLANO, (t) => escribeEnCampo(llano, t));
+    return null;
+  }
+  if (focoHondo()?.closest('.cm-editor')) {
+    comoTexto(app, latex, NO_LLANO, (t) => document.execCommand('insertText', false, enPython(t)));
     return null;
   }
   const rejilla = focoHondo()?.closest('.torv-hc-rejilla') ?? null;
