@@ -23,6 +23,7 @@ function columna(r: RegionTabla, j: number): ColumnaPantalla {
     'aria-label': `Expresión de la columna ${n}`,
     placeholder: ejemplo(r),
     autocapitalize: 'off',
+    autocorrect: 'off',
     oninput: () => {
       r.columns[j]!.expr = expr.value;
       r.vivo();
@@ -86,4 +87,20 @@ export function marcaExport(r: RegionTabla, p: PantallaTabla): void {
     rotula(marca, `Esta columna se exporta como el vector «${r.name}»`);
   }
   p.exporta.setAttribute('aria-pressed', String(cual >= 0));
+}
+
+/** Tells the column whose title or expression had the focus last, while the focus stays in the table. */
+export function sigueColumna(cuerpo: HTMLElement, { caja, barra }: PantallaTabla): () => number | null {
+  let escrita: number | null = null;
+  caja.addEventListener('focusin', ({ target }) => {
+    const celda = target instanceof Element ? target.closest('th, td') : null;
+    if (celda instanceof HTMLTableCellElement) escrita = celda.cellIndex;
+  });
+  barra.addEventListener('focusin', ({ target }) => {
+    if (target instanceof HTMLInputElement) escrita = null;
+  });
+  cuerpo.addEventListener('focusout', ({ relatedTarget }) => {
+    if (!(relatedTarget instanceof Node && cuerpo.contains(relatedTarget))) escrita = null;
+  });
+  return () => escrita;
 }

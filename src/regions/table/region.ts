@@ -4,10 +4,11 @@ import { copiaTexto } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
-import { construyeCabecera, marcaExport, ponVariable, refrescaCabecera } from './cabecera';
+import { construyeCabecera, marcaExport, ponVariable, refrescaCabecera, sigueColumna } from './cabecera';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
 import { admite, anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
+import { escribeEn } from './escribe';
 import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { sigueHistoria } from './historia';
@@ -39,8 +40,7 @@ export class TableRegion extends BaseRegion implements RegionTabla {
   fija!: boolean;
   editorPlegado!: boolean;
   ui: PantallaTabla | null = null;
-  /** The column whose title or expression had the focus last, while the focus stays in the table. */
-  private escrita: number | null = null;
+  private escrita: () => number | null = () => null;
   private reloj: ReturnType<typeof setTimeout> | undefined;
   private readonly hoja: Hoja;
 
@@ -108,21 +108,8 @@ export class TableRegion extends BaseRegion implements RegionTabla {
     this.aplicaPlegado(ui);
     pintaResultado(ui, this.name, this.lastResult);
     this.vigilaCrecimiento();
-    this.sigueFoco(ui);
+    this.escrita = sigueColumna(this.body!, ui);
     sigueHistoria(this);
-  }
-
-  private sigueFoco({ caja, barra }: PantallaTabla): void {
-    caja.addEventListener('focusin', ({ target }) => {
-      const celda = target instanceof Element ? target.closest('th, td') : null;
-      if (celda instanceof HTMLTableCellElement) this.escrita = celda.cellIndex;
-    });
-    barra.addEventListener('focusin', ({ target }) => {
-      if (target instanceof HTMLInputElement) this.escrita = null;
-    });
-    this.body!.addEventListener('focusout', ({ relatedTarget }) => {
-      if (!(relatedTarget instanceof Node && this.body?.contains(relatedTarget))) this.escrita = null;
-    });
   }
 
   private montaCabecera(ui: PantallaTabla): void {
@@ -231,7 +218,7 @@ export class TableRegion extends BaseRegion implements RegionTabla {
 
   /** To the right of the column that is being written in; else the last. */
   agregaColumna(): void {
-    const j = Math.min((this.escrita ?? Number.POSITIVE_INFINITY) + 1, this.columns.length);
+    const j = Math.min((this.escrita() ?? Number.POSITIVE_INFINITY) + 1, this.columns.length);
     const crece = this.w === anchoInicial(this.columns.length);
     this.doc.history.batch('Añadir columna', () => {
       this.commit(conColumna(this, j), 'Añadir columna');
@@ -276,6 +263,12 @@ export class TableRegion extends BaseRegion implements RegionTabla {
   override focus(): void {
     const vacia = this.ui?.columnas.find((c) => c.expr.value === '') ?? this.ui?.columnas[0];
     vacia?.expr.focus({ preventScroll: true });
+  }
+
+  escribeLatex(campo: HTMLInputElement, latex: string): boolean {
+    const suyo = campo === this.ui?.campos.values || this.ui?.columnas.some((c) => c.expr === campo);
+    if (suyo) escribeEn(campo, latex);
+    return suyo === true;
   }
 
   override contextActions(): OpcionMenu[] {

@@ -22,6 +22,29 @@ const ACCIONES: readonly Accion[] = [
   ['fa-check', 'Terminar la fórmula', tecla('Enter')],
 ];
 
+type Llano = HTMLInputElement | HTMLTextAreaElement;
+
+const mueve = (n: number) => (campo: Llano) => {
+  const lugar = Math.max(0, (campo.selectionStart ?? 0) + n);
+  campo.setSelectionRange(lugar, lugar);
+};
+
+function borra(campo: Llano): void {
+  const [desde, hasta] = [campo.selectionStart ?? 0, campo.selectionEnd ?? 0];
+  campo.setRangeText('', desde === hasta ? Math.max(0, desde - 1) : desde, hasta, 'end');
+  campo.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** What the same keys do in a field of plain text, such as those of a table. */
+const EN_LLANO: Record<string, (campo: Llano) => void> = {
+  'fa-arrow-left': mueve(-1),
+  'fa-arrow-right': mueve(1),
+  'fa-arrow-turn-up': mueve(Number.MAX_SAFE_INTEGER),
+  'fa-delete-left': borra,
+  'fa-check': (campo) =>
+    void campo.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true })),
+};
+
 const ESPERA = 450;
 const CADA = 70;
 
@@ -46,6 +69,11 @@ export function acciones(app: ServiciosApp): HTMLElement {
     { class: 'torv-kbd-acciones', role: 'group', 'aria-label': 'Edición' },
     ACCIONES.map(([icono, nombre, hace, repite]) => {
       const pulsa = (): void => {
+        const llano = app._campoLlanoActivo?.();
+        if (llano) {
+          EN_LLANO[icono]?.(llano);
+          return;
+        }
         const campo = app.activeMathField() as Campo | null;
         if (campo) hace(app, campo);
         else app.toast('Pulsa antes dentro de una fórmula.', { tipo: 'info' });

@@ -1,0 +1,21 @@
+import '../../math/latex';
+import { expect, test } from 'vitest';
+import { textoDeTecla } from './escribe';
+
+test('keys and cards write the text that a column reads, with the caret in their first slot', () => {
+  const casos: [latex: string, texto: string][] = [
+    ['\\pi', 'pi|'],
+    ['\\sqrt{#0}', 'sqrt(|)'],
+    ['#@^{2}', '^2|'],
+    ['#@^{#?}', '^|'],
+    ['\\frac{#@}{#?}', '/|'],
+    ['\\operatorname{sen}\\left(#0\\right)', 'sen(|)'],
+    ['\\operatorname{arcsen}\\left(#0\\right)', 'arcsen(|)'],
+    ['\\,\\mathrm{m}/\\mathrm{s}^{2}', ' m/s^2|'],
+    ['\\%', '%|'],
+  ];
+  for (const [latex, esperado] of casos) {
+    const { texto, hueco } = textoDeTecla(latex);
+    expect(`${texto.slice(0, hueco)}|${texto.slice(hueco)}`, latex).toBe(esperado);
+  }
+});

@@ -1,0 +1,35 @@
+import { latexToPlain } from '../../core/lenguaje/latex';
+
+/** Stands for a slot while the formula is turned into text. */
+const HUECO = 'Ж';
+
+const LLANO: readonly [RegExp, string][] = [
+  [/^\(\(Ж\)\/\(Ж\)\)$/, '/'],
+  // what stands before the caret is written already
+  [/^Ж(?=[*!_])/, ''],
+  [/\*\*\((\w+|Ж)\)/g, '^$1'],
+  [/unidad_percent/g, '%'],
+  [/unidad_deg\b/g, '°'],
+  [/^unidad_/, ' '],
+  [/unidad_/g, ''],
+  [/\bsin(?=h?\()/g, 'sen'],
+  [/\basin(?=\()/g, 'arcsen'],
+  [/\bAbs(?=\()/g, 'abs'],
+];
+
+/** What a key or a card writes into a field of plain text, and where its first slot is. */
+export function textoDeTecla(latex: string): { texto: string; hueco: number } {
+  const llano = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));
+  const hueco = llano.indexOf(HUECO);
+  const texto = llano.replaceAll(HUECO, '');
+  return { texto, hueco: hueco < 0 ? texto.length : hueco };
+}
+
+/** Writes at the caret of a field, as if typed. */
+export function escribeEn(campo: HTMLInputElement, latex: string): void {
+  const { texto, hueco } = textoDeTecla(latex);
+  const [desde, hasta] = [campo.selectionStart ?? campo.value.length, campo.selectionEnd ?? campo.value.length];
+  campo.setRangeText(texto, desde, hasta);
+  campo.setSelectionRange(desde + hueco, desde + hueco);
+  campo.dispatchEvent(new Event('input', { bubbles: true }));
+}
