@@ -56,6 +56,8 @@ export interface Entorno {
   hayMotor: boolean;
 }
 
+/** The sign of the degree follows its number at once, as in «30°». */
+const GRADO_SUELTO = /\\,(\\mathrm\{\^\{\\circ\}\})$/;
 const MAX_SUAVE = 70;
 /** Something still to be written, not a fault. */
 const FALTA = 'Falta la expresión';
@@ -193,7 +195,8 @@ export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {
     const { texto, latex } = r.display;
-    if (!r.value || !isDibujo(r.value)) return { titulo: abreviaTexto(texto), latex: abreviaMatrices(latex) };
+    const formula = abreviaMatrices(latex).replace(GRADO_SUELTO, '$1');
+    if (!r.value || !isDibujo(r.value)) return { titulo: abreviaTexto(texto), latex: formula };
     return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
   }
   return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;
