@@ -98,7 +98,7 @@ export function insertFormula(app: Aplicacion, latex: string, nombre?: string): 
 }
 
 export function insertUnit(app: Aplicacion, latex: string): void {
-  if (activeMathField(app) || app.sheet.crosshair) app.insertLatex(latex, { source: 'unidades' });
+  if (campoLlanoActivo() || activeMathField(app) || app.sheet.crosshair) app.insertLatex(latex, { source: 'unidades' });
   else {
     app.toast(
       'Pulsa dentro de una fórmula, o en un sitio vacío de la hoja, y vuelve a pulsar la unidad: se escribe ahí.',
