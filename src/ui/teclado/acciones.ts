@@ -25,7 +25,7 @@ const ACCIONES: readonly Accion[] = [
 type Llano = HTMLInputElement | HTMLTextAreaElement;
 
 const mueve = (n: number) => (campo: Llano) => {
-  const lugar = Math.max(0, (campo.selectionStart ?? 0) + n);
+  const lugar = Math.max(0, Math.min((campo.selectionStart ?? 0) + n, campo.value.length));
   campo.setSelectionRange(lugar, lugar);
 };
 
@@ -39,7 +39,7 @@ function borra(campo: Llano): void {
 const EN_LLANO: Record<string, (campo: Llano) => void> = {
   'fa-arrow-left': mueve(-1),
   'fa-arrow-right': mueve(1),
-  'fa-arrow-turn-up': mueve(Number.MAX_SAFE_INTEGER),
+  'fa-arrow-turn-up': mueve(Number.POSITIVE_INFINITY),
   'fa-delete-left': borra,
   'fa-check': (campo) =>
     void campo.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true })),
