@@ -153,6 +153,7 @@ describe('typed text and the formula it writes', () => {
     ['x/6 s=', r`\frac{x}{6}s=`],
     ['v/2 x^2=', r`\frac{v}{2}x^2=`],
     ['2 h 30 min=', r`2h\,30min=`],
+    ['n R 273 K=', r`nR\,273K=`],
     ['sqrt[3](27)+1', r`\sqrt[3]{\left(27\right)}+1`],
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],

@@ -13,7 +13,7 @@ import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saltaOciosos } from './ociosos';
 import { abreIndice, cierraIndice } from './raiz';
 import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
-import { bajaMedida, esperaUnidad, separaMedidas, separaUnidades } from './unidades';
+import { bajaMedida, esperaUnidad, separaNumero, separaUnidades } from './unidades';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
@@ -96,7 +96,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\P{L}/u, separaUnidades],
   // a quotient and a power go on with the unit
   [/[^\p{L}\d/^_.(']/u, bajaMedida],
-  [/\d/, separaMedidas],
+  [/\d/, separaNumero],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
   [/[\de*]/, cierraDecimalDeLog],

@@ -80,12 +80,11 @@ export function esperaUnidad(mf: Campo): boolean {
   );
 }
 
-/** Before a digit, after «2 h »: hours and minutes are two measures, and not the name «h30min». */
-export function separaMedidas(mf: Campo): void {
+/** Before a digit, after «2 h » or «n R »: what comes is another factor, and the name is not «h30min» nor «nR273K». */
+export function separaNumero(mf: Campo): void {
   const atomo = nucleo(mf)?.model.at(mf.position);
-  if (!atomo || !trasBlanco(mf)) return;
-  const antes = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo) + 1);
-  if (esCantidad(antes)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+  if (atomo?.type !== 'mord' || !/^[a-z]$/i.test(atomo.value ?? '') || !trasBlanco(mf)) return;
+  mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** «min», «km/h», «m/s²», «J/(g K)»: units alone, which no names of the sheet hide. */
