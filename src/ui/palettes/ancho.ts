@@ -17,7 +17,9 @@ const PASO = 12;
 const PASO_LARGO = 40;
 
 /** The same as in the style sheet. */
-const bajoLaHoja = matchMedia('(width < 700px), (width < 900px) and (orientation: portrait)');
+const bajoLaHoja = matchMedia(
+  '(width < 700px), (width < 900px) and (orientation: portrait), (width < 900px) and (height > 560px) and (pointer: coarse)',
+);
 
 /** The side of the bar that can be dragged: its width, or its height when it lies under the sheet. */
 interface Medida {

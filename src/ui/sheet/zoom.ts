@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { ModoZoom } from '../../core/servicios';
-import { porFotograma } from '../../kits/dom';
+import { campoDeTexto, conDedo, focoHondo, porFotograma } from '../../kits/dom';
 import { NIVELES, ZMAX, ZMIN } from './constantes';
 import { diseno, pageSize } from './diseno';
 import type { Sheet } from './sheet';
@@ -231,7 +231,8 @@ function conVentana(hoja: Sheet): void {
   const cambia = (): void => {
     hoja.updateCtxbar();
     hoja._drawRulers();
-    reajusta(hoja);
+    // The window of a tablet shrinks above its keyboard: the page that is being written on stays as large.
+    if (!conDedo() || !campoDeTexto(focoHondo())) reajusta(hoja);
   };
   window.addEventListener('resize', cambia);
   if (typeof ResizeObserver === 'undefined') return;
