@@ -143,6 +143,7 @@ describe('typed text and the formula it writes', () => {
     ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩/2', r`\frac{a+b}{2}`],
     // a blank between two units
     ['4 J/(kg K)', r`\frac{4J}{\left(kg\,K\right)}`],
+    ['k m N=', r`k\,m\,N=`],
     ['5 N m⟨End⟩', r`5N\,m`],
     ['E total+kg', 'Etotal+kg'],
     // divided by a measure, where what stands above has a value

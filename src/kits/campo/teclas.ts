@@ -66,6 +66,7 @@ function elevaSeleccion(mf: Campo, n: Nucleo): void {
 const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   ' ': (mf, n) => {
     n.flushInlineShortcutBuffer();
+    separaUnidades(mf);
     bajaMedida(mf);
     if (!esperaUnidad(mf)) saleConEspacio(mf);
     anotaEspacio(mf);

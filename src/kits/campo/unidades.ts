@@ -26,13 +26,14 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
   return texto;
 }
 
-/** After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK». */
+/** After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the gigametre. */
 export function separaUnidades(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const blanco = trasElBlanco(mf);
   if (!modelo || blanco === undefined || blanco >= mf.position) return;
   const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
-  if (!esUnidad(antes) || !esUnidad(despues)) return;
+  const seguidas = esUnidad(antes) && esUnidad(despues);
+  if (!antes || !despues || !(seguidas || esUnidad(antes + despues))) return;
   olvidaEspacio(mf);
   const fin = mf.position;
   mf.position = blanco;
