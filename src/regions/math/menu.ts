@@ -131,12 +131,22 @@ function menuForma(r: RegionFormula): OpcionMenu {
   };
 }
 
+/** What the buttons beside the formula offer: Tab goes past them, from formula to formula. */
+function deSusBotones(r: RegionFormula): OpcionMenu[] {
+  const botones = [...(r.el?.querySelectorAll<HTMLElement>('.torv-err-fix, .torv-sym-btn') ?? [])];
+  const entradas = botones
+    .filter((b) => b.checkVisibility())
+    .map((b) => ({ label: b.title || b.textContent, icon: 'fa-solid fa-wand-magic-sparkles', run: () => b.click() }));
+  return entradas.length > 0 ? [...entradas, { sep: true }] : [];
+}
+
 export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
   const res = r.lastResult;
   const { display, value } = res ?? {};
   const conUnidad = value && isQuantity(value) && !value.isDimensionless() ? value : null;
   const conTexto = TORV.Document?.types().includes('text');
   return [
+    ...deSusBotones(r),
     { label: 'Copiar LaTeX', icon: 'fa-solid fa-code', run: () => void copia(r.latex, 'LaTeX copiado') },
     ...(display
       ? [

@@ -16,7 +16,7 @@ function fila(paso: Paso, i: number): HTMLElement {
 export function tarjetaDePasos(pasos: Paso[], nota: string | null | undefined, cierra: () => void): HTMLElement {
   const tarjeta = el(
     'div',
-    { class: 'torv-sym-pasos torv-interactive', role: 'dialog', 'aria-label': 'Pasos de la resolución' },
+    { class: 'torv-sym-pasos torv-interactive', role: 'dialog', tabindex: -1, 'aria-label': 'Pasos de la resolución' },
     el(
       'div',
       { class: 'torv-sym-pasos-h' },
@@ -37,6 +37,11 @@ export function tarjetaDePasos(pasos: Paso[], nota: string | null | undefined, c
         ` ${nota}`,
       ),
   );
+  tarjeta.addEventListener('keydown', (ev) => {
+    if (ev.key !== 'Escape') return;
+    ev.preventDefault();
+    cierra();
+  });
   for (const ev of ['pointerdown', 'dblclick', 'keydown']) tarjeta.addEventListener(ev, (e) => e.stopPropagation());
   return tarjeta;
 }

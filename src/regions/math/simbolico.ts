@@ -82,7 +82,9 @@ export class Acciones {
 
   cierraPasos(): void {
     if (!this.tarjeta) return;
+    const enfocada = this.tarjeta.contains(document.activeElement);
     this.tarjeta.remove();
+    if (enfocada) this.r.el?.focus({ preventScroll: true });
     this.tarjeta = null;
     this.botonPasos?.classList.remove('is-on');
     this.botonPasos?.setAttribute('aria-expanded', 'false');
@@ -105,6 +107,8 @@ export class Acciones {
       this.r.el!.append(this.tarjeta);
       // the last formula of a full window has its steps below the edge
       this.tarjeta.scrollIntoView({ block: 'nearest' });
+      // whoever is writing goes on writing; who came with the keys reads on here
+      if (document.activeElement === this.r.el) this.tarjeta.focus({ preventScroll: true });
     };
     const titulo = 'Ver cómo se resolvió, paso a paso';
     this.botonPasos = botonPequeno('fa-list-ol', `Pasos (${pasos.length})`, titulo, abre);

@@ -179,6 +179,15 @@ const CAMBIA_SELECCION = /^(?:Delete|Backspace|Escape)$/;
 const sinFoco = (): boolean => document.activeElement === document.body;
 const enOtraRegion = (): boolean => document.activeElement?.matches('.torv-region:not(.torv-selected)') ?? false;
 
+/** From a button inside a region to the region itself. */
+function saleDeRegion(hoja: Sheet, control: Element | null): boolean {
+  const id = control?.closest<HTMLElement>('.torv-region')?.dataset.id;
+  if (!id) return false;
+  hoja.doc.select([id]);
+  hoja.enfoca();
+  return true;
+}
+
 export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
@@ -187,7 +196,10 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const ctrl = ev.ctrlKey || ev.metaKey;
   const tecla = ev.key.toLowerCase();
   const historia = esDeshacer(tecla, ev.shiftKey) || esRehacer(tecla, ev.shiftKey);
-  if (lugar === 'control' && !(ctrl && !ev.altKey && historia)) return;
+  if (lugar === 'control' && !(ctrl && !ev.altKey && historia)) {
+    if (tecla === 'escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
+    return;
+  }
   // AltGr arrives as Ctrl+Alt and types a character.
   const tomada = ctrl && !ev.altKey ? conCtrl(hoja, tecla, ev.shiftKey) : suelta(hoja, ev);
   if (tomada) ev.preventDefault();
