@@ -71,5 +71,10 @@ export function enlazaEscritura(hoja: Sheet): void {
   });
   for (const ev of ['input', 'selection-change']) layer.addEventListener(ev, sigue, { capture: true });
   // a keyboard that opens takes room from below
-  if (typeof ResizeObserver !== 'undefined') new ResizeObserver(sigue).observe(canvas);
+  const alCambiar = (): void => {
+    const campo = escrita(hoja)?.campo;
+    if (campo instanceof HTMLInputElement) campo.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    else sigue();
+  };
+  if (typeof ResizeObserver !== 'undefined') new ResizeObserver(alCambiar).observe(canvas);
 }
