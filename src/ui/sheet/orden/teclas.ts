@@ -38,11 +38,17 @@ function estira(hoja: Sheet, tecla: string): boolean {
   return !!flecha && estiraSeleccion(hoja, flecha[1][0] * SNAP, flecha[1][1] * SNAP);
 }
 
+function historia({ doc: { history } }: Sheet, sentido: 'undo' | 'redo'): void {
+  const ultimo = history.pila.at(-1)?.label;
+  if (!history[sentido]()) return;
+  anuncia('historia', sentido === 'undo' ? `Deshecho: ${ultimo}` : `Rehecho: ${history.pila.at(-1)?.label}`);
+}
+
 /** Keys with Ctrl or Cmd; true when the browser must not act on them too. */
 function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
   const { doc, app } = hoja;
-  if (esDeshacer(tecla, mayus)) doc.history.undo();
-  else if (esRehacer(tecla, mayus)) doc.history.redo();
+  if (esDeshacer(tecla, mayus)) historia(hoja, 'undo');
+  else if (esRehacer(tecla, mayus)) historia(hoja, 'redo');
   else if (tecla === 'a') {
     hoja.selectAll();
     anuncia('seleccion', `${doc.selection.size} seleccionadas`);
@@ -195,8 +201,8 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
   const tecla = ev.key.toLowerCase();
-  const historia = esDeshacer(tecla, ev.shiftKey) || esRehacer(tecla, ev.shiftKey);
-  if (lugar === 'control' && !(ctrl && !ev.altKey && historia)) {
+  const deHistoria = esDeshacer(tecla, ev.shiftKey) || esRehacer(tecla, ev.shiftKey);
+  if (lugar === 'control' && !(ctrl && !ev.altKey && deHistoria)) {
     if (tecla === 'escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
     return;
   }
