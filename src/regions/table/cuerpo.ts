@@ -1,3 +1,4 @@
+import { cientificaVolada } from '../../core/evaluador/frase';
 import { isMatrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { icono, type PantallaTabla, rotula } from './pantalla';
@@ -5,9 +6,9 @@ import type { CeldaTabla, ExtraTabla } from './tipos';
 
 function celda(c: CeldaTabla): HTMLElement {
   const td = document.createElement('td');
-  td.textContent = c.texto;
+  td.textContent = cientificaVolada(c.texto);
   if (c.error !== null) td.className = 'torv-tb-bad';
-  const globo = c.error ?? (c.completo === c.texto ? '' : c.completo);
+  const globo = c.error ?? (c.completo === c.texto ? '' : cientificaVolada(c.completo));
   if (globo) td.title = globo;
   return td;
 }
