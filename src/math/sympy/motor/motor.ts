@@ -9,7 +9,7 @@ export const TIEMPO_CALCULO = 45_000;
 export const TIEMPO_ARRANQUE = 120_000;
 export const TIEMPO_PAQUETES = 120_000;
 /** How long an interrupted calculation may take to let go before its worker is ended. */
-const TIEMPO_SOLTAR = 2000;
+const TIEMPO_SOLTAR = 3000;
 
 /** Why a calculation ends that its user stopped. */
 export const A_PETICION = 'se pidió parar';
