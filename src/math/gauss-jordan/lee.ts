@@ -106,6 +106,5 @@ export function leeSistema(texto: string, evalua?: Evalua): Sistema {
     .map((l) => l.trim())
     .filter(Boolean);
   if (lineas.length === 0) throw new Error(`Escribe el sistema: ${EJEMPLOS}.`);
-  const conLetras = lineas.some((l) => /\p{L}/u.test(l.replace(/sqrt|pi|π/g, '')));
-  return conLetras && lineas.some((l) => l.includes('=')) ? deEcuaciones(lineas, evalua) : deFilas(lineas, evalua);
+  return lineas.some((l) => l.includes('=')) ? deEcuaciones(lineas, evalua) : deFilas(lineas, evalua);
 }

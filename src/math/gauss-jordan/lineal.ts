@@ -60,14 +60,15 @@ const MILLARES = /(?<![\p{L}\d_.,])\d{1,3}(?:\s\d{3})+(?![\d.,])/gu;
 const MIXTO = new RegExp(String.raw`${inicio}(\d+)(?:_|\s+)(\d+)\s*/\s*(\d+)`, 'gu');
 const FRACCION = new RegExp(String.raw`${inicio}(\d+(?:\.\d+)?)\s*/\s*(\d+)(?![\d.])`, 'gu');
 
-/** On the blackboard 1/2x is half of x, 1 1/2 is one and a half, and the comma is the decimal one. */
+/** On the blackboard 1/2x is half of x, 1 1/2 is one and a half, 5% is a number, and the comma is the decimal one. */
 const deFormula = (lado: string): string =>
   lado
     .replaceAll('×', '*')
     .replace(/(\d),(?=\d)|(?<!\d),(?=\d)/g, '$1.')
     .replace(MILLARES, (m) => m.replace(/\s/g, ''))
     .replace(MIXTO, '($1+$2/$3)')
-    .replace(FRACCION, '($1/$2)');
+    .replace(FRACCION, '($1/$2)')
+    .replaceAll('%', '*0.01');
 
 /** Reads one side of an equation. Throws a NoLineal, an ErrorLectura, or what the sheet says of a number in it. */
 export function leeLado(lado: string, evalua?: Evalua): Lineal {
