@@ -3,6 +3,7 @@ import { isQuantity } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
 import { TORV } from '../../torv';
 import { textoLlano } from './a-texto';
+import { listaConComas } from './otra-lectura';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
 
@@ -72,6 +73,14 @@ export function avisosDeBase(latex: string): string[] {
     ([, n, base]) =>
       `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
   );
+}
+
+/** Who meant measurements by «[3,5; 4,1; 5,5]» is told that it is a matrix. */
+export function avisoDeLista(latex: string): string[] {
+  const primero = listaConComas(latex);
+  if (!primero) return [];
+  const decimal = primero.replace(',', '.');
+  return [`Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${decimal}.`];
 }
 
 /** A law written below its letters' values, F = m·a: its right side was tried as a unit, and nobody asked for one. */

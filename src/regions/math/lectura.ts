@@ -6,6 +6,7 @@ import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import {
   CON_CORCHETES,
   comoSistema,
+  conDecimalesEnLista,
   conPuntoYComa,
   defineOtraCosa,
   esVectorEntreParentesis,
@@ -42,7 +43,7 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
 
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   try {
-    return sentenciaDe(latex, isFunction);
+    return sentenciaDe(conDecimalesEnLista(latex), isFunction);
   } catch (error) {
     const otra = comoSistema(latex) ?? conPuntoYComa(latex);
     if (otra) return sentenciaDe(otra, isFunction);

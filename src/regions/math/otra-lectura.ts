@@ -36,6 +36,25 @@ export function conPuntoYComa(latex: string): string | null {
   return otro === latex ? null : otro;
 }
 
+const LISTA = /\\left(?:\\lbrack|\[)((?:(?!\\left|\\right|\{,\})[\s\S])*)\\right(?:\\rbrack|\])/g;
+const UN_NUMERO = /^\s*-?\d+(?:,\d+)?\s*$/;
+
+/** The lists of numbers in brackets, each with its rows: «[3,5; 4]». */
+const listas = (latex: string): string[][] =>
+  [...latex.matchAll(LISTA)].map(([, dentro]) => dentro!.split(';')).filter((f) => f.every((x) => UN_NUMERO.test(x)));
+
+/** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
+export function conDecimalesEnLista(latex: string): string {
+  const desiguales = listas(latex).filter((f) => f.some((x) => x.includes(',')) && f.some((x) => !x.includes(',')));
+  return desiguales.reduce((t, f) => t.replace(f.join(';'), f.join(';').replaceAll(',', '{,}')), latex);
+}
+
+/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals. */
+export const listaConComas = (latex: string): string | undefined =>
+  listas(latex)
+    .find((f) => f.length > 2 && f.every((x) => x.includes(',')))?.[0]
+    ?.trim();
+
 /** «s' := 3 cm», «[H] := 0,1», «x + 1 := 3»: what stands before the sign cannot be given a value. */
 const ENTRE_CORCHETES = /^\\left\\lbrack[^:=]*\\right\\rbrack\s*\\coloneq/;
 export const defineOtraCosa = (latex: string, error: unknown): boolean =>

@@ -34,6 +34,7 @@ test.each([
   ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
   [r`redondea\left(3,14159,2\right)=`, 'is-error', '«3,14159» son aquí dos números'],
   [r`media\left(2,5;3,5\right)=`, '', '3'],
+  [r`media\left(\left\lbrack2,5;3;3,5\right\rbrack\right)=`, '', '3'],
   [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],
   ['https://ejemplo.org/v', 'is-error', 'Esto es una dirección de internet, no una fórmula'],
   [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],
@@ -63,6 +64,8 @@ test('a logarithm with a base says so, and a product that looks like a function'
   expect(avisosDe(estado(r`x\left(t\right)\coloneq2t`))).toEqual([]);
   expect(avisosDe(estado(r`\log\left(8,2\right)=`))[0]).toContain('Logaritmo de 8 en base 2');
   expect(avisosDe(estado(r`\log\left(8{,}2\right)=`))).toEqual([]);
+  expect(avisosDe(estado(r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`))[0]).toContain('«3,5» son dos números');
+  expect(avisosDe(estado(r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`))).toEqual([]);
 });
 
 test('a note stays in words where the formula may have been meant otherwise', () => {

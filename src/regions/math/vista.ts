@@ -9,6 +9,7 @@ import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
 import {
   avisoDeFuncion,
+  avisoDeLista,
   avisosDeBase,
   consejoDeComa,
   esLeyConValores,
@@ -212,6 +213,7 @@ export function avisosDe(e: EstadoFormula): string[] {
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
+    ...avisoDeLista(latex),
     ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),
     ...(lastResult?.avisos ?? []),
     ...(delMotor ?? []),
