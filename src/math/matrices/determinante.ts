@@ -1,7 +1,7 @@
 import { EvalError } from '../../core/comun/errores';
 import { determinanteJuzgado } from '../../core/numerico/condicion';
 import { menor } from './basicas';
-import { exigeCuadrada, type Filas, limpiaCon, type MatrizNumerica, medidas, RUIDO, revisa } from './revisa';
+import { exigeCuadrada, type Filas, limpiaCon, type MatrizNumerica, RUIDO } from './revisa';
 
 /** Value and size of a sum of products; the size tells a true small value from rounding. */
 function enSuma(productos: number[]): number {
@@ -13,8 +13,7 @@ function enSuma(productos: number[]): number {
 }
 
 export function determinante(A: Filas): number {
-  revisa(A, 'El determinante');
-  exigeCuadrada(A, 'El determinante', `El determinante solo existe en matrices CUADRADAS; esta es ${medidas(A)}.`);
+  exigeCuadrada(A, 'El determinante', (t) => `El determinante solo existe en matrices CUADRADAS; esta es ${t}.`);
   const n = A.length;
   const a = (i: number, j: number) => A[i]![j]!;
   if (n === 1) return a(0, 0);
@@ -39,7 +38,7 @@ export const cofactores = (A: Filas): MatrizNumerica =>
 
 /** The transpose of the cofactors. */
 export function adjunta(A: Filas): MatrizNumerica {
-  exigeCuadrada(A, 'La adjunta', 'La adjunta solo existe en matrices CUADRADAS.');
+  exigeCuadrada(A, 'La adjunta', () => 'La adjunta solo existe en matrices CUADRADAS.');
   return A.map((f, i) => f.map((_, j) => cofactor(A, j, i)));
 }
 

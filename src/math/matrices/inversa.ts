@@ -11,7 +11,6 @@ import {
   limpiaCon,
   llano,
   type MatrizNumerica,
-  medidas,
   RUIDO,
   sinMotas,
 } from './revisa';
@@ -36,7 +35,7 @@ function noTiene(A: Filas): EvalError {
 
 /** A⁻¹, with a warning where few of its digits hold. `sinJuicio` gives it even then, for callers that check it. */
 export function inversa(A: Filas, sinJuicio = false): ConAviso {
-  exigeCuadrada(A, 'La inversa', `Solo se puede invertir una matriz CUADRADA; esta es ${medidas(A)}.`);
+  exigeCuadrada(A, 'La inversa', (t) => `Solo se puede invertir una matriz CUADRADA; esta es ${t}.`);
   const { k, X, singular } = condicionNumerica(sinMotas(A));
   if (!X || singular) throw noTiene(A);
   const veredicto = sinJuicio ? null : juzgaCondicion(k);
@@ -46,7 +45,7 @@ export function inversa(A: Filas, sinJuicio = false): ConAviso {
 
 /** Aⁿ for a whole n; a negative one inverts first and keeps the inverse's warning. */
 export function potencia(A: Filas, n: number): ConAviso {
-  exigeCuadrada(A, 'La potencia', `Solo se puede elevar una matriz CUADRADA; esta es ${medidas(A)}.`);
+  exigeCuadrada(A, 'Elevar a una potencia', (t) => `Solo se puede elevar una matriz CUADRADA; esta es ${t}.`);
   if (!Number.isInteger(n)) throw new EvalError('El exponente debe ser un número entero.');
   const inicial: ConAviso = n < 0 ? inversa(A) : A.map((f) => [...f]);
   let base: MatrizNumerica = inicial;

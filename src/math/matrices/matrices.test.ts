@@ -13,6 +13,7 @@ const cerca = (A: number[][]) => A.map((f) => f.map((x) => expect.closeTo(x, 8))
 test('what is not a matrix is refused with the reason', () => {
   const casos: [() => unknown, string][] = [
     [() => M.revisa([]), 'Esto necesita una matriz con al menos una fila.'],
+    [() => M.inversa([]), 'La inversa necesita una matriz con al menos una fila.'],
     [() => M.determinante([[1, 2], [3]]), 'La fila 2 tiene 1 valores y la primera tiene 2'],
     [() => M.rango([[1, Number.NaN]]), 'La celda (1, 2) no es un número usable.'],
     [() => M.determinante([[1, 2]]), 'El determinante solo existe en matrices CUADRADAS; esta es 1×2.'],

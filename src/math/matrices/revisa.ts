@@ -33,11 +33,12 @@ export function revisa<T extends Filas>(A: T, quien = 'Esto'): T {
   return A;
 }
 
-/** `mensaje` says in its own words that the operation is of square matrices. */
-export function exigeCuadrada<T extends Filas>(A: T, quien: string, mensaje?: string): T {
+/** `mensaje` says in its own words, given the size, that the operation is of square matrices. */
+export function exigeCuadrada<T extends Filas>(A: T, quien: string, mensaje?: (tam: string) => string): T {
   revisa(A, quien);
   if (A.length === A[0]!.length) return A;
-  throw new EvalError(mensaje ?? `${quien} necesita una matriz CUADRADA; esta es ${medidas(A)}.`);
+  const tam = medidas(A);
+  throw new EvalError(mensaje?.(tam) ?? `${quien} necesita una matriz CUADRADA; esta es ${tam}.`);
 }
 
 /**
