@@ -58,6 +58,8 @@ test.each([
      cross([3, 4], [1, 2]) = ⟶ 2
      cross([3, 4], [1, 2, 3]) ⟶ ✗ el del plano con z = 0
      angulo([1, 0], [0, 1]) = deg ⟶ 90°
+     angulo([1, 3], [2, 6]) = ⟶ 0 rad
+     angulo([3, 4, 0]) = deg ⟶ 53.1301°
      angulo([0, -1]) = deg ⟶ 270°
      proy([2, 3], [1, 0]) = ⟶ [2; 0]
      u := transpose(F)

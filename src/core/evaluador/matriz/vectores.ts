@@ -30,8 +30,12 @@ function conNombre(z: Celda, nombres: Record<string, string>): Celda {
   return texto ? conUnidad(z, quantity(1, texto).unit) : z;
 }
 
-function puntoDe(x: Celda[], y: Celda[]): Celda {
+function mismoLargo(x: readonly unknown[], y: readonly unknown[]): void {
   if (x.length !== y.length) throw new EvalError('Los vectores deben tener el mismo tamaño.');
+}
+
+function puntoDe(x: Celda[], y: Celda[]): Celda {
+  mismoLargo(x, y);
   return x.map((celda, i) => porCelda(celda, y[i]!)).reduce((total, termino) => sumaCelda(total, termino));
 }
 
@@ -87,17 +91,19 @@ function soloReales(quien: string, ...vectores: Matrix[]): void {
   if (vectores.some(hayComplejos)) throw new EvalError(`${quien} es de vectores de números reales.`);
 }
 
-/** The angle between two vectors, from 0 to π. */
+/** The angle between two vectors, from 0 to π. Unlike the arc cosine, it keeps its digits near both ends. */
 export function anguloEntre(a: Valor, b: Valor): Quantity {
   if (!isMatrix(a) || !isMatrix(b)) throw new EvalError('angulo(u⃗, v⃗) necesita DOS vectores.');
   soloReales('angulo(u⃗, v⃗)', a, b);
-  const largos = norma(a).si * norma(b).si;
-  if (largos === 0) {
+  const largos = [norma(a).si, norma(b).si];
+  if (largos.includes(0)) {
     throw new EvalError('El ángulo con el vector cero no existe: el vector cero no marca ninguna dirección.');
   }
-  const punto = puntoDe(celdas(a), celdas(b)) as Quantity;
-  // Rounding puts the cosine of parallel vectors just above 1.
-  return radianes(Math.acos(Math.max(-1, Math.min(1, punto.si / largos))));
+  const [x, y] = [a, b].map((v, k) => (celdas(v) as Quantity[]).map((q) => q.si / largos[k]!)) as [number[], number[]];
+  mismoLargo(x, y);
+  const angulo = 2 * Math.atan2(Math.hypot(...x.map((u, i) => u - y[i]!)), Math.hypot(...x.map((u, i) => u + y[i]!)));
+  // what rounding leaves between parallel vectors
+  return radianes(angulo < 4 * Number.EPSILON ? 0 : angulo);
 }
 
 /** The direction of a plane vector, from 0 to 2π. */
@@ -107,7 +113,9 @@ export function direccionVector(v: Valor): Quantity {
       'angulo(v⃗) con un solo vector da su dirección: necesita un vector del plano, como angulo([3, 4]).',
     );
   }
-  const lista = celdas(v);
+  const todas = celdas(v);
+  // 3î + 4ĵ has a third component, and lies in the plane
+  const lista = todas.length === 3 && esNula(todas[2]!) ? todas.slice(0, 2) : todas;
   if (!lista.every(isQuantity)) throw new EvalError('angulo(v⃗) es de un vector de números reales.');
   if (lista.length !== 2) {
     throw new EvalError(
