@@ -4,15 +4,18 @@ import type { Manejador } from './tipos';
 
 const D_RECTA = /\\(?:mathrm|text|operatorname|mathit)\s*\{\s*d\s*\}/y;
 const VECTOR = /\s*\\(?:vec|hat|mathbf|boldsymbol)\s*\{\s*([A-Za-z][A-Za-z\d]*)\s*\}/y;
+/** The next differential, glued to the one before it. */
+const OTRO_PEGADO = /d(?:\\[A-Za-z]|[A-Za-z](?![a-ce-zA-Z\d]))/y;
 
-/** The differential that starts here: dx, \,dx, \mathrm{d}x, dθ, d\vec{r}. Not dxy, which is a name. */
+/** The differential that starts here: dx, \,dx, \mathrm{d}x, dθ, d\vec{r}. Not dxy, which is a name; but dxdy is two. */
 export function esDiferencial(s: string, i: number): { variable: string; fin: number } | null {
   const k = saltaAire(s, i);
   const fin = k + (casa(D_RECTA, s, k)?.[0].length ?? (s[k] === 'd' ? 1 : 0));
   if (fin === k) return null;
   const vector = casa(VECTOR, s, fin);
   const v = vector ? { txt: vector[1], fin: fin + vector[0].length } : nombreVar(s, fin);
-  return !v?.txt || /[A-Za-z\d]/.test(s[v.fin] ?? '') ? null : { variable: v.txt, fin: v.fin };
+  const sigue = v && /[A-Za-z\d]/.test(s[v.fin] ?? '') && !casa(OTRO_PEGADO, s, v.fin);
+  return !v?.txt || sigue ? null : { variable: v.txt, fin: v.fin };
 }
 
 /** Whether a "d" here can begin a differential: not inside a name or a command. */
@@ -89,6 +92,7 @@ export const integral: Manejador = (c, signo) => {
     );
   }
   if (n > 1) cuerpo = `\\${n === 2 ? 'int' : 'iint'} ${cuerpo}`;
-  const dentro = c.ll.conv(cuerpo).trim() || '1';
+  // W = ∫F·dx
+  const dentro = c.ll.conv(cuerpo).trim().replace(/[*×]$/, '') || '1';
   llamada(c, 'Integral', [dentro, variable, traduce(c.ll, g.sub), traduce(c.ll, g.sup)]);
 };

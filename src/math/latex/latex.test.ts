@@ -35,6 +35,12 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['\\vec{A}_{7}+T_{f,\\mathrm{Cu}}+v_{\\text{máx}}', 'A_7+T_f_Cu+v_máx', 'A_7 + T_f_Cu + v_máx'],
     ['V\\angle-30\\degree\\cdot2', 'fasor(V,-30*unidad_deg)*2', 'fasor(V, -30*deg)*2'],
   ],
+  // a bare i would be the imaginary unit; ĵ alone is one of them too, a current with its arrow is not
+  versors: [
+    ['3\\,\\hat{\\imath}-\\hat{j}', '3*[1; 0; 0]-[0; 1; 0]', '3*[1; 0; 0] - [0; 1; 0]'],
+    ['2\\vec{i}+\\vec{k}', '2*[1; 0; 0]+[0; 0; 1]', '2*[1; 0; 0] + [0; 0; 1]'],
+    ['2\\vec{k}+\\hat{y}', '2k+y', '2*k + y'],
+  ],
   units: [
     ['5\\,\\mathrm{k}\\mathrm{m}/\\mathrm{h}', '5*unidad_km/unidad_h', '5*km/h'],
     ['\\mathrm{kg}\\,\\mathrm{m}/\\mathrm{s}^{2}', 'unidad_kg*unidad_m/unidad_s**(2)', 'kg*m/s^(2)'],
@@ -112,6 +118,8 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
       'Integral(Integral(xy, x, 0, 2), y, 0, 1)',
       'Integral(Integral(xy, x, 0, 2), y, 0, 1)',
     ],
+    ['∬rdrd\\theta', 'Integral(Integral(r, r), theta)', 'Integral(Integral(r, r), theta)'],
+    ['\\int_0^5F\\cdot dx', 'Integral(F, x, 0, 5)', 'Integral(F, x, 0, 5)'],
     ['\\sum_{i=1}^{10}i+1=', 'Sum(i+1, i, 1, 10)=', 'Sum(i + 1, i, 1, 10)'],
     ['\\lim_{x\\to0^{+}}\\frac1x', 'Limit(((1)/(x)), x, 0, 1)', 'Limit(((1)/(x)), x, 0, 1)'],
     // the operator takes one term, as on paper

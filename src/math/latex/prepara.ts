@@ -70,9 +70,25 @@ function ordenNormal(nombre: string): string {
 
 const GRADO = /(?:\{ ?\} ?)?\^ ?(?:\{ ?\\circ ?\}|\\circ(?![A-Za-z]) ?)/g;
 
+const VERSOR = /\\(hat|widehat|vec|overrightarrow) ?\{ ?\\?([ijk])(?:math)? ?\}/g;
+const FLECHA_I = /\\(?:vec|overrightarrow) ?\{ ?(?:i|\\imath) ?\}/;
+
+/**
+ * î, ĵ and k̂ as the vectors that they are: a bare i would be the imaginary unit. With arrows, j and k may be a current
+ * and a wave, so there they are read so only beside an i.
+ */
+function versores(latex: string): string {
+  const conFlechas = FLECHA_I.test(latex);
+  return latex.replace(VERSOR, (todo, marca: string, letra: string) => {
+    if (!marca.endsWith('hat') && !conFlechas) return todo;
+    const celdas = ['i', 'j', 'k'].map((eje) => (eje === letra ? 1 : 0));
+    return `\\begin{pmatrix}${celdas.join('\\\\')}\\end{pmatrix}`;
+  });
+}
+
 /** One form for what can be written in several: brackets, bars, degrees, Greek letters and signs of Unicode. */
 export function prepara(latex: string): string {
-  return latex
+  const escrito = latex
     .replace(/\s+/g, ' ')
     .replace(/\\([A-Za-z]+)( ?)|\\.|[^\x20-\x7e]/g, (todo, nombre?: string, blanco = '') => {
       if (!nombre) return CARACTERES.get(todo) ?? todo;
@@ -82,4 +98,5 @@ export function prepara(latex: string): string {
     })
     .replace(/\\(left|right) (?=\S)/g, '\\$1')
     .replace(GRADO, '°');
+  return versores(escrito);
 }

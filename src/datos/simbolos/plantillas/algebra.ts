@@ -267,7 +267,9 @@ export const VECTORES: FuentePlantillas = {
     [
       'Con versores',
       '#?\\,\\hat{\\imath}+#?\\,\\hat{\\jmath}',
-      'Las componentes con sus direcciones. Para calcular usa los corchetes.',
+      'Las componentes con sus direcciones. La tercera, en z, es 0.',
+      '3 | 4',
+      '[3; 4; 0]',
     ],
     ['Módulo', '\\left\\|#0\\right\\|', 'La longitud del vector.', '[3, 4]', '5'],
     [
@@ -326,7 +328,9 @@ export const VECTORES: FuentePlantillas = {
     [
       'Con tres versores',
       '#?\\,\\hat{\\imath}+#?\\,\\hat{\\jmath}+#?\\,\\hat{k}',
-      'Las componentes con sus direcciones. Para calcular usa los corchetes.',
+      'Las componentes con sus direcciones.',
+      '1 | 2 | 3',
+      '[1; 2; 3]',
     ],
     [
       'Componente horizontal',
