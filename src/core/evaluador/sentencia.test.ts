@@ -27,6 +27,25 @@ test.each([
      derivada(x^2, x) ⟶ →`,
   ],
   [
+    'an equality without an unknown is answered; a unit with a number under its bar is a unit',
+    `1 h = 60 min ⟶ verdadero ⚠ nada
+     100 °C = 212 °F ⟶ verdadero
+     72 km/h = 21 m/s ⟶ falso ⚠ vale 20 m/s
+     1 atm = 760 mmHg ⟶ verdadero ⚠ Coinciden en las 6 cifras
+     5 km = 2 kg ⟶ ✗ No se puede comparar
+     30 min = ½ h ⟶ verdadero
+     0.06 L/km = L/(100 km) ⟶ 6 L/(100·km)
+     3/s = 1/min ⟶ 180 1/min
+     2 + 2 = 5 ⟶ falso ⚠ vale 4
+     e^(i*pi) + 1 = 0 ⟶ verdadero
+     150 min = 2 h + 30 min ⟶ verdadero
+     2 m = 6 ⟶ →
+     2 + 2 = 4 -> ⟶ →
+     v := 3 m/s
+     2v = 6 m/s ⟶ verdadero
+     w := 72 km/h = 20 m/s ⟶ 20 m/s ⚠ nada`,
+  ],
+  [
     'a target unit that is also a variable explains itself',
     `a := 4
      x := 3

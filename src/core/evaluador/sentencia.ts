@@ -3,6 +3,7 @@ import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES } from './corrientes';
 import { noCabe } from './desborde';
@@ -53,7 +54,9 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
     resultado.needsSymbolic = true;
   } else {
     const valor = calcula(s.expr, ambito, ctx);
-    const mostrado = s.unit ? aplicaUnidad(valor, s.unit, ambito, ctx) : valor;
+    let mostrado = valor;
+    if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, evaluate(s.unit, ambito, ctx), ctx);
+    else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);
     if (s.show) muestra(resultado, mostrado, ctx);
     else resultado.value = mostrado;
   }
@@ -74,8 +77,14 @@ function izquierdaComparable(s: SentenciaEquation, ambito: Ambito | null, ctx: C
 
 function iguala(s: SentenciaEquation, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   const izquierda = s.symbolic ? null : izquierdaComparable(s, ambito, ctx);
-  if (izquierda === null) resultado.needsSymbolic = true;
-  else muestra(resultado, new Bool(mismoElemento(izquierda, evaluate(s.right, ambito, ctx))), ctx);
+  const respuesta =
+    izquierda !== null
+      ? new Bool(mismoElemento(izquierda, evaluate(s.right, ambito, ctx)))
+      : s.symbolic
+        ? null
+        : igualdadDicha(s, ambito, ctx);
+  if (respuesta) muestra(resultado, respuesta, ctx);
+  else resultado.needsSymbolic = true;
 }
 
 function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): boolean {
@@ -138,6 +147,8 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     muestra(resultado, new Bool(mismoElemento(valor, evaluate(s.alt.right, ambito, ctx))), ctx);
   } else if (isConjunto(valor) || isBool(valor)) {
     resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
+  } else if (s.alt && esMedidaEscrita(s.unit)) {
+    muestra(resultado, comprueba(valor, evaluate(s.alt.right, ambito, ctx), ctx), ctx);
   } else {
     enUnidad(valor, s, ambito, ctx, resultado);
   }
