@@ -80,7 +80,9 @@ export const continuas = {
     pistaPar: ['ν (grados de libertad)'],
     soporte: TODA,
     d: (x, nu = 0) =>
-      nu > 0 ? Math.exp((-(nu + 1) / 2) * Math.log1p((x * x) / nu) - lnBeta(nu / 2, 0.5)) / Math.sqrt(nu) : 0,
+      nu > 0 && nu < INF
+        ? Math.exp((-(nu + 1) / 2) * Math.log1p((x * x) / nu) - lnBeta(nu / 2, 0.5)) / Math.sqrt(nu)
+        : 0,
     F: (x, nu = 0) => (nu > 0 ? (x < 0 ? colaT(-x, nu) : 1 - colaT(x, nu)) : Number.NaN),
     S: (x, nu = 0) => (nu > 0 ? (x > 0 ? colaT(x, nu) : 1 - colaT(-x, nu)) : Number.NaN),
     media: (nu) => (nu! > 1 ? 0 : Number.NaN),

@@ -16,7 +16,7 @@ const nulaONo = (ley: string, p: number): string | null =>
   p === 0 ? `${ley}: con p = 0 el éxito no llega nunca. Escribe una p mayor que 0.` : null;
 
 function hipergeom(k: number, N: number, K: number, n: number): number {
-  if (!(K >= 0 && K <= N && n >= 0 && n <= N && k >= 0 && k <= K && k <= n && n - k <= N - K)) return 0;
+  if (!(N > 0 && K >= 0 && K <= N && n >= 0 && n <= N && k >= 0 && k <= K && k <= n && n - k <= N - K)) return 0;
   // Of three binomial laws, whose masses keep the digits that the logarithms of huge coefficients have not.
   const p = n / N;
   return (binomialPmf(k, K, p) * binomialPmf(n - k, N - K, p)) / binomialPmf(n, N, p);

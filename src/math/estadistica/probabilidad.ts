@@ -50,7 +50,7 @@ function discreta(d: Ley, pars: readonly number[], a: number, b: number): Probab
   const [s0, s1] = soporte(d, pars);
   const k0 = Math.max(Math.ceil(a - 1e-9), Math.round(s0));
   const k1 = Math.min(Math.floor(b + 1e-9), Math.round(s1));
-  if (!(k1 >= k0) || k0 === Number.POSITIVE_INFINITY || k1 === Number.NEGATIVE_INFINITY) return VACIO;
+  if (!(k1 >= k0) || k0 === Number.POSITIVE_INFINITY || k1 === Number.NEGATIVE_INFINITY) return { ...VACIO };
   const cuantos = k1 - k0 + 1;
   if (cuantos <= SUMA_DIRECTA) return sumada(d, sumaLlana(d, pars, k0, k1), 'suma', cuantos);
   const resta = porResta(d, pars, k0 - 1, k1);
@@ -90,7 +90,7 @@ function continua(d: Ley, pars: readonly number[], a: number, b: number): Probab
   if (exacta !== null && Math.abs(exacta - integral) > 1e-9 * exacta) {
     return { ...VACIO, p: recorta(exacta), camino: 'resta' };
   }
-  return integral === 0 ? VACIO : { ...VACIO, p: recorta(integral), camino: 'simpson' };
+  return integral === 0 ? { ...VACIO } : { ...VACIO, p: recorta(integral), camino: 'simpson' };
 }
 
 /** P(a ≤ X ≤ b), how it was obtained, and a sentence when it is not all of it. */
@@ -101,7 +101,7 @@ export function probEntreConAviso(
   b: number,
 ): Probabilidad {
   if (!d) return { ...VACIO, p: Number.NaN, completa: false, aviso: 'No hay ninguna distribución elegida.' };
-  if (!(b >= a)) return VACIO;
+  if (!(b >= a)) return { ...VACIO };
   return d.disc ? discreta(d, pars, a, b) : continua(d, pars, a, b);
 }
 

@@ -22,6 +22,7 @@ test('skewness, against closed formulas, at any scale and with infinite densitie
     ['geometrica', [0.999], 1.001 / Math.sqrt(0.001)],
     ['zipf', [4.5, 1e5], 17.636068956679],
     ['pareto', [3, 1], Number.NaN],
+    ['pareto', [3.01, 1], Number.NaN],
     ['t', [2.5], Number.NaN],
     ['cauchy', [0, 1], Number.NaN],
   ];

@@ -64,12 +64,18 @@ function momentosDiscretos({ d, pars, mu, sigma }: Tipificada): number[] {
 /** How a tail weighs in the third moment, far out and twice as far in powers of ten. */
 const LEJANOS = [1e40, 1e80] as const;
 
-/** Whether the third moment exists: a tail like z⁻³ or heavier has none, and a sum would stop where doubles end. */
+/**
+ * Between them a tail has to lose all but this part of its weight: one that fades more slowly, as that of a Pareto
+ * law with α = 3.01, still carries much of the moment where the sum ends.
+ */
+const SE_APAGA = 0.03;
+
+/** Whether the third moment exists and can be summed: a tail like z⁻³ or heavier has none. */
 function hayTercero(ley: Tipificada): boolean {
   const { F, S } = tipificada(ley);
   return [F && ((r: number) => F(-r)), S].every((cola) => {
     const [cerca, lejos] = LEJANOS.map((r) => r ** 3 * (cola?.(r) ?? 0)) as [number, number];
-    return !(lejos > 0 && lejos >= cerca * (1 - 1e-9));
+    return !(lejos > 0 && lejos >= cerca * SE_APAGA);
   });
 }
 
