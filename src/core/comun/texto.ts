@@ -48,7 +48,7 @@ export const numeroLlano = (x: number): string => String(x);
 
 /** A number inside a Spanish sentence, with so many significant digits: 12,3457, −0,5, 2,4×10⁻¹⁰. */
 export function numEs(x: number, cifras = 6): string {
-  if (Number.isNaN(x)) return 'indefinido';
+  if (typeof x !== 'number' || Number.isNaN(x)) return 'indefinido';
   if (!Number.isFinite(x)) return x > 0 ? '∞' : '−∞';
   const talla = Math.abs(x);
   if (talla === 0 || (talla >= 1e-4 && talla < 1e6)) return menos(coma(String(Number(x.toPrecision(cifras)) + 0)));

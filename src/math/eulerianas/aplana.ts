@@ -164,6 +164,7 @@ class Aplanador {
     const [c0 = 0, c1 = 0, c2 = 0] = q ?? [];
     const g = grado(q ?? []);
     if (!q) this.falla(this.porqueNoEsPolinomio(n));
+    else if (g < 1) this.numero(c0, p);
     else if (g === 1) this.r.lineales.push({ c0, c1, p });
     else if (g !== 2) {
       this.falla(`hay un factor polinómico de grado ${g}: las formas de Euler llegan hasta A² − ${v}².`);

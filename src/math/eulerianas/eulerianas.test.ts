@@ -52,6 +52,9 @@ describe('recognised integrals', () => {
     [['x^(-1/2)*ln(1/x)^(1/2)', 'x', 0, 1], 'log', Math.sqrt(2 * Math.PI), null],
     [['sen(t)^3*cos(t)^2', 't', 0, 'pi/2'], 'trig', 2 / 15, '\\frac{2}{15}'],
     [['sin(x)^2', 'x', 0, 'pi'], 'trig', Math.PI / 2, '\\frac{\\pi}{2}'],
+    [['sen^6(t)', '', 0, 'pi'], 'trig', (5 * Math.PI) / 16, '\\frac{5\\,\\pi}{16}'],
+    // what cancels in a sum leaves a number
+    [['(x+1-x)*exp(-x)', 'x', 0, 'oo'], 'gamma', 1, '1'],
     [['sin(x)*cos(x)', 'x', 0, 'pi'], 'trig', 0, '0'],
     [['x^2*(1-x)^3', 'x', 0, 1], 'beta', 1 / 60, '\\frac{1}{60}'],
     [['(6-2*x)^2*x', 'x', 0, 3], 'beta', 27, '27'],
@@ -66,6 +69,15 @@ describe('recognised integrals', () => {
     const cotejo = E.verifica(r.valor, ...caso);
     expect(cotejo.dif).toBeLessThanOrEqual(1e-11 * Math.max(Math.abs(valor), valor === 0 ? 1 : 0));
     for (const { tex } of r.pasos) expect(() => katex.renderToString(tex, { strict: 'error' })).not.toThrow();
+  });
+
+  test.each<[Caso, string]>([
+    [['x^2*ln(x)', 'x', 0, 1], '= -\\int_0^{\\infty} ue^{-3u}\\,du'],
+    [['5*x^3*exp(-2*x)', 'x', 0, 'oo'], '= 5 \\cdot \\frac{1}{2^{4}}\\,\\int_0^{\\infty} u^{3}e^{-u}\\,du'],
+    [['(2-x)*3*x', 'x', 0, 2], '= 3 \\cdot 2^{3}\\,\\int_0^1 u(1-u)\\,du'],
+    [['7*sqrt(1-x^2)', 'x', 0, 1], '= 7 \\cdot \\frac{1}{2}\\int_0^1 u^{-\\frac{1}{2}}(1-u)^{\\frac{1}{2}}\\,du'],
+  ])('%j keeps its constant in the changed integral', (caso, tex) => {
+    expect((E.reconoce(...caso) as Euleriana).pasos.map((p) => p.tex)).toContain(tex);
   });
 
   test('a change of base has a step of its own, with its own rate', () => {
@@ -87,7 +99,7 @@ test.each<[Caso, string]>([
   [['(x-1)^2', 'x', 0, 1], 'escríbelo al revés y ya encaja'],
   [['1/(1-x)', 'x', 0, 1], 'q = 0 ≤ 0'],
   [['sqrt(4-x^2)', 'x', 0, 3], 'se anula en x = 2'],
-  [['sen^6(t)', 't', 0, 'pi'], 'sen(t)^6, no sen^6(t)'],
+  [['sen^6*t', 't', 0, 'pi'], 'sen(t)^6, no sen^6(t)'],
   [['a*x*exp(-x)', '', 0, 'oo'], 'aquí veo «a», «x»'],
   [['exp(-x)*exp(-x^2)', 'x', 0, 'oo'], 'tiene 2 potencias distintas'],
   [['sqrt(x*(1-x))', 'x', 0, 1], 'sepáralo en factores'],
@@ -104,6 +116,11 @@ test('a bare power is none of the forms', () => {
   expect([E.reconoce('3*x^2', '', 0, 2), E.reconoce('3*x^2', '', 1, 2)]).toEqual([null, null]);
 });
 
+test('a limit is read with the constants of its environment, never with the variable', () => {
+  const ent = { v: 'x', x: 3, consts: { a: 2 } };
+  expect(['a', 'x', 'pi/2', '−oo', ''].map((t) => E.limite(t, ent).v)).toEqual([2, null, Math.PI / 2, -Infinity, null]);
+});
+
 describe('numeric check', () => {
   test.each<[Caso, number, string, number?]>([
     [['x^2', '', 0, 1], 1 / 3, 'Gauss-Legendre', 200],
@@ -117,6 +134,7 @@ describe('numeric check', () => {
     [['(1-x)^(-2/3)', 'x', 0, 1], 3, 'sustitución'],
     [['x^(-0.9)', 'x', 0, 1], 10, 'sustitución'],
     [['1/sqrt(-ln(x))', 'x', 0, 1], Math.sqrt(Math.PI), 'sustitución'],
+    [['abs(x)^(-1/2)', 'x', -1, 1], 4, 'sustitución'],
   ])('%j', (caso, valor, metodo, nodos) => {
     const r = E.verifica(valor, ...caso);
     expect(r.difRel).toBeLessThan(1e-12);
@@ -126,6 +144,8 @@ describe('numeric check', () => {
   test.each<[Caso, string]>([
     [['1/x', 'x', 0, 1], 'diverge'],
     [['exp(x)', 'x', 0, 'oo'], 'diverge'],
+    // both sides of the pole cancel in any symmetric rule
+    [['1/x', 'x', -1, 1], 'diverge'],
     [['a*x', 'x', 0, 1], 'no es finito en ningún punto'],
     [['x', 'x', 1, 0], 'Los límites no son un intervalo válido.'],
     [['x+', 'x', 0, 1], 'No pude leer el integrando'],

@@ -54,8 +54,7 @@ const FUNCIONES: ReadonlyMap<string, Funcion> = new Map<string, Funcion>([
 
 /** The value of a function of the integrand, by its name; null for one that is not known. */
 export function llamada(nombre: string, args: readonly number[]): number | null {
-  const [a, b, ...mas] = args as [number, number];
-  return FUNCIONES.get(nombre)?.(a, b, ...mas) ?? null;
+  return FUNCIONES.get(nombre)?.(...(args as [number, number])) ?? null;
 }
 
 function nombre(n: string, ent: Entorno): number {

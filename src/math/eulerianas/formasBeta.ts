@@ -3,7 +3,21 @@ import { div, mul, type RacN, racional } from '../../core/numerico/racional';
 import type { Aplanado } from './aplana';
 import { aFraccion, betaExacta, frPow } from './exactos';
 import { beta } from './funciones';
-import { BETA, delante, frac, integralTex, L, Lp, mas, mismo, otraLetra, pot, senCos, variableTex } from './tex';
+import {
+  BETA,
+  coefTex,
+  delante,
+  frac,
+  integralTex,
+  L,
+  Lp,
+  mas,
+  mismo,
+  otraLetra,
+  pot,
+  senCos,
+  variableTex,
+} from './tex';
 import { cierra, type Euleriana, type Forma, type Paso, type Pedido, primera } from './tipos';
 
 const deCeroAUno = '\\int_0^1 ';
@@ -26,6 +40,9 @@ const nucleo = (T: string, p: number, q: number): string => {
 
 const definicion = (T: string): string => `\\mathrm{B}(p,q) = ${deCeroAUno}${T}^{p-1}(1-${T})^{q-1}\\,d${T}`;
 const POR_GAMMAS = '\\frac{\\Gamma(p)\\,\\Gamma(q)}{\\Gamma(p+q)}';
+
+/** A power that is written even with the exponent 0. */
+const elevado = (base: string, e: number): string => (e === 1 ? base : `${base}^{${L(e)}}`);
 
 /** What a power of the variable becomes; nothing where there is no such power. */
 const igualdad = (antes: string, despues: string): string => (antes ? `${antes} = ${despues}, \\quad ` : '');
@@ -198,17 +215,17 @@ function refusaLineal({ plano, ent, arriba }: Pedido, A: number, p: number, q: n
   ]);
 }
 
-const pasosHastaA = (A: number, p: number, q: number, v: string, T: string): Paso[] => [
+const pasosHastaA = (coef: number, A: number, p: number, q: number, v: string, T: string): Paso[] => [
   {
     tex: `${v} = ${L(A)}\\,${T}, \\quad d${v} = ${L(A)}\\,d${T}`,
     nota: `El cambio que lleva (0, ${numEs(A)}) al (0, 1) de la Beta: ${v} = A·${T} con A = ${numEs(A)}.`,
   },
   {
-    tex: `${igualdad(pot(v, p - 1), pot(Lp(A), p - 1) + pot(T, p - 1))}\\left(${L(A)} - ${v}\\right)^{${L(q - 1)}} = ${pot(Lp(A), q - 1)}${pot(`(1-${T})`, q - 1) || '1'}`,
+    tex: `${igualdad(pot(v, p - 1), pot(Lp(A), p - 1) + pot(T, p - 1))}${elevado(`\\left(${L(A)} - ${v}\\right)`, q - 1)} = ${pot(Lp(A), q - 1) + pot(`(1-${T})`, q - 1) || '1'}`,
     nota: `Cada pieza saca su potencia de A; con el d${v} son ${numEs(p - 1)}${mas(q - 1)} + 1 = ${numEs(p + q - 1)} en total.`,
   },
   {
-    tex: `= ${delante(pot(Lp(A), p + q - 1))}${deCeroAUno}${nucleo(T, p, q)}`,
+    tex: `= ${coefTex(coef)}${delante(pot(Lp(A), p + q - 1))}${deCeroAUno}${nucleo(T, p, q)}`,
     nota: 'Ya es la Beta, con A^(p+q−1) delante.',
   },
 ];
@@ -228,7 +245,7 @@ export const formaLineal: Forma = (pedido) => {
   const sacado = (-c1) ** e;
   const coef = plano.coef * sacado;
   const factor: Paso = {
-    tex: `\\left(${L(c0)} - ${delante(L(-c1))}${v}\\right)^{${L(e)}} = ${pot(Lp(-c1), e)}\\left(${L(A)} - ${v}\\right)^{${L(e)}}`,
+    tex: `${elevado(`\\left(${L(c0)} - ${delante(L(-c1))}${v}\\right)`, e)} = ${pot(Lp(-c1), e)}${elevado(`\\left(${L(A)} - ${v}\\right)`, e)}`,
     nota: `Antes hay que sacar el ${numEs(-c1)} del paréntesis para que quede (A − ${ent.v}).`,
   };
   const datos: SinExacto = {
@@ -244,7 +261,7 @@ export const formaLineal: Forma = (pedido) => {
           ? 'Segunda forma de Euler: ya está escrita como B(p, q).'
           : 'Segunda forma de Euler, pero en (0, A) en vez de (0, 1).',
       },
-      ...(esUno ? [] : pasosHastaA(A, p, q, v, T)),
+      ...(esUno ? [] : pasosHastaA(coef, A, p, q, v, T)),
       ...(Math.abs(sacado - 1) > 1e-15 ? [factor] : []),
       { tex: `${definicion(T)} = ${POR_GAMMAS}`, nota: `Con p = m + 1 = ${numEs(p)} y q = ${numEs(q)}.` },
     ],
@@ -292,19 +309,31 @@ function refusaCuadratica({ plano, ent, arriba }: Pedido, A: number, p: number, 
   ]);
 }
 
-function pasosCuadratica(A: number, m: number, p: number, q: number, v: string, T: string): Paso[] {
+interface Cuadratica {
+  m: number;
+  p: number;
+  q: number;
+  A: number;
+  coef: number;
+}
+
+/** A^e as a factor; a 1 is not written. */
+const deA = (A: number, e: number): string => (A === 1 ? '' : pot(Lp(A), e));
+
+function pasosCuadratica({ coef, A, m, p, q }: Cuadratica, v: string, T: string): Paso[] {
   const a = L(A);
+  const cuadrado = A === 1 ? '1' : `${Lp(A)}^2`;
   return [
     {
-      tex: `${T} = \\frac{${v}^2}{${Lp(A)}^2}, \\quad ${v} = ${delante(a)}\\sqrt{${T}}, \\quad d${v} = \\frac{${a}}{2\\sqrt{${T}}}\\,d${T}`,
+      tex: `${T} = ${frac(`${v}^2`, cuadrado)}, \\quad ${v} = ${delante(a)}\\sqrt{${T}}, \\quad d${v} = \\frac{${a}}{2\\sqrt{${T}}}\\,d${T}`,
       nota: `Cuando ${v} va de 0 a ${numEs(A)}, ${T} va de 0 a 1. El ½ que aparece en d${v} es el que deja el ½ delante de la Beta.`,
     },
     {
-      tex: `${igualdad(pot(v, m), pot(Lp(A), m) + pot(T, m / 2))}\\left(${Lp(A)}^2 - ${v}^2\\right)^{${L(q - 1)}} = ${pot(Lp(A), 2 * q - 2)}${pot(`(1-${T})`, q - 1) || '1'}`,
+      tex: `${igualdad(pot(v, m), deA(A, m) + pot(T, m / 2))}${elevado(`\\left(${cuadrado} - ${v}^2\\right)`, q - 1)} = ${deA(A, 2 * q - 2) + pot(`(1-${T})`, q - 1) || '1'}`,
       nota: `Cada pieza en función de ${T}.`,
     },
     {
-      tex: `= ${frac(pot(Lp(A), m + 2 * q - 1), '2')}${deCeroAUno}${nucleo(T, p, q)}`,
+      tex: `= ${coefTex(coef)}${frac(deA(A, m + 2 * q - 1), '2')}${deCeroAUno}${nucleo(T, p, q)}`,
       nota: `El exponente de ${T} es m/2 − ½ = (m+1)/2 − 1, así que p = (m+1)/2 = ${numEs(p)}.`,
     },
     {
@@ -320,13 +349,15 @@ export const formaCuadratica: Forma = (pedido) => {
   const { c0, c2, p: e } = plano.cuadraticas[0]!;
   const { m } = plano;
   const [p, q] = [(m + 1) / 2, e + 1];
-  const A = Math.sqrt(-c0 / c2);
-  const no = refusaCuadratica(pedido, A, p, q);
+  const corte = Math.sqrt(-c0 / c2);
+  const no = refusaCuadratica(pedido, corte, p, q);
   if (no) return no;
+  const A = mismo(corte, 1) ? 1 : corte;
   const v = variableTex(ent.v);
   const T = otraLetra(ent.v);
   const eA = m + 2 * q - 1;
   const coef = plano.coef * (-c2) ** e;
+  const parametros = { m, p, q, A, coef };
   const datos: SinExacto = {
     tipo: 'beta',
     titulo: `Beta con el cambio ${T} = ${ent.v}²/A²`,
@@ -339,13 +370,13 @@ export const formaCuadratica: Forma = (pedido) => {
         tex: integralTex(nodo, ent.v, 0, arriba),
         nota: `Una potencia de ${ent.v} por una potencia de A² − ${ent.v}²: se vuelve Beta con ${T} = ${ent.v}²/A².`,
       },
-      ...pasosCuadratica(A, m, p, q, v, T),
+      ...pasosCuadratica(parametros, v, T),
     ],
     formula: {
-      tex: `${frac(pot(Lp(A), eA), '2')}\\,${BETA(p, q)}`,
+      tex: `${frac(deA(A, eA), '2')}\\,${BETA(p, q)}`,
       nombre: '(A^{m+2q−1}/2)·B((m+1)/2, q)',
     },
-    parametros: { m, p, q, A, coef },
+    parametros,
     valor: ((coef * A ** eA) / 2) * beta(p, q),
   };
   return cierra(datos, coef, exactoBeta(div(aFraccion(coef), racional(2)), A, eA, p, q));

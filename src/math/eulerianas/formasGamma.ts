@@ -3,7 +3,7 @@ import { gamma, lnGamma } from '../../core/numerico/gamma';
 import { div, mul, type RacN } from '../../core/numerico/racional';
 import type { Aplanado, Reescrita } from './aplana';
 import { aFraccion, frPow, gammaExacta } from './exactos';
-import { delante, frac, GAM, integralTex, L, Lp, mismo, otraLetra, pot, producto, variableTex } from './tex';
+import { coefTex, delante, frac, GAM, integralTex, L, Lp, mismo, otraLetra, pot, producto, variableTex } from './tex';
 import { cierra, type Euleriana, type Forma, type Paso, primera } from './tipos';
 
 const INF = Number.POSITIVE_INFINITY;
@@ -27,6 +27,14 @@ const otroFactor = (p: Aplanado, ...permitidas: (keyof Aplanado)[]): boolean =>
     (l) => !permitidas.includes(l) && p[l].length > 0,
   );
 
+interface Parametros {
+  m: number;
+  k: number;
+  a: number;
+  s: number;
+  coef: number;
+}
+
 /** The change of each base to e, and the one exponential that they make. */
 function pasosDeBase(reescritas: readonly Reescrita[], escritas: number, a: number, k: number, v: string): Paso[] {
   const pasos = reescritas.map(({ base, c, k: kb }): Paso => {
@@ -46,7 +54,7 @@ function pasosDeBase(reescritas: readonly Reescrita[], escritas: number, a: numb
   return pasos;
 }
 
-function pasosGamma(m: number, k: number, a: number, s: number, v: string, T: string): Paso[] {
+function pasosGamma({ m, k, a, s, coef }: Parametros, v: string, T: string): Paso[] {
   const deT = (e: number): string =>
     a === 1 ? pot(T, e) : e === 1 ? frac(T, L(a)) : pot(`\\left(${frac(T, L(a))}\\right)`, e);
   const aElevada = (e: number): string => (a === 1 ? '1' : pot(Lp(a), e));
@@ -65,7 +73,7 @@ function pasosGamma(m: number, k: number, a: number, s: number, v: string, T: st
       nota: `La potencia de ${v}, en función de ${T}.`,
     },
     {
-      tex: `= ${delante(frac('1', producto(L(k), aElevada(s))))}${deCeroAInfinito}${pot(T, s - 1)}e^{-${T}}\\,d${T}`,
+      tex: `= ${coefTex(coef)}${delante(frac('1', producto(L(k), aElevada(s))))}${deCeroAInfinito}${pot(T, s - 1)}e^{-${T}}\\,d${T}`,
       nota: `Juntando las dos: el exponente de ${T} queda (m+1)/k − 1 = ${numEs(s - 1)}.`,
     },
     {
@@ -113,6 +121,7 @@ export const formaGamma: Forma = ({ plano, ent, arriba, nodo }) => {
   ]);
   if (no) return no;
   const s = (m + 1) / k;
+  const parametros = { m, k, a, s, coef };
   const T = otraLetra(v);
   const vt = variableTex(v);
   const gaussiana: Paso = {
@@ -132,14 +141,14 @@ export const formaGamma: Forma = ({ plano, ent, arriba, nodo }) => {
         nota: `Primera forma de Euler: una potencia de ${v} por una exponencial que decae.`,
       },
       ...pasosDeBase(plano.reescritas, plano.escritas, a, k, vt),
-      ...pasosGamma(m, k, a, s, vt, T),
+      ...pasosGamma(parametros, vt, T),
       ...(esGauss ? [gaussiana] : []),
     ],
     formula: {
       tex: frac(GAM(s), producto(L(k), a === 1 ? '' : pot(Lp(a), s))),
       nombre: 'Γ(s) / (k·a^s), con s = (m+1)/k',
     },
-    parametros: { m, k, a, s, coef },
+    parametros,
     valor: (coef * cocienteGamma(s, a)) / k,
   };
   return cierra(datos, coef, exactoGamma(coef, s, k, a), 'El valor, ya con los números puestos.');
@@ -183,7 +192,7 @@ export const formaLog: Forma = ({ plano, ent, arriba, nodo }) => {
       nota: `La potencia de ${v} se vuelve otra exponencial: por eso aparece (m+1).`,
     },
     {
-      tex: `= ${deCeroAInfinito}${pot(T, s - 1)}e^{-${a === 1 ? '' : L(a)}${T}}\\,d${T}`,
+      tex: `= ${coefTex(coef)}${deCeroAInfinito}${pot(T, s - 1)}e^{-${a === 1 ? '' : L(a)}${T}}\\,d${T}`,
       nota: `Ya es la primera forma de Euler con a = m + 1 = ${numEs(a)} y k = 1.`,
     },
   ];

@@ -2,9 +2,12 @@ import { numEs } from '../../core/comun/texto';
 import { esPolo, factorial, gamma, lnBeta, signoGamma } from '../../core/numerico/gamma';
 import * as incompletas from '../../core/numerico/incompletas';
 
+/** What a caller with loose types may hand over: no text, no missing value. */
+const sinValor = (...xs: unknown[]): boolean => xs.some((x) => typeof x !== 'number' || Number.isNaN(x));
+
 /** B(x, y). Where Γ(x) or Γ(y) is infinite the integral diverges; where only Γ(x + y) is, B is 0. */
 export function beta(x: number, y: number): number {
-  if (Number.isNaN(x) || Number.isNaN(y)) return Number.NaN;
+  if (sinValor(x, y)) return Number.NaN;
   const sumaPolo = esPolo(x + y);
   if (esPolo(x) || esPolo(y)) return sumaPolo ? Number.NaN : Number.POSITIVE_INFINITY;
   if (sumaPolo) return 0;
@@ -22,7 +25,7 @@ export function beta(x: number, y: number): number {
 const conDominio =
   (quien: string, f: (s: number, x: number) => number) =>
   (s: number, x: number): number => {
-    if (Number.isNaN(s) || Number.isNaN(x)) throw new Error(`${quien}: s y x tienen que ser números.`);
+    if (sinValor(s, x)) throw new Error(`${quien}: s y x tienen que ser números.`);
     if (!(s > 0)) throw new Error(`${quien}: el parámetro s tiene que ser positivo (aquí s = ${numEs(s)}).`);
     if (!(x >= 0)) throw new Error(`${quien}: x tiene que ser ≥ 0 (aquí x = ${numEs(x)}).`);
     return f(s, x);
@@ -32,7 +35,7 @@ export const gammaP = conDominio('Γ incompleta P(s, x)', incompletas.gammaP);
 export const gammaQ = conDominio('Γ incompleta Q(s, x)', incompletas.gammaQ);
 
 export function betaI(a: number, b: number, x: number): number {
-  if ([a, b, x].some(Number.isNaN)) throw new Error('B incompleta: a, b y x tienen que ser números.');
+  if (sinValor(a, b, x)) throw new Error('B incompleta: a, b y x tienen que ser números.');
   if (!(a > 0 && b > 0)) {
     throw new Error(`B incompleta: a y b tienen que ser positivos (aquí a = ${numEs(a)}, b = ${numEs(b)}).`);
   }

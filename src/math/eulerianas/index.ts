@@ -6,7 +6,7 @@ import { erf, erfc } from '../../core/numerico/incompletas';
 import { grado, mul, suma } from '../../core/numerico/polinomio';
 import { registra } from '../../torv';
 import { aplana, nombresSueltos } from './aplana';
-import { evalua, llamada } from './evalua';
+import { type Entorno, evalua, llamada } from './evalua';
 import { aFraccion, betaExacta, confirma, fraccionCasi, frPow, gammaExacta } from './exactos';
 import { beta, betaI, gammaP, gammaQ } from './funciones';
 import { limite } from './limite';
@@ -48,7 +48,7 @@ export const Eulerianas = {
   aplana,
   nombresSueltos,
   textoDe: toText,
-  limite,
+  limite: (escrito: unknown, { consts }: Pick<Entorno, 'consts'>) => limite(escrito, consts),
 
   // The recogniser, and the pieces that its steps are written with
   reconoce,

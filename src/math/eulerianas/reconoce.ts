@@ -1,4 +1,5 @@
 import { numEs } from '../../core/comun/texto';
+import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { type Aplanado, aplana } from './aplana';
 import type { Entorno } from './evalua';
@@ -18,6 +19,11 @@ const FORMAS: readonly [keyof Aplanado, Forma][] = [
 ];
 
 const POTENCIA_DENTRO = /(?:sin|sen|cos|tan|tg)\s*\^/i;
+const SIN_ANGULO = /^(?:sin|sen|cos|tan|tg)$/i;
+
+/** A power between the function and its angle is read as it is meant; where it was not, the function is left a letter. */
+const potenciaDentro = (texto: unknown, nodo: Nodo): boolean =>
+  POTENCIA_DENTRO.test(String(texto)) && [...freeNames(nodo).vars].some((n) => SIN_ANGULO.test(n));
 
 /** The integrand, or the sentence that says why there is none. */
 function lee(texto: unknown): Nodo | string {
@@ -57,7 +63,7 @@ export function reconoce(
     const letras = v.length > 0 ? v.map((l) => `«${l}»`).join(', ') : 'ninguna letra libre';
     return motivo(null, `Dime en qué variable se integra: aquí veo ${letras}.`);
   }
-  if (POTENCIA_DENTRO.test(String(texto))) {
+  if (potenciaDentro(texto, nodo)) {
     return motivo(
       null,
       `Escribe la potencia FUERA del paréntesis: sen(${v})^6, no sen^6(${v}). Tal como está, «sen» se lee como una variable multiplicando.`,

@@ -47,6 +47,9 @@ export const frac = (arriba: string, abajo: string): string =>
 /** A factor written before something else; a 1 is not written. */
 export const delante = (factor: string): string => (factor === '1' || factor === '' ? '' : `${factor}\\,`);
 
+/** The integrand's constant before a line's expression. */
+export const coefTex = (coef: number): string => (coef === 1 ? '' : coef === -1 ? '-' : `${L(coef)} \\cdot `);
+
 export const GAM = (s: number): string => `\\Gamma\\!\\left(${L(s)}\\right)`;
 export const BETA = (p: number, q: number): string => `\\mathrm{B}\\!\\left(${L(p)},\\,${L(q)}\\right)`;
 

@@ -3,7 +3,7 @@ import type { RacN } from '../../core/numerico/racional';
 import type { Aplanado } from './aplana';
 import type { Entorno } from './evalua';
 import { type Confirmacion, confirma } from './exactos';
-import { L, Ldec } from './tex';
+import { coefTex, Ldec } from './tex';
 
 export type TipoForma = 'gamma' | 'gauss' | 'log' | 'trig' | 'beta';
 
@@ -56,8 +56,7 @@ export function cierra(
   nota = 'El valor.',
 ): Euleriana {
   const { fr, tex }: Confirmacion = confirma(exacto?.r ?? null, exacto?.e ?? 0, datos.valor);
-  const delante = coef === 1 ? '' : coef === -1 ? '-' : `${L(coef)} \\cdot `;
-  const escritos = new Set([delante + datos.formula.tex, tex ?? '', Ldec(datos.valor)].filter(Boolean));
+  const escritos = new Set([coefTex(coef) + datos.formula.tex, tex ?? '', Ldec(datos.valor)].filter(Boolean));
   const linea = `= ${[...escritos].join(' = ')}`;
   return { ...datos, pasos: [...datos.pasos, { tex: linea, nota }], exacto: fr, exactoTex: tex };
 }

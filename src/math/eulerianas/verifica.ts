@@ -128,7 +128,9 @@ function singular(f: Integrando, a: number, b: number): boolean {
   return !valores.every(Number.isFinite);
 }
 
-function integra(f: Integrando, a: number, b: number, n: number): Suma & Pick<Cotejo, 'metodo'> & { error: number } {
+type Integral = Suma & Pick<Cotejo, 'metodo'> & { error: number };
+
+function integra(f: Integrando, a: number, b: number, n: number): Integral {
   const lisa = a > -INF && b < INF && !singular(f, a, b);
   const primera = porPaneles(f, a, b, n);
   const error = Math.abs(primera.s - porPaneles(f, a, b, Math.max(10, Math.floor(n / 2))).s);
@@ -142,6 +144,20 @@ function integra(f: Integrando, a: number, b: number, n: number): Suma & Pick<Co
   const suError = Math.abs(s - dobleExp(f, a, b, INTERVALOS_DE / 2));
   if (!(suError < error || primera.saltados > 0) || Number.isNaN(s)) return { ...primera, metodo, error };
   return { s, saltados: 0, nodos: INTERVALOS_DE + 1, metodo: 'sustitución', error: suError };
+}
+
+/** A pole in the very middle would cancel in every rule, all of them symmetric: each side of it counts by itself. */
+function integraPartida(nodo: Nodo, ent: Entorno, a: number, b: number, n: number): Integral {
+  const tramo = (c: number, d: number): Integral => integra(integrando(nodo, ent, c, d), c, d, n);
+  const medio = a === -INF && b === INF ? 0 : (a + b) / 2;
+  const f = integrando(nodo, ent, a, b);
+  const talla = (x: number): number => Math.abs(f(x, x - a, b - x));
+  const lejos = Math.min(1, (b - a) / 4);
+  // Rounding may have left the pole beside the middle.
+  const polo = Number.isFinite(medio) && talla(medio) > 1e12 * (talla(medio - lejos) + talla(medio + lejos));
+  if (!polo) return tramo(a, b);
+  const [izq, der] = [tramo(a, medio), tramo(medio, b)];
+  return { ...junta([izq, der]), metodo: 'sustitución', error: izq.error + der.error };
 }
 
 /** Integrates numerically, by a road that shares no formula with the recogniser, and compares. Never throws. */
@@ -167,12 +183,12 @@ export function verifica(
     const porque = a.porque ?? b.porque;
     return fallo(`Los límites no son un intervalo válido${porque ? ` (${porque})` : ''}.`);
   }
-  const n = Math.min(Math.max(10, Math.floor(opciones.nodos ?? 100) || 100), 2000);
-  const r = integra(integrando(nodo, { v, x: Number.NaN, consts }, a.v, b.v), a.v, b.v, n);
+  const n = Math.min(Math.max(10, Math.floor(opciones.nodos ?? 100) || 0), 2000);
+  const r = integraPartida(nodo, { v, x: Number.NaN, consts }, a.v, b.v, n);
   return coteja(r, typeof valor === 'number' && !Number.isNaN(valor) ? valor : null);
 }
 
-function coteja(r: ReturnType<typeof integra>, valor: number | null): Cotejo {
+function coteja(r: Integral, valor: number | null): Cotejo {
   const { s, saltados, nodos, metodo, error } = r;
   if (saltados === nodos || !Number.isFinite(s)) {
     const cuanto = saltados === nodos ? 'ningún' : 'demasiado';
