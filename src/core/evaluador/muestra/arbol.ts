@@ -68,14 +68,47 @@ const nombre = (n: NodoId, u: boolean): string =>
 
 const lista = (nodos: readonly Nodo[], entre = ', '): string => nodos.map((n) => toLatex(n)).join(entre);
 
+const entre = (abre: string, tex: string, cierra = abre): string => `\\left${abre}${tex}\\right${cierra}`;
+
+/** A value behind a factorial or under a T, in parentheses unless it is one sign. */
+const junto = (n: Nodo): string =>
+  ['num', 'id', 'group', 'matrix'].includes(n.type) ? toLatex(n) : entre('(', toLatex(n), ')');
+
+type Escribe = (...args: Nodo[]) => string;
+const acumulado =
+  (signo: string): Escribe =>
+  (f, i, a, b) =>
+    `${signo}_{${toLatex(i)}=${toLatex(desnudo(a))}}^{${toLatex(desnudo(b))}} ${factor(toLatex(f), f)}`;
+
+/** Calls that people write with a sign of their own, by how many arguments they must have. */
+const CON_SIGNO: Readonly<Record<string, readonly [minimo: number, escribe: Escribe]>> = {
+  sqrt: [1, (x) => `\\sqrt{${toLatex(desnudo(x))}}`],
+  cbrt: [1, (x) => `\\sqrt[3]{${toLatex(desnudo(x))}}`],
+  raizn: [2, (x, n) => `\\sqrt[${toLatex(desnudo(n))}]{${toLatex(desnudo(x))}}`],
+  log: [2, (x, b) => `\\log_{${toLatex(desnudo(b))}}${entre('(', toLatex(x), ')')}`],
+  abs: [1, (x) => entre('|', toLatex(x))],
+  norm: [1, (x) => entre('\\|', toLatex(x))],
+  floor: [1, (x) => entre('\\lfloor ', toLatex(x), '\\rfloor ')],
+  ceil: [1, (x) => entre('\\lceil ', toLatex(x), '\\rceil ')],
+  conj: [1, (x) => `\\overline{${toLatex(x)}}`],
+  transpose: [1, (x) => `${junto(x)}^{T}`],
+  factorial: [1, (x) => `${junto(x)}!`],
+  factorial2: [1, (x) => `${junto(x)}!!`],
+  comb: [2, (n, r) => `\\binom{${toLatex(n)}}{${toLatex(r)}}`],
+  Sum: [4, acumulado('\\sum')],
+  Product: [4, acumulado('\\prod')],
+  Integral: [
+    4,
+    (f, x, a, b) => `\\int_{${toLatex(desnudo(a))}}^{${toLatex(desnudo(b))}} ${factor(toLatex(f), f)}\\,d${toLatex(x)}`,
+  ],
+};
+
 function llamada(n: NodoCall): string {
-  const [a] = n.args;
-  if (n.name === 'sqrt') return `\\sqrt{${toLatex(a)}}`;
-  if (n.name === 'abs') return `\\left|${toLatex(a)}\\right|`;
-  if (n.name === 'factorial' || n.name === 'factorial2') return `${toLatex(a)}${n.name === 'factorial' ? '!' : '!!'}`;
+  const propio = Object.hasOwn(CON_SIGNO, n.name) ? CON_SIGNO[n.name] : undefined;
+  if (propio && n.args.length === propio[0]) return propio[1](...n.args);
   const escrita = n.rawName ?? n.name;
-  const propia = BUILTIN_FUNCTIONS.has(n.name) ? `\\operatorname{${escrita}}` : nombreTex(escrita);
-  return `${FUNC_TEX.get(n.name) ?? propia}\\left(${lista(n.args)}\\right)`;
+  const nombrada = BUILTIN_FUNCTIONS.has(n.name) ? `\\operatorname{${escrita}}` : nombreTex(escrita);
+  return `${FUNC_TEX.get(n.name) ?? nombrada}\\left(${lista(n.args)}\\right)`;
 }
 
 /** Above, below and raised, parentheses around the whole piece say nothing. */
@@ -85,10 +118,15 @@ const esSuma = (n: Nodo): boolean => n.type === 'bin' && ['+', '-', '+-', '-+'].
 /** A tree that was not read from a text may have sums where a text needs parentheses. */
 const factor = (tex: string, n: Nodo): string => (esSuma(n) ? `\\left(${tex}\\right)` : tex);
 
+const CON_COLA = new Set(['transpose', 'Sum', 'Product', 'Integral']);
+/** What is raised as a whole: of a·b^2 only the b would be. */
+const base = (tex: string, n: Nodo): string =>
+  ['bin', 'pow', 'neg'].includes(n.type) || (n.type === 'call' && CON_COLA.has(n.name)) ? `\\left(${tex}\\right)` : tex;
+
 /** One step of a chain of operations; `u` is true while writing what follows a number. */
 function operacion(n: NodoBin, izquierda: string, u: boolean): string {
   if (n.op === '/') return `\\frac{${izquierda}}{${toLatex(desnudo(n.right), u)}}`;
-  if (n.op === '^' || n.op === '**') return `${factor(izquierda, n.left)}^{${toLatex(desnudo(n.right))}}`;
+  if (n.op === '^' || n.op === '**') return `${base(izquierda, n.left)}^{${toLatex(desnudo(n.right))}}`;
   const signo = OP_TEX[n.op] ?? n.op;
   if (esSuma(n)) return `${izquierda} ${signo} ${toLatex(n.right, u)}`;
   const derecha = factor(toLatex(n.right, u), n.right);
@@ -127,7 +165,7 @@ export function toLatex(n: Nodo | null | undefined, u = false): string {
     case 'bin':
       return cadena(n, u);
     case 'pow':
-      return `${factor(toLatex(n.base, u), n.base)}^{${toLatex(desnudo(n.exp))}}`;
+      return `${base(toLatex(n.base, u), n.base)}^{${toLatex(desnudo(n.exp))}}`;
     case 'call':
       return llamada(n);
     case 'prime':

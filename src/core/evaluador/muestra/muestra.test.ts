@@ -99,6 +99,8 @@ test.each([
   ['1.5e-3*x', '1.5\\times 10^{-3}\\cdot x'],
   ['sen(x)^2 + |y|', '\\operatorname{sen}\\left(x\\right)^{2} + \\left|y\\right|'],
   ["f'(2) ± sqrt(a_1)", "f'\\left(2\\right) \\pm \\sqrt{a_{1}}"],
+  ['raizn((x + 1), 3)·log(x, 2)', '\\sqrt[3]{x + 1}\\cdot \\log_{2}\\left(x\\right)'],
+  ['transpose(A)^2', '\\left(A^{T}\\right)^{2}'],
   ['A ∪ {1, 2}', 'A \\cup \\left\\{1,\\ 2\\right\\}'],
   ['x <= 2 ∧ ¬p', 'x \\le 2 \\land \\neg p'],
 ])('the tree of %s', (texto, tex) => {
