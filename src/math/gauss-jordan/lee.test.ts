@@ -82,6 +82,7 @@ test.each([
   ['2·3x + x/2 − 2*y/4 = 0', 'x,y: 13/2 −1/2 0'],
   ['2(x + y)/3 − (x − 1) = 1 000', 'x,y: −1/3 2/3 999'],
   ['sqrt(4)x + pi*y/pi = 2e-1', 'x,y: 2 1 1/5'],
+  ['1 000x = 2 500,5', 'x: 1000 5001/2'],
   ['5%x + 12,5 % y = 8%·100', 'x,y: 1/20 1/8 8'],
   // rows
   ['2, 1, -1 | 8\n-3, -1, 2 | -11', 'x,y,z: 2 1 −1 8 / −3 −1 2 −11'],
@@ -106,6 +107,7 @@ test.each([
   ['x = 2/y', '«2/y» no es lineal'],
   ['x + y = 2\nsqrt(x) = 2', 'Renglón 2: «sqrt(x)» no es lineal'],
   ['1e999999999x = 3', 'se sale del alcance de los números'],
+  [`${'2*'.repeat(20000)}x = 1`, 'Renglón 1: la ecuación es demasiado larga'],
   ['2 + 3 = 5', 'No encontré incógnitas'],
   ['5', 'Renglón 1: una fila necesita al menos un coeficiente'],
   ['1, 2 | 3\n1 | 2', 'El renglón 2 tiene 2 números y el primero 3'],

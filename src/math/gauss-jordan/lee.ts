@@ -69,7 +69,11 @@ function deFilas(lineas: string[], evalua?: Evalua): Sistema {
 
 // --- equations ---------------------------------------------------------------------------------------------------
 
+/** Nobody writes a longer side by hand; one pasted by mistake would hold the page. */
+const LARGO_MAX = 2000;
+
 function lado(texto: string, i: number, evalua?: Evalua): Lineal {
+  if (texto.length > LARGO_MAX) throw new Error(`Renglón ${i + 1}: la ecuación es demasiado larga.`);
   try {
     return leeLado(texto, evalua);
   } catch (error) {

@@ -56,7 +56,7 @@ function deNodo(n: Nodo, evalua?: Evalua): Lineal {
 
 /** A number that the reader of formulas would not take as such. */
 const inicio = String.raw`(?<![\p{L}\d_.,)^/]\s*)`;
-const MILLARES = /(?<![\p{L}\d_.,])\d{1,3}(?:\s\d{3})+(?![\d.,])/gu;
+const MILLARES = /(?<![\p{L}\d_.,])\d{1,3}(?:\s\d{3})+(?!\d)/gu;
 const MIXTO = new RegExp(String.raw`${inicio}(\d+)(?:_|\s+)(\d+)\s*/\s*(\d+)`, 'gu');
 const FRACCION = new RegExp(String.raw`${inicio}(\d+(?:\.\d+)?)\s*/\s*(\d+)(?![\d.])`, 'gu');
 
