@@ -38,6 +38,7 @@ test.each([
     ],
     [],
   ],
+  ['R = {(5,6)}', [['5', '6']], []],
   ['(1,2)(2,3); (4); (5,6)', [['5', '6']], ['(1,2)(2,3)', '(4)']],
 ])('the pairs of %s', (texto, pares, malos) => {
   expect(C.leePares(texto)).toEqual({ pares, malos });

@@ -3,10 +3,13 @@ import { type Conjunto, diferencia, normaliza } from './conjuntos';
 export type Par = [string, string];
 export type Relacion = readonly (readonly [string, string])[];
 
-/** "(1,a); (2,b)", "1,a; 2,b" or one pair a line; what is no pair comes back apart. */
+const CON_NOMBRE = /^[\p{L}_][\p{L}\p{N}_]*\s*=\s*(?=[{[(])/u;
+
+/** "R = {(1,a), (2,b)}", "1,a; 2,b" or one pair a line; what is no pair comes back apart. */
 export function leePares(texto: unknown): { pares: Par[]; malos: string[] } {
   const dentro = String(texto ?? '')
     .trim()
+    .replace(CON_NOMBRE, '')
     .replace(/^[{[]/, '')
     .replace(/[}\]]$/, '');
   const r: { pares: Par[]; malos: string[] } = { pares: [], malos: [] };

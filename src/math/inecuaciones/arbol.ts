@@ -2,7 +2,12 @@ import { CTES, escribe, type Rac, rEntero, rNum, rSig } from './rac';
 import type { Escrito, Nodo, NodoFn } from './tipos';
 
 export const num = (v: Rac): Nodo => ({ t: 'num', v, x: rNum(v) });
-export const menos = (a: Nodo, b: Nodo): Nodo => ({ t: 'op', o: '-', a, b });
+
+/** a − b as it is written by hand: nothing for a 0, and 1 added for a −1. */
+export function menos(a: Nodo, b: Nodo): Nodo {
+  if (b.t === 'num' && rSig(b.v) === 0) return a;
+  return b.t === 'neg' && b.a.t === 'num' ? { t: 'op', o: '+', a, b: b.a } : { t: 'op', o: '-', a, b };
+}
 
 const hijos = (n: Nodo): Nodo[] => (n.t === 'op' ? [n.a, n.b] : n.t === 'neg' || n.t === 'fn' ? [n.a] : []);
 

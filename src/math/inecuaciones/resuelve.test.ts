@@ -82,6 +82,14 @@ test('the sign table and the steps of a quadratic inequality', () => {
 });
 
 test.each([
+  ['sen(x) > 0', 'sen(x)'],
+  ['x² > −1', 'x^{2} + 1'],
+  ['x > 1 − x', 'x − (1 − x)'],
+])('the curve of %s is named %s', (texto, nombre) => {
+  expect(I.nodoTxt(resuelve(texto).expr!)).toBe(nombre);
+});
+
+test.each([
   ['', 'Escribe una inecuación'],
   ['x + 1', 'Falta el signo de la desigualdad'],
   ['−3 < 2x + 1 > 7', 'deben ir en el mismo sentido'],

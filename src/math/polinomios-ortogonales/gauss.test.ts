@@ -33,6 +33,13 @@ test.each(P.TIPOS)('the rule of %s is exact for high powers, and symmetric where
   expect([...pesos].reverse()).toEqual(pesos);
 });
 
+test('the steps of a rule take the names of families as they are written', () => {
+  expect(P.raicesChebyshev('T', 3)).toEqual(cerca([-sqrt(3) / 2, 0, sqrt(3) / 2]));
+  expect(P.raicesChebyshev('Chebyshev-U', 3)).toEqual(cerca([-SQRT1_2, 0, SQRT1_2]));
+  expect(() => P.raicesChebyshev('legendre', 3)).toThrow('no «legendre»');
+  expect(P.pule('He', 3, '', 1.7, 1)).toBeCloseTo(sqrt(3), 15);
+});
+
 test('orthogonality holds up to the highest order', () => {
   expect(P.ortogonalidad('legendre', 2, 2)).toBeCloseTo(0.4, 15);
   expect(P.ortogonalidad('chebyshevT', 0, 0)).toBeCloseTo(PI, 14);

@@ -20,8 +20,11 @@ function afina(J: Jacobi, x0: number, hueco: number): number {
 }
 
 /** The zero of p_n near x0, `hueco` being the distance to its nearer neighbour. */
-export const pule = (tipo: Tipo, n: number, alfa: number, x0: number, hueco: number): number =>
-  afina(matriz(tipo, n + 1, alfa), x0, hueco);
+export function pule(tipo: string, n: number, alfa: unknown, x0: number, hueco: number): number {
+  const t = normalizaTipo(tipo);
+  const grado = compruebaN(n);
+  return afina(matriz(t, grado + 1, compruebaAlfa(alfa)), x0, hueco);
+}
 
 /** Makes −x and x exact opposites, and their weights equal, in place. */
 export function simetriza(nodos: number[], pesos: number[] | null): void {
@@ -34,8 +37,13 @@ export function simetriza(nodos: number[], pesos: number[] | null): void {
 }
 
 /** The zeros of T_n or U_n, ascending. */
-export function raicesChebyshev(tipo: Tipo, n: number): number[] {
-  const angulo = (k: number) => (tipo === 'chebyshevT' ? (k - 0.5) / n : k / (n + 1));
+export function raicesChebyshev(tipo: string, n: number): number[] {
+  const t = normalizaTipo(tipo);
+  compruebaN(n);
+  if (t !== 'chebyshevT' && t !== 'chebyshevU') {
+    throw new Error(`raicesChebyshev(tipo, n): el tipo es «chebyshevT» o «chebyshevU», no «${t}».`);
+  }
+  const angulo = (k: number) => (t === 'chebyshevT' ? (k - 0.5) / n : k / (n + 1));
   const nodos = Array.from({ length: n }, (_, i) => Math.cos(Math.PI * angulo(n - i)));
   simetriza(nodos, null);
   return nodos;

@@ -21,6 +21,8 @@ test.each([
 
 test('pieces are rounded, may run backwards and end exactly at b', () => {
   expect(R.riemann(cuadrado, 0, 3, 2.6).n).toBe(3);
+  // as the fields of a plot hand them over
+  expect(R.riemann(cuadrado, '0', '3', '6')).toMatchObject({ suma: 6.875, a: 0, b: 3, n: 6 });
   expect(R.riemann((x) => x, 1, 0, 1)).toMatchObject({ suma: -1, ancho: -1 });
   expect(R.riemann(cuadrado, 2, 2, 5)).toMatchObject({ rects: [], suma: 0, vacio: true });
   expect(R.riemann(cuadrado, 0, 1, 1, 'supremo').rects).toEqual([{ x0: 0, x1: 1, y: 1, xm: 1 }]);
@@ -36,7 +38,7 @@ test.each([
   [() => R.riemann(cuadrado, 0, 1, 0.4), 'El número de partes tiene que ser 1 o más.'],
   [() => R.riemann(cuadrado, 0, 1, 20001), 'Veinte mil partes son demasiadas para dibujarlas: baja el número.'],
   [() => R.riemann(cuadrado, 0, 1, 5, 'simpson'), 'necesita un número PAR de partes; tienes 5.'],
-  [() => R.riemann(cuadrado, Number.NaN, 1, 5), 'Los extremos del intervalo tienen que ser números.'],
+  [() => R.riemann(cuadrado, '', 1, 5), 'Los extremos del intervalo tienen que ser números.'],
   [() => R.riemann((x) => 1 / x, 0, 1, 4), 'La función no se pudo calcular en x = 0.'],
   [() => R.riemann((x) => 1 / (x - 1 / 3), -1 / 3, 1 / 3, 2, 'simpson'), 'en x = 0.333333.'],
   [() => R.suma([1, 2], [1, 2, 3]), 'No se puede sumar un vector de 2 componentes con uno de 3: escriba'],

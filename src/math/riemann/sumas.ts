@@ -80,14 +80,25 @@ function exige(y: number, x: number): number {
   throw new RiemannError(`La función no se pudo calcular en x = ${Number(x.toPrecision(6))}.`);
 }
 
+/** A number, also from the text of a field; nothing for an empty one. */
+const aNumero = (x: unknown): number =>
+  typeof x === 'string' && x.trim() ? Number(x) : typeof x === 'number' ? x : NaN;
+
 /** The sum of f over n pieces of [a, b], with the rectangles to draw. An unknown method sums by the left ends. */
-export function riemann(f: Funcion, a: number, b: number, n: number, metodo?: string): SumaRiemann {
+export function riemann(
+  f: Funcion,
+  desde: number | string,
+  hasta: number | string,
+  n: number | string,
+  metodo?: string,
+): SumaRiemann {
   if (typeof f !== 'function') throw new RiemannError('Hace falta una función que evaluar.');
+  const [a, b] = [aNumero(desde), aNumero(hasta)];
   if (!Number.isFinite(a) || !Number.isFinite(b)) {
     throw new RiemannError('Los extremos del intervalo tienen que ser números.');
   }
   const m = esMetodo(metodo) ? metodo : 'izq';
-  const partes = Math.round(n);
+  const partes = Math.round(aNumero(n));
   compruebaPartes(partes, m);
   const datos = { metodo: m, nombre: METODOS[m], n: partes, a, b };
   if (a === b) return { rects: [], suma: 0, ancho: 0, ...datos, vacio: true };
