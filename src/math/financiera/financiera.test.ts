@@ -12,6 +12,7 @@ test('money is rounded half away from zero, whatever its binary form', () => {
     [12345678901.23, 2, 12345678901.23],
     [-0.001, 2, 0],
     [Number.NaN, 2, Number.NaN],
+    [null as never, 2, null as never],
   ];
   for (const [x, d, r] of casos) expect(F.redondea(x, d), String(x)).toBe(r);
   expect([F.moneda(1150), F.moneda(-12345.6), F.moneda(Number.NaN)]).toEqual(['1150,00', '−12\u202f345,60', '—']);

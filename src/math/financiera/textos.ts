@@ -23,7 +23,8 @@ export function moneda(x: number): string {
  */
 export function redondea(x: number, decimales = 2): number {
   const y = x * 10 ** decimales;
-  if (!Number.isFinite(y)) return x;
+  // Also null, which would count as 0: a missing amount stays missing.
+  if (!Number.isFinite(x) || !Number.isFinite(y)) return x;
   return (Math.sign(x) * Math.round(Math.abs(Number(y.toPrecision(15))))) / 10 ** decimales + 0;
 }
 
