@@ -20,7 +20,7 @@ const CAPAS = [
   'arranque',
 ];
 // Files that stand directly in core build on its folders and serve what comes after them.
-const CAPAS_CORE = ['comun', 'unidades', 'lenguaje', 'numerico', 'evaluador', 'grafo', 'documento', 'hoja'];
+const CAPAS_CORE = ['comun', 'unidades', 'lenguaje', 'numerico', 'evaluador', 'grafo', 'documento', 'hoja', 'ajenos'];
 
 const ENTRADAS = ['arranque/inicio.ts', 'arranque/cargador.ts', 'arranque/index.ts', 'workers/sw.ts'];
 

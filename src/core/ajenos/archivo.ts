@@ -1,0 +1,109 @@
+import type { Documento, Enlazado } from '../documento/tipos';
+import type { CapaInstrumentos } from './dibujo';
+
+/** The file the sheet is linked to, and everything that reads or writes files. */
+export interface Archivo {
+  readonly actual: Enlazado | null;
+  init(app: unknown): unknown;
+  vincula(origen: Enlazado | null): void;
+  guardar(): Promise<boolean>;
+  guardarComo(): Promise<boolean>;
+  abrir(): Promise<unknown>;
+  abrirArchivo(): Promise<boolean>;
+  abreFile(file: File, handle?: FileSystemFileHandle): Promise<boolean>;
+  abrirReciente(entrada: { id: string; title: string }): Promise<boolean>;
+  bienvenida(caja: HTMLElement | null, cierra: () => void): unknown;
+  exportar(): Promise<unknown>;
+  imprimir(): Promise<unknown>;
+}
+
+/** What an export to text could not carry. */
+export interface InformeExport {
+  formato: string;
+  /** Names of the regions left out. */
+  omitidas: string[];
+  /** Names of those that went without their picture. */
+  sinDibujo: string[];
+}
+
+/** Writes the sheet in other formats. `nombre` is a file name without its extension. */
+export interface Exportador {
+  /** "fiel": a picture of every page, downloaded. "texto": a window to print from. `avisos`: what does not look the same. */
+  toPDF(doc: Documento, o: { modo: 'fiel' | 'texto'; nombre: string }): Promise<{ avisos?: string[] }>;
+  toPNG(doc: Documento, o: { nombre: string }): Promise<{ avisos?: string[] }>;
+  /** `taller`: a handout, with questions and without results. */
+  toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;
+  toLatex(doc: Documento): string;
+  toMarkdown(doc: Documento): string;
+  download(nombre: string, texto: string, tipo?: string): void;
+  /** Of the last export to text. */
+  ultimoInforme(): InformeExport;
+  /** The report in words; empty when nothing is missing. */
+  avisoOmitidas(informe: InformeExport, donde: string): string;
+}
+
+/** The bridge of the Android shell; `activo` only inside it. */
+export interface PuenteAndroid {
+  activo: boolean;
+  /** Immersive full screen is on. */
+  inmersiva: boolean;
+  pantalla(on?: boolean): Promise<unknown>;
+  guarda(nombre: string, datos: Blob): Promise<{ ok: boolean; nombre?: string }>;
+  guardaTexto(nombre: string, texto: string, mime: string): Promise<{ ok: boolean; nombre?: string }>;
+  /** The address of the copy of a library file that the shell carries. */
+  local(url: string): string;
+}
+
+type Registro = Record<string, unknown>;
+
+export interface ImagenLeida {
+  src: string;
+  w: number;
+  h: number;
+}
+
+/** What pasting and dropping use of modules that read foreign content. */
+export interface LectoresAjenos {
+  ImageRegion: { fromFile(file: Blob): Promise<ImagenLeida> };
+  WebRegion: { analiza(direccion: string): { tipo: string; medio?: string } | null };
+  GeoGebraRegion: { leeArchivo(file: File): Promise<string> };
+  HojaCalcRegion: {
+    libroVacio(): { hojas: (Registro & { nombre?: string })[] };
+    leePegado(texto: string): unknown[][] & { ambiguos?: number };
+    conCeldas(hoja: Registro, fila: number, columna: number, celdas: unknown[][]): Registro;
+    conHoja(libro: unknown, indice: number, hoja: Registro): unknown;
+    recalcula?(libro: unknown): unknown;
+    leeArchivo(file: File): Promise<Registro & { avisos?: string[] }>;
+  };
+  DibujoRegion: {
+    papelConFiguras(doc: Documento): { copiaFiguras(cortar: boolean): { texto: string; n: number } | null } | null;
+    hayFiguras(): boolean;
+    paqueteFiguras(): string;
+    fijaPortapapeles(figuras: unknown[], texto: string, origen: string | null): void;
+    desempaqueta(texto: string): unknown[] | null;
+    pegaFigurasEnHoja(app: unknown): boolean;
+    abreSelectorEmojis(ancla?: HTMLElement): void;
+    /** Puts an emoji in the middle of what is seen of the paper. */
+    ponEmoji(capa: CapaInstrumentos | null, emoji: string): boolean;
+  };
+  PegadoAjeno: {
+    origen(html: string): 'word' | 'docs' | 'excel' | 'sheets' | 'libreoffice' | 'web' | null;
+    prepara(html: string, o?: { decimal?: string }): { html: string; web: number };
+  };
+  OmmlLatex: { convierte(xml: string, o?: { decimal?: string }): { latex: string } };
+  ImportarDetecta: {
+    detecta(nombre: string, bytes: Uint8Array | null): { tipo: string; que: string; abre: boolean; aviso: string };
+    porNombre(nombre: string): { tipo: string };
+  };
+  ImportarPdf: { abre(file: File, app: unknown): Promise<unknown> };
+  ImportarDocx: { abre(file: File, app: unknown): Promise<unknown> };
+}
+
+declare module '../../torv' {
+  interface Modulos extends LectoresAjenos {
+    Archivo: Archivo;
+    Export: Exportador;
+    Android: PuenteAndroid;
+    Compartir: { abre(app: unknown): void };
+  }
+}

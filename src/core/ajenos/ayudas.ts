@@ -1,0 +1,44 @@
+import type { Region } from '../documento/tipos';
+
+/** The window to choose a unit. */
+export interface SelectorUnidades {
+  abre(o: {
+    ancla?: HTMLElement;
+    /** The current unit's symbol. */
+    valor?: string;
+    /** False takes "Sin unidad" away. */
+    sinUnidad?: boolean;
+    titulo?: string;
+    onElige(sym: string): void;
+    alCerrar?(): void;
+  }): HTMLElement | null;
+  cierra(): void;
+}
+
+declare module '../../torv' {
+  interface Modulos {
+    /** The help card of a command, beside an element; false when the name is unknown. */
+    AyudaComando: { abre(nombre: string, ancla?: Element | null): boolean; cierra(): void };
+    /** Things that follow what the user types; each starts with the application object. */
+    GuiaFormula: { sigue(app: unknown): void; apagada?: boolean };
+    /** Completion of names while a formula is typed, in the fields that are handed to it. */
+    AutoFormula: { conecta(campo: HTMLElement): void; abierta(): boolean; cierra(): void };
+    AutoUnidades: { sigue(app: unknown): void; abierta(): boolean };
+    SelectorUnidades: SelectorUnidades;
+    Manual: {
+      abrir(seccion?: string): void;
+      SECCIONES?: readonly { id: string; titulo: string; html: string | (() => string) }[];
+      EJEMPLOS?: { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
+      /** Opens an example sheet; asks before replacing unsaved work. */
+      carga?(id: string): void;
+      /** The menu of example sheets at a point of the window. */
+      ejemplos?(x: number, y: number): void;
+    };
+    Recetario: { abre(app: unknown, o?: { celda?: Region }): void };
+    VideoTutorial: { abrir(): void };
+    SinRedUI: { abre(app: unknown): void; ofrece(mensaje: string): void };
+    ModoClase: { encendido: boolean; entrar(): void };
+    /** Run with the sheet once it exists: modules that load before it queue here. */
+    _uiPend: ((hoja: never) => void)[];
+  }
+}

@@ -1,0 +1,136 @@
+import type { Documento } from '../documento/tipos';
+import type { VistaHoja } from '../servicios';
+
+export interface EncabezadoPie {
+  /** A clean header and footer record with defaults for what is missing. */
+  sanea(hf: unknown): Record<string, unknown> & { num: { activo: boolean } };
+}
+
+export interface Encabezados {
+  pinta(hoja: unknown, capa: HTMLElement, medidas: { pages: number; ph: number; W: number }): boolean;
+  zonaEn(hoja: unknown, punto: { x: number; y: number }): 'enc' | 'pie' | null;
+  paginaEn(hoja: unknown, punto: { x: number; y: number }): number;
+  editar(zona: 'enc' | 'pie', pagina: number, tercio: 'izq' | 'centro' | 'der'): boolean;
+  abrir(o: { zona: 'enc' | 'pie' }): void;
+  conservar(): HTMLElement | null;
+  /** Menus at a point of the window. */
+  menuZona(zona: 'enc' | 'pie', x: number, y: number): void;
+  menuNumero(x: number, y: number): void;
+  /** Moves regions out of the bands, as one undo step, and tells. */
+  encajar(doc?: Documento, o?: { callado?: boolean }): unknown;
+}
+
+export interface Fondo {
+  id: string;
+  paso: number;
+  color: string | null;
+  opacidad: number;
+}
+
+export interface Margenes {
+  arriba: number;
+  abajo: number;
+  izq: number;
+  der: number;
+}
+
+export interface DisenoPagina {
+  tamano: string;
+  orientacion: 'vertical' | 'apaisada';
+  anchoCm: number;
+  altoCm: number;
+  /** In millimetres. */
+  margenes: Margenes;
+  numeracion: boolean;
+  saltos: boolean;
+  hf?: Record<string, unknown>;
+}
+
+export interface OpcionesPagina {
+  /** Label of the undo step. */
+  label?: string;
+  /** Apply without an undo step. */
+  silencioso?: boolean;
+}
+
+/** Page design: size, margins, numbering and background of the paper. */
+export interface Pagina {
+  doc: Documento | null;
+  PX_CM: number;
+  MIN_CM: number;
+  MAX_CM: number;
+  FONDOS: { id: string; nombre: string; icono: string }[];
+  init(hoja: VistaHoja): void;
+  normaliza(): DisenoPagina;
+  medidas(): { w: number; h: number; wpx: number; hpx: number };
+  margenesPx(): Margenes;
+  get(): DisenoPagina & { fondo: Fondo };
+  fondo(): Fondo;
+  /** One margin may change alone. */
+  set(parche: Partial<Omit<DisenoPagina, 'margenes'>> & { margenes?: Partial<Margenes> }, o?: OpcionesPagina): void;
+  setAnchoCm(cm: number, o?: OpcionesPagina): void;
+  anchoEstandar(): void;
+  setFondo(id: string, o?: Partial<Fondo> & { silencioso?: boolean }): void;
+  aplicar(): void;
+  pintaMargenes(): void;
+  /** The patterns that are drawn, when the paper's size changed. */
+  pintaFondo(): void;
+  menuFondos(x?: number, y?: number): void;
+  abrirModal(): Promise<void>;
+}
+
+/** Left, centred, right and decimal. */
+export type TipoTabulador = 'L' | 'C' | 'R' | '.';
+
+export interface Tabulador {
+  /** From the left margin. */
+  cm: number;
+  tipo: TipoTabulador;
+}
+
+export interface AjustesRegla {
+  tabs: Tabulador[];
+  /** First line, from the left indent, in cm. */
+  primera: number;
+  /** Left indent, from the left margin, in cm. */
+  sangria: number;
+  /** Kind of the next tab stop. */
+  tipo: TipoTabulador;
+}
+
+/** In centimetres and in paper pixels. */
+export type MargenesRegla = Margenes & { izqPx: number; derPx: number; arribaPx: number; abajoPx: number };
+
+export type EstadoRegla = AjustesRegla & { margenes: MargenesRegla };
+
+/** The rulers of the paper: margins, indents and tab stops. */
+export interface Regla {
+  /** Null until there is a sheet view. */
+  sheet: VistaHoja | null;
+  init(hoja: VistaHoja): void;
+  normaliza(): AjustesRegla;
+  margenes(): MargenesRegla;
+  /** Tab stops in paper pixels from the left margin, ascending. */
+  tabs(): number[];
+  /** In paper pixels; the first line counts from the left indent. */
+  sangrias(): { primeraPx: number; izquierdaPx: number };
+  tipoActivo(): TipoTabulador;
+  /** The kind of the next tab stops; without one, the next kind in turn. */
+  cambiarTipo(tipo?: TipoTabulador): TipoTabulador;
+  /** Entries are records in cm, or positions in paper pixels. */
+  setTabs(lista: (number | (Partial<Tabulador> & { x?: number }))[], label?: string): void;
+  reset(): void;
+  dibujar(): void;
+  estado(): EstadoRegla;
+  /** Margins, indents or tab stops changed. The answer takes the listener away. */
+  on(ev: 'cambio', fn: (estado: EstadoRegla) => void): () => void;
+}
+
+declare module '../../torv' {
+  interface Modulos {
+    EncabezadoPie: EncabezadoPie;
+    Encabezados: Encabezados;
+    Pagina: Pagina;
+    Regla: Regla;
+  }
+}
