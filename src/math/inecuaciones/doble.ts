@@ -1,18 +1,18 @@
 import type { Cadena } from './analiza';
 import { menos, nodoTxt } from './arbol';
-import { corta } from './intervalos';
+import { corta, dentro } from './intervalos';
 import { resuelveNodo } from './nodo';
 import { relTxt, texIntervalos, voltea } from './notacion';
 import { sinRepetir } from './punto';
 import { empaqueta } from './resultado';
-import type { Marca, Opciones, Resultado } from './tipos';
+import type { Intervalo, Marca, Opciones, Resultado } from './tipos';
 
-/** The critical points of several records, each once, ascending. */
-export const juntaMarcas = (partes: readonly Resultado[]): Marca[] =>
+/** The critical points of several records, each once, ascending; what they share decides which of them belong. */
+export const juntaMarcas = (partes: readonly Resultado[], solucion: readonly Intervalo[]): Marca[] =>
   sinRepetir(
     partes.flatMap((p) => p.criticos),
     (m) => m.punto,
-  );
+  ).map((m) => ({ ...m, fuera: !dentro(solucion, m.punto) }));
 
 export const juntaAvisos = (partes: readonly Resultado[]): string | undefined =>
   [...new Set(partes.flatMap((p) => p.aviso ?? []))].join(' ') || undefined;
@@ -27,12 +27,13 @@ export function resuelveDoble({ a, r1, medio, r2, b, variables, texto }: Cadena,
   const tex = `${aTex} ${relTxt(r1, true)} ${mTex} ${relTxt(r2, true)} ${bTex}`;
   const mitad = (rel: string, lado: string, r: Resultado): string =>
     `${mTex} ${rel} ${lado} \\;\\Rightarrow\\; ${texIntervalos(r.solucion)}`;
+  const solucion = corta(primera.solucion, segunda.solucion);
   return empaqueta({
     tipo: 'doble',
     variable: v,
-    solucion: corta(primera.solucion, segunda.solucion),
+    solucion,
     dominio: corta(primera.dominio, segunda.dominio),
-    criticos: juntaMarcas(partes),
+    criticos: juntaMarcas(partes, solucion),
     tablaSignos: null,
     pasos: [
       {

@@ -110,6 +110,12 @@ test.each([
 test('systems in one variable', () => {
   const r = I.resuelveSistema(['2x - 1 > 0', 'x^2 - 4 <= 0']);
   expect([r.intervalos, r.pasos.length]).toEqual(['(1/2, 2]', 4]);
+  // −2 solves the second alone
+  expect(r.recta.puntos.map((p) => [p.txt, p.lleno])).toEqual([
+    ['−2', false],
+    ['1/2', false],
+    ['2', true],
+  ]);
   expect(I.resuelveSistema(['x > 3', 'x < 1']).vacia).toBe(true);
   expect(() => I.resuelveSistema(['x > 3', 'x + y < 1'])).toThrow(
     'La 2.ª inecuación («x + y < 1») tiene dos incógnitas',

@@ -31,12 +31,13 @@ export function resuelveSistema(textos: readonly string[], opciones: Opciones = 
     txt: 'Se cortan las soluciones',
     nota: 'En un SISTEMA hay que cumplirlas TODAS a la vez: la solución es la INTERSECCIÓN (no la unión). Basta con que una falle para que esa x no valga.',
   });
+  const solucion = partes.reduce((s, r) => corta(s, r.solucion), TODO);
   return empaqueta({
     tipo: 'sistema',
     variable: variable ?? 'x',
-    solucion: partes.reduce((s, r) => corta(s, r.solucion), TODO),
+    solucion,
     dominio: partes.reduce((s, r) => corta(s, r.dominio), TODO),
-    criticos: juntaMarcas(partes),
+    criticos: juntaMarcas(partes, solucion),
     tablaSignos: null,
     pasos,
     partes,
