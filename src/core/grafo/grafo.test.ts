@@ -57,6 +57,14 @@ test('a change recalculates what reads it, and nothing else', () => {
   expect(g.recompute().size).toBe(0);
 });
 
+test('a sum over x_i follows the list x and the variables x_1, x_2', () => {
+  const g = hoja('x := [1, 2, 6]', 'y_2 := 1', 'Sum(x_i, i, 1, 3) =', 'Sum(y_i, i, 2, 2) =');
+  pon(g, 'a', 'x := [1, 2, 7]');
+  pon(g, 'b', 'y_2 := 5');
+  g.recompute();
+  expect([que(g, 'c'), que(g, 'd')]).toEqual([10, 5]);
+});
+
 test('a definition is seen by what comes after it', () => {
   const g = hoja('x := 5', 'x =', 'x := x*2', 'x =');
   expect([que(g, 'b'), que(g, 'd')]).toEqual([5, 10]);

@@ -1,7 +1,7 @@
 import { recorre } from '../lenguaje/arbol';
-import { letrasDe } from '../lenguaje/letras';
-import { nodosDe, statementReads } from '../lenguaje/nombres';
-import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { letrasDe, MAX_NUMERADA, sinIndice } from '../lenguaje/letras';
+import { freeNames, nodosDe, statementReads } from '../lenguaje/nombres';
+import type { Nodo, NodoCall, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import type { EspecGrafo } from './tipos';
 
@@ -42,7 +42,19 @@ function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
     if (n.type === 'call') {
       posibles.add(n.name);
       if (n.rawName) posibles.add(n.rawName);
+      if (n.name === 'Sum' || n.name === 'Product') anotaElementos(n, posibles);
     }
     return undefined;
   });
+}
+
+/** Σ x_i may read the list x, or the variables x_1, x_2… */
+function anotaElementos({ args: [cuerpo, indice] }: NodoCall, posibles: Set<string>): void {
+  if (indice?.type !== 'id') return;
+  for (const nombre of freeNames(cuerpo).vars) {
+    const base = sinIndice(nombre, indice.name);
+    if (base === null) continue;
+    posibles.add(base);
+    for (let k = 0; k <= MAX_NUMERADA; k++) posibles.add(`${base}_${k}`);
+  }
 }

@@ -1,3 +1,10 @@
+/** As far as single variables are looked for under the name of a list: x_0, x_1… x_30. */
+export const MAX_NUMERADA = 30;
+
+/** Under a sum over i, x_i is one of the x: the name without its subscript. Null for any other name. */
+export const sinIndice = (nombre: string, indice: string): string | null =>
+  nombre.length > indice.length + 1 && nombre.endsWith(`_${indice}`) ? nombre.slice(0, -indice.length - 1) : null;
+
 const PEGADAS = /^([A-Za-z]{1,2})([A-Za-z](?:_\w+)?)$/;
 
 /**

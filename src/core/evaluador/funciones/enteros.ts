@@ -63,9 +63,11 @@ export function dobleFactorial(n: number): number {
   throw noCabe(`${cifra(n)}!!`, lnDoble(n), ', que es ');
 }
 
+const conSigno = (n: number): string => (n < 0 ? `(${cifra(n)})` : `${n}`);
+
 /** 5 → "5·3·1 = 15" */
 function comoSeMultiplica(n: number, valor: number): string {
-  if (n < 2) return `${n}!! = 1`;
+  if (n < 2) return `${conSigno(n)}!! = 1`;
   const factores: number[] = [];
   for (let k = n; k >= 1 && factores.length < 7; k -= 2) factores.push(k);
   return `${factores.join('·')}${n > 13 ? '···' : ''} = ${cifra(valor)}`;
@@ -82,7 +84,7 @@ const factorial2: Interna = [
       avisa(
         ctx,
         `doble-factorial:${n}`,
-        `«${n}!!» es el doble factorial, que salta de dos en dos: ${comoSeMultiplica(n, valor)}. Para el factorial del factorial escribe (${n}!)!.`,
+        `«${conSigno(n)}!!» es el doble factorial, que salta de dos en dos: ${comoSeMultiplica(n, valor)}. Para el factorial del factorial escribe (${conSigno(n)}!)!.`,
       );
     }
     return scalar(valor);

@@ -9,6 +9,16 @@ test('every function of the language is answered here or by the algebra engine',
 
 test.each([
   [
+    'a sum over a list, or over variables with numbers',
+    `x := [1, 2, 6]
+     F_1 := 2 N
+     F_2 := 3 N
+     Sum(x_i, i, 1, 3)/3 = ⟶ 3
+     Sum(F_i, i, 1, 2) = ⟶ 5 N
+     Sum((x_i - 3)^2, i, 1, 3) = ⟶ 14
+     Sum(x_i, i, 1, 4) ⟶ ✗ Índice 4 fuera de rango (1…3)`,
+  ],
+  [
     'trigonometry',
     `sen(30 deg) = ⟶ 0.5 ⚠ nada
      sin(30) = ⟶ -0.988032 ⚠ «sen(30)» se calculó con 30 radianes

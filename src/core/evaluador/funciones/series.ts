@@ -1,5 +1,6 @@
 import { EvalError, NecesitaSimbolico } from '../../comun/errores';
 import { toText } from '../../lenguaje/imprime';
+import { MAX_NUMERADA, sinIndice } from '../../lenguaje/letras';
 import type { Nodo } from '../../lenguaje/tipos';
 import { scalar } from '../../unidades/magnitud';
 import type { Quantity } from '../../unidades/tipos';
@@ -7,22 +8,35 @@ import { type Ambito, avisa, type Contexto } from '../contexto';
 import { evaluate } from '../despacho';
 import { esEscalar } from '../escalares';
 import { cifra } from '../frase';
+import { esVectorM } from '../matriz/forma';
+import { unIndice } from '../matriz/indexa';
 import { producto, suma } from '../operaciones';
-import { isMatrix, isQuantity, tipo, type Valor } from '../valores';
+import { isMatrix, isQuantity, type Matrix, tipo, type Valor } from '../valores';
 import type { Perezosa } from './tipos';
 
 /** More terms than this belong to the algebra engine. */
 const MAX_SALTO = 200000;
 
 /** One name whose value changes: the index of a sum, without a new scope for each term. */
-export class Indice implements Ambito {
-  valor: Valor | undefined;
+class Indice implements Ambito {
+  k = 0;
   constructor(
     private readonly nombre: string,
     private readonly fondo: Ambito | null,
   ) {}
   get(nombre: string): Valor | undefined {
-    return nombre === this.nombre ? this.valor : this.fondo?.get(nombre);
+    if (nombre === this.nombre) return scalar(this.k);
+    const base = sinIndice(nombre, this.nombre);
+    return base === null ? this.fondo?.get(nombre) : this.elemento(nombre, base);
+  }
+  /** x_i: an element of the list x_i or x, or else the variable x_2 when i is 2. */
+  private elemento(nombre: string, base: string): Valor | undefined {
+    const esLista = (v: Valor | undefined): v is Matrix => v !== undefined && isMatrix(v) && esVectorM(v);
+    const propia = this.fondo?.get(nombre);
+    if (propia !== undefined) return esLista(propia) ? unIndice(propia, this.k) : propia;
+    const lista = this.fondo?.get(base);
+    if (esLista(lista)) return unIndice(lista, this.k);
+    return this.k >= 0 && this.k <= MAX_NUMERADA ? this.fondo?.get(`${base}_${this.k}`) : undefined;
   }
   isLocal(nombre: string): boolean {
     return nombre === this.nombre || (this.fondo?.isLocal?.(nombre) ?? false);
@@ -106,7 +120,7 @@ const acumula =
     const local = new Indice(indice.name, ambito);
     let total: Valor | null = null;
     for (let k = i0; k <= i1; k++) {
-      local.valor = scalar(k);
+      local.k = k;
       const termino = evaluate(cuerpo, local, ctx);
       revisa(termino, total, operador);
       total = total === null ? termino : junta(total, termino);

@@ -9,7 +9,8 @@ const entre = (k: number, maximo: number, mensaje: string): number => {
   return k - 1;
 };
 
-function unIndice(m: Matrix, k: number): Valor {
+/** v[2], or M[2] as a row. */
+export function unIndice(m: Matrix, k: number): Valor {
   const esColumna = m.cols === 1;
   if (esColumna || m.rows === 1) {
     const largo = esColumna ? m.rows : m.cols;
@@ -19,7 +20,7 @@ function unIndice(m: Matrix, k: number): Valor {
   return new Matrix([m.data[entre(k, m.rows, `Fila ${k} fuera de rango.`)]!]);
 }
 
-/** v[2], M[2] (a row) and M[2, 1], counted from 1. */
+/** v[2], M[2] and M[2, 1], counted from 1. */
 export function indexar(nodo: NodoIndex, ambito: Ambito | null, ctx: Contexto): Valor {
   const m = evaluate(nodo.base, ambito, ctx);
   if (!isMatrix(m)) throw new EvalError('Solo se indexan matrices y vectores.');
