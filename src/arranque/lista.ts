@@ -12,7 +12,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['conjuntos', () => import('../math/conjuntos')],
   ['complejos', () => import('../math/complejos')],
   ['matrices', () => import('../math/matrices')],
-  ['financiera', () => import('../math/financiera')],
   ['eulerianas', () => import('../math/eulerianas')],
   ['riemann', () => import('../math/riemann')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
