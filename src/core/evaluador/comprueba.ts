@@ -7,7 +7,7 @@ import { enUnidad } from '../unidades/hercio';
 import { isUnit } from '../unidades/registro';
 import { comparaMagnitudes } from './compara';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { evaluate } from './despacho';
+import { calcula } from './desborde';
 import { enFrase } from './frase';
 import { mismoElemento } from './igualdad';
 import { Bool, isQuantity, type Valor } from './valores';
@@ -80,7 +80,7 @@ export function igualdadDicha({ left, right }: SentenciaEquation, ambito: Ambito
   if (!estaDicho(left, ambito) || !estaDicho(right, ambito)) return null;
   const avisos = ctx.avisos?.length ?? 0;
   try {
-    const [a, b] = [evaluate(left, ambito, ctx), evaluate(right, ambito, ctx)];
+    const [a, b] = [calcula(left, ambito, ctx), calcula(right, ambito, ctx)];
     if (isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim, true)) return comprueba(a, b, ctx);
   } catch {
     // What numbers cannot answer is for the algebra engine, with its own words.

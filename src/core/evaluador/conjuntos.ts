@@ -245,7 +245,7 @@ export function aritmeticaConjuntos(op: OpBinario | '^' | '**', a: Valor, b: Val
 export function partes(A: Conjunto): Conjunto {
   const n = A.elems.length;
   if (n > MAX_PARTES) {
-    const total = n < 50 ? ` = ${new Intl.NumberFormat('es', { useGrouping: true }).format(2 ** n)}` : '';
+    const total = n < 50 ? ` = ${new Intl.NumberFormat('es').format(2 ** n)}` : '';
     throw new EvalError(
       `𝒫(A) de un conjunto de ${n} elementos tendría 2^${n}${total} subconjuntos: la hoja los calcula hasta ${MAX_PARTES} elementos (4096 subconjuntos).`,
     );

@@ -150,7 +150,10 @@ function conLogaritmos({ l, s }: Logaritmo, ctx: Contexto): Valor {
       'logaritmos',
       `Un paso intermedio no cabía en la máquina (pasaba de ${MAX_DOBLE}), así que el resultado se calculó con logaritmos.`,
     );
-    return scalar(s * Math.exp(l));
+    const tamano = Math.exp(l);
+    const entero = Math.round(tamano);
+    // 200!/198! is a whole number, and the logarithms leave it a hair beside it.
+    return scalar(s * (Math.abs(tamano - entero) < 1e-12 * entero ? entero : tamano));
   }
   throw new Desborde(
     `El resultado vale ${s < 0 ? '−' : ''}${coma(potencia10(l, 4))} y no cabe en un número de la máquina (el mayor es ${MAX_DOBLE}): no es infinito, solo demasiado grande para enseñarlo. Si lo necesitas, trabaja con su logaritmo: ln|resultado| = ${cifra(l, 7)}.`,
@@ -171,4 +174,23 @@ export function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Con
   throw new Desborde(
     `El resultado es ${x < 0 ? 'negativo y ' : ''}tan grande que no cabe en un número de la máquina (pasa de ${MAX_DOBLE}): no es infinito, solo demasiado grande para enseñarlo. Trabaja con logaritmos (ln, lngamma) o cambia de unidad.`,
   );
+}
+
+/** The value of 200!/198!, whose steps fail before there is a result to look at; null when it does not fit either. */
+function sinDesborde(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor | null {
+  const forma = lnS(expr, ambito, ctx);
+  return forma && forma.l < LN_MAXIMO ? conLogaritmos(forma, ctx) : null;
+}
+
+/** The value of a whole expression, also when a step of it does not fit in a double. */
+export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  let valor: Valor;
+  try {
+    valor = evaluate(expr, ambito, ctx);
+  } catch (error) {
+    const rescatado = error instanceof Desborde ? sinDesborde(expr, ambito, ctx) : null;
+    if (!rescatado) throw error;
+    return rescatado;
+  }
+  return noCabe(valor, expr, ambito, ctx);
 }

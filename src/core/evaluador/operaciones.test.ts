@@ -106,6 +106,7 @@ test.each([
      5 m * exp(1000) ⟶ ✗ tan grande que no cabe
      inf + 1 = ⟶ ∞
      ln(200!) = ⟶ 863.232
+     200!/198! = ⟶ 39800 ⚠ se calculó con logaritmos
      171! ⟶ ✗ ln(171!) = lngamma(172) = 711,7147`,
   ],
 ])('%s', (_que, lineas) => compruebaHoja(lineas));

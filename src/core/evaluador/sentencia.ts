@@ -6,7 +6,7 @@ import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES } from './corrientes';
-import { noCabe } from './desborde';
+import { calcula } from './desborde';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
 import { mismoElemento } from './igualdad';
@@ -40,9 +40,6 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   const { latex, texto } = escribe(valor, ctx);
   resultado.display = { latex, texto };
 };
-
-const calcula = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor =>
-  noCabe(evaluate(expr, ambito, ctx), expr, ambito, ctx);
 
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
