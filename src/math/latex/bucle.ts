@@ -150,9 +150,19 @@ function prima(c: Lectura) {
 const NUMERO = /\d+\.?\d*|\.\d+/y;
 const SIGNO_DOBLE = /:=|->|[<>]=/y;
 
+const CON_E = /^[A-Za-z]{1,2}e$/;
+
+/** xe^x and Ae^{-kt}: the last letter is the base. Re^2 is the square of one name. */
+const acabaEnE = (c: Lectura, texto: string): boolean => {
+  if (!CON_E.test(texto)) return false;
+  const k = saltaAire(c.s, c.i + texto.length);
+  return c.s[k] === '^' && /[A-Za-z]/.test(argumento(c.s, k + 1).txt);
+};
+
 /** A run of letters is one name; before a raised number a function among them is read as such. */
-function letras(c: Lectura, texto: string) {
+function letras(c: Lectura, corrido: string) {
   if (kiloohmios(c)) return;
+  const texto = acabaEnE(c, corrido) ? corrido.slice(0, -1) : corrido;
   c.i += texto.length;
   if (TRIG.has(nombreFuncion(texto)) && c.s[saltaAire(c.s, c.i)] === '^' && leeFuncion(c, texto)) return;
   c.sal.operando(texto, 'nombre', c.sal.clase === 'numero');
