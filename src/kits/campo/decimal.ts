@@ -37,9 +37,17 @@ export function esComaDecimal(atomo: Atomo): boolean {
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     if (p.type === 'array') return true;
     if (a.parentBranch === 'subscript') return false;
+    if (p.type === 'genfrac' && a.parentBranch === 'below' && denominadorDecimal(p)) return true;
     if (p.type === 'leftright' && !esParentesisSimple(p)) return false;
   }
   return true;
+}
+
+/** «log(0,1/0,2)»: nobody divides by 0, and who writes decimals above the line writes them below. */
+function denominadorDecimal(fraccion: Atomo): boolean {
+  const [, primera, segunda] = fraccion.branch('below') ?? [];
+  const esCero = primera?.value === '0' && !esCifra(segunda);
+  return esCero || (fraccion.branch('above') ?? []).some((a) => esDecimal(a));
 }
 
 /** «2·(3,5+1)», «sen(0,5)»; but not «f(1,2)», «[1,2]» nor «{1,2}». */
@@ -74,11 +82,11 @@ function antesDeCifras(atomo?: Atomo): Atomo | undefined {
 
 /**
  * «log(3,2)» has a base. But a number does not begin with 0, nobody asks for the logarithm of 1, a base with three
- * figures is none, and «2e-5» or «2·10^(−5)» less: those are decimals.
+ * figures is none, and «2e-5», «2·10^(−5)» or a quotient less: those are decimals.
  */
-const CON_DECIMAL = /^(?:[01],\d|\d+,0|\d+,\d{3}|\d+,\d+[e*])$/;
+const CON_DECIMAL = /^(?:[01],\d|\d+,0|\d+,\d{3}|\d+,\d+[e*/])$/;
 
-/** Before a digit, an "e" or a "*" is typed: «log(3,2e» has a decimal comma after all. */
+/** Before a digit, an "e", a "*" or a "/" is typed: «log(3,2e» has a decimal comma after all. */
 export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const ultimo = modelo?.at(mf.position);

@@ -11,6 +11,7 @@ import {
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { saltaOciosos } from './ociosos';
+import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, cierraIndice } from './raiz';
 import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { bajaMedida, esperaUnidad, separaNumero, separaUnidades } from './unidades';
@@ -68,7 +69,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     n.flushInlineShortcutBuffer();
     separaUnidades(mf);
     bajaMedida(mf);
-    if (!esperaUnidad(mf)) saleConEspacio(mf);
+    if (!saleDelLimite(mf) && !esperaUnidad(mf)) saleConEspacio(mf);
     anotaEspacio(mf);
   },
   '/': escribeFraccion,
@@ -100,7 +101,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, separaNumero],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
-  [/[\de*]/, cierraDecimalDeLog],
+  [/[\de*/]/, cierraDecimalDeLog],
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
@@ -119,6 +120,8 @@ function pasaIgual(mf: Campo, n: Nucleo): boolean {
 
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
+  escribeOperador(mf, tecla);
+  if (tecla === '^') saleDelLimite(mf);
   saleDelGrupo(mf, tecla);
   if (tecla === '^' && !mf.selectionIsCollapsed && n.model.at(mf.position).type !== 'placeholder')
     elevaSeleccion(mf, n);

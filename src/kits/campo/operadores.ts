@@ -1,0 +1,82 @@
+import { trasBlanco } from './atajos';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+
+type Modelo = Nucleo['model'];
+
+/** Operators written as a word, and what they bring. With a subscript right behind, only the sign: its limits follow. */
+const OPERADORES: [palabras: RegExp, signo: string, plantilla: string][] = [
+  [/^(?:int|integral)$/, '\\int ', '\\int '],
+  [/^(?:sum|sumatori[ao])$/, '\\sum ', '\\sum_{#?}^{#?}'],
+  [/^(?:prod|productorio)$/, '\\prod ', '\\prod_{#?}^{#?}'],
+  [/^l[ií]m(?:ite)?$/, '\\lim ', '\\lim_{#?}'],
+  [/^ra[ií]z$/, '', '\\sqrt{#?}'],
+];
+
+/** What may follow a blank as the beginning of an operand: «integral := 3» is a name. */
+const OPERANDO = /^[\p{L}\p{N}(√∞\\-]$/u;
+
+/** The place before the letters that end at the caret, and the word that they make. */
+function palabraAntes(modelo: Modelo, posicion: number): [inicio: number, palabra: string] {
+  let inicio = posicion;
+  let palabra = '';
+  for (let a = modelo.at(inicio); a.type === 'mord' && /^[a-zí]$/.test(a.value ?? ''); a = modelo.at(inicio)) {
+    palabra = a.value + palabra;
+    inicio--;
+  }
+  return [inicio, palabra];
+}
+
+/**
+ * Before the key behind «int », «sum » or «lim », and before «_» right after them: the word becomes the operator, which
+ * as letters would be a product that looks like an answer.
+ */
+export function escribeOperador(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  const conLimites = tecla === '_';
+  if (!modelo || !mf.selectionIsCollapsed || !(conLimites || (trasBlanco(mf) && OPERANDO.test(tecla)))) return;
+  const [inicio, palabra] = palabraAntes(modelo, mf.position);
+  const [, signo, plantilla] = OPERADORES.find(([palabras]) => palabras.test(palabra)) ?? [];
+  const latex = conLimites ? signo : plantilla;
+  if (!latex) return;
+  mf.selection = { ranges: [[inicio, mf.position]] };
+  const selectionMode = latex.includes('#?') ? 'placeholder' : 'after';
+  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode });
+}
+
+const GRANDE = /^\\(?:int|oint|sum|prod|lim)$/;
+
+/** The limit of a sum, an integral or a limit in which the caret stands at the end of something finished. */
+function limiteEscrito(atomo: Atomo): Atomo | null {
+  const { parent: operador, parentBranch: rama } = atomo;
+  if (!operador || !GRANDE.test(operador.command ?? '') || !/^(?:sub|super)script$/.test(String(rama))) return null;
+  // «x → 0+» comes from the right
+  const deUnLado = operador.command === '\\lim' && /^[\d∞]$/.test(atomo.leftSibling?.value ?? '');
+  if (!atomo.isLastSibling || /^(?:first|placeholder|mrel|mpunct|mopen)$/.test(atomo.type)) return null;
+  if (atomo.type === 'mbin' && !deUnLado) return null;
+  // «k» of «k = 1» is only the beginning
+  const empieza = rama === 'subscript' && !operador.command!.endsWith('int');
+  const escrito = atomo.siblings.flatMap((a) => (a.type === 'leftright' ? (a.branch('body') ?? []) : [a]));
+  return empieza && !escrito.some((a) => a.type === 'mrel') ? null : operador;
+}
+
+/** «sum_(i=1)»: on paper the limit has no parentheses. */
+function quitaParentesis(mf: Campo, modelo: Modelo, par: Atomo): void {
+  if (par.type !== 'leftright' || par.leftDelim !== '(' || par.siblings.length !== 2) return;
+  const dentro = par.branch('body')!;
+  const latex = modelo.getValue([modelo.offsetOf(dentro[0]!), modelo.offsetOf(dentro.at(-1)!)], 'latex');
+  mf.selection = { ranges: [[modelo.offsetOf(par.leftSibling!), modelo.offsetOf(par)]] };
+  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
+}
+
+/** Before a blank or «^»: the lower limit is finished, and what follows is the upper one or the operand. */
+export function saleDelLimite(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  const operador = modelo && mf.selectionIsCollapsed ? limiteEscrito(modelo.at(mf.position)) : null;
+  if (!modelo || !operador) return false;
+  quitaParentesis(mf, modelo, modelo.at(mf.position));
+  const hueco = operador.branch('superscript')?.find((a) => a.type === 'placeholder');
+  const fin = modelo.offsetOf(operador);
+  if (hueco) mf.selection = { ranges: [[modelo.offsetOf(hueco) - 1, modelo.offsetOf(hueco)]] };
+  else mf.position = fin;
+  return true;
+}
