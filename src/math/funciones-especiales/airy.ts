@@ -79,7 +79,9 @@ export function airy(x: number): Airy {
   if (typeof x !== 'number' || Number.isNaN(x)) throw new Error('Airy: x tiene que ser un número.');
   if (x < -X_SERIE) return oscila(-x);
   const { f, g, fp, gp } = maclaurinAiry(x);
-  const crece = { Bi: RAIZ_3 * (C1 * f + C2 * g), dBi: RAIZ_3 * (C1 * fp + C2 * gp) };
+  const Bi = RAIZ_3 * (C1 * f + C2 * g);
+  // The series stop where Bi leaves the range of doubles, and those of Bi′ are unfinished then.
+  const crece = { Bi, dBi: Number.isFinite(Bi) ? RAIZ_3 * (C1 * fp + C2 * gp) : Bi };
   const cae = x > X_SERIE ? apaga(x) : { Ai: C1 * f - C2 * g, dAi: C1 * fp - C2 * gp };
   return { ...cae, ...crece };
 }

@@ -91,7 +91,7 @@ test.each([
 
 test('Airy functions at their ends, and their zeros', () => {
   const INF = Number.POSITIVE_INFINITY;
-  for (const x of [1e3, INF]) expect(F.airy(x)).toEqual({ Ai: 0, Bi: INF, dAi: 0, dBi: INF });
+  for (const x of [1e3, 1e6, INF]) expect(F.airy(x)).toEqual({ Ai: 0, Bi: INF, dAi: 0, dBi: INF });
   expect(F.airy(-1e9).Ai).toBeNaN();
   expect(F.cerosAiry(1000)[999]).toBeCloseTo(-281.03151961252155, 10);
   const primeros = { Ai: -2.338107410459767, dAi: -1.018792971647471, Bi: -1.173713222709128, dBi: -2.294439682614123 };

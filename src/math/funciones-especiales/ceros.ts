@@ -60,7 +60,7 @@ function completos(ceros: number[], k: number, funcion: string, hasta: string): 
 
 /** The first k positive zeros of J_ν, ascending. */
 export function cerosBessel(nu: number, k: number): number[] {
-  if (!(Math.abs(nu) <= NU_MAX)) {
+  if (typeof nu !== 'number' || !(Math.abs(nu) <= NU_MAX)) {
     throw new Error('Ceros de Bessel: el orden ν tiene que ser un número entre −60 y 60.');
   }
   const n = cuantos(k, 'Bessel');
