@@ -161,7 +161,7 @@ function conLogaritmos({ l, s }: Logaritmo, ctx: Contexto): Valor {
 }
 
 /** Keeps a finite value; looks for the true one, or says why there is none, when a step did not fit in a double. */
-export function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   const x = primerNoFinito(valor);
   if (x === null || ctx.marcas?.infinito) return valor;
   const forma = isQuantity(valor) && valor.isDimensionless() ? lnS(expr, ambito, ctx) : null;

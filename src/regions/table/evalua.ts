@@ -1,5 +1,5 @@
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
-import { noCabe } from '../../core/evaluador/desborde';
+import { calcula } from '../../core/evaluador/desborde';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
 import { muestra } from '../../core/evaluador/muestra';
@@ -201,7 +201,7 @@ class ColumnaEnCuenta {
 
   private calcula({ expr, unit }: Calculada, ambito: Ambito, ctx: Contexto): Quantity {
     ctx.marcas = { infinito: false };
-    const valor = noCabe(evaluate(expr, ambito, ctx), expr, ambito, ctx);
+    const valor = calcula(expr, ambito, ctx);
     const v = unit ? aplicaUnidad(valor, unit, ambito, ctx) : valor;
     if (isQuantity(v)) return v;
     const clase = isMatrix(v) ? 'una matriz' : isFn(v) ? 'una función' : 'otro tipo';
