@@ -22,7 +22,7 @@ export function maclaurinAiry(x: number): { f: number; g: number; fp: number; gp
   let [a, c] = [1, x];
   let [f, g, fp, gp] = [1, x, 0, 1];
   for (let k = 1; k < 2000; k++) {
-    const [da, dc] = [(a * x * x) / (3 * k - 1), (c * x * x) / (3 * k)];
+    const [da, dc] = [a * ((x * x) / (3 * k - 1)), c * ((x * x) / (3 * k))];
     a *= cubo / ((3 * k - 1) * 3 * k);
     c *= cubo / (3 * k * (3 * k + 1));
     f += a;
