@@ -35,6 +35,17 @@ test.each<[string, F, F, object, number, number]>([
   expect([r.h(2), r.mu(2, 3)]).toEqual([expect.closeTo(h, 9), expect.closeTo(mu, 9)]);
 });
 
+test('with its factor an equation is exact, also where both derivatives become 0', () => {
+  const M: F = (x, y) => (6 * x + 1) / (1 + y * y);
+  const N: F = (_, y) => (4 * y + 2) / (1 + y * y);
+  const v = { x0: -2.5, x1: 3.3, y0: -2.4, y1: 2.6 };
+  const { mu } = E.factorIntegrante(M, N, v, 0, 0)!;
+  const conFactor = (f: F): F => {
+    return (x, y) => mu(x, y) * f(x, y);
+  };
+  expect([E.exactitud(M, N, v).exacta, E.exactitud(conFactor(M), conFactor(N), v).exacta]).toEqual([false, true]);
+});
+
 test('no factor of one variable, and a missing start', () => {
   expect(
     E.factorIntegrante(

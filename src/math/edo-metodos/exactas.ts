@@ -60,10 +60,13 @@ export function cruzadas(M: Funcion2, N: Funcion2, v: Ventana, x: number, y: num
   };
 }
 
-/** What rounding can leave in a derivative that is 0, by the sizes of M and N themselves. */
+/**
+ * What can be left in a derivative that is 0, by the sizes of M and N themselves: rounding, and with an integrating
+ * factor in them the error of its integral.
+ */
 function ruido(M: Funcion2, N: Funcion2, v: Ventana, muestras: readonly Muestra[]): number {
   const mayor = (f: Funcion2) => muestras.reduce((m, { x, y }) => Math.max(m, Math.abs(f(x, y)) || 0), 0);
-  return 1e-10 * (mayor(M) / (v.y1 - v.y0) + mayor(N) / (v.x1 - v.x0));
+  return 1e-8 * (mayor(M) / (v.y1 - v.y0) + mayor(N) / (v.x1 - v.x0));
 }
 
 /** Whether M dx + N dy = 0 is exact in the window, judged by the size of its own derivatives. */
