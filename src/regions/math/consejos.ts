@@ -7,7 +7,7 @@ import { listaConComas } from './otra-lectura';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
 
-const ASIGNA = /^((?:\\?[a-zA-Z]+ ?)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
+const ASIGNA = /^((?:\\?[a-zA-Z]+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
 const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 
 /** What follows «name =» when the sign should have been «:=». */

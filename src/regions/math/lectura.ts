@@ -12,7 +12,7 @@ import {
   esVectorEntreParentesis,
   SOLO_NOMBRE,
 } from './otra-lectura';
-import { esReaccion } from './reaccion';
+import { conSubindices, esReaccion } from './reaccion';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
 const DIRECCION =
@@ -30,7 +30,7 @@ const mensajeDudas = (dudas: Duda[]): string =>
 function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
   const limpio = prepareLatex(latex);
-  if (esReaccion(limpio)) return VACIA;
+  if (esReaccion(limpio) || conSubindices(limpio)) return VACIA;
   const dudas: Duda[] = [];
   const plano = fixPlain(latexToPlain(limpio, { dudas }));
   if (dudas.length > 0) throw new Error(mensajeDudas(dudas));

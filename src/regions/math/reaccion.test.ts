@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { esReaccion } from './reaccion';
+import { conSubindices, esReaccion } from './reaccion';
 
 const r = String.raw;
 
@@ -14,4 +14,17 @@ test.each([
   [r`x^2+1\to factorizar`, false],
 ])('%s %s', (latex, si) => {
   expect(esReaccion(latex)).toBe(si);
+});
+
+test.each([
+  [r`2H2+O2\to2H2O`, r`2H_2+O_2\to2H_2O`],
+  [r`C6H12O6+6O2\to6CO2+6H2O`, r`C_6H_{12}O_6+6O_2\to6CO_2+6H_2O`],
+  [r`Ca\left(OH\right)2+2HCl\to CaCl2+2H2O\left(l\right)`, r`Ca\left(OH\right)_2+2HCl\to CaCl_2+2H_2O\left(l\right)`],
+  [r`2H_2+O_2\to2H_2O`, null],
+  [r`V1\to V2`, null],
+  [r`P1V1=P2V2\to V2`, null],
+  [r`A1B+C2\to AC2`, null],
+  ['H2O', null],
+])('%s is printed as %s', (latex, impresa) => {
+  expect(conSubindices(latex)).toBe(impresa);
 });

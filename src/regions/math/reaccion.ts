@@ -4,6 +4,14 @@ const FLECHA = /\\(?:to|rightarrow|longrightarrow|rightleftharpoons|leftrightarr
 /** «2H_2O», «Ca(OH)_2», «SO_4^2-», «CO_2(g)» */
 const SUSTANCIA = /^\d*(?:[A-Z][a-z]?|\((?:[A-Z][a-z]?(?:_\d+)?)+\)|_\d+)+(?:\^\d*[+-])?(?:\((?:s|l|g|ac|aq)\))?$/;
 
+const ELEMENTOS = new Set(
+  (
+    'H He Li Be B C N O F Ne Na Mg Al Si P S Cl Ar K Ca Sc Ti V Cr Mn Fe Co Ni Cu Zn Ga Ge As Se Br Kr Rb Sr Y Zr Nb ' +
+    'Mo Tc Ru Rh Pd Ag Cd In Sn Sb Te I Xe Cs Ba La Ce Pr Nd Pm Sm Eu Gd Tb Dy Ho Er Tm Yb Lu Hf Ta W Re Os Ir Pt Au ' +
+    'Hg Tl Pb Bi Po At Rn Fr Ra Ac Th Pa U Np Pu'
+  ).split(' '),
+);
+
 const sustancias = (lado: string): string[] => lado.split(/(?<!\^\d*)\+/);
 
 /**
@@ -14,4 +22,24 @@ export function esReaccion(latex: string): boolean {
   const lados = latex.replace(ADORNO, '').split(FLECHA);
   if (lados.length !== 2 || /^[A-Z](?:_\d+)?$/.test(lados[1]!)) return false;
   return lados.join('').includes('_') && lados.every((lado) => sustancias(lado).every((s) => SUSTANCIA.test(s)));
+}
+
+/** A number behind an element or a closed group; that before a substance counts its molecules. */
+const CUENTA = /([A-Z][a-z]?|\)|\\right\))(\d+)/g;
+
+/**
+ * «2H2+O2→2H2O» as it is printed, with its numbers below the line. Null for everything else: only symbols of elements
+ * count, and one of the substances is a compound, which «V1→V2» has not.
+ */
+export function conSubindices(latex: string): string | null {
+  if (!FLECHA.test(latex)) return null;
+  const otro = latex.replace(CUENTA, (_, simbolo: string, n: string) => `${simbolo}_${n.length > 1 ? `{${n}}` : n}`);
+  const simbolos = otro
+    .replace(ADORNO, '')
+    .replace(FLECHA, '+')
+    .replace(/\((?:s|l|g|ac|aq)\)/g, '')
+    .match(/[A-Z][a-z]?/g);
+  const compuesto = /[A-Z][a-z]?(?:_\d+)?\(?[A-Z]/.test(otro.replace(ADORNO, ''));
+  const esQuimica = compuesto && simbolos?.every((s) => ELEMENTOS.has(s)) && esReaccion(otro);
+  return otro !== latex && esQuimica ? otro : null;
 }

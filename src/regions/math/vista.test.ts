@@ -29,6 +29,7 @@ test.each([
   [r`x\coloneq 4`, 'is-define', '4'],
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
+  ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
   ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
   ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
