@@ -114,6 +114,21 @@ describe('integral', () => {
     ['a plain 0 beside °C', en('x'), scalar(0), quantity(20, 'degC'), /misma clase/],
   ])('%s is refused', (_, f, a, b, mensaje) => expect(falla(() => integralNum(f, a, b, {}))).toMatch(mensaje));
 
+  test('a triple integral is asked for few points', () => {
+    let puntos = 0;
+    const hasta = (n: number, f: FuncionReal): Quantity => integralNum(f, scalar(0), scalar(n), {}, true);
+    const r = hasta(1, (x) =>
+      hasta(2, (y) =>
+        hasta(3, (z) => {
+          puntos++;
+          return scalar(x.si * y.si * Math.exp(-z.si * z.si));
+        }),
+      ),
+    );
+    expect(texto(r)).toBe('0.886207');
+    expect(puntos).toBeLessThan(100_000);
+  });
+
   test('an infinite limit is work for the algebra engine', () => {
     expect(() => integralNum(en('1/x^2'), scalar(1), scalar(Number.POSITIVE_INFINITY), {})).toThrow(
       'NecesitaSimbolico',

@@ -1,5 +1,6 @@
 import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
 import { coma, menos } from '../../comun/texto';
+import { gaussLegendre } from '../../numerico/cuadratura';
 import { describe } from '../../unidades/describe';
 import { dimEq, dimIsZero, dimMul } from '../../unidades/dimension';
 import { cifras } from '../../unidades/formato';
@@ -36,11 +37,23 @@ const pieza = (a: number, b: number, fa: number, fm: number, fb: number): Pieza 
   s: simpson({ a, b, fa, fm, fb }),
 });
 
-/** The definite integral between two limits of the same class, with the units of f times the variable. */
-export function integralNum(f: FuncionReal, a: Quantity, b: Quantity, ctx: Contexto): Quantity {
+/** Integrals being calculated: those inside others are asked for hundreds of times. */
+let abiertas = 0;
+
+/**
+ * The definite integral between two limits of the same class, with the units of f times the variable. `multiple`: f is
+ * an integral itself.
+ */
+export function integralNum(f: FuncionReal, a: Quantity, b: Quantity, ctx: Contexto, multiple = false): Quantity {
   const [desde, hasta] = limites(a, b);
   if (!Number.isFinite(desde.si) || !Number.isFinite(hasta.si)) throw new NecesitaSimbolico();
-  return new Integral(f, desde, hasta.si, ctx).calcula();
+  const integral = new Integral(f, desde, hasta.si, ctx);
+  abiertas++;
+  try {
+    return (multiple || abiertas > 1 ? integral.deUnaVez() : null) ?? integral.calcula();
+  } finally {
+    abiertas--;
+  }
 }
 
 /** A plain zero takes the class of the other limit, but beside °C it could be 0 K or 0 °C. */
@@ -74,6 +87,25 @@ class Integral {
   ) {
     this.a = desde.si;
     this.largo = b - this.a;
+  }
+
+  /** The integral of a smooth function, as soon as two rules of Gauss agree on it; null elsewhere. */
+  deUnaVez(): Quantity | null {
+    if (this.largo === 0) return null;
+    const suma = (n: number): [valor: number, talla: number] => {
+      const { x, w } = gaussLegendre(n);
+      const y = x.map((xk, k) => w[k]! * this.valor(this.a + (this.largo * (1 + xk)) / 2));
+      return [y.reduce((s, v) => s + v, 0), y.reduce((s, v) => s + abs(v), 0)];
+    };
+    let antes = suma(12)[0];
+    for (const n of [20, 32, 48]) {
+      const [valor, talla] = suma(n);
+      if (abs(valor - antes) <= 1e-10 * talla) {
+        return this.resultado(abs(valor) <= 8 * Number.EPSILON * talla ? 0 : (valor * this.largo) / 2);
+      }
+      antes = valor;
+    }
+    return null;
   }
 
   calcula(): Quantity {

@@ -45,7 +45,8 @@ const Integral: Perezosa = ({ args }, ambito, ctx) => {
   const [cuerpo, variable, a, b] = args;
   if (!cuerpo || variable?.type !== 'id' || !a || !b) throw new NecesitaSimbolico();
   const [desde, hasta] = [a, b].map((n) => punto(n, ambito, ctx, 'La integral')) as [Quantity, Quantity];
-  return integralNum(enVariable(cuerpo, variable.name, ambito, ctx), desde, hasta, ctx);
+  const multiple = cuerpo.type === 'call' && cuerpo.name === 'Integral';
+  return integralNum(enVariable(cuerpo, variable.name, ambito, ctx), desde, hasta, ctx, multiple);
 };
 
 /** d/dx of an expression: a number where x has one, a formula for the algebra engine elsewhere. */
