@@ -45,3 +45,21 @@ export function unidadEnFormula(sym: string): string {
   const latex = unitLatex(sym);
   return /\\(?:circ|Delta)/.test(latex) ? `\\,\\mathrm{${sym}}` : latex;
 }
+
+/** Greek names by their letter. Not «psi», which is a pressure. */
+const LETRAS = new Map(
+  (
+    'alpha α beta β gamma γ delta δ epsilon ε eps ε zeta ζ eta η theta θ iota ι kappa κ lambda λ mu μ nu ν xi ξ pi π rho ρ ' +
+    'sigma σ tau τ upsilon υ phi φ chi χ omega ω Gamma Γ Delta Δ Theta Θ Lambda Λ Xi Ξ Pi Π Sigma Σ Phi Φ Psi Ψ Omega Ω ' +
+    'hbar ħ'
+  )
+    .match(/\S+ \S+/g)!
+    .map((par) => par.split(' ') as [string, string]),
+);
+const GRIEGA = new RegExp(`(?<![A-Za-z\\d_])(?:${[...LETRAS.keys()].join('|')})(?![A-Za-z\\d])`, 'g');
+
+/** A message with the names in it as they were typed: «omega» is ω, and «Deltat» Δt. */
+export const comoSeTecleo = (mensaje: string): string =>
+  mensaje.replace(/«[^»]*»|\w+(?= :=)/g, (citado) =>
+    citado.replace(/(?<![A-Za-z\d_])Delta(?=[A-Za-z])/g, 'Δ').replace(GRIEGA, (nombre) => LETRAS.get(nombre)!),
+  );

@@ -1,3 +1,4 @@
+import { comoSeTecleo } from '../../core/escritura';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { botonDeFormula, icono, siCambia } from './piezas';
@@ -36,7 +37,7 @@ export function creaPildora(define: (nombre: string) => void) {
     if (!nombre) return;
     const [texto, titulo] = vista.enSuSitio
       ? ['Cambiar', 'Cambia «=» por «:=» en esta fórmula']
-      : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`];
+      : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
     pill.append(botonDeFormula('torv-err-fix', titulo, [texto], () => define(nombre)));
   });
   return { el: pill, pinta };

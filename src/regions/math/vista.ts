@@ -1,5 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
-import { nameToLatex } from '../../core/escritura';
+import { comoSeTecleo, nameToLatex } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
@@ -184,8 +184,16 @@ function definicion(v: Valor, writes: string | string[], formato: Formato | null
   return { ...base, titulo, texto: texto + magnitud(v) };
 }
 
-/** What the pill shows, or null when there is nothing to show; the first case that applies decides. */
-export function vistaDe(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
+/** What the pill shows, or null when there is nothing to show. */
+export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
+  const vista = enCrudo(e, entorno);
+  if (!vista) return null;
+  const texto = vista.texto === undefined ? {} : { texto: comoSeTecleo(vista.texto) };
+  return { ...vista, titulo: comoSeTecleo(vista.titulo), ...texto };
+}
+
+/** The first case that applies decides. */
+function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
   const asignado = nombreAsignado(e.latex);
   if (e.parseError) return asignado && !e.editing ? asignacion(asignado) : errorDeLectura(e, e.parseError);
@@ -217,5 +225,5 @@ export function avisosDe(e: EstadoFormula): string[] {
     ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),
     ...(lastResult?.avisos ?? []),
     ...(delMotor ?? []),
-  ];
+  ].map(comoSeTecleo);
 }
