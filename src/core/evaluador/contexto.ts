@@ -22,8 +22,8 @@ export interface Contexto extends OpcionesFormato {
   /** The depth at which a text value is accepted. */
   textoEn?: number;
   avisos?: Aviso[];
-  /** `infinito`: a name whose value is infinite or not a number was read. */
-  marcas?: { infinito: boolean };
+  /** `infinito`: a name whose value is infinite or not a number was read. `unidades`: the names read as units. */
+  marcas?: { infinito: boolean; unidades?: string[] };
   /** The last name read as a product of glued letters, with the values of its letters. */
   _pegada?: { name: string; trozos: Valor[] } | null;
   sinAvisoLetras?: boolean;

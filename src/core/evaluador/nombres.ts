@@ -95,8 +95,16 @@ function avisaUnidad(nombre: string, ctx: Contexto, donde: Cadena): void {
   }
 }
 
+function anotaUnidad({ marcas }: Contexto, nombre: string): void {
+  if (!marcas) return;
+  const unidades = (marcas.unidades ??= []);
+  // a sum reads it at every step
+  if (!unidades.includes(nombre)) unidades.push(nombre);
+}
+
 function comoUnidad(nodo: NodoId, una: Quantity, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Quantity {
   const { name, unitHint } = nodo;
+  anotaUnidad(ctx, name);
   const dudosa = lecturaDudosa(name);
   if (dudosa) avisa(ctx, `dudosa:${name}`, dudosa);
   const juntas = PEGADAS.get(name);
@@ -135,6 +143,7 @@ function comoVariable(
   if (ctx.valorPieza) return una;
   const compuesta = compuestaDe(cadena, nodo);
   if (compuesta) {
+    anotaUnidad(ctx, name);
     avisa(
       ctx,
       `compuesta:${compuesta.texto}`,

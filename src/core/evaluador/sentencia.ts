@@ -196,5 +196,6 @@ export function runStatement(
     anota(error, resultado);
   }
   if (ctx.avisos.length) resultado.avisos = ctx.avisos.map((a) => a.texto);
+  if (ctx.marcas.unidades) resultado.unidades = ctx.marcas.unidades;
   return resultado;
 }

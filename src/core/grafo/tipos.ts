@@ -26,6 +26,8 @@ export interface Resultado {
   needsSymbolic: boolean;
   kind: Sentencia['type'] | 'custom' | 'error' | 'ciclo' | (string & {});
   avisos?: string[];
+  /** The names that were read as units. */
+  unidades?: string[];
   /** Ids of the members of the circle. */
   ciclo?: string[];
   /** What a region passes to itself through its own node. */

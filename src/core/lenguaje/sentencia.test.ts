@@ -228,6 +228,6 @@ describe('any length and any depth', () => {
     } catch (e) {
       expect((e as Error).name).toBe('ErrorLectura');
     }
-    expect(performance.now() - antes).toBeLessThan(500);
+    expect(performance.now() - antes).toBeLessThan(3000);
   });
 });

@@ -1,5 +1,6 @@
-import { type Atomo, type Campo, nucleo } from './nucleo';
+import { type Atomo, type Caja, type Campo, nucleo } from './nucleo';
 import { esOcioso } from './ociosos';
+import { redondea } from './redondas';
 
 interface Estilo {
   metrics: Record<'num1' | 'num2' | 'denom2', number>;
@@ -10,12 +11,6 @@ interface Estilo {
 interface Contexto {
   parent?: Contexto;
   mathstyle: Estilo;
-}
-
-/** What an atom is drawn as; the type decides the air on both sides. */
-interface Caja {
-  type: string;
-  children?: Caja[];
 }
 
 interface Pintable extends Atomo {
@@ -73,6 +68,7 @@ const IGUALA: Record<string, (clase: Pintable) => void> = {
   genfrac: igualaFraccion,
   surd: quitaAire,
   leftright: callaOciosos,
+  mord: redondea,
 };
 
 /**

@@ -19,6 +19,8 @@ export interface Atomo {
   firstSibling: Atomo;
   siblings: Atomo[];
   isLastSibling: boolean;
+  /** `variant` is set in what is written upright. */
+  style: { variant?: string; variantStyle?: string };
   branch(rama: Rama): Atomo[] | undefined;
   /** Where scripts stand, on atoms that carry their own: \sin, \sum. */
   subsupPlacement?: 'auto' | 'adjacent' | 'over-under';
@@ -32,6 +34,15 @@ export interface Atomo {
   /** Of a matrix. */
   rows?: Atomo[][][];
   environmentName?: string;
+}
+
+/** What an atom is drawn as; the type decides the air on both sides. */
+export interface Caja {
+  type: string;
+  /** Air before it, in em, which its width does not count. */
+  left: number;
+  _width: number;
+  children?: Caja[];
 }
 
 /** What the public side of the field does not offer. Only this folder reaches for it. */

@@ -49,6 +49,24 @@ test.each([
   });
 });
 
+test('units are drawn upright in both, with air behind the number; a name that looks like one is not', async () => {
+  const { campo, caja } = escribe(r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`);
+  campo.redondea(new Set(['m', 's', 'kΩ']));
+  const antes = [caja().left, caja().top, caja().width];
+  const redondas = campo.el.querySelectorAll('.torv-unidad');
+  expect([...redondas].map((l) => l.textContent)).toEqual(['s', 'm', 'k']);
+  campo.enfoca();
+  await fotograma();
+  await fotograma();
+  const enCampo = campo.mf.shadowRoot!.querySelectorAll('.ML__cmr');
+  expect([...enCampo].map((l) => l.textContent.replace(/[^a-z]/g, '')).join('')).toBe('smk');
+  const despues = [caja().left, caja().top, caja().width];
+  despues.forEach((valor, i) => {
+    expect(Math.abs(valor - antes[i]!)).toBeLessThan(2.5);
+  });
+  expect(campo.mf.value).toBe(r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`);
+});
+
 test('a press makes the field, with the caret where the press was', async () => {
   const { campo, caja } = escribe('abcd');
   expect(campo.vivo).toBe(false);

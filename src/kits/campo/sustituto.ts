@@ -5,6 +5,7 @@ import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
 import { recogeLarga } from './largo';
 import { type Campo, contenido, nucleo } from './nucleo';
+import { type Redondas, redondeaCampo, redondeaCompuesta } from './redondas';
 import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
 import { nombraCampo, nombreHablado } from './voz';
 
@@ -29,6 +30,8 @@ export interface CampoPerezoso {
   pon(latex: string): void;
   /** Makes the field if needed and gives it the focus at once; `texto` is typed first. */
   enfoca(texto?: string): void;
+  /** Says which words of the formula are units. */
+  redondea(unidades: Redondas): void;
   /** The caret goes behind the formula. */
   alFinal(): void;
   /** Its room or its size changed: what no longer fits goes on in the next line. */
@@ -56,9 +59,10 @@ function creaCampo(
 }
 
 /** Puts the field where the typeset formula is, which stays until the field's package has come. */
-function reemplaza(quieto: HTMLElement, mf: Campo, latex: string): void {
+function reemplaza(quieto: HTMLElement, mf: Campo, latex: string, alMontar: () => void): void {
   const cambia = (): void => {
     quieto.hidden = true;
+    alMontar();
     apuntaValor(mf, latex);
     mf.position = mf.lastOffset;
   };
@@ -71,10 +75,12 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
   const { etiqueta = 'Fórmula', alCrear = () => {}, alDoblar } = opciones;
   let latex = inicial;
   let mf: Campo | null = null;
+  let redondas: Redondas = new Set();
   const quieto = el('span', { class: 'torv-mf-fallback', role: 'textbox', tabindex: 0 });
   const sitio = el('span', { class: 'torv-mf-sitio' }, quieto);
   const compone = (): void => {
     texCampo(quieto, latex);
+    redondeaCompuesta(quieto, redondas);
     quieto.ariaLabel = nombreHablado(etiqueta, latex);
   };
   compone();
@@ -91,7 +97,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
   const campo = (): Campo => {
     if (!mf) {
       mf = creaCampo(latex, { etiqueta, alCrear });
-      reemplaza(quieto, mf, latex);
+      reemplaza(quieto, mf, latex, () => redondeaCampo(mf!, redondas));
       mf.addEventListener('focusout', acomoda);
     }
     return mf;
@@ -132,6 +138,11 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       }
     },
     enfoca,
+    redondea(unidades) {
+      redondas = unidades;
+      if (!mf || mf.hidden) redondeaCompuesta(quieto, redondas);
+      if (mf) redondeaCampo(mf, redondas);
+    },
     acomoda,
     alFinal() {
       // a field that is not ready yet puts it there by itself

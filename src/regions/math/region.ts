@@ -12,6 +12,7 @@ import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
+import { unidadesLeidas } from './redondas';
 import { comoLaFormula, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
 import { enSuTurno } from './turno';
@@ -38,6 +39,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   parseError: string | null = null;
   _st: Sentencia | null = null;
   _symbolic: RespuestaSimbolica | null = null;
+  private redondas = '';
   _symbolicPedido: string | null = null;
   /** The step that put the formula on the paper, until something is written in it. */
   private alta: Comando | undefined;
@@ -131,6 +133,16 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   _paint(): void {
     this.partes?.pinta();
+    // while somebody writes nothing moves under the hand
+    if (!this.editing) this.redondea();
+  }
+
+  /** Units typed as plain letters are drawn upright. */
+  private redondea(): void {
+    const clave = unidadesLeidas(this._st, this.lastResult).join(' ');
+    if (clave === this.redondas) return;
+    this.redondas = clave;
+    this.campo?.redondea(new Set(clave.split(' ')));
   }
 
   // --- editing -------------------------------------------------------------------------------------------------

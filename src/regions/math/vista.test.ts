@@ -8,6 +8,7 @@ import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
 import { comoDefinicion, comoUnidad, enDuda } from './consejos';
 import { leeFormula } from './lectura';
+import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
 import { avisosDe, type EstadoFormula, vistaDe } from './vista';
 
@@ -205,4 +206,14 @@ test('an exact answer has the decimal mark of its formula, or else that of the r
   expect(comoLaFormula('2{,}0x=5', s).latex).toBe('x=2{,}5');
   expect(comoLaFormula('ax=5', s)).toMatchObject({ latex: 'x=2.5', pasos: [{ latex: '5.0/2' }] });
   expect(comoLaFormula('ax=5', s)).toBe(comoLaFormula('ax=5', s));
+});
+
+test.each([
+  [r`h\coloneq5m=cm`, ['m', 'cm']],
+  [r`t\coloneq25\degree C`, ['degC', '°C']],
+  [r`R\coloneq4k\Omega`, ['kOmega', 'kΩ']],
+  [r`x^2+2m=0\to`, []],
+])('the units of %s are %j', (latex, unidades) => {
+  const { sentencia } = leeFormula(latex, () => false);
+  expect(unidadesLeidas(sentencia, estado(latex).lastResult)).toEqual(unidades);
 });

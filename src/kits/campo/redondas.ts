@@ -1,0 +1,118 @@
+import { type Atomo, type Caja, type Campo, nucleo } from './nucleo';
+
+/**
+ * Units that somebody typed as plain letters are drawn as books print them: upright, with a thin space behind their
+ * number. The formula stays as it was written. Which words of it are units is told by who has calculated it.
+ */
+export type Redondas = ReadonlySet<string>;
+
+interface Pintable<C> extends Atomo {
+  render(contexto: C): Caja | null;
+}
+
+/** In em. */
+const FINO = 0.17;
+
+const deCadaFormula = new WeakMap<Atomo, Redondas>();
+
+const esLetra = (a?: Atomo): boolean =>
+  a?.type === 'mord' && /^[a-zA-Zμ]$/.test(a.value ?? '') && !a.style.variantStyle;
+
+/** The signs that are no letters stand apart from the rest of their unit: °C, kΩ. */
+const palabra = (letras: string, antes = '', despues = ''): string =>
+  `${antes.endsWith('°') ? '°' : ''}${letras}${despues.startsWith('Ω') ? 'Ω' : ''}`;
+
+/** The formula that holds the atom, and what holds it there; nothing in a subscript, which is part of a name. */
+function raizDe(atomo: Atomo): { raiz: Atomo; ancestro: Atomo } | null {
+  let a = atomo;
+  while (a.parent && a.parent.type !== 'root') {
+    if (a.parentBranch === 'subscript') return null;
+    a = a.parent;
+  }
+  return a.parent ? { raiz: a.parent, ancestro: a } : null;
+}
+
+/** «m» in «m := 5 m» is once the name and once the metre. */
+function daNombre(ancestro: Atomo): boolean {
+  const hermanos = ancestro.siblings;
+  const signo = hermanos.findIndex((a) => a.command === '\\coloneq');
+  return signo >= 0 && hermanos.indexOf(ancestro) < signo;
+}
+
+/** Whether the letter belongs to a unit; `primera` when it begins one behind a number. */
+function deUnidad(letra: Atomo): { primera: boolean } | null {
+  const donde = raizDe(letra);
+  const nombres = donde && deCadaFormula.get(donde.raiz);
+  if (!nombres?.size) return null;
+  const { siblings } = letra;
+  const aqui = siblings.indexOf(letra);
+  let [desde, hasta] = [aqui, aqui];
+  while (esLetra(siblings[desde - 1])) desde--;
+  while (esLetra(siblings[hasta + 1])) hasta++;
+  const letras = siblings.slice(desde, hasta + 1).map((a) => a.value);
+  const escrita = palabra(letras.join(''), siblings[desde - 1]?.value, siblings[hasta + 1]?.value);
+  if (!nombres.has(escrita) || daNombre(donde!.ancestro)) return null;
+  return { primera: desde === aqui && /^\d$/.test(siblings[aqui - 1]?.value ?? '') };
+}
+
+/** Teaches the field's letters to be drawn as units. */
+export function redondea<C>(clase: Pintable<C>): void {
+  const pinta = clase.render;
+  clase.render = function (contexto) {
+    const unidad = esLetra(this) ? deUnidad(this) : null;
+    if (!unidad) return pinta.call(this, contexto);
+    const { style } = this;
+    // the upright faces have no μ
+    if (this.value !== 'μ') this.style = { ...style, variant: 'normal', variantStyle: 'up' };
+    try {
+      const caja = pinta.call(this, contexto);
+      if (caja && unidad.primera) {
+        caja.left = FINO;
+        caja._width += FINO;
+      }
+      return caja;
+    } finally {
+      this.style = style;
+    }
+  };
+}
+
+/** Draws the field's units upright from now on. */
+export function redondeaCampo(mf: Campo, nombres: Redondas): void {
+  const n = nucleo(mf);
+  const raiz = n?.model.at(0).parent;
+  if (!n || !raiz) return;
+  const antes = deCadaFormula.get(raiz);
+  deCadaFormula.set(raiz, nombres);
+  // any setting of the drawing draws it again
+  if (antes !== nombres && (antes?.size || nombres.size)) n.setOptions({ minFontScale: n.options.minFontScale });
+}
+
+/** The letters of a word, in a typeset formula: those that stand side by side. */
+function* palabrasDe(formula: Element): Generator<HTMLElement[]> {
+  let palabra: HTMLElement[] = [];
+  for (const letra of formula.querySelectorAll<HTMLElement>('.mathnormal')) {
+    if (palabra.length > 0 && letra.previousSibling !== palabra.at(-1)) {
+      yield palabra;
+      palabra = [];
+    }
+    palabra.push(letra);
+  }
+  if (palabra.length > 0) yield palabra;
+}
+
+/** The same for a typeset formula. */
+export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
+  const renglones = [...formula.querySelectorAll('.katex-base')];
+  const signo = renglones.findIndex((r) => r.textContent.includes(':='));
+  for (const renglon of renglones.slice(signo + 1)) {
+    for (const letras of palabrasDe(renglon)) {
+      const antes = letras[0]!.previousSibling?.textContent ?? '';
+      const despues = letras.at(-1)!.nextSibling?.textContent ?? '';
+      const escrita = palabra(letras.map((l) => l.textContent).join(''), antes, despues);
+      const es = nombres.has(escrita) && !letras[0]!.closest('.msupsub');
+      for (const l of letras) l.classList.toggle('torv-unidad', es);
+      letras[0]!.classList.toggle('torv-tras-numero', es && /\d$/.test(antes));
+    }
+  }
+}

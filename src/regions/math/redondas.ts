@@ -1,0 +1,14 @@
+import type { Resultado } from '../../core/grafo/tipos';
+import { recorre } from '../../core/lenguaje/arbol';
+import type { Sentencia } from '../../core/lenguaje/tipos';
+import { bonito } from '../../core/unidades/formato';
+import { isUnit } from '../../core/unidades/lee';
+
+/** The words of a formula that were read as units, as they may stand in it: «uF» and «μF». */
+export function unidadesLeidas(sentencia: Sentencia | null, resultado: Resultado | null): string[] {
+  if (!sentencia || !resultado || resultado.needsSymbolic) return [];
+  const nombres = [...(resultado.unidades ?? [])];
+  const destino = 'unit' in sentencia && !resultado.error ? sentencia.unit : null;
+  if (destino) recorre(destino, (n) => void (n.type === 'id' && isUnit(n.name) && nombres.push(n.name)));
+  return [...new Set(nombres.flatMap((n) => [n, bonito(n).replace('Omega', 'Ω')]))];
+}
