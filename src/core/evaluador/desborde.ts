@@ -161,7 +161,7 @@ function conLogaritmos({ l, s }: Logaritmo, ctx: Contexto): Valor {
 }
 
 /** Keeps a finite value; looks for the true one, or says why there is none, when a step did not fit in a double. */
-function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+export function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   const x = primerNoFinito(valor);
   if (x === null || ctx.marcas?.infinito) return valor;
   const forma = isQuantity(valor) && valor.isDimensionless() ? lnS(expr, ambito, ctx) : null;
@@ -177,20 +177,7 @@ function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto):
 }
 
 /** The value of 200!/198!, whose steps fail before there is a result to look at; null when it does not fit either. */
-function sinDesborde(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor | null {
+export function sinDesborde(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor | null {
   const forma = lnS(expr, ambito, ctx);
   return forma && forma.l < LN_MAXIMO ? conLogaritmos(forma, ctx) : null;
-}
-
-/** The value of a whole expression, also when a step of it does not fit in a double. */
-export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
-  let valor: Valor;
-  try {
-    valor = evaluate(expr, ambito, ctx);
-  } catch (error) {
-    const rescatado = error instanceof Desborde ? sinDesborde(expr, ambito, ctx) : null;
-    if (!rescatado) throw error;
-    return rescatado;
-  }
-  return noCabe(valor, expr, ambito, ctx);
 }

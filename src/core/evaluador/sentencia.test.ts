@@ -46,6 +46,14 @@ test.each([
      w := 72 km/h = 20 m/s ⟶ 20 m/s ⚠ nada`,
   ],
   [
+    'a letter without a value is no tonne and no constant where that makes no sense',
+    `a + 1 = ⟶ ✗ «a» todavía no tiene un valor definido ⚠ nada
+     2c + 3 = ⟶ ✗ «c» todavía no tiene un valor definido
+     t^2 - 4 > 0 ⟶ →
+     G*M_T/R_T^2 + 5 ⟶ ✗ No se puede sumar
+     3 kg + 5 ⟶ ✗ No se puede sumar`,
+  ],
+  [
     'a target unit that is also a variable explains itself',
     `a := 4
      x := 3

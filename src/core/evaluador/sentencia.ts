@@ -3,20 +3,18 @@ import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES } from './corrientes';
-import { calcula } from './desborde';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
+import { SIN_VALOR } from './sueltas';
 import { Bool, Fn, isBool, isConjunto, isLetra, tipo, type Valor } from './valores';
 import { variableOFallo } from './variables';
-
-/** Without a value for its letters a comparison is an inequality to solve. */
-const SIN_VALOR = 'todavía no tiene un valor definido';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
 
@@ -33,7 +31,7 @@ function copia(ctx: Contexto): Copia {
 }
 
 /** The value of an expression in a context whose notices are thrown away. */
-const aPrueba = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor => evaluate(expr, ambito, copia(ctx));
+const aPrueba = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor => calcula(expr, ambito, copia(ctx));
 
 const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.value = valor;
@@ -84,6 +82,7 @@ function iguala(s: SentenciaEquation, ambito: Ambito | null, ctx: Copia, resulta
   else resultado.needsSymbolic = true;
 }
 
+/** Without a value for its letters a comparison is an inequality to solve. */
 function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): boolean {
   if (s.expr.type !== 'cmp' || s.expr.op === '=' || s.unit) return false;
   try {

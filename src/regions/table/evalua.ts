@@ -1,5 +1,5 @@
+import { calcula } from '../../core/evaluador/calcula';
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
-import { calcula } from '../../core/evaluador/desborde';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
 import { muestra } from '../../core/evaluador/muestra';

@@ -1,0 +1,20 @@
+import { Desborde } from '../comun/errores';
+import type { Nodo } from '../lenguaje/tipos';
+import type { Ambito, Contexto } from './contexto';
+import { noCabe, sinDesborde } from './desborde';
+import { evaluate } from './despacho';
+import { conLetraSuelta } from './sueltas';
+import type { Valor } from './valores';
+
+/** The value of a whole formula, also when a step of it does not fit in a double; its failures are told to a person. */
+export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  let valor: Valor;
+  try {
+    valor = evaluate(expr, ambito, ctx);
+  } catch (error) {
+    const rescatado = error instanceof Desborde ? sinDesborde(expr, ambito, ctx) : null;
+    if (!rescatado) throw conLetraSuelta(error, expr, ambito, ctx);
+    return rescatado;
+  }
+  return noCabe(valor, expr, ambito, ctx);
+}
