@@ -1,6 +1,6 @@
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
-import type { Nodo, SentenciaEquation } from '../lenguaje/tipos';
+import type { Nodo, NodoBin, SentenciaEquation } from '../lenguaje/tipos';
 import { dimEq } from '../unidades/dimension';
 import { format } from '../unidades/formato';
 import { enUnidad } from '../unidades/hercio';
@@ -8,6 +8,7 @@ import { isUnit } from '../unidades/registro';
 import { calcula } from './calcula';
 import { comparaMagnitudes } from './compara';
 import { type Ambito, avisa, type Contexto } from './contexto';
+import { marcado } from './corrientes';
 import { enFrase } from './frase';
 import { mismoElemento } from './igualdad';
 import { Bool, isQuantity, type Valor } from './valores';
@@ -22,34 +23,50 @@ const sinCapas = (n: Nodo): Nodo => (n.type === 'group' ? sinCapas(n.arg) : n);
  * the 1 of 1/s.
  */
 export function esMedidaEscrita(unidad: Nodo): boolean {
-  if (!cadenaNumerica(unidad)) return false;
   let n = sinCapas(unidad);
   let sobre: Nodo | null = null;
   while (n.type === 'bin') {
     sobre = n.op === '/' ? sinCapas(n.right) : null;
     n = sinCapas(n.left);
   }
-  return n.type !== 'num' || n.value !== 1 || sobre === null || sobre.type === 'num';
+  if (n.type === 'pow') return sinCapas(n.base).type === 'num';
+  return n.type === 'num' && (n.value !== 1 || sobre === null || sobre.type === 'num');
 }
 
 const FIJOS = new Set(['pi', 'π', 'e', 'i', 'iu']);
 
+const esProducto = (n: Nodo): n is NodoBin => n.type === 'bin' && (n.op === '*' || n.op === '/');
+
+/** The factors of a product. Those that go on with the measure of a number, as the s of 3 m/s, are added to `unidades`. */
+function factores(producto: NodoBin, unidades: Set<Nodo>): Nodo[] {
+  const espina: NodoBin[] = [];
+  let hoja: Nodo = producto;
+  for (; esProducto(hoja); hoja = hoja.left) espina.push(hoja);
+  const todos = unidades.has(producto);
+  let sigue = cadenaNumerica(hoja);
+  const derechos = espina.reverse().map(({ op, right, implicit }) => {
+    sigue &&= op === '/' || implicit === true || marcado(right);
+    if (sigue || todos) unidades.add(right);
+    return right;
+  });
+  if (todos) unidades.add(hoja);
+  return [hoja, ...derechos];
+}
+
 /** True when a side is made of numbers and measures only, so that there is nothing to solve for. */
 function estaDicho(lado: Nodo, ambito: Ambito | null): boolean {
-  const libre = (nombre: string): boolean => variableOFallo(nombre, ambito, null) === undefined;
+  const unidades = new Set<Nodo>();
   let dicho = true;
-  const mira = (raiz: Nodo, medida: boolean): void =>
-    recorre(raiz, (n) => {
-      if (!medida && n.type === 'bin' && cadenaNumerica(n)) {
-        mira(n, true);
-        return [];
-      }
-      if (n.type === 'id')
-        dicho &&= n.unitHint === true || (libre(n.name) && (FIJOS.has(n.name) || (medida && isUnit(n.name))));
-      else if (n.type === 'matrix' || n.type === 'cmp') dicho = false;
-      return undefined;
-    });
-  mira(lado, false);
+  recorre(lado, (n) => {
+    if (!dicho) return [];
+    if (esProducto(n)) return factores(n, unidades);
+    if ((n.type === 'group' || n.type === 'pow') && unidades.has(n)) unidades.add(n.type === 'group' ? n.arg : n.base);
+    if (n.type === 'id' && !n.unitHint) {
+      const conocido = FIJOS.has(n.name) || (unidades.has(n) && isUnit(n.name));
+      dicho = conocido && variableOFallo(n.name, ambito, null) === undefined;
+    } else if (n.type === 'matrix' || n.type === 'cmp' || n.type === 'prime') dicho = false;
+    return undefined;
+  });
   return dicho;
 }
 

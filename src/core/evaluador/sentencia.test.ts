@@ -32,6 +32,7 @@ test.each([
      100 °C = 212 °F ⟶ verdadero
      72 km/h = 21 m/s ⟶ falso ⚠ vale 20 m/s
      1 atm = 760 mmHg ⟶ verdadero ⚠ Coinciden en las 6 cifras
+     1 d = 24*60 min ⟶ verdadero
      5 km = 2 kg ⟶ ✗ No se puede comparar
      30 min = ½ h ⟶ verdadero
      0.06 L/km = L/(100 km) ⟶ 6 L/(100·km)

@@ -143,7 +143,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     muestra(resultado, new Bool(mismoElemento(valor, evaluate(s.alt.right, ambito, ctx))), ctx);
   } else if (isConjunto(valor) || isBool(valor)) {
     resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
-  } else if (s.alt && esMedidaEscrita(s.unit)) {
+  } else if (s.alt && esMedidaEscrita(s.unit) && !esLey(s, ambito)) {
     muestra(resultado, comprueba(valor, evaluate(s.alt.right, ambito, ctx), ctx), ctx);
   } else {
     enUnidad(valor, s, ambito, ctx, resultado);
