@@ -44,6 +44,8 @@ export interface Ficha {
   aria?: string;
   /** More words for the gallery's own search. */
   q?: string;
+  /** Other names for it, which the command search knows when the card is a chip of the ribbon; without them, `q`. */
+  alias?: string;
   /** is-ancha: a wide card. */
   cls?: string;
   /** What the card inserts, where lists find their cards by it. */

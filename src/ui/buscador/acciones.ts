@@ -145,9 +145,9 @@ const controles = (cinta: CintaAbierta): EntradaIndice[] =>
       const nombre = control.ariaLabel ?? control.closest('label')?.textContent?.trim() ?? '';
       const opciones = control instanceof HTMLSelectElement ? [...control.options].map((o) => o.text) : [];
       return {
-        q: junta(nombre, control.closest<HTMLElement>('[data-tip]')?.dataset.tip, ...opciones),
+        q: junta(nombre, control.closest<HTMLElement>('[data-tip]')?.dataset.tip, control.dataset.alias, ...opciones),
         rot: junta(nombre),
-        ali: '',
+        ali: junta(control.dataset.alias),
         rotulo: nombre,
         area: pestana.textContent ?? id,
         abrir() {

@@ -34,6 +34,7 @@ test('accents, case and the order of the words do not matter', () => {
   expect(busca('el determinante por Laplace')).toEqual(['Determinante por Laplace']);
   for (const q of ['quiero hacer un histograma', 'poner hitograma']) expect(busca(q), q).toEqual(['Histograma']);
   for (const q of ['propios valores', 'valores propios']) expect(busca(q), q).toEqual(['Valores y vectores propios']);
+  for (const q of ['calcular el determinante', 'determinantes']) expect(busca(q)[0], q).toBe('Determinante');
   expect(busca('determinante', 1)).toEqual(['Determinante']);
   expect([busca(''), busca('  ')]).toEqual([[], []]);
 });

@@ -1,4 +1,5 @@
 import type { EntradaIndice } from '../../core/cinta';
+import { otrosNombres } from '../../datos/otros-nombres';
 import { pela } from '../../kits/dom';
 
 /** An entry's texts as they are compared. */
@@ -16,7 +17,9 @@ const peladas = new WeakMap<EntradaIndice, Pelada>();
 function pelada(e: EntradaIndice): Pelada {
   let p = peladas.get(e);
   if (!p) {
-    p = { q: pela(e.q), rot: pela(e.rot), ali: pela(e.ali), bus: pela(e.bus ?? '') };
+    const rot = pela(e.rot);
+    const otros = otrosNombres(rot);
+    p = { q: `${pela(e.q)} ${otros}`, rot, ali: `${pela(e.ali)} ${otros}`.trim(), bus: pela(e.bus ?? '') };
     peladas.set(e, p);
   }
   return p;
@@ -38,6 +41,9 @@ function notaNombre(rot: string, q: string): number {
   return rot.includes(q) ? 60 : 0;
 }
 
+/** The entry only speaks of it. */
+const MENCION = 10;
+
 /** How well a query that an entry's search text holds names the entry: from 100, its name, to 10, a mention. */
 export function nota(e: EntradaIndice, q: string): number {
   const { rot, ali, bus } = pelada(e);
@@ -46,7 +52,7 @@ export function nota(e: EntradaIndice, q: string): number {
   if (` ${ali} `.includes(` ${q} `)) return 90;
   if (nombre) return nombre;
   if (bus && palabraEmpieza(bus, q)) return 55;
-  return palabraEmpieza(ali, q) ? 50 : 10;
+  return palabraEmpieza(ali, q) ? 50 : MENCION;
 }
 
 /** A loose set of words never beats the phrase: the most it reaches is 80. */
@@ -63,19 +69,74 @@ const PEDIR = new Set(
   ).split(' '),
 );
 
-interface Consulta {
+/** Words that say what kind of thing is meant: they must be there, and tell nothing of which one it is. */
+const CLASES = new Set('simbolo signo letra tecla boton formula unidad constante'.split(' '));
+
+/** One way to understand what was typed. */
+interface Lectura {
   /** The query, and with two words the other way round too. */
   frases: string[];
   palabras: string[];
+  /** How sure it is that this was meant. */
+  peso: number;
 }
 
-function puntos(e: EntradaIndice, { frases, palabras: sueltas }: Consulta): number {
+/** "fracciones" as "fraccion", "raices" as "raiz". */
+const enSingular = (palabra: string): string =>
+  palabra.length > 4
+    ? palabra
+        .replace(/ces$/, 'z')
+        .replace(/(?<=[lnrd])es$/, '')
+        .replace(/s$/, '')
+    : palabra;
+
+function lectura(escritas: string[], peso: number): Lectura {
+  const llenas = escritas.filter((p) => !ENLACES.has(p));
+  const frases = [escritas.join(' ')];
+  if (escritas.length === 2) frases.push(`${escritas[1]} ${escritas[0]}`);
+  return { frases, palabras: llenas.length > 0 ? llenas : escritas, peso };
+}
+
+/** What is asked for, without the words of asking and what joined them to it: "calcular la media" is "media". */
+function loPedido(escritas: string[]): string[] {
+  const quedan = escritas.filter((p) => !PEDIR.has(p) && !CLASES.has(p));
+  const primera = quedan.findIndex((p) => !ENLACES.has(p));
+  return primera < 0 ? [] : quedan.slice(primera);
+}
+
+/** As it was typed, then in the singular, then only what is asked for. */
+function lecturas(escritas: string[]): Lectura[] {
+  const pedido = loPedido(escritas);
+  const modos: [string[], number][] = [
+    [escritas, 1],
+    [escritas.map(enSingular), 0.85],
+    [pedido, 0.6],
+    [pedido.map(enSingular), 0.5],
+  ];
+  const vistas = new Set(['']);
+  return modos.flatMap(([palabras, peso]) => {
+    const texto = palabras.join(' ');
+    if (vistas.has(texto)) return [];
+    vistas.add(texto);
+    return lectura(palabras, peso);
+  });
+}
+
+function sueltas(e: EntradaIndice, palabras: string[]): number {
+  const { q } = pelada(e);
+  if (!palabras.every((p) => q.includes(p))) return 0;
+  const dicen = palabras.filter((p) => !CLASES.has(p));
+  const cuentan = dicen.length > 0 ? dicen : palabras;
+  const media = cuentan.reduce((suma, p) => suma + nota(e, p), 0) / cuentan.length;
+  return Math.max(1, Math.round(media * PARTE_SUELTAS));
+}
+
+function puntos(e: EntradaIndice, { frases, palabras, peso }: Lectura): number {
   const { q } = pelada(e);
   const frase = frases.find((f) => q.includes(f));
-  if (frase) return nota(e, frase);
-  if (!sueltas.every((p) => q.includes(p))) return 0;
-  const media = sueltas.reduce((suma, p) => suma + nota(e, p), 0) / sueltas.length;
-  return Math.max(1, Math.round(media * PARTE_SUELTAS));
+  const junta = frase ? nota(e, frase) : 0;
+  // a phrase that is only mentioned may run from the name into a synonym: "abrir archivo"
+  return peso * (junta > MENCION ? junta : Math.max(junta, sueltas(e, palabras)));
 }
 
 /** Whether two words differ by at most one typing error: a letter more, fewer or changed, or two that changed places. */
@@ -130,19 +191,16 @@ export function ordenaBusqueda(
 ): EntradaIndice[] {
   const escritas = palabras(pela(consulta));
   if (escritas.length === 0) return [];
-  const llenas = escritas.filter((p) => !ENLACES.has(p));
-  const frases = [escritas.join(' ')];
-  if (escritas.length === 2) frases.push(`${escritas[1]} ${escritas[0]}`);
+  const modos = lecturas(escritas);
   const hay = entradas.filter((e) => !!e);
   const halladas: { e: EntradaIndice; n: number }[] = [];
   for (const e of hay) {
-    const n = puntos(e, { frases, palabras: llenas.length > 0 ? llenas : escritas });
+    const n = Math.max(...modos.map((modo) => puntos(e, modo)));
     if (n > 0) halladas.push({ e, n });
   }
   if (halladas.length === 0) {
-    const pedidas = llenas.filter((p) => !PEDIR.has(p));
-    const resto = pedidas.length > 0 && pedidas.length < llenas.length;
-    return resto ? ordenaBusqueda(hay, pedidas.join(' '), cuantos) : rescata(hay, escritas).slice(0, cuantos);
+    const pedido = loPedido(escritas);
+    return rescata(hay, pedido.length > 0 ? pedido : escritas).slice(0, cuantos);
   }
   return halladas
     .sort((a, b) => b.n - a.n)

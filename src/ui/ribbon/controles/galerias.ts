@@ -79,7 +79,7 @@ export function galeria(cinta: CintaPropia, grupo: HTMLElement, o: OpcionesChips
         label: f.tex || f.svg ? undefined : (f.txt ?? f.label),
         title: f.title ?? f.label,
         aria: f.aria,
-        alias: f.q,
+        alias: f.alias ?? f.q,
         cls: `is-sm is-chip ${f.cls ?? ''}`.trim(),
         run: f.run,
       }),

@@ -97,6 +97,7 @@ function montaRegion(cinta: CintaPropia, grupo: HTMLElement): void {
     estilo(cinta, 'Tamaño', { tam: valor ? Number(valor) : undefined }),
   );
   ctl.tamSel.classList.add('needs-sel');
+  ctl.tamSel.dataset.alias = 'letra fuente más grande más pequeña agrandar';
   const fila = el('div', { class: 'torv-rlinea' }, ctl.negrita, ctl.cursiva, ctl.bloquear);
   cinta._pila(grupo, ctl.tamSel, fila);
 }

@@ -30,7 +30,8 @@ const simbolos = (cinta: CintaPropia): FichaGaleria[] =>
     { seccion: f.t },
     ...f.items.map((latex) => {
       const nombre = NombresSimbolos.de(latex);
-      return ficha(cinta, latex, nombre?.n ?? latex, `${latex} ${nombre?.d ?? ''}`);
+      const carta = ficha(cinta, latex, nombre?.n ?? latex, `${latex} ${nombre?.d ?? ''}`);
+      return { ...carta, alias: /^\\([a-zA-Z]+)$/.exec(latex)?.[1] ?? '' };
     }),
   ]);
 

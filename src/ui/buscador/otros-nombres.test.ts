@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import type { ServiciosApp } from '../../core/servicios';
+import { conOtrosNombres } from '../../datos/otros-nombres';
+import { pela } from '../../kits/dom';
+import { CatalogoComandos } from '../../math/catalogo-comandos';
+import { indiceDeCatalogos } from './catalogos';
+import { indiceDeComandos } from './fuentes';
+import { ordenaBusqueda } from './ordena';
+import { indiceDeAcciones } from './ordenes';
+
+const PANELES = ['simbolos'];
+
+const INDICE = [
+  ...indiceDeComandos(CatalogoComandos.escribibles()),
+  ...indiceDeAcciones(),
+  ...indiceDeCatalogos({} as ServiciosApp),
+];
+
+test('whatever has other names is in the index', () => {
+  const hay = new Set([...INDICE.map((e) => pela(e.rot)), ...PANELES]);
+  expect(conOtrosNombres().filter((n) => !hay.has(n))).toEqual([]);
+});
+
+test.each([
+  ['MRUA', 'velocidad con aceleración constante'],
+  ['ley de senos', 'teorema del seno'],
+  ['binomio al cuadrado', 'cuadrado de una suma'],
+  ['grados centígrados', 'grado celsius'],
+  ['calcular la media', 'media'],
+  ['newtons', 'newton'],
+  ['guardar como PDF', 'imprimir'],
+])('as a class says it: %s', (consulta, rot) => {
+  expect(ordenaBusqueda(INDICE, consulta)[0]?.rot).toBe(rot);
+});
