@@ -81,7 +81,8 @@ function montaFamilia(cinta: CintaPropia, grupo: HTMLElement, f: Familia): HTMLE
     label: f.corto ?? f.nombre,
     title: `${f.nombre}: pone ${nombreDe(f.principal)}; la flecha abre todas`,
     titulo: f.nombre,
-    alias: f.unidades.map(nombreDe).join(' '),
+    // the search lists each unit by itself: this button would write another one
+    alias: f.nombre,
     cls: 'is-row',
     cols: 4,
     placeholder: 'Nombre o símbolo…',
