@@ -25,6 +25,8 @@ export const LETRAS: Readonly<Record<string, string>> = {
 
 /** Keys of the keyboard that are no symbol and no template of the catalogue, by their face. */
 export const TABLA: Readonly<Record<string, readonly [nombre: string, descripcion: string]>> = {
+  '\\div': ['Entre', 'Pone lo anterior sobre una raya de fracción y espera el divisor debajo'],
+  '\\times': ['Por', 'El producto de dos números. Entre dos vectores, el producto escalar'],
   '.': ['Punto decimal', 'Los decimales van con punto: 3.14'],
   _: ['Subíndice', 'Lo que escribas después va abajo: v_0'],
   '\\times10^{#?}': ['Por una potencia de diez', 'Un número muy grande o muy pequeño: 3·10⁸'],

@@ -1,7 +1,7 @@
 import { volado } from '../../core/comun/texto';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { equivale } from '../../core/unidades/busca';
-import { dimName } from '../../core/unidades/dimension';
+import { dimIsZero, dimName } from '../../core/unidades/dimension';
 import { magnitudDe } from '../../core/unidades/familias';
 import { cifras } from '../../core/unidades/numero';
 import { parseUnit, resolveSym } from '../../core/unidades/registro';
@@ -30,7 +30,8 @@ export function deUnidad(simbolo: string): NombreTecla {
   const rotulo = bonito(simbolo).replaceAll('*', '·');
   const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
   const magnitud = (magnitudDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
-  const sistema = unidad.factor === 1 && !unidad.offset ? 'Unidad del SI · ' : 'Unidad de ';
+  const delSistema = unidad.factor === 1 && !unidad.offset;
+  const sistema = dimIsZero(unidad.dim) ? 'Unidad ' : delSistema ? 'Unidad del SI · ' : 'Unidad de ';
   return {
     n: resolveSym(simbolo)?.nombre ?? `Unidad ${rotulo}`,
     d: !equivalencia || TAUTOLOGIA.test(equivalencia) ? sistema + magnitud : equivalencia,

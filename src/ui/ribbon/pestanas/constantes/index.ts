@@ -14,7 +14,7 @@ function montaCampos(cinta: CintaPropia, grupo: HTMLElement): void {
   for (const [label, nombres] of CAMPOS) {
     cinta._desplegable(grupo, {
       label,
-      title: `Constantes: ${label.toLowerCase()}`,
+      title: `Constantes · ${label}`,
       cls: 'is-row',
       cols: 4,
       items: () => fichas(cinta, nombres),
