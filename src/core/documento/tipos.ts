@@ -157,8 +157,11 @@ export interface Region {
   typeKey?(tecla: string): void;
   /** The spreadsheet: start writing a text in the chosen cell. */
   editaCelda?(texto: string): void;
-  /** Fields of plain text that hold expressions: writes what a key or a card stands for. False: not in this field. */
-  escribeLatex?(campo: HTMLInputElement | HTMLTextAreaElement, latex: string): boolean;
+  /**
+   * Fields with a way of writing of their own: the text that a key or a card stands for there, and where in it the caret
+   * stays. Null: this field takes what others do.
+   */
+  enTexto?(campo: Element, latex: string): { texto: string; cursor?: number } | null;
 }
 
 /** A region type: the class that the registry holds under the type's name. */

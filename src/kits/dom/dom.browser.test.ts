@@ -1,5 +1,18 @@
 import { afterEach, expect, test } from 'vitest';
-import { campoDe, campoDeTexto, el, focoHondo, oyentes, porFotograma, prefs, repinta, sinFoco, svg } from '.';
+import { userEvent } from 'vitest/browser';
+import {
+  campoDe,
+  campoDeTexto,
+  el,
+  escribeEnCampo,
+  focoHondo,
+  oyentes,
+  porFotograma,
+  prefs,
+  repinta,
+  sinFoco,
+  svg,
+} from '.';
 
 afterEach(() => document.body.replaceChildren());
 
@@ -116,4 +129,19 @@ test('preferences come back; a damaged record is none', () => {
   expect(prefs.leeDatos('torv-prueba')).toBeNull();
   prefs.borra('torv-prueba');
   expect(prefs.lee('torv-prueba')).toBeNull();
+});
+
+test('what is written into a field goes over the selection, tells of itself, and undo takes it back', async () => {
+  let avisos = 0;
+  const campo = el('input', { oninput: () => avisos++ });
+  const numero = el('input', { type: 'number', value: '1' });
+  document.body.append(campo, numero);
+  await userEvent.type(campo, 'axb');
+  campo.setSelectionRange(1, 2);
+  escribeEnCampo(campo, 'sen()', 4);
+  expect([campo.value, campo.selectionStart, campo.selectionEnd, avisos]).toEqual(['asen()b', 5, 5, 4]);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(campo.value).not.toContain('sen');
+  escribeEnCampo(numero, '2');
+  expect(numero.value).toBe('12');
 });

@@ -1,18 +1,11 @@
-import { el } from '../../kits/dom';
+import { el, escribeEnCampo } from '../../kits/dom';
 import type { CeldaDelEditor } from './tipos';
 
 const SANGRIA = '    ';
 
-/** Types over the selection in a way that the browser's own undo takes back. */
-function teclea(area: HTMLTextAreaElement, texto: string): void {
-  if (document.execCommand('insertText', false, texto)) return;
-  area.setRangeText(texto, area.selectionStart, area.selectionEnd, 'end');
-  area.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
 function alTeclear(area: HTMLTextAreaElement, celda: CeldaDelEditor, ev: KeyboardEvent): void {
   if (ev.isComposing || ev.ctrlKey || ev.metaKey || ev.altKey) return;
-  if (ev.key === 'Tab' && !ev.shiftKey) teclea(area, SANGRIA);
+  if (ev.key === 'Tab' && !ev.shiftKey) escribeEnCampo(area, SANGRIA);
   else if (ev.key === 'Escape') celda.sal();
   else return;
   ev.preventDefault();

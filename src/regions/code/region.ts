@@ -11,6 +11,7 @@ import { alternaEjecuta, type Cara, construye } from './cara';
 import { cargaEditor, enSuFotograma } from './carga';
 import { corre, para } from './corrida';
 import { claveDe, entradas, nombresDeLaHoja } from './entradas';
+import { comoPython } from './escribe';
 import { accionesDeMenu } from './menu';
 import { nombreEscrito, nombreInicial } from './nombre';
 import { pintaSalidas } from './pinta';
@@ -215,6 +216,10 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   override focus(): void {
     if (this.editor) this.editor.foco();
     else this.textarea?.focus({ preventScroll: true });
+  }
+
+  enTexto(campo: Element, latex: string): { texto: string } | null {
+    return campo === this.cara?.nombre ? null : comoPython(latex);
   }
 
   private abreEjemplos(): void {

@@ -15,7 +15,7 @@ test('keys and cards write the text that a column reads, with the caret in their
     ['\\%', '%|'],
   ];
   for (const [latex, esperado] of casos) {
-    const { texto, hueco } = textoDeTecla(latex);
-    expect(`${texto.slice(0, hueco)}|${texto.slice(hueco)}`, latex).toBe(esperado);
+    const { texto, cursor } = textoDeTecla(latex);
+    expect(`${texto.slice(0, cursor)}|${texto.slice(cursor)}`, latex).toBe(esperado);
   }
 });

@@ -17,19 +17,10 @@ const LLANO: readonly [RegExp, string][] = [
   [/\bAbs(?=\()/g, 'abs'],
 ];
 
-/** What a key or a card writes into a field of plain text, and where its first slot is. */
-export function textoDeTecla(latex: string): { texto: string; hueco: number } {
+/** What a key or a card writes into an expression, with the caret in its first slot. */
+export function textoDeTecla(latex: string): { texto: string; cursor: number } {
   const llano = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));
   const hueco = llano.indexOf(HUECO);
   const texto = llano.replaceAll(HUECO, '');
-  return { texto, hueco: hueco < 0 ? texto.length : hueco };
-}
-
-/** Writes at the caret of a field, as if typed. */
-export function escribeEn(campo: HTMLInputElement, latex: string): void {
-  const { texto, hueco } = textoDeTecla(latex);
-  const [desde, hasta] = [campo.selectionStart ?? campo.value.length, campo.selectionEnd ?? campo.value.length];
-  campo.setRangeText(texto, desde, hasta);
-  campo.setSelectionRange(desde + hueco, desde + hueco);
-  campo.dispatchEvent(new Event('input', { bubbles: true }));
+  return { texto, cursor: hueco < 0 ? texto.length : hueco };
 }

@@ -8,7 +8,7 @@ import { construyeCabecera, marcaExport, ponVariable, refrescaCabecera, sigueCol
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
 import { admite, anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
-import { escribeEn } from './escribe';
+import { textoDeTecla } from './escribe';
 import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { sigueHistoria } from './historia';
@@ -265,10 +265,9 @@ export class TableRegion extends BaseRegion implements RegionTabla {
     vacia?.expr.focus({ preventScroll: true });
   }
 
-  escribeLatex(campo: HTMLInputElement, latex: string): boolean {
-    const suyo = campo === this.ui?.campos.values || this.ui?.columnas.some((c) => c.expr === campo);
-    if (suyo) escribeEn(campo, latex);
-    return suyo === true;
+  enTexto(campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null {
+    const conExpresion = campo === this.ui?.campos.values || this.ui?.columnas.some((c) => c.expr === campo);
+    return conExpresion ? textoDeTecla(latex) : null;
   }
 
   override contextActions(): OpcionMenu[] {

@@ -2,6 +2,7 @@ import type { CapaInstrumentos } from '../../core/ajenos';
 import type { Autoguardada, Documento, Hoja, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { BarraLateral, Cinta } from '../../core/paneles';
 import type { CampoFormula, OpcionesDialogo, OrigenHoja, Punto, ServiciosApp, TipoAviso } from '../../core/servicios';
+import { escribeEnCampo } from '../../kits/dom';
 import { TORV } from '../../torv';
 import type { Sheet } from '../sheet';
 import * as avisos from './avisos';
@@ -123,7 +124,7 @@ export class Aplicacion implements ServiciosApp {
   }
 
   readonly _campoLlanoActivo = inserta.campoLlanoActivo;
-  readonly _escribeEnCampo = inserta.escribeEnCampo;
+  readonly _escribeEnCampo = escribeEnCampo;
 
   // --- the sheet's life ----------------------------------------------------------------------------------------
 

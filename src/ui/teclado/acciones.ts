@@ -1,6 +1,6 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { type Campo, irAHueco, teclea } from '../../kits/campo';
-import { el } from '../../kits/dom';
+import { el, focoHondo } from '../../kits/dom';
 
 type Accion = readonly [icono: string, nombre: string, hace: (app: ServiciosApp, mf: Campo) => void, repite?: true];
 
@@ -10,8 +10,8 @@ const orden =
     app.mathCommand(comando);
 
 /** A key of the computer's keyboard, for what the field's owner answers. */
-const tecla = (key: string) => (_: ServiciosApp, mf: Campo) =>
-  void mf.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, composed: true, cancelable: true }));
+const pulsaTecla = (campo: Element, key: string): void =>
+  void campo.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, composed: true, cancelable: true }));
 
 const ACCIONES: readonly Accion[] = [
   ['fa-arrow-left', 'Mover el cursor a la izquierda', orden('moveToPreviousChar'), true],
@@ -19,7 +19,7 @@ const ACCIONES: readonly Accion[] = [
   ['fa-arrow-right-to-bracket', 'Ir al hueco siguiente', (_, mf) => void irAHueco(mf)],
   ['fa-arrow-turn-up', 'Salir de la fracción, la raíz o el exponente', (_, mf) => teclea(mf, ' ')],
   ['fa-delete-left', 'Borrar', orden('deleteBackward'), true],
-  ['fa-check', 'Terminar la fórmula', tecla('Enter')],
+  ['fa-check', 'Terminar la fórmula', (_, mf) => pulsaTecla(mf, 'Enter')],
 ];
 
 type Llano = HTMLInputElement | HTMLTextAreaElement;
@@ -29,20 +29,23 @@ const mueve = (n: number) => (campo: Llano) => {
   campo.setSelectionRange(lugar, lugar);
 };
 
-function borra(campo: Llano): void {
-  const [desde, hasta] = [campo.selectionStart ?? 0, campo.selectionEnd ?? 0];
-  campo.setRangeText('', desde === hasta ? Math.max(0, desde - 1) : desde, hasta, 'end');
-  campo.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
 /** What the same keys do in a field of plain text, such as those of a table. */
 const EN_LLANO: Record<string, (campo: Llano) => void> = {
   'fa-arrow-left': mueve(-1),
   'fa-arrow-right': mueve(1),
   'fa-arrow-turn-up': mueve(Number.POSITIVE_INFINITY),
-  'fa-delete-left': borra,
-  'fa-check': (campo) =>
-    void campo.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true })),
+  // as a key does, so that the field's own undo brings it back
+  'fa-delete-left': () => void document.execCommand('delete'),
+  'fa-check': (campo) => pulsaTecla(campo, 'Enter'),
+};
+
+/** The code editor answers the keys themselves. */
+const EN_EDITOR: Record<string, string> = {
+  'fa-arrow-left': 'ArrowLeft',
+  'fa-arrow-right': 'ArrowRight',
+  'fa-arrow-turn-up': 'End',
+  'fa-delete-left': 'Backspace',
+  'fa-check': 'Enter',
 };
 
 const ESPERA = 450;
@@ -72,6 +75,11 @@ export function acciones(app: ServiciosApp): HTMLElement {
         const llano = app._campoLlanoActivo?.();
         if (llano) {
           EN_LLANO[icono]?.(llano);
+          return;
+        }
+        const editor = focoHondo()?.closest('.cm-content');
+        if (editor) {
+          if (EN_EDITOR[icono]) pulsaTecla(editor, EN_EDITOR[icono]);
           return;
         }
         const campo = app.activeMathField() as Campo | null;

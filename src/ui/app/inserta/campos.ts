@@ -9,13 +9,14 @@ const LLANOS =
 /** For this long after leaving it, a formula field still takes what panels insert. */
 const MEMORIA = 60_000;
 
-export type CampoLlano = HTMLInputElement | HTMLTextAreaElement;
-
-export function campoLlanoActivo(): CampoLlano | null {
+export function campoLlanoActivo(): HTMLInputElement | HTMLTextAreaElement | null {
   const foco = campoDeTexto(focoHondo());
   const editable = foco instanceof HTMLInputElement || foco instanceof HTMLTextAreaElement;
   return editable && foco.matches(LLANOS) ? foco : null;
 }
+
+/** The code editor in which the user is typing. */
+export const editorActivo = (): HTMLElement | null => focoHondo()?.closest<HTMLElement>('.cm-content') ?? null;
 
 export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
   const id = nodo?.closest<HTMLElement>('.torv-region')?.dataset.id;
@@ -26,24 +27,9 @@ export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
 export function activeMathField(app: Aplicacion): CampoFormula | null {
   const enfocado = campoFormulaDe(focoHondo());
   if (enfocado?.isConnected) return enfocado as CampoFormula;
-  if (app.sheet.crosshair) return null;
+  if (app.sheet.crosshair || editorActivo()) return null;
   const reciente = app._lastMF?.isConnected && Date.now() - app._lastMFTime < MEMORIA;
   return reciente ? app._lastMF : null;
-}
-
-/** Writes at the caret of a plain field, as if typed. */
-export function escribeEnCampo(campo: CampoLlano, texto: string): void {
-  const ini = campo.selectionStart ?? campo.value.length;
-  const fin = campo.selectionEnd ?? ini;
-  campo.value = campo.value.slice(0, ini) + texto + campo.value.slice(fin);
-  campo.focus();
-  try {
-    campo.setSelectionRange(ini + texto.length, ini + texto.length);
-  } catch {
-    // some kinds of input have no caret
-  }
-  // No "change": that means leaving the field, and regions make an undo step of each.
-  campo.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
 /** Remembers the last formula field that had the focus. */

@@ -1,23 +1,24 @@
 import type { Region } from '../../../core/documento/tipos';
 import { type Campo, enfocaCampo, teclea } from '../../../kits/campo';
-import { focoHondo } from '../../../kits/dom';
+import { escribeEnCampo, focoHondo } from '../../../kits/dom';
 import { latexAtexto } from '../../../math/texto-llano';
 import type { Aplicacion } from '../app';
-import { activeMathField, campoLlanoActivo, escribeEnCampo, regionOf } from './campos';
+import { activeMathField, campoLlanoActivo, editorActivo, regionOf } from './campos';
 
 const NO_LLANO =
   'Esa tecla escribe una fórmula, y esta casilla se escribe en texto llano. Usa los símbolos (∪, ∩, →, ¬…) o tecléalo a mano.';
 const NO_CELDA =
   'Esa tecla escribe una fórmula de la hoja; una celda se escribe en texto llano. Usa los símbolos o tecléalo a mano.';
 
-/** Runs `escribe` with the LaTeX as plain text, or says why it cannot be written there. */
-function comoTexto(app: Aplicacion, latex: string, aviso: string, escribe: (texto: string) => void): void {
-  const texto = latexAtexto(latex);
-  if (texto) escribe(texto);
-  else app.toast(aviso, { tipo: 'info', ms: 4600 });
-}
+const noSePuede = (app: Aplicacion, aviso: string): void => void app.toast(aviso, { tipo: 'info', ms: 4600 });
 
-const enPython = (texto: string): string => texto.replaceAll('^', '**').replace(/[{}]/g, '');
+/** Writes in a field of text what the LaTeX stands for there, or says why it cannot be written. */
+function enCampoDeTexto(app: Aplicacion, campo: HTMLElement, latex: string): void {
+  const suyo = regionOf(app, campo)?.enTexto?.(campo, latex);
+  const texto = suyo?.texto ?? latexAtexto(latex);
+  if (texto) escribeEnCampo(campo, texto, suyo?.cursor);
+  else noSePuede(app, NO_LLANO);
+}
 
 /** Keys of one or two characters are typed, so that the field's own rules apply. */
 const seTeclea = (latex: string, tecleado: boolean): boolean => tecleado && latex.length <= 2 && !latex.includes('\\');
@@ -48,20 +49,17 @@ function escribeEnRegion(r: Region, campo: Campo, latex: string, tecleado: boole
 
 /** Writes where the user is typing: a plain field, a chosen cell, the active formula, else a new one. */
 export function insertLatex(app: Aplicacion, latex: string, { typed = false } = {}): Region | null {
-  const llano = campoLlanoActivo();
-  if (llano) {
-    if (!regionOf(app, llano)?.escribeLatex?.(llano, latex))
-      comoTexto(app, latex, NO_LLANO, (t) => escribeEnCampo(llano, t));
-    return null;
-  }
-  if (focoHondo()?.closest('.cm-editor')) {
-    comoTexto(app, latex, NO_LLANO, (t) => document.execCommand('insertText', false, enPython(t)));
+  const deTexto = campoLlanoActivo() ?? editorActivo();
+  if (deTexto) {
+    enCampoDeTexto(app, deTexto, latex);
     return null;
   }
   const rejilla = focoHondo()?.closest('.torv-hc-rejilla') ?? null;
   const hoja = rejilla && regionOf(app, rejilla);
   if (hoja?.editaCelda) {
-    comoTexto(app, latex, NO_CELDA, (t) => hoja.editaCelda?.(t));
+    const texto = latexAtexto(latex);
+    if (texto) hoja.editaCelda(texto);
+    else noSePuede(app, NO_CELDA);
     return null;
   }
   const campo = activeMathField(app) as Campo | null;
