@@ -77,15 +77,14 @@ export function redondea<C>(clase: Pintable<C>): void {
   };
 }
 
-/** Draws the field's units upright from now on. */
+/** Draws the field's units upright from now on. Again after an edit: some give the field another tree. */
 export function redondeaCampo(mf: Campo, nombres: Redondas): void {
   const n = nucleo(mf);
   const raiz = n?.model.at(0).parent;
-  if (!n || !raiz) return;
-  const antes = deCadaFormula.get(raiz);
+  if (!n || !raiz || deCadaFormula.get(raiz) === nombres) return;
   deCadaFormula.set(raiz, nombres);
   // any setting of the drawing draws it again
-  if (antes !== nombres && (antes?.size || nombres.size)) n.setOptions({ minFontScale: n.options.minFontScale });
+  n.setOptions({ minFontScale: n.options.minFontScale });
 }
 
 /** The letters of a word, in a typeset formula: those that stand side by side. */

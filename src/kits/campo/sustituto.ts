@@ -93,12 +93,14 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     });
     if (doblada) alDoblar?.();
   };
+  const redondea = (): void => void (mf && redondas.size > 0 && redondeaCampo(mf, redondas));
   const acomoda = (): void => void (mf && requestAnimationFrame(descansa));
   const campo = (): Campo => {
     if (!mf) {
       mf = creaCampo(latex, { etiqueta, alCrear });
-      reemplaza(quieto, mf, latex, () => redondeaCampo(mf!, redondas));
+      reemplaza(quieto, mf, latex, redondea);
       mf.addEventListener('focusout', acomoda);
+      mf.addEventListener('input', redondea);
     }
     return mf;
   };
@@ -133,6 +135,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
         // what is behind the caret is seldom what changes: an undone edit leaves it where it was
         const detras = nucleo(mf) ? mf.lastOffset - mf.position : 0;
         ponValor(mf, nueva);
+        redondea();
         if (detras > 0) mf.position = Math.max(0, mf.lastOffset - detras);
         nombraCampo(mf);
       }
