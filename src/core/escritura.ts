@@ -18,6 +18,7 @@ const NOMBRE = /^([^_]+)(?:_(?:\{([^{}]*)\}|([^{}]*)))?$/;
 function baseTex(base: string): string {
   const deDelta = /^Delta(?=[A-Za-z])/.test(base);
   if (deDelta) return `\\Delta ${baseTex(base.slice(5))}`;
+  if (/^Sigma[A-Za-z]/.test(base)) return `\\sum ${baseTex(base.slice(5))}`;
   return ESPECIALES.get(base) ?? (GRIEGAS.has(base) ? `\\${base}` : base);
 }
 
@@ -61,5 +62,7 @@ const GRIEGA = new RegExp(`(?<![A-Za-z\\d_])(?:${[...LETRAS.keys()].join('|')})(
 /** A message with the names in it as they were typed: «omega» is ω, and «Deltat» Δt. */
 export const comoSeTecleo = (mensaje: string): string =>
   mensaje.replace(/«[^»]*»|\w+(?= :=)/g, (citado) =>
-    citado.replace(/(?<![A-Za-z\d_])Delta(?=[A-Za-z])/g, 'Δ').replace(GRIEGA, (nombre) => LETRAS.get(nombre)!),
+    citado
+      .replace(/(?<![A-Za-z\d_])(Delta|Sigma)(?=[A-Za-z])/g, (n) => LETRAS.get(n)!)
+      .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!),
   );

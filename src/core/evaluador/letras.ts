@@ -1,13 +1,14 @@
 import { EvalError } from '../comun/errores';
-import { letrasDe } from '../lenguaje/letras';
+import { comoLista, letrasDe, trasSigma } from '../lenguaje/letras';
 import { SIN_DIMENSION } from '../unidades/dimension';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS, SIN_PREFIJO_CORRIENTES } from './corrientes';
+import { evaluate } from './despacho';
 import { comoConstante, constanteFisica } from './fisicas';
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
-import { Cx, type Valor } from './valores';
+import { Cx, isMatrix, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
 const VARIAS = /^[A-Za-z]{2,}$/;
@@ -39,11 +40,23 @@ function multiplicadas(nombre: string, trozos: Valor[], ctx: Contexto): Valor {
   return trozos.reduce((a, b) => producto(a, b));
 }
 
+/** Σx of a list x. */
+function sumaDeLista(nombre: string, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
+  const lista = comoLista(nombre).find((n) => {
+    const v = ambito?.get(n);
+    return v !== undefined && isMatrix(v);
+  });
+  if (lista === undefined) return undefined;
+  return evaluate({ type: 'call', name: 'Sum', args: [{ type: 'id', name: lista }] }, ambito, ctx);
+}
+
 /**
  * Glued letters as the product of their variables; nothing when one of them is missing. A letter may also be a
  * constant: mc², nRT.
  */
 export function productoDeLetras(nombre: string, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
+  const sumada = trasSigma(nombre);
+  if (sumada !== null) return sumaDeLista(sumada, ambito, ctx);
   const constantes: string[] = [];
   const trozos = valoresDeLetras(nombre, ambito, (letra) => {
     // R + iX: the imaginary unit stands before its factor

@@ -57,12 +57,12 @@ test('a change recalculates what reads it, and nothing else', () => {
   expect(g.recompute().size).toBe(0);
 });
 
-test('a sum over x_i follows the list x and the variables x_1, x_2', () => {
-  const g = hoja('x := [1, 2, 6]', 'y_2 := 1', 'Sum(x_i, i, 1, 3) =', 'Sum(y_i, i, 2, 2) =');
+test('a sum follows the list x and the variables y_1, y_2', () => {
+  const g = hoja('x := [1, 2, 6]', 'y_2 := 1', 'Sum(x_i, i, 1, 3) =', 'Sum(y_i, i, 2, 2) =', 'Sigmax =', 'Sum(2x_i) =');
   pon(g, 'a', 'x := [1, 2, 7]');
   pon(g, 'b', 'y_2 := 5');
   g.recompute();
-  expect([que(g, 'c'), que(g, 'd')]).toEqual([10, 5]);
+  expect(['c', 'd', 'e', 'f'].map((id) => que(g, id))).toEqual([10, 5, 10, 20]);
 });
 
 test('a definition is seen by what comes after it', () => {

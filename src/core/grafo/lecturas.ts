@@ -1,5 +1,5 @@
 import { recorre } from '../lenguaje/arbol';
-import { letrasDe, MAX_NUMERADA, sinIndice } from '../lenguaje/letras';
+import { comoLista, letrasDe, MAX_NUMERADA, sinIndice, trasSigma } from '../lenguaje/letras';
 import { freeNames, nodosDe, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoCall, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
@@ -19,6 +19,7 @@ export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 
   const posibles = new Set(espec.posibles);
   const anotaLetras = (n: string): void => {
     for (const letra of letrasDe(n) ?? (avisa(n) ? n : [])) posibles.add(letra);
+    for (const lista of comoLista(trasSigma(n) ?? '')) if (lista) posibles.add(lista);
   };
   reads.forEach(anotaLetras);
   for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
@@ -50,8 +51,10 @@ function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
 
 /** Σ x_i may read the list x, or the variables x_1, x_2… */
 function anotaElementos({ args: [cuerpo, indice] }: NodoCall, posibles: Set<string>): void {
+  const nombres = freeNames(cuerpo).vars;
+  if (!indice) for (const nombre of nombres) posibles.add(comoLista(nombre).at(-1)!);
   if (indice?.type !== 'id') return;
-  for (const nombre of freeNames(cuerpo).vars) {
+  for (const nombre of nombres) {
     const base = sinIndice(nombre, indice.name);
     if (base === null) continue;
     posibles.add(base);

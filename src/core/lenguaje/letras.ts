@@ -5,6 +5,16 @@ export const MAX_NUMERADA = 30;
 export const sinIndice = (nombre: string, indice: string): string | null =>
   nombre.length > indice.length + 1 && nombre.endsWith(`_${indice}`) ? nombre.slice(0, -indice.length - 1) : null;
 
+/**
+ * The lists that a name under a sum without limits may be: x, and x too for x_i. ΣF comes as the name SigmaF, since the
+ * sum of the forces is a thing of its own, as ΔT is.
+ */
+export const comoLista = (nombre: string): string[] => {
+  const suelto = nombre.replace(/_[a-z]$/, '');
+  return suelto === nombre ? [nombre] : [nombre, suelto];
+};
+export const trasSigma = (nombre: string): string | null => /^Sigma([A-Za-z]\w*)$/.exec(nombre)?.[1] ?? null;
+
 const PEGADAS = /^([A-Za-z]{1,2})([A-Za-z](?:_\w+)?)$/;
 
 /**

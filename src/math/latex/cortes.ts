@@ -3,8 +3,8 @@ import type { Lectura, Llamada, Trozo } from './tipos';
 
 const RELACION =
   /:=|->|=|<|>|≤|≥|≠|→|\\(?:le|leq|leqslant|ge|geq|geqslant|ne|neq|lt|gt|approx|equiv|to|rightarrow|longrightarrow|Rightarrow|implies|iff|Leftrightarrow|coloneqq?|assign)(?![A-Za-z])/y;
-/** A product or cross sign: ∇f·u is (∇f)·u. */
-const PRODUCTO = /[*·×]|\\(?:cdot|times)(?![A-Za-z])/y;
+/** A product or cross sign, or another sum: ∇f·u is (∇f)·u, and ΣxΣy is (Σx)(Σy). */
+const PRODUCTO = /[*·×]|\\(?:cdot|times|sum)(?![A-Za-z])/y;
 
 const separa = (s: string, k: number): boolean => s[k] === ',' || s[k] === ';' || casa(RELACION, s, k) !== null;
 

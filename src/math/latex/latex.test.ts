@@ -121,6 +121,8 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ],
     ['∬rdrd\\theta', 'Integral(Integral(r, r), theta)', 'Integral(Integral(r, r), theta)'],
     ['\\int_0^5F\\cdot dx', 'Integral(F, x, 0, 5)', 'Integral(F, x, 0, 5)'],
+    ['\\sum F=m\\cdot a', 'SigmaF=m*a', 'SigmaF → m*a'],
+    ['n\\sum xy-\\sum x\\sum y', 'n Sum(xy)-Sigmax Sigmay', 'n*Sum(xy) - Sigmax*Sigmay'],
     ['\\sum_{i=1}^{10}i+1=', 'Sum(i+1, i, 1, 10)=', 'Sum(i + 1, i, 1, 10)'],
     ['\\lim_{x\\to0^{+}}\\frac1x', 'Limit(((1)/(x)), x, 0, 1)', 'Limit(((1)/(x)), x, 0, 1)'],
     // the operator takes one term, as on paper

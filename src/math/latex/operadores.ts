@@ -1,15 +1,32 @@
 import { cortaEnRelacion, cortaTermino, guiones, llamada, traduce } from './cortes';
 import { fraccion } from './derivadas';
 import { integral } from './integrales';
-import { argumento, casa, finOrdenCompleta, grupo, hastaNivel, orden, saltaAire } from './lectores';
+import { argumento, casa, finOrdenCompleta, grupo, hastaNivel, nombreVar, orden, saltaAire } from './lectores';
 import { leeFuncion } from './redonda';
-import type { Llamada, Manejador, Trozo } from './tipos';
+import type { Lectura, Llamada, Manejador, Trozo } from './tipos';
+
+/**
+ * Σ without limits takes one term. Over one letter it makes a name, as Δ does: ΣF = m·a. Over more it goes through lists:
+ * Σxy.
+ */
+function sumaSuelta(c: Lectura, desde: number): void {
+  const cuerpo = cortaTermino(c.s, desde, true);
+  const letra = nombreVar(cuerpo.txt, 0);
+  const txt = c.ll.conv(cuerpo.txt).trim();
+  c.i = cuerpo.fin;
+  const esLetra = letra !== null && saltaAire(cuerpo.txt, letra.fin) >= cuerpo.txt.length;
+  const conFlecha = /^\\vec ?\{[^{}]*\}(?:_.*)?$/.test(cuerpo.txt) && /^[A-Za-z]+(?:_\w+)?$/.test(txt);
+  if (esLetra || conFlecha) c.sal.operando(`Sigma${txt}`, 'nombre');
+  else c.sal.operando(`Sum(${txt})`, 'llamada');
+}
 
 /** Σ and Π: the body, the index and its two ends. */
 const sumatoria =
   (nombre: 'Sum' | 'Product'): Manejador =>
   (c) => {
     const g = guiones(c.s, c.i);
+    const sinLimites = g.sup === null && /^\s*[A-Za-z]?\s*$/.test(g.sub ?? '');
+    if (nombre === 'Sum' && sinLimites) return sumaSuelta(c, g.fin);
     const cuerpo = cortaEnRelacion(c.s, g.fin);
     c.i = cuerpo.fin;
     const [indice, desde = null] = g.sub === null ? [null] : g.sub.split(/=(.*)/);

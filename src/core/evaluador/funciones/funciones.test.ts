@@ -19,6 +19,19 @@ test.each([
      Sum(x_i, i, 1, 4) ⟶ ✗ Índice 4 fuera de rango (1…3)`,
   ],
   [
+    'a sum without limits goes over the lists in it',
+    `x := [1, 2, 6]
+     y := [2, 4, 5]
+     Sigmax/3 = ⟶ 3
+     Sum(xy^2) = ⟶ 186
+     Sum((x_i - media(x))^2) = ⟶ 14
+     z := [1, 2]
+     Sum(xz) ⟶ ✗ igual de largas (tienen 3 y 2 valores)
+     F_1 := 2 N
+     SigmaF := F_1 + 1 N
+     SigmaF = ⟶ 3 N`,
+  ],
+  [
     'trigonometry',
     `sen(30 deg) = ⟶ 0.5 ⚠ nada
      sin(30) = ⟶ -0.988032 ⚠ «sen(30)» se calculó con 30 radianes

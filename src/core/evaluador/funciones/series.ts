@@ -12,6 +12,7 @@ import { esVectorM } from '../matriz/forma';
 import { unIndice } from '../matriz/indexa';
 import { producto, suma } from '../operaciones';
 import { isMatrix, isQuantity, type Matrix, tipo, type Valor } from '../valores';
+import { conLimites } from './sin-limites';
 import type { Perezosa } from './tipos';
 
 /** More terms than this belong to the algebra engine. */
@@ -107,7 +108,7 @@ const acumula =
   (operador: Operador): Perezosa =>
   ({ args }, ambito, ctx) => {
     const { nombre, simbolo, junta, vacio } = operador;
-    const [cuerpo, indice, abajo, arriba] = args;
+    const [cuerpo, indice, abajo, arriba] = (args.length === 1 && conLimites(args[0]!, ambito)) || args;
     if (!cuerpo || !indice || !abajo || !arriba) {
       throw new EvalError(
         `La ${nombre} necesita índice y límites: escribe el índice debajo (i=1) y el tope arriba (n).`,
