@@ -12,6 +12,13 @@ const RAICES = new Set(['sqrt', 'cbrt', 'raiz4']);
 const ABREN = new Set(['(', '[', '{', '|', '∅']);
 const INDEXABLES = new Set<Nodo['type']>(['id', 'index', 'call', 'matrix']);
 
+/** Functions under the letter that textbooks give them, which is a unit here. */
+const DE_LIBRO = new Map([
+  ['C', 'Las combinaciones se escriben comb(n, k).'],
+  ['V', 'Las variaciones se escriben perm(n, k).'],
+  ['P', 'Las permutaciones de n en k se escriben perm(n, k).'],
+]);
+
 const esMenosUno = (n: Nodo): boolean =>
   n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
 
@@ -278,7 +285,9 @@ export class Lector extends Cantidades {
 
   /** potencia(2, 3): a name before a list that no group may hold was meant as a function. */
   private exigeFuncion(delante: Ficha | undefined): void {
-    if (delante?.type === 'id' && !delante.hint) this.falla(`No conozco la función «${delante.value}».`);
+    if (delante?.type !== 'id' || delante.hint) return;
+    const pista = DE_LIBRO.get(delante.value);
+    this.falla(`No conozco la función «${delante.value}».${pista ? ` ${pista}` : ''}`);
   }
 
   private grupo(): Nodo {
