@@ -3,14 +3,14 @@ import type { Nodo, NodoCmp, Sentencia } from '../../core/lenguaje/tipos';
 import { soloCon } from './dibujable';
 
 /** Every node of a statement, in the order in which they are written. */
-function* nodos(x: unknown): Generator<Nodo> {
+export function* nodos(x: unknown): Generator<Nodo> {
   if (typeof x !== 'object' || x === null) return;
   if ('type' in x) yield x as Nodo;
   for (const hijo of Object.values(x)) yield* nodos(hijo);
 }
 
 /** The statement as a tree: an equation is a comparison like those inside a call. */
-const arbol = (s: Sentencia): unknown =>
+export const arbol = (s: Sentencia): unknown =>
   s.type === 'equation' ? ({ type: 'cmp', op: '=', left: s.left, right: s.right } satisfies NodoCmp) : s;
 
 const igualdades = (s: Sentencia): NodoCmp[] =>

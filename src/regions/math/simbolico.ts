@@ -3,6 +3,7 @@ import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
 import { type EspecGrafica, graficaDeResultado } from './grafica';
+import { faltaEnLey } from './ley';
 import { tarjetaDePasos } from './pasos';
 import { botonDeFormula, icono } from './piezas';
 import type { RegionFormula } from './tipos';
@@ -35,7 +36,7 @@ const ENCIMA = '40';
 /** Asks the algebra engine once for each formula text: a repaint never asks again. */
 export function pideSimbolico(r: RegionFormula): void {
   const motor = TORV.SymPy;
-  if (!motor || !r._st || r._symbolicPedido === r.latex) return;
+  if (!motor || !r._st || r._symbolicPedido === r.latex || faltaEnLey(r._st)) return;
   r._symbolicPedido = r.latex;
   const falla = (error: unknown): void =>
     r.onSymbolic?.({ ok: false, error: error instanceof Error ? error.message : String(error) });

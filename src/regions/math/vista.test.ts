@@ -18,7 +18,15 @@ const enCalma = { eligiendoUnidad: false, hayMotor: true };
 function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoFormula {
   const { sentencia, error } = leeFormula(latex, () => false);
   const lastResult = sentencia && sentencia.type !== 'empty' ? Evaluator.runStatement(sentencia, null, {}) : null;
-  const comun = { latex, editing: false, parseError: error, lastResult, formato: null, _symbolic: null };
+  const comun = {
+    latex,
+    editing: false,
+    parseError: error,
+    lastResult,
+    formato: null,
+    _symbolic: null,
+    _st: sentencia,
+  };
   return { ...comun, ...cambios };
 }
 
@@ -40,6 +48,12 @@ test.each([
   [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],
   ['https://ejemplo.org/v', 'is-error', 'Esto es una dirección de internet, no una fórmula'],
   [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],
+  // rules for any function or list are no equations to solve; differential equations are
+  [r`f'\left(x\right)=\lim_{h\to0}\frac{f\left(x+h\right)-f\left(x\right)}{h}`, 'is-soft es-pista', 'la función f'],
+  [r`y=f\left(a\right)+f'\left(a\right)\cdot\left(x-a\right)`, 'is-soft es-pista', 'la función f'],
+  [r`\bar{x}=\frac1n\cdot\sum_{i=1}^{n}x_i`, 'is-soft es-pista', 'la lista x'],
+  [r`\int u\,dv=u\cdot v-\int v\,du`, 'is-soft es-pista', 'es una regla'],
+  [r`y'\left(x\right)=2y\left(x\right)`, 'is-symbolic', '→ simbólico'],
 ])('%s shows %s %s', (latex, clase, texto) => {
   const vista = vistaDe(estado(latex), enCalma)!;
   expect([vista.clase ?? '', vista.texto ?? vista.latex]).toEqual([clase, expect.stringContaining(texto)]);

@@ -17,6 +17,7 @@ import {
   nombreCalculable,
 } from './consejos';
 import { nombreSinValor } from './definir';
+import { faltaEnLey } from './ley';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices, abreviaTexto } from './matriz-larga';
@@ -201,6 +202,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
+  const falta = r.needsSymbolic ? faltaEnLey(e._st) : null;
+  if (falta) return { clase: 'is-soft es-pista', titulo: falta, texto: falta };
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {
     const { texto, latex } = r.display;
