@@ -6,6 +6,7 @@ test('messages have the letters that were typed', () => {
     '«Deltatheta» no tiene valor, por ejemplo Deltatheta := 2': '«Δθ» no tiene valor, por ejemplo Δθ := 2',
     '«sen(omega_0)» con omega': '«sen(ω_0)» con omega',
     '«psi», «ensigma»': '«psi», «ensigma»',
+    '«SigmaF», «x_1_bar», «mu_bar»': '«ΣF», «x̄_1», «μ̄»',
   };
   expect(Object.keys(casos).map(comoSeTecleo)).toEqual(Object.values(casos));
 });

@@ -33,6 +33,8 @@ function subindiceTex(sub: string): string {
  * What is written behind it does not join its command.
  */
 export function nameToLatex(nombre: string): string {
+  const conRaya = /^([^_]+)(?:_(.+))?_bar$/.exec(nombre);
+  if (conRaya) return `\\bar{${baseTex(conRaya[1]!)}}${conRaya[2] ? `_{${subindiceTex(conRaya[2])}}` : ''}`;
   const partes = NOMBRE.exec(nombre);
   if (!partes) return nombre;
   const [, base = '', enLlaves, suelto] = partes;
@@ -64,5 +66,6 @@ export const comoSeTecleo = (mensaje: string): string =>
   mensaje.replace(/«[^»]*»|\w+(?= :=)/g, (citado) =>
     citado
       .replace(/(?<![A-Za-z\d_])(Delta|Sigma)(?=[A-Za-z])/g, (n) => LETRAS.get(n)!)
-      .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!),
+      .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!)
+      .replace(/(\p{L})((?:_\w+?)?)_bar(?!\w)/gu, '$1\u0304$2'),
   );

@@ -43,6 +43,7 @@ function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
     if (n.type === 'call') {
       posibles.add(n.name);
       if (n.rawName) posibles.add(n.rawName);
+      if (n.rawName === 'overline' && n.args[0]?.type === 'id') posibles.add(`${n.args[0].name}_bar`);
       if (n.name === 'Sum' || n.name === 'Product') anotaElementos(n, posibles);
     }
     return undefined;

@@ -95,10 +95,24 @@ export const signoVestido: Manejador = (c) => {
   c.sal.signo(c.ll.conv(g.txt).trim());
 };
 
+const DEFINE = /\s*:=/y;
+
+/** A bar is the conjugate; in front of ":=" it makes a name of its own, x̄, which its readers then prefer. */
 export const conjugado: Manejador = (c) => {
   const g = argumento(c.s, c.i);
   c.i = g.fin;
-  c.sal.operando(`overline(${c.ll.conv(g.txt).trim()})`, 'llamada');
+  let dentro = c.ll.conv(g.txt).trim();
+  const esNombre = /^[A-Za-z]\w*$/.test(dentro);
+  if (esNombre && c.s[c.i] === '_') {
+    const sub = argumento(c.s, c.i + 1);
+    const nombre = nombreSubindice(sub.txt);
+    if (nombre) {
+      c.i = sub.fin;
+      dentro += `_${nombre}`;
+    }
+  }
+  if (esNombre && c.sal.clase === 'nada' && casa(DEFINE, c.s, c.i)) c.sal.operando(`${dentro}_bar`, 'nombre');
+  else c.sal.operando(`overline(${dentro})`, 'llamada');
 };
 
 /** ẋ and ẍ are derivatives. */

@@ -1,5 +1,5 @@
 import { EvalError } from '../../comun/errores';
-import type { Nodo } from '../../lenguaje/tipos';
+import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import { dimEq } from '../../unidades/dimension';
 import { quantity } from '../../unidades/magnitud';
 import { I_ANG, Quantity } from '../../unidades/tipos';
@@ -16,6 +16,8 @@ const numeroC = (v: Valor | undefined, nombre: string): Cx => {
   if (v && esEscalar(v)) return aCx(v);
   throw new EvalError(`${nombre} es de un número complejo, no de ${v ? tipo(v) : 'nada'}.`);
 };
+
+const FALLO = Symbol('fallo');
 
 const conjugada = (z: Celda): Celda => (isComplex(z) ? new Cx(z.re, -z.im, z.dim, z.unit) : z);
 
@@ -47,6 +49,17 @@ function rect([a, b]: Valor[]): Valor {
   return bajaCx(new Cx(a.si, b.si, a.dim, a.unit ?? b.unit));
 }
 
+/** x̄, where the sheet gives it a value: the mean of the x, as a rule. Elsewhere the bar is the conjugate. */
+export function conRaya({ args: [nodo] }: NodoCall, ambito: Ambito | null): Valor | undefined {
+  if (nodo?.type !== 'id') return undefined;
+  const valor = ambito?.get(`${nodo.name}_bar`);
+  if (valor !== undefined || variableOFallo(nodo.name, ambito, FALLO) !== undefined || nodo.name === 'i') return valor;
+  throw new EvalError(
+    `«${nodo.name}_bar» todavía no tiene un valor definido. Dáselo más arriba, o a «${nodo.name}» si es su conjugado.`,
+    nodo,
+  );
+}
+
 export const COMPLEJAS: Record<string, Interna> = {
   Re: [1, 1, deCada((z) => new Quantity(z.re, z.dim, z.unit))],
   Im: [1, 1, deCada((z) => new Quantity(z.im, z.dim, z.unit))],
@@ -72,8 +85,6 @@ export function esLiteralNumerico(nodo: Nodo): boolean {
       return false;
   }
 }
-
-const FALLO = Symbol('fallo');
 
 /** True when π, and not a variable of that name, is written anywhere in the phase. */
 export function llevaPi(nodo: Nodo, ambito: Ambito | null): boolean {

@@ -19,6 +19,14 @@ test.each([
      Sum(x_i, i, 1, 4) ⟶ ✗ Índice 4 fuera de rango (1…3)`,
   ],
   [
+    'a bar is the conjugate unless the sheet has a variable with it',
+    `z := 3 + 4i
+     overline(z) = ⟶ 3 - 4i
+     overline(x) = ⟶ ✗ «x_bar» todavía no tiene un valor definido
+     x_bar := 2.5
+     overline(x) = ⟶ 2.5`,
+  ],
+  [
     'a sum without limits goes over the lists in it',
     `x := [1, 2, 6]
      y := [2, 4, 5]

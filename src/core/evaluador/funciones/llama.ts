@@ -8,7 +8,7 @@ import { type Fn, hayComplejos, isFn, isMatrix, isQuantity, type Valor } from '.
 import { variableOFallo } from '../variables';
 import { aplicar } from './aplica';
 import { CALCULO } from './calculo';
-import { COMPLEJAS, FASORES } from './complejas';
+import { COMPLEJAS, conRaya, FASORES } from './complejas';
 import { DE_CONJUNTOS, DIAGRAMAS } from './conjuntos';
 import { CONTEO } from './conteo';
 import { ENTEROS } from './enteros';
@@ -142,6 +142,8 @@ export function call(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valo
   if (esComando(nodo, ambito)) throw new NecesitaSimbolico();
   const propio = deLaHoja(nodo, ambito, ctx);
   if (propio !== undefined) return propio;
+  const raya = nodo.rawName === 'overline' ? conRaya(nodo, ambito) : undefined;
+  if (raya !== undefined) return raya;
   const perezosa = PEREZOSAS.get(nodo.name);
   if (perezosa) return perezosa(nodo, ambito, ctx);
   const ficha = INTERNAS.get(nodo.name);

@@ -21,6 +21,8 @@ const NOMBRE = /^([A-Za-zÀ-ÖØ-öø-ɏ]+|[\u0370-\u03ff])(?:_([^\\{}$&#%~^]+))
 
 /** A name of the sheet in LaTeX, to be shown: Greek letters by their sign, words upright, the subscript below. */
 export function nombreTex(nombre: string): string {
+  const conRaya = /^([A-Za-z]+)(?:_(\w+))?_bar$/.exec(nombre);
+  if (conRaya) return `\\bar{${nombreTex(conRaya[1]!)}}${conRaya[2] ? `_{${conRaya[2]}}` : ''}`;
   const m = NOMBRE.exec(nombre);
   if (!m) return nombre;
   const [, base, sub] = m;
