@@ -41,7 +41,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['3\\,\\hat{\\imath}-\\hat{j}', '3*[1; 0; 0]-[0; 1; 0]', '3*[1; 0; 0] - [0; 1; 0]'],
     ['2\\vec{i}+\\vec{k}', '2*[1; 0; 0]+[0; 0; 1]', '2*[1; 0; 0] + [0; 0; 1]'],
     ['2\\vec{k}+\\hat{y}', '2k+y', '2*k + y'],
-    ['\\bar{x}_1\\coloneq2\\bar{x}', 'x_1_bar:=2overline(x)', 'x_1_bar := 2*overline(x)'],
+    ['\\bar{x}_1\\coloneq2\\bar{x}', 'x_1_bar:=2overline(x)', 'x_1_bar := 2*conj(x)'],
   ],
   units: [
     ['5\\,\\mathrm{k}\\mathrm{m}/\\mathrm{h}', '5*unidad_km/unidad_h', '5*km/h'],
