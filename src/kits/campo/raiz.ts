@@ -1,4 +1,4 @@
-import { type Campo, type Nucleo, nucleo } from './nucleo';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
 
@@ -26,3 +26,24 @@ export function cierraIndice(mf: Campo): boolean {
   selecciona(mf, modelo, dentro.at(-1)!);
   return true;
 }
+
+/** The last key of each field, and where the insides of the roots begin that were opened as «sqrt(». */
+const escritas = new WeakMap<Campo, { ultima: string; raices: Set<number> }>();
+
+/** Notes a key about to be typed: «sqrt(» or «√(» opens a root that ends where its parenthesis does. */
+export function anotaRaiz(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo) return;
+  const nota = escritas.get(mf) ?? { ultima: '', raices: new Set() };
+  const { parent, siblings, firstSibling } = modelo.at(mf.position);
+  const inicio = modelo.offsetOf(firstSibling);
+  if (parent?.type === 'surd' && siblings.every((a) => /^(?:first|placeholder)$/.test(a.type))) {
+    nota.raices[tecla === '(' && /[t√]/.test(nota.ultima) ? 'add' : 'delete'](inicio);
+  }
+  nota.ultima = tecla;
+  escritas.set(mf, nota);
+}
+
+/** Whether the root around the atom was opened as «sqrt(», and not filled in as a template. */
+export const esRaizEscrita = (mf: Campo, modelo: Modelo, atomo: Atomo): boolean =>
+  atomo.parent?.type === 'surd' && !!escritas.get(mf)?.raices.has(modelo.offsetOf(atomo.firstSibling));

@@ -1,5 +1,6 @@
 import { esComaDecimal } from './decimal';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { esRaizEscrita } from './raiz';
 import { unidadConBarra } from './unidades';
 
 const RELACION = /[=<>:≤≥≠]/;
@@ -31,12 +32,15 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   return false;
 }
 
+const antesDeParentesis = (arriba: string, abajo: string): boolean =>
+  (arriba === 'd' && /^d\p{L}$/u.test(abajo)) || /^\d+\/\d+$/.test(`${arriba}/${abajo}`);
+
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
-  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
+  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows; «1/2(B+b)h» is a half
   fraccion: (escrito, tecla, { parent }, modelo) =>
     (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(modelo, parent!))) ||
-    (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
+    (tecla === '(' && antesDeParentesis(texto(parent!.branch('above')!), escrito)),
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
   superscript: (escrito, tecla, atomo) =>
@@ -57,14 +61,16 @@ function decimalEnParentesis(atomo: Atomo): boolean {
   return !suelto && /^\d$/.test(atomo.value ?? '') && esComaDecimal(atomo);
 }
 
-function termina(modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
+function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
   if (RELACION.test(tecla)) return true;
   if (CIERRE.test(tecla) && cierraAlrededor(atomo, tecla)) return tecla !== ',' || !decimalEnParentesis(atomo);
   const hijos = atomo.siblings.filter((a) => a.type !== 'first');
-  // «sqrt(2)·», «e^(−t)·», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
-  if (hijos.length === 1 && atomo.type === 'leftright') return !/[\^_!'(]/.test(tecla);
+  // «sqrt(2)·», «e^(−t)(», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
+  if (hijos.length === 1 && atomo.type === 'leftright') {
+    return !/[\^_!']/.test(tecla) || esRaizEscrita(mf, modelo, atomo);
+  }
   return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo, modelo);
 }
 
@@ -81,7 +87,7 @@ export function saleDelGrupo(mf: Campo, tecla: string): void {
     mf.position = modelo.offsetOf(atomo.parent);
     atomo = modelo.at(mf.position);
   }
-  for (let nivel = 0; nivel < 20 && termina(modelo, atomo, tecla); nivel++) {
+  for (let nivel = 0; nivel < 20 && termina(mf, modelo, atomo, tecla); nivel++) {
     mf.position = modelo.offsetOf(atomo.parent!);
     atomo = modelo.at(mf.position);
   }

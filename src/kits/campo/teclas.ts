@@ -10,9 +10,10 @@ import {
 } from './atajos';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
+import { inicioConFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
-import { abreIndice, cierraIndice } from './raiz';
+import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
 import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { bajaMedida, esperaUnidad, separaNumero, separaUnidades } from './unidades';
 
@@ -48,7 +49,7 @@ function escribeFraccion(mf: Campo, n: Nucleo): void {
   const atomo = n.model.at(mf.position);
   // the field takes no fraction as the numerator of the next one: «m/s/s»
   const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(atomo.leftSibling!) : undefined;
-  const desde = mf.selectionIsCollapsed ? (sobreFraccion ?? trasEntero(mf)) : undefined;
+  const desde = mf.selectionIsCollapsed ? (sobreFraccion ?? trasEntero(mf) ?? inicioConFuncion(mf)) : undefined;
   if (desde !== undefined) mf.selection = { ranges: [[desde, mf.position]] };
   mf.executeCommand(['insert', desde === undefined ? '\\frac{#@}{#?}' : '\\frac{#0}{#?}']);
 }
@@ -120,6 +121,7 @@ function pasaIgual(mf: Campo, n: Nucleo): boolean {
 
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
+  anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
   if (tecla === '^') saleDelLimite(mf);
   saleDelGrupo(mf, tecla);
