@@ -21,6 +21,7 @@ export const PALABRAS: Readonly<Record<string, string>> = Object.fromEntries([
   ...entradas(FUNCIONES_EN_REDONDA, (n) => `\\operatorname{${n}}`),
   ...VARIANTES,
   ['sqrt', '\\sqrt{#?}'],
+  ['infinito', '\\infty'],
   // «log10(100)» would else be the logarithm of 10 times 100
   ['log10', '\\log_{10}'],
   ['log2', '\\log_{2}'],

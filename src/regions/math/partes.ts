@@ -1,8 +1,9 @@
-import { anuncia } from '../../kits/dom';
+import { anuncia, focoDentro } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre } from './definir';
+import { faltaEnLey } from './ley';
 import { creaPildora } from './pildora';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
@@ -15,8 +16,9 @@ const AIRE = 4;
 const cuantosHuecos = (latex: string): number => latex.split('\\placeholder').length - 1;
 
 /** The algebra engine's answer to the formula as it stands. */
-function respuesta({ parseError, lastResult: res, _symbolic: s }: RegionFormula): Exito | null {
-  const pedida = !parseError && !res?.error && res?.needsSymbolic;
+function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: RegionFormula): Exito | null {
+  // half a rule may have been asked for on the way
+  const pedida = !parseError && !res?.error && res?.needsSymbolic && !faltaEnLey(_st);
   return pedida && s && !s.pending && s.ok ? s : null;
 }
 
@@ -40,7 +42,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   let alaVista: Vista | null = null;
 
   const pintaHuecos = (): void => {
-    const dentro = r.editing || r.el!.contains(document.activeElement);
+    const dentro = r.editing || focoDentro(r.el);
     huecos(dentro ? cuantosHuecos(r.latex) : 0);
   };
 

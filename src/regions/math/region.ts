@@ -12,6 +12,7 @@ import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
+import { conSubindices } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
@@ -217,8 +218,15 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     if (enUso === this) enUso = null;
     this.el?.classList.remove('is-editing');
     this._commitNow();
+    this.subindica();
     this._paint();
     if (this.latex.trim() === '') setTimeout(() => this.borraSiVacia(), PAUSA_BORRAR);
+  }
+
+  /** «2H2+O2→2H2O» is set as it is printed; undoing gives back what was typed. */
+  private subindica(): void {
+    const latex = this.viva ? conSubindices(this.latex) : null;
+    if (latex) this.commit({ latex }, 'Subíndices de la reacción');
   }
 
   /** Whether something in the region has the focus; a region that is only selected has it whole. */
