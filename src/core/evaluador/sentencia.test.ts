@@ -82,7 +82,7 @@ test.each([
 
 test('a law written on a blank sheet is an equation, a change of units is not', () => {
   const corre = hoja();
-  for (const ley of ['F = m*a', 'W = F*d', 'V = I*R', 'P = V*I', 'E = m*g*h', 'v = d/t', 'p = F/A']) {
+  for (const ley of ['F = m*a', 'W = F*d', 'V = I*R', 'P = V*I', 'E = m*g*h', 'v = d/t', 'p = F/A', 'A = B']) {
     expect(corre(ley), ley).toMatchObject({ needsSymbolic: true, error: null });
   }
   expect(corre('J = N*m').display?.texto).toBe('1 N·m');

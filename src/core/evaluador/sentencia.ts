@@ -106,19 +106,20 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
  * F = m·a and v = d/t, with no F and no v above: nobody asks for farads in «metres by years» nor for days by tonne. What
  * stands there is a unit only when people use it as one, as in v = m/s.
  */
-function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null): boolean {
+function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letrasMinimas = 2): boolean {
   if (!unit || !alt || expr.type !== 'id' || expr.unitHint || cadenaNumerica(unit)) return false;
   if (variableOFallo(expr.name, ambito, undefined) !== undefined) return false;
   const letras: boolean[] = [];
   recorre(unit, (n) => void (n.type === 'id' && letras.push(n.name.length === 1 && !n.unitHint)));
-  return letras.length > 1 && letras.every(Boolean) && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
+  return letras.length >= letrasMinimas && letras.every(Boolean) && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
 }
 
 function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   try {
     muestra(resultado, aplicaUnidad(valor, s.unit!, ambito, ctx), ctx);
   } catch (error) {
-    if (!esLey(s, ambito)) throw error;
+    // A = B: amperes in bytes are asked for by nobody either.
+    if (!esLey(s, ambito, 1)) throw error;
     resultado.needsSymbolic = true;
     ctx.avisos.length = 0;
   }
