@@ -8,6 +8,12 @@ export function focoHondo(documento: Document = document): Element | null {
   return actual;
 }
 
+/** Whether something inside an element has the focus. One that is only chosen has it as a whole. */
+export function focoDentro(elemento: Element | null | undefined): boolean {
+  const foco = document.activeElement;
+  return foco !== elemento && !!elemento?.contains(foco);
+}
+
 /** The nearest element that matches, looking also outside the shadow trees around the node. */
 function cercano(nodo: EventTarget | null, selector: string): HTMLElement | null {
   let actual = nodo instanceof Node ? nodo : null;

@@ -2,7 +2,7 @@ export { anuncia } from './anuncia';
 export { conDedo } from './dedo';
 export { el, type Hijo, type Propiedades, svg } from './elementos';
 export { escribeEnCampo } from './escribe';
-export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoHondo, sinFoco } from './foco';
+export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoDentro, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';

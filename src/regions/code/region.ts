@@ -1,6 +1,6 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { oyentes } from '../../kits/dom';
+import { focoDentro, oyentes } from '../../kits/dom';
 import type { DatoPy, ResultadoPython } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -145,7 +145,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     });
     this.cara = cara;
     this.el!.addEventListener('keydown', (ev) => this.alTeclear(ev));
-    this.el!.addEventListener('focusin', () => this.el!.classList.add('is-editing'));
+    this.el!.addEventListener('focusin', () => this.el!.classList.toggle('is-editing', focoDentro(this.el)));
     this.el!.addEventListener('focusout', () => setTimeout(() => this.alSalir()));
     this.textarea = creaArea(this);
     cara.editor.append(this.textarea);
@@ -203,7 +203,7 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   }
 
   private alSalir(): void {
-    if (this.el?.contains(document.activeElement)) return;
+    if (focoDentro(this.el)) return;
     this.el?.classList.remove('is-editing');
     this._commitNow();
   }
