@@ -7,6 +7,8 @@ const cuentaPrimas = (t: string): number =>
   (t.match(/\\prime|['′]/g) ?? []).length + 2 * (t.match(/\\doubleprime/g) ?? []).length;
 const TRASPUESTA = /^\s*(?:T|\\top|\\intercal|\\(?:mathrm|text)\{ ?[Tt] ?\})\s*$/;
 const ADJUNTA = /^\s*(?:\\dagger|\\ast|\*)\s*$/;
+/** H⁺, Ca²⁺ */
+const CARGA = /^\s*\d*\s*[-+−]\s*$/;
 
 /** "^" and what it raises: a power, the marks of a derivative, a transpose or a conjugate. */
 export function exponente(c: Lectura) {
@@ -22,7 +24,12 @@ export function exponente(c: Lectura) {
   if (PRIMAS.test(e.txt)) sal.postfijo('′'.repeat(cuentaPrimas(e.txt)), sal.clase === 'numero' ? 'nada' : 'prima');
   else if (TRASPUESTA.test(e.txt) && sal.puedeSerMatriz) sal.envuelve('transpose(', ')');
   else if (ADJUNTA.test(e.txt)) sal.envuelve(sal.puedeSerMatriz ? 'ctranspose(' : 'overline(', ')');
-  else sal.potencia(c.ll.conv(e.txt).trim());
+  else if (CARGA.test(e.txt)) {
+    c.ll.duda(
+      'carga',
+      'Un signo solo en el exponente es la carga de un ion, y con ella no se calcula: dale a la cantidad un nombre de letras, como c_H.',
+    );
+  } else sal.potencia(c.ll.conv(e.txt).trim());
 }
 
 /** "_" and the subscript, which is part of the name before it. */

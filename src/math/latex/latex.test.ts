@@ -150,6 +150,7 @@ describe.each(Object.entries(FORMULAS))('%s', (_, filas) => {
 });
 
 test.each([
+  ['pH=-\\log\\left[H^{+}\\right]', 'carga', 'la carga de un ion'],
   ['\\begin{bmatrix}1&\\\\3&4\\end{bmatrix}', 'celda', '(fila 1, columna 2)'],
   ['a\\foo b', 'simbolo', '«\\foo»'],
   ['\\pi\\approx3', 'simbolo', '≈'],

@@ -21,7 +21,7 @@ const sustancias = (lado: string): string[] => lado.split(/(?<!\^\d*)\+/);
 export function esReaccion(latex: string): boolean {
   const lados = latex.replace(ADORNO, '').split(FLECHA);
   if (lados.length !== 2 || /^[A-Z](?:_\d+)?$/.test(lados[1]!)) return false;
-  return lados.join('').includes('_') && lados.every((lado) => sustancias(lado).every((s) => SUSTANCIA.test(s)));
+  return /_|\^\d*[+-]/.test(lados.join('')) && lados.every((lado) => sustancias(lado).every((s) => SUSTANCIA.test(s)));
 }
 
 /** A number behind an element or a closed group; that before a substance counts its molecules. */
