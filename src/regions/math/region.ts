@@ -5,6 +5,7 @@ import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
 import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from '../../kits/campo';
+import { focoDentro } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { insertaPlantilla } from './acciones';
@@ -229,14 +230,8 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     if (latex) this.commit({ latex }, 'Subíndices de la reacción');
   }
 
-  /** Whether something in the region has the focus; a region that is only selected has it whole. */
-  private focoDentro(): boolean {
-    const foco = document.activeElement;
-    return foco !== this.el && !!this.el?.contains(foco);
-  }
-
   private borraSiVacia(): void {
-    if (!this.viva || this.latex.trim() !== '' || this.focoDentro()) return;
+    if (!this.viva || this.latex.trim() !== '' || focoDentro(this.el)) return;
     const { history } = this.doc;
     const elegida = this.selected;
     if (this.alta && history.pila.at(-1) === this.alta) history.olvida();
@@ -275,7 +270,7 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   // --- what the rest of the program asks of it -----------------------------------------------------------------
 
   override focus({ conservaCursor = false } = {}): void {
-    const desdeFuera = !this.focoDentro();
+    const desdeFuera = !focoDentro(this.el);
     this.campo?.enfoca();
     if (desdeFuera && !conservaCursor) this.campo?.alFinal();
   }
