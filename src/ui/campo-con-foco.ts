@@ -1,6 +1,6 @@
 import type { ServiciosApp } from '../core/servicios';
-import type { Campo } from '../kits/campo';
-import { focoHondo } from '../kits/dom';
+import { type Campo, enfocaCampo } from '../kits/campo';
+import { campoFormulaDe, focoHondo } from '../kits/dom';
 
 /**
  * The formula field that is being typed in: the active one, when its region really holds the focus. The application
@@ -13,4 +13,14 @@ export function campoConFoco(app: Pick<ServiciosApp, 'activeMathField'>): Campo 
   // The focus may be inside the field, which keeps its parts to itself. A region that is only selected has it whole.
   const dentro = !!region && foco !== region && (region.contains(document.activeElement) || region.contains(foco));
   return dentro ? (campo as Campo) : null;
+}
+
+/** Gives the focus back to what had it: the formula goes on where it was. False when nothing can take it. */
+export function devuelveFoco(antes: Element | null): boolean {
+  const formula = campoFormulaDe(antes);
+  if (formula?.isConnected) enfocaCampo(formula as Campo);
+  else if (antes instanceof HTMLElement && antes !== document.body && antes.isConnected) {
+    antes.focus({ preventScroll: true });
+  } else return false;
+  return true;
 }

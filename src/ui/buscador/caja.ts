@@ -1,7 +1,6 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
-import type { Campo } from '../../kits/campo';
-import { enfocaCampo } from '../../kits/campo';
-import { campoFormulaDe, el, focoHondo, sinFoco } from '../../kits/dom';
+import { el, focoHondo, sinFoco } from '../../kits/dom';
+import { devuelveFoco } from '../campo-con-foco';
 import { junto } from '../junto';
 import { activaResultado, indiceCompleto } from './acciones';
 import { ordenaBusqueda } from './ordena';
@@ -172,9 +171,7 @@ export class Caja {
   /** Back to what was being written. */
   private vuelve(): void {
     this.vacia();
-    const mf = campoFormulaDe(this.antes);
-    if (mf?.isConnected) enfocaCampo(mf as Campo);
-    else if (this.antes instanceof HTMLElement && this.antes.isConnected) this.antes.focus({ preventScroll: true });
+    devuelveFoco(this.antes);
     this.antes = null;
   }
 

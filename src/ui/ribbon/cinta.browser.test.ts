@@ -131,9 +131,17 @@ test('a gallery opens and closes with its arrow, searches without accents, and E
   campo.focus();
   tecla('Escape');
   expect([cinta._pop, document.activeElement, flecha.ariaExpanded]).toEqual([null, flecha, 'false']);
-  flecha.click();
-  flecha.click();
-  expect(document.querySelector('.torv-rpop')).toBeNull();
+  // pressed with the mouse while something is being written, which goes on
+  const escrito = el('input');
+  document.body.append(escrito);
+  for (const deja of [() => tecla('Escape'), () => flecha.click()]) {
+    escrito.focus();
+    flecha.click();
+    await turno();
+    document.querySelector<HTMLInputElement>('.torv-rpop input')!.focus();
+    deja();
+    expect([cinta._pop, document.activeElement]).toEqual([null, escrito]);
+  }
 });
 
 test('folded, the panels float over the sheet', () => {

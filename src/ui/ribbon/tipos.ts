@@ -56,6 +56,8 @@ export interface PopoverAbierto {
   el: HTMLElement;
   ancla: HTMLElement;
   cierra(): void;
+  /** Closes it without a choice: the focus goes back to where it was. */
+  deja(): void;
 }
 
 /** The ribbon as its own files see it. */

@@ -14,7 +14,7 @@ function alterna(
   ev: MouseEvent,
 ): void {
   if (cinta._pop?.ancla === ancla) {
-    cinta._cierraPopover();
+    cinta._pop.deja();
     return;
   }
   const galeria = galeriaCompleta(cinta, typeof items === 'function' ? items() : items, o);

@@ -1,4 +1,5 @@
-import { daLaVuelta, el, oyentes, sinFoco } from '../../../kits/dom';
+import { daLaVuelta, el, focoHondo, oyentes, sinFoco } from '../../../kits/dom';
+import { devuelveFoco } from '../../campo-con-foco';
 import { conGlobos, escondeGlobo } from '../../globo';
 import { junto } from '../../junto';
 import type { CintaPropia, OpcionesPopover } from '../tipos';
@@ -47,7 +48,13 @@ export function popover(
     control?.setAttribute('aria-expanded', 'false');
     if (cinta._pop?.el === caja) cinta._pop = null;
   };
-  cinta._pop = { el: caja, ancla, cierra };
+  // Who pressed with the mouse was writing a formula, and goes on with it.
+  const antes = focoHondo();
+  const deja = (): void => {
+    cierra();
+    if (!devuelveFoco(antes)) control?.focus();
+  };
+  cinta._pop = { el: caja, ancla, cierra, deja };
   caja.addEventListener('keydown', (ev) => {
     if (ev.key === 'Tab') daLaVuelta(ev, caja);
   });
@@ -63,8 +70,7 @@ export function popover(
         if (ev.key !== 'Escape') return;
         ev.preventDefault();
         ev.stopImmediatePropagation();
-        cierra();
-        control?.focus();
+        deja();
       },
       { capture: true },
     );

@@ -1,6 +1,8 @@
 import { unidadEnFormula } from '../../../../core/escritura';
 import { FAMILIAS, type Familia, PREFIJOS } from '../../../../datos/unidades-clase';
+import { focoHondo } from '../../../../kits/dom';
 import { TORV } from '../../../../torv';
+import { devuelveFoco } from '../../../campo-con-foco';
 import { type CintaPropia, type FichaGaleria, registraGrupo } from '../../tipos';
 import { coloca } from '../comun';
 import { caraDe, escribe, nombreDe } from './escribe';
@@ -37,11 +39,13 @@ function mete(cinta: CintaPropia, sym: string): void {
 }
 
 function buscaUnidad(cinta: CintaPropia, ancla: HTMLElement): void {
+  const antes = focoHondo();
   TORV.SelectorUnidades?.abre({
     ancla,
     titulo: 'Insertar una unidad',
     valor: '',
     sinUnidad: false,
+    alCerrar: () => void devuelveFoco(antes),
     onElige: (sym) => {
       if (sym) cinta.app.insertUnit(unidadEnFormula(sym));
     },
