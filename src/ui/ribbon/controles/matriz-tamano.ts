@@ -35,6 +35,7 @@ function controles(nombre: string | null) {
       class: 'torv-campo',
       oninput: (ev) => {
         const n = Number((ev.target as HTMLInputElement).value);
+        cuadros.fija();
         if (n) pon({ ...t, [clave]: acota(n) }, ev.target as HTMLElement);
       },
       onblur: () => pon(t),
@@ -119,6 +120,7 @@ export async function matrizTamano(cinta: CintaPropia): Promise<void> {
       if (!nuevo) return;
       ev.preventDefault();
       ev.stopPropagation();
+      c.cuadros.fija();
       c.pon(nuevo);
       c.cuadros.enfoca();
     },

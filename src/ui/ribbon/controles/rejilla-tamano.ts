@@ -32,14 +32,17 @@ export interface Rejilla {
   pinta(t: Tamano): void;
   /** Focuses the cell where the arrows go on. */
   enfoca(): void;
+  /** The size was given: the grid no longer follows the pointer. */
+  fija(): void;
 }
 
-/**
- * A grid of cells to choose a size with the pointer: it follows the pointer until a press fixes the size. `elige` is
- * told each size, and whether it is fixed.
- */
-export function rejilla(elige: (t: Tamano, fija: boolean) => void): Rejilla {
+/** A grid of cells to choose a size with the pointer: it follows the pointer until a press fixes the size. */
+export function rejilla(elige: (t: Tamano) => void): Rejilla {
   let fija = false;
+  const pon = (): void => {
+    fija = true;
+    caja.classList.add('is-fija');
+  };
   const celdas = Array.from({ length: LADO * LADO }, (_, i) => {
     const t = { filas: Math.floor(i / LADO) + 1, columnas: (i % LADO) + 1 };
     return el('button', {
@@ -47,11 +50,11 @@ export function rejilla(elige: (t: Tamano, fija: boolean) => void): Rejilla {
       tabindex: -1,
       'aria-label': `${t.filas} × ${t.columnas}`,
       onpointerenter: (ev) => {
-        if (!fija && ev.pointerType === 'mouse') elige(t, false);
+        if (!fija && ev.pointerType === 'mouse') elige(t);
       },
       onclick: () => {
-        fija = true;
-        elige(t, true);
+        pon();
+        elige(t);
       },
     });
   });
@@ -72,5 +75,6 @@ export function rejilla(elige: (t: Tamano, fija: boolean) => void): Rejilla {
       parada.tabIndex = 0;
     },
     enfoca: () => parada.focus(),
+    fija: pon,
   };
 }
