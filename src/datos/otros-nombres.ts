@@ -91,7 +91,6 @@ const FILAS: readonly (readonly [otros: string, ...nombres: string[]])[] = [
   ['multiplicar producto', 'Por'],
   ['sumar', 'Más'],
   ['restar', 'Menos'],
-  ['guardar como pdf impresora', 'Imprimir'],
   ['letra griega letras griegas alfabeto griego', 'Símbolos'],
 ];
 

@@ -11,7 +11,7 @@ const ORDENES: readonly Fila[] = [
   ['guardar', 'Guardar', 'salvar archivo grabar', 'Guarda la hoja en su archivo.'],
   ['guardar-como', 'Guardar como', 'copia archivo nombre', 'Guarda la hoja con otro nombre.'],
   ['exportar', 'Exportar', 'pdf word html convertir compartir', 'Lleva la hoja a otro formato.'],
-  ['imprimir', 'Imprimir', 'papel pdf impresora', 'Imprime la hoja o la guarda en PDF.'],
+  ['imprimir', 'Imprimir', 'papel pdf impresora', 'En papel, o para guardar la hoja como PDF.'],
   [
     'recuperar',
     'Recuperar una copia',
