@@ -4,6 +4,10 @@ export const coma = (texto: string): string => texto.replaceAll('.', ',');
 /** The typographic minus: "-3" → "−3". */
 export const menos = (texto: string): string => texto.replaceAll('-', '−');
 
+/** At most so many characters, the last of them a sign that there was more. */
+export const abrevia = (texto: string, largo: number): string =>
+  texto.length > largo ? `${texto.slice(0, largo - 1)}…` : texto;
+
 const VOLADOS: Record<string, string> = {
   '0': '⁰',
   '1': '¹',

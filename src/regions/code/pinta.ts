@@ -1,3 +1,4 @@
+import { abrevia } from '../../core/comun/texto';
 import { el } from '../../kits/dom';
 import type { DatoPy, ErrorPython } from '../../math/sympy/celdas/tipos';
 import { valorDe } from './publica';
@@ -10,10 +11,8 @@ const LARGO_VALOR = 240;
 
 const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
 
-const corta = (texto: string): string => (texto.length > LARGO_VALOR ? `${texto.slice(0, LARGO_VALOR)}…` : texto);
-
 const escrito = (r: DatoPy): string =>
-  corta(typeof r === 'object' ? JSON.stringify(r).replaceAll(',', ', ') : String(r));
+  abrevia(typeof r === 'object' ? JSON.stringify(r).replaceAll(',', ', ') : String(r), LARGO_VALOR);
 
 function fallo({ msg, traza }: Pick<ErrorPython, 'msg' | 'traza'>): HTMLElement {
   return el(

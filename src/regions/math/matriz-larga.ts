@@ -20,8 +20,3 @@ export const abreviaMatrices = (latex: string): string =>
     const tamano = `_{${filas.length}\\times${columnas}}`;
     return `\\begin{${entorno}}${cortas.join(' \\\\ ')}\\end{${entorno}}${tamano}`;
   });
-
-const LARGO = 400;
-
-/** What is said of it: nobody hears five hundred numbers to the end. */
-export const abreviaTexto = (texto: string): string => (texto.length > LARGO ? `${texto.slice(0, LARGO)}…` : texto);

@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
+import { abrevia } from '../../core/comun/texto';
 import { comoSeTecleo, nameToLatex } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
@@ -20,7 +21,7 @@ import { nombreSinValor } from './definir';
 import { faltaEnLey } from './ley';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
-import { abreviaMatrices, abreviaTexto } from './matriz-larga';
+import { abreviaMatrices } from './matriz-larga';
 
 /** What the result pill shows, as data. */
 export interface Vista {
@@ -61,13 +62,14 @@ export interface Entorno {
 /** The sign of the degree follows its number at once, as in «30°». */
 const GRADO_SUELTO = /\\,(\\mathrm\{\^\{\\circ\}\})$/;
 const MAX_SUAVE = 70;
+/** Of a long matrix the bubble has the beginning: nobody hears five hundred numbers to the end. */
+const MAX_GLOBO = 400;
 /** Something still to be written, not a fault. */
 const FALTA = 'Falta la expresión';
 
 /** While the user types, what is not finished yet never flashes red. */
 function suave(motivo: string, conTexto: boolean): Vista {
-  const corto = motivo.replace(/\s+/g, ' ');
-  const texto = corto.length > MAX_SUAVE ? `${corto.slice(0, MAX_SUAVE - 2)}…` : corto;
+  const texto = abrevia(motivo.replace(/\s+/g, ' '), MAX_SUAVE);
   return { clase: 'is-soft', titulo: motivo, texto: conTexto ? `… ${texto}` : '…' };
 }
 
@@ -176,7 +178,7 @@ function definicion(v: Valor, writes: string | string[], formato: Formato | null
   const base = { clase: 'is-define', icono: 'fa-check' };
   const matriz = textoMatriz(v, formato);
   if (matriz?.corto) {
-    const titulo = `«${nombre}» queda definida ${abajo}: ${abreviaTexto(matriz.texto)}${matriz.nota}`;
+    const titulo = `«${nombre}» queda definida ${abajo}: ${abrevia(matriz.texto, MAX_GLOBO)}${matriz.nota}`;
     return { ...base, titulo, texto: matriz.corto };
   }
   const texto = matriz?.texto ?? textoDeValor(v, formato);
@@ -208,7 +210,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (r.display) {
     const { texto, latex } = r.display;
     const formula = abreviaMatrices(latex).replace(GRADO_SUELTO, '$1');
-    if (!r.value || !isDibujo(r.value)) return { titulo: abreviaTexto(texto), latex: formula };
+    if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: formula };
     return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
   }
   return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;

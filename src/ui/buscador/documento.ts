@@ -1,4 +1,5 @@
 import type { EntradaIndice } from '../../core/cinta';
+import { abrevia } from '../../core/comun/texto';
 import { tituloTipo } from '../../core/documento';
 import type { Region, RegionRecord } from '../../core/documento/tipos';
 import { valueText } from '../../core/evaluador/muestra';
@@ -8,8 +9,6 @@ import { junta } from './fuentes';
 import { llano } from './llano';
 
 const nombreTipo = (tipo: string): string => (tipo.startsWith('lab-') ? 'Laboratorio' : tituloTipo(tipo));
-const recorta = (texto: string, largo: number): string =>
-  texto.length > largo ? `${texto.slice(0, largo - 1)}…` : texto;
 
 const DESTELLO = 1400;
 
@@ -43,7 +42,7 @@ function variables(app: ServiciosApp): EntradaIndice[] {
       q: junta('variable', d.name, valor),
       rot: junta(d.name),
       ali: '',
-      rotulo: valor ? `${d.name} = ${recorta(valor, 40)}` : d.name,
+      rotulo: valor ? `${d.name} = ${abrevia(valor, 40)}` : d.name,
       desc: 'Variable de este documento',
       area: 'En este documento',
       abrir: () => va(app, region),
@@ -120,7 +119,7 @@ const regiones = (app: ServiciosApp): EntradaIndice[] =>
       q: junta(tipo, buscable),
       rot: junta(nombre),
       ali: junta(tipo),
-      rotulo: nombre === tipo ? tipo : `${tipo}: ${recorta(nombre, 60)}`,
+      rotulo: nombre === tipo ? tipo : `${tipo}: ${abrevia(nombre, 60)}`,
       desc: 'En este documento · clic para ir allí',
       area: 'En este documento',
       abrir: () => va(app, r),

@@ -1,3 +1,4 @@
+import { abrevia } from '../../core/comun/texto';
 import { nameToLatex } from '../../core/escritura';
 import { Evaluator } from '../../core/evaluador';
 import type { Definicion } from '../../core/grafo/tipos';
@@ -20,8 +21,7 @@ const LARGO = 240;
 function leeValor({ value }: Definicion): string {
   if (value === undefined || value === null) return '';
   try {
-    const texto = Evaluator.valueText(value);
-    return texto.length > LARGO ? `${texto.slice(0, LARGO)}…` : texto;
+    return abrevia(Evaluator.valueText(value), LARGO);
   } catch {
     return '?';
   }

@@ -1,3 +1,4 @@
+import { abrevia } from '../../core/comun/texto';
 import type { Documento } from '../../core/documento/tipos';
 import { nameToLatex } from '../../core/escritura';
 import { Evaluator } from '../../core/evaluador';
@@ -6,8 +7,6 @@ import type { Tecla } from '../../datos/teclado';
 
 const LARGO = 14;
 const ESPERA = 250;
-
-const corta = (texto: string): string => (texto.length > LARGO ? `${texto.slice(0, LARGO - 1)}…` : texto);
 
 function valorDe({ error, value }: Definicion): string {
   if (error) return '⚠';
@@ -22,7 +21,7 @@ function valorDe({ error, value }: Definicion): string {
 
 function tecla(def: Definicion): Tecla {
   const esFuncion = Boolean(def.value) && Evaluator.isFn(def.value);
-  const sub = corta(valorDe(def));
+  const sub = abrevia(valorDe(def), LARGO);
   const cara = nameToLatex(def.name);
   const pista = `${esFuncion ? 'Función' : 'Variable'} ${def.name}${sub && ` = ${sub}`}. Pulsa para escribirla.`;
   // a letter written next does not join the name
