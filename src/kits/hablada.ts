@@ -117,8 +117,8 @@ const ORDENES: Readonly<Record<string, string>> = {
 
 const GRIEGAS: Readonly<Record<string, string>> = Object.fromEntries(
   (
-    'alpha alfa|beta beta|gamma gamma|delta delta|epsilon épsilon|zeta dseta|eta eta|theta zeta|iota iota|kappa kappa|' +
-    'lambda lambda|mu mi|nu ni|xi xi|pi pi|rho ro|sigma sigma|tau tau|upsilon ípsilon|phi fi|chi ji|psi psi|omega omega'
+    'alpha alfa|beta beta|gamma gamma|delta delta|epsilon épsilon|zeta zeta|eta eta|theta theta|iota iota|kappa kappa|' +
+    'lambda lambda|mu mu|nu nu|xi xi|pi pi|rho ro|sigma sigma|tau tau|upsilon ípsilon|phi fi|chi ji|psi psi|omega omega'
   )
     .split('|')
     .map((par) => par.split(' ')),

@@ -1,6 +1,7 @@
 import katex from 'katex';
 import { validateLatex } from 'mathlive/ssr';
 import { expect, test } from 'vitest';
+import { enPalabras } from '../../kits/hablada';
 import { MACROS_TIPOGRAFIA } from '../../kits/tipografia';
 import { FORMULA_BANK, llevaOrden, NombresPlantillas, NombresSimbolos, SYMBOL_FAMILIES, TEMPLATE_FAMILIES } from '.';
 import { FUENTES_SIMBOLOS } from './familias';
@@ -51,6 +52,11 @@ test('a tooltip tells the name, the use and, of a short command, how it is typed
   expect([NombresSimbolos.aria('\\alpha'), NombresSimbolos.aria('x+1')]).toEqual(['Insertar Alfa', 'Insertar x+1']);
   expect(NombresPlantillas.de('\\sqrt{#?}')).toBe(NombresPlantillas.de('\\sqrt{#@}'));
   expect(NombresPlantillas.comoCalcular('\\frac{#?}{#?}')).toBe('Con 3 y 4, y «=» al final, da 0,75.');
+});
+
+test('screen readers call the Greek letters as the panel does', () => {
+  const griegas = SYMBOL_FAMILIES.find((f) => f.id === 'griegas')!.items;
+  expect(griegas.map(enPalabras)).toEqual(griegas.map((latex) => NombresSimbolos.de(latex)!.n.toLowerCase()));
 });
 
 test.each([
