@@ -1,14 +1,16 @@
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, SentenciaEquation } from '../lenguaje/tipos';
-import { dimEq } from '../unidades/dimension';
+import { dimEq, dimIsZero } from '../unidades/dimension';
 import { format } from '../unidades/formato';
-import { enUnidad } from '../unidades/hercio';
+import { enUnidad, esDiferencia, unidadDiferencia } from '../unidades/hercio';
 import { isUnit } from '../unidades/registro';
+import { Quantity } from '../unidades/tipos';
 import { calcula } from './calcula';
 import { comparaMagnitudes } from './compara';
-import { type Ambito, avisa, type Contexto } from './contexto';
+import { type Ambito, type Aviso, avisa, type Contexto } from './contexto';
 import { marcado } from './corrientes';
+import { evaluate } from './despacho';
 import { enFrase } from './frase';
 import { mismoElemento } from './igualdad';
 import { Bool, isQuantity, type Valor } from './valores';
@@ -70,25 +72,49 @@ function estaDicho(lado: Nodo, ambito: Ambito | null): boolean {
   return dicho;
 }
 
+/** In 80 °C − 20 °C = 60 °C the 60 °C are a difference too. */
+const comoLaOtra = (q: Quantity, otra: Quantity): Quantity =>
+  q.unit?.offset && esDiferencia(otra.unit)
+    ? new Quantity(q.value() * q.unit.factor, q.dim, unidadDiferencia(q.unit))
+    : q;
+
+/** The significant figures of a written measure, as 3 in 27.8 m/s; 0 for everything else. */
+function cifrasEscritas(medida: Nodo): number {
+  if (!cadenaNumerica(medida)) return 0;
+  let n = medida;
+  while (n.type === 'group' || n.type === 'neg' || n.type === 'bin') n = n.type === 'bin' ? n.left : n.arg;
+  if (n.type !== 'num') return 0;
+  return (n.text ?? String(n.value)).replace(/e.*/i, '').replace(/^[0.]+|\./g, '').length;
+}
+
+const redondo = (q: Quantity, cifras: number): string => q.value().toPrecision(Math.min(cifras, 15));
+
 /**
- * Whether two values are equal. When they are not, the reader learns what the left side is. 1 atm = 760 mmHg holds in
- * every figure that the sheet shows, and is told so.
+ * Whether two values are equal. A measure holds in the figures with which it is written, as in 1 eV = 1.602·10⁻¹⁹ J;
+ * a number holds in all of them. Where they are not the same, the reader learns what the left side is.
  */
-export function comprueba(a: Valor, b: Valor, ctx: Contexto): Bool {
-  if (!isQuantity(a) || !isQuantity(b)) return new Bool(mismoElemento(a, b));
-  if (comparaMagnitudes('=', a, b)) return new Bool(true);
-  const [izquierda, derecha] = [(b.unit && enUnidad(a, b.unit)) || a, b].map((q) => format(q, { sig: 6 }).texto);
-  const aLaVista = izquierda === derecha;
-  const aviso = aLaVista
-    ? 'Coinciden en las 6 cifras que se muestran, no en todas.'
-    : `Lo de la izquierda vale ${enFrase(izquierda!)}.`;
-  avisa(ctx, 'igualdad', aviso);
-  return new Bool(aLaVista);
+export function comprueba(izq: Valor, der: Valor, escrito: Nodo, ctx: Contexto): Bool {
+  if (!isQuantity(izq) || !isQuantity(der)) return new Bool(mismoElemento(izq, der));
+  const [a, b] = [comoLaOtra(izq, der), comoLaOtra(der, izq)];
+  const vista = (b.unit && enUnidad(a, b.unit)) || a;
+  if (comparaMagnitudes('=', vista, b)) return new Bool(true);
+  const cifras = dimIsZero(b.dim) ? 0 : cifrasEscritas(escrito);
+  const vale = cifras > 1 && redondo(vista, cifras) === redondo(b, cifras);
+  const [izquierda, derecha] = [vista, b].map((q) => format(q, { sig: 6 }).texto);
+  if (!vale || izquierda !== derecha) {
+    const mas = vale ? 'Con más cifras, lo' : 'Lo';
+    const todas = izquierda === derecha ? format(vista, { sig: 15 }).texto : izquierda!;
+    avisa(ctx, 'igualdad', `${mas} de la izquierda vale ${enFrase(todas)}.`);
+  }
+  return new Bool(vale);
 }
 
 /** v := 72 km/h = 20 m/s: the value in the unit of the measure that was written behind it. */
-export function comoLaMedida(valor: Valor, medida: Valor, ctx: Contexto): Valor {
-  comprueba(valor, medida, ctx);
+export function comoLaMedida(valor: Valor, escrita: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  const medida = evaluate(escrita, ambito, ctx);
+  const avisos: Aviso[] = [];
+  // The result stands beside the measure: only a wrong one needs words.
+  if (!comprueba(valor, medida, escrita, { avisos }).bool) for (const a of avisos) avisa(ctx, a.clave, a.texto);
   return (isQuantity(valor) && isQuantity(medida) && medida.unit && enUnidad(valor, medida.unit)) || valor;
 }
 
@@ -98,7 +124,7 @@ export function igualdadDicha({ left, right }: SentenciaEquation, ambito: Ambito
   const avisos = ctx.avisos?.length ?? 0;
   try {
     const [a, b] = [calcula(left, ambito, ctx), calcula(right, ambito, ctx)];
-    if (isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim, true)) return comprueba(a, b, ctx);
+    if (isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim, true)) return comprueba(a, b, right, ctx);
   } catch {
     // What numbers cannot answer is for the algebra engine, with its own words.
   }

@@ -30,8 +30,12 @@ test.each([
     'an equality without an unknown is answered; a unit with a number under its bar is a unit',
     `1 h = 60 min ⟶ verdadero ⚠ nada
      100 °C = 212 °F ⟶ verdadero
+     80 °C - 20 °C = 60 °C ⟶ verdadero
      72 km/h = 21 m/s ⟶ falso ⚠ vale 20 m/s
-     1 atm = 760 mmHg ⟶ verdadero ⚠ Coinciden en las 6 cifras
+     1 atm = 760 mmHg ⟶ verdadero ⚠ nada
+     1 eV = 1.602*10^-19 J ⟶ verdadero ⚠ Con más cifras, lo de la izquierda vale 1,60218×10⁻¹⁹ J
+     1/3 = 0.33 ⟶ falso
+     60 rpm = 1 Hz ⟶ verdadero
      1 d = 24*60 min ⟶ verdadero
      5 km = 2 kg ⟶ ✗ No se puede comparar
      30 min = ½ h ⟶ verdadero

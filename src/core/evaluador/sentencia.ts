@@ -50,7 +50,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   } else {
     const valor = calcula(s.expr, ambito, ctx);
     let mostrado = valor;
-    if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, evaluate(s.unit, ambito, ctx), ctx);
+    if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, s.unit, ambito, ctx);
     else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);
     if (s.show) muestra(resultado, mostrado, ctx);
     else resultado.value = mostrado;
@@ -145,7 +145,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   } else if (isConjunto(valor) || isBool(valor)) {
     resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
   } else if (s.alt && esMedidaEscrita(s.unit) && !esLey(s, ambito)) {
-    muestra(resultado, comprueba(valor, evaluate(s.alt.right, ambito, ctx), ctx), ctx);
+    muestra(resultado, comprueba(valor, evaluate(s.alt.right, ambito, ctx), s.alt.right, ctx), ctx);
   } else {
     enUnidad(valor, s, ambito, ctx, resultado);
   }
