@@ -171,6 +171,9 @@ describe('with a sheet above', () => {
     ],
     [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I', { error: expect.stringContaining('escribe «:=»') }],
     [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I ->', { tarea: { variable: 'V' } }],
+    // what stands alone is asked for when the other side is to be worked out
+    [['f(x) := x^2'], "y = f'(3)*(x - 3) + f(3)", { tarea: { operacion: 'resolver', variable: 'y' } }],
+    [['f(x) := x^2'], 'y = x + 1 ->', { tarea: { variable: 'x' } }],
     // what has a value above is not what is asked for
     [['P := 2 unidad_Pa', 'V := 3 unidad_m^3'], 'P*V = n*8 ->', { tarea: { variable: 'n' } }],
     [

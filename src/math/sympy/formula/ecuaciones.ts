@@ -1,9 +1,10 @@
+import { recorre } from '../../../core/lenguaje/arbol';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 
@@ -38,9 +39,23 @@ function despejada(nodo: Nodo): string | null {
   return sola.type === 'id' && !nombresLibres(nodo.right).letras.has(sola.name) ? sola.name : null;
 }
 
+const POR_CALCULAR = new Set(['Integral', 'Derivative', 'Sum', 'Limit']);
+
+/** y = f′(3)(x − 3) + f(3): a function of the sheet, an integral or a sum stands there to be worked out. */
+function porCalcular(nodo: Nodo, sitio: Sitio): boolean {
+  const valorDe = miraHoja(sitio);
+  let hay = false;
+  recorre(nodo, (n) => {
+    hay ||= n.type === 'prime' || (n.type === 'call' && (POR_CALCULAR.has(n.name) || valorDe(n.name) !== undefined));
+    return undefined;
+  });
+  return hay;
+}
+
 /** In v = λ·f the letter v stands alone already: whoever asks wants another one, and a law written down asks nothing. */
 function sinDespejada(libres: readonly string[], nodo: Nodo, sitio: Sitio): readonly string[] {
   const sola = despejada(nodo);
+  if (sola !== null && libres.includes(nombrePy(sola)) && porCalcular(nodo, sitio)) return [nombrePy(sola)];
   const otras = sola === null ? [] : libres.filter((l) => l !== nombrePy(sola));
   if (sitio?.sinFlecha && otras.length > 0) return otras;
   return otras.length === 1 || PREFERIDAS.some((l) => otras.includes(l)) ? otras : libres;
