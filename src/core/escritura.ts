@@ -22,9 +22,13 @@ function baseTex(base: string): string {
   return ESPECIALES.get(base) ?? (GRIEGAS.has(base) ? `\\${base}` : base);
 }
 
+/** The half of a half-life: t_frac12 is t_{1/2}. */
+const FRACCION = /^frac(\d)(\d)$/;
+
 /** A second subscript typesets inside the first only when it is one sign; a longer one follows a comma. */
 function subindiceTex(sub: string): string {
   if (GRIEGAS.has(sub)) return `\\${sub} `;
+  if (FRACCION.test(sub)) return sub.replace(FRACCION, '$1/$2');
   return /^[^_]+(?:_[^_])?$/.test(sub) ? sub : sub.replaceAll('_', ',');
 }
 
@@ -67,5 +71,6 @@ export const comoSeTecleo = (mensaje: string): string =>
     citado
       .replace(/(?<![A-Za-z\d_])(Delta|Sigma)(?=[A-Za-z])/g, (n) => LETRAS.get(n)!)
       .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!)
+      .replace(/_frac(\d)(\d)/g, '_$1/$2')
       .replace(/(\p{L})((?:_\w+?)?)_bar(?!\w)/gu, '$1\u0304$2'),
   );

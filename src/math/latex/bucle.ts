@@ -53,7 +53,7 @@ const COMANDOS: ReadonlyMap<string, Manejador> = new Map<string, Manejador>([
   ['Delta', delta],
   ['angle', fasor],
   ['times', por],
-  ['bmod', (c) => c.sal.signo(' % ')],
+  ...todos(['bmod', 'mod'], (c) => c.sal.signo(' % ')),
   ['left', izquierda],
   ['right', derecha],
   ['langle', angulos],

@@ -34,6 +34,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['3½+\\frac{1}{2}x', '(3+((1)/(2)))+((1)/(2))x', '(3 + ((1)/(2))) + ((1)/(2))*x'],
     ['ángulo\\coloneq30º', 'ángulo:=30*unidad_deg', 'ángulo := 30*deg'],
     ['\\vec{A}_{7}+T_{f,\\mathrm{Cu}}+v_{\\text{máx}}', 'A_7+T_f_Cu+v_máx', 'A_7 + T_f_Cu + v_máx'],
+    ['t_{1/2}+t_{\\frac12}', 't_frac12+t_frac12', 't_frac12 + t_frac12'],
     ['V\\angle-30\\degree\\cdot2', 'fasor(V,-30*unidad_deg)*2', 'fasor(V, -30*deg)*2'],
   ],
   // a bare i would be the imaginary unit; ĵ alone is one of them too, a current with its arrow is not

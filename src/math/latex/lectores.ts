@@ -158,11 +158,12 @@ const LETRA = /[A-Za-zÀ-ÖØ-öø-ɏ]/;
 /** A run of letters, with the digits behind them: one name. */
 export const LETRAS = /[A-Za-zÀ-ÖØ-öø-ɏ][A-Za-zÀ-ÖØ-öø-ɏ\d]*/y;
 
-/** The name that a subscript writes: v_{\text{máx}} is v_máx and T_{f,Cu} T_f_Cu. Null for x_{n-1}, which is no name. */
+/** The name that a subscript writes: v_{\text{máx}} is v_máx, T_{f,Cu} T_f_Cu, and the half-life t_{1/2} t_frac12. Null for x_{n-1}, which is no name. */
 export function nombreSubindice(txt: string): string | null {
   const nombre = txt
     .replace(/\\([A-Za-z]+) ?/g, (_, n: string) => (ENVOLTORIOS.has(n) ? '' : (NOMBRES.get(n) ?? n)))
     .replace(/\\[,;:! ]|[{}()\s]|\\[{}]/g, '')
+    .replace(/^(\d)\/(\d)$/, 'frac$1$2')
     .replace(/[,;]/g, '_')
     .replace(/^_+|_+$/g, '');
   return /^[\p{L}\d_]+$/u.test(nombre) ? nombre : null;

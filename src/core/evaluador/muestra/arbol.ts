@@ -31,7 +31,7 @@ export function nombreTex(nombre: string): string {
   }
   const escrita = GRIEGAS.get(base) ?? (base.length > 1 ? `\\mathrm{${base}}` : base);
   // a second subscript inside the first would not typeset
-  return sub === undefined ? escrita : `${escrita}_{${sub.replaceAll('_', ',')}}`;
+  return sub === undefined ? escrita : `${escrita}_{${sub.replaceAll('_', ',').replace(/^frac(\d)(\d)$/, '$1/$2')}}`;
 }
 
 const OP_TEX: Readonly<Record<string, string>> = {
