@@ -1,6 +1,6 @@
 import type { ServiciosApp } from '../core/servicios';
 import { type Campo, enfocaCampo } from '../kits/campo';
-import { campoFormulaDe, focoHondo } from '../kits/dom';
+import { campoFormulaDe, focoDentro } from '../kits/dom';
 
 /**
  * The formula field that is being typed in: the active one, when its region really holds the focus. The application
@@ -9,10 +9,7 @@ import { campoFormulaDe, focoHondo } from '../kits/dom';
 export function campoConFoco(app: Pick<ServiciosApp, 'activeMathField'>): Campo | null {
   const campo = app.activeMathField();
   const region = campo?.isConnected ? campo.closest('.torv-region') : null;
-  const foco = focoHondo();
-  // The focus may be inside the field, which keeps its parts to itself. A region that is only selected has it whole.
-  const dentro = !!region && foco !== region && (region.contains(document.activeElement) || region.contains(foco));
-  return dentro ? (campo as Campo) : null;
+  return focoDentro(region) ? (campo as Campo) : null;
 }
 
 /** Gives the focus back to what had it: the formula goes on where it was. False when nothing can take it. */

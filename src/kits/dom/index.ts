@@ -4,6 +4,7 @@ export { el, type Hijo, type Propiedades, svg } from './elementos';
 export { escribeEnCampo } from './escribe';
 export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoDentro, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
+export { sentidoHistoria } from './historia';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';

@@ -10,6 +10,7 @@ import {
   enfocaCampo,
   irAHueco,
 } from '../../kits/campo';
+import { sentidoHistoria } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { tieneValor, tomaUnNumero } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
@@ -29,8 +30,6 @@ export interface OpcionesCampo {
 
 type Tecla = (mf: Campo, ev: KeyboardEvent, o: OpcionesCampo) => boolean;
 
-const conCtrl = (ev: KeyboardEvent): boolean => ev.ctrlKey || ev.metaKey;
-
 /** The keys that do not write. The answer is whether the key was taken. */
 const TECLAS: Record<string, Tecla> = {
   Escape: (_, ev, { onEscape }) => {
@@ -44,7 +43,7 @@ const TECLAS: Record<string, Tecla> = {
   },
   Tab: (mf, ev, { onTab }) => {
     const sentido = ev.shiftKey ? -1 : 1;
-    return !conCtrl(ev) && (irAHueco(mf, sentido) || !!onTab?.(sentido));
+    return !ev.ctrlKey && !ev.metaKey && (irAHueco(mf, sentido) || !!onTab?.(sentido));
   },
 };
 
@@ -91,14 +90,6 @@ export interface Duena {
   alDoblar(): void;
 }
 
-/** Undo and redo, by the key pressed with Ctrl or Cmd. */
-function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
-  if (!conCtrl(ev) || ev.altKey) return null;
-  const tecla = ev.key.toLowerCase();
-  if (tecla === 'z') return ev.shiftKey ? 'redo' : 'undo';
-  return tecla === 'y' ? 'redo' : null;
-}
-
 /** The field of one formula: typeset until somebody writes in it. */
 export function creaCampo(d: Duena): CampoPerezoso {
   let repetida = false;
@@ -117,7 +108,7 @@ export function creaCampo(d: Duena): CampoPerezoso {
       (ev) => {
         d.alTeclear(ev.timeStamp);
         repetida = ev.repeat;
-        const sentido = sentidoDe(ev);
+        const sentido = sentidoHistoria(ev);
         if (!sentido) return;
         ev.preventDefault();
         ev.stopPropagation();

@@ -1,11 +1,5 @@
+import { sentidoHistoria } from '../../kits/dom';
 import type { RegionTabla } from './tipos';
-
-function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
-  if (!(ev.ctrlKey || ev.metaKey) || ev.altKey) return null;
-  const tecla = ev.key.toLowerCase();
-  if (tecla === 'z') return ev.shiftKey ? 'redo' : 'undo';
-  return tecla === 'y' && !ev.shiftKey ? 'redo' : null;
-}
 
 /** A field takes back what was typed in it since it was entered; then the keys go on with the sheet's history. */
 export function sigueHistoria({ body, doc }: RegionTabla): void {
@@ -19,7 +13,7 @@ export function sigueHistoria({ body, doc }: RegionTabla): void {
     escrito = true;
   });
   body!.addEventListener('keydown', (ev) => {
-    const sentido = sentidoDe(ev);
+    const sentido = sentidoHistoria(ev);
     const campo = ev.target;
     if (!sentido || !(campo instanceof HTMLInputElement)) return;
     if (sentido === 'undo' ? campo.value !== alEntrar : escrito) return;
