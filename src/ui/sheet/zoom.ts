@@ -224,17 +224,19 @@ function conBarraDeEstado(hoja: Sheet): void {
 function conVentana(hoja: Sheet): void {
   const { canvas } = hoja.els;
   ponVelo(canvas);
-  canvas.addEventListener('scroll', () => {
+  const pinta = (): void => {
     hoja.updateCtxbar();
     hoja._drawRulers();
-  });
-  const cambia = (): void => {
-    hoja.updateCtxbar();
-    hoja._drawRulers();
+  };
+  canvas.addEventListener('scroll', pinta);
+  const ajusta = (): void => {
     // The window of a tablet shrinks above its keyboard: the page that is being written on stays as large.
     if (!conDedo() || !campoDeTexto(focoHondo())) reajusta(hoja);
   };
-  window.addEventListener('resize', cambia);
+  window.addEventListener('resize', () => {
+    pinta();
+    ajusta();
+  });
   if (typeof ResizeObserver === 'undefined') return;
   let ancho = canvas.offsetWidth;
   let arriba = canvas.getBoundingClientRect().top;
@@ -244,12 +246,11 @@ function conVentana(hoja: Sheet): void {
     arriba = caja.top;
     if (Math.abs(d) >= 1 && Math.abs(d) <= 60) canvas.scrollTop += d;
     // A keyboard that comes or goes changes the height alone.
-    hoja.updateCtxbar();
-    hoja._drawRulers();
+    pinta();
     // The zoom itself changes the scroll bars: small changes must not start a loop.
     if (Math.abs(Math.round(caja.width) - ancho) < 5) return;
     ancho = Math.round(caja.width);
-    cambia();
+    ajusta();
   }).observe(canvas);
 }
 

@@ -2,7 +2,7 @@ import type { Region, RegionRecord } from '../../../core/documento';
 import type { Punto } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
-import { clipboard, pegaPaquete, portapapeles } from './clip';
+import { pegaPaquete, portapapeles } from './clip';
 import { desempaqueta } from './paquete';
 
 const RE_URL = /^(https?:\/\/|www\.)\S+$/i;
@@ -132,6 +132,3 @@ export function pegarRenglones(app: Aplicacion, texto: string): void {
   });
   app.doc.select(ids);
 }
-
-/** What a paste falls back to: the program's own copy. */
-export const pegaInterno = (app: Aplicacion): void => clipboard(app, 'paste');
