@@ -39,6 +39,11 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [mul(scalar(3), q(5, 'kPa')), '15 kPa'],
     [mul(q(2, 'm'), q(3, 'kg')), '6 m·kg'],
     [mul(scalar(2), q(25, 'degC')), '596.3 K'],
+    // the units of the exercise come back from behind J
+    [div(mul(q(1, 'atm'), q(6, 'L')), q(2.5, 'L')), '2.4 atm'],
+    [div(mul(mul(q(2, 'mol'), q(0.082, 'atm*L/(mol*K)')), q(300, 'K')), q(10, 'L')), '4.92 atm'],
+    [div(mul(q(2000, 'W'), q(3, 'h')), q(2, 'kW')), '3 h'],
+    [div(mul(q(1, 'atm'), q(6, 'L')), q(2, 'm')), '303.975 N'],
     [mul(q(4, 'kcal/(kg*degC)'), mul(q(2, 'kg'), q(3, 'deltaC'))), '24 kcal'],
   ];
   for (const [valor, texto] of casos) expect(escribe(valor)).toBe(texto);

@@ -223,9 +223,32 @@ function deClase(dim: Dim): Unit | null {
   return unidad;
 }
 
+/** Whether a unit text holds a unit that the user chose. */
+const hayPropias = recuerda((texto: string): boolean => !!factoresDeTexto(texto)?.some(([sym]) => esPropia(sym)));
+
+const traePropias = ({ unit }: Quantity): boolean => !!unit && (!!unit.origen || hayPropias(unit.texto));
+
+/** The operands' units as the user wrote them, through results that were shown in a named unit. */
+function deOrigen(a: Quantity, b: Quantity, op: '*' | '/'): Factores | null {
+  if (!traePropias(a) && !traePropias(b)) return null;
+  const [fa, fb] = [a, b].map((q) => q.unit?.origen?.slice() ?? factoresDe(q, false));
+  return fa && fb ? sinOpuestas(reune([...fa, ...(op === '/' ? eleva(fb, -1) : fb)])) : null;
+}
+
+/** P₁·V₁/V₂ and nRT/V in atmospheres: what was joules on the way is the user's own unit again. */
+function recuperada(dim: Dim, origen: Factores): Unit | null {
+  const [solo, ...mas] = origen;
+  const cabe = solo && mas.length === 0 && solo[1] === 1 && dimEq(resolveSym(solo[0])?.dim ?? [], dim, true);
+  return cabe ? unidadDe(solo[0], dim) : null;
+}
+
 /** The display unit of a computed result; without operands, of a value that has none. Null for a plain number. */
 export function unidadDerivada(dim: Dim, a?: Quantity | null, b?: Quantity | null, op?: Operacion): Unit | null {
   const texto = a && op ? elige(dim, a, b ?? null, op) : null;
   if (texto === '') return null;
-  return texto === null || (esPotenciaDeAngulo(dim) && !REG.has(texto)) ? deClase(dim) : unidadDe(texto, dim);
+  if (texto !== null && !(esPotenciaDeAngulo(dim) && !REG.has(texto))) return unidadDe(texto, dim);
+  const unidad = deClase(dim);
+  const origen = unidad && a && b && op && op !== '^' ? deOrigen(a, b, op) : null;
+  if (!unidad || !origen) return unidad;
+  return recuperada(dim, origen) ?? new Unit(dim, unidad.factor, 0, unidad.texto, origen);
 }

@@ -16,6 +16,8 @@ export class Unit {
     readonly offset = 0,
     /** In the registry's form: "kg·m/s^2", "degC", "ohm"; empty for no unit. */
     readonly texto = '',
+    /** Of a computed result in a named unit: the user's own units behind it, as atm·L behind J. */
+    readonly origen: readonly (readonly [sym: string, exponente: number])[] | null = null,
   ) {}
 }
 

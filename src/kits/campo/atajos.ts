@@ -96,6 +96,8 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
     return trasEspacio.get(mf) === inicio || n.model.at(inicio)?.type === 'macro' ? simbolo : '';
   }
   if (NOMBRES.has(palabra)) return palabra;
+  const cambiada = PALABRAS[/^Delta(\p{L}+)$/u.exec(palabra)?.[1] ?? ''];
+  if (cambiada) return `\\Delta ${cambiada}`;
   // «log100» is no logarithm in base 10
   const cifras = /^log((?:10|2)\d+)$/.exec(palabra)?.[1];
   if (cifras) return `\\log${cifras}`;

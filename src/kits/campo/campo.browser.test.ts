@@ -58,6 +58,8 @@ describe('typed text and the formula it writes', () => {
     ['e^(-t)(1+t)', r`e^{\left(-t\right)}\left(1+t\right)`],
     ['1/2(B+b)h', r`\frac12\left(B+b\right)h`],
     ['2cos(x)^2/4', r`\frac{2\cos\left(x\right)^2}{4}`],
+    ['(1,5)^2', r`\left(1{,}5\right)^2`],
+    ['p i+N DeltaPhi=', r`p\,i+N\Delta\Phi=`],
     ['v*ln(2)t/3', r`v\cdot\frac{\ln\left(2\right)t}{3}`],
     ['sin 2x/3', r`\sin\frac{2x}{3}`],
     ['1/(2a)*3', r`\frac{1}{\left(2a\right)}\cdot3`],

@@ -123,6 +123,16 @@ export function abrePunto(mf: Campo): void {
   if (esDecimal(coma) && antesDeCifras(coma!.leftSibling)?.type === 'first') cambia(mf, modelo, coma!, ',');
 }
 
+/** Before "^": «(1,524)^(3/2)» is no point after all, as nobody raises one. */
+export function elevaPunto(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const par = modelo?.at(mf.position);
+  if (!modelo || par?.type !== 'leftright' || par.leftDelim !== '(') return;
+  const [, ...dentro] = par.branch('body') ?? [];
+  const coma = dentro.find((a) => a.value === ',');
+  if (coma && /^\d+,\d+$/.test(dentro.map((a) => a.value ?? '?').join(''))) cambia(mf, modelo, coma, '{,}');
+}
+
 /**
  * Before "(" is typed as the first sign of an empty exponent or denominator. The field looks for a repeating decimal,
  * «0,5(3)», across the branch, and would open a parenthesis that nothing closes: «1/1.05^(-2)», «0.5/(1-x)».

@@ -8,7 +8,7 @@ import {
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
-import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog } from './decimal';
+import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto } from './decimal';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { inicioConFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
@@ -106,6 +106,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
+  [/\^/, elevaPunto],
   [/[)\]}|]/, cierraPares],
   [/_/, separaNombre],
 ];

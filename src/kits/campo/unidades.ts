@@ -1,4 +1,4 @@
-import { olvidaEspacio, trasBlanco, trasElBlanco } from './atajos';
+import { olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 let esUnidad = (_: string): boolean => false;
@@ -26,14 +26,18 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
   return texto;
 }
 
-/** After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the gigametre. */
+/**
+ * After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the
+ * gigametre, «p i» the number π or «P i» its capital.
+ */
 export function separaUnidades(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const blanco = trasElBlanco(mf);
   if (!modelo || blanco === undefined || blanco >= mf.position) return;
   const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
+  const juntas = antes + despues;
   const seguidas = esUnidad(antes) && esUnidad(despues);
-  if (!antes || !despues || !(seguidas || esUnidad(antes + despues))) return;
+  if (!antes || !despues || !(seguidas || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS)) return;
   olvidaEspacio(mf);
   const fin = mf.position;
   mf.position = blanco;
