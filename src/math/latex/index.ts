@@ -9,6 +9,8 @@ const MAX_HONDURA = 100;
 /** Characters that one translation may read again. */
 const MAX_GASTO = 6e5;
 
+const AFIRMA = /[^:<>!=]=\s*[^\s=]/;
+
 class DemasiadoLarga extends Error {}
 
 /** The formula field's LaTeX as plain formula text. Never throws: what cannot be read becomes a doubt. */
@@ -18,6 +20,7 @@ function aPlano(latex: unknown, opciones: OpcionesPuente = {}): string {
   let gasto = 0;
   const ll: Llamada = {
     unidades: opciones?.unidades === true,
+    afirma: AFIRMA.test(String(latex ?? '')),
     duda: (tipo, mensaje) => {
       if (!dudas.some((d) => d.mensaje === mensaje)) dudas.push({ tipo, mensaje });
     },

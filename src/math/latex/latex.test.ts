@@ -151,6 +151,7 @@ describe.each(Object.entries(FORMULAS))('%s', (_, filas) => {
 });
 
 test.each([
+  ['P\\left(A|B\\right)=', 'barra', 'lleva dos, |x|'],
   ['pH=-\\log\\left[H^{+}\\right]', 'carga', 'la carga de un ion'],
   ['\\begin{bmatrix}1&\\\\3&4\\end{bmatrix}', 'celda', '(fila 1, columna 2)'],
   ['a\\foo b', 'simbolo', '«\\foo»'],

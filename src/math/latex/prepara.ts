@@ -15,6 +15,7 @@ const IGUAL_QUE: ReadonlyMap<string, string> = new Map(
     lvert: '|',
     rvert: '|',
     vert: '|',
+    mid: '|',
     lVert: '\\|',
     rVert: '\\|',
     Vert: '\\|',

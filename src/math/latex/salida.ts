@@ -68,6 +68,11 @@ export class Salida {
     this.apila(signo, null);
   }
 
+  /** Whether a bar is open here. */
+  get hayBarra(): boolean {
+    return Boolean(this.abiertos.at(-1)?.barra);
+  }
+
   /** A bar opens where an operand is due and closes behind one. */
   barra(funcion: 'Abs(' | 'norm('): void {
     if (this.clase !== 'nada' && this.abiertos.at(-1)?.barra === funcion) this.saca(')');

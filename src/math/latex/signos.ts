@@ -1,5 +1,5 @@
 import { argFuncion } from './funciones';
-import { buscaRangle, casa, comaArriba, saltaAire } from './lectores';
+import { buscaRangle, casa, comaArriba, hastaNivel, saltaAire } from './lectores';
 import { entornoVestido } from './matrices';
 import { ponUnidad } from './redonda';
 import type { Lectura, Manejador } from './tipos';
@@ -74,6 +74,10 @@ export const derecha: Manejador = (c) => {
   if (CIERRA[signo]) c.sal.cierra(CIERRA[signo]);
 };
 
+/** A bar that nothing closes, behind something: P(A|B), (A|b), 3|12. A product with |B| is not what is meant. */
+const quedaSola = (c: Lectura): boolean =>
+  c.sal.clase !== 'nada' && !c.sal.hayBarra && !c.ll.afirma && c.s[hastaNivel(c.s, c.i, (k) => c.s[k] === '|')] !== '|';
+
 /** A bar opens where an operand is due and closes behind one. */
 export function barra(c: Lectura) {
   c.i++;
@@ -81,6 +85,11 @@ export function barra(c: Lectura) {
     c.ll.duda(
       'conjunto',
       'Un conjunto se escribe con sus elementos: {1, 2, 3}. Con una condición, {x | x > 0}, la hoja no lo calcula.',
+    );
+  } else if (quedaSola(c)) {
+    c.ll.duda(
+      'barra',
+      'Una barra sola solo se escribe: el valor absoluto lleva dos, |x|, y una matriz ampliada, todas sus columnas en una matriz.',
     );
   }
   c.sal.barra('Abs(');

@@ -3,6 +3,8 @@ import type { Salida } from './salida';
 /** One translation: what all its readers share. */
 export interface Llamada {
   readonly unidades: boolean;
+  /** The whole formula says that two things are equal and asks for nothing: what is only notation may stand in it. */
+  readonly afirma: boolean;
   /** Translates a piece of LaTeX. */
   conv(latex: string): string;
   duda(tipo: string, mensaje: string): void;
