@@ -97,7 +97,7 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   esprimo: otra('isprime'),
   divisores: otra(),
   fib: otra('fibonacci'),
-  comb: otra('combinaciones binomial nCr'),
+  comb: otra('combinaciones binomial binom nCr'),
   perm: otra('permutaciones variaciones nPr'),
   PR: otra(),
   PC: otra(),

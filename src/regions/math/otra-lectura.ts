@@ -2,7 +2,7 @@
 
 /** «(1, 2, 3)», or two values alone behind «:=»; «2·(1,5+x)» has a decimal. */
 const VECTOR =
-  /\\left\(\s*-?[^()+\-,]+(?:,\s*-?[^()+\-,]+){2,}\\right\)|\\coloneqq?\s*\\left\([^()+]+,[^()+]+\\right\)\s*$/;
+  /\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|\\coloneqq?\s*\\left\([^()+]+[,;][^()+]+\\right\)\s*$/;
 export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
 export const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
 
