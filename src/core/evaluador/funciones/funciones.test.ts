@@ -106,6 +106,9 @@ test.each([
      CR(5, 7) = ⟶ 330
      comb({a, b, c}, 2) = ⟶ {{a, b}, {a, c}, {b, c}}   (3 combinaciones) ⚠ nada
      5!! = ⟶ 15 ⚠ doble factorial
+     a := 2
+     b := 3
+     ab! = ⟶ 12
      fib(30) = ⟶ 832040
      esprimo(1000003) = ⟶ verdadero
      divisores(12) = ⟶ [1; 2; 3; 4; 6; 12]`,

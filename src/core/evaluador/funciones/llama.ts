@@ -120,6 +120,8 @@ function pistaDecimal([a, b, ...mas]: Nodo[]): string {
   return escritos ? ` En la hoja el decimal va con PUNTO: ${a.text}.${b.text}` : '';
 }
 
+const conSigno = ({ name, rawName }: NodoCall): boolean => rawName === undefined && name.startsWith('factorial');
+
 function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
   const { args } = nodo;
   const escrito = nodo.rawName ?? nodo.name;
@@ -133,7 +135,10 @@ function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | 
     );
   }
   const valores = args.map((a) => evaluate(a, ambito, ctx));
-  return f(valores, { nombre, nodo, ambito, ctx });
+  const llamada = { nombre, nodo, ambito, ctx };
+  const letras = conSigno(nodo) && args[0]?.type === 'id' && ctx._pegada?.name === args[0].name && ctx._pegada.trozos;
+  // xy! is x·y!, as in xy² only the y is squared
+  return letras ? [...letras.slice(0, -1), f(letras.slice(-1), llamada)].reduce(producto) : f(valores, llamada);
 }
 
 /** The value of a call: a sheet function, a variable that multiplies, or a built-in function. */
