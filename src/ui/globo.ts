@@ -7,6 +7,8 @@ interface Caja {
   top: number;
   bottom: number;
   height: number;
+  /** The edges of the bar that holds the control: beside the control itself the tooltip covers its neighbours. */
+  barra?: { left: number; right: number };
 }
 
 /** Beside what stands at the right edge of the window, or under what stands at its top. */
@@ -19,10 +21,12 @@ const ESPERA: Record<LadoGlobo, number> = { izquierda: 100, debajo: 330 };
 
 /** Where a tooltip goes: at its side of the control, below where there is no room, never out of the window. */
 export function lugarGlobo(caja: Caja, globo: Tamano, ventana: Tamano, lado: LadoGlobo): { left: number; top: number } {
-  const izquierda = caja.left - HUECO - globo.w;
-  const cabe = lado === 'izquierda' && izquierda >= MARGEN;
+  const izquierda = (caja.barra ?? caja).left - HUECO - globo.w;
+  const derecha = (caja.barra?.right ?? ventana.w) + HUECO;
+  const alLado = izquierda >= MARGEN ? izquierda : derecha;
+  const cabe = lado === 'izquierda' && alLado + globo.w <= ventana.w - MARGEN;
   const suelto = lado === 'debajo' ? caja.left + (caja.width - globo.w) / 2 : caja.left;
-  const left = cabe ? izquierda : Math.max(MARGEN, Math.min(suelto, ventana.w - globo.w - MARGEN));
+  const left = cabe ? alLado : Math.max(MARGEN, Math.min(suelto, ventana.w - globo.w - MARGEN));
   const debajo = caja.bottom + MARGEN;
   const encima = caja.top - MARGEN - globo.h;
   // A tooltip pushed up from the lower edge would cover its own control.
@@ -52,11 +56,16 @@ function textoDe(control: HTMLElement): string {
   return key || tip !== control.textContent?.trim() ? tip : '';
 }
 
-/** In a bar with several rows the tooltip goes under the whole bar, not over the next row. */
+/** In a wider bar the tooltip would be too far from what it explains. */
+const LEJOS = 400;
+
+/** In a bar with several rows the tooltip goes under the whole bar, not over the next row; in a side bar, beside it. */
 function cajaDe(control: HTMLElement): Caja {
   const { left, width, top, bottom, height } = control.getBoundingClientRect();
   const barra = control.closest('[data-globos="fuera"]')?.getBoundingClientRect();
-  return { left, width, top, height, bottom: Math.max(bottom, barra?.bottom ?? 0) };
+  const lateral = control.closest('[data-globos="lado"]')?.getBoundingClientRect();
+  const cerca = lateral && left - lateral.left < LEJOS ? lateral : undefined;
+  return { left, width, top, height, bottom: Math.max(bottom, barra?.bottom ?? 0), barra: cerca };
 }
 
 export function escondeGlobo(): void {
@@ -92,6 +101,7 @@ export function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
 
 /** Tooltips for every control inside an element, for the pointer and for who walks with the keyboard. */
 export function conGlobos(raiz: HTMLElement, lado: LadoGlobo): void {
+  if (lado === 'izquierda') raiz.dataset.globos = 'lado';
   const controlDe = (ev: Event): HTMLElement | null => {
     const control = ev.target instanceof Element ? ev.target.closest<HTMLElement>('[title], [data-tip]') : null;
     return control && raiz.contains(control) ? control : null;
