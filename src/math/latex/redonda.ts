@@ -122,7 +122,15 @@ function ponDiferencial(c: Lectura): boolean {
   return true;
 }
 
+/** 0.1 M and 5 mM. In italics M is a letter like any other: the molar mass of n = m/M. */
+const MOLAR = new Map([
+  ['M', '(unidad_mol/unidad_L)'],
+  ['mM', '(unidad_mmol/unidad_L)'],
+]);
+
 function ponNombre(c: Lectura, nombre: string) {
+  const molar = c.ll.unidades && sitioDeUnidad(c) ? MOLAR.get(nombre) : undefined;
+  if (molar) return c.sal.operando(molar, 'unidad');
   if (nombre === 'd' && ponDiferencial(c)) return;
   // 7 mod 3, with the operator between its numbers
   if (nombre === 'mod' && c.sal.clase !== 'nada' && !abreParentesis(c.s, c.i)) return c.sal.signo(' % ');
