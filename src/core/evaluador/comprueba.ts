@@ -1,6 +1,6 @@
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
-import type { Nodo, NodoBin, SentenciaEquation } from '../lenguaje/tipos';
+import type { Nodo, SentenciaEquation } from '../lenguaje/tipos';
 import { dimEq, dimIsZero } from '../unidades/dimension';
 import { format } from '../unidades/formato';
 import { enUnidad, esDiferencia, unidadDiferencia } from '../unidades/hercio';
@@ -9,8 +9,8 @@ import { Quantity } from '../unidades/tipos';
 import { calcula } from './calcula';
 import { comparaMagnitudes } from './compara';
 import { type Ambito, type Aviso, avisa, type Contexto } from './contexto';
-import { marcado } from './corrientes';
 import { evaluate } from './despacho';
+import { esProducto, FIJOS, factores } from './factores';
 import { enFrase } from './frase';
 import { mismoElemento } from './igualdad';
 import { Bool, isQuantity, type Valor } from './valores';
@@ -33,26 +33,6 @@ export function esMedidaEscrita(unidad: Nodo): boolean {
   }
   if (n.type === 'pow') return sinCapas(n.base).type === 'num';
   return n.type === 'num' && (n.value !== 1 || sobre === null || sobre.type === 'num');
-}
-
-const FIJOS = new Set(['pi', 'π', 'e', 'i', 'iu']);
-
-const esProducto = (n: Nodo): n is NodoBin => n.type === 'bin' && (n.op === '*' || n.op === '/');
-
-/** The factors of a product. Those that go on with the measure of a number, as the s of 3 m/s, are added to `unidades`. */
-function factores(producto: NodoBin, unidades: Set<Nodo>): Nodo[] {
-  const espina: NodoBin[] = [];
-  let hoja: Nodo = producto;
-  for (; esProducto(hoja); hoja = hoja.left) espina.push(hoja);
-  const todos = unidades.has(producto);
-  let sigue = cadenaNumerica(hoja);
-  const derechos = espina.reverse().map(({ op, right, implicit }) => {
-    sigue &&= op === '/' || implicit === true || marcado(right);
-    if (sigue || todos) unidades.add(right);
-    return right;
-  });
-  if (todos) unidades.add(hoja);
-  return [hoja, ...derechos];
 }
 
 /** True when a side is made of numbers and measures only, so that there is nothing to solve for. */

@@ -59,6 +59,17 @@ test.each([
      3 kg + 5 ⟶ ✗ No se puede sumar`,
   ],
   [
+    'a function of a letter without a value is asked for its formula',
+    `f(x) := x^2
+     f(x + 1) = ⟶ →
+     f(f(t)) = ⟶ → ⚠ nada
+     f(2 t) = ⟶ 4 t²
+     f(x + 1) ⟶ ✗ todavía no tiene un valor definido
+     x + f(2) = ⟶ ✗ todavía no tiene un valor definido
+     x := 3
+     f(x + 1) = ⟶ 16`,
+  ],
+  [
     'a target unit that is also a variable explains itself',
     `a := 4
      x := 3

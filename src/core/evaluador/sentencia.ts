@@ -1,4 +1,4 @@
-import { EvalError } from '../comun/errores';
+import { EvalError, NecesitaSimbolico } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
@@ -9,6 +9,7 @@ import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES } from './corrientes';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
+import { pideFormula } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
@@ -125,6 +126,10 @@ function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Co
   }
 }
 
+/** "f(g(x)) =" asks for the composed function. */
+const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>
+  !unit && !bare && pideFormula(expr, ambito);
+
 function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   if (esInecuacion(s, ambito, ctx)) {
     resultado.needsSymbolic = true;
@@ -133,8 +138,14 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   let valor: Valor;
   try {
     valor = calcula(s.expr, ambito, ctx);
+    // f(t), where t was taken for a tonne
+    if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {
-    if (!esLey(s, ambito)) throw conDefinicion(error, s);
+    const sinValor = error instanceof EvalError && error.message.includes(SIN_VALOR);
+    const simbolico = error instanceof NecesitaSimbolico || esLey(s, ambito) || (sinValor && esFormula(s, ambito));
+    if (!simbolico) throw conDefinicion(error, s);
+    // For the algebra engine its letters are letters.
+    ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));
     resultado.needsSymbolic = true;
     return;
   }
