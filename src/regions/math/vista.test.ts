@@ -34,8 +34,10 @@ const h = r`\placeholder{}`;
 
 test.each([
   ['2+3=', '', '5'],
-  [r`m\coloneq5\,\mathrm{kg}`, 'is-define', '5 kg · masa'],
-  [r`x\coloneq 4`, 'is-define', '4'],
+  [r`m\coloneq5\,\mathrm{kg}`, 'is-define torv-no-imprime', '5 kg · masa'],
+  [r`M\coloneq\frac{58{,}44g}{mol}`, 'is-define torv-no-imprime', '58.44 g/mol'],
+  [r`x\coloneq 4+1`, 'is-define', '5'],
+  [r`f\left(x\right)\coloneq 4x`, 'is-define torv-no-imprime', 'f(x)'],
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
@@ -122,7 +124,7 @@ test.each([
 ])('%s offers to define %s', (latex, nombre) => {
   expect(vistaDe(estado(latex), enCalma)).toMatchObject({ clase: 'is-pendiente', define: nombre, enSuSitio: true });
   const definida = comoDefinicion(latex);
-  expect(vistaDe(estado(definida), enCalma)!.clase).toBe('is-define');
+  expect(vistaDe(estado(definida), enCalma)!.clase).toContain('is-define');
   expect(comoDefinicion(definida)).toBe(definida);
 });
 

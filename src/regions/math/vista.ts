@@ -3,7 +3,7 @@ import { abrevia } from '../../core/comun/texto';
 import { comoSeTecleo, nameToLatex } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
-import { isDibujo, isQuantity, type Valor } from '../../core/evaluador/valores';
+import { isDibujo, isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
@@ -172,7 +172,20 @@ function magnitud(v: Valor): string {
   return nombre && nombre !== 'sin dimensión' ? ` · ${nombre}` : '';
 }
 
-function definicion(v: Valor, writes: string | string[], formato: Formato | null): Vista | null {
+const NUMERO = /^-?\d+(?:\.\d+)?/;
+/** A number and, at most, its unit. */
+const DATO = /^-?\d+(?:\.\d+)?(?:[a-zA-Z°%]|\^-?\d)*$/;
+
+/** «m := 25 g ✓ 25 g» is a confirmation for who writes; on paper it would say the same twice. */
+function repiteDato(latex: string, texto: string, v: Valor): boolean {
+  if (isFn(v)) return true;
+  const dato = (latex.split('\\coloneq')[1] ?? '')
+    .replace('{,}', '.')
+    .replace(/\\(?:frac|mathrm|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '');
+  return DATO.test(dato) && NUMERO.exec(dato)?.[0] === NUMERO.exec(texto)?.[0];
+}
+
+function definicion(v: Valor, writes: string | string[], { formato, latex }: EstadoFormula): Vista | null {
   const nombre = [writes].flat().join(', ');
   const abajo = 'para todo lo que está más abajo en la hoja';
   const base = { clase: 'is-define', icono: 'fa-check' };
@@ -184,7 +197,8 @@ function definicion(v: Valor, writes: string | string[], formato: Formato | null
   const texto = matriz?.texto ?? textoDeValor(v, formato);
   if (!texto) return null;
   const titulo = `«${nombre}» queda definido con este valor ${abajo}.${matriz?.nota ?? ''}`;
-  return { ...base, titulo, texto: texto + magnitud(v) };
+  const clase = repiteDato(latex, texto, v) ? `${base.clase} torv-no-imprime` : base.clase;
+  return { ...base, clase, titulo, texto: texto + magnitud(v) };
 }
 
 /** What the pill shows, or null when there is nothing to show. */
@@ -213,7 +227,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: formula };
     return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
   }
-  return r.writes && r.value ? definicion(r.value, r.writes, e.formato) : null;
+  return r.writes && r.value ? definicion(r.value, r.writes, e) : null;
 }
 
 /** f(x) = 0, with a function f above. */
