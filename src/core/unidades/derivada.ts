@@ -145,6 +145,9 @@ function sinOpuestas(factores: Factores): Factores {
 const DOSIS = dimKey(D.dosis);
 const CONCENTRACION = dimKey(D.concentracion);
 
+const ESPACIOS = new Set([dimKey(D.area), dimKey(D.volumen)]);
+const esEspacio = (sym: string): boolean => !resolveSym(sym)?.dim.some((e, i) => i > 0 && e !== 0);
+
 const esSubmultiploDeLitro = ([sym]: readonly [string, number]): boolean =>
   sym.length > 1 && /^[Ll]$/.test(quitaPrefijo(sym));
 
@@ -159,6 +162,8 @@ function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
   if (NOMBRADA.has(clave)) return null;
   const usual = COMPUESTA.get(clave);
   if (usual === undefined) return texto;
+  // 500 J / 2 atm is a volume, which nobody measures in J/atm.
+  if (ESPACIOS.has(clave) && !reunidos.every(([sym]) => esEspacio(sym))) return null;
   // A squared speed is no energy per mass.
   if (clave === DOSIS && reunidos.every(([sym]) => BASES.has(sym))) return texto;
   // Moles dissolved in millilitres are still read in moles per litre.
@@ -229,8 +234,8 @@ const hayPropias = recuerda((texto: string): boolean => !!factoresDeTexto(texto)
 const traePropias = ({ unit }: Quantity): boolean => !!unit && (!!unit.origen || hayPropias(unit.texto));
 
 /** The operands' units as the user wrote them, through results that were shown in a named unit. */
-function deOrigen(a: Quantity, b: Quantity, op: '*' | '/'): Factores | null {
-  if (!traePropias(a) && !traePropias(b)) return null;
+function deOrigen(a?: Quantity | null, b?: Quantity | null, op?: Operacion): Factores | null {
+  if (!a || !b || op === '^' || !(traePropias(a) || traePropias(b))) return null;
   const [fa, fb] = [a, b].map((q) => q.unit?.origen?.slice() ?? factoresDe(q, false));
   return fa && fb ? sinOpuestas(reune([...fa, ...(op === '/' ? eleva(fb, -1) : fb)])) : null;
 }
@@ -244,11 +249,14 @@ function recuperada(dim: Dim, origen: Factores): Unit | null {
 
 /** The display unit of a computed result; without operands, of a value that has none. Null for a plain number. */
 export function unidadDerivada(dim: Dim, a?: Quantity | null, b?: Quantity | null, op?: Operacion): Unit | null {
+  const escondida = a?.unit?.origen || b?.unit?.origen;
+  let origen = escondida ? deOrigen(a, b, op) : null;
+  const propia = origen && recuperada(dim, origen);
+  if (propia) return propia;
   const texto = a && op ? elige(dim, a, b ?? null, op) : null;
   if (texto === '') return null;
-  if (texto !== null && !(esPotenciaDeAngulo(dim) && !REG.has(texto))) return unidadDe(texto, dim);
-  const unidad = deClase(dim);
-  const origen = unidad && a && b && op && op !== '^' ? deOrigen(a, b, op) : null;
-  if (!unidad || !origen) return unidad;
-  return recuperada(dim, origen) ?? new Unit(dim, unidad.factor, 0, unidad.texto, origen);
+  const esTexto = texto !== null && !(esPotenciaDeAngulo(dim) && !REG.has(texto));
+  const unidad = esTexto ? unidadDe(texto, dim) : deClase(dim);
+  if (!esTexto) origen ??= deOrigen(a, b, op);
+  return unidad && origen ? new Unit(dim, unidad.factor, 0, unidad.texto, origen) : unidad;
 }

@@ -58,6 +58,8 @@ describe('typed text and the formula it writes', () => {
     ['e^(-t)(1+t)', r`e^{\left(-t\right)}\left(1+t\right)`],
     ['1/2(B+b)h', r`\frac12\left(B+b\right)h`],
     ['2cos(x)^2/4', r`\frac{2\cos\left(x\right)^2}{4}`],
+    ['log(I/1,8)+log(x^0,5)', r`\log\left(\frac{I}{1{,}8}\right)+\log\left(x^{0{,}5}\right)`],
+    ['log(sen(x^1,5))', r`\log\left(\operatorname{sen}\left(x^{1{,}5}\right)\right)`],
     ['(1,5)^2', r`\left(1{,}5\right)^2`],
     ['p i+N DeltaPhi=', r`p\,i+N\Delta\Phi=`],
     ['v*ln(2)t/3', r`v\cdot\frac{\ln\left(2\right)t}{3}`],

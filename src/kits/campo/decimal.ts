@@ -37,17 +37,33 @@ export function esComaDecimal(atomo: Atomo): boolean {
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     if (p.type === 'array') return true;
     if (a.parentBranch === 'subscript') return false;
+    // «log(x^0,5)»: nobody raises to 0
+    if (a.parentBranch === 'superscript' && esCero(a.siblings)) return true;
     if (p.type === 'genfrac' && a.parentBranch === 'below' && denominadorDecimal(p)) return true;
-    if (p.type === 'leftright' && !esParentesisSimple(p)) return false;
+    if (p.type !== 'leftright') continue;
+    if (p.leftDelim === '(' && p.leftSibling && tomaUno(p.leftSibling)) return true;
+    if (!esParentesisSimple(p)) return false;
   }
   return true;
 }
 
-/** «log(0,1/0,2)»: nobody divides by 0, and who writes decimals above the line writes them below. */
+/** A zero before the comma. */
+const esCero = ([, primera, segunda]: Atomo[]): boolean => primera?.value === '0' && !esCifra(segunda);
+
+/**
+ * «log(0,1/0,2)», «log(I/2,5)»: nobody divides by 0, and who writes decimals above the line writes them below. So does who
+ * takes the logarithm of a quotient with letters; «log(1/8,2)» has a base, and «f(x/2,3)» two values.
+ */
 function denominadorDecimal(fraccion: Atomo): boolean {
-  const [, primera, segunda] = fraccion.branch('below') ?? [];
-  const esCero = primera?.value === '0' && !esCifra(segunda);
-  return esCero || (fraccion.branch('above') ?? []).some((a) => esDecimal(a));
+  const [, ...arriba] = fraccion.branch('above') ?? [];
+  const enLog = fraccion.parent?.leftSibling?.command === '\\log';
+  return esCero(fraccion.branch('below') ?? []) || arriba.some((a) => esDecimal(a) || (enLog && !esCifra(a)));
+}
+
+/** Whether what ends at the atom is a function of one number. */
+function tomaUno(antes: Atomo): boolean {
+  const palabra = palabraHasta(antes);
+  return esFuncionDeUno(antes) || EN_LETRAS.test(palabra) || (palabra !== '' && deUnArgumento(palabra));
 }
 
 /** «2·(3,5+1)», «sen(0,5)»; but not «f(1,2)», «[1,2]» nor «{1,2}». */
@@ -56,9 +72,7 @@ function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first') return true;
-  const palabra = palabraHasta(antes);
-  if (esFuncionDeUno(antes) || EN_LETRAS.test(palabra) || (palabra && deUnArgumento(palabra))) return true;
-  return /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type) || /^\d$/.test(antes.value ?? '');
+  return tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type) || /^\d$/.test(antes.value ?? '');
 }
 
 const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
