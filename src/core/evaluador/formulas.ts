@@ -1,5 +1,5 @@
 import { recorre } from '../lenguaje/arbol';
-import type { Nodo, NodoCall } from '../lenguaje/tipos';
+import type { Nodo, NodoCall, NodoPrima } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import type { Ambito } from './contexto';
 import { esProducto, FIJOS, factores } from './factores';
@@ -31,10 +31,12 @@ function hayLetraLibre(raiz: Nodo, ambito: Ambito): boolean {
   return hay;
 }
 
-const deLaHoja = ({ name }: NodoCall, ambito: Ambito): boolean => {
-  const f = leido(name, ambito);
-  return !!f && isFn(f) && !f.nativo && !f.nativoNodos;
-};
+/** The arguments of f(…) and f′(…), where f is a function of the sheet. */
+function argumentosDe(n: Nodo, ambito: Ambito): readonly Nodo[] {
+  const nombre = n.type === 'call' ? n.name : n.type === 'prime' && n.arg.type === 'id' ? n.arg.name : null;
+  const f = nombre === null ? null : leido(nombre, ambito);
+  return f && isFn(f) && !f.nativo && !f.nativoNodos ? ((n as NodoCall | NodoPrima).args ?? []) : [];
+}
 
 /** True when a function of the sheet is called with a letter that nobody has given a value. */
 export function pideFormula(expr: Nodo, ambito: Ambito | null): boolean {
@@ -42,7 +44,7 @@ export function pideFormula(expr: Nodo, ambito: Ambito | null): boolean {
   if (!ambito) return pide;
   recorre(expr, (n) => {
     if (pide) return [];
-    pide = n.type === 'call' && deLaHoja(n, ambito) && n.args.some((a) => hayLetraLibre(a, ambito));
+    pide = argumentosDe(n, ambito).some((a) => hayLetraLibre(a, ambito));
     return undefined;
   });
   return pide;

@@ -63,6 +63,7 @@ test.each([
     `f(x) := x^2
      f(x + 1) = ⟶ →
      f(f(t)) = ⟶ → ⚠ nada
+     f′(2x) = ⟶ →
      f(2 t) = ⟶ 4 t²
      f(x + 1) ⟶ ✗ todavía no tiene un valor definido
      x + f(2) = ⟶ ✗ todavía no tiene un valor definido
