@@ -33,7 +33,7 @@ export function abreFlotante(cinta: CintaPropia, on: boolean): void {
 
 const estaFlotando = (cinta: CintaPropia): boolean => cinta.el.classList.contains('is-abierta');
 
-/** Ctrl+F1 folds; what floats over the sheet goes with a press on the sheet and with Escape. */
+/** Ctrl+F1 folds; what floats over the sheet goes with a press or a key on the sheet, and with Escape. */
 export function conPlegado(cinta: CintaPropia): void {
   const guardada = prefs.lee(CLAVE);
   pliega(cinta, guardada === null ? innerHeight < BAJA : guardada === '1');
@@ -42,10 +42,13 @@ export function conPlegado(cinta: CintaPropia): void {
     ev.preventDefault();
     cinta.colapsa();
   });
-  document.addEventListener('pointerdown', (ev) => {
+  const dejaVer = (ev: Event): void => {
     const enHoja = ev.target instanceof Element && ev.target.closest('#torv-main');
     if (enHoja && estaFlotando(cinta)) cinta._abreFlotante(false);
-  });
+  };
+  document.addEventListener('pointerdown', dejaVer);
+  // in the capture phase: a formula keeps its keys to itself
+  document.addEventListener('keydown', dejaVer, { capture: true });
   cinta.el.addEventListener('keydown', (ev) => {
     if (ev.key !== 'Escape' || ev.defaultPrevented || !estaFlotando(cinta)) return;
     ev.preventDefault();
