@@ -43,3 +43,12 @@ export function conSubindices(latex: string): string | null {
   const esQuimica = compuesto && simbolos?.every((s) => ELEMENTOS.has(s)) && esReaccion(otro);
   return otro !== latex && esQuimica ? otro : null;
 }
+
+/** The symbols of a reaction, which are printed upright. */
+export const simbolosDe = (latex: string): string[] =>
+  esReaccion(latex)
+    ? (latex
+        .replace(ADORNO, '')
+        .replace(FLECHA, ' ')
+        .match(/[A-Za-z]+/g) ?? [])
+    : [];

@@ -13,7 +13,7 @@ import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
-import { conSubindices } from './reaccion';
+import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
@@ -139,9 +139,9 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     if (!this.editing) this.redondea();
   }
 
-  /** Units typed as plain letters are drawn upright. */
+  /** Units typed as plain letters and the symbols of a reaction are drawn upright. */
   private redondea(): void {
-    const clave = unidadesLeidas(this._st, this.lastResult).join(' ');
+    const clave = [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)].join(' ');
     if (clave === this.redondas) return;
     this.redondas = clave;
     this.campo?.redondea(new Set(clave.split(' ')));
