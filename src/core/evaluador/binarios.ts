@@ -149,8 +149,8 @@ function avisaFraccion({ op, left, right }: NodoBin, ctx: Contexto): void {
   let abajo: Nodo = right;
   while (abajo.type === 'bin' && abajo.implicit) abajo = abajo.left;
   if (abajo.type !== 'num') return;
-  const [a, b, escrito] = [left, abajo, right].map((n) => toText(n).replaceAll('*', ' ')) as [string, string, string];
-  const todo = escrito.replaceAll(' ', '·');
+  const [a, b, todo] = [left, abajo, right].map((n) => toText(n).replaceAll('*', '·')) as [string, string, string];
+  const escrito = todo.replaceAll('·', ' ');
   avisa(
     ctx,
     `fraccion:${a}/${b}`,

@@ -37,7 +37,9 @@ export class Cantidades extends Cursor {
     const antes = ultimo.type === 'num' ? ultimo.text : undefined;
     const despues = this.actual.value;
     if (!antes || !/^\d{1,3}(?:\.\d{3})?$/.test(antes) || !/^\.?\d{3}$/.test(despues)) return '';
-    return `. Si es un solo número, escríbelo seguido: ${(antes + despues).replaceAll('.', '')}`;
+    let todo = antes + despues;
+    for (let k = 1; /^\d{3}$/.test(this.mira(k).value); k++) todo += this.mira(k).value;
+    return `. Si es un solo número, escríbelo seguido: ${todo.replaceAll('.', '')}`;
   }
 
   /** Whether a measure goes on in a smaller unit: the 20 min of 3 h 20 min. */

@@ -176,6 +176,7 @@ test.each([
   ['C(5, 2)', 'No conozco la función «C». Las combinaciones se escriben comb(n, k).'],
   ['azar()', 'No conozco la función «azar».'],
   ['12 000', 'Dos números seguidos: falta un operador. Si es un solo número, escríbelo seguido: 12000'],
+  ['1 000 000', 'Dos números seguidos: falta un operador. Si es un solo número, escríbelo seguido: 1000000'],
   ['6:2', 'No reconozco el símbolo «:». Para dividir escribe «/», y para definir «:=»'],
   ['2 +', 'La expresión está incompleta'],
   ['2 + * 3', 'No esperaba «*» aquí'],
