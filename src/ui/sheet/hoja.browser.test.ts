@@ -222,6 +222,11 @@ test('a region made narrower makes room for its lines, as part of that step', as
   expect([debajo.y, pasos()]).toEqual([60 + alta.bounds().h + 12, ['Cambiar tamaño']]);
   doc.history.undo();
   expect(debajo.y).toBe(130);
+  els.canvas.focus();
+  await userEvent.keyboard(`{Control>}{Shift>}${'{ArrowLeft}'.repeat(25)}{/Shift}{/Control}`);
+  expect([alta.w, debajo.y, pasos()]).toEqual([100, 60 + alta.bounds().h + 12, ['Cambiar tamaño']]);
+  doc.history.undo();
+  expect([alta.w, debajo.y]).toEqual([400, 130]);
 });
 
 test('without a crosshair a new region goes below the others, in line with them', () => {

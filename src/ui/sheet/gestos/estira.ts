@@ -1,8 +1,9 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
 import { cm } from '../../../core/medidas';
 import { anuncia, el } from '../../../kits/dom';
-import { INTERLINEA } from '../cruz';
+import { enRafaga } from '../orden/rafaga';
 import type { Sheet } from '../sheet';
+import { type Alturas, alturas, haceSitio } from '../sitio';
 import { enGesto } from './comun';
 import { sigue } from './sigue';
 
@@ -65,6 +66,9 @@ function intenta(fn: () => void): void {
   }
 }
 
+/** Its height follows its content: one that was only made narrower takes more lines. */
+const creceSola = (r: Region): boolean => r.h === null || r.vigila === true;
+
 const enCentimetros = (w: number, h: number | null): string => (h === null ? cm(w) : `${cm(w)} × ${cm(h)}`);
 
 /** Makes the selected regions wider or taller by keys, as their right and lower handles do. False when none can be. */
@@ -73,17 +77,27 @@ export function estiraSeleccion(hoja: Sheet, dx: number, dy: number): boolean {
   const otroEje = dx === 0 ? 'x' : 'y';
   const regiones = doc.selected().filter((r) => !r.locked && r.resizable?.() && r.resizeAxes?.() !== otroEje);
   if (regiones.length === 0) return false;
-  doc.history.batch('Cambiar tamaño', () => {
-    for (const r of regiones) {
-      const e = estirable(r);
-      const { w, h } = estirada(e, dx === 0 ? 's' : 'e', dx, dy, (v) => v);
-      intenta(() => r.onResizeStart?.('se'));
-      doc.resize(r.id, w, h);
-      r.onGeometry?.();
-      intenta(() => r.onResizeEnd?.('se'));
-      anuncia('sitio', enCentimetros(w, e.ejes === 'x' ? null : (h ?? r.bounds().h)));
-    }
+  const destinos = regiones.map((r) => {
+    const e = estirable(r);
+    return { r, ...estirada(e, dx === 0 ? 's' : 'e', dx, dy, (v) => v), soloAncho: e.ejes === 'x' };
   });
+  let antes: Alturas = new Map();
+  enRafaga(
+    doc.history,
+    'Cambiar tamaño',
+    regiones.map((r) => r.id),
+    () => {
+      antes = alturas(regiones.filter(creceSola));
+      for (const { r, w, h, soloAncho } of destinos) {
+        intenta(() => r.onResizeStart?.('se'));
+        doc.resize(r.id, w, h);
+        r.onGeometry?.();
+        intenta(() => r.onResizeEnd?.('se'));
+        anuncia('sitio', enCentimetros(w, soloAncho ? null : (h ?? r.bounds().h)));
+      }
+    },
+  );
+  haceSitio(hoja, antes);
   hoja.fitPages();
   hoja.updateCtxbar();
   return true;
@@ -146,9 +160,7 @@ export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: D
       r.onGeometry?.();
       intenta(() => r.onResizeEnd?.(dir));
       r._gesto = false;
-      // Also a region that was only made narrower: its content takes more lines.
-      const haceSitio = r.h === null || r.vigila;
-      if (movido && !anula && haceSitio && r.bounds().h > e.h) doc.apartaDebajo(r, INTERLINEA);
+      if (movido && !anula && creceSola(r)) haceSitio(hoja, new Map([[r, e.h]]));
       hoja.fitPages();
       hoja.updateCtxbar();
     },

@@ -1,7 +1,8 @@
-import type { Caja, Comando, Region } from '../../../core/documento/tipos';
+import type { Caja, Region } from '../../../core/documento/tipos';
 import type { Alineacion, Referencia, Reparto } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
+import { enRafaga } from './rafaga';
 import { posicionesReparto } from './reparto';
 
 const movibles = (hoja: Sheet): Region[] => hoja.doc.selected().filter((r) => !r.locked);
@@ -115,23 +116,11 @@ export function centraEnPagina(hoja: Sheet): void {
   ponerEn(hoja, medio('x', 'w'), medio('y', 'h'), 'Alinear');
 }
 
-/** Key presses within this time belong together. */
-const RAFAGA = 700;
-let rafaga: { paso: Comando | null; ids: string; cuando: number } = { paso: null, ids: '', cuando: 0 };
-
-/** Moves the selection by keys. A burst of presses is one step to undo. */
+/** Moves the selection by keys. */
 export function nudge(hoja: Sheet, dx: number, dy: number): void {
-  const { history } = hoja.doc;
   const destino = movibles(hoja).map((r) => ({ id: r.id, x: enHoja(r.x + dx), y: enHoja(r.y + dy) }));
-  const ids = destino.map((d) => d.id).join();
-  const { paso } = rafaga;
-  const sigue = paso !== null && paso === history.pila.at(-1) && ids === rafaga.ids;
-  if (sigue && Date.now() - rafaga.cuando < RAFAGA) history.olvida();
-  const anterior = history.pila.at(-1);
-  history.batch('Mover', () => {
+  const ids = destino.map((d) => d.id);
+  enRafaga(hoja.doc.history, 'Mover', ids, () => {
     for (const d of destino) hoja.doc.move(d.id, d.x, d.y);
   });
-  const nuevo = history.pila.at(-1);
-  // A press that moved nothing leaves no step, and the one before it is somebody else's.
-  rafaga = { paso: nuevo && nuevo !== anterior ? nuevo : null, ids, cuando: Date.now() };
 }
