@@ -1,6 +1,7 @@
-import type { Region } from '../../core/documento/tipos';
+import type { Caja, Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
+import { regionEn } from './gestos/comun';
 import { extension } from './paginas';
 import type { Sheet } from './sheet';
 
@@ -8,6 +9,10 @@ import type { Sheet } from './sheet';
 const MARGEN = 24;
 /** Room between a region and the line that follows it. */
 export const INTERLINEA = 12;
+/** A region makes room only for what begins clearly above it. */
+const ENCIMA = 6;
+/** A region that begins this far above a line is what the line was meant to follow. */
+const CRECIDA = 12;
 
 export function setCrosshair(hoja: Sheet, x: number, y: number): void {
   const punto = { x: Math.max(4, Math.round(x)), y: Math.max(4, Math.round(y)) };
@@ -51,6 +56,25 @@ export function asientaLinea(hoja: Sheet): void {
   if (!r || hoja.doc.regions.get(r.id) !== r) return;
   const b = r.bounds();
   if (Math.round(b.y + b.h + INTERLINEA) !== hoja._cruz!.y) ponLinea(hoja, r);
+}
+
+/** On a line that a region takes, the place from which it makes room; below one that has grown over the line. */
+export const enLinea = (y: number, b: Caja): number => (b.y < y - CRECIDA ? b.y + b.h + INTERLINEA : b.y - ENCIMA);
+
+/** Where something new goes: at the crosshair, or after the region that stands on it. */
+export function insertPoint(hoja: Sheet): Punto {
+  asientaLinea(hoja);
+  const cruz = hoja._cruz;
+  if (!cruz) return nextFreeSpot(hoja);
+  let ocupante = regionEn(hoja, cruz);
+  if (!ocupante) return cruz;
+  const p = { ...cruz };
+  if (!esLineaNueva(cruz)) {
+    const b = ocupante.bounds();
+    Object.assign(p, { x: b.x, y: b.y + b.h + INTERLINEA });
+    ocupante = regionEn(hoja, p);
+  }
+  return ocupante ? { x: p.x, y: enLinea(p.y, ocupante.bounds()) } : p;
 }
 
 /** Leaves the region's field and waits on the line below it for what is typed next. */

@@ -272,7 +272,7 @@ export class Sheet implements VistaHoja {
   }
 
   insertPoint(): Punto {
-    return this._cruz ?? this.nextFreeSpot();
+    return cruz.insertPoint(this);
   }
 
   nextFreeSpot(): Punto {

@@ -90,6 +90,7 @@ export function createMathAt(app: Aplicacion, x: number, y: number, tecla?: stri
 /** Always a new formula, whatever has the focus. */
 export function insertFormula(app: Aplicacion, latex: string, nombre?: string): Region {
   const region = app.doc.add({ type: 'math', ...app.sheet.insertPoint(), latex, ...(nombre && { nombre }) });
+  app.doc.apartaDebajo(region);
   app.sheet.clearCrosshair();
   app.sheet.scrollToRegion(region);
   return region;

@@ -29,3 +29,20 @@ test('a new region fits on the paper where it is put, and comes back so', () => 
   doc.history.redo();
   expect([...doc.regions.values()].at(-1)).toMatchObject({ x: 428, w: 380 });
 });
+
+test('nothing new lies over what is there, wherever the crosshair was left', () => {
+  const { hoja, doc, app } = banco();
+  Object.assign(app, { sheet: hoja });
+  const pon = (x: number, y: number, extra = {}) => {
+    hoja.setCrosshair(x, y);
+    return insertRegion(app as Aplicacion, 'ancha', { h: 100, ...extra })!;
+  };
+  const primera = pon(48, 48, { w: 500 });
+  // on a region that stands there, and right of one where it does not fit
+  const sitios = [pon(48, 48), pon(600, 48)].map((r) => r.bounds());
+  for (const [i, b] of sitios.entries()) {
+    const anterior = [primera.bounds(), ...sitios][i]!;
+    expect(b.y).toBeGreaterThanOrEqual(anterior.y + anterior.h);
+  }
+  expect(doc.regions.size).toBe(3);
+});

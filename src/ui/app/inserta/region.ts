@@ -1,5 +1,5 @@
 import { nombreTipo } from '../../../core/documento';
-import type { Region, RegionRecord } from '../../../core/documento/tipos';
+import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -28,6 +28,8 @@ function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): Reg
 /** Narrowest that a region born too wide for its place becomes; with less room it begins farther left. */
 const ESTRECHA = 380;
 const AIRE = 8;
+/** Overlaps up to this many pixels do not count. */
+const ROCE = 4;
 
 /** On a canvas this narrow, the screen of a phone, a region is made to be seen whole. */
 const TELEFONO = 600;
@@ -42,6 +44,19 @@ function encaja({ doc, sheet }: Aplicacion, r: Region): void {
   const cabe = Math.max(hueco, Math.min(ancho, ESTRECHA));
   doc.resize(r.id, cabe, h, true);
   if (cabe > papel) doc.move(r.id, Math.max(0, r.x - (cabe - papel)), r.y, true);
+}
+
+/** What begins beside a region or above it makes no room, so a new one that would lie over it goes below. */
+function libra({ doc }: Aplicacion, r: Region): void {
+  const cruza = (a: number, b: number, c: number, d: number): boolean => Math.min(b, d) - Math.max(a, c) > ROCE;
+  for (let tapada: Caja | undefined; ; doc.move(r.id, r.x, tapada.y + tapada.h + AIRE, true)) {
+    const b = r.bounds();
+    tapada = [...doc.regions.values()]
+      .filter((o) => o !== r && o.y <= b.y + ROCE)
+      .map((o) => o.bounds())
+      .find((o) => cruza(o.x, o.x + o.w, b.x, b.x + b.w) && cruza(o.y, o.y + o.h, b.y, b.y + b.h));
+    if (!tapada) return;
+  }
 }
 
 /** Puts a new region on the sheet; null when nothing was inserted at once. */
@@ -67,6 +82,7 @@ export function insertRegion(
   }
   const region = app.doc.add(registro(tipo, extra, donde), { focus: !SIN_FOCO.has(tipo) });
   if (extra.w === undefined && extra.x === undefined) encaja(app, region);
+  if (!punto && extra.x === undefined) libra(app, region);
   app.sheet.clearCrosshair();
   if (region.el) app.sheet.scrollToRegion(region);
   return region;

@@ -2,7 +2,7 @@ import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { anuncia, campoDeTexto } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
-import { asientaLinea, esLineaNueva, INTERLINEA } from '../cruz';
+import { asientaLinea, enLinea, esLineaNueva } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import { estiraSeleccion } from '../gestos/estira';
 import type { Sheet } from '../sheet';
@@ -15,10 +15,6 @@ const FLECHAS: Record<string, [number, number]> = {
   ArrowDown: [0, 1],
 };
 const LARGO = 24;
-/** A region makes room only for what begins clearly above it. */
-const ENCIMA = 6;
-/** A region that begins this far above a line is what the line was meant to follow. */
-const CRECIDA = 12;
 
 const esDeshacer = (t: string, mayus: boolean): boolean => t === 'z' && !mayus;
 const esRehacer = (t: string, mayus: boolean): boolean => t === 'y' || t === 'r' || (t === 'z' && mayus);
@@ -119,8 +115,7 @@ function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolea
  * line has grown over it, and the formula goes below.
  */
 function intercala(hoja: Sheet, { x, y }: Punto, ocupante: Region, tecla?: string): void {
-  const b = ocupante.bounds();
-  const nueva = hoja.app.createMathAt(x, b.y < y - CRECIDA ? b.y + b.h + INTERLINEA : b.y - ENCIMA, tecla);
+  const nueva = hoja.app.createMathAt(x, enLinea(y, ocupante.bounds()), tecla);
   hoja.doc.apartaDebajo(nueva);
 }
 
