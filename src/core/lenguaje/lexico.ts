@@ -88,7 +88,7 @@ const FRACCIONES = new Map([...'¼½¾⅐⅑⅒⅓⅔⅕⅖⅗⅘⅙⅚⅛⅜⅝
 /** Minutes and seconds of arc that follow a degree sign. */
 const MINUTOS = /\s*(\d+(?:\.\d+)?)\s*['′’](?!['′’])(?:\s*(\d+(?:\.\d+)?)\s*(?:['′’]{2}|[″"]))?/y;
 /** After "%": what cannot begin the divisor of a remainder. */
-const SIN_DIVISOR = /\s*(?:[)\]},;=*/^|<>≤≥≠·]|$)/y;
+const SIN_DIVISOR = /\s*(?:[)\]},;=*/^|<>≤≥≠·]|$|de\s)/y;
 /** After a "%" glued to its number, a sign goes on with the sum: 10% + 2. */
 const SIGUE_SUMA = /\s*[+\-−]/y;
 
@@ -161,8 +161,18 @@ class Lexico {
       this.pon('num', '10', pos + 1, 10);
       return;
     }
+    if (nombre === 'de' && this.trasPorcentaje(pos)) return;
     const marcado = nombre.startsWith(MARCA_UNIDAD) && nombre.length > MARCA_UNIDAD.length;
     this.pon('id', marcado ? nombre.slice(MARCA_UNIDAD.length) : nombre, pos, 0, marcado);
+  }
+
+  /** "20 % de 50" is a product. The formula field has put its sign already. */
+  private trasPorcentaje(pos: number): boolean {
+    const porSigno = this.salida.at(-1)?.value === '*';
+    const previa = this.salida.at(porSigno ? -2 : -1);
+    if (!previa?.hint || previa.value !== 'percent') return false;
+    if (!porSigno) this.pon('op', '*', pos);
+    return true;
   }
 
   /** A name with letters beyond ASCII or raised-down digits: v₀ is v_0, ΔT is DeltaT, 2πr is 2·π·r. */

@@ -86,6 +86,8 @@ describe('expressions', () => {
     ['sen 30°', 'sin((· 30 @deg))'],
     ['12° 30′ 15″', 'group((+ (+ (· 12 @deg) (· 30 @arcmin)) (· 15 @arcsec)))'],
     ['20% + 7 % 4', '(+ (· 20 @percent) (mod 7 4))'],
+    ['20 % de 50 + 3', '(+ (* (· 20 @percent) 50) 3)'],
+    ['20*unidad_percent*de 50', '(* (· 20 @percent) 50)'],
     ['9.8 unidad_m', '(· 9.8 @m)'],
     ['2e-2 + 2e', '(+ 2e-2 (· 2 e))'],
     ['3x10^8 + 2x10', '(+ (* 3 pow(10 8)) (· 2 x10))'],
