@@ -34,11 +34,16 @@ def _nombre_tex(nombre):
     if not partes:
         return nombre.replace("_", "\\_")
     base, cifras, sub = partes.groups()
-    if re.match(r"Delta[^\W\d_]", base):
-        return f"\\Delta {_nombre_tex(nombre[5:])}"
+    if re.match(r"(?:Delta|Sigma)[^\W\d_]", base):
+        signo = "\\Delta" if base[0] == "D" else "\\sum"
+        return f"{signo} {_nombre_tex(nombre[5:])}"
     signo = _SIGNOS_TEX.get(base) or (_griega(base) if len(base) > 1 else base)
     escrita = f"\\mathrm{{{base}}}" if signo == base and len(base) > 1 else signo
-    bajo = ",".join(t for t in [cifras, *(sub or "").split("_")] if t)
+    abajo = [re.sub(r"^frac(\d)(\d)$", r"\1/\2", t) for t in [cifras, *(sub or "").split("_")] if t]
+    if abajo and abajo[-1] == "bar":
+        abajo.pop()
+        escrita = f"\\bar{{{escrita}}}"
+    bajo = ",".join(abajo)
     return f"{escrita}_{{{bajo}}}" if bajo else escrita
 
 
