@@ -7,7 +7,7 @@ import { listaConComas } from './otra-lectura';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
 
-const ASIGNA = /^((?:\\?[a-zA-Z]+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
+const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\?[a-zA-Z]+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
 const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 
 /** What follows «name =» when the sign should have been «:=». */
@@ -67,9 +67,9 @@ export function consejoDeComa(motivo: string, latex: string): string {
   return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${motivo}`;
 }
 
-/** Who meant 8.2 by «log(8,2)» is told that it has a base. */
+/** Who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base. */
 export function avisosDeBase(latex: string): string[] {
-  return [...latex.matchAll(/\\log\\left\((\d+),(\d+)\\right\)/g)].map(
+  return [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)\\right\)/g)].map(
     ([, n, base]) =>
       `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
   );
@@ -83,12 +83,16 @@ export function avisoDeLista(latex: string): string[] {
   return [`Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${decimal}.`];
 }
 
+/** Two things are said to be equal, and nothing is asked. */
+const afirma = (latex: string): boolean =>
+  !latex.includes('\\coloneq') && /^[^=]+=[^=]*[^=\s][^=]*$/.test(latex) && !/\\(?:to|rightarrow)(?![a-z])/.test(latex);
+
+/** P(A∪B) = P(A) + P(B) − P(A∩B), where A and B are any sets. */
+export const esLeyDeConjuntos = (latex: string): boolean => /\\(?:cup|cap)(?![a-z])/.test(latex) && afirma(latex);
+
 /** A law written below its letters' values, F = m·a: its right side was tried as a unit, and nobody asked for one. */
 export const esLeyConValores = (latex: string, motivo: string): boolean =>
-  motivo.startsWith('No se puede convertir') &&
-  motivo.includes('no como tu variable') &&
-  !latex.includes('\\coloneq') &&
-  /^[^=]+=[^=]*[^=\s][^=]*$/.test(latex);
+  motivo.startsWith('No se puede convertir') && motivo.includes('no como tu variable') && afirma(latex);
 
 /** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
 export function avisoDeFuncion(latex: string): string[] {

@@ -14,6 +14,7 @@ import {
   avisosDeBase,
   consejoDeComa,
   esLeyConValores,
+  esLeyDeConjuntos,
   nombreAsignado,
   nombreCalculable,
 } from './consejos';
@@ -113,7 +114,7 @@ function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boole
   const vista = error(consejoDeComa(motivo, latex), heredado);
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
-  return (vista.define && !pregunta) || esLeyConValores(latex, motivo)
+  return (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
     ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined }
     : vista;
 }
