@@ -1,6 +1,6 @@
 import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
-import { anuncia, campoDeTexto } from '../../../kits/dom';
+import { anuncia, campoDeTexto, sentidoHistoria } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
 import { asientaLinea, enLinea, esLineaNueva } from '../cruz';
 import { regionEn } from '../gestos/comun';
@@ -16,8 +16,11 @@ const FLECHAS: Record<string, [number, number]> = {
 };
 const LARGO = 24;
 
-const esDeshacer = (t: string, mayus: boolean): boolean => t === 'z' && !mayus;
-const esRehacer = (t: string, mayus: boolean): boolean => t === 'y' || t === 'r' || (t === 'z' && mayus);
+/** Undo or redo, when a key asks for it. Here Ctrl+R, which would reload the page, is one more. */
+function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
+  const recarga = (ev.ctrlKey || ev.metaKey) && !ev.altKey && ev.key.toLowerCase() === 'r';
+  return recarga ? 'redo' : sentidoHistoria(ev);
+}
 
 /** Where the focus is: a place to type, a control with keys of its own, or the sheet. */
 function sitio({ els }: Sheet, blanco: Element | null): 'escribe' | 'control' | 'hoja' {
@@ -29,11 +32,6 @@ function sitio({ els }: Sheet, blanco: Element | null): 'escribe' | 'control' | 
   return control && control !== region ? 'control' : 'hoja';
 }
 
-function estira(hoja: Sheet, tecla: string): boolean {
-  const flecha = Object.entries(FLECHAS).find(([nombre]) => nombre.toLowerCase() === tecla);
-  return !!flecha && estiraSeleccion(hoja, flecha[1][0] * SNAP, flecha[1][1] * SNAP);
-}
-
 function historia({ doc: { history } }: Sheet, sentido: 'undo' | 'redo'): void {
   const ultimo = history.pila.at(-1)?.label;
   if (!history[sentido]()) return;
@@ -41,17 +39,21 @@ function historia({ doc: { history } }: Sheet, sentido: 'undo' | 'redo'): void {
 }
 
 /** Keys with Ctrl or Cmd; true when the browser must not act on them too. */
-function conCtrl(hoja: Sheet, tecla: string, mayus: boolean): boolean {
+function conCtrl(hoja: Sheet, ev: KeyboardEvent): boolean {
   const { doc, app } = hoja;
-  if (esDeshacer(tecla, mayus)) historia(hoja, 'undo');
-  else if (esRehacer(tecla, mayus)) historia(hoja, 'redo');
+  const { shiftKey: mayus } = ev;
+  const tecla = ev.key.toLowerCase();
+  const sentido = sentidoDe(ev);
+  if (sentido) historia(hoja, sentido);
   else if (tecla === 'a') {
     hoja.selectAll();
     anuncia('seleccion', `${doc.selection.size} seleccionadas`);
   } else if (tecla === 'd') duplicate(hoja, [...doc.selection]);
   else if (tecla === 'l') alternaBloqueo(hoja);
-  else if (mayus && tecla.startsWith('arrow')) return estira(hoja, tecla);
-  else {
+  else if (mayus && Object.hasOwn(FLECHAS, ev.key)) {
+    const [dx, dy] = FLECHAS[ev.key]!;
+    return estiraSeleccion(hoja, dx * SNAP, dy * SNAP);
+  } else {
     const accion = ({ c: 'copy', x: 'cut', v: 'paste' } as const)[tecla as 'c'];
     if (accion && !mayus) app.clipboardTecla?.(accion);
     return false;
@@ -195,14 +197,12 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
-  const tecla = ev.key.toLowerCase();
-  const deHistoria = esDeshacer(tecla, ev.shiftKey) || esRehacer(tecla, ev.shiftKey);
-  if (lugar === 'control' && !(ctrl && !ev.altKey && deHistoria)) {
-    if (tecla === 'escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
+  if (lugar === 'control' && !sentidoDe(ev)) {
+    if (ev.key === 'Escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
     return;
   }
   // AltGr arrives as Ctrl+Alt and types a character.
-  const tomada = ctrl && !ev.altKey ? conCtrl(hoja, tecla, ev.shiftKey) : suelta(hoja, ev);
+  const tomada = ctrl && !ev.altKey ? conCtrl(hoja, ev) : suelta(hoja, ev);
   if (tomada) ev.preventDefault();
   // the focus does not stay at a region that is gone or chosen no more
   const cambia = lugar === 'hoja' && (ctrl || CAMBIA_SELECCION.test(ev.key));
