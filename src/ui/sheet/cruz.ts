@@ -1,6 +1,7 @@
 import type { Caja, Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
+import { diseno } from './diseno';
 import { regionEn } from './gestos/comun';
 import { extension } from './paginas';
 import type { Sheet } from './sheet';
@@ -44,9 +45,22 @@ export function nextFreeSpot(hoja: Sheet): Punto {
 const lineas = new WeakMap<Punto, Region>();
 export const esLineaNueva = (cruz: Punto): boolean => lineas.has(cruz);
 
+/** What a formula of one line takes. */
+const RENGLON = 40;
+
+/** Where the line below a region begins: on the next page, when printing would cut it or leave it in the margin. */
+function trasRegion(hoja: Sheet, { y, h }: Caja): number {
+  const linea = Math.round(y + h + INTERLINEA);
+  const margenes = hoja.pageMode === 'libre' ? null : diseno()?.margenesPx();
+  if (!margenes) return linea;
+  const alto = hoja.pageSize().h;
+  const corte = Math.ceil(linea / alto) * alto;
+  return linea + RENGLON > corte - margenes.abajo ? corte + margenes.arriba : linea;
+}
+
 function ponLinea(hoja: Sheet, r: Region): void {
   const b = r.bounds();
-  setCrosshair(hoja, b.x, b.y + b.h + INTERLINEA);
+  setCrosshair(hoja, b.x, trasRegion(hoja, b));
   if (hoja._cruz) lineas.set(hoja._cruz, r);
 }
 
@@ -54,8 +68,7 @@ function ponLinea(hoja: Sheet, r: Region): void {
 export function asientaLinea(hoja: Sheet): void {
   const r = hoja._cruz && lineas.get(hoja._cruz);
   if (!r || hoja.doc.regions.get(r.id) !== r) return;
-  const b = r.bounds();
-  if (Math.round(b.y + b.h + INTERLINEA) !== hoja._cruz!.y) ponLinea(hoja, r);
+  if (trasRegion(hoja, r.bounds()) !== hoja._cruz!.y) ponLinea(hoja, r);
 }
 
 /** On a line that a region takes, the place from which it makes room; below one that has grown over the line. */
@@ -85,7 +98,7 @@ export function nextLine(hoja: Sheet, r: Region): void {
   ponLinea(hoja, r);
   hoja.els.canvas.focus({ preventScroll: true });
   const b = r.bounds();
-  muestra(hoja, { x: b.x, y: b.y + b.h + INTERLINEA, w: 1, h: 40 });
+  muestra(hoja, { x: b.x, y: trasRegion(hoja, b), w: 1, h: RENGLON });
   // the answer is painted in the next frame
   requestAnimationFrame(() => requestAnimationFrame(() => asientaLinea(hoja)));
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { Region } from '../../core/documento/tipos';
 import type { BaseRegion } from '../../regions/base';
+import { TORV } from '../../torv';
 import { arrastra, banco, fotograma } from './banco.prueba';
 
 await page.viewport(1000, 700);
@@ -255,6 +256,25 @@ test('the pages follow their content, and the crosshair has paper below it', asy
   crece.body!.style.height = `${alto}px`;
   // and the line that waits below it
   await expect.poll(() => [hoja.pages, hoja.crosshair!.y > linea + alto - 100]).toEqual([2, true]);
+});
+
+test('the line below the last one of a page begins on the next page, inside its margins', () => {
+  const { h: alto, w } = hoja.pageSize();
+  const margenes = { arriba: 90, abajo: 100, izq: 0, der: 0 };
+  const nada = () => {};
+  const pagina = { doc, get: nada, medidas: () => ({ wpx: w, hpx: alto }), margenesPx: () => margenes };
+  TORV.Pagina = { ...pagina, pintaMargenes: nada, pintaFondo: nada } as never;
+  const linea = (y: number): number => {
+    doc.move(a.id, 60, y);
+    hoja.nextLine(a);
+    return hoja.crosshair!.y;
+  };
+  const cabe = alto - 100 - 40 - 12 - a.bounds().h;
+  try {
+    expect([linea(cabe), linea(cabe + 1), linea(alto + 5)]).toEqual([alto - 140, alto + 90, alto + 5 + 48 + 12]);
+  } finally {
+    TORV.Pagina = undefined;
+  }
 });
 
 test.each<[number | string, number, number]>([
