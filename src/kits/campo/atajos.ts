@@ -27,6 +27,9 @@ export const PALABRAS: Readonly<Record<string, string>> = Object.fromEntries([
   ['log2', '\\log_{2}'],
 ]);
 
+/** Functions that the field writes as plain letters. */
+export const EN_LETRAS = /^(?:a(?:sen|sin|cos|tan|cot|sec|csc)h?|raiz|raizcubica|cbrt|abs)$/;
+
 /** Names that begin with a word of the table and mean no product. */
 const NOMBRES = new Set(['seno', 'sinc', 'num', 'pie', 'lngamma']);
 

@@ -1,8 +1,7 @@
-import { PALABRAS, trasBlanco } from './atajos';
+import { EN_LETRAS, PALABRAS, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { esVariable } from './unidades';
 
-/** Those that the field writes as plain letters. */
-const EN_LETRAS = /^(?:a(?:sen|sin|cos|tan|cot|sec|csc)h?|raiz|raizcubica|cbrt|abs)$/;
 const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp)$/;
 
 let deUnArgumento = (_: string): boolean => false;
@@ -56,7 +55,8 @@ const esCero = ([, primera, segunda]: Atomo[]): boolean => primera?.value === '0
  */
 function denominadorDecimal(fraccion: Atomo): boolean {
   const [, ...arriba] = fraccion.branch('above') ?? [];
-  const enLog = fraccion.parent?.leftSibling?.command === '\\log';
+  const par = fraccion.parent;
+  const enLog = par?.type === 'leftright' && par.leftSibling?.command === '\\log';
   return esCero(fraccion.branch('below') ?? []) || arriba.some((a) => esDecimal(a) || (enLog && !esCifra(a)));
 }
 
@@ -66,13 +66,22 @@ function tomaUno(antes: Atomo): boolean {
   return esFuncionDeUno(antes) || EN_LETRAS.test(palabra) || (palabra !== '' && deUnArgumento(palabra));
 }
 
+/** «g(h+1,5)», «v_0(1+0,5)», «x²(2,5+a)»: before the parentheses stands a value or a power, and no function. */
+function esFactor(antes: Atomo): boolean {
+  if (antes.type !== 'subsup') return esVariable(palabraHasta(antes));
+  const [, ...indice] = antes.branch('subscript') ?? [];
+  if (antes.branch('superscript')) return true;
+  return esVariable(`${palabraHasta(antes.leftSibling!)}_{${indice.map((a) => a.value ?? '').join('')}}`);
+}
+
 /** «2·(3,5+1)», «sen(0,5)»; but not «f(1,2)», «[1,2]» nor «{1,2}». */
 function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim === '|') return true;
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first') return true;
-  return tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type) || /^\d$/.test(antes.value ?? '');
+  if (tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type)) return true;
+  return /^\d$/.test(antes.value ?? '') || esFactor(antes);
 }
 
 const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');

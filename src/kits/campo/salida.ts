@@ -53,11 +53,16 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
 const texto = (atomos: Atomo[]): string =>
   atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
 
-/** «sqrt(1/9,8)»: but «(1/2,3)» behind «:=», or alone, is a point. */
+/** «sqrt(1/9,8)», «(a+1/9,8)»: but «(1/2,3)» behind «:=», or alone, is a point. */
 function decimalEnParentesis(atomo: Atomo): boolean {
-  let p = atomo.parent;
-  while (p && p.type !== 'leftright') p = p.parent;
-  const suelto = p?.parent?.type === 'root' && /^(first|mrel|macro)$/.test(p.leftSibling?.type ?? 'first');
+  const valor = atomo.parent;
+  const p = valor?.parent;
+  const suelto =
+    valor?.type === 'genfrac' &&
+    valor.siblings.length === 2 &&
+    p?.type === 'leftright' &&
+    p.parent?.type === 'root' &&
+    /^(first|mrel|macro)$/.test(p.leftSibling?.type ?? 'first');
   return !suelto && /^\d$/.test(atomo.value ?? '') && esComaDecimal(atomo);
 }
 

@@ -1,4 +1,4 @@
-import { olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
+import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 let esUnidad = (_: string): boolean => false;
@@ -15,6 +15,9 @@ export function conoceValores(prueba: (latex: string) => boolean): void {
   tieneValor = prueba;
 }
 
+/** Whether a name, in LaTeX, is a variable of the sheet. */
+export const esVariable = (latex: string): boolean => /^[a-z]/i.test(latex) && tieneValor(latex);
+
 /** Letters of the formula from a place on, to the left or to the right. */
 function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1, hasta: number): string {
   let texto = '';
@@ -26,6 +29,10 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
   return texto;
 }
 
+/** «n precio», below the values of both: as one word it would be a name that nobody gave a value. */
+const sonNombres = (antes: string, despues: string): boolean =>
+  antes.length + despues.length > 2 && tieneValor(antes) && tieneValor(despues) && !tieneValor(antes + despues);
+
 /**
  * After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the
  * gigametre, «p i» the number π or «P i» its capital.
@@ -36,8 +43,10 @@ export function separaUnidades(mf: Campo): void {
   if (!modelo || blanco === undefined || blanco >= mf.position) return;
   const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
   const juntas = antes + despues;
+  if (!antes || !despues) return;
   const seguidas = esUnidad(antes) && esUnidad(despues);
-  if (!antes || !despues || !(seguidas || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS)) return;
+  const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
+  if (!seguidas && !esOtraCosa && !sonNombres(antes, despues)) return;
   olvidaEspacio(mf);
   const fin = mf.position;
   mf.position = blanco;
