@@ -8,6 +8,8 @@ interface Pelada {
   rot: string;
   ali: string;
   bus: string;
+  /** What classrooms call it. */
+  otros: readonly string[];
   /** The words of its name and its synonyms, once somebody makes a typing error. */
   palabras?: string[];
 }
@@ -19,7 +21,7 @@ function pelada(e: EntradaIndice): Pelada {
   if (!p) {
     const rot = pela(e.rot);
     const otros = otrosNombres(rot);
-    p = { q: `${pela(e.q)} ${otros}`, rot, ali: `${pela(e.ali)} ${otros}`.trim(), bus: pela(e.bus ?? '') };
+    p = { q: [pela(e.q), ...otros].join(' '), rot, ali: pela(e.ali), bus: pela(e.bus ?? ''), otros };
     peladas.set(e, p);
   }
   return p;
@@ -46,13 +48,13 @@ const MENCION = 10;
 
 /** How well a query that an entry's search text holds names the entry: from 100, its name, to 10, a mention. */
 export function nota(e: EntradaIndice, q: string): number {
-  const { rot, ali, bus } = pelada(e);
+  const { rot, ali, bus, otros } = pelada(e);
   const nombre = notaNombre(rot, q);
   if (nombre === 100) return 100;
-  if (` ${ali} `.includes(` ${q} `)) return 90;
+  if (` ${ali} `.includes(` ${q} `) || otros.includes(q)) return 90;
   if (nombre) return nombre;
   if (bus && palabraEmpieza(bus, q)) return 55;
-  return palabraEmpieza(ali, q) ? 50 : MENCION;
+  return palabraEmpieza(ali, q) || otros.some((o) => o.startsWith(q)) ? 50 : MENCION;
 }
 
 /** A loose set of words never beats the phrase: the most it reaches is 80. */
@@ -164,20 +166,21 @@ function parecida(escrita: string, palabra: string): boolean {
 
 /**
  * When nothing matches: the entries whose name, or a synonym, has a word one typing error away; first those with most of
- * the words.
+ * what was typed.
  */
 function rescata(entradas: readonly EntradaIndice[], escritas: string[]): EntradaIndice[] {
   const largas = escritas.filter((p) => p.length > CORTA);
   if (largas.length === 0) return [];
-  const cuantas = (e: EntradaIndice): number => {
+  // long words tell more of what is meant than short ones
+  const letras = (e: EntradaIndice): number => {
     const p = pelada(e);
-    p.palabras ??= palabras(`${p.rot} ${p.ali}`);
+    p.palabras ??= palabras([p.rot, p.ali, ...p.otros].join(' '));
     const suyas = p.palabras;
-    const casi = largas.filter((l) => suyas.some((s) => parecida(l, s))).length;
-    return casi && casi + escritas.filter((t) => suyas.includes(t)).length;
+    const casi = largas.filter((l) => suyas.some((s) => parecida(l, s))).join('').length;
+    return casi && casi + escritas.filter((t) => !ENLACES.has(t) && suyas.includes(t)).length;
   };
   return entradas
-    .map((e) => ({ e, n: cuantas(e) }))
+    .map((e) => ({ e, n: letras(e) }))
     .filter(({ n }) => n > 0)
     .sort((a, b) => b.n - a.n)
     .map(({ e }) => e);
