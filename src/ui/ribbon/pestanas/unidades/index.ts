@@ -1,6 +1,6 @@
 import { unidadEnFormula } from '../../../../core/escritura';
 import { FAMILIAS, type Familia, PREFIJOS } from '../../../../datos/unidades-clase';
-import { focoHondo } from '../../../../kits/dom';
+import { el, focoHondo } from '../../../../kits/dom';
 import { TORV } from '../../../../torv';
 import { devuelveFoco } from '../../../campo-con-foco';
 import { type CintaPropia, type FichaGaleria, registraGrupo } from '../../tipos';
@@ -58,13 +58,15 @@ function montaPrefijos(cinta: CintaPropia, grupo: HTMLElement): void {
     const letra = sym === 'u' ? 'µ' : sym;
     const boton = cinta._btn({
       tex: sym === 'u' ? '\\mu' : `\\mathrm{${sym}}`,
-      label: potencia,
       title: `${nombre} (${potencia}): púlsalo y luego la unidad, p. ej. ${letra} + m`,
       aria: nombre,
+      alias: `prefijo ${nombre}`,
       cls: 'is-sm is-prefijo',
       run: () => arma(cinta, armado(cinta).sym === sym ? null : sym),
     });
     boton.setAttribute('aria-label', `Prefijo ${nombre}`);
+    // no caption of its own: the search would call it «10⁹»
+    boton.append(el('span', { class: 'torv-rrotulo' }, potencia));
     cinta._toggle(boton, false);
     botones.set(sym, boton);
     grupo.append(boton);
