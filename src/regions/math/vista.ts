@@ -237,7 +237,7 @@ const deFuncion = (st: Sentencia | null | undefined): boolean => st?.type === 'e
 /** The notices about how the formula was read, the algebra engine's included. */
 export function avisosDe(e: EstadoFormula): string[] {
   const { latex, parseError, lastResult, _symbolic: s } = e;
-  if (parseError || nombreAsignado(latex)) return [];
+  if (parseError || nombreAsignado(latex) || (lastResult?.error && esLeyDeConjuntos(latex))) return [];
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
