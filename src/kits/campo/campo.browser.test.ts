@@ -56,7 +56,7 @@ describe('typed text and the formula it writes', () => {
     ['sqrt(5)^2+1', r`\sqrt{\left(5\right)}^2+1`],
     ['sqrt(2pi)(3+1)', r`\sqrt{\left(2\pi\right)}\left(3+1\right)`],
     ['e^(-t)(1+t)', r`e^{\left(-t\right)}\left(1+t\right)`],
-    ['1/2(B+b)h', r`\frac12\left(B+b\right)h`],
+    ['1/(2a)(b+c)', r`\frac{1}{\left(2a\right)\left(b+c\right)}`],
     ['2cos(x)^2/4', r`\frac{2\cos\left(x\right)^2}{4}`],
     ['log(I/1,8)+log(x^0,5)', r`\log\left(\frac{I}{1{,}8}\right)+\log\left(x^{0{,}5}\right)`],
     ['log(sen(x^1,5))', r`\log\left(\operatorname{sen}\left(x^{1{,}5}\right)\right)`],

@@ -32,15 +32,12 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   return false;
 }
 
-const antesDeParentesis = (arriba: string, abajo: string): boolean =>
-  (arriba === 'd' && /^d\p{L}$/u.test(abajo)) || /^\d+\/\d+$/.test(`${arriba}/${abajo}`);
-
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
-  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows; «1/2(B+b)h» is a half
+  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
   fraccion: (escrito, tecla, { parent }, modelo) =>
     (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(modelo, parent!))) ||
-    (tecla === '(' && antesDeParentesis(texto(parent!.branch('above')!), escrito)),
+    (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
   superscript: (escrito, tecla, atomo) =>
@@ -74,7 +71,9 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
   const hijos = atomo.siblings.filter((a) => a.type !== 'first');
   // «sqrt(2)·», «e^(−t)(», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
   if (hijos.length === 1 && atomo.type === 'leftright') {
-    return !/[\^_!']/.test(tecla) || esRaizEscrita(mf, modelo, atomo);
+    // «1/(2a)(b+c)», like «1/2x», has a product below the line
+    const sigueDentro = clase === 'fraccion' ? /[\^_!'(]/ : /[\^_!']/;
+    return !sigueDentro.test(tecla) || esRaizEscrita(mf, modelo, atomo);
   }
   return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo, modelo);
 }
