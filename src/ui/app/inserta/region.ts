@@ -59,6 +59,17 @@ function libra({ doc }: Aplicacion, r: Region): void {
   }
 }
 
+/** Time in which a new region gets its content. */
+const NACE = 500;
+
+/** At once, and again while it takes its size: a table has its rows only then. */
+function muestraEntera({ sheet }: Aplicacion, r: Region): void {
+  sheet.scrollToRegion(r);
+  const vigia = new ResizeObserver(() => r.el?.isConnected && sheet.scrollToRegion(r));
+  vigia.observe(r.el!);
+  setTimeout(() => vigia.disconnect(), NACE);
+}
+
 /** Puts a new region on the sheet; null when nothing was inserted at once. */
 export function insertRegion(
   app: Aplicacion,
@@ -84,6 +95,6 @@ export function insertRegion(
   if (extra.w === undefined && extra.x === undefined) encaja(app, region);
   if (!punto && extra.x === undefined) libra(app, region);
   app.sheet.clearCrosshair();
-  if (region.el) app.sheet.scrollToRegion(region);
+  if (region.el) muestraEntera(app, region);
   return region;
 }
