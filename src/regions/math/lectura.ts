@@ -5,10 +5,12 @@ import { isUnit } from '../../core/unidades/lee';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import {
   CON_CORCHETES,
+  CONCENTRACION_CON_NOMBRE,
   comoSistema,
   conDecimalesEnLista,
   conPuntoYComa,
   defineOtraCosa,
+  esConcentracion,
   esVectorEntreParentesis,
   SOLO_NOMBRE,
 } from './otra-lectura';
@@ -49,6 +51,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     if (otra) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);
     if (esVectorEntreParentesis(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);
+    if (esConcentracion(latex)) throw new Error(CONCENTRACION_CON_NOMBRE);
     throw error;
   }
 }

@@ -61,3 +61,8 @@ export const defineOtraCosa = (latex: string, error: unknown): boolean =>
   ENTRE_CORCHETES.test(latex) || /Sobra texto al final: «:=/.test(String(error));
 export const SOLO_NOMBRE =
   'Delante de «:=» va un nombre y nada más: letras y, si hace falta, un subíndice, como s_2 o c_H.';
+
+/** «pH = −log[H⁺]»: brackets hold a list, and the ion's sign would be an operator that wants something. */
+const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\s*\\right/;
+export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
+export const CONCENTRACION_CON_NOMBRE = 'Una concentración se escribe con un nombre: c_H en lugar de [H⁺].';

@@ -69,6 +69,8 @@ test.each([
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
   [r`s^{\prime}\coloneq3cm`, 'Delante de «:=» va un nombre'],
   [r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
+  [r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre'],
+  [r`pH=-\log\left\lbrack H^{+}\right\rbrack`, 'Una concentración se escribe con un nombre'],
   [r`3\cdot\left(1,5+x\right)=`, 'Esperaba'],
   [r`a=1,b`, 'Sobra texto'],
   [r`350\euro=`, '«€»'],
