@@ -67,6 +67,17 @@ function unidadFinal(atomos: readonly Atomo[]): string {
 
 const esCantidad = (atomos: readonly Atomo[]): boolean => unidadFinal(atomos) !== '';
 
+/** «(20 m/s − 10 m/s)», by its last value. */
+function acabaEnCantidad(atomos: readonly Atomo[]): boolean {
+  const ultimo = atomos.at(-1);
+  const dentro = ultimo?.type === 'leftright' ? 'body' : ultimo?.type === 'genfrac' ? 'above' : '';
+  return esCantidad(atomos) || (dentro !== '' && acabaEnCantidad(ultimo!.branch(dentro) ?? []));
+}
+
+/** A sign of a number; the decimal comma is a group. */
+const esDeNumero = (a: Atomo): boolean =>
+  /^[\d.]$/.test(a.value ?? '') || (a.type === 'group' && a.branch('body')?.[1]?.value === ',');
+
 function latexDe(modelo: Nucleo['model'], atomos: readonly Atomo[]): string {
   const [desde, hasta] = [atomos[0]!, atomos.at(-1)!].map((a) => modelo.offsetOf(a)) as [number, number];
   return desde === hasta ? '' : modelo.getValue([desde, hasta], 'latex');
@@ -81,17 +92,13 @@ export function unidadConBarra(modelo: Nucleo['model'], fraccion: Atomo): boolea
   return unidad !== '' && (esCantidad(arriba) || (!tieneValor(unidad) && tieneValor(latexDe(modelo, arriba))));
 }
 
-/** After «120 km/2» a blank goes before another unit, «120 km/2 h»; after plain numbers and names it ends the fraction. */
+/** After «120 km/1,5» a blank goes before another unit, «120 km/1,5 h»; after plain numbers and names it ends the fraction. */
 export function esperaUnidad(mf: Campo): boolean {
   const atomo = nucleo(mf)?.model.at(mf.position);
   const fraccion = atomo?.parent;
   if (fraccion?.type !== 'genfrac' || atomo?.parentBranch !== 'below') return false;
   const cifras = atomo.siblings.slice(1);
-  return (
-    cifras.length > 0 &&
-    cifras.every((a) => /^[\d.]$/.test(a.value ?? '')) &&
-    esCantidad(fraccion.branch('above') ?? [])
-  );
+  return cifras.length > 0 && cifras.every(esDeNumero) && esCantidad(fraccion.branch('above') ?? []);
 }
 
 /** Before a digit, after «2 h » or «n R »: what comes is another factor, and the name is not «h30min» nor «nR273K». */
@@ -112,15 +119,15 @@ function esMedida(latex: string): boolean {
 const GRADO = /^(?:K|\\degree\s*C)$/;
 
 /** Whether what was typed behind a fraction, with a blank between, belongs under its stroke. */
-function vaDebajo(arriba: string, abajo: string, medida: string): boolean {
+function vaDebajo(arriba: string, abajo: string, medida: string, cantidad: boolean): boolean {
   // «4186 J/kg K», as every table writes it
   if (GRADO.test(medida))
     return pareceUnidad(abajo) && pareceUnidad(/[a-zA-Z]+$/.exec(arriba)?.[0] ?? '') && !tieneValor(medida);
-  return /^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo) && esMedida(medida) && tieneValor(arriba);
+  return /^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo) && esMedida(medida) && (cantidad || tieneValor(arriba));
 }
 
 /**
- * «d/90 km/h», «v/6 s», below the values of d and v: divided by a measure. The blank had ended the fraction at its number,
+ * «d/90 km/h», «v/6 s», below the values of d and v, and «(20 m/s − 10 m/s)/5 s»: divided by a measure. The blank had ended the fraction at its number,
  * as it must in «1/2 m v²» and «a/2 t²».
  */
 export function bajaMedida(mf: Campo): void {
@@ -135,7 +142,7 @@ export function bajaMedida(mf: Campo): void {
   const fin = modelo.offsetOf(ultimo);
   const [arriba = '', abajo = ''] = ['above', 'below'].map((rama) => latexDe(modelo, fraccion.branch(rama)!));
   const medida = modelo.getValue([blanco, fin], 'latex');
-  if (!vaDebajo(arriba, abajo, medida)) return;
+  if (!vaDebajo(arriba, abajo, medida, acabaEnCantidad(fraccion.branch('above')!))) return;
   olvidaEspacio(mf);
   mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), fin]] };
   mf.insert(`\\frac{${arriba}}{${abajo}${/\d$/.test(abajo) ? '' : '\\,'}${medida}}`, {
