@@ -125,6 +125,8 @@ export class Sheet implements VistaHoja {
       this._cerca = false;
       this.els.crosshair.hidden = true;
       this.refreshView();
+      // another sheet is read from its beginning
+      this.els.canvas.scrollTop = 0;
       this.emit('crosshair', null);
       this.updateCtxbar();
     });
