@@ -47,6 +47,7 @@ test('Ctrl+K, a misspelt name and Enter press the button that was meant', async 
   expect(filas()).toEqual(['Tabla de valores']);
   await userEvent.keyboard('{Enter}');
   expect([pulsado.mock.calls.length, showTab.mock.calls, abierta()]).toEqual([1, [['inicio']], false]);
+  expect(document.activeElement, 'what was being written goes on').toBe(hoja);
 });
 
 test('the arrows walk through the answers; Escape goes back to where one was', async () => {

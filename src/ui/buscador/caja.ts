@@ -51,7 +51,8 @@ export class Caja {
       aria: { label: '¿Qué quieres hacer?', expanded: false, controls: 'torv-rfind', autocomplete: 'list' },
       oninput: () => this.busca(),
       onkeydown: (ev) => this.tecla(ev),
-      onfocus: () => {
+      onfocus: (ev) => {
+        if (ev.relatedTarget instanceof Element) this.antes = ev.relatedTarget;
         this.indice = indiceCompleto(this.cinta);
         this.busca();
       },
@@ -147,7 +148,9 @@ export class Caja {
   private elige(k: number): void {
     const elegido = this.hallados[k];
     if (!elegido) return;
-    this.vacia();
+    // A button of the ribbon leaves the focus in what is being written. Other answers may lead somewhere else.
+    if (elegido.b) this.vuelve();
+    else this.vacia();
     activaResultado(this.cinta, elegido);
   }
 
