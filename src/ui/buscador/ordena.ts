@@ -177,7 +177,7 @@ function rescata(entradas: readonly EntradaIndice[], escritas: string[]): Entrad
     p.palabras ??= palabras([p.rot, p.ali, ...p.otros].join(' '));
     const suyas = p.palabras;
     const casi = largas.filter((l) => suyas.some((s) => parecida(l, s))).join('').length;
-    return casi && casi + escritas.filter((t) => !ENLACES.has(t) && suyas.includes(t)).length;
+    return casi && escritas.reduce((n, t) => n + (suyas.includes(t) ? (ENLACES.has(t) ? 0.1 : 1) : 0), casi);
   };
   return entradas
     .map((e) => ({ e, n: letras(e) }))
@@ -202,8 +202,8 @@ export function ordenaBusqueda(
     if (n > 0) halladas.push({ e, n });
   }
   if (halladas.length === 0) {
-    const pedido = loPedido(escritas);
-    return rescata(hay, pedido.length > 0 ? pedido : escritas).slice(0, cuantos);
+    const dichas = escritas.filter((p) => !PEDIR.has(p));
+    return rescata(hay, dichas.length > 0 ? dichas : escritas).slice(0, cuantos);
   }
   return halladas
     .sort((a, b) => b.n - a.n)
