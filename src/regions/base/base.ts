@@ -82,6 +82,7 @@ export class BaseRegion implements Region {
     el.dataset.type = this.type;
     el.tabIndex = -1;
     el.role = 'group';
+    el.addEventListener('focus', () => this.ponNombre());
     const body = documento.createElement('div');
     body.className = 'torv-body';
     el.append(body);
@@ -134,9 +135,14 @@ export class BaseRegion implements Region {
   setSelected(on: boolean): void {
     this.selected = on;
     this.el?.classList.toggle('torv-selected', on);
-    // whoever comes to it with the keyboard hears what it holds now
-    const nombre = on ? this.nombreHablado() : tituloTipo(this.type);
-    if (this.el) this.el.ariaLabel = this.locked ? `${nombre}, bloqueada` : nombre;
+    this.ponNombre();
+  }
+
+  /** Whoever comes to the region with the keyboard hears what it holds now. */
+  private ponNombre(): void {
+    if (!this.el) return;
+    const nombre = this.selected ? this.nombreHablado() : tituloTipo(this.type);
+    this.el.ariaLabel = this.locked ? `${nombre}, bloqueada` : nombre;
   }
 
   /** What a screen reader says of the region as a whole. */
