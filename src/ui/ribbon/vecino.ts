@@ -73,9 +73,12 @@ export function conFlechas(raiz: HTMLElement, conjunto?: string, sale?: (flecha:
   raiz.addEventListener('keydown', (ev) => {
     const actual = ev.target as HTMLElement;
     if (ev.key === 'Enter' && actual.matches('button')) {
-      // Once the key is over: its press would go on in the formula that takes the focus, and undo what was inserted.
       ev.preventDefault();
-      if (!ev.repeat) setTimeout(() => actual.click());
+      if (ev.repeat) return;
+      // A gallery opens at once, for what is typed next. The others once the key is over: its press would go on in the
+      // formula that takes the focus, and undo what was inserted.
+      if (actual.ariaHasPopup) actual.click();
+      else setTimeout(() => actual.click());
       return;
     }
     // A list changes its value with the arrows, a field moves its caret; up and down leave the field.

@@ -75,8 +75,9 @@ export function popover(
       { capture: true },
     );
     vida.en(window, 'resize', cierra);
-    foco?.focus();
   });
   vida.alAcabar(() => clearTimeout(espera));
+  // At once: who opened it with the keys is already typing what to look for.
+  foco?.focus();
   return caja;
 }
