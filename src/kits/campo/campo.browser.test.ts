@@ -27,7 +27,7 @@ function nuevo(): Campo {
 }
 
 beforeAll(async () => {
-  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min)$/.test(palabra));
+  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|ohm)$/.test(palabra));
   conoceFunciones((nombre) => nombre === 'g');
   conoceValores((latex) => /[dv]/.test(latex));
   await cargaCampo();
@@ -131,6 +131,7 @@ describe('typed text and the formula it writes', () => {
     ['v := 3 m/s', r`v\coloneq\frac{3m}{s}`],
     ['2 km/h =', r`\frac{2km}{h}=`],
     ['12 N/2 m + 1', r`\frac{12N}{2m}+1`],
+    ['v/4,5 Ω=', r`\frac{v}{4{,}5\Omega}=`],
     ['12 km/1,5 min=', r`\frac{12km}{1{,}5min}=`],
     ['(9 m-3 m)/2 s=', r`\frac{\left(9m-3m\right)}{2s}=`],
     ['(9 m-3 m)/2 v=', r`\frac{\left(9m-3m\right)}{2}v=`],

@@ -110,7 +110,8 @@ export function separaNumero(mf: Campo): void {
 
 /** «min», «km/h», «m/s²», «J/(g K)»: units alone, which no names of the sheet hide. */
 function esMedida(latex: string): boolean {
-  const texto = latex.replace(/\\(?:frac|left|right|cdot|mathrm|,)(?![a-zA-Z])/g, ' ');
+  const llano = latex.replace(/\\Omega(?![a-zA-Z])/g, 'ohm');
+  const texto = llano.replace(/\\(?:frac|left|right|cdot|mathrm|,)(?![a-zA-Z])/g, ' ');
   if (!/^(?:[\sa-zA-Z{}()]|\^\{?\d\}?)+$/.test(texto)) return false;
   const unidades = texto.match(/[a-zA-Z]+/g) ?? [];
   return unidades.length > 0 && unidades.every(pareceUnidad) && !unidades.every(tieneValor);
