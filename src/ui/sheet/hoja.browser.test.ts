@@ -91,6 +91,10 @@ test('a rectangle over empty paper selects what it touches; a click puts the cro
   expect([...doc.selection]).toEqual([a.id, b.id]);
   await arrastra(els.paper, 0, 0, { ...en(301, 500) });
   expect([doc.selection.size, hoja.crosshair]).toEqual([0, { x: 300, y: 504 }]);
+  // a hand that trembles has clicked
+  hoja.clearCrosshair();
+  await arrastra(els.paper, 12, 4, { ...en(420, 500) });
+  expect(hoja.crosshair).toEqual({ x: 420, y: 504 });
 });
 
 test('a finger that scrolls leaves everything as it was; one that rests takes the region along', async () => {
@@ -149,13 +153,16 @@ test('keys of the sheet', async () => {
   await userEvent.keyboard('{Escape}');
   await userEvent.keyboard('7');
   expect(dicho.at(-1)).toBe('fórmula 96,600 7');
-  // with no crosshair, what is typed goes below the chosen region
+  // with no crosshair, what is typed goes on where it was, or below the chosen region
+  hoja.clearCrosshair();
+  await userEvent.keyboard('6');
+  expect(dicho.at(-1)).toBe('fórmula 96,600 6');
   hoja.clearCrosshair();
   doc.select([a.id, b.id]);
   await userEvent.keyboard('9');
   doc.select([a.id]);
   await userEvent.keyboard('8');
-  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 7', `fórmula ${a.x},${a.y + 60} 8`]);
+  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 6', `fórmula ${a.x},${a.y + 60} 8`]);
   doc.load(null);
   await userEvent.keyboard('v');
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');

@@ -122,6 +122,7 @@ export class Sheet implements VistaHoja {
     doc.on('load', () => {
       for (const r of doc.regions.values()) preparaRegion(r);
       this._cruz = null;
+      this._ultimaCruz = null;
       this._cerca = false;
       this.els.crosshair.hidden = true;
       this.refreshView();

@@ -13,7 +13,9 @@ export function ponCruz(hoja: Sheet, ev: { clientX: number; clientY: number; shi
   hoja.setCrosshair(hoja.snapTo(p.x), hoja.snapTo(p.y));
 }
 
-/** A selection rectangle from the pressed point. */
+const nadaElegido = ({ doc, app }: Sheet): boolean => doc.selection.size === 0 && !app._instrumentos?.haySeleccion();
+
+/** A selection rectangle from the pressed point. One that caught nothing was a click of an unsteady hand. */
 export function empiezaMarco(hoja: Sheet, ini: PointerEvent, espera = true): void {
   const { marquee, paper } = hoja.els;
   const p0 = hoja.paperPoint(ini);
@@ -51,7 +53,8 @@ export function empiezaMarco(hoja: Sheet, ini: PointerEvent, espera = true): voi
       marquee.hidden = true;
       enGesto(false);
       if (anula) elige(antes);
-      else if (!activo) ponCruz(hoja, { clientX: ini.clientX, clientY: ini.clientY, shiftKey: ev.shiftKey });
+      else if (!activo || nadaElegido(hoja))
+        ponCruz(hoja, { clientX: ini.clientX, clientY: ini.clientY, shiftKey: ev.shiftKey });
       hoja.updateCtxbar();
     },
   });

@@ -137,17 +137,13 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   return true;
 }
 
-/** No key is lost for want of a crosshair: a blank sheet begins with it, and below a chosen region a line does. */
+/** No key is lost for want of a crosshair: it goes below a chosen region, or on where one was writing. */
 function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
-  if (tecla === ' ') return false;
-  if (hoja.doc.regions.size === 0) {
-    const { x, y } = hoja.nextFreeSpot();
-    hoja.app.createMathAt(x, y, tecla);
-    return true;
-  }
   const [r, ...mas] = hoja.doc.selected();
-  if (!r || mas.length > 0) return false;
-  hoja.nextLine(r);
+  if (tecla === ' ' || mas.length > 0) return false;
+  const { x, y } = (hoja.doc.regions.size > 0 && hoja._ultimaCruz) || hoja.nextFreeSpot();
+  if (r) hoja.nextLine(r);
+  else hoja.setCrosshair(x, y);
   return escribe(hoja, tecla);
 }
 
