@@ -199,11 +199,33 @@ test('what a step pushed away comes back with it, and goes again; what was put e
   expect(alturas()).toEqual([100, 300]);
 });
 
-test('what grows because a step was taken back moves nothing: it stood like that before', () => {
+test('what grows because a step was taken back or made again moves nothing: it stood like that before', () => {
   abre(caja('crece', 0, { h: 60 }), caja('encima', 30));
-  doc.resize('crece', 100, 10);
+  const aparta = (): number => doc.apartaDebajo(doc.regions.get('crece')!);
+  doc.resize('crece', 100, 59);
   doc.history.undo();
-  expect(doc.apartaDebajo(doc.regions.get('crece')!)).toBe(0);
+  expect(aparta()).toBe(0);
+  doc.history.redo();
+  expect(aparta()).toBe(0);
   doc.resize('crece', 100, 70);
-  expect(doc.apartaDebajo(doc.regions.get('crece')!)).toBe(54);
+  expect(aparta()).toBe(54);
+});
+
+test('what moved under a late answer stays there when the step before it is taken back, also when that is made again', () => {
+  vi.useFakeTimers();
+  try {
+    abre(caja('crece', 0, { h: 20 }), caja('otra', 200), caja('sigue', 300));
+    const alturas = () => ['otra', 'sigue'].map((id) => doc.regions.get(id)!.y);
+    doc.move('otra', 0, 40);
+    vi.advanceTimersByTime(3000);
+    doc.resize('crece', null, 60, true);
+    doc.apartaDebajo(doc.regions.get('crece')!);
+    expect(alturas()).toEqual([74, 334]);
+    doc.history.undo();
+    expect(alturas()).toEqual([200, 334]);
+    doc.history.redo();
+    expect(alturas()).toEqual([74, 334]);
+  } finally {
+    vi.useRealTimers();
+  }
 });

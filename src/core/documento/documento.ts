@@ -164,7 +164,7 @@ export class Document implements Documento {
   }
 
   apartaDebajo(crecidas: Region | Region[], margen?: number): number {
-    if (this.history.recienDeshecho()) return 0;
+    if (this.history.recienRecorrido()) return 0;
     this.apartando = true;
     try {
       // While one is being resized nothing moves: only what the gesture leaves is a step, and can be undone.

@@ -46,13 +46,15 @@ export class History implements Historial {
   grupo: Comando[] | null = null;
   /** The step that is being made. */
   private enCurso: Comando | null = null;
-  /** When the last one was made, and when one was last taken back. */
+  /** When the last one was made, and when one was last taken back or made again. */
   private cuando = 0;
-  private deshecho = 0;
+  private recorrido = 0;
   private readonly oyentes: (() => void)[] = [];
 
   /** Runs the command and keeps it as one step, or as part of the running batch. */
   push(comando: Comando): void {
+    this.recorrido = 0;
+    this.cuando = Date.now();
     this.haz(comando);
     if (this.grupo) this.grupo.push(comando);
     else this.apila(comando);
@@ -60,9 +62,7 @@ export class History implements Historial {
 
   private haz(comando: Comando): void {
     const antes = this.enCurso;
-    this.deshecho = 0;
     this.enCurso = comando;
-    this.cuando = Date.now();
     try {
       haz(comando);
     } finally {
@@ -71,14 +71,22 @@ export class History implements Historial {
   }
 
   anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void {
-    // What moves later, such as under an answer that took its time, has another cause and stays.
-    const reciente = Date.now() - this.cuando < RECIENTE ? this.pila.at(-1) : null;
-    const paso = this.enCurso ?? reciente;
-    if (paso) paso.arrastre = [...(paso.arrastre ?? []), arrastre];
+    const paso = this.enCurso ?? this.pila.at(-1);
+    if (!paso) return;
+    // What moves later, such as under an answer that took its time, has another cause: undoing leaves it where it is,
+    // and redoing brings it there again.
+    const suyo = this.enCurso !== null || Date.now() - this.cuando < RECIENTE;
+    paso.arrastre = [...(paso.arrastre ?? []), suyo ? arrastre : { do: arrastre.do, undo: () => {} }];
   }
 
-  recienDeshecho(): boolean {
-    return Date.now() - this.deshecho < RECIENTE;
+  recienRecorrido(): boolean {
+    return Date.now() - this.recorrido < RECIENTE;
+  }
+
+  /** From here on the last step is one of long ago, and every place is the one that the steps have kept. */
+  private recorre(): void {
+    this.cuando = 0;
+    this.recorrido = Date.now();
   }
 
   /** Makes one step of every command that `fn` pushes; a batch inside another joins it. */
@@ -112,9 +120,7 @@ export class History implements Historial {
     const comando = this.pila.pop();
     if (!comando) return false;
     try {
-      // From here on the last step is one of long ago.
-      this.cuando = 0;
-      this.deshecho = Date.now();
+      this.recorre();
       deshaz(comando);
     } finally {
       // A step that fails must not bar the way to those before it.
@@ -128,6 +134,7 @@ export class History implements Historial {
     const comando = this.rehacer.shift();
     if (!comando) return false;
     try {
+      this.recorre();
       this.haz(comando);
     } finally {
       this.pila.push(comando);

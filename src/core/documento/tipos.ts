@@ -195,8 +195,8 @@ export interface Historial {
   une(label: string): void;
   /** Something moved by itself because of the last step, and is undone and made again with it. */
   anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void;
-  /** A step was taken back a moment ago: what grows by it stood like that before. */
-  recienDeshecho(): boolean;
+  /** A step was taken back or made again a moment ago: what grows by it stood like that before. */
+  recienRecorrido(): boolean;
   /** Takes the last step back for good. */
   olvida(): void;
   undo(): boolean;

@@ -147,3 +147,22 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   f._recalc();
   expect(solveStatement).toHaveBeenCalledTimes(1);
 });
+
+test('redone in one burst, a result that comes a moment later moves nothing: all stands where it was put', async () => {
+  const f = pon('2+3=');
+  f.focus();
+  f.mf.blur();
+  await muestra(f, '5');
+  const otra = pon(r`k\coloneq5`, 300);
+  f.commit({ latex: '2+4=' });
+  await muestra(f, '6');
+  doc.move(otra.id, 20, 120);
+  doc.history.undo();
+  doc.history.undo();
+  await muestra(f, '5');
+  while (doc.history.undo());
+  while (doc.history.redo());
+  await muestra(f, '6');
+  await espera(60);
+  expect(otra.y).toBe(120);
+});
