@@ -92,6 +92,9 @@ const SIN_DIVISOR = /\s*(?:[)\]},;=*/^|<>≤≥≠·]|$|de\s)/y;
 /** After a "%" glued to its number, a sign goes on with the sum: 10% + 2. */
 const SIGUE_SUMA = /\s*[+\-−]/y;
 
+/** After "de": a number or a name, or a fraction in parentheses. */
+const SIGUE_NUMERO = /\s+\w|\s*\(\(\d/y;
+
 /** Δ°C, as results write a difference of temperatures */
 const DIFERENCIA = /[Δ∆] ?[°º] ?([CF])(?!\w)/y;
 /** What follows the "x10" of 3x10^8. */
@@ -161,7 +164,7 @@ class Lexico {
       this.pon('num', '10', pos + 1, 10);
       return;
     }
-    if (nombre === 'de' && this.trasPorcentaje(pos)) return;
+    if (nombre === 'de' && (this.trasPorcentaje(pos) || this.trasFraccion(pos))) return;
     const marcado = nombre.startsWith(MARCA_UNIDAD) && nombre.length > MARCA_UNIDAD.length;
     this.pon('id', marcado ? nombre.slice(MARCA_UNIDAD.length) : nombre, pos, 0, marcado);
   }
@@ -172,6 +175,14 @@ class Lexico {
     const previa = this.salida.at(porSigno ? -2 : -1);
     if (!previa?.hint || previa.value !== 'percent') return false;
     if (!porSigno) this.pon('op', '*', pos);
+    return true;
+  }
+
+  /** «3/4 de 120» is a product too. */
+  private trasFraccion(pos: number): boolean {
+    const [barra, abajo] = this.salida.filter((f) => f.value !== '(' && f.value !== ')').slice(-2);
+    if (barra?.value !== '/' || abajo?.type !== 'num' || !this.casa(SIGUE_NUMERO)) return false;
+    this.pon('op', '*', pos);
     return true;
   }
 

@@ -88,6 +88,11 @@ describe('typed text and the formula it writes', () => {
     ['2^3^2', r`2^{3^2}`],
     ['x^n/n!', r`\frac{x^{n}}{n!}`],
     ['3 1/2=', r`3\frac12=`],
+    ['2/3 x 4 km x 5=', r`\frac23\times4km\times5=`],
+    ['vd x altura+3 x +2', r`vd\times altura+3x+2`],
+    ['d x h+sen x 2', r`d\times h+\operatorname{sen}x\,2`],
+    ['b) 2/5', r`b)\;\frac25`],
+    ['20% de precio=', r`20\%de\,precio=`],
     ['3 ⟨Backspace⟩45/2', r`\frac{45}{2}`],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words

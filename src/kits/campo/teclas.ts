@@ -5,6 +5,7 @@ import {
   olvidaEspacio,
   SIGNOS,
   separaFuncion,
+  separaRotulo,
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
@@ -15,7 +16,7 @@ import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
 import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
-import { bajaMedida, esperaUnidad, separaNumero, separaUnidades } from './unidades';
+import { bajaMedida, esperaUnidad, separaFactor, separaNumero, separaUnidades } from './unidades';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
@@ -71,6 +72,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     separaUnidades(mf);
     bajaMedida(mf);
     if (!saleDelLimite(mf) && !esperaUnidad(mf)) saleConEspacio(mf);
+    separaRotulo(mf);
     anotaEspacio(mf);
   },
   '/': escribeFraccion,
@@ -100,6 +102,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   // a quotient and a power go on with the unit
   [/[^\p{L}\d/^_.(']/u, bajaMedida],
   [/\d/, separaNumero],
+  [/\p{L}/u, separaFactor],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
   [/[\de*/]/, cierraDecimalDeLog],

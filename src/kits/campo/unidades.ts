@@ -1,4 +1,4 @@
-import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
+import { EN_LETRAS, olvidaEspacio, PALABRAS, ponAspa, trasAspa, trasBlanco, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 let esUnidad = (_: string): boolean => false;
@@ -46,7 +46,8 @@ export function separaUnidades(mf: Campo): void {
   if (!antes || !despues) return;
   const seguidas = esUnidad(antes) && esUnidad(despues);
   const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
-  if (!seguidas && !esOtraCosa && !sonNombres(antes, despues)) return;
+  // «20 % de precio»
+  if (!seguidas && !esOtraCosa && antes !== 'de' && !sonNombres(antes, despues)) return;
   olvidaEspacio(mf);
   const fin = mf.position;
   mf.position = blanco;
@@ -103,9 +104,18 @@ export function esperaUnidad(mf: Campo): boolean {
 
 /** Before a digit, after «2 h » or «n R »: what comes is another factor, and the name is not «h30min» nor «nR273K». */
 export function separaNumero(mf: Campo): void {
+  if (ponAspa(mf)) return;
   const atomo = nucleo(mf)?.model.at(mf.position);
   if (atomo?.type !== 'mord' || !/^[a-z]$/i.test(atomo.value ?? '') || !trasBlanco(mf)) return;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+}
+
+/** Before a letter: «b x h» and «base x altura», below the value of the first. */
+export function separaFactor(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const fin = trasAspa(mf);
+  const nombre = modelo && fin !== undefined ? letrasDesde(modelo, fin, -1, 0) : '';
+  if (nombre && tieneValor(nombre) && (nombre.length > 2 || !tieneValor('x'))) ponAspa(mf);
 }
 
 /** «min», «km/h», «m/s²», «J/(g K)»: units alone, which no names of the sheet hide. */

@@ -75,6 +75,24 @@ export function avisosDeBase(latex: string): string[] {
   );
 }
 
+const PARECE_MILES = /(?<![\d.}])[1-9]\d{0,2}\.\d00(?![\d.]|\{,|\\,|\s*[a-zA-Z]|\\(?:cdot|times)\s*10\^)/g;
+
+/** Who wrote twelve thousand five hundred as «12.500» is told that the point is the decimal one. */
+export const avisosDeMiles = (latex: string): string[] =>
+  (latex.match(PARECE_MILES) ?? []).map(
+    (n) =>
+      `«${n}» se leyó como ${`${Number(n)}`.replace('.', ',')}, no como ${n.replace('.', '')}. Los miles se escriben sin punto.`,
+  );
+
+const ASPA = /(?<=[\d})]|\\rbrac[ek] ?)x(?=(?:\\,)?\d|\\left)/g;
+
+/** «2x3 =» and «2 x (3+1) =» as the products that they are in class, when the names x3 and x have no value. */
+export function conAspa(latex: string, sinValor: string): string | null {
+  if (!/^x\d*$/.test(sinValor) || !/=\s*$/.test(latex)) return null;
+  const producto = latex.replace(ASPA, '\\times ');
+  return producto === latex || /(?<![a-zA-Z])x/.test(producto) ? null : producto;
+}
+
 /** Who meant measurements by «[3,5; 4,1; 5,5]» is told that it is a matrix. */
 export function avisoDeLista(latex: string): string[] {
   const primero = listaConComas(latex);
@@ -126,4 +144,4 @@ export function comoUnidad(
 /** Whether the formula may have been meant otherwise than it was read. */
 export const enDuda = (latex: string, avisos: readonly string[], conError: boolean): boolean =>
   avisos.some((a) => a.includes(', no como ')) &&
-  (conError || avisosDeBase(latex).length + avisoDeFuncion(latex).length > 0);
+  (conError || avisosDeBase(latex).length + avisoDeFuncion(latex).length + avisosDeMiles(latex).length > 0);

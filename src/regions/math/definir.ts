@@ -1,6 +1,6 @@
 import { nameToLatex } from '../../core/escritura';
 import { TORV } from '../../torv';
-import { comoDefinicion, nombreAsignado, nombreCalculable } from './consejos';
+import { comoDefinicion, conAspa, nombreAsignado, nombreCalculable } from './consejos';
 import type { RegionFormula } from './tipos';
 
 const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
@@ -25,6 +25,11 @@ function filaLibre(r: RegionFormula): number | null {
 
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: RegionFormula, nombre: string): void {
+  const producto = conAspa(r.latex, nombre);
+  if (producto) {
+    r.commit({ latex: producto }, 'Cambiar «x» por «×»');
+    return;
+  }
   const s = r._symbolic;
   const calculable = s && 'error' in s && s.error ? nombreCalculable(s.error) === nombre : false;
   if (calculable || nombreAsignado(r.latex) === nombre)

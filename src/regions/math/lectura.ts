@@ -6,8 +6,10 @@ import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import {
   CON_CORCHETES,
   CONCENTRACION_CON_NOMBRE,
+  comoEnClase,
   comoSistema,
   conDecimalesEnLista,
+  conLlaves,
   conPuntoYComa,
   defineOtraCosa,
   esConcentracion,
@@ -45,9 +47,11 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
 
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   try {
-    return sentenciaDe(conDecimalesEnLista(latex), isFunction);
+    return sentenciaDe(conDecimalesEnLista(conLlaves(latex)), isFunction);
   } catch (error) {
-    const otra = comoSistema(latex) ?? conPuntoYComa(latex);
+    const deClase = comoEnClase(conLlaves(latex));
+    const escrita = deClase ?? latex;
+    const otra = comoSistema(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     if (otra) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);
     if (esVectorEntreParentesis(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);

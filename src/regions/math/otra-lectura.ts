@@ -36,6 +36,37 @@ export function conPuntoYComa(latex: string): string | null {
   return otro === latex ? null : otro;
 }
 
+/** What schools write, and how the sheet writes it. */
+const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
+  // the label of an exercise: «a) 2x − 4 = 6»
+  [/^\s*(?:[a-z]|\d{1,2})\)\\;/, ''],
+  // 1.234,5 and 1.234.567
+  [
+    /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,
+    (n) => n.replaceAll('.', ''),
+  ],
+  [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
+  // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
+  [/(?<=[\d)}]|\\rbrac[ek]|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to)/gi, '\\div '],
+  [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to)/gi, '\\div '],
+];
+
+const LLAVE_CON_CUENTA =
+  /(?:[-+\d]|\\(?:cdot|times|div))\s*\\left(?:\\lbrace|\\\{)|\\right(?:\\rbrace|\\\})\s*(?:[-+:\d^x]|\}\{|\\(?:cdot|times|div))/;
+const DE_CONJUNTOS = /[,;|]|\\(?:cup|cap|in|notin|setminus|subset|subseteq|mid)(?![a-z])/;
+
+/** «{[2 + (3 − 1)]·2} − 4»: the outermost parentheses of a long calculation. */
+export const conLlaves = (latex: string): string =>
+  LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', ''))
+    ? latex.replace(/\\left(?:\\lbrace|\\\{)/g, '\\left(').replace(/\\right(?:\\rbrace|\\\})/g, '\\right)')
+    : latex;
+
+/** «12:4», «1.234,5», «a) 3x = 6». Null when nothing of that kind is there. */
+export function comoEnClase(latex: string): string | null {
+  const otro = DE_CLASE.reduce((t, [escrito, leido]) => t.replace(escrito, leido as string), latex);
+  return otro === latex ? null : otro;
+}
+
 const LISTA = /\\left(?:\\lbrack|\[)((?:(?!\\left|\\right|\{,\})[\s\S])*)\\right(?:\\rbrack|\])/g;
 const UN_NUMERO = /^\s*-?\d+(?:,\d+)?\s*$/;
 

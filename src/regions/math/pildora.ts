@@ -36,7 +36,7 @@ export function creaPildora(define: (nombre: string) => void) {
     const nombre = vista.define;
     if (!nombre) return;
     const [texto, titulo] = vista.enSuSitio
-      ? ['Cambiar', 'Cambia «=» por «:=» en esta fórmula']
+      ? ['Cambiar', vista.aspa ? 'Cambia «x» por «×» en esta fórmula' : 'Cambia «=» por «:=» en esta fórmula']
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
     pill.append(botonDeFormula('torv-err-fix', titulo, [texto], () => define(nombre)));
   });

@@ -41,6 +41,18 @@ test.each([
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
+  // as it is written at school
+  [r`\frac23:\frac46=`, '', '1'],
+  [r`12:4:3=`, '', '1'],
+  [r`4cm:8=`, '', '0.5'],
+  [r`b)\;2\cdot3=`, '', '6'],
+  [r`1.234{,}5+2.000.000=`, '', '2001235'],
+  [r`M.C.D.\left(12;18\right)=`, '', '6'],
+  [r`\left\lbrace\left\lbrack2+\left(3-1\right)\right\rbrack\cdot2\right\rbrace:4=`, '', '2'],
+  [r`\frac{30}{120}=\%`, '', r`25\,\%`],
+  [r`v\coloneq100km:hora`, 'is-define', '100 km/h · velocidad'],
+  ['Datos:m=5kg', 'is-error', 'No reconozco el símbolo «:»'],
+  ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
   ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
   ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
@@ -87,6 +99,8 @@ test('a logarithm with a base says so, and a product that looks like a function'
   expect(avisosDe(estado(r`\log\left(8{,}2\right)=`))).toEqual([]);
   expect(avisosDe(estado(r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`))[0]).toContain('«3,5» son dos números');
   expect(avisosDe(estado(r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`))).toEqual([]);
+  expect(avisosDe(estado('12.500+3='))[0]).toContain('«12.500» se leyó como 12,5, no como 12500');
+  expect(avisosDe(estado(r`2.500m+1.500\cdot10^3m+0.500m=`))).toEqual([]);
 });
 
 test('a note stays in words where the formula may have been meant otherwise', () => {

@@ -12,6 +12,8 @@ import {
   avisoDeFuncion,
   avisoDeLista,
   avisosDeBase,
+  avisosDeMiles,
+  conAspa,
   consejoDeComa,
   esLeyConValores,
   esLeyDeConjuntos,
@@ -40,6 +42,8 @@ export interface Vista {
   /** A name without value, which a button defines: on a line of its own or, in «m = 5 kg», where it stands. */
   define?: string;
   enSuSitio?: true;
+  /** The button writes the «x» of «2x3» as a sign. */
+  aspa?: true;
 }
 
 /** What the region knows of its formula. */
@@ -112,6 +116,13 @@ function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boole
   // what hangs on an unfinished definition has nothing to be written
   if (motivo.includes(FALTA) && !heredado) return pendiente('escribe aquí el valor', motivo);
   const vista = error(consejoDeComa(motivo, latex), heredado);
+  if (vista.define && conAspa(latex, vista.define))
+    return {
+      ...pendiente('para multiplicar se escribe «*»', motivo),
+      define: vista.define,
+      enSuSitio: true,
+      aspa: true,
+    };
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
   return (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
@@ -224,7 +235,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {
     const { texto, latex } = r.display;
-    const formula = abreviaMatrices(latex).replace(GRADO_SUELTO, '$1');
+    const formula = abreviaMatrices(latex).replace(GRADO_SUELTO, '$1').replaceAll('\\mathrm{percent}', '\\%');
     if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: formula };
     return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
   }
@@ -242,6 +253,7 @@ export function avisosDe(e: EstadoFormula): string[] {
   return [
     ...avisosDeBase(latex),
     ...avisoDeLista(latex),
+    ...avisosDeMiles(latex),
     ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),
     ...(lastResult?.avisos ?? []),
     ...(delMotor ?? []),
