@@ -72,13 +72,15 @@ export function anotaEspacio(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const separada = trasEspacio.get(mf) === mf.position - 1 || modelo?.at(mf.position - 1)?.type === 'spacing';
   if (separada && modelo?.at(mf.position).value === 'x') aspas.set(mf, mf.position);
+  else aspas.delete(mf);
   trasEspacio.set(mf, mf.position);
 }
 
 /** Where what stands before the «x» of «3 x 4» ends, when both blanks were typed; else nothing. */
 export function trasAspa(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || aspas.get(mf) !== mf.position || !trasBlanco(mf)) return undefined;
+  if (!modelo || aspas.get(mf) !== mf.position || !trasBlanco(mf) || modelo.at(mf.position).value !== 'x')
+    return undefined;
   const fin = mf.position - (modelo.at(mf.position - 1).type === 'spacing' ? 2 : 1);
   const antes: Atomo & { isFunction?: boolean } = modelo.at(fin);
   return antes.isFunction || /^(?:first|mbin|mrel|mopen|mpunct)$/.test(antes.type) ? undefined : fin;
