@@ -1,4 +1,4 @@
-import { type Atomo, type Campo, nucleo } from './nucleo';
+import { type Campo, nucleo } from './nucleo';
 
 const GRIEGAS =
   'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
@@ -64,47 +64,9 @@ export const ATAJOS_CAMPO: Readonly<Record<string, string | { after: string; val
 
 const trasEspacio = new WeakMap<Element, number>();
 
-/** Where an «x» between two blanks ends. */
-const aspas = new WeakMap<Element, number>();
-
 /** Notes that a space was typed at the caret: the letters that follow begin a word of their own. */
 export function anotaEspacio(mf: Campo): void {
-  const modelo = nucleo(mf)?.model;
-  const separada = trasEspacio.get(mf) === mf.position - 1 || modelo?.at(mf.position - 1)?.type === 'spacing';
-  if (separada && modelo?.at(mf.position).value === 'x') aspas.set(mf, mf.position);
-  else aspas.delete(mf);
   trasEspacio.set(mf, mf.position);
-}
-
-/** Where what stands before the «x» of «3 x 4» ends, when both blanks were typed; else nothing. */
-export function trasAspa(mf: Campo): number | undefined {
-  const modelo = nucleo(mf)?.model;
-  if (!modelo || aspas.get(mf) !== mf.position || !trasBlanco(mf) || modelo.at(mf.position).value !== 'x')
-    return undefined;
-  const fin = mf.position - (modelo.at(mf.position - 1).type === 'spacing' ? 2 : 1);
-  const antes: Atomo & { isFunction?: boolean } = modelo.at(fin);
-  return antes.isFunction || /^(?:first|mbin|mrel|mopen|mpunct)$/.test(antes.type) ? undefined : fin;
-}
-
-/** Before a digit: the «x» of «3 x 4» is the sign. The answer is whether there was one. */
-export function ponAspa(mf: Campo): boolean {
-  const desde = trasAspa(mf);
-  if (desde === undefined) return false;
-  mf.selection = { ranges: [[desde, mf.position]] };
-  mf.insert('\\times', { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
-  return true;
-}
-
-/** After «a)» at the beginning, the label of an exercise, a blank is kept. */
-export function separaRotulo(mf: Campo): void {
-  const modelo = nucleo(mf)?.model;
-  const escrito =
-    modelo
-      ?.at(mf.position)
-      .siblings.map((a) => a.value ?? '')
-      .join('') ?? '';
-  if (modelo?.at(mf.position).parent?.type === 'root' && /^(?:[a-z]|\d{1,2})\)$/.test(escrito))
-    mf.insert('\\;', { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** Whether the last key was a blank. */

@@ -102,6 +102,7 @@ function* palabrasDe(formula: Element): Generator<HTMLElement[]> {
 
 /** The same for a typeset formula. */
 export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
+  if (nombres.size === 0 && !formula.querySelector('.torv-unidad')) return;
   const renglones = [...formula.querySelectorAll('.katex-base')];
   const signo = renglones.findIndex((r) => r.textContent.includes(':='));
   for (const renglon of renglones.slice(signo + 1)) {

@@ -5,11 +5,11 @@ import {
   olvidaEspacio,
   SIGNOS,
   separaFuncion,
-  separaRotulo,
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto } from './decimal';
+import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { inicioConFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
@@ -73,6 +73,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     bajaMedida(mf);
     if (!saleDelLimite(mf) && !esperaUnidad(mf)) saleConEspacio(mf);
     separaRotulo(mf);
+    anotaAspa(mf);
     anotaEspacio(mf);
   },
   '/': escribeFraccion,

@@ -1,4 +1,5 @@
-import { EN_LETRAS, olvidaEspacio, PALABRAS, ponAspa, trasAspa, trasBlanco, trasElBlanco } from './atajos';
+import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
+import { ponAspa, trasAspa } from './escuela';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 let esUnidad = (_: string): boolean => false;

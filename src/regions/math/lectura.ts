@@ -46,10 +46,11 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
 }
 
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+  const sinLlaves = conLlaves(latex);
   try {
-    return sentenciaDe(conDecimalesEnLista(conLlaves(latex)), isFunction);
+    return sentenciaDe(conDecimalesEnLista(sinLlaves), isFunction);
   } catch (error) {
-    const deClase = comoEnClase(conLlaves(latex));
+    const deClase = comoEnClase(sinLlaves);
     const escrita = deClase ?? latex;
     const otra = comoSistema(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     if (otra) return sentenciaDe(otra, isFunction);

@@ -141,10 +141,11 @@ export class MathRegion extends BaseRegion implements RegionFormula {
 
   /** Units typed as plain letters and the symbols of a reaction are drawn upright. */
   private redondea(): void {
-    const clave = [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)].join(' ');
+    const palabras = [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)];
+    const clave = palabras.join(' ');
     if (clave === this.redondas) return;
     this.redondas = clave;
-    this.campo?.redondea(new Set(clave.split(' ')));
+    this.campo?.redondea(new Set(palabras));
   }
 
   // --- editing -------------------------------------------------------------------------------------------------
