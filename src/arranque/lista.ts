@@ -6,6 +6,7 @@
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['integridad', () => import('../datos/integridad')],
   ['android', () => import('../ui/android')],
+  ['paleta-color', () => import('../math/paleta-color')],
   ['simbolos', () => import('../datos/simbolos')],
   ['estadistica', () => import('../math/estadistica')],
   ['gauss-jordan', () => import('../math/gauss-jordan')],

@@ -1,7 +1,16 @@
 export interface PaletaColor {
   /** The ink that reads well on a background, or null when the colour cannot be read. */
   contraste(fondo: string): string | null;
+  /** Colours that may stand in saved text. */
   RE_COLOR: RegExp;
+  /** What a person typed as "#rrggbb", or null. */
+  normalizaHex(texto: unknown): string | null;
+  /** Rows of entries: a colour "#rrggbb" and its name. */
+  tonos(): [string, string][][];
+  grises(): [string, string][][];
+  /** The colours chosen last, newest first. `apunta` puts one first. */
+  recientes(): [string, string][];
+  apunta(color: string): [string, string][];
 }
 
 export type ClaveInstrumento = 'regla' | 'transportador' | 'escuadra' | 'cartabon' | 'compas';
