@@ -1,6 +1,6 @@
+import type { EspecGrafica } from '../../core/ajenos';
 import type { Caja, Region } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
-import type { EspecGrafica } from './grafica';
 import type { RegionFormula } from './tipos';
 
 const W = 480;

@@ -1,3 +1,4 @@
+import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { TORV } from '../../torv';
 import { letrasLibres, soloCon } from './dibujable';
@@ -5,32 +6,9 @@ import { pendienteDe, puntoInicial } from './ecuacion-diferencial';
 import { sympyAHoja } from './sympy-a-hoja';
 import { type Ventana, vistaDeParticular } from './ventana-particular';
 
-/** What the plot region needs to know of one trace. */
-export interface Trazo {
-  tipo: 'fx' | 'campo';
-  expr: string;
-  expr2?: string;
-  variable: string;
-  variable2?: string;
-  color: string | null;
-  style: 'solid';
-  grosor: number;
-  alpha: number;
-  marcador: 'ninguno';
-  label: string;
-  visible: boolean;
-  n: number;
-}
+type Trazo = Partial<TrazoGrafica> & Pick<TrazoGrafica, 'expr' | 'variable'>;
 
-export interface EspecGrafica {
-  traces: Trazo[];
-  view?: Ventana;
-  titulo: string;
-  /** What the button that makes the plot says. */
-  pie: string;
-}
-
-const trazo = (cambios: Partial<Trazo> & Pick<Trazo, 'expr' | 'variable'>): Trazo => ({
+const trazo = (cambios: Trazo): Trazo => ({
   tipo: 'fx',
   color: null,
   style: 'solid',

@@ -1,8 +1,8 @@
-import type { RespuestaSimbolica } from '../../core/ajenos';
+import type { EspecGrafica, RespuestaSimbolica } from '../../core/ajenos';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
-import { type EspecGrafica, graficaDeResultado } from './grafica';
+import { graficaDeResultado } from './grafica';
 import { faltaEnLey } from './ley';
 import { tarjetaDePasos } from './pasos';
 import { botonDeFormula, icono } from './piezas';

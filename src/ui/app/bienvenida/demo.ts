@@ -30,8 +30,8 @@ const REGIONES: RegionRecord[] = [
     y: 440,
     w: 344,
     h: 268,
-    trazas: [{ tipo: 'fx', expr: 'h(t)', variable: 't' }],
-    vista: { x0: 0, x1: 4.5, y0: -2, y1: 24, auto: true },
+    traces: [{ tipo: 'fx', expr: 'h(t)', variable: 't' }],
+    view: { x0: 0, x1: 4.5, y0: -2, y1: 24, auto: true },
   },
   {
     type: 'table',
