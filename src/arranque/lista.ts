@@ -15,6 +15,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['matrices', () => import('../math/matrices')],
   ['eulerianas', () => import('../math/eulerianas')],
   ['riemann', () => import('../math/riemann')],
+  ['trazos-plano', () => import('../math/trazos-plano')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
   ['catalogo-python', () => import('../datos/catalogo-python')],
   ['python-ayuda', () => import('../math/python-ayuda')],

@@ -69,7 +69,8 @@ export function decimalesDe(paso: number): number {
   if (!Number.isFinite(paso) || paso === 0) return 0;
   for (let d = 0; d < MAX_DECIMALES; d++) {
     const q = Math.abs(paso) * decada(1, d);
-    if (Math.abs(q - Math.round(q)) < 1e-9 * Math.max(1, q)) return d;
+    // A tiny step is not 0 with no decimals.
+    if (q > 0.5 && Math.abs(q - Math.round(q)) < 1e-9 * q) return d;
   }
   return MAX_DECIMALES;
 }
