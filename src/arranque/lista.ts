@@ -23,6 +23,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sympy-trabajador', () => import('../workers/sympy')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
+  ['regiones-ausentes', () => import('../regions/ausentes')],
   ['table-region', () => import('../regions/table')],
   ['code-region', () => import('../regions/code')],
   ['pagina', () => import('../ui/pagina')],

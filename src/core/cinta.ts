@@ -1,3 +1,4 @@
+import type { GrupoInsertar } from './documento/tarjeta';
 import type { Documento } from './documento/tipos';
 import type { Cinta } from './paneles';
 import type { ServiciosApp, VistaHoja } from './servicios';
@@ -168,6 +169,16 @@ export interface GrupoCinta {
   monta(cinta: CintaAbierta, grupo: HTMLElement): void;
 }
 
+/** A button in a group that several modules share. Region types bring theirs with their card. */
+export interface BotonCompartido {
+  grupo: GrupoInsertar;
+  /** From left to right, among those of the region types. */
+  orden: number;
+  /** Asked once, while the ribbon is built. */
+  hay?(): boolean;
+  boton(cinta: CintaAbierta): OpcionesBoton;
+}
+
 /** Something the command search can find, registered by its owner. */
 export interface FuenteBusqueda {
   nombre: string;
@@ -179,6 +190,7 @@ export interface FuenteBusqueda {
 type Grupos = GrupoCinta | (() => GrupoCinta[]);
 
 const grupos: Grupos[] = [];
+const botones: BotonCompartido[] = [];
 const fuentes: FuenteBusqueda[] = [];
 
 /**
@@ -193,6 +205,13 @@ export const gruposDe = (tab: string): GrupoCinta[] =>
     .flatMap((g) => (typeof g === 'function' ? g() : g))
     .filter((g) => g.tab === tab)
     .sort((a, b) => a.orden - b.orden);
+
+/** Adds a button to a shared group; like a group, while its module loads. */
+export const registraBoton = (boton: BotonCompartido): void => void botones.push(boton);
+
+/** The buttons of a shared group that are there and belong to no region type. */
+export const botonesCompartidos = (grupo: GrupoInsertar): BotonCompartido[] =>
+  botones.filter((b) => b.grupo === grupo && (b.hay?.() ?? true));
 
 /** Adds a source to the command search, at any time. */
 export const registraFuente = (fuente: FuenteBusqueda): void => void fuentes.push(fuente);

@@ -85,20 +85,6 @@ export interface EjemploPrograma {
   prueba?: Record<string, unknown>;
 }
 
-/** A laboratory, known before its code is loaded. */
-export interface EntradaLab {
-  /** The region type. */
-  type: string;
-  titulo: string;
-  largo?: string;
-  desc?: string;
-  icono?: string;
-  grupo: string;
-  /** Everything that its fields and tabs are called. */
-  busca: string;
-  pestanas: { id: string; nombre: string; busca: string }[];
-}
-
 declare module '../../torv' {
   interface Modulos {
     Operaciones: CatalogoOperaciones;
@@ -116,7 +102,6 @@ declare module '../../torv' {
     HojaFormulas: { ES: Readonly<Record<string, string>> };
     /** The kinds of chart of spreadsheet data. */
     GraficoDatos: { TIPOS: readonly { id: string; nombre: string }[] };
-    LabRegion: { CATALOGO: readonly EntradaLab[] };
     MatrixRegion: {
       nombresDeMatrices(doc: Documento): string[];
       esFuncionDeLaHoja(doc: Documento, nombre: string): boolean;

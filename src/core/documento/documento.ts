@@ -28,6 +28,11 @@ export class Document implements Documento {
   static readonly BORRAR = BORRAR;
   static readonly register = registro.register;
   static readonly types = registro.types;
+  static readonly hay = registro.hay;
+  static readonly anuncia = registro.anuncia;
+  static readonly tarjetaDe = registro.tarjetaDe;
+  static readonly tarjetas = registro.tarjetas;
+  static readonly laboratorios = registro.laboratorios;
   static readonly claseDe = registro.claseDe;
   static readonly registraPendiente = registro.registraPendiente;
   static readonly cargado = registro.cargado;

@@ -8,6 +8,7 @@ export { History } from './historia';
 export { azar36, nuevoId, RE_NOMBRE } from './identidad';
 export { nombreTipo, tituloTipo } from './nombres';
 export type { RegionEnEspera } from './pendientes';
+export type * from './tarjeta';
 export * from './tipos';
 
 declare module '../../torv' {

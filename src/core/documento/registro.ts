@@ -1,34 +1,57 @@
+import type { EntradaLab, Tarjeta } from './tarjeta';
 import type { ClaseRegion } from './tipos';
 
-interface Pendiente {
-  /** Brings the type's code; settles once it has run. */
-  carga: (tipo: string) => Promise<unknown>;
-  /** The readable name shown while it loads. */
-  nombre: string;
+const CLASES = new Map<string, ClaseRegion>();
+/** Bring a type's code; each settles once it has run. */
+const CARGAS = new Map<string, (tipo: string) => Promise<unknown>>();
+const TARJETAS = new Map<string, Tarjeta>();
+
+/** Adds a region type. The card may have come before, with `registraPendiente` or `anuncia`. */
+export function register(tipo: string, clase: ClaseRegion, tarjeta?: Tarjeta): void {
+  CLASES.set(tipo, clase);
+  if (tarjeta) TARJETAS.set(tipo, tarjeta);
 }
 
-const REGISTRY = new Map<string, ClaseRegion>();
-const PENDIENTES = new Map<string, Pendiente>();
+/** Adds a region type whose code comes with the first region that needs it, and has to `register` it then. */
+export function registraPendiente(
+  tipo: string,
+  carga: (tipo: string) => Promise<unknown>,
+  tarjeta: Tarjeta | string,
+): void {
+  CARGAS.set(tipo, carga);
+  anuncia(tipo, typeof tarjeta === 'string' ? { nombre: tarjeta } : tarjeta);
+}
 
-export const register = (tipo: string, clase: ClaseRegion): void => void REGISTRY.set(tipo, clase);
+/** Tells what a type is called that this page may not be able to show. */
+export const anuncia = (tipo: string, tarjeta: Tarjeta): void => void TARJETAS.set(tipo, tarjeta);
 
 /** Every type that can be inserted: registered ones and those whose code is fetched on demand. */
-export const types = (): string[] => [...new Set([...REGISTRY.keys(), ...PENDIENTES.keys()])];
+export const types = (): string[] => [...new Set([...CLASES.keys(), ...CARGAS.keys()])];
 
-export const claseDe = (tipo: string): ClaseRegion | null => REGISTRY.get(tipo) ?? null;
+/** A region of this type can be inserted on this page. */
+export const hay = (tipo: string): boolean => CLASES.has(tipo) || CARGAS.has(tipo);
 
-export const registraPendiente = (tipo: string, carga: Pendiente['carga'], nombre: string): void =>
-  void PENDIENTES.set(tipo, { carga, nombre });
+export const claseDe = (tipo: string): ClaseRegion | null => CLASES.get(tipo) ?? null;
 
-export const cargado = (tipo: string): boolean => REGISTRY.has(tipo);
+export const tarjetaDe = (tipo: string): Tarjeta | undefined => TARJETAS.get(tipo);
 
-export const pendiente = (tipo: string): boolean => PENDIENTES.has(tipo) && !REGISTRY.has(tipo);
+export const nombrePendiente = (tipo: string): string | undefined =>
+  CARGAS.has(tipo) ? TARJETAS.get(tipo)?.nombre : undefined;
 
-export const nombrePendiente = (tipo: string): string | undefined => PENDIENTES.get(tipo)?.nombre;
+/** The cards of the types that can be inserted. */
+export const tarjetas = (): [tipo: string, tarjeta: Tarjeta][] => [...TARJETAS].filter(([tipo]) => hay(tipo));
+
+/** The laboratories of this page, in the order in which they came. */
+export const laboratorios = (): EntradaLab[] =>
+  tarjetas().flatMap(([type, { laboratorio }]) => (laboratorio ? { type, ...laboratorio } : []));
+
+export const cargado = (tipo: string): boolean => CLASES.has(tipo);
+
+export const pendiente = (tipo: string): boolean => CARGAS.has(tipo) && !CLASES.has(tipo);
 
 async function trae(tipo: string): Promise<void> {
   await Promise.resolve();
-  await PENDIENTES.get(tipo)?.carga(tipo);
+  await CARGAS.get(tipo)?.(tipo);
   if (!cargado(tipo)) throw new Error(`se trajo el código de «${tipo}» pero no se registró`);
 }
 

@@ -52,7 +52,7 @@ let completa: { conGraficas: boolean; operaciones: unknown; lista: readonly Fich
  * later.
  */
 export function lista(): readonly FichaComando[] {
-  const conGraficas = TORV.Document?.types().includes('plot') ?? false;
+  const conGraficas = TORV.Document?.hay('plot') ?? false;
   if (completa?.conGraficas !== conGraficas || completa.operaciones !== TORV.Operaciones) {
     const todas = [...ESCRIBIBLES, ...(conGraficas ? LINEAS : []), ...operaciones()];
     const enOrden = AREAS.flatMap(({ id }) => todas.filter((f) => f.area === id));

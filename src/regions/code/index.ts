@@ -1,6 +1,7 @@
 import { Document } from '../../core/documento';
 import { registra } from '../../torv';
 import { CodeRegion } from './region';
+import { tarjeta } from './tarjeta';
 
 export { CodeRegion } from './region';
 export type { EditorPy } from './tipos';
@@ -11,4 +12,4 @@ declare module '../../torv' {
   }
 }
 registra('CodeRegion', CodeRegion);
-Document.register('code', CodeRegion);
+Document.register('code', CodeRegion, tarjeta);

@@ -3,6 +3,7 @@ import { tex } from '../../kits/tipografia';
 import { registra } from '../../torv';
 import { CampoMatematico } from './campo';
 import { MathRegion } from './region';
+import { tarjeta } from './tarjeta';
 
 export type { OpcionesCampo } from './campo';
 export { MathRegion } from './region';
@@ -18,4 +19,4 @@ declare module '../../torv' {
 registra('tex', tex);
 registra('CampoMatematico', CampoMatematico);
 registra('MathRegion', MathRegion);
-Document.register('math', MathRegion);
+Document.register('math', MathRegion, tarjeta);

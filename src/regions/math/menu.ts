@@ -144,7 +144,7 @@ export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
   const res = r.lastResult;
   const { display, value } = res ?? {};
   const conUnidad = value && isQuantity(value) && !value.isDimensionless() ? value : null;
-  const conTexto = TORV.Document?.types().includes('text');
+  const conTexto = TORV.Document?.hay('text');
   return [
     ...deSusBotones(r),
     { label: 'Copiar LaTeX', icon: 'fa-solid fa-code', run: () => void copia(r.latex, 'LaTeX copiado') },

@@ -52,7 +52,7 @@ const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boto
 
 /** The plot of an answer, where the program has plots. */
 function graficaDe(r: RegionFormula, s: Exito): EspecGrafica | null {
-  if (!r._st || !TORV.Document?.types().includes('plot')) return null;
+  if (!r._st || !TORV.Document?.hay('plot')) return null;
   try {
     return graficaDeResultado(r._st, s);
   } catch {

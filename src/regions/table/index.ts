@@ -1,6 +1,7 @@
 import { Document } from '../../core/documento';
 import { registra } from '../../torv';
 import { TableRegion } from './region';
+import { tarjeta } from './tarjeta';
 
 export { TableRegion } from './region';
 export type { CeldaTabla, ExtraTabla } from './tipos';
@@ -11,4 +12,4 @@ declare module '../../torv' {
   }
 }
 registra('TableRegion', TableRegion);
-Document.register('table', TableRegion);
+Document.register('table', TableRegion, tarjeta);

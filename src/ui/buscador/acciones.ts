@@ -1,5 +1,6 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { fuentesBusqueda } from '../../core/cinta';
+import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import { TORV } from '../../torv';
 import { dibujaLinea } from '../escribe-formula';
@@ -69,13 +70,13 @@ function dibujo(app: ServiciosApp): EntradaIndice[] {
 
 /** What does not change while the program runs. */
 function fijas(app: ServiciosApp): EntradaIndice[] {
-  const { LabRegion, CatalogoComandos, Manual } = TORV;
+  const { CatalogoComandos, Manual } = TORV;
   const sinMotor = !TORV.SymPy;
   const escribibles = CatalogoComandos?.escribibles().filter((f) => !(sinMotor && f.tipo === 'comando'));
   return [
     ...operaciones(app),
     ...indiceDeLaboratorios(
-      LabRegion?.CATALOGO,
+      Document.laboratorios(),
       (lab, pestana) => () => void app.insertRegion(lab.type, pestana ? { pestana } : {}),
     ),
     ...indiceDeComandos(escribibles, (latex) => () => void app.insertLatex(latex, { source: 'buscador' })),

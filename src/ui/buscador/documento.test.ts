@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest';
+import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
+import '../../regions/ausentes';
+import { tarjeta } from '../../regions/math/tarjeta';
 import { documento } from './documento';
+
+Document.anuncia('math', tarjeta);
 
 const region = (id: string, type: string, data: object) => [id, { id, type, data }] as const;
 

@@ -1,12 +1,12 @@
 import type { EntradaIndice } from '../../core/cinta';
+import { llano } from '../../core/comun/llano';
 import { abrevia } from '../../core/comun/texto';
-import { tituloTipo } from '../../core/documento';
-import type { Region, RegionRecord } from '../../core/documento/tipos';
+import { Document, tituloTipo } from '../../core/documento';
+import type { Region } from '../../core/documento/tipos';
 import { valueText } from '../../core/evaluador/muestra';
 import type { Definicion } from '../../core/grafo/tipos';
 import type { ServiciosApp } from '../../core/servicios';
 import { junta } from './fuentes';
-import { llano } from './llano';
 
 const nombreTipo = (tipo: string): string => (tipo.startsWith('lab-') ? 'Laboratorio' : tituloTipo(tipo));
 
@@ -50,43 +50,6 @@ function variables(app: ServiciosApp): EntradaIndice[] {
   });
 }
 
-type Dicho = readonly [nombre: string, buscable: string];
-type Registro = Record<string, unknown>;
-
-const lista = (valor: unknown): Registro[] => (Array.isArray(valor) ? (valor as Registro[]) : []);
-const texto = (valor: unknown): string => (typeof valor === 'string' ? valor : '');
-const solo = (nombre: string): Dicho => [nombre, nombre];
-
-function dePrograma(datos: RegionRecord): Dicho {
-  const prog = (datos.prog ?? {}) as Registro;
-  const params = lista(prog.params).map((p) => (typeof p === 'string' ? p : texto(p.nombre)));
-  const nombre = texto(prog.nombre) || 'programa';
-  return [`${nombre}(${params.join(', ')})`, `${nombre} ${texto(prog.doc)}`];
-}
-
-/** The title of a spreadsheet, and to find it also its sheets, their headings and its published names. */
-function deHojaCalc(datos: RegionRecord): Dicho {
-  const nombre = texto(datos.titulo) || texto(datos.archivo) || 'Hoja de cálculo';
-  const hojas = lista((datos.libro as Registro | undefined)?.hojas).map((hoja) => {
-    const [cabecera = []] = (hoja.celdas ?? []) as unknown[][];
-    const textos = cabecera.map((c) => (Array.isArray(c) && c[0] === 's' ? texto(c[1]) : ''));
-    return [texto(hoja.nombre), ...textos].join(' ');
-  });
-  return [nombre, [nombre, ...hojas, ...lista(datos.enlaces).map((e) => texto(e.nombre))].join(' ')];
-}
-
-const DICE: Readonly<Record<string, (datos: RegionRecord) => Dicho>> = {
-  math: ({ latex }) => solo(llano(latex)),
-  text: ({ html }) => solo(llano(html)),
-  programa: dePrograma,
-  hojacalc: deHojaCalc,
-  grafico: ({ titulo, rango, tipo }) => {
-    const nombre = texto(titulo) || `gráfico de ${texto(rango)}`;
-    return [nombre, `${nombre} ${texto(tipo)}`];
-  },
-  geogebra: ({ app, archivo }) => solo(`GeoGebra ${texto(app) || texto(archivo)}`.trim()),
-};
-
 /** Enough to find a region by; one picture holds megabytes. */
 const MUESTRA = 400;
 const SIN_PALABRAS = new Set(['id', 'type', 'style']);
@@ -105,9 +68,11 @@ function textosDe(valor: unknown, quedan = MUESTRA): string {
   return todo;
 }
 
-function diceDe(r: Region): Dicho {
+function diceDe(r: Region): readonly [nombre: string, buscable: string] {
+  const dicho = Document.tarjetaDe(r.type)?.dice?.(r.data);
+  if (dicho !== undefined) return typeof dicho === 'string' ? [dicho, dicho] : dicho;
   const tipo = nombreTipo(r.type);
-  return DICE[r.type]?.(r.data) ?? [tipo, `${tipo} ${llano(textosDe(r.data))}`];
+  return [tipo, `${tipo} ${llano(textosDe(r.data))}`];
 }
 
 const regiones = (app: ServiciosApp): EntradaIndice[] =>

@@ -87,7 +87,7 @@ const simbolos = (app: ServiciosApp): EntradaIndice[] =>
     abrir: () => void app.insertLatex(tex, { source: 'buscador' }),
   }));
 
-const hayRegion = (tipo: string): boolean => TORV.Document?.types().includes(tipo) ?? false;
+const hayRegion = (tipo: string): boolean => TORV.Document?.hay(tipo) ?? false;
 
 const geogebra = (app: ServiciosApp): EntradaIndice[] =>
   (hayRegion('geogebra') ? GEOGEBRA : []).map(([id, nombre, desc]) => ({

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { EntradaLab } from '../../core/ajenos';
+import { llano } from '../../core/comun/llano';
+import type { EntradaLab } from '../../core/documento';
 import { CatalogoComandos } from '../../math/catalogo-comandos';
 import {
   indiceDeComandos,
@@ -9,7 +10,6 @@ import {
   indiceDelManual,
   indiceDeOperaciones,
 } from './fuentes';
-import { llano } from './llano';
 import { ordenaBusqueda } from './ordena';
 
 const LAB: EntradaLab = {

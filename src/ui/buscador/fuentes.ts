@@ -1,5 +1,6 @@
-import type { CatalogoOperaciones, EntradaLab, Figura, Operacion } from '../../core/ajenos';
+import type { CatalogoOperaciones, Figura, Operacion } from '../../core/ajenos';
 import type { EntradaIndice } from '../../core/cinta';
+import type { EntradaLab } from '../../core/documento';
 import type { DefinicionPanel } from '../../core/paneles';
 import type { FichaComando } from '../../math/catalogo-comandos';
 import type { Modulos } from '../../torv';

@@ -1,9 +1,9 @@
 import type { BuscadorCinta } from '../../core/cinta';
+import { llano } from '../../core/comun/llano';
 import { registra } from '../../torv';
 import { Caja } from './caja';
 import { documento } from './documento';
 import { indice } from './extra';
-import { llano } from './llano';
 
 /** The command search of the ribbon. */
 export const Buscador: BuscadorCinta = {

@@ -18,7 +18,7 @@ const MARCO = 60;
 /** A cell draws itself before it runs. */
 const ESPERA = 200;
 
-export const hayCeldas = (): boolean => Boolean(TORV.Document?.types().includes('code'));
+export const hayCeldas = (): boolean => Boolean(TORV.Document?.hay('code'));
 
 const ejecuta = (celda: Region): void => void setTimeout(() => (celda as Partial<CeldaPython>).run?.(), ESPERA);
 

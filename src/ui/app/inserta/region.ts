@@ -5,9 +5,6 @@ import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { type Imagen, pickImage } from './imagen';
 
-/** Types that are selected but not edited after they are inserted. */
-const SIN_FOCO = new Set(['image', 'plot']);
-
 function espera(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, punto: Punto): void {
   TORV.Document!.asegura(tipo).then(
     () => app.insertRegion(tipo, extra, punto),
@@ -78,7 +75,7 @@ export function insertRegion(
   punto?: Punto,
 ): Region | null {
   const { Document } = TORV;
-  if (!Document?.types().includes(tipo)) {
+  if (!Document?.hay(tipo)) {
     app.toast(`La región «${nombreTipo(tipo)}» todavía no está disponible en esta versión.`, { tipo: 'warn' });
     return null;
   }
@@ -91,7 +88,7 @@ export function insertRegion(
     espera(app, tipo, extra, donde);
     return null;
   }
-  const region = app.doc.add(registro(tipo, extra, donde), { focus: !SIN_FOCO.has(tipo) });
+  const region = app.doc.add(registro(tipo, extra, donde), { focus: !Document.tarjetaDe(tipo)?.sinFoco });
   if (extra.w === undefined && extra.x === undefined) encaja(app, region);
   if (!punto && extra.x === undefined) libra(app, region);
   app.sheet.clearCrosshair();

@@ -78,7 +78,7 @@ function pegaComoHoja(app: Aplicacion, txt: string, origen: Origen, pista: strin
 
 /** Rich text through a new text region, which converts and cleans it. */
 export function pegaComoTexto(app: Aplicacion, html: string, txt: string, pista: string): boolean {
-  if (!TORV.Document?.types().includes('text')) return false;
+  if (!TORV.Document?.hay('text')) return false;
   const region = app.insertRegion('text') as
     | (ReturnType<Aplicacion['insertRegion']> & {
         cuerpo?: HTMLElement;
@@ -113,7 +113,7 @@ type Manera = keyof typeof MANERAS;
 
 /** The ways that fit what came and that this program has; the first is the one that is proposed. */
 function elecciones({ img, html, txt }: Contenido, origen: Origen): Manera[] {
-  const hay = (tipo: string): boolean => TORV.Document?.types().includes(tipo) ?? false;
+  const hay = (tipo: string): boolean => TORV.Document?.hay(tipo) ?? false;
   const sirve: Record<Manera, boolean> = {
     texto: html !== '' && hay('text'),
     llano: txt.trim() !== '',
@@ -173,7 +173,7 @@ export function pegaEnHoja(app: Aplicacion, contenido: Contenido): boolean {
   const conFormulas = origen === 'web' && (TORV.PegadoAjeno?.prepara(html).web ?? 0) > 0;
   if (conFormulas && pegaComoTexto(app, html, txt, '')) return true;
   // Its plain text has lost the exponents.
-  const latex = TORV.Document?.types().includes('text') ? null : soloEcuacion(html);
+  const latex = TORV.Document?.hay('text') ? null : soloEcuacion(html);
   if (latex) pon(app, 'math', { latex });
   return latex !== null;
 }

@@ -1,10 +1,11 @@
-import type { OpcionMenu } from '../../../core/documento/tipos';
+import { botonesCompartidos } from '../../../core/cinta';
+import type { BotonInsertar, GrupoInsertar, OpcionMenu } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
-import type { CintaPropia, OpcionesBoton } from '../tipos';
+import type { CintaPropia, GrupoCinta, OpcionesBoton } from '../tipos';
 
 /** The region type can be inserted on this page. */
-export const hayTipo = (tipo: string): boolean => TORV.Document?.types().includes(tipo) ?? false;
+export const hayTipo = (tipo: string): boolean => TORV.Document?.hay(tipo) ?? false;
 
 /** Where a menu of a button opens. */
 export function bajo(boton: HTMLElement): [x: number, y: number] {
@@ -29,6 +30,52 @@ export function coloca(cinta: CintaPropia, grupo: HTMLElement, botones: Opciones
     } else if (sueltos.push(b) === 2) cierraPila();
   }
   cierraPila();
+}
+
+/** The button of a region type's card. */
+function deTarjeta(cinta: CintaPropia, tipo: string, b: BotonInsertar): OpcionesBoton {
+  const inserta = (nace: BotonInsertar['nace']) => (): void =>
+    void cinta.app.insertRegion(tipo, typeof nace === 'function' ? nace(cinta.doc) : nace);
+  const { svg, label, title, alias, variantes } = b;
+  return {
+    svg,
+    label,
+    title,
+    alias,
+    cls: b.pequeno ? 'is-row' : 'is-big',
+    run: variantes
+      ? (boton) =>
+          menuBajo(
+            cinta,
+            boton,
+            variantes.map(({ nace, ...opcion }) => ({ ...opcion, run: inserta(nace) })),
+          )
+      : inserta(b.nace),
+  };
+}
+
+/** A group that is filled by whoever has a button for it. */
+export function compartido(grupo: GrupoInsertar): Pick<GrupoCinta, 'titulo' | 'hay' | 'monta'> {
+  const todos = (): { orden: number; boton(cinta: CintaPropia): OpcionesBoton }[] => [
+    ...botonesCompartidos(grupo),
+    ...(TORV.Document?.tarjetas() ?? []).flatMap(([tipo, { cinta: suyos = [] }]) =>
+      suyos
+        .filter((b) => b.grupo === grupo)
+        .map((b) => ({ orden: b.orden, boton: (cinta: CintaPropia) => deTarjeta(cinta, tipo, b) })),
+    ),
+  ];
+  return {
+    titulo: grupo,
+    hay: () => todos().length > 0,
+    monta(cinta: CintaPropia, caja) {
+      const enOrden = todos().sort((a, b) => a.orden - b.orden);
+      coloca(
+        cinta,
+        caja,
+        enOrden.map((b) => b.boton(cinta)),
+      );
+    },
+  };
 }
 
 /** A list of the ribbon, with its name for screen readers and the tooltip. */

@@ -5,22 +5,6 @@ import { HERRAMIENTAS, INSTRUMENTOS } from '../../utiles-dibujo';
 import type { CintaPropia } from '../tipos';
 import { menuBajo } from './comun';
 
-export const vectores = (cinta: CintaPropia, boton: HTMLElement): void =>
-  menuBajo(cinta, boton, [
-    {
-      label: 'En el plano (2D)',
-      icon: 'fa-solid fa-arrow-trend-up',
-      hint: 'x, y',
-      run: () => void cinta.app.insertRegion('vectores'),
-    },
-    {
-      label: 'En el espacio (3D)',
-      icon: 'fa-solid fa-cube',
-      hint: 'x, y, z',
-      run: () => void cinta.app.insertRegion('vectores', { modo: '3d' }),
-    },
-  ]);
-
 function herramienta(cinta: CintaPropia, capa: CapaInstrumentos, fila: (typeof HERRAMIENTAS)[number]): OpcionMenu {
   const [modo, label, icon, pista] = fila;
   const enUso = capa.modo === modo;

@@ -1,6 +1,6 @@
 import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
-import type { CintaPropia, OpcionesBoton } from '../tipos';
+import type { CintaAbierta, OpcionesBoton } from '../tipos';
 
 interface Formato {
   acepta: string;
@@ -25,7 +25,7 @@ const FORMATOS: Record<'PDF' | 'Word', Formato> = {
 };
 
 /** A button that asks for a document and brings its content to the sheet. */
-export function abreDocumento(cinta: CintaPropia, nombre: keyof typeof FORMATOS): OpcionesBoton {
+export function abreDocumento(cinta: CintaAbierta, nombre: keyof typeof FORMATOS): OpcionesBoton {
   const { acepta, svg, title, abre } = FORMATOS[nombre];
   const pide = (): void => {
     const entrada = el('input', { type: 'file', accept: acepta });

@@ -1,10 +1,9 @@
-import type { EntradaLab } from '../../../core/ajenos';
+import { Document, type EntradaLab } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import { Iconos } from '../../../kits/iconos';
-import { TORV } from '../../../torv';
 import { type CintaPropia, type GrupoCinta, registraGrupo } from '../tipos';
 
-/** The line drawing of each laboratory's card, by its region type; the others show the glyph of their catalogue. */
+/** The line drawing of each laboratory's card, by its region type, unless its card names another; the rest show their glyph. */
 const LAB_ILUSTRA: Readonly<Record<string, string>> = {
   'lab-fisica': 'mecanica',
   'lab-ondas': 'ondas',
@@ -32,8 +31,8 @@ const LAB_ILUSTRA: Readonly<Record<string, string>> = {
   'lab-especiales': 'funcion',
 };
 
-function ilustracion({ type, icono }: EntradaLab): Element {
-  const nombre = LAB_ILUSTRA[type];
+function ilustracion({ type, icono, dibujo }: EntradaLab): Element {
+  const nombre = dibujo ?? LAB_ILUSTRA[type];
   if (nombre && Iconos.tiene(nombre)) return Iconos.svg(nombre, { tam: 34, trazo: 1.2 });
   return el('i', { class: icono ?? 'fa-solid fa-flask', 'aria-hidden': 'true' });
 }
@@ -53,9 +52,9 @@ function carta(cinta: CintaPropia, lab: EntradaLab): HTMLButtonElement {
   return boton;
 }
 
-/** The laboratories that this page knows, group by group, in the order of their catalogue. */
+/** The laboratories that this page knows, group by group, in the order of their cards. */
 function grupos(): GrupoCinta[] {
-  const labs = TORV.LabRegion?.CATALOGO ?? [];
+  const labs = Document.laboratorios();
   return [...new Set(labs.map((l) => l.grupo))].map((titulo, i) => ({
     tab: 'labs',
     titulo,

@@ -1,5 +1,5 @@
-import type { Documento } from '../../../core/documento/tipos';
-import { TORV } from '../../../torv';
+import { TORV } from '../torv';
+import type { Documento } from './documento/tipos';
 
 const RE_NOMBRE = /^[A-Za-z\u00C0-\u024F][A-Za-z\u00C0-\u024F\d_]*$/;
 

@@ -1,0 +1,297 @@
+import { llano } from '../core/comun/llano';
+import { Document, type RegionRecord, type Tarjeta } from '../core/documento';
+import { nombreLibreMatriz } from '../core/nombre-matriz';
+
+type Registro = Record<string, unknown>;
+
+const lista = (valor: unknown): Registro[] => (Array.isArray(valor) ? (valor as Registro[]) : []);
+const texto = (valor: unknown): string => (typeof valor === 'string' ? valor : '');
+
+function dePrograma(datos: RegionRecord): [string, string] {
+  const prog = (datos.prog ?? {}) as Registro;
+  const params = lista(prog.params).map((p) => (typeof p === 'string' ? p : texto(p.nombre)));
+  const nombre = texto(prog.nombre) || 'programa';
+  return [`${nombre}(${params.join(', ')})`, `${nombre} ${texto(prog.doc)}`];
+}
+
+/** The title of a spreadsheet, and to find it also its sheets, their headings and its published names. */
+function deHojaCalc(datos: RegionRecord): [string, string] {
+  const nombre = texto(datos.titulo) || texto(datos.archivo) || 'Hoja de cálculo';
+  const hojas = lista((datos.libro as Registro | undefined)?.hojas).map((hoja) => {
+    const [cabecera = []] = (hoja.celdas ?? []) as unknown[][];
+    const textos = cabecera.map((c) => (Array.isArray(c) && c[0] === 's' ? texto(c[1]) : ''));
+    return [texto(hoja.nombre), ...textos].join(' ');
+  });
+  return [nombre, [nombre, ...hojas, ...lista(datos.enlaces).map((e) => texto(e.nombre))].join(' ')];
+}
+
+const vacias = (filas: number, columnas: number): string[][] =>
+  Array.from({ length: filas }, () => Array.from({ length: columnas }, () => ''));
+
+/**
+ * The cards of types that this version cannot show: sheets from elsewhere hold them, and lists and grey boxes call them
+ * by their names. A type that gets its code takes its card along into its own folder.
+ */
+const AUSENTES: Record<string, Tarjeta> = {
+  text: {
+    nombre: 'texto',
+    icono: 'fa-solid fa-align-left',
+    cinta: [
+      {
+        grupo: 'Insertar',
+        orden: 20,
+        svg: 'texto',
+        label: 'Texto',
+        title: 'Texto con formato, listas, tablas y valores vivos',
+        alias: 'párrafo título nota',
+      },
+    ],
+    detalle: (r) => (r.body?.textContent ?? '').trim().slice(0, 28),
+    dice: ({ html }) => llano(html),
+  },
+  plot: {
+    nombre: 'gráfica',
+    icono: 'fa-solid fa-chart-line',
+    sinFoco: true,
+    cinta: [
+      {
+        grupo: 'Insertar',
+        orden: 30,
+        svg: 'grafica',
+        label: 'Gráfica',
+        title: 'Funciones, puntos y datos en el plano',
+        alias: 'curva función plot 2d',
+      },
+    ],
+  },
+  controles: {
+    nombre: 'controles',
+    icono: 'fa-solid fa-gauge',
+    cinta: [
+      {
+        grupo: 'Insertar',
+        orden: 50,
+        svg: 'controles',
+        label: 'Controles',
+        title: 'Botones, casillas y listas que cambian los valores',
+        alias: 'panel interactivo',
+        pequeno: true,
+      },
+    ],
+  },
+  slider: {
+    nombre: 'deslizador',
+    icono: 'fa-solid fa-sliders',
+    cinta: [
+      {
+        grupo: 'Insertar',
+        orden: 60,
+        svg: 'deslizador',
+        label: 'Deslizador',
+        title: 'Mueve un valor y mira qué cambia en la hoja',
+        alias: 'slider parámetro',
+        pequeno: true,
+      },
+    ],
+  },
+  plot3d: {
+    nombre: 'gráfica 3D',
+    icono: 'fa-solid fa-cube',
+    cinta: [
+      {
+        grupo: 'Insertar',
+        orden: 70,
+        svg: 'grafica3d',
+        label: 'Gráfica 3D',
+        title: 'Superficies y curvas en el espacio',
+        alias: 'plot3d superficie',
+        pequeno: true,
+      },
+    ],
+  },
+  programa: {
+    nombre: 'programa',
+    cinta: [
+      {
+        grupo: 'Insertar',
+        orden: 90,
+        svg: 'programa',
+        label: 'Programa',
+        title: 'Condiciones, bucles y funciones armados con bloques',
+        alias: 'algoritmo diagrama',
+        pequeno: true,
+      },
+    ],
+    dice: dePrograma,
+  },
+  dibujo: {
+    nombre: 'dibujo',
+    icono: 'fa-solid fa-pen-nib',
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 10,
+        svg: 'dibujo',
+        label: 'Dibujo',
+        title: 'Un papel para dibujar a mano, con figuras y piezas',
+        alias: 'pintar trazos lápiz',
+      },
+    ],
+  },
+  circuito: {
+    nombre: 'circuito',
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 20,
+        svg: 'circuito',
+        label: 'Circuito',
+        title: 'Un circuito eléctrico que se calcula solo',
+        alias: 'resistencias pila eléctrico',
+      },
+    ],
+  },
+  vectores: {
+    nombre: 'vectores',
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 30,
+        svg: 'vectores',
+        label: 'Vectores 2D y 3D',
+        title: 'Súmalos, descomponlos y muévelos',
+        alias: 'flechas plano espacio',
+        variantes: [
+          { label: 'En el plano (2D)', icon: 'fa-solid fa-arrow-trend-up', hint: 'x, y' },
+          { label: 'En el espacio (3D)', icon: 'fa-solid fa-cube', hint: 'x, y, z', nace: { modo: '3d' } },
+        ],
+      },
+    ],
+  },
+  image: {
+    nombre: 'imagen',
+    icono: 'fa-regular fa-image',
+    sinFoco: true,
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 40,
+        svg: 'imagen',
+        label: 'Imagen',
+        title: 'Una imagen guardada en un archivo',
+        alias: 'foto fotografía',
+        pequeno: true,
+      },
+    ],
+  },
+  web: {
+    nombre: 'página web',
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 50,
+        svg: 'web',
+        label: 'Web',
+        title: 'Una página, un vídeo o una simulación dentro de la hoja',
+        alias: 'vídeo youtube enlace',
+        pequeno: true,
+      },
+    ],
+  },
+  geogebra: {
+    nombre: 'GeoGebra',
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 60,
+        svg: 'geometria',
+        label: 'GeoGebra',
+        title: 'Una construcción de GeoGebra',
+        alias: 'geometría',
+        pequeno: true,
+      },
+    ],
+    dice: ({ app, archivo }) => `GeoGebra ${texto(app) || texto(archivo)}`.trim(),
+  },
+  hojacalc: {
+    nombre: 'hoja de cálculo',
+    cinta: [
+      {
+        grupo: 'Dibujo y medios',
+        orden: 70,
+        svg: 'hoja-calculo',
+        label: 'Hoja de cálculo',
+        title: 'Celdas con fórmulas; también abre archivos de Excel',
+        alias: 'excel',
+        pequeno: true,
+      },
+    ],
+    dice: deHojaCalc,
+  },
+  grafico: {
+    nombre: 'gráfico',
+    dice({ titulo, rango, tipo }) {
+      const nombre = texto(titulo) || `gráfico de ${texto(rango)}`;
+      return [nombre, `${nombre} ${texto(tipo)}`];
+    },
+  },
+  solve: {
+    nombre: 'resolver',
+    icono: 'fa-solid fa-equals',
+    cinta: [
+      {
+        grupo: 'Bloques',
+        orden: 10,
+        svg: 'resolver',
+        label: 'Resolver',
+        title: 'Ecuaciones, derivadas, integrales y más, con sus pasos',
+        alias: 'solve ecuación despejar operación',
+      },
+    ],
+    detalle: (r) => texto(r.data.op),
+  },
+  trozos: {
+    nombre: 'función a trozos',
+    cinta: [
+      {
+        grupo: 'Bloques',
+        orden: 20,
+        svg: 'trozos',
+        label: 'A trozos',
+        title: 'Una función que cambia de fórmula según el tramo',
+        alias: 'definida por partes casos',
+      },
+    ],
+  },
+  matrix: {
+    nombre: 'matriz',
+    icono: 'fa-solid fa-table-cells',
+    // With their cells given: without them a matrix starts as the identity, which would have to be erased first.
+    cinta: [
+      {
+        grupo: 'Bloques',
+        orden: 30,
+        svg: 'matriz',
+        label: 'Matriz editable',
+        title: 'Una matriz con nombre que las demás fórmulas pueden usar',
+        alias: 'tabla determinante',
+        pequeno: true,
+        nace: (doc) => ({ name: nombreLibreMatriz(doc, 'A'), rows: 3, cols: 3, cells: vacias(3, 3) }),
+      },
+      {
+        grupo: 'Bloques',
+        orden: 40,
+        svg: 'sistema',
+        label: 'Sistema de ecuaciones',
+        title: 'La matriz de un sistema de tres ecuaciones, con los términos independientes aparte',
+        alias: 'gauss ampliada incógnitas',
+        pequeno: true,
+        nace: (doc) => ({ name: nombreLibreMatriz(doc, 'S'), rows: 3, cols: 4, cells: vacias(3, 4), aug: 1 }),
+      },
+    ],
+  },
+};
+
+for (const [tipo, tarjeta] of Object.entries(AUSENTES)) {
+  if (!Document.tarjetaDe(tipo)) Document.anuncia(tipo, tarjeta);
+}

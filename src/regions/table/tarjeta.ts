@@ -1,0 +1,16 @@
+import type { Tarjeta } from '../../core/documento';
+
+export const tarjeta: Tarjeta = {
+  nombre: 'tabla',
+  icono: 'fa-solid fa-table',
+  cinta: [
+    {
+      grupo: 'Insertar',
+      orden: 40,
+      svg: 'tabla',
+      label: 'Tabla',
+      title: 'Datos en columnas, con unidades, que las fórmulas pueden usar',
+      alias: 'datos columnas',
+    },
+  ],
+};
