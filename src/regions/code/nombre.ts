@@ -1,5 +1,5 @@
 import type { Documento, Region } from '../../core/documento/tipos';
-import { nombreDeHoja } from '../table/datos';
+import { nombreDeHoja } from '../../math/lectura-llana';
 
 const PROPIO = /^py_\d+$/;
 

@@ -1,10 +1,10 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { focoDentro, oyentes } from '../../kits/dom';
+import { nombreDeHoja } from '../../math/lectura-llana';
 import type { DatoPy, ResultadoPython } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
-import { nombreDeHoja } from '../table/datos';
 import { creaArea, ponEnArea } from './area';
 import { arrancaAsistente, pintaAsistente } from './asistente';
 import { alternaEjecuta, type Cara, construye } from './cara';

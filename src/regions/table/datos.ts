@@ -1,5 +1,4 @@
 import type { RegionRecord } from '../../core/documento/tipos';
-import { fichas } from '../../core/lenguaje/lexico';
 import type { Columna, DatosTabla } from './tipos';
 
 /** Named looks, in menu order; the first is the one of a table without a valid one. */
@@ -13,16 +12,6 @@ export const ESTILOS: readonly { id: string; nombre: string }[] = [
 ];
 
 export const estiloValido = (id: unknown): string => (ESTILOS.find((e) => e.id === id) ?? ESTILOS[0]!).id;
-
-const LETRA = 'A-Za-zµÀ-ÖØ-öø-ɏͰ-Ͽ';
-const NOMBRE = new RegExp(`^[${LETRA}][${LETRA}\\d_]*$`);
-
-/** The sheet's own form of a name that the user wrote; null when it is none: "Δt" is Deltat. */
-export function nombreDeHoja(texto: string): string | null {
-  if (!NOMBRE.test(texto)) return null;
-  const [primera, segunda] = fichas(texto.normalize('NFC'));
-  return primera?.type === 'id' && segunda?.type === 'end' ? primera.value : null;
-}
 
 const numero = (v: unknown): number =>
   typeof v === 'string' && v.trim() === '' ? Number.NaN : Number(v ?? Number.NaN);

@@ -5,18 +5,19 @@ import { aplicaUnidad } from '../../core/evaluador/destino';
 import { muestra } from '../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
-import { recorre } from '../../core/lenguaje/arbol';
-import { ALIAS, BUILTIN_FUNCTIONS, TAPABLES } from '../../core/lenguaje/funciones';
-import { freeNames } from '../../core/lenguaje/nombres';
-import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
-import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
-import { aliasGriego } from '../../math/latex/griegas';
-import { comaDecimal } from './coma';
-import { columnaExportada, nombreDeHoja, tituloDe } from './datos';
+import {
+  compruebaLlamadas,
+  type Hoja,
+  lecturasDe as lecturasDeTextos,
+  lee,
+  nombreDeHoja,
+  valor,
+} from '../../math/lectura-llana';
+import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import { tituloPorNombre, unidadQueFalta } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
@@ -25,12 +26,6 @@ import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 const SIG = 6;
 /** Node evaluations that one table may spend: about a second, since it is computed again while somebody types. */
 const PRESUPUESTO = 2e6;
-
-/** What the table asks of its sheet to read an expression. */
-export interface Hoja {
-  isFunction: (nombre: string) => boolean;
-  esVariable: (nombre: string) => boolean;
-}
 
 /** What a column computes. */
 export interface Calculada {
@@ -41,15 +36,6 @@ export interface Calculada {
 
 type Calculo = Pick<DatosTabla, 'name' | 'variable' | 'from' | 'to' | 'step' | 'values' | 'columns' | 'exportCol'>;
 
-const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
-
-/** Formulas name ω "omega": the name typed here as a letter is the same one, unless it is a unit such as Ω. */
-const nombresDeFormula = (texto: string, hoja: Hoja): string =>
-  texto.replace(CON_GRIEGAS, (n) => (hoja.esVariable(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
-
-const lee = (texto: string, hoja: Hoja): Sentencia =>
-  parse(nombresDeFormula(comaDecimal(texto), hoja), { ...hoja, isUnit });
-
 const variableDe = (t: Pick<DatosTabla, 'variable'>): string => nombreDeHoja(t.variable) ?? t.variable;
 
 const motivo = (error: unknown): string => {
@@ -59,20 +45,6 @@ const motivo = (error: unknown): string => {
 };
 
 // --- reading -----------------------------------------------------------------------------------------------------
-
-const LLAMADA = /([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ][\wÀ-ÖØ-öø-ɏͰ-Ͽ]*)\s*\(/g;
-/** Numbers that stand before a parenthesis to multiply it: 2π(t + 1). */
-const FACTORES = new Set(['pi', 'π']);
-
-/** "h(t)" without a function h would be read as a product: better to say so. */
-function compruebaLlamadas(texto: string, variable: string, hoja: Hoja): void {
-  for (const [, nombre] of texto.matchAll(LLAMADA) as Iterable<[string, string]>) {
-    const conocida =
-      BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre) || TAPABLES.has(nombre) || hoja.isFunction(nombre);
-    if (conocida || FACTORES.has(nombre) || nombre === variable) continue;
-    throw new Error(`«${nombre}» no es una función de la hoja. Defínela más arriba con «${nombre}(${variable}) := …».`);
-  }
-}
 
 const sonDatos = (x: string): string =>
   `Aquí va una expresión en ${x}. Unos datos medidos se escriben más arriba en una fórmula, «D := [1.2; 1.5; 1.9]», y aquí «D[${x}]», con ${x} desde 1.`;
@@ -89,41 +61,24 @@ export function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: H
     throw new Error(`No entiendo «${texto}»: ${motivo(error).replace(/\.$/, '')}.`);
   }
   if (sentencia.type !== 'eval') throw new Error('Escribe solo la expresión (sin «:=»).');
-  compruebaLlamadas(texto, t.variable, hoja);
+  compruebaLlamadas(texto, [t.variable], hoja);
   const { expr, unit } = sentencia;
   const variable = variableDe(t);
-  if (expr.type !== 'id' || expr.name === variable || !hoja.isFunction(expr.name)) return { expr, unit };
+  if (expr.type !== 'id' || expr.name === variable || !hoja.isFunction?.(expr.name)) return { expr, unit };
   // A function alone is meant at each row.
   return { expr: { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] }, unit };
 }
 
 /** The names that the table reads of its sheet. A text that does not parse reads nothing. */
-export function lecturasDe(t: Calculo, hoja: Hoja): { reads: Set<string>; funcs: Set<string>; posibles: Set<string> } {
-  const libres = { vars: new Set<string>(), funcs: new Set<string>() };
-  const posibles = new Set<string>();
-  const suma = (texto: string, ligados: ReadonlySet<string>): void => {
-    try {
-      const s = lee(texto, hoja);
-      if (!('expr' in s) || !s.expr) return;
-      freeNames(s.expr, libres, ligados);
-      // A sheet may define a function with the name of a built-in one.
-      recorre(s.expr, (n) => void (n.type === 'call' && posibles.add(n.rawName ?? n.name)));
-    } catch {
-      // the cells tell what is wrong with it
-    }
-  };
-  const variable = new Set([variableDe(t)]);
-  for (const { expr } of t.columns) suma(expr, variable);
-  suma(t.values, new Set());
-  return { reads: libres.vars, funcs: libres.funcs, posibles };
+export function lecturasDe(t: Calculo, hoja: Hoja): ReturnType<typeof lecturasDeTextos> {
+  const variable = [variableDe(t)];
+  return lecturasDeTextos([...t.columns.map(({ expr }) => [expr, variable] as const), [t.values, []]], hoja);
 }
 
 /** A number as people write it in a field: "0,5", "2*pi". Null when it is none. */
 export function leeNumero(texto: string): number | null {
-  const llano = texto.trim().replace(',', '.');
   try {
-    const s = parse(llano, { isUnit });
-    const v = s.type === 'eval' && !s.unit ? evaluate(s.expr, null, {}) : null;
+    const v = valor(texto.trim().replace(',', '.'), { hoja: {} });
     return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? v.si : null;
   } catch {
     return null;

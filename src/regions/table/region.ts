@@ -1,15 +1,16 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { copiaTexto } from '../../kits/dom';
+import { type Hoja, nombreDeHoja } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
 import { construyeCabecera, marcaExport, ponVariable, refrescaCabecera, sigueColumna } from './cabecera';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
-import { admite, anchoInicial, conColumna, copiaColumnas, nombreDeHoja, normaliza, sinColumna } from './datos';
+import { admite, anchoInicial, conColumna, copiaColumnas, normaliza, sinColumna } from './datos';
 import { textoDeTecla } from './escribe';
-import { evaluar, type Hoja, lecturasDe, leeNumero } from './evalua';
+import { evaluar, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { sigueHistoria } from './historia';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';

@@ -4,7 +4,7 @@ import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { quantity } from '../../core/unidades/magnitud';
-import { nombreDeHoja } from './datos';
+import { nombreDeHoja } from '../../math/lectura-llana';
 import type { Columna } from './tipos';
 
 /** What a variable without unit most often stands for in a law. */
@@ -38,12 +38,12 @@ export function tituloPorNombre(
   expr: Nodo,
   variable: string,
   columnas: readonly Columna[],
-  esVariable: (n: string) => boolean,
+  esVariable: ((n: string) => boolean) | undefined,
 ): string {
   const { vars } = freeNames(expr, null, new Set([variable]));
   const otra = columnas.find(({ head, expr: suya }) => {
     const nombre = nombreDeHoja(head.trim());
-    return nombre !== null && suya.trim() !== '' && vars.has(nombre) && !esVariable(nombre);
+    return nombre !== null && suya.trim() !== '' && vars.has(nombre) && !esVariable?.(nombre);
   });
   if (!otra) return '';
   const [suya = ''] = otra.expr.split('=');

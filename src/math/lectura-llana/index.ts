@@ -1,0 +1,7 @@
+/** What people type in a plain field, as the language of the sheet. */
+export { comaDecimal } from './coma';
+export { type Hoja, hojaDe, lee } from './lee';
+export { lista, partirLista } from './lista';
+export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
+export { nombreDeHoja, nombresDeFormula } from './nombres';
+export { enSuUnidad, escribeNumero, type Lugar, numero, soloConPunto, valor } from './numero';

@@ -1,0 +1,19 @@
+import { fichas } from '../../core/lenguaje/lexico';
+import { isUnit } from '../../core/unidades/registro';
+import { aliasGriego } from '../latex/griegas';
+
+const LETRA = 'A-Za-zµÀ-ÖØ-öø-ɏͰ-Ͽ';
+const NOMBRE = new RegExp(`^[${LETRA}][${LETRA}\\d_]*$`);
+
+/** The sheet's own form of a name that the user wrote; null when it is none: "Δt" is Deltat. */
+export function nombreDeHoja(texto: string): string | null {
+  if (!NOMBRE.test(texto)) return null;
+  const [primera, segunda] = fichas(texto.normalize('NFC'));
+  return primera?.type === 'id' && segunda?.type === 'end' ? primera.value : null;
+}
+
+const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
+
+/** Formulas name ω "omega": the name typed here as a letter is the same one, unless it is a unit such as Ω. */
+export const nombresDeFormula = (texto: string, esVariable?: (nombre: string) => boolean): string =>
+  texto.replace(CON_GRIEGAS, (n) => (esVariable?.(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
