@@ -7,6 +7,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['integridad', () => import('../datos/integridad')],
   ['android', () => import('../ui/android')],
   ['paleta-color', () => import('../math/paleta-color')],
+  ['texto-limpio', () => import('../regions/text/limpia')],
   ['simbolos', () => import('../datos/simbolos')],
   ['estadistica', () => import('../math/estadistica')],
   ['gauss-jordan', () => import('../math/gauss-jordan')],

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { htmlDeTexto, quitaDelims, texHTML, trozosLatex } from '.';
+
+test.each([
+  ['sin fórmulas', null],
+  ['a $x^2$ b', ['a ', '[$x^2$]', ' b']],
+  ['$$a\nb$$\\(c\\)\\[d\\]', ['[$$a\nb$$]', '[\\(c\\)]', '[\\[d\\]]']],
+  ['cuesta $5\n$x$', ['cuesta $5\n', '[$x$]']],
+  ['de US$10 a US$20', null],
+  ['con $m$ de US$10 a US$20', ['con ', '[$m$]', ' de US$10 a US$20']],
+])('formulas in «%s»', (texto, trozos) =>
+  expect(trozosLatex(texto)?.map(({ tex, t }) => (tex ? `[${t}]` : t)) ?? null).toEqual(trozos),
+);
+
+test.each([
+  ['$$x$$', 'x'],
+  [' \\( a \\) ', 'a'],
+  ['\\[a\\]', 'a'],
+  ['$x', '$x'],
+  ['$', '$'],
+])('without delimiters: %s', (texto, latex) => expect(quitaDelims(texto)).toBe(latex));
+
+test('text and formulas as HTML', () => {
+  expect(texHTML('a<"b"', true)).toBe(
+    '<span class="torv-tex" data-latex="a&#60;&#34;b&#34;" data-display="block">a&#60;&#34;b&#34;</span>',
+  );
+  expect(htmlDeTexto('a<b\r\nc')).toBe('a&#60;b<br>c');
+  expect(htmlDeTexto('si $$x$$, no $ $')).toBe(`si ${texHTML('x')}, no `);
+  expect(htmlDeTexto('si $x$')).toBe(`si ${texHTML('x')}&nbsp;`);
+});
