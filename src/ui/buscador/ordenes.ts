@@ -1,4 +1,5 @@
 import type { EntradaIndice } from '../../core/cinta';
+import { ordenesPresentes } from '../../core/ordenes';
 import { TORV } from '../../torv';
 import { junta } from './fuentes';
 
@@ -36,17 +37,14 @@ const ORDENES: readonly Fila[] = [
     'Descarga lo que hace falta para usar la hoja sin red.',
     () => !!TORV.SinRedUI,
   ],
-  [
-    'ortografia',
-    'Revisar la ortografía',
-    'faltas corregir acentos',
-    'Busca faltas en los textos.',
-    () => !!TORV.OrtografiaUI,
-  ],
 ];
 
 export function indiceDeAcciones(alComando?: (orden: string) => () => void): EntradaIndice[] {
-  return ORDENES.filter(([, , , , hay]) => hay?.() ?? true).map(([orden, rotulo, alias, desc]) => ({
+  const propias = ORDENES.filter(([, , , , hay]) => hay?.() ?? true);
+  const deModulos = ordenesPresentes().flatMap(({ id, rotulo, alias = '', desc = '' }): Fila[] =>
+    rotulo ? [[id, rotulo, alias, desc]] : [],
+  );
+  return [...propias, ...deModulos].map(([orden, rotulo, alias, desc]) => ({
     q: junta(rotulo, alias, desc),
     rot: junta(rotulo),
     ali: alias,

@@ -1,5 +1,5 @@
+import { type Orden, ordenDeTecla } from '../../../core/ordenes';
 import { campoFormulaDe, focoHondo } from '../../../kits/dom';
-import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { enlazaZonas, otraZona } from './zonas';
 
@@ -20,12 +20,12 @@ type Regla = [
 ];
 
 const dentro = (k: Tecla, selector: string): boolean => k.foco?.closest(selector) != null;
-const enPython = (k: Tecla): boolean => dentro(k, '.torv-code-editor, .cm-editor');
 const enTira = (k: Tecla): boolean => dentro(k, '.torv-hf.is-editando');
 const enFormula = (k: Tecla): boolean => campoFormulaDe(k.foco) !== null;
 // a formula field holds an editable element of its own
 const enTexto = (k: Tecla): boolean => !enFormula(k) && dentro(k, '[contenteditable]:not([contenteditable="false"])');
 const enCampo = (k: Tecla): boolean => dentro(k, 'input, textarea, select') && !enFormula(k) && !enTexto(k);
+const deOrden = (k: Tecla, app: Aplicacion): Orden | undefined => ordenDeTecla(k.ev, app, k.foco);
 const sola = (k: Tecla): boolean => !k.mayus && !k.alt;
 
 /** Tried in order; the first that matches acts. */
@@ -35,11 +35,7 @@ const REGLAS: Regla[] = [
   [(_, app) => app.modalOpen(), 'nada'],
   [(k) => k.t === 'f1' && k.mayus && !k.ctrl && !k.alt, (app) => app.command('video-tutorial')],
   [(k) => k.t === 'f1' && !k.ctrl, (app) => app.ayuda()],
-  [
-    (k) => k.t === 'f7' && !k.ctrl && sola(k) && !!TORV.OrtografiaUI && !enPython(k),
-    (app) => TORV.OrtografiaUI?.abre(app),
-  ],
-  [(k) => k.t === 'f5' && !!TORV.ModoClase && !TORV.ModoClase.encendido, () => TORV.ModoClase?.entrar()],
+  [(k, app) => deOrden(k, app) !== undefined, (app, k) => deOrden(k, app)?.hace(app)],
   // with Ctrl where the browser keeps the bare key for its own bars
   [(k) => k.t === 'f6' && !k.alt, (app, k) => otraZona(app, k.mayus ? -1 : 1)],
   [(k) => !k.ctrl, 'nada'],
@@ -54,13 +50,8 @@ const REGLAS: Regla[] = [
   [(k) => k.t === 'n' && !k.mayus && dentro(k, '.torv-hc-rejilla'), 'cancela'],
   [(k) => k.t === 'n' && !k.mayus, (app) => app.nuevo()],
   [(k) => k.t === 'p', (app) => app.imprimir()],
-  [
-    (k, app) => (k.t === 'f' || k.t === 'h') && sola(k) && !enPython(k) && !!TORV.BuscarUI?.hayTextos(app),
-    (app) => TORV.BuscarUI?.abre(app),
-  ],
   [(k) => (k.t === 'e' || k.t === 'l') && k.mayus && enTexto(k), 'nada'],
   [(k) => k.t === 'e' && k.mayus, (app) => app.exportar()],
-  [(k) => k.t === 'l' && k.mayus && !!TORV.Compartir, (app) => TORV.Compartir?.abre(app)],
 ];
 
 /** Keys of the whole program, before the sheet and the regions see them. */
@@ -79,8 +70,7 @@ export function enlazaAtajos(app: Aplicacion): void {
       ev.preventDefault();
       if (regla[1] === 'cancela') return;
       ev.stopPropagation();
-      if (k.t === 'h') TORV.BuscarUI?.abre(app, { reemplazar: true });
-      else regla[1](app, k);
+      regla[1](app, k);
     },
     { capture: true },
   );

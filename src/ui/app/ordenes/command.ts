@@ -1,18 +1,12 @@
-import { TORV } from '../../../torv';
+import { ordenDe } from '../../../core/ordenes';
 import type { Aplicacion } from '../app';
 import { borrarSeleccion } from './borra';
+import './de-modulos';
 import { historia } from './historia';
 import { menuMas } from './mas';
 import { pantallaCompleta, ventana } from './ventana';
 
 type Orden = (app: Aplicacion, boton?: HTMLElement) => unknown;
-
-/** A module that did not load may come with the next try; one that this version does not have never will. */
-function falta(app: Aplicacion, modulo: string, que: string): void {
-  if (globalThis.TORV_FALTAN?.includes(modulo)) {
-    app.toast(`No se encontró ${que}. Recargue la página.`, { tipo: 'warn' });
-  } else app.toast(`Esta versión todavía no trae ${que}.`, { tipo: 'info' });
-}
 
 const ORDENES: Record<string, Orden> = {
   nuevo: (app) => app.nuevo(),
@@ -36,17 +30,12 @@ const ORDENES: Record<string, Orden> = {
   tema: (app) => app.toggleTheme(),
   ayuda: (app) => app.ayuda(),
   mas: menuMas,
-  'video-tutorial': (app) =>
-    TORV.VideoTutorial ? TORV.VideoTutorial.abrir() : falta(app, 'video-carga', 'el video tutorial'),
-  'sin-red': (app) =>
-    TORV.SinRedUI
-      ? TORV.SinRedUI.abre(app)
-      : falta(app, 'sin-red-ventana', 'la ventana «Preparar para clase sin conexión»'),
-  ortografia: (app) => TORV.OrtografiaUI?.abre(app),
 };
 
 /** Runs a command by name, whoever asks: a button, the search, a shell's menu. */
 export function command(app: Aplicacion, nombre: string, boton?: HTMLElement): void {
-  if (Object.hasOwn(ORDENES, nombre)) ORDENES[nombre]!(app, boton);
+  const orden = ordenDe(nombre);
+  if (orden) orden.hace(app, boton);
+  else if (Object.hasOwn(ORDENES, nombre)) ORDENES[nombre]!(app, boton);
   else console.warn('comando desconocido', nombre);
 }

@@ -1,5 +1,6 @@
 import type { Aplicacion } from '../app';
 import { enlazaCopia } from './clip';
+import './lectores';
 import { enlazaPegar } from './pegar';
 import { enlazaSoltar } from './soltar';
 

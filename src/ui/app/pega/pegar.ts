@@ -1,7 +1,8 @@
+import type { Contenido } from '../../../core/entradas';
 import type { Campo } from '../../../kits/campo';
 import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
-import { type Contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
+import { contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
 import { clipboard, pegaPaquete, portapapeles } from './clip';
 import { unaEcuacion } from './ecuacion';
 import { desempaqueta } from './paquete';
@@ -12,7 +13,7 @@ const VALE_ESPECIAL = 1500;
 const ESPERA_ESPECIAL = 240;
 let especialEn = 0;
 
-async function leeSistema(): Promise<Omit<Contenido, 'especial'>> {
+async function leeSistema(): Promise<Contenido> {
   const clip = navigator.clipboard as { read(o?: { unsanitized: string[] }): Promise<ClipboardItems> };
   let items: ClipboardItems;
   try {
@@ -28,11 +29,11 @@ async function leeSistema(): Promise<Omit<Contenido, 'especial'>> {
     }
     return null;
   };
-  return {
-    img: await dame((t) => t.startsWith('image/')),
-    html: (await (await dame((t) => t === 'text/html'))?.text()) ?? '',
-    txt: (await (await dame((t) => t === 'text/plain'))?.text()) ?? '',
-  };
+  return contenido(
+    await dame((t) => t.startsWith('image/')),
+    (await (await dame((t) => t === 'text/html'))?.text()) ?? '',
+    (await (await dame((t) => t === 'text/plain'))?.text()) ?? '',
+  );
 }
 
 /** Reads the whole clipboard of the system and pastes it. Where it cannot be read, the program's own copy goes. */
@@ -41,17 +42,18 @@ export async function pegarDelSistema(
   { especial = false, respaldo }: { especial?: boolean; respaldo?: Contenido } = {},
 ): Promise<void> {
   const interno = (): void => {
-    if (respaldo) void pegadoEspecial(app, respaldo, null);
+    if (respaldo) void pegadoEspecial(app, respaldo);
     else clipboard(app, 'paste');
   };
   if (!navigator.clipboard?.read) return interno();
-  let leido: Omit<Contenido, 'especial'>;
+  let leido: Contenido;
   try {
     leido = await leeSistema();
   } catch {
     return interno();
   }
-  if (!pegaEnHoja(app, { ...leido, especial }) && !pegarTexto(app, leido.txt)) interno();
+  if (especial) void pegadoEspecial(app, leido);
+  else if (!pegaEnHoja(app, leido) && !pegarTexto(app, leido.txt)) interno();
 }
 
 function alPegar(app: Aplicacion, ev: ClipboardEvent): void {
@@ -66,13 +68,15 @@ function alPegar(app: Aplicacion, ev: ClipboardEvent): void {
   especialEn = 0;
   if (especial && !html && 'read' in (navigator.clipboard ?? {})) {
     ev.preventDefault();
-    void pegarDelSistema(app, { especial, respaldo: { img, html: '', txt, especial } });
+    void pegarDelSistema(app, { especial, respaldo: contenido(img, '', txt) });
     return;
   }
   const soloArchivos = files.length > 0 && !html && !txt;
   const tomado = (): boolean => {
-    if ((especial || !soloArchivos) && pegaEnHoja(app, { img, html, txt, especial })) return true;
-    if (img) void pegaImagen(app, img);
+    const traido = contenido(img, html, txt);
+    if (especial) void pegadoEspecial(app, traido);
+    else if (!soloArchivos && pegaEnHoja(app, traido)) return true;
+    else if (img) void pegaImagen(app, img);
     else if (files.length > 0) {
       const p = app.sheet.insertPoint();
       files.forEach((f, i) => void abreArchivoSuelto(app, f, p.x + 24 * i, p.y + 24 * i));

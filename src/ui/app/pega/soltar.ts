@@ -1,5 +1,5 @@
-import type { RegionRecord } from '../../../core/documento';
-import type { TipoAviso } from '../../../core/servicios';
+import { lectorDe, lectorDeClase } from '../../../core/entradas';
+import type { Punto } from '../../../core/servicios';
 import { campoDe } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -12,54 +12,6 @@ const llevaArchivos = (ev: DragEvent): boolean => ev.dataTransfer?.types.include
 const llevaEnlace = (ev: DragEvent): boolean =>
   (ev.dataTransfer?.types.includes('text/uri-list') ?? false) && !campoDe(ev.target);
 
-type Aviso = [mensaje: string, tipo: TipoAviso, ms?: number];
-
-/** How a kind of file becomes a region, by its extension. */
-interface Lector {
-  ext: RegExp;
-  hay(): boolean;
-  lee(file: File): Promise<{ registro: RegionRecord; aviso: Aviso }>;
-  ms: number;
-}
-
-const LECTORES: Lector[] = [
-  {
-    ext: /\.ggb$/i,
-    hay: () => Boolean(TORV.GeoGebraRegion),
-    ms: 5000,
-    async lee(file) {
-      const ggb = await TORV.GeoGebraRegion!.leeArchivo(file);
-      return {
-        registro: { type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name },
-        aviso: [
-          `«${file.name}» abierto en GeoGebra. Necesita internet para verse; se guarda dentro de la hoja.`,
-          'ok',
-          3200,
-        ],
-      };
-    },
-  },
-  {
-    ext: /\.(xlsx|xlsm|xls|ods|csv)$/i,
-    hay: () => Boolean(TORV.HojaCalcRegion),
-    ms: 6000,
-    async lee(file) {
-      const { avisos = [], ...libro } = await TORV.HojaCalcRegion!.leeArchivo(file);
-      return {
-        registro: { type: 'hojacalc', w: 760, h: 420, archivo: file.name, libro, activa: 0 },
-        aviso:
-          avisos.length > 0
-            ? [avisos.join(' '), 'warn', 7000]
-            : [
-                `«${file.name}» abierto. Elige un rango y pulsa «enlazar» para usarlo en la hoja; queda guardado en el documento.`,
-                'ok',
-                4000,
-              ],
-      };
-    },
-  },
-];
-
 async function imagen(app: Aplicacion, file: File, x: number, y: number): Promise<void> {
   const { src, w, h } = TORV.ImageRegion ? await TORV.ImageRegion.fromFile(file) : await leeImagen(file);
   app.insertRegion('image', { src, w, h }, { x, y });
@@ -68,25 +20,19 @@ async function imagen(app: Aplicacion, file: File, x: number, y: number): Promis
 /** Opens one dropped or pasted file at a point of the paper. */
 export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number, py: number): Promise<void> {
   const [x, y] = [Math.max(0, px), Math.max(0, py)];
-  const lector = LECTORES.find((l) => l.ext.test(file.name) && l.hay());
+  const lector = lectorDe(file);
   try {
     if (file.type.startsWith('image/')) await imagen(app, file, x, y);
     else if (/\.(torv|json)$/i.test(file.name)) await app._openFile(file);
-    else if (lector) {
-      const { registro, aviso } = await lector.lee(file);
-      app.doc.add({ ...registro, x, y });
-      app.toast(aviso[0], { tipo: aviso[1], ms: aviso[2] });
-    } else if ((/\.pdf$/i.test(file.name) || file.type === 'application/pdf') && TORV.ImportarPdf) {
-      await TORV.ImportarPdf.abre(file, app);
-    } else if (/\.(docx|docm|dotx)$/i.test(file.name) && TORV.ImportarDocx) await TORV.ImportarDocx.abre(file, app);
-    else await avisaArchivo(app, file);
+    else if (lector) await lector.abre(file, app, { x, y });
+    else await avisaArchivo(app, file, { x, y });
   } catch (error) {
-    app.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad', ms: lector?.ms });
+    app.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad', ms: lector && 6000 });
   }
 }
 
 /** Says what a file is that the program does not open, and what to do with it. */
-async function avisaArchivo(app: Aplicacion, file: File): Promise<void> {
+async function avisaArchivo(app: Aplicacion, file: File, punto: Punto): Promise<void> {
   const nombre = file.name || 'El archivo';
   const detector = TORV.ImportarDetecta;
   if (!detector) {
@@ -99,8 +45,8 @@ async function avisaArchivo(app: Aplicacion, file: File): Promise<void> {
     .then((b) => new Uint8Array(b))
     .catch(() => null);
   const clase = detector.detecta(file.name, bytes);
-  if (clase.tipo === 'pdf' && TORV.ImportarPdf) await TORV.ImportarPdf.abre(file, app);
-  else if (clase.tipo === 'docx' && TORV.ImportarDocx) await TORV.ImportarDocx.abre(file, app);
+  const lector = lectorDeClase(clase.tipo);
+  if (lector) await lector.abre(file, app, punto);
   else {
     const mensaje = !clase.abre
       ? clase.aviso

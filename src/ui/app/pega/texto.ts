@@ -1,5 +1,6 @@
 import type { Region, RegionRecord } from '../../../core/documento';
-import type { Punto } from '../../../core/servicios';
+import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
+import type { Punto, ServiciosApp } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { pegaPaquete, portapapeles } from './clip';
@@ -23,7 +24,7 @@ const AVISOS_WEB: Record<string, [string, 'ok' | 'info']> = {
 };
 
 /** A web address as a region, or null when it cannot be shown. */
-export function insertaUrl(app: Aplicacion, url: string, punto?: { x: number; y: number }): Region | null {
+export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; y: number }): Region | null {
   const leida = TORV.WebRegion?.analiza(url);
   if (!leida || !TORV.Document?.hay('web')) return null;
   const p = punto ?? app.sheet.insertPoint();
@@ -60,7 +61,7 @@ const comoLatex = (texto: string): string =>
 export const esFormula = (texto: string): boolean =>
   !LLEVA_URL.test(texto) && PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
 
-function pegaFiguras(app: Aplicacion, texto: string): boolean {
+function pegaFiguras(texto: string, app: ServiciosApp): boolean {
   const dibujo = TORV.DibujoRegion;
   const figuras = dibujo?.desempaqueta(texto);
   if (!dibujo || !figuras) return false;
@@ -68,6 +69,15 @@ function pegaFiguras(app: Aplicacion, texto: string): boolean {
   portapapeles.que = 'figuras';
   return dibujo.pegaFigurasEnHoja(app);
 }
+
+registraPegado({ orden: 20, texto: pegaFiguras });
+registraPegado({
+  orden: 30,
+  texto(texto, app) {
+    const url = urlPegada(texto);
+    return url !== null && insertaUrl(app, url) !== null;
+  },
+});
 
 /** A new region, chosen but not open: the next thing pasted goes beside it, not into it. */
 export function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
@@ -82,14 +92,12 @@ export function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>,
 /** Plain text on the sheet: figures, regions, an address, a formula or a text. True when something was pasted. */
 export function pegarTexto(app: Aplicacion, texto: string): boolean {
   if (texto.trim() === '') return false;
-  if (pegaFiguras(app, texto)) return true;
+  if (pegadosEnOrden().some((p) => p.texto?.(texto, app))) return true;
   const regiones = desempaqueta(texto);
   if (regiones) {
     pegaPaquete(app, regiones);
     return true;
   }
-  const url = urlPegada(texto);
-  if (url && insertaUrl(app, url)) return true;
   const lineas = renglones(texto);
   if (esFormula(texto)) pon(app, 'math', { latex: comoLatex(texto.trim()) });
   // A program without text regions still takes a list of formulas.

@@ -1,0 +1,70 @@
+import { type Contenido, registraPegado } from '../../../core/entradas';
+import type { ServiciosApp } from '../../../core/servicios';
+import { TORV } from '../../../torv';
+
+/** Text in rows and columns. */
+export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
+
+/** Copied from a spreadsheet. */
+export const deCeldas = ({ origen, html }: Contenido): boolean =>
+  origen === 'excel' || origen === 'sheets' || (origen === 'libreoffice' && /<table/i.test(html));
+
+/** What a picture beside the text is good for. */
+export const pistaImagen = ({ img }: Contenido): string =>
+  img ? 'Para pegarlo como imagen, tal como se ve: Ctrl+Mayús+V.' : '';
+
+function aviso({ origen }: Contenido, celdas: unknown[][] & { ambiguos?: number }, pista: string): string {
+  const [f, c] = [celdas.length, Math.max(0, ...celdas.map((fila) => fila.length))];
+  const tamano = `${f} fila${f === 1 ? '' : 's'} × ${c} columna${c === 1 ? '' : 's'}`;
+  const partes = [`Se pegó como hoja de cálculo (${tamano}): elige un rango y pulsa «enlazar» para usarlo en la hoja.`];
+  if (origen === 'excel' || origen === 'sheets') {
+    const suelta = origen === 'excel' ? ', o suelta aquí el archivo .xlsx' : '';
+    partes.push(
+      `${origen === 'excel' ? 'Excel' : 'Google Sheets'} copia los números TAL COMO SE VEN, con el redondeo de su formato: si necesitas todas las cifras, aumenta los decimales antes de copiar${suelta}.`,
+    );
+  }
+  const n = celdas.ambiguos ?? 0;
+  if (n > 0) {
+    const quien = n === 1 ? 'Un valor se puede' : `${n} valores se pueden`;
+    partes.push(
+      `${quien} leer de dos maneras («1.250»: ¿mil doscientos cincuenta o uno coma veinticinco?) y quedó como TEXTO.`,
+    );
+  }
+  return [...partes, pista].filter(Boolean).join(' ');
+}
+
+/** Tabular text as a spreadsheet; false when it cannot be one here. */
+function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): boolean {
+  const calc = TORV.HojaCalcRegion;
+  const celdas = calc?.leePegado(c.txt);
+  if (!calc || !celdas || celdas.length === 0) return false;
+  const vacio = calc.libroVacio();
+  const nombre = c.origen === 'sheets' ? 'De Google Sheets' : c.origen === 'excel' ? 'De Excel' : 'Pegado';
+  const hoja = { ...calc.conCeldas(vacio.hojas[0] ?? {}, 0, 0, celdas), nombre };
+  const libro = calc.conHoja(vacio, 0, hoja);
+  app.doc.add({
+    type: 'hojacalc',
+    ...app.sheet.insertPoint(),
+    w: 760,
+    h: 420,
+    archivo: '',
+    libro: calc.recalcula?.(libro) ?? libro,
+    activa: 0,
+  });
+  app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos ? 'warn' : 'info', ms: 10_000 });
+  return true;
+}
+
+registraPegado({
+  orden: 10,
+  contenido: (c, app) => deCeldas(c) && tabular(c.txt) && pegaComoHoja(c, app, pistaImagen(c)),
+  manera: {
+    rotulo: 'Hoja de cálculo',
+    explica: 'celdas que se enlazan como variables',
+    sirve(c) {
+      if (!tabular(c.txt) || !TORV.HojaCalcRegion) return false;
+      return c.origen === 'excel' || c.origen === 'sheets' ? 'mejor' : true;
+    },
+    pega: (c, app) => pegaComoHoja(c, app, ''),
+  },
+});

@@ -1,0 +1,46 @@
+import { registraLector } from '../../../core/entradas';
+import { TORV } from '../../../torv';
+
+registraLector({
+  nombre: /\.ggb$/i,
+  hay: () => !!TORV.GeoGebraRegion,
+  async abre(file, app, punto) {
+    const ggb = await TORV.GeoGebraRegion!.leeArchivo(file);
+    app.doc.add({ type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name, ...punto });
+    app.toast(`«${file.name}» abierto en GeoGebra. Necesita internet para verse; se guarda dentro de la hoja.`, {
+      tipo: 'ok',
+      ms: 3200,
+    });
+  },
+});
+
+registraLector({
+  nombre: /\.(xlsx|xlsm|xls|ods|csv)$/i,
+  hay: () => !!TORV.HojaCalcRegion,
+  async abre(file, app, punto) {
+    const { avisos = [], ...libro } = await TORV.HojaCalcRegion!.leeArchivo(file);
+    app.doc.add({ type: 'hojacalc', w: 760, h: 420, archivo: file.name, libro, activa: 0, ...punto });
+    if (avisos.length > 0) app.toast(avisos.join(' '), { tipo: 'warn', ms: 7000 });
+    else {
+      app.toast(
+        `«${file.name}» abierto. Elige un rango y pulsa «enlazar» para usarlo en la hoja; queda guardado en el documento.`,
+        { tipo: 'ok', ms: 4000 },
+      );
+    }
+  },
+});
+
+registraLector({
+  nombre: /\.pdf$/i,
+  tipo: 'application/pdf',
+  clase: 'pdf',
+  hay: () => !!TORV.ImportarPdf,
+  abre: (file, app) => TORV.ImportarPdf!.abre(file, app),
+});
+
+registraLector({
+  nombre: /\.(docx|docm|dotx)$/i,
+  clase: 'docx',
+  hay: () => !!TORV.ImportarDocx,
+  abre: (file, app) => TORV.ImportarDocx!.abre(file, app),
+});
