@@ -17,6 +17,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['eulerianas', () => import('../math/eulerianas')],
   ['riemann', () => import('../math/riemann')],
   ['trazos-plano', () => import('../math/trazos-plano')],
+  ['vectores-rotulos', () => import('../math/vectores-rotulos')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
   ['catalogo-python', () => import('../datos/catalogo-python')],
   ['python-ayuda', () => import('../math/python-ayuda')],
