@@ -4,6 +4,8 @@ import { Document, History, type Region, type RegionRecord } from '.';
 
 /** A box of a given size that fails where its record says. */
 class Caja extends BaseRegion {
+  static validateData = (r: RegionRecord) => ({ texto: '', puntos: [], ...r });
+  static porReferencia = ['puntos'];
   constructor(doc: Document, registro: RegionRecord) {
     super(doc, registro);
     this.falla('nacer');
@@ -28,7 +30,7 @@ class Caja extends BaseRegion {
   }
   override serialize(): RegionRecord {
     this.falla('guardar');
-    return { ...super.serialize(), texto: this.data.texto ?? '' };
+    return super.serialize();
   }
 }
 Document.register('caja', Caja as never);
@@ -61,6 +63,11 @@ test.each([1, 2, 3, 4, 5, 6])('every edit is taken back and made again, in any o
     () => doc.move(una().id, n(200), n(300)),
     () => doc.resize(una().id, n(90) + 1, null),
     () => doc.update(una().id, { texto: `t${n(9)}` }),
+    () => doc.update(una().id, { x: n(200), w: n(90) + 1 }),
+    () => {
+      const r = una();
+      doc.update(r.id, { puntos: [...(r.data.puntos as number[]), n(9)] });
+    },
     () => doc.setLocked([una().id, una().id], r() < 0.5),
     () => una().setStyle(r() < 0.3 ? null : { tam: 8 + n(40) }),
     () => {
@@ -136,6 +143,27 @@ test('what a record never held comes back as it was born; a repeated id gets a n
   doc.history.undo();
   const { data } = doc.regions.get('a')!;
   expect([data.texto, 'extra' in data]).toEqual(['', false]);
+});
+
+test('what is only replaced is never copied; the rest of a saved record belongs to who asked for it', () => {
+  const puntos = [1];
+  abre(caja('a', 10, { puntos, lista: [1] }));
+  const a = doc.regions.get('a')!;
+  const guardado = a.serialize();
+  (guardado.lista as number[]).push(2);
+  doc.update('a', { puntos: [1, 2] });
+  doc.history.undo();
+  expect([guardado.puntos === puntos, a.data.puntos === puntos, a.data.lista]).toEqual([true, true, [1]]);
+});
+
+test('a patch of the place or the size tells of it, and brings both back', () => {
+  abre(caja('a', 10, { w: 50 }));
+  const dicho: string[] = [];
+  for (const ev of ['move', 'resize'] as const) doc.on(ev, ({ x, w }) => dicho.push(`${ev} ${x} ${w}`));
+  doc.move('a', 30, 10);
+  doc.update('a', { x: 70, w: 80 });
+  doc.history.undo();
+  expect(dicho).toEqual(['move 30 50', 'move 70 80', 'resize 70 80', 'move 30 50', 'resize 30 50']);
 });
 
 test("a record whose keys are named like a region's own is a record all the same", () => {

@@ -6,7 +6,7 @@ import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
 import { recoloca } from './lugar';
 import { nombreTipo } from './nombres';
-import { aplicaParche, apuntaPorOmision, BORRAR, type Parche, valoresAntes } from './parches';
+import { aplicaParche, BORRAR, type Parche, valoresAntes } from './parches';
 import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
 import * as registro from './registro';
 import type { ClaseRegion, Documento, Eventos, GrafoHoja, Hoja, Meta, Region, RegionRecord } from './tipos';
@@ -55,6 +55,7 @@ export class Document implements Documento {
   constructor({ layer = null, title = TITULO }: { layer?: HTMLElement | null; title?: string } = {}) {
     this.layer = layer;
     this.title = title;
+    this.history.antesDeRecorrer = () => this.asienta();
     this.nuevoGrafo();
   }
 
@@ -84,6 +85,7 @@ export class Document implements Documento {
   }
 
   remove(ids: string | string[]): void {
+    for (const r of this.presentes(ids)) r._commitNow?.();
     let regiones = this.presentes(ids);
     if (regiones.length === 0) return;
     let orden: string[] = [];
@@ -206,6 +208,10 @@ export class Document implements Documento {
 
   // --- the sheet as a whole ------------------------------------------------------------------------------------
 
+  asienta(): void {
+    for (const r of this.regions.values()) if (r.escribiendo || r.el?.matches(':focus-within')) r._commitNow?.();
+  }
+
   serialize(): Hoja {
     return escribeHoja(this);
   }
@@ -283,11 +289,6 @@ export class Document implements Documento {
     else this.graph.remove(region.id);
   }
 
-  /** Remembers the values a region was born with. */
-  apunta(region: Region): void {
-    apuntaPorOmision(region);
-  }
-
   private nuevoGrafo(): void {
     const grafo = new Graph();
     this.graph = grafo;
@@ -317,7 +318,6 @@ export class Document implements Documento {
     try {
       if (this.layer) region.mount(this.layer);
       this._registra(region);
-      this.apunta(region);
     } catch (error) {
       this.retira(region);
       throw error;
@@ -348,8 +348,7 @@ export class Document implements Documento {
   private reidentifica(region: Region): void {
     let id = nuevoId(region.type);
     while (this.regions.has(id)) id = nuevoId(region.type);
-    (region as { id: string }).id = id;
-    if (region.data) region.data.id = id;
+    region.data.id = id;
     region.el?.setAttribute('data-id', id);
   }
 

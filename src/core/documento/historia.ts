@@ -49,10 +49,15 @@ export class History implements Historial {
   /** When the last one was made, and when one was last taken back or made again. */
   private cuando = 0;
   private recorrido = 0;
+  recorriendo = false;
+  /** Runs before a step is taken back or made again. */
+  antesDeRecorrer: () => void = () => {};
   private readonly oyentes: (() => void)[] = [];
 
   /** Runs the command and keeps it as one step, or as part of the running batch. */
   push(comando: Comando): void {
+    // A field that leaves the page tells of its change then; as a step it would cost those to be made again.
+    if (this.recorriendo) return;
     this.recorrido = 0;
     this.cuando = Date.now();
     this.haz(comando);
@@ -84,9 +89,15 @@ export class History implements Historial {
   }
 
   /** From here on the last step is one of long ago, and every place is the one that the steps have kept. */
-  private recorre(): void {
+  private recorre(paso: () => void): void {
     this.cuando = 0;
     this.recorrido = Date.now();
+    this.recorriendo = true;
+    try {
+      paso();
+    } finally {
+      this.recorriendo = false;
+    }
   }
 
   /** Makes one step of every command that `fn` pushes; a batch inside another joins it. */
@@ -112,16 +123,21 @@ export class History implements Historial {
   /** Takes the last step back for good: there is nothing in it that somebody would want again. */
   olvida(): void {
     const comando = this.pila.pop();
-    if (comando) deshaz(comando);
-    this.avisa();
+    this.recorriendo = true;
+    try {
+      if (comando) deshaz(comando);
+    } finally {
+      this.recorriendo = false;
+      this.avisa();
+    }
   }
 
   undo(): boolean {
+    this.antesDeRecorrer();
     const comando = this.pila.pop();
     if (!comando) return false;
     try {
-      this.recorre();
-      deshaz(comando);
+      this.recorre(() => deshaz(comando));
     } finally {
       // A step that fails must not bar the way to those before it.
       this.rehacer.unshift(comando);
@@ -131,11 +147,11 @@ export class History implements Historial {
   }
 
   redo(): boolean {
+    this.antesDeRecorrer();
     const comando = this.rehacer.shift();
     if (!comando) return false;
     try {
-      this.recorre();
-      this.haz(comando);
+      this.recorre(() => this.haz(comando));
     } finally {
       this.pila.push(comando);
       this.avisa();

@@ -6,6 +6,7 @@ import type { ClaseRegion } from './tipos';
 export { Document } from './documento';
 export { History } from './historia';
 export { azar36, nuevoId, RE_NOMBRE } from './identidad';
+export { leeRegistro } from './lectura';
 export { nombreTipo, tituloTipo } from './nombres';
 export type { RegionEnEspera } from './pendientes';
 export type * from './tarjeta';

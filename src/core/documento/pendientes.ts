@@ -1,4 +1,5 @@
 import { TORV } from '../../torv';
+import { leeRegistro } from './lectura';
 import { asegura, claseDe } from './registro';
 import type { Documento, Region, RegionRecord } from './tipos';
 
@@ -20,12 +21,12 @@ export function cajaGris(doc: Documento, registro: RegionRecord): Region {
 
 /** The record as its own type reads it, or as it came when the type cannot. */
 function revisa(registro: RegionRecord): RegionRecord {
-  const limpio = claseDe(registro.type)?.validateData?.(registro, () => {});
-  return typeof limpio === 'object' && limpio !== null ? limpio : registro;
+  const Clase = claseDe(registro.type);
+  return (Clase && leeRegistro(Clase, registro)) ?? registro;
 }
 
 /** Puts the real regions in the place of the placeholders whose code has arrived. */
-export function reemplazaPendientes(doc: Documento & { apunta(r: Region): void }): number {
+export function reemplazaPendientes(doc: Documento): number {
   let cuenta = 0;
   for (const antes of [...doc.regions.values()]) {
     if (!enEspera(antes) || !claseDe(antes.type)) continue;
@@ -39,7 +40,6 @@ export function reemplazaPendientes(doc: Documento & { apunta(r: Region): void }
       continue;
     }
     doc._registra(region);
-    doc.apunta(region);
     if (antes.selected) region.setSelected(true);
     doc.emit('reemplaza', { antes, region });
     cuenta++;

@@ -29,6 +29,19 @@ export interface RegionRecord {
   [clave: string]: unknown;
 }
 
+/** The keys that every region has, complete. */
+export interface RegistroComun {
+  id: string;
+  type: string;
+  x: number;
+  y: number;
+  w: number | null;
+  h: number | null;
+  z: number;
+  locked: boolean;
+  style: Estilo;
+}
+
 export const FORMATO = 'torv-1';
 
 /** Settings of the sheet. Page design, rulers and the sheet view each own their keys. */
@@ -98,16 +111,14 @@ export interface Region {
   z: number;
   locked: boolean;
   style: Estilo;
-  /** The record as last committed. */
-  data: RegionRecord;
+  /** The record as last committed, complete: place, size and look are kept nowhere else. */
+  readonly data: RegionRecord;
   selected: boolean;
   el: HTMLElement | null;
   body: HTMLElement | null;
   lastResult: Resultado | null;
   /** A placeholder of a type whose code is still being fetched. */
   pendiente?: boolean;
-  /** The values the region was born with. */
-  _porOmision?: RegionRecord;
   /** On a replaced placeholder: the region that took its place. */
   _sustituta?: Region;
   /** The sheet is resizing the region. */
@@ -126,7 +137,7 @@ export interface Region {
   order(): Posicion;
   focus(): void;
   commit(parche: Record<string, unknown>, label?: string): void;
-  /** Returns exactly false when the region's graph node stays valid. */
+  /** A key that is undefined is taken away. Returns exactly false when the region's graph node stays valid. */
   applyPatch(parche: Record<string, unknown>): false | unknown;
   _patchStyle(parche: { style?: Estilo }): void;
 
@@ -146,7 +157,9 @@ export interface Region {
   onResizeStart?(d: Direccion): void;
   onResizeEnd?(d: Direccion): void;
   alternaTamanoFijo?(): void;
-  /** Types that are written in: what was typed and is not in the document yet goes there now. */
+  /** Something typed has not reached the document yet. */
+  readonly escribiendo?: boolean;
+  /** What was typed and is not in the document yet goes there now. */
   _commitNow?(): void;
   alClicSinArrastre?(clientX: number, clientY: number): void;
   onGeometry?(): void;
@@ -167,8 +180,16 @@ export interface Region {
 /** A region type: the class that the registry holds under the type's name. */
 export interface ClaseRegion {
   new (doc: Documento, registro: RegionRecord): Region;
-  /** Cleans the type's own keys of a record from outside; null drops it. `avisa` takes what was cut, in Spanish. */
-  validateData?(registro: RegionRecord, avisa: (texto: string) => void): RegionRecord | null;
+  /**
+   * The type's reader: its own keys, complete and clean, from any record: of a file, a paste, the ribbon. Null drops it.
+   * `avisa` takes what was cut, in Spanish.
+   */
+  validateData(registro: RegionRecord, avisa: (texto: string) => void): object | null;
+  /**
+   * Keys whose values are never changed in place, only replaced: the history, the autosave and the clipboard keep
+   * references to them instead of copies.
+   */
+  readonly porReferencia?: readonly string[];
 }
 
 export interface Eventos {
@@ -195,6 +216,8 @@ export interface Historial {
   une(label: string): void;
   /** Something moved by itself because of the last step, and is undone and made again with it. */
   anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void;
+  /** A step is being taken back or made again; what is pushed meanwhile is not taken. */
+  readonly recorriendo: boolean;
   /** A step was taken back or made again a moment ago: what grows by it stood like that before. */
   recienRecorrido(): boolean;
   /** Takes the last step back for good. */
@@ -252,6 +275,8 @@ export interface Documento {
   /** Moves down what grown regions would cover; returns the pixels moved. */
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
   reemplazaPendientes(): number;
+  /** Takes in what is still being typed. Whoever saves, undoes or replaces the sheet has it done. */
+  asienta(): void;
   serialize(): Hoja;
   load(hoja: Hoja | null): void;
   on<E extends keyof Eventos>(ev: E, fn: (payload: Eventos[E]) => void): () => void;

@@ -1,5 +1,5 @@
 import { TORV } from '../../torv';
-import { type ClaseRegion, type Estilo, RE_NOMBRE, type RegionRecord } from '../documento';
+import { type ClaseRegion, type Estilo, leeRegistro, RE_NOMBRE, type RegionRecord } from '../documento';
 import { corta, esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
 import { MAX_COORD, TOPE_FORMULA } from './limites';
 
@@ -100,9 +100,7 @@ export function limpiaRegion(
   const region = sinClavesPeligrosas(cruda) as RegionRecord;
   comunes(region);
   if (Object.hasOwn(DE_TIPO, region.type)) DE_TIPO[region.type](region, recorta);
-  if (nuevo) return { region, nuevo };
-  const Clase = claseDe(region.type);
-  if (!Clase?.validateData) return { region, nuevo };
-  const limpia = Clase.validateData(region, recorta);
-  return esObjeto(limpia) ? { region: limpia as RegionRecord, nuevo } : null;
+  const Clase = nuevo ? null : claseDe(region.type);
+  const leida = Clase ? leeRegistro(Clase, region, recorta) : region;
+  return leida && { region: leida, nuevo };
 }

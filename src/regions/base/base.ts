@@ -1,11 +1,21 @@
-import { nuevoId } from '../../core/documento';
+import { leeRegistro, nuevoId } from '../../core/documento';
 import { tituloTipo } from '../../core/documento/nombres';
-import type { Caja, Documento, Estilo, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
+import { copia, porReferencia } from '../../core/documento/parches';
+import type {
+  Caja,
+  ClaseRegion,
+  Documento,
+  Estilo,
+  OpcionMenu,
+  Region,
+  RegionRecord,
+  RegistroComun,
+} from '../../core/documento/tipos';
 import type { EspecGrafo, Posicion, Resultado } from '../../core/grafo/tipos';
+import { Borrador } from './borrador';
+import { alDiaTrasCambio, sigueHistoria } from './campos';
 import { vigilaCrecimiento } from './crecer';
 import { aplicaEstilo, mezclaEstilo } from './estilo';
-
-const nFinito = (v: unknown): number => (typeof v === 'number' && Number.isFinite(v) ? v : 0);
 
 /** A panel that a region has open outside its own element. */
 export interface Flotante {
@@ -13,51 +23,112 @@ export interface Flotante {
   el?: HTMLElement;
 }
 
+/** The whole record of a region: the common keys and those of its type, in one place. */
+export type Registro<D> = RegistroComun & RegionRecord & D;
+
+/** A region as the files of its type's folder see it. */
+export interface RegionDe<D extends object> extends Region {
+  readonly data: Registro<D>;
+  readonly ahora: Registro<D>;
+  escribe(parche: Partial<D>, pausa?: number): void;
+  commit(parche: Partial<D> | Partial<RegistroComun>, label?: string): void;
+  _commitNow(): void;
+}
+
+const CAJA = ['x', 'y', 'w', 'h', 'z', 'locked'];
+
 /**
- * What every region type has in common: the record's common keys, the element on the paper, style, geometry and
- * floating panels. A type extends it, passes its constructor's arguments on, and fills `body` in `render`.
+ * What every region type has in common: its record, what is being typed, the element on the paper, style, geometry and
+ * floating panels. `D` is what the type keeps in the record; its static `validateData` reads it. The type fills `body` in
+ * `render`, shows changes in `alCambiar`, and changes itself with `escribe` and `commit`.
  */
-export class BaseRegion implements Region {
+export class BaseRegion<D extends object = Record<string, unknown>> implements RegionDe<D> {
   readonly doc: Documento;
-  readonly id: string;
-  readonly type: string;
-  x: number;
-  y: number;
-  w: number | null;
-  h: number | null;
-  z: number;
-  locked: boolean;
-  style: Estilo;
-  data: RegionRecord;
+  /** As last committed. What stands in it is never changed in place: `commit` puts something else there. */
+  readonly data: Registro<D>;
   selected = false;
   el: HTMLElement | null = null;
   body: HTMLElement | null = null;
   lastResult: Resultado | null = null;
   pendiente?: boolean;
-  _porOmision?: RegionRecord;
   _sustituta?: Region;
   _gesto?: boolean;
   _flotantes: Flotante[] = [];
   private _roCrece: ResizeObserver | null = null;
+  private readonly borrador = new Borrador({ calcula: () => this.calcula(), guarda: () => this._commitNow() });
 
   constructor(doc: Documento, registro: RegionRecord) {
     this.doc = doc;
-    this.data = registro;
-    this.type = registro.type;
-    this.id = registro.id || nuevoId(registro.type);
-    this.x = nFinito(registro.x);
-    this.y = nFinito(registro.y);
-    this.w = registro.w || null;
-    this.h = registro.h || null;
-    this.z = nFinito(registro.z);
-    this.locked = Boolean(registro.locked);
-    this.style = registro.style ?? {};
+    const leido = leeRegistro(new.target as Partial<ClaseRegion>, registro);
+    if (!leido) throw new Error(`No se entienden los datos de la región «${registro.type}»`);
+    this.data = { ...leido, id: leido.id || nuevoId(leido.type) } as Registro<D>;
+  }
+
+  get id(): string {
+    return this.data.id;
+  }
+  get type(): string {
+    return this.data.type;
+  }
+  get x(): number {
+    return this.data.x;
+  }
+  set x(x: number) {
+    this.comun.x = x;
+  }
+  get y(): number {
+    return this.data.y;
+  }
+  set y(y: number) {
+    this.comun.y = y;
+  }
+  get w(): number | null {
+    return this.data.w;
+  }
+  set w(w: number | null) {
+    this.comun.w = w;
+  }
+  get h(): number | null {
+    return this.data.h;
+  }
+  set h(h: number | null) {
+    this.comun.h = h;
+  }
+  get z(): number {
+    return this.data.z;
+  }
+  set z(z: number) {
+    this.comun.z = z;
+  }
+  get locked(): boolean {
+    return this.data.locked;
+  }
+  set locked(on: boolean) {
+    this.comun.locked = on;
+  }
+  get style(): Estilo {
+    return this.data.style;
+  }
+  set style(style: Estilo) {
+    this.comun.style = style;
+  }
+
+  private get comun(): RegistroComun {
+    return this.data;
   }
 
   // Hooks that a type defines when it has something to do there.
   protected mounted?(): void;
   protected beforeUnmount?(): void;
   protected onStyle?(estilo: Estilo): void;
+  protected onSelect?(on: boolean): void;
+  /**
+   * Some keys of the record changed, by an edit, undo or redo: shows it. `antes` is what was shown. Exactly false when the
+   * region's node in the graph stays valid.
+   */
+  protected alCambiar?(claves: ReadonlySet<string>, antes: Readonly<D>): unknown;
+  /** Reads the fields that tell of their last keys a moment late, and hands them to `escribe`. */
+  protected recoge?(): void;
   onGeometry?(): void;
   graphSpec?(): EspecGrafo | null;
   onResult?(r: Resultado): void;
@@ -86,6 +157,7 @@ export class BaseRegion implements Region {
     const body = documento.createElement('div');
     body.className = 'torv-body';
     el.append(body);
+    sigueHistoria(this, el);
     this.el = el;
     this.body = body;
     this.render();
@@ -136,6 +208,7 @@ export class BaseRegion implements Region {
     this.selected = on;
     this.el?.classList.toggle('torv-selected', on);
     this.ponNombre();
+    this.onSelect?.(on);
   }
 
   /** Whoever comes to the region with the keyboard hears what it holds now. */
@@ -148,6 +221,16 @@ export class BaseRegion implements Region {
   /** What a screen reader says of the region as a whole. */
   protected nombreHablado(): string {
     return tituloTipo(this.type);
+  }
+
+  /**
+   * A panel of the region that stands elsewhere on the page. It goes with the region, and what is typed in it is saved
+   * like what is typed in the region itself.
+   */
+  flotante(el: HTMLElement, cerrar?: () => void): void {
+    el.dataset.region = this.id;
+    sigueHistoria(this, el);
+    this._flotantes = [...this._flotantes.filter((f) => f.el?.isConnected), { el, cerrar }];
   }
 
   cierraFlotantes(): void {
@@ -172,18 +255,86 @@ export class BaseRegion implements Region {
     this._roCrece ??= vigilaCrecimiento(this);
   }
 
-  serialize(): RegionRecord {
-    const { id, type, x, y, w, h, z, locked, style } = this;
-    return { id, type, x, y, w, h, z, locked, style };
+  // --- the record ----------------------------------------------------------------------------------------------
+
+  /** The record, and over it what is being typed: what the region shows, computes with and saves. */
+  get ahora(): Registro<D> {
+    return this.borrador.vacio ? this.data : { ...this.data, ...this.borrador.cambios };
   }
 
-  commit(parche: Record<string, unknown>, label?: string): void {
-    this.doc.update(this.id, parche, label);
+  /** True while the region is part of the sheet: timers, fields and answers outlive it. */
+  protected get viva(): boolean {
+    return this.doc.regions.get(this.id) === this;
+  }
+
+  /** What the undo step of something typed is called. */
+  protected readonly alEscribir: string = 'Editar';
+
+  /** The user is in the middle of something. */
+  get escribiendo(): boolean {
+    return this.borrador.abierto;
+  }
+
+  /**
+   * Something is being typed: its result comes after a pause, its undo step after a longer one. Whoever saves, undoes or
+   * closes the sheet takes it in before.
+   */
+  escribe(parche: Partial<D>, pausa?: number): void {
+    this.borrador.anota(this.data, parche, pausa);
+  }
+
+  /** Computes with what is being typed. */
+  protected calcula(): void {
+    if (!this.viva) return;
+    this.doc._registra(this);
+    this.doc.recompute();
+  }
+
+  /** Takes in what is being typed, as one step; without a change there is none. */
+  _commitNow(): void {
+    // A field that leaves the page while a step is taken back tells of its change then.
+    if (this.doc.history.recorriendo) return;
+    this.recoge?.();
+    const pendiente = this.borrador.para();
+    if (!this.viva) return;
+    if (!this.borrador.vacio) this.guarda(this.borrador.cambios as Partial<D>);
+    else if (pendiente) this.calcula();
+  }
+
+  commitNow(): void {
+    this._commitNow();
+  }
+
+  /** Makes the undo step of what was typed. */
+  protected guarda(parche: Partial<D>): void {
+    this.commit(parche, this.alEscribir);
+  }
+
+  /** Changes the record, as one undo step. */
+  commit(parche: Partial<D> | Partial<RegistroComun>, label?: string): void {
+    this.doc.update(this.id, parche as Record<string, unknown>, label);
   }
 
   applyPatch(parche: Record<string, unknown>): false | unknown {
-    Object.assign(this.data, parche);
-    return undefined;
+    const muestraCampos = this.el && alDiaTrasCambio([this.el, ...this._flotantes.flatMap((f) => f.el ?? [])]);
+    const antes = { ...this.ahora };
+    const claves = Object.keys(parche);
+    const data: RegionRecord = this.data;
+    for (const clave of claves) {
+      if (parche[clave] === undefined) delete data[clave];
+      else data[clave] = parche[clave];
+    }
+    this.borrador.olvida(claves);
+    if (CAJA.some((clave) => clave in parche)) this.applyGeometry();
+    const nodoVale = this.alCambiar?.(new Set(claves), antes);
+    muestraCampos?.();
+    return nodoVale;
+  }
+
+  /** The record as it is saved now. What the type never changes in place is not copied. */
+  serialize(): RegionRecord {
+    const claves = Object.entries(this.ahora).filter(([, valor]) => valor !== undefined);
+    return Object.fromEntries(claves.map(([k, v]) => [k, porReferencia(this, k) ? v : copia(v)])) as RegionRecord;
   }
 
   bounds(): Caja {

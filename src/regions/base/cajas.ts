@@ -13,6 +13,10 @@ function linea(documento: Document, clase: string, texto: string): HTMLElement {
 export class RegionDesconocida extends BaseRegion {
   protected _fallo: unknown = null;
 
+  static validateData(registro: RegionRecord): RegionRecord {
+    return registro;
+  }
+
   override render(): void {
     const documento = this.body!.ownerDocument;
     this.el!.classList.add('torv-desconocida');
@@ -32,8 +36,9 @@ export class RegionDesconocida extends BaseRegion {
     this.body!.append(linea(this.body!.ownerDocument, 'torv-desconocida-f', `Motivo: ${motivo}`));
   }
 
+  /** Nobody changes what is in it. */
   override serialize(): RegionRecord {
-    return { ...this.data, ...super.serialize() };
+    return { ...this.data };
   }
 }
 

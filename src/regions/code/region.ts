@@ -17,25 +17,19 @@ import { nombreEscrito, nombreInicial } from './nombre';
 import { pintaSalidas } from './pinta';
 import { publica, respuesta } from './publica';
 import { leeSalidas } from './salida';
-import type { EditorPy, Entradas, RegionCodigo, Salidas } from './tipos';
+import type { DatosCodigo, EditorPy, Entradas, RegionCodigo, Salidas } from './tipos';
 
 const ANCHO = 520;
 const ALTO = 300;
 /** A longer message takes a line of its own in a narrow cell. */
 const LARGO_MENSAJE = 14;
-/** A pause in typing makes an undo step. */
-const PAUSA_PASO = 700;
 
 /** A program's text with the line ends that the editor has. */
 const renglones = (v: unknown): string => (typeof v === 'string' ? v.replace(/\r\n?/g, '\n') : '');
 
 /** A Python program on the sheet: it reads the values defined above it and may publish one of its own. */
-export class CodeRegion extends BaseRegion implements RegionCodigo {
-  code: string;
-  lang = 'python';
-  name: string;
-  auto: boolean;
-  outputs: Salidas | null;
+export class CodeRegion extends BaseRegion<DatosCodigo> implements RegionCodigo {
+  protected override readonly alEscribir = 'Editar código';
   editor: EditorPy | null = null;
   textarea: HTMLTextAreaElement | null = null;
   corriendo = false;
@@ -43,30 +37,42 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   ranInputsKey: string | null = null;
   lastInputsKey: string | null = null;
   private cara: Cara | null = null;
-  private reloj: ReturnType<typeof setTimeout> | undefined;
   /** What the cell listens to while it is on the sheet. */
   private vida = oyentes();
   /** The names that its node in the graph was told of. */
   private leidos = new Set<string>();
 
-  static validateData(registro: RegionRecord): RegionRecord {
-    return { ...registro, outputs: leeSalidas(registro.outputs) };
+  static validateData(r: RegionRecord): DatosCodigo {
+    return {
+      code: renglones(r.code),
+      lang: 'python',
+      name: typeof r.name === 'string' ? r.name : '',
+      auto: r.auto === true,
+      outputs: leeSalidas(r.outputs),
+    };
   }
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
     this.w ??= ANCHO;
     this.h ??= ALTO;
-    this.code = renglones(registro.code);
-    this.name = nombreInicial(doc, registro.name, this.id);
-    this.auto = registro.auto === true;
-    this.outputs = leeSalidas(registro.outputs);
-    Object.assign(this.data, this.propios());
+    this.data.name = nombreInicial(doc, this.data.name, this.id);
   }
 
-  private propios(): Record<string, unknown> {
-    const { code, lang, name, auto, outputs } = this;
-    return { code, lang, name, auto, outputs };
+  get code(): string {
+    return this.ahora.code;
+  }
+
+  get name(): string {
+    return this.data.name;
+  }
+
+  get auto(): boolean {
+    return this.data.auto;
+  }
+
+  get outputs(): Salidas | null {
+    return this.data.outputs;
   }
 
   get resultado(): DatoPy {
@@ -75,15 +81,6 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
 
   get status(): HTMLElement | null {
     return this.cara?.estado ?? null;
-  }
-
-  /** True while the region is part of the sheet: runs and timers outlive it. */
-  private get viva(): boolean {
-    return this.doc.regions.get(this.id) === this;
-  }
-
-  override serialize(): RegionRecord {
-    return { ...super.serialize(), ...this.propios() };
   }
 
   // --- the graph -----------------------------------------------------------------------------------------------
@@ -266,17 +263,12 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     this._cambia(codigo);
   }
 
-  _cambia(texto: string): void {
-    if (texto === this.code) return;
-    this.code = texto;
-    clearTimeout(this.reloj);
-    this.reloj = setTimeout(() => this._commitNow(), PAUSA_PASO);
+  _cambia(code: string): void {
+    if (code !== this.code) this.escribe({ code });
   }
 
-  _commitNow(): void {
-    clearTimeout(this.reloj);
-    if (this.viva && this.code !== this.data.code) this.commit({ code: this.code }, 'Editar código');
-  }
+  /** A program gives something new when it runs, not while it is written. */
+  protected override calcula(): void {}
 
   private nombra(texto: string): void {
     const name = nombreEscrito(this.doc, texto);
@@ -287,21 +279,15 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
     if (name !== null && name !== this.name) this.commit({ name }, 'Renombrar resultado');
   }
 
-  override applyPatch(parche: Record<string, unknown>): true {
-    super.applyPatch(parche);
-    if ('code' in parche && renglones(parche.code) !== this.code) this.ponTexto(renglones(parche.code));
-    if ('name' in parche) this.name = nombreDeHoja(String(parche.name)) ? String(parche.name) : this.name;
-    if ('auto' in parche) this.auto = parche.auto === true;
-    if ('outputs' in parche) this.outputs = leeSalidas(parche.outputs);
-    if (!this.cara) return true;
+  protected override alCambiar(claves: ReadonlySet<string>, antes: DatosCodigo): void {
+    if (this.code !== antes.code) this.ponTexto(this.code);
+    if (!this.cara) return;
     this.cara.nombre.value = this.name;
     this.cara.auto.checked = this.auto;
-    if ('outputs' in parche || 'name' in parche) pintaSalidas(this.cara.salida, this, this.outputs);
-    return true;
+    if (claves.has('outputs') || claves.has('name')) pintaSalidas(this.cara.salida, this, this.outputs);
   }
 
   private ponTexto(codigo: string): void {
-    this.code = codigo;
     this.editor?.pon(codigo);
     if (this.textarea) ponEnArea(this.textarea, codigo);
   }
@@ -341,7 +327,6 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
 
   /** What a run gave is saved with the sheet and is no step to undo. */
   guardaSalidas(salidas: Salidas, codigo: string): void {
-    this.outputs = salidas;
     this.data.outputs = salidas;
     this.el?.classList.remove('is-stale');
     if (this.cara) pintaSalidas(this.cara.salida, this, salidas);
@@ -359,7 +344,6 @@ export class CodeRegion extends BaseRegion implements RegionCodigo {
   }
 
   protected override beforeUnmount(): void {
-    this._commitNow();
     // Nobody could stop it any more, and all else would wait for it.
     para(this);
     this.vida.termina();

@@ -1,6 +1,6 @@
-import type { Region } from '../../core/documento/tipos';
 import type { Respuesta } from '../../core/grafo/tipos';
 import type { DatoPy, ErrorPython, ResultadoPython, Vars } from '../../math/sympy/celdas/tipos';
+import type { RegionDe } from '../base';
 
 /** What a cell hands to Python with its program. */
 export interface Entradas {
@@ -69,12 +69,22 @@ export interface CeldaDelEditor {
   sal(): void;
 }
 
-/** A Python cell as its own files see it. */
-export interface RegionCodigo extends Region, CeldaDelEditor {
+/** What a cell saves besides the keys of every region. */
+export interface DatosCodigo {
   code: string;
+  lang: 'python';
+  /** Under this name the sheet reads what the program leaves in `resultado`. */
   name: string;
+  /** Runs again when the values that it reads change. */
   auto: boolean;
   outputs: Salidas | null;
+}
+
+/** A Python cell as its own files see it. */
+export interface RegionCodigo extends RegionDe<DatosCodigo>, CeldaDelEditor {
+  readonly name: string;
+  readonly auto: boolean;
+  readonly outputs: Salidas | null;
   resultado: DatoPy;
   editor: EditorPy | null;
   textarea: HTMLTextAreaElement | null;
@@ -91,5 +101,4 @@ export interface RegionCodigo extends Region, CeldaDelEditor {
   /** `codigo`: the program that gave them. */
   guardaSalidas(salidas: Salidas, codigo: string): void;
   _evalua(): Respuesta;
-  _commitNow(): void;
 }

@@ -7,7 +7,9 @@ import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { cargaCampo } from '../../kits/campo';
 import { TORV } from '../../torv';
-import { MathRegion } from '.';
+import { BaseRegion } from '../base';
+import type { MathRegion } from '.';
+import '.';
 
 const r = String.raw;
 const espera = (ms: number): Promise<void> => new Promise((listo) => setTimeout(listo, ms));
@@ -132,7 +134,7 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   boton(f, 'Pasos (1)').click();
   expect(f.el!.querySelector('[role=dialog]')!.textContent).toContain('Uno');
 
-  Document.register('plot', MathRegion);
+  Document.register('plot', BaseRegion as never);
   f.onSymbolic({ ...respuesta });
   boton(f, 'Gráfica').click();
   const grafica = [...doc.regions.values()].find((o) => o.type === 'plot')!;

@@ -1,13 +1,13 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { nombreTipo } from '../../core/documento/nombres';
-import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
 import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from '../../kits/campo';
 import { focoDentro } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, PAUSA_CALCULO } from '../base';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
@@ -16,13 +16,10 @@ import { creaPartes } from './partes';
 import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula, pideSimbolico } from './simbolico';
-import type { RegionFormula } from './tipos';
+import type { DatosFormula, RegionFormula } from './tipos';
 import { enSuTurno } from './turno';
 import { pasaAVecina, type Salida } from './vecina';
 
-/** A pause in typing shows a fresh result; a longer one makes an undo step. */
-const PAUSA_CALCULO = 150;
-const PAUSA_PASO = 700;
 /** After leaving a blank formula: time to come back to it before it goes. */
 const PAUSA_BORRAR = 30;
 
@@ -32,11 +29,10 @@ const VACIA: Sentencia = { type: 'empty' };
 let enUso: MathRegion | null = null;
 
 /** A formula on the paper: a field to write it and the pill with its result. */
-export class MathRegion extends BaseRegion implements RegionFormula {
+export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormula {
   static readonly configuraCampo = configuraCampo;
 
-  latex: string;
-  formato: Formato | null;
+  protected override readonly alEscribir = 'Editar fórmula';
   editing = false;
   parseError: string | null = null;
   _st: Sentencia | null = null;
@@ -46,17 +42,23 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   /** The step that put the formula on the paper, until something is written in it. */
   private alta: Comando | undefined;
   private ultimaTecla = 0;
-  private _tRecalc: ReturnType<typeof setTimeout> | undefined;
-  private _tCommit: ReturnType<typeof setTimeout> | undefined;
   private campo: CampoPerezoso | null = null;
   private anchoVisto: number | null = null;
   private partes: ReturnType<typeof creaPartes> | null = null;
 
-  constructor(doc: Documento, registro: RegionRecord) {
-    super(doc, registro);
-    this.latex = typeof registro.latex === 'string' ? registro.latex : '';
-    this.data.latex = this.latex;
-    this.formato = (registro.formato as Formato | null | undefined) ?? null;
+  static validateData({ latex, formato }: RegionRecord): DatosFormula {
+    return {
+      latex: typeof latex === 'string' ? latex : '',
+      ...(typeof formato === 'object' && formato !== null && { formato }),
+    };
+  }
+
+  get latex(): string {
+    return this.ahora.latex;
+  }
+
+  get formato(): Formato | null {
+    return this.data.formato ?? null;
   }
 
   /** The formula field; it is made the first time somebody needs it. */
@@ -121,16 +123,8 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     this._symbolicPedido = null;
   }
 
-  /** True while the region is part of the sheet: timers and fields outlive it. */
-  private get viva(): boolean {
-    return this.doc.regions.get(this.id) === this;
-  }
-
   _recalc(): void {
-    if (!this.viva) return;
-    this.doc.graph.set(this.id, { ...this.graphSpec(), order: this.order() });
-    // the result paints the region
-    this.doc.recompute();
+    this.calcula();
   }
 
   _paint(): void {
@@ -153,47 +147,22 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   /** The field changed: a result after a short pause, an undo step after a longer one. */
   _onInput(): void {
     if (!this.campo?.vivo || muestra(this.mf, this.latex)) return;
-    this.latex = this.mf.value;
-    this.olvidaRespuesta();
-    this.partes?.pintaHuecos();
-    this.paraRelojes();
     // the field tells of a key long after it; what is pasted or chosen from a list needs no pause
     const pausa = Math.max(0, PAUSA_CALCULO - (performance.now() - this.ultimaTecla));
-    this._tRecalc = setTimeout(() => {
-      this._tRecalc = undefined;
-      this._recalc();
-    }, pausa);
-    this._tCommit = setTimeout(() => this._commitNow(), PAUSA_PASO);
+    this.escribe({ latex: this.mf.value }, pausa);
+    this.olvidaRespuesta();
+    this.partes?.pintaHuecos();
   }
 
-  /** Whether a recalculation was waiting. */
-  private paraRelojes(): boolean {
-    const pendiente = this._tRecalc !== undefined;
-    clearTimeout(this._tRecalc);
-    clearTimeout(this._tCommit);
-    this._tRecalc = undefined;
-    this._tCommit = undefined;
-    return pendiente;
-  }
-
-  /** The user is in the middle of a formula. */
-  get escribiendo(): boolean {
-    return this._tCommit !== undefined;
-  }
-
-  _commitNow(): void {
-    // the field tells of the last keys a moment after them
+  /** The field tells of the last keys a moment after them. */
+  protected override recoge(): void {
     if (this.el?.isConnected) this._onInput();
-    const pendiente = this.paraRelojes();
-    if (!this.viva) return;
-    if (this.latex !== (this.data.latex ?? '')) this.guarda();
-    else if (pendiente) this._recalc();
   }
 
-  private guarda(): void {
+  protected override guarda(parche: Partial<DatosFormula>): void {
     const { history } = this.doc;
     const recienPuesta = this.alta && history.pila.at(-1) === this.alta;
-    this.commit({ latex: this.latex }, 'Editar fórmula');
+    super.guarda(parche);
     // undone apart, the first text would leave an empty formula that nobody sees
     if (recienPuesta) history.une('Escribir fórmula');
     this.alta = undefined;
@@ -287,8 +256,8 @@ export class MathRegion extends BaseRegion implements RegionFormula {
   }
 
   setFormato(f: Formato | null, etiqueta = 'Formato del resultado'): void {
-    const formato = f && { ...this.formato, ...f };
-    if (JSON.stringify(formato) !== JSON.stringify(this.formato)) this.commit({ formato }, etiqueta);
+    const formato = f ? { ...this.formato, ...f } : undefined;
+    if (JSON.stringify(formato) !== JSON.stringify(this.data.formato)) this.commit({ formato }, etiqueta);
   }
 
   protected override nombreHablado(): string {
@@ -330,28 +299,9 @@ export class MathRegion extends BaseRegion implements RegionFormula {
     return { w: 160, h: 30 };
   }
 
-  override applyPatch(parche: Record<string, unknown>): true {
-    super.applyPatch(parche);
-    if ('w' in parche) {
-      this.w = (parche.w as number | null) ?? null;
-      this.applyGeometry();
-    }
-    // an undone first format takes the key away
-    this.formato = (this.data.formato as Formato | null | undefined) ?? null;
-    if (typeof parche.latex === 'string') {
-      if (parche.latex !== this.latex) this.olvidaRespuesta();
-      this.latex = parche.latex;
-      this.campo?.pon(parche.latex);
-    }
-    return true;
-  }
-
-  override serialize(): RegionRecord {
-    const base = { ...super.serialize(), latex: this.latex };
-    return this.formato ? { ...base, formato: this.formato } : base;
-  }
-
-  protected override beforeUnmount(): void {
-    this.paraRelojes();
+  protected override alCambiar(claves: ReadonlySet<string>, antes: DatosFormula): void {
+    if (!claves.has('latex')) return;
+    if (this.latex !== antes.latex) this.olvidaRespuesta();
+    this.campo?.pon(this.latex);
   }
 }

@@ -1,18 +1,25 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
-import type { Region } from '../../core/documento/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
 import type { Campo } from '../../kits/campo';
+import type { RegionDe } from '../base';
+
+/** What a formula saves besides the keys of every region. */
+export interface DatosFormula {
+  latex: string;
+  /** How its result is written, where the user chose it. */
+  formato?: Formato;
+}
 
 /** The formula region as the files around it see it: the region keeps the state, they act on it. */
-export interface RegionFormula extends Region {
+export interface RegionFormula extends RegionDe<DatosFormula> {
   /** The formula now; ahead of the saved one while the user types. */
-  latex: string;
+  readonly latex: string;
   /** Reading it makes the field. */
   readonly mf: Campo;
   /** Shows the result. */
   readonly pill: HTMLElement;
-  formato: Formato | null;
+  readonly formato: Formato | null;
   /** The field has the focus. */
   editing: boolean;
   /** The user is in the middle of a formula. */

@@ -18,24 +18,24 @@ export function mueveBorde(anchos: readonly number[], j: number, d: number): num
 const vigentes = ({ anchos, columns }: Pick<DatosTabla, 'anchos' | 'columns'>): boolean =>
   anchos.length === columns.length && anchos.length > 0;
 
-function ponAnchos(r: RegionTabla, p: PantallaTabla): void {
-  const explicitos = vigentes(r);
+function ponAnchos({ anchos, columns }: Pick<DatosTabla, 'anchos' | 'columns'>, p: PantallaTabla): void {
+  const explicitos = vigentes({ anchos, columns });
   p.tabla.classList.toggle('is-anchos', explicitos);
   p.anchos.replaceChildren(
-    ...r.columns.map((_, j) => el('col', { style: { width: explicitos ? `${r.anchos[j]!.toFixed(2)}%` : null } })),
+    ...columns.map((_, j) => el('col', { style: { width: explicitos ? `${anchos[j]!.toFixed(2)}%` : null } })),
   );
 }
 
 /** Style, fixed header and widths, as the table has them now. */
-export function aplicaAspecto(r: RegionTabla, p: PantallaTabla): void {
-  for (const { id } of ESTILOS) p.tabla.classList.toggle(`torv-tv-${id}`, id === r.estilo);
-  p.tabla.classList.toggle('is-fija', r.fija);
-  p.fija.setAttribute('aria-pressed', String(r.fija));
+export function aplicaAspecto(t: DatosTabla, p: PantallaTabla): void {
+  for (const { id } of ESTILOS) p.tabla.classList.toggle(`torv-tv-${id}`, id === t.estilo);
+  p.tabla.classList.toggle('is-fija', t.fija);
+  p.fija.setAttribute('aria-pressed', String(t.fija));
   rotula(
     p.fija,
-    r.fija ? 'El encabezado se queda fijo (pulsa para soltarlo)' : 'El encabezado se desplaza (pulsa para fijarlo)',
+    t.fija ? 'El encabezado se queda fijo (pulsa para soltarlo)' : 'El encabezado se desplaza (pulsa para fijarlo)',
   );
-  ponAnchos(r, p);
+  ponAnchos(t, p);
 }
 
 /** Puts each grip on the right border of its column, as tall as the table. */
@@ -65,29 +65,28 @@ function anchosDeAhora(p: PantallaTabla): number[] {
   return medidos.map((w) => (w / suma) * 100);
 }
 
-const guarda = (r: RegionTabla): void => r.commit({ anchos: r.anchos }, 'Ancho de columna');
+const guarda = (r: RegionTabla, anchos: number[]): void => r.commit({ anchos }, 'Ancho de columna');
 
 function estira(r: RegionTabla, p: PantallaTabla, asa: HTMLElement, j: number): void {
   let inicio: number[] = [];
   let ancho = 1;
-  let cambiado = false;
+  let puestos: number[] | null = null;
   arrastra(asa, {
     empieza(ev) {
       ev.stopPropagation();
       inicio = anchosDeAhora(p);
       // On the screen, where the zoom counts as it does for the pointer.
       ancho = p.tabla.getBoundingClientRect().width || 1;
-      cambiado = false;
+      puestos = null;
     },
     mueve({ dx }) {
-      const nuevos = dx === 0 && !cambiado ? null : mueveBorde(inicio, j, (dx / ancho) * 100);
+      const nuevos = dx === 0 && !puestos ? null : mueveBorde(inicio, j, (dx / ancho) * 100);
       if (!nuevos) return;
-      cambiado = true;
-      r.anchos = nuevos;
-      ponAnchos(r, p);
+      puestos = nuevos;
+      ponAnchos({ anchos: nuevos, columns: r.ahora.columns }, p);
     },
     acaba() {
-      if (cambiado) guarda(r);
+      if (puestos) guarda(r, puestos);
     },
   });
 }
@@ -100,14 +99,13 @@ function conTeclas(r: RegionTabla, p: PantallaTabla, ev: KeyboardEvent, j: numbe
   if (!nuevos) return;
   ev.preventDefault();
   ev.stopPropagation();
-  r.anchos = nuevos;
-  guarda(r);
+  guarda(r, nuevos);
 }
 
 /** One grip for each column but the last. */
 export function construyeGrips(r: RegionTabla, p: PantallaTabla): void {
   p.asas.replaceChildren(
-    ...r.columns.slice(1).map((_, j) => {
+    ...r.ahora.columns.slice(1).map((_, j) => {
       const titulo = `Arrastra para cambiar el ancho de la columna ${j + 1}`;
       const asa = el('div', {
         class: 'torv-tb-asa torv-interactive',

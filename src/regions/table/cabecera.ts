@@ -1,37 +1,35 @@
 import { el } from '../../kits/dom';
+import { enlaza } from '../base';
 import { columnaExportada } from './datos';
 import { boton, type ColumnaPantalla, icono, type PantallaTabla, rotula, terminaConTecla } from './pantalla';
-import type { RegionTabla } from './tipos';
+import type { Columna, DatosTabla, RegionTabla } from './tipos';
 
-const entrada = (props: Record<string, string | ((ev: never) => void)>): HTMLInputElement =>
-  el('input', { type: 'text', spellcheck: 'false', autocomplete: 'off', onkeydown: terminaConTecla, ...props });
+/** What an empty field for an expression suggests. */
+export const ejemplo = ({ variable }: Pick<DatosTabla, 'variable'>): string => `expresión en ${variable}`;
 
-const ejemplo = (r: RegionTabla): string => `expresión en ${r.variable}`;
+function entrada(r: RegionTabla, j: number, parte: keyof Columna, props: Record<string, string>): HTMLInputElement {
+  const campo = el('input', {
+    type: 'text',
+    spellcheck: 'false',
+    autocomplete: 'off',
+    onkeydown: terminaConTecla,
+    ...props,
+  });
+  return enlaza(r, campo, {
+    texto: () => r.ahora.columns[j]?.[parte] ?? '',
+    toma: (texto) => r.tomaColumna(j, { [parte]: texto }),
+  });
+}
 
 function columna(r: RegionTabla, j: number): ColumnaPantalla {
   const n = j + 1;
-  const col = r.columns[j]!;
-  const titulo = entrada({
-    'aria-label': `Encabezado de la columna ${n}`,
-    placeholder: 'título',
-    oninput: () => {
-      r.columns[j]!.head = titulo.value;
-    },
-    onchange: () => r.confirmar(),
-  });
-  const expr = entrada({
+  const titulo = entrada(r, j, 'head', { 'aria-label': `Encabezado de la columna ${n}`, placeholder: 'título' });
+  const expr = entrada(r, j, 'expr', {
     'aria-label': `Expresión de la columna ${n}`,
-    placeholder: ejemplo(r),
+    placeholder: ejemplo(r.ahora),
     autocapitalize: 'off',
     autocorrect: 'off',
-    oninput: () => {
-      r.columns[j]!.expr = expr.value;
-      r.vivo();
-    },
-    onchange: () => r.confirmar(),
   });
-  titulo.value = col.head;
-  expr.value = col.expr;
   const unidad = el('span', { class: 'torv-tb-unidad' });
   const marca = el(
     'span',
@@ -51,7 +49,7 @@ function columna(r: RegionTabla, j: number): ColumnaPantalla {
 
 /** Makes the two header rows for the columns that there are now: titles, then expressions. */
 export function construyeCabecera(r: RegionTabla, p: PantallaTabla): void {
-  p.columnas = r.columns.map((_, j) => columna(r, j));
+  p.columnas = r.ahora.columns.map((_, j) => columna(r, j));
   p.cabeza.replaceChildren(
     el(
       'tr',
@@ -64,27 +62,14 @@ export function construyeCabecera(r: RegionTabla, p: PantallaTabla): void {
       p.columnas.map((c) => el('td', null, el('div', null, c.expr, c.aviso))),
     ),
   );
-  marcaExport(r, p);
 }
 
-/** Writes titles and expressions into their fields, except into the one that is being typed in. */
-export function refrescaCabecera(r: RegionTabla, p: PantallaTabla): void {
-  for (const [j, c] of p.columnas.entries()) {
-    const { head, expr } = r.columns[j]!;
-    if (c.titulo !== document.activeElement) c.titulo.value = head;
-    if (c.expr !== document.activeElement) c.expr.value = expr;
-  }
-}
-
-export function ponVariable(r: RegionTabla, p: PantallaTabla): void {
-  for (const { expr } of p.columnas) expr.placeholder = ejemplo(r);
-}
-
-export function marcaExport(r: RegionTabla, p: PantallaTabla): void {
-  const cual = r.name ? columnaExportada(r) : -1;
+/** Shows which column the sheet reads. */
+export function marcaExport(t: DatosTabla, p: PantallaTabla): void {
+  const cual = t.name ? columnaExportada(t) : -1;
   for (const [j, { marca }] of p.columnas.entries()) {
     marca.hidden = j !== cual;
-    rotula(marca, `Esta columna se exporta como el vector «${r.name}»`);
+    rotula(marca, `Esta columna se exporta como el vector «${t.name}»`);
   }
   p.exporta.setAttribute('aria-pressed', String(cual >= 0));
 }

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { admite } from './datos';
+import { normaliza } from './datos';
 
 test.each([
   [100, 100, []],
   [20_000, 100, ['una tabla tenía 20000 columnas y se admiten 100']],
 ])('of %i columns of an opened table %i stay, and the rest is told', (hay, quedan, dicho) => {
   const avisos: string[] = [];
-  const r = admite({ type: 'table', name: 'T', columns: Array(hay).fill({ expr: 'x' }) }, (a) => avisos.push(a));
-  expect([r.name, (r.columns as unknown[]).length, avisos]).toEqual(['T', quedan, dicho]);
+  const r = normaliza({ name: 'T', columns: Array(hay).fill({ expr: 'x' }) }, (a) => avisos.push(a));
+  expect([r.name, r.columns.length, avisos]).toEqual(['T', quedan, dicho]);
 });

@@ -1,4 +1,3 @@
-import type { RegionRecord } from '../../core/documento/tipos';
 import type { Columna, DatosTabla } from './tipos';
 
 /** Named looks, in menu order; the first is the one of a table without a valid one. */
@@ -23,8 +22,6 @@ function finito(v: unknown, defecto: number): number {
 
 const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
 
-export const copiaColumnas = (lista: readonly Columna[]): Columna[] => lista.map(({ head, expr }) => ({ head, expr }));
-
 function columnas(v: unknown, variable: string): Columna[] {
   const lista = (Array.isArray(v) ? v : []).map((c) => ({ head: texto(c?.head), expr: texto(c?.expr) }));
   if (lista.length > 0) return lista;
@@ -45,16 +42,17 @@ export function indiceExport(v: unknown): number | null {
 /** Far more than a table made in class has; thousands would stop the page. */
 const MAX_COLUMNAS = 100;
 
-/** A record from outside without the columns that are too many; `avisa` takes what was cut. */
-export function admite(r: RegionRecord, avisa: (texto: string) => void): RegionRecord {
-  const n = Array.isArray(r.columns) ? r.columns.length : 0;
-  if (n <= MAX_COLUMNAS) return r;
-  avisa(`una tabla tenía ${n} columnas y se admiten ${MAX_COLUMNAS}`);
-  return { ...r, columns: (r.columns as unknown[]).slice(0, MAX_COLUMNAS) };
+function todas(v: unknown, avisa: (texto: string) => void): unknown {
+  if (!Array.isArray(v) || v.length <= MAX_COLUMNAS) return v;
+  avisa(`una tabla tenía ${v.length} columnas y se admiten ${MAX_COLUMNAS}`);
+  return v.slice(0, MAX_COLUMNAS);
 }
 
-/** A table's own keys, complete and of the right kinds, from any record. */
-export function normaliza(r: Readonly<Record<string, unknown>>): DatosTabla {
+/** A table's own keys, complete and of the right kinds, from any record; `avisa` takes what was cut. */
+export function normaliza(
+  r: Readonly<Record<string, unknown>>,
+  avisa: (texto: string) => void = () => undefined,
+): DatosTabla {
   const variable = texto(r.variable) || 'x';
   const step = finito(r.step, 1);
   return {
@@ -64,7 +62,7 @@ export function normaliza(r: Readonly<Record<string, unknown>>): DatosTabla {
     to: finito(r.to, 5),
     step: step > 0 ? step : 1,
     values: texto(r.values),
-    columns: columnas(r.columns, variable),
+    columns: columnas(todas(r.columns, avisa), variable),
     exportCol: indiceExport(r.exportCol),
     estilo: estiloValido(r.estilo),
     anchos: anchosValidos(r.anchos),
@@ -82,18 +80,27 @@ export const columnaExportada = ({ exportCol, columns }: Pick<DatosTabla, 'expor
 
 export const tituloDe = ({ head, expr }: Columna): string => head || expr;
 
+/** What changes with another variable: the column that shows the variable itself goes on showing it. */
+export function conVariable({ variable: vieja, columns }: DatosTabla, variable: string): Partial<DatosTabla> {
+  const sigue = (t: string): string => (t.trim() === vieja ? variable : t);
+  return {
+    variable,
+    columns: columns.map((c) => (c.expr.trim() === vieja ? { head: sigue(c.head), expr: variable } : c)),
+  };
+}
+
 type Columnas = Pick<DatosTabla, 'name' | 'exportCol' | 'columns'>;
 
 /** What changes with an empty column at a place. Under the table's name the sheet goes on reading the same column. */
 export function conColumna(t: Columnas, j: number): Partial<DatosTabla> {
-  const columns = copiaColumnas(t.columns).toSpliced(j, 0, { head: '', expr: '' });
+  const columns = t.columns.toSpliced(j, 0, { head: '', expr: '' });
   const exportada = columnaExportada(t);
   return { columns, anchos: [], ...(t.name && { exportCol: exportada + Number(j <= exportada) }) };
 }
 
 /** What changes without a column. When it was the one that the sheet read, its neighbour takes its place. */
 export function sinColumna({ exportCol: antes, columns: todas }: Columnas, j: number): Partial<DatosTabla> {
-  const columns = copiaColumnas(todas).toSpliced(j, 1);
+  const columns = todas.toSpliced(j, 1);
   const lugar = antes !== null && antes > j ? antes - 1 : antes;
   const exportCol = lugar !== null && lugar >= columns.length ? null : lugar;
   return { columns, anchos: [], ...(exportCol !== antes && { exportCol }) };

@@ -1,14 +1,14 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
 import { ESTILOS } from './datos';
-import type { RegionTabla } from './tipos';
+import type { DatosTabla, RegionTabla } from './tipos';
 
 const ponEstilo = (r: RegionTabla, estilo: string): void => r.commit({ estilo }, 'Estilo de la tabla');
 
 /** The styles as a menu below an element; without the menu service, the next style. */
 export function menuEstilo(r: RegionTabla, ancla: Element): void {
   if (!TORV.App?.menu) {
-    const i = ESTILOS.findIndex((e) => e.id === r.estilo);
+    const i = ESTILOS.findIndex((e) => e.id === r.ahora.estilo);
     ponEstilo(r, ESTILOS[(i + 1) % ESTILOS.length]!.id);
     return;
   }
@@ -16,7 +16,7 @@ export function menuEstilo(r: RegionTabla, ancla: Element): void {
   TORV.App.menu(
     ESTILOS.map(({ id, nombre }) => ({
       label: nombre,
-      icon: id === r.estilo ? 'fa-solid fa-circle-check' : 'fa-regular fa-circle',
+      icon: id === r.ahora.estilo ? 'fa-solid fa-circle-check' : 'fa-regular fa-circle',
       run: () => ponEstilo(r, id),
     })),
     caja.left,
@@ -34,10 +34,11 @@ function nombreLibre(r: RegionTabla): string {
 
 /** Each press exports the next column, from the first to the last, and then none. */
 export function eligeExport(r: RegionTabla): void {
-  const exporta = (parche: Record<string, unknown>): void => r.commit(parche, 'Exportar columna');
-  if (!r.name) exporta({ name: nombreLibre(r), exportCol: 0 });
-  else if (r.exportCol === null) exporta({ exportCol: r.columns.length - 1 });
-  else if (r.exportCol + 1 < r.columns.length) exporta({ exportCol: r.exportCol + 1 });
+  const exporta = (parche: Partial<DatosTabla>): void => r.commit(parche, 'Exportar columna');
+  const { name, exportCol, columns } = r.ahora;
+  if (!name) exporta({ name: nombreLibre(r), exportCol: 0 });
+  else if (exportCol === null) exporta({ exportCol: columns.length - 1 });
+  else if (exportCol + 1 < columns.length) exporta({ exportCol: exportCol + 1 });
   else r.commit({ name: '', exportCol: null }, 'Dejar de exportar');
 }
 
@@ -46,7 +47,7 @@ export const accionesDeMenu = (r: RegionTabla): OpcionMenu[] => [
   { label: 'Añadir columna', icon: 'fa-solid fa-plus', run: () => r.agregaColumna() },
   { label: 'Estilo de la tabla', icon: 'fa-solid fa-table-cells', run: () => r.menuEstilo() },
   {
-    label: r.fija ? 'Soltar el encabezado' : 'Fijar el encabezado',
+    label: r.ahora.fija ? 'Soltar el encabezado' : 'Fijar el encabezado',
     icon: 'fa-solid fa-thumbtack',
     run: () => r.alternaFija(),
   },
@@ -56,7 +57,7 @@ export const accionesDeMenu = (r: RegionTabla): OpcionMenu[] => [
     run: () => r.commit({ anchos: [] }, 'Anchos automáticos'),
   },
   {
-    label: r.name ? 'Exportar otra columna' : 'Exportar como vector',
+    label: r.ahora.name ? 'Exportar otra columna' : 'Exportar como vector',
     icon: 'fa-solid fa-arrow-up-from-bracket',
     run: () => r.eligeExport(),
   },

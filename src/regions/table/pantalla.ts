@@ -1,4 +1,5 @@
 import { el, type Hijo } from '../../kits/dom';
+import { enlaza } from '../base';
 import type { CampoBarra, RegionTabla } from './tipos';
 
 export interface ColumnaPantalla {
@@ -61,20 +62,22 @@ const CAMPOS: [clave: CampoBarra, rotulo: string, ancho: number, ejemplo?: strin
 ];
 
 function campo(r: RegionTabla, [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[number]): [HTMLInputElement, Hijo] {
-  const entrada = el('input', {
-    type: 'text',
-    title: rotulo,
-    'aria-label': rotulo,
-    placeholder: ejemplo,
-    spellcheck: 'false',
-    autocomplete: 'off',
-    autocapitalize: 'off',
-    autocorrect: 'off',
-    style: { width: `${ancho}px` },
-    oninput: () => r.cambiaCampo(clave, entrada.value, true),
-    onchange: () => r.cambiaCampo(clave, entrada.value, false),
-    onkeydown: terminaConTecla,
-  });
+  const entrada = enlaza(
+    r,
+    el('input', {
+      type: 'text',
+      title: rotulo,
+      'aria-label': rotulo,
+      placeholder: ejemplo,
+      spellcheck: 'false',
+      autocomplete: 'off',
+      autocapitalize: 'off',
+      autocorrect: 'off',
+      style: { width: `${ancho}px` },
+      onkeydown: terminaConTecla,
+    }),
+    { texto: () => r.textoDe(clave), toma: (texto) => r.tomaCampo(clave, texto) },
+  );
   return [entrada, el('label', { class: `is-${clave}` }, el('span', { 'aria-hidden': 'true' }, rotulo), entrada)];
 }
 

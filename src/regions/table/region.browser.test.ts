@@ -24,6 +24,7 @@ const campo = (nombre: string): HTMLInputElement => document.querySelector(`inpu
 const celdas = (): string =>
   [...document.querySelectorAll('tbody tr')].map((f) => [...f.children].map((c) => c.textContent).join(' ')).join('|');
 const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+const x = { head: 'x', expr: 'x' };
 const pie = (): string => document.querySelector('.torv-tb-pie')!.textContent;
 
 test('typing shows the rows at once, leaving the field makes one undo step', async () => {
@@ -37,7 +38,7 @@ test('typing shows the rows at once, leaving the field makes one undo step', asy
   expect(pasos()).toEqual(['Editar tabla']);
   await userEvent.click(campo('Paso'));
   await userEvent.keyboard('{Control>}a{/Control}0{Enter}');
-  expect([campo('Paso').value, t.step, pasos().length]).toEqual(['1', 1, 1]);
+  expect([campo('Paso').value, t.data.step, pasos().length]).toEqual(['1', 1, 1]);
   await userEvent.click(campo('Lista'));
   await userEvent.keyboard('3, 4{Enter}');
   await vi.waitFor(() => expect(celdas()).toBe('3 9|4 16'));
@@ -51,17 +52,16 @@ test('typing shows the rows at once, leaving the field makes one undo step', asy
 test('a new variable takes its own column along', async () => {
   await userEvent.click(campo('Variable'));
   await userEvent.keyboard('{Control>}a{/Control}t{Enter}');
-  expect(t.columns[0]).toEqual({ head: 't', expr: 't' });
+  expect(t.data.columns[0]).toEqual({ head: 't', expr: 't' });
   expect([pasos(), campo('Expresión de la columna 2').placeholder]).toEqual([['Editar tabla'], 'expresión en t']);
 });
 
 test('each press of the export button takes the next column, then none', () => {
-  t.columns[1]!.expr = '2x';
-  t.confirmar();
+  t.commit({ columns: [x, { head: 'y', expr: '2x' }] });
   const visto = [1, 2, 3].map(() => {
     t.eligeExport();
     doc.recompute();
-    return [t.exportCol, doc.graph.definitions()[0]?.name, pie()];
+    return [t.data.exportCol, doc.graph.definitions()[0]?.name, pie()];
   });
   expect(visto).toEqual([
     [0, 'T', '3 filas · T es un vector de 3'],
@@ -73,23 +73,21 @@ test('each press of the export button takes the next column, then none', () => {
 
 test('columns come and go, keep their least width, and come back with undo', async () => {
   t.agregaColumna();
-  expect([t.columns.length, t.w, document.activeElement]).toEqual([3, 530, campo('Expresión de la columna 3')]);
+  expect([t.data.columns.length, t.w, document.activeElement]).toEqual([3, 530, campo('Expresión de la columna 3')]);
   await vi.waitFor(() => expect(document.querySelector<HTMLElement>('.torv-tb-asa')!.offsetHeight).toBeGreaterThan(60));
   const asa = document.querySelector<HTMLElement>('.torv-tb-asa')!;
   await userEvent.dragAndDrop(asa, campo('Nombre'));
-  expect(t.anchos).toHaveLength(3);
-  expect(Math.min(...t.anchos)).toBeGreaterThanOrEqual(4);
-  expect(t.anchos.reduce((a, b) => a + b)).toBeCloseTo(100, 1);
+  expect(t.data.anchos).toHaveLength(3);
+  expect(Math.min(...t.data.anchos)).toBeGreaterThanOrEqual(4);
+  expect(t.data.anchos.reduce((a, b) => a + b)).toBeCloseTo(100, 1);
   t.quitaColumna(0);
-  expect([t.columns.map((c) => c.head), t.anchos]).toEqual([['y', ''], []]);
+  expect([t.data.columns.map((c) => c.head), t.data.anchos]).toEqual([['y', ''], []]);
   doc.history.undo();
-  expect([campo('Encabezado de la columna 1').value, t.anchos.length]).toEqual(['x', 3]);
+  expect([campo('Encabezado de la columna 1').value, t.data.anchos.length]).toEqual(['x', 3]);
 });
 
 test('a column comes in beside the one being written, and the exported one stays the same', async () => {
-  t.columns[1]!.expr = '3x';
-  t.name = 'T';
-  t.confirmar();
+  t.commit({ name: 'T', columns: [x, { head: 'y', expr: '3x' }] });
   const suma = (): number => {
     doc.recompute();
     return (doc.graph.definitions()[0]!.value as { data: { si: number }[][] }).data
@@ -101,14 +99,14 @@ test('a column comes in beside the one being written, and the exported one stays
   const mas = document.querySelector<HTMLElement>('[aria-label="Añadir columna"]')!;
   mas.focus();
   mas.click();
-  expect([t.columns.map((c) => c.head), document.activeElement, suma()]).toEqual([
+  expect([t.data.columns.map((c) => c.head), document.activeElement, suma()]).toEqual([
     ['x', '', 'y'],
     campo('Expresión de la columna 2'),
     9,
   ]);
   t.quitaColumna(0);
-  expect([t.columns.map((c) => c.head), suma()]).toEqual([['', 'y'], 9]);
+  expect([t.data.columns.map((c) => c.head), suma()]).toEqual([['', 'y'], 9]);
   doc.history.undo();
   doc.history.undo();
-  expect([t.columns.map((c) => c.head), t.exportCol, suma()]).toEqual([['x', 'y'], null, 9]);
+  expect([t.data.columns.map((c) => c.head), t.data.exportCol, suma()]).toEqual([['x', 'y'], null, 9]);
 });

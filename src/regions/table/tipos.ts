@@ -1,4 +1,4 @@
-import type { Region } from '../../core/documento/tipos';
+import type { RegionDe } from '../base';
 
 export interface Columna {
   /** The title shown above. */
@@ -50,10 +50,11 @@ export interface ExtraTabla {
 }
 
 /** The table as the files of its screen see it: the region keeps the state, they act on it. */
-export interface RegionTabla extends Region, DatosTabla {
-  cambiaCampo(clave: CampoBarra, texto: string, vivo: boolean): void;
-  confirmar(label?: string): void;
-  vivo(): void;
+export interface RegionTabla extends RegionDe<DatosTabla> {
+  /** What a field of the bar shows, and what a text written in it changes; null when it cannot be taken. */
+  textoDe(clave: CampoBarra): string;
+  tomaCampo(clave: CampoBarra, texto: string): Partial<DatosTabla> | null;
+  tomaColumna(j: number, parte: Partial<Columna>): Partial<DatosTabla>;
   quitaColumna(j: number): void;
   agregaColumna(): void;
   alternaFija(): void;

@@ -8,4 +8,5 @@ export function asienta(app: Aplicacion): void {
   const foco = document.activeElement;
   if (foco instanceof HTMLInputElement && foco.id === 'torv-title') app.titula(foco.value);
   else app._regionOf(foco)?._commitNow?.();
+  app.doc.asienta();
 }

@@ -6,15 +6,7 @@ import '../../storage';
 import type { Aplicacion } from '../app';
 import { autosaveTick, cambiaHoja, confirmaVersion, confirmDiscard, markDirty } from '.';
 
-/** A region that is written in: what was typed reaches the sheet when it is asked for. */
-class Escrita extends BaseRegion {
-  tecleado = '';
-  _commitNow(): void {
-    if (this.tecleado) this.commit({ texto: this.tecleado });
-    this.tecleado = '';
-  }
-}
-Document.register('escrita', Escrita as never);
+Document.register('escrita', BaseRegion as never);
 
 let avisos: string[];
 let preguntas: string[];
@@ -52,7 +44,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 const escribe = (texto: string): void => {
-  (app.doc.regions.get('a') as Escrita).tecleado = texto;
+  (app.doc.regions.get('a') as BaseRegion).escribe({ texto });
 };
 
 test('what is being typed is saved; what changes during the write stays to be saved', async () => {

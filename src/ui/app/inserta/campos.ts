@@ -19,7 +19,9 @@ export function campoLlanoActivo(): HTMLInputElement | HTMLTextAreaElement | nul
 export const editorActivo = (): HTMLElement | null => focoHondo()?.closest<HTMLElement>('.cm-content') ?? null;
 
 export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
-  const id = nodo?.closest<HTMLElement>('.torv-region')?.dataset.id;
+  // A region marks the panels that it has open elsewhere on the page.
+  const suyo = nodo?.closest<HTMLElement>('.torv-region, [data-region]')?.dataset;
+  const id = suyo?.region ?? suyo?.id;
   return (id && app.doc.regions.get(id)) || null;
 }
 

@@ -1,6 +1,6 @@
 import '../../math/latex';
 import { expect, test } from 'vitest';
-import { textoDeTecla } from './escribe';
+import { textoDeTecla } from './tecla';
 
 test('keys and cards write the text that a column reads, with the caret in their first slot', () => {
   const casos: [latex: string, texto: string][] = [

@@ -1,0 +1,110 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import type { EspecGrafo } from '../../core/grafo/tipos';
+import { el } from '../../kits/dom';
+import { BaseRegion, enlaza } from '.';
+
+/** A note that counts how often it is calculated. */
+class Nota extends BaseRegion<{ texto: string; lineas: string[] }> {
+  cuentas = 0;
+  static validateData = ({ texto, lineas }: Record<string, unknown>) => ({
+    texto: String(texto ?? ''),
+    lineas: Array.isArray(lineas) ? lineas.map(String) : [],
+  });
+  override render(): void {
+    const campo = enlaza(this, el('input', { 'aria-label': 'nota' }), {
+      texto: () => this.ahora.texto,
+      toma: (texto) => (texto.endsWith('-') ? null : { texto: texto.trim() }),
+    });
+    this.body!.append(campo);
+    this.alCambiar();
+  }
+  override alCambiar(): void {
+    // Rebuilt with every change: a field in it that has the focus goes in the middle of a step.
+    this.body!.querySelector('ul')?.remove();
+    const filas = this.ahora.lineas.map((linea, i) => {
+      const poner = (texto: string) => ({ lineas: this.ahora.lineas.with(i, texto) });
+      return enlaza(this, el('input', { class: 'linea' }), { texto: () => linea, toma: poner });
+    });
+    this.body!.append(el('ul', null, filas));
+  }
+  override graphSpec(): EspecGrafo {
+    this.cuentas++;
+    return { evalFn: () => ({ kind: 'nota' }) };
+  }
+}
+Document.register('nota', Nota);
+
+let doc: Document;
+let nota: Nota;
+const campo = (): HTMLInputElement => document.querySelector('input[aria-label="nota"]')!;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [{ type: 'nota', id: 'n', texto: 'uno', lineas: ['a', 'b'] }],
+  });
+  nota = doc.regions.get('n') as Nota;
+});
+
+test('what is typed is calculated after a pause, a step after a longer one, and Ctrl+Z gives back what was there', async () => {
+  const antes = nota.cuentas;
+  await userEvent.fill(campo(), 'dos ');
+  expect([nota.data.texto, nota.ahora.texto, nota.serialize().texto, pasos()]).toEqual(['uno', 'dos', 'dos', []]);
+  await vi.waitFor(() => expect(nota.cuentas).toBe(antes + 1), { interval: 5 });
+  expect(pasos()).toEqual([]);
+  await vi.waitFor(() => expect(pasos()).toEqual(['Editar']));
+  // the caret stands after a blank that the record does not keep
+  expect(campo().value).toBe('dos ');
+  await userEvent.keyboard('-{Control>}z{/Control}');
+  expect([campo().value, pasos()]).toEqual(['dos ', ['Editar']]);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([campo().value, document.activeElement, nota.data.texto]).toEqual(['uno', campo(), 'uno']);
+  await userEvent.keyboard('{Control>}y{/Control}');
+  expect(campo().value).toBe('dos');
+});
+
+test('saving, deleting and undoing take in what is being typed', async () => {
+  await userEvent.fill(campo(), 'dos');
+  doc.asienta();
+  expect([nota.data.texto, pasos()]).toEqual(['dos', ['Editar']]);
+  await userEvent.fill(campo(), 'tres');
+  doc.history.undo();
+  expect([nota.data.texto, doc.history.rehacer.length]).toEqual(['dos', 1]);
+  await userEvent.fill(campo(), 'cuatro');
+  doc.remove('n');
+  doc.history.undo();
+  expect([nota.data.texto, campo().value]).toEqual(['cuatro', 'cuatro']);
+});
+
+test('a field that is left unchanged, or goes while a step is undone, keeps the steps to be made again', async () => {
+  nota.commit({ lineas: ['a', 'c'] });
+  doc.history.undo();
+  await userEvent.fill(campo(), 'otro');
+  await userEvent.fill(campo(), 'uno');
+  campo().blur();
+  expect([pasos(), doc.history.rehacer.length]).toEqual([[], 1]);
+  doc.history.redo();
+  const linea = document.querySelector<HTMLInputElement>('.linea')!;
+  await userEvent.fill(linea, 'x');
+  doc.history.undo();
+  doc.history.undo();
+  expect([nota.data.lineas, pasos(), doc.history.rehacer.length]).toEqual([['a', 'b'], [], 2]);
+});
+
+test("a panel elsewhere on the page is known as the region's and goes with it", () => {
+  const cierra = vi.fn();
+  const panel = el('div', null, el('input'));
+  document.body.append(panel);
+  nota.flotante(panel, cierra);
+  expect(panel.dataset.region).toBe('n');
+  doc.remove('n');
+  expect([cierra.mock.calls.length, panel.isConnected]).toEqual([1, false]);
+});

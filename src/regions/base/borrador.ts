@@ -1,0 +1,59 @@
+/** A pause in typing shows a fresh result; a longer one makes an undo step. */
+export const PAUSA_CALCULO = 150;
+const PAUSA_PASO = 700;
+
+type Datos = Record<string, unknown>;
+
+export interface AlEscribir {
+  calcula(): void;
+  guarda(): void;
+}
+
+const igual = (a: unknown, b: unknown): boolean => a === b || JSON.stringify(a) === JSON.stringify(b);
+
+/** What is being typed in a region and is no step yet. */
+export class Borrador {
+  /** The keys that differ from the record. */
+  cambios: Datos = {};
+  private relojes: ReturnType<typeof setTimeout>[] = [];
+  private porCalcular = false;
+
+  constructor(private readonly al: AlEscribir) {}
+
+  /** There is something to take in. */
+  get abierto(): boolean {
+    return this.relojes.length > 0;
+  }
+
+  get vacio(): boolean {
+    return Object.keys(this.cambios).length === 0;
+  }
+
+  /** Takes what was typed and waits for the pauses. `pausa`: until the result, in ms. */
+  anota(guardado: Datos, parche: Datos, pausa = PAUSA_CALCULO): void {
+    const todo = Object.entries({ ...this.cambios, ...parche });
+    this.cambios = Object.fromEntries(todo.filter(([clave, valor]) => !igual(valor, guardado[clave])));
+    this.para();
+    this.porCalcular = true;
+    const calcula = (): void => {
+      this.porCalcular = false;
+      this.al.calcula();
+    };
+    this.relojes = [setTimeout(calcula, pausa), setTimeout(this.al.guarda, PAUSA_PASO)];
+  }
+
+  /** Ends the wait; whether a result was still to come. */
+  para(): boolean {
+    const pendiente = this.porCalcular;
+    this.porCalcular = false;
+    for (const reloj of this.relojes) clearTimeout(reloj);
+    this.relojes = [];
+    return pendiente;
+  }
+
+  /** What another change has settled is no longer being typed. */
+  olvida(claves: readonly string[]): void {
+    const quedan = Object.entries(this.cambios).filter(([clave]) => !claves.includes(clave));
+    this.cambios = Object.fromEntries(quedan);
+  }
+}
