@@ -1,3 +1,3 @@
 export { hexA, luminancia, razon } from './contraste';
 export { hexDe, type Rgba, rgbaDe, rgbDeHsl } from './lee';
-export { tokenDe } from './token';
+export { colorEn, tokenDe } from './token';

@@ -18,8 +18,17 @@ function resuelve(color: string): string {
  */
 export function tokenDe(elemento: Element, token: string): string {
   const valor = getComputedStyle(elemento).getPropertyValue(token).trim();
-  if (!valor) return '';
-  const leido = rgbaDe(valor) ?? rgbaDe(resuelve(valor));
+  return valor && hexLeido(valor);
+}
+
+function hexLeido(color: string): string {
+  const leido = rgbaDe(color) ?? rgbaDe(resuelve(color));
   const hex = leido ? hexDe(leido) : '';
   return hex === NINGUNO ? '' : hex;
+}
+
+/** As `tokenDe`, for any colour that a drawing may have been given: "var(--accent)", "red". */
+export function colorEn(elemento: Element, color: string): string {
+  const token = /^\s*var\(\s*(--[\w-]+)/.exec(color)?.[1];
+  return token ? tokenDe(elemento, token) : hexLeido(color);
 }

@@ -1,6 +1,7 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { ModoZoom } from '../../core/servicios';
 import { campoDeTexto, conDedo, focoHondo, porFotograma } from '../../kits/dom';
+import { MUESCA } from '../../kits/gestos';
 import { NIVELES, ZMAX, ZMIN } from './constantes';
 import { diseno, pageSize } from './diseno';
 import type { Sheet } from './sheet';
@@ -155,9 +156,6 @@ interface Punto {
 /** One step of a zoom that goes on, around wheel or fingers. */
 export const zoomEnMarcha = (hoja: Sheet, z: number, ancla: Punto): number =>
   setZoom(hoja, z, ancla, { enMarcha: true });
-
-/** A notch of a mouse wheel; a touchpad sends many small steps instead. */
-const MUESCA = 40;
 
 function conRueda(hoja: Sheet): void {
   /** Where the steps since the last frame lead. */

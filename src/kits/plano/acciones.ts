@@ -1,0 +1,113 @@
+import { ajustaIguales, pide } from './ciclo';
+import type { ExtraVista, ModoPlano, OpcionesPlano, P2, Ventana } from './tipos';
+import { encuadre, ensancha, escala, esSana, pasaDe, puedeIr } from './vista';
+import { cajaVista, estiloEn, type Vivo } from './vivo';
+
+/** What the user reads when a step is refused. */
+const TOPES = {
+  cerca: 'ya no se puede acercar más: los números perderían precisión',
+  lejos: 'ya no se puede alejar más',
+};
+
+/** Shows another window; false when its numbers could not be told apart. */
+export function ponVista(p: Vivo, v: Ventana): boolean {
+  if (!puedeIr(p.v, v)) return false;
+  p.v = v;
+  pide(p);
+  return true;
+}
+
+/** One axis was stretched by itself. */
+export function sueltaIguales(p: Vivo): void {
+  p.op.iguales = false;
+  p.sincroniza();
+}
+
+/** Zooms by `f` (below 1: in) about a world point, on both axes or on one. */
+export function acerca(p: Vivo, f: number, en: P2, ejeX = true, ejeY = true): void {
+  const nueva = escala(p.v, en, ejeX ? f : 1, ejeY ? f : 1);
+  if (!ponVista(p, nueva)) {
+    p.avisa(TOPES[pasaDe(nueva)]);
+    return;
+  }
+  const uno = ejeX !== ejeY;
+  if (uno) sueltaIguales(p);
+  else ajustaIguales(p);
+  p.notifica(uno ? { iguales: false } : undefined);
+}
+
+export const centroDe = ({ v }: Vivo): P2 => [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
+
+export function ponIguales(p: Vivo, si: boolean): void {
+  p.op.iguales = si;
+  ajustaIguales(p);
+  pide(p);
+  p.sincroniza();
+}
+
+/** Shows everything that is drawn. */
+export function encuadra(p: Vivo): void {
+  const todo = encuadre(p.objs.filter((o) => o.encuadrar !== false && estiloEn(p, o).visible));
+  if (!todo) {
+    p.avisa('no hay nada dibujado que encuadrar');
+    return;
+  }
+  const v = p.op.iguales ? ensancha(todo, cajaVista(p)) : todo;
+  if (!ponVista(p, v)) {
+    p.avisa('lo dibujado no cabe: sus valores son demasiado grandes');
+    return;
+  }
+  p.sincroniza();
+  p.notifica({ iguales: !!p.op.iguales, fit: true });
+}
+
+/** Back to the home window. */
+export function restablece(p: Vivo): void {
+  p.v = { ...p.casa.v };
+  p.op.iguales = p.casa.iguales;
+  ajustaIguales(p);
+  pide(p);
+  p.sincroniza();
+  p.notifica({ iguales: p.casa.iguales, reset: true });
+}
+
+/** The window with the bounds that are given; null, which stored records make of what is no number, counts as missing. */
+export function completa(v: Ventana, cambios: Partial<Ventana>): Ventana {
+  const nueva = { ...v };
+  for (const lado of ['x0', 'x1', 'y0', 'y1'] as const) nueva[lado] = cambios[lado] ?? v[lado];
+  return nueva;
+}
+
+export function ponCasa(p: Vivo, v: Partial<Ventana>, iguales?: boolean): void {
+  const casa = completa(p.casa.v, v ?? {});
+  if (esSana(casa)) p.casa.v = casa;
+  if (iguales !== undefined) p.casa.iguales = iguales;
+}
+
+export function selecciona(p: Vivo, id: string | null): void {
+  p.sel = id;
+  pide(p);
+  p.muestraPaleta(id !== null);
+}
+
+export function ponModo(p: Vivo, modo: ModoPlano): void {
+  const deja = p.modo === 'select' && modo !== 'select' && p.sel !== null;
+  p.modo = modo;
+  if (deja) {
+    p.sel = null;
+    pide(p);
+    p.repintaPaleta();
+  }
+  p.sincroniza();
+  p.cfg.onMode?.(modo);
+}
+
+/** Options that the user changed with a button. */
+export function tocaOpciones(p: Vivo, tocado: Partial<OpcionesPlano>): void {
+  Object.assign(p.op, tocado);
+  p.sincroniza();
+  pide(p);
+  p.cfg.onOpts?.(tocado);
+}
+
+export const extraIguales = (p: Vivo): ExtraVista => ({ iguales: !!p.op.iguales });

@@ -1,0 +1,74 @@
+import { temaDe } from './ciclo';
+import { pinta } from './pinta';
+import { haceCuadro } from './pinta/cuadro';
+import { pintorCanvas, pintorSVG } from './pintor';
+import { lectorDeColores, leeTema } from './tema';
+import type { OpcionesExporta, Pintor } from './tipos';
+import { cajaDe, ensancha } from './vista';
+import type { Vivo } from './vivo';
+
+/** Beyond these a browser gives an empty picture and says nothing. */
+const LADO_MAXIMO = 65_535;
+const PIXELES_MAXIMOS = 268_000_000;
+
+export interface Pedido extends OpcionesExporta {
+  w?: number;
+  h?: number;
+  escala?: number;
+}
+
+/** Runs with the colours of white paper around the plane, whatever its theme is. */
+function enClaro<T>(p: Vivo, hazlo: () => T): T {
+  const { dataset } = p.el;
+  const antes = dataset.theme;
+  dataset.theme = 'light';
+  try {
+    return hazlo();
+  } finally {
+    if (antes === undefined) delete dataset.theme;
+    else dataset.theme = antes;
+  }
+}
+
+function dibuja(p: Vivo, pintor: Pintor, W: number, H: number, { leyenda, claro }: OpcionesExporta): void {
+  // What equal scales show on the screen must not become ellipses in a picture of other proportions.
+  const v = p.op.iguales && W > 0 && H > 0 ? ensancha(p.v, cajaDe(W, H, p.op.reglas)) : p.v;
+  const con = ({ tema, tinta }: Pick<ReturnType<typeof temaDe>, 'tema' | 'tinta'>): void =>
+    pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda }));
+  if (!claro) {
+    con(temaDe(p));
+    return;
+  }
+  enClaro(p, () => {
+    const tema = leeTema(p.el, false);
+    con({ tema, tinta: lectorDeColores(p.el, tema) });
+  });
+}
+
+const medida = (pedida: number | undefined, propia: number): number => (pedida && pedida > 0 ? pedida : propia);
+
+/** The plane as the address of a PNG picture. */
+export function aPNG(p: Vivo, o: Pedido): string {
+  const w = medida(o.w, p.W);
+  const h = medida(o.h, p.H);
+  const cabe = Math.min(LADO_MAXIMO / w, LADO_MAXIMO / h, Math.sqrt(PIXELES_MAXIMOS / (w * h)));
+  const escala = Math.min(medida(o.escala, 2), cabe);
+  const lienzo = document.createElement('canvas');
+  lienzo.width = Math.round(w * escala);
+  lienzo.height = Math.round(h * escala);
+  const ctx = lienzo.getContext('2d');
+  if (!ctx) return '';
+  ctx.scale(escala, escala);
+  dibuja(p, pintorCanvas(ctx), w, h, o);
+  return lienzo.toDataURL('image/png');
+}
+
+/** The plane as the text of an SVG picture. */
+export function aSVG(p: Vivo, o: Pedido): string {
+  const w = medida(o.w, p.W);
+  const h = medida(o.h, p.H);
+  const pintor = pintorSVG();
+  dibuja(p, pintor, w, h, o);
+  const raiz = `xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}" width="${w}" height="${h}"`;
+  return `<svg ${raiz}>${pintor.svg().join('')}</svg>`;
+}

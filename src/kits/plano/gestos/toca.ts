@@ -1,0 +1,97 @@
+import { esPunto } from '../pinta/camino';
+import type { ObjetoPlano, P2, PuntosPlano } from '../tipos';
+import { cajaVista, estiloEn, mapasDe, type Vivo } from '../vivo';
+
+export type Zona = 'plano' | 'reglaX' | 'reglaY';
+
+/** On which ruler a pixel lies; the corner where both meet belongs to none. */
+export function zona(p: Vivo, [px, py]: P2): Zona {
+  if (!p.op.reglas) return 'plano';
+  const caja = cajaVista(p);
+  const [abajo, izquierda] = [py > caja.y1, px < caja.x0];
+  if (abajo === izquierda) return 'plano';
+  return abajo ? 'reglaX' : 'reglaY';
+}
+
+/** How far around a draggable point it can be taken. */
+const ALCANCE = 7;
+/** A ring around a handle is taken with a finger from farther away. */
+const ALCANCE_DEDO = 26;
+
+export interface PuntoTocado {
+  o: PuntosPlano;
+  id: string;
+  k: number;
+}
+
+/** The draggable point under a pixel, the topmost first. */
+export function puntoBajo(p: Vivo, [px, py]: P2, tactil = false): PuntoTocado | null {
+  const { X, Y } = mapasDe(p);
+  for (const o of p.objs.toReversed()) {
+    if (o.tipo !== 'puntos' || !o.drag || o.id === undefined) continue;
+    const e = estiloEn(p, o);
+    if (!e.visible) continue;
+    const alcance = e.radio + ALCANCE;
+    const tope = tactil && e.simbolo === 'aro' ? Math.max(ALCANCE_DEDO, alcance) : alcance;
+    const k = o.pts.findIndex((q) => esPunto(q) && Math.hypot(X(q[0]) - px, Y(q[1]) - py) <= tope);
+    if (k >= 0) return { o, id: o.id, k };
+  }
+  return null;
+}
+
+/** Whether a pixel lies inside a polygon of pixels. */
+export function dentroPoli(px: number, py: number, pts: readonly P2[]): boolean {
+  let dentro = false;
+  pts.forEach(([xi, yi], i) => {
+    const [xj, yj] = pts.at(i - 1)!;
+    if (yi > py !== yj > py && px < ((xj - xi) * (py - yi)) / (yj - yi) + xi) dentro = !dentro;
+  });
+  return dentro;
+}
+
+function distancia(px: number, py: number, [ax, ay]: P2, [bx, by]: P2): number {
+  const [dx, dy] = [bx - ax, by - ay];
+  const largo2 = dx * dx + dy * dy;
+  const t = largo2 > 0 ? Math.min(1, Math.max(0, ((px - ax) * dx + (py - ay) * dy) / largo2)) : 0;
+  return Math.hypot(ax + t * dx - px, ay + t * dy - py);
+}
+
+/** Farther than this nothing is under the pointer. */
+const CERCA = 9;
+/** An area under the pointer gives way to whatever else is nearer than this. */
+const DE_AREA = 8.5;
+
+/** The object under a pixel, or null. */
+export function objetoBajo(p: Vivo, [px, py]: P2): ObjetoPlano | null {
+  const { X, Y } = mapasDe(p);
+  const pixel = ([x, y]: P2): P2 => [X(x), Y(y)];
+  const aLinea = (pts: readonly (P2 | null)[]): number => {
+    let menor = Infinity;
+    let previo: P2 | null = null;
+    for (const q of pts) {
+      const actual: P2 | null = esPunto(q) ? pixel(q) : null;
+      if (actual && previo) menor = Math.min(menor, distancia(px, py, previo, actual));
+      previo = actual;
+    }
+    return menor;
+  };
+  const lejania = (o: ObjetoPlano): number => {
+    if (o.tipo === 'linea') return aLinea(o.pts);
+    if (o.tipo === 'vector') return aLinea([o.de, o.a]);
+    if (o.tipo === 'area') {
+      const pts = o.pts.filter(esPunto).map(pixel);
+      return pts.length > 2 && dentroPoli(px, py, pts) ? DE_AREA : Infinity;
+    }
+    if (o.tipo !== 'puntos') return Infinity;
+    const radio = estiloEn(p, o).radio + 4;
+    return o.pts.some((q) => esPunto(q) && Math.hypot(X(q[0]) - px, Y(q[1]) - py) < radio) ? 0 : Infinity;
+  };
+  let mejor: ObjetoPlano | null = null;
+  let menor = CERCA;
+  for (const o of p.objs) {
+    if (o.seleccionable === false || !estiloEn(p, o).visible) continue;
+    const d = lejania(o);
+    if (d < menor) [mejor, menor] = [o, d];
+  }
+  return mejor;
+}

@@ -1,0 +1,181 @@
+import { el, oyentes } from '../dom';
+import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
+import { ajustaIguales, mide, olvida, pide, pintaYa, sigueTamano } from './ciclo';
+import { aPNG, aSVG, type Pedido } from './exporta';
+import { conPuntero } from './gestos/puntero';
+import { conRueda } from './gestos/rueda';
+import { conTeclas } from './gestos/teclas';
+import { hacePaleta } from './panel/paleta';
+import { hacePanel } from './panel/panel';
+import { hacePista } from './panel/pista';
+import { firmaDe } from './pinta/estilo';
+import type { ConfPlano, ExtraVista, ObjetoPlano, OpcionesExporta, Plano, Ventana } from './tipos';
+import { esSana } from './vista';
+import { copiaEstilos, estiloEn, objetoDe, type Vivo } from './vivo';
+import { planoEnPalabras } from './voz';
+
+const INICIAL: Ventana = { x0: -10, x1: 10, y0: -6, y1: 6 };
+/** A burst of view changes is told once, this long after the last. */
+const CALMA = 90;
+
+/** The host's own changes win over what the user chose before, and ids are used again for other things. */
+function ponObjetos(p: Vivo, lista: ObjetoPlano[]): void {
+  p.objs = lista;
+  const firmas = new Map<string, string>();
+  for (const o of lista) {
+    if (o.id === undefined) continue;
+    const firma = firmaDe(o);
+    const antes = p.firmas.get(o.id);
+    if (antes !== undefined && antes !== firma) p.estilos.delete(o.id);
+    firmas.set(o.id, firma);
+  }
+  p.firmas = firmas;
+  for (const id of p.estilos.keys()) if (!firmas.has(id)) p.estilos.delete(id);
+  pide(p);
+  p.repintaPaleta();
+}
+
+function hazVivo(cfg: ConfPlano): Vivo {
+  const canvas = el('canvas', { tabindex: 0, role: 'img' });
+  const pedida = completa(INICIAL, cfg.view ?? {});
+  const v = esSana(pedida) ? pedida : { ...INICIAL };
+  const nada = (): void => {};
+  return {
+    cfg,
+    canvas,
+    el: el('div', { class: 'ggl' }, canvas),
+    ctx: canvas.getContext('2d')!,
+    vida: oyentes(),
+    v,
+    casa: { v: { ...v }, iguales: false },
+    op: { rejilla: true, menor: true, ejes: true, iguales: false, xlab: cfg.xlab ?? '', ylab: cfg.ylab ?? '' },
+    modo: 'pan',
+    objs: [],
+    estilos: new Map(),
+    firmas: new Map(),
+    sel: null,
+    W: 0,
+    H: 0,
+    enPapel: false,
+    tema: null,
+    gesto: null,
+    encima: null,
+    memoria: {},
+    rotulos: [],
+    sincroniza: nada,
+    repintaPaleta: nada,
+    muestraPaleta: nada,
+    paletaAbierta: () => false,
+    avisa: nada,
+    notifica: nada,
+  };
+}
+
+/** Tells the host of a view change when its burst is over, and who listens what the plane shows. */
+function conAvisos(p: Vivo): void {
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  p.notifica = (extra?: ExtraVista) => {
+    clearTimeout(reloj);
+    reloj = setTimeout(() => p.cfg.onView?.({ ...p.v }, extra), CALMA);
+  };
+  p.vida.alAcabar(() => clearTimeout(reloj));
+  const nombra = (): void => p.canvas.setAttribute('aria-label', planoEnPalabras(p));
+  // Written when somebody comes to hear it, not at every frame of a drag.
+  p.vida.en(p.canvas, 'focus', nombra);
+  p.vida.en(p.el, 'pointerenter', nombra);
+  queueMicrotask(nombra);
+}
+
+function conPiezas(p: Vivo): void {
+  const pista = hacePista(p);
+  const paleta = hacePaleta(p);
+  const panel = hacePanel(p);
+  Object.assign(p, {
+    sincroniza: panel.sincroniza,
+    repintaPaleta: paleta.pinta,
+    muestraPaleta: paleta.muestra,
+    paletaAbierta: paleta.abierta,
+    avisa: pista.avisa,
+  });
+  const testigo = el('i', { class: 'ggl-zoom', 'aria-hidden': 'true' });
+  p.el.append(panel.el, pista.el, testigo);
+  (p.cfg.paletaEn ?? p.el).append(paleta.el);
+  p.vida.alAcabar(() => paleta.el.remove());
+  panel.sincroniza();
+  conPuntero(p, pista.lee);
+  conRueda(p, pista.aconseja);
+  conTeclas(p);
+  p.vida.en(p.el, 'dblclick', (ev) => {
+    // Two quick presses of a button are not a double click on the plane.
+    if (![panel.el, pista.el, paleta.el].some((pieza) => pieza.contains(ev.target as Node))) restablece(p);
+  });
+  sigueTamano(p, testigo, panel.encaja);
+}
+
+/** A plane inside an element: it pans, zooms, is restyled and exported; the host gives objects and options. */
+export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
+  const p = hazVivo(cfg);
+  conAvisos(p);
+  conPiezas(p);
+  host.append(p.el);
+  mide(p);
+  return {
+    el: p.el,
+    canvas: p.canvas,
+    setObjects: (lista) => ponObjetos(p, lista ?? []),
+    getObjects: () => p.objs,
+    setOpts: (o) => {
+      Object.assign(p.op, o);
+      if (o.iguales !== undefined) p.casa.iguales = !!o.iguales;
+      ajustaIguales(p);
+      pide(p);
+      p.sincroniza();
+    },
+    getOpts: () => ({ ...p.op }),
+    setMode: (m) => ponModo(p, m),
+    getMode: () => p.modo,
+    setView: (v, quiet) => {
+      if (!ponVista(p, completa(p.v, v ?? {}))) return;
+      ajustaIguales(p);
+      if (!quiet) p.notifica();
+    },
+    getView: () => ({ ...p.v }),
+    setHome: (v, iguales) => ponCasa(p, v, iguales),
+    setEqual: (on) => ponIguales(p, on),
+    fit: () => encuadra(p),
+    reset: () => restablece(p),
+    redraw: () => {
+      p.tema = null;
+      pintaYa(p);
+    },
+    select: (id) => selecciona(p, id ?? null),
+    getSelection: () => p.sel,
+    getStyle: (id) => {
+      const o = objetoDe(p, id);
+      return o ? estiloEn(p, o) : null;
+    },
+    setStyle: (id, s) => {
+      if (s) p.estilos.set(id, { ...p.estilos.get(id), ...s });
+      else p.estilos.delete(id);
+      pide(p);
+      p.repintaPaleta();
+    },
+    getStyles: () => copiaEstilos(p),
+    setStyles: (mapa) => {
+      p.estilos = new Map(Object.entries(structuredClone(mapa ?? {})));
+      pide(p);
+      p.repintaPaleta();
+    },
+    toPNG: (a?: number | Pedido, w?: number, h?: number, o?: OpcionesExporta) =>
+      aPNG(p, typeof a === 'object' ? a : { ...o, escala: a, w, h }),
+    toSVG: (a?: number | Pedido, h?: number, o?: OpcionesExporta) =>
+      aSVG(p, typeof a === 'object' ? a : { ...o, w: a, h }),
+    destroy: () => {
+      olvida(p);
+      p.vida.termina();
+      p.el.remove();
+    },
+  };
+}
+
+globalThis.VOZEV = plano;

@@ -1,0 +1,108 @@
+import { hexDe, rgbaDe } from '../../color';
+import { el } from '../../dom';
+import { pide, temaDe } from '../ciclo';
+import type { Estilo, ObjetoPlano } from '../tipos';
+import { estiloEn, objetoDe, type Vivo } from '../vivo';
+import { controles } from './controles';
+import { candidatosPaleta, type EntradaPaleta } from './entradas';
+
+export interface Paleta {
+  el: HTMLElement;
+  abierta(): boolean;
+  muestra(si: boolean): void;
+  /** Builds it again for the objects and the selection as they are, when it is open. */
+  pinta(): void;
+}
+
+const copia = (e: Partial<Estilo>): Partial<Estilo> => ({ ...e });
+
+/** Everything that is seen of an object, as a choice of the user's. */
+function enteroDe(p: Vivo, o: ObjetoPlano): Partial<Estilo> {
+  const e = estiloEn(p, o);
+  // The outline of an area has a width of its own, which one key keeps.
+  return o.tipo === 'area' ? { ...e, grosor: e.grosorArea } : e;
+}
+
+/** Changes one thing for a whole group. */
+function aplica<K extends keyof Estilo>(p: Vivo, entrada: EntradaPaleta, clave: K, valor: Estilo[K]): void {
+  const elegido = objetoDe(p, p.sel);
+  for (const id of entrada.ids) {
+    const o = objetoDe(p, id) ?? elegido;
+    if (o) p.estilos.set(id, { ...enteroDe(p, o), ...p.estilos.get(id), [clave]: valor });
+  }
+  pide(p);
+  const id = p.sel ?? entrada.id;
+  p.cfg.onStyle?.(id, copia(p.estilos.get(id) ?? {}), [...entrada.ids]);
+}
+
+function original(p: Vivo, entrada: EntradaPaleta): void {
+  for (const id of entrada.ids) p.estilos.delete(id);
+  pide(p);
+  p.cfg.onStyle?.(p.sel ?? entrada.id, null, [...entrada.ids]);
+}
+
+export function hacePaleta(p: Vivo): Paleta {
+  const caja = el('div', { class: 'ggl-pal', role: 'group', aria: { label: 'Colores y trazos' }, hidden: true });
+
+  const elige = (entradas: EntradaPaleta[], actual: EntradaPaleta): HTMLElement => {
+    const campo = el(
+      'select',
+      { class: 'ggl-sel', title: 'Qué objeto del dibujo se está estilizando', 'aria-label': 'Objeto' },
+      entradas.map((e) => el('option', { value: e.id, selected: e === actual }, e.nombre)),
+    );
+    campo.addEventListener('change', () => {
+      p.sel = campo.value;
+      pide(p);
+      pinta();
+      caja.querySelector<HTMLElement>('.ggl-sel')?.focus();
+    });
+    return el('label', { class: 'ggl-fila' }, el('span', null, 'Objeto'), campo);
+  };
+
+  const pinta = (): void => {
+    if (caja.hidden) return;
+    const entradas = candidatosPaleta(p.objs);
+    const actual = entradas.find(({ ids }) => p.sel !== null && ids.includes(p.sel)) ?? entradas[0];
+    if (!actual) {
+      caja.replaceChildren(el('p', { class: 'ggl-vacio' }, 'No hay objetos que estilizar'));
+      return;
+    }
+    if (p.sel === null || !actual.ids.includes(p.sel)) {
+      p.sel = actual.id;
+      pide(p);
+    }
+    const e = estiloEn(p, objetoDe(p, p.sel)!);
+    const rgba = rgbaDe(temaDe(p).tinta(e.color)) ?? [0, 0, 0];
+    const propio = actual.tipo === 'area' ? { ...e, grosor: e.grosorArea } : e;
+    const devuelve = el(
+      'button',
+      {
+        ...{ type: 'button', class: 'torv-btn is-sm ggl-deshacer-est' },
+        title: 'Devolver este objeto al color y al trazo que le puso el laboratorio',
+      },
+      'Estilo original',
+    );
+    devuelve.addEventListener('click', () => {
+      original(p, actual);
+      pinta();
+      caja.querySelector<HTMLElement>('.ggl-deshacer-est')?.focus();
+    });
+    caja.replaceChildren(
+      elige(entradas, actual),
+      ...controles(actual, propio, hexDe(rgba.slice(0, 3)), (clave, valor) => aplica(p, actual, clave, valor)),
+      devuelve,
+    );
+  };
+
+  return {
+    el: caja,
+    pinta,
+    abierta: () => !caja.hidden,
+    muestra: (si) => {
+      caja.hidden = !si;
+      if (si) pinta();
+      else caja.replaceChildren();
+      p.sincroniza();
+    },
+  };
+}

@@ -1,0 +1,94 @@
+import { recorta } from '../recorta';
+import type { CuadroPlano, P2, Pts, Recuadro } from '../tipos';
+
+/** An unbroken piece of a line that can be seen, in pixels. */
+export interface Tirada {
+  pts: P2[];
+  /** Pixels of the same line that lie before it, out of sight: its dashes go on from there. */
+  antes: number;
+}
+
+export const esPunto = (p: P2 | null | undefined): p is P2 => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
+
+const dentro = ([x, y]: P2, c: Recuadro): boolean => x >= c.x0 && x <= c.x1 && y >= c.y0 && y <= c.y1;
+
+export const crece = ({ x0, y0, x1, y1 }: Recuadro, m: number): Recuadro => ({
+  x0: x0 - m,
+  y0: y0 - m,
+  x1: x1 + m,
+  y1: y1 + m,
+});
+
+/**
+ * What can be seen of a line in world units, with a margin in pixels. Zoomed in, the rest lies so far out that a canvas
+ * would no longer draw the line, or spend its time on dashes that nobody sees.
+ */
+export function tiradas({ X, Y, caja }: CuadroPlano, pts: Pts, margen: number): Tirada[] {
+  const marco = crece(caja, margen);
+  const todas: Tirada[] = [];
+  let actual: P2[] | null = null;
+  let previo: P2 | null = null;
+  let previoDentro = false;
+  let largo = 0;
+  for (const punto of pts) {
+    if (!esPunto(punto)) {
+      previo = actual = null;
+      continue;
+    }
+    const p: P2 = [X(punto[0]), Y(punto[1])];
+    const pDentro = dentro(p, marco);
+    if (!previo) largo = 0;
+    else {
+      const tramo = Math.hypot(p[0] - previo[0], p[1] - previo[1]);
+      const visto =
+        pDentro && previoDentro
+          ? null
+          : recorta(previo[0], previo[1], p[0], p[1], marco.x0, marco.y0, marco.x1, marco.y1);
+      if ((pDentro && previoDentro) || visto) {
+        const a: P2 = visto ? [visto[0], visto[1]] : previo;
+        if (!actual) {
+          actual = [a];
+          todas.push({ pts: actual, antes: largo + Math.hypot(a[0] - previo[0], a[1] - previo[1]) });
+        }
+        actual.push(visto ? [visto[2], visto[3]] : p);
+      }
+      if (!pDentro) actual = null;
+      largo += tramo;
+    }
+    previo = p;
+    previoDentro = pDentro;
+  }
+  return todas;
+}
+
+/** Several pieces as one line with breaks. */
+export const enUna = (piezas: Tirada[]): Pts =>
+  piezas.length === 1 ? piezas[0]!.pts : piezas.flatMap(({ pts }): Pts => [...pts, null]);
+
+type Lado = [eje: 0 | 1, valor: number, signo: 1 | -1];
+
+/** A polygon in pixels without what lies outside a box. */
+export function recortaPoligono(pts: P2[], caja: Recuadro): P2[] {
+  if (pts.every((p) => dentro(p, caja))) return pts;
+  const lados: Lado[] = [
+    [0, caja.x0, 1],
+    [0, caja.x1, -1],
+    [1, caja.y0, 1],
+    [1, caja.y1, -1],
+  ];
+  let queda = pts;
+  for (const [eje, valor, signo] of lados) {
+    const cabe = (p: P2): boolean => (p[eje] - valor) * signo >= 0;
+    const sigue: P2[] = [];
+    queda.forEach((p, i) => {
+      const q = queda.at(i - 1)!;
+      if (cabe(p) !== cabe(q)) {
+        const t = (valor - q[eje]) / (p[eje] - q[eje]);
+        sigue.push([q[0] + (p[0] - q[0]) * t, q[1] + (p[1] - q[1]) * t]);
+      }
+      if (cabe(p)) sigue.push(p);
+    });
+    queda = sigue;
+  }
+  return queda;
+}

@@ -1,0 +1,79 @@
+import { anchoDeTexto } from '../pintor';
+import type { CuadroPlano, Estilo, ObjetoPlano, Pintor, Recuadro, Tema, TramoPrincipal, Ventana } from '../tipos';
+import { cajaDe, mapas } from '../vista';
+import { estiloEn, type Vivo } from '../vivo';
+import { tiradas } from './camino';
+import { claveDe } from './estilo';
+
+/** A paint, with what the kit itself needs of its plane. */
+export interface Cuadro extends CuadroPlano {
+  readonly plano: Vivo;
+  /** Only the screen shows what is selected, pointed at and being drawn. */
+  readonly enPantalla: boolean;
+  /** Tokens and names as colours. */
+  tinta(color: string): string;
+  /** The width of a text, measured with the screen's canvas also for exports. */
+  mide(t: string, tam?: number, bold?: boolean, sub?: boolean): number;
+}
+
+interface Encargo {
+  p: Pintor;
+  W: number;
+  H: number;
+  v: Ventana;
+  tema: Tema;
+  tinta(color: string): string;
+  leyenda?: boolean;
+  enPantalla?: boolean;
+}
+
+/** Thinner or fainter lines hide nothing. */
+const esPrincipal = ({ tipo }: ObjetoPlano, { grosor, alpha }: Estilo): boolean =>
+  tipo === 'vector' || (tipo === 'linea' && grosor >= 1.8 && alpha === 1);
+
+function tramosPrincipales(c: Cuadro): TramoPrincipal[] {
+  const todos: TramoPrincipal[] = [];
+  for (const { o, e } of c.objs) {
+    if (!esPrincipal(o, e) || (o.tipo !== 'linea' && o.tipo !== 'vector')) continue;
+    const clave = claveDe(o);
+    for (const { pts } of tiradas(c, o.tipo === 'vector' ? [o.de, o.a] : o.pts, 0)) {
+      for (let i = 1; i < pts.length; i++) todos.push({ a: pts[i - 1]!, b: pts[i]!, clave });
+    }
+  }
+  return todos;
+}
+
+export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
+  const { W, H, v, tema, tinta, leyenda = plano.op.leyenda } = encargo;
+  const caja: Recuadro = cajaDe(W, H, plano.op.reglas);
+  const { X, Y } = mapas(v, caja);
+  const objs = plano.objs.map((o) => {
+    const e = estiloEn(plano, o);
+    return { o, e: { ...e, color: tinta(e.color) } };
+  });
+  let principales: TramoPrincipal[] | undefined;
+  const cuadro: Cuadro = {
+    p: encargo.p,
+    W,
+    H,
+    caja,
+    v,
+    X,
+    Y,
+    op: { ...plano.op, leyenda },
+    tema,
+    objs: objs.filter(({ e }) => e.visible),
+    ocupado: [],
+    principales: () => (principales ??= tramosPrincipales(cuadro)),
+    plano,
+    enPantalla: !!encargo.enPantalla,
+    tinta,
+    mide: (t, tam, bold, sub) => anchoDeTexto(plano.ctx, t, tam, bold, sub),
+  };
+  return cuadro;
+}
+
+export const solapan = (a: Recuadro, b: Recuadro, m = 0): boolean =>
+  a.x0 < b.x1 + m && b.x0 < a.x1 + m && a.y0 < b.y1 + m && b.y0 < a.y1 + m;
+
+export const estaLibre = (c: CuadroPlano, caja: Recuadro): boolean => !c.ocupado.some((otra) => solapan(caja, otra));

@@ -1,0 +1,5 @@
+export { lienzoDe } from './imagen';
+export { anchoDeTexto } from './letra';
+export { pintorCanvas } from './lienzo';
+export { trozosSub } from './subindices';
+export { type PintorSvg, pintorSVG } from './svg';

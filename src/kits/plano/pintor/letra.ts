@@ -1,0 +1,30 @@
+import { type TrozoTexto, trozosSub } from './subindices';
+
+export const LETRA = '"IBM Plex Sans", system-ui, sans-serif';
+/** Subscripts: how large, and how far below the line, as shares of the letter. */
+export const MENGUA = 0.72;
+export const BAJADA = 0.24;
+export const TAM = 11;
+export const ANCHO_HALO = 3.2;
+
+export const peso = (bold?: boolean): number => (bold ? 600 : 500);
+
+/** The runs of a text that is written with subscripts; null for one that is written as it stands. */
+export const conSubindices = (t: string, sub?: boolean): TrozoTexto[] | null =>
+  sub && t.includes('_') ? trozosSub(t) : null;
+
+/** Dash lengths as they are painted: they stretch with thick lines and never shrink. */
+export const guiones = (trazo: readonly number[] | null | undefined, ancho: number): number[] =>
+  (trazo ?? []).map((d) => d * Math.max(1, 0.55 * ancho));
+
+type Medidor = Pick<CanvasRenderingContext2D, 'font' | 'measureText'>;
+
+/** The width in pixels of a text of the plane. */
+export function anchoDeTexto(ctx: Medidor, t: string, tam = TAM, bold = false, sub = false): number {
+  let ancho = 0;
+  for (const trozo of conSubindices(t, sub) ?? [{ t, sub: false }]) {
+    ctx.font = `${peso(bold)} ${trozo.sub ? tam * MENGUA : tam}px ${LETRA}`;
+    ancho += ctx.measureText(trozo.t).width;
+  }
+  return ancho;
+}

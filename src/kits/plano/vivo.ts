@@ -1,0 +1,83 @@
+import type { Oyentes } from '../dom';
+import { estiloDe } from './pinta/estilo';
+import type {
+  ConfPlano,
+  Estilo,
+  EstilosUsuario,
+  ExtraVista,
+  ModoPlano,
+  ObjetoPlano,
+  OpcionesPlano,
+  P2,
+  Recuadro,
+  Tema,
+  Ventana,
+} from './tipos';
+import { cajaDe, type Mapas, mapas } from './vista';
+
+/** What the pressed pointer is doing; positions in pixels of the canvas. */
+export type Gesto =
+  | { tipo: 'pinza'; v: Ventana; a: P2; b: P2 }
+  | { tipo: 'reglaX' | 'reglaY'; en: P2; v: Ventana; movio: boolean }
+  /** Hosts give new records at every move, so the point goes by id and index. */
+  | { tipo: 'punto'; id: string; k: number; en: P2; movio: boolean }
+  | { tipo: 'rect'; en: P2; hasta: P2 | null }
+  | { tipo: 'sel'; en: P2 }
+  | { tipo: 'pan'; en: P2; v: Ventana; movio: boolean; dedo: boolean };
+
+/** A placed label, as its owner may look it up. */
+export interface RotuloPuesto {
+  clave: string;
+  caja: Recuadro | null;
+  choca: boolean;
+  txt: string;
+}
+
+/** The state of one plane. The modules of the kit are functions over it. */
+export interface Vivo {
+  readonly cfg: ConfPlano;
+  readonly el: HTMLElement;
+  readonly canvas: HTMLCanvasElement;
+  readonly ctx: CanvasRenderingContext2D;
+  readonly vida: Oyentes;
+  v: Ventana;
+  casa: { v: Ventana; iguales: boolean };
+  op: OpcionesPlano;
+  modo: ModoPlano;
+  objs: ObjetoPlano[];
+  estilos: Map<string, Partial<Estilo>>;
+  /** The look that each object brought when it last came. */
+  firmas: Map<string, string>;
+  sel: string | null;
+  W: number;
+  H: number;
+  /** It is being printed: white paper, whatever the theme is. */
+  enPapel: boolean;
+  tema: { clave: string; tema: Tema; tinta(color: string): string } | null;
+  gesto: Gesto | null;
+  /** The draggable point under the pointer, as "id:index". */
+  encima: string | null;
+  /** Where the label planner put things last; it is the planner's own. */
+  readonly memoria: Record<string, never>;
+  rotulos: RotuloPuesto[];
+  /** Lent by the panel. */
+  sincroniza(): void;
+  repintaPaleta(): void;
+  muestraPaleta(si: boolean): void;
+  paletaAbierta(): boolean;
+  avisa(texto: string): void;
+  /** Tells the host, when the burst of changes is over, that the window changed. */
+  notifica(extra?: ExtraVista): void;
+}
+
+export const cajaVista = (p: Vivo): Recuadro => cajaDe(p.W, p.H, p.op.reglas);
+
+export const mapasDe = (p: Vivo): Mapas => mapas(p.v, cajaVista(p));
+
+export const objetoDe = (p: Vivo, id: string | null): ObjetoPlano | undefined =>
+  id === null ? undefined : p.objs.find((o) => o.id === id);
+
+export const estiloEn = (p: Vivo, o: ObjetoPlano): Estilo =>
+  estiloDe(o, o.id === undefined ? undefined : p.estilos.get(o.id), p.tema?.tema.acento ?? '#1F4FB5');
+
+export const copiaEstilos = (p: Vivo): EstilosUsuario => structuredClone(Object.fromEntries(p.estilos));
