@@ -18,6 +18,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['riemann', () => import('../math/riemann')],
   ['trazos-plano', () => import('../math/trazos-plano')],
   ['vectores-rotulos', () => import('../math/vectores-rotulos')],
+  ['plano', () => import('../kits/plano')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
   ['catalogo-python', () => import('../datos/catalogo-python')],
   ['python-ayuda', () => import('../math/python-ayuda')],
