@@ -6,6 +6,7 @@ import { DIBUJOS } from '../../src/ui/cursores/dibujos';
 import { css } from '../../src/ui/cursores/valor';
 import { cuadro, flotantes } from './flotantes';
 import { hoja } from './hoja';
+import { planos } from './planos';
 
 const icono = (nombre: string) => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 const fila = (...hijos: Hijo[]) => el('div', { class: 'muestra-fila' }, hijos);
@@ -216,6 +217,7 @@ for (const tema of ['light', 'dark'].filter((t) => !pedido || t === pedido)) {
   document.body.append(
     el('div', { class: 'muestra-tema', 'data-theme': tema }, [
       hoja(),
+      planos(),
       botones(),
       campos(),
       flotantes(),
