@@ -168,7 +168,7 @@ function nombreEn(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cad
  * The value of what follows a factor, where a unit is no surprise. In the chain of a number the names are units before
  * they are constants.
  */
-function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: Exclude<Cadena, null>): Valor {
+export function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cadena: Exclude<Cadena, null>): Valor {
   if (nodo.type === 'id') return nombreEn(nodo, ambito, ctx, cadena);
   if (nodo.type === 'pow') return potencia(nodo, ambito, ctx, cadena);
   if (nodo.type === 'group' && soloUnidades(nodo.arg, []) !== null) return trasFactor(nodo.arg, ambito, ctx, cadena);
@@ -230,33 +230,56 @@ function primerFactor(nodo: Nodo, { op }: NodoBin, ambito: Ambito | null, ctx: C
 export const sinCorchetes = (nodo: Nodo, v: Valor): Valor =>
   sinGrupo(nodo).type === 'matrix' && isMatrix(v) && v.rows === 1 && v.cols === 1 ? v.data[0]![0]! : v;
 
-/**
- * The value of an operation. Long sums and products lean to the left, so their left spine is walked in a loop: three
- * hundred terms are no deeper than two.
- */
-export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera: NodoBin | null = null): Valor {
+/** How the right side of a step is read: in the chain of the number, behind a factor, or alone. */
+export interface Paso {
+  nodo: NodoBin;
+  como: 'cadena' | 'factor' | 'sola';
+  /** In "m*9.8 m/s^2" the units behind the number and those behind the bar are one compound unit. */
+  multiplicada: NodoBin | null;
+}
+
+/** Long sums and products lean to the left: their left spine, from its foot, as it is read. */
+export interface Espina {
+  hoja: Nodo;
+  cima: NodoBin;
+  pasos: Paso[];
+}
+
+export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
   const espina: NodoBin[] = [];
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
   const cima = fuera ?? cimaDeProductos(espina);
-  let valor = sinCorchetes(hoja, primerFactor(hoja, espina.at(-1)!, ambito, ctx, cima));
   const conNumero = cadenaNumerica(hoja);
   let enCadena = conNumero;
-  const conUnidad = conNumero && (espina.at(-1)!.implicit === true || marcado(espina.at(-1)!.right));
-  for (let i = espina.length - 1; i >= 0; i--) {
-    const paso = espina[i]!;
+  const pie = espina.at(-1)!;
+  const conUnidad = conNumero && (pie.implicit === true || marcado(pie.right));
+  const pasos = espina.reverse().map((paso): Paso => {
     const { op, right, implicit } = paso;
     enCadena &&= op === '/' || (op === '*' && (implicit === true || marcado(right)));
-    // In "m*9.8 m/s^2" the units behind the number and those behind the bar are one compound unit.
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
+    let como: Paso['como'] = 'sola';
+    if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right))) || esHora(paso))
+      como = 'cadena';
+    else if (implicit || (conNumero && multiplica(op))) como = 'factor';
+    enCadena ||= multiplicada !== null;
+    return { nodo: paso, como, multiplicada };
+  });
+  return { hoja, cima, pasos };
+}
+
+/** The value of an operation. The spine is walked in a loop: three hundred terms are no deeper than two. */
+export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera: NodoBin | null = null): Valor {
+  const { hoja, cima, pasos } = espinaDe(nodo, fuera);
+  let valor = sinCorchetes(hoja, primerFactor(hoja, pasos[0]!.nodo, ambito, ctx, cima));
+  const avisos = ctx.avisos && cadenaNumerica(hoja);
+  for (const { nodo: paso, como, multiplicada } of pasos) {
+    const { right } = paso;
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
-    else if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right))) || esHora(paso))
-      derecha = trasFactor(right, ambito, ctx, cima);
-    else if (implicit || (conNumero && multiplica(op))) derecha = trasFactor(right, ambito, ctx, 'factor');
-    else derecha = evaluate(right, ambito, ctx);
-    enCadena ||= multiplicada !== null;
-    if (conNumero) {
+    else if (como === 'sola') derecha = evaluate(right, ambito, ctx);
+    else derecha = trasFactor(right, ambito, ctx, como === 'cadena' ? cima : 'factor');
+    if (avisos) {
       avisaDenominador(paso, ctx);
       avisaFraccion(paso, ctx);
     }

@@ -16,9 +16,9 @@ const soloIguales = (v: Valor): boolean => isConjunto(v) || isLetra(v) || isBool
  * How far apart two numbers may be and still count as equal. Between two non-zero values it is relative to them; against
  * an exact zero only the rounding noise of plain numbers is swallowed.
  */
-function margen(a: Quantity, b: Quantity): number {
-  if (a.si === 0 || b.si === 0) return a.isDimensionless() ? 1e-14 : 0;
-  return 1e-12 * Math.max(Math.abs(a.si), Math.abs(b.si));
+function margen(a: number, b: number, sinUnidades: boolean): number {
+  if (a === 0 || b === 0) return sinUnidades ? 1e-14 : 0;
+  return 1e-12 * Math.max(Math.abs(a), Math.abs(b));
 }
 
 const COMPARA: Record<OpComparacion, (x: number, y: number, iguales: boolean) => boolean> = {
@@ -30,14 +30,18 @@ const COMPARA: Record<OpComparacion, (x: number, y: number, iguales: boolean) =>
   '=': (_x, _y, iguales) => iguales,
 };
 
+/** The comparison of two numbers of one class. */
+export function comparaNumeros(op: OpComparacion, a: number, b: number, sinUnidades: boolean): boolean {
+  // The difference of two infinities is no number, and one infinity is far from everything else.
+  const finitos = Number.isFinite(a) && Number.isFinite(b);
+  return COMPARA[op](a, b, finitos ? Math.abs(a - b) <= margen(a, b, sinUnidades) : a === b);
+}
+
 export function comparaMagnitudes(op: OpComparacion, a: Quantity, b: Quantity): boolean {
   if (!dimEq(a.dim, b.dim, true)) {
     throw new ErrorDimensional(`No se puede comparar ${descrita(a)} con ${descrita(b)}.`);
   }
-  // The difference of two infinities is no number, and one infinity is far from everything else.
-  const finitos = Number.isFinite(a.si) && Number.isFinite(b.si);
-  const iguales = finitos ? Math.abs(a.si - b.si) <= margen(a, b) : a.si === b.si;
-  return COMPARA[op](a.si, b.si, iguales);
+  return comparaNumeros(op, a.si, b.si, a.isDimensionless());
 }
 
 function sinOrden(op: OpComparacion, a: Valor, b: Valor): EvalError {
@@ -72,7 +76,7 @@ function lado(nodo: NodoCmp['left'], ambito: Ambito | null, ctx: Contexto): Valo
   }
 }
 
-const ORDEN: ReadonlySet<OpComparacion> = new Set(['<', '>', '<=', '>=']);
+export const ORDEN: ReadonlySet<OpComparacion> = new Set(['<', '>', '<=', '>=']);
 
 /** The value of a comparison. Written in a row they hold together: 0 < x < 5 is 0 < x and x < 5. */
 export function compare(nodo: NodoCmp, ambito: Ambito | null, ctx: Contexto): Bool {

@@ -23,7 +23,8 @@ import { SERIES } from './series';
 import type { Interna, Perezosa } from './tipos';
 import { TRIGONOMETRIA } from './trigonometria';
 
-const INTERNAS: ReadonlyMap<string, Interna> = new Map(
+/** The functions that take the values of their arguments. */
+export const INTERNAS: ReadonlyMap<string, Interna> = new Map(
   [
     TRIGONOMETRIA,
     POTENCIAS,

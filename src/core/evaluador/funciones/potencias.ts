@@ -80,14 +80,22 @@ function logaritmo(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto, base: n
   const exacto = base === null ? undefined : EXACTOS.get(base);
   if (exacto && isQuantity(v) && v.isDimensionless() && v.si > 0) return scalar(exacto(v.si));
   const natural = lnDe(v, nombre, ctx);
-  return base === null ? natural : redondo(entreReal(natural, Math.log(base)), base, v);
+  if (base === null) return natural;
+  const z = entreReal(natural, Math.log(base));
+  return isQuantity(z) && isQuantity(v) ? scalar(redondo(z.si, base, v.si)) : z;
 }
 
 /** log₃ 243 is 5, though the quotient of the two logarithms is a hair less. */
-function redondo(z: Celda, base: number, v: Valor): Celda {
-  if (!isQuantity(z) || !isQuantity(v)) return z;
-  const n = Math.round(z.si);
-  return Math.abs(z.si - n) < 1e-12 * Math.max(1, Math.abs(n)) && base ** n === v.si ? scalar(n) : z;
+function redondo(l: number, base: number, x: number): number {
+  const n = Math.round(l);
+  return Math.abs(l - n) < 1e-12 * Math.max(1, Math.abs(n)) && base ** n === x ? n : l;
+}
+
+/** The logarithm of a positive number; NaN for any other. Without a base, the natural one. */
+export function logaritmoReal(base: number | null): (x: number) => number {
+  const directo = base === null ? Math.log : EXACTOS.get(base);
+  const l = directo ?? ((x: number) => redondo(Math.log(x) / Math.log(base!), base!, x));
+  return (x) => (x > 0 ? l(x) : Number.NaN);
 }
 
 const enBase =

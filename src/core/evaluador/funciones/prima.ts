@@ -8,7 +8,7 @@ import { Fn, isFn, type Valor } from '../valores';
 import { aplicar } from './aplica';
 
 /** f′ as a function: its body is the numeric derivative of f's, once per mark. */
-function derivada(f: Fn, orden: number, ambito: Ambito | null): Fn {
+export function derivada(f: Fn, orden: number, ambito: Ambito | null): Fn {
   const [p] = f.params;
   if (f.params.length !== 1 || p === undefined) {
     throw new EvalError(

@@ -7,7 +7,7 @@ import { I_ANG, Quantity } from '../../unidades/tipos';
 import { avisa, type Contexto } from '../contexto';
 import { bajaCx } from '../escalares';
 import { cifra } from '../frase';
-import { angulo } from '../matriz/angulo';
+import { angulo, sinSentido } from '../matriz/angulo';
 import { Cx, isComplex, isQuantity, type Valor } from '../valores';
 import { type Interna, llano } from './tipos';
 
@@ -151,6 +151,27 @@ function aRadianes([v]: Valor[]): Quantity {
 
 const cada = <T>(tabla: Record<string, T>, f: (ficha: T) => Interna): Record<string, Interna> =>
   Object.fromEntries(Object.entries(tabla).map(([nombre, ficha]) => [nombre, f(ficha)]));
+
+const enNumero = ({ arriba, abajo }: Trigonometrica): ((x: number) => number) => {
+  const f = (x: number): number => {
+    const divisor = abajo?.(x) ?? 1;
+    return divisor === 0 ? Number.NaN : arriba(x) / divisor;
+  };
+  return (x) => (Number.isFinite(x) && !sinSentido(x) ? f(x) : Number.NaN);
+};
+const deInversa =
+  ({ f, dominio }: Inversa) =>
+  (x: number): number => {
+    const v = alBorde(x);
+    return !dominio || dominio(v) ? f(v) : Number.NaN;
+  };
+const enTabla = <T>(tabla: Record<string, T>, f: (ficha: T) => (x: number) => number) =>
+  Object.entries(tabla).map(([nombre, ficha]) => [nombre, f(ficha)] as const);
+
+/** The same functions on bare numbers: NaN where there is no value. */
+export const DE_ANGULO: ReadonlyMap<string, (x: number) => number> = new Map(enTabla(TRIGONOMETRICAS, enNumero));
+export const DAN_ANGULO: ReadonlyMap<string, (x: number) => number> = new Map(enTabla(ANGULOS, deInversa));
+export const DE_HIPERBOLA: ReadonlyMap<string, (x: number) => number> = new Map(enTabla(HIPERBOLICAS, deInversa));
 
 export const TRIGONOMETRIA: Record<string, Interna> = {
   ...cada(TRIGONOMETRICAS, directa),

@@ -8,9 +8,12 @@ import { isQuantity, type Valor } from '../valores';
 const ANGULO_AVISO = 1e9;
 const INCERTIDUMBRE = 1e-3;
 
+/** An angle so large that its rounding alone could give any sine. */
+export const sinSentido = (x: number): boolean => Number.EPSILON * Math.abs(x) > INCERTIDUMBRE;
+
 function anguloEnorme(x: number, nombre: string, ctx: Contexto): void {
   const error = Number.EPSILON * Math.abs(x);
-  if (error > INCERTIDUMBRE) {
+  if (sinSentido(x)) {
     throw new EvalError(
       `${nombre} de un ángulo de ${cifra(x, 4)} rad no se puede calcular con sentido: con las ~16 cifras de la máquina, ese ángulo ya lleva un error de ±${cifra(error, 2)} rad solo por redondeo, y el resultado podría ser cualquier número entre −1 y 1. Reduce el ángulo antes (réstale las vueltas enteras de forma exacta) o revisa de dónde sale.`,
     );
