@@ -1,5 +1,5 @@
+import type { Tamano } from '../kits/dom';
 import { el } from '../kits/dom';
-import type { Tamano } from './junto';
 
 interface Caja {
   left: number;

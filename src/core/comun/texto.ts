@@ -37,8 +37,7 @@ const BAJADOS = new Map(Object.entries(VOLADOS).map(([llano, alto]) => [alto, ll
 export const bajado = (texto: string): string =>
   [...texto].map((c) => (c === '⁻' ? '-' : (BAJADOS.get(c) ?? c))).join('');
 
-/** Text that may stand between tags or inside a quoted attribute. */
-export const escapaXml = (texto: string): string => texto.replace(/[&<>"']/g, (c) => `&#${c.charCodeAt(0)};`);
+export { escapaXml } from '../../kits/dom/escapa';
 
 /** Lower case without accents, for matching what people type. */
 export const pelado = (texto: string): string =>

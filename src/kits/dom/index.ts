@@ -1,10 +1,13 @@
 export { anuncia } from './anuncia';
+export { type Aspecto, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';
 export { el, type Hijo, type Propiedades, svg } from './elementos';
+export { escapaXml } from './escapa';
 export { escribeEnCampo } from './escribe';
 export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoDentro, focoHondo, sinFoco } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { sentidoHistoria } from './historia';
+export { junto, type Tamano, ventanaLibre } from './junto';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';

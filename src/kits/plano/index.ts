@@ -1,4 +1,4 @@
-import { el, oyentes } from '../dom';
+import { el, oyentes, vigilaAspecto } from '../dom';
 import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
 import { ajustaIguales, mide, olvida, pide, pintaYa, sigueTamano } from './ciclo';
 import { aPNG, aSVG, type Pedido } from './exporta';
@@ -110,6 +110,13 @@ function conPiezas(p: Vivo): void {
     if (![panel.el, pista.el, paleta.el].some((pieza) => pieza.contains(ev.target as Node))) restablece(p);
   });
   sigueTamano(p, testigo, panel.encaja);
+  p.vida.alAcabar(
+    vigilaAspecto(({ enPapel }) => {
+      p.enPapel = enPapel;
+      p.tema = null;
+      pintaYa(p);
+    }),
+  );
 }
 
 /** A plane inside an element: it pans, zooms, is restyled and exported; the host gives objects and options. */

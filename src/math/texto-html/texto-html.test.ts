@@ -22,9 +22,9 @@ test.each([
 
 test('text and formulas as HTML', () => {
   expect(texHTML('a<"b"', true)).toBe(
-    '<span class="torv-tex" data-latex="a&#60;&#34;b&#34;" data-display="block">a&#60;&#34;b&#34;</span>',
+    '<span class="torv-tex" data-latex="a&lt;&quot;b&quot;" data-display="block">a&lt;&quot;b&quot;</span>',
   );
-  expect(htmlDeTexto('a<b\r\nc')).toBe('a&#60;b<br>c');
+  expect(htmlDeTexto('a<b\r\nc')).toBe('a&lt;b<br>c');
   expect(htmlDeTexto('si $$x$$, no $ $')).toBe(`si ${texHTML('x')}, no `);
   expect(htmlDeTexto('si $x$')).toBe(`si ${texHTML('x')}&nbsp;`);
 });

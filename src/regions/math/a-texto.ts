@@ -1,8 +1,7 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
+import { escapaXml } from '../../kits/dom';
 import { fixPlain, prepareLatex } from './limpieza';
 import type { RegionFormula } from './tipos';
-
-const escapa = (t: string): string => t.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
 export function textoLlano(latex: string): string {
@@ -24,6 +23,6 @@ export function aTexto(r: RegionFormula): void {
   const entero = resultado ? `${texto.replace(/\s*=\s*$/, '')} = ${resultado}` : texto;
   doc.history.batch('Convertir a texto', () => {
     doc.remove(r.id);
-    doc.add({ type: 'text', x, y, html: `<p>${escapa(entero)}</p>` }, { focus: true });
+    doc.add({ type: 'text', x, y, html: `<p>${escapaXml(entero)}</p>` }, { focus: true });
   });
 }

@@ -1,4 +1,4 @@
-import { junto, ventanaLibre } from '../junto';
+import { junto, ventanaLibre } from '../../kits/dom';
 
 const HUECO = 4;
 const MARGEN = 6;

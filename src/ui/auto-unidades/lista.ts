@@ -1,6 +1,5 @@
 import { bonito } from '../../core/unidades/rotulo';
-import { anuncia, el, type Hijo, sinFoco } from '../../kits/dom';
-import { junto, ventanaLibre } from '../junto';
+import { anuncia, el, type Hijo, junto, sinFoco, ventanaLibre } from '../../kits/dom';
 import { type Candidato, vistaPrevia } from './candidatos';
 import type { Escrito } from './escrito';
 

@@ -1,12 +1,12 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { antesDelCursor, type Campo, enfocaCampo, ponValor } from '../../kits/campo';
+import { junto } from '../../kits/dom';
 import { CatalogoComandos, type FichaComando } from '../../math/catalogo-comandos';
 import { TORV } from '../../torv';
 import { AutoFormula } from '../auto-formula';
 import { desenvuelve } from '../auto-formula/casilla';
 import { campoConFoco } from '../campo-con-foco';
 import { dibujaLinea, escribeFormula } from '../escribe-formula';
-import { junto } from '../junto';
 import { nombreEn } from './nombre';
 import { tarjeta } from './tarjeta';
 

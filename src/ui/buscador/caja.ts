@@ -1,7 +1,6 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
-import { el, focoHondo, sinFoco } from '../../kits/dom';
+import { el, focoHondo, junto, sinFoco } from '../../kits/dom';
 import { devuelveFoco } from '../campo-con-foco';
-import { junto } from '../junto';
 import { activaResultado, indiceCompleto } from './acciones';
 import { ordenaBusqueda } from './ordena';
 

@@ -1,6 +1,6 @@
 import type { Direccion } from '../../core/documento/tipos';
 import type { GeometriaVentana, RegistroVentana } from '../../core/paneles';
-import type { Tamano } from '../junto';
+import type { Tamano } from '../../kits/dom';
 
 export const MIN_W = 240;
 export const MIN_H = 160;

@@ -1,9 +1,9 @@
 import type { Direccion } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
+import type { Tamano } from '../../kits/dom';
 import { el, sinFoco } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 import { conGlobos } from '../globo';
-import type { Tamano } from '../junto';
 import type { Barra } from './barra';
 import { cajaBusca } from './busca';
 import * as geometria from './geometria';

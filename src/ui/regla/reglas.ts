@@ -1,5 +1,5 @@
 import type { VistaHoja } from '../../core/servicios';
-import { el, repinta } from '../../kits/dom';
+import { el, repinta, vigilaAspecto } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { ASAS, creaAsa, type Rotulo } from './asas';
 import { anuncia, anunciaSiCambio, cambia, regla } from './estado';
@@ -80,7 +80,7 @@ export function init(hoja: VistaHoja): void {
     anuncia();
     dibujar();
   });
-  new MutationObserver(dibujar).observe(document.documentElement, { attributeFilter: ['data-theme'] });
+  vigilaAspecto(dibujar);
   dibujar();
 }
 

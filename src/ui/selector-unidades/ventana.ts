@@ -1,6 +1,5 @@
 import type { SelectorUnidades } from '../../core/ajenos';
-import { conDedo, daLaVuelta, el, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
-import { junto } from '../junto';
+import { conDedo, daLaVuelta, el, junto, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
 import { familiaDeSym } from './catalogo';
 import { icono, type Pintado, pintaBusqueda, pintaVista } from './panel';
 import { valida } from './valida';

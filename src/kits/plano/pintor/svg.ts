@@ -1,5 +1,5 @@
 import { hexDe, rgbaDe } from '../../color';
-import { escapaXml } from '../provisional';
+import { escapaXml } from '../../dom';
 import type { Alinea, BaseTexto, OpcionesTexto, Pintor, Relleno } from '../tipos';
 import { direccionDe, lienzoDe } from './imagen';
 import { ANCHO_HALO, BAJADA, conSubindices, guiones, MENGUA, peso, TAM } from './letra';

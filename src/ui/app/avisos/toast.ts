@@ -1,6 +1,5 @@
 import type { TipoAviso } from '../../../core/servicios';
-import { el } from '../../../kits/dom';
-import { ventanaLibre } from '../../junto';
+import { el, ventanaLibre } from '../../../kits/dom';
 
 const ICONOS: Record<TipoAviso, string> = {
   ok: 'fa-circle-check',

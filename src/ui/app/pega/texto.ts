@@ -1,6 +1,7 @@
 import type { Region, RegionRecord } from '../../../core/documento';
 import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
 import type { Punto, ServiciosApp } from '../../../core/servicios';
+import { escapaXml } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { pegaPaquete, portapapeles } from './clip';
@@ -45,12 +46,9 @@ export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; 
   return region;
 }
 
-const escapa = (t: string): string =>
-  t.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;');
-
 /** Plain text as one paragraph, with its https addresses as links. */
 export const parrafo = (texto: string): string =>
-  `<p>${escapa(texto)
+  `<p>${escapaXml(texto)
     .replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)
     .replace(/\r?\n/g, '<br>')}</p>`;
 

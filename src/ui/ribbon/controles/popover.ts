@@ -1,7 +1,6 @@
-import { daLaVuelta, el, focoHondo, oyentes, sinFoco } from '../../../kits/dom';
+import { daLaVuelta, el, focoHondo, junto, oyentes, sinFoco } from '../../../kits/dom';
 import { devuelveFoco } from '../../campo-con-foco';
 import { conGlobos, escondeGlobo } from '../../globo';
-import { junto } from '../../junto';
 import type { CintaPropia, OpcionesPopover } from '../tipos';
 import { encaja } from './fichas';
 

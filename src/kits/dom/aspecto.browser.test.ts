@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { el } from '.';
+import { vigilaAspecto } from './aspecto';
+
+test('who paints by hand learns of a theme, anywhere on the page, and of paper', async () => {
+  const dicho: string[] = [];
+  const deja = vigilaAspecto(({ cambio, enPapel }) => void dicho.push(`${cambio} ${enPapel}`));
+  const caja = el('div');
+  document.body.append(caja);
+  caja.dataset.theme = 'dark';
+  await new Promise((listo) => setTimeout(listo));
+  expect(dicho).toEqual(['tema false']);
+  const medio = (media: string) =>
+    (cdp() as { send(m: string, p: object): Promise<void> }).send('Emulation.setEmulatedMedia', { media });
+  await medio('print');
+  await expect.poll(() => dicho.at(-1)).toBe('papel true');
+  await medio('');
+  await expect.poll(() => dicho.at(-1)).toBe('papel false');
+  deja();
+  caja.dataset.theme = 'light';
+  await new Promise((listo) => setTimeout(listo));
+  expect(dicho).toHaveLength(3);
+});
