@@ -1,5 +1,6 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
+import type { EspecGrafo } from '../grafo/tipos';
 import { apartaDebajo } from './apartar';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
@@ -284,8 +285,9 @@ export class Document implements Documento {
 
   /** Brings the region's node in the graph up to date with what it computes now. */
   _registra(region: Region): void {
-    const espec = region.graphSpec?.() ?? null;
-    if (espec) this.graph.set(region.id, { ...espec, order: region.order() });
+    const relee = (): EspecGrafo | null => region.graphSpec?.() ?? null;
+    const espec = relee();
+    if (espec) this.graph.set(region.id, { relee, ...espec, order: region.order() });
     else this.graph.remove(region.id);
   }
 

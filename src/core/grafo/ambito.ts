@@ -5,6 +5,8 @@ import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
 import type { Nodo } from '../lenguaje/tipos';
 import type { NodoGrafo, Resuelto } from './nodo';
+import { nombreUnico } from './nombres';
+import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;
 const HONDURA_LUGAR = 40;
@@ -18,7 +20,8 @@ const SIN_CALCULAR = 'no se pudo calcular: ';
  */
 export function creaAmbito(resuelve: (nombre: string) => Resuelto, propio: NodoGrafo | null): Ambito {
   return {
-    get(nombre) {
+    get(leido) {
+      const nombre = nombreUnico(leido);
       const { nodo, despues } = resuelve(nombre);
       if (nodo) return valorDe(nodo, nombre);
       if (propio?.funciones.includes(nombre)) return propio.result?.value;
@@ -27,7 +30,7 @@ export function creaAmbito(resuelve: (nombre: string) => Resuelto, propio: NodoG
       throw new DependencyError(mensaje, despues.id, true);
     },
     hint(nombre) {
-      const { despues } = resuelve(nombre);
+      const { despues } = resuelve(nombreUnico(nombre));
       if (!despues) return '';
       return `está definido más abajo, ${dondeEsta(despues)}: las definiciones valen de arriba hacia abajo`;
     },
@@ -44,10 +47,15 @@ export function conLocales(ambito: Ambito, locales: Record<string, Valor>): Ambi
   };
 }
 
+/** Why one of the names that a region defines has no value. */
+export const errorDe = ({ errores }: Resultado, nombre: string): string | null =>
+  errores && Object.hasOwn(errores, nombre) ? errores[nombre]! : null;
+
 function valorDe(nodo: NodoGrafo, nombre: string): Valor | undefined {
   const r = nodo.result;
   if (!r) return undefined;
-  if (r.error) throw new DependencyError(heredado(nombre, r.error), nodo.id);
+  const error = r.error ?? errorDe(r, nombre);
+  if (error) throw new DependencyError(heredado(nombre, error), nodo.id);
   if (r.valores && Object.hasOwn(r.valores, nombre)) return r.valores[nombre];
   if (r.value === undefined && r.needsSymbolic) {
     throw new DependencyError(`«${nombre}» es un resultado simbólico y aquí hace falta un valor numérico.`);

@@ -2,6 +2,7 @@ import { Evaluator } from '../evaluador';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import { isFn } from '../evaluador/valores';
 import type { NodoGrafo } from './nodo';
+import { porNombreUnico } from './nombres';
 import type { Resultado } from './tipos';
 
 const sinValor = (writes: Resultado['writes'], kind: string, error: string | null = null): Resultado => ({
@@ -30,7 +31,8 @@ function valor(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
     return {
       writes: nodo.writes,
       value: r.value,
-      valores: r.valores ?? null,
+      valores: r.valores ? porNombreUnico(r.valores) : null,
+      ...(r.errores && { errores: porNombreUnico(r.errores) }),
       display: r.display ?? null,
       error: r.error ?? null,
       needsSymbolic: !!r.needsSymbolic,

@@ -34,14 +34,14 @@ export class FuncionesHoja {
     if (antes === 0 || ahora === 0) this.cambios.set(nombre, ++this.momento);
   }
 
-  /** The nodes whose text was read before a name that it mentions changed; unreadable texts may read well now. */
-  caducados(indice: Indice, ilegibles: Iterable<NodoGrafo>): NodoGrafo[] {
+  /** The nodes whose text was read before a name that it mentions changed; and these others. */
+  caducados(indice: Indice, otros: Iterable<NodoGrafo>): NodoGrafo[] {
     if (this.cambios.size === 0) return [];
     const nodos = new Set<NodoGrafo>();
     for (const [nombre, momento] of this.cambios) {
       for (const n of indice.lectoresDe(nombre)) if (n.reanaliza && Number(n.firmaFun) < momento) nodos.add(n);
     }
-    for (const n of ilegibles) if (n.firmaFun !== this.firma) nodos.add(n);
+    for (const n of otros) if (n.firmaFun !== this.firma) nodos.add(n);
     this.cambios.clear();
     return [...nodos];
   }

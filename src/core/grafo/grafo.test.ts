@@ -181,6 +181,51 @@ test('several names from one region, a failing listener, a failing region', () =
   ]);
 });
 
+test('a region tells why one of its names has no value; a Greek letter and its name are one', () => {
+  const g = new Graph();
+  const dos = scalar(2);
+  let w = dos;
+  g.set('hoja', {
+    evalFn: () => ({ valores: { ω: w }, errores: { t: 'la celda B2 ya no existe' } }),
+    writes: ['ω', 't'],
+    order: [0, 0],
+  });
+  pon(g, 'a', '20 t =', [50, 0]);
+  pon(g, 'b', '3 omega =', [100, 0]);
+  pon(g, 'c', 'ω =', [150, 0]);
+  g.recompute();
+  expect(['a', 'b', 'c'].map((id) => que(g, id))).toEqual(['«t» no se pudo calcular: la celda B2 ya no existe', 6, 2]);
+  expect(g.definitions().map((d) => [d.name, d.error])).toEqual([
+    ['omega', null],
+    ['t', 'la celda B2 ya no existe'],
+  ]);
+  w = scalar(5);
+  g.dirty.add('hoja');
+  g.recompute();
+  expect([que(g, 'b'), que(g, 'c'), numero(g.evalAt([200, 0], 'ω + omega'))]).toEqual([15, 5, 10]);
+  // the letter of the ohm goes on being the unit, whatever omega is
+  pon(g, 'd', 'Omega := 7', [200, 0]);
+  pon(g, 'e', '5 Ω =', [250, 0]);
+  g.recompute();
+  expect(que(g, 'e')).toBe(5);
+});
+
+test('a region that reads expressions itself is asked again when there is a new function', () => {
+  const g = new Graph();
+  const espec = (): EspecGrafo => {
+    const reads = g.isFunction('f') ? ['f', 'k'] : [];
+    return { reads, evalFn: (ambito) => ({ value: reads.length > 0 ? ambito.get('k') : undefined }) };
+  };
+  g.set('tabla', { ...espec(), relee: espec, order: [100, 0] });
+  pon(g, 'k', 'k := 3', [0, 0]);
+  g.recompute();
+  pon(g, 'f', 'f(x) := x', [50, 0]);
+  g.recompute();
+  expect(que(g, 'tabla')).toBe(3);
+  pon(g, 'k', 'k := 4');
+  expect([...g.recompute()]).toContain('tabla');
+});
+
 test('an error travels down a long chain without growing for ever', () => {
   const g = new Graph();
   pon(g, 'r0', 'x_0 := 1/0 + kaput', [0, 0]);

@@ -4,13 +4,14 @@ import type { Valor } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
-import { conLocales, creaAmbito } from './ambito';
+import { conLocales, creaAmbito, errorDe } from './ambito';
 import { calcula, resultadoCircular } from './calcula';
 import { FuncionesHoja } from './funciones';
 import { Indice } from './indice';
 import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
 import { NodoGrafo, type Resuelto } from './nodo';
+import { nombresDefinidos, nombreUnico } from './nombres';
 import type { Definicion, EspecGrafo, Posicion, Resultado } from './tipos';
 
 type Oyente = (id: string, resultado: Resultado) => void;
@@ -29,8 +30,8 @@ export class Graph {
   private readonly indice = new Indice();
   private readonly lazos = new Lazos(this.indice);
   private readonly funciones = new FuncionesHoja();
-  /** Nodes whose text does not follow the grammar for now. */
-  private readonly ilegibles = new Set<NodoGrafo>();
+  /** To read again whenever the set of functions changes: unreadable texts, and regions that read theirs themselves. */
+  private readonly porReleer = new Set<NodoGrafo>();
   private altas = 0;
 
   /** Registers or replaces the node of a region. */
@@ -45,6 +46,7 @@ export class Graph {
       nodo.statement = espec.statement ?? null;
       nodo.evalFn = espec.statement ? null : (espec.evalFn ?? null);
       nodo.reanaliza = espec.reanaliza ?? null;
+      nodo.relee = nodo.evalFn ? (espec.relee ?? null) : null;
       // The caller read the text with the functions of before this call.
       nodo.firmaFun = this.funciones.firma;
     });
@@ -63,7 +65,7 @@ export class Graph {
     if (!nodo) return;
     this.nodes.delete(id);
     this.dirty.delete(id);
-    this.ilegibles.delete(nodo);
+    this.porReleer.delete(nodo);
     this.funciones.cambia(nodo.funciones, []);
     this.indice.quita(nodo);
     this.lazos.suelta(nodo);
@@ -75,11 +77,12 @@ export class Graph {
   }
 
   isFunction(nombre: string): boolean {
-    return this.funciones.tiene(nombre);
+    return this.funciones.tiene(nombreUnico(nombre));
   }
 
   esVariable(nombre: string): boolean {
-    return this.indice.escritoresDe(nombre).some((n) => !n.funciones.includes(nombre));
+    const unico = nombreUnico(nombre);
+    return this.indice.escritoresDe(unico).some((n) => !n.funciones.includes(unico));
   }
 
   /** What a node, or any place of the page, sees. */
@@ -91,7 +94,7 @@ export class Graph {
 
   /** The definition of a name that a place sees, and the first later one. */
   _resuelve(nombre: string, order: Posicion, id: string | null = null): Resuelto {
-    return this.indice.resuelve(nombre, order, id);
+    return this.indice.resuelve(nombreUnico(nombre), order, id);
   }
 
   /** Computes what changed and all that hangs on it. Returns the ids computed, in order. */
@@ -116,7 +119,7 @@ export class Graph {
       escritos.map((name) => {
         const valores = result?.valores;
         const value = valores && Object.hasOwn(valores, name) ? valores[name] : result?.value;
-        return { name, id, value, order, error: result?.error ?? null };
+        return { name, id, value, order, error: result && (result.error ?? errorDe(result, name)) };
       }),
     );
   }
@@ -155,12 +158,12 @@ export class Graph {
     const { statement: s, declarado } = nodo;
     const escrito = s?.type === 'define' ? s.name : null;
     const writes = declarado.writes !== undefined ? declarado.writes : escrito;
-    this.indice.renombra(nodo, lecturas(s, declarado), writes);
+    this.indice.renombra(nodo, lecturas(s, declarado), nombresDefinidos(writes));
     this.funciones.cambia(antes, nodo.funciones);
     // A function may call itself; a variable may not read itself.
     if (antes.length !== nodo.funciones.length) this.indice.repasa(nodo);
-    if (nodo.reanaliza && (!s || s.type === 'empty')) this.ilegibles.add(nodo);
-    else this.ilegibles.delete(nodo);
+    if (nodo.relee || (nodo.reanaliza && (!s || s.type === 'empty'))) this.porReleer.add(nodo);
+    else this.porReleer.delete(nodo);
     this.dirty.add(nodo.id);
     // The errors of the readers above it quote this definition.
     for (const n of nodo.lectoresArriba) this.dirty.add(n.id);
@@ -169,9 +172,15 @@ export class Graph {
   /** Reads again the texts that were read with another set of functions. */
   private relee(): void {
     for (let k = 0; k < RELECTURAS; k++) {
-      const caducados = this.funciones.caducados(this.indice, this.ilegibles);
+      const caducados = this.funciones.caducados(this.indice, this.porReleer);
       if (caducados.length === 0) return;
       for (const nodo of caducados) {
+        const { relee } = nodo;
+        if (relee) {
+          const espec = relee();
+          if (espec) this.set(nodo.id, { ...espec, relee });
+          continue;
+        }
         this.define(nodo, nodo.esFuncion, () => {
           nodo.firmaFun = this.funciones.firma;
           nodo.statement = lee(nodo);

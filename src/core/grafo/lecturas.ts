@@ -3,6 +3,7 @@ import { comoLista, letrasDe, MAX_NUMERADA, sinIndice, trasSigma } from '../leng
 import { freeNames, nodosDe, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoCall, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
+import { nombreUnico } from './nombres';
 import type { EspecGrafo } from './tipos';
 
 export interface Lecturas {
@@ -11,12 +12,14 @@ export interface Lecturas {
   posibles: Set<string>;
 }
 
+const unicos = (nombres: Iterable<string>): Set<string> => new Set([...nombres].map(nombreUnico));
+
 /** The names a node reads: those of its statement and those its region declares. */
 export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles'>): Lecturas {
-  const { vars: reads, funcs } = statementReads(s);
-  for (const n of espec.reads ?? []) reads.add(n);
-  for (const n of espec.funcs ?? []) funcs.add(n);
-  const posibles = new Set(espec.posibles);
+  const escritos = statementReads(s);
+  const reads = unicos([...escritos.vars, ...(espec.reads ?? [])]);
+  const funcs = unicos([...escritos.funcs, ...(espec.funcs ?? [])]);
+  const posibles = unicos(espec.posibles ?? []);
   const anotaLetras = (n: string): void => {
     for (const letra of letrasDe(n) ?? (avisa(n) ? n : [])) posibles.add(letra);
     for (const lista of comoLista(trasSigma(n) ?? '')) if (lista) posibles.add(lista);

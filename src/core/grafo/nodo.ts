@@ -28,6 +28,7 @@ export class NodoGrafo implements GraphNode {
   formato: Formato | null = null;
   result: Resultado | null = null;
   reanaliza: (() => Sentencia) | null = null;
+  relee: EspecGrafo['relee'] = null;
   firmaFun = '';
   /** The names that the region declares besides those of its statement. */
   declarado: Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles' | 'writes'> = {};

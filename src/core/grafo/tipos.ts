@@ -18,6 +18,8 @@ export interface Resultado {
   value?: Valor;
   /** Each name's own value, when a region defines several. */
   valores?: Record<string, Valor> | null;
+  /** Why a name has no value, when a region defines several and some of them failed. */
+  errores?: Record<string, string> | null;
   display: Muestra | null;
   error: string | null;
   /** Name of the error kind that was thrown. */
@@ -40,7 +42,7 @@ export interface Resultado {
 
 /** What a region's compute function answers; all of it optional. */
 export type Respuesta = Partial<
-  Pick<Resultado, 'value' | 'valores' | 'display' | 'error' | 'needsSymbolic' | 'kind' | 'extra' | 'avisos'>
+  Pick<Resultado, 'value' | 'valores' | 'errores' | 'display' | 'error' | 'needsSymbolic' | 'kind' | 'extra' | 'avisos'>
 >;
 
 export type FuncionCalculo = (ambito: Ambito, ctx: Contexto) => Respuesta;
@@ -59,6 +61,8 @@ export interface EspecGrafo {
   formato?: Formato | null;
   /** Parses the region's text again after the set of the sheet's functions changed. */
   reanaliza?: (() => Sentencia) | null;
+  /** For regions that compute: what they give now, asked again after that set changed. */
+  relee?: (() => EspecGrafo | null) | null;
   order?: Posicion;
 }
 

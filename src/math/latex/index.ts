@@ -1,6 +1,6 @@
+import { aliasGriego } from '../../core/lenguaje/griegas';
 import type { Duda, OpcionesPuente, PuenteLatex } from '../../core/lenguaje/latex';
 import { traduce } from './bucle';
-import { aliasGriego } from './griegas';
 import { prepara } from './prepara';
 import type { Llamada } from './tipos';
 

@@ -1,4 +1,4 @@
-import { GRIEGA_A_LATEX } from './griegas';
+import { GRIEGA_A_LATEX } from '../../core/lenguaje/griegas';
 import { ESPACIOS, SIN_TEXTO } from './tablas';
 
 /** Commands that another form of the source says as well. */

@@ -1,5 +1,5 @@
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
-import { NOMBRE_GRIEGO } from './griegas';
+import { NOMBRE_GRIEGO } from '../../core/lenguaje/griegas';
 
 const pares = (texto: string): Map<string, string> => {
   const palabras = texto.trim().split(/\s+/);

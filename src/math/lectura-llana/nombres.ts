@@ -1,6 +1,6 @@
+import { aliasGriego } from '../../core/lenguaje/griegas';
 import { fichas } from '../../core/lenguaje/lexico';
 import { isUnit } from '../../core/unidades/registro';
-import { aliasGriego } from '../latex/griegas';
 
 const LETRA = 'A-Za-zµÀ-ÖØ-öø-ɏͰ-Ͽ';
 const NOMBRE = new RegExp(`^[${LETRA}][${LETRA}\\d_]*$`);

@@ -1,5 +1,5 @@
+import { GRIEGA_A_LATEX } from '../../core/lenguaje/griegas';
 import { TORV } from '../../torv';
-import { GRIEGA_A_LATEX } from '../latex/griegas';
 import type { Caracter, Expansion } from './tipos';
 
 /** Choices that fit in the cell's line of messages. */
