@@ -11,6 +11,9 @@ interface Pieza {
 
 const seCruzan = (a: Caja, b: Caja): boolean => Math.min(a.x + a.w, b.x + b.w) - Math.max(a.x, b.x) > ROCE;
 
+/** What lies on a text that flows round it stays there; what its new lines reach moves. */
+const rodeada = (otra: Pieza, { r, y }: Pieza): boolean => !!r.envuelve && otra.y < y + (r._altoVisto ?? 0);
+
 /** Moves down, in the list, everything from the first region that a grown one covers; answers by how much. */
 function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen: number): number {
   const b = mide(crecida.r);
@@ -18,7 +21,8 @@ function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen
   let umbral = Number.POSITIVE_INFINITY;
   for (const otra of piezas) {
     // The top is known without measuring; only candidates are measured.
-    if (otra === crecida || otra.y <= crecida.y + ROCE || otra.y >= linea || otra.y >= umbral) continue;
+    if (otra === crecida || otra.r.calco || rodeada(otra, crecida)) continue;
+    if (otra.y <= crecida.y + ROCE || otra.y >= linea || otra.y >= umbral) continue;
     if (seCruzan(mide(otra.r), b)) umbral = otra.y;
   }
   const delta = Math.ceil(linea - umbral);
@@ -55,7 +59,7 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
     medidas.set(r, caja);
     return caja;
   };
-  const suyas = piezas.filter((p) => crecidas.includes(p.r)).toSorted((a, b) => a.y - b.y);
+  const suyas = piezas.filter((p) => crecidas.includes(p.r) && !p.r.calco).toSorted((a, b) => a.y - b.y);
   const total = suyas.reduce((suma, p) => suma + baja(piezas, p, mide, margen), 0);
   lleva(doc, piezas);
   return total;

@@ -227,6 +227,34 @@ test('what a step pushed away comes back with it, and goes again; what was put e
   expect(alturas()).toEqual([100, 300]);
 });
 
+test('room made inside a batch belongs to it', () => {
+  abre(caja('a', 0, { h: 20 }), caja('b', 30), caja('c', 500));
+  doc.move('c', 0, 400);
+  doc.history.batch('Insertar tabla', () => {
+    doc.apartaDebajo(doc.add(caja('t', 10, { h: 60 })));
+    doc.resize('a', 100, 90);
+    doc.apartaDebajo(doc.regions.get('a')!);
+  });
+  const alturas = () => ['b', 'c'].map((id) => doc.regions.get(id)!.y);
+  const despues = alturas();
+  doc.history.undo();
+  expect(alturas()).toEqual([30, 400]);
+  doc.history.redo();
+  expect(alturas()).toEqual(despues);
+  doc.history.undo();
+  doc.history.undo();
+  expect(alturas()).toEqual([30, 500]);
+});
+
+test('nothing makes room for tracing paper, nor moves away from a text that flows round it', () => {
+  abre(caja('texto', 0, { h: 100 }), caja('calco', 20), caja('foto', 50), caja('abajo', 110));
+  const [texto, calco] = ['texto', 'calco'].map((id) => doc.regions.get(id)!);
+  Object.assign(texto!, { envuelve: true, _altoVisto: 80 });
+  Object.assign(calco!, { calco: true, h: 300 });
+  expect([doc.apartaDebajo(calco!), doc.apartaDebajo(texto!)]).toEqual([0, 4]);
+  expect(registros().map((r) => r.y)).toEqual([0, 20, 50, 114]);
+});
+
 test('what grows because a step was taken back or made again moves nothing: it stood like that before', () => {
   abre(caja('crece', 0, { h: 60 }), caja('encima', 30));
   const aparta = (): number => doc.apartaDebajo(doc.regions.get('crece')!);

@@ -76,6 +76,10 @@ export class History implements Historial {
   }
 
   anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void {
+    if (this.grupo && !this.enCurso) {
+      this.grupo.push({ label: '', ...arrastre });
+      return;
+    }
     const paso = this.enCurso ?? this.pila.at(-1);
     if (!paso) return;
     // What moves later, such as under an answer that took its time, has another cause: undoing leaves it where it is,

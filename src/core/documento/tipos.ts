@@ -125,6 +125,12 @@ export interface Region {
   _gesto?: boolean;
   /** Whenever it grows, what it would cover moves down. */
   readonly vigila?: boolean;
+  /** Lies over the others like tracing paper: nothing makes room for it, and it takes no place. */
+  readonly calco?: boolean;
+  /** Its text flows round what lies on it. */
+  readonly envuelve?: boolean;
+  /** Its height when the others last had room below it. */
+  _altoVisto?: number;
 
   mount(capa: HTMLElement): void;
   unmount(): void;

@@ -71,6 +71,18 @@ test('what is typed is calculated after a pause, a step after a longer one, and 
   expect(campo().value).toBe('dos');
 });
 
+test('what is dragged is calculated once a frame', async () => {
+  const antes = nota.cuentas;
+  const fotogramas = 5;
+  for (let i = 0; i < fotogramas; i++) {
+    for (const parte of [1, 2, 3]) nota.escribe({ texto: `${i} ${parte}` }, 0);
+    await new Promise((listo) => requestAnimationFrame(listo));
+  }
+  expect(nota.cuentas - antes).toBe(fotogramas);
+  nota._commitNow();
+  expect([nota.data.texto, pasos()]).toEqual(['4 3', ['Editar']]);
+});
+
 test('saving, deleting and undoing take in what is being typed', async () => {
   await userEvent.fill(campo(), 'dos');
   doc.asienta();

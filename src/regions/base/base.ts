@@ -53,6 +53,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   pendiente?: boolean;
   _sustituta?: Region;
   _gesto?: boolean;
+  _altoVisto?: number;
   _flotantes: Flotante[] = [];
   private _roCrece: ResizeObserver | null = null;
   private readonly borrador = new Borrador({ calcula: () => this.calcula(), guarda: () => this._commitNow() });
@@ -129,6 +130,8 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   protected alCambiar?(claves: ReadonlySet<string>, antes: Readonly<D>): unknown;
   /** Reads the fields that tell of their last keys a moment late, and hands them to `escribe`. */
   protected recoge?(): void;
+  readonly calco?: boolean;
+  readonly envuelve?: boolean;
   onGeometry?(): void;
   graphSpec?(): EspecGrafo | null;
   onResult?(r: Resultado): void;
@@ -277,7 +280,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
 
   /**
    * Something is being typed: its result comes after a pause, its undo step after a longer one. Whoever saves, undoes or
-   * closes the sheet takes it in before.
+   * closes the sheet takes it in before. `pausa`: until the result, in ms; 0 is the next frame, for what is dragged.
    */
   escribe(parche: Partial<D>, pausa?: number): void {
     this.borrador.anota(this.data, parche, pausa);

@@ -1,3 +1,5 @@
+import { type Repinta, repinta } from '../../kits/dom';
+
 /** A pause in typing shows a fresh result; a longer one makes an undo step. */
 export const PAUSA_CALCULO = 150;
 const PAUSA_PASO = 700;
@@ -17,6 +19,7 @@ export class Borrador {
   cambios: Datos = {};
   private relojes: ReturnType<typeof setTimeout>[] = [];
   private porCalcular = false;
+  private enFotograma: Repinta | undefined;
 
   constructor(private readonly al: AlEscribir) {}
 
@@ -33,18 +36,22 @@ export class Borrador {
   anota(guardado: Datos, parche: Datos, pausa = PAUSA_CALCULO): void {
     const todo = Object.entries({ ...this.cambios, ...parche });
     this.cambios = Object.fromEntries(todo.filter(([clave, valor]) => !igual(valor, guardado[clave])));
-    this.para();
+    for (const reloj of this.relojes) clearTimeout(reloj);
+    this.relojes = [setTimeout(this.al.guarda, PAUSA_PASO)];
     this.porCalcular = true;
-    const calcula = (): void => {
-      this.porCalcular = false;
-      this.al.calcula();
-    };
-    this.relojes = [setTimeout(calcula, pausa), setTimeout(this.al.guarda, PAUSA_PASO)];
+    if (pausa === 0) (this.enFotograma ??= repinta(() => this.calcula()))();
+    else this.relojes.push(setTimeout(() => this.calcula(), pausa));
+  }
+
+  private calcula(): void {
+    this.porCalcular = false;
+    this.al.calcula();
   }
 
   /** Ends the wait; whether a result was still to come. */
   para(): boolean {
     const pendiente = this.porCalcular;
+    this.enFotograma?.cancela();
     this.porCalcular = false;
     for (const reloj of this.relojes) clearTimeout(reloj);
     this.relojes = [];

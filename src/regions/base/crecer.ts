@@ -18,11 +18,17 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     // A taller result may need another page, a shorter one may give it back.
     if (!region.doc.cargando) TORV.Sheet?.instancia?.encajaLuego();
     alto = ahora;
-    if (pendiente || !crece) return;
+    if (pendiente) return;
+    if (!crece) {
+      region._altoVisto = ahora;
+      return;
+    }
     pendiente = true;
     enFotograma(() => {
       pendiente = false;
-      if (region.el?.isConnected) region.doc.apartaDebajo(region);
+      if (!region.el?.isConnected) return;
+      region.doc.apartaDebajo(region);
+      region._altoVisto = region.el.offsetHeight;
     });
   });
   try {

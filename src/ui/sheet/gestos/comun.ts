@@ -9,11 +9,11 @@ export function regionDe(hoja: Sheet, nodo: Element | null): Region | null {
   return (id && hoja.doc.regions.get(id)) || null;
 }
 
-/** A region whose box holds a point of the paper. */
+/** A region whose box holds a point of the paper. One that lies over the others like tracing paper takes no place. */
 export function regionEn(hoja: Sheet, p: { x: number; y: number }): Region | null {
   for (const r of hoja.doc.regions.values()) {
     // Most lie elsewhere: their size is not asked for.
-    if (r.x > p.x || r.y > p.y) continue;
+    if (r.calco || r.x > p.x || r.y > p.y) continue;
     const b = r.bounds();
     if (p.x >= b.x && p.x <= b.x + b.w && p.y >= b.y && p.y <= b.y + b.h) return r;
   }
