@@ -226,6 +226,8 @@ export interface Historial {
   readonly recorriendo: boolean;
   /** A step was taken back or made again a moment ago: what grows by it stood like that before. */
   recienRecorrido(): boolean;
+  /** Runs before a step is taken back or made again: what is under way ends first. */
+  antesDeRecorrer(): void;
   /** Takes the last step back for good. */
   olvida(): void;
   undo(): boolean;

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../dom';
-import { arrastra, pulsacionLarga } from '.';
+import { arrastra, cortaGestos, pulsacionLarga, sigue, sigueAlguno } from '.';
 
 afterEach(() => document.body.replaceChildren());
 
@@ -50,4 +50,53 @@ test('a long press acts and swallows its click; a short one is a click', async (
   await espera(20);
   await userEvent.click(boton);
   expect(dicho).toEqual(['larga', 'clic']);
+});
+
+const puntero = (tipo: string, x: number, resto: PointerEventInit = {}): PointerEvent => {
+  const ev = new PointerEvent(tipo, { pointerId: 1, clientX: x, clientY: 40, bubbles: true, ...resto });
+  window.dispatchEvent(ev);
+  return ev;
+};
+const fotograma = () => new Promise((listo) => requestAnimationFrame(listo));
+
+test('who follows a pointer gets every place of a frame at once, and the last ones before the end', async () => {
+  const dicho: number[][] = [];
+  let fin = '';
+  sigue(puntero('pointerdown', 0), null, {
+    mueve: (ev, todos) => void dicho.push([ev.clientX, ...todos.map((t) => t.clientX)]),
+    acaba: (ev, anula) => {
+      fin = `${ev.clientX} ${anula}`;
+    },
+  });
+  for (const x of [1, 2, 3]) puntero('pointermove', x);
+  puntero('pointermove', 99, { pointerId: 2 });
+  await fotograma();
+  puntero('pointermove', 4);
+  puntero('pointerup', 4);
+  puntero('pointermove', 5);
+  await fotograma();
+  expect([dicho, fin, sigueAlguno()]).toEqual([
+    [
+      [3, 1, 2, 3],
+      [4, 4],
+    ],
+    '4 false',
+    false,
+  ]);
+});
+
+test.each([
+  ['Escape', () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }))],
+  ['a second finger', () => puntero('pointerdown', 9, { pointerId: 2, pointerType: 'touch' })],
+  ['a change from elsewhere', cortaGestos],
+])('%s ends a gesture once, as annulled', (_, corta) => {
+  const dicho: boolean[] = [];
+  sigue(puntero('pointerdown', 0, { pointerType: 'touch' }), null, {
+    mueve: () => dicho.push(false),
+    acaba: (_ev, anula) => void dicho.push(anula),
+  });
+  puntero('pointermove', 7);
+  corta();
+  puntero('pointerup', 7);
+  expect(dicho).toEqual([true]);
 });

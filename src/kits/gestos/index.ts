@@ -1,3 +1,4 @@
 export { type Arrastre, arrastra, type Movimiento } from './arrastra';
 export { pulsacionLarga } from './pulsacion-larga';
 export { MUESCA } from './rueda';
+export { cortaGestos, type Puntero, type Seguimiento, sigue, sigueAlguno } from './sigue';

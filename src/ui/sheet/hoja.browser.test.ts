@@ -59,6 +59,12 @@ test('a region is pulled to the edge of another, and Escape takes the drag back'
   expect([a.x, pasos().length, doc.selection.size]).toEqual([300, antes, 1]);
 });
 
+test('undo in the middle of a drag puts the region back, then takes back the step before', async () => {
+  doc.move(a.id, 96, 200);
+  await arrastra(a.el!, 48, 96, { antes: () => void doc.history.undo() });
+  expect([a.x, a.y, doc.history.rehacer.length]).toEqual([60, 60, 1]);
+});
+
 test('a press that is no drag belongs to the region, but not with Shift', async () => {
   await arrastra(a.el!, 2, 1);
   expect([clics(a), pasos(), [...doc.selection]]).toEqual([1, [], [a.id]]);

@@ -12,6 +12,7 @@ import type {
   VistaHoja,
 } from '../../core/servicios';
 import { porFotograma, prefs } from '../../kits/dom';
+import { cortaGestos } from '../../kits/gestos';
 import { TORV } from '../../torv';
 import { tieneAgarraderas } from './ancho';
 import { preparaRegion, refrescaAsas } from './asas';
@@ -88,6 +89,12 @@ export class Sheet implements VistaHoja {
 
   private sigueDocumento(): void {
     const { doc } = this;
+    // What is being dragged goes back before a step is taken back: the step knows nothing of it.
+    const antes = doc.history.antesDeRecorrer;
+    doc.history.antesDeRecorrer = () => {
+      cortaGestos();
+      antes();
+    };
     const cambian = (): void => {
       if (doc.cargando) return;
       this.encaja();

@@ -1,9 +1,9 @@
 import { oyentes, porFotograma } from '../../../kits/dom';
+import { sigueAlguno } from '../../../kits/gestos';
 import type { Sheet } from '../sheet';
 import { zoomEnMarcha } from '../zoom';
 import { hayGesto } from './comun';
 import { ESPERA } from './mueve';
-import { sigueAlguno } from './sigue';
 
 const TEMBLOR = 8;
 
