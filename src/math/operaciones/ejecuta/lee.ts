@@ -36,7 +36,7 @@ export const vacio = (escrito: string | undefined): boolean => !escrito?.trim();
 
 /** Numbers by commas, semicolons, blanks or lines. Where blanks separate them, a comma is a decimal one. */
 export const lista = (escrito: string | undefined, ctx: ContextoOperacion): number[] =>
-  llana.listaDeNumeros(llano(escrito), { ambito: ctx.scope });
+  llana.lista(llano(escrito), { ambito: ctx.scope });
 
 /** A whole number between two limits; what is wrong with it is told with the field's name. */
 export function entero(

@@ -62,7 +62,13 @@ export class Traduccion {
   /** The cells of a matrix, row by row. */
   matriz(escrita: string | undefined): string {
     const filas = renglonesDe(llano(escrita).replace(/^\[+|\]+$/g, ''));
-    return filas.map((f) => partirLista(f).map((celda) => this.formula(celda)).join(', ')).join('; ');
+    return filas
+      .map((f) =>
+        partirLista(f)
+          .map((celda) => this.formula(celda))
+          .join(', '),
+      )
+      .join('; ');
   }
 
   get nota(): string {

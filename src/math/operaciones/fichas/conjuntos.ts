@@ -106,4 +106,3 @@ export const relaciones: Ficha[] = [
     ejemplo: { pares: '(1,a); (2,b); (3,c)', a: '1, 2, 3', b: 'a, b, c' },
   },
 ];
-

@@ -1,4 +1,4 @@
-import { type CampoOperacion } from '../../../core/ajenos';
+import type { CampoOperacion } from '../../../core/ajenos';
 import { type Ficha, formula, letra, numero, texto } from '../campos';
 
 const variable = letra('variable', 'Variable');

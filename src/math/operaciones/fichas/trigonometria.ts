@@ -52,10 +52,7 @@ export const trigonometria: Ficha[] = [
     nombre: 'Razones trigonométricas de un ángulo',
     descripcion: 'Seno, coseno, tangente y sus inversas, exactas en los ángulos notables, y el cuadrante.',
     alInstante: true,
-    campos: [
-      numero('angulo', 'Ángulo'),
-      eleccion('unidad', 'Está en', { grados: 'Grados', radianes: 'Radianes' }),
-    ],
+    campos: [numero('angulo', 'Ángulo'), eleccion('unidad', 'Está en', { grados: 'Grados', radianes: 'Radianes' })],
     ejemplo: { angulo: '150', unidad: 'grados' },
   },
 ];
