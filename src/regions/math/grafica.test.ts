@@ -4,7 +4,7 @@ import { AST } from '../../core/lenguaje';
 import { isUnit } from '../../core/unidades/lee';
 import { pendienteDe, puntoInicial } from './ecuacion-diferencial';
 import { graficaDeResultado } from './grafica';
-import { sympyAHoja } from './sympy-a-hoja';
+import { sympyAHoja } from '../../math/sympy/texto/aHoja';
 import { vistaDeParticular } from './ventana-particular';
 
 const lee = (texto: string) => AST.parse(texto, { isUnit, isFunction: () => false });

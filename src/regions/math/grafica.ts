@@ -3,7 +3,7 @@ import type { Sentencia } from '../../core/lenguaje/tipos';
 import { TORV } from '../../torv';
 import { letrasLibres, soloCon } from './dibujable';
 import { pendienteDe, puntoInicial } from './ecuacion-diferencial';
-import { sympyAHoja } from './sympy-a-hoja';
+import { sympyAHoja } from '../../math/sympy/texto/aHoja';
 import { type Ventana, vistaDeParticular } from './ventana-particular';
 
 type Trazo = Partial<TrazoGrafica> & Pick<TrazoGrafica, 'expr' | 'variable'>;
