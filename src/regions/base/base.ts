@@ -275,7 +275,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
 
   /** The user is in the middle of something. */
   get escribiendo(): boolean {
-    return this.borrador.abierto;
+    return this.borrador.abierto || this._flotantes.some((f) => f.el?.matches(':focus-within'));
   }
 
   /**
