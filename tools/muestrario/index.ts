@@ -4,6 +4,7 @@ import { el, type Hijo, vacio } from '../../src/kits/dom';
 import { Iconos } from '../../src/kits/iconos';
 import { DIBUJOS } from '../../src/ui/cursores/dibujos';
 import { css } from '../../src/ui/cursores/valor';
+import { escenas } from './escenas';
 import { cuadro, flotantes } from './flotantes';
 import { hoja } from './hoja';
 import { planos } from './planos';
@@ -218,6 +219,7 @@ for (const tema of ['light', 'dark'].filter((t) => !pedido || t === pedido)) {
     el('div', { class: 'muestra-tema', 'data-theme': tema }, [
       hoja(),
       planos(),
+      escenas(),
       botones(),
       campos(),
       flotantes(),

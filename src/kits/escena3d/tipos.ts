@@ -1,3 +1,4 @@
+import type { Rgba } from '../color';
 import type { Caja3, Camara, P3, VistaCamara } from '../proyeccion3d/tipos';
 
 export type { Caja3, Camara, P3, VistaCamara };
@@ -147,6 +148,18 @@ export interface InfoCuadro {
   rayas: RayaEje[];
 }
 
+/** A text that waits until everything else is painted: nothing covers it then. */
+export interface RotuloEscena {
+  x: number;
+  y: number;
+  texto: string;
+  color: string;
+  size: number;
+  align?: CanvasTextAlign;
+  italic?: boolean;
+  anchoHalo?: number;
+}
+
 /** One paint. Screen and exports each make their own. Every painter takes it first. */
 export interface Cuadro3D extends InfoCuadro {
   ctx: CanvasRenderingContext2D;
@@ -157,7 +170,11 @@ export interface Cuadro3D extends InfoCuadro {
   coloresEjes: readonly [string, string, string];
   /** Towards the light. */
   luz: P3;
+  rotulos: RotuloEscena[];
+  /** Reads a colour as the page knows it; one that it does not know is the accent. */
+  rgba(color: string): Rgba;
   estiloDe(o: ObjetoEscena): EstiloEscena;
+  /** Whether the object is chosen, alone or with its group. */
   esSel(o: ObjetoEscena): boolean;
 }
 
@@ -216,7 +233,7 @@ export interface Escena3D {
   coste(): { completo: number; rapido: number };
   /** Reads the theme again and paints. */
   redraw(): Escena3D;
-  /** A PNG as data URL, `escala` times as large as on the screen; 2 when absent. */
-  toPNG(escala?: number): string;
+  /** A PNG as data URL, `escala` times as large as on the screen; 2 when absent. `claro`: as on white paper. */
+  toPNG(escala?: number, o?: { claro?: boolean }): string;
   destroy(): void;
 }

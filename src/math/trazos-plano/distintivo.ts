@@ -1,6 +1,7 @@
+import { recorta } from '../../kits/plano/recorta';
 import type { P2, Pts, Recuadro } from '../../kits/plano/tipos';
 import { positivo } from './medidas';
-import { distSegmento, esPunto, recorta } from './tramos';
+import { distSegmento, esPunto } from './tramos';
 
 interface Sitio {
   x: number;

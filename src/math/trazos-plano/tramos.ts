@@ -1,3 +1,4 @@
+import { recorta } from '../../kits/plano/recorta';
 import type { P2, Pts, Recuadro } from '../../kits/plano/tipos';
 import { acota } from './medidas';
 
@@ -10,36 +11,6 @@ export interface Tramo {
 }
 
 export const esPunto = (p: P2 | null | undefined): p is P2 => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
-
-/** The part of a segment inside a rectangle, in the same sense; null when it misses. */
-export function recorta(
-  ax: number,
-  ay: number,
-  bx: number,
-  by: number,
-  x0: number,
-  y0: number,
-  x1: number,
-  y1: number,
-): [ax: number, ay: number, bx: number, by: number] | null {
-  const dx = bx - ax;
-  const dy = by - ay;
-  let t0 = 0;
-  let t1 = 1;
-  for (let lado = 0; lado < 4; lado++) {
-    const p = lado === 0 ? -dx : lado === 1 ? dx : lado === 2 ? -dy : dy;
-    const q = lado === 0 ? ax - x0 : lado === 1 ? x1 - ax : lado === 2 ? ay - y0 : y1 - ay;
-    if (Math.abs(p) < 1e-12) {
-      if (q < 0) return null;
-      continue;
-    }
-    const t = q / p;
-    if (p < 0) t0 = Math.max(t0, t);
-    else t1 = Math.min(t1, t);
-    if (t0 > t1) return null;
-  }
-  return [ax + dx * t0, ay + dy * t0, ax + dx * t1, ay + dy * t1];
-}
 
 /** The spans of a line of pixels that lie in a box, cut to it. */
 export function tramosVisibles(pts: Pts, caja: Recuadro): Tramo[] {

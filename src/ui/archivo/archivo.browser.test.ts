@@ -19,7 +19,6 @@ const app = {
     get title() {
       return hoja.title;
     },
-    asienta: () => {},
     serialize: () => ({ formato: 'torv-1', meta: {}, ...hoja }),
   } as unknown as Documento,
   toast: (texto: string) => void avisos.push(texto),

@@ -1,0 +1,42 @@
+import { el } from './elementos';
+import type { Oyentes } from './oyentes';
+
+const RATIO_MAXIMO = 3;
+
+/**
+ * Tells a drawing the size of its element, in the pixels of its own layout, and how many points of the screen each of
+ * them has: now, and when the element, the zoom of the sheet around it or the screen changes.
+ */
+export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H: number, ratio: number) => void): void {
+  // Its width is the zoom of the sheet: of that no other notice comes.
+  const testigo = el('i', {
+    'aria-hidden': 'true',
+    style: { position: 'absolute', visibility: 'hidden', height: 0, width: 'calc(10px * var(--torv-z, 1))' },
+  });
+  host.append(testigo);
+  let antes = '';
+  const mide = (): void => {
+    const hoja = Number(getComputedStyle(host).getPropertyValue('--torv-z')) || 1;
+    const ratio = Math.min(RATIO_MAXIMO, (globalThis.devicePixelRatio || 1) * Math.max(1, hoja));
+    const [W, H] = [Math.round(host.clientWidth), Math.round(host.clientHeight)];
+    const ahora = `${W} ${H} ${ratio}`;
+    if (ahora === antes) return;
+    antes = ahora;
+    fn(W, H, ratio);
+  };
+  const mira = new ResizeObserver(mide);
+  mira.observe(host);
+  mira.observe(testigo);
+  vida.alAcabar(() => mira.disconnect());
+  const sigueRatio = (): void => {
+    if (vida.signal.aborted) return;
+    const consulta = matchMedia(`(resolution: ${globalThis.devicePixelRatio || 1}dppx)`);
+    const cambia = (): void => {
+      sigueRatio();
+      mide();
+    };
+    consulta.addEventListener('change', cambia, { once: true, signal: vida.signal });
+  };
+  sigueRatio();
+  mide();
+}

@@ -1,0 +1,104 @@
+import { restablece, selecciona } from '../acciones';
+import type { Vivo3D } from '../vivo';
+import { objetoBajo3D } from './toca';
+
+type Px = [x: number, y: number];
+
+/** What the pressed pointers do: `en` is their middle and `abre` their spread at the last step. */
+interface Gesto {
+  modo: 'orbita' | 'pan';
+  en: Px;
+  abre: number;
+  inicio: Px;
+  movio: boolean;
+}
+
+const GRADOS = 0.42;
+const TEMBLOR = 4;
+
+/** Where an event is on the canvas. The sheet may show the scene larger or smaller than it is laid out. */
+export function enLienzo(s: Vivo3D, { clientX, clientY }: MouseEvent): Px {
+  const r = s.canvas.getBoundingClientRect();
+  const escala = r.width > 0 ? s.W / r.width : 1;
+  return [(clientX - r.left) * escala, (clientY - r.top) * escala];
+}
+
+const medio = (pts: Px[]): Px => [
+  pts.reduce((suma, p) => suma + p[0], 0) / pts.length,
+  pts.reduce((suma, p) => suma + p[1], 0) / pts.length,
+];
+const abertura = ([a, b]: Px[]): number => (a && b ? Math.hypot(a[0] - b[0], a[1] - b[1]) : 0);
+
+/** One pointer turns the scene; with Shift, the middle button or two fingers it is moved, and two fingers zoom it. */
+export function conPuntero(s: Vivo3D): void {
+  const activos = new Map<number, Px>();
+  let gesto: Gesto | null = null;
+  const { en: oye } = s.vida;
+
+  const dedos = (): Pick<Gesto, 'en' | 'abre'> => {
+    const pts = [...activos.values()];
+    return { en: medio(pts), abre: abertura(pts) };
+  };
+
+  const acaba = (g: Gesto, en: Px, cancelado: boolean): void => {
+    gesto = null;
+    s.prisas.delete('gesto');
+    // Who takes a gesture away, as the sheet does when a finger rests, means no click.
+    if (!cancelado && !g.movio && g.modo === 'orbita') selecciona(s, objetoBajo3D(s, ...en)?.id);
+    s.pide();
+  };
+
+  const suelta = (id: number, cancelado: boolean): void => {
+    const en = activos.get(id);
+    if (!en) return;
+    activos.delete(id);
+    // Made-up events have no pointer to let go.
+    if (s.canvas.hasPointerCapture(id)) s.canvas.releasePointerCapture(id);
+    if (!gesto) return;
+    if (activos.size) Object.assign(gesto, dedos());
+    else acaba(gesto, en, cancelado);
+  };
+
+  oye(s.canvas, 'pointerdown', (ev) => {
+    const derecho = ev.pointerType === 'mouse' && ev.button !== 0 && ev.button !== 1;
+    if (derecho || ev.button > 1) return;
+    s.canvas.focus({ preventScroll: true });
+    try {
+      s.canvas.setPointerCapture(ev.pointerId);
+    } catch {
+      // an event without a pointer: a test, or a tool of the page
+    }
+    activos.set(ev.pointerId, enLienzo(s, ev));
+    const { en, abre } = dedos();
+    const modo = ev.shiftKey || ev.button === 1 || activos.size > 1 ? 'pan' : 'orbita';
+    gesto = { modo, en, abre, inicio: en, movio: false };
+    s.prisas.add('gesto');
+  });
+
+  oye(s.canvas, 'pointermove', (ev) => {
+    // A dialog that opened under the pressed button took its release.
+    if (ev.pointerType === 'mouse' && ev.buttons === 0) suelta(ev.pointerId, true);
+    if (!activos.has(ev.pointerId)) return;
+    activos.set(ev.pointerId, enLienzo(s, ev));
+    if (!gesto) return;
+    const { en, abre } = dedos();
+    const [dx, dy] = [en[0] - gesto.en[0], en[1] - gesto.en[1]];
+    gesto.movio ||= Math.abs(en[0] - gesto.inicio[0]) > TEMBLOR || Math.abs(en[1] - gesto.inicio[1]) > TEMBLOR;
+    if (activos.size > 1 && gesto.abre > TEMBLOR && abre > TEMBLOR) s.cam.acerca(abre / gesto.abre);
+    if (gesto.modo === 'pan') s.cam.desplaza(dx, dy);
+    else s.cam.gira(-GRADOS * dx, GRADOS * dy);
+    Object.assign(gesto, { en, abre });
+    s.pide();
+    s.notifica();
+  });
+
+  oye(s.canvas, 'pointerup', (ev) => {
+    if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(s, ev));
+    suelta(ev.pointerId, false);
+  });
+  oye(s.canvas, 'pointercancel', (ev) => suelta(ev.pointerId, true));
+  oye(s.canvas, 'lostpointercapture', (ev) => suelta(ev.pointerId, true));
+  // The browser would scroll with the middle button.
+  oye(s.canvas, 'mousedown', (ev) => ev.button === 1 && ev.preventDefault());
+  oye(s.canvas, 'dblclick', () => restablece(s));
+}

@@ -1,0 +1,118 @@
+import './paleta.css';
+import { el, type Hijo } from '../dom';
+
+/** Colours that are told from white and from dark paper. */
+export const MUESTRAS: readonly [nombre: string, color: string][] = [
+  ['azul', '#3b73d9'],
+  ['celeste', '#1490b8'],
+  ['verde', '#2f9152'],
+  ['oliva', '#84861f'],
+  ['ámbar', '#bf7a0a'],
+  ['naranja', '#d9601a'],
+  ['rojo', '#d6453d'],
+  ['rosa', '#d04787'],
+  ['morado', '#8f62d6'],
+  ['marrón', '#a06a42'],
+  ['gris', '#748294'],
+];
+
+export const enNumero = (v: number): string => String(v).replace('.', ',');
+export const enPorCien = (v: number): string => `${Math.round(v * 100)} %`;
+
+/** What a control of the palette says of itself. */
+interface Ficha {
+  rotulo: string;
+  titulo: string;
+  clase?: string;
+}
+
+export interface Deslizador extends Ficha {
+  min: number;
+  max: number;
+  paso: number;
+  muestra(v: number): string;
+}
+
+export interface Eleccion extends Ficha {
+  opciones: readonly (readonly [valor: string, rotulo: string])[];
+}
+
+const fila = (rotulo: string, ...controles: Hijo[]): HTMLElement =>
+  el('label', { class: 'torv-pal-fila' }, el('span', null, rotulo), controles);
+
+/** A slider with its value beside it; it tells every value on its way. */
+export function deslizador(d: Deslizador, v: number, aplica: (v: number) => void): HTMLElement {
+  const dicho = el('output', null, d.muestra(v));
+  const campo = el('input', {
+    ...{
+      type: 'range',
+      class: d.clase ?? '',
+      min: Math.min(d.min, v),
+      max: Math.max(d.max, v),
+      step: d.paso,
+      value: v,
+    },
+    ...{ title: d.titulo, 'aria-label': d.titulo, 'aria-valuetext': d.muestra(v) },
+  });
+  campo.addEventListener('input', () => {
+    const nuevo = Number(campo.value);
+    dicho.textContent = d.muestra(nuevo);
+    campo.setAttribute('aria-valuetext', d.muestra(nuevo));
+    aplica(nuevo);
+  });
+  return fila(d.rotulo, campo, dicho);
+}
+
+/** A list to choose from. A value that it lacks stays in it until something else is taken. */
+export function eleccion(d: Eleccion, actual: string, aplica: (v: string) => void): HTMLElement {
+  const opciones = d.opciones.some(([v]) => v === actual) ? d.opciones : [[actual, 'Propio'] as const, ...d.opciones];
+  const campo = el(
+    'select',
+    { class: d.clase ?? '', title: d.titulo, 'aria-label': d.titulo },
+    opciones.map(([v, t]) => el('option', { value: v, selected: v === actual }, t)),
+  );
+  campo.addEventListener('change', () => aplica(campo.value));
+  return fila(d.rotulo, campo);
+}
+
+/** Swatches and the system's own chooser. `color` is written "#rrggbb", the only form that its field takes. */
+export function colores(color: string, aplica: (color: string) => void): HTMLElement {
+  const muestras = MUESTRAS.map(([nombre, c]) =>
+    el('button', {
+      ...{
+        type: 'button',
+        class: 'torv-pal-sw',
+        title: nombre,
+        'aria-label': `Color ${nombre}`,
+        dataset: { color: c },
+      },
+      style: { '--color': c },
+      onclick: () => pon(c),
+    }),
+  );
+  const campo = el('input', { type: 'color', value: color, title: 'Otro color', 'aria-label': 'Elegir otro color' });
+  // Building the palette anew would close the system's chooser in the middle of a drag: only the marks follow.
+  const marca = (c: string): void => {
+    campo.value = c;
+    for (const m of muestras) {
+      const on = m.dataset.color === c.toLowerCase();
+      m.classList.toggle('on', on);
+      m.setAttribute('aria-pressed', String(on));
+    }
+  };
+  const pon = (c: string): void => {
+    marca(c);
+    aplica(c);
+  };
+  campo.addEventListener('input', () => pon(campo.value));
+  marca(color);
+  return el('div', { class: 'torv-pal-colores' }, muestras, campo);
+}
+
+export function casilla({ rotulo, titulo, clase }: Ficha, puesta: boolean, aplica: (v: boolean) => void): HTMLElement {
+  const campo = el('input', { type: 'checkbox', class: clase ?? '', checked: puesta });
+  campo.addEventListener('change', () => aplica(campo.checked));
+  return el('label', { title: titulo }, campo, rotulo);
+}
+
+export const casillas = (...hijos: Hijo[]): HTMLElement => el('div', { class: 'torv-pal-casillas' }, hijos);
