@@ -27,6 +27,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
   ['regiones-ausentes', () => import('../regions/ausentes')],
+  ['text-region', () => import('../regions/text')],
   ['table-region', () => import('../regions/table')],
   ['code-region', () => import('../regions/code')],
   ['pagina', () => import('../ui/pagina')],

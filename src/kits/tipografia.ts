@@ -98,3 +98,20 @@ const conSaltos = (latex: string): string =>
  */
 export const texCampo = (el: HTMLElement, latex: string): boolean =>
   compone(el, `\\displaystyle ${sinHuecos(conSaltos(sinParentesisOciosos(latex)))}`, {}, 'html');
+
+/** The formula for other programs, which read MathML; empty when it cannot be typeset. */
+export function mathml(latex: string, display = false): string {
+  try {
+    const html = katex.renderToString(sinParentesisOciosos(latex), {
+      displayMode: display,
+      output: 'mathml',
+      trust: false,
+      strict: false,
+      maxExpand: 20_000,
+      macros: { ...MACROS_TIPOGRAFIA },
+    });
+    return /<math.*<\/math>/s.exec(html)?.[0] ?? '';
+  } catch {
+    return '';
+  }
+}

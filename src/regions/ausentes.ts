@@ -1,4 +1,3 @@
-import { llano } from '../core/comun/llano';
 import { Document, type RegionRecord, type Tarjeta } from '../core/documento';
 import { nombreLibreMatriz } from '../core/nombre-matriz';
 
@@ -33,22 +32,6 @@ const vacias = (filas: number, columnas: number): string[][] =>
  * by their names. A type that gets its code takes its card along into its own folder.
  */
 const AUSENTES: Record<string, Tarjeta> = {
-  text: {
-    nombre: 'texto',
-    icono: 'fa-solid fa-align-left',
-    cinta: [
-      {
-        grupo: 'Insertar',
-        orden: 20,
-        svg: 'texto',
-        label: 'Texto',
-        title: 'Texto con formato, listas, tablas y valores vivos',
-        alias: 'párrafo título nota',
-      },
-    ],
-    detalle: (r) => (r.body?.textContent ?? '').trim().slice(0, 28),
-    dice: ({ html }) => llano(html),
-  },
   plot: {
     nombre: 'gráfica',
     icono: 'fa-solid fa-chart-line',

@@ -1,5 +1,7 @@
 import type { Documento, Region } from '../documento/tipos';
+import type { Ambito } from '../evaluador/contexto';
 import type { Sentencia } from '../lenguaje/tipos';
+import type { EspecGrafica } from './grafica';
 
 export type EstadoMotor = 'apagado' | 'cargando' | 'listo' | 'fallo';
 
@@ -55,25 +57,79 @@ export interface MotorSimbolico {
   }>;
 }
 
+export type TipoCampo = 'expresion' | 'texto' | 'multilinea' | 'numero' | 'variable' | 'select' | 'matriz';
+
+/** An input of an operation. What the user writes in it is text, whatever its kind. */
+export interface CampoOperacion {
+  nombre: string;
+  etiqueta: string;
+  ayuda: string;
+  tipo: TipoCampo;
+  /** What it holds at first, unless the operation's example says otherwise. */
+  valor: string;
+  /** Of a choice: each value with the words that the user reads, in their order. */
+  opciones?: Readonly<Record<string, string>>;
+}
+
 /** An operation that a Resolver region asks and answers. */
 export interface Operacion {
   id: string;
   nombre: string;
-  /** One line. */
+  /** One or two sentences. */
   descripcion: string;
   /** Other names, separated by spaces. */
   alias?: string;
   /** Its input fields, in the order in which they are shown. */
-  campos?: readonly { nombre: string; etiqueta?: string; ayuda?: string }[];
+  campos?: readonly CampoOperacion[];
   /** Field name → text: a worked example. */
   ejemplo?: Readonly<Record<string, string>>;
 }
+
+/** Field name → what the user wrote. A missing field counts as empty. */
+export type DatosOperacion = Readonly<Record<string, string | undefined>>;
+
+export interface ContextoOperacion {
+  /** The sheet as it is seen from where the operation stands. */
+  scope?: Ambito;
+  /** The region that asks: its sheet's functions are known to the algebra engine too. */
+  region?: Region;
+  /** Whether somebody still waits for the answer; work that has not begun is left out when not. */
+  sigue?(): boolean;
+}
+
+export type ResultadoOperacion =
+  | {
+      ok: true;
+      error?: undefined;
+      latex: string;
+      /** The answer as plain text. */
+      texto: string;
+      pasos: Paso[];
+      /** The answer, when it is one number. */
+      numero: number | null;
+      nota: string | null;
+      /** A drawing: the text of an svg element. */
+      svg: string | null;
+      grafica: EspecGrafica | null;
+    }
+  | {
+      ok: false;
+      error: string;
+      /** What was done until it failed. */
+      pasos: Paso[];
+    };
 
 /** The catalogue of operations, by areas in the order in which they are shown. */
 export interface CatalogoOperaciones {
   AREAS: readonly { id: string; nombre: string; icono?: string }[];
   lista(area: string): readonly Operacion[];
   get(id: string): Operacion | null | undefined;
+  /** The inputs with which an operation opens. */
+  valoresPorDefecto(id: string): Record<string, string>;
+  /** Always resolves: a failure is a result too. */
+  ejecutar(id: string, datos?: DatosOperacion, contexto?: ContextoOperacion): Promise<ResultadoOperacion>;
+  /** The operations that answer without the algebra engine. */
+  INSTANTANEAS: Readonly<Record<string, true>>;
 }
 
 /** An example of a block program, with the values it is tried with. */

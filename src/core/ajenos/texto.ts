@@ -1,11 +1,32 @@
 import type { Region } from '../documento/tipos';
 
-export interface Cuadros {
-  /** A clean copy of a coloured box, or null when it is not one. */
-  sanea(cuadro: unknown): Record<string, unknown> | null;
+/** A coloured box round a text, as it is saved. */
+export interface Cuadro {
+  estilo?: string;
+  tipo: string;
+  aspecto: string;
+  titulo: string;
+  verTitulo?: false;
+  numerar: boolean;
+  [clave: string]: unknown;
 }
 
-export type SaneaHTML = (html: string, opciones?: { recorta?: (nota: string) => void; externo?: boolean }) => string;
+export interface Cuadros {
+  /** A clean copy of a coloured box, or null when it is not one. */
+  sanea(cuadro: unknown): Cuadro | null;
+}
+
+export interface OpcionesLimpia {
+  /** It comes from another program or page: its typography stays behind. */
+  externo?: boolean;
+  /** Takes a Spanish note for each text that had to be cut. */
+  recorta?(nota: string): void;
+}
+
+/** What a live value shows. */
+export type ValorVivo = { texto: string; latex: string } | { error: string };
+
+export type SaneaHTML = (html: string, opciones?: OpcionesLimpia) => string;
 
 /** A paragraph style with a name; its id is also its class. */
 export interface EstiloParrafo {
@@ -14,20 +35,81 @@ export interface EstiloParrafo {
   tag: string;
 }
 
-/** The rich text region, as the ribbon formats what is chosen in it. Each step can be undone. */
+/** Which text a format applies to: what is chosen, all of it, the word at the caret, or what is typed next. */
+export type Alcance = 'eleccion' | 'todo' | 'palabra' | 'cursor';
+
+export interface PeticionColor {
+  titulo: string;
+  /** The name of the empty choice. */
+  ninguno: string;
+  /** Theme colours with their names. */
+  tema: readonly (readonly [valor: string, nombre: string])[];
+  /** The control under which the palette opens. */
+  ancla?: HTMLElement;
+  pon(valor: string): void;
+}
+
+/** The rich text region, as its tools, the ribbon and other modules use it. Each step can be undone. */
 export interface RegionTexto extends Region {
   /** The editable body. */
   readonly cuerpo: HTMLElement;
+  /** Elements of the region's own, by name; its tools keep theirs there too. */
+  readonly ui: Record<string, unknown>;
+  /** The text as last committed. */
+  readonly html: string;
+  readonly cuadro: Cuadro | null;
+  /** What was chosen in the text last. */
+  _rango: Range | null;
+
+  // After the body was changed by hand.
+
+  /** Makes new content ready to be edited: formulas are typeset, loose text gets its paragraph. */
+  prepara(): void;
+  normaliza(): void;
+  /** The text changed: its undo step comes after a pause. */
+  onInput(): void;
+  /** Makes the step now. */
+  commitNow(): void;
+  _commitNow(): void;
+  /** The body's clean HTML, read in the one way in which it is saved. */
+  htmlLimpio(recorta?: (nota: string) => void): string;
+  /** Something shown in the body for a moment only: taken off before it is read and put back after. */
+  _ensayo: { quita(): void; pon(): void } | null;
+
+  // The caret.
+
   /** Remembers the chosen text, which the next operation takes up again. */
   guardaRango(): void;
+  /** Gives the body the focus, with the remembered choice unless it has one of its own. */
+  restaura(): void;
+  /** The same, with exactly what was remembered: after a dialog. */
+  restauraGuardado(): void;
+  /** Chooses the text that a format is meant for. */
+  alcanceFormato(): Alcance;
+  /** Letters before the caret; formulas count as one. Null with the caret elsewhere. */
+  offsetCaret(): number | null;
+  ponCaretEn(n: number | null): void;
+  /** Takes a caret that stands between blocks into the nearest one. */
+  cursorDentroDeBloque(): boolean;
+
+  // Content.
+
+  insertaTexto(texto: string): void;
+  /** Puts clean HTML at the caret, over what is chosen. */
+  insertaHTML(html: string): void;
+  /** What a clipboard holds, at the caret. */
+  pegaDatos(html: string, txt: string, pista?: string): void;
+
   cmd(orden: string, valor?: string): void;
   aplicaInline(propiedad: string, valor: string): void;
+  aplicaBloque(propiedad: string, valor: string): void;
   aplicaEstiloNombre(id: string): void;
   abrePaleta(clase: 'color' | 'fondo', ancla: HTMLElement): void;
+  _paleta(peticion: PeticionColor): void;
   abreSelectorListas(ancla: HTMLElement): void;
   pideFormula(clase?: 'block'): void;
   pideValorVivo(ancla: HTMLElement): void;
-  abreRejillaTabla(ancla: HTMLElement): void;
+  abreRejillaTabla?(ancla: HTMLElement): void;
   ponColumnas(cuantas: number, hueco?: number, raya?: boolean): void;
   limpiaFormato(): void;
   togglePanel(abierto?: boolean): void;
@@ -41,7 +123,7 @@ export interface TextKit {
   TAMANOS: readonly string[];
   ESTILOS: readonly EstiloParrafo[];
   /** Values of those lists; empty when none fits. */
-  fuenteEnCursor(r: Region): { familia: string; tamano: string };
+  fuenteEnCursor(r: RegionTexto): { familia: string; tamano: string };
 }
 
 declare module '../../torv' {

@@ -1,3 +1,4 @@
+import { copia } from './parches';
 import { type Documento, FORMATO, type Hoja, type Meta, type Region, type RegionRecord } from './tipos';
 
 const RE_VERSION = /^\d{1,3}\.\d{1,3}\.\d{1,3}$/;
@@ -51,7 +52,10 @@ const escribeMeta = ({ grid, page, zoom, snap, rulers, created, pagina, fondo, r
   ...resto,
 });
 
-/** The sheet as it is saved: regions in reading order, and stacked on reopening as they are seen now. */
+/**
+ * The sheet as it is saved: regions in reading order, and stacked on reopening as they are seen now. Later edits do not
+ * reach it, so that a store may take its time.
+ */
 export function escribeHoja(doc: Documento): Hoja {
   const regiones = [...doc.regions.values()];
   const lugar = new Map(regiones.map((r, i) => [r, i]));
@@ -69,7 +73,7 @@ export function escribeHoja(doc: Documento): Hoja {
     formato: FORMATO,
     app: 'Torvaly',
     title: doc.title,
-    meta: escribeMeta(doc.meta),
+    meta: copia(escribeMeta(doc.meta)),
     saved: new Date().toISOString(),
     regions: registros,
     ...(version && { version }),

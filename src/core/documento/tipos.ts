@@ -309,6 +309,8 @@ export interface Autoguardada {
   sesion?: string | null;
   /** Emergency copy only: images left out of it. */
   imagenesQuitadas?: number;
+  /** The same for drawings, workbooks and the like. */
+  otrasQuitadas?: number;
   _texto?: string;
 }
 

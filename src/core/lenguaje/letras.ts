@@ -15,13 +15,13 @@ export const comoLista = (nombre: string): string[] => {
 };
 export const trasSigma = (nombre: string): string | null => /^Sigma([A-Za-z]\w*)$/.exec(nombre)?.[1] ?? null;
 
-const PEGADAS = /^([A-Za-z]{1,2})([A-Za-z](?:_\w+)?)$/;
+const PEGADAS = /^([A-Za-z]\d*)([A-Za-z]\d*)?([A-Za-z](?:\d+|_\w+)?)$/;
 
 /**
- * The factors of a name that may be a product written without dots, the last of which may have a subscript: gh is g·h
- * and mv_0 is m·v_0. Null for any other name.
+ * The factors of a name that may be a product written without dots: gh is g·h, mv_0 is m·v_0 and C1V1 is C1·V1. Null for
+ * any other name.
  */
 export function letrasDe(nombre: string): string[] | null {
   const partes = PEGADAS.exec(nombre);
-  return partes && [...partes[1]!, partes[2]!];
+  return partes && partes.slice(1).filter((letra) => letra !== undefined);
 }

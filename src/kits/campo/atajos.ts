@@ -1,7 +1,8 @@
 import { type Campo, nucleo } from './nucleo';
 
+/** Without xi: who types it means the first place x_i. */
 const GRIEGAS =
-  'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon phi ' +
+  'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu pi rho sigma tau upsilon phi ' +
   'varphi chi psi omega Gamma Delta Theta Lambda Sigma Phi Psi Omega';
 const FUNCIONES = 'sin cos tan cot sec csc arcsin arccos arctan sinh cosh tanh coth ln log exp det';
 const FUNCIONES_EN_REDONDA = 'sen tg ctg cotg cosec arcsen arctg senh tgh sech csch';

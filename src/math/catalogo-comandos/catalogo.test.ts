@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { CatalogoOperaciones } from '../../core/ajenos';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import { TORV } from '../../torv';
@@ -46,7 +47,7 @@ test('plots and panel operations are offered once their modules are there', () =
     AREAS: [],
     lista: (area) => (area === 'calculo' ? [hopital] : []),
     get: () => null,
-  };
+  } as Partial<CatalogoOperaciones> as CatalogoOperaciones;
   expect(porNombre('lhopital')).toMatchObject({ tipo: 'panel', area: 'calculo' });
   expect(empiezanPor('lho')).toEqual([]);
   delete TORV.Operaciones;

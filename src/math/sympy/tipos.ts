@@ -106,6 +106,14 @@ export interface Preparada {
 export type Construida = null | { error: string } | { tarea: Tarea; corto?: true };
 
 export type Decision =
-  { error: string } | { tarea: Tarea; corto?: true; rotulo?: { de: string; a: string }; avisos?: string[] };
+  | { error: string }
+  | {
+      tarea: Tarea;
+      corto?: true;
+      rotulo?: { de: string; a: string };
+      avisos?: string[];
+      /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
+      conUnidades?: { nombres: string[]; aviso: string };
+    };
 
 export type ValorHoja = Valor;

@@ -2,9 +2,9 @@ import { describe, expect, test } from 'vitest';
 import '../../math/latex';
 import { AST } from '../../core/lenguaje';
 import { isUnit } from '../../core/unidades/lee';
+import { sympyAHoja } from '../../math/sympy/texto/aHoja';
 import { pendienteDe, puntoInicial } from './ecuacion-diferencial';
 import { graficaDeResultado } from './grafica';
-import { sympyAHoja } from './sympy-a-hoja';
 import { vistaDeParticular } from './ventana-particular';
 
 const lee = (texto: string) => AST.parse(texto, { isUnit, isFunction: () => false });

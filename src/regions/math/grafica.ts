@@ -1,9 +1,9 @@
 import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
+import { sympyAHoja } from '../../math/sympy/texto/aHoja';
 import { TORV } from '../../torv';
 import { letrasLibres, soloCon } from './dibujable';
 import { pendienteDe, puntoInicial } from './ecuacion-diferencial';
-import { sympyAHoja } from './sympy-a-hoja';
 import { type Ventana, vistaDeParticular } from './ventana-particular';
 
 type Trazo = Partial<TrazoGrafica> & Pick<TrazoGrafica, 'expr' | 'variable'>;

@@ -19,6 +19,7 @@ const app = {
     get title() {
       return hoja.title;
     },
+    asienta: () => {},
     serialize: () => ({ formato: 'torv-1', meta: {}, ...hoja }),
   } as unknown as Documento,
   toast: (texto: string) => void avisos.push(texto),

@@ -4,9 +4,11 @@ import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
 import '../../regions/ausentes';
 import { tarjeta } from '../../regions/math/tarjeta';
+import { tarjeta as tarjetaTexto } from '../../regions/text/tarjeta';
 import { documento } from './documento';
 
 Document.anuncia('math', tarjeta);
+Document.anuncia('text', tarjetaTexto);
 
 const region = (id: string, type: string, data: object) => [id, { id, type, data }] as const;
 

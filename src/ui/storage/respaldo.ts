@@ -1,35 +1,38 @@
 import type { Autoguardada, Hoja } from '../../core/documento';
 import { prefs } from '../../kits/dom';
+import { clavesPesadas, sinPesadas, tamano } from './pesadas';
 import { resumenDeHoja } from './resumen';
 
 const RESPALDO = 'torv-respaldo';
 /** Stays within the store's quota. */
 export const TOPE_RESPALDO = 1e6;
-const IMAGEN_LIGERA = 20_000;
 
-/** The sheet without its heavy images. */
-export function ligero(hoja: Hoja): { hoja: Hoja; quitadas: number } {
-  let quitadas = 0;
+type Quitadas = Pick<Autoguardada, 'imagenesQuitadas' | 'otrasQuitadas'>;
+
+/** The sheet without its heavy pictures, drawings, workbooks… */
+function ligera(hoja: Hoja): Hoja & Quitadas {
+  let [imagenesQuitadas, otrasQuitadas] = [0, 0];
   const regions = hoja.regions.map((r) => {
-    if (r.type !== 'image' || typeof r.src !== 'string' || r.src.length <= IMAGEN_LIGERA) return r;
-    quitadas++;
-    return { ...r, src: '' };
+    const menor = sinPesadas(r);
+    if (menor && r.type === 'image') imagenesQuitadas++;
+    else if (menor) otrasQuitadas++;
+    return menor ?? r;
   });
-  return { hoja: { ...hoja, regions }, quitadas };
+  return { ...hoja, regions, imagenesQuitadas, otrasQuitadas };
 }
 
-/** What the sheet's own texts weigh at least: a sheet full of photos is not written out only to find that it is too big. */
-const peso = (hoja: Hoja): number =>
-  hoja.regions.reduce((suma, r) => suma + (typeof r.src === 'string' ? r.src.length : 0), 0);
+/** What a sheet weighs at least: one full of photos is not written out only to find that it is too big. */
+function pesa(hoja: Hoja): boolean {
+  let suma = 0;
+  for (const r of hoja.regions) for (const k of clavesPesadas(r.type)) suma += tamano(r[k], TOPE_RESPALDO - suma);
+  return suma >= TOPE_RESPALDO;
+}
 
 /** Writes the copy that survives the sudden end of the page: it is stored before anything asynchronous. */
 export function guardaRespaldo(hoja: Hoja, sesion: string): void {
   const sello = { guardadoEn: Date.now(), sesion };
-  let texto = peso(hoja) < TOPE_RESPALDO ? JSON.stringify({ ...hoja, ...sello }) : null;
-  if (!texto || texto.length >= TOPE_RESPALDO) {
-    const { hoja: menor, quitadas } = ligero(hoja);
-    texto = JSON.stringify({ ...menor, ...sello, imagenesQuitadas: quitadas });
-  }
+  let texto = pesa(hoja) ? null : JSON.stringify({ ...hoja, ...sello });
+  if (!texto || texto.length >= TOPE_RESPALDO) texto = JSON.stringify({ ...ligera(hoja), ...sello });
   if (texto.length < TOPE_RESPALDO) prefs.guarda(RESPALDO, texto);
 }
 
@@ -50,6 +53,7 @@ export function leeRespaldo(): Autoguardada | null {
       donde: 'respaldo',
       sesion: typeof j.sesion === 'string' ? j.sesion : null,
       imagenesQuitadas: numero(j.imagenesQuitadas),
+      otrasQuitadas: numero(j.otrasQuitadas),
       _texto: texto,
     };
   } catch {

@@ -1,8 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Documento, Hoja } from '../../core/documento';
+import { Document, type Documento, type Hoja } from '../../core/documento';
 import { prefs } from '../../kits/dom';
+import { BaseRegion } from '../../regions/base';
 import { Storage } from '.';
 import { junta } from './listado';
+
+class Libro extends BaseRegion {
+  static porReferencia = ['libro'];
+}
+Document.register('libro', Libro as never);
+Document.register('nota', BaseRegion as never);
 
 const FOTO = `data:image/png;base64,${'A'.repeat(1_200_000)}`;
 
@@ -39,11 +46,30 @@ test('an autosave is listed with what it says and comes back whole; an empty she
 });
 
 test('what changes after the call does not reach the copy', async () => {
-  const r = formula('1');
-  const escritura = Storage.autosave(documento('t', r), 'auto_b');
-  r.latex = '2';
+  const doc = new Document();
+  doc.add({ type: 'nota', id: 'n', texto: 'uno', lista: [1] });
+  doc.meta.regla = { primera: 1 };
+  const escritura = Storage.autosave(doc, 'auto_b');
+  Object.assign(doc.meta.regla as object, { primera: 2 });
+  doc.update('n', { texto: 'dos' });
   await escritura;
-  expect((await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!.regions[0]!.latex).toBe('1');
+  const hoja = (await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!;
+  expect([hoja.regions[0]!.texto, hoja.meta.regla]).toMatchObject(['uno', { primera: 1 }]);
+});
+
+test('what a type only replaces is written without copies, and the emergency copy does without it when it is heavy', async () => {
+  const doc = new Document();
+  const libro = { celdas: Array.from({ length: 200_000 }, (_, i) => ({ v: i })) };
+  doc.add({ type: 'libro', id: 'l', libro, nombre: 'Notas' });
+  doc.add({ type: 'nota', texto: 'x'.repeat(30_000) });
+  expect(doc.serialize().regions[0]!.libro).toBe(libro);
+  const respaldo = () => JSON.parse(prefs.lee('torv-respaldo')!);
+  await Storage.autosave(doc, 'auto_c');
+  const [l, nota] = respaldo().regions;
+  expect([l.nombre, l.libro, nota.texto.length, respaldo().otrasQuitadas]).toEqual(['Notas', undefined, 30_000, 1]);
+  doc.update('l', { libro: { celdas: Array(9000).fill({ v: 1 }) } });
+  await Storage.autosave(doc, 'auto_c');
+  expect(respaldo().regions[0].libro.celdas).toHaveLength(9000);
 });
 
 test.each([

@@ -166,7 +166,10 @@ describe('with a sheet above', () => {
       'v = v_0 + a*t ->',
       {
         tarea: { expresion: 'v = v_0 + a*t' },
-        avisos: [expect.stringMatching(/«v_0» \(3 m\/s\) y «a» \(2,5 m\/s²\) están definidas.*«t := … =»/)],
+        conUnidades: {
+          nombres: ['v_0', 'a'],
+          aviso: expect.stringMatching(/«v_0» \(3 m\/s\) y «a» \(2,5 m\/s²\) están definidas.*«t := … =»/),
+        },
       },
     ],
     [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I', { error: expect.stringContaining('escribe «:=»') }],
@@ -211,10 +214,12 @@ describe('glued letters', () => {
     ['pH = -log(H) -> H', 'pH = -log(H, 10)', []],
     // neither letter stands alone
     ['v = v_0 + at ->', 'v = v_0 + a*t', ['at']],
-    ['y = 3ft + q ->', 'y = 3*ft + q', []],
-    ['y = mas + n ->', 'y = mas + n', []],
+    ['y = 3ft + q -> q', 'y = 3*ft + q', []],
+    ['y = mas + n -> n', 'y = mas + n', []],
     ['A = Pe^(r*t) -> t', 'A = P*E**(r*t)', ['Pe']],
     ['factor(2ax + 2ay) =', '2*a*x + 2*a*y', ['ax', 'ay']],
+    ['m = dV -> V', 'm = d*V', ['dV']],
+    ['C1V1 = C2V2 -> V2', 'C1*V1 = C2*V2', ['C1V1', 'C2V2']],
     ["x' = x - vt ->", 'Derivative(x(t), (t, 1)) = x(t) - v*t', ['vt']],
     ['xy^2 + y ->', 'x*y**2 + y', ['xy']],
     ["ty' = 2 ->", 't*Derivative(y(t), (t, 1)) = 2', ['ty']],
@@ -229,6 +234,27 @@ describe('glued letters', () => {
     const [texto, avisos] = lee(linea, ...definiciones);
     expect(texto).toBe(expresion);
     expect(avisos.map((a) => /«(.+?)»/.exec(a)![1])).toEqual(partidas);
+  });
+
+  /** Law of a class → the unknown, or the letters that the formula asks about. */
+  test.each([
+    ['F = ma ->', 'm, a'],
+    ['PV = nRT ->', 'P, V, n, R, T'],
+    ['P = VI ->', 'V, I'],
+    ['Q = mcT ->', 'm, c, T'],
+    ['Ep = mgh ->', 'm, g, h'],
+    ['W = Fd ->', 'F, d'],
+    ['C1V1 = C2V2 ->', 'C1, V1, C2, V2'],
+    ['vf = vi + at ->', 't'],
+    ['xf = xi + v*t ->', 't'],
+    ['v = vi + at ->', 't'],
+    ['vx = v*cos(α) -> v', 'v'],
+    ['Em = Ec + Ep ->', 'Ec, Ep'],
+    ['ax > 1 ->', 'x'],
+  ])('%s asks for %s', (linea, letras) => {
+    const [st, sitio] = hojaCon()(linea);
+    const d = tareaDeSentencia(partePegadas(st, sitio).st, sitio);
+    expect('error' in d ? /\((.+?)\)/.exec(d.error)![1] : d.tarea.variable).toBe(letras);
   });
 
   test('a unit that was taken for a product is named', () => {

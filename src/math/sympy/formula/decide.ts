@@ -142,10 +142,11 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
   const busca = operacion === 'resolver' || operacion === 'despejar';
-  const avisos = [
-    ...(avisoConUnidades(conUnidades, busca ? String(variable) : null) ?? []),
-    ...avisoUnidadesEscritas(nodo),
-    ...(decidida.avisos ?? []),
-  ];
-  return avisos.length > 0 ? { ...decidida, avisos } : decidida;
+  const [aviso] = avisoConUnidades(conUnidades, busca ? String(variable) : null) ?? [];
+  const avisos = [...avisoUnidadesEscritas(nodo), ...(decidida.avisos ?? [])];
+  return {
+    ...decidida,
+    ...(avisos.length > 0 && { avisos }),
+    ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
+  };
 }

@@ -57,8 +57,7 @@ function sinDespejada(libres: readonly string[], nodo: Nodo, sitio: Sitio): read
   const sola = despejada(nodo);
   if (sola !== null && libres.includes(nombrePy(sola)) && porCalcular(nodo, sitio)) return [nombrePy(sola)];
   const otras = sola === null ? [] : libres.filter((l) => l !== nombrePy(sola));
-  if (sitio?.sinFlecha && otras.length > 0) return otras;
-  return otras.length === 1 || PREFERIDAS.some((l) => otras.includes(l)) ? otras : libres;
+  return otras.length > 0 ? otras : libres;
 }
 
 /** V = R·I below the values of R and I: there is nothing to solve, the sign is one point short. */

@@ -49,6 +49,25 @@ test('the name of a matrix of the sheet stands in its answer', async () => {
   expect(await pide('inversapasos([1, 2; 3, 5]) =')).toMatchObject({ latex: '[5]', latex_corto: '[5]' });
 });
 
+test('what was solved in letters is shown with the values of the sheet and their units', async () => {
+  const resuelta = (letra: string, ...exactas: string[]): Contesta => {
+    const res = { ok: true, latex: `${letra} = …`, exactas: exactas.map((x) => ({ [letra]: x })) };
+    return (p) => (p.accion === 'calcular' ? { res } : {});
+  };
+  const conFuerza = hoja(resuelta('a', 'F/m'), 'F := 10 unidad_N', 'm := 2 unidad_kg');
+  const r = await conFuerza.pide('F = ma ->');
+  expect(r).toMatchObject({ latex: 'a = … = 5\\,\\mathrm{m/s^{2}}' });
+  expect('avisos' in r && r.avisos).not.toContainEqual(expect.stringContaining('sin unidades'));
+  const conEnergia = hoja(resuelta('v', '-sqrt(2*E/m)', 'sqrt(2*E/m)'), 'E := 9 unidad_J', 'm := 2 unidad_kg');
+  expect(await conEnergia.pide('E = 1/2*m*v^2 ->')).toMatchObject({ latex: expect.stringMatching(/^v = -3.*v = 3/) });
+  // without a value for m there is only the formula
+  const sinMasa = hoja(resuelta('a', 'F/m'), 'F := 10 unidad_N');
+  expect(await sinMasa.pide('F = ma -> a')).toMatchObject({
+    latex: 'a = …',
+    avisos: expect.arrayContaining([expect.stringContaining('sin unidades')]),
+  });
+});
+
 test('notices about the reading follow those of the engine, also behind a refusal', async () => {
   const { pide } = hoja(conLatex('1'));
   expect(await pide('factor(2ax + 2ay) =')).toMatchObject({

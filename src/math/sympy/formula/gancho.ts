@@ -5,6 +5,7 @@ import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
 import { faltaMotor } from '../motor/errores';
 import type { Motor } from '../motor/motor';
 import type { Decision } from '../tipos';
+import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
 import { partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
@@ -37,11 +38,27 @@ function respuestaCorta(r: Extract<ResultadoSimbolico, { ok: true }>, { corto, r
   return corte < 0 ? {} : { latex_corto: r.latex.slice(corte + 3) };
 }
 
+/** For the engine the letters xi are ξ. */
+const conSusLetras = (latex: string, region: Region | null): string =>
+  (region as { latex?: string } | null)?.latex?.includes('\\xi') === false
+    ? latex.replace(/\\xi(?![a-zA-Z])/g, '\\mathrm{xi}')
+    : latex;
+
 /** A copy with what the formula adds; the record may be the cache's own. */
-function ajusta(r: ResultadoSimbolico, decidida: Decidida, pegadas: string[]): ResultadoSimbolico {
-  const avisos = [...(r.avisos ?? []), ...pegadas, ...(decidida.avisos ?? [])];
+function ajusta(
+  r: ResultadoSimbolico,
+  decidida: Decidida,
+  pegadas: string[],
+  region: Region | null,
+): ResultadoSimbolico {
+  const { nombres = [], aviso } = decidida.conUnidades ?? {};
+  const valor = r.ok ? conValores(r, nombres, region) : null;
+  const sinUnidades = aviso && valor === null ? [aviso] : [];
+  const avisos = [...(r.avisos ?? []), ...pegadas, ...sinUnidades, ...(decidida.avisos ?? [])];
   const conAvisos = avisos.length > 0 ? { avisos } : {};
-  return r.ok ? { ...r, ...respuestaCorta(r, decidida), ...conAvisos } : { ...r, ...conAvisos };
+  if (!r.ok) return { ...r, ...conAvisos };
+  const latex = conSusLetras(valor ?? r.latex, region);
+  return { ...r, latex, ...respuestaCorta({ ...r, latex }, decidida), ...conAvisos };
 }
 
 /** What a formula region asks when its result needs algebra: it receives what there is to show, the last one being final. */
@@ -57,14 +74,14 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
       return entrega({ ok: false, error: decidida.error, ...(pegadas.length > 0 && { avisos: pegadas }) });
     }
     const guardada = calculo.guardada(decidida.tarea);
-    if (guardada) return entrega(ajusta(guardada, decidida, pegadas));
+    if (guardada) return entrega(ajusta(guardada, decidida, pegadas, region));
     const deja = anunciaEspera(motor, entrega);
     try {
       const r = await calculo.calcula(decidida.tarea, sigue);
       if (!r.ok && region && faltaMotor(r.error)) {
         cuandoArranque(motor, sigue, () => void responde(decidida, pegadas, region, sigue));
       }
-      return entrega(ajusta(r, decidida, pegadas));
+      return entrega(ajusta(r, decidida, pegadas, region));
     } catch (error) {
       return entrega({ ok: false, error: error instanceof Error ? error.message : String(error) });
     } finally {

@@ -3,6 +3,8 @@ import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../core/eva
 import type { Valor } from '../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
+import { letrasDe } from '../../../core/lenguaje/letras';
+import { cadenaNumerica } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 
@@ -11,7 +13,9 @@ export const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
 
 /** Short names that are one thing: Greek letters as words, the engine's constants and those of chemistry. */
 const NO_PARTIR = new Set('pi mu nu xi eta rho tau phi chi psi oo inf iu eps pH pOH pKa'.split(' '));
-const PEGADA = /^[A-Za-z]{2,3}$/;
+/** Words that nobody means as a product: mas, eje, IMC. */
+const PALABRA = /^(?:[^aeiou][aeiou][^aeiou]|[aeiou][^aeiou][aeiou]|[A-Z]{3})$/;
+const LETRA = /^[A-Za-z](?:\d+|_\w+)?$/;
 const DIFERENCIAL = /^d([A-Za-z])$/;
 
 type DeHoja = (nombre: string) => Valor | undefined;
@@ -27,8 +31,13 @@ interface Vistas {
   conEuler: Set<string>;
   /** Function under a prime → the variable that the prime carries. */
   deFuncion: Map<string, string>;
-  ecuacion: boolean;
+  /** Names glued to a number, where a unit could stand. */
+  trasNumero: Set<string>;
+  /** The name that is the whole left side of an equation. */
+  definida: string | null;
 }
+
+const nombreDe = (nodo: Nodo): string | null => (nodo.type === 'id' ? nodo.name : null);
 
 function nodosDe(st: Sentencia): Nodo[] {
   if (st.type === 'empty') return [];
@@ -44,18 +53,25 @@ function mira(st: Sentencia): Vistas {
     unidades: new Set(),
     conEuler: new Set(),
     deFuncion: new Map(),
-    ecuacion: st.type === 'equation',
+    trasNumero: new Set(),
+    definida: null,
   };
   const apunta = (nombre: string): void => {
     const diferencial = DIFERENCIAL.exec(nombre)?.[1];
-    if (nombre.length === 1) v.sueltas.add(nombre);
-    else if (diferencial) v.sueltas.add(diferencial);
-    else v.candidatas.add(nombre);
+    if (LETRA.test(nombre)) v.sueltas.add(nombre);
+    else {
+      if (diferencial) v.sueltas.add(diferencial);
+      v.candidatas.add(nombre);
+    }
   };
+  if (st.type === 'equation') v.definida = nombreDe(st.left);
   let primas = false;
   for (const raiz of nodosDe(st)) {
     recorre(raiz, (n) => {
-      if (n.type === 'cmp' && n.op === '=') v.ecuacion = true;
+      if (n.type === 'cmp' && n.op === '=') v.definida ??= nombreDe(n.left);
+      if (n.type === 'bin' && n.implicit && n.right.type === 'id' && cadenaNumerica(n.left)) {
+        v.trasNumero.add(n.right.name);
+      }
       if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {
         v.conEuler.add(n.base.name);
       }
@@ -82,19 +98,37 @@ function mira(st: Sentencia): Vistas {
 const esCorriente = (unidad: string): boolean =>
   PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
 
-/** Two letters of an equation, one of them the x or the t that everybody solves for: v = v₀ + at. */
-const conIncognita = (nombre: string): boolean =>
-  /^(?:[xt][A-Za-z]|[A-Za-z][xt])$/.test(nombre) && !esCorriente(nombre);
+/** Subscripts typed in one go with their letter: the final speed vf, the potential energy Ep, the whole resistance Rt. */
+const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et])$/;
 
-function pegadasDe({ sueltas, candidatas, unidades, conEuler, ecuacion }: Vistas, valorDe: DeHoja): string[] {
-  const cortas = [...candidatas].filter((n) => PEGADA.test(n));
+/** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
+function esSubindice(nombre: string, { sueltas, candidatas, definida }: Vistas): boolean {
+  const [letra = '', marca = ''] = nombre;
+  if (!CON_SUBINDICE.test(nombre)) return false;
+  if (letra === 'E' || nombre === definida) return true;
+  const numerada = [...sueltas].some((l) => l.length > 1 && l.startsWith(letra));
+  // VI + Vt: a product beside a sum of voltages
+  if ('et'.includes(marca)) return numerada;
+  return (
+    numerada ||
+    sueltas.has(letra) ||
+    [...candidatas].some((n) => n !== nombre && n[0] === letra && CON_SUBINDICE.test(n))
+  );
+}
+
+function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
+  const { sueltas, candidatas, unidades, conEuler, trasNumero } = vistas;
+  const diferenciales = [...candidatas].filter((n) => DIFERENCIAL.test(n));
+  // dy/dx has two of them; the d of m = dV is a density
+  const [unico] = diferenciales.length === 1 ? diferenciales.filter((n) => /[A-Z]$/.test(n)) : [];
+  const cortas = [...candidatas].filter((n) => letrasDe(n) && (!DIFERENCIAL.test(n) || n === unico));
   return cortas.filter((n) => {
-    if (NO_PARTIR.has(n) || n.startsWith('d') || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n))
-      return false;
-    if (valorDe(n) !== undefined) return false;
-    const conSuelta = conEuler.has(n) || [...n].some((l) => sueltas.has(l)) || (ecuacion && conIncognita(n));
-    if (isUnit(n)) return conSuelta && !unidades.has(n);
-    return conSuelta || cortas.some((otra) => otra !== n && [...n].some((l) => otra.includes(l)));
+    const letras = letrasDe(n)!;
+    if (NO_PARTIR.has(n) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
+    if (valorDe(n) !== undefined || esSubindice(n, vistas)) return false;
+    if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
+    if (isUnit(n)) return !unidades.has(n) && !(trasNumero.has(n) && esCorriente(n));
+    return !PALABRA.test(n) || cortas.some((otra) => otra !== n && letras.some((l) => otra.includes(l)));
   });
 }
 
@@ -108,7 +142,7 @@ const ultimo = (n: Nodo): Nodo => (n.type === 'bin' && n.implicit ? ultimo(n.rig
 function reescribe(raiz: Nodo, partidas: ReadonlySet<string>, deFuncion: ReadonlyMap<string, string>): Nodo {
   const factores = (n: Nodo): Nodo[] | null => {
     if (n.type === 'id') {
-      return n.unitHint || !partidas.has(n.name) ? null : [...n.name].map((name): Nodo => ({ type: 'id', name }));
+      return n.unitHint || !partidas.has(n.name) ? null : letrasDe(n.name)!.map((name): Nodo => ({ type: 'id', name }));
     }
     const dentro = n.type === 'pow' ? factores(n.base) : n.type === 'prime' ? factores(n.arg) : null;
     if (!dentro) return null;

@@ -29,12 +29,16 @@ export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Pro
   // What could not be read is still in the stored copy: it is not written over.
   const sigue = hoja.omitidas === 0 && (item.donde === 'navegador' || item.donde === 'disco');
   app.cambiaHoja(hoja, { sinArchivo: true, ...(sigue && { sesion: item.id }) });
-  const sin = item.imagenesQuitadas ?? 0;
-  const falta = sin
-    ? ` Sus ${plural(sin, 'imagen no cabía', 'imágenes no cabían')} en el respaldo: vuelve a pegarlas.`
-    : '';
+  const { imagenesQuitadas: sin = 0, otrasQuitadas: vacias = 0 } = item;
+  const falta = [
+    sin && ` Sus ${plural(sin, 'imagen no cabía', 'imágenes no cabían')} en el respaldo: vuelve a pegarlas.`,
+    vacias &&
+      ` El contenido de ${plural(vacias, 'región muy grande', 'regiones muy grandes')} no cabía en el respaldo.`,
+  ]
+    .filter(Boolean)
+    .join('');
   app.toast(`Recuperada la hoja «${hoja.title}». No está en ningún archivo: guárdala con Ctrl+S.${falta}`, {
-    tipo: sin ? 'warn' : 'ok',
+    tipo: falta ? 'warn' : 'ok',
     ms: 6000,
   });
   avisaPerdidas(app, hoja);

@@ -1,0 +1,135 @@
+import { describe, expect, test } from 'vitest';
+import type { P2, Pts } from '../../kits/plano/tipos';
+import { cortes, type Funcion, implicita, muestreo, notables } from '.';
+
+const de = (f: Funcion, x0 = -6, x1 = 6, alto = 8) => muestreo(f, x0, x1, 720, alto);
+const trozos = (pts: Pts): P2[][] =>
+  pts.reduce<P2[][]>(
+    (t, p) => {
+      if (!p) t.push([]);
+      else t.at(-1)!.push(p);
+      return t;
+    },
+    [[]],
+  );
+const redondo = (p: P2): P2 => [Number(p[0].toFixed(6)) + 0, Number(p[1].toFixed(6)) + 0];
+
+describe('curves of functions', () => {
+  test.each<[string, Funcion, number]>([
+    ['tan x', Math.tan, 5],
+    ['1/x', (x) => 1 / x, 2],
+    ['floor x', Math.floor, 13],
+    ['sin 20x', (x) => Math.sin(20 * x), 1],
+    ['300 x', (x) => 300 * x, 1],
+    ['x^5', (x) => x ** 5, 1],
+    ['ln x', Math.log, 1],
+    ['sign x', (x) => (x < 0 ? -0.7 : 1.3), 2],
+    ['arctan 50x', (x) => Math.atan(50 * x), 1],
+    ['√(x² − 4)', (x) => Math.sqrt(x * x - 4), 2],
+  ])('%s is drawn in its pieces, whatever the window', (_, f, n) => {
+    for (const alto of [0.5, 8, 1000]) {
+      const hechos = trozos(de(f, -6, 6, alto).pts).filter((t) => t.length);
+      expect(hechos.length).toBe(n);
+    }
+  });
+
+  test('a curve reaches the edge of its domain', () => {
+    const { pts } = de((x) => Math.sqrt(25 - x * x));
+    expect(pts[0]![0]).toBeCloseTo(-5, 4);
+    expect(pts.at(-1) ?? pts.at(-2)).toBeDefined();
+  });
+
+  test('a narrow peak keeps its height', () => {
+    const { pts } = de((x) => 1 / (1 + (300 * (x - 0.01)) ** 2), -6, 6, 1.2);
+    expect(Math.max(...pts.map((p) => p?.[1] ?? 0))).toBeGreaterThan(0.9);
+  });
+});
+
+describe('notable points', () => {
+  const marcas = (f: Funcion): string[] =>
+    notables(f, de(f)).map(({ clase, en }) => `${clase} ${redondo(en).map((v) => Number(v.toFixed(4)) + 0)}`);
+  test.each<[string, Funcion, string[]]>([
+    ['x² − 5x + 6', (x) => x * x - 5 * x + 6, ['cero 2,0', 'cero 3,0', 'mín 2.5,-0.25']],
+    ['x²', (x) => x * x, ['mín 0,0']],
+    ['3x + 7', (x) => 3 * x + 7, ['cero -2.3333,0']],
+    [
+      'x³ − 3x',
+      (x) => x ** 3 - 3 * x,
+      ['cero -1.7321,0', 'cero 0,0', 'cero 1.7321,0', 'máx -1,2', 'mín 1,-2', 'infl 0,0'],
+    ],
+    ['a jump', (x) => (x < 0.3 ? -0.7 : 1.3), []],
+    ['5', () => 5, []],
+    ['1/x', (x) => 1 / x, []],
+    ['|x|', Math.abs, ['mín 0,0']],
+  ])('%s', (_, f, esperadas) => expect(marcas(f)).toEqual(esperadas));
+
+  test('a falling line that is zero at a sample has a zero', () => {
+    const f: Funcion = (x) => -x;
+    expect(notables(f, muestreo(f, -6, 6, 721, 8))).toEqual([{ clase: 'cero', en: [expect.closeTo(0), 0] }]);
+  });
+});
+
+test('curves cross where they meet, not over a pole', () => {
+  const pares: [Funcion, Funcion, P2[]][] = [
+    [
+      (x) => x * x,
+      (x) => x + 2,
+      [
+        [-1, 1],
+        [2, 4],
+      ],
+    ],
+    [
+      Math.tan,
+      (x) => x,
+      [
+        [-4.493409, -4.493409],
+        [0, 0],
+        [4.493409, 4.493409],
+      ],
+    ],
+    [(x) => x, (x) => x, []],
+  ];
+  for (const [f, g, esperados] of pares) {
+    expect(cortes(f, de(f), g, de(g)).map(redondo)).toEqual(esperados);
+    expect(cortes(f, de(f), g, muestreo(g, -6, 6, 500, 8)).map(redondo)).toEqual(esperados);
+  }
+});
+
+describe('curves of equations', () => {
+  const V = { x0: -8, x1: 8, y0: -6, y1: 6 };
+  const cerrada = (l: P2[]): boolean => l.length > 2 && l[0]![0] === l.at(-1)![0] && l[0]![1] === l.at(-1)![1];
+
+  test('a circle is one closed line in every window that holds it', () => {
+    let llamadas = 0;
+    const f = (x: number, y: number): number => {
+      llamadas++;
+      return x * x + y * y - 25;
+    };
+    for (let k = 0; k < 300; k++) {
+      const [a, b, c, d] = [1, 2, 3, 4].map((m) => 5.01 + ((k * m * 0.6180339) % 1) * 4) as [
+        number,
+        number,
+        number,
+        number,
+      ];
+      const lineas = implicita(f, { x0: -a, x1: b, y0: -c, y1: d });
+      expect([k, lineas.length, cerrada(lineas[0]!)]).toEqual([k, 1, true]);
+      const lejos = lineas[0]!.map(([x, y]) => Math.abs(Math.hypot(x, y) - 5));
+      expect(Math.max(...lejos)).toBeLessThan(1e-4);
+    }
+    expect(llamadas / 300).toBeLessThan(12000);
+  });
+
+  test.each<[string, (x: number, y: number) => number, number]>([
+    ['y = 1/x', (x, y) => y - 1 / x, 2],
+    ['y = tan x', (x, y) => y - Math.tan(x), 5],
+    ['x² − y² = 1', (x, y) => x * x - y * y - 1, 2],
+    ['√x + y = 1', (x, y) => Math.sqrt(x) + y - 1, 1],
+    ['x² + y² = −1', (x, y) => x * x + y * y + 1, 0],
+  ])('%s has its branches and no asymptote', (_, f, n) => {
+    const lineas = implicita(f, V);
+    expect(lineas.length).toBe(n);
+    for (const [x, y] of lineas.flat()) expect(Math.abs(f(x, y))).toBeLessThan(0.3);
+  });
+});

@@ -1,0 +1,61 @@
+import type { ContextoOperacion } from '../../../core/ajenos';
+import { latexToPlain } from '../../../core/lenguaje/latex';
+import * as llana from '../../lectura-llana';
+import { num } from './escribe';
+
+const ES_LATEX = /\\|[\^_]\{/;
+
+/** A field's text in the formula language. Only LaTeX is translated: plain text would lose its parentheses. */
+export const llano = (escrito: string | undefined): string => {
+  const texto = (escrito ?? '').trim();
+  return ES_LATEX.test(texto) ? latexToPlain(texto).trim() : texto;
+};
+
+/** The lines of a field. «\n» typed as two characters ends one too, unless it begins a command such as \nu. */
+export const renglonesDe = (escrito: string | undefined): string[] =>
+  (escrito ?? '')
+    .split(/\r?\n|;|\\\\|\\n(?![A-Za-z])/)
+    .map((r) => r.trim())
+    .filter(Boolean);
+
+interface ComoNumero {
+  /** What an empty field is worth; without it, it is refused. */
+  omision?: number;
+  /** The unit in which the field counts. */
+  unidad?: string;
+}
+
+/** A field as a number: a plain one, or a formula of the sheet. */
+export function numero(escrito: string | undefined, ctx: ContextoOperacion, o: ComoNumero = {}): number {
+  const texto = llano(escrito);
+  if (!texto && o.omision !== undefined) return o.omision;
+  return llana.numero(texto, { ambito: ctx.scope, unidad: o.unidad });
+}
+
+export const vacio = (escrito: string | undefined): boolean => !escrito?.trim();
+
+/** Numbers by commas, semicolons, blanks or lines. Where blanks separate them, a comma is a decimal one. */
+export const lista = (escrito: string | undefined, ctx: ContextoOperacion): number[] =>
+  llana.lista(llano(escrito), { ambito: ctx.scope });
+
+/** A whole number between two limits; what is wrong with it is told with the field's name. */
+export function entero(
+  escrito: string | undefined,
+  ctx: ContextoOperacion,
+  rotulo: string,
+  min?: number,
+  max?: number,
+): number {
+  const x = numero(escrito, ctx);
+  const n = Math.round(x);
+  if (!(Math.abs(x - n) <= 1e-9)) {
+    throw new Error(`${rotulo} tiene que ser un número entero (has escrito ${num(x)}).`);
+  }
+  if (min !== undefined && n < min) throw new Error(`${rotulo} no puede ser menor que ${min} (has escrito ${n}).`);
+  if (max !== undefined && n > max) {
+    throw new Error(
+      `${rotulo} no puede pasar de ${max} en esta operación: con más, el resultado no cabe en la pantalla (has escrito ${n}).`,
+    );
+  }
+  return n;
+}

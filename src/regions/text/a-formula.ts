@@ -1,0 +1,34 @@
+import { elementoDe } from './kit/atomos';
+import type { TextRegion } from './region';
+
+const LETRAS: [RegExp, string][] = [
+  // after a per cent sign the rest of a formula is a comment
+  [/[%#&]/g, '\\$&'],
+  [/:=/g, '\\coloneq '],
+  [/\*/g, '\\cdot '],
+];
+
+/** The LaTeX of a text: its formulas as they are, the rest as it would be typed. */
+export function latexDe(raiz: Node): string {
+  if (raiz instanceof Text) {
+    return LETRAS.reduce(
+      (t, [de, a]) => t.replace(de, a),
+      raiz.data.replace(/[\u200B\u00A0]/g, (c) => (c === '\u00A0' ? ' ' : '')),
+    );
+  }
+  const el = elementoDe(raiz);
+  if (!(el instanceof HTMLElement)) return '';
+  if (el.classList.contains('torv-tex')) return el.dataset.latex ?? '';
+  if (el.classList.contains('torv-vivo')) return el.dataset.expr ?? '';
+  return Array.from(el.childNodes, latexDe).join('');
+}
+
+/** A formula takes the place of the text. */
+export function aFormula(r: TextRegion): void {
+  const { doc, x, y } = r;
+  const latex = latexDe(r.cuerpo).trim();
+  doc.history.batch('Convertir a fórmula', () => {
+    doc.remove(r.id);
+    doc.add({ type: 'math', x, y, latex }, { focus: true });
+  });
+}

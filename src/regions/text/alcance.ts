@@ -1,0 +1,121 @@
+import type { Alcance } from '../../core/ajenos';
+import { TORV } from '../../torv';
+import { cursorAlFinal } from './cursor';
+import { bloquesSel, elige, palabraEn, rangoActual } from './kit/seleccion';
+import type { TextRegion } from './region';
+
+const conFoco = ({ cuerpo }: TextRegion): boolean => cuerpo.contains(document.activeElement);
+const enfoca = ({ cuerpo }: TextRegion): void => cuerpo.focus({ preventScroll: true });
+
+/** What was chosen last, while it still lies in the text. */
+const guardado = ({ cuerpo, _rango }: TextRegion): Range | null =>
+  _rango && cuerpo.contains(_rango.startContainer) ? _rango : null;
+
+export function guardaRango(r: TextRegion): void {
+  r._rango = rangoActual(r.cuerpo)?.cloneRange() ?? r._rango;
+}
+
+export function restaura(r: TextRegion): void {
+  if (conFoco(r) && rangoActual(r.cuerpo)) return;
+  restauraGuardado(r);
+}
+
+export function restauraGuardado(r: TextRegion): void {
+  // Taking the focus may choose something else; what was remembered must not follow.
+  const antes = guardado(r)?.cloneRange();
+  if (!conFoco(r)) enfoca(r);
+  if (antes) elige(antes);
+  else if (!rangoActual(r.cuerpo)) cursorAlFinal(r.cuerpo);
+}
+
+/** Picked as a block, with no caret: the focus is on the sheet. */
+function comoBloque(r: TextRegion): boolean {
+  const foco = document.activeElement;
+  const lienzo = TORV.Sheet?.instancia?.els.canvas;
+  return r.selected && !conFoco(r) && (!foco || foco === document.body || foco === lienzo);
+}
+
+/** Chooses the text that a format is meant for, and tells which it is. */
+export function alcanceFormato(r: TextRegion): Alcance {
+  const entero = comoBloque(r);
+  if (entero) {
+    enfoca(r);
+    const todo = document.createRange();
+    todo.selectNodeContents(r.cuerpo);
+    elige(todo);
+    return 'todo';
+  }
+  restaura(r);
+  const rango = rangoActual(r.cuerpo);
+  if (!rango) return 'cursor';
+  if (!rango.collapsed) return 'eleccion';
+  const palabra = palabraEn(rango);
+  if (!palabra) return 'cursor';
+  elige(palabra);
+  return 'palabra';
+}
+
+const EN_LINEA = new Set(['bold', 'italic', 'underline', 'strikeThrough', 'superscript', 'subscript']);
+const ALINEA: Record<string, string> = {
+  justifyLeft: 'left',
+  justifyCenter: 'center',
+  justifyRight: 'right',
+  justifyFull: 'justify',
+};
+
+export function ordena(orden: string, valor?: string): void {
+  try {
+    document.execCommand('styleWithCSS', false, 'false');
+    document.execCommand(orden, false, valor);
+  } catch {
+    // a browser without that command leaves the text as it is
+  }
+}
+
+/** A command of the browser's editor on the text. */
+export function cmd(r: TextRegion, orden: string, valor?: string): void {
+  if (orden === 'indent' || orden === 'outdent') {
+    sangra(r, orden === 'indent' ? 1 : -1);
+    return;
+  }
+  if (ALINEA[orden]) {
+    r.aplicaBloque('text-align', ALINEA[orden]);
+    return;
+  }
+  if (EN_LINEA.has(orden)) enAlcance(r, () => ordena(orden, valor));
+  else {
+    restaura(r);
+    ordena(orden, valor);
+  }
+  guardaRango(r);
+  r.onInput();
+}
+
+/** Runs a format on the text that it is meant for. A word that was only pointed at is not left chosen. */
+export function enAlcance(r: TextRegion, fn: (alcance: Alcance) => void): void {
+  const n = conFoco(r) ? r.offsetCaret() : null;
+  const alcance = alcanceFormato(r);
+  fn(alcance);
+  if (alcance === 'palabra') r.ponCaretEn(n);
+}
+
+const PASO = 36;
+const MAX_SANGRIA = 360;
+
+/** Moves the chosen paragraphs in or out; a list item goes one level deeper or back. */
+export function sangra(r: TextRegion, sentido: 1 | -1): void {
+  restaura(r);
+  const bloques = bloquesSel(r.cuerpo);
+  if (bloques.some((b) => b.closest('li'))) {
+    r.anidaLista(sentido);
+    return;
+  }
+  for (const b of bloques) {
+    const antes = Number.parseFloat(b.style.marginLeft) || 0;
+    const margen = Math.min(MAX_SANGRIA, Math.max(0, antes + PASO * sentido));
+    b.style.marginLeft = margen ? `${margen}px` : '';
+    if (!b.getAttribute('style')) b.removeAttribute('style');
+  }
+  guardaRango(r);
+  r.onInput();
+}

@@ -1,0 +1,133 @@
+import { el, sinFoco } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { ESTILOS } from './catalogo';
+import { rangoActual } from './kit/seleccion';
+import type { TextRegion } from './region';
+
+type Accion = (r: TextRegion, boton: HTMLElement) => void;
+type Boton = readonly [icono: string, titulo: string, accion: Accion];
+
+const orden =
+  (nombre: string): Accion =>
+  (r) =>
+    r.cmd(nombre);
+
+/** The bar over a selection. Null stands for a line between groups. */
+const DE_ELECCION: readonly (Boton | null)[] = [
+  ['fa-bold', 'Negrita (Ctrl+B)', orden('bold')],
+  ['fa-italic', 'Cursiva (Ctrl+I)', orden('italic')],
+  ['fa-underline', 'Subrayado (Ctrl+U)', orden('underline')],
+  ['fa-strikethrough', 'Tachado (Ctrl+Mayús+X)', orden('strikeThrough')],
+  null,
+  ['fa-superscript', 'Superíndice (Ctrl+.)', orden('superscript')],
+  ['fa-subscript', 'Subíndice (Ctrl+,)', orden('subscript')],
+  null,
+  ['fa-palette', 'Color de la letra', (r, b) => r.abrePaleta('color', b)],
+  ['fa-highlighter', 'Relleno del texto', (r, b) => r.abrePaleta('fondo', b)],
+  null,
+  ['fa-align-left', 'Alinear (Ctrl+Mayús+L/E/R/J)', (r, b) => r.menuAlineacion(b)],
+  ['fa-list-ul', 'Listas y viñetas', (r, b) => r.abreSelectorListas(b)],
+  null,
+  ['fa-square-root-variable', 'Insertar fórmula ($ … $)', (r) => r.pideFormula()],
+  ['fa-bolt', 'Valor vivo de la hoja', (r, b) => r.pideValorVivo(b)],
+  ['fa-link', 'Enlace', (r) => r.pideEnlace()],
+];
+
+const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
+
+function boton([nombre, titulo]: Boton, run: (boton: HTMLElement) => void): HTMLElement {
+  const b = el('button', { type: 'button', class: 'torv-ibtn', title: titulo, aria: { label: titulo } }, icono(nombre));
+  b.addEventListener('click', (ev) => {
+    ev.preventDefault();
+    run(b);
+  });
+  return b;
+}
+
+const linea = (): HTMLElement => el('span', { class: 'torv-vsep', 'aria-hidden': 'true' });
+
+let barra: HTMLElement | null = null;
+/** The text that the bar serves. */
+let servida: TextRegion | null = null;
+
+function creaBarra(): HTMLElement {
+  const botones = DE_ELECCION.map((b) => (b ? boton(b, (nodo) => servida && b[2](servida, nodo)) : linea()));
+  const nodo = el(
+    'div',
+    { class: 'torv-fmtbar torv-tx-bar2', role: 'toolbar', aria: { label: 'Formato de texto' }, hidden: true },
+    botones,
+  );
+  document.body.append(nodo);
+  return sinFoco(nodo);
+}
+
+const MARGEN = 8;
+
+/** Over the selection; below it where it would cover the sheet's own bar, or leave the window. */
+function sitio(eleccion: DOMRect, w: number, h: number): { x: number; y: number } {
+  const x = Math.max(MARGEN, Math.min(eleccion.left + eleccion.width / 2 - w / 2, innerWidth - w - MARGEN));
+  const encima = eleccion.top - h - MARGEN;
+  const ctx = TORV.Sheet?.instancia?.els.ctxbar;
+  const otra = ctx && !ctx.hidden ? ctx.getBoundingClientRect() : null;
+  const tapa =
+    !!otra && otra.width > 0 && encima < otra.bottom && encima + h > otra.top && x < otra.right && x + w > otra.left;
+  return { x, y: tapa || encima < MARGEN ? eleccion.bottom + MARGEN : encima };
+}
+
+/** Shows the bar over what is chosen in a text, or hides it. */
+export function colocaBarra(r: TextRegion): void {
+  const rango = rangoActual(r.cuerpo);
+  const caja = rango && !rango.collapsed ? rango.getBoundingClientRect() : null;
+  if (!caja || (!caja.width && !caja.height) || r.locked) {
+    ocultaBarra();
+    return;
+  }
+  barra ??= creaBarra();
+  servida = r;
+  barra.hidden = false;
+  const { x, y } = sitio(caja, barra.offsetWidth, barra.offsetHeight);
+  barra.style.left = `${Math.round(x)}px`;
+  barra.style.top = `${Math.round(y)}px`;
+}
+
+/** Hides the bar; with a text, only when it serves that one. */
+export function ocultaBarra(r?: TextRegion): void {
+  if (barra && (!r || r === servida)) barra.hidden = true;
+}
+
+const DE_REGION: readonly Boton[] = [
+  ['fa-bold', 'Negrita (Ctrl+B)', orden('bold')],
+  ['fa-italic', 'Cursiva (Ctrl+I)', orden('italic')],
+  ['fa-list-ul', 'Listas y viñetas', (r, b) => r.abreSelectorListas(b)],
+  ['fa-square-root-variable', 'Fórmula en línea', (r) => r.pideFormula()],
+  ['fa-arrows-left-right-to-line', 'Ancho de página / ancho variable', (r) => r.alternaCaja()],
+];
+
+/** The text's own small bar. */
+export function barraRegion(r: TextRegion): HTMLElement {
+  const estilos = el(
+    'select',
+    {
+      class: 'torv-tx-sel',
+      title: 'Estilo con nombre',
+      aria: { label: 'Estilo del párrafo' },
+      onpointerdown: () => r.guardaRango(),
+      onchange: () => {
+        r.aplicaEstiloNombre(estilos.value);
+        estilos.selectedIndex = 0;
+      },
+    },
+    el('option', { value: '' }, 'Estilo…'),
+    ESTILOS.map((e) => el('option', { value: e.id }, e.nombre)),
+  );
+  const botones = DE_REGION.map((b) => boton(b, (nodo) => b[2](r, nodo)));
+  r.ui.btnCaja = botones.at(-1);
+  return sinFoco(
+    el(
+      'div',
+      { class: 'torv-tx-toolbar', role: 'toolbar', aria: { label: 'Herramientas del texto' } },
+      estilos,
+      botones,
+    ),
+  );
+}

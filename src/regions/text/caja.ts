@@ -1,0 +1,189 @@
+import type { Direccion, Documento } from '../../core/documento/tipos';
+import { el, type Oyentes, sinFoco } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { entero } from './datos';
+import { publicaHuecos } from './envoltura';
+import { anchoPagina, anchoUtil, margenes, sangrias } from './kit/medidas';
+import type { TextRegion } from './region';
+import { ajustaTabs } from './tabs';
+import type { DatosTexto } from './tipos';
+
+const deTexto = (doc: Documento): TextRegion[] =>
+  Array.from(doc.regions.values()).filter((r) => r.type === 'text' && !r.pendiente && r.el) as TextRegion[];
+
+const vigilados = new WeakSet<Documento>();
+
+/** Texts follow the paper, its margins and what lies over them: one watch for all those of a sheet. */
+export function vigilaHoja(doc: Documento): void {
+  if (vigilados.has(doc)) return;
+  vigilados.add(doc);
+  const todas = (): void => {
+    for (const r of deTexto(doc)) aplica(r);
+  };
+  doc.on('load', todas);
+  doc.on('change', () => {
+    for (const r of deTexto(doc)) if (r.data.envolver) r.pideEnvoltura();
+  });
+  TORV.Regla?.on('cambio', todas);
+  if (!doc.layer || typeof ResizeObserver === 'undefined') return;
+  let ancho = doc.layer.clientWidth;
+  new ResizeObserver(([entrada]) => {
+    const ahora = entrada!.contentRect.width;
+    if (ahora !== ancho) todas();
+    ancho = ahora;
+  }).observe(doc.layer);
+}
+
+/** Makes the text as wide as the record says, and shows it on the controls. */
+export function aplica(r: TextRegion): void {
+  const { caja } = r.data;
+  const dePagina = caja === 'pagina';
+  r.el?.classList.toggle('is-pagina', dePagina);
+  pintaBoton(r);
+  const { primera, izquierda } = dePagina ? sangrias() : { primera: 0, izquierda: 0 };
+  r.cuerpo.style.paddingLeft = izquierda ? `${izquierda}px` : '';
+  r.cuerpo.style.textIndent = primera ? `${primera}px` : '';
+  if (dePagina) {
+    const [x, w] = [margenes(r.doc).izq, anchoUtil(r.doc)];
+    // where the page puts it, nobody did anything that could be undone
+    if (r.x !== x) r.doc.move(r.id, x, r.y, true);
+    if (r.w !== w) r.doc.resize(r.id, w, r.h, true);
+  }
+  alMedir(r);
+}
+
+/** Its place or size changed: lines may break elsewhere. */
+export function alMedir(r: TextRegion): void {
+  r.el?.classList.toggle('is-altofijo', r.h !== null);
+  // a text that grows with its words ends at the margin of the page
+  const hasta = anchoPagina(r.doc) - margenes(r.doc).der - r.x;
+  r.body?.style.setProperty('--tx-max', r.w === null ? `${Math.max(160, hasta)}px` : null);
+  ajustaTabs(r);
+  avisaDesborde(r);
+}
+
+export function pintaBoton({ ui, data }: TextRegion): void {
+  const dePagina = data.caja === 'pagina';
+  const titulo = dePagina
+    ? 'Ancho de página (pulsa para ancho variable)'
+    : 'Ancho variable (pulsa para ancho de página)';
+  if (!ui?.btnCaja) return;
+  ui.btnCaja.title = titulo;
+  ui.btnCaja.ariaLabel = titulo;
+  ui.btnCaja.classList.toggle('is-on', dePagina);
+}
+
+export function pon(r: TextRegion, modo: DatosTexto['caja']): void {
+  if (r.data.caja === modo) aplica(r);
+  else if (modo === 'libre') r.commit({ caja: modo }, 'Texto de ancho variable');
+  else r.commit({ caja: modo, x: margenes(r.doc).izq, w: anchoUtil(r.doc) }, 'Texto al ancho de la página');
+}
+
+/** Shows what changed in the record. */
+export function alCambiar(r: TextRegion, claves: ReadonlySet<string>): void {
+  if (claves.has('caja')) aplica(r);
+  if (claves.has('envolver')) r.pideEnvoltura();
+  if (claves.has('columnas') || claves.has('hueco') || claves.has('rayaColumnas')) aplicaColumnas(r);
+}
+
+// --- columns -------------------------------------------------------------------------------------------------------
+
+export function ponColumnas(
+  r: TextRegion,
+  cuantas: number | null,
+  hueco?: number | string | null,
+  raya?: boolean | null,
+): void {
+  const parche: Partial<DatosTexto> = {};
+  if (cuantas !== null && cuantas !== undefined) parche.columnas = entero(cuantas, 1, 4, 1);
+  if (hueco !== null && hueco !== undefined) parche.hueco = hueco === '' ? null : entero(hueco, 0, 80, 0);
+  if (raya !== null && raya !== undefined) parche.rayaColumnas = raya;
+  if (Object.keys(parche).length > 0) r.commit(parche, 'Columnas del texto');
+}
+
+export function aplicaColumnas(r: TextRegion): void {
+  const { columnas, hueco, rayaColumnas } = r.data;
+  const varias = columnas > 1;
+  r.el?.classList.toggle('is-columnas', varias);
+  r.cuerpo.style.columnCount = varias ? String(columnas) : '';
+  r.cuerpo.style.columnGap = varias && hueco !== null ? `${hueco}px` : '';
+  r.cuerpo.style.columnRule = varias && rayaColumnas ? '1px solid var(--line)' : '';
+  ajustaTabs(r);
+}
+
+// --- height --------------------------------------------------------------------------------------------------------
+
+const anchoAntes = new WeakMap<TextRegion, number | null>();
+
+/** Keeps the size as it is seen, or lets the text grow again. True when it is kept. */
+export function alternaTamanoFijo(r: TextRegion): boolean {
+  if (r.h !== null) {
+    const w = anchoAntes.has(r) && anchoAntes.get(r) === null ? null : r.w;
+    anchoAntes.delete(r);
+    r.doc.resize(r.id, w, null);
+    TORV.App?.toast('Tamaño automático: el cuadro crece con el texto (asas redondas).', { tipo: 'info', ms: 2600 });
+    return false;
+  }
+  const min = r.minSize();
+  const { offsetWidth, offsetHeight } = r.el!;
+  anchoAntes.set(r, r.w);
+  if (r.data.caja === 'pagina') pon(r, 'libre');
+  r.doc.resize(r.id, r.w ?? Math.max(min.w, offsetWidth || 140), Math.max(min.h, offsetHeight || 40));
+  TORV.App?.toast('Tamaño fijo (asas cuadradas). Doble clic otra vez en una esquina para volver a automático.', {
+    tipo: 'info',
+    ms: 3200,
+  });
+  return true;
+}
+
+const NO_CABE = 'El texto no cabe en el alto fijado. Estira la caja o pulsa para volver al alto automático.';
+const HOLGURA = 2;
+
+/** Tells when words are hidden below the lower edge. */
+export function avisaDesborde(r: TextRegion): void {
+  const { cuerpo, ui, h } = r;
+  const desborda = h !== null && cuerpo.scrollHeight - cuerpo.clientHeight > HOLGURA;
+  r.el?.classList.toggle('is-desborda', desborda);
+  if (desborda && !ui.avisoAlto) {
+    const icono = el('i', { class: 'fa-solid fa-ellipsis', 'aria-hidden': 'true' });
+    const aviso = el(
+      'button',
+      { type: 'button', class: 'torv-tx-desborde', title: NO_CABE, aria: { label: NO_CABE } },
+      icono,
+    );
+    aviso.addEventListener('click', () => r.doc.resize(r.id, r.w, null));
+    ui.avisoAlto = sinFoco(aviso);
+    ui.env.append(aviso);
+  }
+  if (ui.avisoAlto instanceof HTMLElement) ui.avisoAlto.hidden = !desborda;
+}
+
+// --- handles -------------------------------------------------------------------------------------------------------
+
+const ejes = new WeakMap<TextRegion, { solo: 'x' | 'xy'; w: number | null }>();
+
+/** A corner makes a text wider; only its upper and lower edge fix the height, which then hides what does not fit. */
+export const ejesDe = (r: TextRegion): 'x' | 'xy' => ejes.get(r)?.solo ?? 'xy';
+
+export function alEmpezarEstirar(r: TextRegion, d: Direccion): void {
+  ejes.set(r, { solo: d === 'n' || d === 's' || r.h !== null ? 'xy' : 'x', w: r.w });
+}
+
+export function alAcabarEstirar(r: TextRegion): void {
+  const antes = ejes.get(r);
+  ejes.delete(r);
+  if (!antes || r.data.caja !== 'pagina' || r.w === antes.w) return;
+  // a width set by hand is not taken back to the margins, and both are one step
+  r.commit({ caja: 'libre' }, 'Cambiar tamaño');
+  r.doc.history.une('Cambiar tamaño');
+}
+
+export function vigila(r: TextRegion, _vida: Oyentes): void {
+  vigilaHoja(r.doc);
+  aplicaColumnas(r);
+  if (r.data.envolver) r.pideEnvoltura();
+}
+
+export function aplicaEnvoltura(r: TextRegion): void {
+  publicaHuecos(r);
+}

@@ -1,0 +1,117 @@
+import { ATOMO } from './kit/atomos';
+import { elige, rangoActual } from './kit/seleccion';
+
+type Pieza = Text | HTMLElement;
+
+/** Texts and atoms in order. An atom counts as one letter, whatever is painted in it. */
+function piezas(nodo: Node): Pieza[] {
+  if (nodo instanceof Text) return [nodo];
+  if (nodo instanceof HTMLElement && nodo.matches(ATOMO)) return [nodo];
+  return Array.from(nodo.childNodes).flatMap(piezas);
+}
+
+const lugarDe = (nodo: Node): number => Array.prototype.indexOf.call(nodo.parentNode!.childNodes, nodo);
+const largo = (p: Pieza): number => (p instanceof Text ? p.length : 1);
+
+/** The text as the caret counts it. */
+export const enLinea = (cuerpo: Element): string =>
+  piezas(cuerpo)
+    .map((p) => (p instanceof Text ? p.data : '\uFFFC'))
+    .join('');
+
+/** Letters before the caret; null with the caret elsewhere. */
+export function offsetCaret(cuerpo: Element): number | null {
+  const rango = rangoActual(cuerpo);
+  if (!rango) return null;
+  let n = 0;
+  for (const p of piezas(cuerpo)) {
+    if (p === rango.startContainer) return n + rango.startOffset;
+    if (rango.comparePoint(p.parentNode!, lugarDe(p)) >= 0) return n;
+    n += largo(p);
+  }
+  return n;
+}
+
+export function ponCaret(nodo: Node, donde: number): void {
+  const rango = document.createRange();
+  rango.setStart(nodo, donde);
+  rango.collapse(true);
+  elige(rango);
+}
+
+export function ponTras(nodo: ChildNode): void {
+  const rango = document.createRange();
+  rango.setStartAfter(nodo);
+  rango.collapse(true);
+  elige(rango);
+}
+
+/** Puts the caret after so many letters, beside a formula and never in it. */
+export function ponCaretEn(cuerpo: HTMLElement, n: number | null): void {
+  if (n === null) return;
+  let suma = 0;
+  for (const p of piezas(cuerpo)) {
+    if (suma + largo(p) >= n) {
+      if (p instanceof Text) ponCaret(p, n - suma);
+      else if (n > suma) ponTras(p);
+      else ponCaret(p.parentNode!, lugarDe(p));
+      return;
+    }
+    suma += largo(p);
+  }
+  ponCaret(cuerpo, cuerpo.childNodes.length);
+  cursorDentroDeBloque(cuerpo);
+}
+
+/** Where a caret stands in a text after it was changed elsewhere: what was typed after it does not push it along. */
+export function trasCambio(n: number, antes: string, despues: string): number {
+  const tope = Math.min(antes.length, despues.length);
+  let igual = 0;
+  while (igual < tope && antes[igual] === despues[igual]) igual++;
+  if (n <= igual) return n;
+  let final = 0;
+  while (final < tope - igual && antes.at(-1 - final) === despues.at(-1 - final)) final++;
+  return Math.max(n - antes.length, -final) + despues.length;
+}
+
+/** The end of the last line of a block, inside it. */
+function alFinalDe(bloque: Element): void {
+  let destino = bloque;
+  while (destino.lastElementChild && INTERIOR.test(destino.lastElementChild.localName)) {
+    destino = destino.lastElementChild;
+  }
+  const ultimo = destino.lastChild;
+  // The break that holds an empty line open comes after the caret.
+  const antes = ultimo?.nodeName === 'BR' ? 1 : 0;
+  ponCaret(destino, destino.childNodes.length - antes);
+}
+const INTERIOR = /^(?:p|h[1-3]|ul|ol|li|blockquote|table|tbody|tr|td|th)$/;
+
+/** The end of the text. After a rule nobody could write: there it gets a paragraph. */
+export function cursorAlFinal(cuerpo: Element): void {
+  let ultimo = cuerpo.lastElementChild;
+  if (!ultimo || ultimo.localName === 'hr') {
+    ultimo = document.createElement('p');
+    ultimo.append(document.createElement('br'));
+    cuerpo.append(ultimo);
+  }
+  alFinalDe(ultimo);
+}
+
+const DE_TEXTO = /^(?:p|h[1-3]|ul|ol|table|blockquote)$/;
+
+/** Takes a caret that stands between blocks into the nearest one; true when it moved. */
+export function cursorDentroDeBloque(cuerpo: Element): boolean {
+  const rango = rangoActual(cuerpo);
+  if (!rango || rango.startContainer !== cuerpo) return false;
+  const hijos = Array.from(cuerpo.childNodes);
+  const esDestino = (n: ChildNode): n is HTMLElement => n instanceof HTMLElement && DE_TEXTO.test(n.localName);
+  const antes = hijos.slice(0, rango.startOffset).filter(esDestino).at(-1);
+  if (antes) alFinalDe(antes);
+  else {
+    const despues = hijos.slice(rango.startOffset).find(esDestino);
+    if (!despues) return false;
+    ponCaret(despues, 0);
+  }
+  return true;
+}

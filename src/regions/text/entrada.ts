@@ -1,0 +1,154 @@
+import type { Oyentes } from '../../kits/dom';
+import { abreviatura } from './abreviaturas';
+import { marcaVacio, normaliza } from './ciclo';
+import { cursorDentroDeBloque } from './cursor';
+import { editaFormula, intentaFormulaEscrita } from './formulas';
+import type { TextRegion } from './region';
+import { ajustaTabs } from './tabs';
+import { alternaTarea, preparaTareas } from './tareas';
+import { onKey } from './teclas';
+
+/** Joined paragraphs keep the look of the first: the browser would write that of the second on its words. */
+function vigilaUniones(cuerpo: HTMLElement, vida: Oyentes): void {
+  let antes = new Map<HTMLElement, string>();
+  const spans = (): HTMLElement[] => Array.from(cuerpo.querySelectorAll<HTMLElement>('[style]'));
+  vida.en(cuerpo, 'beforeinput', ({ inputType }) => {
+    antes = new Map(inputType.startsWith('delete') ? spans().map((s) => [s, s.style.cssText]) : []);
+  });
+  vida.en(cuerpo, 'input', (ev) => {
+    if (!(ev as InputEvent).inputType?.startsWith('delete')) return;
+    const estilos = new Set([...antes.values()].flatMap((css) => css.split('; ')));
+    for (const s of spans()) {
+      if (antes.get(s) === s.style.cssText) continue;
+      const queda = s.style.cssText.split('; ').filter((d) => estilos.has(d));
+      if (queda.length > 0) s.style.cssText = queda.join('; ');
+      else s.removeAttribute('style');
+    }
+  });
+}
+
+function alEscribir(r: TextRegion, ev: InputEvent): void {
+  const { cuerpo } = r;
+  // Nothing is touched while an accent is being composed.
+  if (r._ime) return;
+  normaliza(cuerpo);
+  const escrito = !ev.inputType || /^insert(?:Text|CompositionText)$/.test(ev.inputType);
+  if (escrito && (intentaFormulaEscrita(r) || abreviatura(r, ev.data))) return;
+  if (ev.inputType === 'insertParagraph') preparaTareas(cuerpo);
+  ajustaTabs(r);
+  marcaVacio(cuerpo);
+  r.onInput();
+}
+
+function alPulsar(r: TextRegion, ev: MouseEvent): void {
+  const blanco = ev.target as Element;
+  const enlace = blanco.closest('a');
+  const tarea = blanco.closest<HTMLElement>('span.torv-chk');
+  if (enlace && (ev.ctrlKey || ev.metaKey)) {
+    ev.preventDefault();
+    r.abreEnlace(enlace);
+  } else if (tarea) {
+    ev.preventDefault();
+    alternaTarea(tarea);
+    r.onInput();
+  }
+}
+
+function alDobleClic(r: TextRegion, ev: MouseEvent): void {
+  const atomo = (ev.target as Element).closest<HTMLElement>('span.torv-tex, span.torv-vivo');
+  if (!atomo) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  if (atomo.classList.contains('torv-tex')) void editaFormula(r, atomo);
+  else r.editaVivo(atomo);
+}
+
+function enlazaPortapapeles(r: TextRegion, vida: Oyentes): void {
+  const { cuerpo } = r;
+  vida.en(cuerpo, 'paste', (ev) => {
+    const datos = ev.clipboardData;
+    if (!datos) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    r.pegaDatos(datos.getData('text/html'), datos.getData('text/plain'));
+  });
+  vida.en(cuerpo, 'copy', (ev) => r.onCopy(ev, false));
+  vida.en(cuerpo, 'cut', (ev) => r.onCopy(ev, true));
+}
+
+/** What is dragged inside the text moves. What comes from elsewhere is cleaned as if it were pasted. */
+function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
+  const { cuerpo } = r;
+  let propio = false;
+  vida.en(cuerpo, 'dragstart', () => {
+    propio = true;
+  });
+  vida.en(document, 'dragend', () => {
+    propio = false;
+  });
+  vida.en(cuerpo, 'drop', (ev) => {
+    if (propio) {
+      setTimeout(() => r.prepara());
+      return;
+    }
+    const datos = ev.dataTransfer;
+    if (!datos || datos.files.length > 0) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    const rango = document.caretPositionFromPoint?.(ev.clientX, ev.clientY);
+    r.guardaRango();
+    cuerpo.focus({ preventScroll: true });
+    if (rango && cuerpo.contains(rango.offsetNode)) getSelection()?.collapse(rango.offsetNode, rango.offset);
+    r.pegaDatos(datos.getData('text/html'), datos.getData('text/plain'));
+  });
+}
+
+function enlazaTeclado(r: TextRegion, vida: Oyentes): void {
+  const { cuerpo } = r;
+  vida.en(cuerpo, 'keydown', (ev) => onKey(r, ev));
+  vida.en(cuerpo, 'keyup', (ev) => {
+    r.guardaRango();
+    if (ev.key === 'Shift' || ev.shiftKey || ev.key.startsWith('Arrow')) setTimeout(() => r.colocaBarra());
+  });
+  vida.en(cuerpo, 'beforeinput', (ev) => {
+    // also from the browser's own menu: the sheet has one history
+    const sentido = ev.inputType === 'historyUndo' ? 'undo' : ev.inputType === 'historyRedo' ? 'redo' : null;
+    if (!sentido) return;
+    ev.preventDefault();
+    r.doc.history[sentido]();
+  });
+  vida.en(cuerpo, 'compositionstart', () => {
+    r._ime = true;
+  });
+  vida.en(cuerpo, 'compositionend', () => {
+    r._ime = false;
+    alEscribir(r, new InputEvent('input', { inputType: 'insertCompositionText' }));
+  });
+  vida.en(cuerpo, 'input', (ev) => alEscribir(r, ev as InputEvent));
+}
+
+/** Binds the body of a text to the user, once. */
+export function enlazaEditor(r: TextRegion, vida: Oyentes): void {
+  const { cuerpo } = r;
+  vigilaUniones(cuerpo, vida);
+  enlazaTeclado(r, vida);
+  enlazaPortapapeles(r, vida);
+  enlazaArrastre(r, vida);
+  vida.en(cuerpo, 'focus', () => r.alEntrar());
+  vida.en(cuerpo, 'blur', () => r.onBlur());
+  vida.en(cuerpo, 'click', (ev) => alPulsar(r, ev));
+  vida.en(cuerpo, 'dblclick', (ev) => alDobleClic(r, ev));
+  // The browser's menu knows spelling.
+  vida.en(cuerpo, 'contextmenu', (ev) => ev.stopPropagation());
+  vida.en(cuerpo, 'pointerup', () =>
+    setTimeout(() => {
+      cursorDentroDeBloque(cuerpo);
+      r.guardaRango();
+      r.colocaBarra();
+    }),
+  );
+  vida.en(cuerpo, 'pointerover', ({ target }) => {
+    const enlace = (target as Element).closest<HTMLAnchorElement>('a[href]');
+    if (enlace && !enlace.title) enlace.title = `Ctrl+clic para abrir: ${enlace.href}`;
+  });
+}

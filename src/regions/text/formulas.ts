@@ -1,0 +1,121 @@
+import { el } from '../../kits/dom';
+import { tex } from '../../kits/tipografia';
+import { texHTML } from '../../math/texto-html';
+import { TORV } from '../../torv';
+import { insertaAtomo } from './inserta';
+import { SITIO } from './kit/atomos';
+import { componeTex } from './kit/formulas';
+import { elige, rangoActual } from './kit/seleccion';
+import { enInerte } from './limpia';
+import type { TextRegion } from './region';
+
+type Modo = 'inline' | 'block';
+interface Editada {
+  latex: string;
+  display: Modo;
+}
+
+/** A plain field for the LaTeX, where the formula editor is missing. */
+async function pideLatex(titulo: string, valor: string, display: Modo): Promise<Editada | null> {
+  const vista = el('div', { class: 'torv-tx-vista', 'aria-live': 'polite' });
+  const campo = el('input', {
+    type: 'text',
+    class: 'torv-campo is-mono',
+    value: valor,
+    spellcheck: 'false',
+    autocomplete: 'off',
+    aria: { label: 'Código LaTeX de la fórmula' },
+    oninput: () => pinta(),
+  });
+  const pinta = (): void => {
+    const latex = campo.value.trim();
+    if (latex) tex(vista, latex, { display: display === 'block' });
+    else vista.textContent = 'La vista previa aparece aquí.';
+  };
+  pinta();
+  const respuesta = await TORV.App?.modal({
+    title: titulo,
+    body: [el('label', { class: 'torv-campo-rotulo' }, el('span', null, 'LaTeX (sin los signos $):'), campo), vista],
+    buttons: [
+      { label: 'Cancelar', value: null },
+      { label: 'Aceptar', value: 'ok', primary: true },
+    ],
+    focus: campo,
+  });
+  return respuesta === 'ok' ? { latex: campo.value.trim(), display } : null;
+}
+
+/** Asks for a formula; null when the user thought better of it. */
+export async function modalLatex(titulo: string, valor: string, display: Modo): Promise<Editada | null> {
+  const editor = TORV.EditorFormula;
+  if (!editor) return pideLatex(titulo, valor, display);
+  const etiqueta = valor ? 'Aplicar' : 'Insertar';
+  return editor.abre({ titulo, latex: valor, display, permiteBloque: true, etiqueta });
+}
+
+/** The element of a formula inside a text. */
+export function nuevaFormula(latex: string, display: Modo = 'inline'): HTMLElement {
+  const inerte = enInerte(texHTML(latex, display))!.firstElementChild!;
+  return document.importNode(inerte, true) as HTMLElement;
+}
+
+function inserta(r: TextRegion, latex: string, display: Modo): void {
+  insertaAtomo(r.cuerpo, nuevaFormula(latex, display));
+  r.prepara();
+  r.guardaRango();
+  r.onInput();
+}
+
+export async function pideFormula(r: TextRegion, clase?: string): Promise<void> {
+  const display = clase === 'block' ? 'block' : 'inline';
+  r.guardaRango();
+  const nueva = await modalLatex(display === 'block' ? 'Fórmula en bloque' : 'Insertar fórmula', '', display);
+  if (!nueva?.latex) return;
+  r.restauraGuardado();
+  inserta(r, nueva.latex, nueva.display);
+}
+
+export async function editaFormula(r: TextRegion, formula: HTMLElement): Promise<void> {
+  const { latex = '', display } = formula.dataset;
+  const nueva = await modalLatex('Corregir la fórmula', latex, display === 'block' ? 'block' : 'inline');
+  if (!nueva || !r.cuerpo.contains(formula)) return;
+  if (nueva.latex) {
+    formula.dataset.latex = nueva.latex;
+    if (nueva.display === 'block') formula.dataset.display = 'block';
+    else delete formula.dataset.display;
+    componeTex(r.cuerpo);
+  } else formula.remove();
+  r.restauraGuardado();
+  r.onInput();
+}
+
+const MAX_ESCRITA = 300;
+/** The nearest dollar sign before the last one, and what stands between them. */
+const ESCRITA = /(^|[^\\])\$([^$\r\n]+)\$$/;
+const DINERO = /^[\d\s.,]+$/;
+
+/** The formula that a text ends with, as somebody types it between dollar signs; null when it is none. */
+export function formulaEscrita(texto: string): string | null {
+  const leida = ESCRITA.exec(texto.slice(-MAX_ESCRITA - 3));
+  const [, antes = '', dentro = ''] = leida ?? [];
+  if (!dentro || dentro.length > MAX_ESCRITA || dentro.trim() !== dentro || DINERO.test(dentro)) return null;
+  // «de US$10 a US$»
+  return /\p{Lu}/u.test(antes) && /^\d/.test(dentro) ? null : dentro.replaceAll('\u00A0', ' ');
+}
+
+/** Turns what was just typed between dollar signs into a formula. */
+export function intentaFormulaEscrita(r: TextRegion): boolean {
+  const rango = rangoActual(r.cuerpo);
+  const nodo = rango?.startContainer;
+  if (!rango?.collapsed || !(nodo instanceof Text)) return false;
+  const hasta = rango.startOffset;
+  const latex = nodo.data[hasta - 1] === '$' ? formulaEscrita(nodo.data.slice(0, hasta).replaceAll(SITIO, ' ')) : null;
+  if (!latex) return false;
+  // undoing it gives back what was typed
+  r.commitNow();
+  rango.setStart(nodo, hasta - latex.length - 2);
+  rango.deleteContents();
+  elige(rango);
+  inserta(r, latex, 'inline');
+  return true;
+}

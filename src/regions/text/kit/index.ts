@@ -1,0 +1,24 @@
+import { texHTML, trozosLatex } from '../../../math/texto-html';
+import { ESTILOS, ESTILOS_TABLA, FAMILIAS, TAMANOS } from '../catalogo';
+import { sanitizeHTML } from '../limpia';
+import { componeTex } from './formulas';
+import { fuenteEnCursor } from './fuente';
+import { anchoPagina, margenes, tabs } from './medidas';
+import { textoPlano } from './plano';
+
+/** What the text region shares with the controls that format it and with who writes texts. */
+export const TextKit = {
+  FAMILIAS,
+  TAMANOS,
+  ESTILOS,
+  ESTILOS_TABLA,
+  fuenteEnCursor,
+  sanitizeHTML,
+  componeTex,
+  trozosLatex,
+  texHTML,
+  textoPlano,
+  margenes,
+  anchoPagina,
+  tabs,
+};

@@ -1,0 +1,37 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import { copiaTexto } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { aFormula } from './a-formula';
+import { enlaceEnCursor } from './enlaces';
+import { textoPlano } from './kit/plano';
+import type { TextRegion } from './region';
+
+async function copia(r: TextRegion): Promise<void> {
+  const hecho = await copiaTexto(textoPlano(r.cuerpo).trim());
+  TORV.App?.toast(hecho ? 'Texto copiado.' : 'El navegador no dejó copiar.', { tipo: hecho ? 'ok' : 'warn' });
+}
+
+/** The entries of a text at the top of its menu. */
+export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
+  const dePagina = r.data.caja === 'pagina';
+  const enlaces = Array.from(r.cuerpo.querySelectorAll<HTMLAnchorElement>('a[href]'));
+  const enlace = enlaceEnCursor(r) ?? (enlaces.length === 1 ? enlaces[0]! : null);
+  return [
+    { label: 'Copiar el texto (con el LaTeX)', icon: 'fa-solid fa-copy', run: () => void copia(r) },
+    // a finger has no Ctrl to open a link with
+    ...(enlace
+      ? [{ label: 'Abrir el enlace', icon: 'fa-solid fa-up-right-from-square', run: () => r.abreEnlace(enlace) }]
+      : []),
+    {
+      label: dePagina ? 'Pasar a ancho variable' : 'Pasar a ancho de página',
+      icon: 'fa-solid fa-arrows-left-right-to-line',
+      run: () => r.alternaCaja(),
+    },
+    {
+      label: r.data.envolver ? 'No rodear lo que hay encima' : 'Rodear lo que hay encima',
+      icon: 'fa-solid fa-align-justify',
+      run: () => r.commit({ envolver: !r.data.envolver }, 'Rodear con el texto'),
+    },
+    { label: 'Convertir todo a fórmula', icon: 'fa-solid fa-square-root-variable', run: () => aFormula(r) },
+  ];
+}

@@ -1,0 +1,59 @@
+import { htmlDeTexto } from '../../math/texto-html';
+import { TORV } from '../../torv';
+import { SITIO } from './kit/atomos';
+import { conMathML } from './kit/formulas';
+import { listasDeWord } from './kit/listas';
+import { textoPlano } from './kit/plano';
+import { rangoActual } from './kit/seleccion';
+import { limpiaCuerpo, sanitizeHTML } from './limpia';
+import type { TextRegion } from './region';
+
+/** HTML that this program wrote; anybody can write these names, so they decide the look and never the cleaning. */
+const NUESTRO = /class="torv-|torv-(?:tx|tex|tt|st|c|hl)-/;
+
+/** Tells what did not fit. */
+export function avisaCortes(notas: string[]): void {
+  if (notas.length > 0) TORV.App?.toast(`Algo no cabía entero: ${notas.join('; ')}.`, { tipo: 'warn' });
+}
+
+/** Plain text as paragraphs, one for each line; an empty line only parts them. */
+function deTexto(txt: string): string {
+  const lineas = htmlDeTexto(txt).split('<br>');
+  if (lineas.length === 1) return lineas[0]!;
+  return lineas
+    .filter((l) => l.trim())
+    .map((l) => `<p>${l}</p>`)
+    .join('');
+}
+
+/** Puts what a clipboard holds at the caret: clean, whole and in the sheet's own look. */
+export function pegaDatos(r: TextRegion, html: string, txt = '', pista = ''): void {
+  r.restaura();
+  const notas: string[] = [];
+  let limpio = deTexto(txt);
+  if (html.trim()) {
+    const externo = !NUESTRO.test(html);
+    const preparado = externo ? (TORV.PegadoAjeno?.prepara(html).html ?? html) : html;
+    const conListas = /mso-list|MsoListParagraph/i.test(preparado) ? listasDeWord(preparado) : preparado;
+    limpio = sanitizeHTML(conListas, { externo, recorta: (nota) => notas.push(nota) });
+    if (externo && pista) TORV.App?.toast(`Se pegó el texto con la tipografía de la hoja. ${pista}`, { tipo: 'info' });
+  }
+  avisaCortes(notas);
+  r.insertaHTML(limpio);
+}
+
+/** Puts the chosen text on the clipboard, for this program and for others. */
+export function onCopy(r: TextRegion, ev: ClipboardEvent, corta: boolean): void {
+  const rango = rangoActual(r.cuerpo);
+  if (!rango || rango.collapsed || !ev.clipboardData) return;
+  const caja = document.createElement('div');
+  caja.append(rango.cloneContents());
+  ev.preventDefault();
+  ev.stopPropagation();
+  ev.clipboardData.setData('text/plain', textoPlano(caja).replace(/\n+$/, ''));
+  ev.clipboardData.setData('text/html', conMathML(limpiaCuerpo(caja).replaceAll(SITIO, '')));
+  if (!corta) return;
+  document.execCommand('delete');
+  r.prepara();
+  r.onInput();
+}

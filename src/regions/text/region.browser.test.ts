@@ -1,0 +1,146 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../core/evaluador';
+import { Document, type RegionRecord } from '../../core/documento';
+import { el } from '../../kits/dom';
+import '../../math/latex';
+import '../math';
+import type { TextRegion } from '.';
+import '.';
+
+let doc: Document;
+const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
+
+beforeEach(() => {
+  const capa = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.append(capa);
+  doc = new Document({ layer: capa });
+});
+afterEach(() => document.body.replaceChildren());
+
+const pon = (registro: Partial<RegionRecord> = {}): TextRegion =>
+  doc.add({ type: 'text', x: 10, y: 100, ...registro }) as unknown as TextRegion;
+const etiquetas = (): string[] => doc.history.pila.map((c) => c.label);
+
+/** Puts the caret after a piece of text, or chooses it. */
+function cursor(r: TextRegion, texto: string, elige = false): void {
+  const textos = document.createTreeWalker(r.cuerpo, NodeFilter.SHOW_TEXT);
+  while (textos.nextNode()) {
+    const t = textos.currentNode as Text;
+    const i = t.data.indexOf(texto);
+    if (i < 0) continue;
+    r.cuerpo.focus();
+    getSelection()?.setBaseAndExtent(t, elige ? i : i + texto.length, t, i + texto.length);
+    return;
+  }
+  throw new Error(`no está «${texto}»`);
+}
+/** The text as it is saved, formulas in braces. */
+const dice = (r: TextRegion): string =>
+  r
+    .htmlLimpio()
+    .replace(/<span class="torv-tex"[^>]*>(.*?)<\/span>/g, '{$1}')
+    .replaceAll('\u200B', '')
+    .replaceAll('&nbsp;', ' ');
+
+test('what is typed is one step, saved before it is made, and undone with the caret in its place', async () => {
+  const r = pon({ html: '<p>Una fuerza</p><p>fin</p>' });
+  cursor(r, 'Una');
+  await userEvent.keyboard('da');
+  expect(doc.serialize().regions[0]!.html).toBe('<p>Unada fuerza</p><p>fin</p>');
+  expect(r.data.html).toBe('<p>Una fuerza</p><p>fin</p>');
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(dice(r)).toBe('<p>Una fuerza</p><p>fin</p>');
+  await userEvent.keyboard('X');
+  expect(dice(r)).toBe('<p>UnaX fuerza</p><p>fin</p>');
+  r.commitNow();
+  expect(etiquetas()).toEqual(['Insertar texto', 'Editar texto']);
+});
+
+test('entering and leaving a text is no writing: the steps to be made again stay', async () => {
+  const r = pon({ html: 'hola' });
+  r.commit({ columnas: 2 });
+  doc.history.undo();
+  cursor(r, 'hola');
+  r.cuerpo.blur();
+  await espera(60);
+  expect(doc.history.rehacer).toHaveLength(1);
+  expect(doc.regions.size).toBe(1);
+});
+
+test.each([
+  ['$x^2$, y', '<p>{x^2}, y</p>'],
+  ['$ x$ y', '<p>$ x$ y</p>'],
+  ['$5.000$', '<p>$5.000$</p>'],
+  ['de US$10 a US$20', '<p>de US$10 a US$20</p>'],
+  ['# Ondas', '<h1>Ondas</h1>'],
+  ['- uno{Enter}dos{Enter}{Enter}tres', '<ul><li>uno</li><li>dos</li></ul><p>tres</p>'],
+  [
+    '1. uno{Enter}{Tab}dos',
+    '<ol style="list-style-type:decimal;"><li>uno<ol style="list-style-type:decimal;"><li>dos</li></ol></li></ol>',
+  ],
+  ['- $x$ y', '<ul><li>{x} y</li></ul>'],
+])('typing «%s»', async (teclas, html) => {
+  const r = pon();
+  r.focus();
+  await userEvent.keyboard(teclas.replaceAll('[', '[['));
+  expect(dice(r).replaceAll(' style="list-style-type:disc;"', '')).toBe(html);
+});
+
+test('what a sign turned into goes back to the sign with one step', async () => {
+  const r = pon();
+  r.focus();
+  await userEvent.keyboard('a $x$');
+  expect(dice(r)).toBe('<p>a {x}</p>');
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(dice(r)).toBe('<p>a $x$</p>');
+});
+
+test('a formula goes with one Backspace, and the caret passes it with one arrow', async () => {
+  const r = pon({ html: '<p>a <span class="torv-tex" data-latex="x">x</span>\u200B b</p>' });
+  cursor(r, '\u200B');
+  await userEvent.keyboard('{ArrowLeft}c');
+  expect(dice(r)).toBe('<p>a c{x} b</p>');
+  cursor(r, '\u200B');
+  await userEvent.keyboard('{Backspace}d');
+  expect(dice(r)).toBe('<p>a cd b</p>');
+});
+
+test('an empty text goes when it is left, without a step if nothing was ever in it; one with a rule stays', async () => {
+  const r = pon();
+  r.focus();
+  r.cuerpo.blur();
+  await espera(80);
+  expect([doc.regions.size, doc.history.pila.length]).toEqual([0, 0]);
+  const regla = pon({ html: '<hr>' });
+  regla.focus();
+  regla.cuerpo.blur();
+  await espera(80);
+  expect(doc.regions.size).toBe(1);
+});
+
+test('the words typed last come back when a removed text does', async () => {
+  const r = pon({ html: '<p>a</p>' });
+  cursor(r, 'a');
+  await userEvent.keyboard('bc');
+  doc.remove(r.id);
+  doc.history.undo();
+  expect(doc.serialize().regions[0]!.html).toBe('<p>abc</p>');
+});
+
+test('live values follow the sheet, and only they make a text part of it', async () => {
+  const m = doc.add({ type: 'math', x: 0, y: 0, latex: 'm\\coloneq5\\,\\mathrm{kg}' });
+  const r = pon({
+    html: '<p>vale <span class="torv-vivo" data-expr="2*m"></span> y <span class="torv-vivo" data-expr="q"></span></p>',
+  });
+  doc.recompute();
+  const dichos = (): string[] =>
+    Array.from(r.cuerpo.querySelectorAll<HTMLElement>('.torv-vivo'), (v) => v.dataset.txt!);
+  expect(dichos()).toEqual(['10 kg', '?']);
+  doc.update(m.id, { latex: 'm\\coloneq6\\,\\mathrm{kg}' });
+  doc.recompute();
+  expect(dichos()[0]).toBe('12 kg');
+  expect(r.applyPatch({ html: r.data.html.replace('vale', 'pesa') })).toBe(false);
+  expect(r.applyPatch({ html: '<p>nada</p>' })).not.toBe(false);
+  expect(r.graphSpec()).toBeNull();
+});

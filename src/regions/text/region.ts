@@ -1,0 +1,423 @@
+import type { Alcance, Cuadro, PeticionColor, RegionTexto } from '../../core/ajenos';
+import type { Comando, Direccion, OpcionMenu } from '../../core/documento/tipos';
+import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { el, type Oyentes, oyentes, porFotograma } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { BaseRegion } from '../base';
+import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';
+import { barraRegion, colocaBarra, ocultaBarra } from './barra';
+import * as caja from './caja';
+import type { Vineta } from './catalogo';
+import { marcaVacio, normaliza, prepara } from './ciclo';
+import { cursorAlFinal, cursorDentroDeBloque, enLinea, offsetCaret, ponCaretEn, trasCambio } from './cursor';
+import { leeTexto } from './datos';
+import * as enlaces from './enlaces';
+import { enlazaEditor } from './entrada';
+import * as formato from './formato';
+import { pideFormula } from './formulas';
+import { insertaHTML } from './inserta';
+import { estaVacio } from './kit/atomos';
+import { quitaHeredados } from './kit/heredados';
+import { limpiaCuerpo } from './limpia';
+import { anidaLista, aplicaLista, quitaLista } from './listas';
+import { accionesDeMenu } from './menu';
+import * as paleta from './paleta';
+import { avisaCortes, onCopy, pegaDatos } from './pega';
+import { abreSelectorListas } from './selector-listas';
+import { ajustaTabs } from './tabs';
+import type { DatosTexto, PartesTexto } from './tipos';
+import * as vivos from './vivos';
+
+/** After leaving an empty text: time to come back to it before it goes. */
+const PAUSA_BORRAR = 40;
+
+/** Formatted text on the paper, written where it stands. */
+export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
+  static validateData = leeTexto;
+  /** The text in which somebody wrote last. */
+  static _enfocada: TextRegion | null = null;
+
+  protected override readonly alEscribir = 'Editar texto';
+  ui!: PartesTexto;
+  cuerpo!: HTMLElement;
+  _rango: Range | null = null;
+  /** Letters are being composed from several keys: nothing may touch the text. */
+  _ime = false;
+  _ensayo: RegionTexto['_ensayo'] = null;
+  _vivos: vivos.Vivos | null = null;
+  /** The body holds more than the record. */
+  private sucio = false;
+  /** The text of the step that is being made: the body shows it already. */
+  private propio: string | null = null;
+  /** The live values that the graph knows of. */
+  private firma = '';
+  /** The step that put the text on the paper, until something is written in it. */
+  private alta: Comando | undefined;
+  private vida: Oyentes | null = null;
+
+  get html(): string {
+    return this.data.html;
+  }
+
+  get cuadro(): Cuadro | null {
+    return this.data.cuadro ?? null;
+  }
+
+  // --- life ----------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    this.el!.classList.add('torv-text', 'torv-tx');
+    this.cuerpo = el('div', {
+      class: 'torv-textbody torv-tx-body',
+      contenteditable: 'true',
+      spellcheck: 'true',
+      role: 'textbox',
+      aria: { multiline: true, label: 'Texto enriquecido' },
+      dataset: { placeholder: 'Escribe aquí · fórmula: $ … $ · título: # · lista: - ' },
+    });
+    const overlay = el('div', { class: 'torv-tt-overlay', 'aria-hidden': 'true' });
+    const env = el('div', { class: 'torv-tx-env' }, this.cuerpo, overlay);
+    this.ui = { env, overlay };
+    this.body!.append(env);
+    this.muestra();
+    enlazaEditor(this, oyentes());
+    caja.aplica(this);
+    this.vigilaCrecimiento();
+  }
+
+  private muestra(): void {
+    this.cuerpo.innerHTML = this.data.html;
+    this.prepara();
+  }
+
+  protected override mounted(): void {
+    this.vida?.termina();
+    this.vida = oyentes();
+    caja.vigila(this, this.vida);
+  }
+
+  protected override beforeUnmount(): void {
+    // What was typed last comes back with the region.
+    if (this.sucio) this.data.html = this.htmlLimpio();
+    this.sucio = false;
+    this.vida?.termina();
+    this.vida = null;
+    ocultaBarra(this);
+  }
+
+  /** The tools of a text are made when it is chosen for the first time. */
+  protected override onSelect(on: boolean): void {
+    if (on && this.ui && !this.ui.barra) {
+      this.ui.barra = barraRegion(this);
+      this.body!.prepend(this.ui.barra);
+      caja.pintaBoton(this);
+    }
+  }
+
+  // --- the way of an edit --------------------------------------------------------------------------------------
+
+  prepara(): void {
+    prepara(this.cuerpo);
+    this.pintaVivos();
+    ajustaTabs(this);
+  }
+
+  normaliza(): void {
+    normaliza(this.cuerpo);
+  }
+
+  onInput(): void {
+    marcaVacio(this.cuerpo);
+    this.sucio = true;
+    this.escribe({});
+    caja.avisaDesborde(this);
+  }
+
+  htmlLimpio(recorta?: (nota: string) => void): string {
+    this._ensayo?.quita();
+    const html = estaVacio(this.cuerpo) ? '' : limpiaCuerpo(this.cuerpo, { recorta });
+    this._ensayo?.pon();
+    return html;
+  }
+
+  protected override recoge(): void {
+    if (!this.sucio || this._ime) return;
+    this.sucio = false;
+    quitaHeredados(this.cuerpo, true);
+    const notas: string[] = [];
+    this.escribe({ html: this.htmlLimpio((nota) => notas.push(nota)) });
+    avisaCortes(notas);
+  }
+
+  protected override guarda(parche: Partial<DatosTexto>): void {
+    const { history } = this.doc;
+    const recienPuesto = this.alta && history.pila.at(-1) === this.alta;
+    this.propio = parche.html ?? null;
+    super.guarda(parche);
+    this.propio = null;
+    if (recienPuesto) history.une('Escribir texto');
+    this.alta = undefined;
+  }
+
+  /** Ordinary words never touch the graph. */
+  protected override calcula(): void {
+    if (this.firmaDeAhora() !== this.firma) super.calcula();
+  }
+
+  private firmaDeAhora(): string {
+    return vivos.exprsVivas(this.cuerpo ?? this.data.html).join('\u0001');
+  }
+
+  protected override alCambiar(claves: ReadonlySet<string>): unknown {
+    if (!this.el) return undefined;
+    if (claves.has('html') && this.data.html !== this.propio) this.repinta();
+    caja.alCambiar(this, claves);
+    return claves.has('html') && this.firmaDeAhora() !== this.firma;
+  }
+
+  /** Shows a text that came from elsewhere: undoing, above all. The caret stays by the words that it stood at. */
+  private repinta(): void {
+    const n = this.cuerpo.contains(document.activeElement) ? this.offsetCaret() : null;
+    const antes = n === null ? '' : enLinea(this.cuerpo);
+    this.sucio = false;
+    this.muestra();
+    if (n !== null) this.ponCaretEn(trasCambio(n, antes, enLinea(this.cuerpo)));
+  }
+
+  override serialize(): ReturnType<BaseRegion['serialize']> {
+    const registro = super.serialize();
+    if (this.sucio) registro.html = this.htmlLimpio();
+    return registro;
+  }
+
+  alEntrar(): void {
+    const { history, regions } = this.doc;
+    const ultimo = history.pila.at(-1);
+    const nueva = estaVacio(this.cuerpo) && [...regions.keys()].at(-1) === this.id;
+    if (nueva && ultimo?.label.startsWith('Insertar')) this.alta = ultimo;
+    TextRegion._enfocada = this;
+    this.el?.classList.add('is-editing');
+    if (!this.selected) this.doc.select([this.id]);
+    document.execCommand('defaultParagraphSeparator', false, 'p');
+  }
+
+  onBlur(): void {
+    this.el?.classList.remove('is-editing');
+    this.commitNow();
+    setTimeout(() => this.trasSalir(), PAUSA_BORRAR);
+  }
+
+  private trasSalir(): void {
+    const foco = document.activeElement;
+    if (this.el?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco))) return;
+    ocultaBarra(this);
+    this.borraSiVacio();
+  }
+
+  /** A text without words goes when it is left, but not while a tool is open that will write in it. */
+  private borraSiVacio(): void {
+    if (!this.viva || this._gesto || this.locked || this.cuadro || !estaVacio(this.cuerpo)) return;
+    if (this.selected && (TORV.App?.modalOpen() || document.activeElement?.closest('.torv-menu, [role="dialog"]'))) {
+      setTimeout(() => this.trasSalir(), 400);
+      return;
+    }
+    const { history } = this.doc;
+    if (this.alta && history.pila.at(-1) === this.alta) history.olvida();
+    else this.doc.remove(this.id);
+  }
+
+  // --- the graph -----------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo | null {
+    const { graph } = this.doc;
+    const exprs = vivos.exprsVivas(this.cuerpo ?? this.data.html);
+    this.firma = exprs.join('\u0001');
+    return vivos.nodoDeVivos(exprs, {
+      isFunction: (n) => graph.isFunction(n),
+      esVariable: (n) => graph.esVariable(n),
+    });
+  }
+
+  override onResult(r: Resultado): void {
+    this.lastResult = r;
+    this._vivos = (r.extra as { vivos?: vivos.Vivos } | undefined)?.vivos ?? null;
+    if (this.el) this.pintaVivos();
+  }
+
+  pintaVivos(): void {
+    vivos.pintaVivos(this);
+  }
+
+  // --- the caret -----------------------------------------------------------------------------------------------
+
+  guardaRango(): void {
+    guardaRango(this);
+  }
+  restaura(): void {
+    restaura(this);
+  }
+  restauraGuardado(): void {
+    restauraGuardado(this);
+  }
+  alcanceFormato(): Alcance {
+    return alcanceFormato(this);
+  }
+  offsetCaret(): number | null {
+    return offsetCaret(this.cuerpo);
+  }
+  ponCaretEn(n: number | null): void {
+    ponCaretEn(this.cuerpo, n);
+  }
+  cursorDentroDeBloque(): boolean {
+    return cursorDentroDeBloque(this.cuerpo);
+  }
+
+  override focus(): void {
+    this.cuerpo.focus({ preventScroll: true });
+    cursorAlFinal(this.cuerpo);
+    this.guardaRango();
+  }
+
+  /** A click on the text that was already chosen puts the caret there. */
+  alClicSinArrastre(x: number, y: number): void {
+    const { left, right, top, bottom } = this.cuerpo.getBoundingClientRect();
+    const dentro = (v: number, a: number, b: number): number => Math.min(b - 2, Math.max(a + 2, v));
+    this.cuerpo.focus({ preventScroll: true });
+    const lugar = document.caretPositionFromPoint?.(dentro(x, left, right), dentro(y, top, bottom));
+    if (lugar && this.cuerpo.contains(lugar.offsetNode)) getSelection()?.collapse(lugar.offsetNode, lugar.offset);
+    else cursorAlFinal(this.cuerpo);
+    this.cursorDentroDeBloque();
+    this.guardaRango();
+  }
+
+  /** The first key of a new text. */
+  typeKey(tecla: string): void {
+    this.focus();
+    if ([...tecla].length === 1) this.insertaTexto(tecla);
+  }
+
+  // --- content -------------------------------------------------------------------------------------------------
+
+  insertaTexto(texto: string): void {
+    this.restaura();
+    document.execCommand('insertText', false, texto);
+    this.guardaRango();
+  }
+
+  insertaHTML(html: string): void {
+    this.restaura();
+    insertaHTML(this.cuerpo, html);
+    this.prepara();
+    this.guardaRango();
+    this.onInput();
+  }
+
+  pegaDatos(html: string, txt: string, pista?: string): void {
+    pegaDatos(this, html, txt, pista);
+  }
+  onCopy(ev: ClipboardEvent, corta: boolean): void {
+    onCopy(this, ev, corta);
+  }
+  pideFormula(clase?: 'block'): void {
+    void pideFormula(this, clase);
+  }
+  pideValorVivo(ancla?: Element | null): void {
+    vivos.pideValorVivo(this, ancla);
+  }
+  editaVivo(vivo: HTMLElement): void {
+    void vivos.editaVivo(this, vivo);
+  }
+  abreEnlace(a: HTMLAnchorElement): void {
+    enlaces.abreEnlace(a);
+  }
+  pideEnlace(): void {
+    void enlaces.pideEnlace(this);
+  }
+
+  // --- format --------------------------------------------------------------------------------------------------
+
+  cmd(orden: string, valor?: string): void {
+    cmd(this, orden, valor);
+  }
+  aplicaInline(propiedad: string, valor: string): void {
+    formato.aplicaInline(this, propiedad, valor);
+  }
+  aplicaBloque(propiedad: string, valor: string): void {
+    formato.aplicaBloque(this, propiedad, valor);
+  }
+  aplicaEstiloNombre(id: string): void {
+    formato.aplicaEstiloNombre(this, id);
+  }
+  ponEtiqueta(tag: string): void {
+    formato.ponEtiqueta(this, tag);
+  }
+  limpiaFormato(): void {
+    formato.limpiaFormato(this);
+  }
+  menuAlineacion(ancla: Element): void {
+    formato.menuAlineacion(this, ancla);
+  }
+  abreSelectorListas(ancla?: Element): void {
+    abreSelectorListas(this, ancla);
+  }
+  aplicaLista(v: Vineta): void {
+    void aplicaLista(this, v);
+  }
+  quitaLista(): void {
+    quitaLista(this);
+  }
+  anidaLista(sentido: 1 | -1): void {
+    anidaLista(this, sentido);
+  }
+  abrePaleta(clase: 'color' | 'fondo', ancla: HTMLElement): void {
+    paleta.abrePaleta(this, clase, ancla);
+  }
+  _paleta(peticion: PeticionColor): void {
+    paleta.abre(this, peticion);
+  }
+  colocaBarra(): void {
+    colocaBarra(this);
+  }
+
+  // --- the box -------------------------------------------------------------------------------------------------
+
+  readonly pideEnvoltura = porFotograma(() => caja.aplicaEnvoltura(this));
+
+  alternaCaja(): void {
+    caja.pon(this, this.data.caja === 'pagina' ? 'libre' : 'pagina');
+  }
+  ponColumnas(cuantas: number | null, hueco?: number | string | null, raya?: boolean | null): void {
+    caja.ponColumnas(this, cuantas, hueco, raya);
+  }
+  togglePanel(abierto?: boolean): void {
+    void abierto;
+  }
+
+  override onGeometry(): void {
+    if (this.ui) caja.alMedir(this);
+  }
+  resizable(): boolean {
+    return true;
+  }
+  minSize(): { w: number; h: number } {
+    return { w: 80, h: 28 };
+  }
+  onResizeStart(d: Direccion): void {
+    caja.alEmpezarEstirar(this, d);
+  }
+  onResizeEnd(): void {
+    caja.alAcabarEstirar(this);
+  }
+  alternaTamanoFijo(): boolean {
+    return caja.alternaTamanoFijo(this);
+  }
+
+  override contextActions(): OpcionMenu[] {
+    return accionesDeMenu(this);
+  }
+
+  protected override nombreHablado(): string {
+    const texto = (this.cuerpo?.textContent ?? '').trim();
+    return texto ? `Texto: ${texto.slice(0, 120)}` : 'Texto';
+  }
+}

@@ -1,0 +1,29 @@
+import { Document, type RegionRecord } from '../../core/documento';
+
+/** Above this, in characters, a part of a region stays out of the emergency copy when that would not fit. */
+const LIGERA = 20_000;
+
+/** The keys of a type that may hold megabytes: pictures, and what it only ever replaces. */
+export const clavesPesadas = (tipo: string): readonly string[] => [
+  ...(Document.claseDe(tipo)?.porReferencia ?? []),
+  ...(tipo === 'image' ? ['src'] : []),
+];
+
+/** What a value takes as text, more or less; it stops counting at `tope`. */
+export function tamano(v: unknown, tope: number): number {
+  if (typeof v === 'string') return v.length;
+  if (typeof v !== 'object' || v === null) return 4;
+  let suma = 2;
+  for (const clave in v) {
+    if (suma >= tope) break;
+    suma += (Array.isArray(v) ? 1 : clave.length + 4) + tamano((v as Record<string, unknown>)[clave], tope - suma);
+  }
+  return suma;
+}
+
+/** A region without its heavy parts; null when it has none. */
+export function sinPesadas(r: RegionRecord): RegionRecord | null {
+  const pesan = clavesPesadas(r.type).filter((k) => tamano(r[k], LIGERA + 1) > LIGERA);
+  if (pesan.length === 0) return null;
+  return { ...r, ...Object.fromEntries(pesan.map((k) => [k, typeof r[k] === 'string' ? '' : undefined])) };
+}
