@@ -1,4 +1,5 @@
 import { Cantidades, esNumero } from './cantidades';
+import { juntaDecimales } from './decimales';
 import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
 import type { Ficha } from './lexico';
 import { Nombre, Numeral, Pegado, Potencia } from './nodos';
@@ -266,6 +267,7 @@ export class Lector extends Cantidades {
 
   private argumentos(escrito: string): Nodo[] {
     this.i++;
+    juntaDecimales(this.fichas, this.i, ALIAS.get(escrito) ?? escrito);
     return this.toma(')') ? [] : this.listaHasta(')', escrito);
   }
 

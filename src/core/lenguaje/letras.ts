@@ -23,5 +23,5 @@ const PEGADAS = /^([A-Za-z]\d*)([A-Za-z]\d*)?([A-Za-z](?:\d+|_\w+)?)$/;
  */
 export function letrasDe(nombre: string): string[] | null {
   const partes = PEGADAS.exec(nombre);
-  return partes && partes.slice(1).filter((letra) => letra !== undefined);
+  return partes ? partes.slice(1).filter((letra) => letra !== undefined) : null;
 }

@@ -29,11 +29,18 @@ function sinIgual(nodo: Nodo): [expresion: Nodo, avisos?: string[]] {
   ];
 }
 
+/** What stands in a call behind all that its work reads. Left out, the answer would be that of another question. */
+const sobra = (nodo: Nodo, nombre: string, ejemplo: string): Decision => ({
+  error: `En ${nombre}(…) sobra «${toText(nodo)}»: se escribe ${ejemplo}. Si es la parte decimal de un número, escríbelo con punto, o separa las casillas con punto y coma.`,
+});
+
 /** Work on the form of one expression. */
 const deForma =
   (operacion: string): Encargo =>
   ({ name, args }, sitio) => {
     if (!args[0]) return { error: `${name}(…) necesita una expresión entre los paréntesis.` };
+    const demas = args.find((a, k) => k > 1 || (k === 1 && a.type !== 'id'));
+    if (demas) return sobra(demas, name, `${name}(x^2 - 4)`);
     const [f, avisos] = sinIgual(args[0]);
     const p = preparaExpresion(f, sitio);
     const tarea = { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres };
@@ -42,10 +49,14 @@ const deForma =
 
 /** derivada(f) and integral(f) in the letter that their function has. */
 const conLetra =
-  (signo: 'Derivative' | 'Integral'): Encargo =>
+  (signo: 'Derivative' | 'Integral', numeros: number, ejemplo: string): Encargo =>
   (llamada, sitio) => {
     const [f, letra, ...resto] = llamada.args;
     if (!f) return { error: `${llamada.name}(…) necesita una expresión entre los paréntesis.` };
+    if (letra && pela(letra).type !== 'id') {
+      return { error: `A ${llamada.name}(…) le falta la letra detrás de la expresión: ${ejemplo}.` };
+    }
+    if (resto.length > numeros) return sobra(resto.at(-1)!, llamada.name, ejemplo);
     const otra: Nodo = letra ?? { type: 'id', name: variableDelComando([], 1, preparaExpresion(f, sitio)) };
     return canonicaConPasos({ ...llamada, name: signo, args: [f, otra, ...resto] }, sitio);
   };
@@ -126,6 +137,8 @@ const resuelve =
     const matrices = llamada.args.length === 2 && b ? tareaMatrices(A, b, sitio) : null;
     if (matrices) return matrices;
     const { ecuaciones, incognitas } = reparte(llamada.args);
+    const numero = ecuaciones.find((n) => n.type === 'num');
+    if (numero) return sobra(numero, llamada.name, `${llamada.name}(x + y = 3, x - y = 1)`);
     if (ecuaciones.length > 1) return tareaSistemaEDO(ecuaciones, sitio) ?? tareaSistema(ecuaciones, incognitas, sitio);
     const [unica] = ecuaciones as [Nodo];
     if (incognitas.length > 1) return tareaSistema(ecuaciones, incognitas, sitio);
@@ -158,6 +171,8 @@ const dsolve: Encargo = ({ args }, sitio) => {
   const [primera, ...resto] = args.map(pela);
   if (!primera) return { error: "dsolve(…) necesita la ecuación, por ejemplo dsolve(y' = 2y, y(0) = 1)." };
   const condiciones = resto.filter(esCondicion);
+  const demas = resto.find((n) => n.type !== 'cmp' && n.type !== 'id');
+  if (demas) return sobra(demas, 'dsolve', "dsolve(y' = 2y, y(0) = 1)");
   const otras = resto.filter((n) => n.type === 'cmp' && !condiciones.includes(n));
   if (otras.length > 0) {
     const sistema = tareaSistemaEDO([primera, ...otras], sitio);
@@ -203,9 +218,9 @@ export const ENCARGOS: Readonly<Record<string, Encargo>> = {
   together: deForma('juntar'),
   cancel: deForma('cancelar'),
   trigsimp: deForma('trig'),
-  derivada: conLetra('Derivative'),
+  derivada: conLetra('Derivative', 1, 'derivada(x^3, x, 2)'),
   Derivative: canonicaConPasos,
-  integral: conLetra('Integral'),
+  integral: conLetra('Integral', 2, 'integral(x^2, x, 0, 1)'),
   Integral: integral,
   limite: tareaLimite,
   // the sheet sends who writes it so here, with an arrow
