@@ -1,4 +1,4 @@
-import { letrasLibres, parteNivel0 } from './parentesis';
+import { cierraParentesis, letrasLibres, parteNivel0 } from './parentesis';
 
 const LARGA = /^([xy])\s*(?:\([A-Za-zθ]+\))?\s*=(?!=)\s*(.+)$/is;
 
@@ -13,10 +13,8 @@ export const MEZCLA =
 /** The two formulas of "(cos t, sen t)" or "x = cos t, y = sen t"; null when they are none. Throws when the forms are mixed. */
 export function piezasParametrica(texto: string): Parametrica | null {
   const s = texto.trim();
-  const partes = parteNivel0(
-    /^\(.*\)$/s.test(s) && parteNivel0(s.slice(1, -1), ')').length === 1 ? s.slice(1, -1) : s,
-    ',',
-  );
+  const entera = s.startsWith('(') && cierraParentesis(s, 0) === s.length - 1;
+  const partes = parteNivel0(entera ? s.slice(1, -1) : s, ',');
   if (partes.length !== 2) return null;
   const [a, b] = partes as [string, string];
   const [p, q] = [LARGA.exec(a), LARGA.exec(b)];
