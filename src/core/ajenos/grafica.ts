@@ -114,6 +114,8 @@ export interface SerieTrazo {
   /** What whoever reads the curve should know. */
   aviso: string | null;
   unidad: string;
+  /** What one of `unidad` is in SI: its axis counts in it. */
+  medida?: { factor: number; offset: number };
   xunidad: string;
   /** Explicit curves: the samples, NaN where there is no value. */
   xs?: number[] | null;

@@ -2,7 +2,9 @@ import { EvalError } from '../../comun/errores';
 import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import { dimIsZero, dimPow, SIN_DIMENSION } from '../../unidades/dimension';
 import { scalar } from '../../unidades/magnitud';
-import { derivadaNum } from '../calculo';
+import type { Quantity } from '../../unidades/tipos';
+import { derivadaNum, integralNum } from '../calculo';
+import type { Contexto } from '../contexto';
 import { INTERNAS } from '../funciones/llama';
 import { logaritmoReal } from '../funciones/potencias';
 import { DAN_ANGULO, DE_ANGULO, DE_HIPERBOLA, radianes } from '../funciones/trigonometria';
@@ -108,22 +110,24 @@ const acumula =
     return { f, dim: termino.dim, desnuda: termino.desnuda, otra: false };
   };
 
-/** The slope of an expression at a place, by the sheet's own numeric derivative. */
-function pendiente(cuerpo: Nodo, variable: string, donde: Pieza, c: Compilador): Pieza {
+type DeFuncion = (f: (q: Quantity) => Quantity, en: Quantity[], ctx: Contexto) => Quantity;
+
+/** What the sheet's numeric calculus makes of an expression at some places; only the expression itself goes faster. */
+function deCalculo(hace: DeFuncion, cuerpo: Nodo, variable: string, donde: Pieza[], c: Compilador): Pieza {
   const x = c.pone();
   const g = real(c.con([[variable, x]]).pieza(cuerpo), c.taller.duda);
-  if (!donde.desnuda || !g.desnuda) throw new MasAlla();
+  if (!g.desnuda || donde.some((p) => !p.desnuda)) throw new MasAlla();
   const { ctx, duda } = c.taller;
   const f = (v: Puestos): number => {
-    const x0 = donde.f(v);
-    const en = (q: { si: number }) => {
-      v[x.puesto] = q.si;
+    const lugares = donde.map((p) => scalar(p.f(v)));
+    const en = ({ si }: Quantity): Quantity => {
+      v[x.puesto] = si;
       const y = g.f(v);
       if (Number.isNaN(y)) throw new EvalError('La función no tiene valor ahí.');
       return scalar(y);
     };
     try {
-      return derivadaNum(en, scalar(x0), { ...ctx, enDerivada: 0, ruidoDerivada: 0 }).si;
+      return hace(en, lugares, { ...ctx, enDerivada: 0, ruidoDerivada: 0, avisos: undefined }).si;
     } catch {
       duda.hay = true;
       return Number.NaN;
@@ -132,10 +136,19 @@ function pendiente(cuerpo: Nodo, variable: string, donde: Pieza, c: Compilador):
   return { f, dim: SIN_DIMENSION, desnuda: true, otra: false };
 }
 
+const pendiente: DeFuncion = (f, [x], ctx) => derivadaNum(f, x!, ctx);
+const bajoLaCurva: DeFuncion = (f, [a, b], ctx) => integralNum(f, a!, b!, ctx) as Quantity;
+
+const integral: Llamada = ({ args }, c) => {
+  const [cuerpo, variable, a, b] = args;
+  if (!cuerpo || variable?.type !== 'id' || !a || !b) throw new MasAlla();
+  return deCalculo(bajoLaCurva, cuerpo, variable.name, [c.pieza(a), c.pieza(b)], c);
+};
+
 const derivada: Llamada = ({ args, name }, c) => {
   const [cuerpo, variable, donde] = args;
   if (!cuerpo || variable?.type !== 'id' || args.length !== (name === 'deriv' ? 3 : 2)) throw new MasAlla();
-  return pendiente(cuerpo, variable.name, c.pieza(donde ?? variable), c);
+  return deCalculo(pendiente, cuerpo, variable.name, [c.pieza(donde ?? variable)], c);
 };
 
 const APARTE: Readonly<Record<string, Llamada>> = {
@@ -149,6 +162,8 @@ const APARTE: Readonly<Record<string, Llamada>> = {
   Product: acumula((a, b, c) => producto(a, b, c.taller.duda), 1),
   deriv: derivada,
   Derivative: derivada,
+  integ: integral,
+  Integral: integral,
 };
 
 /** What the evaluator's own function makes of plain numbers. */

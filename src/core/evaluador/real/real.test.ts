@@ -60,7 +60,7 @@ test('what a class writes is the number that the sheet gives', () => {
   const textos = `
     x^2 - 5x + 6 | a x + b | 2 m x + 1 | sen(x)/x | tan x | e^(-x^2) | x·e^x | 2xy | xy^2 | ln(x) | x ln x | log(x, 3) | log2 x
     √x | |√x| | √x √x | √x - √x | (x + 1)√x | (-x)^(1/3) | x^y | ∛x | |x^2 - 1| | 1/(x - 1) | 1/x^2 | x^0 | 0^x | (1/x)^0
-    f(x) | g(x, 2y) | f(f(x)) | f'(x) | deriv(f(x), x, x) | caída(x) | v_0 x | 3x m + 2 m | x·20 m/s | v_0·x s + 5 cm
+    f(x) | g(x, 2y) | f(f(x)) | f'(x) | deriv(f(x), x, x) | integ(t^2 + x, t, 0, x) | integ(1/t, t, -1, x) | caída(x) | v_0 x | 3x m + 2 m | x·20 m/s | v_0·x s + 5 cm
     si(x < 1, x^2, 2 - x) | trozos(x < 0, -x, 0 <= x < 2, x^2, 4) | trozos(x < 0 ∨ x > 1, 1) | heaviside(x - 1) | x mod 2
     sum(c_n) x | Sum(x^n/n!, n, 0, 8) | Sum(sen((2k + 1) x)/(2k + 1), k, 0, 5) | Product(x - k, k, 1, 3)
     arctan(x) | sen(arctan(x)) | cosh x + asinh x | arcsen(x) | floor(2.5x) | round(x, 1) | x! | erf(x) | max(x, y, 1) | 2[x + 1]

@@ -1,0 +1,176 @@
+import type { P2, Pts } from '../../../kits/plano/tipos';
+import { muestreo } from '../../../math/curvas';
+import { integralFina, METODOS, riemann, type SumaRiemann } from '../../../math/riemann/sumas';
+import type { Obra } from './obra';
+
+const LADO = 200;
+
+/** The interval of an area or a sum: its own ends, or the window's edges. */
+const intervalo = ({ t, D }: Obra): [number, number] => [t.t0 ?? D.x0, t.t1 ?? D.x1];
+
+/** The area between two curves, with the value of the integral. */
+export function area(o: Obra): null {
+  const [arriba, abajo] = [o.sonda(o.t.expr), o.sonda(o.t.expr2 || '0')];
+  if (!arriba || !abajo) return null;
+  const [a, b] = intervalo(o);
+  if (!(b > a)) {
+    o.serie.aviso = 'El intervalo va al revés: «desde» debe ser menor que «hasta».';
+    return null;
+  }
+  const n = o.cuantos(arriba, o.t.n || 2 * LADO, (a + b) / 2);
+  const [f, g] = [muestreo(arriba.en, a, b, n, o.alto), muestreo(abajo.en, a, b, n, o.alto)];
+  const vivos = f.xs.flatMap((x, i) => (Number.isNaN(f.ys[i]! + g.ys[i]!) ? [] : [[x, f.ys[i]!, g.ys[i]!] as const]));
+  if (vivos.length > 1) {
+    const pts: P2[] = [...vivos.map(([x, y]): P2 => [x, y]), ...vivos.map(([x, , y]): P2 => [x, y]).reverse()];
+    o.pon({ f: 'area', pts }, { f: 'linea', pts: f.pts, rotula: true });
+    if (g.ys.some((y) => y !== 0)) o.pon({ f: 'linea', pts: g.pts, rotula: false });
+  }
+  o.cierra(arriba);
+  o.cierra(abajo);
+  if (vivos.length === f.xs.length) {
+    const resta = (x: number): number => arriba.en(x) - abajo.en(x);
+    const [integral, total] = [integralFina(resta, a, b), integralFina((x) => Math.abs(resta(x)), a, b)];
+    const [x, y, z] = vivos[vivos.length >> 1]!;
+    // where the curves cross, what is shaded is more than the integral
+    const doble = Math.abs(total - Math.abs(integral)) > 1e-6 * total;
+    const txt = `∫ = ${o.y(integral)}${doble ? ` · área ${o.y(total)}` : ''}`;
+    o.pon({ f: 'texto', x, y: (y + z) / 2, txt, size: 12, apoyo: 'ink', leyenda: false });
+  }
+  return null;
+}
+
+/** What each piece of the sum covers. */
+function piezas({ rects, metodo }: SumaRiemann, f: (x: number) => number): P2[][] {
+  if (metodo === 'simpson') {
+    // two pieces share a parabola, drawn through their three points
+    return rects
+      .filter((_, i) => i % 2 === 0)
+      .map(({ x0, x1 }) => {
+        const x2 = 2 * x1 - x0;
+        const [p, q, r] = [f(x0), f(x1), f(x2)];
+        const arco = Array.from({ length: 17 }, (_, k): P2 => {
+          const u = k / 8;
+          return [x0 + (x1 - x0) * u, (p * (u - 1) * (u - 2)) / 2 - q * u * (u - 2) + (r * u * (u - 1)) / 2];
+        });
+        return [[x0, 0], ...arco, [x2, 0]];
+      });
+  }
+  return rects.map(({ x0, x1, y }) => {
+    const [izquierda, derecha] = metodo === 'trapecio' ? [f(x0), f(x1)] : [y, y];
+    return [
+      [x0, 0],
+      [x0, izquierda],
+      [x1, derecha],
+      [x1, 0],
+    ];
+  });
+}
+
+export function suma(o: Obra): null {
+  const s = o.sonda(o.t.expr);
+  if (!s) return null;
+  const [a, b] = intervalo(o);
+  const r = riemann(s.en, a, b, o.t.n || 8, o.t.metodo);
+  const contorno: Pts = [];
+  for (const pts of piezas(r, s.en)) {
+    o.pon({ f: 'area', pts });
+    contorno.push(...pts, pts[0]!, null);
+  }
+  if (contorno.length) o.pon({ f: 'linea', pts: contorno, rotula: false, grosor: 1 });
+  const [x0, x1] = [Math.min(a, o.D.x0), Math.max(b, o.D.x1)];
+  o.pon({ f: 'linea', pts: muestreo(s.en, x0, x1, o.cuantos(s, 720, a), o.alto).pts, rotula: true });
+  o.cierra(s);
+  const exacta = integralFina(s.en, a, b);
+  const txt = `${r.n} ${METODOS[r.metodo]}: ${o.y(r.suma)}${Number.isFinite(exacta) ? ` · ∫ = ${o.y(exacta)}` : ''}`;
+  o.pon({ f: 'texto', x: a, y: Math.max(...r.rects.map((p) => p.y), 0), txt, apoyo: 'ink', leyenda: false });
+  return null;
+}
+
+const MAX_LADO = 60;
+/** How much of its cell an arrow takes. */
+const CABE = 0.8;
+
+/** Arrows (P, Q), or the slopes of P alone. */
+export function campo(o: Obra): null {
+  const { t, D } = o;
+  const [P, Q] = [o.sonda(t.expr), t.expr2.trim() ? o.sonda(t.expr2) : null];
+  if (!P) return null;
+  const pedidas = Math.min(MAX_LADO, Math.max(2, Math.round(t.n || 17)));
+  const lado = Math.min(pedidas, Math.floor(Math.sqrt(o.cuantos(P, pedidas ** 2, D.x0, D.y0))));
+  const [hx, hy] = [o.ancho / lado, o.alto / lado];
+  const sitios = Array.from({ length: lado * lado }, (_, k): P2 => {
+    return [D.x0 + hx * ((k % lado) + 0.5), D.y0 + hy * (Math.floor(k / lado) + 0.5)];
+  });
+  if (Q) ponFlechas(o, sitios, (x, y) => [P.en(x, y), Q.en(x, y)], hx, hy);
+  else ponPendientes(o, sitios, P.en, hx, hy);
+  o.cierra(P);
+  o.cierra(Q);
+  return null;
+}
+
+function ponFlechas(o: Obra, sitios: readonly P2[], en: (x: number, y: number) => P2, hx: number, hy: number): void {
+  const flechas = sitios.map((p) => [p, en(...p)] as const).filter(([, [u, v]]) => Number.isFinite(u + v));
+  const largo = ([u, v]: P2): number => Math.hypot(u / hx, v / hy);
+  const mayor = Math.max(...flechas.map(([, v]) => largo(v)), 0);
+  for (const [[x, y], v] of flechas) {
+    const l = largo(v);
+    // the length tells the size, and the smallest ones can still be seen
+    const k = l > 0 ? (CABE * (0.3 + 0.7 * (l / mayor))) / (2 * l) : 0;
+    const [dx, dy] = [v[0] * k, v[1] * k];
+    o.pon({ f: 'vector', de: [x - dx, y - dy], a: [x + dx, y + dy], leyenda: false });
+  }
+}
+
+function ponPendientes(
+  o: Obra,
+  sitios: readonly P2[],
+  en: (x: number, y: number) => number,
+  hx: number,
+  hy: number,
+): void {
+  const pts = sitios.flatMap(([x, y]): Pts => {
+    const m = en(x, y);
+    if (Number.isNaN(m)) return [];
+    const vertical = !Number.isFinite(m);
+    const l = Math.hypot(1 / hx, m / hy);
+    const [dx, dy] = vertical ? [0, (CABE * hy) / 2] : [CABE / 2 / l, (CABE * m) / 2 / l];
+    return [[x - dx, y - dy], [x + dx, y + dy], null];
+  });
+  if (pts.length) o.pon({ f: 'linea', pts, rotula: false, leyenda: false });
+}
+
+/** Long enough to cross the window while it is being moved. */
+const LARGO = 2;
+
+export function vertical(o: Obra): null {
+  const x = o.par(o.t.expr, Number.NaN);
+  const [y0, y1] = [o.D.y0 - LARGO * o.alto, o.D.y1 + LARGO * o.alto];
+  if (Number.isFinite(x))
+    o.pon({
+      f: 'linea',
+      pts: [
+        [x, y0],
+        [x, y1],
+      ],
+      rotula: true,
+      leyenda: false,
+    });
+  // the abscissa's unit is not the ordinates'
+  Object.assign(o.serie, { unidad: '', medida: undefined });
+  return null;
+}
+
+export function horizontal(o: Obra): null {
+  const y = o.par(o.t.expr, Number.NaN);
+  const [x0, x1] = [o.D.x0 - LARGO * o.ancho, o.D.x1 + LARGO * o.ancho];
+  if (Number.isFinite(y))
+    o.pon({
+      f: 'linea',
+      pts: [
+        [x0, y],
+        [x1, y],
+      ],
+      rotula: true,
+    });
+  return null;
+}

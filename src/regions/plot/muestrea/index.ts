@@ -1,0 +1,113 @@
+import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import type { EspecGrafo } from '../../../core/grafo/tipos';
+import type { Ventana } from '../../../kits/plano/tipos';
+import { cortes } from '../../../math/curvas';
+import { type Hoja, lecturasDe, nombresDeFormula } from '../../../math/lectura-llana';
+import { unComplejo } from '../../../math/riemann/lectores';
+import { DE_DATOS, RE_ID } from '../registro';
+import type { Lugar } from '../tipos';
+import { area, campo, horizontal, suma, vertical } from './calculo';
+import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, trozos } from './curvas';
+import { argand, barras, histograma, ojiva, poligono, puntos, vectores } from './datos';
+import { distribucion } from './distribucion';
+import { localesDe, partes } from './lee';
+import { Obra, serieVacia } from './obra';
+import { nuevoGasto } from './sonda';
+
+const CLASES: Readonly<Record<ClaseTrazo, (o: Obra) => Explicita | null>> = {
+  fx,
+  gy,
+  param,
+  polar,
+  implicita: ecuacion,
+  trozos,
+  puntos,
+  campo,
+  area,
+  vector: vectores,
+  argand,
+  riemann: suma,
+  vline: vertical,
+  hline: horizontal,
+  histograma,
+  poligono,
+  ojiva,
+  barras,
+  distribucion,
+};
+
+/** A window in the numbers of the data: the edges of a logarithmic axis are exponents. */
+export function dominio(v: VistaGrafica): Ventana {
+  const de = (x: number, log: boolean): number => (log ? 10 ** x : x);
+  return { x0: de(v.x0, v.logx), x1: de(v.x1, v.logx), y0: de(v.y0, v.logy), y1: de(v.y1, v.logy) };
+}
+
+const motivo = (error: unknown): string => (error instanceof Error ? error.message : String(error));
+
+function ponCortes(curvas: readonly Explicita[]): void {
+  for (const [i, a] of curvas.entries()) {
+    for (const b of curvas.slice(i + 1)) {
+      for (const p of cortes(a.f, a.m, b.f, b.m)) {
+        const { obra } = a;
+        obra.pon({ f: 'puntos', pts: [p], simbolo: 'diamond', radio: 5, apoyo: 'ok', leyenda: false });
+        ponRotulo(obra, p, `corte (${obra.x(p[0])}; ${obra.y(p[1])})`, 'ok');
+      }
+    }
+  }
+}
+
+/** What is drawn of every curve in a window. A curve that fails tells why and stops no other. */
+export function muestrea(
+  traces: readonly TrazoGrafica[],
+  vista: VistaGrafica,
+  lugar: Lugar,
+  intersec = false,
+): SerieTrazo[] {
+  const D = dominio(vista);
+  const gasto = nuevoGasto();
+  const explicitas: Explicita[] = [];
+  const series = traces.map((t, i): SerieTrazo => {
+    if (!t.visible) return { ...serieVacia(), oculto: true };
+    try {
+      const obra = new Obra(t, i, D, lugar, gasto, vista.logx);
+      const hace = Object.hasOwn(CLASES, t.tipo) ? CLASES[t.tipo as ClaseTrazo] : undefined;
+      if (!hace) throw new Error(`Esta versión no sabe dibujar un trazo de clase «${t.tipo}».`);
+      const explicita = hace(obra);
+      if (explicita) explicitas.push(explicita);
+      return obra.serie;
+    } catch (error) {
+      return { ...serieVacia(), error: motivo(error) };
+    }
+  });
+  if (intersec) ponCortes(explicitas);
+  return series;
+}
+
+/** Why a plot is empty; null when something was drawn. */
+export const errorDeTodas = (series: readonly SerieTrazo[]): string | null =>
+  series.some((s) => s.formas.length) ? null : (series.find((s) => s.error)?.error ?? null);
+
+type Texto = readonly [string, readonly string[]];
+
+/** The texts of a curve that may name values of the sheet, each with its own names. */
+function textosDe(t: TrazoGrafica): Texto[] {
+  const locales = localesDe(t);
+  const con = (textos: readonly string[]): Texto[] => textos.map((x) => [x, locales]);
+  if (t.tipo === 'trozos') return con(t.piezas.map((p) => p.expr));
+  if (t.tipo === 'implicita') return con(partes(t.expr) ?? [t.expr]);
+  if (t.tipo === 'argand') return t.datos.split(/[;\n]+/).flatMap((x): Texto[] => (unComplejo(x) ? [] : [[x, []]]));
+  if (DE_DATOS.has(t.tipo)) return RE_ID.test(t.datos.trim()) ? [[nombresDeFormula(t.datos.trim()), []]] : [];
+  if (t.tipo === 'distribucion') {
+    const valores = [t.par1, t.par2, t.par3, t.desde, t.hasta];
+    return valores.flatMap((v): Texto[] =>
+      typeof v === 'string' && v.trim() && Number.isNaN(Number(v.replace(',', '.'))) ? [[v, []]] : [],
+    );
+  }
+  return con([t.expr, t.expr2].filter(Boolean));
+}
+
+/** The names of the sheet with which a plot is drawn again. */
+export const lecturas = (
+  traces: readonly TrazoGrafica[],
+  hoja: Hoja,
+): Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles'> => lecturasDe(traces.flatMap(textosDe), hoja);

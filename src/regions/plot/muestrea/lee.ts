@@ -1,0 +1,93 @@
+import type { TrazoGrafica } from '../../../core/ajenos';
+import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { ALIAS } from '../../../core/lenguaje/funciones';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/lectura-llana';
+import type { Lugar } from '../tipos';
+
+const DOS = new Set(['implicita', 'campo']);
+const UNA = new Set(['fx', 'gy', 'param', 'polar', 'trozos', 'area', 'riemann']);
+
+/** The names that a curve binds, its independent variable first, as formulas write them. */
+export function localesDe({ tipo, variable, variable2 }: TrazoGrafica): string[] {
+  const nombres = DOS.has(tipo) ? [variable || 'x', variable2 || 'y'] : UNA.has(tipo) ? [variable || 'x'] : [];
+  return nombres.map((n) => nombresDeFormula(n));
+}
+
+/** The expression of a curve; null when nothing is written. Throws a sentence when it cannot be drawn. */
+export function nodoDe(
+  escrito: string,
+  locales: readonly string[],
+  { hoja, ambito }: Pick<Lugar, 'hoja' | 'ambito'>,
+): Nodo | null {
+  const texto = escrito.trim();
+  if (!texto) return null;
+  let s: Sentencia;
+  try {
+    s = lee(texto, hoja);
+  } catch (error) {
+    const motivo = (error instanceof Error ? error.message : String(error)).replace(/\.$/, '');
+    throw new Error(`No entiendo la expresión «${texto}»: ${motivo}.`);
+  }
+  if (s.type !== 'eval') {
+    throw new Error('Escribe solo la expresión que quieres dibujar (sin «:=»), por ejemplo «h(t)» o «sin(x)».');
+  }
+  const variable = locales[0] ?? 'x';
+  const suelta = llamadaSuelta(texto, locales, hoja);
+  if (suelta !== null) {
+    const pista = ambito.hint?.(suelta);
+    throw new Error(
+      `«${suelta}» no es una función de la hoja${pista ? ` (${pista})` : ''}. Defínela más arriba con «${suelta}(${variable}) := …» o escribe el producto con «·».`,
+    );
+  }
+  const { expr } = s;
+  // A function alone is meant at each point.
+  if (expr.type !== 'id' || locales.includes(expr.name) || !hoja.isFunction?.(expr.name)) return expr;
+  return { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] };
+}
+
+/** The two sides of an equation; null for any other text. */
+export function partes(texto: string): [string, string] | null {
+  let hondura = 0;
+  for (let i = 0; i < texto.length; i++) {
+    const c = texto[i]!;
+    if ('(['.includes(c)) hondura++;
+    else if (')]'.includes(c)) hondura--;
+    else if (c === '=' && hondura === 0 && !/[:<>!=]/.test(texto[i - 1] ?? '') && texto[i + 1] !== '=') {
+      return [texto.slice(0, i), texto.slice(i + 1)];
+    }
+  }
+  return null;
+}
+
+/** An equation as the expression that is zero on its curve. */
+export function nodoImplicito(
+  texto: string,
+  locales: readonly string[],
+  lugar: Pick<Lugar, 'hoja' | 'ambito'>,
+): Nodo | null {
+  const lados = partes(texto);
+  if (!lados) return nodoDe(texto, locales, lugar);
+  const [left, right] = lados.map((l) => nodoDe(l, locales, lugar)) as [Nodo | null, Nodo | null];
+  if (!left || !right) throw new Error('Escribe la ecuación completa, por ejemplo «x^2 + y^2 = 25».');
+  return { type: 'bin', op: '-', left, right };
+}
+
+const FIJOS = new Set(['pi', 'e', 'inf', 'tau', 'phi', 'i']);
+
+/** The variable that a typed expression runs over: the one it had, else x, else the only letter without a value. */
+export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
+  try {
+    const s = lee(texto, hoja);
+    if (!('expr' in s) || !s.expr) return actual;
+    const libres = [...freeNames(s.expr).vars].filter(
+      (n) => !hoja.esVariable?.(n) && !CONSTANTES[n] && !FIJOS.has(n) && !ALIAS.has(n),
+    );
+    if (libres.includes(nombresDeFormula(actual))) return actual;
+    if (libres.includes('x')) return 'x';
+    return libres.length === 1 ? libres[0]! : actual;
+  } catch {
+    return actual;
+  }
+}

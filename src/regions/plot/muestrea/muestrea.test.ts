@@ -1,0 +1,211 @@
+import '../../../core/evaluador';
+import { describe, expect, test } from 'vitest';
+import type { FormaTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import { Graph } from '../../../core/grafo';
+import { parse } from '../../../core/lenguaje/sentencia';
+import { isUnit } from '../../../core/unidades/registro';
+import { PlotComando } from '../../../math/plot-comando';
+import { TIPOS } from '../ejemplos';
+import { conEjemplo, trazoNuevo, VISTA } from '../registro';
+import { errorDeTodas, lecturas, muestrea } from '.';
+
+function hoja(...lineas: string[]) {
+  const g = new Graph();
+  const entorno = { isFunction: (n: string) => g.isFunction(n), esVariable: (n: string) => g.esVariable(n) };
+  for (const [i, l] of lineas.entries()) {
+    g.set(`f${i}`, { statement: parse(l, { ...entorno, isUnit }), order: [i * 50, 0] });
+  }
+  g.recompute();
+  return { ambito: g.scopeFor([9000, 0]), ctx: g.ctx, hoja: entorno };
+}
+
+const LUGAR = hoja(
+  'h(t) := 20 t - 4.9 t^2',
+  'a := 2',
+  'v_0 := 72 km/h',
+  'M := [1, 2; 3, 4; 5, 7]',
+  'F := [3; 4]',
+  'Z := 3 ohm + 4 ohm*i',
+);
+
+const trazo = (cambios: Partial<TrazoGrafica>): TrazoGrafica => ({ ...trazoNuevo('', cambios.tipo), ...cambios });
+const de = (t: Partial<TrazoGrafica> | string, vista: Partial<VistaGrafica> = {}, lugar = LUGAR): SerieTrazo => {
+  const traces = typeof t === 'string' ? PlotComando.lee(t).trazos : [trazo(t)];
+  return muestrea(traces, { ...VISTA, ...vista }, lugar)[0]!;
+};
+const formas = <F extends FormaTrazo['f']>(s: SerieTrazo, f: F) =>
+  s.formas.filter((x): x is Extract<FormaTrazo, { f: F }> => x.f === f);
+const textos = (s: SerieTrazo): string[] => formas(s, 'texto').map((x) => x.txt);
+
+test('the example of every kind draws, and says nothing', () => {
+  for (const [tipo] of TIPOS) {
+    const s = de(conEjemplo(trazoNuevo(), tipo));
+    expect([tipo, s.error, s.aviso, s.formas.length > 0]).toEqual([tipo, null, null, true]);
+  }
+});
+
+describe('functions', () => {
+  test('a function of the sheet is meant at each point, and gives its unit', () => {
+    expect(de({ expr: 'h' }).ys!.at(-1)).toBeCloseTo(de('h(x)').ys!.at(-1)!, 12);
+    const s = de('v_0·x·1 s');
+    expect([s.unidad, s.medida]).toEqual(['m', { factor: 1, offset: 0 }]);
+    expect(de('v_0 + 0·x·v_0')).toMatchObject({ unidad: 'km/h', medida: { factor: 1 / 3.6 } });
+  });
+
+  test.each<[string, string]>([
+    ['g(x)', '«g» no es una función de la hoja. Defínela más arriba con «g(x) := …» o escribe el producto con «·».'],
+    ['2 +', 'No entiendo la expresión «2 +»'],
+    ['M', 'La expresión no da un número sino una matriz; no se puede dibujar.'],
+    ['[x, 1]', 'una matriz'],
+    ['z', '«z»'],
+    ['x + 2 m', 'No se puede sumar'],
+  ])('%s tells why it is not drawn', (expr, dice) => {
+    const s = de({ expr });
+    expect(s.formas).toEqual([]);
+    expect(s.error).toContain(dice);
+  });
+
+  test('the variable may count in a unit', () => {
+    const s = de({ expr: 'v_0·t', variable: 't', xunit: 'ms' }, { x0: 0, x1: 1000 });
+    expect([s.ys!.at(-1), s.xunidad]).toEqual([expect.closeTo(20), 'ms']);
+    expect(de({ expr: 'x', xunit: 'pera' }).error).toContain('La unidad «pera» de x no es válida');
+  });
+
+  test('a part without values is drawn in the rest and told', () => {
+    expect(de('√x').aviso).toBeNull();
+    expect(de('1/x').aviso).toContain('En parte del intervalo no se pudo calcular: No se puede dividir entre cero');
+    expect(de('x^2 [0, 2]').xs).toMatchObject({ 0: 0, 719: 2 });
+  });
+
+  test('marks and crossings stand on the curve', () => {
+    const s = de({ expr: 'x^2 - 5x + 6', notables: true }, { y0: -2, y1: 8 });
+    expect(textos(s)).toEqual(['cero (2; 0)', 'cero (3; 0)']);
+    const [a] = muestrea([trazo({ expr: 'x^2' }), trazo({ expr: 'x + 2' })], VISTA, LUGAR, true);
+    expect(textos(a!)).toEqual(['corte (−1; 1)', 'corte (2; 4)']);
+  });
+
+  test('a sum of many terms takes fewer points, and soon', () => {
+    const inicio = performance.now();
+    const s = de('suma(linspace(0, x, 5000))');
+    expect(s.aviso).toContain('muy costosa');
+    expect(s.formas.length).toBe(1);
+    expect(performance.now() - inicio).toBeLessThan(4000);
+  });
+});
+
+test('branches keep their ends, and one that goes backwards is left out', () => {
+  const piezas = [
+    { expr: '-x', a: -3, b: 0, ib: false },
+    { expr: 'x^2', a: 3, b: 1 },
+    { expr: '2', a: '0', b: '' },
+  ];
+  const s = de({ tipo: 'trozos', piezas });
+  expect(formas(s, 'puntos').map((p) => [p.pts[0], p.simbolo])).toEqual([
+    [[-3, 3], 'circle'],
+    [[0, 0], 'circle-open'],
+    [[0, 2], 'circle'],
+    [[6, 2], 'circle'],
+  ]);
+  expect([formas(s, 'linea').length, s.aviso]).toEqual([
+    2,
+    'Un intervalo va al revés: «desde» debe ser menor que «hasta».',
+  ]);
+});
+
+describe('data', () => {
+  const pares = (datos: string) => formas(de({ tipo: 'puntos', datos }), 'puntos')[0]?.pts;
+  test.each<[string, unknown]>([
+    [
+      '0,0; 1,1; 2',
+      [
+        [0, 0],
+        [1, 1],
+      ],
+    ],
+    [
+      '1 2 3 4',
+      [
+        [1, 2],
+        [3, 4],
+      ],
+    ],
+    [
+      'M',
+      [
+        [1, 2],
+        [3, 4],
+        [5, 7],
+      ],
+    ],
+    [
+      '# sin(x)\n1,5\t2,25\n2,5\t6,25',
+      [
+        [1.5, 2.25],
+        [2.5, 6.25],
+      ],
+    ],
+  ])('pairs of %j', (datos, esperados) => expect(pares(datos)).toEqual(esperados));
+
+  test.each<[Partial<TrazoGrafica>, string]>([
+    [{ tipo: 'puntos', datos: 'F' }, 'La matriz «F» tiene 1 columna(s)'],
+    [{ tipo: 'puntos', datos: 'a' }, '«a» no es una matriz de datos'],
+    [{ tipo: 'puntos', datos: 'Q' }, '«Q» no está definido más arriba'],
+    [{ tipo: 'histograma', datos: 'hola mundo' }, 'No reconocí números'],
+    [{ tipo: 'histograma', datos: '3 3 3' }, 'dos datos distintos'],
+    [{ tipo: 'vector', datos: 'x' }, '«x» no está definido'],
+    [{ tipo: 'argand', datos: 'hola' }, 'No se entiende como número complejo: «hola».'],
+    [{ tipo: 'pastel' }, 'no sabe dibujar un trazo de clase «pastel»'],
+  ])('%j says what is wrong', (t, dice) => expect(de(t).error).toContain(dice));
+
+  test('vectors and complex numbers of the sheet', () => {
+    expect(formas(de({ tipo: 'vector', datos: 'F' }), 'vector')[0]).toMatchObject({ a: [3, 4], propio: true });
+    expect(textos(de({ tipo: 'argand', datos: 'Z; 2i' }))).toEqual(['Z: 5 Ω ∠ 53,13°', '2i: 2 ∠ 90°']);
+  });
+
+  test('a law by its own id, its probability and its handles', () => {
+    const s = de({ tipo: 'distribucion', dist: 'normal', desde: -1, hasta: '1' });
+    expect(textos(s)).toEqual(['P(−1 ≤ X ≤ 1) = 0,6827']);
+    expect(formas(s, 'puntos')[0]).toMatchObject({
+      arrastre: 'lim0',
+      pts: [
+        [-1, 0],
+        [1, 0],
+      ],
+    });
+    expect(de({ tipo: 'distribucion', dist: 'F' }).ys ?? null).toBeNull();
+    expect(de({ tipo: 'distribucion', dist: 'binomial' }).formas.length).toBeGreaterThan(5);
+  });
+});
+
+test('areas and sums tell their value', () => {
+  expect(textos(de('area: x^2 [0, 3]'))).toEqual(['∫ = 9']);
+  expect(textos(de('area: x [-1, 1]'))).toEqual(['∫ = 0 · área 1']);
+  expect(textos(de('riemann: x^2 [0, 3], n=6'))).toEqual(['6 por la izquierda: 6,875 · ∫ = 9']);
+  expect(textos(de({ tipo: 'riemann', expr: 'x^2', t0: 0, t1: 3, n: 6, metodo: 'simpson' }))[0]).toContain(
+    'Simpson: 9 ',
+  );
+});
+
+test('one curve that fails stops no other, a hidden one says nothing', () => {
+  const [rota, buena] = [trazo({ expr: 'g(x)' }), trazo({ expr: 'x' })];
+  const series = muestrea([rota, buena, { ...rota, visible: false }], VISTA, LUGAR);
+  expect(series.map((s) => [Boolean(s.error), s.formas.length, s.oculto])).toEqual([
+    [true, 0, undefined],
+    [false, 1, undefined],
+    [false, 0, true],
+  ]);
+  expect(errorDeTodas(series)).toBeNull();
+  expect(errorDeTodas([series[0]!])).toContain('«g»');
+});
+
+test('what a plot reads of its sheet', () => {
+  const traces = [
+    trazo({ expr: 'a·θ + h(x)' }),
+    trazo({ tipo: 'implicita', expr: 'x^2 + y = r' }),
+    trazo({ tipo: 'puntos', datos: 'M', expr: 'nada' }),
+    trazo({ tipo: 'argand', datos: '3+4i; Z·I_1' }),
+    trazo({ tipo: 'distribucion', expr: 'normal', par1: 'μ', desde: '2,5' }),
+  ];
+  const { reads, funcs } = lecturas(traces, LUGAR.hoja);
+  expect([[...reads!], [...funcs!]]).toEqual([['a', 'theta', 'r', 'M', 'Z', 'I_1', 'mu'], ['h']]);
+});

@@ -1,0 +1,141 @@
+import type { FormaTrazo, SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
+import { numEs } from '../../../core/comun/texto';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { format } from '../../../core/unidades/formato';
+import { quantity } from '../../../core/unidades/magnitud';
+import { parseUnit } from '../../../core/unidades/registro';
+import type { Unit } from '../../../core/unidades/tipos';
+import type { P2, Ventana } from '../../../kits/plano/tipos';
+import type { Lugar } from '../tipos';
+import { localesDe, nodoDe, nodoImplicito } from './lee';
+import { Sonda } from './sonda';
+
+export const serieVacia = (): SerieTrazo => ({ formas: [], error: null, aviso: null, unidad: '', xunidad: '' });
+
+/** The marks of a curve for which people chose one. */
+const MARCAS = 40;
+
+/** One curve while it is sampled. */
+export class Obra {
+  readonly serie: SerieTrazo = { ...serieVacia(), xs: null, ys: null };
+  readonly locales: string[];
+  private readonly unidades: Record<string, Unit> = {};
+
+  constructor(
+    readonly t: TrazoGrafica,
+    /** Its place in the list. */
+    readonly i: number,
+    /** The window in the numbers of the data. */
+    readonly D: Ventana,
+    readonly lugar: Lugar,
+    private readonly gasto: { n: number },
+    readonly logx: boolean,
+  ) {
+    this.locales = localesDe(t);
+    if (t.xunit) this.ponUnidad(t.xunit);
+  }
+
+  private ponUnidad(texto: string): void {
+    try {
+      const u = parseUnit(texto);
+      this.unidades[this.locales[0] ?? this.t.variable] = u;
+      this.serie.xunidad = format(quantity(1, u)).unidad;
+    } catch (error) {
+      const motivo = error instanceof Error ? error.message : String(error);
+      throw new Error(`La unidad «${texto}» de ${this.t.variable} no es válida: ${motivo}`);
+    }
+  }
+
+  get alto(): number {
+    return this.D.y1 - this.D.y0;
+  }
+
+  get ancho(): number {
+    return this.D.x1 - this.D.x0;
+  }
+
+  pon(...formas: FormaTrazo[]): void {
+    this.serie.formas.push(...formas);
+  }
+
+  private sondaDe(nodo: Nodo | null): Sonda | null {
+    return nodo && new Sonda(nodo, this.lugar, this.gasto, this.locales, this.unidades);
+  }
+
+  /** The function that a text is; null when it is empty. */
+  sonda(texto: string): Sonda | null {
+    return this.sondaDe(nodoDe(texto, this.locales, this.lugar));
+  }
+
+  sondaImplicita(texto: string): Sonda | null {
+    return this.sondaDe(nodoImplicito(texto, this.locales, this.lugar));
+  }
+
+  /** Takes over what a probe learned, once its shapes are in. */
+  cierra(s: Sonda | null): void {
+    if (!s) return;
+    const { serie } = this;
+    if (s.tipoMal && !serie.formas.length) {
+      serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;
+    } else if (s.err && !serie.error) {
+      if (serie.formas.length) serie.aviso ??= `En parte del intervalo no se pudo calcular: ${s.err}`;
+      else serie.error = s.err;
+    }
+    if (!serie.unidad && s.unidad) {
+      serie.unidad = s.unidad;
+      serie.medida = s.medida;
+    }
+  }
+
+  /** How many samples a curve takes; a dear one takes fewer, and says so. */
+  cuantos(s: Sonda, n: number, ...en: number[]): number {
+    const pedidos = Math.min(5000, Math.max(2, Math.round(n)));
+    const caben = s.caben(pedidos, ...en);
+    if (caben < pedidos) this.serie.aviso = `Esta curva es muy costosa de calcular: se dibujó con ${caben} puntos.`;
+    return caben;
+  }
+
+  /** A number, or a formula of the sheet. */
+  par(valor: string | number | null | undefined, omision: number): number {
+    if (typeof valor === 'number') return valor;
+    const texto = valor?.trim() ?? '';
+    if (!texto) return omision;
+    const n = Number(texto.replace(',', '.'));
+    if (!Number.isNaN(n)) return n;
+    const nodo = nodoDe(texto, [], this.lugar);
+    if (!nodo) return omision;
+    const s = new Sonda(nodo, this.lugar, this.gasto);
+    const x = s.en();
+    this.cierra(s);
+    return x;
+  }
+
+  /** A height as people read it, in the unit of the axis. */
+  y(si: number, cifras = 4): string {
+    const { factor, offset } = this.serie.medida ?? { factor: 1, offset: 0 };
+    return cerca((si - offset) / factor, this.alto / factor, cifras);
+  }
+
+  x(x: number, cifras = 4): string {
+    return cerca(x, this.ancho, cifras);
+  }
+
+  /** The marks that the user asked for along a curve. */
+  marcas(pts: readonly (P2 | null)[], siempre = false): void {
+    const { marcador } = this.t;
+    if (marcador === 'ninguno' && !siempre) return;
+    const vivos = pts.filter((p) => p !== null);
+    const salto = siempre ? 1 : Math.max(1, Math.ceil(vivos.length / MARCAS));
+    const radio = vivos.length / salto > 200 ? 2.5 : 4.5;
+    this.pon({
+      f: 'puntos',
+      pts: vivos.filter((_, k) => k % salto === 0),
+      simbolo: marcador === 'ninguno' ? 'circle' : marcador,
+      radio,
+    });
+  }
+}
+
+/** What is nothing at the scale of the window reads 0. */
+const cerca = (v: number, tramo: number, cifras: number): string =>
+  numEs(Math.abs(v) < 1e-7 * Math.abs(tramo) ? 0 : v, cifras);

@@ -1,0 +1,111 @@
+import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
+import { evaluate, MAX_GASTO } from '../../../core/evaluador/despacho';
+import { compilaReal, type FuncionReal } from '../../../core/evaluador/real';
+import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { format } from '../../../core/unidades/formato';
+import { quantity, scalar } from '../../../core/unidades/magnitud';
+import { parseUnit } from '../../../core/unidades/registro';
+import type { Quantity, Unit } from '../../../core/unidades/tipos';
+import type { Lugar } from '../tipos';
+
+/** Node evaluations that the curves of one plot may spend without the compiler: it is computed again at every step. */
+const PRESUPUESTO = 6e5;
+const MAX_MS = 250;
+/** One point that costs more than this part of it leaves room for few. */
+const MINIMO = 24;
+/** Failing places that the evaluator is asked about, for their reason. */
+const PREGUNTAS = 3;
+
+export const nuevoGasto = (): { n: number } => ({ n: MAX_GASTO - PRESUPUESTO });
+
+/** An expression asked at many places. It remembers what went wrong first and in which unit it answers. */
+export class Sonda {
+  err: string | null = null;
+  /** The kind of a value that is no number. */
+  tipoMal: string | null = null;
+  unidad = '';
+  medida: { factor: number; offset: number } | undefined;
+  private readonly rapida: FuncionReal | null;
+  private readonly valores: Valor[] = [];
+  private readonly conLocales: Ambito;
+  private readonly ctx: Contexto;
+  private preguntas = PREGUNTAS;
+  private conUnidad = false;
+  /** What one evaluation cost. */
+  private coste = 0;
+
+  constructor(
+    private readonly nodo: Nodo,
+    { ambito, ctx }: Pick<Lugar, 'ambito' | 'ctx'>,
+    private readonly gasto: { n: number },
+    private readonly locales: readonly string[] = [],
+    private readonly unidades: Readonly<Record<string, Unit>> = {},
+  ) {
+    this.rapida = locales.length ? compilaReal(nodo, locales, ambito, ctx, unidades) : null;
+    this.ctx = { ...ctx, depth: 1, textoEn: 2, gasto, avisos: undefined };
+    this.conLocales = {
+      get: (n) => this.valores[locales.indexOf(n)] ?? ambito.get(n),
+      isLocal: (n) => locales.includes(n) || (ambito.isLocal?.(n) ?? false),
+      hint: (n) => ambito.hint?.(n),
+    };
+  }
+
+  /** The SI value at a place, given in the units of the local names; NaN where there is none. */
+  readonly en = (...v: number[]): number => {
+    if (!this.rapida) return this.pregunta(v);
+    const y = this.rapida(...v);
+    const falta = Number.isFinite(y) ? !this.conUnidad : this.preguntas > 0 && this.err === null;
+    if (falta) this.pregunta(v);
+    return y;
+  };
+
+  /** How many places can be asked; fewer than wanted when each of them is dear. */
+  caben(n: number, ...en: number[]): number {
+    if (this.rapida) return n;
+    this.en(...en);
+    const inicio = performance.now();
+    this.en(...en);
+    // some functions do a great deal of work in one node
+    const ms = performance.now() - inicio;
+    const parte = Math.min((MAX_GASTO - this.gasto.n) / this.coste, MAX_MS / ms);
+    return parte >= n ? n : Math.min(n, Math.max(MINIMO, Math.floor(parte)));
+  }
+
+  private pregunta(v: readonly number[]): number {
+    this.preguntas--;
+    const antes = this.gasto.n;
+    for (const [i, n] of this.locales.entries()) {
+      const u = this.unidades[n];
+      this.valores[i] = u ? quantity(v[i]!, u) : scalar(v[i]!);
+    }
+    try {
+      const valor = evaluate(this.nodo, this.conLocales, this.ctx);
+      this.coste = Math.max(this.coste, this.gasto.n - antes);
+      if (isQuantity(valor)) return this.mide(valor);
+      this.tipoMal ??= isMatrix(valor) ? 'una matriz' : isFn(valor) ? 'una función' : 'otro tipo de valor';
+    } catch (error) {
+      this.err ??= motivo(error);
+    }
+    return Number.NaN;
+  }
+
+  private mide(q: Quantity): number {
+    if (!this.conUnidad && Number.isFinite(q.si)) {
+      this.conUnidad = true;
+      const { unidad, unidadCruda } = format(q);
+      this.unidad = unidad;
+      if (unidadCruda) {
+        const { factor, offset } = parseUnit(unidadCruda);
+        this.medida = { factor, offset };
+      }
+    }
+    return q.si;
+  }
+}
+
+const motivo = (error: unknown): string => {
+  if (!(error instanceof Error)) return String(error);
+  if (error.name !== 'NecesitaSimbolico') return error.message;
+  return 'Esto lo responde el motor simbólico, y la gráfica solo dibuja números.';
+};
