@@ -1,3 +1,4 @@
+import { ESTILOS_TABLA } from './catalogo';
 import { ponCaret } from './cursor';
 import { estaVacio, SITIO } from './kit/atomos';
 import { componeTex } from './kit/formulas';
@@ -46,6 +47,10 @@ export function prepara(cuerpo: HTMLElement): void {
   for (const tab of cuerpo.querySelectorAll<HTMLElement>('span.torv-tab')) {
     tab.contentEditable = 'false';
     if (!tab.textContent) tab.textContent = SITIO;
+  }
+  for (const tabla of cuerpo.querySelectorAll('table')) {
+    const conEstilo = Array.from(tabla.classList).some((c) => c.startsWith('torv-tt-'));
+    tabla.classList.add('torv-tt', ...(conEstilo ? [] : [ESTILOS_TABLA[0].id]));
   }
   normaliza(cuerpo);
   marcaVacio(cuerpo);

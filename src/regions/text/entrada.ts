@@ -3,6 +3,8 @@ import { abreviatura } from './abreviaturas';
 import { marcaVacio, normaliza } from './ciclo';
 import { cursorDentroDeBloque } from './cursor';
 import { editaFormula, intentaFormulaEscrita } from './formulas';
+import { conservaEleccion } from './kit/seleccion';
+import { desenvuelve } from './limpia';
 import type { TextRegion } from './region';
 import { ajustaTabs } from './tabs';
 import { alternaTarea, preparaTareas } from './tareas';
@@ -23,6 +25,7 @@ function vigilaUniones(cuerpo: HTMLElement, vida: Oyentes): void {
       const queda = s.style.cssText.split('; ').filter((d) => estilos.has(d));
       if (queda.length > 0) s.style.cssText = queda.join('; ');
       else s.removeAttribute('style');
+      if (s.localName === 'span' && s.attributes.length === 0) conservaEleccion(cuerpo, () => desenvuelve(s));
     }
   });
 }

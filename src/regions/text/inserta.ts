@@ -2,7 +2,7 @@ import { normaliza } from './ciclo';
 import { ponCaret, ponTras } from './cursor';
 import { SITIO } from './kit/atomos';
 import { bloqueDe, rangoActual } from './kit/seleccion';
-import { enInerte, esBloque } from './limpia';
+import { desenvuelve, enInerte, esBloque } from './limpia';
 
 /** Takes away what is chosen; the caret stays there. */
 function vacia(cuerpo: HTMLElement): Range | null {
@@ -91,6 +91,7 @@ export function insertaHTML(cuerpo: HTMLElement, html: string): void {
   const rango = vacia(cuerpo);
   if (!inerte || !rango) return;
   const raiz = document.importNode(inerte, true);
+  for (const span of raiz.querySelectorAll('span:not([class], [style])')) desenvuelve(span);
   const unico = raiz.childNodes.length === 1 && esParrafo(raiz.firstChild) ? raiz.firstChild : raiz;
   const bloque = bloqueDe(cuerpo, rango.startContainer);
   const enCelda = !!bloque && /^t[dh]$/.test(bloque.localName);

@@ -1,11 +1,11 @@
-import { htmlDeTexto } from '../../math/texto-html';
+import { htmlDeTexto, texHTML } from '../../math/texto-html';
 import { TORV } from '../../torv';
 import { SITIO } from './kit/atomos';
 import { conMathML } from './kit/formulas';
 import { listasDeWord } from './kit/listas';
 import { textoPlano } from './kit/plano';
 import { rangoActual } from './kit/seleccion';
-import { limpiaCuerpo, sanitizeHTML } from './limpia';
+import { enInerte, limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
 
 /** HTML that this program wrote; anybody can write these names, so they decide the look and never the cleaning. */
@@ -14,6 +14,22 @@ const NUESTRO = /class="torv-|torv-(?:tx|tex|tt|st|c|hl)-/;
 /** Tells what did not fit. */
 export function avisaCortes(notas: string[]): void {
   if (notas.length > 0) TORV.App?.toast(`Algo no cabía entero: ${notas.join('; ')}.`, { tipo: 'warn' });
+}
+
+/** The elements in which web pages draw a formula. */
+const MARCOS = '.katex-display, .katex, mjx-container, .MathJax, .mwe-math-element, math';
+
+/** Pages and chats carry the LaTeX of their formulas beside the drawing. */
+function formulasDeWeb(html: string): string {
+  const raiz = /<math|<mjx-/i.test(html) ? enInerte(html) : null;
+  if (!raiz) return html;
+  for (const marco of raiz.querySelectorAll(MARCOS)) {
+    const latex = marco.querySelector('annotation[encoding*="tex" i]')?.textContent?.trim();
+    if (!latex || !raiz.contains(marco)) continue;
+    const bloque = marco.matches('.katex-display, [display="block"], [display="true"]');
+    marco.outerHTML = texHTML(latex.replace(/^\{\\displaystyle (.*)\}$/s, '$1'), bloque);
+  }
+  return raiz.innerHTML;
 }
 
 /** Plain text as paragraphs, one for each line; an empty line only parts them. */
@@ -33,7 +49,7 @@ export function pegaDatos(r: TextRegion, html: string, txt = '', pista = ''): vo
   let limpio = deTexto(txt);
   if (html.trim()) {
     const externo = !NUESTRO.test(html);
-    const preparado = externo ? (TORV.PegadoAjeno?.prepara(html).html ?? html) : html;
+    const preparado = externo ? (TORV.PegadoAjeno?.prepara(html).html ?? formulasDeWeb(html)) : html;
     const conListas = /mso-list|MsoListParagraph/i.test(preparado) ? listasDeWord(preparado) : preparado;
     limpio = sanitizeHTML(conListas, { externo, recorta: (nota) => notas.push(nota) });
     if (externo && pista) TORV.App?.toast(`Se pegó el texto con la tipografía de la hoja. ${pista}`, { tipo: 'info' });

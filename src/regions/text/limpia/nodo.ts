@@ -80,8 +80,15 @@ function limpiaPorFuera(el: Element, contexto: Contexto): void {
   else if (contexto.pre && tag === 'p' && conLineas(limpio)) limpio.setAttribute('style', 'white-space:pre-wrap;');
 }
 
+/** Pages put names and buttons over a program; only its text is meant. */
+function soloPrograma(pre: Element): void {
+  const codigo = pre.querySelectorAll('code');
+  if (codigo.length === 1) pre.replaceChildren(codigo[0]!);
+}
+
 function limpiaElemento(el: Element, hondo: number, contexto: Contexto): void {
   const { localName } = el;
+  if (localName === 'pre' && contexto.externo) soloPrograma(el);
   const suyo = localName === 'pre' ? { ...contexto, pre: true } : contexto;
   const ajeno = contexto.externo ? (el.getAttribute('style') ?? '') : '';
   limpiaNodo(el, hondo + 1, suyo);
