@@ -1,6 +1,5 @@
-import { el, sinFoco } from '../../kits/dom';
+import { conDedo, el, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { ESTILOS } from './catalogo';
 import { rangoActual } from './kit/seleccion';
 import type { TextRegion } from './region';
 
@@ -78,7 +77,9 @@ function sitio(eleccion: DOMRect, w: number, h: number): { x: number; y: number 
 export function colocaBarra(r: TextRegion): void {
   const rango = rangoActual(r.cuerpo);
   const caja = rango && !rango.collapsed ? rango.getBoundingClientRect() : null;
-  if (!caja || (!caja.width && !caja.height) || r.locked) {
+  // on a phone the ribbon holds the same, and the system shows a bar of its own
+  const sobra = conDedo() && innerWidth < 600;
+  if (!caja || (!caja.width && !caja.height) || r.locked || sobra) {
     ocultaBarra();
     return;
   }
@@ -93,41 +94,4 @@ export function colocaBarra(r: TextRegion): void {
 /** Hides the bar; with a text, only when it serves that one. */
 export function ocultaBarra(r?: TextRegion): void {
   if (barra && (!r || r === servida)) barra.hidden = true;
-}
-
-const DE_REGION: readonly Boton[] = [
-  ['fa-bold', 'Negrita (Ctrl+B)', orden('bold')],
-  ['fa-italic', 'Cursiva (Ctrl+I)', orden('italic')],
-  ['fa-list-ul', 'Listas y viñetas', (r, b) => r.abreSelectorListas(b)],
-  ['fa-square-root-variable', 'Fórmula en línea', (r) => r.pideFormula()],
-  ['fa-arrows-left-right-to-line', 'Ancho de página / ancho variable', (r) => r.alternaCaja()],
-];
-
-/** The text's own small bar. */
-export function barraRegion(r: TextRegion): HTMLElement {
-  const estilos = el(
-    'select',
-    {
-      class: 'torv-tx-sel',
-      title: 'Estilo con nombre',
-      aria: { label: 'Estilo del párrafo' },
-      onpointerdown: () => r.guardaRango(),
-      onchange: () => {
-        r.aplicaEstiloNombre(estilos.value);
-        estilos.selectedIndex = 0;
-      },
-    },
-    el('option', { value: '' }, 'Estilo…'),
-    ESTILOS.map((e) => el('option', { value: e.id }, e.nombre)),
-  );
-  const botones = DE_REGION.map((b) => boton(b, (nodo) => b[2](r, nodo)));
-  r.ui.btnCaja = botones.at(-1);
-  return sinFoco(
-    el(
-      'div',
-      { class: 'torv-tx-toolbar', role: 'toolbar', aria: { label: 'Herramientas del texto' } },
-      estilos,
-      botones,
-    ),
-  );
 }

@@ -39,7 +39,6 @@ export function aplica(r: TextRegion): void {
   const { caja } = r.data;
   const dePagina = caja === 'pagina';
   r.el?.classList.toggle('is-pagina', dePagina);
-  pintaBoton(r);
   const { primera, izquierda } = dePagina ? sangrias() : { primera: 0, izquierda: 0 };
   r.cuerpo.style.paddingLeft = izquierda ? `${izquierda}px` : '';
   r.cuerpo.style.textIndent = primera ? `${primera}px` : '';
@@ -62,17 +61,6 @@ export function alMedir(r: TextRegion): void {
   avisaDesborde(r);
 }
 
-export function pintaBoton({ ui, data }: TextRegion): void {
-  const dePagina = data.caja === 'pagina';
-  const titulo = dePagina
-    ? 'Ancho de página (pulsa para ancho variable)'
-    : 'Ancho variable (pulsa para ancho de página)';
-  if (!ui?.btnCaja) return;
-  ui.btnCaja.title = titulo;
-  ui.btnCaja.ariaLabel = titulo;
-  ui.btnCaja.classList.toggle('is-on', dePagina);
-}
-
 export function pon(r: TextRegion, modo: DatosTexto['caja']): void {
   if (r.data.caja === modo) aplica(r);
   else if (modo === 'libre') r.commit({ caja: modo }, 'Texto de ancho variable');
@@ -82,6 +70,7 @@ export function pon(r: TextRegion, modo: DatosTexto['caja']): void {
 /** Shows what changed in the record. */
 export function alCambiar(r: TextRegion, claves: ReadonlySet<string>): void {
   if (claves.has('caja')) aplica(r);
+  r.envuelve = r.data.envolver;
   if (claves.has('envolver')) r.pideEnvoltura();
   if (claves.has('columnas') || claves.has('hueco') || claves.has('rayaColumnas')) aplicaColumnas(r);
 }
@@ -181,7 +170,8 @@ export function alAcabarEstirar(r: TextRegion): void {
 export function vigila(r: TextRegion, _vida: Oyentes): void {
   vigilaHoja(r.doc);
   aplicaColumnas(r);
-  if (r.data.envolver) r.pideEnvoltura();
+  r.envuelve = r.data.envolver;
+  if (r.envuelve) r.pideEnvoltura();
 }
 
 export function aplicaEnvoltura(r: TextRegion): void {

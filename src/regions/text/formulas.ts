@@ -1,6 +1,7 @@
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { texHTML } from '../../math/texto-html';
+import { latexAtexto } from '../../math/texto-llano';
 import { TORV } from '../../torv';
 import { insertaAtomo } from './inserta';
 import { SITIO } from './kit/atomos';
@@ -70,6 +71,35 @@ export async function pideFormula(r: TextRegion, clase?: string): Promise<void> 
   const display = clase === 'block' ? 'block' : 'inline';
   r.guardaRango();
   const nueva = await modalLatex(display === 'block' ? 'Fórmula en bloque' : 'Insertar fórmula', '', display);
+  if (!nueva?.latex) return;
+  r.restauraGuardado();
+  inserta(r, nueva.latex, nueva.display);
+}
+
+const HUECO = /\\placeholder|#[?@0]/;
+
+/** Letters, figures, a unit or one sign, which a sentence takes as they are; null for what is a formula. */
+function signoDe(latex: string): string | null {
+  const limpio = latex.replace(/^(?:\\[,;:! ])+/, '');
+  if (!/[\\^_{}#]/.test(limpio)) return limpio;
+  const unidad = /^\\mathrm\{([^{}\\^]+)\}$/.exec(limpio)?.[1];
+  const signo = unidad ?? latexAtexto(limpio) ?? '';
+  return unidad || (signo.length === 1 && signo > '\u007F') ? signo : null;
+}
+
+/** Writes what LaTeX stands for: a sign or a unit as text, a template through the dialog that fills it. */
+export async function insertaLatex(r: TextRegion, latex: string): Promise<void> {
+  r.restaura();
+  const signo = signoDe(latex);
+  if (signo) {
+    r.insertaTexto(signo);
+    return;
+  }
+  r.guardaRango();
+  const abierta = latex.replace(/#[?@0]/g, '\\placeholder{}');
+  const nueva = HUECO.test(latex)
+    ? await modalLatex('Insertar fórmula', abierta, 'inline')
+    : { latex, display: 'inline' as const };
   if (!nueva?.latex) return;
   r.restauraGuardado();
   inserta(r, nueva.latex, nueva.display);

@@ -5,7 +5,7 @@ import { el, type Oyentes, oyentes, porFotograma } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';
-import { barraRegion, colocaBarra, ocultaBarra } from './barra';
+import { colocaBarra, ocultaBarra } from './barra';
 import * as caja from './caja';
 import type { Vineta } from './catalogo';
 import { marcaVacio, normaliza, prepara } from './ciclo';
@@ -14,7 +14,7 @@ import { leeTexto } from './datos';
 import * as enlaces from './enlaces';
 import { enlazaEditor } from './entrada';
 import * as formato from './formato';
-import { pideFormula } from './formulas';
+import { insertaLatex, pideFormula } from './formulas';
 import { insertaHTML } from './inserta';
 import { estaVacio } from './kit/atomos';
 import { quitaHeredados } from './kit/heredados';
@@ -43,6 +43,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   _rango: Range | null = null;
   /** Letters are being composed from several keys: nothing may touch the text. */
   _ime = false;
+  /** What lies on the text makes its words give way. */
+  override envuelve = false;
   _ensayo: RegionTexto['_ensayo'] = null;
   _vivos: vivos.Vivos | null = null;
   /** The body holds more than the record. */
@@ -103,15 +105,6 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.vida?.termina();
     this.vida = null;
     ocultaBarra(this);
-  }
-
-  /** The tools of a text are made when it is chosen for the first time. */
-  protected override onSelect(on: boolean): void {
-    if (on && this.ui && !this.ui.barra) {
-      this.ui.barra = barraRegion(this);
-      this.body!.prepend(this.ui.barra);
-      caja.pintaBoton(this);
-    }
   }
 
   // --- the way of an edit --------------------------------------------------------------------------------------
@@ -310,6 +303,11 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.prepara();
     this.guardaRango();
     this.onInput();
+  }
+
+  /** A key of the panels: a sign is typed, anything more is a formula among the words. */
+  insert(latex: string): void {
+    void insertaLatex(this, latex);
   }
 
   pegaDatos(html: string, txt: string, pista?: string): void {

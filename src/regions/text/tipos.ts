@@ -36,8 +36,6 @@ export interface PartesTexto {
   env: HTMLElement;
   /** Where the tools for tables are drawn. */
   overlay: HTMLElement;
-  barra?: HTMLElement;
-  btnCaja?: HTMLElement;
   panel?: HTMLElement;
   paleta?: HTMLElement | null;
   selector?: HTMLElement | null;

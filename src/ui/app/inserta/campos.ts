@@ -25,6 +25,12 @@ export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
   return (id && app.doc.regions.get(id)) || null;
 }
 
+/** The formatted text in which the user is writing. */
+export function textoActivo(app: Aplicacion): Region | null {
+  const cuerpo = focoHondo()?.closest('.torv-tx-body') ?? null;
+  return cuerpo && regionOf(app, cuerpo);
+}
+
 /** The formula field that an insertion should go to; a crosshair on the paper means a new formula instead. */
 export function activeMathField(app: Aplicacion): CampoFormula | null {
   const enfocado = campoFormulaDe(focoHondo());

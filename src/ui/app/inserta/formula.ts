@@ -3,7 +3,7 @@ import { type Campo, enfocaCampo, teclea } from '../../../kits/campo';
 import { escribeEnCampo, focoHondo } from '../../../kits/dom';
 import { latexAtexto } from '../../../math/texto-llano';
 import type { Aplicacion } from '../app';
-import { activeMathField, campoLlanoActivo, editorActivo, regionOf } from './campos';
+import { activeMathField, campoLlanoActivo, editorActivo, regionOf, textoActivo } from './campos';
 
 const NO_LLANO =
   'Esa tecla escribe una fórmula, y esta casilla se escribe en texto llano. Usa los símbolos (∪, ∩, →, ¬…) o tecléalo a mano.';
@@ -54,6 +54,11 @@ export function insertLatex(app: Aplicacion, latex: string, { typed = false } = 
     enCampoDeTexto(app, deTexto, latex);
     return null;
   }
+  const texto = textoActivo(app);
+  if (texto?.insert) {
+    texto.insert(latex);
+    return texto;
+  }
   const rejilla = focoHondo()?.closest('.torv-hc-rejilla') ?? null;
   const hoja = rejilla && regionOf(app, rejilla);
   if (hoja?.editaCelda) {
@@ -97,7 +102,8 @@ export function insertFormula(app: Aplicacion, latex: string, nombre?: string): 
 }
 
 export function insertUnit(app: Aplicacion, latex: string): void {
-  if (campoLlanoActivo() || activeMathField(app) || app.sheet.crosshair) app.insertLatex(latex, { source: 'unidades' });
+  if (campoLlanoActivo() || textoActivo(app) || activeMathField(app) || app.sheet.crosshair)
+    app.insertLatex(latex, { source: 'unidades' });
   else {
     app.toast(
       'Pulsa dentro de una fórmula, o en un sitio vacío de la hoja, y vuelve a pulsar la unidad: se escribe ahí.',
