@@ -35,7 +35,7 @@ function regla(p: Vivo, g: De<'reglaX' | 'reglaY'>, en: P2): void {
   sueltaIguales(p);
 }
 
-/** Fingers that lie flatter than this stretch only x; steeper than the other, only y. */
+/** Fingers that lie flatter than this scale x by how far apart they are sideways; steeper than the other, y by height. */
 const PLANO = 20;
 const EMPINADO = 70;
 
@@ -44,16 +44,16 @@ function pinza(p: Vivo, g: De<'pinza'>, [a, b]: [P2, P2]): void {
   const ahora: P2 = [Math.abs(a[0] - b[0]), Math.abs(a[1] - b[1])];
   const angulo = (Math.atan2(antes[1], antes[0]) * 180) / Math.PI;
   const f = (Math.hypot(...antes) || 1) / (Math.hypot(...ahora) || 1);
-  const [soloX, soloY] = [angulo < PLANO, angulo > EMPINADO];
-  const fx = soloX ? antes[0] / Math.max(6, ahora[0]) : f;
-  const fy = soloY ? antes[1] / Math.max(6, ahora[1]) : f;
+  const [tumbados, dePie] = [angulo < PLANO, angulo > EMPINADO];
+  const fx = tumbados ? antes[0] / Math.max(6, ahora[0]) : f;
+  const fy = dePie ? antes[1] / Math.max(6, ahora[1]) : f;
   const medio = (u: P2, v: P2): P2 => [(u[0] + v[0]) / 2, (u[1] + v[1]) / 2];
   const caja = cajaVista(p);
   const escalada = escala(g.v, mapas(g.v, caja).mundo(...medio(g.a, g.b)), fx, fy);
   const { mundo } = mapas(escalada, caja);
   const [desde, hasta] = [mundo(...medio(g.a, g.b)), mundo(...medio(a, b))];
   if (!ponVista(p, desplaza(escalada, desde[0] - hasta[0], desde[1] - hasta[1]))) return;
-  if (soloX || soloY) sueltaIguales(p);
+  if (tumbados || dePie) sueltaIguales(p);
 }
 
 function punto(p: Vivo, g: De<'punto'>, en: P2): void {

@@ -46,7 +46,7 @@ function menor(p: Vivo): void {
 export const BOTONES: readonly Boton[] = [
   modo('pan', 'hand', 'Mover la vista'),
   modo('select', 'arrow-pointer', 'Elegir un objeto para cambiar su estilo'),
-  modo('zoom', 'vector-square', 'Ampliar un rectángulo'),
+  modo('zoom', 'crop-simple', 'Ampliar un rectángulo'),
   modo('escx', 'arrows-left-right', 'Estirar solo el eje x'),
   modo('escy', 'arrows-up-down', 'Estirar solo el eje y'),
   orden('zin', 'magnifying-glass-plus', 'Acercar (+)', (p) => acerca(p, 1 / ZOOM, centroDe(p))),
@@ -79,7 +79,7 @@ export const BOTONES: readonly Boton[] = [
   },
   {
     accion: 'ejes',
-    icono: 'up-down-left-right',
+    icono: 'ruler-combined',
     titulo: () => 'Ejes con sus números',
     haz: (p) => tocaOpciones(p, { ejes: p.op.ejes === false }),
     activo: (p) => p.op.ejes !== false,

@@ -1,6 +1,8 @@
 import { colocaRotulos } from '../rotulos';
 import type { Cuadro } from './cuadro';
-import { escalas, pintaEjes, pintaNombresDeEjes, pintaNumeros, pintaReglas, pintaRejilla } from './ejes';
+import { pintaEjes, pintaReglas, pintaRejilla } from './ejes';
+import { escalas } from './escalas';
+import { pintaNombresDeEjes, pintaNumeros } from './letras';
 import { pintaLeyenda } from './leyenda';
 import { conAlfa, pintaObjeto } from './objetos';
 import { pintaHalos, pintaMarcas, pintaNombres } from './pasadas';

@@ -1,6 +1,7 @@
 import type { Estilo, ObjetoPlano } from '../tipos';
 import type { Cuadro } from './cuadro';
 import { claveDe } from './estilo';
+import { abrevia } from './letras';
 import { conAlfa, pintaMuestra } from './objetos';
 
 const TAM = 11.5;
@@ -31,13 +32,6 @@ function filasDe(c: Cuadro, caben: number): Fila[] {
   return [...filas.slice(0, quedan), { t: `y ${filas.length - quedan} más`, o: null, e: null }];
 }
 
-function recorta(c: Cuadro, t: string, ancho: number): string {
-  if (c.mide(t, TAM, false, true) <= ancho) return t;
-  let corto = t;
-  while (corto && c.mide(`${corto}…`, TAM, false, true) > ancho) corto = corto.slice(0, -1);
-  return `${corto.trimEnd()}…`;
-}
-
 export function pintaLeyenda(c: Cuadro): void {
   if (!c.op.leyenda) return;
   const { caja, op, tema, p } = c;
@@ -47,7 +41,7 @@ export function pintaLeyenda(c: Cuadro): void {
   const filas = filasDe(c, Math.max(1, Math.floor((alto - AIRE) / FILA)));
   if (!filas.length) return;
   const maximo = Math.max(60, (caja.x1 - caja.x0) * 0.6 - MUESTRA - 3 * AIRE);
-  const textos = filas.map(({ t }) => recorta(c, t, maximo));
+  const textos = filas.map(({ t }) => abrevia(t, maximo, (corto) => c.mide(corto, TAM, false, true)));
   const w = Math.max(...textos.map((t) => c.mide(t, TAM, false, true))) + MUESTRA + 3 * AIRE;
   const h = filas.length * FILA + AIRE;
   const x = en.endsWith('izquierda') ? caja.x0 + MARGEN : caja.x1 - MARGEN - w;

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import type { CuadroPlano, P2, Pts } from '../tipos';
+import { mapas } from '../vista';
+import { recortaPoligono, tiradas } from './camino';
+
+const caja = { x0: 0, y0: 0, x1: 100, y1: 100 };
+const cuadro = (x0: number, x1: number, y0: number, y1: number) =>
+  ({ caja, ...mapas({ x0, x1, y0, y1 }, caja) }) as unknown as CuadroPlano;
+
+test('a line that reaches far out of a view zoomed in is cut to what is seen', () => {
+  const [pieza, ...otras] = tiradas(
+    cuadro(-1e-7, 1e-7, -1e-7, 1e-7),
+    [
+      [-10, -10],
+      [10, 10],
+    ],
+    10,
+  );
+  expect(otras).toEqual([]);
+  expect(pieza!.pts.map(([x, y]) => [Math.round(x), Math.round(y)])).toEqual([
+    [-10, 110],
+    [110, -10],
+  ]);
+  // The dashes go on where they would have been.
+  expect(pieza!.antes / 1e9).toBeCloseTo(7.07, 1);
+});
+
+test('gaps, points outside and things that are no points break a line', () => {
+  const pts: Pts = [[1, 1], [2, 2], null, [3, 3], [Number.NaN, 0], [5, 5], [50, 5], [60, 6], [5, 6]];
+  const largos = tiradas(cuadro(0, 10, 0, 10), pts, 0).map((t) => t.pts.length);
+  expect(largos).toEqual([2, 2, 2]);
+});
+
+test('what comes back into view continues the same line', () => {
+  const ida: Pts = [
+    [5, 5],
+    [15, 5],
+    [15, 6],
+    [5, 6],
+  ];
+  const piezas = tiradas(cuadro(0, 10, 0, 10), ida, 0);
+  expect(piezas.map((t) => Math.round(t.antes))).toEqual([0, 160]);
+});
+
+test('an area that surrounds the view covers it', () => {
+  const grande: P2[] = [
+    [-1e9, -1e9],
+    [1e9, -1e9],
+    [1e9, 1e9],
+    [-1e9, 1e9],
+  ];
+  const corte = recortaPoligono(grande, caja);
+  expect(corte.every(([x, y]) => x >= 0 && x <= 100 && y >= 0 && y <= 100)).toBe(true);
+  expect(new Set(corte.map(String)).size).toBe(4);
+  expect(
+    recortaPoligono(
+      [
+        [200, 0],
+        [300, 0],
+        [300, 50],
+      ],
+      caja,
+    ),
+  ).toEqual([]);
+});

@@ -1,0 +1,121 @@
+import { recorta } from '../recorta';
+import type { Alinea, BaseTexto, Recuadro } from '../tipos';
+import { type Cuadro, estaLibre, solapan } from './cuadro';
+import { cruce } from './ejes';
+import { type Escalas, type MarcaEje, TAM } from './escalas';
+import { cajaDeTexto } from './objetos';
+
+const TAM_NOMBRE = 12;
+const TAM_TITULO = 13.5;
+/** From the axis to its numbers. */
+const LEJOS = 9;
+
+/** As much of a text as fits. */
+export function abrevia(t: string, ancho: number, mide: (t: string) => number): string {
+  if (mide(t) <= ancho) return t;
+  let corto = t;
+  while (corto && mide(`${corto}…`) > ancho) corto = corto.slice(0, -1);
+  return `${corto.trimEnd()}…`;
+}
+
+/** Whether a main line crosses a number, on a plane where numbers give way to them. */
+const estaTachado = (c: Cuadro, { x0, y0, x1, y1 }: Recuadro): boolean =>
+  !!c.op.numerosCeden &&
+  c.principales().some(({ a, b }) => recorta(a[0], a[1], b[0], b[1], x0, y0 + 1, x1, y1 - 1) !== null);
+
+interface Numero {
+  t: string;
+  x: number;
+  y: number;
+  align: Alinea;
+  base: BaseTexto;
+}
+
+function numerosX(c: Cuadro, marcas: MarcaEje[], cedido: Recuadro | null): Numero[] {
+  const { caja, op } = c;
+  const { ey, ejeX } = cruce(c);
+  const arriba = ejeX === 'debajo' || ey + LEJOS + 12.5 > caja.y1;
+  return marcas.flatMap(({ v, px, texto }): Numero[] => {
+    if (!texto || (!op.logX && texto === '0') || v < c.v.x0) return [];
+    if (op.ejeY === 'borde' && px < caja.x0 + 30) return [];
+    const medio = c.mide(texto, TAM) / 2 + 1;
+    const x = Math.min(Math.max(px, caja.x0 + medio), caja.x1 - medio);
+    const n: Numero = {
+      t: texto,
+      x,
+      y: arriba ? ey - LEJOS : ey + LEJOS,
+      align: 'center',
+      base: arriba ? 'bottom' : 'top',
+    };
+    return cedido && solapan(cajaDe(c, n), cedido) ? [] : [n];
+  });
+}
+
+function numerosY(c: Cuadro, marcas: MarcaEje[]): Numero[] {
+  const { caja, op } = c;
+  const { ex, ejeX } = cruce(c);
+  const ancho = Math.max(0, ...marcas.map((m) => (m.texto ? c.mide(m.texto, TAM) : 0)));
+  // All on one side: the left, unless the widest would not fit there.
+  const derecha = ex - LEJOS - ancho < caja.x0 + 1;
+  const borde = op.ejeY === 'borde';
+  return marcas.flatMap(({ px, texto }): Numero[] => {
+    const cero = texto === '0';
+    if (!texto || (cero && ejeX === 'dentro' && !borde) || px < caja.y0 + 5 || px > caja.y1 - 5) return [];
+    const x = derecha ? ex + LEJOS : ex - LEJOS;
+    return [
+      { t: texto, x, y: cero && ejeX === 'dentro' ? px - 8 : px, align: derecha ? 'left' : 'right', base: 'middle' },
+    ];
+  });
+}
+
+const cajaDe = (c: Cuadro, { t, x, y, align, base }: Numero): Recuadro => cajaDeTexto(c, t, x, y, align, base, TAM);
+
+/** The numbers of the axes. One that would lie on another text, or on a line where the plane says so, is not written. */
+export function pintaNumeros(c: Cuadro, { x, y }: Escalas, nombreX: Recuadro | null): void {
+  if (c.op.ejes === false || c.op.reglas) return;
+  for (const n of [...numerosX(c, x, nombreX), ...numerosY(c, y)]) {
+    const caja = cajaDe(c, n);
+    if (!estaLibre(c, caja) || estaTachado(c, caja)) continue;
+    c.p.text(n.x, n.y, n.t, { size: TAM, color: c.tema.texto, align: n.align, base: n.base, halo: c.tema.halo });
+    c.ocupado.push(caja);
+  }
+}
+
+/** Title and names of the axes; the box of the x name comes back, for the numbers beside it. */
+export function pintaNombresDeEjes(c: Cuadro): Recuadro | null {
+  const { caja, op, tema, p } = c;
+  if (op.titulo) {
+    const x = (caja.x0 + caja.x1) / 2;
+    const titulo = abrevia(op.titulo, caja.x1 - caja.x0 - 8, (t) => c.mide(t, TAM_TITULO, true));
+    p.text(x, caja.y0 + 4, titulo, {
+      size: TAM_TITULO,
+      bold: true,
+      align: 'center',
+      base: 'top',
+      color: tema.texto,
+      halo: tema.halo,
+    });
+    const medio = c.mide(titulo, TAM_TITULO, true) / 2 + 3;
+    c.ocupado.push({ x0: x - medio, y0: caja.y0 + 2, x1: x + medio, y1: caja.y0 + 20 });
+  }
+  if (op.ejes === false) return null;
+  const { ex, ey } = cruce(c);
+  const escribe = (t: string, x: number, y: number, align: Alinea, base: BaseTexto): Recuadro => {
+    const q = cajaDeTexto(c, t, x, y, align, base, TAM_NOMBRE, true);
+    p.text(x, y, t, { size: TAM_NOMBRE, italic: true, align, base, sub: true, color: tema.texto, halo: tema.halo });
+    c.ocupado.push(q);
+    return q;
+  };
+  if (op.ylab) {
+    const aLaDerecha = ex + LEJOS + c.mide(op.ylab, TAM_NOMBRE, false, true) < caja.x1;
+    const x = aLaDerecha ? ex + LEJOS : ex - LEJOS;
+    const align = aLaDerecha ? 'left' : 'right';
+    const arriba = caja.y0 + 3;
+    // Below the title where both would meet.
+    const libre = estaLibre(c, cajaDeTexto(c, op.ylab, x, arriba, align, 'top', TAM_NOMBRE, true));
+    escribe(op.ylab, x, libre ? arriba : arriba + 20, align, 'top');
+  }
+  if (!op.xlab) return null;
+  const encima = ey - 22 > caja.y0;
+  return escribe(op.xlab, caja.x1 - 3, encima ? ey - 7 : ey + 7, 'right', encima ? 'bottom' : 'top');
+}

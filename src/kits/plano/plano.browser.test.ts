@@ -1,0 +1,364 @@
+import '../../css/tokens.css';
+import '../../css/base.css';
+import './estilo.css';
+import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { el } from '../dom';
+import { plano } from '.';
+import type { ConfPlano, ObjetoPlano, Plano } from './tipos';
+
+const vivos: Plano[] = [];
+afterEach(() => {
+  for (const p of vivos.splice(0)) p.destroy();
+  document.body.replaceChildren();
+});
+
+// 400 × 200 pixels of plot area: 20 px are one unit, and (220, 110) is the origin.
+const VISTA = { x0: -10, x1: 10, y0: -5, y1: 5 };
+function haz(cfg: ConfPlano = {}, estilo: Record<string, string> = {}): Plano {
+  const host = el('div', {
+    style: { position: 'fixed', left: '0', top: '0', width: '420px', height: '218px', ...estilo },
+  });
+  document.body.append(host);
+  const p = plano(host, { view: VISTA, ...cfg });
+  vivos.push(p);
+  return p;
+}
+const px = (x: number, y: number): [number, number] => [208 + 20 * x, 110 - 20 * y];
+
+interface Toque {
+  tipo?: string;
+  id?: number;
+  button?: number;
+  buttons?: number;
+}
+function puntero(
+  p: Plano,
+  ev: string,
+  [x, y]: [number, number],
+  { tipo = 'mouse', id = 1, button = 0, buttons = 1 }: Toque = {},
+) {
+  const r = p.canvas.getBoundingClientRect();
+  const zoom = r.width / p.canvas.offsetWidth;
+  const donde = { clientX: r.left + x * zoom, clientY: r.top + y * zoom };
+  p.canvas.dispatchEvent(
+    new PointerEvent(`pointer${ev}`, {
+      ...donde,
+      pointerId: id,
+      pointerType: tipo,
+      button,
+      buttons,
+      bubbles: true,
+      cancelable: true,
+    }),
+  );
+}
+const arrastra = (p: Plano, a: [number, number], b: [number, number], toque?: Toque) => {
+  puntero(p, 'down', a, toque);
+  puntero(p, 'move', b, toque);
+  puntero(p, 'up', b, toque);
+};
+const redondo = (v: object) => Object.fromEntries(Object.entries(v).map(([k, n]) => [k, Math.round(n * 1000) / 1000]));
+const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
+
+test('dragging moves the view with the pointer, and the host hears it once', async () => {
+  const onView = vi.fn();
+  const p = haz({ onView });
+  puntero(p, 'down', px(0, 0));
+  for (const x of [1, 2, 3]) puntero(p, 'move', px(x, 1));
+  puntero(p, 'up', px(3, 1));
+  expect(redondo(p.getView())).toEqual({ x0: -13, x1: 7, y0: -6, y1: 4 });
+  await vi.waitFor(() => expect(onView).toHaveBeenCalledOnce());
+  expect(onView.mock.calls[0]![1]).toBeUndefined();
+});
+
+test.each([
+  ['the mouse', 2, 3, 'mouse'],
+  ['a finger', 7, 9, 'touch'],
+])('with %s a press that trembles is a click, one that travels is none', (_, tiembla, viaja, tipo) => {
+  const onClick = vi.fn();
+  const p = haz({ onClick });
+  const [x, y] = px(2, 1);
+  arrastra(p, [x - tiembla, y], [x, y], { tipo });
+  expect(onClick).toHaveBeenCalledWith(expect.closeTo(2), expect.closeTo(1), null);
+  arrastra(p, [x - viaja, y], [x, y], { tipo });
+  arrastra(p, [x, y], [x, y], { tipo, button: 2 });
+  expect(onClick).toHaveBeenCalledOnce();
+});
+
+test('a press that is taken away is no click; what it had moved is told', async () => {
+  const dicho = { onClick: vi.fn(), onPuntoClic: vi.fn(), onDragEnd: vi.fn(), onDrag: vi.fn() };
+  const p = haz(dicho);
+  p.setObjects([{ tipo: 'puntos', id: 'a', pts: [[1, 1]], drag: true }]);
+  for (const donde of [px(5, 3), px(1, 1)]) {
+    puntero(p, 'down', donde);
+    p.canvas.dispatchEvent(new PointerEvent('pointercancel', { pointerId: 1, bubbles: true }));
+  }
+  expect(Object.values(dicho).map((f) => f.mock.calls.length)).toEqual([0, 0, 0, 0]);
+  puntero(p, 'down', px(1, 1));
+  puntero(p, 'move', px(2, 1));
+  p.canvas.dispatchEvent(new PointerEvent('pointercancel', { pointerId: 1, bubbles: true }));
+  expect(dicho.onDragEnd).toHaveBeenCalledWith('a', 0);
+});
+
+test('a press whose release a dialog took ends with the next move of the free mouse', () => {
+  const p = haz();
+  puntero(p, 'down', px(0, 0));
+  puntero(p, 'move', px(4, 0), { buttons: 0 });
+  expect(p.getView()).toEqual(VISTA);
+});
+
+test('a point is dragged while its host sends new records; one on a curve keeps its height', () => {
+  const onDrag = vi.fn();
+  const objs = (x: number): ObjetoPlano[] => [
+    { tipo: 'puntos', id: 'libre', pts: [[x, 1]], drag: true },
+    { tipo: 'puntos', id: 'curva', pts: [[-4, 2]], drag: true, sobreCurva: true },
+  ];
+  const p = haz({ onDrag });
+  onDrag.mockImplementation((id: string, _k, x: number) => id === 'libre' && p.setObjects(objs(x)));
+  p.setObjects(objs(1));
+  puntero(p, 'down', px(1, 1));
+  for (const x of [2, 3, 4]) puntero(p, 'move', px(x, 3));
+  puntero(p, 'up', px(4, 3));
+  expect(onDrag.mock.calls.map((c) => Math.round(c[2]))).toEqual([2, 3, 4]);
+  arrastra(p, px(-4, 2), px(-6, 4));
+  expect(onDrag).toHaveBeenLastCalledWith('curva', 0, expect.closeTo(-6), null);
+  expect(p.getObjects()[1]).toMatchObject({ pts: [[expect.closeTo(-6), 2]] });
+});
+
+test('two fingers zoom what lies between them; flat ones give x a scale of its own; the one that stays starts nothing', () => {
+  const p = haz();
+  const pinza = (a: [number, number], b: [number, number], c: [number, number], d: [number, number]) => {
+    p.setView(VISTA, true);
+    puntero(p, 'down', a, { tipo: 'touch', id: 1 });
+    puntero(p, 'down', b, { tipo: 'touch', id: 2 });
+    puntero(p, 'move', c, { tipo: 'touch', id: 1 });
+    puntero(p, 'move', d, { tipo: 'touch', id: 2 });
+    puntero(p, 'up', d, { tipo: 'touch', id: 2 });
+    const v = redondo(p.getView());
+    puntero(p, 'move', px(0, 0), { tipo: 'touch', id: 1 });
+    expect(redondo(p.getView())).toEqual(v);
+    puntero(p, 'up', px(0, 0), { tipo: 'touch', id: 1 });
+    return v;
+  };
+  expect(pinza(px(-1, -1), px(1, 1), px(-2, -2), px(2, 2))).toEqual({ x0: -5, x1: 5, y0: -2.5, y1: 2.5 });
+  p.setOpts({ iguales: true });
+  expect(pinza(px(-1, 0), px(1, 0), px(-2, 0), px(2, 1))).toMatchObject({ x0: -5, x1: 5 });
+  expect(p.getOpts().iguales).toBe(false);
+});
+
+test('the wheel is for the sheet until the plane is clicked; the sheet does not zoom with it', async () => {
+  const p = haz();
+  const hoja = vi.fn();
+  document.body.addEventListener('wheel', hoja);
+  const rueda = (o: WheelEventInit): boolean => {
+    const [clientX, clientY] = px(0, 0);
+    return p.canvas.dispatchEvent(new WheelEvent('wheel', { clientX, clientY, bubbles: true, cancelable: true, ...o }));
+  };
+  const ancho = () => p.getView().x1 - p.getView().x0;
+  const alto = () => p.getView().y1 - p.getView().y0;
+  expect(rueda({ deltaY: 100 })).toBe(true);
+  expect([ancho(), hoja.mock.calls.length]).toEqual([20, 1]);
+  expect(p.el.querySelector('.ggl-hint-aviso')?.textContent).toContain('Ctrl');
+  expect(rueda({ deltaY: 100, ctrlKey: true })).toBe(false);
+  expect([ancho(), hoja.mock.calls.length]).toEqual([expect.closeTo(22.4), 1]);
+  p.canvas.focus();
+  rueda({ deltaY: -100 });
+  expect([ancho(), alto()]).toEqual([expect.closeTo(20), expect.closeTo(10)]);
+  // Browsers turn Shift and the wheel sideways.
+  rueda({ deltaX: 100, shiftKey: true });
+  expect([ancho(), alto()]).toEqual([expect.closeTo(22.4), expect.closeTo(10)]);
+  rueda({ deltaX: -100, shiftKey: true });
+  for (let i = 0; i < 60; i++) rueda({ deltaY: 2 });
+  expect(ancho()).toBeLessThan(30);
+  document.body.removeEventListener('wheel', hoja);
+});
+
+test('keys zoom, move and reset; with Ctrl they are not the plane’s', async () => {
+  const p = haz();
+  p.canvas.focus();
+  const tecla = (key: string, o: KeyboardEventInit = {}) =>
+    p.canvas.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...o }));
+  expect(tecla('+')).toBe(false);
+  expect(redondo(p.getView())).toEqual({ x0: -8, x1: 8, y0: -4, y1: 4 });
+  tecla('ArrowUp');
+  expect(redondo(p.getView())).toEqual({ x0: -8, x1: 8, y0: -3.36, y1: 4.64 });
+  tecla('0');
+  expect(p.getView()).toEqual(VISTA);
+  expect(tecla('+', { ctrlKey: true })).toBe(true);
+  expect(tecla('a')).toBe(true);
+  for (let i = 0; i < 200; i++) tecla('+');
+  expect(p.el.querySelector('.ggl-hint')?.textContent).toBe(
+    'ya no se puede acercar más: los números perderían precisión',
+  );
+});
+
+test('a double click resets the view, two quick presses of a button do not', async () => {
+  const p = haz();
+  p.setView({ x0: 0 }, true);
+  await userEvent.dblClick(p.el.querySelector('[data-accion="zin"]')!);
+  expect(redondo(p.getView())).toEqual({ x0: 1.8, x1: 8.2, y0: -3.2, y1: 3.2 });
+  await userEvent.dblClick(p.canvas, { position: { x: 30, y: 30 } });
+  expect(p.getView()).toEqual(VISTA);
+});
+
+test('a rectangle and the rulers stretch the axes, also on a sheet that is zoomed', () => {
+  const p = haz({}, { transform: 'scale(0.5)', transformOrigin: '0 0' });
+  p.setMode('zoom');
+  arrastra(p, px(1, 1), px(5, 3));
+  expect(redondo(p.getView())).toEqual({ x0: 1, x1: 5, y0: 1, y1: 3 });
+  arrastra(p, px(1, 1), px(5, 1.3));
+  expect(redondo(p.getView())).toEqual({ x0: 1, x1: 5, y0: 1, y1: 3 });
+  p.setView(VISTA, true);
+  p.setOpts({ reglas: true, iguales: true });
+  arrastra(p, [100, 205], [260, 205]);
+  expect(p.getView().x1).toBeCloseTo(10 / Math.E);
+  expect(p.getOpts().iguales).toBe(false);
+});
+
+test('the window: given bounds only, null for missing, nothing unsound, equal scales', async () => {
+  const onView = vi.fn();
+  const p = haz({ onView });
+  p.setView({ y0: 2, y1: 5 }, true);
+  expect(p.getView()).toEqual({ x0: -10, x1: 10, y0: 2, y1: 5 });
+  for (const v of [{ x0: 10 }, { x1: 1e13 }, { x0: 1000, x1: 1000 + 1e-10 }]) p.setView(v);
+  p.setView({ x0: null, y0: null } as never);
+  expect(p.getView()).toEqual({ x0: -10, x1: 10, y0: 2, y1: 5 });
+  p.setOpts({ iguales: true });
+  expect(redondo(p.getView())).toEqual({ x0: -10, x1: 10, y0: -1.5, y1: 8.5 });
+  p.setEqual(false);
+  p.reset();
+  expect(p.getOpts().iguales).toBe(true);
+  p.destroy();
+  await espera(120);
+  expect(onView).not.toHaveBeenCalled();
+});
+
+test('a plane that was too small for any scale comes back to life', async () => {
+  const p = haz();
+  p.setOpts({ reglas: true, iguales: true });
+  const host = p.el.parentElement!;
+  host.style.width = '58px';
+  await espera(60);
+  host.style.width = '420px';
+  await espera(60);
+  expect(Object.values(p.getView()).every(Number.isFinite)).toBe(true);
+});
+
+test('a choice of colour holds for the whole group until the owner changes the object', async () => {
+  const onStyle = vi.fn();
+  const p = haz({ onStyle });
+  const barras = (color: string, x = 0): ObjetoPlano[] =>
+    [0, 1, 2].map((i) => ({
+      tipo: 'area',
+      id: `b${i}`,
+      grupo: 'h',
+      nombre: 'Histograma',
+      color,
+      pts: [
+        [x + i, 0],
+        [x + i + 1, 0],
+        [x + i + 1, 2],
+      ],
+    }));
+  p.setObjects(barras('#112233'));
+  p.setMode('select');
+  arrastra(p, px(2.8, 0.5), px(2.8, 0.5));
+  expect(p.getSelection()).toBe('b2');
+  await userEvent.click(p.el.querySelector('.ggl-sw')!);
+  expect(onStyle).toHaveBeenLastCalledWith('b2', expect.objectContaining({ color: '#3b73d9' }), ['b0', 'b1', 'b2']);
+  expect(Object.values(p.getStyles()).map((e) => [e.color, e.grosor])).toEqual(Array(3).fill(['#3b73d9', 1]));
+  const guardado = p.getStyles();
+  p.setStyles(structuredClone(guardado));
+  expect(JSON.stringify(p.getStyles())).toBe(JSON.stringify(guardado));
+  p.setObjects(barras('#112233', 1));
+  expect(p.getStyle('b0')!.color).toBe('#3b73d9');
+  p.setObjects(barras('#445566', 1));
+  expect(p.getStyles()).toEqual({});
+});
+
+test('one damaged object costs only itself, and its sheet can hold no name that breaks the plane', () => {
+  const onDibuja = vi.fn();
+  const p = haz({ onDibuja });
+  p.setObjects([
+    { tipo: 'linea', id: '__proto__' } as never,
+    { tipo: 'puntos', id: 'constructor', pts: [[0, 0]], color: '#00ff00', radio: 9 },
+  ]);
+  p.setStyles({ constructor: { radio: -5 } } as never);
+  p.setStyles(null);
+  p.redraw();
+  expect(onDibuja).toHaveBeenCalled();
+  const [x, y] = px(0, 0);
+  const escala = p.canvas.width / 420;
+  const pixel = p.canvas.getContext('2d')!.getImageData(x * escala, y * escala, 1, 1).data;
+  expect([...pixel.slice(0, 3)]).toEqual([0, 255, 0]);
+});
+
+test('an export shows circles as circles, in the colours of white paper when asked', async () => {
+  const p = haz();
+  p.el.parentElement!.dataset.theme = 'dark';
+  p.setOpts({ iguales: true, ejes: false, rejilla: false });
+  p.setObjects([
+    {
+      tipo: 'puntos',
+      pts: [
+        [0, 0],
+        [4, 0],
+        [0, 4],
+      ],
+      color: 'var(--ink)',
+    },
+  ]);
+  const svg = (o = {}) => new DOMParser().parseFromString(p.toSVG({ w: 900, h: 900, ...o }), 'image/svg+xml');
+  const puntos = [...svg().querySelectorAll('circle')].map((c) => [
+    Number(c.getAttribute('cx')),
+    Number(c.getAttribute('cy')),
+  ]);
+  const [[ox, oy], [ax], [, by]] = puntos as [[number, number], [number, number], [number, number]];
+  expect(ax - ox).toBeCloseTo(oy - by, 0);
+  const colores = (o = {}) => ['rect', 'circle'].map((n) => svg(o).querySelector(n)!.getAttribute('fill'));
+  expect(colores()).toEqual(['#18212d', '#e3e9f0']);
+  expect(colores({ claro: true })).toEqual(['#ffffff', '#16202b']);
+  const dibujo = new Image();
+  dibujo.src = p.toPNG();
+  await dibujo.decode();
+  expect([dibujo.width, dibujo.height]).toEqual([840, 436]);
+});
+
+test('a plane never shown says so in its picture', () => {
+  const p = haz({}, { display: 'none' });
+  expect(p.toSVG()).toMatch(/^<svg [^>]*width="0"/);
+  expect(p.toSVG(300, 200)).toMatch(/^<svg [^>]*width="300"/);
+});
+
+test('a plane that follows another is painted in the same frame', async () => {
+  const b = haz();
+  const orden: string[] = [];
+  const a = haz({
+    onDibuja: (v) => {
+      orden.push('a');
+      if (b.getView().x0 !== v.x0) b.setView({ x0: v.x0, x1: v.x1 }, true);
+    },
+  });
+  await espera(60);
+  orden.length = 0;
+  requestAnimationFrame(() => orden.push('fotograma'));
+  a.setView({ x0: -3, x1: 3 }, true);
+  await new Promise(requestAnimationFrame);
+  const imagen = b.toSVG();
+  expect(b.getView()).toMatchObject({ x0: -3, x1: 3 });
+  expect(imagen).toContain('<svg');
+  expect(orden.filter((o) => o === 'a')).toHaveLength(1);
+});
+
+test('the panel stays inside, moves with keys, and the wheel of hints tells the coordinates', async () => {
+  const p = haz();
+  const panel = p.el.querySelector<HTMLElement>('.ggl-panel')!;
+  const asa = p.el.querySelector<HTMLElement>('.ggl-grip')!;
+  asa.focus();
+  for (let i = 0; i < 30; i++)
+    asa.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowLeft', shiftKey: true, bubbles: true }));
+  expect(panel.offsetLeft).toBe(0);
+  puntero(p, 'move', px(2.5, -1), { buttons: 0 });
+  expect(p.el.querySelector('.ggl-hint')!.textContent).toBe('x = 2,5   y = -1');
+});
