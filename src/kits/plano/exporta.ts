@@ -1,3 +1,4 @@
+import { el } from '../dom';
 import { temaDe } from './ciclo';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
@@ -17,16 +18,14 @@ export interface Pedido extends OpcionesExporta {
   escala?: number;
 }
 
-/** Runs with the colours of white paper around the plane, whatever its theme is. */
-function enClaro<T>(p: Vivo, hazlo: () => T): T {
-  const { dataset } = p.el;
-  const antes = dataset.theme;
-  dataset.theme = 'light';
+/** Something inside the plane that has the colours of white paper, for as long as it takes. */
+function enClaro(p: Vivo, hazlo: (claro: HTMLElement) => void): void {
+  const claro = el('i', { 'data-theme': 'light', hidden: true });
+  p.el.append(claro);
   try {
-    return hazlo();
+    hazlo(claro);
   } finally {
-    if (antes === undefined) delete dataset.theme;
-    else dataset.theme = antes;
+    claro.remove();
   }
 }
 
@@ -39,9 +38,9 @@ function dibuja(p: Vivo, pintor: Pintor, W: number, H: number, { leyenda, claro 
     con(temaDe(p));
     return;
   }
-  enClaro(p, () => {
-    const tema = leeTema(p.el, false);
-    con({ tema, tinta: lectorDeColores(p.el, tema) });
+  enClaro(p, (claro) => {
+    const tema = leeTema(claro, false);
+    con({ tema, tinta: lectorDeColores(claro, tema) });
   });
 }
 

@@ -111,10 +111,12 @@ function conPiezas(p: Vivo): void {
   });
   sigueTamano(p, testigo, panel.encaja);
   p.vida.alAcabar(
-    vigilaAspecto(({ enPapel }) => {
+    vigilaAspecto(({ cambio, enPapel }) => {
       p.enPapel = enPapel;
       p.tema = null;
-      pintaYa(p);
+      // Only what is painted right now reaches the paper.
+      if (cambio === 'papel') pintaYa(p);
+      else pide(p);
     }),
   );
 }

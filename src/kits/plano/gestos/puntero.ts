@@ -46,6 +46,8 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
 
   const pulsa = (ev: PointerEvent): void => {
     if (ev.button !== 0) return;
+    // The frame of the focus is for who moves with the keys.
+    p.el.classList.add('ggl-raton');
     p.canvas.focus({ preventScroll: true });
     const en = enLienzo(p, ev);
     try {
@@ -89,7 +91,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
     activos.set(ev.pointerId, en);
     if (!p.gesto) return;
     mueve(p, p.gesto, en, [...activos.values()]);
-    if (p.gesto?.tipo === 'pan' || p.gesto?.tipo === 'punto') lee(en);
+    if (p.gesto.tipo === 'pan' || p.gesto.tipo === 'punto' || p.gesto.tipo === 'rect') lee(en);
   };
 
   const { en: oye } = p.vida;

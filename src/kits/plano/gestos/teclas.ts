@@ -33,7 +33,9 @@ function atiende(p: Vivo, tecla: string): boolean {
 }
 
 export function conTeclas(p: Vivo): void {
+  p.vida.en(p.canvas, 'blur', () => p.el.classList.remove('ggl-raton'));
   p.vida.en(p.canvas, 'keydown', (ev) => {
+    p.el.classList.remove('ggl-raton');
     // With these the page and the sheet have their own zoom.
     if (ev.ctrlKey || ev.altKey || ev.metaKey || !atiende(p, ev.key)) return;
     ev.preventDefault();

@@ -59,12 +59,26 @@ export function hacePaleta(p: Vivo): Paleta {
     return el('label', { class: 'ggl-fila' }, el('span', null, 'Objeto'), campo);
   };
 
+  // In a small plane the palette lies over the button that opened it.
+  const cierra = (): HTMLElement =>
+    el(
+      'button',
+      {
+        type: 'button',
+        class: 'ggl-b ggl-cierra',
+        title: 'Cerrar',
+        'aria-label': 'Cerrar',
+        onclick: () => muestra(false),
+      },
+      el('i', { class: 'fa-solid fa-xmark', 'aria-hidden': 'true' }),
+    );
+
   const pinta = (): void => {
     if (caja.hidden) return;
     const entradas = candidatosPaleta(p.objs);
     const actual = entradas.find(({ ids }) => p.sel !== null && ids.includes(p.sel)) ?? entradas[0];
     if (!actual) {
-      caja.replaceChildren(el('p', { class: 'ggl-vacio' }, 'No hay objetos que estilizar'));
+      caja.replaceChildren(cierra(), el('p', { class: 'ggl-vacio' }, 'No hay objetos que estilizar'));
       return;
     }
     if (p.sel === null || !actual.ids.includes(p.sel)) {
@@ -88,21 +102,26 @@ export function hacePaleta(p: Vivo): Paleta {
       caja.querySelector<HTMLElement>('.ggl-deshacer-est')?.focus();
     });
     caja.replaceChildren(
+      cierra(),
       elige(entradas, actual),
       ...controles(actual, propio, hexDe(rgba.slice(0, 3)), (clave, valor) => aplica(p, actual, clave, valor)),
       devuelve,
     );
   };
 
-  return {
-    el: caja,
-    pinta,
-    abierta: () => !caja.hidden,
-    muestra: (si) => {
-      caja.hidden = !si;
-      if (si) pinta();
-      else caja.replaceChildren();
-      p.sincroniza();
-    },
+  const muestra = (si: boolean): void => {
+    const dentro = caja.contains(document.activeElement);
+    caja.hidden = !si;
+    if (si) pinta();
+    else caja.replaceChildren();
+    if (!si && dentro) p.canvas.focus({ preventScroll: true });
+    p.sincroniza();
   };
+  p.vida.en(caja, 'keydown', (ev) => {
+    if (ev.key !== 'Escape') return;
+    ev.stopPropagation();
+    muestra(false);
+  });
+
+  return { el: caja, pinta, abierta: () => !caja.hidden, muestra };
 }

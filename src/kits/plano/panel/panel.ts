@@ -73,6 +73,23 @@ function conFlechas(p: Vivo, grupo: HTMLElement, botones: HTMLButtonElement[]): 
   });
 }
 
+/** Longer than a tap, whose click would press the button that has just come under the finger. */
+const TOQUE = 350;
+
+/** Where nothing hovers the buttons come with the first touch of the plane, and go when something else is touched. */
+function asomaAlTocar(p: Vivo): void {
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  p.vida.en(p.canvas, 'pointerup', () => {
+    reloj = setTimeout(() => p.el.classList.add('ggl-tocado'), TOQUE);
+  });
+  p.vida.en(p.el, 'focusout', (ev) => {
+    if (p.el.contains(ev.relatedTarget as Node | null)) return;
+    clearTimeout(reloj);
+    p.el.classList.remove('ggl-tocado');
+  });
+  p.vida.alAcabar(() => clearTimeout(reloj));
+}
+
 export function hacePanel(p: Vivo): Panel {
   const botones = BOTONES.map((b) => {
     const nodo = el('button', { type: 'button', class: 'ggl-b', dataset: { accion: b.accion } }, icono(b.icono));
@@ -103,6 +120,7 @@ export function hacePanel(p: Vivo): Panel {
   });
   rotulaPliegue();
   conFlechas(p, grupo, botones);
+  asomaAlTocar(p);
 
   const sincroniza = (): void => {
     BOTONES.forEach((b, i) => {

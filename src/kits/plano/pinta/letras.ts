@@ -3,7 +3,7 @@ import type { Alinea, BaseTexto, Recuadro } from '../tipos';
 import { type Cuadro, estaLibre, solapan } from './cuadro';
 import { cruce } from './ejes';
 import { type Escalas, type MarcaEje, TAM } from './escalas';
-import { cajaDeTexto } from './objetos';
+import { cajaDeTexto, conAlfa } from './objetos';
 
 const TAM_NOMBRE = 12;
 const TAM_TITULO = 13.5;
@@ -87,6 +87,8 @@ export function pintaNombresDeEjes(c: Cuadro): Recuadro | null {
   if (op.titulo) {
     const x = (caja.x0 + caja.x1) / 2;
     const titulo = abrevia(op.titulo, caja.x1 - caja.x0 - 8, (t) => c.mide(t, TAM_TITULO, true));
+    const medio = c.mide(titulo, TAM_TITULO, true) / 2 + 3;
+    p.rect(x - medio, caja.y0 + 2, 2 * medio, 18, { fill: conAlfa(tema.papel, 0.85) });
     p.text(x, caja.y0 + 4, titulo, {
       size: TAM_TITULO,
       bold: true,
@@ -95,7 +97,6 @@ export function pintaNombresDeEjes(c: Cuadro): Recuadro | null {
       color: tema.texto,
       halo: tema.halo,
     });
-    const medio = c.mide(titulo, TAM_TITULO, true) / 2 + 3;
     c.ocupado.push({ x0: x - medio, y0: caja.y0 + 2, x1: x + medio, y1: caja.y0 + 20 });
   }
   if (op.ejes === false) return null;
