@@ -95,6 +95,15 @@ test('a click chooses; a drag, the right button and a press that was taken away 
   expect(escena.getVista().azimut).toBeCloseTo(32 - 5 * 0.42);
 });
 
+test('a tap chooses with its click, which would else press the palette that opens under the finger', () => {
+  const canvas = monta([U, V]);
+  const en = enPantalla([1, 0, 0]);
+  for (const tipo of ['pointerdown', 'pointerup']) puntero(canvas, tipo, ...en, { pointerType: 'touch' });
+  expect(escena.getSelection()).toBeNull();
+  canvas.click();
+  expect(escena.getSelection()).toBe('u');
+});
+
 test('a second finger moves and zooms, and the first goes on from where it is', () => {
   const canvas = monta([U]);
   const dedo = (tipo: string, pointerId: number, x: number, y: number) =>

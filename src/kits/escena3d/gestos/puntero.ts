@@ -13,6 +13,9 @@ interface Gesto {
   movio: boolean;
 }
 
+/** How a press ended. Who takes it away, as the sheet does when a finger rests, means no click. */
+type Final = 'raton' | 'dedo' | 'cancelado';
+
 const GRADOS = 0.42;
 const TEMBLOR = 4;
 
@@ -33,6 +36,8 @@ const abertura = ([a, b]: Px[]): number => (a && b ? Math.hypot(a[0] - b[0], a[1
 export function conPuntero(s: Vivo3D): void {
   const activos = new Map<number, Px>();
   let gesto: Gesto | null = null;
+  /** Where a finger tapped: its click is still to come. */
+  let toque: Px | null = null;
   const { en: oye } = s.vida;
 
   const dedos = (): Pick<Gesto, 'en' | 'abre'> => {
@@ -40,15 +45,20 @@ export function conPuntero(s: Vivo3D): void {
     return { en: medio(pts), abre: abertura(pts) };
   };
 
-  const acaba = (g: Gesto, en: Px, cancelado: boolean): void => {
+  const elige = (en: Px): void => selecciona(s, objetoBajo3D(s, ...en)?.id);
+
+  const acaba = (g: Gesto, en: Px, modo: Final): void => {
     gesto = null;
     s.prisas.delete('gesto');
-    // Who takes a gesture away, as the sheet does when a finger rests, means no click.
-    if (!cancelado && !g.movio && g.modo === 'orbita') selecciona(s, objetoBajo3D(s, ...en)?.id);
+    if (modo !== 'cancelado' && !g.movio && g.modo === 'orbita') {
+      // The click of a finger would press the palette that opens under it.
+      if (modo === 'dedo') toque = en;
+      else elige(en);
+    }
     s.pide();
   };
 
-  const suelta = (id: number, cancelado: boolean): void => {
+  const suelta = (id: number, modo: Final): void => {
     const en = activos.get(id);
     if (!en) return;
     activos.delete(id);
@@ -56,10 +66,11 @@ export function conPuntero(s: Vivo3D): void {
     if (s.canvas.hasPointerCapture(id)) s.canvas.releasePointerCapture(id);
     if (!gesto) return;
     if (activos.size) Object.assign(gesto, dedos());
-    else acaba(gesto, en, cancelado);
+    else acaba(gesto, en, modo);
   };
 
   oye(s.canvas, 'pointerdown', (ev) => {
+    toque = null;
     const derecho = ev.pointerType === 'mouse' && ev.button !== 0 && ev.button !== 1;
     if (derecho || ev.button > 1) return;
     s.canvas.focus({ preventScroll: true });
@@ -77,7 +88,7 @@ export function conPuntero(s: Vivo3D): void {
 
   oye(s.canvas, 'pointermove', (ev) => {
     // A dialog that opened under the pressed button took its release.
-    if (ev.pointerType === 'mouse' && ev.buttons === 0) suelta(ev.pointerId, true);
+    if (ev.pointerType === 'mouse' && ev.buttons === 0) suelta(ev.pointerId, 'cancelado');
     if (!activos.has(ev.pointerId)) return;
     activos.set(ev.pointerId, enLienzo(s, ev));
     if (!gesto) return;
@@ -94,10 +105,14 @@ export function conPuntero(s: Vivo3D): void {
 
   oye(s.canvas, 'pointerup', (ev) => {
     if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(s, ev));
-    suelta(ev.pointerId, false);
+    suelta(ev.pointerId, ev.pointerType === 'touch' ? 'dedo' : 'raton');
   });
-  oye(s.canvas, 'pointercancel', (ev) => suelta(ev.pointerId, true));
-  oye(s.canvas, 'lostpointercapture', (ev) => suelta(ev.pointerId, true));
+  oye(s.canvas, 'click', () => {
+    if (toque) elige(toque);
+    toque = null;
+  });
+  oye(s.canvas, 'pointercancel', (ev) => suelta(ev.pointerId, 'cancelado'));
+  oye(s.canvas, 'lostpointercapture', (ev) => suelta(ev.pointerId, 'cancelado'));
   // The browser would scroll with the middle button.
   oye(s.canvas, 'mousedown', (ev) => ev.button === 1 && ev.preventDefault());
   oye(s.canvas, 'dblclick', () => restablece(s));

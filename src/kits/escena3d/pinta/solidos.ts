@@ -3,8 +3,8 @@ import type { Camara, Cuadro3D, P3 } from '../tipos';
 import { css, limita, type Px } from './trazos';
 
 /** Light that is everywhere, light that falls on a face, and how small and strong its gleam is. */
-export const AMB = 0.66;
-export const DIF = 0.44;
+export const AMB = 0.74;
+export const DIF = 0.4;
 const BRILLO = 26;
 const ESP = 0.26;
 
