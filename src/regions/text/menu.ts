@@ -32,6 +32,7 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
       icon: 'fa-solid fa-align-justify',
       run: () => r.commit({ envolver: !r.data.envolver }, 'Rodear con el texto'),
     },
+    { label: 'Panel de formato', icon: 'fa-solid fa-sliders', run: () => r.togglePanel() },
     { label: 'Convertir todo a fórmula', icon: 'fa-solid fa-square-root-variable', run: () => aFormula(r) },
   ];
 }

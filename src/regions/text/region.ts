@@ -22,6 +22,7 @@ import { limpiaCuerpo } from './limpia';
 import { anidaLista, aplicaLista, quitaLista } from './listas';
 import { accionesDeMenu } from './menu';
 import * as paleta from './paleta';
+import * as panel from './panel';
 import { avisaCortes, onCopy, pegaDatos } from './pega';
 import { abreSelectorListas } from './selector-listas';
 import { ajustaTabs } from './tabs';
@@ -30,6 +31,26 @@ import * as vivos from './vivos';
 
 /** After leaving an empty text: time to come back to it before it goes. */
 const PAUSA_BORRAR = 40;
+
+const PAUSA_LETRA = 100;
+let siguiendo = false;
+
+/** The lists of the open panel show the font at the caret, a moment after it moved. */
+function sigueCursor(): void {
+  if (siguiendo) return;
+  siguiendo = true;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  document.addEventListener('selectionchange', () => {
+    const r = TextRegion._enfocada;
+    if (!r?.ui?.panel || reloj !== undefined) return;
+    reloj = setTimeout(() => {
+      reloj = undefined;
+      if (r.cuerpo.contains(document.activeElement)) panel.sincronizaFuente(r);
+    }, PAUSA_LETRA);
+  });
+}
+
+const DE_PANEL = ['panel', 'panelPlegado', 'panelPos', 'panelTam', 'caja'];
 
 /** Formatted text on the paper, written where it stands. */
 export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
@@ -96,6 +117,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.vida?.termina();
     this.vida = oyentes();
     caja.vigila(this, this.vida);
+    panel.colocaPanel(this);
+    sigueCursor();
   }
 
   protected override beforeUnmount(): void {
@@ -105,6 +128,11 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.vida?.termina();
     this.vida = null;
     ocultaBarra(this);
+    panel.sueltaPanel(this);
+  }
+
+  protected override onSelect(): void {
+    if (this.ui) panel.colocaPanel(this);
   }
 
   // --- the way of an edit --------------------------------------------------------------------------------------
@@ -165,6 +193,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (!this.el) return undefined;
     if (claves.has('html') && this.data.html !== this.propio) this.repinta();
     caja.alCambiar(this, claves);
+    if (DE_PANEL.some((clave) => claves.has(clave))) panel.colocaPanel(this);
     return claves.has('html') && this.firmaDeAhora() !== this.firma;
   }
 
@@ -202,7 +231,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   private trasSalir(): void {
     const foco = document.activeElement;
-    if (this.el?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco))) return;
+    if (this.el?.contains(foco) || this.ui.panel?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco)))
+      return;
     ocultaBarra(this);
     this.borraSiVacio();
   }
@@ -388,7 +418,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     caja.ponColumnas(this, cuantas, hueco, raya);
   }
   togglePanel(abierto?: boolean): void {
-    void abierto;
+    panel.alterna(this, abierto);
   }
 
   override onGeometry(): void {

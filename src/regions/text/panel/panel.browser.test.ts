@@ -1,0 +1,55 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Document } from '../../../core/documento';
+import { el } from '../../../kits/dom';
+import type { TextRegion } from '..';
+import '..';
+import { altoPosible, muelle } from './muelle';
+
+let doc: Document;
+let dock: HTMLElement;
+beforeEach(() => {
+  const layer = el('div', { style: { position: 'relative', width: '800px', height: '400px' } });
+  dock = el('div', { id: 'torv-tx-dock', hidden: true });
+  document.body.replaceChildren(dock, layer);
+  doc = new Document({ layer });
+  muelle.activo = true;
+  muelle.cerrado = true;
+});
+
+const pon = (html: string): TextRegion => doc.add({ type: 'text', x: 0, y: 0, html }) as unknown as TextRegion;
+const panel = (): Element | null => dock.querySelector('.torv-tx-panel');
+
+test('the dock shows the panel of the chosen text, keeps it asleep beside others, and its room when it goes', () => {
+  const [a, b] = [pon('a'), pon('b')];
+  expect([panel(), dock.hidden]).toEqual([null, true]);
+  b.togglePanel(true);
+  expect([(panel() as HTMLElement).dataset.region, dock.hidden]).toEqual([b.id, false]);
+  doc.select([a.id]);
+  expect((panel() as HTMLElement).dataset.region).toBe(a.id);
+  doc.select([]);
+  expect(panel()!.classList.contains('is-inactivo')).toBe(true);
+  doc.remove(a.id);
+  expect([panel(), dock.hidden]).toEqual([null, false]);
+  expect(doc.history.pila.map((c) => c.label)).not.toContain('Panel de formato');
+});
+
+test('floating, the panel is part of the record: opened, folded, undone', () => {
+  muelle.activo = false;
+  const r = pon('a');
+  r.togglePanel();
+  const suyo = r.el!.querySelector<HTMLElement>('.torv-tx-panel')!;
+  r.commit({ panelPlegado: true });
+  expect([suyo.hidden, suyo.classList.contains('is-plegado')]).toEqual([false, true]);
+  doc.history.undo();
+  doc.history.undo();
+  expect([suyo.hidden, suyo.classList.contains('is-plegado')]).toEqual([true, false]);
+});
+
+test.each([
+  [900, 542, 200],
+  [900, 1200, 720],
+  [10, 900, 46],
+  [300, 300, 46],
+])('a dock of %i px in a window of %i is %i high', (alto, ventana, queda) =>
+  expect(altoPosible(alto, ventana)).toBe(queda),
+);
