@@ -2,9 +2,8 @@
 
 const HUECO = /\\placeholder(?:\[[^\]]*\])?\s*\{\s*\}/g;
 const HUECOS_AL_FINAL = /(?:\s*\\placeholder(?:\[[^\]]*\])?\s*\{\s*\})+\s*$/;
-/** What may follow a hole that nothing fills: the end of its group, another cell, an operator or a relation. */
-const TRAS_HUECO_VACIO =
-  /^(?:$|[})\]+\-*/=<>&,;|^_!]|\\(?:right|mright|\\|end|cdot|times|div|pm|mp|le|ge|leq|geq|lt|gt|ne|neq|approx|to|rightarrow|coloneqq?|cup|cap|setminus|in|notin|subset|subseteq|land|lor|wedge|vee|implies|iff|placeholder|rbrack|rbrace|[,;:! ])(?![a-zA-Z]))/;
+/** What stands before a hole that begins its group. The field may leave the mark in front of a number typed there. */
+const ABRE_GRUPO = /(?:^|[{([&]|\\\\)\s*$/;
 
 export const HUECO_TEXTO = 'Quedan huecos por llenar en la fórmula: el tabulador salta de uno a otro.';
 const FRACCION_VACIA =
@@ -44,11 +43,12 @@ const UNIDADES: [RegExp, string][] = [
   [/\\mu\s*\\mathrm\s*\{\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
 ];
 
-/** A hole inside a formula that nothing fills. What was typed after one fills it. */
+/** A hole inside a formula that nothing fills: □ dx, □ % and 2□3 have one, \sqrt{□2} is √2. */
 function tieneHuecoVacio(latex: string): boolean {
   const hasta = latex.replace(HUECOS_AL_FINAL, '').trimEnd();
-  for (const hueco of hasta.matchAll(HUECO)) {
-    if (TRAS_HUECO_VACIO.test(hasta.slice(hueco.index + hueco[0].length).trimStart())) return true;
+  for (const { 0: hueco, index } of hasta.matchAll(HUECO)) {
+    const lleno = ABRE_GRUPO.test(hasta.slice(0, index)) && /^\s*\d/.test(hasta.slice(index + hueco.length));
+    if (!lleno) return true;
   }
   return false;
 }
