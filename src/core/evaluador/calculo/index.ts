@@ -1,4 +1,5 @@
 export { derivadaNum } from './derivada';
+export { derivadaEn, type Forma } from './exacta';
 export { integralNum } from './integral';
 export { derivadaNumN } from './orden';
 export type { FuncionReal } from './punto';

@@ -1,6 +1,7 @@
 import { EvalError } from '../../comun/errores';
 import type { Nodo } from '../../lenguaje/tipos';
 import type { Quantity } from '../../unidades/tipos';
+import type { Forma } from '../calculo';
 import { type Ambito, type Contexto, capa } from '../contexto';
 import { evaluate } from '../despacho';
 import { type Fn, isFn, type Valor } from '../valores';
@@ -50,6 +51,8 @@ export function aplicar(fn: Fn, args: Valor[], ambito: Ambito | null, ctx: Conte
 export interface Leida {
   /** Null when its point is missing. */
   fn: ((x: Quantity) => Valor) | null;
+  /** Its formula, where it has one. */
+  forma: Forma | null;
   usados: 1 | 2;
 }
 
@@ -61,31 +64,35 @@ export interface Leida {
 export function comoFuncion(args: Nodo[], ambito: Ambito | null, ctx: Contexto, nombre: string, puntos: number): Leida {
   const [a0, a1] = args;
   const valorDe = (n: Nodo | undefined): Valor | undefined => (n?.type === 'id' ? ambito?.get(n.name) : undefined);
-  const aplicada =
-    (f: Fn): Leida['fn'] =>
-    (x) =>
-      aplicar(f, [x], ambito, ctx);
-  const conVariable =
-    (expr: Nodo, variable: string): Leida['fn'] =>
-    (x) =>
-      evaluate(expr, capa(ambito, variable, x), ctx);
+  const aplicada = (f: Fn): Pick<Leida, 'fn' | 'forma'> => {
+    const [variable] = f.params;
+    const conFormula = variable !== undefined && f.params.length === 1 && !f.nativo;
+    return {
+      fn: (x) => aplicar(f, [x], ambito, ctx),
+      forma: conFormula ? { cuerpo: f.body, variable, ambito: f.scope ?? ambito } : null,
+    };
+  };
+  const conVariable = (cuerpo: Nodo, variable: string): Pick<Leida, 'fn' | 'forma'> => ({
+    fn: (x) => evaluate(cuerpo, capa(ambito, variable, x), ctx),
+    forma: { cuerpo, variable, ambito },
+  });
 
   const f = a0 && valorDe(a0);
   const variable = a1?.type === 'id' ? a1.name : null;
   if (a0 && variable && args.length >= 2 + puntos) {
-    return { fn: f && isFn(f) ? aplicada(f) : conVariable(a0, variable), usados: 2 };
+    return { ...(f && isFn(f) ? aplicada(f) : conVariable(a0, variable)), usados: 2 };
   }
   const llamada = a0?.type === 'call' && a0.args.length === 1 && a0.args[0]!.type === 'id' ? a0 : null;
   if (variable && args.length === 2 && variableQueTapa(variable, ambito) === undefined) {
     const dentro = llamada?.args[0];
     const deLaMisma = dentro?.type === 'id' && dentro.name === variable;
     const conEseParametro = f && isFn(f) && f.params.length === 1 && f.params[0] === variable;
-    if (deLaMisma || conEseParametro) return { fn: null, usados: 2 };
+    if (deLaMisma || conEseParametro) return { fn: null, forma: null, usados: 2 };
   }
-  if (f && isFn(f)) return { fn: aplicada(f), usados: 1 };
+  if (f && isFn(f)) return { ...aplicada(f), usados: 1 };
   const g = llamada && ambito?.get(llamada.name);
-  if (g && isFn(g)) return { fn: aplicada(g), usados: 1 };
-  if (a0 && variable) return { fn: conVariable(a0, variable), usados: 2 };
+  if (g && isFn(g)) return { ...aplicada(g), usados: 1 };
+  if (a0 && variable) return { ...conVariable(a0, variable), usados: 2 };
   throw new EvalError(
     `${nombre} espera una función f o «expresión, variable»: ${nombre}(f, …) o ${nombre}(x^2, x, …).`,
   );

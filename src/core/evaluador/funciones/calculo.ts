@@ -1,7 +1,7 @@
 import { EvalError, NecesitaSimbolico } from '../../comun/errores';
 import type { Nodo } from '../../lenguaje/tipos';
 import type { Quantity } from '../../unidades/tipos';
-import { derivadaNum, derivadaNumN, integralNum, raizNum } from '../calculo';
+import { derivadaEn, integralNum, raizNum } from '../calculo';
 import { type Ambito, type Contexto, capa } from '../contexto';
 import { evaluate } from '../despacho';
 import { isQuantity, type Valor } from '../valores';
@@ -17,10 +17,10 @@ const enVariable =
 
 /** deriv(f, 2), deriv(x^2, x, 2). Without a point there is nothing to compute with numbers. */
 const deriv: Perezosa = ({ args }, ambito, ctx) => {
-  const { fn, usados } = comoFuncion(args, ambito, ctx, 'deriv', 1);
+  const { fn, forma, usados } = comoFuncion(args, ambito, ctx, 'deriv', 1);
   const donde = args[usados];
   if (!fn || !donde) throw new NecesitaSimbolico();
-  return derivadaNum(fn, punto(donde, ambito, ctx, 'deriv'), ctx);
+  return derivadaEn(fn, forma, punto(donde, ambito, ctx, 'deriv'), 1, ctx);
 };
 
 const integ: Perezosa = ({ args }, ambito, ctx) => {
@@ -58,7 +58,7 @@ const Derivative: Perezosa = ({ args }, ambito, ctx) => {
   if (!x || !isQuantity(x) || !Number.isInteger(orden) || orden < 1) throw new NecesitaSimbolico();
   avisoCuerpoSuelto(cuerpo, `d/d${variable.name}`, 'derivada', ctx);
   const f = enVariable(cuerpo, variable.name, ambito, ctx);
-  return orden === 1 ? derivadaNum(f, x, ctx) : derivadaNumN(f, x, orden, ctx);
+  return derivadaEn(f, { cuerpo, variable: variable.name, ambito }, x, orden, ctx);
 };
 
 const Limit: Perezosa = () => {

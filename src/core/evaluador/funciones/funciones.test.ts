@@ -145,6 +145,25 @@ test.each([
      deriv(x^3 - 3x^2 + 2, x, 2) = ⟶ 0
      Integral(sin(t), t, 0, 2*pi) = ⟶ 0
      f''(3) = ⟶ 2
+     f'''(3) = ⟶ 0
+     s(x) := sen(x)
+     s''(5) = ⟶ 0.958924
+     s'(pi/2) = ⟶ 0
+     k(x) := 3x + 2
+     k''(2) = ⟶ 0
+     w(x) := e^(-2x)*cos(10x)
+     w''(0) = ⟶ -96
+     q(x) := s(x^2)*ln(x) + |x|^3
+     q'(2) = ⟶ 9.80931
+     p := 2
+     j(x) := px^2 + 3x
+     j'(3) = ⟶ 15
+     R_1 := 1 unidad_kohm
+     C_1 := 1 unidad_uF
+     u(t) := 12 unidad_V*e^(-t/(R_1*C_1))
+     u'(0 unidad_s) = ⟶ -12000 V/s
+     d(x) := |x|
+     d'(0) ⟶ ✗ no coinciden
      f′(t) = ⟶ →
      integ(f, 0, 3) = ⟶ 9
      Integral(t^2, t, 0, 2 s) = ⟶ 2.66667 s³

@@ -4,6 +4,7 @@ import { letrasDe, sinIndice } from '../../lenguaje/letras';
 import type { Nodo, NodoBin, NodoCall, NodoId, NodoPow, NodoPrima } from '../../lenguaje/tipos';
 import { isUnit } from '../../unidades/registro';
 import { espinaDe, type Paso } from '../binarios';
+import { derivaArbol } from '../calculo/reglas';
 import { ORDEN } from '../compara';
 import type { Ambito, Contexto } from '../contexto';
 import { sinGrupo, soloUnidades } from '../corrientes';
@@ -72,6 +73,12 @@ export class Compilador {
   con(nombres: Iterable<readonly [string, Pieza]>, indice?: string): Compilador {
     const indices = indice === undefined ? this.indices : [...this.indices, indice];
     return new Compilador(this.taller, this.ambito, new Map([...this.locales, ...nombres]), this.hondura, indices);
+  }
+
+  /** The slope of an expression in a letter as one more expression; null where no rule gives it. */
+  pendiente(cuerpo: Nodo, variable: string, donde: Pieza): Pieza | null {
+    const arbol = derivaArbol(cuerpo, variable, this.ambito);
+    return arbol && this.con([[variable, donde]]).pieza(arbol);
   }
 
   pieza(nodo: Nodo, donde: Donde = SOLO): Pieza {

@@ -148,7 +148,9 @@ const integral: Llamada = ({ args }, c) => {
 const derivada: Llamada = ({ args, name }, c) => {
   const [cuerpo, variable, donde] = args;
   if (!cuerpo || variable?.type !== 'id' || args.length !== (name === 'deriv' ? 3 : 2)) throw new MasAlla();
-  return deCalculo(pendiente, cuerpo, variable.name, [c.pieza(donde ?? variable)], c);
+  const en = c.pieza(donde ?? variable);
+  const exacta = en.desnuda ? c.pendiente(cuerpo, variable.name, en) : null;
+  return exacta?.desnuda ? exacta : deCalculo(pendiente, cuerpo, variable.name, [en], c);
 };
 
 const APARTE: Readonly<Record<string, Llamada>> = {
