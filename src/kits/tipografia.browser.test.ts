@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { MACROS_TIPOGRAFIA, tex } from './tipografia';
+import { MACROS_TIPOGRAFIA, seCompone, tex } from './tipografia';
 
 const compone = (latex: string, opciones = {}): HTMLElement => {
   const el = document.createElement('span');
@@ -50,4 +50,13 @@ test('an element that shows the formula already is left as it is', () => {
   expect(el.querySelector('.katex')).not.toBeNull();
   tex(el, null);
   expect(el.textContent?.trim()).toBe('');
+});
+
+test('what cannot be typeset is known before it is shown', () => {
+  expect(['\\frac{a}{2}', 'm\\coloneq 5', '\\frac{a', '\\inventada x'].map(seCompone)).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
 });

@@ -115,3 +115,6 @@ export function mathml(latex: string, display = false): string {
     return '';
   }
 }
+
+/** Whether the typesetter knows everything in a formula: what does not is told, or shown as text. */
+export const seCompone = (latex: string): boolean => mathml(latex) !== '';
