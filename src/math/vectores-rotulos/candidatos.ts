@@ -36,8 +36,6 @@ export interface Sitios {
 export const ancho = (p: PedidoRotulo): number => p.w || 20;
 export const alto = (p: PedidoRotulo): number => p.h || 16;
 
-const presentes = (pts: Pts): P2[] => pts.filter((p) => p !== null);
-
 /** The point of the drawing that a label belongs to. */
 export function anclaDe(p: PedidoRotulo): P2 {
   switch (p.tipo) {
@@ -87,13 +85,24 @@ const seguidos = (a: Sitios, b: Sitios): Sitios => ({
   en: (i) => (i < a.n ? a.en(i) : b.en(i - a.n)),
 });
 
-function deCurva(pedido: De<'curva'>, w: number, h: number): Sitios {
-  const pts = presentes(pedido.pts);
-  const hasta = [0];
-  for (let i = 1; i < pts.length; i++) {
-    hasta.push(hasta[i - 1]! + Math.hypot(pts[i]![0] - pts[i - 1]![0], pts[i]![1] - pts[i - 1]![1]));
+/** The last stretch of a run, from its start; names stand there, and the rest of a long curve is never looked at. */
+function cola(pts: Pts, largo: number): { p: P2[]; hasta: number[] } {
+  const p: P2[] = [];
+  const desdeElFin: number[] = [];
+  for (let i = pts.length - 1; i >= 0 && (desdeElFin.at(-1) ?? 0) < largo; i--) {
+    const q = pts[i];
+    if (!q) continue;
+    const antes = p.at(-1);
+    desdeElFin.push(antes ? desdeElFin.at(-1)! + Math.hypot(q[0] - antes[0], q[1] - antes[1]) : 0);
+    p.push(q);
   }
-  const total = hasta.at(-1)!;
+  const total = desdeElFin.at(-1) ?? 0;
+  return { p: p.reverse(), hasta: desdeElFin.reverse().map((d) => total - d) };
+}
+
+function deCurva(pedido: De<'curva'>, w: number, h: number): Sitios {
+  const { p: pts, hasta } = cola(pedido.pts, VUELTAS.at(-1)! + w + h);
+  const total = hasta.at(-1) ?? 0;
   const en = (s: number): { p: P2; t: P2 } => {
     if (pts.length < 2) return { p: pts[0] ?? [0, 0], t: [1, 0] };
     // From the end, where names stand.

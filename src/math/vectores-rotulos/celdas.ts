@@ -2,13 +2,14 @@ import type { Obstaculos, P2, Recuadro, TramoObstaculo } from '../../kits/plano/
 import { cruza } from './cajas';
 import { pesaLimites, radioDe, TRAMO } from './mira';
 
-const LADO = 64;
+const LADO = 48;
 const MAX_CELDAS = 64;
 
 /** Obstacles sorted by where they lie, so that a label is compared only with what is near it. */
 export interface Celdas {
   libre(q: Recuadro, suaveVale: boolean): boolean;
-  tapa(q: Recuadro, suaveVale: boolean): number;
+  /** How much a box covers; from `basta` on it is no longer counted. */
+  tapa(q: Recuadro, suaveVale: boolean, basta?: number): number;
   /** One more box. */
   mete(c: Recuadro): void;
 }
@@ -92,10 +93,9 @@ export function celdas(obst: Obstaculos, origen: P2, mas: number): Celdas {
   }
 
   let pregunta = 0;
-  /** The cover of a box; only of the first thing under it when it is asked whether it is free. */
-  function suma(q: Recuadro, suaveVale: boolean, basta: boolean): number {
+  function tapa(q: Recuadro, suaveVale: boolean, basta = Infinity): number {
     let total = pesaLimites(q, limites);
-    if (basta && total > 0) return total;
+    if (total >= basta) return total;
     pregunta++;
     for (let j = fila(q.y0), filas = fila(q.y1); j <= filas; j++) {
       for (let i = columna(q.x0), columnas = columna(q.x1); i <= columnas; i++) {
@@ -103,7 +103,7 @@ export function celdas(obst: Obstaculos, origen: P2, mas: number): Celdas {
           if (vista[k] === pregunta || (suaveVale && suave[k])) continue;
           vista[k] = pregunta;
           total += pesa(q, k);
-          if (basta && total > 0) return total;
+          if (total >= basta) return total;
         }
       }
     }
@@ -111,8 +111,8 @@ export function celdas(obst: Obstaculos, origen: P2, mas: number): Celdas {
   }
 
   return {
-    libre: (q, suaveVale) => suma(q, suaveVale, true) === 0,
-    tapa: (q, suaveVale) => suma(q, suaveVale, false),
+    libre: (q, suaveVale) => tapa(q, suaveVale, Number.MIN_VALUE) === 0,
+    tapa,
     mete,
   };
 }

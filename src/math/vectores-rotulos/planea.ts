@@ -39,46 +39,40 @@ function elige(
 ): Eleccion {
   const suave = pedido.tipo === 'angulo';
   const [w, h] = [ancho(pedido), alto(pedido)];
-  const libre = (c: P2): boolean => obst.libre(caja(c, w, h), suave);
+  // A label without room asks for each of its places twice.
+  const centros: P2[] = [];
+  const en = (i: number): P2 => (centros[i] ??= lista.en(i));
+  const libre = (i: number): boolean => obst.libre(caja(en(i), w, h), suave);
 
-  /** The best free place from `desde` up to `hasta`: where it was, else near there, else the first. */
-  const busca = (desde: number, hasta: number): Eleccion | null => {
-    if (antes && antes.i >= desde && antes.i < hasta) {
-      const c = lista.en(antes.i);
-      if (libre(c)) return { i: antes.i, c, libre: true };
-    }
+  /** The best free place from `desde` up to `hasta`: where it was, else near there, else the first; −1 for none. */
+  const busca = (desde: number, hasta: number): number => {
+    if (antes && antes.i >= desde && antes.i < hasta && libre(antes.i)) return antes.i;
     const rel = antes?.rel;
-    if (!rel) {
-      for (let i = desde; i < hasta; i++) {
-        const c = lista.en(i);
-        if (libre(c)) return { i, c, libre: true };
-      }
-      return null;
+    let mejor = -1;
+    let cerca = Infinity;
+    for (let i = desde; i < hasta; i++) {
+      const c = en(i);
+      const lejos = rel ? Math.hypot(c[0] - ancla[0] - rel[0], c[1] - ancla[1] - rel[1]) + i * 0.01 : i;
+      if (lejos >= cerca || !libre(i)) continue;
+      mejor = i;
+      cerca = lejos;
+      if (!rel) break;
     }
-    const cercanos = Array.from({ length: hasta - desde }, (_, k) => {
-      const i = desde + k;
-      const c = lista.en(i);
-      return { i, c, lejos: Math.hypot(c[0] - ancla[0] - rel[0], c[1] - ancla[1] - rel[1]) + i * 0.01 };
-    });
-    cercanos.sort((a, b) => a.lejos - b.lejos);
-    const sitio = cercanos.find((s) => libre(s.c));
-    return sitio ? { i: sitio.i, c: sitio.c, libre: true } : null;
+    return mejor;
   };
 
   const enBisectriz = lista.nBisectriz ?? 0;
-  const hallado = (enBisectriz > 0 && busca(0, enBisectriz)) || busca(enBisectriz, lista.n);
-  if (hallado || pedido.opcional) return hallado || { i: -1, c: lista.en(0), libre: false };
-  let mejor: Eleccion = { i: 0, c: lista.en(0), libre: false };
-  let menos = Number.POSITIVE_INFINITY;
-  for (let i = 0; i < lista.n; i++) {
-    const c = lista.en(i);
-    const tapa = obst.tapa(caja(c, w, h), suave);
-    if (tapa < menos - 1e-9) {
-      menos = tapa;
-      mejor = { i, c, libre: false };
-    }
+  let i = enBisectriz > 0 ? busca(0, enBisectriz) : -1;
+  if (i < 0) i = busca(enBisectriz, lista.n);
+  if (i >= 0 || pedido.opcional) return { i, c: en(Math.max(0, i)), libre: i >= 0 };
+  let menos = Infinity;
+  for (let k = 0; k < lista.n; k++) {
+    const tapa = obst.tapa(caja(en(k), w, h), suave, menos);
+    if (tapa >= menos - 1e-9) continue;
+    menos = tapa;
+    i = k;
   }
-  return mejor;
+  return { i: Math.max(0, i), c: en(Math.max(0, i)), libre: false };
 }
 
 function coloca(pedido: PedidoRotulo, obst: Celdas, memoria?: MemoriaRotulos): SitioRotulo {
