@@ -6,6 +6,7 @@ export type * from './archivo';
 export type * from './ayudas';
 export type * from './calculo';
 export type * from './dibujo';
+export type * from './filas';
 export type * from './grafica';
 export type * from './pagina';
 export type * from './texto';

@@ -1,4 +1,4 @@
-import type { EspecGrafo, Posicion, Resultado } from '../grafo/tipos';
+import type { EspecGrafo, GraphNode, Posicion, Resultado } from '../grafo/tipos';
 
 /** A region's own look; an absent field means the theme's. */
 export interface Estilo {
@@ -239,7 +239,7 @@ export interface Historial {
 /** The graph as regions and panels use it. */
 export interface GrafoHoja {
   /** By region id. */
-  nodes: ReadonlyMap<string, { readonly statement: import('../lenguaje/tipos').Sentencia | null }>;
+  nodes: ReadonlyMap<string, Readonly<Pick<GraphNode, 'statement' | 'reads' | 'funcs' | 'posibles' | 'writes'>>>;
   ctx: { sig?: number; [clave: string]: unknown };
   isFunction(nombre: string): boolean;
   esVariable(nombre: string): boolean;

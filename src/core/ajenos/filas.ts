@@ -1,0 +1,9 @@
+/** One piece of what a module writes on the sheet. `clave` tells its writer which result it holds. */
+export type Bloque =
+  | { tipo: 'math'; latex: string; clave?: string }
+  | { tipo: 'text'; html: string; cuadro?: { tipo: string; titulo: string }; ancho?: 'todo' }
+  | { tipo: 'slider'; datos: object; clave?: string }
+  | { tipo: 'plot'; datos: Record<string, unknown> };
+
+/** Rows from top to bottom; the pieces of one stand side by side. */
+export type FilasDeBloques = Bloque[][];

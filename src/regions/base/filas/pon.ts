@@ -1,0 +1,108 @@
+import type { Bloque, FilasDeBloques } from '../../../core/ajenos';
+import { Document } from '../../../core/documento';
+import type { Documento, Region } from '../../../core/documento/tipos';
+import { TORV } from '../../../torv';
+import { medidaPrevista, registroDe } from './registros';
+import { type Medida, type Paginas, reparte } from './reparte';
+import { baja, desde, hastaDonde, pasoBaja } from './sitio';
+
+/** Between the region and what is written, and between that and what follows. */
+const AIRE = 18;
+const [ESTRECHO, ANCHO] = [560, 760];
+/** The widest line. */
+const LINEA = 700;
+/** For a region that cannot be measured. */
+const ALTO = 380;
+/** Formulas get their size when they are calculated, plots when they are drawn: then all is laid out again. */
+const RETOQUES = [60, 400, 1200];
+
+interface Escrita {
+  region: Region;
+  prevista: Medida;
+}
+
+function paginas({ meta }: Documento): Paginas {
+  const hoja = TORV.Sheet?.instancia;
+  const diseno = meta.pagina as { hf?: unknown } | undefined;
+  return { alto: !hoja || hoja.pageMode === 'libre' ? 0 : hoja.pageSize().h, bandas: Boolean(diseno?.hf) };
+}
+
+function anade(doc: Documento, b: Bloque, n: number, ancho: number, sitio: { x: number; y: number }): Escrita[] {
+  if (!Document.types().includes(b.tipo)) return [];
+  try {
+    const region = doc.add({ ...registroDe(b, n, ancho), ...sitio }, { select: false });
+    return [{ region, prevista: medidaPrevista(b, n, ancho) }];
+  } catch (error) {
+    console.warn('no se pudo escribir en la hoja', b.tipo, error);
+    return [];
+  }
+}
+
+function medida({ region, prevista }: Escrita): Medida {
+  const { w, h } = region.bounds();
+  return { w: w || prevista.w, h: h > 8 ? h : prevista.h };
+}
+
+/**
+ * Writes rows of formulas, texts, sliders and plots below a region, as one undo step in which all that stands lower
+ * makes room. `antes` runs first in the same step. Answers the ids of what was written.
+ */
+export function ponFilas(
+  region: Region,
+  filas: FilasDeBloques,
+  etiqueta: string,
+  antes?: (doc: Documento) => void,
+): string[] {
+  const { doc, x } = region;
+  const ancho = Math.min(ANCHO, Math.max(ESTRECHO, region.w || 640));
+  const linea = Math.max(ancho, LINEA);
+  const pie = region.y + (region.bounds().h || ALTO);
+  const debajo = desde(doc, pie).filter((r) => r !== region);
+  const alturas = new Map(debajo.map((r) => [r, r.y]));
+  const y = hastaDonde(doc, pie, x, linea, region) + AIRE;
+  let escritas: Escrita[][] = [];
+
+  /** Puts everything written in its place; by how much what stands below has to be lower than at the start. */
+  const coloca = (): number => {
+    const { sitios, fin } = reparte(
+      escritas.map((fila) => fila.map(medida)),
+      { x, y, ancho: linea, paginas: paginas(doc) },
+    );
+    for (const [i, { region: r }] of escritas.flat().entries()) doc.move(r.id, sitios[i]!.x, sitios[i]!.y, true);
+    return Math.ceil(fin - pie);
+  };
+
+  doc.history.batch(etiqueta, () => {
+    antes?.(doc);
+    escritas = filas.map((fila) => fila.flatMap((b) => anade(doc, b, fila.length, ancho, { x, y })));
+    escritas = escritas.filter((fila) => fila.length > 0);
+    if (escritas.length === 0) return;
+    doc.recompute();
+    doc.history.push(pasoBaja(doc, debajo, coloca()));
+  });
+
+  const ids = escritas.flat().map((e) => e.region.id);
+  if (ids.length > 0) {
+    retoca(doc, ids, () => {
+      const cuanto = coloca();
+      // Texts push by themselves what they reach: the first one below tells how far that went.
+      const [primera] = debajo.filter((r) => doc.regions.has(r.id)).sort((a, b) => alturas.get(a)! - alturas.get(b)!);
+      if (primera) baja(doc, debajo, alturas.get(primera)! + cuanto - primera.y);
+    });
+  }
+  return ids;
+}
+
+/** Lays out again while nothing else has been done on the sheet: from then on every region is where its user has it. */
+function retoca(doc: Documento, ids: readonly string[], coloca: () => void): void {
+  let paso: unknown;
+  // An outer batch ends with the caller.
+  queueMicrotask(() => {
+    paso = doc.history.pila.at(-1);
+  });
+  for (const ms of RETOQUES) {
+    setTimeout(() => {
+      if (doc.history.pila.at(-1) === paso && ids.every((id) => doc.regions.has(id))) coloca();
+    }, ms);
+  }
+}
