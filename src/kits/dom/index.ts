@@ -11,5 +11,5 @@ export { junto, type Tamano, ventanaLibre } from './junto';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
-export { sigueTamano } from './tamano';
+export { ponTamano, sigueTamano } from './tamano';
 export { descarga, pela, vacio } from './varios';

@@ -40,3 +40,11 @@ export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H:
   sigueRatio();
   mide();
 }
+
+/** Gives a canvas its size on the page and the points to paint it sharply. */
+export function ponTamano(canvas: HTMLCanvasElement, W: number, H: number, ratio: number): void {
+  Object.assign(canvas.style, { width: `${W}px`, height: `${H}px` });
+  const [width, height] = [Math.round(W * ratio), Math.round(H * ratio)];
+  // Writing a size empties a canvas, also when it is the same.
+  if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
+}

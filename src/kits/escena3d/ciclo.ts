@@ -1,3 +1,4 @@
+import { ponTamano } from '../dom';
 import { enmarca } from './acciones';
 import { haceCuadro, pintaCuadro } from './cuadro';
 import { type TemaLeido, temaDe } from './tema';
@@ -45,12 +46,7 @@ export function pintaYa(s: Vivo3D): void {
 export function mide(s: Vivo3D, W: number, H: number, ratio: number): void {
   if (W < MINIMO || H < MINIMO) return;
   Object.assign(s, { W, H });
-  const [ancho, alto] = [Math.round(W * ratio), Math.round(H * ratio)];
-  // Writing a size empties the canvas even when it is the same.
-  if (s.canvas.width !== ancho || s.canvas.height !== alto) {
-    Object.assign(s.canvas, { width: ancho, height: alto });
-    Object.assign(s.canvas.style, { width: `${W}px`, height: `${H}px` });
-  }
+  ponTamano(s.canvas, W, H, ratio);
   s.cam.mide(W, H);
   // Framed before there was a canvas, it was framed for another.
   if (s.porEncuadrar) enmarca(s);

@@ -109,8 +109,13 @@ export function colores(color: string, aplica: (color: string) => void): HTMLEle
   return el('div', { class: 'torv-pal-colores' }, muestras, campo);
 }
 
-export function casilla({ rotulo, titulo, clase }: Ficha, puesta: boolean, aplica: (v: boolean) => void): HTMLElement {
-  const campo = el('input', { type: 'checkbox', class: clase ?? '', checked: puesta });
+export function casilla(
+  { rotulo, titulo, clase }: Ficha,
+  puesta: boolean,
+  aplica: (v: boolean) => void,
+  apagada = false,
+): HTMLElement {
+  const campo = el('input', { type: 'checkbox', class: clase ?? '', checked: puesta, disabled: apagada });
   campo.addEventListener('change', () => aplica(campo.checked));
   return el('label', { title: titulo }, campo, rotulo);
 }

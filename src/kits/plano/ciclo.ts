@@ -1,3 +1,4 @@
+import { ponTamano } from '../dom';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas } from './pintor';
@@ -8,7 +9,6 @@ import { cajaVista } from './vivo';
 
 /** Smaller than this there is nothing to see. */
 const MINIMO = 40;
-const RATIO_MAXIMO = 3;
 
 /** The planes that wait for the next frame. One queue: a plane that follows another is painted in the same frame. */
 const cola = new Set<Vivo>();
@@ -73,44 +73,11 @@ export function ajustaIguales(p: Vivo): void {
   if (puedeIr(p.v, igual)) p.v = igual;
 }
 
-/** Takes in the size of the plane's element and how many pixels a screen point has. */
-export function mide(p: Vivo): void {
-  // Layout pixels: on a sheet that is zoomed the rectangle would count those of the screen.
-  const W = Math.round(p.el.clientWidth);
-  const H = Math.round(p.el.clientHeight);
+/** Takes in a new size of the plane's element. */
+export function mide(p: Vivo, W: number, H: number, ratio: number): void {
   if (W < MINIMO || H < MINIMO) return;
-  const hoja = Number(getComputedStyle(p.el).getPropertyValue('--torv-z')) || 1;
-  const ratio = Math.min(RATIO_MAXIMO, (globalThis.devicePixelRatio || 1) * Math.max(1, hoja));
-  const [ancho, alto] = [Math.round(W * ratio), Math.round(H * ratio)];
   Object.assign(p, { W, H });
-  if (p.canvas.width !== ancho || p.canvas.height !== alto) {
-    p.canvas.width = ancho;
-    p.canvas.height = alto;
-    p.canvas.style.width = `${W}px`;
-    p.canvas.style.height = `${H}px`;
-  }
+  ponTamano(p.canvas, W, H, ratio);
   ajustaIguales(p);
   pintaYa(p);
-}
-
-/** Follows the size of the element, the zoom of the sheet around it and the screen that shows it. */
-export function sigueTamano(p: Vivo, testigo: HTMLElement, alMedir: () => void): void {
-  const mira = new ResizeObserver(() => {
-    mide(p);
-    alMedir();
-  });
-  mira.observe(p.el);
-  // Its width is the sheet's zoom: of that no other notice comes.
-  mira.observe(testigo);
-  p.vida.alAcabar(() => mira.disconnect());
-  const sigueRatio = (): void => {
-    if (p.vida.signal.aborted) return;
-    const consulta = matchMedia(`(resolution: ${globalThis.devicePixelRatio || 1}dppx)`);
-    const cambia = (): void => {
-      sigueRatio();
-      mide(p);
-    };
-    consulta.addEventListener('change', cambia, { once: true, signal: p.vida.signal });
-  };
-  sigueRatio();
 }

@@ -1,6 +1,6 @@
-import { el, oyentes, vigilaAspecto } from '../dom';
+import { el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
 import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
-import { ajustaIguales, mide, olvida, pide, pintaYa, sigueTamano } from './ciclo';
+import { ajustaIguales, mide, olvida, pide, pintaYa } from './ciclo';
 import { aPNG, aSVG, type Pedido } from './exporta';
 import { conPuntero } from './gestos/puntero';
 import { conRueda } from './gestos/rueda';
@@ -97,8 +97,7 @@ function conPiezas(p: Vivo): void {
     paletaAbierta: paleta.abierta,
     avisa: pista.avisa,
   });
-  const testigo = el('i', { class: 'ggl-zoom', 'aria-hidden': 'true' });
-  p.el.append(panel.el, pista.el, testigo);
+  p.el.append(panel.el, pista.el);
   (p.cfg.paletaEn ?? p.el).append(paleta.el);
   p.vida.alAcabar(() => paleta.el.remove());
   panel.sincroniza();
@@ -109,7 +108,10 @@ function conPiezas(p: Vivo): void {
     // Two quick presses of a button are not a double click on the plane.
     if (![panel.el, pista.el, paleta.el].some((pieza) => pieza.contains(ev.target as Node))) restablece(p);
   });
-  sigueTamano(p, testigo, panel.encaja);
+  sigueTamano(p.el, p.vida, (W, H, ratio) => {
+    mide(p, W, H, ratio);
+    panel.encaja();
+  });
   p.vida.alAcabar(
     vigilaAspecto(({ cambio, enPapel }) => {
       p.enPapel = enPapel;
@@ -125,9 +127,8 @@ function conPiezas(p: Vivo): void {
 export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
   const p = hazVivo(cfg);
   conAvisos(p);
-  conPiezas(p);
   host.append(p.el);
-  mide(p);
+  conPiezas(p);
   return {
     el: p.el,
     canvas: p.canvas,

@@ -265,7 +265,7 @@ test('a choice of colour holds for the whole group until the owner changes the o
   p.setMode('select');
   arrastra(p, px(2.8, 0.5), px(2.8, 0.5));
   expect(p.getSelection()).toBe('b2');
-  await userEvent.click(p.el.querySelector('.ggl-sw')!);
+  await userEvent.click(p.el.querySelector('.torv-pal-sw')!);
   expect(onStyle).toHaveBeenLastCalledWith('b2', expect.objectContaining({ color: '#3b73d9' }), ['b0', 'b1', 'b2']);
   expect(Object.values(p.getStyles()).map((e) => [e.color, e.grosor])).toEqual(Array(3).fill(['#3b73d9', 1]));
   const guardado = p.getStyles();

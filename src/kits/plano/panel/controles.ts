@@ -1,65 +1,41 @@
-import { el, type Hijo } from '../../dom';
+import {
+  casilla,
+  casillas,
+  colores,
+  type Deslizador,
+  deslizador,
+  type Eleccion,
+  eleccion,
+  enNumero,
+  enPorCien,
+} from '../../paleta';
 import { RANGOS } from '../pinta/estilo';
 import { RELLENO } from '../pinta/objetos';
 import type { ClaseObjeto, Estilo } from '../tipos';
 
 export type Aplica = <K extends keyof Estilo>(clave: K, valor: Estilo[K]) => void;
 
-/** Colours that are told from white and from dark paper. */
-export const MUESTRAS: readonly [nombre: string, color: string][] = [
-  ['azul', '#3b73d9'],
-  ['celeste', '#1490b8'],
-  ['verde', '#2f9152'],
-  ['oliva', '#84861f'],
-  ['ámbar', '#bf7a0a'],
-  ['naranja', '#d9601a'],
-  ['rojo', '#d6453d'],
-  ['rosa', '#d04787'],
-  ['morado', '#8f62d6'],
-  ['marrón', '#a06a42'],
-  ['gris', '#748294'],
-];
+type Barra = Omit<Deslizador, 'min' | 'max'> & { clave: 'grosor' | 'radio' | 'alpha' | 'relleno' };
+type Lista = Eleccion & { clave: 'estilo' | 'punta' | 'simbolo' };
 
-const numero = (v: number): string => String(v).replace('.', ',');
-const porCien = (v: number): string => `${Math.round(v * 100)} %`;
-
-type Opciones = readonly [valor: string, rotulo: string][];
-
-interface Deslizador {
-  rotulo: string;
-  clase: string;
-  clave: 'grosor' | 'radio' | 'alpha' | 'relleno';
-  paso: number;
-  titulo: string;
-  muestra(v: number): string;
-}
-
-interface Eleccion {
-  rotulo: string;
-  clase: string;
-  clave: 'estilo' | 'punta' | 'simbolo';
-  titulo: string;
-  opciones: Opciones;
-}
-
-const GROSOR: Deslizador = {
+const GROSOR: Barra = {
   ...{ rotulo: 'Grosor', clase: 'ggl-gr', clave: 'grosor', paso: 0.5 },
-  ...{ titulo: 'Grosor del trazo', muestra: numero },
+  ...{ titulo: 'Grosor del trazo', muestra: enNumero },
 };
-const TAMANO: Deslizador = {
+const TAMANO: Barra = {
   ...{ rotulo: 'Tamaño', clase: 'ggl-rad', clave: 'radio', paso: 0.5 },
-  ...{ titulo: 'Tamaño del punto', muestra: numero },
+  ...{ titulo: 'Tamaño del punto', muestra: enNumero },
 };
-const OPACIDAD: Deslizador = {
+const OPACIDAD: Barra = {
   ...{ rotulo: 'Opacidad', clase: 'ggl-alpha', clave: 'alpha', paso: 0.05 },
-  ...{ titulo: 'Opacidad del trazo', muestra: porCien },
+  ...{ titulo: 'Opacidad del trazo', muestra: enPorCien },
 };
-const RELLENOS: Deslizador = {
+const RELLENOS: Barra = {
   ...{ rotulo: 'Relleno', clase: 'ggl-rell', clave: 'relleno', paso: 0.05 },
-  ...{ titulo: 'Opacidad del relleno', muestra: porCien },
+  ...{ titulo: 'Opacidad del relleno', muestra: enPorCien },
 };
 
-const LINEA: Eleccion = {
+const LINEA: Lista = {
   ...{ rotulo: 'Línea', clase: 'ggl-est', clave: 'estilo', titulo: 'Tipo de línea' },
   opciones: [
     ['solid', 'Continua'],
@@ -68,7 +44,7 @@ const LINEA: Eleccion = {
     ['dashdot', 'Trazo y punto'],
   ],
 };
-const PUNTA: Eleccion = {
+const PUNTA: Lista = {
   ...{ rotulo: 'Punta', clase: 'ggl-punta', clave: 'punta', titulo: 'Punta del vector' },
   opciones: [
     ['flecha', 'Flecha'],
@@ -77,7 +53,7 @@ const PUNTA: Eleccion = {
     ['ninguna', 'Sin punta'],
   ],
 };
-const SIMBOLO: Eleccion = {
+const SIMBOLO: Lista = {
   ...{ rotulo: 'Símbolo', clase: 'ggl-simb', clave: 'simbolo', titulo: 'Símbolo del punto' },
   opciones: [
     ['circle', 'Disco'],
@@ -88,7 +64,7 @@ const SIMBOLO: Eleccion = {
   ],
 };
 
-type Control = Deslizador | Eleccion | 'color' | 'borde' | 'rotular';
+type Control = Barra | Lista | 'color' | 'borde' | 'rotular';
 
 /** What each kind lets be changed: exactly what its painting heeds. */
 export const CONTROLES: Record<ClaseObjeto, readonly Control[]> = {
@@ -99,69 +75,6 @@ export const CONTROLES: Record<ClaseObjeto, readonly Control[]> = {
   texto: ['color', OPACIDAD],
   imagen: [OPACIDAD],
 };
-
-const fila = (rotulo: string, ...controles: Hijo[]): HTMLElement =>
-  el('label', { class: 'ggl-fila' }, el('span', null, rotulo), controles);
-
-function deslizador(d: Deslizador, e: Estilo, aplica: Aplica): HTMLElement {
-  const v = e[d.clave] ?? RELLENO;
-  const [min, max] = RANGOS[d.clave];
-  const dicho = el('output', null, d.muestra(v));
-  const campo = el('input', {
-    ...{ type: 'range', class: d.clase, min: Math.min(min, v), max: Math.max(max, v), step: d.paso, value: v },
-    ...{ title: d.titulo, 'aria-label': d.titulo, 'aria-valuetext': d.muestra(v) },
-  });
-  campo.addEventListener('input', () => {
-    const nuevo = Number(campo.value);
-    dicho.textContent = d.muestra(nuevo);
-    campo.setAttribute('aria-valuetext', d.muestra(nuevo));
-    aplica(d.clave, nuevo);
-  });
-  return fila(d.rotulo, campo, dicho);
-}
-
-function eleccion(d: Eleccion, e: Estilo, aplica: Aplica): HTMLElement {
-  const campo = el(
-    'select',
-    { class: d.clase, title: d.titulo, 'aria-label': d.titulo },
-    // What a host has chosen of its own stays in the list until something else is taken.
-    (d.opciones.some(([v]) => v === e[d.clave]) ? d.opciones : [[e[d.clave], 'Propio'] as const, ...d.opciones]).map(
-      ([v, t]) => el('option', { value: v, selected: v === e[d.clave] }, t),
-    ),
-  );
-  campo.addEventListener('change', () => aplica(d.clave, campo.value));
-  return fila(d.rotulo, campo);
-}
-
-/** Swatches and the system's own chooser. `color` is written "#rrggbb", the only form that its field takes. */
-function colores(color: string, aplica: Aplica): HTMLElement {
-  const muestras = MUESTRAS.map(([nombre, c]) =>
-    el('button', {
-      ...{ type: 'button', class: 'ggl-sw', title: nombre, 'aria-label': `Color ${nombre}`, dataset: { color: c } },
-      style: { '--color': c },
-      onclick: () => pon(c),
-    }),
-  );
-  const campo = el('input', {
-    ...{ type: 'color', class: 'ggl-color', value: color, title: 'Otro color', 'aria-label': 'Elegir otro color' },
-  });
-  // Building the palette anew would close the system's chooser in the middle of a drag: only the marks follow.
-  const marca = (c: string): void => {
-    campo.value = c;
-    for (const m of muestras) {
-      const on = m.dataset.color === c.toLowerCase();
-      m.classList.toggle('on', on);
-      m.setAttribute('aria-pressed', String(on));
-    }
-  };
-  const pon = (c: string): void => {
-    marca(c);
-    aplica('color', c);
-  };
-  campo.addEventListener('input', () => pon(campo.value));
-  marca(color);
-  return el('div', { class: 'ggl-colores' }, muestras, campo);
-}
 
 interface Casilla {
   rotulo: string;
@@ -185,15 +98,15 @@ export function controles(
 ): HTMLElement[] {
   const suyos = CONTROLES[tipo];
   const filas = suyos.flatMap((c) => {
-    if (c === 'color') return [colores(color, aplica)];
+    if (c === 'color') return [colores(color, (v) => aplica('color', v))];
     if (typeof c === 'string') return [];
-    return ['opciones' in c ? eleccion(c, e, aplica) : deslizador(c, e, aplica)];
+    if ('opciones' in c) return [eleccion(c, e[c.clave], (v) => aplica(c.clave, v))];
+    const [min, max] = RANGOS[c.clave];
+    return [deslizador({ ...c, min, max }, e[c.clave] ?? RELLENO, (v) => aplica(c.clave, v))];
   });
-  const casillas = CASILLAS.filter(({ clave }) => clave === 'visible' || suyos.includes(clave)).map((c) => {
-    const campo = el('input', { type: 'checkbox', class: c.clase, checked: e[c.clave] });
-    campo.disabled = c.clave === 'rotular' && !propio;
-    campo.addEventListener('change', () => aplica(c.clave, campo.checked));
-    return el('label', { title: c.titulo }, campo, c.rotulo);
+  const marcas = CASILLAS.filter(({ clave }) => clave === 'visible' || suyos.includes(clave)).map((c) => {
+    const sinNombre = c.clave === 'rotular' && !propio;
+    return casilla(c, e[c.clave], (v) => aplica(c.clave, v), sinNombre);
   });
-  return [...filas, el('div', { class: 'ggl-chk' }, casillas)];
+  return [...filas, casillas(marcas)];
 }

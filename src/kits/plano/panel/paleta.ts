@@ -1,5 +1,6 @@
 import { hexDe, rgbaDe } from '../../color';
 import { el } from '../../dom';
+import { eleccion } from '../../paleta';
 import { pide, temaDe } from '../ciclo';
 import type { Estilo, ObjetoPlano } from '../tipos';
 import { estiloEn, objetoDe, type Vivo } from '../vivo';
@@ -45,18 +46,14 @@ export function hacePaleta(p: Vivo): Paleta {
   const caja = el('div', { class: 'ggl-pal', role: 'group', aria: { label: 'Colores y trazos' }, hidden: true });
 
   const elige = (entradas: EntradaPaleta[], actual: EntradaPaleta): HTMLElement => {
-    const campo = el(
-      'select',
-      { class: 'ggl-sel', title: 'Qué objeto del dibujo se está estilizando', 'aria-label': 'Objeto' },
-      entradas.map((e) => el('option', { value: e.id, selected: e === actual }, e.nombre)),
-    );
-    campo.addEventListener('change', () => {
-      p.sel = campo.value;
+    const ficha = { rotulo: 'Objeto', titulo: 'Qué objeto del dibujo se está estilizando', clase: 'ggl-sel' };
+    const opciones = entradas.map((e) => [e.id, e.nombre] as const);
+    return eleccion({ ...ficha, opciones }, actual.id, (id) => {
+      p.sel = id;
       pide(p);
       pinta();
       caja.querySelector<HTMLElement>('.ggl-sel')?.focus();
     });
-    return el('label', { class: 'ggl-fila' }, el('span', null, 'Objeto'), campo);
   };
 
   // In a small plane the palette lies over the button that opened it.
