@@ -1,7 +1,9 @@
 import type { Page } from 'playwright';
 import type { MedidaDePagina, Tiempo } from './medida';
 
-const VECES = 41;
+const VECES = 60;
+/** The first ones load letters and compile code. */
+const CALIENTA = 15;
 /** A plane may cost this many times what its curves cost on a bare canvas. */
 const CONTRA_LIENZO = 1.5;
 
@@ -20,7 +22,7 @@ const CASOS: Caso[] = [
 /** One frame of a drag over 20 curves of 500 points: the curves alone, and the whole plane; median times, by turns. */
 const arrastra = (page: Page, caso: Caso): Promise<{ solo: number; plano: number }> =>
   page.evaluate(
-    async ({ veces, ratio, rotulos }) => {
+    async ({ veces, calienta, ratio, rotulos }) => {
       Object.defineProperty(globalThis, 'devicePixelRatio', { value: ratio, configurable: true });
       const host = document.createElement('div');
       host.style.cssText = 'position:fixed;inset:0 auto auto 0;width:800px;height:500px;z-index:9999';
@@ -72,10 +74,10 @@ const arrastra = (page: Page, caso: Caso): Promise<{ solo: number; plano: number
       }
       plano.destroy();
       host.remove();
-      const [a, b] = tiempos.map((t) => t.sort((x, y) => x - y)[t.length >> 1]!);
+      const [a, b] = tiempos.map((t) => t.slice(calienta).sort((x, y) => x - y)[(veces - calienta) >> 1]!);
       return { solo: a!, plano: b! };
     },
-    { veces: VECES, ...caso },
+    { veces: VECES, calienta: CALIENTA, ...caso },
   );
 
 const plano: MedidaDePagina = async (page, casas) => {

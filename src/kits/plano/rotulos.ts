@@ -1,5 +1,5 @@
 import { TORV } from '../../torv';
-import { crece, esPunto, tiradas } from './pinta/camino';
+import { aligera, crece, esPunto } from './pinta/camino';
 import type { Cuadro } from './pinta/cuadro';
 import { cruce } from './pinta/ejes';
 import { conAlfa, largoPunta } from './pinta/objetos';
@@ -21,8 +21,6 @@ interface Rotulo {
 const TAM = 11.5;
 /** A label farther from its tip is tied to it by a line. */
 const ATADO = 24;
-/** Segments that a long curve gives as an obstacle, about. */
-const TRAMOS = 300;
 
 function pedidos(c: Cuadro): Rotulo[] {
   const textos = c.objs.flatMap(({ o, e }): Rotulo[] => {
@@ -67,6 +65,8 @@ function obstaculos(c: Cuadro): Required<Obstaculos> {
   const cajas: Recuadro[] = [...c.ocupado];
   const tramos = ejes(c);
   for (const { o, e } of c.objs) {
+    // Drawn to be framed, not to be seen.
+    if (e.alpha === 0) continue;
     if (o.tipo === 'vector' && esPunto(o.de) && esPunto(o.a)) {
       const punta = e.punta === 'ninguna' ? 0 : largoPunta(e.grosor);
       const [a, b]: P2[] = [
@@ -76,11 +76,10 @@ function obstaculos(c: Cuadro): Required<Obstaculos> {
       const flecha = TORV.VectoresRotulos?.tramosFlecha(a!, b!, e.grosor, punta, 0.45 * punta) ?? [];
       tramos.push(...flecha.map((t) => ({ ...t, de: o.id })));
     } else if (o.tipo === 'linea' && o.seleccionable !== false) {
-      const salto = Math.max(1, Math.ceil(o.pts.length / TRAMOS));
-      const pocos = salto === 1 ? o.pts : o.pts.filter((_, i) => i % salto === 0);
       const r = Math.max(1.5, e.grosor / 2 + 1);
-      for (const { pts } of tiradas(c, pocos, 0)) {
-        for (let i = 1; i < pts.length; i++) tramos.push({ a: pts[i - 1]!, b: pts[i]!, r, de: o.id });
+      for (const { pts } of c.camino(o)) {
+        const pocos = aligera(pts);
+        for (let i = 1; i < pocos.length; i++) tramos.push({ a: pocos[i - 1]!, b: pocos[i]!, r, de: o.id });
       }
     } else if (o.tipo === 'puntos') {
       const r = e.radio + 1;

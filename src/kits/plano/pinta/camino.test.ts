@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CuadroPlano, P2, Pts } from '../tipos';
 import { mapas } from '../vista';
-import { recortaPoligono, tiradas } from './camino';
+import { aligera, recortaPoligono, tiradas } from './camino';
 
 const caja = { x0: 0, y0: 0, x1: 100, y1: 100 };
 const cuadro = (x0: number, x1: number, y0: number, y1: number) =>
@@ -62,4 +62,20 @@ test('an area that surrounds the view covers it', () => {
       caja,
     ),
   ).toEqual([]);
+});
+
+test('a line made lighter passes near every point that it leaves out', () => {
+  const vueltas = Array.from({ length: 900 }, (_, i): P2 => [i / 3 + 60 * Math.sin(i / 40), 80 * Math.cos(i / 23)]);
+  const pocos = aligera(vueltas);
+  expect(pocos.length).toBeLessThan(300);
+  const distancia = ([x, y]: P2): number =>
+    Math.min(
+      ...pocos.slice(1).map((b, i) => {
+        const a = pocos[i]!;
+        const [dx, dy] = [b[0] - a[0], b[1] - a[1]];
+        const t = Math.min(1, Math.max(0, ((x - a[0]) * dx + (y - a[1]) * dy) / (dx * dx + dy * dy || 1)));
+        return Math.hypot(a[0] + t * dx - x, a[1] + t * dy - y);
+      }),
+    );
+  expect(Math.max(...vueltas.map(distancia))).toBeLessThan(2.5);
 });

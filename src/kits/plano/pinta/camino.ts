@@ -65,6 +65,53 @@ export function tiradas({ X, Y, caja }: CuadroPlano, pts: Pts, margen: number): 
 export const enUna = (piezas: Tirada[]): Pts =>
   piezas.length === 1 ? piezas[0]!.pts : piezas.flatMap(({ pts }): Pts => [...pts, null]);
 
+/** How far a line may pass beside the points that it leaves out. */
+const HOLGURA = 1.2;
+
+/** Where a straight piece from `a` may still go and pass near all points so far; angles from `rumbo`. */
+interface Cono {
+  a: P2;
+  rumbo: number | null;
+  menos: number;
+  mas: number;
+  /** How far the points have gone. */
+  hasta: number;
+}
+
+const conoDesde = (a: P2): Cono => ({ a, rumbo: null, menos: -Math.PI, mas: Math.PI, hasta: 0 });
+
+/** Whether a point can be reached straight on; it narrows what comes after it. */
+function alcanza(cono: Cono, [x, y]: P2): boolean {
+  const [dx, dy] = [x - cono.a[0], y - cono.a[1]];
+  const lejos = Math.hypot(dx, dy);
+  // A line that turns back has its turn there.
+  if (lejos < cono.hasta - HOLGURA) return false;
+  cono.hasta = Math.max(cono.hasta, lejos);
+  if (lejos <= HOLGURA) return true;
+  const angulo = Math.atan2(dy, dx);
+  cono.rumbo ??= angulo;
+  const giro = angulo - cono.rumbo;
+  const corto = giro > Math.PI ? giro - 2 * Math.PI : giro < -Math.PI ? giro + 2 * Math.PI : giro;
+  const cabe = corto >= cono.menos && corto <= cono.mas;
+  cono.menos = Math.max(cono.menos, corto - HOLGURA / lejos);
+  cono.mas = Math.min(cono.mas, corto + HOLGURA / lejos);
+  return cabe;
+}
+
+/** A line with fewer points: what stands in the way of a label need not be exact. */
+export function aligera(pts: readonly P2[]): P2[] {
+  const queda = [pts[0]!];
+  let cono = conoDesde(pts[0]!);
+  for (let i = 1; i < pts.length; i++) {
+    if (alcanza(cono, pts[i]!)) continue;
+    queda.push(pts[i - 1]!);
+    cono = conoDesde(pts[i - 1]!);
+    alcanza(cono, pts[i]!);
+  }
+  if (pts.length > 1) queda.push(pts.at(-1)!);
+  return queda;
+}
+
 type Lado = [eje: 0 | 1, valor: number, signo: 1 | -1];
 
 /** A polygon in pixels without what lies outside a box. */

@@ -1,8 +1,18 @@
 import { anchoDeTexto } from '../pintor';
-import type { CuadroPlano, Estilo, ObjetoPlano, Pintor, Recuadro, Tema, TramoPrincipal, Ventana } from '../tipos';
+import type {
+  CuadroPlano,
+  Estilo,
+  LineaPlano,
+  ObjetoPlano,
+  Pintor,
+  Recuadro,
+  Tema,
+  TramoPrincipal,
+  Ventana,
+} from '../tipos';
 import { cajaDe, mapas } from '../vista';
 import { estiloEn, type Vivo } from '../vivo';
-import { tiradas } from './camino';
+import { type Tirada, tiradas } from './camino';
 import { claveDe } from './estilo';
 
 /** A paint, with what the kit itself needs of its plane. */
@@ -12,6 +22,8 @@ export interface Cuadro extends CuadroPlano {
   readonly enPantalla: boolean;
   /** Tokens and names as colours. */
   tinta(color: string): string;
+  /** What is seen of a line, worked out once for the line, its band and the labels that avoid it. */
+  camino(o: LineaPlano): Tirada[];
   /** The width of a text, measured with the screen's canvas also for exports. */
   mide(t: string, tam?: number, bold?: boolean, sub?: boolean): number;
 }
@@ -27,6 +39,9 @@ interface Encargo {
   enPantalla?: boolean;
 }
 
+/** Pixels around the view that the ends of a cut line, and its width, stay out of sight in. */
+const MARGEN = 24;
+
 /** Thinner or fainter lines hide nothing. */
 const esPrincipal = ({ tipo }: ObjetoPlano, { grosor, alpha }: Estilo): boolean =>
   tipo === 'vector' || (tipo === 'linea' && grosor >= 1.8 && alpha === 1);
@@ -36,7 +51,7 @@ function tramosPrincipales(c: Cuadro): TramoPrincipal[] {
   for (const { o, e } of c.objs) {
     if (!esPrincipal(o, e) || (o.tipo !== 'linea' && o.tipo !== 'vector')) continue;
     const clave = claveDe(o);
-    for (const { pts } of tiradas(c, o.tipo === 'vector' ? [o.de, o.a] : o.pts, 0)) {
+    for (const { pts } of o.tipo === 'vector' ? tiradas(c, [o.de, o.a], 0) : c.camino(o)) {
       for (let i = 1; i < pts.length; i++) todos.push({ a: pts[i - 1]!, b: pts[i]!, clave });
     }
   }
@@ -52,6 +67,7 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
     return { o, e: { ...e, color: tinta(e.color) } };
   });
   let principales: TramoPrincipal[] | undefined;
+  const caminos = new Map<LineaPlano, Tirada[]>();
   const cuadro: Cuadro = {
     p: encargo.p,
     W,
@@ -68,6 +84,11 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
     plano,
     enPantalla: !!encargo.enPantalla,
     tinta,
+    camino: (o) => {
+      let camino = caminos.get(o);
+      if (!camino) caminos.set(o, (camino = tiradas(cuadro, o.pts, MARGEN)));
+      return camino;
+    },
     mide: (t, tam, bold, sub) => anchoDeTexto(plano.ctx, t, tam, bold, sub),
   };
   return cuadro;

@@ -208,7 +208,7 @@ function imagen(c: Cuadro, o: De<'imagen'>, e: Estilo): void {
 }
 
 const PINTORES: { [T in ClaseObjeto]: (c: Cuadro, o: De<T>, e: Estilo) => void } = {
-  linea: (c, o, e) => pintaRaya(c, o, e, tiradas(c, o.pts, e.grosor + 8)),
+  linea: (c, o, e) => pintaRaya(c, o, e, c.camino(o)),
   vector,
   area,
   puntos,

@@ -1,6 +1,6 @@
 import { TORV } from '../../../torv';
 import type { LineaPlano, P2, Pts } from '../tipos';
-import { crece, enUna, esPunto, tiradas } from './camino';
+import { crece, enUna, esPunto } from './camino';
 import { type Cuadro, estaLibre } from './cuadro';
 import { claveDe } from './estilo';
 import { cajaDeTexto, conAlfa } from './objetos';
@@ -22,7 +22,7 @@ export function pintaHalos(c: Cuadro): void {
     const width = positivo(ancho) ?? e.grosor + (oscuro ? 6 : 5);
     // On dark paper a fainter band disappears.
     const alpha = Math.min(1, positivo(alfa) ?? (oscuro ? 0.22 : 0.14)) * e.alpha;
-    const piezas = tiradas(c, o.pts, width);
+    const piezas = c.camino(o);
     if (piezas.length) c.p.line(enUna(piezas), { color: e.color, width, alpha });
   }
 }
