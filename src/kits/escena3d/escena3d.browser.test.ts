@@ -181,6 +181,17 @@ test('the palette styles a group, and gives it back its own style', () => {
   expect([escena.getStyle('u')!.grosor, escena.getStyle('v')!.grosor]).toEqual([2.4, 5]);
 });
 
+test('a slider of the palette is not let go when an animation gives new objects', () => {
+  monta([U, V]);
+  escena.select('v');
+  const grosor = (): Element => host.querySelector('[aria-label="Grosor del trazo"]')!;
+  const antes = grosor();
+  for (const x of [1, 2, 3]) escena.setObjetos([U, { ...V, a: [0, x, 0] } as ObjetoEscena]);
+  expect(grosor()).toBe(antes);
+  escena.setStyle('v', { grosor: 6 });
+  expect((grosor() as HTMLInputElement).value).toBe('6');
+});
+
 test('a chosen colour lasts until its host declares another or the object goes', () => {
   monta([U, V]);
   const rojo = { u: { color: '#ff0000' }, v: { color: '#ff0000' } };
@@ -213,6 +224,27 @@ test('a picture holds what the host paints over the scene, at the size asked for
   await fotograma();
   expect(infos.at(-1)).toMatchObject({ exportando: false, W: 400, H: 300 });
   expect(infos.at(-1)!.cajasEjes.length).toBeGreaterThan(2);
+});
+
+test('an arrow through a ball shows what comes out of it, and hides what is behind', async () => {
+  const bola = Array.from({ length: 17 }, (_, i) =>
+    Array.from({ length: 17 }, (__, j): P3 => {
+      const [t, f] = [(Math.PI * i) / 16, (Math.PI * j) / 8];
+      return [Math.sin(t) * Math.cos(f), Math.sin(t) * Math.sin(f), Math.cos(t)];
+    }),
+  );
+  const canvas = monta([
+    { tipo: 'superficie', malla: bola, opacidad: 1, color: '#0000ff' },
+    { tipo: 'vector', id: 'f', de: [-3, 0, 0], a: [3, 0, 0], color: '#ff0000' },
+  ]);
+  escena.setOpciones({ ejes: false, rejilla: false }).setVista({ azimut: 20, elevacion: 20 });
+  await fotograma();
+  const color = (x: number): string => {
+    const [px, py] = enPantalla([x, 0, 0]).map((v) => Math.round((v * canvas.width) / 400)) as [number, number];
+    const [r, , b] = canvas.getContext('2d')!.getImageData(px, py, 1, 1).data as unknown as [number, number, number];
+    return r > b ? 'flecha' : 'bola';
+  };
+  expect([2.2, 1.6, 0.5, -0.5, -1.3].map(color)).toEqual(['flecha', 'flecha', 'bola', 'bola', 'bola']);
 });
 
 test('buttons show how things stand, whoever changed them; an ended scene tells nothing more', async () => {

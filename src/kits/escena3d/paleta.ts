@@ -10,6 +10,7 @@ import {
   eleccion,
   enNumero,
   enPorCien,
+  hayCambio,
 } from '../paleta';
 import { leeTemaDe } from './ciclo';
 import { candidatosPaleta } from './entradas';
@@ -95,25 +96,34 @@ function aplica<C extends keyof EstiloEscena>(
 export function hacePaleta(s: Vivo3D): HTMLElement {
   const caja = el('div', { class: 'gg3-pal', role: 'group', aria: { label: 'Colores y trazos' }, hidden: true });
 
-  const controles = (entrada: EntradaPaleta): HTMLElement[] => {
-    const o = s.objs.find((otro) => otro.id === s.sel)!;
-    const tema = leeTemaDe(s);
-    const e = estiloDe(o, s.estilos.get(s.sel!), tema.tema);
+  const cambia = hayCambio();
+  const estilo = (): EstiloEscena | null => {
+    const o = s.objs.find((otro) => otro.id === s.sel);
+    return o ? estiloDe(o, s.estilos.get(o.id!), leeTemaDe(s).tema) : null;
+  };
+  const estado = (): unknown => [candidatosPaleta(s.objs), s.sel, estilo()];
+
+  const controles = (entrada: EntradaPaleta, e: EstiloEscena): HTMLElement[] => {
+    const pon = <C extends keyof EstiloEscena>(clave: C, valor: EstiloEscena[C]): void => {
+      aplica(s, entrada, clave, valor);
+      // The control that was moved shows it already.
+      cambia(estado());
+    };
     const suyos = CONTROLES[entrada.tipo] ?? [];
     const filas = suyos.flatMap((clave) => {
       if (clave in NUMERICAS) {
         const k = clave as Numerica;
-        return [deslizador(NUMERICAS[k], e[k] || 5, (v) => aplica(s, entrada, k, v))];
+        return [deslizador(NUMERICAS[k], e[k] || 5, (v) => pon(k, v))];
       }
       if (!(clave in ESCOGIDAS)) return [];
       const k = clave as Escogida;
-      return [eleccion(ESCOGIDAS[k], e[k], (v) => aplica(s, entrada, k, v as never))];
+      return [eleccion(ESCOGIDAS[k], e[k], (v) => pon(k, v as never))];
     });
     const marcas = ([...suyos, 'visible'] as const)
       .filter((clave): clave is Casilla => clave in CASILLAS)
-      .map((k) => casilla(CASILLAS[k], e[k], (v) => aplica(s, entrada, k, v)));
-    const color = hexDe(tema.rgba(e.color).slice(0, 3));
-    return [colores(color, (c) => aplica(s, entrada, 'color', c)), ...filas, casillas(marcas)];
+      .map((k) => casilla(CASILLAS[k], e[k], (v) => pon(k, v)));
+    const color = hexDe(leeTemaDe(s).rgba(e.color).slice(0, 3));
+    return [colores(color, (c) => pon('color', c)), ...filas, casillas(marcas)];
   };
 
   const pinta = (): void => {
@@ -121,6 +131,7 @@ export function hacePaleta(s: Vivo3D): HTMLElement {
     const entradas = candidatosPaleta(s.objs);
     const actual = entradas.find(({ ids }) => s.sel !== null && ids.includes(s.sel)) ?? entradas[0];
     if (!actual) {
+      cambia(null);
       caja.replaceChildren(el('p', null, 'No hay objetos que estilizar'));
       return;
     }
@@ -128,6 +139,8 @@ export function hacePaleta(s: Vivo3D): HTMLElement {
       s.sel = actual.id;
       s.pide();
     }
+    const e = estilo();
+    if (!cambia(estado()) || !e) return;
     const cual: Eleccion = {
       ...{ rotulo: 'Objeto', titulo: 'Qué objeto de la escena se está estilizando', clase: 'gg3-cual' },
       opciones: entradas.map((e) => [e.id, e.nombre] as const),
@@ -152,18 +165,25 @@ export function hacePaleta(s: Vivo3D): HTMLElement {
       pinta();
       caja.querySelector<HTMLElement>('button.torv-btn')?.focus();
     });
-    caja.replaceChildren(elige, ...controles(actual), original);
+    caja.replaceChildren(elige, ...controles(actual, e), original);
   };
 
-  Object.assign(s, {
-    repintaPaleta: pinta,
-    paletaAbierta: () => !caja.hidden,
-    muestraPaleta: (si: boolean) => {
-      caja.hidden = !si;
-      if (si) pinta();
-      else caja.replaceChildren();
-      s.sincroniza();
-    },
+  const muestra = (si: boolean): void => {
+    const dentro = caja.contains(document.activeElement);
+    caja.hidden = !si;
+    if (si) pinta();
+    else {
+      cambia(null);
+      caja.replaceChildren();
+      if (dentro) s.canvas.focus({ preventScroll: true });
+    }
+    s.sincroniza();
+  };
+  s.vida.en(caja, 'keydown', (ev) => {
+    if (ev.key !== 'Escape') return;
+    ev.stopPropagation();
+    muestra(false);
   });
+  Object.assign(s, { repintaPaleta: pinta, muestraPaleta: muestra, paletaAbierta: () => !caja.hidden });
   return caja;
 }

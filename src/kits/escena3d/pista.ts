@@ -1,4 +1,4 @@
-import { anuncia, el } from '../dom';
+import { el } from '../dom';
 import type { Vivo3D } from './vivo';
 
 /** How long a notice can be read. */
@@ -16,7 +16,6 @@ export function hacePista(s: Vivo3D): HTMLElement {
     clearTimeout(reloj);
     linea.textContent = texto;
     linea.classList.add('gg3-hint-aviso');
-    anuncia('escena-aviso', texto);
     reloj = setTimeout(() => {
       reloj = undefined;
       linea.classList.remove('gg3-hint-aviso');

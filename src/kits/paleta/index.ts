@@ -121,3 +121,17 @@ export function casilla(
 }
 
 export const casillas = (...hijos: Hijo[]): HTMLElement => el('div', { class: 'torv-pal-casillas' }, hijos);
+
+/**
+ * Tells whether what a palette shows has changed since the last time. Hosts give new objects at every frame of an
+ * animation, and a palette that is built anew lets go of its slider and closes its chooser.
+ */
+export function hayCambio(): (estado: unknown) => boolean {
+  let antes: string | undefined;
+  return (estado) => {
+    const ahora = JSON.stringify(estado);
+    const cambio = ahora !== antes;
+    antes = ahora;
+    return cambio;
+  };
+}

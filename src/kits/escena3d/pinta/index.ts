@@ -5,6 +5,7 @@ import { pintaArco } from './arco';
 import { rotula } from './rotulos';
 import { type Pieza, piezasSuperficie } from './superficie';
 import { css, DASH, disco, entera, limita, type PtsPx, type Px, realce, rellena, tinta, traza } from './trazos';
+import { trozosLinea, trozosVector } from './trozos';
 import { pintaVector } from './vector';
 
 const nombre = (c: Cuadro3D, x: number, y: number, o: ObjetoEscena, color: string, size: number): void => {
@@ -44,14 +45,18 @@ function pintaTexto(c: Cuadro3D, o: De<'texto'>): void {
   rotula(c, x + (o.dx ?? 0), y + (o.dy ?? 0), o.txt, { color, size, align });
 }
 
+/** Beside the last point of a line that is seen. */
+function nombraLinea(c: Cuadro3D, o: De<'linea'>, pts: PtsPx): void {
+  const fin = pts.findLast((p) => p !== null);
+  if (fin) nombre(c, fin[0] + 8, fin[1] - 8, o, css(c.rgba(c.estiloDe(o).color)), 12);
+}
+
 function pintaLinea(c: Cuadro3D, o: De<'linea'>): void {
   const pts = enPantalla(c, o.pts);
   const estilo = c.estiloDe(o);
-  const rgba = c.rgba(estilo.color);
   realce(c, o, pts, o.cerrada);
-  traza(c.ctx, pts, entera(rgba), estilo.grosor, DASH[estilo.estilo], o.cerrada);
-  const fin = pts.findLast((p) => p !== null);
-  if (fin) nombre(c, fin[0] + 8, fin[1] - 8, o, css(rgba), 12);
+  traza(c.ctx, pts, entera(c.rgba(estilo.color)), estilo.grosor, DASH[estilo.estilo], o.cerrada);
+  nombraLinea(c, o, pts);
 }
 
 function pintaPoligono(c: Cuadro3D, o: De<'poligono'>): void {
@@ -100,12 +105,18 @@ function fondoDeCara(c: Cuadro3D, cara: De<'poligono'>, objs: readonly ObjetoEsc
     finito(p) && Math.abs(punto(N, resta(p, vertices[0]!))) < 1e-6 * c.caja.radio;
   const suyos = objs.filter((o) => o.tipo !== 'poligono' && o.tipo !== 'superficie' && puntosDe(o).every(enElPlano));
   // On a tie a face lies under what is read on it.
-  return Math.max(fondo(c, cara), ...suyos.map((o) => fondo(c, o))) + 1e-6 * c.caja.radio;
+  const hondos = suyos.flatMap((o) => puntosDe(o).map((p) => c.cam.proyecta(p).z));
+  return Math.max(fondo(c, cara), ...hondos) + 1e-6 * c.caja.radio;
 }
 
 /** What an object adds to the picture, each piece at its depth among all objects. */
 export function piezasDe(c: Cuadro3D, o: ObjetoEscena, objs: readonly ObjetoEscena[]): Pieza[] {
   if (o.tipo === 'superficie') return piezasSuperficie(c, o);
+  if ((o.tipo === 'vector' || o.tipo === 'linea') && objs.some((otro) => otro.tipo === 'superficie')) {
+    if (o.tipo === 'vector') return trozosVector(c, o);
+    nombraLinea(c, o, enPantalla(c, o.pts));
+    return trozosLinea(c, o);
+  }
   if (!Object.hasOwn(PINTORES, o.tipo)) return [];
   const pinta = PINTORES[o.tipo] as (c: Cuadro3D, o: ObjetoEscena) => void;
   const z = o.tipo === 'poligono' ? fondoDeCara(c, o, objs) : fondo(c, o);

@@ -49,12 +49,13 @@ export function traza(
   ancho: number,
   raya: number[] = NADA,
   cierra = false,
+  cabo: CanvasLineCap = raya.length ? 'butt' : 'round',
 ): void {
   pol(ctx, pts, cierra);
   ctx.strokeStyle = color;
   ctx.lineWidth = ancho;
   ctx.lineJoin = 'round';
-  ctx.lineCap = raya.length ? 'butt' : 'round';
+  ctx.lineCap = cabo;
   const f = Math.max(1, 0.55 * ancho);
   ctx.setLineDash(raya.map((l) => l * f));
   ctx.stroke();

@@ -1,6 +1,6 @@
 import { hexDe, rgbaDe } from '../../color';
 import { el } from '../../dom';
-import { eleccion } from '../../paleta';
+import { eleccion, hayCambio } from '../../paleta';
 import { pide, temaDe } from '../ciclo';
 import type { Estilo, ObjetoPlano } from '../tipos';
 import { estiloEn, objetoDe, type Vivo } from '../vivo';
@@ -70,11 +70,18 @@ export function hacePaleta(p: Vivo): Paleta {
       el('i', { class: 'fa-solid fa-xmark', 'aria-hidden': 'true' }),
     );
 
+  const cambia = hayCambio();
+  const estado = (): unknown => {
+    const o = objetoDe(p, p.sel);
+    return [candidatosPaleta(p.objs), p.sel, o && estiloEn(p, o)];
+  };
+
   const pinta = (): void => {
     if (caja.hidden) return;
     const entradas = candidatosPaleta(p.objs);
     const actual = entradas.find(({ ids }) => p.sel !== null && ids.includes(p.sel)) ?? entradas[0];
     if (!actual) {
+      cambia(null);
       caja.replaceChildren(cierra(), el('p', { class: 'ggl-vacio' }, 'No hay objetos que estilizar'));
       return;
     }
@@ -82,6 +89,7 @@ export function hacePaleta(p: Vivo): Paleta {
       p.sel = actual.id;
       pide(p);
     }
+    if (!cambia(estado())) return;
     const e = estiloEn(p, objetoDe(p, p.sel)!);
     const rgba = rgbaDe(temaDe(p).tinta(e.color)) ?? [0, 0, 0];
     const propio = actual.tipo === 'area' ? { ...e, grosor: e.grosorArea } : e;
@@ -101,7 +109,11 @@ export function hacePaleta(p: Vivo): Paleta {
     caja.replaceChildren(
       cierra(),
       elige(entradas, actual),
-      ...controles(actual, propio, hexDe(rgba.slice(0, 3)), (clave, valor) => aplica(p, actual, clave, valor)),
+      ...controles(actual, propio, hexDe(rgba.slice(0, 3)), (clave, valor) => {
+        aplica(p, actual, clave, valor);
+        // The control that was moved shows it already.
+        cambia(estado());
+      }),
       devuelve,
     );
   };
@@ -110,7 +122,10 @@ export function hacePaleta(p: Vivo): Paleta {
     const dentro = caja.contains(document.activeElement);
     caja.hidden = !si;
     if (si) pinta();
-    else caja.replaceChildren();
+    else {
+      cambia(null);
+      caja.replaceChildren();
+    }
     if (!si && dentro) p.canvas.focus({ preventScroll: true });
     p.sincroniza();
   };
