@@ -14,7 +14,7 @@ import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
 import { SIN_VALOR } from './sueltas';
-import { Bool, Fn, isBool, isConjunto, isLetra, tipo, type Valor } from './valores';
+import { Bool, Fn, isBool, isConjunto, isFn, isLetra, tipo, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
@@ -40,6 +40,12 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.display = { latex, texto };
 };
 
+/** g := s below s(t) := …: alone behind the sign, the name is the function and not the second. */
+function funcionNombrada({ expr, unit }: SentenciaDefine, ambito: Ambito | null): Fn | null {
+  const valor = expr?.type === 'id' && !expr.unitHint && !unit ? ambito?.get(expr.name) : undefined;
+  return valor !== undefined && isFn(valor) ? valor : null;
+}
+
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
   if (s.incomplete || !s.expr) {
@@ -49,7 +55,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   } else if (s.symbolic) {
     resultado.needsSymbolic = true;
   } else {
-    const valor = calcula(s.expr, ambito, ctx);
+    const valor = funcionNombrada(s, ambito) ?? calcula(s.expr, ambito, ctx);
     let mostrado = valor;
     if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, s.unit, ambito, ctx);
     else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);

@@ -210,6 +210,15 @@ test('a region tells why one of its names has no value; a Greek letter and its n
   expect(que(g, 'e')).toBe(5);
 });
 
+test('another name for a function or its derivative is a function too', () => {
+  const g = hoja('s(t) := 5t^2', "v := s'", "a := v'", 'g := s', 'a(3) =', '2v(3) =', 'g(2) =');
+  expect(['e', 'f', 'g'].map((id) => que(g, id))).toEqual([10, 60, 20]);
+  // and no longer one when the function is a number
+  pon(g, 'a', 's := 5');
+  g.recompute();
+  expect(que(g, 'g')).toBe(10);
+});
+
 test('a region that reads expressions itself is asked again when there is a new function', () => {
   const g = new Graph();
   const espec = (): EspecGrafo => {

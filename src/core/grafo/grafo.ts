@@ -159,6 +159,7 @@ export class Graph {
     const escrito = s?.type === 'define' ? s.name : null;
     const writes = declarado.writes !== undefined ? declarado.writes : escrito;
     this.indice.renombra(nodo, lecturas(s, declarado), nombresDefinidos(writes));
+    nodo.funciones = nodo.definidas((n) => n !== escrito && this.isFunction(n));
     this.funciones.cambia(antes, nodo.funciones);
     // A function may call itself; a variable may not read itself.
     if (antes.length !== nodo.funciones.length) this.indice.repasa(nodo);

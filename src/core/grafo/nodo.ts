@@ -53,9 +53,20 @@ export class NodoGrafo implements GraphNode {
     return typeof this.writes === 'string' ? [this.writes] : this.writes;
   }
 
-  /** The functions it defines: a program with parameters, or a formula with a parameter list. */
-  get funciones(): readonly string[] {
-    const define = this.esFuncion || (this.statement?.type === 'define' && this.statement.params !== null);
+  /** The functions it defines, as the graph last saw. */
+  funciones: readonly string[] = NADA;
+
+  /**
+   * The functions that it defines now: a program with parameters, a formula with a parameter list, or another name for a
+   * function or a derivative: v := s′.
+   */
+  definidas(esFuncion: (nombre: string) => boolean): readonly string[] {
+    const { statement: s } = this;
+    const formula = s?.type === 'define' ? s.expr : null;
+    const otroNombre =
+      (formula?.type === 'id' && !formula.unitHint && esFuncion(formula.name)) ||
+      (formula?.type === 'prime' && !formula.args && formula.arg.type === 'id');
+    const define = this.esFuncion || (s?.type === 'define' && s.params !== null) || otroNombre;
     return define ? this.escritos : NADA;
   }
 
