@@ -245,6 +245,8 @@ export interface Espina {
   pasos: Paso[];
 }
 
+const esLetra = (n: Nodo): boolean => n.type === 'id' && n.name.length === 1;
+
 export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
   const espina: NodoBin[] = [];
   let hoja: Nodo = nodo;
@@ -261,7 +263,8 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
     let como: Paso['como'] = 'sola';
     if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right))) || esHora(paso))
       como = 'cadena';
-    else if (implicit || (conNumero && multiplica(op))) como = 'factor';
+    // m g without a g: behind a variable nobody expects grams
+    else if ((implicit && (conNumero || !esLetra(right))) || (conNumero && multiplica(op))) como = 'factor';
     enCadena ||= multiplicada !== null;
     return { nodo: paso, como, multiplicada };
   });

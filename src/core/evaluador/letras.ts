@@ -8,8 +8,8 @@ import { evaluate } from './despacho';
 import { comoConstante, constanteFisica } from './fisicas';
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
-import { Cx, isMatrix, type Valor } from './valores';
-import { variableOFallo } from './variables';
+import { Cx, isFn, isMatrix, type Valor } from './valores';
+import { masAbajo, variableOFallo } from './variables';
 
 const VARIAS = /^[A-Za-z]{2,}$/;
 const FALLO = Symbol('fallo');
@@ -20,18 +20,35 @@ export const IMAGINARIA = new Cx(0, 1, SIN_DIMENSION);
 
 type DeLetra = (letra: string) => Valor | undefined;
 
-/** The values of the name's letters when every one of them has one. */
-function valoresDeLetras(nombre: string, ambito: Ambito | null, sinVariable: DeLetra): Valor[] | null {
+/** What the sheet says of a letter written alone: its value, nothing, or why it has none. */
+function laVariable(letra: string, ambito: Ambito): Valor | undefined | Error {
+  try {
+    const valor = ambito.get(letra);
+    return valor !== undefined && isFn(valor) ? undefined : valor;
+  } catch (error) {
+    if (error instanceof Error) return error;
+    throw error;
+  }
+}
+
+/**
+ * The values of the name's letters when every one of them has one. Where one is defined and cannot be read, the product
+ * fails as it does with its dots; `esUnidad`: but what is only defined further down leaves the unit as it is.
+ */
+function valoresDeLetras(
+  nombre: string,
+  ambito: Ambito | null,
+  sinVariable: DeLetra,
+  esUnidad = false,
+): Valor[] | null {
   const letras = ambito && letrasDe(nombre);
   if (!letras) return null;
-  const trozos: Valor[] = [];
-  for (const letra of letras) {
-    const variable = variableOFallo(letra, ambito, FALLO);
-    const valor = variable ?? sinVariable(letra);
-    if (valor === undefined || valor === FALLO) return null;
-    trozos.push(valor as Valor);
-  }
-  return trozos;
+  const leidas = letras.map((letra) => laVariable(letra, ambito) ?? sinVariable(letra));
+  if (leidas.includes(undefined)) return null;
+  const fallos = leidas.filter((v) => v instanceof Error);
+  if (esUnidad && fallos.length > 0 && leidas.every(masAbajo)) return null;
+  if (fallos[0]) throw fallos[0];
+  return leidas as Valor[];
 }
 
 /** The product of the letters. A power written on the name belongs to its last letter only. */
@@ -77,7 +94,7 @@ export function productoDeLetrasUnidad(
   trasNumero: boolean,
 ): Valor | undefined {
   if (trasNumero && (PREFIJADAS_CORRIENTES.has(nombre) || SIN_PREFIJO_CORRIENTES.has(nombre))) return undefined;
-  const trozos = valoresDeLetras(nombre, ambito, () => undefined);
+  const trozos = valoresDeLetras(nombre, ambito, () => undefined, true);
   if (!trozos) return undefined;
   const unidad = nombreUnidad(nombre).replace(/\s*\(.*\)$/, '');
   avisa(

@@ -87,7 +87,8 @@ describe('names in a sheet', () => {
        nabla ⟶ ✗ El operador ∇ va DELANTE
        F := 3*a = ⟶ 3 yr
        m := 2 kg
-       m*a = ⟶ 2 kg·yr ⚠ «a» no es una variable de la hoja`,
+       m*a = ⟶ 2 kg·yr ⚠ «a» no es una variable de la hoja
+       m g = ⟶ 2 kg·g ⚠ «g» no es una variable de la hoja`,
     ],
     [
       'logic words can be names',

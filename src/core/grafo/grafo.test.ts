@@ -210,6 +210,13 @@ test('a region tells why one of its names has no value; a Greek letter and its n
   expect(que(g, 'e')).toBe(5);
 });
 
+test('glued letters without a value say what their product says', () => {
+  const g = hoja('b := 2', 'a := 1/0', 't := 3', 'v := at', 'w := a*t', 'V := btc', 'c := 3');
+  expect(que(g, 'd')).toBe(que(g, 'e'));
+  expect(que(g, 'd')).toContain('«a» no se pudo calcular');
+  expect(que(g, 'f')).toContain('«c» está definido más abajo');
+});
+
 test('another name for a function or its derivative is a function too', () => {
   const g = hoja('s(t) := 5t^2', "v := s'", "a := v'", 'g := s', 'a(3) =', '2v(3) =', 'g(2) =');
   expect(['e', 'f', 'g'].map((id) => que(g, id))).toEqual([10, 60, 20]);

@@ -1,4 +1,4 @@
-import { argumento, casa, hastaNivel, saltaAire } from './lectores';
+import { argumento, casa, hastaNivel, orden, saltaAire } from './lectores';
 import type { Lectura, Llamada, Trozo } from './tipos';
 
 const RELACION =
@@ -12,6 +12,40 @@ const separa = (s: string, k: number): boolean => s[k] === ',' || s[k] === ';' |
 export function cortaEnRelacion(s: string, i: number): Trozo {
   const fin = hastaNivel(s, i, (k) => separa(s, k));
   return { txt: s.slice(i, fin), fin };
+}
+
+const OTRA_SUMA = /^(?:sum|prod)$/;
+
+/** Whether a letter stands in the text otherwise than as the index of a sum there. */
+function estaLibre(txt: string, letra: string): boolean {
+  for (let k = 0; k < txt.length; ) {
+    const palabra = orden(txt, k);
+    if (palabra && OTRA_SUMA.test(palabra)) {
+      const { sub, sup, fin } = guiones(txt, k + palabra.length + 1);
+      if (sup && estaLibre(sup, letra)) return true;
+      k = sub?.trimStart().startsWith(letra) ? hastaNivel(txt, fin, () => false) : fin;
+    } else if (txt[k] === letra) return true;
+    else k += palabra ? palabra.length + 1 : 1;
+  }
+  return false;
+}
+
+/**
+ * The body of a sum with limits: up to a relation, as its index may stand in any term. But Σi² − (Σi)²/3 are two sums:
+ * where another one begins behind a sign and nothing more has the index, the first has ended.
+ */
+export function cortaSuma(s: string, i: number, indice: string): Trozo {
+  const todo = cortaEnRelacion(s, i);
+  const [letra] = indice.trim();
+  for (let k = i; letra && k < todo.fin; k++) {
+    k = hastaNivel(s, k, (p) => p > i && (s[p] === '+' || s[p] === '-'));
+    if (k >= todo.fin) break;
+    const termino = cortaTermino(s, k + 1);
+    const conSuma = /\\(?:sum|prod)(?![A-Za-z])/.test(termino.txt);
+    if (conSuma && s.slice(i, k).trim() && !estaLibre(s.slice(k, todo.fin), letra))
+      return { txt: s.slice(i, k), fin: k };
+  }
+  return todo;
 }
 
 /** The operand of a derivative or of ∇: one term, since d/dx y + y is y′ + y. */

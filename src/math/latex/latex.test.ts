@@ -126,6 +126,17 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['\\int_0^5F\\cdot dx', 'Integral(F, x, 0, 5)', 'Integral(F, x, 0, 5)'],
     ['\\sum F=m\\cdot a', 'SigmaF=m*a', 'SigmaF → m*a'],
     ['n\\sum xy-\\sum x\\sum y', 'n Sum(xy)-Sigmax Sigmay', 'n*Sum(xy) - Sigmax*Sigmay'],
+    [
+      '\\sum_{i=1}^3i^2-\\frac{\\left(\\sum_{i=1}^3i\\right)^2}{3}=',
+      'Sum(i**(2), i, 1, 3)-(((Sum(i, i, 1, 3))**(2))/(3))=',
+      'Sum(i^(2), i, 1, 3) - (((Sum(i, i, 1, 3))^(2))/(3))',
+    ],
+    [
+      '\\sum_{i=1}^3x_i-\\sum_{j=1}^iy_j+i=',
+      'Sum(x_i-Sum(y_j+i, j, 1, i), i, 1, 3)=',
+      'Sum(x_i - Sum(y_j + i, j, 1, i), i, 1, 3)',
+    ],
+    ['2\\sum_{i=1}^3i+3\\sum_{k=1}^2k=', '2Sum(i, i, 1, 3)+3Sum(k, k, 1, 2)=', '2*Sum(i, i, 1, 3) + 3*Sum(k, k, 1, 2)'],
     ['\\sum_{i=1}^{10}i+1=', 'Sum(i+1, i, 1, 10)=', 'Sum(i + 1, i, 1, 10)'],
     ['\\lim_{x\\to0^{+}}\\frac1x', 'Limit(((1)/(x)), x, 0, 1)', 'Limit(((1)/(x)), x, 0, 1)'],
     // the operator takes one term, as on paper

@@ -1,4 +1,4 @@
-import { cortaEnRelacion, cortaTermino, guiones, llamada, traduce } from './cortes';
+import { cortaEnRelacion, cortaSuma, cortaTermino, guiones, llamada, traduce } from './cortes';
 import { fraccion } from './derivadas';
 import { integral } from './integrales';
 import { argumento, casa, finOrdenCompleta, grupo, hastaNivel, nombreVar, orden, saltaAire } from './lectores';
@@ -27,9 +27,9 @@ const sumatoria =
     const g = guiones(c.s, c.i);
     const sinLimites = g.sup === null && /^\s*[A-Za-z]?\s*$/.test(g.sub ?? '');
     if (nombre === 'Sum' && sinLimites) return sumaSuelta(c, g.fin);
-    const cuerpo = cortaEnRelacion(c.s, g.fin);
-    c.i = cuerpo.fin;
     const [indice, desde = null] = g.sub === null ? [null] : g.sub.split(/=(.*)/);
+    const cuerpo = cortaSuma(c.s, g.fin, indice ?? '');
+    c.i = cuerpo.fin;
     llamada(
       c,
       nombre,
