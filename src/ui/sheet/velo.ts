@@ -50,5 +50,9 @@ export function ponVelo(canvas: HTMLElement): void {
   canvas.addEventListener('scroll', () => tapa(REPOSO));
   canvas.addEventListener('wheel', (ev) => (ev.ctrlKey || ev.metaKey) && tapa(REPOSO), { passive: true });
   // every key changes the layout, and the browser looks below the pointer again
-  canvas.addEventListener('keydown', () => tapa(ENTRE_TECLAS), { capture: true });
+  const escribe = (ev: KeyboardEvent): void => {
+    // In a drawing nothing moves, and the wheel that follows a key is the drawing's.
+    if (!(ev.target instanceof HTMLCanvasElement)) tapa(ENTRE_TECLAS);
+  };
+  canvas.addEventListener('keydown', escribe, { capture: true });
 }
