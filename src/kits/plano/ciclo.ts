@@ -59,6 +59,7 @@ export function pintaYa(p: Vivo): void {
   ctx.setTransform(p.canvas.width / W, 0, 0, p.canvas.height / H, 0, 0);
   pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, enPantalla: true }));
   p.el.classList.toggle('ggl-con-reglas', !!p.op.reglas);
+  p.alPintar();
   try {
     p.cfg.onDibuja?.({ ...v }, !!p.op.reglas);
   } catch {

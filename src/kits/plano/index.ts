@@ -17,12 +17,22 @@ import { planoEnPalabras } from './voz';
 const INICIAL: Ventana = { x0: -10, x1: 10, y0: -6, y1: 6 };
 /** A burst of view changes is told once, this long after the last. */
 const CALMA = 90;
+/** After this a picture is there to stay, and is put into words. */
+const REPOSO = 500;
+
+/** What has the points of its kind; the rest could neither be drawn nor pointed at. */
+function seDibuja(o: ObjetoPlano | null | undefined): boolean {
+  if (!o) return false;
+  if (o.tipo === 'vector') return Array.isArray(o.de) && Array.isArray(o.a);
+  return o.tipo === 'texto' || o.tipo === 'imagen' || Array.isArray(o.pts);
+}
 
 /** The host's own changes win over what the user chose before, and ids are used again for other things. */
 function ponObjetos(p: Vivo, lista: ObjetoPlano[]): void {
-  p.objs = lista;
+  p.lista = lista;
+  p.objs = lista.filter(seDibuja);
   const firmas = new Map<string, string>();
-  for (const o of lista) {
+  for (const o of p.objs) {
     if (o.id === undefined) continue;
     const firma = firmaDe(o);
     const antes = p.firmas.get(o.id);
@@ -50,6 +60,7 @@ function hazVivo(cfg: ConfPlano): Vivo {
     casa: { v: { ...v }, iguales: false },
     op: { rejilla: true, menor: true, ejes: true, iguales: false, xlab: cfg.xlab ?? '', ylab: cfg.ylab ?? '' },
     modo: 'pan',
+    lista: [],
     objs: [],
     estilos: new Map(),
     firmas: new Map(),
@@ -67,6 +78,7 @@ function hazVivo(cfg: ConfPlano): Vivo {
     muestraPaleta: nada,
     paletaAbierta: () => false,
     avisa: nada,
+    alPintar: nada,
     notifica: nada,
   };
 }
@@ -78,12 +90,18 @@ function conAvisos(p: Vivo): void {
     clearTimeout(reloj);
     reloj = setTimeout(() => p.cfg.onView?.({ ...p.v }, extra), CALMA);
   };
-  p.vida.alAcabar(() => clearTimeout(reloj));
+  let nombre: ReturnType<typeof setTimeout> | undefined;
   const nombra = (): void => p.canvas.setAttribute('aria-label', planoEnPalabras(p));
-  // Written when somebody comes to hear it, not at every frame of a drag.
+  // Not at every frame of a drag.
+  p.alPintar = () => {
+    clearTimeout(nombre);
+    nombre = setTimeout(nombra, REPOSO);
+  };
   p.vida.en(p.canvas, 'focus', nombra);
-  p.vida.en(p.el, 'pointerenter', nombra);
-  queueMicrotask(nombra);
+  p.vida.alAcabar(() => {
+    clearTimeout(reloj);
+    clearTimeout(nombre);
+  });
 }
 
 function conPiezas(p: Vivo): void {
@@ -133,7 +151,7 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     el: p.el,
     canvas: p.canvas,
     setObjects: (lista) => ponObjetos(p, lista ?? []),
-    getObjects: () => p.objs,
+    getObjects: () => p.lista,
     setOpts: (o) => {
       Object.assign(p.op, o);
       if (o.iguales !== undefined) p.casa.iguales = !!o.iguales;
@@ -180,6 +198,7 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
       aPNG(p, typeof a === 'object' ? a : { ...o, escala: a, w, h }),
     toSVG: (a?: number | Pedido, h?: number, o?: OpcionesExporta) =>
       aSVG(p, typeof a === 'object' ? a : { ...o, w: a, h }),
+    getLabels: () => p.rotulos,
     destroy: () => {
       olvida(p);
       p.vida.termina();

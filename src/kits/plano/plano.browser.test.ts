@@ -193,6 +193,36 @@ test('keys zoom, move and reset; with Ctrl they are not the plane’s', async ()
   );
 });
 
+test('points are moved with the keys too, to round places, and their host hears where they stay', async () => {
+  const [onDrag, onDragEnd] = [vi.fn(), vi.fn()];
+  const p = haz({ onDrag, onDragEnd });
+  p.setObjects([
+    {
+      tipo: 'puntos',
+      id: 'a',
+      nombre: 'Foco',
+      pts: [
+        [1.234, 1],
+        [3, 0],
+      ],
+      drag: true,
+    },
+  ]);
+  await userEvent.click(p.canvas, { position: { x: 40, y: 40 } });
+  await userEvent.keyboard('{Enter}{ArrowRight}{ArrowUp}');
+  expect(onDrag.mock.calls.map((c) => c.slice(1))).toEqual([
+    [0, 1.3, 1],
+    [0, 1.3, 1.1],
+  ]);
+  expect(p.getView()).toEqual(VISTA);
+  await userEvent.keyboard('{Enter}');
+  expect(onDragEnd.mock.calls).toEqual([['a', 0]]);
+  await userEvent.keyboard('{Escape}{ArrowRight}');
+  expect(onDrag).toHaveBeenCalledTimes(2);
+  expect(p.getView().x0).toBeGreaterThan(-10);
+  await vi.waitFor(() => expect(p.canvas.getAttribute('aria-label')).toMatch(/Foco.*x de -8,4 a 11,6/));
+});
+
 test('a double click resets the view, two quick presses of a button do not', async () => {
   const p = haz();
   p.setView({ x0: 0 }, true);
@@ -282,6 +312,8 @@ test('one damaged object costs only itself, and its sheet can hold no name that 
   const p = haz({ onDibuja });
   p.setObjects([
     { tipo: 'linea', id: '__proto__' } as never,
+    { tipo: 'imagen', id: 'roto', x0: 0, x1: 1, y0: 0, y1: 1, rgba: 3, ancho: 1, alto: 1 } as never,
+    null as never,
     { tipo: 'puntos', id: 'constructor', pts: [[0, 0]], color: '#00ff00', radio: 9 },
   ]);
   p.setStyles({ constructor: { radio: -5 } } as never);

@@ -243,7 +243,17 @@ export interface Plano {
   toPNG(o: { escala?: number; w?: number; h?: number } & OpcionesExporta): string;
   toSVG(w?: number, h?: number, o?: OpcionesExporta): string;
   toSVG(o: { w?: number; h?: number } & OpcionesExporta): string;
+  /** Where the labels that look for room were put last. */
+  getLabels(): RotuloPuesto[];
   destroy(): void;
+}
+
+/** A placed label; without a box it was left out, and with `choca` it covers something. */
+export interface RotuloPuesto {
+  clave: string;
+  caja: Recuadro | null;
+  choca: boolean;
+  txt: string;
 }
 
 declare global {

@@ -10,6 +10,7 @@ import type {
   OpcionesPlano,
   P2,
   Recuadro,
+  RotuloPuesto,
   Tema,
   Ventana,
 } from './tipos';
@@ -25,14 +26,6 @@ export type Gesto =
   | { tipo: 'sel'; en: P2 }
   | { tipo: 'pan'; en: P2; v: Ventana; movio: boolean; dedo: boolean };
 
-/** A placed label, as its owner may look it up. */
-export interface RotuloPuesto {
-  clave: string;
-  caja: Recuadro | null;
-  choca: boolean;
-  txt: string;
-}
-
 /** The state of one plane. The modules of the kit are functions over it. */
 export interface Vivo {
   readonly cfg: ConfPlano;
@@ -44,6 +37,8 @@ export interface Vivo {
   casa: { v: Ventana; iguales: boolean };
   op: OpcionesPlano;
   modo: ModoPlano;
+  /** As the host gave them, and of these what can be drawn. */
+  lista: ObjetoPlano[];
   objs: ObjetoPlano[];
   estilos: Map<string, Partial<Estilo>>;
   /** The look that each object brought when it last came. */
@@ -66,6 +61,8 @@ export interface Vivo {
   muestraPaleta(si: boolean): void;
   paletaAbierta(): boolean;
   avisa(texto: string): void;
+  /** The picture has changed: who listens to it hears the new one. */
+  alPintar(): void;
   /** Tells the host, when the burst of changes is over, that the window changed. */
   notifica(extra?: ExtraVista): void;
 }

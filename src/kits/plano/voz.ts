@@ -1,3 +1,4 @@
+import { hayMangos } from './gestos/puntos';
 import { numeroEje, pasoDeLectura } from './numeros';
 import { claveDe, nombreDeClase } from './pinta/estilo';
 import type { ClaseObjeto, Ventana } from './tipos';
@@ -30,5 +31,6 @@ export function planoEnPalabras(p: Vivo): string {
   if (nombres.size > dichos.length) dichos.push(`y ${nombres.size - dichos.length} más`);
   for (const [tipo, grupos] of sinNombre) dichos.push(`${nombreDeClase(tipo).toLowerCase()}: ${grupos.size}`);
   const titulo = p.cfg.nombre || p.op.titulo || 'Plano';
-  return `${titulo}. ${dichos.join(', ') || 'Vacío'}. ${vistaEnPalabras(p.v)}`;
+  const mueve = hayMangos(p) ? ' Intro toma sus puntos y las flechas los mueven.' : '';
+  return `${titulo}. ${dichos.join(', ') || 'Vacío'}. ${vistaEnPalabras(p.v)}.${mueve}`;
 }

@@ -56,14 +56,19 @@ function pinza(p: Vivo, g: De<'pinza'>, [a, b]: [P2, P2]): void {
   if (tumbados || dePie) sueltaIguales(p);
 }
 
-function punto(p: Vivo, g: De<'punto'>, en: P2): void {
-  const o = objetoDe(p, g.id);
-  if (o?.tipo !== 'puntos' || (!g.movio && lejos(g.en, en) < TEMBLOR.raton)) return;
-  g.movio = true;
-  const [x, y] = mapasDe(p).mundo(...en);
-  o.pts[g.k] = [x, o.sobreCurva ? (o.pts[g.k]?.[1] ?? y) : y];
+/** Takes a draggable point to a place of the world; one that lives on a curve follows in x only. */
+export function llevaPunto(p: Vivo, id: string, k: number, x: number, y: number): void {
+  const o = objetoDe(p, id);
+  if (o?.tipo !== 'puntos') return;
+  o.pts[k] = [x, o.sobreCurva ? (o.pts[k]?.[1] ?? y) : y];
   pide(p);
-  p.cfg.onDrag?.(g.id, g.k, x, o.sobreCurva ? null : y);
+  p.cfg.onDrag?.(id, k, x, o.sobreCurva ? null : y);
+}
+
+function punto(p: Vivo, g: De<'punto'>, en: P2): void {
+  if (!g.movio && lejos(g.en, en) < TEMBLOR.raton) return;
+  g.movio = true;
+  llevaPunto(p, g.id, g.k, ...mapasDe(p).mundo(...en));
 }
 
 /** Carries on with the gesture that is under way. */

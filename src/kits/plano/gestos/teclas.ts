@@ -3,17 +3,12 @@ import { acerca, centroDe, ponVista, restablece, selecciona } from '../acciones'
 import { desplaza } from '../vista';
 import type { Vivo } from '../vivo';
 import { vistaEnPalabras } from '../voz';
+import { FLECHAS } from './flechas';
+import { puntosConTeclas } from './puntos';
 
 /** The share of the window that an arrow key moves it by. */
 const TRECHO = 0.08;
 export const ZOOM = 1.25;
-
-const FLECHAS: Record<string, [x: number, y: number]> = {
-  ArrowLeft: [-1, 0],
-  ArrowRight: [1, 0],
-  ArrowUp: [0, 1],
-  ArrowDown: [0, -1],
-};
 
 /** What a key does; false when it is none of the plane's. */
 function atiende(p: Vivo, tecla: string): boolean {
@@ -33,11 +28,12 @@ function atiende(p: Vivo, tecla: string): boolean {
 }
 
 export function conTeclas(p: Vivo): void {
+  const enPunto = puntosConTeclas(p);
   p.vida.en(p.canvas, 'blur', () => p.el.classList.remove('ggl-raton'));
   p.vida.en(p.canvas, 'keydown', (ev) => {
     p.el.classList.remove('ggl-raton');
     // With these the page and the sheet have their own zoom.
-    if (ev.ctrlKey || ev.altKey || ev.metaKey || !atiende(p, ev.key)) return;
+    if (ev.ctrlKey || ev.altKey || ev.metaKey || !(enPunto(ev) || atiende(p, ev.key))) return;
     ev.preventDefault();
     ev.stopPropagation();
   });

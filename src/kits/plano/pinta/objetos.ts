@@ -146,19 +146,25 @@ function puntos(c: Cuadro, o: PuntosPlano, e: Estilo): void {
   const color = conAlfa(e.color, e.alpha);
   const marco = crece(c.caja, e.radio + 6);
   const sel = elegido(c, o);
-  // In a cloud of thousands many points share a pixel; of opaque ones only one can be seen.
+  // In a cloud of thousands many points lie on each other; of opaque ones only one can be seen.
   const vistos = e.alpha === 1 && o.pts.length > 200 ? new Set<number>() : null;
+  const celda = o.pts.length > 1500 ? Math.max(1, e.radio / 2) : 1;
   o.pts.forEach((p, k) => {
     if (!esPunto(p)) return;
     const [x, y] = [c.X(p[0]), c.Y(p[1])];
     if (x < marco.x0 || x > marco.x1 || y < marco.y0 || y > marco.y1) return;
     if (vistos) {
-      const pixel = Math.round(x) * 65536 + Math.round(y);
+      const pixel = Math.round(x / celda) * 65536 + Math.round(y / celda);
       if (vistos.has(pixel)) return;
       vistos.add(pixel);
     }
     if (sel) c.p.circle(x, y, e.radio + 5, { fill: hexA(e.color, 0.25) });
-    pinta(c, x, y, e.radio, color, estaActivo(c, o.id, k));
+    const activo = estaActivo(c, o.id, k);
+    if (activo && !sel && e.simbolo !== 'aro') c.p.circle(x, y, e.radio + 5, { fill: hexA(e.color, 0.2) });
+    pinta(c, x, y, e.radio, color, activo);
+    // What can be taken hold of is not written over.
+    const r = e.radio + 1;
+    if (o.drag) c.ocupado.push({ x0: x - r, y0: y - r, x1: x + r, y1: y + r });
   });
 }
 
