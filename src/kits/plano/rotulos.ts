@@ -40,7 +40,6 @@ function pedidos(c: Cuadro): Rotulo[] {
     };
     return [{ pedido, t: o.txt, size, color: conAlfa(e.color, e.alpha), sub: o.sub, punta }];
   });
-  if (!c.op.rotulosColocados) return textos;
   const nombres = rotuladas(c).flatMap(({ o, color }): Rotulo[] => {
     const pts = ultimaTirada(c, o.pts);
     const t = o.nombre!;

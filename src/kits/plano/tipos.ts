@@ -171,7 +171,7 @@ export interface OpcionesPlano {
   ejeY?: string;
   /** An axis number that a main line crosses is not written. */
   numerosCeden?: boolean;
-  /** Names of curves look for free room. */
+  /** Stored by hosts that ask for names with room of their own; here every name looks for it. */
   rotulosColocados?: boolean;
 }
 

@@ -1,4 +1,5 @@
-import { multiplos, pasoBonito } from '../../proyeccion3d/marcas';
+import type { Paso } from '../../proyeccion3d/marcas';
+import { multiplos, pasoBonito, subeEscalon } from '../../proyeccion3d/marcas';
 import { numeroEje, numeroLog } from '../numeros';
 import type { Cuadro } from './cuadro';
 
@@ -13,9 +14,12 @@ export interface MarcaEje {
 /** The size of the numbers of axes. */
 export const TAM = 10.5;
 /** Between two numbers that stand side by side. */
-const HUECO = 16;
-const SEPARA = { x: 62, y: 40 };
+const HUECO = 12;
+const SEPARA = { x: 56, y: 36 };
+/** Fine lines that lie closer are a grey ground. */
+const FINAS = 6.5;
 const MAX_MARCAS = 600;
+
 /** What the marks of a paint are; the grid, the axes and the rulers share them. */
 export interface Escalas {
   x: MarcaEje[];
@@ -25,12 +29,13 @@ export interface Escalas {
 /** A hyphen is too short beside digits. */
 const conMenos = (t: string): string => t.replaceAll('-', '−');
 
-function lineales(a: number, b: number, px: number, separa: number, aPx: (v: number) => number): MarcaEje[] {
-  const { paso, sub } = pasoBonito(b - a, px, separa);
-  const [desde, hasta] = multiplos(a, b, paso / sub);
+function lineales(a: number, b: number, aPx: (v: number) => number, { paso, sub }: Paso): MarcaEje[] {
+  const entre = Math.abs(aPx(paso) - aPx(0));
+  const partes = entre / sub >= FINAS ? sub : 1;
+  const [desde, hasta] = multiplos(a, b, paso / partes);
   return Array.from({ length: Math.max(0, Math.min(MAX_MARCAS, hasta - desde + 1)) }, (_, i) => {
-    const v = ((desde + i) * paso) / sub || 0;
-    const mayor = (desde + i) % sub === 0;
+    const v = ((desde + i) * paso) / partes || 0;
+    const mayor = (desde + i) % partes === 0;
     return { v, px: aPx(v), mayor, texto: mayor ? conMenos(numeroEje(v, paso)) : '' };
   });
 }
@@ -52,16 +57,23 @@ function logaritmicas(a: number, b: number, aPx: (v: number) => number): MarcaEj
   return marcas;
 }
 
+/** Side by side, long numbers ask for a wider step. */
+function queCaben(c: Cuadro, a: number, b: number, px: number): Paso {
+  let paso = pasoBonito(b - a, px, SEPARA.x);
+  const ancho = (v: number): number => c.mide(numeroEje(v, paso.paso), TAM);
+  // Rounded to the step: what stands at the marks is shorter than the ends of the window.
+  const enMarca = (v: number): number => Math.round(v / paso.paso) * paso.paso;
+  while (Math.max(ancho(enMarca(a)), ancho(enMarca(b))) + HUECO > (paso.paso * px) / (b - a) && paso.paso < b - a) {
+    paso = subeEscalon(paso.paso);
+  }
+  return paso;
+}
+
 export function escalas(c: Cuadro): Escalas {
   const { v, caja, op } = c;
-  const ancho = caja.x1 - caja.x0;
-  const y = lineales(v.y0, v.y1, caja.y1 - caja.y0, SEPARA.y, c.Y);
-  if (op.logX) return { x: logaritmicas(v.x0, v.x1, c.X), y };
-  const x = lineales(v.x0, v.x1, ancho, SEPARA.x, c.X);
-  const masAncho = Math.max(
-    0,
-    ...[x.find((m) => m.texto), x.findLast((m) => m.texto)].map((m) => c.mide(m?.texto ?? '', TAM)),
-  );
-  // Long numbers ask for a wider step, or they would run into each other.
-  return { x: masAncho + HUECO > SEPARA.x ? lineales(v.x0, v.x1, ancho, masAncho + HUECO, c.X) : x, y };
+  const pasoY = pasoBonito(v.y1 - v.y0, caja.y1 - caja.y0, SEPARA.y);
+  if (op.logX) return { x: logaritmicas(v.x0, v.x1, c.X), y: lineales(v.y0, v.y1, c.Y, pasoY) };
+  const pasoX = queCaben(c, v.x0, v.x1, caja.x1 - caja.x0);
+  // With equal scales the grid is one of squares.
+  return { x: lineales(v.x0, v.x1, c.X, pasoX), y: lineales(v.y0, v.y1, c.Y, op.iguales ? pasoX : pasoY) };
 }

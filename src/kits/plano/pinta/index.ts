@@ -5,7 +5,7 @@ import { escalas } from './escalas';
 import { pintaNombresDeEjes, pintaNumeros } from './letras';
 import { pintaLeyenda } from './leyenda';
 import { conAlfa, pintaObjeto } from './objetos';
-import { pintaHalos, pintaMarcas, pintaNombres } from './pasadas';
+import { pintaHalos, pintaMarcas } from './pasadas';
 
 /** A rectangle that is being drawn to zoom into it. */
 function pintaRectangulo({ p, plano, tema, enPantalla }: Cuadro): void {
@@ -37,12 +37,11 @@ export function pinta(c: Cuadro): void {
   for (const { o, e } of c.objs) aparte(() => pintaObjeto(c, o, e));
   p.unclip();
   // Numbers over the lines that cross them, on a halo: both can be read.
-  const nombreX = pintaNombresDeEjes(c);
+  pintaNombresDeEjes(c);
   pintaLeyenda(c);
-  pintaNumeros(c, marcas, nombreX);
+  pintaNumeros(c, marcas);
   p.clip(caja.x0, caja.y0, caja.x1 - caja.x0, caja.y1 - caja.y0);
   aparte(() => pintaMarcas(c));
-  aparte(() => (c.op.rotulosColocados ? undefined : pintaNombres(c)));
   aparte(() => colocaRotulos(c));
   pintaRectangulo(c);
   p.unclip();

@@ -31,7 +31,7 @@ interface Numero {
   base: BaseTexto;
 }
 
-function numerosX(c: Cuadro, marcas: MarcaEje[], cedido: Recuadro | null): Numero[] {
+function numerosX(c: Cuadro, marcas: MarcaEje[]): Numero[] {
   const { caja, op } = c;
   const { ey, ejeX } = cruce(c);
   const arriba = ejeX === 'debajo' || ey + LEJOS + 12.5 > caja.y1;
@@ -40,14 +40,7 @@ function numerosX(c: Cuadro, marcas: MarcaEje[], cedido: Recuadro | null): Numer
     if (op.ejeY === 'borde' && px < caja.x0 + 30) return [];
     const medio = c.mide(texto, TAM) / 2 + 1;
     const x = Math.min(Math.max(px, caja.x0 + medio), caja.x1 - medio);
-    const n: Numero = {
-      t: texto,
-      x,
-      y: arriba ? ey - LEJOS : ey + LEJOS,
-      align: 'center',
-      base: arriba ? 'bottom' : 'top',
-    };
-    return cedido && solapan(cajaDe(c, n), cedido) ? [] : [n];
+    return [{ t: texto, x, y: arriba ? ey - LEJOS : ey + LEJOS, align: 'center', base: arriba ? 'bottom' : 'top' }];
   });
 }
 
@@ -68,21 +61,25 @@ function numerosY(c: Cuadro, marcas: MarcaEje[]): Numero[] {
   });
 }
 
-const cajaDe = (c: Cuadro, { t, x, y, align, base }: Numero): Recuadro => cajaDeTexto(c, t, x, y, align, base, TAM);
-
 /** The numbers of the axes. One that would lie on another text, or on a line where the plane says so, is not written. */
-export function pintaNumeros(c: Cuadro, { x, y }: Escalas, nombreX: Recuadro | null): void {
+export function pintaNumeros(c: Cuadro, { x, y }: Escalas): void {
   if (c.op.ejes === false || c.op.reglas) return;
-  for (const n of [...numerosX(c, x, nombreX), ...numerosY(c, y)]) {
-    const caja = cajaDe(c, n);
-    if (!estaLibre(c, caja) || estaTachado(c, caja)) continue;
-    c.p.text(n.x, n.y, n.t, { size: TAM, color: c.tema.texto, align: n.align, base: n.base, halo: c.tema.halo });
-    c.ocupado.push(caja);
-  }
+  const { caja } = c;
+  const { ex, ey } = cruce(c);
+  const escribe = (numeros: Numero[], ejeQueCruza: Recuadro): void => {
+    for (const { t, x, y, align, base } of numeros) {
+      const q = cajaDeTexto(c, t, x, y, align, base, TAM);
+      if (solapan(q, ejeQueCruza) || !estaLibre(c, q) || estaTachado(c, q)) continue;
+      c.p.text(x, y, t, { size: TAM, color: c.tema.texto, align, base, halo: c.tema.halo });
+      c.ocupado.push(q);
+    }
+  };
+  escribe(numerosX(c, x), { ...caja, x0: ex - 1, x1: ex + 1 });
+  escribe(numerosY(c, y), { ...caja, y0: ey - 1, y1: ey + 1 });
 }
 
-/** Title and names of the axes; the box of the x name comes back, for the numbers beside it. */
-export function pintaNombresDeEjes(c: Cuadro): Recuadro | null {
+/** Title and names of the axes. */
+export function pintaNombresDeEjes(c: Cuadro): void {
   const { caja, op, tema, p } = c;
   if (op.titulo) {
     const x = (caja.x0 + caja.x1) / 2;
@@ -99,24 +96,25 @@ export function pintaNombresDeEjes(c: Cuadro): Recuadro | null {
     });
     c.ocupado.push({ x0: x - medio, y0: caja.y0 + 2, x1: x + medio, y1: caja.y0 + 20 });
   }
-  if (op.ejes === false) return null;
+  if (op.ejes === false) return;
   const { ex, ey } = cruce(c);
-  const escribe = (t: string, x: number, y: number, align: Alinea, base: BaseTexto): Recuadro => {
+  const escribe = (t: string, x: number, y: number, align: Alinea, base: BaseTexto): void => {
     const q = cajaDeTexto(c, t, x, y, align, base, TAM_NOMBRE, true);
     p.text(x, y, t, { size: TAM_NOMBRE, italic: true, align, base, sub: true, color: tema.texto, halo: tema.halo });
     c.ocupado.push(q);
-    return q;
   };
   if (op.ylab) {
     const aLaDerecha = ex + LEJOS + c.mide(op.ylab, TAM_NOMBRE, false, true) < caja.x1;
     const x = aLaDerecha ? ex + LEJOS : ex - LEJOS;
     const align = aLaDerecha ? 'left' : 'right';
-    const arriba = caja.y0 + 3;
-    // Below the title where both would meet.
+    // Below the numbers of an axis up there, and below the title where both would meet.
+    const arriba = ey < caja.y0 + 18 ? ey + 24 : caja.y0 + 3;
     const libre = estaLibre(c, cajaDeTexto(c, op.ylab, x, arriba, align, 'top', TAM_NOMBRE, true));
     escribe(op.ylab, x, libre ? arriba : arriba + 20, align, 'top');
   }
-  if (!op.xlab) return null;
+  if (!op.xlab) return;
   const encima = ey - 22 > caja.y0;
-  return escribe(op.xlab, caja.x1 - 3, encima ? ey - 7 : ey + 7, 'right', encima ? 'bottom' : 'top');
+  // Not over the other axis when that one stands at the right edge.
+  const fin = ex > caja.x1 - 24 ? ex - LEJOS : caja.x1 - 3;
+  escribe(op.xlab, fin, encima ? ey - 9 : ey + 7, 'right', encima ? 'bottom' : 'top');
 }

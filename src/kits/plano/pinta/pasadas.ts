@@ -1,9 +1,9 @@
 import { TORV } from '../../../torv';
 import type { LineaPlano, P2, Pts } from '../tipos';
 import { crece, enUna, esPunto } from './camino';
-import { type Cuadro, estaLibre } from './cuadro';
+import type { Cuadro } from './cuadro';
 import { claveDe } from './estilo';
-import { cajaDeTexto, conAlfa } from './objetos';
+import { conAlfa } from './objetos';
 
 interface Circulo {
   x: number;
@@ -112,27 +112,4 @@ export function ultimaTirada({ X, Y, v }: Cuadro, pts: Pts): P2[] {
     sigue = dentro;
   }
   return ultima;
-}
-
-const TAM_NOMBRE = 11.5;
-
-/** Names at the ends of their curves, for planes that do not look for room: above, below, or a little farther back. */
-export function pintaNombres(c: Cuadro): void {
-  for (const { o, color } of rotuladas(c)) {
-    const pts = ultimaTirada(c, o.pts);
-    if (!pts.length) continue;
-    const sitios = [1, 0.85, 0.7].flatMap((f) => {
-      const [x, y] = pts[Math.round((pts.length - 1) * f)]!;
-      const align = x > (c.caja.x0 + c.caja.x1) / 2 ? 'right' : 'left';
-      return [-12, 12].map((dy) => ({ x: x + (align === 'right' ? -4 : 4), y: y + dy, align }) as const);
-    });
-    const cajas = sitios.map(({ x, y, align }) =>
-      cajaDeTexto(c, o.nombre!, x, y, align, 'middle', TAM_NOMBRE, o.nombreSub),
-    );
-    const libre = cajas.findIndex((q) => q.y0 > c.caja.y0 && q.y1 < c.caja.y1 && estaLibre(c, q));
-    const { x, y, align } = sitios[Math.max(0, libre)]!;
-    const comunes = { size: TAM_NOMBRE, align, bold: true, italic: true, sub: o.nombreSub };
-    c.p.text(x, y, o.nombre!, { ...comunes, color, halo: c.tema.halo });
-    c.ocupado.push(cajas[Math.max(0, libre)]!);
-  }
 }
