@@ -1,6 +1,6 @@
 import { el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
 import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
-import { ajustaIguales, mide, olvida, pide, pintaYa } from './ciclo';
+import { ajustaIguales, mide, olvida, pide, pintaYa, temaDe } from './ciclo';
 import { aPNG, aSVG, type Pedido } from './exporta';
 import { conPuntero } from './gestos/puntero';
 import { conRueda } from './gestos/rueda';
@@ -180,6 +180,8 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     getSelection: () => p.sel,
     getStyle: (id) => {
       const o = objetoDe(p, id);
+      // The default colour is that of the theme.
+      temaDe(p);
       return o ? estiloEn(p, o) : null;
     },
     setStyle: (id, s) => {

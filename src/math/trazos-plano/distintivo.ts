@@ -1,7 +1,6 @@
-import { recorta } from '../../kits/plano/recorta';
+import { distSegmento, esPunto, recorta } from '../../kits/plano/segmento';
 import type { P2, Pts, Recuadro } from '../../kits/plano/tipos';
 import { positivo } from './medidas';
-import { distSegmento, esPunto } from './tramos';
 
 interface Sitio {
   x: number;

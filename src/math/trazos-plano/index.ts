@@ -1,11 +1,11 @@
-import { recorta } from '../../kits/plano/recorta';
+import { distSegmento, recorta } from '../../kits/plano/segmento';
 import { registra } from '../../torv';
 import { sitioDistintivo } from './distintivo';
 import { cabezaDardo, dardo, flechita, tamanoSentido } from './flechas';
 import { acota, FRACCIONES, MED } from './medidas';
 import { rayado } from './rayado';
 import { colocaSentidos } from './sentidos';
-import { circulo, distSegmento, tramosVisibles } from './tramos';
+import { circulo, tramosVisibles } from './tramos';
 
 export type { Estorbos } from './distintivo';
 export type { CabezaDardo, Dardo, Tamano } from './flechas';

@@ -1,6 +1,6 @@
+import { esPunto } from '../../kits/plano/segmento';
 import type { P2, Pts } from '../../kits/plano/tipos';
 import { MED, positivo } from './medidas';
-import { esPunto } from './tramos';
 
 export interface Rayado {
   n: number;

@@ -1,6 +1,5 @@
-import { recorta } from '../../kits/plano/recorta';
+import { esPunto, recorta } from '../../kits/plano/segmento';
 import type { P2, Pts, Recuadro } from '../../kits/plano/tipos';
-import { acota } from './medidas';
 
 /** A straight piece of a line, in its direction. */
 export interface Tramo {
@@ -9,8 +8,6 @@ export interface Tramo {
   bx: number;
   by: number;
 }
-
-export const esPunto = (p: P2 | null | undefined): p is P2 => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
 
 /** The spans of a line of pixels that lie in a box, cut to it. */
 export function tramosVisibles(pts: Pts, caja: Recuadro): Tramo[] {
@@ -23,15 +20,6 @@ export function tramosVisibles(pts: Pts, caja: Recuadro): Tramo[] {
     antes = punto;
   }
   return tramos;
-}
-
-/** From a point to the nearest point of a segment. */
-export function distSegmento(p: P2, a: P2, b: P2): number {
-  const dx = b[0] - a[0];
-  const dy = b[1] - a[1];
-  const largo2 = dx * dx + dy * dy;
-  const t = largo2 > 0 ? acota(((p[0] - a[0]) * dx + (p[1] - a[1]) * dy) / largo2, 0, 1) : 0;
-  return Math.hypot(p[0] - a[0] - dx * t, p[1] - a[1] - dy * t);
 }
 
 /** A circle as a closed line of n pieces. */

@@ -1,4 +1,4 @@
-import { esPunto } from '../pinta/camino';
+import { distSegmento, esPunto } from '../segmento';
 import type { ObjetoPlano, P2, PuntosPlano } from '../tipos';
 import { cajaVista, estiloEn, mapasDe, type Vivo } from '../vivo';
 
@@ -49,13 +49,6 @@ export function dentroPoli(px: number, py: number, pts: readonly P2[]): boolean 
   return dentro;
 }
 
-function distancia(px: number, py: number, [ax, ay]: P2, [bx, by]: P2): number {
-  const [dx, dy] = [bx - ax, by - ay];
-  const largo2 = dx * dx + dy * dy;
-  const t = largo2 > 0 ? Math.min(1, Math.max(0, ((px - ax) * dx + (py - ay) * dy) / largo2)) : 0;
-  return Math.hypot(ax + t * dx - px, ay + t * dy - py);
-}
-
 /** Farther than this nothing is under the pointer. */
 const CERCA = 9;
 /** An area under the pointer gives way to whatever else is nearer than this. */
@@ -70,7 +63,7 @@ export function objetoBajo(p: Vivo, [px, py]: P2): ObjetoPlano | null {
     let previo: P2 | null = null;
     for (const q of pts) {
       const actual: P2 | null = esPunto(q) ? pixel(q) : null;
-      if (actual && previo) menor = Math.min(menor, distancia(px, py, previo, actual));
+      if (actual && previo) menor = Math.min(menor, distSegmento([px, py], previo, actual));
       previo = actual;
     }
     return menor;

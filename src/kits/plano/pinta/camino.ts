@@ -1,4 +1,4 @@
-import { recorta } from '../recorta';
+import { esPunto, recorta } from '../segmento';
 import type { CuadroPlano, P2, Pts, Recuadro } from '../tipos';
 
 /** An unbroken piece of a line that can be seen, in pixels. */
@@ -7,8 +7,6 @@ export interface Tirada {
   /** Pixels of the same line that lie before it, out of sight: its dashes go on from there. */
   antes: number;
 }
-
-export const esPunto = (p: P2 | null | undefined): p is P2 => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
 
 const dentro = ([x, y]: P2, c: Recuadro): boolean => x >= c.x0 && x <= c.x1 && y >= c.y0 && y <= c.y1;
 

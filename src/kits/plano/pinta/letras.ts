@@ -1,4 +1,4 @@
-import { recorta } from '../recorta';
+import { recorta } from '../segmento';
 import type { Alinea, BaseTexto, Recuadro } from '../tipos';
 import { type Cuadro, estaLibre, solapan } from './cuadro';
 import { cruce } from './ejes';

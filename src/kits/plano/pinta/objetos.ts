@@ -1,7 +1,8 @@
 import { TORV } from '../../../torv';
 import { hexA, rgbaDe } from '../../color';
+import { esPunto } from '../segmento';
 import type { ClaseObjeto, Estilo, ObjetoPlano, P2, PuntosPlano, Recuadro, TextoPlano, VectorPlano } from '../tipos';
-import { crece, enUna, esPunto, recortaPoligono, type Tirada, tiradas } from './camino';
+import { crece, enUna, recortaPoligono, type Tirada, tiradas } from './camino';
 import type { Cuadro } from './cuadro';
 
 type De<T extends ClaseObjeto> = Extract<ObjetoPlano, { tipo: T }>;

@@ -1,6 +1,7 @@
 import { TORV } from '../../../torv';
+import { esPunto } from '../segmento';
 import type { LineaPlano, P2, Pts } from '../tipos';
-import { crece, enUna, esPunto } from './camino';
+import { crece, enUna } from './camino';
 import type { Cuadro } from './cuadro';
 import { claveDe } from './estilo';
 import { conAlfa } from './objetos';

@@ -1,3 +1,15 @@
+import type { P2 } from './tipos';
+
+export const esPunto = (p: P2 | null | undefined): p is P2 => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
+
+/** From a point to the nearest point of a segment. */
+export function distSegmento([px, py]: P2, [ax, ay]: P2, [bx, by]: P2): number {
+  const [dx, dy] = [bx - ax, by - ay];
+  const largo2 = dx * dx + dy * dy;
+  const t = largo2 > 0 ? Math.min(1, Math.max(0, ((px - ax) * dx + (py - ay) * dy) / largo2)) : 0;
+  return Math.hypot(px - ax - dx * t, py - ay - dy * t);
+}
+
 /**
  * The part of the segment from a to b that lies in a rectangle, in the same sense; null when it misses. One that runs
  * along an edge, or only touches it, counts.
