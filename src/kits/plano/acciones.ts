@@ -36,7 +36,14 @@ export function acerca(p: Vivo, f: number, en: P2, ejeX = true, ejeY = true): vo
   p.notifica(uno ? { iguales: false } : undefined);
 }
 
-export const centroDe = ({ v }: Vivo): P2 => [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
+/** What a key or a button zooms by. */
+const PASO = 1.25;
+
+const centroDe = ({ v }: Vivo): P2 => [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
+
+/** Zooms by a step about the middle. */
+export const acercaUnPaso = (p: Vivo, haciaDentro: boolean): void =>
+  acerca(p, haciaDentro ? 1 / PASO : PASO, centroDe(p));
 
 export function ponIguales(p: Vivo, si: boolean): void {
   p.op.iguales = si;

@@ -4,8 +4,7 @@ import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas } from './pintor';
 import { esOscuro, lectorDeColores, leeTema } from './tema';
 import { iguala, puedeIr } from './vista';
-import type { Vivo } from './vivo';
-import { cajaVista } from './vivo';
+import { cajaVista, type Vivo } from './vivo';
 
 /** Smaller than this there is nothing to see. */
 const MINIMO = 40;

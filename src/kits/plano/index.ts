@@ -88,6 +88,7 @@ function conAvisos(p: Vivo): void {
   let reloj: ReturnType<typeof setTimeout> | undefined;
   p.notifica = (extra?: ExtraVista) => {
     clearTimeout(reloj);
+    if (p.vida.signal.aborted) return;
     reloj = setTimeout(() => p.cfg.onView?.({ ...p.v }, extra), CALMA);
   };
   let nombre: ReturnType<typeof setTimeout> | undefined;

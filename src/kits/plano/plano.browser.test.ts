@@ -264,6 +264,26 @@ test('the window: given bounds only, null for missing, nothing unsound, equal sc
   expect(onView).not.toHaveBeenCalled();
 });
 
+test('the host is told who changed the view', async () => {
+  const onView = vi.fn();
+  const p = haz({ onView });
+  p.setObjects([{ tipo: 'vector', de: [0, 0], a: [3, 4] }]);
+  const boton = (accion: string) => p.el.querySelector<HTMLElement>(`[data-accion="${accion}"]`)!.click();
+  const casos: [() => void, object | undefined][] = [
+    [() => p.fit(), { iguales: false, fit: true }],
+    [() => p.reset(), { iguales: false, reset: true }],
+    [() => boton('eq'), { iguales: true }],
+    [() => boton('zin'), undefined],
+    [() => p.setView({ x0: -1 }), undefined],
+  ];
+  for (const [cambia, extra] of casos) {
+    onView.mockClear();
+    cambia();
+    await vi.waitFor(() => expect(onView).toHaveBeenCalledOnce());
+    expect(onView.mock.calls[0]).toEqual([p.getView(), extra]);
+  }
+});
+
 test('a plane that was too small for any scale comes back to life', async () => {
   const p = haz();
   p.setOpts({ reglas: true, iguales: true });
@@ -355,6 +375,16 @@ test('an export shows circles as circles, in the colours of white paper when ask
   dibujo.src = p.toPNG();
   await dibujo.decode();
   expect([dibujo.width, dibujo.height]).toEqual([840, 436]);
+});
+
+test('texts count their offset downwards, or upwards where the host says so', () => {
+  const alto = (dyArriba: boolean) => {
+    const p = haz({ dyArriba });
+    p.setObjects([{ tipo: 'texto', x: 0, y: 0, txt: 'aquí', dy: 30 }]);
+    const textos = new DOMParser().parseFromString(p.toSVG(), 'image/svg+xml').querySelectorAll('text');
+    return Number([...textos].find((t) => t.textContent === 'aquí')!.getAttribute('y'));
+  };
+  expect([alto(false), alto(true)]).toEqual([140, 80]);
 });
 
 test('a plane never shown says so in its picture', () => {

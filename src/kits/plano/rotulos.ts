@@ -30,7 +30,7 @@ function pedidos(c: Cuadro): Rotulo[] {
     const punta: P2 = [c.X(o.x), c.Y(o.y)];
     const de = esPunto(o.de) ? o.de : [0, 0];
     const pedido: PedidoRotulo = {
-      clave: `t:${o.id}`,
+      clave: `t:${o.id ?? o.txt}`,
       tipo: 'punta',
       punta,
       cola: [c.X(de[0]!), c.Y(de[1]!)],
@@ -45,7 +45,7 @@ function pedidos(c: Cuadro): Rotulo[] {
     const pts = ultimaTirada(c, o.pts);
     const t = o.nombre!;
     const w = c.mide(t, TAM, true, o.nombreSub) + 6;
-    const pedido: PedidoRotulo = { clave: `c:${o.id}`, tipo: 'curva', pts, w, h: TAM + 6, prio: 1 };
+    const pedido: PedidoRotulo = { clave: `c:${o.id ?? t}`, tipo: 'curva', pts, w, h: TAM + 6, prio: 1 };
     return pts.length ? [{ pedido, t, size: TAM, color, sub: o.nombreSub, italic: true }] : [];
   });
   return [...textos, ...nombres];

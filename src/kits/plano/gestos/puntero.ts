@@ -85,7 +85,8 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
     if (ev.pointerType === 'mouse' && ev.buttons === 0) suelta(ev.pointerId, true);
     const en = enLienzo(p, ev);
     if (!activos.has(ev.pointerId)) {
-      if (!activos.size) flota(en, ev);
+      // A finger whose gesture was taken away goes on elsewhere.
+      if (!activos.size && ev.buttons === 0) flota(en, ev);
       return;
     }
     activos.set(ev.pointerId, en);

@@ -1,5 +1,5 @@
 import { anuncia } from '../../dom';
-import { acerca, centroDe, ponVista, restablece, selecciona } from '../acciones';
+import { acercaUnPaso, ponVista, restablece, selecciona } from '../acciones';
 import { desplaza } from '../vista';
 import type { Vivo } from '../vivo';
 import { vistaEnPalabras } from '../voz';
@@ -8,7 +8,6 @@ import { puntosConTeclas } from './puntos';
 
 /** The share of the window that an arrow key moves it by. */
 const TRECHO = 0.08;
-export const ZOOM = 1.25;
 
 /** What a key does; false when it is none of the plane's. */
 function atiende(p: Vivo, tecla: string): boolean {
@@ -16,8 +15,8 @@ function atiende(p: Vivo, tecla: string): boolean {
   if (flecha) {
     const { x0, x1, y0, y1 } = p.v;
     if (ponVista(p, desplaza(p.v, flecha[0] * TRECHO * (x1 - x0), flecha[1] * TRECHO * (y1 - y0)))) p.notifica();
-  } else if (tecla === '+' || tecla === '=') acerca(p, 1 / ZOOM, centroDe(p));
-  else if (tecla === '-') acerca(p, ZOOM, centroDe(p));
+  } else if (tecla === '+' || tecla === '=') acercaUnPaso(p, true);
+  else if (tecla === '-') acercaUnPaso(p, false);
   else if (tecla === '0') restablece(p);
   else if (tecla === 'Escape' && p.sel !== null) {
     selecciona(p, null);

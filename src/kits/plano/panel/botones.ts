@@ -1,4 +1,4 @@
-import { acerca, centroDe, encuadra, extraIguales, ponIguales, ponModo, restablece, tocaOpciones } from '../acciones';
+import { acercaUnPaso, encuadra, extraIguales, ponIguales, ponModo, restablece, tocaOpciones } from '../acciones';
 import type { ModoPlano } from '../tipos';
 import type { Vivo } from '../vivo';
 
@@ -10,8 +10,6 @@ export interface Boton {
   /** Missing on a button that shows no state. */
   activo?(p: Vivo): boolean;
 }
-
-const ZOOM = 1.25;
 
 const conRejilla = (p: Vivo): boolean => p.op.rejilla !== false;
 const conMenor = (p: Vivo): boolean => conRejilla(p) && p.op.menor !== false;
@@ -49,8 +47,8 @@ export const BOTONES: readonly Boton[] = [
   modo('zoom', 'crop-simple', 'Ampliar un rectángulo'),
   modo('escx', 'arrows-left-right', 'Estirar solo el eje x'),
   modo('escy', 'arrows-up-down', 'Estirar solo el eje y'),
-  orden('zin', 'magnifying-glass-plus', 'Acercar (+)', (p) => acerca(p, 1 / ZOOM, centroDe(p))),
-  orden('zout', 'magnifying-glass-minus', 'Alejar (−)', (p) => acerca(p, ZOOM, centroDe(p))),
+  orden('zin', 'magnifying-glass-plus', 'Acercar (+)', (p) => acercaUnPaso(p, true)),
+  orden('zout', 'magnifying-glass-minus', 'Alejar (−)', (p) => acercaUnPaso(p, false)),
   orden('fit', 'expand', 'Encuadrar todo lo dibujado', encuadra),
   orden('reset', 'house', 'Vista inicial (0)', restablece),
   {
