@@ -1,4 +1,5 @@
 import { type Atomo, type Caja, type Campo, nucleo } from './nucleo';
+import { esVariable } from './unidades';
 
 /**
  * Units that somebody typed as plain letters are drawn as books print them: upright, with a thin space behind their
@@ -39,6 +40,19 @@ function daNombre(ancestro: Atomo): boolean {
   return signo >= 0 && hermanos.indexOf(ancestro) < signo;
 }
 
+/**
+ * The mass in «m · 9,8 m/s²», below a variable m: a name that begins a product is no unit, and neither is one behind the
+ * sign of a product with a number.
+ */
+function esFactor(escrita: string, antes: Atomo[]): boolean {
+  if (!esVariable(escrita)) return false;
+  const previo = antes.findLast((a) => a.type !== 'spacing' && a.type !== 'space');
+  if (!previo || previo.type === 'first') return antes[0]?.parent?.type === 'root';
+  if (previo.type !== 'mbin') return previo.type !== 'mord' && previo.type !== 'group';
+  const factor = antes.slice(0, antes.indexOf(previo)).at(-1);
+  return previo.command !== '\\cdot' || !esLetra(factor);
+}
+
 /** Whether the letter belongs to a unit; `primera` when it begins one behind a number. */
 function deUnidad(letra: Atomo): { primera: boolean } | null {
   const donde = raizDe(letra);
@@ -51,7 +65,7 @@ function deUnidad(letra: Atomo): { primera: boolean } | null {
   while (esLetra(siblings[hasta + 1])) hasta++;
   const letras = siblings.slice(desde, hasta + 1).map((a) => a.value);
   const escrita = palabra(letras.join(''), siblings[desde - 1]?.value, siblings[hasta + 1]?.value);
-  if (!nombres.has(escrita) || daNombre(donde!.ancestro)) return null;
+  if (!nombres.has(escrita) || daNombre(donde!.ancestro) || esFactor(escrita, siblings.slice(0, desde))) return null;
   return { primera: desde === aqui && /^\d$/.test(siblings[aqui - 1]?.value ?? '') };
 }
 
@@ -100,17 +114,27 @@ function* palabrasDe(formula: Element): Generator<HTMLElement[]> {
   if (palabra.length > 0) yield palabra;
 }
 
+/** What stands in a line before a word that begins one of its pieces; nothing for words inside a fraction. */
+function textoAntes(renglones: Element[], k: number, palabra: HTMLElement): string | null {
+  if (palabra.parentElement !== renglones[k]) return null;
+  const previos = [...renglones[k]!.children].slice(0, [...renglones[k]!.children].indexOf(palabra));
+  return [...renglones.slice(0, k), ...previos].map((e) => e.textContent).join('');
+}
+
 /** The same for a typeset formula. */
 export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
   if (nombres.size === 0 && !formula.querySelector('.torv-unidad')) return;
   const renglones = [...formula.querySelectorAll('.katex-base')];
   const signo = renglones.findIndex((r) => r.textContent.includes(':='));
-  for (const renglon of renglones.slice(signo + 1)) {
+  for (const [k, renglon] of renglones.entries()) {
+    if (k <= signo) continue;
     for (const letras of palabrasDe(renglon)) {
       const antes = letras[0]!.previousSibling?.textContent ?? '';
       const despues = letras.at(-1)!.nextSibling?.textContent ?? '';
       const escrita = palabra(letras.map((l) => l.textContent).join(''), antes, despues);
-      const es = nombres.has(escrita) && !letras[0]!.closest('.msupsub');
+      const previo = esVariable(escrita) ? textoAntes(renglones, k, letras[0]!) : null;
+      const esFactor = previo !== null && /(?:^|[^\p{L}\d.,\s⋅]|(?:^|[^\p{L}])⋅)\s*$/u.test(previo);
+      const es = nombres.has(escrita) && !esFactor && !letras[0]!.closest('.msupsub');
       for (const l of letras) l.classList.toggle('torv-unidad', es);
       letras[0]!.classList.toggle('torv-tras-numero', es && /\d$/.test(antes));
     }

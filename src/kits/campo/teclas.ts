@@ -16,7 +16,7 @@ import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
 import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
-import { bajaMedida, esperaUnidad, separaFactor, separaNumero, separaUnidades } from './unidades';
+import { bajaMedida, esperaUnidad, separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
@@ -104,6 +104,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/[^\p{L}\d/^_.(']/u, bajaMedida],
   [/\d/, separaNumero],
   [/\p{L}/u, separaFactor],
+  [/^[a-zA-Z]$/, separaMedida],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/\d/, cierraDecimal],
   [/[\de*/]/, cierraDecimalDeLog],

@@ -111,6 +111,26 @@ export function separaNumero(mf: Campo): void {
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
+/** Whether the formula up to the caret is a name, «:=» and a number. */
+function trasNumeroSolo(mf: Campo, modelo: Nucleo['model']): boolean {
+  const atomo = modelo.at(mf.position);
+  if (atomo.parent?.type !== 'root') return false;
+  const antes = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo) + 1);
+  const numero = antes.slice(antes.findIndex((a) => a.command === '\\coloneq') + 1);
+  const cifras = numero[0]?.value === '-' ? numero.slice(1) : numero;
+  return numero.length < antes.length && cifras.length > 0 && cifras.every(esDeNumero);
+}
+
+/**
+ * Before the m of «h := 5 m», below a variable m: who leaves a blank behind the number writes a measure, and the blank
+ * stays to say so. «M := 2m» is twice the variable.
+ */
+export function separaMedida(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || !trasBlanco(mf) || !esUnidad(tecla) || !esVariable(tecla) || !trasNumeroSolo(mf, modelo)) return;
+  mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+}
+
 /** Before a letter: «b x h» and «base x altura», below the value of the first. */
 export function separaFactor(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

@@ -1,3 +1,5 @@
+import { conMedida } from './medida';
+
 /** The LaTeX of a formula field, made ready for reading. Pure: texts in, texts or Spanish errors out. */
 
 const HUECO = /\\placeholder(?:\[[^\]]*\])?\s*\{\s*\}/g;
@@ -62,7 +64,7 @@ export function prepareLatex(latex: string): string {
   if (SUELTO.test(visto)) throw new Error(EXPONENTE_VACIO);
   // Read as nothing, the hole of □ + 2 would give 2.
   if (hueco && tieneContenido(sin)) throw new Error(HUECO_TEXTO);
-  return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), sin);
+  return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), conMedida(sin));
 }
 
 /** Last touch to the translated text: blanks that the translation leaves around the target unit. */

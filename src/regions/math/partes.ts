@@ -4,6 +4,7 @@ import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre } from './definir';
 import { faltaEnLey } from './ley';
+import { comoProducto } from './medida';
 import { creaPildora } from './pildora';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
 import type { RegionFormula } from './tipos';
@@ -71,9 +72,10 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
-        const avisos = avisosDe(r);
-        const tapada = comoUnidad(r.latex, avisos, r.lastResult?.value);
-        const duda = !!tapada || enDuda(r.latex, avisos, !!r.lastResult?.error);
+        const producto = comoProducto(r.latex, (n) => r.doc.graph.esVariable(n));
+        const avisos = [...avisosDe(r), ...(producto ? [producto.aviso] : [])];
+        const tapada = producto ?? comoUnidad(r.latex, avisos, r.lastResult?.value);
+        const duda = (!!tapada && !producto) || enDuda(r.latex, avisos, !!r.lastResult?.error);
         nota({ avisos, enDuda: duda, tapada });
         const dicho = r.latex === dicha ? undefined : aViva(vista);
         if (dicho) {
