@@ -173,7 +173,9 @@ export function pow(a: Quantity, p: Quantity | number): Quantity {
   const si = a.si ** e;
   if (dimIsZero(a.dim)) return new Quantity(si, SIN_DIMENSION);
   if (e === 1) return a;
-  if (!a.isDimensionless() && !esMultiplo(e, 2) && !esMultiplo(e, 3)) {
+  // the fourth root of K⁴ is K
+  const entera = (): boolean => dimPow(a.dim, e).every(Number.isInteger);
+  if (!a.isDimensionless() && !esMultiplo(e, 2) && !esMultiplo(e, 3) && !entera()) {
     throw new ErrorDimensional(
       `Una magnitud con unidades solo se puede elevar a exponentes enteros o fraccionarios sencillos (llegó ${coma(String(e))}).`,
     );

@@ -54,7 +54,11 @@ test.each([
   ],
   [
     'logarithms and roots',
-    `log(1000) = ⟶ 3
+    `T := 300 unidad_K
+     raizn(T^4*3, 4) = ⟶ 394.822 K
+     (T^4)^(1/4) = ⟶ 300 K
+     (T^3)^(1/4) ⟶ ✗ exponentes enteros
+     log(1000) = ⟶ 3
      log(243, 3) - 5 = ⟶ 0
      log(8, 1) ⟶ ✗ positiva y distinta de 1
      ln(0) ⟶ ✗ ninguna potencia da 0

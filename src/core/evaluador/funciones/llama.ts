@@ -4,7 +4,7 @@ import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import type { Ambito, Contexto } from '../contexto';
 import { evaluate } from '../despacho';
 import { producto } from '../operaciones';
-import { type Fn, hayComplejos, isFn, isMatrix, isQuantity, type Valor } from '../valores';
+import { type Fn, isFn, isMatrix, isQuantity, type Valor } from '../valores';
 import { variableOFallo } from '../variables';
 import { aplicar } from './aplica';
 import { CALCULO } from './calculo';
@@ -49,7 +49,7 @@ export const contesta = (nombre: string): boolean => INTERNAS.has(nombre) || PER
 
 const FALLO = Symbol('fallo');
 
-/** A matrix written in an argument, or the name of one with complex cells: that system is solved with numbers. */
+/** A matrix written in an argument, or the name of one: that system is solved with numbers. */
 function llevaMatriz(nodo: Nodo, ambito: Ambito | null): boolean {
   switch (nodo.type) {
     case 'matrix':
@@ -63,7 +63,7 @@ function llevaMatriz(nodo: Nodo, ambito: Ambito | null): boolean {
       return nodo.args.some((a) => llevaMatriz(a, ambito));
     case 'id': {
       const v = variableOFallo(nodo.name, ambito, FALLO);
-      return v !== undefined && v !== FALLO && isMatrix(v) && hayComplejos(v as never);
+      return v !== undefined && v !== FALLO && isMatrix(v);
     }
     default:
       return false;

@@ -18,6 +18,12 @@ test.each([
      inv([1, -2, 2; -2, 0, 0; 1, 2, -3]) = ⟶ [0, -0.5, 0; -1.5, -1.25, -1; -1, -1, -1]
      2*[3 + (4 - 1)] + [2 + 1]^2 = ⟶ 21
      [5 m] = ⟶ [5 m]
+     M := [2, 1; 1, 3]
+     w := [3; 5]
+     resolver(M, w) = ⟶ [0.8; 1.4]
+     P := [1, 1; 0 unidad_m, 4 unidad_m]
+     F := [100 unidad_N; 120 unidad_N*unidad_m]
+     resolver(P, F) = ⟶ [70 N; 30 N]
      resolver([2, 1; 1, 3], [3; 5; 1]) ⟶ ✗ 2 ecuaciones y 3 término(s)`,
   ],
   [

@@ -89,8 +89,7 @@ function realSingular(A: Matrix, b: Matrix): void {
 export function resolverSistema(primero: Valor | undefined, segundo: Valor | undefined, ctx: Contexto): Valor {
   const [A, b] = terminos(primero, segundo);
   const complejos = hayComplejos(A) || hayComplejos(b);
-  if (complejos) planCoherente(A, QUIEN);
-  else mismaClase(A, QUIEN);
+  planCoherente(A, QUIEN);
   if (condicionNumerica(filasSI(A)).singular) {
     if (complejos) complejoSingular(A, b);
     realSingular(A, b);
