@@ -62,7 +62,7 @@ const lista = (texto: string): ReadonlySet<string> => new Set(texto.split(' '));
 
 /** Prefixed units that nobody who writes them behind a number means as a product of letters. */
 export const PREFIJADAS_CORRIENTES = lista(
-  'km hm dm cm mm um μm µm nm pm fm kg mg ug μg µg ng dL cL mL uL μL µL ml cl dl ms us μs µs ns ps kN MN mN uN ' +
+  'km hm dm cm mm um μm µm nm pm fm kg mg ug μg µg ng dL cL mL uL μL µL ml cl dl ms us μs µs ns ps kN MN mN uN μN µN ' +
     'kPa hPa MPa GPa mPa kJ MJ GJ mJ kcal kW MW GW mW uW kWh MWh GWh eV keV MeV GeV Hz kHz MHz GHz THz ' +
     'mA uA μA µA nA kA mAh mC uC μC µC nC pC mV uV μV µV kV MV mS uS mF uF μF µF nF pF mH uH μH µH nH mT uT μT µT nT ' +
     'mWb kohm Mohm mohm mmol umol nmol kmol mmHg mbar mSv uSv μSv µSv mGy kBq MBq GBq kB MB GB TB KiB MiB GiB Mbit kbit Gbit ' +

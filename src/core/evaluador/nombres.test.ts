@@ -88,6 +88,11 @@ describe('names in a sheet', () => {
        F := 3*a = ⟶ 3 yr
        m := 2 kg
        m*a = ⟶ 2 kg·yr ⚠ «a» no es una variable de la hoja
+       μN = ⟶ 1 μN
+       mu := 0.3
+       N := 50 unidad_N
+       f_r := μN = ⟶ 15 N ⚠ tus variables
+       3 μN = ⟶ 3 μN
        m g = ⟶ 2 kg·g ⚠ «g» no es una variable de la hoja`,
     ],
     [

@@ -1,6 +1,7 @@
 import { EvalError, NecesitaSimbolico } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
+import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { calcula } from './calcula';
@@ -121,6 +122,12 @@ function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letras
   return letras.length >= letrasMinimas && letras.every(Boolean) && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
 }
 
+/** F = μN below the values of μ and N: no micronewtons. */
+const esRozamiento = ({ unit }: SentenciaEval, ambito: Ambito | null): boolean =>
+  unit?.type === 'id' &&
+  unit.name.startsWith('μ') &&
+  !!letrasDe(unit.name)?.every((l) => variableOFallo(l, ambito, undefined) !== undefined);
+
 function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   try {
     muestra(resultado, aplicaUnidad(valor, s.unit!, ambito, ctx), ctx);
@@ -157,6 +164,8 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   }
   if (!s.unit) {
     muestra(resultado, valor, ctx);
+  } else if (esRozamiento(s, ambito)) {
+    resultado.needsSymbolic = true;
   } else if (s.alt && seCompara(valor)) {
     muestra(resultado, new Bool(mismoElemento(valor, evaluate(s.alt.right, ambito, ctx))), ctx);
   } else if (isConjunto(valor) || isBool(valor)) {

@@ -22,6 +22,7 @@ const PEGADAS = /^([A-Za-z]\d*)([A-Za-z]\d*)?([A-Za-z](?:\d+|_\w+)?)$/;
  * any other name.
  */
 export function letrasDe(nombre: string): string[] | null {
+  if (/^μ[A-Za-z]$/.test(nombre)) return ['mu', nombre[1]!];
   const partes = PEGADAS.exec(nombre);
   return partes ? partes.slice(1).filter((letra) => letra !== undefined) : null;
 }

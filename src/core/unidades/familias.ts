@@ -116,8 +116,16 @@ export const familiaDe = (dim: Dim): string => porDimension().nombres.get(dimKey
 
 let otras: ReadonlyMap<string, string> | null = null;
 
-/** What a value of that dimension is called, also where no family is; empty when it has no name of its own. */
-export function magnitudDe(dim: Dim): string {
+/** What a quotient of units means that has the dimension of a unit of its own: latent heat is no dose of radiation. */
+const COMO_COCIENTE: ReadonlyMap<string, string> = new Map([['dosis de radiación', 'energía por unidad de masa']]);
+
+/**
+ * What a value of that dimension is called, also where no family is; empty when it has no name of its own. `unidad`: as it
+ * is written.
+ */
+export function magnitudDe(dim: Dim, unidad = ''): string {
+  const cociente = unidad.includes('/') && COMO_COCIENTE.get(familiaDe(dim));
+  if (cociente) return cociente;
   otras ??= new Map(SIN_FAMILIA.map(([nombre, unidad]) => [dimKey(parseUnit(unidad).dim), nombre]));
   return familiaDe(dim) || (otras.get(dimKey(dim)) ?? '');
 }

@@ -61,7 +61,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     // the friction coefficient times the normal, not a micronewton
     ['F\\coloneq\\mu N', 'F:=mu N', 'F := mu*N'],
     ['0.1\\,\\mathrm{M}+M', '0.1*(unidad_mol/unidad_L)+M', '0.1*(mol/L) + M'],
-    ['C=\\mu F', 'C=unidad_uF', 'C → uF'],
+    ['C=\\mu F', 'C=μF', 'C → μF'],
     ['3\\,\\mathrm{h}\\,20\\,\\mathrm{min}', '(3*unidad_h+20*unidad_min)', '(3*h + 20*min)'],
     ['3\\,\\mathrm{m}\\cdot20\\,\\mathrm{cm}', '3*unidad_m*20*unidad_cm', '3*m*(20*cm)'],
     ['50\\%+5\\,\\mathrm{min}', '50*unidad_percent+5*unidad_min', '50*percent + 5*min'],

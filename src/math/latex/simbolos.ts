@@ -21,13 +21,18 @@ const TRAS_MU = /\s*(?:\\(?:mathrm|text|operatorname|mathit) ?\{ ?([A-Za-z]{1,3}
 const OMEGA = /\s*\\Omega(?![A-Za-z])/y;
 const PREFIJO_Y_OMEGA = /([kMGTmunp])\s*\\Omega(?![A-Za-z])/y;
 
-/** μ is a letter; before an upright unit, or where a unit is written, it is the prefix. */
+/**
+ * μ is a letter; before an upright unit, or behind a number, it is the prefix. Behind "=" it may be either, μN in a law of
+ * friction: the name as it stands lets the sheet's values tell.
+ */
 export const mu: Manejador = (c) => {
   const unidad = c.ll.unidades ? casa(TRAS_MU, c.s, c.i) : null;
   const simbolo = unidad && `u${unidad[1] ?? unidad[2]}`;
   if (simbolo && (unidad[1] || sitioDeUnidad(c)) && isUnit(simbolo)) {
     c.i += unidad[0].length;
-    ponUnidad(c, simbolo);
+    const dudosa = !unidad[1] && c.sal.clase !== 'numero' && c.sal.clase !== 'unidad';
+    if (dudosa) c.sal.operando(`μ${unidad[2]}`, 'nombre');
+    else ponUnidad(c, simbolo);
   } else if (!ponOhmios(c, OMEGA, 'u')) c.sal.operando('mu', 'nombre');
 };
 

@@ -180,7 +180,7 @@ function textoDeValor(v: Valor, formato: Formato | null): string {
 
 function magnitud(v: Valor): string {
   if (!isQuantity(v) || v.isDimensionless()) return '';
-  const nombre = Units.magnitudDe(v.dim) || Units.dimName(v.dim);
+  const nombre = Units.magnitudDe(v.dim, v.unit?.texto) || Units.dimName(v.dim);
   return nombre && nombre !== 'sin dimensión' ? ` · ${nombre}` : '';
 }
 

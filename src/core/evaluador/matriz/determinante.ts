@@ -11,11 +11,14 @@ import { esNula } from './forma';
 import { celdaDe, filasSI } from './numeros';
 import { dimDeterminante, type Plan, planCoherente } from './plan';
 
-/** When all cells share one unit, the determinant is in that unit to the order: Ω³, km². */
+/**
+ * When all cells share one unit, the determinant is in that unit to the order: Ω³, km². Among several of one class it is
+ * the plain one: Ω² for Ω and kΩ.
+ */
 function unidadDeterminante(m: Matrix, plan: Plan): Unit | null {
   const unidades = m.data.flatMap((fila) => fila.filter((z) => !esNula(z)).map((z) => z.unit));
-  const u = unidades[0];
-  if (!u || unidades.some((v) => !v || v.offset || v.texto !== u.texto || v.factor !== u.factor)) return null;
+  const u = unidades.find((v) => v?.factor === 1) ?? unidades[0];
+  if (!u || unidades.some((v) => !v || v.offset || !dimEq(v.dim, u.dim))) return null;
   const { unit } = pow(new Quantity(u.factor, u.dim, u), m.rows);
   return unit && dimEq(unit.dim, dimDeterminante(plan)) ? unit : null;
 }
