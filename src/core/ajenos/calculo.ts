@@ -91,8 +91,6 @@ export type DatosOperacion = Readonly<Record<string, string | undefined>>;
 export interface ContextoOperacion {
   /** The sheet as it is seen from where the operation stands. */
   scope?: Ambito;
-  /** The region that asks: its sheet's functions are known to the algebra engine too. */
-  region?: Region;
   /** Whether somebody still waits for the answer; work that has not begun is left out when not. */
   sigue?(): boolean;
 }

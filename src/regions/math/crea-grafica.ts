@@ -1,7 +1,6 @@
 import type { EspecGrafica } from '../../core/ajenos';
 import type { Caja, Region } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
-import type { RegionFormula } from './tipos';
 
 const W = 480;
 const H = 330;
@@ -30,7 +29,7 @@ export function sitioLibre(formula: Caja, otras: Caja[]): { x: number; y: number
 }
 
 /** Adds the plot of an answer to the sheet, in one undo step. */
-export function creaGrafica(r: RegionFormula, { traces, view, titulo }: EspecGrafica): Region | null {
+export function creaGrafica(r: Region, { traces, view, titulo }: EspecGrafica): Region | null {
   const { doc } = r;
   try {
     const otras = [...doc.regions.values()].filter((o) => o !== r).map((o) => o.bounds());

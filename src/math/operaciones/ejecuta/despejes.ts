@@ -1,38 +1,13 @@
-import type { ContextoOperacion, EspecGrafica } from '../../../core/ajenos';
+import type { ContextoOperacion } from '../../../core/ajenos';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { nombresDeFormula, valor } from '../../lectura-llana';
 import { nombrePy } from '../../sympy/texto/nombres';
 import { ecuacionesYSistemas } from '../fichas/ecuaciones';
-import { exacto, num } from './escribe';
+import { exacto } from './escribe';
+import { graficaDespeje } from './grafica-despeje';
 import { llano } from './lee';
-import { type Exacta, exacta, nombresDe } from './motor';
-import { curva, marca, ventana } from './plano';
+import { exacta, nombresDe } from './motor';
 import type { Ejecuta } from './respuesta';
-
-/** The two sides of an equation as curves: the solution is where they cross. */
-export function graficaDespeje(
-  variable: string,
-  { ladoI, ladoD, raices }: Pick<Exacta, 'ladoI' | 'ladoD' | 'raices'>,
-): EspecGrafica | null {
-  if (!ladoI || !ladoD) return null;
-  const reales = (raices ?? []).filter(Number.isFinite);
-  const [menor, mayor] = [Math.min(...reales), Math.max(...reales)];
-  return {
-    traces: [
-      curva(ladoI, variable, { label: 'lado izquierdo' }),
-      curva(ladoD, variable, { label: 'lado derecho', color: '#dc2626' }),
-      ...reales.map((r) => marca(r, `${variable} = ${num(r)}`, { color: '#0ea5e9' })),
-    ],
-    view:
-      menor < mayor
-        ? ventana(menor, mayor, 0.6)
-        : reales.length
-          ? ventana(menor - 5, menor + 5, 0)
-          : ventana(-5, 5, 2.5),
-    titulo: 'Los dos lados de la igualdad',
-    pie: 'la solución es donde las dos curvas se cruzan',
-  };
-}
 
 const ENTRE_DATOS = /[,;\n]+(?=[^,;=]*=)/;
 

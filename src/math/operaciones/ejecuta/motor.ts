@@ -1,12 +1,13 @@
 import type { ContextoOperacion, DatosOperacion } from '../../../core/ajenos';
 import { hijos } from '../../../core/lenguaje/arbol';
-import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { TORV } from '../../../torv';
 import { hojaDe, lee, partirLista } from '../../lectura-llana';
+import { matrizDeLaHoja } from '../../sympy/tareas/matrices';
 import { aPython, escribeNodo, nodoDe } from '../../sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../sympy/texto/nombres';
-import { separaPegadas } from '../../sympy/texto/pegadas';
-import { miraHoja, preparaExpresion } from '../../sympy/texto/prepara';
+import { separaNodo } from '../../sympy/texto/pegadas';
+import { type Lugar, miraHoja, preparaExpresion } from '../../sympy/texto/prepara';
 import type { Exito, Tarea } from '../../sympy/tipos';
 import type { Ficha } from '../campos';
 import { llano, renglonesDe } from './lee';
@@ -14,6 +15,8 @@ import type { Respuesta } from './respuesta';
 
 /** An exact answer, with what its plots read. */
 export type Exacta = Respuesta & Pick<Exito, 'texto' | 'soluciones' | 'vivo' | 'ladoI' | 'ladoD' | 'raices'>;
+
+const ES_NOMBRE = /^\p{L}[\p{L}\d_]*$/u;
 
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
 
@@ -41,16 +44,18 @@ export class Traduccion {
     return nodo ? this.nodo(nodo) : '';
   }
 
+  private get lugar(): Lugar {
+    const { scope } = this.ctx;
+    return scope && { id: 'aquí', doc: { graph: { scopeFor: () => scope } } };
+  }
+
   private nodo(escrito: Nodo): string {
-    const { region } = this.ctx;
-    const sueltas = this.letras.map((name): Nodo => ({ type: 'id', name }));
-    const junto: Sentencia = { type: 'eval', unit: null, expr: { type: 'matrix', rows: [[escrito, ...sueltas]] } };
-    const { st, partidas } = separaPegadas(junto, miraHoja(region));
+    const { lugar } = this;
+    const { nodo, partidas } = separaNodo(escrito, this.letras, miraHoja(lugar));
     for (const p of partidas) this.partidas.add(p);
-    const nodo = st.type === 'eval' && st.expr.type === 'matrix' ? st.expr.rows[0]![0]! : escrito;
     // letters stay letters here, whatever the sheet calls so; its functions are written out
     const excluir = letrasDe(nodo).filter((n) => this.letras.includes(n) || !CONSTANTES_PY.has(n));
-    return escribeNodo(nodo, preparaExpresion(nodo, region, { excluir }));
+    return escribeNodo(nodo, preparaExpresion(nodo, lugar, { excluir }));
   }
 
   renglones(escritos: string | undefined): string {
@@ -59,8 +64,10 @@ export class Traduccion {
       .join('\n');
   }
 
-  /** The cells of a matrix, row by row. */
+  /** The cells of a matrix, row by row; one that the sheet defines may be called by its name. */
   matriz(escrita: string | undefined): string {
+    const deHoja = this.ctx.scope && ES_NOMBRE.test(llano(escrita)) && matrizDeLaHoja(llano(escrita), this.lugar);
+    if (deHoja && 'filas' in deHoja) return deHoja.filas.map((f) => f.join(', ')).join('; ');
     const filas = renglonesDe(llano(escrita).replace(/^\[+|\]+$/g, ''));
     return filas
       .map((f) =>

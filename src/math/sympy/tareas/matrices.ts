@@ -13,8 +13,8 @@ const escritas = (n: NodoMatrix, region: Lugar, bound: Iterable<string> = []): F
 /** The matrix as its definition writes it, so that 1/3 stays a third; null when it is not written out there. */
 function comoSeDefinio(nombre: string, valor: Matrix, region: Lugar): Filas | null {
   const doc = region?.doc;
-  const definicion = doc?.graph.definitions().find((d) => d.name === nombre && d.value === valor);
-  const st = definicion && doc?.graph.nodes.get(definicion.id)?.statement;
+  const definicion = doc?.graph.definitions?.().find((d) => d.name === nombre && d.value === valor);
+  const st = definicion && doc?.graph.nodes?.get(definicion.id)?.statement;
   const expr = st?.type === 'define' && st.name === nombre && !st.params && st.expr ? pela(st.expr) : null;
   if (expr?.type !== 'matrix') return null;
   const iguales = expr.rows.length === valor.rows && expr.rows.every((f, i) => f.length === valor.data[i]?.length);

@@ -196,3 +196,14 @@ export function separaPegadas(st: Sentencia, valorDe: DeHoja): { st: Sentencia; 
   const nombres = new Set(partidas);
   return { st: conNodos(st, (n) => reescribe(n, nombres, vistas.deFuncion)), partidas };
 }
+
+/**
+ * The same for an expression or an equation by itself. `letras` are names that stand alone somewhere: in «xy» the y is a
+ * letter too when the question is about x.
+ */
+export function separaNodo(nodo: Nodo, letras: readonly string[], valorDe: DeHoja): { nodo: Nodo; partidas: string[] } {
+  const sueltas = letras.map((name): Nodo => ({ type: 'id', name }));
+  const juntos: Sentencia = { type: 'eval', unit: null, expr: { type: 'matrix', rows: [[nodo, ...sueltas]] } };
+  const { st, partidas } = separaPegadas(juntos, valorDe);
+  return { nodo: st.type === 'eval' && st.expr.type === 'matrix' ? st.expr.rows[0]![0]! : nodo, partidas };
+}

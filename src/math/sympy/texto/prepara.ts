@@ -1,4 +1,4 @@
-import type { Documento } from '../../../core/documento/tipos';
+import type { GrafoHoja } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
@@ -21,7 +21,7 @@ export interface ConUnidad {
 /** Where a formula stands. Without it nothing comes from a sheet. */
 export type Lugar =
   | {
-      doc?: Pick<Documento, 'graph'> | null;
+      doc?: { graph: Pick<GrafoHoja, 'scopeFor'> & Partial<Pick<GrafoHoja, 'definitions' | 'nodes'>> } | null;
       id?: string;
       /** Receives the values that have units, which then stay letters; without it they lose them. */
       conUnidades?: ConUnidad[];

@@ -1,0 +1,62 @@
+import { type Ambito, capa } from '../../core/evaluador/contexto';
+import { evaluate } from '../../core/evaluador/despacho';
+import { compilaReal } from '../../core/evaluador/real';
+import { isQuantity } from '../../core/evaluador/valores';
+import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
+import { scalar } from '../../core/unidades/magnitud';
+
+export const [DESDE, HASTA] = [-50, 50];
+const TRAMOS = 4000;
+const BISECCIONES = 60;
+
+/** The difference of both sides; NaN where there is none. */
+function diferencia({ left, right }: NodoCmp, letra: string, ambito: Ambito): (x: number) => number {
+  const expr: Nodo = { type: 'bin', op: '-', left, right: { type: 'group', arg: right } };
+  return (
+    compilaReal(expr, [letra], ambito) ??
+    ((x) => {
+      try {
+        const v = evaluate(expr, capa(ambito, letra, scalar(x)), {});
+        return isQuantity(v) ? v.si : Number.NaN;
+      } catch {
+        return Number.NaN;
+      }
+    })
+  );
+}
+
+/** Where the sign changes between two points, if the function vanishes there: at a pole and at a jump it does not. */
+function raizEntre(f: (x: number) => number, x0: number, x1: number): number | null {
+  let [a, b, fa] = [x0, x1, f(x0)];
+  const bordes = Math.min(Math.abs(fa), Math.abs(f(x1)));
+  for (let i = 0; i < BISECCIONES; i++) {
+    const m = (a + b) / 2;
+    const fm = f(m);
+    if (fm === 0) return m;
+    if (Number.isNaN(fm)) return null;
+    if (fa < 0 === fm < 0) [a, fa] = [m, fm];
+    else b = m;
+  }
+  const raiz = (a + b) / 2;
+  return Math.abs(f(raiz)) < bordes / 2 ? raiz : null;
+}
+
+/** The roots that a look at the whole interval finds, in order. */
+export function barre(ecuacion: NodoCmp, letra: string, ambito: Ambito): number[] {
+  const f = diferencia(ecuacion, letra, ambito);
+  const raices: number[] = [];
+  const apunta = (x: number | null): void => {
+    if (x === null || raices.some((r) => Math.abs(r - x) < 1e-7)) return;
+    raices.push(Number(x.toFixed(10)) + 0);
+  };
+  let [x0, y0] = [DESDE, f(DESDE)];
+  for (let i = 1; i <= TRAMOS; i++) {
+    const x1 = DESDE + (i * (HASTA - DESDE)) / TRAMOS;
+    const y1 = f(x1);
+    if (y0 === 0) apunta(x0);
+    else if (y0 * y1 < 0) apunta(raizEntre(f, x0, x1));
+    [x0, y0] = [x1, y1];
+  }
+  if (y0 === 0) apunta(x0);
+  return raices;
+}

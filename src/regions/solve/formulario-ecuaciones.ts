@@ -1,0 +1,143 @@
+import type { Campo, CampoPerezoso } from '../../kits/campo';
+import { campoPerezoso } from '../../kits/campo';
+import { el, sentidoHistoria } from '../../kits/dom';
+import { enlaza } from '../base';
+import { configuraCampo } from '../math/campo';
+import { alIntro, botonIcono, casilla, icono, rotulada } from './piezas';
+import type { RegionResolver } from './tipos';
+
+/** The equations, the unknowns and the name for the sheet. */
+export class FormularioEcuaciones {
+  private filas: CampoPerezoso[] = [];
+  private caja = el('div', { class: 'torv-solve-given' });
+  private ultimo = 0;
+
+  constructor(private readonly r: RegionResolver) {}
+
+  construye(): HTMLElement {
+    const { r } = this;
+    this.pintaFilas();
+    const buscar = enlaza(r, casilla('x, y', 'Incógnitas separadas por coma'), {
+      texto: () => r.ahora.find,
+      toma: (find) => ({ find }),
+    });
+    const publicar = enlaza(r, casilla('nombre (opcional)', 'Nombre con el que se publica el resultado'), {
+      texto: () => r.ahora.name ?? '',
+      toma: (name) => ({ name: name.trim() || undefined }),
+    });
+    publicar.title =
+      'Con una sola solución numérica se publica la incógnita tal cual. Con varias, o si quieres otro nombre, escríbelo aquí.';
+    for (const campo of [buscar, publicar]) alIntro(campo, () => r.resuelve());
+    return el(
+      'div',
+      { class: 'torv-solve-form' },
+      el(
+        'div',
+        { class: 'torv-solve-dado' },
+        el('span', { class: 'torv-solve-label' }, 'Dado'),
+        this.caja,
+        botonIcono('fa-plus', 'Añadir una ecuación', () => this.anade()),
+      ),
+      el(
+        'div',
+        { class: 'torv-solve-linea' },
+        rotulada('Buscar', buscar),
+        rotulada('Publicar', publicar),
+        el(
+          'button',
+          {
+            type: 'button',
+            class: 'torv-btn is-primary is-sm',
+            title: 'Resolver (Intro)',
+            onclick: () => r.resuelve(),
+          },
+          icono('fa-play'),
+          'Resolver',
+        ),
+      ),
+    );
+  }
+
+  private pintaFilas(): void {
+    const { given } = this.r.ahora;
+    this.filas = given.map((latex, i) => this.fila(latex, i));
+    this.caja.replaceChildren(
+      ...this.filas.map((f, i) =>
+        el(
+          'div',
+          { class: 'torv-solve-row' },
+          f.el,
+          botonIcono('fa-xmark', `Quitar la ecuación ${i + 1}`, () => this.quita(i)),
+        ),
+      ),
+    );
+  }
+
+  private fila(latex: string, i: number): CampoPerezoso {
+    const { r } = this;
+    const alCrear = (mf: Campo): void => {
+      configuraCampo(mf, { onEnter: () => r.resuelve(), onEscape: () => r.doc.select([r.id]) });
+      mf.addEventListener(
+        'keydown',
+        (ev) => {
+          const sentido = sentidoHistoria(ev);
+          if (!sentido) return;
+          ev.preventDefault();
+          ev.stopPropagation();
+          r.doc.history[sentido]();
+        },
+        { capture: true },
+      );
+      mf.addEventListener('focusin', () => {
+        this.ultimo = i;
+      });
+      mf.addEventListener('focusout', () => r._commitNow());
+      mf.addEventListener('input', () => this.escribe(i, mf.value));
+    };
+    return campoPerezoso(latex, { etiqueta: `Ecuación ${i + 1}`, alCrear });
+  }
+
+  private escribe(i: number, latex: string): void {
+    this.r.escribe({ given: this.r.ahora.given.with(i, latex) });
+  }
+
+  private anade(): void {
+    const { given } = this.r.ahora;
+    this.r.commit({ given: [...given, ''] }, 'Añadir una ecuación');
+    this.filas.at(-1)?.enfoca();
+  }
+
+  /** The only one is emptied. */
+  private quita(i: number): void {
+    const { given } = this.r.ahora;
+    if (given.length === 1 && !given[0]) return;
+    this.r.commit({ given: given.length > 1 ? given.toSpliced(i, 1) : [''] }, 'Quitar una ecuación');
+  }
+
+  alDia(claves: ReadonlySet<string>): boolean {
+    const { given } = this.r.ahora;
+    if (!claves.has('given')) return true;
+    if (given.length !== this.filas.length) this.pintaFilas();
+    else for (const [i, f] of this.filas.entries()) f.pon(given[i]!);
+    return true;
+  }
+
+  enfoca(): void {
+    (this.filas[this.ultimo] ?? this.filas[0])?.enfoca();
+  }
+
+  /** Writes in the equation where the user was. */
+  insert(latex: string): void {
+    const i = this.filas[this.ultimo] ? this.ultimo : 0;
+    const fila = this.filas[i];
+    if (!fila) return;
+    fila.enfoca();
+    fila.mf.insert(latex, {
+      insertionMode: 'replaceSelection',
+      selectionMode: /#[?@0]/.test(latex) ? 'placeholder' : 'after',
+      focus: true,
+      silenceNotifications: true,
+    });
+    this.escribe(i, fila.mf.value);
+  }
+}

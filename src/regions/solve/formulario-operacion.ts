@@ -1,0 +1,130 @@
+import type { CampoOperacion } from '../../core/ajenos';
+import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { type CampoCorto, enlaza } from '../base';
+import { PRIMERA } from './modo-operacion';
+import { alIntro, casilla, icono, rotulada } from './piezas';
+import type { RegionResolver } from './tipos';
+
+const opciones = (pares: readonly (readonly [valor: string, texto: string])[]): HTMLElement[] =>
+  pares.map(([value, texto]) => el('option', { value }, texto));
+
+/** The operation, its fields and the name for the sheet. */
+export class FormularioOperacion {
+  private campos = el('div');
+
+  constructor(private readonly r: RegionResolver) {}
+
+  private get op(): string {
+    return this.r.ahora.op ?? PRIMERA;
+  }
+
+  construye(): HTMLElement {
+    const { r } = this;
+    const operacion = TORV.Operaciones?.get(this.op);
+    this.campos = el(
+      'div',
+      { class: 'torv-solve-campos' },
+      (operacion?.campos ?? []).map((c) => this.campo(c)),
+    );
+    const publicar = enlaza(r, casilla('nombre (opcional)', 'Nombre con el que se publica el resultado'), {
+      texto: () => r.ahora.name ?? '',
+      toma: (name) => ({ name: name.trim() || undefined }),
+    });
+    alIntro(publicar, () => r.resuelve());
+    return el(
+      'div',
+      { class: 'torv-solve-form' },
+      this.selectores(),
+      operacion && el('p', { class: 'torv-solve-que' }, operacion.descripcion),
+      this.campos,
+      el(
+        'div',
+        { class: 'torv-solve-linea' },
+        rotulada('Publicar', publicar),
+        el(
+          'button',
+          {
+            type: 'button',
+            class: 'torv-btn is-primary is-sm',
+            title: 'Calcular (Intro)',
+            onclick: () => r.resuelve(),
+          },
+          icono('fa-play'),
+          'Calcular',
+        ),
+      ),
+    );
+  }
+
+  private selectores(): HTMLElement {
+    const { AREAS, lista } = TORV.Operaciones!;
+    const actual = AREAS.find((a) => lista(a.id).some((o) => o.id === this.op)) ?? AREAS[0]!;
+    const elige = (op: string): void => this.r.commit({ op, datos: undefined }, 'Elegir operación');
+    const area = el(
+      'select',
+      { value: actual.id, 'aria-label': 'Área', onchange: () => elige(lista(area.value)[0]!.id) },
+      opciones(AREAS.map((a) => [a.id, a.nombre])),
+    );
+    const operacion = el(
+      'select',
+      { value: this.op, 'aria-label': 'Operación', onchange: () => elige(operacion.value) },
+      opciones(lista(actual.id).map((o) => [o.id, o.nombre])),
+    );
+    return el('div', { class: 'torv-solve-elige' }, area, operacion);
+  }
+
+  private valor(campo: CampoOperacion): string {
+    return this.r.ahora.datos?.[campo.nombre] ?? TORV.Operaciones!.valoresPorDefecto(this.op)[campo.nombre] ?? '';
+  }
+
+  private toma(campo: CampoOperacion, texto: string) {
+    return { datos: { ...this.r.ahora.datos, [campo.nombre]: texto } };
+  }
+
+  private campo(c: CampoOperacion): HTMLElement {
+    const control = c.opciones ? this.eleccion(c, c.opciones) : this.escrito(c);
+    return el(
+      'label',
+      { class: ['torv-solve-campo', c.tipo === 'multilinea' && 'es-alta'] },
+      el('span', { class: 'torv-solve-label' }, c.etiqueta),
+      control,
+      c.ayuda && el('small', null, c.ayuda),
+    );
+  }
+
+  private escrito(c: CampoOperacion): CampoCorto {
+    const { r } = this;
+    const alta = c.tipo === 'multilinea';
+    const props = { class: 'torv-solve-find', spellcheck: 'false', autocomplete: 'off' };
+    const campo: CampoCorto = alta
+      ? el('textarea', { ...props, rows: Math.min(8, Math.max(2, this.valor(c).split('\n').length)) })
+      : el('input', { ...props, type: 'text' });
+    if (!alta) alIntro(campo, () => r.resuelve());
+    return enlaza(r, campo, { texto: () => this.valor(c), toma: (texto) => this.toma(c, texto) });
+  }
+
+  private eleccion(c: CampoOperacion, de: Readonly<Record<string, string>>): HTMLSelectElement {
+    const lista = el(
+      'select',
+      {
+        value: this.valor(c),
+        onchange: () => this.r.commit(this.toma(c, lista.value), 'Editar la operación'),
+      },
+      opciones(Object.entries(de)),
+    );
+    this.listas.set(lista, c);
+    return lista;
+  }
+
+  private readonly listas = new Map<HTMLSelectElement, CampoOperacion>();
+
+  /** Linked fields follow by themselves; the lists follow here. */
+  alDia(): void {
+    for (const [lista, campo] of this.listas) lista.value = this.valor(campo);
+  }
+
+  enfoca(): void {
+    this.campos.querySelector<HTMLElement>('input, textarea, select')?.focus({ preventScroll: true });
+  }
+}

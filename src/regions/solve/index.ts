@@ -1,0 +1,12 @@
+import { Document } from '../../core/documento';
+import { registra } from '../../torv';
+import { SolveRegion } from './region';
+import { tarjeta } from './tarjeta';
+
+declare module '../../torv' {
+  interface Modulos {
+    SolveRegion: typeof SolveRegion;
+  }
+}
+registra('SolveRegion', SolveRegion);
+Document.register('solve', SolveRegion, tarjeta);

@@ -1,0 +1,244 @@
+import { nameToLatex } from '../../core/escritura';
+import type { Ambito } from '../../core/evaluador/contexto';
+import type { EspecGrafo } from '../../core/grafo/tipos';
+import type { NodoCmp } from '../../core/lenguaje/tipos';
+import { format } from '../../core/unidades/formato';
+import { Quantity } from '../../core/unidades/tipos';
+import { nombreDeHoja } from '../../math/lectura-llana';
+import { graficaDespeje } from '../../math/operaciones/ejecuta/grafica-despeje';
+import { SoloNumerico } from '../../math/sympy/texto/faltas';
+import { nombrePy } from '../../math/sympy/texto/nombres';
+import type { Exito, Fallo, Tarea } from '../../math/sympy/tipos';
+import { TORV } from '../../torv';
+import { barre, DESDE, HASTA } from './barrido';
+import { incognitasDe, lecturas, leeEcuaciones, type Plan, planea } from './ecuaciones';
+import { Encargo } from './encargo';
+import { FormularioEcuaciones } from './formulario-ecuaciones';
+import { valeAhora } from './huella';
+import { medidaDe } from './medida';
+import { conMedida, type Evaluada, enEspera, fallida, lograda } from './respuesta';
+import { comprueba, decimales, publicada, valorPublicable } from './soluciones';
+import type { Hecha, Modo, RegionResolver, Solucion } from './tipos';
+
+const BARRIDO = 'barrido';
+
+/** Roots that only a look at the numbers could find. */
+interface Aproximadas {
+  ok: true;
+  operacion: typeof BARRIDO;
+  raices: number[];
+}
+
+type Contestada = Exito | Fallo | Aproximadas;
+
+const cuantas = (n: number): string => (n === 1 ? '1 solución' : `${n} soluciones`);
+
+const NOTA_SI = 'Los valores con unidad han entrado en el SI, y la respuesta sale también en él, sin unidad.';
+
+/** Equations for unknowns: the engine solves them, or a sweep finds their roots. */
+export class ModoEcuacion implements Modo {
+  private readonly encargo = new Encargo<Contestada>();
+  private readonly formulario: FormularioEcuaciones;
+
+  constructor(private readonly r: RegionResolver) {
+    this.formulario = new FormularioEcuaciones(r);
+  }
+
+  construye(): HTMLElement {
+    return this.formulario.construye();
+  }
+  enfoca(): void {
+    this.formulario.enfoca();
+  }
+  insert(latex: string): void {
+    this.formulario.insert(latex);
+  }
+  alDia(claves: ReadonlySet<string>): boolean {
+    return this.formulario.alDia(claves);
+  }
+  olvida(): void {
+    this.encargo.olvida();
+  }
+
+  espec(): Omit<EspecGrafo, 'evalFn'> {
+    const { ahora } = this.r;
+    const letras = incognitasDe(ahora.find);
+    const writes = nombreDeHoja(ahora.name ?? letras[0] ?? '');
+    try {
+      const leidas = leeEcuaciones(this.r, ahora);
+      // a name that was parted is whole again once the sheet defines it
+      return { writes, ...lecturas(leidas, letras), posibles: leidas.partidas };
+    } catch {
+      return { writes };
+    }
+  }
+
+  calcula(ambito: Ambito): Evaluada {
+    const { ahora } = this.r;
+    if (ahora.name && !nombreDeHoja(ahora.name)) {
+      return fallida(`«${ahora.name}» no sirve como nombre en la hoja: letras, números y «_», empezando por letra.`);
+    }
+    if (ahora.given.every((g) => !g.trim())) {
+      return enBlanco('escribe una ecuación en «Dado» (x² − 5x + 6 = 0, v = v₀ + a·t…) y la incógnita en «Buscar»');
+    }
+    let plan: Plan;
+    try {
+      plan = planea(this.r, ahora, ambito);
+    } catch (error) {
+      return error instanceof SoloNumerico
+        ? this.soloConNumeros(ambito, error.message)
+        : fallida(error instanceof Error ? error.message : String(error));
+    }
+    const clave = JSON.stringify(plan.tarea);
+    const contestada = this.encargo.de(clave);
+    if (contestada) return this.muestra(plan, contestada, ambito);
+    this.encargo.pide(
+      clave,
+      (sigue) => this.pregunta(plan, ambito, sigue),
+      () => this.r.alLlegar(),
+    );
+    return enEspera('resolviendo…', true);
+  }
+
+  /** Step by step first, then by every way there is, and last by the numbers. */
+  private async pregunta(
+    { tarea, alterna, ecuaciones, incognitas }: Plan,
+    ambito: Ambito,
+    sigue: () => boolean,
+  ): Promise<Contestada> {
+    const motor = TORV.SymPy;
+    if (!motor) return { ok: false, error: 'El motor simbólico no está cargado en esta página: recárgala con F5.' };
+    const r = await motor.calcula(tarea, sigue);
+    if (r.ok || !sigue() || motor.estado() !== 'listo') return r;
+    const otra = alterna && (await motor.calcula(alterna, sigue));
+    if (otra?.ok) {
+      const nota = 'Sin pasos: esta ecuación no se deja despejar operación a operación.';
+      return { ...otra, nota: [otra.nota, otra.pasos.length === 0 && nota].filter(Boolean).join(' · ') || null };
+    }
+    const [letra, mas] = incognitas;
+    if (ecuaciones.length !== 1 || mas || ecuaciones[0]!.op !== '=') return r;
+    const raices = barre(ecuaciones[0]!, letra!, ambito);
+    return raices.length > 0 ? { ok: true, operacion: BARRIDO, raices } : r;
+  }
+
+  /** Equations with functions that only calculate: the same sweep serves until something that they read changes. */
+  private barridas: { clave: string; raices: number[] } | null = null;
+
+  private soloConNumeros(ambito: Ambito, motivo: string): Evaluada {
+    const leidas = leeEcuaciones(this.r, this.r.ahora);
+    const incognitas = incognitasDe(this.r.ahora.find);
+    const [ecuacion, otra] = leidas.ecuaciones;
+    if (!ecuacion || otra || incognitas.length !== 1 || ecuacion.op !== '=') return fallida(motivo);
+    const { reads, funcs } = lecturas(leidas, incognitas);
+    const valores = [...reads, ...funcs].map((n) => valeAhora(ambito, n));
+    const clave = JSON.stringify([this.r.ahora.given, incognitas, valores]);
+    if (this.barridas?.clave !== clave) this.barridas = { clave, raices: barre(ecuacion, incognitas[0]!, ambito) };
+    const { raices } = this.barridas;
+    if (raices.length === 0)
+      return fallida(`${motivo} Entre ${DESDE} y ${HASTA} no se ha encontrado ninguna solución.`);
+    const plan = { ...leidas, incognitas, conUnidad: false, tarea: { operacion: '' } };
+    return this.muestra(plan, { ok: true, operacion: BARRIDO, raices }, ambito, motivo);
+  }
+
+  private muestra(plan: Plan, contestada: Contestada, ambito: Ambito, motivo = ''): Evaluada {
+    if (!contestada.ok) return fallida(contestada.error);
+    const { incognitas, ecuaciones, partidas } = plan;
+    const aproximada = 'raices' in contestada && contestada.operacion === BARRIDO;
+    const exito = aproximada ? null : (contestada as Exito);
+    const numeros: (number | null)[][] = aproximada
+      ? (contestada as Aproximadas).raices.map((x) => [x])
+      : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
+    const medidas = unidades(ecuaciones, incognitas, numeros, ambito, plan.conUnidad);
+    const valores = numeros
+      .filter((s) => s.every((x) => typeof x === 'number' && Number.isFinite(x)))
+      .map((s) => new Map(s.map((x, i) => [incognitas[i]!, conMedida(x!, medidas[i] ?? null)])));
+    const exactas = exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? [];
+    const solucion: Solucion = {
+      incognitas,
+      // x = 30° + 360°·n: no one of them is the answer
+      valores: exito && sonInfinitas(exito, plan) ? [] : valores,
+      ...(exito?.operacion === 'sistema' && incognitas.length > 1 && { gauss: plan.tarea }),
+    };
+    const { name } = this.r.ahora;
+    const value = valorPublicable(solucion, name);
+    const nombre = name ?? publicada(name, incognitas);
+    const hecha: Hecha = {
+      latex: aproximada ? enFila(incognitas[0]!, valores) : conUnidad(exito!.latex, medidas, numeros.length),
+      pasos: exito?.pasos ?? [],
+      aproximada,
+      fichas: [
+        contadas(contestada, numeros.length),
+        sistemaDe(exito, incognitas),
+        aproximada ? '' : decimales(valores, exactas),
+      ].filter(Boolean),
+      comprobaciones: comprueba(ecuaciones, valores, ambito),
+      notas: [
+        motivo,
+        aproximada && notaDeBarrido(numeros.length, motivo),
+        exito?.nota,
+        ...(exito?.avisos ?? []),
+        plan.conUnidad && valores.length > 0 && medidas.every((m) => m === null) && NOTA_SI,
+        ...partidas.map(
+          (p) => `«${p}» se ha leído como ${[...p].join('·')}. Si es una sola letra, defínela más arriba en la hoja.`,
+        ),
+      ].map((n) => n || null),
+      grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
+      solucion,
+    };
+    const varias = numeros.length > 1 && !name;
+    const estado = value
+      ? `publica «${nombre}»`
+      : varias
+        ? `sin publicar: ${cuantas(numeros.length)}`
+        : aproximada
+          ? 'aproximada'
+          : 'solución simbólica';
+    const titulo = varias
+      ? `Con varias soluciones no se redefine «${nombre}»: escribe un nombre en «Publicar» y se publica como vector.`
+      : '';
+    return lograda(aproximada ? hecha.latex : exito!.texto, { hecha, estado, titulo }, value);
+  }
+}
+
+const enBlanco = (pendiente: string): Evaluada => ({ kind: 'solve', extra: { vista: { pendiente } } });
+
+/** A solution with an n that stands for any whole number. */
+const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
+  /(?<!\w)n(?!\w)/.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n'));
+
+/** What each unknown measures, where one equation says so. */
+function unidades(
+  ecuaciones: readonly NodoCmp[],
+  incognitas: readonly string[],
+  numeros: readonly (readonly (number | null)[])[],
+  ambito: Ambito,
+  conUnidad_: boolean,
+): (Quantity['dim'] | null)[] {
+  const valor = numeros.flat().find((x) => x);
+  if (!conUnidad_ || incognitas.length !== 1 || ecuaciones.length !== 1 || !valor) return incognitas.map(() => null);
+  return [medidaDe(ecuaciones[0]!, incognitas[0]!, valor, ambito)];
+}
+
+/** t = 5 with its unit, when it is the SI's own. */
+function conUnidad(latex: string, [dim]: readonly (Quantity['dim'] | null)[], soluciones: number): string {
+  const una = dim && soluciones === 1 ? format(new Quantity(1, dim)) : null;
+  return una?.valor === 1 ? latex + una.latex.replace(/^1/, '') : latex;
+}
+
+const enFila = (letra: string, valores: readonly ReadonlyMap<string, Quantity>[]): string =>
+  valores.map((s) => `${nameToLatex(letra)} \\approx ${format(s.get(letra)!, { sig: 10 }).latex}`).join(',\\quad ');
+
+function contadas(r: Exito | Aproximadas, n: number): string {
+  if (r.operacion === 'desigualdad') return 'desigualdad';
+  if (r.operacion === BARRIDO) return n === 1 ? '1 raíz aproximada' : `${n} raíces aproximadas`;
+  return n > 0 ? cuantas(n) : '';
+}
+
+const sistemaDe = (r: Exito | null, incognitas: readonly string[]): string =>
+  r?.operacion === 'sistema' && incognitas.length > 1 ? `sistema de ${incognitas.length} incógnitas` : '';
+
+const notaDeBarrido = (n: number, motivo: string): string => {
+  const cambios = n === 1 ? '1 cambio de signo' : `${n} cambios de signo`;
+  const porque = motivo ? '' : 'El motor simbólico no encontró una solución exacta. ';
+  return `${porque}Estas raíces salen de un barrido numérico entre ${DESDE} y ${HASTA} (${cambios}): son aproximadas y puede haber otras fuera de ese intervalo.`;
+};

@@ -1,0 +1,82 @@
+import type { ResultadoOperacion } from '../../core/ajenos';
+import type { Ambito } from '../../core/evaluador/contexto';
+import type { EspecGrafo } from '../../core/grafo/tipos';
+import { scalar } from '../../core/unidades/magnitud';
+import { nombreDeHoja } from '../../math/lectura-llana';
+import { TORV } from '../../torv';
+import { Encargo, porTurno } from './encargo';
+import { FormularioOperacion } from './formulario-operacion';
+import { valeAhora, vigila } from './huella';
+import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
+import type { Modo, RegionResolver } from './tipos';
+
+export const PRIMERA = 'triangulo';
+
+/** One operation of the catalogue, with what was typed in its fields. */
+export class ModoOperacion implements Modo {
+  private readonly encargo = new Encargo<ResultadoOperacion>();
+  private readonly formulario: FormularioOperacion;
+  /** What the last run read of the sheet: name → what it was worth. */
+  private leidos = new Map<string, string>();
+
+  constructor(private readonly r: RegionResolver) {
+    this.formulario = new FormularioOperacion(r);
+  }
+
+  construye(): HTMLElement {
+    return this.formulario.construye();
+  }
+  enfoca(): void {
+    this.formulario.enfoca();
+  }
+  alDia(claves: ReadonlySet<string>): boolean {
+    return !claves.has('op');
+  }
+  olvida(): void {
+    this.encargo.olvida();
+  }
+
+  espec(): Omit<EspecGrafo, 'evalFn'> {
+    return { writes: nombreDeHoja(this.r.ahora.name ?? ''), posibles: [...this.leidos.keys()] };
+  }
+
+  calcula(ambito: Ambito): Evaluada {
+    const { op = PRIMERA, datos, name } = this.r.ahora;
+    const { Operaciones } = TORV;
+    if (name && !nombreDeHoja(name)) {
+      return fallida(`«${name}» no sirve como nombre en la hoja: letras, números y «_», empezando por letra.`);
+    }
+    if (!Operaciones?.get(op)) return fallida(`No conozco la operación «${op}».`);
+    const todos = { ...Operaciones.valoresPorDefecto(op), ...datos };
+    const clave = JSON.stringify([op, todos]);
+    if ([...this.leidos].some(([n, valia]) => valeAhora(ambito, n) !== valia)) {
+      this.leidos = new Map();
+      this.encargo.olvida();
+    }
+    const r = this.encargo.de(clave);
+    if (r) return this.muestra(r);
+    const trabajo = async (sigue: () => boolean): Promise<ResultadoOperacion> => {
+      const visto = vigila(ambito);
+      const respuesta = await Operaciones.ejecutar(op, todos, { scope: visto.ambito, sigue });
+      if (sigue()) this.leidos = visto.leidos;
+      return respuesta;
+    };
+    const alInstante = Operaciones.INSTANTANEAS[op];
+    this.encargo.pide(
+      clave,
+      (sigue) => (alInstante ? porTurno(() => trabajo(sigue)) : trabajo(sigue)),
+      () => this.r.alLlegar(),
+    );
+    return enEspera('calculando…', !alInstante);
+  }
+
+  private muestra(r: ResultadoOperacion): Evaluada {
+    if (!r.ok) return fallida(r.error, r.pasos);
+    const { name } = this.r.ahora;
+    const { latex, pasos, svg, nota, grafica, numero } = r;
+    const estado =
+      numero === null ? '' : name ? `publica «${name}»` : 'da un número: ponle nombre para usarlo en la hoja';
+    const vista = { hecha: { latex, pasos, svg, notas: [nota], grafica }, estado };
+    return lograda(r.texto, vista, numero === null ? undefined : scalar(numero));
+  }
+}

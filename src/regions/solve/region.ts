@@ -1,0 +1,164 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import type { Resultado as DelGrafo, EspecGrafo } from '../../core/grafo/tipos';
+import { copiaTexto, el, focoDentro, oyentes } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { BaseRegion, textoDeTecla } from '../base';
+import { normaliza } from './datos';
+import { ModoEcuacion } from './modo-ecuacion';
+import { ModoOperacion } from './modo-operacion';
+import { icono } from './piezas';
+import { Resultado } from './resultado';
+import type { DatosResolver, ExtraResolver, Modo, RegionResolver } from './tipos';
+
+const ANCHO = 460;
+
+/** Solves equations, or runs an operation of the catalogue, and gives the sheet what it finds. */
+export class SolveRegion extends BaseRegion<DatosResolver> implements RegionResolver {
+  static validateData = normaliza;
+  protected override readonly alEscribir = 'Editar el bloque Resolver';
+  private readonly resultado = new Resultado(this);
+  private readonly ecuacion = new ModoEcuacion(this);
+  private readonly operacion = new ModoOperacion(this);
+  private formulario: HTMLElement = el('div');
+  private pestanas: HTMLButtonElement[] = [];
+  private vida = oyentes();
+
+  constructor(...args: ConstructorParameters<typeof BaseRegion>) {
+    super(...args);
+    if (!('w' in args[1])) this.w = ANCHO;
+  }
+
+  private get modo(): Modo {
+    return this.ahora.modo === 'operacion' && TORV.Operaciones ? this.operacion : this.ecuacion;
+  }
+
+  // --- the graph -----------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo {
+    return {
+      ...this.modo.espec(),
+      evalFn: (ambito) => this.modo.calcula(ambito),
+      relee: () => this.graphSpec(),
+    };
+  }
+
+  override onResult(r: DelGrafo): void {
+    this.lastResult = r;
+    if (this.body) this.pinta();
+  }
+
+  alLlegar(): void {
+    if (!this.viva) return;
+    this.doc._registra(this);
+    this.doc.scheduleRecompute();
+  }
+
+  resuelve(): void {
+    this._commitNow();
+    this.modo.olvida();
+    this.calcula();
+  }
+
+  // --- screen --------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    const pestana = (modo: DatosResolver['modo'], clase: string, texto: string): HTMLButtonElement =>
+      el('button', { type: 'button', onclick: () => this.cambia(modo) }, icono(clase), texto);
+    this.pestanas = [pestana(undefined, 'fa-equals', 'Ecuaciones'), pestana('operacion', 'fa-list', 'Operaciones')];
+    this.body!.append(
+      el(
+        'div',
+        { class: 'torv-solve-head' },
+        TORV.Operaciones &&
+          el('div', { class: 'torv-segmento', role: 'group', 'aria-label': 'Qué resuelve' }, this.pestanas),
+        this.resultado.estado,
+      ),
+      this.formulario,
+      this.resultado.el,
+    );
+    this.ponFormulario();
+    this.pinta();
+    this.el!.addEventListener('focusin', () => this.el!.classList.toggle('is-editing', focoDentro(this.el)));
+    this.el!.addEventListener('focusout', () =>
+      setTimeout(() => focoDentro(this.el) || this.el!.classList.remove('is-editing')),
+    );
+    this.vigilaCrecimiento();
+  }
+
+  private ponFormulario(): void {
+    const enOperacion = this.modo === this.operacion;
+    for (const [i, p] of this.pestanas.entries()) p.ariaPressed = String(enOperacion === (i === 1));
+    const nuevo = this.modo.construye();
+    this.formulario.replaceWith(nuevo);
+    this.formulario = nuevo;
+  }
+
+  private pinta(): void {
+    const extra = this.lastResult?.extra as ExtraResolver | undefined;
+    // what the graph itself refuses: a circle of definitions
+    const error = this.lastResult?.error;
+    if (extra) this.resultado.muestra(extra.vista);
+    else if (error) this.resultado.muestra({ error });
+  }
+
+  private cambia(modo: DatosResolver['modo']): void {
+    if (modo !== this.ahora.modo) this.commit({ modo }, 'Cambiar el modo del bloque');
+  }
+
+  protected override alCambiar(claves: ReadonlySet<string>): void {
+    if (!this.body) return;
+    if (claves.has('modo') || !this.modo.alDia(claves)) this.ponFormulario();
+  }
+
+  protected override mounted(): void {
+    this.vida = oyentes();
+    const calla = TORV.SymPy?.escucha(() => this.resultado.avanza());
+    if (calla) this.vida.alAcabar(calla);
+  }
+
+  protected override beforeUnmount(): void {
+    this.vida.termina();
+  }
+
+  // --- what the sheet asks of it -------------------------------------------------------------------------------
+
+  override focus(): void {
+    this.modo.enfoca();
+  }
+
+  insert(latex: string): void {
+    this.modo.insert?.(latex);
+  }
+
+  enTexto(_campo: Element, latex: string): ReturnType<typeof textoDeTecla> {
+    return textoDeTecla(latex);
+  }
+
+  override contextActions(): OpcionMenu[] {
+    const latex = this.lastResult?.display?.latex;
+    return [
+      { icon: 'fa-play', label: 'Resolver ahora', run: () => this.resuelve() },
+      ...(latex ? [{ icon: 'fa-copy', label: 'Copiar LaTeX del resultado', run: () => void copiaTexto(latex) }] : []),
+      {
+        icon: 'fa-rotate-right',
+        label: 'Reiniciar el motor simbólico',
+        run: () => {
+          TORV.SymPy?.reinicia('reinicio manual');
+          this.resuelve();
+        },
+      },
+    ];
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  resizeAxes(): 'x' {
+    return 'x';
+  }
+
+  minSize(): { w: number; h: number } {
+    return { w: 280, h: 80 };
+  }
+}
