@@ -218,21 +218,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       return [nombre, `${nombre} ${texto(tipo)}`];
     },
   },
-  solve: {
-    nombre: 'resolver',
-    icono: 'fa-solid fa-equals',
-    cinta: [
-      {
-        grupo: 'Bloques',
-        orden: 10,
-        svg: 'resolver',
-        label: 'Resolver',
-        title: 'Ecuaciones, derivadas, integrales y más, con sus pasos',
-        alias: 'solve ecuación despejar operación',
-      },
-    ],
-    detalle: (r) => texto(r.data.op),
-  },
   trozos: {
     nombre: 'función a trozos',
     cinta: [

@@ -21,7 +21,7 @@ export class FormularioEcuaciones {
       texto: () => r.ahora.find,
       toma: (find) => ({ find }),
     });
-    const publicar = enlaza(r, casilla('nombre (opcional)', 'Nombre con el que se publica el resultado'), {
+    const publicar = enlaza(r, casilla('nombre', 'Nombre con el que se publica el resultado'), {
       texto: () => r.ahora.name ?? '',
       toma: (name) => ({ name: name.trim() || undefined }),
     });
@@ -36,7 +36,12 @@ export class FormularioEcuaciones {
         { class: 'torv-solve-dado' },
         el('span', { class: 'torv-solve-label' }, 'Dado'),
         this.caja,
-        botonIcono('fa-plus', 'Añadir una ecuación', () => this.anade()),
+        el(
+          'button',
+          { type: 'button', class: 'torv-btn is-sm is-tenue', onclick: () => this.anade() },
+          icono('fa-plus'),
+          'Otra ecuación',
+        ),
       ),
       el(
         'div',
@@ -66,7 +71,7 @@ export class FormularioEcuaciones {
         el(
           'div',
           { class: 'torv-solve-row' },
-          f.el,
+          el('div', { class: 'torv-solve-mf' }, f.el),
           botonIcono('fa-xmark', `Quitar la ecuación ${i + 1}`, () => this.quita(i)),
         ),
       ),

@@ -1,4 +1,4 @@
-import type { CampoOperacion } from '../../core/ajenos';
+import type { CampoOperacion, TipoCampo } from '../../core/ajenos';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type CampoCorto, enlaza } from '../base';
@@ -8,6 +8,17 @@ import type { RegionResolver } from './tipos';
 
 const opciones = (pares: readonly (readonly [valor: string, texto: string])[]): HTMLElement[] =>
   pares.map(([value, texto]) => el('option', { value }, texto));
+
+/** How much of a line a field takes. */
+const ANCHO: Readonly<Record<TipoCampo, string>> = {
+  numero: '',
+  variable: '',
+  select: 'es-media',
+  expresion: 'es-ancha',
+  texto: 'es-ancha',
+  multilinea: 'es-ancha',
+  matriz: 'es-ancha',
+};
 
 /** The operation, its fields and the name for the sheet. */
 export class FormularioOperacion {
@@ -27,7 +38,7 @@ export class FormularioOperacion {
       { class: 'torv-solve-campos' },
       (operacion?.campos ?? []).map((c) => this.campo(c)),
     );
-    const publicar = enlaza(r, casilla('nombre (opcional)', 'Nombre con el que se publica el resultado'), {
+    const publicar = enlaza(r, casilla('nombre', 'Nombre con el que se publica el resultado'), {
       texto: () => r.ahora.name ?? '',
       toma: (name) => ({ name: name.trim() || undefined }),
     });
@@ -74,19 +85,24 @@ export class FormularioOperacion {
     return el('div', { class: 'torv-solve-elige' }, area, operacion);
   }
 
+  /** What the fields hold: until the first key, the operation's example. */
+  private get datos(): Record<string, string> {
+    return { ...TORV.Operaciones!.valoresPorDefecto(this.op), ...this.r.ahora.datos };
+  }
+
   private valor(campo: CampoOperacion): string {
-    return this.r.ahora.datos?.[campo.nombre] ?? TORV.Operaciones!.valoresPorDefecto(this.op)[campo.nombre] ?? '';
+    return this.datos[campo.nombre] ?? '';
   }
 
   private toma(campo: CampoOperacion, texto: string) {
-    return { datos: { ...this.r.ahora.datos, [campo.nombre]: texto } };
+    return { datos: { ...this.datos, [campo.nombre]: texto } };
   }
 
   private campo(c: CampoOperacion): HTMLElement {
     const control = c.opciones ? this.eleccion(c, c.opciones) : this.escrito(c);
     return el(
       'label',
-      { class: ['torv-solve-campo', c.tipo === 'multilinea' && 'es-alta'] },
+      { class: ['torv-solve-campo', ANCHO[c.tipo]] },
       el('span', { class: 'torv-solve-label' }, c.etiqueta),
       control,
       c.ayuda && el('small', null, c.ayuda),

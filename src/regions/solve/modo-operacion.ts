@@ -74,8 +74,7 @@ export class ModoOperacion implements Modo {
     if (!r.ok) return fallida(r.error, r.pasos);
     const { name } = this.r.ahora;
     const { latex, pasos, svg, nota, grafica, numero } = r;
-    const estado =
-      numero === null ? '' : name ? `publica «${name}»` : 'da un número: ponle nombre para usarlo en la hoja';
+    const estado = numero === null ? '' : name ? `publica «${name}»` : 'ponle nombre para usarlo en la hoja';
     const vista = { hecha: { latex, pasos, svg, notas: [nota], grafica }, estado };
     return lograda(r.texto, vista, numero === null ? undefined : scalar(numero));
   }

@@ -22,7 +22,8 @@ export function decimales(valores: readonly Solucionada[], exactas: readonly (re
     .flatMap((s, i) =>
       [...s].flatMap(([nombre, q], j) => {
         const exacta = YA_DECIMAL.test(exactas[i]?.[j]?.trim() ?? '');
-        if (exacta && q.isDimensionless()) return [];
+        // the answer itself says it, with its unit when there is only one
+        if (exacta && (q.isDimensionless() || valores.length === 1)) return [];
         return [`${nombre} ${exacta ? '=' : '≈'} ${escrita(q)}`];
       }),
     )

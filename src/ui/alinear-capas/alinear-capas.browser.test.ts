@@ -1,8 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
+import { Document } from '../../core/documento';
 import type { Region } from '../../core/documento/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el } from '../../kits/dom';
+import { tarjeta as formula } from '../../regions/math/tarjeta';
+import { tarjeta as resolver } from '../../regions/solve/tarjeta';
 import '../pagina';
 import { banco } from '../sheet/banco.prueba';
 import { AlinearCapas } from '.';
@@ -51,8 +54,11 @@ test('a row dropped on another stands just in front of it', async () => {
 
 test('names of the list', () => {
   const region = (type: string, data: object) => ({ type, data, body: null }) as unknown as Region;
+  Document.anuncia('math', formula);
+  Document.anuncia('solve', resolver);
+  Document.anuncia('text', { nombre: 'texto' });
   expect(AlinearCapas.rotulo(region('math', { latex: '\\frac{a}{b}' }))).toBe('Fórmula · ab');
-  expect(AlinearCapas.rotulo(region('solve', { op: 'edo' }))).toBe('Resolver · edo');
+  expect(AlinearCapas.rotulo(region('solve', { find: 'x' }))).toBe('Resolver · busca x');
   expect(AlinearCapas.rotulo(region('optica', { name: 'Lente' }))).toBe('optica · Lente');
   expect(AlinearCapas.rotulo(region('text', {}))).toBe('Texto');
 });

@@ -25,32 +25,32 @@ const medidas = (t: Triangulo): string =>
     [`\\text{perímetro} = ${tex(t.perimetro)}`, `\\text{área} = ${tex(t.area)}`],
   ]);
 
-/** The law that gives the first unknown, with its numbers. */
-function leyes(t: Triangulo, d: Datos) {
-  const razon = t.a / Math.sin(t.A * RAD);
-  const cosenos = LADOS.map((l, i) => {
-    const [m, n] = LADOS.filter((x) => x !== l) as [Lado, Lado];
-    const A = ANGULOS[i]!;
-    return { l, A, formula: `${l}^{2} = ${m}^{2} + ${n}^{2} - 2${m}${n}\\cos ${A}`, m, n };
-  });
-  const porCosenos =
-    cosenos.find(({ l, A }) => d[l] === undefined && d[A] !== undefined) ??
-    cosenos.find(({ l, A }) => d[l] !== undefined && d[A] === undefined)!;
-  const { l, A, m, n, formula } = porCosenos;
-  return [
-    paso(
-      'Ley de los senos',
-      `\\frac{a}{\\operatorname{sen}A} = \\frac{b}{\\operatorname{sen}B} = \\frac{c}{\\operatorname{sen}C} = ${tex(razon)}`,
-    ),
-    paso(
-      'Ley de los cosenos',
-      enFilas([
-        formula,
-        `${tex(t[l])}^{2} = ${tex(t[m])}^{2} + ${tex(t[n])}^{2} - 2 \\cdot ${tex(t[m])} \\cdot ${tex(t[n])} \\cdot \\cos ${g(t[A])}`,
-      ]),
-    ),
-  ];
+/** The law of cosines where it serves: for the side opposite a known angle, else for an angle. */
+function cosenos(t: Triangulo, d: Datos): string {
+  const i = Math.max(
+    0,
+    LADOS.findIndex((x, k) => d[x] === undefined && d[ANGULOS[k]!] !== undefined),
+  );
+  const [l, A] = [LADOS[i]!, ANGULOS[i]!];
+  const [m, n] = LADOS.filter((x) => x !== l) as [Lado, Lado];
+  const [L, M, N] = [l, m, n].map((x) => tex(t[x])) as [string, string, string];
+  if (d[l] === undefined && d[A] !== undefined) {
+    return enFilas([
+      `${l}^{2} = ${m}^{2} + ${n}^{2} - 2${m}${n}\\cos ${A}`,
+      `${l}^{2} = ${M}^{2} + ${N}^{2} - 2 \\cdot ${M} \\cdot ${N} \\cdot \\cos ${g(t[A])} \\;\\Rightarrow\\; ${l} = ${L}`,
+    ]);
+  }
+  return enFilas(
+    [
+      `\\cos ${A} = \\frac{${m}^{2} + ${n}^{2} - ${l}^{2}}{2${m}${n}}`,
+      `\\cos ${A} = \\frac{${M}^{2} + ${N}^{2} - ${L}^{2}}{2 \\cdot ${M} \\cdot ${N}} \\;\\Rightarrow\\; ${A} = ${g(t[A])}`,
+    ],
+    '[4pt]',
+  );
 }
+
+const senos = (t: Triangulo): string =>
+  `\\frac{a}{\\operatorname{sen}A} = \\frac{b}{\\operatorname{sen}B} = \\frac{c}{\\operatorname{sen}C} = ${tex(t.a / Math.sin(t.A * RAD))}`;
 
 const triangulo: Ejecuta = (d, ctx) => {
   const conocidos = dados(d, ctx);
@@ -64,7 +64,8 @@ const triangulo: Ejecuta = (d, ctx) => {
     pasos: [
       paso('Caso', palabras(t.caso)),
       paso('Tipo de triángulo', palabras(t.tipo)),
-      ...leyes(t, conocidos),
+      paso('Ley de los cosenos', cosenos(t, conocidos)),
+      paso('Ley de los senos', senos(t)),
       paso(
         'Área (fórmula de Herón)',
         enFilas([`s = \\frac{a + b + c}{2} = ${tex(s)}`, `\\text{área} = \\sqrt{s(s-a)(s-b)(s-c)} = ${tex(t.area)}`]),

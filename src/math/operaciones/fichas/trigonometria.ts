@@ -1,33 +1,32 @@
 import { eleccion, type Ficha, numero } from '../campos';
 
-const EN_GRADOS = 'En grados.';
-
 export const trigonometria: Ficha[] = [
   {
     id: 'triangulo',
     nombre: 'Resolver un triángulo',
-    descripcion: 'Con tres datos, uno de ellos un lado, calcula los demás lados y ángulos, el área y las alturas.',
+    descripcion:
+      'Escribe tres datos, uno de ellos un lado, y deja vacíos los demás. El ángulo A está enfrente del lado a.',
     alInstante: true,
     campos: [
-      numero('a', 'Lado a', 'Deja vacío lo que no conozcas.'),
+      numero('a', 'Lado a'),
       numero('b', 'Lado b'),
       numero('c', 'Lado c'),
-      numero('A', 'Ángulo A', 'Enfrente del lado a, en grados.'),
-      numero('B', 'Ángulo B', EN_GRADOS),
-      numero('C', 'Ángulo C', EN_GRADOS),
+      numero('A', 'Ángulo A (°)'),
+      numero('B', 'Ángulo B (°)'),
+      numero('C', 'Ángulo C (°)'),
     ],
     ejemplo: { a: '7', b: '5', c: '', A: '', B: '', C: '60' },
   },
   {
     id: 'triangulo_rectangulo',
     nombre: 'Resolver un triángulo rectángulo',
-    descripcion: 'Con dos datos, uno de ellos un lado, y las razones trigonométricas de A.',
+    descripcion: 'Escribe dos datos, uno de ellos un lado. El ángulo A está enfrente del cateto a.',
     alInstante: true,
     campos: [
-      numero('a', 'Cateto a', 'Deja vacío lo que no conozcas.'),
+      numero('a', 'Cateto a'),
       numero('b', 'Cateto b'),
       numero('c', 'Hipotenusa c'),
-      numero('A', 'Ángulo A', 'Enfrente del cateto a, en grados.'),
+      numero('A', 'Ángulo A (°)'),
     ],
     ejemplo: { a: '3', b: '4', c: '', A: '' },
   },
