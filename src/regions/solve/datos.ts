@@ -2,6 +2,9 @@ import type { RegionRecord } from '../../core/documento/tipos';
 import { TOPE_FORMULA } from '../../core/hoja/limites';
 import type { DatosResolver } from './tipos';
 
+/** The operation of a block that does not say which. */
+export const PRIMERA = 'triangulo';
+
 /** Far more than a class solves together; thousands would stop the page. */
 const ECUACIONES_MAX = 60;
 const CAMPOS_MAX = 40;

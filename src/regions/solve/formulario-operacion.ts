@@ -2,7 +2,7 @@ import type { CampoOperacion, TipoCampo } from '../../core/ajenos';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type CampoCorto, enlaza } from '../base';
-import { PRIMERA } from './modo-operacion';
+import { PRIMERA } from './datos';
 import { alIntro, casilla, icono, rotulada } from './piezas';
 import type { RegionResolver } from './tipos';
 

@@ -10,8 +10,6 @@ import { valeAhora, vigila } from './huella';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import type { Modo, RegionResolver } from './tipos';
 
-export const PRIMERA = 'triangulo';
-
 /** One operation of the catalogue, with what was typed in its fields. */
 export class ModoOperacion implements Modo {
   private readonly encargo = new Encargo<ResultadoOperacion>();
