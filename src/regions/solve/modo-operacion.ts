@@ -4,6 +4,7 @@ import type { EspecGrafo } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
 import { nombreDeHoja } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
+import { PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';
 import { FormularioOperacion } from './formulario-operacion';
 import { valeAhora, vigila } from './huella';
