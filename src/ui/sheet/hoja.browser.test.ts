@@ -321,6 +321,26 @@ test('the wheel zooms around the pointer', async () => {
   expect(hoja.paperPoint(punto).y).toBeCloseTo(antes.y, 0);
 });
 
+test('two fingers zoom the paper, but not when they are on a drawing', async () => {
+  const pellizca = async (target: Element): Promise<number> => {
+    hoja.setZoom(1);
+    for (const lejos of [50, 60, 100]) {
+      const touches = [-lejos, lejos].map(
+        (dx, identifier) => new Touch({ identifier, target, clientX: 400 + dx, clientY: 300 }),
+      );
+      target.dispatchEvent(new TouchEvent('touchmove', { touches, bubbles: true, cancelable: true }));
+      await fotograma();
+    }
+    target.dispatchEvent(new TouchEvent('touchend', { bubbles: true }));
+    return hoja.zoom;
+  };
+  const dibujo = document.createElement('div');
+  dibujo.className = 'ggl';
+  a.el!.append(dibujo);
+  expect(await pellizca(dibujo)).toBe(1);
+  expect(await pellizca(els.paper)).toBeCloseTo(2, 1);
+});
+
 test('the menu of a region acts on the whole selection', () => {
   doc.select([a.id, b.id]);
   a.el!.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }));

@@ -30,6 +30,10 @@ export function esInteractivo(nodo: Element, r: Region): boolean {
   return parte !== null && parte !== r.el && Boolean(r.el?.contains(parte));
 }
 
+/** The drawing that an element belongs to: fingers on it pan and zoom what it shows. */
+export const dibujoDe = (nodo: EventTarget | null): Element | null =>
+  nodo instanceof Element ? nodo.closest('.ggl, .gg3-wrap') : null;
+
 /** Takes the focus from whatever has it outside an element. */
 export function sueltaFoco(salvo: Element | null = null): void {
   const activo = document.activeElement;

@@ -2,7 +2,7 @@ import type { Direccion, Region } from '../../../core/documento/tipos';
 import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
-import { esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
+import { dibujoDe, esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
 import { empiezaEstirar } from './estira';
 import { escribeDondeToca, formulaAjena } from './formula';
 import { empiezaMarco, ponCruz } from './marco';
@@ -48,8 +48,7 @@ function enAsa(hoja: Sheet, ev: PointerEvent, r: Region, asa: HTMLElement, ultim
 
 /** A drawing keeps the pointer: it is told that the gesture is no longer its own. */
 function avisaDibujo(ini: PointerEvent): void {
-  const anfitrion = ini.target instanceof Element ? ini.target.closest('.ggl, .gg3-wrap') : null;
-  const lienzo = anfitrion?.querySelector('canvas, svg');
+  const lienzo = dibujoDe(ini.target)?.querySelector('canvas, svg');
   try {
     lienzo?.dispatchEvent(new PointerEvent('pointercancel', { pointerId: ini.pointerId, bubbles: true }));
   } catch {
