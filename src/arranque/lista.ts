@@ -32,6 +32,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['table-region', () => import('../regions/table')],
   ['solve-region', () => import('../regions/solve')],
   ['code-region', () => import('../regions/code')],
+  ['plot-region', () => import('../regions/plot')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],

@@ -32,21 +32,6 @@ const vacias = (filas: number, columnas: number): string[][] =>
  * by their names. A type that gets its code takes its card along into its own folder.
  */
 const AUSENTES: Record<string, Tarjeta> = {
-  plot: {
-    nombre: 'gráfica',
-    icono: 'fa-solid fa-chart-line',
-    sinFoco: true,
-    cinta: [
-      {
-        grupo: 'Insertar',
-        orden: 30,
-        svg: 'grafica',
-        label: 'Gráfica',
-        title: 'Funciones, puntos y datos en el plano',
-        alias: 'curva función plot 2d',
-      },
-    ],
-  },
   controles: {
     nombre: 'controles',
     icono: 'fa-solid fa-gauge',

@@ -60,4 +60,14 @@ export interface RegionPlot extends RegionDe<DatosPlot> {
   /** The window now shown, in drawn space. */
   readonly vista: VistaGrafica;
   lugar(): Lugar;
+  /** Opens the card in which the curves are written. */
+  edita(foco?: string): void;
+  commit(parche: Partial<DatosPlot>, label?: string): void;
+  aplicaLinea(linea: string): boolean;
+  agregarTrazo(tipo?: string): void;
+  quitarTrazo(i: number): void;
+  mueveTrazo(i: number, d: number): void;
+  cambiaTipo(i: number, tipo: string): void;
+  toggleMarcador(): void;
+  restablecer(): void;
 }

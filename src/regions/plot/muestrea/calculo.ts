@@ -82,7 +82,14 @@ export function suma(o: Obra): null {
   o.cierra(s);
   const exacta = integralFina(s.en, a, b);
   const txt = `${r.n} ${METODOS[r.metodo]}: ${o.y(r.suma)}${Number.isFinite(exacta) ? ` · ∫ = ${o.y(exacta)}` : ''}`;
-  o.pon({ f: 'texto', x: a, y: Math.max(...r.rects.map((p) => p.y), 0), txt, apoyo: 'ink', leyenda: false });
+  o.pon({
+    f: 'texto',
+    x: a + 0.03 * o.ancho,
+    y: Math.max(...r.rects.map((p) => p.y), 0),
+    txt,
+    apoyo: 'ink',
+    leyenda: false,
+  });
   return null;
 }
 

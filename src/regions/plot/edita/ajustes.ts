@@ -1,0 +1,115 @@
+import type { VistaGrafica } from '../../../core/ajenos';
+import { el } from '../../../kits/dom';
+import { escribeNumero } from '../../../math/lectura-llana';
+import { numero } from '../../../math/plot-comando/numero';
+import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
+import { boton, entrada, marca, marcaDeOpcion, menu, rotulado } from './campos';
+
+const EJES = [
+  ['ambos', 'centro y borde', true, true],
+  ['centro', 'en el centro', true, false],
+  ['borde', 'en el borde', false, true],
+  ['sin', 'sin ejes', false, false],
+] as const;
+
+const titulo = (r: RegionPlot, clave: 'titulo' | 'xlab' | 'ylab', etiqueta: string): HTMLElement =>
+  rotulado(
+    etiqueta,
+    entrada(r, {
+      clave,
+      etiqueta,
+      texto: () => r.ahora.opts[clave],
+      toma: (t) => ({ opts: { ...r.ahora.opts, [clave]: t } }),
+    }),
+  );
+
+/** What a change of the window brings along, so that it always has some room. */
+function conVista(r: RegionPlot, cambios: Partial<VistaGrafica>): Partial<DatosPlot> {
+  const v = { ...r.vista, ...cambios };
+  if (('y0' in cambios || 'y1' in cambios) && !('auto' in cambios)) v.auto = false;
+  if (cambios.logx && !(v.x0 > -8 && v.x1 < 8 && v.x1 > v.x0)) [v.x0, v.x1] = [-1, 2];
+  if (cambios.logy) v.auto = true;
+  if (!(v.x1 > v.x0)) v.x1 = v.x0 + 1;
+  if (!(v.y1 > v.y0)) v.y1 = v.y0 + 1;
+  return { view: v };
+}
+
+const borde = (r: RegionPlot, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string): HTMLElement => {
+  const campo = el('input', {
+    type: 'text',
+    class: 'es-corto',
+    title: etiqueta,
+    'aria-label': etiqueta,
+    value: escribeNumero(r.vista[clave], 4),
+    dataset: { clave },
+  });
+  campo.addEventListener('change', () => {
+    const n = numero(campo.value);
+    if (n !== null && Number.isFinite(n)) r.commit(conVista(r, { [clave]: n }), 'Vista de la gráfica');
+    else campo.value = escribeNumero(r.vista[clave], 4);
+  });
+  return rotulado(etiqueta, campo);
+};
+
+const deVista = (r: RegionPlot, clave: 'auto' | 'iguales' | 'logx' | 'logy', etiqueta: string): HTMLElement =>
+  marca(etiqueta, clave, r.vista[clave], (si) => r.commit(conVista(r, { [clave]: si }), 'Vista de la gráfica'));
+
+/** Titles, axes, grid and window. */
+export function ajustes(r: RegionPlot): HTMLElement {
+  const { opts } = r.ahora;
+  const actual = EJES.find(([, , ejes, reglas]) => ejes === opts.ejes && reglas === opts.reglas)!;
+  const ejes = menu(
+    'Dónde van los ejes',
+    'ejes',
+    actual[0],
+    EJES.map(([id, n]) => [id, n] as const),
+    (id) => {
+      const [, , centro, reglas] = EJES.find((e) => e[0] === id)!;
+      r.commit({ opts: { ...r.ahora.opts, ejes: centro, reglas } }, 'Ejes de la gráfica');
+    },
+  );
+  const opciones: [keyof OpcionesPlot, string][] = [
+    ['rejilla', 'Cuadrícula'],
+    ['menor', 'Cuadrícula menor'],
+    ['leyenda', 'Leyenda'],
+    ['rotulos', 'Rótulos en las curvas'],
+    ['polar', 'Rejilla polar'],
+    ['intersec', 'Intersecciones'],
+  ];
+  return el(
+    'div',
+    { class: 'torv-plot-ajustes' },
+    titulo(r, 'titulo', 'Título'),
+    titulo(r, 'xlab', 'Eje x'),
+    titulo(r, 'ylab', 'Eje y'),
+    rotulado('Ejes', ejes),
+    el(
+      'div',
+      null,
+      opciones.map(([clave, nombre]) => marcaDeOpcion(r, clave, nombre)),
+    ),
+    el(
+      'div',
+      null,
+      borde(r, 'x0', 'x de'),
+      borde(r, 'x1', 'a'),
+      borde(r, 'y0', 'y de'),
+      borde(r, 'y1', 'a'),
+    ),
+    el(
+      'div',
+      null,
+      deVista(r, 'auto', 'y automático'),
+      deVista(r, 'iguales', 'Escalas iguales'),
+      deVista(r, 'logx', 'log x'),
+      deVista(r, 'logy', 'log y'),
+    ),
+    el(
+      'div',
+      null,
+      boton('fa-solid fa-expand', 'Ajustar la vista a lo dibujado', () => r.plot?.fit()),
+      boton('fa-solid fa-rotate-left', 'Restablecer la vista', () => r.restablecer()),
+      boton('fa-solid fa-crosshairs', 'Punto sobre la curva', () => r.toggleMarcador()),
+    ),
+  );
+}

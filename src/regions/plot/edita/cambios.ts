@@ -1,0 +1,198 @@
+import type { LecturaComando, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import type { Estilo, OpcionesPlano } from '../../../kits/plano/tipos';
+import { PlotComando } from '../../../math/plot-comando';
+import { ejemploDe, plantillaDe } from '../ejemplos';
+import { ventanaDeFuncion, ventanaDeTodo } from '../encuadra';
+import { dominio, muestrea } from '../muestrea';
+import { variableSugerida } from '../muestrea/lee';
+import { sondaDe } from '../pinta/marcador';
+import { conEjemplo, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
+import type { DatosPlot, Marcador, RegionPlot } from '../tipos';
+
+const SEPARA = 1e-6;
+
+/** What the buttons, fields and gestures of a plot do to its record. */
+export class Cambios {
+  constructor(private readonly r: RegionPlot) {}
+
+  private con(i: number, cambios: Partial<TrazoGrafica>): TrazoGrafica[] {
+    return this.r.ahora.traces.map((t, j) => (i === j ? { ...t, ...cambios } : t));
+  }
+
+  /** The window of an example, when its curve stands alone. */
+  private ejemplar(tipo: string, solo: boolean): Partial<DatosPlot> {
+    const e = ejemploDe(tipo);
+    const { view, opts } = this.r.ahora;
+    const polar = e?.polar ?? (solo ? false : opts.polar);
+    if (!e || !solo) return { opts: { ...opts, polar } };
+    const [x0, x1, y0, y1] = e.vista;
+    return { opts: { ...opts, polar }, view: { ...view, x0, x1, y0, y1, auto: false, iguales: e.iguales === true } };
+  }
+
+  agrega(tipo: string): void {
+    const traces = [...this.r.ahora.traces, conEjemplo(trazoNuevo('', tipo))];
+    this.r.commit({ traces, ...this.ejemplar(tipo, traces.length === 1) }, 'Añadir trazo');
+  }
+
+  /** A card of the assistant for a curve that is there. */
+  elige(i: number, tipo: string): void {
+    const { traces } = this.r.ahora;
+    const t = traces[i];
+    if (!t) return;
+    const nuevos = traces.with(i, conEjemplo(t, tipo));
+    this.r.commit({ traces: nuevos, ...this.ejemplar(tipo, traces.length === 1) }, 'Elegir clase de gráfica');
+  }
+
+  quita(i: number): void {
+    const { traces, marker } = this.r.ahora;
+    if (traces.length === 1) {
+      const nuevo = conEjemplo(trazoNuevo());
+      this.r.commit({ traces: [nuevo], marker: null, ...this.ejemplar('fx', true) }, 'Vaciar trazo');
+      return;
+    }
+    const quedan = traces.toSpliced(i, 1);
+    const fuera = marker && marker.trace >= quedan.length;
+    this.r.commit({ traces: quedan, marker: fuera ? { ...marker, trace: 0 } : marker }, 'Quitar trazo');
+  }
+
+  mueve(i: number, d: number): void {
+    const { traces, marker } = this.r.ahora;
+    const t = traces[i];
+    const j = i + d;
+    if (!t || j < 0 || j >= traces.length) return;
+    const movidos = traces.toSpliced(i, 1).toSpliced(j, 0, t);
+    this.r.commit(
+      { traces: movidos, marker: marker?.trace === i ? { ...marker, trace: j } : marker },
+      'Reordenar trazos',
+    );
+  }
+
+  tipo(i: number, tipo: string): void {
+    const { traces } = this.r.ahora;
+    const t = traces[i];
+    if (!t || t.tipo === tipo) return;
+    if (esEjemploODeNada(t)) {
+      const nuevos = traces.with(i, conEjemplo(t, tipo));
+      this.r.commit({ traces: nuevos, ...this.ejemplar(tipo, traces.length === 1) }, 'Clase de trazo');
+      return;
+    }
+    const { variable, variable2 = 'y', t0 = null, t1 = null } = plantillaDe(tipo);
+    const cambios: Partial<TrazoGrafica> = { tipo, variable, variable2, t0, t1 };
+    if (tipo === 'trozos' && !t.piezas.length) {
+      cambios.piezas = [
+        { expr: t.expr, a: -3, b: 0, ia: true, ib: false },
+        { expr: '', a: 0, b: 3, ia: true, ib: true },
+      ];
+    }
+    this.r.commit({ traces: this.con(i, cambios) }, 'Clase de trazo');
+  }
+
+  /** The window for functions that somebody typed, when they have a place where one would look. */
+  private ventana(traces: readonly TrazoGrafica[]): VistaGrafica | null {
+    if (!traces.length || traces.some((t) => t.tipo !== 'fx' || t.t0 !== null || t.xunit)) return null;
+    const lugar = this.r.lugar();
+    try {
+      const cajas = traces.flatMap((t) => {
+        const f = sondaDe(t, lugar);
+        return (f && ventanaDeFuncion(f.en)) ?? [];
+      });
+      if (!cajas.length) return null;
+      const lado = (k: 'x0' | 'x1' | 'y0' | 'y1', cual: 'min' | 'max'): number => Math[cual](...cajas.map((c) => c[k]));
+      const [x0, x1, y0, y1] = [lado('x0', 'min'), lado('x1', 'max'), lado('y0', 'min'), lado('y1', 'max')];
+      return { ...VISTA, x0, x1, y0, y1, auto: false };
+    } catch {
+      return null;
+    }
+  }
+
+  /** The window that the program chose last: only that one follows what is typed. */
+  private elegida: VistaGrafica | null = null;
+
+  /** Another formula in a plot whose window nobody has touched. */
+  sigueFormula(traces: readonly TrazoGrafica[]): VistaGrafica | null {
+    const { view } = this.r.data;
+    const propia = [ejemploDe('fx')!.vista, this.elegida && [this.elegida.x0, this.elegida.x1]];
+    if (!propia.some((v) => v && v[0] === view.x0 && v[1] === view.x1)) return null;
+    const [x0, x1] = ejemploDe('fx')!.vista;
+    const nueva = this.ventana(traces) ?? { ...VISTA, x0, x1 };
+    this.elegida = nueva;
+    return nueva;
+  }
+
+  /** The whole plot from one typed line. */
+  linea(texto: string): LecturaComando {
+    const leida = PlotComando.lee(texto);
+    if (leida.error) return leida;
+    const lugar = this.r.lugar();
+    const traces = leida.trazos.map((t) => {
+      const suyo = saneaTrazo({ ...trazoNuevo('', t.tipo), ...t });
+      if (suyo.tipo !== 'fx') return suyo;
+      // the reader knows no sheet: a letter that has a value there is no variable
+      const actual =
+        lugar.hoja.esVariable?.(suyo.variable) || lugar.hoja.isFunction?.(suyo.variable) ? 'x' : suyo.variable;
+      return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
+    });
+    const base = { ...VISTA, ...leida.vista };
+    const encuadre = leida.vista ? this.ventana(traces) : ventanaDeTodo(muestrea(traces, base, lugar), base);
+    this.elegida = encuadre;
+    const { opts } = this.r.ahora;
+    const polar = traces.some((t) => t.tipo === 'polar');
+    this.r.commit({ traces, view: encuadre ?? base, opts: { ...opts, polar }, marker: null }, 'Escribir la gráfica');
+    return leida;
+  }
+
+  // --- gestures on the plane -------------------------------------------------------------------------------------
+
+  marcador(): void {
+    const { marker, traces } = this.r.ahora;
+    if (marker) {
+      this.r.commit({ marker: null }, 'Quitar marcador');
+      return;
+    }
+    const i = traces.findIndex((t) => t.tipo === 'fx' && t.visible);
+    const { x0, x1 } = dominio(this.r.vista);
+    this.r.commit({ marker: { trace: Math.max(0, i), x: (x0 + x1) / 2, derivada: true } }, 'Poner marcador');
+  }
+
+  alterna(que: 'tangente' | 'normal'): void {
+    if (!this.r.ahora.marker) this.marcador();
+    const m = this.r.ahora.marker;
+    if (m) this.r.commit({ marker: { ...m, [que]: !m[que] } }, 'Punto sobre la curva');
+  }
+
+  arrastra(id: string, k: number, x: number): void {
+    const { marker, traces } = this.r.ahora;
+    if (id === 'mk' && marker) {
+      const movido: Marcador = { ...marker, x };
+      this.r.escribe({ marker: movido }, 0);
+      return;
+    }
+    const i = Number(/^lim(\d+)$/.exec(id)?.[1] ?? -1);
+    const t = traces[i];
+    if (!t) return;
+    const otro = Number(k === 0 ? t.hasta : t.desde);
+    const tope = Number.isFinite(otro) ? otro : k === 0 ? Infinity : -Infinity;
+    const libre = k === 0 ? Math.min(x, tope - SEPARA) : Math.max(x, tope + SEPARA);
+    // never rounded past the other one
+    const corto = Number(libre.toPrecision(5));
+    const valor = k === 0 ? Math.min(corto, tope) : Math.max(corto, tope);
+    this.r.escribe({ traces: this.con(i, k === 0 ? { desde: valor } : { hasta: valor }) }, 0);
+  }
+
+  opciones(tocado: Partial<Record<'rejilla' | 'menor' | 'ejes', OpcionesPlano['ejes']>>): void {
+    const dichas = Object.entries(tocado).filter(([, v]) => v !== undefined);
+    if (!dichas.length) return;
+    const opts = { ...this.r.ahora.opts, ...Object.fromEntries(dichas.map(([k, v]) => [k, v !== false])) };
+    const deEjes = tocado.ejes !== undefined && tocado.rejilla === undefined;
+    this.r.commit({ opts }, deEjes ? 'Ejes de la gráfica' : 'Cuadrícula de la gráfica');
+  }
+
+  /** The style palette of the plane restyled one shape of a curve: the curve takes the look. */
+  estilo(id: string, estilo: Partial<Estilo> | null): void {
+    const i = Number(/^t(\d+)_\d+$/.exec(id)?.[1] ?? -1);
+    const t = this.r.ahora.traces[i];
+    if (!t || !estilo) return;
+    const { color = t.color, estilo: style = t.style, grosor = t.grosor, alpha = t.alpha } = estilo;
+    this.r.escribe({ traces: this.con(i, { color, style, grosor, alpha }) }, 0);
+  }
+}

@@ -1,0 +1,180 @@
+import type { PiezaGrafica, TrazoGrafica } from '../../../core/ajenos';
+import { colorEn } from '../../../kits/color';
+import { el, type Hijo } from '../../../kits/dom';
+import { DISTRIB } from '../../../math/estadistica/catalogo';
+import { METODOS } from '../../../math/riemann/sumas';
+import { colorDe, PALETA } from '../colores';
+import { leyDe } from '../muestrea/distribucion';
+import type { RegionPlot } from '../tipos';
+import { boton, cifra, conTrazo, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
+
+type Parte = (r: RegionPlot, i: number, t: TrazoGrafica) => Hijo[];
+
+const ESTILOS = [
+  ['solid', 'continua'],
+  ['dash', 'a trazos'],
+  ['dot', 'de puntos'],
+  ['dashdot', 'trazo y punto'],
+] as const;
+const GROSORES = [
+  ['1.2', 'fina'],
+  ['2.2', 'normal'],
+  ['3.6', 'gruesa'],
+  ['5', 'muy gruesa'],
+] as const;
+const MARCADORES = [
+  ['ninguno', 'sin marcas'],
+  ['circle', 'círculos'],
+  ['circle-open', 'círculos vacíos'],
+  ['square', 'cuadrados'],
+  ['diamond', 'rombos'],
+] as const;
+
+const intervalo: Parte = (r, i, t) => {
+  const v = t.variable || 'x';
+  return [cifra(r, i, 't0', `${v} desde`, null, '−∞'), cifra(r, i, 't1', 'hasta', null, '∞')];
+};
+const variable: Parte = (r, i) => [texto(r, i, 'variable', 'Variable')];
+
+/** What each kind has besides its formula. */
+const PARTES: Partial<Record<string, Parte>> = {
+  fx: (r, i, t) => [
+    ...variable(r, i, t),
+    ...intervalo(r, i, t),
+    texto(r, i, 'xunit', `Unidad de ${t.variable}`, 's, km…'),
+    marcaDeTrazo(r, i, 'notables', 'Puntos notables'),
+    marcaDeTrazo(r, i, 'asintotas', 'Asíntotas'),
+    marcaDeTrazo(r, i, 'relleno', 'Rellenar'),
+  ],
+  gy: (r, i, t) => [...variable(r, i, t), ...intervalo(r, i, t)],
+  param: (r, i, t) => [...variable(r, i, t), ...intervalo(r, i, t), marcaDeTrazo(r, i, 'relleno', 'Rellenar')],
+  polar: (r, i, t) => [...variable(r, i, t), ...intervalo(r, i, t), marcaDeTrazo(r, i, 'relleno', 'Rellenar')],
+  campo: (r, i) => [cifra(r, i, 'n', 'Flechas por lado', 0, '17')],
+  area: intervalo,
+  riemann: (r, i, t) => [
+    ...intervalo(r, i, t),
+    cifra(r, i, 'n', 'Partes', 0, '8'),
+    rotulado(
+      'Método',
+      menu('Método', `metodo${i}`, t.metodo ?? 'izq', Object.entries(METODOS), (metodo) =>
+        r.commit(conTrazo(r, i, { metodo }), 'Método de la suma'),
+      ),
+    ),
+  ],
+  histograma: (r, i) => [cifra(r, i, 'clases', 'Clases', 0, 'automático')],
+  poligono: (r, i) => [cifra(r, i, 'clases', 'Clases', 0, 'automático')],
+  ojiva: (r, i) => [cifra(r, i, 'clases', 'Clases', 0, 'automático')],
+  distribucion: (r, i, t) => {
+    const ley = DISTRIB[leyDe(t)]!;
+    const pars = (['par1', 'par2', 'par3'] as const).slice(0, ley.p.length);
+    return [
+      ...pars.map((clave, j) => texto(r, i, clave, `${ley.p[j]} =`, String(ley.def[j]))),
+      texto(r, i, 'desde', 'P desde', 'a'),
+      texto(r, i, 'hasta', 'hasta', 'b'),
+      marcaDeTrazo(r, i, 'acumulada', 'Acumulada F(x)'),
+    ];
+  },
+  trozos: (r, i, t) => [piezas(r, i, t)],
+};
+
+/** The branches of a piecewise curve, a line for each. */
+function piezas(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+  const pon = (lista: PiezaGrafica[], que: string): void => r.commit(conTrazo(r, i, { piezas: lista }), que);
+  const con = (k: number, cambios: Partial<PiezaGrafica>): PiezaGrafica[] =>
+    (r.ahora.traces[i]?.piezas ?? []).map((p, j) => (j === k ? { ...p, ...cambios } : p));
+  const campo = (k: number, clave: 'expr' | 'a' | 'b', etiqueta: string, placeholder: string): HTMLInputElement =>
+    entrada(r, {
+      clave: `pieza${clave}${i}_${k}`,
+      etiqueta,
+      placeholder,
+      class: clave === 'expr' ? '' : 'es-corto',
+      texto: () => String(r.ahora.traces[i]?.piezas[k]?.[clave] ?? ''),
+      toma: (valor) => conTrazo(r, i, { piezas: con(k, { [clave]: valor }) }),
+    });
+  const filas = t.piezas.map((p, k) =>
+    el(
+      'div',
+      { class: 'torv-plot-pieza' },
+      campo(k, 'expr', `Expresión de la pieza ${k + 1}`, 'x^2'),
+      'si',
+      marca('', `ia${i}_${k}`, p.ia !== false, (ia) => pon(con(k, { ia }), 'Extremo de la pieza')),
+      campo(k, 'a', 'Desde', '−∞'),
+      `≤ ${t.variable} ≤`,
+      campo(k, 'b', 'Hasta', '∞'),
+      marca('', `ib${i}_${k}`, p.ib !== false, (ib) => pon(con(k, { ib }), 'Extremo de la pieza')),
+      boton('fa-solid fa-xmark', 'Quitar la pieza', () => pon(t.piezas.toSpliced(k, 1), 'Quitar pieza')),
+    ),
+  );
+  const b = Number(t.piezas.at(-1)?.b ?? 0) || 0;
+  const nueva: PiezaGrafica = { expr: '', a: b, b: b + 2, ia: true, ib: true };
+  return el(
+    'div',
+    { class: 'torv-plot-piezas' },
+    el('p', null, 'Cada pieza con su intervalo; la casilla marcada incluye el extremo (●).'),
+    filas,
+    el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-btn is-sm',
+        onclick: () => pon([...(r.ahora.traces[i]?.piezas ?? []), nueva], 'Añadir pieza'),
+      },
+      'Añadir pieza',
+    ),
+  );
+}
+
+function colores(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+  const pon = (color: string | null): void => r.commit(conTrazo(r, i, { color }), 'Color del trazo');
+  const otro = el('input', {
+    type: 'color',
+    title: 'Otro color',
+    'aria-label': 'Elegir otro color',
+    value: colorEn(r.el!, colorDe(t, i)).slice(0, 7) || '#1f4fb5',
+  });
+  otro.addEventListener('input', () => r.escribe(conTrazo(r, i, { color: otro.value }), 0));
+  otro.addEventListener('change', () => r._commitNow());
+  return el(
+    'div',
+    { class: 'torv-plot-colores', role: 'group', 'aria-label': 'Color' },
+    PALETA.map((color, k) =>
+      el('button', {
+        type: 'button',
+        title: `Color ${k + 1}`,
+        'aria-label': `Color ${k + 1}`,
+        'aria-pressed': String(colorDe(t, i) === color),
+        style: { background: color },
+        onclick: () => pon(k === i % PALETA.length ? null : color),
+      }),
+    ),
+    otro,
+  );
+}
+
+/** Everything that one curve has, below its row. */
+export function detalle(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+  const elige = (
+    clave: 'style' | 'marcador',
+    titulo: string,
+    opciones: readonly (readonly [string, string])[],
+  ): HTMLElement =>
+    menu(titulo, `${clave}${i}`, t[clave], opciones, (valor) => r.commit(conTrazo(r, i, { [clave]: valor }), titulo));
+  const grosor = GROSORES.reduce((a, b) =>
+    Math.abs(Number(b[0]) - t.grosor) < Math.abs(Number(a[0]) - t.grosor) ? b : a,
+  );
+  const n = r.ahora.traces.length;
+  return el(
+    'div',
+    { class: 'torv-plot-detalle' },
+    PARTES[t.tipo]?.(r, i, t),
+    texto(r, i, 'label', 'Rótulo', 'nombre'),
+    colores(r, i, t),
+    elige('style', 'Línea', ESTILOS),
+    menu('Grosor', `grosor${i}`, grosor[0], GROSORES, (v) => r.commit(conTrazo(r, i, { grosor: Number(v) }), 'Grosor')),
+    elige('marcador', 'Marcas', MARCADORES),
+    n > 1 && [
+      boton('fa-solid fa-arrow-up', 'Subir este trazo', () => r.mueveTrazo(i, -1)),
+      boton('fa-solid fa-arrow-down', 'Bajar este trazo', () => r.mueveTrazo(i, 1)),
+    ],
+  );
+}

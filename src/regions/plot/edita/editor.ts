@@ -1,0 +1,154 @@
+import type { SerieTrazo } from '../../../core/ajenos';
+import { el } from '../../../kits/dom';
+import type { BaseRegion } from '../../base';
+import { enfocaClave, type Marco, marco, rehaz } from '../../base/tarjeta';
+import { esEjemploODeNada } from '../registro';
+import type { DatosPlot, RegionPlot } from '../tipos';
+import { ajustes } from './ajustes';
+import { abreAsistente } from './asistente';
+import { Cambios } from './cambios';
+import { icono } from './campos';
+import { type Fila, fila } from './fila';
+
+const AYUDA =
+  'Una línea y listo. Entiende las diecinueve clases de gráfica, el rango entre corchetes [0, 2pi], el color y el trazo por su nombre (rojo, trazos, grueso) y el rótulo entre comillas. Varias curvas, separadas por «;». Enter para dibujar.';
+/** What the linked fields of a row show by themselves. */
+const DE_CAMPOS = new Set(
+  'expr expr2 datos label variable xunit t0 t1 n clases par1 par2 par3 desde hasta piezas'.split(' '),
+);
+
+/** The card beside a plot in which its curves are written. */
+export class Editor {
+  private tarjeta: Marco | null = null;
+  private filas: Fila[] = [];
+  private abierta = -1;
+  private conAjustes = false;
+  private clave = '';
+  private series: readonly SerieTrazo[] = [];
+  private readonly aviso = el('p', { class: 'torv-plot-aviso es-grave', role: 'status', hidden: true });
+  private readonly linea = el('input', {
+    type: 'text',
+    class: 'torv-plot-linea',
+    placeholder: 'Escribe la gráfica: sin(x) · r = 1+cos(θ) · x²+y² = 25',
+    title: AYUDA,
+    'aria-label': 'Escribe la gráfica en una línea',
+    spellcheck: 'false',
+    autocomplete: 'off',
+    autocapitalize: 'off',
+    dataset: { clave: 'linea' },
+  });
+
+  constructor(private readonly r: RegionPlot & BaseRegion<DatosPlot>) {
+    this.linea.addEventListener('input', () => {
+      this.aviso.hidden = true;
+    });
+    this.linea.addEventListener('keydown', (ev) => {
+      if (ev.key !== 'Enter' || ev.isComposing) return;
+      ev.preventDefault();
+      this.r.aplicaLinea(this.linea.value);
+    });
+  }
+
+  abre(foco = 'linea'): void {
+    const { r } = this;
+    if (r.locked || !r.el) return;
+    if (!this.tarjeta) {
+      this.tarjeta = marco(r, r.el, {
+        clase: 'torv-plot-tarjeta',
+        nombre: 'Curvas de la gráfica',
+        alCerrar: (guarda) => {
+          if (guarda) r._commitNow();
+          this.tarjeta = null;
+          this.clave = '';
+        },
+      });
+    }
+    this.pinta();
+    enfocaClave(this.tarjeta.el, foco);
+    const campo = document.activeElement;
+    if (campo instanceof HTMLInputElement && campo.type === 'text') campo.select();
+  }
+
+  /** What the command line answers; `vacia`: it was read whole. */
+  dice(texto: string, vacia: boolean): void {
+    this.aviso.textContent = texto;
+    this.aviso.hidden = !texto;
+    if (vacia) this.linea.value = '';
+  }
+
+  /** The record changed. Fields follow by themselves; menus, marks and the number of rows are made anew. */
+  alDia(claves: ReadonlySet<string>): void {
+    if (this.tarjeta && (claves.has('traces') || claves.has('opts') || claves.has('view'))) this.pinta();
+  }
+
+  private firma(): string {
+    const { traces, opts, view } = this.r.ahora;
+    const suyos = traces.map((t) => Object.entries(t).filter(([k]) => !DE_CAMPOS.has(k)));
+    const piezas = traces.map((t) => t.piezas.map((p) => [p.ia, p.ib]));
+    const { titulo: _t, xlab: _x, ylab: _y, ...marcas } = opts;
+    return JSON.stringify([suyos, piezas, this.abierta, this.conAjustes && [marcas, view]]);
+  }
+
+  private pinta(): void {
+    const { r, tarjeta } = this;
+    const clave = this.firma();
+    if (!tarjeta || clave === this.clave) return;
+    this.clave = clave;
+    this.filas = r.ahora.traces.map((t, i) =>
+      fila(r, i, t, i === this.abierta, () => {
+        this.abierta = this.abierta === i ? -1 : i;
+        this.pinta();
+      }),
+    );
+    const orden = (nombre: string, texto: string, run: () => void, puesto?: boolean): HTMLElement =>
+      el(
+        'button',
+        {
+          type: 'button',
+          class: 'torv-btn is-sm',
+          onclick: run,
+          'aria-expanded': puesto === undefined ? null : String(puesto),
+        },
+        icono(nombre),
+        texto,
+      );
+    rehaz(tarjeta.el, [
+      this.linea,
+      this.aviso,
+      ...this.filas.map((f) => f.el),
+      el(
+        'div',
+        { class: 'torv-plot-ordenes' },
+        orden('fa-solid fa-plus', 'Otra curva', () => r.agregarTrazo()),
+        orden('fa-solid fa-wand-magic-sparkles', 'Clases', () => this.asistente()),
+        orden(
+          'fa-solid fa-sliders',
+          'Ajustes',
+          () => {
+            this.conAjustes = !this.conAjustes;
+            this.pinta();
+          },
+          this.conAjustes,
+        ),
+      ),
+      ...(this.conAjustes ? [ajustes(r)] : []),
+    ]);
+    this.avisa(this.series);
+    tarjeta.coloca();
+  }
+
+  private asistente(): void {
+    const [t, otra] = this.r.ahora.traces;
+    const solo = t && !otra && esEjemploODeNada(t);
+    abreAsistente((tipo) => (solo ? new Cambios(this.r).elige(0, tipo) : this.r.agregarTrazo(tipo)));
+  }
+
+  /** Says under each row what went wrong with its curve. */
+  avisa(series: readonly SerieTrazo[]): void {
+    this.series = series;
+    for (const [i, f] of this.filas.entries()) {
+      const s = series[i];
+      f.avisa(s?.error ?? s?.aviso ?? '', Boolean(s?.error));
+    }
+  }
+}

@@ -1,0 +1,90 @@
+import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
+import { type Funcion, muestreo, notables } from '../../math/curvas';
+
+/** Of many values, the outermost parts are left out, since an asymptote would flatten the rest. */
+const COLA = 0.02;
+/** Beside a pole the curve is everywhere: the middle of its values is what is looked at. */
+const COLA_CON_POLOS = 0.12;
+
+const cuantil = (orden: Float64Array, parte: number): number => orden[Math.round((orden.length - 1) * parte)]!;
+
+/** The drawn heights that count when a window is chosen, in order. */
+function alturas(series: readonly SerieTrazo[], logy: boolean): Float64Array {
+  const ys: number[] = [];
+  for (const { formas, ys: muestras } of series) {
+    // the samples stand evenly; what is drawn has more points where the curve is steep
+    for (const y of muestras ?? []) if (!Number.isNaN(y)) ys.push(logy ? Math.log10(y) : y);
+    for (const f of formas) {
+      if (muestras && f.f === 'linea') continue;
+      if (f.leyenda === false || f.f === 'texto') continue;
+      const pts = f.f === 'vector' ? [f.de, f.a] : f.pts;
+      for (const p of pts) {
+        const y = p ? (logy ? Math.log10(p[1]) : p[1]) : Number.NaN;
+        if (Number.isFinite(y)) ys.push(y);
+      }
+    }
+  }
+  return Float64Array.from(ys.filter(Number.isFinite)).sort();
+}
+
+/** The heights that show what is drawn; null when nothing has one of its own. */
+export function rangoY(series: readonly SerieTrazo[], logy: boolean): [number, number] | null {
+  const orden = alturas(series, logy);
+  if (!orden.length) return null;
+  let [y0, y1] = orden.length > 40 ? [cuantil(orden, COLA), cuantil(orden, 1 - COLA)] : [orden[0]!, orden.at(-1)!];
+  const [p, q] = [cuantil(orden, COLA_CON_POLOS), cuantil(orden, 1 - COLA_CON_POLOS)];
+  // values that run away: nine tenths of them take a small part of the whole
+  if (orden.length > 40 && orden.at(-1)! - orden[0]! > 40 * (q - p)) [y0, y1] = [p - (q - p) / 2, q + (q - p) / 2];
+  if (y1 - y0 < 1e-9 * Math.max(1e-300, Math.abs(y0), Math.abs(y1)) || y1 === y0)
+    [y0, y1] = [y0 - (Math.abs(y0) || 1), y1 + (Math.abs(y1) || 1)];
+  const aire = 0.1 * (y1 - y0);
+  return [y0 - aire, y1 + aire];
+}
+
+/** A window around everything that is drawn; null when nothing has a place of its own. */
+export function ventanaDeTodo(series: readonly SerieTrazo[], v: VistaGrafica): VistaGrafica | null {
+  const xs = series
+    .flatMap((s) => s.formas)
+    .flatMap((f) => {
+      if (f.leyenda === false || f.f === 'texto') return [];
+      return (f.f === 'vector' ? [f.de, f.a] : f.pts).flatMap((p) => (p ? [p[0]] : []));
+    });
+  const ys = rangoY(series, v.logy);
+  if (!xs.length || !ys) return null;
+  const [a, b] = [xs.reduce((m, x) => Math.min(m, x)), xs.reduce((m, x) => Math.max(m, x))];
+  const aire = 0.08 * (b - a) || 1;
+  return { ...v, x0: a - aire, x1: b + aire, y0: ys[0], y1: ys[1] };
+}
+
+const [DESDE, HASTA] = [-20, 20];
+const redondo = (x: number): number => Number(x.toPrecision(2));
+
+/**
+ * The window in which a teacher would draw a function: around its zeros and turns, with the axes when they are near. Null
+ * when it has none, or so many that the usual window shows them.
+ */
+export function ventanaDeFuncion(f: Funcion): Pick<VistaGrafica, 'x0' | 'x1' | 'y0' | 'y1'> | null {
+  const marcas = notables(f, muestreo(f, DESDE, HASTA, 1601, 40)).filter((m) => m.clase !== 'infl');
+  if (!marcas.length || marcas.length > 8) return null;
+  const xs = marcas.map((m) => m.en[0]);
+  let [a, b] = [Math.min(...xs), Math.max(...xs)];
+  const ancho = Math.max(b - a, 1);
+  if (a > 0 && a < 4 * ancho) a = 0;
+  if (b < 0 && -b < 4 * ancho) b = 0;
+  const margen = Math.max(1, 0.4 * (b - a));
+  // a parabola is drawn with both its arms
+  const vertices = marcas.filter((m) => m.clase !== 'cero').map((m) => m.en[0]);
+  if (vertices.length === 1) {
+    const brazo = Math.max(b - vertices[0]!, vertices[0]! - a);
+    [a, b] = [vertices[0]! - brazo, vertices[0]! + brazo];
+  }
+  const [x0, x1] = [redondo(a - margen), redondo(b + margen)];
+  const ys = [...marcas.map((m) => m.en[1]), 0, f(0)].filter((y) => Number.isFinite(y));
+  const [lo, hi] = [Math.min(...ys), Math.max(...ys)];
+  const bordes = [f(x0), f(x1)].filter(Number.isFinite);
+  // some of the way that the curve takes out of the window
+  const alto = Math.max(hi - lo, 0.35 * (Math.max(...bordes, hi) - Math.min(...bordes, lo)), 1e-6);
+  const sube = bordes.some((y) => y > hi);
+  const baja = bordes.some((y) => y < lo);
+  return { x0, x1, y0: redondo(lo - (baja ? 0.6 : 0.2) * alto), y1: redondo(hi + (sube ? 0.6 : 0.2) * alto) };
+}

@@ -1,0 +1,60 @@
+import type { SerieTrazo, TrazoGrafica } from '../../core/ajenos';
+import { descarga } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { nombreCorto } from './pinta/nombres';
+import type { RegionPlot } from './tipos';
+
+/** A picture of a plot that was never laid out is as large as its region without its margins. */
+const [MARGEN_X, MARGEN_Y, MIN_W, MIN_H] = [16, 64, 200, 140];
+
+/** The plot as the text of an SVG picture, on white paper and with its legend. */
+export function aSVG({ plot, w, h }: RegionPlot): string {
+  if (!plot) return '';
+  const { clientWidth, clientHeight } = plot.el;
+  const o = { leyenda: true, claro: true };
+  if (clientWidth > 0 && clientHeight > 0) return plot.toSVG(o);
+  const de = (total: number, margen: number, minimo: number): number => Math.max(minimo, Math.round(total - margen));
+  return plot.toSVG({ ...o, w: de(w ?? 520, MARGEN_X, MIN_W), h: de(h ?? 380, MARGEN_Y, MIN_H) });
+}
+
+const nombreDe = ({ ahora, id }: RegionPlot, extension: string): string => {
+  const primero = ahora.traces[0];
+  const base = (primero?.expr || primero?.datos || id).replace(/\W+/g, '_').slice(0, 40);
+  return `grafica_${base}.${extension}`;
+};
+
+export function descargaSVG(r: RegionPlot): void {
+  try {
+    descarga(nombreDe(r, 'svg'), new Blob([aSVG(r)], { type: 'image/svg+xml;charset=utf-8' }));
+  } catch (error) {
+    const motivo = error instanceof Error ? error.message : String(error);
+    TORV.App?.toast(`No se pudo guardar el SVG: ${motivo}`, { tipo: 'bad' });
+  }
+}
+
+export function descargaPNG(r: RegionPlot): void {
+  if (!r.plot) return;
+  try {
+    const [, datos = ''] = r.plot.toPNG({ escala: 2, leyenda: true, claro: true }).split(',');
+    const bytes = Uint8Array.from(atob(datos), (c) => c.charCodeAt(0));
+    descarga(nombreDe(r, 'png'), new Blob([bytes], { type: 'image/png' }));
+  } catch (error) {
+    const motivo = error instanceof Error ? error.message : String(error);
+    TORV.App?.toast(`No se pudo guardar la imagen: ${motivo}`, { tipo: 'bad' });
+  }
+}
+
+const numero = (x: number): string => (Number.isFinite(x) ? String(Number(x.toPrecision(8))).replace('.', ',') : '');
+
+/** What was drawn, as a spreadsheet takes it. */
+export function aCSV(traces: readonly TrazoGrafica[], series: readonly SerieTrazo[]): string {
+  return traces
+    .flatMap((t, i) =>
+      (series[i]?.formas ?? []).flatMap((f) => {
+        if (f.f !== 'linea' && f.f !== 'puntos') return [];
+        const puntos = f.pts.flatMap((p) => (p ? [`${numero(p[0])}\t${numero(p[1])}`] : []));
+        return [`# ${t.label || nombreCorto(t)}`, ...puntos];
+      }),
+    )
+    .join('\n');
+}

@@ -1,0 +1,45 @@
+import type { SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
+import { el } from '../../../kits/dom';
+import { tex } from '../../../kits/tipografia';
+import type { Hoja } from '../../../math/lectura-llana';
+import { colorDe } from '../colores';
+import { DE_DATOS } from '../registro';
+import type { OpcionesPlot } from '../tipos';
+import { nombreCorto, nombreLatex } from './nombres';
+
+const SIN_FORMULA: ReadonlySet<string> = new Set([...DE_DATOS, 'campo', 'trozos']);
+
+/** The names of the curves in a line of their own, so that they cover nothing. Made anew only when a name changes. */
+export function hazLeyenda(): {
+  el: HTMLElement;
+  pinta(t: readonly TrazoGrafica[], s: readonly SerieTrazo[], o: OpcionesPlot, h: Hoja): void;
+} {
+  const caja = el('div', { class: 'torv-plot-leyenda', hidden: true });
+  let clave = '';
+  return {
+    el: caja,
+    pinta(traces, series, opts, hoja) {
+      const vistas = traces.flatMap((t, i) => (t.visible && series[i]?.formas.length ? [{ t, i }] : []));
+      // one cloud of points says nothing more by being called "datos"
+      const muda = vistas.length === 1 && !vistas[0]!.t.label && SIN_FORMULA.has(vistas[0]!.t.tipo);
+      caja.hidden = !opts.leyenda || !vistas.length || muda;
+      if (caja.hidden) return;
+      const nueva = JSON.stringify([vistas, opts.subindices]);
+      if (nueva === clave) return;
+      clave = nueva;
+      caja.replaceChildren(
+        ...vistas.map(({ t, i }) => {
+          const nombre = el('span');
+          const latex = nombreLatex(t, hoja, opts.subindices === true);
+          if (!latex || !tex(nombre, latex)) nombre.textContent = t.label || nombreCorto(t);
+          const raya = el('i', {
+            class: `es-${t.style.replace(/\W/g, '')}`,
+            style: { color: colorDe(t, i) },
+            'aria-hidden': 'true',
+          });
+          return el('span', null, raya, nombre);
+        }),
+      );
+    },
+  };
+}

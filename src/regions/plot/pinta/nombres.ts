@@ -1,0 +1,100 @@
+import type { TrazoGrafica } from '../../../core/ajenos';
+import { menos, volado } from '../../../core/comun/texto';
+import { toLatex } from '../../../core/evaluador/muestra';
+import { DISTRIB } from '../../../math/estadistica/catalogo';
+import { type Hoja, lee } from '../../../math/lectura-llana';
+import { nombreDeTipo } from '../ejemplos';
+import { leyDe, parametrosDe } from '../muestrea/distribucion';
+import { partes } from '../muestrea/lee';
+import { DE_DATOS } from '../registro';
+
+/** A formula as people read it in a line of text: x^2 - 3*x is x² − 3·x. */
+export const bonita = (formula: string): string =>
+  menos(
+    formula
+      .replace(/\^\(?(-?\d+)\)?/g, (_, n: string) => volado(n))
+      .replaceAll('*', '·')
+      .replace(/\bsqrt(?=\()/g, '√')
+      .replace(/\bpi\b/g, 'π'),
+  );
+
+/** What a curve without a name of its own is called. */
+export function nombreCorto(t: TrazoGrafica): string {
+  const { tipo, expr, expr2 } = t;
+  switch (tipo) {
+    case 'param':
+      return bonita(`(${expr || 'x'}, ${expr2 || 'y'})`);
+    case 'trozos':
+      return 'a trozos';
+    case 'puntos':
+      return 'datos';
+    case 'campo':
+      return 'campo';
+    case 'distribucion': {
+      const ley = DISTRIB[leyDe(t)]!;
+      const pars = ley.p.map((_, j) => parametrosDe(t)[j] || ley.def[j]);
+      return `${ley.nombre}${t.acumulada ? ' F' : ''}(${pars.join(', ')})`;
+    }
+    default:
+      return DE_DATOS.has(tipo) || !expr ? nombreDeTipo(tipo) : bonita(expr);
+  }
+}
+
+const escapa = (t: string): string =>
+  t
+    .replace(/[\\{}]/g, '')
+    .replace(/[_#$%&]/g, (c) => `\\${c}`)
+    .replaceAll('^', '\\^{}')
+    .replaceAll('~', '\\~{}');
+
+const RE_SUB = /([A-Za-zÀ-ÖØ-öø-ÿΑ-Ωα-ωµ])_(?:\{([^{}]*)\}|([A-Za-z0-9]+))/g;
+
+/** "V_R1 (t)" with its subscript lowered. */
+function conSubindices(label: string): string {
+  let desde = 0;
+  let tex = '';
+  for (const m of label.matchAll(RE_SUB)) {
+    const hasta = m.index + m[1]!.length;
+    tex += `\\text{${escapa(label.slice(desde, hasta))}}_{\\text{${escapa(m[2] ?? m[3] ?? '')}}}`;
+    desde = m.index + m[0].length;
+  }
+  const resto = label.slice(desde);
+  const cola = tex && resto.startsWith(' (') ? resto.slice(1) : resto;
+  return cola ? `${tex}\\text{${escapa(cola)}}` : tex;
+}
+
+function deFormula(texto: string, hoja: Hoja): string {
+  try {
+    const s = lee(texto, hoja);
+    return 'expr' in s && s.expr ? toLatex(s.expr) : '';
+  } catch {
+    return '';
+  }
+}
+
+/** The name of a curve as a formula; empty when only plain text can say it. */
+export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): string {
+  const { label, tipo, expr, variable } = t;
+  if (label) return subindices && label.includes('_') ? conSubindices(label) : `\\text{${escapa(label)}}`;
+  if (tipo === 'implicita') {
+    const [a, b = '0'] = partes(expr) ?? [expr];
+    const izquierda = deFormula(a, hoja);
+    return izquierda && `${izquierda} = ${deFormula(b, hoja) || '0'}`;
+  }
+  if (tipo === 'param') {
+    const [x, y] = [deFormula(expr, hoja), deFormula(t.expr2, hoja)];
+    return x && y && `\\left(${x},\\; ${y}\\right)`;
+  }
+  const cabeza: Partial<Record<string, string>> = {
+    fx: 'y',
+    area: 'y',
+    riemann: 'y',
+    gy: 'x',
+    polar: 'r',
+    vline: 'x',
+    hline: 'y',
+  };
+  const suya = Object.hasOwn(cabeza, tipo) ? cabeza[tipo] : null;
+  const tex = suya ? deFormula(expr, hoja) : '';
+  return tex && `${suya === variable ? 'f' : suya} = ${tex}`;
+}

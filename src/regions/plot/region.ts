@@ -1,0 +1,393 @@
+import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
+import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Ambito, Contexto } from '../../core/evaluador/contexto';
+import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import { copiaTexto, el, porFotograma } from '../../kits/dom';
+import type { ExtraVista, Plano, Ventana } from '../../kits/plano/tipos';
+import { implicita } from '../../math/curvas';
+import type { Hoja } from '../../math/lectura-llana';
+import { TORV } from '../../torv';
+import { BaseRegion } from '../base';
+import { PALETA } from './colores';
+import { Cambios } from './edita/cambios';
+import { Editor } from './edita/editor';
+import { TIPOS } from './ejemplos';
+import { rangoY } from './encuadra';
+import { aCSV, aSVG, descargaPNG, descargaSVG } from './exporta';
+import { dominio, errorDeTodas, lecturas, muestrea } from './muestrea';
+import { aPlano, dePlano, type Escala, escalaDe, IX, medidaComun } from './pinta/escala';
+import { hazLeyenda } from './pinta/leyenda';
+import { objetosDeMarcador } from './pinta/marcador';
+import { objetosDe, rejillaPolar } from './pinta/objetos';
+import { validateData } from './registro';
+import type { DatosPlot, Lugar, RegionPlot } from './tipos';
+
+const [ANCHO, ALTO] = [460, 320];
+/** A plot that took longer than this to sample does not follow the pointer, but comes after it. */
+const MS_VIVO = 12;
+
+interface Muestreado {
+  series: SerieTrazo[];
+  vista: VistaGrafica;
+}
+
+const mismos = (a: Ventana, b: Ventana): boolean =>
+  (['x0', 'x1', 'y0', 'y1'] as const).every((k) => Math.abs(a[k] - b[k]) <= 1e-9 * Math.abs(b.x1 - b.x0 + b.y1 - b.y0));
+
+/** A plot of the sheet: any mix of nineteen kinds of curve, drawn again whenever a name that they read changes. */
+export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
+  static readonly validateData = validateData;
+  static readonly PALETA = PALETA;
+  static readonly TIPOS = TIPOS;
+  static readonly marchingSquares = implicita;
+
+  plot: Plano | null = null;
+  series: readonly SerieTrazo[] = [];
+  vista: VistaGrafica;
+  private escala: Escala;
+  /** The window that the program gave the plane: any other one is the user's. */
+  private puesta: Ventana | null = null;
+  /** The window that the record took from the plane. */
+  private propia: VistaGrafica | null = null;
+  private rapida = true;
+  private readonly leyenda = hazLeyenda();
+  private readonly fallo = el('div', { class: 'torv-plot-fallo', role: 'status', hidden: true });
+  private readonly sigue = porFotograma(() => this.sigueVentana());
+  private readonly editor = new Editor(this);
+  private readonly cambios = new Cambios(this);
+  private readonly hoja: Hoja;
+
+  constructor(doc: Documento, registro: RegionRecord) {
+    super(doc, registro);
+    this.w ||= ANCHO;
+    this.h ||= ALTO;
+    this.vista = { ...this.data.view };
+    this.escala = escalaDe([], this.vista);
+    this.hoja = { isFunction: (n) => doc.graph.isFunction(n), esVariable: (n) => doc.graph.esVariable(n) };
+  }
+
+  // --- calculation -----------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo {
+    return {
+      ...lecturas(this.ahora.traces, this.hoja),
+      evalFn: (ambito, ctx) => this.muestrear(ambito, ctx),
+    };
+  }
+
+  muestrear(ambito: Ambito, ctx: Contexto): Respuesta {
+    const extra = this.muestreaEn({ ambito, ctx, hoja: this.hoja });
+    return { extra, error: errorDeTodas(extra.series), kind: 'custom' };
+  }
+
+  /** Samples the curves in the window now shown; `fija`: the heights stay as they are. */
+  private muestreaEn(lugar: Lugar, fija = false): Muestreado {
+    const inicio = performance.now();
+    const { traces, opts } = this.ahora;
+    let { vista } = this;
+    let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
+    const rango = vista.auto && !vista.iguales && !fija ? rangoY(series, vista.logy) : null;
+    if (rango && !mismos(vista, { ...vista, y0: rango[0], y1: rango[1] })) {
+      vista = { ...vista, y0: rango[0], y1: rango[1] };
+      // marks and lines across the window hang on its heights
+      series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
+    }
+    this.rapida = performance.now() - inicio < MS_VIVO;
+    return { series, vista };
+  }
+
+  /** A formula that is being typed is wrong for a while: its curve stays as it was until it can be read again. */
+  private sinParpadeo(nuevas: SerieTrazo[]): SerieTrazo[] {
+    if (!this.escribiendo) return nuevas;
+    return nuevas.map((s, i) => {
+      const antes = this.series[i];
+      return s.error && antes?.formas.length ? { ...antes, error: s.error } : s;
+    });
+  }
+
+  lugar(): Lugar {
+    const { graph } = this.doc;
+    return { ambito: graph.scopeFor(this.id), ctx: graph.ctx as Contexto, hoja: this.hoja };
+  }
+
+  private remuestrea(fija = false): void {
+    if (!this.viva) return;
+    this.recibe(this.muestreaEn(this.lugar(), fija));
+  }
+
+  private recibe({ series, vista }: Muestreado): void {
+    this.series = series;
+    this.vista = vista;
+    this.pintar();
+  }
+
+  override onResult(r: Resultado): void {
+    this.lastResult = r;
+    if (r.extra) this.recibe(r.extra as Muestreado);
+    this.fallo.hidden = !r.error;
+    this.fallo.textContent = r.error;
+  }
+
+  // --- screen ----------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    const lienzo = el('div', { class: 'torv-plot-lienzo' });
+    const edita = el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-plot-edita torv-no-imprime',
+        title: 'Escribir las curvas, sus colores y los ajustes',
+        onclick: () => this.edita(),
+      },
+      el('i', { class: 'fa-solid fa-pen', 'aria-hidden': 'true' }),
+      'Editar',
+    );
+    this.body!.append(el('div', { class: 'torv-plot-hueco' }, lienzo, this.fallo), this.leyenda.el, edita);
+    this.creaPlano(lienzo);
+    this.pintar();
+  }
+
+  private creaPlano(host: HTMLElement): void {
+    const hace = globalThis.VOZEV;
+    if (!hace) {
+      host.append(el('p', { class: 'torv-vacio' }, 'No se cargó el plano. Recarga la página.'));
+      return;
+    }
+    this.plot = hace(host, {
+      view: aPlano(this.escala, this.vista),
+      pista: false,
+      nombre: 'Gráfica',
+      onView: (v, extra) => this.alCambiarVista(v, extra),
+      onDibuja: (v) => {
+        if (this.rapida && this.puesta && !mismos(v, this.puesta)) this.sigue();
+      },
+      onDrag: (id, k, x) => this.cambios.arrastra(id, k, IX(this.escala, x)),
+      onDragEnd: () => this._commitNow(),
+      onOpts: ({ rejilla, menor, ejes }) => this.cambios.opciones({ rejilla, menor, ejes }),
+      onStyle: (id, estilo) => this.cambios.estilo(id, estilo),
+    });
+    this.ponVista(true);
+  }
+
+  /** Shows the region's window on the plane without a notice. */
+  private ponVista(casa = false): void {
+    const { plot, vista } = this;
+    if (!plot) return;
+    const v = aPlano(this.escala, vista);
+    if (casa) {
+      plot.setHome(v, vista.iguales);
+      plot.setEqual(vista.iguales);
+    }
+    plot.setView(v, true);
+    this.puesta = plot.getView();
+    // equal scales go by the width: what was to be seen must fit upwards too
+    const falta = (v.y1 - v.y0) / (this.puesta.y1 - this.puesta.y0);
+    if (vista.iguales && falta > 1.001) {
+      const [medio, ancho] = [(v.x0 + v.x1) / 2, ((v.x1 - v.x0) * falta) / 2];
+      plot.setView({ x0: medio - ancho, x1: medio + ancho }, true);
+      this.puesta = plot.getView();
+      if (casa) plot.setHome(this.puesta, true);
+    }
+    if (!mismos(v, this.puesta)) this.sigue();
+  }
+
+  /** Paints everything from the present curves and samples. */
+  pintar(): void {
+    const { plot, series, vista } = this;
+    if (!plot) return;
+    const { traces, opts, marker } = this.ahora;
+    const escala = escalaDe(series, vista);
+    const otra = JSON.stringify(escala) !== JSON.stringify(this.escala);
+    this.escala = escala;
+    if (otra || !this.puesta || !mismos(aPlano(escala, vista), this.puesta)) this.ponVista(otra);
+    const xunidad = series.find((s) => s.xunidad)?.xunidad ?? '';
+    const D = dominio(vista);
+    const conMarcador = marker ? objetosDeMarcador(marker, { traces, escala, D, lugar: this.lugar(), xunidad }) : [];
+    const polar = opts.polar && !vista.logx && !vista.logy;
+    plot.setObjects([
+      ...(polar ? rejillaPolar(plot.getView(), plot.el.clientWidth) : []),
+      ...objetosDe(traces, series, opts, escala),
+      ...conMarcador,
+    ]);
+    const { titulo, rejilla, menor, ejes, reglas, rotulosColocados } = opts;
+    plot.setOpts({
+      titulo,
+      rejilla,
+      menor,
+      ejes,
+      reglas,
+      rotulosColocados,
+      leyenda: false,
+      ...this.titulosDeEjes(xunidad),
+    });
+    this.leyenda.pinta(traces, series, opts, this.hoja);
+    this.editor.avisa(series);
+  }
+
+  private titulosDeEjes(xunidad: string): { xlab: string; ylab: string; logX: boolean } {
+    const { ahora, series, vista, escala } = this;
+    const { opts, traces } = ahora;
+    const primera = traces[0]!;
+    const enX = ['fx', 'trozos', 'area', 'riemann'].includes(primera.tipo) ? primera.variable : 'x';
+    const titulo = (nombre: string, log: boolean, unidad: string): string =>
+      `${log ? `log₁₀(${nombre})` : nombre}${unidad ? ` (${unidad})` : ''}`;
+    const todas = [...new Set(series.flatMap((s) => (s.unidad ? [s.unidad] : [])))];
+    const yunidad = medidaComun(series)?.unidad ?? todas.join(', ');
+    const conPotencia = (unidad: string, potencia: string): string => `${potencia}${unidad}`.trim();
+    return {
+      xlab: titulo(opts.xlab || enX, vista.logx, conPotencia(xunidad, escala.x.potencia)),
+      ylab: titulo(opts.ylab || 'y', vista.logy, opts.yConUnidad ? '' : conPotencia(yunidad, escala.y.potencia)),
+      logX: vista.logx,
+    };
+  }
+
+  // --- the window ------------------------------------------------------------------------------------------------
+
+  /** While the user moves the plane the curves go along. */
+  private sigueVentana(): void {
+    const { plot } = this;
+    if (!plot || !this.viva) return;
+    this.puesta = plot.getView();
+    this.vista = { ...this.vista, ...dePlano(this.escala, this.puesta) };
+    this.remuestrea(true);
+  }
+
+  /** The user moved, zoomed, fitted or reset the plane: its window is the user's now. */
+  private alCambiarVista(v: Ventana, extra: ExtraVista = {}): void {
+    const { auto } = this.data.view;
+    this.puesta = v;
+    this.vista = {
+      ...this.vista,
+      ...dePlano(this.escala, v),
+      auto: extra.reset === true && auto,
+      iguales: extra.iguales ?? this.vista.iguales,
+    };
+    this.remuestrea();
+    this.propia = this.vista;
+    this.escribe({ view: this.vista }, 0);
+  }
+
+  /** Back to the window that the plane calls home. */
+  restablecer(): void {
+    this.plot?.reset();
+  }
+
+  protected override alCambiar(claves: ReadonlySet<string>, antes: Readonly<DatosPlot>): boolean {
+    const { view, opts } = this.ahora;
+    if (claves.has('view') && JSON.stringify(view) !== JSON.stringify(this.propia)) {
+      this.vista = { ...view };
+      if (this.plot) this.ponVista(true);
+    }
+    this.editor.alDia(claves);
+    const nuevas = claves.has('traces') || claves.has('view') || opts.intersec !== antes.opts.intersec;
+    if (!nuevas) this.pintar();
+    return nuevas;
+  }
+
+  protected override guarda(parche: Partial<DatosPlot>): void {
+    const claves = Object.keys(parche);
+    const solo = claves.length === 1 ? claves[0] : '';
+    const { traces } = parche;
+    const otraFormula = traces?.length === 1 && traces[0]!.expr !== this.data.traces[0]!.expr;
+    const view = otraFormula ? this.cambios.sigueFormula(traces) : null;
+    const rotulos: Record<string, string> = {
+      view: 'Cambiar vista',
+      marker: 'Mover marcador',
+      opts: 'Opciones de la gráfica',
+    };
+    this.commit(view ? { ...parche, view } : parche, rotulos[solo ?? ''] ?? 'Editar la gráfica');
+  }
+
+  // --- editing ---------------------------------------------------------------------------------------------------
+
+  edita(foco?: string): void {
+    this.editor.abre(foco);
+  }
+
+  override focus(): void {
+    this.edita('linea');
+  }
+
+  aplicaLinea(linea: string): boolean {
+    const { error, avisos } = this.cambios.linea(linea);
+    this.editor.dice(error ?? avisos.join(' · '), !error && !avisos.length);
+    return !error;
+  }
+
+  agregarTrazo(tipo = 'fx'): void {
+    this.cambios.agrega(tipo);
+    this.edita(`expr${this.ahora.traces.length - 1}`);
+  }
+
+  quitarTrazo(i: number): void {
+    this.cambios.quita(i);
+  }
+
+  mueveTrazo(i: number, d: number): void {
+    this.cambios.mueve(i, d);
+  }
+
+  cambiaTipo(i: number, tipo: string): void {
+    this.cambios.tipo(i, tipo);
+  }
+
+  toggleMarcador(): void {
+    this.cambios.marcador();
+  }
+
+  // --- what the sheet asks of it ---------------------------------------------------------------------------------
+
+  toSVG(): string {
+    return aSVG(this);
+  }
+
+  csv(): string {
+    return aCSV(this.ahora.traces, this.series);
+  }
+
+  private copia(texto: string, que: string): void {
+    void copiaTexto(texto).then((hecho) => {
+      TORV.App?.toast(hecho ? `${que}: pégalo donde quieras` : 'No se pudo copiar', { tipo: hecho ? 'ok' : 'bad' });
+    });
+  }
+
+  override contextActions(): OpcionMenu[] {
+    const m = this.ahora.marker;
+    const marca = (si: boolean | undefined, texto: string): string => `${si ? '✓ ' : ''}${texto}`;
+    return [
+      { icon: 'fa-solid fa-pen', label: 'Editar las curvas', run: () => this.edita() },
+      { sep: true },
+      { icon: 'fa-solid fa-expand', label: 'Ajustar vista', run: () => this.plot?.fit() },
+      { icon: 'fa-solid fa-rotate-left', label: 'Restablecer', run: () => this.restablecer() },
+      {
+        icon: 'fa-solid fa-crosshairs',
+        label: m ? 'Quitar punto sobre la curva' : 'Punto sobre la curva',
+        run: () => this.toggleMarcador(),
+      },
+      {
+        icon: 'fa-solid fa-slash',
+        label: marca(m?.tangente, 'Recta tangente'),
+        run: () => this.cambios.alterna('tangente'),
+      },
+      {
+        icon: 'fa-solid fa-up-down',
+        label: marca(m?.normal, 'Recta normal'),
+        run: () => this.cambios.alterna('normal'),
+      },
+      { sep: true },
+      { icon: 'fa-solid fa-code', label: 'Copiar SVG', run: () => this.copia(this.toSVG(), 'Dibujo copiado') },
+      { icon: 'fa-solid fa-file-arrow-down', label: 'Descargar SVG', run: () => descargaSVG(this) },
+      { icon: 'fa-solid fa-download', label: 'Descargar PNG', run: () => descargaPNG(this) },
+      { icon: 'fa-solid fa-table', label: 'Copiar datos (CSV)', run: () => this.copia(this.csv(), 'Datos copiados') },
+    ];
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  minSize(): { w: number; h: number } {
+    return { w: 260, h: 200 };
+  }
+}
