@@ -88,14 +88,7 @@ export function ajustes(r: RegionPlot): HTMLElement {
       null,
       opciones.map(([clave, nombre]) => marcaDeOpcion(r, clave, nombre)),
     ),
-    el(
-      'div',
-      null,
-      borde(r, 'x0', 'x de'),
-      borde(r, 'x1', 'a'),
-      borde(r, 'y0', 'y de'),
-      borde(r, 'y1', 'a'),
-    ),
+    el('div', null, borde(r, 'x0', 'x de'), borde(r, 'x1', 'a'), borde(r, 'y0', 'y de'), borde(r, 'y1', 'a')),
     el(
       'div',
       null,
