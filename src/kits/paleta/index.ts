@@ -75,13 +75,20 @@ export function eleccion(d: Eleccion, actual: string, aplica: (v: string) => voi
   return fila(d.rotulo, campo);
 }
 
-/** Swatches and the system's own chooser. `color` is written "#rrggbb", the only form that its field takes. */
-export function colores(color: string, aplica: (color: string) => void): HTMLElement {
+/**
+ * Swatches and the system's own chooser. `color` is written "#rrggbb", the only form that its field takes; `clases` are
+ * what the drawing calls the swatches and the field.
+ */
+export function colores(
+  color: string,
+  aplica: (color: string) => void,
+  clases: { muestra?: string; campo?: string } = {},
+): HTMLElement {
   const muestras = MUESTRAS.map(([nombre, c]) =>
     el('button', {
       ...{
         type: 'button',
-        class: 'torv-pal-sw',
+        class: ['torv-pal-sw', clases.muestra],
         title: nombre,
         'aria-label': `Color ${nombre}`,
         dataset: { color: c },
@@ -90,7 +97,10 @@ export function colores(color: string, aplica: (color: string) => void): HTMLEle
       onclick: () => pon(c),
     }),
   );
-  const campo = el('input', { type: 'color', value: color, title: 'Otro color', 'aria-label': 'Elegir otro color' });
+  const campo = el('input', {
+    ...{ type: 'color', class: clases.campo ?? '', value: color, title: 'Otro color' },
+    'aria-label': 'Elegir otro color',
+  });
   // Building the palette anew would close the system's chooser in the middle of a drag: only the marks follow.
   const marca = (c: string): void => {
     campo.value = c;

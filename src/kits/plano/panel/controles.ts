@@ -98,7 +98,7 @@ export function controles(
 ): HTMLElement[] {
   const suyos = CONTROLES[tipo];
   const filas = suyos.flatMap((c) => {
-    if (c === 'color') return [colores(color, (v) => aplica('color', v))];
+    if (c === 'color') return [colores(color, (v) => aplica('color', v), { muestra: 'ggl-sw', campo: 'ggl-color' })];
     if (typeof c === 'string') return [];
     if ('opciones' in c) return [eleccion(c, e[c.clave], (v) => aplica(c.clave, v))];
     const [min, max] = RANGOS[c.clave];
