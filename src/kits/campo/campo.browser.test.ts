@@ -48,6 +48,10 @@ describe('typed text and the formula it writes', () => {
     // powers, subscripts, roots and fractions end as on paper
     ['2^10=', r`2^{10}=`],
     ['x^2+1', r`x^2+1`],
+    ['e^x->', r`e^{x}\to`],
+    ['1/x->', r`\frac{1}{x}\to`],
+    ['x^2, y', r`x^2,y`],
+    ['x^2,5', r`x^{2{,}5}`],
     ['e^x+1', r`e^{x+1}`],
     ['e^(-t/tau)*2', r`e^{\left(-\frac{t}{\tau}\right)}\cdot2`],
     ['v_0*t', r`v_0\cdot t`],

@@ -126,6 +126,35 @@ export function separaNombre(mf: Campo): void {
   mf.insert(letra, { silenceNotifications: true, selectionMode: 'after' });
 }
 
+/** Takes a sign that was typed at the end of exponents, roots or fractions out of them, as `latex`. */
+function saca(mf: Campo, modelo: Nucleo['model'], latex: string): void {
+  mf.executeCommand('deleteBackward');
+  for (let a = modelo.at(mf.position); grupo(a); a = modelo.at(mf.position)) mf.position = modelo.offsetOf(a.parent!);
+  mf.insert(latex, { silenceNotifications: true, selectionMode: 'after' });
+}
+
+const acabaEn = (mf: Campo, signo: RegExp): Nucleo['model'] | null => {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  const es = atomo?.isLastSibling && mf.selectionIsCollapsed && grupo(atomo) && signo.test(atomo.value ?? '');
+  return es ? modelo! : null;
+};
+
+/** Before the ">" of «y' = e^x->»: the arrow is asked of the whole formula. Answers whether it was written. */
+export function ponFlecha(mf: Campo): boolean {
+  const modelo = acabaEn(mf, /^[-−]$/);
+  if (!modelo) return false;
+  saca(mf, modelo, '\\to');
+  nucleo(mf)?.flushInlineShortcutBuffer();
+  return true;
+}
+
+/** Before anything but a digit: the comma of «y' = x^2, y(0) = 1» was no decimal one. */
+export function sacaComa(mf: Campo): void {
+  const modelo = acabaEn(mf, /^,$/);
+  if (modelo) saca(mf, modelo, ',');
+}
+
 /** What a blank does: it ends the innermost fraction, root or script, once there is something in it. */
 export function saleConEspacio(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

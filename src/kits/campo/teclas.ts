@@ -15,7 +15,7 @@ import { inicioConFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
-import { cierraPares, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { cierraPares, ponFlecha, sacaComa, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { bajaMedida, esperaUnidad, separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
@@ -68,6 +68,7 @@ function elevaSeleccion(mf: Campo, n: Nucleo): void {
 /** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
 const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   ' ': (mf, n) => {
+    sacaComa(mf);
     n.flushInlineShortcutBuffer();
     separaUnidades(mf);
     bajaMedida(mf);
@@ -99,6 +100,7 @@ function cierraDiferencia(mf: Campo, n: Nucleo, tecla: string): void {
 
 /** What a key changes of what was written before it. */
 const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
+  [/\D/, sacaComa],
   [/\P{L}/u, separaUnidades],
   // a quotient and a power go on with the unit
   [/[^\p{L}\d/^_.(']/u, bajaMedida],
@@ -167,6 +169,11 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const separada = separaTecla(ev.key);
   if (separada) {
     responde(() => teclea(mf, separada));
+    return;
+  }
+  // while the arrow's first half still stands where it was typed
+  if (ev.key === '>' && ponFlecha(mf)) {
+    responde(() => {});
     return;
   }
   if (ev.key !== ' ') preparaFormula(mf, n, ev.key);

@@ -49,6 +49,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['\\mathrm{kg}\\,\\mathrm{m}/\\mathrm{s}^{2}', 'unidad_kg*unidad_m/unidad_s**(2)', 'kg*m/s^(2)'],
     ['4186\\,\\mathrm{J/(kg\\cdot K)}', '4186*(unidad_J/(unidad_kg*unidad_K))', '4186*(J/(kg*K))'],
     ['25\\degree C=\\degree F', '25*unidad_degC=unidad_degF', '25*degC → degF'],
+    ['25^{\\circ}\\,\\mathrm{C}', '25*unidad_degC', '25*degC'],
     ['25\\cdot{}^{\\circ}\\mathrm{C}', '25*unidad_degC', '25*degC'],
     ['5\\,\\mathrm{\\Delta^{\\circ}C}', '5*unidad_deltaC', '5*deltaC'],
     ['30\\degree15^{\\prime}20^{\\doubleprime}', '30°15′20′′', '(30*deg + 15*arcmin + 20*arcsec)'],

@@ -4,7 +4,8 @@ import { ponGrados, ponPieza, ponUnidad, sitioDeUnidad } from './redonda';
 import { NOMBRES } from './tablas';
 import type { Lectura, Manejador, Trozo } from './tipos';
 
-const ESCALA = /\s*(?:\\(?:mathrm|text|operatorname) ?)?\{? ?([CFKR])(?![A-Za-z]) ?\}?/y;
+const ESCALA =
+  /\s*(?:\\[,;: ]\s*(?=\\(?:mathrm|text)))?(?:\\(?:mathrm|text|operatorname) ?)?\{? ?([CFKR])(?![A-Za-z]) ?\}?/y;
 
 /** "°": a temperature scale, an angle, or an angle with its minutes, which the plain text reads by itself. */
 export function grado(c: Lectura) {

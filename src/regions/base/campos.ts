@@ -8,6 +8,8 @@ export interface Enlace {
   texto(): string;
   /** What a text changes in the record; null when it cannot be taken, or not yet. */
   toma(texto: string): Record<string, unknown> | null;
+  /** Called when the field is left, with the text that could not be taken, or with nothing. */
+  alDejar?(rechazado: string): void;
 }
 
 /** The region as its fields see it. */
@@ -31,7 +33,9 @@ export function enlaza<C extends CampoCorto>(r: Duena, campo: C, enlace: Enlace)
     if (parche) r.escribe(parche);
   });
   campo.addEventListener('change', () => {
+    const escrito = campo.value;
     r._commitNow();
+    enlace.alDejar?.(enlace.toma(escrito) ? '' : escrito);
     campo.value = enlace.texto();
   });
   return campo;

@@ -33,6 +33,7 @@ test.each([
   ['30°', '30\\,\\mathrm{deg}'],
   ['30^{\\circ}', '30\\,\\mathrm{deg}'],
   ['25°\\mathrm{C}', '25°\\mathrm{C}'],
+  ['25^{\\circ}\\,\\mathrm{C}', '25^{\\circ}\\,\\mathrm{C}'],
   ['25^{\\circ}\\mathrm{C}', '25^{\\circ}\\mathrm{C}'],
   ['\\mathrm{°F}', '\\mathrm{degF}'],
   ['3\\,\\mathrm{k\\Omega}', '3\\,\\mathrm{kohm}'],

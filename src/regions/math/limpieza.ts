@@ -31,7 +31,7 @@ const INVISIBLE = [
 export const tieneContenido = (latex: string): boolean => INVISIBLE.reduce((t, re) => t.replace(re, ''), latex) !== '';
 
 /** The degree mark before a temperature's letter stays: the core reads it as that temperature. */
-const TEMPERATURA = String.raw`\s*(?:\\(?:mathrm|text|operatorname)\s*)?\{?\s*[CFKR](?![a-zA-Z])`;
+const TEMPERATURA = String.raw`\s*(?:\\[,;: ]\s*(?=\\(?:mathrm|text)))?(?:\\(?:mathrm|text|operatorname)\s*)?\{?\s*[CFKR](?![a-zA-Z])`;
 
 const UNIDADES: [RegExp, string][] = [
   [/\\degree(?![a-zA-Z])\s*/g, '°'],

@@ -7,6 +7,7 @@ import { textoParaCopiar } from './copia';
 import { normaliza } from './datos';
 import { evaluar, lecturasDe } from './evalua';
 import { listaEscrita, MAX_FILAS, valoresDeRango } from './filas';
+import { consejoDeRango } from './sin-valores';
 import type { ExtraTabla } from './tipos';
 
 /** A table at the end of a sheet with these formulas. */
@@ -109,6 +110,15 @@ test('what a column may hold, and what its cells say', () => {
     { completo: '15.1 m', num: 15.1 },
     { error: 'el valor no es un número sino una matriz' },
   ]);
+});
+
+test.each([
+  ['3,5 s', 'escribe 3,5 aquí, y «t*s» en las expresiones'],
+  ['20 m/s', '«t*m/s»'],
+  ['0', 'mayor que cero'],
+  ['diez', '«diez» no lo es'],
+])('a range from «%s» says what to write', (texto, dice) => {
+  expect(consejoDeRango('Desde', texto, 't')).toContain(dice);
 });
 
 test('a column of dashes says why, and which unit its variable lacks', () => {

@@ -1,5 +1,6 @@
 import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
+import { consejoDeRango } from './sin-valores';
 import type { CampoBarra, RegionTabla } from './tipos';
 
 export interface ColumnaPantalla {
@@ -61,7 +62,16 @@ const CAMPOS: [clave: CampoBarra, rotulo: string, ancho: number, ejemplo?: strin
   ['values', 'Lista', 120, 'p. ej. 0, 1, 2 o linspace(0,4,9)'],
 ];
 
-function campo(r: RegionTabla, [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[number]): [HTMLInputElement, Hijo] {
+const DE_RANGO: ReadonlySet<CampoBarra> = new Set(['from', 'to', 'step']);
+
+function campo(
+  r: RegionTabla,
+  [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[number],
+  consejo: HTMLElement,
+): [HTMLInputElement, Hijo] {
+  const alDejar = (rechazado: string): void => {
+    consejo.textContent = rechazado.trim() && consejoDeRango(rotulo, rechazado, r.ahora.variable);
+  };
   const entrada = enlaza(
     r,
     el('input', {
@@ -76,14 +86,19 @@ function campo(r: RegionTabla, [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[
       style: { width: `${ancho}px` },
       onkeydown: terminaConTecla,
     }),
-    { texto: () => r.textoDe(clave), toma: (texto) => r.tomaCampo(clave, texto) },
+    {
+      texto: () => r.textoDe(clave),
+      toma: (texto) => r.tomaCampo(clave, texto),
+      ...(DE_RANGO.has(clave) && { alDejar }),
+    },
   );
   return [entrada, el('label', { class: `is-${clave}` }, el('span', { 'aria-hidden': 'true' }, rotulo), entrada)];
 }
 
 /** Builds the whole screen of a table inside its body; the header comes later, with the columns. */
 export function construye(r: RegionTabla): PantallaTabla {
-  const campos = CAMPOS.map((c) => [c[0], ...campo(r, c)] as const);
+  const consejo = el('div', { class: 'torv-tb-consejo', role: 'status' });
+  const campos = CAMPOS.map((c) => [c[0], ...campo(r, c, consejo)] as const);
   const fija = boton('fa-solid fa-thumbtack', 'Encabezado fijo al desplazar', () => r.alternaFija());
   const exporta = boton('fa-solid fa-arrow-up-from-bracket', 'Exportar como vector: elegir columna', () =>
     r.eligeExport(),
@@ -92,6 +107,7 @@ export function construye(r: RegionTabla): PantallaTabla {
     'div',
     { class: 'torv-tb-barra torv-no-imprime', role: 'group', 'aria-label': 'Editor de la tabla' },
     campos.map(([, , nodo]) => nodo),
+    consejo,
     el(
       'div',
       { class: 'torv-barra' },

@@ -33,6 +33,16 @@ export function unidadQueFalta(expr: Nodo, variable: string, x: Valor, ambito: A
   return `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${u}» en su lugar.`;
 }
 
+const CON_UNIDAD = /^\s*(-?\d[\d.,]*)\s*([a-zA-Zμ°Ω][\w/^*·]*)\s*$/;
+
+/** What to write instead of a text that a field of the range does not take. */
+export function consejoDeRango(rotulo: string, texto: string, variable: string): string {
+  if (/^\s*-?[\d.,]+\s*$/.test(texto)) return `«${rotulo}» tiene que ser mayor que cero.`;
+  const [, numero, unidad] = CON_UNIDAD.exec(texto) ?? [];
+  if (!numero) return `«${rotulo}» lleva un número; «${texto.trim()}» no lo es.`;
+  return `«${rotulo}» lleva un número sin unidad: escribe ${numero} aquí, y «${variable}*${unidad}» en las expresiones en lugar de «${variable}».`;
+}
+
 /** Titles are no names: who writes one in an expression is told what to write. */
 export function tituloPorNombre(
   expr: Nodo,
