@@ -12,3 +12,23 @@ export const TORV: Partial<Modulos> = ((globalThis as { TORV?: Partial<Modulos> 
 export function registra<K extends keyof Modulos>(nombre: K, modulo: Modulos[K]): void {
   TORV[nombre] = modulo;
 }
+
+/** How to fetch the modules that come only when somebody asks for them. */
+export type Cargas = { readonly [K in keyof Modulos]?: () => Promise<unknown> };
+
+let cargas: Cargas = {};
+
+export function alPedir(mas: Cargas): void {
+  cargas = { ...cargas, ...mas };
+}
+
+/**
+ * A module that does not come with the page: `const { sumas } = await pide('Riemann')`. Fetched once; when that fails it
+ * is an error, and the next call tries again.
+ */
+export async function pide<K extends keyof Modulos>(nombre: K): Promise<Modulos[K]> {
+  if (!TORV[nombre]) await cargas[nombre]?.();
+  const modulo = TORV[nombre];
+  if (!modulo) throw new Error(`El módulo «${nombre}» no está en esta versión`);
+  return modulo as Modulos[K];
+}

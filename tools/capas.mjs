@@ -24,6 +24,9 @@ const CAPAS_CORE = ['comun', 'unidades', 'lenguaje', 'numerico', 'evaluador', 'g
 
 const ENTRADAS = ['arranque/inicio.ts', 'arranque/cargador.ts', 'arranque/index.ts', 'workers/sw.ts'];
 
+// Found by their place: `regions/tarjetas.ts` takes each folder with a card.
+const POR_SITIO = /^regions\/[^/]+\/(index|tarjeta)\.ts$/;
+
 const EXTENSIONES = ['', '.ts', '/index.ts', '.d.ts'];
 
 /** Where a file stands: its layer and, inside core, its folder there. -1 when it has no place. */
@@ -108,7 +111,7 @@ export function revisa(fuentes) {
 
 /** The files that no entry of the program reaches: not written into its list yet, or left over. */
 export function sinCargar(fuentes) {
-  const alcanzadas = new Set(ENTRADAS.filter((entrada) => fuentes.has(entrada)));
+  const alcanzadas = new Set([...fuentes.keys()].filter((ruta) => ENTRADAS.includes(ruta) || POR_SITIO.test(ruta)));
   for (const ruta of alcanzadas) {
     for (const { de } of importaciones(ruta, fuentes.get(ruta))) {
       const otra = destino(fuentes, ruta, de);

@@ -24,6 +24,25 @@ function trozosDelArranque(contexto: Rollup.PluginContext, trozos: Map<string, T
 }
 
 /**
+ * Most that the start script may weigh, in bytes: everybody waits for it, on a school's network too. What shows itself
+ * at the start belongs there; the rest comes when it is asked for. Raise it on purpose, or not at all.
+ */
+const TOPE = 1_550_000;
+
+/** What weighs most among the modules of the start, in words. */
+function loQuePesa(trozos: Iterable<Trozo>): string {
+  const pesos = new Map<string, number>();
+  for (const trozo of trozos) {
+    for (const [id, { renderedLength }] of Object.entries(trozo.modules)) {
+      const carpeta = /(?:src|node_modules)\/((?:@[^/]+\/)?[^/]+(?:\/[^/]+)?)/.exec(id)?.[1] ?? id;
+      pesos.set(carpeta, (pesos.get(carpeta) ?? 0) + renderedLength);
+    }
+  }
+  const mayores = [...pesos].sort((a, b) => b[1] - a[1]).slice(0, 40);
+  return mayores.map(([carpeta, peso]) => `${String(Math.round(peso / 1000)).padStart(6)} kB  ${carpeta}`).join('\n');
+}
+
+/**
  * Puts the loader and every chunk of the start into one classic script, which the page loads in place of
  * the entry module. Each optional module still stands or fails by itself; chunks asked for later stay apart.
  */
@@ -43,13 +62,18 @@ export function empaqueta(): Plugin {
       if (!entrada || html?.type !== 'asset') throw new Error('the build has no page or no entry');
 
       const piezas: string[] = [];
-      for (const trozo of trozosDelArranque(this, trozos)) {
+      const delArranque = trozosDelArranque(this, trozos);
+      for (const trozo of delArranque) {
         // The parentheses tell the browser to compile the function at once instead of reading it twice.
         piezas.push(`${JSON.stringify(basename(trozo.fileName))}:(function(System){${trozo.code}\n})`);
         delete paquete[trozo.fileName];
       }
       const cargador = await compila('src/arranque/cargador.ts');
       const source = `${cargador}System.piezas={${piezas.join(',\n')}};System.import("./${entrada.fileName}");\n`;
+      if (source.length > TOPE) {
+        const pasa = `The start script weighs ${Math.round(source.length / 1000)} kB, more than the ${TOPE / 1000} allowed.`;
+        throw new Error(`${pasa} Before minifying:\n${loQuePesa(delArranque)}`);
+      }
       const huella = createHash('sha256').update(source).digest('hex').slice(0, 8);
       const fileName = `assets/programa-${huella}.js`;
       this.emitFile({ type: 'asset', fileName, source });

@@ -2,6 +2,7 @@ import '../css/index.css';
 import { cargaCampo } from '../kits/campo';
 import { anota, falta } from './bitacora';
 import { OPCIONALES } from './lista';
+import './motores';
 
 async function cargaOpcionales(): Promise<void> {
   for (const [nombre, carga] of OPCIONALES) {
@@ -25,6 +26,9 @@ function avisaDeFallo(error: unknown): void {
   document.getElementById('torv-toasts')?.append(aviso);
 }
 
+/** When the page has nothing else to do; browsers that cannot tell wait a moment. */
+const enCalma = (fn: () => void): unknown => globalThis.requestIdleCallback?.(fn) ?? setTimeout(fn, 500);
+
 async function inicia(): Promise<void> {
   // The one big package that the first formula needs arrives while the rest starts.
   const campo = cargaCampo();
@@ -34,6 +38,8 @@ async function inicia(): Promise<void> {
   // Ready means that a formula can be typed. A field that never comes is told by its light in the top bar.
   await campo.catch(() => {});
   document.documentElement.dataset.listo = '';
+  const { adelanta } = await import('../regions/tarjetas');
+  enCalma(() => adelanta().catch((error) => console.warn('Regiones', error)));
 }
 
 // Not awaited at the top level: the optional modules may import from this file's chunk and would wait for it.

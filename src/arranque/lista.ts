@@ -1,7 +1,8 @@
 /**
- * The optional modules, in the order in which the page loads them: the name that the fault log gives
- * a missing one, and its loader. A module that fails is noted and the program starts without it.
- * To add a module, add its line. What the program cannot start without stands in `necesarios.ts`.
+ * What shows itself at the start, in the order in which the page loads it: the name that the fault log gives a missing
+ * module, and its loader. A module that fails is noted and the program starts without it. To add one, add its line.
+ * What the program cannot start without stands in `necesarios.ts`; engines that wait until they are asked for, in
+ * `motores.ts`; region types need no line: their folder is found by its card.
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['integridad', () => import('../datos/integridad')],
@@ -9,30 +10,15 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['paleta-color', () => import('../math/paleta-color')],
   ['texto-limpio', () => import('../regions/text/limpia')],
   ['simbolos', () => import('../datos/simbolos')],
-  ['estadistica', () => import('../math/estadistica')],
-  ['gauss-jordan', () => import('../math/gauss-jordan')],
-  ['conjuntos', () => import('../math/conjuntos')],
-  ['complejos', () => import('../math/complejos')],
-  ['matrices', () => import('../math/matrices')],
-  ['eulerianas', () => import('../math/eulerianas')],
-  ['riemann', () => import('../math/riemann')],
-  ['trazos-plano', () => import('../math/trazos-plano')],
-  ['vectores-rotulos', () => import('../math/vectores-rotulos')],
-  ['plano', () => import('../kits/plano')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],
-  ['catalogo-python', () => import('../datos/catalogo-python')],
-  ['python-ayuda', () => import('../math/python-ayuda')],
   ['sympy', () => import('../math/sympy')],
   ['operaciones', () => import('../math/operaciones')],
   ['sympy-trabajador', () => import('../workers/sympy')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
+  ['texto-kit', () => import('../regions/text/kit')],
+  ['regiones', () => import('../regions/tarjetas')],
   ['regiones-ausentes', () => import('../regions/ausentes')],
-  ['text-region', () => import('../regions/text')],
-  ['table-region', () => import('../regions/table')],
-  ['solve-region', () => import('../regions/solve')],
-  ['code-region', () => import('../regions/code')],
-  ['plot-region', () => import('../regions/plot')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],

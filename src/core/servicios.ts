@@ -144,6 +144,8 @@ export interface ServiciosApp {
   exporters: { label: string; icon: string; desc?: string; run(doc: Documento): void }[];
 
   insertRegion(tipo: string, extra?: Partial<RegionRecord>, punto?: { x: number; y: number }): Region | null;
+  /** The same, once the code of the type is there. */
+  nuevaRegion(tipo: string, extra?: Partial<RegionRecord>, punto?: Punto): Promise<Region | null>;
   createMathAt(x: number, y: number, tecla?: string): Region;
   insertLatex(latex: string, opciones?: { typed?: boolean; source?: string }): Region | null;
   insertFormula(latex: string, nombre?: string): Region;

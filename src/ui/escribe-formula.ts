@@ -15,12 +15,11 @@ export function escribeFormula(app: ServiciosApp, texto: string): Region {
 }
 
 /** A new plot that draws a line of the plot command. One that it cannot read leaves the plot as it was born. */
-export function dibujaLinea(app: ServiciosApp, linea: string): Region | null {
-  const grafica = app.insertRegion('plot') as (Region & { aplicaLinea?(linea: string): unknown }) | null;
+export async function dibujaLinea(app: ServiciosApp, linea: string): Promise<void> {
+  const grafica = (await app.nuevaRegion('plot')) as (Region & { aplicaLinea?(linea: string): unknown }) | null;
   try {
     grafica?.aplicaLinea?.(linea);
   } catch (error) {
     console.warn('Gráfica', error);
   }
-  return grafica;
 }

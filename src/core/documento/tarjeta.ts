@@ -52,6 +52,8 @@ export interface Tarjeta {
   cinta?: readonly BotonInsertar[];
   /** A new one is chosen, but the caret does not go into it. */
   sinFoco?: boolean;
+  /** Nearly every sheet has one: the code comes as soon as the page is at rest. */
+  frecuente?: boolean;
   /** What tells a region from others of its type in a list, in a few words. */
   detalle?(r: Region): string;
   /**

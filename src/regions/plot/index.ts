@@ -1,5 +1,6 @@
 import { Document } from '../../core/documento';
 import { registra } from '../../torv';
+import '../base/plano';
 import { PlotRegion } from './region';
 import { tarjeta } from './tarjeta';
 

@@ -3,6 +3,7 @@ import type { Tarjeta } from '../../core/documento';
 export const tarjeta: Tarjeta = {
   nombre: 'gráfica',
   icono: 'fa-solid fa-chart-line',
+  frecuente: true,
   cinta: [
     {
       grupo: 'Insertar',

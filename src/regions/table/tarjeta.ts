@@ -3,6 +3,7 @@ import type { Tarjeta } from '../../core/documento';
 export const tarjeta: Tarjeta = {
   nombre: 'tabla',
   icono: 'fa-solid fa-table',
+  frecuente: true,
   cinta: [
     {
       grupo: 'Insertar',

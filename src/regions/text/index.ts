@@ -1,6 +1,5 @@
 import { Document } from '../../core/documento';
 import { registra } from '../../torv';
-import { TextKit } from './kit';
 import { TextRegion } from './region';
 import { tarjeta } from './tarjeta';
 
@@ -12,6 +11,5 @@ declare module '../../torv' {
     TextRegion: typeof TextRegion;
   }
 }
-registra('TextKit', TextKit);
 registra('TextRegion', TextRegion);
 Document.register('text', TextRegion, tarjeta);

@@ -4,6 +4,7 @@ import type { Tarjeta } from '../../core/documento';
 export const tarjeta: Tarjeta = {
   nombre: 'texto',
   icono: 'fa-solid fa-align-left',
+  frecuente: true,
   cinta: [
     {
       grupo: 'Insertar',

@@ -87,6 +87,10 @@ export class Aplicacion implements ServiciosApp {
 
   // --- inserting -----------------------------------------------------------------------------------------------
 
+  nuevaRegion(tipo: string, extra?: Partial<RegionRecord>, punto?: Punto): Promise<Region | null> {
+    return inserta.nuevaRegion(this, tipo, extra, punto);
+  }
+
   insertRegion(tipo: string, extra?: Partial<RegionRecord>, punto?: Punto): Region | null {
     return inserta.insertRegion(this, tipo, extra, punto);
   }

@@ -41,7 +41,7 @@ function escribeTexto(app: ServiciosApp, { n, ej }: FichaComando, mf: Campo | nu
 function escribeEjemplo(ficha: FichaComando, mf: Campo | null): void {
   const { App } = TORV;
   if (!App) return;
-  if (ficha.tipo === 'grafica') dibujaLinea(App, ficha.tex);
+  if (ficha.tipo === 'grafica') void dibujaLinea(App, ficha.tex);
   else if (ficha.tipo === 'panel') App.palettes?.abreOperacion(ficha.n);
   else escribeTexto(App, ficha, mf);
 }

@@ -1,8 +1,8 @@
-import type { Region } from '../../core/documento/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el, vacio } from '../../kits/dom';
 import { CatalogoComandos, type FichaComando, type TipoComando } from '../../math/catalogo-comandos';
 import { TORV } from '../../torv';
+import { dibujaLinea } from '../escribe-formula';
 import { familiaPerezosa } from './secciones';
 
 interface Chip {
@@ -27,19 +27,10 @@ const CHIPS: Record<TipoComando, Chip> = {
   },
 };
 
-/** A plot reads the line that describes it. */
-type RegionGrafica = Region & { aplicaLinea?(linea: string): void };
-
 function usa(x: FichaComando, api: ApiPanel): void {
   if (x.tipo === 'panel') api.pal.abreOperacion(x.n);
-  else if (x.tipo === 'grafica') {
-    const grafica: RegionGrafica | null = api.region('plot');
-    try {
-      grafica?.aplicaLinea?.(x.tex);
-    } catch (error) {
-      console.warn('Comandos', error);
-    }
-  } else api.insertar(x.tex, { source: 'comandos' });
+  else if (x.tipo === 'grafica') void dibujaLinea(api.app, x.tex);
+  else api.insertar(x.tex, { source: 'comandos' });
 }
 
 function ficha(x: FichaComando, api: ApiPanel): HTMLElement {

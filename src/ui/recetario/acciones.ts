@@ -26,8 +26,8 @@ const ejecuta = (celda: Region): void => void setTimeout(() => (celda as Partial
 export const altoCelda = (codigo: string): number => MARCO + RENGLON * (codigo.split('\n').length + 4);
 
 /** A new cell with the code, which runs. */
-export function enPython(app: ServiciosApp, code: string): void {
-  const celda = app.insertRegion('code', { code, w: ANCHO, h: altoCelda(code) });
+export async function enPython(app: ServiciosApp, code: string): Promise<void> {
+  const celda = await app.nuevaRegion('code', { code, w: ANCHO, h: altoCelda(code) });
   if (celda) ejecuta(celda);
 }
 

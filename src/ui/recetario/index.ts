@@ -1,15 +1,18 @@
+import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
-import { registra } from '../../torv';
-import { buscar, textoEnCelda } from './busca';
-import { abre } from './ventana';
+import { registra, TORV } from '../../torv';
 
 export type { CeldaPython } from './acciones';
 
-/** The book of short worked examples. */
+/** The book of short worked examples, which comes when it is opened. */
 export const Recetario = {
-  abre: (app: unknown, o?: Parameters<typeof abre>[1]): void => void abre(app as ServiciosApp, o),
-  buscar,
-  textoEnCelda,
+  abre(app: unknown, o?: { celda?: Region }): void {
+    import('./ventana').then(
+      ({ abre }) => abre(app as ServiciosApp, o),
+      () =>
+        TORV.App?.toast('No se pudo abrir el recetario. Comprueba la conexión y vuelve a intentarlo.', { tipo: 'bad' }),
+    );
+  },
 };
 
 registra('Recetario', Recetario);

@@ -1,3 +1,5 @@
+import '../../../datos/catalogo-python';
+import '../../../math/python-ayuda';
 import { closeBrackets } from '@codemirror/autocomplete';
 import { history, isolateHistory } from '@codemirror/commands';
 import { python } from '@codemirror/lang-python';

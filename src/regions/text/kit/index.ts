@@ -1,4 +1,5 @@
 import { texHTML, trozosLatex } from '../../../math/texto-html';
+import { registra } from '../../../torv';
 import { ESTILOS, ESTILOS_TABLA, FAMILIAS, TAMANOS } from '../catalogo';
 import { sanitizeHTML } from '../limpia';
 import { componeTex } from './formulas';
@@ -22,3 +23,4 @@ export const TextKit = {
   anchoPagina,
   tabs,
 };
+registra('TextKit', TextKit);

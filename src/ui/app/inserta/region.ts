@@ -1,19 +1,8 @@
-import { nombreTipo } from '../../../core/documento';
+import { Document, nombreTipo } from '../../../core/documento';
 import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
-import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { type Imagen, pickImage } from './imagen';
-
-function espera(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, punto: Punto): void {
-  TORV.Document!.asegura(tipo).then(
-    () => app.insertRegion(tipo, extra, punto),
-    (error: unknown) => {
-      const motivo = error instanceof Error ? error.message : String(error);
-      app.toast(`No se pudo abrir el laboratorio: ${motivo}.`, { tipo: 'warn' });
-    },
-  );
-}
 
 function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): RegionRecord {
   const base: RegionRecord = { type: tipo, x: punto.x, y: punto.y, ...extra };
@@ -67,6 +56,38 @@ function muestraEntera({ sheet }: Aplicacion, r: Region): void {
   setTimeout(() => vigia.disconnect(), NACE);
 }
 
+/** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
+function pon(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, donde: Punto, suelta: boolean): Region {
+  const region = app.doc.add(registro(tipo, extra, donde), { focus: !Document.tarjetaDe(tipo)?.sinFoco });
+  if (extra.w === undefined && extra.x === undefined) encaja(app, region);
+  if (suelta && extra.x === undefined) libra(app, region);
+  app.sheet.clearCrosshair();
+  if (region.el) muestraEntera(app, region);
+  return region;
+}
+
+const sinImagen = (tipo: string, extra: Partial<RegionRecord>): boolean => tipo === 'image' && !extra.src;
+
+/** Fetches the code of the type first when it is not there yet. The place is that of the moment of asking. */
+export async function nuevaRegion(
+  app: Aplicacion,
+  tipo: string,
+  extra: Partial<RegionRecord> = {},
+  punto?: Punto,
+): Promise<Region | null> {
+  if (!Document.pendiente(tipo) || sinImagen(tipo, extra)) return app.insertRegion(tipo, extra, punto);
+  const donde = punto ?? app.sheet.insertPoint();
+  try {
+    await Document.asegura(tipo);
+  } catch (error) {
+    const motivo = error instanceof Error ? error.message : String(error);
+    const que = tipo.startsWith('lab-') ? 'el laboratorio' : `«${nombreTipo(tipo)}»`;
+    app.toast(`No se pudo abrir ${que}: ${motivo}.`, { tipo: 'warn' });
+    return null;
+  }
+  return pon(app, tipo, extra, donde, !punto);
+}
+
 /** Puts a new region on the sheet; null when nothing was inserted at once. */
 export function insertRegion(
   app: Aplicacion,
@@ -74,24 +95,15 @@ export function insertRegion(
   extra: Partial<RegionRecord> = {},
   punto?: Punto,
 ): Region | null {
-  const { Document } = TORV;
-  if (!Document?.hay(tipo)) {
+  if (!Document.hay(tipo)) {
     app.toast(`La región «${nombreTipo(tipo)}» todavía no está disponible en esta versión.`, { tipo: 'warn' });
     return null;
   }
-  if (tipo === 'image' && !extra.src) {
+  if (sinImagen(tipo, extra)) {
     pickImage(app, (imagen: Imagen) => void app.insertRegion('image', { ...extra, ...imagen }, punto));
     return null;
   }
-  const donde = punto ?? app.sheet.insertPoint();
-  if (Document.pendiente(tipo)) {
-    espera(app, tipo, extra, donde);
-    return null;
-  }
-  const region = app.doc.add(registro(tipo, extra, donde), { focus: !Document.tarjetaDe(tipo)?.sinFoco });
-  if (extra.w === undefined && extra.x === undefined) encaja(app, region);
-  if (!punto && extra.x === undefined) libra(app, region);
-  app.sheet.clearCrosshair();
-  if (region.el) muestraEntera(app, region);
-  return region;
+  if (!Document.pendiente(tipo)) return pon(app, tipo, extra, punto ?? app.sheet.insertPoint(), !punto);
+  void nuevaRegion(app, tipo, extra, punto);
+  return null;
 }

@@ -1,3 +1,4 @@
+import { Document, type Region } from '../../../core/documento';
 import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/entradas';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -31,20 +32,18 @@ export async function pegaImagen(app: Aplicacion, img: Blob): Promise<void> {
   }
 }
 
+type RegionQuePega = { cuerpo?: HTMLElement; pegaDatos?(html: string, txt: string, pista: string): void };
+
 /** Rich text through a new text region, which converts and cleans it. */
 export function pegaComoTexto(app: Aplicacion, html: string, txt: string, pista: string): boolean {
-  if (!TORV.Document?.hay('text')) return false;
-  const region = app.insertRegion('text') as
-    | (ReturnType<Aplicacion['insertRegion']> & {
-        cuerpo?: HTMLElement;
-        pegaDatos?(html: string, txt: string, pista: string): void;
-      })
-    | null;
-  if (!region?.pegaDatos || !region.cuerpo) return false;
-  region.cuerpo.focus();
-  getSelection()?.selectAllChildren(region.cuerpo);
-  getSelection()?.collapseToEnd();
-  region.pegaDatos(html, txt, pista);
+  if (!Document.hay('text')) return false;
+  void app.nuevaRegion('text').then((region: (Region & RegionQuePega) | null) => {
+    if (!region?.cuerpo) return;
+    region.cuerpo.focus();
+    getSelection()?.selectAllChildren(region.cuerpo);
+    getSelection()?.collapseToEnd();
+    region.pegaDatos?.(html, txt, pista);
+  });
   return true;
 }
 

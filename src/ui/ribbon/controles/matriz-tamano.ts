@@ -88,7 +88,7 @@ function enFormula(cinta: CintaPropia, entorno: string, t: Tamano): void {
   );
 }
 
-function conNombre(cinta: CintaPropia, escrito: string, { filas, columnas }: Tamano): void {
+async function conNombre(cinta: CintaPropia, escrito: string, { filas, columnas }: Tamano): Promise<void> {
   const n = escrito.trim() || 'A';
   if (!valeNombre(n)) {
     const aviso = `El nombre «${n}» no vale: usa letras, dígitos y guion bajo, empezando por letra (A, B, M, A_1).`;
@@ -96,7 +96,7 @@ function conNombre(cinta: CintaPropia, escrito: string, { filas, columnas }: Tam
     return;
   }
   const cells = Array.from({ length: filas }, () => Array<string>(columnas).fill(''));
-  if (!cinta.app.insertRegion('matrix', { name: n, rows: filas, cols: columnas, cells })) return;
+  if (!(await cinta.app.nuevaRegion('matrix', { name: n, rows: filas, cols: columnas, cells }))) return;
   cinta.app.toast(
     `Matriz «${n}» de ${filas}×${columnas} puesta en la hoja. Ya puedes escribir ${n}·B, det(${n}) o ${n}^{-1} en cualquier fórmula de abajo.`,
     { tipo: 'ok', ms: 6000 },
@@ -135,5 +135,5 @@ export async function matrizTamano(cinta: CintaPropia): Promise<void> {
   });
   vida.termina();
   if (valor === 'formula') enFormula(cinta, c.entorno.value, c.t);
-  else if (valor === 'nombre') conNombre(cinta, c.deNombre?.value ?? '', c.t);
+  else if (valor === 'nombre') void conNombre(cinta, c.deNombre?.value ?? '', c.t);
 }

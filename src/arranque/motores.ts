@@ -1,0 +1,23 @@
+import { alPedir } from '../torv';
+
+/**
+ * Engines that no start needs: each comes with the first `await pide('Riemann')`, or with the module that imports it. To
+ * add one, add its line.
+ */
+alPedir({
+  Complejos: () => import('../math/complejos'),
+  Conjuntos: () => import('../math/conjuntos'),
+  EdoMetodos: () => import('../math/edo-metodos'),
+  Estadistica: () => import('../math/estadistica'),
+  Eulerianas: () => import('../math/eulerianas'),
+  Financiera: () => import('../math/financiera'),
+  FuncionesEspeciales: () => import('../math/funciones-especiales'),
+  GaussJordan: () => import('../math/gauss-jordan'),
+  Inecuaciones: () => import('../math/inecuaciones'),
+  Interpolacion: () => import('../math/interpolacion'),
+  Matrices: () => import('../math/matrices'),
+  Muestreo: () => import('../math/muestreo'),
+  PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
+  Regresion: () => import('../math/regresion'),
+  Riemann: () => import('../math/riemann'),
+});
