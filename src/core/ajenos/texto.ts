@@ -140,7 +140,13 @@ declare module '../../torv' {
     TablaUnicode: { abre(app: unknown): void };
     /** The cards of all Unicode symbols; throws when their table is missing. */
     SimbolosUnicode: { todas(): readonly { c: string; hex: string; es: string; tex: string }[] };
-    OrtografiaUI: { abre(app: unknown): void };
-    BuscarUI: { abre(app: unknown, o?: { reemplazar?: boolean }): void; hayTextos(app: unknown): boolean };
+    OrtografiaUI: { abre(app: unknown): void; cierra(): void; abierta(): boolean };
+    BuscarUI: {
+      abre(app: unknown, o?: { reemplazar?: boolean }): void;
+      cierra(): void;
+      abierta(): boolean;
+      /** Whether the sheet has something to search. */
+      hayTextos(app: unknown): boolean;
+    };
   }
 }

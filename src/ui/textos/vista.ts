@@ -1,0 +1,18 @@
+/** Nearer to the edges than this is hard to see. */
+const BORDE = 80;
+
+/** Scrolls the sheet when a place of a text lies outside, or nearly. */
+export function acerca(lienzo: HTMLElement | undefined, rango: Range): void {
+  if (!lienzo) return;
+  const caja = lienzo.getBoundingClientRect();
+  const { top, bottom, left, right } = rango.getBoundingClientRect();
+  if (top < caja.top + BORDE || bottom > caja.bottom - BORDE) lienzo.scrollTop += top - caja.top - caja.height / 3;
+  // on a narrow screen half the sheet lies beside it
+  if (left < caja.left || right > caja.right) lienzo.scrollLeft += left - caja.left - caja.width / 4;
+}
+
+/** Chooses a place of a text and brings it into view. */
+export function muestraTexto(lienzo: HTMLElement | undefined, rango: Range): void {
+  acerca(lienzo, rango);
+  getSelection()?.setBaseAndExtent(rango.startContainer, rango.startOffset, rango.endContainer, rango.endOffset);
+}
