@@ -97,6 +97,9 @@ describe('integral', () => {
     ['a period of the sine', de((x) => 1 + Math.sin(x)), scalar(0), scalar(2 * Math.PI), '6.28319'],
     ['a narrow peak', en('1/(1 + x^2)'), scalar(0), scalar(1e6), '1.5708'],
     ['a jump inside', de((x) => (x < 0.3 ? 0 : 1)), scalar(0), scalar(1), '0.7'],
+    ['infinite at both ends', en('1/sqrt(1 - x^2)'), scalar(-1), scalar(1), '3.14159'],
+    ['a peak between all first places', en('e^(-x^2)'), scalar(-10000), scalar(10000), '1.77245'],
+    ['one that is not in the middle', en('e^(-(x - 30)^2)'), scalar(-1e5), scalar(3e5), '1.77245'],
     ['tiny limits', en('3 m/x'), quantity(1, 'pm'), quantity(2, 'pm'), '2.07944 m'],
   ])('%s', (_, f, a, b, esperado) => expect(texto(integralNum(f, a, b, {}))).toBe(esperado));
 
@@ -110,6 +113,7 @@ describe('integral', () => {
     ],
     ['1/x² from 0', en('1/x^2'), scalar(0), scalar(1), /como 1\/x\^2:/],
     ['1/x across 0', en('1/x'), scalar(-1), scalar(1), /infinita cerca de x ≈ 0: la integral es impropia/],
+    ['1/(x − 1) across 1', en('1/(x - 1)'), scalar(0), scalar(2), /infinita cerca de x ≈ 1:/],
     ['a wild oscillation', de((x) => Math.sin(1 / x)), scalar(1e-6), scalar(1), /demasiados puntos|no converge/],
     ['a plain 0 beside °C', en('x'), scalar(0), quantity(20, 'degC'), /misma clase/],
   ])('%s is refused', (_, f, a, b, mensaje) => expect(falla(() => integralNum(f, a, b, {}))).toMatch(mensaje));

@@ -1,6 +1,6 @@
 import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
 import { coma, menos } from '../../comun/texto';
-import { gaussLegendre } from '../../numerico/cuadratura';
+import { dobleExp, gaussLegendre } from '../../numerico/cuadratura';
 import { describe } from '../../unidades/describe';
 import { dimEq, dimIsZero, dimMul } from '../../unidades/dimension';
 import { cifras } from '../../unidades/formato';
@@ -12,7 +12,7 @@ import { type FuncionReal, lugar, magnitud } from './punto';
 const PIEZAS = 64;
 const HONDO = 32;
 /** Evaluations that one integral may spend. */
-const TOPE = 200_000;
+const TOPE = 1_000_000;
 const AUREO = 0.6180339887498949;
 const AL_MOTOR = 'pásala al motor simbólico con «→»';
 const { abs, max } = Math;
@@ -73,6 +73,12 @@ class Integral {
   private readonly largo: number;
   private clase: Quantity | null = null;
   private gastadas = 0;
+  /** The largest |f| at the first places. */
+  private escala = Number.POSITIVE_INFINITY;
+  /** An end has no finite value. */
+  private sinValor = false;
+  /** The largest |f| that was seen, and where. */
+  private masAlto = { alto: 0, x: 0 };
   /** Error of the pieces that could not be halved any further. */
   private sinGarantia = 0;
   private absoluta = 0;
@@ -89,6 +95,59 @@ class Integral {
     this.largo = b - this.a;
   }
 
+  /**
+   * The integral of a function that is infinite at an end and still converges, as 1/√x: by a rule whose places crowd
+   * there. Null where two numbers of places do not agree.
+   */
+  private conExtremos(): Quantity | null {
+    const f = (x: number): number => {
+      try {
+        return this.valor(x);
+      } catch (error) {
+        if (error instanceof EvalError) return Number.NaN;
+        throw error;
+      }
+    };
+    const [una, otra] = [96, 192].map((n) => dobleExp(f, this.a, this.b, n)) as [number, number];
+    return abs(una - otra) <= 1e-6 * abs(otra) ? this.resultado(otra) : null;
+  }
+
+  /** Where a peak that the fixed places missed is looked for: around zero and the middle, at every distance. */
+  private otrosLugares(): number[] {
+    const [desde, hasta] = [Math.min(this.a, this.b), max(this.a, this.b)];
+    const distancias = Array.from({ length: 60 }, (_, k) => abs(this.largo) / 2 ** (k / 2));
+    const lugares = [0, (desde + hasta) / 2].flatMap((c) => [c, ...distancias.flatMap((d) => [c - d, c + d])]);
+    const finos = Array.from({ length: 2000 }, (_, k) => desde + (hasta - desde) * ((k * AUREO) % 1));
+    return [...lugares.filter((x) => x > desde && x < hasta), ...finos];
+  }
+
+  /** The integral in parts, cut around a peak that is far narrower than the first pieces; null when there is none. */
+  private porElPico(escala: number): Quantity | null {
+    let pico = { alto: 0, x: 0 };
+    for (const x of this.otrosLugares()) {
+      const alto = abs(this.valor(x));
+      if (alto > pico.alto) pico = { alto, x };
+    }
+    if (pico.alto === 0) {
+      avisa(
+        this.ctx,
+        'integral-nula',
+        'En todos los puntos que se miraron la función vale 0. Si en alguno muy estrecho no lo es, parte ahí el intervalo.',
+      );
+      return null;
+    }
+    if (pico.alto <= 1e6 * escala) return null;
+    // as far from the peak as the function is still worth something
+    let ancho = abs(this.largo) * 1e-12;
+    const vale = (x: number): boolean => abs(this.valor(x)) > 1e-18 * pico.alto;
+    const dentro = (x: number): number => Math.min(max(x, Math.min(this.a, this.b)), max(this.a, this.b));
+    while (ancho < abs(this.largo) && (vale(dentro(pico.x + ancho)) || vale(dentro(pico.x - ancho)))) ancho *= 2;
+    const signo = this.largo < 0 ? -1 : 1;
+    const [desde, hasta] = [pico.x - signo * ancho, pico.x + signo * ancho].map(dentro) as [number, number];
+    const valor = new Integral(this.f, lugar(this.desde, desde), hasta, this.ctx).calcula();
+    return this.resultado(valor.si);
+  }
+
   /** The integral of a smooth function, as soon as two rules of Gauss agree on it; null elsewhere. */
   deUnaVez(): Quantity | null {
     if (this.largo === 0) return null;
@@ -100,7 +159,7 @@ class Integral {
     let antes = suma(12)[0];
     for (const n of [20, 32, 48]) {
       const [valor, talla] = suma(n);
-      if (abs(valor - antes) <= 1e-10 * talla) {
+      if (talla > 0 && abs(valor - antes) <= 1e-10 * talla) {
         return this.resultado(abs(valor) <= 8 * Number.EPSILON * talla ? 0 : (valor * this.largo) / 2);
       }
       antes = valor;
@@ -112,13 +171,18 @@ class Integral {
     const fa = this.enExtremo(this.a, this.b);
     if (this.largo === 0) return this.resultado(0);
     const piezas = this.piezas(fa);
+    const enExtremos = this.sinValor ? this.conExtremos() : null;
+    if (enExtremos) return enExtremos;
     const escala = max(...piezas.flatMap((p) => [abs(p.fa), abs(p.fm), abs(p.fb)]));
     if (!Number.isFinite(escala)) {
       throw new EvalError(
         `La función no tiene un valor finito en algún punto entre los límites: la integral numérica no se puede hacer así. Si es impropia, ${AL_MOTOR}.`,
       );
     }
+    this.escala = escala;
     const talla = piezas.reduce((s, p) => s + abs(simpson(p, abs)), 0);
+    const delPico = escala < 1e-100 ? this.porElPico(escala) : null;
+    if (delPico) return delPico;
     let valor = this.pasada(piezas, talla);
     // A narrow peak in wide pieces: the first look took it for much more than it is.
     if (this.absoluta < talla / 8) valor = this.pasada(piezas, this.absoluta);
@@ -145,11 +209,22 @@ class Integral {
   /** An evaluation that counts. */
   private gasta(x: number): number {
     if (++this.gastadas > TOPE) {
+      const { alto, x: donde } = this.masAlto;
+      if (alto > 1e4 * max(this.escala, 1e-300)) throw this.infinita(donde);
       throw new EvalError(
-        `La integral numérica necesita demasiados puntos (más de ${coma(String(TOPE / 1e6))} millones): la función oscila o salta muy deprisa entre esos límites. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
+        `La integral numérica necesita demasiados puntos (más de un millón): la función oscila o salta muy deprisa entre esos límites. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
       );
     }
-    return this.valor(x);
+    const v = this.valor(x);
+    if (abs(v) > this.masAlto.alto) this.masAlto = { alto: abs(v), x };
+    return v;
+  }
+
+  private infinita(x: number): EvalError {
+    const cerca = abs(x) < 1e-6 * abs(this.largo) ? 0 : x;
+    return new EvalError(
+      `La función se hace infinita cerca de x ≈ ${menos(coma(cifras(this.mostrado(cerca), 4)))}: la integral es impropia y la numérica no sirve. Pásala al motor simbólico con «→», que dice si converge o diverge.`,
+    );
   }
 
   /** The value at an end. Where there is none, the growth just inside tells whether the integral converges. */
@@ -163,6 +238,7 @@ class Integral {
     } catch (error) {
       if (!(error instanceof EvalError)) throw error;
     }
+    this.sinValor = true;
     const largo = otro - x;
     const [f1, f2] = [1e-6, 1e-8].map((h) => abs(this.valor(x + h * largo)));
     const p = Math.log(f2 / f1) / Math.log(100);
@@ -225,10 +301,7 @@ class Integral {
     const estimado = `el error estimado es de ±${coma(cifras(error, 2))}`;
     const referencia = max(abs(valor), this.absoluta, 1e-300);
     if (this.cima.alto > 1e4 * max(escala, 1e-300) && error > 1e-3 * max(abs(valor), 1e-300)) {
-      const x = abs(this.cima.x) < 1e-6 * abs(this.largo) ? 0 : this.cima.x;
-      throw new EvalError(
-        `La función se hace infinita cerca de x ≈ ${menos(coma(cifras(this.mostrado(x), 4)))}: la integral es impropia y la numérica no sirve. Pásala al motor simbólico con «→», que dice si converge o diverge.`,
-      );
+      throw this.infinita(this.cima.x);
     }
     if (error > 1e-2 * referencia) {
       throw new EvalError(
