@@ -18,12 +18,15 @@ import { preparaExpresion } from './texto/prepara';
 const motor = new Motor(reune);
 const calculo = new Calculo(motor);
 
-// Somebody needed the engine and did not get it for lack of network.
-globalThis.addEventListener?.('online', () => {
+/** Starts an engine that failed again, however often it did. */
+function reintenta(): void {
   if (motor.estado !== 'fallo') return;
-  motor.reinicia('volvió la conexión');
+  motor.reinicia('se vuelve a intentar');
   void motor.arranca();
-});
+}
+
+// Somebody needed the engine and did not get it for lack of network.
+globalThis.addEventListener?.('online', reintenta);
 
 /** The algebra engine of the page. */
 export const SymPy = {
@@ -31,6 +34,7 @@ export const SymPy = {
   estado: () => motor.estado,
   escucha: motor.anuncios.escucha.bind(motor.anuncios),
   progreso: () => motor.anuncios.ultimo,
+  reintenta,
   reinicia: (motivo?: string) => motor.reinicia(motivo),
   cancela: () => motor.para(A_PETICION),
   calcula: calculo.calcula.bind(calculo),

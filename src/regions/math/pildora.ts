@@ -1,6 +1,7 @@
 import { comoSeTecleo } from '../../core/escritura';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
+import { TORV } from '../../torv';
 import { botonDeFormula, icono, siCambia } from './piezas';
 import type { Vista } from './vista';
 
@@ -32,6 +33,10 @@ export function creaPildora(define: (nombre: string) => void) {
       // the bubble tells it whole; a tooltip over it would tell it twice
       pill.title = '';
       pill.append(el('span', { class: 'torv-globe', role: 'tooltip' }, vista.titulo));
+    }
+    if (vista.reintenta) {
+      const titulo = 'Vuelve a cargar el motor simbólico; las fórmulas que lo esperan se calculan solas';
+      pill.append(botonDeFormula('torv-err-fix', titulo, ['Reintentar'], () => TORV.SymPy?.reintenta()));
     }
     const nombre = vista.define;
     if (!nombre) return;

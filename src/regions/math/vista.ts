@@ -8,6 +8,7 @@ import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
+import { faltaMotor } from '../../math/sympy/motor/errores';
 import {
   avisoDeFuncion,
   avisoDeLista,
@@ -42,6 +43,8 @@ export interface Vista {
   /** A name without value, which a button defines: on a line of its own or, in «m = 5 kg», where it stands. */
   define?: string;
   enSuSitio?: true;
+  /** A button starts the algebra engine again. */
+  reintenta?: true;
   /** The button writes the «x» of «2x3» as a sign. */
   aspa?: true;
 }
@@ -152,6 +155,7 @@ function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: bo
     const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
     const calculable = nombreCalculable(motivo);
     if (editing) return suave(motivo, false);
+    if (faltaMotor(motivo)) return { ...error(motivo), reintenta: true };
     return calculable ? asignacion(calculable) : sinRespuesta(latex, motivo);
   }
   if (s && !s.pending) {

@@ -12,7 +12,7 @@ import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
-import { avisoConUnidades, avisoUnidadesEscritas } from './incognita';
+import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita } from './incognita';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 
@@ -142,7 +142,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
   const busca = operacion === 'resolver' || operacion === 'despejar';
-  const [aviso] = avisoConUnidades(conUnidades, busca ? String(variable) : null) ?? [];
+  const [aviso] = avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? [];
   const avisos = [...avisoUnidadesEscritas(nodo), ...(decidida.avisos ?? [])];
   return {
     ...decidida,

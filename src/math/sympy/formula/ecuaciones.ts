@@ -86,7 +86,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   if (!p.libres.includes(variable)) {
     return {
       error: incognitaAusente(
-        pedida || variable,
+        pedida || comoEscrita(variable),
         [nodo],
         nodo.type === 'cmp' && esIgualdad(nodo) ? 'la ecuación' : 'la desigualdad',
       ),
@@ -122,7 +122,7 @@ export function tareaSistema(ecuaciones: readonly Nodo[], incognitas: readonly s
   const variables = incognitas.length > 0 ? incognitas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length, sitio);
   if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
   const ausente = variables.find((v) => !libres.has(v));
-  if (ausente) return { error: incognitaAusente(ausente, ecuaciones, 'las ecuaciones') };
+  if (ausente) return { error: incognitaAusente(comoEscrita(ausente), ecuaciones, 'las ecuaciones') };
   return { tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres } };
 }
 

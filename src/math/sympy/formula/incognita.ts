@@ -32,7 +32,7 @@ export function eligeIncognita(
     if (!unica) return { error: 'No hay ninguna incógnita en la ecuación.' };
     if (nombres.length === 1) return { variable: nombrePy(unica), redefine: unica };
     return {
-      error: `Todas las letras ya tienen valor en la hoja (${nombres.join(', ')}). Di cuál es la incógnita (variable: «a»).`,
+      error: `Todas las letras ya tienen valor en la hoja (${nombres.join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${unica}.`,
     };
   }
   const variable = libres.length === 1 ? libres[0] : PREFERIDAS.find((l) => libres.includes(l));

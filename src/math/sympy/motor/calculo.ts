@@ -56,7 +56,12 @@ export class Calculo {
   /** Whether somebody still waits for what is being calculated. */
   private sigue: () => boolean = () => true;
 
-  constructor(private readonly motor: Motor) {}
+  constructor(private readonly motor: Motor) {
+    // A Python cell may have changed what the old engine answered with.
+    motor.anuncios.escucha((estado) => {
+      if (estado === 'apagado' || estado === 'fallo') this.hechas.clear();
+    });
+  }
 
   /** The stored answer of a task: the object itself, to be copied before anything is added. */
   guardada(tarea: Tarea): ResultadoSimbolico | undefined {

@@ -25,6 +25,15 @@ test('callers share one start; a task is calculated once', async () => {
   expect([motor.estado, await motor.arranca()]).toEqual(['listo', true]);
 });
 
+test('a new engine answers again what the old one had answered', async () => {
+  const { motor, calculo, lineas } = arma(ECO);
+  await pasa(calculo.calcula(tarea('x')));
+  motor.reinicia();
+  expect(calculo.guardada(tarea('x'))).toBeUndefined();
+  await pasa(calculo.calcula(tarea('x')));
+  expect(lineas).toHaveLength(2);
+});
+
 describe('an endless calculation', () => {
   test('ends at its limit with its worker, and what waited behind it is answered by a new one', async () => {
     const { calculo, lineas } = arma(CON_ETERNA);

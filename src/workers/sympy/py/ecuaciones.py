@@ -168,6 +168,10 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
     numeros = [numero(v) for v, _ in lista]
     lados_ = {} if izquierda is None else {"ladoI": a_texto(izquierda), "ladoD": a_texto(derecha)}
     latex = ",\\quad ".join(latex for latex, _ in escritas)
+    hay_mas = next((n for n in notas if n and n.startswith("Hay más")), None)
+    if hay_mas:
+        latex += ",\\quad \\ldots"
+        campos["avisos"] = [*(campos.get("avisos") or []), hay_mas]
     return bien(
         latex,
         ", ".join(texto for _, texto in escritas),
@@ -206,6 +210,12 @@ def caso_sin_letra(t, izquierda, derecha, x, pasos):
     return sin_solucion(pasos, "La igualdad que queda es falsa.", izquierda, derecha)
 
 
+def _sin_fin(e, x):
+    """sin(1/x) and cos(x²) turn faster and faster: their zeros never end, and no period says where they are."""
+    angulos = [f.args[0] for f in e.atoms(sp.sin, sp.cos, sp.tan) if f.has(x)]
+    return any(not u.is_polynomial(x) or sp.degree(u, x) > 1 for u in angulos)
+
+
 def resuelve_ecuacion(t, pasos=None):
     """The whole answer to an equation in one letter, by every way there is."""
     x = variable(t)
@@ -224,6 +234,8 @@ def resuelve_ecuacion(t, pasos=None):
     if len(lista) > _MUCHAS:
         lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]
         nota = f"Hay más soluciones: estas son las {_MUCHAS} más cercanas a 0."
+    elif len(lista) > 3 and not any(p for _, p in lista) and _sin_fin(e, x):
+        nota = f"Hay más soluciones, sin fin: estas son {len(lista)} de ellas."
     if not lista:
         lista = [(s, 0) for s in intenta(6, _complejas, e, x) or []]
         nota = "No tiene soluciones reales: estas son complejas." if lista and not e.free_symbols - {x} else None

@@ -43,6 +43,11 @@ conMotor('equations', () => {
     expect((await logra({ operacion: 'resolver', expresion, variable: 'x' })).texto).toBe(texto);
   });
 
+  test.each(['sin(1/x) = 0', 'cos(x**2) = 0'])('%s: the solutions shown are not all', async (expresion) => {
+    const r = await logra({ operacion: 'resolver', expresion, variable: 'x' });
+    expect([r.latex.endsWith('\\ldots'), r.avisos?.[0]]).toEqual([true, expect.stringContaining('Hay más soluciones')]);
+  });
+
   const EN = { v: 5, u: 3, a: 2, s: 4, V: 7, T: 2, g: 9.8, P: 3, k: 0.4, R: 2, Q: 5 };
   test.each([
     ['v**2 = u**2 + 2*a*s', 'a', '(v**2 - u**2)/(2*s)'],
