@@ -92,6 +92,8 @@ export interface EspecGrafica {
   titulo: string;
   /** What the button that makes the plot says. */
   pie: string;
+  /** The names of the axes. */
+  ejes?: { xlab: string; ylab: string };
 }
 
 /**

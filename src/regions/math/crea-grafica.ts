@@ -17,24 +17,29 @@ const AVISOS: Record<Lugar, string> = {
 const seTocan = (a: Caja, b: Caja): boolean =>
   a.x < b.x + b.w + AIRE && b.x < a.x + a.w + AIRE && a.y < b.y + b.h + AIRE && b.y < a.y + a.h + AIRE;
 
-/** Where a plot fits: right below the formula, beside it, or below everything. */
-export function sitioLibre(formula: Caja, otras: Caja[]): { x: number; y: number; lugar: Lugar } {
+/** Where a plot fits on paper of this width: right below the formula, beside it, or below everything. */
+export function sitioLibre(
+  formula: Caja,
+  otras: Caja[],
+  papel = Number.POSITIVE_INFINITY,
+): { x: number; y: number; lugar: Lugar } {
   const libre = (x: number, y: number): boolean => !otras.some((o) => seTocan({ x, y, w: W, h: H }, o));
+  const izquierda = Math.max(AIRE, Math.min(formula.x, papel - W - AIRE));
   const debajo = Math.round(formula.y + formula.h + 18);
-  if (libre(formula.x, debajo)) return { x: formula.x, y: debajo, lugar: 'debajo' };
+  if (libre(izquierda, debajo)) return { x: izquierda, y: debajo, lugar: 'debajo' };
   const derecha = Math.round(formula.x + formula.w + 40);
-  if (libre(derecha, formula.y)) return { x: derecha, y: formula.y, lugar: 'derecha' };
+  if (derecha + W <= papel && libre(derecha, formula.y)) return { x: derecha, y: formula.y, lugar: 'derecha' };
   const fondo = Math.max(...[formula, ...otras].map((c) => c.y + c.h));
-  return { x: formula.x, y: Math.round(fondo + 24), lugar: 'abajo' };
+  return { x: izquierda, y: Math.round(fondo + 24), lugar: 'abajo' };
 }
 
 /** Adds the plot of an answer to the sheet, in one undo step. */
-export function creaGrafica(r: Region, { traces, view, titulo }: EspecGrafica): Region | null {
+export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGrafica): Region | null {
   const { doc } = r;
   try {
     const otras = [...doc.regions.values()].filter((o) => o !== r).map((o) => o.bounds());
-    const { x, y, lugar } = sitioLibre(r.bounds(), otras);
-    const opts = { titulo, leyenda: true, rejilla: true };
+    const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w);
+    const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w: W, h: H, traces, opts, ...(view && { view }) };
     const region = doc.history.batch('Gráfica del resultado', () => doc.add(registro));
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });

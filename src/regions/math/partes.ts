@@ -3,6 +3,7 @@ import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre } from './definir';
+import { creaBotonDibujo } from './dibuja';
 import { faltaEnLey } from './ley';
 import { comoProducto } from './medida';
 import { creaPildora } from './pildora';
@@ -36,6 +37,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const unidad = creaBotonUnidad(r);
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);
+  const dibujo = creaBotonDibujo(r);
   let editaba = false;
   let escrita = false;
   /** The formula whose answer was said last: each is said once, and not those of all formulas that follow from it. */
@@ -85,6 +87,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       }
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       acciones.pinta(exito);
+      if (!r.escribiendo) dibujo(!acciones.conGrafica && !r.parseError);
       pintaHuecos();
       // a formula that was only opened stays where it was left
       if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();

@@ -66,6 +66,8 @@ export class Acciones {
   private tarjeta: HTMLElement | null = null;
   private botonPasos: HTMLElement | null = null;
   private respuesta: Exito | null = null;
+  /** The answer itself can be drawn. */
+  conGrafica = false;
 
   constructor(private readonly r: RegionFormula) {}
 
@@ -75,7 +77,9 @@ export class Acciones {
     this.fila?.remove();
     this.fila = null;
     this.respuesta = s;
-    const botones = s ? [this.dePasos(s), this.deGrafica(s)].filter((b) => b !== null) : [];
+    const grafica = s && this.deGrafica(s);
+    this.conGrafica = grafica !== null;
+    const botones = s ? [this.dePasos(s), grafica].filter((b) => b !== null) : [];
     if (botones.length === 0) return;
     this.fila = el('div', { class: 'torv-sym-acc' }, botones);
     this.r.body?.append(this.fila);

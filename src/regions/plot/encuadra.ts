@@ -1,5 +1,4 @@
 import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
-import { type Funcion, muestreo, notables } from '../../math/curvas';
 
 /** Of many values, the outermost parts are left out, since an asymptote would flatten the rest. */
 const COLA = 0.02;
@@ -54,37 +53,4 @@ export function ventanaDeTodo(series: readonly SerieTrazo[], v: VistaGrafica): V
   const [a, b] = [xs.reduce((m, x) => Math.min(m, x)), xs.reduce((m, x) => Math.max(m, x))];
   const aire = 0.08 * (b - a) || 1;
   return { ...v, x0: a - aire, x1: b + aire, y0: ys[0], y1: ys[1] };
-}
-
-const [DESDE, HASTA] = [-20, 20];
-const redondo = (x: number): number => Number(x.toPrecision(2));
-
-/**
- * The window in which a teacher would draw a function: around its zeros and turns, with the axes when they are near. Null
- * when it has none, or so many that the usual window shows them.
- */
-export function ventanaDeFuncion(f: Funcion): Pick<VistaGrafica, 'x0' | 'x1' | 'y0' | 'y1'> | null {
-  const marcas = notables(f, muestreo(f, DESDE, HASTA, 1601, 40)).filter((m) => m.clase !== 'infl');
-  if (!marcas.length || marcas.length > 8) return null;
-  const xs = marcas.map((m) => m.en[0]);
-  let [a, b] = [Math.min(...xs), Math.max(...xs)];
-  const ancho = Math.max(b - a, 1);
-  if (a > 0 && a < 4 * ancho) a = 0;
-  if (b < 0 && -b < 4 * ancho) b = 0;
-  const margen = Math.max(1, 0.4 * (b - a));
-  // a parabola is drawn with both its arms
-  const vertices = marcas.filter((m) => m.clase !== 'cero').map((m) => m.en[0]);
-  if (vertices.length === 1) {
-    const brazo = Math.max(b - vertices[0]!, vertices[0]! - a);
-    [a, b] = [vertices[0]! - brazo, vertices[0]! + brazo];
-  }
-  const [x0, x1] = [redondo(a - margen), redondo(b + margen)];
-  const ys = [...marcas.map((m) => m.en[1]), 0, f(0)].filter((y) => Number.isFinite(y));
-  const [lo, hi] = [Math.min(...ys), Math.max(...ys)];
-  const bordes = [f(x0), f(x1)].filter(Number.isFinite);
-  // some of the way that the curve takes out of the window
-  const alto = Math.max(hi - lo, 0.35 * (Math.max(...bordes, hi) - Math.min(...bordes, lo)), 1e-6);
-  const sube = bordes.some((y) => y > hi);
-  const baja = bordes.some((y) => y < lo);
-  return { x0, x1, y0: redondo(lo - (baja ? 0.6 : 0.2) * alto), y1: redondo(hi + (sube ? 0.6 : 0.2) * alto) };
 }

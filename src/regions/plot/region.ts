@@ -50,6 +50,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   /** The window that the record took from the plane. */
   private propia: VistaGrafica | null = null;
   private rapida = true;
+  /** The size of the plane when it was painted last; with equal scales another one shows another window. */
+  private talla = '';
+  private otraTalla = false;
   private readonly leyenda = hazLeyenda();
   private readonly fallo = el('div', { class: 'torv-plot-fallo', role: 'status', hidden: true });
   private readonly sigue = porFotograma(() => this.sigueVentana());
@@ -160,7 +163,10 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       nombre: 'Gráfica',
       onView: (v, extra) => this.alCambiarVista(v, extra),
       onDibuja: (v) => {
-        if (this.rapida && this.puesta && !mismos(v, this.puesta)) this.sigue();
+        const talla = `${host.clientWidth}×${host.clientHeight}`;
+        this.otraTalla ||= this.vista.iguales && talla !== this.talla;
+        this.talla = talla;
+        if (this.otraTalla || (this.rapida && this.puesta && !mismos(v, this.puesta))) this.sigue();
       },
       onDrag: (id, k, x) => this.cambios.arrastra(id, k, IX(this.escala, x)),
       onDragEnd: () => this._commitNow(),
@@ -248,6 +254,11 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   private sigueVentana(): void {
     const { plot } = this;
     if (!plot || !this.viva) return;
+    if (this.otraTalla) {
+      this.otraTalla = false;
+      this.vista = { ...this.ahora.view };
+      this.ponVista(true);
+    }
     this.puesta = plot.getView();
     this.vista = { ...this.vista, ...dePlano(this.escala, this.puesta) };
     this.remuestrea(true);

@@ -1,6 +1,7 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
 import { ESTILOS } from './datos';
+import { dibujaTabla } from './dibuja';
 import type { DatosTabla, RegionTabla } from './tipos';
 
 const ponEstilo = (r: RegionTabla, estilo: string): void => r.commit({ estilo }, 'Estilo de la tabla');
@@ -43,6 +44,7 @@ export function eligeExport(r: RegionTabla): void {
 }
 
 export const accionesDeMenu = (r: RegionTabla): OpcionMenu[] => [
+  { label: 'Gráfica de la tabla', icon: 'fa-solid fa-chart-line', run: () => dibujaTabla(r) },
   { label: 'Copiar CSV', icon: 'fa-solid fa-file-csv', run: () => r.copiarCSV() },
   { label: 'Añadir columna', icon: 'fa-solid fa-plus', run: () => r.agregaColumna() },
   { label: 'Estilo de la tabla', icon: 'fa-solid fa-table-cells', run: () => r.menuEstilo() },

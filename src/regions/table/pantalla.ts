@@ -1,5 +1,6 @@
 import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
+import { dibujaTabla } from './dibuja';
 import { consejoDeRango } from './sin-valores';
 import type { CampoBarra, RegionTabla } from './tipos';
 
@@ -112,6 +113,7 @@ export function construye(r: RegionTabla): PantallaTabla {
       'div',
       { class: 'torv-barra' },
       boton('fa-solid fa-plus', 'Añadir columna', () => r.agregaColumna()),
+      boton('fa-solid fa-chart-line', 'Dibujar la tabla en una gráfica', () => dibujaTabla(r)),
       boton('fa-solid fa-table-cells', 'Estilo de la tabla', (ev) => r.menuEstilo(ev.currentTarget as Element)),
       fija,
       boton('fa-solid fa-file-csv', 'Copiar como CSV', () => r.copiarCSV()),

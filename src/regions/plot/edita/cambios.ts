@@ -1,8 +1,9 @@
 import type { LecturaComando, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import type { Estilo, OpcionesPlano } from '../../../kits/plano/tipos';
+import { ventanaDeFuncion } from '../../../math/curvas';
 import { PlotComando } from '../../../math/plot-comando';
 import { ejemploDe, plantillaDe } from '../ejemplos';
-import { ventanaDeFuncion, ventanaDeTodo } from '../encuadra';
+import { ventanaDeTodo } from '../encuadra';
 import { dominio, muestrea } from '../muestrea';
 import { variableSugerida } from '../muestrea/lee';
 import { sondaDe } from '../pinta/marcador';

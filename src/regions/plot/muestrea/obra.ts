@@ -6,6 +6,7 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Unit } from '../../../core/unidades/tipos';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
+import { DE_DATOS } from '../registro';
 import type { Lugar } from '../tipos';
 import { localesDe, nodoDe, nodoImplicito } from './lee';
 import { Sonda } from './sonda';
@@ -121,11 +122,12 @@ export class Obra {
   }
 
   /** The marks that the user asked for along a curve. */
-  marcas(pts: readonly (P2 | null)[], siempre = false): void {
-    const { marcador } = this.t;
-    if (marcador === 'ninguno' && !siempre) return;
+  marcas(pts: readonly (P2 | null)[], todas = false): void {
+    const { marcador, tipo } = this.t;
+    // data are marks
+    if (marcador === 'ninguno' && !DE_DATOS.has(tipo)) return;
     const vivos = pts.filter((p) => p !== null);
-    const salto = siempre ? 1 : Math.max(1, Math.ceil(vivos.length / MARCAS));
+    const salto = todas ? 1 : Math.max(1, Math.ceil(vivos.length / MARCAS));
     const radio = vivos.length / salto > 200 ? 2.5 : 4.5;
     this.pon({
       f: 'puntos',

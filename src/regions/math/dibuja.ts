@@ -1,0 +1,118 @@
+import type { EspecGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
+import type { Documento } from '../../core/documento/tipos';
+import { CONSTANTES } from '../../core/evaluador/constantes';
+import type { Contexto } from '../../core/evaluador/contexto';
+import { compilaReal } from '../../core/evaluador/real';
+import { toText } from '../../core/lenguaje/imprime';
+import { freeNames } from '../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
+import { isUnit } from '../../core/unidades/registro';
+import { el } from '../../kits/dom';
+import { ventanaDeFuncion } from '../../math/curvas';
+import { TORV } from '../../torv';
+import { creaGrafica } from './crea-grafica';
+import { botonDeFormula, icono } from './piezas';
+import type { RegionFormula } from './tipos';
+
+/** What a formula draws, and what its axes are called. */
+export interface Dibujo {
+  trazo: Partial<TrazoGrafica> & Pick<TrazoGrafica, 'tipo' | 'expr' | 'variable'>;
+  /** The tree of a function, for its window. */
+  expr: Nodo | null;
+  y: string;
+}
+
+/** Letters that are variables in class, though some are units too. */
+const VARIABLES = new Set(['x', 'y', 'z', 't', 'u', 'n', 'r', 'theta', 'phi']);
+const NUMEROS = new Set(['e', 'pi', 'i', 'inf']);
+
+/** The letters of an expression that have no value here. */
+function abiertas(nodo: Nodo, doc: Pick<Documento, 'graph'>): string[] {
+  const { vars, funcs } = freeNames(nodo);
+  if ([...funcs].some((f) => !doc.graph.isFunction(f))) return ['', ''];
+  return [...vars].filter(
+    (n) => !doc.graph.esVariable(n) && (VARIABLES.has(n) || !(NUMEROS.has(n) || CONSTANTES[n] || isUnit(n))),
+  );
+}
+
+/** "5*x" is written 5x. */
+const escrita = (nodo: Nodo): string => toText(nodo).replace(/(?<![\w.])([\d.]+)\*(?=[xyt]\b)/g, '$1');
+
+const funcion = (expr: Nodo, variable: string, y: string): Dibujo => ({
+  trazo: { tipo: 'fx', expr: escrita(expr), variable },
+  expr,
+  y,
+});
+
+/** The curve that a formula is: f(x) := …, y = x² − 5x + 6, x² + y² = 25 or x² − 5x + 6. Null when it is none. */
+export function dibujoDe(st: Sentencia | null, doc: Pick<Documento, 'graph'>): Dibujo | null {
+  if (st?.type === 'define') {
+    const [p, otro] = st.params ?? [];
+    if (!p || otro || !st.expr) return null;
+    const llamada: Nodo = { type: 'call', name: st.name, args: [{ type: 'id', name: p }] };
+    return funcion(llamada, p, `${st.name}(${p})`);
+  }
+  if (st?.type === 'eval') {
+    const [letra, otra] = st.bare ? abiertas(st.expr, doc) : [];
+    return letra && !otra ? funcion(st.expr, letra, 'y') : null;
+  }
+  if (st?.type !== 'equation') return null;
+  const { left, right } = st;
+  const [a, b] = [abiertas(left, doc), abiertas(right, doc)];
+  const nombre = left.type === 'id' && !doc.graph.esVariable(left.name) ? left.name : null;
+  if (nombre && b.length === 1 && b[0] !== nombre) return funcion(right, b[0]!, nombre);
+  const letras = [...new Set([...a, ...b])].sort();
+  if (letras.join() !== 'x,y') return null;
+  return {
+    trazo: { tipo: 'implicita', expr: `${escrita(left)} = ${escrita(right)}`, variable: 'x' },
+    expr: null,
+    y: 'y',
+  };
+}
+
+/** Far enough to be in the next row of the sheet. */
+const ABAJO = 40;
+const CURVA: Partial<VistaGrafica> = { x0: -8, x1: 8, y0: -6, y1: 6, auto: false, iguales: true };
+
+function vista({ expr, trazo }: Dibujo, r: RegionFormula): Partial<VistaGrafica> | undefined {
+  if (!expr) return CURVA;
+  const { graph } = r.doc;
+  // a function that the formula defines is seen from below it
+  const { y, h } = r.bounds();
+  const f = compilaReal(expr, [trazo.variable], graph.scopeFor([y + h + ABAJO, r.x]), graph.ctx as Contexto);
+  const caja = f && ventanaDeFuncion(f);
+  return caja ? { ...caja, auto: false } : undefined;
+}
+
+/** The plot of a formula as it stands. */
+export const graficaDeFormula = (d: Dibujo, r: RegionFormula): EspecGrafica => ({
+  traces: [d.trazo],
+  view: vista(d, r),
+  titulo: '',
+  pie: 'Dibujar esta fórmula en una gráfica',
+  ejes: { xlab: d.trazo.variable, ylab: d.y },
+});
+
+/** A button beside a formula that is a curve. It shows itself to who looks at the formula. */
+export function creaBotonDibujo(r: RegionFormula): (si: boolean) => void {
+  let dibujo: Dibujo | null = null;
+  let boton: HTMLElement | null = null;
+  return (si) => {
+    dibujo = si && TORV.Document?.hay('plot') ? dibujoDe(r._st, r.doc) : null;
+    if (dibujo && !boton) {
+      const titulo = 'Dibujar esta fórmula en una gráfica';
+      boton = botonDeFormula(
+        'torv-sym-btn es-pista',
+        titulo,
+        [icono('fa-chart-line'), el('span', null, 'Gráfica')],
+        () => {
+          if (dibujo) creaGrafica(r, graficaDeFormula(dibujo, r));
+        },
+      );
+      r.body?.append(boton);
+    } else if (!dibujo) {
+      boton?.remove();
+      boton = null;
+    }
+  };
+}

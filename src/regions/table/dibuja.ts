@@ -1,0 +1,54 @@
+import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
+import { nombreDeHoja } from '../../math/lectura-llana';
+import { TORV } from '../../torv';
+import { creaGrafica } from '../math/crea-grafica';
+import { tituloDe } from './datos';
+import { valoresDeRango } from './filas';
+import type { DatosTabla, ExtraTabla, RegionTabla } from './tipos';
+
+const SIN_UNIDAD = /\s*=.*$/s;
+
+/** The curve of a column over the table's range, with its rows as points. */
+function curva(t: DatosTabla, expr: string, label: string): Partial<TrazoGrafica> {
+  const n = valoresDeRango(t).length;
+  const rango = { t0: t.from, t1: t.to, n: Math.max(2, n) };
+  return { tipo: 'fx', expr: expr.replace(SIN_UNIDAD, ''), variable: t.variable, label, marcador: 'circle', ...rango };
+}
+
+/** The rows of a column as they stand. */
+function puntos({ rows }: ExtraTabla, x: number, y: number, label: string): Partial<TrazoGrafica> | null {
+  const pares = rows.flatMap((f) => {
+    const [a, b] = [f[x]?.num, f[y]?.num];
+    return Number.isFinite(a) && Number.isFinite(b) ? [`${a},${b}`] : [];
+  });
+  return pares.length ? { tipo: 'puntos', datos: pares.join('; '), label, marcador: 'circle' } : null;
+}
+
+/** What a value table draws: each column over its variable. Null when there is nothing to draw. */
+export function graficaDeTabla(t: DatosTabla, extra: ExtraTabla | null): EspecGrafica | null {
+  const variable = nombreDeHoja(t.variable) ?? t.variable;
+  const x = t.columns.findIndex((c) => nombreDeHoja(c.expr.trim()) === variable);
+  const conRango = t.values.trim() === '' && t.to > t.from;
+  const traces = t.columns.flatMap((c, j) => {
+    if (j === x || !c.expr.trim() || extra?.colErrors[j]) return [];
+    const label = tituloDe(c);
+    return (conRango ? curva(t, c.expr, label) : extra && puntos(extra, Math.max(0, x), j, label)) ?? [];
+  });
+  if (!traces.length) return null;
+  const aire = 0.06 * (t.to - t.from);
+  const ylab = traces.length === 1 ? traces[0]!.label! : 'y';
+  const xlab = x < 0 ? t.variable : tituloDe(t.columns[x]!);
+  return {
+    traces,
+    ...(conRango && { view: { x0: t.from - aire, x1: t.to + aire, auto: true } }),
+    titulo: '',
+    pie: 'Dibujar la tabla en una gráfica',
+    ejes: { xlab, ylab },
+  };
+}
+
+export function dibujaTabla(r: RegionTabla): void {
+  const espec = graficaDeTabla(r.ahora, (r.lastResult?.extra as ExtraTabla | undefined) ?? null);
+  if (espec) creaGrafica(r, espec);
+  else TORV.App?.toast('La tabla no tiene todavía valores que dibujar.', { tipo: 'info' });
+}
