@@ -1,0 +1,48 @@
+import 'katex/dist/katex.min.css';
+import '../../../css/index.css';
+import '../../../core/evaluador';
+import '../../../math/latex';
+import { expect, test } from 'vitest';
+import { Document } from '../../../core/documento';
+import { el } from '../../../kits/dom';
+import '../../math';
+import '../../table';
+import '../../text';
+import { ponFilas } from '.';
+
+const r = String.raw;
+const espera = (ms: number): Promise<void> => new Promise((listo) => setTimeout(listo, ms));
+
+test('formulas and texts that take their size late cover neither each other nor what stands below', async () => {
+  const papel = el('div', { class: 'torv-layer', style: { position: 'relative', width: '816px', height: '2000px' } });
+  document.body.replaceChildren(papel);
+  const doc = new Document({ layer: papel });
+  const tabla = doc.add({ type: 'table', x: 40, y: 40, to: 2 });
+  doc.recompute();
+  await espera(100);
+  const debajo = doc.add({ type: 'math', x: 40, y: 40 + tabla.bounds().h + 20, latex: 'z\\coloneq 1' });
+  const antes = debajo.y;
+  const largo = '<p>Se suman las componentes de cada vector, una por una, y después se halla el módulo.</p>'.repeat(3);
+  ponFilas(
+    tabla,
+    [
+      [{ tipo: 'text', html: largo, cuadro: { tipo: 'ejemplo', titulo: 'La suma' } }],
+      [
+        { tipo: 'math', latex: r`A\coloneq\begin{bmatrix}1\\2\\3\end{bmatrix}` },
+        { tipo: 'math', latex: r`B\coloneq\begin{bmatrix}4\\5\\6\end{bmatrix}` },
+      ],
+      [{ tipo: 'math', latex: 'A+B=' }],
+    ],
+    'Resolver en la hoja',
+  );
+  await espera(1500);
+  const cajas = [...doc.regions.values()].map((o) => ({ id: o.type, ...o.bounds() }));
+  const cruzan = cajas.flatMap((a, i) =>
+    cajas.slice(i + 1).filter((b) => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h),
+  );
+  expect([cajas.length, cruzan]).toEqual([6, []]);
+  expect(debajo.y).toBe(Math.max(...cajas.map((c) => c.y)));
+  doc.history.undo();
+  await espera(700);
+  expect([doc.regions.size, debajo.y]).toEqual([2, antes]);
+});
