@@ -1,7 +1,8 @@
-import type { Autoguardada, Hoja, HojaLimpia } from '../../core/documento';
+import type { Autoguardada, HojaLimpia } from '../../core/documento';
 import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
-import { fichas, get } from './almacen';
+import { fichas } from './almacen';
+import { leeDoc } from './docs';
 import { RE_AUTO } from './nombres';
 import { leeRespaldo } from './respaldo';
 
@@ -55,7 +56,7 @@ async function lee(item: Autoguardada): Promise<unknown> {
     const r = await escritorio()?.leerAutoguardado?.({ id: item.id, origen });
     return r?.ok ? (r.texto ?? null) : null;
   }
-  return (await get<{ json?: Hoja }>('docs', item.id))?.json ?? null;
+  return (await leeDoc(item.id))?.json ?? null;
 }
 
 /** The sheet of a listed autosave, or null when it cannot be read or is empty. */

@@ -1,7 +1,7 @@
-import type { Documento, Hoja, HojaLimpia } from '../../core/documento';
+import type { Documento, HojaLimpia } from '../../core/documento';
 import { valida } from '../../core/hoja';
-import { all, del, get, podaDocs, put } from './almacen';
-import { guardaDoc } from './docs';
+import { all, del, podaDocs, put } from './almacen';
+import { guardaDoc, leeDoc } from './docs';
 import { idDeCopia } from './nombres';
 
 const MAX_REC = 12;
@@ -57,9 +57,9 @@ export async function saveNamed(doc: Documento, sesion?: string, archivo?: strin
 
 /** A named copy; null when there is none, or when another sheet of the same title took its place. */
 export async function loadNamed(id: string, sesion?: string): Promise<HojaLimpia | null> {
-  const registro = await get<{ json?: Hoja; sesion?: string }>('docs', id);
-  if (!registro?.json || (sesion && registro.sesion && registro.sesion !== sesion)) return null;
   try {
+    const registro = await leeDoc(id);
+    if (!registro?.json || (sesion && registro.sesion && registro.sesion !== sesion)) return null;
     return valida(registro.json);
   } catch (error) {
     console.warn('copia ilegible', error);

@@ -57,6 +57,29 @@ test('what changes after the call does not reach the copy', async () => {
   expect([hoja.regions[0]!.texto, hoja.meta.regla]).toMatchObject(['uno', { primera: 1 }]);
 });
 
+test('a big sheet is written in turns with the page, and never over a newer copy', async () => {
+  const doc = new Document();
+  const celda = { t: 'a«"b', vacia: undefined, lista: [undefined, 1.5, []] };
+  doc.add({ type: 'libro', libro: { celdas: Array.from({ length: 300_000 }, (_, v) => ({ v })), hojas: {}, celda } });
+  let turnos = 0;
+  const cuenta = setInterval(() => turnos++);
+  const vieja = Storage.autosave(doc, 'auto_t');
+  await new Promise((sigue) => setTimeout(sigue, 30));
+  doc.remove([...doc.regions.keys()]);
+  doc.add({ type: 'nota', texto: 'nueva' });
+  expect(await Promise.all([Storage.autosave(doc, 'auto_t'), vieja])).toEqual([true, true]);
+  const abre = async () => (await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!.regions;
+  expect((await abre())[0]!.texto).toBe('nueva');
+  doc.history.undo();
+  doc.history.undo();
+  turnos = 0;
+  await Storage.autosave(doc, 'auto_t');
+  clearInterval(cuenta);
+  expect(turnos).toBeGreaterThan(3);
+  const [{ libro }] = (await abre()) as unknown as [{ libro: { celdas: unknown[]; celda: unknown } }];
+  expect([libro.celdas.length, libro.celda]).toEqual([300_000, { t: 'a«"b', lista: [null, 1.5, []] }]);
+});
+
 test('what a type only replaces is written without copies, and the emergency copy does without it when it is heavy', async () => {
   const doc = new Document();
   const libro = { celdas: Array.from({ length: 200_000 }, (_, i) => ({ v: i })) };
@@ -67,6 +90,8 @@ test('what a type only replaces is written without copies, and the emergency cop
   await Storage.autosave(doc, 'auto_c');
   const [l, nota] = respaldo().regions;
   expect([l.nombre, l.libro, nota.texto.length, respaldo().otrasQuitadas]).toEqual(['Notas', undefined, 30_000, 1]);
+  const leida = (await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!;
+  expect(leida.regions[0]).toMatchObject({ nombre: 'Notas', libro });
   doc.update('l', { libro: { celdas: Array(9000).fill({ v: 1 }) } });
   await Storage.autosave(doc, 'auto_c');
   expect(respaldo().regions[0].libro.celdas).toHaveLength(9000);
