@@ -1,11 +1,21 @@
+import type { ResultadoOperacion } from '../../core/ajenos';
+
+type Fallo = Extract<ResultadoOperacion, { ok: false }>;
+
+const fallo = (error: unknown): Fallo => ({
+  ok: false,
+  error: error instanceof Error ? error.message : String(error),
+  pasos: [],
+});
+
 /** Work whose answer comes later. Only the newest counts: what arrives for an older question is dropped. */
 export class Encargo<R> {
   private turno = 0;
   private pedida: string | null = null;
-  private hecha: { clave: string; respuesta: R } | null = null;
+  private hecha: { clave: string; respuesta: R | Fallo } | null = null;
 
   /** The answer to a question, once it has come. */
-  de(clave: string): R | null {
+  de(clave: string): R | Fallo | null {
     return this.hecha?.clave === clave ? this.hecha.respuesta : null;
   }
 
@@ -15,11 +25,13 @@ export class Encargo<R> {
     this.pedida = clave;
     const turno = ++this.turno;
     const sigue = (): boolean => turno === this.turno;
-    void trabajo(sigue).then((respuesta) => {
-      if (!sigue()) return;
-      this.hecha = { clave, respuesta };
-      alLlegar();
-    });
+    void trabajo(sigue)
+      .catch((error: unknown) => fallo(error))
+      .then((respuesta) => {
+        if (!sigue()) return;
+        this.hecha = { clave, respuesta };
+        alLlegar();
+      });
   }
 
   /** The next question is asked whatever it is. */

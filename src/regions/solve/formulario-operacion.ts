@@ -33,6 +33,7 @@ export class FormularioOperacion {
   construye(): HTMLElement {
     const { r } = this;
     const operacion = TORV.Operaciones?.get(this.op);
+    this.listas.clear();
     this.campos = el(
       'div',
       { class: 'torv-solve-campos' },

@@ -17,7 +17,7 @@ import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
 import { medidaDe } from './medida';
 import { conMedida, type Evaluada, enEspera, fallida, lograda } from './respuesta';
-import { comprueba, decimales, publicada, valorPublicable } from './soluciones';
+import { comprueba, decimales, publicables } from './soluciones';
 import type { Hecha, Modo, RegionResolver, Solucion } from './tipos';
 
 const BARRIDO = 'barrido';
@@ -30,6 +30,8 @@ interface Aproximadas {
 }
 
 type Contestada = Exito | Fallo | Aproximadas;
+
+const esFinito = (x: number | null): x is number => typeof x === 'number' && Number.isFinite(x);
 
 const cuantas = (n: number): string => (n === 1 ? '1 solución' : `${n} soluciones`);
 
@@ -63,7 +65,9 @@ export class ModoEcuacion implements Modo {
   espec(): Omit<EspecGrafo, 'evalFn'> {
     const { ahora } = this.r;
     const letras = incognitasDe(ahora.find);
-    const writes = nombreDeHoja(ahora.name ?? letras[0] ?? '');
+    const writes = ahora.name
+      ? nombreDeHoja(ahora.name)
+      : (this.escritos.get(ahora.find) ?? letras.filter((n) => nombreDeHoja(n)));
     try {
       const leidas = leeEcuaciones(this.r, ahora);
       // a name that was parted is whole again once the sheet defines it
@@ -140,6 +144,20 @@ export class ModoEcuacion implements Modo {
     return this.muestra(plan, { ok: true, operacion: BARRIDO, raices }, ambito, motivo);
   }
 
+  /**
+   * The unknowns that the last answer gave a value. The others keep, for the formulas below, what they are worth above;
+   * while there is no answer all of them are awaited.
+   */
+  private escritos = new Map<string, string[]>();
+
+  private escribe(nombres: string[]): void {
+    const { name, find } = this.r.ahora;
+    if (name || JSON.stringify(nombres) === JSON.stringify(this.escritos.get(find))) return;
+    this.escritos = new Map([[find, nombres]]);
+    // the graph is computing now: it takes the names in right after
+    queueMicrotask(() => this.r.alLlegar());
+  }
+
   private muestra(plan: Plan, contestada: Contestada, ambito: Ambito, motivo = ''): Evaluada {
     if (!contestada.ok) return fallida(contestada.error);
     const { incognitas, ecuaciones, partidas } = plan;
@@ -150,8 +168,10 @@ export class ModoEcuacion implements Modo {
       : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
     const medidas = unidades(ecuaciones, incognitas, numeros, ambito, plan.conUnidad);
     const valores = numeros
-      .filter((s) => s.every((x) => typeof x === 'number' && Number.isFinite(x)))
-      .map((s) => new Map(s.map((x, i) => [incognitas[i]!, conMedida(x!, medidas[i] ?? null)])));
+      .map(
+        (s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, conMedida(x, medidas[i] ?? null)]] : []))),
+      )
+      .filter((s) => s.size > 0);
     const exactas = exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? [];
     const solucion: Solucion = {
       incognitas,
@@ -160,8 +180,8 @@ export class ModoEcuacion implements Modo {
       ...(exito?.operacion === 'sistema' && incognitas.length > 1 && { gauss: plan.tarea }),
     };
     const { name } = this.r.ahora;
-    const value = valorPublicable(solucion, name);
-    const nombre = name ?? publicada(name, incognitas);
+    const publica = publicables(solucion, name);
+    this.escribe(Object.keys(publica));
     const hecha: Hecha = {
       latex: aproximada ? enFila(incognitas[0]!, valores) : conUnidad(exito!.latex, medidas, numeros.length),
       pasos: exito?.pasos ?? [],
@@ -186,17 +206,19 @@ export class ModoEcuacion implements Modo {
       solucion,
     };
     const varias = numeros.length > 1 && !name;
-    const estado = value
-      ? `publica «${nombre}»`
-      : varias
-        ? `sin publicar: ${cuantas(numeros.length)}`
-        : aproximada
-          ? 'aproximada'
-          : 'solución simbólica';
+    const nombres = Object.keys(publica).map((n) => `«${n}»`);
+    const estado =
+      nombres.length > 0
+        ? `publica ${nombres.join(', ')}`
+        : varias
+          ? `sin publicar: ${cuantas(numeros.length)}`
+          : aproximada
+            ? 'aproximada'
+            : 'solución simbólica';
     const titulo = varias
-      ? `Con varias soluciones no se redefine «${nombre}»: escribe un nombre en «Publicar» y se publica como vector.`
+      ? `Con varias soluciones no se redefine «${incognitas[0]}»: escribe un nombre en «Publicar» y se publica como vector.`
       : '';
-    return lograda(aproximada ? hecha.latex : exito!.texto, { hecha, estado, titulo }, value);
+    return lograda(aproximada ? hecha.latex : exito!.texto, { hecha, estado, titulo }, publica);
   }
 }
 

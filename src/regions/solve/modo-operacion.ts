@@ -29,6 +29,7 @@ export class ModoOperacion implements Modo {
     this.formulario.enfoca();
   }
   alDia(claves: ReadonlySet<string>): boolean {
+    this.formulario.alDia();
     return !claves.has('op');
   }
   olvida(): void {
@@ -75,6 +76,6 @@ export class ModoOperacion implements Modo {
     const { latex, pasos, svg, nota, grafica, numero } = r;
     const estado = numero === null ? '' : name ? `publica «${name}»` : 'ponle nombre para usarlo en la hoja';
     const vista = { hecha: { latex, pasos, svg, notas: [nota], grafica }, estado };
-    return lograda(r.texto, vista, numero === null ? undefined : scalar(numero));
+    return lograda(r.texto, vista, numero === null ? {} : { [name ?? '']: scalar(numero) });
   }
 }

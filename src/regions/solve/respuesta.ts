@@ -1,3 +1,4 @@
+import type { Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
@@ -20,12 +21,17 @@ export const fallida = (error: string, pasos: Hecha['pasos'] = []): Evaluada => 
   extra: { vista: { error, pasos } },
 });
 
-/** An answer; without a value the names of the region have none either. */
-export function lograda(texto: string, vista: Extract<Vista, { hecha: Hecha }>, value?: Respuesta['value']): Evaluada {
+/** An answer, with the values that the sheet gets by name. Names without one are told to be symbolic. */
+export function lograda(
+  texto: string,
+  vista: Extract<Vista, { hecha: Hecha }>,
+  valores: Record<string, Valor>,
+): Evaluada {
+  const [value] = Object.values(valores);
   return {
     kind,
     display: { latex: vista.hecha.latex, texto },
-    ...(value ? { value } : { needsSymbolic: true }),
+    ...(value ? { value, valores } : { needsSymbolic: true }),
     extra: { vista },
   };
 }

@@ -60,17 +60,13 @@ export function comprueba(
   });
 }
 
-/** The unknown whose values the sheet gets. */
-export const publicada = (nombre: string | undefined, incognitas: readonly string[]): string =>
-  nombre && incognitas.includes(nombre) ? nombre : incognitas[0]!;
-
 /**
- * What the sheet gets: the one value, or all of them as a column. Several do not define the unknown anew: they need a
- * name of their own.
+ * What the sheet gets, by name. A single solution defines every unknown, or the name that was given. Several do not
+ * define the unknown anew: they need a name of their own, and are its column.
  */
-export function valorPublicable({ valores, incognitas }: Solucion, nombre: string | undefined): Valor | undefined {
-  const cual = publicada(nombre, incognitas);
-  const hallados = valores.flatMap((s) => s.get(cual) ?? []);
-  if (hallados.length === 1) return hallados[0];
-  return nombre && hallados.length > 1 ? vec(hallados) : undefined;
+export function publicables({ valores, incognitas }: Solucion, nombre: string | undefined): Record<string, Valor> {
+  if (!nombre) return valores.length === 1 ? Object.fromEntries(valores[0]!) : {};
+  const cual = incognitas.includes(nombre) ? nombre : incognitas[0]!;
+  const [uno, ...mas] = valores.flatMap((s) => s.get(cual) ?? []);
+  return uno ? { [nombre]: mas.length > 0 ? vec([uno, ...mas]) : uno } : {};
 }

@@ -1,0 +1,159 @@
+import '../../core/evaluador';
+import '../../math/latex';
+import '../../math/operaciones';
+import '../math';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import type { RegionRecord } from '../../core/documento/tipos';
+import { el } from '../../kits/dom';
+import type { Tarea } from '../../math/sympy/tipos';
+import { registra } from '../../torv';
+import type { SolveRegion } from './region';
+import '.';
+import './estilo.css';
+
+let doc: Document;
+let pedidas: Tarea[];
+/** Answers the oldest question that waits. */
+let contestan: ((r: object) => void)[];
+
+beforeEach(() => {
+  [pedidas, contestan] = [[], []];
+  registra('SymPy', {
+    estado: () => 'listo',
+    escucha: () => () => {},
+    calcula: (tarea: Tarea) => {
+      pedidas.push(tarea);
+      return new Promise((llega) => contestan.push(llega));
+    },
+  } as never);
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+});
+
+const pon = (r: Partial<RegionRecord>): SolveRegion => {
+  const puesta = doc.add({ type: 'solve', x: 0, y: 100, ...r }) as SolveRegion;
+  doc.recompute();
+  return puesta;
+};
+const formula = (latex: string, y: number) => doc.add({ type: 'math', x: 0, y, latex });
+const exito = (soluciones: object[], mas = {}) => ({
+  ok: true,
+  latex: 'L',
+  texto: 'T',
+  pasos: [],
+  nota: null,
+  avisos: null,
+  soluciones,
+  exactas: null,
+  ...mas,
+});
+const estado = (): string => document.querySelector('.torv-solve-status')!.textContent;
+const dice = ({ lastResult }: { lastResult?: unknown }): string => {
+  const r = lastResult as SolveRegion['lastResult'];
+  return r?.error ?? r?.display?.texto ?? '';
+};
+
+test.each<[que: string, datos: Partial<RegionRecord>, soluciones: object[], debajo: string, vale: string]>([
+  ['one value defines the unknown', { given: ['2x=8'] }, [{ x: 4 }], 'x+1', '5'],
+  ['several do not', { given: ['x^2=4'] }, [{ x: -2 }, { x: 2 }], 'x+1', '101'],
+  ['but are a column under a name', { given: ['x^2=4'], name: 's' }, [{ x: -2 }, { x: 2 }], 's', '[-2; 2]'],
+  ['a system defines all', { given: ['x+y=5', 'x-y=1'], find: 'x, y' }, [{ x: 3, y: 2 }], 'x\\cdot y', '6'],
+  ['what is not a number stays as it was', { given: ['x=k\\cdot m'] }, [{ x: null }], 'x+1', '101'],
+  ['its own name', { given: ['2x=8'], name: 'r' }, [{ x: 4 }], 'x+r', '104'],
+])('published: %s', async (_, datos, soluciones, debajo, vale) => {
+  formula('x:=100', 0);
+  const f = formula(`${debajo}=`, 400);
+  pon(datos);
+  expect(dice(f)).toMatch(/todavía está calculando/);
+  contestan[0]!(exito(soluciones));
+  await vi.waitFor(() => expect(dice(f)).toBe(vale));
+  expect(pedidas).toHaveLength(1);
+});
+
+test('the answer to an older question is dropped, and the same question is not asked twice', async () => {
+  const s = pon({ given: ['2x=8'] });
+  s.commit({ given: ['2x=10'] }, 'Editar');
+  doc.recompute();
+  s.commit({ given: ['2x = 10'] }, 'Editar');
+  doc.recompute();
+  expect(pedidas).toHaveLength(2);
+  contestan[1]!(exito([{ x: 5 }]));
+  contestan[0]!(exito([{ x: 4 }]));
+  await vi.waitFor(() => expect(estado()).toBe('publica «x»'));
+  expect(doc.graph.definitions()[0]?.value).toMatchObject({ si: 5 });
+});
+
+test.each<[given: string[], find: string, pide: object | RegExp]>([
+  [['V=I\\cdot R'], 'I', { operacion: 'despejar_super', variable: 'I_' }],
+  [['x+y=5', 'x=1'], 'x y', { operacion: 'sistema', variables: 'x y' }],
+  [['x^2<4'], 'x', { operacion: 'desigualdad' }],
+  [['x^2<4', 'x=1'], 'x', /de una en una/],
+  [['x:=3'], 'x', /Ecuación 1: aquí va una ecuación con «=»/],
+  [['2x+', 'x=1'], 'x', /^Ecuación 1/],
+  [['x=1'], ' ', /Indica qué buscar/],
+])('%j for %s', (given, find, pide) => {
+  const s = pon({ given, find });
+  if (pide instanceof RegExp) expect([dice(s), pedidas.length]).toEqual([expect.stringMatching(pide), 0]);
+  else expect(pedidas[0]).toMatchObject(pide);
+});
+
+test('when the engine fails the numbers are looked at, and its failure is said when they give nothing', async () => {
+  const s = pon({ given: ['\\cos x=x'] });
+  for (const i of [0, 1]) {
+    await vi.waitFor(() => expect(contestan.length).toBe(i + 1));
+    contestan[i]!({ ok: false, error: 'no se pudo despejar' });
+  }
+  await vi.waitFor(() => expect(s.body!.textContent).toMatch(/barrido numérico/));
+  expect(s.lastResult?.display?.latex).toContain('0.739085');
+  s.commit({ given: ['e^x=-1'] }, 'Editar');
+  doc.recompute();
+  for (const i of [2, 3]) {
+    await vi.waitFor(() => expect(contestan.length).toBe(i + 1));
+    contestan[i]!({ ok: false, error: 'no se pudo despejar' });
+  }
+  await vi.waitFor(() => expect(dice(s)).toBe('no se pudo despejar'));
+});
+
+test('an operation follows what is typed and what it reads of the sheet; undo brings back both', async () => {
+  const a = formula('a:=4', 0);
+  const f = formula('2p=', 600);
+  const s = pon({ modo: 'operacion', op: 'regla_de_tres', datos: { a: '2,5', b: 'a', c: '5' }, name: 'p' });
+  // the engines load with the first run
+  await vi.waitFor(() => expect(dice(f)).toBe('16'), 30_000);
+  a.commit({ latex: 'a:=6' }, 'Editar');
+  await vi.waitFor(() => expect(dice(f)).toBe('24'));
+  const campo = [...s.body!.querySelectorAll<HTMLInputElement>('.torv-solve-campos input')].at(-1)!;
+  await userEvent.fill(campo, '10');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(dice(f)).toBe('48'));
+  const lista = s.body!.querySelector<HTMLSelectElement>('.torv-solve-campos select')!;
+  await userEvent.selectOptions(lista, 'inversa');
+  await vi.waitFor(() => expect(dice(f)).toBe('3'));
+  doc.history.undo();
+  expect(lista.value).toBe('directa');
+  doc.history.undo();
+  expect(campo.value).toBe('5');
+  await vi.waitFor(() => expect(dice(f)).toBe('24'));
+  expect(pedidas).toEqual([]);
+});
+
+test('each form keeps what was written in it', async () => {
+  const s = pon({ given: ['2x=8'] });
+  const [ecuaciones, operaciones] = s.body!.querySelectorAll<HTMLButtonElement>('.torv-segmento button');
+  await userEvent.click(operaciones!);
+  const [area, operacion] = s.body!.querySelectorAll('select');
+  await userEvent.selectOptions(area!, 'lineal');
+  expect(operacion!.isConnected).toBe(false);
+  await userEvent.click(ecuaciones!);
+  expect(s.serialize()).toMatchObject({ given: ['2x=8'], op: expect.any(String) });
+  expect(doc.history.pila.map((c) => c.label).slice(-3)).toEqual([
+    'Cambiar el modo del bloque',
+    'Elegir operación',
+    'Cambiar el modo del bloque',
+  ]);
+});
