@@ -10,6 +10,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['paleta-color', () => import('../math/paleta-color')],
   ['buscar-texto', () => import('../math/buscar-texto')],
   ['symbol', () => import('../math/symbol')],
+  ['cuadros', () => import('../math/cuadros')],
   ['texto-limpio', () => import('../regions/text/limpia')],
   ['simbolos', () => import('../datos/simbolos')],
   ['catalogo-comandos', () => import('../math/catalogo-comandos')],

@@ -1,14 +1,30 @@
 import type { Region } from '../documento/tipos';
 
+/** What colours of a box the user may choose: frame, ground, band and letters of the title, second ground. */
+export type ClaveColor = 'marco' | 'fondo' | 'titulo' | 'letraTitulo' | 'fondo2';
+
+/** The frame of a box; what is absent is as its shape says. */
+export interface FormaCuadro {
+  radio?: number;
+  grosor?: number;
+  linea?: 'solid' | 'dashed' | 'dotted' | 'double';
+  sombra?: number;
+  lado?: 'todo' | 'izq' | 'arriba' | 'abajo' | 'izq-arriba' | 'arriba-abajo' | 'ninguno';
+  pestana?: 'izq' | 'centro' | 'der';
+}
+
 /** A coloured box round a text, as it is saved. */
 export interface Cuadro {
   estilo?: string;
   tipo: string;
   aspecto: string;
+  color?: string;
+  colores?: Partial<Record<ClaveColor, string>>;
+  forma?: FormaCuadro;
+  /** Plain text, with formulas between dollar signs. */
   titulo: string;
   verTitulo?: false;
   numerar: boolean;
-  [clave: string]: unknown;
 }
 
 export interface Cuadros {

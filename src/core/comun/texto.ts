@@ -8,6 +8,12 @@ export const menos = (texto: string): string => texto.replaceAll('-', '−');
 export const abrevia = (texto: string, largo: number): string =>
   texto.length > largo ? `${texto.slice(0, largo - 1)}…` : texto;
 
+/** The first characters of a text, without half an emoji at the end. */
+export function principio(texto: string, tope: number): string {
+  const media = /[\uD800-\uDBFF]/.test(texto[tope - 1] ?? '') && texto.length > tope;
+  return texto.slice(0, media ? tope - 1 : tope);
+}
+
 const VOLADOS: Record<string, string> = {
   '0': '⁰',
   '1': '¹',

@@ -1,4 +1,7 @@
+import { principio } from '../../../core/comun/texto';
 import { TOPES_TEXTO } from './tablas';
+
+export { principio };
 
 export interface OpcionesLimpia {
   /** It comes from another program or page: its typography stays behind. */
@@ -13,12 +16,6 @@ const QUE = {
   celda: 'la fórmula de una celda',
   todo: 'el texto',
 } as const;
-
-/** The first characters of a text, without half an emoji at the end. */
-export function principio(texto: string, tope: number): string {
-  const media = /[\uD800-\uDBFF]/.test(texto[tope - 1] ?? '') && texto.length > tope;
-  return texto.slice(0, media ? tope - 1 : tope);
-}
 
 /** Keeps a text within the limit of its kind, and tells when it did not fit. */
 export function recorta(texto: string, clase: keyof typeof QUE, opciones: OpcionesLimpia): string {
