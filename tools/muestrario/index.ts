@@ -111,7 +111,12 @@ const listas = () => {
     el(
       'div',
       { class: 'torv-seccion' },
-      el('div', { class: 'torv-busca' }, icono('magnifying-glass'), el('input', { placeholder: 'Buscar un símbolo' })),
+      el(
+        'div',
+        { class: 'torv-caja-busca' },
+        icono('magnifying-glass'),
+        el('input', { placeholder: 'Buscar un símbolo' }),
+      ),
     ),
     el(
       'div',

@@ -1,5 +1,5 @@
 import 'katex/dist/katex.min.css';
-import '../../css/campo.css';
+import './estilo.css';
 import { beforeAll, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { type CampoPerezoso, campoPerezoso, cargaCampo } from '.';

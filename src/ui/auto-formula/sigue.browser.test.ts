@@ -2,7 +2,7 @@ import 'katex/dist/katex.min.css';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../../css/tokens.css';
-import '../../css/auto-formula.css';
+import './estilo.css';
 import { ajustaCampo, type Campo, cargaCampo, enfocaCampo } from '../../kits/campo';
 import { abierta, conecta } from './sigue';
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import '../../css/tokens.css';
-import '../../css/unidades.css';
+import '../selector-unidades/estilo.css';
 import { el } from '../../kits/dom';
 import { candidatos } from './candidatos';
 import { loQueEscribe } from './escrito';

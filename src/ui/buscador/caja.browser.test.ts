@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../../css/tokens.css';
 import '../../css/componentes.css';
-import '../../css/buscador.css';
+import './estilo.css';
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { el } from '../../kits/dom';
 import { Caja } from './caja';

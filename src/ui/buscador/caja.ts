@@ -58,7 +58,7 @@ export class Caja {
       onblur: () => this.cierra(),
     });
     const tecla = el('kbd', { class: 'torv-tecla', 'aria-hidden': 'true' }, 'Ctrl K');
-    sitio.append(el('label', { class: 'torv-busca' }, icono('magnifying-glass'), this.campo, tecla));
+    sitio.append(el('label', { class: 'torv-caja-busca' }, icono('magnifying-glass'), this.campo, tecla));
     document.body.append(this.lista);
     this.lista.addEventListener('click', (ev) => {
       const fila = (ev.target as Element).closest<HTMLElement>('[role="option"]');

@@ -147,7 +147,7 @@ export function creaPaleta(inserta: (latex: string) => void): Paleta {
       barra,
       el(
         'label',
-        { class: 'torv-busca' },
+        { class: 'torv-caja-busca' },
         el('i', { class: 'fa-solid fa-magnifying-glass', 'aria-hidden': 'true' }),
         entrada,
       ),

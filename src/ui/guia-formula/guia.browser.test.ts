@@ -1,6 +1,6 @@
 import 'katex/dist/katex.min.css';
 import '../../css/tokens.css';
-import '../../css/guia-formula.css';
+import './estilo.css';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ajustaCampo, type Campo, cargaCampo, enfocaCampo, ponValor } from '../../kits/campo';

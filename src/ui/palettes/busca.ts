@@ -19,5 +19,5 @@ export function cajaBusca(alEscribir: (texto: string) => void): { caja: HTMLElem
     },
   });
   const lupa = el('i', { class: 'fa-solid fa-magnifying-glass', 'aria-hidden': 'true' });
-  return { caja: el('div', { class: 'torv-busca torv-side-busca', role: 'search' }, lupa, campo), campo };
+  return { caja: el('div', { class: 'torv-caja-busca torv-side-busca', role: 'search' }, lupa, campo), campo };
 }

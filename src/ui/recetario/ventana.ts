@@ -66,7 +66,7 @@ function libro(hechas: ReadonlyMap<unknown, HTMLElement>): { cuerpo: HTMLElement
   };
   pinta();
   const lupa = el('i', { class: 'fa-solid fa-magnifying-glass', 'aria-hidden': 'true' });
-  const barra = el('div', { class: 'torv-rec-barra' }, el('label', { class: 'torv-busca' }, lupa, caja), cuenta);
+  const barra = el('div', { class: 'torv-rec-barra' }, el('label', { class: 'torv-caja-busca' }, lupa, caja), cuenta);
   return { cuerpo: [barra, el('div', { class: 'torv-chips' }, chips), lista], caja };
 }
 

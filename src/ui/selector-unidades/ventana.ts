@@ -84,7 +84,7 @@ class Selector {
       el(
         'div',
         { class: 'torv-su-busca' },
-        el('label', { class: 'torv-busca' }, icono('magnifying-glass'), this.caja),
+        el('label', { class: 'torv-caja-busca' }, icono('magnifying-glass'), this.caja),
         this.estado,
       ),
       el('div', { class: 'torv-su-cuerpo' }, this.columna, this.panel),

@@ -144,7 +144,7 @@ export function galeriaCompleta(
   const caja = el(
     'div',
     { class: 'torv-rgaleria' },
-    campo && el('label', { class: 'torv-busca' }, Iconos.svg('lupa', { tam: 15 }), campo),
+    campo && el('label', { class: 'torv-caja-busca' }, Iconos.svg('lupa', { tam: 15 }), campo),
     cuerpo,
   );
   conFlechas(caja);
