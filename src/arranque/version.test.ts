@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { direccionLimpia } from './version';
+import { expect, test, vi } from 'vitest';
+import { direccionLimpia, vaciaCajas } from './version';
 
 const CASA = 'https://escuela.example/torvaly/';
 
@@ -11,4 +11,12 @@ test.each([
   ['?torv-limpio=2.0.0#h', null],
 ])('la dirección «%s» tras actualizar', (antes, despues) => {
   expect(direccionLimpia(CASA + antes, '2.0.0')).toBe(despues && CASA + despues);
+});
+
+test('una actualización conserva lo preparado para una clase sin conexión', async () => {
+  const cajas = new Set(['torv-v1.0.0', 'torv-v2.0.0', 'torv-cdn']);
+  vi.stubGlobal('caches', { keys: async () => [...cajas], delete: async (n: string) => cajas.delete(n) });
+  await vaciaCajas('2.0.0');
+  vi.unstubAllGlobals();
+  expect([...cajas]).toEqual(['torv-v2.0.0', 'torv-cdn']);
 });

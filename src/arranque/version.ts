@@ -20,11 +20,16 @@ function versionAnterior(version: string): string | null {
   }
 }
 
-async function vaciaCajas(version: string): Promise<void> {
+/** What was prepared for a class without network: its addresses carry a digest, and are as good for every version. */
+const PREPARADAS = ['torv-cdn', 'torv-voz'];
+
+/** Deletes what earlier versions stored for speed. */
+export async function vaciaCajas(version: string): Promise<void> {
   if (!('caches' in globalThis)) return;
-  const nombres = await caches.keys();
   // The new version's own cache stays: its service worker may be filling it right now.
-  await Promise.all(nombres.filter((nombre) => nombre !== `torv-v${version}`).map((nombre) => caches.delete(nombre)));
+  const seQuedan = [...PREPARADAS, `torv-v${version}`];
+  const nombres = await caches.keys();
+  await Promise.all(nombres.filter((nombre) => !seQuedan.includes(nombre)).map((nombre) => caches.delete(nombre)));
 }
 
 /** After an update: forgets what earlier versions stored for speed and loads the page again, once. */

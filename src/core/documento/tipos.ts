@@ -151,6 +151,8 @@ export interface Region {
   onResult?(r: Resultado): void;
   onSymbolic?(respuesta: unknown): void;
   contextActions?(): OpcionMenu[];
+  /** What other programs get when the region is copied; without it, the text that it shows. */
+  enClaro?(): string;
   exportHTML?(): string;
   exportLatex?(): string;
   exportMarkdown?(): string;

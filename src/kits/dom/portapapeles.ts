@@ -12,9 +12,15 @@ function copiaSeleccion(texto: string): boolean {
   return copiado;
 }
 
-/** Puts a text on the system's clipboard; false when it could not. */
-export async function copiaTexto(texto: string): Promise<boolean> {
+/** Puts a text on the system's clipboard, with the same as HTML beside it when given; false when it could not. */
+export async function copiaTexto(texto: string, html?: string): Promise<boolean> {
   try {
+    if (html && navigator.clipboard?.write) {
+      const partes = { 'text/plain': texto, 'text/html': html };
+      const datos = Object.entries(partes).map(([tipo, t]) => [tipo, new Blob([t], { type: tipo })]);
+      await navigator.clipboard.write([new ClipboardItem(Object.fromEntries(datos))]);
+      return true;
+    }
     if (!navigator.clipboard?.writeText) return copiaSeleccion(texto);
     await navigator.clipboard.writeText(texto);
     return true;

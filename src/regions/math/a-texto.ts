@@ -15,12 +15,21 @@ export function textoLlano(latex: string): string {
   }
 }
 
+/** The formula as people read it, with its result: v·2 s = 40 m. */
+export function conResultado({ latex, lastResult, _symbolic: s }: RegionFormula): string {
+  const texto = textoLlano(latex)
+    .replace(/\s*->\s*/g, ' → ')
+    .trim();
+  const resultado = lastResult?.display?.texto;
+  if (resultado) return `${texto.replace(/\s*=\s*$/, '')} = ${resultado}`;
+  const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? s.texto : '';
+  return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
+}
+
 /** Replaces the formula by a text that reads the same, result included. */
 export function aTexto(r: RegionFormula): void {
   const { doc, x, y } = r;
-  const resultado = r.lastResult?.display?.texto;
-  const texto = textoLlano(r.latex);
-  const entero = resultado ? `${texto.replace(/\s*=\s*$/, '')} = ${resultado}` : texto;
+  const entero = conResultado(r);
   doc.history.batch('Convertir a texto', () => {
     doc.remove(r.id);
     doc.add({ type: 'text', x, y, html: `<p>${escapaXml(entero)}</p>` }, { focus: true });

@@ -8,6 +8,7 @@ import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from
 import { focoDentro } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { BaseRegion, PAUSA_CALCULO } from '../base';
+import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { leeFormula } from './lectura';
@@ -262,6 +263,10 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
 
   protected override nombreHablado(): string {
     return [nombreHablado('Fórmula', this.latex), this.partes?.dicho()].filter(Boolean).join('. ');
+  }
+
+  enClaro(): string {
+    return conResultado(this);
   }
 
   override contextActions(): OpcionMenu[] {

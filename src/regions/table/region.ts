@@ -153,6 +153,10 @@ export class TableRegion extends BaseRegion<DatosTabla> implements RegionTabla {
     if (ancla) menuEstilo(this, ancla);
   }
 
+  enClaro(): string {
+    return this.textoParaCopiar();
+  }
+
   textoParaCopiar(): string {
     return textoParaCopiar(this.ahora.columns, (this.lastResult?.extra as ExtraTabla | undefined) ?? null);
   }

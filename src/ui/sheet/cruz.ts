@@ -2,7 +2,7 @@ import type { Caja, Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
 import { diseno } from './diseno';
-import { regionEn } from './gestos/comun';
+import { regionEn, solapan } from './gestos/comun';
 import { extension } from './paginas';
 import type { Sheet } from './sheet';
 
@@ -44,9 +44,13 @@ export function nextFreeSpot(hoja: Sheet): Punto {
 /** Crosshairs that stand for a new line, whatever is there already, and the region each one follows. */
 const lineas = new WeakMap<Punto, Region>();
 export const esLineaNueva = (cruz: Punto): boolean => lineas.has(cruz);
+/** The region that a new line follows. */
+export const lineaDe = (cruz: Punto): Region | undefined => lineas.get(cruz);
 
 /** What a formula of one line takes. */
 const RENGLON = 40;
+/** How tall a formula of one line is. */
+export const ALTO_FORMULA = 34;
 
 /** Where the line below a region begins: on the next page, when printing would cut it or leave it in the margin. */
 function trasRegion(hoja: Sheet, { y, h }: Caja): number {
@@ -73,6 +77,18 @@ export function asientaLinea(hoja: Sheet): void {
 
 /** On a line that a region takes, the place from which it makes room; below one that has grown over the line. */
 export const enLinea = (y: number, b: Caja): number => (b.y < y - CRECIDA ? b.y + b.h + INTERLINEA : b.y - ENCIMA);
+
+/** The region that takes a line: one that stands on its first point, or that begins before the line ends. */
+export function enRenglon(hoja: Sheet, p: Punto): Region | null {
+  const encima = regionEn(hoja, p);
+  if (encima) return encima;
+  const linea = { ...p, w: RENGLON, h: RENGLON };
+  return [...hoja.doc.regions.values()].find((r) => !r.calco && solapan(r.bounds(), linea)) ?? null;
+}
+
+/** Moves what follows a region down, to leave room for something that tall on the line below it. */
+export const abreHueco = (hoja: Sheet, encima: Region, alto: number): number =>
+  hoja.doc.apartaDebajo(encima, INTERLINEA + alto + INTERLINEA);
 
 /** Where something new goes: at the crosshair, or after the region that stands on it. */
 export function insertPoint(hoja: Sheet): Punto {

@@ -290,6 +290,18 @@ test('the line below the last one of a page begins on the next page, inside its 
   }
 });
 
+test('a line inserted between two others pushes the next one down, as part of its own step', () => {
+  doc.move(a.id, 60, 60);
+  const siguiente = pon({ x: 60, y: 60 + 48 + 14 });
+  const estaba = siguiente.y;
+  hoja.nextLine(a);
+  els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'x', bubbles: true }));
+  expect(dicho.at(-1)).toBe(`fórmula 60,${60 + 48 + 12} x`);
+  expect(siguiente.y).toBe(60 + 48 + 12 + 34 + 12);
+  doc.history.undo();
+  expect(siguiente.y).toBe(estaba);
+});
+
 test.each<[number | string, number, number]>([
   [150, 1, 1.5],
   ['80', 1, 0.8],

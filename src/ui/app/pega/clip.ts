@@ -1,8 +1,9 @@
 import type { Region, RegionRecord } from '../../../core/documento';
+import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
-import { empaqueta, sanea } from './paquete';
+import { conPaquete, empaqueta, sanea } from './paquete';
 
 type Accion = 'copy' | 'cut' | 'paste';
 
@@ -15,15 +16,24 @@ const ESPERA_PEGAR = 220;
 export const portapapeles = {
   regiones: [] as RegionRecord[],
   que: 'regiones' as 'regiones' | 'figuras',
+  /** The same regions for other programs. */
+  texto: '',
   copiaTecla: Number.NEGATIVE_INFINITY,
   pegadoEn: Number.NEGATIVE_INFINITY,
 };
 
-function alSistema(texto: string, ev?: ClipboardEvent): void {
-  if (ev?.clipboardData) ev.clipboardData.setData('text/plain', texto);
+function alSistema(texto: string, ev?: ClipboardEvent, html?: string): void {
+  if (ev?.clipboardData) {
+    ev.clipboardData.setData('text/plain', texto);
+    if (html) ev.clipboardData.setData('text/html', html);
+  }
   // A refusal changes nothing here: the program keeps its own copy.
-  else void copiaTexto(texto);
+  else void copiaTexto(texto, html);
 }
+
+/** What other programs get of a region. */
+// biome-ignore lint/performance/useDomNodeTextContent: the breaks between paragraphs belong to the text
+const enClaro = (r: Region): string => (r.enClaro?.() ?? r.el?.innerText ?? '').trim();
 
 /** Figures chosen inside a drawing go before the regions. True when there was such a drawing. */
 function copiaFiguras(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): boolean {
@@ -80,11 +90,15 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
     avisaBloqueadas(app, elegidas.length);
     return;
   }
-  const texto = empaqueta(van.map((r) => r.serialize()));
+  const paquete = empaqueta(van.map((r) => r.serialize()));
   // A copy of its own: records hold live objects of the regions.
-  portapapeles.regiones = JSON.parse(texto).regiones;
+  portapapeles.regiones = JSON.parse(paquete).regiones;
   portapapeles.que = 'regiones';
-  alSistema(texto, ev);
+  portapapeles.texto = enOrdenDeLectura(van, (r) => r.order())
+    .map(enClaro)
+    .filter(Boolean)
+    .join('\n');
+  alSistema(portapapeles.texto, ev, conPaquete(portapapeles.texto, paquete));
   if (cortar) corta(app, van, elegidas.length - van.length);
   else app.toast(cuantas(van.length, 'copiada'), { tipo: 'ok', ms: 1400 });
 }
@@ -180,8 +194,9 @@ export function enlazaCopia(app: Aplicacion): void {
     if (performance.now() - portapapeles.copiaTecla <= MISMA_COPIA) {
       ev.preventDefault();
       const figuras = portapapeles.que === 'figuras' ? TORV.DibujoRegion?.paqueteFiguras() : null;
-      const texto = figuras ?? (portapapeles.regiones.length > 0 ? empaqueta(portapapeles.regiones) : '');
-      if (texto) ev.clipboardData?.setData('text/plain', texto);
+      const { regiones, texto } = portapapeles;
+      if (figuras) alSistema(figuras, ev);
+      else if (regiones.length > 0) alSistema(texto, ev, conPaquete(texto, empaqueta(regiones)));
     } else if (app.doc.selection.size > 0) {
       ev.preventDefault();
       clipboard(app, accion, ev);

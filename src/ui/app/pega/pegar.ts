@@ -5,7 +5,7 @@ import type { Aplicacion } from '../app';
 import { contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
 import { clipboard, pegaPaquete, portapapeles } from './clip';
 import { unaEcuacion } from './ecuacion';
-import { desempaqueta } from './paquete';
+import { desempaqueta, paqueteDe } from './paquete';
 import { abreArchivoSuelto } from './soltar';
 import { pegarTexto } from './texto';
 
@@ -52,7 +52,9 @@ export async function pegarDelSistema(
   } catch {
     return interno();
   }
+  const propias = paqueteDe(leido.html);
   if (especial) void pegadoEspecial(app, leido);
+  else if (propias) pegaPaquete(app, propias);
   else if (!pegaEnHoja(app, leido) && !pegarTexto(app, leido.txt)) interno();
 }
 
@@ -74,7 +76,9 @@ function alPegar(app: Aplicacion, ev: ClipboardEvent): void {
   const soloArchivos = files.length > 0 && !html && !txt;
   const tomado = (): boolean => {
     const traido = contenido(img, html, txt);
+    const propias = paqueteDe(html);
     if (especial) void pegadoEspecial(app, traido);
+    else if (propias) pegaPaquete(app, propias);
     else if (!soloArchivos && pegaEnHoja(app, traido)) return true;
     else if (img) void pegaImagen(app, img);
     else if (files.length > 0) {

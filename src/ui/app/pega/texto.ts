@@ -1,7 +1,10 @@
 import type { Region, RegionRecord } from '../../../core/documento';
 import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
+import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Punto, ServiciosApp } from '../../../core/servicios';
+import { isUnit } from '../../../core/unidades/lee';
 import { escapaXml } from '../../../kits/dom';
+import { leeFormula } from '../../../regions/math/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { pegaPaquete, portapapeles } from './clip';
@@ -56,8 +59,19 @@ export const parrafo = (texto: string): string =>
 const comoLatex = (texto: string): string =>
   texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq ');
 
-export const esFormula = (texto: string): boolean =>
-  !LLEVA_URL.test(texto) && PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
+/** «Calcula la velocidad en m/s»: words in a row that are no units nor functions. */
+function llevaFrase(texto: string): boolean {
+  const llano = texto.replace(/\\text\s*\{[^{}]*\}|\\[a-zA-Z]+/g, ' . ');
+  return [...llano.matchAll(/(?<!\p{L})\p{L}{2,}(?=\s+(\p{L}{2,}))/gu)].some((m) =>
+    [m[0], m[1]!].every((palabra) => !isUnit(palabra) && !BUILTIN_FUNCTIONS.has(palabra) && !ALIAS.has(palabra)),
+  );
+}
+
+export function esFormula(texto: string): boolean {
+  const parece = PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
+  if (!parece || LLEVA_URL.test(texto) || llevaFrase(texto)) return false;
+  return leeFormula(comoLatex(texto.trim()), () => false).error === null;
+}
 
 function pegaFiguras(texto: string, app: ServiciosApp): boolean {
   const dibujo = TORV.DibujoRegion;
@@ -90,6 +104,12 @@ export function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>,
 /** Plain text on the sheet: figures, regions, an address, a formula or a text. True when something was pasted. */
 export function pegarTexto(app: Aplicacion, texto: string): boolean {
   if (texto.trim() === '') return false;
+  const { regiones: copiadas, texto: copiado } = portapapeles;
+  // the package that went beside this text did not come back
+  if (copiadas.length > 0 && copiado && texto.replace(/\r\n/g, '\n').trim() === copiado) {
+    pegaPaquete(app, copiadas);
+    return true;
+  }
   if (pegadosEnOrden().some((p) => p.texto?.(texto, app))) return true;
   const regiones = desempaqueta(texto);
   if (regiones) {

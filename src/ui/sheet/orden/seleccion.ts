@@ -1,5 +1,7 @@
+import type { Region } from '../../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { anuncia } from '../../../kits/dom';
+import { abreHueco, INTERLINEA } from '../cruz';
 import type { Sheet } from '../sheet';
 
 /** Selects the region after or before the last selected one, in reading order, and shows it. */
@@ -36,17 +38,29 @@ export function editSelected(hoja: Sheet): void {
   r.focus();
 }
 
-/** Copies regions a little right and down; the copies are unlocked and become the selection. */
+/** The line on which the copies of formulas begin, with room made for them; null for what is no line of writing. */
+function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
+  if (originales.length === 0 || originales.some((r) => r.type !== 'math')) return null;
+  const cajas = originales.map((r) => r.bounds());
+  const fin = Math.max(...cajas.map((b) => b.y + b.h));
+  abreHueco(hoja, originales[cajas.findIndex((b) => b.y + b.h === fin)]!, fin - Math.min(...cajas.map((b) => b.y)));
+  return fin + INTERLINEA;
+}
+
+/** Copies regions; the copies are unlocked and become the selection. */
 export function duplicate(hoja: Sheet, ids: string[]): void {
   const { doc } = hoja;
   const copias: string[] = [];
+  const originales = ids.flatMap((id) => doc.regions.get(id) ?? []);
   doc.history.batch('Duplicar', () => {
+    const linea = lineaDeCopias(hoja, originales);
+    const paso = linea === null ? { x: 24, y: 24 } : { x: 0, y: linea - Math.min(...originales.map((r) => r.y)) };
     for (const id of ids) {
       const r = doc.regions.get(id);
       if (!r) continue;
       try {
         const { id: _, ...registro } = structuredClone(r.serialize());
-        const copia = { ...registro, x: r.x + 24, y: r.y + 24, locked: false };
+        const copia = { ...registro, x: r.x + paso.x, y: r.y + paso.y, locked: false };
         copias.push(doc.add(copia, { select: false }).id);
       } catch (error) {
         console.error('No se pudo duplicar', id, error);

@@ -2,7 +2,7 @@ import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { anuncia, campoDeTexto, sentidoHistoria } from '../../../kits/dom';
 import { INTERACTIVOS, SNAP } from '../constantes';
-import { asientaLinea, enLinea, esLineaNueva } from '../cruz';
+import { ALTO_FORMULA, abreHueco, asientaLinea, enLinea, enRenglon, esLineaNueva, lineaDe } from '../cruz';
 import { regionEn } from '../gestos/comun';
 import { estiraSeleccion } from '../gestos/estira';
 import type { Sheet } from '../sheet';
@@ -116,7 +116,16 @@ function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolea
  * Starts a formula on a line that another region takes: that one and all below it move down. One that begins above the
  * line has grown over it, and the formula goes below.
  */
-function intercala(hoja: Sheet, { x, y }: Punto, ocupante: Region, tecla?: string): void {
+function intercala(hoja: Sheet, cruz: Punto, ocupante: Region, tecla?: string): void {
+  const { x, y } = cruz;
+  const encima = lineaDe(cruz);
+  if (encima && encima !== ocupante && ocupante.y > encima.y) {
+    hoja.doc.history.batch('Insertar una línea', () => {
+      abreHueco(hoja, encima, ALTO_FORMULA);
+      hoja.app.createMathAt(x, y, tecla);
+    });
+    return;
+  }
   const nueva = hoja.app.createMathAt(x, enLinea(y, ocupante.bounds()), tecla);
   hoja.doc.apartaDebajo(nueva);
 }
@@ -126,9 +135,9 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   asientaLinea(hoja);
   const cruz = hoja.crosshair;
   if (!cruz) return false;
-  const ocupante = regionEn(hoja, cruz);
+  const ocupante = esLineaNueva(cruz) ? enRenglon(hoja, cruz) : regionEn(hoja, cruz);
   if (!ocupante) hoja.app.createMathAt(cruz.x, cruz.y, tecla);
-  else if (tecla === undefined) return false;
+  else if (tecla === undefined && regionEn(hoja, cruz)) return false;
   else if (esLineaNueva(cruz)) intercala(hoja, cruz, ocupante, tecla);
   else {
     hoja.nextLine(ocupante);

@@ -1,0 +1,25 @@
+import '../../../math/latex';
+import { expect, test } from 'vitest';
+import { conPaquete, empaqueta, paqueteDe } from './paquete';
+import { esFormula } from './texto';
+
+test.each([
+  ['v=d/t', true],
+  ['E = 3*k + 2 km/h', true],
+  ['\\frac{a}{b}=\\text{si no es cero}', false],
+  ['x^2-4=0', true],
+  ['F := 5 N m', true],
+  ['Calcula la velocidad en m/s de un coche', false],
+  ['La masa es m = 5 kg', false],
+  ['sen(x)/x', true],
+  ['a = (b', false],
+  ['1/2 kg de patatas', false],
+])('«%s» pasted is a formula: %s', (texto, es) => expect(esFormula(texto)).toBe(es));
+
+test('regions travel beside their text', () => {
+  const regiones = [{ type: 'math', x: 1, y: 2, latex: 'a<b & "c"' }];
+  const html = conPaquete('a < b', empaqueta(regiones as never));
+  expect(new DOMParser().parseFromString(html, 'text/html').body.textContent).toBe('a < b');
+  expect(paqueteDe(html)).toEqual(regiones);
+  expect(paqueteDe('<p>otra cosa</p>')).toBeNull();
+});
