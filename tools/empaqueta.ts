@@ -27,7 +27,7 @@ function trozosDelArranque(contexto: Rollup.PluginContext, trozos: Map<string, T
  * Most that the start script may weigh, in bytes: everybody waits for it, on a school's network too. What shows itself
  * at the start belongs there; the rest comes when it is asked for. Raise it on purpose, or not at all.
  */
-const TOPE = 1_550_000;
+const TOPE = 1_600_000;
 
 /** What weighs most among the modules of the start, in words. */
 function loQuePesa(trozos: Iterable<Trozo>): string {

@@ -1,3 +1,10 @@
+/** What a message is about, for whoever acts on it: its words may change. */
+export type Motivo = {
+  /** A name that nobody gave a value. */
+  clase: 'sin-valor';
+  nombre: string;
+};
+
 /** A formula that cannot be evaluated: the message is the Spanish text the user reads. */
 export class EvalError extends Error {
   override name = 'EvalError';
@@ -5,10 +12,15 @@ export class EvalError extends Error {
     mensaje: string,
     /** The expression node it concerns, when there is one. */
     readonly nodo?: unknown,
+    readonly motivo?: Motivo,
   ) {
     super(mensaje);
   }
 }
+
+/** The name whose missing value made something fail. */
+export const nombreSinValor = (error: unknown): string | null =>
+  error instanceof EvalError && error.motivo?.clase === 'sin-valor' ? error.motivo.nombre : null;
 
 /** A true value too large for a double. */
 export class Desborde extends EvalError {

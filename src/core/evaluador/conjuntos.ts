@@ -198,6 +198,7 @@ function lado(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   throw new EvalError(
     `«${nodo.name}» todavía no tiene un valor definido. Dáselo más arriba, por ejemplo ${nodo.name} := {1, 2, 3}.`,
     nodo,
+    { clase: 'sin-valor', nombre: nodo.name },
   );
 }
 

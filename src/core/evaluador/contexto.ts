@@ -14,6 +14,14 @@ export interface Ambito {
 export interface Aviso {
   clave: string;
   texto: string;
+  lectura?: Lectura;
+}
+
+/** Something was read one way, and may have been meant another. */
+export interface Lectura {
+  /** The name, where a variable of the sheet was taken and not the unit, which is called so: «el metro». */
+  nombre?: string;
+  unidad?: string;
 }
 
 /** One record travels through all the evaluation of one statement. The number format is merged into it. */
@@ -40,8 +48,8 @@ export interface Contexto extends OpcionesFormato {
 }
 
 /** Adds a notice, once per key, when the context collects them. */
-export function avisa(ctx: Contexto, clave: string, texto: string): void {
-  if (ctx.avisos && !ctx.avisos.some((a) => a.clave === clave)) ctx.avisos.push({ clave, texto });
+export function avisa(ctx: Contexto, clave: string, texto: string, lectura?: Lectura): void {
+  if (ctx.avisos && !ctx.avisos.some((a) => a.clave === clave)) ctx.avisos.push({ clave, texto, lectura });
 }
 
 /** A scope with one extra local name. */

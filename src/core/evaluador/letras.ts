@@ -101,6 +101,7 @@ export function productoDeLetrasUnidad(
     ctx,
     `unidad-pegada:${nombre}`,
     `«${nombre}» se leyó como ${conPuntos(nombre)} (tus variables), no como la unidad ${unidad}. Si querías la unidad, escríbela en redonda (elígela en la lista de unidades).`,
+    {},
   );
   return multiplicadas(nombre, trozos, ctx);
 }

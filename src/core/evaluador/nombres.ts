@@ -157,6 +157,7 @@ function comoVariable(
     ctx,
     `variable:${name}`,
     `«${name}» se leyó como tu variable, no como ${conArticulo(name)}. Si querías la unidad, elígela en la lista de unidades (se escribe en redonda).`,
+    { nombre: name, unidad: conArticulo(name) },
   );
   return valor;
 }
@@ -180,6 +181,7 @@ function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalErro
   return new EvalError(
     `«${nombre}» todavía no tiene un valor definido${imaginaria}${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}${comoMedida(nombre)}`,
     nodo,
+    { clase: 'sin-valor', nombre },
   );
 }
 
@@ -225,6 +227,7 @@ export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde
       ctx,
       'imaginaria',
       '«i» se leyó como tu variable, no como la unidad imaginaria. Si querías la imaginaria, escribe iu.',
+      {},
     );
   }
   return una && cadena ? comoVariable(nodo, valor, una, ambito, ctx, cadena) : valor;

@@ -35,5 +35,6 @@ export function avisaPuntoDeProducto(base: Nodo, ctx: Contexto): void {
     ctx,
     `punto:${entero}`,
     `«${entero}.10» se leyó como ${entero},1, no como ${entero} por 10. Para la potencia de diez escribe ${entero}*10.`,
+    {},
   );
 }

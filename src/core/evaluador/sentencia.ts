@@ -1,4 +1,4 @@
-import { EvalError, NecesitaSimbolico } from '../comun/errores';
+import { EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -97,7 +97,7 @@ function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): bool
     aPrueba(s.expr, ambito, ctx);
     return false;
   } catch (error) {
-    return error instanceof Error && error.message.includes(SIN_VALOR);
+    return nombreSinValor(error) !== null;
   }
 }
 
@@ -105,9 +105,9 @@ function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): bool
 function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
   if (!(error instanceof EvalError) || expr.type !== 'id' || !cadenaNumerica(unit)) return error;
   const { name } = expr;
-  return error.message.includes(SIN_VALOR)
-    ? new EvalError(`«${name}» ${SIN_VALOR}. Para dárselo aquí, escribe «:=» en lugar de «=»: ${name} := …`, expr)
-    : error;
+  if (nombreSinValor(error) === null) return error;
+  const como = `Para dárselo aquí, escribe «:=» en lugar de «=»: ${name} := …`;
+  return new EvalError(`«${name}» ${SIN_VALOR}. ${como}`, expr, { clase: 'sin-valor', nombre: name });
 }
 
 /**
@@ -154,7 +154,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {
-    const sinValor = error instanceof EvalError && error.message.includes(SIN_VALOR);
+    const sinValor = nombreSinValor(error) !== null;
     const simbolico = error instanceof NecesitaSimbolico || esLey(s, ambito) || (sinValor && esFormula(s, ambito));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.
@@ -198,6 +198,7 @@ function anota(error: unknown, resultado: Resultado): void {
     ? 'La expresión está demasiado anidada para calcularla: pártela en varias.'
     : message || String(error);
   resultado.errorName = name;
+  if (error instanceof EvalError && error.motivo) resultado.motivo = error.motivo;
 }
 
 /** Evaluates one statement. An error inside it becomes the result's error; nothing is thrown. */
@@ -222,6 +223,8 @@ export function runStatement(
     anota(error, resultado);
   }
   if (ctx.avisos.length) resultado.avisos = ctx.avisos.map((a) => a.texto);
+  const lecturas = ctx.avisos.flatMap((a) => a.lectura ?? []);
+  if (lecturas.length) resultado.lecturas = lecturas;
   if (ctx.marcas.unidades) resultado.unidades = ctx.marcas.unidades;
   return resultado;
 }

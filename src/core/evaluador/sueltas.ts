@@ -6,7 +6,7 @@ import type { Ambito, Contexto } from './contexto';
 import { conArticulo } from './unidad';
 import { variableOFallo } from './variables';
 
-/** What the message of a name without a value always says; other parts of the program look for it. */
+/** What the message of a name without a value always says. */
 export const SIN_VALOR = 'todavía no tiene un valor definido';
 
 /** The notices of a single letter that no variable has. */
@@ -30,5 +30,7 @@ export function conLetraSuelta(error: unknown, expr: Nodo, ambito: Ambito | null
   const leida = como === 'suelta' ? conArticulo(nombre) : `una constante (${CONSTANTES[nombre]?.desc})`;
   return new ErrorDimensional(
     `«${nombre}» ${SIN_VALOR}. Dáselo más arriba, por ejemplo ${nombre} := 2. Sin él se leyó como ${leida}, y así la cuenta no sale: ${error.message}`,
+    undefined,
+    { clase: 'sin-valor', nombre },
   );
 }

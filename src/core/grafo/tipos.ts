@@ -1,4 +1,5 @@
-import type { Ambito, Contexto } from '../evaluador/contexto';
+import type { Motivo } from '../comun/errores';
+import type { Ambito, Contexto, Lectura } from '../evaluador/contexto';
 import type { Valor } from '../evaluador/valores';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { Formato } from '../unidades/tipos';
@@ -24,10 +25,14 @@ export interface Resultado {
   error: string | null;
   /** Name of the error kind that was thrown. */
   errorName?: string;
+  /** What the error is about, for whoever acts on it. */
+  motivo?: Motivo;
   /** The work belongs to the algebra engine; there is no value and no error. */
   needsSymbolic: boolean;
   kind: Sentencia['type'] | 'custom' | 'error' | 'ciclo' | (string & {});
   avisos?: string[];
+  /** What was read one way and may have been meant another, as some of the notices tell. */
+  lecturas?: Lectura[];
   /** The names that were read as units. */
   unidades?: string[];
   /** Ids of the members of the circle. */

@@ -1,4 +1,5 @@
 import { unidadEnFormula } from '../../core/escritura';
+import type { Lectura } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
 import { TORV } from '../../torv';
@@ -128,20 +129,16 @@ const SOLO_UNIDAD = /^(.*\\coloneq\s*-?(?:\d|\{,\}|\.)+)\s*([a-zA-Z]+)(\s*=?\s*)
  */
 export function comoUnidad(
   latex: string,
-  avisos: readonly string[],
+  lecturas: readonly Lectura[],
   valor: unknown,
 ): { unidad: string; latex: string } | null {
   const [, antes, sym = '', cola = ''] = SOLO_UNIDAD.exec(latex) ?? [];
   if (!antes || !isQuantity(valor) || valor.isDimensionless()) return null;
-  const aviso = `«${sym}» se leyó como tu variable, no como `;
-  const unidad = avisos
-    .find((a) => a.startsWith(aviso))
-    ?.slice(aviso.length)
-    .split('.')[0];
+  const unidad = lecturas.find((l) => l.nombre === sym)?.unidad;
   return unidad ? { unidad, latex: `${antes}\\,${unidadEnFormula(sym).replace(/^\\,/, '')}${cola}` } : null;
 }
 
 /** Whether the formula may have been meant otherwise than it was read. */
-export const enDuda = (latex: string, avisos: readonly string[], conError: boolean): boolean =>
-  avisos.some((a) => a.includes(', no como ')) &&
-  (conError || avisosDeBase(latex).length + avisoDeFuncion(latex).length + avisosDeMiles(latex).length > 0);
+export const enDuda = (latex: string, lecturas: readonly Lectura[], conError: boolean): boolean =>
+  (conError && lecturas.length > 0) ||
+  avisosDeBase(latex).length + avisoDeFuncion(latex).length + avisosDeMiles(latex).length > 0;

@@ -76,8 +76,9 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       if (!r.escribiendo) {
         const producto = comoProducto(r.latex, (n) => r.doc.graph.esVariable(n));
         const avisos = [...avisosDe(r), ...(producto ? [producto.aviso] : [])];
-        const tapada = producto ?? comoUnidad(r.latex, avisos, r.lastResult?.value);
-        const duda = (!!tapada && !producto) || enDuda(r.latex, avisos, !!r.lastResult?.error);
+        const lecturas = r.lastResult?.lecturas ?? [];
+        const tapada = producto ?? comoUnidad(r.latex, lecturas, r.lastResult?.value);
+        const duda = (!!tapada && !producto) || (avisos.length > 0 && enDuda(r.latex, lecturas, !!r.lastResult?.error));
         nota({ avisos, enDuda: duda, tapada });
         const dicho = r.latex === dicha ? undefined : aViva(vista);
         if (dicho) {

@@ -104,24 +104,23 @@ test('a logarithm with a base says so, and a product that looks like a function'
 });
 
 test('a note stays in words where the formula may have been meant otherwise', () => {
-  const aviso = ['«m» se leyó como tu variable, no como el metro.'];
-  expect(enDuda(r`\frac{v^2}{\left(2g\right)}=`, aviso, false)).toBe(false);
-  expect(enDuda('1m+20cm=', aviso, true)).toBe(true);
-  expect(enDuda(r`h\coloneq2m`, ['«c» se leyó como una constante.'], false)).toBe(false);
-  expect(enDuda(r`\log\left(8,2\right)=`, avisosDe(estado(r`\log\left(8,2\right)=`)), false)).toBe(true);
+  const lecturas = [{ nombre: 'm', unidad: 'el metro' }];
+  expect(enDuda(r`\frac{v^2}{\left(2g\right)}=`, lecturas, false)).toBe(false);
+  expect(enDuda('1m+20cm=', lecturas, true)).toBe(true);
+  expect(enDuda(r`h\coloneq2m`, [], false)).toBe(false);
+  expect(enDuda(r`\log\left(8,2\right)=`, [], false)).toBe(true);
 });
 
 test('a unit hidden by a variable can be written as the unit', () => {
-  const aviso = [
-    '«m» se leyó como tu variable, no como el metro. Si querías la unidad, elígela en la lista de unidades.',
-  ];
-  const arreglo = comoUnidad(r`h\coloneq2{,}5m`, aviso, quantity(200, 'kg'));
+  const con = (latex: string, m: number) =>
+    Evaluator.runStatement(leeFormula(latex, () => false).sentencia!, new Map([['m', quantity(m, 'kg')]]), {});
+  const { lecturas = [], value: masa } = con(r`h\coloneq2{,}5m`, 80);
+  const arreglo = comoUnidad(r`h\coloneq2{,}5m`, lecturas, masa);
   expect(arreglo?.unidad).toBe('el metro');
-  const { sentencia } = leeFormula(arreglo!.latex, () => false);
-  const { value, avisos } = Evaluator.runStatement(sentencia!, new Map([['m', quantity(80, 'kg')]]), {});
+  const { value, avisos } = con(arreglo!.latex, 80);
   expect([value, avisos ?? []]).toEqual([quantity(2.5, 'm'), []]);
-  expect(comoUnidad(r`h\coloneq2m\cdot g`, aviso, quantity(200, 'kg'))).toBeNull();
-  expect(comoUnidad(r`h\coloneq2m`, aviso, quantity(6, ''))).toBeNull();
+  expect(comoUnidad(r`h\coloneq2m\cdot g`, lecturas, quantity(200, 'kg'))).toBeNull();
+  expect(comoUnidad(r`h\coloneq2m`, lecturas, quantity(6, ''))).toBeNull();
 });
 
 test('nothing is red while it is being written', () => {

@@ -94,11 +94,10 @@ function enCorto(motivo: string): string {
   return primera.replace(/ \[\p{Ll}[^\]]*\]/gu, '');
 }
 
-function error(motivo: string, heredado = false): Vista {
+function error(motivo: string, heredado = false, sinValor = nombreSinValor(motivo)): Vista {
   const comun = { titulo: motivo, texto: enCorto(motivo), error: true as const };
   if (heredado) return { ...comun, clase: 'is-heredado', icono: 'fa-arrow-up' };
-  const define = nombreSinValor(motivo) ?? undefined;
-  return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define };
+  return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define: sinValor ?? undefined };
 }
 
 function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vista {
@@ -115,10 +114,10 @@ function asignacion(nombre: string, motivo = ''): Vista {
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
-function errorDeCuenta({ latex }: EstadoFormula, motivo: string, heredado: boolean): Vista {
+function errorDeCuenta({ latex, lastResult }: EstadoFormula, motivo: string, heredado: boolean): Vista {
   // what hangs on an unfinished definition has nothing to be written
   if (motivo.includes(FALTA) && !heredado) return pendiente('escribe aquí el valor', motivo);
-  const vista = error(consejoDeComa(motivo, latex), heredado);
+  const vista = error(consejoDeComa(motivo, latex), heredado, lastResult?.motivo?.nombre);
   if (vista.define && conAspa(latex, vista.define))
     return {
       ...pendiente('para multiplicar se escribe «*»', motivo),

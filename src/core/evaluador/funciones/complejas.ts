@@ -57,6 +57,7 @@ export function conRaya({ args: [nodo] }: NodoCall, ambito: Ambito | null): Valo
   throw new EvalError(
     `«${nodo.name}_bar» todavía no tiene un valor definido. Dáselo más arriba, o a «${nodo.name}» si es su conjugado.`,
     nodo,
+    { clase: 'sin-valor', nombre: `${nodo.name}_bar` },
   );
 }
 
