@@ -1,5 +1,4 @@
 import { Document, type RegionRecord, type Tarjeta } from '../core/documento';
-import { nombreLibreMatriz } from '../core/nombre-matriz';
 
 type Registro = Record<string, unknown>;
 
@@ -23,9 +22,6 @@ function deHojaCalc(datos: RegionRecord): [string, string] {
   });
   return [nombre, [nombre, ...hojas, ...lista(datos.enlaces).map((e) => texto(e.nombre))].join(' ')];
 }
-
-const vacias = (filas: number, columnas: number): string[][] =>
-  Array.from({ length: filas }, () => Array.from({ length: columnas }, () => ''));
 
 /**
  * The cards of types that this version cannot show: sheets from elsewhere hold them, and lists and grey boxes call them
@@ -213,33 +209,6 @@ const AUSENTES: Record<string, Tarjeta> = {
         label: 'A trozos',
         title: 'Una función que cambia de fórmula según el tramo',
         alias: 'definida por partes casos',
-      },
-    ],
-  },
-  matrix: {
-    nombre: 'matriz',
-    icono: 'fa-solid fa-table-cells',
-    // With their cells given: without them a matrix starts as the identity, which would have to be erased first.
-    cinta: [
-      {
-        grupo: 'Bloques',
-        orden: 30,
-        svg: 'matriz',
-        label: 'Matriz editable',
-        title: 'Una matriz con nombre que las demás fórmulas pueden usar',
-        alias: 'tabla determinante',
-        pequeno: true,
-        nace: (doc) => ({ name: nombreLibreMatriz(doc, 'A'), rows: 3, cols: 3, cells: vacias(3, 3) }),
-      },
-      {
-        grupo: 'Bloques',
-        orden: 40,
-        svg: 'sistema',
-        label: 'Sistema de ecuaciones',
-        title: 'La matriz de un sistema de tres ecuaciones, con los términos independientes aparte',
-        alias: 'gauss ampliada incógnitas',
-        pequeno: true,
-        nace: (doc) => ({ name: nombreLibreMatriz(doc, 'S'), rows: 3, cols: 4, cells: vacias(3, 4), aug: 1 }),
       },
     ],
   },

@@ -1,4 +1,4 @@
-import type { Documento, Region } from '../documento/tipos';
+import type { Region } from '../documento/tipos';
 import type { Ambito } from '../evaluador/contexto';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { EspecGrafica } from './grafica';
@@ -156,10 +156,5 @@ declare module '../../torv' {
     HojaFormulas: { ES: Readonly<Record<string, string>> };
     /** The kinds of chart of spreadsheet data. */
     GraficoDatos: { TIPOS: readonly { id: string; nombre: string }[] };
-    MatrixRegion: {
-      nombresDeMatrices(doc: Documento): string[];
-      esFuncionDeLaHoja(doc: Documento, nombre: string): boolean;
-      nombreLibre(usados: string[], esFuncion: (nombre: string) => boolean): string;
-    };
   }
 }

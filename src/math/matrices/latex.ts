@@ -1,16 +1,16 @@
 import { type Filas, llano } from './revisa';
 
-/** One cell: decimal comma, and a power of ten in place of the exponent form. */
-function numTex(x: number): string {
+/** A number with a decimal comma, and a power of ten in place of the exponent form. */
+export function numTex(x: number): string {
   const [mantisa, exponente] = llano(x + 0).split('e') as [string, string | undefined];
   const m = mantisa.replace('.', '{,}');
   return exponente ? `${m}\\cdot 10^{${Number(exponente)}}` : m;
 }
 
-/** A bracket matrix; with a bar before column `raya` when it lies inside. */
-export function aLatex(A: Filas, raya = 0): string {
+/** A bracket matrix; with a bar before column `raya` when it lies inside. `cifra` writes its numbers. */
+export function aLatex(A: Filas, raya = 0, cifra: (x: number) => string = numTex): string {
   if (!Array.isArray(A) || !A.length) return '[\\;]';
-  const filas = A.map((f) => f.map(numTex).join(' & ')).join(' \\\\ ');
+  const filas = A.map((f) => (f as number[]).map((x) => cifra(x)).join(' & ')).join(' \\\\ ');
   const c = A[0]!.length;
   const r = Math.trunc(raya);
   if (!(r > 0 && r < c)) return `\\begin{bmatrix}${filas}\\end{bmatrix}`;

@@ -1,0 +1,41 @@
+import type { Documento } from '../../core/documento/tipos';
+import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
+import { nombreDeHoja } from '../../math/lectura-llana';
+import type { RegionMatriz } from './tipos';
+
+const CANDIDATOS = [...'ABCDMNPQRSTHKLUVWXYZ'];
+const ULTIMO = 400;
+
+type EsFuncion = (nombre: string) => boolean;
+
+/** Why no matrix can have this name; null when it can. */
+export function motivoNombreMalo(nombre: string, esFuncion: EsFuncion): string | null {
+  if (!nombre) return 'Ponle un nombre a la matriz (A, B, M…) para usarla en otras fórmulas.';
+  if (!nombreDeHoja(nombre)) {
+    return `El nombre «${nombre}» no vale: usa letras, dígitos y guion bajo, empezando por letra (A, B, M, A_1).`;
+  }
+  if (!BUILTIN_FUNCTIONS.has(nombre) && !ALIAS.has(nombre) && !esFuncion(nombre)) return null;
+  return `«${nombre}» es una función: si la matriz se llamara así, «${nombre}(…)» daría otra cosa. Ponle otro nombre.`;
+}
+
+/** The sheet defines a function of that name somewhere else than in a matrix. */
+export const esFuncionDeLaHoja = (doc: Documento, nombre: string): boolean =>
+  doc.graph.isFunction(nombreDeHoja(nombre) ?? nombre);
+
+/** The names of the sheet's matrices, as they are being typed. */
+export function nombresDeMatrices(doc: Documento | null, salvo?: { readonly id: string }): string[] {
+  return [...(doc?.regions.values() ?? [])].flatMap((r) => {
+    if (r.type !== 'matrix' || r.id === salvo?.id) return [];
+    const { name } = (r as Partial<RegionMatriz>).ahora ?? r.data;
+    return typeof name === 'string' && name ? name : [];
+  });
+}
+
+/** The first name of the usual ones that is still free. */
+export function nombreLibre(usados: readonly string[], esFuncion: EsFuncion = () => false): string {
+  const libre = CANDIDATOS.find((n) => !usados.includes(n) && !motivoNombreMalo(n, esFuncion));
+  if (libre) return libre;
+  let k = 1;
+  while (k <= ULTIMO && usados.includes(`A_${k}`)) k++;
+  return `A_${k}`;
+}

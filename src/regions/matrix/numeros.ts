@@ -1,0 +1,64 @@
+import { isComplex, isQuantity, type Valor } from '../../core/evaluador/valores';
+import { limpio } from '../../math/matrices/revisa';
+import { coeficientes } from './datos';
+import { posicion, valorDe } from './evalua';
+import type { Celdas, RegionMatriz } from './tipos';
+
+export type Numeros = number[][];
+
+export interface SistemaNumerico {
+  A: Numeros;
+  b: number[];
+}
+
+function valorEn(r: RegionMatriz, texto: string): Valor | null {
+  const { graph } = r.doc;
+  try {
+    return valorDe(texto, graph.scopeFor(r.id), { depth: 0 }, graph);
+  } catch {
+    return null;
+  }
+}
+
+/** The number of a cell, or throws why there is none for who needs it. */
+function numero(r: RegionMatriz, texto: string, lugar: string, quien: string): number {
+  if (!texto.trim()) throw new Error(`La celda ${lugar} está vacía: ${quien} necesita todos los valores.`);
+  const v = valorEn(r, texto);
+  if (v === null) {
+    throw new Error(
+      `La celda ${lugar} dice «${texto}», que aquí no se puede convertir en un número. ${quien} trabaja solo con números.`,
+    );
+  }
+  if (isComplex(v)) {
+    const n = r.ahora.name || 'M';
+    throw new Error(
+      `La celda ${lugar} es un número complejo, y ${quien} de este menú trabaja con números reales. Con complejos, escríbelo en la hoja con el nombre de la matriz: inv(${n}), det(${n}), ${n}^{-1}·B o resolver(${n}, b).`,
+    );
+  }
+  if (!isQuantity(v)) throw new Error(`La celda ${lugar} no da un número.`);
+  if (!v.isDimensionless()) {
+    throw new Error(
+      `${quien} trabaja con números sin unidades, y la celda ${lugar} lleva unidades. Quítalas o usa una matriz aparte.`,
+    );
+  }
+  return v.si;
+}
+
+/** The cells as plain numbers. `quien` needs them, and is named in what is thrown when one has none. */
+export const numeros = (r: RegionMatriz, quien: string): Numeros =>
+  r.ahora.cells.map((f, i) => f.map((t, j) => numero(r, t, posicion(i, j), quien)));
+
+/** An augmented matrix as its coefficients and its constant terms; the coefficients alone of any other. */
+export function parte(r: RegionMatriz, M: Numeros): Numeros {
+  const k = coeficientes(r.ahora);
+  return M.map((f) => f.slice(0, k));
+}
+
+export function sistemaNumerico(r: RegionMatriz, quien: string): SistemaNumerico {
+  const M = numeros(r, quien);
+  return { A: parte(r, M), b: M.map((f) => f.at(-1)!) };
+}
+
+/** Numbers as cells hold them. */
+export const enTextos = (M: readonly (readonly number[])[]): Celdas =>
+  M.map((f) => f.map((x) => String(limpio(x) + 0)));

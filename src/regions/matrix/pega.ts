@@ -1,0 +1,78 @@
+import { bloqueDeNumeros } from '../../core/comun/bloque';
+import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
+import { acota, aMedida, MAX, masLarga } from './datos';
+import { avisa, avisaRecorte, cambia, vuelca } from './edita';
+import type { Celdas, Lugar, RegionMatriz } from './tipos';
+
+const SOLO_NUMEROS = /^[\d+\-−.,eE\s]+$/;
+const CON_COMA = /^-?\d+,\d+$/;
+
+function celdasDe(linea: string): string[] {
+  if (linea.includes('\t')) return linea.split('\t');
+  if (SOLO_NUMEROS.test(linea) && /\s/.test(linea) && !/,\s/.test(linea)) {
+    return linea.split(/\s+/).map((t) => (CON_COMA.test(t) ? t.replace(',', '.') : t));
+  }
+  return linea.includes(',') ? linea.split(',') : linea.split(/\s+/);
+}
+
+/**
+ * The cells of a text: rows end with the line or a semicolon, values stand between tabs, commas or blanks. `deTabla`: it
+ * was copied from a spreadsheet, where a comma can only be a decimal one.
+ */
+export function trocea(texto: string, deTabla = texto.includes('\t')): Celdas {
+  const numeros = deTabla ? bloqueDeNumeros(texto) : null;
+  if (numeros) return numeros;
+  if (deTabla) {
+    const filas = texto.replace(/\r\n?/g, '\n').replace(/\n+$/, '').split('\n');
+    return filas.map((f) => f.split('\t').map((t) => t.trim()));
+  }
+  return texto
+    .split(/[\r\n;]+/)
+    .map((l) => l.trim())
+    .filter(Boolean)
+    .map((l) => celdasDe(l).map((t) => t.trim()));
+}
+
+/** A paste of several cells goes into the grid; a single value into its field, as anywhere. */
+export function pegar(r: RegionMatriz, ev: ClipboardEvent, lugar: Lugar): void {
+  const datos = ev.clipboardData;
+  const texto = datos?.getData('text/plain') ?? '';
+  const deTabla = texto.includes('\t') || /<table/i.test(datos?.getData('text/html') ?? '');
+  const bloque = trocea(texto, deTabla);
+  if (bloque.length === 0 || (bloque.length === 1 && bloque[0]!.length < 2)) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  vuelca(r, bloque, lugar, 'Pegar en la matriz');
+}
+
+/** A dialog that takes the whole matrix as text. */
+export async function pegaDesdeTexto(r: RegionMatriz): Promise<void> {
+  const area = el('textarea', {
+    class: 'torv-campo is-mono',
+    rows: 7,
+    'aria-label': 'Números de la matriz',
+    placeholder: '1 2 3\n4 5 6\n7 8 9',
+    spellcheck: 'false',
+  });
+  const ayuda =
+    'Una fila en cada línea (el punto y coma también termina la fila), y los valores separados por espacios, tabuladores o comas. Un bloque copiado de una hoja de cálculo se pega tal cual.';
+  const poner = await TORV.App?.modal({
+    title: 'Escribir la matriz de un tirón',
+    body: [el('p', null, ayuda), area],
+    buttons: [
+      { label: 'Cancelar', value: false },
+      { label: 'Poner en la matriz', value: true, primary: true },
+    ],
+    focus: area,
+  });
+  if (poner !== true) return;
+  const filas = trocea(area.value);
+  if (filas.length === 0) {
+    avisa('No había nada que poner.');
+    return;
+  }
+  const largo = masLarga(filas);
+  if (Math.max(filas.length, largo) > MAX) avisaRecorte();
+  cambia(r, 'Escribir la matriz', () => aMedida(filas, acota(filas.length), acota(largo)));
+}

@@ -1,0 +1,72 @@
+import '../../core/evaluador';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import './estilo.css';
+import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import type { MatrixRegion } from '.';
+import '.';
+
+let doc: Document;
+let m: MatrixRegion;
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  const cells = [
+    ['1', '2'],
+    ['3', '4'],
+  ];
+  m = doc.add({ type: 'matrix', name: 'A', x: 0, y: 0, cells }) as MatrixRegion;
+  doc.recompute();
+});
+
+const celda = (donde: string): HTMLInputElement => document.querySelector(`input[aria-label="Celda ${donde}"]`)!;
+const boton = (nombre: string): HTMLButtonElement => document.querySelector(`button[aria-label^="${nombre}"]`)!;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+const activa = (): string | null => document.activeElement!.getAttribute('aria-label');
+
+test('keys walk over the cells; typing and a new row are two steps, and both come back', async () => {
+  await userEvent.click(celda('1,1'));
+  await userEvent.keyboard('{ArrowDown}{ArrowRight}7{Enter}5{Home}{Home}');
+  expect([activa(), m.ahora.cells]).toEqual([
+    'Celda 3,1',
+    [
+      ['1', '2'],
+      ['3', '7'],
+      ['', '5'],
+    ],
+  ]);
+  expect(pasos()).toEqual(['Editar matriz', 'Cambiar tamaño de la matriz', 'Editar matriz']);
+  doc.history.undo();
+  expect([celda('3,2').value, celda('2,2').value]).toEqual(['', '7']);
+  doc.history.undo();
+  expect([celda('3,1'), activa()]).toEqual([null, 'Celda 2,1']);
+  doc.history.undo();
+  expect(celda('2,2').value).toBe('4');
+});
+
+test('a pasted block makes the matrix grow and is one step', () => {
+  const datos = new DataTransfer();
+  datos.setData('text/plain', '1,5\t2\n3\t4');
+  celda('2,2').dispatchEvent(new ClipboardEvent('paste', { clipboardData: datos, cancelable: true, bubbles: true }));
+  expect(m.data.cells).toEqual([
+    ['1', '2', ''],
+    ['3', '1.5', '2'],
+    ['', '3', '4'],
+  ]);
+  expect(pasos()).toEqual(['Pegar en la matriz']);
+});
+
+test('the last column becomes that of the constant terms, unless it is the only one', () => {
+  boton('Convertir en matriz ampliada').click();
+  doc.recompute();
+  expect([m.data.aug, m.lastResult?.display?.latex]).toEqual([1, expect.stringContaining('{c|c}')]);
+  boton('Quitar la última columna').click();
+  expect([m.data.aug, boton('Convertir').disabled]).toEqual([0, true]);
+  doc.history.undo();
+  expect([m.data.aug, celda('2,2').value]).toEqual([1, '4']);
+});

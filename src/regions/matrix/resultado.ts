@@ -1,0 +1,139 @@
+import { nameToLatex } from '../../core/escritura';
+import { muestra } from '../../core/evaluador/muestra';
+import { isMatrix, type Matrix } from '../../core/evaluador/valores';
+import type { Resultado } from '../../core/grafo/tipos';
+import { el } from '../../kits/dom';
+import { tex } from '../../kits/tipografia';
+import { nombreDeHoja } from '../../math/lectura-llana';
+import { Matrices } from '../../math/matrices';
+import { icono } from '../math/piezas';
+import { funcionDe } from './evalua';
+import { nombresDeMatrices } from './nombre';
+import { type SistemaNumerico, sistemaNumerico } from './numeros';
+import { ajustaAncho, type PantallaMatriz } from './pantalla';
+import { resuelveCon } from './pasos/sistema';
+import { verBitacora } from './pasos/textos';
+import type { ExtraMatriz, RegionMatriz } from './tipos';
+
+const SIG = 6;
+
+function marca({ campos }: PantallaMatriz, celdas: ExtraMatriz['celdas'] = []): void {
+  for (const [i, fila] of campos.entries()) {
+    for (const [j, campo] of fila.entries()) {
+      const mal = celdas[i]?.[j] ?? null;
+      campo.ariaInvalid = mal === null ? null : 'true';
+      campo.title = mal ?? '';
+      ajustaAncho(campo);
+    }
+  }
+}
+
+/** Another matrix with the same name is no error, and yet one of them is not the one that is meant. */
+function avisoNombre(r: RegionMatriz): string {
+  const { name } = r.ahora;
+  const otras = r.motivoNombre() ? 0 : nombresDeMatrices(r.doc, r).filter((n) => n === name).length;
+  if (otras === 0) return '';
+  const cuantas = otras === 1 ? 'otra matriz' : `${otras} matrices más`;
+  return `Hay ${cuantas} con el nombre «${name}». Cada fórmula lee la que tiene más cerca por encima, así que ponle otro nombre a esta para que no se confundan.`;
+}
+
+function linea(nodo: HTMLElement, clase: string, texto: string | null | undefined): void {
+  nodo.hidden = !texto;
+  nodo.title = texto ?? '';
+  nodo.replaceChildren(...(texto ? [icono(clase), el('span', null, texto)] : []));
+}
+
+interface Ficha {
+  rotulo: string;
+  valor: string;
+  titulo?: string;
+  mal?: boolean;
+  pulsa?: () => void;
+}
+
+function ficha({ rotulo, valor, titulo, mal, pulsa }: Ficha): HTMLElement {
+  const dentro = el('span');
+  tex(dentro, `${rotulo}${valor}`);
+  const clase = ['torv-mz-ficha', mal && 'is-bad'];
+  return pulsa
+    ? el('button', { type: 'button', class: clase, title: titulo, onclick: pulsa }, dentro)
+    : el('span', { class: clase, title: titulo }, dentro);
+}
+
+const texto = (t: string): string => `\\text{${t}}`;
+
+const FUNCIONES = [
+  ['det', 'det'],
+  ['tr', 'tr'],
+  ['rank', 'rango'],
+] as const;
+
+function deFunciones(m: Matrix, nombre: string, sig: number): Ficha[] {
+  return FUNCIONES.flatMap(([f, rotulo]) => {
+    const v = f === 'rank' || m.rows === m.cols ? funcionDe(f, m, sig) : null;
+    if (v === null) return [];
+    return { rotulo: `\\operatorname{${rotulo}}\\,${nombre} = `, valor: muestra(v, { sig, sinPolar: true }).latex };
+  });
+}
+
+function deSistema(r: RegionMatriz, nombre: string): Ficha[] {
+  let sistema: SistemaNumerico;
+  try {
+    sistema = sistemaNumerico(r, '');
+  } catch {
+    return [];
+  }
+  const { A, b } = sistema;
+  const fichas: Ficha[] = [];
+  const pulsa = (): void => resuelveCon(r, sistema);
+  if (A.length === A[0]!.length) {
+    fichas.push({
+      rotulo: `\\det(${nombre}) = `,
+      valor: String(Matrices.limpio(Matrices.determinante(A))),
+      titulo:
+        'Determinante de la matriz de coeficientes (la parte A, sin la columna b). Si no es cero, el sistema tiene una sola solución.',
+    });
+  }
+  try {
+    const c = Matrices.clasifica(A, b);
+    const valor = texto(c.nombre.replace(/^sistema /, ''));
+    const titulo = `${c.texto}  (clic para verlo todo)`;
+    fichas.push({ rotulo: texto('Sistema '), valor, titulo, mal: c.tipo === 'ninguna', pulsa });
+  } catch (error) {
+    const motivo = error instanceof Error ? error.message : '';
+    if (motivo.includes('CASI singular')) {
+      fichas.push({ rotulo: texto('Sistema '), valor: texto('A casi singular'), titulo: motivo, mal: true, pulsa });
+    }
+  }
+  return fichas;
+}
+
+function fichas(r: RegionMatriz, valor: Matrix | null): Ficha[] {
+  const { name, aug } = r.ahora;
+  const nombre = nameToLatex(nombreDeHoja(name) ?? name);
+  const todas = valor
+    ? [...deFunciones(valor, nombre, r.doc.graph.ctx.sig ?? SIG), ...(aug ? deSistema(r, nombre) : [])]
+    : [];
+  const n = r.bitacora.length;
+  if (n > 0) {
+    const titulo = 'Ver el registro de las operaciones de fila hechas hasta ahora';
+    todas.push({ rotulo: texto('Registro '), valor: String(n), titulo, pulsa: () => verBitacora(r) });
+  }
+  return todas;
+}
+
+/** Shows the matrix that the cells make, or what they lack. */
+export function pintaResultado(r: RegionMatriz, p: PantallaMatriz, res: Resultado | null): void {
+  const extra = res?.extra as ExtraMatriz | undefined;
+  const valor = res?.value && !res.error && isMatrix(res.value) ? res.value : null;
+  linea(p.error, extra?.reciennacida ? 'fa-pen' : 'fa-circle-exclamation', res?.error);
+  p.error.classList.toggle('is-suave', extra?.reciennacida ?? false);
+  linea(p.aviso, 'fa-circle-info', avisoNombre(r));
+  marca(p, extra?.celdas);
+  ajustaAncho(p.nombre);
+  p.resultado.hidden = !valor;
+  p.igual.hidden = !valor;
+  if (valor) tex(p.resultado, res?.display?.latex);
+  p.pildora.replaceChildren(...fichas(r, valor).map(ficha));
+  p.pildora.hidden = p.pildora.childElementCount === 0;
+}
