@@ -3,6 +3,8 @@ import { registra } from '../../torv';
 import { MatrixRegion } from './region';
 import { tarjeta } from './tarjeta';
 
+export { MatrixRegion } from './region';
+
 declare module '../../torv' {
   interface Modulos {
     MatrixRegion: typeof MatrixRegion;
