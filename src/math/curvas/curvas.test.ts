@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { P2, Pts } from '../../kits/plano/tipos';
-import { asintotas, cortes, type Funcion, implicita, muestreo, notables } from '.';
+import { asintotas, cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion } from '.';
 
 const de = (f: Funcion, x0 = -6, x1 = 6, alto = 8) => muestreo(f, x0, x1, 720, alto);
 const trozos = (pts: Pts): P2[][] =>
@@ -161,5 +161,22 @@ test('asymptotes', () => {
       verticales,
       rectas,
     ]);
+  }
+});
+
+test('a function is framed around what one looks for in it', () => {
+  const casos: [string, Funcion, number[] | null][] = [
+    ['x² − 5x + 6', (x) => x * x - 5 * x + 6, [0, 2, 3, 5]],
+    ['20 + 2x', (x) => 20 + 2 * x, [-10, 0]],
+    ['x²', (x) => x * x, [-3, 0, 3]],
+    ['20t − 4.9t²', (x) => 20 * x - 4.9 * x * x, [0, 2, 4.08]],
+    ['sin x', Math.sin, null],
+    ['e^x', Math.exp, null],
+  ];
+  for (const [nombre, f, dentro] of casos) {
+    const v = ventanaDeFuncion(f);
+    expect([nombre, v === null]).toEqual([nombre, dentro === null]);
+    for (const x of dentro ?? []) expect([nombre, x, v!.x0 < x && x < v!.x1]).toEqual([nombre, x, true]);
+    if (v) expect([nombre, v.x1 - v.x0 < 20]).toEqual([nombre, true]);
   }
 });

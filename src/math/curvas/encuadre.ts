@@ -15,9 +15,11 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   const xs = marcas.map((m) => m.en[0]);
   let [a, b] = [Math.min(...xs), Math.max(...xs)];
   const ancho = Math.max(b - a, 1);
-  if (a > 0 && a < 4 * ancho) a = 0;
-  if (b < 0 && -b < 4 * ancho) b = 0;
-  const margen = Math.max(1, 0.4 * (b - a));
+  // the axes are seen too when they are near, and always beside a lone zero
+  const cerca = xs.length === 1 ? HASTA : 4 * ancho;
+  if (a > 0 && a < cerca) a = 0;
+  if (b < 0 && -b < cerca) b = 0;
+  const margen = b - a < 1e-6 ? 4 : Math.max(1, 0.4 * (b - a));
   // a parabola is drawn with both its arms
   const vertices = marcas.filter((m) => m.clase !== 'cero').map((m) => m.en[0]);
   if (vertices.length === 1) {

@@ -1,14 +1,11 @@
-import type { EspecGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
+import type { TrazoGrafica } from '../../core/ajenos';
 import type { Documento } from '../../core/documento/tipos';
 import { CONSTANTES } from '../../core/evaluador/constantes';
-import type { Contexto } from '../../core/evaluador/contexto';
-import { compilaReal } from '../../core/evaluador/real';
 import { toText } from '../../core/lenguaje/imprime';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
-import { ventanaDeFuncion } from '../../math/curvas';
 import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
 import { botonDeFormula, icono } from './piezas';
@@ -70,29 +67,6 @@ export function dibujoDe(st: Sentencia | null, doc: Pick<Documento, 'graph'>): D
   };
 }
 
-/** Far enough to be in the next row of the sheet. */
-const ABAJO = 40;
-const CURVA: Partial<VistaGrafica> = { x0: -8, x1: 8, y0: -6, y1: 6, auto: false, iguales: true };
-
-function vista({ expr, trazo }: Dibujo, r: RegionFormula): Partial<VistaGrafica> | undefined {
-  if (!expr) return CURVA;
-  const { graph } = r.doc;
-  // a function that the formula defines is seen from below it
-  const { y, h } = r.bounds();
-  const f = compilaReal(expr, [trazo.variable], graph.scopeFor([y + h + ABAJO, r.x]), graph.ctx as Contexto);
-  const caja = f && ventanaDeFuncion(f);
-  return caja ? { ...caja, auto: false } : undefined;
-}
-
-/** The plot of a formula as it stands. */
-export const graficaDeFormula = (d: Dibujo, r: RegionFormula): EspecGrafica => ({
-  traces: [d.trazo],
-  view: vista(d, r),
-  titulo: '',
-  pie: 'Dibujar esta fórmula en una gráfica',
-  ejes: { xlab: d.trazo.variable, ylab: d.y },
-});
-
 /** A button beside a formula that is a curve. It shows itself to who looks at the formula. */
 export function creaBotonDibujo(r: RegionFormula): (si: boolean) => void {
   let dibujo: Dibujo | null = null;
@@ -106,7 +80,8 @@ export function creaBotonDibujo(r: RegionFormula): (si: boolean) => void {
         titulo,
         [icono('fa-chart-line'), el('span', null, 'Gráfica')],
         () => {
-          if (dibujo) creaGrafica(r, graficaDeFormula(dibujo, r));
+          const d = dibujo;
+          if (d) void import('./ventana-dibujo').then(({ graficaDeFormula }) => creaGrafica(r, graficaDeFormula(d, r)));
         },
       );
       r.body?.append(boton);

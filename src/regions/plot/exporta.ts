@@ -1,5 +1,6 @@
 import type { SerieTrazo, TrazoGrafica } from '../../core/ajenos';
 import { descarga } from '../../kits/dom';
+import type { Plano } from '../../kits/plano/tipos';
 import { TORV } from '../../torv';
 import { nombreCorto } from './pinta/nombres';
 import type { RegionPlot } from './tipos';
@@ -7,10 +8,32 @@ import type { RegionPlot } from './tipos';
 /** A picture of a plot that was never laid out is as large as its region without its margins. */
 const [MARGEN_X, MARGEN_Y, MIN_W, MIN_H] = [16, 64, 200, 140];
 
+const ESQUINAS = [
+  ['arriba-izquierda', 0, 1],
+  ['arriba-derecha', 1, 1],
+  ['abajo-izquierda', 0, 0],
+  ['abajo-derecha', 1, 0],
+] as const;
+
+/** The corner of the window where least is drawn: the legend of a picture covers nothing there, or little. */
+function esquinaLibre(plot: Plano): string {
+  const v = plot.getView();
+  const pts = plot.getObjects().flatMap((o) => ('pts' in o && o.seleccionable !== false ? o.pts : []));
+  const cuenta = ESQUINAS.map(([nombre, dx, dy]) => {
+    const dentro = pts.filter((p) => {
+      const [x, y] = p ? [(p[0] - v.x0) / (v.x1 - v.x0), (p[1] - v.y0) / (v.y1 - v.y0)] : [-1, -1];
+      return Math.abs(x - dx) < 0.35 && Math.abs(y - dy) < 0.25 && x >= 0 && x <= 1 && y >= 0 && y <= 1;
+    });
+    return [nombre, dentro.length] as const;
+  });
+  return cuenta.reduce((a, b) => (b[1] < a[1] ? b : a))[0];
+}
+
 /** The plot as the text of an SVG picture, on white paper and with its legend. */
 export function aSVG({ plot, w, h }: RegionPlot): string {
   if (!plot) return '';
   const { clientWidth, clientHeight } = plot.el;
+  plot.setOpts({ leyendaEn: esquinaLibre(plot) });
   const o = { leyenda: true, claro: true };
   if (clientWidth > 0 && clientHeight > 0) return plot.toSVG(o);
   const de = (total: number, margen: number, minimo: number): number => Math.max(minimo, Math.round(total - margen));
@@ -35,6 +58,7 @@ export function descargaSVG(r: RegionPlot): void {
 export function descargaPNG(r: RegionPlot): void {
   if (!r.plot) return;
   try {
+    r.plot.setOpts({ leyendaEn: esquinaLibre(r.plot) });
     const [, datos = ''] = r.plot.toPNG({ escala: 2, leyenda: true, claro: true }).split(',');
     const bytes = Uint8Array.from(atob(datos), (c) => c.charCodeAt(0));
     descarga(nombreDe(r, 'png'), new Blob([bytes], { type: 'image/png' }));

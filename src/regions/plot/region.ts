@@ -173,6 +173,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       onOpts: ({ rejilla, menor, ejes }) => this.cambios.opciones({ rejilla, menor, ejes }),
       onStyle: (id, estilo) => this.cambios.estilo(id, estilo),
     });
+    // the buttons of the plane would cover a good part of a plot
+    this.plot.el.querySelector<HTMLElement>('.ggl-panel:not(.plegado) .ggl-fold')?.click();
     this.ponVista(true);
   }
 
@@ -316,8 +318,12 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
     this.editor.abre(foco);
   }
 
+  protected override onSelect(on: boolean): void {
+    if (!on) this.editor.cierra();
+  }
+
   override focus(): void {
-    this.edita('linea');
+    if (this.selected) this.edita('linea');
   }
 
   aplicaLinea(linea: string): boolean {

@@ -93,11 +93,12 @@ export class Cambios {
     if (!traces.length || traces.some((t) => t.tipo !== 'fx' || t.t0 !== null || t.xunit)) return null;
     const lugar = this.r.lugar();
     try {
-      const cajas = traces.flatMap((t) => {
+      const cajas = traces.map((t) => {
         const f = sondaDe(t, lugar);
-        return (f && ventanaDeFuncion(f.en)) ?? [];
+        return f && ventanaDeFuncion(f.en);
       });
-      if (!cajas.length) return null;
+      // one that goes on for ever is seen in the usual window, and the others with it
+      if (!cajas.every((c) => c !== null)) return null;
       const lado = (k: 'x0' | 'x1' | 'y0' | 'y1', cual: 'min' | 'max'): number => Math[cual](...cajas.map((c) => c[k]));
       const [x0, x1, y0, y1] = [lado('x0', 'min'), lado('x1', 'max'), lado('y0', 'min'), lado('y1', 'max')];
       return { ...VISTA, x0, x1, y0, y1, auto: false };

@@ -69,6 +69,10 @@ export class Editor {
     if (campo instanceof HTMLInputElement && campo.type === 'text') campo.select();
   }
 
+  cierra(): void {
+    this.tarjeta?.cierra();
+  }
+
   /** What the command line answers; `vacia`: it was read whole. */
   dice(texto: string, vacia: boolean): void {
     this.aviso.textContent = texto;

@@ -74,10 +74,23 @@ export function objetosDeMarcador(m: Marcador | null, { traces, escala, D, lugar
   const con = (texto: string, unidad: string): string => (unidad ? `${texto} ${unidad}` : texto);
   const donde = `(${con(numEs(m.x, cifras), xunidad)}; ${con(numEs((y - offset) / factor, cifras), sonda.unidad)})`;
   const sube = m.derivada !== false && Number.isFinite(k) ? `   m = ${numEs(k / factor, Math.min(4, cifras))}` : '';
+  // the label goes up from the point, or to where there is room
+  const de = punto(escala, [m.x, y - 0.02 * (D.y1 - D.y0)]) ?? p;
   return [
     ...(m.tangente ? recta('mkTg', k, 'var(--copper)', 'dash') : []),
     ...(m.normal && k !== 0 ? recta('mkNr', -1 / k, 'var(--ok)', 'dot') : []),
     { ...comun, id: 'mk', tipo: 'puntos', pts: [p], color, radio: 6, drag: true, sobreCurva: true },
-    { ...comun, id: 'mkt', tipo: 'texto', x: p[0], y: p[1], dx: 10, dy: -12, txt: donde + sube, color, size: 11.5 },
+    {
+      ...comun,
+      id: 'mkt',
+      tipo: 'texto',
+      x: p[0],
+      y: p[1],
+      txt: donde + sube,
+      color,
+      size: 11.5,
+      colocar: 'punta',
+      de,
+    },
   ];
 }
