@@ -349,6 +349,10 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
     this.cambios.tipo(i, tipo);
   }
 
+  cambiaDist(i: number, id: string): void {
+    this.cambios.ley(i, id);
+  }
+
   toggleMarcador(): void {
     this.cambios.marcador();
   }

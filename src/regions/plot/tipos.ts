@@ -68,6 +68,7 @@ export interface RegionPlot extends RegionDe<DatosPlot> {
   quitarTrazo(i: number): void;
   mueveTrazo(i: number, d: number): void;
   cambiaTipo(i: number, tipo: string): void;
+  cambiaDist(i: number, id: string): void;
   toggleMarcador(): void;
   restablecer(): void;
 }

@@ -1,9 +1,11 @@
 import type { LecturaComando, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import type { Estilo, OpcionesPlano } from '../../../kits/plano/tipos';
 import { ventanaDeFuncion } from '../../../math/curvas';
+import { DISTRIB } from '../../../math/estadistica/catalogo';
 import { PlotComando } from '../../../math/plot-comando';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeTodo } from '../encuadra';
+import { vistaDeLey } from '../ley';
 import { dominio, muestrea } from '../muestrea';
 import { variableSugerida } from '../muestrea/lee';
 import { sondaDe } from '../pinta/marcador';
@@ -135,12 +137,27 @@ export class Cambios {
       return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
     });
     const base = { ...VISTA, ...leida.vista };
-    const encuadre = leida.vista ? this.ventana(traces) : ventanaDeTodo(muestrea(traces, base, lugar), base);
+    const [ley, otra] = traces;
+    const encuadre = leida.vista
+      ? this.ventana(traces)
+      : ley?.tipo === 'distribucion' && !otra
+        ? { ...base, ...vistaDeLey(ley), auto: false }
+        : ventanaDeTodo(muestrea(traces, base, lugar), base);
     this.elegida = encuadre;
     const { opts } = this.r.ahora;
     const polar = traces.some((t) => t.tipo === 'polar');
     this.r.commit({ traces, view: encuadre ?? base, opts: { ...opts, polar }, marker: null }, 'Escribir la gráfica');
     return leida;
+  }
+
+  /** Another law, with its own parameters and, when it stands alone, its own window. */
+  ley(i: number, id: string): void {
+    const ley = DISTRIB[id];
+    if (!ley) return;
+    const [par1 = null, par2 = null, par3 = null] = ley.def;
+    const traces = this.con(i, { dist: id, expr: id, par1, par2, par3, desde: null, hasta: null, acumulada: false });
+    const view = traces.length === 1 && { ...this.r.vista, ...vistaDeLey(traces[0]!), auto: false };
+    this.r.commit({ traces, ...(view && { view }) }, `Distribución ${ley.nombre}`);
   }
 
   // --- gestures on the plane -------------------------------------------------------------------------------------

@@ -19,11 +19,7 @@ const leyes = (disc: boolean): [string, string][] =>
 function primera(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
   if (t.tipo === 'distribucion') {
     const opciones = [...leyes(false), ...leyes(true)];
-    return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => {
-      const [par1 = null, par2 = null, par3 = null] = DISTRIB[id]!.def;
-      const cambios = { dist: id, expr: id, par1, par2, par3, desde: null, hasta: null, acumulada: false };
-      r.commit(conTrazo(r, i, cambios), `Distribución ${DISTRIB[id]!.nombre}`);
-    });
+    return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => r.cambiaDist(i, id));
   }
   const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
   const { ph1, lab1 } = plantillaDe(t.tipo);

@@ -1,0 +1,149 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../core/evaluador';
+import '../../css/index.css';
+import { Document } from '../../core/documento';
+import { parse } from '../../core/lenguaje/sentencia';
+import { isUnit } from '../../core/unidades/registro';
+import { el } from '../../kits/dom';
+import { PlotRegion } from '.';
+import { Cambios } from './edita/cambios';
+
+let doc: Document;
+let g: PlotRegion;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const campo = (nombre: string): HTMLInputElement => document.querySelector(`[aria-label="${nombre}"]`)!;
+const fotogramas = async (n = 3): Promise<void> => {
+  for (let i = 0; i < n; i++) await new Promise((listo) => requestAnimationFrame(listo));
+};
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '700px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [{ type: 'plot', id: 'g', x: 10, y: 10, w: 460, h: 320, traces: [{ tipo: 'fx', expr: 'q·x' }] }],
+  });
+  g = doc.regions.get('g') as PlotRegion;
+  doc.select(['g']);
+  doc.recompute();
+});
+
+test('a plot follows the names that it reads', () => {
+  expect(g.series[0]!.error).toContain('«q»');
+  doc.graph.set('q', { statement: parse('q := 2', { isUnit }), order: [0, 0] });
+  doc.recompute();
+  expect([g.series[0]!.error, g.series[0]!.ys!.at(-1)]).toEqual([null, 12]);
+});
+
+test('what is typed is drawn, is one step, and half a formula takes nothing away', async () => {
+  g.aplicaLinea('x^2 - 4');
+  g.edita('expr0');
+  const formula = campo('Fórmula en x');
+  await userEvent.fill(formula, 'x^2 - 9 +');
+  await vi.waitFor(() => expect(g.series[0]!.error).toContain('No entiendo'));
+  expect(g.series[0]!.formas.length).toBe(1);
+  expect(document.querySelector('.torv-plot-fila .torv-plot-aviso')!.textContent).toContain('No entiendo');
+  await userEvent.fill(formula, 'x^2 - 9');
+  await vi.waitFor(() => expect(pasos().at(-1)).toBe('Editar la gráfica'));
+  expect([g.series[0]!.error, g.data.traces[0]!.expr, g.data.view.x0 < -3]).toEqual([null, 'x^2 - 9', true]);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([formula.value, g.data.traces[0]!.expr]).toEqual(['x^2 - 4', 'x^2 - 4']);
+});
+
+test('a line replaces the plot in one step; one that cannot be read changes nothing', () => {
+  expect(g.aplicaLinea('sin(x); cos(x) rojo')).toBe(true);
+  expect([pasos(), g.data.traces.length]).toEqual([['Escribir la gráfica'], 2]);
+  expect(g.aplicaLinea('= 25')).toBe(false);
+  doc.history.undo();
+  expect([g.data.traces[0]!.expr, g.data.marker]).toEqual(['q·x', null]);
+});
+
+test('the window belongs to whoever moves it, for one step', async () => {
+  g.aplicaLinea('x^2+y^2 = 25');
+  await fotogramas(6);
+  const v = g.plot!.getView();
+  // the whole circle, and it is round
+  expect([v.x0 < -5, v.x1 > 5, v.y0 < -5, v.y1 > 5]).toEqual([true, true, true, true]);
+  g.aplicaLinea('x^3');
+  await fotogramas();
+  const antes = pasos().length;
+  g.plot!.setView({ x0: 100, x1: 110 });
+  await vi.waitFor(() => expect(g.series[0]!.xs![0]).toBeCloseTo(100));
+  await vi.waitFor(() => expect(pasos().slice(antes)).toEqual(['Cambiar vista']));
+  expect(g.data.view).toMatchObject({ x0: expect.closeTo(100), auto: false });
+  doc.history.undo();
+  expect(g.plot!.getView().x0).toBeCloseTo(g.data.view.x0);
+});
+
+test('the window does not run away while a name changes', () => {
+  g.aplicaLinea('x^2 + y^2 = 25; x = y^2; x = 2');
+  g.commit({ view: { ...g.data.view, auto: true, iguales: false } });
+  const alto = g.vista.y1;
+  for (let i = 0; i < 20; i++) {
+    doc._registra(g);
+    doc.recompute();
+  }
+  expect(g.vista.y1).toBe(alto);
+});
+
+test('a point moves along its curve; a marker outlives no curve', () => {
+  g.aplicaLinea('x^2; 2x');
+  g.toggleMarcador();
+  const c = new Cambios(g);
+  c.arrastra('mk', 0, 1.5);
+  g._commitNow();
+  expect([g.data.marker!.x, pasos().at(-1)]).toEqual([1.5, 'Mover marcador']);
+  g.commit({ marker: { ...g.data.marker!, trace: 1 } });
+  g.quitarTrazo(0);
+  expect(g.data.marker!.trace).toBe(0);
+  g.quitarTrazo(0);
+  expect([g.data.traces.map((t) => t.expr), g.data.marker, pasos().at(-1)]).toEqual([['sin(x)'], null, 'Vaciar trazo']);
+});
+
+test('dragged limits do not pass each other', () => {
+  g.aplicaLinea('distribucion: normal');
+  g.commit({ traces: [{ ...g.data.traces[0]!, desde: -1, hasta: 1 }] });
+  new Cambios(g).arrastra('lim0', 0, 5);
+  expect(g.ahora.traces[0]!.desde).toBeLessThanOrEqual(1);
+  expect(g.ahora.traces[0]!.desde).toBeGreaterThan(0.99);
+});
+
+test('data from a spreadsheet keep their decimal commas', async () => {
+  g.cambiaTipo(0, 'puntos');
+  g.edita('expr0');
+  const datos = campo('Pares x,y, o el nombre de una matriz');
+  datos.select();
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', '1,5\t2,25\n2,5\t6,25\n');
+  datos.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  g._commitNow();
+  expect(g.data.traces[0]!.datos).toBe('1.5,2.25; 2.5,6.25');
+});
+
+test('a picture has white paper and what the screen shows; the data are those of the sheet', () => {
+  document.documentElement.dataset.theme = 'dark';
+  g.aplicaLinea('x/4 [0, 1]');
+  doc.recompute();
+  const svg = g.toSVG();
+  delete document.documentElement.dataset.theme;
+  expect(svg).toMatch(/^<svg /);
+  expect(svg).not.toMatch(/#0f1a28/i);
+  expect(g.csv().split('\n').slice(0, 2)).toEqual(['# x/4', '0\t0']);
+  expect(g.csv()).toMatch(/\n1\t0,25$/);
+});
+
+test('records from outside are mended', () => {
+  const r = doc.create({
+    type: 'plot',
+    traces: [null, { expr: 3, color: 'red;background:url(x)', variable: '2x', n: 'a', piezas: [null] }, 7] as never,
+    view: { x0: 5, x1: 5, y0: null, auto: 1 },
+    marker: { x: 'a' },
+  }) as PlotRegion;
+  expect(r.data.traces).toMatchObject([{ tipo: 'fx', expr: '3', color: null, variable: 'x', n: 0, piezas: [] }]);
+  expect(r.data).toMatchObject({ view: { x0: -6, x1: 6, y0: -4, auto: true }, marker: null, w: 460, h: 320 });
+  expect(PlotRegion.validateData(r.serialize())).toMatchObject({ traces: r.data.traces, view: r.data.view });
+});
