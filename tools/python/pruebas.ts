@@ -1,7 +1,8 @@
-// The Python engine for tests in Node: one for the whole run, started by the first test that asks.
+// The Python engines for tests in Node: a few for the whole run, each started by the first test that it gets.
 import { mkdirSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { availableParallelism } from 'node:os';
 import { join, resolve } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { Worker } from 'node:worker_threads';
@@ -19,7 +20,8 @@ declare module 'vitest' {
 const raiz = resolve(import.meta.dirname, '../..');
 const MAX_MS = 60_000;
 
-type Pregunta = { py: string; pedido: Record<string, unknown> };
+/** `de`: who asks. All that one test file asks goes to one engine, which keeps the names of its programs. */
+type Pregunta = { de: string; py: string; pedido: Record<string, unknown> };
 type Respuesta = { id: number; ok: boolean; msg?: string };
 
 /** Inside the repo's packages, so that the thread finds the runtime's own. */
@@ -64,21 +66,43 @@ class Hilo {
   }
 }
 
+/** Each takes a processor and some 300 MB. */
+const MOTORES = Math.max(1, Math.min(4, Math.floor(availableParallelism() / 2)));
+
 export default async function preparaMotor({ provide }: TestProject): Promise<(() => Promise<void>) | undefined> {
   const armado = pythonArmado();
   if (!armado) {
     provide('motorPython', null);
     return undefined;
   }
+  let hecho: Promise<string> | undefined;
+  const hilo = (): Promise<string> => (hecho ??= compilaHilo());
+  const motores = Array.from({ length: MOTORES }, () => motor(hilo, join(raiz, 'public', armado.carpeta)));
+  const suyo = new Map<string, (typeof motores)[number]>();
+  const servidor = createServer(async (peticion, respuesta) => {
+    const pregunta = JSON.parse(await text(peticion)) as Pregunta;
+    const elegido = suyo.get(pregunta.de) ?? motores[suyo.size % MOTORES]!;
+    suyo.set(pregunta.de, elegido);
+    respuesta.end(JSON.stringify(await elegido.pide(pregunta)));
+  });
+  await new Promise<void>((listo) => servidor.listen(0, '127.0.0.1', listo));
+  provide('motorPython', `http://127.0.0.1:${(servidor.address() as AddressInfo).port}/`);
+  return async () => {
+    servidor.close();
+    await Promise.all(motores.map((m) => m.cierra()));
+    rmSync(outfile, { force: true });
+  };
+}
+
+/** An engine that answers one request after another. */
+function motor(compila: () => Promise<string>, indexURL: string) {
   let hilo: Hilo | null = null;
   let turno: Promise<unknown> = Promise.resolve();
-
   const contesta = async ({ py, pedido }: Pregunta): Promise<Respuesta> => {
     // In watch mode the operations change under the tests.
     if (hilo?.py !== py) {
       await hilo?.cierra();
-      hilo = new Hilo(py, new Worker(await compilaHilo()));
-      const indexURL = join(raiz, 'public', armado.carpeta);
+      hilo = new Hilo(py, new Worker(await compila()));
       const arranque = await hilo.pide({ accion: 'init', py, indexURL });
       if (!arranque.ok) {
         hilo = null;
@@ -90,17 +114,12 @@ export default async function preparaMotor({ provide }: TestProject): Promise<((
     return r;
   };
 
-  const servidor = createServer(async (peticion, respuesta) => {
-    const pregunta = JSON.parse(await text(peticion)) as Pregunta;
-    const mia = turno.then(() => contesta(pregunta));
-    turno = mia.catch(() => {});
-    respuesta.end(JSON.stringify(await mia));
-  });
-  await new Promise<void>((listo) => servidor.listen(0, '127.0.0.1', listo));
-  provide('motorPython', `http://127.0.0.1:${(servidor.address() as AddressInfo).port}/`);
-  return async () => {
-    servidor.close();
-    await hilo?.cierra();
-    rmSync(outfile, { force: true });
+  return {
+    pide(pregunta: Pregunta): Promise<Respuesta> {
+      const mia = turno.then(() => contesta(pregunta));
+      turno = mia.catch(() => {});
+      return mia;
+    },
+    cierra: async () => hilo?.cierra(),
   };
 }

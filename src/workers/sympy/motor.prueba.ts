@@ -1,4 +1,4 @@
-import { describe, inject } from 'vitest';
+import { describe, expect, inject } from 'vitest';
 import { normaliza, type ResultadoSimbolico } from '../../math/sympy/motor/calculo';
 import type { Pedido, Respuesta, Tarea } from '../../math/sympy/tipos';
 import { CATALOGO_PY } from './py/catalogo';
@@ -13,9 +13,12 @@ export const conMotor = (nombre: string, pruebas: () => void): void => {
 
 type SinId<P> = P extends unknown ? Omit<P, 'id'> : never;
 
-/** One request to the engine that all test files share. */
+/** One request to one of the engines that all test files share. */
 export async function pide(pedido: SinId<Pedido>): Promise<Extract<Respuesta, { id: number }>> {
-  const respuesta = await fetch(url!, { method: 'POST', body: JSON.stringify({ py: CATALOGO_PY, pedido }) });
+  const respuesta = await fetch(url!, {
+    method: 'POST',
+    body: JSON.stringify({ de: expect.getState().testPath, py: CATALOGO_PY, pedido }),
+  });
   return (await respuesta.json()) as Extract<Respuesta, { id: number }>;
 }
 
