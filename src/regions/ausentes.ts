@@ -199,19 +199,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       return [nombre, `${nombre} ${texto(tipo)}`];
     },
   },
-  trozos: {
-    nombre: 'función a trozos',
-    cinta: [
-      {
-        grupo: 'Bloques',
-        orden: 20,
-        svg: 'trozos',
-        label: 'A trozos',
-        title: 'Una función que cambia de fórmula según el tramo',
-        alias: 'definida por partes casos',
-      },
-    ],
-  },
 };
 
 for (const [tipo, tarjeta] of Object.entries(AUSENTES)) {

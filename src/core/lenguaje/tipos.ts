@@ -15,8 +15,8 @@ export interface NodoNum {
 export interface NodoId {
   type: 'id';
   name: string;
-  /** The name came marked as a unit (written upright in the formula field). */
-  unitHint?: true;
+  /** The name came marked as a unit (written upright in the formula field). False: it is none, whatever units there are. */
+  unitHint?: boolean;
 }
 /** Parentheses stay in the tree. */
 export interface NodoGrupo {

@@ -65,7 +65,7 @@ const OP_TEX: Readonly<Record<string, string>> = {
 };
 
 const esNombreDeUnidad = (n: NodoId, trasNumero: boolean): boolean =>
-  n.unitHint === true || (isUnit(n.name) && (trasNumero || (n.name.length > 1 && !n.name.includes('_'))));
+  n.unitHint ?? (isUnit(n.name) && (trasNumero || (n.name.length > 1 && !n.name.includes('_'))));
 
 const nombre = (n: NodoId, u: boolean): string =>
   esNombreDeUnidad(n, u) ? unitLatex(n.name).slice(2) : nombreTex(n.name);
