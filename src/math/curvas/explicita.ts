@@ -48,16 +48,26 @@ function borde(f: Funcion, dentro: number, fuera: number): P2 | null {
   return Number.isFinite(y) ? [a, y] : null;
 }
 
+// This one and the next run for every sample of every curve while a value is dragged: no arrays for pairs in them.
 function esSospechoso(ys: readonly number[], i: number): boolean {
-  const [antes, a, b, despues] = [ys[i - 1], ys[i]!, ys[i + 1]!, ys[i + 2]];
+  const a = ys[i]!;
+  const b = ys[i + 1]!;
   const salto = Math.abs(b - a);
   if (salto === 0) return false;
   if (a < 0 !== b < 0) return true;
-  const vecinos = Math.max(
-    antes === undefined ? 0 : Math.abs(a - antes),
-    despues === undefined ? 0 : Math.abs(despues - b),
-  );
-  return !(salto <= BRUSCO * vecinos) && salto > 1e-9 * Math.max(Math.abs(a), Math.abs(b));
+  const antes = i > 0 ? Math.abs(a - ys[i - 1]!) : 0;
+  const despues = i + 2 < ys.length ? Math.abs(ys[i + 2]! - b) : 0;
+  return !(salto <= BRUSCO * Math.max(antes, despues)) && salto > 1e-9 * Math.max(Math.abs(a), Math.abs(b));
+}
+
+/** How far the curve lies off the straight line around a stretch. */
+function dobla(ys: readonly number[], i: number): number {
+  const a = ys[i]!;
+  const b = ys[i + 1]!;
+  const antes = i > 0 ? Math.abs(ys[i - 1]! - 2 * a + b) : 0;
+  const despues = i + 2 < ys.length ? Math.abs(a - 2 * b + ys[i + 2]!) : 0;
+  // beside a place without value nothing is known
+  return Math.max(antes || 0, despues || 0);
 }
 
 /** More points where the curve bends, so that a narrow peak is no triangle. */
@@ -75,16 +85,21 @@ function afina(f: Funcion, a: P2, b: P2, flecha: number, hondura: number, pts: P
 
 /** Samples f at n places from x0 to x1. `alto` is the height of the window, which says what bends can be seen. */
 export function muestreo(f: Funcion, x0: number, x1: number, n: number, alto: number): Muestreo {
-  const xs = Array.from({ length: n }, (_, i) => (i === n - 1 ? x1 : x0 + ((x1 - x0) * i) / (n - 1)));
-  const ys = xs.map((x) => {
+  const xs = new Array<number>(n);
+  const ys = new Array<number>(n);
+  const paso = (x1 - x0) / (n - 1);
+  for (let i = 0; i < n; i++) {
+    const x = i === n - 1 ? x1 : x0 + paso * i;
     const y = f(x);
-    return Number.isFinite(y) ? y : Number.NaN;
-  });
+    xs[i] = x;
+    ys[i] = Number.isFinite(y) ? y : Number.NaN;
+  }
   const saltos = Array<boolean>(n).fill(false);
   const pts: Pts = [];
   const flecha = FLECHA * Math.abs(alto);
   for (let i = 0; i < n; i++) {
-    const [x, y] = [xs[i]!, ys[i]!];
+    const x = xs[i]!;
+    const y = ys[i]!;
     if (Number.isNaN(y)) {
       if (pts.length && pts.at(-1)) pts.push(null);
       if (!Number.isNaN(ys[i + 1] ?? Number.NaN)) {
@@ -102,11 +117,7 @@ export function muestreo(f: Funcion, x0: number, x1: number, n: number, alto: nu
     } else if (esSospechoso(ys, i) && salta(f, x, xs[i + 1]!, y, siguiente)) {
       saltos[i] = true;
       pts.push(null);
-    } else {
-      const [antes, despues] = [ys[i - 1] ?? Number.NaN, ys[i + 2] ?? Number.NaN];
-      const dobla = Math.max(Math.abs(antes - 2 * y + siguiente) || 0, Math.abs(y - 2 * siguiente + despues) || 0);
-      if (dobla > flecha) afina(f, [x, y], [xs[i + 1]!, siguiente], flecha / 4, HONDURA, pts);
-    }
+    } else if (dobla(ys, i) > flecha) afina(f, [x, y], [xs[i + 1]!, siguiente], flecha / 4, HONDURA, pts);
   }
   return { xs, ys, saltos, pts };
 }
