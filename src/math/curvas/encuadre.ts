@@ -19,7 +19,7 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   const cerca = xs.length === 1 ? HASTA : 4 * ancho;
   if (a > 0 && a < cerca) a = 0;
   if (b < 0 && -b < cerca) b = 0;
-  const margen = b - a < 1e-6 ? 4 : Math.max(1, 0.4 * (b - a));
+  const margen = xs.length === 1 || b - a < 1e-6 ? 4 : Math.max(1, 0.4 * (b - a));
   // a parabola is drawn with both its arms
   const vertices = marcas.filter((m) => m.clase !== 'cero').map((m) => m.en[0]);
   if (vertices.length === 1) {
@@ -31,7 +31,8 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   const [lo, hi] = [Math.min(...ys), Math.max(...ys)];
   const bordes = [f(x0), f(x1)].filter(Number.isFinite);
   // some of the way that the curve takes out of the window
-  const alto = Math.max(hi - lo, 0.35 * (Math.max(...bordes, hi) - Math.min(...bordes, lo)), 1e-6);
+  const parte = hi > lo ? 0.35 : 1;
+  const alto = Math.max(hi - lo, parte * (Math.max(...bordes, hi) - Math.min(...bordes, lo)), 1e-6);
   const sube = bordes.some((y) => y > hi);
   const baja = bordes.some((y) => y < lo);
   return { x0, x1, y0: redondo(lo - (baja ? 0.6 : 0.2) * alto), y1: redondo(hi + (sube ? 0.6 : 0.2) * alto) };

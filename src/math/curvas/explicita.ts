@@ -21,18 +21,29 @@ const BRUSCO = 4;
 const FLECHA = 0.004;
 const HONDURA = 4;
 
-/** Whether f jumps between two values, or has a pole there: halving the stretch does not bring the two sides together. */
-function salta(f: Funcion, x0: number, x1: number, y0: number, y1: number): boolean {
+/**
+ * The two sides of a jump or a pole between two samples, close to it; null where the curve only is steep: there halving
+ * the stretch brings the sides together.
+ */
+function salto(f: Funcion, x0: number, x1: number, y0: number, y1: number): [P2, P2] | null {
   const inicial = Math.abs(y1 - y0);
   let [a, b, ya, yb] = [x0, x1, y0, y1];
   for (let k = 0; k < MITADES; k++) {
     const m = a + (b - a) / 2;
     const y = f(m);
-    if (!Number.isFinite(y)) return true;
+    const lados: [P2, P2] = [
+      [a, ya],
+      [b, yb],
+    ];
+    if (!Number.isFinite(y)) return lados;
     if (Math.abs(y - ya) > Math.abs(yb - y)) [b, yb] = [m, y];
     else [a, ya] = [m, y];
   }
-  return Math.abs(yb - ya) > inicial / 4;
+  if (Math.abs(yb - ya) <= inicial / 4) return null;
+  return [
+    [a, ya],
+    [b, yb],
+  ];
 }
 
 /** The last place with a value between one that has it and one that has none. */
@@ -52,12 +63,12 @@ function borde(f: Funcion, dentro: number, fuera: number): P2 | null {
 function esSospechoso(ys: readonly number[], i: number): boolean {
   const a = ys[i]!;
   const b = ys[i + 1]!;
-  const salto = Math.abs(b - a);
-  if (salto === 0) return false;
+  const alto = Math.abs(b - a);
+  if (alto === 0) return false;
   if (a < 0 !== b < 0) return true;
   const antes = i > 0 ? Math.abs(a - ys[i - 1]!) : 0;
   const despues = i + 2 < ys.length ? Math.abs(ys[i + 2]! - b) : 0;
-  return !(salto <= BRUSCO * Math.max(antes, despues)) && salto > 1e-9 * Math.max(Math.abs(a), Math.abs(b));
+  return !(alto <= BRUSCO * Math.max(antes, despues)) && alto > 1e-9 * Math.max(Math.abs(a), Math.abs(b));
 }
 
 /** How far the curve lies off the straight line around a stretch. */
@@ -114,9 +125,12 @@ export function muestreo(f: Funcion, x0: number, x1: number, n: number, alto: nu
     if (Number.isNaN(siguiente)) {
       const b = borde(f, x, xs[i + 1]!);
       if (b) pts.push(b);
-    } else if (esSospechoso(ys, i) && salta(f, x, xs[i + 1]!, y, siguiente)) {
+      continue;
+    }
+    const lados = esSospechoso(ys, i) ? salto(f, x, xs[i + 1]!, y, siguiente) : null;
+    if (lados) {
       saltos[i] = true;
-      pts.push(null);
+      pts.push(lados[0], null, lados[1]);
     } else if (dobla(ys, i) > flecha) afina(f, [x, y], [xs[i + 1]!, siguiente], flecha / 4, HONDURA, pts);
   }
   return { xs, ys, saltos, pts };

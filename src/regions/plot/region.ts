@@ -87,9 +87,16 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   private muestreaEn(lugar: Lugar, fija = false): Muestreado {
     const inicio = performance.now();
     const { traces, opts } = this.ahora;
+    const v = this.plot?.getView();
+    // the user is moving the plane: its window is not ours to choose now
+    const enMano = !!v && !!this.puesta && !mismos(v, this.puesta);
+    if (enMano) {
+      this.puesta = v;
+      this.vista = { ...this.vista, ...dePlano(this.escala, v) };
+    }
     let { vista } = this;
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
-    const rango = vista.auto && !vista.iguales && !fija ? rangoY(series, vista.logy) : null;
+    const rango = vista.auto && !vista.iguales && !fija && !enMano ? rangoY(series, vista.logy) : null;
     if (rango && !mismos(vista, { ...vista, y0: rango[0], y1: rango[1] })) {
       vista = { ...vista, y0: rango[0], y1: rango[1] };
       // marks and lines across the window hang on its heights

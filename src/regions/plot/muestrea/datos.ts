@@ -1,14 +1,32 @@
 import { numEs } from '../../../core/comun/texto';
+import { format } from '../../../core/unidades/formato';
+import { parseUnit } from '../../../core/unidades/registro';
+import type { Quantity } from '../../../core/unidades/tipos';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import { acumuladas, clases, marcas } from '../../../math/estadistica/clases';
-import { leeArgand, leeNumeros, leePares, leeVectoresTrazo } from './lectores';
+import { leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
 import type { Obra } from './obra';
 
 /** More points than this, one after the other and without marks, are a curve. */
 const NUBE = 60;
 
+/** What one of a quantity's unit is in SI. */
+function unidadDe(q: Quantity | undefined): { unidad: string; factor: number; offset: number } | null {
+  const { unidad, unidadCruda } = q ? format(q) : { unidad: '', unidadCruda: '' };
+  return unidadCruda ? { unidad, ...parseUnit(unidadCruda) } : null;
+}
+
+/** The points of a matrix with units: its abscissas count in theirs, as the axis does. */
+function conMedidas(o: Obra, pts: P2[]): P2[] {
+  const [x, y] = medidasDe(o.t.datos, o.lugar).map(unidadDe);
+  if (y) Object.assign(o.serie, { unidad: y.unidad, medida: { factor: y.factor, offset: y.offset } });
+  if (!x) return pts;
+  o.serie.xunidad = x.unidad;
+  return pts.map(([a, b]) => [(a - x.offset) / x.factor, b]);
+}
+
 export function puntos(o: Obra): null {
-  const pts = leePares(o.t.datos, o.lugar);
+  const pts = conMedidas(o, leePares(o.t.datos, o.lugar));
   const crece = pts.every(([x], i) => i === 0 || x > pts[i - 1]![0]);
   if (o.t.marcador === 'ninguno' && pts.length > NUBE && crece) o.pon({ f: 'linea', pts, rotula: true });
   else if (pts.length) o.marcas(pts, true);

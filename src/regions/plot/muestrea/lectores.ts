@@ -54,6 +54,13 @@ export function leeNumeros(datos: string, lugar: Lugar): number[] {
   return numeros;
 }
 
+/** The quantities of the first row of a matrix, which say in what its columns are measured. */
+export function medidasDe(datos: string, { ambito }: Lugar): Quantity[] {
+  const texto = datos.trim();
+  const valor = RE_ID.test(texto) ? ambito.get(nombresDeFormula(texto)) : undefined;
+  return valor && isMatrix(valor) ? (valor.data[0] ?? []).filter(isQuantity) : [];
+}
+
 /** "0,0; 1,1", one point a line, or a matrix with two columns. */
 export function leePares(datos: string, lugar: Lugar): P2[] {
   const texto = datos.trim();

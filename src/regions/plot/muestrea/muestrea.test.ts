@@ -157,6 +157,19 @@ describe('data', () => {
     [{ tipo: 'pastel' }, 'no sabe dibujar un trazo de clase «pastel»'],
   ])('%j says what is wrong', (t, dice) => expect(de(t).error).toContain(dice));
 
+  test('data with units are counted in them', () => {
+    const lugar = hoja('D := [0 min, 0 km; 2 min, 3 km]');
+    const s = de({ tipo: 'puntos', datos: 'D' }, {}, lugar);
+    expect([s.xunidad, s.unidad, formas(s, 'puntos')[0]!.pts]).toEqual([
+      'min',
+      'km',
+      [
+        [0, 0],
+        [2, 3000],
+      ],
+    ]);
+  });
+
   test('vectors and complex numbers of the sheet', () => {
     expect(formas(de({ tipo: 'vector', datos: 'F' }), 'vector')[0]).toMatchObject({ a: [3, 4], propio: true });
     expect(textos(de({ tipo: 'argand', datos: 'Z; 2i' }))).toEqual(['Z: 5 Ω ∠ 53,13°', '2i: 2 ∠ 90°']);

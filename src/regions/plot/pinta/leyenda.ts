@@ -19,17 +19,26 @@ export function hazLeyenda(): {
   return {
     el: caja,
     pinta(traces, series, opts, hoja) {
-      const vistas = traces.flatMap((t, i) => (t.visible && series[i]?.formas.length ? [{ t, i }] : []));
+      const vistas = traces.flatMap((t, i) => {
+        const { formas, error } = series[i] ?? {};
+        // a curve that is missing among others is missed by nobody unless it is said
+        return t.visible && (formas?.length || error) ? [{ t, i, error }] : [];
+      });
       // one cloud of points says nothing more by being called "datos"
       const muda = vistas.length === 1 && !vistas[0]!.t.label && SIN_FORMULA.has(vistas[0]!.t.tipo);
-      caja.hidden = !opts.leyenda || !vistas.length || muda;
+      caja.hidden = !opts.leyenda || !vistas.some((v) => !v.error) || muda;
       if (caja.hidden) return;
       const nueva = JSON.stringify([vistas, opts.subindices]);
       if (nueva === clave) return;
       clave = nueva;
       caja.replaceChildren(
-        ...vistas.map(({ t, i }) => {
+        ...vistas.map(({ t, i, error }) => {
           const nombre = el('span');
+          if (error) {
+            nombre.textContent = t.label || nombreCorto(t);
+            const aviso = el('i', { class: 'fa-solid fa-triangle-exclamation', 'aria-hidden': 'true' });
+            return el('span', { class: 'es-falta', title: error }, aviso, nombre);
+          }
           const latex = nombreLatex(t, hoja, opts.subindices === true);
           if (!latex || !tex(nombre, latex)) nombre.textContent = t.label || nombreCorto(t);
           const raya = el('i', {
