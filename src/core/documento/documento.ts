@@ -167,7 +167,7 @@ export class Document implements Documento {
     this.history.push({
       label: on ? 'Bloquear' : 'Desbloquear',
       do: () => pon(() => on),
-      undo: () => pon((i) => antes[i]),
+      undo: () => pon((i) => antes[i]!),
     });
   }
 

@@ -15,13 +15,13 @@ export function versionActual(): string | null {
  */
 function seCruzan(ordenadas: Region[], lugar: Map<Region, number>): boolean {
   // Written from top to bottom, as most sheets are, there is nothing to measure.
-  if (ordenadas.every((r, i) => i === 0 || lugar.get(ordenadas[i - 1])! < lugar.get(r)!)) return false;
+  if (ordenadas.every((r, i) => i === 0 || lugar.get(ordenadas[i - 1]!)! < lugar.get(r)!)) return false;
   const cajas = ordenadas.map((r) => r.bounds());
   return ordenadas.some((a, i) => {
-    for (let j = i + 1; j < ordenadas.length && cajas[j].y < cajas[i].y + cajas[i].h; j++) {
+    for (let j = i + 1; j < ordenadas.length && cajas[j]!.y < cajas[i]!.y + cajas[i]!.h; j++) {
       const b = ordenadas[j];
-      const solapan = cajas[j].x < cajas[i].x + cajas[i].w && cajas[i].x < cajas[j].x + cajas[j].w;
-      if (a.z === b.z && solapan && lugar.get(b)! < lugar.get(a)!) return true;
+      const solapan = cajas[j]!.x < cajas[i]!.x + cajas[i]!.w && cajas[i]!.x < cajas[j]!.x + cajas[j]!.w;
+      if (a.z === b!.z && solapan && lugar.get(b!)! < lugar.get(a)!) return true;
     }
     return false;
   });
@@ -65,7 +65,7 @@ export function escribeHoja(doc: Documento): Hoja {
     const vistas = regiones.toSorted((a, b) => a.z - b.z || lugar.get(a)! - lugar.get(b)!);
     const nivel = new Map(vistas.map((r, i) => [r, i]));
     ordenadas.forEach((r, i) => {
-      registros[i].z = nivel.get(r)!;
+      registros[i]!.z = nivel.get(r)!;
     });
   }
   const version = versionActual();

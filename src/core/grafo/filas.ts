@@ -28,7 +28,7 @@ function cuantosHasta(lista: readonly number[], v: number): number {
   let [a, b] = [0, lista.length];
   while (a < b) {
     const m = (a + b) >> 1;
-    if (lista[m] <= v) a = m + 1;
+    if (lista[m]! <= v) a = m + 1;
     else b = m;
   }
   return a;
@@ -48,7 +48,7 @@ export class Filas<T> {
     const [arriba, abajo] = [this.alturas[i - 1] ?? -Infinity, this.alturas[i] ?? Infinity];
     const [sigueArriba, sigueAbajo] = [y - arriba < SALTO, abajo - y < SALTO];
     return {
-      desde: sigueArriba ? this.inicios[cuantosHasta(this.inicios, arriba) - 1] : y,
+      desde: sigueArriba ? this.inicios[cuantosHasta(this.inicios, arriba) - 1]! : y,
       hasta: sigueAbajo ? (this.inicios[cuantosHasta(this.inicios, abajo)] ?? Infinity) : abajo,
       junta: sigueArriba && sigueAbajo && abajo - arriba >= SALTO,
     };
@@ -95,7 +95,7 @@ export class Filas<T> {
     let i = cuantosHasta(this.alturas, desde) - 1;
     while (i > 0 && this.alturas[i - 1] === desde) i--;
     const fila: T[] = [];
-    for (; i < this.alturas.length && this.alturas[i] < hasta; i++) fila.push(this.cosas[i]);
+    for (; i < this.alturas.length && this.alturas[i]! < hasta; i++) fila.push(this.cosas[i]!);
     return fila;
   }
 }

@@ -12,10 +12,10 @@ import type { EspecGrafo, FuncionCalculo, Posicion, Resultado } from './tipos';
 function programa(texto: string): EspecGrafo {
   const [p, q, r] = texto.slice(1).split(' ');
   const evalFn: FuncionCalculo = (ambito) => {
-    const leido = ambito.get(r);
-    return { value: scalar(1), valores: { [p]: scalar(1), [q]: isQuantity(leido) ? leido : scalar(2) } };
+    const leido = ambito.get(r!);
+    return { value: scalar(1), valores: { [p!]: scalar(1), [q!]: isQuantity(leido) ? leido : scalar(2) } };
   };
-  return { evalFn, posibles: [r], writes: [p, q] };
+  return { evalFn, posibles: [r!], writes: [p!, q!] };
 }
 
 /** A formula as its region registers it. */
@@ -291,7 +291,7 @@ describe('after any edits the sheet shows what a fresh one shows', () => {
         `${p} := ${q}`,
         `@${p} ${q} ${r}`,
       ];
-      return formas[al(formas.length)];
+      return formas[al(formas.length)]!;
     };
     const lugar = (): Posicion => [al(30) * 9, al(4) * 100];
 

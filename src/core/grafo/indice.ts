@@ -133,7 +133,7 @@ export class Indice {
     let [a, b] = [0, orden.length];
     while (a < b) {
       const m = (a + b) >> 1;
-      if (antes(orden[m])) a = m + 1;
+      if (antes(orden[m]!)) a = m + 1;
       else b = m;
     }
     if (orden[b]?.id === id) b++;
@@ -160,8 +160,8 @@ export class Indice {
     let [a, b] = [0, lista.length];
     while (a < b) {
       const m = (a + b) >> 1;
-      const [y, otroX] = lista[m].order;
-      const antes = y < desde || (y < hasta && (otroX < x || (otroX === x && lista[m].alta < nodo.alta)));
+      const [y, otroX] = lista[m]!.order;
+      const antes = y < desde || (y < hasta && (otroX < x || (otroX === x && lista[m]!.alta < nodo.alta)));
       if (antes) a = m + 1;
       else b = m;
     }

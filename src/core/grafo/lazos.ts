@@ -71,7 +71,7 @@ export class Lazos {
     for (const grupo of circulos(desde, (n) => this.lectoresSeguros(n))) {
       // All members share one record, the former one while the circle is the same.
       const nuevo = describeCirculo(grupo);
-      const previo = grupo[0].circulo;
+      const previo = grupo[0]!.circulo;
       const circulo = previo && mismo(previo, nuevo) ? previo : nuevo;
       for (const n of grupo) ahora.set(n, circulo);
     }

@@ -99,7 +99,7 @@ export function limpiaRegion(
   if (nuevo && !RE_NOMBRE.test(cruda.type)) return null;
   const region = sinClavesPeligrosas(cruda) as RegionRecord;
   comunes(region);
-  if (Object.hasOwn(DE_TIPO, region.type)) DE_TIPO[region.type](region, recorta);
+  if (Object.hasOwn(DE_TIPO, region.type)) DE_TIPO[region.type]!(region, recorta);
   const Clase = nuevo ? null : claseDe(region.type);
   const leida = Clase ? leeRegistro(Clase, region, recorta) : region;
   return leida && { region: leida, nuevo };

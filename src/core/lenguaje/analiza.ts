@@ -110,7 +110,7 @@ export class Lector extends Cantidades {
     if (!this.es('(', this.mira(1))) return true;
     let hondo = 0;
     for (let k = this.i + 1; k < this.fichas.length; k++) {
-      const { type, value } = this.fichas[k];
+      const { type, value } = this.fichas[k]!;
       if (type !== 'op') continue;
       if (value === ',' && hondo === 1) return false;
       if (value === '(' || value === '[' || value === '{') hondo++;
@@ -326,7 +326,7 @@ export class Lector extends Cantidades {
       return filas;
     });
     // [[1, 2], [3, 4]]: a list of rows
-    const anidada = rows.length === 1 && rows[0].every((c): c is NodoMatrix => c.type === 'matrix');
+    const anidada = rows.length === 1 && rows[0]!.every((c): c is NodoMatrix => c.type === 'matrix');
     return { type: 'matrix', rows: anidada ? (rows[0] as NodoMatrix[]).flatMap((c) => c.rows) : rows };
   }
 

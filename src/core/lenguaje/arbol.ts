@@ -69,6 +69,6 @@ export function recorre(raiz: Nodo, visita: (n: Nodo) => readonly Nodo[] | undef
   const pendientes = [raiz];
   for (let n = pendientes.pop(); n; n = pendientes.pop()) {
     const siguen = visita(n) ?? hijos(n);
-    for (let i = siguen.length - 1; i >= 0; i--) pendientes.push(siguen[i]);
+    for (let i = siguen.length - 1; i >= 0; i--) pendientes.push(siguen[i]!);
   }
 }

@@ -10,15 +10,15 @@ export class Cursor {
   }
 
   get actual(): Ficha {
-    return this.fichas[this.i];
+    return this.fichas[this.i]!;
   }
 
   mira(n: number): Ficha {
-    return this.fichas[Math.min(this.i + n, this.fichas.length - 1)];
+    return this.fichas[Math.min(this.i + n, this.fichas.length - 1)]!;
   }
 
   avanza(): Ficha {
-    return this.fichas[this.i++];
+    return this.fichas[this.i++]!;
   }
 
   es(op: string, ficha = this.actual): boolean {

@@ -4,8 +4,8 @@ function trocea(texto: string, corta: (k: number) => boolean): string[] {
   let hondo = 0;
   let desde = 0;
   for (let k = 0; k < texto.length; k++) {
-    if ('([{'.includes(texto[k])) hondo++;
-    else if (')]}'.includes(texto[k])) hondo--;
+    if ('([{'.includes(texto[k]!)) hondo++;
+    else if (')]}'.includes(texto[k]!)) hondo--;
     else if (hondo === 0 && corta(k)) {
       trozos.push(texto.slice(desde, k));
       desde = k;
@@ -31,13 +31,13 @@ const TERMINO = /^(.*?)\*? ?d([a-z])$/;
 /** The coefficient of each differential of a sum, by its letter; null when some term has none. */
 function coeficientes(suma: string): Map<string, string[]> | null {
   const esSigno = (k: number) =>
-    k > 0 && '+-'.includes(suma[k]) && !/[*/(^,] ?$/.test(suma.slice(Math.max(0, k - 2), k));
+    k > 0 && '+-'.includes(suma[k]!) && !/[*/(^,] ?$/.test(suma.slice(Math.max(0, k - 2), k));
   const grupos = new Map<string, string[]>();
   for (const termino of trocea(suma, esSigno)) {
     const m = TERMINO.exec(termino.trim());
     if (!m) return null;
-    const coef = m[1].trim().replace(/^\+ ?/, '');
-    grupos.set(m[2], [...(grupos.get(m[2]) ?? []), coef === '' ? '1' : coef === '-' ? '-1' : coef]);
+    const coef = m[1]!.trim().replace(/^\+ ?/, '');
+    grupos.set(m[2]!, [...(grupos.get(m[2]!) ?? []), coef === '' ? '1' : coef === '-' ? '-1' : coef]);
   }
   return grupos;
 }
@@ -46,15 +46,15 @@ function coeficientes(suma: string): Map<string, string[]> | null {
 export function formaDiferencial(texto: string): string {
   if (!HAY_DIFERENCIAL.test(texto)) return texto;
   const [cabeza, ...resto] = trocea(texto, (k) => texto[k] === ',');
-  const [ecuacion, peticion] = resto.length > 0 ? [cabeza, ''] : separaPeticion(cabeza);
-  const lados = /^([^=]*)= ?0 ?$/.exec(ecuacion);
-  const grupos = lados && coeficientes(lados[1].trim());
+  const [ecuacion, peticion] = resto.length > 0 ? [cabeza, ''] : separaPeticion(cabeza!);
+  const lados = /^([^=]*)= ?0 ?$/.exec(ecuacion!);
+  const grupos = lados && coeficientes(lados[1]!.trim());
   if (grupos?.size !== 2) return texto;
   const letras = [...grupos.keys()];
   const dep = letras.includes('y') ? 'y' : letras[1];
   const indep = letras.find((l) => l !== dep)!;
   const M = grupos.get(indep)!.join('+');
-  const N = grupos.get(dep)!.join('+');
+  const N = grupos.get(dep!)!.join('+');
   const edo = `(${M})+(${N})*d${dep}/d${indep}=0`.replace(/\+ ?-/g, '-');
   return resto.length > 0 ? edo + resto.join('') : `dsolve(${edo})${peticion}`;
 }
@@ -69,7 +69,7 @@ export function edoConCondiciones(texto: string): string {
   const trozos = porComas(texto);
   if (trozos.length < 2) return texto;
   const [ecuacion] = trozos;
-  if (/^ ?dsolve\(/.test(ecuacion) || !ecuacion.includes('=') || !HAY_DERIVADA.test(ecuacion)) return texto;
+  if (/^ ?dsolve\(/.test(ecuacion!) || !ecuacion!.includes('=') || !HAY_DERIVADA.test(ecuacion!)) return texto;
   const [ultima, peticion] = separaPeticion(trozos.at(-1)!);
   trozos[trozos.length - 1] = ultima;
   return trozos.slice(1).every((t) => CONDICION.test(t)) ? `dsolve(${trozos.join(',')})${peticion}` : texto;

@@ -6,7 +6,7 @@ const palabras = LETRAS.split(' ');
 
 /** Greek letter → its LaTeX command, without the backslash. */
 export const GRIEGA_A_LATEX: ReadonlyMap<string, string> = new Map(
-  palabras.flatMap((letra, i): [string, string][] => (i % 2 ? [] : [[letra, palabras[i + 1]]])),
+  palabras.flatMap((letra, i): [string, string][] => (i % 2 ? [] : [[letra, palabras[i + 1]!]])),
 );
 
 /** The two forms of a letter are one name: φ and ϕ are phi. ϖ is kept apart from the number π. */

@@ -31,7 +31,7 @@ function prec(n: Nodo): number {
     case 'setop':
       return n.op === '∩' ? 0.7 : 0.5;
     case 'logic':
-      return LOGICA[n.op];
+      return LOGICA[n.op]!;
     case 'not':
       return -1;
     default:
@@ -52,8 +52,8 @@ export function toText(nodo: Nodo | null | undefined): string {
   for (; tieneLados(n); n = n.left) espina.push(n);
   let texto = unSolo(n);
   for (let k = espina.length - 1; k >= 0; k--) {
-    texto = dosLados(espina[k], n, texto);
-    n = espina[k];
+    texto = dosLados(espina[k]!, n, texto);
+    n = espina[k]!;
   }
   return texto;
 }

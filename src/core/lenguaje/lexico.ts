@@ -70,7 +70,7 @@ const EXPANSIONES = new Map([
 ]);
 
 const tablaDe = (escritos: string, valores: string): ReadonlyMap<string, string> =>
-  new Map([...escritos].map((c, i) => [c, valores[i]]));
+  new Map([...escritos].map((c, i) => [c, valores[i]!]));
 const SUBINDICES = tablaDe('₀₁₂₃₄₅₆₇₈₉ₐₑₒₓₕₖₗₘₙₚₛₜᵢᵣᵤᵥⱼ', '0123456789aeoxhklmnpstiruvj');
 const EXPONENTES = tablaDe('⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁽⁾ⁿⁱˣᵗᵏᵐ', '0123456789+-()nixtkm');
 
@@ -119,8 +119,8 @@ class Lexico {
       if (clase === BLANCO) this.i++;
       else if (clase === LETRA) this.nombre();
       else if (clase === CIFRA) this.numero();
-      else if (clase === OTRO) this.signoAscii(texto[this.i]);
-      else this.especial(texto[this.i]);
+      else if (clase === OTRO) this.signoAscii(texto[this.i]!);
+      else this.especial(texto[this.i]!);
     }
     this.pon('end', '', texto.length);
     return this.salida;
@@ -150,7 +150,7 @@ class Lexico {
   private nombre(): void {
     const { texto, i: inicio } = this;
     let i = inicio + 1;
-    for (let c = texto.charCodeAt(i); c < 128 && CLASE[c] >= CIFRA; c = texto.charCodeAt(i)) i++;
+    for (let c = texto.charCodeAt(i); c < 128 && CLASE[c]! >= CIFRA; c = texto.charCodeAt(i)) i++;
     if (texto.charCodeAt(i) >= 128) this.nombreAmplio();
     else {
       this.i = i;
@@ -193,16 +193,16 @@ class Lexico {
     let bajo = false;
     for (; this.i < texto.length; this.i++) {
       const c = texto[this.i];
-      const sub = SUBINDICES.get(c);
+      const sub = SUBINDICES.get(c!);
       const sigue = texto[this.i + 1] ?? '';
       if (sub) nombre += bajo ? sub : `_${sub}`;
       else if (c === 'π' && sigue !== '_' && !SUBINDICES.has(sigue)) {
-        if (!nombre) nombre = this.texto[this.i++] && 'pi';
+        if (!nombre) nombre = this.texto[this.i++]! && 'pi';
         break;
       } else if ((c === 'Δ' || c === '∆') && /[A-Za-z]/.test(sigue)) {
         if (nombre) break;
         nombre = 'Delta';
-      } else if (LETRA_AMPLIA.test(c) || (c >= '0' && c <= '9')) nombre += c === '∆' ? 'Δ' : c;
+      } else if (LETRA_AMPLIA.test(c!) || (c! >= '0' && c! <= '9')) nombre += c === '∆' ? 'Δ' : c;
       else break;
       bajo = !!sub || c === '_';
     }
@@ -230,7 +230,7 @@ class Lexico {
 
   /** "%" is the remainder between two numbers and the hundredth after a lone one. */
   private porcentaje(): void {
-    const pegado = this.salida.length > 0 && !AIRE.test(this.texto[this.i - 1]);
+    const pegado = this.salida.length > 0 && !AIRE.test(this.texto[this.i - 1]!);
     if (this.casa(SIN_DIVISOR, this.i + 1) || (pegado && this.casa(SIGUE_SUMA, this.i + 1))) {
       this.pon('id', 'percent', this.i, 0, true);
       this.i++;
@@ -267,7 +267,7 @@ class Lexico {
   private exponente(): void {
     let fin = this.i;
     let texto = '';
-    for (; EXPONENTES.has(this.texto[fin]); fin++) texto += EXPONENTES.get(this.texto[fin]);
+    for (; EXPONENTES.has(this.texto[fin]!); fin++) texto += EXPONENTES.get(this.texto[fin]!);
     this.inserta(/^-?(\d+|\w)$/.test(texto) ? `^${texto}` : `^(${texto})`, fin - this.i);
   }
 
@@ -284,9 +284,9 @@ class Lexico {
     const mixto = CLASE[this.texto.charCodeAt(this.i - 1)] === CIFRA && this.abreAntesDelNumero();
     this.pon('op', mixto ? '+' : '(');
     const [arriba, abajo] = FRACCIONES.get(c)!;
-    this.pon('num', arriba, this.i, Number(arriba));
+    this.pon('num', arriba!, this.i, Number(arriba));
     this.pon('op', '/');
-    this.pon('num', abajo, this.i, Number(abajo));
+    this.pon('num', abajo!, this.i, Number(abajo));
     this.op(')', 1);
   }
 

@@ -51,8 +51,8 @@ export function toPython(nodo: Nodo | null | undefined): string {
   for (; tieneLados(n); n = n.left) espina.push(n);
   let texto = unSolo(n);
   for (let k = espina.length - 1; k >= 0; k--) {
-    texto = dosLados(espina[k], n, texto);
-    n = espina[k];
+    texto = dosLados(espina[k]!, n, texto);
+    n = espina[k]!;
   }
   return texto;
 }
@@ -67,7 +67,7 @@ function dosLados(padre: NodoDeDosLados, izquierda: Nodo, l: string): string {
     // Python chains comparisons: a > 1 != b > 2 would be three of them.
     const encadena = op === '⊻' || op === '⇔';
     const lado = (n: Nodo, texto: string) => (encadena && n.type === 'cmp' ? `(${texto})` : texto);
-    return LOGICA[op](lado(izquierda, l), lado(right, r));
+    return LOGICA[op]!(lado(izquierda, l), lado(right, r));
   }
   if (op === '+-' || op === '-+') throw new EvalError(dosValores(op === '+-' ? '±' : '∓'));
   if (op === '^' || op === '**') return potencia(izquierda, l, r);
@@ -110,5 +110,5 @@ function unSolo(n: Nodo): string {
 
 function llamada({ name, args }: NodoCall): string {
   const escritos = args.map(toPython);
-  return Object.hasOwn(LLAMADAS, name) ? LLAMADAS[name](escritos) : `${name}(${escritos.join(', ')})`;
+  return Object.hasOwn(LLAMADAS, name) ? LLAMADAS[name]!(escritos) : `${name}(${escritos.join(', ')})`;
 }

@@ -104,7 +104,7 @@ describe('both sides of a formula of physics measure the same', () => {
 test('the identities of algebra and trigonometry hold', () => {
   const identidades = [...FORMULA_BANK.algebra.items, ...FORMULA_BANK.trigonometria.items]
     .map(([nombre, latex]) => [nombre, ...latexToPlain(latex).split('=')] as const)
-    .filter(([nombre, izq]) => !/^\w+$/.test(izq) && nombre !== 'Teorema del seno');
+    .filter(([nombre, izq]) => !/^\w+$/.test(izq!) && nombre !== 'Teorema del seno');
   const corre = hoja();
   for (const valor of ['a:=1.7', 'b:=1.3', 'x:=1.9', 'm:=2.5', 'n:=4', 'alpha:=0.7', 'beta:=0.4']) corre(valor);
   expect(identidades.length).toBeGreaterThan(15);

@@ -170,15 +170,15 @@ function letras(c: Lectura, corrido: string) {
 
 function paso(c: Lectura) {
   const ch = c.s[c.i];
-  if (Object.hasOwn(CARACTERES, ch)) return CARACTERES[ch](c);
+  if (Object.hasOwn(CARACTERES, ch!)) return CARACTERES[ch!]!(c);
   const nombre = casa(LETRAS, c.s, c.i);
   if (nombre) return letras(c, nombre[0]);
   const numero = casa(NUMERO, c.s, c.i);
   const escrito = (numero ?? casa(SIGNO_DOBLE, c.s, c.i))?.[0] ?? ch;
-  c.i += escrito.length;
-  if (numero) c.sal.operando(escrito, 'numero');
-  else if (Object.hasOwn(SIMPLES, escrito)) SIMPLES[escrito](c, escrito);
-  else c.sal.signo(escrito);
+  c.i += escrito!.length;
+  if (numero) c.sal.operando(escrito!, 'numero');
+  else if (Object.hasOwn(SIMPLES, escrito!)) SIMPLES[escrito!]!(c, escrito!);
+  else c.sal.signo(escrito!);
 }
 
 /** Translates one piece of prepared LaTeX. */

@@ -32,7 +32,7 @@ export function operadorDerivada(arriba: string, abajo: string, ll: Llamada): Op
   const debajo = compacta(abajo);
   if (arriba.includes('\\partial') && debajo.split('\\partial').length > 2) return parcialMixta(debajo, n);
   const variable = OPERADOR_ABAJO.exec(debajo);
-  const v = variable ? ll.conv(variable[1].replace(/^\{([^{}]*)\}$/, '$1')).trim() : '';
+  const v = variable ? ll.conv(variable[1]!.replace(/^\{([^{}]*)\}$/, '$1')).trim() : '';
   return /^[A-Za-z]\w*$/.test(v) && Number(variable?.[2] ?? 1) === n ? { v, n } : null;
 }
 
@@ -44,9 +44,9 @@ const ARRIBA_CON_CUERPO = /^\s*(d|\\partial ?|\\mathrm\{d\} ?)((?:\^(?:\{\d+\}|\
 /** ∂f/∂x, and d f(x)/dx: what is derived stands in the numerator. A lone dy/dx stays a quotient of differentials. */
 function derivadaDentro(arriba: string, abajo: string, ll: Llamada): { op: OperadorDerivada; cuerpo: string } | null {
   const m = ARRIBA_CON_CUERPO.exec(arriba);
-  if (!m || (!m[1].startsWith('\\partial') && !m[3].includes('('))) return null;
-  const op = operadorDerivada(m[1] + m[2], abajo, ll);
-  return op && { op, cuerpo: m[3] };
+  if (!m || (!m[1]!.startsWith('\\partial') && !m[3]!.includes('('))) return null;
+  const op = operadorDerivada(m[1]! + m[2]!, abajo, ll);
+  return op && { op, cuerpo: m[3]! };
 }
 
 const D_AL_PRINCIPIO = /^\s*\\mathrm\{d\}\s*/;

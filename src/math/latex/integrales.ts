@@ -20,7 +20,7 @@ export function esDiferencial(s: string, i: number): { variable: string; fin: nu
 
 /** Whether a "d" here can begin a differential: not inside a name or a command. */
 const dSuelta = (s: string, k: number): boolean =>
-  !/[A-Za-z\d_]/.test(s[k - 1] ?? '') || /\d/.test(s[k - 1]) || !/[A-Za-z\\]/.test(s[k - 2] ?? '');
+  !/[A-Za-z\d_]/.test(s[k - 1] ?? '') || /\d/.test(s[k - 1]!) || !/[A-Za-z\\]/.test(s[k - 2] ?? '');
 
 const SIGNOS_INTEGRAL: Readonly<Record<string, number>> = { int: 1, iint: 2, iiint: 3 };
 
@@ -85,13 +85,13 @@ export const integral: Manejador = (c, signo) => {
       'A la integral le falta el diferencial: termina lo de dentro en dx, la letra en que se integra.',
     );
   }
-  if ((g.sub === null) !== (g.sup === null) || (n > 1 && g.sub !== null)) {
+  if ((g.sub === null) !== (g.sup === null) || (n! > 1 && g.sub !== null)) {
     c.ll.duda(
       'limites',
       'La integral necesita sus dos límites, el de abajo y el de arriba. Sobre una región, escribe una integral para cada variable con sus límites.',
     );
   }
-  if (n > 1) cuerpo = `\\${n === 2 ? 'int' : 'iint'} ${cuerpo}`;
+  if (n! > 1) cuerpo = `\\${n === 2 ? 'int' : 'iint'} ${cuerpo}`;
   // W = ∫F·dx
   const dentro = c.ll.conv(cuerpo).trim().replace(/[*×]$/, '') || '1';
   llamada(c, 'Integral', [dentro, variable, traduce(c.ll, g.sub), traduce(c.ll, g.sup)]);

@@ -33,8 +33,8 @@ export function hastaNivel(s: string, i: number, para: (k: number) => boolean, s
     if (hondo === 0 && para(k)) return k;
     const palabra = orden(s, k);
     const c = s[k];
-    if (palabra === 'left' || palabra === 'begin' || '{(['.includes(c)) hondo++;
-    else if (palabra === 'right' || palabra === 'end' || '})]'.includes(c)) {
+    if (palabra === 'left' || palabra === 'begin' || '{(['.includes(c!)) hondo++;
+    else if (palabra === 'right' || palabra === 'end' || '})]'.includes(c!)) {
       if (hondo > 0) hondo--;
       else if (!sigue) return k;
     }
@@ -88,7 +88,7 @@ export function finOrdenCompleta(s: string, i: number): number {
   if (!Object.hasOwn(CON_ARGUMENTOS, nombre)) return 0;
   const indice = saltaBlancos(s, fin);
   let k = nombre === 'sqrt' && s[indice] === '[' ? grupo(s, indice).fin : fin;
-  for (let n = CON_ARGUMENTOS[nombre]; n > 0; n--) k = argumento(s, k).fin;
+  for (let n = CON_ARGUMENTOS[nombre]; n! > 0; n!--) k = argumento(s, k).fin;
   return k;
 }
 
@@ -187,11 +187,11 @@ export function nombreVar(s: string, i: number): Trozo | null {
     const g = grupo(s, k);
     // a long group is no name: it is not read twice
     const dentro = g.txt.length <= 40 ? nombreSubindice(g.txt) : null;
-    return dentro && LETRA.test(dentro[0]) ? { txt: dentro, fin: g.fin } : null;
+    return dentro && LETRA.test(dentro[0]!) ? { txt: dentro, fin: g.fin } : null;
   }
   if (!palabra) {
     if (!LETRA.test(s[k] ?? '')) return null;
-    txt = s[k];
+    txt = s[k]!;
     fin = k + 1;
   }
   if (s[fin] !== '_') return { txt, fin };

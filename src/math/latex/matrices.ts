@@ -49,7 +49,7 @@ export function matrizAPlano(cuerpo: string, ll: Llamada): string {
     }),
   );
   const texto = `[${filas.map((fila) => fila.join(', ')).join('; ')}]`;
-  return filas.length === 1 && filas[0].length > 1 ? `transpose(${texto})` : texto;
+  return filas.length === 1 && filas[0]!.length > 1 ? `transpose(${texto})` : texto;
 }
 
 const DESIGUAL = /[<>≤≥≠]|\\(?:le|leq|leqslant|ge|geq|geqslant|ne|neq|lt|gt)(?![A-Za-z])/;
@@ -73,15 +73,15 @@ function condicion(celda: string, ll: Llamada): string {
   const dentro = /^\s*\\(?:text|mbox)\s*\{\s*(?:si|para|cuando)\s+([^{}]*[<>=≤≥≠][^{}]*)\}\s*$/i.exec(celda);
   const txt = dentro ? dentro[1] : celda.replace(SI, '');
   const cortes: number[] = [];
-  hastaNivel(txt, 0, (k) => {
-    if (signoEn(txt, k)) cortes.push(k);
+  hastaNivel(txt!, 0, (k) => {
+    if (signoEn(txt!, k)) cortes.push(k);
     return false;
   });
-  if (cortes.length < 2) return ll.conv(txt).trim();
+  if (cortes.length < 2) return ll.conv(txt!).trim();
   return cortes
     .map((_, n) => {
-      const desde = n === 0 ? 0 : cortes[n - 1] + signoEn(txt, cortes[n - 1]).length;
-      return `(${ll.conv(txt.slice(desde, cortes[n + 1])).trim()})`;
+      const desde = n === 0 ? 0 : cortes[n - 1]! + signoEn(txt!, cortes[n - 1]!).length;
+      return `(${ll.conv(txt!.slice(desde, cortes[n + 1])).trim()})`;
     })
     .join('∧');
 }
@@ -89,11 +89,11 @@ function condicion(celda: string, ll: Llamada): string {
 /** A system of equations when every row is one; otherwise a function defined by pieces. */
 export function casosAPlano(cuerpo: string, ll: Llamada): string {
   const filas = celdas(cuerpo);
-  const sistema = filas.every((f) => f.length === 1 && f[0].includes('=') && !DESIGUAL.test(f[0]));
-  if (filas.length > 1 && sistema) return `solve(${filas.map((f) => ll.conv(f[0]).trim()).join(',')})`;
+  const sistema = filas.every((f) => f.length === 1 && f[0]!.includes('=') && !DESIGUAL.test(f[0]!));
+  if (filas.length > 1 && sistema) return `solve(${filas.map((f) => ll.conv(f[0]!).trim()).join(',')})`;
   const partes = filas.flatMap((fila) => {
     // the comma that closes the value is punctuation
-    const valor = ll.conv(fila[0].replace(/,\s*(?:\\[,;: ]|\\quad)*\s*$/, '')).trim();
+    const valor = ll.conv(fila[0]!.replace(/,\s*(?:\\[,;: ]|\\quad)*\s*$/, '')).trim();
     const cond = condicion(fila[1] ?? '', ll);
     return cond ? [cond, valor] : valor ? [valor] : [];
   });
@@ -162,7 +162,7 @@ function entornoCerrado(c: Lectura): { cuerpo: string; nombre: string; cierre: s
   const derecha = /^\s*\\right\s*(\\?.)/.exec(c.s.slice(fin, fin + 12));
   if (!derecha) return null;
   const desde = nombre === 'array' ? argumento(c.s, escrito.fin).fin : escrito.fin;
-  return { cuerpo: c.s.slice(desde, ini), nombre, cierre: derecha[1], fin: fin + derecha[0].length };
+  return { cuerpo: c.s.slice(desde, ini), nombre, cierre: derecha[1]!, fin: fin + derecha[0].length };
 }
 
 /**

@@ -62,7 +62,7 @@ export function haciaDonde(txt: string, ll: Llamada): { v: string; a: string; di
   if (punto === undefined) return null;
   const lado = LADO.exec(punto);
   return {
-    v: ll.conv(v).trim(),
+    v: ll.conv(v!).trim(),
     a: ll.conv(lado ? punto.slice(0, lado.index) : punto).trim(),
     dir: lado ? (lado[1] === '+' ? 1 : -1) : 0,
   };

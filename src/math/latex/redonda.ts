@@ -91,7 +91,7 @@ function unidadPegada(c: Lectura, primero: string): Trozo | null {
       .slice(0, n)
       .map((t) => t.txt)
       .join('');
-    if (isUnit(txt)) return { txt, fin: trozos[n - 1].fin };
+    if (isUnit(txt)) return { txt, fin: trozos[n - 1]!.fin };
   }
   return null;
 }

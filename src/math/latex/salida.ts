@@ -136,7 +136,7 @@ export class Salida {
 
   /** The last operand is a whole number as written. */
   get entero(): boolean {
-    return this.clase === 'numero' && /^\d+$/.test(this.partes[this.atomo]);
+    return this.clase === 'numero' && /^\d+$/.test(this.partes[this.atomo]!);
   }
 
   /** One operand and nothing else. */

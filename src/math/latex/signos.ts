@@ -50,11 +50,11 @@ const CIERRA: Readonly<Record<string, string>> = {
 export const abre =
   (signo: string): Manejador =>
   (c, nombre) =>
-    ABRE[signo](c, nombre);
+    ABRE[signo]!(c, nombre);
 export const cierra =
   (signo: string): Manejador =>
   (c) =>
-    c.sal.cierra(CIERRA[signo]);
+    c.sal.cierra(CIERRA[signo]!);
 
 export const izquierda: Manejador = (c, nombre) => {
   const signo = delimitador(c);
@@ -99,7 +99,7 @@ export function barra(c: Lectura) {
 export const fasor: Manejador = (c) => {
   const k = saltaAire(c.s, c.i);
   const signo = /[-+]/.test(c.s[k] ?? '') ? c.s[k] : '';
-  const fase = c.sal.clase === 'nada' ? null : argFuncion(c.s, k + signo.length);
+  const fase = c.sal.clase === 'nada' ? null : argFuncion(c.s, k + signo!.length);
   if (!fase) return c.sal.operando('angle', 'nombre');
   c.i = fase.fin;
   c.sal.envuelveTermino('fasor(', `,${signo}${c.ll.conv(fase.txt).trim()})`);

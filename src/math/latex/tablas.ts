@@ -3,7 +3,7 @@ import { NOMBRE_GRIEGO } from '../../core/lenguaje/griegas';
 
 const pares = (texto: string): Map<string, string> => {
   const palabras = texto.trim().split(/\s+/);
-  return new Map(palabras.flatMap((p, i): [string, string][] => (i % 2 ? [] : [[p, palabras[i + 1]]])));
+  return new Map(palabras.flatMap((p, i): [string, string][] => (i % 2 ? [] : [[p, palabras[i + 1]!]])));
 };
 
 /** Names written upright or as a command that the plain text spells otherwise; the others keep theirs. */

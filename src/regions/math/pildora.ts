@@ -43,7 +43,7 @@ export function creaPildora(define: (nombre: string) => void) {
     const [texto, titulo] = vista.enSuSitio
       ? ['Cambiar', vista.aspa ? 'Cambia «x» por «×» en esta fórmula' : 'Cambia «=» por «:=» en esta fórmula']
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
-    pill.append(botonDeFormula('torv-err-fix', titulo, [texto], () => define(nombre)));
+    pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], () => define(nombre)));
   });
   return { el: pill, pinta };
 }

@@ -94,13 +94,13 @@ function mira(f: FuncionReal, x0: Quantity, f0: Valor, h: number, ctx: Contexto)
   const [pico, pico2] = [mas.si - 2 * f0.si + menos.si, mas2.si - 2 * f0.si + menos2.si].map(Math.abs);
   const derecha = (mas2.si - f0.si) / h2;
   const izquierda = (f0.si - menos2.si) / h2;
-  if (salto2 > 0.3 * salto && salto2 > Math.max(4 * ruido, 1e-9 * escala)) {
+  if (salto2! > 0.3 * salto! && salto2! > Math.max(4 * ruido, 1e-9 * escala)) {
     const motivo =
       'al acercarse, la pendiente no se asienta en ningún número: la función salta ahí o tiene la tangente vertical (como el escalón o ∛x en 0).';
     return { clase: 'no', motivo: `${motivo} ${AL_MOTOR}` };
   }
   const doblez = 1e-4 * (Math.abs(derecha) + Math.abs(izquierda));
-  if (pico2 > 0.05 * pico && pico2 > 4 * ruido && pico2 / h2 > doblez) {
+  if (pico2! > 0.05 * pico! && pico2! > 4 * ruido && pico2! / h2 > doblez) {
     const [izq, der] = [izquierda, derecha].map((p) => coma(cifras(p, 4)));
     const motivo = `por la izquierda la pendiente se acerca a ${izq} y por la derecha a ${der}, y no coinciden (hay un pico, como |x| en 0).`;
     return { clase: 'no', motivo: `${motivo} ${AL_MOTOR}` };
@@ -125,7 +125,7 @@ function cincoPuntos(f: FuncionReal, x0: Quantity, h: number): number | null {
   const v = [-2, -1, 1, 2].map((k) => cerca(f, x0, k * h));
   if (!v.every(finita)) return null;
   const [m2, m1, p1, p2] = v.map((q) => (q as Quantity).si);
-  return (m2 - 8 * m1 + 8 * p1 - p2) / (12 * h);
+  return (m2! - 8 * m1! + 8 * p1! - p2!) / (12 * h);
 }
 
 /** The slope between two places at the same distance from the point, with the unit of one side over the other. */

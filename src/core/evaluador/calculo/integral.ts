@@ -241,7 +241,7 @@ class Integral {
     this.sinValor = true;
     const largo = otro - x;
     const [f1, f2] = [1e-6, 1e-8].map((h) => abs(this.valor(x + h * largo)));
-    const p = Math.log(f2 / f1) / Math.log(100);
+    const p = Math.log(f2! / f1!) / Math.log(100);
     if (Number.isFinite(p) && p >= 0.95) {
       const exponente = p > 1.05 ? `^${Number(p.toFixed(1))}` : '';
       throw new EvalError(
@@ -262,7 +262,7 @@ class Integral {
       if (k === 0) return fa;
       return k === PIEZAS ? this.enExtremo(this.b, this.a) : this.gasta(xk);
     });
-    return x.slice(1).map((b, k) => pieza(x[k], b, y[k], this.gasta((x[k] + b) / 2), y[k + 1]));
+    return x.slice(1).map((b, k) => pieza(x[k]!, b, y[k]!, this.gasta((x[k]! + b) / 2), y[k + 1]!));
   }
 
   private pasada(piezas: readonly Pieza[], talla: number): number {

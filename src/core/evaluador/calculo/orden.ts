@@ -10,7 +10,7 @@ import { type Extrapolado, ridders } from './ridders';
 /** Coefficients of the central difference of an order: 1, −2, 1 for the second. */
 function binomios(n: number): number[] {
   const c = [1];
-  for (let k = 1; k <= n; k++) c.push((-c[k - 1] * (n - k + 1)) / k);
+  for (let k = 1; k <= n; k++) c.push((-c[k - 1]! * (n - k + 1)) / k);
   return c;
 }
 

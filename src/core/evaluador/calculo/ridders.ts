@@ -17,18 +17,18 @@ export function ridders(cociente: (h: number) => number, paso: number, todas: bo
   const factor = todas ? CON : CON * CON;
   let h = paso;
   let previa = [cociente(h)];
-  let mejor: Extrapolado = { ans: previa[0], err: Number.POSITIVE_INFINITY };
+  let mejor: Extrapolado = { ans: previa[0]!, err: Number.POSITIVE_INFINITY };
   for (let i = 1; i < FILAS; i++) {
     h /= CON;
     const fila = [cociente(h)];
     let f = factor;
     for (let j = 1; j <= i; j++) {
-      fila.push((fila[j - 1] * f - previa[j - 1]) / (f - 1));
+      fila.push((fila[j - 1]! * f - previa[j - 1]!) / (f - 1));
       f *= factor;
-      const err = Math.max(Math.abs(fila[j] - fila[j - 1]), Math.abs(fila[j] - previa[j - 1]));
-      if (err <= mejor.err) mejor = { ans: fila[j], err };
+      const err = Math.max(Math.abs(fila[j]! - fila[j - 1]!), Math.abs(fila[j]! - previa[j - 1]!));
+      if (err <= mejor.err) mejor = { ans: fila[j]!, err };
     }
-    if (Math.abs(fila[i] - previa[i - 1]) >= SEGURO * mejor.err) break;
+    if (Math.abs(fila[i]! - previa[i - 1]!) >= SEGURO * mejor.err) break;
     previa = fila;
   }
   return mejor;

@@ -26,12 +26,12 @@ export function nombreTex(nombre: string): string {
   const m = NOMBRE.exec(nombre);
   if (!m) return nombre;
   const [, base, sub] = m;
-  if (/^(?:Delta|Sigma)[A-Za-z]/.test(base)) {
-    return `${base.startsWith('D') ? '\\Delta' : '\\sum'} ${nombreTex(nombre.slice(5))}`;
+  if (/^(?:Delta|Sigma)[A-Za-z]/.test(base!)) {
+    return `${base!.startsWith('D') ? '\\Delta' : '\\sum'} ${nombreTex(nombre.slice(5))}`;
   }
-  const escrita = GRIEGAS.get(base) ?? (base.length > 1 ? `\\mathrm{${base}}` : base);
+  const escrita = GRIEGAS.get(base!) ?? (base!.length > 1 ? `\\mathrm{${base}}` : base);
   // a second subscript inside the first would not typeset
-  return sub === undefined ? escrita : `${escrita}_{${sub.replaceAll('_', ',').replace(/^frac(\d)(\d)$/, '$1/$2')}}`;
+  return sub === undefined ? escrita! : `${escrita}_{${sub.replaceAll('_', ',').replace(/^frac(\d)(\d)$/, '$1/$2')}}`;
 }
 
 const OP_TEX: Readonly<Record<string, string>> = {

@@ -119,8 +119,8 @@ function teclas(ev: KeyboardEvent, lista: HTMLElement): void {
     ArrowLeft: () => {
       if (lista.dataset.padre !== '1') return;
       const padre = menus[menus.indexOf(lista) - 1];
-      cierraHijos(padre);
-      const abridor = padre.querySelector<HTMLElement>('[aria-expanded="true"]');
+      cierraHijos(padre!);
+      const abridor = padre!.querySelector<HTMLElement>('[aria-expanded="true"]');
       abridor?.removeAttribute('aria-expanded');
       abridor?.focus();
     },
