@@ -55,16 +55,29 @@ export function descargaSVG(r: RegionPlot): void {
   }
 }
 
+function foto(plot: Plano): Blob {
+  plot.setOpts({ leyendaEn: esquinaLibre(plot) });
+  const [, datos = ''] = plot.toPNG({ escala: 2, leyenda: true, claro: true }).split(',');
+  return new Blob([Uint8Array.from(atob(datos), (c) => c.charCodeAt(0))], { type: 'image/png' });
+}
+
 export function descargaPNG(r: RegionPlot): void {
   if (!r.plot) return;
   try {
-    r.plot.setOpts({ leyendaEn: esquinaLibre(r.plot) });
-    const [, datos = ''] = r.plot.toPNG({ escala: 2, leyenda: true, claro: true }).split(',');
-    const bytes = Uint8Array.from(atob(datos), (c) => c.charCodeAt(0));
-    descarga(nombreDe(r, 'png'), new Blob([bytes], { type: 'image/png' }));
+    descarga(nombreDe(r, 'png'), foto(r.plot));
   } catch (error) {
     const motivo = error instanceof Error ? error.message : String(error);
     TORV.App?.toast(`No se pudo guardar la imagen: ${motivo}`, { tipo: 'bad' });
+  }
+}
+
+/** Puts the picture on the clipboard, as documents and chats take it. */
+export async function copiaImagen({ plot }: RegionPlot): Promise<void> {
+  try {
+    await navigator.clipboard.write([new ClipboardItem({ 'image/png': foto(plot!) })]);
+    TORV.App?.toast('Gráfica copiada como imagen: pégala en tu documento', { tipo: 'ok' });
+  } catch {
+    TORV.App?.toast('El navegador no dejó copiar la imagen: descárgala como PNG', { tipo: 'warn' });
   }
 }
 

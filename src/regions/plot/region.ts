@@ -13,11 +13,12 @@ import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
 import { rangoY } from './encuadra';
-import { aCSV, aSVG, descargaPNG, descargaSVG } from './exporta';
+import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
 import { dominio, errorDeTodas, lecturas, muestrea } from './muestrea';
 import { aPlano, dePlano, type Escala, escalaDe, IX, medidaComun } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
+import { nombreCorto } from './pinta/nombres';
 import { objetosDe, rejillaPolar } from './pinta/objetos';
 import { validateData } from './registro';
 import type { DatosPlot, Lugar, RegionPlot } from './tipos';
@@ -370,6 +371,14 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
     return aSVG(this);
   }
 
+  /** What a document gets of the plot when its text is copied: the formulas. */
+  enClaro(): string {
+    const { traces, opts } = this.ahora;
+    return [opts.titulo, ...traces.filter((t) => t.visible).map((t) => t.label || nombreCorto(t))]
+      .filter(Boolean)
+      .join('\n');
+  }
+
   csv(): string {
     return aCSV(this.ahora.traces, this.series);
   }
@@ -404,6 +413,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
         run: () => this.cambios.alterna('normal'),
       },
       { sep: true },
+      { icon: 'fa-solid fa-image', label: 'Copiar como imagen', run: () => void copiaImagen(this) },
       { icon: 'fa-solid fa-code', label: 'Copiar SVG', run: () => this.copia(this.toSVG(), 'Dibujo copiado') },
       { icon: 'fa-solid fa-file-arrow-down', label: 'Descargar SVG', run: () => descargaSVG(this) },
       { icon: 'fa-solid fa-download', label: 'Descargar PNG', run: () => descargaPNG(this) },

@@ -1,5 +1,6 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { conHijos } from '../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../core/lenguaje/funciones';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
@@ -13,6 +14,25 @@ const UNA = new Set(['fx', 'gy', 'param', 'polar', 'trozos', 'area', 'riemann'])
 export function localesDe({ tipo, variable, variable2 }: TrazoGrafica): string[] {
   const nombres = DOS.has(tipo) ? [variable || 'x', variable2 || 'y'] : UNA.has(tipo) ? [variable || 'x'] : [];
   return nombres.map((n) => nombresDeFormula(n));
+}
+
+/** "xe^x" as it is written by hand: the e is the number, and the power is its own. */
+function conEuler(n: Nodo, locales: readonly string[]): Nodo {
+  const letra = (m: Nodo): string | null =>
+    m.type === 'id' && m.name.endsWith('e') && locales.includes(m.name.slice(0, -1)) && !locales.includes(m.name)
+      ? m.name.slice(0, -1)
+      : null;
+  const e: Nodo = { type: 'id', name: 'e' };
+  const por = (name: string, right: Nodo): Nodo => ({
+    type: 'group',
+    arg: { type: 'bin', op: '*', left: { type: 'id', name }, right },
+  });
+  if (n.type === 'pow') {
+    const x = letra(n.base);
+    if (x) return por(x, { ...n, base: e, exp: conEuler(n.exp, locales) });
+  }
+  const x = letra(n);
+  return x ? por(x, e) : conHijos(n, (h) => conEuler(h, locales));
 }
 
 /** The expression of a curve; null when nothing is written. Throws a sentence when it cannot be drawn. */
@@ -41,7 +61,8 @@ export function nodoDe(
       `«${suelta}» no es una función de la hoja${pista ? ` (${pista})` : ''}. Defínela más arriba con «${suelta}(${variable}) := …» o escribe el producto con «·».`,
     );
   }
-  const { expr } = s;
+  const sueltos = locales.filter((l) => !hoja.esVariable?.(`${l}e`));
+  const expr = conEuler(s.expr, sueltos);
   // A function alone is meant at each point.
   if (expr.type !== 'id' || locales.includes(expr.name) || !hoja.isFunction?.(expr.name)) return expr;
   return { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] };

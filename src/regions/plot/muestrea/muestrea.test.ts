@@ -65,6 +65,12 @@ describe('functions', () => {
     expect(s.error).toContain(dice);
   });
 
+  test('xe^x is written by hand', () => {
+    const { xs, ys } = de({ expr: '2xe^(-x) + xe' });
+    const x = xs!.at(-1)!;
+    expect(ys!.at(-1)).toBeCloseTo(2 * x * Math.exp(-x) + x * Math.E, 10);
+  });
+
   test('the variable may count in a unit', () => {
     const s = de({ expr: 'v_0·t', variable: 't', xunit: 'ms' }, { x0: 0, x1: 1000 });
     expect([s.ys!.at(-1), s.xunidad]).toEqual([expect.closeTo(20), 'ms']);
