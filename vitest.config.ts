@@ -33,7 +33,7 @@ export default defineConfig({
         define,
         plugins: [guion()],
         // found only while a test runs, they would reload the page under it
-        optimizeDeps: { include: ['katex', 'mathlive', ...DEL_EDITOR] },
+        optimizeDeps: { include: ['katex', 'mathlive', 'plotly.js-gl3d-dist-min', ...DEL_EDITOR] },
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],

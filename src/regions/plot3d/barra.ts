@@ -1,0 +1,53 @@
+import { el } from '../../kits/dom';
+import { icono } from '../math/piezas';
+import type { Vista } from './camara';
+
+export interface Mandos {
+  gira(): void;
+  acerca(f: number): void;
+  proyecta(): void;
+  ponVista(v: Vista): void;
+  exporta(): void;
+}
+
+export interface Barra {
+  el: HTMLElement;
+  alDia(girando: boolean, ortogonal: boolean): void;
+}
+
+const PASO = 1.2;
+
+const TEXTOS: [vista: Vista, texto: string, titulo: string][] = [
+  ['xy', 'XY', 'Planta: mirar desde arriba (plano XY)'],
+  ['xz', 'XZ', 'Alzado: mirar de frente (plano XZ)'],
+  ['yz', 'YZ', 'Perfil: mirar de lado (plano YZ)'],
+  ['iso', '3D', 'Vista inicial'],
+];
+
+/** The buttons that turn and move the scene, over its corner. */
+export function hazBarra(m: Mandos): Barra {
+  const boton = (que: HTMLElement | string, titulo: string, onclick: () => void): HTMLButtonElement =>
+    el('button', { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick }, que);
+  const giro = boton(icono('fa-arrows-spin'), 'Girar la escena sola (otra vez para parar)', () => m.gira());
+  const proyeccion = boton(icono('fa-cube'), '', () => m.proyecta());
+  const nodo = el(
+    'div',
+    { class: 'torv-p3-barra torv-no-imprime', role: 'toolbar', 'aria-label': 'Vista de la gráfica 3D' },
+    giro,
+    boton(icono('fa-magnifying-glass-plus'), 'Acercar', () => m.acerca(PASO)),
+    boton(icono('fa-magnifying-glass-minus'), 'Alejar', () => m.acerca(1 / PASO)),
+    proyeccion,
+    TEXTOS.map(([vista, texto, titulo]) => boton(texto, titulo, () => m.ponVista(vista))),
+    boton(icono('fa-download'), 'Descargar PNG', () => m.exporta()),
+  );
+  return {
+    el: nodo,
+    alDia(girando, ortogonal) {
+      giro.ariaPressed = String(girando);
+      proyeccion.ariaPressed = String(ortogonal);
+      const titulo = ortogonal ? 'Ortogonal (clic: perspectiva)' : 'Perspectiva (clic: ortogonal)';
+      proyeccion.title = titulo;
+      proyeccion.ariaLabel = titulo;
+    },
+  };
+}

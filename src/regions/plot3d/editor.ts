@@ -1,0 +1,190 @@
+import { el } from '../../kits/dom';
+import type { BaseRegion } from '../base';
+import { enfocaClave, type Marco, marco, rehaz } from '../base/tarjeta';
+import { icono } from '../math/piezas';
+import { colorDe } from '../plot/colores';
+import { conTrazo, detalle, entrada, formula, marca, menu, rotulado } from './campos';
+import { plantillaDe, TIPOS } from './plantillas';
+import type { DatosPlot3D, Opciones3D, RegionPlot3D, Serie3D, Trazo3D } from './tipos';
+
+/** What the linked fields show by themselves. */
+const DE_CAMPOS = new Set(
+  'expr expr2 expr3 datos label u v u0 u1 v0 v1 nu nv w0 w1 nivel0 nivel1 nivelPaso grosor tamPunto escalaCono opacidad'.split(
+    ' ',
+  ),
+);
+
+const TITULOS = [
+  ['titulo', 'Título'],
+  ['xlab', 'Eje x'],
+  ['ylab', 'Eje y'],
+  ['zlab', 'Eje z'],
+] as const;
+const MARCAS = [
+  ['ejes', 'Ejes y números'],
+  ['leyenda', 'Leyenda'],
+  ['barra', 'Barra de color'],
+  ['mismaEscala', 'Misma escala de color para todas las superficies'],
+] as const;
+const PROYECCIONES = [
+  ['perspective', 'perspectiva'],
+  ['orthographic', 'ortogonal'],
+] as const;
+const ASPECTOS = [
+  ['cube', 'cubo'],
+  ['data', 'según los datos'],
+  ['auto', 'automático'],
+] as const;
+
+/** The card beside a chart in space in which its traces are written. */
+export class Editor {
+  private tarjeta: Marco | null = null;
+  private avisos: HTMLElement[] = [];
+  private series: readonly Serie3D[] = [];
+  private abierta = -1;
+  private conAjustes = false;
+  private clave = '';
+
+  constructor(private readonly r: RegionPlot3D & BaseRegion<DatosPlot3D>) {}
+
+  abre(foco = 'expr0'): void {
+    const { r } = this;
+    if (r.locked || !r.el) return;
+    this.tarjeta ??= marco(r, r.el, {
+      clase: 'torv-plot-tarjeta',
+      nombre: 'Trazos de la gráfica 3D',
+      alCerrar: (guarda) => {
+        if (guarda) r._commitNow();
+        this.tarjeta = null;
+        this.clave = '';
+      },
+    });
+    this.alDia();
+    enfocaClave(this.tarjeta.el, foco);
+    if (document.activeElement instanceof HTMLInputElement) document.activeElement.select();
+  }
+
+  /** The record changed: menus, marks and rows are made anew when they are others. */
+  alDia(): void {
+    if (!this.tarjeta) return;
+    const { traces, opts } = this.r.ahora;
+    const suyos = traces.map((t) => Object.entries(t).filter(([k]) => !DE_CAMPOS.has(k)));
+    const marcas = this.conAjustes && Object.values(opts).filter((v) => typeof v === 'boolean');
+    const clave = JSON.stringify([suyos, marcas, opts.aspecto, opts.proyeccion, this.abierta]);
+    if (clave !== this.clave) this.pinta(clave);
+  }
+
+  /** What is wrong with each trace, under its row. */
+  avisa(series: readonly Serie3D[]): void {
+    this.series = series;
+    for (const [i, nodo] of this.avisos.entries()) {
+      const s = series[i];
+      const texto = s?.error ?? s?.aviso ?? '';
+      nodo.textContent = texto;
+      nodo.hidden = !texto;
+      nodo.classList.toggle('es-grave', Boolean(s?.error));
+    }
+  }
+
+  private boton(clase: string, titulo: string, run: () => void, clave = ''): HTMLButtonElement {
+    const mas = { title: titulo, 'aria-label': titulo, dataset: { clave } };
+    return el('button', { type: 'button', class: 'torv-ibtn is-sm', onclick: run, ...mas }, icono(clase));
+  }
+
+  private fila(i: number, t: Trazo3D): HTMLElement {
+    const { r } = this;
+    const aviso = el('p', { class: 'torv-plot-aviso', role: 'status', hidden: true });
+    this.avisos.push(aviso);
+    const ver = t.visible ? 'Ocultar trazo' : 'Mostrar trazo';
+    const mas = this.boton('fa-ellipsis', 'Más ajustes de este trazo', () => this.despliega(i), `mas${i}`);
+    mas.ariaExpanded = String(i === this.abierta);
+    return el(
+      'div',
+      { class: ['torv-plot-fila', !t.visible && 'es-oculta'] },
+      el(
+        'div',
+        null,
+        el('i', { class: 'torv-plot-color', style: { background: colorDe(t, i) }, 'aria-hidden': 'true' }),
+        menu(`Clase del trazo ${i + 1}`, `tipo${i}`, t.tipo, TIPOS, (tipo) => r.cambiaTipo(i, tipo)),
+        el(
+          'div',
+          { class: 'torv-plot-formulas' },
+          plantillaDe(t.tipo).campos.map(({ campo, nombre, ejemplo }) => formula(r, i, campo, nombre, ejemplo)),
+        ),
+        this.boton(
+          t.visible ? 'fa-eye' : 'fa-eye-slash',
+          ver,
+          () => r.commit(conTrazo(r, i, { visible: !t.visible }), ver),
+          `ojo${i}`,
+        ),
+        mas,
+        this.boton('fa-xmark', 'Quitar este trazo', () => r.quitarTrazo(i)),
+      ),
+      aviso,
+      i === this.abierta && detalle(r, i, t),
+    );
+  }
+
+  private despliega(i: number): void {
+    this.abierta = this.abierta === i ? -1 : i;
+    this.alDia();
+  }
+
+  private ajustes(): HTMLElement {
+    const { r } = this;
+    const { opts } = r.ahora;
+    const pon = (cambios: Partial<Opciones3D>): void =>
+      r.commit({ opts: { ...r.ahora.opts, ...cambios } }, 'Opciones de la gráfica 3D');
+    return el(
+      'div',
+      { class: 'torv-plot-ajustes' },
+      TITULOS.map(([clave, etiqueta]) =>
+        rotulado(
+          etiqueta,
+          entrada(r, {
+            clave,
+            etiqueta,
+            texto: () => r.ahora.opts[clave],
+            toma: (t) => ({ opts: { ...r.ahora.opts, [clave]: t } }),
+          }),
+        ),
+      ),
+      rotulado(
+        'Proyección',
+        menu('Proyección', 'proyeccion', opts.proyeccion, PROYECCIONES, (v) =>
+          pon({ proyeccion: v as Opciones3D['proyeccion'] }),
+        ),
+      ),
+      rotulado(
+        'Aspecto',
+        menu('Aspecto', 'aspecto', opts.aspecto, ASPECTOS, (v) => pon({ aspecto: v as Opciones3D['aspecto'] })),
+      ),
+      MARCAS.map(([clave, texto]) => marca(texto, clave, opts[clave], (si) => pon({ [clave]: si }))),
+    );
+  }
+
+  private pinta(clave: string): void {
+    const { r, tarjeta } = this;
+    if (!tarjeta) return;
+    this.clave = clave;
+    this.avisos = [];
+    const orden = (clase: string, texto: string, run: () => void): HTMLElement =>
+      el('button', { type: 'button', class: 'torv-btn is-sm', onclick: run }, icono(clase), texto);
+    rehaz(tarjeta.el, [
+      ...r.ahora.traces.map((t, i) => this.fila(i, t)),
+      el(
+        'div',
+        { class: 'torv-plot-ordenes' },
+        orden('fa-plus', 'Otro trazo', () => r.agregarTrazo()),
+        orden('fa-sliders', 'Ajustes', () => {
+          this.conAjustes = !this.conAjustes;
+          this.clave = '';
+          this.alDia();
+        }),
+      ),
+      ...(this.conAjustes ? [this.ajustes()] : []),
+    ]);
+    this.avisa(this.series);
+    tarjeta.coloca();
+  }
+}

@@ -1,0 +1,151 @@
+import { el, oyentes, repinta, sigueTamano, vigilaAspecto } from '../../kits/dom';
+import { saneaCamara } from './camara';
+import { conMemoria, type HostMotor, type Motor3D } from './motor';
+import type { Camara, DatosPlot3D, Formato, Serie3D } from './tipos';
+import { construyeDisposicion, temaDe, trazasMotor3D } from './traduce';
+
+/** Pages may hold 16 pictures of this kind; laboratories and copies need some too. */
+const MAX_VIVOS = 8;
+const CONFIG = {
+  responsive: false,
+  displaylogo: false,
+  displayModeBar: false,
+  scrollZoom: false,
+  doubleClick: 'reset',
+};
+/** Smaller, the package draws nothing. */
+const MINIMO = 20;
+
+export interface DuenaLienzo {
+  /** What is drawn now. */
+  escena(): { datos: DatosPlot3D; series: readonly Serie3D[]; camara: Camara | null };
+  /** The user turned the scene. */
+  alGirar(camara: Camara): void;
+  alFallar(texto: string): void;
+}
+
+const vivos = new Set<Lienzo>();
+
+/** How far from the middle of the window. */
+function lejos({ el: nodo }: Lienzo): number {
+  const { top, bottom } = nodo.getBoundingClientRect();
+  return Math.abs((top + bottom - innerHeight) / 2);
+}
+
+/** A chart in space. Far from what the user looks at, it is a picture of itself. */
+export class Lienzo {
+  readonly el: HTMLElement;
+  private readonly host: HostMotor = el('div', { class: 'torv-p3-host torv-interactive' });
+  private readonly foto = el('img', { class: 'torv-p3-foto', alt: '', hidden: true });
+  private readonly vida = oyentes();
+  private readonly luego = repinta(() => this.pintaYa());
+  private oye = false;
+
+  constructor(
+    private readonly motor: Motor3D,
+    private readonly duena: DuenaLienzo,
+  ) {
+    this.el = el('div', { class: 'torv-p3-lienzo' }, this.host, this.foto);
+    this.vida.alAcabar(vigilaAspecto(({ cambio }) => cambio === 'tema' && this.pinta()));
+    const mira = new IntersectionObserver(([v]) => v?.isIntersecting && this.despierta(), { rootMargin: '200px' });
+    mira.observe(this.el);
+    this.vida.alAcabar(() => mira.disconnect());
+    sigueTamano(this.el, this.vida, () => this.pinta());
+  }
+
+  /** With the next frame. */
+  pinta(): void {
+    if (vivos.has(this)) this.luego();
+  }
+
+  private despierta(): void {
+    if (vivos.has(this) || this.vida.signal.aborted) return;
+    vivos.add(this);
+    if (vivos.size > MAX_VIVOS) {
+      const otros = [...vivos].filter((l) => l !== this);
+      void otros.reduce((a, b) => (lejos(b) > lejos(a) ? b : a)).duerme();
+    }
+    this.luego();
+  }
+
+  private async duerme(): Promise<void> {
+    vivos.delete(this);
+    try {
+      const src = await this.imagen('png', 1);
+      if (vivos.has(this) || this.vida.signal.aborted) return;
+      this.foto.src = src;
+      this.foto.hidden = false;
+    } finally {
+      if (!vivos.has(this)) this.suelta();
+    }
+  }
+
+  private suelta(): void {
+    this.motor.purge(this.host);
+    this.oye = false;
+  }
+
+  private pintaYa(): void {
+    const { clientWidth: width, clientHeight: height } = this.el;
+    if (width < MINIMO || height < MINIMO || !vivos.has(this)) return;
+    const { datos, series, camara } = this.duena.escena();
+    const tema = temaDe(this.el);
+    try {
+      const trazas = trazasMotor3D(datos, series, tema);
+      const disposicion = { ...construyeDisposicion(datos.opts, camara, tema), width, height };
+      const hecho = conMemoria(() => this.motor.react(this.host, trazas, disposicion, CONFIG));
+      void hecho.then(
+        () => {
+          this.foto.hidden = true;
+        },
+        (error) => this.falla(error),
+      );
+      this.escucha();
+    } catch (error) {
+      this.falla(error);
+    }
+  }
+
+  private falla(error: unknown): void {
+    this.duena.alFallar(`El motor 3D no pudo dibujar: ${error instanceof Error ? error.message : error}`);
+  }
+
+  private escucha(): void {
+    if (this.oye || !this.host.on) return;
+    this.oye = true;
+    this.host.on('plotly_relayout', (cambios) => {
+      const camara = saneaCamara(cambios['scene.camera']);
+      if (camara) this.duena.alGirar(camara);
+    });
+  }
+
+  /** Only the camera: many times cheaper than painting. */
+  mira(camara: Camara): void {
+    if (!vivos.has(this) || !this.oye) return;
+    const { proyeccion } = this.duena.escena().datos.opts;
+    void this.motor.relayout(this.host, { 'scene.camera': { ...camara, projection: { type: proyeccion } } });
+  }
+
+  /** The chart as the address of a picture, on the paper's colour. */
+  imagen(format: Formato, scale = 2): Promise<string> {
+    const { clientWidth: width, clientHeight: height } = this.el;
+    const { datos, series, camara } = this.duena.escena();
+    const tema = temaDe(this.el);
+    const layout = { ...construyeDisposicion(datos.opts, camara, tema), paper_bgcolor: tema.superficie };
+    const figura = { data: trazasMotor3D(datos, series, tema), layout };
+    return this.motor.toImage(figura, { format, width: width || 520, height: height || 400, scale });
+  }
+
+  /** What is in sight now, at once. */
+  instantanea(): string {
+    const lienzo = this.host.querySelector('canvas');
+    return lienzo && this.foto.hidden ? lienzo.toDataURL('image/png') : this.foto.src;
+  }
+
+  destruye(): void {
+    this.vida.termina();
+    this.luego.cancela();
+    if (vivos.delete(this)) this.suelta();
+    this.el.remove();
+  }
+}

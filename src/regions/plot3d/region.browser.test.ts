@@ -1,0 +1,56 @@
+import '../../core/evaluador';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import '../plot/estilo.css';
+import './estilo.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import type { Plot3DRegion } from '.';
+import '.';
+
+let doc: Document;
+let r: Plot3DRegion;
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  r = doc.add({ type: 'plot3d', x: 0, y: 0 }) as Plot3DRegion;
+  doc.recompute();
+});
+
+const campo = (nombre: string): HTMLInputElement => document.querySelector(`[aria-label="${nombre}"]`)!;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+const clases = (): string[] => r.data.traces.map((t) => t.tipo);
+
+test('a cut brings a surface to cut, in the same step; what was written stays', async () => {
+  r.focus();
+  await userEvent.click(campo('z ='));
+  await userEvent.keyboard('{Control>}a{/Control}x*y{Enter}');
+  r.cambiaTipo(0, 'corte');
+  expect([clases(), r.data.traces[1]!.expr, pasos()]).toEqual([
+    ['sup', 'corte'],
+    'x*y',
+    ['Editar la gráfica 3D', 'Clase de trazo 3D'],
+  ]);
+  doc.history.undo();
+  expect([clases(), campo('z =').value]).toEqual([['sup'], 'x*y']);
+});
+
+test('a chosen view is a step; the last trace is emptied instead of removed', async () => {
+  r.ponVista('xy');
+  expect(r.data.camara?.up.y).toBe(1);
+  doc.history.undo();
+  expect(r.data.camara).toBeNull();
+  r.agregarTrazo();
+  r.quitarTrazo(0);
+  r.quitarTrazo(0);
+  expect([clases(), r.data.traces[0]!.expr, pasos()]).toEqual([
+    ['sup'],
+    '',
+    ['Añadir trazo 3D', 'Quitar trazo 3D', 'Vaciar trazo'],
+  ]);
+  await vi.waitFor(() => expect(r.el!.querySelector('.torv-p3-lienzo')).not.toBeNull(), 20_000);
+});
