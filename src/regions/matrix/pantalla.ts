@@ -16,7 +16,8 @@ export interface PantallaMatriz {
   botones: Record<'masFila' | 'menosFila' | 'masColumna' | 'menosColumna' | 'ampliada', HTMLButtonElement>;
   rejilla: HTMLElement;
   campos: HTMLInputElement[][];
-  igual: HTMLElement;
+  /** The equals sign with the result: they go to the next line together. */
+  da: HTMLElement;
   resultado: HTMLElement;
   pildora: HTMLElement;
   error: HTMLElement;
@@ -93,8 +94,8 @@ export function construye(r: RegionMatriz): PantallaMatriz {
     ),
   );
   const rejilla = el('div', { class: 'torv-mz-rejilla', role: 'group', 'aria-label': 'Celdas de la matriz' });
-  const igual = el('span', { class: 'torv-mz-igual', 'aria-hidden': 'true', hidden: true }, '=');
-  const resultado = el('div', { class: 'torv-mz-resultado', hidden: true });
+  const resultado = el('div', { class: 'torv-mz-resultado' });
+  const da = el('div', { class: 'torv-mz-da', hidden: true }, el('span', { 'aria-hidden': 'true' }, '='), resultado);
   const pildora = el('div', { class: 'torv-mz-pildora', hidden: true });
   const error = el('div', { class: 'torv-mz-error', role: 'status', hidden: true });
   const aviso = el('div', { class: 'torv-mz-aviso', hidden: true });
@@ -105,14 +106,13 @@ export function construye(r: RegionMatriz): PantallaMatriz {
       { class: 'torv-mz-cuerpo' },
       el('label', { class: 'torv-mz-nombre' }, el('span', { class: 'torv-oculto' }, 'Nombre'), nombre, ':='),
       rejilla,
-      igual,
-      resultado,
+      da,
     ),
     pildora,
     error,
     aviso,
   );
-  return { nombre, filas, columnas, botones, rejilla, campos: [], igual, resultado, pildora, error, aviso };
+  return { nombre, filas, columnas, botones, rejilla, campos: [], da, resultado, pildora, error, aviso };
 }
 
 /** How wide a field has to be for its text, in characters. */

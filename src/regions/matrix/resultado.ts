@@ -131,8 +131,7 @@ export function pintaResultado(r: RegionMatriz, p: PantallaMatriz, res: Resultad
   linea(p.aviso, 'fa-circle-info', avisoNombre(r));
   marca(p, extra?.celdas);
   ajustaAncho(p.nombre);
-  p.resultado.hidden = !valor;
-  p.igual.hidden = !valor;
+  p.da.hidden = !valor;
   if (valor) tex(p.resultado, res?.display?.latex);
   p.pildora.replaceChildren(...fichas(r, valor).map(ficha));
   p.pildora.hidden = p.pildora.childElementCount === 0;
