@@ -3,7 +3,7 @@ import { ponCaret } from './cursor';
 import { estaVacio, SITIO } from './kit/atomos';
 import { componeTex } from './kit/formulas';
 import { conservaEleccion, rangoActual } from './kit/seleccion';
-import { enBlanco } from './limpia';
+import { enBlanco, enInerte } from './limpia';
 import { preparaTareas } from './tareas';
 
 const DE_RAIZ = /^(?:p|h[1-3]|ul|ol|table|blockquote|hr)$/;
@@ -34,6 +34,32 @@ export function normaliza(cuerpo: HTMLElement): void {
     }
   });
   if (enRaiz && grupo) ponCaret(grupo, (grupo as HTMLElement).childNodes.length);
+}
+
+const bloquesDe = (html: string): Element[] | null => {
+  const nodos = Array.from(enInerte(html)?.childNodes ?? []);
+  return nodos.every((n) => n instanceof Element) ? (nodos as Element[]) : null;
+};
+
+/**
+ * Shows a text in the place of another. The blocks that both have stay as they are: a long lesson is not laid out again
+ * for one word.
+ */
+export function escribe(cuerpo: HTMLElement, ahora: string, antes: string | null): void {
+  const [viejos, nuevos] = [antes ? bloquesDe(antes) : null, bloquesDe(ahora)];
+  const enPagina = Array.from(cuerpo.children);
+  if (!viejos || !nuevos || viejos.length !== enPagina.length || cuerpo.childNodes.length !== enPagina.length) {
+    cuerpo.innerHTML = ahora;
+    return;
+  }
+  const tope = Math.min(viejos.length, nuevos.length);
+  let a = 0;
+  while (a < tope && viejos[a]!.isEqualNode(nuevos[a]!)) a++;
+  let z = 0;
+  while (z < tope - a && viejos.at(-1 - z)!.isEqualNode(nuevos.at(-1 - z)!)) z++;
+  const sigue = enPagina[enPagina.length - z] ?? null;
+  for (const viejo of enPagina.slice(a, enPagina.length - z)) viejo.remove();
+  for (const nuevo of nuevos.slice(a, nuevos.length - z)) cuerpo.insertBefore(document.importNode(nuevo, true), sigue);
 }
 
 /** An empty text shows what can be written in it. */

@@ -3,6 +3,7 @@ import { abreviatura } from './abreviaturas';
 import { marcaVacio, normaliza } from './ciclo';
 import { cursorDentroDeBloque } from './cursor';
 import { editaFormula, intentaFormulaEscrita } from './formulas';
+import { ATOMO, conEstilo } from './kit/atomos';
 import { conservaEleccion } from './kit/seleccion';
 import { desenvuelve } from './limpia';
 import type { TextRegion } from './region';
@@ -13,14 +14,14 @@ import { onKey } from './teclas';
 /** Joined paragraphs keep the look of the first: the browser would write that of the second on its words. */
 function vigilaUniones(cuerpo: HTMLElement, vida: Oyentes): void {
   let antes = new Map<HTMLElement, string>();
-  const spans = (): HTMLElement[] => Array.from(cuerpo.querySelectorAll<HTMLElement>('[style]'));
   vida.en(cuerpo, 'beforeinput', ({ inputType }) => {
-    antes = new Map(inputType.startsWith('delete') ? spans().map((s) => [s, s.style.cssText]) : []);
+    antes = new Map(inputType.startsWith('delete') ? conEstilo(cuerpo).map((s) => [s, s.style.cssText]) : []);
   });
   vida.en(cuerpo, 'input', (ev) => {
     if (!(ev as InputEvent).inputType?.startsWith('delete')) return;
+    for (const atomo of cuerpo.querySelectorAll(`:is(${ATOMO})[style]`)) atomo.removeAttribute('style');
     const estilos = new Set([...antes.values()].flatMap((css) => css.split('; ')));
-    for (const s of spans()) {
+    for (const s of conEstilo(cuerpo)) {
       if (antes.get(s) === s.style.cssText) continue;
       const queda = s.style.cssText.split('; ').filter((d) => estilos.has(d));
       if (queda.length > 0) s.style.cssText = queda.join('; ');

@@ -106,6 +106,9 @@ export function aplicaBloque(r: TextRegion, propiedad: string, valor: string): v
   if (bloques.length > 0) r.onInput();
 }
 
+/** What belongs to an item and not to its words. */
+const DEL_ITEM = 'ul, ol, .torv-chk';
+
 /** A block under another name, with all that is in it. */
 function conEtiqueta(bloque: HTMLElement, tag: string): HTMLElement {
   // an item or a cell stays one: its words become the paragraph inside
@@ -113,9 +116,11 @@ function conEtiqueta(bloque: HTMLElement, tag: string): HTMLElement {
   if (bloque.localName === tag) return bloque;
   const nuevo = document.createElement(tag);
   if (!dentro) for (const { name, value } of bloque.attributes) nuevo.setAttribute(name, value);
-  const interior = Array.from(bloque.childNodes).filter((n) => !(n instanceof Element && /^[uo]l$/.test(n.localName)));
+  const interior = Array.from(bloque.childNodes).filter((n) => !(n instanceof Element && n.matches(DEL_ITEM)));
   nuevo.append(...interior);
-  if (dentro) bloque.prepend(nuevo);
+  const casilla = bloque.querySelector(':scope > .torv-chk');
+  if (dentro && casilla) casilla.after(nuevo);
+  else if (dentro) bloque.prepend(nuevo);
   else bloque.replaceWith(nuevo);
   return nuevo;
 }

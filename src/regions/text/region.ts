@@ -8,7 +8,7 @@ import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './
 import { colocaBarra, ocultaBarra } from './barra';
 import * as caja from './caja';
 import type { Vineta } from './catalogo';
-import { marcaVacio, normaliza, prepara } from './ciclo';
+import { escribe, marcaVacio, normaliza, prepara } from './ciclo';
 import { cursorAlFinal, cursorDentroDeBloque, enLinea, offsetCaret, ponCaretEn, trasCambio } from './cursor';
 import { leeTexto } from './datos';
 import * as enlaces from './enlaces';
@@ -17,6 +17,7 @@ import * as formato from './formato';
 import { insertaLatex, pideFormula } from './formulas';
 import { insertaHTML } from './inserta';
 import { estaVacio } from './kit/atomos';
+import { conPintadas } from './kit/formulas';
 import { quitaHeredados } from './kit/heredados';
 import { limpiaCuerpo } from './limpia';
 import { anidaLista, aplicaLista, quitaLista } from './listas';
@@ -26,6 +27,7 @@ import * as panel from './panel';
 import { avisaCortes, onCopy, pegaDatos } from './pega';
 import { abreSelectorListas } from './selector-listas';
 import { ajustaTabs } from './tabs';
+import { preparaTareas } from './tareas';
 import type { DatosTexto, PartesTexto } from './tipos';
 import * as vivos from './vivos';
 
@@ -108,8 +110,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.vigilaCrecimiento();
   }
 
-  private muestra(): void {
-    this.cuerpo.innerHTML = this.data.html;
+  private muestra(antes: string | null = null): void {
+    conPintadas(this.cuerpo, () => escribe(this.cuerpo, this.data.html, antes));
     this.prepara();
   }
 
@@ -165,6 +167,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (!this.sucio || this._ime) return;
     this.sucio = false;
     quitaHeredados(this.cuerpo, true);
+    preparaTareas(this.cuerpo);
     const notas: string[] = [];
     this.escribe({ html: this.htmlLimpio((nota) => notas.push(nota)) });
     avisaCortes(notas);
@@ -189,20 +192,21 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     return vivos.exprsVivas(this.cuerpo ?? this.data.html).join('\u0001');
   }
 
-  protected override alCambiar(claves: ReadonlySet<string>): unknown {
+  protected override alCambiar(claves: ReadonlySet<string>, antes: Readonly<DatosTexto>): unknown {
     if (!this.el) return undefined;
-    if (claves.has('html') && this.data.html !== this.propio) this.repinta();
+    if (claves.has('html') && this.data.html !== this.propio) this.repinta(antes.html);
     caja.alCambiar(this, claves);
     if (DE_PANEL.some((clave) => claves.has(clave))) panel.colocaPanel(this);
     return claves.has('html') && this.firmaDeAhora() !== this.firma;
   }
 
   /** Shows a text that came from elsewhere: undoing, above all. The caret stays by the words that it stood at. */
-  private repinta(): void {
+  private repinta(html: string): void {
     const n = this.cuerpo.contains(document.activeElement) ? this.offsetCaret() : null;
     const antes = n === null ? '' : enLinea(this.cuerpo);
+    // what was typed since is in the body and not in the record
+    this.muestra(this.sucio ? null : html);
     this.sucio = false;
-    this.muestra();
     if (n !== null) this.ponCaretEn(trasCambio(n, antes, enLinea(this.cuerpo)));
   }
 

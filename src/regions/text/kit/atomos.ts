@@ -12,6 +12,14 @@ export function atomoDe(nodo: Node | null, raiz: Element): HTMLElement | null {
   return atomo && raiz.contains(atomo) ? atomo : null;
 }
 
+/** The elements under one that have a style of their own; those inside atoms, thousands in a typeset text, are left out. */
+export function conEstilo(raiz: Element): HTMLElement[] {
+  return Array.from(raiz.children as HTMLCollectionOf<HTMLElement>).flatMap((hijo) => {
+    if (hijo.matches(`${ATOMO}, .torv-tab`)) return [];
+    return hijo.hasAttribute('style') ? [hijo, ...conEstilo(hijo)] : conEstilo(hijo);
+  });
+}
+
 const CON_CONTENIDO = 'li, table, hr, span.torv-tex, span.torv-vivo';
 
 /** Nothing is written in it, and nothing stands in it. */

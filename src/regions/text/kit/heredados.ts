@@ -1,5 +1,5 @@
 import { desenvuelve } from '../limpia';
-import { ATOMO } from './atomos';
+import { conEstilo } from './atomos';
 
 /** What the format commands put on spans. */
 const HEREDABLES = [
@@ -32,9 +32,7 @@ function sobrantes(el: HTMLElement): string[] {
  * would move the caret of who is typing.
  */
 export function quitaHeredados(raiz: Element, sinDesenvolver = false): void {
-  const spans = Array.from(raiz.querySelectorAll<HTMLElement>('span[style]')).filter(
-    (s) => !s.matches(`${ATOMO}, .torv-tab`),
-  );
+  const spans = conEstilo(raiz).filter((el) => el.localName === 'span');
   // All is read before anything is written: in turns, each reading would lay out the page again.
   const sobra = spans.map((s): [HTMLElement, string[]] => [s, sobrantes(s)]);
   for (const [span, propiedades] of sobra) {
