@@ -60,6 +60,7 @@ conMotor('differential equations and transforms', () => {
 
   test.each([
     ['laplace', 't', 's', 't*sin(t)', '2*s/(s**2 + 1)**2'],
+    ['laplace', 't', 's', '4*(heaviside(t - 1, 1) - heaviside(t - (5), 1))', '4*exp(-s)/s - 4*exp(-5*s)/s'],
     ['laplace', 't', 's', "y'' + 3*y'", "(s**2 + 3*s)*Y(s) - s*y(0) - 3*y(0) - y'(0)"],
     ['laplace_inversa', 's', 't', '(s + 3)/(s**2 + 2*s + 5)', '(sin(2*t) + cos(2*t))*exp(-t)'],
     ['laplace_inversa', 's', 't', 'exp(-2*s)/s', 'Heaviside(t - 2)'],

@@ -107,10 +107,15 @@ def _responde_transformada(letra, f, resultado, pasos, nota=None):
     return responde_a({}, pregunta, resultado, [*pasos, paso("Resultado", resultado)], nota=nota)
 
 
+def _sin_bordes(f):
+    """Steps without their value at the jump: no integral knows it, and the rules know only such steps."""
+    return f.replace(lambda h: isinstance(h, sp.Heaviside), lambda h: sp.Heaviside(h.args[0]))
+
+
 @operacion("laplace")
 def _laplace(t):
     x, s = _letras_transformada(t, "t", "s")
-    f = efectua(lee(t.get("expresion"), t))
+    f = _sin_bordes(efectua(lee(t.get("expresion"), t)))
     x_, s_ = sp.Symbol(x.name, positive=True), s
     pasos = []
     # Time runs from 0: |t| is t, and a step at 0 is 1.
@@ -279,7 +284,7 @@ def _impulsos(F, k):
 @operacion("fourier_transformada")
 def _fourier_transformada(t):
     x, k = _letras_transformada(t, "x", "k")
-    f = efectua(lee(t.get("expresion"), t))
+    f = _sin_bordes(efectua(lee(t.get("expresion"), t)))
     F = en_plazo(25, _fourier_de, f, x, k)
     if F is None:
         raise Falla("El motor no conoce la transformada de Fourier de esa función.")

@@ -83,7 +83,7 @@ FUNCIONES = {
     "li": sp.li, "LambertW": sp.LambertW, "besselj": sp.besselj, "bessely": sp.bessely, "besseli": sp.besseli,
     "besselk": sp.besselk, "airyai": sp.airyai, "airybi": sp.airybi, "legendre": sp.legendre,
     "hermite": sp.hermite, "laguerre": sp.laguerre, "fresnels": sp.fresnels, "fresnelc": sp.fresnelc,
-    "Heaviside": lambda x: sp.Heaviside(x), "heaviside": lambda x: sp.Heaviside(x), "DiracDelta": sp.DiracDelta,
+    "Heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "DiracDelta": sp.DiracDelta,
     "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
     "min": sp.Min, "max": sp.Max, "si": _si, "trozos": _si, "Piecewise": sp.Piecewise,
     "Eq": lambda a, b: sp.Eq(a, b, evaluate=False), "Subs": sp.Subs, "trace": lambda m: m.trace(),
