@@ -15,7 +15,7 @@ test('a value table draws its columns over its variable, with its rows as points
     { tipo: 'fx', expr: 'h(t)', variable: 't', t0: 0, t1: 4, n: 5, label: 'altura', marcador: 'circle' },
   ]);
   expect(g.ejes).toEqual({ xlab: 't', ylab: 'altura' });
-  expect(graficaDeTabla(normaliza({ columns: [columns[0], columns[2]] }), null)).toBeNull();
+  expect(graficaDeTabla(normaliza({ variable: 't', columns: [columns[0], columns[2]] }), null)).toBeNull();
 });
 
 test('a list of values draws what the table shows', () => {
