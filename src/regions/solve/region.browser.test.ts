@@ -157,3 +157,7 @@ test('each form keeps what was written in it', async () => {
     'Cambiar el modo del bloque',
   ]);
 });
+
+test('a block without a width, as one that waited for its code, gets its own', () => {
+  expect(pon({ w: null } as never).w).toBe(460);
+});

@@ -25,7 +25,8 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
 
   constructor(...args: ConstructorParameters<typeof BaseRegion>) {
     super(...args);
-    if (!('w' in args[1])) this.w = ANCHO;
+    // a block that was added before this code came has none yet
+    this.w ||= ANCHO;
   }
 
   private get modo(): Modo {
