@@ -90,9 +90,8 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
     avisaBloqueadas(app, elegidas.length);
     return;
   }
-  const paquete = empaqueta(van.map((r) => r.serialize()));
-  // A copy of its own: records hold live objects of the regions.
-  portapapeles.regiones = JSON.parse(paquete).regiones;
+  portapapeles.regiones = van.map((r) => r.serialize());
+  const paquete = empaqueta(portapapeles.regiones);
   portapapeles.que = 'regiones';
   portapapeles.texto = enOrdenDeLectura(van, (r) => r.order())
     .map(enClaro)

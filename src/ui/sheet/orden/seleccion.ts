@@ -59,7 +59,7 @@ export function duplicate(hoja: Sheet, ids: string[]): void {
       const r = doc.regions.get(id);
       if (!r) continue;
       try {
-        const { id: _, ...registro } = structuredClone(r.serialize());
+        const { id: _, ...registro } = r.serialize();
         const copia = { ...registro, x: r.x + paso.x, y: r.y + paso.y, locked: false };
         copias.push(doc.add(copia, { select: false }).id);
       } catch (error) {
