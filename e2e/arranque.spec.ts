@@ -42,8 +42,8 @@ test('una versión nueva vacía lo guardado para ir deprisa y recarga una vez, s
   await page.waitForURL(/torv-limpio/);
   await page.locator('html[data-listo]').waitFor({ state: 'attached' });
   expect(page.url()).toBe(`${casas.servidor}?clase=3&torv-limpio=${version}#hoja`);
-  expect(await page.evaluate(async () => [await caches.keys(), sessionStorage.getItem('de-antes')])).toEqual([
-    [`torv-v${version}`],
+  expect(await page.evaluate(async () => [(await caches.keys()).sort(), sessionStorage.getItem('de-antes')])).toEqual([
+    ['torv-cdn', `torv-v${version}`],
     null,
   ]);
   await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');

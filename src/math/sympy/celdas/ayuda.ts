@@ -1,4 +1,4 @@
-import { TORV } from '../../../torv';
+import { pide } from '../../../torv';
 import { type Motor, TIEMPO_PAQUETES } from '../motor/motor';
 import type { AyudaPython, Contestaciones, TipoPregunta } from './tipos';
 
@@ -7,13 +7,13 @@ export function creaAyuda(motor: Motor): AyudaPython {
   const ultima = new Map<TipoPregunta, number>();
   return (pregunta) => {
     const { tipo } = pregunta;
-    const ayudante = TORV.PythonAyuda;
-    if (motor.estado !== 'listo' || !ayudante) return Promise.resolve(null);
+    if (motor.estado !== 'listo') return Promise.resolve(null);
     const marca = (ultima.get(tipo) ?? 0) + 1;
     ultima.set(tipo, marca);
     return motor.enCola(async () => {
       if (marca !== ultima.get(tipo)) return null;
-      const r = await motor.pide({ accion: 'jedi', req: pregunta, py: ayudante.PY_JEDI }, TIEMPO_PAQUETES);
+      const { PY_JEDI } = await pide('PythonAyuda');
+      const r = await motor.pide({ accion: 'jedi', req: pregunta, py: PY_JEDI }, TIEMPO_PAQUETES);
       return r.ok ? ((r.res ?? null) as Contestaciones[typeof tipo] | null) : null;
     });
   };
