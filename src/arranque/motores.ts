@@ -18,6 +18,7 @@ alPedir({
   Matrices: () => import('../math/matrices'),
   Muestreo: () => import('../math/muestreo'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
+  PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),
 });
