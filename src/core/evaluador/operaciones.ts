@@ -1,7 +1,7 @@
 import { EvalError } from '../comun/errores';
 import { neg } from '../unidades/aritmetica';
 import { cifras } from '../unidades/formato';
-import type { Quantity } from '../unidades/tipos';
+import { Quantity } from '../unidades/tipos';
 import type { Contexto } from './contexto';
 import { entreCelda, esEscalar, porCelda, potenciaEscalar, type Signo, sumaCelda, VERBO } from './escalares';
 import { identidad, mapM, matrizDe, zipM } from './matriz/forma';
@@ -22,7 +22,16 @@ export function suma(a: Valor, b: Valor, op: Signo): Valor {
 
 const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
   let total = porCelda(fila[0]!, b.data[0]![j]!);
-  for (let k = 1; k < fila.length; k++) total = sumaCelda(total, porCelda(fila[k]!, b.data[k]![j]!));
+  let talla = isQuantity(total) ? Math.abs(total.si) : Number.NaN;
+  for (let k = 1; k < fila.length; k++) {
+    const termino = porCelda(fila[k]!, b.data[k]![j]!);
+    talla += isQuantity(termino) ? Math.abs(termino.si) : Number.NaN;
+    total = sumaCelda(total, termino);
+  }
+  // what the rounding of all its terms leaves is a zero: A·A⁻¹
+  if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= fila.length * Number.EPSILON * talla) {
+    return new Quantity(0, total.dim, total.unit);
+  }
   return total;
 };
 

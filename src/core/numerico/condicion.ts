@@ -151,7 +151,8 @@ export function condicionNumerica(A: Filas, inversa?: Filas | null): Condicion {
   const X = inversa ? inversa.map((f) => [...f]) : inversaIgualada(A);
   if (!X) return { ...INFINITA, X: null, singular: true };
   const { k, kDet } = condicionDe(A, X);
-  return { k, kDet, X, singular: !(k < CONDICION_SINGULAR) };
+  // No true inverse has a condition below 1: its entries were wiped out as noise.
+  return { k, kDet, X, singular: !(k < CONDICION_SINGULAR) || k < 1 - 1e-6 };
 }
 
 /** How many significant digits survive a condition number. */

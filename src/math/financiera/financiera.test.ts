@@ -74,6 +74,8 @@ test('repayment tables add up to the cent and end at zero', () => {
 
 test('every internal rate of return, and what it means', () => {
   const tir = F.proyecto.tir;
+  // the money comes back, and nothing more
+  expect(tir([-1000, 500, 500]).tir).toBe(0);
   expect(tir([-100, 110])).toMatchObject({ tir: expect.closeTo(0.1, 14), aviso: null });
   const doble = tir([-1, 2, -1]);
   expect(doble).toMatchObject({ dobles: [0], tir: 0, cambios: 2 });

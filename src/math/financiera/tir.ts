@@ -146,7 +146,8 @@ export function tir(flujos: readonly number[], lo = -0.9999, hi = 10): Tir {
   const simples = raices(f, lo, hi, PIEZAS);
   for (const r of raicesJuntas(f, lo, hi, PIEZAS, escala)) if (!cerca(simples, r, 1e-9)) simples.push(r);
   const dobles = raicesTangentes(f, lo, hi, PIEZAS, escala, simples);
-  const todas = [...simples, ...dobles].sort((a, b) => a - b);
+  // 2·10⁻¹⁸ is the rounding of a rate of 0
+  const todas = [...simples, ...dobles].map((r) => (Math.abs(r) < 1e-12 ? 0 : r)).sort((a, b) => a - b);
   return {
     raices: todas,
     cambios,
