@@ -1,10 +1,17 @@
 import { expect, test } from 'vitest';
-import { enPalabras } from './hablada';
+import { cifrasHabladas, enPalabras } from './hablada';
 
 test.each<[string, string]>([
   ['', ''],
   ['m\\coloneq5\\mathrm{kg}', 'm se define como 5 kg'],
-  ['m:=9.81', 'm se define como 9.81'],
+  ['m:=9.81', 'm se define como 9,81'],
+  ['9{,}81+12.5', '9,81 más 12,5'],
+  ['f(1,2)', 'f abre paréntesis 1, 2 cierra paréntesis'],
+  ['\\lfloor2.7\\rfloor=2', 'suelo de 2,7 fin del suelo igual a 2'],
+  ['\\sinh(1)', 'seno hiperbólico de abre paréntesis 1 cierra paréntesis'],
+  ['\\int_0^2x\\,dx', 'integral desde 0 hasta 2 de x d x'],
+  ['\\sum\\limits^{n}_{i=1}i', 'suma desde i igual a 1 hasta n de i'],
+  ['\\oint_C', 'integral cerrada en C de'],
   ['E=\\frac12mv^2', 'E igual a 1 entre 2 m v al cuadrado'],
   ['\\frac{a+b}{2}', 'fracción, a más b, entre, 2, fin de la fracción'],
   ['\\sqrt[3]{x}-\\sqrt{a+b}=', 'raíz cúbica de x menos raíz cuadrada de a más b, fin de la raíz, igual a'],
@@ -16,8 +23,19 @@ test.each<[string, string]>([
   ['\\sin\\left(\\placeholder{}\\right)', 'seno de abre paréntesis hueco cierra paréntesis'],
   // what nobody closed, and names that every object has
   ['\\frac{a', 'a entre'],
-  ['\\constructor{x', 'x'],
+  ['\\constructor{x', 'constructor x'],
   ['{'.repeat(1e5), ''],
 ])('%s is read «%s»', (latex, dicho) => {
   expect(enPalabras(latex)).toBe(dicho);
+});
+
+test.each<[string, string]>([
+  ['1.125 kg', '1,125 kg'],
+  ['−3.5 m/s', 'menos 3,5 m/s'],
+  ['x = -2', 'x = menos 2'],
+  ['[1.5, 2.25]', '[1,5, 2,25]'],
+  ['1.6·10⁻¹⁹ C', '1,6·10 a la menos 19 C'],
+  ['3-2 y 2.000.000', '3-2 y 2.000.000'],
+])('the result %s is heard as «%s»', (visto, oido) => {
+  expect(cifrasHabladas(visto)).toBe(oido);
 });

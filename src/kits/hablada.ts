@@ -78,6 +78,21 @@ const ORDENES: Readonly<Record<string, string>> = {
   sum: 'suma',
   prod: 'producto',
   lim: 'límite',
+  lfloor: 'suelo de',
+  rfloor: 'fin del suelo',
+  lceil: 'techo de',
+  rceil: 'fin del techo',
+  langle: 'abre ángulo',
+  rangle: 'cierra ángulo',
+  sinh: 'seno hiperbólico de',
+  cosh: 'coseno hiperbólico de',
+  tanh: 'tangente hiperbólica de',
+  cot: 'cotangente de',
+  sec: 'secante de',
+  csc: 'cosecante de',
+  max: 'máximo de',
+  min: 'mínimo de',
+  gcd: 'máximo común divisor de',
   sin: 'seno de',
   sen: 'seno de',
   cos: 'coseno de',
@@ -141,9 +156,33 @@ const POTENCIAS: Readonly<Record<string, string>> = { '2': 'al cuadrado', '3': '
 const YA_DICHO = new Set(['grados', 'prima', 'segunda']);
 /** Only their group is read. */
 const TEXTO = /^(?:text|mathrm|mathbf|mathit|mathsf|mathbb|operatorname|mbox|boldsymbol|bm)$/;
+/** How a formula looks is not read: spaces, sizes and styles. */
+const MUDAS =
+  /^(?:[,;:!> ]|q?quad|limits|nolimits|(?:display|text|script|scriptscript)style|[bB]igg?[lrm]?|middle|mathstrut|nobreak|hline|enspace|thinspace|phantom)$/;
+/** What runs from one bound to another. */
+const CON_LIMITES = /^(?:o?i{1,3}nt|sum|prod|coprod|big(?:cup|cap|oplus|otimes|vee|wedge))$/;
 const FRACCION = /^[dtc]?frac$/;
 
-const PIEZA = /\\(?:[a-zA-Z]+\*?|.)|\d+(?:[.,]\d+)*|\s+|[\s\S]/gy;
+const PIEZA = /\\(?:[a-zA-Z]+\*?|.)|\d+(?:(?:\.|\{,\})\d+)*|\s+|[\s\S]/gy;
+
+const nombres = new Map<string, string>();
+
+/** Whoever has a catalogue of symbols tells here how their commands are called. */
+export function ensenaNombres(nuevos: Iterable<readonly [orden: string, nombre: string]>): void {
+  for (const [orden, nombre] of nuevos) nombres.set(orden, nombre);
+}
+
+/**
+ * Results and messages as they are read aloud in Spanish, where 1.125 would be a thousand and the minus sign is left out.
+ * Only for what is heard: what is seen keeps its point.
+ */
+export const cifrasHabladas = (texto: string): string =>
+  texto
+    .replace(/(?<![\d.])(\d+)\.(?=\d+(?![\d.]))/g, '$1,')
+    .replace(/⁻([⁰¹²³⁴-⁹]+)/g, (_, n: string) => ` a la menos ${n.normalize('NFKC')}`)
+    .replace(/−\s*|(?<![\p{L}\d)\]])-(?=[\d.])/gu, ' menos ')
+    .replace(/ {2,}/g, ' ')
+    .trim();
 
 /** One word or number needs no sign of where it ends. */
 const corto = (t: string): boolean => !t.includes(' ');
@@ -206,6 +245,7 @@ class Lector {
     }
     if (pieza.startsWith('\\')) return this.orden(pieza.slice(1));
     if (/^[\s&~}]*$/.test(pieza)) return '';
+    if (/^\d/.test(pieza)) return pieza.replace(/^(\d+)(?:\.|\{,\})(\d+)$/, '$1,$2');
     return SIGNOS[pieza] ?? pieza;
   }
 
@@ -231,7 +271,31 @@ class Lector {
     }
     const acento = Object.hasOwn(ACENTOS, nombre) ? ACENTOS[nombre]! : null;
     if (acento) return acento === 'vector' ? `vector ${this.argumento()}` : `${this.argumento()} ${acento}`;
-    return (Object.hasOwn(ORDENES, nombre) ? ORDENES[nombre] : griega(nombre)) ?? '';
+    if (MUDAS.test(nombre)) return '';
+    const dicho = (Object.hasOwn(ORDENES, nombre) ? ORDENES[nombre] : griega(nombre)) ?? nombres.get(nombre) ?? nombre;
+    return CON_LIMITES.test(nombre) ? [dicho, ...this.limites()].join(' ') : dicho;
+  }
+
+  /** «desde 0 hasta 2», in whichever order they are written; a lone lower one names where it runs. */
+  private limites(): string[] {
+    const de: Record<string, string> = {};
+    for (;;) {
+      this.salta();
+      const pieza = this.piezas[this.i] ?? '';
+      if (/^\\(?:no)?limits$/.test(pieza)) {
+        this.i++;
+        continue;
+      }
+      if ((pieza !== '_' && pieza !== '^') || de[pieza] !== undefined) break;
+      this.i++;
+      de[pieza] = this.argumento();
+    }
+    const { _: abajo, '^': arriba } = de;
+    return [
+      ...(abajo ? [`${arriba ? 'desde' : 'en'} ${abajo}`] : []),
+      ...(arriba ? [`hasta ${arriba}`] : []),
+      ...(abajo || arriba ? ['de'] : []),
+    ];
   }
 
   /** The point stands for a side without a sign. */
@@ -276,6 +340,7 @@ export function enPalabras(latex: string): string {
   return new Lector(piezas)
     .hastaCierre()
     .replace(/\s+/g, ' ')
+    .replace(/ ,/g, ',')
     .replace(/[,;]+$/, '')
     .trim();
 }

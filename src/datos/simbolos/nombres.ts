@@ -1,3 +1,4 @@
+import { ensenaNombres } from '../../kits/hablada';
 import { FUENTES_SIMBOLOS } from './familias';
 import { FUENTES_PLANTILLAS } from './plantillas';
 import type { FamiliaPlantillas, FamiliaSimbolos } from './tipos';
@@ -21,6 +22,15 @@ export interface NombreSimbolo {
 const simbolos = new Map<string, NombreSimbolo>();
 for (const fila of FUENTES_SIMBOLOS.flatMap((familia) => familia.filas))
   if (typeof fila !== 'string') simbolos.set(fila[0], { n: fila[1], d: fila[2] });
+
+/** «Flecha doble» in the middle of a formula is «flecha doble»; Δ and δ keep what tells them apart. */
+const enFrase = (nombre: string): string => nombre.charAt(0).toLowerCase() + nombre.slice(1);
+ensenaNombres(
+  [...simbolos].flatMap(([latex, { n }]) => {
+    const orden = /^\\([a-zA-Z]+)\s*$/.exec(latex)?.[1];
+    return orden ? [[orden, enFrase(n)] as const] : [];
+  }),
+);
 
 /** Buttons that insert a command behind which a letter may follow write it with a space. */
 const deSimbolo = (latex: string): NombreSimbolo | null => simbolos.get(latex) ?? simbolos.get(latex.trimEnd()) ?? null;

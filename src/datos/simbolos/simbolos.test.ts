@@ -54,6 +54,11 @@ test('a tooltip tells the name, the use and, of a short command, how it is typed
   expect(NombresPlantillas.comoCalcular('\\frac{#?}{#?}')).toBe('Con 3 y 4, y «=» al final, da 0,75.');
 });
 
+test('no symbol but a blank or a pause is answered with silence', () => {
+  const mudos = simbolos.filter((latex) => !enPalabras(latex.replaceAll(/#[?@0]/g, 'x')));
+  expect(mudos).toEqual([',', ';', '\\quad']);
+});
+
 test('screen readers call the Greek letters as the panel does', () => {
   const griegas = SYMBOL_FAMILIES.find((f) => f.id === 'griegas')!.items;
   expect(griegas.map(enPalabras)).toEqual(griegas.map((latex) => NombresSimbolos.de(latex)!.n.toLowerCase()));

@@ -41,9 +41,17 @@ export function nombraCampo(mf: Campo): void {
   sumidero(mf)?.setAttribute('aria-label', nombreHablado(mf.getAttribute('aria-label') ?? 'Fórmula', mf.value));
 }
 
+/** After the last key: a name that changed with each would be read out with each. */
+const PAUSA_NOMBRE = 800;
+
 /** The field would speak English. */
 export function hablaEspanol(mf: Campo): void {
   for (const cuando of ['mount', 'focusin', 'focusout']) mf.addEventListener(cuando, () => nombraCampo(mf));
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  mf.addEventListener('input', () => {
+    clearTimeout(reloj);
+    reloj = setTimeout(() => mf.isConnected && nombraCampo(mf), PAUSA_NOMBRE);
+  });
   mf.addEventListener('announce', (ev) => {
     const n = nucleo(mf);
     const { detail } = ev as CustomEvent<Anuncio>;

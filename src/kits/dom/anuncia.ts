@@ -1,3 +1,5 @@
+import { cifrasHabladas } from '../hablada';
+
 /** Messages wait until keys and results rest this long. */
 const CALMA = 400;
 /** Long enough to be read out; a text left behind would be found by who reads the page line by line. */
@@ -9,7 +11,7 @@ let reloj: ReturnType<typeof setTimeout> | undefined;
 function di(): void {
   if (pendientes.size === 0) return;
   const voz = document.getElementById('torv-voz');
-  if (voz) voz.textContent = [...pendientes.values()].join('. ');
+  if (voz) voz.textContent = cifrasHabladas([...pendientes.values()].join('. '));
   pendientes.clear();
   reloj = setTimeout(() => voz?.replaceChildren(), OLVIDO);
 }

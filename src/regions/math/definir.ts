@@ -23,6 +23,28 @@ function filaLibre(r: RegionFormula): number | null {
   return null;
 }
 
+/** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
+function definida({ latex, _symbolic: s }: RegionFormula): string | null {
+  const calculable = s && 'error' in s && s.error ? nombreCalculable(s.error) : null;
+  return calculable || nombreAsignado(latex) ? comoDefinicion(latex, calculable !== null) : null;
+}
+
+const formulas = (r: RegionFormula): RegionFormula[] =>
+  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked) as unknown as RegionFormula[];
+
+/** Whether other formulas of the sheet were written with «=» for «:=» too. */
+export const hayOtrasSinDefinir = (r: RegionFormula): boolean =>
+  formulas(r).some((o) => o !== r && definida(o) !== null);
+
+/** Makes definitions of all formulas like «m = 5 kg», as one step. */
+export function defineTodas(r: RegionFormula): void {
+  // read before the first changes: a function that is known makes an equation of the next
+  const nuevas = formulas(r).map((una) => [una, definida(una)] as const);
+  r.doc.history.batch('Dar valor a los datos', () => {
+    for (const [una, latex] of nuevas) if (latex !== null) una.commit({ latex }, 'Definir');
+  });
+}
+
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: RegionFormula, nombre: string): void {
   const producto = conAspa(r.latex, nombre);

@@ -16,6 +16,28 @@ async function copia(texto: string, mensaje: string): Promise<void> {
   else TORV.App?.toast('No se pudo copiar', { tipo: 'bad' });
 }
 
+/** What the menu of a formula speaks to: all chosen formulas, when it is one of them. */
+function elegidas(r: RegionFormula): RegionFormula[] {
+  const todas = r.selected ? r.doc.selected().filter((o) => o.type === r.type) : [];
+  return todas.length > 1 ? (todas as unknown as RegionFormula[]) : [r];
+}
+
+const aTodas = (r: RegionFormula, etiqueta: string, haz: (una: RegionFormula) => void): void =>
+  r.doc.history.batch(etiqueta, () => elegidas(r).forEach(haz));
+
+const ponFormato = (r: RegionFormula, formato: Formato, etiqueta: string): void =>
+  aTodas(r, etiqueta, (una) => una.setFormato(formato, etiqueta));
+
+/** The unit for all chosen results that can be told in it. */
+function muestraEn(r: RegionFormula, unidad: string): void {
+  const { value } = r.lastResult ?? {};
+  const dim = value && isQuantity(value) ? value.dim : null;
+  aTodas(r, `Mostrar en ${unidad}`, (una) => {
+    const { value: v, display } = una.lastResult ?? {};
+    if (una === r || (display && dim && v && isQuantity(v) && Units.dimEq(v.dim, dim))) appendUnit(una, unidad);
+  });
+}
+
 const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
 
 function eligeUnidad(r: RegionFormula): void {
@@ -25,7 +47,7 @@ function eligeUnidad(r: RegionFormula): void {
       valor: '',
       sinUnidad: false,
       titulo: 'Mostrar el resultado en',
-      onElige: (u) => appendUnit(r, u),
+      onElige: (u) => muestraEn(r, u),
     });
     return;
   }
@@ -35,7 +57,7 @@ function eligeUnidad(r: RegionFormula): void {
     value: '',
     mono: true,
   }).then((u) => {
-    if (u?.trim()) appendUnit(r, u);
+    if (u?.trim()) muestraEn(r, u);
   });
 }
 
@@ -48,11 +70,11 @@ function menuMostrar(r: RegionFormula, v: Quantity): OpcionMenu {
       ...lista.map((s) => ({
         label: Units.bonito(s.sym),
         hint: s.nombre === s.sym ? undefined : s.nombre,
-        run: () => appendUnit(r, s.escribir || s.sym),
+        run: () => muestraEn(r, s.escribir || s.sym),
       })),
       ...(lista.length > 0 ? [{ sep: true } as const] : []),
       { label: 'Buscar otra unidad…', icon: 'fa-solid fa-magnifying-glass', run: () => eligeUnidad(r) },
-      { label: 'Unidades del SI', icon: 'fa-solid fa-ruler', run: () => appendUnit(r, Units.siTexto(v.dim)) },
+      { label: 'Unidades del SI', icon: 'fa-solid fa-ruler', run: () => muestraEn(r, Units.siTexto(v.dim)) },
     ],
   };
 }
@@ -65,7 +87,7 @@ async function otrosDecimales(r: RegionFormula): Promise<void> {
   });
   if (!respuesta?.trim()) return;
   const dec = Math.min(15, Math.max(0, Math.round(Number(respuesta.replace(',', '.')) || 0)));
-  r.setFormato({ dec, modo: null }, 'Decimales');
+  ponFormato(r, { dec, modo: null }, 'Decimales');
 }
 
 function menuDecimales(r: RegionFormula): OpcionMenu {
@@ -74,7 +96,7 @@ function menuDecimales(r: RegionFormula): OpcionMenu {
   const opcion = (label: string, nuevo: Formato, on: boolean, etiqueta = label): OpcionMenu => ({
     label,
     icon: marca(on),
-    run: () => r.setFormato({ modo: null, ...nuevo }, etiqueta),
+    run: () => ponFormato(r, { modo: null, ...nuevo }, etiqueta),
   });
   const auto = sinDec && (f.sig ?? 6) === 6 && !MODOS.includes(f.modo ?? '');
   const cifras = (n: number): OpcionMenu =>
@@ -115,7 +137,7 @@ function menuForma(r: RegionFormula): OpcionMenu {
     hint,
     icon: marca(modo === nuevo),
     run: () => {
-      r.setFormato({ modo: nuevo }, etiqueta);
+      ponFormato(r, { modo: nuevo }, etiqueta);
       if (nuevo === 'fraccion') avisaSinFraccion(r);
     },
   });
@@ -140,6 +162,13 @@ function deSusBotones(r: RegionFormula): OpcionMenu[] {
   return entradas.length > 0 ? [...entradas, { sep: true }] : [];
 }
 
+const resultado = ({ lastResult }: RegionFormula): string =>
+  lastResult?.display?.texto || lastResult?.display?.latex || '';
+
+/** One line for each chosen formula. */
+const textos = (r: RegionFormula, de: (una: RegionFormula) => string): string =>
+  elegidas(r).map(de).filter(Boolean).join('\n');
+
 export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
   const res = r.lastResult;
   const { display, value } = res ?? {};
@@ -147,13 +176,21 @@ export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
   const conTexto = TORV.Document?.hay('text');
   return [
     ...deSusBotones(r),
-    { label: 'Copiar LaTeX', icon: 'fa-solid fa-code', run: () => void copia(r.latex, 'LaTeX copiado') },
+    {
+      label: 'Copiar LaTeX',
+      icon: 'fa-solid fa-code',
+      run: () =>
+        void copia(
+          textos(r, (una) => una.latex),
+          'LaTeX copiado',
+        ),
+    },
     ...(display
       ? [
           {
             label: 'Copiar resultado',
             icon: 'fa-solid fa-copy',
-            run: () => void copia(display.texto || display.latex, 'Resultado copiado'),
+            run: () => void copia(textos(r, resultado), 'Resultado copiado'),
           },
         ]
       : []),
@@ -162,7 +199,7 @@ export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
     ...(conTexto
       ? [
           ...(display ? [{ sep: true } as const] : []),
-          { label: 'Convertir a texto', icon: 'fa-solid fa-font', run: () => aTexto(r) },
+          { label: 'Convertir a texto', icon: 'fa-solid fa-font', run: () => aTodas(r, 'Convertir a texto', aTexto) },
         ]
       : []),
   ];

@@ -2,7 +2,7 @@ import { anuncia, focoDentro } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
-import { defineNombre } from './definir';
+import { defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
 import { creaBotonDibujo } from './dibuja';
 import { faltaEnLey } from './ley';
 import { comoProducto } from './medida';
@@ -31,7 +31,10 @@ const aViva = (v: Vista | null): string | undefined =>
 /** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
 export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const caja = r.body!;
-  const pildora = creaPildora((nombre) => defineNombre(r, nombre));
+  const pildora = creaPildora(
+    (nombre) => defineNombre(r, nombre),
+    () => defineTodas(r),
+  );
   caja.append(pildora.el);
   const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Poner unidad'));
   const unidad = creaBotonUnidad(r);
@@ -66,6 +69,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
     pintaHuecos,
     pinta(): void {
       const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: !!TORV.SymPy });
+      if (vista?.enSuSitio && !vista.aspa) vista.hayOtras = hayOtrasSinDefinir(r);
       alaVista = vista;
       const exito = respuesta(r);
       if (r.editing !== editaba) acciones.cierraPasos();

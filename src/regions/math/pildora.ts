@@ -1,5 +1,6 @@
 import { comoSeTecleo } from '../../core/escritura';
 import { el } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { tex } from '../../kits/tipografia';
 import { TORV } from '../../torv';
 import { botonDeFormula, icono, siCambia } from './piezas';
@@ -10,7 +11,7 @@ function llena(pill: HTMLElement, vista: Vista): void {
   if (vista.texto) pill.append(el('span', { class: 'torv-result-txt' }, vista.texto));
   if (vista.latex) {
     // read aloud as the text of the tooltip, without the typesetter's copy of every formula
-    const formula = el('span', { role: 'img', aria: { label: vista.titulo } });
+    const formula = el('span', { role: 'img', aria: { label: cifrasHabladas(vista.titulo) } });
     tex(formula, vista.latex, { muda: true });
     pill.append(formula);
   }
@@ -18,7 +19,7 @@ function llena(pill: HTMLElement, vista: Vista): void {
 }
 
 /** The element with the result. `define` gives a value to a name that has none. */
-export function creaPildora(define: (nombre: string) => void) {
+export function creaPildora(define: (nombre: string) => void, defineTodas: () => void) {
   const pill = el('div', { class: 'torv-result', hidden: true });
   const pinta = siCambia((vista: Vista | null) => {
     pill.hidden = !vista;
@@ -44,6 +45,9 @@ export function creaPildora(define: (nombre: string) => void) {
       ? ['Cambiar', vista.aspa ? 'Cambia «x» por «×» en esta fórmula' : 'Cambia «=» por «:=» en esta fórmula']
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
     pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], () => define(nombre)));
+    if (!vista.hayOtras) return;
+    const todas = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
+    pill.append(botonDeFormula('torv-err-fix', todas, ['Cambiar todas'], defineTodas));
   });
   return { el: pill, pinta };
 }

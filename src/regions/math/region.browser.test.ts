@@ -168,3 +168,29 @@ test('redone in one burst, a result that comes a moment later moves nothing: all
   await espera(60);
   expect(otra.y).toBe(120);
 });
+
+test('data written with «=» become definitions with one press and one step; equations stay', async () => {
+  const [v, ley, f] = [pon('v=25', 40), pon('a+b=c', 80), pon(r`f\left(x\right)=x^2`, 120)];
+  await vi.waitFor(() => expect(boton(f, 'Cambiar todas')).toBeTruthy());
+  const antes = pasos().length;
+  boton(f, 'Cambiar todas').click();
+  expect([v, ley, f].map((o) => o.latex)).toEqual([r`v\coloneq 25`, 'a+b=c', r`f\left(x\right)\coloneq x^2`]);
+  expect(pasos().slice(antes)).toEqual(['Dar valor a los datos']);
+  doc.history.undo();
+  expect([v.latex, f.latex]).toEqual(['v=25', r`f\left(x\right)=x^2`]);
+});
+
+test('the menu of a chosen formula speaks to all that are chosen, as one step', () => {
+  const [a, b, otra] = [pon('1/3=', 40), pon('2/3=', 80), pon('1/7=', 120)];
+  const dosDecimales = (f: MathRegion): void => {
+    const { sub } = f.contextActions().find((o) => 'label' in o && o.label === 'Decimales') as { sub: OpcionMenu[] };
+    (sub.find((o) => 'label' in o && o.label === '2 decimales') as { run(): void }).run();
+  };
+  doc.select([a.id, b.id]);
+  const antes = pasos().length;
+  dosDecimales(a);
+  expect([a, b, otra].map((o) => o.formato?.dec)).toEqual([2, 2, undefined]);
+  expect(pasos().slice(antes)).toEqual(['2 decimales']);
+  dosDecimales(otra);
+  expect(otra.formato?.dec, 'one that is not chosen speaks for itself').toBe(2);
+});

@@ -6,6 +6,7 @@ import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
 import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from '../../kits/campo';
 import { focoDentro } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
 import { BaseRegion, PAUSA_CALCULO } from '../base';
 import { conResultado } from './a-texto';
@@ -262,7 +263,9 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   }
 
   protected override nombreHablado(): string {
-    return [nombreHablado('Fórmula', this.latex), this.partes?.dicho()].filter(Boolean).join('. ');
+    return [nombreHablado('Fórmula', this.latex), cifrasHabladas(this.partes?.dicho() ?? '')]
+      .filter(Boolean)
+      .join('. ');
   }
 
   enClaro(): string {

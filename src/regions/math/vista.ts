@@ -43,6 +43,8 @@ export interface Vista {
   /** A name without value, which a button defines: on a line of its own or, in «m = 5 kg», where it stands. */
   define?: string;
   enSuSitio?: true;
+  /** Other formulas of the sheet ask for the same change. */
+  hayOtras?: boolean;
   /** A button starts the algebra engine again. */
   reintenta?: true;
   /** The button writes the «x» of «2x3» as a sign. */

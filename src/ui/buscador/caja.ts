@@ -129,6 +129,7 @@ export class Caja {
 
   private marca(i: number): void {
     this.i = i;
+    this.lista.classList.toggle('sin-marca', i < 0);
     for (const [k, fila] of [...this.lista.children].entries()) {
       fila.classList.toggle('is-sel', k === i);
       fila.setAttribute('aria-selected', String(k === i));

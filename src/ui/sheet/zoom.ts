@@ -218,6 +218,9 @@ function conBarraDeEstado(hoja: Sheet): void {
   nivel.addEventListener('keydown', (ev) => (ev.key === 'Enter' || ev.key === ' ') && toma(ev));
 }
 
+/** After a change of the browser's own zoom, the panels take this long to find their widths. */
+const ASIENTO = 400;
+
 /** Follows the window: fitted modes again, rulers, and the content still while the ribbon changes height. */
 function conVentana(hoja: Sheet): void {
   const { canvas } = hoja.els;
@@ -227,7 +230,13 @@ function conVentana(hoja: Sheet): void {
     hoja._drawRulers();
   };
   canvas.addEventListener('scroll', pinta);
+  let densidad = devicePixelRatio;
+  let ampliada = Number.NEGATIVE_INFINITY;
   const ajusta = (): void => {
+    // Who enlarges the page in the browser wants larger formulas: fitted again, they would shrink.
+    if (devicePixelRatio !== densidad) ampliada = performance.now();
+    densidad = devicePixelRatio;
+    if (performance.now() - ampliada < ASIENTO) return;
     // The window of a tablet shrinks above its keyboard: the page that is being written on stays as large.
     if (!conDedo() || !campoDeTexto(focoHondo())) reajusta(hoja);
   };
