@@ -35,27 +35,27 @@ test('lo que se elige con el ratón en una fórmula se pega en otra', async ({ p
   await expect(page.locator('.torv-region').nth(1)).toContainText('23');
 });
 
-/** What a teacher writes on the board, and what the sheet answers. */
+/** What a teacher writes on the board, and what the sheet answers: results as they are spoken, with a decimal comma. */
 const CLASE = [
   ['v_0:=72 km/h=m/s', '20 m/s'],
   ['alpha:=35º', '35°'],
   ['g:=9,8 m/s^2', '9.8 m/s² · aceleración'],
   ['m:=80 kg', '80 kg · masa'],
-  ['v_y:=v_0*sen(alpha)=', '11.4715 m/s'],
-  ['t_s:=v_y/g=', '1.17056 s'],
-  ['h_max:=v_y^2/(2g)=cm', '671.408 cm'],
-  ['R:=v_0^2*sen(2alpha)/g=', '38.3548 m'],
+  ['v_y:=v_0*sen(alpha)=', '11,4715 m/s'],
+  ['t_s:=v_y/g=', '1,17056 s'],
+  ['h_max:=v_y^2/(2g)=cm', '671,408 cm'],
+  ['R:=v_0^2*sen(2alpha)/g=', '38,3548 m'],
   ['E_c:=1/2 m v_0^2=kJ', '16 kJ'],
   ['x(t):=v_0*cos(alpha)*t', 'x(t)'],
-  ['x(2 s)=', '32.7661 m'],
-  ['v_f:=v_0+g*3 s=km/h', '177.84 km/h'],
+  ['x(2 s)=', '32,7661 m'],
+  ['v_f:=v_0+g*3 s=km/h', '177,84 km/h'],
   ['F:=m*9,8 m/s^2=', '784 N'],
-  ['P:=F/(20 cm)^2=kPa', '19.6 kPa'],
+  ['P:=F/(20 cm)^2=kPa', '19,6 kPa'],
   ['lambda:=550 nm', '550 nm · longitud'],
-  ['E_f:=h*c/lambda=eV', '2.25426 eV'],
+  ['E_f:=h*c/lambda=eV', '2,25426 eV'],
   ['q_1:=3 uC', '3 μC · carga'],
-  ['F_e:=k_e*q_1^2/(20 cm)^2=', '2.0222 N'],
-  ['sqrt(3^2+4^2)+3 1/2=', '8.5'],
+  ['F_e:=k_e*q_1^2/(20 cm)^2=', '2,0222 N'],
+  ['sqrt(3^2+4^2)+3 1/2=', '8,5'],
   ['rho:=1,2 g/cm^3=kg/m^3', '1200 kg/m³'],
 ] as const;
 

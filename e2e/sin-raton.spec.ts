@@ -24,7 +24,7 @@ test('formulas are written, chosen, aligned and left with the keys alone, and th
   await expect(voz).toHaveText('3 m · longitud');
   await page.keyboard.type('b:=a/2');
   await teclas(page, 'Enter');
-  await expect(voz).toHaveText('1.5 m · longitud');
+  await expect(voz).toHaveText('1,5 m · longitud');
 
   const primera = page.getByRole('group', { name: 'Fórmula: a se define como 3 m. 3 m · longitud' });
   await teclas(page, 'Escape', 'Tab');

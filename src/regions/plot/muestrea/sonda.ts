@@ -64,10 +64,13 @@ export class Sonda {
   caben(n: number, ...en: number[]): number {
     if (this.rapida) return n;
     this.en(...en);
-    const inicio = performance.now();
-    this.en(...en);
-    // some functions do a great deal of work in one node
-    const ms = performance.now() - inicio;
+    // Some functions do a great deal of work in one node. A page that was busy for a moment is asked again.
+    let ms = Number.POSITIVE_INFINITY;
+    for (let veces = 0; veces < 3 && ms * n > MAX_MS; veces++) {
+      const inicio = performance.now();
+      this.en(...en);
+      ms = Math.min(ms, performance.now() - inicio);
+    }
     const parte = Math.min((MAX_GASTO - this.gasto.n) / this.coste, MAX_MS / ms);
     return parte >= n ? n : Math.min(n, Math.max(MINIMO, Math.floor(parte)));
   }
