@@ -138,7 +138,9 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
         boton(cinta, 'deslizador', 'Valor vivo', 'Un valor de la hoja que se pone al día solo', (r, b) =>
           r.pideValorVivo(b),
         ),
-        boton(cinta, 'tabla', 'Tabla', 'Una tabla dentro del texto', (r, b) => r.abreRejillaTabla?.(b)),
+        ...(TORV.TablaDisenno
+          ? [boton(cinta, 'tabla', 'Tabla', 'Una tabla dentro del texto', (r, b) => r.abreRejillaTabla?.(b))]
+          : []),
         ...(TORV.TablaUnicode
           ? [
               boton(cinta, 'griego', 'Símbolo', 'Todos los símbolos, por nombre o por código', () =>
