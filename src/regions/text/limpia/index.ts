@@ -2,7 +2,7 @@ import { escapaXml } from '../../../core/comun/texto';
 import { registra } from '../../../torv';
 import { ordena } from './estructura';
 import { docInerte, enInerte } from './inerte';
-import { limpiaNodo } from './nodo';
+import { descarta, limpiaNodo } from './nodo';
 import { type OpcionesLimpia, recorta } from './recorta';
 
 export { RE_ENLACE } from './atributos';
@@ -22,6 +22,7 @@ function recuerda(html: string): string {
 }
 
 function limpiaRaiz(raiz: HTMLElement, opciones: OpcionesLimpia): string {
+  descarta(raiz);
   limpiaNodo(raiz, 0, opciones);
   ordena(raiz);
   return recuerda(raiz.innerHTML);

@@ -12,6 +12,17 @@ const CASOS: [caso: string, html: string, limpio: string][] = [
     '<p onclick="x()" id="a">a<script>x()</script><img src=x onerror=x()><svg><a/></svg></p>',
     '<p>a</p>',
   ],
+  [
+    'a form that gives its fields for its own children',
+    '<form><input name=localName><fieldset name=childNodes></fieldset><fieldset name=childNodes></fieldset><img src=x onerror=x()></form>a',
+    'a',
+  ],
+  ['a form that cannot be asked to go', '<form><input name=remove>b</form>a', 'a'],
+  [
+    'markup that ends in another place when read again',
+    '<svg></p><style><b id="</style><img src=x onerror=x()>">',
+    '<p></p>"&gt;',
+  ],
   ['raw text stays text', '<xmp><img src=x onerror=alert(1)></xmp>', '&lt;img src=x onerror=alert(1)&gt;'],
   [
     'styles out of the list',

@@ -20,8 +20,6 @@ interface Contexto extends OpcionesLimpia {
   pre?: boolean;
 }
 
-const sobra = (el: Element): boolean => DESCARTA.has(el.localName) || el.classList.contains('torv-hueco');
-
 const DE_LINEA = /^(?:span|b|i|u|s|sub|sup|a|code|small|mark)$/;
 const acabaLinea = ({ localName }: Element): boolean =>
   SUELTOS.has(localName) || !DE_LINEA.test(TAGS.get(localName) ?? 'span');
@@ -32,7 +30,7 @@ function aplana(el: Element): void {
   const recorre = (nodo: Element): void => {
     for (const hijo of nodo.childNodes) {
       if (hijo.nodeType === Node.TEXT_NODE) piezas.push(hijo.cloneNode() as Text);
-      if (hijo.nodeType !== Node.ELEMENT_NODE || sobra(hijo as Element)) continue;
+      if (hijo.nodeType !== Node.ELEMENT_NODE) continue;
       recorre(hijo as Element);
       if (acabaLinea(hijo as Element) && piezas.at(-1)?.nodeName !== 'BR') {
         piezas.push(el.ownerDocument.createElement('br'));
@@ -100,6 +98,14 @@ function limpiaElemento(el: Element, hondo: number, contexto: Contexto): void {
   }
 }
 
+/**
+ * Takes away what no text holds, before anything else is asked of it: a form gives its fields for any property that bears
+ * their name, `childNodes` and `remove` among them.
+ */
+export function descarta(raiz: Element): void {
+  for (const el of raiz.querySelectorAll(DESCARTA)) Element.prototype.remove.call(el);
+}
+
 /** Leaves inside an element only what a text may hold. */
 export function limpiaNodo(nodo: Element, hondo: number, contexto: Contexto): void {
   if (hondo > MAX_HONDO) {
@@ -108,7 +114,7 @@ export function limpiaNodo(nodo: Element, hondo: number, contexto: Contexto): vo
   }
   for (const hijo of Array.from(nodo.childNodes)) {
     if (hijo.nodeType === Node.TEXT_NODE) continue;
-    if (hijo.nodeType !== Node.ELEMENT_NODE || sobra(hijo as Element)) hijo.remove();
+    if (hijo.nodeType !== Node.ELEMENT_NODE) hijo.remove();
     else limpiaElemento(hijo as Element, hondo, contexto);
   }
 }

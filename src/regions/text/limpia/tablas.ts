@@ -17,13 +17,11 @@ export const TAGS: ReadonlyMap<string, string> = new Map([
   ...lista('div figcaption pre center section article main header footer').map((t): [string, string] => [t, 'p']),
 ]);
 
-/** They go with all that is in them. */
-export const DESCARTA: ReadonlySet<string> = new Set(
-  lista(
-    `script style iframe object embed svg math template noscript link meta form input button select textarea
-     video audio canvas img picture source base title`,
-  ),
-);
+/** A selector of what goes with all that is in it. */
+export const DESCARTA = lista(
+  `script style iframe object embed svg math template noscript link meta form input button select textarea
+   video audio canvas img picture source base title .torv-hueco`,
+).join();
 
 /** Unwrapped, but their words stand on lines of their own. */
 export const SUELTOS: ReadonlySet<string> = new Set(
