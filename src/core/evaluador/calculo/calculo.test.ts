@@ -120,7 +120,7 @@ describe('integral', () => {
 
   test('a triple integral is asked for few points', () => {
     let puntos = 0;
-    const hasta = (n: number, f: FuncionReal): Quantity => integralNum(f, scalar(0), scalar(n), {}, true);
+    const hasta = (n: number, f: FuncionReal): Quantity => integralNum(f, scalar(0), scalar(n), {}, { multiple: true });
     const r = hasta(1, (x) =>
       hasta(2, (y) =>
         hasta(3, (z) => {
@@ -131,6 +131,17 @@ describe('integral', () => {
     );
     expect(texto(r)).toBe('0.886207');
     expect(puntos).toBeLessThan(100_000);
+  });
+
+  test('where a function is 0 everywhere, only one that may have a hidden peak is told of', () => {
+    const avisos = (formula: string): number => {
+      const { error, avisos: dichos = [] } = Evaluator.runStatement(parse(formula, { isUnit: () => false }), null, {});
+      expect(error).toBeNull();
+      return dichos.length;
+    };
+    expect(avisos('Integral(max(0, x - 3), x, 0, 1)')).toBe(0);
+    expect(avisos('Integral(Integral(0 x y, x, 0, 1), y, 0, 1)')).toBe(0);
+    expect(avisos('Integral(e^(-(x - 0.3123)^2*10^16), x, 0, 1)')).toBe(1);
   });
 
   test('an infinite limit is work for the algebra engine', () => {

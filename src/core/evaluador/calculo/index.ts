@@ -1,3 +1,4 @@
+export { seApaga } from './apaga';
 export { derivadaNum } from './derivada';
 export { derivadaEn, type Forma } from './exacta';
 export { integralNum } from './integral';

@@ -40,17 +40,28 @@ const pieza = (a: number, b: number, fa: number, fm: number, fb: number): Pieza 
 /** Integrals being calculated: those inside others are asked for hundreds of times. */
 let abiertas = 0;
 
-/**
- * The definite integral between two limits of the same class, with the units of f times the variable. `multiple`: f is
- * an integral itself.
- */
-export function integralNum(f: FuncionReal, a: Quantity, b: Quantity, ctx: Contexto, multiple = false): Quantity {
+export interface Integrando {
+  /** It is an integral itself. */
+  multiple?: boolean;
+  /** False: where it is 0 in many places it is 0 between them. */
+  seApaga?: boolean;
+}
+
+/** The definite integral between two limits of the same class, with the units of f times the variable. */
+export function integralNum(
+  f: FuncionReal,
+  a: Quantity,
+  b: Quantity,
+  ctx: Contexto,
+  { multiple = false, seApaga = true }: Integrando = {},
+): Quantity {
   const [desde, hasta] = limites(a, b);
   if (!Number.isFinite(desde.si) || !Number.isFinite(hasta.si)) throw new NecesitaSimbolico();
-  const integral = new Integral(f, desde, hasta.si, ctx);
+  const dentro = abiertas > 0;
+  const integral = new Integral(f, desde, hasta.si, ctx, seApaga, dentro || multiple);
   abiertas++;
   try {
-    return (multiple || abiertas > 1 ? integral.deUnaVez() : null) ?? integral.calcula();
+    return (dentro || multiple ? integral.deUnaVez() : null) ?? integral.calcula();
   } finally {
     abiertas--;
   }
@@ -90,6 +101,9 @@ class Integral {
     private readonly desde: Quantity,
     private readonly b: number,
     private readonly ctx: Contexto,
+    private readonly seApaga: boolean,
+    /** One of several, each asked for at every place of the next. */
+    private readonly varias: boolean,
   ) {
     this.a = desde.si;
     this.largo = b - this.a;
@@ -117,7 +131,7 @@ class Integral {
     const [desde, hasta] = [Math.min(this.a, this.b), max(this.a, this.b)];
     const distancias = Array.from({ length: 60 }, (_, k) => abs(this.largo) / 2 ** (k / 2));
     const lugares = [0, (desde + hasta) / 2].flatMap((c) => [c, ...distancias.flatMap((d) => [c - d, c + d])]);
-    const finos = Array.from({ length: 2000 }, (_, k) => desde + (hasta - desde) * ((k * AUREO) % 1));
+    const finos = Array.from({ length: this.varias ? 0 : 2000 }, (_, k) => desde + (hasta - desde) * ((k * AUREO) % 1));
     return [...lugares.filter((x) => x > desde && x < hasta), ...finos];
   }
 
@@ -129,11 +143,12 @@ class Integral {
       if (alto > pico.alto) pico = { alto, x };
     }
     if (pico.alto === 0) {
-      avisa(
-        this.ctx,
-        'integral-nula',
-        'En todos los puntos que se miraron la función vale 0. Si en alguno muy estrecho no lo es, parte ahí el intervalo.',
-      );
+      if (this.seApaga && abiertas === 1)
+        avisa(
+          this.ctx,
+          'integral-nula',
+          'En todos los puntos que se miraron la función vale 0. Si en alguno muy estrecho no lo es, parte ahí el intervalo.',
+        );
       return null;
     }
     if (pico.alto <= 1e6 * escala) return null;
@@ -144,7 +159,7 @@ class Integral {
     while (ancho < abs(this.largo) && (vale(dentro(pico.x + ancho)) || vale(dentro(pico.x - ancho)))) ancho *= 2;
     const signo = this.largo < 0 ? -1 : 1;
     const [desde, hasta] = [pico.x - signo * ancho, pico.x + signo * ancho].map(dentro) as [number, number];
-    const valor = new Integral(this.f, lugar(this.desde, desde), hasta, this.ctx).calcula();
+    const valor = new Integral(this.f, lugar(this.desde, desde), hasta, this.ctx, this.seApaga, this.varias).calcula();
     return this.resultado(valor.si);
   }
 
@@ -159,7 +174,7 @@ class Integral {
     let antes = suma(12)[0];
     for (const n of [20, 32, 48]) {
       const [valor, talla] = suma(n);
-      if (talla > 0 && abs(valor - antes) <= 1e-10 * talla) {
+      if ((talla > 0 || !this.seApaga) && abs(valor - antes) <= 1e-10 * talla) {
         return this.resultado(abs(valor) <= 8 * Number.EPSILON * talla ? 0 : (valor * this.largo) / 2);
       }
       antes = valor;
@@ -210,7 +225,8 @@ class Integral {
   private gasta(x: number): number {
     if (++this.gastadas > TOPE) {
       const { alto, x: donde } = this.masAlto;
-      if (alto > 1e4 * max(this.escala, 1e-300)) throw this.infinita(donde);
+      // The rounding of the integrals inside is refined without end, too.
+      if (!this.varias && alto > 1e4 * max(this.escala, 1e-300)) throw this.infinita(donde);
       throw new EvalError(
         `La integral numérica necesita demasiados puntos (más de un millón): la función oscila o salta muy deprisa entre esos límites. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
       );

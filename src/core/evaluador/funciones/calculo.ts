@@ -1,7 +1,7 @@
 import { EvalError, NecesitaSimbolico } from '../../comun/errores';
 import type { Nodo } from '../../lenguaje/tipos';
 import type { Quantity } from '../../unidades/tipos';
-import { derivadaEn, integralNum, raizNum } from '../calculo';
+import { derivadaEn, integralNum, raizNum, seApaga } from '../calculo';
 import { type Ambito, type Contexto, capa } from '../contexto';
 import { evaluate } from '../despacho';
 import { isQuantity, type Valor } from '../valores';
@@ -24,10 +24,11 @@ const deriv: Perezosa = ({ args }, ambito, ctx) => {
 };
 
 const integ: Perezosa = ({ args }, ambito, ctx) => {
-  const { fn, usados } = comoFuncion(args, ambito, ctx, 'integ', 2);
+  const { fn, forma, usados } = comoFuncion(args, ambito, ctx, 'integ', 2);
   const [a, b] = args.slice(usados);
   if (!fn || !a || !b) throw new NecesitaSimbolico();
-  return integralNum(fn, punto(a, ambito, ctx, 'integ'), punto(b, ambito, ctx, 'integ'), ctx);
+  const [desde, hasta] = [a, b].map((n) => punto(n, ambito, ctx, 'integ')) as [Quantity, Quantity];
+  return integralNum(fn, desde, hasta, ctx, { seApaga: !forma || seApaga(forma.cuerpo, forma.ambito) });
 };
 
 /** root(f, 1): the zero that Newton's method finds from there. */
@@ -46,7 +47,8 @@ const Integral: Perezosa = ({ args }, ambito, ctx) => {
   if (!cuerpo || variable?.type !== 'id' || !a || !b) throw new NecesitaSimbolico();
   const [desde, hasta] = [a, b].map((n) => punto(n, ambito, ctx, 'La integral')) as [Quantity, Quantity];
   const multiple = cuerpo.type === 'call' && cuerpo.name === 'Integral';
-  return integralNum(enVariable(cuerpo, variable.name, ambito, ctx), desde, hasta, ctx, multiple);
+  const f = enVariable(cuerpo, variable.name, ambito, ctx);
+  return integralNum(f, desde, hasta, ctx, { multiple, seApaga: seApaga(cuerpo, ambito) });
 };
 
 /** d/dx of an expression: a number where x has one, a formula for the algebra engine elsewhere. */

@@ -55,7 +55,7 @@ export class Compilador {
 
   constructor(
     readonly taller: Taller,
-    private readonly ambito: Ambito | null,
+    readonly ambito: Ambito | null,
     private readonly locales: ReadonlyMap<string, Pieza>,
     private readonly hondura = 0,
     private readonly indices: readonly string[] = [],

@@ -3,7 +3,7 @@ import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import { dimIsZero, dimPow, SIN_DIMENSION } from '../../unidades/dimension';
 import { scalar } from '../../unidades/magnitud';
 import type { Quantity } from '../../unidades/tipos';
-import { derivadaNum, integralNum } from '../calculo';
+import { derivadaNum, integralNum, seApaga } from '../calculo';
 import type { Contexto } from '../contexto';
 import { INTERNAS } from '../funciones/llama';
 import { logaritmoReal } from '../funciones/potencias';
@@ -137,12 +137,15 @@ function deCalculo(hace: DeFuncion, cuerpo: Nodo, variable: string, donde: Pieza
 }
 
 const pendiente: DeFuncion = (f, [x], ctx) => derivadaNum(f, x!, ctx);
-const bajoLaCurva: DeFuncion = (f, [a, b], ctx) => integralNum(f, a!, b!, ctx) as Quantity;
+const bajoLaCurva =
+  (apaga: boolean): DeFuncion =>
+  (f, [a, b], ctx) =>
+    integralNum(f, a!, b!, ctx, { seApaga: apaga });
 
 const integral: Llamada = ({ args }, c) => {
   const [cuerpo, variable, a, b] = args;
   if (!cuerpo || variable?.type !== 'id' || !a || !b) throw new MasAlla();
-  return deCalculo(bajoLaCurva, cuerpo, variable.name, [c.pieza(a), c.pieza(b)], c);
+  return deCalculo(bajoLaCurva(seApaga(cuerpo, c.ambito)), cuerpo, variable.name, [c.pieza(a), c.pieza(b)], c);
 };
 
 const derivada: Llamada = ({ args, name }, c) => {
