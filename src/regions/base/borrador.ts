@@ -11,7 +11,10 @@ export interface AlEscribir {
   guarda(): void;
 }
 
-const igual = (a: unknown, b: unknown): boolean => a === b || JSON.stringify(a) === JSON.stringify(b);
+const esObjeto = (v: unknown): boolean => typeof v === 'object' && v !== null;
+// Texts are not written out to be compared: one with pictures in it has megabytes.
+const igual = (a: unknown, b: unknown): boolean =>
+  a === b || (esObjeto(a) && esObjeto(b) && JSON.stringify(a) === JSON.stringify(b));
 
 /** What is being typed in a region and is no step yet. */
 export class Borrador {
