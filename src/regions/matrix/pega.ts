@@ -1,5 +1,6 @@
-import { bloqueDeNumeros } from '../../core/comun/bloque';
+import { bloqueDeNumeros, conPunto } from '../../core/comun/bloque';
 import { el } from '../../kits/dom';
+import { partirLista } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
 import { acota, aMedida, MAX, masLarga } from './datos';
 import { avisa, avisaRecorte, cambia, vuelca } from './edita';
@@ -7,13 +8,14 @@ import type { Celdas, Lugar, RegionMatriz } from './tipos';
 
 const SOLO_NUMEROS = /^[\d+\-−.,eE\s]+$/;
 const CON_COMA = /^-?\d+,\d+$/;
+/** Blanks between two values; those of "x + 1" are inside one. */
+const ENTRE_VALORES = /\s+(?![\s*/·×÷^=)]|[+\-−]\s)(?<![+\-−*/·×÷^=(]\s+)/;
 
 function celdasDe(linea: string): string[] {
-  if (linea.includes('\t')) return linea.split('\t');
   if (SOLO_NUMEROS.test(linea) && /\s/.test(linea) && !/,\s/.test(linea)) {
-    return linea.split(/\s+/).map((t) => (CON_COMA.test(t) ? t.replace(',', '.') : t));
+    return linea.split(ENTRE_VALORES).map((t) => (CON_COMA.test(t) ? t.replace(',', '.') : t));
   }
-  return linea.includes(',') ? linea.split(',') : linea.split(/\s+/);
+  return linea.includes(',') ? partirLista(linea) : linea.split(ENTRE_VALORES);
 }
 
 /**
@@ -38,6 +40,8 @@ export function trocea(texto: string, deTabla = texto.includes('\t')): Celdas {
 export function pegar(r: RegionMatriz, ev: ClipboardEvent, lugar: Lugar): void {
   const datos = ev.clipboardData;
   const texto = datos?.getData('text/plain') ?? '';
+  // 1,5 is one number
+  if (conPunto([texto.trim()])) return;
   const deTabla = texto.includes('\t') || /<table/i.test(datos?.getData('text/html') ?? '');
   const bloque = trocea(texto, deTabla);
   if (bloque.length === 0 || (bloque.length === 1 && bloque[0]!.length < 2)) return;

@@ -49,10 +49,17 @@ test('keys walk over the cells; typing and a new row are two steps, and both com
   expect(celda('2,2').value).toBe('4');
 });
 
-test('a pasted block makes the matrix grow and is one step', () => {
+/** Whether the cell's field is left to take the text itself. */
+function pega(texto: string): boolean {
   const datos = new DataTransfer();
-  datos.setData('text/plain', '1,5\t2\n3\t4');
-  celda('2,2').dispatchEvent(new ClipboardEvent('paste', { clipboardData: datos, cancelable: true, bubbles: true }));
+  datos.setData('text/plain', texto);
+  const pegado = new ClipboardEvent('paste', { clipboardData: datos, cancelable: true, bubbles: true });
+  return celda('2,2').dispatchEvent(pegado);
+}
+
+test('a pasted block makes the matrix grow and is one step; a single value goes into its cell', () => {
+  expect([pega('1,5'), pega('x + 1'), pasos()]).toEqual([true, true, []]);
+  pega('1,5\t2\n3\t4');
   expect(m.data.cells).toEqual([
     ['1', '2', ''],
     ['3', '1.5', '2'],
