@@ -1,35 +1,24 @@
 import { focoHondo } from '../dom';
-import { escribe } from './acentos';
 import { BRVMF } from './arreglos';
 import { cargaCampo } from './carga';
 import { type Campo, sumidero } from './nucleo';
+import { retieneTeclas } from './retiene';
 import { teclea } from './teclas';
 
 const enfoca = (mf: Campo): void => sumidero(mf)?.focus({ preventScroll: true });
 
 /** Keeps what is typed until the field stands in the page, then focuses it and types it there. */
 function esperaCampo(mf: Campo, inicio: string): void {
-  let texto = inicio;
-  const fin = new AbortController();
-  const opciones = { capture: true, signal: fin.signal };
-  const recoge = (ev: KeyboardEvent): void => {
-    if (!ev.isTrusted || !(escribe(ev) || ev.key === 'Backspace')) return;
-    texto = ev.key === 'Backspace' ? texto.slice(0, -1) : texto + ev.key;
-    ev.preventDefault();
-    ev.stopImmediatePropagation();
-  };
+  const acaba = retieneTeclas(inicio);
   const entrega = (): void => {
+    const { texto, sigue } = acaba();
     // who pressed elsewhere meanwhile writes elsewhere
-    const espera = !fin.signal.aborted;
-    fin.abort();
-    if (espera) enfocaCampo(mf, texto);
+    if (sigue) enfocaCampo(mf, texto);
     else teclea(mf, texto);
   };
-  window.addEventListener('keydown', recoge, opciones);
-  window.addEventListener('pointerdown', () => fin.abort(), opciones);
   mf.addEventListener('mount', entrega, { once: true });
   // a field that is not coming takes no keys from the rest of the page
-  cargaCampo().catch(() => fin.abort());
+  cargaCampo().catch(acaba);
 }
 
 /** The field that was asked for last: an earlier one does not take the focus back from it. */

@@ -1,9 +1,22 @@
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { Document } from '../../../core/documento';
+import { focoHondo } from '../../../kits/dom';
 import { BaseRegion } from '../../../regions/base';
 import { banco } from '../../sheet/banco.prueba';
 import type { Aplicacion } from '../app';
-import { insertRegion } from './region';
+import '../../../regions/tarjetas';
+import { regionOf } from './campos';
+import { insertRegion, nuevaRegion } from './region';
+
+class Escrita extends BaseRegion {
+  override render(): void {
+    this.body!.append(document.createElement('input'));
+  }
+  override focus(): void {
+    this.body!.querySelector('input')!.focus();
+  }
+}
 
 /** Born 500 px wide, as a table or a cell has a width of its own. */
 class Ancha extends BaseRegion {
@@ -45,4 +58,44 @@ test('nothing new lies over what is there, wherever the crosshair was left', () 
     expect(b.y).toBeGreaterThanOrEqual(anterior.y + anterior.h);
   }
   expect(doc.regions.size).toBe(3);
+});
+
+test.each([
+  ['text', 'Hola{Enter}2 m', /^Hola\s+2 m$/],
+  ['plot', 'x^2', /^x\^2$/],
+  ['table', '1,5', /^1,5$/],
+  ['code', 'a = 1', /^a = 1$/],
+])(
+  'what is typed before the code of the first region of type %s has come is written in it',
+  async (tipo, teclas, queda) => {
+    const { hoja, app } = banco();
+    Object.assign(app, { sheet: hoja });
+    const llega = nuevaRegion(app as Aplicacion, tipo, {}, { x: 50, y: 50 });
+    await userEvent.keyboard(teclas);
+    const region = await llega;
+    const campo = focoHondo() as HTMLInputElement;
+    expect(regionOf(app as Aplicacion, campo)).toBe(region);
+    // biome-ignore lint/performance/useDomNodeTextContent: with the breaks between paragraphs
+    expect(campo.value ?? campo.innerText).toMatch(queda);
+  },
+);
+
+test('who presses elsewhere before the code has come goes on there, and what was typed stays in the new region', async () => {
+  const { hoja, app } = banco();
+  Object.assign(app, { sheet: hoja });
+  let llega = (): void => {};
+  const codigo = new Promise<void>((listo) => {
+    llega = listo;
+  });
+  Document.registraPendiente('lenta', () => codigo.then(() => Document.register('lenta', Escrita as never)), 'lenta');
+  const otro = document.body.appendChild(document.createElement('input'));
+  otro.style.cssText = 'position:fixed;inset:auto 0 0 auto;z-index:99';
+  const puesta = nuevaRegion(app as Aplicacion, 'lenta', {}, { x: 50, y: 50 });
+  await userEvent.keyboard('uno');
+  await userEvent.click(otro);
+  await userEvent.keyboard('do');
+  llega();
+  const region = await puesta;
+  await userEvent.keyboard('s');
+  expect([region!.el!.querySelector('input')!.value, otro.value]).toEqual(['uno', 'dos']);
 });

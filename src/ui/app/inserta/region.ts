@@ -1,6 +1,9 @@
 import { Document, nombreTipo } from '../../../core/documento';
 import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
+import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo';
+import { focoHondo } from '../../../kits/dom';
+import { devuelveFoco } from '../../campo-con-foco';
 import type { Aplicacion } from '../app';
 import { type Imagen, pickImage } from './imagen';
 
@@ -58,11 +61,28 @@ function muestraEntera({ sheet }: Aplicacion, r: Region): void {
 
 /** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
 function pon(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, donde: Punto, suelta: boolean): Region {
-  const region = app.doc.add(registro(tipo, extra, donde), { focus: !Document.tarjetaDe(tipo)?.sinFoco });
+  const region = app.doc.add(registro(tipo, extra, donde));
   if (extra.w === undefined && extra.x === undefined) encaja(app, region);
   if (suelta && extra.x === undefined) libra(app, region);
   app.sheet.clearCrosshair();
   if (region.el) muestraEntera(app, region);
+  return region;
+}
+
+const tomaFoco = (r: Region): void => {
+  if (!Document.tarjetaDe(r.type)?.sinFoco) r.focus();
+};
+
+/** Puts a region whose code has just come. What was typed meanwhile goes into it; who pressed elsewhere goes on there. */
+function ponTarde(app: Aplicacion, pon: () => Region, { texto, sigue }: Retenido): Region {
+  const [foco, cruz] = [focoHondo(), app.sheet.crosshair];
+  const region = pon();
+  if (sigue || texto) tomaFoco(region);
+  tecleaEnFoco(texto);
+  if (!sigue) {
+    devuelveFoco(foco);
+    if (cruz) app.sheet.setCrosshair(cruz.x, cruz.y);
+  }
   return region;
 }
 
@@ -77,15 +97,17 @@ export async function nuevaRegion(
 ): Promise<Region | null> {
   if (!Document.pendiente(tipo) || sinImagen(tipo, extra)) return app.insertRegion(tipo, extra, punto);
   const donde = punto ?? app.sheet.insertPoint();
+  const acaba = retieneTeclas('', { renglones: true });
   try {
     await Document.asegura(tipo);
   } catch (error) {
+    tecleaEnFoco(acaba().texto);
     const motivo = error instanceof Error ? error.message : String(error);
     const que = tipo.startsWith('lab-') ? 'el laboratorio' : `«${nombreTipo(tipo)}»`;
     app.toast(`No se pudo abrir ${que}: ${motivo}.`, { tipo: 'warn' });
     return null;
   }
-  return pon(app, tipo, extra, donde, !punto);
+  return ponTarde(app, () => pon(app, tipo, extra, donde, !punto), acaba());
 }
 
 /** Puts a new region on the sheet; null when nothing was inserted at once. */
@@ -103,7 +125,12 @@ export function insertRegion(
     pickImage(app, (imagen: Imagen) => void app.insertRegion('image', { ...extra, ...imagen }, punto));
     return null;
   }
-  if (!Document.pendiente(tipo)) return pon(app, tipo, extra, punto ?? app.sheet.insertPoint(), !punto);
-  void nuevaRegion(app, tipo, extra, punto);
-  return null;
+  if (Document.pendiente(tipo)) {
+    void nuevaRegion(app, tipo, extra, punto);
+    return null;
+  }
+  const region = pon(app, tipo, extra, punto ?? app.sheet.insertPoint(), !punto);
+  // after the menu or the window from which it comes has given the focus back
+  setTimeout(() => tomaFoco(region));
+  return region;
 }
