@@ -1,7 +1,8 @@
+import { enClaro, type Leido, temaAlDia } from '../dibujo/tema';
 import { ponTamano } from '../dom';
 import { enmarca } from './acciones';
 import { haceCuadro, pintaCuadro } from './cuadro';
-import { type TemaLeido, temaDe } from './tema';
+import { type Colores, leeColores } from './tema';
 import type { Vivo3D } from './vivo';
 
 /** Smaller than this there is nothing to see. */
@@ -10,7 +11,7 @@ const MINIMO = 40;
 const SIN_MEDIR = { W: 600, H: 400 };
 
 /** The colours of the moment. */
-export const leeTemaDe = (s: Vivo3D): TemaLeido => (s.tema = temaDe(s.el, s.enPapel, s.tema));
+export const temaDe = (s: Vivo3D): Leido<Colores> => (s.tema = temaAlDia(s.el, s.enPapel, s.tema, leeColores));
 
 const enGrados = (v: number): number => Math.round(v) % 360;
 
@@ -38,7 +39,7 @@ export function pintaYa(s: Vivo3D): void {
   const inicio = performance.now();
   const rapido = s.prisas.size > 0;
   ctx.setTransform(s.canvas.width / s.W, 0, 0, s.canvas.height / s.H, 0, 0);
-  pintaCuadro(s, haceCuadro(s, ctx, leeTemaDe(s), { rapido, exportando: false }));
+  pintaCuadro(s, haceCuadro(s, ctx, temaDe(s), { rapido, exportando: false }));
   anota(s, performance.now() - inicio, rapido);
 }
 
@@ -63,15 +64,10 @@ export function aPNG(s: Vivo3D, escala = 2, claro = false): string {
   const ctx = canvas.getContext('2d');
   if (!ctx) return canvas.toDataURL('image/png');
   ctx.scale(f, f);
-  const antes = s.el.dataset.theme;
-  if (claro) s.el.dataset.theme = 'light';
-  try {
-    const tema = claro ? temaDe(s.el, true, null) : leeTemaDe(s);
-    pintaCuadro(s, haceCuadro(s, ctx, tema, { rapido: false, exportando: true }));
-  } finally {
-    if (antes === undefined) delete s.el.dataset.theme;
-    else s.el.dataset.theme = antes;
-  }
+  const con = (colores: Colores): void =>
+    pintaCuadro(s, haceCuadro(s, ctx, colores, { rapido: false, exportando: true }));
+  if (claro) enClaro(s.el, (lugar) => con(leeColores(lugar, false)));
+  else con(temaDe(s));
   anota(s, performance.now() - inicio, false);
   return canvas.toDataURL('image/png');
 }

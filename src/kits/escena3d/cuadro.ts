@@ -5,7 +5,7 @@ import { piezasDe } from './pinta';
 import { pintaRotulos } from './pinta/rotulos';
 import { luz } from './pinta/solidos';
 import { letra } from './pinta/trazos';
-import type { TemaLeido } from './tema';
+import type { Colores } from './tema';
 import type { Cuadro3D, EstiloEscena, ObjetoEscena } from './tipos';
 import { claveDe, type Vivo3D } from './vivo';
 
@@ -25,7 +25,7 @@ function coloresEjes(s: Vivo3D, osc: boolean): readonly [string, string, string]
 export function haceCuadro(
   s: Vivo3D,
   ctx: CanvasRenderingContext2D,
-  { tema, rgba }: TemaLeido,
+  { tema, rgba }: Colores,
   { rapido, exportando }: { rapido: boolean; exportando: boolean },
 ): Cuadro3D {
   // Asked for several times for each object.

@@ -3,7 +3,7 @@ import { registra } from '../../torv';
 import { el, oyentes, porFotograma, sigueTamano, vigilaAspecto } from '../dom';
 import { Proyeccion3D } from '../proyeccion3d';
 import { acerca, encuadra, ponObjetos, ponPreset, restablece, selecciona } from './acciones';
-import { aPNG, leeTemaDe, mide, pintaYa } from './ciclo';
+import { aPNG, mide, pintaYa, temaDe } from './ciclo';
 import { candidatosPaleta } from './entradas';
 import { estiloDe } from './estilo';
 import { conPuntero } from './gestos/puntero';
@@ -137,7 +137,7 @@ function escena3D(host: HTMLElement, cfg: ConfEscena = {}): Escena3D {
     getSelection: () => s.sel,
     getStyle: (id) => {
       const o = s.objs.find((otro) => otro.id === id);
-      return o ? estiloDe(o, s.estilos.get(id), leeTemaDe(s).tema) : null;
+      return o ? estiloDe(o, s.estilos.get(id), temaDe(s).tema) : null;
     },
     setStyle: luego((id, estilo) => {
       if (estilo) s.estilos.set(id, { ...s.estilos.get(id), ...estilo });

@@ -12,7 +12,7 @@ import {
   enPorCien,
   hayCambio,
 } from '../paleta';
-import { leeTemaDe } from './ciclo';
+import { temaDe } from './ciclo';
 import { candidatosPaleta } from './entradas';
 import { estiloDe } from './estilo';
 import type { EntradaPaleta, EstiloEscena, TipoEscena } from './tipos';
@@ -83,7 +83,7 @@ function aplica<C extends keyof EstiloEscena>(
 ): void {
   const id = s.sel ?? ids[0]!;
   const elegido = s.objs.find((o) => o.id === id);
-  const { tema } = leeTemaDe(s);
+  const { tema } = temaDe(s);
   for (const uno of ids) {
     const o = s.objs.find((otro) => otro.id === uno) ?? elegido;
     const suyo = s.estilos.get(uno);
@@ -99,7 +99,7 @@ export function hacePaleta(s: Vivo3D): HTMLElement {
   const cambia = hayCambio();
   const estilo = (): EstiloEscena | null => {
     const o = s.objs.find((otro) => otro.id === s.sel);
-    return o ? estiloDe(o, s.estilos.get(o.id!), leeTemaDe(s).tema) : null;
+    return o ? estiloDe(o, s.estilos.get(o.id!), temaDe(s).tema) : null;
   };
   const estado = (): unknown => [candidatosPaleta(s.objs), s.sel, estilo()];
 
@@ -122,7 +122,7 @@ export function hacePaleta(s: Vivo3D): HTMLElement {
     const marcas = ([...suyos, 'visible'] as const)
       .filter((clave): clave is Casilla => clave in CASILLAS)
       .map((k) => casilla(CASILLAS[k], e[k], (v) => pon(k, v)));
-    const color = hexDe(leeTemaDe(s).rgba(e.color).slice(0, 3));
+    const color = hexDe(temaDe(s).rgba(e.color).slice(0, 3));
     return [colores(color, (c) => pon('color', c)), ...filas, casillas(marcas)];
   };
 

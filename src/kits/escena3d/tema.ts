@@ -1,9 +1,8 @@
-import { colorEn, type Rgba, rgbaDe, tokenDe } from '../color';
+import { colorEn, type Rgba, rgbaDe } from '../color';
+import { lector, leeTokens, type Tokens } from '../dibujo/tema';
 import type { TemaEscena } from './tipos';
 
-type Campo = Exclude<keyof TemaEscena, 'osc' | 'suelo' | 'letra'>;
-
-const TOKENS: Record<Campo, [token: string, claro: string, oscuro: string]> = {
+const TOKENS: Tokens<Exclude<keyof TemaEscena, 'osc' | 'suelo' | 'letra'>> = {
   papel: ['--paper', '#FCFCFA', '#151C25'],
   menor: ['--grid', 'rgba(58,96,150,.13)', 'rgba(120,160,220,.13)'],
   mayor: ['--grid-major', 'rgba(58,96,150,.22)', 'rgba(120,160,220,.22)'],
@@ -20,42 +19,17 @@ const TOKENS: Record<Campo, [token: string, claro: string, oscuro: string]> = {
 const LETRA = "'IBM Plex Sans', system-ui, sans-serif";
 
 /** The colours of a scene's place, and its reader of other colours. */
-export interface TemaLeido {
-  clave: string;
+export interface Colores {
   tema: TemaEscena;
   rgba(color: string): Rgba;
 }
 
-/** Any element around the scene may carry a theme of its own; paper is white whatever the screen shows. */
-const esOscuro = (el: Element, enPapel: boolean): boolean =>
-  !enPapel && el.closest<HTMLElement>('[data-theme]')?.dataset.theme === 'dark';
-
-function lee(el: Element, clave: string, osc: boolean): TemaLeido {
-  const colores = Object.entries(TOKENS).map(([campo, [token, claro, oscuro]]) => [
-    campo,
-    tokenDe(el, token) || (osc ? oscuro : claro),
-  ]);
+export function leeColores(lugar: Element, osc: boolean): Colores {
   const tema: TemaEscena = {
-    ...(Object.fromEntries(colores) as Record<Campo, string>),
+    ...leeTokens(lugar, TOKENS, osc),
     osc,
     suelo: osc ? 'rgba(120,160,220,.045)' : 'rgba(58,96,150,.035)',
-    letra: getComputedStyle(el).getPropertyValue('--sans').trim() || LETRA,
+    letra: getComputedStyle(lugar).getPropertyValue('--sans').trim() || LETRA,
   };
-  const leidos = new Map<string, Rgba>();
-  const rgba = (color: string): Rgba => {
-    let leido = leidos.get(color);
-    if (!leido) {
-      leido = rgbaDe(color) ?? rgbaDe(colorEn(el, color)) ?? rgbaDe(tema.acento) ?? [31, 79, 181, 1];
-      leidos.set(color, leido);
-    }
-    return leido;
-  };
-  return { clave, tema, rgba };
-}
-
-/** The theme of the moment; what was read last while it still holds. */
-export function temaDe(el: Element, enPapel: boolean, antes: TemaLeido | null): TemaLeido {
-  const osc = esOscuro(el, enPapel);
-  const clave = `${osc}${getComputedStyle(el).getPropertyValue('--paper')}`;
-  return antes?.clave === clave ? antes : lee(el, clave, osc);
+  return { tema, rgba: lector((color) => rgbaDe(color) ?? rgbaDe(colorEn(lugar, color)) ?? rgbaDe(tema.acento)!) };
 }

@@ -1,5 +1,6 @@
+import type { Leido } from '../dibujo/tema';
 import type { Oyentes } from '../dom';
-import type { TemaLeido } from './tema';
+import type { Colores } from './tema';
 import type { Caja3, Camara, ConfEscena, EstiloEscena, ObjetoEscena, OpcionesEscena, P3, VistaCamara } from './tipos';
 
 /** The state of one scene. The modules of the kit are functions over it. */
@@ -32,7 +33,7 @@ export interface Vivo3D {
   readonly prisas: Set<'gesto' | 'rueda'>;
   /** It is being printed: white paper, whatever the theme is. */
   enPapel: boolean;
-  tema: TemaLeido | null;
+  tema: Leido<Colores> | null;
   coste: { completo: number; rapido: number };
   /** A paint with the next frame. */
   pide(): void;

@@ -1,8 +1,9 @@
+import { temaAlDia } from '../dibujo/tema';
 import { ponTamano } from '../dom';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas } from './pintor';
-import { esOscuro, lectorDeColores, leeTema } from './tema';
+import { leeColores } from './tema';
 import { iguala, puedeIr } from './vista';
 import { cajaVista, type Vivo } from './vivo';
 
@@ -38,16 +39,8 @@ export function pide(p: Vivo): void {
 
 export const olvida = (p: Vivo): void => void cola.delete(p);
 
-/** The colours of the moment, read again when the theme or the paper has changed. */
-export function temaDe(p: Vivo): NonNullable<Vivo['tema']> {
-  const oscuro = esOscuro(p.el, p.enPapel);
-  const clave = `${oscuro ? 'd' : 'l'}${getComputedStyle(p.el).getPropertyValue('--paper')}`;
-  if (p.tema?.clave !== clave) {
-    const tema = leeTema(p.el, oscuro);
-    p.tema = { clave, tema, tinta: lectorDeColores(p.el, tema) };
-  }
-  return p.tema;
-}
+/** The colours of the moment. */
+export const temaDe = (p: Vivo): NonNullable<Vivo['tema']> => (p.tema = temaAlDia(p.el, p.enPapel, p.tema, leeColores));
 
 /** Paints the screen now. */
 export function pintaYa(p: Vivo): void {

@@ -1,9 +1,9 @@
-import { el } from '../dom';
+import { enClaro } from '../dibujo/tema';
 import { temaDe } from './ciclo';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas, pintorSVG } from './pintor';
-import { lectorDeColores, leeTema } from './tema';
+import { type Colores, leeColores } from './tema';
 import type { OpcionesExporta, Pintor } from './tipos';
 import { cajaDe, ensancha } from './vista';
 import type { Vivo } from './vivo';
@@ -18,30 +18,12 @@ export interface Pedido extends OpcionesExporta {
   escala?: number;
 }
 
-/** Something inside the plane that has the colours of white paper, for as long as it takes. */
-function enClaro(p: Vivo, hazlo: (claro: HTMLElement) => void): void {
-  const claro = el('i', { 'data-theme': 'light', hidden: true });
-  p.el.append(claro);
-  try {
-    hazlo(claro);
-  } finally {
-    claro.remove();
-  }
-}
-
 function dibuja(p: Vivo, pintor: Pintor, W: number, H: number, { leyenda, claro }: OpcionesExporta): void {
   // What equal scales show on the screen must not become ellipses in a picture of other proportions.
   const v = p.op.iguales && W > 0 && H > 0 ? ensancha(p.v, cajaDe(W, H, p.op.reglas)) : p.v;
-  const con = ({ tema, tinta }: Pick<ReturnType<typeof temaDe>, 'tema' | 'tinta'>): void =>
-    pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda }));
-  if (!claro) {
-    con(temaDe(p));
-    return;
-  }
-  enClaro(p, (claro) => {
-    const tema = leeTema(claro, false);
-    con({ tema, tinta: lectorDeColores(claro, tema) });
-  });
+  const con = ({ tema, tinta }: Colores): void => pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda }));
+  if (claro) enClaro(p.el, (lugar) => con(leeColores(lugar, false)));
+  else con(temaDe(p));
 }
 
 const medida = (pedida: number | undefined, propia: number): number => (pedida && pedida > 0 ? pedida : propia);

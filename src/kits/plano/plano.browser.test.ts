@@ -371,6 +371,9 @@ test('an export shows circles as circles, in the colours of white paper when ask
   const colores = (o = {}) => ['rect', 'circle'].map((n) => svg(o).querySelector(n)!.getAttribute('fill'));
   expect(colores()).toEqual(['#18212d', '#e3e9f0']);
   expect(colores({ claro: true })).toEqual(['#ffffff', '#16202b']);
+  p.setObjects([{ tipo: 'puntos', pts: [[0, 0]] }]);
+  p.redraw();
+  expect(colores({ claro: true })[1]).toBe('#1f4fb5');
   const dibujo = new Image();
   dibujo.src = p.toPNG();
   await dibujo.decode();

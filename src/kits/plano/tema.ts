@@ -1,9 +1,8 @@
-import { colorEn, rgbaDe, tokenDe } from '../color';
+import { colorEn, rgbaDe } from '../color';
+import { lector, leeTokens, type Tokens } from '../dibujo/tema';
 import type { Tema } from './tipos';
 
-type Campo = Exclude<keyof Tema, 'oscuro'>;
-
-const TOKENS: Record<Campo, [token: string, claro: string, oscuro: string]> = {
+const TOKENS: Tokens<Exclude<keyof Tema, 'oscuro'>> = {
   papel: ['--paper', '#FFFDF7', '#0F1A28'],
   menor: ['--grid', 'rgba(90,140,210,.11)', 'rgba(215,226,236,.07)'],
   mayor: ['--grid-major', 'rgba(70,110,180,.24)', 'rgba(215,226,236,.16)'],
@@ -15,29 +14,15 @@ const TOKENS: Record<Campo, [token: string, claro: string, oscuro: string]> = {
   acento: ['--accent', '#1F4FB5', '#6EA0F5'],
 };
 
-/** The colours of the place where a plane stands: any element around it may carry a theme of its own. */
-export function leeTema(el: Element, oscuro: boolean): Tema {
-  const colores = Object.entries(TOKENS).map(([campo, [token, claro, noche]]) => [
-    campo,
-    tokenDe(el, token) || (oscuro ? noche : claro),
-  ]);
-  return { ...(Object.fromEntries(colores) as Record<Campo, string>), oscuro };
+/** The colours of a plane's place, and its reader of other colours. */
+export interface Colores {
+  tema: Tema;
+  /** For the colours of objects, which may be tokens of the page and names; what is no colour takes the accent. */
+  tinta(color: string): string;
 }
 
-/** Whether the dark colours hold at an element. Paper is white whatever the screen shows. */
-export const esOscuro = (el: Element, enPapel: boolean): boolean =>
-  !enPapel && el.closest<HTMLElement>('[data-theme]')?.dataset.theme === 'dark';
-
-/** Reads the colours of objects, which may be tokens of the page and names; what is no colour takes the accent. */
-export function lectorDeColores(el: Element, tema: Tema): (color: string) => string {
-  const leidos = new Map<string, string>();
-  return (color) => {
-    let leido = leidos.get(color);
-    if (leido === undefined) {
-      // Written out already, it goes into a picture as its owner wrote it.
-      leido = rgbaDe(color) ? color : colorEn(el, color) || tema.acento;
-      leidos.set(color, leido);
-    }
-    return leido;
-  };
+export function leeColores(lugar: Element, oscuro: boolean): Colores {
+  const tema: Tema = { ...leeTokens(lugar, TOKENS, oscuro), oscuro };
+  // Written out already, a colour goes into a picture as its owner wrote it.
+  return { tema, tinta: lector((color) => (rgbaDe(color) ? color : colorEn(lugar, color) || tema.acento)) };
 }

@@ -1,5 +1,7 @@
+import type { Leido } from '../dibujo/tema';
 import type { Oyentes } from '../dom';
 import { estiloDe } from './pinta/estilo';
+import type { Colores } from './tema';
 import type {
   ConfPlano,
   Estilo,
@@ -11,7 +13,6 @@ import type {
   P2,
   Recuadro,
   RotuloPuesto,
-  Tema,
   Ventana,
 } from './tipos';
 import { cajaDe, type Mapas, mapas } from './vista';
@@ -48,7 +49,7 @@ export interface Vivo {
   H: number;
   /** It is being printed: white paper, whatever the theme is. */
   enPapel: boolean;
-  tema: { clave: string; tema: Tema; tinta(color: string): string } | null;
+  tema: Leido<Colores> | null;
   gesto: Gesto | null;
   /** The draggable point under the pointer, as "id:index". */
   encima: string | null;
@@ -74,7 +75,8 @@ export const mapasDe = (p: Vivo): Mapas => mapas(p.v, cajaVista(p));
 export const objetoDe = (p: Vivo, id: string | null): ObjetoPlano | undefined =>
   id === null ? undefined : p.objs.find((o) => o.id === id);
 
-export const estiloEn = (p: Vivo, o: ObjetoPlano): Estilo =>
-  estiloDe(o, o.id === undefined ? undefined : p.estilos.get(o.id), p.tema?.tema.acento ?? '#1F4FB5');
+/** How an object looks; `acento` is for one without a colour, and that of the screen when absent. */
+export const estiloEn = (p: Vivo, o: ObjetoPlano, acento = p.tema?.tema.acento ?? '#1F4FB5'): Estilo =>
+  estiloDe(o, o.id === undefined ? undefined : p.estilos.get(o.id), acento);
 
 export const copiaEstilos = (p: Vivo): EstilosUsuario => structuredClone(Object.fromEntries(p.estilos));

@@ -1,4 +1,4 @@
-import { leeTemaDe } from '../ciclo';
+import { temaDe } from '../ciclo';
 import { seEstiliza } from '../entradas';
 import { estiloDe } from '../estilo';
 import { ORIGEN } from '../objetos';
@@ -100,7 +100,7 @@ function medidor(s: Vivo3D, px: number, py: number) {
 
 /** The object under a pixel of the canvas that the user may choose, or null. */
 export function objetoBajo3D(s: Vivo3D, px: number, py: number): ObjetoEscena | null {
-  const { tema } = leeTemaDe(s);
+  const { tema } = temaDe(s);
   const mide = medidor(s, px, py);
   let hallado: ObjetoEscena | null = null;
   let menor = Infinity;

@@ -63,7 +63,7 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
   const caja: Recuadro = cajaDe(W, H, plano.op.reglas);
   const { X, Y } = mapas(v, caja);
   const objs = plano.objs.map((o) => {
-    const e = estiloEn(plano, o);
+    const e = estiloEn(plano, o, tema.acento);
     return { o, e: { ...e, color: tinta(e.color) } };
   });
   let principales: TramoPrincipal[] | undefined;
