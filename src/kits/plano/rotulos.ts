@@ -1,10 +1,10 @@
 import { TORV } from '../../torv';
+import { esPunto } from './geometria';
 import { aligera, crece } from './pinta/camino';
 import type { Cuadro } from './pinta/cuadro';
 import { cruce } from './pinta/ejes';
 import { conAlfa, largoPunta } from './pinta/objetos';
 import { rotuladas, ultimaTirada } from './pinta/pasadas';
-import { esPunto } from './segmento';
 import type { Obstaculos, P2, PedidoRotulo, Recuadro, TramoObstaculo } from './tipos';
 
 /** What a request becomes on the picture. */

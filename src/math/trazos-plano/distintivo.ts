@@ -1,4 +1,4 @@
-import { distSegmento, esPunto, recorta } from '../../kits/plano/segmento';
+import { distSegmento, esPunto, recorta } from '../../kits/plano/geometria';
 import type { P2, Pts, Recuadro } from '../../kits/plano/tipos';
 import { positivo } from './medidas';
 

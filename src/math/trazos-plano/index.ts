@@ -1,4 +1,4 @@
-import { distSegmento, recorta } from '../../kits/plano/segmento';
+import { distSegmento, recorta } from '../../kits/plano/geometria';
 import { registra } from '../../torv';
 import { sitioDistintivo } from './distintivo';
 import { cabezaDardo, dardo, flechita, tamanoSentido } from './flechas';

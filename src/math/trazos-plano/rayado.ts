@@ -1,4 +1,4 @@
-import { esPunto } from '../../kits/plano/segmento';
+import { esPunto } from '../../kits/plano/geometria';
 import type { P2, Pts } from '../../kits/plano/tipos';
 import { MED, positivo } from './medidas';
 

@@ -1,4 +1,4 @@
-import { esPunto, recorta } from '../../kits/plano/segmento';
+import { esPunto, recorta } from '../../kits/plano/geometria';
 import type { P2, Pts, Recuadro } from '../../kits/plano/tipos';
 
 /** A straight piece of a line, in its direction. */

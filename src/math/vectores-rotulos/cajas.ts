@@ -8,10 +8,6 @@ export const caja = ([x, y]: P2, w: number, h: number): Recuadro => ({
   y1: y + h / 2,
 });
 
-/** Whether two boxes overlap, `m` pixels of air counted in. Those that only touch do not. */
-export const solapa = (a: Recuadro, b: Recuadro, m = 0): boolean =>
-  a.x0 < b.x1 + m && b.x0 < a.x1 + m && a.y0 < b.y1 + m && b.y0 < a.y1 + m;
-
 /** What two boxes share, in square pixels. */
 export const area = (a: Recuadro, b: Recuadro): number =>
   Math.max(0, Math.min(a.x1, b.x1) - Math.max(a.x0, b.x0)) * Math.max(0, Math.min(a.y1, b.y1) - Math.max(a.y0, b.y0));

@@ -1,6 +1,7 @@
+import { solapa } from '../../kits/plano/geometria';
 import type { P2, PedidoRotulo } from '../../kits/plano/tipos';
 import { registra } from '../../torv';
-import { area, caja, distRecta, medio, solapa, tramoCaja, unit } from './cajas';
+import { area, caja, distRecta, medio, tramoCaja, unit } from './cajas';
 import { HUECO, sitios } from './candidatos';
 import { mira } from './mira';
 import { planea } from './planea';

@@ -1,5 +1,6 @@
+import { solapa } from '../../kits/plano/geometria';
 import type { Obstaculos, Recuadro, TramoObstaculo } from '../../kits/plano/tipos';
-import { area, solapa, tramoCaja } from './cajas';
+import { area, tramoCaja } from './cajas';
 
 /** How much a place outside the limits, a touched segment and an overlapped box count. */
 const FUERA = 1e6;

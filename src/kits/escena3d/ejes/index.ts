@@ -1,3 +1,4 @@
+import { solapa } from '../../plano/geometria';
 import type { Marca } from '../../proyeccion3d/marcas';
 import { ORIGEN } from '../objetos';
 import { css, fuente, letra, type PtsPx, type Px, rellena, traza } from '../pinta/trazos';
@@ -50,7 +51,6 @@ function ejeDe(c: Cuadro3D, k: K): Eje | null {
   };
 }
 
-const solapan = (a: Recuadro, b: Recuadro): boolean => a.x0 < b.x1 && b.x0 < a.x1 && a.y0 < b.y1 && b.y0 < a.y1;
 const cajaDe = ([x, y]: Px, medio: number, alto: number): Recuadro => ({
   ...{ x0: x - medio, x1: x + medio },
   ...{ y0: y - alto, y1: y + alto },
@@ -108,7 +108,7 @@ function pintaNumero(c: Cuadro3D, e: Eje, { rotulo }: Marca, [x, y]: Px, ocupado
   const ancho = c.ctx.measureText(texto).width || 6 * texto.length;
   const caja = cajaDe(centro, ancho / 2 + NUMERO.aire, NUMERO.alto);
   // An axis that points at the viewer has all its numbers in one place.
-  if (ocupado.some((otra) => solapan(caja, otra))) return;
+  if (ocupado.some((otra) => solapa(caja, otra))) return;
   letra(c, ...centro, texto, { color: c.tema.tenue, size: NUMERO.size, anchoHalo: 3.6 });
   ocupado.push(caja);
   c.cajasEjes.push({ ...caja, tipo: 'numero', eje: e.k });

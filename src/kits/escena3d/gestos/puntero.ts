@@ -1,3 +1,4 @@
+import { enLienzo, Punteros } from '../../dibujo/punteros';
 import { restablece, selecciona } from '../acciones';
 import type { Vivo3D } from '../vivo';
 import { objetoBajo3D } from './toca';
@@ -19,13 +20,6 @@ type Final = 'raton' | 'dedo' | 'cancelado';
 const GRADOS = 0.42;
 const TEMBLOR = 4;
 
-/** Where an event is on the canvas. The sheet may show the scene larger or smaller than it is laid out. */
-export function enLienzo(s: Vivo3D, { clientX, clientY }: MouseEvent): Px {
-  const r = s.canvas.getBoundingClientRect();
-  const escala = r.width > 0 ? s.W / r.width : 1;
-  return [(clientX - r.left) * escala, (clientY - r.top) * escala];
-}
-
 const medio = (pts: Px[]): Px => [
   pts.reduce((suma, p) => suma + p[0], 0) / pts.length,
   pts.reduce((suma, p) => suma + p[1], 0) / pts.length,
@@ -34,7 +28,7 @@ const abertura = ([a, b]: Px[]): number => (a && b ? Math.hypot(a[0] - b[0], a[1
 
 /** One pointer turns the scene; with Shift, the middle button or two fingers it is moved, and two fingers zoom it. */
 export function conPuntero(s: Vivo3D): void {
-  const activos = new Map<number, Px>();
+  const activos = new Punteros(s.canvas);
   let gesto: Gesto | null = null;
   /** Where a finger tapped: its click is still to come. */
   let toque: Px | null = null;
@@ -59,12 +53,8 @@ export function conPuntero(s: Vivo3D): void {
   };
 
   const suelta = (id: number, modo: Final): void => {
-    const en = activos.get(id);
-    if (!en) return;
-    activos.delete(id);
-    // Made-up events have no pointer to let go.
-    if (s.canvas.hasPointerCapture(id)) s.canvas.releasePointerCapture(id);
-    if (!gesto) return;
+    const en = activos.suelta(id);
+    if (!en || !gesto) return;
     if (activos.size) Object.assign(gesto, dedos());
     else acaba(gesto, en, modo);
   };
@@ -74,12 +64,7 @@ export function conPuntero(s: Vivo3D): void {
     const derecho = ev.pointerType === 'mouse' && ev.button !== 0 && ev.button !== 1;
     if (derecho || ev.button > 1) return;
     s.canvas.focus({ preventScroll: true });
-    try {
-      s.canvas.setPointerCapture(ev.pointerId);
-    } catch {
-      // an event without a pointer: a test, or a tool of the page
-    }
-    activos.set(ev.pointerId, enLienzo(s, ev));
+    activos.toma(ev.pointerId, enLienzo(s.canvas, ev));
     const { en, abre } = dedos();
     const modo = ev.shiftKey || ev.button === 1 || activos.size > 1 ? 'pan' : 'orbita';
     gesto = { modo, en, abre, inicio: en, movio: false };
@@ -90,7 +75,7 @@ export function conPuntero(s: Vivo3D): void {
     // A dialog that opened under the pressed button took its release.
     if (ev.pointerType === 'mouse' && ev.buttons === 0) suelta(ev.pointerId, 'cancelado');
     if (!activos.has(ev.pointerId)) return;
-    activos.set(ev.pointerId, enLienzo(s, ev));
+    activos.set(ev.pointerId, enLienzo(s.canvas, ev));
     if (!gesto) return;
     const { en, abre } = dedos();
     const [dx, dy] = [en[0] - gesto.en[0], en[1] - gesto.en[1]];
@@ -104,7 +89,7 @@ export function conPuntero(s: Vivo3D): void {
   });
 
   oye(s.canvas, 'pointerup', (ev) => {
-    if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(s, ev));
+    if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(s.canvas, ev));
     suelta(ev.pointerId, ev.pointerType === 'touch' ? 'dedo' : 'raton');
   });
   oye(s.canvas, 'click', () => {

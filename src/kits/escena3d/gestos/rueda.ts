@@ -1,6 +1,6 @@
+import { enLienzo } from '../../dibujo/punteros';
 import { acerca } from '../acciones';
 import type { Vivo3D } from '../vivo';
-import { enLienzo } from './puntero';
 
 const BASE = 1.0016;
 /** What a line and a page of other browsers' wheels are in pixels. */
@@ -30,7 +30,7 @@ export function conRueda(s: Vivo3D): void {
     // The sheet around it would zoom too.
     ev.stopPropagation();
     s.prisas.add('rueda');
-    acerca(s, factor(ev), ...enLienzo(s, ev));
+    acerca(s, factor(ev), ...enLienzo(s.canvas, ev));
     clearTimeout(reloj);
     reloj = setTimeout(() => {
       s.prisas.delete('rueda');

@@ -1,3 +1,4 @@
+import { dentroPoli, distSegmento } from '../../plano/geometria';
 import { temaDe } from '../ciclo';
 import { seEstiliza } from '../entradas';
 import { estiloDe } from '../estilo';
@@ -15,34 +16,19 @@ interface Toque {
   d: number;
   z: number;
 }
-type Proyectado = Toque & { x: number; y: number };
+type Proyectado = Toque & { en: [x: number, y: number] };
 
 const LEJOS: Toque = { d: Infinity, z: Infinity };
 const masCerca = (a: Toque, b: Toque): Toque => (b.d < a.d ? b : a);
 
-/** Whether a pixel lies inside a polygon of the screen. */
-function dentro(px: number, py: number, pts: readonly { x: number; y: number }[]): boolean {
-  let si = false;
-  pts.forEach((a, i) => {
-    const b = pts.at(i - 1)!;
-    if (a.y > py !== b.y > py && px < ((b.x - a.x) * (py - a.y)) / (b.y - a.y) + a.x) si = !si;
-  });
-  return si;
-}
-
 function medidor(s: Vivo3D, px: number, py: number) {
   const en = (p: P3 | null | undefined): Proyectado | null => {
     const { x, y, z, detras } = s.cam.proyecta(p);
-    return detras ? null : { x, y, z, d: Math.hypot(x - px, y - py) };
+    return detras ? null : { en: [x, y], z, d: Math.hypot(x - px, y - py) };
   };
 
-  const aSegmento = (a: Proyectado | null, b: Proyectado | null): Toque => {
-    if (!a || !b) return LEJOS;
-    const [dx, dy] = [b.x - a.x, b.y - a.y];
-    const largo2 = dx * dx + dy * dy;
-    const t = largo2 > 0 ? Math.min(1, Math.max(0, ((px - a.x) * dx + (py - a.y) * dy) / largo2)) : 0;
-    return { d: Math.hypot(a.x + t * dx - px, a.y + t * dy - py), z: (a.z + b.z) / 2 };
-  };
+  const aSegmento = (a: Proyectado | null, b: Proyectado | null): Toque =>
+    a && b ? { d: distSegmento([px, py], a.en, b.en), z: (a.z + b.z) / 2 } : LEJOS;
 
   const aLinea = (pts: Pts3, cierra = false): Toque => {
     const proy = pts.map(en);
@@ -54,7 +40,9 @@ function medidor(s: Vivo3D, px: number, py: number) {
   /** A face counts where it is, but gives way to whatever runs nearer than the reach. */
   const aCara = (pts: (Proyectado | null)[]): Toque => {
     const vistos = pts.filter((p) => p !== null);
-    if (vistos.length < 3 || vistos.length < pts.length || !dentro(px, py, vistos)) return LEJOS;
+    const entera = vistos.length === pts.length && vistos.length > 2;
+    const contorno = vistos.map((p) => p.en);
+    if (!entera || !dentroPoli([px, py], contorno)) return LEJOS;
     return { d: RADIO_CLIC, z: vistos.reduce((suma, p) => suma + p.z, 0) / vistos.length };
   };
 

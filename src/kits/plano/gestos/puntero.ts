@@ -1,3 +1,4 @@
+import { enLienzo, Punteros } from '../../dibujo/punteros';
 import { pide } from '../ciclo';
 import type { P2 } from '../tipos';
 import type { Gesto, Vivo } from '../vivo';
@@ -5,13 +6,6 @@ import { acaba } from './acaba';
 import { cursorAl, ponCursor } from './cursor';
 import { mueve } from './mueve';
 import { puntoBajo, zona } from './toca';
-
-/** Where an event is on the canvas. The sheet may show the plane larger or smaller than it is laid out. */
-export function enLienzo(p: Vivo, { clientX, clientY }: MouseEvent): P2 {
-  const r = p.canvas.getBoundingClientRect();
-  const escala = r.width > 0 ? p.W / r.width : 1;
-  return [(clientX - r.left) * escala, (clientY - r.top) * escala];
-}
 
 function gestoPara(p: Vivo, en: P2, dedo: boolean): Gesto {
   const v = { ...p.v };
@@ -28,16 +22,12 @@ function gestoPara(p: Vivo, en: P2, dedo: boolean): Gesto {
 
 /** Mouse, pen and fingers on the canvas. `lee` tells the coordinates under the pointer. */
 export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
-  const activos = new Map<number, P2>();
+  const activos = new Punteros(p.canvas);
 
   const suelta = (id: number, cancelado: boolean): void => {
-    const en = activos.get(id);
-    if (!en) return;
-    activos.delete(id);
-    // Made-up events have no pointer to let go.
-    if (p.canvas.hasPointerCapture(id)) p.canvas.releasePointerCapture(id);
+    const en = activos.suelta(id);
     const g = p.gesto;
-    if (!g) return;
+    if (!en || !g) return;
     p.gesto = null;
     acaba(p, g, en, cancelado);
     ponCursor(p, '');
@@ -49,13 +39,8 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
     // The frame of the focus is for who moves with the keys.
     p.el.classList.add('ggl-raton');
     p.canvas.focus({ preventScroll: true });
-    const en = enLienzo(p, ev);
-    try {
-      p.canvas.setPointerCapture(ev.pointerId);
-    } catch {
-      // an event without a pointer: a test, or a tool of the page
-    }
-    activos.set(ev.pointerId, en);
+    const en = enLienzo(p.canvas, ev);
+    activos.toma(ev.pointerId, en);
     if (activos.size > 2) return;
     const previo = p.gesto;
     if (activos.size === 2) {
@@ -83,7 +68,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
   const sigue = (ev: PointerEvent): void => {
     // A dialog that opened under the pressed button took its release.
     if (ev.pointerType === 'mouse' && ev.buttons === 0) suelta(ev.pointerId, true);
-    const en = enLienzo(p, ev);
+    const en = enLienzo(p.canvas, ev);
     if (!activos.has(ev.pointerId)) {
       // A finger whose gesture was taken away goes on elsewhere.
       if (!activos.size && ev.buttons === 0) flota(en, ev);
@@ -99,7 +84,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
   oye(p.canvas, 'pointerdown', pulsa);
   oye(p.canvas, 'pointermove', sigue);
   oye(p.canvas, 'pointerup', (ev) => {
-    if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(p, ev));
+    if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(p.canvas, ev));
     suelta(ev.pointerId, false);
   });
   oye(p.canvas, 'pointercancel', (ev) => suelta(ev.pointerId, true));

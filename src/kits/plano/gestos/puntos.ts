@@ -1,7 +1,7 @@
 import { anuncia } from '../../dom';
 import { pide } from '../ciclo';
+import { esPunto } from '../geometria';
 import { numeroEje } from '../numeros';
-import { esPunto } from '../segmento';
 import type { P2 } from '../tipos';
 import { estiloEn, objetoDe, type Vivo } from '../vivo';
 import { FLECHAS } from './flechas';

@@ -1,7 +1,7 @@
+import { enLienzo } from '../../dibujo/punteros';
 import { MUESCA } from '../../gestos';
 import { acerca } from '../acciones';
 import { mapasDe, type Vivo } from '../vivo';
-import { enLienzo } from './puntero';
 import { zona } from './toca';
 
 const PASO = 1.12;
@@ -19,7 +19,7 @@ function factor(ev: WheelEvent): number {
 /** The wheel zooms where it is meant for the plane; elsewhere the sheet scrolls, and `aconseja` tells how to zoom. */
 export function conRueda(p: Vivo, aconseja: () => void): void {
   const gira = (ev: WheelEvent): void => {
-    const en = enLienzo(p, ev);
+    const en = enLienzo(p.canvas, ev);
     const donde = zona(p, en);
     if (document.activeElement !== p.canvas && !ev.ctrlKey && !ev.metaKey && donde === 'plano') {
       aconseja();

@@ -1,4 +1,4 @@
-import { distSegmento, esPunto } from '../segmento';
+import { dentroPoli, distSegmento, esPunto } from '../geometria';
 import type { ObjetoPlano, P2, PuntosPlano } from '../tipos';
 import { cajaVista, estiloEn, mapasDe, type Vivo } from '../vivo';
 
@@ -39,16 +39,6 @@ export function puntoBajo(p: Vivo, [px, py]: P2, tactil = false): PuntoTocado | 
   return null;
 }
 
-/** Whether a pixel lies inside a polygon of pixels. */
-export function dentroPoli(px: number, py: number, pts: readonly P2[]): boolean {
-  let dentro = false;
-  pts.forEach(([xi, yi], i) => {
-    const [xj, yj] = pts.at(i - 1)!;
-    if (yi > py !== yj > py && px < ((xj - xi) * (py - yi)) / (yj - yi) + xi) dentro = !dentro;
-  });
-  return dentro;
-}
-
 /** Farther than this nothing is under the pointer. */
 const CERCA = 9;
 /** An area under the pointer gives way to whatever else is nearer than this. */
@@ -73,7 +63,7 @@ export function objetoBajo(p: Vivo, [px, py]: P2): ObjetoPlano | null {
     if (o.tipo === 'vector') return aLinea([o.de, o.a]);
     if (o.tipo === 'area') {
       const pts = o.pts.filter(esPunto).map(pixel);
-      return pts.length > 2 && dentroPoli(px, py, pts) ? DE_AREA : Infinity;
+      return pts.length > 2 && dentroPoli([px, py], pts) ? DE_AREA : Infinity;
     }
     if (o.tipo !== 'puntos') return Infinity;
     const radio = estiloEn(p, o).radio + 4;

@@ -1,4 +1,4 @@
-import { esPunto, recorta } from '../segmento';
+import { esPunto, recorta } from '../geometria';
 import type { CuadroPlano, P2, Pts, Recuadro } from '../tipos';
 
 /** An unbroken piece of a line that can be seen, in pixels. */

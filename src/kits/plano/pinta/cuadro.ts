@@ -1,3 +1,4 @@
+import { solapa } from '../geometria';
 import { anchoDeTexto } from '../pintor';
 import type {
   CuadroPlano,
@@ -94,7 +95,4 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
   return cuadro;
 }
 
-export const solapan = (a: Recuadro, b: Recuadro, m = 0): boolean =>
-  a.x0 < b.x1 + m && b.x0 < a.x1 + m && a.y0 < b.y1 + m && b.y0 < a.y1 + m;
-
-export const estaLibre = (c: CuadroPlano, caja: Recuadro): boolean => !c.ocupado.some((otra) => solapan(caja, otra));
+export const estaLibre = (c: CuadroPlano, caja: Recuadro): boolean => !c.ocupado.some((otra) => solapa(caja, otra));

@@ -1,6 +1,6 @@
-import { recorta } from '../segmento';
+import { recorta, solapa } from '../geometria';
 import type { Alinea, BaseTexto, Recuadro } from '../tipos';
-import { type Cuadro, estaLibre, solapan } from './cuadro';
+import { type Cuadro, estaLibre } from './cuadro';
 import { cruce } from './ejes';
 import { type Escalas, type MarcaEje, TAM } from './escalas';
 import { cajaDeTexto, conAlfa } from './objetos';
@@ -69,7 +69,7 @@ export function pintaNumeros(c: Cuadro, { x, y }: Escalas): void {
   const escribe = (numeros: Numero[], ejeQueCruza: Recuadro): void => {
     for (const { t, x, y, align, base } of numeros) {
       const q = cajaDeTexto(c, t, x, y, align, base, TAM);
-      if (solapan(q, ejeQueCruza) || !estaLibre(c, q) || estaTachado(c, q)) continue;
+      if (solapa(q, ejeQueCruza) || !estaLibre(c, q) || estaTachado(c, q)) continue;
       c.p.text(x, y, t, { size: TAM, color: c.tema.texto, align, base, halo: c.tema.halo });
       c.ocupado.push(q);
     }

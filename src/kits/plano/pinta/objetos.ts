@@ -1,6 +1,6 @@
 import { TORV } from '../../../torv';
 import { hexA, rgbaDe } from '../../color';
-import { esPunto } from '../segmento';
+import { esPunto } from '../geometria';
 import type { ClaseObjeto, Estilo, ObjetoPlano, P2, PuntosPlano, Recuadro, TextoPlano, VectorPlano } from '../tipos';
 import { crece, enUna, recortaPoligono, type Tirada, tiradas } from './camino';
 import type { Cuadro } from './cuadro';

@@ -1,5 +1,5 @@
 import { TORV } from '../../../torv';
-import { esPunto } from '../segmento';
+import { esPunto } from '../geometria';
 import type { LineaPlano, P2, Pts } from '../tipos';
 import { crece, enUna } from './camino';
 import type { Cuadro } from './cuadro';

@@ -1,6 +1,10 @@
-import type { P2 } from './tipos';
+import type { P2, Recuadro } from './tipos';
 
 export const esPunto = (p: P2 | null | undefined): p is P2 => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
+
+/** Whether two boxes overlap, `m` pixels of air counted in. Those that only touch do not. */
+export const solapa = (a: Recuadro, b: Recuadro, m = 0): boolean =>
+  a.x0 < b.x1 + m && b.x0 < a.x1 + m && a.y0 < b.y1 + m && b.y0 < a.y1 + m;
 
 /** From a point to the nearest point of a segment. */
 export function distSegmento([px, py]: P2, [ax, ay]: P2, [bx, by]: P2): number {
@@ -8,6 +12,16 @@ export function distSegmento([px, py]: P2, [ax, ay]: P2, [bx, by]: P2): number {
   const largo2 = dx * dx + dy * dy;
   const t = largo2 > 0 ? Math.min(1, Math.max(0, ((px - ax) * dx + (py - ay) * dy) / largo2)) : 0;
   return Math.hypot(px - ax - dx * t, py - ay - dy * t);
+}
+
+/** Whether a point lies inside a polygon. */
+export function dentroPoli([px, py]: P2, pts: readonly P2[]): boolean {
+  let dentro = false;
+  pts.forEach(([xi, yi], i) => {
+    const [xj, yj] = pts.at(i - 1)!;
+    if (yi > py !== yj > py && px < ((xj - xi) * (py - yi)) / (yj - yi) + xi) dentro = !dentro;
+  });
+  return dentro;
 }
 
 /**
