@@ -2,8 +2,9 @@ import { el } from '../../kits/dom';
 import type { BaseRegion } from '../base';
 import { enfocaClave, type Marco, marco, rehaz } from '../base/tarjeta';
 import { icono } from '../math/piezas';
-import { colorDe } from '../plot/colores';
-import { conTrazo, detalle, entrada, formula, marca, menu, rotulado } from './campos';
+import { entrada, marca, menu, rotulado } from '../plot/edita/campos';
+import { type Fila, fila } from '../plot/edita/fila';
+import { detalle, formula } from './detalle';
 import { plantillaDe, TIPOS } from './plantillas';
 import type { DatosPlot3D, Opciones3D, RegionPlot3D, Serie3D, Trazo3D } from './tipos';
 
@@ -39,7 +40,7 @@ const ASPECTOS = [
 /** The card beside a chart in space in which its traces are written. */
 export class Editor {
   private tarjeta: Marco | null = null;
-  private avisos: HTMLElement[] = [];
+  private filas: Fila[] = [];
   private series: readonly Serie3D[] = [];
   private abierta = -1;
   private conAjustes = false;
@@ -77,52 +78,20 @@ export class Editor {
   /** What is wrong with each trace, under its row. */
   avisa(series: readonly Serie3D[]): void {
     this.series = series;
-    for (const [i, nodo] of this.avisos.entries()) {
+    for (const [i, f] of this.filas.entries()) {
       const s = series[i];
-      const texto = s?.error ?? s?.aviso ?? '';
-      nodo.textContent = texto;
-      nodo.hidden = !texto;
-      nodo.classList.toggle('es-grave', Boolean(s?.error));
+      f.avisa(s?.error ?? s?.aviso ?? '', Boolean(s?.error));
     }
   }
 
-  private boton(clase: string, titulo: string, run: () => void, clave = ''): HTMLButtonElement {
-    const mas = { title: titulo, 'aria-label': titulo, dataset: { clave } };
-    return el('button', { type: 'button', class: 'torv-ibtn is-sm', onclick: run, ...mas }, icono(clase));
-  }
-
-  private fila(i: number, t: Trazo3D): HTMLElement {
+  private fila(i: number, t: Trazo3D): Fila {
     const { r } = this;
-    const aviso = el('p', { class: 'torv-plot-aviso', role: 'status', hidden: true });
-    this.avisos.push(aviso);
-    const ver = t.visible ? 'Ocultar trazo' : 'Mostrar trazo';
-    const mas = this.boton('fa-ellipsis', 'Más ajustes de este trazo', () => this.despliega(i), `mas${i}`);
-    mas.ariaExpanded = String(i === this.abierta);
-    return el(
-      'div',
-      { class: ['torv-plot-fila', !t.visible && 'es-oculta'] },
-      el(
-        'div',
-        null,
-        el('i', { class: 'torv-plot-color', style: { background: colorDe(t, i) }, 'aria-hidden': 'true' }),
-        menu(`Clase del trazo ${i + 1}`, `tipo${i}`, t.tipo, TIPOS, (tipo) => r.cambiaTipo(i, tipo)),
-        el(
-          'div',
-          { class: 'torv-plot-formulas' },
-          plantillaDe(t.tipo).campos.map(({ campo, nombre, ejemplo }) => formula(r, i, campo, nombre, ejemplo)),
-        ),
-        this.boton(
-          t.visible ? 'fa-eye' : 'fa-eye-slash',
-          ver,
-          () => r.commit(conTrazo(r, i, { visible: !t.visible }), ver),
-          `ojo${i}`,
-        ),
-        mas,
-        this.boton('fa-xmark', 'Quitar este trazo', () => r.quitarTrazo(i)),
-      ),
-      aviso,
-      i === this.abierta && detalle(r, i, t),
-    );
+    return fila(r, i, t, {
+      tipos: TIPOS,
+      formulas: plantillaDe(t.tipo).campos.map(({ campo, nombre, ejemplo }) => formula(r, i, campo, nombre, ejemplo)),
+      detalle: i === this.abierta ? detalle(r, i, t) : null,
+      alterna: () => this.despliega(i),
+    });
   }
 
   private despliega(i: number): void {
@@ -167,11 +136,11 @@ export class Editor {
     const { r, tarjeta } = this;
     if (!tarjeta) return;
     this.clave = clave;
-    this.avisos = [];
+    this.filas = r.ahora.traces.map((t, i) => this.fila(i, t));
     const orden = (clase: string, texto: string, run: () => void): HTMLElement =>
       el('button', { type: 'button', class: 'torv-btn is-sm', onclick: run }, icono(clase), texto);
     rehaz(tarjeta.el, [
-      ...r.ahora.traces.map((t, i) => this.fila(i, t)),
+      ...this.filas.map((f) => f.el),
       el(
         'div',
         { class: 'torv-plot-ordenes' },

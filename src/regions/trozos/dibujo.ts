@@ -1,9 +1,9 @@
-import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { ObjetoPlano, P2, Ventana } from '../../kits/plano/tipos';
 import { type Funcion, muestreo } from '../../math/curvas';
-import { type Hoja, lee, numero } from '../../math/lectura-llana';
+import { lee, numero } from '../../math/lectura-llana';
 import { PALETA } from '../plot/colores';
 import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
+import type { Lugar } from '../plot/tipos';
 import { escritas } from './formas';
 import type { DatosTrozos, Rama } from './tipos';
 
@@ -11,12 +11,6 @@ const MUESTRAS = 161;
 const RADIO = 4.2;
 /** Air beside the limits and above the curves, in parts of what they span. */
 const [AIRE_X, AIRE_Y] = [0.35, 0.18];
-
-export interface Lugar {
-  ambito: Ambito;
-  ctx: Contexto;
-  hoja: Hoja;
-}
 
 interface Tramo {
   f: Funcion;

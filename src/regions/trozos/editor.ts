@@ -1,9 +1,10 @@
 import { el } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
-import { type BaseRegion, enlaza } from '../base';
+import type { BaseRegion } from '../base';
 import { enfocaClave, type Marco, marco, rehaz } from '../base/tarjeta';
 import { icono } from '../math/piezas';
+import { entrada } from '../plot/edita/campos';
 import { TOPES } from './datos';
 import type { DatosTrozos, Modo, Rama, RegionTrozos } from './tipos';
 
@@ -23,18 +24,6 @@ const MODOS: [modo: Modo, texto: string, titulo: string][] = [
 const avisa = (texto: string): void => void TORV.App?.toast(texto, { tipo: 'warn' });
 
 const glifo = (i: number, n: number): string => (n === 1 ? '{' : i === 0 ? '⎧' : i === n - 1 ? '⎩' : '⎨');
-
-interface Casilla {
-  clave: string;
-  nombre: string;
-  ejemplo?: string;
-  largo: number;
-  clase: string;
-  texto(): string;
-  toma(texto: string): Partial<DatosTrozos> | null;
-  /** Of a text that cannot be taken. */
-  queja?(texto: string): string;
-}
 
 /** The card beside a piecewise function in which its branches are written. */
 export class Editor {
@@ -71,58 +60,46 @@ export class Editor {
     if (!igual || ramas.length !== antes.ramas.length) this.pinta();
   }
 
-  private casilla({ clave, nombre, ejemplo, largo, clase, texto, toma, queja }: Casilla): HTMLInputElement {
+  /** Escape takes back what was typed; pressed again it closes the card. */
+  private casilla(o: Omit<Parameters<typeof entrada>[1], 'onkeydown'>): HTMLInputElement {
     const { r } = this;
-    const campo = el('input', {
-      type: 'text',
-      class: ['torv-lab-in', clase],
-      title: nombre,
-      'aria-label': nombre,
-      placeholder: ejemplo,
-      maxlength: largo,
-      spellcheck: 'false',
-      autocomplete: 'off',
-      autocapitalize: 'off',
-      dataset: { clave },
-      onchange: () => {
-        if (queja && !toma(campo.value)) avisa(queja(campo.value));
-      },
+    const campo = entrada(r, {
+      ...o,
       onkeydown: (ev) => {
         if (ev.isComposing) return;
         if (ev.key === 'Enter') campo.blur();
         else if (ev.key === 'Escape' && r.escribiendo) {
-          // takes back what was typed; pressed again it closes the card
           const { name, variable, ramas } = r.data;
           r.escribe({ name, variable, ramas });
           r._commitNow();
-          campo.value = texto();
+          campo.value = o.texto();
         } else return;
         ev.preventDefault();
         ev.stopPropagation();
       },
     });
-    return enlaza(r, campo, { texto, toma });
+    return campo;
   }
 
   private cabecera(): HTMLElement {
     const { r } = this;
     const nombre = this.casilla({
       clave: 'name',
-      nombre: 'Nombre de la función',
-      largo: 24,
-      clase: 'es-nombre',
+      etiqueta: 'Nombre de la función',
+      maxlength: 24,
+      class: 'es-nombre',
       texto: () => r.ahora.name,
       toma: (t) => (nombreDeHoja(t.trim()) ? { name: t.trim() } : null),
-      queja: (t) => `El nombre «${t}» no vale: letras, dígitos y _, sin empezar por dígito.`,
+      alDejar: (t) => t && avisa(`El nombre «${t}» no vale: letras, dígitos y _, sin empezar por dígito.`),
     });
     const variable = this.casilla({
       clave: 'variable',
-      nombre: 'Variable',
-      largo: 24,
-      clase: 'es-nombre',
+      etiqueta: 'Variable',
+      maxlength: 24,
+      class: 'es-nombre',
       texto: () => r.ahora.variable,
       toma: (t) => (nombreDeHoja(t.trim()) ? { variable: t.trim() } : null),
-      queja: (t) => `La variable «${t}» no vale.`,
+      alDejar: (t) => t && avisa(`La variable «${t}» no vale.`),
     });
     const modos = MODOS.map(([modo, texto, title]) =>
       el(
@@ -150,13 +127,13 @@ export class Editor {
   private fila(i: number, n: number): HTMLElement {
     const { r } = this;
     const { variable } = r.ahora;
-    const parte = (clave: keyof Rama, nombre: string, ejemplo: string, largo: number): HTMLInputElement =>
+    const parte = (clave: keyof Rama, etiqueta: string, placeholder: string, maxlength: number): HTMLInputElement =>
       this.casilla({
         clave: `${clave}${i}`,
-        nombre,
-        ejemplo,
-        largo,
-        clase: `es-${clave}`,
+        etiqueta,
+        placeholder,
+        maxlength,
+        class: `es-${clave}`,
         texto: () => r.ahora.ramas[i]?.[clave] ?? '',
         toma: (t) => ({ ramas: r.ahora.ramas.map((x, k) => (k === i ? { ...x, [clave]: t } : x)) }),
       });

@@ -3,7 +3,7 @@ import { el } from '../../../kits/dom';
 import { escribeNumero } from '../../../math/lectura-llana';
 import { numero } from '../../../math/plot-comando/numero';
 import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
-import { boton, entrada, marca, marcaDeOpcion, menu, rotulado } from './campos';
+import { boton, entrada, marca, menu, rotulado } from './campos';
 
 const EJES = [
   ['ambos', 'centro y borde', true, true],
@@ -51,6 +51,11 @@ const borde = (r: RegionPlot, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string
   return rotulado(etiqueta, campo);
 };
 
+const deOpcion = (r: RegionPlot, clave: keyof OpcionesPlot, etiqueta: string): HTMLElement =>
+  marca(etiqueta, clave, r.ahora.opts[clave] === true, (si) =>
+    r.commit({ opts: { ...r.ahora.opts, [clave]: si } }, 'Opciones de la gráfica'),
+  );
+
 const deVista = (r: RegionPlot, clave: 'auto' | 'iguales' | 'logx' | 'logy', etiqueta: string): HTMLElement =>
   marca(etiqueta, clave, r.vista[clave], (si) => r.commit(conVista(r, { [clave]: si }), 'Vista de la gráfica'));
 
@@ -86,7 +91,7 @@ export function ajustes(r: RegionPlot): HTMLElement {
     el(
       'div',
       null,
-      opciones.map(([clave, nombre]) => marcaDeOpcion(r, clave, nombre)),
+      opciones.map(([clave, nombre]) => deOpcion(r, clave, nombre)),
     ),
     el('div', null, borde(r, 'x0', 'x de'), borde(r, 'x1', 'a'), borde(r, 'y0', 'y de'), borde(r, 'y1', 'a')),
     el(

@@ -1,10 +1,25 @@
-import type { TrazoGrafica } from '../../../core/ajenos';
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
+import { colorEn } from '../../../kits/color';
 import { el, type Hijo } from '../../../kits/dom';
 import { escribeNumero } from '../../../math/lectura-llana';
 import { numero } from '../../../math/plot-comando/numero';
-import { enlaza } from '../../base';
-import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
+import { type Enlace, enlaza, type RegionDe } from '../../base';
+import { colorDe, PALETA } from '../colores';
+
+/** The small controls of the cards in which curves are written, in the plane and in space. */
+
+/** A region that draws a list of traces. */
+export type ConTrazos<T> = RegionDe<{ traces: T[] }>;
+
+/** The record's key with one trace changed. */
+export const conTrazo = <T>(r: ConTrazos<T>, i: number, cambios: Partial<NoInfer<T>>): { traces: T[] } => ({
+  traces: r.ahora.traces.map((t, j) => (i === j ? { ...t, ...cambios } : t)),
+});
+
+/** The keys of a trace that take a value of some type. */
+type ClaveDe<T, V> = { [K in keyof T]-?: V extends T[K] ? K : never }[keyof T] & string;
+
+const con = <T>(clave: keyof T, valor: unknown): Partial<T> => ({ [clave]: valor }) as Partial<T>;
 
 export const icono = (nombre: string): HTMLElement => el('i', { class: nombre, 'aria-hidden': 'true' });
 
@@ -15,23 +30,23 @@ export const boton = (nombre: string, titulo: string, run: () => void, clave?: s
     icono(nombre),
   );
 
-export const conTrazo = (r: RegionPlot, i: number, cambios: Partial<TrazoGrafica>): Partial<DatosPlot> => ({
-  traces: r.ahora.traces.map((t, j) => (i === j ? { ...t, ...cambios } : t)),
-});
-
-interface Entrada {
+interface Entrada extends Enlace {
   clave: string;
   etiqueta: string;
-  texto(): string;
-  toma(texto: string): Partial<DatosPlot> | null;
   placeholder?: string;
   class?: string;
+  maxlength?: number;
+  /** In place of what Enter does by itself: it takes the text in and stays there. */
+  onkeydown?(ev: KeyboardEvent): void;
 }
 
-/** A text field of the record. Enter takes it in and stays there. */
-export function entrada(r: RegionPlot, { clave, etiqueta, texto, toma, ...mas }: Entrada): HTMLInputElement {
+/** A text field of the record. */
+export function entrada(r: Parameters<typeof enlaza>[0], o: Entrada): HTMLInputElement {
+  const { clave, etiqueta, texto, toma, alDejar, class: clase, ...mas } = o;
   const campo = el('input', {
     type: 'text',
+    // panels and the on-screen keyboard write their signs in such fields as text
+    class: ['torv-lab-in', clase],
     title: etiqueta,
     'aria-label': etiqueta,
     spellcheck: 'false',
@@ -46,7 +61,7 @@ export function entrada(r: RegionPlot, { clave, etiqueta, texto, toma, ...mas }:
     },
     ...mas,
   });
-  return enlaza(r, campo, { texto, toma });
+  return enlaza(r, campo, { texto, toma, alDejar });
 }
 
 /** What a spreadsheet copied, in the form in which data are typed: "1.5,2; 2.5,3" or "1.5 2.5". */
@@ -69,10 +84,14 @@ export function pegaTabla(ev: ClipboardEvent): void {
 export const rotulado = (texto: string, ...control: Hijo[]): HTMLElement =>
   el('label', { class: 'torv-plot-campo' }, el('span', { 'aria-hidden': 'true' }, texto), control);
 
-type Clave = keyof TrazoGrafica & string;
-
-/** A text of a curve. */
-export const texto = (r: RegionPlot, i: number, clave: Clave, etiqueta: string, placeholder = ''): HTMLElement =>
+/** A text of a trace. */
+export const texto = <T>(
+  r: ConTrazos<T>,
+  i: number,
+  clave: ClaveDe<NoInfer<T>, string>,
+  etiqueta: string,
+  placeholder = '',
+): HTMLElement =>
   rotulado(
     etiqueta,
     entrada(r, {
@@ -80,35 +99,37 @@ export const texto = (r: RegionPlot, i: number, clave: Clave, etiqueta: string, 
       etiqueta,
       placeholder,
       texto: () => String(r.ahora.traces[i]?.[clave] ?? ''),
-      toma: (t) => conTrazo(r, i, { [clave]: t.trim() }),
+      toma: (t) => conTrazo(r, i, con<T>(clave, t.trim())),
     }),
   );
 
-/** A number of a curve, as people write it: 2pi, 3/4, 1,5. Empty leaves it to the kind. */
-export const cifra = (
-  r: RegionPlot,
+/**
+ * A number of a trace, as people write it: 2pi, 3/4, 1,5. `vacio` is what an empty field means, and an endless one; without
+ * it there has to be a number.
+ */
+export const cifra = <T>(
+  r: ConTrazos<T>,
   i: number,
-  clave: Clave,
+  clave: ClaveDe<NoInfer<T>, number>,
   etiqueta: string,
-  vacio: number | null,
-  ph = '',
+  vacio?: number | null,
+  placeholder = '',
 ): HTMLElement =>
   rotulado(
     etiqueta,
     entrada(r, {
       clave: `${clave}${i}`,
       etiqueta,
-      placeholder: ph,
+      placeholder,
       class: 'es-corto',
       texto: () => {
         const v = r.ahora.traces[i]?.[clave];
         return typeof v !== 'number' || v === vacio ? '' : escribeNumero(v, 6);
       },
       toma: (t) => {
-        const n = t.trim() ? numero(t) : vacio;
-        return n === null && t.trim()
-          ? null
-          : conTrazo(r, i, { [clave]: n !== null && Number.isFinite(n) ? n : vacio });
+        const n = t.trim() ? numero(t) : Number.POSITIVE_INFINITY;
+        const valor = n === null || Number.isFinite(n) ? n : vacio;
+        return n === null || valor === undefined ? null : conTrazo(r, i, con<T>(clave, valor));
       },
     }),
   );
@@ -119,14 +140,14 @@ export function marca(etiqueta: string, clave: string, puesta: boolean, cambia: 
   return el('label', { class: 'torv-plot-marca' }, caja, etiqueta);
 }
 
-export const marcaDeTrazo = (r: RegionPlot, i: number, clave: Clave, etiqueta: string): HTMLElement =>
+export const marcaDeTrazo = <T>(
+  r: ConTrazos<T>,
+  i: number,
+  clave: ClaveDe<NoInfer<T>, boolean>,
+  etiqueta: string,
+): HTMLElement =>
   marca(etiqueta, `${clave}${i}`, r.ahora.traces[i]?.[clave] === true, (si) =>
-    r.commit(conTrazo(r, i, { [clave]: si }), etiqueta),
-  );
-
-export const marcaDeOpcion = (r: RegionPlot, clave: keyof OpcionesPlot, etiqueta: string): HTMLElement =>
-  marca(etiqueta, clave, r.ahora.opts[clave] === true, (si) =>
-    r.commit({ opts: { ...r.ahora.opts, [clave]: si } }, 'Opciones de la gráfica'),
+    r.commit(conTrazo(r, i, con<T>(clave, si)), etiqueta),
   );
 
 /** A menu of named values. */
@@ -144,4 +165,28 @@ export function menu(
   );
   nodo.addEventListener('change', () => cambia(nodo.value));
   return nodo;
+}
+
+/** The colours of the theme and any other; the one of its place in the list is chosen by choosing none. */
+export function colores<T extends { color: string | null }>(r: ConTrazos<T>, i: number, t: T): HTMLElement {
+  const pinta = (color: string | null): { traces: T[] } => conTrazo(r, i, con<T>('color', color));
+  const otro = el('input', {
+    type: 'color',
+    title: 'Otro color',
+    'aria-label': 'Elegir otro color',
+    value: colorEn(r.el!, colorDe(t, i)).slice(0, 7) || '#1f4fb5',
+    oninput: () => r.escribe(pinta(otro.value), 0),
+    onchange: () => r._commitNow(),
+  });
+  const muestras = PALETA.map((color, k) =>
+    el('button', {
+      type: 'button',
+      title: `Color ${k + 1}`,
+      'aria-label': `Color ${k + 1}`,
+      'aria-pressed': String(colorDe(t, i) === color),
+      style: { background: color },
+      onclick: () => r.commit(pinta(k === i % PALETA.length ? null : color), 'Color del trazo'),
+    }),
+  );
+  return el('div', { class: 'torv-plot-colores', role: 'group', 'aria-label': 'Color' }, muestras, otro);
 }

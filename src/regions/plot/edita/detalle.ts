@@ -1,12 +1,10 @@
 import type { PiezaGrafica, TrazoGrafica } from '../../../core/ajenos';
-import { colorEn } from '../../../kits/color';
 import { el, type Hijo } from '../../../kits/dom';
 import { DISTRIB } from '../../../math/estadistica/catalogo';
 import { METODOS } from '../../../math/riemann/sumas';
-import { colorDe, PALETA } from '../colores';
 import { leyDe } from '../muestrea/distribucion';
 import type { RegionPlot } from '../tipos';
-import { boton, cifra, conTrazo, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
+import { boton, cifra, colores, conTrazo, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
 
 type Parte = (r: RegionPlot, i: number, t: TrazoGrafica) => Hijo[];
 
@@ -121,33 +119,6 @@ function piezas(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
       },
       'Añadir pieza',
     ),
-  );
-}
-
-function colores(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
-  const pon = (color: string | null): void => r.commit(conTrazo(r, i, { color }), 'Color del trazo');
-  const otro = el('input', {
-    type: 'color',
-    title: 'Otro color',
-    'aria-label': 'Elegir otro color',
-    value: colorEn(r.el!, colorDe(t, i)).slice(0, 7) || '#1f4fb5',
-  });
-  otro.addEventListener('input', () => r.escribe(conTrazo(r, i, { color: otro.value }), 0));
-  otro.addEventListener('change', () => r._commitNow());
-  return el(
-    'div',
-    { class: 'torv-plot-colores', role: 'group', 'aria-label': 'Color' },
-    PALETA.map((color, k) =>
-      el('button', {
-        type: 'button',
-        title: `Color ${k + 1}`,
-        'aria-label': `Color ${k + 1}`,
-        'aria-pressed': String(colorDe(t, i) === color),
-        style: { background: color },
-        onclick: () => pon(k === i % PALETA.length ? null : color),
-      }),
-    ),
-    otro,
   );
 }
 

@@ -2,13 +2,16 @@ import type { SerieTrazo } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import type { BaseRegion } from '../../base';
 import { enfocaClave, type Marco, marco, rehaz } from '../../base/tarjeta';
+import { TIPOS } from '../ejemplos';
 import { esEjemploODeNada } from '../registro';
 import type { DatosPlot, RegionPlot } from '../tipos';
 import { ajustes } from './ajustes';
 import { abreAsistente } from './asistente';
 import { Cambios } from './cambios';
 import { icono } from './campos';
+import { detalle } from './detalle';
 import { type Fila, fila } from './fila';
+import { formulas } from './formulas';
 
 const AYUDA =
   'Una línea y listo. Entiende las diecinueve clases de gráfica, el rango entre corchetes [0, 2pi], el color y el trazo por su nombre (rojo, trazos, grueso) y el rótulo entre comillas. Varias curvas, separadas por «;». Enter para dibujar.';
@@ -28,7 +31,7 @@ export class Editor {
   private readonly aviso = el('p', { class: 'torv-plot-aviso es-grave', role: 'status', hidden: true });
   private readonly linea = el('input', {
     type: 'text',
-    class: 'torv-plot-linea',
+    class: 'torv-lab-in torv-plot-linea',
     placeholder: 'Escribe la gráfica: sin(x) · r = 1+cos(θ) · x²+y² = 25',
     title: AYUDA,
     'aria-label': 'Escribe la gráfica en una línea',
@@ -99,9 +102,14 @@ export class Editor {
     if (!tarjeta || clave === this.clave) return;
     this.clave = clave;
     this.filas = r.ahora.traces.map((t, i) =>
-      fila(r, i, t, i === this.abierta, () => {
-        this.abierta = this.abierta === i ? -1 : i;
-        this.pinta();
+      fila(r, i, t, {
+        tipos: TIPOS,
+        formulas: formulas(r, i, t),
+        detalle: i === this.abierta ? detalle(r, i, t) : null,
+        alterna: () => {
+          this.abierta = this.abierta === i ? -1 : i;
+          this.pinta();
+        },
       }),
     );
     const orden = (nombre: string, texto: string, run: () => void, puesto?: boolean): HTMLElement =>

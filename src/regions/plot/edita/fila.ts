@@ -1,66 +1,40 @@
-import type { TrazoGrafica } from '../../../core/ajenos';
-import { el } from '../../../kits/dom';
-import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/catalogo';
+import { el, type Hijo } from '../../../kits/dom';
 import { colorDe } from '../colores';
-import { plantillaDe, TIPOS } from '../ejemplos';
-import { leyDe } from '../muestrea/distribucion';
-import { variableSugerida } from '../muestrea/lee';
-import { DE_DATOS } from '../registro';
-import type { RegionPlot } from '../tipos';
-import { boton, conTrazo, entrada, menu, pegaTabla } from './campos';
-import { detalle } from './detalle';
-
-const CON_DOS = new Set(['param', 'campo', 'area']);
-
-const leyes = (disc: boolean): [string, string][] =>
-  DISTRIB_ORDEN.filter((id) => Boolean(DISTRIB[id]!.disc) === disc).map((id) => [id, DISTRIB[id]!.nombre]);
-
-/** The first field of a row: data, a formula, or the law of a distribution. */
-function primera(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
-  if (t.tipo === 'distribucion') {
-    const opciones = [...leyes(false), ...leyes(true)];
-    return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => r.cambiaDist(i, id));
-  }
-  const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
-  const { ph1, lab1 } = plantillaDe(t.tipo);
-  const nodo = entrada(r, {
-    clave: `expr${i}`,
-    etiqueta: lab1,
-    placeholder: ph1,
-    texto: () => r.ahora.traces[i]?.[campo] ?? '',
-    toma: (escrito) => {
-      const actual = r.ahora.traces[i];
-      const libre = campo === 'expr' && (t.tipo === 'fx' || t.tipo === 'gy');
-      const variable = libre && actual ? variableSugerida(escrito, actual.variable, r.lugar().hoja) : actual?.variable;
-      return conTrazo(r, i, { [campo]: escrito, ...(variable && { variable }) });
-    },
-  });
-  nodo.disabled = t.tipo === 'trozos';
-  if (campo === 'datos') nodo.addEventListener('paste', pegaTabla);
-  return nodo;
-}
+import { boton, type ConTrazos, conTrazo, menu } from './campos';
 
 export interface Fila {
   el: HTMLElement;
   avisa(texto: string, grave: boolean): void;
 }
 
-/** One curve: its colour, kind and formula, and below, when it is open, all the rest. */
-export function fila(r: RegionPlot, i: number, t: TrazoGrafica, abierta: boolean, alterna: () => void): Fila {
+interface Trazo {
+  tipo: string;
+  color: string | null;
+  visible: boolean;
+}
+
+type Duena<T> = ConTrazos<T> & { cambiaTipo(i: number, tipo: string): void; quitarTrazo(i: number): void };
+
+interface Dentro {
+  tipos: readonly (readonly [string, string])[];
+  formulas: Hijo;
+  /** Everything else that the trace has; null while the row is closed. */
+  detalle: HTMLElement | null;
+  alterna(): void;
+}
+
+/** One trace of a card: its colour, kind and formulas, and below, when it is open, all the rest. */
+export function fila<T extends Trazo>(
+  r: Duena<T>,
+  i: number,
+  t: T,
+  { tipos, formulas, detalle, alterna }: Dentro,
+): Fila {
   const aviso = el('p', { class: 'torv-plot-aviso', role: 'status', hidden: true });
-  const { ph2 = '', lab2 = '' } = plantillaDe(t.tipo);
-  const segunda = CON_DOS.has(t.tipo)
-    ? entrada(r, {
-        clave: `segunda${i}`,
-        etiqueta: lab2,
-        placeholder: ph2,
-        texto: () => r.ahora.traces[i]?.expr2 ?? '',
-        toma: (expr2) => conTrazo(r, i, { expr2 }),
-      })
-    : null;
   const mas = boton('fa-solid fa-ellipsis', 'Más ajustes de este trazo', alterna, `mas${i}`);
-  mas.setAttribute('aria-expanded', String(abierta));
+  mas.ariaExpanded = String(detalle !== null);
   const ver = t.visible ? 'Ocultar trazo' : 'Mostrar trazo';
+  const visible = { visible: !t.visible } as Partial<T>;
   const nodo = el(
     'div',
     { class: ['torv-plot-fila', !t.visible && 'es-oculta'] },
@@ -68,19 +42,19 @@ export function fila(r: RegionPlot, i: number, t: TrazoGrafica, abierta: boolean
       'div',
       null,
       el('i', { class: 'torv-plot-color', style: { background: colorDe(t, i) }, 'aria-hidden': 'true' }),
-      menu('Clase de trazo', `tipo${i}`, t.tipo, TIPOS, (tipo) => r.cambiaTipo(i, tipo)),
-      el('div', { class: 'torv-plot-formulas' }, primera(r, i, t), segunda),
+      menu(`Clase del trazo ${i + 1}`, `tipo${i}`, t.tipo, tipos, (tipo) => r.cambiaTipo(i, tipo)),
+      el('div', { class: 'torv-plot-formulas' }, formulas),
       boton(
         t.visible ? 'fa-regular fa-eye' : 'fa-regular fa-eye-slash',
         ver,
-        () => r.commit(conTrazo(r, i, { visible: !t.visible }), ver),
+        () => r.commit(conTrazo(r, i, visible), ver),
         `ojo${i}`,
       ),
       mas,
       boton('fa-solid fa-xmark', 'Quitar este trazo', () => r.quitarTrazo(i)),
     ),
     aviso,
-    abierta && detalle(r, i, t),
+    detalle,
   );
   return {
     el: nodo,

@@ -1,0 +1,53 @@
+import type { TrazoGrafica } from '../../../core/ajenos';
+import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/catalogo';
+import { plantillaDe } from '../ejemplos';
+import { leyDe } from '../muestrea/distribucion';
+import { variableSugerida } from '../muestrea/lee';
+import { DE_DATOS } from '../registro';
+import type { RegionPlot } from '../tipos';
+import { conTrazo, entrada, menu, pegaTabla } from './campos';
+
+const CON_DOS = new Set(['param', 'campo', 'area']);
+
+const leyes = (disc: boolean): [string, string][] =>
+  DISTRIB_ORDEN.filter((id) => Boolean(DISTRIB[id]!.disc) === disc).map((id) => [id, DISTRIB[id]!.nombre]);
+
+/** The first field of a row: data, a formula, or the law of a distribution. */
+function primera(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+  if (t.tipo === 'distribucion') {
+    const opciones = [...leyes(false), ...leyes(true)];
+    return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => r.cambiaDist(i, id));
+  }
+  const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
+  const { ph1, lab1 } = plantillaDe(t.tipo);
+  const nodo = entrada(r, {
+    clave: `expr${i}`,
+    etiqueta: lab1,
+    placeholder: ph1,
+    texto: () => r.ahora.traces[i]?.[campo] ?? '',
+    toma: (escrito) => {
+      const actual = r.ahora.traces[i];
+      const libre = campo === 'expr' && (t.tipo === 'fx' || t.tipo === 'gy');
+      const variable = libre && actual ? variableSugerida(escrito, actual.variable, r.lugar().hoja) : actual?.variable;
+      return conTrazo(r, i, { [campo]: escrito, ...(variable && { variable }) });
+    },
+  });
+  nodo.disabled = t.tipo === 'trozos';
+  if (campo === 'datos') nodo.addEventListener('paste', pegaTabla);
+  return nodo;
+}
+
+/** What a curve is written with: one field, or two. */
+export function formulas(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement[] {
+  const una = primera(r, i, t);
+  if (!CON_DOS.has(t.tipo)) return [una];
+  const { ph2 = '', lab2 = '' } = plantillaDe(t.tipo);
+  const otra = entrada(r, {
+    clave: `segunda${i}`,
+    etiqueta: lab2,
+    placeholder: ph2,
+    texto: () => r.ahora.traces[i]?.expr2 ?? '',
+    toma: (expr2) => conTrazo(r, i, { expr2 }),
+  });
+  return [una, otra];
+}

@@ -1,0 +1,130 @@
+import { el, type Hijo } from '../../kits/dom';
+import { escribeNumero } from '../../math/lectura-llana';
+import { cifra, colores, conTrazo, entrada, marcaDeTrazo, menu, pegaTabla, rotulado } from '../plot/edita/campos';
+import { ESCALAS } from './plantillas';
+import type { Eje, RegionPlot3D, Trazo3D } from './tipos';
+
+type ConTexto = 'expr' | 'expr2' | 'expr3' | 'datos' | 'u' | 'v' | 'label';
+
+export function formula(
+  r: RegionPlot3D,
+  i: number,
+  clave: ConTexto,
+  etiqueta: string,
+  placeholder = '',
+): HTMLInputElement {
+  const campo = entrada(r, {
+    clave: `${clave}${i}`,
+    etiqueta,
+    placeholder,
+    class: clave === 'u' || clave === 'v' ? 'es-corto' : '',
+    texto: () => r.ahora.traces[i]?.[clave] ?? '',
+    toma: (t) => conTrazo(r, i, { [clave]: t }),
+  });
+  if (clave === 'datos') campo.addEventListener('paste', pegaTabla);
+  return campo;
+}
+
+const linea = (...dentro: Hijo[]): HTMLElement => el('div', { class: 'torv-p3-linea' }, dentro);
+
+function parametro(r: RegionPlot3D, i: number, p: 'u' | 'v', muestras = 'muestras'): HTMLElement {
+  return linea(
+    rotulado('variable', formula(r, i, p, 'variable')),
+    cifra(r, i, `${p}0`, 'desde'),
+    cifra(r, i, `${p}1`, 'hasta'),
+    cifra(r, i, `n${p}`, muestras),
+  );
+}
+
+const EJES: Readonly<Record<'corte' | 'revolucion', readonly (readonly [Eje, string])[]>> = {
+  corte: [
+    ['x', 'plano x = c (curva de ∂f/∂y)'],
+    ['y', 'plano y = c (curva de ∂f/∂x)'],
+    ['z', 'plano z = c (nivel)'],
+  ],
+  revolucion: [
+    ['x', 'alrededor del eje X (discos)'],
+    ['y', 'alrededor del eje Y (capas)'],
+  ],
+};
+
+const eje = (r: RegionPlot3D, i: number, t: Trazo3D, clase: 'corte' | 'revolucion', nombre: string): HTMLElement =>
+  menu(nombre, `eje${i}`, t.eje, EJES[clase], (v) => r.commit(conTrazo(r, i, { eje: v as Eje }), nombre));
+
+type Parte = (r: RegionPlot3D, i: number, t: Trazo3D) => Hijo[];
+
+/** What each kind has besides its formulas. */
+const PARTES: Readonly<Record<string, Parte>> = {
+  sup: (r, i) => [
+    parametro(r, i, 'u'),
+    parametro(r, i, 'v'),
+    linea(
+      cifra(r, i, 'nivel0', 'niveles desde', null, 'auto'),
+      cifra(r, i, 'nivel1', 'hasta', null, 'auto'),
+      cifra(r, i, 'nivelPaso', 'cada', null, 'auto'),
+    ),
+  ],
+  param: (r, i) => [parametro(r, i, 'u'), parametro(r, i, 'v')],
+  curva: (r, i) => [parametro(r, i, 'u'), cifra(r, i, 'grosor', 'grosor de la línea', 3, '3')],
+  campo: (r, i, t) => [
+    parametro(r, i, 'u', 'flechas'),
+    parametro(r, i, 'v', 'flechas'),
+    cifra(r, i, 'w0', 'z desde', null, escribeNumero(t.v0, 4)),
+    cifra(r, i, 'w1', 'z hasta', null, escribeNumero(t.v1, 4)),
+    cifra(r, i, 'escalaCono', 'tamaño de las flechas', 0.5, '0,5'),
+  ],
+  puntos: (r, i) => [cifra(r, i, 'tamPunto', 'tamaño de los puntos', 4, '4')],
+  revolucion: (r, i, t) => [
+    eje(r, i, t, 'revolucion', 'Eje de giro'),
+    parametro(r, i, 'u'),
+    cifra(r, i, 'nv', 'vueltas'),
+  ],
+  corte: (r, i, t) => [eje(r, i, t, 'corte', 'Plano de corte')],
+};
+
+const MARCAS: readonly [clave: 'malla' | 'soloMalla' | 'contornos' | 'proyecta' | 'invertida', texto: string][] = [
+  ['malla', 'Malla'],
+  ['soloMalla', 'Solo la malla'],
+  ['contornos', 'Curvas de nivel'],
+  ['proyecta', 'Proyectarlas en el suelo'],
+  ['invertida', 'Paleta invertida'],
+];
+
+const CON_ESCALA = new Set(['sup', 'param', 'revolucion', 'campo']);
+
+function opacidad(r: RegionPlot3D, i: number, t: Trazo3D): HTMLElement {
+  const barra = el('input', {
+    type: 'range',
+    min: 0.1,
+    max: 1,
+    step: 0.05,
+    value: String(t.opacidad),
+    'aria-label': 'Opacidad',
+    dataset: { clave: `opacidad${i}` },
+    oninput: () => r.escribe(conTrazo(r, i, { opacidad: Number(barra.value) }), 0),
+    onchange: () => r._commitNow(),
+  });
+  return rotulado('opacidad', barra);
+}
+
+/** Everything that one trace has, below its row. */
+export function detalle(r: RegionPlot3D, i: number, t: Trazo3D): HTMLElement {
+  const paletas = [['', 'Automática'], ...ESCALAS.map((e) => [e, e])] as [string, string][];
+  return el(
+    'div',
+    { class: 'torv-plot-detalle' },
+    Object.hasOwn(PARTES, t.tipo) ? PARTES[t.tipo]!(r, i, t) : [],
+    CON_ESCALA.has(t.tipo)
+      ? rotulado(
+          'paleta',
+          menu('Paleta de color', `escala${i}`, t.escala, paletas, (escala) =>
+            r.commit(conTrazo(r, i, { escala }), 'Paleta de color'),
+          ),
+        )
+      : colores(r, i, t),
+    t.tipo !== 'corte' && opacidad(r, i, t),
+    (t.tipo === 'sup' || t.tipo === 'param') && MARCAS.map(([clave, texto]) => marcaDeTrazo(r, i, clave, texto)),
+    rotulado('leyenda', formula(r, i, 'label', 'Leyenda', 'texto libre')),
+    el('button', { type: 'button', class: 'torv-btn is-sm', onclick: () => r.duplicaTrazo(i) }, 'Duplicar'),
+  );
+}
