@@ -2,20 +2,10 @@ import type { ClaseTrazo, TrazoGrafica } from '../../core/ajenos';
 import type { Adornos } from './adornos';
 import { quitaAdornos } from './adornos';
 import { parametroDe, piezasParametrica } from './parametrica';
-import { letrasLibres, ponParentesis } from './parentesis';
+import { letrasLibres, partePorIgual, ponParentesis } from './parentesis';
+import { DE_DATOS, trazo } from './trazo';
 
 const DOSPI = 2 * Math.PI;
-
-/** Kinds whose curves carry data instead of a formula. */
-export const DE_DATOS: ReadonlySet<string> = new Set<ClaseTrazo>([
-  'puntos',
-  'vector',
-  'argand',
-  'histograma',
-  'poligono',
-  'ojiva',
-  'barras',
-]);
 
 const DICHAS: Partial<Record<ClaseTrazo, string>> = {
   fx: 'función funcion curva',
@@ -50,46 +40,6 @@ export function prefijoDe(texto: string): { clase: ClaseTrazo | null; resto: str
   const m = PREFIJO.exec(texto);
   const clase = PREFIJOS.get(m?.[1]?.toLowerCase() ?? '') ?? null;
   return { clase, resto: clase ? texto.slice(m![0].length) : texto };
-}
-
-/** A curve of which nothing is known but its kind. */
-export const trazo = (tipo: ClaseTrazo, cambios: Partial<TrazoGrafica> = {}): TrazoGrafica => ({
-  tipo,
-  expr: '',
-  expr2: '',
-  datos: '',
-  variable: 'x',
-  variable2: 'y',
-  t0: null,
-  t1: null,
-  n: 0,
-  piezas: [],
-  color: null,
-  grosor: 2.2,
-  style: 'solid',
-  alpha: 1,
-  marcador: 'ninguno',
-  label: '',
-  xunit: '',
-  visible: true,
-  notables: false,
-  asintotas: false,
-  relleno: false,
-  ...cambios,
-});
-
-/** The two sides of the first "=" outside parentheses that is no comparison. */
-export function partePorIgual(s: string): [string, string] | null {
-  let hondura = 0;
-  for (let i = 0; i < s.length; i++) {
-    const c = s[i]!;
-    if ('(['.includes(c)) hondura++;
-    else if (')]'.includes(c)) hondura--;
-    else if (c === '=' && hondura === 0 && !/[<>!=:]/.test(s[i - 1] ?? '') && s[i + 1] !== '=') {
-      return [s.slice(0, i), s.slice(i + 1)];
-    }
-  }
-  return null;
 }
 
 const finito = (x: number | undefined): number | null => (x !== undefined && Number.isFinite(x) ? x : null);

@@ -1,7 +1,8 @@
 import type { LecturaComando, TrazoGrafica } from '../../core/ajenos';
 import { registra } from '../../torv';
-import { DE_DATOS, prefijoDe, unaCurva } from './curva';
+import { prefijoDe, unaCurva } from './curva';
 import { parteNivel0 } from './parentesis';
+import { DE_DATOS } from './trazo';
 import { vistaDe } from './ventana';
 
 const ORDEN = /^(?:plot|graficar|gráfica|grafica|dibuja)\s*[:=]?\s*/i;

@@ -21,6 +21,20 @@ export function parteNivel0(s: string, separadores: string): string[] {
   return partes.map((p) => p.trim()).filter(Boolean);
 }
 
+/** The two sides of the first "=" outside parentheses that is no comparison. */
+export function partePorIgual(s: string): [string, string] | null {
+  let hondura = 0;
+  for (let i = 0; i < s.length; i++) {
+    const c = s[i]!;
+    if ('(['.includes(c)) hondura++;
+    else if (')]'.includes(c)) hondura--;
+    else if (c === '=' && hondura === 0 && !/[<>!=:]/.test(s[i - 1] ?? '') && s[i + 1] !== '=') {
+      return [s.slice(0, i), s.slice(i + 1)];
+    }
+  }
+  return null;
+}
+
 /** Where the parenthesis at j closes; −1 when it does not. */
 export function cierraParentesis(s: string, j: number): number {
   let hondura = 0;

@@ -1,6 +1,7 @@
 import type { TrazoGrafica, VistaGrafica } from '../../core/ajenos';
-import { DE_DATOS, partePorIgual } from './curva';
 import { numero } from './numero';
+import { partePorIgual } from './parentesis';
+import { DE_DATOS } from './trazo';
 
 type Caja = readonly [x0: number, x1: number, y0: number, y1: number];
 

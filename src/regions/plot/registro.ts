@@ -1,22 +1,11 @@
-import type { ClaseTrazo, PiezaGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
+import type { PiezaGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { RegionRecord } from '../../core/documento';
 import { colorBueno } from '../../core/hoja';
+import { nombreDeHoja } from '../../math/lectura-llana';
+import { DE_DATOS, trazo } from '../../math/plot-comando/trazo';
+import { METODOS } from '../../math/riemann/sumas';
 import { ejemploDe, plantillaDe } from './ejemplos';
 import type { DatosPlot, Marcador, OpcionesPlot } from './tipos';
-
-export const RE_ID = /^[A-Za-z_À-ɏͰ-Ͽ][\wÀ-ɏͰ-Ͽ]*$/;
-
-/** Kinds that read `datos` and no formula. */
-export const DE_DATOS: ReadonlySet<string> = new Set<ClaseTrazo>([
-  'puntos',
-  'vector',
-  'argand',
-  'histograma',
-  'poligono',
-  'ojiva',
-  'barras',
-]);
-export const METODOS_R: ReadonlySet<string> = new Set('izq der medio trapecio simpson infimo supremo'.split(' '));
 
 /** Far more than a class draws in one plot; thousands would stop the page. */
 const MAX_TRAZOS = 100;
@@ -54,38 +43,9 @@ const finito = (v: unknown): number | null => (typeof v === 'number' && Number.i
 const entrada = (v: unknown): string | number | null => (typeof v === 'string' ? v : finito(v));
 
 /** A curve of a kind with nothing in it yet. */
-export function trazoNuevo(expr = '', tipo: string = 'fx'): TrazoGrafica {
+export function trazoNuevo(tipo = 'fx'): TrazoGrafica {
   const { variable, variable2 = 'y', t0 = null, t1 = null } = plantillaDe(tipo);
-  const piezas: PiezaGrafica[] =
-    tipo === 'trozos'
-      ? [
-          { expr: '', a: -3, b: 0, ia: true, ib: false },
-          { expr: '', a: 0, b: 3, ia: true, ib: true },
-        ]
-      : [];
-  return {
-    tipo,
-    expr,
-    expr2: '',
-    datos: '',
-    variable,
-    variable2,
-    t0,
-    t1,
-    n: 0,
-    piezas,
-    color: null,
-    grosor: 2.2,
-    style: 'solid',
-    alpha: 1,
-    marcador: 'ninguno',
-    label: '',
-    xunit: '',
-    visible: true,
-    notables: false,
-    asintotas: false,
-    relleno: false,
-  };
+  return trazo(tipo, { variable, variable2, t0, t1 });
 }
 
 /** The same curve with the example of a kind; its look, name and unit stay. */
@@ -93,8 +53,7 @@ export function conEjemplo(t: TrazoGrafica, tipo: string = t.tipo): TrazoGrafica
   const { color, grosor, style, alpha, marcador, label, visible, xunit } = t;
   const suyo = structuredClone(ejemploDe(tipo)?.trazo ?? {});
   return {
-    ...trazoNuevo('', tipo),
-    piezas: [],
+    ...trazoNuevo(tipo),
     ...suyo,
     color,
     grosor,
@@ -124,7 +83,7 @@ function pieza(p: Suelto): PiezaGrafica {
   return { expr: texto(p.expr), a: entrada(p.a) ?? '', b: entrada(p.b) ?? '', ia: p.ia !== false, ib: p.ib !== false };
 }
 
-const nombre = (v: unknown, omision: string): string => (typeof v === 'string' && RE_ID.test(v) ? v : omision);
+const nombre = (v: unknown, omision: string): string => (typeof v === 'string' && nombreDeHoja(v) ? v : omision);
 
 /** A curve from outside, complete and of the right kinds. A kind that nobody knows here stays as it came. */
 export function saneaTrazo(t: Suelto): TrazoGrafica {
@@ -155,7 +114,7 @@ export function saneaTrazo(t: Suelto): TrazoGrafica {
     notables: t.notables === true,
     asintotas: t.asintotas === true,
     relleno: t.relleno === true,
-    metodo: METODOS_R.has(texto(t.metodo)) ? texto(t.metodo) : 'izq',
+    metodo: Object.hasOwn(METODOS, texto(t.metodo)) ? texto(t.metodo) : 'izq',
     ...(t.dist !== undefined && { dist: texto(t.dist) }),
     ...Object.fromEntries(
       ['par1', 'par2', 'par3', 'desde', 'hasta'].filter((k) => t[k] !== undefined).map((k) => [k, entrada(t[k])]),

@@ -33,7 +33,7 @@ export class Cambios {
   }
 
   agrega(tipo: string): void {
-    const traces = [...this.r.ahora.traces, conEjemplo(trazoNuevo('', tipo))];
+    const traces = [...this.r.ahora.traces, conEjemplo(trazoNuevo(tipo))];
     this.r.commit({ traces, ...this.ejemplar(tipo, traces.length === 1) }, 'Añadir trazo');
   }
 
@@ -129,7 +129,7 @@ export class Cambios {
     if (leida.error) return leida;
     const lugar = this.r.lugar();
     const traces = leida.trazos.map((t) => {
-      const suyo = saneaTrazo({ ...trazoNuevo('', t.tipo), ...t });
+      const suyo = saneaTrazo({ ...t });
       if (suyo.tipo !== 'fx') return suyo;
       // the reader knows no sheet: a letter that has a value there is no variable
       const actual =

@@ -1,9 +1,9 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/catalogo';
+import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import { plantillaDe } from '../ejemplos';
 import { leyDe } from '../muestrea/distribucion';
 import { variableSugerida } from '../muestrea/lee';
-import { DE_DATOS } from '../registro';
 import type { RegionPlot } from '../tipos';
 import { conTrazo, entrada, menu, pegaTabla } from './campos';
 

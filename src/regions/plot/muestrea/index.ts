@@ -2,15 +2,16 @@ import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../.
 import type { EspecGrafo } from '../../../core/grafo/tipos';
 import type { Ventana } from '../../../kits/plano/tipos';
 import { cortes } from '../../../math/curvas';
-import { type Hoja, lecturasDe, nombresDeFormula } from '../../../math/lectura-llana';
+import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula } from '../../../math/lectura-llana';
+import { partePorIgual } from '../../../math/plot-comando/parentesis';
+import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import { unComplejo } from '../../../math/riemann/lectores';
-import { DE_DATOS, RE_ID } from '../registro';
 import type { Lugar } from '../tipos';
 import { area, campo, horizontal, suma, vertical } from './calculo';
 import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, trozos } from './curvas';
 import { argand, barras, histograma, ojiva, poligono, puntos, vectores } from './datos';
 import { distribucion } from './distribucion';
-import { localesDe, partes } from './lee';
+import { localesDe } from './lee';
 import { Obra, serieVacia } from './obra';
 import { nuevoGasto } from './sonda';
 
@@ -94,9 +95,9 @@ function textosDe(t: TrazoGrafica): Texto[] {
   const locales = localesDe(t);
   const con = (textos: readonly string[]): Texto[] => textos.map((x) => [x, locales]);
   if (t.tipo === 'trozos') return con(t.piezas.map((p) => p.expr));
-  if (t.tipo === 'implicita') return con(partes(t.expr) ?? [t.expr]);
+  if (t.tipo === 'implicita') return con(partePorIgual(t.expr) ?? [t.expr]);
   if (t.tipo === 'argand') return t.datos.split(/[;\n]+/).flatMap((x): Texto[] => (unComplejo(x) ? [] : [[x, []]]));
-  if (DE_DATOS.has(t.tipo)) return RE_ID.test(t.datos.trim()) ? [[nombresDeFormula(t.datos.trim()), []]] : [];
+  if (DE_DATOS.has(t.tipo)) return nombreDeHoja(t.datos.trim()) ? [[nombresDeFormula(t.datos.trim()), []]] : [];
   if (t.tipo === 'distribucion') {
     const valores = [t.par1, t.par2, t.par3, t.desde, t.hasta];
     return valores.flatMap((v): Texto[] =>

@@ -6,15 +6,14 @@ import { dimIsZero } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
 import type { P2 } from '../../../kits/plano/tipos';
-import { nombresDeFormula } from '../../../math/lectura-llana';
+import { nombreDeHoja, nombresDeFormula } from '../../../math/lectura-llana';
 import { leeVectores, unComplejo } from '../../../math/riemann/lectores';
-import { RE_ID } from '../registro';
 import type { Lugar } from '../tipos';
 import { nodoDe } from './lee';
 
 /** The value of the sheet that a text names; undefined when it is data. */
 function deLaHoja(texto: string, { ambito }: Lugar, falta: string): Valor | undefined {
-  if (!RE_ID.test(texto)) return undefined;
+  if (!nombreDeHoja(texto)) return undefined;
   const valor = ambito.get(nombresDeFormula(texto));
   if (valor === undefined) throw new Error(`«${texto}» no está definido más arriba${falta}`);
   return valor;
@@ -57,7 +56,7 @@ export function leeNumeros(datos: string, lugar: Lugar): number[] {
 /** The quantities of the first row of a matrix, which say in what its columns are measured. */
 export function medidasDe(datos: string, { ambito }: Lugar): Quantity[] {
   const texto = datos.trim();
-  const valor = RE_ID.test(texto) ? ambito.get(nombresDeFormula(texto)) : undefined;
+  const valor = nombreDeHoja(texto) ? ambito.get(nombresDeFormula(texto)) : undefined;
   return valor && isMatrix(valor) ? (valor.data[0] ?? []).filter(isQuantity) : [];
 }
 

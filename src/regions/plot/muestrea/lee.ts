@@ -5,6 +5,7 @@ import { ALIAS } from '../../../core/lenguaje/funciones';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/lectura-llana';
+import { partePorIgual } from '../../../math/plot-comando/parentesis';
 import type { Lugar } from '../tipos';
 
 const DOS = new Set(['implicita', 'campo']);
@@ -68,27 +69,13 @@ export function nodoDe(
   return { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] };
 }
 
-/** The two sides of an equation; null for any other text. */
-export function partes(texto: string): [string, string] | null {
-  let hondura = 0;
-  for (let i = 0; i < texto.length; i++) {
-    const c = texto[i]!;
-    if ('(['.includes(c)) hondura++;
-    else if (')]'.includes(c)) hondura--;
-    else if (c === '=' && hondura === 0 && !/[:<>!=]/.test(texto[i - 1] ?? '') && texto[i + 1] !== '=') {
-      return [texto.slice(0, i), texto.slice(i + 1)];
-    }
-  }
-  return null;
-}
-
 /** An equation as the expression that is zero on its curve. */
 export function nodoImplicito(
   texto: string,
   locales: readonly string[],
   lugar: Pick<Lugar, 'hoja' | 'ambito'>,
 ): Nodo | null {
-  const lados = partes(texto);
+  const lados = partePorIgual(texto);
   if (!lados) return nodoDe(texto, locales, lugar);
   const [left, right] = lados.map((l) => nodoDe(l, locales, lugar)) as [Nodo | null, Nodo | null];
   if (!left || !right) throw new Error('Escribe la ecuación completa, por ejemplo «x^2 + y^2 = 25».');

@@ -28,7 +28,7 @@ const LUGAR = hoja(
   'Z := 3 ohm + 4 ohm*i',
 );
 
-const trazo = (cambios: Partial<TrazoGrafica>): TrazoGrafica => ({ ...trazoNuevo('', cambios.tipo), ...cambios });
+const trazo = (cambios: Partial<TrazoGrafica>): TrazoGrafica => ({ ...trazoNuevo(cambios.tipo), ...cambios });
 const de = (t: Partial<TrazoGrafica> | string, vista: Partial<VistaGrafica> = {}, lugar = LUGAR): SerieTrazo => {
   const traces = typeof t === 'string' ? PlotComando.lee(t).trazos : [trazo(t)];
   return muestrea(traces, { ...VISTA, ...vista }, lugar)[0]!;

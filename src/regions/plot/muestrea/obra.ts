@@ -6,7 +6,7 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Unit } from '../../../core/unidades/tipos';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
-import { DE_DATOS } from '../registro';
+import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import type { Lugar } from '../tipos';
 import { localesDe, nodoDe, nodoImplicito } from './lee';
 import { Sonda } from './sonda';

@@ -2,8 +2,8 @@ import type { SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
 import type { Hoja } from '../../../math/lectura-llana';
+import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import { colorDe } from '../colores';
-import { DE_DATOS } from '../registro';
 import type { OpcionesPlot } from '../tipos';
 import { nombreCorto, nombreLatex } from './nombres';
 

@@ -3,10 +3,10 @@ import { menos, volado } from '../../../core/comun/texto';
 import { toLatex } from '../../../core/evaluador/muestra';
 import { DISTRIB } from '../../../math/estadistica/catalogo';
 import { type Hoja, lee } from '../../../math/lectura-llana';
+import { partePorIgual } from '../../../math/plot-comando/parentesis';
+import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import { nombreDeTipo } from '../ejemplos';
 import { leyDe, parametrosDe } from '../muestrea/distribucion';
-import { partes } from '../muestrea/lee';
-import { DE_DATOS } from '../registro';
 
 /** A formula as people read it in a line of text: x^2 - 3*x is x² − 3·x. */
 export const bonita = (formula: string): string =>
@@ -77,7 +77,7 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): s
   const { label, tipo, expr, variable } = t;
   if (label) return subindices && label.includes('_') ? conSubindices(label) : `\\text{${escapa(label)}}`;
   if (tipo === 'implicita') {
-    const [a, b = '0'] = partes(expr) ?? [expr];
+    const [a, b = '0'] = partePorIgual(expr) ?? [expr];
     const izquierda = deFormula(a, hoja);
     return izquierda && `${izquierda} = ${deFormula(b, hoja) || '0'}`;
   }
