@@ -7,6 +7,9 @@ export type Objeto = Record<string, unknown>;
 
 export const esObjeto = (v: unknown): v is Objeto => typeof v === 'object' && v !== null && !Array.isArray(v);
 
+/** What a record holds as text: numbers are written out, and anything else is empty. */
+export const comoTexto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
+
 /** A deep copy without dangerous keys; absurd nesting is an error. */
 export function sinClavesPeligrosas(v: unknown, prof = 0): unknown {
   if (typeof v !== 'object' || v === null) return v;

@@ -1,6 +1,6 @@
 import { TORV } from '../../torv';
 import { type ClaseRegion, type Estilo, leeRegistro, RE_NOMBRE, type RegionRecord } from '../documento';
-import { corta, esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
+import { comoTexto, corta, esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
 import { MAX_COORD, TOPE_FORMULA } from './limites';
 
 export const ESTILOS_BORDE = ['solid', 'dashed', 'dotted', 'double'];
@@ -47,12 +47,10 @@ export function limpiaEstilo(s: unknown): Estilo {
   return Object.fromEntries(quedan.toSorted(([a], [b]) => orden.indexOf(a) - orden.indexOf(b)));
 }
 
-const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
-
 /** What the reader itself cleans of some types, before the type's own check. */
 const DE_TIPO: Record<string, (r: RegionRecord, recorta: Recorta) => void> = {
   text(r, recorta) {
-    r.html = TORV.sanitizeHTML ? TORV.sanitizeHTML(texto(r.html), { recorta }) : texto(r.html);
+    r.html = TORV.sanitizeHTML ? TORV.sanitizeHTML(comoTexto(r.html), { recorta }) : comoTexto(r.html);
     if (r.cuadro === undefined || !TORV.Cuadros) return;
     const cuadro = TORV.Cuadros.sanea(r.cuadro);
     if (cuadro) r.cuadro = cuadro;
@@ -62,7 +60,7 @@ const DE_TIPO: Record<string, (r: RegionRecord, recorta: Recorta) => void> = {
     r.src = typeof r.src === 'string' && r.src.startsWith('data:image/') ? r.src : '';
   },
   math(r, recorta) {
-    const latex = texto(r.latex);
+    const latex = comoTexto(r.latex);
     if (latex.length > TOPE_FORMULA) {
       recorta(`una fórmula tenía ${latex.length} caracteres y se admiten ${TOPE_FORMULA}`);
     }

@@ -3,5 +3,5 @@ export { comaDecimal } from './coma';
 export { type Hoja, hojaDe, lee } from './lee';
 export { lista, partirLista } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
-export { nombreDeHoja, nombresDeFormula } from './nombres';
+export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
 export { enSuUnidad, escribeNumero, type Lugar, numero, soloConPunto, valor } from './numero';

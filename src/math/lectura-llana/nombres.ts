@@ -12,6 +12,10 @@ export function nombreDeHoja(texto: string): string | null {
   return primera?.type === 'id' && segunda?.type === 'end' ? primera.value : null;
 }
 
+/** The name that a record holds, as it was written; the usual one when it holds none. */
+export const nombreGuardado = (v: unknown, usual: string): string =>
+  typeof v === 'string' && nombreDeHoja(v) ? v : usual;
+
 const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
 
 /** Formulas name ω "omega": the name typed here as a letter is the same one, unless it is a unit such as Ω. */

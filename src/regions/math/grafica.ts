@@ -8,19 +8,6 @@ import { type Ventana, vistaDeParticular } from './ventana-particular';
 
 type Trazo = Partial<TrazoGrafica> & Pick<TrazoGrafica, 'expr' | 'variable'>;
 
-const trazo = (cambios: Trazo): Trazo => ({
-  tipo: 'fx',
-  color: null,
-  style: 'solid',
-  grosor: 2.2,
-  alpha: 1,
-  marcador: 'ninguno',
-  label: '',
-  visible: true,
-  n: 0,
-  ...cambios,
-});
-
 const GRIS = '#9aa3ad';
 const FAMILIA: Ventana = { x0: -3, x1: 3, y0: -6, y1: 6, auto: false };
 const CORRIENTE: Ventana = { x0: -2, x1: 3, y0: -4, y1: 4, auto: true };
@@ -53,7 +40,7 @@ function curvas(rhs: string, dep: string, ind: string, constantes: string[]): Tr
     if (!soloCon(expr, [ind])) return [];
     const conValores = constantes.map((c) => `${c[0]}${subindice(c.slice(1))} = ${valor.get(c)}`.replace('-', '−'));
     const label = unica ? `${dep}(${ind})` : conValores.join(', ');
-    return [trazo({ expr, variable: ind, grosor: unica ? 2.6 : 2, label })];
+    return [{ expr, variable: ind, grosor: unica ? 2.6 : 2, label }];
   });
 }
 
@@ -69,8 +56,8 @@ function separada(st: Sentencia): Sentencia {
 function campo(st: Sentencia, dep: string, ind: string): Trazo[] {
   const expr = pendienteDe(separada(st), dep, ind);
   if (!expr) return [];
-  const comun = { tipo: 'campo', expr2: '', variable2: dep, n: 19, grosor: 1.2, color: GRIS } as const;
-  return [trazo({ ...comun, expr, variable: ind, label: 'campo de pendientes' })];
+  const comun = { tipo: 'campo', variable2: dep, n: 19, grosor: 1.2, color: GRIS } as const;
+  return [{ ...comun, expr, variable: ind, label: 'campo de pendientes' }];
 }
 
 function deEcuacionDiferencial(st: Sentencia, dep: string, ind: string, solucion: string): EspecGrafica | null {
@@ -98,7 +85,7 @@ function deFuncion(texto: string): EspecGrafica | null {
   const expr = sympyAHoja(texto.replace(/\s*\+\s*C\s*$/, ''));
   const [letra, otra] = letrasLibres(expr) ?? [];
   if (!letra || otra || !/^[A-DF-HJ-Za-z]$/.test(letra)) return null;
-  const traces = [trazo({ expr, variable: letra, label: 'resultado', grosor: 2.6 })];
+  const traces = [{ expr, variable: letra, label: 'resultado', grosor: 2.6 }];
   return { traces, titulo: '', pie: 'Dibujar el resultado' };
 }
 

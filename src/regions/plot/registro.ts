@@ -1,7 +1,7 @@
 import type { PiezaGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { RegionRecord } from '../../core/documento';
-import { colorBueno } from '../../core/hoja';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { colorBueno, comoTexto, esObjeto, type Objeto } from '../../core/hoja';
+import { nombreGuardado } from '../../math/lectura-llana';
 import { DE_DATOS, trazo } from '../../math/plot-comando/trazo';
 import { METODOS } from '../../math/riemann/sumas';
 import { ejemploDe, plantillaDe } from './ejemplos';
@@ -36,9 +36,6 @@ export const OPCIONES: OpcionesPlot = {
   ylab: '',
 };
 
-type Suelto = Readonly<Record<string, unknown>>;
-const esObjeto = (v: unknown): v is Suelto => typeof v === 'object' && v !== null && !Array.isArray(v);
-const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
 const finito = (v: unknown): number | null => (typeof v === 'number' && Number.isFinite(v) ? v : null);
 const entrada = (v: unknown): string | number | null => (typeof v === 'string' ? v : finito(v));
 
@@ -79,43 +76,47 @@ export function esEjemploODeNada(t: TrazoGrafica): boolean {
   return !suyo || suyo === contenido({ ...ejemplo, tipo: t.tipo });
 }
 
-function pieza(p: Suelto): PiezaGrafica {
-  return { expr: texto(p.expr), a: entrada(p.a) ?? '', b: entrada(p.b) ?? '', ia: p.ia !== false, ib: p.ib !== false };
+function pieza(p: Readonly<Objeto>): PiezaGrafica {
+  return {
+    expr: comoTexto(p.expr),
+    a: entrada(p.a) ?? '',
+    b: entrada(p.b) ?? '',
+    ia: p.ia !== false,
+    ib: p.ib !== false,
+  };
 }
 
-const nombre = (v: unknown, omision: string): string => (typeof v === 'string' && nombreDeHoja(v) ? v : omision);
-
 /** A curve from outside, complete and of the right kinds. A kind that nobody knows here stays as it came. */
-export function saneaTrazo(t: Suelto): TrazoGrafica {
-  const tipo = texto(t.tipo) || 'fx';
+export function saneaTrazo(t: Readonly<Objeto>): TrazoGrafica {
+  const tipo = comoTexto(t.tipo) || 'fx';
   const de = plantillaDe(tipo);
   const n = finito(Number(t.n ?? 0)) ?? 0;
   const grosor = finito(t.grosor) ?? 0;
   return {
     ...(t as object),
     tipo,
-    expr: texto(t.expr),
-    expr2: texto(t.expr2),
-    datos: texto(t.datos),
-    variable: nombre(t.variable, de.variable),
-    variable2: nombre(t.variable2, de.variable2 ?? 'y'),
+    expr: comoTexto(t.expr),
+    expr2: comoTexto(t.expr2),
+    datos: comoTexto(t.datos),
+    variable: nombreGuardado(t.variable, de.variable),
+    variable2: nombreGuardado(t.variable2, de.variable2 ?? 'y'),
     t0: finito(t.t0),
     t1: finito(t.t1),
     n: tipo === 'riemann' && !(n > 0) ? 8 : n,
     piezas: (Array.isArray(t.piezas) ? t.piezas : []).filter(esObjeto).slice(0, MAX_PIEZAS).map(pieza),
     color: colorBueno(t.color) ? t.color.trim() : null,
     grosor: grosor > 0 ? Math.min(grosor, 40) : 2.2,
-    style: texto(t.style) || 'solid',
+    style: comoTexto(t.style) || 'solid',
     alpha: Math.min(1, Math.max(0, finito(t.alpha) ?? 1)),
-    marcador: texto(t.marcador) || 'ninguno',
-    label: texto(t.label),
-    xunit: texto(t.xunit),
+    marcador: comoTexto(t.marcador) || 'ninguno',
+    label: comoTexto(t.label),
+    xunit: comoTexto(t.xunit),
     visible: t.visible !== false,
     notables: t.notables === true,
     asintotas: t.asintotas === true,
     relleno: t.relleno === true,
-    metodo: Object.hasOwn(METODOS, texto(t.metodo)) ? texto(t.metodo) : 'izq',
-    ...(t.dist !== undefined && { dist: texto(t.dist) }),
+    metodo: Object.hasOwn(METODOS, comoTexto(t.metodo)) ? comoTexto(t.metodo) : 'izq',
+    ...(t.dist !== undefined && { dist: comoTexto(t.dist) }),
     ...Object.fromEntries(
       ['par1', 'par2', 'par3', 'desde', 'hasta'].filter((k) => t[k] !== undefined).map((k) => [k, entrada(t[k])]),
     ),
@@ -144,7 +145,7 @@ function saneaOpciones(o: unknown): OpcionesPlot {
   if (!esObjeto(o)) return { ...OPCIONES };
   const propias = Object.entries(OPCIONES).map(([k, omision]) => [
     k,
-    typeof omision === 'string' ? texto(o[k]) : typeof o[k] === 'boolean' ? o[k] : omision,
+    typeof omision === 'string' ? comoTexto(o[k]) : typeof o[k] === 'boolean' ? o[k] : omision,
   ]);
   return { ...o, ...Object.fromEntries(propias) } as OpcionesPlot;
 }

@@ -1,17 +1,13 @@
 import type { RegionRecord } from '../../core/documento/tipos';
-import { colorBueno } from '../../core/hoja';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { colorBueno, comoTexto, esObjeto, type Objeto } from '../../core/hoja';
+import { nombreGuardado } from '../../math/lectura-llana';
 import { saneaCamara } from './camara';
 import { CAMPOS, ESCALAS, esEjemplo, plantillaDe } from './plantillas';
 import type { DatosPlot3D, Eje, Opciones3D, Trazo3D } from './tipos';
 
-type Crudo = Readonly<Record<string, unknown>>;
-
 /** Traces of a file, at most: each may be a surface. */
 const MAX_TRAZOS = 60;
 const [MAX_LADO, MAX_CURVA] = [200, 4000];
-
-const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
 
 const numero = (v: unknown): number =>
   typeof v === 'number' || (typeof v === 'string' && v.trim() !== '') ? Number(v) : Number.NaN;
@@ -19,8 +15,6 @@ const numero = (v: unknown): number =>
 const finito = <T>(v: unknown, defecto: T): number | T => (Number.isFinite(numero(v)) ? numero(v) : defecto);
 
 const positivo = (v: unknown, defecto: number): number => (numero(v) > 0 ? finito(v, defecto) : defecto);
-
-const nombre = (v: unknown, defecto: string): string => (typeof v === 'string' && nombreDeHoja(v) ? v : defecto);
 
 const entero = (v: unknown, defecto: number, min: number, max: number): number =>
   Math.min(max, Math.max(min, Math.round(finito(v, defecto) || defecto)));
@@ -30,18 +24,18 @@ function ejeDe(v: unknown, tipo: string): Eje {
 }
 
 /** A trace from any record, complete. */
-export function saneaTrazo(t: Crudo): Trazo3D {
-  const tipo = texto(t.tipo) || 'sup';
+export function saneaTrazo(t: Readonly<Objeto>): Trazo3D {
+  const tipo = comoTexto(t.tipo) || 'sup';
   const { rango } = plantillaDe(tipo);
   const opacidad = numero(t.opacidad);
   return {
     tipo,
-    expr: texto(t.expr),
-    expr2: texto(t.expr2),
-    expr3: texto(t.expr3),
-    datos: texto(t.datos),
-    u: nombre(t.u, rango.u),
-    v: nombre(t.v, rango.v),
+    expr: comoTexto(t.expr),
+    expr2: comoTexto(t.expr2),
+    expr3: comoTexto(t.expr3),
+    datos: comoTexto(t.datos),
+    u: nombreGuardado(t.u, rango.u),
+    v: nombreGuardado(t.v, rango.v),
     u0: finito(t.u0, rango.u0),
     u1: finito(t.u1, rango.u1),
     v0: finito(t.v0, rango.v0),
@@ -56,7 +50,7 @@ export function saneaTrazo(t: Crudo): Trazo3D {
     contornos: Boolean(t.contornos),
     proyecta: Boolean(t.proyecta),
     invertida: Boolean(t.invertida),
-    label: texto(t.label),
+    label: comoTexto(t.label),
     visible: t.visible !== false,
     eje: ejeDe(t.eje, tipo),
     grosor: positivo(t.grosor, 3),
@@ -85,12 +79,12 @@ export const trazoNuevo = (tipo = 'sup', vacio = false): Trazo3D => {
 };
 
 function opciones(v: unknown): Opciones3D {
-  const o = (v !== null && typeof v === 'object' ? v : {}) as Crudo;
+  const o = esObjeto(v) ? v : {};
   return {
-    titulo: texto(o.titulo),
-    xlab: texto(o.xlab) || 'x',
-    ylab: texto(o.ylab) || 'y',
-    zlab: texto(o.zlab) || 'z',
+    titulo: comoTexto(o.titulo),
+    xlab: comoTexto(o.xlab) || 'x',
+    ylab: comoTexto(o.ylab) || 'y',
+    zlab: comoTexto(o.zlab) || 'z',
     proyeccion: o.proyeccion === 'orthographic' ? 'orthographic' : 'perspective',
     aspecto: o.aspecto === 'data' || o.aspecto === 'auto' ? o.aspecto : 'cube',
     ejes: o.ejes !== false,
@@ -102,7 +96,7 @@ function opciones(v: unknown): Opciones3D {
 
 /** The region's own keys, complete and clean, from any record; `avisa` takes what was cut. */
 export function normaliza(r: Readonly<RegionRecord>, avisa: (texto: string) => void = () => undefined): DatosPlot3D {
-  const lista = (Array.isArray(r.traces) ? r.traces : []).filter((t) => t !== null && typeof t === 'object');
+  const lista = (Array.isArray(r.traces) ? r.traces : []).filter(esObjeto);
   if (lista.length > MAX_TRAZOS) avisa(`una gráfica 3D tenía ${lista.length} trazos y se admiten ${MAX_TRAZOS}`);
   const traces = lista.slice(0, MAX_TRAZOS).map(saneaTrazo);
   return {

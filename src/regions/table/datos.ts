@@ -1,3 +1,4 @@
+import { comoTexto } from '../../core/hoja';
 import type { Columna, DatosTabla } from './tipos';
 
 /** Named looks, in menu order; the first is the one of a table without a valid one. */
@@ -20,10 +21,8 @@ function finito(v: unknown, defecto: number): number {
   return Number.isFinite(n) ? n : defecto;
 }
 
-const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
-
 function columnas(v: unknown, variable: string): Columna[] {
-  const lista = (Array.isArray(v) ? v : []).map((c) => ({ head: texto(c?.head), expr: texto(c?.expr) }));
+  const lista = (Array.isArray(v) ? v : []).map((c) => ({ head: comoTexto(c?.head), expr: comoTexto(c?.expr) }));
   if (lista.length > 0) return lista;
   return [
     { head: variable, expr: variable },
@@ -53,15 +52,15 @@ export function normaliza(
   r: Readonly<Record<string, unknown>>,
   avisa: (texto: string) => void = () => undefined,
 ): DatosTabla {
-  const variable = texto(r.variable) || 'x';
+  const variable = comoTexto(r.variable) || 'x';
   const step = finito(r.step, 1);
   return {
-    name: texto(r.name),
+    name: comoTexto(r.name),
     variable,
     from: finito(r.from, 0),
     to: finito(r.to, 5),
     step: step > 0 ? step : 1,
-    values: texto(r.values),
+    values: comoTexto(r.values),
     columns: columnas(todas(r.columns, avisa), variable),
     exportCol: indiceExport(r.exportCol),
     estilo: estiloValido(r.estilo),

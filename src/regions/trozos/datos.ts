@@ -1,6 +1,7 @@
 import type { RegionRecord } from '../../core/documento/tipos';
+import { comoTexto, esObjeto } from '../../core/hoja';
 import type { Ventana } from '../../kits/plano/tipos';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreGuardado } from '../../math/lectura-llana';
 import type { DatosTrozos, Rama } from './tipos';
 
 /** Branches, and characters of an expression and of a limit. */
@@ -11,10 +12,6 @@ const ejemplo = (v: string): Rama[] => [
   { expr: '4', desde: '1', hasta: '5' },
   { expr: `${v} - 1`, desde: '5', hasta: '' },
 ];
-
-const texto = (v: unknown): string => (typeof v === 'string' || typeof v === 'number' ? String(v) : '');
-
-const nombre = (v: unknown, defecto: string): string => (typeof v === 'string' && nombreDeHoja(v) ? v : defecto);
 
 function ventana(v: unknown): Ventana | null {
   const { x0, x1, y0, y1 } = (v ?? {}) as Record<string, unknown>;
@@ -30,19 +27,19 @@ function ventana(v: unknown): Ventana | null {
 
 /** A piecewise function's own keys, complete and clean, from any record; `avisa` takes what was cut. */
 export function normaliza(r: Readonly<RegionRecord>, avisa: (texto: string) => void = () => undefined): DatosTrozos {
-  const name = nombre(r.name, 'f');
-  const variable = nombre(r.variable, 't');
+  const name = nombreGuardado(r.name, 'f');
+  const variable = nombreGuardado(r.variable, 't');
   const corta = (v: unknown, tope: number, que: string): string => {
-    const escrito = texto(v);
+    const escrito = comoTexto(v);
     if (escrito.length <= tope) return escrito;
     avisa(`${que} de la función a trozos «${name}» tenía ${escrito.length} caracteres y se admiten ${tope}`);
     return escrito.slice(0, tope);
   };
-  const lista = (Array.isArray(r.ramas) ? r.ramas : []).filter((x) => x !== null && typeof x === 'object');
+  const lista = (Array.isArray(r.ramas) ? r.ramas : []).filter(esObjeto);
   if (lista.length > TOPES.tramos) {
     avisa(`la función a trozos «${name}» tenía ${lista.length} tramos y se admiten ${TOPES.tramos}`);
   }
-  const ramas = lista.slice(0, TOPES.tramos).map((x: Record<string, unknown>) => ({
+  const ramas = lista.slice(0, TOPES.tramos).map((x) => ({
     expr: corta(x.expr, TOPES.expr, 'una expresión'),
     desde: corta(x.desde, TOPES.limite, 'un límite'),
     hasta: corta(x.hasta, TOPES.limite, 'un límite'),
