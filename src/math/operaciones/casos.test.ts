@@ -1,5 +1,5 @@
 import '../latex';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { ContextoOperacion, DatosOperacion, EspecGrafica } from '../../core/ajenos';
 import { scalar } from '../../core/unidades/magnitud';
 import { TORV } from '../../torv';
@@ -54,6 +54,7 @@ describe('fields are read as people fill them in', () => {
     ['biseccion_js', { expresion: 'x - 1/3', a: '0', b: '1', tol: '2' }, /≈|approx/],
     ['trozos_a_escalones', { piezas: 'x^2\n4', cortes: '-2' }, /x - \(-2\).*H\\!\\left\(x \+ 2/s],
     ['trozos_a_escalones', { piezas: '1\n1\nx', cortes: '0; 2' }, /Un corte no aparece/],
+    ['escalones_a_trozos', { expresion: '2heaviside(x - 1,5)' }, 'trozos(x < 1.5, 0, 2)'],
     ['escalones_a_trozos', { expresion: '8.85e-12*heaviside(x - 1e-9)' }, /8\.85e-12/],
     ['anagramas', { palabra: 'Ána' }, '6'],
     ['anagramas', { palabra: '👨‍👩‍👧a' }, '2'],
@@ -154,6 +155,34 @@ test('what reaches the engine: its own names, decimal points and letters apart; 
       { operacion: 'laplace', expresion: expect.stringContaining('Derivative'), funciones: 'y' },
       { operacion: 'mat_traza', A: '1.5, 2; 3, a' },
     ]);
+  } finally {
+    delete TORV.SymPy;
+  }
+});
+
+test.each<[id: string, datos: DatosOperacion, tarea: object]>([
+  [
+    'edo',
+    { expresion: "y' = 0,5y", condiciones: 'y(0,5) = 1,5' },
+    { expresion: "y' = 0.5y", condiciones: 'y(0.5) = 1.5' },
+  ],
+  ['edo', { expresion: "y'' + y = δ(t - 1,5)" }, { expresion: expect.stringMatching(/DiracDelta\(t - 1\.5\)/) }],
+  ['edo_scipy', { y0: '1,5', funciones: 'y' }, { y0: '1.5' }],
+  ['edo_scipy', { y0: '1,5; 2', funciones: 'x y' }, { y0: '1.5, 2' }],
+  ['recurrencia', { expresion: 'a(n+1) = 0,5a(n)', condiciones: 'a(0) = 1,5' }, { condiciones: 'a(0) = 1.5' }],
+  ['laplace', { expresion: 'u(t - 1,5)' }, { expresion: expect.stringMatching(/t - 1\.5/) }],
+  ['taylor', { expresion: 'sen(x)', centro: '0,5' }, { centro: '0.5' }],
+  ['optimo_numerico', { variables: 'x y', inicial: '0,0' }, { inicial: '0, 0' }],
+  ['lagrange', { restricciones: 'x + y = 0,5, x - z = 1,5' }, { restricciones: 'x + y = 0.5\nx - z = 1.5' }],
+  ['lagrange', { restricciones: 'x+y=1,2x-z=0' }, { restricciones: 'x + y = 1\n2*x - z = 0' }],
+  ['regresion', { datos: '1; 2,1\n2; 3,9' }, { datos: '1, 2.1\n2, 3.9' }],
+  ['regresion', { datos: '(1, 2.1); (2, 3.9)' }, { datos: '1, 2.1\n2, 3.9' }],
+])('%s hands the engine decimal points: %o', async (id, datos, tarea) => {
+  const calcula = vi.fn(async () => ({ ok: true, latex: '', texto: '', pasos: [] }));
+  TORV.SymPy = { calcula } as unknown as typeof TORV.SymPy;
+  try {
+    await corre(id, datos);
+    expect(calcula).toHaveBeenCalledWith(expect.objectContaining(tarea), undefined);
   } finally {
     delete TORV.SymPy;
   }

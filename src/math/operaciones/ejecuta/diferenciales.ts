@@ -1,15 +1,15 @@
 import type { DatosOperacion, EspecGrafica } from '../../../core/ajenos';
-import { parse } from '../../../core/lenguaje/sentencia';
-import { isUnit } from '../../../core/unidades/registro';
+import { lee } from '../../lectura-llana';
 import { tareaDeSentencia } from '../../sympy/formula/decide';
 import { num, tabla, tex } from './escribe';
 import { funcionDe } from './funcion';
-import { llano, numero, renglonesDe } from './lee';
+import { conPunto, conSaltos, listaConPunto, numero, renglonesDe } from './lee';
 import { type Exacta, nombresDe, pregunta, Traduccion, variablesPy } from './motor';
 import { ventana } from './plano';
 import { type Ejecuta, FalloConPasos, paso } from './respuesta';
 
-const conApostrofos = (t: string): string => t.replace(/[′’]/g, "'").replaceAll('″', "''");
+const conApostrofos = (t: string | undefined): string =>
+  conPunto(conSaltos(t)).replace(/[′’]/g, "'").replaceAll('″', "''");
 const una = (t: string | undefined, omision: string): string => variablesPy(t)[0] ?? omision;
 
 /** What only the formula reader of the sheet understands: δ, u(t − a), Leibniz's fractions. */
@@ -17,7 +17,7 @@ const DE_LA_HOJA = /[\\{]|delta|dirac|δ|heaviside|(?<!\p{L})u\s*\(|d\s*[a-z]\s*
 
 function comoEnLaHoja(ecuacion: string) {
   try {
-    const d = tareaDeSentencia(parse(ecuacion, { isUnit }), null);
+    const d = tareaDeSentencia(lee(ecuacion), null);
     return 'tarea' in d && d.tarea.operacion === 'edo' ? d.tarea : null;
   } catch {
     return null;
@@ -26,9 +26,10 @@ function comoEnLaHoja(ecuacion: string) {
 
 const edo: Ejecuta = (d, ctx) => {
   const condiciones = renglonesDe(d.condiciones)
-    .map((c) => conApostrofos(llano(c)))
+    // y(0,5) = 1: the unknown function takes one number
+    .map((c) => conApostrofos(c).replace(/(?<=\d),(?=\d)/g, '.'))
     .join('\n');
-  const ecuacion = conApostrofos(llano(d.expresion));
+  const ecuacion = conApostrofos(d.expresion);
   const deHoja = DE_LA_HOJA.test(d.expresion ?? '') ? comoEnLaHoja(ecuacion) : null;
   const tarea = deHoja
     ? { ...deHoja, ...(condiciones && { condiciones }) }
@@ -46,7 +47,7 @@ const clasifica: Ejecuta = (d, ctx) =>
   pregunta(
     {
       operacion: 'edo_clasificar',
-      expresion: conApostrofos(llano(d.expresion)),
+      expresion: conApostrofos(d.expresion),
       dependiente: una(d.dependiente, 'y'),
       independiente: una(d.independiente, 'x'),
     },
@@ -57,9 +58,7 @@ const sistema: Ejecuta = (d, ctx) =>
   pregunta(
     {
       operacion: 'edo_sistema',
-      expresion: renglonesDe(d.expresion)
-        .map((r) => conApostrofos(llano(r)))
-        .join('\n'),
+      expresion: renglonesDe(d.expresion).map(conApostrofos).join('\n'),
       funciones: variablesPy(d.funciones).join(' ') || 'x y',
       independiente: una(d.independiente, 't'),
     },
@@ -94,7 +93,7 @@ const numerica: Ejecuta = async (d, ctx) => {
       expresion: t.renglones(d.expresion),
       funciones: variablesPy(d.funciones).join(' ') || 'y',
       independiente: una(d.independiente, 't'),
-      y0: (d.y0 ?? '').trim(),
+      y0: listaConPunto(d.y0, funciones.length),
       t0: t.formula(d.t0) || '0',
       t1: t.formula(d.t1) || '2',
       puntos: (d.puntos ?? '').trim(),

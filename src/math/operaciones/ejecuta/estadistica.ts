@@ -1,6 +1,6 @@
 import { partirLista } from '../../lectura-llana';
 import { num, palabras, rejilla, tex } from './escribe';
-import { lista, numero, vacio } from './lee';
+import { lista, llano, numero, renglonesDe, vacio } from './lee';
 import { pregunta } from './motor';
 import { type Ejecuta, paso } from './respuesta';
 
@@ -182,4 +182,18 @@ const distribucion: Ejecuta = (d, ctx) => {
   );
 };
 
-export const estadistica: Readonly<Record<string, Ejecuta>> = { estadistica_descriptiva: resumen, distribucion };
+/** One point in each line, or several by semicolons. */
+const regresion: Ejecuta = (d, ctx) => {
+  const texto = llano(d.datos).replace(/[()]/g, ' ');
+  const numeros = (filas: readonly string[]): number[][] => filas.map((f) => lista(f, ctx));
+  const lineas = numeros(texto.split('\n').filter((r) => !vacio(r)));
+  const filas = lineas.every((f) => f.length === 2) ? lineas : numeros(renglonesDe(texto));
+  const datos = filas.map((f) => f.join(', ')).join('\n');
+  return pregunta({ operacion: 'regresion', datos, tipo: d.tipo ?? '' }, ctx);
+};
+
+export const estadistica: Readonly<Record<string, Ejecuta>> = {
+  estadistica_descriptiva: resumen,
+  distribucion,
+  regresion,
+};

@@ -32,6 +32,24 @@ export function numero(escrito: string | undefined, ctx: ContextoOperacion, o: C
   return llana.numero(texto, { ambito: ctx.scope, unidad: o.unidad });
 }
 
+/** One expression for the engine, which takes every comma for a separator: 0,5 is 0.5. */
+export const conPunto = (escrita: string | undefined): string => llana.comaDecimal(llano(escrita));
+
+/** So many items for the engine: «0,5; 1» is 0.5, 1. */
+export const listaConPunto = (escrita: string | undefined, cuantos: number): string =>
+  cuantos === 1
+    ? conPunto(escrita)
+    : llana
+        .partirLista(llano(escrita).replace(/^[([]|[)\]]$/g, ''))
+        .map(conPunto)
+        .join(', ');
+
+/** «u(t − 1,5)»: a step has one box here, what it is worth at its jump does not count. */
+const EN_ESCALON = /(?<=(?<!\p{L})(?:[Hh]eaviside|escal[oó]n|rampa|dirac|delta|[Huδ])\s*\([^()]*\d),(?=\d+\s*\))/gu;
+
+/** A text about steps, with the decimal points of their jumps. */
+export const conSaltos = (escrito: string | undefined): string => llano(escrito).replace(EN_ESCALON, '.');
+
 export const vacio = (escrito: string | undefined): boolean => !escrito?.trim();
 
 /** Numbers by commas, semicolons, blanks or lines. Where blanks separate them, a comma is a decimal one. */

@@ -10,7 +10,7 @@ import { separaNodo } from '../../sympy/texto/pegadas';
 import { type Lugar, miraHoja, preparaExpresion } from '../../sympy/texto/prepara';
 import type { Exito, Tarea } from '../../sympy/tipos';
 import type { Ficha } from '../campos';
-import { llano, renglonesDe } from './lee';
+import { conPunto, llano, renglonesDe } from './lee';
 import type { Respuesta } from './respuesta';
 
 /** An exact answer, with what its plots read. */
@@ -115,7 +115,7 @@ export const exacta =
       multilinea: (v?: string) => t.renglones(v),
       matriz: (v?: string) => t.matriz(v),
       variable: (v?: string) => variablesPy(v).join(' '),
-      texto: (v?: string) => (v ?? '').trim(),
+      texto: conPunto,
       select: (v?: string) => v ?? '',
     };
     const carga = campos.map((c) => [c.nombre, escribe[c.tipo](datos[c.nombre])]);

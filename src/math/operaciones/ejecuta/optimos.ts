@@ -1,8 +1,8 @@
-import type { DatosOperacion, EspecGrafica } from '../../../core/ajenos';
+import type { ContextoOperacion, DatosOperacion, EspecGrafica } from '../../../core/ajenos';
 import { optimizacion } from '../fichas/optimizacion';
 import { region } from '../figuras/region';
 import { num, palabras, rejilla, suma, tabla, tex } from './escribe';
-import { renglonesDe, vacio } from './lee';
+import { conPunto, listaConPunto, llano, numero, renglonesDe, vacio } from './lee';
 import { type Exacta, exacta, nombresDe, pregunta, Traduccion } from './motor';
 import { curva, marca, ventana } from './plano';
 import { graficaLineal, programaLineal } from './programa';
@@ -53,18 +53,24 @@ const extremos: Ejecuta = async (d, ctx) => {
     );
   }
   const r = await exacta(ficha('extremos'))(d, ctx);
-  return { ...r, grafica: graficaExtremos(d, r) };
+  return { ...r, grafica: graficaExtremos(d, r, ctx) };
 };
 
-const comoNumero = (t: string | undefined): number => (vacio(t) ? Number.NaN : Number(t!.trim().replace(',', '.')));
-
-function graficaExtremos(d: DatosOperacion, { texto }: Exacta): EspecGrafica | null {
+function graficaExtremos(d: DatosOperacion, { texto }: Exacta, ctx: ContextoOperacion): EspecGrafica | null {
+  const comoNumero = (t: string | undefined): number => {
+    try {
+      return numero(t, ctx);
+    } catch {
+      // an end that was left empty, or a point with letters in it
+      return Number.NaN;
+    }
+  };
   const [variable = 'x', otra] = nombresDe(d.variable);
   if (otra) return null;
   const criticos = texto.split(',').map(comoNumero).filter(Number.isFinite);
   const vistos = [...criticos, ...[d.a, d.b].map(comoNumero).filter(Number.isFinite)];
   return {
-    traces: [curva(d.expresion ?? '', variable), ...criticos.map((x) => marca(x, `${variable} = ${num(x, 4)}`))],
+    traces: [curva(llano(d.expresion), variable), ...criticos.map((x) => marca(x, `${variable} = ${num(x, 4)}`))],
     view: vistos.length ? ventana(Math.min(...vistos), Math.max(...vistos), 0.8) : { auto: true },
     titulo: 'La función y sus puntos críticos',
     pie: 'cada línea roja es un punto donde la derivada se anula',
@@ -76,7 +82,7 @@ function partesSueltas(linea: string): string[] {
   let hondura = 0;
   let desde = 0;
   const partes: string[] = [];
-  for (const [i, c] of [...linea].entries()) {
+  for (const [i, c] of linea.split('').entries()) {
     if ('([{'.includes(c)) hondura++;
     else if (')]}'.includes(c)) hondura--;
     else if (c === ',' && hondura === 0) {
@@ -87,23 +93,27 @@ function partesSueltas(linea: string): string[] {
   return [...partes, linea.slice(desde)];
 }
 
-/** «x² + y² = 1, x − y = 0» is two restrictions; a comma between arguments parts nothing. */
+const esIgualdad = (t: string): boolean => t.split('=').length === 2;
+
+/** «x² + y² = 0,5, x − y = 0» is two restrictions; a decimal comma and one between arguments part nothing. */
 export function restriccionesDe(escritas: string | undefined): string[] {
-  return renglonesDe(escritas).flatMap((linea) => {
-    const partes = partesSueltas(linea);
-    return partes.length > 1 && partes.every((p) => p.includes('=')) ? partes : [linea];
-  });
+  return renglonesDe(escritas).flatMap(
+    (linea) => [conPunto(linea), linea].map(partesSueltas).find((partes) => partes.every(esIgualdad)) ?? [linea],
+  );
 }
 
 const optimoNumerico: Ejecuta = async (d, ctx) => {
-  const r = await exacta(ficha('optimo_numerico'))(d, ctx);
+  const r = await exacta(ficha('optimo_numerico'))(
+    { ...d, inicial: listaConPunto(d.inicial, nombresDe(d.variables).length) },
+    ctx,
+  );
   const [variable, otra] = nombresDe(d.variables);
   const en = variable && !otra ? r.soluciones?.[0]?.[variable] : null;
   if (typeof en !== 'number') return r;
   return {
     ...r,
     grafica: {
-      traces: [curva(d.expresion ?? '', variable!), marca(en, `${variable} = ${num(en)}`)],
+      traces: [curva(llano(d.expresion), variable!), marca(en, `${variable} = ${num(en)}`)],
       view: ventana(en - 2, en + 2, 0.3),
       titulo: 'La función y el óptimo encontrado',
       pie: 'la línea roja marca dónde se para la búsqueda',

@@ -4,7 +4,7 @@ import { aPython } from '../../sympy/texto/aPython';
 import { series as fichasSeries } from '../fichas/series';
 import { transformadas } from '../fichas/transformadas';
 import { num } from './escribe';
-import { llano, numero, renglonesDe, vacio } from './lee';
+import { conPunto, conSaltos, llano, numero, renglonesDe, vacio } from './lee';
 import { type Exacta, exacta, nombresDe, pregunta, Traduccion } from './motor';
 import { curva, marca } from './plano';
 import type { Ejecuta } from './respuesta';
@@ -139,7 +139,7 @@ const ESCALON = /(?<![\p{L}_])u\s*\(/gu;
 const NOTA_ESCALON = 'u(t − a) se ha leído como el escalón unitario de Heaviside: vale 0 antes de a y 1 desde a.';
 
 const laplace: Ejecuta = async (d, ctx) => {
-  const texto = llano(d.expresion).replace(/[’′]/g, "'");
+  const texto = conPunto(conSaltos(d.expresion)).replace(/[’′]/g, "'");
   const funciones = [...new Set([...texto.matchAll(INCOGNITA)].map((m) => m[1]!))];
   const leida = texto.replace(ESCALON, 'heaviside(');
   const nota = leida === texto ? '' : NOTA_ESCALON;
@@ -161,8 +161,8 @@ const recurrencia: Ejecuta = (d, ctx) =>
   pregunta(
     {
       operacion: 'recurrencia',
-      expresion: llano(d.expresion),
-      condiciones: renglonesDe(d.condiciones).join('\n'),
+      expresion: conPunto(d.expresion),
+      condiciones: renglonesDe(d.condiciones).map(conPunto).join('\n'),
       variable: nombresDe(d.variable)[0] ?? 'n',
     },
     ctx,

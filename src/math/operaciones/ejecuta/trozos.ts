@@ -7,7 +7,7 @@ import type { Nodo } from '../../../core/lenguaje/tipos';
 import { hojaDe, lee as leeLlana } from '../../lectura-llana';
 import { discrepa, enLimpio, saltos, sinEscalones, type Vale, valorDe } from './arbol-escalones';
 import { exacto, letraTex, tex } from './escribe';
-import { llano, renglonesDe } from './lee';
+import { conSaltos, llano, renglonesDe } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 
 /** More do not fit in a brace. */
@@ -170,7 +170,7 @@ const trozosAEscalones: Ejecuta = (d, ctx) => {
 
 const escalonesATrozos: Ejecuta = (d, ctx) => {
   const variable = d.variable?.trim() || 'x';
-  const nodo = nodoDe(d.expresion ?? '', 'la expresión con escalones', ctx);
+  const nodo = nodoDe(conSaltos(d.expresion), 'la expresión con escalones', ctx);
   const vale = valorDe(variable, ctx.scope);
   const cortes = saltos(nodo, variable, vale);
   if (cortes.length === 0) {
