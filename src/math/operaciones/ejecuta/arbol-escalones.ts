@@ -72,7 +72,8 @@ export function saltos(nodo: Nodo, variable: string, vale: Vale): number[] {
   return todos.sort((a, b) => a - b).filter((x, i, xs) => i === 0 || !cerca(x, xs[i - 1]!));
 }
 
-const numero = (value: number): Nodo => (value < 0 ? { type: 'neg', arg: numero(-value) } : { type: 'num', value });
+export const numeral = (value: number): Nodo =>
+  value < 0 ? { type: 'neg', arg: numeral(-value) } : { type: 'num', value };
 const es = (n: Nodo, x: number): boolean => n.type === 'num' && n.value === x;
 
 /** Only rules that change nothing: 0·a, a + 0, 1·a. */
@@ -82,7 +83,7 @@ function recorta(n: Nodo): Nodo {
   if (n.type !== 'bin') return n;
   const { left, right, op } = n;
   if (op === '*') {
-    if (es(left, 0) || es(right, 0)) return numero(0);
+    if (es(left, 0) || es(right, 0)) return numeral(0);
     return es(left, 1) ? right : es(right, 1) ? left : n;
   }
   if (op === '+') return es(left, 0) ? right : es(right, 0) ? left : n;
@@ -94,8 +95,8 @@ function recorta(n: Nodo): Nodo {
 export function sinEscalones(nodo: Nodo, dentro: number, vale: Vale): Nodo {
   if (nodo.type === 'call' && ESCALONES.has(nodo.name)) {
     const v = vale(nodo, dentro) ?? 0;
-    if (nodo.name !== 'rampa') return numero(v);
-    return v > 0 ? { type: 'group', arg: sinEscalones(nodo.args[0]!, dentro, vale) } : numero(0);
+    if (nodo.name !== 'rampa') return numeral(v);
+    return v > 0 ? { type: 'group', arg: sinEscalones(nodo.args[0]!, dentro, vale) } : numeral(0);
   }
   return recorta(conHijos(nodo, (h) => sinEscalones(h, dentro, vale)));
 }

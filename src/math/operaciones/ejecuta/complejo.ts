@@ -29,7 +29,7 @@ export const polarTexto = (z: Complejo, cifras = 6, cifrasAngulo = 4): string =>
 };
 
 const REAL = String.raw`[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?`;
-const POLAR = new RegExp(`^(${REAL})(?:∠|<|@|cis|ang)(${REAL})$`, 'i');
+const POLAR = new RegExp(`^(${REAL})(?:∠|<|@|cis|ang(?:ulo)?)(${REAL})$`, 'i');
 const PAR = new RegExp(`^\\(?(${REAL}),(${REAL})\\)?$`, 'i');
 const TERMINO = /([+-]?)(\d+\.?\d*(?:e[+-]?\d+)?|\.\d+)?\*?(i)?/giy;
 
@@ -60,22 +60,23 @@ function porLaHoja(escrito: string, { scope }: ContextoOperacion): Complejo | nu
   }
 }
 
+const sinBlancos = (escrito: string): string => sinComas(escrito.replace(/[\s°º]/g, '').replaceAll('−', '-'));
+
+/** 5∠30 or 5 cis 45: the modulus, and the angle in degrees. */
+export function leePolar(escrito: string): [r: number, grados: number] | null {
+  const [, r, grados] = POLAR.exec(sinBlancos(escrito)) ?? [];
+  return r && grados ? [Number(r), Number(grados)] : null;
+}
+
 /** 3+4i, −2j, 5∠30, 5 cis 45, (3, 4) or 7. Angles are in degrees. */
-export function leeComplejo(escrito: string | undefined, ctx: ContextoOperacion = {}): Complejo {
-  const t = sinComas(
-    (escrito ?? '')
-      .replace(/[\s°º]/g, '')
-      .replaceAll('−', '-')
-      .replaceAll('·', '*')
-      .replace(/j/gi, 'i')
-      .replaceAll('I', 'i'),
-  );
+export function leeComplejo(escrito = '', ctx: ContextoOperacion = {}): Complejo {
+  const t = sinBlancos(escrito.replaceAll('·', '*').replace(/[ij]/gi, 'i'));
   if (!t) throw new Error('Escribe un número complejo (por ejemplo 3+4i o 5∠30).');
-  const [, r, grados] = POLAR.exec(t) ?? [];
-  if (r && grados) return rectGrados(Number(r), Number(grados));
+  const enPolar = leePolar(t);
+  if (enPolar) return rectGrados(...enPolar);
   const [, a, b] = PAR.exec(t) ?? [];
   if (a && b) return complejo(Number(a), Number(b));
-  const z = porTerminos(t) ?? porLaHoja(escrito!, ctx);
+  const z = porTerminos(t) ?? porLaHoja(escrito, ctx);
   if (!z) throw new Error(`No entiendo «${escrito}» como número complejo. Escríbelo así: 3+4i o 5∠30.`);
   return z;
 }

@@ -9,10 +9,10 @@ import {
   resta,
   suma,
 } from '../../../core/numerico/complejo';
-import { impedancia as enSerie } from '../../complejos/circuito';
+import { impedancia as enSerie, reactancias } from '../../complejos/circuito';
 import { entre, polar, raices, rectGrados } from '../../complejos/operaciones';
 import { argand } from '../figuras/argand';
-import { binomica, leeComplejo, polarTex, polarTexto } from './complejo';
+import { binomica, leeComplejo, leePolar, polarTex, polarTexto } from './complejo';
 import { enFilas, num, palabras, rejilla, tabla, tex } from './escribe';
 import { numero, renglonesDe } from './lee';
 import { type Ejecuta, paso } from './respuesta';
@@ -146,7 +146,6 @@ interface Fasor {
 }
 
 const REAL = String.raw`[+-]?\s*(?:\d+(?:[.,]\d+)?|[.,]\d+)`;
-const POLAR = new RegExp(`^(${REAL})\\s*(?:∠|<|@|ang(?:ulo)?)\\s*(${REAL})$`, 'i');
 const EN_TIEMPO = new RegExp(`^(${REAL}|[+-])?\\s*[*·]?\\s*(cos|sen|sin)\\s*\\(([^()]*)\\)$`, 'i');
 /** What turns: ωt, 377t, 2·ωt. */
 const GIRO = /^([\d.,]*)\s*[*·]?\s*(w|ω|omega)?\s*[*·]?\s*t(?!\p{L})/iu;
@@ -159,8 +158,8 @@ function leeFasores(escritos: string | undefined, ctx: Parameters<Ejecuta>[1]): 
   const frecuencias = new Set<number>();
   const fasores = renglonesDe(escritos).map((txt): Fasor => {
     const linea = txt.replace(/[°º]/g, '').replaceAll('−', '-').trim();
-    const [, A, fase] = POLAR.exec(linea) ?? [];
-    if (A && fase) return { A: comoNumero(A), fase: comoNumero(fase), txt };
+    const enPolar = leePolar(linea);
+    if (enPolar) return { A: enPolar[0], fase: enPolar[1], txt };
     const [, amplitud = '1', funcion, dentro = ''] = EN_TIEMPO.exec(linea) ?? [];
     const giro = GIRO.exec(dentro.trim());
     if (!funcion || (!giro && dentro.trim())) throw noEntiendo(txt);
@@ -215,9 +214,6 @@ const sumaFasores: Ejecuta = (d, ctx) => {
   };
 };
 
-/** What rounding leaves of two equal numbers is nothing. */
-const diferencia = (a: number, b: number): number => (Math.abs(a - b) <= 1e-12 * Math.max(a, b) ? 0 : a - b);
-
 const impedancia: Ejecuta = (d, ctx) => {
   const lee = (clave: 'R' | 'L' | 'Cc', unidad: string, nombre: string): number => {
     const v = numero(d[clave], ctx, { omision: 0, unidad });
@@ -229,15 +225,16 @@ const impedancia: Ejecuta = (d, ctx) => {
   const C = lee('Cc', 'F', 'La capacidad');
   const f = numero(d.f, ctx, { omision: 60, unidad: 'Hz' });
   if (f <= 0) throw new Error('La frecuencia debe ser positiva.');
-  const w = 2 * Math.PI * f;
-  const [XL, XC] = [w * L, C > 0 ? 1 / (w * C) : 0];
+  const { XL, XC } = reactancias(f, L, C);
   const enParalelo = d.conexion === 'paralelo';
   let Z = enSerie(R, XL, XC).z;
   if (enParalelo) {
     if (R === 0 && XL === 0 && XC === 0) {
       throw new Error('Con esos valores no hay circuito: pon al menos un elemento.');
     }
-    const Y = { re: R > 0 ? 1 / R : 0, im: diferencia(XC > 0 ? 1 / XC : 0, XL > 0 ? 1 / XL : 0) };
+    // admittances add up here as impedances do in series
+    const [G, BL, BC] = [R, XL, XC].map((x) => (x > 0 ? 1 / x : 0));
+    const Y = enSerie(G!, BC!, BL!).z;
     if (esCero(Y)) {
       throw new Error(
         `A ${num(f)} Hz la bobina y el condensador en paralelo están en resonancia: la impedancia es infinita y no pasa corriente. Pon una resistencia o cambia la frecuencia.`,
@@ -255,7 +252,7 @@ const impedancia: Ejecuta = (d, ctx) => {
           ? 'resistivo puro: resonancia'
           : 'resistivo puro';
   const ohm = '\\ \\Omega';
-  const reactancias = [
+  const lineas = [
     L > 0 && `X_L = 2\\pi f L = ${tex(XL)}${ohm}`,
     C > 0 && `X_C = \\frac{1}{2\\pi f C} = ${tex(XC)}${ohm}`,
   ].filter((x) => x !== false);
@@ -275,7 +272,7 @@ const impedancia: Ejecuta = (d, ctx) => {
       'Triángulo de impedancias',
     ),
     pasos: [
-      ...(reactancias.length ? [paso('Reactancias', reactancias.join(',\\quad '))] : []),
+      ...(lineas.length ? [paso('Reactancias', lineas.join(',\\quad '))] : []),
       paso(
         'Impedancia',
         enParalelo

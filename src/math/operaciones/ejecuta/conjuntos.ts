@@ -12,21 +12,12 @@ import {
 } from '../../conjuntos/relaciones';
 import { argumentoValido, equivalentes, tablaVerdad } from '../../conjuntos/tablas';
 import { sagital, venn, type Zona } from '../figuras/conjuntos';
-import { palabras, rejilla, tabla } from './escribe';
+import { enCuadro, palabras, tabla } from './escribe';
 import { renglonesDe } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 
 const conjuntoTex = (A: readonly string[]): string => (A.length ? palabras(C.escribe(A)) : '\\varnothing');
 const pares = (R: Relacion): string => R.map(([a, b]) => `(${a}, ${b})`).join('  ');
-
-/** A long enumeration in several lines, as wide as the sheet. */
-function enCuadro(celdas: readonly string[], columnas: number): string {
-  if (celdas.length === 0) return '\\varnothing';
-  const filas = Array.from({ length: Math.ceil(celdas.length / columnas) }, (_, i) =>
-    celdas.slice(i * columnas, (i + 1) * columnas).map(palabras),
-  );
-  return rejilla('l'.repeat(Math.min(columnas, celdas.length)), filas);
-}
 
 function relacionEntre(A: readonly string[], B: readonly string[]): string {
   if (C.iguales(A, B)) return 'A = B';
@@ -136,10 +127,12 @@ const cartesiano: Ejecuta = (d) => {
     pasos: [
       paso(
         'Los pares',
-        enCuadro(
-          R.map(([a, b]) => `(${a}, ${b})`),
-          Math.min(8, Math.max(1, B.length)),
-        ),
+        cuantos
+          ? enCuadro(
+              R.map(([a, b]) => `(${a}, ${b})`),
+              Math.min(8, B.length),
+            )
+          : '\\varnothing',
       ),
       paso(
         'Tabla de doble entrada',

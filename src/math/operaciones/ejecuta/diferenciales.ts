@@ -1,4 +1,5 @@
 import type { DatosOperacion, EspecGrafica } from '../../../core/ajenos';
+import { rk4Paso } from '../../edo-metodos/rk4';
 import { lee } from '../../lectura-llana';
 import { tareaDeSentencia } from '../../sympy/formula/decide';
 import { num, tabla, tex } from './escribe';
@@ -107,13 +108,8 @@ const numerica: Ejecuta = async (d, ctx) => {
 
 type F = (x: number, y: number) => number;
 
-function pasoRK4(f: F, x: number, y: number, h: number): number {
-  const k1 = f(x, y);
-  const k2 = f(x + h / 2, y + (h * k1) / 2);
-  const k3 = f(x + h / 2, y + (h * k2) / 2);
-  const k4 = f(x + h, y + h * k3);
-  return y + (h * (k1 + 2 * k2 + 2 * k3 + k4)) / 6;
-}
+const pasoRK4 = (f: F, x: number, y: number, h: number): number =>
+  rk4Paso((t, [u]) => [f(t, u!)], x, [y], h)?.[0] ?? Number.NaN;
 
 const PASOS_MAX = 5000;
 const FILAS = 41;

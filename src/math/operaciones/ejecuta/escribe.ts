@@ -1,4 +1,5 @@
 import { texEscapa } from '../../../core/evaluador/muestra/escrito';
+import { escribeNumero } from '../../lectura-llana';
 
 /**
  * A number with at most so many significant digits and a decimal point, which plots and fields read back. Whole digits
@@ -25,17 +26,10 @@ export function tex(x: number, cifras = 6): string {
 export const factor = (x: number, cifras = 6): string => (x < 0 ? `(${tex(x, cifras)})` : tex(x, cifras));
 
 /** Twelve digits, as short as they can be written: 0.1 + 0.2 is 0.3. The sheet reads them back. */
-export const exacto = (x: number): string => String(Number(x.toPrecision(12)) + 0);
+export const exacto = (x: number): string => escribeNumero(x, 12);
 
 /** Words inside a formula. */
 export const palabras = (texto: string): string => `\\text{${texEscapa(texto)}}`;
-
-/** A letter or a name as formulas write it: v_0, x_{12}; a word stands upright. */
-export function letraTex(nombre: string): string {
-  const [cabeza = '', ...resto] = nombre.split('_');
-  const base = cabeza.length > 1 ? `\\mathrm{${texEscapa(cabeza)}}` : cabeza;
-  return resto.length ? `${base}_{${texEscapa(resto.join(' '))}}` : base;
-}
 
 /** More than these rows take the page seconds to typeset. */
 const FILAS_MAX = 60;
@@ -61,6 +55,15 @@ export const enFilas = (filas: readonly string[], hueco = ''): string =>
 /** Aligned cells without rules. */
 export const rejilla = (columnas: string, filas: readonly (readonly string[])[]): string =>
   recortada(`\\begin{array}{${columnas}} ${cuerpo(filas.slice(0, FILAS_MAX))} \\end{array}`, filas.length);
+
+/** A long enumeration in several lines, as wide as the sheet. */
+export const enCuadro = (celdas: readonly string[], columnas: number): string =>
+  rejilla(
+    'l'.repeat(Math.min(columnas, celdas.length)),
+    Array.from({ length: Math.ceil(celdas.length / columnas) }, (_, i) =>
+      celdas.slice(i * columnas, (i + 1) * columnas).map(palabras),
+    ),
+  );
 
 /** A sum of signed terms: "a + -b" is "a - b". */
 export const suma = (terminos: readonly string[]): string => terminos.join(' + ').replaceAll('+ -', '- ') || '0';

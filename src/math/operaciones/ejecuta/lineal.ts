@@ -19,7 +19,6 @@ function elDeterminante(A: Matriz): Respuesta {
   }
   const { aviso } = determinanteJuzgado(A, true);
   const det = determinante(A);
-  const { U } = triangular(A);
   return {
     latex: `\\det A = ${tex(det, 8)}`,
     texto: num(det, 8),
@@ -27,13 +26,13 @@ function elDeterminante(A: Matriz): Respuesta {
     nota: aviso,
     pasos: [
       paso('Matriz', `A = ${matrizTex(A)}`),
-      paso('Triangular superior: el determinante es el producto de la diagonal', matrizTex(U, 5)),
+      paso('Triangular superior: el determinante es el producto de la diagonal', matrizTex(triangular(A), 5)),
     ],
   };
 }
 
 /** Elimination with the largest pivot, for the step that shows it. */
-function triangular(A: Matriz): { U: Matriz } {
+function triangular(A: Matriz): Matriz {
   const U = A.map((f) => [...f]);
   for (let c = 0; c < U.length; c++) {
     const p = U.reduce((mejor, f, i) => (i > c && Math.abs(f[c]!) > Math.abs(U[mejor]![c]!) ? i : mejor), c);
@@ -45,7 +44,7 @@ function triangular(A: Matriz): { U: Matriz } {
       U[i] = U[i]!.map((x, j) => (j <= c ? 0 : limpia(x - k * U[c]![j]!, x, k * U[c]![j]!)));
     }
   }
-  return { U };
+  return U;
 }
 
 const limpia = (x: number, ...terminos: number[]): number =>

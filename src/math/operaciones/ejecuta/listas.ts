@@ -1,5 +1,5 @@
 import { bigTex, bigTxt, comoNumero, factB, nCRB, nCrB, nPrB, potB, TOPE_N } from './enteros';
-import { palabras, rejilla } from './escribe';
+import { enCuadro } from './escribe';
 import { entero, vacio } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 
@@ -72,14 +72,13 @@ export function ordenesDe(elementos: readonly string[], tope: number): string[][
 }
 
 /** Numbered from 1, row by row. */
-function enCuadro(grupos: readonly string[], columnas: number): string {
-  if (grupos.length === 0) return '\\text{ningún grupo}';
-  const celdas = grupos.map((g, i) => palabras(`${i + 1}) ${g}`));
-  const filas = Array.from({ length: Math.ceil(celdas.length / columnas) }, (_, i) =>
-    celdas.slice(i * columnas, (i + 1) * columnas),
-  );
-  return rejilla('l'.repeat(columnas), filas);
-}
+const numerados = (grupos: readonly string[], columnas: number): string =>
+  grupos.length === 0
+    ? '\\text{ningún grupo}'
+    : enCuadro(
+        grupos.map((g, i) => `${i + 1}) ${g}`),
+        columnas,
+      );
 
 const seEscriben = (lista: readonly unknown[], hay: bigint): string =>
   hay > BigInt(lista.length) ? ` Se escriben los primeros ${lista.length} de ${bigTxt(hay)}.` : '';
@@ -145,7 +144,7 @@ const grupos: Ejecuta = (d, ctx) => {
     latex: formula,
     texto: String(total),
     numero: comoNumero(total),
-    pasos: [paso('Cuántos hay', formula), paso('Los grupos, en orden alfabético', enCuadro(escritos, columnas))],
+    pasos: [paso('Cuántos hay', formula), paso('Los grupos, en orden alfabético', numerados(escritos, columnas))],
     nota: notas.filter(Boolean).join(' ') + seEscriben(escritos, total),
   };
 };
@@ -178,7 +177,7 @@ const anagramas: Ejecuta = (d) => {
     numero: comoNumero(total),
     pasos: [
       paso('Fórmula', `PR_{${n}} = ${formula} = ${bigTex(total)}`),
-      ...(caben ? [paso('Los anagramas', enCuadro(lista, columnas))] : []),
+      ...(caben ? [paso('Los anagramas', numerados(lista, columnas))] : []),
     ],
     nota: caben
       ? nota + seEscriben(lista, total)
@@ -218,7 +217,7 @@ const subconjuntos: Ejecuta = (d, ctx) => {
     pasos.push(
       paso(
         'La lista, del vacío al total',
-        enCuadro(
+        numerados(
           lista.map((g) => `{${g.join(', ')}}`),
           4,
         ),

@@ -1,4 +1,5 @@
 import type { ContextoOperacion, EspecGrafica } from '../../../core/ajenos';
+import { capa } from '../../../core/evaluador/contexto';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import { scalar } from '../../../core/unidades/magnitud';
@@ -56,16 +57,8 @@ const NO_LINEAL = 'En un problema lineal las variables van sueltas: sin producto
 /** Reads an expression by its values, which tell whether it is a plane. */
 function forma(texto: string, vars: readonly [string, string], ctx: ContextoOperacion): Forma {
   const en = (x: number, y: number): number => {
-    const valores = new Map([
-      [vars[0], scalar(x)],
-      [vars[1], scalar(y)],
-    ]);
-    const ambito = {
-      get: (n: string) => valores.get(n) ?? ctx.scope?.get(n),
-      isLocal: (n: string) => valores.has(n),
-      hint: (n: string) => ctx.scope?.hint?.(n),
-    };
-    const v = valor(texto, { ambito });
+    const ambito = capa(ctx.scope ?? null, vars[0], scalar(x));
+    const v = valor(texto, { ambito: capa(ambito, vars[1], scalar(y)) });
     if (!isQuantity(v) || !Number.isFinite(v.si)) throw new Error(`«${texto.trim()}» no da un número.`);
     return v.si;
   };

@@ -1,4 +1,5 @@
 import type { Paso } from '../../../core/ajenos';
+import { nombreTex } from '../../../core/evaluador/muestra';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { esUno, tex as fraccion, type MatrizQ, neg, type Q, texto, valor } from '../../gauss-jordan/fraccion';
 import { leeSistema } from '../../gauss-jordan/lee';
@@ -7,7 +8,7 @@ import { resuelve, type SolucionLibre } from '../../gauss-jordan/reduce';
 import { valor as valorLlano } from '../../lectura-llana';
 import { determinante } from '../../matrices/determinante';
 import { clasifica } from '../../matrices/sistemas';
-import { enFilas, letraTex, num, palabras, tex } from './escribe';
+import { enFilas, num, palabras, tex } from './escribe';
 import { lista } from './lee';
 import { columnaTex, leeMatriz, matrizTex } from './matriz';
 import { type Ejecuta, paso } from './respuesta';
@@ -64,7 +65,7 @@ const sistemaNumerico: Ejecuta = (d, ctx) => {
     };
   }
   return {
-    latex: enFilas(s.x.map((v, i) => `${letraTex(incognita(i))} = ${tex(v, 8)}`)),
+    latex: enFilas(s.x.map((v, i) => `${nombreTex(incognita(i))} = ${tex(v, 8)}`)),
     texto: s.x.map((v, i) => `${incognita(i)} = ${num(v, 8)}`).join(', '),
     numero: s.x.length === 1 ? s.x[0]! : null,
     pasos,
@@ -84,7 +85,7 @@ const rouche: Ejecuta = (d, ctx) => {
   if (s.tipo === 'ninguna') return { latex: '\\text{sistema incompatible}', texto: s.texto, pasos, nota: s.texto };
   if (s.tipo === 'unica') {
     return {
-      latex: enFilas(s.x.map((v, i) => `${letraTex(incognita(i))} = ${tex(v, 8)}`)),
+      latex: enFilas(s.x.map((v, i) => `${nombreTex(incognita(i))} = ${tex(v, 8)}`)),
       texto: s.texto,
       numero: s.x.length === 1 ? s.x[0]! : null,
       pasos,
@@ -138,7 +139,7 @@ const sinSigno = (q: Q): Q => (q.n < 0n ? neg(q) : q);
 
 function conParametros({ libres, pivotes }: SolucionLibre, variables: readonly string[], escribe: EscribeQ): string {
   const letras = parametros(variables, libres.length);
-  const dadas = libres.map((c, i) => `${letraTex(variables[c]!)} = ${letras[i]}`);
+  const dadas = libres.map((c, i) => `${nombreTex(variables[c]!)} = ${letras[i]}`);
   const halladas = pivotes.map(({ col, cte, coef }) => {
     const terminos = coef.flatMap((q, i) => {
       if (q.n === 0n) return [];
@@ -147,7 +148,7 @@ function conParametros({ libres, pivotes }: SolucionLibre, variables: readonly s
     });
     const resto = terminos.map((t) => ` ${t.signo} ${t.escrito}`).join('');
     const empieza = cte.n === 0n && terminos.length > 0;
-    return `${letraTex(variables[col]!)} = ${empieza ? resto.trim().replace(/^\+ /, '').replace(/^- /, '-') : escribe(cte) + resto}`;
+    return `${nombreTex(variables[col]!)} = ${empieza ? resto.trim().replace(/^\+ /, '').replace(/^- /, '-') : escribe(cte) + resto}`;
   });
   return `${enFilas([...dadas, ...halladas])}\\quad (${letras.join(', ')} \\in \\mathbb{R})`;
 }
@@ -180,7 +181,7 @@ const gaussJordan: Ejecuta = ({ ecuaciones = '', numeros }, ctx) => {
   }
   const valores = r.solucion as Q[];
   return {
-    latex: enFilas(valores.map((q, i) => `${letraTex(variables[i]!)} = ${escribe(q)}`)),
+    latex: enFilas(valores.map((q, i) => `${nombreTex(variables[i]!)} = ${escribe(q)}`)),
     texto: valores.map((q, i) => `${variables[i]} = ${texto(q)}`).join(', '),
     numero: valores.length === 1 ? valor(valores[0]!) : null,
     pasos,

@@ -1,12 +1,12 @@
 import type { ContextoOperacion } from '../../../core/ajenos';
-import { toLatex } from '../../../core/evaluador/muestra';
+import { nombreTex, toLatex } from '../../../core/evaluador/muestra';
 import { texEscapa } from '../../../core/evaluador/muestra/escrito';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { toText } from '../../../core/lenguaje/imprime';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { hojaDe, lee as leeLlana } from '../../lectura-llana';
-import { discrepa, enLimpio, saltos, sinEscalones, type Vale, valorDe } from './arbol-escalones';
-import { exacto, letraTex, tex } from './escribe';
+import { discrepa, enLimpio, numeral, saltos, sinEscalones, type Vale, valorDe } from './arbol-escalones';
+import { exacto, tex } from './escribe';
 import { conSaltos, llano, renglonesDe } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 
@@ -33,14 +33,13 @@ const desnudo = (n: Nodo): Nodo =>
 
 const escribe = (n: Nodo): string => toLatex(desnudo(n));
 
-const numeral = (value: number): Nodo => (value < 0 ? { type: 'neg', arg: numeral(-value) } : { type: 'num', value });
 const esSuma = (n: Nodo): boolean => n.type === 'neg' || (n.type === 'bin' && (n.op === '+' || n.op === '-'));
 const grupo = (arg: Nodo): Nodo => (esSuma(arg) ? { type: 'group', arg } : arg);
 const resta = (left: Nodo, right: Nodo): Nodo => ({ type: 'bin', op: '-', left, right: grupo(right) });
 
 /** A piece with the part of the line where it holds. */
 function llave(variable: string, piezas: readonly string[], cortes: readonly string[]): string {
-  const v = letraTex(variable);
+  const v = nombreTex(variable);
   const donde = piezas.map((_, i) => {
     const [desde, hasta] = [cortes[i - 1], cortes[i]];
     if (desde === undefined) return hasta === undefined ? '\\text{siempre}' : `${v} < ${hasta}`;
@@ -131,7 +130,7 @@ const trozosAEscalones: Ejecuta = (d, ctx) => {
       `La forma con escalones no coincide con las piezas en ${variable} = ${exacto(mal.x)}: la pieza f${mal.i + 1} vale ${exacto(mal.esperado)} y la expresión con escalones da ${exacto(mal.dio)}. Revisa el orden de las piezas y de los cortes.`,
     );
   }
-  const v = letraTex(variable);
+  const v = nombreTex(variable);
   const f = (i: number): string => `f_{${i + 1}}(${v})`;
   const crudos = cortes.map((c) => `${v} - ${c.type === 'neg' ? `(${escribe(c)})` : escribe(c)}`);
   const resueltos = argumentos.map(escribe);
@@ -206,7 +205,7 @@ const escalonesATrozos: Ejecuta = (d, ctx) => {
       paso('La expresión de partida', escribe(nodo)),
       paso(
         'Los puntos donde salta',
-        cortes.map((c, i) => `${letraTex(variable)}_{${i + 1}} = ${tex(c, 12)}`).join(',\\quad '),
+        cortes.map((c, i) => `${nombreTex(variable)}_{${i + 1}} = ${tex(c, 12)}`).join(',\\quad '),
       ),
       paso('En cada tramo el escalón vale 0 o 1', brace),
     ],

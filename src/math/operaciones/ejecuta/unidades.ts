@@ -3,7 +3,7 @@ import { ErrorDimensional } from '../../../core/comun/errores';
 import { pelado } from '../../../core/comun/texto';
 import { CONST_FIS } from '../../../core/evaluador/constantes';
 import { evaluate } from '../../../core/evaluador/despacho';
-import { toLatex } from '../../../core/evaluador/muestra';
+import { nombreTex, toLatex } from '../../../core/evaluador/muestra';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
@@ -17,7 +17,7 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { type Dim, Quantity, type Unit } from '../../../core/unidades/tipos';
 import { lee, nombreDeHoja } from '../../lectura-llana';
 import { nodoDe } from '../../sympy/texto/aPython';
-import { letraTex, palabras, tabla, tex } from './escribe';
+import { palabras, tabla, tex } from './escribe';
 import { llano, numero, vacio } from './lee';
 import { type Ejecuta, paso, type Respuesta } from './respuesta';
 
@@ -91,7 +91,7 @@ const constantes: Ejecuta = (d) => {
       halladas
         .slice(0, CONSTANTES_MAX)
         .map(([simbolo, valor, unidad, que]) => [
-          letraTex(simbolo),
+          nombreTex(simbolo),
           tex(valor, 10),
           unidad ? unidadTex(unidad) : '',
           palabras(que),
@@ -183,7 +183,7 @@ const comprobar: Ejecuta = (d, ctx) => {
     'Lo que mide cada letra',
     tabla(
       ['\\text{letra}', '\\text{mide}'],
-      [...letras].map(([n, dim]) => [letraTex(n), palabras(nombreDim(dim))]),
+      [...letras].map(([n, dim]) => [nombreTex(n), palabras(nombreDim(dim))]),
       'l|l',
     ),
   );
