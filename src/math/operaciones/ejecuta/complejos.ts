@@ -11,6 +11,7 @@ import {
 } from '../../../core/numerico/complejo';
 import { impedancia as enSerie, reactancias } from '../../complejos/circuito';
 import { entre, polar, raices, rectGrados } from '../../complejos/operaciones';
+import { limpiaCon, RUIDO } from '../../matrices/revisa';
 import { argand } from '../figuras/argand';
 import { binomica, leeComplejo, leePolar, polarTex, polarTexto } from './complejo';
 import { enFilas, num, palabras, rejilla, tabla, tex } from './escribe';
@@ -184,7 +185,10 @@ function leeFasores(escritos: string | undefined, ctx: Parameters<Ejecuta>[1]): 
 const sumaFasores: Ejecuta = (d, ctx) => {
   const fasores = leeFasores(d.fasores, ctx);
   const zs = fasores.map((f) => rectGrados(f.A, f.fase));
-  const S = zs.reduce(suma);
+  const ruido = RUIDO * zs.reduce((t, z) => t + modulo(z), 0);
+  const { re, im } = zs.reduce(suma);
+  // opposite phasors cancel: what rounding leaves of them has no direction
+  const S = { re: limpiaCon(re, ruido), im: limpiaCon(im, ruido) };
   const [R, fi] = [modulo(S), argumento(S) * GRADOS];
   const g = (x: number, cifras = 4): string => `${tex(x, cifras)}^{\\circ}`;
   const filas = fasores.map((f, i) => [palabras(f.txt), tex(f.A, 4), g(f.fase), tex(zs[i]!.re, 5), tex(zs[i]!.im, 5)]);
@@ -279,7 +283,7 @@ const impedancia: Ejecuta = (d, ctx) => {
           ? `\\frac{1}{Z} = ${admitancias.join(' + ')} \\;\\Rightarrow\\; Z = ${bin(Z, 5)}${ohm}`
           : `Z = R + j(X_L - X_C) = ${bin(Z, 5)}${ohm}`,
       ),
-      paso('Factor de potencia', `\\cos\\varphi = ${tex(Math.cos(fi / GRADOS))}\\quad ${palabras(`(${caracter})`)}`),
+      paso('Factor de potencia', `\\cos\\varphi = ${tex(rectGrados(1, fi).re)}\\quad ${palabras(`(${caracter})`)}`),
       paso(
         'Frecuencia de resonancia',
         L > 0 && C > 0

@@ -46,6 +46,8 @@ export function newtonRaphson(f: F, inicial: number, tol: number, maximo: number
     const esCero =
       Math.abs(queda) <= Math.max(1e-8 * f0, 1e-12 * Math.abs(m) * Math.max(Math.abs(x), Number.MIN_VALUE));
     if (Number.isFinite(queda) && esCero) return { raiz: x, filas, iteraciones: n + 1 };
+    // on the way to a root that is itself smaller than the tolerance
+    if (Math.abs(queda) < Math.abs(y) / 2) continue;
     return {
       raiz: null,
       filas,
