@@ -3,11 +3,11 @@ import { evaluate } from '../../core/evaluador/despacho';
 import { compilaReal } from '../../core/evaluador/real';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
+import { biseca } from '../../core/numerico/ceros';
 import { scalar } from '../../core/unidades/magnitud';
 
 export const [DESDE, HASTA] = [-50, 50];
 const TRAMOS = 4000;
-const BISECCIONES = 60;
 
 /** The difference of both sides; NaN where there is none. */
 function diferencia({ left, right }: NodoCmp, letra: string, ambito: Ambito): (x: number) => number {
@@ -27,19 +27,13 @@ function diferencia({ left, right }: NodoCmp, letra: string, ambito: Ambito): (x
 
 /** Where the sign changes between two points, if the function vanishes there: at a pole and at a jump it does not. */
 function raizEntre(f: (x: number) => number, x0: number, x1: number): number | null {
-  let [a, b, fa] = [x0, x1, f(x0)];
-  const bordes = Math.min(Math.abs(fa), Math.abs(f(x1)));
-  for (let i = 0; i < BISECCIONES; i++) {
-    const m = (a + b) / 2;
-    const fm = f(m);
-    if (fm === 0) return m;
-    if (Number.isNaN(fm)) return null;
-    if (fa < 0 === fm < 0) [a, fa] = [m, fm];
-    else b = m;
-  }
-  const raiz = (a + b) / 2;
-  return Math.abs(f(raiz)) < bordes / 2 ? raiz : null;
+  const raiz = biseca(f, x0, x1);
+  const bordes = Math.min(Math.abs(f(x0)), Math.abs(f(x1)));
+  return raiz !== null && Math.abs(f(raiz)) < bordes / 2 ? raiz : null;
 }
+
+/** Twelve digits, of a root of 4.7·10⁻¹² too. What is smaller than the rounding of the numbers around is 0. */
+const redonda = (x: number): number => (Math.abs(x) < 1e-15 ? 0 : Number(x.toPrecision(12)));
 
 /** The roots that a look at the whole interval finds, in order. */
 export function barre(ecuacion: NodoCmp, letra: string, ambito: Ambito): number[] {
@@ -47,7 +41,7 @@ export function barre(ecuacion: NodoCmp, letra: string, ambito: Ambito): number[
   const raices: number[] = [];
   const apunta = (x: number | null): void => {
     if (x === null || raices.some((r) => Math.abs(r - x) < 1e-7)) return;
-    raices.push(Number(x.toFixed(10)) + 0);
+    raices.push(redonda(x));
   };
   let [x0, y0] = [DESDE, f(DESDE)];
   for (let i = 1; i <= TRAMOS; i++) {

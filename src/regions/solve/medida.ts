@@ -19,10 +19,11 @@ const magnitudes = (): readonly Dim[] =>
     ).values(),
   ]);
 
-function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
+/** The value of one side of an equation; null where there is no finite number. */
+export function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
   try {
     const v = evaluate(nodo, ambito, {});
-    return isQuantity(v) ? v : null;
+    return isQuantity(v) && Number.isFinite(v.si) ? v : null;
   } catch {
     return null;
   }

@@ -3,11 +3,13 @@ import { expect, test } from 'vitest';
 import type { Valor } from '../../core/evaluador/valores';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { parseUnit } from '../../core/unidades/lee';
+import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
 import { nodoDe } from '../../math/sympy/texto/aPython';
 import { leeFormula } from '../math/lectura';
 import { barre } from './barrido';
 import { medidaDe } from './medida';
+import { comprueba } from './soluciones';
 
 const ecuacion = (latex: string): NodoCmp => {
   const nodo = nodoDe(leeFormula(latex, () => false).sentencia!);
@@ -32,11 +34,24 @@ test.each<[latex: string, raices: number[]]>([
   // the sign changes there, and nothing vanishes
   ['\\frac{1}{x - 0.01} = 0', []],
   ['\\tan(\\frac{x}{40}) = 2', [44.2859487111]],
+  ['10^{12} \\cdot x = 4.7', [4.7e-12]],
   // no value on one side of the root
   ['\\ln(x) = 0', [1]],
   ['\\sqrt{x} = 0', [0]],
 ])('the roots of %s among the numbers', (latex, raices) => {
-  expect(barre(ecuacion(latex), 'x', con())).toEqual(raices.map((r) => expect.closeTo(r, 8)));
+  expect(barre(ecuacion(latex), 'x', con())).toEqual(raices.map((r) => expect.closeTo(r, r < 1e-9 && r > 0 ? 20 : 8)));
+});
+
+test.each<[latex: string, x: number, bien: boolean]>([
+  ['x^2 = 2', Math.SQRT2, true],
+  ['x^2 = 2', 1.5, false],
+  // at these scales rounding is large, and a fault is small
+  ['10^{14} \\cdot x^2 - 3 \\cdot 10^{14} = 0', Math.sqrt(3), true],
+  ['x^2 = 4 \\cdot 10^{-12}', 2e-6, true],
+  ['x^2 = 4 \\cdot 10^{-12}', 1e-6, false],
+  ['x^2 + x = 0', 0, true],
+])('%s checked with %s: %s', (latex, x, bien) => {
+  expect(comprueba([ecuacion(latex)], [new Map([['x', scalar(x)]])], con())).toMatchObject([{ bien }]);
 });
 
 test.each<[latex: string, si: number, valores: Record<string, string>, unidad: string | null]>([

@@ -1,12 +1,12 @@
 import { coma } from '../../core/comun/texto';
 import { nameToLatex } from '../../core/escritura';
 import type { Ambito } from '../../core/evaluador/contexto';
-import { evaluate } from '../../core/evaluador/despacho';
-import { isQuantity, type Valor, vec } from '../../core/evaluador/valores';
+import { type Valor, vec } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
-import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
+import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
-import type { Quantity } from '../../core/unidades/tipos';
+import { Quantity } from '../../core/unidades/tipos';
+import { vale } from './medida';
 import type { Comprobacion, Solucion } from './tipos';
 
 type Solucionada = ReadonlyMap<string, Quantity>;
@@ -32,13 +32,17 @@ export function decimales(valores: readonly Solucionada[], exactas: readonly (re
 
 const COMPRUEBA = 4;
 
-function lado(nodo: Nodo, ambito: Ambito): Quantity | null {
-  try {
-    const v = evaluate(nodo, ambito, {});
-    return isQuantity(v) && Number.isFinite(v.si) ? v : null;
-  } catch {
-    return null;
-  }
+/** How much the sides of an equation part when each unknown changes in its sixth digit. */
+function holgura({ left, right }: NodoCmp, s: Solucionada, ambito: Ambito): number {
+  const parten = (letras: Solucionada): number => {
+    const con = conLocales(ambito, Object.fromEntries(letras));
+    return (vale(left, con)?.si ?? Number.NaN) - (vale(right, con)?.si ?? Number.NaN);
+  };
+  const aqui = parten(s);
+  const cambios = [...s].map(([n, q]) =>
+    Math.abs(parten(new Map(s).set(n, new Quantity(q.si * (1 + 1e-6), q.dim))) - aqui),
+  );
+  return Math.max(0, ...cambios.filter(Number.isFinite));
 }
 
 /** Each solution put into its equations: both sides with their values. */
@@ -50,10 +54,12 @@ export function comprueba(
   return valores.slice(0, COMPRUEBA).flatMap((s) => {
     const con = conLocales(ambito, Object.fromEntries(s));
     const quien = [...s].map(([n, q]) => `${nameToLatex(n)} = ${format(q, { sig: 6 }).latex}`).join(',\\ ');
-    return ecuaciones.flatMap(({ op, left, right }) => {
-      const [a, b] = [lado(left, con), lado(right, con)];
+    return ecuaciones.flatMap((ecuacion) => {
+      const { op, left, right } = ecuacion;
+      const [a, b] = [vale(left, con), vale(right, con)];
       if (op !== '=' || !a || !b) return [];
-      const bien = Math.abs(a.si - b.si) <= 1e-6 * Math.max(1, Math.abs(a.si), Math.abs(b.si));
+      const sobra = Math.abs(a.si - b.si);
+      const bien = sobra <= 1e-6 * Math.max(Math.abs(a.si), Math.abs(b.si)) || sobra <= holgura(ecuacion, s, ambito);
       const [izquierda, derecha] = [a, b].map((q) => format(q, { sig: 6 }).latex);
       return [{ bien, latex: `${quien}:\\quad ${izquierda} ${bien ? '=' : '\\neq'} ${derecha}` }];
     });
