@@ -3,7 +3,7 @@ import { campoPerezoso } from '../../kits/campo';
 import { el, sentidoHistoria } from '../../kits/dom';
 import { enlaza } from '../base';
 import { configuraCampo } from '../math/campo';
-import { alIntro, botonIcono, casilla, icono, rotulada } from './piezas';
+import { alIntro, botonIcono, botonResuelve, casilla, casillaPublicar, icono, rotulada } from './piezas';
 import type { RegionResolver } from './tipos';
 
 /** The equations, the unknowns and the name for the sheet. */
@@ -21,13 +21,10 @@ export class FormularioEcuaciones {
       texto: () => r.ahora.find,
       toma: (find) => ({ find }),
     });
-    const publicar = enlaza(r, casilla('nombre', 'Nombre con el que se publica el resultado'), {
-      texto: () => r.ahora.name ?? '',
-      toma: (name) => ({ name: name.trim() || undefined }),
-    });
+    const publicar = casillaPublicar(r);
     publicar.title =
       'Con una sola solución numérica se publica la incógnita tal cual. Con varias, o si quieres otro nombre, escríbelo aquí.';
-    for (const campo of [buscar, publicar]) alIntro(campo, () => r.resuelve());
+    alIntro(buscar, () => r.resuelve());
     return el(
       'div',
       { class: 'torv-solve-form' },
@@ -48,17 +45,7 @@ export class FormularioEcuaciones {
         { class: 'torv-solve-linea' },
         rotulada('Buscar', buscar),
         rotulada('Publicar', publicar),
-        el(
-          'button',
-          {
-            type: 'button',
-            class: 'torv-btn is-primary is-sm',
-            title: 'Resolver (Intro)',
-            onclick: () => r.resuelve(),
-          },
-          icono('fa-play'),
-          'Resolver',
-        ),
+        botonResuelve(r, 'Resolver'),
       ),
     );
   }

@@ -3,7 +3,7 @@ import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type CampoCorto, enlaza } from '../base';
 import { PRIMERA } from './datos';
-import { alIntro, casilla, icono, rotulada } from './piezas';
+import { alIntro, botonResuelve, casillaPublicar, rotulada } from './piezas';
 import type { RegionResolver } from './tipos';
 
 const opciones = (pares: readonly (readonly [valor: string, texto: string])[]): HTMLElement[] =>
@@ -39,33 +39,13 @@ export class FormularioOperacion {
       { class: 'torv-solve-campos' },
       (operacion?.campos ?? []).map((c) => this.campo(c)),
     );
-    const publicar = enlaza(r, casilla('nombre', 'Nombre con el que se publica el resultado'), {
-      texto: () => r.ahora.name ?? '',
-      toma: (name) => ({ name: name.trim() || undefined }),
-    });
-    alIntro(publicar, () => r.resuelve());
     return el(
       'div',
       { class: 'torv-solve-form' },
       this.selectores(),
       operacion && el('p', { class: 'torv-solve-que' }, operacion.descripcion),
       this.campos,
-      el(
-        'div',
-        { class: 'torv-solve-linea' },
-        rotulada('Publicar', publicar),
-        el(
-          'button',
-          {
-            type: 'button',
-            class: 'torv-btn is-primary is-sm',
-            title: 'Calcular (Intro)',
-            onclick: () => r.resuelve(),
-          },
-          icono('fa-play'),
-          'Calcular',
-        ),
-      ),
+      el('div', { class: 'torv-solve-linea' }, rotulada('Publicar', casillaPublicar(r)), botonResuelve(r, 'Calcular')),
     );
   }
 

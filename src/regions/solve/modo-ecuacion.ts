@@ -79,9 +79,6 @@ export class ModoEcuacion implements Modo {
 
   calcula(ambito: Ambito): Evaluada {
     const { ahora } = this.r;
-    if (ahora.name && !nombreDeHoja(ahora.name)) {
-      return fallida(`«${ahora.name}» no sirve como nombre en la hoja: letras, números y «_», empezando por letra.`);
-    }
     if (ahora.given.every((g) => !g.trim())) {
       return enBlanco('escribe una ecuación en «Dado» (x² − 5x + 6 = 0, v = v₀ + a·t…) y la incógnita en «Buscar»');
     }

@@ -41,11 +41,8 @@ export class ModoOperacion implements Modo {
   }
 
   calcula(ambito: Ambito): Evaluada {
-    const { op = PRIMERA, datos, name } = this.r.ahora;
+    const { op = PRIMERA, datos } = this.r.ahora;
     const { Operaciones } = TORV;
-    if (name && !nombreDeHoja(name)) {
-      return fallida(`«${name}» no sirve como nombre en la hoja: letras, números y «_», empezando por letra.`);
-    }
     if (!Operaciones?.get(op)) return fallida(`No conozco la operación «${op}».`);
     const todos = { ...Operaciones.valoresPorDefecto(op), ...datos };
     const clave = JSON.stringify([op, todos]);

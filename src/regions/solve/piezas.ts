@@ -1,5 +1,7 @@
 import { el } from '../../kits/dom';
+import { enlaza } from '../base';
 import { icono } from '../math/piezas';
+import type { RegionResolver } from './tipos';
 
 export { icono } from '../math/piezas';
 
@@ -32,3 +34,21 @@ export const alIntro = (campo: HTMLElement, hace: () => void): void =>
     ev.stopPropagation();
     hace();
   });
+
+/** The name under which the sheet knows the answer. */
+export function casillaPublicar(r: RegionResolver): HTMLInputElement {
+  const campo = enlaza(r, casilla('nombre', 'Nombre con el que se publica el resultado'), {
+    texto: () => r.ahora.name ?? '',
+    toma: (name) => ({ name: name.trim() || undefined }),
+  });
+  alIntro(campo, () => r.resuelve());
+  return campo;
+}
+
+export const botonResuelve = (r: RegionResolver, verbo: string): HTMLButtonElement =>
+  el(
+    'button',
+    { type: 'button', class: 'torv-btn is-primary is-sm', title: `${verbo} (Intro)`, onclick: () => r.resuelve() },
+    icono('fa-play'),
+    verbo,
+  );

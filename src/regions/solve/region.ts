@@ -1,12 +1,14 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { Resultado as DelGrafo, EspecGrafo } from '../../core/grafo/tipos';
 import { copiaTexto, el, focoDentro, oyentes } from '../../kits/dom';
+import { nombreDeHoja } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { normaliza } from './datos';
 import { ModoEcuacion } from './modo-ecuacion';
 import { ModoOperacion } from './modo-operacion';
 import { icono } from './piezas';
+import { type Evaluada, fallida } from './respuesta';
 import { Resultado } from './resultado';
 import type { DatosResolver, ExtraResolver, Modo, RegionResolver } from './tipos';
 
@@ -38,9 +40,16 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
   override graphSpec(): EspecGrafo {
     return {
       ...this.modo.espec(),
-      evalFn: (ambito) => this.modo.calcula(ambito),
+      evalFn: (ambito) => this.nombreMalo() ?? this.modo.calcula(ambito),
       relee: () => this.graphSpec(),
     };
+  }
+
+  private nombreMalo(): Evaluada | null {
+    const { name } = this.ahora;
+    return name && !nombreDeHoja(name)
+      ? fallida(`«${name}» no sirve como nombre en la hoja: letras, números y «_», empezando por letra.`)
+      : null;
   }
 
   override onResult(r: DelGrafo): void {

@@ -1,6 +1,8 @@
 import type { EspecGrafica, Paso } from '../../core/ajenos';
 import type { Ambito } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import type { Quantity } from '../../core/unidades/tipos';
+import type { Tarea } from '../../math/sympy/tipos';
 import type { RegionDe } from '../base';
 
 /** What a Resolver saves besides the keys of every region. Each of its two forms keeps what was written in it. */
@@ -50,9 +52,9 @@ export interface Hecha {
 /** The numbers that were found: each solution gives a value to every unknown, in the sheet's names. */
 export interface Solucion {
   incognitas: readonly string[];
-  valores: readonly ReadonlyMap<string, import('../../core/unidades/tipos').Quantity>[];
+  valores: readonly ReadonlyMap<string, Quantity>[];
   /** The linear system can be shown by elimination. */
-  gauss?: import('../../math/sympy/tipos').Tarea;
+  gauss?: Tarea;
 }
 
 /** What the result area shows. */
