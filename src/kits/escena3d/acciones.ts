@@ -1,3 +1,4 @@
+import { revisaEstilos } from '../paleta/entradas';
 import { firmaDe } from './estilo';
 import { cambioDeMarco, completa, marcoDe, seDibuja } from './objetos';
 import type { ObjetoEscena } from './tipos';
@@ -34,18 +35,9 @@ export function enmarca(s: Vivo3D): void {
   if (s.op.apretar) aprieta(s);
 }
 
-/** Another list of objects. What the host declares anew wins over what the user chose; ids that are gone are forgotten. */
 export function ponObjetos(s: Vivo3D, lista: readonly (ObjetoEscena | null | undefined)[]): void {
   const presentes = completa(lista);
-  const firmas = new Map<string, string>();
-  for (const o of presentes) {
-    const firma = firmaDe(o);
-    const antes = s.firmas.get(o.id!);
-    if (antes !== undefined && antes !== firma) s.estilos.delete(o.id!);
-    firmas.set(o.id!, firma);
-  }
-  s.firmas = firmas;
-  for (const id of s.estilos.keys()) if (!firmas.has(id)) s.estilos.delete(id);
+  revisaEstilos(s, presentes, firmaDe);
   s.objs = presentes.filter(seDibuja);
   s.faltan = presentes.length - s.objs.length;
   const { caja, puntos } = marcoDe(s.objs, (o) => s.estilos.get(o.id!)?.visible ?? o.visible !== false);

@@ -1,3 +1,4 @@
+import { claveDe } from '../paleta/entradas';
 import { ordenaPorProfundidad } from '../proyeccion3d/encuadre';
 import { pintaEjes, pintaRejilla } from './ejes';
 import { estiloDe } from './estilo';
@@ -7,7 +8,7 @@ import { luz } from './pinta/solidos';
 import { letra } from './pinta/trazos';
 import type { Colores } from './tema';
 import type { Cuadro3D, EstiloEscena, ObjetoEscena } from './tipos';
-import { claveDe, type Vivo3D } from './vivo';
+import type { Vivo3D } from './vivo';
 
 const COLORES_EJES = {
   claro: ['#C0392B', '#2E7D4F', '#1F4FB5'],

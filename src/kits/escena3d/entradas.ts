@@ -1,7 +1,7 @@
+import { entradasDe } from '../paleta/entradas';
 import type { EntradaPaleta, ObjetoEscena, TipoEscena } from './tipos';
-import { claveDe } from './vivo';
 
-export const CLASES: Record<TipoEscena, string> = {
+const CLASES: Record<TipoEscena, string> = {
   vector: 'vector',
   punto: 'punto',
   texto: 'texto',
@@ -13,27 +13,10 @@ export const CLASES: Record<TipoEscena, string> = {
 
 export const seEstiliza = (o: ObjetoEscena): boolean => o.seleccionable !== false;
 
-/** What the palette offers for these objects: an entry for each group, in their order. */
-export function candidatosPaleta(lista?: readonly ObjetoEscena[] | null): EntradaPaleta[] {
-  const entradas = new Map<string, EntradaPaleta>();
-  const cuentas = new Map<string, number>();
-  for (const o of lista ?? []) {
-    const clave = claveDe(o);
-    if (!clave || !seEstiliza(o)) continue;
-    const ya = entradas.get(clave);
-    const id = o.id ?? clave;
-    if (ya) {
-      ya.ids.push(id);
-      continue;
-    }
-    let nombre = o.etiqueta || o.nombre;
-    const propio = !!nombre;
-    if (!nombre) {
-      const n = (cuentas.get(o.tipo) ?? 0) + 1;
-      cuentas.set(o.tipo, n);
-      nombre = `${CLASES[o.tipo] ?? o.tipo} ${n}`;
-    }
-    entradas.set(clave, { clave, id, tipo: o.tipo, nombre, propio, ids: [id] });
-  }
-  return [...entradas.values()];
-}
+/** What the palette offers for these objects. */
+export const candidatosPaleta = (lista?: readonly ObjetoEscena[] | null): EntradaPaleta[] =>
+  entradasDe(
+    (lista ?? []).filter(seEstiliza),
+    (o) => o.etiqueta || o.nombre,
+    (tipo) => CLASES[tipo] ?? tipo,
+  );

@@ -9,7 +9,7 @@ import { estiloDe } from './estilo';
 import { conPuntero } from './gestos/puntero';
 import { conRueda } from './gestos/rueda';
 import { conTeclas } from './gestos/teclas';
-import { hacePaleta } from './paleta';
+import { conPaleta } from './paleta';
 import { hacePanel } from './panel';
 import { hacePista } from './pista';
 import type { ConfEscena, Escena3D, MapaEstilos, OpcionesEscena } from './tipos';
@@ -84,7 +84,9 @@ const copiaEstilos = (mapa: Iterable<[string, object]>): [string, object][] =>
 function escena3D(host: HTMLElement, cfg: ConfEscena = {}): Escena3D {
   const s = hazVivo(cfg);
   conAvisos(s);
-  s.el.append(hacePista(s), hacePanel(s, hacePaleta(s)));
+  const paleta = conPaleta(s);
+  Object.assign(s, { repintaPaleta: paleta.pinta, muestraPaleta: paleta.muestra, paletaAbierta: paleta.abierta });
+  s.el.append(hacePista(s), hacePanel(s, paleta.el));
   s.sincroniza();
   conPuntero(s);
   conRueda(s);

@@ -1,4 +1,5 @@
 import type { Rgba } from '../color';
+import type { Entrada } from '../paleta/entradas';
 import type { Caja3, Camara, P3, VistaCamara } from '../proyeccion3d/tipos';
 
 export type { Caja3, Camara, P3, VistaCamara };
@@ -194,15 +195,7 @@ export interface ConfEscena {
 }
 
 /** A line of the palette: one group of objects. */
-export interface EntradaPaleta {
-  clave: string;
-  id: string;
-  tipo: TipoEscena;
-  nombre: string;
-  /** The name is the host's, not a kind with a number. */
-  propio: boolean;
-  ids: string[];
-}
+export type EntradaPaleta = Entrada<TipoEscena>;
 
 /** A scene in its element. What does not answer a question answers the scene. */
 export interface Escena3D {

@@ -47,6 +47,3 @@ export interface Vivo3D {
   avisa(texto: string): void;
   dice(texto: string): void;
 }
-
-/** What is chosen and styled together. */
-export const claveDe = (o: ObjetoEscena | undefined): string | null => (o && (o.grupo || o.id)) || null;

@@ -16,7 +16,7 @@ export const MUESTRAS: readonly [nombre: string, color: string][] = [
   ['gris', '#748294'],
 ];
 
-export const enNumero = (v: number): string => String(v).replace('.', ',');
+const enNumero = (v: number): string => String(v).replace('.', ',');
 export const enPorCien = (v: number): string => `${Math.round(v * 100)} %`;
 
 /** What a control of the palette says of itself. */
@@ -36,6 +36,20 @@ export interface Deslizador extends Ficha {
 export interface Eleccion extends Ficha {
   opciones: readonly (readonly [valor: string, rotulo: string])[];
 }
+
+/** Rows that every drawing has. */
+export const GROSOR = { rotulo: 'Grosor', titulo: 'Grosor del trazo', paso: 0.5, muestra: enNumero };
+export const TAMANO = { rotulo: 'Tamaño', titulo: 'Tamaño del punto', paso: 0.5, muestra: enNumero };
+export const LINEA: Eleccion = {
+  ...{ rotulo: 'Línea', titulo: 'Tipo de línea' },
+  opciones: [
+    ['solid', 'Continua'],
+    ['dash', 'A trazos'],
+    ['dot', 'De puntos'],
+    ['dashdot', 'Trazo y punto'],
+  ],
+};
+export const SE_VE = { rotulo: 'Se ve', titulo: 'Ocultar o volver a enseñar este objeto' };
 
 const fila = (rotulo: string, ...controles: Hijo[]): HTMLElement =>
   el('label', { class: 'torv-pal-fila' }, el('span', null, rotulo), controles);
@@ -131,17 +145,3 @@ export function casilla(
 }
 
 export const casillas = (...hijos: Hijo[]): HTMLElement => el('div', { class: 'torv-pal-casillas' }, hijos);
-
-/**
- * Tells whether what a palette shows has changed since the last time. Hosts give new objects at every frame of an
- * animation, and a palette that is built anew lets go of its slider and closes its chooser.
- */
-export function hayCambio(): (estado: unknown) => boolean {
-  let antes: string | undefined;
-  return (estado) => {
-    const ahora = JSON.stringify(estado);
-    const cambio = ahora !== antes;
-    antes = ahora;
-    return cambio;
-  };
-}

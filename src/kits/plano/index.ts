@@ -1,11 +1,12 @@
 import { el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
+import { revisaEstilos } from '../paleta/entradas';
 import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
 import { ajustaIguales, mide, olvida, pide, pintaYa, temaDe } from './ciclo';
 import { aPNG, aSVG, type Pedido } from './exporta';
 import { conPuntero } from './gestos/puntero';
 import { conRueda } from './gestos/rueda';
 import { conTeclas } from './gestos/teclas';
-import { hacePaleta } from './panel/paleta';
+import { conPaleta } from './panel/paleta';
 import { hacePanel } from './panel/panel';
 import { hacePista } from './panel/pista';
 import { firmaDe } from './pinta/estilo';
@@ -27,20 +28,10 @@ function seDibuja(o: ObjetoPlano | null | undefined): boolean {
   return o.tipo === 'texto' || o.tipo === 'imagen' || Array.isArray(o.pts);
 }
 
-/** The host's own changes win over what the user chose before, and ids are used again for other things. */
 function ponObjetos(p: Vivo, lista: ObjetoPlano[]): void {
   p.lista = lista;
   p.objs = lista.filter(seDibuja);
-  const firmas = new Map<string, string>();
-  for (const o of p.objs) {
-    if (o.id === undefined) continue;
-    const firma = firmaDe(o);
-    const antes = p.firmas.get(o.id);
-    if (antes !== undefined && antes !== firma) p.estilos.delete(o.id);
-    firmas.set(o.id, firma);
-  }
-  p.firmas = firmas;
-  for (const id of p.estilos.keys()) if (!firmas.has(id)) p.estilos.delete(id);
+  revisaEstilos(p, p.objs, firmaDe);
   pide(p);
   p.repintaPaleta();
 }
@@ -107,7 +98,7 @@ function conAvisos(p: Vivo): void {
 
 function conPiezas(p: Vivo): void {
   const pista = hacePista(p);
-  const paleta = hacePaleta(p);
+  const paleta = conPaleta(p);
   const panel = hacePanel(p);
   Object.assign(p, {
     sincroniza: panel.sincroniza,

@@ -327,6 +327,29 @@ test('a choice of colour holds for the whole group until the owner changes the o
   expect(p.getStyles()).toEqual({});
 });
 
+test('a slider of the palette is not let go when its host answers a change with new objects', () => {
+  const linea = (grosor: number): ObjetoPlano[] => [
+    {
+      tipo: 'linea',
+      id: 'l',
+      grosor,
+      pts: [
+        [0, 0],
+        [1, 1],
+      ],
+    },
+  ];
+  const p = haz({ onStyle: (_, estilo) => p.setObjects(linea(estilo!.grosor!)) });
+  p.setObjects(linea(2));
+  p.select('l');
+  const grosor = () => p.el.querySelector<HTMLInputElement>('[aria-label="Grosor del trazo"]')!;
+  const antes = grosor();
+  antes.value = '5';
+  antes.dispatchEvent(new Event('input'));
+  expect(p.getStyle('l')!.grosor).toBe(5);
+  expect(grosor()).toBe(antes);
+});
+
 test('one damaged object costs only itself, and its sheet can hold no name that breaks the plane', () => {
   const onDibuja = vi.fn();
   const p = haz({ onDibuja });

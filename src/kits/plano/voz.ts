@@ -1,6 +1,7 @@
+import { claveDe } from '../paleta/entradas';
 import { hayMangos } from './gestos/puntos';
 import { numeroEje, pasoDeLectura } from './numeros';
-import { claveDe, nombreDeClase } from './pinta/estilo';
+import { nombreDeClase } from './pinta/estilo';
 import type { ClaseObjeto, Ventana } from './tipos';
 import { estiloEn, type Vivo } from './vivo';
 

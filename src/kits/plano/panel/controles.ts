@@ -6,8 +6,11 @@ import {
   deslizador,
   type Eleccion,
   eleccion,
-  enNumero,
   enPorCien,
+  GROSOR,
+  LINEA,
+  SE_VE,
+  TAMANO,
 } from '../../paleta';
 import { RANGOS } from '../pinta/estilo';
 import { RELLENO } from '../pinta/objetos';
@@ -18,14 +21,8 @@ export type Aplica = <K extends keyof Estilo>(clave: K, valor: Estilo[K]) => voi
 type Barra = Omit<Deslizador, 'min' | 'max'> & { clave: 'grosor' | 'radio' | 'alpha' | 'relleno' };
 type Lista = Eleccion & { clave: 'estilo' | 'punta' | 'simbolo' };
 
-const GROSOR: Barra = {
-  ...{ rotulo: 'Grosor', clase: 'ggl-gr', clave: 'grosor', paso: 0.5 },
-  ...{ titulo: 'Grosor del trazo', muestra: enNumero },
-};
-const TAMANO: Barra = {
-  ...{ rotulo: 'Tamaño', clase: 'ggl-rad', clave: 'radio', paso: 0.5 },
-  ...{ titulo: 'Tamaño del punto', muestra: enNumero },
-};
+const DE_GROSOR: Barra = { ...GROSOR, clase: 'ggl-gr', clave: 'grosor' };
+const DE_TAMANO: Barra = { ...TAMANO, clase: 'ggl-rad', clave: 'radio' };
 const OPACIDAD: Barra = {
   ...{ rotulo: 'Opacidad', clase: 'ggl-alpha', clave: 'alpha', paso: 0.05 },
   ...{ titulo: 'Opacidad del trazo', muestra: enPorCien },
@@ -35,15 +32,7 @@ const RELLENOS: Barra = {
   ...{ titulo: 'Opacidad del relleno', muestra: enPorCien },
 };
 
-const LINEA: Lista = {
-  ...{ rotulo: 'Línea', clase: 'ggl-est', clave: 'estilo', titulo: 'Tipo de línea' },
-  opciones: [
-    ['solid', 'Continua'],
-    ['dash', 'A trazos'],
-    ['dot', 'De puntos'],
-    ['dashdot', 'Trazo y punto'],
-  ],
-};
+const DE_LINEA: Lista = { ...LINEA, clase: 'ggl-est', clave: 'estilo' };
 const PUNTA: Lista = {
   ...{ rotulo: 'Punta', clase: 'ggl-punta', clave: 'punta', titulo: 'Punta del vector' },
   opciones: [
@@ -68,10 +57,10 @@ type Control = Barra | Lista | 'color' | 'borde' | 'rotular';
 
 /** What each kind lets be changed: exactly what its painting heeds. */
 export const CONTROLES: Record<ClaseObjeto, readonly Control[]> = {
-  linea: ['color', GROSOR, LINEA, OPACIDAD, 'rotular'],
-  vector: ['color', GROSOR, LINEA, PUNTA, OPACIDAD],
-  puntos: ['color', SIMBOLO, TAMANO, OPACIDAD],
-  area: ['color', GROSOR, OPACIDAD, RELLENOS, 'borde'],
+  linea: ['color', DE_GROSOR, DE_LINEA, OPACIDAD, 'rotular'],
+  vector: ['color', DE_GROSOR, DE_LINEA, PUNTA, OPACIDAD],
+  puntos: ['color', SIMBOLO, DE_TAMANO, OPACIDAD],
+  area: ['color', DE_GROSOR, OPACIDAD, RELLENOS, 'borde'],
   texto: ['color', OPACIDAD],
   imagen: [OPACIDAD],
 };
@@ -86,7 +75,7 @@ interface Casilla {
 const CASILLAS: readonly Casilla[] = [
   { rotulo: 'Borde', clase: 'ggl-borde', clave: 'borde', titulo: 'Dibujar el contorno del área' },
   { rotulo: 'Rótulo', clase: 'ggl-rot', clave: 'rotular', titulo: 'Escribir el nombre junto a la curva' },
-  { rotulo: 'Se ve', clase: 'ggl-ver', clave: 'visible', titulo: 'Ocultar o volver a enseñar este objeto' },
+  { ...SE_VE, clase: 'ggl-ver', clave: 'visible' },
 ];
 
 /** The controls for a kind of object, showing a style. */

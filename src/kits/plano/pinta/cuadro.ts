@@ -1,3 +1,4 @@
+import { claveDe } from '../../paleta/entradas';
 import { solapa } from '../geometria';
 import { anchoDeTexto } from '../pintor';
 import type {
@@ -14,7 +15,6 @@ import type {
 import { cajaDe, mapas } from '../vista';
 import { estiloEn, type Vivo } from '../vivo';
 import { type Tirada, tiradas } from './camino';
-import { claveDe } from './estilo';
 
 /** A paint, with what the kit itself needs of its plane. */
 export interface Cuadro extends CuadroPlano {

@@ -55,9 +55,6 @@ export function firmaDe(o: ObjetoPlano): string {
   return [color, grosor, estilo, punta, simbolo].join('|');
 }
 
-/** Objects of one group share an entry of the palette; null for what nobody can name. */
-export const claveDe = (o: ObjetoPlano): string | null => o.grupo || o.id || null;
-
 const NOMBRES: Record<ClaseObjeto, string> = {
   linea: 'Curva',
   vector: 'Vector',

@@ -1,6 +1,6 @@
+import { claveDe } from '../../paleta/entradas';
 import type { Estilo, ObjetoPlano } from '../tipos';
 import type { Cuadro } from './cuadro';
-import { claveDe } from './estilo';
 import { abrevia } from './letras';
 import { conAlfa, pintaMuestra } from './objetos';
 

@@ -1,9 +1,9 @@
 import { TORV } from '../../../torv';
+import { claveDe } from '../../paleta/entradas';
 import { esPunto } from '../geometria';
 import type { LineaPlano, P2, Pts } from '../tipos';
 import { crece, enUna } from './camino';
 import type { Cuadro } from './cuadro';
-import { claveDe } from './estilo';
 import { conAlfa } from './objetos';
 
 interface Circulo {
