@@ -32,10 +32,18 @@ export function nombresDeMatrices(doc: Documento | null, salvo?: { readonly id: 
 }
 
 /** The first name of the usual ones that is still free. */
-export function nombreLibre(usados: readonly string[], esFuncion: EsFuncion = () => false): string {
+function nombreLibre(usados: readonly string[], esFuncion: EsFuncion): string {
   const libre = CANDIDATOS.find((n) => !usados.includes(n) && !motivoNombreMalo(n, esFuncion));
   if (libre) return libre;
   let k = 1;
   while (k <= ULTIMO && usados.includes(`A_${k}`)) k++;
   return `A_${k}`;
+}
+
+/** A name for a new matrix: the one asked for, when the sheet has no use for it yet. */
+export function nombreNuevo(doc: Documento, pedido = ''): string {
+  const usados = nombresDeMatrices(doc);
+  const esFuncion = (n: string): boolean => esFuncionDeLaHoja(doc, n);
+  const vale = !usados.includes(pedido) && !motivoNombreMalo(pedido, esFuncion);
+  return vale ? pedido : nombreLibre(usados, esFuncion);
 }

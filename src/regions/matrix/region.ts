@@ -5,7 +5,7 @@ import { BaseRegion, textoDeTecla } from '../base';
 import { normaliza } from './datos';
 import { evaluar, lecturas } from './evalua';
 import { acciones } from './menus/contexto';
-import { esFuncionDeLaHoja, motivoNombreMalo, nombreLibre, nombresDeMatrices } from './nombre';
+import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from './nombre';
 import { construye, type PantallaMatriz } from './pantalla';
 import { construyeRejilla } from './rejilla';
 import { pintaResultado } from './resultado';
@@ -17,9 +17,6 @@ const DEL_GRAFO = ['name', 'cells', 'aug'];
 export class MatrixRegion extends BaseRegion<DatosMatriz> implements RegionMatriz {
   static validateData = normaliza;
   static porReferencia = ['cells'];
-  static nombreLibre = nombreLibre;
-  static nombresDeMatrices = nombresDeMatrices;
-  static esFuncionDeLaHoja = esFuncionDeLaHoja;
 
   activa: Lugar = { i: 0, j: 0 };
   readonly bitacora: string[] = [];
@@ -27,8 +24,7 @@ export class MatrixRegion extends BaseRegion<DatosMatriz> implements RegionMatri
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
-    const esFuncion = (n: string): boolean => esFuncionDeLaHoja(doc, n);
-    this.data.name ||= nombreLibre(nombresDeMatrices(doc), esFuncion);
+    this.data.name ||= nombreNuevo(doc);
   }
 
   // --- calculation ---------------------------------------------------------------------------------------------

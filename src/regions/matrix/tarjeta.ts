@@ -1,5 +1,5 @@
 import type { Tarjeta } from '../../core/documento';
-import { nombreLibreMatriz } from '../../core/nombre-matriz';
+import { nombreNuevo } from './nombre';
 
 const vacias = (filas: number, columnas: number): string[][] =>
   Array.from({ length: filas }, () => Array.from({ length: columnas }, () => ''));
@@ -17,7 +17,7 @@ export const tarjeta: Tarjeta = {
       title: 'Una matriz con nombre que las demás fórmulas pueden usar',
       alias: 'tabla determinante',
       pequeno: true,
-      nace: (doc) => ({ name: nombreLibreMatriz(doc, 'A'), rows: 3, cols: 3, cells: vacias(3, 3) }),
+      nace: (doc) => ({ name: nombreNuevo(doc, 'A'), rows: 3, cols: 3, cells: vacias(3, 3) }),
     },
     {
       grupo: 'Bloques',
@@ -27,7 +27,7 @@ export const tarjeta: Tarjeta = {
       title: 'La matriz de un sistema de tres ecuaciones, con los términos independientes aparte',
       alias: 'gauss ampliada incógnitas',
       pequeno: true,
-      nace: (doc) => ({ name: nombreLibreMatriz(doc, 'S'), rows: 3, cols: 4, cells: vacias(3, 4), aug: 1 }),
+      nace: (doc) => ({ name: nombreNuevo(doc, 'S'), rows: 3, cols: 4, cells: vacias(3, 4), aug: 1 }),
     },
   ],
   detalle: ({ data }) => `${data.name}, de ${data.rows}×${data.cols}`,

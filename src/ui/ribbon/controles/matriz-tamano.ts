@@ -1,6 +1,6 @@
-import { nombreLibreMatriz, valeNombre } from '../../../core/nombre-matriz';
 import type { BotonDialogo } from '../../../core/servicios';
 import { el, oyentes } from '../../../kits/dom';
+import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from '../../../regions/matrix/nombre';
 import { TORV } from '../../../torv';
 import type { CintaPropia } from '../tipos';
 import { acota, conTecla, rejilla, type Tamano, TOPE } from './rejilla-tamano';
@@ -90,8 +90,8 @@ function enFormula(cinta: CintaPropia, entorno: string, t: Tamano): void {
 
 async function conNombre(cinta: CintaPropia, escrito: string, { filas, columnas }: Tamano): Promise<void> {
   const n = escrito.trim() || 'A';
-  if (!valeNombre(n)) {
-    const aviso = `El nombre «${n}» no vale: usa letras, dígitos y guion bajo, empezando por letra (A, B, M, A_1).`;
+  const aviso = motivoNombreMalo(n, (f) => esFuncionDeLaHoja(cinta.doc, f));
+  if (aviso) {
     cinta.app.toast(aviso, { tipo: 'warn', ms: 5000 });
     return;
   }
@@ -106,7 +106,7 @@ async function conNombre(cinta: CintaPropia, escrito: string, { filas, columnas 
 /** Asks for a size, and writes a matrix into the formula or puts one with a name on the sheet. */
 export async function matrizTamano(cinta: CintaPropia): Promise<void> {
   const hayRegion = TORV.Document?.hay('matrix') ?? false;
-  const c = controles(hayRegion ? nombreLibreMatriz(cinta.doc, 'A') : null);
+  const c = controles(hayRegion ? nombreNuevo(cinta.doc, 'A') : null);
   const buttons: BotonDialogo[] = [{ label: 'Poner en la fórmula', value: 'formula', primary: !hayRegion }];
   if (hayRegion) buttons.push({ label: 'Crear con nombre', value: 'nombre', primary: true });
 
