@@ -193,16 +193,20 @@ test('a region tells why one of its names has no value; a Greek letter and its n
   pon(g, 'a', '20 t =', [50, 0]);
   pon(g, 'b', '3 omega =', [100, 0]);
   pon(g, 'c', 'ω =', [150, 0]);
+  pon(g, 'k', 'k := 2', [60, 0]);
+  pon(g, 'p', 'ωk =', [170, 0]);
   g.recompute();
   expect(['a', 'b', 'c'].map((id) => que(g, id))).toEqual(['«t» no se pudo calcular: la celda B2 ya no existe', 6, 2]);
   expect(g.definitions().map((d) => [d.name, d.error])).toEqual([
     ['omega', null],
     ['t', 'la celda B2 ya no existe'],
+    ['k', null],
   ]);
   w = scalar(5);
   g.dirty.add('hoja');
   g.recompute();
-  expect([que(g, 'b'), que(g, 'c'), numero(g.evalAt([200, 0], 'ω + omega'))]).toEqual([15, 5, 10]);
+  expect(['b', 'c', 'p'].map((id) => que(g, id))).toEqual([15, 5, 10]);
+  expect(numero(g.evalAt([200, 0], 'ω + omega'))).toBe(10);
   // the letter of the ohm goes on being the unit, whatever omega is
   pon(g, 'd', 'Omega := 7', [200, 0]);
   pon(g, 'e', '5 Ω =', [250, 0]);

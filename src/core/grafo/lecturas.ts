@@ -17,14 +17,15 @@ const unicos = (nombres: Iterable<string>): Set<string> => new Set([...nombres].
 /** The names a node reads: those of its statement and those its region declares. */
 export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles'>): Lecturas {
   const escritos = statementReads(s);
-  const reads = unicos([...escritos.vars, ...(espec.reads ?? [])]);
+  const nombrados = [...escritos.vars, ...(espec.reads ?? [])];
+  const reads = unicos(nombrados);
   const funcs = unicos([...escritos.funcs, ...(espec.funcs ?? [])]);
   const posibles = unicos(espec.posibles ?? []);
   const anotaLetras = (n: string): void => {
     for (const letra of letrasDe(n) ?? (avisa(n) ? n : [])) posibles.add(letra);
     for (const lista of comoLista(trasSigma(n) ?? '')) if (lista) posibles.add(lista);
   };
-  reads.forEach(anotaLetras);
+  nombrados.forEach(anotaLetras);
   for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
   if ((s?.type === 'eval' || s?.type === 'define') && s.unit) {
     // The target may turn out to be the other side of an equality: {2} = mg

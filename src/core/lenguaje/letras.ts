@@ -1,3 +1,5 @@
+import { aliasGriego } from './griegas';
+
 /** As far as single variables are looked for under the name of a list: x_0, x_1… x_30. */
 export const MAX_NUMERADA = 30;
 
@@ -15,14 +17,15 @@ export const comoLista = (nombre: string): string[] => {
 };
 export const trasSigma = (nombre: string): string | null => /^Sigma([A-Za-z]\w*)$/.exec(nombre)?.[1] ?? null;
 
-const PEGADAS = /^([A-Za-z]\d*)([A-Za-z]\d*)?([A-Za-z](?:\d+|_\w+)?)$/;
+// Δ belongs to the letter behind it.
+const LETRA = '[A-Za-z\u0370-\u0393\u0395-\u03ff]';
+const PEGADAS = new RegExp(`^(${LETRA}\\d*)(${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+)?)$`);
 
 /**
- * The factors of a name that may be a product written without dots: gh is g·h, mv_0 is m·v_0 and C1V1 is C1·V1. Null for
- * any other name.
+ * The factors of a name that may be a product written without dots: gh is g·h, mv_0 is m·v_0, C1V1 is C1·V1 and ωt is
+ * omega·t. Null for any other name.
  */
 export function letrasDe(nombre: string): string[] | null {
-  if (/^μ[A-Za-z]$/.test(nombre)) return ['mu', nombre[1]!];
   const partes = PEGADAS.exec(nombre);
-  return partes ? partes.slice(1).filter((letra) => letra !== undefined) : null;
+  return partes ? partes.slice(1).flatMap((letra) => (letra ? (aliasGriego(letra) ?? letra) : [])) : null;
 }

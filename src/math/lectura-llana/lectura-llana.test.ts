@@ -29,6 +29,8 @@ test('a number counts in the unit of its field', () => {
     ['L', 'm', 5000],
     ['2a + 0,5', 'm', 8.5],
     ['ω + 1', undefined, 4],
+    ['ωa²', undefined, 48],
+    ['2πa', undefined, 8 * Math.PI],
     ['x = 3 a', undefined, Number.NaN],
     ['b := a/2', undefined, 2],
   ];

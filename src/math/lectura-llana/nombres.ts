@@ -18,6 +18,9 @@ export const nombreGuardado = (v: unknown, usual: string): string =>
 
 const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
 
+/** ωt and 2πr are products, which the reader takes apart. */
+const PRODUCTO = /^(?=[^_]*[\u0370-\u03ff])[^_\d]\d*[^_\d]/;
+
 /** Formulas name ω "omega": the name typed here as a letter is the same one, unless it is a unit such as Ω. */
 export const nombresDeFormula = (texto: string, esVariable?: (nombre: string) => boolean): string =>
-  texto.replace(CON_GRIEGAS, (n) => (esVariable?.(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
+  texto.replace(CON_GRIEGAS, (n) => (PRODUCTO.test(n) || esVariable?.(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
