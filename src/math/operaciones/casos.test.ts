@@ -205,6 +205,18 @@ test('an unbounded region is drawn up to the edge of the picture', () => {
   );
 });
 
+test('a plot shows a lone critical point from some way off, and times that differ in their last digits', async () => {
+  const calcula = async () => ({ ok: true, latex: '', texto: '3', pasos: [] });
+  TORV.SymPy = { calcula } as unknown as typeof TORV.SymPy;
+  try {
+    expect(await corre('extremos', { expresion: '(x - 3)^2' })).toMatchObject({ grafica: { view: { x0: -2, x1: 8 } } });
+  } finally {
+    delete TORV.SymPy;
+  }
+  const r = await corre('edo_euler_rk', { expresion: 'y', x0: '2026,01', h: '0,001', n: '1' });
+  expect(r).toMatchObject({ grafica: { traces: [{ datos: expect.stringMatching(/^2026\.01,1; 2026\.011,/) }, {}] } });
+});
+
 test('plots hold what the plot region reads', async () => {
   const r = await corre('biseccion_js', Operaciones.valoresPorDefecto('biseccion_js'));
   const { traces, view } = (r as { grafica: EspecGrafica }).grafica;

@@ -2,7 +2,7 @@ import type { DatosOperacion, EspecGrafica } from '../../../core/ajenos';
 import { rk4Paso } from '../../edo-metodos/rk4';
 import { lee } from '../../lectura-llana';
 import { tareaDeSentencia } from '../../sympy/formula/decide';
-import { num, tabla, tex } from './escribe';
+import { exacto, num, tabla, tex } from './escribe';
 import { funcionDe } from './funcion';
 import { conPunto, conSaltos, listaConPunto, numero, renglonesDe } from './lee';
 import { type Exacta, nombresDe, pregunta, Traduccion, variablesPy } from './motor';
@@ -74,7 +74,7 @@ function graficaDe({ vivo }: Exacta, d: DatosOperacion): EspecGrafica | null {
   return {
     traces: vivo.curvas.map(({ nombre, pts }, i) => ({
       tipo: 'puntos',
-      datos: pts.map(([t, y]) => `${num(t)},${num(y)}`).join('; '),
+      datos: pts.map(([t, y]) => `${exacto(t)},${exacto(y)}`).join('; '),
       label: `${nombre}(${variable})`,
       grosor: 2.4,
       color: COLORES[i % COLORES.length]!,
@@ -167,7 +167,7 @@ const eulerYRK4: Ejecuta = (d, ctx) => {
     );
   }
   const serie = (ys: readonly number[]): string =>
-    ys.flatMap((y, i) => (Number.isFinite(y) ? [`${num(xs[i]!)},${num(y)}`] : [])).join('; ');
+    ys.flatMap((y, i) => (Number.isFinite(y) ? [`${exacto(xs[i]!)},${exacto(y)}`] : [])).join('; ');
   const notas = [
     NOTA,
     falla !== null &&

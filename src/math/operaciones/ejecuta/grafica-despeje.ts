@@ -17,12 +17,7 @@ export function graficaDespeje(
       curva(ladoD, variable, { label: 'lado derecho', color: '#dc2626' }),
       ...reales.map((r) => marca(r, `${variable} = ${num(r)}`, { color: '#0ea5e9' })),
     ],
-    view:
-      menor < mayor
-        ? ventana(menor, mayor, 0.6)
-        : reales.length
-          ? ventana(menor - 5, menor + 5, 0)
-          : ventana(-5, 5, 2.5),
+    view: reales.length ? ventana(menor, mayor, 0.6) : ventana(-5, 5, 2.5),
     titulo: 'Los dos lados de la igualdad',
     pie: 'la solución es donde las dos curvas se cruzan',
   };

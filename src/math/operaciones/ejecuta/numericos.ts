@@ -21,7 +21,7 @@ interface Metodo {
 }
 
 /** A tiny step alone proves nothing: at a jump the slope is huge. The function has to vanish too. */
-export function newtonRaphson(f: F, inicial: number, tol: number, maximo: number): Metodo {
+function newtonRaphson(f: F, inicial: number, tol: number, maximo: number): Metodo {
   const enInicio = Math.abs(f(inicial));
   const f0 = Number.isFinite(enInicio) ? enInicio : 1;
   const filas: number[][] = [];
@@ -114,13 +114,7 @@ function esRaiz(evalua: F, a0: number, b0: number, inicio: number): boolean {
   return ahora <= 1e-12 * inicio || ahora < antes / 2;
 }
 
-export function biseccion(
-  f: F,
-  desde: number,
-  hasta: number,
-  tol: number,
-  maximo: number,
-): Metodo & { extremo?: true } {
+function biseccion(f: F, desde: number, hasta: number, tol: number, maximo: number): Metodo & { extremo?: true } {
   let [a, b] = desde <= hasta ? [desde, hasta] : [hasta, desde];
   let [fa, fb] = [f(a), f(b)];
   for (const [x, y] of [
@@ -194,7 +188,7 @@ const newton: Ejecuta = (d, ctx) => {
     nota: r.aviso,
     grafica: {
       traces: [curva(expresionDe(d), variable), EJE, marca(r.raiz, `raíz ${num(r.raiz)}`)],
-      view: ventana(x0, r.raiz === x0 ? x0 + 1 : r.raiz, 1.2),
+      view: ventana(x0, r.raiz, 1.2),
       titulo: 'Newton-Raphson',
       pie: 'la curva, el eje y la raíz encontrada',
     },

@@ -3,13 +3,15 @@ import { exacto } from './escribe';
 
 type Trazo = Partial<TrazoGrafica>;
 
-const ANCHO_MIN = 1e-6;
+/** What is seen at each side of a lone point. */
+const ALREDEDOR = 5;
 
 /** The window over an interval, with a part of it at each side; its height follows the curves. */
 export function ventana(a: number, b: number, margen = 0.35): Partial<VistaGrafica> | undefined {
   if (!Number.isFinite(a) || !Number.isFinite(b)) return undefined;
   const [menor, mayor] = a <= b ? [a, b] : [b, a];
-  const m = Math.max(ANCHO_MIN, mayor - menor) * margen;
+  const ancho = mayor - menor;
+  const m = ancho > 1e-9 * Math.max(Math.abs(a), Math.abs(b)) ? ancho * margen : ALREDEDOR;
   return { x0: menor - m, x1: mayor + m, auto: true };
 }
 
