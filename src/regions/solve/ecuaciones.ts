@@ -22,7 +22,7 @@ export const incognitasDe = (find: string): string[] => [
 ];
 
 /** What was typed, as equations and inequalities. */
-export interface Leidas {
+interface Leidas {
   ecuaciones: NodoCmp[];
   /** Names that were read as products of their letters. */
   partidas: string[];

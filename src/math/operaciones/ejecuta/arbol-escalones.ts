@@ -175,7 +175,7 @@ function muestras(desde: number | undefined, hasta: number | undefined): number[
   return [1, 3.7, 11.3].map((t) => (hasta === undefined ? (desde ?? 0) + t * lejos : hasta - t * lejos));
 }
 
-export interface Discrepancia {
+interface Discrepancia {
   /** Which piece, from 0. */
   i: number;
   x: number;

@@ -4,7 +4,7 @@ import { lista, llano, numero, renglonesDe, vacio } from './lee';
 import { pregunta } from './motor';
 import { type Ejecuta, paso } from './respuesta';
 
-export interface Resumen {
+interface Resumen {
   n: number;
   suma: number;
   media: number;
@@ -23,7 +23,7 @@ export interface Resumen {
   q3: number;
 }
 
-export function descriptiva(datos: readonly number[]): Resumen {
+function descriptiva(datos: readonly number[]): Resumen {
   const n = datos.length;
   if (n === 0) throw new Error('No hay datos.');
   const o = [...datos].sort((a, b) => a - b);

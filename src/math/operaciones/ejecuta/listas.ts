@@ -25,7 +25,7 @@ function elementosDe(escritos: string | undefined): { els: string[]; repes: stri
 }
 
 /** The groups of r elements, in order, until there are enough. */
-export function gruposDe(elementos: readonly string[], r: number, clase: Clase, tope: number): string[][] {
+function gruposDe(elementos: readonly string[], r: number, clase: Clase, tope: number): string[][] {
   const lista: string[][] = [];
   const grupo: number[] = [];
   const sigue = (): void => {
@@ -47,7 +47,7 @@ export function gruposDe(elementos: readonly string[], r: number, clase: Clase, 
 }
 
 /** The different orders of elements among which there may be equal ones. */
-export function ordenesDe(elementos: readonly string[], tope: number): string[][] {
+function ordenesDe(elementos: readonly string[], tope: number): string[][] {
   const orden = [...elementos].sort(alfabetico.compare);
   const puestos = orden.map(() => false);
   const lista: string[][] = [];

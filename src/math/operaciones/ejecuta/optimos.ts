@@ -96,7 +96,7 @@ function partesSueltas(linea: string): string[] {
 const esIgualdad = (t: string): boolean => t.split('=').length === 2;
 
 /** «x² + y² = 0,5, x − y = 0» is two restrictions; a decimal comma and one between arguments part nothing. */
-export function restriccionesDe(escritas: string | undefined): string[] {
+function restriccionesDe(escritas: string | undefined): string[] {
   return renglonesDe(escritas).flatMap(
     (linea) => [conPunto(linea), linea].map(partesSueltas).find((partes) => partes.every(esIgualdad)) ?? [linea],
   );

@@ -22,7 +22,7 @@ export interface Restriccion {
   txt: string;
 }
 
-export interface Vertice {
+interface Vertice {
   p: [number, number];
   /** What the goal is worth there. */
   z: number;
@@ -112,7 +112,7 @@ const largo = ([x, y]: readonly [number, number]): number => Math.hypot(x, y);
 const porPunto = (a: readonly [number, number], p: readonly [number, number]): number => a[0] * p[0] + a[1] * p[1];
 
 /** Within what rounding leaves of terms of this size. */
-export function cumple({ a, signo, b }: Restriccion, p: readonly [number, number]): boolean {
+function cumple({ a, signo, b }: Restriccion, p: readonly [number, number]): boolean {
   const sobra = porPunto(a, p) - b;
   const margen = 1e-9 * (Math.abs(a[0] * p[0]) + Math.abs(a[1] * p[1]) + Math.abs(b));
   if (signo === '=') return Math.abs(sobra) <= margen;
@@ -120,14 +120,14 @@ export function cumple({ a, signo, b }: Restriccion, p: readonly [number, number
 }
 
 /** Where two border lines cross; null when they are parallel. */
-export function cruce(r: Restriccion, s: Restriccion): [number, number] | null {
+function cruce(r: Restriccion, s: Restriccion): [number, number] | null {
   const det = r.a[0] * s.a[1] - r.a[1] * s.a[0];
   if (Math.abs(det) <= 1e-12 * largo(r.a) * largo(s.a)) return null;
   return [(r.b * s.a[1] - r.a[1] * s.b) / det + 0, (r.a[0] * s.b - r.b * s.a[0]) / det + 0];
 }
 
 /** The corners of what all the restrictions leave. */
-export function esquinas(restricciones: readonly Restriccion[]): [number, number][] {
+function esquinas(restricciones: readonly Restriccion[]): [number, number][] {
   const halladas: [number, number][] = [];
   for (const [i, r] of restricciones.entries()) {
     for (const s of restricciones.slice(i + 1)) {

@@ -151,7 +151,7 @@ const RADIANES: Readonly<Record<string, [factor: number, unidad: string]>> = {
 };
 
 /** Degrees, minutes and seconds. The seconds are rounded first: 60″ make a minute. */
-export function sexagesimal(grados: number): [number, number, number] {
+function sexagesimal(grados: number): [number, number, number] {
   const segundos = Number((Math.abs(grados) * 3600).toFixed(2));
   const minutos = Math.floor(segundos / 60);
   return [Math.floor(minutos / 60), minutos % 60, Number((segundos - minutos * 60).toFixed(2))];
@@ -198,13 +198,13 @@ const NOTABLES: readonly [number, string][] = [
   [SQRT2, '\\sqrt{2}'],
 ];
 
-export interface Razon {
+interface Razon {
   v: number;
   /** The exact value, where it is known. */
   tex?: string;
 }
 
-export interface Razones {
+interface Razones {
   /** sen, cos, tan, csc, sec, cot; null where there is none. */
   razones: (Razon | null)[];
   eje: boolean;
@@ -224,7 +224,7 @@ function notable(grados: number): number | null {
 }
 
 /** The six ratios of an angle in degrees, exact where they have a name. */
-export function razonesDe(grados: number): Razones {
+function razonesDe(grados: number): Razones {
   const reducido = ((grados % 360) + 360) % 360;
   const exacto = notable(reducido);
   const conNombre = (v: number): Razon | null => {

@@ -111,7 +111,7 @@ const SIN_UNIDAD = new Set(['', '1', 'adimensional', 'sin unidad', 'sin unidades
 const DATO = /^([\p{L}][\p{L}\d_{}]*)\s*(?:\[([^\]]*)\]|[:=]\s*(.*))$/u;
 
 /** «v [m/s], a: m/s^2, t = s» */
-export function unidadesDeLetras(texto: string | undefined): Map<string, Unit> {
+function unidadesDeLetras(texto: string | undefined): Map<string, Unit> {
   const unidades = new Map<string, Unit>();
   for (const pieza of (texto ?? '').split(/[,;\n]/).map((p) => p.trim())) {
     if (!pieza) continue;

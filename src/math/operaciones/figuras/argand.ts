@@ -1,7 +1,7 @@
 import type { Complejo } from '../../../core/numerico/complejo';
 import { dibujo, flecha, letrero, linea, rotuloHacia } from './lienzo';
 
-export interface VectorArgand extends Complejo {
+interface VectorArgand extends Complejo {
   nombre: string;
   /** Drawn stronger than the others. */
   resultado?: boolean;
