@@ -73,6 +73,8 @@ describe('fields are read as people fill them in', () => {
     ['unidades_magnitud', { magnitud: 'presion' }, /atm/],
     ['conjuntos_venn', { a: '1, 2', b: '3', u: '1, 2, 4' }, /B′ no se calcula: 3/],
     ['lineal_grafico', { problema: 'max 50x + 40y\n4e7 x + 6e7 y ≤ 1e9\n5e7 x + 1e7 y ≤ 1.1e9' }, /^z = 1169\.23/],
+    ['lineal_grafico', { problema: 'Minimiza: C = 3x + 5y\nx + y ≥ 4' }, 12],
+    ['lineal_grafico', { problema: 'máx. 3x + 5y\nx + y ≤ 4' }, 20],
   ])('%s %o', (...caso) => comprueba(caso));
 });
 
@@ -104,6 +106,7 @@ describe('what cannot be answered ends in a sentence that says why', () => {
     ['edo_euler_rk', { expresion: 'y^2', y0: '1', h: '0.1', n: '20' }, 'se disparó'],
     ['trozos_a_escalones', { piezas: '1\n2\n3', cortes: '2; 1' }, 'de menor a mayor'],
     ['escalones_a_trozos', { expresion: 'dirac(x - 1)' }, 'La delta de Dirac no tiene forma a trozos'],
+    ['escalones_a_trozos', { expresion: 'pulso(x, 0,5, 1,5)' }, 'escribe los decimales con punto'],
     ['escalones_a_trozos', { expresion: 'heaviside(x^2 - 1)' }, 'de la forma x − a'],
     ['impedancia_rlc', { L: '1', Cc: '1', f: '1/(2*pi)', conexion: 'paralelo' }, 'están en resonancia'],
     ['impedancia_rlc', { conexion: 'paralelo' }, 'no hay circuito'],

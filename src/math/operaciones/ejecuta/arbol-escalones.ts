@@ -94,7 +94,12 @@ function recorta(n: Nodo): Nodo {
 /** The expression on a stretch: each step is 0 or 1 there, and a ramp its own line. */
 export function sinEscalones(nodo: Nodo, dentro: number, vale: Vale): Nodo {
   if (nodo.type === 'call' && ESCALONES.has(nodo.name)) {
-    const v = vale(nodo, dentro) ?? 0;
+    const v = vale(nodo, dentro);
+    if (v === null) {
+      throw new Error(
+        `No puedo calcular «${toText(nodo)}». Revisa lo que hay entre los paréntesis, y escribe los decimales con punto: 0.5.`,
+      );
+    }
     if (nodo.name !== 'rampa') return numeral(v);
     return v > 0 ? { type: 'group', arg: sinEscalones(nodo.args[0]!, dentro, vale) } : numeral(0);
   }

@@ -164,7 +164,7 @@ function sinTope(restricciones: readonly Restriccion[], obj: Forma, signo: numbe
   return mejor;
 }
 
-const OBJETIVO = /^(maximizar|minimizar|máximo|mínimo|max|min|máx|mín)\b\.?:?\s*(?:z\s*=)?\s*(.+)$/is;
+const OBJETIVO = /^((?:m[aá]x|m[ií]n)(?:im\p{L}+)?)(?!\p{L})\.?:?\s*(?:\p{L}\s*=)?\s*(.+)$/isu;
 
 /** x ≥ 0 as it is written: «2x ≥ 0» does not count. */
 const yaEsPositiva = ({ a, signo, b }: Restriccion, i: number): boolean =>
