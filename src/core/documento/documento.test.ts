@@ -13,6 +13,10 @@ class Caja extends BaseRegion {
   private falla(donde: string): void {
     if (this.data.falla === donde) throw new Error(donde);
   }
+  override _commitNow(): void {
+    this.falla('tomar');
+    super._commitNow();
+  }
   override graphSpec(): null {
     this.falla('calcular');
     return null;
@@ -96,16 +100,19 @@ test.each([1, 2, 3, 4, 5, 6])('every edit is taken back and made again, in any o
   }
 });
 
-test.each(['nacer', 'calcular', 'guardar', 'quitar'])('a region that fails to %s takes nothing along', (donde) => {
-  abre(caja('a', 10), caja('mala', 20, { falla: donde, texto: 'mío' }), caja('b', 30));
-  expect(ids()).toEqual(['a', 'mala', 'b']);
-  expect(registros()[1]).toMatchObject({ type: 'caja', texto: 'mío' });
-  doc.remove(['mala', 'b']);
-  doc.history.undo();
-  expect(ids()).toEqual(['a', 'mala', 'b']);
-  abre(caja('otra', 1));
-  expect(ids()).toEqual(['otra']);
-});
+test.each(['nacer', 'calcular', 'guardar', 'quitar', 'tomar'])(
+  'a region that fails to %s takes nothing along',
+  (donde) => {
+    abre(caja('a', 10), caja('mala', 20, { falla: donde, texto: 'mío' }), caja('b', 30));
+    expect(ids()).toEqual(['a', 'mala', 'b']);
+    expect(registros()[1]).toMatchObject({ type: 'caja', texto: 'mío' });
+    doc.remove(['mala', 'b']);
+    doc.history.undo();
+    expect(ids()).toEqual(['a', 'mala', 'b']);
+    abre(caja('otra', 1));
+    expect(ids()).toEqual(['otra']);
+  },
+);
 
 test('a step that fails to come back bars neither its own companions nor the steps before it', () => {
   abre(caja('a', 10, { texto: 'mal' }), caja('b', 20));

@@ -24,6 +24,15 @@ type Oyente = (payload: never) => void;
 // A pasted record may have any keys, but none that can be called.
 const esRegion = (r: RegionRecord | Region): r is Region => typeof r.applyPatch === 'function';
 
+/** What is being typed in a region becomes a step. One that fails keeps no other from being saved, undone or removed. */
+function tomaLoEscrito(r: Region): void {
+  try {
+    r._commitNow?.();
+  } catch (error) {
+    console.error('No se pudo tomar lo que se escribía en la región', r.id, error);
+  }
+}
+
 /** The open worksheet: its regions, their graph, the undo history and the selection. */
 export class Document implements Documento {
   static readonly BORRAR = BORRAR;
@@ -86,7 +95,7 @@ export class Document implements Documento {
   }
 
   remove(ids: string | string[]): void {
-    for (const r of this.presentes(ids)) r._commitNow?.();
+    for (const r of this.presentes(ids)) tomaLoEscrito(r);
     let regiones = this.presentes(ids);
     if (regiones.length === 0) return;
     let orden: string[] = [];
@@ -210,7 +219,7 @@ export class Document implements Documento {
   // --- the sheet as a whole ------------------------------------------------------------------------------------
 
   asienta(): void {
-    for (const r of this.regions.values()) if (r.escribiendo || r.el?.matches(':focus-within')) r._commitNow?.();
+    for (const r of this.regions.values()) if (r.escribiendo || r.el?.matches(':focus-within')) tomaLoEscrito(r);
   }
 
   serialize(): Hoja {

@@ -29,7 +29,6 @@ const app = {
   },
   confirmaVersionAntesDeGuardar: async () => true,
   _confirmDiscard: async () => true,
-  _regionOf: () => null,
   _pintaSucio: () => {},
   _updateStatus: () => {},
   _updateSaved: () => {},

@@ -7,6 +7,5 @@ import type { Aplicacion } from '../app';
 export function asienta(app: Aplicacion): void {
   const foco = document.activeElement;
   if (foco instanceof HTMLInputElement && foco.id === 'torv-title') app.titula(foco.value);
-  else app._regionOf(foco)?._commitNow?.();
   app.doc.asienta();
 }

@@ -30,7 +30,6 @@ beforeEach(() => {
     _guardando: null,
     _lastSaved: null,
     _sesion: '',
-    _regionOf: () => doc.regions.get('a') ?? null,
     _pintaSucio: () => {},
     _updateStatus: () => {},
     _afterLoad: () => {},
