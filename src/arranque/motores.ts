@@ -7,6 +7,7 @@ import { alPedir } from '../torv';
 alPedir({
   Complejos: () => import('../math/complejos'),
   Conjuntos: () => import('../math/conjuntos'),
+  Cuadros: () => import('../math/cuadros'),
   EdoMetodos: () => import('../math/edo-metodos'),
   Estadistica: () => import('../math/estadistica'),
   Eulerianas: () => import('../math/eulerianas'),

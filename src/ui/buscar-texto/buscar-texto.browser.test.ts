@@ -4,7 +4,6 @@ import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
-import '../../math/symbol';
 import type { TextRegion } from '../../regions/text';
 import '../../regions/text';
 import { BuscarUI } from '.';

@@ -1,4 +1,4 @@
-import { TORV } from '../../torv';
+import { Symbol as LetraSymbol } from '../../math/symbol';
 import { type Indice, trozoDe } from './indice';
 
 const EN_LINEA = /^(?:a|b|code|em|font|i|mark|s|span|strong|sub|sup|u)$/;
@@ -24,7 +24,7 @@ function deVerdad(nodo: Text): void {
   const textos = document.createTreeWalker(el, NodeFilter.SHOW_TEXT);
   while (textos.nextNode()) {
     const t = textos.currentNode as Text;
-    t.replaceData(0, t.length, TORV.Symbol?.deLetra(t.data) ?? t.data);
+    t.replaceData(0, t.length, LetraSymbol.deLetra(t.data));
   }
   el.style.removeProperty('font-family');
 }

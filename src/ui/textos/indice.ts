@@ -1,4 +1,4 @@
-import { TORV } from '../../torv';
+import { Symbol as LetraSymbol } from '../../math/symbol';
 
 /** The plain text of a body, with the places of its letters in the page. */
 export interface Indice {
@@ -27,7 +27,6 @@ function enSymbol(el: HTMLElement, fuera: boolean): boolean {
 export function indice(cuerpo: HTMLElement, { symbol = false } = {}): Indice {
   const trozos: Trozo[] = [];
   const opacos: Indice['opacos'] = [];
-  const deLetra = symbol ? TORV.Symbol?.deLetra : undefined;
   let texto = '';
   const cierra = (): void => {
     if (!texto.endsWith('\n')) texto += '\n';
@@ -36,7 +35,7 @@ export function indice(cuerpo: HTMLElement, { symbol = false } = {}): Indice {
     for (let nodo = padre.firstChild; nodo; nodo = nodo.nextSibling) {
       if (nodo instanceof Text) {
         trozos.push({ nodo, ini: texto.length });
-        texto += griega && deLetra ? deLetra(nodo.data) : nodo.data;
+        texto += symbol && griega ? LetraSymbol.deLetra(nodo.data) : nodo.data;
       } else if (nodo instanceof HTMLElement) {
         if (nodo.localName === 'br') texto += '\n';
         else if (nodo.matches(OPACO)) {
