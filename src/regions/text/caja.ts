@@ -55,8 +55,8 @@ export function aplica(r: TextRegion): void {
 export function alMedir(r: TextRegion): void {
   r.el?.classList.toggle('is-altofijo', r.h !== null);
   // a text that grows with its words ends at the margin of the page
-  const hasta = anchoPagina(r.doc) - margenes(r.doc).der - r.x;
-  r.body?.style.setProperty('--tx-max', r.w === null ? `${Math.max(160, hasta)}px` : null);
+  const hasta = (): number => anchoPagina(r.doc) - margenes(r.doc).der - r.x;
+  r.body?.style.setProperty('--tx-max', r.w === null ? `${Math.max(160, hasta())}px` : null);
   ajustaTabs(r);
   avisaDesborde(r);
 }

@@ -46,9 +46,10 @@ const bloquesDe = (html: string): Element[] | null => {
  * for one word.
  */
 export function escribe(cuerpo: HTMLElement, ahora: string, antes: string | null): void {
-  const [viejos, nuevos] = [antes ? bloquesDe(antes) : null, bloquesDe(ahora)];
+  const viejos = antes ? bloquesDe(antes) : null;
+  const nuevos = viejos && bloquesDe(ahora);
   const enPagina = Array.from(cuerpo.children);
-  if (!viejos || !nuevos || viejos.length !== enPagina.length || cuerpo.childNodes.length !== enPagina.length) {
+  if (!nuevos || viejos.length !== enPagina.length || cuerpo.childNodes.length !== enPagina.length) {
     cuerpo.innerHTML = ahora;
     return;
   }

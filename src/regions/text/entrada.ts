@@ -1,6 +1,6 @@
 import type { Oyentes } from '../../kits/dom';
 import { abreviatura } from './abreviaturas';
-import { marcaVacio, normaliza } from './ciclo';
+import { normaliza } from './ciclo';
 import { cursorDentroDeBloque } from './cursor';
 import { editaFormula, intentaFormulaEscrita } from './formulas';
 import { ATOMO, conEstilo } from './kit/atomos';
@@ -40,7 +40,6 @@ function alEscribir(r: TextRegion, ev: InputEvent): void {
   if (escrito && (intentaFormulaEscrita(r) || abreviatura(r, ev.data))) return;
   if (ev.inputType === 'insertParagraph') preparaTareas(cuerpo);
   ajustaTabs(r);
-  marcaVacio(cuerpo);
   r.onInput();
 }
 
@@ -87,7 +86,7 @@ function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
   vida.en(cuerpo, 'dragstart', () => {
     propio = true;
   });
-  vida.en(document, 'dragend', () => {
+  vida.en(cuerpo, 'dragend', () => {
     propio = false;
   });
   vida.en(cuerpo, 'drop', (ev) => {
