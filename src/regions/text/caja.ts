@@ -1,8 +1,7 @@
 import type { Direccion, Documento } from '../../core/documento/tipos';
-import { el, type Oyentes, sinFoco } from '../../kits/dom';
+import { el, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { entero } from './datos';
-import { publicaHuecos } from './envoltura';
 import { anchoPagina, anchoUtil, margenes, sangrias } from './kit/medidas';
 import type { TextRegion } from './region';
 import { ajustaTabs } from './tabs';
@@ -167,13 +166,9 @@ export function alAcabarEstirar(r: TextRegion): void {
   r.doc.history.une('Cambiar tamaño');
 }
 
-export function vigila(r: TextRegion, _vida: Oyentes): void {
+export function vigila(r: TextRegion): void {
   vigilaHoja(r.doc);
   aplicaColumnas(r);
   r.envuelve = r.data.envolver;
   if (r.envuelve) r.pideEnvoltura();
-}
-
-export function aplicaEnvoltura(r: TextRegion): void {
-  publicaHuecos(r);
 }

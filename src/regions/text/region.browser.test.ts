@@ -57,6 +57,18 @@ test('what is typed is one step, saved before it is made, and undone with the ca
   expect(etiquetas()).toEqual(['Insertar texto', 'Editar texto']);
 });
 
+test.each([
+  ['se', null, 'x'],
+  ['s', null, 'xy'],
+  ['se', 60, 'xy'],
+] as const)('the handle «%s» of a text %s px high stretches %s', (asa, h, ejes) => {
+  const r = pon({ html: 'hola', w: 200, h });
+  r.onResizeStart(asa);
+  expect(r.resizeAxes()).toBe(ejes);
+  r.onResizeEnd();
+  expect(r.resizeAxes()).toBe('xy');
+});
+
 test('entering and leaving a text is no writing: the steps to be made again stay', async () => {
   const r = pon({ html: 'hola' });
   r.commit({ columnas: 2 });

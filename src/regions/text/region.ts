@@ -1,7 +1,7 @@
 import type { Alcance, Cuadro, PeticionColor, RegionTexto } from '../../core/ajenos';
 import type { Comando, Direccion, OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { el, type Oyentes, oyentes, porFotograma } from '../../kits/dom';
+import { el, oyentes, porFotograma } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';
@@ -13,6 +13,7 @@ import { cursorAlFinal, cursorDentroDeBloque, enLinea, offsetCaret, ponCaretEn, 
 import { leeTexto } from './datos';
 import * as enlaces from './enlaces';
 import { enlazaEditor } from './entrada';
+import { publicaHuecos } from './envoltura';
 import * as formato from './formato';
 import { insertaLatex, pideFormula } from './formulas';
 import { insertaHTML } from './inserta';
@@ -78,7 +79,6 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   private firma = '';
   /** The step that put the text on the paper, until something is written in it. */
   private alta: Comando | undefined;
-  private vida: Oyentes | null = null;
 
   get html(): string {
     return this.data.html;
@@ -116,9 +116,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   protected override mounted(): void {
-    this.vida?.termina();
-    this.vida = oyentes();
-    caja.vigila(this, this.vida);
+    caja.vigila(this);
     panel.colocaPanel(this);
     sigueCursor();
   }
@@ -127,8 +125,6 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     // What was typed last comes back with the region.
     if (this.sucio) this.data.html = this.htmlLimpio();
     this.sucio = false;
-    this.vida?.termina();
-    this.vida = null;
     ocultaBarra(this);
     panel.sueltaPanel(this);
   }
@@ -413,7 +409,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   // --- the box -------------------------------------------------------------------------------------------------
 
-  readonly pideEnvoltura = porFotograma(() => caja.aplicaEnvoltura(this));
+  readonly pideEnvoltura = porFotograma(() => publicaHuecos(this));
 
   alternaCaja(): void {
     caja.pon(this, this.data.caja === 'pagina' ? 'libre' : 'pagina');
@@ -430,6 +426,9 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
   resizable(): boolean {
     return true;
+  }
+  resizeAxes(): 'x' | 'xy' {
+    return caja.ejesDe(this);
   }
   minSize(): { w: number; h: number } {
     return { w: 80, h: 28 };

@@ -64,6 +64,7 @@ test.each<[string, Partial<Estirable>, Direccion, [number, number], object]>([
   ['the bottom leaves the width', {}, 's', [99, 20], { w: 130, h: 72, x: 60, y: 60 }],
   ['the opposite edge stays', {}, 'nw', [12, 500], { w: 120, h: 24, x: 70, y: 86 }],
   ['only the width', { ejes: 'x' }, 'se', [-500, 40], { w: 24, h: null, x: 60, y: 60 }],
+  ['only the width of a low box', { ejes: 'x', h: 20 }, 'nw', [10, 40], { w: 120, h: null, x: 70, y: 60 }],
   ['a kept ratio, by the top', { w: 100, razon: 2 }, 'n', [0, -10], { w: 120, h: 60, x: 60, y: 50 }],
 ])('resizing: %s', (_, parte, dir, [dx, dy], esperada) => {
   expect(estirada({ ...CAJA, ...parte }, dir, dx, dy, aDoce)).toEqual(esperada);

@@ -1,11 +1,5 @@
-import { enBlanco, enInerte, ordena } from '../limpia';
+import { enBlanco, enInerte } from '../limpia';
 import { ATOMO } from './atomos';
-
-/** Takes lists, tables and paragraphs out of paragraphs, where editing commands leave them. */
-export function desanidaBloques(raiz: Element): void {
-  ordena(raiz);
-  for (const p of raiz.querySelectorAll('p:empty')) if (raiz.childElementCount > 1) p.remove();
-}
 
 const conTexto = (el: Element): boolean => (el.textContent ?? '').trim() !== '' || !!el.querySelector(`${ATOMO}, br`);
 

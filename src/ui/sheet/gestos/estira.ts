@@ -35,12 +35,13 @@ export function estirada(e: Estirable, dir: Direccion, dx: number, dy: number, a
   h = Math.max(e.min.h, h);
   if (e.razon) h = e.altoPara(w);
   else if (tocaAlto) h = Math.max(e.min.h, ajusta(h));
+  const otroAlto = tocaAlto || e.razon !== null;
   return {
     w: Math.round(w),
-    h: tocaAlto || e.razon ? Math.round(h) : e.alto,
+    h: otroAlto ? Math.round(h) : e.alto,
     // The opposite edge stays where it was.
     x: Math.round(dir.includes('w') ? e.x + e.w - w : e.x),
-    y: Math.round(dir.includes('n') ? e.y + e.h - h : e.y),
+    y: Math.round(dir.includes('n') && otroAlto ? e.y + e.h - h : e.y),
   };
 }
 
