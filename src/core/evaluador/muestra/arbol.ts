@@ -30,8 +30,10 @@ export function nombreTex(nombre: string): string {
     return `${base!.startsWith('D') ? '\\Delta' : '\\sum'} ${nombreTex(nombre.slice(5))}`;
   }
   const escrita = GRIEGAS.get(base!) ?? (base!.length > 1 ? `\\mathrm{${base}}` : base);
+  if (sub === undefined) return escrita!;
   // a second subscript inside the first would not typeset
-  return sub === undefined ? escrita! : `${escrita}_{${sub.replaceAll('_', ',').replace(/^frac(\d)(\d)$/, '$1/$2')}}`;
+  const debajo = GRIEGAS.get(sub) ?? sub.replaceAll('_', ',').replace(/^frac(\d)(\d)$/, '$1/$2');
+  return `${escrita}_{${debajo}}`;
 }
 
 const OP_TEX: Readonly<Record<string, string>> = {

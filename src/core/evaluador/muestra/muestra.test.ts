@@ -84,6 +84,7 @@ test.each([
 test.each([
   ['v_0', 'v_{0}'],
   ['alpha_max', '\\alpha_{max}'],
+  ['v_theta', 'v_{\\theta}'],
   ['masa', '\\mathrm{masa}'],
   ['Deltav_0', '\\Delta v_{0}'],
   ['T_f_Cu', 'T_{f,Cu}'],
