@@ -54,6 +54,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   /** The size of the plane when it was painted last; with equal scales another one shows another window. */
   private talla = '';
   private otraTalla = false;
+  private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
   private readonly leyenda = hazLeyenda();
   private readonly fallo = el('div', { class: 'torv-plot-fallo', role: 'status', hidden: true });
   private readonly sigue = porFotograma(() => this.sigueVentana());
@@ -142,7 +143,6 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   // --- screen ----------------------------------------------------------------------------------------------------
 
   override render(): void {
-    const lienzo = el('div', { class: 'torv-plot-lienzo' });
     const edita = el(
       'button',
       {
@@ -154,15 +154,28 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       el('i', { class: 'fa-solid fa-pen', 'aria-hidden': 'true' }),
       'Editar',
     );
-    this.body!.append(el('div', { class: 'torv-plot-hueco' }, lienzo, this.fallo), this.leyenda.el, edita);
-    this.creaPlano(lienzo);
+    this.body!.append(el('div', { class: 'torv-plot-hueco' }, this.lienzo, this.fallo), this.leyenda.el, edita);
+  }
+
+  protected override mounted(): void {
+    if (this.plot) return;
+    this.creaPlano(this.lienzo);
     this.pintar();
+  }
+
+  /** A plane listens to the page as long as it lives. */
+  protected override beforeUnmount(): void {
+    this.sigue.cancela();
+    this.plot?.destroy();
+    this.plot = null;
+    this.vista = { ...this.ahora.view };
+    this.talla = '';
   }
 
   private creaPlano(host: HTMLElement): void {
     const hace = globalThis.VOZEV;
     if (!hace) {
-      host.append(el('p', { class: 'torv-vacio' }, 'No se cargó el plano. Recarga la página.'));
+      host.replaceChildren(el('p', { class: 'torv-vacio' }, 'No se cargó el plano. Recarga la página.'));
       return;
     }
     this.plot = hace(host, {
