@@ -100,8 +100,11 @@ test('a point moves along its curve; a marker outlives no curve', () => {
   g._commitNow();
   expect([g.data.marker!.x, pasos().at(-1)]).toEqual([1.5, 'Mover marcador']);
   g.commit({ marker: { ...g.data.marker!, trace: 1 } });
-  g.quitarTrazo(0);
+  g.mueveTrazo(0, 1);
   expect(g.data.marker!.trace).toBe(0);
+  g.mueveTrazo(0, 1);
+  g.quitarTrazo(0);
+  expect([g.data.marker!.trace, g.data.traces[0]!.expr]).toEqual([0, '2x']);
   g.quitarTrazo(0);
   expect([g.data.traces.map((t) => t.expr), g.data.marker, pasos().at(-1)]).toEqual([['sin(x)'], null, 'Vaciar trazo']);
 });
@@ -112,6 +115,13 @@ test('dragged limits do not pass each other', () => {
   new Cambios(g).arrastra('lim0', 0, 5);
   expect(g.ahora.traces[0]!.desde).toBeLessThanOrEqual(1);
   expect(g.ahora.traces[0]!.desde).toBeGreaterThan(0.99);
+});
+
+test('a curve that becomes a law is seen in the window of the law', () => {
+  g.aplicaLinea('x^2+y^2 = 2500');
+  g.cambiaTipo(0, 'distribucion');
+  expect(g.data.view).toMatchObject({ auto: false, iguales: false });
+  expect([g.data.view.x1 < 6, g.data.view.y1 < 1]).toEqual([true, true]);
 });
 
 test('data from a spreadsheet keep their decimal commas', async () => {
@@ -148,4 +158,18 @@ test('records from outside are mended', () => {
   expect(r.data.traces).toMatchObject([{ tipo: 'fx', expr: '3', color: null, variable: 'x', n: 0, piezas: [] }]);
   expect(r.data).toMatchObject({ view: { x0: -6, x1: 6, y0: -4, auto: true }, marker: null, w: 460, h: 320 });
   expect(PlotRegion.validateData(r.serialize())).toMatchObject({ traces: r.data.traces, view: r.data.view });
+});
+
+test('a plot that leaves the sheet takes its plane along, and comes back as it was', async () => {
+  g.aplicaLinea('x^2 + y^2 = 25');
+  await fotogramas(6);
+  const antes = g.plot!.getView();
+  doc.remove('g');
+  expect([g.plot, g.el!.querySelector('canvas')]).toEqual([null, null]);
+  doc.history.undo();
+  doc.recompute();
+  await fotogramas(6);
+  const vuelta = doc.regions.get('g') as PlotRegion;
+  expect(vuelta.plot!.getObjects().length).toBeGreaterThan(0);
+  expect(vuelta.plot!.getView().x0).toBeCloseTo(antes.x0);
 });

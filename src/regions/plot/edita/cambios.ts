@@ -11,6 +11,7 @@ import { variableSugerida } from '../muestrea/lee';
 import { sondaDe } from '../pinta/marcador';
 import { conEjemplo, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
 import type { DatosPlot, Marcador, RegionPlot } from '../tipos';
+import { conTrazo } from './campos';
 
 const SEPARA = 1e-6;
 
@@ -19,7 +20,7 @@ export class Cambios {
   constructor(private readonly r: RegionPlot) {}
 
   private con(i: number, cambios: Partial<TrazoGrafica>): TrazoGrafica[] {
-    return this.r.ahora.traces.map((t, j) => (i === j ? { ...t, ...cambios } : t));
+    return conTrazo(this.r, i, cambios).traces;
   }
 
   /** The window of an example, when its curve stands alone. */
@@ -47,27 +48,27 @@ export class Cambios {
   }
 
   quita(i: number): void {
-    const { traces, marker } = this.r.ahora;
+    const { traces } = this.r.ahora;
     if (traces.length === 1) {
       const nuevo = conEjemplo(trazoNuevo());
       this.r.commit({ traces: [nuevo], marker: null, ...this.ejemplar('fx', true) }, 'Vaciar trazo');
       return;
     }
-    const quedan = traces.toSpliced(i, 1);
-    const fuera = marker && marker.trace >= quedan.length;
-    this.r.commit({ traces: quedan, marker: fuera ? { ...marker, trace: 0 } : marker }, 'Quitar trazo');
+    this.r.commit(this.conMarcador(traces.toSpliced(i, 1)), 'Quitar trazo');
   }
 
   mueve(i: number, d: number): void {
-    const { traces, marker } = this.r.ahora;
+    const { traces } = this.r.ahora;
     const t = traces[i];
     const j = i + d;
     if (!t || j < 0 || j >= traces.length) return;
-    const movidos = traces.toSpliced(i, 1).toSpliced(j, 0, t);
-    this.r.commit(
-      { traces: movidos, marker: marker?.trace === i ? { ...marker, trace: j } : marker },
-      'Reordenar trazos',
-    );
+    this.r.commit(this.conMarcador(traces.toSpliced(i, 1).toSpliced(j, 0, t)), 'Reordenar trazos');
+  }
+
+  /** The same curves in another order, or fewer: the marker stays on its own, and goes to the first when that is gone. */
+  private conMarcador(traces: TrazoGrafica[]): Partial<DatosPlot> {
+    const { marker, traces: antes } = this.r.ahora;
+    return { traces, marker: marker && { ...marker, trace: Math.max(0, traces.indexOf(antes[marker.trace]!)) } };
   }
 
   tipo(i: number, tipo: string): void {
@@ -87,7 +88,14 @@ export class Cambios {
         { expr: '', a: 0, b: 3, ia: true, ib: true },
       ];
     }
-    this.r.commit({ traces: this.con(i, cambios) }, 'Clase de trazo');
+    this.r.commit(this.conVentana(this.con(i, cambios)), 'Clase de trazo');
+  }
+
+  /** A law that stands alone is seen in its own window. */
+  private conVentana(traces: TrazoGrafica[]): Partial<DatosPlot> {
+    const [t, otro] = traces;
+    const suya = t?.tipo === 'distribucion' && !otro;
+    return suya ? { traces, view: { ...VISTA, ...vistaDeLey(t), auto: false } } : { traces };
   }
 
   /** The window for functions that somebody typed, when they have a place where one would look. */
@@ -156,8 +164,7 @@ export class Cambios {
     if (!ley) return;
     const [par1 = null, par2 = null, par3 = null] = ley.def;
     const traces = this.con(i, { dist: id, expr: id, par1, par2, par3, desde: null, hasta: null, acumulada: false });
-    const view = traces.length === 1 && { ...this.r.vista, ...vistaDeLey(traces[0]!), auto: false };
-    this.r.commit({ traces, ...(view && { view }) }, `Distribución ${ley.nombre}`);
+    this.r.commit(this.conVentana(traces), `Distribución ${ley.nombre}`);
   }
 
   // --- gestures on the plane -------------------------------------------------------------------------------------
