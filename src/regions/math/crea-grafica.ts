@@ -9,44 +9,42 @@ const AIRE = 10;
 type Lugar = 'debajo' | 'derecha' | 'abajo';
 
 const AVISOS: Record<Lugar, string> = {
-  debajo: 'Gráfica creada debajo de la fórmula.',
-  derecha: 'Gráfica creada a la derecha de la fórmula.',
+  debajo: 'Gráfica creada debajo.',
+  derecha: 'Gráfica creada a la derecha.',
   abajo: 'Gráfica creada más abajo, en un hueco libre.',
 };
 
 const seTocan = (a: Caja, b: Caja): boolean =>
   a.x < b.x + b.w + AIRE && b.x < a.x + a.w + AIRE && a.y < b.y + b.h + AIRE && b.y < a.y + a.h + AIRE;
 
-/** Where a plot fits on paper of this width: right below the formula, beside it, or below everything. */
+/** Where a plot fits on paper of this width: right below what it draws, beside it, or below everything. */
 export function sitioLibre(
-  formula: Caja,
+  suya: Caja,
   otras: Caja[],
   papel = Number.POSITIVE_INFINITY,
 ): { x: number; y: number; lugar: Lugar } {
   const libre = (x: number, y: number): boolean => !otras.some((o) => seTocan({ x, y, w: W, h: H }, o));
-  const izquierda = Math.max(AIRE, Math.min(formula.x, papel - W - AIRE));
-  const debajo = Math.round(formula.y + formula.h + 18);
+  const izquierda = Math.max(AIRE, Math.min(suya.x, papel - W - AIRE));
+  const debajo = Math.round(suya.y + suya.h + 18);
   if (libre(izquierda, debajo)) return { x: izquierda, y: debajo, lugar: 'debajo' };
-  const derecha = Math.round(formula.x + formula.w + 40);
-  if (derecha + W <= papel && libre(derecha, formula.y)) return { x: derecha, y: formula.y, lugar: 'derecha' };
-  const fondo = Math.max(...[formula, ...otras].map((c) => c.y + c.h));
+  const derecha = Math.round(suya.x + suya.w + 40);
+  if (derecha + W <= papel && libre(derecha, suya.y)) return { x: derecha, y: suya.y, lugar: 'derecha' };
+  const fondo = Math.max(...[suya, ...otras].map((c) => c.y + c.h));
   return { x: izquierda, y: Math.round(fondo + 24), lugar: 'abajo' };
 }
 
-/** Adds the plot of an answer to the sheet, in one undo step. */
-export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGrafica): Region | null {
+/** Adds the plot of a formula, an answer or a table to the sheet, near it. */
+export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGrafica): void {
   const { doc } = r;
   try {
     const otras = [...doc.regions.values()].filter((o) => o !== r).map((o) => o.bounds());
     const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w);
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w: W, h: H, traces, opts, ...(view && { view }) };
-    const region = doc.history.batch('Gráfica del resultado', () => doc.add(registro));
+    doc.add(registro);
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
-    return region;
   } catch (error) {
     const motivo = error instanceof Error ? error.message : String(error);
     TORV.App?.toast(`No se pudo crear la gráfica: ${motivo}`, { tipo: 'bad' });
-    return null;
   }
 }

@@ -139,7 +139,7 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   boton(f, 'Gráfica').click();
   const grafica = [...doc.regions.values()].find((o) => o.type === 'plot')!;
   expect(grafica.data).toMatchObject({ traces: [{ expr: '(x - 1)*(x + 1)', variable: 'x' }], w: 480 });
-  expect(pasos().at(-1)).toBe('Gráfica del resultado');
+  expect(pasos().at(-1)).toBe('Insertar plot');
   f.mf.value = 'x^2-1=';
   f._onInput();
   expect(f._symbolic).toBeNull();

@@ -76,7 +76,7 @@ export function accionesDe(r: RegionResolver, hecha: Hecha): Accion[] {
         icono: 'fa-chart-line',
         texto: 'Ver la gráfica',
         titulo: grafica.pie,
-        hace: () => void creaGrafica(r, grafica),
+        hace: () => creaGrafica(r, grafica),
       },
     solucion?.gauss !== undefined && {
       icono: 'fa-stairs',
