@@ -5,7 +5,6 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { copiaTexto, el, porFotograma } from '../../kits/dom';
 import type { ExtraVista, Plano, Ventana } from '../../kits/plano/tipos';
 import { implicita } from '../../math/curvas';
-import type { Hoja } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { PALETA } from './colores';
@@ -60,7 +59,6 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   private readonly sigue = porFotograma(() => this.sigueVentana());
   private readonly editor = new Editor(this);
   private readonly cambios = new Cambios(this);
-  private readonly hoja: Hoja;
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -68,20 +66,19 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
     this.h ||= ALTO;
     this.vista = { ...this.data.view };
     this.escala = escalaDe([], this.vista);
-    this.hoja = { isFunction: (n) => doc.graph.isFunction(n), esVariable: (n) => doc.graph.esVariable(n) };
   }
 
   // --- calculation -----------------------------------------------------------------------------------------------
 
   override graphSpec(): EspecGrafo {
     return {
-      ...lecturas(this.ahora.traces, this.hoja),
+      ...lecturas(this.ahora.traces, this.doc.graph),
       evalFn: (ambito, ctx) => this.muestrear(ambito, ctx),
     };
   }
 
   muestrear(ambito: Ambito, ctx: Contexto): Respuesta {
-    const extra = this.muestreaEn({ ambito, ctx, hoja: this.hoja });
+    const extra = this.muestreaEn({ ambito, ctx, hoja: this.doc.graph });
     return { extra, error: errorDeTodas(extra.series), kind: 'custom' };
   }
 
@@ -119,7 +116,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
 
   lugar(): Lugar {
     const { graph } = this.doc;
-    return { ambito: graph.scopeFor(this.id), ctx: graph.ctx as Contexto, hoja: this.hoja };
+    return { ambito: graph.scopeFor(this.id), ctx: graph.ctx as Contexto, hoja: graph };
   }
 
   private remuestrea(fija = false): void {
@@ -250,7 +247,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       leyenda: false,
       ...this.titulosDeEjes(xunidad),
     });
-    this.leyenda.pinta(traces, series, opts, this.hoja);
+    this.leyenda.pinta(traces, series, opts, this.doc.graph);
     this.editor.avisa(series);
   }
 

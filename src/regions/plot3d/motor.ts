@@ -11,7 +11,6 @@ export interface Motor3D {
     que: HTMLElement | Pieza,
     o: { format: 'png' | 'svg'; width: number; height: number; scale?: number },
   ): Promise<string>;
-  Plots: { resize(host: HTMLElement): Promise<unknown> };
 }
 
 /** A chart's element once the package has drawn in it. */

@@ -1,7 +1,8 @@
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { isMatrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
-import { icono, type PantallaTabla, rotula } from './pantalla';
+import { icono } from '../base/piezas';
+import { type PantallaTabla, rotula } from './pantalla';
 import type { CeldaTabla, ExtraTabla } from './tipos';
 
 function celda(c: CeldaTabla): HTMLElement {

@@ -1,5 +1,6 @@
 import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
+import { boton, icono } from '../base/piezas';
 import { dibujaTabla } from './dibuja';
 import { consejoDeRango } from './sin-valores';
 import type { CampoBarra, RegionTabla } from './tipos';
@@ -32,19 +33,10 @@ export interface PantallaTabla {
   columnas: ColumnaPantalla[];
 }
 
-export const icono = (nombre: string): HTMLElement => el('i', { class: nombre, 'aria-hidden': 'true' });
-
 export const rotula = (nodo: HTMLElement, texto: string): void => {
   nodo.title = texto;
   nodo.setAttribute('aria-label', texto);
 };
-
-export const boton = (nombre: string, titulo: string, run: (ev: MouseEvent) => void): HTMLButtonElement =>
-  el(
-    'button',
-    { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick: run },
-    icono(nombre),
-  );
 
 /** Enter and Escape end the edit: leaving the field is what records it. */
 export function terminaConTecla(ev: KeyboardEvent): void {

@@ -2,8 +2,9 @@ import type { VistaGrafica } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import { escribeNumero } from '../../../math/lectura-llana';
 import { numero } from '../../../math/plot-comando/numero';
+import { boton } from '../../base/piezas';
 import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
-import { boton, entrada, marca, menu, rotulado } from './campos';
+import { entrada, marca, menu, rotulado } from './campos';
 
 const EJES = [
   ['ambos', 'centro y borde', true, true],

@@ -1,8 +1,8 @@
 import type { ClaseTrazo } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
+import { icono } from '../../base/piezas';
 import { EJEMPLOS } from '../ejemplos';
-import { icono } from './campos';
 
 const GRUPOS: readonly (readonly [string, readonly ClaseTrazo[]])[] = [
   ['Funciones', ['fx', 'gy', 'trozos', 'implicita', 'param', 'polar']],

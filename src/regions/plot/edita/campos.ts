@@ -21,15 +21,6 @@ type ClaveDe<T, V> = { [K in keyof T]-?: V extends T[K] ? K : never }[keyof T] &
 
 const con = <T>(clave: keyof T, valor: unknown): Partial<T> => ({ [clave]: valor }) as Partial<T>;
 
-export const icono = (nombre: string): HTMLElement => el('i', { class: nombre, 'aria-hidden': 'true' });
-
-export const boton = (nombre: string, titulo: string, run: () => void, clave?: string): HTMLButtonElement =>
-  el(
-    'button',
-    { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick: run, dataset: { clave } },
-    icono(nombre),
-  );
-
 interface Entrada extends Enlace {
   clave: string;
   etiqueta: string;

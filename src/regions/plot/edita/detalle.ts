@@ -2,9 +2,10 @@ import type { PiezaGrafica, TrazoGrafica } from '../../../core/ajenos';
 import { el, type Hijo } from '../../../kits/dom';
 import { DISTRIB } from '../../../math/estadistica/catalogo';
 import { METODOS } from '../../../math/riemann/sumas';
+import { boton } from '../../base/piezas';
 import { leyDe } from '../muestrea/distribucion';
 import type { RegionPlot } from '../tipos';
-import { boton, cifra, colores, conTrazo, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
+import { cifra, colores, conTrazo, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
 
 type Parte = (r: RegionPlot, i: number, t: TrazoGrafica) => Hijo[];
 

@@ -1,6 +1,7 @@
 import type { SerieTrazo } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import type { BaseRegion } from '../../base';
+import { icono } from '../../base/piezas';
 import { enfocaClave, type Marco, marco, rehaz } from '../../base/tarjeta';
 import { TIPOS } from '../ejemplos';
 import { esEjemploODeNada } from '../registro';
@@ -8,7 +9,6 @@ import type { DatosPlot, RegionPlot } from '../tipos';
 import { ajustes } from './ajustes';
 import { abreAsistente } from './asistente';
 import { Cambios } from './cambios';
-import { icono } from './campos';
 import { detalle } from './detalle';
 import { type Fila, fila } from './fila';
 import { formulas } from './formulas';

@@ -1,6 +1,7 @@
 import { el, type Hijo } from '../../../kits/dom';
+import { boton } from '../../base/piezas';
 import { colorDe } from '../colores';
-import { boton, type ConTrazos, conTrazo, menu } from './campos';
+import { type ConTrazos, conTrazo, menu } from './campos';
 
 export interface Fila {
   el: HTMLElement;

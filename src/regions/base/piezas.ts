@@ -1,0 +1,17 @@
+import { el } from '../../kits/dom';
+
+/** An icon by its classes. It says nothing to screen readers: the text beside it does. */
+export const icono = (clase: string): HTMLElement => el('i', { class: clase, 'aria-hidden': 'true' });
+
+/** A small button with an icon alone. `clave` finds it again in a card that is made anew. */
+export const boton = (
+  clase: string,
+  titulo: string,
+  run: (ev: MouseEvent) => void,
+  clave?: string,
+): HTMLButtonElement =>
+  el(
+    'button',
+    { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick: run, dataset: { clave } },
+    icono(clase),
+  );
