@@ -29,7 +29,8 @@ function anota(s: Vivo3D, ms: number, rapido: boolean): void {
   } catch {
     // the frame stands
   }
-  if (s.op.ayuda) s.dice(`${vistaEnPalabras(s)}${s.op.diagnostico ? `  ·  ${ms.toFixed(1)} ms` : ''}`);
+  const coste = s.op.diagnostico ? `  ·  ${ms.toFixed(1)} ms` : '';
+  s.dice(s.op.ayuda ? `${vistaEnPalabras(s)}${coste}` : '');
 }
 
 /** Paints the screen now. */
@@ -41,6 +42,7 @@ export function pintaYa(s: Vivo3D): void {
   ctx.setTransform(s.canvas.width / s.W, 0, 0, s.canvas.height / s.H, 0, 0);
   pintaCuadro(s, haceCuadro(s, ctx, temaDe(s), { rapido, exportando: false }));
   anota(s, performance.now() - inicio, rapido);
+  s.alPintar();
 }
 
 /** Takes in a new size of the scene's element. */

@@ -140,6 +140,13 @@ test('the wheel belongs to the sheet until the scene has the focus', () => {
   expect(escena.getVista().zoom).toBeCloseTo(1, 1);
 });
 
+test('who listens hears what the scene shows now, also without coming to it', async () => {
+  const canvas = monta([]);
+  await vi.waitFor(() => expect(canvas.getAttribute('aria-label')).toContain('Vacía'));
+  escena.setObjetos([U]);
+  await vi.waitFor(() => expect(canvas.getAttribute('aria-label')).toMatch(/u; vista/));
+});
+
 test('keys turn, zoom and choose views; those of the page pass', () => {
   const canvas = monta([U]);
   const tecla = (key: string, mas: KeyboardEventInit = {}) =>

@@ -1,5 +1,7 @@
 import './estilo.css';
 import { registra } from '../../torv';
+import { nombraDibujo } from '../dibujo/nombre';
+import { hacePista } from '../dibujo/pista';
 import { el, oyentes, porFotograma, sigueTamano, vigilaAspecto } from '../dom';
 import { Proyeccion3D } from '../proyeccion3d';
 import { acerca, encuadra, ponObjetos, ponPreset, restablece, selecciona } from './acciones';
@@ -11,7 +13,6 @@ import { conRueda } from './gestos/rueda';
 import { conTeclas } from './gestos/teclas';
 import { conPaleta } from './paleta';
 import { hacePanel } from './panel';
-import { hacePista } from './pista';
 import type { ConfEscena, Escena3D, MapaEstilos, OpcionesEscena } from './tipos';
 import type { Vivo3D } from './vivo';
 import { escenaEnPalabras } from './voz';
@@ -24,6 +25,8 @@ const OPCIONES: OpcionesEscena = {
 
 /** A burst of view changes is told once, this long after the last. */
 const CALMA = 120;
+/** How long a notice can be read. */
+const DURACION = 1800;
 
 function hazVivo(cfg: ConfEscena): Vivo3D {
   const canvas = el('canvas', { class: 'gg3-cv', tabindex: 0, role: 'img' });
@@ -46,6 +49,7 @@ function hazVivo(cfg: ConfEscena): Vivo3D {
       muestraPaleta: nada,
       avisa: nada,
       dice: nada,
+      alPintar: nada,
     },
     paletaAbierta: () => false,
   };
@@ -70,11 +74,7 @@ function conAvisos(s: Vivo3D): void {
     reloj = setTimeout(() => s.cfg.onVista?.(s.cam.vista()), CALMA);
   };
   s.vida.alAcabar(() => clearTimeout(reloj));
-  const nombra = (): void => s.canvas.setAttribute('aria-label', escenaEnPalabras(s));
-  // Written when somebody comes to hear it, not at every frame of a turn.
-  s.vida.en(s.canvas, 'focus', nombra);
-  s.vida.en(s.el, 'pointerenter', nombra);
-  queueMicrotask(nombra);
+  s.alPintar = nombraDibujo(s.canvas, s.vida, () => escenaEnPalabras(s));
 }
 
 const copiaEstilos = (mapa: Iterable<[string, object]>): [string, object][] =>
@@ -86,7 +86,9 @@ function escena3D(host: HTMLElement, cfg: ConfEscena = {}): Escena3D {
   conAvisos(s);
   const paleta = conPaleta(s);
   Object.assign(s, { repintaPaleta: paleta.pinta, muestraPaleta: paleta.muestra, paletaAbierta: paleta.abierta });
-  s.el.append(hacePista(s), hacePanel(s, paleta.el));
+  const { el: pista, dice, avisa } = hacePista('gg3-hint', s.vida, DURACION);
+  Object.assign(s, { dice, avisa });
+  s.el.append(pista, hacePanel(s, paleta.el));
   s.sincroniza();
   conPuntero(s);
   conRueda(s);

@@ -46,4 +46,6 @@ export interface Vivo3D {
   paletaAbierta(): boolean;
   avisa(texto: string): void;
   dice(texto: string): void;
+  /** The picture has changed: who listens to it hears the new one. */
+  alPintar(): void;
 }

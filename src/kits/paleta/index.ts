@@ -1,4 +1,3 @@
-import './paleta.css';
 import { el, type Hijo } from '../dom';
 
 /** Colours that are told from white and from dark paper. */

@@ -1,3 +1,4 @@
+import { nombraDibujo } from '../dibujo/nombre';
 import { el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
 import { revisaEstilos } from '../paleta/entradas';
 import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
@@ -8,7 +9,7 @@ import { conRueda } from './gestos/rueda';
 import { conTeclas } from './gestos/teclas';
 import { conPaleta } from './panel/paleta';
 import { hacePanel } from './panel/panel';
-import { hacePista } from './panel/pista';
+import { conPista } from './panel/pista';
 import { firmaDe } from './pinta/estilo';
 import type { ConfPlano, ExtraVista, ObjetoPlano, OpcionesExporta, Plano, Ventana } from './tipos';
 import { esSana } from './vista';
@@ -18,8 +19,6 @@ import { planoEnPalabras } from './voz';
 const INICIAL: Ventana = { x0: -10, x1: 10, y0: -6, y1: 6 };
 /** A burst of view changes is told once, this long after the last. */
 const CALMA = 90;
-/** After this a picture is there to stay, and is put into words. */
-const REPOSO = 500;
 
 /** What has the points of its kind; the rest could neither be drawn nor pointed at. */
 function seDibuja(o: ObjetoPlano | null | undefined): boolean {
@@ -82,22 +81,12 @@ function conAvisos(p: Vivo): void {
     if (p.vida.signal.aborted) return;
     reloj = setTimeout(() => p.cfg.onView?.({ ...p.v }, extra), CALMA);
   };
-  let nombre: ReturnType<typeof setTimeout> | undefined;
-  const nombra = (): void => p.canvas.setAttribute('aria-label', planoEnPalabras(p));
-  // Not at every frame of a drag.
-  p.alPintar = () => {
-    clearTimeout(nombre);
-    nombre = setTimeout(nombra, REPOSO);
-  };
-  p.vida.en(p.canvas, 'focus', nombra);
-  p.vida.alAcabar(() => {
-    clearTimeout(reloj);
-    clearTimeout(nombre);
-  });
+  p.vida.alAcabar(() => clearTimeout(reloj));
+  p.alPintar = nombraDibujo(p.canvas, p.vida, () => planoEnPalabras(p));
 }
 
 function conPiezas(p: Vivo): void {
-  const pista = hacePista(p);
+  const pista = conPista(p);
   const paleta = conPaleta(p);
   const panel = hacePanel(p);
   Object.assign(p, {

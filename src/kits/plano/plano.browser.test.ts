@@ -1,5 +1,6 @@
 import '../../css/tokens.css';
 import '../../css/base.css';
+import '../dibujo/estilo.css';
 import './estilo.css';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';

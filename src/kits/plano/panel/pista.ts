@@ -1,4 +1,5 @@
-import { anuncia, el } from '../../dom';
+import { hacePista } from '../../dibujo/pista';
+import { anuncia } from '../../dom';
 import { numeroEje, numeroLog, pasoDeLectura } from '../numeros';
 import type { P2 } from '../tipos';
 import { mapasDe, type Vivo } from '../vivo';
@@ -8,7 +9,7 @@ const CONSEJO = 'para acercar con la rueda, haz clic en el plano o mantén pulsa
 /** How long a notice can be read. */
 const DURACION = 2600;
 
-export interface Pista {
+interface PistaPlano {
   el: HTMLElement;
   /** The coordinates of a pixel of the canvas; without one, the help. */
   lee(en?: P2): void;
@@ -24,39 +25,21 @@ function lectura(p: Vivo, en: P2): string {
   return `x = ${enX}   y = ${numeroEje(y, pasoDeLectura(y1 - y0))}`;
 }
 
-export function hacePista(p: Vivo): Pista {
-  const linea = el('div', { class: 'ggl-hint', 'aria-hidden': 'true' });
-  let ultimo: P2 | undefined;
-  let reloj: ReturnType<typeof setTimeout> | undefined;
-  const pinta = (): void => {
-    linea.textContent = ultimo ? lectura(p, ultimo) : p.cfg.pista === false ? '' : AYUDA;
-    linea.classList.toggle('ggl-hint-ayuda', !ultimo);
-  };
+export function conPista(p: Vivo): PistaPlano {
+  const { el, dice, avisa } = hacePista('ggl-hint', p.vida, DURACION);
+  const ayuda = p.cfg.pista === false ? '' : AYUDA;
   const lee = (en?: P2): void => {
-    ultimo = en;
-    if (reloj === undefined) pinta();
+    dice(en ? lectura(p, en) : ayuda);
+    el.classList.toggle('ggl-hint-ayuda', !en);
   };
-  const muestra = (texto: string): void => {
-    clearTimeout(reloj);
-    // Who watches for the class finds the new text, also when one notice follows another.
-    linea.classList.remove('ggl-hint-aviso', 'ggl-hint-ayuda');
-    linea.textContent = texto;
-    linea.classList.add('ggl-hint-aviso');
-    reloj = setTimeout(() => {
-      reloj = undefined;
-      linea.classList.remove('ggl-hint-aviso');
-      pinta();
-    }, DURACION);
-  };
-  p.vida.alAcabar(() => clearTimeout(reloj));
-  pinta();
+  lee();
   return {
-    el: linea,
+    el,
     lee,
     avisa: (texto) => {
-      muestra(texto);
+      avisa(texto);
       anuncia('plano-aviso', texto);
     },
-    aconseja: () => muestra(CONSEJO),
+    aconseja: () => avisa(CONSEJO),
   };
 }
