@@ -118,7 +118,7 @@ export function sinCargar(fuentes) {
       if (fuentes.has(otra)) alcanzadas.add(otra);
     }
   }
-  return [...fuentes.keys()].filter((ruta) => !alcanzadas.has(ruta));
+  return [...fuentes.keys()].filter((ruta) => !alcanzadas.has(ruta) && !ruta.endsWith('.d.ts'));
 }
 
 function fuentesDe(carpeta) {
