@@ -1,4 +1,4 @@
-import type { Documento, Enlazado } from '../documento/tipos';
+import type { Autoguardada, Documento, Enlazado, HojaLimpia } from '../documento/tipos';
 import type { CapaInstrumentos } from './dibujo';
 
 /** The file the sheet is linked to, and everything that reads or writes files. */
@@ -6,6 +6,7 @@ export interface Archivo {
   readonly actual: Enlazado | null;
   init(app: unknown): unknown;
   vincula(origen: Enlazado | null): void;
+  archivoDe(item: Autoguardada, hoja: HojaLimpia): Promise<{ origen: Enlazado; entera: boolean } | null>;
   guardar(): Promise<boolean>;
   guardarComo(): Promise<boolean>;
   abrir(): Promise<unknown>;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Documento, Enlazado } from '../../core/documento';
+import { TORV } from '../../torv';
 import type { Aplicacion } from '../app';
 import '../storage';
 import { Archivo } from '.';
@@ -93,6 +94,31 @@ test('saved in a chosen file, then in place, then opened again: the same sheet',
   app.edita('v=3');
   expect(await Archivo.abreFile(await handle.getFile(), handle)).toBe(true);
   expect([hoja.regions, bajados]).toEqual([[expect.objectContaining({ latex: 'v=2' })], []]);
+});
+
+test('an autosaved sheet goes on in its file, and what was written there since is not lost', async () => {
+  const handle = await archivo('sigue.torv');
+  pagina.showSaveFilePicker = async () => handle;
+  app.edita('v=1');
+  await Archivo.guardar();
+  const { Storage } = TORV;
+  const suyos = async () => (await Storage!.recents()).filter((r) => r.nombre === 'sigue.torv');
+  await vi.waitFor(async () => expect(await suyos()).toHaveLength(1));
+  const busca = (saved: number) =>
+    Archivo.archivoDe({ id: app._sesion, saved }, Storage!.validate(JSON.stringify(app.doc.serialize())));
+  expect(await busca(0)).toMatchObject({ origen: { nombre: 'sigue.torv' }, entera: true });
+  app.edita('v=2');
+  // an older copy would undo what the file has
+  expect(await busca(0)).toBeNull();
+  const { origen, entera } = (await busca(Date.now()))!;
+  expect(entera).toBe(false);
+  Archivo.vincula(origen);
+  await archivo('sigue.torv', 'de otro');
+  expect([await Archivo.guardar(), preguntas, await escrito(handle)]).toEqual([
+    false,
+    ['El archivo cambió'],
+    'de otro',
+  ]);
 });
 
 test('a file with something that could not be read is not written over', async () => {

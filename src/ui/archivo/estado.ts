@@ -2,6 +2,7 @@ import type { Enlazado } from '../../core/documento';
 import { escritorio } from '../../core/puentes';
 import { TORV } from '../../torv';
 import type { Aplicacion } from '../app';
+import { vistoDe } from './visto';
 
 /** What every file of this folder shares: the application, the linked file and whether a write is running. */
 export const estado: { app: Aplicacion; actual: Enlazado | null; ocupado: boolean } = {
@@ -61,9 +62,17 @@ export async function recuerda(
   if (!Storage) return;
   try {
     const title = app.doc.title;
-    const sesion = app._sesion;
+    const { _sesion: sesion, _sinArchivo: incompleto } = app;
+    const visto = origen.handle && vistoDe(origen.handle);
     await Storage.saveNamed(app.doc, sesion, origen.nombre);
-    await Storage.addRecent({ id: Storage.idDeCopia(title, origen.nombre), title, sesion, ...origen });
+    await Storage.addRecent({
+      id: Storage.idDeCopia(title, origen.nombre),
+      title,
+      sesion,
+      incompleto,
+      ...(visto && { visto }),
+      ...origen,
+    });
   } catch (error) {
     console.warn('recientes', error);
   }

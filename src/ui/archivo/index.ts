@@ -6,6 +6,7 @@ import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
 import { imprimir, reglaDePagina } from './imprime';
 import { abrir, bienvenida } from './recientes';
+import { archivoDe } from './retoma';
 
 interface ColaDeLanzamiento {
   setConsumer(fn: (o: { files?: FileSystemFileHandle[] }) => void): void;
@@ -36,6 +37,7 @@ export const Archivo = {
     return Archivo;
   },
   vincula,
+  archivoDe,
   guardar,
   guardarComo,
   abrir,

@@ -6,7 +6,7 @@ import { autoguardados, cargaAutoguardado } from './listado';
 import { comparaVersiones, idDeCopia, nuevaSesion, slug } from './nombres';
 import { addRecent, delRecent, loadNamed, recents, saveNamed } from './recientes';
 
-export type { Reciente } from './recientes';
+export type { Reciente, Visto } from './recientes';
 
 /** Where the user's work is kept. No operation blocks the program: a store that fails or does not answer gives nothing. */
 export const Storage = {

@@ -8,6 +8,12 @@ const MAX_REC = 12;
 /** More than the list shows: a download leaves a copy too, and no entry. */
 const MAX_COPIAS = 24;
 
+/** What a file held when it was last read or written here. */
+export interface Visto {
+  fecha: number;
+  huella: string;
+}
+
 /** A recent file. Its browser copy has the same id and, so that sheets of one title are told apart, the same session. */
 export interface Reciente {
   id: string;
@@ -17,6 +23,9 @@ export interface Reciente {
   ruta?: string;
   handle?: FileSystemFileHandle;
   sesion?: string;
+  visto?: Visto;
+  /** The sheet had changed again by the time it was written. */
+  incompleto?: boolean;
 }
 
 async function mismoArchivo(a: Reciente, b: Reciente): Promise<boolean> {

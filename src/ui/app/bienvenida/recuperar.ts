@@ -18,6 +18,14 @@ export const cuantasRegiones = (n: number): string => `${n} ${n === 1 ? 'región
 
 const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
 
+function dondeEsta(archivo: Awaited<ReturnType<NonNullable<typeof TORV.Archivo>['archivoDe']>> | undefined): string {
+  if (!archivo) return 'No está en ningún archivo: guárdala con Ctrl+S.';
+  const { origen, entera } = archivo;
+  return entera
+    ? `Está guardada en «${origen.nombre}».`
+    : `Tiene cambios que no están en «${origen.nombre}»: guárdalos con Ctrl+S.`;
+}
+
 /** Opens a listed autosave. Where its copy can be written again, later autosaves continue it. */
 export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Promise<boolean> {
   const hoja = await TORV.Storage?.cargaAutoguardado(item);
@@ -28,7 +36,8 @@ export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Pro
   if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
   // What could not be read is still in the stored copy: it is not written over.
   const sigue = hoja.omitidas === 0 && (item.donde === 'navegador' || item.donde === 'disco');
-  app.cambiaHoja(hoja, { sinArchivo: true, ...(sigue && { sesion: item.id }) });
+  const archivo = sigue ? await TORV.Archivo?.archivoDe(item, hoja) : null;
+  app.cambiaHoja(hoja, { sinArchivo: !archivo?.entera, origen: archivo?.origen, ...(sigue && { sesion: item.id }) });
   const { imagenesQuitadas: sin = 0, otrasQuitadas: vacias = 0 } = item;
   const falta = [
     sin && ` Sus ${plural(sin, 'imagen no cabía', 'imágenes no cabían')} en el respaldo: vuelve a pegarlas.`,
@@ -37,7 +46,7 @@ export async function abreAutoguardado(app: Aplicacion, item: Autoguardada): Pro
   ]
     .filter(Boolean)
     .join('');
-  app.toast(`Recuperada la hoja «${hoja.title}». No está en ningún archivo: guárdala con Ctrl+S.${falta}`, {
+  app.toast(`Recuperada la hoja «${hoja.title}». ${dondeEsta(archivo)}${falta}`, {
     tipo: falta ? 'warn' : 'ok',
     ms: 6000,
   });
