@@ -94,10 +94,25 @@ export function rotulo(v: number, paso: number, op: { coma?: boolean } = {}): st
 }
 
 /** The whole multiples of a step that lie in a range, noise at its ends allowed for. */
-export const multiplos = (min: number, max: number, paso: number): [desde: number, hasta: number] => [
+const multiplos = (min: number, max: number, paso: number): [desde: number, hasta: number] => [
   Math.ceil(min / paso - 1e-9),
   Math.floor(max / paso + 1e-9),
 ];
+
+/** The multiples of a step in a range and the parts between them, from low to high; of too many the first `tope`. */
+export function enPasos<T>(
+  min: number,
+  max: number,
+  { paso, sub }: Paso,
+  tope: number,
+  marca: (v: number, mayor: boolean) => T,
+): T[] {
+  const [desde, hasta] = multiplos(min, max, paso / sub);
+  // From the index, never by adding: a step far below the values would not advance them.
+  return Array.from({ length: Math.max(0, Math.min(tope, hasta - desde + 1)) }, (_, i) =>
+    marca(((desde + i) * paso) / sub || 0, (desde + i) % sub === 0),
+  );
+}
 
 /** The step for a range, finer or wider until the numbered marks are neither too few nor too many. */
 function pasoAcotado(a: number, b: number, px: number, op: OpcionesMarcas): Paso {
@@ -118,14 +133,8 @@ export function marcas(min: number, max: number, anchoPx: number, op: OpcionesMa
   const a = Math.min(min, max);
   const b = Math.max(min, max);
   if (!Number.isFinite(b - a) || b - a <= 0) return [];
-  const { paso, sub: partes } = pasoAcotado(a, b, anchoPx, op);
-  const sub = op.menores === false ? 1 : partes;
-  const [desde, hasta] = multiplos(a, b, paso / sub);
-  const cuenta = Math.min(hasta - desde + 1, op.tope ?? 600);
-  // From the index, never by adding: a step far below the values would not advance them.
-  return Array.from({ length: Math.max(0, cuenta) }, (_, i): Marca => {
-    const j = desde + i;
-    const v = (j * paso) / sub || 0;
-    return j % sub === 0 ? { v, tipo: 'mayor', rotulo: rotulo(v, paso, op) } : { v, tipo: 'menor', rotulo: '' };
-  });
+  const { paso, sub } = pasoAcotado(a, b, anchoPx, op);
+  return enPasos(a, b, { paso, sub: op.menores === false ? 1 : sub }, op.tope ?? 600, (v, mayor) =>
+    mayor ? { v, tipo: 'mayor', rotulo: rotulo(v, paso, op) } : { v, tipo: 'menor', rotulo: '' },
+  );
 }

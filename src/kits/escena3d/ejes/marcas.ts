@@ -1,4 +1,4 @@
-import { type Marca, marcas, multiplos, pasoBonito } from '../../proyeccion3d/marcas';
+import { enPasos, type Marca, marcas, pasoBonito } from '../../proyeccion3d/marcas';
 import type { Cuadro3D, P3 } from '../tipos';
 import type { Tramo } from './visible';
 
@@ -17,13 +17,9 @@ export function rotuloPaso(v: number, paso: number): string {
 export function marcasConPaso(min: number, max: number, paso: number, rapido = false): Marca[] {
   const digito = Math.round(paso / Number(`1e${decadaDe(paso)}`));
   const sub = rapido ? 1 : digito === 2 ? 4 : 5;
-  const [desde, hasta] = multiplos(min, max, paso / sub);
-  const cuantas = Math.min(900, hasta - desde + 1);
-  return Array.from({ length: Math.max(0, cuantas) }, (_, i): Marca => {
-    const j = desde + i;
-    const v = (j * paso) / sub || 0;
-    return j % sub === 0 ? { v, tipo: 'mayor', rotulo: rotuloPaso(v, paso) } : { v, tipo: 'menor', rotulo: '' };
-  });
+  return enPasos(min, max, { paso, sub }, 900, (v, mayor) =>
+    mayor ? { v, tipo: 'mayor', rotulo: rotuloPaso(v, paso) } : { v, tipo: 'menor', rotulo: '' },
+  );
 }
 
 /** Pixels per unit where the scene is looked at. Grid and axes count with it alike, so that their steps agree. */

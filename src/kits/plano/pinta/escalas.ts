@@ -1,5 +1,5 @@
 import type { Paso } from '../../proyeccion3d/marcas';
-import { multiplos, pasoBonito, subeEscalon } from '../../proyeccion3d/marcas';
+import { enPasos, pasoBonito, subeEscalon } from '../../proyeccion3d/marcas';
 import { numeroEje, numeroLog } from '../numeros';
 import type { Cuadro } from './cuadro';
 
@@ -31,13 +31,10 @@ const conMenos = (t: string): string => t.replaceAll('-', '−');
 
 function lineales(a: number, b: number, aPx: (v: number) => number, { paso, sub }: Paso): MarcaEje[] {
   const entre = Math.abs(aPx(paso) - aPx(0));
-  const partes = entre / sub >= FINAS ? sub : 1;
-  const [desde, hasta] = multiplos(a, b, paso / partes);
-  return Array.from({ length: Math.max(0, Math.min(MAX_MARCAS, hasta - desde + 1)) }, (_, i) => {
-    const v = ((desde + i) * paso) / partes || 0;
-    const mayor = (desde + i) % partes === 0;
-    return { v, px: aPx(v), mayor, texto: mayor ? conMenos(numeroEje(v, paso)) : '' };
-  });
+  return enPasos(a, b, { paso, sub: entre / sub >= FINAS ? sub : 1 }, MAX_MARCAS, (v, mayor) => ({
+    ...{ v, px: aPx(v), mayor },
+    texto: mayor ? conMenos(numeroEje(v, paso)) : '',
+  }));
 }
 
 /** Decades with their nine parts; numbers at the decades and, when few are seen, at 2 and 5 too. */
