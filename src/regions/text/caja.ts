@@ -1,28 +1,30 @@
-import type { Direccion, Documento } from '../../core/documento/tipos';
+import type { Direccion, Documento, Region } from '../../core/documento/tipos';
 import { el, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { entero } from './datos';
 import { anchoPagina, anchoUtil, margenes, sangrias } from './kit/medidas';
+import { atiende } from './panel';
 import type { TextRegion } from './region';
 import { ajustaTabs } from './tabs';
 import type { DatosTexto } from './tipos';
 
-const deTexto = (doc: Documento): TextRegion[] =>
-  Array.from(doc.regions.values()).filter((r) => r.type === 'text' && !r.pendiente && r.el) as TextRegion[];
+const deTexto = (regiones: Iterable<Region>): TextRegion[] =>
+  Array.from(regiones).filter((r) => r.type === 'text' && !r.pendiente && r.el) as TextRegion[];
 
 const vigilados = new WeakSet<Documento>();
 
-/** Texts follow the paper, its margins and what lies over them: one watch for all those of a sheet. */
+/** Texts follow the paper, its margins, what lies over them and what is chosen: one watch for all those of a sheet. */
 export function vigilaHoja(doc: Documento): void {
   if (vigilados.has(doc)) return;
   vigilados.add(doc);
   const todas = (): void => {
-    for (const r of deTexto(doc)) aplica(r);
+    for (const r of deTexto(doc.regions.values())) aplica(r);
   };
   doc.on('load', todas);
   doc.on('change', () => {
-    for (const r of deTexto(doc)) if (r.data.envolver) r.pideEnvoltura();
+    for (const r of deTexto(doc.regions.values())) if (r.data.envolver) r.pideEnvoltura();
   });
+  doc.on('select', () => atiende(deTexto(doc.selected()).at(-1)));
   TORV.Regla?.on('cambio', todas);
   if (!doc.layer || typeof ResizeObserver === 'undefined') return;
   let ancho = doc.layer.clientWidth;

@@ -129,10 +129,6 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     panel.sueltaPanel(this);
   }
 
-  protected override onSelect(): void {
-    if (this.ui) panel.colocaPanel(this);
-  }
-
   // --- the way of an edit --------------------------------------------------------------------------------------
 
   prepara(): void {

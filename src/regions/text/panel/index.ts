@@ -157,6 +157,18 @@ function muestraFlotante(r: TextRegion): void {
   ponIcono(pAcoplar, 'fa-caret-up', 'Acoplar el panel arriba, bajo la cinta');
 }
 
+/** It sleeps where it is: the paper would jump with every click beside the text. */
+function duerme(panel: HTMLElement): void {
+  panel.classList.add('is-inactivo');
+  panel.inert = true;
+}
+
+/** The dock has room for one panel: that of the text chosen last. */
+export function atiende(elegido: TextRegion | undefined): void {
+  if (elegido) colocaPanel(elegido);
+  else if (muelle.panel) duerme(muelle.panel);
+}
+
 /** Puts the panel where it belongs now: in the dock while the text is chosen, else over its text, or nowhere. */
 export function colocaPanel(r: TextRegion): void {
   const dock = muelle.el;
@@ -170,9 +182,7 @@ export function colocaPanel(r: TextRegion): void {
   r.el?.classList.toggle('is-panel', r.data.panel && !muelle.activo);
   if (!partes) return;
   if (muelle.abierto && partes.panel.parentElement === dock) {
-    // It sleeps where it is: the paper would jump with every click beside the text.
-    partes.panel.classList.add('is-inactivo');
-    partes.panel.inert = true;
+    duerme(partes.panel);
     return;
   }
   muestraFlotante(r);

@@ -26,6 +26,9 @@ test('the dock shows the panel of the chosen text, keeps it asleep beside others
   expect([(panel() as HTMLElement).dataset.region, dock.hidden]).toEqual([b.id, false]);
   doc.select([a.id]);
   expect((panel() as HTMLElement).dataset.region).toBe(a.id);
+  const c = doc.add({ type: 'text', x: 0, y: 0 }, { select: false }) as unknown as TextRegion;
+  doc.select([c.id, b.id, a.id]);
+  expect([(panel() as HTMLElement).dataset.region, c.ui.panel]).toEqual([a.id, undefined]);
   doc.select([]);
   expect(panel()!.classList.contains('is-inactivo')).toBe(true);
   doc.remove(a.id);
