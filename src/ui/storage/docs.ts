@@ -20,7 +20,7 @@ interface Guardada {
   sesion?: string;
 }
 
-/** The writes under way: of two for one id, the later one counts. */
+/** The last write of each id: one that began earlier and ends later does not replace it. */
 const escrituras = new Map<string, { fin?: Promise<boolean> }>();
 
 const grandes = ({ regions }: Hoja): Omit<Parte, 'texto'>[] =>
@@ -56,12 +56,10 @@ export function guardaDoc(id: string, hoja: Hoja, sesion?: string): Promise<bool
     // A page that is closing has no more turns.
     const cuales = document.visibilityState === 'visible' ? grandes(hoja) : [];
     const cuerpo = cuales.length > 0 ? await enPartes(hoja, cuales) : { json: hoja };
-    const ultima = escrituras.get(id);
-    return ultima && ultima !== esta ? ultima.fin! : put('docs', { ...ficha, ...cuerpo });
+    const ultima = escrituras.get(id)!;
+    return ultima === esta ? put('docs', { ...ficha, ...cuerpo }) : ultima.fin!;
   };
-  esta.fin = escribe().finally(() => {
-    if (escrituras.get(id) === esta) escrituras.delete(id);
-  });
+  esta.fin = escribe();
   return esta.fin;
 }
 

@@ -63,11 +63,18 @@ test('a big sheet is written in turns with the page, and never over a newer copy
   doc.add({ type: 'libro', libro: { celdas: Array.from({ length: 300_000 }, (_, v) => ({ v })), hojas: {}, celda } });
   let turnos = 0;
   const cuenta = setInterval(() => turnos++);
+  const espera = globalThis.setTimeout;
+  // a busy page: the new copy is there long before the old one ends
+  const lenta = vi
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation(((fn: () => void, ms = 60) => espera(fn, ms)) as never);
   const vieja = Storage.autosave(doc, 'auto_t');
-  await new Promise((sigue) => setTimeout(sigue, 30));
   doc.remove([...doc.regions.keys()]);
   doc.add({ type: 'nota', texto: 'nueva' });
-  expect(await Promise.all([Storage.autosave(doc, 'auto_t'), vieja])).toEqual([true, true]);
+  expect([await Storage.autosave(doc, 'auto_t'), await vieja]).toEqual([true, true]);
+  lenta.mockRestore();
+  // without the emergency copy, which would answer for the store
+  prefs.borra('torv-respaldo');
   const abre = async () => (await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!.regions;
   expect((await abre())[0]!.texto).toBe('nueva');
   doc.history.undo();
