@@ -18,8 +18,4 @@ for (const [ruta, tarjeta] of Object.entries(TARJETAS)) {
 
 /** The types that nearly every sheet has: their code is fetched as soon as the page has nothing else to do. */
 export const adelanta = (): Promise<void> =>
-  Document.asegura(
-    Object.keys(TARJETAS)
-      .flatMap((r) => r.split('/')[1]!)
-      .filter((t) => Document.tarjetaDe(t)?.frecuente),
-  );
+  Document.asegura(Document.tarjetas().flatMap(([tipo, { frecuente }]) => (frecuente ? tipo : [])));
