@@ -28,3 +28,5 @@ test('text and formulas as HTML', () => {
   expect(htmlDeTexto('si $$x$$, no $ $')).toBe(`si ${texHTML('x')}, no `);
   expect(htmlDeTexto('si $x$')).toBe(`si ${texHTML('x')}&nbsp;`);
 });
+
+test('what is longer than any formula is text', () => expect(trozosLatex(`\\(${'x'.repeat(9000)}\\)`)).toBeNull());

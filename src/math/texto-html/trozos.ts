@@ -6,7 +6,12 @@ export interface Trozo {
 
 /** «US$10» is a price: a dollar sign between a capital and a figure opens nothing. */
 export const ABRE_DOLAR = String.raw`(?<!\p{Lu}(?=\$\d))\$`;
-const FORMULA = new RegExp(String.raw`\$\$[^]+?\$\$|\\\[[^]+?\\\]|\\\([^]+?\\\)|${ABRE_DOLAR}[^$\r\n]+\$`, 'gu');
+/** No formula is longer: looking for the end of each «\(» of a program in all the rest of it would take minutes. */
+const DENTRO = '[^]{1,8000}?';
+const FORMULA = new RegExp(
+  String.raw`\$\$${DENTRO}\$\$|\\\[${DENTRO}\\\]|\\\(${DENTRO}\\\)|${ABRE_DOLAR}[^$\r\n]+\$`,
+  'gu',
+);
 
 /** The formulas that a plain text holds between $ … $, $$ … $$, \( … \) or \[ … \], and what stands between them; null without any. */
 export function trozosLatex(texto: string): Trozo[] | null {
