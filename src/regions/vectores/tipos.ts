@@ -1,0 +1,187 @@
+import type { Region } from '../../core/documento/tipos';
+import type { Valor } from '../../core/evaluador/valores';
+import type { Sentencia } from '../../core/lenguaje/tipos';
+import type { P2, Plano } from '../../kits/plano/tipos';
+import type { AsaVector, MapaPlano } from '../../math/tarjeta-vector/tipos';
+import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+
+export type { MapaPlano } from '../../math/tarjeta-vector/tipos';
+
+/** Choose and drag vectors; draw one; move the canvas. */
+export type Herramienta = 'sel' | 'nuevo' | 'mano';
+
+export type AccionCursor =
+  | 'mano'
+  | 'manoCerrada'
+  | 'crear'
+  | 'punta'
+  | 'cuerpo'
+  | 'cuerpoArrastrando'
+  | 'rotulo'
+  | 'cola'
+  | 'ejeX'
+  | 'ejeY'
+  | 'ejeZ'
+  | 'acercar'
+  | 'alejar';
+
+/** A vector with its reading, in the one unit that all arrows of its magnitude are drawn in. */
+export interface Leido {
+  v: Vector;
+  r: Lectura | null;
+  /** In the common unit; null when it cannot be read. */
+  comps: number[] | null;
+  /** Own unit ÷ common unit: what is written back into the text is divided by it. */
+  f: number;
+}
+
+/** An entry of the region's menus. */
+export interface ItemMenu {
+  /** A heading stands above the first entry of each group. */
+  grupo?: string;
+  texto: string;
+  titulo?: string;
+  fn(): void;
+}
+
+/** A drag under way. */
+export interface GestoVector {
+  tipo: 'nuevo' | AsaVector | 'rotuloOp';
+  /** The vector, or the key of an operation's label. */
+  id: string;
+}
+
+/** What is drawn per unit of force when positions and forces share a plane. */
+export interface EscalaFuerzas {
+  /** Units of force per unit of the plane, and its inverse. */
+  q: number;
+  k: number;
+  texto: string;
+  manual: boolean;
+  unidadF: string;
+  unidadPos: string;
+  montaje: boolean;
+  velocidades: boolean;
+}
+
+/** What operations need of the region: its readings in SI, and the sheet's scalars (NaN: none). */
+export interface OpcionesVectores {
+  valores: Record<string, { comps: number[]; unidad: string; legible: string }>;
+  escalar(nombre: string): number;
+}
+
+/** The result of a change of fields: refused names say why and propose another. */
+export type Cambio = { ok: true } | { ok: false; error: string; propuesta?: string };
+
+/** A card that edits one vector. */
+export interface TarjetaAbierta {
+  abierta: boolean;
+  /** The vector in it. */
+  vid: string | null;
+  refresca(): void;
+  /** Follows its vector. */
+  sigue?(): void;
+  cierra(guarda: boolean): void;
+}
+
+/** The space view, while the region shows it. */
+export interface Espacio {
+  readonly host: HTMLElement;
+  readonly barra: HTMLElement;
+  readonly tarjeta: TarjetaAbierta;
+  pinta(): void;
+  encuadra(): void;
+  /** Frames the view when a point cannot be seen; true when it did. */
+  asegura(p: [number, number, number]): boolean;
+  teclaVista(ev: KeyboardEvent): boolean;
+  imagen(): string;
+  itemsMas(): ItemMenu[];
+  /** Of the operations drawn last. */
+  errores(): { id: string; error: string }[];
+}
+
+/** The table of vectors below the drawing. */
+export interface TablaVectores {
+  refresca(): void;
+  /** The chosen rows, in order. */
+  elegidos?(): string[];
+}
+
+/** The vectors region as its card, table, operations, space view and physics see it. */
+export interface RegionVectores extends Region {
+  modelo: Modelo;
+  selId: string | null;
+  herramienta: Herramienta;
+  plano: Plano | null;
+  /** By vector id: the readings of the last evaluation. */
+  _lect: Record<string, Lectura>;
+  /** The model as a drag or a card would leave it, with its readings. */
+  _previa: Modelo | null;
+  _lectPrevia: Record<string, Lectura> | null;
+  _errores: { id?: string; texto: string }[];
+  /** `_gesto` is the sheet's own, while it resizes the region. */
+  gesto: GestoVector | null;
+  _esp: Espacio | null;
+  _tabla: TablaVectores | null;
+  _tarjeta: TarjetaAbierta | null;
+  /** The host of the plane, the overlay on it, the view bar and the footer. */
+  _lienzo: HTMLElement | null;
+  _capa: HTMLCanvasElement | null;
+  _barra2: HTMLElement | null;
+  _pie: HTMLElement | null;
+
+  /** A deep copy, to be changed and saved. */
+  _copia(): Modelo;
+  /** One undo step. */
+  _guarda(m: Modelo, etiqueta?: string): void;
+  cambiaModelo(cambio: Partial<Modelo>, etiqueta?: string): void;
+  cambiaVista(cambio: Partial<Vista>, etiqueta?: string): void;
+  /** Where the user looks: saved without a step. True when it changed. */
+  _guardaVista(cambio: Partial<Vista>): boolean;
+  ponOperaciones(ops: OperacionVector[], etiqueta?: string): void;
+
+  _vector(id: string): Vector | null;
+  /** The model on show: the preview's while there is one. */
+  _vigente(): Modelo;
+  lecturas(): Record<string, Lectura>;
+  leidos(): Leido[];
+  leidosSI(): OpcionesVectores['valores'];
+  opcionesVectores(): OpcionesVectores;
+  /** The rows chosen in the table, else the chosen vector. */
+  vectoresElegidos(): string[];
+
+  /** The names that the sheet defines outside this region. */
+  nombresOcupados(): Record<string, true>;
+  _usados(menosId?: string): Record<string, true>;
+  nombreNuevo(base?: string): string;
+  /** Reads a text as a formula of the sheet; throws when it is none. */
+  _leeHoja(texto: string): Sentencia;
+  _interpreta(texto: string, op?: { lee?(texto: string): Valor; formula?: boolean }): Lectura;
+
+  agregaVector(o?: Partial<Vector> & { base?: string; comps?: number[] }): Vector;
+  cambiaVector(id: string, cambio: Partial<Vector>, etiqueta?: string): Cambio;
+  borra(id: string): void;
+  aseguraVisible(id: string): boolean;
+  /** Shows a vector as it would be; null ends it. */
+  vistaPrevia(id: string, cambio: Partial<Vector> | null): void;
+  abreTarjeta(id: string): void;
+  eligeModo(modo: Modelo['modo']): void;
+  eligeHerramienta(t: Herramienta): void;
+  encuadra(): void;
+
+  /** Null before the plane has a size. */
+  _mapa(): MapaPlano | null;
+  colaDe(v: Vector): P2;
+  _kF(): number;
+  escalaFuerzas(): EscalaFuerzas | null;
+  _papel(): string;
+  /** Where a pointer is on the canvas, in its pixels; `f` from the screen to them. */
+  _px(ev: { clientX: number; clientY: number }): { p: P2; f: number; W: number; H: number } | null;
+  _pintaCapa(): void;
+  _pintaPie(): void;
+  _acomodaBarras(): void;
+  _sincronizaUI(): void;
+  _ponCursor(accion?: AccionCursor | ''): AccionCursor | '';
+  _menu(boton: HTMLElement, items: ItemMenu[]): void;
+  _cierraMenu(): void;
+}
