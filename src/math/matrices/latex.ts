@@ -2,7 +2,7 @@ import { type Filas, llano } from './revisa';
 
 /** A number with a decimal comma, and a power of ten in place of the exponent form. */
 export function numTex(x: number): string {
-  const [mantisa, exponente] = llano(x + 0).split('e') as [string, string | undefined];
+  const [mantisa, exponente] = llano(x).split('e') as [string, string | undefined];
   const m = mantisa.replace('.', '{,}');
   return exponente ? `${m}\\cdot 10^{${Number(exponente)}}` : m;
 }

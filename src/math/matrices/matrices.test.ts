@@ -278,6 +278,25 @@ test('systems follow Rouché and Frobenius', () => {
   expect(M.nucleo(M.identidad(3))).toEqual([]);
 });
 
+test('solutions keep all their digits, and are written with twelve', () => {
+  const A = [
+    [3, 0.1],
+    [-7, 3],
+  ];
+  const s = M.resolver(A, [1, -6]);
+  const x = s.tipo === 'unica' ? s.x : [];
+  // Exactly 36/97 and −110/97.
+  expect(x).toEqual([expect.closeTo(36 / 97, 15), expect.closeTo(-110 / 97, 15)]);
+  const Ax = M.producto(
+    A,
+    x.map((v) => [v]),
+  );
+  expect(M.aLatex(Ax)).toBe('\\begin{bmatrix}1 \\\\ -6\\end{bmatrix}');
+  expect(M.aLatex([x, [123456789012345, 1e-20]])).toContain(
+    '0{,}371134020619 & -1{,}13402061856 \\\\ 123456789012345 & ',
+  );
+});
+
 test('labels and LaTeX', () => {
   const casos: [number[][], string[]][] = [
     [
@@ -398,7 +417,7 @@ test('eigenvalues are right to the last digit, repeated ones too', () => {
         [1 / 3, 1],
         [0, 1 / 3],
       ],
-      [c(0.333333333333), c(0.333333333333)],
+      [c(1 / 3), c(1 / 3)],
     ],
   ];
   for (const [A, valores] of casos) expect(M.valoresPropios(A)).toEqual(valores);

@@ -52,11 +52,15 @@ export function limpio(v: number, tol = 1e-12): number {
   return Number(v.toPrecision(12)) + 0;
 }
 
-/** `limpio` for a value whose own noise is known. Without any, only its last digits are tidied. */
-export const limpiaCon = (v: number, ruido: number): number => limpio(v, Math.max(ruido, Number.MIN_VALUE));
-
 /** What rounding leaves of a sum of this size when its true value is 0. */
 export const RUIDO = 64 * Number.EPSILON;
+
+/** A result whose own noise is known: 0 or the whole number when it is no further off, else with all its digits. */
+export function limpiaCon(v: number, ruido: number): number {
+  if (Math.abs(v) <= ruido) return 0;
+  const r = Math.round(v);
+  return Math.abs(v - r) <= Math.max(ruido, RUIDO * Math.abs(v)) ? r + 0 : v;
+}
 
 /** The largest absolute entry. */
 export const mayor = (A: Filas): number => A.reduce((m, f) => f.reduce((n, x) => Math.max(n, Math.abs(x)), m), 0);
@@ -80,4 +84,7 @@ function parejas(A: Filas, signo: 1 | -1): boolean {
 export const esSimetrica = (A: Filas): boolean => parejas(A, 1);
 export const esAntisimetrica = (A: Filas): boolean => parejas(A, -1);
 
-export const llano = numeroLlano;
+/** What is written of a number: a whole one as it is, 12 digits of any other. */
+export const corta = (x: number): number => (Number.isInteger(x) ? x : Number(x.toPrecision(12))) + 0;
+
+export const llano = (x: number): string => numeroLlano(corta(x));

@@ -5,6 +5,7 @@ import { isQuantity } from '../../core/evaluador/valores';
 import type { MatrixRegion } from '.';
 import '.';
 import { clasifica } from '../../math/matrices/sistemas';
+import { enTextos } from './numeros';
 import { latexSolucion, sistemaLatex, textoSolucion } from './pasos/escribe';
 import { cifraTex } from './pasos/numeros';
 import { trocea } from './pega';
@@ -163,4 +164,13 @@ test('equations and solutions in writing', () => {
     '0{,}25',
     '0{,}618033988749',
   ]);
+});
+
+test('numbers become cells without losing the small ones', () => {
+  const casos: [number[][], string[][]][] = [
+    [[[1 / 3, -0]], [['0.333333333333', '0']]],
+    [[[1.6e-19, 3.2e-19]], [['1.6e-19', '3.2e-19']]],
+    [[[0.1 + 0.2, 1e-17]], [['0.3', '0']]],
+  ];
+  for (const [M, celdas] of casos) expect(enTextos(M)).toEqual(celdas);
 });

@@ -1,5 +1,5 @@
 import { isComplex, isQuantity, type Valor } from '../../core/evaluador/valores';
-import { limpio } from '../../math/matrices/revisa';
+import { limpio, mayor, RUIDO } from '../../math/matrices/revisa';
 import { coeficientes } from './datos';
 import { posicion, valorDe } from './evalua';
 import type { Celdas, RegionMatriz } from './tipos';
@@ -59,6 +59,8 @@ export function sistemaNumerico(r: RegionMatriz, quien: string): SistemaNumerico
   return { A: parte(r, M), b: M.map((f) => f.at(-1)!) };
 }
 
-/** Numbers as cells hold them. */
-export const enTextos = (M: readonly (readonly number[])[]): Celdas =>
-  M.map((f) => f.map((x) => String(limpio(x) + 0)));
+/** Numbers as cells hold them. What is nothing beside the largest is 0, and small ones among their like stay. */
+export function enTextos(M: Numeros): Celdas {
+  const nada = Math.min(1e-12, RUIDO * mayor(M)) || Number.MIN_VALUE;
+  return M.map((f) => f.map((x) => String(limpio(x, nada))));
+}

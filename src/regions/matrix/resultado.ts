@@ -6,6 +6,7 @@ import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { nombreDeHoja } from '../../math/lectura-llana';
 import { Matrices } from '../../math/matrices';
+import { numTex } from '../../math/matrices/latex';
 import { icono } from '../math/piezas';
 import { funcionDe } from './evalua';
 import { nombresDeMatrices } from './nombre';
@@ -89,7 +90,7 @@ function deSistema(r: RegionMatriz, nombre: string): Ficha[] {
   if (A.length === A[0]!.length) {
     fichas.push({
       rotulo: `\\det(${nombre}) = `,
-      valor: String(Matrices.limpio(Matrices.determinante(A))),
+      valor: numTex(Matrices.determinante(A)),
       titulo:
         'Determinante de la matriz de coeficientes (la parte A, sin la columna b). Si no es cero, el sistema tiene una sola solución.',
     });

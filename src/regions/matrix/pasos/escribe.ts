@@ -1,5 +1,4 @@
 import { conPunto } from '../../../core/comun/bloque';
-import { coma, menos } from '../../../core/comun/texto';
 import { toLatex } from '../../../core/evaluador/muestra';
 import { prosa } from '../../../core/evaluador/muestra/escrito';
 import { nodosDe } from '../../../core/lenguaje/nombres';
@@ -8,7 +7,7 @@ import { sub } from '../../../math/gauss-jordan/fraccion';
 import { type Hoja, lee } from '../../../math/lectura-llana';
 import type { Clasificado } from '../../../math/matrices/sistemas';
 import type { Celdas } from '../tipos';
-import { cifraTex } from './numeros';
+import { cifra, cifraTex } from './numeros';
 
 const esSuma = (n: Nodo): boolean => n.type === 'bin' && /^[+-]/.test(n.op);
 
@@ -94,7 +93,7 @@ export function latexSolucion(c: Clasificado): string {
 }
 
 const LLANA: Escritura = {
-  cifra: (x) => menos(coma(String(x))),
+  cifra,
   parametro: (k) => `t${sub(k)}`,
   por: '·',
   menos: '−',

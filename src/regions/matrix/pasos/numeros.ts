@@ -1,4 +1,6 @@
+import { coma, menos } from '../../../core/comun/texto';
 import { aLatex, numTex } from '../../../math/matrices/latex';
+import { corta, llano } from '../../../math/matrices/revisa';
 
 /** From so many digits on, people write the fraction if there is a simple one. */
 const LARGO = 9;
@@ -19,7 +21,10 @@ function fraccionTex(x: number): string | null {
 }
 
 /** A number as a blackboard has it: a fraction where its decimals would not end. */
-export const cifraTex = (x: number): string => fraccionTex(x) ?? numTex(x);
+export const cifraTex = (x: number): string => fraccionTex(corta(x)) ?? numTex(x);
+
+/** A number inside a sentence. */
+export const cifra = (x: number): string => menos(coma(llano(x)));
 
 export const matrizTex = (A: readonly (readonly number[])[], raya = 0): string => aLatex(A, raya, cifraTex);
 

@@ -1,4 +1,4 @@
-import { coma, menos } from '../../../core/comun/texto';
+import { coma } from '../../../core/comun/texto';
 import { nameToLatex } from '../../../core/escritura';
 import { sub } from '../../../math/gauss-jordan/fraccion';
 import { Matrices } from '../../../math/matrices';
@@ -7,10 +7,8 @@ import { coeficientes } from '../datos';
 import { intenta } from '../edita';
 import { type Numeros, numeros, parte } from '../numeros';
 import type { RegionMatriz } from '../tipos';
-import { cifraTex, columnaTex, matrizTex } from './numeros';
+import { cifra, cifraTex, columnaTex, matrizTex } from './numeros';
 import { Vista } from './vista';
-
-const texto = (x: number): string => menos(coma(String(x)));
 
 /** Opens a view that the numbers of the matrix fill; what goes wrong is told, and none is opened. */
 function ver(r: RegionMatriz, titulo: string, quien: string, llena: (v: Vista, M: Numeros) => void): void {
@@ -33,7 +31,7 @@ export function muestraPasos(r: RegionMatriz): void {
     );
     v.bloque('De partida', matrizTex(M, raya));
     for (const [k, paso] of e.pasos.entries()) v.bloque(`${k + 1}) ${coma(paso.texto)}`, matrizTex(paso.matriz, raya));
-    const det = e.det === undefined ? '' : ` · determinante ${texto(e.det)}`;
+    const det = e.det === undefined ? '' : ` · determinante ${cifra(e.det)}`;
     v.bloque(`Escalonada reducida · rango ${e.rango}${det}`, matrizTex(e.R, raya));
   });
 }
@@ -63,7 +61,7 @@ export function verLaplace(r: RegionMatriz): void {
       .replaceAll('+ -', '- ');
     v.bloque('Suma de todos', `\\det(${nameToLatex(r.ahora.name)}) = ${suma} = ${cifraTex(determinante)}`);
     if (n <= 3) {
-      const directa = texto(Matrices.determinante(A));
+      const directa = cifra(Matrices.determinante(A));
       v.parrafo(`Comprobación con ${n === 3 ? 'la regla de Sarrus' : 'la fórmula directa'}: ${directa}.`);
     }
   });
@@ -108,7 +106,7 @@ export function verPropios(r: RegionMatriz): void {
       ? `Hay ${e.vectoresIndependientes} vectores propios independientes, así que SÍ se puede diagonalizar.`
       : e.aviso;
     v.parrafo(
-      `Suma de los valores propios = traza = ${texto(traza)}. Producto = determinante = ${texto(determinante)}. ${final}`,
+      `Suma de los valores propios = traza = ${cifra(traza)}. Producto = determinante = ${cifra(determinante)}. ${final}`,
     );
   });
 }
@@ -137,7 +135,7 @@ export function verDiagonaliza(r: RegionMatriz): void {
     v.bloque('D (valores propios)', matrizTex(D));
     v.bloque('P⁻¹', matrizTex(Pinv));
     v.bloque('Comprobación P·D·P⁻¹', matrizTex(Matrices.producto(Matrices.producto(P, D), Pinv)));
-    v.parrafo(`La reconstrucción se aparta de A como mucho en ${texto(desvio)}.`);
+    v.parrafo(`La reconstrucción se aparta de A como mucho en ${cifra(desvio)}.`);
   });
 }
 
@@ -151,7 +149,7 @@ export function verFicha(r: RegionMatriz): void {
     v.bloque('Rango', `\\operatorname{rango} = ${rango} \\;/\\; ${Math.min(filas, columnas)}`);
     if (filas === columnas) {
       v.bloque('Determinante', `\\det = ${cifraTex(Matrices.determinante(A))}`);
-      v.bloque('Traza', `\\operatorname{tr} = ${cifraTex(Matrices.limpio(Matrices.traza(A)))}`);
+      v.bloque('Traza', `\\operatorname{tr} = ${cifraTex(Matrices.traza(A))}`);
     }
     const base = Matrices.nucleo(A);
     v.bloque('Núcleo (A·v = 0)', base.length > 0 ? base.map(columnaTex).join(',\\; ') : '\\{\\vec 0\\}');
