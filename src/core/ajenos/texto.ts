@@ -51,6 +51,31 @@ export interface EstiloParrafo {
   tag: string;
 }
 
+/** A cell in the grid of its table: its row and place there, its first row and column in the grid, and its spans. */
+export interface CeldaRejilla {
+  i: number;
+  j: number;
+  f: number;
+  c: number;
+  cs: number;
+  rs: number;
+}
+
+/** A table as a grid. `ocupa` tells for each row and column which cell covers it, or -1. */
+export interface Mapa {
+  filas: number;
+  cols: number;
+  celdas: CeldaRejilla[];
+  ocupa: number[][];
+}
+
+/** The grid with the elements that it was read from: cells by their index, rows, and the index of a cell or -1. */
+export interface MapaDom extends Mapa {
+  els: HTMLTableCellElement[];
+  trs: HTMLTableRowElement[];
+  de(celda: Element): number;
+}
+
 /** Which text a format applies to: what is chosen, all of it, the word at the caret, or what is typed next. */
 export type Alcance = 'eleccion' | 'todo' | 'palabra' | 'cursor';
 
@@ -108,6 +133,15 @@ export interface RegionTexto extends Region {
   /** Takes a caret that stands between blocks into the nearest one. */
   cursorDentroDeBloque(): boolean;
 
+  // Tables.
+
+  /** The chosen cells of one table, in order. */
+  _celdaSel: HTMLTableCellElement[];
+  /** The cell that was clicked last, from which a choice reaches to another. */
+  _anclaCelda: HTMLTableCellElement | null;
+  /** The cell that the caret stands in. */
+  _celdaCursor: HTMLTableCellElement | null;
+
   // Content.
 
   insertaTexto(texto: string): void;
@@ -140,6 +174,8 @@ export interface TextKit {
   ESTILOS: readonly EstiloParrafo[];
   /** Values of those lists; empty when none fits. */
   fuenteEnCursor(r: RegionTexto): { familia: string; tamano: string };
+  /** The grid of a table, read from its elements. */
+  rejillaDe(tabla: HTMLTableElement): MapaDom;
 }
 
 declare module '../../torv' {

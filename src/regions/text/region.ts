@@ -71,6 +71,9 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   override envuelve = false;
   _ensayo: RegionTexto['_ensayo'] = null;
   _vivos: vivos.Vivos | null = null;
+  _celdaSel: HTMLTableCellElement[] = [];
+  _anclaCelda: HTMLTableCellElement | null = null;
+  _celdaCursor: HTMLTableCellElement | null = null;
   /** The body holds more than the record. */
   private sucio = false;
   /** The text of the step that is being made: the body shows it already. */

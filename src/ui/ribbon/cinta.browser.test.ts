@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { RegionTexto, TextKit } from '../../core/ajenos';
+import type { RegionTexto } from '../../core/ajenos';
 import { registraGrupo } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
 import { BaseRegion } from '../../regions/base';
+import { TextKit } from '../../regions/text/kit';
 import { TORV } from '../../torv';
 import { banco } from '../sheet/banco.prueba';
 import { Ribbon } from './cinta';
@@ -26,11 +27,12 @@ class Texto extends BaseRegion {
 // Registered as their owners would, before the ribbon is built.
 Document.register('text', Texto as never);
 TORV.TextKit = {
+  ...TextKit,
   FAMILIAS: [['var(--serif)', 'Plex Serif']],
   TAMANOS: ['14px', '18px'],
   ESTILOS: [{ id: 'torv-st-titulo', nombre: 'Título', tag: 'h2' }],
   fuenteEnCursor: () => ({ familia: 'var(--serif)', tamano: '18px' }),
-} satisfies TextKit;
+};
 registraGrupo({ tab: 'labs', titulo: 'Ausente', orden: 1, hay: () => false, monta: () => pasos.push('montado') });
 
 let b: ReturnType<typeof banco>;

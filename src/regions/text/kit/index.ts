@@ -6,6 +6,7 @@ import { componeTex } from './formulas';
 import { fuenteEnCursor } from './fuente';
 import { anchoPagina, margenes, tabs } from './medidas';
 import { textoPlano } from './plano';
+import { rejillaDe } from './rejilla';
 
 /** What the text region shares with the controls that format it and with who writes texts. */
 export const TextKit = {
@@ -22,5 +23,6 @@ export const TextKit = {
   margenes,
   anchoPagina,
   tabs,
+  rejillaDe,
 };
 registra('TextKit', TextKit);
