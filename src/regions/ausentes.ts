@@ -43,21 +43,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       },
     ],
   },
-  slider: {
-    nombre: 'deslizador',
-    icono: 'fa-solid fa-sliders',
-    cinta: [
-      {
-        grupo: 'Insertar',
-        orden: 60,
-        svg: 'deslizador',
-        label: 'Deslizador',
-        title: 'Mueve un valor y mira qué cambia en la hoja',
-        alias: 'slider parámetro',
-        pequeno: true,
-      },
-    ],
-  },
   programa: {
     nombre: 'programa',
     cinta: [

@@ -30,7 +30,7 @@ export type Registro<D> = RegistroComun & RegionRecord & D;
 export interface RegionDe<D extends object> extends Region {
   readonly data: Registro<D>;
   readonly ahora: Registro<D>;
-  escribe(parche: Partial<D>, pausa?: number): void;
+  escribe(parche: Partial<D>, pausa?: number, enMano?: boolean): void;
   commit(parche: Partial<D> | Partial<RegistroComun>, label?: string): void;
   _commitNow(): void;
 }
@@ -281,9 +281,10 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   /**
    * Something is being typed: its result comes after a pause, its undo step after a longer one. Whoever saves, undoes or
    * closes the sheet takes it in before. `pausa`: until the result, in ms; 0 is the next frame, for what is dragged.
+   * `enMano`: no pause makes a step; who holds it calls `_commitNow` at the end.
    */
-  escribe(parche: Partial<D>, pausa?: number): void {
-    this.borrador.anota(this.data, parche, pausa);
+  escribe(parche: Partial<D>, pausa?: number, enMano?: boolean): void {
+    this.borrador.anota(this.data, parche, pausa, enMano);
   }
 
   /** Computes with what is being typed. */

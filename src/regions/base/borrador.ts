@@ -28,19 +28,22 @@ export class Borrador {
 
   /** There is something to take in. */
   get abierto(): boolean {
-    return this.relojes.length > 0;
+    return this.relojes.length > 0 || !this.vacio;
   }
 
   get vacio(): boolean {
     return Object.keys(this.cambios).length === 0;
   }
 
-  /** Takes what was typed and waits for the pauses. `pausa`: until the result, in ms. */
-  anota(guardado: Datos, parche: Datos, pausa = PAUSA_CALCULO): void {
+  /**
+   * Takes what was typed and waits for the pauses. `pausa`: until the result, in ms. `enMano`: a drag whose end takes it
+   * in, however long it rests on the way.
+   */
+  anota(guardado: Datos, parche: Datos, pausa = PAUSA_CALCULO, enMano = false): void {
     const todo = Object.entries({ ...this.cambios, ...parche });
     this.cambios = Object.fromEntries(todo.filter(([clave, valor]) => !igual(valor, guardado[clave])));
     for (const reloj of this.relojes) clearTimeout(reloj);
-    this.relojes = [setTimeout(this.al.guarda, PAUSA_PASO)];
+    this.relojes = enMano ? [] : [setTimeout(this.al.guarda, PAUSA_PASO)];
     this.porCalcular = true;
     if (pausa === 0) (this.enFotograma ??= repinta(() => this.calcula()))();
     else this.relojes.push(setTimeout(() => this.calcula(), pausa));

@@ -15,3 +15,11 @@ export const boton = (
     { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick: run, dataset: { clave } },
     icono(clase),
   );
+
+/** Enter and Escape end the edit: leaving the field is what records it. */
+export function terminaConTecla(ev: KeyboardEvent): void {
+  if (ev.isComposing || (ev.key !== 'Enter' && ev.key !== 'Escape')) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  (ev.currentTarget as HTMLElement).blur();
+}

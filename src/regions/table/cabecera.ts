@@ -1,8 +1,8 @@
 import { el } from '../../kits/dom';
 import { enlaza } from '../base';
-import { boton, icono } from '../base/piezas';
+import { boton, icono, terminaConTecla } from '../base/piezas';
 import { columnaExportada } from './datos';
-import { type ColumnaPantalla, type PantallaTabla, rotula, terminaConTecla } from './pantalla';
+import { type ColumnaPantalla, type PantallaTabla, rotula } from './pantalla';
 import type { Columna, DatosTabla, RegionTabla } from './tipos';
 
 /** What an empty field for an expression suggests. */

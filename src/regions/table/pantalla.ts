@@ -1,6 +1,6 @@
 import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
-import { boton, icono } from '../base/piezas';
+import { boton, icono, terminaConTecla } from '../base/piezas';
 import { dibujaTabla } from './dibuja';
 import { consejoDeRango } from './sin-valores';
 import type { CampoBarra, RegionTabla } from './tipos';
@@ -37,14 +37,6 @@ export const rotula = (nodo: HTMLElement, texto: string): void => {
   nodo.title = texto;
   nodo.setAttribute('aria-label', texto);
 };
-
-/** Enter and Escape end the edit: leaving the field is what records it. */
-export function terminaConTecla(ev: KeyboardEvent): void {
-  if (ev.isComposing || (ev.key !== 'Enter' && ev.key !== 'Escape')) return;
-  ev.preventDefault();
-  ev.stopPropagation();
-  (ev.currentTarget as HTMLElement).blur();
-}
 
 const CAMPOS: [clave: CampoBarra, rotulo: string, ancho: number, ejemplo?: string][] = [
   ['name', 'Nombre', 58, 'T'],

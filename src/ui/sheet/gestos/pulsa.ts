@@ -65,8 +65,12 @@ function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
   if (r.el) empiezaMover(hoja, ini, r, false, r.el);
 }
 
+/** What a hand pushes along: a finger that rests on it is still holding it. */
+const EMPUJADO = 'input[type="range"], [role="slider"]';
+
 /** In a text that is being written, a finger that rests chooses a word or asks to paste. */
-function escribeAhi(nodo: EventTarget | null): boolean {
+function esSuyo(nodo: EventTarget | null): boolean {
+  if (nodo instanceof Element && nodo.closest(EMPUJADO)) return true;
   const campo = campoDeTexto(nodo);
   return campo !== null && campoFormulaDe(campo) === null && campo.contains(focoHondo());
 }
@@ -83,7 +87,7 @@ function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: bool
       if (!control) enLienzo(hoja);
       if (formula) escribeDondeToca(hoja, r, arriba);
     },
-    espera: escribeAhi(ev.target) ? undefined : espera,
+    espera: esSuyo(ev.target) ? undefined : espera,
   });
 }
 

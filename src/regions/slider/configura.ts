@@ -1,0 +1,43 @@
+import { el } from '../../kits/dom';
+import { acota, limpia, num } from '../../math/controles/numeros';
+import { TORV } from '../../torv';
+import type { RegionDe } from '../base';
+import type { DatosDeslizador } from './datos';
+
+/** Asks for the ends and the step of the track. */
+export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
+  const { name, min, max, step, value } = r.ahora;
+  const campo = (valor: number): HTMLInputElement =>
+    el('input', { type: 'text', inputmode: 'decimal', class: 'torv-campo', value: limpia(valor) });
+  const campos = { Mínimo: campo(min), Máximo: campo(max), Paso: campo(step) };
+  const respuesta = await TORV.App?.modal({
+    title: `Deslizador «${name}»`,
+    body: el(
+      'div',
+      { class: 'torv-desl-ajustes' },
+      Object.entries(campos).map(([rotulo, c]) =>
+        el('label', { class: 'torv-campo-rotulo' }, el('span', null, rotulo), c),
+      ),
+    ),
+    buttons: [
+      { label: 'Cancelar', value: false },
+      { label: 'Aplicar', value: true, primary: true },
+    ],
+    focus: campos.Mínimo,
+  });
+  if (respuesta !== true) return;
+  const [desde, hasta] = [num(campos.Mínimo.value, min), num(campos.Máximo.value, max)];
+  if (hasta <= desde) {
+    TORV.App?.toast('El máximo debe ser mayor que el mínimo.', { tipo: 'warn' });
+    return;
+  }
+  r.commit(
+    {
+      min: desde,
+      max: hasta,
+      step: Math.abs(num(campos.Paso.value, step)) || step,
+      value: acota(value, desde, hasta),
+    },
+    'Configurar deslizador',
+  );
+}

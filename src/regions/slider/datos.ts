@@ -1,0 +1,26 @@
+import type { RegionRecord } from '../../core/documento/tipos';
+import { comoTexto } from '../../core/hoja';
+import { num } from '../../math/controles/numeros';
+
+/** One name of the sheet whose value is moved by hand. */
+export interface DatosDeslizador {
+  name: string;
+  value: number;
+  min: number;
+  max: number;
+  step: number;
+  unit: string;
+}
+
+/** Ends in the wrong order and a value outside them stay: older sheets hold them, and they compute. */
+export function leeDeslizador(r: RegionRecord): DatosDeslizador {
+  const min = num(r.min, 0);
+  return {
+    name: comoTexto(r.name) || 'x',
+    value: num(r.value, min),
+    min,
+    max: num(r.max, 10),
+    step: num(r.step, 0) || 0.1,
+    unit: comoTexto(r.unit),
+  };
+}

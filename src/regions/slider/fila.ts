@@ -1,0 +1,54 @@
+import { el } from '../../kits/dom';
+import { boton, terminaConTecla } from '../base/piezas';
+
+/** The row of a slider, from left to right. */
+export interface Fila {
+  nombre: HTMLInputElement;
+  /** The name as formulas show it, until somebody writes in it. */
+  compuesto: HTMLElement;
+  pista: HTMLInputElement;
+  numero: HTMLInputElement;
+  unidad: HTMLInputElement;
+  fallo: HTMLElement;
+}
+
+const campo = (clase: string, rotulo: string, props: Record<string, string> = {}): HTMLInputElement =>
+  el('input', {
+    type: 'text',
+    class: clase,
+    'aria-label': rotulo,
+    spellcheck: 'false',
+    autocomplete: 'off',
+    autocapitalize: 'off',
+    autocorrect: 'off',
+    onkeydown: terminaConTecla,
+    ...props,
+  });
+
+export function construyeFila(cuerpo: HTMLElement, configura: () => void): Fila {
+  const fila: Fila = {
+    nombre: campo('torv-desl-nombre', 'Nombre de la variable'),
+    compuesto: el('span', { class: 'torv-desl-compuesto', 'aria-hidden': 'true' }),
+    pista: el('input', { type: 'range', class: 'torv-desl-pista', 'aria-label': 'Valor del deslizador' }),
+    numero: campo('torv-desl-numero', 'Valor numérico', { inputmode: 'decimal' }),
+    unidad: campo('torv-desl-unidad', 'Unidad', { placeholder: 'unidad' }),
+    fallo: el('div', { class: 'torv-desl-fallo', role: 'status', hidden: true }),
+  };
+  const ajustes = boton('fa-solid fa-gear', 'Configurar el deslizador', configura);
+  ajustes.title = 'Mínimo, máximo y paso';
+  ajustes.classList.add('torv-no-imprime');
+  cuerpo.append(
+    el(
+      'div',
+      { class: 'torv-desl-fila' },
+      el('span', { class: 'torv-desl-id' }, fila.nombre, fila.compuesto),
+      el('span', { class: 'torv-desl-signo' }, ':='),
+      fila.pista,
+      fila.numero,
+      fila.unidad,
+      ajustes,
+    ),
+    fila.fallo,
+  );
+  return fila;
+}

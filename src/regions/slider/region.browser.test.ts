@@ -1,0 +1,82 @@
+import '../../core/evaluador';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import './estilo.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
+import type { SliderRegion } from '.';
+import '.';
+
+let doc: Document;
+let avisos: string[];
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  avisos = [];
+  TORV.App = { toast: (texto: string) => avisos.push(texto) } as unknown as typeof TORV.App;
+});
+
+const pon = (datos: object): SliderRegion => {
+  const r = doc.add({ type: 'slider', x: 0, y: 0, ...datos }) as SliderRegion;
+  doc.recompute();
+  return r;
+};
+const campo = (nombre: string): HTMLInputElement => document.querySelector(`input[aria-label="${nombre}"]`)!;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+const vale = (expr: string): unknown => (doc.graph.evalAt([500, 0], expr) as { si?: number }).si;
+
+test('a record is read as older sheets wrote it', () => {
+  expect(pon({}).data).toMatchObject({ name: 'x', value: 0, min: 0, max: 10, step: 0.1, unit: '' });
+  expect(pon({ min: 5, max: 1, step: 0 }).data).toMatchObject({ value: 5, min: 5, max: 1, step: 0.1 });
+  pon({ step: -0.5 });
+  expect([...document.querySelectorAll<HTMLInputElement>('[type="range"]')].at(-1)!.step).toBe('0.5');
+});
+
+test('one drag is one step, and formulas follow on the way', async () => {
+  const r = pon({ name: 'ω', value: 2, step: 1, unit: 'rad/s' });
+  const pista = campo('Valor del deslizador');
+  pista.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  for (const v of [4, 7]) {
+    pista.value = String(v);
+    pista.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+  await vi.waitFor(() => expect([vale('ω'), vale('omega')]).toEqual([7, 7]));
+  expect([pasos(), r.data.value]).toEqual([[], 2]);
+  window.dispatchEvent(new PointerEvent('pointerup'));
+  expect([pasos(), r.data.value]).toEqual([['Mover deslizador'], 7]);
+  doc.history.undo();
+  doc.recompute();
+  expect([vale('omega'), pista.value, campo('Valor numérico').value]).toEqual([2, '2', '2']);
+});
+
+test('its fields take what can be read and put back the rest', async () => {
+  const r = pon({ name: 'm', value: 2, unit: 'kg' });
+  const escribe = async (nombre: string, texto: string): Promise<void> => {
+    await userEvent.click(campo(nombre));
+    await userEvent.keyboard(`{Control>}a{/Control}${texto}{Enter}`);
+  };
+  await escribe('Valor numérico', '50,5');
+  await escribe('Unidad', 'g/cm^3');
+  await escribe('Nombre de la variable', 'rho_0');
+  expect(r.data).toMatchObject({ name: 'rho_0', value: 50.5, unit: 'g/cm^3' });
+  expect(pasos()).toEqual(['Cambiar valor', 'Cambiar unidad', 'Renombrar deslizador']);
+  await escribe('Unidad', 'zz');
+  await escribe('Nombre de la variable', '2x');
+  expect(avisos).toEqual([
+    'La unidad «zz» no se reconoce.',
+    'El nombre «2x» no vale: letras, dígitos y _, sin empezar por dígito.',
+  ]);
+  expect([campo('Unidad').value, campo('Nombre de la variable').value, pasos().length]).toEqual(['g/cm³', 'rho_0', 3]);
+});
+
+test('what a file brings and cannot be used is told, and defines nothing', () => {
+  pon({ name: 'a', unit: 'zz' });
+  expect(document.querySelector('.torv-desl-fallo')!.textContent).toContain('La unidad «zz» del deslizador');
+  pon({ name: '2x' });
+  expect(doc.graph.definitions().map((d) => d.name)).toEqual(['a']);
+});

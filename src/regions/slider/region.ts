@@ -1,0 +1,228 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import { nameToLatex } from '../../core/escritura';
+import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import { bonito } from '../../core/unidades/formato';
+import { quantity, scalar } from '../../core/unidades/magnitud';
+import { isUnit, parseUnit } from '../../core/unidades/registro';
+import { copiaTexto, oyentes } from '../../kits/dom';
+import { tex } from '../../kits/tipografia';
+import { conAlias, nombreLimpio } from '../../math/controles/nombres';
+import { limpia, num } from '../../math/controles/numeros';
+import { TORV } from '../../torv';
+import { BaseRegion } from '../base';
+import { configura } from './configura';
+import { type DatosDeslizador, leeDeslizador } from './datos';
+import { construyeFila, type Fila } from './fila';
+
+function seLee(unidad: string): boolean {
+  if (unidad === '' || isUnit(unidad)) return true;
+  try {
+    parseUnit(unidad);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const avisa = (mensaje: string): void => void TORV.App?.toast(mensaje, { tipo: 'warn' });
+
+/** A name of the sheet whose value is moved on a track. */
+export class SliderRegion extends BaseRegion<DatosDeslizador> {
+  static validateData = leeDeslizador;
+
+  private fila: Fila | null = null;
+  private paso = 'Mover deslizador';
+
+  // --- calculation ---------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo | null {
+    const name = nombreLimpio(this.ahora.name);
+    return name ? { writes: conAlias(name), evalFn: () => this.valor() } : null;
+  }
+
+  /** Read when the graph evaluates: the latest position of the hand counts. */
+  private valor(): Respuesta {
+    const { value, unit } = this.ahora;
+    try {
+      return { value: unit ? quantity(value, unit) : scalar(value), display: null, kind: 'slider' };
+    } catch (error) {
+      const motivo = error instanceof Error ? error.message : String(error);
+      return { error: `La unidad «${unit}» del deslizador no se reconoce: ${motivo}` };
+    }
+  }
+
+  override onResult(r: Resultado): void {
+    this.lastResult = r;
+    this.pintaFallo();
+  }
+
+  // --- screen --------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    const fila = construyeFila(this.body!, () => this.configura());
+    this.fila = fila;
+    const { nombre, pista, numero, unidad } = fila;
+    pista.addEventListener('pointerdown', () => this.agarra());
+    pista.addEventListener('input', () => this.mueve(pista.valueAsNumber));
+    numero.addEventListener('input', () => this.escribeNumero());
+    numero.addEventListener('change', () => {
+      this._commitNow();
+      this.refresca();
+    });
+    nombre.addEventListener('change', () => this.alNombrar(nombre.value.trim()));
+    unidad.addEventListener('change', () => this.alPonerUnidad(unidad.value.trim()));
+    // It is read as it is written on paper, and edited as it is typed.
+    unidad.addEventListener('focus', () => {
+      unidad.value = this.ahora.unit;
+    });
+    unidad.addEventListener('blur', () => this.refresca());
+    this.refresca();
+    this.pintaFallo();
+  }
+
+  private refresca(): void {
+    if (!this.fila) return;
+    const { nombre, compuesto, pista, numero, unidad } = this.fila;
+    const { name, value, min, max, step, unit } = this.ahora;
+    const foco = document.activeElement;
+    // The ends come first: a value outside the old ones would be cut.
+    Object.assign(pista, { min: String(min), max: String(max), step: String(Math.abs(step)) });
+    this.pintaPista(value);
+    pista.title = `${min} … ${max} (paso ${step})`;
+    if (num(numero.value, Number.NaN) !== value || foco !== numero) numero.value = limpia(value);
+    nombre.value = name;
+    tex(compuesto, nameToLatex(name));
+    nombre.setAttribute('aria-invalid', String(!nombreLimpio(name)));
+    unidad.value = foco === unidad ? unit : bonito(unit);
+  }
+
+  private pintaPista(value: number): void {
+    const { pista } = this.fila!;
+    pista.value = String(value);
+    const { min, max, unit } = this.ahora;
+    const parte = Math.min(1, Math.max(0, (value - min) / (max - min) || 0));
+    pista.style.setProperty('--lleno', `${100 * parte}%`);
+    pista.setAttribute('aria-valuetext', `${limpia(value)} ${bonito(unit)}`.trim());
+  }
+
+  private pintaFallo(): void {
+    if (!this.fila) return;
+    const { fallo } = this.fila;
+    const error = this.lastResult?.error ?? '';
+    fallo.hidden = !error;
+    fallo.textContent = error;
+    fallo.title = error;
+  }
+
+  protected override alCambiar(): void {
+    this.refresca();
+  }
+
+  // --- the hand ------------------------------------------------------------------------------------------------
+
+  private enMano = false;
+
+  /** From the press to the release it is one step, however long the hand rests on the way. */
+  private agarra(): void {
+    const fin = oyentes();
+    this.enMano = true;
+    const suelta = (): void => {
+      fin.termina();
+      this.enMano = false;
+      this._commitNow();
+    };
+    fin.en(window, 'pointerup', suelta);
+    fin.en(window, 'pointercancel', suelta);
+  }
+
+  private mueve(value: number): void {
+    this.paso = 'Mover deslizador';
+    this.escribe({ value }, 0, this.enMano);
+    this.pintaPista(value);
+    this.fila!.numero.value = limpia(value);
+  }
+
+  private escribeNumero(): void {
+    const value = num(this.fila!.numero.value, Number.NaN);
+    if (Number.isNaN(value)) return;
+    this.paso = 'Cambiar valor';
+    this.escribe({ value });
+    this.pintaPista(value);
+  }
+
+  private alNombrar(texto: string): void {
+    if (!nombreLimpio(texto)) {
+      avisa(`El nombre «${texto}» no vale: letras, dígitos y _, sin empezar por dígito.`);
+      this.refresca();
+    } else this._commitNow();
+  }
+
+  private alPonerUnidad(texto: string): void {
+    if (!seLee(texto)) {
+      avisa(`La unidad «${texto}» no se reconoce.`);
+      this.refresca();
+    } else this._commitNow();
+  }
+
+  /** A name and a unit count when their field is left, or when the sheet is saved meanwhile. */
+  protected override recoge(): void {
+    if (!this.fila) return;
+    const { nombre, unidad } = this.fila;
+    const foco = document.activeElement;
+    const name = nombreLimpio(nombre.value);
+    if (name && name !== this.ahora.name) this.escribe({ name });
+    const unit = unidad.value.trim();
+    const cambiada = foco === unidad ? unit !== this.ahora.unit : unit !== bonito(this.ahora.unit);
+    if (cambiada && seLee(unit)) this.escribe({ unit });
+  }
+
+  protected override guarda(parche: Partial<DatosDeslizador>): void {
+    const label = 'name' in parche ? 'Renombrar deslizador' : 'unit' in parche ? 'Cambiar unidad' : this.paso;
+    this.commit(parche, label);
+  }
+
+  // --- what the sheet asks of it -------------------------------------------------------------------------------
+
+  private configura(): void {
+    this._commitNow();
+    void configura(this);
+  }
+
+  private copia(): void {
+    const { name, value, unit } = this.ahora;
+    void copiaTexto(`${name} := ${limpia(value)}${unit && ` ${unit}`}`);
+  }
+
+  override contextActions(): OpcionMenu[] {
+    return [
+      { label: 'Mínimo, máximo y paso…', icon: 'fa-solid fa-sliders', run: () => this.configura() },
+      { label: `Copiar «${this.ahora.name} := valor»`, icon: 'fa-regular fa-copy', run: () => this.copia() },
+    ];
+  }
+
+  protected override nombreHablado(): string {
+    const { name, value, unit } = this.ahora;
+    return `Deslizador ${name} := ${limpia(value)} ${bonito(unit)}`.trim();
+  }
+
+  enClaro(): string {
+    const { name, value, unit } = this.ahora;
+    return `${name} := ${limpia(value)} ${unit}`.trim();
+  }
+
+  override focus(): void {
+    this.fila?.pista.focus({ preventScroll: true });
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  resizeAxes(): 'x' {
+    return 'x';
+  }
+
+  minSize(): { w: number; h: number } {
+    return { w: 260, h: 24 };
+  }
+}
