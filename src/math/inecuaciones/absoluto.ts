@@ -1,6 +1,6 @@
 import { escrito, evalNodo, nodosFn, nodoTxt, sustituye } from './arbol';
 import { buscaAtomos } from './atomos';
-import { Crecido, err, InecuacionError } from './error';
+import { Crecido, InecuacionError, SinFormula } from './error';
 import { resuelveExpLog } from './expolog';
 import { aRac } from './fraccion';
 import { corta, dentro, iv, norm, TODO, union, VACIO } from './intervalos';
@@ -23,7 +23,7 @@ function quiebros(a: Nodo, v: string, estima: Estima): Punto[] {
   if (f) return [f.P, f.Q].flatMap((p) => (p.length > 1 ? raicesReales(p).raices.map((r) => r.pt) : []));
   const ceros = igualaACero(a, v, estima);
   if (!ceros) {
-    throw err(
+    throw new SinFormula(
       `Para partir en casos hay que saber dónde cambia de signo «${nodoTxt(a)}», lo de dentro del valor absoluto, y no consigo localizar sus ceros de forma exacta. Prueba a despejarlo.`,
     );
   }
@@ -48,7 +48,7 @@ function sinBarras(nodo: Nodo, rel: Rel, v: string, estima: Estima): SinBarras {
   if (nodosFn(nodo, 'sqrt').length) return resuelveRadical(nodo, rel, v, estima);
   const atomos = buscaAtomos(nodo, v);
   if (atomos.length) return resuelveExpLog(nodo, rel, v, estima, atomos);
-  throw err(
+  throw new SinFormula(
     `Dentro del caso «${conCero(escrito(nodo), rel).txt}» queda algo que no sé resolver: el motor parte en casos y luego resuelve polinomios, cocientes, raíces, exponenciales y logaritmos.`,
   );
 }
@@ -93,7 +93,7 @@ class Casos {
   ) {}
 
   recorre(nodo: Nodo, rango: Intervalo[], historia: string[], hondo = 0): void {
-    if (hondo > NIVELES) throw err('Hay demasiados valores absolutos anidados para partir en casos.');
+    if (hondo > NIVELES) throw new SinFormula('Hay demasiados valores absolutos anidados para partir en casos.');
     const barras = nodosFn(nodo, 'abs').filter((b) => !nodosFn(b.a, 'abs').length);
     if (!barras.length) {
       this.hoja(nodo, rango, historia);
@@ -135,7 +135,7 @@ class Casos {
   }
 
   private hoja(nodo: Nodo, rango: Intervalo[], historia: string[]): void {
-    if (this.casos.length >= CASOS_MAX) throw err('Salen demasiados casos: simplifica la inecuación.');
+    if (this.casos.length >= CASOS_MAX) throw new SinFormula('Salen demasiados casos: simplifica la inecuación.');
     const r = sinBarras(nodo, this.rel, this.v, this.estima);
     const trozo = corta(r.solucion, rango);
     this.aprox ||= r.aprox;

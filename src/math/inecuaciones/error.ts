@@ -5,8 +5,11 @@ export class InecuacionError extends Error {
 
 export const err = (mensaje: string): InecuacionError => new InecuacionError(mensaje);
 
-/** Exact numbers or polynomials beyond what is worked with: the only failure that another method may take over. */
-export class Crecido extends InecuacionError {
+/** No formula solves it: another method may take over. */
+export class SinFormula extends InecuacionError {}
+
+/** Exact numbers or polynomials beyond what is worked with. */
+export class Crecido extends SinFormula {
   constructor() {
     super(
       'Los números han crecido demasiado para el cálculo exacto: simplifica la inecuación o usa coeficientes más pequeños.',

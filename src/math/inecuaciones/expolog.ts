@@ -1,12 +1,13 @@
 import { escrito } from './arbol';
-import { type Atomo, buscaAtomos, type Cambio, enT, unificaAtomos } from './atomos';
-import { err } from './error';
+import { type Atomo, buscaAtomos, type Cambio, divideEntreUna, enT, unificaAtomos } from './atomos';
+import { SinFormula } from './error';
 import { corta, dentro, esTodo, iv, norm, TODO } from './intervalos';
+import { resuelveSumaDeLogs } from './logaritmos';
 import { conCero, texIntervalos, txtIntervalos } from './notacion';
 import { type Pol, polEscrito } from './poli';
 import { bordes, preimagen } from './preimagen';
 import { exacto, finito, MINF, PINF, suelto } from './punto';
-import { escribe, R0, R1, type Rac, rac, rDiv, rEntero, rEs, rEs0, rNum, rPot, rPotSiCabe, rRes } from './rac';
+import { CTES, escribe, R0, R1, type Rac, rac, rDiv, rEntero, rEs, rEs0, rNum, rPot, rPotSiCabe, rRes } from './rac';
 import { type FraccionResuelta, resuelveFraccion, solucionPol } from './racional';
 import type { Base, Escrito, Estima, Intervalo, Nodo, Paso, Punto, Rel } from './tipos';
 
@@ -32,13 +33,20 @@ function exponenteExacto(p: Punto, y: number, b: Rac): Rac | null {
   return null;
 }
 
+/** n when p is eⁿ to more digits than anybody types. */
+function exponenteDeE({ exacta }: Punto, y: number): Rac | null {
+  const n = Math.round(y);
+  const potencia = exacta && n !== 0 && Math.abs(y - n) < 1e-12 ? rPotSiCabe(CTES.e.v, n) : null;
+  return potencia && Math.abs(rNum(rRes(rDiv(exacta!, potencia), R1))) < 1e-20 ? rac(n) : null;
+}
+
 /** log_b(p), with its name. */
 function etiquetaLog(p: Punto, cambio: Cambio): Punto {
   if (p.exacta && rEs(p.exacta, R1)) return exacto(R0);
   // Near 1 the digits of the logarithm are those of p − 1.
   const ln = p.exacta && Math.abs(p.x - 1) < 0.1 ? Math.log1p(rNum(rRes(p.exacta, R1))) : Math.log(p.x);
   const y = ln / (cambio.baseR ? Math.log(cambio.base) : 1);
-  const r = cambio.baseR && exponenteExacto(p, y, cambio.baseR);
+  const r = cambio.baseR ? exponenteExacto(p, y, cambio.baseR) : exponenteDeE(p, y);
   if (r) return exacto(r);
   const b = nombreBase(cambio);
   const de = ({ txt, tex }: Escrito): Escrito => ({
@@ -176,6 +184,16 @@ const escribeEnT = (P: Pol, Q: Pol): Escrito => {
   return Q.length > 1 ? { txt: `(${p.txt})/(${q.txt})`, tex: `\\dfrac{${p.tex}}{${q.tex}}` } : p;
 };
 
+/** Two exponentials compared: dividing by one of them, which is positive, leaves one. */
+function dividida(nodo: Nodo, una: Nodo, rel: Rel, v: string, estima: Estima): Base {
+  const r = resuelveExpLog(una, rel, v, estima);
+  const divide: Paso = {
+    tex: conCero(escrito(una), rel).tex,
+    nota: 'Se divide todo entre una de las dos exponenciales. Siempre es positiva, así que el sentido se mantiene.',
+  };
+  return { ...r, pasos: [divide, ...r.pasos], normalizada: conCero(escrito(nodo), rel) };
+}
+
 /** An inequality in one exponential or logarithm: solved in it, and carried back to the variable. */
 export function resuelveExpLog(
   nodo: Nodo,
@@ -185,19 +203,23 @@ export function resuelveExpLog(
   atomos: readonly Atomo[] = buscaAtomos(nodo, v),
 ): Base {
   const cambio = unificaAtomos(atomos, v, estima);
-  if (!cambio) {
-    throw err(
+  // 2^x > 2^(3 − x) compares exponents: no new letter is needed.
+  const una = cambio?.pol && !cambio.fuera ? null : divideEntreUna(nodo, atomos, v, estima);
+  if (una) return dividida(nodo, una, rel, v, estima);
+  const f = cambio?.pol ? enT(nodo, atomos, cambio, estima) : null;
+  const junta = f ? null : resuelveSumaDeLogs(nodo, rel, v, estima);
+  if (junta) return junta;
+  if (!cambio?.pol) {
+    throw new SinFormula(
       'Hay varias exponenciales o logaritmos que no comparten base ni cambio de variable. El motor resuelve los que se dejan escribir con UNO solo (por ejemplo t = 2ˣ en 4ˣ − 3·2ˣ + 2 ≤ 0, porque 4ˣ = (2ˣ)²). Prueba a igualar las bases.',
     );
   }
   const esExp = cambio.tipo === 'exp';
-  const f = enT(nodo, atomos, cambio, estima);
   if (!f) {
-    throw err(
+    throw new SinFormula(
       `No consigo escribir la inecuación como un polinomio en ${esExp ? `${nombreBase(cambio).txt}^(…)` : 'log(…)'} con coeficientes numéricos: los coeficientes tienen que ser números, no expresiones con ${v}.`,
     );
   }
-  if (!cambio.pol) throw err('El argumento del logaritmo debe ser un polinomio.');
   // A number below leaves the sign as it is only when it is positive.
   const alReves = f.Q.length === 1 && f.Q[0]!.n < 0n;
   const [P, Q] = alReves ? [f.P.map((c) => ({ n: -c.n, d: c.d })), f.Q.map((c) => ({ n: -c.n, d: c.d }))] : [f.P, f.Q];

@@ -38,14 +38,14 @@ export function constanteDe(n: Nodo, estima: Estima): Rac | null {
 }
 
 /** Where P/Q has no value its inverse has none either: a Q that can vanish stays below. */
-function inversa({ P, Q }: Fraccion): Fraccion {
+export function inversa({ P, Q }: Fraccion): Fraccion {
   if (pEsCero(P)) throw err('Aparece una división entre cero.');
   return esConstante(Q) ? { P: Q, Q: P } : { P: pMul(Q, Q), Q: pMul(P, Q) };
 }
 
-const por = (a: Fraccion, b: Fraccion): Fraccion => ({ P: pMul(a.P, b.P), Q: pMul(a.Q, b.Q) });
+export const por = (a: Fraccion, b: Fraccion): Fraccion => ({ P: pMul(a.P, b.P), Q: pMul(a.Q, b.Q) });
 
-function mas(a: Fraccion, b: Fraccion): Fraccion {
+export function mas(a: Fraccion, b: Fraccion): Fraccion {
   if (pIgual(a.Q, b.Q)) return { P: pSuma(a.P, b.P), Q: a.Q };
   return { P: pSuma(pMul(a.P, b.Q), pMul(b.P, a.Q)), Q: pMul(a.Q, b.Q) };
 }

@@ -71,8 +71,15 @@ class Lector {
 
   /** Factors side by side: 2x, 3(x − 1)√x. */
   private readonly pegados = (): Nodo => {
-    let a = this.factor();
-    while (this.empieza()) a = { t: 'op', o: '*', a, b: this.factor(), implicito: true };
+    let ultimo = this.factor();
+    let a = ultimo;
+    while (this.empieza()) {
+      if (ultimo.t === 'num' && this.fichas[this.i]!.t === 'num') {
+        throw err(`Dos números seguidos: falta un operador antes de «${this.fichas[this.i]!.v}».`);
+      }
+      ultimo = this.factor();
+      a = { t: 'op', o: '*', a, b: ultimo, implicito: true };
+    }
     return a;
   };
 

@@ -52,6 +52,12 @@ const LIMPIEZA: [RegExp, string | ((m: string) => string)][] = [
   [/≥|=>|⩾/g, '>='],
   [/≠/g, '!='],
   [/[\u00a0\u202f\u2009]/g, ' '],
+  [/\{,\}/g, ','],
+  // 1 000, 1.000.000 and 1.000,5 have their thousands apart.
+  [/(?<![\w.,^]|\^-)\d{1,3}(?: \d{3})+(?!\d)/g, (m) => m.replaceAll(' ', '')],
+  [/(?<![\w.,])\d{1,3}(?:(?:\.\d{3}){2,}(?![\d.])|(?:\.\d{3})+(?=,\d))/g, (m) => m.replaceAll('.', '')],
+  // √2 x is √2 times x, and √2x the root of 2x.
+  [/(?:√|sqrt) ?(?:\d+(?:[.,]\d+)?|[a-zπ]) +(?=[\wπ√(])/gi, (m) => `${m.trimEnd()}*`],
 ];
 
 /** The typed or pasted text in plain signs. */

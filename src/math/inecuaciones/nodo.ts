@@ -1,7 +1,7 @@
 import { resuelveAbsoluto } from './absoluto';
 import { escrito, nodosFn } from './arbol';
 import { buscaAtomos } from './atomos';
-import { Crecido, err } from './error';
+import { Crecido, err, SinFormula } from './error';
 import { resuelveExpLog } from './expolog';
 import { conCero } from './notacion';
 import { exigeValores, resuelveNumerico } from './numerico';
@@ -26,8 +26,9 @@ export function resuelveNodo(nodo: Nodo, rel: Rel, v: string, opciones: Opciones
   try {
     base = exacta(nodo, rel, v, { aprox: false });
   } catch (error) {
-    // Numbers too long for the exact road still have doubles.
-    if (!(error instanceof Crecido)) throw error;
+    // What no formula solves, or numbers too long for it, can still be studied.
+    if (!(error instanceof SinFormula)) throw error;
+    if (opciones.numerico === false && !(error instanceof Crecido)) throw error;
   }
   if (base) return empaqueta(base);
   if (opciones.numerico === false) {

@@ -10,6 +10,8 @@ import { marca } from './racional';
 import type { Base, Intervalo, Nodo, Opciones, Rel } from './tipos';
 
 const N = 4000;
+/** The depth of a valley, in parts of its sides, from which on it reaches 0. */
+const NADA = 1e-20;
 
 type Signo = -1 | 0 | 1 | null;
 
@@ -77,7 +79,9 @@ class Estudio {
   valle(a: number, m: number, b: number): void {
     const x = aurea(this.f, a, b, 90);
     const [s, fuera] = [this.signo(x), this.signo(m)];
-    if (s === 0) this.cortes.push({ x, signo: 0 });
+    // A square reaches its zero without a rounding that would hide it: it is just tiny there.
+    const nada = Math.abs(this.f(x)) <= NADA * Math.max(Math.abs(this.f(a)), Math.abs(this.f(b)));
+    if (s === 0 || nada) this.cortes.push({ x, signo: 0 });
     else if (s !== null && s !== fuera) {
       this.cruce(a, x);
       this.cruce(x, b);

@@ -1,5 +1,6 @@
-import { escrito, nodosFn, nodoTxt, num, sustituye } from './arbol';
-import { Crecido, err, InecuacionError } from './error';
+import { escrito, nodosFn, num, sustituye } from './arbol';
+import { resuelveCuadrados } from './cuadrados';
+import { Crecido, InecuacionError } from './error';
 import { aPol } from './fraccion';
 import { corta, dentro, resta, union } from './intervalos';
 import { conCero, relTxt, txtIntervalos, voltea } from './notacion';
@@ -71,23 +72,12 @@ function criticosDe(g: Pol, m: Pol, D: Intervalo[], solucion: Intervalo[]): Marc
   return sinRepetir([...ceros, ...iguales].filter(finito), (p) => p).map((p) => marca(p, 'cero', !dentro(solucion, p)));
 }
 
-/** An inequality with one square root that can be left alone on one side. */
+/** An inequality with square roots: one that can be left alone as on the board, any others by squaring them away. */
 export function resuelveRadical(nodo: Nodo, rel: Rel, v: string, estima: Estima): Base {
-  const raices = nodosFn(nodo, 'sqrt');
-  const [raiz] = raices;
-  if (!raiz || raices.length !== 1) {
-    throw err(
-      `El motor resuelve inecuaciones con UNA raíz cuadrada aislada. Aquí hay ${raices.length}: despeja la raíz o pásala a un solo lado.`,
-    );
-  }
-  const g = aPol(raiz.a, v, estima);
-  if (!g) throw err(`Dentro de la raíz debe haber un polinomio: no sé tratar «${nodoTxt(raiz.a)}».`);
-  const forma = separaRadical(nodo, raiz, v, estima);
-  if (!forma) {
-    throw err(
-      'No consigo dejar la raíz sola con un número delante (algo como a·√(…) + polinomio). Despeja el radical y vuelve a intentarlo.',
-    );
-  }
+  const [raiz, otra] = nodosFn(nodo, 'sqrt');
+  const g = raiz && !otra ? aPol(raiz.a, v, estima) : null;
+  const forma = raiz && g ? separaRadical(nodo, raiz, v, estima) : null;
+  if (!g || !forma) return resuelveCuadrados(nodo, rel, v, estima);
   const { A, B } = forma;
   const relf = rSig(A) < 0 ? voltea(rel) : rel;
   const m = pMul(pConst(rDiv(rac(-1), A)), B);

@@ -43,6 +43,26 @@ test.each([
   ['ln(x^2) < 2', 'logaritmica', '(−e, 0) ∪ (0, e)'],
   ['ln(x)^5 > 1', 'logaritmica', '(e, +∞)'],
   ['ln(0x) > 1', 'logaritmica', '∅'],
+  ['x > 1 000', 'lineal', '(1000, +∞)'],
+  ['5000x > 1.000.000', 'lineal', '(200, +∞)'],
+  ['x − 1.000,5 > 0', 'lineal', '(2001/2, +∞)'],
+  ['√2 x − 1 > 0', 'radical', '(√2/2, +∞)'],
+  ['√2x − 1 > 0', 'radical', '(1/2, +∞)'],
+  ['√(x+3) > √(2x-1)', 'radical', '[1/2, 4)'],
+  ['√(2x+3) - √(x+1) <= 1', 'radical', '[−1, 3]'],
+  ['(x-1)√(x+2) >= 0', 'radical', '{−2} ∪ [1, +∞)'],
+  ['√x/(x-1) > 0', 'radical', '(1, +∞)'],
+  ['√(x+√x) > 2', 'radical', '((9 − √17)/2, +∞)'],
+  ['2^x > 2^(3-x)', 'exponencial', '(3/2, +∞)'],
+  ['(1/2)^(x^2) > (1/2)^(3x-2)', 'exponencial', '(1, 2)'],
+  ['2^x > 3^(x-1)', 'exponencial', '(−∞, log_(2/3)(1/3))'],
+  ['4^x - 3·2^(x+1) + 8 <= 0', 'exponencial', '[1, 2]'],
+  ['2^x + 2^(-x) > 5/2', 'exponencial', '(−∞, −1) ∪ (1, +∞)'],
+  ['e^x > e^2', 'exponencial', '(2, +∞)'],
+  ['log(x+1) < log(3-x)', 'logaritmica', '(−1, 1)'],
+  ['log(x) + log(x-3) <= 1', 'logaritmica', '(3, 5]'],
+  ['2log(x) > log(5x-6)', 'logaritmica', '(6/5, 2) ∪ (3, +∞)'],
+  ['log_(1/2)(x) > log_(1/2)(2x-3)', 'logaritmica', '(3, +∞)'],
   ['−3 < 2x + 1 ≤ 7', 'doble', '(−2, 3]'],
   ['1 < x^2 < 4', 'doble', '(−2, −1) ∪ (1, 2)'],
 ])('%s', (texto, tipo, intervalos) => {
@@ -56,6 +76,8 @@ test.each([
 test.each([
   ['sen(x) > 1/2', '[−10; −9,94838) ∪ (−5,75959; −3,66519) ∪ (0,523599; 2,61799) ∪ (6,80678; 8,90118)'],
   ['cos(x) = 0', '{−7,85398} ∪ {−4,71239} ∪ {−1,5708} ∪ {1,5708} ∪ {4,71239} ∪ {7,85398}'],
+  ['cos(x)^2 = 0', '{−7,85398} ∪ {−4,71239} ∪ {−1,5708} ∪ {1,5708} ∪ {4,71239} ∪ {7,85398}'],
+  ['e^x > x + 2', '[−10; −1,84141) ∪ (1,14619; 10]'],
   ['sen(x) >= 1', '{−4,71239} ∪ {1,5708} ∪ {7,85398}'],
   ['x^x > 2', '(1,55961; 10]'],
   ['x^1000 > 1', '[−10, −1) ∪ (1, 10]'],
@@ -66,7 +88,9 @@ test.each([
   const r = resuelve(texto);
   expect([r.tipo, r.intervalos]).toEqual(['numerica', intervalos]);
   expect(r.aviso).toMatch(/^RESPUESTA APROXIMADA Y SOLO EN \[−10, 10\]/);
-  expect(() => resuelve(texto, { numerico: false })).toThrow('No sé resolver esta inecuación de forma exacta');
+  expect(() => resuelve(texto, { numerico: false })).toThrow(
+    /No sé resolver esta inecuación de forma exacta|No consigo/,
+  );
 });
 
 test('the sign table and the steps of a quadratic inequality', () => {
@@ -97,12 +121,13 @@ test.each([
   [String.raw`\sqrt[3]{x} > 1`, ''],
   ['2^x + 3^x > 1', 'no comparten base'],
   ['x*2^x > 1', 'coeficientes numéricos'],
-  ['√x + √(x + 1) > 1', '2'],
+  ['√x + 2^x > 1', 'hasta tres raíces'],
+  ['2 3 x > 1', 'Dos números seguidos'],
   ['lnx > 1', 'A «ln» le faltan los paréntesis: ln(x).'],
   ['|sen(x)| < 1/2', 'Para partir en casos'],
-  ['arcsen(x + 20) > 0', 'No se pudo evaluar la inecuación en ningún punto de [−10, 10]'],
-])('refusal of «%s»', (texto, mensaje) => {
-  expect(() => I.resuelve(texto, { variable: 'x' })).toThrow(
+  ['arcsen(x + 20) > 0', 'No se pudo evaluar la inecuación en ningún punto de [−10, 10]', true],
+])('refusal of «%s»', (texto, mensaje, numerico = false) => {
+  expect(() => I.resuelve(texto, { variable: 'x', numerico })).toThrow(
     expect.objectContaining({ name: 'InecuacionError', message: expect.stringContaining(mensaje) }),
   );
 });
