@@ -22,4 +22,5 @@ alPedir({
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),
+  Vectores: () => import('../math/vectores'),
 });

@@ -48,7 +48,7 @@ export interface OpLectura {
   /** The dimension it must have. */
   dim?: Dim;
   /** Reads a piece that names the sheet's variables; throws when it cannot. */
-  evalua?(texto: string): Valor;
+  evalua?(texto: string): Valor | number;
 }
 
 /** One step of a worked operation. */
