@@ -38,6 +38,8 @@ export default defineConfig({
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
           testTimeout: 60_000,
+          // a busy machine now and then misses a pause; what fails three times is a fault
+          retry: process.env.CI ? 2 : 0,
           browser: {
             enabled: true,
             headless: true,

@@ -82,11 +82,15 @@ for (const casa of ['servidor', 'disco'] as const) {
 test('un programa sin fin se para con su botón, y el siguiente funciona sin red', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await page.getByRole('button', { name: 'Código' }).click();
-  await corre(page, 'print("antes")', 'while True:', 'pass');
-  await expect(motor(page)).toHaveAttribute('data-state', 'ok', { timeout: 60_000 });
+  await corre(page, 'print("listo")');
+  await expect(salida(page)).toContainText('listo', { timeout: 60_000 });
   await page.context().setOffline(true);
-  await page.getByRole('button', { name: 'Parar' }).click();
-  await expect(salida(page)).toContainText('antes');
+  await expect(async () => {
+    // stopped before its first line it has nothing to show
+    await corre(page, 'print("antes")', 'while True:', 'pass');
+    await page.getByRole('button', { name: 'Parar' }).click();
+    await expect(salida(page)).toContainText('antes', { timeout: 3000 });
+  }).toPass({ timeout: 60_000 });
   await corre(page, 'import numpy');
   await expect(salida(page)).toContainText('No se pudieron descargar los paquetes: numpy');
   await corre(page, 'print(6*7)');

@@ -84,7 +84,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
         const tapada = producto ?? comoUnidad(r.latex, lecturas, r.lastResult?.value);
         const duda = (!!tapada && !producto) || (avisos.length > 0 && enDuda(r.latex, lecturas, !!r.lastResult?.error));
         nota({ avisos, enDuda: duda, tapada });
-        const dicho = r.latex === dicha ? undefined : aViva(vista);
+        const dicho = r.latex === dicha || r.latex !== r.calculada ? undefined : aViva(vista);
         if (dicho) {
           anuncia(r.id, [dicho, ...(duda ? avisos : [])].join('. '));
           dicha = r.latex;

@@ -61,6 +61,19 @@ test('what is typed right before Enter is kept, and a new formula is one step', 
   expect((doc.regions.get(f.id) as MathRegion).latex).toBe('2+3=');
 });
 
+test('what is said of a formula is the answer to its last text', async () => {
+  const voz = document.createElement('div');
+  voz.id = 'torv-voz';
+  document.body.append(voz);
+  const f = pon('');
+  f.typeKey('3');
+  await userEvent.keyboard('*2=');
+  await muestra(f, '6');
+  await userEvent.keyboard('{ArrowLeft}0{Enter}');
+  await vi.waitFor(() => expect(voz.textContent).toMatch(/6/));
+  expect(voz.textContent).toMatch(/(^|\. )60$/);
+});
+
 test('a pause calculates, a longer one is a step, and Ctrl+Z in the field goes through the sheet', async () => {
   const f = pon('2+3=');
   f.focus();

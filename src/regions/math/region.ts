@@ -38,6 +38,8 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   editing = false;
   parseError: string | null = null;
   _st: Sentencia | null = null;
+  private leida: string | null = null;
+  calculada: string | null = null;
   _symbolic: RespuestaSimbolica | null = null;
   private redondas = '';
   _symbolicPedido: string | null = null;
@@ -85,6 +87,7 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   // --- reading and calculation ---------------------------------------------------------------------------------
 
   _parse(): Sentencia | null {
+    this.leida = this.latex;
     const { sentencia, error } = leeFormula(this.latex, (n) => this.doc.graph.isFunction(n));
     this._st = sentencia;
     this.parseError = error;
@@ -102,6 +105,7 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
 
   override onResult(r: Resultado): void {
     this.lastResult = r;
+    this.calculada = this.leida;
     if (r.needsSymbolic && this._symbolic) {
       // What it asks the algebra engine may hang on a value that changed above. The same question is answered at once.
       this._symbolicPedido = null;

@@ -25,6 +25,8 @@ export interface RegionFormula extends RegionDe<DatosFormula> {
   /** The user is in the middle of a formula. */
   readonly escribiendo: boolean;
   parseError: string | null;
+  /** The text that the last result belongs to; behind `latex` until the next calculation. */
+  calculada: string | null;
   _st: Sentencia | null;
   /** The algebra engine's last answer, and the formula it was asked for. */
   _symbolic: RespuestaSimbolica | null;
