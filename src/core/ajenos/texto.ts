@@ -1,3 +1,4 @@
+import type { OpcionLetra } from '../../kits/selector-letra';
 import type { Region } from '../documento/tipos';
 
 /** What colours of a box the user may choose: frame, ground, band and letters of the title, second ground. */
@@ -152,6 +153,8 @@ export interface RegionTexto extends Region {
 
   cmd(orden: string, valor?: string): void;
   aplicaInline(propiedad: string, valor: string): void;
+  /** Gives the chosen letters a font of the list, or does what the entry stands for. */
+  ponLetra(valor: string): void;
   aplicaBloque(propiedad: string, valor: string): void;
   aplicaEstiloNombre(id: string): void;
   abrePaleta(clase: 'color' | 'fondo', ancla: HTMLElement): void;
@@ -167,8 +170,8 @@ export interface RegionTexto extends Region {
 
 /** What the text region shares with the controls that format it. */
 export interface TextKit {
-  /** What each list of fonts offers: the value, the caption, and what only the font picker reads. */
-  FAMILIAS: readonly (readonly [valor: string, rotulo: string, ...resto: unknown[]])[];
+  /** What each list of fonts offers. */
+  FAMILIAS: readonly OpcionLetra[];
   /** "12px" … */
   TAMANOS: readonly string[];
   ESTILOS: readonly EstiloParrafo[];

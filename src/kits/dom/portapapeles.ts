@@ -21,10 +21,12 @@ export async function copiaTexto(texto: string, html?: string): Promise<boolean>
       await navigator.clipboard.write([new ClipboardItem(Object.fromEntries(datos))]);
       return true;
     }
-    if (!navigator.clipboard?.writeText) return copiaSeleccion(texto);
-    await navigator.clipboard.writeText(texto);
-    return true;
+    if (navigator.clipboard?.writeText) {
+      await navigator.clipboard.writeText(texto);
+      return true;
+    }
   } catch {
-    return false;
+    // refused, the older way may still work
   }
+  return copiaSeleccion(texto);
 }

@@ -23,10 +23,14 @@ test.each([
 
 test('on a background of its own a region can be read in both themes, and goes back to the theme without it', () => {
   const nodo = el('div');
-  aplicaEstilo(nodo, { fondo: '#FEF3C7' });
-  expect([nodo.dataset.theme, nodo.style.color]).toEqual(['light', 'rgb(22, 32, 43)']);
-  aplicaEstilo(nodo, { fondo: '#101820' });
-  expect([nodo.dataset.theme, nodo.style.color]).toEqual(['dark', 'rgb(255, 255, 255)']);
+  for (const [fondo, tema, tinta] of [
+    ['#FEF3C7', 'light', 'rgb(20, 24, 29)'],
+    ['#101820', 'dark', 'rgb(247, 249, 251)'],
+    ['#d74742', 'light', 'rgb(0, 0, 0)'],
+  ]) {
+    aplicaEstilo(nodo, { fondo });
+    expect([nodo.dataset.theme, nodo.style.color]).toEqual([tema, tinta]);
+  }
   aplicaEstilo(nodo, {});
   expect([nodo.dataset.theme, nodo.style.color, nodo.style.getPropertyValue('--ink')]).toEqual([undefined, '', '']);
   expect(mezclaEstilo({ negrita: true, tam: 20 }, { negrita: false, tam: null as never })).toEqual({});

@@ -1,5 +1,6 @@
 import type { Estilo } from '../../core/documento/tipos';
-import { TORV } from '../../torv';
+import { luminancia } from '../../kits/color';
+import { PaletaColor } from '../../math/paleta-color';
 
 const LINEAS = new Set(['solid', 'dashed', 'dotted', 'double']);
 /** Tokens that follow a region's own ink, with the share of ink that each one mixes with the background. */
@@ -30,22 +31,12 @@ function ponTamano(el: HTMLElement, tam: unknown): void {
   for (const propiedad of ['--fs-math', '--fs-text', 'font-size']) pon(el, propiedad, px);
 }
 
-/** The theme whose colours can be read on a background; null for one that is not written «#rrggbb». */
-function temaSobre(fondo: string | undefined): 'light' | 'dark' | null {
-  const partes = /^#([0-9a-f]{2})([0-9a-f]{2})([0-9a-f]{2})$/i.exec(fondo ?? '');
-  if (!partes) return null;
-  const [r, g, b] = partes.slice(1).map((h) => Number.parseInt(h, 16)) as [number, number, number];
-  return 0.299 * r + 0.587 * g + 0.114 * b > 140 ? 'light' : 'dark';
-}
-const TINTA = { light: '#16202B', dark: '#FFFFFF' };
-
 function ponTintas(el: HTMLElement, e: Estilo): void {
-  const tema = temaSobre(e.fondo);
-  const contraste = e.fondo ? (TORV.PaletaColor?.contraste(e.fondo) ?? (tema && TINTA[tema])) : null;
-  // Notices and definitions keep their own colours, in the shades that are made for such a background.
-  if (tema) el.dataset.theme = tema;
+  const tinta = e.fondo ? PaletaColor.contraste(e.fondo) : null;
+  // Notices and definitions keep their own colours, in the shades that go with such an ink.
+  if (tinta) el.dataset.theme = luminancia(tinta)! > 0.5 ? 'dark' : 'light';
   else delete el.dataset.theme;
-  const base = e.color || contraste;
+  const base = e.color || tinta;
   pon(el, 'background', e.fondo || null);
   pon(el, 'color', base);
   const papel = e.fondo || 'var(--paper)';

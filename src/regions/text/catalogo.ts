@@ -1,31 +1,27 @@
 import type { EstiloParrafo } from '../../core/ajenos';
-
-/**
- * A font of the lists: the saved value, the caption, its group, the first family of the stack, a note, the font of the
- * sample, whether it is an action and no font, and a tooltip. Values are written as browsers give them back.
- */
-export type Familia = readonly [
-  valor: string,
-  rotulo: string,
-  grupo: string,
-  primera: string,
-  nota?: string,
-  muestra?: string,
-  accion?: boolean,
-  globo?: string,
-];
+import type { OpcionLetra } from '../../kits/selector-letra';
 
 export const LETRA_SYMBOL = 'var(--letra-symbol)';
 export const LETRA_MATEMATICA = 'var(--letra-noto-math)';
 
-export const FAMILIAS: readonly Familia[] = [
+/** Values are written as browsers give them back. */
+export const FAMILIAS: readonly OpcionLetra[] = [
   ['var(--serif)', 'Plex Serif', 'De la hoja', 'IBM Plex Serif', 'la del texto'],
   ['var(--sans)', 'Plex Sans', 'De la hoja', 'IBM Plex Sans', 'sin remates'],
   ['var(--mono)', 'Plex Mono', 'De la hoja', 'IBM Plex Mono', 'para código'],
   ['var(--letra-patrick-hand)', 'Patrick Hand', 'A mano', 'Patrick Hand', 'letra de cuaderno'],
   ['var(--letra-kalam)', 'Kalam', 'A mano', 'Kalam', 'rotulador'],
   [LETRA_MATEMATICA, 'Matemática', 'Símbolos', 'Noto Sans Math', '∀ ∃ ∈ ∫'],
-  [LETRA_SYMBOL, 'Symbol', 'Símbolos', 'Symbol', 'a → α', 'var(--sans)'],
+  [
+    LETRA_SYMBOL,
+    'Symbol',
+    'Símbolos',
+    'Symbol',
+    'a → α',
+    LETRA_MATEMATICA,
+    true,
+    'Pasa lo elegido a los caracteres que dibuja la letra Symbol',
+  ],
 ];
 
 export const TAMANOS: readonly string[] = [10, 11, 12, 13, 14, 15, 16, 17, 18, 20, 22, 24, 28, 32, 36, 48, 64].map(

@@ -58,7 +58,7 @@ function formatea(cuerpo: HTMLElement, piezas: (Text | HTMLElement)[], propiedad
   cuerpo.normalize();
 }
 
-function eligeDe(primera: Text | HTMLElement, ultima: Text | HTMLElement): void {
+export function eligeDe(primera: Text | HTMLElement, ultima: Text | HTMLElement): void {
   const rango = document.createRange();
   if (primera instanceof Text) rango.setStart(primera, 0);
   else rango.setStartBefore(primera);

@@ -4,10 +4,13 @@ import { TORV } from '../../torv';
 import { aFormula } from './a-formula';
 import { enlaceEnCursor } from './enlaces';
 import { textoPlano } from './kit/plano';
+import { symbolDeVerdad } from './kit/symbol';
 import type { TextRegion } from './region';
 
 async function copia(r: TextRegion): Promise<void> {
-  const hecho = await copiaTexto(textoPlano(r.cuerpo).trim());
+  const copiado = r.cuerpo.cloneNode(true) as HTMLElement;
+  symbolDeVerdad(copiado);
+  const hecho = await copiaTexto(textoPlano(copiado).trim());
   TORV.App?.toast(hecho ? 'Texto copiado.' : 'El navegador no dejó copiar.', { tipo: hecho ? 'ok' : 'warn' });
 }
 

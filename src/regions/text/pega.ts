@@ -5,6 +5,7 @@ import { conMathML } from './kit/formulas';
 import { listasDeWord } from './kit/listas';
 import { textoPlano } from './kit/plano';
 import { rangoActual } from './kit/seleccion';
+import { enLetraSymbol, symbolDeVerdad } from './kit/symbol';
 import { enInerte, limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
 
@@ -64,6 +65,7 @@ export function onCopy(r: TextRegion, ev: ClipboardEvent, corta: boolean): void 
   if (!rango || rango.collapsed || !ev.clipboardData) return;
   const caja = document.createElement('div');
   caja.append(rango.cloneContents());
+  symbolDeVerdad(caja, enLetraSymbol(rango.commonAncestorContainer, r.cuerpo));
   ev.preventDefault();
   ev.stopPropagation();
   ev.clipboardData.setData('text/plain', textoPlano(caja).replace(/\n+$/, ''));

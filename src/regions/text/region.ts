@@ -7,7 +7,7 @@ import { BaseRegion } from '../base';
 import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';
 import { colocaBarra, ocultaBarra } from './barra';
 import * as caja from './caja';
-import type { Vineta } from './catalogo';
+import { LETRA_SYMBOL, type Vineta } from './catalogo';
 import { escribe, marcaVacio, normaliza, prepara } from './ciclo';
 import { cursorAlFinal, cursorDentroDeBloque, enLinea, offsetCaret, ponCaretEn, trasCambio } from './cursor';
 import { leeTexto } from './datos';
@@ -27,6 +27,7 @@ import * as paleta from './paleta';
 import * as panel from './panel';
 import { avisaCortes, onCopy, pegaDatos } from './pega';
 import { abreSelectorListas } from './selector-listas';
+import { convierteSymbol } from './symbol';
 import { ajustaTabs } from './tabs';
 import { preparaTareas } from './tareas';
 import type { DatosTexto, PartesTexto } from './tipos';
@@ -368,6 +369,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
   aplicaInline(propiedad: string, valor: string): void {
     formato.aplicaInline(this, propiedad, valor);
+  }
+  ponLetra(valor: string): void {
+    if (valor === LETRA_SYMBOL) this.convierteSymbol();
+    else this.aplicaInline('font-family', valor);
+  }
+  convierteSymbol(): void {
+    convierteSymbol(this);
   }
   aplicaBloque(propiedad: string, valor: string): void {
     formato.aplicaBloque(this, propiedad, valor);

@@ -22,7 +22,7 @@ import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 export interface ControlesTexto {
   /** By the name of the page's editing command. */
   ordenes: Record<string, HTMLElement>;
-  familia: HTMLSelectElement;
+  familia: HTMLButtonElement;
   tamano: HTMLSelectElement;
   estilo: HTMLSelectElement;
 }

@@ -1,8 +1,7 @@
-import { Symbol as LetraSymbol } from '../../math/symbol';
+import { enSymbol, symbolDeVerdad } from '../../regions/text/kit/symbol';
 import { type Indice, trozoDe } from './indice';
 
 const EN_LINEA = /^(?:a|b|code|em|font|i|mark|s|span|strong|sub|sup|u)$/;
-const SYMBOL = 'var(--letra-symbol)';
 
 /** A text left empty goes, with the formats that held nothing else. */
 function quitaVacio(nodo: Text): void {
@@ -20,12 +19,8 @@ function quitaVacio(nodo: Text): void {
 /** What the Symbol font drew becomes real characters: new letters among them would be drawn in Greek. */
 function deVerdad(nodo: Text): void {
   const el = nodo.parentElement?.closest<HTMLElement>('[style*="font-family"]');
-  if (!el || el.style.fontFamily.trim() !== SYMBOL) return;
-  const textos = document.createTreeWalker(el, NodeFilter.SHOW_TEXT);
-  while (textos.nextNode()) {
-    const t = textos.currentNode as Text;
-    t.replaceData(0, t.length, LetraSymbol.deLetra(t.data));
-  }
+  if (!el || !enSymbol(el, false)) return;
+  symbolDeVerdad(el, true);
   el.style.removeProperty('font-family');
 }
 

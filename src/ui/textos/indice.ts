@@ -1,4 +1,5 @@
 import { Symbol as LetraSymbol } from '../../math/symbol';
+import { enSymbol } from '../../regions/text/kit/symbol';
 
 /** The plain text of a body, with the places of its letters in the page. */
 export interface Indice {
@@ -15,13 +16,6 @@ export interface Trozo {
 
 const OPACO = 'span.torv-tex, span.torv-vivo, span.torv-chk, span.torv-tab';
 const BLOQUE = /^(?:p|h[1-4]|li|blockquote|td|th|caption|div|tr|ul|ol|table|pre)$/;
-const SYMBOL = 'var(--letra-symbol)';
-
-/** Whether the letters of an element are drawn by the Symbol font. */
-function enSymbol(el: HTMLElement, fuera: boolean): boolean {
-  const familia = el.style?.fontFamily.trim();
-  return familia ? familia === SYMBOL : fuera;
-}
 
 /** With `symbol`, text in the Symbol font counts as what it shows. */
 export function indice(cuerpo: HTMLElement, { symbol = false } = {}): Indice {

@@ -7,7 +7,7 @@ const pelada = (familia: string): string => familia.replace(/["']/g, '').trim().
 /** A stack of fonts as an entry of the list: by its first font, else by its kind. */
 function familiaDe(pila: string): string {
   const primera = pelada(pila.split(',')[0] ?? '');
-  const exacta = FAMILIAS.find(([, , , nombre]) => nombre.toLowerCase() === primera);
+  const exacta = FAMILIAS.find(([, , , nombre]) => nombre?.toLowerCase() === primera);
   if (exacta) return exacta[0];
   const toda = pila.toLowerCase();
   if (/plex mono|monospace/.test(toda)) return 'var(--mono)';

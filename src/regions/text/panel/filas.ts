@@ -1,3 +1,4 @@
+import { SelectorLetra } from '../../../kits/selector-letra';
 import { COLORES, ESTILOS, FAMILIAS, RESALTES, TAMANOS } from '../catalogo';
 import { fuenteEnCursor } from '../kit/fuente';
 import { abrePaletaRegion } from '../paleta';
@@ -31,13 +32,13 @@ const INTERLINEA = [
 const enPx = (valor: string): string => (valor.trim() === '' ? '' : `${Number(valor) || 0}px`);
 
 function deLetra(r: TextRegion): HTMLElement[] {
-  const familia = selecta(
-    r,
-    'Tipo de letra',
-    [['', 'Letra'], ...FAMILIAS.map(([v, nombre]) => [v, nombre] as const)],
-    (v) => v && r.aplicaInline('font-family', v),
-    '',
-  );
+  const familia = SelectorLetra.crea({
+    opciones: FAMILIAS,
+    rotulo: 'Letra',
+    aria: 'Tipo de letra',
+    alAbrir: () => r.guardaRango(),
+    alElegir: (v) => r.ponLetra(v),
+  });
   const tamano = selecta(
     r,
     'Tamaño de la letra',
@@ -127,6 +128,6 @@ export function construyeFilas(r: TextRegion): HTMLElement[] {
 export function sincronizaFuente(r: TextRegion): void {
   const { familia, tamano } = r.ui;
   const aqui = fuenteEnCursor(r);
-  if (familia instanceof HTMLSelectElement) familia.value = aqui.familia;
+  if (familia instanceof HTMLButtonElement) familia.value = aqui.familia;
   if (tamano instanceof HTMLSelectElement) tamano.value = aqui.tamano;
 }

@@ -1,5 +1,6 @@
 import type { EstiloParrafo, RegionTexto } from '../../../../core/ajenos';
 import { el, porFotograma } from '../../../../kits/dom';
+import { SelectorLetra } from '../../../../kits/selector-letra';
 import { TORV } from '../../../../torv';
 import { type CintaPropia, type ControlesTexto, type OpcionesBoton, registraGrupo } from '../../tipos';
 import { coloca, hayTipo, lista, menuBajo } from '../comun';
@@ -95,9 +96,14 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
     'Letra',
     (cinta, grupo) => {
       const c = controles(cinta);
-      const familias = (TORV.TextKit?.FAMILIAS ?? []).map(([v, r]): [string, string] => [v, r]);
       const tamanos = (TORV.TextKit?.TAMANOS ?? []).map((t): [string, string] => [t, t.replace('px', '')]);
-      c.familia = listaTexto(cinta, 'Letra', familias, (r, v) => r.aplicaInline('font-family', v));
+      c.familia = SelectorLetra.crea({
+        opciones: TORV.TextKit?.FAMILIAS ?? [],
+        rotulo: 'Letra',
+        aria: 'Letra',
+        alAbrir: () => textoElegido(cinta)?.guardaRango(),
+        alElegir: (v) => textoElegido(cinta)?.ponLetra(v),
+      });
       c.tamano = listaTexto(cinta, 'Tamaño', tamanos, (r, v) => r.aplicaInline('font-size', v));
       cinta._pila(
         grupo,

@@ -32,7 +32,7 @@ export function syncTexto(cinta: CintaPropia): void {
   const r = textoConCursor(cinta);
   for (const [orden, boton] of Object.entries(texto.ordenes)) cinta._toggle(boton, !!r && activa(orden));
   const fuente = (r && TORV.TextKit?.fuenteEnCursor(r)) || { familia: '', tamano: '' };
-  pon(texto.familia, fuente.familia);
+  texto.familia.value = fuente.familia;
   pon(texto.tamano, fuente.tamano);
   pon(texto.estilo, r ? estiloEnCursor(r) : '');
 }

@@ -1,0 +1,126 @@
+import { registra } from '../../torv';
+import { conDedo, el, oyentes, sinFoco } from '../dom';
+import { creaLista } from './lista';
+import { filtra, grupos, type OpcionLetra } from './opciones';
+import { enlazaTeclas } from './teclas';
+
+export type { OpcionLetra } from './opciones';
+
+export interface PeticionLetra {
+  opciones: readonly OpcionLetra[];
+  /** What the button says while no font of the list is the current one. */
+  rotulo?: string;
+  /** The button's name for screen readers. */
+  aria: string;
+  clase?: string;
+  alAbrir?(): void;
+  alElegir(valor: string): void;
+}
+
+/** Closes the list that is open: there is one at a time. */
+let cierraAbierta: (() => void) | null = null;
+
+/** Gives the focus and what was chosen back to the text: a format goes where the user was writing. */
+function recuerdaFoco(): (de: HTMLElement) => void {
+  const foco = document.activeElement;
+  const eleccion = getSelection();
+  const rango = eleccion?.rangeCount ? eleccion.getRangeAt(0).cloneRange() : null;
+  return (de) => {
+    if (document.activeElement !== de) return;
+    if (foco instanceof HTMLElement && foco.isConnected && foco !== document.body) foco.focus({ preventScroll: true });
+    else de.blur();
+    if (!rango?.startContainer.isConnected) return;
+    eleccion?.removeAllRanges();
+    eleccion?.addRange(rango);
+  };
+}
+
+/**
+ * A button that opens a list of fonts, each written in itself. Its `value` is the font to show; one that is not in the
+ * list, or an action, shows the caption.
+ */
+export function crea(o: PeticionLetra): HTMLButtonElement {
+  let valor = '';
+  const texto = el('span', null);
+  const boton = el(
+    'button',
+    {
+      type: 'button',
+      class: ['torv-letra', o.clase],
+      title: o.aria,
+      aria: { label: o.aria, haspopup: 'listbox', expanded: false },
+      onclick: () => (boton.ariaExpanded === 'true' ? cierraAbierta?.() : abre()),
+    },
+    texto,
+    el('i', { class: 'fa-solid fa-chevron-down', 'aria-hidden': 'true' }),
+  );
+
+  const pinta = (): void => {
+    const actual = o.opciones.find(([v, , , , , , accion]) => v === valor && !accion);
+    texto.textContent = actual?.[1] ?? o.rotulo ?? 'Familia…';
+    texto.style.fontFamily = actual?.[0] ?? '';
+  };
+
+  function abre(): void {
+    cierraAbierta?.();
+    const devuelve = recuerdaFoco();
+    const vida = oyentes();
+    const cierra = (): void => {
+      vida.termina();
+      // removed with the focus in it, the list would send it to the page
+      devuelve(lista.caja);
+      lista.el.remove();
+      boton.ariaExpanded = 'false';
+      cierraAbierta = null;
+    };
+    const lista = creaLista({
+      boton,
+      opciones: o.opciones,
+      actual: valor,
+      alElegir(fila) {
+        cierra();
+        if (!fila.accion) boton.value = fila.valor;
+        o.alElegir(fila.valor);
+      },
+    });
+    o.alAbrir?.();
+    cierraAbierta = cierra;
+    boton.ariaExpanded = 'true';
+    document.body.append(lista.el);
+    lista.busca('');
+    enlazaTeclas(vida, lista, boton, cierra);
+    vida.en(
+      document,
+      'pointerdown',
+      ({ target }) => {
+        if (!lista.el.contains(target as Node) && !boton.contains(target as Node)) cierra();
+      },
+      { capture: true },
+    );
+    vida.en(window, 'resize', lista.coloca);
+    vida.en(document, 'scroll', ({ target }) => !lista.el.contains(target as Node) && lista.coloca(), {
+      capture: true,
+    });
+    // the keyboard of a phone writes in what has the focus
+    if (conDedo()) lista.caja.focus({ preventScroll: true });
+  }
+
+  Object.defineProperty(boton, 'value', {
+    get: () => valor,
+    set(nuevo: string) {
+      valor = nuevo;
+      pinta();
+    },
+  });
+  pinta();
+  return sinFoco(boton);
+}
+
+export const SelectorLetra = { crea, grupos, filtra };
+
+declare module '../../torv' {
+  interface Modulos {
+    SelectorLetra: typeof SelectorLetra;
+  }
+}
+registra('SelectorLetra', SelectorLetra);
