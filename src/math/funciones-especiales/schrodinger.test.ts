@@ -58,6 +58,16 @@ test('a wave function joins smoothly at a level and only there', () => {
   expect(s.funcionDeOnda(-1)).toMatchObject({ empalme: null, recorte: null });
 });
 
+test.each([1, -1])('the ground state of an unequal double well stands in the deeper one (%d)', (lado) => {
+  // Two boxes 2 wide with a wall of 60 between them; the floor of one is 1 higher.
+  const V = (x: number) => (Math.abs(x) < 1.5 ? 60 : x * lado > 0 ? 1 : 0);
+  const s = schrodinger({ V, a: -3.5, b: 3.5, N: 1400, c: 2 });
+  const enElHondo = (n: number): number =>
+    s.nivel(n).psi.reduce((p, y, k) => (s.xs[k]! * lado < 0 ? p + y * y * s.xs[1]! - y * y * s.xs[0]! : p), 0);
+  expect([0, 1].map(enElHondo)).toEqual([expect.closeTo(1, 6), expect.closeTo(0, 6)]);
+  expect(s.nivel(0).empalme!.desajuste).toBeLessThan(1e-6);
+});
+
 test('steep walls are left out instead of inventing nodes', () => {
   const { E, error, psi, recorte } = schrodinger({ V: (x) => x ** 10, a: -4, b: 4, N: 800, c: 1 }).nivel(0);
   const fino = schrodinger({ V: (x) => x ** 10, a: -4, b: 4, N: 8000, c: 1 }).nivel(0);
