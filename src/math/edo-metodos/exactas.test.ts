@@ -35,6 +35,28 @@ test.each<[string, F, F, object, number, number]>([
   expect([r.h(2), r.mu(2, 3)]).toEqual([expect.closeTo(h, 9), expect.closeTo(mu, 9)]);
 });
 
+test.each([2, 3, 4, 10])('a divisor that vanishes inside the window hides no factor (±%d)', (r) => {
+  const v = { x0: -r, x1: r, y0: -r, y1: r };
+  // (2x² + 2xy + x) dx + (2x² − 2xy − 4x) dy = 0: μ = 1/x
+  const M: F = (x, y) => 2 * x * x + 2 * x * y + x;
+  const N: F = (x, y) => 2 * x * x - 2 * x * y - 4 * x;
+  const factor = E.factorIntegrante(M, N, v, 1, 1)!;
+  expect(factor).toMatchObject({ tipo: 'x', nulo: false });
+  expect([0.5, 1.9].map((x) => factor.mu(x, 0))).toEqual([expect.closeTo(2, 7), expect.closeTo(1 / 1.9, 7)]);
+});
+
+test('a factor may start where the quotient is 0/0', () => {
+  // (x + y) dx + x·ln x dy = 0 through (1, 1): μ = 1/x
+  const r = E.factorIntegrante(
+    (x, y) => x + y,
+    (x) => x * Math.log(x),
+    { x0: 0.2, x1: 4, y0: -2, y1: 3 },
+    1,
+    1,
+  )!;
+  expect([0.5, 1, 3].map((x) => r.mu(x, 0))).toEqual([2, 1, 1 / 3].map((m) => expect.closeTo(m, 6)));
+});
+
 test('with its factor an equation is exact, also where both derivatives become 0', () => {
   const M: F = (x, y) => (6 * x + 1) / (1 + y * y);
   const N: F = (_, y) => (4 * y + 2) / (1 + y * y);

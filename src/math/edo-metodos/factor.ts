@@ -17,10 +17,19 @@ export interface Factor {
   desde: number;
 }
 
+/** A quotient; not `firme` where it is mostly the error of the derivatives, since what it divides by is nearly 0. */
+interface Lectura {
+  y: number;
+  firme: boolean;
+}
+
+/** The divisor from which on a quotient counts, beside what the derivatives make in the whole window. */
+const FLOJO = 1e-3;
+
 /** A case of the textbook: the quotient, the variable that it must depend on, and the other one. */
 interface Caso {
   tipo: 'x' | 'y';
-  q: Funcion2;
+  q: (x: number, y: number) => Lectura;
   /** The value of the variable and the number of its grid line. */
   linea: (p: PuntoRejilla) => number;
   lado: number;
@@ -34,11 +43,13 @@ const desdeElCentro = (lista: number[]): number[] => {
 };
 
 function casos(M: Funcion2, N: Funcion2, v: Ventana, puntos: readonly PuntoRejilla[], x0: number, y0: number): Caso[] {
-  const cociente = (signo: 1 | -1, divisor: Funcion2): Funcion2 => {
-    return (x, y) => {
+  const cociente = (signo: 1 | -1, divisor: Funcion2) => {
+    return (x: number, y: number): Lectura => {
       const { My, Nx } = cruzadas(M, N, v, x, y);
-      const q = (signo * (My - Nx)) / divisor(x, y);
-      return Number.isFinite(q) ? q : Number.NaN;
+      const d = divisor(x, y);
+      const q = (signo * (My - Nx)) / d;
+      const talla = Math.max(Math.abs(My) * (v.y1 - v.y0), Math.abs(Nx) * (v.x1 - v.x0));
+      return { y: Number.isFinite(q) ? q : Number.NaN, firme: Number.isFinite(q) && Math.abs(d) >= FLOJO * talla };
     };
   };
   const ys = desdeElCentro(puntos.filter((p) => p.i === 0).map((p) => p.y));
@@ -97,16 +108,35 @@ function acumula(h: Funcion, desde: number, paso: number): Funcion {
   };
 }
 
-function factorDe({ tipo, q, otras, desde, lado }: Caso): Pick<Factor, 'h' | 'mu'> {
+/** h at v, from the first line across the window that tells it well. */
+function leeEn({ tipo, q, otras }: Caso, v: number): Lectura {
+  let floja: Lectura = { y: Number.NaN, firme: false };
+  for (const w of otras) {
+    const lectura = tipo === 'x' ? q(v, w) : q(w, v);
+    if (lectura.firme) return lectura;
+    if (Number.isNaN(floja.y)) floja = lectura;
+  }
+  return floja;
+}
+
+/** Where numerator and divisor vanish together, as −ln x / (x·ln x) at 1, what the places beside it say. */
+function entreVecinos(caso: Caso, v: number): number | null {
+  const d = 2 * FLOJO * caso.lado;
+  const [a, b, c, e] = [-2, -1, 1, 2].map((k) => leeEn(caso, v + k * d).y) as [number, number, number, number];
+  const lista = [a, b, c, e];
+  const salto = Math.max(...lista) - Math.min(...lista);
+  // Beside a pole they differ much.
+  if (!(salto <= 0.1 * Math.max(1 / caso.lado, ...lista.map(Math.abs)))) return null;
+  return (4 * (b + c) - (a + e)) / 6;
+}
+
+function factorDe(caso: Caso): Pick<Factor, 'h' | 'mu'> {
   const h = (v: number): number => {
-    for (const w of otras) {
-      const y = tipo === 'x' ? q(v, w) : q(w, v);
-      if (Number.isFinite(y)) return y;
-    }
-    return Number.NaN;
+    const { y, firme } = leeEn(caso, v);
+    return firme ? y : (entreVecinos(caso, v) ?? y);
   };
-  const ln = acumula(h, desde, lado / TRAMOS);
-  return { h, mu: (x, y) => Math.exp(ln(tipo === 'x' ? x : y)) };
+  const ln = acumula(h, caso.desde, caso.lado / TRAMOS);
+  return { h, mu: (x, y) => Math.exp(ln(caso.tipo === 'x' ? x : y)) };
 }
 
 /** An integrating factor of M dx + N dy = 0 that depends on x alone or on y alone; null when there is none. */
@@ -116,9 +146,9 @@ export function factorIntegrante(M: Funcion2, N: Funcion2, v: Ventana, x0: numbe
   for (const caso of casos(M, N, v, puntos, x0, y0)) {
     const valores = puntos
       .map((p) => [p, caso.q(p.x, p.y)] as const)
-      .filter(([, q]) => Number.isFinite(q))
+      .filter(([, { firme }]) => firme)
       // In an exact equation the quotient is what rounding left.
-      .map(([p, q]) => [p, nulo ? 0 : q] as const);
+      .map(([p, { y }]) => [p, nulo ? 0 : y] as const);
     const variacion = variacionDe(caso, valores);
     if (valores.length < 10 || variacion > 1e-5) continue;
     if (!Number.isFinite(caso.desde)) {
