@@ -1,0 +1,36 @@
+import { forma, rumboDe, trozosDeHoja, usaNombres } from './forma';
+import { cifrasJustas } from './numeros';
+import { conUnidad, polar } from './polar';
+
+/** Components between brackets. Decimal commas want semicolons. */
+export function enCorchetes(partes: readonly string[], unidad: string): string {
+  const sep = partes.some((p) => p.includes(',')) ? '; ' : ', ';
+  return conUnidad(`[${partes.join(sep)}]`, unidad);
+}
+
+export const textoCart = (comps: readonly number[], unidad: string): string =>
+  enCorchetes(
+    comps.map((c) => cifrasJustas(c)),
+    unidad,
+  );
+
+export const textoPolar = (modulo: number, angulo: number, unidad: string): string =>
+  `${conUnidad(cifrasJustas(modulo), unidad)}∠${cifrasJustas(angulo)}°`;
+
+export function textoRumbo(modulo: number, angulo: number, unidad: string): string {
+  const { a, grados, b } = rumboDe(angulo)!;
+  return `${a} ${cifrasJustas(grados)}° ${b} ${conUnidad(cifrasJustas(modulo), unidad)}`;
+}
+
+const textoAzimut = (modulo: number, angulo: number, unidad: string): string =>
+  `az ${cifrasJustas(rumboDe(angulo)!.azimut)}° ${conUnidad(cifrasJustas(modulo), unidad)}`;
+
+const EN_SU_FORMA = { polar: textoPolar, rumbo: textoRumbo, azimut: textoAzimut };
+
+/** The text of a dragged vector, in the form in which it was written; what read the sheet gets components. */
+export function reescribe(texto: string, comps: readonly number[], unidad: string): string {
+  const suya = forma(texto);
+  const { modulo, angulo } = polar(comps);
+  const enForma = angulo === null || comps.length > 2 ? undefined : EN_SU_FORMA[suya as keyof typeof EN_SU_FORMA];
+  return enForma && !trozosDeHoja(texto).some(usaNombres) ? enForma(modulo, angulo!, unidad) : textoCart(comps, unidad);
+}
