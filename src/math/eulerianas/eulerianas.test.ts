@@ -43,6 +43,8 @@ type Caso = [integrando: string, variable: string, abajo: number | string, arrib
 describe('recognised integrals', () => {
   test.each<[Caso, string, number, string | null]>([
     [['x^2*exp(-x)', '', 0, 'oo'], 'gamma', 2, '2'],
+    [['x^0,5*exp(-0,25x)', 'x', 0, 'oo'], 'gamma', 4 * Math.sqrt(Math.PI), null],
+    [['x*(0,5-x)', 'x', 0, '0,5'], 'beta', 1 / 48, '\\frac{1}{48}'],
     [['exp(-x^2)', 'x', 0, 'oo'], 'gauss', Math.sqrt(Math.PI) / 2, '\\frac{\\sqrt{\\pi}}{2}'],
     [['3^(-4*z^2)', 'z', 0, 'oo'], 'gauss', Math.sqrt(Math.PI / (4 * Math.log(3))) / 2, null],
     [['2^(-x)*e^(-x)', 'x', 0, 'oo'], 'gamma', 1 / (1 + Math.LN2), null],
@@ -80,6 +82,11 @@ describe('recognised integrals', () => {
     expect((E.reconoce(...caso) as Euleriana).pasos.map((p) => p.tex)).toContain(tex);
   });
 
+  test('the variable is never drawn as a unit', () => {
+    const { pasos } = E.reconoce('t^2*exp(-3t)', 't', 0, 'oo') as Euleriana;
+    expect(pasos[0]!.tex).not.toContain('mathrm');
+  });
+
   test('a change of base has a step of its own, with its own rate', () => {
     const { pasos } = E.reconoce('2^(-x)*e^(-x)', 'x', 0, 'oo') as Euleriana;
     expect(pasos[1]?.tex).toBe('2^{-x} = e^{-x\\,\\ln 2} = e^{-0{,}69314718x}');
@@ -103,7 +110,9 @@ test.each<[Caso, string]>([
   [['a*x*exp(-x)', '', 0, 'oo'], 'aquí veo «a», «x»'],
   [['exp(-x)*exp(-x^2)', 'x', 0, 'oo'], 'tiene 2 potencias distintas'],
   [['sqrt(x*(1-x))', 'x', 0, 1], 'sepáralo en factores'],
-  [['(a-x)*x', 'x', 0, 1], 'no sé cuánto vale «a»'],
+  [['(a-x)*x', 'x', 0, 1], 'No sé cuánto vale «a»'],
+  [['x^a*exp(-x)', 'x', 0, 'oo'], 'No sé cuánto vale «a»'],
+  [['sen(a*t)', 't', 0, 'pi'], 'No sé cuánto vale «a»'],
   [['x^2*exp(-x)', 'x', 1, 0], 'aquí van de 1 a 0'],
   [['x^2*exp(-x)', 'x', 0, 'x'], 'no sé cuánto vale «x», ponle un número'],
   [['', '', 0, 1], 'No hay integrando que leer.'],

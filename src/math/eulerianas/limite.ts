@@ -1,6 +1,8 @@
+import { conHijos } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
 import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
+import { comaDecimal } from '../lectura-llana/coma';
 import { CONSTANTES, type Entorno, evalua, INFINITOS } from './evalua';
 
 export interface Limite {
@@ -11,13 +13,16 @@ export interface Limite {
 /** Nobody writes a longer integrand, and each reading of it walks its tree many times. */
 const MAX_TEXTO = 1000;
 
+/** A letter t is never a tonne here. */
+const sinUnidades = (n: Nodo): Nodo => (n.type === 'id' ? { ...n, unitHint: false } : conHijos(n, sinUnidades));
+
 /** The expression of a line: no name is a unit in an integral. Null when the line holds none; parse errors go up. */
 export function expresion(escrito: unknown): Nodo | null {
   const texto = String(escrito ?? '');
   if (texto.length > MAX_TEXTO) throw new Error('es demasiado largo');
-  const s = parse(texto, { isUnit: () => false });
-  if (s.type === 'equation') return s.left;
-  return 'expr' in s ? s.expr : null;
+  const s = parse(comaDecimal(texto), { isUnit: () => false });
+  const nodo = s.type === 'equation' ? s.left : 'expr' in s ? s.expr : null;
+  return nodo && sinUnidades(nodo);
 }
 
 const mensaje = (e: unknown): string => (e instanceof Error ? e.message : String(e)).replace(/\.$/, '');

@@ -1,7 +1,7 @@
 import { numEs } from '../../core/comun/texto';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
-import { type Aplanado, aplana } from './aplana';
+import { type Aplanado, aplana, nombresSueltos } from './aplana';
 import type { Entorno } from './evalua';
 import { formaCuadratica, formaLineal, formaTrig } from './formasBeta';
 import { formaGamma, formaLog } from './formasGamma';
@@ -69,9 +69,16 @@ export function reconoce(
       `Escribe la potencia FUERA del paréntesis: sen(${v})^6, no sen^6(${v}). Tal como está, «sen» se lee como una variable multiplicando.`,
     );
   }
+  const ent: Entorno = { v, x: Number.NaN, consts };
+  const sueltos = nombresSueltos(nodo, ent).map((n) => `«${n}»`);
+  if (sueltos.length > 0) {
+    return motivo(
+      null,
+      `No sé cuánto vale ${sueltos.join(', ')}: dale un valor o escribe la integral solo con «${v}».`,
+    );
+  }
   const extremos = limites(abajo, arriba, consts);
-  if (typeof extremos === 'string') return motivo(null, extremos);
-  return clasifica(nodo, { v, x: Number.NaN, consts }, ...extremos);
+  return typeof extremos === 'string' ? motivo(null, extremos) : clasifica(nodo, ent, ...extremos);
 }
 
 function clasifica(nodo: Nodo, ent: Entorno, abajo: number, arriba: number): Euleriana | NoEuleriana | null {

@@ -74,9 +74,11 @@ export const mas = (x: number): string => (x < 0 ? ` − ${numEs(-x)}` : ` + ${n
 
 export const variableTex = nombreTex;
 
+const conComa = (tex: string): string => tex.replace(/(?<=\d)\.(?=\d)/g, '{,}');
+
 /** The integral as it was stated. */
 export const integralTex = (nodo: Nodo, v: string, abajo: number, arriba: number): string =>
-  `\\int_{${Llim(abajo)}}^{${Llim(arriba)}} ${toLatex(nodo)}\\,d${variableTex(v)}`;
+  `\\int_{${Llim(abajo)}}^{${Llim(arriba)}} ${conComa(toLatex(nodo))}\\,d${variableTex(v)}`;
 
 /** The letter of a change of variable: none that the integral or the steps already use. */
 export const otraLetra = (v: string): string => (v === 'u' ? 't' : 'u');
