@@ -14,6 +14,8 @@ alPedir({
   Financiera: () => import('../math/financiera'),
   FuncionesEspeciales: () => import('../math/funciones-especiales'),
   GaussJordan: () => import('../math/gauss-jordan'),
+  HojaCalc: () => import('../math/hojacalc'),
+  HojaFormulas: () => import('../math/hojaformulas'),
   Inecuaciones: () => import('../math/inecuaciones'),
   Interpolacion: () => import('../math/interpolacion'),
   Matrices: () => import('../math/matrices'),

@@ -152,8 +152,6 @@ declare module '../../torv' {
       /** Calls the function for every block, those inside others too. */
       recorre(bloques: EjemploPrograma['prog']['cuerpo'], fn: (bloque: { id?: string }) => void): void;
     };
-    /** Spanish name of each spreadsheet function and its English one. */
-    HojaFormulas: { ES: Readonly<Record<string, string>> };
     /** The kinds of chart of spreadsheet data. */
     GraficoDatos: { TIPOS: readonly { id: string; nombre: string }[] };
   }

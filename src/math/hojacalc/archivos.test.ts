@@ -1,0 +1,153 @@
+import { readFileSync } from 'node:fs';
+import * as lib from '@e965/xlsx';
+import { describe, expect, it } from 'vitest';
+import { aCsv, escribeXlsx } from './escribe';
+import { textoConFormato } from './formato';
+import { leeArchivo } from './lee';
+import type { CeldaCal, HojaCal, Libro } from './tipos';
+
+const textos = ({ celdas, fmt }: HojaCal): string[][] =>
+  celdas.map((fila, r) => fila.map((celda, c) => textoConFormato(celda, fmt?.[`${r},${c}`])));
+
+const csv = (texto: string | Uint8Array, nombre = 'datos/Medidas.csv'): Libro =>
+  leeArchivo(lib, typeof texto === 'string' ? new TextEncoder().encode(texto) : texto, nombre);
+
+describe('spreadsheet files', () => {
+  // Written by another program: a merged title, dates, hours, percentages, thousands, formulas without results.
+  const notas = leeArchivo(lib, readFileSync(`${import.meta.dirname}/muestras/notas.xlsx`), 'notas.xlsx');
+
+  it('show what they showed', () => {
+    expect(textos(notas.hojas[0]!)).toEqual([
+      ['Título unido'],
+      ['Fecha', 'Alumno', 'Nota', '%', 'Miles', 'Hora', 'F', 'Cient', 'Logico', 'Err'],
+      ['2024-03-12', 'Ana', '7,5', '25,6%', '1.234.567,89', '08:30', '=C3*2', '1,23E-04', 'VERDADERO'],
+      [
+        '2024-12-03 14:05',
+        'Ñu "x"',
+        '0,333333333333',
+        '150,0%',
+        '-1.234,00',
+        '23:59',
+        '=SUM(C3:C4)',
+        '6,02E+23',
+        'FALSO',
+      ],
+      ['2024-01-02 03:04:05', '12,50 €', '=STDEV(C3:C4)', '=1/0', '1.234', '50%', '672:00', '1234,50'],
+    ]);
+    expect(notas.hojas[1]).toMatchObject({ nombre: 'Hoja 2', nfil: 5, ncol: 3 });
+    expect(notas.avisos).toEqual([]);
+  });
+
+  it.each(['xlsx', 'xls', 'ods'] as const)('are read as .%s', (bookType) => {
+    const libro = lib.utils.book_new();
+    lib.utils.book_append_sheet(
+      libro,
+      lib.utils.aoa_to_sheet([
+        ['año', 1234.5, true],
+        [null, 3],
+      ]),
+      'Ñandú',
+    );
+    const bytes = new Uint8Array(lib.write(libro, { type: 'array', bookType }));
+    const [hoja] = leeArchivo(lib, bytes, `x.${bookType}`).hojas;
+    expect([hoja!.nombre, textos(hoja!)]).toEqual([
+      'Ñandú',
+      [
+        ['año', '1234,5', 'VERDADERO'],
+        ['', '3'],
+      ],
+    ]);
+  });
+
+  it('are refused in words', () => {
+    expect(() => csv('x', 'carta.docx')).toThrow('«carta.docx» no es una hoja de cálculo');
+    expect(() => csv(new Uint8Array(16 * 1_048_576), 'x.xlsx')).toThrow('El archivo pesa 16 MB: el máximo es 15 MB.');
+    expect(() => leeArchivo(lib, new Uint8Array([0x50, 0x4b, 3, 4, 9, 9, 9]), 'roto.xlsx')).toThrow();
+  });
+
+  it('are written so that what they hold comes back', () => {
+    const celdas: (CeldaCal | null)[][] = [
+      [
+        ['n', 0.5],
+        ['d', '2024-03-12T00:00:00.000Z'],
+        ['s', '=1+1'],
+        ['b', false],
+      ],
+      [['n', 1, null, 'A1*2'], null, ['e', '#DIV/0!', null, '1/0'], ['e', '#CIRC!', null, 'D2']],
+    ];
+    const hoja: HojaCal = {
+      nombre: 'Uno',
+      nfil: 2,
+      ncol: 4,
+      celdas,
+      fmt: { '0,0': { nf: 'pct', d: 1 } },
+      anchos: { 1: 150 },
+    };
+    const bytes = new Uint8Array(escribeXlsx(lib, { hojas: [hoja] }));
+    const [vuelta] = leeArchivo(lib, bytes, 'x.xlsx').hojas;
+    expect(vuelta!.fmt).toEqual({ '0,0': { nf: 'pct', d: 1 } });
+    expect(vuelta!.celdas).toEqual([celdas[0], [...celdas[1]!.slice(0, 3), ['f', null, null, 'D2']]]);
+  });
+});
+
+describe('texts of records', () => {
+  it('become one sheet, called like the file, whose numbers show as they were written', () => {
+    const { hojas, avisos } = csv('t;y;código\r\n0,50;1.234,5;08001\r\n1;-3;x\r\n');
+    expect(hojas).toEqual([
+      {
+        nombre: 'Medidas',
+        nfil: 3,
+        ncol: 3,
+        celdas: [
+          [
+            ['s', 't'],
+            ['s', 'y'],
+            ['s', 'código'],
+          ],
+          [
+            ['n', 0.5, '0,50'],
+            ['n', 1234.5, '1.234,5'],
+            ['s', '08001'],
+          ],
+          [
+            ['n', 1],
+            ['n', -3],
+            ['s', 'x'],
+          ],
+        ],
+      },
+    ]);
+    expect(avisos).toEqual([]);
+  });
+
+  it('tell of numbers that read two ways', () => {
+    const { hojas, avisos } = csv('1.250;3.500');
+    expect(hojas[0]!.celdas[0]![0]).toEqual(['s', '1.250']);
+    expect(avisos).toEqual([expect.stringContaining('2 valores (como A1 = «1.250») se pueden leer de dos maneras')]);
+  });
+
+  it.each([
+    ['Windows', Uint8Array.of(0xf1, 0x75), 'ñu'],
+    ['UTF-16', Uint8Array.of(0xff, 0xfe, 0xf1, 0, 0x75, 0), 'ñu'],
+    ['UTF-8 with its mark', Uint8Array.of(0xef, 0xbb, 0xbf, 0xc3, 0xb1, 0x75), 'ñu'],
+    ['text that looks like a page', new TextEncoder().encode('<b>;TABLE'), '<b>'],
+  ])('are understood: %s', (_, bytes, texto) => {
+    expect(csv(bytes).hojas[0]!.celdas[0]![0]).toEqual(['s', texto]);
+  });
+
+  it('are written the Spanish way, and no program runs them', () => {
+    const fila: (CeldaCal | null)[] = [
+      ['s', '=1+1'],
+      ['s', '-3', null, 'A1'],
+      ['n', -3],
+      ['n', 2.5],
+      null,
+      ['b', true],
+      ['s', 'a;"b"'],
+      ['d', '2024-03-12T00:00:00.000Z'],
+    ];
+    expect(aCsv({ nombre: 'x', nfil: 2, ncol: 8, celdas: [fila, []] })).toBe(
+      `'=1+1;'-3;-3;2,5;;VERDADERO;"a;""b""";2024-03-12\r\n\r\n`,
+    );
+  });
+});

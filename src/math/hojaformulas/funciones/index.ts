@@ -1,0 +1,45 @@
+import type { Funcion } from './base';
+import { busqueda } from './busqueda';
+import { condicionales } from './condicionales';
+import { distribuciones } from './distribuciones';
+import { estadistica, subtotal } from './estadistica';
+import { fechas } from './fechas';
+import { financiera } from './financiera';
+import { logica, perezosas } from './logica';
+import { matematicas } from './matematicas';
+import { numeracion } from './numeracion';
+import { texto } from './texto';
+
+export { DAN_FECHA } from './fechas';
+
+const comunes: Record<string, Funcion> = {
+  ...matematicas,
+  ...numeracion,
+  ...logica,
+  ...texto,
+  ...fechas,
+  ...busqueda,
+  ...condicionales,
+  ...estadistica,
+  ...distribuciones,
+  ...financiera,
+};
+
+/** What is calculated, by internal name. */
+export const FUN: Readonly<Record<string, Funcion>> = { ...comunes, SUBTOTAL: subtotal(comunes) };
+
+/** The functions that do not need the value of every argument. */
+export const PEREZOSAS = perezosas;
+
+export const SABE: ReadonlySet<string> = new Set([...Object.keys(FUN), ...Object.keys(PEREZOSAS)]);
+
+/** These are asked about errors, and so receive them. */
+export const RECIBEN_ERRORES: ReadonlySet<string> = new Set([
+  'COUNT',
+  'COUNTA',
+  'ISNUMBER',
+  'ISBLANK',
+  'ISTEXT',
+  'ISNONTEXT',
+  'ISLOGICAL',
+]);
