@@ -16,6 +16,7 @@ alPedir({
   GaussJordan: () => import('../math/gauss-jordan'),
   HojaCalc: () => import('../math/hojacalc'),
   HojaFormulas: () => import('../math/hojaformulas'),
+  Imagen: () => import('../math/imagen'),
   Inecuaciones: () => import('../math/inecuaciones'),
   Interpolacion: () => import('../math/interpolacion'),
   Matrices: () => import('../math/matrices'),

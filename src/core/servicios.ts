@@ -1,4 +1,4 @@
-import type { CapaInstrumentos } from './ajenos';
+import type { CapaInstrumentos, ImagenImportada } from './ajenos';
 import type { Caja, Documento, Enlazado, Estilo, Hoja, OpcionMenu, Region, RegionRecord } from './documento/tipos';
 import type { BarraLateral, Cinta } from './paneles';
 
@@ -152,7 +152,7 @@ export interface ServiciosApp {
   insertUnit(latex: string): void;
   activeMathField(): CampoFormula | null;
   mathCommand(comando: string): void;
-  pickImage(fn: (imagen: { src: string; w: number; h: number }) => void): void;
+  pickImage(fn: (imagen: ImagenImportada) => void): void;
   /** The field of plain text in which the user is typing: a laboratory's, the solver's, a cell. */
   _campoLlanoActivo?(): HTMLInputElement | HTMLTextAreaElement | null;
   /** Writes at the caret of a plain field, as if typed. */

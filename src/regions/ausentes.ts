@@ -102,22 +102,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       },
     ],
   },
-  image: {
-    nombre: 'imagen',
-    icono: 'fa-regular fa-image',
-    sinFoco: true,
-    cinta: [
-      {
-        grupo: 'Dibujo y medios',
-        orden: 40,
-        svg: 'imagen',
-        label: 'Imagen',
-        title: 'Una imagen guardada en un archivo',
-        alias: 'foto fotografía',
-        pequeno: true,
-      },
-    ],
-  },
   web: {
     nombre: 'página web',
     cinta: [

@@ -57,16 +57,36 @@ export interface PuenteAndroid {
 
 type Registro = Record<string, unknown>;
 
-export interface ImagenLeida {
+/** A picture as it goes into a sheet, with its size in px. */
+export interface ImagenImportada {
   src: string;
   w: number;
   h: number;
+  /** Empty margins were taken away. */
+  recortada: boolean;
+  reducida: boolean;
+}
+
+/** What an address is for the sheet: a page, a video, a file of sound… */
+export interface InfoSitio {
+  tipo: 'pagina' | 'video' | 'media' | 'enlace' | 'pdf';
+  /** Ready to be opened or put in a frame. */
+  url: string;
+  /** The service it belongs to. */
+  sitio?: string;
+  medio?: 'audio' | 'video';
+  id?: string;
+  miniatura?: string;
 }
 
 /** What pasting and dropping use of modules that read foreign content. */
 export interface LectoresAjenos {
-  ImageRegion: { fromFile(file: Blob): Promise<ImagenLeida> };
-  WebRegion: { analiza(direccion: string): { tipo: string; medio?: string } | null };
+  ImageRegion: { fromFile(file: Blob): Promise<ImagenImportada> };
+  WebRegion: { analiza(direccion: string): InfoSitio | null };
+  QR: {
+    matriz(texto: string, nivel: 'L' | 'M' | 'Q' | 'H'): (0 | 1)[][];
+    aSVG(matriz: (0 | 1)[][], o?: { escala?: number; margen?: number; claro?: string; oscuro?: string }): string;
+  };
   GeoGebraRegion: { leeArchivo(file: File): Promise<string> };
   HojaCalcRegion: {
     libroVacio(): { hojas: (Registro & { nombre?: string })[] };

@@ -1,4 +1,4 @@
-import type { CapaInstrumentos } from '../../core/ajenos';
+import type { CapaInstrumentos, ImagenImportada } from '../../core/ajenos';
 import type { Autoguardada, Documento, Hoja, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { BarraLateral, Cinta } from '../../core/paneles';
 import type { CampoFormula, OpcionesDialogo, OrigenHoja, Punto, ServiciosApp, TipoAviso } from '../../core/servicios';
@@ -119,7 +119,7 @@ export class Aplicacion implements ServiciosApp {
     inserta.mathCommand(this, comando);
   }
 
-  pickImage(fn: (imagen: { src: string; w: number; h: number }) => void): void {
+  pickImage(fn: (imagen: ImagenImportada) => void): void {
     inserta.pickImage(this, fn);
   }
 

@@ -5,7 +5,7 @@ import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo'
 import { focoHondo } from '../../../kits/dom';
 import { devuelveFoco } from '../../campo-con-foco';
 import type { Aplicacion } from '../app';
-import { type Imagen, pickImage } from './imagen';
+import { pickImage } from './imagen';
 
 function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): RegionRecord {
   const base: RegionRecord = { type: tipo, x: punto.x, y: punto.y, ...extra };
@@ -122,7 +122,7 @@ export function insertRegion(
     return null;
   }
   if (sinImagen(tipo, extra)) {
-    pickImage(app, (imagen: Imagen) => void app.insertRegion('image', { ...extra, ...imagen }, punto));
+    pickImage(app, (imagen) => void app.insertRegion('image', { ...extra, ...imagen }, punto));
     return null;
   }
   if (Document.pendiente(tipo)) {

@@ -25,8 +25,7 @@ export const contenido = (img: Blob | null, html: string, txt: string): Contenid
 
 export async function pegaImagen(app: Aplicacion, img: Blob): Promise<void> {
   try {
-    const imagen = TORV.ImageRegion ? await TORV.ImageRegion.fromFile(img) : await leeImagen(img);
-    app.insertRegion('image', { ...imagen });
+    app.insertRegion('image', { ...(await leeImagen(img)) });
   } catch (error) {
     app.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad' });
   }

@@ -13,13 +13,12 @@ const llevaEnlace = (ev: DragEvent): boolean =>
   (ev.dataTransfer?.types.includes('text/uri-list') ?? false) && !campoDe(ev.target);
 
 async function imagen(app: Aplicacion, file: File, x: number, y: number): Promise<void> {
-  const { src, w, h } = TORV.ImageRegion ? await TORV.ImageRegion.fromFile(file) : await leeImagen(file);
-  app.insertRegion('image', { src, w, h }, { x, y });
+  app.insertRegion('image', { ...(await leeImagen(file)) }, { x, y });
 }
 
 /** Opens one dropped or pasted file at a point of the paper. */
 export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number, py: number): Promise<void> {
-  const [x, y] = [Math.max(0, px), Math.max(0, py)];
+  const [x, y] = [px, py].map((n) => Math.max(0, Math.round(n))) as [number, number];
   const lector = lectorDe(file);
   try {
     if (file.type.startsWith('image/')) await imagen(app, file, x, y);
