@@ -1,5 +1,5 @@
-import type { Mapa, MapaDom } from '../../../core/ajenos';
-import { TORV } from '../../../torv';
+import type { MapaDom } from '../../../core/ajenos';
+import { mapa } from '../../../math/tabla-rejilla/mapa';
 import { ATOMO } from './atomos';
 
 /** Above so many places a table is none that anybody wrote: its cells are read without their spans. */
@@ -20,15 +20,12 @@ function medidasDe(trs: readonly HTMLTableRowElement[]): Medida[][] {
   return huecos > MAX_HUECOS ? filas.map((fila) => fila.map(() => ({ cs: 1, rs: 1 }))) : filas;
 }
 
-const enRejilla = (filas: Medida[][]): Mapa =>
-  (TORV as { TablaRejilla?: { mapa(filas: Medida[][]): Mapa } }).TablaRejilla!.mapa(filas);
-
 /** The grid of a table with its elements. The cells of tables inside its cells are not part of it. */
 export function rejillaDe(tabla: HTMLTableElement): MapaDom {
   const trs = Array.from(tabla.rows);
   const els = trs.flatMap((tr) => Array.from(tr.cells));
   const indices = new Map<Element, number>(els.map((celda, k) => [celda, k]));
-  return { ...enRejilla(medidasDe(trs)), els, trs, de: (celda) => indices.get(celda) ?? -1 };
+  return { ...mapa(medidasDe(trs)), els, trs, de: (celda) => indices.get(celda) ?? -1 };
 }
 
 /** Takes away rows that were left without cells; those that reach into them from above get shorter. */
