@@ -21,6 +21,7 @@ alPedir({
   Interpolacion: () => import('../math/interpolacion'),
   Matrices: () => import('../math/matrices'),
   Muestreo: () => import('../math/muestreo'),
+  Ortografia: () => import('../math/ortografia'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
