@@ -37,6 +37,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['recetario', () => import('../ui/recetario')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
   ['buscar-texto-barra', () => import('../ui/buscar-texto')],
+  ['ortografia', () => import('../ui/ortografia')],
   ['buscador', () => import('../ui/buscador')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],

@@ -181,6 +181,28 @@ export interface TextKit {
   rejillaDe(tabla: HTMLTableElement): MapaDom;
 }
 
+type AhoraOLuego<T> = T | Promise<T>;
+
+export interface EstadoDiccionario {
+  ok: boolean;
+  conocidas?: readonly string[];
+  /** The words that the user added. */
+  propias?: readonly string[];
+  /** The words of science are known too. */
+  vocabulario?: boolean;
+}
+
+export interface Diccionario {
+  estado(): AhoraOLuego<EstadoDiccionario>;
+  /** `inicio`: it stood at the beginning of a sentence, where both its forms are right. */
+  anade(palabra: string, inicio: boolean): AhoraOLuego<{ ok: boolean; error?: string; formas?: string[] }>;
+  quita(palabra: string): AhoraOLuego<unknown>;
+  vocabulario(on: boolean): AhoraOLuego<unknown>;
+  /** Whether a word is wrong; these two answer at once. */
+  mal(palabra: string): boolean;
+  sugiere(palabra: string): readonly string[];
+}
+
 declare module '../../torv' {
   interface Modulos {
     Cuadros: Cuadros;
@@ -195,7 +217,11 @@ declare module '../../torv' {
     TablaUnicode: { abre(app: unknown): void };
     /** The cards of all Unicode symbols; throws when their table is missing. */
     SimbolosUnicode: { todas(): readonly { c: string; hex: string; es: string; tex: string }[] };
-    OrtografiaUI: { abre(app: unknown): void; cierra(): void; abierta(): boolean };
+    OrtografiaUI: { abre(app: unknown): Promise<void>; cierra(): void; abierta(): boolean };
+    /** The dictionary of the program around the page; a browser lets no page ask its own. */
+    Diccionario: Diccionario;
+    /** Words of science that a general dictionary lacks. */
+    VocabularioCiencias: { readonly palabras: readonly string[] };
     BuscarUI: {
       abre(app: unknown, o?: { reemplazar?: boolean }): void;
       cierra(): void;

@@ -1,11 +1,15 @@
-import { finPalabra, inicioPalabra, NBSP } from './letras';
+import { esDigito, esLetra, NBSP } from './letras';
 import type { Aviso } from './tipos';
 
 type Cambio = readonly [a: number, b: number, por: string];
 
+const dePalabra = (c: string | undefined): boolean => esLetra(c) || esDigito(c);
+
 /** What a rule found, with its changes; each shows how the words around it read then. */
 export function aviso(t: string, a: number, b: number, mensaje: string, ...cambios: Cambio[]): Aviso {
-  const [desde, hasta] = [inicioPalabra(t, a), finPalabra(t, b)];
+  let [desde, hasta] = [a, b];
+  while (dePalabra(t[desde - 1])) desde--;
+  while (dePalabra(t[hasta])) hasta++;
   return {
     a,
     b,
