@@ -1,3 +1,5 @@
+import { partirPalabras } from '../lectura-llana';
+
 /** A finite set: its elements as texts, each once, in the order in which they were written. */
 export type Conjunto = string[];
 
@@ -14,7 +16,7 @@ export function lee(texto: unknown): Conjunto {
   const igual = t.indexOf('=');
   if (igual > 0 && NOMBRE.test(t.slice(0, igual))) t = t.slice(igual + 1).trim();
   t = t.replace(/^[{[(]/, '').replace(/[}\])]$/, '');
-  return unicos(t.split(/[,;]/).map(normaliza).filter(Boolean));
+  return unicos(partirPalabras(t).map(normaliza));
 }
 
 export const cardinal = (A: readonly string[]): number => A.length;

@@ -1,7 +1,7 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { comaDecimal } from './coma';
 export { type Hoja, hojaDe, lee } from './lee';
-export { lista, partirLista } from './lista';
+export { lista, partirLista, partirPalabras } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
 export { enSuUnidad, escribeNumero, type Lugar, numero, soloConPunto, valor } from './numero';

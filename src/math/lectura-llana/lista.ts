@@ -11,9 +11,22 @@ const casa = (patron: RegExp, texto: string, i: number): boolean => {
   return patron.test(texto);
 };
 
-/** Blanks separate two numbers, or two names; they do not part a number from its unit. */
-const separanBlancos = (antes: string, texto: string, i: number): boolean =>
-  !ABIERTA.test(antes) && (casa(EMPIEZA_NUMERO, texto, i) || (/\D$/.test(antes) && casa(EMPIEZA_NOMBRE, texto, i)));
+/**
+ * Blanks separate two numbers, or two names; they do not part a number from its unit. Where commas separate, names go on
+ * over them: «r cos(t), x -1» has two items.
+ */
+function separanBlancos(antes: string, texto: string, i: number, conComas: boolean): boolean {
+  if (ABIERTA.test(antes)) return false;
+  if (casa(EMPIEZA_NUMERO, texto, i)) return !conComas || /\d$/.test(antes) || /[.\d]/.test(texto[i]!);
+  return !conComas && /\D$/.test(antes) && casa(EMPIEZA_NOMBRE, texto, i);
+}
+
+const DENTRO = /[([{][^()[\]{}]+[)\]}]/g;
+
+function sinParentesis(texto: string): string {
+  const sin = texto.replace(DENTRO, '()');
+  return sin === texto ? texto : sinParentesis(sin);
+}
 
 /** Where something else separates, one comma inside a number can only be a decimal one: "2,24 2,25", "4,5; 5,2". */
 const conDecimales = (texto: string): boolean =>
@@ -23,6 +36,7 @@ const conDecimales = (texto: string): boolean =>
 export function partirLista(escrito: string): string[] {
   const texto = escrito.trim();
   const decimales = conDecimales(texto);
+  const conComas = (decimales ? /;|,(?!\d)|(?<!\d),/ : /[,;]/).test(sinParentesis(texto));
   const trozos: string[] = [];
   let desde = 0;
   let hondura = 0;
@@ -34,12 +48,19 @@ export function partirLista(escrito: string): string[] {
     const hasta = m.index + signo.length;
     const antes = texto.slice(desde, m.index);
     if (signo === ',' && decimales && /\d$/.test(antes) && /\d/.test(texto[hasta] ?? '')) continue;
-    if (!/[;,\n]/.test(signo) && !separanBlancos(antes, texto, hasta)) continue;
+    if (!/[;,\n]/.test(signo) && !separanBlancos(antes, texto, hasta, conComas)) continue;
     trozos.push(antes);
     desde = hasta;
   }
   return [...trozos, texto.slice(desde)].filter(Boolean);
 }
+
+/** The words of a typed list, by commas, semicolons and lines. Beside semicolons, «0,5» is one number. */
+export const partirPalabras = (texto: string): string[] =>
+  texto
+    .split(texto.includes(';') && !/\d,\d+,\d/.test(texto) ? /[;\n]|,(?!\d)|(?<!\d),/ : /[,;\n]/)
+    .map((t) => t.trim())
+    .filter(Boolean);
 
 /** The numbers of a typed list, each read as `numero` does. */
 export const lista = (texto: string, lugar?: Lugar): number[] => partirLista(texto).map((t) => numero(t, lugar));

@@ -67,9 +67,13 @@ describe('fields are read as people fill them in', () => {
     ['conteo', { tipo: 'factorial', n: '30' }, /33 cifras/],
     ['vectores_operar', { u: '(3, 4) N', v: '2 m, 0 m', que: 'escalar' }, /6 J/],
     ['vectores_operar', { u: '3, 4', que: 'norma_u' }, 5],
+    ['vectores_operar', { u: '1 km, 0 km', v: '3 m, 4 m', que: 'suma' }, Math.hypot(1.003, 0.004)],
+    ['grupos_listar', { elementos: '0,5; 1,5; 2', tipo: 'combinaciones', r: '2' }, 3],
+    ['conjuntos_operacion', { oper: 'union', a: '0,5; 1,5', b: '2' }, '{0,5, 1,5, 2}'],
     ['unidades_convertir', { valor: '20', desde: 'degC', hasta: 'degF' }, 68],
     ['unidades_convertir', { valor: '1', desde: 'Hz', hasta: 'rad/s' }, 2 * Math.PI],
     ['unidades_comprobar', { expresion: 'd = v*t^2', letras: 'd [m], v [m/s], t [s]' }, /^no es homogénea/],
+    ['unidades_comprobar', { expresion: 'x = A sen(ωt)', letras: 'x [m], A [m], ω [rad/s], t [s]' }, /^homogénea/],
     ['unidades_magnitud', { magnitud: 'presion' }, /atm/],
     ['conjuntos_venn', { a: '1, 2', b: '3', u: '1, 2, 4' }, /B′ no se calcula: 3/],
     ['lineal_grafico', { problema: 'max 50x + 40y\n4e7 x + 6e7 y ≤ 1e9\n5e7 x + 1e7 y ≤ 1.1e9' }, /^z = 1169\.23/],
@@ -179,6 +183,11 @@ test.each<[id: string, datos: DatosOperacion, tarea: object]>([
   ['laplace', { expresion: 'u(t - 1,5)' }, { expresion: expect.stringMatching(/t - 1\.5/) }],
   ['taylor', { expresion: 'sen(x)', centro: '0,5' }, { centro: '0.5' }],
   ['optimo_numerico', { variables: 'x y', inicial: '0,0' }, { inicial: '0, 0' }],
+  ['sistema', { ecuaciones: 'x + y = 5, x - y = 1' }, { ecuaciones: 'x + y = 5\nx - y = 1' }],
+  ['jacobiana', { expresion: 'r cos(t), r sen(t)', variables: 'r t' }, { expresion: 'r*cos(t), r*sin(t)' }],
+  ['lhopital', { punto: '-infinito' }, { punto: '-inf' }],
+  ['distribucion', { tipo: 'poisson', parametros: '2,5', x: '3' }, { lam: '2.5' }],
+  ['distribucion', { tipo: 'normal', parametros: '', x: '3' }, { mu: '0', sigma: '1' }],
   ['lagrange', { restricciones: 'x + y = 0,5, x - z = 1,5' }, { restricciones: 'x + y = 0.5\nx - z = 1.5' }],
   ['lagrange', { restricciones: 'x+y=1,2x-z=0' }, { restricciones: 'x + y = 1\n2*x - z = 0' }],
   ['regresion', { datos: '1; 2,1\n2; 3,9' }, { datos: '1, 2.1\n2, 3.9' }],
@@ -212,7 +221,7 @@ test('a plot shows a lone critical point from some way off, and times that diffe
   const calcula = async () => ({ ok: true, latex: '', texto: '3', pasos: [] });
   TORV.SymPy = { calcula } as unknown as typeof TORV.SymPy;
   try {
-    expect(await corre('extremos', { expresion: '(x - 3)^2' })).toMatchObject({ grafica: { view: { x0: -2, x1: 8 } } });
+    expect(await corre('extremos', { expresion: '(x - 3)^2' })).toMatchObject({ grafica: { view: { x0: 0, x1: 6 } } });
   } finally {
     delete TORV.SymPy;
   }

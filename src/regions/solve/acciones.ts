@@ -68,7 +68,7 @@ export function accionesDe(r: RegionResolver, hecha: Hecha): Accion[] {
     solucion !== undefined && {
       icono: 'fa-file-circle-plus',
       texto: 'Insertar en la hoja',
-      titulo: 'Pone el resultado debajo, para que lo usen las fórmulas',
+      titulo: 'Pone el resultado debajo, como una región de la hoja',
       hace: () => inserta(r, hecha),
     },
     !!grafica?.traces.length &&
@@ -76,6 +76,7 @@ export function accionesDe(r: RegionResolver, hecha: Hecha): Accion[] {
         icono: 'fa-chart-line',
         texto: 'Ver la gráfica',
         titulo: grafica.pie,
+        ...(!solucion && { pie: grafica.pie }),
         hace: () => creaGrafica(r, grafica),
       },
     solucion?.gauss !== undefined && {
@@ -87,7 +88,7 @@ export function accionesDe(r: RegionResolver, hecha: Hecha): Accion[] {
     latex !== '' && {
       icono: 'fa-copy',
       texto: 'Copiar',
-      titulo: 'Copiar el resultado como LaTeX',
+      titulo: 'Copiar el LaTeX del resultado',
       hace: (boton) => {
         void copiaTexto(latex).then((hecho) => {
           if (!hecho) return;

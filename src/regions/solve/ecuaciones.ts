@@ -2,7 +2,7 @@ import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja, nombresDeFormula } from '../../math/lectura-llana';
 import { escribeNodo, nodoDe } from '../../math/sympy/texto/aPython';
 import { nombrePy } from '../../math/sympy/texto/nombres';
 import { separaNodo } from '../../math/sympy/texto/pegadas';
@@ -17,7 +17,7 @@ export const incognitasDe = (find: string): string[] => [
     find
       .split(/[\s,;]+/)
       .filter(Boolean)
-      .map((n) => nombreDeHoja(n) ?? n),
+      .map((n) => nombresDeFormula(nombreDeHoja(n) ?? n)),
   ),
 ];
 

@@ -21,7 +21,7 @@ export class FormularioEcuaciones {
       texto: () => r.ahora.find,
       toma: (find) => ({ find }),
     });
-    const publicar = casillaPublicar(r);
+    const publicar = casillaPublicar(r, 'nombre para usar el resultado en la hoja (opcional)');
     publicar.title =
       'Con una sola solución numérica se publica la incógnita tal cual. Con varias, o si quieres otro nombre, escríbelo aquí.';
     alIntro(buscar, () => r.resuelve());
@@ -37,16 +37,11 @@ export class FormularioEcuaciones {
           'button',
           { type: 'button', class: 'torv-btn is-sm is-tenue', onclick: () => this.anade() },
           icono('fa-plus'),
-          'Otra ecuación',
+          'Añadir una ecuación',
         ),
       ),
-      el(
-        'div',
-        { class: 'torv-solve-linea' },
-        rotulada('Buscar', buscar),
-        rotulada('Publicar', publicar),
-        botonResuelve(r, 'Resolver'),
-      ),
+      el('div', { class: 'torv-solve-linea' }, rotulada('Buscar', buscar), botonResuelve(r, 'Resolver')),
+      el('div', { class: 'torv-solve-linea' }, rotulada('Publicar', publicar)),
     );
   }
 
@@ -59,7 +54,7 @@ export class FormularioEcuaciones {
           'div',
           { class: 'torv-solve-row' },
           el('div', { class: 'torv-solve-mf' }, f.el),
-          botonIcono('fa-xmark', `Quitar la ecuación ${i + 1}`, () => this.quita(i)),
+          botonIcono('fa-xmark', 'Quitar esta ecuación', () => this.quita(i)),
         ),
       ),
     );

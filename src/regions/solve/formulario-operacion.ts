@@ -20,6 +20,9 @@ const ANCHO: Readonly<Record<TipoCampo, string>> = {
   matriz: 'es-ancha',
 };
 
+/** A longer help under a narrow field would be a column of words. */
+const AYUDA_CORTA = 40;
+
 /** The operation, its fields and the name for the sheet. */
 export class FormularioOperacion {
   private campos = el('div');
@@ -45,7 +48,12 @@ export class FormularioOperacion {
       this.selectores(),
       operacion && el('p', { class: 'torv-solve-que' }, operacion.descripcion),
       this.campos,
-      el('div', { class: 'torv-solve-linea' }, rotulada('Publicar', casillaPublicar(r)), botonResuelve(r, 'Calcular')),
+      el(
+        'div',
+        { class: 'torv-solve-linea' },
+        rotulada('Publicar', casillaPublicar(r, 'nombre (opcional)')),
+        botonResuelve(r, 'Calcular'),
+      ),
     );
   }
 
@@ -55,15 +63,15 @@ export class FormularioOperacion {
     const elige = (op: string): void => this.r.commit({ op, datos: undefined }, 'Elegir operación');
     const area = el(
       'select',
-      { value: actual.id, 'aria-label': 'Área', onchange: () => elige(lista(area.value)[0]!.id) },
+      { value: actual.id, onchange: () => elige(lista(area.value)[0]!.id) },
       opciones(AREAS.map((a) => [a.id, a.nombre])),
     );
     const operacion = el(
       'select',
-      { value: this.op, 'aria-label': 'Operación', onchange: () => elige(operacion.value) },
+      { value: this.op, onchange: () => elige(operacion.value) },
       opciones(lista(actual.id).map((o) => [o.id, o.nombre])),
     );
-    return el('div', { class: 'torv-solve-elige' }, area, operacion);
+    return el('div', { class: 'torv-solve-elige' }, rotulada('Área', area), rotulada('Operación', operacion));
   }
 
   /** What the fields hold: until the first key, the operation's example. */
@@ -83,7 +91,7 @@ export class FormularioOperacion {
     const control = c.opciones ? this.eleccion(c, c.opciones) : this.escrito(c);
     return el(
       'label',
-      { class: ['torv-solve-campo', ANCHO[c.tipo]] },
+      { class: ['torv-solve-campo', ANCHO[c.tipo] || (c.ayuda.length > AYUDA_CORTA && 'es-ancha')] },
       el('span', { class: 'torv-solve-label' }, c.etiqueta),
       control,
       c.ayuda && el('small', null, c.ayuda),

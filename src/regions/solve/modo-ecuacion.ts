@@ -80,7 +80,7 @@ export class ModoEcuacion implements Modo {
   calcula(ambito: Ambito): Evaluada {
     const { ahora } = this.r;
     if (ahora.given.every((g) => !g.trim())) {
-      return enBlanco('escribe una ecuación en «Dado» (x² − 5x + 6 = 0, v = v₀ + a·t…) y la incógnita en «Buscar»');
+      return enBlanco('escribe una ecuación en «Dado» (x^2 - 5x + 6 = 0, v = v_0 + a t…) y la incógnita en «Buscar»');
     }
     let plan: Plan;
     try {
@@ -98,7 +98,7 @@ export class ModoEcuacion implements Modo {
       (sigue) => this.pregunta(plan, ambito, sigue),
       () => this.r.alLlegar(),
     );
-    return enEspera('resolviendo…', true);
+    return enEspera('el bloque de resolución', 'resolviendo…', true);
   }
 
   /** Step by step first, then by every way there is, and last by the numbers. */
@@ -170,10 +170,11 @@ export class ModoEcuacion implements Modo {
       )
       .filter((s) => s.size > 0);
     const exactas = exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? [];
+    // x = 30° + 360°·n: no one of them is the answer
+    const infinitas = !!exito && sonInfinitas(exito, plan);
     const solucion: Solucion = {
       incognitas,
-      // x = 30° + 360°·n: no one of them is the answer
-      valores: exito && sonInfinitas(exito, plan) ? [] : valores,
+      valores: infinitas ? [] : valores,
       ...(exito?.operacion === 'sistema' && incognitas.length > 1 && { gauss: plan.tarea }),
     };
     const { name } = this.r.ahora;
@@ -184,7 +185,7 @@ export class ModoEcuacion implements Modo {
       pasos: exito?.pasos ?? [],
       aproximada,
       fichas: [
-        contadas(contestada, numeros.length),
+        infinitas ? INFINITAS : contadas(contestada, numeros.length),
         sistemaDe(exito, incognitas),
         aproximada ? '' : decimales(valores, exactas),
       ].filter(Boolean),
@@ -194,7 +195,7 @@ export class ModoEcuacion implements Modo {
         aproximada && notaDeBarrido(numeros.length, motivo),
         exito?.nota,
         ...(exito?.avisos ?? []),
-        plan.conUnidad && valores.length > 0 && medidas.every((m) => m === null) && NOTA_SI,
+        plan.conUnidad && numeros.length > 0 && medidas.every((m) => m === null) && NOTA_SI,
         ...partidas.map(
           (p) => `«${p}» se ha leído como ${[...p].join('·')}. Si es una sola letra, defínela más arriba en la hoja.`,
         ),
@@ -208,22 +209,26 @@ export class ModoEcuacion implements Modo {
       nombres.length > 0
         ? `publica ${nombres.join(', ')}`
         : varias
-          ? `sin publicar: ${cuantas(numeros.length)}`
+          ? `sin publicar: ${infinitas ? INFINITAS : cuantas(numeros.length)}`
           : aproximada
             ? 'aproximada'
             : 'solución simbólica';
-    const titulo = varias
-      ? `Con varias soluciones no se redefine «${incognitas[0]}»: escribe un nombre en «Publicar» y se publica como vector.`
-      : '';
+    const titulo =
+      varias && !infinitas
+        ? `Con varias soluciones no se redefine «${incognitas[0]}»: escribe un nombre en «Publicar» y se publica como vector.`
+        : '';
     return lograda(aproximada ? hecha.latex : exito!.texto, { hecha, estado, titulo }, publica);
   }
 }
 
 const enBlanco = (pendiente: string): Evaluada => ({ kind: 'solve', extra: { vista: { pendiente } } });
 
-/** A solution with an n that stands for any whole number. */
+const INFINITAS = 'infinitas soluciones';
+
+/** A solution with an n that stands for any whole number, or with a letter that is free. */
 const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
-  /(?<!\w)n(?!\w)/.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n'));
+  / libre\b/.test(texto) ||
+  (/(?<!\w)n(?!\w)/.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n')));
 
 /** What each unknown measures, where one equation says so. */
 function unidades(

@@ -51,7 +51,7 @@ export class ModoOperacion implements Modo {
       this.encargo.olvida();
     }
     const r = this.encargo.de(clave);
-    if (r) return this.muestra(r);
+    if (r) return this.muestra(r, Operaciones.INSTANTANEAS[op] ? '' : 'resultado simbólico');
     const trabajo = async (sigue: () => boolean): Promise<ResultadoOperacion> => {
       const visto = vigila(ambito);
       const respuesta = await Operaciones.ejecutar(op, todos, { scope: visto.ambito, sigue });
@@ -64,14 +64,15 @@ export class ModoOperacion implements Modo {
       (sigue) => (alInstante ? porTurno(() => trabajo(sigue)) : trabajo(sigue)),
       () => this.r.alLlegar(),
     );
-    return enEspera('calculando…', !alInstante);
+    return enEspera('la operación', 'calculando…', !alInstante);
   }
 
-  private muestra(r: ResultadoOperacion): Evaluada {
+  private muestra(r: ResultadoOperacion, sinNumero: string): Evaluada {
     if (!r.ok) return fallida(r.error, r.pasos);
     const { name } = this.r.ahora;
     const { latex, pasos, svg, nota, grafica, numero } = r;
-    const estado = numero === null ? '' : name ? `publica «${name}»` : 'ponle nombre para usarlo en la hoja';
+    const conNumero = name ? `publica «${name}»` : 'da un número: ponle nombre para publicarlo';
+    const estado = numero === null ? sinNumero : conNumero;
     const vista = { hecha: { latex, pasos, svg, notas: [nota], grafica }, estado };
     return lograda(r.texto, vista, numero === null ? {} : { [name ?? '']: scalar(numero) });
   }

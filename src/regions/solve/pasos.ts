@@ -1,16 +1,7 @@
 import type { Paso } from '../../core/ajenos';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
-
-/** Only words: they run on over several lines, which typeset ones do not. */
-const PALABRAS = /^\\text\{((?:[^{}\\]|\\[{}$&#_%])*)\}$/;
-
-export function pintaLatex(donde: HTMLElement, latex: string, display = false): HTMLElement {
-  const [, prosa] = PALABRAS.exec(latex) ?? [];
-  if (prosa === undefined) tex(donde, display ? `\\displaystyle ${latex}` : latex);
-  else donde.textContent = prosa.replace(/\\([{}$&#_%])/g, '$1');
-  return donde;
-}
+import { pintaLatex } from './formula';
 
 /** Row operations come as words with signs: F2 → F2 + (-\frac{5}{2})·F1. */
 const COMO_FORMULA: readonly [RegExp, string][] = [
@@ -23,14 +14,18 @@ const COMO_FORMULA: readonly [RegExp, string][] = [
   [/Δ/g, '\\Delta '],
 ];
 
-function nombreDe(nombre: string): HTMLElement | string {
-  if (!nombre.includes('\\')) return nombre;
+/** v_0 with its subscript. */
+const conSubindices = (nombre: string): (HTMLElement | string)[] =>
+  nombre.split(/(?<=\p{L})_([\p{L}\d]+)/u).map((t, i) => (i % 2 ? el('sub', null, t) : t));
+
+function nombreDe(nombre: string): (HTMLElement | string)[] {
+  if (!nombre.includes('\\')) return conSubindices(nombre);
   const sitio = el('span', { class: 'torv-solve-paso-tex' });
   tex(
     sitio,
     COMO_FORMULA.reduce((t, [de, a]) => t.replace(de, a), nombre),
   );
-  return sitio;
+  return [sitio];
 }
 
 const fila = ({ nombre, latex }: Paso, i: number): HTMLElement =>
@@ -39,7 +34,7 @@ const fila = ({ nombre, latex }: Paso, i: number): HTMLElement =>
     { class: 'torv-solve-paso' },
     el('span', { class: 'torv-solve-paso-n', 'aria-hidden': 'true' }, i + 1),
     el('div', { class: 'torv-solve-paso-nombre' }, nombreDe(nombre)),
-    latex && pintaLatex(el('div', { class: 'torv-solve-paso-latex' }), latex, true),
+    latex && pintaLatex(el('div', { class: 'torv-solve-paso-latex torv-solve-encoge' }), latex, true),
   );
 
 /** Steps that open with a press, and are typeset only then. */

@@ -36,8 +36,8 @@ export const alIntro = (campo: HTMLElement, hace: () => void): void =>
   });
 
 /** The name under which the sheet knows the answer. */
-export function casillaPublicar(r: RegionResolver): HTMLInputElement {
-  const campo = enlaza(r, casilla('nombre', 'Nombre con el que se publica el resultado'), {
+export function casillaPublicar(r: RegionResolver, ejemplo: string): HTMLInputElement {
+  const campo = enlaza(r, casilla(ejemplo, 'Nombre con el que se publica el resultado'), {
     texto: () => r.ahora.name ?? '',
     toma: (name) => ({ name: name.trim() || undefined }),
   });
@@ -48,7 +48,7 @@ export function casillaPublicar(r: RegionResolver): HTMLInputElement {
 export const botonResuelve = (r: RegionResolver, verbo: string): HTMLButtonElement =>
   el(
     'button',
-    { type: 'button', class: 'torv-btn is-primary is-sm', title: `${verbo} (Intro)`, onclick: () => r.resuelve() },
+    { type: 'button', class: 'torv-btn is-primary is-sm', title: `${verbo} (Ctrl+Enter)`, onclick: () => r.resuelve() },
     icono('fa-play'),
     verbo,
   );

@@ -102,6 +102,14 @@ test.each<[given: string[], find: string, pide: object | RegExp]>([
   else expect(pedidas[0]).toMatchObject(pide);
 });
 
+test('an unknown typed as a Greek letter is the one of the formulas, also where the sheet gives it a value', async () => {
+  formula('\\lambda:=7', 0);
+  const s = pon({ given: ['2\\lambda=8'], find: 'λ' });
+  expect(pedidas[0]).toMatchObject({ expresion: '2*lamda = 8', variable: 'lamda' });
+  contestan[0]!(exito([{ lamda: 4 }]));
+  await vi.waitFor(() => expect(s.body!.querySelector('.is-bien')).not.toBeNull());
+});
+
 test('when the engine fails the numbers are looked at, and its failure is said when they give nothing', async () => {
   const s = pon({ given: ['\\cos x=x'] });
   for (const i of [0, 1]) {

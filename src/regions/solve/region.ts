@@ -13,11 +13,13 @@ import { Resultado } from './resultado';
 import type { DatosResolver, ExtraResolver, Modo, RegionResolver } from './tipos';
 
 const ANCHO = 460;
+/** What undo calls the edits of each form. */
+const EDITA = ['Editar bloque de resolución', 'Editar la operación'] as const;
 
 /** Solves equations, or runs an operation of the catalogue, and gives the sheet what it finds. */
 export class SolveRegion extends BaseRegion<DatosResolver> implements RegionResolver {
   static validateData = normaliza;
-  protected override readonly alEscribir = 'Editar el bloque Resolver';
+  protected override alEscribir: string = EDITA[0];
   private readonly resultado = new Resultado(this);
   private readonly ecuacion = new ModoEcuacion(this);
   private readonly operacion = new ModoOperacion(this);
@@ -72,9 +74,12 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
   // --- screen --------------------------------------------------------------------------------------------------
 
   override render(): void {
-    const pestana = (modo: DatosResolver['modo'], clase: string, texto: string): HTMLButtonElement =>
-      el('button', { type: 'button', onclick: () => this.cambia(modo) }, icono(clase), texto);
-    this.pestanas = [pestana(undefined, 'fa-equals', 'Ecuaciones'), pestana('operacion', 'fa-list', 'Operaciones')];
+    const pestana = (modo: DatosResolver['modo'], clase: string, texto: string, title: string): HTMLButtonElement =>
+      el('button', { type: 'button', title, onclick: () => this.cambia(modo) }, icono(clase), texto);
+    this.pestanas = [
+      pestana(undefined, 'fa-equals', 'Ecuaciones', 'Resolver ecuaciones'),
+      pestana('operacion', 'fa-list', 'Operaciones', 'Catálogo de operaciones'),
+    ];
     this.body!.append(
       el(
         'div',
@@ -88,6 +93,12 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
     );
     this.ponFormulario();
     this.pinta();
+    this.body!.addEventListener('keydown', (ev) => {
+      if (ev.key !== 'Enter' || !(ev.ctrlKey || ev.metaKey)) return;
+      ev.preventDefault();
+      ev.stopPropagation();
+      this.resuelve();
+    });
     this.el!.addEventListener('focusin', () => this.el!.classList.toggle('is-editing', focoDentro(this.el)));
     this.el!.addEventListener('focusout', () =>
       setTimeout(() => focoDentro(this.el) || this.el!.classList.remove('is-editing')),
@@ -97,6 +108,7 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
 
   private ponFormulario(): void {
     const enOperacion = this.modo === this.operacion;
+    this.alEscribir = EDITA[enOperacion ? 1 : 0];
     for (const [i, p] of this.pestanas.entries()) p.ariaPressed = String(enOperacion === (i === 1));
     const nuevo = this.modo.construye();
     this.formulario.replaceWith(nuevo);

@@ -9,9 +9,9 @@ export type Evaluada = Respuesta & { extra: ExtraResolver };
 const kind = 'solve';
 
 /** Nothing yet: the formulas below are told to wait. */
-export const enEspera = (pendiente: string, conMotor = false): Evaluada => ({
+export const enEspera = (quien: string, pendiente: string, conMotor = false): Evaluada => ({
   kind,
-  error: 'el bloque Resolver todavía está calculando',
+  error: `${quien} todavía está calculando`,
   extra: { vista: { pendiente, conMotor }, pending: true },
 });
 

@@ -1,8 +1,9 @@
-import { anuncia, el, sinFoco } from '../../kits/dom';
+import { anuncia, el, porFotograma, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { accionesDe } from './acciones';
 import { figura } from './figura';
-import { pasosPlegados, pintaLatex } from './pasos';
+import { encoge, pintaLatex } from './formula';
+import { pasosPlegados } from './pasos';
 import { icono } from './piezas';
 import type { Accion, Comprobacion, Hecha, RegionResolver, Vista } from './tipos';
 
@@ -41,17 +42,31 @@ const boton = ({ icono: clase, texto, titulo, hace }: Accion): HTMLElement => {
   return b;
 };
 
+const fila = (acciones: readonly Accion[]): HTMLElement | false =>
+  acciones.length > 0 &&
+  sinFoco(
+    el(
+      'div',
+      { class: 'torv-solve-acciones torv-no-imprime' },
+      acciones.flatMap((a) => [boton(a), a.pie && el('small', null, a.pie)]),
+    ),
+  );
+
 /** The engine writes decimals with a comma, the results around it have a point. */
 const conPunto = (latex: string): string => latex.replaceAll('{,}', '.');
 
 /** The answer, what it came from and what can be done with it. */
 export class Resultado {
-  readonly el = el('div', { class: 'torv-solve-result' });
+  readonly el = el('div', { class: 'torv-solve-result', role: 'group', 'aria-label': 'Resultado' });
   readonly estado = el('span', { class: 'torv-solve-status' });
   private clave = '';
   private vista: Vista | null = null;
 
-  constructor(private readonly r: RegionResolver) {}
+  constructor(private readonly r: RegionResolver) {
+    const ajusta = porFotograma(() => encoge([...this.el.querySelectorAll<HTMLElement>('.torv-solve-encoge')]));
+    // it grows with every answer and with the steps that open
+    new ResizeObserver(() => ajusta()).observe(this.el);
+  }
 
   muestra(vista: Vista): void {
     const {
@@ -76,7 +91,7 @@ export class Resultado {
   /** A new key dims the answer before; the start of the engine is told with its progress. */
   private espera(texto: string, conMotor = false): void {
     const arranca = conMotor && TORV.SymPy && TORV.SymPy.estado() !== 'listo';
-    const dice = arranca ? `preparando el motor de álgebra… ${Math.round(TORV.SymPy!.progreso()?.pct ?? 0)} %` : texto;
+    const dice = arranca ? `cargando el motor simbólico… ${Math.round(TORV.SymPy!.progreso()?.pct ?? 0)} %` : texto;
     const hayAntes = this.el.childElementCount > 0 && !this.el.classList.contains('is-pendiente');
     if (conMotor && hayAntes && !this.el.classList.contains('is-error')) {
       this.el.classList.add('is-espera');
@@ -112,13 +127,19 @@ export class Resultado {
     const dibujo = svg ? figura(svg) : null;
     const acciones = accionesDe(this.r, hecha);
     const partes = [
-      pintaLatex(el('div', { class: ['torv-solve-latex', hecha.aproximada && 'is-aprox'] }), latex, true),
+      pintaLatex(
+        el('div', { class: ['torv-solve-latex torv-solve-encoge', hecha.aproximada && 'is-aprox'] }),
+        latex,
+        true,
+      ),
       hecha.fichas?.length && fichas(hecha.fichas),
       hecha.comprobaciones?.length && comprobacion(hecha.comprobaciones),
-      pasos.length && pasosPlegados(`Pasos (${pasos.length})`, pasos),
+      pasos.length &&
+        pasosPlegados(`${hecha.solucion ? 'Ver los pasos, uno a uno' : 'Pasos'} (${pasos.length})`, pasos),
       dibujo && el('div', { class: 'torv-solve-figura' }, dibujo),
       ...(hecha.notas ?? []).filter((n) => !!n).map((n) => nota(n!)),
-      acciones.length && sinFoco(el('div', { class: 'torv-solve-acciones torv-no-imprime' }, acciones.map(boton))),
+      fila(acciones.filter((a) => a.pie)),
+      fila(acciones.filter((a) => !a.pie)),
     ];
     this.el.replaceChildren(...partes.filter((p) => p instanceof Node));
     this.estado.textContent = estado;

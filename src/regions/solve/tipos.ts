@@ -31,6 +31,8 @@ export interface Accion {
   icono: string;
   texto: string;
   titulo: string;
+  /** Said beside the button. */
+  pie?: string;
   hace(boton: HTMLButtonElement): void;
 }
 

@@ -20,7 +20,7 @@ export function binomica(z: Complejo, cifras: number, escribe: Escribe): string 
 
 export const polarTex = (z: Complejo, cifras = 6): string => {
   const { r, grados } = polar(limpia(z));
-  return `${tex(r, cifras)}\\angle ${tex(grados, cifras)}^{\\circ}`;
+  return `${tex(r, cifras)}\\angle {${tex(grados, cifras)}}^{\\circ}`;
 };
 
 export const polarTexto = (z: Complejo, cifras = 6, cifrasAngulo = 4): string => {

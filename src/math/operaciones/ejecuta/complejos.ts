@@ -195,7 +195,7 @@ const sumaFasores: Ejecuta = (d, ctx) => {
   const total = ['\\textbf{suma}', tex(R, 5), g(fi), tex(S.re, 5), tex(S.im, 5)];
   return {
     latex: enFilas([
-      `\\vec{R} = ${tex(R)}\\angle ${g(fi)} = ${bin(S)}`,
+      `\\vec{R} = ${tex(R)}\\angle {${g(fi)}} = ${bin(S)}`,
       `r(t) = ${tex(R)}\\cos\\left(\\omega t ${fi < 0 ? '-' : '+'} ${g(Math.abs(fi))}\\right)`,
     ]),
     texto: `${num(R)}∠${num(fi, 4)}°`,
@@ -264,7 +264,7 @@ const impedancia: Ejecuta = (d, ctx) => {
     Boolean,
   );
   return {
-    latex: `Z = ${bin(Z, 5)}${ohm} = ${tex(Zm)}\\angle ${tex(fi, 4)}^{\\circ}${ohm}`,
+    latex: `Z = ${bin(Z, 5)}${ohm} = ${tex(Zm)}\\angle {${tex(fi, 4)}}^{\\circ}${ohm}`,
     texto: `${num(Zm)} Ω ∠ ${num(fi, 4)}°`,
     numero: Zm,
     svg: argand(

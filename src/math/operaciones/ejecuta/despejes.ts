@@ -1,6 +1,6 @@
 import type { ContextoOperacion } from '../../../core/ajenos';
 import { isQuantity } from '../../../core/evaluador/valores';
-import { nombresDeFormula, valor } from '../../lectura-llana';
+import { hojaDe, nombresDeFormula, valor } from '../../lectura-llana';
 import { nombrePy } from '../../sympy/texto/nombres';
 import { ecuacionesYSistemas } from '../fichas/ecuaciones';
 import { exacto } from './escribe';
@@ -38,7 +38,7 @@ const calcular = porPasos('despejar_calcular');
 export const despejes: Readonly<Record<string, Ejecuta>> = {
   async despejar_pasos(d, ctx) {
     const r = await despejar(d, ctx);
-    return { ...r, grafica: graficaDespeje(nombresDe(d.variable)[0] ?? 'x', r) };
+    return { ...r, grafica: graficaDespeje(nombresDe(d.variable)[0] ?? 'x', r, hojaDe(ctx.scope).esVariable) };
   },
   async despejar_calcular(d, ctx) {
     const { valores, nota } = datosConocidos(d.valores, ctx);

@@ -71,6 +71,7 @@ const COLORES = ['#2563eb', '#dc2626', '#16a34a', '#a855f7', '#ea580c'];
 function graficaDe({ vivo }: Exacta, d: DatosOperacion): EspecGrafica | null {
   if (!vivo?.curvas.length) return null;
   const [variable = 't'] = nombresDe(d.independiente);
+  const ts = vivo.curvas.flatMap(({ pts }) => pts.map(([t]) => t));
   return {
     traces: vivo.curvas.map(({ nombre, pts }, i) => ({
       tipo: 'puntos',
@@ -79,7 +80,8 @@ function graficaDe({ vivo }: Exacta, d: DatosOperacion): EspecGrafica | null {
       grosor: 2.4,
       color: COLORES[i % COLORES.length]!,
     })),
-    view: { auto: true },
+    view: ventana(Math.min(...ts), Math.max(...ts), 0.05) ?? { auto: true },
+    ejes: { xlab: variable, ylab: '' },
     titulo: `Solución numérica (${d.metodo || 'RK45'})`,
     pie: 'los puntos que devolvió el integrador',
   };

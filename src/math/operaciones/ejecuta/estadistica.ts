@@ -157,10 +157,18 @@ const NOMBRES: Readonly<Record<string, string>> = {
   K_h: 'K',
 };
 
-const distribucion: Ejecuta = (d, ctx) => {
+const distribucion: Ejecuta = async (d, ctx) => {
   const dist = (d.tipo || 'normal').toLowerCase();
   const claves = REPARTO[dist] ?? [];
-  const escritos = partirLista(d.parametros ?? '');
+  if (dist === 'normal' && vacio(d.parametros)) {
+    const r = await distribucion({ ...d, parametros: '0, 1' }, ctx);
+    return {
+      ...r,
+      nota: ['Sin parámetros es la normal estándar: media 0 y desviación 1.', r.nota].filter(Boolean).join(' '),
+    };
+  }
+  // a lone «2,5» is one number
+  const escritos = claves.length === 1 && !vacio(d.parametros) ? [d.parametros!] : partirLista(d.parametros ?? '');
   if (escritos.length !== claves.length) {
     const pide = claves.map((c) => NOMBRES[c]).join(', ');
     throw new Error(

@@ -18,6 +18,31 @@ export const renglonesDe = (escrito: string | undefined): string[] =>
     .map((r) => r.trim())
     .filter(Boolean);
 
+/** The parts of a line that a comma separates outside every bracket. */
+function partesSueltas(linea: string): string[] {
+  let hondura = 0;
+  let desde = 0;
+  const partes: string[] = [];
+  for (const [i, c] of linea.split('').entries()) {
+    if ('([{'.includes(c)) hondura++;
+    else if (')]}'.includes(c)) hondura--;
+    else if (c === ',' && hondura === 0) {
+      partes.push(linea.slice(desde, i));
+      desde = i + 1;
+    }
+  }
+  return [...partes, linea.slice(desde)];
+}
+
+const DESIGUAL = /<=|>=|=<|=>|[<>≤≥]/;
+const esRelacion = (t: string): boolean => DESIGUAL.test(t) || t.split('=').length === 2;
+
+/** «x² + y² = 0,5, x − y = 0» is two equations; a decimal comma and one between arguments part nothing. */
+export const igualdadesDe = (escritas: string | undefined): string[] =>
+  renglonesDe(escritas).flatMap(
+    (linea) => [conPunto(linea), linea].map(partesSueltas).find((partes) => partes.every(esRelacion)) ?? [linea],
+  );
+
 interface ComoNumero {
   /** What an empty field is worth; without it, it is refused. */
   omision?: number;

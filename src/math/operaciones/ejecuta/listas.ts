@@ -1,3 +1,4 @@
+import { partirPalabras } from '../../lectura-llana';
 import { bigTex, bigTxt, comoNumero, factB, nCRB, nCrB, nPrB, potB, TOPE_N } from './enteros';
 import { enCuadro } from './escribe';
 import { entero, vacio } from './lee';
@@ -15,11 +16,16 @@ const letrasDe = (texto: string): string[] =>
 
 const alfabetico = new Intl.Collator('es', { numeric: true });
 
+function sueltosDe(texto: string): string[] {
+  if (/[,;\n]/.test(texto)) return partirPalabras(texto);
+  if (/\s/.test(texto)) return texto.split(/\s+/);
+  return /^\d+$/.test(texto) ? [texto] : letrasDe(texto);
+}
+
 /** «a, b, c», «abc» or 🍎🍌: the elements in their order, each once, and those that were written more often. */
 function elementosDe(escritos: string | undefined): { els: string[]; repes: string[] } {
   const texto = (escritos ?? '').trim().replace(/^\{|\}$/g, '');
-  const sueltos = /[,;\s]/.test(texto) ? texto.split(/[,;\s]+/) : /^\d+$/.test(texto) ? [texto] : letrasDe(texto);
-  const todos = sueltos.map((e) => e.trim().normalize('NFC')).filter(Boolean);
+  const todos = sueltosDe(texto.normalize('NFC')).filter(Boolean);
   const els = [...new Set(todos)].sort(alfabetico.compare);
   return { els, repes: els.filter((e) => todos.indexOf(e) !== todos.lastIndexOf(e)) };
 }

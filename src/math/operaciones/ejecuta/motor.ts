@@ -10,7 +10,7 @@ import { separaNodo } from '../../sympy/texto/pegadas';
 import { type Lugar, miraHoja, preparaExpresion } from '../../sympy/texto/prepara';
 import type { Exito, Tarea } from '../../sympy/tipos';
 import type { Ficha } from '../campos';
-import { conPunto, llano, renglonesDe } from './lee';
+import { conPunto, igualdadesDe, llano, renglonesDe } from './lee';
 import type { Respuesta } from './respuesta';
 
 /** An exact answer, with what its plots read. */
@@ -19,6 +19,9 @@ export type Exacta = Respuesta & Pick<Exito, 'texto' | 'soluciones' | 'vivo' | '
 const ES_NOMBRE = /^\p{L}[\p{L}\d_]*$/u;
 
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
+
+export const notaDePegadas = (partidas: readonly string[]): string =>
+  partidas.map((p) => `«${p}» se ha leído como ${[...p].join('·')}.`).join(' ');
 
 /** Puts what was typed into the engine's words, and notes which letters it found glued together. */
 export class Traduccion {
@@ -59,7 +62,7 @@ export class Traduccion {
   }
 
   renglones(escritos: string | undefined): string {
-    return renglonesDe(escritos)
+    return igualdadesDe(escritos)
       .map((r) => this.formula(r))
       .join('\n');
   }
@@ -79,7 +82,7 @@ export class Traduccion {
   }
 
   get nota(): string {
-    return [...this.partidas].map((p) => `«${p}» se ha leído como ${[...p].join('·')}.`).join(' ');
+    return notaDePegadas([...this.partidas]);
   }
 }
 
@@ -115,7 +118,7 @@ export const exacta =
       multilinea: (v?: string) => t.renglones(v),
       matriz: (v?: string) => t.matriz(v),
       variable: (v?: string) => variablesPy(v).join(' '),
-      texto: conPunto,
+      texto: (v?: string) => conPunto(v).replace(/infinito/gi, 'inf'),
       select: (v?: string) => v ?? '',
     };
     const carga = campos.map((c) => [c.nombre, escribe[c.tipo](datos[c.nombre])]);

@@ -188,7 +188,7 @@ const newton: Ejecuta = (d, ctx) => {
     nota: r.aviso,
     grafica: {
       traces: [curva(expresionDe(d), variable), EJE, marca(r.raiz, `raíz ${num(r.raiz)}`)],
-      view: ventana(x0, r.raiz, 1.2),
+      view: ventana(x0, r.raiz, Math.max(1.2, Math.abs(r.raiz / (x0 - r.raiz)) / 2)),
       titulo: 'Newton-Raphson',
       pie: 'la curva, el eje y la raíz encontrada',
     },

@@ -2,7 +2,7 @@ import type { ContextoOperacion, DatosOperacion, EspecGrafica } from '../../../c
 import { optimizacion } from '../fichas/optimizacion';
 import { region } from '../figuras/region';
 import { num, palabras, rejilla, suma, tabla, tex } from './escribe';
-import { conPunto, listaConPunto, llano, numero, renglonesDe, vacio } from './lee';
+import { listaConPunto, llano, numero, renglonesDe, vacio } from './lee';
 import { type Exacta, exacta, nombresDe, pregunta, Traduccion } from './motor';
 import { curva, marca, ventana } from './plano';
 import { graficaLineal, programaLineal } from './programa';
@@ -56,6 +56,16 @@ const extremos: Ejecuta = async (d, ctx) => {
   return { ...r, grafica: graficaExtremos(d, r, ctx) };
 };
 
+function vistaDe(criticos: readonly number[], intervalo: readonly number[]): EspecGrafica['view'] {
+  const vistos = [...criticos, ...intervalo];
+  if (vistos.length === 0) return { auto: true };
+  const [menor, mayor] = [Math.min(...vistos), Math.max(...vistos)];
+  // a lone point is seen with the origin; outside an interval nothing was asked
+  const lejos = Math.max(2, Math.abs(menor));
+  if (menor === mayor) return ventana(menor - lejos, menor + lejos, 0);
+  return ventana(menor, mayor, intervalo.length > 0 ? 0.1 : 0.8);
+}
+
 function graficaExtremos(d: DatosOperacion, { texto }: Exacta, ctx: ContextoOperacion): EspecGrafica | null {
   const comoNumero = (t: string | undefined): number => {
     try {
@@ -68,38 +78,13 @@ function graficaExtremos(d: DatosOperacion, { texto }: Exacta, ctx: ContextoOper
   const [variable = 'x', otra] = nombresDe(d.variable);
   if (otra) return null;
   const criticos = texto.split(',').map(comoNumero).filter(Number.isFinite);
-  const vistos = [...criticos, ...[d.a, d.b].map(comoNumero).filter(Number.isFinite)];
+  const intervalo = [d.a, d.b].map(comoNumero).filter(Number.isFinite);
   return {
     traces: [curva(llano(d.expresion), variable), ...criticos.map((x) => marca(x, `${variable} = ${num(x, 4)}`))],
-    view: vistos.length ? ventana(Math.min(...vistos), Math.max(...vistos), 0.8) : { auto: true },
+    view: vistaDe(criticos, intervalo),
     titulo: 'La función y sus puntos críticos',
     pie: 'cada línea roja es un punto donde la derivada se anula',
   };
-}
-
-/** The parts of a line that a comma separates outside every bracket. */
-function partesSueltas(linea: string): string[] {
-  let hondura = 0;
-  let desde = 0;
-  const partes: string[] = [];
-  for (const [i, c] of linea.split('').entries()) {
-    if ('([{'.includes(c)) hondura++;
-    else if (')]}'.includes(c)) hondura--;
-    else if (c === ',' && hondura === 0) {
-      partes.push(linea.slice(desde, i));
-      desde = i + 1;
-    }
-  }
-  return [...partes, linea.slice(desde)];
-}
-
-const esIgualdad = (t: string): boolean => t.split('=').length === 2;
-
-/** «x² + y² = 0,5, x − y = 0» is two restrictions; a decimal comma and one between arguments part nothing. */
-function restriccionesDe(escritas: string | undefined): string[] {
-  return renglonesDe(escritas).flatMap(
-    (linea) => [conPunto(linea), linea].map(partesSueltas).find((partes) => partes.every(esIgualdad)) ?? [linea],
-  );
 }
 
 const optimoNumerico: Ejecuta = async (d, ctx) => {
@@ -135,7 +120,5 @@ export const optimos: Readonly<Record<string, Ejecuta>> = {
   lineal_scipy: variasIncognitas,
   lineal_grafico: linealGrafico,
   extremos,
-  lagrange: (d, ctx) =>
-    exacta(ficha('lagrange'))({ ...d, restricciones: restriccionesDe(d.restricciones).join('\n') }, ctx),
   optimo_numerico: optimoNumerico,
 };

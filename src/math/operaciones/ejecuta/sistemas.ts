@@ -87,7 +87,7 @@ const rouche: Ejecuta = (d, ctx) => {
     return {
       latex: enFilas(s.x.map((v, i) => `${nombreTex(incognita(i))} = ${tex(v, 8)}`)),
       texto: s.texto,
-      numero: s.x.length === 1 ? s.x[0]! : null,
+      numero: s.x[0]!,
       pasos,
       nota: [s.texto, s.aviso].filter(Boolean).join(' '),
     };
@@ -101,6 +101,7 @@ const rouche: Ejecuta = (d, ctx) => {
   return {
     latex: `\\vec{x} = ${[columnaTex(s.particular), ...direcciones].join(' + ')}`,
     texto: s.texto,
+    numero: s.gradosLibertad,
     pasos: [
       ...pasos,
       paso('Una solución particular (las libres a cero)', columnaTex(s.particular)),
@@ -162,11 +163,8 @@ const gaussJordan: Ejecuta = ({ ecuaciones = '', numeros }, ctx) => {
   const { M, variables } = leeSistema(ecuaciones.replaceAll(';', '\n'), evalua);
   if (M.length > ECUACIONES_MAX) throw new Error(`Hasta ${ECUACIONES_MAX} ecuaciones; hay ${M.length}.`);
   const r = resuelve(M, { variables });
-  const pasos = r.pasos.map(({ op, matriz, titulo }, i) =>
-    paso(
-      i === 0 ? titulo : `${i}. ${titulo}`,
-      `${op ? `${nombreOpTex(op, escribe)}\\qquad ` : ''}${aumentada(matriz, filasCambiadas(op), escribe)}`,
-    ),
+  const pasos = r.pasos.map(({ op, matriz, titulo }) =>
+    paso(titulo, `${op ? `${nombreOpTex(op, escribe)}\\qquad ` : ''}${aumentada(matriz, filasCambiadas(op), escribe)}`),
   );
   pasos.push(rangos(r.rangoA, r.rangoAb, variables.length));
   if (r.clase === 'incompatible') {

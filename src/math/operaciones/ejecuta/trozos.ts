@@ -56,14 +56,14 @@ function paraLaHoja(variable: string, piezas: readonly string[], cortes: readonl
 }
 
 /** A long sum on several lines, each new one after its sign. */
-function enRenglones(terminos: readonly string[], porRenglon = 2): string {
+function enRenglones(terminos: readonly string[], cabeza = '', porRenglon = 2): string {
   const conSigno = (t: string, i: number): string => (i === 0 ? t : t.startsWith('-') ? ` - ${t.slice(1)}` : ` + ${t}`);
   const escritos = terminos.map(conSigno);
-  if (terminos.length <= porRenglon) return escritos.join('');
+  if (terminos.length <= porRenglon) return cabeza + escritos.join('');
   const renglones = Array.from({ length: Math.ceil(terminos.length / porRenglon) }, (_, i) =>
     escritos.slice(i * porRenglon, (i + 1) * porRenglon).join(''),
   );
-  return `\\begin{aligned} &${renglones.join(' \\\\ &\\quad ')} \\end{aligned}`;
+  return `\\begin{aligned} ${cabeza}&${renglones.join(' \\\\ &\\quad ')} \\end{aligned}`;
 }
 
 /** x − a, with the signs inside worked out: x + 2 for a cut at −2. */
@@ -132,6 +132,7 @@ const trozosAEscalones: Ejecuta = (d, ctx) => {
   }
   const v = nombreTex(variable);
   const f = (i: number): string => `f_{${i + 1}}(${v})`;
+  const cabeza = `f(${v}) = {}`;
   const crudos = cortes.map((c) => `${v} - ${c.type === 'neg' ? `(${escribe(c)})` : escribe(c)}`);
   const resueltos = argumentos.map(escribe);
   const pares = (dentro: readonly string[]): string[] =>
@@ -151,13 +152,13 @@ const trozosAEscalones: Ejecuta = (d, ctx) => {
     texto: toText(total),
     pasos: [
       paso('Las piezas y los cortes', llave(variable, piezas.map(escribe), cortesTex)),
-      paso('La función completa', `f(${v}) = ${enRenglones([f(0), ...pares(crudos)], 3)}`),
-      paso('Resolviendo los signos internos', `f(${v}) = ${enRenglones([f(0), ...pares(resueltos)], 3)}`),
+      paso('La función completa', enRenglones([f(0), ...pares(crudos)], cabeza, 3)),
+      paso('Resolviendo los signos internos', enRenglones([f(0), ...pares(resueltos)], cabeza, 3)),
       paso(
         'Factorizando',
-        `f(${v}) = ${enRenglones([f(0), ...resueltos.map((h, i) => `\\left[${f(i + 1)} - ${f(i)}\\right]\\,${H(h)}`)])}`,
+        enRenglones([f(0), ...resueltos.map((h, i) => `\\left[${f(i + 1)} - ${f(i)}\\right]\\,${H(h)}`)], cabeza),
       ),
-      paso('Reemplazando las funciones', `f(${v}) = ${latex}`),
+      paso('Reemplazando las funciones', enRenglones([escribe(piezas[0]!), ...final], cabeza)),
       paso(
         'Para escribirla a trozos en la hoja',
         `\\texttt{${texEscapa(paraLaHoja(variable, piezasTxt.map(llano), cortesTxt.map(llano)))}}`,

@@ -4,7 +4,7 @@ import { pelado } from '../../../core/comun/texto';
 import { CONST_FIS } from '../../../core/evaluador/constantes';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { nombreTex, toLatex } from '../../../core/evaluador/muestra';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { sugerencias } from '../../../core/unidades/busca';
@@ -15,10 +15,12 @@ import { bonito, format, unitLatex } from '../../../core/unidades/formato';
 import { parseUnit } from '../../../core/unidades/lee';
 import { quantity } from '../../../core/unidades/magnitud';
 import { type Dim, Quantity, type Unit } from '../../../core/unidades/tipos';
-import { lee, nombreDeHoja } from '../../lectura-llana';
+import { lee, nombreDeHoja, nombresDeFormula } from '../../lectura-llana';
 import { nodoDe } from '../../sympy/texto/aPython';
+import { separaNodo } from '../../sympy/texto/pegadas';
 import { palabras, tabla, tex } from './escribe';
 import { llano, numero, vacio } from './lee';
+import { notaDePegadas } from './motor';
 import { type Ejecuta, paso, type Respuesta } from './respuesta';
 
 const unidadTex = (u: string): string => unitLatex(u).replace(/^\\,/, '') || '\\text{(sin unidad)}';
@@ -122,7 +124,7 @@ function unidadesDeLetras(texto: string | undefined): Map<string, Unit> {
       );
     }
     const escrito = letra.replace(/[{}]/g, '');
-    const nombre = nombreDeHoja(escrito) ?? escrito;
+    const nombre = nombresDeFormula(nombreDeHoja(escrito) ?? escrito);
     if (unidades.has(nombre)) throw new Error(`La letra «${escrito}» tiene dos unidades en la lista.`);
     const unidad = (entreCorchetes ?? tras ?? '').trim();
     unidades.set(nombre, parseUnit(SIN_UNIDAD.has(pelado(unidad)) ? '' : unidad));
@@ -130,13 +132,17 @@ function unidadesDeLetras(texto: string | undefined): Map<string, Unit> {
   return unidades;
 }
 
-function deLaHoja(nombre: string, { scope }: ContextoOperacion): Dim | null {
+function valorDeHoja(nombre: string, { scope }: ContextoOperacion): Valor | undefined {
   try {
-    const v = scope?.get(nombre);
-    return v && isQuantity(v) ? v.dim : null;
+    return scope?.get(nombre);
   } catch {
-    return null;
+    return undefined;
   }
+}
+
+function deLaHoja(nombre: string, ctx: ContextoOperacion): Dim | null {
+  const v = valorDeHoja(nombre, ctx);
+  return v && isQuantity(v) ? v.dim : null;
 }
 
 const nombreDim = (dim: Dim): string => {
@@ -162,7 +168,8 @@ const noCuadra = (por: string): Respuesta => ({
 const comprobar: Ejecuta = (d, ctx) => {
   if (vacio(d.expresion)) throw new Error('Escribe la fórmula que se comprueba, como v = v_0 + a*t.');
   const dadas = unidadesDeLetras(d.letras);
-  const nodo = nodoDe(lee(llano(d.expresion), { esVariable: (n) => dadas.has(n) }));
+  const leido = nodoDe(lee(llano(d.expresion), { esVariable: (n) => dadas.has(n) }));
+  const { nodo = null, partidas = [] } = leido ? separaNodo(leido, [...dadas.keys()], (n) => valorDeHoja(n, ctx)) : {};
   const lados = nodo?.type === 'cmp' ? [nodo.left, nodo.right] : nodo ? [nodo] : [];
   const nombres = new Set<string>();
   for (const lado of lados) freeNames(lado, { vars: nombres, funcs: new Set() });
@@ -207,10 +214,15 @@ const comprobar: Ejecuta = (d, ctx) => {
     return { ...r, pasos: [enLista, ...porLado, ...r.pasos!] };
   }
   return {
-    latex: `${palabras(derecha ? 'Es homogénea: los dos lados miden ' : 'Mide ')}${palabras(nombreDim(izquierda))}`,
+    latex: palabras(`${derecha ? 'Es homogénea: los dos lados miden' : 'Mide'} ${nombreDim(izquierda)}`),
     texto: derecha ? 'homogénea' : nombreDim(izquierda),
     pasos: [enLista, ...porLado],
-    nota: 'Que las unidades cuadren no prueba que la fórmula sea correcta: no dice nada de los números puros, como el ½ de la energía cinética.',
+    nota: [
+      notaDePegadas(partidas),
+      'Que las unidades cuadren no prueba que la fórmula sea correcta: no dice nada de los números puros, como el ½ de la energía cinética.',
+    ]
+      .join(' ')
+      .trim(),
   };
 };
 

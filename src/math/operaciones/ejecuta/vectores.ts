@@ -73,7 +73,7 @@ const unNumero = (cabeza: string, q: Quantity, pasos: Paso[]): Respuesta => ({
 const unVector = (cabeza: string, w: Vector, pasos: Paso[]): Respuesta => ({
   latex: `${cabeza} = ${vectorTex(w)}`,
   texto: vectorTexto(w),
-  numero: null,
+  numero: format(norma(w), {}).valor,
   pasos: [...pasos, modulo('r', w)],
 });
 
@@ -137,7 +137,7 @@ function proyeccion(u: Vector, v: Vector): Respuesta {
         ),
       ],
     ),
-    numero: U.div(escalar(u, v), norma(v)).si,
+    numero: format(U.div(escalar(u, v), norma(v)), {}).valor,
   };
 }
 

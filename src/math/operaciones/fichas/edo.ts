@@ -36,7 +36,7 @@ export const edo: Ficha[] = [
     nombre: 'Sistema de ecuaciones diferenciales',
     descripcion: 'Varias funciones a la vez: una ecuación por línea, con apóstrofos.',
     campos: [
-      renglones('expresion', 'Ecuaciones', 'Una por línea: x’ = x + y y debajo y’ = x − y'),
+      renglones('expresion', 'Ecuaciones', 'Una por línea:  x’ = x + y  /  y’ = x − y'),
       texto('funciones', 'Funciones incógnita', 'Separadas por espacios', 'x y'),
       tiempo,
     ],

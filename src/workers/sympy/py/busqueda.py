@@ -135,7 +135,9 @@ def _optimo_numerico(t):
         metodo = "BFGS"
         if not _quieto(*plano, x):
             raise Falla("La búsqueda no se detuvo en ningún punto: la función parece no tener ese óptimo.")
-    valor = funcion_real(f, *letras)(*x)
+    valor, antes = funcion_real(f, *letras)(*x), funcion_real(f, *letras)(*inicial)
+    if abs(valor) <= 1e-14 * abs(antes):
+        valor = 0.0  # what rounding leaves
     x = [round(v, 12) + 0.0 for v in x]
     lugar = ",\\quad ".join(f"{a_latex(s)} \\approx {decimal(v)}" for s, v in zip(letras, x, strict=True))
     nombre = "máximo" if maximo else "mínimo"

@@ -126,7 +126,7 @@ def _edo_scipy(t):
     nombres, v, derivadas, f = _sistema_de_texto(t)
     y = [numero(lee(p, {})) for p in re.split(r"[,;\s]+", str(t.get("y0") or "").strip()) if p]
     if len(y) != len(nombres) or None in y:
-        raise Falla(f"Hacen falta {len(nombres)} valores iniciales, separados por comas.")
+        raise Falla("Hace falta un valor inicial." if len(nombres) == 1 else f"Hacen falta {len(nombres)} valores iniciales, separados por comas.")
     a, b = _numero_de(t, "t0", 0), _numero_de(t, "t1", 2)
     if a == b:
         raise Falla("El intervalo no tiene largo: «desde» y «hasta» son iguales.")

@@ -143,7 +143,7 @@ def _por_sustitucion(pares, incognitas):
         pasos = [paso(f"Se despeja {legible(letra)} en una ecuación", igual(letra, valor)), paso("Se sustituye en la otra", igual(izquierda, derecha))]
         if halladas:
             pasos.append(paso(f"Se resuelve en {legible(otra)}", ",\\quad ".join(_una_solucion(otra, s)[0] for s in halladas)))
-            pasos.append(paso(f"Y con cada una, {legible(letra)}"))
+            pasos.append(paso(f"Y con cada una, {legible(letra)}", ",\\quad ".join(igual(letra, corta(valor.subs(otra, s))) for s, _ in halladas)))
         return pasos, [{v: corta(w) for v, w in sorted({letra: valor.subs(otra, r), otra: r}.items(), key=lambda par: incognitas.index(par[0]))} for r, _ in halladas]
     return None
 
