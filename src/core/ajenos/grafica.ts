@@ -105,7 +105,16 @@ export type FormaTrazo = { apoyo?: 'accent' | 'copper' | 'ok' | 'bad' | 'ink'; l
   | { f: 'puntos'; pts: Pts; simbolo: string; radio: number; arrastre?: string }
   | { f: 'area'; pts: Pts }
   | { f: 'vector'; de: P2; a: P2; propio?: boolean; grosor?: number; estilo?: string }
-  | { f: 'texto'; x: number; y: number; txt: string; size?: number; colocar?: 'punta'; de?: P2 }
+  | {
+      f: 'texto';
+      x: number;
+      y: number;
+      txt: string;
+      size?: number;
+      align?: 'center' | 'right';
+      colocar?: 'punta';
+      de?: P2;
+    }
 );
 
 /** A curve after sampling. */

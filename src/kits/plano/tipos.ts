@@ -167,6 +167,8 @@ export interface OpcionesPlano {
   ylab?: string;
   /** x is the decimal logarithm of the magnitude. */
   logX?: boolean;
+  /** The same upwards. */
+  logY?: boolean;
   /** "borde": the heights stand on the left edge instead of on x = 0. */
   ejeY?: string;
   /** An axis number that a main line crosses is not written. */

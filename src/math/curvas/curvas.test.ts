@@ -180,3 +180,13 @@ test('a function is framed around what one looks for in it', () => {
     if (v) expect([nombre, v.x1 - v.x0 < 20]).toEqual([nombre, true]);
   }
 });
+
+test.each<[string, Funcion, number[]]>([
+  ['√x', Math.sqrt, [0, 1, 3]],
+  ['ln x', Math.log, [0.3, 1, 4]],
+  ['|x|', Math.abs, [-3, 0, 3]],
+  ['1/(x² − 4)', (x) => 1 / (x * x - 4), [0, 2.4, 3.5]],
+])('%s with its lone zero or turn is seen as high as it goes', (_, f, xs) => {
+  const v = ventanaDeFuncion(f)!;
+  expect(xs.filter((x) => !(f(x) > v.y0 && f(x) < v.y1))).toEqual([]);
+});

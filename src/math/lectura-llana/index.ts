@@ -1,5 +1,6 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { comaDecimal } from './coma';
+export { latexDe } from './latex';
 export { type Hoja, hojaDe, lee } from './lee';
 export { lista, partirLista, partirPalabras } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';

@@ -3,7 +3,7 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { copiaTexto, el, porFotograma } from '../../kits/dom';
-import type { ExtraVista, Plano, Ventana } from '../../kits/plano/tipos';
+import type { ExtraVista, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import { implicita } from '../../math/curvas';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -13,7 +13,7 @@ import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
 import { rangoY } from './encuadra';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
-import { dominio, errorDeTodas, lecturas, muestrea } from './muestrea';
+import { dominio, errorDeTodas, lecturas, muestrea, siguenValiendo } from './muestrea';
 import { aPlano, dePlano, type Escala, escalaDe, IX, medidaComun } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
@@ -97,9 +97,11 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
     const rango = vista.auto && !vista.iguales && !fija && !enMano ? rangoY(series, vista.logy) : null;
     if (rango && !mismos(vista, { ...vista, y0: rango[0], y1: rango[1] })) {
+      const antes = vista;
       vista = { ...vista, y0: rango[0], y1: rango[1] };
       // marks and lines across the window hang on its heights
-      series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
+      const hechas = siguenValiendo(traces, series, antes, vista);
+      series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec, hechas));
     }
     this.rapida = performance.now() - inicio < MS_VIVO;
     return { series, vista };
@@ -251,20 +253,21 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
     this.editor.avisa(series);
   }
 
-  private titulosDeEjes(xunidad: string): { xlab: string; ylab: string; logX: boolean } {
+  private titulosDeEjes(xunidad: string): Pick<OpcionesPlano, 'xlab' | 'ylab' | 'logX' | 'logY'> {
     const { ahora, series, vista, escala } = this;
     const { opts, traces } = ahora;
     const primera = traces[0]!;
     const enX = ['fx', 'trozos', 'area', 'riemann'].includes(primera.tipo) ? primera.variable : 'x';
-    const titulo = (nombre: string, log: boolean, unidad: string): string =>
-      `${log ? `log₁₀(${nombre})` : nombre}${unidad ? ` (${unidad})` : ''}`;
+    // a logarithmic axis is written with the numbers themselves, not with their logarithms
+    const titulo = (nombre: string, unidad: string): string => (unidad ? `${nombre} (${unidad})` : nombre);
     const todas = [...new Set(series.flatMap((s) => (s.unidad ? [s.unidad] : [])))];
     const yunidad = medidaComun(series)?.unidad ?? todas.join(', ');
     const conPotencia = (unidad: string, potencia: string): string => `${potencia}${unidad}`.trim();
     return {
-      xlab: titulo(opts.xlab || enX, vista.logx, conPotencia(xunidad, escala.x.potencia)),
-      ylab: titulo(opts.ylab || 'y', vista.logy, opts.yConUnidad ? '' : conPotencia(yunidad, escala.y.potencia)),
+      xlab: titulo(opts.xlab || enX, conPotencia(xunidad, escala.x.potencia)),
+      ylab: titulo(opts.ylab || 'y', opts.yConUnidad ? '' : conPotencia(yunidad, escala.y.potencia)),
       logX: vista.logx,
+      logY: vista.logy,
     };
   }
 

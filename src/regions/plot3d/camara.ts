@@ -63,3 +63,19 @@ export function girada(c: Camara, a: number): Camara {
   const [s, k] = [Math.sin(a), Math.cos(a)];
   return { ...c, eye: p3(x * k - y * s, x * s + y * k, z) };
 }
+
+/** The highest that a viewer climbs: straight above, the scene would have no side that is up. */
+const CIMA = Math.PI / 2 - 0.01;
+
+/** The view after the viewer walked around the middle, with the z axis upright. */
+export function orbitada({ eye, up, center }: Camara, lado: number, arriba: number): Camara {
+  const [x, y, z] = [eye.x - center.x, eye.y - center.y, eye.z - center.z];
+  const r = Math.hypot(x, y, z);
+  const plano = Math.hypot(x, y);
+  // from above, what is up in the picture lies before the viewer
+  const rumbo = (plano > 1e-6 * r ? Math.atan2(y, x) : Math.atan2(-up.y, -up.x)) + lado;
+  const altura = Math.min(CIMA, Math.max(-CIMA, Math.atan2(z, plano) + arriba));
+  const [cerca, sube] = [r * Math.cos(altura), r * Math.sin(altura)];
+  const ojo = p3(center.x + cerca * Math.cos(rumbo), center.y + cerca * Math.sin(rumbo), center.z + sube);
+  return { eye: ojo, up: ARRIBA, center };
+}

@@ -1,6 +1,16 @@
 import { el, type Hijo } from '../../kits/dom';
 import { escribeNumero } from '../../math/lectura-llana';
-import { cifra, colores, conTrazo, entrada, marcaDeTrazo, menu, pegaTabla, rotulado } from '../plot/edita/campos';
+import {
+  cifra,
+  colores,
+  conTrazo,
+  corredera,
+  entrada,
+  marcaDeTrazo,
+  menu,
+  pegaTabla,
+  rotulado,
+} from '../plot/edita/campos';
 import { ESCALAS } from './plantillas';
 import type { Eje, RegionPlot3D, Trazo3D } from './tipos';
 
@@ -92,21 +102,6 @@ const MARCAS: readonly [clave: 'malla' | 'soloMalla' | 'contornos' | 'proyecta' 
 
 const CON_ESCALA = new Set(['sup', 'param', 'revolucion', 'campo']);
 
-function opacidad(r: RegionPlot3D, i: number, t: Trazo3D): HTMLElement {
-  const barra = el('input', {
-    type: 'range',
-    min: 0.1,
-    max: 1,
-    step: 0.05,
-    value: String(t.opacidad),
-    'aria-label': 'Opacidad',
-    dataset: { clave: `opacidad${i}` },
-    oninput: () => r.escribe(conTrazo(r, i, { opacidad: Number(barra.value) }), 0),
-    onchange: () => r._commitNow(),
-  });
-  return rotulado('opacidad', barra);
-}
-
 /** Everything that one trace has, below its row. */
 export function detalle(r: RegionPlot3D, i: number, t: Trazo3D): HTMLElement {
   const paletas = [['', 'Automática'], ...ESCALAS.map((e) => [e, e])] as [string, string][];
@@ -122,7 +117,7 @@ export function detalle(r: RegionPlot3D, i: number, t: Trazo3D): HTMLElement {
           ),
         )
       : colores(r, i, t),
-    t.tipo !== 'corte' && opacidad(r, i, t),
+    t.tipo !== 'corte' && corredera(r, i, 'opacidad', 'opacidad', [0.1, 1, 0.05]),
     (t.tipo === 'sup' || t.tipo === 'param') && MARCAS.map(([clave, texto]) => marcaDeTrazo(r, i, clave, texto)),
     rotulado('leyenda', formula(r, i, 'label', 'Leyenda', 'texto libre')),
     el('button', { type: 'button', class: 'torv-btn is-sm', onclick: () => r.duplicaTrazo(i) }, 'Duplicar'),

@@ -2,7 +2,7 @@ import { el } from '../../kits/dom';
 import type { BaseRegion } from '../base';
 import { enfocaClave, type Marco, marco, rehaz } from '../base/tarjeta';
 import { icono } from '../math/piezas';
-import { entrada, marca, menu, rotulado } from '../plot/edita/campos';
+import { entrada, marca, medidas, menu, rotulado } from '../plot/edita/campos';
 import { type Fila, fila } from '../plot/edita/fila';
 import { detalle, formula } from './detalle';
 import { plantillaDe, TIPOS } from './plantillas';
@@ -129,6 +129,7 @@ export class Editor {
         menu('Aspecto', 'aspecto', opts.aspecto, ASPECTOS, (v) => pon({ aspecto: v as Opciones3D['aspecto'] })),
       ),
       MARCAS.map(([clave, texto]) => marca(texto, clave, opts[clave], (si) => pon({ [clave]: si }))),
+      el('div', null, medidas(r)),
     );
   }
 

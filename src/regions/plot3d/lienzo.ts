@@ -1,5 +1,6 @@
 import { el, oyentes, repinta, sigueTamano, vigilaAspecto } from '../../kits/dom';
-import { saneaCamara } from './camara';
+import { INICIAL, orbitada, saneaCamara } from './camara';
+import { conDedos } from './dedos';
 import { conMemoria, type HostMotor, type Motor3D } from './motor';
 import type { Camara, DatosPlot3D, Formato, Serie3D } from './tipos';
 import { construyeDisposicion, temaDe, trazasMotor3D } from './traduce';
@@ -21,6 +22,8 @@ export interface DuenaLienzo {
   escena(): { datos: DatosPlot3D; series: readonly Serie3D[]; camara: Camara | null };
   /** The user turned the scene. */
   alGirar(camara: Camara): void;
+  /** Two fingers on the scene. */
+  acerca(f: number): void;
   alFallar(texto: string): void;
 }
 
@@ -51,6 +54,14 @@ export class Lienzo {
     mira.observe(this.el);
     this.vida.alAcabar(() => mira.disconnect());
     sigueTamano(this.el, this.vida, () => this.pinta());
+    conDedos(this.host, this.vida, {
+      orbita: (lado, arriba) => {
+        const camara = orbitada(duena.escena().camara ?? INICIAL, lado, arriba);
+        duena.alGirar(camara);
+        this.mira(camara);
+      },
+      acerca: (f) => duena.acerca(f),
+    });
   }
 
   /** With the next frame. */

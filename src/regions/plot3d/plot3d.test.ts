@@ -2,7 +2,7 @@ import '../../core/evaluador';
 import { expect, test } from 'vitest';
 import { scalar } from '../../core/unidades/magnitud';
 import type { Lugar } from '../plot/tipos';
-import { acercada, girada, INICIAL, saneaCamara } from './camara';
+import { acercada, girada, INICIAL, orbitada, saneaCamara, VISTAS } from './camara';
 import { errorDeTodas, leeTernas, muestrea } from './muestrea';
 import { conEjemplos, normaliza, saneaTrazo, trazoNuevo } from './registro';
 import type { Datos3D, Trazo3D } from './tipos';
@@ -134,4 +134,20 @@ test('what the package is given', () => {
   ]);
   expect(piezas[1]!.name).toBe('x&lt;a y b&gt;c');
   expect(JSON.stringify(construyeDisposicion(datos.opts, null, tema))).toContain('<\u200ba');
+});
+
+test('a viewer who walks around from above starts where he stood, and never goes over the top', () => {
+  // seen from above, y is up in the picture: the viewer comes down in front of it
+  const baja = orbitada(VISTAS.xy[1], 0, -Math.PI / 4);
+  expect([baja.eye.x, baja.eye.y, baja.eye.z]).toEqual([
+    expect.closeTo(0),
+    expect.closeTo(-2.2 * Math.SQRT1_2),
+    expect.closeTo(2.2 * Math.SQRT1_2),
+  ]);
+  const { eye, up } = orbitada(INICIAL, 1, 9);
+  expect([up.z, Math.hypot(eye.x, eye.y) > 0, Math.hypot(eye.x, eye.y, eye.z)]).toEqual([
+    1,
+    true,
+    expect.closeTo(Math.hypot(1.4, 1.4, 1.1)),
+  ]);
 });

@@ -134,6 +134,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> implements RegionPlot3
         alGirar: (camara) => {
           this.camara = camara;
         },
+        acerca: (f) => this.acerca(f),
         alFallar: (texto) => this.avisa(texto),
       });
       this.escenario.prepend(this.lienzo.el);

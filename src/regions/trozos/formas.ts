@@ -1,8 +1,6 @@
 import { nameToLatex } from '../../core/escritura';
-import { toLatex } from '../../core/evaluador/muestra';
 import { prosa } from '../../core/evaluador/muestra/escrito';
-import { recorre } from '../../core/lenguaje/arbol';
-import { type Hoja, lee, nombreDeHoja } from '../../math/lectura-llana';
+import { type Hoja, latexDe, nombreDeHoja } from '../../math/lectura-llana';
 import type { Modo, Rama } from './tipos';
 
 /** The branches that say something, in their order. */
@@ -55,22 +53,8 @@ export function sentenciaDe(name: string, v: string, ramas: readonly Rama[], mod
 
 const nombreTex = (n: string): string => nameToLatex(nombreDeHoja(n) ?? n).trim();
 
-/** A formula with the function's variable as a variable: after a number, t would be set as tonnes. */
-function latexDe(texto: string, v: string, hoja: Hoja = {}): string {
-  if (!texto.trim()) return '';
-  try {
-    const s = lee(texto, hoja);
-    if (!('expr' in s) || !s.expr) throw new Error('no es una expresión');
-    const variable = nombreDeHoja(v);
-    recorre(s.expr, (n) => {
-      if (n.type === 'id' && n.name === variable) n.unitHint = false;
-      return undefined;
-    });
-    return toLatex(s.expr);
-  } catch {
-    return prosa(texto).latex;
-  }
-}
+const enLatex = (texto: string, v: string, hoja?: Hoja): string =>
+  texto.trim() && (latexDe(texto, [v], hoja) ?? prosa(texto).latex);
 
 interface RamaTex {
   expr: string;
@@ -80,9 +64,9 @@ interface RamaTex {
 
 const enTex = (ramas: readonly Rama[], v: string, hoja?: Hoja): RamaTex[] =>
   escritas(ramas).map((r) => ({
-    expr: latexDe(r.expr, v, hoja),
-    desde: latexDe(r.desde, v, hoja),
-    hasta: latexDe(r.hasta, v, hoja),
+    expr: enLatex(r.expr, v, hoja),
+    desde: enLatex(r.desde, v, hoja),
+    hasta: enLatex(r.hasta, v, hoja),
   }));
 
 function condicion({ desde: d, hasta: h }: RamaTex, v: string): string {
@@ -117,8 +101,14 @@ function alineada(izquierda: string, terminos: readonly string[], porLinea: numb
   return `\\begin{aligned}${izquierda} &= ${lineas.join(' \\\\ &\\quad ')}\\end{aligned}`;
 }
 
-/** Each branch times the window in which it holds; empty without branches. */
-export function escalonesLatex(name: string, variable: string, ramas: readonly Rama[], hoja?: Hoja): string {
+/** Each branch times the window in which it holds, so many in a line; empty without branches. */
+export function escalonesLatex(
+  name: string,
+  variable: string,
+  ramas: readonly Rama[],
+  hoja?: Hoja,
+  porLinea = 2,
+): string {
   const v = nombreTex(variable);
   const terminos = enTex(ramas, variable, hoja).map(({ expr, desde: d, hasta: h }, i) => {
     const g = suelta(expr);
@@ -127,11 +117,17 @@ export function escalonesLatex(name: string, variable: string, ramas: readonly R
     if (h) return `${mas}${g}\\left[1 - ${escalon(v, h)}\\right]`;
     return d ? `${mas}${g}\\,${escalon(v, d)}` : `${mas}${g}`;
   });
-  return terminos.length > 0 ? alineada(`${nombreTex(name)}(${v})`, terminos, 2) : '';
+  return terminos.length > 0 ? alineada(`${nombreTex(name)}(${v})`, terminos, porLinea) : '';
 }
 
 /** The same multiplied out: each branch enters with its step and leaves with the next. Empty for a single one. */
-export function desarrolladaLatex(name: string, variable: string, ramas: readonly Rama[], hoja?: Hoja): string {
+export function desarrolladaLatex(
+  name: string,
+  variable: string,
+  ramas: readonly Rama[],
+  hoja?: Hoja,
+  porLinea = 3,
+): string {
   const v = nombreTex(variable);
   const todas = enTex(ramas, variable, hoja);
   if (todas.length < 2) return '';
@@ -140,5 +136,5 @@ export function desarrolladaLatex(name: string, variable: string, ramas: readonl
     const entra = `${i > 0 ? '+ ' : ''}${g}${d && `\\,${escalon(v, d)}`}`;
     return h ? [entra, `- ${g}\\,${escalon(v, h)}`] : [entra];
   });
-  return alineada(`${nombreTex(name)}(${v})`, terminos, 3);
+  return alineada(`${nombreTex(name)}(${v})`, terminos, porLinea);
 }

@@ -141,7 +141,12 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozo
       const latex = escribe(name, variable, ramas, this.hoja);
       const forma = this.formas[i]!;
       forma.hidden = !latex;
-      if (latex) tex(forma, latex, { display: true });
+      if (!latex) continue;
+      tex(forma, latex, { display: true });
+      // a narrow region has one term in each line
+      if (forma.scrollWidth > forma.clientWidth + 1) {
+        tex(forma, escribe(name, variable, ramas, this.hoja, 1), { display: true });
+      }
     }
     this.lienzo.hidden = !dibujo;
     const aviso = dibujo ? this.dibuja() : null;
@@ -190,6 +195,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozo
 
   override onGeometry(): void {
     this.el?.classList.toggle('es-alta', Boolean(this.h));
+    this.pinta();
   }
 
   // --- editing ---------------------------------------------------------------------------------------------------

@@ -21,8 +21,9 @@ interface PistaPlano {
 function lectura(p: Vivo, en: P2): string {
   const [x, y] = mapasDe(p).mundo(...en);
   const { x0, x1, y0, y1 } = p.v;
-  const enX = p.op.logX ? numeroLog(x, 4) : numeroEje(x, pasoDeLectura(x1 - x0));
-  return `x = ${enX}   y = ${numeroEje(y, pasoDeLectura(y1 - y0))}`;
+  const lee = (v: number, tramo: number, log?: boolean): string =>
+    log ? numeroLog(v, 4) : numeroEje(v, pasoDeLectura(tramo));
+  return `x = ${lee(x, x1 - x0, p.op.logX)}   y = ${lee(y, y1 - y0, p.op.logY)}`;
 }
 
 export function conPista(p: Vivo): PistaPlano {

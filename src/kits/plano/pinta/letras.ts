@@ -52,7 +52,7 @@ function numerosY(c: Cuadro, marcas: MarcaEje[]): Numero[] {
   const derecha = ex - LEJOS - ancho < caja.x0 + 1;
   const borde = op.ejeY === 'borde';
   return marcas.flatMap(({ px, texto }): Numero[] => {
-    const cero = texto === '0';
+    const cero = !op.logY && texto === '0';
     if (!texto || (cero && ejeX === 'dentro' && !borde) || px < caja.y0 + 5 || px > caja.y1 - 5) return [];
     const x = derecha ? ex + LEJOS : ex - LEJOS;
     return [

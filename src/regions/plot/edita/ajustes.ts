@@ -4,7 +4,7 @@ import { escribeNumero } from '../../../math/lectura-llana';
 import { numero } from '../../../math/plot-comando/numero';
 import { boton } from '../../base/piezas';
 import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
-import { entrada, marca, menu, rotulado } from './campos';
+import { entrada, marca, medidas, menu, rotulado } from './campos';
 
 const EJES = [
   ['ambos', 'centro y borde', true, true],
@@ -36,18 +36,22 @@ function conVista(r: RegionPlot, cambios: Partial<VistaGrafica>): Partial<DatosP
 }
 
 const borde = (r: RegionPlot, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string): HTMLElement => {
+  // a logarithmic axis is written with its numbers; the window has their exponents
+  const log = r.vista[clave.startsWith('x') ? 'logx' : 'logy'];
+  const escrito = (): string => escribeNumero(log ? 10 ** r.vista[clave] : r.vista[clave], 4);
   const campo = el('input', {
     type: 'text',
     class: 'es-corto',
     title: etiqueta,
     'aria-label': etiqueta,
-    value: escribeNumero(r.vista[clave], 4),
+    value: escrito(),
     dataset: { clave },
   });
   campo.addEventListener('change', () => {
-    const n = numero(campo.value);
-    if (n !== null && Number.isFinite(n)) r.commit(conVista(r, { [clave]: n }), 'Vista de la gráfica');
-    else campo.value = escribeNumero(r.vista[clave], 4);
+    const leido = numero(campo.value) ?? Number.NaN;
+    const n = log ? Math.log10(leido) : leido;
+    if (Number.isFinite(n)) r.commit(conVista(r, { [clave]: n }), 'Vista de la gráfica');
+    else campo.value = escrito();
   });
   return rotulado(etiqueta, campo);
 };
@@ -95,6 +99,7 @@ export function ajustes(r: RegionPlot): HTMLElement {
       opciones.map(([clave, nombre]) => deOpcion(r, clave, nombre)),
     ),
     el('div', null, borde(r, 'x0', 'x de'), borde(r, 'x1', 'a'), borde(r, 'y0', 'y de'), borde(r, 'y1', 'a')),
+    el('div', null, medidas(r)),
     el(
       'div',
       null,

@@ -125,6 +125,59 @@ export const cifra = <T>(
     }),
   );
 
+/** Width and height of a region, typed. */
+export const medidas = (r: RegionDe<object>): HTMLElement[] =>
+  (
+    [
+      ['w', 'Ancho'],
+      ['h', 'Alto'],
+    ] as const
+  ).map(([clave, etiqueta]) => {
+    const actual = (): string => String(Math.round(r[clave] ?? 0));
+    const campo = el('input', {
+      type: 'text',
+      class: 'es-corto',
+      inputmode: 'numeric',
+      title: `${etiqueta} en píxeles`,
+      'aria-label': etiqueta,
+      value: actual(),
+      dataset: { clave },
+      // the handles may have changed it since
+      onfocus: () => {
+        campo.value = actual();
+      },
+    });
+    campo.addEventListener('change', () => {
+      const n = Math.round(numero(campo.value) ?? Number.NaN);
+      const nuevo = Math.max(r.minSize?.()[clave] ?? 1, n);
+      if (Number.isFinite(n) && nuevo !== r[clave]) r.commit({ [clave]: nuevo }, 'Cambiar tamaño');
+      campo.value = actual();
+    });
+    return rotulado(etiqueta, campo);
+  });
+
+/** A slider of a trace: it is seen while it moves, and is one step when it is let go. */
+export function corredera<T>(
+  r: ConTrazos<T>,
+  i: number,
+  clave: ClaveDe<NoInfer<T>, number>,
+  etiqueta: string,
+  [min, max, step]: readonly [number, number, number],
+): HTMLElement {
+  const barra = el('input', {
+    type: 'range',
+    min,
+    max,
+    step,
+    value: String(r.ahora.traces[i]?.[clave]),
+    'aria-label': etiqueta,
+    dataset: { clave: `${clave}${i}` },
+    oninput: () => r.escribe(conTrazo(r, i, con<T>(clave, Number(barra.value))), 0),
+    onchange: () => r._commitNow(),
+  });
+  return rotulado(etiqueta, barra);
+}
+
 export function marca(etiqueta: string, clave: string, puesta: boolean, cambia: (si: boolean) => void): HTMLElement {
   const caja = el('input', { type: 'checkbox', checked: puesta, dataset: { clave } });
   caja.addEventListener('change', () => cambia(caja.checked));

@@ -5,7 +5,7 @@ import { METODOS } from '../../../math/riemann/sumas';
 import { boton } from '../../base/piezas';
 import { leyDe } from '../muestrea/distribucion';
 import type { RegionPlot } from '../tipos';
-import { cifra, colores, conTrazo, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
+import { cifra, colores, conTrazo, corredera, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
 
 type Parte = (r: RegionPlot, i: number, t: TrazoGrafica) => Hijo[];
 
@@ -144,6 +144,7 @@ export function detalle(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement 
     elige('style', 'Línea', ESTILOS),
     menu('Grosor', `grosor${i}`, grosor[0], GROSORES, (v) => r.commit(conTrazo(r, i, { grosor: Number(v) }), 'Grosor')),
     elige('marcador', 'Marcas', MARCADORES),
+    corredera(r, i, 'alpha', 'Opacidad', [0.1, 1, 0.05]),
     n > 1 && [
       boton('fa-solid fa-arrow-up', 'Subir este trazo', () => r.mueveTrazo(i, -1)),
       boton('fa-solid fa-arrow-down', 'Bajar este trazo', () => r.mueveTrazo(i, 1)),

@@ -3,7 +3,7 @@ import { el } from '../../../kits/dom';
 import type { BaseRegion } from '../../base';
 import { icono } from '../../base/piezas';
 import { enfocaClave, type Marco, marco, rehaz } from '../../base/tarjeta';
-import { TIPOS } from '../ejemplos';
+import { ejemploDe, TIPOS } from '../ejemplos';
 import { esEjemploODeNada } from '../registro';
 import type { DatosPlot, RegionPlot } from '../tipos';
 import { ajustes } from './ajustes';
@@ -29,6 +29,8 @@ export class Editor {
   private clave = '';
   private series: readonly SerieTrazo[] = [];
   private readonly aviso = el('p', { class: 'torv-plot-aviso es-grave', role: 'status', hidden: true });
+  /** What the kind of the curve at hand is for. It stands last: nothing moves away from the pointer. */
+  private readonly ayuda = el('p', { class: 'torv-plot-ayuda', hidden: true });
   private readonly linea = el('input', {
     type: 'text',
     class: 'torv-lab-in torv-plot-linea',
@@ -144,9 +146,20 @@ export class Editor {
         ),
       ),
       ...(this.conAjustes ? [ajustes(r)] : []),
+      this.ayuda,
     ]);
+    if (this.ayuda.hidden) this.explica(r.ahora.traces[0]!.tipo);
+    for (const [i, f] of this.filas.entries()) {
+      f.el.addEventListener('focusin', () => this.explica(r.ahora.traces[i]?.tipo ?? ''));
+    }
     this.avisa(this.series);
     tarjeta.coloca();
+  }
+
+  private explica(tipo: string): void {
+    const { como } = ejemploDe(tipo) ?? {};
+    this.ayuda.hidden = !como;
+    if (como) this.ayuda.replaceChildren(icono('fa-solid fa-circle-info'), como);
   }
 
   private asistente(): void {

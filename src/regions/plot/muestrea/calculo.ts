@@ -34,7 +34,7 @@ export function area(o: Obra): null {
     // where the curves cross, what is shaded is more than the integral
     const doble = Math.abs(total - Math.abs(integral)) > 1e-6 * total;
     const txt = `∫ = ${o.y(integral)}${doble ? ` · área ${o.y(total)}` : ''}`;
-    o.pon({ f: 'texto', x, y: (y + z) / 2, txt, size: 12, apoyo: 'ink', leyenda: false });
+    o.pon({ f: 'texto', x, y: (y + z) / 2, txt, size: 12, align: 'center', apoyo: 'ink', leyenda: false });
   }
   return null;
 }

@@ -216,7 +216,7 @@ export function ponRotulo(o: Obra, [x, y]: P2, txt: string, apoyo: 'accent' | 'o
 
 /** The name of a line, beside it. */
 const nombra = (o: Obra, [x, y]: P2, txt: string): void =>
-  o.pon({ f: 'texto', x, y, txt, apoyo: 'ink', leyenda: false });
+  o.pon({ f: 'texto', x, y, txt, apoyo: 'ink', leyenda: false, ...(x > o.D.x1 - 0.2 * o.ancho && { align: 'right' }) });
 
 function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
   const { D } = o;

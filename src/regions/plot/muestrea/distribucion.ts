@@ -33,14 +33,14 @@ function masas(o: Obra, ley: Ley, d: (x: number) => number, a: number | null, b:
   for (let k = k0; k <= k1; k++) {
     const y = d(k);
     if (!(y > 0)) continue;
-    const dentro = a !== null && b !== null && k >= a && k <= b;
+    const llena = a === null || b === null || (k >= a && k <= b);
     const pts: P2[] = [
       [k - 0.4, 0],
       [k - 0.4, y],
       [k + 0.4, y],
       [k + 0.4, 0],
     ];
-    o.pon({ f: 'area', pts, ...(dentro && { apoyo: 'accent' as const }) });
+    if (llena) o.pon({ f: 'area', pts });
     o.pon({ f: 'linea', pts: [...pts, pts[0]!], rotula: false, grosor: 1.2 });
   }
   if (!o.serie.formas.length) o.serie.aviso = `En esta ventana la ${ley.nombre} no tiene valores.`;
@@ -82,6 +82,7 @@ export function distribucion(o: Obra): null {
     y: Math.max(d(ley.disc ? Math.round(medio) : medio) / 2, 0),
     txt,
     size: 12,
+    align: 'center',
     apoyo: 'ink',
     leyenda: false,
   });

@@ -57,18 +57,42 @@ function ponCortes(curvas: readonly Explicita[]): void {
   }
 }
 
-/** What is drawn of every curve in a window. A curve that fails tells why and stops no other. */
+/** Kinds whose shapes are the same however high the window is. */
+const SIN_ALTO: ReadonlySet<string> = new Set(
+  'fx param polar puntos vector argand histograma poligono ojiva hline'.split(' '),
+);
+/** A window this much lower shows bends that the samples passed over. */
+const MAS_BAJA = 0.25;
+
+/** Which samples hold in a window of other heights: what moves with a value is not worked out twice. */
+export function siguenValiendo(
+  traces: readonly TrazoGrafica[],
+  series: readonly SerieTrazo[],
+  antes: VistaGrafica,
+  ahora: VistaGrafica,
+): (SerieTrazo | null)[] {
+  const [D, E] = [dominio(antes), dominio(ahora)];
+  const baja = E.y1 - E.y0 < MAS_BAJA * (D.y1 - D.y0);
+  return traces.map((t, i) => (baja || t.notables || t.asintotas || !SIN_ALTO.has(t.tipo) ? null : series[i]!));
+}
+
+/**
+ * What is drawn of every curve in a window. A curve that fails tells why and stops no other. `hechas`: samples that hold
+ * already; with crossings all are taken anew.
+ */
 export function muestrea(
   traces: readonly TrazoGrafica[],
   vista: VistaGrafica,
   lugar: Lugar,
   intersec = false,
+  hechas: readonly (SerieTrazo | null)[] = [],
 ): SerieTrazo[] {
   const D = dominio(vista);
   const gasto = nuevoGasto();
   const explicitas: Explicita[] = [];
   const series = traces.map((t, i): SerieTrazo => {
     if (!t.visible) return { ...serieVacia(), oculto: true };
+    if (hechas[i] && !intersec) return hechas[i];
     try {
       const obra = new Obra(t, i, D, lugar, gasto, vista.logx);
       const hace = Object.hasOwn(CLASES, t.tipo) ? CLASES[t.tipo as ClaseTrazo] : undefined;

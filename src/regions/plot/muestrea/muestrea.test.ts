@@ -7,7 +7,7 @@ import { isUnit } from '../../../core/unidades/registro';
 import { PlotComando } from '../../../math/plot-comando';
 import { TIPOS } from '../ejemplos';
 import { conEjemplo, trazoNuevo, VISTA } from '../registro';
-import { errorDeTodas, lecturas, muestrea } from '.';
+import { errorDeTodas, lecturas, muestrea, siguenValiendo } from '.';
 
 function hoja(...lineas: string[]) {
   const g = new Graph();
@@ -227,4 +227,20 @@ test('what a plot reads of its sheet', () => {
   ];
   const { reads, funcs } = lecturas(traces, LUGAR.hoja);
   expect([[...reads!], [...funcs!]]).toEqual([['a', 'theta', 'r', 'M', 'Z', 'I_1', 'mu'], ['h']]);
+});
+
+test('a window of other heights takes anew only what hangs on them', () => {
+  const traces = [{ expr: 'x^2' }, { expr: 'x^2', notables: true }, { tipo: 'gy', expr: 'y^2' }].map((t) => ({
+    ...trazoNuevo(t.tipo ?? 'fx'),
+    ...t,
+  })) as TrazoGrafica[];
+  const [antes, alta, baja] = [VISTA, { ...VISTA, y0: -9, y1: 40 }, { ...VISTA, y0: 0, y1: 0.1 }];
+  const series = muestrea(traces, antes, LUGAR);
+  const quedan = (v: VistaGrafica): boolean[] => siguenValiendo(traces, series, antes, v).map((s) => s !== null);
+  expect([quedan(alta), quedan(baja)]).toEqual([
+    [true, false, false],
+    [false, false, false],
+  ]);
+  const otras = muestrea(traces, alta, LUGAR, false, siguenValiendo(traces, series, antes, alta));
+  expect(otras).toEqual(muestrea(traces, alta, LUGAR));
 });

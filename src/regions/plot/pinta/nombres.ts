@@ -1,12 +1,12 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { menos, volado } from '../../../core/comun/texto';
-import { toLatex } from '../../../core/evaluador/muestra';
 import { DISTRIB } from '../../../math/estadistica/catalogo';
-import { type Hoja, lee } from '../../../math/lectura-llana';
+import { type Hoja, latexDe } from '../../../math/lectura-llana';
 import { partePorIgual } from '../../../math/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import { nombreDeTipo } from '../ejemplos';
 import { leyDe, parametrosDe } from '../muestrea/distribucion';
+import { localesDe } from '../muestrea/lee';
 
 /** A formula as people read it in a line of text: x^2 - 3*x is x² − 3·x. */
 export const bonita = (formula: string): string =>
@@ -32,8 +32,10 @@ export function nombreCorto(t: TrazoGrafica): string {
       return 'campo';
     case 'distribucion': {
       const ley = DISTRIB[leyDe(t)]!;
-      const pars = ley.p.map((_, j) => parametrosDe(t)[j] || ley.def[j]);
-      return `${ley.nombre}${t.acumulada ? ' F' : ''}(${pars.join(', ')})`;
+      const pars = ley.p.map((_, j) => String(parametrosDe(t)[j] || ley.def[j]).replace(/(\d)\.(?=\d)/g, '$1,'));
+      // between decimal commas another one would be read as theirs
+      const entre = pars.some((p) => p.includes(',')) ? '; ' : ', ';
+      return `${ley.nombre}${t.acumulada ? ' F' : ''}(${pars.join(entre)})`;
     }
     default:
       return DE_DATOS.has(tipo) || !expr ? nombreDeTipo(tipo) : bonita(expr);
@@ -63,26 +65,19 @@ function conSubindices(label: string): string {
   return cola ? `${tex}\\text{${escapa(cola)}}` : tex;
 }
 
-function deFormula(texto: string, hoja: Hoja): string {
-  try {
-    const s = lee(texto, hoja);
-    return 'expr' in s && s.expr ? toLatex(s.expr) : '';
-  } catch {
-    return '';
-  }
-}
-
 /** The name of a curve as a formula; empty when only plain text can say it. */
 export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): string {
   const { label, tipo, expr, variable } = t;
+  const locales = localesDe(t);
+  const deFormula = (texto: string): string => latexDe(texto, locales, hoja) ?? '';
   if (label) return subindices && label.includes('_') ? conSubindices(label) : `\\text{${escapa(label)}}`;
   if (tipo === 'implicita') {
     const [a, b = '0'] = partePorIgual(expr) ?? [expr];
-    const izquierda = deFormula(a, hoja);
-    return izquierda && `${izquierda} = ${deFormula(b, hoja) || '0'}`;
+    const izquierda = deFormula(a);
+    return izquierda && `${izquierda} = ${deFormula(b) || '0'}`;
   }
   if (tipo === 'param') {
-    const [x, y] = [deFormula(expr, hoja), deFormula(t.expr2, hoja)];
+    const [x, y] = [deFormula(expr), deFormula(t.expr2)];
     return x && y && `\\left(${x},\\; ${y}\\right)`;
   }
   const cabeza: Partial<Record<string, string>> = {
@@ -95,6 +90,6 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): s
     hline: 'y',
   };
   const suya = Object.hasOwn(cabeza, tipo) ? cabeza[tipo] : null;
-  const tex = suya ? deFormula(expr, hoja) : '';
-  return tex && `${suya === variable ? 'f' : suya} = ${tex}`;
+  const tex = suya ? deFormula(expr) : '';
+  return tex && `${suya === variable && locales.length ? 'f' : suya} = ${tex}`;
 }

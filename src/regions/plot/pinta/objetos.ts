@@ -87,7 +87,7 @@ function objeto(f: FormaTrazo, id: string, { t, nombre, color: propio, opts, esc
       const [x, y] = p;
       const busca = de ? { colocar: 'punta' as const, de } : {};
       const base = { ...comun, encuadrar: false, seleccionable: false, size: f.size ?? 10.5, sub: opts.subindices };
-      return { ...base, tipo: 'texto', x, y, txt: f.txt, ...busca };
+      return { ...base, tipo: 'texto', x, y, txt: f.txt, align: f.align, ...busca };
     }
   }
 }

@@ -32,7 +32,7 @@ export function esInteractivo(nodo: Element, r: Region): boolean {
 
 /** The drawing that an element belongs to: fingers on it pan and zoom what it shows. */
 export const dibujoDe = (nodo: EventTarget | null): Element | null =>
-  nodo instanceof Element ? nodo.closest('.ggl, .gg3-wrap') : null;
+  nodo instanceof Element ? nodo.closest('.ggl, .gg3-wrap, [data-dedos]') : null;
 
 /** Takes the focus from whatever has it outside an element. */
 export function sueltaFoco(salvo: Element | null = null): void {

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import type { TrazoGrafica } from '../../../core/ajenos';
+import { trazo } from '../../../math/plot-comando/trazo';
+import { nombreCorto, nombreLatex } from './nombres';
+
+test.each<[string, Partial<TrazoGrafica>, string]>([
+  ['fx', { expr: '2t', variable: 't' }, 'y = 2\\,t'],
+  ['param', { expr: '3t', expr2: '2s', variable: 't' }, '\\left(3\\,t,\\; 2\\,\\mathrm{s}\\right)'],
+  ['vline', { expr: '2' }, 'x = 2'],
+  ['gy', { expr: 'y^2', variable: 'y' }, 'x = y^{2}'],
+])('%s: a curve is named with its own letters as variables', (tipo, datos, latex) => {
+  expect(nombreLatex(trazo(tipo, datos), {}, false)).toBe(latex);
+});
+
+test('parameters with decimals stand apart', () => {
+  const de = (par1: number | string, par2: number): string =>
+    nombreCorto(trazo('distribucion', { dist: 'normal', par1, par2 }));
+  expect([de(0, 1), de('0.5', 1.5), de('mu', 2)]).toEqual(['Normal(0, 1)', 'Normal(0,5; 1,5)', 'Normal(mu, 2)']);
+});
