@@ -14,6 +14,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sympy', () => import('../math/sympy')],
   ['operaciones', () => import('../math/operaciones')],
   ['sympy-trabajador', () => import('../workers/sympy')],
+  ['hojacalc-trabajador', () => import('../workers/hojacalc')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
   ['texto-kit', () => import('../regions/text/kit')],

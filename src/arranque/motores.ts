@@ -14,6 +14,7 @@ alPedir({
   Financiera: () => import('../math/financiera'),
   FuncionesEspeciales: () => import('../math/funciones-especiales'),
   GaussJordan: () => import('../math/gauss-jordan'),
+  GraficoDatos: () => import('../math/grafico-datos'),
   HojaCalc: () => import('../math/hojacalc'),
   HojaFormulas: () => import('../math/hojaformulas'),
   Imagen: () => import('../math/imagen'),

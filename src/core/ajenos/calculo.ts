@@ -152,7 +152,5 @@ declare module '../../torv' {
       /** Calls the function for every block, those inside others too. */
       recorre(bloques: EjemploPrograma['prog']['cuerpo'], fn: (bloque: { id?: string }) => void): void;
     };
-    /** The kinds of chart of spreadsheet data. */
-    GraficoDatos: { TIPOS: readonly { id: string; nombre: string }[] };
   }
 }

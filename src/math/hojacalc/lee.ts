@@ -1,5 +1,6 @@
 import type { WorkBook, WorkSheet } from '@e965/xlsx';
 import { corta } from '../../core/hoja/copia';
+import { revisaTamano } from './desplegado';
 import { claveFmt } from './formato';
 import { leeCsv } from './lee-csv';
 import { celda, formatoDeCodigo, type Libreria } from './libreria';
@@ -90,6 +91,7 @@ export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Li
     throw new Error(`El archivo pesa ${Math.round(bytes.length / MEGA)} MB: el máximo es 15 MB.`);
   }
   if (ext === 'csv' || ext === 'txt') return leeCsv(bytes, nombre);
+  revisaTamano(bytes);
   const libro = deLibro(
     lib.read(bytes, {
       type: 'array',

@@ -1,3 +1,4 @@
+import { enPosicion } from '../../../core/numerico/orden';
 import { type ErrorHC, esError, esRango, num, numerosDe, plano, type ValorHC } from '../valores';
 import { conArgs, DIV, de1, deLista, deNumeros, type Funcion, media, ND, NUM, suma, VALOR } from './base';
 
@@ -22,12 +23,6 @@ function extremo(lista: readonly number[], mejor: (a: number, b: number) => numb
   for (const x of lista) m = mejor(m, x);
   return m;
 }
-
-/** The value at a place between two of an ordered list. */
-const enPosicion = (v: Float64Array, h: number): number => {
-  const i = Math.floor(h);
-  return v[i]! + (h - i) * ((v[i + 1] ?? v[i]!) - v[i]!);
-};
 
 const mediana = (lista: readonly number[]): number => enPosicion(ordenados(lista), (lista.length - 1) / 2);
 

@@ -1,0 +1,43 @@
+// The worker of spreadsheet files: what a damaged or hostile one does to the library stays in here.
+import * as lib from '@e965/xlsx';
+import { escribeXlsx } from '../../math/hojacalc/escribe';
+import { leeArchivo } from '../../math/hojacalc/lee';
+import { arma, armazon, esTrozo, type Pedido, type Respuesta, type Trozo, trocea } from '../../math/hojacalc/mensajes';
+import { valida } from '../../math/hojacalc/valida';
+import { preparaXlsx } from '../../math/hojaformulas/archivo';
+import { recalcula } from '../../math/hojaformulas/recalcula';
+
+const llegados: Trozo[] = [];
+
+function lee({ id, buf, nombre }: Extract<Pedido, { op: 'lee' }>): Respuesta {
+  const { avisos, ...leido } = leeArchivo(lib, new Uint8Array(buf), nombre);
+  const libro = recalcula(valida(leido));
+  for (const trozo of trocea(id, libro)) postMessage(trozo);
+  return { id, ok: true, libro: { ...armazon(libro), avisos } };
+}
+
+function escribe({ id, libro }: Extract<Pedido, { op: 'xlsx' }>): Respuesta {
+  const entero = arma(libro, llegados.splice(0));
+  return { id, ok: true, buf: escribeXlsx(lib, preparaXlsx(valida(entero))) };
+}
+
+function falla(pedido: Pedido, error: unknown): Respuesta {
+  const motivo = error instanceof Error ? error.message : String(error);
+  const que =
+    pedido.op === 'xlsx' ? 'No se pudo escribir el .xlsx' : `No se pudo leer «${pedido.nombre || 'el archivo'}»`;
+  return { id: pedido.id, ok: false, msg: `${que}: ${motivo}` };
+}
+
+addEventListener('message', ({ data }: MessageEvent<Pedido | Trozo>) => {
+  if (esTrozo(data)) {
+    llegados.push(data);
+    return;
+  }
+  let respuesta: Respuesta;
+  try {
+    respuesta = data.op === 'xlsx' ? escribe(data) : lee(data);
+  } catch (error) {
+    respuesta = falla(data, error);
+  }
+  postMessage(respuesta, { transfer: 'buf' in respuesta ? [respuesta.buf] : [] });
+});
