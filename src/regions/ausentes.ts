@@ -85,23 +85,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       },
     ],
   },
-  vectores: {
-    nombre: 'vectores',
-    cinta: [
-      {
-        grupo: 'Dibujo y medios',
-        orden: 30,
-        svg: 'vectores',
-        label: 'Vectores 2D y 3D',
-        title: 'Súmalos, descomponlos y muévelos',
-        alias: 'flechas plano espacio',
-        variantes: [
-          { label: 'En el plano (2D)', icon: 'fa-solid fa-arrow-trend-up', hint: 'x, y' },
-          { label: 'En el espacio (3D)', icon: 'fa-solid fa-cube', hint: 'x, y, z', nace: { modo: '3d' } },
-        ],
-      },
-    ],
-  },
   web: {
     nombre: 'página web',
     cinta: [

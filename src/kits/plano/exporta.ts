@@ -41,6 +41,7 @@ export function aPNG(p: Vivo, o: Pedido): string {
   if (!ctx) return '';
   ctx.scale(escala, escala);
   dibuja(p, pintorCanvas(ctx), w, h, o);
+  o.encima?.(ctx);
   return lienzo.toDataURL('image/png');
 }
 

@@ -215,6 +215,8 @@ export interface OpcionesExporta {
   leyenda?: boolean;
   /** With the colours of white paper, whatever the theme of the screen. */
   claro?: boolean;
+  /** Of a PNG: paints what the host lays over the plane, in CSS pixels. */
+  encima?(ctx: CanvasRenderingContext2D): void;
 }
 
 /** A live plane. Setters repaint with the next frame, `redraw` at once. */

@@ -1,5 +1,4 @@
-import { describe } from '../../core/unidades/describe';
-import { isUnit } from '../../core/unidades/registro';
+import { isUnit, resolveSym } from '../../core/unidades/registro';
 import type { Dim } from '../../core/unidades/tipos';
 import { unidadDe } from '../vectores/dimension';
 
@@ -29,7 +28,7 @@ export interface OpNombre {
 export type NombreRevisado =
   { ok: true; nombre: string } | { ok: false; error: string; propuesta: string; unidad?: true };
 
-const describeUnidad = (nombre: string): string => `la hoja la lee como ${describe(nombre)}`;
+const describeUnidad = (nombre: string): string => `la hoja la lee como ${resolveSym(nombre)?.nombre ?? 'unidad'}`;
 
 /** A vector's name is a name of the sheet, and never a unit: «2 A» has to go on being two amperes. */
 export function nombreValido(escrito: string, op: OpNombre = {}): NombreRevisado {

@@ -42,6 +42,7 @@ export const conUnidad = (texto: string, unidad: string): string => (unidad ? `$
 
 /** «(3; 4) N · 5 N∠53,13° · rumbo N 36,87° E». */
 export function legible(comps: readonly number[], unidad: string, deHoja = false): string {
+  if (comps.length === 3) return `${componentes(comps, unidad)} · módulo ${conUnidad(coma(largo(comps), 4), unidad)}`;
   const { modulo, angulo } = polar(comps, deHoja);
   const r = rumboDe(angulo);
   if (!r) return `${componentes(comps, unidad)} · el vector nulo (sin dirección)`;

@@ -1,9 +1,10 @@
 import type { Region } from '../../core/documento/tipos';
 import type { Valor } from '../../core/evaluador/valores';
-import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { P2, Plano } from '../../kits/plano/tipos';
 import type { AsaVector, MapaPlano } from '../../math/tarjeta-vector/tipos';
 import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+import type { RegionDe } from '../base';
+import type { PlanRotulos } from './rotulos/plan';
 
 export type { MapaPlano } from '../../math/tarjeta-vector/tipos';
 
@@ -37,9 +38,11 @@ export interface Leido {
 
 /** An entry of the region's menus. */
 export interface ItemMenu {
-  /** A heading stands above the first entry of each group. */
+  /** A line parts the groups. */
   grupo?: string;
   texto: string;
+  /** Classes of the icon font. */
+  icono?: string;
   titulo?: string;
   fn(): void;
 }
@@ -72,6 +75,14 @@ export interface OpcionesVectores {
 
 /** The result of a change of fields: refused names say why and propose another. */
 export type Cambio = { ok: true } | { ok: false; error: string; propuesta?: string };
+
+/** Where a box is in the window, in pixels. */
+export interface Hueco {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
 
 /** A card that edits one vector. */
 export interface TarjetaAbierta {
@@ -108,14 +119,19 @@ export interface TablaVectores {
 }
 
 /** The vectors region as its card, table, operations, space view and physics see it. */
-export interface RegionVectores extends Region {
-  modelo: Modelo;
+export interface RegionVectores extends RegionDe<Modelo> {
+  /** As last saved. */
+  readonly modelo: Modelo;
   selId: string | null;
+  /** The key of the chosen label. */
+  _rotElegido: string | null;
+  /** Where the labels of the last frame stand. */
+  readonly _plan: PlanRotulos | null;
   herramienta: Herramienta;
   plano: Plano | null;
   /** By vector id: the readings of the last evaluation. */
   _lect: Record<string, Lectura>;
-  /** The model as a drag or a card would leave it, with its readings. */
+  /** The model as a card would leave it, with the readings that differ: drawn, never saved or computed with. */
   _previa: Modelo | null;
   _lectPrevia: Record<string, Lectura> | null;
   _errores: { id?: string; texto: string }[];
@@ -135,13 +151,22 @@ export interface RegionVectores extends Region {
   /** One undo step. */
   _guarda(m: Modelo, etiqueta?: string): void;
   cambiaModelo(cambio: Partial<Modelo>, etiqueta?: string): void;
+  /**
+   * A change that the pointer holds: drawn at once, and the sheet follows. `suelta` makes it one step, `deja` takes it
+   * back; an undo meanwhile does both.
+   */
+  arrastra(cambio: Partial<Modelo>, etiqueta: string): void;
+  suelta(): void;
+  deja(): void;
   cambiaVista(cambio: Partial<Vista>, etiqueta?: string): void;
   /** Where the user looks: saved without a step. True when it changed. */
   _guardaVista(cambio: Partial<Vista>): boolean;
   ponOperaciones(ops: OperacionVector[], etiqueta?: string): void;
 
+  /** Chooses a vector, or none; an open card follows. */
+  elige(id: string | null): void;
   _vector(id: string): Vector | null;
-  /** The model on show: the preview's while there is one. */
+  /** The model on show: with what is being typed or dragged. */
   _vigente(): Modelo;
   lecturas(): Record<string, Lectura>;
   leidos(): Leido[];
@@ -154,13 +179,19 @@ export interface RegionVectores extends Region {
   nombresOcupados(): Record<string, true>;
   _usados(menosId?: string): Record<string, true>;
   nombreNuevo(base?: string): string;
-  /** Reads a text as a formula of the sheet; throws when it is none. */
-  _leeHoja(texto: string): Sentencia;
+  /** Reads a piece of a vector's text through the sheet above the region; throws when it cannot. */
+  _leeHoja(texto: string): Valor;
+  /** Reads a text as the region does, in the plane or in space. */
   _interpreta(texto: string, op?: { lee?(texto: string): Valor; formula?: boolean }): Lectura;
 
   agregaVector(o?: Partial<Vector> & { base?: string; comps?: number[] }): Vector;
   cambiaVector(id: string, cambio: Partial<Vector>, etiqueta?: string): Cambio;
   borra(id: string): void;
+  aplicaPlantilla(id: string): void;
+  fijaVector(id: string, fijo: boolean): void;
+  /** A slider of the sheet takes the place of a number of the vector. */
+  hazDeslizador(id: string, que: 'modulo' | 'angulo', nombre?: string): Promise<Region | null>;
+  hazDeslizadorComp(id: string, k: number, nombre?: string): Promise<Region | null>;
   aseguraVisible(id: string): boolean;
   /** Shows a vector as it would be; null ends it. */
   vistaPrevia(id: string, cambio: Partial<Vector> | null): void;
@@ -177,8 +208,10 @@ export interface RegionVectores extends Region {
   _papel(): string;
   /** Where a pointer is on the canvas, in its pixels; `f` from the screen to them. */
   _px(ev: { clientX: number; clientY: number }): { p: P2; f: number; W: number; H: number } | null;
+  /** Repaints the overlay now; with `pintaLuego`, overlay and footer once with the next frame. */
   _pintaCapa(): void;
   _pintaPie(): void;
+  pintaLuego(): void;
   _acomodaBarras(): void;
   _sincronizaUI(): void;
   _ponCursor(accion?: AccionCursor | ''): AccionCursor | '';

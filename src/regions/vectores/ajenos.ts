@@ -1,0 +1,87 @@
+import type { P2 } from '../../kits/plano/tipos';
+import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+import type { PrimitivaOperacion } from '../../math/vectores-resultados/tipos';
+import { TORV } from '../../torv';
+import { traeArchivo } from '../base/carga';
+import type { GestoVector, MapaPlano, OpcionesVectores, RegionVectores } from './tipos';
+
+/** Where the plan of labels puts that of an operation's item; null leaves the place to the painter. */
+export type SitioDeRotulo = (opId: string, k: number) => { c: P2 | null; omitido: boolean; alfa: number } | null;
+
+export interface ResultadoDibujado {
+  ok: boolean;
+  id: string;
+  error?: string;
+  geometria: readonly PrimitivaOperacion[];
+}
+
+/** What the region asks of its further modules, each under its name in the registry. Any of them may be missing. */
+interface Ajenos {
+  VectoresResultados: {
+    todas(m: Modelo, op: Partial<OpcionesVectores>): ResultadoDibujado[];
+    trazos(m: Modelo, o: OperacionVector, op: object): unknown;
+  };
+  VectoresResolver: {
+    abreMenu(r: RegionVectores, boton: HTMLElement): void;
+    dibuja(
+      ctx: CanvasRenderingContext2D,
+      m: Modelo,
+      aPx: (p: readonly number[]) => P2,
+      op: Partial<OpcionesVectores> & { papel: string; vista: Vista; rotulos?: SitioDeRotulo },
+    ): { errores: { id: string; error: string }[] };
+  };
+  VectoresTablaUI: { monta(r: RegionVectores): void };
+  VectoresTikz: { tex(m: Modelo, op: object): string };
+  Vectores3D: { aPlano(m: Modelo, lecturas: Record<string, Lectura>): { modelo: Modelo; avisos: string[] } };
+  Vectores3DUI: {
+    monta(r: RegionVectores): void;
+    desmonta(r: RegionVectores): void;
+    tikz(r: RegionVectores, standalone?: boolean): string;
+  };
+  VectoresFisicaUI: {
+    colaPoligono(r: RegionVectores, v: Vector): P2 | null;
+    colaMontaje(r: RegionVectores, v: Vector): P2 | null;
+    bloqueaArrastre(r: RegionVectores, g: GestoVector): boolean;
+    /** The components that bring equilibrium, when a dragged tip comes near. */
+    iman(r: RegionVectores, id: string, comps: number[], M: MapaPlano): P2 | null;
+    fuerzasEscala(r: RegionVectores, M: MapaPlano): { F: number; tapa: number }[];
+    /** What of a rope set-up a fitted view shows, in units of the plane. */
+    puntosMontaje?(r: RegionVectores): P2[];
+    dibujaFondo(ctx: CanvasRenderingContext2D, r: RegionVectores, M: MapaPlano, papel: string): void;
+    dibujaEncima(ctx: CanvasRenderingContext2D, r: RegionVectores, M: MapaPlano, papel: string): void;
+    abreMenu(r: RegionVectores, boton: HTMLElement): void;
+  };
+}
+
+/** A further module, once it is loaded. */
+export const ajeno = <K extends keyof Ajenos>(nombre: K): Ajenos[K] | undefined =>
+  (TORV as unknown as Partial<Ajenos>)[nombre];
+
+/** Each folder of them comes as a file of its own, and registers itself. */
+const ARCHIVOS = {
+  ...import.meta.glob(['./operar/index.ts', './tabla/index.ts', './fisica/index.ts', './espacio/index.ts']),
+  ...import.meta.glob('../../math/vectores-tikz/index.ts'),
+};
+const RUTAS = {
+  operar: './operar/index.ts',
+  tabla: './tabla/index.ts',
+  fisica: './fisica/index.ts',
+  espacio: './espacio/index.ts',
+  tikz: '../../math/vectores-tikz/index.ts',
+};
+
+export type Modulo = keyof typeof RUTAS;
+
+/** Whether this version has it: what it lacks shows no button. */
+export const hay = (m: Modulo): boolean => RUTAS[m] in ARCHIVOS;
+
+/** Brings a module; false when it did not come. */
+export async function trae(m: Modulo): Promise<boolean> {
+  const importa = ARCHIVOS[RUTAS[m]];
+  if (!importa) return false;
+  try {
+    return await traeArchivo(`regions/vectores/${m}`, importa);
+  } catch {
+    return false;
+  }
+}

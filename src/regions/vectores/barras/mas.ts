@@ -1,0 +1,74 @@
+import type { ModoPlano } from '../../../kits/plano/tipos';
+import { avisa } from '../avisa';
+import type { ItemMenu, RegionVectores } from '../tipos';
+
+const SI = 'fa-solid fa-check';
+const NO = 'fa-regular fa-circle';
+
+const marca = (n: HTMLElement): string | undefined => {
+  const estado = n.getAttribute('aria-pressed') ?? n.getAttribute('aria-checked');
+  return estado === null ? (n.querySelector('i')?.className ?? undefined) : estado === 'true' ? SI : NO;
+};
+
+function deItem(n: HTMLElement): ItemMenu[] {
+  const nombre = n.dataset.nombre || n.textContent?.trim() || n.title;
+  if (n instanceof HTMLSelectElement) {
+    return [...n.options].map((o) => ({
+      grupo: nombre,
+      texto: `${nombre}: ${o.text}`,
+      icono: o.selected ? SI : NO,
+      fn() {
+        n.value = o.value;
+        n.dispatchEvent(new Event('change'));
+      },
+    }));
+  }
+  return [{ grupo: 'barra', texto: nombre, icono: marca(n), fn: () => n.click() }];
+}
+
+const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; aviso?: string }[] = [
+  {
+    modo: 'zoom',
+    texto: 'Zoom con un rectángulo',
+    icono: 'fa-solid fa-crop-simple',
+    aviso:
+      'Arrastre un rectángulo sobre el plano y se acercará a él. Para volver a mover el lienzo: Esc o «⋯ › Mover el lienzo».',
+  },
+  {
+    modo: 'escx',
+    texto: 'Estirar el eje x arrastrando',
+    icono: 'fa-solid fa-arrows-left-right',
+    aviso:
+      'Arrastre a lo ancho: se estira solo el eje x (también se puede sobre la regla de abajo). Esc vuelve a mover el lienzo; «1:1» devuelve los ejes iguales.',
+  },
+  {
+    modo: 'escy',
+    texto: 'Estirar el eje y arrastrando',
+    icono: 'fa-solid fa-arrows-up-down',
+    aviso:
+      'Arrastre a lo alto: se estira solo el eje y (también se puede sobre la regla de la izquierda). Esc vuelve a mover el lienzo; «1:1» devuelve los ejes iguales.',
+  },
+  { modo: 'pan', texto: 'Mover el lienzo (volver)', icono: 'fa-solid fa-hand' },
+];
+
+function deVista(r: RegionVectores): ItemMenu[] {
+  const actual = r.plano?.getMode() ?? 'pan';
+  return MODOS.filter(({ modo }) => modo !== 'pan' || actual !== 'pan').map(({ modo, texto, icono, aviso }) => ({
+    grupo: 'vista',
+    texto,
+    icono: actual === modo ? SI : icono,
+    fn() {
+      r.eligeHerramienta('sel');
+      r.plano?.setMode(modo);
+      if (aviso) avisa(aviso, 'info', 5000);
+    },
+  }));
+}
+
+/** What a bar could not show, each entry pressing the real button, and what only this menu has. */
+export function menuMas(r: RegionVectores, barra: HTMLElement, deLaVista: boolean): ItemMenu[] {
+  const fuera = ([...barra.children] as HTMLElement[]).filter((n) => n.dataset.fuera).flatMap(deItem);
+  const propios = barra === r._esp?.barra ? r._esp.itemsMas() : deLaVista ? deVista(r) : [];
+  const todos = [...fuera, ...propios];
+  return todos.length ? todos : [{ texto: 'Todo cabe en la barra', fn: () => {} }];
+}

@@ -1,0 +1,89 @@
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import type { Vector } from '../../../math/vectores/modelo';
+import { TORV } from '../../../torv';
+import { avisa } from '../avisa';
+import { CICLO } from '../modelo/colores';
+import { nuevoVector } from '../modelo/nuevo';
+import { PLANTILLAS } from '../modelo/plantillas';
+import { libre, tomados } from '../nombres';
+import { muestraVentana } from '../plano/vista';
+import type { RegionVectores } from '../tipos';
+
+/** What new vectors are, one after the other. In space each can be told from the axes and from those before it. */
+const INICIOS = {
+  '2d': [
+    [3, 4],
+    [4, -2],
+    [-2, 3],
+    [-3, -3],
+    [5, 1],
+    [1, 5],
+  ],
+  '3d': [
+    [0, 3, 4],
+    [2, -3, 4],
+    [1, 3, -4],
+    [4, -1, -3],
+    [-2, 4, 1],
+    [-1, -3, 4],
+  ],
+};
+const DE_MAS = { '2d': [3, 4], '3d': [3, 4, 2] };
+
+function inicio({ modelo: { modo, vectores, vista } }: RegionVectores): string {
+  const textos = INICIOS[modo].map((c) => T.textoCart(c, vista.unidadEje));
+  return textos.find((t) => !vectores.some((v) => v.valor === t)) ?? T.textoCart(DE_MAS[modo], vista.unidadEje);
+}
+
+export type NuevoVector = Partial<Vector> & { base?: string; comps?: readonly number[] };
+
+export function agregaVector(r: RegionVectores, o: NuevoVector = {}): Vector {
+  const m = r._copia();
+  const nombre = o.nombre ?? r.nombreNuevo(o.base);
+  const valor = o.valor ?? (o.comps ? T.textoCart(o.comps, m.vista.unidadEje) : inicio(r));
+  const desde = o.desde ?? (m.modo === '3d' ? [0, 0, 0] : [0, 0]);
+  const v = nuevoVector(m, { ...o, nombre, valor, desde });
+  r.selId = v.id;
+  r._guarda({ ...m, vectores: [...m.vectores, v] }, `Añadir el vector ${nombre}`);
+  if (r.herramienta === 'nuevo') r.eligeHerramienta('sel');
+  // Once the sheet has read it, and if it is still there.
+  setTimeout(() => r.aseguraVisible(v.id), 80);
+  return v;
+}
+
+const NOMBRE = /^[A-Za-z\u0370-\u03FF][A-Za-z\d]*(?:_\{?[A-Za-z\d]+\}?)?$/;
+
+/** Draws a vector that the sheet defines above the region. */
+export async function pideDeHoja(r: RegionVectores, escrito?: string): Promise<Vector | null> {
+  const respuesta =
+    escrito ??
+    (await TORV.App?.prompt({
+      title: 'Dibujar un vector de la hoja',
+      label:
+        'El nombre del vector en la hoja (F_2) o una fórmula que dé un vector (2·F_1 − F_3). Tiene que estar definido ENCIMA de esta región:',
+      value: '',
+      ok: 'Dibujar',
+    }));
+  const texto = respuesta?.trim();
+  if (!texto) return null;
+  const nombre = NOMBRE.test(texto) ? T.plano(texto) : r.nombreNuevo('w');
+  return agregaVector(r, { nombre, valor: texto, deHoja: true, desde: [0, 0] });
+}
+
+/** Begins the region again with the vectors of a lesson. */
+export function aplicaPlantilla(r: RegionVectores, id: string): void {
+  const p = PLANTILLAS.find((x) => x.id === id);
+  if (!p) return;
+  const m = { ...r._copia(), vectores: [] as Vector[], operaciones: [], fisica: null };
+  const usados = tomados(r, false);
+  for (const [k, { base, valor, desde, color }] of p.vectores.entries()) {
+    const nombre = libre(base, usados);
+    m.vectores.push(nuevoVector(m, { nombre, valor, desde, color: color ?? CICLO[k % CICLO.length] }));
+  }
+  m.vista = { ...m.vista, unidadEje: '', ...p.vista };
+  r.selId = null;
+  r._guarda(m, `Plantilla «${p.nombre}»`);
+  muestraVentana(r);
+  const nombres = m.vectores.map((v) => v.nombre).join(', ');
+  avisa(`Plantilla «${p.nombre}»: ${nombres} quedan definidos en la hoja. (Ctrl+Z la quita.)`, 'ok', 5000);
+}

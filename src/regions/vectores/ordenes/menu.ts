@@ -1,0 +1,13 @@
+import type { OpcionMenu } from '../../../core/documento/tipos';
+import { TORV } from '../../../torv';
+import type { ItemMenu } from '../tipos';
+
+/** Opens the program's menu at a button, with a line between groups. */
+export function abreMenu(boton: HTMLElement, items: readonly ItemMenu[]): void {
+  const { left, bottom } = boton.getBoundingClientRect();
+  const opciones = items.flatMap(({ grupo, texto, icono, fn }, i): OpcionMenu[] => {
+    const entrada: OpcionMenu = { label: texto, icon: icono ?? 'fa-solid fa-angle-right', run: fn };
+    return i > 0 && grupo !== items[i - 1]!.grupo ? [{ sep: true }, entrada] : [entrada];
+  });
+  TORV.App?.menu(opciones, left, bottom + 4);
+}

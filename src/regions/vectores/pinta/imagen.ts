@@ -1,0 +1,33 @@
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { ajeno } from '../ajenos';
+import type { RegionVectores } from '../tipos';
+import { escenaDe, pintaSobre } from './capa';
+
+const SIN_MARCAS = { elegido: null, sobre: null, rotulo: null, nuevo: null };
+
+/** The region as the address of a PNG picture, on white paper; empty when it cannot be painted. */
+export function imagen(r: RegionVectores): string {
+  if (r._esp) return r._esp.imagen();
+  const M = r._mapa();
+  if (!r.plano || !M) return '';
+  return r.plano.toPNG({
+    escala: 2,
+    claro: true,
+    encima: (ctx) => void pintaSobre(ctx, r, escenaDe(r, M), '#ffffff', SIN_MARCAS),
+  });
+}
+
+/** The vectors in words, for who cannot see the picture and for plain text. */
+export const enPalabras = (r: RegionVectores): string =>
+  r.modelo.vectores
+    .map((v) => {
+      const leido = r._lect[v.id];
+      return `${T.plano(v.nombre) || 'Un vector'}: ${leido?.ok ? leido.legible : v.valor}`;
+    })
+    .join('\n');
+
+/** The drawing in TikZ: a whole document, or the picture alone. Empty without the exporter. */
+export function tex(r: RegionVectores, standalone = true): string {
+  if (r.modelo.modo === '3d') return ajeno('Vectores3DUI')?.tikz(r, standalone) ?? '';
+  return ajeno('VectoresTikz')?.tex(r._copia(), { leidos: r.leidosSI(), standalone, solo: !standalone }) ?? '';
+}

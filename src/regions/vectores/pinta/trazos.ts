@@ -1,0 +1,127 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { partesRotulo } from '../../../math/vectores/nombre';
+import { enTema } from '../../../math/vectores-pulido/color';
+import { anchosDe, LETRA, letra } from '../rotulos/mide';
+
+type Ctx = CanvasRenderingContext2D;
+
+function traza(ctx: Ctx, pts: readonly P2[], color: string, ancho: number): void {
+  ctx.beginPath();
+  for (const [i, [x, y]] of pts.entries()) {
+    if (i) ctx.lineTo(x, y);
+    else ctx.moveTo(x, y);
+  }
+  ctx.strokeStyle = color;
+  ctx.lineWidth = ancho;
+  ctx.stroke();
+}
+
+function rellena(ctx: Ctx, pts: readonly P2[], color: string): void {
+  ctx.beginPath();
+  for (const [x, y] of pts) ctx.lineTo(x, y);
+  ctx.closePath();
+  ctx.fillStyle = color;
+  ctx.fill();
+}
+
+/** The region's arrow: a border of paper lifts it from what it crosses, and its head is always whole. */
+export function flecha(
+  ctx: Ctx,
+  a: P2,
+  b: P2,
+  color: string,
+  grosor: number,
+  trazo: readonly number[] | null | undefined,
+  papel: string,
+): void {
+  const f = T.flecha(a, b);
+  if (!f) return;
+  const tinta = enTema(color, papel);
+  ctx.save();
+  ctx.lineCap = 'round';
+  ctx.lineJoin = 'round';
+  ctx.globalAlpha *= 0.85;
+  traza(ctx, f.astil, papel, grosor + 2.4);
+  ctx.restore();
+  ctx.save();
+  ctx.lineCap = 'round';
+  if (trazo) ctx.setLineDash([...trazo]);
+  traza(ctx, f.astil, tinta, grosor);
+  rellena(ctx, f.punta, tinta);
+  ctx.restore();
+}
+
+function conHalo(ctx: Ctx, t: string, x: number, y: number, papel: string): void {
+  ctx.strokeStyle = papel;
+  ctx.lineWidth = 3.5;
+  ctx.lineJoin = 'round';
+  ctx.strokeText(t, x, y);
+}
+
+export function texto(
+  ctx: Ctx,
+  t: string,
+  [x, y]: P2,
+  color: string,
+  tam: number,
+  papel: string,
+  negrita = false,
+  align: CanvasTextAlign = 'center',
+): void {
+  ctx.save();
+  ctx.font = letra(tam, negrita);
+  ctx.textAlign = align;
+  ctx.textBaseline = 'middle';
+  conHalo(ctx, t, x, y, papel);
+  ctx.fillStyle = enTema(color, papel);
+  ctx.fillText(t, x, y);
+  ctx.restore();
+}
+
+/** The name of a vector as textbooks print it, centred on a point: letter, subscript, a small arrow over the letter. */
+export function rotulo(ctx: Ctx, nombre: string, [cx, cy]: P2, color: string, papel: string, cola = ''): void {
+  const { base, sub } = partesRotulo(nombre);
+  const ancho = anchosDe(nombre, cola);
+  const x0 = cx - (ancho.base + ancho.sub + ancho.cola) / 2;
+  const linea = cy + 4;
+  const tinta = enTema(color, papel);
+  const partes: [string, string, number, number][] = [
+    [base, LETRA.base, x0, linea],
+    [sub, LETRA.sub, x0 + ancho.base + 1, linea + 4],
+    [cola, LETRA.cola, x0 + ancho.base + ancho.sub, linea],
+  ];
+  ctx.save();
+  ctx.textAlign = 'left';
+  ctx.textBaseline = 'alphabetic';
+  for (const pinta of ['halo', 'tinta']) {
+    for (const [t, fuente, x, y] of partes) {
+      if (!t) continue;
+      ctx.font = fuente;
+      ctx.fillStyle = tinta;
+      if (pinta === 'halo') conHalo(ctx, t, x, y, papel);
+      else ctx.fillText(t, x, y);
+    }
+  }
+  if (base) {
+    const h = linea - 15;
+    const xb = x0 + Math.max(ancho.base, 8) + 2.5;
+    ctx.lineCap = 'round';
+    const raya: P2[] = [
+      [x0 + 1.5, h],
+      [xb, h],
+    ];
+    traza(ctx, raya, papel, 3.6);
+    traza(ctx, raya, tinta, 1.4);
+    rellena(
+      ctx,
+      [
+        [xb + 1.5, h],
+        [xb - 3, h - 2.6],
+        [xb - 3, h + 2.6],
+      ],
+      tinta,
+    );
+  }
+  ctx.restore();
+}

@@ -1,0 +1,57 @@
+import { el, type Oyentes, vigilaAspecto } from '../../../kits/dom';
+import type { ConfPlano, Plano } from '../../../kits/plano/tipos';
+import type { RegionVectores } from '../tipos';
+import { esMontaje } from './escala';
+import { ventanaDe } from './vista';
+
+export interface AlPlano {
+  /** After every frame of the plane. */
+  pinta(): void;
+  vista: NonNullable<ConfPlano['onView']>;
+  /** Printing has begun, or ended. */
+  enPapel(si: boolean): void;
+}
+
+const FALTA = 'No se cargó el plano. Recargue la página.';
+
+export const rotuloEje = (eje: 'x' | 'y', unidad: string): string => (unidad ? `${eje} (${unidad})` : eje);
+
+/** What of the plane follows the model. */
+export function opcionesDePlano(r: RegionVectores): Parameters<Plano['setOpts']>[0] {
+  const { rejilla, menor, ejes, unidadEje } = r.modelo.vista;
+  return {
+    rejilla,
+    menor: menor !== false,
+    ejes,
+    reglas: !esMontaje(r),
+    leyenda: false,
+    xlab: rotuloEje('x', unidadEje),
+    ylab: rotuloEje('y', unidadEje),
+  };
+}
+
+/** Puts the plane on its host, and over it the canvas of the vectors. Null without the plane's code. */
+export function montaPlano(
+  r: RegionVectores,
+  host: HTMLElement,
+  vida: Oyentes,
+  al: AlPlano,
+): { plano: Plano; capa: HTMLCanvasElement } | null {
+  const hace = globalThis.VOZEV;
+  if (!hace) {
+    host.replaceChildren(el('p', { class: 'torv-vacio' }, FALTA));
+    return null;
+  }
+  const capa = el('canvas', { class: 'torv-vec-capa', 'aria-hidden': 'true' });
+  const plano = hace(host, {
+    view: ventanaDe(r.modelo.vista),
+    pista: false,
+    nombre: 'Vectores en el plano',
+    onView: al.vista,
+    onDibuja: al.pinta,
+  });
+  plano.canvas.after(capa);
+  plano.setOpts(opcionesDePlano(r));
+  vida.alAcabar(vigilaAspecto(({ enPapel }) => al.enPapel(enPapel)));
+  return { plano, capa };
+}

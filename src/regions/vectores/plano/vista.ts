@@ -1,0 +1,115 @@
+import type { ExtraVista, P2, Plano, Ventana } from '../../../kits/plano/tipos';
+import { ensancha } from '../../../kits/plano/vista';
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import type { Vista } from '../../../math/vectores/modelo';
+import { ajeno } from '../ajenos';
+import { puntosOps } from '../pinta/operaciones';
+import type { RegionVectores } from '../tipos';
+
+export const ventanaDe = ({ xmin, xmax, ymin, ymax }: Vista): Ventana => ({ x0: xmin, x1: xmax, y0: ymin, y1: ymax });
+export const deVentana = ({ x0, x1, y0, y1 }: Ventana): Pick<Vista, 'xmin' | 'xmax' | 'ymin' | 'ymax'> => ({
+  xmin: x0,
+  xmax: x1,
+  ymin: y0,
+  ymax: y1,
+});
+
+/** The window that the program gave each plane last. */
+const ventanaPuesta = new WeakMap<Plano, Ventana>();
+
+/** Shows the saved window whole: equal scales would otherwise cut off its top. Quietly, and nothing is saved. */
+export function muestraVentana(r: RegionVectores): void {
+  const { plano, modelo } = r;
+  if (!plano) return;
+  const v = ventanaDe(modelo.vista);
+  const M = r._mapa();
+  const entera = modelo.vista.iguales && M ? ensancha(v, M.caja) : v;
+  plano.setHome(entera, modelo.vista.iguales);
+  plano.setEqual(modelo.vista.iguales);
+  plano.setView(entera, true);
+  ventanaPuesta.set(plano, plano.getView());
+}
+
+/** Shows all vectors, with what operations and set-ups draw. */
+export function encuadra(r: RegionVectores): void {
+  if (r._esp) {
+    r._esp.encuadra();
+    return;
+  }
+  const { plano } = r;
+  if (!plano) return;
+  const k = r._kF();
+  const cajas = r
+    .leidos()
+    .flatMap(({ v, comps }) => (comps && !v.oculto ? { desde: r.colaDe(v), comps: comps.map((c) => c * k) } : []));
+  const sueltos = [...(ajeno('VectoresFisicaUI')?.puntosMontaje?.(r) ?? []), ...puntosOps(r)];
+  const todo = ventanaDe({
+    ...r.modelo.vista,
+    ...T.encuadre([...cajas, ...sueltos.map((desde) => ({ desde, comps: [0, 0] }))]),
+  });
+  const M = r._mapa();
+  plano.setView(plano.getOpts().iguales && M ? ensancha(todo, M.caja) : todo);
+}
+
+/** Frames the view when a vector does not lie well inside it; true when it did. */
+export function aseguraVisible(r: RegionVectores, id: string): boolean {
+  const leido = r.leidos().find(({ v }) => v.id === id);
+  if (!leido?.comps) return false;
+  const { v, comps } = leido;
+  if (r._esp) {
+    const [x = 0, y = 0, z = 0] = comps;
+    const [a = 0, b = 0, c = 0] = v.desde ?? v.pos ?? [];
+    return r._esp.asegura([a + x, b + y, c + z]);
+  }
+  const { x0, x1, y0, y1 } = r.plano?.getView() ?? ventanaDe(r.modelo.vista);
+  const [mx, my] = [0.06 * (x1 - x0), 0.06 * (y1 - y0)];
+  const dentro = ([x, y]: P2): boolean => x >= x0 + mx && x <= x1 - mx && y >= y0 + my && y <= y1 - my;
+  const cola = r.colaDe(v);
+  const k = r._kF();
+  if (dentro(cola) && dentro([cola[0] + k * comps[0]!, cola[1] + k * comps[1]!])) return false;
+  r.encuadra();
+  return true;
+}
+
+export interface SigueVista {
+  avisa(v: Ventana, extra?: ExtraVista): void;
+  /** The plane has another size: the window that is kept stays whole. */
+  alMedir(): void;
+  cancela(): void;
+}
+
+/** The user moved the plane: the window is saved when it rests, without a step of undo. */
+export function sigueVista(r: RegionVectores): SigueVista {
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  const cancela = (): void => clearTimeout(reloj);
+  return {
+    cancela,
+    alMedir() {
+      const v = r.plano?.getView();
+      const casa = r.plano && ventanaPuesta.get(r.plano);
+      if (!v || r.gesto) return;
+      // Moved a moment ago. Upwards it also changes by itself, to keep the scales equal.
+      if (casa && (v.x0 !== casa.x0 || v.x1 !== casa.x1)) r._guardaVista(deVentana(v));
+      muestraVentana(r);
+    },
+    avisa(_, extra = {}) {
+      cancela();
+      const { iguales } = extra;
+      if (iguales !== undefined && iguales !== r.modelo.vista.iguales) r._guardaVista({ iguales });
+      reloj = setTimeout(() => {
+        if (r.plano && r.doc.regions.get(r.id) === r) r._guardaVista(deVentana(r.plano.getView()));
+      }, 300);
+    },
+  };
+}
+
+const PASO_ZOOM = 1.25;
+
+/** Nearer, or further away, about the middle. */
+export function acerca({ plano }: RegionVectores, cerca: boolean): void {
+  if (!plano) return;
+  const { x0, x1, y0, y1 } = plano.getView();
+  const f = (cerca ? 1 / PASO_ZOOM : PASO_ZOOM) / 2;
+  const [cx, cy, w, h] = [(x0 + x1) / 2, (y0 + y1) / 2, (x1 - x0) * f, (y1 - y0) * f];
+  plano.setView({ x0: cx - w, x1: cx + w, y0: cy - h, y1: cy + h });
+}

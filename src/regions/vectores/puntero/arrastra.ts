@@ -1,0 +1,99 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import type { Modelo, Vector } from '../../../math/vectores/modelo';
+import type { Corrimiento } from '../../../math/vectores-rotulos/sanea';
+import { ajeno } from '../ajenos';
+import { avisa } from '../avisa';
+import { textoDe } from '../lecturas';
+import { ponCorrimiento } from '../rotulos/corrimientos';
+import type { GestoVector, Leido, MapaPlano, RegionVectores } from '../tipos';
+
+/** A drag, with how things stood when it began. */
+export interface Agarre extends GestoVector {
+  /** In units of the plane, and in pixels. */
+  inicio: P2;
+  px0: P2;
+  /** Components in the common unit. */
+  comps0: number[] | null;
+  f: number;
+  cola0: P2;
+  etq0: Corrimiento;
+  avisado?: boolean;
+}
+
+const QUE = {
+  punta: 'Estirar',
+  cola: 'Mover el punto de aplicación de',
+  cuerpo: 'Trasladar',
+  rotulo: 'Correr el rótulo de',
+  nuevo: 'Mover',
+  rotuloOp: '',
+};
+
+const etiquetaDe = (r: RegionVectores, g: Agarre): string =>
+  g.tipo === 'rotuloOp'
+    ? 'Correr un rótulo de la operación'
+    : `${QUE[g.tipo]} el vector ${r._vector(g.id)?.nombre ?? ''}`;
+
+/** Why the value of a vector cannot be dragged; it says so once. */
+function atado(g: Agarre, { v, r: leido }: Leido): boolean {
+  const quien = v.nombre || 'Este vector';
+  const porque = v.deHoja
+    ? `${quien} lo define la hoja («${textoDe(v)}»): cambie allí su valor. Aquí se puede mover entero o correr su rótulo.`
+    : leido?.ok && leido.deHoja
+      ? `${quien} depende de la hoja («${v.valor}»): mueva las variables que usa, o escriba sus componentes en la tarjeta.`
+      : '';
+  if (porque && !g.avisado) avisa(porque);
+  g.avisado ||= !!porque;
+  return !!porque;
+}
+
+const diez = (x: number): number => Number(x.toFixed(10)) + 0;
+
+/** The vector with its tip, or the tail of a fixed one, somewhere else. Null: it would shrink to nothing. */
+function estira(r: RegionVectores, g: Agarre, { v, r: leido }: Leido, d: P2, M: MapaPlano): Vector | null {
+  const { vista } = r.modelo;
+  const k = r._kF();
+  const [cx, cy] = g.comps0 as P2;
+  const punta: P2 = [g.cola0[0] + k * cx, g.cola0[1] + k * cy];
+  const enCola = g.tipo === 'cola';
+  const cola = enCola ? T.ajustaPunto([g.cola0[0] + d[0], g.cola0[1] + d[1]], vista) : g.cola0;
+  const hasta: P2 = enCola ? punta : [punta[0] + d[0], punta[1] + d[1]];
+  let comps = T.ajusta([(hasta[0] - cola[0]) / k, (hasta[1] - cola[1]) / k], vista);
+  if (!enCola && r.modelo.fisica) comps = ajeno('VectoresFisicaUI')?.iman(r, v.id, comps, M) ?? comps;
+  if (!comps.some(Boolean) || !leido?.ok) return null;
+  const valor = T.reescribe(
+    v.valor,
+    comps.map((c) => diez(c / g.f)),
+    leido.unidad,
+  );
+  // The tip stays, also where snapping moved the tail a little.
+  const desde = enCola ? [diez(punta[0] - k * comps[0]!), diez(punta[1] - k * comps[1]!)] : v.desde;
+  return { ...v, valor, desde };
+}
+
+function traslada(r: RegionVectores, g: Agarre, { v }: Leido, d: P2): Vector {
+  const en = T.ajustaPunto([g.cola0[0] + d[0], g.cola0[1] + d[1]], r.modelo.vista);
+  if (v.desde) return { ...v, desde: en };
+  const { pos: _, ...sinPos } = v;
+  return en.some(Boolean) ? { ...sinPos, pos: en } : sinPos;
+}
+
+/** One move of a drag: `mundo` and `px` are where the pointer is. */
+export function arrastra(r: RegionVectores, g: Agarre, mundo: P2, px: P2, M: MapaPlano): void {
+  if (r.modelo.fisica && ajeno('VectoresFisicaUI')?.bloqueaArrastre(r, g)) return;
+  const d: P2 = [mundo[0] - g.inicio[0], mundo[1] - g.inicio[1]];
+  const pon = (cambio: Partial<Modelo>): void => r.arrastra(cambio, etiquetaDe(r, g));
+  if (g.tipo === 'rotulo' || g.tipo === 'rotuloOp') {
+    const corrido = { dx: g.etq0.dx + px[0] - g.px0[0], dy: g.etq0.dy + px[1] - g.px0[1] };
+    const { vectores, operaciones } = ponCorrimiento(r._copia(), g.tipo === 'rotulo' ? `v:${g.id}` : g.id, corrido);
+    pon(g.tipo === 'rotulo' ? { vectores } : { operaciones });
+    return;
+  }
+  const leido = r.leidos().find(({ v }) => v.id === g.id);
+  if (!leido) return;
+  const estirando = g.tipo === 'punta' || g.tipo === 'cola';
+  if (estirando && (!g.comps0 || atado(g, leido))) return;
+  const nuevo = estirando ? estira(r, g, leido, d, M) : traslada(r, g, leido, d);
+  if (nuevo) pon({ vectores: r._vigente().vectores.map((v) => (v.id === g.id ? nuevo : v)) });
+}

@@ -1,0 +1,27 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import type { AsaVector } from '../../../math/tarjeta-vector';
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import type { Escena } from '../pinta/capa';
+import { bajo } from '../rotulos/corrimientos';
+
+/** What a press would take: a part of a vector, or the label of an operation by its key. */
+export interface Bajo {
+  asa: AsaVector | 'rotuloOp';
+  id: string;
+}
+
+/** Half the size of a target, on the screen. */
+export const RADIO = { raton: 10, dedo: 22 };
+
+/** What lies under a point of the plane. Tips come before labels. */
+export function busca({ M, geo, plan }: Escena, p: P2, radio: number): Bajo | null {
+  const { x0, x1, y0, y1 } = M.caja;
+  if (p[0] < x0 || p[0] > x1 || p[1] < y0 || p[1] > y1) return null;
+  const asa = T.asaBajo(p, geo, radio);
+  if (asa?.asa === 'punta') return asa;
+  const rotulo = bajo(plan, p);
+  if (!rotulo) return asa;
+  return rotulo.tipo === 'v' ? { id: rotulo.id, asa: 'rotulo' } : { id: rotulo.clave, asa: 'rotuloOp' };
+}
+
+export const claveDe = ({ asa, id }: Bajo): string => (asa === 'rotuloOp' ? id : `v:${id}`);

@@ -1,0 +1,32 @@
+import type { P2 } from '../../../kits/plano/tipos';
+
+/** What the pointer and the keys are doing over the plane. */
+export interface Puntero {
+  /** The handle under the pointer, as "id:handle". */
+  sobre: string | null;
+  /** Over a ruler: a drag there stretches that axis. */
+  zona: 'ejeX' | 'ejeY' | null;
+  /** The space bar is held: the hand. */
+  mano: boolean;
+  /** The plane is being moved. */
+  panea: boolean;
+  /** The arrow that is being drawn. */
+  nuevo: { desde: P2; hasta: P2 } | null;
+  /** The last press. */
+  toque: { clave: string; t: number; x: number; y: number } | null;
+  /** Ends the gesture under way, and what it moved goes back. */
+  corta: (() => void) | null;
+  /** Tells the place under the pointer; without one, nothing. */
+  lee(x?: number, y?: number): void;
+}
+
+export const punteroNuevo = (lee: Puntero['lee']): Puntero => ({
+  sobre: null,
+  zona: null,
+  mano: false,
+  panea: false,
+  nuevo: null,
+  toque: null,
+  corta: null,
+  lee,
+});

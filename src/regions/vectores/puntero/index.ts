@@ -1,0 +1,76 @@
+import type { Oyentes } from '../../../kits/dom';
+import { escenaDe } from '../pinta/capa';
+import type { AccionCursor, RegionVectores } from '../tipos';
+import { busca, RADIO } from './busca';
+import type { Puntero } from './estado';
+import { pulsa } from './pulsa';
+import { sueltaEspacio, tecla } from './teclas';
+
+/** What a press would do now. */
+export function accionDe(r: RegionVectores, p: Puntero): AccionCursor | '' {
+  const { gesto } = r;
+  if (gesto) {
+    if (gesto.tipo === 'nuevo') return 'crear';
+    if (gesto.tipo === 'cuerpo') return 'cuerpoArrastrando';
+    return gesto.tipo === 'rotuloOp' ? 'rotulo' : gesto.tipo;
+  }
+  if (p.mano || r.herramienta === 'mano') return p.panea ? 'manoCerrada' : 'mano';
+  if (p.sobre) return p.sobre.split(':').at(-1) as AccionCursor;
+  return p.zona ?? (r.herramienta === 'nuevo' ? 'crear' : '');
+}
+
+/** The mouse moves over the plane without pressing. */
+function flota(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
+  if (r.gesto || ev.buttons || ev.pointerType === 'touch') return;
+  const [pixel, M] = [r._px(ev), r._mapa()];
+  if (!pixel || !M) return;
+  const [x, y] = pixel.p;
+  const { x0, x1, y0, y1 } = M.caja;
+  const hallado = p.mano || r.herramienta === 'mano' ? null : busca(escenaDe(r, M), pixel.p, RADIO.raton * pixel.f);
+  const sobre = hallado && `${hallado.id}:${hallado.asa === 'rotuloOp' ? 'rotulo' : hallado.asa}`;
+  p.zona = y > y1 && x >= x0 ? 'ejeX' : x < x0 && y <= y1 ? 'ejeY' : null;
+  if (x >= x0 && x <= x1 && y >= y0 && y <= y1) p.lee(M.iX(x), M.iY(y));
+  else p.lee();
+  if (sobre !== p.sobre) {
+    p.sobre = sobre;
+    r.pintaLuego();
+  }
+}
+
+function deja(r: RegionVectores, p: Puntero): void {
+  p.lee();
+  p.zona = null;
+  if (!r.gesto && p.sobre) {
+    p.sobre = null;
+    r.pintaLuego();
+  }
+  r._ponCursor();
+}
+
+/** Listens on the host of the plane, which hears of the rest only. */
+export function escuchaPuntero(r: RegionVectores, host: HTMLElement, p: Puntero, vida: Oyentes): void {
+  const antes = { capture: true };
+  vida.en(host, 'pointerdown', (ev) => pulsa(r, p, ev), antes);
+  vida.en(host, 'pointermove', (ev) => flota(r, p, ev), antes);
+  vida.en(host, 'pointerleave', () => deja(r, p));
+  // The plane has put its own pointer by now.
+  for (const tipo of ['pointermove', 'pointerdown'] as const) vida.en(host, tipo, () => void r._ponCursor());
+  for (const tipo of ['pointerup', 'pointercancel'] as const) {
+    vida.en(host, tipo, () => {
+      p.panea = false;
+      r._ponCursor();
+    });
+  }
+  // The plane goes back to its first window on a double click: not on one that opened a card.
+  vida.en(
+    host,
+    'dblclick',
+    (ev) => {
+      const [pixel, M] = [r._px(ev), r._mapa()];
+      if (pixel && M && busca(escenaDe(r, M), pixel.p, 12 * pixel.f)) ev.stopPropagation();
+    },
+    antes,
+  );
+  vida.en(r.el!, 'keydown', (ev) => tecla(r, p, ev), antes);
+  vida.en(r.el!, 'keyup', (ev) => sueltaEspacio(r, p, ev), antes);
+}

@@ -1,0 +1,154 @@
+import { sigue } from '../../../kits/gestos';
+import type { P2 } from '../../../kits/plano/tipos';
+import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { type Escena, escenaDe } from '../pinta/capa';
+import { corrimiento, corrimientoActual, restablece } from '../rotulos/corrimientos';
+import type { MapaPlano, RegionVectores } from '../tipos';
+import { type Agarre, arrastra } from './arrastra';
+import { type Bajo, busca, claveDe, RADIO } from './busca';
+import type { Puntero } from './estado';
+
+/** Two presses closer than this are a double one. */
+const DOBLE = { ms: 450, px: 12 };
+/** Pixels that a pressed pointer may wander and still be a press. */
+const TEMBLOR = { raton: 3, dedo: 8 };
+
+/** The plane's own buttons, and any other control. */
+const DE_OTROS = '.ggl-panel, .ggl-pal, button, select, input';
+
+function eligeRegion(r: RegionVectores): void {
+  if (!r.selected) r.doc.select([r.id]);
+  r.plano?.canvas.focus({ preventScroll: true });
+}
+
+/** Follows the pointer from its press; `alFinal` knows whether it moved. */
+function sigueGesto(
+  r: RegionVectores,
+  p: Puntero,
+  ev: PointerEvent,
+  g: Agarre,
+  mueve: (mundo: P2, px: P2, M: MapaPlano) => void,
+  alFinal: (movio: boolean) => void,
+): void {
+  const umbral = ev.pointerType === 'touch' ? TEMBLOR.dedo : TEMBLOR.raton;
+  let movio = false;
+  r.gesto = g;
+  p.corta = sigue(ev, r.plano!.canvas, {
+    arrastra: () => movio,
+    mueve(en) {
+      movio ||= Math.hypot(en.clientX - ev.clientX, en.clientY - ev.clientY) > umbral;
+      const [pixel, M] = [r._px(en), r._mapa()];
+      if (!movio || !pixel || !M) return;
+      const mundo: P2 = [M.iX(pixel.p[0]), M.iY(pixel.p[1])];
+      mueve(mundo, pixel.p, M);
+      p.lee(...mundo);
+    },
+    acaba(_, anula) {
+      p.corta = null;
+      r.gesto = null;
+      p.nuevo = null;
+      if (anula) r.deja();
+      else alFinal(movio);
+      r._ponCursor();
+      r.pintaLuego();
+    },
+  });
+  r._ponCursor();
+}
+
+function dibujaNuevo(r: RegionVectores, p: Puntero, ev: PointerEvent, inicio: P2, px0: P2): void {
+  const { vista } = r.modelo;
+  const desde = T.ajustaPunto(inicio, vista);
+  const g: Agarre = {
+    ...{ tipo: 'nuevo', id: '', inicio, px0, comps0: null, f: 1, cola0: desde },
+    etq0: { dx: 0, dy: 0 },
+  };
+  let hasta = desde;
+  const mueve = (mundo: P2): void => {
+    hasta = mundo;
+    p.nuevo = { desde, hasta };
+    r.pintaLuego();
+  };
+  sigueGesto(r, p, ev, g, mueve, (movio) => {
+    const k = r._kF();
+    const comps = T.ajusta([(hasta[0] - desde[0]) / k, (hasta[1] - desde[1]) / k], vista);
+    r.agregaVector({ desde, ...(movio && Math.hypot(...comps) > 1e-9 && { comps }) });
+  });
+}
+
+/** The second press on one thing within a moment. */
+function esDoble(p: Puntero, ev: PointerEvent, clave: string): boolean {
+  const antes = p.toque;
+  p.toque = { clave, t: ev.timeStamp, x: ev.clientX, y: ev.clientY };
+  const doble =
+    antes?.clave === clave &&
+    ev.timeStamp - antes.t < DOBLE.ms &&
+    Math.hypot(ev.clientX - antes.x, ev.clientY - antes.y) < DOBLE.px;
+  if (doble) p.toque = null;
+  return doble;
+}
+
+function coge(r: RegionVectores, p: Puntero, ev: PointerEvent, { M, plan }: Escena, b: Bajo, px0: P2): void {
+  const clave = claveDe(b);
+  const enRotulo = b.asa === 'rotulo' || b.asa === 'rotuloOp';
+  if (b.asa !== 'rotuloOp') r.elige(b.id);
+  if (esDoble(p, ev, clave)) {
+    if (enRotulo) restablece(r, clave);
+    else r.abreTarjeta(b.id);
+    return;
+  }
+  const leido = r.leidos().find(({ v }) => v.id === b.id);
+  const g: Agarre = {
+    tipo: b.asa,
+    id: b.id,
+    inicio: [M.iX(px0[0]), M.iY(px0[1])],
+    px0,
+    comps0: leido?.comps ?? null,
+    f: leido?.f ?? 1,
+    cola0: leido ? r.colaDe(leido.v) : [0, 0],
+    etq0: corrimiento(r.modelo, clave) ?? (enRotulo ? corrimientoActual(plan, clave) : { dx: 0, dy: 0 }),
+  };
+  sigueGesto(
+    r,
+    p,
+    ev,
+    g,
+    (mundo, px, mapa) => arrastra(r, g, mundo, px, mapa),
+    () => r.suelta(),
+  );
+}
+
+/** A press on the plane, before the plane sees it. What is not taken pans, pinches and zooms there. */
+export function pulsa(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
+  const { plano } = r;
+  if (!plano || ev.button !== 0 || (ev.target as Element).closest(DE_OTROS)) return;
+  if (p.mano || r.herramienta === 'mano') {
+    p.panea = true;
+    if (!r.selected) r.doc.select([r.id]);
+    r._ponCursor();
+    return;
+  }
+  // A second finger zooms: what the first one dragged goes back by itself.
+  if (r.gesto) return;
+  const [pixel, M] = [r._px(ev), r._mapa()];
+  if (!pixel || !M) return;
+  const escena = escenaDe(r, M);
+  const dedo = ev.pointerType === 'touch';
+  const dibujando = r.herramienta === 'nuevo';
+  const hallado = busca(escena, pixel.p, (dedo ? RADIO.dedo : RADIO.raton) * pixel.f);
+  const b = dibujando && hallado?.asa.startsWith('rotulo') ? null : hallado;
+  r._rotElegido = b?.asa.startsWith('rotulo') ? claveDe(b) : null;
+  if (!b && !dibujando) {
+    p.toque = null;
+    r.elige(null);
+    return;
+  }
+  const [px, py] = pixel.p;
+  const { x0, x1, y0, y1 } = M.caja;
+  if (px < x0 || px > x1 || py < y0 || py > y1) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  eligeRegion(r);
+  if (b) coge(r, p, ev, escena, b, pixel.p);
+  else dibujaNuevo(r, p, ev, [M.iX(px), M.iY(py)], pixel.p);
+}

@@ -1,0 +1,53 @@
+import { campoDeTexto } from '../../../kits/dom';
+import { corrimientoActual } from '../rotulos/corrimientos';
+import { tecla as mueveRotulo } from '../rotulos/teclas';
+import type { RegionVectores } from '../tipos';
+import type { Puntero } from './estado';
+
+const enControl = (ev: KeyboardEvent): boolean =>
+  !!campoDeTexto(ev.target) || (ev.target instanceof Element && !!ev.target.closest('button, select, input'));
+
+function toma(ev: KeyboardEvent): void {
+  ev.preventDefault();
+  ev.stopPropagation();
+}
+
+/** One step back: the tool, then the chosen vector. False when there is nothing to leave. */
+function escapa(r: RegionVectores): boolean {
+  if (r.herramienta !== 'sel' || (r.plano && r.plano.getMode() !== 'pan')) r.eligeHerramienta('sel');
+  else if (r._rotElegido || r.selId) {
+    r._rotElegido = null;
+    r.elige(null);
+  } else return false;
+  return true;
+}
+
+/** Keys of the region, before the plane and the sheet see them. */
+export function tecla(r: RegionVectores, p: Puntero, ev: KeyboardEvent): void {
+  if (ev.isComposing || enControl(ev)) return;
+  if (r._esp?.teclaVista(ev)) {
+    ev.stopPropagation();
+    return;
+  }
+  if (ev.ctrlKey || ev.metaKey || ev.altKey) return;
+  if (!r._esp && mueveRotulo(r, r, ev, (clave) => corrimientoActual(r._plan, clave))) return;
+  if (ev.key === ' ') {
+    toma(ev);
+    p.mano = true;
+    r._ponCursor();
+  } else if (ev.key === 'Escape') {
+    if (escapa(r)) toma(ev);
+  } else if (r.selId && (ev.key === 'Delete' || ev.key === 'Backspace')) {
+    toma(ev);
+    r.borra(r.selId);
+  } else if (r.selId && (ev.key === 'Enter' || ev.key === 'F2')) {
+    toma(ev);
+    r.abreTarjeta(r.selId);
+  }
+}
+
+export function sueltaEspacio(r: RegionVectores, p: Puntero, ev: KeyboardEvent): void {
+  if (ev.key !== ' ' || !p.mano) return;
+  p.mano = false;
+  r._ponCursor();
+}

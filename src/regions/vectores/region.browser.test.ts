@@ -1,0 +1,156 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../core/evaluador';
+import '../../css/index.css';
+import '../../math/latex';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import '../math';
+import '../slider';
+import type { VectoresRegion } from '.';
+import '.';
+
+let doc: Document;
+let r: VectoresRegion;
+
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const valores = (): string[] => r.data.vectores.map((v) => v.valor);
+const suma = (): string | undefined => doc.regions.get('m')!.lastResult?.display?.texto;
+const campo = (clave: string): HTMLInputElement => document.querySelector(`.torv-vf [data-clave="${clave}"]`)!;
+
+beforeEach(async () => {
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '900px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [
+      {
+        type: 'vectores',
+        id: 'v',
+        x: 10,
+        y: 10,
+        vectores: [
+          { id: 'v1', nombre: 'F_1', valor: '[3, 4] N', desde: [0, 0] },
+          { id: 'v2', nombre: 'F_2', valor: '5 N∠180°', desde: [0, 0] },
+        ],
+      },
+      { type: 'math', id: 'm', x: 10, y: 500, latex: 'F_1+F_2=' },
+    ],
+  });
+  r = doc.regions.get('v') as VectoresRegion;
+  await vi.waitFor(() => expect(r._mapa()).not.toBeNull());
+});
+
+/** A place of the plane in the window. */
+function en(x: number, y: number): { clientX: number; clientY: number } {
+  const M = r._mapa()!;
+  const q = r.plano!.el.getBoundingClientRect();
+  return { clientX: q.left + M.X(x), clientY: q.top + M.Y(y) };
+}
+const ev = (tipo: string, donde: object, resto = {}): PointerEvent =>
+  new PointerEvent(tipo, { ...donde, pointerId: 1, button: 0, buttons: 1, bubbles: true, cancelable: true, ...resto });
+const pulsa = (x: number, y: number): void => void r.plano!.canvas.dispatchEvent(ev('pointerdown', en(x, y)));
+const mueve = (x: number, y: number): void => void r.plano!.canvas.dispatchEvent(ev('pointermove', en(x, y)));
+const suelta = (x: number, y: number): void => void r.plano!.canvas.dispatchEvent(ev('pointerup', en(x, y)));
+
+test('a dragged tip takes the sheet along, snaps, and is one step', async () => {
+  pulsa(3, 4);
+  mueve(5.1, 1.9);
+  await vi.waitFor(() => expect(suma()).toBe('[0 N; 2 N]'));
+  expect([pasos(), valores()[0]]).toEqual([[], '[3, 4] N']);
+  suelta(5.1, 1.9);
+  expect([pasos(), valores()[0]]).toEqual([['Estirar el vector F_1'], '[5, 2] N']);
+  doc.history.undo();
+  await vi.waitFor(() => expect(suma()).toBe('[-2 N; 4 N]'));
+});
+
+test('a vector keeps its form; Escape and undo end a drag, and nothing of it comes back', async () => {
+  pulsa(-5, 0);
+  mueve(0.2, 3);
+  suelta(0.2, 3);
+  expect(valores()[1]).toBe('3 N∠90°');
+  pulsa(3, 4);
+  mueve(1, 1);
+  await vi.waitFor(() => expect(r.ahora.vectores[0]!.valor).toBe('[1, 1] N'));
+  await userEvent.keyboard('{Escape}');
+  mueve(2, 2);
+  suelta(2, 2);
+  expect(valores()[0]).toBe('[3, 4] N');
+  pulsa(3, 4);
+  mueve(1, 1);
+  await vi.waitFor(() => expect(r.ahora.vectores[0]!.valor).toBe('[1, 1] N'));
+  doc.history.undo();
+  mueve(2, 2);
+  suelta(2, 2);
+  expect([valores()[0], r.gesto]).toEqual(['[3, 4] N', null]);
+});
+
+test('drawn vectors, free names and templates', async () => {
+  r.eligeHerramienta('nuevo');
+  pulsa(-4, -2);
+  mueve(-2, 1);
+  suelta(-2, 1);
+  expect(r.data.vectores[2]).toMatchObject({ nombre: 'v_1', valor: '[2, 3]', desde: [-4, -2] });
+  expect([r.herramienta, r.selId]).toEqual(['sel', 'v3']);
+  r.plano!.canvas.focus();
+  await userEvent.keyboard('{Delete}');
+  expect([r.data.vectores.length, doc.regions.size]).toEqual([2, 2]);
+  const otra = doc.add({ type: 'vectores', id: 'o', x: 10, y: 600 }) as VectoresRegion;
+  expect(otra.nombreNuevo('F')).toBe('F_3');
+  r.aplicaPlantilla('fuerzas');
+  expect(r.data.vectores.map((v) => v.nombre)).toEqual(['F_3', 'F_4', 'F_5']);
+});
+
+test('moving the plane is no step; a window that a step changed goes back with it', async () => {
+  r.plano!.setView({ x0: -3, x1: 20, y0: -2, y1: 9 });
+  await vi.waitFor(() => expect(r.data.vista.xmin).toBe(-3));
+  expect(pasos()).toEqual([]);
+  r.aplicaPlantilla('suma');
+  doc.history.undo();
+  expect(r.plano!.getView().x0).toBeCloseTo(-3, 6);
+});
+
+test('the card fills each form from the others, and saves when it is confirmed', async () => {
+  r.abreTarjeta('v1');
+  await userEvent.fill(campo('g'), '90');
+  expect([campo('x').value, campo('y').value, campo('texto').value]).toEqual(['0', '5', '5 N∠90°']);
+  expect(document.querySelector('.torv-vf-entendi')!.textContent).toContain('(0; 5) N = 5 N∠90° = N 0° E 5 N');
+  expect([valores()[0], r.leidos()[0]!.comps]).toEqual(['[3, 4] N', [0, 5]]);
+  await userEvent.keyboard('{Escape}');
+  expect([campo('g').value, r._previa]).toEqual(['53,13', null]);
+  // only what was typed changes: the modulus keeps the digits that its box does not show
+  await userEvent.fill(campo('texto'), '3,123456789 N∠30°');
+  await userEvent.keyboard('{Enter}');
+  await userEvent.fill(campo('u'), 'kN');
+  await userEvent.keyboard('{Enter}');
+  expect(r._lect.v1).toMatchObject({ unidad: 'kN', modulo: expect.closeTo(3.123457, 5) });
+  await userEvent.fill(campo('m'), '-2');
+  expect(document.querySelector('.torv-vf-entendi')!.textContent).toContain('no puede ser negativo');
+  r.elige('v2');
+  expect([r._tarjeta.vid, campo('texto').value]).toEqual(['v2', '5 N∠180°']);
+});
+
+test('a number of a vector becomes a slider above, in one step', async () => {
+  await r.hazDeslizador('v1', 'angulo', 'θ_1');
+  await vi.waitFor(() => expect(r._lect.v1).toMatchObject({ ok: true, deHoja: true }));
+  const [deslizador] = [...doc.regions.values()].filter((x) => x.type === 'slider');
+  expect([valores()[0], deslizador!.y < r.y, pasos()]).toEqual(['5 N∠θ_1', true, ['Hacer deslizador']]);
+  doc.update(deslizador!.id, { value: 0 });
+  await vi.waitFor(() => expect(suma()).toBe('[0 N; 0 N]'));
+  doc.history.undo();
+  doc.history.undo();
+  expect([valores()[0], doc.regions.size]).toEqual(['[3, 4] N', 2]);
+});
+
+test('labels are moved with the keys, a run of presses being one step', () => {
+  r._rotElegido = 'v:v1';
+  for (let i = 0; i < 3; i++) {
+    r.plano!.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true, cancelable: true }));
+  }
+  expect([r.data.vectores[0]!.etq, pasos()]).toEqual([{ dx: 3, dy: 0 }, ['Correr un rótulo con el teclado']]);
+  doc.history.undo();
+  expect(r.data.vectores[0]!.etq).toBeUndefined();
+});
