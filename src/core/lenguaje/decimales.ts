@@ -2,9 +2,9 @@ import type { Ficha } from './lexico';
 
 /**
  * What may stand in the boxes of a command: equations and letters; one expression and letters; or an expression, its
- * letter, and so many numbers behind it. A limit may have a 1 more, for the right side.
+ * letter, and so many numbers behind it. A limit may have a 1 more, for the right side; a step its value at 0.
  */
-type Casillas = 'ecuaciones' | 'letras' | 'limite' | number;
+type Casillas = 'ecuaciones' | 'letras' | 'limite' | 'escalon' | number;
 
 const CASILLAS: ReadonlyMap<string, Casillas> = new Map<string, Casillas>([
   ...['resolver', 'despejar', 'linsolve', 'dsolve'].map((n) => [n, 'ecuaciones'] as const),
@@ -13,6 +13,7 @@ const CASILLAS: ReadonlyMap<string, Casillas> = new Map<string, Casillas>([
     .map((n) => [n, 'letras'] as const),
   ...['derivada', 'deriv'].map((n) => [n, 1] as const),
   ...['limite', 'lim'].map((n) => [n, 'limite'] as const),
+  ['heaviside', 'escalon'],
   ...['integral', 'integ', 'sumatoria', 'productorio'].map((n) => [n, 2] as const),
 ]);
 
@@ -79,6 +80,11 @@ function sueltas(casillas: readonly Casilla[], clase: Casillas): number[] {
   if (clase === 'ecuaciones') {
     const entera = casillas.some(esRelacion) ? esRelacion : (c: Casilla) => !esNumero(c);
     return indices.filter((k) => !esLetra(casillas[k]!) && !entera(casillas[k]!));
+  }
+  if (clase === 'escalon') {
+    // No step is worth more than 1 at its jump: heaviside(x − 1,5).
+    const alto = casillas[1]?.fichas[0]?.num ?? 0;
+    return casillas.length > 2 || (alto > 1 && esNumero(casillas[1]!)) ? indices.slice(1) : [];
   }
   const letra = casillas.findIndex((c, k) => k > 0 && esLetra(c));
   if (clase === 'letras') return indices.filter((k) => k > 0 && !esLetra(casillas[k]!));

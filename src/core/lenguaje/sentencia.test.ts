@@ -58,6 +58,9 @@ describe('expressions', () => {
     ['log₃(9) + log₂ 8', '(+ log(9 3) log2(8))'],
     ['h(3)', '(· h group(3))'],
     // a decimal comma, where a command takes no list
+    ['heaviside(x-1,5)', 'heaviside((- x 1.5))'],
+    ['heaviside(x-1,1)', 'heaviside((- x 1) 1)'],
+    ['heaviside(x-0,5,1)', 'heaviside((- x 0.5) 1)'],
     ['solve(0,5x = 3)', 'resolver((= (· 0.5 x) 3))'],
     ['solve(0,5x + y = 3,5, x - y = 0,5, x)', 'resolver((= (+ (· 0.5 x) y) 3.5) (= (- x y) 0.5) x)'],
     ['solve(x + y = 3,2x - y = 1)', 'resolver((= (+ x y) 3) (= (- (· 2 x) y) 1))'],

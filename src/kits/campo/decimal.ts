@@ -122,11 +122,18 @@ export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
     cambia(mf, modelo, coma, '{,}');
 }
 
+const ESCALON = /^(?:heaviside|escal[oó]n|H)$/i;
+
+/** «heaviside(x-1,5»: behind the comma stands the value at the jump, and none is above 1. */
+const enEscalon = ({ parent }: Atomo, tecla: string): boolean =>
+  parent?.type === 'leftright' && /[2-9]/.test(tecla) && ESCALON.test(palabraHasta(parent.leftSibling!));
+
 /** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
-export function cierraDecimal(mf: Campo): void {
+export function cierraDecimal(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
-  if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling) || !esComaDecimal(coma)) return;
+  if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling)) return;
+  if (!esComaDecimal(coma) && !enEscalon(coma, tecla)) return;
   // «x+y=6, 2x-y=3»: two equations
   if (trasBlanco(mf)) return;
   // «1,5,2»: no number has two of them, so it was a list

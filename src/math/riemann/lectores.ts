@@ -18,6 +18,9 @@ const DECIMAL = String.raw`(?:\d+\.?\d*|\.\d+)(?:[eE]\d+)?`;
 const TERMINO = new RegExp(`^([+-]?)(?:(${DECIMAL})(i?)|i(${DECIMAL})?)$`);
 const NUMERO = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?$/;
 
+/** The minus sign that results are written with, and the dashes that word processors make of it. */
+const conGuion = (t: string): string => t.replace(/[−–]/g, '-');
+
 const apartados = (texto: string): string[] =>
   texto
     .split(/[;\r\n]+/)
@@ -26,7 +29,7 @@ const apartados = (texto: string): string[] =>
 
 /** 3-4i, 2j, -i or 3,5+2i as [real part, imaginary part]. */
 export function unComplejo(texto: string): [number, number] | null {
-  const t = texto.replace(/\s+/g, '').replaceAll(',', '.').replaceAll('j', 'i').replaceAll('+-', '-');
+  const t = conGuion(texto).replace(/\s+/g, '').replaceAll(',', '.').replaceAll('j', 'i').replaceAll('+-', '-');
   const terminos = t.match(/[+-]?[^+-]+/g) ?? [];
   if (!t || terminos.join('') !== t) return null;
   let [re, im] = [0, 0];
@@ -58,7 +61,7 @@ const duda = (t: string): string =>
   'Escriba los decimales con punto (1.5, 2) o las componentes sin coma decimal.';
 
 function unVector(t: string): Vector | null {
-  const piezas = t.split(/[,\s]+/).filter(Boolean);
+  const piezas = conGuion(t).split(/[,\s]+/).filter(Boolean);
   if (piezas.length < 2 || piezas.length > 3 || !piezas.every((p) => NUMERO.test(p))) return null;
   const v = piezas.map(Number);
   return v.every(Number.isFinite) ? v : null;
