@@ -85,9 +85,15 @@ describe('names in a sheet', () => {
       `x + 1 ⟶ ✗ «x» todavía no tiene un valor definido
        3 + 4j = ⟶ ✗ «j» todavía no tiene un valor definido (la unidad imaginaria se escribe i)
        nabla ⟶ ✗ El operador ∇ va DELANTE
-       F := 3*a = ⟶ 3 yr
+       3 a = ⟶ 3 yr
+       F := 3*a = ⟶ ✗ «a» todavía no tiene un valor definido
        m := 2 kg
-       m*a = ⟶ 2 kg·yr ⚠ «a» no es una variable de la hoja
+       m*a = ⟶ ✗ «a» todavía no tiene un valor definido
+       x := 2
+       2 a x = ⟶ ✗ «a» todavía no tiene un valor definido
+       1/a = ⟶ ✗ «a» todavía no tiene un valor definido
+       5 kg/a = ⟶ 5 kg/yr
+       m*t = ⟶ 2 kg·t ⚠ «t» no es una variable de la hoja
        μN = ⟶ 1 μN
        mu := 0.3
        N := 50 unidad_N

@@ -65,6 +65,13 @@ function conLetrasPegadas(cima: NodoBin): boolean {
   return false;
 }
 
+/** Years are written behind their number, 3 a; in a x, a·x and 1/a the letter is a variable that has no value yet. */
+function sonAnos(cima: NodoBin | null): boolean {
+  if (!cima || conLetrasPegadas(cima)) return false;
+  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = sinGrupo(nodo.left)) if (nodo.implicit) return true;
+  return false;
+}
+
 /** Units that people write with one letter and that few mean as a variable behind a factor. */
 const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTS');
 
@@ -186,9 +193,16 @@ function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalErro
 }
 
 /** A name that no variable has. */
-function sinVariable(nodo: NodoId, una: Quantity | null, ambito: Ambito | null, ctx: Contexto, donde: Cadena): Valor {
+function sinVariable(
+  nodo: NodoId,
+  unidad: Quantity | null,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  donde: Cadena,
+): Valor {
   const { name } = nodo;
   const cadena = cimaDe(donde);
+  const una = name === 'a' && !sonAnos(cadena) ? null : unidad;
   if (una) {
     const letras = productoDeLetrasUnidad(name, ambito, ctx, cadena !== null);
     if (letras !== undefined) return letras;
