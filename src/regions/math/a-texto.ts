@@ -1,6 +1,7 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
 import { fixPlain, prepareLatex } from './limpieza';
+import { sinSobrantes } from './parentesis';
 import type { RegionFormula } from './tipos';
 
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
@@ -17,7 +18,7 @@ export function textoLlano(latex: string): string {
 
 /** The formula as people read it, with its result: v·2 s = 40 m. */
 export function conResultado({ latex, lastResult, _symbolic: s }: RegionFormula): string {
-  const texto = textoLlano(latex)
+  const texto = sinSobrantes(textoLlano(latex))
     .replace(/\s*->\s*/g, ' → ')
     .trim();
   const resultado = lastResult?.display?.texto;
