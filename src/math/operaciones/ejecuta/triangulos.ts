@@ -1,7 +1,7 @@
-import type { ContextoOperacion, DatosOperacion } from '../../../core/ajenos';
 import { triangulo as dibuja } from '../figuras/triangulo';
 import { enFilas, num, palabras, rejilla, tex } from './escribe';
-import { numero, vacio } from './lee';
+import { datosDeTriangulo, type Escala } from './lados';
+import { numero } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 import { type Angulo, type Datos, type Lado, resuelveTriangulo, type Triangulo } from './resuelve-triangulo';
 
@@ -9,24 +9,16 @@ const RAD = Math.PI / 180;
 const LADOS: readonly Lado[] = ['a', 'b', 'c'];
 const ANGULOS: readonly Angulo[] = ['A', 'B', 'C'];
 
-/** The fields that were filled in. Angles count in degrees. */
-function dados(d: DatosOperacion, ctx: ContextoOperacion): Datos {
-  const leidos = [...LADOS, ...ANGULOS].flatMap((k) =>
-    vacio(d[k]) ? [] : [[k, numero(d[k], ctx, ANGULOS.includes(k as Angulo) ? { unidad: '°' } : {})]],
-  );
-  return Object.fromEntries(leidos) as Datos;
-}
-
 const g = (x: number, cifras = 6): string => `${tex(x, cifras)}^{\\circ}`;
 
-const medidas = (t: Triangulo): string =>
+const medidas = (t: Triangulo, en: Escala): string =>
   rejilla('ll', [
-    ...LADOS.map((l, i) => [`${l} = ${tex(t[l])}`, `${ANGULOS[i]} = ${g(t[ANGULOS[i]!])}`]),
-    [`\\text{perímetro} = ${tex(t.perimetro)}`, `\\text{área} = ${tex(t.area)}`],
+    ...LADOS.map((l, i) => [`${l} = ${en.largo(t[l])}`, `${ANGULOS[i]} = ${g(t[ANGULOS[i]!])}`]),
+    [`\\text{perímetro} = ${en.largo(t.perimetro)}`, `\\text{área} = ${en.area(t.area)}`],
   ]);
 
 /** The law of cosines where it serves: for the side opposite a known angle, else for an angle. */
-function cosenos(t: Triangulo, d: Datos): string {
+function cosenos(t: Triangulo, d: Datos, en: Escala): string {
   const i = Math.max(
     0,
     LADOS.findIndex((x, k) => d[x] === undefined && d[ANGULOS[k]!] !== undefined),
@@ -37,7 +29,7 @@ function cosenos(t: Triangulo, d: Datos): string {
   if (d[l] === undefined && d[A] !== undefined) {
     return enFilas([
       `${l}^{2} = ${m}^{2} + ${n}^{2} - 2${m}${n}\\cos ${A}`,
-      `${l}^{2} = ${M}^{2} + ${N}^{2} - 2 \\cdot ${M} \\cdot ${N} \\cdot \\cos ${g(t[A])} \\;\\Rightarrow\\; ${l} = ${L}`,
+      `${l}^{2} = ${M}^{2} + ${N}^{2} - 2 \\cdot ${M} \\cdot ${N} \\cdot \\cos ${g(t[A])} \\;\\Rightarrow\\; ${l} = ${en.largo(t[l])}`,
     ]);
   }
   return enFilas(
@@ -49,37 +41,40 @@ function cosenos(t: Triangulo, d: Datos): string {
   );
 }
 
-const senos = (t: Triangulo): string =>
-  `\\frac{a}{\\operatorname{sen}A} = \\frac{b}{\\operatorname{sen}B} = \\frac{c}{\\operatorname{sen}C} = ${tex(t.a / Math.sin(t.A * RAD))}`;
+const senos = (t: Triangulo, en: Escala): string =>
+  `\\frac{a}{\\operatorname{sen}A} = \\frac{b}{\\operatorname{sen}B} = \\frac{c}{\\operatorname{sen}C} = ${en.largo(t.a / Math.sin(t.A * RAD))}`;
 
 const triangulo: Ejecuta = (d, ctx) => {
-  const conocidos = dados(d, ctx);
-  const t = resuelveTriangulo(conocidos);
+  const { datos, en } = datosDeTriangulo(d, ctx);
+  const t = resuelveTriangulo(datos);
   const { s, ambiguo: otra } = t;
   return {
-    latex: medidas(t),
-    texto: `${LADOS.map((l) => `${l}=${num(t[l], 4)}`).join(' ')} ${ANGULOS.map((A) => `${A}=${num(t[A], 4)}°`).join(' ')}`,
+    latex: medidas(t, en),
+    texto: `${LADOS.map((l) => `${l}=${en.texto(t[l], 4)}`).join(' ')} ${ANGULOS.map((A) => `${A}=${num(t[A], 4)}°`).join(' ')}`,
     numero: t.area,
-    svg: dibuja(t),
+    svg: dibuja(t, en.unidad),
     pasos: [
       paso('Caso', palabras(t.caso)),
       paso('Tipo de triángulo', palabras(t.tipo)),
-      paso('Ley de los cosenos', cosenos(t, conocidos)),
-      paso('Ley de los senos', senos(t)),
+      paso('Ley de los cosenos', cosenos(t, datos, en)),
+      paso('Ley de los senos', senos(t, en)),
       paso(
         'Área (fórmula de Herón)',
-        enFilas([`s = \\frac{a + b + c}{2} = ${tex(s)}`, `\\text{área} = \\sqrt{s(s-a)(s-b)(s-c)} = ${tex(t.area)}`]),
+        enFilas([
+          `s = \\frac{a + b + c}{2} = ${en.largo(s)}`,
+          `\\text{área} = \\sqrt{s(s-a)(s-b)(s-c)} = ${en.area(t.area)}`,
+        ]),
       ),
-      paso('Alturas', `h_a = ${tex(t.ha)},\\quad h_b = ${tex(t.hb)},\\quad h_c = ${tex(t.hc)}`),
+      paso('Alturas', `h_a = ${en.largo(t.ha)},\\quad h_b = ${en.largo(t.hb)},\\quad h_c = ${en.largo(t.hc)}`),
       paso(
         'Radio circunscrito e inscrito',
-        `R = \\frac{abc}{4 \\cdot \\text{área}} = ${tex(t.R)},\\quad r = \\frac{\\text{área}}{s} = ${tex(t.r)}`,
+        `R = \\frac{abc}{4 \\cdot \\text{área}} = ${en.largo(t.R)},\\quad r = \\frac{\\text{área}}{s} = ${en.largo(t.r)}`,
       ),
       ...(otra
         ? [
             paso(
               '¡Segunda solución! (caso ambiguo LLA)',
-              `${otra.nombre} = ${g(otra.angulo)},\\quad ${otra.tercero} = ${g(otra.anguloTercero)},\\quad ${otra.lado} = ${tex(otra.largo)}`,
+              `${otra.nombre} = ${g(otra.angulo)},\\quad ${otra.tercero} = ${g(otra.anguloTercero)},\\quad ${otra.lado} = ${en.largo(otra.largo)}`,
             ),
           ]
         : []),
@@ -110,7 +105,7 @@ function catetos({ a, b, c, A }: Datos): [number, number, number] {
 }
 
 const rectangulo: Ejecuta = (d, ctx) => {
-  const conocidos = dados({ ...d, B: '', C: '' }, ctx);
+  const { datos: conocidos, en } = datosDeTriangulo({ ...d, B: '', C: '' }, ctx);
   const malo = Object.entries(conocidos).find(([, v]) => !(v > 0 && Number.isFinite(v)));
   if (malo) throw new Error(`«${malo[0]}» tiene que ser un número mayor que cero.`);
   const cuantos = Object.keys(conocidos).length;
@@ -124,14 +119,14 @@ const rectangulo: Ejecuta = (d, ctx) => {
   const [ta, tb, tc] = [a, b, c].map((x) => tex(x)) as [string, string, string];
   return {
     latex: rejilla('ll', [
-      [`a = ${ta}`, `A = ${g(A)}`],
-      [`b = ${tb}`, `B = ${g(90 - A)}`],
-      [`c = ${tc}`, 'C = 90^{\\circ}'],
-      [`\\text{área} = ${tex(t.area)}`, `\\text{perímetro} = ${tex(a + b + c)}`],
+      [`a = ${en.largo(a)}`, `A = ${g(A)}`],
+      [`b = ${en.largo(b)}`, `B = ${g(90 - A)}`],
+      [`c = ${en.largo(c)}`, 'C = 90^{\\circ}'],
+      [`\\text{área} = ${en.area(t.area)}`, `\\text{perímetro} = ${en.largo(a + b + c)}`],
     ]),
-    texto: `a=${num(a, 4)} b=${num(b, 4)} c=${num(c, 4)}`,
+    texto: `a=${en.texto(a, 4)} b=${en.texto(b, 4)} c=${en.texto(c, 4)}`,
     numero: t.area,
-    svg: dibuja({ ...t, c, A, B: 90 - A, C: 90 }),
+    svg: dibuja({ ...t, c, A, B: 90 - A, C: 90 }, en.unidad),
     pasos: [
       paso('Teorema de Pitágoras', `c^{2} = a^{2} + b^{2}:\\quad ${tc}^{2} = ${ta}^{2} + ${tb}^{2}`),
       paso(

@@ -7,8 +7,8 @@ const [ANCHO, ALTO, MARGEN] = [440, 320, 62];
 type Punto = readonly [number, number];
 const medio = (p: Punto, q: Punto): Punto => [(p[0] + q[0]) / 2, (p[1] + q[1]) / 2];
 
-/** A solved triangle to scale, with its data. */
-export function triangulo(t: Triangulo): string {
+/** A solved triangle to scale, with its data. `unidad` stands behind each length. */
+export function triangulo(t: Triangulo, unidad: string): string {
   const angulo = (t.A * Math.PI) / 180;
   const propios: Punto[] = [
     [0, 0],
@@ -31,7 +31,9 @@ export function triangulo(t: Triangulo): string {
     const normal: Punto = [q[1] - p[1], p[0] - q[0]];
     const m = medio(p, q);
     const sentido = normal[0] * afuera(m)[0] + normal[1] * afuera(m)[1] < 0 ? -1 : 1;
-    return rotuloHacia(m, [normal[0] * sentido, normal[1] * sentido], 11, `${nombre} = ${num(largo, 4)}`, { size: 12 });
+    return rotuloHacia(m, [normal[0] * sentido, normal[1] * sentido], 11, `${nombre} = ${num(largo, 4)}${unidad}`, {
+      size: 12,
+    });
   };
   return dibujo(ANCHO, ALTO, 'Triángulo resuelto', [
     poligono([A, B, C], {
@@ -46,6 +48,6 @@ export function triangulo(t: Triangulo): string {
     lado(B, C, 'a', t.a),
     lado(C, A, 'b', t.b),
     lado(A, B, 'c', t.c),
-    letrero([ANCHO / 2, ALTO - 8], `${t.tipo} · área = ${num(t.area, 4)}`, { tenue: 0.8 }),
+    letrero([ANCHO / 2, ALTO - 8], `${t.tipo} · área = ${num(t.area, 4)}${unidad && `${unidad}²`}`, { tenue: 0.8 }),
   ]);
 }
