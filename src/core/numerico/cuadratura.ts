@@ -42,6 +42,49 @@ export function gaussLegendre(n: number): Regla {
   return regla;
 }
 
+const PIEZAS_GAUSS = 8;
+const TOPE_GAUSS = 8000;
+
+/**
+ * A smooth function with few places: pieces by Gauss's rule, halved where the halves disagree. `talla` is the integral of
+ * |f|. Null when it takes too many.
+ */
+export function porGauss(f: Funcion, a: number, b: number, tol = 1e-10): { valor: number; talla: number } | null {
+  const { x, w } = gaussLegendre(16);
+  let puntos = 0;
+  const suma = (c: number, d: number): { c: number; d: number; valor: number; talla: number } => {
+    puntos += x.length;
+    const h = (d - c) / 2;
+    const y = x.map((xk, k) => w[k]! * f(c + h * (1 + xk)));
+    const talla = Math.abs(h) * y.reduce((s, v) => s + Math.abs(v), 0);
+    return { c, d, valor: h * y.reduce((s, v) => s + v, 0), talla };
+  };
+  const paso = (b - a) / PIEZAS_GAUSS;
+  const primeras = Array.from({ length: PIEZAS_GAUSS }, (_, k) => suma(a + k * paso, a + (k + 1) * paso));
+  let meta = primeras.reduce((s, p) => s + p.talla, 0);
+  for (;;) {
+    const total = { valor: 0, talla: 0 };
+    const pila = [...primeras];
+    for (let p = pila.pop(); p; p = pila.pop()) {
+      if (p.talla <= tol * meta) {
+        total.valor += p.valor;
+        total.talla += p.talla;
+        continue;
+      }
+      const m = (p.c + p.d) / 2;
+      const [izq, der] = [suma(p.c, m), suma(m, p.d)];
+      if (puntos > TOPE_GAUSS) return null;
+      if (Math.abs(izq.valor + der.valor - p.valor) <= (tol / 10) * meta) {
+        total.valor += izq.valor + der.valor;
+        total.talla += izq.talla + der.talla;
+      } else pila.push(izq, der);
+    }
+    // A narrow peak in a wide piece: the first look took it for much more than it is.
+    if (total.talla >= meta / 8) return total;
+    meta = total.talla;
+  }
+}
+
 /** Composite Simpson with n intervals, raised to an even number from 2 on; NaN where f is not finite at a node. */
 export function simpson(f: Funcion, a: number, b: number, n = 2): number {
   if (a === b) return 0;

@@ -61,7 +61,9 @@ const duda = (t: string): string =>
   'Escriba los decimales con punto (1.5, 2) o las componentes sin coma decimal.';
 
 function unVector(t: string): Vector | null {
-  const piezas = conGuion(t).split(/[,\s]+/).filter(Boolean);
+  const piezas = conGuion(t)
+    .split(/[,\s]+/)
+    .filter(Boolean);
   if (piezas.length < 2 || piezas.length > 3 || !piezas.every((p) => NUMERO.test(p))) return null;
   const v = piezas.map(Number);
   return v.every(Number.isFinite) ? v : null;

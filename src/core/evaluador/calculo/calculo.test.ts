@@ -118,6 +118,20 @@ describe('integral', () => {
     ['a plain 0 beside °C', en('x'), scalar(0), quantity(20, 'degC'), /misma clase/],
   ])('%s is refused', (_, f, a, b, mensaje) => expect(falla(() => integralNum(f, a, b, {}))).toMatch(mensaje));
 
+  test.each([10, 1000])('a double integral whose peak is narrow beside its limits (±%d)', (r) => {
+    const hasta = (f: FuncionReal): Quantity => integralNum(f, scalar(-r), scalar(r), {}, { multiple: true });
+    let puntos = 0;
+    const v = hasta((y) =>
+      hasta((x) => {
+        puntos++;
+        return scalar(Math.exp(-(x.si ** 2) - y.si ** 2));
+      }),
+    );
+    expect(v.si).toBeCloseTo(Math.PI, 9);
+    // what one statement may spend leaves room for a few more signs in the formula
+    expect(puntos).toBeLessThan(1_000_000);
+  });
+
   test('a triple integral is asked for few points', () => {
     let puntos = 0;
     const hasta = (n: number, f: FuncionReal): Quantity => integralNum(f, scalar(0), scalar(n), {}, { multiple: true });

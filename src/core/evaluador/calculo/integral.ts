@@ -1,6 +1,6 @@
 import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
 import { coma, menos } from '../../comun/texto';
-import { dobleExp, gaussLegendre } from '../../numerico/cuadratura';
+import { dobleExp, gaussLegendre, porGauss } from '../../numerico/cuadratura';
 import { describe } from '../../unidades/describe';
 import { dimEq, dimIsZero, dimMul } from '../../unidades/dimension';
 import { cifras } from '../../unidades/formato';
@@ -159,8 +159,8 @@ class Integral {
     while (ancho < abs(this.largo) && (vale(dentro(pico.x + ancho)) || vale(dentro(pico.x - ancho)))) ancho *= 2;
     const signo = this.largo < 0 ? -1 : 1;
     const [desde, hasta] = [pico.x - signo * ancho, pico.x + signo * ancho].map(dentro) as [number, number];
-    const valor = new Integral(this.f, lugar(this.desde, desde), hasta, this.ctx, this.seApaga, this.varias).calcula();
-    return this.resultado(valor.si);
+    const alPico = new Integral(this.f, lugar(this.desde, desde), hasta, this.ctx, this.seApaga, this.varias);
+    return this.resultado(((this.varias && alPico.deUnaVez()) || alPico.calcula()).si);
   }
 
   /** The integral of a smooth function, as soon as two rules of Gauss agree on it; null elsewhere. */
@@ -171,15 +171,21 @@ class Integral {
       const y = x.map((xk, k) => w[k]! * this.valor(this.a + (this.largo * (1 + xk)) / 2));
       return [y.reduce((s, v) => s + v, 0), y.reduce((s, v) => s + abs(v), 0)];
     };
+    // Each integral is closer than the one around it, which would else refine what is only its error.
+    const tol = 1e-9 / 10 ** abiertas;
     let antes = suma(12)[0];
     for (const n of [20, 32, 48]) {
       const [valor, talla] = suma(n);
-      if ((talla > 0 || !this.seApaga) && abs(valor - antes) <= 1e-10 * talla) {
+      const dif = abs(valor - antes);
+      if (dif > 0.1 * talla) break;
+      if ((talla > 0 || !this.seApaga) && dif <= tol * talla) {
         return this.resultado(abs(valor) <= 8 * Number.EPSILON * talla ? 0 : (valor * this.largo) / 2);
       }
       antes = valor;
     }
-    return null;
+    // e^(−x²) from −100 to 100: smooth, but nearly all of it in one place
+    const r = porGauss((x) => this.valor(x), this.a, this.b, tol);
+    return r?.talla ? this.resultado(abs(r.valor) <= 8 * Number.EPSILON * r.talla ? 0 : r.valor) : null;
   }
 
   calcula(): Quantity {
