@@ -58,6 +58,7 @@ describe('fields are read as people fill them in', () => {
     ['biseccion_js', { expresion: 'x^2 - 2', a: '2', b: '0' }, /1\.4142136/],
     ['biseccion_js', { expresion: 'x - 1/3', a: '0', b: '1', tol: '2' }, /≈|approx/],
     ['trozos_a_escalones', { piezas: 'x^2\n4', cortes: '-2' }, /x - \(-2\).*H\\!\\left\(x \+ 2/s],
+    ['trozos_a_escalones', { piezas: 'x^2\n2x\n4', cortes: '0; 2' }, /^x\^\{2\} \+ .*H.* \+ .*H\S*x - 2/m],
     ['trozos_a_escalones', { piezas: '1\n1\nx', cortes: '0; 2' }, /Un corte no aparece/],
     ['escalones_a_trozos', { expresion: '2heaviside(x - 1,5)' }, 'trozos(x < 1.5, 0, 2)'],
     ['escalones_a_trozos', { expresion: '8.85e-12*heaviside(x - 1e-9)' }, /8\.85e-12/],

@@ -41,7 +41,7 @@ export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGraf
     const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w);
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w: W, h: H, traces, opts, ...(view && { view }) };
-    doc.add(registro);
+    TORV.Sheet?.instancia?.scrollToRegion(doc.add(registro));
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
   } catch (error) {
     const motivo = error instanceof Error ? error.message : String(error);

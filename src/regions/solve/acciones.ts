@@ -44,7 +44,9 @@ function inserta(r: RegionResolver, { latex, solucion }: Hecha): void {
     doc.apartaDebajo([r, ...puestas]);
     return puestas;
   });
-  doc.select([nuevas.at(-1)!.id]);
+  const ultima = nuevas.at(-1)!;
+  doc.select([ultima.id]);
+  TORV.Sheet?.instancia?.scrollToRegion(ultima);
   TORV.App?.toast('Resultado puesto en la hoja, debajo del bloque.', { tipo: 'ok', ms: 2200 });
 }
 

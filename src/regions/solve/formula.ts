@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, porFotograma } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 
 /** One or several runs of words, and nothing else. */
@@ -55,8 +55,8 @@ export function pintaLatex(donde: HTMLElement, latex: string, display = false): 
 /** Smaller than this it is better to scroll. */
 const MENOR = 0.68;
 
-/** Writes wide formulas a little smaller, so that they fit. */
-export function encoge(cajas: readonly HTMLElement[]): void {
+/** All formulas of the page at once: to measure each after writing the one before would lay out the page every time. */
+function encoge(cajas: readonly HTMLElement[]): void {
   const deOtroAncho = cajas.filter((c) => c.dataset.ancho !== String(c.clientWidth));
   for (const c of deOtroAncho) c.style.removeProperty('--encoge');
   const medidas = deOtroAncho.map((c) => [c, c.clientWidth, c.scrollWidth] as const);
@@ -64,4 +64,22 @@ export function encoge(cajas: readonly HTMLElement[]): void {
     caja.dataset.ancho = String(ancho);
     if (largo > ancho + 1) caja.style.setProperty('--encoge', String(Math.max(MENOR, (ancho - 1) / largo)));
   }
+}
+
+const cambiados = new Set<Element>();
+const ajusta = porFotograma(() => {
+  const cajas = [...cambiados].flatMap((r) => [...r.querySelectorAll<HTMLElement>('.torv-solve-encoge')]);
+  cambiados.clear();
+  encoge(cajas);
+});
+let vigila: ResizeObserver | undefined;
+
+/** Writes the wide formulas of a result a little smaller, so that they fit. */
+export function cabenEn(resultado: HTMLElement): void {
+  vigila ??= new ResizeObserver((crecen) => {
+    for (const { target } of crecen) cambiados.add(target);
+    ajusta();
+  });
+  // it grows with every answer and with the steps that open
+  vigila.observe(resultado);
 }

@@ -20,6 +20,12 @@ const ANCHO: Readonly<Record<TipoCampo, string>> = {
   matriz: 'es-ancha',
 };
 
+/** The label holds the help too, which is no part of the name. */
+const seLlama = ({ etiqueta, ayuda }: CampoOperacion) => ({
+  'aria-label': etiqueta,
+  'aria-description': ayuda || null,
+});
+
 /** A longer help under a narrow field would be a column of words. */
 const AYUDA_CORTA = 40;
 
@@ -101,7 +107,7 @@ export class FormularioOperacion {
   private escrito(c: CampoOperacion): CampoCorto {
     const { r } = this;
     const alta = c.tipo === 'multilinea';
-    const props = { class: 'torv-solve-find', spellcheck: 'false', autocomplete: 'off' };
+    const props = { class: 'torv-solve-find', spellcheck: 'false', autocomplete: 'off', ...seLlama(c) };
     const campo: CampoCorto = alta
       ? el('textarea', { ...props, rows: Math.min(8, Math.max(2, this.valor(c).split('\n').length)) })
       : el('input', { ...props, type: 'text' });
@@ -114,6 +120,7 @@ export class FormularioOperacion {
       'select',
       {
         value: this.valor(c),
+        ...seLlama(c),
         onchange: () => this.r.commit(this.toma(c, lista.value), 'Editar la operación'),
       },
       opciones(Object.entries(de)),

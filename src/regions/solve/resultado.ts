@@ -1,8 +1,8 @@
-import { anuncia, el, porFotograma, sinFoco } from '../../kits/dom';
+import { anuncia, el, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { accionesDe } from './acciones';
 import { figura } from './figura';
-import { encoge, pintaLatex } from './formula';
+import { cabenEn, pintaLatex } from './formula';
 import { pasosPlegados } from './pasos';
 import { icono } from './piezas';
 import type { Accion, Comprobacion, Hecha, RegionResolver, Vista } from './tipos';
@@ -63,9 +63,7 @@ export class Resultado {
   private vista: Vista | null = null;
 
   constructor(private readonly r: RegionResolver) {
-    const ajusta = porFotograma(() => encoge([...this.el.querySelectorAll<HTMLElement>('.torv-solve-encoge')]));
-    // it grows with every answer and with the steps that open
-    new ResizeObserver(() => ajusta()).observe(this.el);
+    cabenEn(this.el);
   }
 
   muestra(vista: Vista): void {

@@ -138,7 +138,8 @@ const trozosAEscalones: Ejecuta = (d, ctx) => {
   const pares = (dentro: readonly string[]): string[] =>
     dentro.flatMap((h, i) => [`-${f(i)}\\,${H(h)}`, `${f(i + 1)}\\,${H(h)}`]);
   const final = corchetes.flatMap((b, i) => (b ? [`\\left[${escribe(b)}\\right]\\,${H(resueltos[i]!)}`] : []));
-  const latex = enRenglones([escribe(piezas[0]!), ...final]);
+  // on one line, as a formula takes it when it is pasted there
+  const latex = enRenglones([escribe(piezas[0]!), ...final], '', Number.POSITIVE_INFINITY);
   const vacios = corchetes.filter((b) => !b).length;
   const cortesTex = cortes.map(escribe);
   const notas = [
