@@ -250,7 +250,7 @@ test.describe('con los dedos, en una tableta', () => {
     await abre(page, casas.servidor);
     const tecla = (nombre: string) => page.locator('.torv-kbd').getByRole('button', { name: nombre, exact: true });
     const panel = page.locator('.torv-side-cuerpo').first();
-    await page.touchscreen.tap(200, 400);
+    await page.touchscreen.tap(200, 560);
     for (const nombre of ['Letra m', 'Se define como', 'Cifra 5']) await tecla(nombre).tap();
     await expect(page.locator('.torv-region .torv-result')).toContainText('5');
     await expect(panel).toBeHidden();

@@ -49,8 +49,8 @@ export function nameToLatex(nombre: string): string {
 
 /** A unit as it is written into a formula, in the form that is read back as that unit. */
 export function unidadEnFormula(sym: string): string {
-  const latex = unitLatex(sym);
-  return /\\(?:circ|Delta)/.test(latex) ? `\\,\\mathrm{${sym}}` : latex;
+  // signs and not commands: a field keeps them together with their letter
+  return unitLatex(sym).replaceAll('^{\\circ}', '°').replaceAll('\\Delta', 'Δ');
 }
 
 /** Greek names by their letter. Not «psi», which is a pressure. */

@@ -14,6 +14,12 @@ export function escribeFormula(app: ServiciosApp, texto: string): Region {
   return formula;
 }
 
+/** A command that needs a formula of its own, whatever is being written. */
+export function formulaNueva(app: ServiciosApp, latex: string): void {
+  const { x, y } = app.sheet.insertPoint();
+  (app.createMathAt(x, y) as RegionFormula).insert(latex);
+}
+
 /** A new plot that draws a line of the plot command. One that it cannot read leaves the plot as it was born. */
 export async function dibujaLinea(app: ServiciosApp, linea: string): Promise<void> {
   const grafica = (await app.nuevaRegion('plot')) as (Region & { aplicaLinea?(linea: string): unknown }) | null;

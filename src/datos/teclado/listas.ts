@@ -9,8 +9,8 @@ const COMPUESTAS = 'kg/m^3 g/cm^3 N*m N/m W/m^2 V/m N/C g/mol mol/L J/(kg*K) J/(
 /** Units by section, each by its symbol. */
 export const UNIDADES_TECLADO: readonly Seccion[] = [
   ['Las más usadas', MAS_USADAS.split(' ')],
-  ...FAMILIAS.map((f): Seccion => [f.nombre, f.unidades]),
   ['Compuestas', COMPUESTAS.split(' ')],
+  ...FAMILIAS.map((f): Seccion => [f.nombre, f.unidades]),
 ];
 
 /** Physical constants by section, each by its name on the sheet. */

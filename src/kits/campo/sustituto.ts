@@ -128,15 +128,17 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       return mf !== null;
     },
     pon(nueva) {
+      const sigue = nueva.startsWith(latex);
       latex = nueva;
       if (!mf || mf.hidden) compone();
       if (!mf) return;
       if (!muestra(mf, nueva)) {
         // what is behind the caret is seldom what changes: an undone edit leaves it where it was
-        const detras = nucleo(mf) ? mf.lastOffset - mf.position : 0;
+        const { position } = mf;
+        const detras = nucleo(mf) ? mf.lastOffset - position : 0;
         ponValor(mf, nueva);
         redondea();
-        if (detras > 0) mf.position = Math.max(0, mf.lastOffset - detras);
+        if (detras > 0) mf.position = sigue ? position : Math.max(0, mf.lastOffset - detras);
         nombraCampo(mf);
       }
     },

@@ -3,5 +3,6 @@ export function sentidoHistoria(ev: KeyboardEvent): 'undo' | 'redo' | null {
   if (!(ev.ctrlKey || ev.metaKey) || ev.altKey) return null;
   const tecla = ev.key.toLowerCase();
   if (tecla === 'z') return ev.shiftKey ? 'redo' : 'undo';
-  return tecla === 'y' ? 'redo' : null;
+  // Ctrl+R, which would reload the page, redoes too
+  return tecla === 'y' || tecla === 'r' ? 'redo' : null;
 }

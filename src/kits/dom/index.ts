@@ -12,4 +12,5 @@ export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { ponTamano, sigueTamano } from './tamano';
+export { diceValor } from './valor-de-asa';
 export { descarga, pela, vacio } from './varios';

@@ -1,5 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
+import { registraOrden } from '../../core/ordenes';
 import { Units } from '../../core/unidades';
 import type { Formato, Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
@@ -90,7 +91,7 @@ async function otrosDecimales(r: RegionFormula): Promise<void> {
   ponFormato(r, { dec, modo: null }, 'Decimales');
 }
 
-function menuDecimales(r: RegionFormula): OpcionMenu {
+function opcionesDecimales(r: RegionFormula): OpcionMenu[] {
   const f: Formato = r.formato ?? {};
   const sinDec = f.dec === undefined || f.dec === null;
   const opcion = (label: string, nuevo: Formato, on: boolean, etiqueta = label): OpcionMenu => ({
@@ -103,21 +104,40 @@ function menuDecimales(r: RegionFormula): OpcionMenu {
     opcion(`${n} cifras significativas`, { sig: n, dec: null }, f.sig === n && sinDec);
   const decimales = (n: number): OpcionMenu =>
     opcion(n === 0 ? 'Sin decimales' : `${n} decimal${n === 1 ? '' : 'es'}`, { dec: n }, f.dec === n);
-  return {
-    label: 'Decimales',
-    icon: 'fa-solid fa-list-ol',
-    sub: [
-      opcion('Automático (6 cifras)', { sig: 6, dec: null }, auto, 'Decimales automáticos'),
-      { sep: true },
-      cifras(3),
-      cifras(4),
-      { sep: true },
-      ...[0, 1, 2, 3, 4, 6, 10].map(decimales),
-      { sep: true },
-      { label: 'Otro número de decimales…', icon: 'fa-solid fa-keyboard', run: () => void otrosDecimales(r) },
-    ],
-  };
+  return [
+    opcion('Automático (6 cifras)', { sig: 6, dec: null }, auto, 'Decimales automáticos'),
+    { sep: true },
+    cifras(3),
+    cifras(4),
+    { sep: true },
+    ...[0, 1, 2, 3, 4, 6, 10].map(decimales),
+    { sep: true },
+    { label: 'Otro número de decimales…', icon: 'fa-solid fa-keyboard', run: () => void otrosDecimales(r) },
+  ];
 }
+
+const menuDecimales = (r: RegionFormula): OpcionMenu => ({
+  label: 'Decimales',
+  icon: 'fa-solid fa-list-ol',
+  sub: opcionesDecimales(r),
+});
+
+/** For who asks for it by its name: the same choices as in the menu of the chosen formula. */
+registraOrden({
+  id: 'decimales',
+  rotulo: 'Decimales del resultado',
+  alias: 'decimales cifras significativas redondear precisión',
+  desc: 'Con cuántas cifras se escribe el resultado de las fórmulas elegidas.',
+  hace(app) {
+    const r = app.doc.selected().find((o) => o.type === 'math' && o.lastResult?.display);
+    if (!r?.el) {
+      app.toast('Elige primero una fórmula que tenga resultado.');
+      return;
+    }
+    const { left, bottom } = r.el.getBoundingClientRect();
+    app.menu(opcionesDecimales(r as unknown as RegionFormula), left, bottom + 4);
+  },
+});
 
 /** The number stays decimal when it has no reasonable fraction: the user is told. */
 function avisaSinFraccion(r: RegionFormula): void {

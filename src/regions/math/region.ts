@@ -40,6 +40,8 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   _st: Sentencia | null = null;
   private leida: string | null = null;
   calculada: string | null = null;
+  /** What the field shows. */
+  private enCampo = '';
   _symbolic: RespuestaSimbolica | null = null;
   private redondas = '';
   _symbolicPedido: string | null = null;
@@ -76,6 +78,7 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
 
   override render(): void {
     this.el!.classList.add('torv-math');
+    this.enCampo = this.latex;
     this.campo = creaCampo(this);
     this.body!.append(this.campo.el);
     this.partes = creaPartes(this, () => {
@@ -136,7 +139,19 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   _paint(): void {
     this.partes?.pinta();
     // while somebody writes nothing moves under the hand
-    if (!this.editing) this.redondea();
+    if (this.editing) return;
+    this.muestraFormula();
+    this.redondea();
+  }
+
+  /** The unit asked for stands behind the answer: it is written in the formula only for who edits it. */
+  private muestraFormula(): void {
+    const pedida = !!this._st && 'unit' in this._st && !!this._st.unit && !!this.lastResult?.display;
+    const oculta = pedida && !this.editing && this.latex === this.calculada;
+    const latex = oculta ? this.latex.slice(0, this.latex.lastIndexOf('=') + 1) : this.latex;
+    if (latex === this.enCampo) return;
+    this.enCampo = latex;
+    this.campo?.pon(latex);
   }
 
   /** Units typed as plain letters and the symbols of a reaction are drawn upright. */
@@ -152,10 +167,11 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
 
   /** The field changed: a result after a short pause, an undo step after a longer one. */
   _onInput(): void {
-    if (!this.campo?.vivo || muestra(this.mf, this.latex)) return;
+    if (!this.campo?.vivo || muestra(this.mf, this.enCampo)) return;
     // the field tells of a key long after it; what is pasted or chosen from a list needs no pause
     const pausa = Math.max(0, PAUSA_CALCULO - (performance.now() - this.ultimaTecla));
-    this.escribe({ latex: this.mf.value }, pausa);
+    this.enCampo = this.mf.value;
+    this.escribe({ latex: this.enCampo }, pausa);
     this.olvidaRespuesta();
     this.partes?.pintaHuecos();
   }
@@ -186,6 +202,7 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
     if (nueva && history.pila.at(-1)?.label === `Insertar ${nombreTipo(this.type)}`) this.alta = history.pila.at(-1);
     this.editing = true;
     enUso = this;
+    this.muestraFormula();
     this.el?.classList.add('is-editing');
     this._paint();
   }
@@ -314,6 +331,6 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   protected override alCambiar(claves: ReadonlySet<string>, antes: DatosFormula): void {
     if (!claves.has('latex')) return;
     if (this.latex !== antes.latex) this.olvidaRespuesta();
-    this.campo?.pon(this.latex);
+    this.muestraFormula();
   }
 }

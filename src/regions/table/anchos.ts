@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { diceValor, el } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 import { ESTILOS } from './datos';
 import { type PantallaTabla, rotula } from './pantalla';
@@ -116,6 +116,7 @@ export function construyeGrips(r: RegionTabla, p: PantallaTabla): void {
         onkeydown: (ev) => conTeclas(r, p, ev, j),
       });
       estira(r, p, asa, j);
+      diceValor(asa, () => anchosDeAhora(p)[j] ?? 0);
       return asa;
     }),
   );

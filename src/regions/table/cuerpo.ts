@@ -14,11 +14,31 @@ function celda(c: CeldaTabla): HTMLElement {
   return td;
 }
 
+const decimales = (texto: string): number => /^[-−]?\d+[.,](\d+)$/.exec(texto)?.[1]?.length ?? 0;
+
+/** The numbers of a column stand point under point. */
+function alinea(rows: CeldaTabla[][], j: number): (c: CeldaTabla) => string {
+  const mayor = Math.max(0, ...rows.map((fila) => decimales(fila[j]?.texto ?? '')));
+  return ({ texto }) => {
+    const n = decimales(texto);
+    if (n === mayor || !/^[-−]?[\d.,]+$/.test(texto)) return '';
+    // the point is narrower than a digit
+    return `calc(8px + ${mayor - n}ch${n === 0 ? ' + 0.3em' : ''})`;
+  };
+}
+
 function filas({ rows }: ExtraTabla): DocumentFragment {
   const todas = document.createDocumentFragment();
+  const huecos = (rows[0] ?? []).map((_, j) => alinea(rows, j));
   for (const fila of rows) {
     const tr = document.createElement('tr');
-    tr.append(...fila.map(celda));
+    tr.append(
+      ...fila.map((c, j) => {
+        const td = celda(c);
+        td.style.paddingInlineEnd = huecos[j]!(c);
+        return td;
+      }),
+    );
     todas.append(tr);
   }
   return todas;

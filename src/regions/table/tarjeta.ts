@@ -11,7 +11,7 @@ export const tarjeta: Tarjeta = {
       svg: 'tabla',
       label: 'Tabla',
       title: 'Datos en columnas, con unidades, que las fórmulas pueden usar',
-      alias: 'datos columnas',
+      alias: 'tabla de valores datos columnas',
     },
   ],
 };

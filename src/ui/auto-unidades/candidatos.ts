@@ -4,9 +4,10 @@ import { buscar, equivale, type Hallada } from '../../core/unidades/busca';
 import { siTexto } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
 import { quantity } from '../../core/unidades/magnitud';
+import { isUnit } from '../../core/unidades/registro';
 import { Quantity } from '../../core/unidades/tipos';
 import { familiaDeSym } from '../selector-unidades/catalogo';
-import { RANGO } from './corrientes';
+import { esCorriente, RANGO } from './corrientes';
 
 export interface Candidato {
   clase: 'unidad' | 'constante';
@@ -85,6 +86,9 @@ export function candidatos(texto: string): Candidato[] {
   const constantes = CONST_FIS.filter(([nombre]) => pelado(nombre).startsWith(q)).slice(0, MAX_CONST);
   return [...unidades(q, texto.trim()), ...constantes.map(deConstante)];
 }
+
+/** An everyday unit, written out: there is nothing left to suggest. */
+export const yaEsUnidad = (texto: string): boolean => isUnit(texto) && (esCorriente(texto) || !/^[a-z]+$/i.test(texto));
 
 /** Whether some unit's symbol begins with the letters; where none does, name completion goes first. */
 export const empiezaUnidad = (texto: string): boolean => {

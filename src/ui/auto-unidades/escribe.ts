@@ -1,4 +1,4 @@
-import { nameToLatex } from '../../core/escritura';
+import { nameToLatex, unidadEnFormula } from '../../core/escritura';
 import type { Campo } from '../../kits/campo';
 import type { Candidato } from './candidatos';
 import type { Escrito } from './escrito';
@@ -9,9 +9,9 @@ export type Donde = boolean | 'fraccion';
 /** What is put into the formula for a candidate. */
 export function latexDe(c: Candidato, enRedonda: Donde): string {
   if (c.clase === 'constante') return nameToLatex(c.sym);
-  const sym = c.sym.replace(/[µμ]/g, 'u');
-  if (enRedonda === true) return sym;
-  return enRedonda === 'fraccion' ? `\\mathrm{${sym}}` : `\\,\\mathrm{${sym}}`;
+  const latex = unidadEnFormula(c.sym.replace(/[µμ]/g, 'u'));
+  if (enRedonda === true) return latex.replace(/^\\,\\mathrm\{(.*)\}$/, '$1');
+  return enRedonda === 'fraccion' ? latex.replace('\\,', '') : latex;
 }
 
 /** Replaces the typed letters by the candidate, the caret after it. */

@@ -5,6 +5,8 @@ import type { Escrito } from './escrito';
 
 /** Least height of the list, where neither side of the formula has room. */
 const MENOR = 120;
+const AL_LADO = 16;
+const MARGEN = 6;
 
 const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 const tecla = (t: string): HTMLElement => el('kbd', { class: 'torv-tecla' }, t);
@@ -29,7 +31,11 @@ export class Lista {
   private readonly cuantas = el('small');
   private readonly previa = el('span');
   private readonly filaPrevia = el('div', { class: 'torv-au-previa' }, icono('equals'), this.previa);
-  private readonly filas = el('div', { class: 'torv-au-filas' });
+  private readonly filas = el('div', {
+    class: 'torv-au-filas',
+    role: 'listbox',
+    'aria-label': 'Unidades y constantes',
+  });
 
   constructor(o: { elige(k: number): void; cierra(): void }) {
     const cerrar = el(
@@ -46,16 +52,15 @@ export class Lista {
     this.el = sinFoco(
       el(
         'div',
-        { class: 'torv-au', role: 'listbox', 'aria-label': 'Unidades y constantes', hidden: true },
+        { class: 'torv-au', hidden: true },
         el('header', null, icono('magnifying-glass'), this.titulo, this.cuantas, cerrar),
         this.filaPrevia,
         this.filas,
         el(
           'footer',
           null,
-          [tecla('Tab'), ' poner la resaltada · ', tecla('↑'), tecla('↓'), ' y ', tecla('Enter'), ' poner otra · '],
-          [tecla('Enter'), ' solo: terminar la fórmula · ', tecla('Esc'), ' dejarlo · '],
-          'sigue escribiendo para filtrar (también por nombre: «pulgada», «presión»)',
+          [tecla('Tab'), ' pone la resaltada · ', tecla('↑'), tecla('↓'), ' y ', tecla('Enter'), ' otra · '],
+          [tecla('Esc'), ' la deja'],
         ),
       ),
     );
@@ -87,11 +92,13 @@ export class Lista {
       escrito.num === null ? escrito.txt : `${String(escrito.num).replace('.', ',')} ${escrito.txt}`;
     this.cuantas.textContent = total(items);
     const primera = items.findIndex((c) => c.clase === 'constante');
-    this.filas.replaceChildren(
-      ...items.flatMap((c, k) =>
-        k === primera ? [el('h4', null, 'Constantes físicas'), this.fila(c, k)] : [this.fila(c, k)],
-      ),
-    );
+    const filas = items.map((c, k) => this.fila(c, k));
+    const constantes = primera < 0 ? [] : filas.splice(primera);
+    this.filas.replaceChildren(...filas);
+    if (constantes.length > 0) {
+      const titulo = el('h4', { 'aria-hidden': 'true' }, 'Constantes físicas');
+      this.filas.append(el('div', { role: 'group', 'aria-label': 'Constantes físicas' }, titulo, constantes));
+    }
     this.el.hidden = false;
     this.filas.scrollTop = 0;
     this.marca(0, false);
@@ -139,8 +146,14 @@ export class Lista {
     const ventana = ventanaLibre();
     this.el.style.maxHeight = `${Math.max(MENOR, ventana.h - caja.bottom - 10, caja.top - 10)}px`;
     const tam = { w: this.el.offsetWidth, h: this.el.offsetHeight };
-    const { left, top } = junto(caja, tam, ventana, { hueco: 4, margen: 6 });
-    this.el.style.left = `${left}px`;
-    this.el.style.top = `${top}px`;
+    // with its answer, which may grow while one writes
+    const alLado = (campo.closest('.torv-region') ?? campo).getBoundingClientRect().right + AL_LADO;
+    const cabe = alLado + tam.w + MARGEN <= ventana.w && r.width > 0;
+    // beside the formula it covers none of those that are being read
+    const { left, top } = cabe
+      ? { left: alLado, top: Math.max(MARGEN, Math.min(caja.top, ventana.h - tam.h - MARGEN)) }
+      : junto(caja, tam, ventana, { hueco: 4, margen: MARGEN });
+    this.el.style.left = `${Math.round(left)}px`;
+    this.el.style.top = `${Math.round(top)}px`;
   }
 }

@@ -12,7 +12,10 @@ const llegan: string[] = [];
 
 beforeAll(async () => {
   await cargaCampo();
-  sigue({ activeMathField: () => mf, doc: { regions: new Map([['r1', { _onInput: onInput }]]) } });
+  sigue({
+    activeMathField: () => mf,
+    doc: { regions: new Map([['r1', { _onInput: onInput }]]), graph: { esVariable: () => false } },
+  });
 });
 
 beforeEach(async () => {
@@ -42,22 +45,22 @@ test('Tab writes the marked unit, and what follows stands outside it', async () 
 });
 
 test('Enter belongs to the formula until the user has moved the mark', async () => {
-  await abre('6t');
+  await abre('6c');
   await userEvent.keyboard('{Enter}');
-  expect([mf.value, abierta(), llegan.includes('Enter')]).toEqual(['6t', false, true]);
+  expect([mf.value, abierta(), llegan.includes('Enter')]).toEqual(['6c', false, true]);
   await new Promise((r) => setTimeout(r, 650));
   llegan.length = 0;
-  await abre('+3m');
+  await abre('+3k');
   await userEvent.keyboard('{ArrowDown}{ArrowUp}{Enter}');
-  expect([mf.value, llegan.includes('Enter')]).toEqual([String.raw`6t+3\,\mathrm{m}`, false]);
+  expect([mf.value, llegan.includes('Enter')]).toEqual([String.raw`6c+3\,\mathrm{kg}`, false]);
 });
 
-test('Escape leaves the text as it is, and variables open nothing', async () => {
+test('Escape leaves the text as it is; variables and units that are written out open nothing', async () => {
   await abre('2k');
   await userEvent.keyboard('{Escape}');
   expect([mf.value, abierta()]).toEqual(['2k', false]);
   await new Promise((r) => setTimeout(r, 1000));
-  await userEvent.keyboard('+ab');
+  await userEvent.keyboard('+ab+5m');
   await new Promise((r) => setTimeout(r, 900));
   expect(abierta()).toBe(false);
 });

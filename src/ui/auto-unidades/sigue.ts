@@ -2,7 +2,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import { antesDelCursor, type Campo } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { campoConFoco } from '../campo-con-foco';
-import { candidatos, empiezaUnidad } from './candidatos';
+import { candidatos, empiezaUnidad, yaEsUnidad } from './candidatos';
 import { escribe } from './escribe';
 import { type Escrito, loQueEscribe } from './escrito';
 import { Lista } from './lista';
@@ -55,7 +55,8 @@ function revisa(): void {
   ultimo = antes;
   campo = actual;
   escrito = loQueEscribe(antes);
-  const items = escrito && !cede(escrito.txt) ? candidatos(escrito.txt) : [];
+  const sobra = !escrito || cede(escrito.txt) || (yaEsUnidad(escrito.txt) && !app.doc.graph.esVariable(escrito.txt));
+  const items = sobra ? [] : candidatos(escrito!.txt);
   if (!escrito || !items.length) {
     cierra();
     return;

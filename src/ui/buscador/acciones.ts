@@ -3,7 +3,7 @@ import { fuentesBusqueda } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import { TORV } from '../../torv';
-import { dibujaLinea } from '../escribe-formula';
+import { dibujaLinea, formulaNueva } from '../escribe-formula';
 import { indiceDeCatalogos } from './catalogos';
 import { documento } from './documento';
 import { indice } from './extra';
@@ -79,7 +79,10 @@ function fijas(app: ServiciosApp): EntradaIndice[] {
       Document.laboratorios(),
       (lab, pestana) => () => void app.insertRegion(lab.type, pestana ? { pestana } : {}),
     ),
-    ...indiceDeComandos(escribibles, (latex) => () => void app.insertLatex(latex, { source: 'buscador' })),
+    ...indiceDeComandos(escribibles, (latex, { tipo }) => () => {
+      if (tipo === 'comando' && app.activeMathField()?.value.trim()) formulaNueva(app, latex);
+      else void app.insertLatex(latex, { source: 'buscador' });
+    }),
     ...indiceDeGraficas(CatalogoComandos?.LISTA, (linea) => () => void dibujaLinea(app, linea)),
     ...indiceDelManual(Manual?.SECCIONES, (id) => () => Manual?.abrir(id)),
     ...dibujo(app),

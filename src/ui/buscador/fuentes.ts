@@ -79,17 +79,20 @@ export function indiceDeLaboratorios(
 /** What is typed in a formula. */
 export function indiceDeComandos(
   fichas: readonly FichaComando[] = [],
-  alEscribir?: AlElegir<[latex: string]>,
+  alEscribir?: AlElegir<[latex: string, ficha: FichaComando]>,
 ): EntradaIndice[] {
-  return fichas.map(({ n, rot, desc, sintaxis, alias, tex }) => ({
-    q: junta(rot, n, alias, sintaxis[0], desc),
-    rot: junta(rot),
-    ali: junta(n, alias),
-    rotulo: `${rot}: ${sintaxis[0]}`,
-    desc,
-    area: 'Escribir en la hoja',
-    abrir: alEscribir?.(tex),
-  }));
+  return fichas.map((ficha) => {
+    const { n, rot, desc, sintaxis, alias, tex } = ficha;
+    return {
+      q: junta(rot, n, alias, sintaxis[0], desc),
+      rot: junta(rot),
+      ali: junta(n, alias),
+      rotulo: `${rot}: ${sintaxis[0]}`,
+      desc,
+      area: 'Escribir en la hoja',
+      abrir: alEscribir?.(tex, ficha),
+    };
+  });
 }
 
 /** The lines of the plot command. */

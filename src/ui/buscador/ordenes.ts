@@ -33,7 +33,7 @@ const ORDENES: readonly Fila[] = [
   [
     'sin-red',
     'Preparar para clase sin conexión',
-    'internet wifi offline descargar red',
+    'sin red sin internet wifi offline descargar',
     'Descarga lo que hace falta para usar la hoja sin red.',
     () => !!TORV.SinRedUI,
   ],

@@ -38,7 +38,7 @@ function numeros(leida: string): string {
 
 test.each<[string, ClavePropiedad, string, string, string]>([
   ['Cobre', 'rho', 'rho_Cu', '\\rho_{\\mathrm{Cu}}', '8960\\,\\mathrm{kg/m^{3}}'],
-  ['Cobre', 'Tf', 'T_f_Cu', 'T_{f,\\mathrm{Cu}}', '1084.62\\,\\mathrm{degC}'],
+  ['Cobre', 'Tf', 'T_f_Cu', 'T_{f,\\mathrm{Cu}}', '1084.62\\,\\mathrm{°C}'],
   ['Cobre', 'rhoe', 'rho_e_Cu', '\\rho_{e,\\mathrm{Cu}}', '1.68\\times 10^{-8}\\,\\mathrm{\\Omega\\cdot m}'],
   ['Diamante', 'mohs', 'dureza_diamante', '\\text{dureza}_{\\mathrm{diamante}}', '10'],
 ])('%s, %s is defined as %s', (nombre, k, variable, latex, valor) => {

@@ -50,13 +50,16 @@ function celda({ api }: Panel, m: Material, p: Propiedad, conUnidad: boolean): H
   );
 }
 
+/** In a window lower than this the properties take one line. */
+const BAJA = 900;
+
 function propiedades({ api, repinta }: Panel, actual: Propiedad): HTMLElement {
   return enUnPaso(
     el(
       'div',
-      // whoever searches wants to see what was found
+      // whoever searches wants to see what was found, and on a laptop the substances need the room
       {
-        class: api.consulta() ? 'torv-mat-props es-fila' : 'torv-mat-props',
+        class: api.consulta() || innerHeight < BAJA ? 'torv-mat-props es-fila' : 'torv-mat-props',
         role: 'radiogroup',
         'aria-label': 'Propiedad',
       },

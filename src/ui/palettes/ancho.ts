@@ -1,4 +1,4 @@
-import { conDedo, el, prefs } from '../../kits/dom';
+import { conDedo, diceValor, el, prefs } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 import type { Barra } from './barra';
 import { despierta } from './pinta';
@@ -143,6 +143,7 @@ export function asaAncho(barra: Barra): HTMLElement {
     asa.ariaOrientation = bajoLaHoja.matches ? 'horizontal' : 'vertical';
   };
   rotula();
+  diceValor(asa, actual);
   bajoLaHoja.addEventListener('change', rotula);
   arrastra(asa, {
     empieza: () => {

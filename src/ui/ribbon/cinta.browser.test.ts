@@ -115,7 +115,7 @@ test('an armed prefix goes to the next unit only', () => {
   expect(insertado).toEqual(['\\,\\mathrm{MN}', '\\,\\mathrm{N}']);
   boton('Prefijo kilo').click();
   cara('Temperatura').click();
-  expect(insertado.at(-1)).toBe('\\,\\mathrm{degC}');
+  expect(insertado.at(-1)).toBe('\\,\\mathrm{°C}');
   expect(b.dicho).toEqual(['«degC» no admite el prefijo k. Se inserta sin él.']);
 });
 

@@ -53,7 +53,11 @@ const estadoDe = (v: Validacion): string =>
   v.ok && !v.vacia ? `✓ ${v.familia || v.dim || 'unidad válida'} (${v.bonito})` : '';
 
 const nota = (nombre: string, texto: string): HTMLElement => el('p', { class: 'torv-su-nota' }, icono(nombre), texto);
-const titulo = (texto: string): HTMLElement => el('h3', null, texto);
+/** What a list of options is headed with: the group says it to screen readers. */
+const titulo = (texto: string): HTMLElement => el('h3', { 'aria-hidden': 'true' }, texto);
+
+const grupo = (nombre: string, ...hijos: Hijo[]): HTMLElement =>
+  el('div', { role: 'group', class: 'torv-su-grupo', 'aria-label': nombre }, titulo(nombre), hijos);
 
 /** The answers to a query, the query itself first when it is a unit. */
 export function pintaBusqueda(texto: string, valor: string): Pintado {
@@ -66,7 +70,7 @@ export function pintaBusqueda(texto: string, valor: string): Pintado {
   }
   const [primera, ...resto] = botones;
   const hijos: Hijo[] = estado
-    ? [titulo('Tal como lo escribiste'), primera, resto.length > 0 && titulo('Parecidas'), resto]
+    ? [grupo('Tal como lo escribiste', primera), resto.length > 0 && grupo('Parecidas', resto)]
     : [botones, nota('circle-info', v.msg)];
   return { hijos, botones, estado, rejilla: false };
 }
@@ -75,8 +79,10 @@ export function pintaBusqueda(texto: string, valor: string): Pintado {
 export function pintaVista(vista: Vista, valor: string): Pintado {
   const botones = vista.unidades().map((f, i) => tarjeta(f, i, valor));
   const hijos = [
-    titulo(vista.grupo ? `${vista.nombre} · ${vista.grupo}` : vista.nombre),
-    el('div', { class: 'torv-su-rejilla', role: 'none' }, botones),
+    grupo(
+      vista.grupo ? `${vista.nombre} · ${vista.grupo}` : vista.nombre,
+      el('div', { class: 'torv-su-rejilla', role: 'none' }, botones),
+    ),
     vista.clave === 'frecuentes' &&
       nota(
         'lightbulb',

@@ -1,6 +1,6 @@
 import type { Pagina } from '../../core/ajenos';
 import { coma } from '../../core/comun/texto';
-import { el, porFotograma } from '../../kits/dom';
+import { diceValor, el, porFotograma } from '../../kits/dom';
 import { diseno } from './diseno';
 import type { Sheet } from './sheet';
 
@@ -63,6 +63,7 @@ function asa(hoja: Sheet, lado: Lado, tag: HTMLElement): HTMLElement {
     const paso = (ev.shiftKey ? 1 : 0.1) * sentido * signo(lado);
     pagina.setAnchoCm(pagina.medidas().w + paso);
   });
+  diceValor(nodo, () => diseno()?.medidas().w ?? 0);
   return nodo;
 }
 

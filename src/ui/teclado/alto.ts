@@ -1,4 +1,4 @@
-import { el, prefs } from '../../kits/dom';
+import { diceValor, el, prefs } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 
 const CLAVE = 'torv-kbd-h';
@@ -62,6 +62,7 @@ export function creaAlto(barra: HTMLElement, cuerpo: HTMLElement): Alto {
       else if (movido && actual() !== inicio) pon(actual());
     },
   });
+  diceValor(asa, actual);
   const guardado = Number.parseInt(prefs.lee(CLAVE) ?? '', 10);
   // the side bar has no height yet when it is being made
   if (guardado) requestAnimationFrame(() => pon(guardado, true));

@@ -12,6 +12,7 @@ const insertLatex = vi.fn();
 let teclado: Teclado;
 beforeEach(() => {
   localStorage.clear();
+  localStorage.setItem('torv-kbd', '1');
   insertLatex.mockClear();
   definiciones.length = 0;
   const barra = document.createElement('aside');

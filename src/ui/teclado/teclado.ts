@@ -74,7 +74,11 @@ export class Teclado implements TecladoLateral {
     this.conArrastre(cabeza);
     const guardada = prefs.lee('torv-kbd-tab') ?? '';
     this.muestra(Object.hasOwn(KBD, guardada) ? guardada : INICIAL);
-    if (prefs.lee('torv-kbd') === '0') this.pliega(false);
+    const quiere = prefs.lee('torv-kbd');
+    // who has a real keyboard gets the panels' room first
+    if (quiere === '0' || (quiere === null && matchMedia('(hover: hover) and (pointer: fine)').matches)) {
+      this.pliega(false);
+    }
     sigueElDedo(barra.app, (donde) => this.ponPie(donde));
     sigueLaHoja(barra.doc, () => {
       if (KBD[this.actual]!.vivo) this.pinta();

@@ -3,6 +3,7 @@ import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { cuandoFue } from './fecha';
+import { primeraVez } from './primera-vez';
 import { abreAutoguardado, cuantasRegiones, recuperar } from './recuperar';
 
 const ESPERA = 700;
@@ -78,9 +79,10 @@ function ejemplos(app: Aplicacion, tras: Tras): (HTMLElement | null)[] {
 }
 
 /** The card of the start. Without the manual there are no templates, but saved work is offered all the same. */
-export function bienvenida(app: Aplicacion): void {
+export async function bienvenida(app: Aplicacion): Promise<void> {
   const hayEjemplos = Boolean(TORV.Manual?.EJEMPLOS);
   if (!hayEjemplos && app._guardadas.length === 0) return;
+  const [ultima] = app._guardadas.filter((g) => g.donde !== 'recuperada');
   const tras: Tras = (fn) => () => {
     app._cierraModal(null);
     setTimeout(fn, TRAS_CERRAR);
@@ -99,12 +101,16 @@ export function bienvenida(app: Aplicacion): void {
     recientes,
     ...ejemplos(app, tras),
   ].filter((n) => n !== null);
-  void app.modal({
+  const respuesta = await app.modal({
     title: 'Torvaly',
     wide: true,
     body: cuerpo,
-    buttons: [{ label: 'Empezar en blanco', value: null, primary: true }],
+    buttons: [
+      { label: 'Empezar en blanco', value: null, primary: !ultima },
+      ...(ultima ? [{ label: 'Seguir con la última', value: 'ultima', primary: true }] : []),
+    ],
   });
+  if (respuesta === 'ultima' && ultima) await abreAutoguardado(app, ultima);
 }
 
 /** Shows the card once the saved sheets are known, unless the user has begun or another sheet came first. */
@@ -124,7 +130,9 @@ export function programaBienvenida(app: Aplicacion): void {
     (lista) => {
       app._guardadas = lista;
       setTimeout(() => {
-        if (sigueDebida()) bienvenida(app);
+        if (!sigueDebida()) return;
+        void bienvenida(app);
+        if (!app.modalOpen()) primeraVez(app);
       }, ESPERA);
     },
     (error) => console.warn('hojas autoguardadas', error),

@@ -32,7 +32,9 @@ export function updateStatus(app: Aplicacion): void {
 export function haceCuanto(ms: number): string {
   const s = Math.max(0, Math.round(ms / 1000));
   if (s < 5) return 'hace un momento';
-  return s < 60 ? `hace ${s} s` : `hace ${Math.round(s / 60)} min`;
+  if (s < 60) return `hace ${s} s`;
+  const min = Math.round(s / 60);
+  return min < 60 ? `hace ${min} min` : `hace ${Math.round(min / 60)} h`;
 }
 
 export const dondeAutoguardadas = (): string =>

@@ -38,7 +38,7 @@ test.each([
 });
 
 test.each([
-  ['degC', null, '\\,\\mathrm{degC}', false],
+  ['degC', null, '\\,\\mathrm{°C}', false],
   ['um', null, '\\,\\mathrm{\\mu m}', false],
   ['m/s^2', null, '\\,\\mathrm{m/s^{2}}', false],
   ['m', 'u', '\\,\\mathrm{\\mu m}', false],

@@ -16,12 +16,6 @@ const FLECHAS: Record<string, [number, number]> = {
 };
 const LARGO = 24;
 
-/** Undo or redo, when a key asks for it. Here Ctrl+R, which would reload the page, is one more. */
-function sentidoDe(ev: KeyboardEvent): 'undo' | 'redo' | null {
-  const recarga = (ev.ctrlKey || ev.metaKey) && !ev.altKey && ev.key.toLowerCase() === 'r';
-  return recarga ? 'redo' : sentidoHistoria(ev);
-}
-
 /** Where the focus is: a place to type, a control with keys of its own, or the sheet. */
 function sitio({ els }: Sheet, blanco: Element | null): 'escribe' | 'control' | 'hoja' {
   if (campoDeTexto(blanco) || blanco?.closest('.torv-kbd')) return 'escribe';
@@ -43,7 +37,7 @@ function conCtrl(hoja: Sheet, ev: KeyboardEvent): boolean {
   const { doc, app } = hoja;
   const { shiftKey: mayus } = ev;
   const tecla = ev.key.toLowerCase();
-  const sentido = sentidoDe(ev);
+  const sentido = sentidoHistoria(ev);
   if (sentido) historia(hoja, sentido);
   else if (tecla === 'a') {
     hoja.selectAll();
@@ -202,7 +196,7 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
-  if (lugar === 'control' && !sentidoDe(ev)) {
+  if (lugar === 'control' && !sentidoHistoria(ev)) {
     if (ev.key === 'Escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
     return;
   }
