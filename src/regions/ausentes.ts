@@ -85,20 +85,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       },
     ],
   },
-  web: {
-    nombre: 'página web',
-    cinta: [
-      {
-        grupo: 'Dibujo y medios',
-        orden: 50,
-        svg: 'web',
-        label: 'Web',
-        title: 'Una página, un vídeo o una simulación dentro de la hoja',
-        alias: 'vídeo youtube enlace',
-        pequeno: true,
-      },
-    ],
-  },
   geogebra: {
     nombre: 'GeoGebra',
     cinta: [

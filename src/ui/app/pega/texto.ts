@@ -4,22 +4,18 @@ import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Punto, ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { escapaXml } from '../../../kits/dom';
+import { analiza, urlSuelta } from '../../../math/direccion-web';
 import { leeFormula } from '../../../regions/math/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { pegaPaquete, portapapeles } from './clip';
 import { desempaqueta } from './paquete';
 
-const RE_URL = /^(https?:\/\/|www\.)\S+$/i;
 const LLEVA_URL = /(^|\s)(https?:\/\/|www\.)\S/i;
 const PARECE_FORMULA = /:=|\\[a-z]|[=^*/]/;
 const MAX_FORMULA = 300;
 
-/** A text that is a single web address, or null. */
-export function urlPegada(texto: string): string | null {
-  const limpio = texto.trim();
-  return RE_URL.test(limpio) ? limpio : null;
-}
+export { urlSuelta as urlPegada };
 
 const AVISOS_WEB: Record<string, [string, 'ok' | 'info']> = {
   video: ['Vídeo incrustado: elígelo con un clic y pulsa ▶.', 'ok'],
@@ -29,7 +25,7 @@ const AVISOS_WEB: Record<string, [string, 'ok' | 'info']> = {
 
 /** A web address as a region, or null when it cannot be shown. */
 export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; y: number }): Region | null {
-  const leida = TORV.WebRegion?.analiza(url);
+  const leida = analiza(url);
   if (!leida || !TORV.Document?.hay('web')) return null;
   const p = punto ?? app.sheet.insertPoint();
   const baja = leida.tipo === 'enlace' || leida.tipo === 'pdf' || (leida.tipo === 'media' && leida.medio === 'audio');
@@ -86,7 +82,7 @@ registraPegado({ orden: 20, texto: pegaFiguras });
 registraPegado({
   orden: 30,
   texto(texto, app) {
-    const url = urlPegada(texto);
+    const url = urlSuelta(texto);
     return url !== null && insertaUrl(app, url) !== null;
   },
 });

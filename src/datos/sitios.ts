@@ -1,0 +1,119 @@
+/** Hosts and addresses of services outside the program. What changes there is mended here. */
+
+export const YOUTUBE = {
+  sitio: 'https://www.youtube.com',
+  sinCookies: 'https://www.youtube-nocookie.com',
+  miniaturas: 'https://i.ytimg.com',
+} as const;
+
+export const GEOGEBRA = {
+  /** As texts call it. */
+  nombre: 'geogebra.org',
+  sitio: 'https://www.geogebra.org',
+  corto: 'ggbm.at',
+} as const;
+
+/**
+ * Where the program itself is published, as a bare domain; empty while it is nowhere. Its «www» form is the second host
+ * on which foreign content runs apart from the sheet.
+ */
+export const DOMINIO_PROPIO = '';
+
+/** Sites whose addresses are known also without their «https://». */
+export const CONOCIDOS: readonly string[] = [
+  'youtu\\.be',
+  '(?:(?:www|m|music)\\.)?youtube\\.com',
+  '(?:www\\.|player\\.)?vimeo\\.com',
+  '(?:www\\.)?geogebra\\.org',
+  'ggbm\\.at',
+  'phet\\.colorado\\.edu',
+  '(?:www\\.)?desmos\\.com',
+  'drive\\.google\\.com',
+  'docs\\.google\\.com',
+  'colab\\.research\\.google\\.com',
+  '1drv\\.ms',
+  'onedrive\\.live\\.com',
+  '[a-z]{2,3}\\.(?:m\\.)?wikipedia\\.org',
+];
+
+/** Sites that refuse to be seen inside another page, with everything below them. */
+export const SIN_MARCO: readonly string[] = [
+  'accounts.google.com',
+  'amazon.com',
+  'calendar.google.com',
+  'canva.com',
+  'chatgpt.com',
+  'classroom.google.com',
+  'facebook.com',
+  'gemini.google.com',
+  'github.com',
+  'instagram.com',
+  'linkedin.com',
+  'mail.google.com',
+  'meet.google.com',
+  'netflix.com',
+  'office.com',
+  'outlook.com',
+  'reddit.com',
+  'stackoverflow.com',
+  'teams.microsoft.com',
+  'tiktok.com',
+  'twitter.com',
+  'whatsapp.com',
+  'wolframalpha.com',
+  'x.com',
+];
+
+export interface EjemploWeb {
+  icono: string;
+  label: string;
+  hint: string;
+  /** Without one it is explained instead of opened. */
+  url?: string;
+}
+
+export const EJEMPLOS_WEB: readonly EjemploWeb[] = [
+  {
+    icono: 'fa-brands fa-youtube',
+    label: 'Un vídeo',
+    hint: 'YouTube: qué es un vector',
+    url: 'https://www.youtube.com/watch?v=fNk_zzaMoSs',
+  },
+  {
+    icono: 'fa-solid fa-atom',
+    label: 'Una simulación',
+    hint: 'PhET: movimiento de un proyectil',
+    url: 'https://phet.colorado.edu/es/simulations/projectile-motion',
+  },
+  {
+    icono: 'fa-solid fa-shapes',
+    label: 'GeoGebra en su página',
+    hint: 'para explorar; nada se guarda en la hoja',
+    url: 'https://www.geogebra.org/classic',
+  },
+  {
+    icono: 'fa-solid fa-chart-line',
+    label: 'Una calculadora gráfica',
+    hint: 'Desmos',
+    url: 'https://www.desmos.com/calculator',
+  },
+  {
+    icono: 'fa-solid fa-bolt',
+    label: 'Un simulador de circuitos',
+    hint: 'Falstad',
+    url: 'https://www.falstad.com/circuit/circuitjs.html',
+  },
+  {
+    icono: 'fa-brands fa-wikipedia-w',
+    label: 'Un artículo',
+    hint: 'Wikipedia: movimiento parabólico',
+    url: 'https://es.wikipedia.org/wiki/Movimiento_parab%C3%B3lico',
+  },
+  {
+    icono: 'fa-solid fa-book',
+    label: 'Un cuaderno de Python',
+    hint: 'nbviewer',
+    url: 'https://nbviewer.org/github/jakevdp/PythonDataScienceHandbook/blob/master/notebooks/Index.ipynb',
+  },
+  { icono: 'fa-brands fa-google-drive', label: 'Un documento de Drive', hint: 'cómo traer el tuyo' },
+];
