@@ -153,6 +153,8 @@ export interface Region {
   contextActions?(): OpcionMenu[];
   /** What other programs get when the region is copied; without it, the text that it shows. */
   enClaro?(): string;
+  /** For what takes a while to paint: makes it ready for white paper. Awaited before printing and before `exportHTML`. */
+  preparaPapel?(): Promise<void>;
   exportHTML?(): string;
   exportLatex?(): string;
   exportMarkdown?(): string;

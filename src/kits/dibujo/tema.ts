@@ -29,11 +29,11 @@ export function temaAlDia<T>(
 }
 
 /** Lends a place inside the drawing that has the colours of white paper, for as long as `hazlo` takes. */
-export function enClaro(dibujo: Element, hazlo: (claro: Element) => void): void {
+export function enClaro<T>(dibujo: Element, hazlo: (claro: Element) => T): T {
   const claro = el('i', { 'data-theme': 'light', hidden: true });
   dibujo.append(claro);
   try {
-    hazlo(claro);
+    return hazlo(claro);
   } finally {
     claro.remove();
   }

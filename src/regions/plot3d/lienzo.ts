@@ -1,3 +1,4 @@
+import { enClaro } from '../../kits/dibujo/tema';
 import { el, oyentes, repinta, sigueTamano, vigilaAspecto } from '../../kits/dom';
 import { INICIAL, orbitada, saneaCamara } from './camara';
 import { conDedos } from './dedos';
@@ -40,6 +41,8 @@ export class Lienzo {
   readonly el: HTMLElement;
   private readonly host: HostMotor = el('div', { class: 'torv-p3-host torv-interactive' });
   private readonly foto = el('img', { class: 'torv-p3-foto', alt: '', hidden: true });
+  /** What the paper gets: the package cannot paint the scene anew while the page is being printed. */
+  private readonly papel = el('img', { class: 'torv-p3-papel', alt: '', hidden: true });
   private readonly vida = oyentes();
   private readonly luego = repinta(() => this.pintaYa());
   private oye = false;
@@ -48,7 +51,7 @@ export class Lienzo {
     private readonly motor: Motor3D,
     private readonly duena: DuenaLienzo,
   ) {
-    this.el = el('div', { class: 'torv-p3-lienzo' }, this.host, this.foto);
+    this.el = el('div', { class: 'torv-p3-lienzo' }, this.host, this.foto, this.papel);
     this.vida.alAcabar(vigilaAspecto(({ cambio }) => cambio === 'tema' && this.pinta()));
     const mira = new IntersectionObserver(([v]) => v?.isIntersecting && this.despierta(), { rootMargin: '200px' });
     mira.observe(this.el);
@@ -101,6 +104,7 @@ export class Lienzo {
     if (width < MINIMO || height < MINIMO || !vivos.has(this)) return;
     const { datos, series, camara } = this.duena.escena();
     const tema = temaDe(this.el);
+    this.papel.hidden = true;
     try {
       const trazas = trazasMotor3D(datos, series, tema);
       const disposicion = { ...construyeDisposicion(datos.opts, camara, tema), width, height };
@@ -137,18 +141,37 @@ export class Lienzo {
     void this.motor.relayout(this.host, { 'scene.camera': { ...camara, projection: { type: proyeccion } } });
   }
 
-  /** The chart as the address of a picture, on the paper's colour. */
-  imagen(format: Formato, scale = 2): Promise<string> {
-    const { clientWidth: width, clientHeight: height } = this.el;
+  /** All that the package needs for a picture, in the colours that the chart has now, or in those of white paper. */
+  private figura(claro: boolean): Parameters<Motor3D['toImage']>[0] {
     const { datos, series, camara } = this.duena.escena();
-    const tema = temaDe(this.el);
-    const layout = { ...construyeDisposicion(datos.opts, camara, tema), paper_bgcolor: tema.superficie };
-    const figura = { data: trazasMotor3D(datos, series, tema), layout };
-    return this.motor.toImage(figura, { format, width: width || 520, height: height || 400, scale });
+    const hace = (lugar: Element): Record<string, unknown> => {
+      const tema = temaDe(lugar);
+      const disposicion = construyeDisposicion(datos.opts, camara, tema);
+      // the page's own letters do not reach into a picture, and others would not fit the room of these
+      const font = { ...(disposicion.font as object), family: 'sans-serif' };
+      const layout = { ...disposicion, font, paper_bgcolor: tema.superficie };
+      return { data: trazasMotor3D(datos, series, tema), layout };
+    };
+    return claro ? enClaro(this.el, hace) : hace(this.el);
   }
 
-  /** What is in sight now, at once. */
+  /** The chart as the address of a picture. */
+  imagen(format: Formato, scale = 2, claro = false): Promise<string> {
+    const { clientWidth: width, clientHeight: height } = this.el;
+    return this.motor.toImage(this.figura(claro), { format, width: width || 520, height: height || 400, scale });
+  }
+
+  /** Makes the picture that is printed and put into documents; it holds until something changes. */
+  async preparaPapel(): Promise<void> {
+    if (!this.papel.hidden) return;
+    this.papel.src = await this.imagen('png', 2, true);
+    await this.papel.decode();
+    this.papel.hidden = false;
+  }
+
+  /** The picture for documents; until it is made, what is in sight. */
   instantanea(): string {
+    if (!this.papel.hidden) return this.papel.src;
     const lienzo = this.host.querySelector('canvas');
     return lienzo && this.foto.hidden ? lienzo.toDataURL('image/png') : this.foto.src;
   }

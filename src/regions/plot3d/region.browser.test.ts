@@ -54,3 +54,23 @@ test('a chosen view is a step; the last trace is emptied instead of removed', as
   ]);
   await vi.waitFor(() => expect(r.el!.querySelector('.torv-p3-lienzo')).not.toBeNull(), 20_000);
 });
+
+test('paper and documents get the chart on white, whatever the theme', async () => {
+  document.documentElement.dataset.theme = 'dark';
+  try {
+    await vi.waitFor(() => expect(r.el!.querySelector('.torv-p3-host canvas')).not.toBeNull(), 20_000);
+    await r.preparaPapel();
+    const foto = new Image();
+    foto.src = /src="([^"]+)"/.exec(r.exportHTML())![1]!;
+    await foto.decode();
+    const lienzo = el('canvas', { width: foto.width, height: foto.height });
+    const c = lienzo.getContext('2d')!;
+    c.drawImage(foto, 0, 0);
+    expect([...c.getImageData(3, 3, 1, 1).data]).toEqual([255, 255, 255, 255]);
+    // what is printed follows the next change
+    r.ponVista('xy');
+    await vi.waitFor(() => expect(r.el!.querySelector<HTMLElement>('.torv-p3-papel')!.hidden).toBe(true), 20_000);
+  } finally {
+    delete document.documentElement.dataset.theme;
+  }
+}, 60_000);

@@ -311,6 +311,10 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> implements RegionPlot3
       });
   }
 
+  async preparaPapel(): Promise<void> {
+    await this.lienzo?.preparaPapel();
+  }
+
   exportHTML(): string {
     const src = this.lienzo?.instantanea();
     const alt = escapaXml(this.ahora.opts.titulo || 'Gráfica 3D');

@@ -235,6 +235,7 @@ export function construyeDisposicion(opts: Opciones3D, camara: Camara | null, t:
     paper_bgcolor: 'rgba(0,0,0,0)',
     plot_bgcolor: 'rgba(0,0,0,0)',
     font: { family: 'IBM Plex Sans, system-ui, sans-serif', color: t.ink, size: 12 },
+    separators: ', ',
     showlegend: opts.leyenda,
     legend: { x: 0.01, y: 0.99, bgcolor: 'rgba(0,0,0,0)', font: { size: 11 } },
     scene: {

@@ -28,6 +28,14 @@ export function reglaDePagina(): void {
   }
 }
 
+/** Longer than this nobody waits for a picture: the paper gets what the screen has. */
+const PACIENCIA = 8000;
+
+async function preparaRegiones(): Promise<void> {
+  const todas = [...estado.app.doc.regions.values()].map((r) => r.preparaPapel?.());
+  await Promise.race([Promise.allSettled(todas), new Promise((sigue) => setTimeout(sigue, PACIENCIA))]);
+}
+
 /** Prints the sheet as it looks, without the marks of the selection or of what is being written. */
 export async function imprimir(): Promise<boolean> {
   const { doc, toast } = estado.app;
@@ -53,6 +61,7 @@ export async function imprimir(): Promise<boolean> {
     if (campo instanceof HTMLElement && campo !== document.body) campo.focus({ preventScroll: true });
   };
   addEventListener('afterprint', vuelve, { once: true });
+  await preparaRegiones();
   setTimeout(() => {
     try {
       print();
