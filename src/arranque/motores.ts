@@ -1,7 +1,7 @@
 import { alPedir } from '../torv';
 
 /**
- * Engines that no start needs: each comes with the first `await pide('Riemann')`, or with the module that imports it. To
+ * Engines and tools that no start needs: each comes with the first `await pide('Riemann')`, or with the module that imports it. To
  * add one, add its line.
  */
 alPedir({
@@ -28,4 +28,6 @@ alPedir({
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),
   Vectores: () => import('../math/vectores'),
+  TablaDisenno: () => import('../ui/tabla-disenno'),
+  TablaWord: () => import('../ui/tabla-word'),
 });

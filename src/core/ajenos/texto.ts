@@ -213,7 +213,6 @@ declare module '../../torv' {
       convierte(app: unknown, boton: HTMLElement): void;
     };
     TextKit: TextKit;
-    TablaDisenno: { reabre(): void };
     TablaUnicode: { abre(app: unknown): void };
     /** The cards of all Unicode symbols; throws when their table is missing. */
     SimbolosUnicode: { todas(): readonly { c: string; hex: string; es: string; tex: string }[] };

@@ -323,6 +323,10 @@ export type OpcionMenu =
   | {
       label: string;
       icon?: string;
+      /** Stands in the place of the icon. */
+      dibujo?: Element;
+      /** Only a heading of what follows. */
+      cabecera?: boolean;
       hint?: string;
       run?: () => void;
       danger?: boolean;

@@ -1,22 +1,8 @@
+import type { CeldaRejilla, Mapa } from '../../core/ajenos';
+
+export type { CeldaRejilla, Mapa };
+
 export type Lado = 'top' | 'right' | 'bottom' | 'left';
-
-/** A cell on the grid: where it is written (row `i`, cell `j`), its first row and column, and how many it covers. */
-export interface CeldaRejilla {
-  i: number;
-  j: number;
-  f: number;
-  c: number;
-  cs: number;
-  rs: number;
-}
-
-/** A table as one sees it. A cell's index is its place in `celdas`; `ocupa[f][c]` holds it, or -1 for a hole. */
-export interface Mapa {
-  filas: number;
-  cols: number;
-  celdas: CeldaRejilla[];
-  ocupa: number[][];
-}
 
 /** A rectangle of slots, its last row and column included. */
 export interface Zona {

@@ -1,9 +1,9 @@
-import { ESTILOS_TABLA } from './catalogo';
 import { ponCaret } from './cursor';
 import { estaVacio, SITIO } from './kit/atomos';
 import { componeTex } from './kit/formulas';
 import { conservaEleccion, rangoActual } from './kit/seleccion';
 import { enBlanco, enInerte } from './limpia';
+import { preparaTablas } from './tabla/prepara';
 import { preparaTareas } from './tareas';
 
 const DE_RAIZ = /^(?:p|h[1-3]|ul|ol|table|blockquote|hr)$/;
@@ -75,10 +75,7 @@ export function prepara(cuerpo: HTMLElement): void {
     tab.contentEditable = 'false';
     if (!tab.textContent) tab.textContent = SITIO;
   }
-  for (const tabla of cuerpo.querySelectorAll('table')) {
-    const conEstilo = Array.from(tabla.classList).some((c) => c.startsWith('torv-tt-'));
-    tabla.classList.add('torv-tt', ...(conEstilo ? [] : [ESTILOS_TABLA[0].id]));
-  }
+  preparaTablas(cuerpo);
   normaliza(cuerpo);
   marcaVacio(cuerpo);
 }

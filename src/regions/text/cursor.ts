@@ -75,7 +75,7 @@ export function trasCambio(n: number, antes: string, despues: string): number {
 }
 
 /** The end of the last line of a block, inside it. */
-function alFinalDe(bloque: Element): void {
+export function alFinalDe(bloque: Element): void {
   let destino = bloque;
   while (destino.lastElementChild && INTERIOR.test(destino.lastElementChild.localName)) {
     destino = destino.lastElementChild;

@@ -20,7 +20,9 @@ export function abreEmergente(r: TextRegion, ventana: HTMLElement, ancla?: Eleme
   r.flotante(ventana, cierra);
   // the press that opened it is not over yet
   setTimeout(() => {
-    vida.en(document, 'pointerdown', ({ target }) => !ventana.contains(target as Node) && cierra(), { capture: true });
+    // a press on its own control is the control's to answer
+    const fuera = (nodo: Node): boolean => !ventana.contains(nodo) && !ancla?.contains(nodo);
+    vida.en(document, 'pointerdown', ({ target }) => fuera(target as Node) && cierra(), { capture: true });
     vida.en(
       document,
       'keydown',

@@ -7,6 +7,7 @@ import { ATOMO, conEstilo } from './kit/atomos';
 import { conservaEleccion } from './kit/seleccion';
 import { desenvuelve } from './limpia';
 import type { TextRegion } from './region';
+import { enlazaTablas } from './tabla';
 import { ajustaTabs } from './tabs';
 import { alternaTarea, preparaTareas } from './tareas';
 import { onKey } from './teclas';
@@ -137,6 +138,7 @@ export function enlazaEditor(r: TextRegion, vida: Oyentes): void {
   enlazaTeclado(r, vida);
   enlazaPortapapeles(r, vida);
   enlazaArrastre(r, vida);
+  enlazaTablas(r, vida);
   vida.en(cuerpo, 'focus', () => r.alEntrar());
   vida.en(cuerpo, 'blur', () => r.onBlur());
   vida.en(cuerpo, 'click', (ev) => alPulsar(r, ev));

@@ -25,7 +25,8 @@ export function insertaAtomo(cuerpo: HTMLElement, atomo: HTMLElement, detras = S
 
 const esParrafo = (nodo: Node | null | undefined): nodo is HTMLElement =>
   nodo instanceof HTMLElement && nodo.localName === 'p';
-const sinNada = (el: Element): boolean => !el.textContent && !el.querySelector('span, hr');
+const CUENTA = 'span, hr, table';
+const sinNada = (el: Element): boolean => !el.textContent && !el.matches(CUENTA) && !el.querySelector(CUENTA);
 
 /** The break that holds an empty line open is not needed beside something. */
 function quitaRelleno(nodo: Node | null): void {
@@ -63,8 +64,9 @@ function comoItems(nodo: Element): Element[] {
 
 /** Two neighbours become one line. A heading, a list or a table that was put there stays by itself. */
 function une(a: Element, b: Element, puesto: Element): void {
-  if (sinNada(a)) a.remove();
-  else if (sinNada(b)) b.remove();
+  // below a table there must be a line to write on
+  if (sinNada(b) && a.localName !== 'table') b.remove();
+  else if (sinNada(a)) a.remove();
   else if (/^(?:p|li)$/.test(puesto.localName)) {
     a.append(...b.childNodes);
     b.remove();
@@ -81,6 +83,7 @@ function insertaBloques(bloque: HTMLElement, rango: Range, bloques: Element[]): 
   (Array.from(ultimo.querySelectorAll('li, td, th, p')).at(-1) ?? ultimo).append(aqui);
   une(ultimo, resto, ultimo);
   une(bloque, primero, primero);
+  if (!resto.hasChildNodes()) resto.append(document.createElement('br'));
   ponTras(aqui);
   aqui.remove();
 }

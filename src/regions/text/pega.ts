@@ -8,6 +8,7 @@ import { rangoActual } from './kit/seleccion';
 import { enLetraSymbol, symbolDeVerdad } from './kit/symbol';
 import { enInerte, limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
+import { copiaCeldas, insertaTabla, pegaEnTabla, tablaDeTexto } from './tabla';
 
 /** HTML that this program wrote; anybody can write these names, so they decide the look and never the cleaning. */
 const NUESTRO = /class="torv-|torv-(?:tx|tex|tt|st|c|hl)-/;
@@ -46,10 +47,16 @@ function deTexto(txt: string): string {
 /** Puts what a clipboard holds at the caret: clean, whole and in the sheet's own look. */
 export function pegaDatos(r: TextRegion, html: string, txt = '', pista = ''): void {
   r.restaura();
+  const externo = !NUESTRO.test(html);
+  if (pegaEnTabla(r, html, txt, !externo)) return;
+  const datos = html.trim() ? null : tablaDeTexto(txt);
+  if (datos) {
+    insertaTabla(r, datos.length, datos[0]!.length, datos);
+    return;
+  }
   const notas: string[] = [];
   let limpio = deTexto(txt);
   if (html.trim()) {
-    const externo = !NUESTRO.test(html);
     const preparado = externo ? (TORV.PegadoAjeno?.prepara(html).html ?? formulasDeWeb(html)) : html;
     const conListas = /mso-list|MsoListParagraph/i.test(preparado) ? listasDeWord(preparado) : preparado;
     limpio = sanitizeHTML(conListas, { externo, recorta: (nota) => notas.push(nota) });
@@ -59,12 +66,29 @@ export function pegaDatos(r: TextRegion, html: string, txt = '', pista = ''): vo
   r.insertaHTML(limpio);
 }
 
+/** What is chosen; rows without their table would lose their cells. */
+function conTabla(rango: Range): Node {
+  let contenido: Node = rango.cloneContents();
+  const comun = rango.commonAncestorContainer;
+  if (!(comun instanceof HTMLElement) || !/^(?:table|thead|tbody|tr)$/.test(comun.localName)) return contenido;
+  for (let marco: Element = comun; ; marco = marco.parentElement!) {
+    const copia = marco.cloneNode(false);
+    copia.appendChild(contenido);
+    contenido = copia;
+    if (marco.localName === 'table') return contenido;
+  }
+}
+
 /** Puts the chosen text on the clipboard, for this program and for others. */
 export function onCopy(r: TextRegion, ev: ClipboardEvent, corta: boolean): void {
   const rango = rangoActual(r.cuerpo);
-  if (!rango || rango.collapsed || !ev.clipboardData) return;
+  if (!rango || !ev.clipboardData) return;
+  if (rango.collapsed) {
+    copiaCeldas(r, ev, corta, conMathML);
+    return;
+  }
   const caja = document.createElement('div');
-  caja.append(rango.cloneContents());
+  caja.append(conTabla(rango));
   symbolDeVerdad(caja, enLetraSymbol(rango.commonAncestorContainer, r.cuerpo));
   ev.preventDefault();
   ev.stopPropagation();

@@ -28,6 +28,7 @@ import * as panel from './panel';
 import { avisaCortes, onCopy, pegaDatos } from './pega';
 import { abreSelectorListas } from './selector-listas';
 import { convierteSymbol } from './symbol';
+import * as tablas from './tabla';
 import { ajustaTabs } from './tabs';
 import { preparaTareas } from './tareas';
 import type { DatosTexto, PartesTexto } from './tipos';
@@ -79,12 +80,15 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   private sucio = false;
   /** The text of the step that is being made: the body shows it already. */
   private propio: string | null = null;
+  /** Cells show new values that the record lacks; they are no step. */
+  private porAsentar = false;
   /** The live values that the graph knows of. */
   private firma = '';
   /** The step that put the text on the paper, until something is written in it. */
   private alta: Comando | undefined;
 
   get html(): string {
+    if (this.porAsentar && !this.sucio) this.data.html = this.htmlLimpio();
     return this.data.html;
   }
 
@@ -123,11 +127,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     caja.vigila(this);
     panel.colocaPanel(this);
     sigueCursor();
+    tablas.sigueCeldas(() => TextRegion._enfocada);
+    tablas.vigilaFormulas(this.doc);
   }
 
   protected override beforeUnmount(): void {
     // What was typed last comes back with the region.
-    if (this.sucio) this.data.html = this.htmlLimpio();
+    if (this.sucio || this.porAsentar) this.data.html = this.htmlLimpio();
     this.sucio = false;
     ocultaBarra(this);
     panel.sueltaPanel(this);
@@ -139,6 +145,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     prepara(this.cuerpo);
     this.pintaVivos();
     ajustaTabs(this);
+    this.alDia();
+    tablas.trasCambio(this);
   }
 
   normaliza(): void {
@@ -150,10 +158,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.sucio = true;
     this.escribe({});
     caja.avisaDesborde(this);
+    tablas.trasCambio(this);
   }
 
   htmlLimpio(recorta?: (nota: string) => void): string {
     this._ensayo?.quita();
+    tablas.alDia(this);
+    this.porAsentar = false;
     const html = estaVacio(this.cuerpo) ? '' : limpiaCuerpo(this.cuerpo, { recorta });
     this._ensayo?.pon();
     return html;
@@ -209,6 +220,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   override serialize(): ReturnType<BaseRegion['serialize']> {
     const registro = super.serialize();
     if (this.sucio) registro.html = this.htmlLimpio();
+    else if (this.porAsentar) registro.html = this.html;
     return registro;
   }
 
@@ -221,10 +233,12 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.el?.classList.add('is-editing');
     if (!this.selected) this.doc.select([this.id]);
     document.execCommand('defaultParagraphSeparator', false, 'p');
+    setTimeout(() => tablas.miraCelda(this));
   }
 
   onBlur(): void {
     this.el?.classList.remove('is-editing');
+    tablas.cambiaDeCelda(this, null);
     this.commitNow();
     setTimeout(() => this.trasSalir(), PAUSA_BORRAR);
   }
@@ -360,6 +374,17 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
   pideEnlace(): void {
     void enlaces.pideEnlace(this);
+  }
+
+  // --- tables --------------------------------------------------------------------------------------------------
+
+  abreRejillaTabla(ancla?: Element | null): void {
+    tablas.abreRejillaTabla(this, ancla);
+  }
+
+  /** Totals and roles of cells follow the sheet, without a step. */
+  alDia(): void {
+    if (this.el && tablas.alDia(this)) this.porAsentar = true;
   }
 
   // --- format --------------------------------------------------------------------------------------------------

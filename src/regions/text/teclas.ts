@@ -4,6 +4,7 @@ import { cursorDentroDeBloque, ponCaret } from './cursor';
 import { SITIO } from './kit/atomos';
 import { rangoActual } from './kit/seleccion';
 import type { TextRegion } from './region';
+import { teclaEnTabla } from './tabla';
 import { insertaTab } from './tabs';
 
 type Accion = (r: TextRegion) => void;
@@ -76,7 +77,13 @@ const SIN_CTRL: Record<string, (r: TextRegion, ev: KeyboardEvent) => void> = {
 export function onKey(r: TextRegion, ev: KeyboardEvent): void {
   if (ev.isComposing) return;
   const conCtrl = ev.ctrlKey || ev.metaKey;
-  const suya = !conCtrl && !ev.altKey ? SIN_CTRL[ev.key] : undefined;
+  const solas = !conCtrl && !ev.altKey;
+  if (solas && teclaEnTabla(r, ev)) {
+    ev.preventDefault();
+    ev.stopPropagation();
+    return;
+  }
+  const suya = solas ? SIN_CTRL[ev.key] : undefined;
   if (suya || deCtrl(r, ev)) {
     suya?.(r, ev);
     ev.preventDefault();

@@ -43,6 +43,11 @@ export function sanitizeHTML(html: string, opciones: OpcionesLimpia = {}): strin
 /** What stands for more than its text is painted from its attributes: its content, by far the most, stays behind. */
 const PINTADOS = new Set(['torv-tex', 'torv-vivo']);
 
+/** A cell whose formula is only looked at goes with its value. */
+function valorVisto({ classList, dataset, textContent }: HTMLElement): string | undefined {
+  return classList.contains('is-f-edit') && textContent === dataset.f ? dataset.valor : undefined;
+}
+
 function copia(de: Element, a: Element, documento: Document): void {
   for (const hijo of de.childNodes) {
     if (hijo.nodeType !== Node.ELEMENT_NODE) {
@@ -51,7 +56,9 @@ function copia(de: Element, a: Element, documento: Document): void {
     }
     const nuevo = documento.importNode(hijo as Element, false);
     a.append(nuevo);
-    if (![...(hijo as Element).classList].some((c) => PINTADOS.has(c))) copia(hijo as Element, nuevo, documento);
+    const valor = valorVisto(hijo as HTMLElement);
+    if (valor !== undefined) nuevo.textContent = valor;
+    else if (![...(hijo as Element).classList].some((c) => PINTADOS.has(c))) copia(hijo as Element, nuevo, documento);
   }
 }
 

@@ -77,6 +77,7 @@ function abreSub(boton: HTMLElement, sub: OpcionMenu[]): void {
 }
 
 function fila(entrada: Entrada): HTMLElement {
+  if (entrada.cabecera) return el('li', { class: 'torv-menu-cab', role: 'presentation' }, entrada.label);
   const sub = entrada.sub?.length ? entrada.sub : null;
   const boton = el(
     'button',
@@ -88,7 +89,11 @@ function fila(entrada: Entrada): HTMLElement {
       'aria-disabled': entrada.disabled ? 'true' : null,
       'aria-haspopup': sub ? 'menu' : null,
     },
-    el('i', { class: entrada.icon ?? 'fa-regular fa-circle-dot', 'aria-hidden': 'true' }),
+    el(
+      'i',
+      { class: entrada.dibujo ? '' : (entrada.icon ?? 'fa-regular fa-circle-dot'), 'aria-hidden': 'true' },
+      entrada.dibujo,
+    ),
     el('span', null, entrada.label),
     entrada.hint && el('small', null, entrada.hint),
     sub && el('i', { class: 'fa-solid fa-chevron-right torv-menu-chev', 'aria-hidden': 'true' }),

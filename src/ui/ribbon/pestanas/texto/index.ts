@@ -1,7 +1,7 @@
 import type { EstiloParrafo, RegionTexto } from '../../../../core/ajenos';
 import { el, porFotograma } from '../../../../kits/dom';
 import { SelectorLetra } from '../../../../kits/selector-letra';
-import { TORV } from '../../../../torv';
+import { pide, TORV } from '../../../../torv';
 import { type CintaPropia, type ControlesTexto, type OpcionesBoton, registraGrupo } from '../../tipos';
 import { coloca, hayTipo, lista, menuBajo } from '../comun';
 import { textoElegido } from './region';
@@ -144,9 +144,7 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
         boton(cinta, 'deslizador', 'Valor vivo', 'Un valor de la hoja que se pone al día solo', (r, b) =>
           r.pideValorVivo(b),
         ),
-        ...(TORV.TablaDisenno
-          ? [boton(cinta, 'tabla', 'Tabla', 'Una tabla dentro del texto', (r, b) => r.abreRejillaTabla?.(b))]
-          : []),
+        boton(cinta, 'tabla', 'Tabla', 'Una tabla dentro del texto', (r, b) => r.abreRejillaTabla?.(b)),
         ...(TORV.TablaUnicode
           ? [
               boton(cinta, 'griego', 'Símbolo', 'Todos los símbolos, por nombre o por código', () =>
@@ -201,13 +199,9 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
               ),
             ]
           : []),
-        ...(TORV.TablaDisenno
-          ? [
-              boton(cinta, 'tabla', 'Barra de la tabla', 'Volver a mostrar la barra de diseño de la tabla', () =>
-                TORV.TablaDisenno?.reabre(),
-              ),
-            ]
-          : []),
+        boton(cinta, 'tabla', 'Barra de la tabla', 'Volver a mostrar la barra de diseño de la tabla', async () =>
+          (await pide('TablaDisenno')).reabre(),
+        ),
       ]),
   ],
 ];

@@ -1,0 +1,59 @@
+/** A box on the screen, in window pixels. */
+export interface Caja {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+export interface Hueco {
+  /** The table, which the bar should not cover. */
+  tabla: Caja;
+  /** The text that holds it: better not covered either. */
+  texto: Caja;
+  /** Other bars near it. */
+  otras: readonly Caja[];
+  /** Left and right edge of the room beside panels. */
+  libre: readonly [izquierda: number, derecha: number];
+  alto: number;
+}
+
+/** Under the ribbon's tabs. */
+const CIELO = 56;
+const MARGEN = 8;
+/** Room for the buttons that stand round a table. */
+const DEBAJO = 62;
+const ENCIMA = 52;
+
+export const entre = (v: number, min: number, max: number): number => Math.max(min, Math.min(v, max));
+
+const tapa = (a: Caja, b: Caja): number =>
+  Math.max(0, Math.min(a.right, b.right) - Math.max(a.left, b.left)) *
+  Math.max(0, Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top));
+
+/** Where a bar of `w` by `h` stands: below its table or its text, above, right or left, whichever covers least. */
+export function sitioDeBarra(
+  { tabla, texto, otras, libre: [izq, der], alto }: Hueco,
+  w: number,
+  h: number,
+): [number, number] {
+  const x = entre(tabla.right - w, izq + MARGEN, der - w - MARGEN);
+  const suelo = Math.max(CIELO, alto - h - MARGEN);
+  const y = entre(tabla.top, CIELO, suelo);
+  const sitios: [number, number][] = [
+    [x, tabla.bottom + DEBAJO],
+    [x, Math.max(tabla.bottom + DEBAJO, texto.bottom + MARGEN)],
+    [x, tabla.top - h - ENCIMA],
+    [tabla.right + 12, y],
+    [tabla.left - w - 12, y],
+  ];
+  const cabe = ([left, top]: [number, number]): boolean =>
+    top >= CIELO && top + h <= alto - MARGEN && left >= izq + 4 && left + w <= der - 4;
+  const coste = ([left, top]: [number, number]): number => {
+    const caja = { left, top, right: left + w, bottom: top + h };
+    return 10 * tapa(caja, tabla) + [texto, ...otras].reduce((suma, otra) => suma + tapa(caja, otra), 0);
+  };
+  const posibles = sitios.filter(cabe);
+  if (posibles.length === 0) return [x, entre(tabla.bottom + DEBAJO, CIELO, suelo)];
+  return posibles.reduce((a, b) => (coste(b) < coste(a) ? b : a));
+}

@@ -1,0 +1,124 @@
+import { conDedo, el } from '../../kits/dom';
+import { celdaDe, di, eligeCeldas, escala } from '../../regions/text/tabla';
+import { arrastraColumna, arrastraEsquina, arrastraFila } from './arrastra';
+import { linea } from './capas';
+import { ocultaLineas } from './estado';
+import { geometria, type Texto } from './geometria';
+
+/** Chooses every cell of a table. */
+export function eligeTabla(r: Texto, tabla: HTMLTableElement): void {
+  const celdas = Array.from(tabla.rows).flatMap((tr) => Array.from(tr.cells));
+  if (celdas.length === 0) return;
+  eligeCeldas(r, celdas);
+  di(
+    `Toda la tabla elegida (${celdas.length} celdas): los bordes, el sombreado, la alineación y el color se aplican a todas.`,
+    'ok',
+  );
+}
+
+interface Asa {
+  clase: string;
+  titulo: string;
+  rotulo: string;
+  left: number;
+  top: number;
+  alPulsar?(): void;
+  alBajar?(ev: PointerEvent): void;
+}
+
+function nodoDe({ clase, titulo, rotulo, left, top, alPulsar, alBajar }: Asa): HTMLElement {
+  const para = (ev: Event): void => {
+    ev.preventDefault();
+    ev.stopPropagation();
+  };
+  return el(
+    'button',
+    {
+      type: 'button',
+      class: `torv-tt-asa ${clase}`,
+      title: titulo,
+      tabindex: -1,
+      aria: { label: rotulo },
+      style: { left: `${Math.round(left)}px`, top: `${Math.round(top)}px` },
+      onmousedown: para,
+      onclick: (ev) => {
+        para(ev);
+        alPulsar?.();
+      },
+      onpointerdown: (ev) => {
+        if (!alBajar || ev.button !== 0) return;
+        para(ev);
+        alBajar(ev);
+      },
+    },
+    alPulsar && el('i', { class: 'fa-solid fa-up-down-left-right', 'aria-hidden': 'true' }),
+  );
+}
+
+/** Fingers cannot press a line: they drag a grip on the edges of the cell that was tapped. */
+function asasDeDedo(r: Texto, tabla: HTMLTableElement, X: (x: number) => number, Y: (y: number) => number): Asa[] {
+  const g = conDedo() ? geometria(tabla) : null;
+  const celda = celdaDe(getSelection()?.anchorNode ?? null);
+  const k = g && celda ? g.m.de(celda) : -1;
+  const sitio = g?.m.celdas[k];
+  if (!g || !celda || !sitio) return [];
+  const { right, bottom, left, top } = celda.getBoundingClientRect();
+  const [j, i] = [sitio.c + sitio.cs, sitio.f + sitio.rs];
+  return [
+    {
+      clase: 'is-borde',
+      titulo: 'Cambiar el ancho de la columna (arrastra)',
+      rotulo: 'Cambiar el ancho de la columna',
+      left: X(right) - 14,
+      top: Y((top + bottom) / 2) - 14,
+      alBajar: (ev) => arrastraColumna(r, { tabla, g, fr: { tipo: 'col', j } }, ev),
+    },
+    {
+      clase: 'is-borde is-fila',
+      titulo: 'Cambiar el alto de la fila (arrastra)',
+      rotulo: 'Cambiar el alto de la fila',
+      left: X((left + right) / 2) - 14,
+      top: Y(bottom) - 14,
+      alBajar: (ev) => arrastraFila(r, { tabla, g, fr: { tipo: 'fila', i } }, ev),
+    },
+  ];
+}
+
+/** Adds the handles of the whole table to the tools that float round it. */
+export function asas(r: Texto, tabla: HTMLTableElement, overlay: HTMLElement): void {
+  const marco = overlay.getBoundingClientRect();
+  const k = escala(r);
+  const X = (x: number): number => (x - marco.left) / k;
+  const Y = (y: number): number => (y - marco.top) / k;
+  const t = tabla.getBoundingClientRect();
+  const lista: Asa[] = [
+    {
+      clase: 'is-todo',
+      titulo: 'Elegir toda la tabla (luego: bordes, sombreado, alinear… para todas las celdas)',
+      rotulo: 'Elegir toda la tabla',
+      left: X(t.left) - 46,
+      top: Y(t.top) - 30,
+      alPulsar: () => eligeTabla(r, tabla),
+    },
+    {
+      clase: 'is-tam',
+      titulo: 'Cambiar el tamaño de toda la tabla (arrastra)',
+      rotulo: 'Cambiar el tamaño de la tabla',
+      left: X(t.right) - 11,
+      top: Y(t.bottom) + 2,
+      alBajar: (ev) => arrastraEsquina(r, tabla, ev),
+    },
+    ...asasDeDedo(r, tabla, X, Y),
+  ];
+  overlay.append(...lista.map(nodoDe));
+}
+
+/** While the pointer is over a button that adds a column or a row, a line shows where it will go. */
+export function enlazaInsercion(boton: HTMLElement, tabla: HTMLTableElement, tipo: 'col' | 'fila', pos: number): void {
+  boton.addEventListener('pointerenter', () => {
+    const { left, right, top, bottom } = tabla.getBoundingClientRect();
+    if (tipo === 'col') linea(pos, top, null, bottom, 'is-inserta');
+    else linea(left, pos, right, 0, 'is-inserta');
+  });
+  boton.addEventListener('pointerleave', ocultaLineas);
+}
