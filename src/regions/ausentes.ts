@@ -12,17 +12,6 @@ function dePrograma(datos: RegionRecord): [string, string] {
   return [`${nombre}(${params.join(', ')})`, `${nombre} ${texto(prog.doc)}`];
 }
 
-/** The title of a spreadsheet, and to find it also its sheets, their headings and its published names. */
-function deHojaCalc(datos: RegionRecord): [string, string] {
-  const nombre = texto(datos.titulo) || texto(datos.archivo) || 'Hoja de cálculo';
-  const hojas = lista((datos.libro as Registro | undefined)?.hojas).map((hoja) => {
-    const [cabecera = []] = (hoja.celdas ?? []) as unknown[][];
-    const textos = cabecera.map((c) => (Array.isArray(c) && c[0] === 's' ? texto(c[1]) : ''));
-    return [texto(hoja.nombre), ...textos].join(' ');
-  });
-  return [nombre, [nombre, ...hojas, ...lista(datos.enlaces).map((e) => texto(e.nombre))].join(' ')];
-}
-
 /**
  * The cards of types that this version cannot show: sheets from elsewhere hold them, and lists and grey boxes call them
  * by their names. A type that gets its code takes its card along into its own folder.
@@ -99,28 +88,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       },
     ],
     dice: ({ app, archivo }) => `GeoGebra ${texto(app) || texto(archivo)}`.trim(),
-  },
-  hojacalc: {
-    nombre: 'hoja de cálculo',
-    cinta: [
-      {
-        grupo: 'Dibujo y medios',
-        orden: 70,
-        svg: 'hoja-calculo',
-        label: 'Hoja de cálculo',
-        title: 'Celdas con fórmulas; también abre archivos de Excel',
-        alias: 'excel',
-        pequeno: true,
-      },
-    ],
-    dice: deHojaCalc,
-  },
-  grafico: {
-    nombre: 'gráfico',
-    dice({ titulo, rango, tipo }) {
-      const nombre = texto(titulo) || `gráfico de ${texto(rango)}`;
-      return [nombre, `${nombre} ${texto(tipo)}`];
-    },
   },
 };
 

@@ -55,8 +55,6 @@ export interface PuenteAndroid {
   local(url: string): string;
 }
 
-type Registro = Record<string, unknown>;
-
 /** A picture as it goes into a sheet, with its size in px. */
 export interface ImagenImportada {
   src: string;
@@ -88,14 +86,6 @@ export interface LectoresAjenos {
     aSVG(matriz: (0 | 1)[][], o?: { escala?: number; margen?: number; claro?: string; oscuro?: string }): string;
   };
   GeoGebraRegion: { leeArchivo(file: File): Promise<string> };
-  HojaCalcRegion: {
-    libroVacio(): { hojas: (Registro & { nombre?: string })[] };
-    leePegado(texto: string): unknown[][] & { ambiguos?: number };
-    conCeldas(hoja: Registro, fila: number, columna: number, celdas: unknown[][]): Registro;
-    conHoja(libro: unknown, indice: number, hoja: Registro): unknown;
-    recalcula?(libro: unknown): unknown;
-    leeArchivo(file: File): Promise<Registro & { avisos?: string[] }>;
-  };
   DibujoRegion: {
     papelConFiguras(doc: Documento): { copiaFiguras(cortar: boolean): { texto: string; n: number } | null } | null;
     hayFiguras(): boolean;

@@ -17,6 +17,8 @@ export interface Seguimiento {
   acaba(ev: PointerEvent, anula: boolean): void;
   /** Scrolls when the pointer comes near its edge. */
   rueda?: HTMLElement;
+  /** It scrolls along this axis alone. */
+  soloEje?: 'x' | 'y';
   /** Whether it is a drag yet: before, nothing scrolls and Escape belongs to others. Without it, at once. */
   arrastra?(): boolean;
 }
@@ -37,11 +39,11 @@ export function cortaGestos(): void {
 }
 
 /** Scrolls towards the edge that the pointer is near; false when it is near none. */
-function empuja(rueda: HTMLElement, caja: DOMRect, ev: Puntero): boolean {
+function empuja(rueda: HTMLElement, caja: DOMRect, ev: Puntero, soloEje?: 'x' | 'y'): boolean {
   const eje = (p: number, ini: number, fin: number): number =>
     PRISA * (Math.min(0, p - ini - ORILLA) + Math.max(0, p - fin + ORILLA));
-  const dx = Math.max(-ORILLA, Math.min(ORILLA, eje(ev.clientX, caja.left, caja.right)));
-  const dy = Math.max(-ORILLA, Math.min(ORILLA, eje(ev.clientY, caja.top, caja.bottom)));
+  const dx = soloEje === 'y' ? 0 : Math.max(-ORILLA, Math.min(ORILLA, eje(ev.clientX, caja.left, caja.right)));
+  const dy = soloEje === 'x' ? 0 : Math.max(-ORILLA, Math.min(ORILLA, eje(ev.clientY, caja.top, caja.bottom)));
   if (dx || dy) rueda.scrollBy(dx, dy);
   return dx !== 0 || dy !== 0;
 }
@@ -60,7 +62,7 @@ const paradas = (ev: PointerEvent): PointerEvent[] => {
 export function sigue(
   ini: PointerEvent,
   captura: Element | null,
-  { mueve, acaba, rueda, arrastra = () => true }: Seguimiento,
+  { mueve, acaba, rueda, soloEje, arrastra = () => true }: Seguimiento,
 ): () => void {
   const caja = rueda?.getBoundingClientRect();
   const vida = oyentes();
@@ -79,7 +81,7 @@ export function sigue(
     fotograma = 0;
     if (!ultimo) return;
     avanza(ultimo);
-    if (rueda && caja && arrastra() && empuja(rueda, caja, ultimo)) pide();
+    if (rueda && caja && arrastra() && empuja(rueda, caja, ultimo, soloEje)) pide();
   };
   const termina = (ev: PointerEvent, anula: boolean): void => {
     if (vida.signal.aborted) return;

@@ -92,10 +92,10 @@ const PARECE_FORMULA = /^[=+\-@\t\r]/;
 
 function campo(celda: CeldaCal | null): string {
   if (!celda) return '';
-  const [t, v] = celda;
+  const [t, v, mostrado] = celda;
   if (t === 'n') return numeroEntero(v as number);
   if (t === 'b') return logicoEs(v);
-  if (t === 'd') return String(v).slice(0, 10);
+  if (t === 'd') return mostrado ?? String(v).slice(0, 10);
   if (t === 'f') return '';
   const texto = t === 's' && PARECE_FORMULA.test(String(v)) ? `'${v}` : String(v);
   return /[;"\r\n]|^\s|\s$/.test(texto) ? `"${texto.replaceAll('"', '""')}"` : texto;

@@ -1,9 +1,9 @@
 import { corta } from '../../core/hoja/copia';
 import { AMBIGUO, type Convenio, convenioCsv, esCodigo, numeroCsv, registrosCsv, separadorCsv } from './csv';
+import { anchoDe, medidas, sinCola } from './filas';
 import { LIM } from './limites';
 import { ref } from './notacion';
 import type { CeldaCal, Libro } from './tipos';
-import { anchoDe } from './valida';
 
 /** UTF-8, or UTF-16 when its mark says so; what is neither comes from an older program. */
 export function decodifica(bytes: Uint8Array): string {
@@ -67,12 +67,10 @@ export function leeCsv(bytes: Uint8Array, archivo: string): Libro {
     if (cuenta > LIM.celdas) break;
     const r = celdas.length;
     const fila = registro.slice(0, LIM.cols).map((campo, c) => celdaCsv(campo, convenio, dudas, () => ref(c, r)));
-    while (fila.length > 0 && !fila.at(-1)) fila.pop();
     for (const celda of fila) if (celda) cuenta++;
-    celdas.push(fila);
+    celdas.push(sinCola(fila));
   }
-  while (celdas.length > 0 && celdas.at(-1)!.length === 0) celdas.pop();
   if (cuenta > LIM.celdas) avisos.push(`Demasiadas celdas: se leyeron las primeras ${LIM.celdas}.`);
   if (dudas.n > 0) avisos.push(avisoDudas(dudas, convenio));
-  return { hojas: [{ nombre, nfil: celdas.length, ncol: anchoDe(celdas), celdas }], avisos };
+  return { hojas: [{ nombre, ...medidas(celdas) }], avisos };
 }

@@ -1,12 +1,12 @@
 import type { WorkBook, WorkSheet } from '@e965/xlsx';
 import { corta } from '../../core/hoja/copia';
 import { revisaTamano } from './desplegado';
+import { medidas, sinCola } from './filas';
 import { claveFmt } from './formato';
 import { leeCsv } from './lee-csv';
 import { celda, formatoDeCodigo, type Libreria } from './libreria';
 import { EXT, extDe, LIM, MAX_BYTES, MAX_FORMATOS, MEGA } from './limites';
 import type { CeldaCal, FormatoCelda, HojaCal, Libro } from './tipos';
-import { anchoDe } from './valida';
 
 export const noEsHoja = (nombre: string): string =>
   `«${nombre}» no es una hoja de cálculo (se abren .xlsx, .xls, .ods y .csv).`;
@@ -26,12 +26,6 @@ function usadas(filas: FilaLib[]): { nf: number; nc: number } {
     nc = Math.max(nc, c + 1);
   });
   return { nf, nc };
-}
-
-function sinCola<T>(lista: (T | null)[]): (T | null)[] {
-  let n = lista.length;
-  while (n > 0 && !lista[n - 1]) n--;
-  return n < lista.length ? lista.slice(0, n) : lista;
 }
 
 interface Cuenta {
@@ -68,8 +62,7 @@ function leeHoja(nombre: string, cruda: WorkSheet | undefined, cuenta: Cuenta): 
     });
     celdas.push(sinCola(fila));
   }
-  while (celdas.length > 0 && celdas.at(-1)!.length === 0) celdas.pop();
-  return { nombre, nfil: celdas.length, ncol: anchoDe(celdas), celdas, ...(conFormato > 0 && { fmt }) };
+  return { nombre, ...medidas(celdas), ...(conFormato > 0 && { fmt }) };
 }
 
 /** The library's workbook as ours; what was cut is told in `avisos`. */

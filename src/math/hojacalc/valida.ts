@@ -1,4 +1,5 @@
 import { corta } from '../../core/hoja/copia';
+import { anchoDe } from './filas';
 import { claveFmt, color, deClaveFmt, entero, validaFormato } from './formato';
 import { ALTO, ANCHO, LIM, MAX_FORMATOS } from './limites';
 import type { CeldaCal, FilaCal, FormatoCelda, HojaCal, Libro, NombreCol, TipoCelda } from './tipos';
@@ -21,12 +22,6 @@ export function hereda(de: HojaCal, nueva: HojaCal): HojaCal {
   if (limpias.has(de)) limpias.add(nueva);
   return nueva;
 }
-
-export const anchoDe = (filas: readonly (readonly unknown[])[]): number => {
-  let ancho = 0;
-  for (const fila of filas) if (fila.length > ancho) ancho = fila.length;
-  return ancho;
-};
 
 const objeto = (v: unknown): Objeto => (typeof v === 'object' && v !== null ? (v as Objeto) : {});
 const lista = (v: unknown): unknown[] => (Array.isArray(v) ? v : []);

@@ -1,6 +1,6 @@
+import { medidas, sinCola } from '../hojacalc/filas';
 import { LIM } from '../hojacalc/limites';
 import type { CeldaCal, FilaCal, FormatoCelda, HojaCal, Libro } from '../hojacalc/tipos';
-import { anchoDe } from '../hojacalc/valida';
 import { mapea } from './escribe';
 import type { Extremo, TokenRef, TokenRng } from './tipos';
 
@@ -99,11 +99,6 @@ export function cadaFormula(libro: Libro, nueva: (formula: string, hoja: string)
   return { hojas };
 }
 
-function sinCola(fila: (CeldaCal | null)[]): FilaCal {
-  while (fila.length > 0 && !fila.at(-1)) fila.pop();
-  return fila;
-}
-
 /** A list with room made in it, or with a part taken out. */
 function mueveLista<T>(lista: readonly T[], en: number, n: number, vacio: () => T): T[] {
   if (en >= lista.length) return [...lista];
@@ -168,7 +163,6 @@ function hojaTras(hoja: HojaCal, cambio: Cambio): HojaCal {
   const celdas = mueveCeldas(hoja.celdas, cambio)
     .slice(0, LIM.filas)
     .map((fila) => (fila.length > LIM.cols ? fila.slice(0, LIM.cols) : fila));
-  while (celdas.length > 0 && celdas.at(-1)!.length === 0) celdas.pop();
   const { anchos, altos, nombresCol, fmt, ...resto } = hoja;
   const entera = !cambio.franja;
   const mueve = <T>(de: Readonly<Record<string, T>> | undefined, eje: Eje) =>
@@ -180,7 +174,7 @@ function hojaTras(hoja: HojaCal, cambio: Cambio): HojaCal {
     fmt: fmt && formatosTras(fmt, cambio),
   };
   const puestas = Object.fromEntries(Object.entries(nuevas).filter(([, v]) => v));
-  return { ...resto, ...puestas, celdas, nfil: celdas.length, ncol: anchoDe(celdas) };
+  return { ...resto, ...puestas, ...medidas(celdas) };
 }
 
 /** Puts rows, columns or cells in a sheet, or takes them away; every formula of the workbook follows its data. */

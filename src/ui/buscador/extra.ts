@@ -2,6 +2,8 @@ import type { EjemploPrograma } from '../../core/ajenos';
 import type { EntradaIndice } from '../../core/cinta';
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
+import { TIPOS } from '../../math/grafico-datos/tipos';
+import { ES } from '../../math/hojaformulas/nombres';
 import { TORV } from '../../torv';
 import { junta } from './fuentes';
 
@@ -54,17 +56,15 @@ const programas = (app: ServiciosApp): EntradaIndice[] =>
   }));
 
 const NOMBRE_EXCEL = /^[A-ZÁÉÍÓÚÑ0-9.]+$/;
-/** A new spreadsheet needs its cells before one can be written in. */
-const TRAS_INSERTAR = 60;
+const LIBRO = { hojas: [{ nombre: 'Hoja1', celdas: [] }] };
 
-function escribeFuncion(app: ServiciosApp, nombre: string): void {
-  const libro = TORV.HojaCalcRegion?.libroVacio();
-  const hoja = hojaElegida(app) ?? (libro && app.insertRegion('hojacalc', { libro, activa: 0 }));
-  if (hoja) setTimeout(() => hoja.editaCelda?.(`=${nombre}(`), TRAS_INSERTAR);
+async function escribeFuncion(app: ServiciosApp, nombre: string): Promise<void> {
+  const hoja = hojaElegida(app) ?? (await app.nuevaRegion('hojacalc', { libro: LIBRO, activa: 0 }));
+  hoja?.editaCelda?.(`=${nombre}(`);
 }
 
 const funciones = (app: ServiciosApp): EntradaIndice[] =>
-  Object.entries(TORV.HojaFormulas?.ES ?? {})
+  Object.entries(ES)
     .filter(([nombre]) => NOMBRE_EXCEL.test(nombre))
     .map(([nombre, ingles]) => ({
       q: junta('hoja de calculo excel funcion formula', nombre, ingles),
@@ -73,7 +73,7 @@ const funciones = (app: ServiciosApp): EntradaIndice[] =>
       rotulo: `=${nombre}(…) · función de hoja de cálculo`,
       desc: `Como en Excel (en inglés, ${ingles}). Se escribe en una celda: =${nombre}(A1:A5)`,
       area: 'Hoja de cálculo',
-      abrir: () => escribeFuncion(app, nombre),
+      abrir: () => void escribeFuncion(app, nombre),
     }));
 
 const simbolos = (app: ServiciosApp): EntradaIndice[] =>
@@ -112,7 +112,7 @@ function insertaGrafico(app: ServiciosApp, tipo: string): void {
 }
 
 const graficos = (app: ServiciosApp): EntradaIndice[] =>
-  (TORV.GraficoDatos?.TIPOS ?? []).map(({ id, nombre }) => ({
+  TIPOS.map(({ id, nombre }) => ({
     q: junta('grafico grafica chart excel', nombre, id),
     rot: junta('gráfico', nombre),
     ali: junta(nombre),

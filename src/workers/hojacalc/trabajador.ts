@@ -6,12 +6,14 @@ import { arma, armazon, esTrozo, type Pedido, type Respuesta, type Trozo, trocea
 import { valida } from '../../math/hojacalc/valida';
 import { preparaXlsx } from '../../math/hojaformulas/archivo';
 import { recalcula } from '../../math/hojaformulas/recalcula';
+import { conAnchos } from '../../regions/hojacalc/puro/geometria';
 
 const llegados: Trozo[] = [];
 
 function lee({ id, buf, nombre }: Extract<Pedido, { op: 'lee' }>): Respuesta {
   const { avisos, ...leido } = leeArchivo(lib, new Uint8Array(buf), nombre);
-  const libro = recalcula(valida(leido));
+  const { hojas } = recalcula(valida(leido));
+  const libro = { hojas: hojas.map(conAnchos) };
   for (const trozo of trocea(id, libro)) postMessage(trozo);
   return { id, ok: true, libro: { ...armazon(libro), avisos } };
 }

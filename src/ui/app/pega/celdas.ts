@@ -1,6 +1,5 @@
 import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
-import { TORV } from '../../../torv';
 
 /** Text in rows and columns. */
 export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
@@ -33,38 +32,36 @@ function aviso({ origen }: Contenido, celdas: unknown[][] & { ambiguos?: number 
   return [...partes, pista].filter(Boolean).join(' ');
 }
 
-/** Tabular text as a spreadsheet; false when it cannot be one here. */
-function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): boolean {
-  const calc = TORV.HojaCalcRegion;
-  const celdas = calc?.leePegado(c.txt);
-  if (!calc || !celdas || celdas.length === 0) return false;
-  const vacio = calc.libroVacio();
+/** Tabular text as a spreadsheet, whose code comes with the first one. */
+async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Promise<void> {
+  const punto = app.sheet.insertPoint();
+  const { HojaCalcRegion: Hoja } = await import('../../../regions/hojacalc');
+  const celdas = Hoja.leePegado(c.txt);
+  const vacio = Hoja.libroVacio();
   const nombre = c.origen === 'sheets' ? 'De Google Sheets' : c.origen === 'excel' ? 'De Excel' : 'Pegado';
-  const hoja = { ...calc.conCeldas(vacio.hojas[0] ?? {}, 0, 0, celdas), nombre };
-  const libro = calc.conHoja(vacio, 0, hoja);
-  app.doc.add({
-    type: 'hojacalc',
-    ...app.sheet.insertPoint(),
-    w: 760,
-    h: 420,
-    archivo: '',
-    libro: calc.recalcula?.(libro) ?? libro,
-    activa: 0,
-  });
+  const hoja = { ...Hoja.conCeldas(vacio.hojas[0]!, 0, 0, celdas), nombre };
+  const libro = Hoja.recalcula(Hoja.conHoja(vacio, 0, Hoja.conAnchos(hoja)));
+  app.doc.add({ type: 'hojacalc', ...punto, w: 760, h: 420, archivo: '', libro, activa: 0 });
   app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos ? 'warn' : 'info', ms: 10_000 });
-  return true;
 }
+
+const avisaFallo = (app: ServiciosApp) => (error: unknown) =>
+  void app.toast(`No se pudo pegar como hoja de cálculo: ${(error as Error).message}`, { tipo: 'bad', ms: 6000 });
 
 registraPegado({
   orden: 10,
-  contenido: (c, app) => deCeldas(c) && tabular(c.txt) && pegaComoHoja(c, app, pistaImagen(c)),
+  contenido(c, app) {
+    if (!deCeldas(c) || !tabular(c.txt)) return false;
+    pegaComoHoja(c, app, pistaImagen(c)).catch(avisaFallo(app));
+    return true;
+  },
   manera: {
     rotulo: 'Hoja de cálculo',
     explica: 'celdas que se enlazan como variables',
     sirve(c) {
-      if (!tabular(c.txt) || !TORV.HojaCalcRegion) return false;
+      if (!tabular(c.txt)) return false;
       return c.origen === 'excel' || c.origen === 'sheets' ? 'mejor' : true;
     },
-    pega: (c, app) => pegaComoHoja(c, app, ''),
+    pega: (c, app) => pegaComoHoja(c, app, '').catch(avisaFallo(app)),
   },
 });

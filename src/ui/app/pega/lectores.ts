@@ -16,9 +16,9 @@ registraLector({
 
 registraLector({
   nombre: /\.(xlsx|xlsm|xls|ods|csv)$/i,
-  hay: () => !!TORV.HojaCalcRegion,
   async abre(file, app, punto) {
-    const { avisos = [], ...libro } = await TORV.HojaCalcRegion!.leeArchivo(file);
+    const { HojaCalcRegion } = await import('../../../regions/hojacalc');
+    const { avisos = [], ...libro } = await HojaCalcRegion.leeArchivo(file);
     app.doc.add({ type: 'hojacalc', w: 760, h: 420, archivo: file.name, libro, activa: 0, ...punto });
     if (avisos.length > 0) app.toast(avisos.join(' '), { tipo: 'warn', ms: 7000 });
     else {

@@ -1,0 +1,80 @@
+import { descarga, el } from '../../kits/dom';
+import { aCsv } from '../../math/hojacalc/escribe';
+import { noEsHoja } from '../../math/hojacalc/lee';
+import { EXT, extDe, MAX_BYTES, MEGA } from '../../math/hojacalc/limites';
+import type { Libro } from '../../math/hojacalc/tipos';
+import { daPorLimpio } from '../../math/hojacalc/valida';
+import { escribe, lee } from './lector';
+import { limpiaArchivo } from './registro';
+import { A1, type RegionHoja } from './tipos';
+
+/** A spreadsheet file as a workbook, calculated; what was cut is told in `avisos`. Fails in words. */
+export async function leeArchivo(file: File | null | undefined): Promise<Libro> {
+  if (!file) throw new Error('No llegó ningún archivo.');
+  if (!EXT.includes(extDe(file.name))) throw new Error(noEsHoja(file.name));
+  if (file.size > MAX_BYTES) {
+    throw new Error(`«${file.name}» pesa ${Math.round(file.size / MEGA)} MB: el máximo es 15 MB.`);
+  }
+  const bytes = await file.arrayBuffer().catch(() => {
+    throw new Error(`No se pudo leer «${file.name}».`);
+  });
+  return daPorLimpio(await lee(bytes, file.name));
+}
+
+/** Opens a file in the region. The links stay and read the new data. */
+export async function abreArchivo(r: RegionHoja, file: File | null | undefined): Promise<void> {
+  if (r.locked) return;
+  r.el?.classList.add('leyendo');
+  try {
+    const { avisos = [], ...libro } = await leeArchivo(file);
+    r.terminaEdicion(true);
+    r.sel = A1;
+    r.otros = [];
+    const archivo = limpiaArchivo(file!.name);
+    r.commit({ libro, activa: 0, archivo }, `Abrir ${archivo}`);
+    const n = libro.hojas.length;
+    if (avisos.length > 0) r.avisa(avisos.join(' '), 'warn', 7000);
+    else
+      r.avisa(`«${archivo}» abierto: ${n} ${n === 1 ? 'hoja' : 'hojas'}. Queda guardado en el documento.`, 'ok', 3500);
+  } catch (error) {
+    r.avisa((error as Error).message, 'bad', 6000);
+  } finally {
+    r.el?.classList.remove('leyendo');
+  }
+}
+
+export function eligeArchivo(r: RegionHoja): void {
+  if (r.locked) return;
+  const campo = el('input', { type: 'file', accept: EXT.map((ext) => `.${ext}`).join(','), hidden: true });
+  campo.addEventListener('change', () => {
+    const [file] = campo.files ?? [];
+    campo.remove();
+    if (file) void abreArchivo(r, file);
+  });
+  campo.addEventListener('cancel', () => campo.remove());
+  // Some browsers forget a picker whose field is not on the page.
+  document.body.append(campo);
+  campo.click();
+}
+
+const base = (r: RegionHoja): string => limpiaArchivo(r.nombreDe()).replace(/\.[^.]{1,5}$/, '') || 'hoja de cálculo';
+
+const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
+
+export async function descargaXlsx(r: RegionHoja): Promise<void> {
+  r.terminaEdicion(true);
+  const { libro } = r.data;
+  if (!libro) return;
+  try {
+    descarga(`${base(r)}.xlsx`, new Blob([await escribe(libro)], { type: XLSX }));
+  } catch (error) {
+    r.avisa((error as Error).message, 'bad', 6000);
+  }
+}
+
+export function descargaCsv(r: RegionHoja): void {
+  r.terminaEdicion(true);
+  if (!r.data.libro) return;
+  // With its mark in front, other programs read the accents right.
+  descarga(`${base(r)}.csv`, new Blob(['\ufeff', aCsv(r.hoja())], { type: 'text/csv;charset=utf-8' }));
+}

@@ -1,0 +1,200 @@
+import { el } from '../../kits/dom';
+import { ref } from '../../math/hojacalc/notacion';
+import { rangoTxt } from '../../math/hojacalc/rangos';
+import { numeroEntero, textoCelda } from '../../math/hojacalc/texto';
+import type { CeldaCal, Rectangulo } from '../../math/hojacalc/tipos';
+import { aEspanol, canonica } from '../../math/hojaformulas/escribe';
+import { filasPintadas } from './filas';
+import { celdaDe, conCeldas, conHoja, esFormula } from './puro/celdas';
+import { geometria } from './puro/geometria';
+import { cicloDolar } from './puro/teclas';
+import { alaVista, colocaRelleno, dentro, mueve } from './seleccion';
+import type { DatosHojaCalc, Editor, RegionHoja } from './tipos';
+
+/** What somebody edits of a cell: its formula, all digits of its number, or its text. */
+export function textoParaEditar(celda: CeldaCal | null | undefined): string {
+  if (!celda) return '';
+  if (celda[3] !== undefined) return `=${aEspanol(celda[3])}`;
+  return celda[0] === 'n' ? numeroEntero(celda[1] as number) : textoCelda(celda);
+}
+
+function marcaApuntada(r: RegionHoja, R: Rectangulo | null): void {
+  if (r.editor) r.editor.apuntada = R;
+  if (!r.ui) return;
+  for (const [i, fila] of filasPintadas(r.ui)) {
+    for (const nodo of fila.children) {
+      const c = (nodo as HTMLElement).dataset.c;
+      nodo.classList.toggle('apuntada', !!R && c !== undefined && dentro(R, i, Number(c)));
+    }
+  }
+}
+
+/** Shows in the formula bar what is being typed, and makes room for it. */
+function eco(r: RegionHoja): void {
+  const { editor, ui } = r;
+  if (!editor || !ui) return;
+  const { campo, r: fila, c } = editor;
+  const geo = geometria(r.hoja());
+  ui.fx.textContent = campo.value;
+  const ancho = geo.ancho(c);
+  campo.style.width = `${ancho}px`;
+  const cabe = ui.lienzo.offsetWidth - geo.x(c);
+  if (campo.scrollWidth > ancho) campo.style.width = `${Math.max(ancho, Math.min(campo.scrollWidth + 6, cabe))}px`;
+  campo.style.height = `${geo.alto(fila)}px`;
+}
+
+/** Puts the field over its cell again. */
+export function colocaEditor(r: RegionHoja): void {
+  const { editor } = r;
+  if (!editor) return;
+  const geo = geometria(r.hoja());
+  const { style } = editor.campo;
+  style.left = `${geo.x(editor.c)}px`;
+  style.top = `${geo.y(editor.r)}px`;
+  eco(r);
+  if (editor.apuntada) marcaApuntada(r, editor.apuntada);
+}
+
+/** Opens the field on the active cell. Without a text of its own it shows what the cell holds, all chosen. */
+export function editaCelda(r: RegionHoja, inicial: string | null): void {
+  if (!r.ui || !r.editable()) return;
+  const { ar, ac } = r.sel;
+  const { rejilla } = r.ui;
+  if (r.hoja().titulos && ar === 0) rejilla.scrollTop = 0;
+  alaVista(r, ar, ac);
+  r.pintaFilas();
+  const campo = el('input', {
+    type: 'text',
+    class: 'torv-hc-editor',
+    'aria-label': `Contenido de ${ref(ac, ar)}`,
+    spellcheck: 'false',
+    autocomplete: 'off',
+    autocapitalize: 'off',
+    autocorrect: 'off',
+    enterkeyhint: 'next',
+    value: inicial ?? textoParaEditar(r.hoja().celdas[ar]?.[ac]),
+    onkeydown: (ev) => teclaEditor(r, ev),
+    oninput() {
+      if (r.editor) r.editor.punto = null;
+      marcaApuntada(r, null);
+      eco(r);
+      // Not a step yet, and still something that is saved.
+      r.doc.emit('change', { ev: 'hojacalc-escribe', payload: r.id });
+    },
+    onblur() {
+      if (r.editor?.campo === campo) r.terminaEdicion(true);
+    },
+  });
+  r.editor = { campo, r: ar, c: ac, punto: null, apuntada: null };
+  r.ui.lienzo.append(campo);
+  colocaRelleno(r);
+  colocaEditor(r);
+  campo.focus({ preventScroll: true });
+  if (inicial === null) campo.select();
+  else campo.setSelectionRange(campo.value.length, campo.value.length);
+}
+
+function teclaEditor(r: RegionHoja, ev: KeyboardEvent): void {
+  const campo = ev.currentTarget as HTMLInputElement;
+  if (ev.isComposing) return;
+  const ctrl = ev.ctrlKey || ev.metaKey;
+  const sale = (guarda: boolean): void => {
+    r.terminaEdicion(guarda);
+    r.ui?.rejilla.focus({ preventScroll: true });
+  };
+  if (ctrl && !ev.altKey && /^[sp]$/i.test(ev.key)) {
+    sale(true);
+    return;
+  }
+  // Its own history, while there is something in it to take back.
+  if (ctrl && /^[zyr]$/i.test(ev.key)) return;
+  ev.stopPropagation();
+  if (ev.key === 'Escape') sale(false);
+  else if (ev.key === 'Enter' || ev.key === 'Tab') {
+    ev.preventDefault();
+    const paso = ev.shiftKey ? -1 : 1;
+    sale(true);
+    mueve(r, ev.key === 'Enter' ? paso : 0, ev.key === 'Tab' ? paso : 0);
+  } else if (ev.key === 'F4' && /^\s*=/.test(campo.value)) {
+    ev.preventDefault();
+    const nuevo = cicloDolar(campo.value, campo.selectionStart ?? campo.value.length);
+    if (!nuevo) return;
+    campo.value = nuevo.txt;
+    campo.setSelectionRange(nuevo.pos, nuevo.pos);
+    if (r.editor) r.editor.punto = null;
+    eco(r);
+  }
+}
+
+/** Whether a press on a cell now writes its reference into the formula. */
+export function puedeApuntar({ editor }: RegionHoja): boolean {
+  if (!editor || !/^\s*=/.test(editor.campo.value)) return false;
+  const { selectionStart, selectionEnd, value } = editor.campo;
+  if (editor.punto && selectionStart === editor.punto.fin && selectionEnd === editor.punto.fin) return true;
+  return selectionStart === selectionEnd && /[=(+\-*/^,;:<>&]\s*$/.test(value.slice(0, selectionStart ?? value.length));
+}
+
+/** Writes the reference of some cells into the formula, or rewrites the one that was pointed at last. */
+export function apunta(r: RegionHoja, r0: number, c0: number, r1: number, c1: number): void {
+  const { editor } = r;
+  if (!editor) return;
+  const R = { r0: Math.min(r0, r1), r1: Math.max(r0, r1), c0: Math.min(c0, c1), c1: Math.max(c0, c1) };
+  const { campo, punto } = editor;
+  const [a, b] = [campo.selectionStart ?? campo.value.length, campo.selectionEnd ?? campo.value.length];
+  const [ini, fin] = punto && punto.fin === a ? [punto.ini, punto.fin] : [a, b];
+  const texto = rangoTxt(R);
+  campo.setRangeText(texto, ini, fin, 'end');
+  editor.punto = { ini, fin: ini + texto.length };
+  marcaApuntada(r, R);
+  eco(r);
+}
+
+const igual = (a: CeldaCal | null, b: CeldaCal | null | undefined): boolean =>
+  JSON.stringify(a) === JSON.stringify(b ?? null);
+
+/** Takes the field away, and what is in it into the cell. */
+export function terminaEdicion(r: RegionHoja, guarda: boolean): void {
+  const { editor } = r;
+  if (!editor) return;
+  marcaApuntada(r, null);
+  r.editor = null;
+  const texto = editor.campo.value;
+  editor.campo.remove();
+  colocaRelleno(r);
+  if (guarda) guardaTexto(r, editor, texto);
+  r.pintaCaja();
+}
+
+function guardaTexto(r: RegionHoja, { r: fila, c }: Editor, texto: string): void {
+  const sitio = ref(c, fila);
+  if (esFormula(texto)) {
+    try {
+      canonica(texto);
+    } catch (error) {
+      r.avisa(`La fórmula de ${sitio} no se entiende: ${(error as Error).message}`, 'warn', 6000);
+    }
+  }
+  const vieja = r.hoja().celdas[fila]?.[c];
+  // What was only looked at stays as it is, with the look and the kind that its file gave it.
+  if (texto === textoParaEditar(vieja) && vieja?.[3] === undefined) return;
+  const nueva = celdaDe(texto);
+  if (!igual(nueva, vieja)) r.ponCeldas(fila, c, [[nueva]], `Escribir en ${sitio}`);
+}
+
+/** The record with what stands in the open field, for whoever saves. Half a formula is left out. */
+export function conLoEscrito(r: RegionHoja, datos: DatosHojaCalc): DatosHojaCalc {
+  const { editor } = r;
+  if (!editor || !datos.libro) return datos;
+  const texto = editor.campo.value;
+  const hoja = r.hoja();
+  if (texto === textoParaEditar(hoja.celdas[editor.r]?.[editor.c])) return datos;
+  const celda = celdaDe(texto);
+  if (esFormula(texto)) {
+    try {
+      canonica(texto);
+    } catch {
+      return datos;
+    }
+  }
+  return { ...datos, libro: conHoja(datos.libro, datos.activa, conCeldas(hoja, editor.r, editor.c, [[celda]])) };
+}

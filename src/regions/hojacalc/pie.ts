@@ -1,0 +1,67 @@
+import { el } from '../../kits/dom';
+import { icono } from '../base/piezas';
+import { muestraEnlace, quitaEnlace } from './enlaces';
+import { COLORES } from './marcas';
+import type { Enlace } from './puro/enlaces';
+import type { RegionHoja } from './tipos';
+
+const PISTA =
+  'Elige un rango (arrastrando, o clic en la letra de una columna) y pulsa «enlazar» para usarlo como variable de la hoja.';
+
+function ficha(r: RegionHoja, { nombre, rango, unidad }: Enlace, i: number): HTMLElement {
+  const estado = r.estados.get(nombre);
+  const detalle = [` ← ${rango}`, unidad, estado?.corto].filter(Boolean).join(' · ');
+  return el(
+    'span',
+    {
+      class: ['torv-hc-enlace', `enl-${i % COLORES}`, estado?.ok === false && 'es-error'],
+      onpointerdown: (ev) => ev.stopPropagation(),
+    },
+    el(
+      'button',
+      { type: 'button', title: estado?.texto ?? '', onclick: () => muestraEnlace(r, i) },
+      el('i', { class: 'torv-hc-punto', 'aria-hidden': 'true' }),
+      el('b', null, nombre),
+      detalle,
+    ),
+    el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-hc-quita',
+        title: `Quitar el enlace «${nombre}»`,
+        'aria-label': `Quitar el enlace «${nombre}»`,
+        hidden: r.locked,
+        onclick: () => quitaEnlace(r, i),
+      },
+      icono('fa-solid fa-xmark'),
+    ),
+  );
+}
+
+/** The links with what became of each, or how to make the first. */
+export function pintaPie(r: RegionHoja): void {
+  const { ui, data } = r;
+  if (!ui) return;
+  ui.pie.hidden = !data.libro && data.enlaces.length === 0;
+  if (data.enlaces.length === 0) {
+    ui.pie.replaceChildren(
+      el('p', { class: 'torv-hc-pista torv-no-imprime' }, icono('fa-solid fa-circle-info'), PISTA),
+    );
+    return;
+  }
+  ui.pie.replaceChildren(
+    ...data.enlaces.flatMap((enlace, i) => {
+      const estado = r.estados.get(enlace.nombre);
+      const error =
+        estado?.ok === false &&
+        el(
+          'p',
+          { class: 'torv-hc-fallo' },
+          icono('fa-solid fa-triangle-exclamation'),
+          `${enlace.nombre}: ${estado.texto}`,
+        );
+      return error ? [ficha(r, enlace, i), error] : [ficha(r, enlace, i)];
+    }),
+  );
+}

@@ -1,0 +1,135 @@
+import '../../css/tokens.css';
+import '../../css/base.css';
+import './estilo.css';
+import '../base';
+import '../grafico';
+import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { valueText } from '../../core/evaluador/muestra';
+import { el } from '../../kits/dom';
+import type { HojaCalcRegion } from '.';
+import '.';
+
+let doc: Document;
+let r: HojaCalcRegion;
+
+const n = (v: number) => ['n', v];
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  const celdas = [
+    [
+      ['s', 't (s)'],
+      ['s', 'y'],
+    ],
+    [n(1), n(10)],
+    [n(2), n(20)],
+    [n(3), n(30)],
+  ];
+  r = doc.add({ type: 'hojacalc', x: 0, y: 0, libro: { hojas: [{ nombre: 'Datos', celdas }] } }) as HojaCalcRegion;
+});
+
+const celda = (fila: number, col: number): HTMLElement =>
+  document.querySelector(`.torv-hc-celda[data-r="${fila}"][data-c="${col}"]`)!;
+const editor = (): HTMLInputElement | null => document.querySelector('.torv-hc-editor');
+const formula = (fila: number, col: number): unknown => r.hoja().celdas[fila]?.[col]?.[3];
+const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+
+test('typing, pointing and walking with the keys; each cell is one step', async () => {
+  await userEvent.click(celda(4, 1));
+  await userEvent.keyboard('=suma(');
+  await userEvent.click(celda(1, 1));
+  await userEvent.keyboard(';5){Enter}hola{Tab}');
+  expect([formula(4, 1), celda(4, 1).textContent, celda(5, 1).textContent]).toEqual(['SUM(B2,5)', '15', 'hola']);
+  expect([r.sel.ar, r.sel.ac, document.activeElement]).toEqual([5, 2, r.ui!.rejilla]);
+  expect(pasos()).toEqual(['Escribir en B5', 'Escribir en B6']);
+  doc.history.undo();
+  doc.history.undo();
+  expect(celda(4, 1).textContent).toBe('');
+});
+
+test('formulas of the sheet read a column by its name, and each failing name says why', () => {
+  r.commit({
+    enlaces: [
+      { nombre: 't', rango: 'Datos!A:A', unidad: 's' },
+      { nombre: 'z', rango: 'Datos!C1:C2', unidad: '' },
+    ],
+  });
+  doc.recompute();
+  const da = (expr: string): string => valueText(doc.graph.evalAt([900, 0], expr));
+  expect(da('max(t)')).toBe('3 s');
+  expect(() => da('z+1')).toThrow('Datos!C1 está vacía');
+  expect(document.querySelector('.torv-hc-fallo')!.textContent).toContain('z: Datos!C1 está vacía');
+  r.ponCeldas(3, 0, [[['n', 8]]], 'x');
+  doc.recompute();
+  expect(da('max(t)')).toBe('8 s');
+});
+
+test('what is being typed is saved with its caret left alone; half a formula is not', async () => {
+  await userEvent.click(celda(1, 0));
+  await userEvent.keyboard('77');
+  doc.asienta();
+  const guardada = (): unknown => (r.serialize().libro as typeof r.data.libro)!.hojas[0]!.celdas[1]![0]![1];
+  expect([guardada(), editor()!.value, pasos()]).toEqual([77, '77', []]);
+  await userEvent.keyboard('{Escape}=A3+');
+  expect(guardada()).toBe(1);
+});
+
+test('a chart follows its data through new rows and a new name, in the same step', async () => {
+  r.elige({ r0: 0, r1: 3, c0: 0, c1: 1, ar: 0, ac: 0 });
+  const grafico = r.insertaGrafico()!;
+  expect(grafico.data).toMatchObject({ tipo: 'dispersion', rango: 'A1:B4', hoja: 'Datos', fuente: r.id });
+  r.elige({ r0: 1, r1: 1, c0: 0, c1: 1, ar: 1, ac: 0, filaEntera: true });
+  await userEvent.click(r.ui!.rejilla.querySelector('.torv-hc-num[data-r="1"]')!);
+  await userEvent.keyboard('{Control>}+{/Control}');
+  expect([grafico.data.rango, r.hoja().nfil]).toEqual(['A1:B5', 5]);
+  doc.history.undo();
+  expect([grafico.data.rango, r.hoja().nfil]).toEqual(['A1:B4', 4]);
+  r.ponCeldas(1, 1, [[['n', 99]]], 'x');
+  await expect.poll(() => grafico.el!.textContent).toContain('(1; 99)');
+  doc.remove(r.id);
+  await expect.poll(() => grafico.el!.textContent).toContain('ya no está en el documento');
+  doc.history.undo();
+  await expect.poll(() => grafico.el!.querySelectorAll('.gr-punto').length).toBe(3);
+});
+
+test('only the cells near what is seen are on the page, and a scroll brings the others', async () => {
+  const celdas = Array.from({ length: 5000 }, (_, i) => [['n', i] as const]);
+  r.ponHoja({ nombre: 'x', nfil: 5000, ncol: 1, celdas }, 'x');
+  expect(r.ui!.rejilla.querySelectorAll('.torv-hc-renglon').length).toBeLessThan(60);
+  r.ui!.rejilla.scrollTop = 60_000;
+  await expect.poll(() => celda(2505, 0)?.textContent).toBe('2505');
+  r.eligeRangoTxt('A4000:A4100');
+  expect(celda(3999, 0).classList.contains('activa')).toBe(true);
+});
+
+test('a locked spreadsheet is read, and not written', async () => {
+  doc.setLocked(r.id, true);
+  const antes = r.data.libro;
+  await userEvent.click(celda(1, 0));
+  await userEvent.keyboard('5{Delete}{Control>}b{/Control}');
+  r.cambiaPestana(0);
+  expect([editor(), r.data.libro === antes]).toEqual([null, true]);
+});
+
+test('cells copied here are pasted with their formulas; text from elsewhere as values', () => {
+  r.ponCeldas(1, 2, [[['f', null, null, 'A2*2']]], 'x');
+  const manda = (tipo: string, datos: DataTransfer): boolean =>
+    r.ui!.rejilla.dispatchEvent(new ClipboardEvent(tipo, { clipboardData: datos, cancelable: true, bubbles: true }));
+  const datos = new DataTransfer();
+  r.eligeRangoTxt('C2:C3');
+  manda('copy', datos);
+  r.eligeRangoTxt('D3');
+  manda('paste', datos);
+  expect([datos.getData('text/plain'), formula(2, 3)]).toEqual(['2\r\n', 'B3*2']);
+  const ajeno = new DataTransfer();
+  ajeno.setData('text/plain', '1,5\tx\n2,5\ty\n');
+  manda('paste', ajeno);
+  expect(r.hoja().celdas[3]!.slice(3)).toEqual([
+    ['n', 2.5],
+    ['s', 'y'],
+  ]);
+});

@@ -1,0 +1,267 @@
+import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
+import type { EspecGrafo } from '../../core/grafo/tipos';
+import type { TipoGrafico } from '../../math/grafico-datos/tipos';
+import type { Elegido } from '../../math/hojacalc/rangos';
+import type { HojaCal } from '../../math/hojacalc/tipos';
+import { recalcula } from '../../math/hojaformulas/recalcula';
+import { TORV } from '../../torv';
+import { BaseRegion } from '../base';
+import { descargaCsv, descargaXlsx, eligeArchivo, leeArchivo } from './archivo';
+import { pintaCaja } from './caja';
+import { haceCinta, pintaCinta } from './cinta';
+import { colocaEditor, conLoEscrito, editaCelda, terminaEdicion } from './editor';
+import { dialogoEnlace } from './enlaces';
+import { evalua, nombreEnFormulas } from './evalua';
+import { exportHTML, exportLatex, exportMarkdown } from './exporta';
+import { mideLienzo, pintaFilas } from './filas';
+import { alternaCinta } from './formato';
+import { insertaGrafico, opcionesGrafico } from './inserta-grafico';
+import { acciones } from './menu';
+import { autosumaSel, ordenaSel } from './orden';
+import { construye, type Mandos, type Pantalla } from './pantalla';
+import { cambiaPestana, pintaPestanas } from './pestanas';
+import { pintaPie } from './pie';
+import { enlazaRejilla } from './puntero';
+import { type BloqueCeldas, conCeldas, conHoja, hojaVacia, leePegado, libroVacio } from './puro/celdas';
+import { conFormatos, type Formato } from './puro/formatos';
+import { conAnchos } from './puro/geometria';
+import { leeDatos } from './registro';
+import { alaVista, eligeRangoTxt, muestraSeleccion, pintaSeleccion } from './seleccion';
+import { A1, type Aviso, type DatosHojaCalc, type Editor, type EstadoEnlace, type RegionHoja, type Sel } from './tipos';
+
+const SIN_LIBRO = hojaVacia('');
+
+/** A workbook on the sheet, whose ranges the formulas below it read by name. */
+export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionHoja {
+  static validateData = leeDatos;
+  static porReferencia = ['libro'];
+
+  static readonly libroVacio = libroVacio;
+  static readonly conHoja = conHoja;
+  static readonly conCeldas = conCeldas;
+  static readonly leePegado = leePegado;
+  static readonly recalcula = recalcula;
+  static readonly conAnchos = conAnchos;
+  static readonly leeArchivo = leeArchivo;
+
+  sel: Sel = A1;
+  otros: Elegido[] = [];
+  ui: Pantalla | null = null;
+  editor: Editor | null = null;
+  estados: ReadonlyMap<string, EstadoEnlace> = new Map();
+
+  constructor(doc: Documento, registro: RegionRecord) {
+    super(doc, registro);
+    this.w ??= 760;
+    this.h ??= 420;
+  }
+
+  hoja(): HojaCal {
+    return this.data.libro?.hojas[this.data.activa] ?? SIN_LIBRO;
+  }
+
+  rangos(): Elegido[] {
+    return [...this.otros, this.sel];
+  }
+
+  nombreDe(): string {
+    return this.data.titulo || this.data.archivo || 'Hoja de cálculo';
+  }
+
+  // --- calculation ---------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo {
+    return { writes: this.data.enlaces.map((e) => nombreEnFormulas(e.nombre)), evalFn: () => this.evaluar() };
+  }
+
+  evaluar(): ReturnType<typeof evalua>['respuesta'] {
+    const { estados, respuesta } = evalua(this.data.libro, this.data.enlaces);
+    this.estados = estados;
+    if (this.data.enlaces.length > 0) pintaPie(this);
+    return respuesta;
+  }
+
+  // --- editing -------------------------------------------------------------------------------------------------
+
+  editable(): boolean {
+    this.terminaEdicion(true);
+    return !this.locked && this.data.libro !== null;
+  }
+
+  ponHoja(hoja: HojaCal, etiqueta: string, conValores = true): void {
+    const libro = conHoja(this.data.libro!, this.data.activa, hoja);
+    this.commit({ libro: conValores ? recalcula(libro) : libro }, etiqueta);
+  }
+
+  ponCeldas(
+    r0: number,
+    c0: number,
+    bloque: BloqueCeldas,
+    etiqueta: string,
+    fmts?: readonly (readonly Formato[])[],
+  ): void {
+    const hoja = conCeldas(this.hoja(), r0, c0, bloque);
+    try {
+      this.ponHoja(fmts ? conFormatos(hoja, r0, c0, fmts) : hoja, etiqueta);
+    } catch (error) {
+      this.avisa((error as Error).message, 'warn', 6000);
+    }
+  }
+
+  editaCelda(inicial: string | null): void {
+    editaCelda(this, inicial);
+  }
+
+  terminaEdicion(guarda: boolean): void {
+    terminaEdicion(this, guarda);
+  }
+
+  insertaGrafico(tipo?: TipoGrafico): Region | null {
+    return insertaGrafico(this, tipo);
+  }
+
+  protected override alCambiar(claves: ReadonlySet<string>): boolean {
+    const { data } = this;
+    data.activa = Math.max(0, Math.min((data.libro?.hojas.length ?? 1) - 1, data.activa));
+    if (['libro', 'activa', 'archivo', 'titulo'].some((k) => claves.has(k))) {
+      this.terminaEdicion(false);
+      this.pinta();
+    } else if (claves.has('enlaces')) {
+      this.pintaFilas(true);
+      pintaPie(this);
+    }
+    if (claves.has('cinta')) this.pintaCinta();
+    return claves.has('libro') || claves.has('enlaces');
+  }
+
+  /** What stands in an open cell is saved with the rest. */
+  override serialize(): RegionRecord {
+    const registro = super.serialize();
+    return { ...registro, libro: conLoEscrito(this, this.data).libro };
+  }
+
+  // --- screen --------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    const mandos: Mandos = {
+      grafico: (ancla) => this.menuGrafico(ancla),
+      cinta: () => this.data.libro && alternaCinta(this),
+      ordena: (asc) => void ordenaSel(this, asc),
+      autosuma: () => void autosumaSel(this),
+      enlaza: () => void dialogoEnlace(this),
+      abre: () => eligeArchivo(this),
+      enBlanco: () => this.enBlanco(),
+      xlsx: () => void descargaXlsx(this),
+      csv: () => descargaCsv(this),
+    };
+    this.ui = construye(this, mandos, haceCinta(this));
+    enlazaRejilla(this);
+    this.pinta();
+  }
+
+  protected override mounted(): void {
+    mideLienzo(this);
+    this.pintaFilas(true);
+  }
+
+  protected override beforeUnmount(): void {
+    this.terminaEdicion(true);
+  }
+
+  private menuGrafico(ancla: HTMLElement): void {
+    if (!this.data.libro) return;
+    const caja = ancla.getBoundingClientRect();
+    TORV.App?.menu(opcionesGrafico(this), caja.left, caja.bottom + 4);
+  }
+
+  private enBlanco(): void {
+    if (this.locked) return;
+    this.sel = A1;
+    this.commit({ libro: libroVacio(), activa: 0, archivo: '' }, 'Hoja de cálculo en blanco');
+    this.ui?.rejilla.focus({ preventScroll: true });
+  }
+
+  pinta(): void {
+    const { ui, data } = this;
+    if (!ui) return;
+    const hay = data.libro !== null;
+    ui.nombre.textContent = this.nombreDe();
+    this.el!.classList.toggle('sin-libro', !hay);
+    ui.elige.hidden = hay;
+    ui.rejilla.hidden = !hay;
+    ui.fila.hidden = !hay;
+    this.pintaCinta();
+    pintaPestanas(this);
+    mideLienzo(this);
+    this.pintaFilas(true);
+    this.pintaCaja();
+    if (!hay) ui.info.textContent = '';
+    pintaPie(this);
+  }
+
+  pintaFilas(forzar = false): void {
+    if (!pintaFilas(this, forzar)) return;
+    this.pintaSeleccion();
+    colocaEditor(this);
+  }
+
+  pintaSeleccion(): void {
+    pintaSeleccion(this);
+  }
+
+  pintaCaja(): void {
+    pintaCaja(this);
+  }
+
+  pintaCinta(): void {
+    pintaCinta(this);
+  }
+
+  elige(sel: Sel, otros: Elegido[] = []): void {
+    this.sel = sel;
+    this.otros = otros;
+    mideLienzo(this);
+    alaVista(this, sel.ar, sel.ac);
+    muestraSeleccion(this);
+  }
+
+  eligeRangoTxt(texto: string): boolean {
+    return eligeRangoTxt(this, texto);
+  }
+
+  cambiaPestana(i: number): void {
+    cambiaPestana(this, i);
+  }
+
+  override focus(): void {
+    (this.data.libro ? this.ui?.rejilla : this.ui?.elige.querySelector('button'))?.focus({ preventScroll: true });
+  }
+
+  avisa: Aviso = (texto, tipo = 'info', ms = 4000) => void TORV.App?.toast(texto, { tipo, ms });
+
+  // --- what the sheet asks of it -------------------------------------------------------------------------------
+
+  override contextActions(): OpcionMenu[] {
+    return acciones(this);
+  }
+
+  exportHTML(): string {
+    return exportHTML(this);
+  }
+
+  exportLatex(): string {
+    return exportLatex(this);
+  }
+
+  exportMarkdown(): string {
+    return exportMarkdown(this);
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  minSize(): { w: number; h: number } {
+    return { w: 300, h: 220 };
+  }
+}
