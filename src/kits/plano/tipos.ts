@@ -198,6 +198,8 @@ export interface ConfPlano {
   dyArriba?: boolean;
   /** What a screen reader calls the plane. */
   nombre?: string;
+  /** What the host draws over the plane, in words; in place of the plane's own things. */
+  dice?(): string;
   onView?(v: Ventana, extra?: ExtraVista): void;
   onOpts?(tocado: Partial<OpcionesPlano>): void;
   onMode?(m: ModoPlano): void;

@@ -33,5 +33,5 @@ export function planoEnPalabras(p: Vivo): string {
   for (const [tipo, grupos] of sinNombre) dichos.push(`${nombreDeClase(tipo).toLowerCase()}: ${grupos.size}`);
   const titulo = p.cfg.nombre || p.op.titulo || 'Plano';
   const mueve = hayMangos(p) ? ' Intro toma sus puntos y las flechas los mueven.' : '';
-  return `${titulo}. ${dichos.join(', ') || 'Vacío'}. ${vistaEnPalabras(p.v)}.${mueve}`;
+  return `${titulo}. ${p.cfg.dice?.() || dichos.join(', ') || 'Vacío'}. ${vistaEnPalabras(p.v)}.${mueve}`;
 }

@@ -27,7 +27,7 @@ import { abreMenu } from './ordenes/menu';
 import { copiaTex } from './ordenes/tikz';
 import { type ErroresOps, escenaDe, papelDe, pintaSobre, preparaCapa } from './pinta/capa';
 import { enPalabras, imagen } from './pinta/imagen';
-import { pintaPie } from './pinta/pie';
+import { hazPie } from './pinta/pie';
 import { escalaFuerzas } from './plano/escala';
 import { colaDe, mapaDe, pixelDe } from './plano/mapa';
 import { eligeModo, muestraModo } from './plano/modo';
@@ -79,7 +79,8 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
   readonly _tarjeta: TarjetaAbierta = this.ficha;
   _capa: HTMLCanvasElement | null = null;
   readonly _lienzo = el('div', { class: 'torv-vec-lienzo' });
-  readonly _pie = el('div', { class: 'torv-vec-pie' });
+  private readonly pie = hazPie(this);
+  readonly _pie = this.pie.el;
 
   private barras: Barras | null = null;
   private erroresOps: ErroresOps = [];
@@ -429,6 +430,7 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     const puesto = montaPlano(this, this._lienzo, vida, {
       pinta: () => this._pintaCapa(),
       vista: (v, extra) => this.vista.avisa(v, extra),
+      avisa: (texto) => void this._ponLectura(undefined, undefined, texto),
       enPapel: (si) => {
         this.enPapel = si;
         this._pintaCapa();
@@ -441,6 +443,9 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     muestraVentana(this);
     escuchaPuntero(this, this._lienzo, this.puntero, vida);
     const mira = new ResizeObserver(() => {
+      if (this.enPapel || matchMedia('print').matches) return;
+      // On paper, where the bars are gone, the picture keeps its size.
+      this._lienzo.style.setProperty('--torv-vec-alto', `${this._lienzo.clientHeight}px`);
       this.acomodaLuego();
       this.vista.alMedir();
     });
@@ -493,7 +498,7 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
   }
 
   _pintaPie(): void {
-    pintaPie(this, this._pie, this._esp?.errores() ?? this.erroresOps);
+    this.pie.pinta(this._esp?.errores() ?? this.erroresOps);
   }
 
   _ponLectura(x?: number, y?: number, aviso?: string): string {
@@ -543,10 +548,6 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
 
   imagen(): string {
     return imagen(this);
-  }
-
-  exportHTML(): string {
-    return '';
   }
 
   enClaro(): string {

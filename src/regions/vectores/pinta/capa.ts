@@ -7,7 +7,7 @@ import { type PlanRotulos, plan2D } from '../rotulos/plan';
 import type { MapaPlano, RegionVectores } from '../tipos';
 import { barraDe, pintaEscala } from './escala';
 import { geometriaDe, type VectorDibujado } from './geometria';
-import { flecha, rotulo, texto } from './trazos';
+import { cabeza, flecha, rotulo, texto } from './trazos';
 import { GROSOR, TRAZOS, valorCorto } from './vector';
 
 /** What of the drawing is marked: chosen, under the pointer, or being drawn. */
@@ -78,8 +78,8 @@ function componentes(ctx: CanvasRenderingContext2D, { a, b, v }: VectorDibujado,
   ctx.restore();
 }
 
-function vector(ctx: CanvasRenderingContext2D, g: VectorDibujado, papel: string, marcas: Marcas): void {
-  const { id, a, b, v, r, rot, f } = g;
+function flechaDe(ctx: CanvasRenderingContext2D, g: VectorDibujado, papel: string, marcas: Marcas): void {
+  const { id, a, b, v, f } = g;
   const elegido = marcas.elegido === id;
   const asa = marcas.sobre?.startsWith(`${id}:`) ? marcas.sobre.slice(id.length + 1) : '';
   const grosor = v.grosor ?? GROSOR;
@@ -98,6 +98,14 @@ function vector(ctx: CanvasRenderingContext2D, g: VectorDibujado, papel: string,
   }
   if (f) flecha(ctx, a, b, v.color, grosor, TRAZOS[v.trazo ?? ''], papel);
   else disco(ctx, a, 3, enTema(v.color, papel), papel);
+}
+
+/** What stands over all shafts: heads, handles and names. */
+function encimaDe(ctx: CanvasRenderingContext2D, g: VectorDibujado, papel: string, marcas: Marcas): void {
+  const { id, a, b, v, r, rot, f } = g;
+  const elegido = marcas.elegido === id;
+  const asa = marcas.sobre?.startsWith(`${id}:`) ? marcas.sobre.slice(id.length + 1) : '';
+  if (f) cabeza(ctx, a, b, v.color, papel);
   if (elegido && v.desde) disco(ctx, a, asa === 'cola' ? 6 : 4.5, enTema(v.color, papel), papel);
   if (asa === 'punta') disco(ctx, b, 6, enTema(v.color, papel), papel);
   if (!rot) return;
@@ -146,7 +154,8 @@ export function pintaSobre(
         rotulos: sitios(plan),
       })) ||
     {};
-  for (const g of geo) vector(ctx, g, papel, marcas);
+  for (const g of geo) flechaDe(ctx, g, papel, marcas);
+  for (const g of geo) encimaDe(ctx, g, papel, marcas);
   const acento = enTema('#1f4fb5', papel);
   if (marcas.rotulo) marcaRotulo(ctx, plan, marcas.rotulo, acento);
   if (marcas.nuevo) flecha(ctx, aPx(marcas.nuevo.desde), aPx(marcas.nuevo.hasta), acento, GROSOR, [6, 5], papel);

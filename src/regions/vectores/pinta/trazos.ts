@@ -52,6 +52,12 @@ export function flecha(
   ctx.restore();
 }
 
+/** The head again, over the border of an arrow that starts at its tip. */
+export function cabeza(ctx: Ctx, a: P2, b: P2, color: string, papel: string): void {
+  const f = T.flecha(a, b);
+  if (f) rellena(ctx, f.punta, enTema(color, papel));
+}
+
 function conHalo(ctx: Ctx, t: string, x: number, y: number, papel: string): void {
   ctx.strokeStyle = papel;
   ctx.lineWidth = 3.5;

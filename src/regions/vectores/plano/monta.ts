@@ -1,5 +1,6 @@
 import { el, type Oyentes, vigilaAspecto } from '../../../kits/dom';
 import type { ConfPlano, Plano } from '../../../kits/plano/tipos';
+import { enPalabras } from '../pinta/imagen';
 import type { RegionVectores } from '../tipos';
 import { esMontaje } from './escala';
 import { ventanaDe } from './vista';
@@ -8,6 +9,8 @@ export interface AlPlano {
   /** After every frame of the plane. */
   pinta(): void;
   vista: NonNullable<ConfPlano['onView']>;
+  /** The plane refuses something, in words. */
+  avisa(texto: string): void;
   /** Printing has begun, or ended. */
   enPapel(si: boolean): void;
 }
@@ -47,11 +50,21 @@ export function montaPlano(
     view: ventanaDe(r.modelo.vista),
     pista: false,
     nombre: 'Vectores en el plano',
+    dice: () => enPalabras(r).replaceAll('\n', '. '),
     onView: al.vista,
     onDibuja: al.pinta,
   });
   plano.canvas.after(capa);
   plano.setOpts(opcionesDePlano(r));
   vida.alAcabar(vigilaAspecto(({ enPapel }) => al.enPapel(enPapel)));
+  // The plane's own line of hints is hidden; what it has to say is told in the bar.
+  const pista = plano.el.querySelector('.ggl-hint');
+  if (pista) {
+    const mira = new MutationObserver(() => {
+      if (pista.classList.contains('ggl-hint-aviso') && pista.textContent) al.avisa(pista.textContent);
+    });
+    mira.observe(pista, { attributeFilter: ['class'] });
+    vida.alAcabar(() => mira.disconnect());
+  }
   return { plano, capa };
 }
