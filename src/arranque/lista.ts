@@ -39,6 +39,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sin-red-ventana', () => import('../ui/sin-red')],
   ['buscar-texto-barra', () => import('../ui/buscar-texto')],
   ['ortografia', () => import('../ui/ortografia')],
+  ['tabla-unicode', () => import('../ui/tabla-unicode')],
   ['buscador', () => import('../ui/buscador')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],

@@ -27,6 +27,7 @@ alPedir({
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),
+  SimbolosUnicode: () => import('../math/simbolos-unicode'),
   Vectores: () => import('../math/vectores'),
   TablaDisenno: () => import('../ui/tabla-disenno'),
   TablaWord: () => import('../ui/tabla-word'),

@@ -214,8 +214,6 @@ declare module '../../torv' {
     };
     TextKit: TextKit;
     TablaUnicode: { abre(app: unknown): void };
-    /** The cards of all Unicode symbols; throws when their table is missing. */
-    SimbolosUnicode: { todas(): readonly { c: string; hex: string; es: string; tex: string }[] };
     OrtografiaUI: { abre(app: unknown): Promise<void>; cierra(): void; abierta(): boolean };
     /** The dictionary of the program around the page; a browser lets no page ask its own. */
     Diccionario: Diccionario;
