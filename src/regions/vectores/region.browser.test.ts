@@ -79,13 +79,14 @@ test('a vector keeps its form; Escape and undo end a drag, and nothing of it com
   mueve(2, 2);
   suelta(2, 2);
   expect(valores()[0]).toBe('[3, 4] N');
-  pulsa(3, 4);
-  mueve(1, 1);
-  await vi.waitFor(() => expect(r.ahora.vectores[0]!.valor).toBe('[1, 1] N'));
+  // somewhere else: two presses on one place are a double one
+  pulsa(1.5, 2);
+  mueve(2.5, 3);
+  await vi.waitFor(() => expect(r.ahora.vectores[0]!.desde).toEqual([1, 1]));
   doc.history.undo();
-  mueve(2, 2);
-  suelta(2, 2);
-  expect([valores()[0], r.gesto]).toEqual(['[3, 4] N', null]);
+  mueve(4, 4);
+  suelta(4, 4);
+  expect([r.data.vectores[0]!.desde, r.gesto]).toEqual([[0, 0], null]);
 });
 
 test('drawn vectors, free names and templates', async () => {
