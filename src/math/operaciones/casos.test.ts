@@ -70,6 +70,7 @@ describe('fields are read as people fill them in', () => {
     ['conteo', { tipo: 'factorial', n: '30' }, /33 cifras/],
     ['vectores_operar', { u: '(3, 4) N', v: '2 m, 0 m', que: 'escalar' }, /6 J/],
     ['vectores_operar', { u: '3, 4', que: 'norma_u' }, 5],
+    ['vectores_operar', { u: '5 N∠30°', v: '2 m, 0 m', que: 'escalar' }, 5 * Math.sqrt(3)],
     ['vectores_operar', { u: '1 km, 0 km', v: '3 m, 4 m', que: 'suma' }, Math.hypot(1.003, 0.004)],
     ['grupos_listar', { elementos: '0,5; 1,5; 2', tipo: 'combinaciones', r: '2' }, 3],
     ['conjuntos_operacion', { oper: 'union', a: '0,5; 1,5', b: '2' }, '{0,5, 1,5, 2}'],

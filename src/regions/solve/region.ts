@@ -159,10 +159,12 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
   override contextActions(): OpcionMenu[] {
     const latex = this.lastResult?.display?.latex;
     return [
-      { icon: 'fa-play', label: 'Resolver ahora', run: () => this.resuelve() },
-      ...(latex ? [{ icon: 'fa-copy', label: 'Copiar LaTeX del resultado', run: () => void copiaTexto(latex) }] : []),
+      { icon: 'fa-solid fa-play', label: 'Resolver ahora', run: () => this.resuelve() },
+      ...(latex
+        ? [{ icon: 'fa-solid fa-copy', label: 'Copiar LaTeX del resultado', run: () => void copiaTexto(latex) }]
+        : []),
       {
-        icon: 'fa-rotate-right',
+        icon: 'fa-solid fa-rotate-right',
         label: 'Reiniciar el motor simbólico',
         run: () => {
           TORV.SymPy?.reinicia('reinicio manual');

@@ -64,7 +64,8 @@ export const algebraLineal: Ficha[] = [
     descripcion: 'Módulo, suma, producto escalar y vectorial, ángulo y proyección, también con unidades.',
     alInstante: true,
     campos: [
-      ...vectores,
+      texto('u', 'Vector u', 'Por componentes, con unidad o sin ella, o por módulo y ángulo: (3; 4) N, 5 N∠30°.'),
+      texto('v', 'Vector v'),
       eleccion('que', 'Qué se calcula', {
         escalar: 'Producto escalar u · v',
         vectorial: 'Producto vectorial u × v',
