@@ -3,6 +3,7 @@ import { isUnit } from '../../core/unidades/registro';
 import { lee as leeLlano } from '../lectura-llana';
 import { azimutDeRumbo, vuelta } from '../vectores/busca-rumbo';
 import { lee } from '../vectores/lee';
+import { conAngulo } from '../vectores/texto';
 
 /** How a text is written, so that it can be rewritten in the same way. */
 export type FormaTexto = 'vacio' | 'cart' | 'rumbo' | 'azimut' | 'polar' | 'formula';
@@ -14,9 +15,9 @@ const AZIMUT = /^az(?:imut)?\s*\d+(?:[.,]\d+)?\s*[°º]?\s+\S/i;
 export function forma(escrito: string): FormaTexto {
   const texto = escrito.trim();
   if (!texto) return 'vacio';
-  if (CARTESIANA.test(texto)) return 'cart';
   if (AZIMUT.test(texto)) return 'azimut';
-  if (/^[^∠]+∠[^∠]*$/.test(texto)) return 'polar';
+  if (/^[^∠]+∠[^∠]*$/.test(conAngulo(texto))) return 'polar';
+  if (CARTESIANA.test(texto)) return 'cart';
   return RUMBO.test(texto) ? 'rumbo' : 'formula';
 }
 

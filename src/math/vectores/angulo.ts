@@ -1,4 +1,5 @@
 import { I_ANG } from '../../core/unidades/tipos';
+import { gradosDe } from './busca-rumbo';
 import { dimCero, dimEnPalabras } from './dimension';
 import { GRADO } from './direccion';
 import { grados } from './escribe';
@@ -15,6 +16,7 @@ export function leeAngulo(escrito: string, op: OpLectura = {}): number {
   let texto = escrito.trim();
   if (texto.startsWith('(') && cierre(texto, 0) === texto.length - 1) texto = texto.slice(1, -1).trim();
   if (!texto) throw new Error('Falta el ángulo detrás de «∠».');
+  if (/^-?\d+\s*[°º]\s*\d/.test(texto)) return texto.startsWith('-') ? -gradosDe(texto.slice(1)) : gradosDe(texto);
   const conUnidad = CON_UNIDAD.test(texto);
   if (!conUnidad && CON_PI.test(texto)) {
     throw new Error(

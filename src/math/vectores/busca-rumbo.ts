@@ -11,11 +11,12 @@ export const vuelta = (x: number): number => (((x % 360) + 360) % 360) + 0;
 export const anguloDeAzimut = (azimut: number): number => vuelta(90 - azimut);
 export const azimutDeAngulo = anguloDeAzimut;
 
+/** So many degrees from one axis towards the next. */
+const desde = (eje: Cardinal, hacia: Cardinal, grados: number): number =>
+  vuelta(AZIMUT[eje] + (vuelta(AZIMUT[hacia] - AZIMUT[eje]) === 90 ? grados : -grados));
+
 /** The azimuth of N a E and the like. */
-export const azimutDeRumbo = (a: 'N' | 'S', grados: number, b: 'E' | 'O'): number => {
-  const desdeNorte = a === 'N' ? grados : 180 - grados;
-  return vuelta(b === 'E' ? desdeNorte : -desdeNorte);
-};
+export const azimutDeRumbo = (a: 'N' | 'S', grados: number, b: 'E' | 'O'): number => desde(a, b, grados);
 
 export interface DireccionHallada {
   azimut: number;
@@ -26,73 +27,92 @@ export interface DireccionHallada {
   texto: string;
 }
 
-const GRADOS = String.raw`(\d+(?:[.,]\d+)?)\s*(?:[°º]|grados)?`;
+const NUMERO = String.raw`\d+(?:[.,]\d+)?`;
+/** Degrees, or as surveyors write them: 30° 15' 20". */
+const GRADOS = String.raw`(${NUMERO}\s*(?:[°º]|grados)?(?:\s*\d+\s*['′’](?:\s*${NUMERO}\s*(?:["″”]|''))?)?)`;
 const PUNTO = '(norte|sur|este|oeste|[NSEOW])';
 // \b takes ñ and θ for blanks
 const ANTES = String.raw`(?<![\p{L}\d_])`;
 const DETRAS = String.raw`(?![\p{L}\d_])`;
 const patron = (texto: string): RegExp => new RegExp(`${ANTES}(?:${texto})${DETRAS}`, 'iu');
 
-const RUMBO = patron(String.raw`([NS])\s*${GRADOS}\s*([EOW])`);
-const DESDE_EJE = patron(String.raw`${GRADOS}\s*al\s+${PUNTO}\s+del\s+${PUNTO}`);
-const AZIMUTAL = patron(String.raw`az(?:imut)?\.?\s*(?:de\s+)?${GRADOS}`);
-const CARDINAL = patron(String.raw`(?:al|hacia\s+el)\s+${PUNTO}`);
+/** Degrees, minutes and seconds as degrees; NaN for anything else. */
+export function gradosDe(texto: string): number {
+  const partes = texto
+    .replace(/grados|''/gi, ' ')
+    .split(/[°º'′’"″”\s]+/)
+    .filter(Boolean)
+    .map((t) => Number(t.replace(',', '.')));
+  return partes.length && partes.length < 4 ? partes.reduce((s, x, i) => s + x / 60 ** i, 0) : Number.NaN;
+}
 
-const numero = (texto: string): number => Number(texto.replace(',', '.'));
 const letra = (palabra: string): Cardinal => {
   const l = palabra[0]!.toUpperCase();
   return (l === 'W' ? 'O' : l) as Cardinal;
 };
 
-function rumbo([texto, a, grados, b]: readonly string[]): number {
-  const g = numero(grados!);
+const mismoEje = (a: Cardinal, b: Cardinal): boolean => AZIMUT[a] % 180 === AZIMUT[b] % 180;
+
+/** N 30° E; some books write E 30° N, from the other axis. */
+function rumbo([texto, a, grados, b]: readonly string[]): number | null {
+  const [eje, hacia] = [letra(a!), letra(b!)];
+  if (mismoEje(eje, hacia)) return null;
+  const g = gradosDe(grados!);
   if (g > 90) {
     throw new Error(
       `En el rumbo «${texto}» el ángulo pasa de 90°: un rumbo se mide desde el norte o el sur hacia el este o el oeste, entre 0° y 90°. Para más, use el azimut (0° a 360°).`,
     );
   }
-  return azimutDeRumbo(letra(a!) as 'N' | 'S', g, letra(b!) as 'E' | 'O');
+  return desde(eje, hacia, g);
 }
 
-function desdeEje([texto, grados, hacia, eje]: readonly string[]): number {
-  const [a, b] = [letra(hacia!), letra(eje!)];
-  if (AZIMUT[a] % 180 === AZIMUT[b] % 180) {
+function desdeEje([texto, grados, palabraHacia, palabraEje]: readonly string[]): number {
+  const [hacia, eje] = [letra(palabraHacia!), letra(palabraEje!)];
+  if (mismoEje(eje, hacia)) {
     throw new Error(
       `«${texto}» no se entiende: «x° al N del E» se mide desde un eje (E) hacia el otro (N); los dos no pueden ser del mismo eje.`,
     );
   }
-  const g = numero(grados!);
+  const g = gradosDe(grados!);
   if (g > 90) {
     throw new Error(`En «${texto}» el ángulo pasa de 90°: se mide desde un eje hacia el siguiente, entre 0° y 90°.`);
   }
-  return vuelta(AZIMUT[b] + (vuelta(AZIMUT[a] - AZIMUT[b]) === 90 ? g : -g));
+  return desde(eje, hacia, g);
 }
 
 function azimutal([texto, grados]: readonly string[]): number {
-  const g = numero(grados!);
+  const g = gradosDe(grados!);
   if (g < 360) return g;
   throw new Error(`El azimut va de 0° a 360° (desde el norte, en el sentido del reloj); «${texto}» se sale.`);
 }
 
-const FORMAS: readonly [RegExp, DireccionHallada['forma'], (m: readonly string[]) => number][] = [
-  [RUMBO, 'rumbo', rumbo],
-  [DESDE_EJE, 'rumbo', desdeEje],
-  [AZIMUTAL, 'azimut', azimutal],
-  [CARDINAL, 'rumbo', ([, punto]) => AZIMUT[letra(punto!)]],
+/** Where one points without an angle; NO is north-west in Spanish. */
+const RECTAS: Readonly<Record<string, number>> = {
+  ...{ n: 0, norte: 0, arriba: 0, e: 90, este: 90, derecha: 90, s: 180, sur: 180, abajo: 180 },
+  ...{ o: 270, w: 270, oeste: 270, izquierda: 270, ne: 45, noreste: 45, nordeste: 45 },
+  ...{ se: 135, sureste: 135, sudeste: 135, so: 225, sw: 225, suroeste: 225, sudoeste: 225 },
+  ...{ no: 315, nw: 315, noroeste: 315 },
+};
+
+const FORMAS: readonly [RegExp, DireccionHallada['forma'], (m: readonly string[]) => number | null][] = [
+  [patron(String.raw`([NSEOW])\s*${GRADOS}\s*([NSEOW])`), 'rumbo', rumbo],
+  [patron(String.raw`${GRADOS}\s*al\s+${PUNTO}\s+del\s+${PUNTO}`), 'rumbo', desdeEje],
+  [patron(String.raw`az(?:imut)?\.?\s*(?:de\s+)?${GRADOS}`), 'azimut', azimutal],
+  [
+    patron(String.raw`(?:al|a\s+la|hacia(?:\s+el|\s+la)?)\s+(${Object.keys(RECTAS).join('|')})`),
+    'rumbo',
+    ([, donde]) => RECTAS[donde!.toLowerCase()]!,
+  ],
 ];
 
 /** The direction that a text gives in words, anywhere in it; null when there is none. Throws on one that cannot be. */
 export function buscaDireccion(texto: string): DireccionHallada | null {
-  for (const [cual, forma, azimut] of FORMAS) {
+  for (const [cual, forma, lee] of FORMAS) {
     const m = cual.exec(texto);
-    if (!m) continue;
+    const azimut = m && lee(m);
+    if (!m || azimut === null) continue;
     const detras = texto.slice(m.index + m[0].length).trim();
-    return {
-      azimut: azimut(m),
-      forma,
-      resto: `${texto.slice(0, m.index).trim()} ${detras}`.trim(),
-      texto: m[0].trim(),
-    };
+    return { azimut, forma, resto: `${texto.slice(0, m.index).trim()} ${detras}`.trim(), texto: m[0].trim() };
   }
   return null;
 }

@@ -52,6 +52,16 @@ test.each<[texto: string, valores: number[], unidad: string, forma?: string]>([
   ['10 km a 45° al S del E', [7.07106781186548, -7.07106781186548], 'km', 'rumbo'],
   ['230 km, azimut 180°', [0, -230], 'km', 'azimut'],
   ['5 km al O', [-5, 0], 'km', 'rumbo'],
+  ['10 km al noreste', [7.07106781187, 7.07106781187], 'km', 'rumbo'],
+  ['5 N hacia la izquierda', [-5, 0], 'N', 'rumbo'],
+  ['10 km E 30° N', [8.66025403784, 5], 'km', 'rumbo'],
+  ['N 59° 30\' 36" E 10 m', [8.61717729473, 5.07387972574], 'm', 'rumbo'],
+  ['10 N a 30°', [8.66025403784, 5], 'N', 'polar'],
+  ['(10 N; 30°)', [8.66025403784, 5], 'N', 'polar'],
+  ["10 N∠30°0'", [8.66025403784, 5], 'N', 'polar'],
+  ['3 x̂ - 4 ŷ', [3, -4], ''],
+  [String.raw`\left\langle 3,\,4 \right\rangle`, [3, 4], ''],
+  [String.raw`3\mathbf{i} + 4\mathbf{j}`, [3, 4], ''],
 ])('«%s»', (texto, valores, unidad, forma = 'componentes') => {
   const r = lee(texto);
   expect(r).toMatchObject({ ok: true, unidad, forma });

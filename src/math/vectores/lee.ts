@@ -8,7 +8,7 @@ import { conU, grados, legible, num } from './escribe';
 import { type Juntadas, juntaComponentes, textoDe } from './junta';
 import { ComaAmbigua, leeLista } from './lista';
 import { aMagnitud, leeMagnitud } from './magnitud';
-import { normaliza } from './texto';
+import { conAngulo, normaliza } from './texto';
 import type { FallaVector, FormaVector, LecturaVector, OpLectura } from './tipos';
 
 /** What each form of text gives before it is finished. */
@@ -52,7 +52,9 @@ function unidadAlFinal(texto: string, mod: string, ang: string): [mod: string, a
 }
 
 const polar: Forma = (texto, op) => {
-  const partes = texto.split('∠').map((p) => p.trim());
+  const partes = conAngulo(texto)
+    .split('∠')
+    .map((p) => p.trim());
   if (partes.length < 2) return null;
   if (partes.length > 2) {
     throw new Error(`«${texto}» tiene más de un «∠»: escriba módulo∠ángulo, por ejemplo 5 N∠53,13°.`);

@@ -5,10 +5,18 @@ export const normaliza = (texto: unknown): string =>
     .replace(/[\u00A0\u202F\u2007\u2009]/g, ' ')
     .replace(/[−–]/g, '-')
     .replace(/\u03BC/g, 'µ')
-    .replace(/\\vec\s*(?:\{([^{}]*)\}|([A-Za-z]))/g, '$1$2')
+    .replace(/\\(?:vec|mathbf|boldsymbol)\s*(?:\{([^{}]*)\}|([A-Za-z]))/g, '$1$2')
+    .replace(/\\(?:left|right|[,;:! ])/g, ' ')
+    .replace(/\\langle/g, '⟨')
+    .replace(/\\rangle/g, '⟩')
     .replace(/\\angle/g, '∠')
     .replace(/\s+/g, ' ')
     .trim();
+
+/** «5 N a 30°», «(5 N; 30°)»: a modulus and an angle that says so itself, with the sign that stands for both. */
+const A_UN_ANGULO =
+  /^\(?\s*([^()[\];,∠°]*[^()[\];,∠°\s])\s*(?:[;,]|\s(?:a|con|con un ángulo de)\s)\s*(-?[\d.,]+\s*(?:[°º]|grados|rad))\s*\)?$/i;
+export const conAngulo = (texto: string): string => texto.replace(A_UN_ANGULO, '$1∠$2');
 
 /** Commas inside numbers as decimal points. */
 export const conPunto = (texto: string): string => texto.replace(/(?<=\d),(?=\d)/g, '.');

@@ -6,11 +6,15 @@ const UNITARIOS = ['î', 'ĵ', 'k̂'] as const;
 const SUELTA = /(?<=^|[\d\s)])([ijk])(?=$|[\s+-])/g;
 const TERMINO = /^\s*([+-]?)\s*(.*?)(î|ĵ|k̂)(.*)$/s;
 
+/** Physicists call them x̂, ŷ and ẑ. */
+const DE_EJE: Readonly<Record<string, string>> = { x̂: 'î', ŷ: 'ĵ', ẑ: 'k̂' };
+const conEjes = (texto: string): string => texto.replace(/x̂|ŷ|ẑ/g, (u) => DE_EJE[u]!);
+
 const conSombrero = (letra: string): string => UNITARIOS['ijk'.indexOf(letra)]!;
 
 /** A list that may be a sum of unit vectors: it names one, and has no commas that separate. */
 export const parecenUnitarios = (texto: string): boolean =>
-  (/î|ĵ|k̂|\\hat/.test(texto) || texto.search(SUELTA) >= 0) && !/[;,]/.test(conPunto(texto));
+  (/î|ĵ|k̂|x̂|ŷ|ẑ|\\hat/.test(texto) || texto.search(SUELTA) >= 0) && !/[;,]/.test(conPunto(texto));
 
 /** The signed terms of a sum. A sign inside brackets, or behind the e of a number, belongs to its term. */
 function terminos(texto: string): string[] {
@@ -38,7 +42,7 @@ export interface Unitarios {
 
 /** «3î + 4ĵ», «2 m i - 4 m j»; null for a text of another form. */
 export function leeUnitarios(escrito: string, op: OpLectura = {}): Unitarios | null {
-  const texto = escrito
+  const texto = conEjes(escrito)
     .replace(/\\hat\s*\{?\s*\\?([ijk])(?:math)?\}?/g, (_, letra: string) => conSombrero(letra))
     .replace(SUELTA, (letra) => conSombrero(letra));
   const porEje: (Magnitud | undefined)[] = [];
