@@ -11,15 +11,15 @@ import type { Tarea } from '../../math/sympy/tipos';
 import { leeFormula } from '../math/lectura';
 import type { DatosResolver, RegionResolver } from './tipos';
 
+const escritas = (find: string): string[] => find.split(/[\s,;]+/).filter(Boolean);
+const enFormulas = (n: string): string => nombresDeFormula(nombreDeHoja(n) ?? n);
+
 /** The unknowns that were asked for, as the sheet's formulas call them. */
-export const incognitasDe = (find: string): string[] => [
-  ...new Set(
-    find
-      .split(/[\s,;]+/)
-      .filter(Boolean)
-      .map((n) => nombresDeFormula(nombreDeHoja(n) ?? n)),
-  ),
-];
+export const incognitasDe = (find: string): string[] => [...new Set(escritas(find).map(enFormulas))];
+
+/** An unknown as it was typed: «λ», which formulas call lambda. */
+export const comoSeEscribio = (find: string, nombre: string): string =>
+  escritas(find).find((n) => enFormulas(n) === nombre) ?? nombre;
 
 /** What was typed, as equations and inequalities. */
 interface Leidas {

@@ -11,7 +11,7 @@ import { nombrePy } from '../../math/sympy/texto/nombres';
 import type { Exito, Fallo, Tarea } from '../../math/sympy/tipos';
 import { TORV } from '../../torv';
 import { barre, DESDE, HASTA } from './barrido';
-import { incognitasDe, lecturas, leeEcuaciones, type Plan, planea } from './ecuaciones';
+import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, type Plan, planea } from './ecuaciones';
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
@@ -179,6 +179,7 @@ export class ModoEcuacion implements Modo {
     };
     const { name } = this.r.ahora;
     const publica = publicables(solucion, name);
+    const seLlama = (n: string): string => comoSeEscribio(this.r.ahora.find, n);
     this.escribe(Object.keys(publica));
     const hecha: Hecha = {
       latex: aproximada ? enFila(incognitas[0]!, valores) : conUnidad(exito!.latex, medidas, numeros.length),
@@ -187,7 +188,7 @@ export class ModoEcuacion implements Modo {
       fichas: [
         infinitas ? INFINITAS : contadas(contestada, numeros.length),
         sistemaDe(exito, incognitas),
-        aproximada ? '' : decimales(valores, exactas),
+        aproximada ? '' : decimales(valores, exactas, seLlama),
       ].filter(Boolean),
       comprobaciones: comprueba(ecuaciones, valores, ambito),
       notas: [
@@ -204,7 +205,7 @@ export class ModoEcuacion implements Modo {
       solucion,
     };
     const varias = numeros.length > 1 && !name;
-    const nombres = Object.keys(publica).map((n) => `«${n}»`);
+    const nombres = Object.keys(publica).map((n) => `«${seLlama(n)}»`);
     const estado =
       nombres.length > 0
         ? `publica ${nombres.join(', ')}`
@@ -215,7 +216,7 @@ export class ModoEcuacion implements Modo {
             : 'solución simbólica';
     const titulo =
       varias && !infinitas
-        ? `Con varias soluciones no se redefine «${incognitas[0]}»: escribe un nombre en «Publicar» y se publica como vector.`
+        ? `Con varias soluciones no se redefine «${seLlama(incognitas[0]!)}»: escribe un nombre en «Publicar» y se publica como vector.`
         : '';
     return lograda(aproximada ? hecha.latex : exito!.texto, { hecha, estado, titulo }, publica);
   }

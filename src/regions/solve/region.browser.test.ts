@@ -108,6 +108,7 @@ test('an unknown typed as a Greek letter is the one of the formulas, also where 
   expect(pedidas[0]).toMatchObject({ expresion: '2*lamda = 8', variable: 'lamda' });
   contestan[0]!(exito([{ lamda: 4 }]));
   await vi.waitFor(() => expect(s.body!.querySelector('.is-bien')).not.toBeNull());
+  expect(estado()).toBe('publica «λ»');
 });
 
 test('when the engine fails the numbers are looked at, and its failure is said when they give nothing', async () => {

@@ -17,14 +17,18 @@ const escrita = (q: Quantity): string => coma(format(q, { sig: 6 }).texto);
 const YA_DECIMAL = /^-?\d+(?:\.\d{1,4})?$/;
 
 /** The decimal values of solutions that are exact expressions, or that have a unit. */
-export function decimales(valores: readonly Solucionada[], exactas: readonly (readonly string[])[]): string {
+export function decimales(
+  valores: readonly Solucionada[],
+  exactas: readonly (readonly string[])[],
+  seLlama = (nombre: string): string => nombre,
+): string {
   return valores
     .flatMap((s, i) =>
       [...s].flatMap(([nombre, q], j) => {
         const exacta = YA_DECIMAL.test(exactas[i]?.[j]?.trim() ?? '');
         // the answer itself says it, with its unit when there is only one
         if (exacta && (q.isDimensionless() || valores.length === 1)) return [];
-        return [`${nombre} ${exacta ? '=' : '≈'} ${escrita(q)}`];
+        return [`${seLlama(nombre)} ${exacta ? '=' : '≈'} ${escrita(q)}`];
       }),
     )
     .join(' · ');
