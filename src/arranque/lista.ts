@@ -40,6 +40,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['buscar-texto-barra', () => import('../ui/buscar-texto')],
   ['ortografia', () => import('../ui/ortografia')],
   ['tabla-unicode', () => import('../ui/tabla-unicode')],
+  ['cuadros-galeria', () => import('../ui/cuadros-galeria')],
   ['buscador', () => import('../ui/buscador')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],

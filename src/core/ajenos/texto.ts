@@ -163,6 +163,11 @@ export interface RegionTexto extends Region {
   pideFormula(clase?: 'block'): void;
   pideValorVivo(ancla: HTMLElement): void;
   abreRejillaTabla?(ancla: HTMLElement): void;
+  /** Puts a coloured box round the text; `c` may be part of one. */
+  ponCuadro(c: object, etiqueta?: string): void;
+  /** Changes some entries of the box; null takes one away. */
+  cambiaCuadro(cambio: object, etiqueta?: string): void;
+  quitaCuadro(): void;
   ponColumnas(cuantas: number, hueco?: number, raya?: boolean): void;
   limpiaFormato(): void;
   togglePanel(abierto?: boolean): void;
@@ -209,8 +214,10 @@ declare module '../../torv' {
     sanitizeHTML: SaneaHTML;
     CuadrosGaleria: {
       /** Gives the chosen text a coloured box, or inserts a new one. */
-      desdeCinta(app: unknown, boton: HTMLElement): void;
-      convierte(app: unknown, boton: HTMLElement): void;
+      desdeCinta(app: unknown, boton: HTMLElement): unknown;
+      convierte(app: unknown, boton: HTMLElement): unknown;
+      /** The styles, for one text. */
+      paraRegion(r: RegionTexto, ancla?: HTMLElement): unknown;
     };
     TextKit: TextKit;
     TablaUnicode: { abre(app: unknown): void };

@@ -1,6 +1,7 @@
 import type { Direccion, Documento, Region } from '../../core/documento/tipos';
 import { el, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { vigilaCuadros } from './cuadro';
 import { entero } from './datos';
 import { anchoPagina, anchoUtil, margenes, sangrias } from './kit/medidas';
 import { atiende } from './panel';
@@ -24,6 +25,7 @@ export function vigilaHoja(doc: Documento): void {
   doc.on('change', () => {
     for (const r of deTexto(doc.regions.values())) if (r.data.envolver) r.pideEnvoltura();
   });
+  vigilaCuadros(doc);
   doc.on('select', () => atiende(deTexto(doc.selected()).at(-1)));
   TORV.Regla?.on('cambio', todas);
   if (!doc.layer || typeof ResizeObserver === 'undefined') return;

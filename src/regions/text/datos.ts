@@ -1,6 +1,5 @@
-import type { Cuadro } from '../../core/ajenos';
 import type { RegionRecord } from '../../core/documento/tipos';
-import { TORV } from '../../torv';
+import { Cuadros } from '../../math/cuadros';
 import { sanitizeHTML } from './limpia';
 import type { DatosTexto, Lugar, Tamano } from './tipos';
 
@@ -23,16 +22,10 @@ function tamano(v: unknown): Tamano | null {
 
 const sinValor = (v: unknown): boolean => v === undefined || v === null || v === '';
 
-/** Without the module of boxes theirs waits as it came. */
-function cuadroDe(v: unknown): Cuadro | null {
-  if (sinValor(v)) return null;
-  return TORV.Cuadros ? TORV.Cuadros.sanea(v) : (v as Cuadro);
-}
-
 /** The record of a text, complete and clean, from any record. */
 export function leeTexto(r: RegionRecord, recorta?: (nota: string) => void): DatosTexto {
   const html = typeof r.html === 'string' || typeof r.html === 'number' ? String(r.html) : '';
-  const cuadro = cuadroDe(r.cuadro);
+  const cuadro = Cuadros.sanea(r.cuadro);
   return {
     html: sanitizeHTML(html, { recorta }),
     caja: r.caja === 'pagina' ? 'pagina' : 'libre',

@@ -35,6 +35,18 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
       icon: 'fa-solid fa-align-justify',
       run: () => r.commit({ envolver: !r.data.envolver }, 'Rodear con el texto'),
     },
+    ...(TORV.CuadrosGaleria
+      ? [
+          {
+            label: r.cuadro ? 'Cambiar el estilo del cuadro…' : 'Convertir en cuadro de colores…',
+            icon: 'fa-solid fa-rectangle-list',
+            run: () => void TORV.CuadrosGaleria?.paraRegion(r),
+          },
+        ]
+      : []),
+    ...(r.cuadro
+      ? [{ label: 'Quitar el cuadro (el texto se queda)', icon: 'fa-solid fa-ban', run: () => r.quitaCuadro() }]
+      : []),
     { label: 'Panel de formato', icon: 'fa-solid fa-sliders', run: () => r.togglePanel() },
     { label: 'Convertir todo a fórmula', icon: 'fa-solid fa-square-root-variable', run: () => aFormula(r) },
   ];

@@ -1,7 +1,8 @@
 import type { Alcance, Cuadro, PeticionColor, RegionTexto } from '../../core/ajenos';
-import type { Comando, Direccion, OpcionMenu } from '../../core/documento/tipos';
+import type { Comando, Direccion, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
+import { Cuadros } from '../../math/cuadros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';
@@ -9,6 +10,7 @@ import { colocaBarra, ocultaBarra } from './barra';
 import * as caja from './caja';
 import { LETRA_SYMBOL, type Vineta } from './catalogo';
 import { escribe, marcaVacio, normaliza, prepara } from './ciclo';
+import * as cuadro from './cuadro';
 import { cursorAlFinal, cursorDentroDeBloque, enLinea, offsetCaret, ponCaretEn, trasCambio } from './cursor';
 import { leeTexto } from './datos';
 import * as enlaces from './enlaces';
@@ -86,6 +88,15 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   private firma = '';
   /** The step that put the text on the paper, until something is written in it. */
   private alta: Comando | undefined;
+
+  /** The text is being moved in the page: it neither loses nor gets the focus. */
+  _muda = false;
+
+  constructor(doc: Documento, registro: RegionRecord) {
+    super(doc, registro);
+    // the frame that a saved box carries for versions that know none
+    if (this.cuadro) this.style = Cuadros.sinCompat(this.style);
+  }
 
   get html(): string {
     if (this.porAsentar && !this.sucio) this.data.html = this.htmlLimpio();
@@ -181,6 +192,10 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   protected override guarda(parche: Partial<DatosTexto>): void {
+    if (parche.cuadro && parche.html === undefined) {
+      this.commit(parche, 'Título del cuadro');
+      return;
+    }
     const { history } = this.doc;
     const recienPuesto = this.alta && history.pila.at(-1) === this.alta;
     this.propio = parche.html ?? null;
@@ -203,8 +218,15 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (!this.el) return undefined;
     if (claves.has('html') && this.data.html !== this.propio) this.repinta(antes.html);
     caja.alCambiar(this, claves);
+    if (claves.has('cuadro')) this.cambioCuadro();
     if (DE_PANEL.some((clave) => claves.has(clave))) panel.colocaPanel(this);
     return claves.has('html') && this.firmaDeAhora() !== this.firma;
+  }
+
+  private cambioCuadro(): void {
+    this.pintaCuadro();
+    cuadro.renumeraCuadros(this.doc);
+    cuadro.sincronizaPanelCuadro(this);
   }
 
   /** Shows a text that came from elsewhere: undoing, above all. The caret stays by the words that it stood at. */
@@ -221,10 +243,12 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     const registro = super.serialize();
     if (this.sucio) registro.html = this.htmlLimpio();
     else if (this.porAsentar) registro.html = this.html;
+    if (registro.cuadro) registro.style = { ...registro.style, ...Cuadros.compat(registro.cuadro) };
     return registro;
   }
 
   alEntrar(): void {
+    if (this._muda) return;
     const { history, regions } = this.doc;
     const ultimo = history.pila.at(-1);
     const nueva = estaVacio(this.cuerpo) && [...regions.keys()].at(-1) === this.id;
@@ -237,6 +261,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   onBlur(): void {
+    if (this._muda) return;
     this.el?.classList.remove('is-editing');
     tablas.cambiaDeCelda(this, null);
     this.commitNow();
@@ -437,6 +462,30 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
   colocaBarra(): void {
     colocaBarra(this);
+  }
+
+  // --- the coloured box ----------------------------------------------------------------------------------------
+
+  protected override onStyle(): void {
+    this.pintaCuadro();
+  }
+  pintaCuadro(): void {
+    cuadro.pintaCuadro(this);
+  }
+  pintaTituloCuadro(): void {
+    cuadro.pintaTituloCuadro(this);
+  }
+  ponNumero(n: number): void {
+    cuadro.pintaTituloCuadro(this, n);
+  }
+  ponCuadro(c: object, etiqueta?: string): void {
+    cuadro.ponCuadro(this, c, etiqueta);
+  }
+  cambiaCuadro(cambio: cuadro.CambioCuadro, etiqueta?: string): void {
+    cuadro.cambiaCuadro(this, cambio, etiqueta);
+  }
+  quitaCuadro(): void {
+    cuadro.quitaCuadro(this);
   }
 
   // --- the box -------------------------------------------------------------------------------------------------

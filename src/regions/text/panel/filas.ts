@@ -1,5 +1,6 @@
 import { SelectorLetra } from '../../../kits/selector-letra';
 import { COLORES, ESTILOS, FAMILIAS, RESALTES, TAMANOS } from '../catalogo';
+import { filasCuadro } from '../cuadro';
 import { fuenteEnCursor } from '../kit/fuente';
 import { abrePaletaRegion } from '../paleta';
 import type { TextRegion } from '../region';
@@ -121,7 +122,7 @@ function deCaja(r: TextRegion): HTMLElement {
 export function construyeFilas(r: TextRegion): HTMLElement[] {
   const marco = filaMarco(r);
   r.ui.filaMarco = marco;
-  return [...deLetra(r), ...deParrafo(r), deCaja(r), marco];
+  return [...deLetra(r), ...deParrafo(r), deCaja(r), marco, ...filasCuadro(r)];
 }
 
 /** The lists of fonts and sizes follow the caret. */

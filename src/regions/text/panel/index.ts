@@ -1,6 +1,7 @@
 import { el } from '../../../kits/dom';
 import { arrastra } from '../../../kits/gestos';
 import { TORV } from '../../../torv';
+import { sincronizaPanelCuadro } from '../cuadro';
 import type { TextRegion } from '../region';
 import { construyeFilas, sincronizaFuente } from './filas';
 import { apuntaAlto, montaMuelle, muelle, reserva } from './muelle';
@@ -65,6 +66,7 @@ function creaPanel(r: TextRegion): Partes {
   const todo = { panel, ...partes, tamano: vigilaTamano(r, panel) };
   Object.assign(r.ui, todo);
   paneles.set(r, todo);
+  sincronizaPanelCuadro(r);
   mueveConTitulo(r, panel, titulo);
   return todo;
 }

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../../core/documento';
+import type { RegionRecord } from '../../../core/documento/tipos';
+import { el } from '../../../kits/dom';
+import type { TextRegion } from '..';
+import '..';
+
+let doc: Document;
+
+beforeEach(() => {
+  const capa = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
+  document.body.append(capa);
+  doc = new Document({ layer: capa });
+});
+afterEach(() => document.body.replaceChildren());
+
+const pon = (registro: Partial<RegionRecord> = {}): TextRegion =>
+  doc.add({ type: 'text', x: 10, y: 100, html: '<p>hola mundo</p>', ...registro }) as unknown as TextRegion;
+const titulo = (r: TextRegion): HTMLElement => r.el!.querySelector('.torv-cq-txt')!;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const aspecto = (r: TextRegion): string =>
+  [
+    [...r.el!.classList].sort().join(' '),
+    r.el!.getAttribute('style'),
+    r.ui.env.getAttribute('style'),
+    r.ui.env.parentElement!.className,
+  ].join();
+
+test('a box comes and goes as one step, with the caret in its place and the text as it was', () => {
+  const r = pon({ style: { borde: '#ff0000', tam: 20 } });
+  r.cuerpo.focus();
+  getSelection()!.collapse(r.cuerpo.querySelector('p')!.firstChild!, 4);
+  const antes = aspecto(r);
+  r.ponCuadro({ estilo: 'teorema' });
+  expect([r.el!.querySelector('.torv-cq-caja .torv-tx-body'), r.style]).toEqual([r.cuerpo, { tam: 20 }]);
+  expect([document.activeElement, r.offsetCaret(), r.el!.style.borderWidth]).toEqual([r.cuerpo, 4, '']);
+  expect(pasos()).toEqual(['Insertar texto', 'Convertir en cuadro']);
+  doc.history.undo();
+  expect([aspecto(r), r.style, r.cuadro]).toEqual([antes, { borde: '#ff0000', tam: 20 }, null]);
+  expect(r.el!.querySelector('[class*="torv-cq"]')).toBeNull();
+});
+
+test('a saved box carries a plain frame for older versions, which never shows under it', () => {
+  const r = pon({ cuadro: { estilo: 'teorema' }, style: { tam: 20, borde: '#00ff00', aire: 10 } });
+  expect(r.data.style).toEqual({ tam: 20 });
+  const guardado = doc.serialize().regions[0]!;
+  expect(guardado.style).toMatchObject({ tam: 20, borde: '#73419f', bordeAncho: 1, aire: 10 });
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [guardado] } as never);
+  expect(doc.serialize().regions[0]).toEqual(guardado);
+  doc.update(guardado.id as string, { style: { tam: 24 } });
+  doc.history.undo();
+  expect([...doc.regions.values()][0]!.el!.style.borderWidth).toBe('');
+});
+
+test('the title is written in its place, saved while it is typed, and shows its formulas afterwards', async () => {
+  const r = pon({ cuadro: { tipo: 'teorema', titulo: 'De $a$' } });
+  expect(titulo(r).querySelector('.torv-cq-tex .katex')).not.toBeNull();
+  titulo(r).focus();
+  expect(titulo(r).textContent).toBe('De $a$');
+  await userEvent.keyboard(' y $b$');
+  expect(doc.serialize().regions[0]!.cuadro).toMatchObject({ titulo: 'De $a$ y $b$' });
+  await userEvent.keyboard('{Enter}X');
+  r.commitNow();
+  expect([pasos().slice(1), r.cuerpo.textContent]).toEqual([['Título del cuadro', 'Editar texto'], 'Xhola mundo']);
+  expect(titulo(r).querySelectorAll('.torv-cq-tex')).toHaveLength(2);
+  titulo(r).focus();
+  await userEvent.keyboard(' no{Escape}');
+  expect([r.cuadro!.titulo, pasos()]).toEqual(['De $a$ y $b$', expect.objectContaining({ length: 3 })]);
+});
+
+test('boxes count for each type in reading order', async () => {
+  const cuadro = (tipo: string, x: number, y: number): TextRegion =>
+    pon({ x, y, w: 150, cuadro: { tipo, titulo: '' } });
+  const todos = [cuadro('teorema', 300, 100), cuadro('teorema', 20, 105), cuadro('ejemplo', 20, 200)];
+  const rotulos = (): (string | null)[] => todos.map((r) => r.el!.querySelector('.torv-cq-rot')!.textContent);
+  await vi.waitFor(() => expect(rotulos()).toEqual(['Teorema 2', 'Teorema 1', 'Ejemplo 1']));
+  todos[1]!.cambiaCuadro({ numerar: false });
+  expect(rotulos()).toEqual(['Teorema 1', 'Teorema', 'Ejemplo 1']);
+});
+
+test('changes of a box keep the rest, and none is no step', () => {
+  const r = pon({ cuadro: { tipo: 'teorema', aspecto: 'banda', titulo: 'T', forma: { radio: 4, grosor: 2 } } });
+  r.cambiaCuadro({ forma: { radio: null, grosor: 3 }, colores: { marco: '#123456' } });
+  expect(r.cuadro).toMatchObject({ titulo: 'T', forma: { grosor: 3 }, colores: { marco: '#123456' } });
+  expect(r.cuadro!.forma).toEqual({ grosor: 3 });
+  r.cambiaCuadro({ forma: null, colores: null });
+  expect(Object.keys(r.cuadro!)).toEqual(['tipo', 'aspecto', 'titulo', 'numerar']);
+  const n = pasos().length;
+  r.cambiaCuadro({ titulo: 'T' });
+  expect(pasos()).toHaveLength(n);
+  r.quitaCuadro();
+  expect([r.cuadro, 'cuadro' in doc.serialize().regions[0]!]).toEqual([null, false]);
+});
