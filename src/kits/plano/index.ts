@@ -11,6 +11,7 @@ import { conPaleta } from './panel/paleta';
 import { hacePanel } from './panel/panel';
 import { conPista } from './panel/pista';
 import { firmaDe } from './pinta/estilo';
+import { SEGUIDOS } from './rotulos';
 import type { ConfPlano, ExtraVista, ObjetoPlano, OpcionesExporta, Plano, Ventana } from './tipos';
 import { esSana } from './vista';
 import { copiaEstilos, estiloEn, objetoDe, type Vivo } from './vivo';
@@ -63,6 +64,8 @@ function hazVivo(cfg: ConfPlano): Vivo {
     encima: null,
     memoria: {},
     rotulos: [],
+    rotulado: Number.NEGATIVE_INFINITY,
+    alReposar: nada,
     sincroniza: nada,
     repintaPaleta: nada,
     muestraPaleta: nada,
@@ -81,7 +84,15 @@ function conAvisos(p: Vivo): void {
     if (p.vida.signal.aborted) return;
     reloj = setTimeout(() => p.cfg.onView?.({ ...p.v }, extra), CALMA);
   };
-  p.vida.alAcabar(() => clearTimeout(reloj));
+  let reposo: ReturnType<typeof setTimeout> | undefined;
+  p.alReposar = () => {
+    clearTimeout(reposo);
+    reposo = setTimeout(() => pide(p), SEGUIDOS + 20);
+  };
+  p.vida.alAcabar(() => {
+    clearTimeout(reloj);
+    clearTimeout(reposo);
+  });
   p.alPintar = nombraDibujo(p.canvas, p.vida, () => planoEnPalabras(p));
 }
 

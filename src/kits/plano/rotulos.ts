@@ -98,6 +98,22 @@ function ata(c: Cuadro, punta: P2, q: Recuadro, color: string): void {
   c.p.line([punta, cerca], { color, width: 1, alpha: 0.55, dash: [2, 2], cap: 'butt' });
 }
 
+/** So many names take longer to place than everything else to paint. */
+const MUCHOS = 8;
+/** Paints that follow each other sooner than this show something that moves. */
+export const SEGUIDOS = 200;
+
+/** While a picture with many names moves they go along with their curves; they get new room when it rests. */
+function vanConSuCurva(c: Cuadro, cuantos: number): boolean {
+  const { plano } = c;
+  if (!c.enPantalla || cuantos <= MUCHOS) return false;
+  const ahora = performance.now();
+  const seguido = ahora - plano.rotulado < SEGUIDOS;
+  plano.rotulado = ahora;
+  if (seguido) plano.alReposar();
+  return seguido;
+}
+
 /** Gives the names of tips and curves free room. They come after the texts that do not move. */
 export function colocaRotulos(c: Cuadro): void {
   const planificador = TORV.VectoresRotulos;
@@ -107,7 +123,7 @@ export function colocaRotulos(c: Cuadro): void {
   const memoria = c.enPantalla ? c.plano.memoria : structuredClone(c.plano.memoria);
   const plan = planificador.planea(
     rotulos.map(({ pedido }) => pedido),
-    obstaculos(c),
+    vanConSuCurva(c, rotulos.length) ? { limites: crece(c.caja, -2) } : obstaculos(c),
     { memoria },
   );
   plan.forEach(({ c: centro, caja }, i) => {

@@ -56,6 +56,9 @@ export interface Vivo {
   /** Where the label planner put things last; it is the planner's own. */
   readonly memoria: Record<string, never>;
   rotulos: RotuloPuesto[];
+  /** When labels were placed last; and it is asked for another paint once the picture rests. */
+  rotulado: number;
+  alReposar(): void;
   /** Lent by the panel. */
   sincroniza(): void;
   repintaPaleta(): void;

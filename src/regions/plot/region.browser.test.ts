@@ -6,6 +6,7 @@ import { Document } from '../../core/documento';
 import { parse } from '../../core/lenguaje/sentencia';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
+import '../../math/vectores-rotulos';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
 
@@ -172,4 +173,29 @@ test('a plot that leaves the sheet takes its plane along, and comes back as it w
   const vuelta = doc.regions.get('g') as PlotRegion;
   expect(vuelta.plot!.getObjects().length).toBeGreaterThan(0);
   expect(vuelta.plot!.getView().x0).toBeCloseTo(antes.x0);
+});
+
+test('many names go along with their moving curves, and find new room when these rest', async () => {
+  const { plot } = g;
+  const cajas = (): string => JSON.stringify(plot!.getLabels().map((r) => r.caja));
+  const rectas = (sube: number): void => {
+    plot!.setObjects(
+      Array.from({ length: 12 }, (_, k) => ({
+        ...{ tipo: 'linea', id: `r${k}`, nombre: `recta ${k}`, rotular: true },
+        pts: [-5, 0, 5].map((x): [number, number] => [x, k / 2 - 3 + sube * x * (k % 2 ? 0.1 : -0.1)]),
+      })),
+    );
+    plot!.redraw();
+  };
+  // the plane paints once it knows its size
+  await vi.waitFor(() => {
+    rectas(0);
+    expect(plot!.getLabels().length).toBe(12);
+  });
+  for (let i = 0; i < 12; i++) rectas(i / 3);
+  const alMoverse = cajas();
+  await vi.waitFor(() => expect(cajas()).not.toBe(alMoverse), 5000);
+  const enReposo = cajas();
+  plot!.redraw();
+  expect(cajas()).toBe(enReposo);
 });

@@ -149,16 +149,19 @@ function ponPendientes(
 /** Long enough to cross the window while it is being moved. */
 const LARGO = 2;
 
+/** From a to b with places inside the window, where the name of the line can stand. */
+const cruzando = (a: number, b: number, desde: number, hasta: number): number[] => {
+  const aire = 0.02 * (hasta - desde);
+  return [a, desde + aire, hasta - aire, b];
+};
+
 export function vertical(o: Obra): null {
   const x = o.par(o.t.expr, Number.NaN);
   const [y0, y1] = [o.D.y0 - LARGO * o.alto, o.D.y1 + LARGO * o.alto];
   if (Number.isFinite(x))
     o.pon({
       f: 'linea',
-      pts: [
-        [x, y0],
-        [x, y1],
-      ],
+      pts: cruzando(y0, y1, o.D.y0, o.D.y1).map((y) => [x, y]),
       rotula: true,
       leyenda: false,
     });
@@ -173,10 +176,7 @@ export function horizontal(o: Obra): null {
   if (Number.isFinite(y))
     o.pon({
       f: 'linea',
-      pts: [
-        [x0, y],
-        [x1, y],
-      ],
+      pts: cruzando(x0, x1, o.D.x0, o.D.x1).map((x) => [x, y]),
       rotula: true,
     });
   return null;

@@ -244,3 +244,10 @@ test('a window of other heights takes anew only what hangs on them', () => {
   const otras = muestrea(traces, alta, LUGAR, false, siguenValiendo(traces, series, antes, alta));
   expect(otras).toEqual(muestrea(traces, alta, LUGAR));
 });
+
+test.each(['vline', 'hline'])('%s: a line across the window has places inside it, where its name stands', (tipo) => {
+  const [serie] = muestrea([{ ...trazoNuevo(tipo), expr: '1' }], VISTA, LUGAR);
+  const { pts } = serie!.formas[0] as FormaTrazo & { f: 'linea' };
+  const dentro = pts.filter((p) => p && p[0] > VISTA.x0 && p[0] < VISTA.x1 && p[1] > VISTA.y0 && p[1] < VISTA.y1);
+  expect([pts.length, dentro.length]).toEqual([4, 2]);
+});
