@@ -40,8 +40,8 @@ export interface OpcionesLimpia {
   recorta?(nota: string): void;
 }
 
-/** What a live value shows. */
-export type ValorVivo = { texto: string; latex: string } | { error: string };
+/** What a live value shows; `exacto` has all its digits, for whoever computes with it. */
+export type ValorVivo = { texto: string; latex: string; exacto?: string } | { error: string };
 
 export type SaneaHTML = (html: string, opciones?: OpcionesLimpia) => string;
 

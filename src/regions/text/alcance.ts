@@ -3,6 +3,7 @@ import { TORV } from '../../torv';
 import { cursorAlFinal } from './cursor';
 import { bloquesSel, elige, palabraEn, rangoActual } from './kit/seleccion';
 import type { TextRegion } from './region';
+import { esVacia, marcadas, ponCaretEnCelda } from './tabla/lugar';
 
 const conFoco = ({ cuerpo }: TextRegion): boolean => cuerpo.contains(document.activeElement);
 const enfoca = ({ cuerpo }: TextRegion): void => cuerpo.focus({ preventScroll: true });
@@ -82,8 +83,10 @@ export function cmd(r: TextRegion, orden: string, valor?: string): void {
     r.aplicaBloque('text-align', ALINEA[orden]);
     return;
   }
-  if (EN_LINEA.has(orden)) enAlcance(r, () => ordena(orden, valor));
-  else {
+  if (EN_LINEA.has(orden)) {
+    const quita = tienenTodas(r, orden);
+    enAlcance(r, () => (quita === null || document.queryCommandState(orden) === quita) && ordena(orden, valor));
+  } else {
     restaura(r);
     ordena(orden, valor);
   }
@@ -91,8 +94,40 @@ export function cmd(r: TextRegion, orden: string, valor?: string): void {
   r.onInput();
 }
 
-/** Runs a format on the text that it is meant for. A word that was only pointed at is not left chosen. */
+/** The words of each chosen cell are chosen in turn. */
+function enCadaCelda(r: TextRegion, celdas: readonly HTMLTableCellElement[], fn: () => void): void {
+  enfoca(r);
+  for (const celda of celdas) {
+    const dentro = document.createRange();
+    dentro.selectNodeContents(celda);
+    elige(dentro);
+    fn();
+  }
+  ponCaretEnCelda(celdas[0]);
+}
+
+const conPalabras = (r: TextRegion): HTMLTableCellElement[] => marcadas(r).filter((celda) => !esVacia(celda));
+
+/** Whether all chosen cells have a format already: then it goes from all of them. Null without chosen cells. */
+function tienenTodas(r: TextRegion, orden: string): boolean | null {
+  const celdas = conPalabras(r);
+  if (celdas.length === 0) return null;
+  let todas = true;
+  enCadaCelda(r, celdas, () => {
+    todas &&= document.queryCommandState(orden);
+  });
+  return todas;
+}
+
+/**
+ * Runs a format on the text that it is meant for: that of the chosen cells, when there are any. A word that was only pointed
+ * at is not left chosen.
+ */
 export function enAlcance(r: TextRegion, fn: (alcance: Alcance) => void): void {
+  if (marcadas(r).length > 0) {
+    enCadaCelda(r, conPalabras(r), () => fn('eleccion'));
+    return;
+  }
   const n = conFoco(r) ? r.offsetCaret() : null;
   const alcance = alcanceFormato(r);
   fn(alcance);

@@ -5,6 +5,7 @@ import { ATOMO } from './kit/atomos';
 import { aislaEn, bloquesSel, conservaEleccion, elige, funde, rangoActual, trozosDeTexto } from './kit/seleccion';
 import { BLOQUES, desenvuelve } from './limpia';
 import type { TextRegion } from './region';
+import { marcadas } from './tabla/lugar';
 
 const dice = (texto: string, tipo: 'info' | 'warn' = 'info'): void => void TORV.App?.toast(texto, { tipo });
 
@@ -93,10 +94,17 @@ export function aplicaInline(r: TextRegion, propiedad: string, valor: string): v
   r.colocaBarra();
 }
 
+/** The paragraphs of a cell; most have none but themselves. */
+function bloquesDeCelda(celda: HTMLElement): HTMLElement[] {
+  const dentro = Array.from(celda.querySelectorAll<HTMLElement>('p, h1, h2, h3, li, blockquote'));
+  return dentro.length > 0 ? dentro : [celda];
+}
+
 /** Gives paragraphs a property. */
 export function aplicaBloque(r: TextRegion, propiedad: string, valor: string): void {
   restaura(r);
-  const bloques = bloquesSel(r.cuerpo);
+  const celdas = marcadas(r);
+  const bloques = celdas.length > 0 ? celdas.flatMap(bloquesDeCelda) : bloquesSel(r.cuerpo);
   if (bloques.length === 0) dice('Pon el cursor en el párrafo que quieres cambiar.');
   for (const b of bloques) {
     if (valor) b.style.setProperty(propiedad, valor);

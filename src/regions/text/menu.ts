@@ -6,6 +6,7 @@ import { enlaceEnCursor } from './enlaces';
 import { textoPlano } from './kit/plano';
 import { symbolDeVerdad } from './kit/symbol';
 import type { TextRegion } from './region';
+import { accionesDeTabla } from './tabla';
 
 async function copia(r: TextRegion): Promise<void> {
   const copiado = r.cuerpo.cloneNode(true) as HTMLElement;
@@ -47,6 +48,7 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
     ...(r.cuadro
       ? [{ label: 'Quitar el cuadro (el texto se queda)', icon: 'fa-solid fa-ban', run: () => r.quitaCuadro() }]
       : []),
+    ...accionesDeTabla(r),
     { label: 'Panel de formato', icon: 'fa-solid fa-sliders', run: () => r.togglePanel() },
     { label: 'Convertir todo a fórmula', icon: 'fa-solid fa-square-root-variable', run: () => aFormula(r) },
   ];

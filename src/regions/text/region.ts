@@ -119,7 +119,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
       aria: { multiline: true, label: 'Texto enriquecido' },
       dataset: { placeholder: 'Escribe aquí · fórmula: $ … $ · título: # · lista: - ' },
     });
-    const overlay = el('div', { class: 'torv-tt-overlay', 'aria-hidden': 'true' });
+    const overlay = el('div', { class: 'torv-tt-overlay torv-no-imprime', 'aria-hidden': 'true' });
     const env = el('div', { class: 'torv-tx-env' }, this.cuerpo, overlay);
     this.ui = { env, overlay };
     this.body!.append(env);
@@ -264,6 +264,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (this._muda) return;
     this.el?.classList.remove('is-editing');
     tablas.cambiaDeCelda(this, null);
+    tablas.ocultaTablaTools(this);
     this.commitNow();
     setTimeout(() => this.trasSalir(), PAUSA_BORRAR);
   }

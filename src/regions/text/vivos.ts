@@ -13,6 +13,7 @@ import { LETRA_SYMBOL } from './catalogo';
 import { insertaAtomo } from './inserta';
 import { enInerte } from './limpia';
 import type { TextRegion } from './region';
+import { exactoDe } from './tabla/exacto';
 
 const VIVO = 'span.torv-vivo';
 
@@ -33,7 +34,7 @@ function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): Valor
   try {
     const { error, display, value } = runStatement(lee(`${sinIgual(expr)} =`, hoja), ambito, ctx);
     if (error) return { error };
-    return display ?? { texto: value === undefined ? '' : String(value), latex: '' };
+    return { ...(display ?? { texto: value === undefined ? '' : String(value), latex: '' }), exacto: exactoDe(value) };
   } catch (error) {
     return { error: error instanceof Error ? error.message : String(error) };
   }
@@ -78,6 +79,8 @@ function pinta(vivo: HTMLElement, valor: ValorVivo | undefined, letra: boolean):
   vivo.classList.toggle('is-letra', letra);
   vivo.title = !valor ? `${expr} · calculando` : error !== null ? `${expr}: ${error}` : `${expr} = ${texto}`;
   vivo.dataset.txt = error === null ? texto : '?';
+  if (valor && 'exacto' in valor && valor.exacto) vivo.dataset.exacto = valor.exacto;
+  else delete vivo.dataset.exacto;
   if (valor && latex && !(letra && esLlano(texto))) tex(vivo, latex, { muda: true });
   else vivo.textContent = !valor ? '…' : error === null ? texto : '?';
 }

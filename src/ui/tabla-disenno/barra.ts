@@ -103,6 +103,9 @@ function conFlechas(barra: HTMLElement): void {
   });
 }
 
+/** The arrows go from one button to the next, Escape back to the text. */
+export const enfocaBarra = (): void => partes?.alcance.focus({ preventScroll: true });
+
 const grupo = (...botones: HTMLElement[]): HTMLElement => el('span', { class: 'torv-ttbar-grupo' }, botones);
 
 /** Builds the toolbar, once. */

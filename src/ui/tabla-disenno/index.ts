@@ -1,16 +1,31 @@
+import { registraOrden } from '../../core/ordenes';
 import { comoPaso } from '../../regions/text/tabla';
 import { registra } from '../../torv';
 import type { FormatoRaya, Texto } from '../tabla-word';
-import { hazBarra, pintaBarra } from './barra';
+import { enfocaBarra, hazBarra, pintaBarra } from './barra';
 import { pintaRaya } from './bordes';
 import { cierra, coloca, colocaLuego, defineBarra, reabre, sigueHoja } from './coloca';
 import { ponDiagonal } from './diagonales';
 import { describe, estado } from './estado';
+import { donde } from './lugar';
 import { alCambiarModo } from './modos';
 
 defineBarra(hazBarra, pintaBarra);
 alCambiarModo(pintaBarra);
 sigueHoja();
+
+registraOrden({
+  id: 'barra-tabla',
+  rotulo: 'Barra de la tabla',
+  alias: 'bordes combinar dividir celdas ordenar filas estilo relleno',
+  desc: 'Lleva el foco a los botones de diseño de la tabla.',
+  tecla: 'Alt+F10',
+  atiende: () => donde() !== null,
+  hace() {
+    reabre();
+    enfocaBarra();
+  },
+});
 
 /** The toolbar for the tables of texts: one for the page, beside the table at hand. */
 export const TablaDisenno = {

@@ -48,7 +48,7 @@ function capaDe(r: Texto): HTMLElement | null {
   if (hecha instanceof HTMLElement && hecha.isConnected) return hecha;
   const { overlay } = r.ui;
   if (!overlay.parentElement) return null;
-  const nueva = el('div', { class: 'torv-tt-guias', 'aria-hidden': 'true' });
+  const nueva = el('div', { class: 'torv-tt-guias torv-no-imprime', 'aria-hidden': 'true' });
   overlay.before(nueva);
   r.ui.guias = nueva;
   return nueva;

@@ -37,6 +37,8 @@ function enlazaPuntero(r: TextRegion, vida: Oyentes): void {
   const { overlay } = r.ui;
   const pasa = porFotograma((ev: PointerEvent) => tablaHover(r, ev));
   const sale = (ev: PointerEvent): void => {
+    // a finger leaves when it is lifted, and what it tapped stays
+    if (ev.pointerType === 'touch') return;
     pasa.cancela();
     const hacia = ev.relatedTarget as Node | null;
     if (hacia && (cuerpo.contains(hacia) || overlay.contains(hacia))) return;

@@ -12,6 +12,7 @@ import { rejillaDe } from '../kit/rejilla';
 import { TOPES_TEXTO } from '../limpia';
 import type { TextRegion } from '../region';
 import { di } from './di';
+import { exactoDe, sinDuda } from './exacto';
 import { type Celda, ponCaretEnCelda, tablaDe } from './lugar';
 
 /** What a cell shows, why it failed, and the value as other cells read it: with all its digits. */
@@ -64,12 +65,6 @@ export function funcionDeLinea(cuerpo: string): { funcion: string; dir: Direccio
   return dir && Object.hasOwn(FUNCIONES, funcion) ? { funcion, dir } : null;
 }
 
-/** An exponent makes a number clear: 3.375 alone could also be three thousand. */
-const sinDuda = (x: number, unidad: string, coma = false): string => {
-  const n = x.toExponential();
-  return `${coma ? conComa(n) : n} ${unidad}`.trim();
-};
-
 const enPalabras = ({ celdas }: MapaDom, k: number): string =>
   `la fila ${celdas[k]!.f + 1}, columna ${celdas[k]!.c + 1}`;
 
@@ -114,8 +109,7 @@ class Pasada {
     try {
       const valor = this.r.doc.graph.evalAt(this.r.order(), cuerpo);
       if (!(valor instanceof Quantity)) return { texto: Evaluator.valueText(valor, { sig: SIG }) };
-      const { texto, valor: n, unidad } = format(valor, { sig: SIG });
-      return { texto, exacto: sinDuda(n, unidad) };
+      return { texto: format(valor, { sig: SIG }).texto, exacto: exactoDe(valor) };
     } catch (error) {
       const motivo = error instanceof Error ? error.message : String(error);
       return { texto: '—', error: `No se pudo calcular «${formula}»: ${motivo}` };

@@ -24,13 +24,14 @@ export {
   tablaDeSeleccion,
   tablasDe,
 } from './lugar';
+export { accionesDeTabla } from './menu';
 export { aplicaPapeles } from './papeles';
 export { parteConRaya } from './parte';
 export { comoPaso, sePuede } from './paso';
 export { copiaCeldas, pegaEnTabla } from './pega';
 export { alDia } from './prepara';
 export { eligeCeldas, marcaCeldas } from './seleccion';
-export { tablaDeTexto, tsvDeTabla } from './texto';
+export { tablaDeTexto } from './texto';
 
 let trayendo = false;
 

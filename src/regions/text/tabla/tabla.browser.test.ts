@@ -215,3 +215,32 @@ test.each([
   const { tablaDeTexto } = await import('.');
   expect(tablaDeTexto(texto)).toEqual(filas);
 });
+
+test('a format goes to the words of each chosen cell, and from all of them when all have it', () => {
+  const r = pon(tabla('a|<b>b</b>', 'c|d'));
+  const marca = (): void => {
+    entra(r, 0);
+    marcaCeldas(
+      r,
+      [0, 1, 3].map((i) => celdas(r)[i]!),
+    );
+  };
+  const negritas = (): string[] => Array.from(r.cuerpo.querySelectorAll('b'), (b) => b.textContent!);
+  marca();
+  r.cmd('bold');
+  expect(negritas()).toEqual(['a', 'b', 'd']);
+  marca();
+  r.cmd('bold');
+  expect(negritas()).toEqual([]);
+  marca();
+  r.aplicaInline('color', 'var(--bad)');
+  r.aplicaBloque('text-align', 'center');
+  expect(r.htmlLimpio().match(/color:/g)).toHaveLength(3);
+  expect(celdas(r).map((c) => c.style.textAlign)).toEqual(['center', 'center', '', 'center']);
+});
+
+test('live values are added up with all their digits', async () => {
+  const vivo = '<td><span class="torv-vivo" data-expr="1/3"></span></td>';
+  const r = pon(`<table><tbody><tr>${vivo}${vivo}${vivo}<td data-f="=SUMA(izquierda)"></td></tr></tbody></table>`);
+  await vi.waitFor(() => expect(textos(r)[3]).toBe('1'));
+});

@@ -1,0 +1,38 @@
+import type { OpcionMenu } from '../../../core/documento/tipos';
+import { copiaTexto } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { TextRegion } from '../region';
+import { di } from './di';
+import { ponCaretEnCelda, tablaDeSeleccion, tablasDe } from './lugar';
+import { tsvDeTabla } from './texto';
+
+async function copia(tabla: HTMLTableElement): Promise<void> {
+  if (await copiaTexto(tsvDeTabla(tabla))) di('Tabla copiada como TSV.', 'ok');
+  else di('El navegador no dejó copiar.', 'warn');
+}
+
+function muestraBarra(r: TextRegion, tabla: HTMLTableElement): void {
+  if (!tablaDeSeleccion(r)) {
+    r.cuerpo.focus({ preventScroll: true });
+    ponCaretEnCelda(tabla.rows[0]?.cells[0]);
+    r.guardaRango();
+  }
+  TORV.TablaDisenno?.reabre();
+}
+
+/** What the menu of a text with tables offers for them. */
+export function accionesDeTabla(r: TextRegion): OpcionMenu[] {
+  const tabla = tablaDeSeleccion(r) ?? tablasDe(r)[0];
+  const barra = TORV.TablaDisenno;
+  if (!tabla) return [];
+  const copiar = { label: 'Copiar la tabla como TSV', icon: 'fa-solid fa-table-cells', run: () => void copia(tabla) };
+  if (!barra) return [copiar];
+  return [
+    copiar,
+    {
+      label: barra.cerrada ? 'Mostrar la barra de la tabla' : 'Cerrar la barra de la tabla',
+      icon: 'fa-solid fa-table-list',
+      run: () => (barra.cerrada ? muestraBarra(r, tabla) : barra.cierra()),
+    },
+  ];
+}
