@@ -99,7 +99,11 @@ export interface LectoresAjenos {
   };
   PegadoAjeno: {
     origen(html: string): 'word' | 'docs' | 'excel' | 'sheets' | 'libreoffice' | 'web' | null;
-    prepara(html: string, o?: { decimal?: string }): { html: string; web: number };
+    /** How many formulas of pages and equations of offices it made ours, what stayed unclear, and what nobody can read. */
+    prepara(
+      html: string,
+      o?: { decimal?: string },
+    ): { html: string; web: number; ecuaciones?: number; problemas?: string[]; noLegibles?: number };
   };
   OmmlLatex: { convierte(xml: string, o?: { decimal?: string }): { latex: string } };
   ImportarDetecta: {

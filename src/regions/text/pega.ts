@@ -1,12 +1,13 @@
-import { htmlDeTexto, texHTML } from '../../math/texto-html';
+import { htmlDeTexto } from '../../math/texto-html';
 import { TORV } from '../../torv';
+import { type Ajeno, preparaAjeno } from './ajeno';
 import { SITIO } from './kit/atomos';
 import { conMathML } from './kit/formulas';
 import { listasDeWord } from './kit/listas';
 import { textoPlano } from './kit/plano';
 import { rangoActual } from './kit/seleccion';
 import { enLetraSymbol, symbolDeVerdad } from './kit/symbol';
-import { enInerte, limpiaCuerpo, sanitizeHTML } from './limpia';
+import { limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
 import { copiaCeldas, insertaTabla, pegaEnTabla, tablaDeTexto } from './tabla';
 
@@ -18,22 +19,6 @@ export function avisaCortes(notas: string[]): void {
   if (notas.length > 0) TORV.App?.toast(`Algo no cabía entero: ${notas.join('; ')}.`, { tipo: 'warn' });
 }
 
-/** The elements in which web pages draw a formula. */
-const MARCOS = '.katex-display, .katex, mjx-container, .MathJax, .mwe-math-element, math';
-
-/** Pages and chats carry the LaTeX of their formulas beside the drawing. */
-function formulasDeWeb(html: string): string {
-  const raiz = /<math|<mjx-/i.test(html) ? enInerte(html) : null;
-  if (!raiz) return html;
-  for (const marco of raiz.querySelectorAll(MARCOS)) {
-    const latex = marco.querySelector('annotation[encoding*="tex" i]')?.textContent?.trim();
-    if (!latex || !raiz.contains(marco)) continue;
-    const bloque = marco.matches('.katex-display, [display="block"], [display="true"]');
-    marco.outerHTML = texHTML(latex.replace(/^\{\\displaystyle (.*)\}$/s, '$1'), bloque);
-  }
-  return raiz.innerHTML;
-}
-
 /** Plain text as paragraphs, one for each line; an empty line only parts them. */
 function deTexto(txt: string): string {
   const lineas = htmlDeTexto(txt).split('<br>');
@@ -42,6 +27,13 @@ function deTexto(txt: string): string {
     .filter((l) => l.trim())
     .map((l) => `<p>${l}</p>`)
     .join('');
+}
+
+function avisaAjeno({ html, avisos, mal }: Ajeno, pista: string): void {
+  const partes = [...avisos, ...(pista ? [pista] : [])];
+  if (partes.length === 0 && !/<a\s[^>]*href/i.test(html)) return;
+  const frase = ['Se pegó el texto con la tipografía de la hoja.', ...partes].join(' ');
+  TORV.App?.toast(frase, { tipo: mal ? 'warn' : 'info' });
 }
 
 /** Puts what a clipboard holds at the caret: clean, whole and in the sheet's own look. */
@@ -57,10 +49,11 @@ export function pegaDatos(r: TextRegion, html: string, txt = '', pista = ''): vo
   const notas: string[] = [];
   let limpio = deTexto(txt);
   if (html.trim()) {
-    const preparado = externo ? (TORV.PegadoAjeno?.prepara(html).html ?? formulasDeWeb(html)) : html;
+    const ajeno = externo ? preparaAjeno(html) : null;
+    const preparado = ajeno?.html ?? html;
     const conListas = /mso-list|MsoListParagraph/i.test(preparado) ? listasDeWord(preparado) : preparado;
     limpio = sanitizeHTML(conListas, { externo, recorta: (nota) => notas.push(nota) });
-    if (externo && pista) TORV.App?.toast(`Se pegó el texto con la tipografía de la hoja. ${pista}`, { tipo: 'info' });
+    if (ajeno) avisaAjeno(ajeno, pista);
   }
   avisaCortes(notas);
   r.insertaHTML(limpio);

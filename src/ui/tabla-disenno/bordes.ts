@@ -24,14 +24,15 @@ export const PREAJUSTES = [
 
 /**
  * Writes one side of a cell as three properties: a shorthand with a theme colour is not split before it is painted, and
- * would be lost when the text is saved.
+ * would be lost when the text is saved. A line that is taken away is hidden: with none at all, that of the table's own
+ * style would still show there.
  */
 export function ponLado(celda: HTMLElement, lado: Lado, valor: string): void {
   const propia = (parte: string): string => `border-${lado}-${parte}`;
   const [, grosor, tipo, color] = /^(\S+) (\S+) (.+)$/.exec(valor) ?? [];
   if (valor !== 'none' && !color) return;
   const partes =
-    valor === 'none' ? { style: 'none', width: '', color: '' } : { style: tipo!, width: grosor!, color: color! };
+    valor === 'none' ? { style: 'hidden', width: '', color: '' } : { style: tipo!, width: grosor!, color: color! };
   for (const [parte, v] of Object.entries(partes)) celda.style.setProperty(propia(parte), v);
   sinRestos(celda);
 }

@@ -244,3 +244,16 @@ test('live values are added up with all their digits', async () => {
   const r = pon(`<table><tbody><tr>${vivo}${vivo}${vivo}<td data-f="=SUMA(izquierda)"></td></tr></tbody></table>`);
   await vi.waitFor(() => expect(textos(r)[3]).toBe('1'));
 });
+
+test('a table from a spreadsheet keeps its merged cells, its alignment and the shares of its columns', () => {
+  const r = pon('<p>x</p>');
+  r.focus();
+  const celda = '<td align=right width=10>';
+  r.pegaDatos(
+    `<table width=200><col width=32 span=2 style='width:24pt'><col width=64 style='width:48pt'><tr><td colspan=2>T</td>${celda}1</td></tr><tr>${celda}2</td>${celda}3</td>${celda}4</td></tr></table>`,
+    'T',
+  );
+  expect(r.htmlLimpio()).toBe(
+    '<p>x</p><table class="torv-tt torv-tt-cientifica"><colgroup><col style="width:25%;"><col style="width:25%;"><col style="width:50%;"></colgroup><tbody><tr><td colspan="2">T</td><td style="text-align:right;">1</td></tr><tr><td style="text-align:right;">2</td><td style="text-align:right;">3</td><td style="text-align:right;">4</td></tr></tbody></table><p><br></p>',
+  );
+});
