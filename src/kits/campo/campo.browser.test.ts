@@ -101,6 +101,9 @@ describe('typed text and the formula it writes', () => {
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],
+    ['int 1/sqrt(x+1) dx', r`\int\frac{1}{\sqrt{\left(x+1\right)}}dx`],
+    ['int int x/ydxdy', r`\int\int\frac{x}{y}dxdy`],
+    ['int q/d^2 dr', r`\int\frac{q}{d^2}dr`],
     ['integral_0^3 f(x) dx=', r`\int_0^3f\left(x\right)dx=`],
     ['sum_(i=1)^10 i^2=', r`\sum_{i=1}^{10}i^2=`],
     ['sum_i=1^n i', r`\sum_{i=1}^{n}i`],

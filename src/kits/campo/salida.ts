@@ -63,6 +63,17 @@ function decimalEnParentesis(atomo: Atomo): boolean {
   return !suelto && /^\d$/.test(atomo.value ?? '') && esComaDecimal(atomo);
 }
 
+/** Whether an integral sign to the left still has no dx: «∫1/sqrt(x) d» ends the fraction. */
+function esperaDiferencial(atomo: Atomo): boolean {
+  for (let nivel: Atomo | undefined = atomo; nivel; nivel = nivel.parent) {
+    for (let a: Atomo | undefined = nivel; a; a = a.leftSibling) {
+      if (a.value === 'd' && a.rightSibling?.type === 'mord') break;
+      if (/^\\i{1,3}nt$/.test(a.command ?? '')) return true;
+    }
+  }
+  return false;
+}
+
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
@@ -75,6 +86,8 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
     const sigueDentro = clase === 'fraccion' ? /[\^_!'(]/ : /[\^_!']/;
     return !sigueDentro.test(tecla) || esRaizEscrita(mf, modelo, atomo);
   }
+  if (tecla === 'd' && hijos.length > 0 && !PENDIENTE.test(texto(hijos)) && esperaDiferencial(atomo.parent!))
+    return true;
   return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo, modelo);
 }
 

@@ -1,5 +1,6 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
+import { cierraParentesis, parteNivel0 } from '../../math/plot-comando/parentesis';
 import { fixPlain, prepareLatex } from './limpieza';
 import { sinSobrantes } from './parentesis';
 import type { RegionFormula } from './tipos';
@@ -16,6 +17,15 @@ export function textoLlano(latex: string): string {
   }
 }
 
+/** An exact answer as people write it: Eq(y(x), x**2) is y(x) = x^2. */
+export function respuestaLlana(texto: string): string {
+  const k = texto.search(/\bEq\(/);
+  const fin = k < 0 ? -1 : cierraParentesis(texto, k + 2);
+  if (fin < 0) return texto.replaceAll('**', '^').replaceAll('*', '·');
+  const lados = parteNivel0(texto.slice(k + 3, fin), ',');
+  return respuestaLlana(`${texto.slice(0, k)}${lados.join(' = ')}${texto.slice(fin + 1)}`);
+}
+
 /** The formula as people read it, with its result: v·2 s = 40 m. */
 export function conResultado({ latex, lastResult, _symbolic: s }: RegionFormula): string {
   const texto = sinSobrantes(textoLlano(latex))
@@ -23,7 +33,7 @@ export function conResultado({ latex, lastResult, _symbolic: s }: RegionFormula)
     .trim();
   const resultado = lastResult?.display?.texto;
   if (resultado) return `${texto.replace(/\s*=\s*$/, '')} = ${resultado}`;
-  const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? s.texto : '';
+  const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? respuestaLlana(s.texto) : '';
   return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
 }
 

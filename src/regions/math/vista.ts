@@ -9,6 +9,7 @@ import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
 import { faltaMotor } from '../../math/sympy/motor/errores';
+import { respuestaLlana } from './a-texto';
 import {
   avisoDeFuncion,
   avisoDeLista,
@@ -163,7 +164,11 @@ function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: bo
     // The question is written already when the formula ends asking: only the answer follows.
     const conFlecha = TRAS_FLECHA.test(latex);
     const respuesta = ((conFlecha || /=\s*$/.test(latex)) && s.latex_corto) || s.latex;
-    return { clase: 'is-symbolic-ok', titulo: s.texto, latex: conFlecha ? respuesta : `\\rightarrow\\;${respuesta}` };
+    return {
+      clase: 'is-symbolic-ok',
+      titulo: respuestaLlana(s.texto),
+      latex: conFlecha ? respuesta : `\\rightarrow\\;${respuesta}`,
+    };
   }
   if (s) {
     const texto = s.msg || 'calculando…';
