@@ -63,26 +63,40 @@ export const ATAJOS_CAMPO: Readonly<Record<string, string | { after: string; val
   ...Object.fromEntries(Object.entries(PALABRAS).map(([k, value]) => [k, { after: SIN_LETRA, value }])),
 };
 
-const trasEspacio = new WeakMap<Element, number>();
+interface Blanco {
+  posicion: number;
+  /** What stood before it: once a word there has become its sign, the place is another. */
+  tras: string;
+}
+const blancos = new WeakMap<Element, Blanco>();
+
+/** By its looks: the field makes the atoms anew whenever it replaces a word. */
+function signoEn(mf: Campo, posicion: number): string {
+  const atomo = nucleo(mf)?.model.at(posicion);
+  return `${atomo?.type} ${atomo?.value} ${atomo?.command}`;
+}
 
 /** Notes that a space was typed at the caret: the letters that follow begin a word of their own. */
 export function anotaEspacio(mf: Campo): void {
-  trasEspacio.set(mf, mf.position);
+  blancos.set(mf, { posicion: mf.position, tras: signoEn(mf, mf.position) });
+}
+
+/** Where the last blank was typed, as long as the caret has not gone elsewhere. */
+export function trasElBlanco(mf: Campo): number | undefined {
+  const blanco = blancos.get(mf);
+  return blanco && signoEn(mf, blanco.posicion) === blanco.tras ? blanco.posicion : undefined;
 }
 
 /** Whether the last key was a blank. */
-export const trasBlanco = (mf: Campo): boolean => trasEspacio.get(mf) === mf.position;
-
-/** Where the last blank was typed, as long as the caret has not gone elsewhere. */
-export const trasElBlanco = (mf: Campo): number | undefined => trasEspacio.get(mf);
+export const trasBlanco = (mf: Campo): boolean => trasElBlanco(mf) === mf.position;
 
 /** The caret went elsewhere, or what was before it changed: the blank says nothing any more. */
-export const olvidaEspacio = (mf: Campo): boolean => trasEspacio.delete(mf);
+export const olvidaEspacio = (mf: Campo): boolean => blancos.delete(mf);
 
 /** Where the whole number of «3 1/2» ends, when only digits stand on both sides of the blank; else nothing. */
 export function trasEntero(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
-  const blanco = trasEspacio.get(mf) ?? mf.position;
+  const blanco = trasElBlanco(mf) ?? mf.position;
   if (!modelo || blanco >= mf.position) return undefined;
   for (let i = blanco; i <= mf.position; i++) if (!/^\d$/.test(modelo.at(i).value ?? '')) return undefined;
   return blanco;
@@ -97,7 +111,7 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
   const simbolo = PALABRAS[palabra];
   if (simbolo) {
     // «A sen(x)»; and right after «:=», a macro, which no rule of the table names
-    return trasEspacio.get(mf) === inicio || n.model.at(inicio)?.type === 'macro' ? simbolo : '';
+    return trasElBlanco(mf) === inicio || n.model.at(inicio)?.type === 'macro' ? simbolo : '';
   }
   if (NOMBRES.has(palabra)) return palabra;
   const cambiada = PALABRAS[/^Delta(\p{L}+)$/u.exec(palabra)?.[1] ?? ''];
@@ -148,5 +162,5 @@ const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
 /** Before a digit: «mu0» is μ₀; as a product it would be nothing. */
 export function subindiceDeGriega(mf: Campo): void {
   const orden = nucleo(mf)?.model.at(mf.position).command ?? '';
-  if (LETRA_GRIEGA.has(orden.slice(1)) && trasEspacio.get(mf) !== mf.position) mf.executeCommand('moveToSubscript');
+  if (LETRA_GRIEGA.has(orden.slice(1)) && trasElBlanco(mf) !== mf.position) mf.executeCommand('moveToSubscript');
 }

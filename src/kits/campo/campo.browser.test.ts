@@ -27,7 +27,7 @@ function nuevo(): Campo {
 }
 
 beforeAll(async () => {
-  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|ohm)$/.test(palabra));
+  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|ohm|in|t)$/.test(palabra));
   conoceFunciones((nombre) => nombre === 'g');
   conoceValores((latex) => /[dv]/.test(latex));
   await cargaCampo();
@@ -102,6 +102,7 @@ describe('typed text and the formula it writes', () => {
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],
     ['int 1/sqrt(x+1) dx', r`\int\frac{1}{\sqrt{\left(x+1\right)}}dx`],
+    ['int int x dxdy', r`\int\int xdxdy`],
     ['int int x/ydxdy', r`\int\int\frac{x}{y}dxdy`],
     ['int q/d^2 dr', r`\int\frac{q}{d^2}dr`],
     ['integral_0^3 f(x) dx=', r`\int_0^3f\left(x\right)dx=`],
