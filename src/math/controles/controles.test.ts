@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { conAlias, nombreLibre, nombreLimpio } from './nombres';
+import { nombreLibre } from './libre';
+import { conAlias, nombreLimpio } from './nombres';
 import { ajustaPaso, decimalesDe, limpia, num } from './numeros';
 
 test('a name is one that formulas can read', () => {
@@ -18,7 +19,7 @@ test('a name is one that formulas can read', () => {
   ];
   for (const [texto, nombre] of casos) expect(nombreLimpio(texto), String(texto)).toBe(nombre);
   expect([conAlias('ω'), conAlias('x')]).toEqual([['ω', 'omega'], ['x']]);
-  expect(nombreLibre(['x', 'a'], new Set(['x', 'a', 'x2']))).toBe('x3');
+  expect([nombreLibre(new Set(['x'])), nombreLibre(new Set('xyzkpqnwrb'))]).toEqual(['y', 'v1']);
 });
 
 test('numbers as people type and read them', () => {

@@ -15,12 +15,3 @@ export function nombreLimpio(texto: unknown): string {
 
 /** A name and the one under which typed formulas read it: ω is also omega. */
 export const conAlias = (nombre: string): string[] => [nombre, aliasGriego(nombre) ?? []].flat();
-
-/** The first of some names that is not taken; then the first of them with a number behind. */
-export function nombreLibre(candidatos: readonly string[], tomados: ReadonlySet<string>): string {
-  const libre = candidatos.find((n) => !tomados.has(n));
-  if (libre) return libre;
-  let k = 2;
-  while (tomados.has(`${candidatos[0]}${k}`)) k++;
-  return `${candidatos[0]}${k}`;
-}

@@ -9,6 +9,7 @@ import { focoDentro } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
 import { BaseRegion, PAUSA_CALCULO } from '../base';
+import { enSuTurno, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
@@ -19,7 +20,6 @@ import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula, pideSimbolico } from './simbolico';
 import type { DatosFormula, RegionFormula } from './tipos';
-import { enSuTurno } from './turno';
 import { pasaAVecina, type Salida } from './vecina';
 
 /** After leaving a blank formula: time to come back to it before it goes. */
@@ -114,7 +114,7 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
       this._symbolicPedido = null;
       pideSimbolico(this);
     }
-    if (enUso && enUso !== this) enSuTurno(this);
+    if ((enUso && enUso !== this) || puedeEsperar()) enSuTurno(this);
     else this._paint();
   }
 

@@ -10,6 +10,7 @@ import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
+import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
 import { type DatosDeslizador, leeDeslizador } from './datos';
 import { construyeFila, type Fila } from './fila';
@@ -40,9 +41,13 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     return name ? { writes: conAlias(name), evalFn: () => this.valor() } : null;
   }
 
+  /** The value that the sheet has. */
+  private dado = Number.NaN;
+
   /** Read when the graph evaluates: the latest position of the hand counts. */
   private valor(): Respuesta {
     const { value, unit } = this.ahora;
+    this.dado = value;
     try {
       return { value: unit ? quantity(value, unit) : scalar(value), display: null, kind: 'slider' };
     } catch (error) {
@@ -114,8 +119,14 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     fallo.title = error;
   }
 
-  protected override alCambiar(): void {
+  protected override calcula(): void {
+    sinEsperar(() => super.calcula());
+  }
+
+  protected override alCambiar(claves: ReadonlySet<string>): boolean {
     this.refresca();
+    // After a drag the sheet has the value already.
+    return claves.size > 1 || !claves.has('value') || this.dado !== this.data.value;
   }
 
   // --- the hand ------------------------------------------------------------------------------------------------

@@ -1,14 +1,10 @@
 import type { Documento, Tarjeta } from '../../core/documento';
-import { CONST_FIS } from '../../core/evaluador/constantes';
-import { nombreLibre } from '../../math/controles/nombres';
-
-const LETRAS = [...'xabdnpqrstuvwyz'];
+import { nombreLibre } from '../../math/controles/libre';
 
 /** A second slider hides neither the first nor a constant. */
-const nuevo = (doc: Documento): { name: string } => {
-  const definidos = doc.graph.definitions().map((d) => d.name);
-  return { name: nombreLibre(LETRAS, new Set([...definidos, ...CONST_FIS.map(([nombre]) => nombre)])) };
-};
+const nuevo = (doc: Documento): { name: string } => ({
+  name: nombreLibre(new Set(doc.graph.definitions().map((d) => d.name))),
+});
 
 export const tarjeta: Tarjeta = {
   nombre: 'deslizador',

@@ -13,6 +13,7 @@ import type {
 } from '../../core/servicios';
 import { porFotograma, prefs } from '../../kits/dom';
 import { cortaGestos } from '../../kits/gestos';
+import { puedeEsperar } from '../../regions/base/turno';
 import { TORV } from '../../torv';
 import { tieneAgarraderas } from './ancho';
 import { preparaRegion, refrescaAsas } from './asas';
@@ -125,7 +126,7 @@ export class Sheet implements VistaHoja {
       });
     }
     // An answer makes its region taller or shorter.
-    doc.on('result', ({ id }) => doc.selection.has(id) && this.updateCtxbar());
+    doc.on('result', ({ id }) => doc.selection.has(id) && !puedeEsperar() && this.updateCtxbar());
     doc.on('load', () => {
       for (const r of doc.regions.values()) preparaRegion(r);
       this._cruz = null;

@@ -42,10 +42,20 @@ export function teclasDeLaHoja(doc: Documento): Tecla[] {
 
 /** Calls once for each burst of changes of the sheet. */
 export function sigueLaHoja(doc: Documento, pinta: () => void): void {
-  let reloj: ReturnType<typeof setTimeout> | undefined;
+  let ultimo = 0;
+  let espera = false;
+  const mira = (): void => {
+    const falta = ultimo + ESPERA - performance.now();
+    espera = falta > 0;
+    if (espera) setTimeout(mira, falta);
+    else pinta();
+  };
+  // One change of the sheet may give hundreds of results.
   const pide = (): void => {
-    clearTimeout(reloj);
-    reloj = setTimeout(pinta, ESPERA);
+    ultimo = performance.now();
+    if (espera) return;
+    espera = true;
+    setTimeout(mira, ESPERA);
   };
   for (const ev of ['result', 'remove', 'load', 'update'] as const) doc.on(ev, pide);
 }

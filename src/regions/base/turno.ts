@@ -1,0 +1,69 @@
+import { TORV } from '../../torv';
+
+interface Pintable {
+  readonly y: number;
+  _paint(): void;
+}
+
+/**
+ * What painting may take of a frame, in ms, while a hand moves something and when it rests. Laying out and drawing what
+ * changed costs the browser several times that.
+ */
+const CON_MANO = 2;
+const EN_CALMA = 12;
+/** A hand that has not moved for so long rests. */
+const REPOSO = 150;
+/** A result that stands this high above what is seen may reach into it. */
+const ALTO = 200;
+
+const cola = new Set<Pintable>();
+let conMano = false;
+let movida = Number.NEGATIVE_INFINITY;
+
+const trasPintar = (fn: () => void): void => void requestAnimationFrame(() => setTimeout(fn));
+
+function enPantalla(): (r: Pintable) => boolean {
+  const hoja = TORV.Sheet?.instancia;
+  if (!hoja) return () => true;
+  const { left, top, height } = hoja.els.canvas.getBoundingClientRect();
+  const { y } = hoja.paperPoint({ clientX: left, clientY: top });
+  return (r) => r.y > y - ALTO && r.y < y + height / hoja.zoom;
+}
+
+/** While a hand moves, only what can be seen is painted. */
+function atiende(): void {
+  const inicio = performance.now();
+  const mueve = inicio - movida < REPOSO;
+  const seVe = mueve ? enPantalla() : () => true;
+  const fin = inicio + (mueve ? CON_MANO : EN_CALMA);
+  for (const r of cola) {
+    if (!seVe(r)) continue;
+    cola.delete(r);
+    r._paint();
+    if (performance.now() > fin) break;
+  }
+  if (cola.size > 0) trasPintar(atiende);
+}
+
+/**
+ * Paints a region in one of the next frames. What a whole sheet hangs on shows its own result first, and the others
+ * follow as they get time.
+ */
+export function enSuTurno(r: Pintable): void {
+  if (cola.size === 0) trasPintar(atiende);
+  cola.add(r);
+}
+
+/** Calculates for a hand or a player that goes on moving: the results that come meanwhile wait for their turn. */
+export function sinEsperar(calcula: () => void): void {
+  conMano = true;
+  movida = performance.now();
+  try {
+    calcula();
+  } finally {
+    conMano = false;
+  }
+}
+
+/** Whether a result that comes now may wait. */
+export const puedeEsperar = (): boolean => conMano;
