@@ -26,19 +26,23 @@ const TEXTOS: [vista: Vista, texto: string, titulo: string][] = [
 
 /** The buttons that turn and move the scene, over its corner. */
 export function hazBarra(m: Mandos): Barra {
-  const boton = (que: HTMLElement | string, titulo: string, onclick: () => void): HTMLButtonElement =>
-    el('button', { type: 'button', class: 'torv-ibtn is-sm', title: titulo, 'aria-label': titulo, onclick }, que);
+  const boton = (que: HTMLElement | string, titulo: string, onclick: () => void, clase = ''): HTMLButtonElement =>
+    el(
+      'button',
+      { type: 'button', class: ['torv-ibtn is-sm', clase], title: titulo, 'aria-label': titulo, onclick },
+      que,
+    );
   const giro = boton(icono('fa-arrows-spin'), 'Girar la escena sola (otra vez para parar)', () => m.gira());
   const proyeccion = boton(icono('fa-cube'), '', () => m.proyecta());
   const nodo = el(
     'div',
     { class: 'torv-p3-barra torv-no-imprime', role: 'toolbar', 'aria-label': 'Vista de la gráfica 3D' },
     giro,
-    boton(icono('fa-magnifying-glass-plus'), 'Acercar', () => m.acerca(PASO)),
-    boton(icono('fa-magnifying-glass-minus'), 'Alejar', () => m.acerca(1 / PASO)),
+    boton(icono('fa-magnifying-glass-plus'), 'Acercar', () => m.acerca(PASO), 'es-de-raton'),
+    boton(icono('fa-magnifying-glass-minus'), 'Alejar', () => m.acerca(1 / PASO), 'es-de-raton'),
     proyeccion,
     TEXTOS.map(([vista, texto, titulo]) => boton(texto, titulo, () => m.ponVista(vista))),
-    boton(icono('fa-download'), 'Descargar PNG', () => m.exporta()),
+    boton(icono('fa-download'), 'Descargar PNG', () => m.exporta(), 'es-de-raton'),
   );
   return {
     el: nodo,
