@@ -2,7 +2,7 @@ import { normaliza } from './ciclo';
 import { ponCaret, ponTras } from './cursor';
 import { SITIO } from './kit/atomos';
 import { bloqueDe, rangoActual } from './kit/seleccion';
-import { desenvuelve, enInerte, esBloque } from './limpia';
+import { desenvuelve, enInerte, esBloque, mete } from './limpia';
 
 /** Takes away what is chosen; the caret stays there. */
 function vacia(cuerpo: HTMLElement): Range | null {
@@ -35,7 +35,7 @@ function quitaRelleno(nodo: Node | null): void {
 
 function insertaEnLinea(rango: Range, nodos: ChildNode[]): void {
   const fragmento = document.createDocumentFragment();
-  fragmento.append(...nodos);
+  mete(fragmento, nodos);
   const ultimo = fragmento.lastChild;
   if (!ultimo) return;
   rango.insertNode(fragmento);
@@ -68,7 +68,7 @@ function une(a: Element, b: Element, puesto: Element): void {
   if (sinNada(b) && a.localName !== 'table') b.remove();
   else if (sinNada(a)) a.remove();
   else if (/^(?:p|li)$/.test(puesto.localName)) {
-    a.append(...b.childNodes);
+    mete(a, b.childNodes);
     b.remove();
   }
 }

@@ -9,8 +9,15 @@ export const enBlanco = (nodo: Node): boolean =>
   nodo.nodeType === Node.TEXT_NODE && /^[ \t\r\n\f]*$/.test((nodo as Text).data);
 const esLista = (nodo: Node): boolean => esElemento(nodo) && (nodo.localName === 'ul' || nodo.localName === 'ol');
 
+/** Moves nodes into an element, one by one: a call takes no more than some hundred thousand at a time. */
+export function mete(destino: ParentNode, nodos: Iterable<Node>): void {
+  for (const nodo of Array.from(nodos)) destino.append(nodo);
+}
+
 export function desenvuelve(el: Element): void {
-  el.replaceWith(...el.childNodes);
+  const dentro = el.ownerDocument.createDocumentFragment();
+  mete(dentro, el.childNodes);
+  el.replaceWith(dentro);
 }
 
 /** The children of an element: each block by itself, and between them what stands in line together. */
@@ -27,7 +34,7 @@ function tramos(el: Element): (Element | ChildNode[])[] {
 
 function envuelve(tramo: ChildNode[], marco: Element): void {
   tramo[0]!.before(marco);
-  marco.append(...tramo);
+  mete(marco, tramo);
 }
 
 /** What stands in line inside the element, also deep in its blocks, gets a copy of the mould around it. */
@@ -43,7 +50,7 @@ function parte(parrafo: Element): void {
   for (const tramo of tramos(parrafo)) {
     if (Array.isArray(tramo)) {
       const copia = parrafo.cloneNode(false) as Element;
-      copia.append(...tramo);
+      mete(copia, tramo);
       parrafo.before(copia);
     } else parrafo.before(tramo);
   }

@@ -6,7 +6,7 @@ import { descarta, limpiaNodo } from './nodo';
 import { type OpcionesLimpia, recorta } from './recorta';
 
 export { RE_ENLACE } from './atributos';
-export { desenvuelve, enBlanco, esBloque } from './estructura';
+export { desenvuelve, enBlanco, esBloque, mete } from './estructura';
 export { docInerte, enInerte } from './inerte';
 export { type OpcionesLimpia, principio, recorta } from './recorta';
 export { BLOQUES, TOPES_TEXTO } from './tablas';

@@ -223,3 +223,8 @@ describe('any HTML', () => {
     }
   });
 });
+
+test('a text with more lines than a call takes nodes is cleaned whole', () => {
+  const html = `<section>${'a<br>'.repeat(160_000)}</section>`;
+  expect(sanitizeHTML(html)).toBe(`<p>${'a<br>'.repeat(160_000)}</p>`);
+});

@@ -1,5 +1,5 @@
 import { limpiaAtributos } from './atributos';
-import { desenvuelve, enBlanco, esBloque } from './estructura';
+import { desenvuelve, enBlanco, esBloque, mete } from './estructura';
 import type { OpcionesLimpia } from './recorta';
 import { DESCARTA, SUELTOS, TAGS } from './tablas';
 
@@ -39,7 +39,8 @@ function aplana(el: Element): void {
   };
   recorre(el);
   if (piezas.at(-1)?.nodeName === 'BR') piezas.pop();
-  el.replaceChildren(...piezas);
+  el.replaceChildren();
+  mete(el, piezas);
 }
 
 function renombra(el: Element, tag: string): Element {
@@ -48,7 +49,7 @@ function renombra(el: Element, tag: string): Element {
     const valor = el.getAttribute(atributo);
     if (valor !== null) nuevo.setAttribute(atributo, valor);
   }
-  nuevo.append(...el.childNodes);
+  mete(nuevo, el.childNodes);
   el.replaceWith(nuevo);
   return nuevo;
 }
@@ -57,7 +58,7 @@ function marcaEnfasis(el: Element, estilo: string): void {
   for (const [tag, re] of ENFASIS) {
     if (!re.test(estilo)) continue;
     const marca = el.ownerDocument.createElement(tag);
-    marca.append(...el.childNodes);
+    mete(marca, el.childNodes);
     el.append(marca);
   }
 }
