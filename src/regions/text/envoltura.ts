@@ -63,10 +63,13 @@ export function publicaHuecos(region: TextRegion): void {
   el.classList.toggle('is-envuelto', data.envolver);
   const huecos = data.envolver ? huecosEncima(region) : [];
   const W = cuerpo.offsetWidth;
+  // side by side, or the second would begin below the first
+  let libre = W;
   for (const lado of ['i', 'd'] as const) {
     const bandas = juntaBandas(huecos.filter(({ l, r }) => ((l + r) / 2 < W / 2 ? 'i' : 'd') === lado));
     const anchos = bandas.map(({ l, r }) => (lado === 'i' ? r + AIRE : W - l + AIRE));
-    const ancho = Math.min(W, Math.max(1, ...anchos));
+    const ancho = Math.min(libre, Math.max(1, ...anchos));
+    if (bandas.length > 0) libre = Math.max(1, W - ancho);
     const alto = Math.max(1, ...bandas.map((h) => h.b));
     const valores = bandas.length > 0 && {
       w: `${ancho.toFixed(1)}px`,
