@@ -7,9 +7,13 @@ import type { TextRegion } from './region';
 
 const dice = (texto: string, tipo: 'ok' | 'warn'): void => void TORV.App?.toast(texto, { tipo });
 
+/** «es.wikipedia.org/wiki/Onda», as people copy it or type it over the beginning that the dialog offers. */
+const SIN_ESQUEMA = /^[\w-]+(?:\.[\w-]+)+(?:[/?#]|$)/;
+
 /** An address as the text keeps it: blanks and apostrophes written out. Null, and told, when it cannot be kept. */
 function direccion(escrita: string): string | null {
-  const url = escrita.trim().replaceAll("'", '%27').replaceAll('"', '%22').replace(/\s/g, '%20');
+  const completa = escrita.trim().replace(SIN_ESQUEMA, 'https://$&');
+  const url = completa.replaceAll("'", '%27').replaceAll('"', '%22').replace(/\s/g, '%20');
   if (RE_ENLACE.test(url)) return url;
   const https = /^https:\/\//i.test(url);
   dice(
