@@ -199,3 +199,21 @@ test('many names go along with their moving curves, and find new room when these
   plot!.redraw();
   expect(cajas()).toBe(enReposo);
 });
+
+test('a point that rests on its way along a curve makes one step, when it is let go', () => {
+  g.aplicaLinea('x^2');
+  g.toggleMarcador();
+  const antes = pasos().length;
+  const cambios = new Cambios(g);
+  vi.useFakeTimers();
+  try {
+    for (const x of [1, 2]) {
+      cambios.arrastra('mk', 0, x);
+      vi.advanceTimersByTime(5000);
+    }
+  } finally {
+    vi.useRealTimers();
+  }
+  g._commitNow();
+  expect([pasos().slice(antes), g.data.marker!.x]).toEqual([['Mover marcador'], 2]);
+});

@@ -190,7 +190,7 @@ export class Cambios {
     const { marker, traces } = this.r.ahora;
     if (id === 'mk' && marker) {
       const movido: Marcador = { ...marker, x };
-      this.r.escribe({ marker: movido }, 0);
+      this.r.escribe({ marker: movido }, 0, true);
       return;
     }
     const i = Number(/^lim(\d+)$/.exec(id)?.[1] ?? -1);
@@ -202,7 +202,7 @@ export class Cambios {
     // never rounded past the other one
     const corto = Number(libre.toPrecision(5));
     const valor = k === 0 ? Math.min(corto, tope) : Math.max(corto, tope);
-    this.r.escribe({ traces: this.con(i, k === 0 ? { desde: valor } : { hasta: valor }) }, 0);
+    this.r.escribe({ traces: this.con(i, k === 0 ? { desde: valor } : { hasta: valor }) }, 0, true);
   }
 
   opciones(tocado: Partial<Record<'rejilla' | 'menor' | 'ejes', OpcionesPlano['ejes']>>): void {

@@ -172,7 +172,7 @@ export function corredera<T>(
     value: String(r.ahora.traces[i]?.[clave]),
     'aria-label': etiqueta,
     dataset: { clave: `${clave}${i}` },
-    oninput: () => r.escribe(conTrazo(r, i, con<T>(clave, Number(barra.value))), 0),
+    oninput: () => r.escribe(conTrazo(r, i, con<T>(clave, Number(barra.value))), 0, true),
     onchange: () => r._commitNow(),
   });
   return rotulado(etiqueta, barra);
