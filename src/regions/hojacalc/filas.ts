@@ -12,6 +12,8 @@ import type { RegionHoja } from './tipos';
 /** Painted beyond what is seen, so that a scroll finds it there. */
 const FILAS_DE_MAS = 12;
 const COLUMNAS_DE_MAS = 3;
+/** With fewer rows left than these the next ones are made: a few in each frame, and never many in one. */
+const RESERVA = 8;
 
 /** The cells that stand on the page. */
 interface Ventana {
@@ -62,8 +64,11 @@ function visible({ rejilla }: Pantalla, geo: Geometria, alto: number): Ventana {
   };
 }
 
-const contiene = (a: Ventana, b: Ventana, { nf, nc }: { nf: number; nc: number }): boolean =>
-  a.r0 <= b.r0 && a.c0 <= b.c0 && a.r1 >= Math.min(b.r1, nf - 1) && a.c1 >= Math.min(b.c1, nc - 1);
+const contiene = (a: Ventana, b: Ventana, { nf, nc }: { nf: number; nc: number }, primera: number): boolean =>
+  a.r0 <= Math.max(primera, b.r0 - RESERVA) &&
+  a.r1 >= Math.min(nf - 1, b.r1 + RESERVA) &&
+  a.c0 <= b.c0 &&
+  a.c1 >= Math.min(b.c1, nc - 1);
 
 const ALINEA = { l: 'left', c: 'center', r: 'right' } as const;
 
@@ -207,7 +212,7 @@ export function pintaFilas(r: RegionHoja, forzar: boolean): boolean {
   const vista = visible(ui, geo, r.h ?? 420);
   const antes = pintados.get(ui);
   const vale = !forzar && antes?.hoja === hoja;
-  if (vale && contiene(antes, vista, tope)) return false;
+  if (vale && contiene(antes, vista, tope, hoja.titulos ?? 0)) return false;
   const mismas = vale && antes.c0 <= vista.c0 && antes.c1 >= Math.min(vista.c1, tope.nc - 1);
   const ventana: Ventana = {
     r0: Math.max(hoja.titulos ?? 0, vista.r0 - FILAS_DE_MAS),

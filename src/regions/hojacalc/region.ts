@@ -1,8 +1,10 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
+import { enRatos } from '../../kits/dom';
 import type { TipoGrafico } from '../../math/grafico-datos/tipos';
 import type { Elegido } from '../../math/hojacalc/rangos';
 import type { HojaCal } from '../../math/hojacalc/tipos';
+import { calienta } from '../../math/hojaformulas/calienta';
 import { recalcula } from '../../math/hojaformulas/recalcula';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -49,6 +51,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
   ui: Pantalla | null = null;
   editor: Editor | null = null;
   estados: ReadonlyMap<string, EstadoEnlace> = new Map();
+  private enfria: () => void = () => {};
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -131,6 +134,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
       pintaPie(this);
     }
     if (claves.has('cinta')) this.pintaCinta();
+    if (claves.has('archivo')) this.calienta();
     return claves.has('libro') || claves.has('enlaces');
   }
 
@@ -162,10 +166,18 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
   protected override mounted(): void {
     mideLienzo(this);
     this.pintaFilas(true);
+    this.calienta();
   }
 
   protected override beforeUnmount(): void {
     this.terminaEdicion(true);
+    this.enfria();
+  }
+
+  /** A workbook that has just come is made ready for its first edit. */
+  private calienta(): void {
+    this.enfria();
+    if (this.data.libro) this.enfria = enRatos(calienta(this.data.libro));
   }
 
   private menuGrafico(ancla: HTMLElement): void {

@@ -2,13 +2,20 @@ import type { Documento, HojaLimpia } from '../../core/documento';
 import { ARCHIVO_VACIO, valida } from '../../core/hoja';
 import { descarga } from '../../kits/dom';
 import { slug } from './nombres';
+import { pesaMas } from './pesadas';
 import { saveNamed } from './recientes';
 
 /** Larger files are not opened. */
 export const MAX_BYTES = 50 * 1024 * 1024;
 
+/** Beyond it nobody reads the file by eye, and a line for each cell of a workbook would make it three times as long. */
+const LEGIBLE = 1e6;
+
 /** The file text of a sheet. */
-export const textoDeHoja = (doc: Documento): string => JSON.stringify(doc.serialize(), null, 1);
+export function textoDeHoja(doc: Documento): string {
+  const hoja = doc.serialize();
+  return JSON.stringify(hoja, null, pesaMas(hoja, LEGIBLE) ? 0 : 1);
+}
 
 /** Offers the sheet as a file, and keeps a copy of it here. */
 export function download(doc: Documento, sesion?: string): Promise<boolean> {

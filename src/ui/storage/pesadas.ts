@@ -1,4 +1,4 @@
-import { Document, type RegionRecord } from '../../core/documento';
+import { Document, type Hoja, type RegionRecord } from '../../core/documento';
 
 /** Above this, in characters, a part of a region stays out of the emergency copy when that would not fit. */
 const LIGERA = 20_000;
@@ -26,4 +26,11 @@ export function sinPesadas(r: RegionRecord): RegionRecord | null {
   const pesan = clavesPesadas(r.type).filter((k) => tamano(r[k], LIGERA + 1) > LIGERA);
   if (pesan.length === 0) return null;
   return { ...r, ...Object.fromEntries(pesan.map((k) => [k, typeof r[k] === 'string' ? '' : undefined])) };
+}
+
+/** Whether the heavy parts of a sheet alone have so many characters: big ones are not written out only to find that. */
+export function pesaMas({ regions }: Hoja, tope: number): boolean {
+  let suma = 0;
+  for (const r of regions) for (const k of clavesPesadas(r.type)) suma += tamano(r[k], tope - suma);
+  return suma >= tope;
 }

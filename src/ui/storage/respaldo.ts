@@ -1,6 +1,6 @@
 import type { Autoguardada, Hoja } from '../../core/documento';
 import { prefs } from '../../kits/dom';
-import { clavesPesadas, sinPesadas, tamano } from './pesadas';
+import { pesaMas, sinPesadas } from './pesadas';
 import { resumenDeHoja } from './resumen';
 
 const RESPALDO = 'torv-respaldo';
@@ -21,17 +21,10 @@ function ligera(hoja: Hoja): Hoja & Quitadas {
   return { ...hoja, regions, imagenesQuitadas, otrasQuitadas };
 }
 
-/** What a sheet weighs at least: one full of photos is not written out only to find that it is too big. */
-function pesa(hoja: Hoja): boolean {
-  let suma = 0;
-  for (const r of hoja.regions) for (const k of clavesPesadas(r.type)) suma += tamano(r[k], TOPE_RESPALDO - suma);
-  return suma >= TOPE_RESPALDO;
-}
-
 /** Writes the copy that survives the sudden end of the page: it is stored before anything asynchronous. */
 export function guardaRespaldo(hoja: Hoja, sesion: string): void {
   const sello = { guardadoEn: Date.now(), sesion };
-  let texto = pesa(hoja) ? null : JSON.stringify({ ...hoja, ...sello });
+  let texto = pesaMas(hoja, TOPE_RESPALDO) ? null : JSON.stringify({ ...hoja, ...sello });
   if (!texto || texto.length >= TOPE_RESPALDO) texto = JSON.stringify({ ...ligera(hoja), ...sello });
   if (texto.length < TOPE_RESPALDO) prefs.guarda(RESPALDO, texto);
 }
