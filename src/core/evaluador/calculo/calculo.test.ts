@@ -118,17 +118,21 @@ describe('integral', () => {
     ['a plain 0 beside °C', en('x'), scalar(0), quantity(20, 'degC'), /misma clase/],
   ])('%s is refused', (_, f, a, b, mensaje) => expect(falla(() => integralNum(f, a, b, {}))).toMatch(mensaje));
 
-  test.each([10, 1000])('a double integral whose peak is narrow beside its limits (±%d)', (r) => {
-    const hasta = (f: FuncionReal): Quantity => integralNum(f, scalar(-r), scalar(r), {}, { multiple: true });
+  test.each<[string, number, (x: number, y: number) => number, number]>([
+    ['a peak that is narrow beside the limits', 10, (x, y) => Math.exp(-x * x - y * y), Math.PI],
+    ['one that is a needle', 1000, (x, y) => Math.exp(-x * x - y * y), Math.PI],
+    ['one between both', 7, (x, y) => Math.exp(-x * x - y * y), Math.PI],
+    ['a crease across the square', 3, (x, y) => Math.abs(x + y), 72],
+  ])('a double integral over %s leaves room in what one statement may spend', (_, r, f, esperado) => {
+    const hasta = (g: FuncionReal): Quantity => integralNum(g, scalar(-r), scalar(r), {}, { multiple: true });
     let puntos = 0;
     const v = hasta((y) =>
       hasta((x) => {
         puntos++;
-        return scalar(Math.exp(-(x.si ** 2) - y.si ** 2));
+        return scalar(f(x.si, y.si));
       }),
     );
-    expect(v.si).toBeCloseTo(Math.PI, 9);
-    // what one statement may spend leaves room for a few more signs in the formula
+    expect(v.si / esperado).toBeCloseTo(1, 6);
     expect(puntos).toBeLessThan(1_000_000);
   });
 

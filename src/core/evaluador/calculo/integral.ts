@@ -174,16 +174,20 @@ class Integral {
     // Each integral is closer than the one around it, which would else refine what is only its error.
     const tol = 1e-9 / 10 ** abiertas;
     let antes = suma(12)[0];
-    for (const n of [20, 32, 48]) {
+    for (const n of [20, 32, 48, 64]) {
       const [valor, talla] = suma(n);
       const dif = abs(valor - antes);
-      if (dif > 0.1 * talla) break;
+      if (dif > 0.1 * talla || (talla === 0 && this.seApaga)) return this.porPartes(tol);
       if ((talla > 0 || !this.seApaga) && dif <= tol * talla) {
         return this.resultado(abs(valor) <= 8 * Number.EPSILON * talla ? 0 : (valor * this.largo) / 2);
       }
       antes = valor;
     }
-    // e^(−x²) from −100 to 100: smooth, but nearly all of it in one place
+    return null;
+  }
+
+  /** e^(−x²) from −100 to 100: smooth, but nearly all of it in one place. */
+  private porPartes(tol: number): Quantity | null {
     const r = porGauss((x) => this.valor(x), this.a, this.b, tol);
     return r?.talla ? this.resultado(abs(r.valor) <= 8 * Number.EPSILON * r.talla ? 0 : r.valor) : null;
   }
