@@ -7,6 +7,7 @@ import { alPedir } from '../torv';
 alPedir({
   Complejos: () => import('../math/complejos'),
   Conjuntos: () => import('../math/conjuntos'),
+  ControlesUtil: () => import('../math/controles'),
   Cuadros: () => import('../math/cuadros'),
   EdoMetodos: () => import('../math/edo-metodos'),
   Estadistica: () => import('../math/estadistica'),

@@ -17,21 +17,6 @@ function dePrograma(datos: RegionRecord): [string, string] {
  * by their names. A type that gets its code takes its card along into its own folder.
  */
 const AUSENTES: Record<string, Tarjeta> = {
-  controles: {
-    nombre: 'controles',
-    icono: 'fa-solid fa-gauge',
-    cinta: [
-      {
-        grupo: 'Insertar',
-        orden: 50,
-        svg: 'controles',
-        label: 'Controles',
-        title: 'Botones, casillas y listas que cambian los valores',
-        alias: 'panel interactivo',
-        pequeno: true,
-      },
-    ],
-  },
   programa: {
     nombre: 'programa',
     cinta: [

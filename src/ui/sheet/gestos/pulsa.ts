@@ -66,7 +66,7 @@ function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
 }
 
 /** What a hand pushes along: a finger that rests on it is still holding it. */
-const EMPUJADO = 'input[type="range"], [role="slider"]';
+const EMPUJADO = 'input[type="range"], [role="slider"], :has(> [role="slider"])';
 
 /** In a text that is being written, a finger that rests chooses a word or asks to paste. */
 function esSuyo(nodo: EventTarget | null): boolean {

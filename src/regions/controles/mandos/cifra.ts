@@ -1,0 +1,106 @@
+import { el } from '../../../kits/dom';
+import { acota, limpia, num, redondea } from '../../../math/controles/numeros';
+import type { ContextoMandos } from './tipos';
+
+export interface OpcionesCifra {
+  aria: string;
+  clase?: string;
+  /** The control's name as notices write it. */
+  nombre: string;
+  etiqueta: string;
+  lee(): number;
+  /** Writes a value and shows it in the control. */
+  pon(v: number): void;
+  /** What may be typed now. */
+  topes(): [min: number, max: number];
+  paso?(): number;
+  texto?(): string;
+  dentro?(v: number): boolean;
+  ajusta?(v: number): { v: number; aviso?: string };
+}
+
+export interface Cifra {
+  el: HTMLInputElement;
+  muestra(forzar?: boolean): void;
+}
+
+/** The number beside a control, which can be typed. What somebody is typing is never written over. */
+export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
+  let escribiendo = false;
+  const campo = el('input', {
+    type: 'text',
+    inputmode: 'decimal',
+    class: ['torv-ct-cifra', o.clase],
+    'aria-label': o.aria,
+    spellcheck: 'false',
+    autocomplete: 'off',
+  });
+  const rango = (): string => o.topes().map(limpia).join(' – ');
+  const dentro =
+    o.dentro ??
+    ((v: number): boolean => {
+      const [min, max] = o.topes();
+      return v >= min && v <= max;
+    });
+  const ajusta =
+    o.ajusta ??
+    ((v: number): { v: number; aviso?: string } => {
+      const queda = acota(v, ...o.topes());
+      if (queda === v) return { v };
+      const fuera = `«${limpia(v)}» está fuera del rango de «${o.nombre}» (${rango()})`;
+      return { v: queda, aviso: `${fuera}: se dejó en ${limpia(queda)}.` };
+    });
+  const marca = (fuera: boolean): void => {
+    campo.classList.toggle('is-fuera', fuera);
+    campo.title = fuera ? `Fuera del rango ${rango()}` : '';
+  };
+  const muestra = (forzar = false): void => {
+    if (!forzar && (escribiendo || document.activeElement === campo)) return;
+    const texto = o.texto?.() ?? limpia(o.lee());
+    if (campo.value !== texto) campo.value = texto;
+    if (campo.title) marca(false);
+  };
+  const termina = (): void => {
+    escribiendo = false;
+    muestra(true);
+  };
+
+  campo.addEventListener('input', () => {
+    escribiendo = true;
+    const v = num(campo.value, Number.NaN);
+    if (Number.isNaN(v)) return;
+    const vale = dentro(v);
+    marca(!vale);
+    if (!vale) return;
+    o.pon(ajusta(v).v);
+    ctx.vivo();
+  });
+  campo.addEventListener('change', () => {
+    const texto = campo.value.trim();
+    const v = num(texto, Number.NaN);
+    if (Number.isNaN(v)) {
+      termina();
+      if (texto) ctx.avisa(`«${texto}» no es un número: escribe, por ejemplo, 2.5 (con punto o con coma).`);
+      return;
+    }
+    const { v: queda, aviso } = ajusta(v);
+    o.pon(queda);
+    termina();
+    if (aviso) ctx.avisa(aviso);
+    ctx.confirmar(o.etiqueta);
+  });
+  campo.addEventListener('keydown', (ev) => {
+    ev.stopPropagation();
+    if (ev.isComposing) return;
+    if (ev.key === 'Escape') termina();
+    if (ev.key === 'Enter' || ev.key === 'Escape') campo.blur();
+    const n = { ArrowUp: 1, ArrowDown: -1 }[ev.key];
+    if (!n || !o.paso) return;
+    ev.preventDefault();
+    o.pon(ajusta(redondea(o.lee() + n * (ev.shiftKey ? 10 : 1) * o.paso())).v);
+    termina();
+    ctx.confirmaLuego(o.etiqueta);
+  });
+  muestra(true);
+  return { el: campo, muestra };
+}

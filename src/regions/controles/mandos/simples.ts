@@ -1,0 +1,200 @@
+import { el } from '../../../kits/dom';
+import { TOPE_TEXTO } from '../../../math/controles/clases';
+import { acota, limpia, num, redondea } from '../../../math/controles/numeros';
+import { buscaDestino } from '../../../math/controles/problemas';
+import { limpiaTexto } from '../../../math/controles/registro';
+import type { ConNumero } from '../../../math/controles/tipos';
+import { icono } from '../../base/piezas';
+import { cifra } from './cifra';
+import { aislaTeclas, etiquetaDe, quien, rotulo } from './piezas';
+import type { ItemVivo, PintorMando } from './tipos';
+
+/** The ends and the step go before the value: one outside the old ends would be cut. */
+export const pistaDe = (it: ItemVivo & ConNumero, clase = ''): HTMLInputElement =>
+  el('input', {
+    type: 'range',
+    class: ['torv-ct-rng', clase],
+    min: it.min,
+    max: it.max,
+    step: it.paso,
+    value: String(it.valor),
+    'aria-label': etiquetaDe(it) || quien(it),
+  });
+
+export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
+  const pista = pistaDe(it);
+  const pon = (): void => {
+    if (Number(pista.value) !== it.valor) pista.value = String(it.valor);
+    const parte = acota((it.valor - it.min) / (it.max - it.min), 0, 1);
+    pista.style.setProperty('--lleno', `${100 * parte}%`);
+  };
+  const eco = cifra(ctx, {
+    aria: `Valor de «${quien(it)}» (se puede escribir)`,
+    clase: 'torv-ct-eco',
+    nombre: quien(it),
+    etiqueta: `Cambiar «${quien(it)}»`,
+    lee: () => it.valor,
+    pon(v) {
+      it.valor = v;
+      pon();
+    },
+    topes: () => [it.min, it.max],
+    paso: () => it.paso,
+  });
+  const todo = (): void => {
+    pon();
+    eco.muestra();
+  };
+  pista.addEventListener('input', () => {
+    it.valor = num(pista.value, it.valor);
+    todo();
+    ctx.vivo();
+  });
+  pista.addEventListener('change', () => ctx.confirmar(`Mover «${quien(it)}»`));
+  fila.append(rotulo(it, pista), pista, eco.el, ...(it.unidad ? [ctx.uniBtn(it, i)] : []));
+  todo();
+  return todo;
+};
+
+export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
+  const etiqueta = `Cambiar «${quien(it)}»`;
+  const campo = aislaTeclas(
+    el('input', {
+      type: 'number',
+      class: 'torv-ct-num',
+      min: it.min,
+      max: it.max,
+      step: it.paso,
+      'aria-label': etiquetaDe(it) || quien(it),
+    }),
+  );
+  const pon = (): void => {
+    if (Number(campo.value) !== it.valor || campo.value === '') campo.value = limpia(it.valor);
+  };
+  campo.addEventListener('input', () => {
+    it.valor = num(campo.value, it.valor);
+    ctx.vivo();
+  });
+  campo.addEventListener('change', () => {
+    const v = num(campo.value, it.valor);
+    it.valor = acota(v, it.min, it.max);
+    if (it.valor !== v) {
+      const rango = `${limpia(it.min)} – ${limpia(it.max)}`;
+      ctx.avisa(`«${limpia(v)}» está fuera del rango de «${quien(it)}» (${rango}): se dejó en ${limpia(it.valor)}.`);
+    }
+    campo.value = limpia(it.valor);
+    ctx.confirmar(etiqueta);
+  });
+  const boton = (verbo: string, signo: 1 | -1): HTMLElement =>
+    el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-btn torv-ct-paso',
+        title: `${verbo} ${limpia(it.paso)}`,
+        'aria-label': `${verbo} «${quien(it)}» ${limpia(it.paso)}`,
+        onclick() {
+          it.valor = acota(redondea(it.valor + signo * it.paso), it.min, it.max);
+          pon();
+          ctx.confirmar(etiqueta);
+        },
+      },
+      icono(signo < 0 ? 'fa-solid fa-minus' : 'fa-solid fa-plus'),
+    );
+  fila.append(rotulo(it, campo), boton('Bajar', -1), campo, boton('Subir', 1));
+  if (it.unidad) fila.append(ctx.uniBtn(it, i));
+  pon();
+  return pon;
+};
+
+export const casilla: PintorMando = (ctx, it, i, fila) => {
+  const caja = el('input', {
+    type: 'checkbox',
+    class: 'torv-ct-chk',
+    id: `torv-ct-${ctx.idRegion}-${i}`,
+    'aria-label': etiquetaDe(it) || quien(it),
+    onchange() {
+      it.valor = caja.checked;
+      ctx.confirmar(`Cambiar «${quien(it)}»`);
+    },
+  });
+  const pon = (): void => {
+    caja.checked = it.valor === true;
+  };
+  fila.append(caja, rotulo(it, caja));
+  pon();
+  return pon;
+};
+
+export const interruptor: PintorMando = (ctx, it, _i, fila) => {
+  const boton = el('button', {
+    type: 'button',
+    class: 'torv-ct-sw',
+    role: 'switch',
+    'aria-label': etiquetaDe(it) || quien(it),
+    onclick() {
+      it.valor = !it.valor;
+      pon();
+      ctx.confirmar(`Cambiar «${quien(it)}»`);
+    },
+  });
+  boton.append(el('span', { class: 'torv-ct-swk' }));
+  const pon = (): void => {
+    boton.classList.toggle('is-on', it.valor === true);
+    boton.setAttribute('aria-checked', String(it.valor === true));
+  };
+  fila.append(rotulo(it), boton);
+  pon();
+  return pon;
+};
+
+export const texto: PintorMando = (ctx, it, _i, fila) => {
+  const campo = aislaTeclas(
+    el('input', {
+      type: 'text',
+      class: 'torv-ct-txt',
+      maxlength: TOPE_TEXTO,
+      spellcheck: 'true',
+      autocomplete: 'off',
+      'aria-label': etiquetaDe(it) || quien(it),
+      placeholder: 'escribe aquí',
+      onkeydown: (ev) => ev.key === 'Enter' && !ev.isComposing && campo.blur(),
+    }),
+  );
+  const toma = (): void => {
+    it.valor = limpiaTexto(campo.value);
+  };
+  campo.addEventListener('input', () => {
+    toma();
+    ctx.vivo();
+  });
+  campo.addEventListener('change', () => {
+    toma();
+    ctx.confirmar(`Escribir en «${quien(it)}»`);
+  });
+  const pon = (): void => {
+    if (document.activeElement !== campo) campo.value = String(it.valor ?? '');
+  };
+  fila.append(rotulo(it, campo), campo);
+  pon();
+  return pon;
+};
+
+export const boton: PintorMando = (ctx, it, _i, fila) => {
+  const reproduce = it.accion === 'reproducir';
+  const dibujo = icono('fa-solid fa-play');
+  fila.append(
+    el(
+      'button',
+      { type: 'button', class: 'torv-btn torv-ct-boton', onclick: () => ctx.ejecuta(it) },
+      reproduce && dibujo,
+      it.etiqueta || 'Acción',
+    ),
+  );
+  const pon = (): void => {
+    const destino = reproduce && buscaDestino(ctx.items(), it.destino ?? '');
+    dibujo.className = `fa-solid ${destino && ctx.reproduciendo(destino) ? 'fa-pause' : 'fa-play'}`;
+  };
+  pon();
+  return pon;
+};

@@ -1,0 +1,138 @@
+import '../../core/evaluador';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import './estilo.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
+import type { ControlesRegion } from '.';
+import '.';
+
+let doc: Document;
+let avisos: string[];
+
+beforeEach(() => {
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '900px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  avisos = [];
+  TORV.App = { toast: (texto: string) => avisos.push(texto) } as unknown as typeof TORV.App;
+});
+
+function pon(...items: object[]): ControlesRegion {
+  const r = doc.add({ type: 'controles', x: 0, y: 0, items }) as ControlesRegion;
+  doc.recompute();
+  return r;
+}
+const campo = (nombre: string): HTMLInputElement => document.querySelector(`[aria-label="${nombre}"]`)!;
+const boton = (texto: string): HTMLButtonElement =>
+  [...document.querySelectorAll('button')].find((b) => b.textContent.trim() === texto || b.title === texto)!;
+const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
+const vale = (expr: string): unknown => {
+  try {
+    return (doc.graph.evalAt([500, 0], expr) as { si?: number }).si;
+  } catch (error) {
+    return (error as Error).message;
+  }
+};
+const escribe = async (nombre: string, texto: string): Promise<void> => {
+  await userEvent.click(campo(nombre));
+  await userEvent.keyboard(`{Control>}a{/Control}${texto}{Enter}`);
+};
+
+test('one faulty control tells why, and the others go on', () => {
+  pon({ name: 'ω', valor: 3 }, { name: 'b', unidad: 'zz' }, { name: 'c' }, { name: 'c' });
+  expect([vale('ω'), vale('omega')]).toEqual([3, 3]);
+  expect(vale('b')).toContain('revisa la unidad «zz»');
+  expect(vale('c')).toContain('Hay dos controles llamados «c»');
+  expect(document.querySelector('.torv-ct-fallo')!.textContent).toContain('zz');
+});
+
+test('a panel that holds too much or too little opens, and says what it changed', () => {
+  expect(pon().items.map((it) => it.name)).toEqual(['x']);
+  pon(...Array.from({ length: 30 }, (_, i) => ({ name: `n${i}`, valor: i ? 1 : 99 })));
+  expect(avisos[0]).toContain('El panel traía 30 controles y solo caben 24: los últimos 6');
+  expect(avisos[1]).toBe(
+    'Al abrir el panel «Controles» se corrigió: «n0» valía 99, fuera de su rango (0 – 10): se dejó en 10.',
+  );
+});
+
+test('what is typed beside a control counts at once, and is held to its range at the end', async () => {
+  const r = pon({ name: 'x', valor: 1 });
+  const cifra = campo('Valor de «x» (se puede escribir)');
+  await userEvent.click(cifra);
+  await userEvent.keyboard('{Control>}a{/Control}2,5');
+  await vi.waitFor(() => expect(vale('x')).toBe(2.5));
+  await userEvent.keyboard('{Control>}a{/Control}12');
+  expect(cifra.title).toBe('Fuera del rango 0 – 10');
+  await userEvent.keyboard('{Enter}');
+  expect([r.data.items[0]!.valor, cifra.value, pasos()]).toEqual([10, '10', ['Cambiar «x»']]);
+  expect(avisos).toEqual(['«12» está fuera del rango de «x» (0 – 10): se dejó en 10.']);
+  await userEvent.keyboard('x');
+  await escribe('Valor de «x» (se puede escribir)', 'abc');
+  expect([cifra.value, avisos.length, pasos().length]).toEqual(['10', 2, 1]);
+});
+
+test('a burst of keys is one step, and Ctrl+Z takes back that burst', async () => {
+  const r = pon({ clase: 'perilla', name: 'a', valor: 30 });
+  const dial = document.querySelector<SVGElement>('.torv-ct-dial')!;
+  dial.focus();
+  await userEvent.keyboard('{ArrowUp}{ArrowUp}{PageUp}');
+  expect([r.items[0]!.valor, pasos()]).toEqual([42, []]);
+  doc.history.undo();
+  expect([r.items[0]!.valor, pasos(), dial.isConnected]).toEqual([30, [], false]);
+});
+
+test('the handles of a range do not cross', async () => {
+  const r = pon({ clase: 'rango', name: 'a', name2: 'b', valor: 2, valor2: 6 });
+  await escribe('Desde (se puede escribir)', '7');
+  expect(avisos).toEqual(['«a» no puede pasar de «b» (6): se dejó en 6. Las asas no se cruzan.']);
+  campo('Hasta («b»)').focus();
+  await userEvent.keyboard('{Home}{ArrowRight}');
+  r._commitNow();
+  expect([r.data.items[0]!.valor, r.data.items[0]!.valor2]).toEqual([6, 6.1]);
+});
+
+test('time runs, stops at its end as one step, and begins again from there', async () => {
+  const r = pon({ clase: 'tiempo', name: 't', max: 0.2, velocidad: 2 });
+  boton('Reproducir (hace correr «t»)').click();
+  await vi.waitFor(() => expect(pasos()).toEqual(['Reproducir «t»']));
+  expect([r.data.items[0]!.valor, vale('t')]).toEqual([0.2, 0.2]);
+  boton('Reproducir (hace correr «t»)').click();
+  expect(r.items[0]!.valor).toBe(0);
+  doc.remove(r.id);
+  expect(r.items[0]!._juega).toBeUndefined();
+});
+
+test('cards change a control, and buttons follow its new name', async () => {
+  const r = pon(
+    { name: 'm', valor: 3, unidad: 'kg' },
+    { clase: 'boton', accion: 'poner', destino: 'm', valorAccion: '5' },
+  );
+  boton('Editar').click();
+  document.querySelector<HTMLElement>('.torv-ct-card-t')!.click();
+  await escribe('Nombre', '2x');
+  expect([r.data.items[0]!.name, campo('Nombre').value]).toEqual(['', '2x']);
+  expect(document.querySelector('.torv-ct-card .torv-nota')!.textContent).toContain('El nombre «2x» no vale');
+  doc.history.undo();
+  await escribe('Nombre', 'M');
+  expect([r.data.items[0]!.name, r.data.items[1]!.destino]).toEqual(['M', 'M']);
+  await userEvent.selectOptions(campo('Tipo de control'), 'numero');
+  expect(r.data.items[0]).toMatchObject({ clase: 'numero', name: 'M', valor: 3, max: 10, unidad: 'kg' });
+  boton('Acción').click();
+  expect(r.data.items[0]!.valor).toBe(5);
+  await vi.waitFor(() => expect(vale('M')).toBe(5));
+});
+
+test('a ready-made panel takes the place of the empty one, and goes with one step', () => {
+  const r = pon();
+  boton(boton('Editar').title).click();
+  boton('Añadir control').click();
+  boton('Insertar el panel hecho «Luz»').click();
+  expect([doc.regions.has(r.id), [...doc.regions.values()].map((o) => o.type)]).toEqual([false, ['controles']]);
+  expect(pasos()).toEqual(['Panel hecho «Luz»']);
+  doc.history.undo();
+  expect([...doc.regions.keys()]).toEqual([r.id]);
+});
