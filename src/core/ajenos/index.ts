@@ -10,3 +10,4 @@ export type * from './filas';
 export type * from './grafica';
 export type * from './pagina';
 export type * from './texto';
+export type * from './trazo';
