@@ -1,11 +1,13 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { Ortografia, type Sugerencia } from '../../math/ortografia';
-import { indice, marca, rangoDe, textos } from '../textos';
+import { cercaDeVista, indice, marca, rangoDe, textos } from '../textos';
 import type { AvisoTexto, Revision } from './revision';
 
 const MARCA = 'torv-orto-vivo';
 const LARGO = 70;
+/** After this a scroll has come to rest. */
+const REPOSO = 120;
 
 interface Vivo {
   aviso: AvisoTexto;
@@ -31,6 +33,11 @@ export class Subrayado {
   ) {
     // the text keeps the event for the browser's own menu
     document.addEventListener('contextmenu', (ev) => this.alMenu(ev), { capture: true });
+    let reloj: ReturnType<typeof setTimeout> | undefined;
+    r.app.sheet.els.canvas.addEventListener('scroll', () => {
+      clearTimeout(reloj);
+      reloj = setTimeout(() => this.vivos.length > 0 && this.marca(), REPOSO);
+    });
   }
 
   quita(): void {
@@ -44,9 +51,21 @@ export class Subrayado {
       return;
     }
     this.vivos = textos(this.r.app.doc).flatMap((reg) => this.deTexto(reg));
+    this.marca();
+  }
+
+  /** With every key the browser looks at all marks again: only those in view are made. */
+  private marca(): void {
+    const { canvas } = this.r.app.sheet.els;
+    const aLaVista = new Map<RegionTexto, boolean>();
+    const visto = (reg: RegionTexto): boolean => {
+      const ya = aLaVista.get(reg) ?? cercaDeVista(canvas, reg.cuerpo);
+      aLaVista.set(reg, ya);
+      return ya;
+    };
     marca(
       MARCA,
-      this.vivos.map(({ rango }) => rango),
+      this.vivos.flatMap(({ aviso, rango }) => (visto(aviso.reg) ? rango : [])),
     );
   }
 

@@ -5,7 +5,7 @@ import { enOrdenDeLectura } from '../../core/grafo/filas';
 export { cambia, seCalcula } from './cambia';
 export { type Indice, indice, lugarDe, rangoDe } from './indice';
 export { marca } from './marca';
-export { acerca, muestraTexto } from './vista';
+export { acerca, cercaDeVista, muestraTexto } from './vista';
 
 /** The texts of a sheet in reading order. */
 export function textos(doc: Documento): RegionTexto[] {

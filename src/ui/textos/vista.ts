@@ -11,6 +11,12 @@ export function acerca(lienzo: HTMLElement | undefined, rango: Range): void {
   if (left < caja.left || right > caja.right) lienzo.scrollLeft += left - caja.left - caja.width / 4;
 }
 
+/** Whether something can be seen on the sheet, or after a short scroll. */
+export function cercaDeVista(lienzo: HTMLElement, nodo: Element): boolean {
+  const [caja, { top, bottom }] = [lienzo.getBoundingClientRect(), nodo.getBoundingClientRect()];
+  return bottom > caja.top - caja.height / 2 && top < caja.bottom + caja.height / 2;
+}
+
 /** Chooses a place of a text and brings it into view. */
 export function muestraTexto(lienzo: HTMLElement | undefined, rango: Range): void {
   acerca(lienzo, rango);
