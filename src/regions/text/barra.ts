@@ -30,6 +30,9 @@ const DE_ELECCION: readonly (Boton | null)[] = [
   ['fa-square-root-variable', 'Insertar fórmula ($ … $)', (r) => r.pideFormula()],
   ['fa-bolt', 'Valor vivo de la hoja', (r, b) => r.pideValorVivo(b)],
   ['fa-link', 'Enlace', (r) => r.pideEnlace()],
+  ['fa-table-cells', 'Insertar tabla', (r, b) => r.abreRejillaTabla?.(b)],
+  null,
+  ['fa-sliders', 'Más opciones de formato', (r) => r.togglePanel(true)],
 ];
 
 const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
