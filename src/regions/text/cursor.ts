@@ -1,4 +1,4 @@
-import { ATOMO } from './kit/atomos';
+import { ATOMO, SITIO } from './kit/atomos';
 import { elige, rangoActual } from './kit/seleccion';
 
 type Pieza = Text | HTMLElement;
@@ -100,9 +100,35 @@ export function cursorAlFinal(cuerpo: Element): void {
 
 const DE_TEXTO = /^(?:p|h[1-3]|ul|ol|table|blockquote)$/;
 
-/** Takes a caret that stands between blocks into the nearest one; true when it moved. */
+/** Behind a task box, where the words of its item are: without any the browser would write before the box. */
+function ponTrasCasilla(casilla: HTMLElement): void {
+  const sigue = casilla.nextSibling;
+  const texto = sigue instanceof Text ? sigue : document.createTextNode(SITIO);
+  if (texto !== sigue) casilla.after(texto);
+  // the break that held the line open
+  if (sigue?.nodeName === 'BR' && !sigue.nextSibling) sigue.remove();
+  ponCaret(texto, texto.data.startsWith(SITIO) ? 1 : 0);
+}
+
+/** The beginning of the first line of a block, inside it. */
+function alPrincipioDe(bloque: Element): void {
+  let destino = bloque;
+  while (destino.firstElementChild && INTERIOR.test(destino.firstElementChild.localName)) {
+    destino = destino.firstElementChild;
+  }
+  const primero = destino.firstElementChild;
+  if (primero instanceof HTMLElement && primero.matches('span.torv-chk')) ponTrasCasilla(primero);
+  else ponCaret(destino, 0);
+}
+
+/** Takes a caret that stands between blocks into the nearest one, and one before a task box behind it; true when it moved. */
 export function cursorDentroDeBloque(cuerpo: Element): boolean {
   const rango = rangoActual(cuerpo);
+  const detras = rango?.collapsed && rango.startContainer.childNodes[rango.startOffset];
+  if (detras instanceof HTMLElement && detras.matches('span.torv-chk')) {
+    ponTrasCasilla(detras);
+    return true;
+  }
   if (!rango || rango.startContainer !== cuerpo) return false;
   const hijos = Array.from(cuerpo.childNodes);
   const esDestino = (n: ChildNode): n is HTMLElement => n instanceof HTMLElement && DE_TEXTO.test(n.localName);
@@ -111,7 +137,7 @@ export function cursorDentroDeBloque(cuerpo: Element): boolean {
   else {
     const despues = hijos.slice(rango.startOffset).find(esDestino);
     if (!despues) return false;
-    ponCaret(despues, 0);
+    alPrincipioDe(despues);
   }
   return true;
 }

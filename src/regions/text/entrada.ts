@@ -39,7 +39,10 @@ function alEscribir(r: TextRegion, ev: InputEvent): void {
   normaliza(cuerpo);
   const escrito = !ev.inputType || /^insert(?:Text|CompositionText)$/.test(ev.inputType);
   if (escrito && (intentaFormulaEscrita(r) || abreviatura(r, ev.data))) return;
-  if (ev.inputType === 'insertParagraph') preparaTareas(cuerpo);
+  if (ev.inputType === 'insertParagraph') {
+    preparaTareas(cuerpo);
+    cursorDentroDeBloque(cuerpo);
+  }
   ajustaTabs(r);
   r.onInput();
 }

@@ -13,7 +13,8 @@ const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
 
 beforeEach(() => {
   const capa = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
-  document.body.append(capa);
+  // without a size of its own a box has no place behind it
+  document.body.append(capa, el('style', null, '.torv-chk { display: inline-block; width: 1em; height: 1em }'));
   doc = new Document({ layer: capa });
 });
 afterEach(() => document.body.replaceChildren());
@@ -92,6 +93,10 @@ test.each([
     '<ol style="list-style-type:decimal;"><li>uno<ol style="list-style-type:decimal;"><li>dos</li></ol></li></ol>',
   ],
   ['- $x$ y', '<ul><li>{x} y</li></ul>'],
+  [
+    '[] uno{Enter}dos{Enter}{Enter}tres',
+    '<ul class="torv-li-tarea"><li><span class="torv-chk" data-done="0"></span>uno</li><li><span class="torv-chk" data-done="0"></span>dos</li></ul><p>tres</p>',
+  ],
 ])('typing «%s»', async (teclas, html) => {
   const r = pon();
   r.focus();

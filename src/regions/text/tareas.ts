@@ -10,6 +10,13 @@ function muestra(casilla: HTMLElement): void {
   casilla.tabIndex = -1;
 }
 
+function nueva(): HTMLElement {
+  const casilla = document.createElement('span');
+  casilla.className = 'torv-chk';
+  casilla.dataset.done = '0';
+  return casilla;
+}
+
 /** Each item of a task list begins with its box. */
 export function preparaTareas(raiz: Element): void {
   const listas = [
@@ -17,13 +24,11 @@ export function preparaTareas(raiz: Element): void {
     ...(raiz.matches(`ul.${LISTA_TAREAS}`) ? [raiz] : []),
   ];
   for (const item of listas.flatMap((l) => Array.from(l.children)).filter((hijo) => hijo.localName === 'li')) {
-    let casilla = item.firstElementChild as HTMLElement | null;
-    if (!casilla?.matches(CASILLA) || casilla.previousSibling?.textContent?.trim()) {
-      casilla = document.createElement('span');
-      casilla.className = 'torv-chk';
-      casilla.dataset.done = '0';
-      item.prepend(casilla);
-    }
+    // a new item begins with a copy of the box, and somebody may have written before it
+    const [suya, ...copias] = item.querySelectorAll<HTMLElement>(`:scope > ${CASILLA}`);
+    for (const copia of copias) copia.remove();
+    const casilla = suya ?? nueva();
+    if (item.firstChild !== casilla) item.prepend(casilla);
     muestra(casilla);
   }
 }

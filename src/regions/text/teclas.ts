@@ -1,7 +1,8 @@
 import { sentidoHistoria } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { LISTA_TAREAS } from './catalogo';
 import { cursorDentroDeBloque, ponCaret } from './cursor';
-import { SITIO } from './kit/atomos';
+import { elementoDe, estaVacio, SITIO } from './kit/atomos';
 import { rangoActual } from './kit/seleccion';
 import type { TextRegion } from './region';
 import { teclaEnTabla } from './tabla';
@@ -68,6 +69,14 @@ function sale(r: TextRegion): void {
   TORV.Sheet?.instancia?.enfoca();
 }
 
+/** Enter in an item without words ends the list. With its box a task is not empty for the browser. */
+function acabaTareas(r: TextRegion): boolean {
+  const item = elementoDe(rangoActual(r.cuerpo)?.startContainer ?? null)?.closest('li');
+  const vacio = item?.matches(`.${LISTA_TAREAS} > li`) && item.childElementCount < 3 && estaVacio(item);
+  if (vacio) r.anidaLista(-1);
+  return vacio === true;
+}
+
 const SIN_CTRL: Record<string, (r: TextRegion, ev: KeyboardEvent) => void> = {
   Escape: sale,
   Tab: (r, ev) => tabulador(r, ev.shiftKey),
@@ -84,7 +93,8 @@ export function onKey(r: TextRegion, ev: KeyboardEvent): void {
     return;
   }
   const suya = solas ? SIN_CTRL[ev.key] : undefined;
-  if (suya || deCtrl(r, ev)) {
+  const acaba = ev.key === 'Enter' && !conCtrl && !ev.shiftKey && acabaTareas(r);
+  if (suya || acaba || deCtrl(r, ev)) {
     suya?.(r, ev);
     ev.preventDefault();
     ev.stopPropagation();
