@@ -94,7 +94,9 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     this._pintaCapa();
     this._pintaPie();
   });
-  private readonly acomodaLuego = porFotograma(() => this._acomodaBarras());
+  readonly _acomodaBarras = porFotograma(() => {
+    for (const [barra, mas] of this.barras?.mas ?? []) acomodaBarra(barra, mas);
+  });
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -446,13 +448,13 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
       if (this.enPapel || matchMedia('print').matches) return;
       // On paper, where the bars are gone, the picture keeps its size.
       this._lienzo.style.setProperty('--torv-vec-alto', `${this._lienzo.clientHeight}px`);
-      this.acomodaLuego();
+      this._acomodaBarras();
       this.vista.alMedir();
     });
     mira.observe(this._lienzo);
     vida.alAcabar(() => mira.disconnect());
     this._sincronizaUI();
-    this.acomodaLuego();
+    this._acomodaBarras();
     this.pintaLuego();
     void this.traeModulos();
   }
@@ -474,7 +476,7 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     this.vista.cancela();
     clearTimeout(this.relojLectura);
     this.pintaLuego.cancela();
-    this.acomodaLuego.cancela();
+    this._acomodaBarras.cancela();
     this.vida.termina();
     this.plano?.destroy();
     this.plano = null;
@@ -521,12 +523,8 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
   }
 
   _sincronizaUI(): void {
-    if (this.barras?.alDia()) this.acomodaLuego();
+    if (this.barras?.alDia()) this._acomodaBarras();
     this._ponCursor();
-  }
-
-  _acomodaBarras(): void {
-    for (const [barra, mas] of this.barras?.mas ?? []) acomodaBarra(barra, mas);
   }
 
   _ponCursor(accion: AccionCursor | '' = accionDe(this, this.puntero)): AccionCursor | '' {
