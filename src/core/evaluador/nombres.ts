@@ -13,7 +13,7 @@ import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, sinGrupo, 
 import { comoConstante } from './fisicas';
 import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
-import { Bool, isComplex, isFn, isMatrix, isQuantity, type Valor } from './valores';
+import { Bool, isComplex, isFn, isMatrix, isQuantity, type Matrix, type Valor } from './valores';
 import { variableOFallo, variableQueTapa } from './variables';
 
 export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
@@ -254,12 +254,22 @@ function deLaHoja(nombre: string, ambito: Ambito | null, esUnidad: boolean, tras
   return esUnidad && valor !== undefined && isFn(valor) ? undefined : valor;
 }
 
-const finita = (v: Valor): boolean =>
-  isQuantity(v)
-    ? Number.isFinite(v.si)
-    : isComplex(v)
-      ? Number.isFinite(v.re) && Number.isFinite(v.im)
-      : !isMatrix(v) || v.data.every((fila) => fila.every(finita));
+/** A sum over a long vector reads it once for each term; it is looked through once. */
+const finitas = new WeakMap<Matrix, boolean>();
+
+function matrizFinita(m: Matrix): boolean {
+  const sabida = finitas.get(m);
+  if (sabida !== undefined) return sabida;
+  const es = m.data.every((fila) => fila.every(finita));
+  finitas.set(m, es);
+  return es;
+}
+
+function finita(v: Valor): boolean {
+  if (isQuantity(v)) return Number.isFinite(v.si);
+  if (isComplex(v)) return Number.isFinite(v.re) && Number.isFinite(v.im);
+  return !isMatrix(v) || matrizFinita(v);
+}
 
 /** The value of a name node: a logic word, or what `lookup` finds. */
 export function nombre(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {

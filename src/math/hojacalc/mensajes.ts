@@ -19,7 +19,7 @@ export type Respuesta =
 export const esTrozo = (mensaje: object): mensaje is Trozo => 'filas' in mensaje;
 
 /** Some milliseconds of work for whoever unpacks them. */
-const CELDAS = 20_000;
+const CELDAS = 10_000;
 
 /** The workbook without its rows; these go in parts. */
 export const armazon = <L extends Libro>(libro: L): L => ({
