@@ -63,7 +63,7 @@ test.each([
   ['s', null, 'xy'],
   ['se', 60, 'xy'],
 ] as const)('the handle «%s» of a text %s px high stretches %s', (asa, h, ejes) => {
-  const r = pon({ html: 'hola', w: 200, h });
+  const r = pon({ html: 'hola', w: 200, h, altoFijo: true });
   r.onResizeStart(asa);
   expect(r.resizeAxes()).toBe(ejes);
   r.onResizeEnd();

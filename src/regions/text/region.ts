@@ -94,6 +94,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
+    // a height that was only measured is none
+    if (!this.data.altoFijo) this.h = null;
     // the frame that a saved box carries for versions that know none
     if (this.cuadro) this.style = Cuadros.sinCompat(this.style);
   }
@@ -243,6 +245,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     const registro = super.serialize();
     if (this.sucio) registro.html = this.htmlLimpio();
     else if (this.porAsentar) registro.html = this.html;
+    registro.altoFijo = registro.h !== null;
     if (registro.cuadro) registro.style = { ...registro.style, ...Cuadros.compat(registro.cuadro) };
     return registro;
   }
