@@ -6,12 +6,13 @@ import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
 import { pythonArmado } from './tools/python/armado.mjs';
 import { catalogoPython } from './tools/python/catalogo';
+import { visor } from './tools/visor';
 
 export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), guion(), catalogoPython(), soloWoff2(), licencias(), empaqueta()],
+  plugins: [pagina(), visor(), guion(), catalogoPython(), soloWoff2(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
     // The oldest iPads that run the program know some properties under another name only.

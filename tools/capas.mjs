@@ -22,7 +22,13 @@ const CAPAS = [
 // Files that stand directly in core build on its folders and serve what comes after them.
 const CAPAS_CORE = ['comun', 'unidades', 'lenguaje', 'numerico', 'evaluador', 'grafo', 'documento', 'hoja', 'ajenos'];
 
-const ENTRADAS = ['arranque/inicio.ts', 'arranque/cargador.ts', 'arranque/index.ts', 'workers/sw.ts'];
+const ENTRADAS = [
+  'arranque/inicio.ts',
+  'arranque/cargador.ts',
+  'arranque/index.ts',
+  'workers/sw.ts',
+  'ui/visor-geogebra/index.ts',
+];
 
 // Found by their place: `regions/tarjetas.ts` takes each folder with a card.
 const POR_SITIO = /^regions\/[^/]+\/(index|tarjeta)\.ts$/;

@@ -16,6 +16,7 @@ alPedir({
   FuncionesEspeciales: () => import('../math/funciones-especiales'),
   GaussJordan: () => import('../math/gauss-jordan'),
   GraficoDatos: () => import('../math/grafico-datos'),
+  GeoGebra: () => import('../math/geogebra'),
   HojaCalc: () => import('../math/hojacalc'),
   HojaFormulas: () => import('../math/hojaformulas'),
   Imagen: () => import('../math/imagen'),

@@ -10,14 +10,23 @@ export const GEOGEBRA = {
   /** As texts call it. */
   nombre: 'geogebra.org',
   sitio: 'https://www.geogebra.org',
+  sinWww: 'https://geogebra.org',
   corto: 'ggbm.at',
+  /** The script that starts GeoGebra in a page. */
+  guion: 'https://www.geogebra.org/apps/deployggb.js',
+  /** Tells what a published material is; it takes the rest of the question in `path`. */
+  consulta: 'https://www.geogebra.org/api/proxy.php',
+  ficheros: 'https://cdn.geogebra.org',
+  apps: 'https://apps.geogebra.org',
+  api: 'https://api.geogebra.org',
+  cuentas: 'https://accounts.geogebra.org',
 } as const;
 
 /**
  * Where the program itself is published, as a bare domain; empty while it is nowhere. Its «www» form is the second host
  * on which foreign content runs apart from the sheet.
  */
-export const DOMINIO_PROPIO = '';
+export const DOMINIO_PROPIO: string = '';
 
 /** Sites whose addresses are known also without their «https://». */
 export const CONOCIDOS: readonly string[] = [

@@ -59,21 +59,6 @@ const AUSENTES: Record<string, Tarjeta> = {
       },
     ],
   },
-  geogebra: {
-    nombre: 'GeoGebra',
-    cinta: [
-      {
-        grupo: 'Dibujo y medios',
-        orden: 60,
-        svg: 'geometria',
-        label: 'GeoGebra',
-        title: 'Una construcción de GeoGebra',
-        alias: 'geometría',
-        pequeno: true,
-      },
-    ],
-    dice: ({ app, archivo }) => `GeoGebra ${texto(app) || texto(archivo)}`.trim(),
-  },
 };
 
 for (const [tipo, tarjeta] of Object.entries(AUSENTES)) {

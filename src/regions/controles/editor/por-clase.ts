@@ -125,8 +125,8 @@ export const CAMPOS: Record<ClaseControl, (f: Ficha) => Hijo[]> = {
   rango: (f) => [
     nombre(f, 'name', 'Nombre de «desde»', 'x_1'),
     nombre(f, 'name2', 'Nombre de «hasta»', 'x_2'),
-    unidad(f),
     ...topes(f),
+    unidad(f),
     numero(f, 'inicial', 'Desde, al iniciar'),
     numero(f, 'inicial2', 'Hasta, al iniciar'),
   ],
@@ -134,12 +134,12 @@ export const CAMPOS: Record<ClaseControl, (f: Ficha) => Hijo[]> = {
   pad: (f) => [
     nombre(f, 'name', 'Nombre de x', 'v_x'),
     nombre(f, 'name2', 'Nombre de y', 'v_y'),
-    unidad(f),
     numero(f, 'xmin', 'x mínimo'),
     numero(f, 'xmax', 'x máximo'),
     numero(f, 'ymin', 'y mínimo'),
     numero(f, 'ymax', 'y máximo'),
     numero(f, 'paso', 'Paso'),
+    unidad(f),
     numero(f, 'inicial', 'x inicial'),
     numero(f, 'inicial2', 'y inicial'),
     siNo(f, 'rejilla', 'Cuadrícula', ['Sí', 'No']),

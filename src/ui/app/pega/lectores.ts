@@ -1,11 +1,12 @@
+import { Document } from '../../../core/documento';
 import { registraLector } from '../../../core/entradas';
-import { TORV } from '../../../torv';
+import { pide, TORV } from '../../../torv';
 
 registraLector({
   nombre: /\.ggb$/i,
-  hay: () => !!TORV.GeoGebraRegion,
+  hay: () => Document.hay('geogebra'),
   async abre(file, app, punto) {
-    const ggb = await TORV.GeoGebraRegion!.leeArchivo(file);
+    const ggb = await (await pide('GeoGebra')).leeArchivo(file);
     app.doc.add({ type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name, ...punto });
     app.toast(`«${file.name}» abierto en GeoGebra. Necesita internet para verse; se guarda dentro de la hoja.`, {
       tipo: 'ok',

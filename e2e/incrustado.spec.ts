@@ -1,0 +1,73 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import type { TORV as Modulos } from '../src/torv';
+import { abre, expect, test } from './programa';
+
+declare const TORV: typeof Modulos;
+
+/** Stands for the script of GeoGebra: it tells what a construction's own code could reach. */
+const GUION = `
+  window.GGBApplet = class {
+    inject(id) {
+      const intenta = (fn) => { try { return fn(); } catch { return 'nada'; } };
+      document.getElementById(id).textContent =
+        'hoja: ' + intenta(() => parent.document.title) + ' · guardado: ' + intenta(() => localStorage.length);
+    }
+  };`;
+
+const conGuion = (context: BrowserContext): Promise<void> =>
+  context.route(/geogebra\.org/, (ruta) => ruta.fulfill({ contentType: 'text/javascript', body: GUION }));
+
+const pon = (page: Page, regions: object[]): Promise<void> =>
+  page.evaluate((r) => {
+    localStorage.setItem('torv-prueba', 'secreto');
+    TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'x', meta: {}, regions: r as never });
+  }, regions);
+
+test.use({ serviceWorkers: 'block' });
+
+for (const casa of ['servidor', 'disco'] as const) {
+  test(`a construction that came with a sheet reaches neither it nor what is stored (${casa})`, async ({
+    page,
+    context,
+    casas,
+  }) => {
+    await conGuion(context);
+    await abre(page, casas[casa]);
+    await pon(page, [{ type: 'geogebra', x: 40, y: 40, fuente: 'app' }]);
+    const applet = page.frameLocator('.torv-ggb-marco').locator('#ggb-applet');
+    await expect(applet).toHaveText('hoja: nada · guardado: 0');
+  });
+}
+
+test('where it could reach the sheet it waits for a press', async ({ page, context, casas }) => {
+  await conGuion(context);
+  await abre(page, casas.servidor.replace('localhost', 'hoja.localhost'));
+  await pon(page, [{ type: 'geogebra', x: 40, y: 40, fuente: 'archivo', ggb: `UEsDB${'A'.repeat(20)}` }]);
+  await expect(page.getByText('Esta construcción llegó con la hoja.')).toBeVisible();
+  expect(await page.locator('.torv-ggb-marco').getAttribute('src')).toBeNull();
+  await page.getByText('Abrir la construcción').click();
+  await expect(page.frameLocator('.torv-ggb-marco').locator('#ggb-applet')).toBeVisible();
+});
+
+test('what somebody types stays in the sheet, also when an embedded page takes the focus', async ({
+  page,
+  context,
+  casas,
+}) => {
+  const html = '<input id="i"><script>setTimeout(() => i.focus(), 500)</script>';
+  await context.route('https://ejemplo.test/', (ruta) => ruta.fulfill({ contentType: 'text/html', body: html }));
+  await abre(page, casas.disco);
+  await pon(page, [
+    { id: 'f', type: 'math', x: 40, y: 40, latex: '' },
+    { type: 'web', x: 40, y: 120, url: 'https://ejemplo.test/' },
+  ]);
+  await page.evaluate(() => TORV.App!.doc.regions.get('f')!.focus());
+  const ajena = page.frameLocator('.torv-web iframe').locator('#i');
+  await expect(ajena).toBeAttached();
+  // the page has taken the focus, and it came back
+  await page.waitForFunction(() => document.activeElement?.tagName === 'IFRAME' || performance.now() > 20_000);
+  await page.waitForFunction(() => document.activeElement?.tagName === 'MATH-FIELD');
+  await page.keyboard.type('12+30=');
+  await expect(page.locator('.torv-result').first()).toContainText('42');
+  await expect(ajena).toHaveValue('');
+});
