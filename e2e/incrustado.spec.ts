@@ -14,7 +14,7 @@ const GUION = `
     }
   };`;
 
-const conGuion = (context: BrowserContext): Promise<void> =>
+const conGuion = (context: BrowserContext): Promise<unknown> =>
   context.route(/geogebra\.org/, (ruta) => ruta.fulfill({ contentType: 'text/javascript', body: GUION }));
 
 const pon = (page: Page, regions: object[]): Promise<void> =>
@@ -58,16 +58,20 @@ test('what somebody types stays in the sheet, also when an embedded page takes t
   await context.route('https://ejemplo.test/', (ruta) => ruta.fulfill({ contentType: 'text/html', body: html }));
   await abre(page, casas.disco);
   await pon(page, [
-    { id: 'f', type: 'math', x: 40, y: 40, latex: '' },
+    { id: 'f', type: 'math', x: 40, y: 40, latex: '5+' },
     { type: 'web', x: 40, y: 120, url: 'https://ejemplo.test/' },
   ]);
-  await page.evaluate(() => TORV.App!.doc.regions.get('f')!.focus());
+  await page.evaluate(() => {
+    const campo = document.documentElement;
+    document.addEventListener('focusin', ({ target }) => {
+      if ((target as Element).matches('math-field')) campo.dataset.veces = String(Number(campo.dataset.veces ?? 0) + 1);
+    });
+    TORV.App!.doc.regions.get('f')!.focus();
+  });
   const ajena = page.frameLocator('.torv-web iframe').locator('#i');
-  await expect(ajena).toBeAttached();
-  // the page has taken the focus, and it came back
-  await page.waitForFunction(() => document.activeElement?.tagName === 'IFRAME' || performance.now() > 20_000);
-  await page.waitForFunction(() => document.activeElement?.tagName === 'MATH-FIELD');
-  await page.keyboard.type('12+30=');
+  // that page has taken the focus once, and it came back
+  await expect(page.locator('html')).toHaveAttribute('data-veces', '2');
+  await page.keyboard.type('37=');
   await expect(page.locator('.torv-result').first()).toContainText('42');
   await expect(ajena).toHaveValue('');
 });
