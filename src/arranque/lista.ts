@@ -42,6 +42,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['tabla-unicode', () => import('../ui/tabla-unicode')],
   ['cuadros-galeria', () => import('../ui/cuadros-galeria')],
   ['buscador', () => import('../ui/buscador')],
+  ['importar-docx', () => import('../ui/importar-docx')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

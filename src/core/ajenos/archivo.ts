@@ -105,13 +105,7 @@ export interface LectoresAjenos {
       o?: { decimal?: string },
     ): { html: string; web: number; ecuaciones?: number; problemas?: string[]; noLegibles?: number };
   };
-  OmmlLatex: { convierte(xml: string, o?: { decimal?: string }): { latex: string } };
-  ImportarDetecta: {
-    detecta(nombre: string, bytes: Uint8Array | null): { tipo: string; que: string; abre: boolean; aviso: string };
-    porNombre(nombre: string): { tipo: string };
-  };
-  ImportarPdf: { abre(file: File, app: unknown): Promise<unknown> };
-  ImportarDocx: { abre(file: File, app: unknown): Promise<unknown> };
+  ImportarPdf: { abre(file: File, app: unknown): Promise<unknown>; elige(app: unknown): void };
 }
 
 declare module '../../torv' {

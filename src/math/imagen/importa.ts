@@ -41,7 +41,7 @@ function cuenta({ recortada, reducida }: ImagenImportada): void {
   if (partes.length > 0) TORV.App?.toast(`Imagen: ${partes.join(' y ')}.`, { tipo: 'info', ms: 3200 });
 }
 
-async function lee(file: Blob): Promise<ImagenImportada> {
+async function lee(file: Blob, avisa: boolean): Promise<ImagenImportada> {
   if (!file?.type.startsWith('image/')) throw new Error('El archivo no es una imagen.');
   if (file.size > MAX_BYTES) {
     const pesa = Math.round(file.size / MIB);
@@ -66,7 +66,7 @@ async function lee(file: Blob): Promise<ImagenImportada> {
     const { width, height } = util.canvas;
     const src = await codifica(util, file.type);
     const imagen = { src, w: width, h: height, recortada: util !== entero, reducida };
-    cuenta(imagen);
+    if (avisa) cuenta(imagen);
     return imagen;
   } finally {
     URL.revokeObjectURL(direccion);
@@ -77,10 +77,11 @@ let anterior: Promise<unknown> = Promise.resolve();
 
 /**
  * A picture file as it goes into a sheet: small enough, without empty margins and without what the file tells of the
- * place where it was taken. One after another: each takes hundreds of MB while it is open.
+ * place where it was taken. One after another: each takes hundreds of MB while it is open. `avisa`: tells what it
+ * changed, which is too much for a document with many.
  */
-export function importa(file: Blob): Promise<ImagenImportada> {
-  const esta = anterior.then(() => lee(file));
+export function importa(file: Blob, { avisa = true } = {}): Promise<ImagenImportada> {
+  const esta = anterior.then(() => lee(file, avisa));
   anterior = esta.catch(() => undefined);
   return esta;
 }

@@ -41,7 +41,7 @@ registraLector({
 
 registraLector({
   nombre: /\.(docx|docm|dotx)$/i,
-  clase: 'docx',
+  clase: 'word',
   hay: () => !!TORV.ImportarDocx,
   abre: (file, app) => TORV.ImportarDocx!.abre(file, app),
 });

@@ -1,7 +1,7 @@
 import { lectorDe, lectorDeClase } from '../../../core/entradas';
 import type { Punto } from '../../../core/servicios';
 import { campoDe } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { pide } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
 import { insertaUrl } from './texto';
@@ -33,7 +33,7 @@ export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number,
 /** Says what a file is that the program does not open, and what to do with it. */
 async function avisaArchivo(app: Aplicacion, file: File, punto: Punto): Promise<void> {
   const nombre = file.name || 'El archivo';
-  const detector = TORV.ImportarDetecta;
+  const detector = await pide('ImportarDetecta').catch(() => null);
   if (!detector) {
     app.toast(`«${nombre}» no se puede abrir aquí.`, { tipo: 'warn', ms: 6000 });
     return;

@@ -1,0 +1,23 @@
+import { registra } from '../../torv';
+import type { ZipAbierto } from '../zip';
+import { recorre } from './cuerpo';
+import { abreLectura, partePrincipal } from './partes';
+import type { LecturaDocx } from './tipos';
+
+export type { BloqueDocx, BloqueImagen, LecturaDocx, Recorte } from './tipos';
+
+async function lee(zip: ZipAbierto): Promise<LecturaDocx> {
+  const { l, cuerpo } = await abreLectura(zip, (await partePrincipal(zip)) ?? 'word/document.xml');
+  const bloques = recorre(l, cuerpo);
+  return { bloques, cuenta: l.cuenta, avisos: [...l.avisos.values()], problemas: l.problemas };
+}
+
+/** Reads the documents of word processors: texts, formulas and pictures for the sheet, and what cannot come. */
+export const DocxLector = { lee, partePrincipal };
+
+declare module '../../torv' {
+  interface Modulos {
+    DocxLector: typeof DocxLector;
+  }
+}
+registra('DocxLector', DocxLector);

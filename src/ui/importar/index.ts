@@ -1,0 +1,45 @@
+import type { ServiciosApp } from '../../core/servicios';
+import { el } from '../../kits/dom';
+
+export const MIB = 1_048_576;
+/** The largest document that is opened, in bytes. */
+export const LIM_BYTES = 50 * MIB;
+
+let anterior: Promise<unknown> = Promise.resolve();
+
+/** Imports that begin together ask one after another: a second dialog would close the first. */
+export function enCola<T>(importa: () => Promise<T>): Promise<T> {
+  const este = anterior.then(importa);
+  anterior = este.catch(() => undefined);
+  return este;
+}
+
+/** Lets the user choose a document from disk. */
+export function eligeArchivo(acepta: string, abre: (file: File) => unknown): void {
+  const entrada = el('input', { type: 'file', accept: acepta, hidden: true });
+  entrada.addEventListener('change', () => {
+    const [file] = entrada.files ?? [];
+    entrada.remove();
+    if (file) abre(file);
+  });
+  entrada.addEventListener('cancel', () => entrada.remove());
+  document.body.append(entrada);
+  entrada.click();
+}
+
+/** Tells when a file is too large to be opened. */
+export function cabe(app: ServiciosApp, file: File, nombre: string): boolean {
+  if (file.size <= LIM_BYTES) return true;
+  const pesa = Math.round(file.size / MIB);
+  app.toast(`«${nombre}» pesa ${pesa} MB: el tope es ${LIM_BYTES / MIB} MB.`, { tipo: 'bad', ms: 7000 });
+  return false;
+}
+
+/** A notice that stays while a document is being read. */
+export function avisaApertura(app: ServiciosApp, nombre: string): () => void {
+  const aviso = app.toast(`Abriendo «${nombre}»…`, { tipo: 'info', ms: 60_000 });
+  return () => aviso.remove();
+}
+
+/** «1 página», «3 páginas». */
+export const cuantos = (n: number, uno: string, varios: string): string => `${n} ${n === 1 ? uno : varios}`;
