@@ -5,12 +5,10 @@ import {
   TIPOS_OPERACION,
   type TipoOperacion,
 } from '../../../math/vectores/modelo';
+import { COLORES } from '../../../math/vectores-resultados/colores';
 import { saneaMapa } from '../../../math/vectores-rotulos/sanea';
 import { colorDe } from './colores';
 import { conValor, escalarOk, punto } from './piezas';
-
-/** Results are cyan. */
-export const COLOR_RESULTADO = '#0e7490';
 
 const opcional = <T extends string>(v: unknown, opciones: readonly T[]): T | undefined =>
   opciones.includes(v as T) ? (v as T) : undefined;
@@ -43,7 +41,7 @@ export function saneaOperacion(
     tipo,
     args,
     nombre: texto(o.nombre, 40),
-    color: colorDe(o.color, COLOR_RESULTADO),
+    color: colorDe(o.color, COLORES.resultante),
     metodo: opcional(o.metodo, ['puntaCola', 'paralelogramo', 'componentes']),
     estilo: opcional(o.estilo, ['triangulo', 'paralelogramo', 'proyeccion']),
     coef,
