@@ -80,7 +80,9 @@ export class Lista {
   }
 
   cierra(): void {
-    if (this.abierta) anuncia('lista', '');
+    // asked several times a second: written again, it would have the browser go through the whole sheet
+    if (!this.abierta) return;
+    anuncia('lista', '');
     this.el.hidden = true;
     this.items = [];
   }

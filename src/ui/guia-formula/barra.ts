@@ -132,7 +132,8 @@ export class Barra {
   }
 
   oculta(): void {
-    this.el.hidden = true;
+    // asked several times a second: written again, it would have the browser go through the whole sheet
+    if (this.visible) this.el.hidden = true;
   }
 
   pon({ x, y }: { x: number; y: number }): void {
