@@ -246,7 +246,9 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
   }
 
   override focus(): void {
-    (this.data.libro ? this.ui?.rejilla : this.ui?.elige.querySelector('button'))?.focus({ preventScroll: true });
+    const { ui, editor } = this;
+    const sitio = editor?.campo ?? (this.data.libro ? ui?.rejilla : ui?.elige.querySelector('button'));
+    sitio?.focus({ preventScroll: true });
   }
 
   avisa: Aviso = (texto, tipo = 'info', ms = 4000) => void TORV.App?.toast(texto, { tipo, ms });

@@ -3,7 +3,7 @@ import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
-import { deCeldas, pistaImagen, tabular } from './celdas';
+import { deCeldas, origenDeCeldas, pistaImagen, tabular } from './celdas';
 import { soloEcuacion } from './ecuacion';
 import { pegarRenglones, pegarTexto, pon } from './texto';
 
@@ -20,7 +20,7 @@ export const contenido = (img: Blob | null, html: string, txt: string): Contenid
   img,
   html,
   txt,
-  origen: html ? (TORV.PegadoAjeno?.origen(html) ?? null) : null,
+  origen: html ? (TORV.PegadoAjeno?.origen(html) ?? origenDeCeldas(html)) : null,
 });
 
 export async function pegaImagen(app: Aplicacion, img: Blob): Promise<void> {
