@@ -26,7 +26,10 @@ export function creaAmbito(resuelve: (nombre: string) => Resuelto, propio: NodoG
       if (nodo) return valorDe(nodo, nombre);
       if (propio?.funciones.includes(nombre)) return propio.result?.value;
       if (!despues) return undefined;
-      const mensaje = `«${nombre}» está definido más abajo, ${dondeEsta(despues)}: las definiciones valen de arriba hacia abajo. Mueve esta región debajo de esa definición, o la definición encima.`;
+      // a function looks here from wherever it is called: a plot below both is not what has to move
+      const [funcion] = propio?.funciones ?? [];
+      const esta = funcion ? `la función «${funcion}»` : 'esta región';
+      const mensaje = `«${nombre}» está definido más abajo, ${dondeEsta(despues)}: las definiciones valen de arriba hacia abajo. Mueve ${esta} debajo de esa definición, o la definición encima.`;
       throw new DependencyError(mensaje, despues.id, true);
     },
     hint(nombre) {

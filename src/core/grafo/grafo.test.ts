@@ -74,6 +74,9 @@ test('a definition is seen by what comes after it', () => {
   expect(que(g, 'e')).toBe(
     '«y» está definido más abajo, en la región «y := 3 m/s»: las definiciones valen de arriba hacia abajo. Mueve esta región debajo de esa definición, o la definición encima.',
   );
+  // whoever calls a function, it is the function that has to move
+  const q = hoja('q(x) := a*x', 'a := 2', 'q(3) =');
+  expect(que(q, 'c')).toContain('Mueve la función «q» debajo de esa definición');
   // a unit is no definition to come
   expect(que(hoja('5 N*((m^2)/(kg^2)) =', 'm := 2 kg'), 'a')).toBe(5);
   // The message quotes the definition, so a change of it is a change of the message.

@@ -38,6 +38,8 @@ test.each([
   [r`M\coloneq\frac{58{,}44g}{mol}`, 'is-define torv-no-imprime', '58.44 g/mol'],
   [r`x\coloneq 4+1`, 'is-define', '5'],
   [r`f\left(x\right)\coloneq 4x`, 'is-define torv-no-imprime', 'f(x)'],
+  [r`X\coloneq\left\lbrack1,2,-3\right\rbrack`, 'is-define torv-no-imprime', '[1; 2; -3]'],
+  [r`X\coloneq\left\lbrack1,2+1\right\rbrack`, 'is-define', '[1; 3]'],
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],

@@ -198,12 +198,17 @@ const NUMERO = /^-?\d+(?:\.\d+)?/;
 /** A number and, at most, its unit. */
 const DATO = /^-?\d+(?:\.\d+)?(?:[a-zA-Z°%]|\^-?\d)*$/;
 
+/** A list or a matrix of plain numbers. */
+const LISTA =
+  /^(?:\\left)?(?:\\lbrack|\[|\\begin\{[bp]?matrix\})[-\d.,;&\\\s]*(?:\\right)?(?:\\rbrack|\]|\\end\{[bp]?matrix\})$/;
+const numerosDe = (t: string): string => (t.match(/-?\d+(?:\.\d+)?/g) ?? []).join(' ');
+
 /** «m := 25 g ✓ 25 g» is a confirmation for who writes; on paper it would say the same twice. */
 function repiteDato(latex: string, texto: string, v: Valor): boolean {
   if (isFn(v)) return true;
-  const dato = (latex.split('\\coloneq')[1] ?? '')
-    .replace('{,}', '.')
-    .replace(/\\(?:frac|mathrm|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '');
+  const escrito = (latex.split('\\coloneq')[1] ?? '').replaceAll('{,}', '.').trim();
+  if (LISTA.test(escrito)) return numerosDe(escrito) === numerosDe(texto);
+  const dato = escrito.replace(/\\(?:frac|mathrm|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '');
   return DATO.test(dato) && NUMERO.exec(dato)?.[0] === NUMERO.exec(texto)?.[0];
 }
 

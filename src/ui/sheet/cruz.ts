@@ -34,8 +34,10 @@ export function clearCrosshair(hoja: Sheet): void {
   hoja.emit('crosshair', null);
 }
 
-/** Below everything, in line with what stands farthest left. */
+/** Below everything, in line with what stands farthest left; on a blank page where its margins meet. */
 export function nextFreeSpot(hoja: Sheet): Punto {
+  const margenes = hoja.pageMode === 'libre' ? null : diseno()?.margenesPx();
+  if (margenes && hoja.doc.regions.size === 0) return { x: margenes.izq, y: margenes.arriba };
   const x = Math.min(...[...hoja.doc.regions.values()].map((r) => r.x));
   const y = hoja.doc.regions.size > 0 ? Math.round(extension(hoja).y) + 24 : 0;
   return { x: x < hoja.pageSize().w / 2 ? Math.max(0, x) : 48, y: Math.max(40, y) };

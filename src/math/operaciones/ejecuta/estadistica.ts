@@ -1,7 +1,9 @@
+import type { EspecGrafica } from '../../../core/ajenos';
 import { partirLista } from '../../lectura-llana';
 import { num, palabras, rejilla, tex } from './escribe';
 import { lista, llano, numero, renglonesDe, vacio } from './lee';
 import { pregunta } from './motor';
+import { curva, ventana } from './plano';
 import { type Ejecuta, paso } from './respuesta';
 
 interface Resumen {
@@ -190,14 +192,30 @@ const distribucion: Ejecuta = async (d, ctx) => {
   );
 };
 
+/** The data with the curve that was fitted to them. */
+function graficaAjuste(filas: readonly number[][], modelo: string): EspecGrafica {
+  const [xs, ys] =
+    filas.length === 2 && filas[0]!.length > 2 ? filas : [filas.map((f) => f[0]!), filas.map((f) => f[1]!)];
+  return {
+    traces: [
+      { tipo: 'puntos', datos: xs!.map((x, i) => `${x}, ${ys![i]}`).join('; '), label: 'datos' },
+      curva(modelo, 'x', { label: 'ajuste' }),
+    ],
+    view: ventana(Math.min(...xs!), Math.max(...xs!), 0.15),
+    titulo: 'Ajuste por mínimos cuadrados',
+    pie: 'los datos y la curva que mejor pasa entre ellos',
+  };
+}
+
 /** One point in each line, or several by semicolons. */
-const regresion: Ejecuta = (d, ctx) => {
+const regresion: Ejecuta = async (d, ctx) => {
   const texto = llano(d.datos).replace(/[()]/g, ' ');
   const numeros = (filas: readonly string[]): number[][] => filas.map((f) => lista(f, ctx));
   const lineas = numeros(texto.split('\n').filter((r) => !vacio(r)));
   const filas = lineas.every((f) => f.length === 2) ? lineas : numeros(renglonesDe(texto));
   const datos = filas.map((f) => f.join(', ')).join('\n');
-  return pregunta({ operacion: 'regresion', datos, tipo: d.tipo ?? '' }, ctx);
+  const r = await pregunta({ operacion: 'regresion', datos, tipo: d.tipo ?? '' }, ctx);
+  return { ...r, grafica: graficaAjuste(filas, r.texto) };
 };
 
 export const estadistica: Readonly<Record<string, Ejecuta>> = {

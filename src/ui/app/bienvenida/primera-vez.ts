@@ -1,4 +1,4 @@
-import { el, prefs } from '../../../kits/dom';
+import { conDedo, el, prefs } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
 import { loadDemo } from './demo';
 
@@ -10,7 +10,7 @@ export function primeraVez(app: Aplicacion): void {
   const pista = el(
     'div',
     { class: 'torv-empieza torv-no-imprime' },
-    el('p', null, el('b', null, 'Haz clic donde quieras y escribe.')),
+    el('p', null, el('b', null, `${conDedo() ? 'Toca' : 'Haz clic'} donde quieras y escribe.`)),
     el('p', null, 'Por ejemplo ', el('code', null, 'v := 72 km/h'), ' y debajo ', el('code', null, 'v = m/s')),
     el(
       'button',

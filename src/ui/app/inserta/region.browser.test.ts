@@ -27,6 +27,14 @@ class Ancha extends BaseRegion {
 }
 Document.register('ancha', Ancha as never);
 
+/** As wide as what it shows. */
+class Natural extends BaseRegion {
+  override render(): void {
+    this.body!.style.width = '380px';
+  }
+}
+Document.register('natural', Natural as never);
+
 test('a new region fits on the paper where it is put, and comes back so', () => {
   const { hoja, doc, app } = banco();
   Object.assign(app, { sheet: hoja });
@@ -41,6 +49,9 @@ test('a new region fits on the paper where it is put, and comes back so', () => 
   doc.history.undo();
   doc.history.redo();
   expect([...doc.regions.values()].at(-1)).toMatchObject({ x: 428, w: 380 });
+  const natural = insertRegion(app as Aplicacion, 'natural', {}, { x: 700, y: 50 })!.bounds();
+  expect(natural.w).toBeGreaterThanOrEqual(380);
+  expect(natural.x + natural.w).toBe(808);
 });
 
 test('nothing new lies over what is there, wherever the crosshair was left', () => {

@@ -23,13 +23,28 @@ const ROCE = 4;
 /** On a canvas this narrow, the screen of a phone, a region is made to be seen whole. */
 const TELEFONO = 600;
 
+/** Room on the paper from the region's left edge on. */
+const papelDesde = (sheet: Aplicacion['sheet'], r: Region): number =>
+  sheet.pageMode === 'libre' ? Number.POSITIVE_INFINITY : sheet.pageSize().w - AIRE - r.x;
+
+/** What takes its own width begins farther left when it would leave the paper. */
+function entra({ doc, sheet }: Aplicacion, r: Region): void {
+  const sobra = r.bounds().w - papelDesde(sheet, r);
+  if (sobra > 0) doc.move(r.id, Math.max(0, r.x - sobra), r.y, true);
+}
+
 /** A region that is wider than the paper on its right, or than a phone, is fitted there, in the step that inserts it. */
-function encaja({ doc, sheet }: Aplicacion, r: Region): void {
+function encaja(app: Aplicacion, r: Region): void {
+  const { doc, sheet } = app;
   const { w: ancho, h } = r;
+  if (!ancho) {
+    entra(app, r);
+    return;
+  }
   const { clientWidth: vista } = sheet.els.canvas;
-  const papel = sheet.pageMode === 'libre' ? Number.POSITIVE_INFINITY : sheet.pageSize().w - AIRE - r.x;
+  const papel = papelDesde(sheet, r);
   const hueco = vista < TELEFONO ? Math.min(papel, vista - 4 * AIRE) : papel;
-  if (!ancho || ancho <= hueco) return;
+  if (ancho <= hueco) return;
   const cabe = Math.max(hueco, Math.min(ancho, ESTRECHA));
   doc.resize(r.id, cabe, h, true);
   if (cabe > papel) doc.move(r.id, Math.max(0, r.x - (cabe - papel)), r.y, true);
