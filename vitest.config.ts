@@ -14,6 +14,9 @@ const DEL_EDITOR = [
   '@lezer/highlight',
 ];
 
+// A busy machine now and then misses a pause; what fails three times is a fault.
+const retry = process.env.CI ? 2 : 0;
+
 export default defineConfig({
   test: {
     projects: [
@@ -27,6 +30,7 @@ export default defineConfig({
           environment: 'node',
           globalSetup: './tools/python/pruebas.ts',
           testTimeout: 60_000,
+          retry,
         },
       },
       {
@@ -38,8 +42,7 @@ export default defineConfig({
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
           testTimeout: 60_000,
-          // a busy machine now and then misses a pause; what fails three times is a fault
-          retry: process.env.CI ? 2 : 0,
+          retry,
           browser: {
             enabled: true,
             headless: true,

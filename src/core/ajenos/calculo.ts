@@ -1,3 +1,4 @@
+import type { Motivo } from '../comun/errores';
 import type { Region } from '../documento/tipos';
 import type { Ambito } from '../evaluador/contexto';
 import type { Sentencia } from '../lenguaje/tipos';
@@ -30,7 +31,7 @@ export type RespuestaSimbolica =
       operacion?: string;
       variable?: string | null;
     }
-  | { ok: false; pending?: undefined; error: string };
+  | { ok: false; pending?: undefined; error: string; motivo?: Motivo };
 
 /** The algebra engine, as regions and the shell use it. */
 export interface MotorSimbolico {

@@ -1,9 +1,17 @@
 /** What a message is about, for whoever acts on it: its words may change. */
-export type Motivo = {
-  /** A name that nobody gave a value. */
-  clase: 'sin-valor';
-  nombre: string;
-};
+export type Motivo =
+  /** A name that nobody gave a value. `calculable`: what stands behind it has one, and «=» was written for «:=». */
+  | { clase: 'sin-valor'; nombre: string; calculable?: true }
+  /** Nothing stands behind «:=» yet. */
+  | { clase: 'incompleta' }
+  /** A function got more or fewer arguments than it takes. */
+  | { clase: 'argumentos' }
+  /** What stands behind «=» was read as a unit, though its letters are variables above. */
+  | { clase: 'letra-tapada' }
+  /** Several letters have no value, and any of them may be asked for. */
+  | { clase: 'que-letra'; letra: string }
+  /** There was no algebra engine to do it. */
+  | { clase: 'sin-motor' };
 
 /** A formula that cannot be evaluated: the message is the Spanish text the user reads. */
 export class EvalError extends Error {
@@ -12,7 +20,7 @@ export class EvalError extends Error {
     mensaje: string,
     /** The expression node it concerns, when there is one. */
     readonly nodo?: unknown,
-    readonly motivo?: Motivo,
+    public motivo?: Motivo,
   ) {
     super(mensaje);
   }

@@ -1,4 +1,4 @@
-import { EvalError } from '../comun/errores';
+import { ErrorDimensional, EvalError } from '../comun/errores';
 import { toText } from '../lenguaje/imprime';
 import type { Nodo, NodoId } from '../lenguaje/tipos';
 import { convert } from '../unidades/convierte';
@@ -108,6 +108,7 @@ function convierte(valor: Valor, texto: string, ctx: Contexto): Valor {
 /** An error of the same kind that also tells how the target was read. */
 function conExplicacion(error: unknown, explicacion: string): unknown {
   if (error instanceof Error) error.message = `${error.message} ${explicacion}`;
+  if (error instanceof ErrorDimensional) error.motivo = { clase: 'letra-tapada' };
   return error;
 }
 

@@ -51,6 +51,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   resultado.writes = s.name;
   if (s.incomplete || !s.expr) {
     resultado.error = 'Falta la expresión después de «:=».';
+    resultado.motivo = { clase: 'incompleta' };
   } else if (s.params) {
     resultado.value = new Fn(s.name, s.params, s.expr);
   } else if (s.symbolic) {
@@ -107,7 +108,11 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
   const { name } = expr;
   if (nombreSinValor(error) === null) return error;
   const como = `Para dárselo aquí, escribe «:=» en lugar de «=»: ${name} := …`;
-  return new EvalError(`«${name}» ${SIN_VALOR}. ${como}`, expr, { clase: 'sin-valor', nombre: name });
+  return new EvalError(`«${name}» ${SIN_VALOR}. ${como}`, expr, {
+    clase: 'sin-valor',
+    nombre: name,
+    calculable: true,
+  });
 }
 
 /**

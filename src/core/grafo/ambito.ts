@@ -23,7 +23,7 @@ export function creaAmbito(resuelve: (nombre: string) => Resuelto, propio: NodoG
     get(leido) {
       const nombre = nombreUnico(leido);
       const { nodo, despues } = resuelve(nombre);
-      if (nodo) return valorDe(nodo, nombre);
+      if (nodo) return valorDe(nodo, nombre, propio);
       if (propio?.funciones.includes(nombre)) return propio.result?.value;
       if (!despues) return undefined;
       // a function looks here from wherever it is called: a plot below both is not what has to move
@@ -54,11 +54,15 @@ export function conLocales(ambito: Ambito, locales: Record<string, Valor>): Ambi
 export const errorDe = ({ errores }: Resultado, nombre: string): string | null =>
   errores && Object.hasOwn(errores, nombre) ? errores[nombre]! : null;
 
-function valorDe(nodo: NodoGrafo, nombre: string): Valor | undefined {
+function valorDe(nodo: NodoGrafo, nombre: string, lector: NodoGrafo | null): Valor | undefined {
   const r = nodo.result;
   if (!r) return undefined;
   const error = r.error ?? errorDe(r, nombre);
-  if (error) throw new DependencyError(heredado(nombre, error), nodo.id);
+  if (error) {
+    const mensaje = heredado(nombre, error);
+    if (lector) lector.fallo = mensaje;
+    throw new DependencyError(mensaje, nodo.id);
+  }
   if (r.valores && Object.hasOwn(r.valores, nombre)) return r.valores[nombre];
   if (r.value === undefined && r.needsSymbolic) {
     throw new DependencyError(`«${nombre}» es un resultado simbólico y aquí hace falta un valor numérico.`);

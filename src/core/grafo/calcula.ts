@@ -16,12 +16,14 @@ const sinValor = (writes: Resultado['writes'], kind: string, error: string | nul
 /** Computes one node. Whatever it throws becomes its own error. */
 export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
   let resultado: Resultado;
+  nodo.fallo = null;
   try {
     resultado = valor(nodo, ambito, ctx);
   } catch (error) {
     resultado = sinValor(nodo.writes, 'error', error instanceof Error ? error.message : String(error));
   }
-  if (resultado.error?.includes('no se pudo calcular')) resultado.dependencyError = true;
+  // a table or a plot tells it in a sentence of its own
+  if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;
   return resultado;
 }
 

@@ -41,6 +41,8 @@ export class NodoGrafo implements GraphNode {
   readonly lectoresArriba = new Set<NodoGrafo>();
   circulo: Circulo | null = null;
   ambito: Ambito | null = null;
+  /** What the last name that failed it said, while it is being computed. */
+  fallo: string | null = null;
 
   constructor(
     readonly id: string,

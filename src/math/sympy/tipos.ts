@@ -1,3 +1,4 @@
+import type { Motivo } from '../../core/comun/errores';
 import type { Fn, Valor } from '../../core/evaluador/valores';
 
 /** What the page, the worker and the Python texts say to each other. */
@@ -42,6 +43,7 @@ export interface Exito {
 export interface Fallo {
   ok: false;
   error: string;
+  motivo?: Motivo;
   operacion?: string;
   avisos?: string[];
 }
@@ -106,7 +108,7 @@ export interface Preparada {
 export type Construida = null | { error: string } | { tarea: Tarea; corto?: true };
 
 export type Decision =
-  | { error: string }
+  | { error: string; motivo?: Motivo }
   | {
       tarea: Tarea;
       corto?: true;

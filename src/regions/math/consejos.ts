@@ -1,3 +1,5 @@
+import type { RespuestaSimbolica } from '../../core/ajenos';
+import type { Motivo } from '../../core/comun/errores';
 import { unidadEnFormula } from '../../core/escritura';
 import type { Lectura } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
@@ -57,15 +59,17 @@ export const comoDefinicion = (latex: string, pedida = false): string =>
     ? latex.replace(FUNCION.test(latex) ? FUNCION : ASIGNA, '$1\\coloneq ')
     : latex;
 
-/** The name in «V = R·I» below the values of R and I, out of the message that asks for «:=». */
-export const nombreCalculable = (motivo: string): string | null =>
-  /^«([^»]+)».*escribe «:=» en lugar de «=»/s.exec(motivo)?.[1] ?? null;
+/** The name in «V = R·I» below the values of R and I: it wants «:=». */
+export const nombreCalculable = (s: RespuestaSimbolica | null): string | null => {
+  const motivo = s && 'motivo' in s ? s.motivo : undefined;
+  return motivo?.clase === 'sin-valor' && motivo.calculable ? motivo.nombre : null;
+};
 
 /** «f(0,5)» has two numbers: who wrote one is told how. */
-export function consejoDeComa(motivo: string, latex: string): string {
-  const [, entero, decimal] = (/y recibió \d/.test(motivo) && /(\d+),(\d+)/.exec(latex)) || [];
-  if (!entero) return motivo;
-  return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${motivo}`;
+export function consejoDeComa(mensaje: string, latex: string): string {
+  const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
+  if (!entero) return mensaje;
+  return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${mensaje}`;
 }
 
 /** Who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base. */
@@ -110,8 +114,8 @@ const afirma = (latex: string): boolean =>
 export const esLeyDeConjuntos = (latex: string): boolean => /\\(?:cup|cap)(?![a-z])/.test(latex) && afirma(latex);
 
 /** A law written below its letters' values, F = m·a: its right side was tried as a unit, and nobody asked for one. */
-export const esLeyConValores = (latex: string, motivo: string): boolean =>
-  motivo.startsWith('No se puede convertir') && motivo.includes('no como tu variable') && afirma(latex);
+export const esLeyConValores = (latex: string, motivo?: Motivo): boolean =>
+  motivo?.clase === 'letra-tapada' && afirma(latex);
 
 /** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
 export function avisoDeFuncion(latex: string): string[] {

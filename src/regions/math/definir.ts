@@ -25,7 +25,7 @@ function filaLibre(r: RegionFormula): number | null {
 
 /** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
 function definida({ latex, _symbolic: s }: RegionFormula): string | null {
-  const calculable = s && 'error' in s && s.error ? nombreCalculable(s.error) : null;
+  const calculable = nombreCalculable(s);
   return calculable || nombreAsignado(latex) ? comoDefinicion(latex, calculable !== null) : null;
 }
 
@@ -52,8 +52,7 @@ export function defineNombre(r: RegionFormula, nombre: string): void {
     r.commit({ latex: producto }, 'Cambiar «x» por «×»');
     return;
   }
-  const s = r._symbolic;
-  const calculable = s && 'error' in s && s.error ? nombreCalculable(s.error) === nombre : false;
+  const calculable = nombreCalculable(r._symbolic) === nombre;
   if (calculable || nombreAsignado(r.latex) === nombre)
     r.commit({ latex: comoDefinicion(r.latex, calculable) }, `Definir «${nombre}»`);
   else defineEncima(r, nombre);

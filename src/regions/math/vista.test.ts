@@ -207,9 +207,10 @@ test('an algebra answer stands alone when the question is written, and one arrow
   expect(vistaDe(conRespuesta(r`x^2=3`, s), enCalma)!.latex).toBe(r`\rightarrow\;x^2 = 3`);
   expect(avisosDe(conRespuesta(r`x^2\to`, s))).toEqual(['Ojo.']);
   const error = 'Hay varias letras sin valor (a, b): indica cuál es la incógnita. Escríbela detrás de la flecha: → a.';
-  const ley = vistaDe(conRespuesta('a=b', { ok: false, error }), enCalma);
+  const sinLetra = { ok: false, error, motivo: { clase: 'que-letra', letra: 'a' } };
+  const ley = vistaDe(conRespuesta('a=b', sinLetra), enCalma);
   expect(ley).toMatchObject({ clase: 'is-soft es-pista', latex: r`\rightarrow a` });
-  expect(vistaDe(conRespuesta(r`a=b\to`, { ok: false, error }), enCalma)).toMatchObject({ clase: 'is-pendiente' });
+  expect(vistaDe(conRespuesta(r`a=b\to`, sinLetra), enCalma)).toMatchObject({ clase: 'is-pendiente' });
   const fallo = vistaDe(conRespuesta(r`x^2\to`, { ok: false, error: '' }), enCalma)!;
   expect(fallo.texto).toBe('El motor simbólico no pudo resolverlo');
   expect(vistaDe(estado(r`x^2\to`), { ...enCalma, hayMotor: false })!.texto).toBe('motor simbólico no disponible');
@@ -230,7 +231,8 @@ test.each([
 test('«V = R·I» below the values of R and I asks for the sign that defines', () => {
   const error = '«V» todavía no tiene un valor definido. Para dárselo aquí, escribe «:=» en lugar de «=»: V := …';
   const lastResult = { needsSymbolic: true } as EstadoFormula['lastResult'];
-  const vista = vistaDe(estado(r`V=R\cdot I`, { lastResult, _symbolic: { ok: false, error } }), enCalma);
+  const motivo = { clase: 'sin-valor', nombre: 'V', calculable: true } as const;
+  const vista = vistaDe(estado(r`V=R\cdot I`, { lastResult, _symbolic: { ok: false, error, motivo } }), enCalma);
   expect(vista).toMatchObject({ clase: 'is-pendiente', define: 'V', enSuSitio: true });
   expect(comoDefinicion(r`V=R\cdot I`, true)).toBe(r`V\coloneq R\cdot I`);
 });

@@ -8,7 +8,6 @@ import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
-import { faltaMotor } from '../../math/sympy/motor/errores';
 import { respuestaLlana } from './a-texto';
 import {
   avisoDeFuncion,
@@ -75,8 +74,6 @@ const GRADO_SUELTO = /\\,(\\mathrm\{\^\{\\circ\}\})$/;
 const MAX_SUAVE = 70;
 /** Of a long matrix the bubble has the beginning: nobody hears five hundred numbers to the end. */
 const MAX_GLOBO = 400;
-/** Something still to be written, not a fault. */
-const FALTA = 'Falta la expresión';
 
 /** While the user types, what is not finished yet never flashes red. */
 function suave(motivo: string, conTexto: boolean): Vista {
@@ -105,7 +102,6 @@ function error(motivo: string, heredado = false, sinValor = nombreSinValor(motiv
 
 function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vista {
   if (editing || latex.trim() === '') return suave(motivo, false);
-  if (motivo.includes(FALTA)) return pendiente('escribe aquí el valor', motivo);
   if (motivo === HUECO_TEXTO) return pendiente('faltan huecos por llenar', motivo);
   return error(motivo);
 }
@@ -117,13 +113,14 @@ function asignacion(nombre: string, motivo = ''): Vista {
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
-function errorDeCuenta({ latex, lastResult }: EstadoFormula, motivo: string, heredado: boolean): Vista {
-  // what hangs on an unfinished definition has nothing to be written
-  if (motivo.includes(FALTA) && !heredado) return pendiente('escribe aquí el valor', motivo);
-  const vista = error(consejoDeComa(motivo, latex), heredado, lastResult?.motivo?.nombre);
+function errorDeCuenta({ latex, lastResult }: EstadoFormula, mensaje: string, heredado: boolean): Vista {
+  const motivo = lastResult?.motivo;
+  if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
+  const explicado = motivo?.clase === 'argumentos' ? consejoDeComa(mensaje, latex) : mensaje;
+  const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
   if (vista.define && conAspa(latex, vista.define))
     return {
-      ...pendiente('para multiplicar se escribe «*»', motivo),
+      ...pendiente('para multiplicar se escribe «*»', mensaje),
       define: vista.define,
       enSuSitio: true,
       aspa: true,
@@ -136,14 +133,12 @@ function errorDeCuenta({ latex, lastResult }: EstadoFormula, motivo: string, her
 }
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
-const QUE_LETRA = /indica cuál es la incógnita.*?→ (\S+)\.$/s;
 
 /**
  * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. What can be
  * done with it is told to who looks at it.
  */
-function sinRespuesta(latex: string, motivo: string): Vista {
-  const letra = QUE_LETRA.exec(motivo)?.[1];
+function sinRespuesta(latex: string, motivo: string, letra?: string): Vista {
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   if (TRAS_FLECHA.test(latex))
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
@@ -155,10 +150,13 @@ function sinRespuesta(latex: string, motivo: string): Vista {
 function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {
   if (s && !s.pending && (!s.ok || !s.latex)) {
     const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
-    const calculable = nombreCalculable(motivo);
+    const calculable = nombreCalculable(s);
+    const de = 'motivo' in s ? s.motivo : undefined;
     if (editing) return suave(motivo, false);
-    if (faltaMotor(motivo)) return { ...error(motivo), reintenta: true };
-    return calculable ? asignacion(calculable) : sinRespuesta(latex, motivo);
+    if (de?.clase === 'sin-motor') return { ...error(motivo), reintenta: true };
+    return calculable
+      ? asignacion(calculable)
+      : sinRespuesta(latex, motivo, de?.clase === 'que-letra' ? de.letra : undefined);
   }
   if (s && !s.pending) {
     // The question is written already when the formula ends asking: only the answer follows.

@@ -41,7 +41,11 @@ class Parametros implements Ambito {
 export function aplicar(fn: Fn, args: Valor[], ambito: Ambito | null, ctx: Contexto): Valor {
   if (fn.aridadLibre && fn.nativo) return fn.nativo(args, ambito, ctx);
   if (args.length !== fn.params.length) {
-    throw new EvalError(`La función ${fn.name} espera ${fn.params.length} argumento(s) y recibió ${args.length}.`);
+    throw new EvalError(
+      `La función ${fn.name} espera ${fn.params.length} argumento(s) y recibió ${args.length}.`,
+      undefined,
+      { clase: 'argumentos' },
+    );
   }
   if (fn.nativo) return fn.nativo(args, ambito, ctx);
   return evaluate(fn.body, new Parametros(fn, args, fn.scope ?? ambito), ctx);

@@ -18,6 +18,8 @@ const cuenta = (args: Nodo[], minimo: number, maximo: number, nombre: string): v
   if (args.length >= minimo && args.length <= maximo) return;
   throw new EvalError(
     `${nombre} espera ${minimo === maximo ? minimo : `${minimo} o ${maximo}`} argumento(s) y recibió ${args.length}.`,
+    undefined,
+    { clase: 'argumentos' },
   );
 };
 

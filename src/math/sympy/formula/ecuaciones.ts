@@ -61,11 +61,14 @@ function sinDespejada(libres: readonly string[], nodo: Nodo, sitio: Sitio): read
 }
 
 /** V = R·I below the values of R and I: there is nothing to solve, the sign is one point short. */
-function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): string | null {
+function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): (Decision & { error: string }) | null {
   const sola = sitio?.sinFlecha && sitio.conUnidades?.length ? despejada(nodo) : null;
   const [unica, ...mas] = sinValor(libres, sitio);
   if (sola === null || unica !== nombrePy(sola) || mas.length > 0) return null;
-  return `«${sola}» todavía no tiene un valor definido. Para dárselo aquí, escribe «:=» en lugar de «=»: ${sola} := …`;
+  return {
+    error: `«${sola}» todavía no tiene un valor definido. Para dárselo aquí, escribe «:=» en lugar de «=»: ${sola} := …`,
+    motivo: { clase: 'sin-valor', nombre: sola, calculable: true },
+  };
 }
 
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
@@ -73,12 +76,17 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
-  if (corta) return { error: corta };
+  if (corta) return corta;
   const posibles = sinDespejada(sinValor(p.libres, sitio), nodo, sitio);
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
   if ('error' in elegida) {
     const [primera] = posibles;
-    return primera ? { error: `${elegida.error} Escríbela detrás de la flecha: → ${comoEscrita(primera)}.` } : elegida;
+    if (!primera) return elegida;
+    const letra = comoEscrita(primera);
+    return {
+      error: `${elegida.error} Escríbela detrás de la flecha: → ${letra}.`,
+      motivo: { clase: 'que-letra', letra },
+    };
   }
   const { variable, redefine } = elegida;
   // The only letter of the equation has a value above: it is what is asked for.

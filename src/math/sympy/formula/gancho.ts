@@ -2,7 +2,6 @@ import type { RespuestaSimbolica } from '../../../core/ajenos';
 import type { Region } from '../../../core/documento/tipos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
-import { faltaMotor } from '../motor/errores';
 import type { Motor } from '../motor/motor';
 import type { Decision } from '../tipos';
 import { conValores } from './conValores';
@@ -71,14 +70,15 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
       return r;
     };
     if ('error' in decidida) {
-      return entrega({ ok: false, error: decidida.error, ...(pegadas.length > 0 && { avisos: pegadas }) });
+      const { error, motivo } = decidida;
+      return entrega({ ok: false, error, motivo, ...(pegadas.length > 0 && { avisos: pegadas }) });
     }
     const guardada = calculo.guardada(decidida.tarea);
     if (guardada) return entrega(ajusta(guardada, decidida, pegadas, region));
     const deja = anunciaEspera(motor, entrega);
     try {
       const r = await calculo.calcula(decidida.tarea, sigue);
-      if (!r.ok && region && faltaMotor(r.error)) {
+      if (!r.ok && region && r.motivo?.clase === 'sin-motor') {
         cuandoArranque(motor, sigue, () => void responde(decidida, pegadas, region, sigue));
       }
       return entrega(ajusta(r, decidida, pegadas, region));

@@ -81,7 +81,9 @@ export class Calculo {
       const falla = (error: string): ResultadoSimbolico => ({ ok: false, error, operacion: tarea.operacion });
       if (!sigue()) return falla(`Se canceló: ${SIN_DUENO}.`);
       // The second start: a calculation that was stopped before this one may have taken the engine with it.
-      if (!(await arrancado) || !(await this.motor.arranca())) return falla(this.motor.sinMotor());
+      if (!(await arrancado) || !(await this.motor.arranca())) {
+        return { ...falla(this.motor.sinMotor()), motivo: { clase: 'sin-motor' } };
+      }
       this.sigue = sigue;
       return this.guardada(tarea) ?? this.calculaAhora(tarea, falla);
     });

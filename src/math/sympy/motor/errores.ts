@@ -60,10 +60,6 @@ export function mensajeSinMotor(anuncio: string, intentos: number): string {
   return `El motor simbólico no está disponible${anuncio ? ` (${anuncio})` : ''}. Se reintentará en el próximo cálculo.`;
 }
 
-/** Whether a calculation failed because there was no engine to do it. */
-export const faltaMotor = (error: string): boolean =>
-  /^(?:Sin conexión a internet|El motor simbólico no (?:arrancó|está disponible))/.test(error);
-
 /** Offers to prepare the program for a class without network, when that is what failed. */
 export function ofreceSinRed(msg: string): void {
   if (!esFalloDeRed(msg)) return;
