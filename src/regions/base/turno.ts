@@ -54,15 +54,45 @@ export function enSuTurno(r: Pintable): void {
   cola.add(r);
 }
 
-/** Calculates for a hand or a player that goes on moving: the results that come meanwhile wait for their turn. */
-export function sinEsperar(calcula: () => void): void {
+/** A calculation that takes longer than this leaves as much time free after it: what moves must be seen moving. */
+const BREVE = 8;
+
+const aplazadas = new Map<object, () => void>();
+let libre = 0;
+
+function corre(calcula: () => void): void {
+  const inicio = performance.now();
   conMano = true;
-  movida = performance.now();
+  movida = inicio;
   try {
     calcula();
   } finally {
     conMano = false;
+    const fin = performance.now();
+    libre = fin - inicio > BREVE ? 2 * fin - inicio : fin;
   }
+}
+
+function retoma(): void {
+  const [primera] = aplazadas;
+  if (!primera) return;
+  aplazadas.delete(primera[0]);
+  corre(primera[1]);
+  if (aplazadas.size > 0) setTimeout(retoma, libre - performance.now());
+}
+
+/**
+ * Calculates for a hand or a player that goes on moving: the results that come meanwhile wait for their turn, and so does
+ * the next calculation of a slow sheet. `quien` has one waiting at most, the last.
+ */
+export function sinEsperar(quien: object, calcula: () => void): void {
+  const falta = libre - performance.now();
+  if (falta <= 0 && aplazadas.size === 0) {
+    corre(calcula);
+    return;
+  }
+  if (aplazadas.size === 0) setTimeout(retoma, falta);
+  aplazadas.set(quien, calcula);
 }
 
 /** Whether a result that comes now may wait. */

@@ -116,7 +116,7 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
   }
 
   protected override calcula(): void {
-    sinEsperar(() => super.calcula());
+    sinEsperar(this, () => super.calcula());
   }
 
   recalcula(): void {

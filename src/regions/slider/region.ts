@@ -120,7 +120,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   }
 
   protected override calcula(): void {
-    sinEsperar(() => super.calcula());
+    sinEsperar(this, () => super.calcula());
   }
 
   protected override alCambiar(claves: ReadonlySet<string>): boolean {
