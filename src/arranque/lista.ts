@@ -43,6 +43,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['cuadros-galeria', () => import('../ui/cuadros-galeria')],
   ['buscador', () => import('../ui/buscador')],
   ['importar-docx', () => import('../ui/importar-docx')],
+  ['importar-pdf', () => import('../ui/importar-pdf')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

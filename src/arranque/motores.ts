@@ -28,6 +28,7 @@ alPedir({
   Muestreo: () => import('../math/muestreo'),
   OmmlLatex: () => import('../math/omml'),
   Ortografia: () => import('../math/ortografia'),
+  PdfPaginas: () => import('../math/pdf-paginas'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),

@@ -105,7 +105,6 @@ export interface LectoresAjenos {
       o?: { decimal?: string },
     ): { html: string; web: number; ecuaciones?: number; problemas?: string[]; noLegibles?: number };
   };
-  ImportarPdf: { abre(file: File, app: unknown): Promise<unknown>; elige(app: unknown): void };
 }
 
 declare module '../../torv' {

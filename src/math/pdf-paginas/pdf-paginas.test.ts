@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { PdfPaginas } from '.';
+
+const { escala, escribeRango, guardadoComoTexto, leeRango, renglones } = PdfPaginas;
+
+test.each([
+  ['5, 1-3, 2', 12, [5, 1, 2, 3]],
+  ['4-', 6, [4, 5, 6]],
+  ['3–5', 6, [3, 4, 5]],
+  ['1 0', 12, [10]],
+  ['Todas', 3, [1, 2, 3]],
+])('«%s» of %i pages', (texto, total, paginas) => expect(leeRango(texto, total)).toEqual({ paginas, error: '' }));
+
+test.each([
+  ['*', 40, 'El PDF tiene 40 páginas: se traen como mucho 30 a la vez (por ejemplo «1-30»).'],
+  ['0', 3, 'Las páginas empiezan en 1.'],
+  ['7', 1, 'El PDF tiene 1 página: no hay página 7.'],
+  ['5-2', 9, '«5-2» va al revés: se escribe de la menor a la mayor.'],
+  ['-3', 9, '«-3» no es una página ni un intervalo (se escribe «3» o «2-5»).'],
+  ['1-31', 40, 'Son 31 páginas: se traen como mucho 30 a la vez.'],
+  [',', 40, 'Escribe qué páginas: por ejemplo «1-3, 5».'],
+  ['1', 0, 'El PDF no tiene páginas.'],
+])('«%s» of %i pages is told', (texto, total, error) => expect(leeRango(texto, total)).toEqual({ paginas: [], error }));
+
+test('pages as one types them', () => expect(escribeRango([1, 2, 3, 5])).toBe('1-3, 5'));
+
+test('a page fills the picture, a small piece grows four times at most', () => {
+  expect([escala(612, 792), escala(100, 50), escala(0, 0), escala(Number.NaN, 800)]).toEqual([1600 / 792, 4, 1, 2]);
+});
+
+test('pieces of text as lines, from the top, with letters that can be searched', () => {
+  const trozo = (str: string, x: number, y: number, width = 5) => ({ str, width, transform: [12, 0, 0, 12, x, y] });
+  const pagina = [
+    trozo('c', 10, 500),
+    trozo('b', 20, 699),
+    trozo('a', 10, 700),
+    trozo('𝑥', 25, 700),
+    trozo('m/s²', 10, 690),
+  ];
+  expect(renglones([...pagina, { str: 'sin sitio' }])).toEqual(['a bx', 'm/s²', 'c']);
+});
+
+test('a PDF that was saved as text', () => {
+  const bytes = (reemplazos: number, otros: number) =>
+    Uint8Array.from([...Array(reemplazos).fill([0xef, 0xbf, 0xbd]).flat(), ...Array(otros).fill(0xe9)]);
+  expect([bytes(150, 0), bytes(1000, 2999), bytes(1000, 3001)].map((b) => guardadoComoTexto(b).danado)).toEqual([
+    false,
+    true,
+    false,
+  ]);
+});
