@@ -4,6 +4,7 @@ import { rangoTxt } from '../../math/hojacalc/rangos';
 import { numeroEntero, textoCelda } from '../../math/hojacalc/texto';
 import type { CeldaCal, Rectangulo } from '../../math/hojacalc/tipos';
 import { aEspanol, canonica } from '../../math/hojaformulas/escribe';
+import { recalcula } from '../../math/hojaformulas/recalcula';
 import { filasPintadas } from './filas';
 import { celdaDe, conCeldas, conHoja, esFormula } from './puro/celdas';
 import { geometria } from './puro/geometria';
@@ -196,5 +197,6 @@ export function conLoEscrito(r: RegionHoja, datos: DatosHojaCalc): DatosHojaCalc
       return datos;
     }
   }
-  return { ...datos, libro: conHoja(datos.libro, datos.activa, conCeldas(hoja, editor.r, editor.c, [[celda]])) };
+  const escrita = conCeldas(hoja, editor.r, editor.c, [[celda]]);
+  return { ...datos, libro: recalcula(conHoja(datos.libro, datos.activa, escrita)) };
 }
