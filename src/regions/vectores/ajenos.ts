@@ -1,6 +1,6 @@
 import type { P2 } from '../../kits/plano/tipos';
-import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
-import type { PrimitivaOperacion } from '../../math/vectores-resultados/tipos';
+import type { Lectura, Modelo, Vector, Vista } from '../../math/vectores/modelo';
+import type { ResultadoVectores } from '../../math/vectores-resultados/tipos';
 import { TORV } from '../../torv';
 import { traeArchivo } from '../base/carga';
 import type { GestoVector, MapaPlano, OpcionesVectores, RegionVectores } from './tipos';
@@ -8,27 +8,19 @@ import type { GestoVector, MapaPlano, OpcionesVectores, RegionVectores } from '.
 /** Where the plan of labels puts that of an operation's item; null leaves the place to the painter. */
 export type SitioDeRotulo = (opId: string, k: number) => { c: P2 | null; omitido: boolean; alfa: number } | null;
 
-export interface ResultadoDibujado {
-  ok: boolean;
-  id: string;
-  error?: string;
-  geometria: readonly PrimitivaOperacion[];
-}
-
 /** What the region asks of its further modules, each under its name in the registry. Any of them may be missing. */
 interface Ajenos {
   VectoresResultados: {
-    todas(m: Modelo, op: Partial<OpcionesVectores>): ResultadoDibujado[];
-    trazos(m: Modelo, o: OperacionVector, op: object): unknown;
+    todas(m: Modelo, op: Partial<OpcionesVectores>): ResultadoVectores[];
   };
   VectoresResolver: {
     abreMenu(r: RegionVectores, boton: HTMLElement): void;
     dibuja(
       ctx: CanvasRenderingContext2D,
-      m: Modelo,
-      aPx: (p: readonly number[]) => P2,
-      op: Partial<OpcionesVectores> & { papel: string; vista: Vista; rotulos?: SitioDeRotulo },
-    ): { errores: { id: string; error: string }[] };
+      resultados: readonly ResultadoVectores[],
+      M: MapaPlano,
+      op: { papel: string; vista: Vista; rotulos: SitioDeRotulo },
+    ): void;
   };
   VectoresTablaUI: { monta(r: RegionVectores): void };
   VectoresTikz: { tex(m: Modelo, op: object): string };

@@ -113,7 +113,7 @@ export function evaluaTodos({ modo, vectores }: Modelo, lugar: Lugar): Evaluado 
 /** A unit's dimension and size; the texts are few and come again at every frame. */
 const medidaDe = recuerda((unidad: string) => {
   const u = unidadDe(unidad);
-  return { dim: dimCero(u?.dim) ? null : u!.dim, factor: u?.factor ?? 1 };
+  return { unidad, dim: dimCero(u?.dim) ? null : u!.dim, factor: u?.factor ?? 1 };
 });
 
 /** From the unit as written to SI. */
@@ -127,7 +127,7 @@ export function enComun(m: Modelo, lect: Readonly<Record<string, Lectura>>): Lei
   const comunes = [medidaDe(m.vista.unidadEje)];
   return m.vectores.map((v) => {
     const r = lect[v.id] ?? null;
-    if (!r?.ok) return { v, r, comps: null, f: 1 };
+    if (!r?.ok) return { v, r, comps: null, comun: '', f: 1 };
     const suya = medidaDe(r.unidad);
     let comun = comunes.find((c) => mismaDim(c.dim, suya.dim));
     if (!comun) {
@@ -135,6 +135,6 @@ export function enComun(m: Modelo, lect: Readonly<Record<string, Lectura>>): Lei
       comunes.push(suya);
     }
     const f = suya.factor / comun.factor;
-    return { v, r, comps: f === 1 ? r.comps : r.comps.map((c) => c * f), f };
+    return { v, r, comps: f === 1 ? r.comps : r.comps.map((c) => c * f), comun: comun.unidad, f };
   });
 }

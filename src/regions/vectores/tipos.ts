@@ -32,6 +32,8 @@ export interface Leido {
   r: Lectura | null;
   /** In the common unit; null when it cannot be read. */
   comps: number[] | null;
+  /** That unit; empty when it has none. */
+  comun: string;
   /** Own unit ÷ common unit: what is written back into the text is divided by it. */
   f: number;
 }

@@ -7,6 +7,7 @@ import { type PlanRotulos, plan2D } from '../rotulos/plan';
 import type { MapaPlano, RegionVectores } from '../tipos';
 import { barraDe, pintaEscala } from './escala';
 import { geometriaDe, type VectorDibujado } from './geometria';
+import { resultadosDe } from './operaciones';
 import { cabeza, flecha, rotulo, texto } from './trazos';
 import { GROSOR, TRAZOS, valorCorto } from './vector';
 
@@ -145,15 +146,8 @@ export function pintaSobre(
   ctx.clip();
   fisica?.dibujaFondo(ctx, r, M, papel);
   const aPx = (p: readonly number[]): P2 => [M.X(p[0] ?? 0), M.Y(p[1] ?? 0)];
-  const { errores = [] } =
-    (m.operaciones.length &&
-      ajeno('VectoresResolver')?.dibuja(ctx, m, aPx, {
-        ...r.opcionesVectores(),
-        papel,
-        vista: m.vista,
-        rotulos: sitios(plan),
-      })) ||
-    {};
+  const resultados = resultadosDe(r);
+  ajeno('VectoresResolver')?.dibuja(ctx, resultados, M, { papel, vista: m.vista, rotulos: sitios(plan) });
   for (const g of geo) flechaDe(ctx, g, papel, marcas);
   for (const g of geo) encimaDe(ctx, g, papel, marcas);
   const acento = enTema('#1f4fb5', papel);
@@ -163,7 +157,7 @@ export function pintaSobre(
   const barra = barraDe(M, r.escalaFuerzas());
   if (barra) pintaEscala(ctx, barra, papel);
   ctx.restore();
-  return errores;
+  return resultados.flatMap((x) => (x.ok ? [] : [{ id: x.id, error: x.error }]));
 }
 
 /** The paper that arrows are lifted from and lightened for. */

@@ -1,30 +1,41 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { ajeno, type ResultadoDibujado } from '../ajenos';
-import type { RegionVectores } from '../tipos';
+import type { ResultadoVectores } from '../../../math/vectores-resultados/tipos';
+import { ajeno } from '../ajenos';
+import { factorDe, mapaVacio } from '../lecturas';
+import type { OpcionesVectores, RegionVectores } from '../tipos';
 
 interface Memoria {
-  firma: string;
-  res: ResultadoDibujado[];
+  leidos: unknown;
+  operaciones: unknown;
+  res: ResultadoVectores[];
 }
 
 const memorias = new WeakMap<RegionVectores, Memoria>();
 
-/** The results of the operations on show, computed once for all who draw them in a frame. */
-export function resultadosDe(r: RegionVectores): ResultadoDibujado[] {
+/** Each vector in the unit in which it is drawn. */
+const valoresDe = (r: RegionVectores): OpcionesVectores['valores'] =>
+  Object.assign(
+    mapaVacio(),
+    ...r.leidos().map(({ v, r: leido, comps, comun }) => {
+      const f = factorDe(comun);
+      return (
+        comps && leido?.ok && { [v.id]: { comps: comps.map((c) => c * f), unidad: comun, legible: leido.legible } }
+      );
+    }),
+  );
+
+/** The results of the operations on show, computed once for all who draw or tell them. */
+export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
   const m = r._vigente();
+  const { operaciones } = m;
   const modulo = ajeno('VectoresResultados');
-  if (!modulo || !m.operaciones.length) return [];
-  const opciones = r.opcionesVectores();
-  const firma = JSON.stringify([m.operaciones, m.vectores, opciones.valores]);
+  if (!modulo || !operaciones.length) return [];
+  // Made anew with each change of a vector and each evaluation of the sheet.
+  const leidos = r.leidos();
   const antes = memorias.get(r);
-  if (antes?.firma === firma) return antes.res;
-  let res: ResultadoDibujado[] = [];
-  try {
-    res = modulo.todas(m, opciones);
-  } catch (error) {
-    console.error('operaciones de vectores', r.id, error);
-  }
-  memorias.set(r, { firma, res });
+  if (antes?.leidos === leidos && antes.operaciones === operaciones) return antes.res;
+  const res = modulo.todas(m, { ...r.opcionesVectores(), valores: valoresDe(r) });
+  memorias.set(r, { leidos, operaciones, res });
   return res;
 }
 

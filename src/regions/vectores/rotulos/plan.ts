@@ -1,10 +1,9 @@
 import type { Obstaculos, P2, PedidoRotulo, Recuadro } from '../../../kits/plano/tipos';
-import type { PrimitivaOperacion } from '../../../math/vectores-resultados/tipos';
+import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores-resultados/tipos';
 import { caja, unit } from '../../../math/vectores-rotulos/cajas';
 import { type MemoriaRotulos, planea, type SitioRotulo } from '../../../math/vectores-rotulos/planea';
 import type { Corrimiento } from '../../../math/vectores-rotulos/sanea';
 import { tramosFlecha, tramosLinea } from '../../../math/vectores-rotulos/tramos';
-import type { ResultadoDibujado } from '../ajenos';
 import type { VectorDibujado } from '../pinta/geometria';
 import { resultadosDe } from '../pinta/operaciones';
 import { GROSOR, valorCorto } from '../pinta/vector';
@@ -28,7 +27,7 @@ interface Hoja {
   arcos: Map<string, number>;
 }
 
-const ENTRE_ARCOS = 14;
+export const ENTRE_ARCOS = 14;
 /** Copies of vectors: their names are only repeated where there is room. */
 const COPIAS = new Set(['trasladado', 'termino']);
 /** Arrows that are named beside them and not at their tip. */
@@ -57,7 +56,7 @@ function vector({ pedidos, obst }: Hoja, { id, a, b, f, v, r, fijo }: VectorDibu
 }
 
 /** Where a direction of the plane points on the screen. */
-const enPantalla = ({ sx, sy }: MapaPlano, dx: number, dy: number): P2 => unit([sx * dx, -sy * dy], [1, 0]);
+export const enPantalla = ({ sx, sy }: MapaPlano, dx: number, dy: number): P2 => unit([sx * dx, -sy * dy], [1, 0]);
 
 /** The points of an arc as it is drawn. */
 export function arcoPx(M: MapaPlano, c: P2, desde: number, hasta: number, radio: number): P2[] {
@@ -81,18 +80,28 @@ function bisectriz(c: P2, arco: readonly P2[]): P2 {
   return unit([(a[0] + b[0]) / 2 - c[0], (a[1] + b[1]) / 2 - c[1]], [1, 0]);
 }
 
+/** An arrow beside its place, so that it does not lie on another one. */
+export function desplazada(
+  [a, b]: readonly [P2, P2],
+  cuanto: Extract<PrimitivaOperacion, { t: 'flecha' }>['desplazaPx'],
+): [P2, P2] {
+  if (!cuanto) return [a, b];
+  const [ux, uy] = unit([b[0] - a[0], b[1] - a[1]], [1, 0]);
+  const [dx, dy] = cuanto === 'perpendicular' ? [-7 * uy, 7 * ux] : cuanto;
+  return [
+    [a[0] + dx, a[1] + dy],
+    [b[0] + dx, b[1] + dy],
+  ];
+}
+
 function flecha(
   h: Hoja,
   clave: string,
   g: Extract<PrimitivaOperacion, { t: 'flecha' }>,
   manual: Corrimiento | null,
 ): void {
-  let [a, b] = [g.de, g.a].map((p) => h.M && ([h.M.X(p[0] ?? 0), h.M.Y(p[1] ?? 0)] as P2)) as [P2, P2];
-  if (g.desplazaPx) {
-    const [ux, uy] = unit([b[0] - a[0], b[1] - a[1]], [1, 0]);
-    const [dx, dy] = g.desplazaPx === 'perpendicular' ? [-7 * uy, 7 * ux] : g.desplazaPx;
-    [a, b] = [a, b].map(([x, y]): P2 => [x + dx, y + dy]) as [P2, P2];
-  }
+  const enPx = (p: readonly number[]): P2 => [h.M.X(p[0] ?? 0), h.M.Y(p[1] ?? 0)];
+  const [a, b] = desplazada([enPx(g.de), enPx(g.a)], g.desplazaPx);
   h.obst.tramos.push(...tramosFlecha(a, b, (g.grosor ?? 2.4) + 2, 12, 7).map((t) => ({ ...t, de: clave })));
   if (!g.rotulo) return;
   const comun = { clave, manual, ...medidaOp(g.rotulo) };
@@ -141,10 +150,11 @@ function primitiva(h: Hoja, clave: string, g: PrimitivaOperacion, manual: Corrim
   } else if (g.t === 'texto') {
     const talla = medidaOp({ texto: g.texto });
     pedidos.push({ clave, tipo: 'punto', p: px(g.p), enSitio: true, ...talla, manual, prio: 4 });
-  } else if (g.t === 'angRecto') obst.cajas.push(caja(px(g.vertice), 6, 6));
+  } else if (g.t === 'simbolo') obst.cajas.push(caja(px(g.p), 2 * g.rpx, 2 * g.rpx));
+  else if (g.t === 'angRecto') obst.cajas.push(caja(px(g.vertice), 6, 6));
 }
 
-function operaciones(h: Hoja, r: RegionVectores, resultados: readonly ResultadoDibujado[]): void {
+function operaciones(h: Hoja, r: RegionVectores, resultados: readonly ResultadoVectores[]): void {
   const porId = new Map(r._vigente().operaciones.map((o) => [o.id, o]));
   for (const { ok, id, geometria } of resultados) {
     if (!ok) continue;
