@@ -8,7 +8,7 @@ export { campoDe, campoDeTexto, campoFormulaDe, daLaVuelta, focoDentro, focoHond
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { sentidoHistoria } from './historia';
 export { junto, type Tamano, ventanaLibre } from './junto';
-export { abreFuera, marco, type OpcionesMarco } from './marco';
+export { abreFuera, cuandoSeVea, marco, type OpcionesMarco } from './marco';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';

@@ -1,4 +1,5 @@
 import { el } from './elementos';
+import type { Oyentes } from './oyentes';
 
 export interface OpcionesMarco {
   titulo: string;
@@ -40,7 +41,7 @@ function vigila(): void {
 
 /**
  * A frame for somebody else's page. It has none of the cookies and stored data that its site keeps in this browser, and
- * those pages find nothing of ours; it loads when it comes into view.
+ * those pages find nothing of ours.
  */
 export function marco(o: OpcionesMarco): HTMLIFrameElement {
   const nodo = el('iframe', {
@@ -50,11 +51,24 @@ export function marco(o: OpcionesMarco): HTMLIFrameElement {
     sandbox: o.sandbox,
     allow: o.permisos,
     referrerpolicy: o.referente,
-    loading: 'lazy',
   });
   marcos.set(nodo, o.vale);
   vigila();
   return nodo;
+}
+
+/** Once, when an element comes into view or near it: a sheet with ten pages of others loads those that one looks at. */
+export function cuandoSeVea(nodo: Element, vida: Oyentes, fn: () => void): void {
+  const vigia = new IntersectionObserver(
+    (entradas) => {
+      if (!entradas.some((e) => e.isIntersecting)) return;
+      vigia.disconnect();
+      fn();
+    },
+    { rootMargin: '300px' },
+  );
+  vigia.observe(nodo);
+  vida.alAcabar(() => vigia.disconnect());
 }
 
 /** Opens an address apart, with no way back to this page. The shells hear only presses on real links. */

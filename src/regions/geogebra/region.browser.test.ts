@@ -68,6 +68,19 @@ test('an answer about the construction before does not take the place of the one
   expect([r.data.ggb, r.data.archivo]).toEqual([ggb, 'mia.ggb']);
 });
 
+test('many changes of a heavy construction do not fill the memory', async () => {
+  await abre();
+  dice({ tipo: 'listo', app: '3d', n: 0 });
+  const pesada = (x: string): string => `UEsDB${x.repeat(9e6)}`;
+  for (const x of 'ABCDEFGH') {
+    dice({ tipo: 'cambio' });
+    dice({ tipo: 'estado', n: ultima(), ggb: pesada(x), png: null });
+  }
+  expect([r.data.ggb === pesada('H'), pasos().length]).toEqual([true, 5]);
+  doc.history.undo();
+  expect(r.data.ggb === pesada('C')).toBe(true);
+});
+
 test('numbers and points go both ways; what is missing is told and stops nothing else', async () => {
   doc.add({ type: 'geogebra', x: 0, y: 0 });
   await abre();

@@ -1,7 +1,7 @@
-import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { GEOGEBRA } from '../../datos/sitios';
-import { abreFuera, descarga, el } from '../../kits/dom';
+import { abreFuera, cuandoSeVea, descarga, el, type Oyentes, oyentes } from '../../kits/dom';
 import { APPS, esApp } from '../../math/geogebra/apps';
 import { leeArchivo } from '../../math/geogebra/archivo';
 import { materialDe } from '../../math/geogebra/material';
@@ -18,6 +18,8 @@ import { construyeVista, panelEleccion, type Vista } from './vista';
 
 const TIPO = 'application/vnd.geogebra.file';
 const PAUSA_TAMANO = 120;
+/** In characters: constructions with photos in them have megabytes, and each step keeps one. */
+const MAX_HISTORIA = 40e6;
 const sitio = GEOGEBRA.nombre;
 
 const VACIO = { ggb: '', archivo: '', enlace: '', material: '', foto: '' };
@@ -46,7 +48,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   private libro = '';
   private enlazado: Enlazado = { envia: {}, avisos: [] };
   private enviado: Record<string, ValorGgb> = {};
-  private vigia: IntersectionObserver | null = null;
+  private vida: Oyentes | null = null;
   private seVe = false;
   private relojTam: ReturnType<typeof setTimeout> | undefined;
   /** Where GeoGebra could reach the sheet, a construction that came with it waits for a press. */
@@ -95,11 +97,11 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
       callado: () => this.sinRed('No se pudo abrir el visor de GeoGebra (¿sin conexión a internet?).'),
     });
     // Nothing out of sight loads, nor is it missed.
-    this.vigia = new IntersectionObserver(([entrada]) => {
-      this.seVe ||= entrada!.isIntersecting;
-      if (this.seVe) this.carga(false);
+    this.vida = oyentes();
+    cuandoSeVea(v.cuerpo, this.vida, () => {
+      this.seVe = true;
+      this.carga(false);
     });
-    this.vigia.observe(v.cuerpo);
     // Back in the page, a frame loads its page again by itself.
     if (this.cargado) this.conversa.carga();
     this.pinta();
@@ -107,7 +109,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
 
   protected override beforeUnmount(): void {
     this.conversa?.termina();
-    this.vigia?.disconnect();
+    this.vida?.termina();
     clearTimeout(this.relojTam);
   }
 
@@ -300,23 +302,43 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     this.conversa?.manda({ tipo: 'pide', n: ++this.n });
   }
 
+  /** The steps that hold a construction each. When they weigh too much together, the last two become one. */
+  private pasos: readonly Comando[] = [];
+
+  private haceSitio(largo: number): void {
+    const { history } = this.doc;
+    this.pasos = this.pasos.filter((p) => history.pila.includes(p));
+    const ultimo = this.pasos.at(-1);
+    if (ultimo && ultimo === history.pila.at(-1) && (this.pasos.length + 1) * largo > MAX_HISTORIA) history.olvida();
+  }
+
+  private guardaPaso(parche: Partial<DatosGeoGebra>): void {
+    this.commit(parche, this.porque);
+    this.pasos = [...this.pasos, this.doc.history.pila.at(-1)!];
+  }
+
   private guardaEstado(ggb: unknown, png: unknown): void {
+    this.propio = true;
+    try {
+      this.toma(ggb, png);
+    } finally {
+      this.propio = false;
+    }
+  }
+
+  private toma(ggb: unknown, png: unknown): void {
     const { data } = this;
     const foto = typeof png === 'string' ? PNG + png : '';
+    if (this.porque && ggb !== data.ggb && esGgb(ggb)) this.haceSitio(String(ggb).length);
     const parche: Partial<DatosGeoGebra> = {
       ...(ggb !== data.ggb && esGgb(ggb) && { ggb: String(ggb) }),
       ...(foto !== data.foto && esFoto(foto) && { foto }),
     };
     if (Object.keys(parche).length === 0) return;
-    this.propio = true;
-    try {
-      if (this.porque && parche.ggb) this.commit(parche, this.porque);
-      else {
-        this.applyPatch(parche);
-        this.doc.emit('change', { ev: 'geogebra-foto', payload: this.id });
-      }
-    } finally {
-      this.propio = false;
+    if (this.porque && parche.ggb) this.guardaPaso(parche);
+    else {
+      this.applyPatch(parche);
+      this.doc.emit('change', { ev: 'geogebra-foto', payload: this.id });
     }
     this.cargado = this.clave;
     this.pintaPapel();

@@ -2,7 +2,7 @@ import type { InfoSitio } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { escritorio } from '../../core/puentes';
 import { EJEMPLOS_WEB, type EjemploWeb } from '../../datos/sitios';
-import { abreFuera, el, type Oyentes, oyentes } from '../../kits/dom';
+import { abreFuera, cuandoSeVea, el, type Oyentes, oyentes } from '../../kits/dom';
 import { analiza, etiquetaDe, srcDeIframe, urlSuelta } from '../../math/direccion-web';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -35,6 +35,7 @@ export class WebRegion extends BaseRegion<DatosWeb> {
   private v: Vista | null = null;
   private medio: HTMLMediaElement | null = null;
   private vida: Oyentes | null = null;
+  private seVe = false;
   /** What the card and the paper show now. */
   private enTarjeta = '';
   private enPapel = '';
@@ -81,6 +82,10 @@ export class WebRegion extends BaseRegion<DatosWeb> {
   protected override mounted(): void {
     this.vida = oyentes();
     this.vida.en(window, 'online', () => this.pinta());
+    cuandoSeVea(this.v!.cuerpo, this.vida, () => {
+      this.seVe = true;
+      this.pinta();
+    });
   }
 
   protected override beforeUnmount(): void {
@@ -107,7 +112,7 @@ export class WebRegion extends BaseRegion<DatosWeb> {
     v.vacia.hidden = info !== null;
     v.marco.hidden = !pagina;
     v.marco.title = etiquetaDe(info, this.data.titulo);
-    if (pagina && enMarco !== info.url) v.marco.src = info.url;
+    if (pagina && enMarco !== info.url && this.seVe) v.marco.src = info.url;
     // Nothing hidden goes on playing.
     else if (!pagina && enMarco) v.marco.removeAttribute('src');
     this.pintaTarjeta(tarjeta);
