@@ -13,6 +13,6 @@ export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { enRatos } from './ratos';
-export { ponTamano, sigueTamano } from './tamano';
+export { asientaEnPuntos, ponTamano, sigueTamano } from './tamano';
 export { diceValor } from './valor-de-asa';
 export { descarga, pela, vacio } from './varios';

@@ -43,8 +43,41 @@ export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H:
 
 /** Gives a canvas its size on the page and the points to paint it sharply. */
 export function ponTamano(canvas: HTMLCanvasElement, W: number, H: number, ratio: number): void {
-  Object.assign(canvas.style, { width: `${W}px`, height: `${H}px` });
   const [width, height] = [Math.round(W * ratio), Math.round(H * ratio)];
+  // Half a point more or less on the screen, and all of it is stretched and blurred.
+  Object.assign(canvas.style, { width: `${width / ratio}px`, height: `${height / ratio}px` });
   // Writing a size empties a canvas, also when it is the same.
   if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
+}
+
+/** How far each canvas was moved, in pixels of its own layout. */
+const corridos = new WeakMap<HTMLCanvasElement, { x: number; y: number }>();
+const porAsentar = new Set<HTMLCanvasElement>();
+const ASIENTA = 150;
+
+/** Where on the screen a canvas begins, less than half a point away from where a point does. */
+function falta(canvas: HTMLCanvasElement): { x: number; y: number } {
+  const { left, top, width } = canvas.getBoundingClientRect();
+  const zoom = width / Number.parseFloat(canvas.style.width) || 1;
+  const punto = globalThis.devicePixelRatio || 1;
+  const { x, y } = corridos.get(canvas) ?? { x: 0, y: 0 };
+  const hasta = (v: number, ya: number): number => {
+    const suyo = v - ya * zoom;
+    return (Math.round(suyo * punto) / punto - suyo) / zoom;
+  };
+  return { x: hasta(left, x), y: hasta(top, y) };
+}
+
+/** Soon, and once for many: what the sheet's zoom puts between two points of the screen is drawn upon whole ones. */
+export function asientaEnPuntos(canvas: HTMLCanvasElement): void {
+  porAsentar.add(canvas);
+  if (porAsentar.size > 1) return;
+  setTimeout(() => {
+    const sitios = [...porAsentar].filter((c) => c.isConnected).map((c) => ({ c, en: falta(c) }));
+    porAsentar.clear();
+    for (const { c, en } of sitios) {
+      corridos.set(c, en);
+      c.style.translate = `${en.x}px ${en.y}px`;
+    }
+  }, ASIENTA);
 }

@@ -1,5 +1,5 @@
 import { temaAlDia } from '../dibujo/tema';
-import { ponTamano } from '../dom';
+import { asientaEnPuntos, ponTamano } from '../dom';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas } from './pintor';
@@ -51,6 +51,7 @@ export function pintaYa(p: Vivo): void {
   ctx.setTransform(p.canvas.width / W, 0, 0, p.canvas.height / H, 0, 0);
   pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, enPantalla: true }));
   p.el.classList.toggle('ggl-con-reglas', !!p.op.reglas);
+  asientaEnPuntos(p.canvas);
   p.alPintar();
   try {
     p.cfg.onDibuja?.({ ...v }, !!p.op.reglas);

@@ -1,5 +1,5 @@
 import { nombraDibujo } from '../dibujo/nombre';
-import { el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
+import { asientaEnPuntos, el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
 import { revisaEstilos } from '../paleta/entradas';
 import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
 import { ajustaIguales, mide, olvida, pide, pintaYa, temaDe } from './ciclo';
@@ -118,6 +118,8 @@ function conPiezas(p: Vivo): void {
     // Two quick presses of a button are not a double click on the plane.
     if (![panel.el, pista.el, paleta.el].some((pieza) => pieza.contains(ev.target as Node))) restablece(p);
   });
+  // The region may have been moved since the last paint.
+  p.vida.en(p.el, 'pointerenter', () => asientaEnPuntos(p.canvas));
   sigueTamano(p.el, p.vida, (W, H, ratio) => {
     mide(p, W, H, ratio);
     panel.encaja();

@@ -380,7 +380,7 @@ const CON_MOTOR: Record<string, Coteja> = {
   // the area under the bell
   distribucion: (r) => cerca(r.numero!, 0.5 + area('e^(-x^2/2)/sqrt(2*pi)', 'x', 0, 1.96)),
   regresion: ({ texto, grafica }) => {
-    expect(grafica!.traces.map((t) => t.datos ?? t.expr)).toEqual(['1, 2.1; 2, 3.9; 3, 6.2; 4, 7.8', texto]);
+    expect(grafica!.traces.map((t) => t.datos ?? t.expr)).toEqual([texto, '1, 2.1; 2, 3.9; 3, 6.2; 4, 7.8']);
     // the errors of the best line have no slope and no mean left
     const datos = [2.1, 3.9, 6.2, 7.8];
     const errores = datos.map((y, i) => y - vale(texto, { x: i + 1 }));

@@ -14,6 +14,8 @@ const [AIRE_X, AIRE_Y] = [0.35, 0.18];
 
 interface Tramo {
   f: Funcion;
+  /** Why it has no value somewhere. */
+  falla(): string | null;
   /** Null: no limit; NaN: one that has no value yet. */
   desde: number | null;
   hasta: number | null;
@@ -42,7 +44,8 @@ function tramoDe({ expr, desde, hasta }: Rama, variable: string, gasto: { n: num
   try {
     const s = lee(expr, en.hoja);
     if (!('expr' in s) || !s.expr) return null;
-    return { f: new Sonda(s.expr, en, gasto, [variable]).en, desde: limite(desde, en), hasta: limite(hasta, en) };
+    const sonda = new Sonda(s.expr, en, gasto, [variable]);
+    return { f: sonda.en, falla: () => sonda.err, desde: limite(desde, en), hasta: limite(hasta, en) };
   } catch {
     return null;
   }
@@ -84,6 +87,7 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
   const [x0, x1] = visible ? [visible.x0, visible.x1] : ancho;
   const objetos: ObjetoPlano[] = [];
   const ys: number[] = [];
+  let sinValor: string | null = null;
   for (const [i, t] of tramos.entries()) {
     if (!t) continue;
     const comun = { color: PALETA[i % PALETA.length]!, grupo: `rama${i}`, leyenda: false };
@@ -95,6 +99,8 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
       const { pts } = muestreo(t.f, a, fin, MUESTRAS, visible ? visible.y1 - visible.y0 : b - a);
       objetos.push({ ...comun, id: `r${i}`, tipo: 'linea', pts, grosor: 2.4 });
       for (const p of pts) if (p) ys.push(p[1]);
+      const falla = pts.some((p) => p !== null) ? null : t.falla();
+      if (falla) sinValor ??= `El tramo ${i + 1} no tiene valor (la variable es «${d.variable}»): ${falla}`;
     }
     const punta = (id: string, x: number | null, en: number, simbolo?: string): void => {
       const y = finito(x) && x >= x0 && x <= x1 ? t.f(en) : Number.NaN;
@@ -120,6 +126,6 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
   return {
     objetos: [...rayas, ...objetos],
     ventana: d.vista ?? { x0: ancho[0], x1: ancho[1], y0: alto[0], y1: alto[1] },
-    aviso: d.modo === 'escalones' ? faltaFuera(tramos, ancho) : null,
+    aviso: sinValor ?? (d.modo === 'escalones' ? faltaFuera(tramos, ancho) : null),
   };
 }

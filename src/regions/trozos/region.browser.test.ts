@@ -55,6 +55,8 @@ test('a formula without a value outside its branch asks for the other way of def
   await vi.waitFor(() => expect(fallo()).toContain('tramo 2 no tiene valor en todas partes'));
   boton('por tramos').click();
   await vi.waitFor(() => expect(fallo()).toBe(''));
+  r.commit({ ramas: [{ expr: 'x^2', desde: '', hasta: '' }] });
+  await vi.waitFor(() => expect(fallo()).toMatch(/tramo 1 no tiene valor \(la variable es «t»\): «x»/));
   r.commit({ ramas: [{ expr: '2*', desde: '', hasta: '' }] });
   doc.recompute();
   await vi.waitFor(() => expect(fallo()).toContain('No se pudo leer la función a trozos: en el tramo 1, «2*»'));

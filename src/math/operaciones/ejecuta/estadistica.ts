@@ -198,8 +198,8 @@ function graficaAjuste(filas: readonly number[][], modelo: string): EspecGrafica
     filas.length === 2 && filas[0]!.length > 2 ? filas : [filas.map((f) => f[0]!), filas.map((f) => f[1]!)];
   return {
     traces: [
-      { tipo: 'puntos', datos: xs!.map((x, i) => `${x}, ${ys![i]}`).join('; '), label: 'datos' },
       curva(modelo, 'x', { label: 'ajuste' }),
+      { tipo: 'puntos', datos: xs!.map((x, i) => `${x}, ${ys![i]}`).join('; '), label: 'datos' },
     ],
     view: ventana(Math.min(...xs!), Math.max(...xs!), 0.15),
     titulo: 'Ajuste por mínimos cuadrados',

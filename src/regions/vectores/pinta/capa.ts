@@ -1,5 +1,5 @@
 import { tokenDe } from '../../../kits/color';
-import { ponTamano } from '../../../kits/dom';
+import { asientaEnPuntos, ponTamano } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { enTema } from '../../../math/vectores-pulido/color';
 import { ajeno, type SitioDeRotulo } from '../ajenos';
@@ -170,6 +170,7 @@ export function preparaCapa(capa: HTMLCanvasElement, plano: HTMLCanvasElement): 
   const ctx = capa.getContext('2d');
   if (!ctx || !W || !H) return null;
   ponTamano(capa, W, H, plano.width / W);
+  asientaEnPuntos(capa);
   ctx.setTransform(capa.width / W, 0, 0, capa.height / H, 0, 0);
   ctx.clearRect(0, 0, W, H);
   return ctx;
