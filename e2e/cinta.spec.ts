@@ -4,7 +4,7 @@ test('una fórmula se escribe con la cinta y solo con teclas', async ({ page, ca
   const mal = quejas(page);
   await abre(page, casas.servidor);
   const hoja = page.locator('#torv-canvas');
-  await hoja.click({ position: { x: 200, y: 250 } });
+  await hoja.click({ position: { x: 200, y: 400 } });
   await page.keyboard.type('5');
   const campo = page.locator('math-field').first();
   const latex = (): Promise<string> => campo.evaluate((mf) => (mf as HTMLInputElement).value);

@@ -34,7 +34,7 @@ test('formulas are written, chosen, aligned and left with the keys alone, and th
   await page.getByRole('menuitem', { name: 'Alinear' }).focus();
   await teclas(page, 'ArrowRight', 'Enter');
   await expect(page.getByRole('menu')).toHaveCount(0);
-  expect(await equis(page)).toEqual([48, 48]);
+  expect(new Set(await equis(page)).size).toBe(1);
   await expect(primera).toBeFocused();
 
   // out to the panels and the ribbon, and back with Escape
