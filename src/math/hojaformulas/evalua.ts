@@ -21,7 +21,20 @@ import {
 export interface Celdas {
   celda(a: Extremo): ValorHC;
   rango(a: Extremo, b: Extremo): ValorHC;
+  /** What the numbers of a range add up to, and how many they are. */
+  total(a: Extremo, b: Extremo): Total | ErrorHC;
 }
+
+export interface Total {
+  suma: number;
+  n: number;
+}
+
+/** A column of running sums asks for ranges that grow by one cell; these functions need none of them whole. */
+const DE_TOTAL: Readonly<Record<string, (t: Total) => ValorHC>> = {
+  SUM: ({ suma }) => num(suma),
+  AVERAGE: ({ suma, n }) => (n > 0 ? num(suma / n) : error('#DIV/0!', 'no hay números que promediar')),
+};
 
 const ENTRE_CERO = error('#DIV/0!', 'dividir entre 0');
 
@@ -93,6 +106,11 @@ function llama(nombre: string, nodos: NodoHC[], celdas: Celdas, aqui: Aqui): Val
   if (Object.hasOwn(PEREZOSAS, nombre)) return PEREZOSAS[nombre]!(nodos, da, aqui);
   if (!Object.hasOwn(FUN, nombre)) {
     return error('#NAME?', `«${nombreEs(nombre)}» es una función que aquí no se calcula`);
+  }
+  const [unoSolo] = nodos;
+  if (nodos.length === 1 && unoSolo?.t === 'rng' && Object.hasOwn(DE_TOTAL, nombre)) {
+    const total = celdas.total(unoSolo.a, unoSolo.b);
+    return 'e' in total ? total : DE_TOTAL[nombre]!(total);
   }
   const args = nodos.map(da);
   const malo = RECIBEN_ERRORES.has(nombre) ? undefined : args.find(esError);

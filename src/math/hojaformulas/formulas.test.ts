@@ -145,6 +145,48 @@ describe('recalculation', () => {
     expect(valores(antes.hojas[0]!)[0]).toEqual([1, 2]);
   });
 
+  it('gives running totals, up to the first error', () => {
+    const filas = [1, 2, '=1/0', 4].map((v, r) => [v, `=SUMA(A$1:A${r + 1})`, `=PROMEDIO(A$${r + 1}:A$2)`]);
+    expect(valores(recalcula(libro(hoja('Hoja1', filas))).hojas[0]!).map((f) => f.slice(1))).toEqual([
+      [1, 1.5],
+      [3, 2],
+      ['#DIV/0!', '#DIV/0!'],
+      ['#DIV/0!', '#DIV/0!'],
+    ]);
+  });
+
+  it.each([1, 2, 3, 4, 5, 6])('after random edits gives what a fresh calculation gives (%i)', (semilla) => {
+    let azar = semilla;
+    const n = (tope: number): number => {
+      azar = (azar * 48_271) % 2_147_483_647;
+      return azar % tope;
+    };
+    const ref = (): string => `${'ABCD'[n(4)]}${1 + n(12)}`;
+    const formas = [
+      () => `${ref()}+${ref()}`,
+      () => `SUM(A$1:${ref()})`,
+      () => `IF(${ref()}>3,${ref()},MAX(${ref()}:${ref()}))`,
+      () => `IFERROR(${ref()}/${ref()},7)`,
+      () => `COUNTIF(A1:D12,">"&${ref()})`,
+    ];
+    let actual = libro({
+      nombre: 'H',
+      nfil: 12,
+      ncol: 4,
+      celdas: Array.from({ length: 12 }, () => [null, null, null, null]),
+    });
+    for (let vez = 0; vez < 60; vez++) {
+      const [r, c] = [n(12), n(4)];
+      const celda: CeldaCal = n(3) === 0 ? ['n', n(9)] : ['f', null, null, formas[n(formas.length)]!()];
+      const { celdas, ...resto } = actual.hojas[0]!;
+      actual = recalcula(libro({ ...resto, celdas: celdas.with(r, celdas[r]!.with(c, celda)) }));
+      const limpias = actual.hojas[0]!.celdas.map((fila) =>
+        fila.map((x): CeldaCal | null => (x?.[3] === undefined ? x && [...x] : ['f', null, null, x[3]])),
+      );
+      expect(valores(actual.hojas[0]!)).toEqual(valores(recalcula(libro({ ...resto, celdas: limpias })).hojas[0]!));
+    }
+  });
+
   it('shows a day as one', () => {
     expect(recalcula(libro(hoja('Hoja1', [['=FECHA(2024;3;12)']]))).hojas[0]!.celdas[0]![0]).toEqual([
       'n',

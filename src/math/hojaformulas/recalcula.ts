@@ -3,10 +3,10 @@ import { LIM } from '../hojacalc/limites';
 import type { CeldaCal, HojaCal, Libro } from '../hojacalc/tipos';
 import { hereda } from '../hojacalc/valida';
 import { type Compilada, lee } from './compila';
-import { evalua } from './evalua';
+import { evalua, type Total } from './evalua';
 import { type Formulas, formulasDe, recuerda } from './formulas-de';
 import type { Extremo, NodoHC } from './tipos';
-import { celdaConValor, codigoError, error, RangoHC, solo, VACIO, type ValorHC } from './valores';
+import { celdaConValor, codigoError, type ErrorHC, error, RangoHC, solo, VACIO, type ValorHC } from './valores';
 
 const MAX_RANGO = 200_000;
 /** Cells of ranges that are kept for the next formula that reads the same. */
@@ -32,6 +32,7 @@ function valorFijo([t, v]: CeldaCal): ValorHC {
 const EN_CURSO = Symbol('en curso');
 const CIRCULO = error('#CIRC!', 'la fórmula se usa a sí misma (referencia circular)');
 const PENDIENTE = error('#CIRC!');
+const DEMASIADO = error('#REF!', 'el rango es demasiado grande');
 
 interface Pestana {
   hoja: HojaCal;
@@ -55,6 +56,10 @@ class Recalculo {
   private readonly porNombre = new Map<string, number>();
   private readonly rangos = new Map<string, RangoHC>();
   private guardadas = 0;
+  /** Totals of ranges that begin at the same cells, as far as they have been added up. */
+  private readonly totales = new Map<string, Total & { hasta: number }>();
+  /** Down to which row all formulas of some columns are worked out. */
+  private readonly listas = new Map<string, number>();
   /** Places that wait, as one number each. */
   private readonly pila: number[] = [];
   /** What the last formula read and is not there yet. */
@@ -147,11 +152,15 @@ class Recalculo {
     let hay = false;
     for (let c = caja.c0; c <= Math.min(caja.c1, LIM.cols - 1); c++) hay ||= pestana.hechos[c] !== undefined;
     if (!hay) return;
-    for (let r = caja.r0; r <= caja.r1; r++) {
+    const clave = `${h} ${caja.r0} ${caja.c0} ${caja.c1}`;
+    const antes = this.faltan.length;
+    const desde = this.listas.get(clave) ?? caja.r0;
+    for (let r = desde; r <= caja.r1; r++) {
       for (const c of pestana.formulas[r]!) {
         if (c >= caja.c0 && c <= caja.c1 && pestana.hechos[c]![r] === undefined) this.faltan.push(lugar(h, r, c));
       }
     }
+    if (this.faltan.length === antes) this.listas.set(clave, Math.max(desde, caja.r1 + 1));
   }
 
   private hojaDe({ hoja }: Extremo): number {
@@ -185,7 +194,7 @@ class Recalculo {
     const { r0, r1, c0, c1 } = cajaDe(pestana, a, b);
     const [nfil, ncol] = [r1 - r0 + 1, c1 - c0 + 1];
     if (nfil <= 0) return new RangoHC(1, 1, [VACIO]);
-    if (nfil * ncol > MAX_RANGO) return error('#REF!', 'el rango es demasiado grande');
+    if (nfil * ncol > MAX_RANGO) return DEMASIADO;
     const clave = `${h} ${r0} ${r1} ${c0} ${c1}`;
     const guardado = this.rangos.get(clave);
     if (guardado) return guardado;
@@ -203,6 +212,31 @@ class Recalculo {
     this.guardadas += valores.length;
     this.rangos.set(clave, rango);
     return rango;
+  }
+
+  total(a: Extremo, b: Extremo): Total | ErrorHC {
+    const h = this.hojaDe(a);
+    const pestana = this.pestanas[h];
+    if (this.faltan.length > 0) return PENDIENTE;
+    if (!pestana) return sinHoja(a);
+    const { r0, r1, c0, c1 } = cajaDe(pestana, a, b);
+    if ((r1 - r0 + 1) * (c1 - c0 + 1) > MAX_RANGO) return DEMASIADO;
+    const clave = `${h} ${r0} ${c0} ${c1}`;
+    const antes = this.totales.get(clave);
+    const total = antes && antes.hasta <= r1 + 1 ? antes : { suma: 0, n: 0, hasta: r0 };
+    this.totales.set(clave, total);
+    for (let r = total.hasta; r <= r1; r++) {
+      let { suma, n } = total;
+      for (let c = c0; c <= c1; c++) {
+        const v = this.lee(h, r, c);
+        if (typeof v === 'object') return v as ErrorHC;
+        if (typeof v !== 'number') continue;
+        suma += v;
+        n++;
+      }
+      Object.assign(total, { suma, n, hasta: r + 1 });
+    }
+    return { suma: total.suma, n: total.n };
   }
 
   private guarda(
@@ -223,7 +257,7 @@ class Recalculo {
 }
 
 const lugar = (h: number, r: number, c: number): number => (h * LIM.filas + r) * LIM.cols + c;
-const sinHoja = ({ hoja }: Extremo): ValorHC => error('#REF!', `no hay ninguna hoja llamada «${hoja}»`);
+const sinHoja = ({ hoja }: Extremo): ErrorHC => error('#REF!', `no hay ninguna hoja llamada «${hoja}»`);
 
 /** The rectangle between two ends, down to the last row in use. */
 const cajaDe = ({ hoja }: Pestana, a: Extremo, b: Extremo) => ({

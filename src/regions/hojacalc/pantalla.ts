@@ -175,6 +175,7 @@ export function construye(r: RegionHoja, m: Mandos, cinta: HTMLElement): Pantall
       tabindex: 0,
       'aria-label': 'Celdas de la hoja de cálculo',
       'aria-multiselectable': 'true',
+      'aria-description': 'F6 sale de las celdas',
     },
     lienzo,
   );

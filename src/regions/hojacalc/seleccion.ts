@@ -1,4 +1,5 @@
 import { LIM } from '../../math/hojacalc/limites';
+import { ref } from '../../math/hojacalc/notacion';
 import { type Elegido, leeRangos, rangoTxt, ultimaFila } from '../../math/hojacalc/rangos';
 import type { Rango, Rectangulo } from '../../math/hojacalc/tipos';
 import { filasPintadas, mideLienzo } from './filas';
@@ -35,17 +36,20 @@ export function pintaSeleccion(r: RegionHoja): void {
       );
       const activa = i === sel.ar && c === sel.ac;
       classList.toggle('activa', activa);
-      if (activa) ui.rejilla.setAttribute('aria-activedescendant', marcaActiva(nodo, r.id));
+      if (activa) ui.rejilla.setAttribute('aria-activedescendant', marcaActiva(nodo, r));
     }
   }
   colocaRelleno(r);
 }
 
-/** The grid has the focus; its active cell is what screen readers tell. */
-function marcaActiva(nodo: Element, id: string): string {
+/** The grid keeps the focus; its active cell is what screen readers tell, with its place. */
+function marcaActiva(nodo: Element, { id, sel }: RegionHoja): string {
   const nombre = `hc-${id}`;
-  document.getElementById(nombre)?.removeAttribute('id');
+  const antes = document.getElementById(nombre);
+  antes?.removeAttribute('id');
+  antes?.removeAttribute('aria-label');
   nodo.id = nombre;
+  nodo.ariaLabel = `${ref(sel.ac, sel.ar)}: ${nodo.textContent || 'vacía'}`;
   return nombre;
 }
 

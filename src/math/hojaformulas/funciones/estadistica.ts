@@ -1,8 +1,32 @@
 import { enPosicion } from '../../../core/numerico/orden';
-import { type ErrorHC, esError, esRango, num, numerosDe, plano, type ValorHC } from '../valores';
+import { type ErrorHC, esError, esRango, num, numerosDe, plano, type RangoHC, type ValorHC } from '../valores';
 import { conArgs, DIV, de1, deLista, deNumeros, type Funcion, media, ND, NUM, suma, VALOR } from './base';
 
 const ordenados = (lista: readonly number[]): Float64Array => Float64Array.from(lista).sort();
+
+const deRangos = new WeakMap<RangoHC, Float64Array>();
+
+/** The numbers of an argument in order. Of a range that many formulas ask about they are sorted once. */
+function enOrden(arg: ValorHC): Float64Array | ErrorHC {
+  const hechos = esRango(arg) ? deRangos.get(arg) : undefined;
+  if (hechos) return hechos;
+  const lista = numerosDe([arg]);
+  if (!Array.isArray(lista)) return lista;
+  const v = ordenados(lista);
+  if (esRango(arg)) deRangos.set(arg, v);
+  return v;
+}
+
+/** How many of an ordered list are below a number; with `incluye`, or equal to it. */
+function hasta(v: Float64Array, x: number, incluye: boolean): number {
+  let [lo, hi] = [0, v.length];
+  while (lo < hi) {
+    const m = (lo + hi) >> 1;
+    if (v[m]! < x || (incluye && v[m] === x)) lo = m + 1;
+    else hi = m;
+  }
+  return lo;
+}
 
 /** The sum of squared distances from the mean, without the digits that squares of big numbers lose. */
 const desviaciones = (lista: readonly number[]): number => {
@@ -34,48 +58,48 @@ function moda(lista: readonly number[]): number | ErrorHC {
   return mejor[1] > 1 ? mejor[0] : ND('ningún número se repite');
 }
 
-/** A function of a list and one number more. */
-const deListaY = (fn: (lista: number[], k: number) => number | ErrorHC): Funcion =>
+/** A function of an ordered list and one number more. */
+const deListaY = (fn: (v: Float64Array, k: number) => number | ErrorHC): Funcion =>
   conArgs(2, 2, ([de, k]) => {
-    const lista = numerosDe([de!]);
+    const v = enOrden(de!);
     const n = de1((x) => x)([k!]);
-    if (!Array.isArray(lista)) return lista;
+    if (!(v instanceof Float64Array)) return v;
     if (typeof n !== 'number') return n;
-    if (lista.length === 0) return NUM('no hay números');
-    const r = fn(lista, n);
+    if (v.length === 0) return NUM('no hay números');
+    const r = fn(v, n);
     return typeof r === 'number' ? num(r) : r;
   });
 
 const percentil = (partes: number): Funcion =>
-  deListaY((l, k) => {
+  deListaY((v, k) => {
     const p = partes === 4 ? Math.trunc(k) / 4 : k;
-    return p < 0 || p > 1 ? NUM('la fracción va de 0 a 1') : enPosicion(ordenados(l), (l.length - 1) * p);
+    return p < 0 || p > 1 ? NUM('la fracción va de 0 a 1') : enPosicion(v, (v.length - 1) * p);
   });
 
 const percentilExc = (partes: number): Funcion =>
-  deListaY((l, k) => {
-    const h = (l.length + 1) * (partes === 4 ? Math.trunc(k) / 4 : k);
-    return h < 1 || h > l.length ? NUM('hay muy pocos números para esa fracción') : enPosicion(ordenados(l), h - 1);
+  deListaY((v, k) => {
+    const h = (v.length + 1) * (partes === 4 ? Math.trunc(k) / 4 : k);
+    return h < 1 || h > v.length ? NUM('hay muy pocos números para esa fracción') : enPosicion(v, h - 1);
   });
 
 const enLugar = (desde: (n: number, k: number) => number): Funcion =>
-  deListaY((l, k) => {
+  deListaY((v, k) => {
     const i = Math.ceil(k);
-    return i < 1 || i > l.length ? NUM(`solo hay ${l.length} números`) : ordenados(l)[desde(l.length, i)]!;
+    return i < 1 || i > v.length ? NUM(`solo hay ${v.length} números`) : v[desde(v.length, i)]!;
   });
 
 const jerarquia = (mediaDeIguales: boolean): Funcion =>
   conArgs(2, 3, ([x, de, creciente]) => {
     const valor = de1((n) => n)([x!]);
     const sube = de1((n) => n)([creciente ?? 0]);
-    const lista = numerosDe([de!]);
+    const v = enOrden(de!);
     if (typeof valor !== 'number') return valor;
     if (typeof sube !== 'number') return sube;
-    if (!Array.isArray(lista)) return lista;
-    const iguales = lista.filter((y) => y === valor).length;
+    if (!(v instanceof Float64Array)) return v;
+    const [menores, conIguales] = [hasta(v, valor, false), hasta(v, valor, true)];
+    const iguales = conIguales - menores;
     if (iguales === 0) return ND('el número no está en la lista');
-    const delante = lista.filter((y) => (sube ? y < valor : y > valor)).length;
-    return delante + 1 + (mediaDeIguales ? (iguales - 1) / 2 : 0);
+    return (sube ? menores : v.length - conIguales) + 1 + (mediaDeIguales ? (iguales - 1) / 2 : 0);
   });
 
 function asimetria(l: number[]): number | ErrorHC {
@@ -146,22 +170,16 @@ const pronostico: Funcion = conArgs(3, 3, ([x, ys, xs]) => {
   return deRecta((p) => p.my + (p.sxy / p.sxx) * (valor - p.mx))([ys!, xs!]);
 });
 
-const sinColas = deListaY((l, parte) => {
+const sinColas = deListaY((v, parte) => {
   if (parte < 0 || parte >= 1) return NUM('la fracción va de 0 a 1');
-  const quita = Math.floor((l.length * parte) / 2);
-  return media([...ordenados(l).slice(quita, l.length - quita)]);
+  const quita = Math.floor((v.length * parte) / 2);
+  return media([...v.slice(quita, v.length - quita)]);
 });
 
-const rangoPercentil = conArgs(2, 3, ([de, x]) => {
-  const lista = numerosDe([de!]);
-  const valor = de1((n) => n)([x!]);
-  if (!Array.isArray(lista)) return lista;
-  if (typeof valor !== 'number') return valor;
-  const v = ordenados(lista);
-  const i = v.findLastIndex((y) => y <= valor);
-  if (i < 0 || valor > v.at(-1)!) return ND('el número queda fuera de la lista');
-  const primero = v.indexOf(v[i]!);
-  const lugar = v[i] === valor ? primero : i + (valor - v[i]!) / (v[i + 1]! - v[i]!);
+const rangoPercentil = deListaY((v, x) => {
+  const i = hasta(v, x, true) - 1;
+  if (i < 0 || x > v.at(-1)!) return ND('el número queda fuera de la lista');
+  const lugar = v[i] === x ? hasta(v, x, false) : i + (x - v[i]!) / (v[i + 1]! - v[i]!);
   return v.length === 1 ? 1 : Math.floor((lugar / (v.length - 1)) * 1000 + 1e-9) / 1000;
 });
 
