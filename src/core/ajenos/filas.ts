@@ -1,7 +1,9 @@
+import type { Cuadro } from './texto';
+
 /** One piece of what a module writes on the sheet. `clave` tells its writer which result it holds. */
 export type Bloque =
   | { tipo: 'math'; latex: string; clave?: string }
-  | { tipo: 'text'; html: string; cuadro?: { tipo: string; titulo: string }; ancho?: 'todo' }
+  | { tipo: 'text'; html: string; cuadro?: Pick<Cuadro, 'tipo' | 'titulo'> & Partial<Cuadro>; ancho?: 'todo' }
   | { tipo: 'slider'; datos: object; clave?: string }
   | { tipo: 'plot'; datos: Record<string, unknown> };
 

@@ -328,6 +328,8 @@ export type OpcionMenu =
       /** Only a heading of what follows. */
       cabecera?: boolean;
       hint?: string;
+      /** What it does, for who rests the pointer on it. */
+      title?: string;
       run?: () => void;
       danger?: boolean;
       disabled?: boolean;

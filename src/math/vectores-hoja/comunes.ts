@@ -6,7 +6,7 @@ import { bonito } from '../vectores-resultados/numeros';
 import type { Datos, ResultadoBueno } from '../vectores-resultados/tipos';
 import type { Contexto } from './contexto';
 import { escalar, marca, type Nombre, nombreDe, plano, tex, vector } from './nombre';
-import { azimutTex, cuadro, deClase, direccionTex, elemento, enGrados, formula, modulo, vale } from './piezas';
+import { azimutTex, cuadro, direccionTex, elemento, enGrados, formula, modulo, vale } from './piezas';
 
 /** What a writer gets: a result, the names of its vectors, and the names that are still free. */
 export interface Encargo<T extends TipoOperacion> {
@@ -49,7 +49,7 @@ export function moduloDireccion(cx: Contexto, m: Medido): { filas: FilasDeBloque
   const cuadrados = comps.map((c) => `${tex(c)}^{2}`).join('+');
   const filas: FilasDeBloques = [
     [
-      deClase(
+      cuadro(
         'paso',
         titulo,
         `El módulo por Pitágoras${enPlano ? '; la dirección con atan2, diciendo el cuadrante (θ = α, 180° − α, 180° + α o 360° − α, con α = tan⁻¹|y/x|)' : ''}.`,
@@ -61,7 +61,7 @@ export function moduloDireccion(cx: Contexto, m: Medido): { filas: FilasDeBloque
   if (!enPlano || !d) return { filas, theta: null };
   if (!d.ok) {
     const nulo = `Con los números de ahora, ${dicho(v)} es el vector NULO: no tiene dirección y su ángulo se escribe «—» (no es 0° ni 90°).`;
-    return { filas: [...filas, [cuadro('atencion', 'Sin dirección', nulo)]], theta: null };
+    return { filas: [...filas, [cuadro('aviso', 'Sin dirección', nulo)]], theta: null };
   }
   const [x, y] = comps as [Nombre, Nombre];
   const theta = cx.define(escalar('theta', marca(v)));

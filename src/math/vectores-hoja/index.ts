@@ -14,7 +14,7 @@ import { plano as deUnPlano, distancia, interseccion, recta } from './escribe/pl
 import { angulo, cruz, mixto, punto } from './escribe/productos';
 import { componentes, equilibrante, porEscalar, resta, suma, unitario } from './escribe/sumas';
 import { type Nombre, nombreDe, plano, tex } from './nombre';
-import { conZ, cuadro, formula } from './piezas';
+import { conZ, encabezado, formula } from './piezas';
 
 const ESCRIBE: { readonly [T in TipoOperacion]: Escritor<T> } = {
   suma,
@@ -117,7 +117,7 @@ class Intento {
     const antes: Bloque[] = [];
     const vs = res.vectores.map((v) => this.nombre(v.id, antes));
     const quienes = res.vectores.map((v) => bonito(v.nombre)).join(', ');
-    this.filas.push([cuadro('ejemplo', titulo, quienes ? `${titulo} · ${quienes}` : titulo)]);
+    this.filas.push([encabezado(titulo, quienes ? `${titulo} · ${quienes}` : titulo)]);
     if (antes.length) this.filas.push(antes);
     const escritor = ESCRIBE[res.tipo] as (e: { res: ResultadoBueno; cx: Contexto; vs: Nombre[] }) => FilasDeBloques;
     this.filas.push(...escritor({ res, cx: this.cx, vs }));

@@ -64,23 +64,29 @@ export const parrafo = (texto: string): string =>
     .map((t, i) => (i % 2 ? texHTML(t) : escapaXml(t).replace(NOMBRE, '$1<sub>$2</sub>')))
     .join('');
 
-/** A text in a box of a kind. */
-export const cuadro = (tipo: string, titulo: string, ...parrafos: string[]): Bloque => ({
+/** What a text is: its colour tells the steps from what checks and what warns. */
+const COLORES = {
+  paso0: 'ambar',
+  paso: 'azul',
+  comprobacion: 'verde',
+  sensatez: 'verde',
+  aviso: 'rojo',
+  nota: 'gris',
+} as const;
+
+/** A text with a title and a bar beside it. */
+export const cuadro = (clase: keyof typeof COLORES, titulo: string, ...parrafos: string[]): Bloque => ({
   tipo: 'text',
   html: parrafos.map((p) => `<p>${parrafo(p)}</p>`).join(''),
-  cuadro: { tipo, titulo },
+  cuadro: { tipo: 'libre', aspecto: 'barra', color: COLORES[clase], titulo },
 });
 
-const CUADROS: Readonly<Record<PasoResultado['clase'], string>> = {
-  paso0: 'idea',
-  paso: 'nota',
-  comprobacion: 'nota',
-  sensatez: 'nota',
-  aviso: 'atencion',
-};
-
-export const deClase = (clase: PasoResultado['clase'], titulo: string, ...parrafos: string[]): Bloque =>
-  cuadro(CUADROS[clase], titulo, ...parrafos);
+/** What an operation begins with. */
+export const encabezado = (titulo: string, texto: string): Bloque => ({
+  tipo: 'text',
+  html: `<p><b>${parrafo(texto)}</b></p>`,
+  cuadro: { tipo: 'ejemplo', titulo },
+});
 
 /** A step of a result, as it is or with another text. */
-export const paso = ({ clase, titulo, texto }: PasoResultado, otro = texto): Bloque => deClase(clase, titulo, otro);
+export const paso = ({ clase, titulo, texto }: PasoResultado, otro = texto): Bloque => cuadro(clase, titulo, otro);

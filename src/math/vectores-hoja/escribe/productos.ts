@@ -1,7 +1,7 @@
 import type { FilasDeBloques } from '../../../core/ajenos';
 import { deDos, type Encargo, type Escritor, filaPunto, resultado } from '../comunes';
 import { escalar, marca, type Nombre, tex } from '../nombre';
-import { deClase, define, elemento, enGrados, entreTex, modulo, paso, vale } from '../piezas';
+import { cuadro, define, elemento, enGrados, entreTex, modulo, paso, vale } from '../piezas';
 
 const CON_ATAN2 =
   'θ = cos⁻¹(A·B/(|A||B|)). La hoja lo calcula con atan2(|A×B|, A·B), que da lo mismo y nunca falla por un cos θ que el redondeo deja en 1,0000000001.';
@@ -18,7 +18,7 @@ export const punto: Escritor<'punto' | 'proyeccion'> = ({ res, cx, vs }) => {
     datos.angulo === null
       ? [[paso(pasos[2]!)]]
       : [
-          [deClase('paso', 'Paso 2 · el ángulo', `El ángulo entre los dos, de 0° a 180°: ${CON_ATAN2}`)],
+          [cuadro('paso', 'Paso 2 · el ángulo', `El ángulo entre los dos, de 0° a 180°: ${CON_ATAN2}`)],
           [enGrados(`${tex(theta)}\\coloneq ${entreTex(a, b)}`)],
         ];
   return [
@@ -53,7 +53,7 @@ export const angulo: Escritor<'angulo'> = ({ res, cx, vs }) => {
     filaPunto(vs, vectores[0]!.comps.length, ''),
     [paso(pasos[2]!)],
     [vale(modulo(a), vectores[0]!.unidad), vale(modulo(b), vectores[1]!.unidad)],
-    [deClase('paso', 'Paso 3 · el ángulo', `El ángulo, de 0° a 180°: ${CON_ATAN2}`)],
+    [cuadro('paso', 'Paso 3 · el ángulo', `El ángulo, de 0° a 180°: ${CON_ATAN2}`)],
     [enGrados(`${tex(theta)}\\coloneq ${entreTex(a, b)}`)],
     [paso(pasos[4]!)],
     [enGrados(`\\arccos\\left(\\frac{${tex(a)}\\cdot ${tex(b)}}{${modulo(a)}\\cdot ${modulo(b)}}\\right)`)],
@@ -75,7 +75,7 @@ function determinante([a, b]: readonly Nombre[], enPlano: boolean): FilasDeBloqu
       ? ['En el plano, $A_z = B_z = 0$: solo queda la componente k̂, $A_xB_y-A_yB_x$ (la hoja la da como un número).']
       : []),
   ];
-  return [[deClase('paso', 'Paso 1 · el determinante', ...parrafos)]];
+  return [[cuadro('paso', 'Paso 1 · el determinante', ...parrafos)]];
 }
 
 function cruzEnPlano({ res, cx, vs }: Encargo<'cruz'>): FilasDeBloques {
@@ -90,7 +90,7 @@ function cruzEnPlano({ res, cx, vs }: Encargo<'cruz'>): FilasDeBloques {
     [paso(pasos[2]!)],
     [vale(`\\left|${tex(Uz)}\\right|`, unidad), vale(`\\frac{1}{2}\\left|${tex(Uz)}\\right|`, unidad)],
     [
-      deClase(
+      cuadro(
         'paso',
         'El sentido',
         `El signo dice el sentido: positivo, antihorario (sale del plano, +k̂); negativo, horario (entra, −k̂). Con los números de ahora: ${sentido}. Y no conmuta: B×A = −(A×B).`,
@@ -132,7 +132,7 @@ export const mixto: Escritor<'mixto'> = ({ res, vs }) => {
   const { datos, unidad, pasos, avisos } = res;
   if (datos.enPlano) {
     const explica = `${avisos.at(-1)} El producto mixto es de vectores del espacio.`;
-    return [[paso(pasos[0]!)], [deClase('aviso', 'En el plano', explica)]];
+    return [[paso(pasos[0]!)], [cuadro('aviso', 'En el plano', explica)]];
   }
   const [a, b, c] = vs.map(tex);
   const producto = `${a}\\cdot \\left(${b}\\times ${c}\\right)`;

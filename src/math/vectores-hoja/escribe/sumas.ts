@@ -2,19 +2,7 @@ import type { FilasDeBloques } from '../../../core/ajenos';
 import type { ResultadoBueno } from '../../vectores-resultados/tipos';
 import { deDos, dicho, type Encargo, type Escritor, entreSusModulos, moduloDireccion, resultado } from '../comunes';
 import { escalar, marca, type Nombre, nombreDe, tex, vector } from '../nombre';
-import {
-  cuadro,
-  deClase,
-  define,
-  direccionTex,
-  enGrados,
-  entreTex,
-  formula,
-  modulo,
-  numTex,
-  paso,
-  vale,
-} from '../piezas';
+import { cuadro, define, direccionTex, enGrados, entreTex, formula, modulo, numTex, paso, vale } from '../piezas';
 
 interface Sumado {
   filas: FilasDeBloques;
@@ -35,7 +23,7 @@ function tabla({ cx, vs, res }: Encargo<'suma' | 'equilibrante'>, deseado: Nombr
     comps,
     filas: [
       [
-        deClase(
+        cuadro(
           'paso',
           'Paso 1 · las componentes',
           'La tabla de componentes: una fila por vector y, al final, la fila Σ (la suma de cada columna). Las componentes se suman; los módulos, NO.',
@@ -54,7 +42,7 @@ function leyDelCoseno({ cx, vs, res }: Encargo<'suma'>): FilasDeBloques {
   const [ma, mb] = [modulo(a), modulo(b)];
   return [
     [
-      deClase(
+      cuadro(
         'comprobacion',
         'Comprobación, por otro camino',
         `Ley del coseno. φ es el ángulo ENTRE ${dicho(a)} y ${dicho(b)} (de 0° a 180°; la hoja lo saca con atan2(|A×B|, A·B), que es cos⁻¹(A·B/(|A||B|)) sin fallar por redondeo). En el triángulo, el ángulo opuesto a R es 180° − φ, así que R² = A² + B² − 2AB cos(180° − φ) = A² + B² + 2AB cos φ.`,
@@ -159,7 +147,7 @@ function trampa({ pasos }: ResultadoBueno<'componentes'>, [x, y]: readonly Nombr
   const ojo = pasos.find((p) => p.clase === 'aviso');
   if (!ojo) return [];
   return [
-    [cuadro('atencion', ojo.titulo, ojo.texto)],
+    [cuadro('aviso', ojo.titulo, ojo.texto)],
     [enGrados(`\\tan^{-1}\\left(\\frac{${tex(y!)}}{${tex(x!)}}\\right)`)],
   ];
 }

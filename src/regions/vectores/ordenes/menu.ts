@@ -2,12 +2,17 @@ import type { OpcionMenu } from '../../../core/documento/tipos';
 import { TORV } from '../../../torv';
 import type { ItemMenu } from '../tipos';
 
-/** Opens the program's menu at a button, with a line between groups. */
-export function abreMenu(boton: HTMLElement, items: readonly ItemMenu[]): void {
+/** Opens the program's menu below a button. */
+export function despliega(boton: HTMLElement, opciones: OpcionMenu[]): void {
   const { left, bottom } = boton.getBoundingClientRect();
+  TORV.App?.menu(opciones, left, bottom + 4);
+}
+
+/** The same, with a line between groups. */
+export function abreMenu(boton: HTMLElement, items: readonly ItemMenu[]): void {
   const opciones = items.flatMap(({ grupo, texto, icono, fn }, i): OpcionMenu[] => {
     const entrada: OpcionMenu = { label: texto, icon: icono ?? 'fa-solid fa-angle-right', run: fn };
     return i > 0 && grupo !== items[i - 1]!.grupo ? [{ sep: true }, entrada] : [entrada];
   });
-  TORV.App?.menu(opciones, left, bottom + 4);
+  despliega(boton, opciones);
 }

@@ -44,6 +44,7 @@ export function puntosOps(r: RegionVectores): P2[] {
   const puntos = resultadosDe(r).flatMap(({ ok, geometria }) =>
     ok
       ? geometria.flatMap((g): (readonly number[])[] => {
+          if (g.papel === 'rejilla') return [];
           if (g.t === 'flecha' || g.t === 'segmento') return [g.de, g.a];
           if (g.t === 'poligono') return g.pts;
           // A line has no end: the point by which it is given is enough.

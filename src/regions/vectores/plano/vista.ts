@@ -51,7 +51,16 @@ export function encuadra(r: RegionVectores): void {
   plano.setView(plano.getOpts().iguales && M ? ensancha(todo, M.caja) : todo);
 }
 
-/** Frames the view when a vector does not lie well inside it; true when it did. */
+/** Frames the view when some of these points do not lie well inside it; true when it did. */
+export function aseguraPuntos(r: RegionVectores, puntos: readonly P2[]): boolean {
+  const { x0, x1, y0, y1 } = r.plano?.getView() ?? ventanaDe(r.modelo.vista);
+  const [mx, my] = [0.06 * (x1 - x0), 0.06 * (y1 - y0)];
+  if (puntos.every(([x, y]) => x >= x0 + mx && x <= x1 - mx && y >= y0 + my && y <= y1 - my)) return false;
+  r.encuadra();
+  return true;
+}
+
+/** The same for a vector, from its tail to its tip. */
 export function aseguraVisible(r: RegionVectores, id: string): boolean {
   const leido = r.leidos().find(({ v }) => v.id === id);
   if (!leido?.comps) return false;
@@ -61,14 +70,9 @@ export function aseguraVisible(r: RegionVectores, id: string): boolean {
     const [a = 0, b = 0, c = 0] = v.desde ?? v.pos ?? [];
     return r._esp.asegura([a + x, b + y, c + z]);
   }
-  const { x0, x1, y0, y1 } = r.plano?.getView() ?? ventanaDe(r.modelo.vista);
-  const [mx, my] = [0.06 * (x1 - x0), 0.06 * (y1 - y0)];
-  const dentro = ([x, y]: P2): boolean => x >= x0 + mx && x <= x1 - mx && y >= y0 + my && y <= y1 - my;
   const cola = r.colaDe(v);
   const k = r._kF();
-  if (dentro(cola) && dentro([cola[0] + k * comps[0]!, cola[1] + k * comps[1]!])) return false;
-  r.encuadra();
-  return true;
+  return aseguraPuntos(r, [cola, [cola[0] + k * comps[0]!, cola[1] + k * comps[1]!]]);
 }
 
 export interface SigueVista {

@@ -85,6 +85,7 @@ function fila(entrada: Entrada): HTMLElement {
       type: 'button',
       role: 'menuitem',
       tabindex: -1,
+      title: entrada.title,
       class: [entrada.danger && 'is-danger', entrada.disabled && 'is-off', sub && 'tiene-sub'],
       'aria-disabled': entrada.disabled ? 'true' : null,
       'aria-haspopup': sub ? 'menu' : null,
