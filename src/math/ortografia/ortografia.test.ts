@@ -47,7 +47,7 @@ test.each([
 });
 
 test.each([
-  'la fórmula de De Moivre',
+  'la fórmula de De Moivre, de A a a, en y y en z',
   'x = ? y vale .5',
   'el archivo.txt de http://a.es/B.Casa, con tocada:true y p.ej.Tal',
   'uno   dos',

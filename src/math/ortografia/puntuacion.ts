@@ -16,10 +16,10 @@ import {
 } from './letras';
 import type { Aviso } from './tipos';
 
-/** Words that nobody writes twice on purpose. */
+/** Words that nobody writes twice on purpose. Those of one letter are names too: «de A a B», «en y y en z». */
 const FUNCIONALES = new Set(
-  `a al ante con contra cual cuando de del desde donde e el en entre es esta este esto estos la las le les lo los mi muy ni
-   o para pero por porque que se según si sin sobre son su sus tan también te tu un una unas unos y ya`.split(/\s+/),
+  `al ante con contra cual cuando de del desde donde el en entre es esta este esto estos la las le les lo los mi muy ni para
+   pero por porque que se según si sin sobre son su sus tan también te tu un una unas unos ya`.split(/\s+/),
 );
 
 const PALABRA = new RegExp(`[${LET}]+`, 'g');
