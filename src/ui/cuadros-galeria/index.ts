@@ -6,7 +6,7 @@ import { registra } from '../../torv';
 function textoElegido({ doc }: ServiciosApp): RegionTexto | null {
   const elegidas = doc.selected();
   const [r] = elegidas;
-  return elegidas.length === 1 && r?.type === 'text' && !r.pendiente && !r.locked ? (r as RegionTexto) : null;
+  return elegidas.length === 1 && r?.type === 'text' && !r.pendiente ? (r as RegionTexto) : null;
 }
 
 const galeria = () => import('./galeria');
