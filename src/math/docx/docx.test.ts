@@ -1,7 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
+import CFB from 'cfb';
 import { expect, test } from 'vitest';
+import { ecuacion, nativa, v5 } from '../mtef/ecuacion.prueba';
+import { fuente, metarchivo, orden, texto } from '../wmf/dibujo.prueba';
 import { ZipLector } from '../zip';
 import { DocxLector } from '.';
 import { abreDocx, li, lista, type PartesDocx, p, t } from './documento.prueba';
@@ -118,6 +121,29 @@ test('nothing goes without a word', async () => {
   expect(avisos).toEqual(['cuadros de texto', 'texto oculto', 'notas al pie', 'objetos incrustados (Excel.Sheet.12)']);
   expect(problemas).toEqual(['una ecuación escrita con un campo EQ']);
   expect(bloques[0]).toMatchObject({ html: expect.stringContaining('\\f(1;2)') });
+});
+
+test('an equation object is a formula when its drawing shows the same; else its drawing comes', async () => {
+  const cfb = CFB.utils.cfb_new();
+  CFB.utils.cfb_add(cfb, 'Equation Native', nativa(ecuacion(v5.linea(v5.c('x')))));
+  const dibuja = (letra: string) =>
+    metarchivo(fuente('Times New Roman', 200), orden(0x012d, [0]), texto(letra, 0, 300));
+  const objeto = (dibujo: string): string =>
+    `<w:r><w:object><v:shape style="width:30pt;height:15pt"><v:imagedata r:id="${dibujo}"/></v:shape><o:OLEObject ProgID="Equation.DSMT4" r:id="ole"/></w:object></w:r>`;
+  const { bloques, cuenta, problemas } = await lee({
+    cuerpo: p(objeto('si') + objeto('no')),
+    rels: { ole: 'embeddings/o.bin', si: 'media/si.wmf', no: 'media/no.wmf' },
+    partes: {
+      'word/embeddings/o.bin': new Uint8Array(CFB.write(cfb, { type: 'buffer' }) as Uint8Array),
+      'word/media/si.wmf': dibuja('x'),
+      'word/media/no.wmf': dibuja('y'),
+    },
+  });
+  const marca = '<b>[ecuación de MathType 2: va aparte, como imagen]</b>';
+  expect(bloques[0]).toMatchObject({ html: `<p><span class="torv-tex" data-latex="x">x</span>${marca}</p>` });
+  expect(bloques[1]).toMatchObject({ mime: 'image/svg+xml', ancho: 40, alto: 20, mathtype: true, numero: 2 });
+  expect(cuenta).toMatchObject({ mathtype: 2, mathtypeFormulas: 1, imagenes: 0 });
+  expect(problemas).toEqual([expect.stringMatching(/^ecuación de MathType 2: no cuadra con su dibujo: /)]);
 });
 
 test('hostile or broken documents are refused in words', async () => {

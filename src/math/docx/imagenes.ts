@@ -1,3 +1,4 @@
+import { WmfSvg } from '../wmf';
 import { avisa } from './avisos';
 import type { BloqueImagen, Lectura, Recorte } from './tipos';
 import { atributo, dentro, type Nodo } from './xml';
@@ -28,6 +29,19 @@ export interface Medidas {
   alto: number;
 }
 
+/** A drawing that no browser shows, when all of it can be drawn here: half of one would be a false picture. */
+function comoSvg(l: Lectura, { ruta, ancho, alto }: BloqueImagen): Partial<BloqueImagen> {
+  const bytes = l.bin.get(ruta);
+  if (!bytes) return {};
+  try {
+    const d = WmfSvg.convierte(bytes);
+    if (d.problemas.length > 0 || d.glifos.length + d.rayas.length === 0) return {};
+    return { svg: d.svg, mime: 'image/svg+xml', dibujable: true, ancho: ancho || d.ancho, alto: ancho ? alto : d.alto };
+  } catch {
+    return {};
+  }
+}
+
 /** A picture that the document refers to; null when there is none that may be shown. */
 export function imagen(l: Lectura, id: string | undefined, { ancho, alto }: Medidas): BloqueImagen | null {
   const rel = l.rels.get(id ?? '');
@@ -38,7 +52,7 @@ export function imagen(l: Lectura, id: string | undefined, { ancho, alto }: Medi
   }
   const mime = MIME.get(/\.([^./]+)$/.exec(rel.destino)?.[1]?.toLowerCase() ?? '') ?? 'application/octet-stream';
   const medida = (n: number): number => (Number.isFinite(n) && n > 0 ? Math.round(n) : 0);
-  return {
+  const bloque: BloqueImagen = {
     tipo: 'imagen',
     ruta: rel.destino,
     mime,
@@ -47,6 +61,7 @@ export function imagen(l: Lectura, id: string | undefined, { ancho, alto }: Medi
     mathtype: false,
     dibujable: DIBUJABLE.test(mime),
   };
+  return mime === 'image/wmf' ? { ...bloque, ...comoSvg(l, bloque) } : bloque;
 }
 
 function medidasEmu(n: Nodo | undefined): Medidas {

@@ -1,6 +1,7 @@
 import { registra } from '../../torv';
 import type { ZipAbierto } from '../zip';
 import { recorre } from './cuerpo';
+import { partesMiradas } from './objetos';
 import { abreLectura, partePrincipal } from './partes';
 import type { LecturaDocx } from './tipos';
 
@@ -8,6 +9,10 @@ export type { BloqueDocx, BloqueImagen, LecturaDocx, Recorte } from './tipos';
 
 async function lee(zip: ZipAbierto): Promise<LecturaDocx> {
   const { l, cuerpo } = await abreLectura(zip, (await partePrincipal(zip)) ?? 'word/document.xml');
+  for (const ruta of partesMiradas(l, cuerpo)) {
+    const bytes = l.bin.has(ruta) ? undefined : await zip.lee(ruta);
+    if (bytes) l.bin.set(ruta, bytes);
+  }
   const bloques = recorre(l, cuerpo);
   return { bloques, cuenta: l.cuenta, avisos: [...l.avisos.values()], problemas: l.problemas };
 }

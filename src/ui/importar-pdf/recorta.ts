@@ -29,7 +29,6 @@ class Marcador {
       this.cuadro,
     );
     this.el.addEventListener('pointerdown', (ev) => this.arrastra(ev));
-    this.el.addEventListener('keydown', (ev) => this.tecla(ev));
   }
 
   private pon(marca: Marco): void {
@@ -66,9 +65,9 @@ class Marcador {
     }
   }
 
-  private tecla(ev: KeyboardEvent): void {
+  tecla(ev: KeyboardEvent): void {
     const sentido = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] }[ev.key];
-    if (!sentido) return;
+    if (!sentido || ev.target !== this.el) return;
     ev.preventDefault();
     const { width, height } = this.canvas.getBoundingClientRect();
     const [dx, dy] = [(sentido[0]! * PASO) / width, (sentido[1]! * PASO) / height];
@@ -84,6 +83,9 @@ export async function recorta(app: ServiciosApp, { pdf }: PdfAbierto, k: number)
   const pagina = await pdf.getPage(k);
   const { w, h } = medidas(pagina);
   const marcador = new Marcador(await pinta(pagina, anchoVista() / Math.max(1, w)), k);
+  const teclas = new AbortController();
+  // a dialog keeps the keys from what is in it
+  addEventListener('keydown', (ev) => marcador.tecla(ev), { capture: true, signal: teclas.signal });
   const respuesta = await app.modal({
     title: `Recortar la página ${k}`,
     wide: true,
@@ -97,6 +99,7 @@ export async function recorta(app: ServiciosApp, { pdf }: PdfAbierto, k: number)
     ],
     focus: marcador.el,
   });
+  teclas.abort();
   pagina.cleanup();
   if (respuesta !== 'si') return null;
   const { trozo } = marcador;
