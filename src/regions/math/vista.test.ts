@@ -62,6 +62,8 @@ test.each([
   [r`media\left(2,5;3,5\right)=`, '', '3'],
   [r`media\left(\left\lbrack2,5;3;3,5\right\rbrack\right)=`, '', '3'],
   [r`\frac{1}{}=`, 'is-error', 'Hay una raíz o una fracción con un hueco vacío'],
+  [r`x\in\mathbb{R}`, 'is-soft es-pista', 'El conjunto «R» solo se escribe'],
+  [r`\mathbb{R}=`, 'is-error', 'El conjunto «R» solo se escribe'],
   ['https://ejemplo.org/v', 'is-error', 'Esto es una dirección de internet, no una fórmula'],
   [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],
   [r`P\left(A\cup B\right)=P\left(A\right)+P\left(B\right)`, 'is-soft es-pista', '«A» todavía no tiene'],

@@ -100,9 +100,16 @@ function error(motivo: string, heredado = false, sinValor = nombreSinValor(motiv
   return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define: sinValor ?? undefined };
 }
 
+/** A formula that asks for something: a value, a form, a definition. */
+const PIDE = /=\s*$|\\(?:to|rightarrow|coloneq)/;
+
 function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vista {
   if (editing || latex.trim() === '') return suave(motivo, false);
   if (motivo === HUECO_TEXTO) return pendiente('faltan huecos por llenar', motivo);
+  // «x ∈ ℝ» is written to be read
+  if (/ solo se escribe: /.test(motivo) && !PIDE.test(latex)) {
+    return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
+  }
   return error(motivo);
 }
 
@@ -142,7 +149,7 @@ function sinRespuesta(latex: string, motivo: string, letra?: string): Vista {
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   if (TRAS_FLECHA.test(latex))
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
-  if (/=\s*$|\\(?:to|rightarrow|coloneq)/.test(latex)) return error(motivo);
+  if (PIDE.test(latex)) return error(motivo);
   const pista = { clase: 'is-soft es-pista', titulo: motivo };
   return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };
 }
