@@ -48,7 +48,12 @@ export function repiteEncabezado(): void {
     }
     tabla.dataset.repite = '1';
     const falta = tabla.tHead ? '' : ' Esta tabla aún no tiene encabezado: «Primera fila como encabezado».';
-    di(`Al imprimir, el encabezado se repite en cada página y ninguna fila se parte.${falta}`, falta ? 'warn' : 'ok');
+    // on paper nothing gives way below it
+    const sitio = tabla.tHead ? ' Con él la tabla crece en cada página nueva: deja ese sitio libre debajo.' : '';
+    di(
+      `Al imprimir, el encabezado se repite en cada página y ninguna fila se parte.${falta}${sitio}`,
+      falta ? 'warn' : 'ok',
+    );
   });
 }
 

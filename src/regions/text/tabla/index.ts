@@ -51,9 +51,15 @@ async function traeHerramientas(r: TextRegion): Promise<void> {
   }
 }
 
+/** With more cells than this, browsers take seconds to paint a text that has the caret, unless it is cut off at its edge. */
+const GRANDE = 1000;
+
 /** The text changed: what is drawn over its tables follows. */
 export function trasCambio(r: TextRegion): void {
-  if (tablasDe(r).length === 0) return;
+  const tablas = tablasDe(r);
+  const celdas = tablas.length > 0 ? r.cuerpo.querySelectorAll('td, th').length : 0;
+  r.ui.env.classList.toggle('es-grande', celdas > GRANDE);
+  if (tablas.length === 0) return;
   if (TORV.TablaWord) TORV.TablaWord.tras(r);
   else void traeHerramientas(r);
 }
