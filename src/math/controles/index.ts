@@ -8,10 +8,11 @@ import { acota, ajustaPaso, decimalesDe, limpia, num, redondea } from './numeros
 import { escribeOpciones, leeOpciones } from './opciones';
 import { anguloDePunto, aRad, perillaDesdeAngulo, perillaNormaliza, perillaPasos, vueltaDe } from './perilla';
 import { PLANTILLAS, regionesDePlantilla } from './plantillas';
-import { buscaDestino, leeDos, MSG_NOMBRE, problemaBoton, problemaDe, unidadVale } from './problemas';
+import { buscaDestino, leeDos, MSG_NOMBRE, problemaBoton, problemaDe } from './problemas';
 import { padDesdeFraccion, rangoPon } from './rango';
 import { CLAVES, limpiaTexto, nombresDe, saneaDatos, saneaItem } from './registro';
 import { tiempoArranque, tiempoAvanza } from './tiempo';
+import { unidadVale } from './unidad';
 import { definiciones, EJEMPLOS, nacimiento, nombresPropuestos, PROPUESTAS, valoresDe } from './valores';
 
 export type * from './tipos';

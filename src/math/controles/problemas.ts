@@ -1,26 +1,15 @@
-import { isUnit, parseUnit } from '../../core/unidades/registro';
 import { claseDeAccion, DE_OPCIONES, NUMERICAS, SINO, sirveDe } from './acciones-tabla';
 import { claseDe, esDoble } from './clases';
 import { acota, limpia, num } from './numeros';
 import { leeOpciones } from './opciones';
 import { nombresDe } from './registro';
 import type { ItemControl } from './tipos';
+import { unidadVale } from './unidad';
 
 export const MSG_NOMBRE =
   'Escribe el nombre con el que lo usarás en la hoja: letras, números y _, sin espacios y sin empezar por número.';
 
 const MAX_A_LA_VISTA = 6;
-
-/** None is a unit too. */
-export function unidadVale(unidad = ''): boolean {
-  if (unidad === '' || isUnit(unidad)) return true;
-  try {
-    parseUnit(unidad);
-    return true;
-  } catch {
-    return false;
-  }
-}
 
 /** «2; 6»: the two numbers of a range or a pad. */
 export function leeDos(texto: unknown): [number, number] | null {

@@ -202,6 +202,14 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
     if (this.editando) TORV.SelectorUnidades?.cierra();
   }
 
+  /** The editor hangs over what stands below: it goes when one goes on elsewhere. */
+  protected override onSelect(): void {
+    // Chosen anew, a region is let go and taken again.
+    queueMicrotask(() => {
+      if (this.editando && !this.selected && this.viva) editor.alternaEdicion(this);
+    });
+  }
+
   pinta(): void {
     const { ui, items } = this;
     if (!ui) return;

@@ -3,27 +3,17 @@ import { nameToLatex } from '../../core/escritura';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
-import { isUnit, parseUnit } from '../../core/unidades/registro';
 import { copiaTexto, oyentes } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
+import { unidadVale } from '../../math/controles/unidad';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
 import { type DatosDeslizador, leeDeslizador } from './datos';
 import { construyeFila, type Fila } from './fila';
-
-function seLee(unidad: string): boolean {
-  if (unidad === '' || isUnit(unidad)) return true;
-  try {
-    parseUnit(unidad);
-    return true;
-  } catch {
-    return false;
-  }
-}
 
 const avisa = (mensaje: string): void => void TORV.App?.toast(mensaje, { tipo: 'warn' });
 
@@ -169,7 +159,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   }
 
   private alPonerUnidad(texto: string): void {
-    if (!seLee(texto)) {
+    if (!unidadVale(texto)) {
       avisa(`La unidad «${texto}» no se reconoce.`);
       this.refresca();
     } else this._commitNow();
@@ -184,7 +174,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     if (name && name !== this.ahora.name) this.escribe({ name });
     const unit = unidad.value.trim();
     const cambiada = foco === unidad ? unit !== this.ahora.unit : unit !== bonito(this.ahora.unit);
-    if (cambiada && seLee(unit)) this.escribe({ unit });
+    if (cambiada && unidadVale(unit)) this.escribe({ unit });
   }
 
   protected override guarda(parche: Partial<DatosDeslizador>): void {

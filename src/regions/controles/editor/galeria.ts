@@ -86,7 +86,7 @@ function insertaPlantilla(r: PanelControles, p: Plantilla): void {
   const enSuSitio = r.esVirgen() && sola;
   const { x, y } = enSuSitio ? r : (TORV.Sheet?.instancia?.nextFreeSpot() ?? { x: 48, y: 40 });
   const nuevo = doc.history.batch(`Panel hecho «${p.nombre}»`, () => {
-    if (r.esVirgen()) doc.remove(r.id);
+    if (enSuSitio) doc.remove(r.id);
     const [primero, ...resto] = regionesDePlantilla(p.id, x, y);
     const panel = anadeRegion(r, primero!);
     for (const registro of panel ? conSitio(panel, p, resto) : resto) anadeRegion(r, registro);
