@@ -81,7 +81,7 @@ test('from match to match in reading order, passing over what was put in, and on
 });
 
 test('what a formula of a table gives stays, and is not counted', async () => {
-  const r = pon('<table class="torv-tt"><tbody><tr><td>5</td><td data-f="=A1">5</td></tr></tbody></table>');
+  const r = pon('<table class="torv-tt"><tbody><tr><td>5</td><td data-f="=2+3">5</td></tr></tbody></table>');
   await busca('5', '6');
   boton('Todo').click();
   expect(r.cuerpo.textContent).toBe('65');
