@@ -38,7 +38,10 @@ function celdaEn(r: RegionHoja, ev: { clientX: number; clientY: number }): Lugar
   };
 }
 
-function parteDe(blanco: EventTarget | null): Parte | null {
+function parteDe({ target, clientX, clientY }: MouseEvent): Parte | null {
+  // A click that ends a drag goes to the grid, which had taken the pointer.
+  const enRejilla = target instanceof Element && target.matches('.torv-hc-rejilla');
+  const blanco = enRejilla ? document.elementFromPoint(clientX, clientY) : target;
   const nodo = blanco instanceof Element ? blanco.closest<HTMLElement>('[data-c], [data-r], .torv-hc-esq') : null;
   if (!nodo) return null;
   const { c, r } = nodo.dataset;
@@ -133,7 +136,7 @@ function alPulsar(r: RegionHoja, ev: PointerEvent): void {
   const { rejilla } = r.ui!;
   // A finger that moves scrolls; what it taps is chosen by the click.
   if (ev.button !== 0 || ev.pointerType === 'touch' || r.editor?.campo.contains(ev.target as Node)) return;
-  const parte = parteDe(ev.target);
+  const parte = parteDe(ev);
   if (!parte) return;
   if (parte.tipo !== 'todo' && parte.tipo.startsWith('borde') && !r.locked) {
     ev.preventDefault();
@@ -175,7 +178,7 @@ function alPulsar(r: RegionHoja, ev: PointerEvent): void {
 /** A tap chooses; on the cell that is chosen already it writes in it. */
 function alTocar(r: RegionHoja, ev: PointerEvent): void {
   if (ev.pointerType !== 'touch' || r.editor?.campo.contains(ev.target as Node)) return;
-  const parte = parteDe(ev.target);
+  const parte = parteDe(ev);
   if (!parte) return;
   if (parte.tipo === 'celda') {
     const p = celdaEn(r, ev);
@@ -200,7 +203,7 @@ function alTocar(r: RegionHoja, ev: PointerEvent): void {
 
 function alDobleClic(r: RegionHoja, ev: MouseEvent): void {
   if (r.editor?.campo.contains(ev.target as Node)) return;
-  const parte = parteDe(ev.target);
+  const parte = parteDe(ev);
   if (!parte || parte.tipo === 'todo') return;
   if (parte.tipo === 'borde-c') cambiaMedida(r, 'col', parte.i, anchoJusto(r, parte.i));
   else if (parte.tipo === 'borde-f') cambiaMedida(r, 'fila', parte.i, null);
@@ -210,7 +213,7 @@ function alDobleClic(r: RegionHoja, ev: MouseEvent): void {
 
 /** The menu that follows acts on what is below the pointer, or on all that is chosen when that is part of it. */
 function alMenu(r: RegionHoja, ev: MouseEvent): void {
-  const parte = parteDe(ev.target);
+  const parte = parteDe(ev);
   if (!parte || parte.tipo === 'todo' || r.editor?.campo.contains(ev.target as Node)) return;
   const { tipo, i } = parte;
   const rangos = r.rangos();

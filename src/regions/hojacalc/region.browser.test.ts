@@ -51,6 +51,14 @@ test('typing, pointing and walking with the keys; each cell is one step', async 
   expect(celda(4, 1).textContent).toBe('');
 });
 
+test('a double click writes in a cell, and a press elsewhere takes it in', async () => {
+  await userEvent.dblClick(celda(1, 1));
+  expect(editor()!.value).toBe('10');
+  await userEvent.keyboard('11');
+  await userEvent.click(celda(3, 3));
+  expect([celda(1, 1).textContent, editor(), r.sel.ar]).toEqual(['11', null, 3]);
+});
+
 test('formulas of the sheet read a column by its name, and each failing name says why', () => {
   r.commit({
     enlaces: [
