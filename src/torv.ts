@@ -22,6 +22,9 @@ export function alPedir(mas: Cargas): void {
   cargas = { ...cargas, ...mas };
 }
 
+/** Whether a module is there, or comes when it is asked for. */
+export const alcanzable = (nombre: keyof Modulos): boolean => Boolean(TORV[nombre] ?? cargas[nombre]);
+
 /**
  * A module that does not come with the page: `const { sumas } = await pide('Riemann')`. Fetched once; when that fails it
  * is an error, and the next call tries again.

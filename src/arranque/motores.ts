@@ -22,6 +22,7 @@ alPedir({
   HojaFormulas: () => import('../math/hojaformulas'),
   Imagen: () => import('../math/imagen'),
   ImportarDetecta: () => import('../math/importar-detecta'),
+  Instrumentos: () => import('../ui/instrumentos'),
   Inecuaciones: () => import('../math/inecuaciones'),
   Interpolacion: () => import('../math/interpolacion'),
   Matrices: () => import('../math/matrices'),

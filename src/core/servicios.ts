@@ -193,6 +193,8 @@ export interface ServiciosApp {
   /** The drawing instruments' layer, once one was taken out. */
   _instrumentos?: CapaInstrumentos | null;
   cambiaHoja(hoja: Hoja, opciones?: OrigenHoja): void;
+  /** Brings the status bar up to date. */
+  _updateStatus?(): void;
 }
 
 declare module '../torv' {

@@ -32,20 +32,6 @@ const AUSENTES: Record<string, Tarjeta> = {
     ],
     dice: dePrograma,
   },
-  dibujo: {
-    nombre: 'dibujo',
-    icono: 'fa-solid fa-pen-nib',
-    cinta: [
-      {
-        grupo: 'Dibujo y medios',
-        orden: 10,
-        svg: 'dibujo',
-        label: 'Dibujo',
-        title: 'Un papel para dibujar a mano, con figuras y piezas',
-        alias: 'pintar trazos lápiz',
-      },
-    ],
-  },
   circuito: {
     nombre: 'circuito',
     cinta: [

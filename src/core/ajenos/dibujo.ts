@@ -42,6 +42,7 @@ export interface CapaInstrumentos {
   /** Takes up the figure tool with a figure; a fill that is given, and the counts, serve for the next figures too. */
   setFigura(id: string, relleno?: string | null, cuentas?: Partial<CuentasFigura>): void;
   readonly figuraId: string;
+  readonly figuraRelleno: string | null;
   readonly figuraLados: number;
   readonly figuraPuntas: number;
   readonly figuraDientes: number;
@@ -54,6 +55,10 @@ export interface CapaInstrumentos {
   radioCompas(): number | null;
   /** Puts a physics piece on the sheet; false when it could not. */
   ponePieza(id: string): boolean;
+  /** Puts an emoji in the middle of what is seen, chosen. */
+  poneEmoji(ch: string, lado?: number): boolean;
+  /** Takes up the stamp with an emoji. */
+  setEmoji(ch: string): void;
   seleccionados(): string[];
   haySeleccion(): boolean;
   enCaja(x: number, y: number, w: number, h: number): string[];

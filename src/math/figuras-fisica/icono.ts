@@ -5,12 +5,14 @@ import { caminoDe, marcoIcono } from '../figuras/iconos';
 
 const fijo = (v: number): string => v.toFixed(1);
 
-/** A small picture of a piece, without its letters: they would not fit. */
+const ANCHO = 36;
+
+/** A small picture of a piece, without its letters: they would not fit. Most pieces are longer than they are high. */
 export function iconoDePieza(hijos: readonly TrazoNuevo[]): string {
   const trazos = limpiaLista(hijos.filter((h) => h.t !== 'texto'));
   const [x0, y0, x1, y1] = cajaDe(trazos) ?? [0, 0, 1, 1];
-  const k = 17 / Math.max(x1 - x0, y1 - y0, 1);
-  const en = ([x, y]: P2): P2 => [10 + (x - (x0 + x1) / 2) * k, 10 + (y - (y0 + y1) / 2) * k];
+  const k = Math.min((ANCHO - 2) / Math.max(x1 - x0, 1), 18 / Math.max(y1 - y0, 1));
+  const en = ([x, y]: P2): P2 => [ANCHO / 2 + (x - (x0 + x1) / 2) * k, 10 + (y - (y0 + y1) / 2) * k];
   const partes = (trazos as TrazoNuevo[]).map((t) => {
     const ancho = fijo(Math.min(1.6, Math.max(0.8, 0.6 * Number(t.g ?? 2))));
     const lleno = t.relleno ? `fill="currentColor" fill-opacity="${Number(t.ra) >= 1 ? 1 : 0.2}"` : '';
@@ -30,5 +32,5 @@ export function iconoDePieza(hijos: readonly TrazoNuevo[]): string {
     );
     return `<path d="M${ini!.join(' ')}A${fijo(r * k)} ${fijo(r * k)} 0 0 1 ${fin!.join(' ')}" ${raya}/>`;
   });
-  return marcoIcono(partes.join(''));
+  return marcoIcono(partes.join(''), ANCHO, 22);
 }

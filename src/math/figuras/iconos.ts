@@ -2,8 +2,8 @@ import type { P2 } from '../../kits/plano/tipos';
 import { proyecta } from '../solidos';
 
 /** The panel reads it as a document of its own: it names its space. */
-export const marcoIcono = (contenido: string): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="18" height="18" viewBox="0 0 20 20" fill="none" aria-hidden="true">${contenido}</svg>`;
+export const marcoIcono = (contenido: string, ancho = 20, px = 18): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${(ancho * px) / 20}" height="${px}" viewBox="0 0 ${ancho} 20" fill="none" aria-hidden="true">${contenido}</svg>`;
 
 export const caminoDe = (pts: readonly P2[], cifras: number, cerrado = true): string =>
   `M${pts.map(([x, y]) => `${x.toFixed(cifras)} ${y.toFixed(cifras)}`).join('L')}${cerrado ? 'Z' : ''}`;

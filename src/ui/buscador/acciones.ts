@@ -2,7 +2,7 @@ import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { fuentesBusqueda } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import { dibujaLinea, formulaNueva } from '../escribe-formula';
 import { indiceDeCatalogos } from './catalogos';
 import { documento } from './documento';
@@ -85,7 +85,6 @@ function fijas(app: ServiciosApp): EntradaIndice[] {
     }),
     ...indiceDeGraficas(CatalogoComandos?.LISTA, (linea) => () => void dibujaLinea(app, linea)),
     ...indiceDelManual(Manual?.SECCIONES, (id) => () => Manual?.abrir(id)),
-    ...dibujo(app),
   ];
 }
 
@@ -99,6 +98,13 @@ function una(clave: string, hace: () => EntradaIndice[]): EntradaIndice[] {
     guardadas.set(clave, entradas);
   }
   return entradas;
+}
+
+/** Figures, pieces and emojis come with the first search, and are found from the next letter on. */
+function figuras(app: ServiciosApp): EntradaIndice[] {
+  if (TORV.Instrumentos) return una('dibujo', () => dibujo(app));
+  pide('Instrumentos').catch((error) => console.warn('Buscador, «dibujo»', error));
+  return [];
 }
 
 /** A source that fails leaves the others. */
@@ -173,7 +179,7 @@ function sinRepetir(entradas: EntradaIndice[], ...antes: readonly EntradaIndice[
 /** Everything that a search can find, in the order that decides between equally good answers. */
 export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
   const { app, _indice: botones } = cinta;
-  const propias = una('fijas', () => fijas(app));
+  const propias = [...una('fijas', () => fijas(app)), ...figuras(app)];
   const extras = una('extras', () => sinRepetir(indice(app), botones));
   return [
     ...botones,

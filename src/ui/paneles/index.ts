@@ -1,4 +1,4 @@
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
 import { pintaComandos } from './comandos';
 import { pintaFisica } from './fisica';
@@ -76,7 +76,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     icono: 'fa-solid fa-ruler-combined',
     orden: 60,
     ayuda: 'Regla, transportador, escuadras y compás sobre la hoja; lápiz, y todas las figuras y sólidos para dibujar.',
-    hay: () => Boolean(TORV.Instrumentos),
+    hay: () => alcanzable('Instrumentos'),
     render: pintaInstrumentos,
     refrescar: refrescaInstrumentos,
   },

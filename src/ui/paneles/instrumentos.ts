@@ -1,18 +1,10 @@
 import type { CapaInstrumentos, CuentasFigura, Figura } from '../../core/ajenos';
 import type { ApiPanel } from '../../core/paneles';
 import { el } from '../../kits/dom';
-import { TORV } from '../../torv';
-import { HERRAMIENTAS, INSTRUMENTOS } from '../utiles-dibujo';
+import { COLORES } from '../../math/dibujo/paleta';
+import { HERRAMIENTAS, INSTRUMENTOS } from '../../math/dibujo/utiles';
+import { pide, TORV } from '../../torv';
 import { enUnPaso } from './secciones';
-
-/** Colours of the pencil: names of the drawings' palette, which follow the theme. */
-const COLORES: readonly [id: string, nombre: string, css: string][] = [
-  ['tinta', 'Tinta', 'var(--ink)'],
-  ['acento', 'Azul', 'var(--accent)'],
-  ['ok', 'Verde', 'var(--ok)'],
-  ['malo', 'Rojo', 'var(--bad)'],
-  ['cobre', 'Cobre', 'var(--copper)'],
-];
 
 const GROSOR = { min: 1, max: 16, step: 0.5 };
 
@@ -92,7 +84,7 @@ function herramientas(usa: Usa, pintan: Pinta[]): HTMLElement {
 }
 
 function lapiz(usa: Usa, pintan: Pinta[]): HTMLElement {
-  const colores = COLORES.map(([id, nombre, css]) => {
+  const colores = COLORES.map(({ id, t: nombre, v: css }) => {
     const b = el('button', {
       type: 'button',
       class: 'torv-inst-color',
@@ -224,7 +216,16 @@ function escucha(capa: CapaInstrumentos | null): CapaInstrumentos | null {
 }
 
 /** The panel «Instrumentos»: what is on the paper, the tool in hand, the pencil and every figure. */
-export function pintaInstrumentos(host: HTMLElement, { app, aviso }: ApiPanel): void {
+export function pintaInstrumentos(host: HTMLElement, api: ApiPanel): void {
+  const { app, aviso } = api;
+  if (!TORV.Instrumentos) {
+    host.replaceChildren();
+    pide('Instrumentos').then(
+      () => pintaInstrumentos(host, api),
+      () => aviso('Los instrumentos no están cargados.', { tipo: 'warn' }),
+    );
+    return;
+  }
   const pintan: Pinta[] = [];
   const repinta = (): void => {
     const capa = escucha(app._instrumentos ?? null);

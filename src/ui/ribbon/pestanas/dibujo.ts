@@ -1,7 +1,7 @@
 import type { CapaInstrumentos, Figura } from '../../../core/ajenos';
 import type { OpcionMenu } from '../../../core/documento/tipos';
+import { HERRAMIENTAS, INSTRUMENTOS } from '../../../math/dibujo/utiles';
 import { TORV } from '../../../torv';
-import { HERRAMIENTAS, INSTRUMENTOS } from '../../utiles-dibujo';
 import type { CintaPropia } from '../tipos';
 import { menuBajo } from './comun';
 

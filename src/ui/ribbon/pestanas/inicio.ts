@@ -1,6 +1,6 @@
 import { type BotonCompartido, registraBoton } from '../../../core/cinta';
 import { el } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { alcanzable, pide, TORV } from '../../../torv';
 import { type CintaPropia, registraGrupo } from '../tipos';
 import { compartido, lista } from './comun';
 import { figuras, instrumentos } from './dibujo';
@@ -56,6 +56,12 @@ function montaRegion(cinta: CintaPropia, grupo: HTMLElement): void {
   cinta._pila(grupo, ctl.tamSel, fila);
 }
 
+/** The instruments come with their first use; without them the menu says that they are missing. */
+async function conInstrumentos(abre: () => void): Promise<void> {
+  await pide('Instrumentos').catch((error) => console.error('Instrumentos', error));
+  abre();
+}
+
 /** Buttons of modules that are no region types. */
 const OTROS: BotonCompartido[] = [
   {
@@ -86,27 +92,27 @@ const OTROS: BotonCompartido[] = [
   {
     grupo: 'Dibujo y medios',
     orden: 100,
-    hay: () => !!TORV.Instrumentos,
+    hay: () => alcanzable('Instrumentos'),
     boton: (cinta) => ({
       svg: 'instrumentos',
       label: 'Instrumentos',
       title: 'Regla, transportador, escuadras y compás sobre la hoja, y lápiz para trazar con ellos',
       alias: 'regla compás transportador escuadra cartabón lápiz borrador',
       cls: 'is-row',
-      run: (boton) => instrumentos(cinta as CintaPropia, boton),
+      run: (boton) => void conInstrumentos(() => instrumentos(cinta as CintaPropia, boton)),
     }),
   },
   {
     grupo: 'Dibujo y medios',
     orden: 110,
-    hay: () => !!TORV.Instrumentos,
+    hay: () => alcanzable('Instrumentos'),
     boton: (cinta) => ({
       svg: 'figuras',
       label: 'Figuras y emojis',
       title: 'Polígonos, flechas, piezas de física y emojis para poner sobre la hoja',
       alias: 'formas estrella flecha polígono',
       cls: 'is-row',
-      run: (boton) => figuras(cinta as CintaPropia, boton),
+      run: (boton) => void conInstrumentos(() => figuras(cinta as CintaPropia, boton)),
     }),
   },
   {
@@ -142,7 +148,7 @@ registraGrupo({
   tab: 'inicio',
   titulo: 'Selección',
   orden: 10,
-  hay: () => !!TORV.Instrumentos,
+  hay: () => alcanzable('Instrumentos'),
   monta: montaPuntero,
 });
 registraGrupo({ tab: 'inicio', orden: 20, ...compartido('Insertar') });

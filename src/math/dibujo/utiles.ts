@@ -1,4 +1,4 @@
-import type { ClaveInstrumento, HerramientaDibujo } from '../core/ajenos';
+import type { ClaveInstrumento, HerramientaDibujo } from '../../core/ajenos';
 
 /** The drawing instruments, in the order of their menus. */
 export const INSTRUMENTOS: readonly [clave: ClaveInstrumento, nombre: string, icono: string][] = [

@@ -1,0 +1,227 @@
+import type { CapaInstrumentos, HerramientaDibujo } from '../../../core/ajenos';
+import { el, oyentes, porFotograma } from '../../../kits/dom';
+import { pide, TORV } from '../../../torv';
+import { cierraDesplegable, desplegadoEn } from '../desplegable';
+import { cambiaEstilo, referencia } from '../estilo';
+import { boton, marca, muestras, rango } from '../piezas';
+import { capa, type Papel } from '../tipos';
+import { menuFiguras } from './figuras';
+import { menuEmojis, menuFisica, menuInstrumentos } from './menus';
+
+const UTILES: readonly [modo: HerramientaDibujo, icono: string, titulo: string][] = [
+  ['puntero', 'fa-solid fa-arrow-pointer', 'Puntero: seleccionar y mover (pulsa una figura para elegirla)'],
+  ['lapiz', 'fa-solid fa-pencil', 'Lápiz: dibujo libre a mano alzada, tal cual'],
+  ['pluma', 'fa-solid fa-pen-nib', 'Pluma: dibujo libre suavizado, como tinta'],
+  ['borrador', 'fa-solid fa-eraser', 'Borrador: quitar trazos'],
+  [
+    'texto',
+    'fa-solid fa-font',
+    'Texto: pulsa donde va la etiqueta y escríbela (F, m, θ = 30°…; el botón αΩ trae las griegas y los símbolos)',
+  ],
+];
+
+type Abre = (capa: CapaInstrumentos, ancla: HTMLElement) => void;
+const MENUS: readonly [modo: HerramientaDibujo | null, icono: string, titulo: string, abre: Abre][] = [
+  [
+    'figura',
+    'fa-solid fa-shapes',
+    'Figuras: rectángulo, elipse, polígonos, estrellas, corazón, nube, rayo, flechas…',
+    menuFiguras,
+  ],
+  ['emoji', 'fa-regular fa-face-smile', 'Emojis: átomo, imán, la Tierra, caras, flechas, banderas…', menuEmojis],
+  [
+    null,
+    'fa-solid fa-atom',
+    'Física: resorte, bloque, plano inclinado, polea, vector con nombre, circuitos, lentes y espejos',
+    menuFisica,
+  ],
+  [null, 'fa-solid fa-ruler-combined', 'Instrumentos: regla, transportador, escuadras, compás', menuInstrumentos],
+];
+
+const separador = (): HTMLElement => el('span', { class: 'torv-vsep torv-dib-sep', role: 'separator' });
+
+/**
+ * The pencil case: one bar for all drawings, at the foot of the sheet while a drawing is chosen or a pencil is in hand. It
+ * stands still while the sheet is scrolled.
+ */
+class Estuche {
+  private papel: Papel | null = null;
+  private oida: CapaInstrumentos | null = null;
+  private vida: ReturnType<typeof oyentes> | null = null;
+  private readonly alCambiar = new Set<() => void>();
+  /** Nothing is chosen, and the controls of style are to change all strokes. */
+  todas = false;
+
+  private readonly utiles = UTILES.map(([modo, icono, titulo]) => {
+    const b = boton(icono, titulo, () => this.toma(modo));
+    return { modo, b };
+  });
+  private readonly menus = MENUS.map(([modo, icono, titulo, abre]) => {
+    const b = boton(icono, titulo, () => this.abre(b, abre), 'has-menu');
+    b.setAttribute('aria-haspopup', 'dialog');
+    return { modo, abre, b };
+  });
+  private readonly colores = muestras('Trazo', (c) => this.ponColor(c ?? 'tinta'));
+  private readonly grosor = rango(
+    '',
+    [1, 10, 0.5],
+    (v, envivo) => this.ponGrosor(v, envivo),
+    ' px',
+    'Grosor: el de la figura elegida o, sin figura, el del lápiz',
+  );
+  private readonly estilo = boton('fa-solid fa-sliders', 'Estilo de todo el dibujo', () => {
+    this.todas = !this.todas;
+    this.pinta();
+  });
+  private readonly el = el(
+    'div',
+    {
+      class: 'torv-dib-barra torv-no-imprime',
+      role: 'toolbar',
+      aria: { label: 'Herramientas del dibujo' },
+      hidden: true,
+    },
+    el(
+      'span',
+      { class: 'torv-dib-ig' },
+      this.utiles.map((u) => u.b),
+    ),
+    separador(),
+    el(
+      'span',
+      { class: 'torv-dib-ig' },
+      this.menus.map((m) => m.b),
+    ),
+    separador(),
+    this.colores.el,
+    separador(),
+    el('span', { class: 'torv-dib-ig' }, this.grosor.el, this.estilo),
+  );
+
+  /** The paper whose strokes it changes; null when none is chosen. */
+  sigue(papel: Papel | null): void {
+    this.papel = papel;
+    this.todas = false;
+    if (papel && !TORV.Instrumentos) {
+      pide('Instrumentos').then(
+        () => this.pinta(),
+        (error) => console.error('Instrumentos', error),
+      );
+    }
+    this.pinta();
+  }
+
+  /** Only one that is on show is followed. */
+  suelta(papel: Papel): void {
+    if (this.papel === papel) this.sigue(null);
+  }
+
+  /** Calls `fn` whenever the bar is painted. */
+  on(fn: () => void): void {
+    this.alCambiar.add(fn);
+  }
+
+  /** While something is dragged, no window hides where it goes. */
+  enArrastre = false;
+  arrastra(on: boolean): void {
+    if (on === this.enArrastre) return;
+    this.enArrastre = on;
+    for (const fn of this.alCambiar) fn();
+  }
+
+  get elegido(): Papel | null {
+    return this.papel;
+  }
+
+  get caja(): DOMRect | null {
+    return this.el.hidden ? null : this.el.getBoundingClientRect();
+  }
+
+  private toma(modo: HerramientaDibujo): void {
+    const c = capa();
+    c?.setModo(c.modo === modo ? 'puntero' : modo);
+  }
+
+  private abre(b: HTMLElement, menu: Abre): void {
+    const c = capa();
+    const abierto = desplegadoEn(b);
+    cierraDesplegable();
+    if (c && !abierto) menu(c, b);
+  }
+
+  /** The paper with chosen strokes, which colour and width then belong to. */
+  private get conFiguras(): Papel | null {
+    return this.papel && this.papel.elegidos().length > 0 ? this.papel : null;
+  }
+
+  private ponColor(c: string): void {
+    if (this.conFiguras) cambiaEstilo(this.conFiguras, { c });
+    else capa()?.setLapiz({ color: c });
+  }
+
+  private ponGrosor(g: number, envivo: boolean): void {
+    if (this.conFiguras) cambiaEstilo(this.conFiguras, { g }, envivo);
+    else capa()?.setLapiz({ grosor: g });
+  }
+
+  /** Asking for the layer would make it; whoever takes a tool up has made it. */
+  private escucha(): CapaInstrumentos | null {
+    const c = this.papel ? capa() : (TORV.App?._instrumentos ?? null);
+    if (c && c !== this.oida) {
+      this.oida = c;
+      c.on('cambio', () => this.pinta());
+    }
+    return c;
+  }
+
+  readonly pinta = (): void => {
+    const c = this.escucha();
+    const modo = c?.modo ?? 'puntero';
+    this.muestra(this.papel !== null || modo !== 'puntero');
+    for (const u of this.utiles) marca(u.b, u.modo === modo);
+    for (const { b, modo: suyo, abre } of this.menus) {
+      marca(b, suyo ? suyo === modo : abre === menuInstrumentos && (c?.hayAlguno() ?? false));
+    }
+    const t = this.conFiguras && referencia(this.conFiguras);
+    this.colores.marca(t && 'c' in t ? t.c : c?.lapiz.color);
+    if (document.activeElement !== this.grosor.campo || !t)
+      this.grosor.pon((t && 'g' in t && t.g) || c?.lapiz.grosor || 2);
+    this.estilo.hidden =
+      !this.papel || this.papel.trazos.length === 0 || this.conFiguras !== null || modo !== 'puntero';
+    marca(this.estilo, this.todas);
+    for (const fn of this.alCambiar) fn();
+  };
+
+  private muestra(on: boolean): void {
+    const lienzo = TORV.App?.sheet.els.canvas;
+    if (!lienzo || on !== this.el.hidden) return;
+    this.el.hidden = !on;
+    document.getElementById('torv-toasts')?.classList.toggle('sobre-barra', on);
+    this.vida?.termina();
+    this.vida = null;
+    if (!on) {
+      cierraDesplegable();
+      return;
+    }
+    document.body.append(this.el);
+    const vida = oyentes();
+    this.vida = vida;
+    const coloca = porFotograma(() => this.coloca());
+    const vigia = new ResizeObserver(coloca);
+    vigia.observe(lienzo);
+    vigia.observe(this.el);
+    vida.alAcabar(() => vigia.disconnect());
+    this.coloca();
+  }
+
+  private coloca(): void {
+    const lienzo = TORV.App?.sheet.els.canvas.getBoundingClientRect();
+    if (!lienzo) return;
+    const { style } = this.el;
+    style.left = `${Math.round(lienzo.left + lienzo.width / 2)}px`;
+    style.bottom = `${Math.round(innerHeight - lienzo.bottom + 10)}px`;
+    style.maxWidth = `${Math.round(lienzo.width - 12)}px`;
+  }
+}
+
+export const estuche = new Estuche();

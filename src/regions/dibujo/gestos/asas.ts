@@ -1,0 +1,154 @@
+import type { AlgunTrazo } from '../../../core/ajenos';
+import { conDedo, svg } from '../../../kits/dom';
+import type { P2 } from '../../../kits/plano/tipos';
+import { type Asa, conocido, esquinas, posAsas } from '../../../math/dibujo';
+import { deVarios, esGrupo } from '../ediciones';
+import { n2 } from '../pinta/camino';
+import { type Papel, zoom } from '../tipos';
+import * as i from './iconos';
+
+type Boton = 'mover' | 'espejo-h' | 'espejo-v' | 'agrupar' | 'desagrupar';
+export type NombreAsa = Asa | 'girar' | Boton;
+
+/** Sizes in screen pixels; `k` makes paper units of them. */
+interface Talla {
+  k: number;
+  zona: number;
+  lado: number;
+  paso: number;
+}
+
+const talla = (): Talla => ({
+  k: 1 / Math.max(0.2, zoom()),
+  ...(conDedo() ? { zona: 20, lado: 11, paso: 44 } : { zona: 11, lado: 9, paso: 30 }),
+});
+
+const poligono = (pts: P2[], clase: string, ancho: number, raya: string): SVGElement =>
+  svg('polygon', {
+    class: clase,
+    points: pts.map(([x, y]) => `${n2(x)},${n2(y)}`).join(' '),
+    'stroke-width': ancho,
+    'stroke-dasharray': raya,
+  });
+
+function asa(
+  nombre: NombreAsa,
+  clase: string,
+  titulo: string,
+  [x, y]: P2,
+  t: Talla,
+  ...dibujo: SVGElement[]
+): SVGElement {
+  const zona = svg('circle', { class: 'torv-dib-asa-zona', cx: x, cy: y, r: t.zona * t.k });
+  return svg(
+    'g',
+    { class: `torv-dib-asa ${clase}`, dataset: { asa: nombre } },
+    svg('title', null, titulo),
+    zona,
+    dibujo,
+  );
+}
+
+const icono = (d: string, ancho: number, resto: Record<string, string> = {}): SVGElement =>
+  svg('path', { class: 'torv-dib-asa-icono', d, 'stroke-width': ancho, ...resto });
+
+const ESCALAN: readonly Asa[] = ['nw', 'ne', 'se', 'sw', 'n', 'e', 's', 'w'];
+
+function deEscala(nombre: Asa, p: P2, t: Talla): SVGElement {
+  const lado = t.lado * t.k;
+  const titulo = nombre.length === 2 ? 'Escalar (Mayús: sin deformar)' : 'Estirar';
+  const cuadro = { x: p[0] - lado / 2, y: p[1] - lado / 2, width: lado, height: lado, rx: 2 * t.k };
+  const forma = svg('rect', { class: 'torv-dib-asa-cuadro', ...cuadro, 'stroke-width': 1.5 * t.k });
+  return asa(nombre, `is-escala is-${nombre}`, titulo, p, t, forma);
+}
+
+/** Outside the side that is seen on top; on the right where the bar of the region would cover it. */
+function deGiro(pos: Record<Asa | 'c', P2>, t: Talla): SVGElement[] {
+  const fuera = (lado: P2): P2 => {
+    const [dx, dy] = [lado[0] - pos.c[0], lado[1] - pos.c[1]];
+    const largo = Math.hypot(dx, dy) || 1;
+    return [lado[0] + (dx / largo) * 28 * t.k, lado[1] + (dy / largo) * 28 * t.k];
+  };
+  let lado = pos.n[1] <= pos.s[1] ? pos.n : pos.s;
+  if (fuera(lado)[1] < 0) lado = pos.e[0] >= pos.w[0] ? pos.e : pos.w;
+  const p = fuera(lado);
+  const tallo = { x1: lado[0], y1: lado[1], x2: p[0], y2: p[1], 'stroke-width': 1.2 * t.k };
+  const r = t.lado * t.k;
+  return [
+    svg('line', { class: 'torv-dib-asa-tallo', ...tallo }),
+    asa(
+      'girar',
+      'is-girar',
+      'Girar (Mayús: de 15° en 15°)',
+      p,
+      t,
+      svg('circle', { class: 'torv-dib-asa-giro', cx: p[0], cy: p[1], r: 0.75 * r, 'stroke-width': 1.5 * t.k }),
+      icono(i.iconoGiro(...p, 0.42 * r), 1.3 * t.k),
+    ),
+  ];
+}
+
+const BOTONES: readonly [nombre: Boton, titulo: string, icono: i.Icono][] = [
+  ['mover', 'Mover (o arrastra la figura)', i.iconoMover],
+  ['espejo-h', 'Reflejar ↔ (tecla H)', i.iconoEspejoH],
+  ['espejo-v', 'Reflejar ↕ (tecla V)', i.iconoEspejoV],
+  ['agrupar', 'Agrupar (Ctrl+G)', i.iconoAgrupar],
+  ['desagrupar', 'Desagrupar (Ctrl+Mayús+G)', i.iconoDesagrupar],
+];
+
+/** A row of round buttons, upright below whatever is chosen. */
+function botones(r: Papel, marco: P2[], t: Talla): SVGElement[] {
+  const hay = BOTONES.filter(([nombre]) => {
+    if (nombre === 'agrupar') return r.multi.length > 0;
+    return nombre !== 'desagrupar' || esGrupo(r.trazos[r.sel]);
+  });
+  const xs = marco.map((p) => p[0]);
+  const medio = (Math.min(...xs) + Math.max(...xs)) / 2;
+  const y = Math.max(...marco.map((p) => p[1])) + 26 * t.k;
+  const radio = t.lado * t.k;
+  return hay.map(([nombre, titulo, dibuja], n) => {
+    const p: P2 = [medio + (n - (hay.length - 1) / 2) * t.paso * t.k, y];
+    const anillo = nombre === 'agrupar';
+    return asa(
+      nombre,
+      `is-boton is-${nombre}`,
+      titulo,
+      p,
+      t,
+      svg('circle', { class: 'torv-dib-asa-boton', cx: p[0], cy: p[1], r: 1.1 * radio, 'stroke-width': 1.3 * t.k }),
+      icono(dibuja(...p, 0.62 * radio), (anillo ? 0.6 : 1.3) * t.k, anillo ? { 'fill-rule': 'evenodd' } : {}),
+    );
+  });
+}
+
+/** What the handles hold: the chosen stroke, or the chosen ones as one. */
+export function enMano(r: Papel): AlgunTrazo | null {
+  const elegidos = r.elegidos();
+  return elegidos.length > 1 ? deVarios(r, elegidos) : (r.trazos[r.sel] ?? null);
+}
+
+/** Draws the handles of what is chosen. False when there are none. */
+export function pintaAsas(r: Papel): boolean {
+  const objeto = r.selected && !r.locked ? enMano(r) : null;
+  const pos = conocido(objeto) ? posAsas(objeto) : null;
+  if (!pos) {
+    r.svgAsas.replaceChildren();
+    return false;
+  }
+  const t = talla();
+  const varias = r.multi.length > 0;
+  const marco = [pos.nw, pos.ne, pos.se, pos.sw];
+  const miembros = r.multi.flatMap((k) => {
+    const suyas = esquinas(r.trazos[k]!);
+    return suyas ? [poligono(suyas, 'torv-dib-asa-marco is-miembro', t.k, `${2 * t.k} ${2 * t.k}`)] : [];
+  });
+  r.svgAsas.replaceChildren(
+    ...miembros,
+    poligono(marco, 'torv-dib-asa-marco', 1.2 * t.k, `${5 * t.k} ${3 * t.k}`),
+    ...botones(r, marco, t),
+    ...deGiro(pos, t),
+    // stretching several to one side would shear those that are turned
+    ...ESCALAN.filter((a) => !varias || a.length === 2).map((a) => deEscala(a, pos[a], t)),
+  );
+  return true;
+}

@@ -1,0 +1,127 @@
+import { oyentes } from '../../../kits/dom';
+import { cortaGestos, pulsacionLarga } from '../../../kits/gestos';
+import { type Asa, conocido, rutaTexto } from '../../../math/dibujo';
+import { TORV } from '../../../torv';
+import { agrupa, desagrupa, refleja } from '../ediciones';
+import type { Pintor } from '../pinta/pintor';
+import type { Papel } from '../tipos';
+import { empiezaEscalar, empiezaGirar, empiezaMover, empiezaSolido } from './arrastre';
+import type { NombreAsa } from './asas';
+
+const DOBLE = { ms: 450, px: 10 };
+const TEMBLOR = 8;
+
+interface Toque {
+  i: number;
+  cuando: number;
+  x: number;
+  y: number;
+}
+
+/** The second of two presses on one stroke. The first one repaints, and the browser would not see them as one. */
+function dobleToque(r: Papel, i: number, ev: PointerEvent, ultimos: WeakMap<Papel, Toque>): boolean {
+  const u = ultimos.get(r);
+  const doble =
+    u?.i === i && ev.timeStamp - u.cuando < DOBLE.ms && Math.hypot(ev.clientX - u.x, ev.clientY - u.y) < DOBLE.px;
+  if (doble) ultimos.delete(r);
+  else ultimos.set(r, { i, cuando: ev.timeStamp, x: ev.clientX, y: ev.clientY });
+  return doble;
+}
+const ultimos = new WeakMap<Papel, Toque>();
+
+function elige(r: Papel, i: number): void {
+  if (!r.selected) r.doc.select([r.id]);
+  TORV.App?.sheet.clearCrosshair();
+  if (!r.elegidos().includes(i)) r.eligeVarios([i]);
+}
+
+/** A finger on what is not chosen may be scrolling the sheet: it counts when it lifts where it was. */
+function siLevanta(ini: PointerEvent, hace: () => void): void {
+  const vida = oyentes();
+  const fin = { capture: true };
+  vida.en(
+    window,
+    'pointerup',
+    (ev) => {
+      vida.termina();
+      const lejos = Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY);
+      if (ev.pointerId === ini.pointerId && lejos < TEMBLOR) hace();
+    },
+    fin,
+  );
+  vida.en(window, 'pointercancel', vida.termina, fin);
+}
+
+export function pulsaTrazo(r: Papel, i: number, ev: PointerEvent): void {
+  ev.stopPropagation();
+  const t = r.trazos[i];
+  if (!conocido(t)) return;
+  if (ev.button !== 0) {
+    elige(r, i);
+    return;
+  }
+  const dedo = ev.pointerType === 'touch';
+  if (!dedo) ev.preventDefault();
+  const suma = (): void => {
+    if (!r.selected) r.doc.select([r.id]);
+    r.alternaEnSeleccion(i);
+  };
+  if (ev.shiftKey || r.varias) {
+    if (dedo) siLevanta(ev, suma);
+    else suma();
+    return;
+  }
+  if (dobleToque(r, i, ev, ultimos) && rutaTexto(t) && !r.locked) {
+    // a window that opens while the finger is down would get its end
+    siLevanta(ev, () => r.editaTexto(i));
+    return;
+  }
+  const elegido = r.selected && r.elegidos().includes(i);
+  if (dedo && !elegido) {
+    siLevanta(ev, () => elige(r, i));
+    return;
+  }
+  elige(r, i);
+  r.focus();
+  if (elegido && t.t === 'solido' && r.multi.length === 0) empiezaSolido(r, ev);
+  else empiezaMover(r, ev);
+}
+
+function pulsaAsa(r: Papel, ev: PointerEvent): void {
+  const asa = ev.target instanceof Element ? ev.target.closest<SVGElement>('.torv-dib-asa')?.dataset.asa : undefined;
+  if (!asa) return;
+  ev.stopPropagation();
+  if (ev.button !== 0) return;
+  ev.preventDefault();
+  r.focus();
+  const nombre = asa as NombreAsa;
+  if (nombre === 'mover') empiezaMover(r, ev);
+  else if (nombre === 'girar') empiezaGirar(r, ev);
+  else if (nombre === 'espejo-h') refleja(r, 'h');
+  else if (nombre === 'espejo-v') refleja(r, 'v');
+  else if (nombre === 'agrupar') agrupa(r);
+  else if (nombre === 'desagrupar') desagrupa(r);
+  else empiezaEscalar(r, ev, nombre satisfies Asa);
+}
+
+/** Listens once for all strokes and handles: repaints replace them. */
+export function escucha(r: Papel, pintor: Pintor): void {
+  r.svg.addEventListener('pointerdown', (ev) => {
+    const t = pintor.trazoDe(ev.target);
+    if (t) pulsaTrazo(r, r.trazos.indexOf(t), ev);
+  });
+  r.svgAsas.addEventListener('pointerdown', (ev) => pulsaAsa(r, ev));
+  pulsacionLarga(
+    r.svg as unknown as HTMLElement,
+    (ev) => {
+      const t = pintor.trazoDe(ev.target);
+      const hoja = TORV.Sheet?.instancia;
+      if (!t || !hoja) return;
+      cortaGestos();
+      elige(r, r.trazos.indexOf(t));
+      hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
+    },
+    undefined,
+    { soloToque: true },
+  );
+}

@@ -1,0 +1,44 @@
+import { agrupa, borraElegidos, desagrupa, desplaza, duplica, ordena, refleja } from './ediciones';
+import type { Papel } from './tipos';
+
+const FLECHAS: Record<string, readonly [number, number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+const SUELTAS: Record<string, (r: Papel) => unknown> = {
+  delete: borraElegidos,
+  backspace: borraElegidos,
+  escape: (r) => r.eligeVarios([]),
+  h: (r) => refleja(r, 'h'),
+  v: (r) => refleja(r, 'v'),
+  '[': (r) => ordena(r, -1),
+  ']': (r) => ordena(r, 1),
+};
+
+/** What a key does to the chosen strokes; null leaves it to the sheet. */
+function accion(ev: KeyboardEvent): ((r: Papel) => unknown) | null {
+  const tecla = ev.key.toLowerCase();
+  // Brackets are typed with AltGr on a Spanish keyboard, which arrives as Ctrl and Alt.
+  const suelta = !(ev.ctrlKey || ev.metaKey || ev.altKey) || (ev.getModifierState('AltGraph') && '[]'.includes(tecla));
+  if (!suelta) {
+    if (ev.altKey || !(ev.ctrlKey || ev.metaKey)) return null;
+    if (tecla === 'd') return duplica;
+    return tecla === 'g' ? (ev.shiftKey ? desagrupa : agrupa) : null;
+  }
+  const flecha = FLECHAS[ev.key];
+  if (!flecha) return Object.hasOwn(SUELTAS, tecla) ? SUELTAS[tecla]! : null;
+  const paso = ev.shiftKey ? 10 : 1;
+  return (r) => desplaza(r, flecha[0] * paso, flecha[1] * paso);
+}
+
+/** The keys of a paper with chosen strokes. Without any they belong to the sheet, and mean the whole region. */
+export function alTeclear(r: Papel, ev: KeyboardEvent): void {
+  const hace = r.elegidos().length > 0 && !ev.isComposing ? accion(ev) : null;
+  if (!hace) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  hace(r);
+}

@@ -1,0 +1,4 @@
+import { registra } from '../../torv';
+import { Instrumentos } from './capa';
+
+registra('Instrumentos', Instrumentos);

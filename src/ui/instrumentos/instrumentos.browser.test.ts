@@ -1,0 +1,262 @@
+import { beforeEach, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import type { TrazoDe } from '../../core/ajenos';
+import type { DibujoRegion } from '../../regions/dibujo';
+import { TORV } from '../../torv';
+import { banco, fotograma } from '../sheet/banco.prueba';
+import { Instrumentos } from './capa';
+import '.';
+
+await page.viewport(1000, 700);
+const { doc, hoja, els, app, pasos } = banco();
+app.sheet = hoja;
+TORV.App = app;
+const c = Instrumentos.para(app)!;
+
+beforeEach(() => {
+  doc.load(null);
+  doc.history.clear();
+  c.cierraTodo();
+  c.setModo('puntero');
+  c.conPluma = false;
+  c.region();
+});
+
+type Punto = [x: number, y: number];
+const evento = (tipo: string, [x, y]: Punto, o: PointerEventInit): PointerEvent => {
+  const papel = els.paper.getBoundingClientRect();
+  const clientX = papel.left + x * hoja.zoom;
+  const clientY = papel.top + y * hoja.zoom;
+  return new PointerEvent(tipo, {
+    pointerId: 1,
+    pointerType: 'mouse',
+    isPrimary: true,
+    bubbles: true,
+    cancelable: true,
+    clientX,
+    clientY,
+    ...o,
+  });
+};
+/** Draws with a pointer from place to place; `antes` runs before it is lifted. */
+async function traza(pts: Punto[], o: PointerEventInit = {}, antes?: () => void): Promise<void> {
+  const ini = evento('pointerdown', pts[0]!, o);
+  (document.elementFromPoint(ini.clientX, ini.clientY) ?? els.paper).dispatchEvent(ini);
+  for (const p of pts.slice(1)) {
+    window.dispatchEvent(evento('pointermove', p, o));
+    await fotograma();
+  }
+  antes?.();
+  window.dispatchEvent(evento('pointerup', pts.at(-1)!, o));
+}
+const papeles = (): DibujoRegion[] => [...doc.regions.values()] as DibujoRegion[];
+/** The last stroke, in places of the sheet. */
+const ultimo = () => papeles().at(-1)!.trazosAbsolutos().at(-1)!.t;
+
+test('ink lands where the pen was, every place of it, and goes on in one drawing', async () => {
+  c.setModo('lapiz');
+  await traza([
+    [100, 100],
+    [110, 104],
+    [120, 100],
+    [130, 110],
+  ]);
+  c.setModo('pluma');
+  await traza([
+    [300, 200],
+    [310, 210],
+    [320, 200],
+  ]);
+  expect(papeles()).toHaveLength(1);
+  expect(
+    papeles()[0]!
+      .trazosAbsolutos()
+      .map(({ t }) => (t as TrazoDe<'trazo'>).pts),
+  ).toEqual([
+    [
+      [100, 100],
+      [110, 104],
+      [120, 100],
+      [130, 110],
+    ],
+    [
+      [300, 200],
+      [310, 210],
+      [320, 200],
+    ],
+  ]);
+  expect(pasos()).toEqual(['Trazo a mano', 'Trazo de pluma']);
+  doc.history.undo();
+  doc.history.undo();
+  expect(papeles()).toEqual([]);
+});
+
+test('a palm beside the pen draws nothing, and the second finger of a zoom drops the line', async () => {
+  const dedo = (pointerId: number, isPrimary = true) => ({ pointerId, pointerType: 'touch', isPrimary });
+  c.setModo('lapiz');
+  await traza(
+    [
+      [100, 100],
+      [150, 100],
+    ],
+    dedo(5),
+    () => {
+      c.el.dispatchEvent(evento('pointerdown', [300, 300], dedo(6, false)));
+    },
+  );
+  expect(papeles()).toEqual([]);
+  await traza(
+    [
+      [100, 100],
+      [150, 100],
+    ],
+    { pointerId: 2, pointerType: 'pen' },
+    () => {
+      c.el.dispatchEvent(evento('pointerdown', [300, 300], dedo(7)));
+      window.dispatchEvent(evento('pointermove', [350, 350], dedo(7)));
+    },
+  );
+  await traza(
+    [
+      [300, 300],
+      [350, 350],
+    ],
+    dedo(7),
+  );
+  expect(papeles()[0]!.trazos).toHaveLength(1);
+  // who takes the pencil up with a finger draws with it again
+  document.body.dispatchEvent(evento('pointerdown', [0, 0], dedo(8)));
+  c.setModo('pluma');
+  await traza(
+    [
+      [300, 300],
+      [350, 350],
+    ],
+    dedo(9),
+  );
+  expect(papeles()[0]!.trazos).toHaveLength(2);
+});
+
+test('the ruler guides a line along its edge, and its body is moved', async () => {
+  c.abre('regla');
+  c.pon('regla', { cx: 400, cy: 300, ang: 0, len: 400 });
+  c.setModo('lapiz');
+  await traza([
+    [300, 262],
+    [450, 240],
+  ]);
+  expect((ultimo() as TrazoDe<'seg'>).p).toEqual([300, 268, 450, 268].map((v) => expect.closeTo(v, 3)));
+  await traza([
+    [400, 300],
+    [420, 350],
+  ]);
+  expect([c.sobre.regla!.cx, c.sobre.regla!.cy, c.seleccionados()]).toEqual([
+    expect.closeTo(420),
+    expect.closeTo(350),
+    ['regla'],
+  ]);
+  await traza(
+    [
+      [420, 350],
+      [500, 400],
+    ],
+    {},
+    () => {
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }));
+    },
+  );
+  expect(c.sobre.regla!.cx).toBeCloseTo(420);
+});
+
+test('the compass draws an arc as far as it is swung, and one circle for more than a turn', async () => {
+  c.abre('compas');
+  c.pon('compas', { cx: 400, cy: 350, r: 100, fi: 0 });
+  const en = (g: number): Punto => [
+    400 + 100 * Math.cos((g * Math.PI) / 180),
+    350 + 100 * Math.sin((g * Math.PI) / 180),
+  ];
+  const gira = (hasta: number): Promise<void> => traza(Array.from({ length: 1 + hasta / 30 }, (_, i) => en(30 * i)));
+  await gira(90);
+  expect(ultimo()).toMatchObject({
+    t: 'arco',
+    r: 100,
+    a0: expect.closeTo(0),
+    a1: expect.closeTo(Math.PI / 2),
+    anti: false,
+  });
+  c.pon('compas', { fi: 0 });
+  await gira(720);
+  expect(ultimo().t).toBe('circ');
+});
+
+test('pointing at the protractor marks an angle, which is drawn from its vertex', async () => {
+  c.abre('transportador');
+  c.pon('transportador', { cx: 400, cy: 400, r: 190, ang: 0 });
+  const a = (60 * Math.PI) / 180;
+  await traza([[400 + 150 * Math.cos(a), 400 - 150 * Math.sin(a)]]);
+  expect(c.angulo()).toBe(60);
+  expect([c.marcaAngulo(-30).angulo(), c.marcaAngulo(37.54).angulo()]).toEqual([180, 37.5]);
+  c.setModo('lapiz');
+  const b = (39 * Math.PI) / 180;
+  await traza([
+    [400, 400],
+    [400 + 100 * Math.cos(b), 400 - 100 * Math.sin(b)],
+  ]);
+  const [x0, y0, x1, y1] = (ultimo() as TrazoDe<'seg'>).p;
+  // the marked angle is met exactly
+  expect((Math.atan2(y0 - y1, x1 - x0) * 180) / Math.PI).toBeCloseTo(37.5, 3);
+});
+
+test('a quick sweep of the eraser misses nothing, and is one step over two drawings', async () => {
+  for (const [x, y] of [
+    [100, 100],
+    [300, 300],
+  ])
+    c.anade([{ t: 'seg', p: [x!, y!, x!, y! + 60] }], 'x', true);
+  c.setModo('borrador');
+  await traza(
+    [
+      [60, 110],
+      [400, 340],
+    ],
+    {},
+    () => {
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }));
+    },
+  );
+  expect(papeles()).toHaveLength(2);
+  await traza([
+    [60, 110],
+    [160, 110],
+    [200, 330],
+    [400, 330],
+  ]);
+  expect([papeles().length, pasos().at(-1)]).toEqual([0, 'Borrar trazos']);
+  doc.history.undo();
+  expect(papeles()).toHaveLength(2);
+});
+
+test('a figure keeps how it was made, and arrows change its sides while it is drawn', async () => {
+  c.setFigura('poligono', null, { lados: 6 });
+  await traza(
+    [
+      [100, 100],
+      [200, 200],
+    ],
+    {},
+    () => {
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowUp', cancelable: true }));
+    },
+  );
+  expect([ultimo(), pasos()]).toMatchObject([{ t: 'poli', fig: { k: 'poligono', n: 7, r: [50, 50] } }, ['Heptágono']]);
+  expect([c.setFigura('poligono', undefined, { lados: 2.9 }).figuraLados, c.figuraRelleno]).toEqual([3, null]);
+});
+
+test('what is put down lands in view, chosen, and a locked drawing takes nothing', () => {
+  expect([c.ponePieza('vector'), c.ponePieza('nada')]).toEqual([true, false]);
+  const [r] = papeles();
+  expect([r!.selected, r!.sel, c.modo]).toEqual([true, 0, 'puntero']);
+  doc.setLocked(r!.id, true);
+  expect(c.poneEmoji('⭐')).toBe(true);
+  expect([papeles().length, papeles()[1]!.w, papeles()[1]!.h]).toEqual([2, 300, 220]);
+});
