@@ -5,6 +5,13 @@ import { TORV } from '../../torv';
 const W = 480;
 const H = 330;
 const AIRE = 10;
+/** On a canvas this narrow, the screen of a phone, a plot is made to be seen whole. */
+const TELEFONO = 600;
+
+function anchoVisible(): number {
+  const vista = TORV.Sheet?.instancia?.els.canvas.clientWidth ?? W;
+  return vista < TELEFONO ? Math.min(W, vista - 4 * AIRE) : W;
+}
 
 type Lugar = 'debajo' | 'derecha' | 'abajo';
 
@@ -22,13 +29,14 @@ export function sitioLibre(
   suya: Caja,
   otras: Caja[],
   papel = Number.POSITIVE_INFINITY,
+  w = W,
 ): { x: number; y: number; lugar: Lugar } {
-  const libre = (x: number, y: number): boolean => !otras.some((o) => seTocan({ x, y, w: W, h: H }, o));
-  const izquierda = Math.max(AIRE, Math.min(suya.x, papel - W - AIRE));
+  const libre = (x: number, y: number): boolean => !otras.some((o) => seTocan({ x, y, w, h: H }, o));
+  const izquierda = Math.max(AIRE, Math.min(suya.x, papel - w - AIRE));
   const debajo = Math.round(suya.y + suya.h + 18);
   if (libre(izquierda, debajo)) return { x: izquierda, y: debajo, lugar: 'debajo' };
   const derecha = Math.round(suya.x + suya.w + 40);
-  if (derecha + W <= papel && libre(derecha, suya.y)) return { x: derecha, y: suya.y, lugar: 'derecha' };
+  if (derecha + w <= papel && libre(derecha, suya.y)) return { x: derecha, y: suya.y, lugar: 'derecha' };
   const fondo = Math.max(...[suya, ...otras].map((c) => c.y + c.h));
   return { x: izquierda, y: Math.round(fondo + 24), lugar: 'abajo' };
 }
@@ -38,9 +46,10 @@ export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGraf
   const { doc } = r;
   try {
     const otras = [...doc.regions.values()].filter((o) => o !== r).map((o) => o.bounds());
-    const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w);
+    const w = anchoVisible();
+    const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w, w);
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
-    const registro = { type: 'plot', x, y, w: W, h: H, traces, opts, ...(view && { view }) };
+    const registro = { type: 'plot', x, y, w, h: H, traces, opts, ...(view && { view }) };
     TORV.Sheet?.instancia?.scrollToRegion(doc.add(registro));
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
   } catch (error) {

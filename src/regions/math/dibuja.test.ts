@@ -15,6 +15,7 @@ test('which formulas are curves, and of which letter', () => {
   graph.recompute();
   const casos: [string, string | null][] = [
     ['y = x^2 - 5x + 6', 'fx x^2 - 5x + 6 x'],
+    ['y = 3x^(2) - e^(x)', 'fx 3x^2 - e^x x'],
     ['h = v_0 t', 'fx v_0*t t'],
     ['g(t) := 3t', 'fx g(t) t'],
     ['x^2 - a', 'fx x^2 - a x'],

@@ -32,8 +32,11 @@ function abiertas(nodo: Nodo, doc: Pick<Documento, 'graph'>): string[] {
   );
 }
 
-/** "5*x" is written 5x. */
-const escrita = (nodo: Nodo): string => toText(nodo).replace(/(?<![\w.])([\d.]+)\*(?=[xyt]\b)/g, '$1');
+/** "5*x^(2)" is written 5x^2. */
+const escrita = (nodo: Nodo): string =>
+  toText(nodo)
+    .replace(/\^\((\d+|[a-z])\)/gi, '^$1')
+    .replace(/(?<![\w.])([\d.]+)\*(?=[xyt]\b)/g, '$1');
 
 const funcion = (expr: Nodo, variable: string, y: string): Dibujo => ({
   trazo: { tipo: 'fx', expr: escrita(expr), variable },

@@ -30,7 +30,8 @@ Document.register('ancha', Ancha as never);
 /** As wide as what it shows. */
 class Natural extends BaseRegion {
   override render(): void {
-    this.body!.style.width = '380px';
+    this.body!.style.maxWidth = '380px';
+    this.body!.textContent = 'palabra '.repeat(40);
   }
 }
 Document.register('natural', Natural as never);

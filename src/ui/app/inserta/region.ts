@@ -27,9 +27,19 @@ const TELEFONO = 600;
 const papelDesde = (sheet: Aplicacion['sheet'], r: Region): number =>
   sheet.pageMode === 'libre' ? Number.POSITIVE_INFINITY : sheet.pageSize().w - AIRE - r.x;
 
+/** How wide a region wants to be: near the right edge of the paper it is squeezed. */
+function anchoSuelto({ el }: Region): number {
+  if (!el) return 0;
+  const { left } = el.style;
+  el.style.left = '0';
+  const ancho = el.offsetWidth;
+  el.style.left = left;
+  return ancho;
+}
+
 /** What takes its own width begins farther left when it would leave the paper. */
 function entra({ doc, sheet }: Aplicacion, r: Region): void {
-  const sobra = r.bounds().w - papelDesde(sheet, r);
+  const sobra = anchoSuelto(r) - papelDesde(sheet, r);
   if (sobra > 0) doc.move(r.id, Math.max(0, r.x - sobra), r.y, true);
 }
 
