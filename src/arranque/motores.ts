@@ -31,6 +31,7 @@ alPedir({
   OleLector: () => import('../math/ole'),
   OmmlLatex: () => import('../math/omml'),
   Ortografia: () => import('../math/ortografia'),
+  PegadoAjeno: () => import('../math/pegado-ajeno'),
   PdfPaginas: () => import('../math/pdf-paginas'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
   PythonAyuda: () => import('../math/python-ayuda'),

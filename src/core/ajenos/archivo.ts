@@ -97,14 +97,6 @@ export interface LectoresAjenos {
     /** Puts an emoji in the middle of what is seen of the paper. */
     ponEmoji(capa: CapaInstrumentos | null, emoji: string): boolean;
   };
-  PegadoAjeno: {
-    origen(html: string): 'word' | 'docs' | 'excel' | 'sheets' | 'libreoffice' | 'web' | null;
-    /** How many formulas of pages and equations of offices it made ours, what stayed unclear, and what nobody can read. */
-    prepara(
-      html: string,
-      o?: { decimal?: string },
-    ): { html: string; web: number; ecuaciones?: number; problemas?: string[]; noLegibles?: number };
-  };
 }
 
 declare module '../../torv' {

@@ -177,7 +177,8 @@ export class Pintor {
     const { pluma, brocha } = this.e;
     this.rayas.push(puntos);
     const relleno = etiqueta === 'polygon' ? brocha : NADA;
-    const trazo = `stroke="${pluma.color}" stroke-width="${Math.max(1, pluma.ancho)}"`;
+    const fina = pluma.ancho <= 1 ? ' vector-effect="non-scaling-stroke"' : '';
+    const trazo = `stroke="${pluma.color}" stroke-width="${Math.max(1, pluma.ancho)}"${fina}`;
     this.svg.push(`<${etiqueta} points="${puntos.map((p) => p.join()).join(' ')}" fill="${relleno}" ${trazo}/>`);
   }
 

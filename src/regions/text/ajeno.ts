@@ -1,5 +1,4 @@
 import { TablaRejilla } from '../../math/tabla-rejilla';
-import { texHTML } from '../../math/texto-html';
 import { TORV } from '../../torv';
 import { rejillaDe } from './kit/rejilla';
 import { enInerte } from './limpia';
@@ -10,25 +9,6 @@ export interface Ajeno {
   avisos: string[];
   /** Something could not be read. */
   mal: boolean;
-}
-
-type Preparado = ReturnType<NonNullable<typeof TORV.PegadoAjeno>['prepara']>;
-
-/** The elements in which web pages draw a formula. */
-const MARCOS = '.katex-display, .katex, mjx-container, .MathJax, .mwe-math-element, math';
-
-/** Pages and chats carry the LaTeX of their formulas beside the drawing. */
-function formulasDeWeb(html: string): { html: string; web: number } {
-  const raiz = /<math|<mjx-/i.test(html) ? enInerte(html) : null;
-  let web = 0;
-  for (const marco of raiz?.querySelectorAll(MARCOS) ?? []) {
-    const latex = marco.querySelector('annotation[encoding*="tex" i]')?.textContent?.trim();
-    if (!latex || !raiz!.contains(marco)) continue;
-    const bloque = marco.matches('.katex-display, [display="block"], [display="true"]');
-    marco.outerHTML = texHTML(latex.replace(/^\{\\displaystyle (.*)\}$/s, '$1'), bloque);
-    web++;
-  }
-  return { html: raiz?.innerHTML ?? html, web };
 }
 
 const PX: Record<string, number> = { pt: 4 / 3, cm: 96 / 2.54, in: 96, px: 1, '': 1 };
@@ -78,8 +58,8 @@ const segun = (n: number, una: string, varias: string): string[] => (n === 0 ? [
 
 /** Prepares HTML of another program or page: its formulas and tables become ours. */
 export function preparaAjeno(html: string): Ajeno {
-  const leido: Preparado = TORV.PegadoAjeno?.prepara(html) ?? formulasDeWeb(html);
-  const { web, ecuaciones = 0, problemas = [], noLegibles = 0 } = leido;
+  const leido = TORV.PegadoAjeno?.prepara(html) ?? { html, web: 0, ecuaciones: 0, problemas: [], noLegibles: 0 };
+  const { web, ecuaciones, problemas, noLegibles } = leido;
   const dudas = `${problemas.length} ${problemas.length === 1 ? 'parte que no se entendió' : 'partes que no se entendieron'}`;
   const convierte = 'en Word, clic derecho sobre ella → «Convertir» a ecuación de Office, y vuelve a copiar.';
   const avisos = [

@@ -1,5 +1,6 @@
+import { traeFormulas } from '../../math/pegado-ajeno/origen';
 import { htmlDeTexto } from '../../math/texto-html';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import { type Ajeno, preparaAjeno } from './ajeno';
 import { SITIO } from './kit/atomos';
 import { conMathML } from './kit/formulas';
@@ -38,6 +39,19 @@ function avisaAjeno({ html, avisos, mal }: Ajeno, pista: string): void {
 
 /** Puts what a clipboard holds at the caret: clean, whole and in the sheet's own look. */
 export function pegaDatos(r: TextRegion, html: string, txt = '', pista = ''): void {
+  if (TORV.PegadoAjeno || NUESTRO.test(html) || !traeFormulas(html)) {
+    pon(r, html, txt, pista);
+    return;
+  }
+  // what reads the formulas of others comes with the first of them
+  r.guardaRango();
+  const sigue = (): void => {
+    if (r.cuerpo.isConnected) pon(r, html, txt, pista);
+  };
+  pide('PegadoAjeno').then(sigue, sigue);
+}
+
+function pon(r: TextRegion, html: string, txt: string, pista: string): void {
   r.restaura();
   const externo = !NUESTRO.test(html);
   if (pegaEnTabla(r, html, txt, !externo)) return;

@@ -1,11 +1,11 @@
 import { Document, type Region } from '../../../core/documento';
 import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/entradas';
+import { formulasDePagina, origen } from '../../../math/pegado-ajeno/origen';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
-import { deCeldas, origenDeCeldas, pistaImagen, tabular } from './celdas';
-import { soloEcuacion } from './ecuacion';
-import { pegarRenglones, pegarTexto, pon } from './texto';
+import { deCeldas, pistaImagen, tabular } from './celdas';
+import { pegarRenglones, pegarTexto } from './texto';
 
 const ORIGENES: Record<string, string> = {
   word: 'un documento de Word',
@@ -20,7 +20,7 @@ export const contenido = (img: Blob | null, html: string, txt: string): Contenid
   img,
   html,
   txt,
-  origen: html ? (TORV.PegadoAjeno?.origen(html) ?? origenDeCeldas(html)) : null,
+  origen: origen(html),
 });
 
 export async function pegaImagen(app: Aplicacion, img: Blob): Promise<void> {
@@ -114,10 +114,5 @@ export function pegaEnHoja(app: Aplicacion, c: Contenido): boolean {
     void pegaImagen(app, img);
     return true;
   }
-  const conFormulas = origen === 'web' && (TORV.PegadoAjeno?.prepara(html).web ?? 0) > 0;
-  if (conFormulas && pegaComoTexto(app, html, txt, '')) return true;
-  // Its plain text has lost the exponents.
-  const latex = TORV.Document?.hay('text') ? null : soloEcuacion(html);
-  if (latex) pon(app, 'math', { latex });
-  return latex !== null;
+  return origen === 'web' && formulasDePagina(html) && pegaComoTexto(app, html, txt, '');
 }

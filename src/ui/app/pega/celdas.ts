@@ -1,17 +1,8 @@
-import { type Contenido, type OrigenPegado, registraPegado } from '../../../core/entradas';
+import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
 
 /** Text in rows and columns. */
 export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
-
-const MARCAS: readonly (readonly [OrigenPegado, RegExp])[] = [
-  ['sheets', /google-sheets-html-origin/i],
-  ['excel', /office:excel|Excel\.Sheet/i],
-];
-
-/** The spreadsheet that wrote some HTML; null when none did. */
-export const origenDeCeldas = (html: string): OrigenPegado =>
-  MARCAS.find(([, marca]) => marca.test(html.slice(0, 4000)))?.[0] ?? null;
 
 /** Copied from a spreadsheet. */
 export const deCeldas = ({ origen, html }: Contenido): boolean =>

@@ -1,6 +1,7 @@
 import type { Contenido } from '../../../core/entradas';
 import type { Campo } from '../../../kits/campo';
 import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
+import { traeFormulas } from '../../../math/pegado-ajeno/origen';
 import type { Aplicacion } from '../app';
 import { contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
 import { clipboard, pegaPaquete, portapapeles } from './clip';
@@ -99,20 +100,25 @@ function pegaTextoDelEvento(app: Aplicacion, txt: string): boolean {
   return true;
 }
 
-/** A single equation copied from a document goes into the formula field as a formula. */
-function enCampoDeFormula(app: Aplicacion, ev: ClipboardEvent): void {
-  const campo = campoFormulaDe(ev.composedPath()[0] ?? null) as Campo | null;
-  const latex = campo && ev.clipboardData ? unaEcuacion(ev.clipboardData.getData('text/html')) : null;
-  if (!campo || !latex) return;
-  ev.preventDefault();
-  ev.stopImmediatePropagation();
+/** A single equation copied from a document goes into the formula field as a formula; of others, their plain text. */
+async function pegaEcuacion(app: Aplicacion, campo: Campo, html: string, txt: string): Promise<void> {
   try {
+    const latex = (await unaEcuacion(html).catch(() => null)) ?? txt;
     campo.insert(latex, { insertionMode: 'replaceSelection', selectionMode: 'after', silenceNotifications: true });
     campo.dispatchEvent(new Event('input', { bubbles: true }));
   } catch (error) {
     const motivo = error instanceof Error ? error.message : String(error);
     app.toast(`No se pudo pegar la ecuación: ${motivo}`, { tipo: 'bad' });
   }
+}
+
+function enCampoDeFormula(app: Aplicacion, ev: ClipboardEvent): void {
+  const campo = campoFormulaDe(ev.composedPath()[0] ?? null) as Campo | null;
+  const html = ev.clipboardData?.getData('text/html') ?? '';
+  if (!campo || !traeFormulas(html)) return;
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+  void pegaEcuacion(app, campo, html, ev.clipboardData!.getData('text/plain'));
 }
 
 function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
