@@ -93,8 +93,8 @@ function conFlechas(barra: HTMLElement): void {
       ev.preventDefault();
       donde()?.region.restauraGuardado();
     }
-    // keys of the toolbar are no business of the sheet's
-    ev.stopPropagation();
+    // plain keys are no business of the sheet's: Delete would take the text away
+    if (!ev.ctrlKey && !ev.metaKey) ev.stopPropagation();
     if (!paso) return;
     const botones = [...barra.querySelectorAll<HTMLElement>('button')].filter((b) => b.offsetParent);
     const i = botones.indexOf(document.activeElement as HTMLElement) + paso;

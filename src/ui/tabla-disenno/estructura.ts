@@ -13,7 +13,7 @@ import {
 } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 import { coloca } from './coloca';
-import { donde, elegidas, enTabla, type LugarTabla, mapaDe } from './lugar';
+import { donde, elegidas, enTabla, type LugarTabla, mapaDe, vuelveAlTexto } from './lugar';
 import { enUnPaso, renumera } from './numera';
 
 type Sitio = MapaDom['celdas'][number];
@@ -72,5 +72,6 @@ export function estructura(que: Estructura): void {
       });
     }
   }
+  vuelveAlTexto(region);
   coloca();
 }

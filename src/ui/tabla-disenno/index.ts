@@ -1,10 +1,9 @@
 import { registraOrden } from '../../core/ordenes';
-import { comoPaso } from '../../regions/text/tabla';
 import { registra } from '../../torv';
-import type { FormatoRaya, Texto } from '../tabla-word';
+import type { FormatoRaya } from '../tabla-word';
 import { enfocaBarra, hazBarra, pintaBarra } from './barra';
 import { pintaRaya } from './bordes';
-import { cierra, coloca, colocaLuego, defineBarra, reabre, sigueHoja } from './coloca';
+import { cierra, coloca, defineBarra, reabre, sigueHoja } from './coloca';
 import { ponDiagonal } from './diagonales';
 import { describe, estado } from './estado';
 import { donde } from './lugar';
@@ -36,14 +35,11 @@ export const TablaDisenno = {
     return estado.cerrada;
   },
   coloca,
-  colocaLuego,
   cierra,
   reabre,
   pintaRaya,
   ponDiagonal,
   _describe: describe,
-  /** Takes what was changed in the tables of a text into its record, as one step. */
-  guarda: (region: Texto): void => void comoPaso(region, () => undefined),
 };
 
 declare module '../../torv' {

@@ -69,9 +69,16 @@ export function sinRestos(nodo: Element): void {
   for (const nombre of ['style', 'class']) if (nodo.getAttribute(nombre) === '') nodo.removeAttribute(nombre);
 }
 
+/** After a command given with the keys of the toolbar, one goes on writing. */
+export function vuelveAlTexto(region: Texto): void {
+  if (document.activeElement?.closest('.torv-ttbar')) region.restauraGuardado();
+}
+
 /** Runs a command on the table at hand as one step; false when there is no table or its text is locked. */
 export function enTabla(fn: (lugar: LugarTabla, m: MapaDom) => void, sinLugar?: string): boolean {
   const lugar = donde();
   if (!lugar && sinLugar) di(sinLugar);
-  return !!lugar && comoPaso(lugar.region, () => fn(lugar, mapaDe(lugar.tabla)));
+  const hecho = !!lugar && comoPaso(lugar.region, () => fn(lugar, mapaDe(lugar.tabla)));
+  if (lugar) vuelveAlTexto(lugar.region);
+  return hecho;
 }

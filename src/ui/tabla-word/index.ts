@@ -1,4 +1,3 @@
-import { aplicaPapeles } from '../../regions/text/tabla';
 import { registra } from '../../torv';
 import { autoajusta } from './ajusta';
 import { arrastraColumna, arrastraFila } from './arrastra';
@@ -70,7 +69,6 @@ export const TablaWord = {
   },
   tras,
   pintaGuias,
-  aplicaPapeles,
   alPasar,
   alBajar,
   ocultaLineas,
