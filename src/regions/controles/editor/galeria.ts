@@ -80,6 +80,13 @@ function conSitio(panel: Region, p: Plantilla, resto: RegionRecord[]): RegionRec
   return resto.map((o) => (o.y! >= panel.y + p.altoPanel ? { ...o, y: o.y! + baja } : o));
 }
 
+/** Where a template begins so that it ends on the paper. */
+function enPapel(id: string, x: number): number {
+  const ancho = Math.max(...regionesDePlantilla(id, 0, 0).map((o) => o.x! + (o.w ?? 0)));
+  const papel = TORV.Sheet?.instancia?.pageSize().w ?? Number.POSITIVE_INFINITY;
+  return Math.max(0, Math.min(x, papel - ancho - AIRE));
+}
+
 function insertaPlantilla(r: PanelControles, p: Plantilla): void {
   const { doc } = r;
   const sola = ![...doc.regions.values()].some((o) => o !== r && o.y >= r.y - ROCE);
@@ -87,7 +94,7 @@ function insertaPlantilla(r: PanelControles, p: Plantilla): void {
   const { x, y } = enSuSitio ? r : (TORV.Sheet?.instancia?.nextFreeSpot() ?? { x: 48, y: 40 });
   const nuevo = doc.history.batch(`Panel hecho «${p.nombre}»`, () => {
     if (enSuSitio) doc.remove(r.id);
-    const [primero, ...resto] = regionesDePlantilla(p.id, x, y);
+    const [primero, ...resto] = regionesDePlantilla(p.id, enPapel(p.id, x), y);
     const panel = anadeRegion(r, primero!);
     for (const registro of panel ? conSitio(panel, p, resto) : resto) anadeRegion(r, registro);
     return panel;
