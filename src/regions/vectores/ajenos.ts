@@ -1,5 +1,5 @@
 import type { P2 } from '../../kits/plano/tipos';
-import type { Lectura, Modelo, Vector, Vista } from '../../math/vectores/modelo';
+import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
 import type { ResultadoVectores } from '../../math/vectores-resultados/tipos';
 import { TORV } from '../../torv';
 import { traeArchivo } from '../base/carga';
@@ -15,12 +15,15 @@ interface Ajenos {
   };
   VectoresResolver: {
     abreMenu(r: RegionVectores, boton: HTMLElement): void;
+    anade(r: RegionVectores, o: Omit<OperacionVector, 'id' | 'color'>): OperacionVector | null;
+    escribe(r: RegionVectores, ops?: readonly string[]): string[];
+    /** What it answers paints the labels. */
     dibuja(
       ctx: CanvasRenderingContext2D,
       resultados: readonly ResultadoVectores[],
       M: MapaPlano,
       op: { papel: string; vista: Vista; rotulos: SitioDeRotulo },
-    ): void;
+    ): () => void;
   };
   VectoresTablaUI: { monta(r: RegionVectores): void };
   VectoresTikz: { tex(m: Modelo, op: object): string };

@@ -217,6 +217,8 @@ export interface RegionVectores extends RegionDe<Modelo> {
   _acomodaBarras(): void;
   _sincronizaUI(): void;
   _ponCursor(accion?: AccionCursor | ''): AccionCursor | '';
+  /** A panel of the region elsewhere on the page. */
+  flotante(el: HTMLElement, cerrar?: () => void): void;
   _menu(boton: HTMLElement, items: ItemMenu[]): void;
   _cierraMenu(): void;
 }

@@ -147,8 +147,13 @@ export function pintaSobre(
   fisica?.dibujaFondo(ctx, r, M, papel);
   const aPx = (p: readonly number[]): P2 => [M.X(p[0] ?? 0), M.Y(p[1] ?? 0)];
   const resultados = resultadosDe(r);
-  ajeno('VectoresResolver')?.dibuja(ctx, resultados, M, { papel, vista: m.vista, rotulos: sitios(plan) });
+  const rotula = ajeno('VectoresResolver')?.dibuja(ctx, resultados, M, {
+    papel,
+    vista: m.vista,
+    rotulos: sitios(plan),
+  });
   for (const g of geo) flechaDe(ctx, g, papel, marcas);
+  rotula?.();
   for (const g of geo) encimaDe(ctx, g, papel, marcas);
   const acento = enTema('#1f4fb5', papel);
   if (marcas.rotulo) marcaRotulo(ctx, plan, marcas.rotulo, acento);

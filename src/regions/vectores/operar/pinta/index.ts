@@ -136,13 +136,17 @@ const PIEZAS: { readonly [T in PrimitivaOperacion['t']]: (d: Dibujo, g: De<T>, k
   texto: (d, { texto, color }, k) => d.rotula(k, { texto }, 13, { color }),
 };
 
-/** Paints what the operations of a region show. Labels go where the frame's plan has put them. */
+/**
+ * Paints what the operations of a region show. Labels go where the frame's plan has put them; they are painted by what
+ * this answers, over all that is drawn meanwhile.
+ */
 export function dibuja(
   ctx: CanvasRenderingContext2D,
   resultados: readonly ResultadoVectores[],
   M: MapaPlano,
   { papel, vista, rotulos }: { papel: string; vista: Vista; rotulos: SitioDeRotulo },
-): void {
+): () => void {
+  const luego: (() => void)[] = [];
   const P = pluma(ctx, papel);
   const arcos = new Map<string, number>();
   for (const { id, geometria } of resultados) {
@@ -154,7 +158,8 @@ export function dibuja(
       puntas: [],
       rotula(k, r, tam, e) {
         const sitio = r && rotulos(id, k);
-        if (sitio?.c && !sitio.omitido) pintaRotulo(P, sitio.c, r!, tam, { ...e, alfa: sitio.alfa });
+        const { c, omitido = true, alfa } = sitio || {};
+        if (c && !omitido) luego.push(() => pintaRotulo(P, c, r!, tam, { ...e, alfa }));
       },
     };
     d.puntas = geometria.flatMap((g) =>
@@ -162,4 +167,7 @@ export function dibuja(
     );
     for (const [k, g] of geometria.entries()) PIEZAS[g.t](d, g as never, k);
   }
+  return () => {
+    for (const pinta of luego) pinta();
+  };
 }

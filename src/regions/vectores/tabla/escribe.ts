@@ -1,0 +1,66 @@
+import { TarjetaVector } from '../../../math/tarjeta-vector';
+import { VectoresTabla as T } from '../../../math/vectores-tabla';
+import { avisa } from '../avisa';
+import { esFuncion } from '../lecturas';
+import type { RegionVectores } from '../tipos';
+import type { Campo } from './columnas';
+
+const unidadDe = (texto: string): { ok: true; unidad: string } | { ok: false; error: string } => {
+  const r = TarjetaVector.unidadValida(texto);
+  return r.ok ? r : { ok: false, error: `${r.error} Escriba, por ejemplo, N, m, km/h o déjela vacía.` };
+};
+
+/** Writes a cell of a vector as one step; answers why not, or null. */
+export function escribeCelda(r: RegionVectores, id: string, campo: Campo, texto: string): string | null {
+  const v = r._vector(id);
+  if (!v) return 'ese vector ya no está.';
+  const quien = v.nombre || 'el vector';
+  if (campo === 'nombre') {
+    const cambio = r.cambiaVector(id, { nombre: texto }, `Cambiar el nombre de ${quien} a ${texto.trim()}`);
+    return cambio.ok ? null : cambio.error;
+  }
+  const leido = r._lect[id];
+  if (v.deHoja) return 'lo define la hoja: cámbielo allí.';
+  if (!leido?.ok) {
+    return `este vector no se entiende («${v.valor}»): corríjalo con doble clic sobre él, en «Como texto».`;
+  }
+  if (leido.deHoja) return 'usa variables de la hoja: cámbielas allí.';
+  const guarda = (comps: readonly number[], unidad: string, etiqueta: string): null => {
+    r.cambiaVector(id, { valor: TarjetaVector.reescribe(v.valor, comps, unidad) }, `${etiqueta} de ${quien}`);
+    return null;
+  };
+  if (campo === 'unidad') {
+    const u = unidadDe(texto);
+    return u.ok ? guarda(leido.comps, u.unidad, 'Cambiar la unidad') : u.error;
+  }
+  const celda = T.aplicaCelda(leido.comps, campo, texto, r.modelo.modo === '3d' ? 3 : 2);
+  if (!celda.ok) return celda.error;
+  if (celda.aviso) avisa(celda.aviso, 'info', 5000);
+  return guarda(celda.comps, leido.unidad, `Escribir ${celda.que}`);
+}
+
+export type CampoNuevo = 'nombre' | 'x' | 'y' | 'z' | 'unidad';
+
+/** Makes a vector of what was typed; answers what is wrong with each cell, or null. */
+export function creaVector(
+  r: RegionVectores,
+  textos: Partial<Record<CampoNuevo, string>>,
+): Partial<Record<CampoNuevo, string>> | null {
+  const errores: Partial<Record<CampoNuevo, string>> = {};
+  const ejes = r.modelo.modo === '3d' ? (['x', 'y', 'z'] as const) : (['x', 'y'] as const);
+  const comps = ejes.map((eje) => {
+    const leido = T.leeNumero(textos[eje] ?? '');
+    if (!leido.ok) errores[eje] = leido.error;
+    return leido.ok ? leido.valor : 0;
+  });
+  const unidad = unidadDe(textos.unidad ?? '');
+  if (!unidad.ok) errores.unidad = unidad.error;
+  const nombre = TarjetaVector.nombreValido(textos.nombre?.trim() || r.nombreNuevo(), {
+    usados: r._usados(),
+    esFuncion,
+  });
+  if (!nombre.ok) errores.nombre = nombre.error;
+  if (!unidad.ok || !nombre.ok || Object.keys(errores).length) return errores;
+  r.agregaVector({ nombre: nombre.nombre, valor: TarjetaVector.textoCart(comps, unidad.unidad) });
+  return null;
+}

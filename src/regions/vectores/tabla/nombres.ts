@@ -1,0 +1,16 @@
+import { el } from '../../../kits/dom';
+import { partesRotulo } from '../../../math/vectores/nombre';
+
+/** Stand around a name inside a text until it is shown. */
+const [ABRE, CIERRA] = ['\u0001', '\u0002'];
+
+export const marcado = (nombre: string): string => `${ABRE}${nombre}${CIERRA}`;
+
+/** A text with its marked names as books print them: the letter in italics, the subscript lowered. */
+export const conNombres = (texto: string): Node[] =>
+  texto.split(ABRE).flatMap((trozo, i): Node[] => {
+    if (!i) return [document.createTextNode(trozo)];
+    const [nombre = '', resto = ''] = trozo.split(CIERRA);
+    const { base, sub } = partesRotulo(nombre);
+    return [el('i', null, base), ...(sub ? [el('sub', null, sub)] : []), document.createTextNode(resto)];
+  });

@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../../core/evaluador';
+import '../../../css/index.css';
+import { Document } from '../../../core/documento';
+import { el } from '../../../kits/dom';
+import { registra } from '../../../torv';
+import type { VectoresRegion } from '..';
+import '..';
+import '../operar';
+import '.';
+
+let doc: Document;
+let r: VectoresRegion;
+const avisos: string[] = [];
+registra('App', { toast: (texto: string) => void avisos.push(texto) } as never);
+
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const valores = (): string[] => r.data.vectores.map((v) => v.valor);
+const celda = (clave: string): HTMLInputElement => document.querySelector(`.torv-vt [data-clave="${clave}"]`)!;
+const foco = (): string | undefined => (document.activeElement as HTMLElement).dataset.clave;
+const mensaje = (): string => document.querySelector('.torv-vt-mensaje:not([hidden])')?.textContent ?? '';
+
+beforeEach(async () => {
+  avisos.length = 0;
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '1200px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  const vectores = [
+    { id: 'v1', nombre: 'F_1', valor: '[3; 4] N', desde: [0, 0] },
+    { id: 'v2', nombre: 'F_2', valor: '5 N∠90°', desde: [0, 0] },
+  ];
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [
+      { type: 'vectores', id: 'v', x: 10, y: 10, w: 640, h: 430, vectores },
+      { type: 'vectores', id: 'otra', x: 10, y: 450, w: 640, h: 430, vectores: [], tabla: true },
+    ],
+  });
+  r = doc.regions.get('v') as VectoresRegion;
+  await vi.waitFor(() => expect(celda('v2:mod').value).toBe('5'));
+});
+
+test('a cell is written with Enter, in the form of its vector, and the next one has the cursor', async () => {
+  await userEvent.fill(celda('v1:mod'), '10');
+  await userEvent.keyboard('{Enter}');
+  expect([valores()[0], celda('v1:x').value, foco()]).toEqual(['[6, 8] N', '6', 'v1:theta']);
+  await userEvent.fill(celda('v2:theta'), 'π/6');
+  await userEvent.keyboard('{Tab}');
+  expect([valores()[1], foco()]).toEqual(['5 N∠30°', 'nuevo:nombre']);
+  expect(pasos()).toEqual(['Escribir el módulo de F_1', 'Escribir el ángulo θ de F_2']);
+});
+
+test('what can be read in two ways is asked again, and left alone it goes back', async () => {
+  await userEvent.fill(celda('v1:x'), '1.500');
+  await userEvent.keyboard('{Enter}');
+  expect([foco(), celda('v1:x').value, valores()[0]]).toEqual(['v1:x', '1.500', '[3; 4] N']);
+  expect(mensaje()).toMatch(/^F_1 · x: «1.500» puede ser 1500/);
+  await userEvent.keyboard('{Escape}');
+  expect([celda('v1:x').value, mensaje()]).toEqual(['3', '']);
+  await userEvent.fill(celda('v1:unidad'), 'qq');
+  await userEvent.click(celda('v2:x'));
+  await vi.waitFor(() => expect(celda('v1:unidad').value).toBe('N'));
+  expect([foco(), mensaje(), pasos()]).toEqual(['v2:x', expect.stringContaining('No conozco la unidad «qq»'), []]);
+});
+
+test('a vector typed in the last row', async () => {
+  await userEvent.fill(celda('nuevo:x'), '2,5');
+  await userEvent.keyboard('{Enter}');
+  expect([r.data.vectores.length, foco(), mensaje()]).toEqual([2, 'nuevo:y', expect.stringMatching(/y: .*vacía/)]);
+  await userEvent.fill(celda('nuevo:y'), '-1');
+  await userEvent.fill(celda('nuevo:unidad'), 'm');
+  await userEvent.keyboard('{Enter}');
+  expect(r.data.vectores[2]).toMatchObject({ nombre: 'v_1', valor: '[2,5; -1] m' });
+  expect([celda('nuevo:x').value, foco()]).toEqual(['', 'nuevo:x']);
+});
+
+test('two rows are chosen and operated on in that order, and the result stands in words', async () => {
+  const resta = [...document.querySelectorAll<HTMLElement>('.torv-vt-botones button')][1]!;
+  resta.click();
+  expect(avisos).toEqual([expect.stringMatching(/^Elija dos vectores/)]);
+  await userEvent.click(celda('v2:elige'));
+  await userEvent.click(celda('v1:elige'));
+  await userEvent.click(resta);
+  expect(r.data.operaciones[0]!.args).toEqual(['v2', 'v1']);
+  expect(document.querySelector('.torv-vt-frase')!.textContent).toBe('R = F2 − F1 = (−3; 1) N · |R| = 3,1623 N');
+});
+
+test('the region makes room for the table without a step, and a folded table takes none', async () => {
+  await vi.waitFor(() => expect(r._lienzo.offsetHeight).toBeGreaterThanOrEqual(259));
+  expect([pasos(), doc.regions.get('otra')!.h]).toEqual([[], 430]);
+  expect(doc.regions.get('otra')!.y).toBeGreaterThanOrEqual(r.y + r.h!);
+  r._tabla!.refresca();
+  await userEvent.click(document.querySelector('.torv-vt > header > button')!);
+  expect([r.data.tabla, pasos()]).toEqual([true, ['Plegar la tabla de vectores']]);
+  doc.history.undo();
+  expect(celda('v1:x').offsetHeight).toBeGreaterThan(0);
+});

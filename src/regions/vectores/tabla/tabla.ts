@@ -1,0 +1,260 @@
+import { el, porFotograma } from '../../../kits/dom';
+import { VectoresTabla as T } from '../../../math/vectores-tabla';
+import type { PlanDeColumnas } from '../../../math/vectores-tabla/columnas';
+import { enfocaClave, jubila } from '../../base/tarjeta';
+import type { RegionVectores, TablaVectores } from '../tipos';
+import { type Campo, COL } from './columnas';
+import { type CampoNuevo, creaVector, escribeCelda } from './escribe';
+import { type FilaUI, hazFila } from './fila';
+import { type FilaNueva, filaNueva } from './nueva';
+import { resultados } from './resultados';
+
+/** The least height of the drawing above. */
+const MIN_PLANO = 260;
+const MIN_ESPACIO = 320;
+
+const CONVENCION = {
+  2: 'θ: desde +x, antihorario · ángulos en grados',
+  3: 'θ: desde +x en el plano xy · φ: desde +z (0° arriba) · ángulos en grados',
+};
+
+/** The table of vectors below their drawing, where all can be typed, and the results of their operations. */
+export class TablaUI implements TablaVectores {
+  /** What is typed in the row for a new vector. */
+  nuevo: Partial<Record<CampoNuevo, string>> = {};
+  private dos: string[] = [];
+  private readonly abiertas = new Set<string>();
+  private readonly errores = new Map<string, string>();
+  private plan: PlanDeColumnas | null = null;
+  private filas: FilaUI[] = [];
+  private nueva: FilaNueva | null = null;
+  private saltando = false;
+  private asentada = false;
+
+  private readonly cuerpo = el('tbody');
+  private readonly pie = el('tfoot');
+  private readonly cabeza = el('thead');
+  private readonly anchos = el('colgroup');
+  private readonly mensaje = el('p', { class: 'torv-vt-mensaje', role: 'status', hidden: true });
+  private readonly convencion = el('small');
+  private readonly pliega = el(
+    'button',
+    { type: 'button', title: 'Plegar o desplegar la tabla de vectores', onclick: () => this.plegar() },
+    el('i', { class: 'fa-solid fa-angle-right', 'aria-hidden': 'true' }),
+    'Tabla de vectores',
+  );
+  private readonly res;
+  private readonly dentro: HTMLElement;
+  readonly el: HTMLElement;
+
+  constructor(readonly r: RegionVectores) {
+    this.res = resultados(r, () => this.dos);
+    this.dentro = el(
+      'div',
+      { class: 'torv-vt-dentro' },
+      el('table', null, this.anchos, this.cabeza, this.cuerpo, this.pie),
+      this.mensaje,
+      this.res.el,
+    );
+    this.el = el(
+      'section',
+      { class: 'torv-vt', 'aria-label': 'Tabla de vectores y resultados' },
+      el('header', null, this.pliega, this.convencion),
+      this.dentro,
+    );
+    this.el.addEventListener('keydown', (ev) => this.teclas(ev), { capture: true });
+    // Other keys are the table's, but the history is the sheet's.
+    this.el.addEventListener('keydown', (ev) => {
+      if (!ev.ctrlKey && !ev.metaKey) ev.stopPropagation();
+    });
+  }
+
+  get dim(): 2 | 3 {
+    return this.r.modelo.modo === '3d' ? 3 : 2;
+  }
+
+  /** Puts the table below the footer; it follows its own width. */
+  monta(): void {
+    this.r._pie!.after(this.el);
+    const alMedir = porFotograma(() => {
+      const plan = this.planActual();
+      if (plan && plan.ancho !== this.plan?.ancho) this.refresca();
+      this.acomoda();
+    });
+    new ResizeObserver(() => alMedir()).observe(this.el);
+    this.refresca();
+  }
+
+  private planActual(): PlanDeColumnas | null {
+    const ancho = this.el.offsetWidth;
+    return ancho ? T.planColumnas(ancho - 14, this.dim) : null;
+  }
+
+  refresca(): void {
+    const { r } = this;
+    const plegada = r.modelo.tabla !== null;
+    this.pliega.setAttribute('aria-expanded', String(!plegada));
+    this.convencion.textContent = plegada ? '' : CONVENCION[this.dim];
+    this.dentro.hidden = plegada;
+    r._pie!.classList.toggle('con-tabla', !plegada);
+    const plan = plegada ? null : this.planActual();
+    if (!plan) return;
+    const filas = T.filas(r._vigente(), r.lecturas(), this.dim);
+    const ids = new Set(filas.map((f) => f.id));
+    this.dos = this.dos.filter((id) => ids.has(id));
+    if (plan.ancho !== this.plan?.ancho || plan.fila.join() !== this.plan.fila.join()) this.ponColumnas(plan);
+    if (filas.map((f) => f.id).join() !== this.filas.map((f) => f.id).join()) {
+      this.filas = filas.map((f) => this.filas.find((x) => x.id === f.id) ?? hazFila(this, f.id, plan));
+      this.cuerpo.replaceChildren(...this.filas.flatMap((f) => f.els));
+    }
+    for (const [i, f] of filas.entries()) this.filas[i]!.pinta(f);
+    this.nueva!.pinta();
+    const ultimo = [...this.errores.values()].at(-1) ?? '';
+    this.mensaje.hidden = !ultimo;
+    if (this.mensaje.textContent !== ultimo) this.mensaje.textContent = ultimo;
+    this.res.pinta();
+  }
+
+  private ponColumnas(plan: PlanDeColumnas): void {
+    this.plan = plan;
+    jubila(this.dentro);
+    this.filas = [];
+    this.nueva = filaNueva(this, plan);
+    this.anchos.replaceChildren(...plan.fila.map((c) => el('col', { style: { width: `${plan.anchos[c]}px` } })));
+    const titulos = plan.fila.map((c) => el('th', { scope: 'col', title: COL[c][1], class: `es-${c}` }, COL[c][0]));
+    this.cabeza.replaceChildren(el('tr', null, titulos));
+    this.pie.replaceChildren(this.nueva.el);
+  }
+
+  /** The region grows when the table leaves too little of the drawing. */
+  private acomoda(): void {
+    const { r } = this;
+    const lienzo = r._esp?.host ?? r._lienzo;
+    const falta = (r._esp ? MIN_ESPACIO : MIN_PLANO) - (lienzo?.offsetHeight ?? 0);
+    if (!this.el.offsetWidth || this.dentro.hidden || falta < 1 || !r.h) return;
+    r.h += Math.ceil(falta);
+    r.applyGeometry?.();
+    r.doc.apartaDebajo(r);
+    // A sheet that grows by being opened has not been changed.
+    if (this.asentada) r.doc.emit('update', r);
+    this.asentada = true;
+  }
+
+  // --- rows --------------------------------------------------------------------------------------------------------
+
+  elegidos(): string[] {
+    return this.dos;
+  }
+
+  /** Two at most: a third takes the place of the first. */
+  elige(id: string, si = !this.dos.includes(id)): void {
+    const otros = this.dos.filter((x) => x !== id);
+    this.dos = si ? [...otros, id].slice(-2) : otros;
+    this.r.elige(this.dos.at(-1) ?? null);
+    this.refresca();
+  }
+
+  abierta(id: string): boolean {
+    return this.abiertas.has(id);
+  }
+
+  abre(id: string): void {
+    if (!this.abiertas.delete(id)) this.abiertas.add(id);
+    this.refresca();
+  }
+
+  plegar(): void {
+    const plegada = this.r.modelo.tabla !== null;
+    this.r.cambiaModelo({ tabla: plegada ? null : true }, `${plegada ? 'Desplegar' : 'Plegar'} la tabla de vectores`);
+  }
+
+  // --- cells -------------------------------------------------------------------------------------------------------
+
+  error(clave: string): string {
+    return this.errores.get(clave) ?? '';
+  }
+
+  olvida(clave: string): void {
+    this.errores.delete(clave);
+    this.refresca();
+  }
+
+  /** Writes a cell. One that was refused keeps its text while the cursor stays in it. */
+  escribe(id: string, campo: Campo, texto: string): boolean {
+    const clave = `${id}:${campo}`;
+    const nombre = this.r._vector(id)?.nombre;
+    this.errores.clear();
+    const error = escribeCelda(this.r, id, campo, texto);
+    if (!error) {
+      this.refresca();
+      return true;
+    }
+    this.errores.set(clave, `${nombre ? `${nombre} · ` : ''}${COL[campo][0]}: ${error}`);
+    this.refresca();
+    if (!this.saltando) {
+      setTimeout(() => {
+        if ((document.activeElement as HTMLElement | null)?.dataset.clave === clave) return;
+        // Left for good: the value in force is back, and the message stays.
+        const dice = this.errores.get(clave);
+        this.errores.delete(clave);
+        this.refresca();
+        if (dice) this.avisa(dice);
+      });
+    }
+    return false;
+  }
+
+  private avisa(texto: string): void {
+    this.mensaje.textContent = texto;
+    this.mensaje.hidden = false;
+  }
+
+  crea(): boolean {
+    const errores = creaVector(this.r, this.nuevo);
+    this.errores.clear();
+    for (const [c, error] of Object.entries(errores ?? {})) {
+      this.errores.set(`nuevo:${c}`, `Vector nuevo · ${c}: ${error}`);
+    }
+    if (!errores) this.vaciaNueva();
+    this.refresca();
+    const primera = (['x', 'y', 'z', 'unidad', 'nombre'] as const).find((c) => errores?.[c]) ?? 'x';
+    enfocaClave(this.el, `nuevo:${primera}`);
+    return !errores;
+  }
+
+  private vaciaNueva(): void {
+    this.nuevo = {};
+    for (const caja of this.pie.querySelectorAll('input')) caja.value = '';
+  }
+
+  private teclas(ev: KeyboardEvent): void {
+    const caja = ev.target;
+    if (!(caja instanceof HTMLInputElement) || caja.type !== 'text' || ev.isComposing) return;
+    const enNueva = this.pie.contains(caja);
+    if (ev.key === 'Enter' && enNueva) this.crea();
+    else if (ev.key === 'Escape' && enNueva) {
+      this.vaciaNueva();
+      this.errores.clear();
+      this.refresca();
+    } else if (ev.key !== 'Enter' && ev.key !== 'Tab') return;
+    else if (!this.salta(caja, ev.shiftKey ? -1 : 1)) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+  }
+
+  /** To the next text cell, which confirms this one; false at the ends, where the key goes on its way. */
+  private salta(caja: HTMLInputElement, paso: 1 | -1): boolean {
+    const { clave = '' } = caja.dataset;
+    this.saltando = true;
+    caja.dispatchEvent(new Event('change'));
+    this.saltando = false;
+    if (this.errores.has(clave)) return true;
+    // What was written may have made the row anew.
+    const cajas = [...this.dentro.querySelectorAll<HTMLInputElement>('input[type="text"]:not([readonly])')];
+    const destino = cajas[cajas.findIndex((c) => c.dataset.clave === clave) + paso];
+    if (!destino) return false;
+    destino.focus({ preventScroll: true });
+    destino.select();
+    return true;
+  }
+}
