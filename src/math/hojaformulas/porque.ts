@@ -1,5 +1,5 @@
 import type { Libro } from '../hojacalc/tipos';
-import { noSoportadasEs } from './compila';
+import { lee, noSoportadasEs } from './compila';
 
 const MOTIVOS: Readonly<Record<string, string>> = {
   '#DIV/0!': 'Se divide entre cero (o se promedia un rango sin números).',
@@ -15,6 +15,8 @@ const MOTIVOS: Readonly<Record<string, string>> = {
 export function porQue(libro: Libro, hoja: number, r: number, c: number): string {
   const celda = libro.hojas[hoja]?.celdas[r]?.[c];
   if (celda?.[0] !== 'e' || celda[3] === undefined) return '';
+  const { fallo } = lee(celda[3]);
+  if (fallo) return fallo;
   const faltan = noSoportadasEs(celda[3]);
   if (faltan.length === 1) return `La función ${faltan[0]} no se calcula aquí.`;
   if (faltan.length > 1) return `Las funciones ${faltan.join(', ')} no se calculan aquí.`;
