@@ -10,7 +10,7 @@ import { rangoActual } from './kit/seleccion';
 import { enLetraSymbol, symbolDeVerdad } from './kit/symbol';
 import { limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
-import { copiaCeldas, insertaTabla, pegaEnTabla, tablaDeTexto } from './tabla';
+import { copiaCeldas, di, insertaTabla, pegaEnTabla, tablaDeTexto } from './tabla';
 
 /** HTML that this program wrote; anybody can write these names, so they decide the look and never the cleaning. */
 const NUESTRO = /class="torv-|torv-(?:tx|tex|tt|st|c|hl)-/;
@@ -58,6 +58,7 @@ function pon(r: TextRegion, html: string, txt: string, pista: string): void {
   const datos = html.trim() ? null : tablaDeTexto(txt);
   if (datos) {
     insertaTabla(r, datos.length, datos[0]!.length, datos);
+    if (!r.locked) di(`Se creó una tabla de ${datos.length} × ${datos[0]!.length} con lo pegado.`, 'ok');
     return;
   }
   const notas: string[] = [];
