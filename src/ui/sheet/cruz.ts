@@ -127,9 +127,12 @@ export function muestra(hoja: Sheet, caja: { x: number; y: number; w: number; h:
   const vista = canvas.getBoundingClientRect();
   const papel = paper.getBoundingClientRect();
   const eje = (ini: number, tam: number, desde: number, hasta: number, regla: number): number => {
-    const fin = ini + tam * hoja.zoom;
-    if (ini < desde + MARGEN + regla || fin - ini > hasta - desde) return ini - desde - MARGEN - regla;
-    return fin > hasta - MARGEN ? fin - hasta + MARGEN : 0;
+    const largo = tam * hoja.zoom;
+    const hueco = hasta - desde - regla;
+    // What only just fits stands in the middle: with its full margin it would lose the other end.
+    const margen = largo > hueco ? MARGEN : Math.min(MARGEN, (hueco - largo) / 2);
+    if (ini < desde + margen + regla || largo > hueco) return ini - desde - margen - regla;
+    return Math.max(0, ini + largo - hasta + margen);
   };
   const dx = eje(
     papel.left + caja.x * hoja.zoom,

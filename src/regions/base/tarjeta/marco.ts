@@ -112,6 +112,11 @@ export function marco(region: BaseRegion | null, ancla: Ancla, { clase, nombre, 
     },
     { capture: true },
   );
+  // The ribbon may put another region on the sheet, with a card of its own. Its step ends first.
+  const suelta = region?.doc.on('select', (ids) => {
+    if (ids.length > 0 && !ids.includes(region.id)) queueMicrotask(() => termina(true));
+  });
+  if (suelta) vida.alAcabar(suelta);
   vida.en(window, 'resize', () => luego());
   vida.en(document, 'scroll', () => luego(), { capture: true, passive: true });
   // The sheet moves by a transform, of which no scroll tells.

@@ -99,3 +99,11 @@ test('a content made anew keeps the focus; undo takes back what is typed first; 
   doc.remove('p');
   expect([document.querySelector('.prueba'), r.cerrada, r.data.valor]).toEqual([null, [false], '1']);
 });
+
+test('a card closes when another region is chosen, and saves what was typed', async () => {
+  r.abre().focus();
+  await userEvent.keyboard('{Control>}a{/Control}7');
+  const otra = doc.add({ type: 'pieza', w: 50, h: 50 });
+  await expect.poll(() => r.cerrada).toEqual([true]);
+  expect([r.data.valor, doc.selection.has(otra.id), pasos()]).toEqual(['7', true, 2]);
+});
