@@ -54,8 +54,12 @@ export function enSuTurno(r: Pintable): void {
   cola.add(r);
 }
 
-/** A calculation that takes longer than this leaves as much time free after it: what moves must be seen moving. */
-const BREVE = 8;
+/**
+ * In ms. What moves must be seen moving: a calculation that is felt comes every second frame, and a longer one leaves as
+ * much time free after it.
+ */
+const SE_NOTA = 2;
+const DOS_FOTOGRAMAS = 25;
 
 const aplazadas = new Map<object, () => void>();
 let libre = 0;
@@ -68,8 +72,8 @@ function corre(calcula: () => void): void {
     calcula();
   } finally {
     conMano = false;
-    const fin = performance.now();
-    libre = fin - inicio > BREVE ? 2 * fin - inicio : fin;
+    const tarda = performance.now() - inicio;
+    libre = inicio + (tarda > SE_NOTA ? Math.max(DOS_FOTOGRAMAS, 2 * tarda) : 0);
   }
 }
 
