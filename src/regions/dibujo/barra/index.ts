@@ -1,7 +1,8 @@
 import type { CapaInstrumentos, HerramientaDibujo } from '../../../core/ajenos';
-import { el, oyentes, porFotograma } from '../../../kits/dom';
+import { conDedo, el, oyentes, porFotograma } from '../../../kits/dom';
 import { pide, TORV } from '../../../torv';
 import { cierraDesplegable, desplegadoEn } from '../desplegable';
+import { borraElegidos } from '../ediciones';
 import { cambiaEstilo, referencia } from '../estilo';
 import { boton, marca, muestras, rango } from '../piezas';
 import { capa, type Papel } from '../tipos';
@@ -49,8 +50,10 @@ class Estuche {
   private oida: CapaInstrumentos | null = null;
   private vida: ReturnType<typeof oyentes> | null = null;
   private readonly alCambiar = new Set<() => void>();
-  /** Nothing is chosen, and the controls of style are to change all strokes. */
-  todas = false;
+  /** The window of styles is open for chosen figures; on a small screen it would hide them, and waits to be asked for. */
+  private deFiguras = innerWidth >= 700;
+  /** Nothing is chosen, and the window is to change all strokes. */
+  private deTodas = false;
 
   private readonly utiles = UTILES.map(([modo, icono, titulo]) => {
     const b = boton(icono, titulo, () => this.toma(modo));
@@ -69,9 +72,13 @@ class Estuche {
     ' px',
     'Grosor: el de la figura elegida o, sin figura, el del lápiz',
   );
-  private readonly estilo = boton('fa-solid fa-sliders', 'Estilo de todo el dibujo', () => {
-    this.todas = !this.todas;
+  private readonly estilo = boton('fa-solid fa-sliders', 'Estilo', () => {
+    if (this.conFiguras) this.deFiguras = !this.deFiguras;
+    else this.deTodas = !this.deTodas;
     this.pinta();
+  });
+  private readonly borra = boton('fa-solid fa-trash-can', 'Borrar lo elegido (Supr)', () => {
+    if (this.conFiguras) borraElegidos(this.conFiguras);
   });
   private readonly el = el(
     'div',
@@ -95,13 +102,13 @@ class Estuche {
     separador(),
     this.colores.el,
     separador(),
-    el('span', { class: 'torv-dib-ig' }, this.grosor.el, this.estilo),
+    el('span', { class: 'torv-dib-ig' }, this.grosor.el, this.estilo, this.borra),
   );
 
   /** The paper whose strokes it changes; null when none is chosen. */
   sigue(papel: Papel | null): void {
     this.papel = papel;
-    this.todas = false;
+    this.deTodas = false;
     if (papel && !TORV.Instrumentos) {
       pide('Instrumentos').then(
         () => this.pinta(),
@@ -129,8 +136,10 @@ class Estuche {
     for (const fn of this.alCambiar) fn();
   }
 
-  get elegido(): Papel | null {
-    return this.papel;
+  /** The paper whose styles are to be shown. */
+  get conEstilo(): Papel | null {
+    const abierto = this.conFiguras ? this.deFiguras : this.deTodas;
+    return abierto && !this.estilo.hidden ? this.papel : null;
   }
 
   get caja(): DOMRect | null {
@@ -186,15 +195,19 @@ class Estuche {
     this.colores.marca(t && 'c' in t ? t.c : c?.lapiz.color);
     if (document.activeElement !== this.grosor.campo || !t)
       this.grosor.pon((t && 'g' in t && t.g) || c?.lapiz.grosor || 2);
-    this.estilo.hidden =
-      !this.papel || this.papel.trazos.length === 0 || this.conFiguras !== null || modo !== 'puntero';
-    marca(this.estilo, this.todas);
+    this.estilo.hidden = !this.papel?.trazos.length || this.papel.locked || modo !== 'puntero';
+    this.estilo.title = this.conFiguras ? 'Estilo de lo elegido' : 'Estilo de todo el dibujo';
+    this.borra.hidden = this.estilo.hidden || !this.conFiguras;
+    marca(this.estilo, this.conEstilo !== null);
     for (const fn of this.alCambiar) fn();
   };
 
   private muestra(on: boolean): void {
     const lienzo = TORV.App?.sheet.els.canvas;
-    if (!lienzo || on !== this.el.hidden) return;
+    if (!lienzo || on !== this.el.hidden) {
+      if (on && conDedo()) this.coloca();
+      return;
+    }
     this.el.hidden = !on;
     document.getElementById('torv-toasts')?.classList.toggle('sobre-barra', on);
     this.vida?.termina();
@@ -219,7 +232,9 @@ class Estuche {
     if (!lienzo) return;
     const { style } = this.el;
     style.left = `${Math.round(lienzo.left + lienzo.width / 2)}px`;
-    style.bottom = `${Math.round(innerHeight - lienzo.bottom + 10)}px`;
+    // for fingers the bar of the region stands at the foot too
+    const deRegion = conDedo() && this.papel && (this.oida?.modo ?? 'puntero') === 'puntero';
+    style.bottom = `${Math.round(innerHeight - lienzo.bottom + (deRegion ? 62 : 10))}px`;
     style.maxWidth = `${Math.round(lienzo.width - 12)}px`;
   }
 }

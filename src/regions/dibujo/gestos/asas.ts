@@ -127,7 +127,13 @@ export function enMano(r: Papel): AlgunTrazo | null {
   return elegidos.length > 1 ? deVarios(r, elegidos) : (r.trazos[r.sel] ?? null);
 }
 
-/** Draws the handles of what is chosen. False when there are none. */
+/** A side has a handle of its own when there is room between the corners. */
+function cabe(pos: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
+  const [a, b] = lado === 'n' || lado === 's' ? [pos.nw, pos.ne] : [pos.nw, pos.sw];
+  return Math.hypot(a[0] - b[0], a[1] - b[1]) >= 3.5 * t.lado * t.k;
+}
+
+/** Draws the handles of what is chosen. Stretched to one side, those of several that are turned would be sheared. False when there are none. */
 export function pintaAsas(r: Papel): boolean {
   const objeto = r.selected && !r.locked ? enMano(r) : null;
   const pos = conocido(objeto) ? posAsas(objeto) : null;
@@ -147,8 +153,7 @@ export function pintaAsas(r: Papel): boolean {
     poligono(marco, 'torv-dib-asa-marco', 1.2 * t.k, `${5 * t.k} ${3 * t.k}`),
     ...botones(r, marco, t),
     ...deGiro(pos, t),
-    // stretching several to one side would shear those that are turned
-    ...ESCALAN.filter((a) => !varias || a.length === 2).map((a) => deEscala(a, pos[a], t)),
+    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(pos, a, t))).map((a) => deEscala(a, pos[a], t)),
   );
   return true;
 }

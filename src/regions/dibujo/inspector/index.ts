@@ -139,11 +139,8 @@ class Inspector {
   }
 
   private pinta(): void {
-    const r = estuche.elegido;
-    const modo = TORV.App?._instrumentos?.modo ?? 'puntero';
-    const hay = r !== null && !r.locked && modo === 'puntero' && (r.elegidos().length > 0 || estuche.todas);
-    this.r = hay ? r : null;
-    this.muestra(hay);
+    this.r = estuche.conEstilo;
+    this.muestra(this.r !== null);
     this.el.classList.toggle('is-tapada', estuche.enArrastre);
     if (!this.r) return;
     this.llena(this.r);
