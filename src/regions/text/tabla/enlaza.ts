@@ -110,6 +110,8 @@ export function cambiaDeCelda(r: TextRegion, nueva: Celda | null): void {
     r.alDia();
   }
   entraCelda(nueva);
+  // a formula is wider than its value, and may move the columns
+  if (antes?.dataset.f !== undefined || nueva?.dataset.f !== undefined) TORV.TablaWord?.tras(r);
 }
 
 /** Tells the cells of a text where its caret is. */
