@@ -49,6 +49,8 @@ const CENTRO = 6;
 const BASE = 24;
 const ABAJO = 8;
 const NEGRITA = 600;
+/** Character set of fonts that draw signs in place of letters. */
+const DE_SIGNOS = 2;
 
 const color = (d: Datos, i: number): string =>
   `#${[0, 1, 2].map((k) => (d.b[i + k] ?? 0).toString(16).padStart(2, '0')).join('')}`;
@@ -132,6 +134,8 @@ export class Pintor {
     const bytes = d.b.subarray(18, 50);
     const fin = bytes.indexOf(0);
     const nombre = String.fromCharCode(...bytes.subarray(0, fin < 0 ? bytes.length : fin));
+    // another font of signs would show as letters
+    if (d.b[13] === DE_SIGNOS && !/^(?:symbol|mt extra)$/i.test(nombre)) this.problemas.push(`la letra «${nombre}»`);
     return { nombre, alto: Math.abs(d.i16(0)) || 12, cursiva: !!d.b[10], negrita: d.i16(8) >= NEGRITA };
   }
 

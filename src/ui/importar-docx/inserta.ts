@@ -3,6 +3,7 @@ import type { Region } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import type { BloqueImagen, LecturaDocx } from '../../math/docx';
 import { sanitizeHTML } from '../../regions/text/limpia';
+import { apartaResto, comienzo } from '../importar';
 
 export interface Traido {
   textos: number;
@@ -36,7 +37,7 @@ export function inserta(
   recorta?: (nota: string) => void,
 ): Traido {
   const { doc } = app;
-  const punto = app.sheet.insertPoint();
+  const punto = comienzo(app);
   const traido: Traido = { textos: 0, imagenes: 0 };
   const nuevas: Region[] = [];
   let { x, y } = punto;
@@ -67,7 +68,7 @@ export function inserta(
       else if (bloque.img) imagen(bloque);
       else if (!bloque.mathtype) texto(hueco(bloque));
     }
-    doc.apartaDebajo(nuevas, ESPACIO);
+    apartaResto(doc, nuevas, punto.y, y);
   });
   app.sheet.clearCrosshair();
   if (nuevas[0]) app.sheet.scrollToRegion(nuevas[0]);

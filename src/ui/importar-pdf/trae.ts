@@ -2,7 +2,7 @@ import type { ImagenImportada } from '../../core/ajenos';
 import { escapaXml } from '../../core/comun/texto';
 import type { ServiciosApp } from '../../core/servicios';
 import { PdfPaginas, type Trozo } from '../../math/pdf-paginas';
-import { cuantos } from '../importar';
+import { apartaResto, comienzo, cuantos } from '../importar';
 import type { PdfAbierto } from './lector';
 import { comoImagen, enBlanco, type Marco, pintaGrande } from './pinta';
 
@@ -40,7 +40,7 @@ async function enSuHoja<T>({ app }: Traida, trabajo: (sigue: () => void) => Prom
 
 function inserta({ app, nombre }: Traida, imagenes: readonly ImagenImportada[]): void {
   const { doc, sheet } = app;
-  const punto = sheet.insertPoint();
+  const punto = comienzo(app);
   let { y } = punto;
   doc.history.batch(`Traer «${nombre}»`, () => {
     const nuevas = imagenes.map(({ src, w: nw, h: nh }) => {
@@ -48,7 +48,7 @@ function inserta({ app, nombre }: Traida, imagenes: readonly ImagenImportada[]):
       y += Math.round((ANCHO * nh) / Math.max(1, nw)) + HUECO;
       return region;
     });
-    doc.apartaDebajo(nuevas, HUECO);
+    apartaResto(doc, nuevas, punto.y, y);
     if (nuevas[0]) sheet.scrollToRegion(nuevas[0]);
   });
   sheet.clearCrosshair();

@@ -1,9 +1,12 @@
-import type { ServiciosApp } from '../../core/servicios';
+import type { Documento, Region } from '../../core/documento';
+import type { Punto, ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
 
 export const MIB = 1_048_576;
 /** The largest document that is opened, in bytes. */
 export const LIM_BYTES = 50 * MIB;
+
+const AIRE = 16;
 
 let anterior: Promise<unknown> = Promise.resolve();
 
@@ -43,3 +46,21 @@ export function avisaApertura(app: ServiciosApp, nombre: string): () => void {
 
 /** «1 página», «3 páginas». */
 export const cuantos = (n: number, uno: string, varios: string): string => `${n} ${n === 1 ? uno : varios}`;
+
+/** Where a document begins: at the insertion point, or below what reaches into that line. */
+export function comienzo({ doc, sheet }: ServiciosApp): Punto {
+  const { x, y } = sheet.insertPoint();
+  const fines = [...doc.regions.values()]
+    .filter((r) => !r.calco && r.y < y)
+    .map((r) => r.bounds())
+    .map((b) => b.y + b.h);
+  const alcanza = Math.max(...fines, y);
+  return { x, y: alcanza > y ? alcanza + AIRE : y };
+}
+
+/** What stood below the beginning of a document goes on behind its end, in the step that brings it. */
+export function apartaResto(doc: Documento, nuevas: readonly Region[], desde: number, hasta: number): void {
+  const debajo = [...doc.regions.values()].filter((r) => !nuevas.includes(r) && !r.calco && r.y >= desde);
+  const delta = hasta - Math.min(...debajo.map((r) => r.y));
+  if (delta > 0) for (const r of debajo) doc.move(r.id, r.x, r.y + delta);
+}
