@@ -57,6 +57,11 @@ test.each([
   ],
   ['signs that mean something to LaTeX', r('5%+3#{x}'), '5\\%+3\\#\\{x\\}'],
   ['words keep their blanks', r('50% si ', '<m:nor/>') + r('x&gt;0'), '\\text{50\\% si }x>0'],
+  [
+    'angles under both of their codes',
+    entre('\u2329', '\u3009', e(r('a'))) + r('ⅆx'),
+    '\\left\\langle a\\right\\rangle \\mathrm{d}x',
+  ],
   ['double-struck', r('R', '<m:scr m:val="double-struck"/><m:sty m:val="p"/>'), '\\mathbb{R}'],
 ])('%s', (_, xml, latex) => {
   const leida = lee(xml);

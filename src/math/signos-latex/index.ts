@@ -31,8 +31,16 @@ const PROPIOS: readonly (readonly [signo: string, latex: string])[] = [
   ['¾', '\\frac{3}{4}'],
   ['ı', '\\imath '],
   ['ȷ', '\\jmath '],
-  ['〈', '\\langle '],
-  ['〉', '\\rangle '],
+  ['\u2329', '\\langle '],
+  ['\u3008', '\\langle '],
+  ['\u232a', '\\rangle '],
+  ['\u3009', '\\rangle '],
+  // upright letters of calculus
+  ['ⅆ', '\\mathrm{d}'],
+  ['ⅅ', '\\mathrm{D}'],
+  ['ⅇ', '\\mathrm{e}'],
+  ['ⅈ', '\\mathrm{i}'],
+  ['ⅉ', '\\mathrm{j}'],
   // blanks of several widths, and signs that are only thought
   ['\u00a0', '\\;'],
   ['\u2002', '\\;'],
