@@ -1,6 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
 import type { ResultadoVectores } from '../../math/vectores-resultados/tipos';
+import type { OpcionesTikz } from '../../math/vectores-tikz/tipos';
 import { TORV } from '../../torv';
 import { traeArchivo } from '../base/carga';
 import type { GestoVector, MapaPlano, OpcionesVectores, RegionVectores } from './tipos';
@@ -26,7 +27,7 @@ interface Ajenos {
     ): () => void;
   };
   VectoresTablaUI: { monta(r: RegionVectores): void };
-  VectoresTikz: { tex(m: Modelo, op: object): string };
+  VectoresTikz: { tex(m: Modelo, op: OpcionesTikz): string };
   Vectores3D: { aPlano(m: Modelo, lecturas: Record<string, Lectura>): { modelo: Modelo; avisos: string[] } };
   Vectores3DUI: {
     monta(r: RegionVectores): void;

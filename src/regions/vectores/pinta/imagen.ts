@@ -2,6 +2,7 @@ import { TarjetaVector as T } from '../../../math/tarjeta-vector';
 import { ajeno } from '../ajenos';
 import type { RegionVectores } from '../tipos';
 import { escenaDe, pintaSobre } from './capa';
+import { resultadosDe } from './operaciones';
 
 const SIN_MARCAS = { elegido: null, sobre: null, rotulo: null, nuevo: null };
 
@@ -29,5 +30,6 @@ export const enPalabras = (r: RegionVectores): string =>
 /** The drawing in TikZ: a whole document, or the picture alone. Empty without the exporter. */
 export function tex(r: RegionVectores, standalone = true): string {
   if (r.modelo.modo === '3d') return ajeno('Vectores3DUI')?.tikz(r, standalone) ?? '';
-  return ajeno('VectoresTikz')?.tex(r._copia(), { leidos: r.leidosSI(), standalone, solo: !standalone }) ?? '';
+  const op = { leidos: r.leidos(), resultados: resultadosDe(r), solo: !standalone };
+  return ajeno('VectoresTikz')?.tex(r.modelo, op) ?? '';
 }

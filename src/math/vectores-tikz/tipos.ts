@@ -1,0 +1,24 @@
+import type { Lectura, Vector } from '../vectores/modelo';
+import type { ResultadoVectores } from '../vectores-resultados/tipos';
+
+/** A vector as it is drawn: its components in the unit that all of its magnitude share. */
+export interface VectorLeido {
+  v: Vector;
+  r: Lectura | null;
+  comps: readonly number[] | null;
+}
+
+export interface OpcionesTikz {
+  leidos: readonly VectorLeido[];
+  /** In the same units. */
+  resultados: readonly ResultadoVectores[];
+  /** The picture alone, to be pasted. */
+  solo?: boolean;
+}
+
+export interface Figura {
+  /** Before the picture. */
+  antes: string[];
+  abre: string;
+  lineas: string[];
+}
