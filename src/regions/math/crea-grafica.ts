@@ -50,7 +50,8 @@ export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGraf
     const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w, w);
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w, h: H, traces, opts, ...(view && { view }) };
-    TORV.Sheet?.instancia?.scrollToRegion(doc.add(registro));
+    const grafica = doc.add(registro);
+    TORV.Sheet?.instancia?.scrollToRegion(grafica);
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
   } catch (error) {
     const motivo = error instanceof Error ? error.message : String(error);
