@@ -9,7 +9,7 @@ const AIRE = 10;
 const TELEFONO = 600;
 
 function anchoVisible(): number {
-  const vista = TORV.Sheet?.instancia?.els.canvas.clientWidth ?? W;
+  const vista = TORV.Sheet?.instancia?.els.canvas.clientWidth ?? TELEFONO;
   return vista < TELEFONO ? Math.min(W, vista - 4 * AIRE) : W;
 }
 
