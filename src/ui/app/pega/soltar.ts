@@ -30,6 +30,16 @@ export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number,
   }
 }
 
+/** Documents are archives too: one whose name says nothing is known by what is in it. */
+async function tipoPorDentro(file: File): Promise<string> {
+  try {
+    const { nombres } = (await pide('ZipLector')).abre(await file.arrayBuffer());
+    return nombres.includes('word/document.xml') ? 'word' : 'zip';
+  } catch {
+    return 'zip';
+  }
+}
+
 /** Says what a file is that the program does not open, and what to do with it. */
 async function avisaArchivo(app: Aplicacion, file: File, punto: Punto): Promise<void> {
   const nombre = file.name || 'El archivo';
@@ -44,7 +54,8 @@ async function avisaArchivo(app: Aplicacion, file: File, punto: Punto): Promise<
     .then((b) => new Uint8Array(b))
     .catch(() => null);
   const clase = detector.detecta(file.name, bytes);
-  const lector = lectorDeClase(clase.tipo);
+  const callado = clase.tipo === 'zip' && detector.porNombre(file.name).tipo === 'desconocido';
+  const lector = lectorDeClase(callado ? await tipoPorDentro(file) : clase.tipo);
   if (lector) await lector.abre(file, app, punto);
   else {
     const mensaje = !clase.abre
