@@ -116,6 +116,13 @@ describe('circles', () => {
     expect(['a', 'b', 'c'].map((id) => que(g, id))).toEqual([1, 2, 2]);
   });
 
+  test('units of numbers make none, whatever is called like them further down', () => {
+    const g = hoja('v := 25 m/s', 't := ((4s)/(2))', 's := v*t', 'g := 9.8 m/s^2', 'h := g*s');
+    expect(['a', 'b', 'c', 'd'].map((id) => que(g, id))).toEqual([25, 2, 50, expect.anything()]);
+    // a letter by itself is the variable
+    expect(que(hoja('t := s/2', 's := 2t'), 'a')).toContain('Dependencia circular');
+  });
+
   test('possible reads make none', () => {
     const g = new Graph();
     g.set('p', { evalFn: () => ({ value: undefined }), posibles: ['y'], writes: 'tiro', order: [0, 0] });

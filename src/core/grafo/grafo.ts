@@ -10,6 +10,7 @@ import { FuncionesHoja } from './funciones';
 import { Indice } from './indice';
 import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
+import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos, nombreUnico } from './nombres';
 import type { Definicion, EspecGrafo, Posicion, Resultado } from './tipos';
@@ -156,6 +157,7 @@ export class Graph {
     cambia();
     nodo.esFuncion = esFuncion;
     const { statement: s, declarado } = nodo;
+    nodo.unidades = unidadesDeNumeros(s);
     const escrito = s?.type === 'define' ? s.name : null;
     const writes = declarado.writes !== undefined ? declarado.writes : escrito;
     this.indice.renombra(nodo, lecturas(s, declarado), nombresDefinidos(writes));

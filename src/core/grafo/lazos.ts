@@ -52,7 +52,7 @@ export class Lazos {
     for (const [nombre, { nodo: visible, despues }] of ahora) {
       visible?.lectores.add(nodo);
       despues?.lectoresArriba.add(nodo);
-      if (despues && !nodo.posibles.has(nombre)) this.haciaAbajo.add(nodo);
+      if (despues && !nodo.posibles.has(nombre) && !nodo.unidades.has(nombre)) this.haciaAbajo.add(nodo);
     }
     return !igual || antes.size !== ahora.size;
   }
@@ -87,7 +87,7 @@ export class Lazos {
     const lee = (lector: NodoGrafo): boolean =>
       n.escritos.some((nombre) => {
         const r = lector.resuelto.get(nombre);
-        return !lector.posibles.has(nombre) && (r?.nodo === n || r?.despues === n);
+        return !lector.posibles.has(nombre) && (r?.nodo === n || (r?.despues === n && !lector.unidades.has(nombre)));
       });
     return this.indice.ordena([...n.lectores, ...n.lectoresArriba].filter(lee));
   }

@@ -23,6 +23,8 @@ export class NodoGrafo implements GraphNode {
   reads = new Set<string>();
   funcs = new Set<string>();
   posibles = new Set<string>();
+  /** Read only as units: a variable of that name further down is not meant. */
+  unidades: ReadonlySet<string> = new Set();
   writes: string | string[] | null = null;
   esFuncion = false;
   formato: Formato | null = null;
