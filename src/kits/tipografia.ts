@@ -116,5 +116,8 @@ export function mathml(latex: string, display = false): string {
   }
 }
 
+/** The longest formula that a text keeps. A longer one, as damaged documents have, would hold up the page. */
+const MAX_LATEX = 8000;
+
 /** Whether the typesetter knows everything in a formula: what does not is told, or shown as text. */
-export const seCompone = (latex: string): boolean => mathml(latex) !== '';
+export const seCompone = (latex: string): boolean => latex.length <= MAX_LATEX && mathml(latex) !== '';

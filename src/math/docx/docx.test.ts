@@ -149,6 +149,8 @@ test('an equation object is a formula when its drawing shows the same; else its 
 test('hostile or broken documents are refused in words', async () => {
   const roto = (xml: string) =>
     DocxLector.lee({ nombres: [], tamano: () => 0, lee: async () => undefined, texto: async () => xml });
+  const enorme = { nombres: [], tamano: () => 1e8, lee: async () => undefined, texto: async () => '' };
+  await expect(DocxLector.lee(enorme)).rejects.toThrow('ocupa 95 MB');
   await expect(roto('<!DocType x><a/>')).rejects.toThrow('DOCTYPE');
   await expect(roto('<otra/>')).rejects.toThrow('no tiene texto');
   await expect(roto('<w:p>'.repeat(40_000))).rejects.toThrow('anidados demasiado hondo');

@@ -4,6 +4,8 @@ import { atributo, hijo, hijos, lee, type Nodo, valor } from './xml';
 
 const PRINCIPAL = 'word/document.xml';
 const HONDO = 9;
+/** Of a text with its markup: thousands of pages. More would hold up the page for many seconds. */
+const MAX_MB = 30;
 
 const raizDe = async (zip: ZipAbierto, ruta: string): Promise<Nodo | undefined> => {
   const texto = await zip.texto(ruta);
@@ -102,6 +104,10 @@ function leeListas(raiz: Nodo | undefined): Map<string, NivelLista[]> {
 
 /** Everything that the body of a document refers to, and its body. */
 export async function abreLectura(zip: ZipAbierto, ruta: string): Promise<{ l: Lectura; cuerpo: Nodo }> {
+  const mb = Math.round(zip.tamano(ruta) / 1_048_576);
+  if (mb > MAX_MB) {
+    throw new Error(`El texto del documento ocupa ${mb} MB: es demasiado. Pártelo en varios y tráelos uno a uno.`);
+  }
   const { raiz, fuente } = lee((await zip.texto(ruta)) ?? '');
   const cuerpo = hijo(hijo(raiz, 'w:document'), 'w:body');
   if (!cuerpo) throw new Error('El documento no tiene texto que se pueda leer: está dañado o es de otro programa.');
