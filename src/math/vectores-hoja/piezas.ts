@@ -74,11 +74,15 @@ const COLORES = {
   nota: 'gris',
 } as const;
 
+/** Titles are plain text: there a name is a formula. */
+const enTitulo = (texto: string): string =>
+  texto.replace(/(\p{L}+)_([\p{L}\d]+)/gu, (_, base: string, sub: string) => `$${base}_{${sub}}$`);
+
 /** A text with a title and a bar beside it. */
 export const cuadro = (clase: keyof typeof COLORES, titulo: string, ...parrafos: string[]): Bloque => ({
   tipo: 'text',
   html: parrafos.map((p) => `<p>${parrafo(p)}</p>`).join(''),
-  cuadro: { tipo: 'libre', aspecto: 'barra', color: COLORES[clase], titulo },
+  cuadro: { tipo: 'libre', aspecto: 'barra', color: COLORES[clase], titulo: enTitulo(titulo) },
 });
 
 /** What an operation begins with. */

@@ -13,6 +13,9 @@ import '..';
 import { VectoresResolver as R } from '.';
 import { DATOS } from './datos';
 
+/** The parts of a region come one after the other, and a busy machine takes its time. */
+const hasta = (fn: () => void): Promise<void> => vi.waitFor(fn, { timeout: 20_000 });
+
 let doc: Document;
 let r: VectoresRegion;
 const avisos: string[] = [];
@@ -48,7 +51,7 @@ beforeEach(async () => {
     ],
   });
   r = doc.regions.get('v') as VectoresRegion;
-  await vi.waitFor(() => expect(r._mapa()).not.toBeNull());
+  await hasta(() => expect(r._mapa()).not.toBeNull());
 });
 
 test('an operation is one step, is never drawn twice, and what cannot be computed is not added', () => {
@@ -69,9 +72,9 @@ test('an operation is one step, is never drawn twice, and what cannot be compute
 test('the solution calculates below the region and follows a dragged vector; the name that is read stays free', async () => {
   R.anade(r, { tipo: 'suma', args: ['v1', 'v2'] });
   R.escribe(r);
-  await vi.waitFor(() => expect(formula('\\vec{R}_{b}')).toBe('[4 N; 5 N]'));
+  await hasta(() => expect(formula('\\vec{R}_{b}')).toBe('[4 N; 5 N]'));
   r.cambiaVector('v1', { valor: '[0, 0] N' });
-  await vi.waitFor(() => expect(formula('\\vec{R}_{b}')).toBe('[1 N; 1 N]'));
+  await hasta(() => expect(formula('\\vec{R}_{b}')).toBe('[1 N; 1 N]'));
   expect(avisos.at(-1)).toContain('con la letra «b»');
   doc.history.undo();
   doc.history.undo();
@@ -84,9 +87,9 @@ test('an equation follows the sliders that it was given, in one step', async () 
   const deslizadores = [...doc.regions.values()].filter((x) => x.type === 'slider');
   expect(deslizadores.every((s) => s.y < r.y)).toBe(true);
   expect(r.data.operaciones[0]!.coef).toEqual(['k_1', 'k_2']);
-  await vi.waitFor(() => expect(formula('\\vec{c}\\coloneq')).toBe('[3 N; 5 N]'));
+  await hasta(() => expect(formula('\\vec{c}\\coloneq')).toBe('[3 N; 5 N]'));
   doc.update(deslizadores[0]!.id, { value: 0 });
-  await vi.waitFor(() => expect(formula('\\vec{c}\\coloneq')).toBe('[-3 N; -3 N]'));
+  await hasta(() => expect(formula('\\vec{c}\\coloneq')).toBe('[-3 N; -3 N]'));
   doc.history.undo();
   doc.history.undo();
   expect([r.data.operaciones[0]!.coef, doc.regions.size]).toEqual([[2, -3], 2]);

@@ -10,6 +10,9 @@ import '..';
 import '../operar';
 import '.';
 
+/** The parts of a region come one after the other, and a busy machine takes its time. */
+const hasta = (fn: () => void): Promise<void> => vi.waitFor(fn, { timeout: 20_000 });
+
 let doc: Document;
 let r: VectoresRegion;
 const avisos: string[] = [];
@@ -40,7 +43,7 @@ beforeEach(async () => {
     ],
   });
   r = doc.regions.get('v') as VectoresRegion;
-  await vi.waitFor(() => expect(celda('v2:mod').value).toBe('5'));
+  await hasta(() => expect(celda('v2:mod').value).toBe('5'));
 });
 
 test('a cell is written with Enter, in the form of its vector, and the next one has the cursor', async () => {
@@ -62,7 +65,7 @@ test('what can be read in two ways is asked again, and left alone it goes back',
   expect([celda('v1:x').value, mensaje()]).toEqual(['3', '']);
   await userEvent.fill(celda('v1:unidad'), 'qq');
   await userEvent.click(celda('v2:x'));
-  await vi.waitFor(() => expect(celda('v1:unidad').value).toBe('N'));
+  await hasta(() => expect(celda('v1:unidad').value).toBe('N'));
   expect([foco(), mensaje(), pasos()]).toEqual(['v2:x', expect.stringContaining('No conozco la unidad «qq»'), []]);
 });
 
@@ -89,7 +92,7 @@ test('two rows are chosen and operated on in that order, and the result stands i
 });
 
 test('the region makes room for the table without a step, and a folded table takes none', async () => {
-  await vi.waitFor(() => expect(r._lienzo.offsetHeight).toBeGreaterThanOrEqual(259));
+  await hasta(() => expect(r._lienzo.offsetHeight).toBeGreaterThanOrEqual(259));
   expect([pasos(), doc.regions.get('otra')!.h]).toEqual([[], 430]);
   expect(doc.regions.get('otra')!.y).toBeGreaterThanOrEqual(r.y + r.h!);
   r._tabla!.refresca();

@@ -120,6 +120,10 @@ export class TablaUI implements TablaVectores {
     jubila(this.dentro);
     this.filas = [];
     this.nueva = filaNueva(this, plan);
+    // Without a width of its own it would be laid out by its contents.
+    const tabla = this.anchos.parentElement!;
+    tabla.style.width = `${plan.ancho}px`;
+    tabla.dataset.modo = plan.modo;
     this.anchos.replaceChildren(...plan.fila.map((c) => el('col', { style: { width: `${plan.anchos[c]}px` } })));
     const titulos = plan.fila.map((c) => el('th', { scope: 'col', title: COL[c][1], class: `es-${c}` }, COL[c][0]));
     this.cabeza.replaceChildren(el('tr', null, titulos));

@@ -73,5 +73,5 @@ export function pintaRotulo(P: Pluma, [px, py]: P2, r: RotuloOperacion, tam: num
   if (sub === '⊥') perpendicular(P, deSub, 0.28 * tam, e);
   else if (sub) P.texto(deSub, sub, chica, e);
   const prefijo = mide(pre, letra(tam, true));
-  encima(P, r, x0 + prefijo, ancho - prefijo, py - 0.72 * tam, e);
+  encima(P, r, x0 + prefijo, ancho - prefijo, py - 0.82 * tam, e);
 }
