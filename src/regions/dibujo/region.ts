@@ -1,6 +1,6 @@
 import type { AlgunTrazo, CapaInstrumentos } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
-import { el, svg } from '../../kits/dom';
+import { conDedo, el, svg } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import { anchoTexto, cajaDe, conocido, esEmoji, FUENTE_EMOJI, leeTrazos, limpiaTxt, mueve } from '../../math/dibujo';
 import { TORV } from '../../torv';
@@ -136,7 +136,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> implements Papel {
   private pintaAsas(): void {
     const enMano = pintaAsas(this);
     this.el?.classList.toggle('is-editando', enMano);
-    if (this.selected) TORV.App?.sheet.els.ctxbar.classList.toggle('is-tapada', enMano);
+    if (this.selected) TORV.App?.sheet.els.ctxbar.classList.toggle('is-tapada', enMano || conDedo());
   }
 
   muestra(trazos: readonly AlgunTrazo[] | null): void {

@@ -50,8 +50,8 @@ class Estuche {
   private oida: CapaInstrumentos | null = null;
   private vida: ReturnType<typeof oyentes> | null = null;
   private readonly alCambiar = new Set<() => void>();
-  /** The window of styles is open for chosen figures; on a small screen it would hide them, and waits to be asked for. */
-  private deFiguras = innerWidth >= 700;
+  /** The window of styles is open for chosen figures. For fingers it is large, and waits to be asked for. */
+  private deFiguras = innerWidth >= 700 && !conDedo();
   /** Nothing is chosen, and the window is to change all strokes. */
   private deTodas = false;
 
@@ -80,6 +80,12 @@ class Estuche {
   private readonly borra = boton('fa-solid fa-trash-can', 'Borrar lo elegido (Supr)', () => {
     if (this.conFiguras) borraElegidos(this.conFiguras);
   });
+  private readonly mas = boton('fa-solid fa-ellipsis', 'Más acciones', () => {
+    const hoja = TORV.Sheet?.instancia;
+    const region = hoja?.doc.regions.get(this.papel?.id ?? '');
+    const caja = this.mas.getBoundingClientRect();
+    if (hoja && region) hoja.app.menu(hoja._menuItems(region), caja.left, caja.bottom + 4);
+  });
   private readonly el = el(
     'div',
     {
@@ -102,7 +108,7 @@ class Estuche {
     separador(),
     this.colores.el,
     separador(),
-    el('span', { class: 'torv-dib-ig' }, this.grosor.el, this.estilo, this.borra),
+    el('span', { class: 'torv-dib-ig' }, this.grosor.el, this.estilo, this.borra, this.mas),
   );
 
   /** The paper whose strokes it changes; null when none is chosen. */
@@ -198,16 +204,14 @@ class Estuche {
     this.estilo.hidden = !this.papel?.trazos.length || this.papel.locked || modo !== 'puntero';
     this.estilo.title = this.conFiguras ? 'Estilo de lo elegido' : 'Estilo de todo el dibujo';
     this.borra.hidden = this.estilo.hidden || !this.conFiguras;
+    this.mas.hidden = !this.papel || modo !== 'puntero';
     marca(this.estilo, this.conEstilo !== null);
     for (const fn of this.alCambiar) fn();
   };
 
   private muestra(on: boolean): void {
     const lienzo = TORV.App?.sheet.els.canvas;
-    if (!lienzo || on !== this.el.hidden) {
-      if (on && conDedo()) this.coloca();
-      return;
-    }
+    if (!lienzo || on !== this.el.hidden) return;
     this.el.hidden = !on;
     document.getElementById('torv-toasts')?.classList.toggle('sobre-barra', on);
     this.vida?.termina();
@@ -232,9 +236,7 @@ class Estuche {
     if (!lienzo) return;
     const { style } = this.el;
     style.left = `${Math.round(lienzo.left + lienzo.width / 2)}px`;
-    // for fingers the bar of the region stands at the foot too
-    const deRegion = conDedo() && this.papel && (this.oida?.modo ?? 'puntero') === 'puntero';
-    style.bottom = `${Math.round(innerHeight - lienzo.bottom + (deRegion ? 62 : 10))}px`;
+    style.bottom = `${Math.round(innerHeight - lienzo.bottom + 10)}px`;
     style.maxWidth = `${Math.round(lienzo.width - 12)}px`;
   }
 }

@@ -30,6 +30,14 @@ const enCurso = new WeakMap<Papel, () => void>();
 /** Gives up what is being dragged on a paper: it goes back. */
 export const sueltaGesto = (r: Papel): void => enCurso.get(r)?.();
 
+/** A repaint replaces what a finger has pressed: the sheet would not hear its moves any more, and scroll. */
+function sinRodar({ target, pointerType }: PointerEvent): () => void {
+  if (pointerType !== 'touch' || !target) return () => undefined;
+  const frena = (ev: Event): void => ev.preventDefault();
+  target.addEventListener('touchmove', frena, { passive: false });
+  return () => target.removeEventListener('touchmove', frena);
+}
+
 /**
  * Follows the pointer with the chosen strokes: each time from how they were when it was pressed. What is let go is one
  * step; what is given up leaves nothing.
@@ -43,6 +51,7 @@ function arrastra(r: Papel, ini: PointerEvent, cambia: Cambia, label: string): v
   const p0 = r.local(ini);
   let movido = false;
   const rueda = TORV.App?.sheet.els.canvas;
+  const suelta = sinRodar(ini);
   const corta = sigue(ini, null, {
     ...(rueda ? { rueda } : {}),
     arrastra: () => movido,
@@ -57,6 +66,7 @@ function arrastra(r: Papel, ini: PointerEvent, cambia: Cambia, label: string): v
     },
     acaba(_, anula) {
       enCurso.delete(r);
+      suelta();
       estuche.arrastra(false);
       if (!movido) return;
       if (anula) r.muestra(null);

@@ -1,5 +1,5 @@
 import { oyentes } from '../../../kits/dom';
-import { cortaGestos, pulsacionLarga } from '../../../kits/gestos';
+import { pulsacionLarga } from '../../../kits/gestos';
 import { type Asa, conocido, rutaTexto } from '../../../math/dibujo';
 import { TORV } from '../../../torv';
 import { agrupa, desagrupa, refleja } from '../ediciones';
@@ -117,9 +117,11 @@ export function escucha(r: Papel, pintor: Pintor): void {
       const t = pintor.trazoDe(ev.target);
       const hoja = TORV.Sheet?.instancia;
       if (!t || !hoja) return;
-      cortaGestos();
-      elige(r, r.trazos.indexOf(t));
-      hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
+      // let go where it rested, the finger opens the menu; moved on, it drags
+      siLevanta(ev, () => {
+        elige(r, r.trazos.indexOf(t));
+        hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
+      });
     },
     undefined,
     { soloToque: true },
