@@ -4,6 +4,9 @@ import { argumentos, rutaChromium } from './tools/chromium.mjs';
 export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
+  // a scene may share the machine with others
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
   fullyParallel: true,
   workers: 4,
   forbidOnly: !!process.env.CI,

@@ -12,6 +12,17 @@ export interface Casas {
 }
 
 export const test = base.extend<object, { casas: Casas }>({
+  // the hint of a first visit stands where tests press
+  context: async ({ context }, usa) => {
+    await context.addInitScript(() => {
+      try {
+        localStorage.setItem('torv-empezo', '1');
+      } catch {
+        // frames without storage
+      }
+    });
+    await usa(context);
+  },
   casas: [
     // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern to know what this needs
     async ({}, usa) => {
