@@ -151,6 +151,8 @@ export interface Region {
   onResult?(r: Resultado): void;
   onSymbolic?(respuesta: unknown): void;
   contextActions?(): OpcionMenu[];
+  /** Tools of its own, shown in the sheet's bar while it alone is chosen. */
+  barraRegion?(): HTMLElement;
   /** What other programs get when the region is copied; without it, the text that it shows. */
   enClaro?(): string;
   /** For what takes a while to paint: makes it ready for white paper. Awaited before printing and before `exportHTML`. */

@@ -3,6 +3,7 @@ import { el, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { vigilaCuadros } from './cuadro';
 import { entero } from './datos';
+import { muestraCaja } from './herramientas';
 import { anchoPagina, anchoUtil, margenes, sangrias } from './kit/medidas';
 import { atiende } from './panel';
 import type { TextRegion } from './region';
@@ -42,6 +43,7 @@ export function aplica(r: TextRegion): void {
   const { caja } = r.data;
   const dePagina = caja === 'pagina';
   r.el?.classList.toggle('is-pagina', dePagina);
+  muestraCaja(r);
   const { primera, izquierda } = dePagina ? sangrias() : { primera: 0, izquierda: 0 };
   r.cuerpo.style.paddingLeft = izquierda ? `${izquierda}px` : '';
   r.cuerpo.style.textIndent = primera ? `${primera}px` : '';

@@ -56,6 +56,23 @@ function huecosEncima({ el, cuerpo }: TextRegion): Hueco[] {
   });
 }
 
+/** How far the obstacles of a side reach into the text. */
+const anchoDe = (huecos: readonly Hueco[], lado: 'i' | 'd', W: number): number =>
+  Math.min(W, Math.max(1, ...huecos.map(({ l, r }) => (lado === 'i' ? r : W - l) + AIRE)));
+
+/**
+ * Each obstacle on the side that leaves the words more room. Two spacers wider than the text would not stand side by
+ * side: then the wider obstacles take their lines whole, on the side of the others.
+ */
+export function reparte(huecos: readonly Hueco[], W: number): Record<'i' | 'd', Hueco[]> {
+  const i = huecos.filter(({ l, r }) => (l + r) / 2 < W / 2);
+  const d = huecos.filter((h) => !i.includes(h));
+  const [wi, wd] = [anchoDe(i, 'i', W), anchoDe(d, 'd', W)];
+  if (i.length === 0 || d.length === 0 || wi + wd <= W) return { i, d };
+  const enteros = (lista: Hueco[]): Hueco[] => lista.map((h) => ({ ...h, l: 0, r: W }));
+  return wi < wd ? { i: [...i, ...enteros(d)], d: [] } : { i: [], d: [...d, ...enteros(i)] };
+}
+
 /** Tells the style sheet where the text has to give way. */
 export function publicaHuecos(region: TextRegion): void {
   const { el, cuerpo, data } = region;
@@ -63,13 +80,10 @@ export function publicaHuecos(region: TextRegion): void {
   el.classList.toggle('is-envuelto', data.envolver);
   const huecos = data.envolver ? huecosEncima(region) : [];
   const W = cuerpo.offsetWidth;
-  // side by side, or the second would begin below the first
-  let libre = W;
+  const porLado = reparte(huecos, W);
   for (const lado of ['i', 'd'] as const) {
-    const bandas = juntaBandas(huecos.filter(({ l, r }) => ((l + r) / 2 < W / 2 ? 'i' : 'd') === lado));
-    const anchos = bandas.map(({ l, r }) => (lado === 'i' ? r + AIRE : W - l + AIRE));
-    const ancho = Math.min(libre, Math.max(1, ...anchos));
-    if (bandas.length > 0) libre = Math.max(1, W - ancho);
+    const bandas = juntaBandas(porLado[lado]);
+    const ancho = anchoDe(bandas, lado, W);
     const alto = Math.max(1, ...bandas.map((h) => h.b));
     const valores = bandas.length > 0 && {
       w: `${ancho.toFixed(1)}px`,

@@ -161,3 +161,14 @@ test('live values follow the sheet, and only they make a text part of it', async
   expect(r.applyPatch({ html: '<p>nada</p>' })).not.toBe(false);
   expect(r.graphSpec()).toBeNull();
 });
+
+test.each([
+  ['## ', '<h2>dos</h2>'],
+  ['- ', '<ul style="list-style-type:disc;"><li>dos</li></ul>'],
+  ['[[] ', '<ul class="torv-li-tarea"><li><span class="torv-chk" data-done="0"></span>dos</li></ul>'],
+])('«%s» begins a heading or a list below other words too, and what follows is written in it', async (signo, html) => {
+  const r = pon({ html: '<p>uno</p>' });
+  cursor(r, 'uno');
+  await userEvent.keyboard(`{Enter}${signo}dos`);
+  expect(dice(r)).toBe(`<p>uno</p>${html}`);
+});

@@ -18,6 +18,7 @@ import { enlazaEditor } from './entrada';
 import { publicaHuecos } from './envoltura';
 import * as formato from './formato';
 import { insertaLatex, pideFormula } from './formulas';
+import { barraRegion } from './herramientas';
 import { insertaHTML } from './inserta';
 import { estaVacio } from './kit/atomos';
 import { conPintadas } from './kit/formulas';
@@ -283,7 +284,10 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
   private borraSiVacio(): void {
     if (!this.viva || this._gesto || this.locked || this.cuadro || !estaVacio(this.cuerpo)) return;
-    if (this.selected && (TORV.App?.modalOpen() || document.activeElement?.closest('.torv-menu, [role="dialog"]'))) {
+    if (
+      this.selected &&
+      (TORV.App?.modalOpen() || document.activeElement?.closest('.torv-menu, .torv-tx-toolbar, [role="dialog"]'))
+    ) {
       setTimeout(() => this.trasSalir(), 400);
       return;
     }
@@ -528,6 +532,9 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     return caja.alternaTamanoFijo(this);
   }
 
+  barraRegion(): HTMLElement {
+    return barraRegion(this);
+  }
   override contextActions(): OpcionMenu[] {
     return accionesDeMenu(this);
   }

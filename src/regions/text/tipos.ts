@@ -37,6 +37,8 @@ export interface PartesTexto {
   /** Where the tools for tables are drawn. */
   overlay: HTMLElement;
   panel?: HTMLElement;
+  /** Changes between the width of the page and one of its own. */
+  btnCaja?: HTMLElement;
   paleta?: HTMLElement | null;
   selector?: HTMLElement | null;
   [parte: string]: unknown;

@@ -17,15 +17,31 @@ export function elige(rango: Range): void {
   s?.addRange(rango);
 }
 
+/** A place that is found again after nodes were moved: between the children of a block it is known by its neighbour. */
+function lugarFirme(raiz: Element, nodo: Node, i: number): () => [nodo: Node, i: number] | null {
+  const [sigue, antes] = nodo instanceof Text ? [] : [nodo.childNodes[i], nodo.childNodes[i - 1]];
+  return () => {
+    const vecino = [sigue, antes].find((n) => n && n !== raiz && raiz.contains(n));
+    if (vecino) {
+      const aqui = Array.prototype.indexOf.call(vecino.parentNode!.childNodes, vecino);
+      return [vecino.parentNode!, vecino === sigue ? aqui : aqui + 1];
+    }
+    return raiz.contains(nodo) ? [nodo, Math.min(i, largo(nodo))] : null;
+  };
+}
+
 /** Runs something that moves nodes about; what was chosen in them stays chosen. */
 export function conservaEleccion<T>(raiz: Element, fn: () => T): T {
   const rango = rangoActual(raiz);
-  const { startContainer: a, startOffset: i = 0, endContainer: b, endOffset: j = 0 } = rango ?? {};
+  const deTexto = rango && rango.startContainer !== raiz;
+  const inicio = deTexto && lugarFirme(raiz, rango.startContainer, rango.startOffset);
+  const fin = deTexto && lugarFirme(raiz, rango.endContainer, rango.endOffset);
   const hecho = fn();
-  if (a && b && a !== raiz && raiz.contains(a) && raiz.contains(b)) {
+  const [a, b] = [inicio && inicio(), fin && fin()];
+  if (a && b) {
     const nuevo = document.createRange();
-    nuevo.setStart(a, Math.min(i, largo(a)));
-    nuevo.setEnd(b, Math.min(j, largo(b)));
+    nuevo.setStart(...a);
+    nuevo.setEnd(...b);
     elige(nuevo);
   }
   return hecho;

@@ -1,11 +1,12 @@
 import { Document, type Region } from '../../../core/documento';
 import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/entradas';
+import { urlSuelta } from '../../../math/direccion-web';
 import { formulasDePagina, origen } from '../../../math/pegado-ajeno/origen';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
 import { deCeldas, pistaImagen, tabular } from './celdas';
-import { pegarRenglones, pegarTexto } from './texto';
+import { esFormula, pegarRenglones, pegarTexto } from './texto';
 
 const ORIGENES: Record<string, string> = {
   word: 'un documento de Word',
@@ -38,9 +39,7 @@ export function pegaComoTexto(app: Aplicacion, html: string, txt: string, pista:
   if (!Document.hay('text')) return false;
   void app.nuevaRegion('text').then((region: (Region & RegionQuePega) | null) => {
     if (!region?.cuerpo) return;
-    region.cuerpo.focus();
-    getSelection()?.selectAllChildren(region.cuerpo);
-    getSelection()?.collapseToEnd();
+    region.focus();
     region.pegaDatos?.(html, txt, pista);
   });
   return true;
@@ -105,6 +104,11 @@ export async function pegadoEspecial(app: Aplicacion, c: Contenido): Promise<voi
   await (elegida as ManeraPegar | null)?.pega(c, app);
 }
 
+/** The plain text of a page would lose its lists, tables and raised letters; a formula or an address loses nothing. */
+const conFormato = ({ html, txt }: Contenido): boolean =>
+  /<(?:h[1-6]|[uo]l|table|blockquote|su[bp])[\s>]/i.test(html) ||
+  (/<(?:a|b|strong|i|em)[\s>]/i.test(html) && !esFormula(txt) && urlSuelta(txt) === null);
+
 /** Decides what foreign content becomes; false leaves it to the plain text. */
 export function pegaEnHoja(app: Aplicacion, c: Contenido): boolean {
   const { img, html, txt, origen } = c;
@@ -114,5 +118,5 @@ export function pegaEnHoja(app: Aplicacion, c: Contenido): boolean {
     void pegaImagen(app, img);
     return true;
   }
-  return origen === 'web' && formulasDePagina(html) && pegaComoTexto(app, html, txt, '');
+  return origen === 'web' && (formulasDePagina(html) || conFormato(c)) && pegaComoTexto(app, html, txt, '');
 }

@@ -105,6 +105,7 @@ function contenido(hoja: Sheet, r: Region): HTMLElement[] {
     },
     'torv-ctx-anclar',
   );
+  const propias = doc.selection.size === 1 && !r.locked && r.barraRegion?.();
   return [
     agarre(hoja),
     mover(hoja),
@@ -125,6 +126,7 @@ function contenido(hoja: Sheet, r: Region): HTMLElement[] {
       const caja = (ev.currentTarget as HTMLElement | null)?.getBoundingClientRect();
       app.menu(hoja._menuItems(doc.selected()[0] ?? r), caja?.left ?? ev.clientX, (caja?.bottom ?? ev.clientY) + 4);
     }),
+    ...(propias ? [separador(), propias] : []),
     ancla,
   ];
 }
