@@ -7,6 +7,8 @@ import type { RegionHoja } from './tipos';
 
 /** Between the spreadsheet and its chart. */
 const HUECO = 24;
+/** Between the chart and what it pushes down. */
+const MARGEN = 14;
 const ALTO = 360;
 
 /** Draws the chosen cells below the spreadsheet; of a single cell, all the data around it. */
@@ -42,10 +44,11 @@ export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null
     ),
   );
   return r.doc.history.batch('Insertar gráfico', () => {
+    const abajo = r.y + (r.h ?? 420);
     const nuevo = r.doc.add({
       type: 'grafico',
       x: r.x,
-      y: r.y + (r.h ?? 420) + HUECO,
+      y: abajo,
       w: r.w ? Math.min(620, Math.max(420, r.w)) : 560,
       h: ALTO,
       fuente: r.id,
@@ -54,7 +57,9 @@ export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null
       tipo: tipo ?? adecuado,
       animar: true,
     });
-    r.doc.apartaDebajo(nuevo);
+    // From the spreadsheet's edge on: what begins in the gap would end up behind the chart.
+    r.doc.apartaDebajo(nuevo, HUECO + MARGEN);
+    r.doc.move(nuevo.id, r.x, abajo + HUECO);
     return nuevo;
   });
 }

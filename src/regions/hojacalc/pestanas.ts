@@ -196,7 +196,7 @@ export function pintaPestanas(r: RegionHoja): void {
     'button',
     {
       type: 'button',
-      class: 'torv-hc-pest es-mas',
+      class: 'torv-hc-pest es-mas torv-no-imprime',
       title: 'Agregar una hoja nueva',
       'aria-label': 'Agregar una hoja nueva',
       onclick: () => nuevaHoja(r),

@@ -28,7 +28,7 @@ function ficha(r: RegionHoja, { nombre, rango, unidad }: Enlace, i: number): HTM
       'button',
       {
         type: 'button',
-        class: 'torv-hc-quita',
+        class: 'torv-hc-quita torv-no-imprime',
         title: `Quitar el enlace «${nombre}»`,
         'aria-label': `Quitar el enlace «${nombre}»`,
         hidden: r.locked,
@@ -44,10 +44,9 @@ export function pintaPie(r: RegionHoja): void {
   const { ui, data } = r;
   if (!ui) return;
   ui.pie.hidden = !data.libro && data.enlaces.length === 0;
+  ui.pie.classList.toggle('torv-no-imprime', data.enlaces.length === 0);
   if (data.enlaces.length === 0) {
-    ui.pie.replaceChildren(
-      el('p', { class: 'torv-hc-pista torv-no-imprime' }, icono('fa-solid fa-circle-info'), PISTA),
-    );
+    ui.pie.replaceChildren(el('p', { class: 'torv-hc-pista' }, icono('fa-solid fa-circle-info'), PISTA));
     return;
   }
   ui.pie.replaceChildren(

@@ -104,6 +104,19 @@ test('a chart follows its data through new rows and a new name, in the same step
   await expect.poll(() => grafico.el!.querySelectorAll('.gr-punto').length).toBe(3);
 });
 
+test('a chart makes room for itself; what began just below the spreadsheet comes after it', () => {
+  const abajo = r.y + r.h!;
+  const nota = doc.add({ type: 'hojacalc', x: 0, y: abajo + 20 });
+  const grafico = r.insertaGrafico()!;
+  const lugares = (): number[] => [doc.regions.get(grafico.id)!.y, nota.y];
+  const puestos = [abajo + 24, abajo + 24 + grafico.h! + 14];
+  expect(lugares()).toEqual(puestos);
+  doc.history.undo();
+  expect(nota.y).toBe(abajo + 20);
+  doc.history.redo();
+  expect(lugares()).toEqual(puestos);
+});
+
 test('only the cells near what is seen are on the page, and a scroll brings the others', async () => {
   const celdas = Array.from({ length: 5000 }, (_, i) => [['n', i] as const]);
   r.ponHoja({ nombre: 'x', nfil: 5000, ncol: 1, celdas }, 'x');
