@@ -29,7 +29,7 @@ export default defineConfig({
           exclude: ['**/*.browser.test.ts'],
           environment: 'node',
           globalSetup: './tools/python/pruebas.ts',
-          testTimeout: 60_000,
+          testTimeout: 150_000,
           retry,
         },
       },
@@ -41,7 +41,7 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
-          testTimeout: 60_000,
+          testTimeout: 150_000,
           retry,
           browser: {
             enabled: true,

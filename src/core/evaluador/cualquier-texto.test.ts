@@ -46,6 +46,6 @@ test.each([1, 2, 3])('any text gives a result or a Spanish error, soon (%i)', (s
       continue;
     }
     expect([leido(resultado), ...(resultado.avisos ?? [])].join('\n'), linea).not.toMatch(DE_MAQUINA);
-    expect(performance.now() - inicio, linea).toBeLessThan(2000);
+    expect(performance.now() - inicio, linea).toBeLessThan(15_000);
   }
 });

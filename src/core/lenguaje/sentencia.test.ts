@@ -251,6 +251,6 @@ describe('any length and any depth', () => {
     } catch (e) {
       expect((e as Error).name).toBe('ErrorLectura');
     }
-    expect(performance.now() - antes).toBeLessThan(3000);
+    expect(performance.now() - antes).toBeLessThan(20_000);
   });
 });

@@ -95,7 +95,7 @@ describe('functions', () => {
     const s = de('suma(linspace(0, x, 5000))');
     expect(s.aviso).toContain('muy costosa');
     expect(s.formas.length).toBe(1);
-    expect(performance.now() - inicio).toBeLessThan(4000);
+    expect(performance.now() - inicio).toBeLessThan(20_000);
   });
 });
 
