@@ -3,8 +3,8 @@ import { ALTO, ANCHO, LIM } from '../../../math/hojacalc/limites';
 import type { HojaCal } from '../../../math/hojacalc/tipos';
 import { hereda } from '../../../math/hojacalc/valida';
 
-/** Sizes in pixels: of a column and a row, and of the headings at their sides. */
-export const CW = 88;
+/** Sizes in pixels: of a column, which holds a date, and a row, and of the headings at their sides. */
+export const CW = 92;
 export const RH = 24;
 export const RW = 44;
 export const HEAD = 25;

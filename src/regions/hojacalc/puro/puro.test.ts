@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { CeldaCal, HojaCal } from '../../../math/hojacalc/tipos';
+import { textoQueCabe } from '../cabe';
 import { autosuma } from './autosuma';
 import { celdaDe, conCeldas, leePegado, numeroSuelto } from './celdas';
 import { enlaceTras, enlaceTrasHoja, listaTras, propuesta } from './enlaces';
@@ -261,4 +262,8 @@ describe('the grid', () => {
   ])('F4 in %s at %i', (texto, pos, espera) => {
     expect(cicloDolar(texto, pos)?.txt).toBe(espera);
   });
+});
+
+it('a date that a formula gives is read in a column of the usual width', () => {
+  expect(textoQueCabe(['n', 46_082, '2026-03-01', 'DATE(2026,3,1)'], undefined, CW)).toBe('2026-03-01');
 });
