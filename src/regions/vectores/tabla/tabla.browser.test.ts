@@ -81,6 +81,11 @@ test('a vector typed in the last row', async () => {
 });
 
 test('two rows are chosen and operated on in that order, and the result stands in words', async () => {
+  const oido = vi.fn();
+  document.body.addEventListener('pointerdown', oido, { once: true });
+  await userEvent.click(document.querySelector('.torv-vt .es-leida')!);
+  expect([r._tabla!.elegidos!(), oido.mock.calls.length]).toEqual([['v1'], 0]);
+  await userEvent.click(document.querySelector('.torv-vt .es-leida')!);
   const resta = [...document.querySelectorAll<HTMLElement>('.torv-vt-botones button')][1]!;
   resta.click();
   expect(avisos).toEqual([expect.stringMatching(/^Elija dos vectores/)]);

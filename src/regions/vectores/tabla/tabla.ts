@@ -63,6 +63,8 @@ export class TablaUI implements TablaVectores {
       this.dentro,
     );
     this.el.addEventListener('keydown', (ev) => this.teclas(ev), { capture: true });
+    // A press on a row chooses it, and never takes the region along.
+    this.el.addEventListener('pointerdown', (ev) => ev.stopPropagation());
     // Other keys are the table's, but the history is the sheet's.
     this.el.addEventListener('keydown', (ev) => {
       if (!ev.ctrlKey && !ev.metaKey) ev.stopPropagation();
