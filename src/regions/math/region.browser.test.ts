@@ -114,6 +114,15 @@ test('Tab goes from hole to hole, and tells how many are left', async () => {
   expect([boton(f, 'falta'), f.selected]).toEqual([undefined, true]);
 });
 
+test('a letter read as a unit is drawn as a variable once it has a value', async () => {
+  TORV.App!.doc = doc;
+  const f = pon(r`F\coloneq m\cdot 9.81\frac{m}{s^2}=`);
+  const rectas = (): string[] => [...f.el!.querySelectorAll('.torv-unidad')].map((l) => l.textContent);
+  await vi.waitFor(() => expect(rectas()).toEqual(['m', 's', 'm']));
+  pon(r`m\coloneq 5\,\mathrm{kg}`, 10);
+  await vi.waitFor(() => expect(rectas()).toEqual(['s', 'm']));
+});
+
 test('a name without value is defined above, and the rows make room when there is none', () => {
   const f = pon('x+1=', 10);
   boton(f, 'Definir «x»').click();

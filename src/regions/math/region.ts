@@ -157,7 +157,8 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   /** Units typed as plain letters and the symbols of a reaction are drawn upright. */
   private redondea(): void {
     const palabras = [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)];
-    const clave = palabras.join(' ');
+    // «m» gets its value after the first calculation when the slider above it arrives late
+    const clave = palabras.map((p) => (this.doc.graph.esVariable(p) ? `${p}:=` : p)).join(' ');
     if (clave === this.redondas) return;
     this.redondas = clave;
     this.campo?.redondea(new Set(palabras));
