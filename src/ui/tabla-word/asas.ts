@@ -1,5 +1,5 @@
 import { conDedo, el } from '../../kits/dom';
-import { celdaDe, di, eligeCeldas, escala } from '../../regions/text/tabla';
+import { di, eligeCeldas, escala } from '../../regions/text/tabla';
 import { arrastraColumna, arrastraEsquina, arrastraFila } from './arrastra';
 import { linea } from './capas';
 import { ocultaLineas } from './estado';
@@ -56,12 +56,16 @@ function nodoDe({ clase, titulo, rotulo, left, top, alPulsar, alBajar }: Asa): H
 }
 
 /** Fingers cannot press a line: they drag a grip on the edges of the cell that was tapped. */
-function asasDeDedo(r: Texto, tabla: HTMLTableElement, X: (x: number) => number, Y: (y: number) => number): Asa[] {
+function asasDeDedo(
+  r: Texto,
+  tabla: HTMLTableElement,
+  celda: HTMLTableCellElement,
+  X: (x: number) => number,
+  Y: (y: number) => number,
+): Asa[] {
   const g = conDedo() ? geometria(tabla) : null;
-  const celda = celdaDe(getSelection()?.anchorNode ?? null);
-  const k = g && celda ? g.m.de(celda) : -1;
-  const sitio = g?.m.celdas[k];
-  if (!g || !celda || !sitio) return [];
+  const sitio = g?.m.celdas[g.m.de(celda)];
+  if (!g || !sitio) return [];
   const { right, bottom, left, top } = celda.getBoundingClientRect();
   const [j, i] = [sitio.c + sitio.cs, sitio.f + sitio.rs];
   return [
@@ -84,8 +88,8 @@ function asasDeDedo(r: Texto, tabla: HTMLTableElement, X: (x: number) => number,
   ];
 }
 
-/** Adds the handles of the whole table to the tools that float round it. */
-export function asas(r: Texto, tabla: HTMLTableElement, overlay: HTMLElement): void {
+/** Adds the handles of the whole table, and for fingers those of a cell, to the tools that float round it. */
+export function asas(r: Texto, tabla: HTMLTableElement, celda: HTMLTableCellElement, overlay: HTMLElement): void {
   const marco = overlay.getBoundingClientRect();
   const k = escala(r);
   const X = (x: number): number => (x - marco.left) / k;
@@ -108,7 +112,7 @@ export function asas(r: Texto, tabla: HTMLTableElement, overlay: HTMLElement): v
       top: Y(t.bottom) + 2,
       alBajar: (ev) => arrastraEsquina(r, tabla, ev),
     },
-    ...asasDeDedo(r, tabla, X, Y),
+    ...asasDeDedo(r, tabla, celda, X, Y),
   ];
   overlay.append(...lista.map(nodoDe));
 }

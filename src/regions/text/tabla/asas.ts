@@ -191,7 +191,7 @@ function muestra(sitio: Sitio): void {
   if (vistas.get(r) === clave) return;
   const { overlay } = r.ui;
   overlay.replaceChildren(...esquiva(r, botonesDe(sitio), ladoDeBoton()).map((b) => nodoDe(r, tabla, b)));
-  TORV.TablaWord?.asas(r, tabla, overlay);
+  TORV.TablaWord?.asas(r, tabla, celda, overlay);
   overlay.classList.add('is-on');
   vistas.set(r, clave);
 }

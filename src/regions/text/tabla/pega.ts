@@ -5,7 +5,7 @@ import type { TextRegion } from '../region';
 import { di } from './di';
 import { insertaColumna, insertaFila } from './estructura';
 import { sueltaFormula } from './formulas';
-import { type Celda, celdaDeSeleccion, marcadas, tablaDe } from './lugar';
+import { type Celda, celdaDeSeleccion, esVacia, marcadas, tablaDe } from './lugar';
 import { comoPaso, sePuede } from './paso';
 import { filasDeTsv, htmlDeCeldas, tsvDeCeldas } from './texto';
 
@@ -89,13 +89,25 @@ function pegaEnCeldas(r: TextRegion, celda: Celda, datos: Filas): void {
   });
 }
 
-/** With the caret in a cell, what comes with tabs fills the cells from there. False: it is no such thing. */
+/** One column of a spreadsheet or table, which comes without tabs: its table is all there is, a line for each row. */
+function esColumna(html: string, txt: string): boolean {
+  if (!/<table/i.test(html)) return false;
+  const caja = enInerte(sanitizeHTML(html, { externo: true }));
+  const tabla = caja?.querySelector('table');
+  if (!caja || !tabla || caja.textContent?.trim() !== tabla.textContent?.trim()) return false;
+  const filas = Array.from(tabla.rows);
+  return filas.length === filasDeTsv(txt).length && filas.every((tr) => tr.cells.length === 1);
+}
+
+/** With the caret in a cell, what comes as cells fills those from there. False: it is no such thing. */
 export function pegaEnTabla(r: TextRegion, html: string, txt: string, propio: boolean): boolean {
   const celda = celdaDeSeleccion(r);
-  if (!celda || !tablaDe(celda) || !txt.includes('\t')) return false;
+  if (!celda || !tablaDe(celda) || !(txt.includes('\t') || esColumna(html, txt))) return false;
   if (!sePuede(r)) return true;
   const datos = (propio && filasPropias(html)) || filasDeTsv(txt).map((fila) => fila.map(enHtml));
-  pegaEnCeldas(r, celda, datos);
+  // a single one goes between the words that are there
+  if (datos.length === 1 && datos[0]!.length === 1 && !esVacia(celda)) r.insertaHTML(datos[0]![0]!);
+  else pegaEnCeldas(r, celda, datos);
   return true;
 }
 

@@ -176,6 +176,21 @@ test('what a spreadsheet copies fills the cells from the caret on, and the table
   expect(textos(r)).toEqual(['a', 'b', 'c', 'd']);
 });
 
+test('a column of a spreadsheet has no tabs, and fills cells too; a single cell goes between the words', () => {
+  const r = pon(tabla('a|b', 'c|'));
+  entra(r, 3);
+  r.pegaDatos('<style>td{}</style><table><tr><td>7,5</td></tr><tr><td>6</td></tr></table>', '7,5\r\n6\r\n');
+  expect(textos(r)).toEqual(['a', 'b', 'c', '7,5', '', '6']);
+  entra(r, 0);
+  r.pegaDatos('<table><tr><td>8</td></tr></table>', '8');
+  expect(textos(r)).toEqual(['a8', 'b', 'c', '7,5', '', '6']);
+});
+
+test('in a text of a width of its own a table keeps to it', () => {
+  const r = doc.add({ type: 'text', x: 10, y: 100, w: 240, html: tabla('a|b') }) as unknown as TextRegion;
+  expect(r.cuerpo.querySelector('table')!.offsetWidth).toBeLessThanOrEqual(240);
+});
+
 test('chosen cells are copied and cut alone, and come back with their formulas', () => {
   const FORMULA = '<span class="torv-tex" data-latex="x^2">x^2</span>';
   const r = pon(tabla(`a|${FORMULA}`, 'c|<b>d</b>'));
