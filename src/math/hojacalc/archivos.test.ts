@@ -88,6 +88,22 @@ describe('spreadsheet files', () => {
     expect(vuelta!.fmt).toEqual({ '0,0': { nf: 'pct', d: 1 } });
     expect(vuelta!.celdas).toEqual([celdas[0], [...celdas[1]!.slice(0, 3), ['f', null, null, 'D2']]]);
   });
+
+  it('hold the dates that formulas give as dates, and plain results as numbers', () => {
+    const celdas: CeldaCal[][] = [
+      [
+        ['n', 46_082, '2026-03-01', 'DATE(2026,3,1)'],
+        ['n', 46_082, null, 'A1'],
+      ],
+    ];
+    const hoja: HojaCal = { nombre: 'x', nfil: 1, ncol: 2, celdas };
+    const { Sheets } = lib.read(escribeXlsx(lib, { hojas: [hoja] }), { cellNF: true });
+    expect([Sheets.x!.A1, Sheets.x!.B1]).toMatchObject([
+      { v: 46_082, z: 'dd/mm/yyyy', f: 'DATE(2026,3,1)' },
+      { v: 46_082, z: 'General', f: 'A1' },
+    ]);
+    expect(aCsv(hoja)).toBe('2026-03-01;46082\r\n');
+  });
 });
 
 describe('texts of records', () => {

@@ -1,5 +1,5 @@
 import type { CellObject, WorkSheet } from '@e965/xlsx';
-import { diaDe } from './fechas';
+import { diaDe, fechaCorta, isoDe } from './fechas';
 import { claveFmt, decimalesDe } from './formato';
 import { codigoDeFormato, type Libreria } from './libreria';
 import { colLetras } from './notacion';
@@ -32,6 +32,13 @@ export function nombresDeArchivo(nombres: readonly string[]): string[] {
   });
 }
 
+const codigoDeFecha = (dia: number): string =>
+  dia < 60 ? '[h]:mm:ss' : Number.isInteger(dia) ? 'dd/mm/yyyy' : 'dd/mm/yyyy hh:mm';
+
+/** Formulas give dates as day numbers, which only the text beside them tells from other numbers. */
+const esFechaDeFormula = ([t, v, mostrado, f]: CeldaCal): boolean =>
+  t === 'n' && f !== undefined && !!mostrado && mostrado === fechaCorta(isoDe(Number(v)));
+
 function valorDe([t, v]: CeldaCal): Pick<CellObject, 't' | 'v' | 'z'> | null {
   switch (t) {
     case 'n':
@@ -41,7 +48,7 @@ function valorDe([t, v]: CeldaCal): Pick<CellObject, 't' | 'v' | 'z'> | null {
     case 'd': {
       const dia = diaDe(String(v));
       if (Number.isNaN(dia)) return { t: 's', v: String(v) };
-      return { t: 'n', v: dia, z: dia < 60 ? '[h]:mm:ss' : Number.isInteger(dia) ? 'dd/mm/yyyy' : 'dd/mm/yyyy hh:mm' };
+      return { t: 'n', v: dia, z: codigoDeFecha(dia) };
     }
     case 'e':
       return Object.hasOwn(ERRORES, String(v)) ? { t, v: ERRORES[String(v)]! } : { t: 's', v: String(v) };
@@ -54,7 +61,8 @@ function celdaLib(celda: CeldaCal | null, fmt: FormatoCelda | undefined): CellOb
   if (!celda) return undefined;
   const [t, v, , f] = celda;
   const valor = valorDe(celda);
-  const z = typeof v === 'number' && fmt ? codigoDeFormato(fmt, decimalesDe(fmt)) : undefined;
+  const propio = typeof v === 'number' && fmt ? codigoDeFormato(fmt, decimalesDe(fmt)) : undefined;
+  const z = propio ?? (esFechaDeFormula(celda) ? codigoDeFecha(Number(v)) : undefined);
   // A result that the format does not know is left out: who opens the file works it out.
   const sinValor = !valor || t === 'd' || (t === 'e' && valor.t !== 'e');
   if (f !== undefined && sinValor) return { t: 'z', f };
@@ -93,7 +101,7 @@ const PARECE_FORMULA = /^[=+\-@\t\r]/;
 function campo(celda: CeldaCal | null): string {
   if (!celda) return '';
   const [t, v, mostrado] = celda;
-  if (t === 'n') return numeroEntero(v as number);
+  if (t === 'n') return esFechaDeFormula(celda) ? mostrado! : numeroEntero(v as number);
   if (t === 'b') return logicoEs(v);
   if (t === 'd') return mostrado ?? String(v).slice(0, 10);
   if (t === 'f') return '';
