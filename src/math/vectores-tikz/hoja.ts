@@ -15,7 +15,7 @@ export interface Dibujado {
 /** The vectors that can be drawn in so many dimensions. */
 export const dibujados = ({ leidos }: OpcionesTikz, n: 2 | 3): Dibujado[] =>
   leidos.flatMap(({ v, r, comps }) => {
-    if (!r?.ok || !comps || v.oculto) return [];
+    if (!r?.ok || !comps) return [];
     const hasta = (p: Punto): number[] => Array.from({ length: n }, (_, i) => p[i] ?? 0);
     const [d, cola] = [hasta(comps), hasta(v.desde ?? v.pos ?? [])];
     return [{ v, r, d, cola, punta: cola.map((x, i) => x + d[i]!) }];
