@@ -9,7 +9,7 @@ export const tarjeta: Tarjeta = {
       orden: 30,
       svg: 'vectores',
       label: 'Vectores',
-      title: 'Escríbalos o dibújelos, y muévalos: la hoja los sigue',
+      title: 'Escríbelos o dibújalos y muévelos: la hoja los sigue',
       alias: 'flechas plano fuerzas rumbo desplazamiento',
     },
   ],
