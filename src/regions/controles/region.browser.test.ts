@@ -121,6 +121,7 @@ test('cards change a control, and buttons follow its new name', async () => {
   expect([r.data.items[0]!.name, r.data.items[1]!.destino]).toEqual(['M', 'M']);
   await userEvent.selectOptions(campo('Tipo de control'), 'numero');
   expect(r.data.items[0]).toMatchObject({ clase: 'numero', name: 'M', valor: 3, max: 10, unidad: 'kg' });
+  expect(document.activeElement).toBe(campo('Tipo de control'));
   boton('Acción').click();
   expect(r.data.items[0]!.valor).toBe(5);
   await vi.waitFor(() => expect(vale('M')).toBe(5));

@@ -74,6 +74,8 @@ export function creaTarjeta(r: PanelControles, it: ItemVivo, i: number): Tarjeta
         selector<ClaseControl>('Tipo de control', clases, it.clase, (clase) => {
           cambiaClase(r, it, clase);
           f.refresca('Cambiar la clase del control', true);
+          // the arrows go through the kinds one by one, and each has its own card
+          r.ui?.editor.querySelector<HTMLElement>('.torv-ct-card.is-open select')?.focus({ preventScroll: true });
         }),
         CAMPOS[it.clase](f),
         ayuda,
