@@ -33,6 +33,9 @@ test('an address is typed, taken back and emptied', async () => {
   expect(pasos().length).toBe(1);
   r.ponUrl('nada');
   expect([avisos.length, r.data.url]).toEqual([1, FUERA]);
+  r.ponUrl('1drv.ms/w/abc');
+  expect(r.data.url).toBe('https://1drv.ms/w/abc');
+  doc.history.undo();
   r.ponUrl('');
   expect([marco().getAttribute('src'), marco().hidden]).toEqual([null, true]);
   doc.history.undo();

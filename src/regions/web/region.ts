@@ -182,7 +182,7 @@ export class WebRegion extends BaseRegion<DatosWeb> {
   // --- the address ---------------------------------------------------------------------------------------------
 
   ponUrl(texto: string): void {
-    const t = srcDeIframe(texto) || texto.trim();
+    const t = srcDeIframe(texto) || (urlSuelta(texto) ?? texto.trim());
     const info = analiza(t);
     if (t && !info) {
       TORV.App?.toast(EN_LA_HOJA, { tipo: 'warn', ms: 5000 });
