@@ -118,7 +118,7 @@ function curtosis(l: number[]): number | ErrorHC {
 }
 
 /** Sums of two lists taken in pairs, from their means. */
-interface Parejas {
+export interface Parejas {
   n: number;
   mx: number;
   my: number;
@@ -127,7 +127,7 @@ interface Parejas {
   sxy: number;
 }
 
-function parejas(args: readonly ValorHC[]): Parejas | ErrorHC {
+export function parejas(args: readonly ValorHC[]): Parejas | ErrorHC {
   if (args.length !== 2) return VALOR('recibe los valores y (conocidos) y los valores x (conocidos)');
   const [ys, xs] = args.map(plano) as [readonly ValorHC[], readonly ValorHC[]];
   if (xs.length !== ys.length) return ND('los dos rangos no tienen el mismo tamaño');

@@ -8,6 +8,7 @@ import { financiera } from './financiera';
 import { logica, perezosas } from './logica';
 import { matematicas } from './matematicas';
 import { numeracion } from './numeracion';
+import { estimacionLineal } from './recta';
 import { texto } from './texto';
 
 export { DAN_FECHA } from './fechas';
@@ -23,6 +24,7 @@ const comunes: Record<string, Funcion> = {
   ...estadistica,
   ...distribuciones,
   ...financiera,
+  LINEST: estimacionLineal,
 };
 
 /** What is calculated, by internal name. */
