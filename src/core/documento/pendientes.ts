@@ -6,6 +6,8 @@ import type { Documento, Region, RegionRecord } from './tipos';
 /** The box that stands for a region until its code arrives, or for good when it cannot be shown. */
 export interface RegionEnEspera extends Region {
   pendiente: boolean;
+  /** It came with a sheet that was opened: the real one stands where it was left, and moves nobody. */
+  readonly deHoja: boolean;
   /** Turns the box into one that tells the failure; its record stays intact. */
   falla(error: unknown): void;
 }
@@ -50,11 +52,15 @@ export function reemplazaPendientes(doc: Documento): number {
 
 function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
   if (doc.layer) {
+    const { cargando } = doc;
+    doc.cargando = antes.deHoja;
     try {
       region.mount(doc.layer);
     } catch (error) {
       region.el?.remove();
       throw error;
+    } finally {
+      doc.cargando = cargando;
     }
     if (region.el && antes.el?.parentNode === doc.layer) doc.layer.insertBefore(region.el, antes.el);
     antes.unmount();

@@ -120,3 +120,25 @@ test("a panel elsewhere on the page is known as the region's and goes with it", 
   doc.remove('n');
   expect([cierra.mock.calls.length, panel.isConnected]).toEqual([1, false]);
 });
+
+test('what is opened stays where it was left, also when the code of a region arrives after the sheet', async () => {
+  class Alta extends BaseRegion {
+    static validateData = () => ({});
+    override render(): void {
+      this.body!.append(el('div', { style: { width: '300px', height: '200px' } }));
+      this.vigilaCrecimiento();
+    }
+  }
+  Document.registraPendiente('alta', async () => Document.register('alta', Alta), 'Alta');
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [
+      { id: 'a', type: 'alta', x: 10, y: 10 },
+      { id: 'n', type: 'nota', x: 20, y: 60 },
+    ],
+  } as never);
+  await vi.waitFor(() => expect(doc.regions.get('a')!._altoVisto).toBeGreaterThan(100));
+  expect(doc.regions.get('n')!.y).toBe(60);
+});

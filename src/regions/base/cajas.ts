@@ -45,6 +45,7 @@ export class RegionDesconocida extends BaseRegion {
 /** The box of a region whose code is on its way. */
 export class RegionPendiente extends RegionDesconocida {
   override pendiente = true;
+  readonly deHoja = this.doc.cargando;
 
   override render(): void {
     if (this._fallo) {
