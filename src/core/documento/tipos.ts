@@ -153,6 +153,8 @@ export interface Region {
   contextActions?(): OpcionMenu[];
   /** Tools of its own, shown in the sheet's bar while it alone is chosen. */
   barraRegion?(): HTMLElement;
+  /** A low row among others that are used in turn: the sheet's bar stands beside it and covers none of them. */
+  readonly barraAlLado?: boolean;
   /** What other programs get when the region is copied; without it, the text that it shows. */
   enClaro?(): string;
   /** For what takes a while to paint: makes it ready for white paper. Awaited before printing and before `exportHTML`. */

@@ -21,6 +21,7 @@ const avisa = (mensaje: string): void => void TORV.App?.toast(mensaje, { tipo: '
 export class SliderRegion extends BaseRegion<DatosDeslizador> {
   static validateData = leeDeslizador;
 
+  readonly barraAlLado = true;
   private fila: Fila | null = null;
   private paso = 'Mover deslizador';
 

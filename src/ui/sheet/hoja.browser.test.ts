@@ -142,6 +142,16 @@ test('a finger that held a region and lifts where it was opens its menu', async 
   }
 });
 
+test('the bar of a row that is used in turn with others stands beside it', async () => {
+  const lado = (): boolean => els.ctxbar.getBoundingClientRect().left > a.el!.getBoundingClientRect().right;
+  doc.select([a.id]);
+  await expect.poll(() => [els.ctxbar.hidden, lado()]).toEqual([false, false]);
+  doc.select([]);
+  Object.assign(a, { barraAlLado: true });
+  doc.select([a.id]);
+  await expect.poll(lado).toBe(true);
+});
+
 test('keys of the sheet', async () => {
   els.canvas.focus();
   await userEvent.keyboard('{Tab}');

@@ -163,6 +163,11 @@ function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number
   const pie = vista.bottom - alto - 8;
   // For fingers the bar is large: above the selection it would hide the line that is pressed next.
   if (conDedo() && abajo <= pie) return { x: Math.round((vista.left + vista.right - ancho) / 2), y: pie };
+  const [unica, otra] = hoja.doc.selected();
+  const derecha = papel.left + (cajas[0]!.x + cajas[0]!.w) * z + 2 * SEPARACION;
+  if (unica?.barraAlLado && !otra && arriba >= techo && derecha + ancho <= vista.right - 4) {
+    return { x: Math.round(derecha), y: Math.round(Math.min((arriba + abajo - alto) / 2, pie)) };
+  }
   const y = encima >= techo + 2 ? encima : Math.min(abajo + SEPARACION, vista.bottom - alto - 4);
   return { x: Math.round(Math.max(vista.left + 4, Math.min(izq, vista.right - ancho - 4))), y: Math.round(y) };
 }
