@@ -5,6 +5,7 @@ import { TORV } from '../../torv';
 import { etiqueta, lineaDeFrontera, ocultaEtiqueta } from './capas';
 import { estado, ocultaLineas } from './estado';
 import { type FronteraBajo, geometria, olvidaGeometria, type Texto } from './geometria';
+import { tras } from './guias';
 import { anchosDe } from './pasa';
 
 const { cm, porcentajes } = TablaRejilla;
@@ -68,6 +69,7 @@ function arrastraTabla(
       sinEstilosVacios(tabla);
       if (movido && !anula) comoPaso(r, () => undefined);
       TORV.TablaDisenno?.coloca();
+      tras(r);
     },
   });
 }

@@ -1,6 +1,6 @@
 import { el } from '../../kits/dom';
 import { type Lado, type Mapa, TablaRejilla } from '../../math/tabla-rejilla';
-import { escala, tablasDe } from '../../regions/text/tabla';
+import { escala, recolocaTablaTools, tablasDe } from '../../regions/text/tabla';
 import { estado } from './estado';
 import { geometria, olvidaGeometria, type Texto } from './geometria';
 
@@ -77,7 +77,10 @@ export function tras(r: Texto): void {
     r,
     setTimeout(() => {
       olvidaGeometria();
-      if (r.el?.isConnected) pintaGuias(r);
+      if (!r.el?.isConnected) return;
+      pintaGuias(r);
+      // a finger would lose the grip that it drags
+      if (!estado.arrastre) recolocaTablaTools(r);
     }, PAUSA),
   );
   if (medidos.has(r.cuerpo)) return;

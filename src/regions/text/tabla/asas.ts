@@ -32,7 +32,7 @@ export function ocultaTablaTools(r: TextRegion): void {
 
 const relojes = new WeakMap<TextRegion, ReturnType<typeof setTimeout>>();
 /** What the buttons were made for: they stay while the pointer stays there. */
-const vistas = new WeakMap<TextRegion, string>();
+const vistas = new WeakMap<TextRegion, { clave: string; sitio: Sitio }>();
 
 export function ocultaTablaToolsLuego(r: TextRegion): void {
   clearTimeout(relojes.get(r));
@@ -188,12 +188,20 @@ function muestra(sitio: Sitio): void {
   const { left, top, width, height } = celda.getBoundingClientRect();
   const t = tabla.getBoundingClientRect();
   const clave = [left, top, width, height, t.right, t.bottom, derecha, abajo].join();
-  if (vistas.get(r) === clave) return;
+  if (vistas.get(r)?.clave === clave) return;
   const { overlay } = r.ui;
   overlay.replaceChildren(...esquiva(r, botonesDe(sitio), ladoDeBoton()).map((b) => nodoDe(r, tabla, b)));
   TORV.TablaWord?.asas(r, tabla, celda, overlay);
   overlay.classList.add('is-on');
-  vistas.set(r, clave);
+  vistas.set(r, { clave, sitio });
+}
+
+/** The table changed under the buttons that are shown: they go where its cells are now. */
+export function recolocaTablaTools(r: TextRegion): void {
+  const sitio = vistas.get(r)?.sitio;
+  if (!sitio) return;
+  if (r.cuerpo.contains(sitio.celda)) muestra(sitio);
+  else ocultaTablaTools(r);
 }
 
 const esPincel = (r: TextRegion): boolean => r.cuerpo.classList.contains('is-pincel');

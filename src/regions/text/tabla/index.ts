@@ -4,7 +4,7 @@ import { tablasDe } from './lugar';
 import { ponHojaDeEstilos } from './papeles';
 
 export { ponAnchos } from './anchos';
-export { ocultaTablaTools } from './asas';
+export { ocultaTablaTools, recolocaTablaTools } from './asas';
 export { combinaCeldas } from './combina';
 export { di } from './di';
 export { alternaCabecera } from './encabezado';
