@@ -40,7 +40,7 @@ const PEGADO = /[\p{L}_$#€\uFFFC]/u;
  * is part of a name such as H2O or v1.5.
  */
 export function numeroAntes(t: string, i: number, conEspacio = true): number {
-  const fin = conEspacio && esEspacio(t[i - 1]) ? i - 1 : i;
+  const fin = conEspacio && t[i - 1] !== '\n' && esEspacio(t[i - 1]) ? i - 1 : i;
   if (!esDigito(t[fin - 1])) return -1;
   let a = fin - 1;
   while (esDigito(t[a - 1]) || (SEPARA.has(t[a - 1] ?? '') && esDigito(t[a - 2]))) a--;

@@ -13,7 +13,8 @@ const formulaAntes = (t: string, a: number): boolean => /=[^.;:\n]*$/.test(t.sli
 function noEsUnidad(t: string, a: number, num: string, unidad: string, b: number): boolean {
   if (unidad === 's' && /^(?:[1-7]|[12]\d{3})$/.test(num)) return true;
   if (DE_ALGEBRA.test(t.slice(b, b + 10))) return true;
-  if (unidad.length > 1 || unidad === 'Ω') return false;
+  // «2mg» is twice a weight
+  if ((unidad.length > 1 && unidad !== 'mg') || unidad === 'Ω') return false;
   return num.replace(/\D/g, '').length < 2 || t[a - 1] === '(' || formulaAntes(t, a);
 }
 
@@ -45,8 +46,11 @@ export function* porcentaje(t: string): Generator<Aviso> {
   }
 }
 
+/** In one line: in a table of values, the row of x comes after the last number of another. */
+const POR = new RegExp(`(?<=\\d)(${HUECO}+)[xX](?=${HUECO}+\\d)`, 'g');
+
 export function* por(t: string): Generator<Aviso> {
-  for (const m of t.matchAll(/(?<=\d)(\s+)[xX](?=\s+\d)/g)) {
+  for (const m of t.matchAll(POR)) {
     const i = m.index + m[1]!.length;
     if (numeroAntes(t, m.index, false) < 0) continue;
     yield aviso(t, i, i + 1, 'El signo de multiplicar es «×» (la «x» es una letra).', [i, i + 1, '×']);

@@ -60,8 +60,10 @@ const DIAS = 'Lunes|Martes|Miércoles|Miercoles|Jueves|Viernes|Sábado|Sabado|Do
 const FECHA = new RegExp(`(?<![${LET}])(?:${[...MESES, ...DIAS].join('|')})(?![${LET}])`, 'g');
 
 /** A street, a square, a school or a feast that bears the name. */
-const LUGAR =
-  /\b(?:calle|c\/|plaza|plazuela|avenida|avda|av|paseo|parque|puente|estación|barrio|colegio|escuela|instituto|hospital|fiestas?|revolución|movimiento)\b/i;
+const LUGAR = new RegExp(
+  `(?<![${LET}])(?:c/|(?:calle|plaza|plazuela|avenida|avda|av|paseo|parque|puente|estación|barrio|colegio|escuela|instituto|hospital|fiestas?|revolución|movimiento)(?![${LET}]))`,
+  'i',
+);
 
 const tras = (palabras: string): RegExp => new RegExp(`(?<![${LET}])(?:${palabras})${HUECO}+$`, 'i');
 const DETERMINA = tras('el|los|este|cada|pr[óo]ximo|pasado|al|del|todos los');

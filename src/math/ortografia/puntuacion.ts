@@ -92,7 +92,11 @@ export function* dobleEspacio(t: string): Generator<Aviso> {
   }
 }
 
-const INGLES = /\b(?:the|is|are|was|what|who|how|why|when|where|does|did|you|your|this|that|with|and|of)\b/i;
+/** Whole words: «podéis» is no English. */
+const INGLES = new RegExp(
+  `(?<![${LET}])(?:the|is|are|was|what|who|how|why|when|where|does|did|you|your|this|that|with|and|of)(?![${LET}])`,
+  'i',
+);
 const ANTES_DE_ABRIR = /[\s«"“'(—–-]/;
 const PREGUNTA_DENTRO = new RegExp(
   `,\\s+(?=(?:por\\s?qu[eé]|qu[eé]|c[oó]mo|cu[aá]ndo|d[oó]nde|cu[aá]l(?:es)?|qui[eé]n(?:es)?|cu[aá]nt[oa]s?)(?![${LET}]))`,

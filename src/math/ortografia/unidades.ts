@@ -7,7 +7,7 @@ const MAL: readonly (readonly [escritos: string, que: string, ...bien: string[]]
   ['Kg KG Kgs kgs KGS kgr kgrs Kgr', 'del kilogramo es «kg»', 'kg'],
   ['gr grs Gr Grs GR GRS gms', 'del gramo es «g»', 'g'],
   ['mgr mgrs mgs', 'del miligramo es «mg»', 'mg'],
-  ['seg segs Seg Segs sg sec', 'del segundo es «s»', 's'],
+  ['seg segs Seg Segs sg', 'del segundo es «s»', 's'],
   ['mins Min', 'del minuto es «min»', 'min'],
   ['hr hrs Hr Hrs HRS hs', 'de la hora es «h»', 'h'],
   ['lt lts Lt Lts LTS ltr ltrs', 'del litro es «L»', 'L', 'l'],

@@ -22,6 +22,7 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
   const enlace = enlaceEnCursor(r) ?? (enlaces.length === 1 ? enlaces[0]! : null);
   return [
     { label: 'Copiar el texto (con el LaTeX)', icon: 'fa-solid fa-copy', run: () => void copia(r) },
+    ...accionesDeTabla(r),
     // a finger has no Ctrl to open a link with
     ...(enlace
       ? [{ label: 'Abrir el enlace', icon: 'fa-solid fa-up-right-from-square', run: () => r.abreEnlace(enlace) }]
@@ -36,6 +37,7 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
       icon: 'fa-solid fa-align-justify',
       run: () => r.commit({ envolver: !r.data.envolver }, 'Rodear con el texto'),
     },
+    { label: 'Panel de formato', icon: 'fa-solid fa-sliders', run: () => r.togglePanel() },
     ...(TORV.CuadrosGaleria
       ? [
           {
@@ -48,8 +50,6 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
     ...(r.cuadro
       ? [{ label: 'Quitar el cuadro (el texto se queda)', icon: 'fa-solid fa-ban', run: () => r.quitaCuadro() }]
       : []),
-    ...accionesDeTabla(r),
-    { label: 'Panel de formato', icon: 'fa-solid fa-sliders', run: () => r.togglePanel() },
     { label: 'Convertir todo a fórmula', icon: 'fa-solid fa-square-root-variable', run: () => aFormula(r) },
   ];
 }

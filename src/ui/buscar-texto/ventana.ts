@@ -103,6 +103,15 @@ export function cierra(): void {
   else if (conFoco) busqueda?.app.sheet.enfoca();
 }
 
+/** Both fields first, with what replaces, and then the other buttons: the second one is what follows the first. */
+function tabula({ el }: Barra, paso: 1 | -1): void {
+  const paradas = [...el.querySelectorAll<HTMLElement>('input, button')].filter((n) => n.offsetParent !== null);
+  const primeras = paradas.filter((n) => n.matches('.torv-busca-q, .torv-busca-rep *'));
+  const orden = [...primeras, ...paradas.filter((n) => !primeras.includes(n))];
+  const aqui = orden.indexOf(document.activeElement as HTMLElement);
+  orden.at((aqui + paso) % orden.length)?.focus();
+}
+
 function teclas(ev: KeyboardEvent): void {
   ev.stopPropagation();
   if (ev.isComposing || !barra || !busqueda) return;
@@ -110,6 +119,7 @@ function teclas(ev: KeyboardEvent): void {
   const historia = sentidoHistoria(ev);
   const cruzada = ev.ctrlKey || ev.metaKey ? ev.key.toLowerCase() : '';
   if (ev.key === 'Escape') cierra();
+  else if (ev.key === 'Tab') tabula(barra, ev.shiftKey ? -1 : 1);
   else if (ev.key === 'Enter' && enCampo) {
     if (ev.target === barra.por && !ev.shiftKey) reemplaza();
     else mueve(ev.shiftKey ? -1 : 1);

@@ -40,7 +40,8 @@ export function claseDeMarca(marca: string): [tag: 'ul' | 'ol', estilo: string] 
   return ['ol', numero.length === 1 ? `${caja}-alpha` : ''];
 }
 
-const RE_ITEM = /mso-list:\s*(l\d+)?(?:\s+level(\d+))?/i;
+/** «mso-list:none» is a paragraph that was taken out of its list. */
+const RE_ITEM = /mso-list:\s*(l\d+)\s+level(\d+)/i;
 const RE_MARCA = /mso-list\s*:\s*ignore/i;
 
 function quitaMarca(p: Element): string {

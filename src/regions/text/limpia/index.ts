@@ -1,5 +1,6 @@
 import { escapaXml } from '../../../core/comun/texto';
 import { registra } from '../../../torv';
+import { SITIO } from '../kit/atomos';
 import { ordena } from './estructura';
 import { docInerte, enInerte } from './inerte';
 import { descarta, limpiaNodo } from './nodo';
@@ -48,10 +49,14 @@ function valorVisto({ classList, dataset, textContent }: HTMLElement): string | 
   return classList.contains('is-f-edit') && textContent === dataset.f ? dataset.valor : undefined;
 }
 
+/** An item of tasks that became a paragraph keeps, before its words, the place for the caret behind its box. */
+const palabrasDe = (t: Text): string =>
+  !t.previousSibling && t.length > 1 && t.data.startsWith(SITIO) ? t.data.slice(1) : t.data;
+
 function copia(de: Element, a: Element, documento: Document): void {
   for (const hijo of de.childNodes) {
     if (hijo.nodeType !== Node.ELEMENT_NODE) {
-      if (hijo.nodeType === Node.TEXT_NODE) a.append((hijo as Text).data);
+      if (hijo.nodeType === Node.TEXT_NODE) a.append(palabrasDe(hijo as Text));
       continue;
     }
     const nuevo = documento.importNode(hijo as Element, false);

@@ -20,13 +20,16 @@ function muestraBarra(r: TextRegion, tabla: HTMLTableElement): void {
   TORV.TablaDisenno?.reabre();
 }
 
-/** What the menu of a text with tables offers for them. */
+/** What the menu of a text offers for its tables. */
 export function accionesDeTabla(r: TextRegion): OpcionMenu[] {
   const tabla = tablaDeSeleccion(r) ?? tablasDe(r)[0];
   const barra = TORV.TablaDisenno;
-  if (!tabla) return [];
-  const copiar = { label: 'Copiar la tabla como TSV', icon: 'fa-solid fa-table-cells', run: () => void copia(tabla) };
-  if (!barra) return [copiar];
+  const copiar = {
+    label: 'Copiar la tabla como TSV',
+    icon: 'fa-solid fa-table-cells',
+    run: () => (tabla ? void copia(tabla) : di('Esta región no tiene ninguna tabla.', 'info')),
+  };
+  if (!tabla || !barra) return [copiar];
   return [
     copiar,
     {
