@@ -40,5 +40,7 @@ export function ajuste(xs: readonly (number | null)[], ys: readonly (number | nu
   const total = y.reduce((s, v) => s + (v - media) ** 2, 0);
   const resto = y.reduce((s, v, i) => s + (v - hallado.predice(x[i]!)) ** 2, 0);
   const { coef } = hallado;
-  return { coef, f: hallado.predice, r2: total === 0 ? 1 : 1 - resto / total, ecuacion: escribe(coef, x, y) };
+  // The mean of equal values may lie a last digit beside them.
+  const iguales = y.every((v) => v === y[0]);
+  return { coef, f: hallado.predice, r2: iguales ? 1 : 1 - resto / total, ecuacion: escribe(coef, x, y) };
 }

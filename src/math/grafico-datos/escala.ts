@@ -35,6 +35,6 @@ export function escala(a: number, b: number, marcas = 5): Escala {
   const paso = p * (PASOS.find((m) => bruto / p <= m) ?? 10);
   const desde = Math.floor(a / paso + HOLGURA);
   const hasta = Math.ceil(b / paso - HOLGURA);
-  const ticks = Array.from({ length: hasta - desde + 1 }, (_, i) => Number(((desde + i) * paso).toPrecision(12)) + 0);
+  const ticks = Array.from({ length: hasta - desde + 1 }, (_, i) => Number(((desde + i) * paso).toPrecision(15)) + 0);
   return { lo: ticks[0]!, hi: ticks.at(-1)!, paso, ticks };
 }

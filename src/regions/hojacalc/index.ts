@@ -1,14 +1,20 @@
 import { Document } from '../../core/documento';
+import { bloqueDe, leeRangos } from '../../math/hojacalc/rangos';
 import { registra } from '../../torv';
 import { HojaCalcRegion } from './region';
 import { tarjeta } from './tarjeta';
 
 export { HojaCalcRegion } from './region';
 
+/** Lists of ranges and their cells, for who draws or lists what a spreadsheet holds. */
+const HojaCalcDatos = { leeRangos, bloqueDe };
+
 declare module '../../torv' {
   interface Modulos {
     HojaCalcRegion: typeof HojaCalcRegion;
+    HojaCalcDatos: typeof HojaCalcDatos;
   }
 }
+registra('HojaCalcDatos', HojaCalcDatos);
 registra('HojaCalcRegion', HojaCalcRegion);
 Document.register('hojacalc', HojaCalcRegion, tarjeta);

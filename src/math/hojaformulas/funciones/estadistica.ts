@@ -1,5 +1,5 @@
 import { enPosicion } from '../../../core/numerico/orden';
-import { type ErrorHC, esError, esRango, num, numerosDe, plano, type RangoHC, type ValorHC } from '../valores';
+import { type ErrorHC, esError, esRango, num, numerosDe, plano, RangoHC, type ValorHC } from '../valores';
 import { conArgs, DIV, de1, deLista, deNumeros, type Funcion, media, ND, NUM, suma, VALOR } from './base';
 
 const ordenados = (lista: readonly number[]): Float64Array => Float64Array.from(lista).sort();
@@ -29,7 +29,7 @@ function hasta(v: Float64Array, x: number, incluye: boolean): number {
 }
 
 /** The sum of squared distances from the mean, without the digits that squares of big numbers lose. */
-const desviaciones = (lista: readonly number[]): number => {
+export const desviaciones = (lista: readonly number[]): number => {
   const m = media(lista);
   return suma(lista.map((x) => (x - m) ** 2));
 };
@@ -161,7 +161,7 @@ const deRecta = (fn: (p: Parejas) => number | ErrorHC): Funcion =>
   dePares((p) => (p.sxx === 0 ? DIV('todos los x son iguales') : fn(p)));
 
 const correlacion = deRecta(({ sxy, sxx, syy }) =>
-  syy === 0 ? DIV('todos los y son iguales') : sxy / Math.sqrt(sxx * syy),
+  syy === 0 ? NUM('todos los y son iguales') : sxy / Math.sqrt(sxx * syy),
 );
 
 const pronostico: Funcion = conArgs(3, 3, ([x, ys, xs]) => {
@@ -209,9 +209,27 @@ export const subtotal =
 const positivos = (fn: (l: number[]) => number): Funcion =>
   deLista((l) => (l.length === 0 || l.some((x) => x <= 0) ? NUM('hacen falta números positivos') : fn(l)));
 
+/** How many numbers fall up to each limit and above the one before it; at the end those above all limits. */
+const frecuencia: Funcion = conArgs(2, 2, ([de, limites]) => {
+  const v = enOrden(de!);
+  const cortes = numerosDe([limites!]);
+  if (!(v instanceof Float64Array)) return v;
+  if (!Array.isArray(cortes)) return cortes;
+  const cuentas = new Array<number>(cortes.length + 1).fill(0);
+  let antes = 0;
+  for (const i of cortes.map((_, k) => k).sort((a, b) => cortes[a]! - cortes[b]!)) {
+    const ahora = hasta(v, cortes[i]!, true);
+    cuentas[i] = ahora - antes;
+    antes = ahora;
+  }
+  cuentas[cortes.length] = v.length - antes;
+  return new RangoHC(cuentas.length, 1, cuentas);
+});
+
 export const estadistica: Record<string, Funcion> = {
   MIN: deLista((l) => extremo(l, Math.min)),
   MAX: deLista((l) => extremo(l, Math.max)),
+  FREQUENCY: frecuencia,
   MEDIAN: deLista((l) => (l.length > 0 ? mediana(l) : NUM('no hay números'))),
   MODE: deLista(moda),
   'MODE.SNGL': deLista(moda),

@@ -1,6 +1,8 @@
 import type { Funcion } from './base';
 import { busqueda } from './busqueda';
 import { condicionales } from './condicionales';
+import { contrastes } from './contrastes';
+import { convierte } from './convierte';
 import { distribuciones } from './distribuciones';
 import { estadistica, subtotal } from './estadistica';
 import { fechas } from './fechas';
@@ -8,7 +10,7 @@ import { financiera } from './financiera';
 import { logica, perezosas } from './logica';
 import { matematicas } from './matematicas';
 import { numeracion } from './numeracion';
-import { estimacionLineal } from './recta';
+import { crecimiento, estimacionLineal, tendencia } from './recta';
 import { texto } from './texto';
 
 export { DAN_FECHA } from './fechas';
@@ -23,8 +25,12 @@ const comunes: Record<string, Funcion> = {
   ...condicionales,
   ...estadistica,
   ...distribuciones,
+  ...contrastes,
   ...financiera,
   LINEST: estimacionLineal,
+  TREND: tendencia,
+  GROWTH: crecimiento,
+  CONVERT: convierte,
 };
 
 /** What is calculated, by internal name. */
