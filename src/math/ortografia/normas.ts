@@ -33,6 +33,8 @@ export function* numeroUnidad(t: string): Generator<Aviso> {
     const a = numeroAntes(t, m.index, false);
     if (a < 0 || (antes && signo === '°' && !despues)) continue;
     const [num, b] = [t.slice(a, m.index), m.index + escrito.length];
+    // «2º C» is a class at school
+    if (signo === 'º' && num.length === 1) continue;
     const mensaje = `Se escribe «${num} °${letra}»: espacio entre el número y el grado, y el «°» pegado a la ${letra}.`;
     yield aviso(t, a, b, mensaje, [m.index, b, `${NBSP}°${letra}`]);
   }

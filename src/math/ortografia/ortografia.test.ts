@@ -58,6 +58,7 @@ test.each([
   'Marzo empieza hoy. El Domingo de Ramos, en la calle 5 de Mayo',
   'vive en la c/ 5 de Mayo',
   'EL 5 DE MARZO PESA 5 KG',
+  'los alumnos de 2º C y 3ºF',
   'la tensión es 2mg y la altura 2 sec x',
   // rows of tables
   't\n1\n2\nx\n3\n4\nMin\n1',

@@ -33,8 +33,8 @@ const MAL: readonly (readonly [escritos: string, que: string, ...bien: string[]]
   ['ohm ohms Ohm Ohms', 'del ohmio es «Ω»', 'Ω'],
   ['KN Kn', 'del kilonewton es «kN»', 'kN'],
   ['mols Mol', 'del mol es «mol»', 'mol'],
-  ['ºC ºc °c', 'del grado Celsius es «°C»', '°C'],
-  ['ºF ºf °f', 'del grado Fahrenheit es «°F»', '°F'],
+  ['°c', 'del grado Celsius es «°C»', '°C'],
+  ['°f', 'del grado Fahrenheit es «°F»', '°F'],
 ];
 
 /** By the wrong symbol. */
