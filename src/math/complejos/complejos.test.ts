@@ -51,7 +51,11 @@ test('alternating-current circuits', () => {
     X: 4,
     caracter: 'inductivo: la corriente se atrasa respecto del voltaje',
   });
-  expect(K.impedancia(3, 0.3, 0.1 + 0.2)).toMatchObject({ modulo: 3, faseGrados: 0, caracter: /resonancia/ });
+  expect(K.impedancia(3, 0.3, 0.1 + 0.2)).toMatchObject({
+    modulo: 3,
+    faseGrados: 0,
+    caracter: expect.stringMatching(/resonancia/),
+  });
   expect(K.reactancias(50, 0.1, 0)).toMatchObject({ XL: expect.closeTo(31.4159265, 6), XC: 0 });
 });
 

@@ -160,7 +160,7 @@ test('what cannot be fitted is said in words', () => {
     expect(R.ajustar(id, x, y, o)).toEqual({ error: expect.stringContaining(texto) });
   expect(ajusta('exponencial', [0, 1, 2, 3], [0, 1, 2, 4], { real: true }).coef[0]).toBeGreaterThan(0);
   expect(R.transforma('semilog', [1, 2, 3], [0, 1, 2])).toMatchObject({
-    error: /hay 1 dato que no se puede transformar/,
+    error: expect.stringMatching(/hay 1 dato que no se puede transformar/),
   });
 });
 

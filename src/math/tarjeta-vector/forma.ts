@@ -10,7 +10,7 @@ export type FormaTexto = 'vacio' | 'cart' | 'rumbo' | 'azimut' | 'polar' | 'form
 
 const CARTESIANA = /^[[(⟨<][^[\]()⟨⟩]*[\])⟩>][^[\]()⟨⟩]*$/;
 const RUMBO = /(?:^|\s)[NS]\s*\d+(?:[.,]\d+)?\s*[°º]?\s*[EOW](?:\s|$)/i;
-const AZIMUT = /^az(?:imut)?\s*\d+(?:[.,]\d+)?\s*[°º]?\s+\S/i;
+const AZIMUT = /^az(?:imut)?\s*\d+(?:[.,]\d+)?\s*[°º]?\s+[^\s+*·/−-]/i;
 
 export function forma(escrito: string): FormaTexto {
   const texto = escrito.trim();

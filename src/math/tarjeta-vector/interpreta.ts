@@ -16,7 +16,7 @@ export interface OpInterpreta {
   formula?: boolean;
 }
 
-const SIN_UNIDAD = /^\s*([\d.,]+)\s*$/;
+const SIN_UNIDAD = /^\s*([+−-]?[\d.,]+)\s*$/;
 
 /** What the user may have meant otherwise: an angle without its unit. */
 function avisosDe(texto: string, suya: string): string[] {

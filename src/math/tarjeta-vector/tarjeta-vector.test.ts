@@ -23,6 +23,7 @@ test.each([
   ['F∠θ', 'polar', ['F', 'θ']],
   ['∠30°', 'formula', []],
   ['2·F_1', 'formula', ['2·F_1']],
+  ['az2 · F_1', 'formula', ['az2 · F_1']],
   ['(x_1; 3 m) → (y_1; 4 m)', 'formula', ['x_1', 'y_1']],
   ['d_1 al O', 'formula', ['d_1']],
 ])('«%s» is %s and asks the sheet for %j', (texto, forma, trozos) => {
@@ -44,9 +45,9 @@ test('a region reads texts in the unit as written', () => {
   expect(T.interpreta('F_1', { lee, formula: true })).toMatchObject({ comps: [3, 4], deHoja: true, forma: 'formula' });
   expect(T.interpreta('[F_x, 4] N', { lee })).toMatchObject({ comps: [2, 4], deHoja: true });
   expect(T.interpreta('[sqrt(2), 1]', { lee })).toMatchObject({ deHoja: false });
-  expect(T.interpreta('3∠30').avisos[0]).toMatch(/lo leí en grados/);
-  expect(T.interpreta('1,5, 2')).toMatchObject({ ok: false, error: /ambigua/ });
-  expect(T.interpreta('[1, 2, 3]')).toMatchObject({ ok: false, error: /Aquí van 2/ });
+  expect(T.interpreta('3∠-30').avisos[0]).toMatch(/lo leí en grados \(-30°\)/);
+  expect(T.interpreta('1,5, 2')).toMatchObject({ ok: false, error: expect.stringMatching(/ambigua/) });
+  expect(T.interpreta('[1, 2, 3]')).toMatchObject({ ok: false, error: expect.stringMatching(/Aquí van 2/) });
   expect(T.interpreta('3·k', { lee })).toMatchObject({ ok: false });
 });
 

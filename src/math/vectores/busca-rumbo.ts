@@ -97,7 +97,8 @@ const RECTAS: Readonly<Record<string, number>> = {
 const FORMAS: readonly [RegExp, DireccionHallada['forma'], (m: readonly string[]) => number | null][] = [
   [patron(String.raw`([NSEOW])\s*${GRADOS}\s*([NSEOW])`), 'rumbo', rumbo],
   [patron(String.raw`${GRADOS}\s*al\s+${PUNTO}\s+del\s+${PUNTO}`), 'rumbo', desdeEje],
-  [patron(String.raw`az(?:imut)?\.?\s*(?:de\s+)?${GRADOS}`), 'azimut', azimutal],
+  // az2 is a name: an acceleration along z
+  [patron(String.raw`az(?:imut|\.|(?=\s|${NUMERO}(?:\s*[°º]|\s+\d)))\.?\s*(?:de\s+)?${GRADOS}`), 'azimut', azimutal],
   [
     patron(String.raw`(?:al|a\s+la|hacia(?:\s+el|\s+la)?)\s+(${Object.keys(RECTAS).join('|')})`),
     'rumbo',

@@ -29,9 +29,13 @@ export function unidadDe(texto: string): Unit | null {
   }
 }
 
-/** «en N (fuerza)», «un número sin unidad»: what a message says of a magnitude. */
-export function dimEnPalabras(dim: Dim | null, unidad = ''): string {
-  if (dimCero(dim)) return unidad ? `${unidad} (sin dimensión)` : 'un número sin unidad';
+/** «longitud² · masa · tiempo⁻² (energía)», «un número sin unidad»: a magnitude by itself. */
+export function nombraDim(dim: Dim | null, como = ''): string {
+  if (dimCero(dim)) return como ? `${como} (sin dimensión)` : 'un número sin unidad';
   const familia = familiaDe(dim!);
-  return `en ${unidad || dimName(dim!)}${familia ? ` (${familia.toLowerCase()})` : ''}`;
+  return `${como || dimName(dim!)}${familia ? ` (${familia.toLowerCase()})` : ''}`;
 }
+
+/** «en N (fuerza)»: the same of something that is measured in it. */
+export const dimEnPalabras = (dim: Dim | null, unidad = ''): string =>
+  `${dimCero(dim) ? '' : 'en '}${nombraDim(dim, unidad)}`;

@@ -16,7 +16,7 @@ test.each<[comps: number[], angulo: number, cuadrante: number, legible: string]>
 });
 
 test('what has no direction says why', () => {
-  expect(direccion([0, 0])).toMatchObject({ ok: false, error: /vector nulo/ });
+  expect(direccion([0, 0])).toMatchObject({ ok: false, error: expect.stringMatching(/vector nulo/) });
   expect(direccion([Number.NaN, 1])).toMatchObject({ ok: false, error: 'Las componentes no son números.' });
 });
 
@@ -40,5 +40,5 @@ test('a bearing from an angle and from words', () => {
   ];
   for (const [texto, angulo] of casos) expect(rumbo(texto), texto).toMatchObject({ ok: true, angulo });
   expect(rumbo('N 30° E 12 km')).toMatchObject({ error: 'Sobra «12 km» en el rumbo «N 30° E 12 km».' });
-  expect(rumbo('arriba')).toMatchObject({ error: /no es un rumbo/ });
+  expect(rumbo('arriba')).toMatchObject({ error: expect.stringMatching(/no es un rumbo/) });
 });

@@ -36,6 +36,7 @@ test.each<[texto: string, valores: number[], unidad: string, forma?: string]>([
   ['(1 + 2) N, 4 N', [3, 4], 'N'],
   ['3 cm, 4 m', [3, 400], 'cm'],
   ['0, 4 m', [0, 4], 'm'],
+  ['72 km/h; 10 m/s', [72, 36], 'km/h'],
   ['[3, 4] m s', [3, 4], 'm·s'],
   ['2 T m, 0', [2, 0], 'T·m'],
   ['max(1, 2), 3', [2, 3], ''],
@@ -51,6 +52,7 @@ test.each<[texto: string, valores: number[], unidad: string, forma?: string]>([
   ['N 30° E 5 N', [2.5, 4.33012701892219], 'N', 'rumbo'],
   ['10 km a 45° al S del E', [7.07106781186548, -7.07106781186548], 'km', 'rumbo'],
   ['230 km, azimut 180°', [0, -230], 'km', 'azimut'],
+  ['az180° 230 km', [0, -230], 'km', 'azimut'],
   ['5 km al O', [-5, 0], 'km', 'rumbo'],
   ['10 km al noreste', [7.07106781187, 7.07106781187], 'km', 'rumbo'],
   ['5 N hacia la izquierda', [-5, 0], 'N', 'rumbo'],
@@ -72,6 +74,7 @@ test.each<[texto: string, valores: number[], unidad: string, forma?: string]>([
 test('names of the sheet: a vector, a component with its unit, a modulus that ends in a', () => {
   expect(lee('F_2', hoja)).toMatchObject({ valores: [3, 4], unidad: 'N', forma: 'hoja', legible: '(3; 4) N' });
   expect(lee('[x_1, 4] N', hoja)).toMatchObject({ valores: [3, 4], unidad: 'N' });
+  expect(lee('[az1; az2]', { evalua: (t) => scalar(t === 'az1' ? 3 : 4) })).toMatchObject({ valores: [3, 4] });
   expect(lee('d_a N 90° E', hoja)).toMatchObject({ valores: [2, 0], unidad: 'km' });
   expect(lee('3 N, 4 N', { evalua: () => scalar(7) })).toMatchObject({ valores: [3, 4], unidad: 'N' });
   const matriz = new Matrix([
@@ -116,7 +119,8 @@ test('a decimal comma that looks like thousands is told', () => {
   expect(lee('1,500; 2').avisos).toEqual([
     '«1,500» se leyó 1,5 (coma decimal). Si era un millar, escríbalo sin separador: 1500.',
   ]);
-  expect(lee('1500; 2').avisos.concat(lee('0,500; 2').avisos)).toEqual([]);
+  expect(lee('1,500; 2; 3; 4')).toMatchObject({ ok: false, avisos: [expect.stringMatching(/^«1,500» se leyó 1,5/)] });
+  for (const texto of ['1500; 2', '0,500; 2', '-1,602e-19; 0', '1,602·10^3; 0']) expect(lee(texto).avisos).toEqual([]);
 });
 
 test('numbers for people', () => {

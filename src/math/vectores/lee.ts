@@ -153,6 +153,7 @@ function termina(h: Hallado): LecturaVector {
 /** Reads one vector as people write it. Never throws. */
 export function lee(escrito: unknown, op: OpLectura = {}): LecturaVector | FallaVector {
   const texto = normaliza(escrito);
+  let avisos: string[] = [];
   try {
     if (!texto) {
       throw new Error(
@@ -162,12 +163,13 @@ export function lee(escrito: unknown, op: OpLectura = {}): LecturaVector | Falla
     for (const forma of FORMAS) {
       const hallado = forma(texto, op);
       if (!hallado) continue;
+      avisos = hallado.avisos ?? [];
       compruebaCuantas(texto, hallado, op);
       return termina(hallado);
     }
     throw new Error('No se entiende como vector.');
   } catch (error) {
     const ambigua = error instanceof ComaAmbigua;
-    return { ok: false, error: (error as Error).message, ambigua, avisos: [], legible: '—' };
+    return { ok: false, error: (error as Error).message, ambigua, avisos, legible: '—' };
   }
 }

@@ -29,13 +29,13 @@ export function parteComponentes(texto: string): { partes: string[]; sep: Lista[
     }
     return { partes: partePorNivel(texto, ','), sep: ',' };
   }
-  if (/\s/.test(texto) && !/[A-Za-zµΩπ°(]/.test(texto)) return { partes: texto.split(/\s+/), sep: ' ' };
+  if (/\s/.test(texto) && !/[A-Za-zµΩπ°([{⟨]/.test(texto)) return { partes: texto.split(/\s+/), sep: ' ' };
   return { partes: [texto], sep: '' };
 }
 
 /** «1,500» was read 1.5, and may have been meant 1500. */
 function avisoMillar(parte: string): string | null {
-  const [, enteras, tres] = /^[+-]?([1-9]\d{0,2}),(\d{3})(?!\d)/.exec(parte) ?? [];
+  const [, enteras, tres] = /^[+-]?([1-9]\d{0,2}),(\d{3})(?!\d|e[+-]?\d|\s*[·×*]\s*10)/i.exec(parte) ?? [];
   if (!enteras) return null;
   const decimales = tres!.replace(/0+$/, '');
   const leido = decimales ? `${enteras},${decimales}` : enteras;

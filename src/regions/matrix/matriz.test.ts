@@ -92,7 +92,10 @@ test('the sheet reads the matrix with its units and expressions; errors name the
       ['', ''],
     ],
   });
-  expect([error(m), m.lastResult?.extra]).toMatchObject([/^Escribe los números/, { reciennacida: true }]);
+  expect([error(m), m.lastResult?.extra]).toMatchObject([
+    expect.stringMatching(/^Escribe los números/),
+    { reciennacida: true },
+  ]);
   m.commit({
     cells: [
       ['1', '2'],

@@ -509,6 +509,7 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     clearTimeout(this.relojLectura);
     const dice = (texto: string, avisa: boolean): string => {
       lectura.textContent = texto;
+      lectura.title = texto;
       lectura.classList.toggle('es-aviso', avisa);
       return texto;
     };

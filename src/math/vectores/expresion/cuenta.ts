@@ -1,6 +1,6 @@
 import type { Dim } from '../../../core/unidades/tipos';
 import { cruz3, dot, modulo, R3 } from '../aritmetica';
-import { dimCero, dimEnPalabras, mismaDim, sumaDim } from '../dimension';
+import { dimCero, mismaDim, nombraDim, sumaDim } from '../dimension';
 import type { Papel } from './unidad';
 
 export interface ValorEscalar {
@@ -57,7 +57,7 @@ export function suma(a: ValorExpresion, b: ValorExpresion, signo: 1 | -1): Valor
   if (esVector(a) !== esVector(b)) throw new Error('No se puede sumar un vector con un número.');
   if (!mismaDim(a.d, b.d) && !esCero(a) && !esCero(b)) {
     throw new Error(
-      `No se puede ${signo > 0 ? 'sumar' : 'restar'} ${dimEnPalabras(a.d)} con ${dimEnPalabras(b.d)}: solo se suman vectores de la misma magnitud física (una fuerza no se mide en metros).`,
+      `No se puede ${signo > 0 ? 'sumar' : 'restar'} ${nombraDim(a.d)} con ${nombraDim(b.d)}: solo se suman vectores de la misma magnitud física (una fuerza no se mide en metros).`,
     );
   }
   const d = a.d ?? b.d;

@@ -34,7 +34,7 @@ test.each<[texto: string, vecs: Record<string, VectorDeLista>, valor: number | n
 
 test.each([
   ['', /^Escriba una operación/],
-  ['A + B', /en newton|fuerza.*longitud/],
+  ['A + B', /^No se puede sumar longitud · masa · tiempo⁻² \(fuerza\) con longitud/],
   ['A + 0', /un vector con un número/],
   ['A + 0·B', /No se puede sumar/],
   ['A^2', /use A·A o/],

@@ -136,7 +136,11 @@ test.each<[string, Argumento[], RegExp]>([
   ['rectaPlano', [[0, 0, 0], [1, 0, 0], [0, 0, 1], 0], /DENTRO/],
   ['rectaPlano', [[0, 0, 0], [1, 0, 0], [0, 0, 1], 1], /paralela/],
 ])('%s of %j is refused', (tipo, args, porque) => {
-  expect(opera(tipo as OperacionMotor, args)).toMatchObject({ ok: false, legible: '—', error: porque });
+  expect(opera(tipo as OperacionMotor, args)).toMatchObject({
+    ok: false,
+    legible: '—',
+    error: expect.stringMatching(porque),
+  });
 });
 
 test('warnings of readings and units come once', () => {

@@ -23,14 +23,15 @@ function deItem(n: HTMLElement): ItemMenu[] {
       },
     }));
   }
-  return [{ grupo: 'barra', texto: nombre, icono: marca(n), fn: () => n.click() }];
+  return [{ grupo: 'barra', texto: nombre, icono: marca(n), titulo: n.title, fn: () => n.click() }];
 }
 
-const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; aviso?: string }[] = [
+const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; titulo?: string; aviso?: string }[] = [
   {
     modo: 'zoom',
     texto: 'Zoom con un rectángulo',
     icono: 'fa-solid fa-crop-simple',
+    titulo: 'Arrastre un rectángulo sobre el plano y se acerca a él',
     aviso:
       'Arrastre un rectángulo sobre el plano y se acercará a él. Para volver a mover el lienzo: Esc o «⋯ › Mover el lienzo».',
   },
@@ -38,6 +39,7 @@ const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; aviso?: s
     modo: 'escx',
     texto: 'Estirar el eje x arrastrando',
     icono: 'fa-solid fa-arrows-left-right',
+    titulo: 'Arrastre a lo ancho para estirar o encoger SOLO el eje x (también sobre la regla de abajo)',
     aviso:
       'Arrastre a lo ancho: se estira solo el eje x (también se puede sobre la regla de abajo). Esc vuelve a mover el lienzo; «1:1» devuelve los ejes iguales.',
   },
@@ -45,6 +47,7 @@ const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; aviso?: s
     modo: 'escy',
     texto: 'Estirar el eje y arrastrando',
     icono: 'fa-solid fa-arrows-up-down',
+    titulo: 'Arrastre a lo alto para estirar o encoger SOLO el eje y (también sobre la regla de la izquierda)',
     aviso:
       'Arrastre a lo alto: se estira solo el eje y (también se puede sobre la regla de la izquierda). Esc vuelve a mover el lienzo; «1:1» devuelve los ejes iguales.',
   },
@@ -53,16 +56,19 @@ const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; aviso?: s
 
 function deVista(r: RegionVectores): ItemMenu[] {
   const actual = r.plano?.getMode() ?? 'pan';
-  return MODOS.filter(({ modo }) => modo !== 'pan' || actual !== 'pan').map(({ modo, texto, icono, aviso }) => ({
-    grupo: 'vista',
-    texto,
-    icono: actual === modo ? SI : icono,
-    fn() {
-      r.eligeHerramienta('sel');
-      r.plano?.setMode(modo);
-      if (aviso) avisa(aviso, 'info', 5000);
-    },
-  }));
+  return MODOS.filter(({ modo }) => modo !== 'pan' || actual !== 'pan').map(
+    ({ modo, texto, icono, titulo, aviso }) => ({
+      grupo: 'vista',
+      texto,
+      icono: actual === modo ? SI : icono,
+      titulo,
+      fn() {
+        r.eligeHerramienta('sel');
+        r.plano?.setMode(modo);
+        if (aviso) avisa(aviso, 'info', 5000);
+      },
+    }),
+  );
 }
 
 /** What a bar could not show, each entry pressing the real button, and what only this menu has. */

@@ -17,7 +17,8 @@ function rozamiento(mu: unknown): Fisica['mu'] {
 /** The physics record, clean and with its keys in one order. What does not fit is dropped, not clamped. */
 export function saneaFisica(f: unknown, hay?: ReadonlySet<string>): Fisica | null {
   if (!esObjeto(f)) return null;
-  const angulo = (v: unknown): number | undefined => medida(v, 0, INCLINACION);
+  // A null angle is level ground.
+  const angulo = (v: unknown): number | undefined => medida(v === null ? 0 : v, 0, INCLINACION);
   const ids = (Array.isArray(f.incognitas) ? f.incognitas : []).filter((id) => idOk(id) && (!hay || hay.has(id)));
   const incognitas = [...new Set<string>(ids.slice(0, 12))];
   const barra = punto2(f.barra);

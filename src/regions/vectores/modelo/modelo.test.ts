@@ -63,7 +63,13 @@ test('physics drops what does not fit', () => {
     iman: true,
     unidadPos: 'metros',
   });
-  expect(f({ iman: false, mu: { s: 0.4 }, g: 9.8, barra: [0, 7] })).toMatchObject({ iman: false, mu: { s: 0.4 } });
+  expect(f({ iman: false, mu: { s: 0.4 }, g: null, theta: null })).toEqual({
+    plantilla: 'libre',
+    vista: 'escena',
+    iman: false,
+    theta: 0,
+    mu: { s: 0.4 },
+  });
   expect([saneaFisica(null), saneaFisica([]), saneaFisica('x')]).toEqual([null, null, null]);
 });
 

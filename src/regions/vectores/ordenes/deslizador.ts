@@ -76,9 +76,8 @@ function apto(r: RegionVectores, id: string, conAngulo: boolean): { v: Vector; l
   const leido = r._lect[id];
   if (!v) return null;
   if (v.deHoja) avisa('Este vector lo define la hoja: haga el deslizador sobre lo que lo define.');
-  else if (!leido?.ok) avisa('«Hacer deslizador» necesita un vector que se entienda.');
-  else if (conAngulo && leido.angulo === null) {
-    avisa('«Hacer deslizador» necesita un vector que se entienda y no sea nulo.');
+  else if (!leido?.ok || (conAngulo && leido.angulo === null)) {
+    avisa(`«Hacer deslizador» necesita un vector que se entienda${conAngulo ? ' y no sea nulo' : ''}.`);
   } else if (leido.deHoja) avisa(`${v.nombre} ya usa variables de la hoja («${v.valor}»): mueva esas.`);
   else return { v, leido };
   return null;

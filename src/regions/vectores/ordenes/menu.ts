@@ -10,8 +10,8 @@ export function despliega(boton: HTMLElement, opciones: OpcionMenu[]): void {
 
 /** The same, with a line between groups. */
 export function abreMenu(boton: HTMLElement, items: readonly ItemMenu[]): void {
-  const opciones = items.flatMap(({ grupo, texto, icono, fn }, i): OpcionMenu[] => {
-    const entrada: OpcionMenu = { label: texto, icon: icono ?? 'fa-solid fa-angle-right', run: fn };
+  const opciones = items.flatMap(({ grupo, texto, icono, titulo, fn }, i): OpcionMenu[] => {
+    const entrada: OpcionMenu = { label: texto, icon: icono ?? 'fa-solid fa-angle-right', title: titulo, run: fn };
     return i > 0 && grupo !== items[i - 1]!.grupo ? [{ sep: true }, entrada] : [entrada];
   });
   despliega(boton, opciones);
