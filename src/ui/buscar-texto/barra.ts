@@ -81,7 +81,7 @@ export function creaBarra(hace: Acciones): Barra {
   });
   const barra = el(
     'div',
-    { class: 'torv-busca-barra', role: 'dialog', hidden: true, aria: { label: 'Buscar y reemplazar en los textos' } },
+    { class: 'torv-busca', role: 'dialog', hidden: true, aria: { label: 'Buscar y reemplazar en los textos' } },
     el(
       'div',
       { class: 'torv-busca-fila' },
