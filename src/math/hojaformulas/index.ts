@@ -5,6 +5,7 @@ import { aEspanol, canonica, desplaza, reescribe } from './escribe';
 import {
   cadaFormula,
   cambiaEstructura,
+  formatosTras,
   indiceTras,
   quitaHoja,
   renombraHoja,
@@ -41,6 +42,7 @@ export const HojaFormulas = {
   trasHoja,
   cadaFormula,
   cambiaEstructura,
+  formatosTras,
   renombraHoja,
   quitaHoja,
 };

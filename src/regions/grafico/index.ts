@@ -1,12 +1,13 @@
 import { Document } from '../../core/documento';
+import { GraficoDatos } from '../../math/grafico-datos';
 import { registra } from '../../torv';
 import { GraficoRegion } from './region';
 import { tarjeta } from './tarjeta';
 
 declare module '../../torv' {
   interface Modulos {
-    GraficoRegion: typeof GraficoRegion;
+    GraficoRegion: typeof GraficoRegion & typeof GraficoDatos;
   }
 }
-registra('GraficoRegion', GraficoRegion);
+registra('GraficoRegion', Object.assign(GraficoRegion, GraficoDatos));
 Document.register('grafico', GraficoRegion, tarjeta);
