@@ -256,7 +256,7 @@ function alSoltar(r: Texto, ev: PointerEvent): void {
   medida = null;
 }
 
-const CAMPOS = 'input, textarea, select, math-field, [contenteditable="true"]';
+const CAMPOS = 'input, textarea, select, math-field, [contenteditable]:not([contenteditable="false"])';
 
 function alTeclear(r: Texto, ev: KeyboardEvent): void {
   const foco = document.activeElement;
