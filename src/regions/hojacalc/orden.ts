@@ -45,7 +45,7 @@ export function ordenaSel(r: RegionHoja, asc: boolean): boolean {
   const col = dentro(R, R.r0, r.sel.ac) ? r.sel.ac : R.c0;
   const { filas, origen } = ordena(hoja, R, col, asc);
   const fmts = hoja.fmt && origen.map((de) => filas[0]!.map((_, j) => hoja.fmt![claveFmt(de, R.c0 + j)]));
-  r.ponCeldas(R.r0, R.c0, filas, `Ordenar ${asc ? 'A→Z' : 'Z→A'}`, fmts);
+  if (!r.ponCeldas(R.r0, R.c0, filas, `Ordenar ${asc ? 'A→Z' : 'Z→A'}`, fmts)) return false;
   r.elige({ ...R, ar: R.r0, ac: col });
   if (ampliado || titulada) {
     const partes = [

@@ -81,7 +81,7 @@ export function pegaTexto(r: RegionHoja, texto: string): void {
   const celdas =
     leidas ??
     propio!.celdas.map((fila) => fila.map((celda) => celda && copiaMovida(celda, ar - propio!.r0, ac - propio!.c0)));
-  r.ponCeldas(ar, ac, celdas, 'Pegar celdas', propio?.fmts);
+  if (!r.ponCeldas(ar, ac, celdas, 'Pegar celdas', propio?.fmts)) return;
   avisaAmbiguos(r, leidas?.ambiguos ?? 0);
   const ancho = celdas.reduce((n, fila) => Math.max(n, fila.length), 1);
   r.elige({

@@ -102,12 +102,14 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
     bloque: BloqueCeldas,
     etiqueta: string,
     fmts?: readonly (readonly Formato[])[],
-  ): void {
+  ): boolean {
     const hoja = conCeldas(this.hoja(), r0, c0, bloque);
     try {
       this.ponHoja(fmts ? conFormatos(hoja, r0, c0, fmts) : hoja, etiqueta);
+      return true;
     } catch (error) {
       this.avisa((error as Error).message, 'warn', 6000);
+      return false;
     }
   }
 

@@ -18,7 +18,7 @@ export function rellenaHasta(r: RegionHoja, dest: Lugar, etiqueta = 'Rellenar'):
       (_, j) => hoja.fmt?.[claveFmt(sel.r0 + ciclo(r0 + i - sel.r0, alto), sel.c0 + ciclo(c0 + j - sel.c0, ancho))],
     ),
   );
-  r.ponCeldas(r0, c0, bloque, etiqueta, fmts);
+  if (!r.ponCeldas(r0, c0, bloque, etiqueta, fmts)) return false;
   r.sel = {
     ...sel,
     r0: Math.min(sel.r0, r0),

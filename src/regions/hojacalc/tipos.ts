@@ -65,14 +65,14 @@ export interface RegionHoja extends RegionDe<DatosHojaCalc> {
   editable(): boolean;
   /** Puts a changed visible sheet in its place, as one undo step; `recalcula` when values may have changed. */
   ponHoja(hoja: HojaCal, etiqueta: string, recalcula?: boolean): void;
-  /** Writes a block of cells, and their formats, as one undo step. */
+  /** Writes a block of cells, and their formats, as one undo step; false, with a notice, when it cannot be. */
   ponCeldas(
     r0: number,
     c0: number,
     bloque: import('./puro/celdas').BloqueCeldas,
     etiqueta: string,
     fmts?: readonly (readonly Formato[])[],
-  ): void;
+  ): boolean;
 
   pinta(): void;
   pintaFilas(forzar?: boolean): void;
