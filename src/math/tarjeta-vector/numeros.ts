@@ -11,6 +11,7 @@ export function num(texto: string): number {
 
 /** A number to be read by people, with at most so many decimals. What is not 0 is never shown as 0. */
 export function coma(x: number, decimales: number): string {
+  if (Math.abs(x) >= 1e15) return deMotor(x);
   const corto = Number(x.toFixed(decimales));
   return corto === 0 && x !== 0 ? deMotor(x, 3) : menos(conComa(String(corto + 0)));
 }

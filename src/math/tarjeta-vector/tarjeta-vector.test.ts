@@ -23,6 +23,7 @@ test.each([
   ['F∠θ', 'polar', ['F', 'θ']],
   ['∠30°', 'formula', []],
   ['2·F_1', 'formula', ['2·F_1']],
+  ['F_1·k', 'formula', ['F_1·k']],
   ['az2 · F_1', 'formula', ['az2 · F_1']],
   ['(x_1; 3 m) → (y_1; 4 m)', 'formula', ['x_1', 'y_1']],
   ['d_1 al O', 'formula', ['d_1']],
@@ -40,6 +41,9 @@ test('a region reads texts in the unit as written', () => {
   });
   expect(T.interpreta('[8,2e-8; 0] N').ok && T.interpreta('[8,2e-8; 0] N')).toMatchObject({
     legible: '(8,2×10^−8; 0) N · 8,2×10^−8 N∠0° · rumbo N 90° E',
+  });
+  expect(T.interpreta('[0; 3,54e22] N')).toMatchObject({
+    legible: '(0; 3,54×10^22) N · 3,54×10^22 N∠90° · rumbo N 0° E',
   });
   expect(T.interpreta('2·F_1', { lee })).toMatchObject({ comps: [6, 8], unidad: 'N', deHoja: true });
   expect(T.interpreta('F_1', { lee, formula: true })).toMatchObject({ comps: [3, 4], deHoja: true, forma: 'formula' });

@@ -40,7 +40,8 @@ const puntos: Forma = (texto, op) => {
   return { comps, dim, unit, forma: 'puntos', desde, avisos: [...a.avisos, ...b.avisos] };
 };
 
-const DE_ANGULO = /^(.*[°º]|.*(?<!\p{L})rad|\(.*\)(?:\s*(?:rad|°))?)\s+([A-Za-zµΩ][A-Za-z\dµΩ·/^²³]*)$/su;
+const DE_ANGULO =
+  /^(.*[°º]|.*(?<!\p{L})rad|\(.*\)(?:\s*(?:rad|°))?)(?:\s+|(?<=[°º])(?![CF]$))([A-Za-zµΩ][A-Za-z\dµΩ·/^²³]*)$/su;
 const SOLO_NUMERO = /^[+-]?(?:\d|[.,]\d)[^A-Za-zµΩ]*$/;
 
 /** «5∠30° N»: a unit behind the angle is that of the modulus. */

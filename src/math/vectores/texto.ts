@@ -15,7 +15,7 @@ export const normaliza = (texto: unknown): string =>
 
 /** «5 N a 30°», «(5 N; 30°)»: a modulus and an angle that says so itself, with the sign that stands for both. */
 const A_UN_ANGULO =
-  /^\(?\s*([^()[\];,∠°]*[^()[\];,∠°\s])\s*(?:[;,]|\s(?:a|con|con un ángulo de)\s)\s*(-?[\d.,]+\s*(?:[°º]|grados|rad))\s*\)?$/i;
+  /^\(?\s*((?:[^()[\];,∠°]|(?<=\d),(?=\d))*[^()[\];,∠°\s])\s*(?:[;,]|\s(?:a|con|con un ángulo de)\s)\s*(-?[\d.,]+\s*(?:[°º]|grados|rad))\s*\)?$/i;
 export const conAngulo = (texto: string): string => texto.replace(A_UN_ANGULO, '$1∠$2');
 
 /** Commas inside numbers as decimal points. */

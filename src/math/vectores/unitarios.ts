@@ -3,7 +3,7 @@ import { conPunto } from './texto';
 import type { OpLectura } from './tipos';
 
 const UNITARIOS = ['î', 'ĵ', 'k̂'] as const;
-const SUELTA = /(?<=^|[\d\s)])([ijk])(?=$|[\s+-])/g;
+const SUELTA = /(?<=^|[\d\s)+-])([ijk])(?=$|[\s+-])/g;
 const TERMINO = /^\s*([+-]?)\s*(.*?)(î|ĵ|k̂)(.*)$/s;
 
 /** Physicists call them x̂, ŷ and ẑ. */
