@@ -8,7 +8,7 @@ import { conAngulo } from '../vectores/texto';
 /** How a text is written, so that it can be rewritten in the same way. */
 export type FormaTexto = 'vacio' | 'cart' | 'rumbo' | 'azimut' | 'polar' | 'formula';
 
-const CARTESIANA = /^[[(⟨<][^[\]()⟨⟩]*[\])⟩>][^[\]()⟨⟩]*$/;
+const CARTESIANA = /^[[(⟨<][^[\]()⟨⟩]*[\])⟩>](?!\s*\/\s*[\w.]+$)[^[\]()⟨⟩]*$/;
 const RUMBO = /(?:^|\s)[NS]\s*\d+(?:[.,]\d+)?\s*[°º]?\s*[EOW](?:\s|$)/i;
 const AZIMUT = /^az(?:imut)?\s*\d+(?:[.,]\d+)?\s*[°º]?\s+[^\s+*·/−-]/i;
 

@@ -24,6 +24,7 @@ test.each([
   ['∠30°', 'formula', []],
   ['2·F_1', 'formula', ['2·F_1']],
   ['F_1·k', 'formula', ['F_1·k']],
+  ['(F_1 + F_2)/2', 'formula', ['(F_1 + F_2)/2']],
   ['az2 · F_1', 'formula', ['az2 · F_1']],
   ['(x_1; 3 m) → (y_1; 4 m)', 'formula', ['x_1', 'y_1']],
   ['d_1 al O', 'formula', ['d_1']],
@@ -46,6 +47,7 @@ test('a region reads texts in the unit as written', () => {
     legible: '(0; 3,54×10^22) N · 3,54×10^22 N∠90° · rumbo N 0° E',
   });
   expect(T.interpreta('2·F_1', { lee })).toMatchObject({ comps: [6, 8], unidad: 'N', deHoja: true });
+  expect(T.interpreta('(F_1 + F_1)/k', { lee })).toMatchObject({ comps: [3, 4], unidad: 'N', deHoja: true });
   expect(T.interpreta('F_1', { lee, formula: true })).toMatchObject({ comps: [3, 4], deHoja: true, forma: 'formula' });
   expect(T.interpreta('[F_x, 4] N', { lee })).toMatchObject({ comps: [2, 4], deHoja: true });
   expect(T.interpreta('[sqrt(2), 1]', { lee })).toMatchObject({ deHoja: false });

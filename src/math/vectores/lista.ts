@@ -51,8 +51,8 @@ function sinCorchetes(texto: string): { dentro: string; detras: string; comun: U
     .slice(fin + 1)
     .trim()
     .replace(/^[·*]\s*/, '');
-  // «(3 - 1)î + 2ĵ», «(1 + 2) N, 4 N»: they are those of its first piece
-  if (/[,;+îĵŷẑ]|k̂|x̂|\\hat/.test(detras)) return { dentro: texto, detras: '', comun: null };
+  // «(3 - 1)î + 2ĵ», «(1 + 2) N, 4 N», «(F_1 + F_2)/2»: they are those of its first piece
+  if (/[,;+îĵŷẑ]|k̂|x̂|\\hat|^\/\s*[\w.]+$/.test(detras)) return { dentro: texto, detras: '', comun: null };
   const comun = unidadDe(detras);
   if (detras && !comun) {
     throw new Error(`«${detras}», detrás de las componentes, no es una unidad que yo conozca.`);
