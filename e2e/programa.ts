@@ -15,11 +15,7 @@ export const test = base.extend<object, { casas: Casas }>({
   // the hint of a first visit stands where tests press
   context: async ({ context }, usa) => {
     await context.addInitScript(() => {
-      try {
-        localStorage.setItem('torv-empezo', '1');
-      } catch {
-        // frames without storage
-      }
+      if (self === top) localStorage.setItem('torv-empezo', '1');
     });
     await usa(context);
   },

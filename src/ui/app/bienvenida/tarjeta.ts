@@ -107,7 +107,7 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
     body: cuerpo,
     buttons: [
       { label: 'Empezar en blanco', value: null, primary: !ultima },
-      ...(ultima ? [{ label: 'Seguir con la última', value: 'ultima', primary: true }] : []),
+      ...(ultima ? [{ label: 'Continuar', value: 'ultima', primary: true }] : []),
     ],
   });
   if (respuesta === 'ultima' && ultima) await abreAutoguardado(app, ultima);
