@@ -85,7 +85,7 @@ export function alFinalDe(bloque: Element): void {
   const antes = ultimo?.nodeName === 'BR' ? 1 : 0;
   ponCaret(destino, destino.childNodes.length - antes);
 }
-const INTERIOR = /^(?:p|h[1-3]|ul|ol|li|blockquote|table|tbody|tr|td|th)$/;
+const INTERIOR = /^(?:p|h[1-3]|ul|ol|li|blockquote|table|thead|tbody|tr|td|th)$/;
 
 /** The end of the text. After a rule nobody could write: there it gets a paragraph. */
 export function cursorAlFinal(cuerpo: Element): void {
@@ -129,7 +129,8 @@ export function cursorDentroDeBloque(cuerpo: Element): boolean {
     ponTrasCasilla(detras);
     return true;
   }
-  if (!rango || rango.startContainer !== cuerpo) return false;
+  // what is selected is replaced by the next letter
+  if (!rango?.collapsed || rango.startContainer !== cuerpo) return false;
   const hijos = Array.from(cuerpo.childNodes);
   const esDestino = (n: ChildNode): n is HTMLElement => n instanceof HTMLElement && DE_TEXTO.test(n.localName);
   const antes = hijos.slice(0, rango.startOffset).filter(esDestino).at(-1);

@@ -60,6 +60,9 @@ function sigueCursor(): void {
 
 const DE_PANEL = ['panel', 'panelPlegado', 'panelPos', 'panelTam', 'caja'];
 
+/** What writes in a text and takes the focus for a moment. */
+const HERRAMIENTAS = '.torv-menu, .torv-tx-toolbar, [role="dialog"], #torv-ribbon, .torv-popover, #torv-side';
+
 /** Formatted text on the paper, written where it stands. */
 export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   static validateData = leeTexto;
@@ -284,10 +287,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
   private borraSiVacio(): void {
     if (!this.viva || this._gesto || this.locked || this.cuadro || !estaVacio(this.cuerpo)) return;
-    if (
-      this.selected &&
-      (TORV.App?.modalOpen() || document.activeElement?.closest('.torv-menu, .torv-tx-toolbar, [role="dialog"]'))
-    ) {
+    if (this.selected && (TORV.App?.modalOpen() || document.activeElement?.closest(HERRAMIENTAS))) {
       setTimeout(() => this.trasSalir(), 400);
       return;
     }

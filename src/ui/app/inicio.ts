@@ -13,6 +13,7 @@ import { enlazaOrdenes } from './ordenes';
 import { enlazaPortapapeles } from './pega';
 
 const CADA = 5000;
+const ARRASTRE_LARGO = 30_000;
 /** Narrower than this, the side bar starts folded so that the paper keeps most of the width. */
 const ESTRECHA = 900;
 
@@ -77,8 +78,20 @@ function sigueCambios(app: Aplicacion): void {
   for (const ev of ['zoom', 'view'] as const) sheet.on(ev, () => app.ribbon?.sync());
 }
 
+/** Whether something is being dragged: the copy waits for its end, so that it stays one step, but not forever. */
+function vigilaArrastre(): () => boolean {
+  let desde = 0;
+  const captura = { capture: true };
+  addEventListener('pointerdown', () => (desde = performance.now()), captura);
+  for (const ev of ['pointerup', 'pointercancel'] as const) addEventListener(ev, () => (desde = 0), captura);
+  return () => desde > 0 && performance.now() - desde < ARRASTRE_LARGO;
+}
+
 function guardaAlIrse(app: Aplicacion): void {
-  setInterval(() => void app._autosaveTick(), CADA);
+  const arrastra = vigilaArrastre();
+  setInterval(() => {
+    if (!arrastra()) void app._autosaveTick();
+  }, CADA);
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') void app._autosaveTick();
   });
