@@ -56,7 +56,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   _altoVisto?: number;
   _flotantes: Flotante[] = [];
   private _roCrece: ResizeObserver | null = null;
-  private readonly borrador = new Borrador({ calcula: () => this.calcula(), guarda: () => this._commitNow() });
+  protected readonly borrador = new Borrador({ calcula: () => this.recalcula(), guarda: () => this._commitNow() });
 
   constructor(doc: Documento, registro: RegionRecord) {
     this.doc = doc;
@@ -288,7 +288,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   }
 
   /** Computes with what is being typed. */
-  protected calcula(): void {
+  recalcula(): void {
     if (!this.viva) return;
     this.doc._registra(this);
     this.doc.recompute();
@@ -302,7 +302,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     const pendiente = this.borrador.para();
     if (!this.viva) return;
     if (!this.borrador.vacio) this.guarda(this.borrador.cambios as Partial<D>);
-    else if (pendiente) this.calcula();
+    else if (pendiente) this.recalcula();
   }
 
   commitNow(): void {

@@ -268,7 +268,7 @@ export class CodeRegion extends BaseRegion<DatosCodigo> implements RegionCodigo 
   }
 
   /** A program gives something new when it runs, not while it is written. */
-  protected override calcula(): void {}
+  override recalcula(): void {}
 
   private nombra(texto: string): void {
     const name = nombreEscrito(this.doc, texto);

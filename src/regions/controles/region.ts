@@ -115,12 +115,8 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
     this.ui.fallo.textContent = problema;
   }
 
-  protected override calcula(): void {
-    sinEsperar(this, () => super.calcula());
-  }
-
-  recalcula(): void {
-    this.calcula();
+  override recalcula(): void {
+    sinEsperar(this, () => super.recalcula());
   }
 
   vivo(): void {

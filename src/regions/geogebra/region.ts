@@ -373,7 +373,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   private recibe(valores: Record<string, ValorGgb>): void {
     const antes = JSON.stringify(publicados(this.data, this.valores));
     this.valores = valores;
-    if (JSON.stringify(publicados(this.data, valores)) !== antes) this.calcula();
+    if (JSON.stringify(publicados(this.data, valores)) !== antes) this.recalcula();
   }
 
   private async dialogoEnlaces(): Promise<void> {

@@ -133,7 +133,7 @@ export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormul
   }
 
   _recalc(): void {
-    this.calcula();
+    this.recalcula();
   }
 
   _paint(): void {

@@ -110,8 +110,8 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     fallo.title = error;
   }
 
-  protected override calcula(): void {
-    sinEsperar(this, () => super.calcula());
+  override recalcula(): void {
+    sinEsperar(this, () => super.recalcula());
   }
 
   protected override alCambiar(claves: ReadonlySet<string>): boolean {

@@ -68,7 +68,7 @@ export class SolveRegion extends BaseRegion<DatosResolver> implements RegionReso
   resuelve(): void {
     this._commitNow();
     this.modo.olvida();
-    this.calcula();
+    this.recalcula();
   }
 
   // --- screen --------------------------------------------------------------------------------------------------

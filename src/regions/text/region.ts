@@ -212,8 +212,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   /** Ordinary words never touch the graph. */
-  protected override calcula(): void {
-    if (this.firmaDeAhora() !== this.firma) super.calcula();
+  override recalcula(): void {
+    if (this.firmaDeAhora() !== this.firma) super.recalcula();
   }
 
   private firmaDeAhora(): string {

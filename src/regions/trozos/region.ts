@@ -96,8 +96,8 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozo
     this.pinta();
   }
 
-  protected override calcula(): void {
-    super.calcula();
+  override recalcula(): void {
+    super.recalcula();
     this.pinta();
   }
 
