@@ -1,0 +1,41 @@
+import { coma as conComa, menos, numEs } from '../../core/comun/texto';
+import { polarAComps } from '../vectores/aritmetica';
+
+/** Gravity when nobody says otherwise, in m/s². */
+export const GRAVEDAD = 9.8;
+
+const esNumero = (x: unknown): x is number => typeof x === 'number' && Number.isFinite(x);
+
+/** A number as people read it, with at most so many decimals; what does not exist is a dash. */
+export const coma = (x: unknown, decimales = 2): string =>
+  esNumero(x) ? menos(conComa(String(Number(x.toFixed(decimales)) + 0))) : '—';
+
+/** The same, but what is not 0 never reads as 0. */
+export const visible = (x: unknown, decimales = 2): string =>
+  esNumero(x) && x !== 0 && Number(x.toFixed(decimales)) === 0 ? numEs(x, 2) : coma(x, decimales);
+
+/** Degrees from +x in [0, 360); null for what has no direction. */
+export function angulo([x = 0, y = 0]: readonly number[]): number | null {
+  if (!(Math.hypot(x, y) > 0)) return null;
+  const g = (Math.atan2(y, x) * 180) / Math.PI;
+  const vuelta = g < 0 ? g + 360 : g;
+  return vuelta >= 360 - 1e-12 ? 0 : vuelta;
+}
+
+export const dirDe = (grados: number): [number, number] => polarAComps(1, grados);
+
+/** What a force is: weight, normal, friction, tension, reaction, velocity or applied force. */
+export type Papel = 'w' | 'N' | 'f' | 'T' | 'R' | 'v' | 'F' | '';
+
+const PAPELES: Readonly<Record<string, Papel>> = {
+  ...{ w: 'w', W: 'w', N: 'N', n: 'N', f: 'f', T: 'T', R: 'R', v: 'v', F: 'F', P: 'F' },
+};
+
+/** The first letter of its name tells it. */
+export const papelDe = (nombre: string): Papel =>
+  PAPELES[
+    nombre
+      .replace(/^\s*\\vec\s*\{?/, '')
+      .trim()
+      .charAt(0)
+  ] ?? '';
