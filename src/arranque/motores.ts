@@ -35,6 +35,8 @@ alPedir({
   PegadoAjeno: () => import('../math/pegado-ajeno'),
   PdfPaginas: () => import('../math/pdf-paginas'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
+  Programa: () => import('../math/programa'),
+  ProgramaFlujo: () => import('../math/programa-flujo'),
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),

@@ -131,27 +131,8 @@ export interface CatalogoOperaciones {
   INSTANTANEAS: Readonly<Record<string, true>>;
 }
 
-/** An example of a block program, with the values it is tried with. */
-export interface EjemploPrograma {
-  titulo: string;
-  d: string;
-  area: string;
-  prog: { cuerpo: { id?: string }[] } & Record<string, unknown>;
-  prueba?: Record<string, unknown>;
-}
-
 declare module '../../torv' {
   interface Modulos {
     Operaciones: CatalogoOperaciones;
-    ProgramaEjemplos: readonly EjemploPrograma[];
-    ProgramaPython: {
-      /** A block program as Python text; with `soloDef`, only the definition of its function. Throws when it has none. */
-      traduce(prog: unknown, o?: { soloDef?: boolean; isFunction?(nombre: string): boolean }): { codigo: string };
-    };
-    Programa: {
-      nuevoId(): string;
-      /** Calls the function for every block, those inside others too. */
-      recorre(bloques: EjemploPrograma['prog']['cuerpo'], fn: (bloque: { id?: string }) => void): void;
-    };
   }
 }

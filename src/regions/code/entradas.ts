@@ -3,6 +3,7 @@ import { type Fn, isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from
 import { unidadDerivada } from '../../core/unidades/derivada';
 import { bonito } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
+import type { ArbolPrograma } from '../../math/programa/tipos';
 import type { ValorPy } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import type { Entradas } from './tipos';
@@ -48,7 +49,10 @@ function programa(doc: Documento, id: string, { esPrograma }: Fn): string | null
   const prog = doc.regions.get(id)?.data.prog;
   if (!esPrograma || !prog || !TORV.ProgramaPython) return null;
   try {
-    return TORV.ProgramaPython.traduce(prog, { soloDef: true, isFunction: (n) => doc.graph.isFunction(n) }).codigo;
+    return TORV.ProgramaPython.traduce(prog as ArbolPrograma, {
+      soloDef: true,
+      isFunction: (n) => doc.graph.isFunction(n),
+    }).codigo;
   } catch {
     return null;
   }

@@ -1,9 +1,9 @@
-import type { EjemploPrograma } from '../../core/ajenos';
 import type { EntradaIndice } from '../../core/cinta';
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
 import { TIPOS } from '../../math/grafico-datos/tipos';
 import { ES } from '../../math/hojaformulas/nombres';
+import type { EjemploPrograma } from '../../math/programa-ejemplos';
 import { TORV } from '../../torv';
 import { junta } from './fuentes';
 
@@ -38,10 +38,7 @@ function insertaPrograma(app: ServiciosApp, ejemplo: EjemploPrograma): void {
   const { Programa } = TORV;
   if (!Programa) return;
   const { prog, prueba = {} } = structuredClone({ prog: ejemplo.prog, prueba: ejemplo.prueba });
-  Programa.recorre(prog.cuerpo, (bloque) => {
-    if (bloque.id) bloque.id = Programa.nuevoId();
-  });
-  app.insertRegion('programa', { prog, prueba, verTraza: true });
+  app.insertRegion('programa', { prog: Programa.renueva(prog), prueba, verTraza: true });
 }
 
 const programas = (app: ServiciosApp): EntradaIndice[] =>
