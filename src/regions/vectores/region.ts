@@ -1,21 +1,16 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
-import type { Ambito, Contexto } from '../../core/evaluador/contexto';
-import type { Valor } from '../../core/evaluador/valores';
-import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import type { Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
 import type { P2, Plano } from '../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../math/tarjeta-vector';
-import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+import type { Modelo, Vector } from '../../math/vectores/modelo';
 import { lecturaCoord } from '../../math/vectores-pulido/numero';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
 import { ajeno, hay, trae } from './ajenos';
 import { acomodaBarra } from './barras/acomoda';
 import { type Barras, construyeBarras } from './barras/construye';
 import { menuMas } from './barras/mas';
+import { DatosVectores, igual } from './datos';
 import { Ficha } from './ficha';
-import { especDe, responde } from './grafo';
-import { type Evaluado, enComun, factorDe, interpretaEn, lectorDe, mapaVacio, textoDe } from './lecturas';
 import { PALETA } from './modelo/colores';
 import { nuevoVector } from './modelo/nuevo';
 import { sanea } from './modelo/sanea';
@@ -41,22 +36,18 @@ import type {
   Cambio,
   EscalaFuerzas,
   Espacio,
-  GestoVector,
   Herramienta,
   ItemMenu,
-  Leido,
   MapaPlano,
-  OpcionesVectores,
   RegionVectores,
   TablaVectores,
   TarjetaAbierta,
 } from './tipos';
 
 const [ANCHO, ALTO] = [620, 440];
-const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
 
 /** Vectors on a plane: each is a name of the sheet, written or drawn, and can be dragged. */
-export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores {
+export class VectoresRegion extends DatosVectores implements RegionVectores {
   static readonly validateData = sanea;
   /** Only ever replaced. */
   static readonly porReferencia = ['vectores', 'operaciones', 'vista', 'vista3d', 'fisica', 'tabla'];
@@ -66,11 +57,6 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
   selId: string | null = null;
   herramienta: Herramienta = 'sel';
   plano: Plano | null = null;
-  gesto: GestoVector | null = null;
-  _lect: Record<string, Lectura> = mapaVacio();
-  _errores: Evaluado['errores'] = [];
-  _previa: Modelo | null = null;
-  _lectPrevia: Record<string, Lectura> | null = null;
   _rotElegido: string | null = null;
   _plan: PlanRotulos | null = null;
   _esp: Espacio | null = null;
@@ -85,7 +71,6 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
   private barras: Barras | null = null;
   private erroresOps: ErroresOps = [];
   private enPapel = false;
-  private paso = 'Editar los vectores';
   private vida = oyentes();
   private relojLectura: ReturnType<typeof setTimeout> | undefined;
   private readonly vista = sigueVista(this);
@@ -104,86 +89,11 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     this.h ||= ALTO;
   }
 
-  // --- the model ---------------------------------------------------------------------------------------------------
-
-  get modelo(): Modelo {
-    return this.data;
-  }
-
-  _vigente(): Modelo {
-    return this._previa ?? this.ahora;
-  }
-
-  _copia(): Modelo {
-    const { modo, vectores, operaciones, vista, vista3d, fisica, tabla } = this.data;
-    return structuredClone({ modo, vectores, operaciones, vista, ...(vista3d && { vista3d }), fisica, tabla });
-  }
-
-  _vector(id: string): Vector | null {
-    return this.data.vectores.find((v) => v.id === id) ?? null;
-  }
-
-  _guarda(m: Modelo, etiqueta = 'Editar los vectores'): void {
-    this._previa = null;
-    this._lectPrevia = null;
-    const { modo, vectores, operaciones, vista, fisica, tabla } = sanea({ ...m });
-    // Where the user looks belongs to a step only when the edit itself changed it.
-    const resto = Object.entries({ vista, fisica, tabla }).filter(([k, v]) => !igual(v, this.data[k]));
-    this.commit({ modo, vectores, operaciones, ...Object.fromEntries(resto) }, etiqueta);
-  }
-
-  cambiaModelo(cambio: Partial<Modelo>, etiqueta?: string): void {
-    this._guarda({ ...this._copia(), ...cambio }, etiqueta);
-  }
-
-  cambiaVista(cambio: Partial<Vista>, etiqueta?: string): void {
-    const m = this._copia();
-    this._guarda({ ...m, vista: { ...m.vista, ...cambio } }, etiqueta);
-  }
-
-  ponOperaciones(operaciones: OperacionVector[], etiqueta?: string): void {
-    this.cambiaModelo({ operaciones }, etiqueta);
-  }
-
-  _guardaVista(cambio: Partial<Vista>): boolean {
-    const { vista } = sanea({ vista: { ...this.data.vista, ...cambio } });
-    if (igual(vista, this.data.vista)) return false;
-    Object.assign(this.data, { vista });
-    this.doc.emit('update', this);
-    this._sincronizaUI();
-    return true;
-  }
-
-  arrastra(cambio: Partial<Modelo>, etiqueta: string): void {
-    this.paso = etiqueta;
-    this.escribe(cambio, 0, true);
-    if (cambio.vectores) this.releeCambiados();
-    this.pintaLuego();
-  }
-
-  suelta(): void {
-    this._commitNow();
-  }
-
-  deja(): void {
-    const { vectores, operaciones, fisica, vista } = this.data;
-    this.escribe({ vectores, operaciones, fisica, vista }, 0);
-    this.releeCambiados();
-    this.pintaLuego();
-  }
+  // --- what changed ------------------------------------------------------------------------------------------------
 
   /** What is typed in the card belongs to the sheet before it is saved or undone. */
   protected override recoge(): void {
     this.ficha.confirmaPendiente();
-  }
-
-  protected override guarda(parche: Partial<Modelo>): void {
-    this.commit(parche, this.paso);
-  }
-
-  override serialize(): RegionRecord {
-    const { fisica, tabla, ...resto } = super.serialize();
-    return { ...resto, ...(fisica ? { fisica } : {}), ...(tabla ? { tabla } : {}) } as RegionRecord;
   }
 
   /** After every change of the record, whoever made it. */
@@ -206,103 +116,15 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
     return ['vectores', 'operaciones', 'modo', 'vista'].some((k) => claves.has(k));
   }
 
-  // --- readings ----------------------------------------------------------------------------------------------------
-
-  override graphSpec(): EspecGrafo {
-    return especDe(this.ahora, this.doc.graph, (ambito, ctx) => this.evaluar(ambito, ctx));
-  }
-
-  evaluar(ambito: Ambito, ctx?: Contexto): ReturnType<typeof responde> {
-    return responde(this.ahora, { ambito, ctx, hoja: this.doc.graph });
-  }
-
   override onResult(r: Resultado): void {
-    this.lastResult = r;
-    const { lect, errores } = (r.extra ?? { lect: mapaVacio(), errores: [] }) as Evaluado;
-    this._lect = lect;
-    this._errores = r.error ? [{ texto: r.error }] : errores;
-    this.leidosAhora = null;
+    super.onResult(r);
     this.pintaLuego();
     this._tarjeta.refresca();
     this._tabla?.refresca();
   }
 
-  private readonly textos = new Map<string, string>();
-
-  /** Texts that changed are read at once: until the sheet has computed, the arrow would stand where it was. */
-  private releeCambiados(): void {
-    const { modo, vectores } = this.ahora;
-    for (const v of vectores) {
-      const texto = `${modo} ${v.deHoja} ${textoDe(v)}`;
-      if (this.textos.get(v.id) === texto && v.id in this._lect) continue;
-      this.textos.set(v.id, texto);
-      this._lect = Object.assign(mapaVacio<Lectura>(), this._lect, {
-        [v.id]: this._interpreta(textoDe(v), { formula: v.deHoja }),
-      });
-    }
-    this.leidosAhora = null;
-  }
-
-  lecturas(): Record<string, Lectura> {
-    return this._lectPrevia ? Object.assign(mapaVacio<Lectura>(), this._lect, this._lectPrevia) : this._lect;
-  }
-
-  private leidosAhora: { de: Modelo['vectores']; previa: unknown; leidos: Leido[] } | null = null;
-
-  leidos(): Leido[] {
-    const m = this._vigente();
-    const sabido = this.leidosAhora;
-    if (sabido?.de === m.vectores && sabido.previa === this._lectPrevia) return sabido.leidos;
-    const leidos = enComun(m, this.lecturas());
-    this.leidosAhora = { de: m.vectores, previa: this._lectPrevia, leidos };
-    return leidos;
-  }
-
-  leidosSI(): OpcionesVectores['valores'] {
-    const valores = mapaVacio<OpcionesVectores['valores'][string]>();
-    for (const [id, r] of Object.entries(this.lecturas())) {
-      if (!r.ok) continue;
-      const f = factorDe(r.unidad);
-      valores[id] = { comps: r.comps.map((c) => c * f), unidad: r.unidad, legible: r.legible };
-    }
-    return valores;
-  }
-
-  opcionesVectores(): OpcionesVectores {
-    return {
-      valores: this.leidosSI(),
-      escalar: (nombre) => {
-        try {
-          const v = this._leeHoja(nombre);
-          return 'si' in v ? v.si : Number.NaN;
-        } catch {
-          return Number.NaN;
-        }
-      },
-    };
-  }
-
   vectoresElegidos(): string[] {
     return this._tabla?.elegidos?.() ?? (this.selId ? [this.selId] : []);
-  }
-
-  _leeHoja(texto: string): Valor {
-    const { graph } = this.doc;
-    return lectorDe({ ambito: graph.scopeFor(this.id), ctx: graph.ctx as Contexto, hoja: graph })(texto);
-  }
-
-  _interpreta(texto: string, op: { lee?(texto: string): Valor; formula?: boolean } = {}): Lectura {
-    return interpretaEn(this.ahora.modo, texto, { lee: (t) => this._leeHoja(t), ...op });
-  }
-
-  nombresOcupados(): Record<string, true> {
-    const otros = this.doc.graph.definitions().filter((d) => d.id !== this.id);
-    return Object.assign(mapaVacio<true>(), Object.fromEntries(otros.map((d) => [d.name, true as const])));
-  }
-
-  _usados(menosId?: string): Record<string, true> {
-    const otros = this.data.vectores.filter((v) => v.id !== menosId);
-    return Object.assign(mapaVacio<true>(), Object.fromEntries(otros.map((v) => [T.plano(v.nombre), true as const])));
   }
 
   nombreNuevo(base = 'v'): string {
@@ -341,20 +163,6 @@ export class VectoresRegion extends BaseRegion<Modelo> implements RegionVectores
 
   hazDeslizadorComp(id: string, k: number, nombre?: string): ReturnType<typeof hazDeslizadorComp> {
     return hazDeslizadorComp(this, id, k, nombre);
-  }
-
-  vistaPrevia(id: string, cambio: Partial<Vector> | null): void {
-    if (this.gesto) return;
-    const v = cambio && this._vector(id);
-    this._previa = null;
-    this._lectPrevia = null;
-    if (v) {
-      const nuevo = { ...v, ...cambio };
-      this._previa = { ...this.data, vectores: this.data.vectores.map((x) => (x === v ? nuevo : x)) };
-      const r = this._interpreta(textoDe(nuevo), { formula: nuevo.deHoja });
-      this._lectPrevia = Object.assign(mapaVacio<Lectura>(), r.ok && { [id]: r });
-    }
-    this.pintaLuego();
   }
 
   elige(id: string | null): void {
