@@ -106,6 +106,19 @@ test('time runs, stops at its end as one step, and begins again from there', asy
   expect(r.items[0]!._juega).toBeUndefined();
 });
 
+test('moving the time bar while it runs belongs to the run', () => {
+  const r = pon({ clase: 'tiempo', name: 't', max: 1000 });
+  const play = boton('Reproducir (hace correr «t»)');
+  play.click();
+  const barra = campo('Barra de tiempo de «t»');
+  barra.value = '400';
+  barra.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  play.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  play.click();
+  expect(r.data.items[0]!.valor).toBeGreaterThanOrEqual(400);
+  expect(pasos()).toEqual(['Reproducir «t»']);
+});
+
 test('cards change a control, and buttons follow its new name', async () => {
   const r = pon(
     { name: 'm', valor: 3, unidad: 'kg' },

@@ -119,14 +119,15 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
     sinEsperar(this, () => super.recalcula());
   }
 
+  /** While a clock runs, the sheet follows it, and the run's own step takes in what is moved meanwhile. */
   vivo(): void {
-    this.escribe({ items: this.limpios() }, 0, true);
+    if (!this.items.some((it) => it._juega)) this.escribe({ items: this.limpios() }, 0, true);
   }
 
   confirmar(etiqueta: string): void {
     if (!this.viva) return;
     this.paso = etiqueta;
-    this.vivo();
+    this.escribe({ items: this.limpios() }, 0, true);
     this._commitNow();
   }
 

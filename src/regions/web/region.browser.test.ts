@@ -59,3 +59,7 @@ test('only a chosen page answers the pointer', () => {
   doc.select([]);
   expect(capa.hidden).toBe(false);
 });
+
+test('an address without its scheme leads to the page from an exported sheet too', () => {
+  expect(pon('www.example.org/a').exportHTML()).toContain('"https://www.example.org/a"');
+});

@@ -18,6 +18,9 @@ const TARJETA = 'Ese sitio no se deja ver dentro de la hoja: queda como tarjeta 
 const DRIVE =
   'En Drive: compartir → «cualquier persona con el enlace» → copiar el enlace, y pegarlo aquí. Se abre en vista previa.';
 
+/** An address typed as «www.…» leads nowhere outside this page. */
+const conEsquema = (url: string, info: InfoSitio): string => urlSuelta(url) ?? info.url;
+
 function consejo({ tipo }: InfoSitio): string {
   if (tipo === 'video') return 'Si el vídeo no arranca, míralo aparte.';
   return escritorio()
@@ -51,7 +54,7 @@ export class WebRegion extends BaseRegion<DatosWeb> {
 
   private get cartel(): Cartel | null {
     const { url, titulo } = this.data;
-    return this.info && { nombre: etiquetaDe(this.info, titulo), url };
+    return this.info && { nombre: etiquetaDe(this.info, titulo), url: conEsquema(url, this.info) };
   }
 
   override render(): void {
@@ -216,7 +219,7 @@ export class WebRegion extends BaseRegion<DatosWeb> {
 
   abreAparte(): void {
     const { url } = this.data;
-    if (this.info) abreFuera(/^https?:/i.test(url) ? url : this.info.url);
+    if (this.info) abreFuera(conEsquema(url, this.info));
   }
 
   menuEjemplos(boton: HTMLElement): void {

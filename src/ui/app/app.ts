@@ -144,8 +144,8 @@ export class Aplicacion implements ServiciosApp {
     ciclo.markDirty(this);
   }
 
-  _autosaveTick(): Promise<boolean> {
-    return ciclo.autosaveTick(this);
+  _autosaveTick(aMedias?: boolean): Promise<boolean> {
+    return ciclo.autosaveTick(this, aMedias);
   }
 
   confirmaVersionAntesDeGuardar(): Promise<boolean> {

@@ -13,7 +13,8 @@ import { enlazaOrdenes } from './ordenes';
 import { enlazaPortapapeles } from './pega';
 
 const CADA = 5000;
-const ARRASTRE_LARGO = 30_000;
+/** As long as this the copy waits for who drags something, or writes in a field that counts when it is left. */
+const ESPERA_MAXIMA = 30_000;
 /** Narrower than this, the side bar starts folded so that the paper keeps most of the width. */
 const ESTRECHA = 900;
 
@@ -84,13 +85,28 @@ function vigilaArrastre(): () => boolean {
   const captura = { capture: true };
   addEventListener('pointerdown', () => (desde = performance.now()), captura);
   for (const ev of ['pointerup', 'pointercancel'] as const) addEventListener(ev, () => (desde = 0), captura);
-  return () => desde > 0 && performance.now() - desde < ARRASTRE_LARGO;
+  return () => desde > 0 && performance.now() - desde < ESPERA_MAXIMA;
+}
+
+/** Whether a short field is being written in: half an address or half a name means something else. */
+function vigilaCampo(): () => boolean {
+  let campo: EventTarget | null = null;
+  let cuando = 0;
+  addEventListener(
+    'input',
+    ({ target }) => {
+      campo = target instanceof HTMLInputElement ? target : null;
+      cuando = performance.now();
+    },
+    { capture: true },
+  );
+  return () => campo !== null && campo === document.activeElement && performance.now() - cuando < ESPERA_MAXIMA;
 }
 
 function guardaAlIrse(app: Aplicacion): void {
-  const arrastra = vigilaArrastre();
+  const [arrastra, escribe] = [vigilaArrastre(), vigilaCampo()];
   setInterval(() => {
-    if (!arrastra()) void app._autosaveTick();
+    if (!arrastra()) void app._autosaveTick(escribe());
   }, CADA);
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') void app._autosaveTick();

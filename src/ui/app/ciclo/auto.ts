@@ -15,9 +15,12 @@ function falla(app: Aplicacion): void {
   );
 }
 
-/** Copies the sheet when it has changes. A second caller gets the running write. */
-export function autosaveTick(app: Aplicacion): Promise<boolean> {
-  asienta(app);
+/**
+ * Copies the sheet when it has changes. A second caller gets the running write. `aMedias`: what is being written in a
+ * short field is left out, since it would be taken for what was meant.
+ */
+export function autosaveTick(app: Aplicacion, aMedias = false): Promise<boolean> {
+  if (!aMedias) asienta(app);
   if (!app._dirty) return Promise.resolve(true);
   if (app._guardando) return app._guardando;
   const [cambios, cargas] = [app._cambios, app._cargas];
