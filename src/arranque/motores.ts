@@ -11,6 +11,7 @@ alPedir({
   Cuadros: () => import('../math/cuadros'),
   DocxLector: () => import('../math/docx'),
   EdoMetodos: () => import('../math/edo-metodos'),
+  EsquemaCircuito: () => import('../math/esquema-circuito'),
   Estadistica: () => import('../math/estadistica'),
   Eulerianas: () => import('../math/eulerianas'),
   Financiera: () => import('../math/financiera'),
