@@ -1,5 +1,6 @@
 import { modulo as largo, mayor, sinRuido } from '../vectores/aritmetica';
 import { direccion, REGLAS } from '../vectores/direccion';
+import { directores } from '../vectores-3d/directores';
 import { rumboDe } from './forma';
 import { coma } from './numeros';
 
@@ -40,9 +41,18 @@ export function componentes(comps: readonly number[], unidad: string, decimales 
 
 export const conUnidad = (texto: string, unidad: string): string => (unidad ? `${texto} ${unidad}` : texto);
 
+/** «(0; 0; 2) N · |v| = 2 N · α = 90°, β = 90°, γ = 0°». */
+function legible3(comps: readonly number[], unidad: string): string {
+  const d = directores(comps);
+  const resto = d.ok
+    ? `|v| = ${conUnidad(coma(d.modulo, 4), unidad)} · ${d.legible}`
+    : `el vector nulo: |v| = 0 y ${d.legible}`;
+  return `${componentes(comps, unidad)} · ${resto}`;
+}
+
 /** «(3; 4) N · 5 N∠53,13° · rumbo N 36,87° E». */
 export function legible(comps: readonly number[], unidad: string, deHoja = false): string {
-  if (comps.length === 3) return `${componentes(comps, unidad)} · módulo ${conUnidad(coma(largo(comps), 4), unidad)}`;
+  if (comps.length === 3) return legible3(comps, unidad);
   const { modulo, angulo } = polar(comps, deHoja);
   const r = rumboDe(angulo);
   if (!r) return `${componentes(comps, unidad)} · el vector nulo (sin dirección)`;
