@@ -3,7 +3,7 @@ import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { TarjetaVector as T } from '../../math/tarjeta-vector';
-import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
 import { BaseRegion } from '../base';
 import { especDe, responde } from './grafo';
 import { type Evaluado, enComun, factorDe, interpretaEn, lectorDe, mapaVacio, textoDe } from './lecturas';
@@ -74,6 +74,13 @@ export abstract class DatosVectores extends BaseRegion<Modelo> {
     this.doc.emit('update', this);
     this._sincronizaUI();
     return true;
+  }
+
+  _guardaCamara(camara: Camara, calla = false): void {
+    const { vista3d } = sanea({ vista3d: camara });
+    if (igual(vista3d, this.data.vista3d)) return;
+    Object.assign(this.data, { vista3d });
+    if (!calla) this.doc.emit('update', this);
   }
 
   arrastra(cambio: Partial<Modelo>, etiqueta: string): void {

@@ -81,6 +81,7 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
   });
   readonly _acomodaBarras = porFotograma(() => {
     for (const [barra, mas] of this.barras?.mas ?? []) acomodaBarra(barra, mas);
+    this._esp?.acomoda();
   });
 
   constructor(doc: Documento, registro: RegionRecord) {
@@ -173,7 +174,7 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
 
   abreTarjeta(id: string): void {
     this.elige(id);
-    if (!this._esp) this.ficha.abre(id);
+    this.ficha.abre(id);
   }
 
   eligeModo(modo: Modelo['modo']): void {
@@ -293,9 +294,13 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
   }
 
   _pintaCapa(): void {
+    if (this._esp) {
+      this._esp.pinta();
+      return;
+    }
     const M = this._mapa();
     const ctx = M && this._capa && preparaCapa(this._capa, this.plano!.canvas);
-    if (!ctx || this._esp) return;
+    if (!ctx) return;
     const escena = escenaDe(this, M);
     this._plan = escena.plan;
     const marcas = {

@@ -2,8 +2,9 @@ import type { Region } from '../../core/documento/tipos';
 import type { Valor } from '../../core/evaluador/valores';
 import type { P2, Plano } from '../../kits/plano/tipos';
 import type { AsaVector, MapaPlano } from '../../math/tarjeta-vector/tipos';
-import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
 import type { RegionDe } from '../base';
+import type { HazFilas } from './ficha/valor';
 import type { PlanRotulos } from './rotulos/plan';
 
 export type { MapaPlano } from '../../math/tarjeta-vector/tipos';
@@ -101,8 +102,15 @@ export interface TarjetaAbierta {
 export interface Espacio {
   readonly host: HTMLElement;
   readonly barra: HTMLElement;
-  readonly tarjeta: TarjetaAbierta;
+  /** The canvas of the scene. */
+  readonly lienzo: HTMLElement | null;
+  /** In which the card writes a vector of space. */
+  readonly filas: HazFilas;
+  /** Where a vector is in the window; null when it cannot be seen. */
+  rect(id: string): Hueco | null;
   pinta(): void;
+  /** Fits its bar into its width. */
+  acomoda(): void;
   encuadra(): void;
   /** Frames the view when a point cannot be seen; true when it did. */
   asegura(p: [number, number, number]): boolean;
@@ -128,7 +136,7 @@ export interface RegionVectores extends RegionDe<Modelo> {
   /** The key of the chosen label. */
   _rotElegido: string | null;
   /** Where the labels of the last frame stand. */
-  readonly _plan: PlanRotulos | null;
+  _plan: PlanRotulos | null;
   herramienta: Herramienta;
   plano: Plano | null;
   /** By vector id: the readings of the last evaluation. */
@@ -163,6 +171,8 @@ export interface RegionVectores extends RegionDe<Modelo> {
   cambiaVista(cambio: Partial<Vista>, etiqueta?: string): void;
   /** Where the user looks: saved without a step. True when it changed. */
   _guardaVista(cambio: Partial<Vista>): boolean;
+  /** The same of space. `calla`: the program chose the view, and the sheet has not changed by it. */
+  _guardaCamara(camara: Camara, calla?: boolean): void;
   ponOperaciones(ops: OperacionVector[], etiqueta?: string): void;
 
   /** Chooses a vector, or none; an open card follows. */

@@ -7,7 +7,7 @@ import type { RegionVectores } from '../tipos';
 import { AJUSTES, type BotonBarra, MODOS, PRINCIPAL, VISTA } from './botones';
 
 /** A button with an icon and, where there is room, its text. */
-function boton(
+export function boton(
   clase: string,
   titulo: string,
   haz: (boton: HTMLElement) => void,
@@ -27,6 +27,53 @@ function boton(
     clase && icono(`fa-solid ${clase}`),
     texto && el('span', null, texto),
   );
+}
+
+export const CLASE_BARRA = 'torv-vec-barra torv-no-imprime';
+
+/** What parts the left of a bar from its right. */
+export const hueco = (): HTMLElement => el('span', { class: 'torv-vec-hueco' });
+
+/** The «⋯» of a bar. */
+export const botonMas = (abre: (barra: HTMLElement, boton: HTMLElement) => void): HTMLButtonElement =>
+  el(
+    'button',
+    {
+      type: 'button',
+      class: 'torv-ibtn torv-vec-mas-bt',
+      title: 'Más órdenes',
+      'aria-label': 'Más órdenes',
+      'aria-haspopup': 'menu',
+      onclick: (ev) => {
+        const yo = ev.currentTarget as HTMLElement;
+        abre(yo.parentElement!, yo);
+      },
+    },
+    icono('fa-solid fa-ellipsis'),
+  );
+
+/** The list of what dragged vectors snap to. */
+export function hazAjuste(r: RegionVectores, opciones: typeof AJUSTES): { el: HTMLSelectElement; alDia(): void } {
+  const lista = el(
+    'select',
+    {
+      class: 'torv-vec-ajuste',
+      title: 'A qué se ajustan los vectores al arrastrarlos',
+      'aria-label': 'Ajuste al arrastrar',
+      dataset: { prio: 2, nombre: 'Ajuste al arrastrar' },
+      onchange: () =>
+        r.cambiaVista(opciones.find((a) => a.valor === lista.value)?.vista ?? {}, 'Ajuste de los vectores'),
+    },
+    opciones.map((a) => el('option', { value: a.valor }, a.texto)),
+  );
+  return {
+    el: lista,
+    alDia() {
+      const { ajusteModo, ajuste } = r.modelo.vista;
+      const suyo = ajusteModo === 'polar' ? 'polar:1' : `xy:${[0, 0.5].includes(ajuste) ? ajuste : 1}`;
+      lista.value = opciones.some((a) => a.valor === suyo) ? suyo : 'xy:1';
+    },
+  };
 }
 
 /** The box of the force scale: what one unit of the plane is worth. */
@@ -89,32 +136,19 @@ export function construyeBarras(r: RegionVectores, abreMas: (barra: HTMLElement,
     if (b.modulo && !hay(b.modulo)) return null;
     const nodo = boton(b.icono, b.titulo, (yo) => b.haz(r, yo), b.texto, b.prio);
     // After a press with the pointer the keys are for the drawing: Delete takes the new vector away.
-    nodo.addEventListener('click', (ev) => ev.detail && r.plano?.canvas.focus({ preventScroll: true }), {
-      capture: true,
-    });
+    nodo.addEventListener(
+      'click',
+      (ev) => ev.detail && (r._esp?.lienzo ?? r.plano?.canvas)?.focus({ preventScroll: true }),
+      {
+        capture: true,
+      },
+    );
     sincroniza.push(() => {
       if (b.activo) nodo.setAttribute('aria-pressed', String(b.activo(r)));
       if (b.plano) nodo.classList.toggle('es-de-otro-modo', r.modelo.modo === '3d');
     });
     return nodo;
   };
-  const mas = (): HTMLButtonElement =>
-    el(
-      'button',
-      {
-        type: 'button',
-        class: 'torv-ibtn torv-vec-mas-bt',
-        title: 'Más órdenes',
-        'aria-label': 'Más órdenes',
-        'aria-haspopup': 'menu',
-        onclick: (ev) => {
-          const yo = ev.currentTarget as HTMLElement;
-          abreMas(yo.parentElement!, yo);
-        },
-      },
-      icono('fa-solid fa-ellipsis'),
-    );
-  const hueco = (): HTMLElement => el('span', { class: 'torv-vec-hueco' });
   const modos = hay('espacio')
     ? el(
         'div',
@@ -135,26 +169,14 @@ export function construyeBarras(r: RegionVectores, abreMas: (barra: HTMLElement,
         }),
       )
     : null;
-  const ajuste = el(
-    'select',
-    {
-      class: 'torv-vec-ajuste',
-      title: 'A qué se ajustan los vectores al arrastrarlos',
-      'aria-label': 'Ajuste al arrastrar',
-      dataset: { prio: 2, nombre: 'Ajuste al arrastrar' },
-      onchange: () =>
-        r.cambiaVista(AJUSTES.find((a) => a.valor === ajuste.value)?.vista ?? {}, 'Ajuste de los vectores'),
-    },
-    AJUSTES.map((a) => el('option', { value: a.valor }, a.texto)),
-  );
+  const ajuste = hazAjuste(r, AJUSTES);
   const lectura = el('span', { class: 'torv-vec-lectura', 'aria-hidden': 'true' });
   const escala = cajaEscala(r);
-  const [masPrincipal, masVista] = [mas(), mas()];
+  const [masPrincipal, masVista] = [botonMas(abreMas), botonMas(abreMas)];
   masVista.dataset.siempre = '1';
-  const clase = 'torv-vec-barra torv-no-imprime';
   const principal = el(
     'div',
-    { class: clase, role: 'toolbar', 'aria-label': 'Vectores' },
+    { class: CLASE_BARRA, role: 'toolbar', 'aria-label': 'Vectores' },
     PRINCIPAL.map(hazBoton),
     hueco(),
     masPrincipal,
@@ -162,12 +184,12 @@ export function construyeBarras(r: RegionVectores, abreMas: (barra: HTMLElement,
   );
   const vista = el(
     'div',
-    { class: clase, role: 'toolbar', 'aria-label': 'Vista del plano' },
+    { class: CLASE_BARRA, role: 'toolbar', 'aria-label': 'Vista del plano' },
     VISTA.map(hazBoton),
     escala.grupo,
     hueco(),
     lectura,
-    ajuste,
+    ajuste.el,
     masVista,
   );
   return {
@@ -180,8 +202,7 @@ export function construyeBarras(r: RegionVectores, abreMas: (barra: HTMLElement,
     ]),
     alDia() {
       for (const fn of sincroniza) fn();
-      const { ajusteModo, ajuste: paso } = r.modelo.vista;
-      ajuste.value = ajusteModo === 'polar' ? 'polar:1' : `xy:${[0, 0.5].includes(paso) ? paso : 1}`;
+      ajuste.alDia();
       return escala.alDia();
     },
   };

@@ -5,7 +5,7 @@ import { PALETA } from '../modelo/colores';
 import { GROSOR, TRAZOS } from '../pinta/vector';
 import { restableceVector } from '../rotulos/corrimientos';
 import type { RegionVectores } from '../tipos';
-import { type CampoNumero, campoNumero, fila, opciones } from './campos';
+import { campoNumero, fila, opciones } from './campos';
 
 /** A piece of line, as it will be drawn. */
 const raya = (grosor: number, trazo: readonly number[] | null = null): SVGSVGElement =>
@@ -37,6 +37,7 @@ const VER = [
   ['rotulo', 'Nombre'],
   ['valor', 'Valor'],
   ['componentes', 'Componentes'],
+  ['angulo', 'Ángulos'],
 ] as const;
 
 export interface Aspecto {
@@ -46,16 +47,17 @@ export interface Aspecto {
 
 function puntoDeAplicacion(r: RegionVectores, id: string, avisa: (error: string) => void): Aspecto {
   const confirma = (): boolean => {
-    const desde = [dx.valor(), dy.valor()];
+    const desde = campos.map((c) => c.valor());
     if (desde.some(Number.isNaN)) {
-      avisa('El punto de aplicación son dos números.');
+      avisa(`El punto de aplicación son ${campos.length > 2 ? 'tres' : 'dos'} números.`);
       return false;
     }
     return r.cambiaVector(id, { desde, pos: undefined }, 'Punto de aplicación del vector').ok;
   };
-  const campo = (clave: string, etiqueta: string): CampoNumero =>
-    campoNumero({ clave, etiqueta, alConfirmar: confirma });
-  const [dx, dy] = [campo('dx', 'x del punto de aplicación'), campo('dy', 'y del punto de aplicación')];
+  const ejes = r.modelo.modo === '3d' ? ['x', 'y', 'z'] : ['x', 'y'];
+  const campos = ejes.map((eje) =>
+    campoNumero({ clave: `d${eje}`, etiqueta: `${eje} del punto de aplicación`, alConfirmar: confirma }),
+  );
   const clase = opciones(
     'Punto de aplicación',
     [
@@ -64,14 +66,19 @@ function puntoDeAplicacion(r: RegionVectores, id: string, avisa: (error: string)
     ],
     (cual) => r.fijaVector(id, cual === 'fijo'),
   );
-  const caja = el('span', { class: 'torv-vf-desde' }, '(', dx.el, ' ; ', dy.el, ')');
+  const caja = el(
+    'span',
+    { class: 'torv-vf-desde' },
+    '(',
+    campos.flatMap((c, i) => (i ? [' ; ', c.el] : [c.el])),
+    ')',
+  );
   return {
     el: fila('Se aplica', clase.el, caja),
     alDia({ desde }) {
       clase.alDia(desde ? 'fijo' : 'libre');
       caja.hidden = !desde;
-      dx.pon(desde?.[0] ?? 0, 4);
-      dy.pon(desde?.[1] ?? 0, 4);
+      for (const [i, c] of campos.entries()) c.pon(desde?.[i] ?? 0, 4);
     },
   };
 }
@@ -103,7 +110,8 @@ export function aspecto(r: RegionVectores, id: string, avisa: (error: string) =>
     ESTILOS.map(([id, nombre, rayas]) => [id, nombre, raya(2.4, rayas)] as const),
     (t) => cambia({ trazo: t === 'continuo' ? undefined : t }, 'Trazo del vector'),
   );
-  const ver = VER.map(([clave, nombre]) => {
+  const enEspacio = r.modelo.modo === '3d';
+  const ver = VER.filter(([clave]) => enEspacio || clave !== 'angulo').map(([clave, nombre]) => {
     const caja = el('input', {
       type: 'checkbox',
       dataset: { clave: `ver-${clave}` },
@@ -126,7 +134,8 @@ export function aspecto(r: RegionVectores, id: string, avisa: (error: string) =>
       null,
       punto.el,
       fila('Color', el('div', { class: 'torv-vf-colores', role: 'group', 'aria-label': 'Color' }, muestras, otro)),
-      fila('Línea', grosor.el, trazo.el),
+      // The arrows of space have a body, which has no dashes.
+      fila('Línea', grosor.el, !enEspacio && trazo.el),
       fila(
         'Se ve',
         ver.map((x) => x.el),
@@ -139,7 +148,7 @@ export function aspecto(r: RegionVectores, id: string, avisa: (error: string) =>
       otro.value = /^#[\da-f]{6}$/i.test(v.color) ? v.color : '#1f4fb5';
       grosor.alDia((v.grosor ?? GROSOR) as (typeof GROSORES)[number][0]);
       trazo.alDia((v.trazo ?? 'continuo') as 'continuo');
-      for (const { clave, caja } of ver) caja.checked = v.ver[clave];
+      for (const { clave, caja } of ver) caja.checked = v.ver[clave] === true;
       enSitio.disabled = !v.etq && !v.rotulos;
     },
   };

@@ -1,7 +1,7 @@
 import { el, type Hijo } from '../../../kits/dom';
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
 import { componentes, conUnidad } from '../../../math/tarjeta-vector/polar';
-import type { Lectura } from '../../../math/vectores/modelo';
+import type { Lectura, LecturaBuena } from '../../../math/vectores/modelo';
 import { icono } from '../../base/piezas';
 
 /** How the region reads what is being typed, in the three ways in which vectors are given. */
@@ -21,17 +21,28 @@ const nota = (...t: Hijo[]): HTMLElement => el('small', null, t);
 function frases(r: Lectura, texto: string): (Node | string)[] {
   if (!r.ok) return [icono('fa-solid fa-triangle-exclamation'), ` ${r.error}`];
   const { comps, unidad, avisos, nombreMalo } = r;
-  const { modulo, angulo, cuadrante, alfa } = T.polar(comps, r.deHoja);
-  const rumbo = T.rumboDe(angulo);
-  const largo = conUnidad(T.coma(modulo, 4), unidad);
   const lineas: (Node | string)[] = ['Así lo entendí: ', b(componentes(comps, unidad))];
-  if (rumbo) {
-    lineas.push(' = ', b(`${largo}∠${T.coma(angulo!, 2)}°`));
-    lineas.push(' = ', b(`${rumbo.a} ${T.coma(rumbo.grados, 2)}° ${rumbo.b} ${largo}`));
-    lineas.push(nota(`${cuadrante}${alfa === null ? '' : ` (α = tan⁻¹|y/x| = ${T.coma(alfa, 2)}°)`}.`));
-  } else lineas.push(' · ', b('el vector nulo'), ': no tiene dirección (el ángulo es «—», no 0°).');
+  lineas.push(...(comps.length > 2 ? enEspacio(r) : enPlano(r)));
   if (r.deHoja && texto.trim()) lineas.push(nota(`Lo leyó la hoja: «${texto}».`));
   for (const aviso of avisos) lineas.push(nota(aviso));
   if (nombreMalo) lineas.push(el('small', { class: 'is-err' }, nombreMalo));
   return lineas;
+}
+
+/** Its length, and the angles with the axes. */
+const enEspacio = ({ legible }: LecturaBuena): (Node | string)[] => {
+  const [, largo = '', ...angulos] = legible.split(' · ');
+  return [' · ', b(largo), nota(angulos.join(' · '))];
+};
+
+function enPlano({ comps, unidad, deHoja }: LecturaBuena): (Node | string)[] {
+  const { modulo, angulo, cuadrante, alfa } = T.polar(comps, deHoja);
+  const rumbo = T.rumboDe(angulo);
+  const largo = conUnidad(T.coma(modulo, 4), unidad);
+  if (!rumbo) return [' · ', b('el vector nulo'), ': no tiene dirección (el ángulo es «—», no 0°).'];
+  return [
+    ...[' = ', b(`${largo}∠${T.coma(angulo!, 2)}°`)],
+    ...[' = ', b(`${rumbo.a} ${T.coma(rumbo.grados, 2)}° ${rumbo.b} ${largo}`)],
+    nota(`${cuadrante}${alfa === null ? '' : ` (α = tan⁻¹|y/x| = ${T.coma(alfa, 2)}°)`}.`),
+  ];
 }

@@ -14,6 +14,7 @@ import { type FilasValor, type FilaValor, filasDeValor } from './valor';
 
 /** Where a vector is in the window; null when it is not drawn. */
 export function rectVector(r: RegionVectores, id: string): Hueco | null {
+  if (r._esp) return r._esp.rect(id);
   const M = r._mapa();
   const g = M && geometriaDe(r, M).find((x) => x.id === id);
   if (!g || !r.plano) return null;
@@ -112,7 +113,7 @@ export class Ficha implements TarjetaAbierta {
       alConfirmar: (t) => r.cambiaVector(v.id, { nombre: t }, 'Renombrar el vector').ok,
       alDejar: () => this.pintaNombre(),
     });
-    const valor = filasDeValor(v, {
+    const valor = (r._esp?.filas ?? filasDeValor)(v, {
       vive: (f) => this.vive(f),
       confirma: (f) => this.confirma(f),
       deja: () => this.deja(),
@@ -172,7 +173,7 @@ export class Ficha implements TarjetaAbierta {
     try {
       const texto = valor.textoDe(f);
       this.vivo = null;
-      this.guardaTexto(texto);
+      this.guardaTexto(texto, valor.pasos?.[f]);
       return true;
     } catch (error) {
       pintaFallo(entendi, (error as Error).message);
@@ -180,19 +181,19 @@ export class Ficha implements TarjetaAbierta {
     }
   }
 
-  private guardaTexto(texto: string): void {
+  private guardaTexto(texto: string, paso = 'Cambiar el valor del vector'): void {
     const v = this.vid && this.r._vector(this.vid);
     if (!v) return;
     if (texto === textoDe(v)) {
       this.r.vistaPrevia(v.id, null);
       this.refresca();
-    } else this.r.cambiaVector(v.id, { valor: texto }, 'Cambiar el valor del vector');
+    } else this.r.cambiaVector(v.id, { valor: texto }, paso);
   }
 
   confirmaPendiente(): void {
     const { vivo } = this;
     this.vivo = null;
-    if (vivo) this.guardaTexto(vivo.texto);
+    if (vivo) this.guardaTexto(vivo.texto, this.dentro?.valor.pasos?.[vivo.fila]);
   }
 
   private deja(): void {

@@ -5,7 +5,8 @@ import { boton } from '../../base/piezas';
 import { casilla, llena } from '../../base/tarjeta';
 import { campoNumero, fila, letras } from './campos';
 
-export type FilaValor = 'texto' | 'cart' | 'polar' | 'rumbo';
+/** `cosenos` is for space, `rumbo` for the plane. */
+export type FilaValor = 'texto' | 'cart' | 'polar' | 'rumbo' | 'cosenos';
 
 /** What the rows tell the card. */
 export interface AlValor {
@@ -24,9 +25,13 @@ export interface FilasValor {
   /** Fills the rows from a reading, all but the one that is being typed in. */
   llena(r: Lectura, salvo?: FilaValor): void;
   ponTexto(texto: string): void;
+  /** The undo step of a row, where it has a name of its own. */
+  pasos?: Partial<Record<FilaValor, string>>;
 }
 
-const exige = (bien: boolean, falta: string): void => {
+export type HazFilas = (v: Vector, al: AlValor) => FilasValor;
+
+export const exige = (bien: boolean, falta: string): void => {
   if (!bien) throw new Error(falta);
 };
 
@@ -70,7 +75,7 @@ export function filasDeValor(v: Vector, al: AlValor): FilasValor {
   const corredera = (que: 'modulo' | 'angulo', nombre: string): HTMLElement =>
     boton('fa-solid fa-sliders', `Hacer un deslizador ${nombre}`, () => al.deslizador(que));
 
-  const TEXTO: Record<FilaValor, () => string> = {
+  const TEXTO: Partial<Record<FilaValor, () => string>> = {
     texto: () => texto.value,
     cart() {
       const comps = [x.valor(), y.valor()];
@@ -120,7 +125,7 @@ export function filasDeValor(v: Vector, al: AlValor): FilasValor {
       ),
       fila('Rumbo', ra, rg.el, '°', rb, azimut),
     ),
-    textoDe: (f) => TEXTO[f](),
+    textoDe: (f) => TEXTO[f]!(),
     ponTexto: (t) => llena(texto, t),
     llena(r, salvo) {
       if (!r.ok) return;

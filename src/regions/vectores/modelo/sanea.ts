@@ -24,7 +24,7 @@ const texto = (v: unknown, tope: number): string => (typeof v === 'string' ? cor
 function saneaVector(v: Readonly<Record<string, unknown>>, id: string, i: number): Vector {
   const ver = esObjeto(v.ver) ? v.ver : {};
   const desde = punto(v.desde) ?? null;
-  const pos = desde ? undefined : punto(v.pos, [2]);
+  const pos = desde ? undefined : punto(v.pos);
   return conValor<Vector>({
     id,
     nombre: texto(v.nombre, 40).trim(),

@@ -1,4 +1,5 @@
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { R3 } from '../../../math/vectores/aritmetica';
 import type { Vector } from '../../../math/vectores/modelo';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
@@ -45,9 +46,7 @@ export function cambiaVector(r: RegionVectores, id: string, pedido: Partial<Vect
 export function fijaVector(r: RegionVectores, id: string, fijo: boolean): void {
   const v = r._vector(id);
   if (!v) return;
-  const cola = r.colaDe(v);
-  if (fijo) {
-    const desde = r.modelo.modo === '3d' ? [...cola, 0] : cola;
-    r.cambiaVector(id, { desde, pos: undefined }, 'Vector fijo (con punto de aplicación)');
-  } else r.cambiaVector(id, { desde: null, pos: cola.some(Boolean) ? cola : undefined }, 'Vector libre');
+  const cola = r.modelo.modo === '3d' ? R3(v.desde ?? v.pos ?? []) : r.colaDe(v);
+  if (fijo) r.cambiaVector(id, { desde: cola, pos: undefined }, 'Vector fijo (con punto de aplicación)');
+  else r.cambiaVector(id, { desde: null, pos: cola.some(Boolean) ? cola : undefined }, 'Vector libre');
 }

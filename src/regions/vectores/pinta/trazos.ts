@@ -85,17 +85,70 @@ export function texto(
   ctx.restore();
 }
 
+/** What stands around the letter of a label. */
+export interface OpRotulo {
+  /** Before it: a sign, a coefficient. */
+  pre?: string;
+  /** Over it: the arrow of a vector, the hat of a unit vector, or nothing. */
+  sobre?: 'flecha' | 'sombrero' | '';
+}
+
+/** The small arrow or the hat over a letter, on a border of paper. */
+function sobreLetra(
+  ctx: Ctx,
+  sobre: 'flecha' | 'sombrero',
+  x0: number,
+  ancho: number,
+  y: number,
+  tintas: string[],
+): void {
+  const fin = x0 + Math.max(ancho, 8) + 2.5;
+  const medio = x0 + ancho / 2 + 1;
+  const raya: P2[] =
+    sobre === 'flecha'
+      ? [
+          [x0 + 1.5, y],
+          [fin, y],
+        ]
+      : [
+          [medio - 4, y + 3],
+          [medio, y - 1],
+          [medio + 4, y + 3],
+        ];
+  const [papel, tinta] = tintas as [string, string];
+  ctx.lineCap = 'round';
+  traza(ctx, raya, papel, 3.6);
+  traza(ctx, raya, tinta, 1.4);
+  if (sobre !== 'flecha') return;
+  const punta: P2[] = [
+    [fin + 1.5, y],
+    [fin - 3, y - 2.6],
+    [fin - 3, y + 2.6],
+  ];
+  rellena(ctx, punta, tinta);
+}
+
 /** The name of a vector as textbooks print it, centred on a point: letter, subscript, a small arrow over the letter. */
-export function rotulo(ctx: Ctx, nombre: string, [cx, cy]: P2, color: string, papel: string, cola = ''): void {
+export function rotulo(
+  ctx: Ctx,
+  nombre: string,
+  [cx, cy]: P2,
+  color: string,
+  papel: string,
+  cola = '',
+  { pre = '', sobre = 'flecha' }: OpRotulo = {},
+): void {
   const { base, sub } = partesRotulo(nombre);
-  const ancho = anchosDe(nombre, cola);
-  const x0 = cx - (ancho.base + ancho.sub + ancho.cola) / 2;
+  const ancho = anchosDe(nombre, cola, pre);
+  const x0 = cx - (ancho.pre + ancho.base + ancho.sub + ancho.cola) / 2;
+  const x1 = x0 + ancho.pre;
   const linea = cy + 4;
   const tinta = enTema(color, papel);
   const partes: [string, string, number, number][] = [
-    [base, LETRA.base, x0, linea],
-    [sub, LETRA.sub, x0 + ancho.base + 1, linea + 4],
-    [cola, LETRA.cola, x0 + ancho.base + ancho.sub, linea],
+    [pre, LETRA.cola, x0, linea],
+    [base, LETRA.base, x1, linea],
+    [sub, LETRA.sub, x1 + ancho.base + 1, linea + 4],
+    [cola, LETRA.cola, x1 + ancho.base + ancho.sub, linea],
   ];
   ctx.save();
   ctx.textAlign = 'left';
@@ -109,25 +162,6 @@ export function rotulo(ctx: Ctx, nombre: string, [cx, cy]: P2, color: string, pa
       else ctx.fillText(t, x, y);
     }
   }
-  if (base) {
-    const h = linea - 15;
-    const xb = x0 + Math.max(ancho.base, 8) + 2.5;
-    ctx.lineCap = 'round';
-    const raya: P2[] = [
-      [x0 + 1.5, h],
-      [xb, h],
-    ];
-    traza(ctx, raya, papel, 3.6);
-    traza(ctx, raya, tinta, 1.4);
-    rellena(
-      ctx,
-      [
-        [xb + 1.5, h],
-        [xb - 3, h - 2.6],
-        [xb - 3, h + 2.6],
-      ],
-      tinta,
-    );
-  }
+  if (base && sobre) sobreLetra(ctx, sobre, x1, ancho.base, linea - 15, [papel, tinta]);
   ctx.restore();
 }

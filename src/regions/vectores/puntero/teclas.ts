@@ -30,7 +30,7 @@ export function tecla(r: RegionVectores, p: Puntero, ev: KeyboardEvent): void {
     return;
   }
   if (ev.ctrlKey || ev.metaKey || ev.altKey) return;
-  if (!r._esp && mueveRotulo(r, r, ev, (clave) => corrimientoActual(r._plan, clave))) return;
+  if (mueveRotulo(r, r, ev, (clave) => corrimientoActual(r._plan, clave))) return;
   if (ev.key === ' ') {
     toma(ev);
     p.mano = true;

@@ -36,14 +36,16 @@ export function mide(texto: string, fuente: string): number {
 }
 
 export interface AnchosRotulo {
+  pre: number;
   base: number;
   sub: number;
   cola: number;
 }
 
-export function anchosDe(nombre: string, cola: string): AnchosRotulo {
+export function anchosDe(nombre: string, cola: string, pre = ''): AnchosRotulo {
   const { base, sub } = partesRotulo(nombre);
   return {
+    pre: mide(pre, LETRA.cola),
     base: mide(base, LETRA.base),
     sub: sub ? mide(sub, LETRA.sub) + 1 : 0,
     cola: mide(cola, LETRA.cola),
@@ -56,9 +58,9 @@ export interface Talla {
 }
 
 /** The room that a vector's label takes, its small arrow included. */
-export function medidaVector(nombre: string, cola = ''): Talla {
-  const a = anchosDe(nombre, cola);
-  return { w: Math.max(10, a.base + a.sub + a.cola) + 4, h: 26 };
+export function medidaVector(nombre: string, cola = '', pre = ''): Talla {
+  const a = anchosDe(nombre, cola, pre);
+  return { w: Math.max(10, a.pre + a.base + a.sub + a.cola) + 4, h: 26 };
 }
 
 /** The room that the label of an operation takes. */
