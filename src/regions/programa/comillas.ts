@@ -1,0 +1,34 @@
+import { antesDelCursor, type Campo, enfocaCampo } from '../../kits/campo';
+
+/** Whichever quotes the keyboard has. */
+export const esComilla = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
+  (key === '"' || key === '“' || key === '”') && !ctrlKey && !altKey && !metaKey;
+
+const escribe = (mf: Campo, latex: string): boolean =>
+  mf.insert(latex, { format: 'latex', selectionMode: 'after', silenceNotifications: true, feedback: false });
+
+/** Opens a text at the caret, or leaves the one in which it stands. */
+export function abreOCierraTexto(mf: Campo, alTerminar: () => void): void {
+  if (mf.mode === 'text') {
+    while (mf.position < mf.lastOffset && mf.getValue(mf.position, mf.position + 1, 'latex').includes('\\text')) {
+      mf.position += 1;
+    }
+    mf.executeCommand(['switchMode', 'math']);
+  } else {
+    enfocaCampo(mf);
+    escribe(mf, '\\text{“”}');
+    mf.position -= 1;
+    mf.executeCommand(['switchMode', 'text']);
+  }
+  alTerminar();
+}
+
+const CONECTIVAS: Readonly<Record<string, string>> = { and: '\\land ', or: '\\lor ', not: '\\lnot ' };
+
+/** A blank behind «and», «or» or «not» makes the sign out of the word: without it the letters would run together. */
+export function ponConectiva(mf: Campo): boolean {
+  const palabra = /(?:^|[^a-zA-Z\\])(and|or|not)$/.exec(antesDelCursor(mf))?.[1];
+  if (!palabra) return false;
+  for (const _ of palabra) mf.executeCommand('deleteBackward');
+  return escribe(mf, CONECTIVAS[palabra]!);
+}

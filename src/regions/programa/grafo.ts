@@ -1,0 +1,167 @@
+import type { Ambito, Contexto } from '../../core/evaluador/contexto';
+import { evaluate } from '../../core/evaluador/despacho';
+import { valueLatex, valueText } from '../../core/evaluador/muestra';
+import { texEscapa } from '../../core/evaluador/muestra/escrito';
+import { Texto, type Valor } from '../../core/evaluador/valores';
+import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
+import { parse } from '../../core/lenguaje/sentencia';
+import type { Nodo } from '../../core/lenguaje/tipos';
+import { isUnit } from '../../core/unidades/lee';
+import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../../math/programa';
+import { esNombre } from '../../math/programa/nombre';
+import { valorDePrueba } from './datos';
+import type { RegionPrograma } from './tipos';
+
+type Funciones = (nombre: string) => boolean;
+
+const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
+
+/** Stands for a run where none could take place. */
+export const fallida = (msg: string, bloque: string | null = null, avisos: Corrida['avisos'] = []): Corrida => ({
+  ok: false,
+  error: { msg, bloque },
+  salida: [],
+  salidaOmitida: 0,
+  traza: { columnas: [], filas: [], cortada: false },
+  visitas: {},
+  ramas: {},
+  ciclos: {},
+  avisos,
+  conjuntos: {},
+});
+
+type Lecturas = Pick<Compilado, 'errores' | 'avisos' | 'lee' | 'antesDeAsignar'>;
+
+function compila(prog: ArbolPrograma, isFunction: Funciones, esVariable: Funciones): Lecturas {
+  try {
+    return Programa.compila(prog, { isFunction, esVariable });
+  } catch (error) {
+    return { errores: [{ id: null, msg: mensaje(error) }], avisos: [], lee: new Set(), antesDeAsignar: new Set() };
+  }
+}
+
+/** The value of what was typed to try the function with. */
+function valorDe(texto: string, ambito: Ambito, isFunction: Funciones): Valor {
+  const literal = Programa.literal(texto);
+  if (literal !== null) return new Texto(literal);
+  const leido = parse(texto, { isFunction, isUnit });
+  return evaluate(('expr' in leido && leido.expr ? leido.expr : leido) as Nodo, ambito, {});
+}
+
+const CON_NOMBRE = /^([^=]+)=(.+)$/s;
+
+/** The call with which the function is tried. */
+export interface Llamada {
+  posicionales: Valor[];
+  conNombre: [nombre: string, valor: Valor][];
+  /** The first parameter that has neither a value nor a default. */
+  falta: string | null;
+}
+
+export function argsDePrueba(r: RegionPrograma, ambito: Ambito, isFunction: Funciones): Llamada {
+  const llamada: Llamada = { posicionales: [], conNombre: [], falta: null };
+  const valor = (texto: string): Valor => valorDe(texto.trim(), ambito, isFunction);
+  const trozos = (texto: string): string[] => Programa.parteArriba(texto, ',').filter((t) => t.trim());
+  let saltado = false;
+  for (const { nombre, tipo, defecto, soloNombre } of Programa.leeFirma(r.prog.params).lista) {
+    const texto = valorDePrueba(r.ahora.prueba, nombre).trim();
+    if (!texto) {
+      if (tipo !== 'normal') continue;
+      saltado = true;
+      if (defecto === null) llamada.falta ??= nombre;
+    } else if (tipo === 'resto') llamada.posicionales.push(...trozos(texto).map(valor));
+    else if (tipo === 'clave') {
+      for (const trozo of trozos(texto)) {
+        const [, clave = '', escrito = ''] = CON_NOMBRE.exec(trozo) ?? [];
+        if (!esNombre(clave.trim()) || !escrito.trim()) {
+          throw new Error(`En **${nombre} cada uno va con su nombre: paso = 0.5, color = 2.`);
+        }
+        llamada.conNombre.push([clave.trim(), valor(escrito)]);
+      }
+    } else if (soloNombre || saltado) llamada.conNombre.push([nombre, valor(texto)]);
+    else llamada.posicionales.push(valor(texto));
+  }
+  return llamada;
+}
+
+/** Tries the function with what the user typed for it. */
+function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, comp: Lecturas): Corrida | null {
+  const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
+  try {
+    const { posicionales, conNombre, falta } = argsDePrueba(r, ambito, isFunction);
+    r._falta = falta;
+    if (falta === null) {
+      const o = { isFunction, scope: ambito, ctx: { ...ctx } };
+      const args = Programa.preparaLlamada(r.prog, ambito, o)(posicionales, conNombre);
+      return Programa.ejecuta(r.prog, { ...o, args, yo: { nombre: r.prog.nombre, fn: fn as never } });
+    }
+  } catch (error) {
+    return fallida(mensaje(error));
+  }
+  const [malo] = comp.errores;
+  return malo ? fallida(malo.msg, malo.id, comp.avisos) : null;
+}
+
+function comoFuncion(r: RegionPrograma, ambito: Ambito, ctx: Contexto, comp: Lecturas): Respuesta {
+  const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
+  r._falta = null;
+  try {
+    const value = Programa.comoFuncion(r.prog, ambito, { isFunction, scope: ambito });
+    r._res = prueba(r, ambito, ctx, value, comp);
+    const texto = Programa.firmaTexto(r.prog);
+    return {
+      value,
+      display: { latex: `\\text{${texEscapa(texto)}}`, texto },
+      kind: 'programa',
+      extra: { programa: r._res, funcion: true },
+    };
+  } catch (error) {
+    r._res = fallida(mensaje(error));
+    return { error: mensaje(error), extra: { programa: r._res } };
+  }
+}
+
+/** Whether there is anything to run: notes and empty lines are not. */
+function hayEscrito({ cuerpo }: ArbolPrograma): boolean {
+  let hay = false;
+  Programa.recorre(cuerpo, (n) => {
+    hay ||= 't' in n ? (n.t === 'linea' ? n.txt.trim() !== '' : n.t !== 'nota') : false;
+  });
+  return hay;
+}
+
+function comoValor(r: RegionPrograma, ambito: Ambito, ctx: Contexto): Respuesta {
+  if (!hayEscrito(r.prog)) {
+    r._res = null;
+    return { kind: 'programa', extra: { programa: null, vacio: true } };
+  }
+  const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
+  const corrida = Programa.ejecuta(r.prog, { scope: ambito, isFunction, ctx: { ...ctx } });
+  r._res = corrida;
+  const extra = { programa: corrida };
+  if (!corrida.ok || !corrida.valor) return { error: corrida.error?.msg ?? null, extra };
+  const { valor } = corrida;
+  return {
+    value: valor,
+    display: { latex: valueLatex(valor, ctx), texto: valueText(valor, ctx) },
+    kind: 'programa',
+    extra,
+  };
+}
+
+/** What the sheet's graph is told of the program. */
+export function especDe(r: RegionPrograma): EspecGrafo {
+  const { prog, esFuncion } = r;
+  const comp = compila(
+    prog,
+    (n) => r.doc.graph.isFunction(n),
+    (n) => r.doc.graph.esVariable(n),
+  );
+  return {
+    writes: prog.nombre || null,
+    reads: [...comp.lee].filter((n) => !comp.antesDeAsignar.has(n)),
+    posibles: comp.antesDeAsignar,
+    esFuncion,
+    evalFn: (ambito, ctx) => (esFuncion ? comoFuncion(r, ambito, ctx, comp) : comoValor(r, ambito, ctx)),
+  };
+}

@@ -1,0 +1,127 @@
+import type { Ambito } from '../../../core/evaluador/contexto';
+import { valueText } from '../../../core/evaluador/muestra';
+import { isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from '../../../core/evaluador/valores';
+import type { Quantity } from '../../../core/unidades/tipos';
+import { type ArbolPrograma, Programa } from '../../../math/programa';
+import type { Modulos } from '../../../torv';
+import { TORV } from '../../../torv';
+import type { RegionPrograma } from '../tipos';
+
+type Traductor = Modulos['ProgramaPython'];
+
+/** What a program uses from the sheet, as Python. */
+export interface ContextoPython {
+  texto: string;
+  /** The program functions whose definitions it holds. */
+  traidas: Set<string>;
+  /** The names that have their value in it. */
+  arriba: Set<string>;
+}
+
+const CABEZA = '# ── Lo que este programa usa de la hoja (valores en unidades SI) ──';
+const OJO = [
+  '# Ojo: Python no lleva unidades. La hoja comprueba que no se sumen magnitudes',
+  '# de distinta clase (metros con segundos); este código NO lo comprueba.',
+];
+
+const esFinita = (v: unknown): v is Quantity => isQuantity(v) && Number.isFinite(v.si);
+const conUnidad = (v: unknown): boolean => isQuantity(v) && v.dim.some((d) => d !== 0);
+const enLista = (partes: readonly string[]): string => `[${partes.join(', ')}]`;
+
+/** The value as Python writes it; null when it cannot be written. */
+function enPython(v: Valor): string | null {
+  if (isQuantity(v)) return esFinita(v) ? String(v.si) : null;
+  if (isBool(v)) return v.bool ? 'True' : 'False';
+  if (isTexto(v)) return JSON.stringify(v.texto);
+  if (!isMatrix(v) || !v.data.flat().every(esFinita)) return null;
+  const filas = v.data.map((fila) => fila.map((c) => String((c as Quantity).si)));
+  return v.rows === 1 || v.cols === 1 ? enLista(filas.flat()) : enLista(filas.map(enLista));
+}
+
+/** A name of the sheet as the translation writes it. */
+export const nombreEnPython = (nombre: string): string => {
+  const llano = nombre.replaceAll('′', '_prima');
+  return TORV.SymPy?.nombrePy(llano) ?? llano;
+};
+
+class Recolector {
+  private readonly vistos: Set<string>;
+  readonly lineas: string[] = [];
+  readonly definiciones: string[] = [];
+  readonly traidas = new Set<string>();
+  readonly arriba = new Set<string>();
+  hayUnidades = false;
+  private readonly isFunction = (n: string): boolean => this.r.doc.graph.isFunction(n);
+
+  constructor(
+    private readonly r: RegionPrograma,
+    private readonly ambito: Ambito,
+    private readonly python: Traductor,
+  ) {
+    this.vistos = new Set([r.prog.nombre]);
+  }
+
+  visita(prog: ArbolPrograma): void {
+    for (const nombre of this.lee(prog)) {
+      if (this.vistos.has(nombre)) continue;
+      this.vistos.add(nombre);
+      const valor = this.valor(nombre);
+      if (!valor) continue;
+      if (isFn(valor)) this.trae(nombre);
+      else this.anota(nombre, valor);
+    }
+  }
+
+  private lee(prog: ArbolPrograma): Iterable<string> {
+    try {
+      return Programa.compila(prog, { isFunction: this.isFunction }).lee;
+    } catch {
+      return [];
+    }
+  }
+
+  private valor(nombre: string): Valor | undefined {
+    try {
+      return this.ambito.get(nombre);
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** The definition of another program, after those that it needs itself. */
+  private trae(nombre: string): void {
+    const otra = [...this.r.doc.regions.values()].find(
+      (o) => o !== this.r && o.type === 'programa' && (o.data.prog as ArbolPrograma | undefined)?.nombre === nombre,
+    );
+    if (!otra) return;
+    const prog = otra.data.prog as ArbolPrograma;
+    this.visita(prog);
+    try {
+      const { codigo } = this.python.traduce(structuredClone(prog), { soloDef: true, isFunction: this.isFunction });
+      this.definiciones.push(codigo.trimEnd());
+      this.traidas.add(nombre);
+    } catch {
+      // the cell will say that it is missing
+    }
+  }
+
+  private anota(nombre: string, valor: Valor): void {
+    const py = enPython(valor);
+    if (py === null) return;
+    const enHoja = valueText(valor, {});
+    this.lineas.push(
+      `${nombreEnPython(nombre)} = ${py}${enHoja === py ? '' : `   # en la hoja: ${enHoja.replace(/\s+/g, ' ')}`}`,
+    );
+    this.arriba.add(nombre);
+    this.hayUnidades ||= conUnidad(valor) || (isMatrix(valor) && valor.data.flat().some(conUnidad));
+  }
+}
+
+export function contextoPython(r: RegionPrograma, python: Traductor): ContextoPython {
+  const c = new Recolector(r, r.doc.graph.scopeFor(r.id), python);
+  c.visita(r.prog);
+  const { lineas, definiciones, traidas, arriba } = c;
+  if (lineas.length === 0 && definiciones.length === 0) return { texto: '', traidas, arriba };
+  const partes = [[CABEZA, ...(c.hayUnidades ? OJO : [])].join('\n'), lineas.join('\n'), definiciones.join('\n\n\n')];
+  return { texto: partes.filter(Boolean).join('\n\n'), traidas, arriba };
+}

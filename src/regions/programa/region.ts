@@ -1,0 +1,336 @@
+import type { OpcionMenu } from '../../core/documento/tipos';
+import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { el, focoDentro } from '../../kits/dom';
+import { type ArbolPrograma, type Corrida, type NodoPrograma, Programa, type TextoCampo } from '../../math/programa';
+import { BaseRegion, textoDeTecla } from '../base';
+import { bienvenida, estaVacio } from './bienvenida';
+import { Cabecera } from './cabecera';
+import { Caja } from './caja';
+import { creaCampo } from './campo';
+import { recogeCorto } from './corto';
+import { leeDatos } from './datos';
+import { alPulsarFlecha } from './edita';
+import { especDe } from './grafo';
+import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
+import { creaLista } from './tarjetas';
+import type { CampoBloque, DatosPrograma, OpcionesCampo, PanelAbierto, RegionPrograma } from './tipos';
+import { abreAsistente } from './ventanas/asistente';
+import { abreEjemplos } from './ventanas/galeria';
+import { Panel } from './vistas/panel';
+import { Prueba } from './vistas/prueba';
+import { Traza } from './vistas/traza';
+
+const ANCHO = 520;
+/** From the last key until the result, in ms. */
+const PAUSA = 160;
+/** A program that takes longer would hold up whoever goes on writing it: its result waits this many times as long. */
+const LENTO = 50;
+const VECES = 3;
+
+const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
+
+/** A program built out of blocks, whose lines are formulas like those of the sheet. */
+export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionPrograma {
+  static validateData = leeDatos;
+  protected override readonly alEscribir = 'Editar programa';
+  prog: ArbolPrograma;
+  _res: Corrida | null = null;
+  _falta: string | null = null;
+  readonly bloques = new Map<string, HTMLElement>();
+  readonly campos: CampoBloque[] = [];
+  readonly cuerpo = el('div', { class: 'torv-pr-cuerpo torv-interactive' });
+  private readonly salida = el('div', { class: 'torv-pr-salida', hidden: true });
+  private readonly saluda = bienvenida(this);
+  private cabecera!: Cabecera;
+  private prueba!: Prueba;
+  private panel!: Panel;
+  private traza!: Traza;
+  private caja!: Caja;
+  private reloj: ReturnType<typeof setTimeout> | undefined;
+  /** How long the last run took. */
+  private tardo = 0;
+  /** What the graph computes with. */
+  private registrado: unknown = null;
+
+  constructor(...args: ConstructorParameters<typeof BaseRegion>) {
+    super(...args);
+    this.w ??= ANCHO;
+    this.prog = structuredClone(this.data.prog);
+  }
+
+  get esFuncion(): boolean {
+    return Programa.esFuncionProg(this.prog);
+  }
+
+  // --- the graph -----------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo {
+    this.registrado = this.loQueCalcula();
+    const espec = especDe(this);
+    return {
+      ...espec,
+      evalFn: (ambito, ctx) => {
+        const inicio = performance.now();
+        const r = espec.evalFn!(ambito, ctx);
+        this.tardo = performance.now() - inicio;
+        return r;
+      },
+      relee: () => this.graphSpec(),
+    };
+  }
+
+  private loQueCalcula(): string {
+    return JSON.stringify([this.prog, this.ahora.prueba]);
+  }
+
+  private get espera(): number {
+    return this.tardo > LENTO ? VECES * this.tardo : PAUSA;
+  }
+
+  override recalcula(): void {
+    clearTimeout(this.reloj);
+    if (this.registrado !== this.loQueCalcula()) super.recalcula();
+  }
+
+  _enVivo(): void {
+    clearTimeout(this.reloj);
+    this.reloj = setTimeout(() => this.recalcula(), this.espera);
+  }
+
+  override onResult(r: Resultado): void {
+    this.lastResult = r;
+    if (!this.cabecera) return;
+    this._res = (r.extra as { programa?: Corrida } | undefined)?.programa ?? null;
+    this.cabecera.muestra(r);
+    this.muestraCorrida();
+  }
+
+  private muestraCorrida(): void {
+    this._marcaResultado();
+    this.prueba.pinta();
+    this.traza.pinta();
+  }
+
+  _marcaResultado(): void {
+    marca(this, this._res);
+    pintaSalida(this.salida, this._res);
+  }
+
+  // --- screen --------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    this.cabecera = new Cabecera(this);
+    this.prueba = new Prueba(this);
+    this.panel = new Panel(this);
+    this.traza = new Traza(this);
+    this.caja = new Caja(this);
+    this.body!.append(
+      ...this.cabecera.partes,
+      this.saluda,
+      this.prueba.el,
+      this.cuerpo,
+      this.salida,
+      this.panel.el,
+      this.traza.el,
+      this.caja.el,
+    );
+    this.cuerpo.addEventListener('keydown', (ev) => alPulsarFlecha(this, ev), { capture: true });
+    this.el!.addEventListener('focusin', () => this.sigueFoco());
+    this.el!.addEventListener('focusout', () => setTimeout(() => this.sigueFoco()));
+    this._pintaBloques();
+    this.pintaEntorno();
+    this.traza.pinta();
+    if (this.lastResult) this.onResult(this.lastResult);
+    this.vigilaCrecimiento();
+  }
+
+  protected override onSelect(on: boolean): void {
+    if (on && this.el) this.caja.coloca(this.el);
+  }
+
+  private sigueFoco(): void {
+    this.caja.coloca(this.el!);
+    this.el!.classList.toggle('is-editing', focoDentro(this.el));
+    const campo = this.campoConFoco();
+    this.caja.sigue(campo ?? null);
+    if (!focoDentro(this.el)) this._commitNow();
+  }
+
+  private campoConFoco(): CampoBloque | undefined {
+    return this.campos.find((c) => c.caja.contains(document.activeElement));
+  }
+
+  /** All that hangs on the program and is no card. */
+  private pintaEntorno(): void {
+    this._pintaCabecera();
+    this.prueba.pinta();
+    this.panel.pinta();
+  }
+
+  _pintaCabecera(): void {
+    this.cabecera.pinta();
+    this.saluda.hidden = !estaVacio(this.prog);
+  }
+
+  _pintaBloques(enfocar?: string): void {
+    this.bloques.clear();
+    this.campos.length = 0;
+    this.cuerpo.replaceChildren(this._lista(this.prog.cuerpo));
+    this._marcaResultado();
+    if (enfocar) this.enfocaBloque(enfocar);
+  }
+
+  private enfocaBloque(id: string): void {
+    const campo = this.campos.find((c) => c.id === id);
+    if (campo) campo.perezoso.enfoca();
+    else this.bloques.get(id)?.querySelector<HTMLElement>('input, .torv-mf-fallback, button')?.focus();
+  }
+
+  _lista(lista: NodoPrograma[]): HTMLElement {
+    return creaLista(this, lista);
+  }
+
+  _campo(obj: TextoCampo, pista: string, o: OpcionesCampo): HTMLElement {
+    return creaCampo(this, obj, pista, o);
+  }
+
+  pasa(desde: CampoBloque, sentido: 1 | -1): void {
+    this.campos[this.campos.indexOf(desde) + sentido]?.perezoso.enfoca();
+  }
+
+  _tarjetaDe(id: string): HTMLElement | null {
+    return tarjetaDe(this, id);
+  }
+
+  _encienda(id: string | null, rama?: string): void {
+    enciende(this, id, rama);
+    this.panel.enciende(rama && id && rama !== 'sino' && rama !== 'otro' ? rama : id);
+  }
+
+  _señala(id: string): void {
+    señala(this, id);
+  }
+
+  // --- editing -------------------------------------------------------------------------------------------------
+
+  _cambia(): void {
+    this.escribe({ prog: structuredClone(this.prog) }, this.espera);
+  }
+
+  _guarda(label: string = this.alEscribir, repinta = false, enfocar?: string): void {
+    const prog = structuredClone(this.prog);
+    if (igual(prog, this.data.prog)) this._enVivo();
+    else this.commit({ prog }, label);
+    if (!repinta) return;
+    this._pintaBloques(enfocar);
+    this.pintaEntorno();
+  }
+
+  protected override recoge(): void {
+    if (this.body?.contains(document.activeElement)) recogeCorto();
+  }
+
+  protected override alCambiar(claves: ReadonlySet<string>): boolean {
+    if (claves.has('prog') && !igual(this.data.prog, this.prog)) this.reemplaza();
+    if (this.cabecera) this.muestraCambios(claves);
+    if (this.registrado === this.loQueCalcula()) return false;
+    if (this.tardo <= LENTO) return true;
+    this._enVivo();
+    return false;
+  }
+
+  /** The program came from elsewhere: an undo, the wizard, an example. Who was writing goes on in the same place. */
+  private reemplaza(): void {
+    const campo = this.campoConFoco();
+    this.prog = structuredClone(this.data.prog);
+    if (!this.cabecera) return;
+    this._pintaBloques(campo?.id);
+    this.pintaEntorno();
+  }
+
+  private muestraCambios(claves: ReadonlySet<string>): void {
+    if (claves.has('verTraza')) this.traza.pinta();
+    if (claves.has('prueba')) this.prueba.pinta();
+    if (claves.has('panel')) this.panel.pinta();
+    if (claves.has('tablas')) this._marcaResultado();
+    this._pintaCabecera();
+  }
+
+  _alternaTabla(id: string): void {
+    const { tablas } = this.ahora;
+    const estaba = tablas.includes(id);
+    this.commit(
+      { tablas: estaba ? tablas.filter((t) => t !== id) : [...tablas, id] },
+      estaba ? 'Ocultar la tabla' : 'Ver la tabla',
+    );
+  }
+
+  alternaPanel(panel: PanelAbierto): void {
+    const abierto = this.ahora.panel === panel;
+    this.commit({ panel: abierto ? null : panel }, abierto ? 'Cerrar el panel' : 'Abrir el panel');
+  }
+
+  alternaTraza(label?: string): void {
+    const verTraza = !this.ahora.verTraza;
+    this.commit({ verTraza }, label ?? (verTraza ? 'Ver la traza' : 'Ocultar la traza'));
+  }
+
+  abreAsistente(): void {
+    void abreAsistente(this);
+  }
+
+  abreEjemplos(): void {
+    void abreEjemplos(this);
+  }
+
+  // --- what the sheet asks of it -------------------------------------------------------------------------------
+
+  override focus(): void {
+    const vacio = this.campos.find((c) => c.linea && c.caja.classList.contains('is-vacio'));
+    (vacio ?? this.campos[0])?.perezoso.enfoca();
+  }
+
+  enTexto(campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null {
+    return campo.classList.contains('torv-pr-valor') ? textoDeTecla(latex) : null;
+  }
+
+  override contextActions(): OpcionMenu[] {
+    const { panel, verTraza } = this.ahora;
+    return [
+      { icon: 'fa-solid fa-wand-magic-sparkles', label: 'Asistente de programas…', run: () => this.abreAsistente() },
+      { icon: 'fa-solid fa-book-open', label: 'Ejemplos de programas…', run: () => this.abreEjemplos() },
+      {
+        icon: 'fa-solid fa-diagram-project',
+        label: panel === 'flujo' ? 'Ocultar el diagrama de flujo' : 'Ver el diagrama de flujo',
+        run: () => this.alternaPanel('flujo'),
+      },
+      {
+        icon: 'fa-brands fa-python',
+        label: panel === 'python' ? 'Ocultar el Python' : 'Ver como Python',
+        run: () => this.alternaPanel('python'),
+      },
+      {
+        icon: 'fa-solid fa-shoe-prints',
+        label: verTraza ? 'Ocultar la traza' : 'Ver la traza',
+        run: () => this.alternaTraza('Traza'),
+      },
+    ];
+  }
+
+  protected override beforeUnmount(): void {
+    clearTimeout(this.reloj);
+    this.traza.para();
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  resizeAxes(): 'x' {
+    return 'x';
+  }
+
+  minSize(): { w: number; h: number } {
+    return { w: 320, h: 80 };
+  }
+}
