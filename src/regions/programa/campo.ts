@@ -1,4 +1,4 @@
-import { type Campo, campoPerezoso } from '../../kits/campo';
+import { type Campo, campoPerezoso, muestra } from '../../kits/campo';
 import { el, sentidoHistoria } from '../../kits/dom';
 import { Programa, type TextoCampo } from '../../math/programa';
 import { TORV } from '../../torv';
@@ -34,10 +34,14 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     class: ['torv-pb-campo', o.corto && 'es-corto', o.linea && 'es-linea'],
     dataset: { pista },
   });
+  const inicial = { tex: obj.tex, visto: texDe(obj) };
   const toma = (mf: Campo): void => {
-    obj.tex = mf.value;
-    obj.txt = leeCampo(obj.tex, o.papeles, (n) => r.doc.graph.isFunction(n));
-    caja.classList.toggle('is-vacio', !obj.tex.trim());
+    // the field spells in its own way what it was given, and that is no edit
+    const tex = muestra(mf, inicial.visto) ? inicial.tex : mf.value;
+    if (tex === obj.tex) return;
+    obj.tex = tex;
+    obj.txt = leeCampo(texDe(obj), o.papeles, (n) => r.doc.graph.isFunction(n));
+    caja.classList.toggle('is-vacio', !mf.value.trim());
     r._cambia();
   };
   const alCrear = (mf: Campo): void => {
@@ -64,9 +68,9 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     mf.addEventListener('move-out', (ev) => r.pasa(campo, SENTIDO[ev.detail.direction]));
     mf.addEventListener('input', () => toma(mf));
   };
-  const perezoso = campoPerezoso(texDe(obj), { etiqueta: pista, alCrear });
+  const perezoso = campoPerezoso(inicial.visto, { etiqueta: pista, alCrear });
   const campo: CampoBloque = { ...o, caja, perezoso, toma: () => toma(perezoso.mf) };
-  caja.classList.toggle('is-vacio', !texDe(obj).trim());
+  caja.classList.toggle('is-vacio', !inicial.visto.trim());
   caja.append(perezoso.el);
   if (o.linea) {
     caja.addEventListener(

@@ -218,6 +218,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   }
 
   _guarda(label: string = this.alEscribir, repinta = false, enfocar?: string): void {
+    this.campoConFoco()?.toma();
     const prog = structuredClone(this.prog);
     if (igual(prog, this.data.prog)) this._enVivo();
     else this.commit({ prog }, label);
@@ -227,6 +228,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   }
 
   protected override recoge(): void {
+    this.campoConFoco()?.toma();
     if (this.body?.contains(document.activeElement)) recogeCorto();
   }
 
