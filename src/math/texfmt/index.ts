@@ -1,0 +1,30 @@
+import { escribe } from './escribe';
+import { lee } from './lee';
+import { MENOS, num, txt } from './numero';
+import { respaldo } from './respaldo';
+import { bin, par, poli, terminos } from './suma';
+
+export type { Escribible } from './numero';
+export type { OpcionesPoli, Termino } from './suma';
+
+const ALTOS = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+const EN_ALTO = /[⁰¹²³⁴⁵⁶⁷⁸⁹⁻]+/g;
+
+const bajados = (altos: string): string => [...altos].map((c) => (c === '⁻' ? '-' : ALTOS.indexOf(c))).join('');
+
+/** What a user typed as plain text, as LaTeX. Never fails: half a formula is shown as far as it goes. */
+function texto(expr: unknown): string {
+  const escrito = String(expr ?? '')
+    .trim()
+    .replace(EN_ALTO, (altos) => `^(${bajados(altos)})`)
+    .replaceAll('**', '^');
+  if (!escrito) return '';
+  try {
+    return escribe(lee(escrito));
+  } catch {
+    return respaldo(escrito);
+  }
+}
+
+/** Numbers, sums and typed formulas as the laboratories write them: decimal comma, typographic minus, resolved signs. */
+export const TexFmt = { MENOS, num, txt, par, bin, terminos, poli, texto };
