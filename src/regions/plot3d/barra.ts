@@ -2,10 +2,13 @@ import { el } from '../../kits/dom';
 import { icono } from '../math/piezas';
 import type { Vista } from './camara';
 
+/** What the buttons do. Those that a scene has no use for are left out. */
 export interface Mandos {
-  gira(): void;
+  gira?(): void;
   acerca(f: number): void;
-  proyecta(): void;
+  proyecta?(): void;
+  /** Back to a view that is the scene's own, and not the isometric one. */
+  inicia?(): void;
   ponVista(v: Vista): void;
   exporta(): void;
 }
@@ -32,16 +35,19 @@ export function hazBarra(m: Mandos): Barra {
       { type: 'button', class: ['torv-ibtn is-sm', clase], title: titulo, 'aria-label': titulo, onclick },
       que,
     );
-  const giro = boton(icono('fa-arrows-spin'), 'Girar la escena sola (otra vez para parar)', () => m.gira());
-  const proyeccion = boton(icono('fa-cube'), '', () => m.proyecta());
+  const giro = boton(icono('fa-arrows-spin'), 'Girar la escena sola (otra vez para parar)', () => m.gira?.());
+  const proyeccion = boton(icono('fa-cube'), '', () => m.proyecta?.());
   const nodo = el(
     'div',
     { class: 'torv-p3-barra torv-no-imprime', role: 'toolbar', 'aria-label': 'Vista de la gráfica 3D' },
-    giro,
+    m.gira && giro,
     boton(icono('fa-magnifying-glass-plus'), 'Acercar', () => m.acerca(PASO), 'es-de-raton'),
     boton(icono('fa-magnifying-glass-minus'), 'Alejar', () => m.acerca(1 / PASO), 'es-de-raton'),
-    proyeccion,
-    TEXTOS.map(([vista, texto, titulo]) => boton(texto, titulo, () => m.ponVista(vista))),
+    m.proyecta && proyeccion,
+    m.inicia && boton(icono('fa-rotate-left'), 'Vista inicial', () => m.inicia?.()),
+    TEXTOS.map(([vista, texto, titulo]) =>
+      boton(texto, m.inicia && vista === 'iso' ? 'Vista isométrica' : titulo, () => m.ponVista(vista)),
+    ),
     boton(icono('fa-download'), 'Descargar PNG', () => m.exporta(), 'es-de-raton'),
   );
   return {

@@ -1,0 +1,117 @@
+import { el } from '../../../kits/dom';
+import type { LabRegion } from '../region';
+import type { CampoLab, CeldaCampo, Celdas, Editor, Editores } from '../tipos';
+import { filaBotones } from './botones';
+import { conIntro } from './intro';
+import { filaMatrices } from './matrices';
+import { ayuda, color, ejemplo, rotulo, visible } from './segun';
+import { elige, llena } from './selector';
+import { filaVectores } from './vectores';
+
+function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAreaElement {
+  const comunes = {
+    placeholder: ejemplo(lab, c),
+    'aria-label': rotulo(lab, c),
+    spellcheck: 'false',
+    value: lab.val(c.k),
+  };
+  const caja =
+    c.tipo === 'area'
+      ? el('textarea', { ...comunes, class: 'torv-lab-in torv-lab-area', rows: 3 })
+      : conIntro(
+          el('input', {
+            ...comunes,
+            type: 'text',
+            autocomplete: 'off',
+            class: ['torv-lab-in', c.tipo !== 'txt' && 'is-mono'],
+          }),
+        );
+  caja.addEventListener('input', () => lab.cambia(c.k, caja.value));
+  caja.addEventListener('change', () => lab.cambia(c.k, caja.value, true));
+  return caja;
+}
+
+function selector(lab: LabRegion, c: CampoLab): HTMLSelectElement {
+  const sel = el('select', { 'aria-label': rotulo(lab, c), class: 'torv-lab-sel' });
+  llena(lab, sel, c);
+  elige(lab, sel, c);
+  sel.addEventListener('change', () => lab.cambia(c.k, sel.value, true));
+  return sel;
+}
+
+/** A coloured disc, perhaps with a digit, that says which drawn thing a box stands for. */
+function pastilla(lab: LabRegion, c: CampoLab): HTMLElement | null {
+  const suyo = color(lab, c)
+    .replace(/[;{}<>"]/g, '')
+    .trim();
+  if (!suyo) return null;
+  const valor = suyo.startsWith('--') ? `var(${suyo})` : suyo;
+  return el('span', { class: 'torv-lab-pastilla', 'aria-hidden': 'true', style: { '--pastilla': valor } }, c.num);
+}
+
+function casilla(lab: LabRegion, c: CampoLab): HTMLInputElement {
+  const caja = el('input', { type: 'checkbox', 'aria-label': rotulo(lab, c), checked: lab.val(c.k) === '1' });
+  caja.addEventListener('change', () => lab.cambia(c.k, caja.checked ? '1' : '0', true));
+  return caja;
+}
+
+function filaSencilla(lab: LabRegion, c: CampoLab): CeldaCampo {
+  const rot = el('span', { class: 'torv-lab-rot' }, rotulo(lab, c));
+  if (c.tipo === 'chk') {
+    const inp = casilla(lab, c);
+    return { c, rot, inp, f: el('label', { class: 'torv-lab-fila es-casilla' }, inp, pastilla(lab, c), rot) };
+  }
+  const inp = c.tipo === 'sel' ? selector(lab, c) : cajaDeTexto(lab, c);
+  return { c, rot, inp, f: el('label', { class: 'torv-lab-fila' }, rot, inp) };
+}
+
+interface Fila {
+  celda: CeldaCampo;
+  editor: Editor | null;
+}
+
+function hazFila(lab: LabRegion, c: CampoLab): Fila {
+  switch (c.tipo) {
+    case 'botones':
+      return { celda: filaBotones(lab, c), editor: null };
+    case 'vectores':
+      return filaVectores(lab, c);
+    case 'matrices':
+      return filaMatrices(lab, c);
+    default: {
+      const celda = filaSencilla(lab, c);
+      return { celda, editor: celda.inp };
+    }
+  }
+}
+
+const ANCHO_PROPIO: Partial<Record<NonNullable<CampoLab['tipo']>, string>> = {
+  botones: 'ancho',
+  area: 'ancho',
+  vectores: 'largo',
+  matrices: 'largo',
+};
+
+/** The row of a field, noted in the maps of its form. */
+export function hazCampo(lab: LabRegion, c: CampoLab, inputs: Editores, celdas: Celdas): HTMLElement {
+  const { celda, editor } = hazFila(lab, c);
+  const { f } = celda;
+  const ancho = c.ancho ?? ANCHO_PROPIO[c.tipo ?? 'num'];
+  if (ancho) f.classList.add(`is-${ancho}`);
+  f.title = ayuda(lab, c);
+  f.hidden = !visible(lab, c);
+  if (editor) inputs[c.k] = editor;
+  celdas[c.k] = celda;
+  return f;
+}
+
+const esTexto = (ed: Editor): boolean =>
+  ed instanceof HTMLTextAreaElement || (ed instanceof HTMLInputElement && ed.type !== 'checkbox');
+
+/** Shows a value in an editor. `respeta`: a box that is being typed in keeps its text. */
+export function muestra(ed: Editor | undefined, valor: string, respeta: boolean): void {
+  if (!ed) return;
+  if (ed instanceof HTMLInputElement && ed.type === 'checkbox') ed.checked = valor === '1';
+  else if (ed.value !== valor && !(respeta && esTexto(ed) && document.activeElement === (ed as unknown)))
+    ed.value = valor;
+}

@@ -1,0 +1,38 @@
+import type { LabRegion } from '../region';
+import type { CeldaCampo, Celdas } from '../tipos';
+import { enciende } from './botones';
+import { ayuda, ejemplo, esDinamico, rotulo, visible } from './segun';
+import { elige, llena } from './selector';
+
+function alDia(lab: LabRegion, celda: CeldaCampo): void {
+  const { c, f, rot, inp } = celda;
+  const nombre = rotulo(lab, c);
+  if (rot.textContent !== nombre) {
+    rot.textContent = nombre;
+    (inp ?? f.querySelector('[role="group"]') ?? f).ariaLabel = nombre;
+  }
+  if (inp && 'placeholder' in inp) {
+    const ph = ejemplo(lab, c);
+    if (inp.placeholder !== ph) inp.placeholder = ph;
+  }
+  const titulo = ayuda(lab, c);
+  if (f.title !== titulo) f.title = titulo;
+  if (celda.botones) enciende(lab, celda);
+  if (inp instanceof HTMLSelectElement) {
+    llena(lab, inp, c);
+    elige(lab, inp, c);
+  }
+  const oculta = !visible(lab, c);
+  if (f.hidden !== oculta) f.hidden = oculta;
+}
+
+/** Brings the fields that follow others up to date, in every form that shows them. */
+export function sincroniza(lab: LabRegion, formularios: readonly Celdas[]): void {
+  const dinamicos = lab.pestanaActual().campos.filter(esDinamico);
+  for (const celdas of formularios) {
+    for (const { k } of dinamicos) {
+      const celda = celdas[k];
+      if (celda) alDia(lab, celda);
+    }
+  }
+}

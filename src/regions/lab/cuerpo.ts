@@ -1,0 +1,136 @@
+import { el, sinFoco } from '../../kits/dom';
+import { boton, icono } from '../base/piezas';
+import { hazCampo } from './campos/campo';
+import type { LabRegion } from './region';
+import type { CajasSalida, Celdas, Editores, PestanaLab, UiLab } from './tipos';
+
+const PASO: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1 };
+
+/** The tabs are one stop for the Tab key; the arrows walk among them. */
+function conFlechas(tabs: HTMLElement): HTMLElement {
+  tabs.addEventListener('keydown', (ev) => {
+    const paso = PASO[ev.key];
+    const todas = [...tabs.querySelectorAll<HTMLElement>('[role="tab"]')];
+    const actual = todas.indexOf(ev.target as HTMLElement);
+    if (!paso || actual < 0) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    const otra = todas.at((actual + paso) % todas.length);
+    otra?.focus();
+    otra?.click();
+  });
+  return tabs;
+}
+
+/** The head of the card: what laboratory it is, and its tabs. */
+export function hazCabeza(lab: LabRegion): { cab: HTMLElement; tabs: HTMLElement } {
+  const { icono: glifo, titulo, pestanas } = lab.meta;
+  const tabs = el(
+    'div',
+    { class: 'torv-tabs torv-lab-tabs', role: 'tablist', 'aria-label': titulo },
+    pestanas.map(({ id, nombre, ayuda }) =>
+      el(
+        'button',
+        {
+          type: 'button',
+          role: 'tab',
+          title: ayuda || nombre,
+          dataset: { pestana: id },
+          onclick: () => lab.cambiaPestana(id),
+        },
+        nombre,
+      ),
+    ),
+  );
+  tabs.hidden = pestanas.length < 2;
+  const cab = el('div', { class: 'torv-lab-cab' }, icono(glifo), el('span', null, titulo));
+  return { cab, tabs: sinFoco(conFlechas(tabs)) };
+}
+
+export function marcaPestana(tabs: HTMLElement, id: string): void {
+  for (const tab of tabs.querySelectorAll<HTMLElement>('[role="tab"]')) {
+    const suya = tab.dataset.pestana === id;
+    tab.ariaSelected = String(suya);
+    tab.tabIndex = suya ? 0 : -1;
+    if (suya && tab.isConnected) tab.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }
+}
+
+/** The form of a tab, with its editors and rows noted in the maps given. */
+export const hazFormulario = (lab: LabRegion, p: PestanaLab, inputs: Editores, celdas: Celdas): HTMLElement =>
+  el(
+    'div',
+    { class: 'torv-lab-campos' },
+    p.campos.map((c) => hazCampo(lab, c, inputs, celdas)),
+  );
+
+/** The boxes in which a result is written; empty ones take no room. */
+export const hazSalida = (): Required<CajasSalida> => ({
+  err: el('div', { class: 'torv-lab-error', role: 'status', hidden: true }),
+  aviso: el('div', { class: 'torv-lab-aviso', hidden: true }),
+  res: el('div', { class: 'torv-lab-res' }),
+  tabla: el('div', { class: 'torv-lab-tabla torv-interactive', hidden: true }),
+  pasos: el('div', { class: 'torv-lab-pasos' }),
+  nota: el('div', { class: 'torv-lab-nota', hidden: true }),
+});
+
+type Escenario = Pick<UiLab, 'stage' | 'host' | 'btnAmpliar' | 'btnFit' | 'stage2' | 'host2' | 'paleta'>;
+
+const SIN_DIBUJO: Escenario = {
+  stage: null,
+  host: null,
+  btnAmpliar: null,
+  btnFit: null,
+  stage2: null,
+  host2: null,
+  paleta: null,
+};
+
+function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
+  if (!p.dibujo) return SIN_DIBUJO;
+  const host = el('div', { class: ['torv-lab-host', p.dibujo === '3d' && 'es-3d'] });
+  if (p.dibujo === '3d') return { ...SIN_DIBUJO, host, stage: el('div', { class: 'torv-lab-stage es-3d' }, host) };
+  const btnAmpliar = boton('fa-solid fa-expand', 'Ampliar: ver el plano en una ventana grande', () => lab.ampliar());
+  btnAmpliar.ariaLabel = 'Ampliar el plano';
+  const btnFit = boton('fa-solid fa-crosshairs', 'Encuadrar lo dibujado', () => lab.encuadraTarjeta());
+  btnFit.ariaLabel = 'Encuadrar';
+  const barra = sinFoco(el('div', { class: 'torv-lab-barra torv-no-imprime' }, btnAmpliar, btnFit));
+  const host2 = p.grafica ? el('div', { class: 'torv-lab-host es-grafica' }) : null;
+  return {
+    host,
+    btnAmpliar,
+    btnFit,
+    stage: el('div', { class: 'torv-lab-stage' }, host, barra),
+    host2,
+    stage2: host2 && el('div', { class: 'torv-lab-stage es-grafica', hidden: true }, host2),
+    paleta: el('div', { class: 'torv-lab-paleta' }),
+  };
+}
+
+/** Everything below the tabs, for the tab that is open. */
+export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement): UiLab {
+  const p = lab.pestanaActual();
+  const inputs: Editores = {};
+  const celdas: Celdas = {};
+  const salida = hazSalida();
+  const escenario = hazEscenario(lab, p);
+  const { err, aviso, res, tabla, pasos, nota } = salida;
+  const { stage, stage2, paleta } = escenario;
+  const ayuda = p.ayuda ? el('p', { class: 'torv-lab-ayuda' }, icono('fa-solid fa-circle-info'), p.ayuda) : null;
+  const partes = [
+    ayuda,
+    hazFormulario(lab, p, inputs, celdas),
+    err,
+    aviso,
+    res,
+    stage,
+    stage2,
+    paleta,
+    tabla,
+    pasos,
+    nota,
+  ];
+  cuerpo.replaceChildren(...partes.filter((parte) => parte !== null));
+  cuerpo.ariaLabel = p.nombre;
+  return { ...salida, ...escenario, inputs, celdas, tabs, cuerpo, barra3d: null };
+}

@@ -1,0 +1,142 @@
+import { descarga } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import { hazBarra } from '../../plot3d/barra';
+import { acercada, INICIAL, saneaCamara, VISTAS } from '../../plot3d/camara';
+import { cargaMotor3D, type HostMotor, type Motor3D } from '../../plot3d/motor';
+import type { Camara } from '../../plot3d/tipos';
+import type { LabRegion } from '../region';
+import type { ResultadoLab } from '../tipos';
+
+/** The package may finish its scene a little after the call that draws it. */
+const ASIENTA = 200;
+
+type HostEscena = HostMotor & { _fullLayout?: { scene?: { camera?: unknown } } };
+
+/** Browsers keep 16 scenes alive, and take the oldest away from who goes on using it. */
+function sueltaContextos(lienzos: readonly HTMLCanvasElement[]): void {
+  for (const lienzo of lienzos) {
+    const gl = lienzo.getContext('webgl2') ?? lienzo.getContext('webgl');
+    gl?.getExtension('WEBGL_lose_context')?.loseContext();
+  }
+}
+
+/** The scene of a "3d" tab: the laboratory draws it, and the user's view of it stays. */
+export class Escena3D {
+  readonly barra = hazBarra({
+    acerca: (f) => {
+      const camara = acercada(this.actual() ?? INICIAL, f);
+      if (camara) this.mira(camara);
+    },
+    inicia: () => {
+      this.suya = null;
+      this.lleva(this.inicial ?? INICIAL);
+    },
+    ponVista: (vista) => this.mira(VISTAS[vista][1]),
+    exporta: () => void this.exporta(),
+  }).el;
+  private motor: Motor3D | null = null;
+  private inicial: Camara | null = null;
+  /** The view that the user chose; the laboratory's own rules while there is none. */
+  private suya: Camara | null = null;
+  /** The newest result, while the package is on its way. */
+  private porPintar: ResultadoLab | null = null;
+  private oye = false;
+  private enCamino = 0;
+  private reloj: ReturnType<typeof setTimeout> | undefined;
+  private acabada = false;
+
+  constructor(
+    private readonly lab: LabRegion,
+    private readonly host: HostEscena,
+  ) {
+    this.barra.classList.add('torv-interactive');
+  }
+
+  pinta(res: ResultadoLab): void {
+    if (this.motor) {
+      this.dibuja(this.motor, res);
+      return;
+    }
+    const yaPedido = this.porPintar !== null;
+    this.porPintar = res;
+    if (!yaPedido) void this.carga();
+  }
+
+  private async carga(): Promise<void> {
+    this.host.classList.add('is-cargando');
+    try {
+      this.motor = await cargaMotor3D();
+      if (!this.acabada && this.porPintar) this.dibuja(this.motor, this.porPintar);
+    } catch {
+      if (!this.acabada) this.host.textContent = 'El motor 3D no se pudo cargar (hace falta conexión la primera vez).';
+    } finally {
+      this.porPintar = null;
+      this.host.classList.remove('is-cargando');
+    }
+  }
+
+  private dibuja(motor: Motor3D, res: ResultadoLab): void {
+    try {
+      res.escena3d?.(this.host, motor);
+    } catch (error) {
+      this.host.textContent = `No se pudo dibujar la escena: ${error instanceof Error ? error.message : error}`;
+      return;
+    }
+    if (!this.barra.isConnected) this.host.after(this.barra);
+    this.escucha();
+    this.recuerda();
+    clearTimeout(this.reloj);
+    this.reloj = setTimeout(() => this.recuerda(), ASIENTA);
+    // drawing the scene anew puts the laboratory's view back
+    if (this.suya) this.lleva(this.suya);
+  }
+
+  private actual(): Camara | null {
+    return saneaCamara(this.host._fullLayout?.scene?.camera);
+  }
+
+  private recuerda(): void {
+    this.inicial ??= this.actual();
+  }
+
+  private escucha(): void {
+    if (this.oye || !this.host.on) return;
+    this.oye = true;
+    this.host.on('plotly_relayout', (cambios) => {
+      if (this.enCamino === 0) this.suya = saneaCamara(cambios['scene.camera']) ?? this.suya;
+    });
+  }
+
+  private mira(camara: Camara): void {
+    this.suya = camara;
+    this.lleva(camara);
+  }
+
+  /** Turns the scene. What the package tells of it is no choice of the user. */
+  private lleva(camara: Camara): void {
+    this.enCamino++;
+    const llega = (): void => void this.enCamino--;
+    this.motor?.relayout(this.host, { 'scene.camera': { ...camara } }).then(llega, llega);
+  }
+
+  private async exporta(): Promise<void> {
+    const { clientWidth, clientHeight } = this.host;
+    const width = Math.max(900, 2 * (clientWidth || 600));
+    const height = Math.max(700, 2 * (clientHeight || 450));
+    try {
+      const src = await this.motor!.toImage(this.host, { format: 'png', width, height });
+      descarga(`escena-${this.lab.meta.id}-${this.lab.pestana}.png`, await (await fetch(src)).blob());
+    } catch {
+      TORV.App?.toast('No se pudo descargar la imagen de la escena.');
+    }
+  }
+
+  destruye(): void {
+    this.acabada = true;
+    clearTimeout(this.reloj);
+    if (!this.motor) return;
+    const lienzos = [...this.host.querySelectorAll('canvas')];
+    this.motor.purge(this.host);
+    sueltaContextos(lienzos);
+  }
+}

@@ -1,0 +1,68 @@
+import type { ConfPlano } from '../../kits/plano/tipos';
+import { conGestos } from './plano/crea';
+import { pon } from './plano/opciones';
+import { plegaVista } from './plano/ventana';
+import type { LabRegion } from './region';
+import type { GraficaLab, OpcionesPlano, Plano, Ventana } from './tipos';
+
+const opcionesDe = (g: GraficaLab): OpcionesPlano => ({
+  ejes: true,
+  rejilla: true,
+  menor: true,
+  leyenda: Boolean(g.leyenda),
+  iguales: false,
+  xlab: g.xlab ?? 'x',
+  ylab: g.ylab ?? 'y',
+  ...g.opciones,
+});
+
+function estrena(lab: LabRegion, host: HTMLElement, g: GraficaLab): Plano | null {
+  const conf: ConfPlano = {
+    ...conGestos(lab),
+    view: g.vista,
+    dyArriba: true,
+    pista: false,
+    nombre: 'Gráfica inferior',
+  };
+  const plano = globalThis.VOZEV?.(host, conf) ?? null;
+  if (!plano) host.textContent = 'La gráfica no está disponible.';
+  // in so low a host its panel would cover half of the graph
+  plegaVista(plano);
+  return plano;
+}
+
+/** Shows a result's second graph below the plane, or hides it when there is none. */
+export function pintaGrafica(lab: LabRegion, g: GraficaLab | undefined): void {
+  const { ui } = lab;
+  if (!ui?.stage2 || !ui.host2 || lab._muerto) return;
+  ui.stage2.hidden = !g;
+  if (!g) return;
+  lab._graficaLibre = g.alineada === false;
+  lab.planoGrafica ??= estrena(lab, ui.host2, g);
+  const plano = lab.planoGrafica;
+  if (!plano) return;
+  // its rulers follow those of the main plane
+  const { reglas } = plano.getOpts();
+  pon(plano, lab._graficaLibre ? opcionesDe(g) : { reglas, ...opcionesDe(g) });
+  if (lab._graficaLibre) plano.setView(g.vista, true);
+  else plano.setView({ y0: g.vista.y0, y1: g.vista.y1 }, true);
+  plano.setObjects(g.objetos ?? []);
+  alinea(lab);
+}
+
+const MISMO = 1e-12;
+
+const mismoTramo = (a: Ventana, b: Ventana): boolean => {
+  const holgura = MISMO * (b.x1 - b.x0 || 1);
+  return Math.abs(a.x0 - b.x0) <= holgura && Math.abs(a.x1 - b.x1) <= holgura;
+};
+
+/** Gives the second graph the x range of the main plane, pixel column by pixel column. */
+export function alinea(lab: LabRegion, v = lab.plano?.getView(), reglas = lab.plano?.getOpts().reglas): void {
+  const { planoGrafica: plano } = lab;
+  if (!plano || lab._graficaLibre || !v) return;
+  // both need the same margins for their columns to match
+  const otras = reglas !== undefined && Boolean(reglas) !== Boolean(plano.getOpts().reglas);
+  if (otras) plano.setOpts({ reglas });
+  if (otras || !mismoTramo(plano.getView(), v)) plano.setView({ x0: v.x0, x1: v.x1 }, true);
+}

@@ -1,0 +1,13 @@
+import { registra } from '../../torv';
+import '../base/plano';
+import { LabRegion } from './region';
+
+export { LabRegion } from './region';
+export type * from './tipos';
+
+declare module '../../torv' {
+  interface Modulos {
+    LabRegion: typeof LabRegion;
+  }
+}
+registra('LabRegion', LabRegion);

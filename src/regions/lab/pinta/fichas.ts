@@ -1,0 +1,49 @@
+import { copiaTexto, el } from '../../../kits/dom';
+import { enPalabras } from '../../../kits/hablada';
+import { tex } from '../../../kits/tipografia';
+import { TORV } from '../../../torv';
+import type { ChipLab } from '../tipos';
+import { alDia } from './turnos';
+
+/** One class for each word. */
+export const clases = (palabras: string | undefined): string[] =>
+  (palabras ?? '')
+    .split(/\s+/)
+    .filter(Boolean)
+    .map((p) => `is-${p}`);
+
+const COPIADO_MS = 1600;
+
+/** What a press copies of each chip. */
+const copias = new WeakMap<HTMLElement, string>();
+
+async function copia(chip: HTMLElement): Promise<void> {
+  const texto = copias.get(chip);
+  if (texto && (await copiaTexto(texto))) TORV.App?.toast(`Copiado: ${texto}`, { tipo: 'ok', ms: COPIADO_MS });
+}
+
+function hazFicha(): HTMLElement {
+  const chip = el(
+    'button',
+    { type: 'button', onclick: () => void copia(chip) },
+    el('span', { class: 'torv-lab-chip-rot' }),
+    el('span', { class: 'torv-lab-chip-val' }),
+  );
+  return chip;
+}
+
+function ponFicha(chip: HTMLElement, c: ChipLab): void {
+  const [rot, val] = chip.children as unknown as [HTMLElement, HTMLElement];
+  const llano = c.txt === undefined || c.txt === null ? null : String(c.txt);
+  chip.className = ['torv-lab-chip', ...clases(c.clase)].join(' ');
+  chip.title = c.title ?? '';
+  rot.textContent = c.rot ?? '';
+  // the chip has a name of its own, so that the formula needs no copy for screen readers
+  if (c.tex) tex(val, c.tex, { muda: true });
+  else val.textContent = llano ?? '';
+  chip.ariaLabel = [c.rot, c.tex ? enPalabras(c.tex) : llano].filter(Boolean).join(': ');
+  copias.set(chip, llano ?? c.copia ?? c.tex ?? '');
+}
+
+export const pintaFichas = (caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean =>
+  alDia(caja, lista, hazFicha, ponFicha, conPrisa);

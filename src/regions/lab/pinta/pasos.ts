@@ -1,0 +1,34 @@
+import { el } from '../../../kits/dom';
+import { tex } from '../../../kits/tipografia';
+import type { PasoLab } from '../tipos';
+import { alDia } from './turnos';
+
+const cajas = new WeakMap<HTMLElement, HTMLElement>();
+
+function hazPaso(): HTMLElement {
+  return el('li', { class: 'torv-lab-paso' }, el('div'), el('p'), el('small'));
+}
+
+function ponPaso(nodo: HTMLElement, paso: PasoLab): void {
+  const [formula, texto, nota] = nodo.children as unknown as [HTMLElement, HTMLElement, HTMLElement];
+  formula.hidden = !paso.tex;
+  if (paso.tex) tex(formula, paso.tex, { display: true });
+  for (const [parte, t] of [
+    [texto, paso.txt],
+    [nota, paso.nota],
+  ] as const) {
+    parte.hidden = !t;
+    parte.textContent = t ?? '';
+  }
+}
+
+export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPrisa: boolean): boolean {
+  if (pasos.length === 0) {
+    caja.replaceChildren();
+    return true;
+  }
+  const lista = cajas.get(caja) ?? el('ol', { class: 'torv-lab-lista-pasos' });
+  cajas.set(caja, lista);
+  if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
+  return alDia(lista, pasos, hazPaso, ponPaso, conPrisa);
+}

@@ -1,0 +1,51 @@
+/** What typesetting may take of a frame, in ms, while a hand moves something. */
+const CON_MANO = 4;
+
+interface Ranura {
+  nodo: HTMLElement;
+  /** What it shows, as text; null until it shows something. */
+  clave: string | null;
+}
+
+const ranuras = new WeakMap<HTMLElement, Ranura[]>();
+/** Where the last hurried painting of a box stopped. */
+const turno = new WeakMap<HTMLElement, number>();
+
+/** One element for each entry: those that stand there already, and nothing else. */
+function ajusta(caja: HTMLElement, cuantas: number, hace: () => HTMLElement): Ranura[] {
+  const antes = ranuras.get(caja) ?? [];
+  const lista = Array.from({ length: cuantas }, (_, i): Ranura => antes[i] ?? { nodo: hace(), clave: null });
+  ranuras.set(caja, lista);
+  const sigue = lista.length === caja.childNodes.length && lista.every((r, i) => r.nodo === caja.childNodes[i]);
+  if (!sigue) caja.replaceChildren(...lista.map((r) => r.nodo));
+  return lista;
+}
+
+/**
+ * Shows a list in a box, and touches only the entries that changed. `conPrisa`: what does not fit into the frame is left
+ * for the next call, which goes on from there. Answers whether all is shown.
+ */
+export function alDia<T>(
+  caja: HTMLElement,
+  lista: readonly T[],
+  hace: () => HTMLElement,
+  pon: (nodo: HTMLElement, dato: T, i: number) => void,
+  conPrisa: boolean,
+): boolean {
+  const puestas = ajusta(caja, lista.length, hace);
+  const inicio = performance.now();
+  const desde = conPrisa ? (turno.get(caja) ?? 0) : 0;
+  for (let paso = 0; paso < lista.length; paso++) {
+    const i = (desde + paso) % lista.length;
+    const ranura = puestas[i]!;
+    const clave = JSON.stringify(lista[i]);
+    if (ranura.clave === clave) continue;
+    if (conPrisa && performance.now() - inicio > CON_MANO) {
+      turno.set(caja, i);
+      return false;
+    }
+    ranura.clave = clave;
+    pon(ranura.nodo, lista[i]!, i);
+  }
+  return true;
+}

@@ -1,0 +1,55 @@
+import type { LabRegion } from '../region';
+import type { PestanaLab, Plano, ResultadoLab, Ventana } from '../tipos';
+import { aplicaDibujo, aplicaEstilos, opcionesDelResultado } from './aplica';
+import { creaPlano } from './crea';
+import { conIguales, usuales } from './opciones';
+import { plegaVista, vistaAlHueco } from './ventana';
+
+const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
+
+function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: PestanaLab): Plano | null {
+  const vista = res.vista ?? p.vista;
+  const plano = creaPlano(lab, host, {
+    view: vista ?? USUAL,
+    nombre: p.nombre,
+    paletaEn: lab.ui?.paleta,
+    onDibuja: (v, reglas) => lab._alineaGrafica(v, reglas),
+  });
+  if (!plano) {
+    host.textContent = 'El plano no está disponible.';
+    return null;
+  }
+  plano.setOpts(usuales(p));
+  if (p.vistaPlegada) plegaVista(plano);
+  aplicaDibujo(lab, plano);
+  if (vista) plano.setHome(vista, p.iguales !== false);
+  return plano;
+}
+
+/** The window that the laboratory itself asks for, as it was before the user chose one. */
+export function vistaPropia(lab: LabRegion, plano: Plano): void {
+  const res = lab._res ?? {};
+  const p = conIguales(lab.pestanaActual(), res);
+  plano.setView(vistaAlHueco(res.vista ?? p.vista ?? USUAL, p, plano.el), true);
+}
+
+/** Shows a result on the card's plane. Its window is taken once, and again when the scale of the drawing is another. */
+export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLab): void {
+  const host = lab.ui?.host;
+  if (!host || !lab.enHoja) return;
+  const p = conIguales(pestana, res);
+  lab.plano ??= estrena(lab, host, res, p);
+  const { plano } = lab;
+  if (!plano) return;
+  const clave = res.claveVista === undefined ? null : String(res.claveVista);
+  const otraEscala = clave !== null && clave !== lab._claveVista;
+  opcionesDelResultado(lab, plano, res);
+  if (res.vista && (!lab._vistaPuesta || otraEscala) && !lab._vistaTocada) {
+    plano.setView(vistaAlHueco(res.vista, p, host), true);
+    plano.setHome(res.vista, p.iguales !== false);
+    lab._vistaPuesta = true;
+  }
+  if (clave !== null) lab._claveVista = clave;
+  plano.setObjects(res.objetos ?? []);
+  aplicaEstilos(lab, plano);
+}

@@ -1,0 +1,7 @@
+// As the laboratories write them: thin spaces between thousands, decimal comma, powers of ten.
+const NUMERO = String.raw`[+\-−]?\d[\d\u2009]*(?:,\d+)?(?:×10\^−?\d+)?`;
+const SEGUIDOS = new RegExp(String.raw`(?<![\d\u2009,.\p{L}])${NUMERO}(?:, ${NUMERO})+`, 'gu');
+
+/** Numbers in a row are separated by semicolons as soon as one of them has a decimal comma. Prose stays as it is. */
+export const separaTxt = (texto: string): string =>
+  texto.replace(SEGUIDOS, (fila) => (/\d,\d/.test(fila) ? fila.replaceAll(', ', '; ') : fila));

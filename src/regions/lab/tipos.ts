@@ -1,0 +1,231 @@
+import type { EstilosUsuario, ModoPlano, ObjetoPlano, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
+import type { Motor3D } from '../plot3d/motor';
+import type { DatosLab, LabRegion } from './region';
+
+export type { DatosLab, ObjetoPlano, OpcionesPlano, Plano, Ventana };
+
+// --- what a laboratory is ----------------------------------------------------------------------------------------
+
+export type Opcion = readonly [valor: string, texto: string, ayuda?: string];
+
+export interface Grupo {
+  rot: string;
+  opciones: readonly Opcion[];
+}
+
+export type TipoCampo = 'num' | 'txt' | 'lista' | 'area' | 'sel' | 'chk' | 'botones' | 'vectores' | 'matrices';
+
+/** Something of a field that follows the others. As a method's type, so that a hook may name its own class. */
+type Segun<T> = { de(lab: LabRegion): T }['de'];
+
+/** A field. Its value is a text, whatever its kind: "1" of a ticked box, JSON of a list of vectors. */
+export interface CampoLab {
+  /** The key of its value. Fields of several tabs with one key are one field. */
+  k: string;
+  rot?: string;
+  /** A number when missing. */
+  tipo?: TipoCampo;
+  def?: string | number;
+  ph?: string;
+  ayuda?: string;
+  ancho?: 'corto' | 'medio' | 'ancho' | 'largo';
+  /** A row of buttons whose label only screen readers and the undo steps use. */
+  sinRotulo?: boolean;
+  opciones?: readonly Opcion[];
+  grupos?: readonly Grupo[];
+  opcionesDin?: Segun<readonly Opcion[]>;
+  gruposDin?: Segun<readonly Grupo[] | null>;
+  /** The field is there, and read by the sheet, only while true. */
+  si?: Segun<boolean>;
+  rotDin?: Segun<string>;
+  phDin?: Segun<string>;
+  ayudaDin?: Segun<string>;
+  /** The pill of a box that is ticked: "--accent", a colour, or what answers one; and the digit in it. */
+  color?: string | Segun<string>;
+  num?: string;
+  /** After its value changed, in the same undo step. Writes with `pon`. */
+  alCambiar?(lab: LabRegion, antes: string): void;
+  /** What a button does; answers the name of the undo step. */
+  alPulsar?(lab: LabRegion, valor: string): string | null | undefined;
+  /** Which button is lit, told from the other fields. */
+  activo?: Segun<string | null>;
+}
+
+export interface PestanaLab {
+  id: string;
+  nombre: string;
+  ayuda?: string;
+  /** Words for the search that its name lacks. */
+  busca?: string;
+  campos: readonly CampoLab[];
+  dibujo?: 'plano' | '3d' | null;
+  /** A second plane below the first, over the same x. */
+  grafica?: boolean;
+  vista?: Ventana;
+  xlab?: string;
+  ylab?: string;
+  /** Equal scales, unless false. */
+  iguales?: boolean;
+  leyenda?: boolean;
+  /** The plane's panel starts folded. */
+  vistaPlegada?: boolean;
+}
+
+export interface MetaLab {
+  /** The region type is "lab-" and this. */
+  id: string;
+  titulo: string;
+  corto?: string;
+  desc: string;
+  /** Classes of the icon font. */
+  icono: string;
+  /** Name in the icon set of a drawing that wins over `icono`. */
+  svg?: string;
+  grupo?: string;
+  /** Its place among the others; those without one follow by name. */
+  orden?: number;
+  w?: number;
+  h?: number;
+  pestanas: readonly PestanaLab[];
+}
+
+// --- what a calculation answers ----------------------------------------------------------------------------------
+
+/** A value. `clase`: "ok", "warn", "bad", "ancho", or several of them. */
+export interface ChipLab {
+  rot?: string;
+  tex?: string;
+  txt?: string | number;
+  clase?: string;
+  title?: string;
+  /** What a press copies when there is no `txt`. */
+  copia?: string;
+}
+
+export interface CeldaLab {
+  tex?: string;
+  txt?: string | number;
+  clase?: string;
+}
+
+export interface TablaLab {
+  cab?: readonly (string | number)[];
+  filas: readonly (readonly (string | number | CeldaLab)[])[];
+}
+
+export interface PasoLab {
+  tex?: string;
+  txt?: string;
+  nota?: string;
+}
+
+export interface GraficaLab {
+  vista: Ventana;
+  xlab?: string;
+  ylab?: string;
+  objetos?: ObjetoPlano[];
+  leyenda?: boolean;
+  opciones?: OpcionesPlano;
+  /** False: an x axis of its own. */
+  alineada?: boolean;
+}
+
+export interface ResultadoLab {
+  error?: string;
+  aviso?: string;
+  nota?: string;
+  resultados?: ChipLab[];
+  tabla?: TablaLab;
+  pasos?: PasoLab[];
+  objetos?: ObjetoPlano[];
+  /** The window that fits the drawing. It is taken at first, and whenever `claveVista` changes. */
+  vista?: Ventana;
+  claveVista?: string | number;
+  opcionesPlano?: OpcionesPlano;
+  iguales?: boolean;
+  grafica?: GraficaLab;
+  escena3d?(host: HTMLElement, paquete: Motor3D): void;
+  /** What arrives later and is laid over this. */
+  pendiente?: Promise<Partial<ResultadoLab> | undefined>;
+  /** It moves: an animated laboratory lets its clock run. */
+  vivo?: boolean;
+}
+
+// --- what is saved of a drawing ----------------------------------------------------------------------------------
+
+/** What the user turned on and off with the plane's own buttons. */
+export type AMano = Pick<OpcionesPlano, 'rejilla' | 'menor' | 'ejes'>;
+
+/** What the user did to the drawing of one tab. */
+export interface DibujoPestana {
+  vista?: Ventana;
+  /** The window was chosen by hand: no result changes it. */
+  tocada?: boolean;
+  opciones?: OpcionesPlano;
+  aMano?: AMano;
+  modo?: ModoPlano;
+  estilos?: EstilosUsuario;
+}
+
+// --- the card ----------------------------------------------------------------------------------------------------
+
+/** A field's editor: an element of the page, or a list that behaves like one. */
+export interface Editor {
+  value: string;
+}
+
+export interface CeldaCampo {
+  c: CampoLab;
+  f: HTMLElement;
+  rot: HTMLElement;
+  inp: HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement | null;
+  botones?: Map<string, HTMLButtonElement>;
+}
+
+export type Editores = Record<string, Editor>;
+export type Celdas = Record<string, CeldaCampo>;
+
+/** Where a result is written. */
+export interface CajasSalida {
+  err?: HTMLElement;
+  aviso?: HTMLElement;
+  res?: HTMLElement;
+  tabla?: HTMLElement;
+  pasos?: HTMLElement;
+  nota?: HTMLElement;
+}
+
+export interface UiLab extends Required<CajasSalida> {
+  inputs: Editores;
+  celdas: Celdas;
+  tabs: HTMLElement;
+  cuerpo: HTMLElement;
+  stage: HTMLElement | null;
+  host: HTMLElement | null;
+  btnAmpliar: HTMLButtonElement | null;
+  btnFit: HTMLButtonElement | null;
+  stage2: HTMLElement | null;
+  host2: HTMLElement | null;
+  /** Where the plane's style palette opens. */
+  paleta: HTMLElement | null;
+  barra3d: HTMLElement | null;
+}
+
+/** The window in which a tab's plane has the whole screen. */
+export interface VentanaGrande {
+  raiz: HTMLElement;
+  host: HTMLElement;
+  plano: Plano | null;
+  ui: Required<CajasSalida>;
+  inputs: Editores;
+  celdas: Celdas;
+  pestana: string;
+  tocada: boolean;
+  vistaBase: Ventana | null;
+  claveVista: string | null;
+  /** Bars that a subclass adds. */
+  barraAnim?: HTMLElement;
+  barraFis?: HTMLElement;
+  /** Takes away what listens outside it. */
+  cierra(): void;
+}
