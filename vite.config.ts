@@ -1,4 +1,5 @@
 import { defineConfig } from 'vite';
+import { catalogoLabs } from './tools/catalogo-labs';
 import { empaqueta } from './tools/empaqueta';
 import { guion } from './tools/guion';
 import { soloWoff2 } from './tools/letras';
@@ -12,7 +13,7 @@ export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), visor(), guion(), catalogoPython(), soloWoff2(), licencias(), empaqueta()],
+  plugins: [pagina(), visor(), guion(), catalogoPython(), catalogoLabs(), soloWoff2(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
     // The oldest iPads that run the program know some properties under another name only.

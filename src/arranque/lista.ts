@@ -19,6 +19,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['sin-red', () => import('../math/sin-red')],
   ['texto-kit', () => import('../regions/text/kit')],
   ['regiones', () => import('../regions/tarjetas')],
+  ['laboratorios', () => import('../labs/catalogo')],
   ['regiones-ausentes', () => import('../regions/ausentes')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
