@@ -1,0 +1,67 @@
+import type { P2 } from '../../circuito-comun/tipos';
+import { MEDIDAS } from '../medidas';
+import type { CuerpoPieza } from './tipos';
+
+const { resistencia, bobina, condensador, impedancia } = MEDIDAS;
+
+const simetrico = (ancho: number, alto: number, prims: CuerpoPieza['prims']): CuerpoPieza => ({
+  prims,
+  ancho,
+  fuera: [alto, alto],
+  arriba: alto,
+  abajo: alto,
+});
+
+/** A zigzag of three peaks on each side. */
+export function cuerpoResistencia(R: number): CuerpoPieza {
+  const [ancho, alto] = [resistencia.ancho * R, (resistencia.alto * R) / 2];
+  const picos = Array.from({ length: 6 }, (_, k): P2 => [ancho * ((2 * k + 1) / 12 - 0.5), k % 2 ? -alto : alto]);
+  const p: P2[] = [[-ancho / 2, 0], ...picos, [ancho / 2, 0]];
+  return simetrico(ancho, alto, [{ t: 'l', p, c: 'cuerpo', zigzag: true }]);
+}
+
+const PASOS = 12;
+
+/** Half circles in a row, on the left of the axis. */
+export function cuerpoBobina(R: number): CuerpoPieza {
+  const { vueltas } = bobina;
+  const ancho = bobina.ancho * R;
+  const r = ancho / (2 * vueltas);
+  const p = Array.from({ length: vueltas * PASOS + 1 }, (_, k): P2 => {
+    const [vuelta, angulo] = [Math.min(Math.floor(k / PASOS), vueltas - 1), Math.PI * (1 - (k % PASOS) / PASOS)];
+    if (k === vueltas * PASOS) return [ancho / 2, 0];
+    return [-ancho / 2 + (2 * vuelta + 1) * r + r * Math.cos(angulo), r * Math.sin(angulo)];
+  });
+  return {
+    prims: [{ t: 'l', p, c: 'cuerpo' }],
+    ancho,
+    fuera: [r, 0],
+    arriba: (bobina.alto * R) / 2,
+    abajo: r / 2,
+  };
+}
+
+export function cuerpoCondensador(R: number): CuerpoPieza {
+  const [u, alto] = [(condensador.ancho * R) / 2, (condensador.alto * R) / 2];
+  const placa = (x: number) =>
+    ({
+      t: 'l',
+      p: [
+        [x, -alto],
+        [x, alto],
+      ] as P2[],
+      c: 'cuerpo',
+    }) as const;
+  return simetrico(2 * u, alto, [placa(-u), placa(u)]);
+}
+
+export function cuerpoImpedancia(R: number): CuerpoPieza {
+  const [u, v] = [(impedancia.ancho * R) / 2, (impedancia.alto * R) / 2];
+  const p: P2[] = [
+    [-u, -v],
+    [-u, v],
+    [u, v],
+    [u, -v],
+  ];
+  return simetrico(2 * u, v, [{ t: 'z', p, c: 'cuerpo' }]);
+}
