@@ -41,6 +41,7 @@ alPedir({
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),
+  SimbolosCtikz: () => import('../math/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/simbolos-unicode'),
   Vectores: () => import('../math/vectores'),
   VectoresFisica: () => import('../math/vectores-fisica'),
