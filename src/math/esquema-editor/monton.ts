@@ -1,0 +1,43 @@
+/** A queue by priority; what has the same leaves in the order in which it came. */
+export class Monton {
+  private readonly v: number[] = [];
+  private readonly f: number[] = [];
+  private readonly n: number[] = [];
+  private puestos = 0;
+
+  get tam(): number {
+    return this.v.length;
+  }
+
+  private antes(i: number, j: number): boolean {
+    return this.f[i]! < this.f[j]! || (this.f[i] === this.f[j] && this.n[i]! < this.n[j]!);
+  }
+
+  private cambia(i: number, j: number): void {
+    for (const lista of [this.v, this.f, this.n]) [lista[i], lista[j]] = [lista[j]!, lista[i]!];
+  }
+
+  mete(v: number, f: number): void {
+    let i = this.v.length;
+    this.v.push(v);
+    this.f.push(f);
+    this.n.push(this.puestos++);
+    for (let padre = (i - 1) >> 1; i > 0 && this.antes(i, padre); i = padre, padre = (i - 1) >> 1)
+      this.cambia(i, padre);
+  }
+
+  /** The first one: its value and its priority. */
+  saca(): [v: number, f: number] | null {
+    if (this.v.length === 0) return null;
+    this.cambia(0, this.v.length - 1);
+    const primero: [number, number] = [this.v.pop()!, this.f.pop()!];
+    this.n.pop();
+    for (let i = 0; ; ) {
+      let menor = i;
+      for (const hijo of [2 * i + 1, 2 * i + 2]) if (hijo < this.tam && this.antes(hijo, menor)) menor = hijo;
+      if (menor === i) return primero;
+      this.cambia(i, menor);
+      i = menor;
+    }
+  }
+}
