@@ -1,0 +1,127 @@
+import type { GrafoHoja } from '../../core/documento/tipos';
+import type { Ambito, Contexto } from '../../core/evaluador/contexto';
+import type { EspecGrafo, FuncionCalculo } from '../../core/grafo/tipos';
+import type { Complejo } from '../../core/numerico/complejo';
+import type {
+  Elegida,
+  ModeloCircuito,
+  P2,
+  ResultadoCircuito,
+  TipoPieza,
+  Valores,
+} from '../../math/circuito-comun/tipos';
+import type { Caja } from '../../math/esquema-editor';
+import type { RegionDe } from '../base';
+
+// --- what a recalculation gives ------------------------------------------------------------------------------------
+
+export interface Aviso {
+  texto: string;
+  /** The part that it is about. */
+  id?: string;
+  /** It is about the angular frequency. */
+  w?: true;
+}
+
+/** What the sheet's last recalculation left. Records by part id have no prototype. */
+export interface Evaluacion {
+  valores: Valores;
+  /** How each value was read, for the card. */
+  info: Record<string, unknown>;
+  /** The texts that were read. */
+  textos: Record<string, string>;
+  errores: Aviso[];
+  avisos: Aviso[];
+  /** Null when there was nothing to solve, or an error before it. */
+  res: ResultadoCircuito | null;
+}
+
+/** `grafo.ts`: the names that a circuit reads, and what it is worth with them. */
+export interface Grafo {
+  especDe(m: ModeloCircuito, evalua: FuncionCalculo): EspecGrafo;
+  evalua(m: ModeloCircuito, ambito: Ambito, ctx: Contexto | undefined, hoja: GrafoHoja): Evaluacion;
+}
+
+/** `valores.ts`: solved values as people write them. */
+export interface Formatos {
+  /** «9,95 V ∠1,84°»; a dash for what is missing. */
+  formatea(z: Complejo | null | undefined, unidad: string, ca: boolean): string;
+  /** «4,7 kΩ» */
+  conPrefijo(x: number, unidad: string): string;
+}
+
+/** `omega.ts`: the angular frequency of alternating current. */
+export interface Omega {
+  /** Sends the user to the field. */
+  AVISO_W: string;
+  /** The field gives no frequency: it is empty, or holds the bare symbol and the sheet defines none. */
+  faltaW(m: ModeloCircuito, hoja: GrafoHoja): boolean;
+  /** An edit brings the first alternating source into a circuit of direct current. */
+  traeAlterna(nuevo: ModeloCircuito, antes: ModeloCircuito): boolean;
+}
+
+// --- the editor ----------------------------------------------------------------------------------------------------
+
+export type Anotacion = 'tierra' | 'rotulo' | 'corriente' | 'lazo' | 'tension' | 'texto';
+export type Herramienta = 'sel' | 'cable' | 'borrar' | Anotacion | TipoPieza;
+
+/** What the pointer hit: an element, a part's label or one of the handles that stretch it. */
+export interface Tocada {
+  k: Elegida['k'] | 'etq' | 'asa';
+  id: string;
+  borne?: 'a' | 'b';
+}
+
+interface Tramo {
+  desde: P2;
+  hasta: P2;
+}
+
+/** What is being dragged. Points are in grid units. */
+export type Gesto =
+  | ({ tipo: 'mover' | 'pieza' | 'corriente' | 'lazo' } & Tramo)
+  | ({ tipo: 'estira'; pieza: string; borne: 'a' | 'b' } & Tramo)
+  | ({ tipo: 'etq'; pieza: string; etq: { dx: number; dy: number } } & Tramo)
+  | ({ tipo: 'caja'; suma: boolean } & Tramo)
+  | ({ tipo: 'cable'; mayus: boolean } & Tramo);
+
+/** A wire that is drawn click by click: its corners so far, and where its loose end is. */
+export interface Cableado {
+  pts: P2[];
+  hasta: P2;
+  mayus: boolean;
+}
+
+/** What is carried from the palette over the drawing. */
+export interface Fantasma {
+  que: TipoPieza | Anotacion;
+  p: P2;
+  giro: number;
+}
+
+/** A circuit's region as the files of its folder see it. */
+export interface RegionCircuito extends RegionDe<ModeloCircuito> {
+  /** The circuit as it is saved; `vigente`, as it is shown while something is dragged. */
+  readonly modelo: ModeloCircuito;
+  readonly vigente: ModeloCircuito;
+  readonly evaluado: Evaluacion;
+
+  herramienta: Herramienta;
+  sels: Elegida[];
+  /** The one thing that is selected, when it is only one. */
+  readonly sel: Elegida | null;
+  _gesto: Gesto | null;
+  _cableado: Cableado | null;
+  _fantasma: Fantasma | null;
+  _previa: ModeloCircuito | null;
+
+  /** The one way to change a circuit: one undo step. */
+  _guarda(m: ModeloCircuito, etiqueta?: string): void;
+  elige(sels: Elegida[]): void;
+  eligeHerramienta(t: Herramienta): void;
+  /** Paints on the next frame: everything, or only what follows the pointer. */
+  pinta(): void;
+  _pintaCapa(): void;
+}
+
+export type { Caja };
