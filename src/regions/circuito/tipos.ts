@@ -110,7 +110,7 @@ export interface RegionCircuito extends RegionDe<ModeloCircuito> {
   sels: Elegida[];
   /** The one thing that is selected, when it is only one. */
   readonly sel: Elegida | null;
-  _gesto: Gesto | null;
+  gesto: Gesto | null;
   _cableado: Cableado | null;
   _fantasma: Fantasma | null;
   _previa: ModeloCircuito | null;
