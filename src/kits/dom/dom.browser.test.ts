@@ -4,12 +4,14 @@ import {
   campoDe,
   campoDeTexto,
   el,
+  emerge,
   escribeEnCampo,
   focoHondo,
   oyentes,
   porFotograma,
   prefs,
   repinta,
+  repliega,
   sinFoco,
   svg,
 } from '.';
@@ -144,4 +146,25 @@ test('what is written into a field goes over the selection, tells of itself, and
   expect(campo.value).not.toContain('sen');
   escribeEnCampo(numero, '2');
   expect(numero.value).toBe('12');
+});
+
+test('a floating window goes with a press outside, with its own control and with Escape, the last one first', async () => {
+  const cerradas: string[] = [];
+  const control = el('button', null, 'abre');
+  document.body.replaceChildren(control, el('p', null, 'fuera'));
+  const abre = (nombre: string, ancla = control): HTMLElement => {
+    const ventana = el('div', null, nombre);
+    emerge(ventana, { ancla, alCerrar: (conEscape) => cerradas.push(nombre + (conEscape ? ' Esc' : '')) });
+    return ventana;
+  };
+  abre('a');
+  await userEvent.click(control);
+  expect([repliega(control), repliega(control), cerradas]).toEqual([true, false, ['a']]);
+  const b = abre('b');
+  const dentro = b.appendChild(el('button', null, 'más'));
+  await userEvent.click(abre('c', dentro));
+  await userEvent.keyboard('{Escape}');
+  expect([b.isConnected, cerradas]).toEqual([true, ['a', 'c Esc']]);
+  await userEvent.click(document.querySelector('p')!);
+  expect([b.isConnected, cerradas.at(-1)]).toEqual([false, 'b']);
 });

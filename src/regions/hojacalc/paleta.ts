@@ -1,4 +1,4 @@
-import { el, junto, oyentes, ventanaLibre } from '../../kits/dom';
+import { el, emerge, repliega } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { colorDe, fmtActivo } from './formato';
 import type { RegionHoja } from './tipos';
@@ -11,22 +11,15 @@ const TEXTOS = {
   f: { nombre: 'Color de fondo', quita: 'Sin relleno', inicial: '#ffff00' },
 } as const;
 
-let cierraAbierta: (() => void) | null = null;
-
 /** Opens the colours below a button: for the letter, or for the background. */
 export function abrePaleta(r: RegionHoja, ancla: HTMLElement, k: 'c' | 'f'): void {
-  cierraAbierta?.();
-  const vida = oyentes();
+  if (repliega(ancla)) return;
   const { nombre, quita, inicial } = TEXTOS[k];
-  const cierra = (): void => {
-    cierraAbierta = null;
-    vida.termina();
-    caja.remove();
-  };
+  const alaRejilla = (): void => r.ui?.rejilla.focus({ preventScroll: true });
   const elige = (color: string | null): void => {
     cierra();
     colorDe(r, k, color);
-    r.ui?.rejilla.focus({ preventScroll: true });
+    alaRejilla();
   };
   const muestras = COLORES.map((color) =>
     el('button', {
@@ -51,12 +44,7 @@ export function abrePaleta(r: RegionHoja, ancla: HTMLElement, k: 'c' | 'f'): voi
       role: 'dialog',
       'aria-label': nombre,
       onpointerdown: (ev) => ev.stopPropagation(),
-      onkeydown(ev) {
-        ev.stopPropagation();
-        if (ev.key !== 'Escape') return;
-        cierra();
-        r.ui?.rejilla.focus({ preventScroll: true });
-      },
+      onkeydown: (ev) => ev.stopPropagation(),
     },
     el('div', { class: 'torv-hc-muestras' }, muestras),
     el(
@@ -66,24 +54,7 @@ export function abrePaleta(r: RegionHoja, ancla: HTMLElement, k: 'c' | 'f'): voi
       el('label', null, 'Otro… ', otro),
     ),
   );
-  document.body.append(caja);
-  const lugar = junto(ancla.getBoundingClientRect(), { w: caja.offsetWidth, h: caja.offsetHeight }, ventanaLibre(), {
-    hueco: 4,
-    margen: 6,
-  });
-  Object.assign(caja.style, { left: `${lugar.left}px`, top: `${lugar.top}px` });
-  // The press that opened it is still on its way.
-  setTimeout(() => {
-    vida.en(
-      document,
-      'pointerdown',
-      (ev) => {
-        if (!caja.contains(ev.target as Node) && !ancla.contains(ev.target as Node)) cierra();
-      },
-      { capture: true },
-    );
-  });
+  const cierra = emerge(caja, { ancla, hueco: 4, margen: 6, alCerrar: (conEscape) => conEscape && alaRejilla() });
   r.flotante(caja, cierra);
-  cierraAbierta = cierra;
   muestras[0]!.focus({ preventScroll: true });
 }

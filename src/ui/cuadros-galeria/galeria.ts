@@ -1,6 +1,6 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
-import { daLaVuelta, el, junto, oyentes, ventanaLibre } from '../../kits/dom';
+import { daLaVuelta, el, emerge } from '../../kits/dom';
 import { Cuadros, type EstiloCuadro } from '../../math/cuadros';
 import { mini } from './mini';
 
@@ -12,7 +12,7 @@ interface Peticion {
   alElegir(estilo: EstiloCuadro): void;
 }
 
-let cierraAbierta: (() => void) | null = null;
+let cierraAbierta: (() => void) | undefined;
 
 const GRUPOS = [
   ['didactico', 'Didácticos: el tipo da el nombre, el icono y el número'],
@@ -25,15 +25,8 @@ const PIE =
 /** Shows every style under a button, or in the middle of the window. */
 function abre({ ancla, actual, titulo, alElegir }: Peticion): void {
   cierraAbierta?.();
-  const vida = oyentes();
   const antes = document.activeElement;
-  const cierra = (): void => {
-    vida.termina();
-    const conFoco = ventana.contains(document.activeElement);
-    ventana.remove();
-    cierraAbierta = null;
-    if (conFoco && antes instanceof HTMLElement) antes.focus({ preventScroll: true });
-  };
+  const cierra = (): void => cierraAbierta?.();
   const ficha = (e: EstiloCuadro): HTMLElement =>
     el(
       'button',
@@ -90,25 +83,13 @@ function abre({ ancla, actual, titulo, alElegir }: Peticion): void {
     ),
     el('div', { class: 'torv-cqg-pie' }, PIE),
   );
-  document.body.append(ventana);
-  cierraAbierta = cierra;
-  const [tam, libre] = [{ w: ventana.offsetWidth, h: ventana.offsetHeight }, ventanaLibre()];
-  const centro = { left: (libre.w - tam.w) / 2, top: 0, bottom: (libre.h - tam.h) / 2 - 6 };
-  const { left, top } = junto(ancla?.isConnected ? ancla.getBoundingClientRect() : centro, tam, libre);
-  ventana.style.left = `${left}px`;
-  ventana.style.top = `${top}px`;
-  vida.en(document, 'pointerdown', ({ target }) => !ventana.contains(target as Node) && cierra(), { capture: true });
-  vida.en(
-    document,
-    'keydown',
-    (ev) => {
-      if (ev.key !== 'Escape') return;
-      ev.preventDefault();
-      ev.stopPropagation();
-      cierra();
+  cierraAbierta = emerge(ventana, {
+    ancla: ancla?.isConnected ? ancla : null,
+    alCerrar() {
+      const conFoco = ventana.contains(document.activeElement);
+      if (conFoco && antes instanceof HTMLElement) antes.focus({ preventScroll: true });
     },
-    { capture: true },
-  );
+  });
   const primera =
     ventana.querySelector<HTMLElement>('.is-actual') ?? ventana.querySelector<HTMLElement>('.torv-cqg-ficha');
   primera?.focus({ preventScroll: true });

@@ -1,7 +1,7 @@
 import type { CapaInstrumentos, HerramientaDibujo } from '../../../core/ajenos';
-import { conDedo, el, oyentes, porFotograma } from '../../../kits/dom';
+import { conDedo, el, oyentes, porFotograma, repliega } from '../../../kits/dom';
 import { pide, TORV } from '../../../torv';
-import { cierraDesplegable, desplegadoEn } from '../desplegable';
+import { cierraDesplegable } from '../desplegable';
 import { borraElegidos } from '../ediciones';
 import { cambiaEstilo, referencia } from '../estilo';
 import { boton, marca, muestras, rango } from '../piezas';
@@ -159,9 +159,7 @@ class Estuche {
 
   private abre(b: HTMLElement, menu: Abre): void {
     const c = capa();
-    const abierto = desplegadoEn(b);
-    cierraDesplegable();
-    if (c && !abierto) menu(c, b);
+    if (c && !repliega(b)) menu(c, b);
   }
 
   /** The paper with chosen strokes, which colour and width then belong to. */

@@ -1,20 +1,10 @@
-import { el, junto, oyentes, ventanaLibre } from '../../../kits/dom';
+import { el, emerge, repliega } from '../../../kits/dom';
 import { PALETA } from '../modelo/colores';
 import type { RegionVectores } from '../tipos';
 
-let abierto: { boton: HTMLElement; cierra(): void } | null = null;
-
 /** The colours of a vector, below its button. The same button closes them. */
 export function abreColores(r: RegionVectores, boton: HTMLElement, id: string): void {
-  const suyo = abierto?.boton === boton;
-  abierto?.cierra();
-  if (suyo) return;
-  const vida = oyentes();
-  const cierra = (): void => {
-    vida.termina();
-    caja.remove();
-    abierto = null;
-  };
+  if (repliega(boton)) return;
   const pon = (color: string): void => {
     cierra();
     boton.focus({ preventScroll: true });
@@ -43,24 +33,8 @@ export function abreColores(r: RegionVectores, boton: HTMLElement, id: string): 
     ),
     otro,
   );
-  document.body.append(caja);
+  const alBoton = (): void => boton.focus({ preventScroll: true });
+  const cierra = emerge(caja, { ancla: boton, hueco: 4, alCerrar: (conEscape) => conEscape && alBoton() });
   r.flotante(caja, cierra);
-  const { width: w, height: h } = caja.getBoundingClientRect();
-  const { left, top } = junto(boton.getBoundingClientRect(), { w, h }, ventanaLibre(), { hueco: 4 });
-  Object.assign(caja.style, { left: `${left}px`, top: `${top}px` });
   caja.querySelector('button')!.focus({ preventScroll: true });
-  document.addEventListener(
-    'pointerdown',
-    ({ target }) => {
-      if (!caja.contains(target as Node) && !boton.contains(target as Node)) cierra();
-    },
-    { capture: true, signal: vida.signal },
-  );
-  caja.addEventListener('keydown', (ev) => {
-    if (ev.key !== 'Escape') return;
-    ev.stopPropagation();
-    cierra();
-    boton.focus({ preventScroll: true });
-  });
-  abierto = { boton, cierra };
 }
