@@ -43,6 +43,7 @@ alPedir({
   Riemann: () => import('../math/riemann'),
   SimbolosCtikz: () => import('../math/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/simbolos-unicode'),
+  ValorCircuito: () => import('../math/valor-circuito'),
   Vectores: () => import('../math/vectores'),
   VectoresFisica: () => import('../math/vectores-fisica'),
   WmfSvg: () => import('../math/wmf'),

@@ -1,9 +1,10 @@
 import { type Complejo, modulo } from '../../core/numerico/complejo';
 import { fichaOnada } from '../../datos/piezas-circuito';
-import { prefijoDe } from '../circuito-comun/si';
+import { decimal, escalado, ingenieria, prefijoDe } from '../circuito-comun/si';
 import type { Letrero, PapelPieza, Pieza, ValorPieza } from '../circuito-comun/tipos';
+import { normaliza } from '../valor-circuito/normaliza';
 import { type LiteralValor, leeLiteral } from './literal';
-import { complejoLibro, conSuPrefijo, decimal, escalado, ingenieria, numLibro, prefijoLibro } from './numeros';
+import { complejoLibro, conSuPrefijo, numLibro, prefijoLibro } from './numeros';
 
 export const MODOS_LETRERO = ['auto', 'evaluado', 'libre'] as const;
 export type ModoLetrero = (typeof MODOS_LETRERO)[number];
@@ -156,7 +157,8 @@ function deValor(
   opc: OpcionesLetrero,
 ): Libro & Aviso {
   const rot = (p.rotulo ?? '').trim();
-  const q = leeLiteral(escrito);
+  // «4k7» is a plain value too, once it is read
+  const q = leeLiteral(escrito) ?? leeLiteral(normaliza(escrito, { tipo: p.tipo }).texto);
   const suyo = libroDeLeido(leido, p, rot, opc);
   const libro =
     evaluado && suyo

@@ -1,0 +1,138 @@
+import { coma } from '../../core/comun/texto';
+import { isUnit } from '../../core/unidades/registro';
+import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
+import type { Convenio } from '../circuito-comun/tipos';
+import { CON_MARCA } from './marcas';
+
+export interface OpcionesNormaliza {
+  tipo?: string;
+  convenio?: Convenio;
+  esUnidad?: (nombre: string) => boolean;
+}
+
+export interface Normalizado {
+  /** As the core reads it. */
+  texto: string;
+  /** What was rewritten, a sentence for each repair. */
+  cambios: string[];
+}
+
+type Regla = (texto: string, opc: Required<Pick<OpcionesNormaliza, 'esUnidad'>> & OpcionesNormaliza) => Normalizado;
+
+const igual = (texto: string): Normalizado => ({ texto, cambios: [] });
+const cambia = (antes: string, texto: string, porque: string): Normalizado =>
+  antes === texto ? igual(antes) : { texto, cambios: [porque] };
+
+const micro: Regla = (t) =>
+  cambia(
+    t,
+    t.replace(/μ(?=(?:[FHAVΩSWs]|ohm)(?![\p{L}\d_]))/gu, 'µ'),
+    'La letra griega μ se lee como el prefijo micro (µ).',
+  );
+
+/** A marker that says what the analysis takes for granted. */
+const marca: Regla = (t, { convenio = 'pico' }) => {
+  const [todo = '', cantidad = ''] = CON_MARCA[convenio].exec(t) ?? [];
+  const en = convenio === 'pico' ? 'valores de pico' : 'valores eficaces';
+  return cambia(
+    t,
+    t.slice(0, t.length - todo.length) + cantidad,
+    `El análisis ya está en ${en}: basta «${coma(cantidad)}».`,
+  );
+};
+
+const PREFIJO: Readonly<Record<string, string>> = { R: '', r: '', K: 'k', u: 'µ', μ: 'µ' };
+const CODIGO = /^(\d+(?:\.\d+)?)([pnuµμmkKMGRr])(\d*)\s*(Ω|Ω|ohm|F|H)?$/;
+
+/** The code printed on parts: its prefix stands in the place of the decimal point. */
+const codigo: Regla = (t, { tipo }) => {
+  const unidad = 'RLCZ'.includes(tipo ?? '?') && esTipoPieza(tipo) ? fichaDe(tipo).unidad : '';
+  const [, entero, letra = '', decimales, escrita] = CODIGO.exec(t) ?? [];
+  const ohmios = unidad === 'Ω';
+  if (!unidad || !entero || (!ohmios && /[Rr]/.test(letra)) || (decimales ? entero.includes('.') : escrita))
+    return igual(t);
+  const numero = decimales ? `${entero}.${decimales}` : entero;
+  const leido = `${numero} ${PREFIJO[letra] ?? letra}${unidad}`;
+  const que = decimales ? 'es el código impreso en las piezas (IEC 60062)' : 'lleva el prefijo sin su unidad';
+  return { texto: leido, cambios: [`«${t}» ${que}: ${coma(leido)}`] };
+};
+
+/** «1,500»: the class writes 1500 or 1,5, and both stand there. */
+export const esMillar = (entero: string, decimales: string): boolean =>
+  /^[1-9]\d{0,2}$/.test(entero) && /^\d\d0$/.test(decimales);
+
+export const LLAMADA = /[\p{L}_][\p{L}\d_]*\s*\(/u;
+
+/** The text with `fuera` applied to what stands in no call of a function, where a comma parts the arguments. */
+function fueraDeLlamadas(texto: string, fuera: (trozo: string) => string): string {
+  const llamada = LLAMADA.exec(texto);
+  if (!llamada) return fuera(texto);
+  let fin = llamada.index + llamada[0].length;
+  for (let abiertos = 1; abiertos && fin < texto.length; fin++) {
+    abiertos += Number(texto[fin] === '(') - Number(texto[fin] === ')');
+  }
+  return (
+    fuera(texto.slice(0, llamada.index)) + texto.slice(llamada.index, fin) + fueraDeLlamadas(texto.slice(fin), fuera)
+  );
+}
+
+const decimal: Regla = (t) =>
+  cambia(
+    t,
+    fueraDeLlamadas(t, (trozo) =>
+      trozo.replace(/(?<![\d.,])(\d+),(\d+)(?![\d,.])/g, (todo, a: string, b: string) =>
+        esMillar(a, b) ? todo : `${a}.${b}`,
+      ),
+    ),
+    'La coma decimal se lee como punto.',
+  );
+
+const NUM = String.raw`\d+(?:\.\d+)?`;
+const SUELTA = String.raw`(?<![\p{L}\d_])j(?![\p{L}\d_]|\s*\()`;
+
+/** Engineers write j, before its number or after it. */
+const imaginaria: Regla = (t) =>
+  cambia(
+    t,
+    t
+      .replace(new RegExp(String.raw`(?<![\p{L}\d_])j\s*(${NUM})`, 'gu'), '$1i')
+      .replace(new RegExp(String.raw`(${NUM})\s*j(?![\p{L}\d_]|\s*\()`, 'gu'), '$1i')
+      .replace(new RegExp(SUELTA, 'gu'), 'i'),
+    'La unidad imaginaria j se lee como i.',
+  );
+
+const SIGNO = String.raw`[-+−]?\s*`;
+const FASOR = new RegExp(String.raw`^(${SIGNO}${NUM}\s*∠\s*${SIGNO}${NUM}\s*°?)\s*([\p{L}Ω]+)$`, 'u');
+const IMAGINARIO = new RegExp(String.raw`^(${SIGNO}(?:${NUM})?\s*i)\s*([\p{L}Ω]+)$`, 'u');
+
+/** A unit behind a whole phasor or imaginary number belongs to all of it. */
+const encierra =
+  (patron: RegExp, porque: string): Regla =>
+  (t, { esUnidad }) => {
+    const [, numero, unidad] = patron.exec(t) ?? [];
+    if (!numero || !unidad || unidad === 'rad' || !esUnidad(unidad)) return igual(t);
+    return cambia(t, `(${numero.trim()}) ${unidad}`, porque);
+  };
+
+const inversa: Regla = (t) =>
+  cambia(t, t.replace(/^([\d.]+)\s+1\/(?=\p{L})/u, '$1/'), '«1/s» se lee dividiendo el número.');
+
+const REGLAS: readonly Regla[] = [
+  micro,
+  decimal,
+  marca,
+  codigo,
+  imaginaria,
+  encierra(FASOR, 'La unidad que va tras el ángulo es la de todo el fasor.'),
+  encierra(IMAGINARIO, 'La unidad es la de todo el número imaginario.'),
+  inversa,
+];
+
+/** A value as teachers type it, in the form that the core reads. */
+export function normaliza(escrito: string, { esUnidad = isUnit, ...opc }: OpcionesNormaliza = {}): Normalizado {
+  const inicio = igual(escrito.replace(/[\u00a0\u202f\u2009]/g, ' ').trim());
+  return REGLAS.reduce(({ texto, cambios }, regla) => {
+    const r = regla(texto, { ...opc, esUnidad });
+    return { texto: r.texto, cambios: [...cambios, ...r.cambios] };
+  }, inicio);
+}
