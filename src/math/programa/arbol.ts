@@ -95,12 +95,15 @@ export const esFuncionProg = ({
 
 const CON_PARAMETROS = new RegExp(`^\\s*(${NOMBRE})\\s*\\([^()]*\\)\\s*(?::=|←)`);
 
+/** The name that a line of the form g(x) := … defines. */
+export const defineFuncion = (txt: string): string | undefined => CON_PARAMETROS.exec(txt)?.[1];
+
 /** The program's own functions: its cards, and the lines of the form g(x) := … */
 export function funcionesLocales(prog: { cuerpo: NodoPrograma[] }): Set<string> {
   const nombres = new Set<string>();
   recorre(prog.cuerpo, (r) => {
     if (!esBloque(r)) return;
-    const nombre = r.t === 'funcion' ? r.nombre : r.t === 'linea' ? CON_PARAMETROS.exec(r.txt)?.[1] : '';
+    const nombre = r.t === 'funcion' ? r.nombre : r.t === 'linea' ? defineFuncion(r.txt) : '';
     if (nombre) nombres.add(nombre);
   });
   return nombres;

@@ -11,10 +11,20 @@ import {
   renueva,
 } from './arbol';
 import { BOTONES } from './botones';
+import { compila } from './compila';
+import { ejecuta } from './corre';
+import { iguales, normalizaTexto, ordena } from './corre/compara';
+import { comoFuncion, preparaLlamada } from './funcion';
+import { leeCaso, leeEn } from './lee/caso';
+import { comparaArriba, literal, parteArriba, partesTexto, sacaTextos } from './lee/comillas';
+import { condicion } from './lee/condicion';
+import { firmaTexto, leeFirma } from './lee/firma';
+import { elementoDe } from './lee/renglon';
 import { cabe, mueve, ubica } from './mueve';
-import * as porvenir from './porvenir';
 import { normaliza } from './sanea';
 import { TIPOS } from './tarjetas';
+import { aTex, completaTex, texParaCampo, textoDeCampo } from './tex';
+import { deTexto, dondeVaCierre, programaDe } from './texto';
 
 export * from './tipos';
 
@@ -35,7 +45,31 @@ export const Programa = {
   esFuncionProg,
   funcionesLocales,
   dentroDeFunciones,
-  ...porvenir,
+  partesTexto,
+  sacaTextos,
+  literal,
+  leeFirma,
+  firmaTexto,
+  parteArriba,
+  comparaArriba,
+  condicion,
+  leeCaso,
+  leeEn,
+  elementoDe,
+  compila,
+  ejecuta,
+  iguales,
+  ordena,
+  normalizaTexto,
+  preparaLlamada,
+  comoFuncion,
+  aTex,
+  texParaCampo,
+  textoDeCampo,
+  completaTex,
+  deTexto,
+  dondeVaCierre,
+  programaDe,
 };
 
 declare module '../../torv' {

@@ -1,5 +1,6 @@
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { Fn, Valor } from '../../core/evaluador/valores';
+import type { Codigo } from './compila/codigo';
 
 /** A formula of a program: the text that the engine reads, and the LaTeX that its field shows. */
 export interface TextoCampo {
@@ -83,7 +84,7 @@ export interface ErrorPrograma {
 
 export interface AvisoPrograma {
   id: string;
-  tipo: 'tolerancia' | 'atras' | 'formula';
+  tipo: 'tolerancia' | 'atras' | 'compara' | 'formula';
   msg: string;
 }
 
@@ -107,6 +108,8 @@ export interface Compilado {
   isFunction(nombre: string): boolean;
   /** Names that the program assigns, and may read before it does. */
   antesDeAsignar: Set<string>;
+  /** The program as it runs. */
+  codigo: Codigo;
 }
 
 export interface OpcionesCorrida extends OpcionesCompila {

@@ -1,0 +1,189 @@
+import { AST } from '../../../core/lenguaje';
+import { nodosDe } from '../../../core/lenguaje/nombres';
+import type { OpcionesLectura, Sentencia } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/registro';
+import type { Registro } from '../arbol';
+import { comparaArriba, literal, partesTexto, sacaTextos } from '../lee/comillas';
+import { condicion } from '../lee/condicion';
+import type { AvisoPrograma, Condicion, ErrorPrograma } from '../tipos';
+import type { Cuenta, Decision } from './codigo';
+
+const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
+
+/** What stands for a field that did not read: a program with errors never runs it. */
+const NADA: Cuenta = { c: 'falla', msg: 'falta la fórmula.' };
+
+const PISTA = ' Los textos van entre comillas: "Lunes". Con un texto no se hacen cuentas.';
+
+/** A message that speaks of signs nobody understands, when the field holds quotes that do not pair. */
+const conPista = (msg: string, txt: string): string =>
+  /["“”«»]/.test(txt) && !/comillas|llave/i.test(msg) ? msg + PISTA : msg;
+
+const DIMINUTO = /10\s*\^\s*\(?\s*-\s*(\d+)\s*\)?|\d(?:\.\d+)?e-(\d+)/gi;
+
+const dentroDe = (que: string, detalle: string): string => (que ? `${que} (${detalle})` : detalle);
+
+export const conDetalle = (que: string, ...detalles: (string | false)[]): string => {
+  const dichos = detalles.filter(Boolean);
+  return dichos.length ? `${que} (${dichos.join(', ')})` : que;
+};
+
+/** Reads the formulas of a program and of its functions, and notes what each block reads and what is wrong with it. */
+export class Formulas {
+  readonly errores: ErrorPrograma[] = [];
+  readonly avisos: AvisoPrograma[] = [];
+  readonly textos = new Map<string, Cuenta>();
+  /** What each block, branch and case reads of the sheet or of the program. */
+  readonly lecturas = new Map<Registro, Set<string>>();
+  private readonly opciones: OpcionesLectura;
+
+  constructor(isFunction: (n: string) => boolean, esVariable: (n: string) => boolean) {
+    this.opciones = { isFunction, esVariable, isUnit: (n) => isUnit(n) && !esVariable(n) };
+  }
+
+  falla(quien: string | null, que: string, error: unknown): void {
+    const id = quien || null;
+    const msg = que ? `${que}: ${mensaje(error)}` : mensaje(error);
+    // An example whose ids were not renewed tells a failure once.
+    if (!this.errores.some((e) => e.id === id && e.msg === msg)) this.errores.push({ id, msg });
+  }
+
+  lee(r: Registro, nombre: string): void {
+    const leidos = this.lecturas.get(r);
+    if (leidos) leidos.add(nombre);
+    else this.lecturas.set(r, new Set([nombre]));
+  }
+
+  /** The statement that a text says; null when it does not read. */
+  sentencia(r: Registro, que: string, txt: string): Sentencia | null {
+    try {
+      const sacado = sacaTextos(txt, this.textos.size);
+      this.guardaTextos(r, que, sacado.lits);
+      const st = AST.parse(sacado.txt, this.opciones);
+      this.anota(r, st);
+      return st;
+    } catch (error) {
+      this.falla(r.id, que, new Error(conPista(mensaje(error), txt)));
+      return null;
+    }
+  }
+
+  private anota(r: Registro, st: Sentencia): void {
+    // «x = m» may have been taken for a value in metres; in a program it compares.
+    const leida = st.type === 'eval' && st.alt ? st.alt : st;
+    const { vars, funcs } = AST.statementReads(leida);
+    for (const nombre of [...vars, ...funcs]) if (!this.textos.has(nombre)) this.lee(r, nombre);
+  }
+
+  private guardaTextos(r: Registro, que: string, lits: string[]): void {
+    const nombres = lits.map((_, k) => `_tx${this.textos.size + k}`);
+    // All the names first: a text may hold others between its braces.
+    for (const nombre of nombres) this.textos.set(nombre, NADA);
+    for (const [k, lit] of lits.entries()) {
+      this.textos.set(
+        nombres[k]!,
+        this.texto(r, lit, (expr) => dentroDe(que, `en el texto «${lit}», {${expr}}`)),
+      );
+    }
+  }
+
+  private texto(r: Registro, lit: string, que: (expr: string) => string): Cuenta {
+    const partes = partesTexto(lit).map((p) => (p.expr === undefined ? p.lit : this.formula(r, que(p.expr), p.expr)));
+    return { c: 'texto', lit, partes };
+  }
+
+  /** A field that holds no single text. */
+  formula(r: Registro, que: string, txt: string): Cuenta {
+    const st = this.sentencia(r, que, txt);
+    return st ? cuentaDe(st, que) : NADA;
+  }
+
+  /** A field that may be a text. */
+  valor(r: Registro, que: string, txt: string): Cuenta {
+    const lit = literal(txt);
+    if (lit === null) return this.formula(r, que, txt);
+    try {
+      return this.texto(r, lit, (expr) => dentroDe(que, `en {${expr}}`));
+    } catch (error) {
+      this.falla(r.id, que, error);
+      return NADA;
+    }
+  }
+
+  private avisaDiminutos({ id }: Registro, txt: string): void {
+    for (const [escrito, ...exponentes] of txt.matchAll(DIMINUTO)) {
+      if (Number(exponentes.find(Boolean)) < 12) continue;
+      const msg = `La hoja compara con una tolerancia de 10⁻¹²: un número tan pequeño como ${escrito.replace(/\s/g, '')} se confunde con el 0 (con «<» la condición no se cumple nunca). Usa 10^(-10) o uno mayor.`;
+      this.avisos.push({ id, tipo: 'tolerancia', msg });
+      return;
+    }
+  }
+
+  decision(r: Registro, que: string, txt: string): Decision {
+    const vacia: Decision = { d: 'valor', valor: NADA };
+    try {
+      const arbol = condicion(txt);
+      this.avisaDiminutos(r, txt);
+      const hojas = cuentaHojas(arbol);
+      let k = 0;
+      const lee = (c: Condicion): Decision => {
+        if (c.op === 'no') return { d: 'no', arg: lee(c.arg) };
+        if (c.op !== 'cmp') return { d: c.op, args: c.args.map(lee) };
+        k++;
+        return this.hoja(r, c.txt, que, hojas > 1 && `parte ${k}`);
+      };
+      return lee(arbol);
+    } catch (error) {
+      this.falla(r.id, que, error);
+      return vacia;
+    }
+  }
+
+  private hoja(r: Registro, txt: string, que: string, parte: string | false): Decision {
+    const signo = comparaArriba(txt);
+    if (signo) {
+      const lado = (t: string, cual: string): Cuenta => {
+        const donde = conDetalle(que, parte, cual);
+        if (!t.trim())
+          this.falla(
+            r.id,
+            donde,
+            new Error(`falta lo que se compara ${cual === IZQ ? 'antes' : 'después'} del «${signo.op}».`),
+          );
+        return this.valor(r, donde, t);
+      };
+      return {
+        d: 'iguales',
+        izq: lado(txt.slice(0, signo.i), IZQ),
+        der: lado(txt.slice(signo.i + signo.largo), DER),
+        distintos: signo.op === '≠',
+      };
+    }
+    const donde = conDetalle(que, parte);
+    if (literal(txt) !== null) {
+      this.falla(r.id, donde, new Error('un texto solo no es una condición. Compara: dia = "lunes".'));
+    }
+    return { d: 'valor', valor: this.valor(r, donde, txt) };
+  }
+}
+
+const IZQ = 'lado izquierdo';
+const DER = 'lado derecho';
+
+const cuentaHojas = (c: Condicion): number =>
+  c.op === 'cmp' ? 1 : c.op === 'no' ? cuentaHojas(c.arg) : c.args.reduce((n, a) => n + cuentaHojas(a), 0);
+
+const SIMBOLICO =
+  'Esto necesita el motor simbólico; dentro de un programa se calcula con números. Déjalo en una fórmula de la hoja.';
+
+/** How a statement is calculated where a value stands. */
+export function cuentaDe(st: Sentencia, que: string): Cuenta {
+  const en = que ? `En «${que}»: ` : '';
+  if (st.type === 'empty') return { c: 'falla', msg: `${en}está vacío.` };
+  if (st.type === 'define') return { c: 'falla', msg: 'Aquí va un valor, no una asignación con «:=».' };
+  if (st.type === 'symbolic' || (st.type === 'equation' && st.symbolic)) return { c: 'falla', msg: SIMBOLICO };
+  const igualdad = st.type === 'equation' ? st : st.alt;
+  if (!igualdad) return { c: 'formula', expr: nodosDe(st)[0]! };
+  const [izq, der] = nodosDe(igualdad).map((expr): Cuenta => ({ c: 'formula', expr })) as [Cuenta, Cuenta];
+  return { c: 'iguales', izq, der };
+}

@@ -1,0 +1,12 @@
+import { abrevia } from '../../../core/comun/texto';
+import { valueText } from '../../../core/evaluador/muestra';
+import type { Valor } from '../../../core/evaluador/valores';
+import type { Formato } from '../../../core/unidades/tipos';
+
+const CORTO = 40;
+
+/** A value as the trace, the tables and the output show it. */
+export const escrito = (v: Valor, ctx: Formato = {}): string => valueText(v, { ...ctx, sinPolar: true });
+
+/** A value or a text inside a message. */
+export const corto = (v: Valor | string): string => abrevia(typeof v === 'string' ? v : escrito(v), CORTO);

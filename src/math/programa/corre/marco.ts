@@ -1,0 +1,50 @@
+import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
+import type { Fn, Valor } from '../../../core/evaluador/valores';
+import type { Cuenta } from '../compila/codigo';
+
+/**
+ * What the formulas of a program see, or those of one call of its functions: texts, its own variables, its functions, and
+ * behind them what stands around it.
+ */
+export class Marco implements Ambito {
+  readonly variables = new Map<string, Valor>();
+  readonly funciones = new Map<string, Fn>();
+  /** Variables of the loops that are running, the innermost last. */
+  readonly ciclos: string[] = [];
+  /** The last value calculated: the program's own, when nothing is returned. */
+  ultimo: Valor | undefined;
+
+  constructor(
+    readonly textos: ReadonlyMap<string, Cuenta>,
+    private readonly fondo: Ambito | null,
+    readonly ctx: Contexto,
+    private readonly escribe: (texto: Cuenta, marco: Marco) => Valor,
+    /** The program's own, and not that of a call of one of its functions: the trace follows it. */
+    readonly principal: boolean,
+  ) {}
+
+  get(nombre: string): Valor | undefined {
+    const propio = this.variables.get(nombre) ?? this.funciones.get(nombre);
+    if (propio !== undefined) return propio;
+    const texto = this.textos.get(nombre);
+    return texto ? this.escribe(texto, this) : this.fondo?.get(nombre);
+  }
+
+  isLocal(nombre: string): boolean {
+    return (
+      this.variables.has(nombre) ||
+      this.funciones.has(nombre) ||
+      this.textos.has(nombre) ||
+      (this.fondo?.isLocal?.(nombre) ?? false)
+    );
+  }
+
+  hint(nombre: string): string | undefined {
+    return this.fondo?.hint?.(nombre);
+  }
+
+  asigna(nombre: string, valor: Valor): void {
+    this.variables.set(nombre, valor);
+    this.ultimo = valor;
+  }
+}
