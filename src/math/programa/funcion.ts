@@ -6,7 +6,7 @@ import { ejecuta, evaluaDefecto } from './corre';
 import { Paciencia } from './corre/cuenta';
 import { argumentos, type ConNombre, creaFuncion, type Posicionales } from './corre/llamada';
 import { firmaTexto, leeFirma } from './lee/firma';
-import type { ArbolPrograma, Compilado, OpcionesCompila } from './tipos';
+import type { ArbolPrograma, Compilado, OpcionesCompila, OpcionesCorrida } from './tipos';
 
 /** What the user edits of a program, as one text. */
 const huella = (prog: ArbolPrograma): string => JSON.stringify(prog);
@@ -41,7 +41,7 @@ export function preparaLlamada(
 const MS = 1500;
 
 /** The function that the sheet's formulas call. Throws when the signature does not read. */
-export function comoFuncion(prog: ArbolPrograma, scope: Ambito | null, o: OpcionesCompila = {}): Fn {
+export function comoFuncion(prog: ArbolPrograma, scope: Ambito | null, o: Partial<OpcionesCorrida> = {}): Fn {
   const compilado = memoria(prog, o);
   const enlaza = preparaLlamada(prog, scope, o, compilado);
   const paciencia = new Paciencia(MS, 0);
