@@ -46,6 +46,7 @@ alPedir({
   ValorCircuito: () => import('../math/valor-circuito'),
   Vectores: () => import('../math/vectores'),
   VectoresFisica: () => import('../math/vectores-fisica'),
+  VectoresFisicaHoja: () => import('../math/vectores-fisica-hoja'),
   WmfSvg: () => import('../math/wmf'),
   ZipLector: () => import('../math/zip'),
   TablaDisenno: () => import('../ui/tabla-disenno'),

@@ -43,6 +43,6 @@ const DETRAS = 4;
 export function faldaDe(u: P2, s: number, h: number, suelo: number): Falda {
   const corte = s + DETRAS * h;
   const hasta = u[1] > 0 ? -suelo / u[1] : Infinity;
-  const cortada = hasta > 2 * corte;
+  const cortada = hasta > 3 * corte;
   return { pie: por(u, cortada ? -corte : -hasta), cortada };
 }

@@ -8,29 +8,32 @@ export function enCorchetes(partes: readonly string[], unidad: string): string {
   return conUnidad(`[${partes.join(sep)}]`, unidad);
 }
 
-export const textoCart = (comps: readonly number[], unidad: string): string =>
+/** `decimales`: at most so many, of what has a unit. */
+export const textoCart = (comps: readonly number[], unidad: string, decimales?: number): string =>
   enCorchetes(
-    comps.map((c) => cifrasJustas(c)),
+    comps.map((c) => cifrasJustas(c, decimales)),
     unidad,
   );
 
-export const textoPolar = (modulo: number, angulo: number, unidad: string): string =>
-  `${conUnidad(cifrasJustas(modulo), unidad)}∠${cifrasJustas(angulo)}°`;
+export const textoPolar = (modulo: number, angulo: number, unidad: string, decimales?: number): string =>
+  `${conUnidad(cifrasJustas(modulo, decimales), unidad)}∠${cifrasJustas(angulo)}°`;
 
-export function textoRumbo(modulo: number, angulo: number, unidad: string): string {
+export function textoRumbo(modulo: number, angulo: number, unidad: string, decimales?: number): string {
   const { a, grados, b } = rumboDe(angulo)!;
-  return `${a} ${cifrasJustas(grados)}° ${b} ${conUnidad(cifrasJustas(modulo), unidad)}`;
+  return `${a} ${cifrasJustas(grados)}° ${b} ${conUnidad(cifrasJustas(modulo, decimales), unidad)}`;
 }
 
-const textoAzimut = (modulo: number, angulo: number, unidad: string): string =>
-  `az ${cifrasJustas(rumboDe(angulo)!.azimut)}° ${conUnidad(cifrasJustas(modulo), unidad)}`;
+const textoAzimut = (modulo: number, angulo: number, unidad: string, decimales?: number): string =>
+  `az ${cifrasJustas(rumboDe(angulo)!.azimut)}° ${conUnidad(cifrasJustas(modulo, decimales), unidad)}`;
 
 const EN_SU_FORMA = { polar: textoPolar, rumbo: textoRumbo, azimut: textoAzimut };
 
 /** The text of a dragged vector, in the form in which it was written; what read the sheet gets components. */
-export function reescribe(texto: string, comps: readonly number[], unidad: string): string {
+export function reescribe(texto: string, comps: readonly number[], unidad: string, decimales?: number): string {
   const suya = forma(texto);
   const { modulo, angulo } = polar(comps);
   const enForma = angulo === null || comps.length > 2 ? undefined : EN_SU_FORMA[suya as keyof typeof EN_SU_FORMA];
-  return enForma && !trozosDeHoja(texto).some(usaNombres) ? enForma(modulo, angulo!, unidad) : textoCart(comps, unidad);
+  return enForma && !trozosDeHoja(texto).some(usaNombres)
+    ? enForma(modulo, angulo!, unidad, decimales)
+    : textoCart(comps, unidad, decimales);
 }

@@ -10,9 +10,12 @@ const esNumero = (x: unknown): x is number => typeof x === 'number' && Number.is
 export const coma = (x: unknown, decimales = 2): string =>
   esNumero(x) ? menos(conComa(String(Number(x.toFixed(decimales)) + 0))) : '—';
 
-/** The same, but what is not 0 never reads as 0. */
-export const visible = (x: unknown, decimales = 2): string =>
-  esNumero(x) && x !== 0 && Number(x.toFixed(decimales)) === 0 ? numEs(x, 2) : coma(x, decimales);
+/** The same, but a small number keeps three digits: 0,0814 kN, and what is not 0 never reads as 0. */
+export function visible(x: unknown, decimales = 2): string {
+  if (!esNumero(x) || x === 0 || Math.abs(x) >= 1) return coma(x, decimales);
+  const cifras = 2 - Math.floor(Math.log10(Math.abs(x)));
+  return cifras > 6 ? numEs(x, 3) : coma(x, Math.max(decimales, cifras));
+}
 
 /** Degrees from +x in [0, 360); null for what has no direction. */
 export function angulo([x = 0, y = 0]: readonly number[]): number | null {

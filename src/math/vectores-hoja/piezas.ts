@@ -10,7 +10,7 @@ import { type Nombre, tex } from './nombre';
 export const modulo = (v: Nombre): string => `\\left|${tex(v)}\\right|`;
 export const elemento = (v: Nombre, i: number): string => `${tex(v)}\\left[${i}\\right]`;
 
-const vuelta = (angulo: string): string => `\\operatorname{mod}\\left(${angulo},360\\degree\\right)`;
+export const vuelta = (angulo: string): string => `\\operatorname{mod}\\left(${angulo},360\\degree\\right)`;
 
 /** From +x, in [0°, 360°). */
 export const direccionTex = (y: Nombre, x: Nombre): string =>

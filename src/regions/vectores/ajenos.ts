@@ -1,4 +1,4 @@
-import type { P2 } from '../../kits/plano/tipos';
+import type { P2, TramoObstaculo } from '../../kits/plano/tipos';
 import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
 import type { ResultadoVectores } from '../../math/vectores-resultados/tipos';
 import type { OpcionesTikz } from '../../math/vectores-tikz/tipos';
@@ -40,11 +40,19 @@ interface Ajenos {
     bloqueaArrastre(r: RegionVectores, g: GestoVector): boolean;
     /** The components that bring equilibrium, when a dragged tip comes near. */
     iman(r: RegionVectores, id: string, comps: number[], M: MapaPlano): P2 | null;
+    /** Where the tail goes when a tip is dragged to a point of the plane; null: it stays. */
+    colaPara(r: RegionVectores, v: Vector, punta: P2): P2 | null;
+    /** What of the set-up can be dragged at a pixel: the answer moves it to a point of the plane. */
+    tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null;
     fuerzasEscala(r: RegionVectores, M: MapaPlano): { F: number; tapa: number }[];
     /** What of a rope set-up a fitted view shows, in units of the plane. */
-    puntosMontaje?(r: RegionVectores): P2[];
+    puntosMontaje(r: RegionVectores): P2[];
+    /** Lines that the names of the vectors keep away from. */
+    estorbos(r: RegionVectores, M: MapaPlano): TramoObstaculo[];
     dibujaFondo(ctx: CanvasRenderingContext2D, r: RegionVectores, M: MapaPlano, papel: string): void;
     dibujaEncima(ctx: CanvasRenderingContext2D, r: RegionVectores, M: MapaPlano, papel: string): void;
+    /** What the badge says; empty without physics. */
+    enPalabras(r: RegionVectores): string;
     abreMenu(r: RegionVectores, boton: HTMLElement): void;
   };
 }

@@ -2,7 +2,7 @@ import { el } from '../../../kits/dom';
 import { paso125 } from '../../../math/vectores-pulido/escala';
 import { icono } from '../../base/piezas';
 import { hay } from '../ajenos';
-import { conEscala, doceCifras, ponEscala } from '../plano/escala';
+import { conEscala, doceCifras, mayorFuerza, ponEscala } from '../plano/escala';
 import type { RegionVectores } from '../tipos';
 import { AJUSTES, type BotonBarra, MODOS, PRINCIPAL, VISTA } from './botones';
 
@@ -110,7 +110,7 @@ function cajaEscala(r: RegionVectores) {
     const nombre = bote ? 'Escala de las velocidades' : 'Escala de las fuerzas';
     que.textContent = bote ? 'Velocidades' : 'Fuerzas';
     fijo.textContent = `1 ${esc?.unidadPos ?? 'u'} ↔`;
-    unidad.textContent = esc?.unidadF ?? (bote ? 'km/h' : 'N');
+    unidad.textContent = esc?.unidadF ?? mayorFuerza(r).unidad;
     if (input !== document.activeElement) input.value = doceCifras(esc?.q ?? 1);
     input.setAttribute('aria-label', `${nombre}: ${unidad.textContent} por unidad del dibujo`);
     grupo.setAttribute('aria-label', nombre);

@@ -80,7 +80,9 @@ export function aplicaPlantilla(r: RegionVectores, id: string): void {
     const nombre = libre(base, usados);
     m.vectores.push(nuevoVector(m, { nombre, valor, desde, color: color ?? CICLO[k % CICLO.length] }));
   }
-  m.vista = { ...m.vista, unidadEje: '', ...p.vista };
+  // A physics scene may have put them away.
+  const ejes = r.modelo.fisica ? { ejes: true, rejilla: true } : {};
+  m.vista = { ...m.vista, ...ejes, unidadEje: '', ...p.vista };
   r.selId = null;
   r._guarda(m, `Plantilla «${p.nombre}»`);
   muestraVentana(r);

@@ -25,11 +25,17 @@ export interface Escena {
   plan: PlanRotulos;
 }
 
+const fisicaDe = (r: RegionVectores) => {
+  const { fisica, modo } = r._vigente();
+  return fisica && modo === '2d' ? ajeno('VectoresFisicaUI') : undefined;
+};
+
 /** Where everything stands in this frame. */
 export function escenaDe(r: RegionVectores, M: MapaPlano): Escena {
   const geo = geometriaDe(r, M);
   const barra = barraDe(M, r.escalaFuerzas());
-  const plan = plan2D(r, M, geo, barra ? [barra.caja] : []);
+  const tramos = fisicaDe(r)?.estorbos(r, M);
+  const plan = plan2D(r, M, geo, { cajas: barra ? [barra.caja] : [], tramos });
   for (const g of geo) g.rot = plan.porClave.get(`v:${g.id}`)?.c ?? null;
   return { M, geo, plan };
 }
@@ -138,7 +144,7 @@ export function pintaSobre(
   marcas: Marcas,
 ): ErroresOps {
   const m = r._vigente();
-  const fisica = m.fisica && m.modo === '2d' ? ajeno('VectoresFisicaUI') : undefined;
+  const fisica = fisicaDe(r);
   const { x0, x1, y0, y1 } = M.caja;
   ctx.save();
   ctx.beginPath();

@@ -20,11 +20,14 @@ export function imagen(r: RegionVectores): string {
 
 /** The vectors in words, for who cannot see the picture and for plain text. */
 export const enPalabras = (r: RegionVectores): string =>
-  r.modelo.vectores
-    .map((v) => {
+  [
+    ...r.modelo.vectores.map((v) => {
       const leido = r._lect[v.id];
       return `${T.plano(v.nombre) || 'Un vector'}: ${leido?.ok ? leido.legible : v.valor}`;
-    })
+    }),
+    ajeno('VectoresFisicaUI')?.enPalabras(r),
+  ]
+    .filter(Boolean)
     .join('\n');
 
 /** The drawing in TikZ: a whole document, or the picture alone. Empty without the exporter. */

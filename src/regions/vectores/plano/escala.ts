@@ -1,10 +1,11 @@
 import { coma } from '../../../core/comun/texto';
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import type { Lectura } from '../../../math/vectores/modelo';
 import { autoEscala, escalaFuerzas as deBarra, serie125 } from '../../../math/vectores-pulido/escala';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
-import { interpretaEn, textoDe } from '../lecturas';
-import type { EscalaFuerzas, RegionVectores } from '../tipos';
+import { enComun, interpretaEn, textoDe } from '../lecturas';
+import type { EscalaFuerzas, Leido, RegionVectores } from '../tipos';
 
 /** Scenes whose forces have a scale of their own, chosen by the drawing… */
 const AUTOMATICA = new Set(['cadena', 'polea', 'plano', 'piso']);
@@ -13,18 +14,27 @@ const A_MANO = new Set(['semaforo', 'nudo', 'bote']);
 
 export const doceCifras = (q: number): string => coma(String(Number(q.toPrecision(12))));
 
+/** The readings of the vectors as they are saved: while one is dragged, its own text tells them. */
+export function leidosGuardados(r: RegionVectores): Leido[] {
+  const { modelo } = r;
+  const ahora = new Map(r.ahora.vectores.map((v) => [v.id, v]));
+  const lect = modelo.vectores.map((v): [string, Lectura | undefined] => {
+    const enMano = ahora.get(v.id) ?? v;
+    const sabida = enMano === v || textoDe(enMano) === textoDe(v) ? r._lect[v.id] : undefined;
+    return [v.id, sabida ?? (v.deHoja ? undefined : interpretaEn('2d', textoDe(v)))];
+  });
+  return enComun(modelo, Object.fromEntries(lect.flatMap(([id, l]) => (l ? [[id, l]] : []))));
+}
+
 /** The largest force, in the unit of the first vector that has one. */
-function mayorFuerza(r: RegionVectores): { F: number; unidad: string } {
-  let F = 0;
-  let unidad = '';
-  for (const v of r.modelo.vectores) {
-    // A template's first drawing is scaled like the second.
-    const leido = r._lect[v.id] ?? (v.deHoja ? null : interpretaEn('2d', textoDe(v)));
-    if (!leido?.ok) continue;
-    F = Math.max(F, Math.hypot(leido.comps[0] ?? 0, leido.comps[1] ?? 0));
-    unidad ||= leido.unidad;
-  }
-  return { F, unidad: unidad || 'N' };
+export function mayorFuerza(r: RegionVectores): { F: number; unidad: string } {
+  const vivos = leidosGuardados(r).filter((l) => l.comps);
+  const unidad = vivos.find((l) => l.comun)?.comun ?? '';
+  const propios = vivos.filter((l) => l.comun === unidad);
+  return {
+    F: Math.max(0, ...propios.map(({ comps }) => Math.hypot(comps![0] ?? 0, comps![1] ?? 0))),
+    unidad: unidad || 'N',
+  };
 }
 
 function automatica(r: RegionVectores, F: number): number | null {
@@ -32,16 +42,15 @@ function automatica(r: RegionVectores, F: number): number | null {
   if (!M || !(F > 0)) return null;
   const alto = M.caja.y1 - M.caja.y0;
   const fuerzas = ajeno('VectoresFisicaUI')?.fuerzasEscala(r, M);
-  const q = fuerzas
+  const q = fuerzas?.length
     ? autoEscala(fuerzas, M.sy, { minPx: 30, capPx: Math.max(90, 0.42 * alto) })
     : serie125((F * M.sy) / 90);
   return q ?? 1;
 }
 
-/** The scale of forces, from what is saved: it does not jump under the pointer. Null: arrows as long as the axes say. */
-export function escalaFuerzas(r: RegionVectores): EscalaFuerzas | null {
-  const { fisica, modo, vista } = r.modelo;
-  if (!fisica || modo !== '2d') return null;
+function calculaEscala(r: RegionVectores): EscalaFuerzas | null {
+  const { fisica, vista } = r.modelo;
+  if (!fisica) return null;
   const { plantilla, escalaF, barra } = fisica;
   const esBarra = plantilla === 'barra';
   if (!esBarra && !AUTOMATICA.has(plantilla) && !A_MANO.has(plantilla)) return null;
@@ -60,6 +69,24 @@ export function escalaFuerzas(r: RegionVectores): EscalaFuerzas | null {
     montaje: !esBarra,
     velocidades: plantilla === 'bote',
   };
+}
+
+const sabidas = new WeakMap<RegionVectores, { de: readonly unknown[]; escala: EscalaFuerzas | null }>();
+
+/**
+ * The scale of forces, from what is saved: it does not jump under the pointer. Null: arrows as long as the axes say. A
+ * frame asks for it with every vector.
+ */
+export function escalaFuerzas(r: RegionVectores): EscalaFuerzas | null {
+  const { fisica, modo, vista, vectores } = r.modelo;
+  if (!fisica || modo !== '2d') return null;
+  const M = r._mapa();
+  const de = [fisica, vista, vectores, r._lect, M?.sx, M?.sy, M && M.caja.y1 - M.caja.y0, ajeno('VectoresFisicaUI')];
+  const antes = sabidas.get(r);
+  if (antes && de.every((x, i) => x === antes.de[i])) return antes.escala;
+  const escala = calculaEscala(r);
+  sabidas.set(r, { de, escala });
+  return escala;
 }
 
 /** Whether the region shows the box of the scale. */
@@ -90,7 +117,7 @@ export function ponEscala(r: RegionVectores, q: number | string | null): EscalaF
     return null;
   }
   const escalaF = Number(n.toPrecision(12));
-  const unidad = r.escalaFuerzas()?.unidadF ?? (bote ? 'km/h' : 'N');
+  const { unidad } = mayorFuerza(r);
   r.cambiaModelo({ fisica: { ...resto, escalaF } }, `${que}${doceCifras(escalaF)} ${unidad} por unidad`);
   return r.escalaFuerzas();
 }

@@ -42,7 +42,7 @@ export function encuadra(r: RegionVectores): void {
   const cajas = r
     .leidos()
     .flatMap(({ v, comps }) => (comps && !v.oculto ? { desde: r.colaDe(v), comps: comps.map((c) => c * k) } : []));
-  const sueltos = [...(ajeno('VectoresFisicaUI')?.puntosMontaje?.(r) ?? []), ...puntosOps(r)];
+  const sueltos = [...(ajeno('VectoresFisicaUI')?.puntosMontaje(r) ?? []), ...puntosOps(r)];
   const todo = ventanaDe({
     ...r.modelo.vista,
     ...T.encuadre([...cajas, ...sueltos.map((desde) => ({ desde, comps: [0, 0] }))]),

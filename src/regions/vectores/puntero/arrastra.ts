@@ -48,6 +48,8 @@ function atado(g: Agarre, { v, r: leido }: Leido): boolean {
   return !!porque;
 }
 
+/** Decimals that keep what closes a drawing closed, also in large units. */
+export const EXACTO = 12;
 const diez = (x: number): number => Number(x.toFixed(10)) + 0;
 
 /** The vector with its tip, or the tail of a fixed one, somewhere else. Null: it would shrink to nothing. */
@@ -57,15 +59,20 @@ function estira(r: RegionVectores, g: Agarre, { v, r: leido }: Leido, d: P2, M: 
   const [cx, cy] = g.comps0 as P2;
   const punta: P2 = [g.cola0[0] + k * cx, g.cola0[1] + k * cy];
   const enCola = g.tipo === 'cola';
-  const cola = enCola ? T.ajustaPunto([g.cola0[0] + d[0], g.cola0[1] + d[1]], vista) : g.cola0;
+  const fisica = !enCola && r.modelo.fisica ? ajeno('VectoresFisicaUI') : undefined;
   const hasta: P2 = enCola ? punta : [punta[0] + d[0], punta[1] + d[1]];
-  let comps = T.ajusta([(hasta[0] - cola[0]) / k, (hasta[1] - cola[1]) / k], vista);
-  if (!enCola && r.modelo.fisica) comps = ajeno('VectoresFisicaUI')?.iman(r, v.id, comps, M) ?? comps;
+  const cola = enCola
+    ? T.ajustaPunto([g.cola0[0] + d[0], g.cola0[1] + d[1]], vista)
+    : (fisica?.colaPara(r, v, hasta) ?? g.cola0);
+  const libres = T.ajusta([(hasta[0] - cola[0]) / k, (hasta[1] - cola[1]) / k], vista);
+  const exactos = fisica?.iman(r, v.id, libres, M);
+  const comps = exactos ?? libres;
   if (!comps.some(Boolean) || !leido?.ok) return null;
   const valor = T.reescribe(
     v.valor,
     comps.map((c) => diez(c / g.f)),
     leido.unidad,
+    exactos ? EXACTO : undefined,
   );
   // The tip stays, also where snapping moved the tail a little.
   const desde = enCola ? [diez(punta[0] - k * comps[0]!), diez(punta[1] - k * comps[1]!)] : v.desde;

@@ -1,8 +1,10 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import type { AsaVector } from '../../../math/tarjeta-vector';
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { ajeno } from '../ajenos';
 import type { Escena } from '../pinta/capa';
 import { bajo } from '../rotulos/corrimientos';
+import type { MapaPlano, RegionVectores } from '../tipos';
 
 /** What a press would take: a part of a vector, or the label of an operation by its key. */
 export interface Bajo {
@@ -23,5 +25,9 @@ export function busca({ M, geo, plan }: Escena, p: P2, radio: number): Bajo | nu
   if (!rotulo) return asa;
   return rotulo.tipo === 'v' ? { id: rotulo.id, asa: 'rotulo' } : { id: rotulo.clave, asa: 'rotuloOp' };
 }
+
+/** What moves a part of a physics scene, when one lies under a point. */
+export const tiradorDe = (r: RegionVectores, M: MapaPlano, p: P2, radio: number) =>
+  r.modelo.fisica && !r._esp ? (ajeno('VectoresFisicaUI')?.tirador(r, M, p, radio) ?? null) : null;
 
 export const claveDe = ({ asa, id }: Bajo): string => (asa === 'rotuloOp' ? id : `v:${id}`);

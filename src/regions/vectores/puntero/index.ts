@@ -1,7 +1,8 @@
 import type { Oyentes } from '../../../kits/dom';
+import type { P2 } from '../../../kits/plano/tipos';
 import { escenaDe } from '../pinta/capa';
-import type { AccionCursor, RegionVectores } from '../tipos';
-import { busca, RADIO } from './busca';
+import type { AccionCursor, MapaPlano, RegionVectores } from '../tipos';
+import { busca, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
 import { pulsa } from './pulsa';
 import { sueltaEspacio, tecla } from './teclas';
@@ -19,6 +20,13 @@ export function accionDe(r: RegionVectores, p: Puntero): AccionCursor | '' {
   return p.zona ?? (r.herramienta === 'nuevo' ? 'crear' : '');
 }
 
+/** The handle at a pixel, as the pointer's state keeps it. */
+function queHay(r: RegionVectores, M: MapaPlano, px: P2, radio: number): string | null {
+  if (tiradorDe(r, M, px, radio)) return ':cuerpo';
+  const hallado = busca(escenaDe(r, M), px, radio);
+  return hallado && `${hallado.id}:${hallado.asa === 'rotuloOp' ? 'rotulo' : hallado.asa}`;
+}
+
 /** The mouse moves over the plane without pressing. */
 function flota(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
   if (r.gesto || ev.buttons || ev.pointerType === 'touch') return;
@@ -26,8 +34,7 @@ function flota(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
   if (!pixel || !M) return;
   const [x, y] = pixel.p;
   const { x0, x1, y0, y1 } = M.caja;
-  const hallado = p.mano || r.herramienta === 'mano' ? null : busca(escenaDe(r, M), pixel.p, RADIO.raton * pixel.f);
-  const sobre = hallado && `${hallado.id}:${hallado.asa === 'rotuloOp' ? 'rotulo' : hallado.asa}`;
+  const sobre = p.mano || r.herramienta === 'mano' ? null : queHay(r, M, pixel.p, RADIO.raton * pixel.f);
   p.zona = y > y1 && x >= x0 ? 'ejeX' : x < x0 && y <= y1 ? 'ejeY' : null;
   if (x >= x0 && x <= x1 && y >= y0 && y <= y1) p.lee(M.iX(x), M.iY(y));
   else p.lee();

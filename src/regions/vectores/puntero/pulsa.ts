@@ -5,7 +5,7 @@ import { type Escena, escenaDe } from '../pinta/capa';
 import { corrimiento, corrimientoActual, restablece } from '../rotulos/corrimientos';
 import type { MapaPlano, RegionVectores } from '../tipos';
 import { type Agarre, arrastra } from './arrastra';
-import { type Bajo, busca, claveDe, RADIO } from './busca';
+import { type Bajo, busca, claveDe, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
 
 /** Two presses closer than this are a double one. */
@@ -56,13 +56,16 @@ function sigueGesto(
   r._ponCursor();
 }
 
+/** A drag of no vector that is there. */
+const agarre = (tipo: Agarre['tipo'], inicio: P2, px0: P2): Agarre => ({
+  ...{ tipo, id: '', inicio, px0, comps0: null, f: 1, cola0: inicio },
+  etq0: { dx: 0, dy: 0 },
+});
+
 function dibujaNuevo(r: RegionVectores, p: Puntero, ev: PointerEvent, inicio: P2, px0: P2): void {
   const { vista } = r.modelo;
   const desde = T.ajustaPunto(inicio, vista);
-  const g: Agarre = {
-    ...{ tipo: 'nuevo', id: '', inicio, px0, comps0: null, f: 1, cola0: desde },
-    etq0: { dx: 0, dy: 0 },
-  };
+  const g = agarre('nuevo', inicio, px0);
   let hasta = desde;
   const mueve = (mundo: P2): void => {
     hasta = mundo;
@@ -133,9 +136,17 @@ export function pulsa(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
   const [pixel, M] = [r._px(ev), r._mapa()];
   if (!pixel || !M) return;
   const escena = escenaDe(r, M);
-  const dedo = ev.pointerType === 'touch';
   const dibujando = r.herramienta === 'nuevo';
-  const hallado = busca(escena, pixel.p, (dedo ? RADIO.dedo : RADIO.raton) * pixel.f);
+  const radio = (ev.pointerType === 'touch' ? RADIO.dedo : RADIO.raton) * pixel.f;
+  const tira = dibujando ? null : tiradorDe(r, M, pixel.p, radio);
+  if (tira) {
+    ev.preventDefault();
+    ev.stopPropagation();
+    eligeRegion(r);
+    sigueGesto(r, p, ev, agarre('cuerpo', [M.iX(pixel.p[0]), M.iY(pixel.p[1])], pixel.p), tira, () => r.suelta());
+    return;
+  }
+  const hallado = busca(escena, pixel.p, radio);
   const b = dibujando && hallado?.asa.startsWith('rotulo') ? null : hallado;
   r._rotElegido = b?.asa.startsWith('rotulo') ? claveDe(b) : null;
   if (!b && !dibujando) {

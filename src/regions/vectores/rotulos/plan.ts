@@ -1,4 +1,4 @@
-import type { Obstaculos, P2, PedidoRotulo, Recuadro } from '../../../kits/plano/tipos';
+import type { Obstaculos, P2, PedidoRotulo } from '../../../kits/plano/tipos';
 import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores-resultados/tipos';
 import { caja, unit } from '../../../math/vectores-rotulos/cajas';
 import { type MemoriaRotulos, planea, type SitioRotulo } from '../../../math/vectores-rotulos/planea';
@@ -164,16 +164,16 @@ function operaciones(h: Hoja, r: RegionVectores, resultados: readonly ResultadoV
 
 const memorias = new WeakMap<RegionVectores, MemoriaRotulos>();
 
-/** Finds room for every label of the plane; `ocupado` stands there already. */
+/** Finds room for every label of the plane; what is given stands there already. */
 export function plan2D(
   r: RegionVectores,
   M: MapaPlano,
   geo: readonly VectorDibujado[],
-  ocupado: readonly Recuadro[] = [],
+  { cajas = [], tramos = [] }: Pick<Obstaculos, 'cajas' | 'tramos'> = {},
 ): PlanRotulos {
   const { x0, x1, y0, y1 } = M.caja;
   const limites = { x0: x0 + 2, x1: x1 - 2, y0: y0 + 2, y1: y1 - 2 };
-  const h: Hoja = { M, pedidos: [], obst: { limites, cajas: [...ocupado], tramos: [] }, arcos: new Map() };
+  const h: Hoja = { M, pedidos: [], obst: { limites, cajas: [...cajas], tramos: [...tramos] }, arcos: new Map() };
   if (r._vigente().vista.ejes) ejes(h);
   for (const g of geo) vector(h, g);
   operaciones(h, r, resultadosDe(r));

@@ -21,7 +21,7 @@ export interface Pluma {
 const NEGRO = '#16202b';
 
 /** A faint stroke fades into dark paper: there its faintness goes into the colour, which stays readable. */
-function tintaDeTrazo(color: string, alfa: number, papel: string): { color: string; alfa: number } {
+export function tintaDeTrazo(color: string, alfa: number, papel: string): { color: string; alfa: number } {
   const rgba = alfa < 1 && esOscuro(papel) ? rgbaDe(color) : null;
   if (!rgba) return { color: enTema(color, papel), alfa };
   const [r, g, b, a] = rgba;

@@ -1,0 +1,163 @@
+import type { Bloque, FilasDeBloques } from '../../core/ajenos';
+import { modulo as largo } from '../vectores/aritmetica';
+import { rozamientoCuerpo } from '../vectores-fisica/cuerpo';
+import { GRAVEDAD, papelDe } from '../vectores-fisica/numeros';
+import type { Fisica } from '../vectores-fisica/tipos';
+import type { Contexto } from '../vectores-hoja/contexto';
+import { escalar, marca, type Nombre, tex } from '../vectores-hoja/nombre';
+import { define, elemento, enGrados, formula, modulo, numTex, vale } from '../vectores-hoja/piezas';
+import { absoluto, coseno, type Encargo, type Escrito, enTexto, fraccion, hasta, lista, paso, seno } from './comun';
+
+export const ACELERACION = 'm/s^2';
+
+/** The data that are numbers of the set-up, with their names in the sheet. */
+export interface Datos {
+  s: Nombre | null;
+  k: Nombre | null;
+  g: Nombre;
+  fila: Bloque[];
+}
+
+export function datosDe(cx: Contexto, { mu, g = GRAVEDAD }: Fisica): Datos {
+  const fila: Bloque[] = [];
+  const dato = (n: Nombre, valor: string): Nombre => {
+    const hecho = cx.define(n);
+    fila.push(formula(`${tex(hecho)}\\coloneq ${valor}`));
+    return hecho;
+  };
+  const s = mu?.s === undefined ? null : dato(escalar('mu', 's'), numTex(mu.s));
+  const k = mu?.k === undefined ? null : dato(escalar('mu', 'k'), numTex(mu.k));
+  return { s, k, g: dato(escalar('g', '0'), `${numTex(g)}\\cdot \\mathrm{m}/\\mathrm{s}^{2}`), fila };
+}
+
+/** What drives the block along the surface, and what presses it on it. */
+function proyecta(e: Encargo, theta: Nombre | null, S: Nombre | null): [motriz: string, normal: string] {
+  const { fisica, fuerzas } = e;
+  if (!S) {
+    const w = modulo(fuerzas[0]!.n);
+    return theta ? [`${w}\\cdot ${seno(tex(theta))}`, `${w}\\cdot ${coseno(tex(theta))}`] : ['', w];
+  }
+  const [x, y] = [elemento(S, 1), elemento(S, 2)];
+  if (!theta) return [x, `-${y}`];
+  const [c, s] = [coseno(tex(theta)), seno(tex(theta))];
+  return fisica.izquierda
+    ? [`${x}\\cdot ${c}-${y}\\cdot ${s}`, `-${x}\\cdot ${s}-${y}\\cdot ${c}`]
+    : [`-${x}\\cdot ${c}-${y}\\cdot ${s}`, `${x}\\cdot ${s}-${y}\\cdot ${c}`];
+}
+
+/** A block on the floor or on an incline. */
+export function rozamiento(e: Encargo): Escrito {
+  const { fisica, fuerzas, unidad, cx } = e;
+  const peso = fuerzas.find((f) => papelDe(f.v.nombre) === 'w');
+  if (!peso) return { ok: false, error: 'Falta el peso del cuerpo (un vector llamado w_1, hacia abajo).' };
+  const d = datosDe(cx, fisica);
+  const grados = fisica.plantilla === 'piso' ? 0 : (fisica.theta ?? 0);
+  const res = rozamientoCuerpo({
+    theta: grados,
+    haciaIzquierda: fisica.izquierda,
+    muS: fisica.mu?.s,
+    muK: fisica.mu?.k,
+    masa: largo(peso.comps) / (fisica.g ?? GRAVEDAD),
+    fuerzas: fuerzas.map((f) => f.comps),
+  });
+  if (!res.ok) return res;
+  const theta = grados ? cx.define(escalar('theta', 'p')) : null;
+  const m = cx.define(escalar('m', marca(peso.n)));
+  const soloPeso = fuerzas.length === 1 && peso.comps[0] === 0 && peso.comps[1] < 0;
+  const S = soloPeso ? null : cx.define({ base: 'S', sub: 'F', sobre: 'vec' });
+  const [F, N, f, a] = (['F', 'N', 'f', 'a'] as const).map((b) => cx.define(escalar(b, 'p'))) as [
+    Nombre,
+    Nombre,
+    Nombre,
+    Nombre,
+  ];
+  const [motriz, normal] = proyecta(e, theta, S);
+  const F_ = absoluto(tex(F));
+  // What is not known is not invented: with one coefficient alone it stands for both.
+  const [est, cin] = [d.s ?? d.k, d.k ?? d.s];
+  const tope = est && cx.define(escalar('f', 'max'));
+  const filas: FilasDeBloques = [
+    [
+      paso(
+        'datos',
+        `Las fuerzas las define el dibujo: ${lista(fuerzas.map((x) => enTexto(x.n)))}. La normal y el rozamiento no son datos: los pone la superficie, y hay que hallarlos.`,
+      ),
+    ],
+    [...(theta ? [formula(`${tex(theta)}\\coloneq ${numTex(grados)}\\degree`)] : []), ...d.fila],
+    [define(m, fraccion(modulo(peso.n), tex(d.g)), 'kg')],
+    [paso('incognita', '¿Se queda quieto o resbala? La normal, el rozamiento y la aceleración.')],
+    [
+      paso(
+        'formulas',
+        `Perpendicular a la superficie no hay movimiento: la normal ${enTexto(N)} equilibra lo que aprieta el cuerpo contra ella.`,
+        'A lo largo de la superficie, el rozamiento estático vale LO JUSTO para que no resbale, hasta un tope: $f\\le \\mu_s N$. Si lo que empuja pasa del tope, resbala, y el rozamiento es el cinético: $f=\\mu_k N$.',
+      ),
+    ],
+    [
+      paso(
+        'procedimiento',
+        `${S ? 'Se suman las fuerzas conocidas y se proyectan' : 'Se proyecta el peso'} ${theta ? `a lo largo del plano (${enTexto(F)}, positiva plano abajo) y perpendicular a él` : `a lo largo del piso (${enTexto(F)}, positiva hacia la derecha) y perpendicular a él`}. Luego se compara con el tope:`,
+      ),
+    ],
+    ...(S ? [[define(S, fuerzas.map((x) => tex(x.n)).join('+'), unidad)]] : []),
+    [define(F, motriz || `0\\cdot ${modulo(peso.n)}`, unidad), define(N, normal, unidad)],
+  ];
+  if (est && cin && tope) {
+    const resbala = `${tex(cin)}\\cdot ${tex(N)}`;
+    filas.push(
+      [define(tope, `${tex(est)}\\cdot ${tex(N)}`, unidad)],
+      [define(f, hasta(F_, tex(tope), F_, resbala), unidad)],
+      [define(a, fraccion(`${F_}-${tex(f)}`, tex(m)), ACELERACION)],
+    );
+  } else filas.push([define(a, fraccion(F_, tex(m)), ACELERACION)]);
+  filas.push([paso('resultado', `Con los números de ahora: ${res.porque}`)]);
+  const avisos = est
+    ? res.avisos
+    : ['No se dieron μs ni μk: se toma una superficie lisa. Se escriben en «Física».', ...res.avisos];
+  if (avisos.length) filas.push([paso('advertencia', ...avisos)]);
+  filas.push(...valida({ soloPeso: !S, resbala: res.estado === 'desliza', theta, cin, est, g: d.g, f, N }));
+  return { ok: true, filas, resultado: res };
+}
+
+interface Prueba {
+  soloPeso: boolean;
+  resbala: boolean;
+  theta: Nombre | null;
+  est: Nombre | null;
+  cin: Nombre | null;
+  g: Nombre;
+  f: Nombre;
+  N: Nombre;
+}
+
+/** On an incline the mass cancels; else the reaction has to lie in the friction cone. */
+function valida({ soloPeso, resbala, theta, est, cin, g, f, N }: Prueba): FilasDeBloques {
+  const atan = (x: string): string => `\\tan^{-1}\\left(${x}\\right)`;
+  if (!est || !cin) {
+    const texto = theta && soloPeso ? 'Sin rozamiento, la masa no importa: $a=g\\,\\sin\\theta$.' : '';
+    return texto
+      ? [[paso('validacion', texto)], [vale(`${tex(g)}\\cdot ${seno(tex(theta!))}`, ACELERACION)]]
+      : [[paso('validacion', 'Sin rozamiento, cualquier empujón a lo largo de la superficie lo mueve.')]];
+  }
+  if (soloPeso && theta && resbala) {
+    const t = tex(theta);
+    return [
+      [
+        paso(
+          'validacion',
+          'Por otro camino: si solo actúa el peso, la masa se simplifica y $a=g\\,(\\sin\\theta-\\mu_k\\cos\\theta)$. Tiene que dar la misma aceleración.',
+        ),
+      ],
+      [vale(`${tex(g)}\\cdot \\left(${seno(t)}-${tex(cin)}\\cdot ${coseno(t)}\\right)`, ACELERACION)],
+    ];
+  }
+  return [
+    [
+      paso(
+        'validacion',
+        'Por otro camino, el cono de rozamiento: la reacción de la superficie se aparta de la normal un ángulo $\\tan^{-1}(f/N)$, que nunca pasa de $\\tan^{-1}\\mu_s$. Si es menor, el cuerpo se queda.',
+      ),
+    ],
+    [enGrados(atan(fraccion(tex(f), tex(N)))), enGrados(atan(tex(est)))],
+  ];
+}

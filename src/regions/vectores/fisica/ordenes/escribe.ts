@@ -1,0 +1,30 @@
+import { VectoresFisicaHoja } from '../../../../math/vectores-fisica-hoja';
+import { nombresDeOtros, ponFilas } from '../../../base/filas';
+import { avisa } from '../../avisa';
+import type { RegionVectores } from '../../tipos';
+
+/** Writes the solution of the drawn problem below the region, in five steps that calculate. */
+export function escribe(r: RegionVectores): string[] | null {
+  if (!r.modelo.fisica) {
+    avisa('Ponga antes una plantilla de física (Física › Plantillas).', 'info');
+    return null;
+  }
+  const bloque = VectoresFisicaHoja.bloque(r.modelo, {
+    valores: r.leidosSI(),
+    ocupados: nombresDeOtros(r).definidos,
+  });
+  if (!bloque.ok) {
+    avisa(`Resolver en la hoja: ${bloque.error}`);
+    return null;
+  }
+  const ids = ponFilas(r, bloque.filas, 'Resolver la física en la hoja');
+  const conLetra = bloque.sufijo
+    ? `, con la letra «${bloque.sufijo}» en los nombres porque la hoja ya usaba algunos`
+    : '';
+  avisa(
+    `Escrito debajo, en cinco pasos (Datos, Incógnita, Fórmulas, Procedimiento y Validación)${conLetra}. Si arrastra una fuerza, todo se recalcula. Ctrl+Z lo quita.`,
+    'ok',
+    7000,
+  );
+  return ids;
+}

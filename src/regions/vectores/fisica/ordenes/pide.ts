@@ -1,0 +1,25 @@
+import { coma } from '../../../../core/comun/texto';
+import { TORV } from '../../../../torv';
+import { avisa } from '../../avisa';
+
+/** A number in a prompt, with the decimal comma. */
+export const enCampo = (x: number | undefined): string => (x === undefined ? '' : coma(String(x)));
+
+/** Asks for a number; an empty answer or a dash is null: it is not known. */
+export async function pideNumero(
+  title: string,
+  label: string,
+  value: string,
+  haz: (x: number | null) => void,
+): Promise<void> {
+  const escrito = await TORV.App?.prompt({ title, label, value, ok: 'Aceptar' });
+  if (escrito === null || escrito === undefined) return;
+  const t = escrito.trim();
+  if (t === '' || t === '—' || t === '-') {
+    haz(null);
+    return;
+  }
+  const x = Number(t.replace(',', '.').replace(/^−/, '-'));
+  if (Number.isFinite(x)) haz(x);
+  else avisa(`«${escrito}» no es un número (escriba, por ejemplo, 0,45).`);
+}

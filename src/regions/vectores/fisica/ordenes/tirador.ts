@@ -1,0 +1,34 @@
+import type { P2 } from '../../../../kits/plano/tipos';
+import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
+import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
+import type { Fisica } from '../../../../math/vectores-fisica/tipos';
+import type { MapaPlano, RegionVectores } from '../../tipos';
+import { cuadroDe } from '../cuadro';
+import { rampaDe } from '../rampa';
+
+const MAX = 75;
+
+const cerca = (a: P2, b: P2, radio: number): boolean => Math.hypot(a[0] - b[0], a[1] - b[1]) <= radio;
+
+/** The pivot of the bar and the top of the incline are dragged as vectors are: the answer moves what lies at a pixel. */
+export function tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null {
+  const q = cuadroDe(r);
+  if (!q) return null;
+  const { fisica } = q;
+  const pon = (cambio: Partial<Fisica>, etiqueta: string): void =>
+    r.arrastra({ fisica: { ...fisica, ...cambio } }, etiqueta);
+  if (tipoDe(fisica) === 'momento' && fisica.vista !== 'poligono') {
+    const [x, y] = fisica.pivote ?? [0, 0];
+    // Its triangle hangs below it.
+    if (!cerca(px, [M.X(x), M.Y(y) + 8], radio + 8)) return null;
+    return (mundo) => pon({ pivote: T.ajustaPunto(mundo, r.modelo.vista) }, 'Mover el pivote');
+  }
+  if (fisica.plantilla !== 'plano' || fisica.vista !== 'escena' || !fisica.theta) return null;
+  const { V, T: alto, izquierda } = rampaDe([M.X(q.centro[0]), M.Y(q.centro[1])], fisica);
+  if (!cerca(px, alto, radio + 3)) return null;
+  return (_, [x, y]) => {
+    const grados = Math.round((Math.atan2(V[1] - y, izquierda ? V[0] - x : x - V[0]) * 180) / Math.PI);
+    const theta = Math.min(MAX, Math.max(0, grados));
+    pon({ theta }, `Ángulo del plano: ${theta}°`);
+  };
+}

@@ -1,0 +1,45 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import { dirDe } from '../../../math/vectores-fisica/numeros';
+import type { Fisica } from '../../../math/vectores-fisica/tipos';
+
+/** Half the side of the block, in pixels. */
+export const MEDIO = 26;
+const [ABAJO, ARRIBA] = [250, 170];
+
+/** An incline under its block, in pixels: y grows downwards. */
+export interface Rampa {
+  theta: number;
+  /** Up the surface, and out of it. */
+  u: P2;
+  n: P2;
+  /** The block's centre, and its foot on the surface. */
+  P: P2;
+  S: P2;
+  /** The lower end of the slope, its top, and the right angle below that. */
+  V: P2;
+  T: P2;
+  C: P2;
+  izquierda: boolean;
+}
+
+export const mas = ([x, y]: P2, [ux, uy]: P2, k = 1): P2 => [x + k * ux, y + k * uy];
+
+export function rampaDe(P: P2, f: Pick<Fisica, 'plantilla' | 'theta' | 'izquierda'>): Rampa {
+  const theta = f.plantilla === 'piso' ? 0 : (f.theta ?? 0);
+  const s = f.izquierda ? -1 : 1;
+  const [c, sen] = dirDe(theta);
+  const [u, n]: [P2, P2] = [
+    [s * c, -sen],
+    [-s * sen, -c],
+  ];
+  const S = mas(P, n, -MEDIO);
+  const [V, T] = [mas(S, u, -ABAJO), mas(S, u, ARRIBA)];
+  return { theta, u, n, P, S, V, T, C: [T[0], V[1]], izquierda: !!f.izquierda };
+}
+
+/** How far from a block's centre its border lies in a direction; any axes, as long as all are the same. */
+export function hastaElBorde(medio: number, u: P2, n: P2, d: P2): number {
+  const largo = Math.hypot(...d) || 1;
+  const en = (e: P2): number => Math.abs(d[0] * e[0] + d[1] * e[1]) / largo;
+  return medio / Math.max(en(u), en(n), 1e-6);
+}
