@@ -1,4 +1,5 @@
-// Checks that imports point one way: none upward, no cycle, no file outside the layers.
+// Checks that imports point one way: none upward, no cycle, no file outside the layers, and none left to the registry
+// that could simply stand there.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -30,6 +31,9 @@ const ENTRADAS = [
   'ui/visor-geogebra/index.ts',
 ];
 
+// What it leads to is there before anything else.
+const NECESARIOS = 'arranque/necesarios.ts';
+
 // Found by their place: `regions/tarjetas.ts` takes each folder with a card.
 const POR_SITIO = /^regions\/[^/]+\/(index|tarjeta)\.ts$/;
 
@@ -42,12 +46,19 @@ function lugar(ruta) {
   return { capa: nucleo < 0 ? -1 : CAPAS.indexOf(capa), nucleo };
 }
 
-/** The imports of a source: what, whether only its types, whether only when asked for. */
-function importaciones(ruta, texto) {
-  const lista = [];
+const esTexto = (nodo) => !!nodo && ts.isStringLiteralLike(nodo);
+
+/**
+ * What a source imports, whether only its types and whether only when asked for; the names that it publishes in the
+ * registry, and those that it reads there.
+ */
+function relaciones(ruta, texto) {
+  const importa = [];
+  const publica = [];
+  const lee = new Set();
   const anota = (nodo, soloTipo, aplazada) => {
-    if (nodo && ts.isStringLiteralLike(nodo) && nodo.text.startsWith('.')) {
-      lista.push({ de: nodo.text.replace(/\?.*$/, ''), soloTipo, aplazada });
+    if (esTexto(nodo) && nodo.text.startsWith('.')) {
+      importa.push({ de: nodo.text.replace(/\?.*$/, ''), soloTipo, aplazada });
     }
   };
   const visita = (nodo) => {
@@ -56,11 +67,16 @@ function importaciones(ruta, texto) {
     else if (ts.isImportTypeNode(nodo)) anota(nodo.argument.literal, true, false);
     else if (ts.isCallExpression(nodo) && nodo.expression.kind === ts.SyntaxKind.ImportKeyword) {
       anota(nodo.arguments[0], false, true);
-    }
+    } else if (ts.isCallExpression(nodo) && nodo.expression.name?.text === 'glob') {
+      const [rutas] = nodo.arguments;
+      for (const una of ts.isArrayLiteralExpression(rutas) ? rutas.elements : [rutas]) anota(una, false, true);
+    } else if (ts.isCallExpression(nodo) && nodo.expression.text === 'registra' && esTexto(nodo.arguments[0])) {
+      publica.push(nodo.arguments[0].text);
+    } else if (ts.isPropertyAccessExpression(nodo) && nodo.expression.text === 'TORV') lee.add(nodo.name.text);
     ts.forEachChild(nodo, visita);
   };
   visita(ts.createSourceFile(ruta, texto, ts.ScriptTarget.Latest, false));
-  return lista;
+  return { importa, publica, lee };
 }
 
 function haciaArriba(desde, hasta, soloTipo) {
@@ -84,16 +100,22 @@ function ciclos(grafo) {
   return hallados;
 }
 
-/** The file of the tree that an import names, or its bare path when there is none. */
-function destino(fuentes, ruta, de) {
+/** The files of the tree that an import names, or its bare path when there is none. */
+function destinos(fuentes, ruta, de) {
   const base = normalize(join(dirname(ruta), de)).replaceAll('\\', '/');
-  return EXTENSIONES.map((extension) => base + extension).find((candidata) => fuentes.has(candidata)) ?? base;
+  if (base.includes('*')) {
+    const modelo = new RegExp(`^${base.replaceAll('.', '\\.').replaceAll('*', '[^/]*')}$`);
+    return [...fuentes.keys()].filter((candidata) => modelo.test(candidata));
+  }
+  return [EXTENSIONES.map((extension) => base + extension).find((candidata) => fuentes.has(candidata)) ?? base];
 }
 
 /** The faults of a tree of sources, given as path → text, in words. */
 export function revisa(fuentes) {
   const faltas = [];
   const grafo = new Map();
+  const publicado = new Map();
+  const leido = new Map();
   for (const [ruta, texto] of fuentes) {
     const desde = lugar(ruta);
     if (desde.capa < 0) {
@@ -101,8 +123,11 @@ export function revisa(fuentes) {
       continue;
     }
     const vecinas = [];
-    for (const { de, soloTipo, aplazada } of importaciones(ruta, texto)) {
-      const otra = destino(fuentes, ruta, de);
+    const { importa, publica, lee } = relaciones(ruta, texto);
+    for (const nombre of publica) publicado.set(nombre, ruta);
+    leido.set(ruta, lee);
+    const todas = importa.flatMap(({ de, ...como }) => destinos(fuentes, ruta, de).map((otra) => ({ otra, ...como })));
+    for (const { otra, soloTipo, aplazada } of todas) {
       const hasta = lugar(otra);
       if (hasta.capa >= 0 && haciaArriba(desde, hasta, soloTipo)) {
         faltas.push(`${ruta}: importa hacia arriba, de ${otra}`);
@@ -112,18 +137,33 @@ export function revisa(fuentes) {
     grafo.set(ruta, vecinas);
   }
   for (const ciclo of ciclos(grafo)) faltas.push(`ciclo: ${ciclo.join(' → ')}`);
+  const siempre = alcance([NECESARIOS], (ruta) => grafo.get(ruta) ?? []);
+  for (const [ruta, nombres] of leido) {
+    for (const nombre of nombres) {
+      const otra = publicado.get(nombre);
+      if (siempre.has(otra) && lugar(otra).capa < lugar(ruta).capa) {
+        faltas.push(`${ruta}: TORV.${nombre} está siempre; se importa de ${otra}`);
+      }
+    }
+  }
   return faltas;
+}
+
+/** All that some files lead to, themselves included. */
+function alcance(desde, vecinas) {
+  const alcanzadas = new Set(desde);
+  for (const ruta of alcanzadas) for (const otra of vecinas(ruta)) alcanzadas.add(otra);
+  return alcanzadas;
 }
 
 /** The files that no entry of the program reaches: not written into its list yet, or left over. */
 export function sinCargar(fuentes) {
-  const alcanzadas = new Set([...fuentes.keys()].filter((ruta) => ENTRADAS.includes(ruta) || POR_SITIO.test(ruta)));
-  for (const ruta of alcanzadas) {
-    for (const { de } of importaciones(ruta, fuentes.get(ruta))) {
-      const otra = destino(fuentes, ruta, de);
-      if (fuentes.has(otra)) alcanzadas.add(otra);
-    }
-  }
+  const entradas = [...fuentes.keys()].filter((ruta) => ENTRADAS.includes(ruta) || POR_SITIO.test(ruta));
+  const alcanzadas = alcance(entradas, (ruta) =>
+    relaciones(ruta, fuentes.get(ruta))
+      .importa.flatMap(({ de }) => destinos(fuentes, ruta, de))
+      .filter((otra) => fuentes.has(otra)),
+  );
   return [...fuentes.keys()].filter((ruta) => !alcanzadas.has(ruta) && !ruta.endsWith('.d.ts'));
 }
 

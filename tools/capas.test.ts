@@ -37,6 +37,16 @@ test.each([
     { 'ui/a.ts': "import './b'", 'ui/b.ts': "import { a } from './a'" },
     ['ciclo: ui/a.ts → ui/b.ts → ui/a.ts'],
   ],
+  [
+    'lo que está siempre',
+    {
+      'arranque/necesarios.ts': "import '../core/x'",
+      'core/x.ts': "import { registra } from '../torv'; registra('X', 1)",
+      'math/m/index.ts': "registra('M', 1)",
+      'ui/u.ts': 'TORV.X.y(TORV.M)',
+    },
+    ['ui/u.ts: TORV.X está siempre; se importa de core/x.ts'],
+  ],
   ['vuelta aplazada', { 'ui/a.ts': "import('./b')", 'ui/b.ts': "import './a'" }, []],
 ])('%s', (_, nuevas, faltas) => {
   expect(revisa(new Map(Object.entries({ ...BASE, ...nuevas })))).toEqual(faltas);

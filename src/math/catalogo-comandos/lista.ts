@@ -1,4 +1,5 @@
 import { pelado } from '../../core/comun/texto';
+import { Document } from '../../core/documento';
 import { TORV } from '../../torv';
 import { AREAS, DE_GRAFICAS } from './areas';
 import { GRAFICAS } from './areas/graficas';
@@ -52,7 +53,7 @@ let completa: { conGraficas: boolean; operaciones: unknown; lista: readonly Fich
  * later.
  */
 export function lista(): readonly FichaComando[] {
-  const conGraficas = TORV.Document?.hay('plot') ?? false;
+  const conGraficas = Document.hay('plot');
   if (completa?.conGraficas !== conGraficas || completa.operaciones !== TORV.Operaciones) {
     const todas = [...ESCRIBIBLES, ...(conGraficas ? LINEAS : []), ...operaciones()];
     const enOrden = AREAS.flatMap(({ id }) => todas.filter((f) => f.area === id));

@@ -1,5 +1,5 @@
+import { nombrePendiente } from '../../core/documento/registro';
 import type { RegionRecord } from '../../core/documento/tipos';
-import { TORV } from '../../torv';
 import { BaseRegion } from './base';
 
 function linea(documento: Document, clase: string, texto: string): HTMLElement {
@@ -53,7 +53,7 @@ export class RegionPendiente extends RegionDesconocida {
       super.render();
       return;
     }
-    const nombre = TORV.Document?.nombrePendiente(this.type);
+    const nombre = nombrePendiente(this.type);
     this.el!.classList.add('torv-desconocida', 'torv-pendiente');
     this.body!.replaceChildren(
       linea(

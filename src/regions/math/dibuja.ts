@@ -1,4 +1,5 @@
 import type { TrazoGrafica } from '../../core/ajenos';
+import { Document } from '../../core/documento';
 import type { Documento } from '../../core/documento/tipos';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { toText } from '../../core/lenguaje/imprime';
@@ -6,7 +7,6 @@ import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
-import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
 import { botonDeFormula, icono } from './piezas';
 import type { RegionFormula } from './tipos';
@@ -75,7 +75,7 @@ export function creaBotonDibujo(r: RegionFormula): (si: boolean) => void {
   let dibujo: Dibujo | null = null;
   let boton: HTMLElement | null = null;
   return (si) => {
-    dibujo = si && TORV.Document?.hay('plot') ? dibujoDe(r._st, r.doc) : null;
+    dibujo = si && Document.hay('plot') ? dibujoDe(r._st, r.doc) : null;
     if (dibujo && !boton) {
       const titulo = 'Dibujar esta fórmula en una gráfica';
       boton = botonDeFormula(

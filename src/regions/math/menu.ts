@@ -1,3 +1,4 @@
+import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
 import { registraOrden } from '../../core/ordenes';
@@ -193,7 +194,7 @@ export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
   const res = r.lastResult;
   const { display, value } = res ?? {};
   const conUnidad = value && isQuantity(value) && !value.isDimensionless() ? value : null;
-  const conTexto = TORV.Document?.hay('text');
+  const conTexto = Document.hay('text');
   return [
     ...deSusBotones(r),
     {

@@ -1,4 +1,5 @@
 import type { EspecGrafica, RespuestaSimbolica } from '../../core/ajenos';
+import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
@@ -52,7 +53,7 @@ const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boto
 
 /** The plot of an answer, where the program has plots. */
 function graficaDe(r: RegionFormula, s: Exito): EspecGrafica | null {
-  if (!r._st || !TORV.Document?.hay('plot')) return null;
+  if (!r._st || !Document.hay('plot')) return null;
   try {
     return graficaDeResultado(r._st, s);
   } catch {

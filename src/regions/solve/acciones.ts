@@ -1,3 +1,4 @@
+import { Document } from '../../core/documento';
 import { nameToLatex, unidadEnFormula } from '../../core/escritura';
 import { format } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
@@ -26,7 +27,7 @@ function inserta(r: RegionResolver, { latex, solucion }: Hecha): void {
   const { x, y, h } = r.bounds();
   const abajo = Math.round(y + h + AIRE);
   const [unica, otra] = solucion?.valores ?? [];
-  if ((!unica || otra) && !TORV.Document?.hay('text')) {
+  if ((!unica || otra) && !Document.hay('text')) {
     TORV.App?.toast(
       otra
         ? 'Con varias soluciones, escribe un nombre en «Publicar»: la hoja las usa como un vector.'
@@ -74,7 +75,7 @@ export function accionesDe(r: RegionResolver, hecha: Hecha): Accion[] {
       hace: () => inserta(r, hecha),
     },
     !!grafica?.traces.length &&
-      !!TORV.Document?.hay('plot') && {
+      Document.hay('plot') && {
         icono: 'fa-chart-line',
         texto: 'Ver la gráfica',
         titulo: grafica.pie,

@@ -1,4 +1,5 @@
 import type { EntradaIndice } from '../../core/cinta';
+import { Document } from '../../core/documento';
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
 import { TIPOS } from '../../math/grafico-datos/tipos';
@@ -84,7 +85,7 @@ const simbolos = (app: ServiciosApp): EntradaIndice[] =>
     abrir: () => void app.insertLatex(tex, { source: 'buscador' }),
   }));
 
-const hayRegion = (tipo: string): boolean => TORV.Document?.hay(tipo) ?? false;
+const hayRegion = (tipo: string): boolean => Document.hay(tipo);
 
 const geogebra = (app: ServiciosApp): EntradaIndice[] =>
   (hayRegion('geogebra') ? GEOGEBRA : []).map(([id, nombre, desc]) => ({

@@ -1,3 +1,4 @@
+import { Document } from '../../core/documento';
 import { alcanzable, TORV } from '../../torv';
 import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
 import { pintaComandos } from './comandos';
@@ -10,7 +11,7 @@ import { pintaVariables } from './variables';
 
 /** What the modules loaded before this one let the catalogue offer. */
 const AYUDA_COMANDOS =
-  TORV.Operaciones && TORV.Document?.hay('plot')
+  TORV.Operaciones && Document.hay('plot')
     ? 'Todo lo que la hoja sabe hacer, en dieciséis áreas: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…), las funciones que calcula al instante (det, media, dot…), las líneas del comando plot y las operaciones del panel. Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.'
     : 'Todo lo que la hoja sabe hacer por su nombre: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…) y las funciones que calcula al instante (det, media, dot…). Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.';
 
@@ -97,7 +98,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     buscar: true,
     ayuda:
       'Celdas de Python listas para ejecutar (Ctrl+Intro): NumPy, gráficas, ajustes, ecuaciones diferenciales y SymPy. Lo que dejen en «resultado» vuelve a la hoja.',
-    hay: () => TORV.Document?.hay('code') ?? false,
+    hay: () => Document.hay('code'),
     render: pintaProgramacion,
   },
   {

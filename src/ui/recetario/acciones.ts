@@ -1,6 +1,6 @@
+import { Document } from '../../core/documento';
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
-import { TORV } from '../../torv';
 import { textoEnCelda } from './busca';
 
 /** A Python cell, as the recipes write into it. */
@@ -18,7 +18,7 @@ const MARCO = 60;
 /** A cell draws itself before it runs. */
 const ESPERA = 200;
 
-export const hayCeldas = (): boolean => Boolean(TORV.Document?.hay('code'));
+export const hayCeldas = (): boolean => Document.hay('code');
 
 const ejecuta = (celda: Region): void => void setTimeout(() => (celda as Partial<CeldaPython>).run?.(), ESPERA);
 

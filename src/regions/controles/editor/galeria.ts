@@ -1,3 +1,4 @@
+import { Document } from '../../../core/documento';
 import type { Region, RegionRecord } from '../../../core/documento/tipos';
 import { el } from '../../../kits/dom';
 import { CLASES, esDoble, MAX } from '../../../math/controles/clases';
@@ -63,7 +64,7 @@ export function abreGaleria(r: PanelControles): void {
 
 /** Adds a region; a type that this version lacks is left out, and so is one that fails. */
 function anadeRegion(r: PanelControles, registro: RegionRecord): Region | null {
-  if (!TORV.Document?.hay(registro.type)) return null;
+  if (!Document.hay(registro.type)) return null;
   try {
     return r.doc.add(registro, { select: false });
   } catch (error) {

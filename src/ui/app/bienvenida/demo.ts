@@ -1,5 +1,5 @@
 import type { Hoja, RegionRecord } from '../../../core/documento';
-import { TORV } from '../../../torv';
+import { Document } from '../../../core/documento';
 import type { Aplicacion } from '../app';
 
 const REGIONES: RegionRecord[] = [
@@ -66,7 +66,7 @@ function junta(regions: RegionRecord[]): RegionRecord[] {
 
 /** The demo sheet, with the kinds of region that this program has. */
 export function hojaDemo(): Hoja {
-  const tipos = new Set(TORV.Document?.types());
+  const tipos = new Set(Document.types());
   const regions = REGIONES.filter((r) => tipos.has(r.type));
   if (!tipos.has('slider')) regions.unshift(MASA);
   return {

@@ -2,7 +2,6 @@ import { Document, type Region } from '../../../core/documento';
 import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/entradas';
 import { urlSuelta } from '../../../math/direccion-web';
 import { formulasDePagina, origen } from '../../../math/pegado-ajeno/origen';
-import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
 import { deCeldas, pistaImagen, tabular } from './celdas';
@@ -57,7 +56,7 @@ const maneras = (app: Aplicacion): ManeraPegar[] => [
   {
     rotulo: 'Texto con formato',
     explica: 'se edita, con sus ecuaciones y tablas',
-    sirve: ({ html }) => html !== '' && !!TORV.Document?.hay('text'),
+    sirve: ({ html }) => html !== '' && Document.hay('text'),
     pega: ({ html, txt }) => pegaComoTexto(app, html, txt, ''),
   },
   {
@@ -70,7 +69,7 @@ const maneras = (app: Aplicacion): ManeraPegar[] => [
   {
     rotulo: 'Imagen',
     explica: 'tal como se ve, sin editar',
-    sirve: ({ img }) => img !== null && !!TORV.Document?.hay('image'),
+    sirve: ({ img }) => img !== null && Document.hay('image'),
     pega: ({ img }) => img && pegaImagen(app, img),
   },
 ];

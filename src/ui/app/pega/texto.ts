@@ -1,4 +1,5 @@
 import type { Region, RegionRecord } from '../../../core/documento';
+import { Document } from '../../../core/documento';
 import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Punto, ServiciosApp } from '../../../core/servicios';
@@ -26,7 +27,7 @@ const AVISOS_WEB: Record<string, [string, 'ok' | 'info']> = {
 /** A web address as a region, or null when it cannot be shown. */
 export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; y: number }): Region | null {
   const leida = analiza(url);
-  if (!leida || !TORV.Document?.hay('web')) return null;
+  if (!leida || !Document.hay('web')) return null;
   const p = punto ?? app.sheet.insertPoint();
   const baja = leida.tipo === 'enlace' || leida.tipo === 'pdf' || (leida.tipo === 'media' && leida.medio === 'audio');
   const region = app.doc.add({
@@ -90,7 +91,7 @@ registraPegado({
 /** A new region, chosen but not open: the next thing pasted goes beside it, not into it. */
 export function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
   // says that it is missing
-  if (!TORV.Document?.hay(type)) return app.insertRegion(type, extra);
+  if (!Document.hay(type)) return app.insertRegion(type, extra);
   const region = app.doc.add({ type, ...(punto ?? app.sheet.insertPoint()), ...extra });
   app.sheet.clearCrosshair();
   app.sheet.scrollToRegion(region);
@@ -115,7 +116,7 @@ export function pegarTexto(app: Aplicacion, texto: string): boolean {
   const lineas = renglones(texto);
   if (esFormula(texto)) pon(app, 'math', { latex: comoLatex(texto.trim()) });
   // A program without text regions still takes a list of formulas.
-  else if (!TORV.Document?.hay('text') && lineas.length > 1 && lineas.every(igualaAlgo)) {
+  else if (!Document.hay('text') && lineas.length > 1 && lineas.every(igualaAlgo)) {
     pegarRenglones(app, texto);
   } else pon(app, 'text', { html: parrafo(texto) });
   return true;

@@ -1,7 +1,7 @@
+import { Document } from '../../../core/documento';
 import type { BotonDialogo } from '../../../core/servicios';
 import { el, oyentes } from '../../../kits/dom';
 import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from '../../../regions/matrix/nombre';
-import { TORV } from '../../../torv';
 import type { CintaPropia } from '../tipos';
 import { acota, conTecla, rejilla, type Tamano, TOPE } from './rejilla-tamano';
 
@@ -81,7 +81,7 @@ function enFormula(cinta: CintaPropia, entorno: string, t: Tamano): void {
     cinta.app.insertLatex(latexMatriz(entorno, t), { source: 'cinta' });
     return;
   }
-  const otra = TORV.Document?.hay('matrix') ? '; para más, usa la matriz editable con nombre' : '';
+  const otra = Document.hay('matrix') ? '; para más, usa la matriz editable con nombre' : '';
   cinta.app.toast(
     `Una matriz de ${filas}×${columnas} dentro de una fórmula no se lee: se sale del renglón. Hasta ${EN_FORMULA}×${EN_FORMULA} aquí${otra}.`,
     { tipo: 'warn', ms: 6000 },
@@ -105,7 +105,7 @@ async function conNombre(cinta: CintaPropia, escrito: string, { filas, columnas 
 
 /** Asks for a size, and writes a matrix into the formula or puts one with a name on the sheet. */
 export async function matrizTamano(cinta: CintaPropia): Promise<void> {
-  const hayRegion = TORV.Document?.hay('matrix') ?? false;
+  const hayRegion = Document.hay('matrix');
   const c = controles(hayRegion ? nombreNuevo(cinta.doc, 'A') : null);
   const buttons: BotonDialogo[] = [{ label: 'Poner en la fórmula', value: 'formula', primary: !hayRegion }];
   if (hayRegion) buttons.push({ label: 'Crear con nombre', value: 'nombre', primary: true });

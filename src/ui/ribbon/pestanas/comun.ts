@@ -1,11 +1,11 @@
 import { botonesCompartidos } from '../../../core/cinta';
 import type { BotonInsertar, GrupoInsertar, OpcionMenu } from '../../../core/documento';
+import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
-import { TORV } from '../../../torv';
 import type { CintaPropia, GrupoCinta, OpcionesBoton } from '../tipos';
 
 /** The region type can be inserted on this page. */
-export const hayTipo = (tipo: string): boolean => TORV.Document?.hay(tipo) ?? false;
+export const hayTipo = (tipo: string): boolean => Document.hay(tipo);
 
 /** Where a menu of a button opens. */
 export function bajo(boton: HTMLElement): [x: number, y: number] {
@@ -58,7 +58,7 @@ function deTarjeta(cinta: CintaPropia, tipo: string, b: BotonInsertar): Opciones
 export function compartido(grupo: GrupoInsertar): Pick<GrupoCinta, 'titulo' | 'hay' | 'monta'> {
   const todos = (): { orden: number; boton(cinta: CintaPropia): OpcionesBoton }[] => [
     ...botonesCompartidos(grupo),
-    ...(TORV.Document?.tarjetas() ?? []).flatMap(([tipo, { cinta: suyos = [] }]) =>
+    ...Document.tarjetas().flatMap(([tipo, { cinta: suyos = [] }]) =>
       suyos
         .filter((b) => b.grupo === grupo)
         .map((b) => ({ orden: b.orden, boton: (cinta: CintaPropia) => deTarjeta(cinta, tipo, b) })),
