@@ -43,10 +43,16 @@ export const decimal = (x: number): string => {
   return corto.includes('e') ? x.toFixed(20).replace(/\.?0+$/, '') : corto;
 };
 
+/** The power of ten, in steps of 3, whose prefix suits a value. A logarithm would miss some of them by a rounding. */
+export function potenciaDe(x: number): number {
+  const [, exponente] = x.toExponential().split('e');
+  return Math.min(9, Math.max(-12, 3 * Math.floor(Number(exponente) / 3)));
+}
+
 /** The prefix and the number before it that suit a value. */
 export function escalado(x: number): { m: number; e: number } {
   if (Math.abs(x) < 1e-15) return { m: 0, e: 0 };
-  const e = Math.min(9, Math.max(-12, 3 * Math.floor(Math.log10(Math.abs(x)) / 3)));
+  const e = potenciaDe(x);
   const m = cuatro(x / 10 ** e);
   return Math.abs(m) >= 1000 && e < 9 ? { m: cuatro(x / 10 ** (e + 3)), e: e + 3 } : { m, e };
 }

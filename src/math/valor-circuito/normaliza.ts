@@ -2,6 +2,7 @@ import { coma } from '../../core/comun/texto';
 import { isUnit } from '../../core/unidades/registro';
 import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
 import type { Convenio } from '../circuito-comun/tipos';
+import { comaDecimal } from '../lectura-llana';
 import { CON_MARCA } from './marcas';
 
 export interface OpcionesNormaliza {
@@ -57,35 +58,20 @@ const codigo: Regla = (t, { tipo }) => {
   return { texto: leido, cambios: [`«${t}» ${que}: ${coma(leido)}`] };
 };
 
-/** «1,500»: the class writes 1500 or 1,5, and both stand there. */
-export const esMillar = (entero: string, decimales: string): boolean =>
-  /^[1-9]\d{0,2}$/.test(entero) && /^\d\d0$/.test(decimales);
+const LLAMADA = /[\p{L}_][\p{L}\d_]*\s*\(/u;
 
-export const LLAMADA = /[\p{L}_][\p{L}\d_]*\s*\(/u;
-
-/** The text with `fuera` applied to what stands in no call of a function, where a comma parts the arguments. */
-function fueraDeLlamadas(texto: string, fuera: (trozo: string) => string): string {
-  const llamada = LLAMADA.exec(texto);
-  if (!llamada) return fuera(texto);
-  let fin = llamada.index + llamada[0].length;
-  for (let abiertos = 1; abiertos && fin < texto.length; fin++) {
-    abiertos += Number(texto[fin] === '(') - Number(texto[fin] === ')');
-  }
-  return (
-    fuera(texto.slice(0, llamada.index)) + texto.slice(llamada.index, fin) + fueraDeLlamadas(texto.slice(fin), fuera)
-  );
+/**
+ * A comma that may part thousands as well as decimals: the class writes 1500 and 1,5 for «1,500». In a function's
+ * parentheses it parts arguments.
+ */
+export function millarDudoso(texto: string): { entero: string; decimales: string } | null {
+  const [, entero = '', decimales = ''] = /(\d+),(\d{3})(?!\d)/.exec(texto) ?? [];
+  const dudoso = /^[1-9]\d{0,2}$/.test(entero) && decimales.endsWith('0') && !LLAMADA.test(texto);
+  return dudoso ? { entero, decimales } : null;
 }
 
 const decimal: Regla = (t) =>
-  cambia(
-    t,
-    fueraDeLlamadas(t, (trozo) =>
-      trozo.replace(/(?<![\d.,])(\d+),(\d+)(?![\d,.])/g, (todo, a: string, b: string) =>
-        esMillar(a, b) ? todo : `${a}.${b}`,
-      ),
-    ),
-    'La coma decimal se lee como punto.',
-  );
+  millarDudoso(t) ? igual(t) : cambia(t, comaDecimal(t), 'La coma decimal se lee como punto.');
 
 const NUM = String.raw`\d+(?:\.\d+)?`;
 const SUELTA = String.raw`(?<![\p{L}\d_])j(?![\p{L}\d_]|\s*\()`;

@@ -3,11 +3,12 @@ import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
 import type { Convenio } from '../circuito-comun/tipos';
 import { cifras } from './legible';
 import { EN_EFICAZ, EN_PICO, PICO_A_PICO } from './marcas';
-import { esMillar, LLAMADA } from './normaliza';
+import { millarDudoso } from './normaliza';
 
 function millar(texto: string): string {
-  const [, a = '', ddd = ''] = /(\d+),(\d{3})(?!\d)/.exec(texto) ?? [];
-  if (!a || !esMillar(a, ddd) || LLAMADA.test(texto)) return '';
+  const dudoso = millarDudoso(texto);
+  if (!dudoso) return '';
+  const { entero: a, decimales: ddd } = dudoso;
   const decimal = `${a},${ddd.replace(/0+$/, '') || '0'}`;
   return `«${a},${ddd}» tiene dos lecturas: ¿${decimal} (con la coma decimal) o ${a}${ddd} (con el millar a la inglesa)? Escriba ${decimal} o ${a}${ddd}.`;
 }
