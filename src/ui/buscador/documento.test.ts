@@ -4,11 +4,13 @@ import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
 import '../../regions/ausentes';
 import { tarjeta } from '../../regions/math/tarjeta';
+import { tarjeta as tarjetaPrograma } from '../../regions/programa/tarjeta';
 import { tarjeta as tarjetaTexto } from '../../regions/text/tarjeta';
 import { documento } from './documento';
 
 Document.anuncia('math', tarjeta);
 Document.anuncia('text', tarjetaTexto);
+Document.anuncia('programa', tarjetaPrograma);
 
 const region = (id: string, type: string, data: object) => [id, { id, type, data }] as const;
 
