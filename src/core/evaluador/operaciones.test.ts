@@ -44,6 +44,13 @@ test.each([
      0^i ⟶ ✗ Cero elevado a un exponente complejo`,
   ],
   [
+    'zeros without a unit in a matrix',
+    `M := [2, 0; 0, 4]
+     M*[3 V; 5 A] = ⟶ [6 V; 20 A]
+     M*[0; 5 A] = ⟶ [0; 20 A]
+     M*[3 V + 1 A; 0] ⟶ ✗ No se puede sumar`,
+  ],
+  [
     'powers that do not exist',
     `0^(-1) ⟶ ✗ Cero elevado a un exponente negativo (0^−1)
      2^(3 m) ⟶ ✗ El exponente no puede tener unidades

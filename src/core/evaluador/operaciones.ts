@@ -1,10 +1,11 @@
 import { EvalError } from '../comun/errores';
 import { neg } from '../unidades/aritmetica';
+import { dimIsZero } from '../unidades/dimension';
 import { cifras } from '../unidades/formato';
 import { Quantity } from '../unidades/tipos';
 import type { Contexto } from './contexto';
 import { entreCelda, esEscalar, porCelda, potenciaEscalar, type Signo, sumaCelda, VERBO } from './escalares';
-import { identidad, mapM, matrizDe, zipM } from './matriz/forma';
+import { esNula, identidad, mapM, matrizDe, zipM } from './matriz/forma';
 import { inversa } from './matriz/inversa';
 import { dot } from './matriz/vectores';
 import { type Celda, Cx, isComplex, isMatrix, isQuantity, Matrix, tipo, type Valor } from './valores';
@@ -20,14 +21,20 @@ export function suma(a: Valor, b: Valor, op: Signo): Valor {
   return zipM(a, b, (x, y) => sumaCelda(x, y, op));
 }
 
+/** A 0 without a unit stands for nothing of any kind: among amperes it is 0 A. */
+const esCeroSuelto = (z: Celda): boolean => esNula(z) && dimIsZero(z.dim);
+
 const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
-  let total = porCelda(fila[0]!, b.data[0]![j]!);
-  let talla = isQuantity(total) ? Math.abs(total.si) : Number.NaN;
-  for (let k = 1; k < fila.length; k++) {
-    const termino = porCelda(fila[k]!, b.data[k]![j]!);
+  let total: Celda | null = null;
+  let talla = 0;
+  for (let k = 0; k < fila.length; k++) {
+    const [x, y] = [fila[k]!, b.data[k]![j]!];
+    if (esCeroSuelto(x) || esCeroSuelto(y)) continue;
+    const termino = porCelda(x, y);
     talla += isQuantity(termino) ? Math.abs(termino.si) : Number.NaN;
-    total = sumaCelda(total, termino);
+    total = total ? sumaCelda(total, termino) : termino;
   }
+  total ??= porCelda(fila[0]!, b.data[0]![j]!);
   // what the rounding of all its terms leaves is a zero: A·A⁻¹
   if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= fila.length * Number.EPSILON * talla) {
     return new Quantity(0, total.dim, total.unit);

@@ -45,6 +45,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['\\bar{x}_1\\coloneq2\\bar{x}', 'x_1_bar:=2overline(x)', 'x_1_bar := 2*conj(x)'],
   ],
   units: [
+    ['i\\cdot\\mathrm{iu}', 'i*iu', 'i*iu'],
     ['5\\,\\mathrm{k}\\mathrm{m}/\\mathrm{h}', '5*unidad_km/unidad_h', '5*km/h'],
     ['\\mathrm{kg}\\,\\mathrm{m}/\\mathrm{s}^{2}', 'unidad_kg*unidad_m/unidad_s**(2)', 'kg*m/s^(2)'],
     ['4186\\,\\mathrm{J/(kg\\cdot K)}', '4186*(unidad_J/(unidad_kg*unidad_K))', '4186*(J/(kg*K))'],

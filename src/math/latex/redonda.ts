@@ -147,7 +147,7 @@ function ponNombre(c: Lectura, nombre: string) {
     c.i = unidad.fin;
     if (unidad.txt === 'deg') ponGrados(c);
     else ponUnidad(c, unidad.txt);
-  } else c.sal.operando(nombre === 'iu' ? 'i' : funcion ? nombreFuncion(nombre) : nombre, 'nombre');
+  } else c.sal.operando(funcion ? nombreFuncion(nombre) : nombre, 'nombre');
 }
 
 const CONECTIVOS: Readonly<Record<string, string>> = { y: '∧', e: '∧', o: '∨', u: '∨', and: '∧', or: '∨' };
