@@ -5,11 +5,14 @@ import { alPedir } from '../torv';
  * add one, add its line.
  */
 alPedir({
+  CircuitoHoja: () => import('../math/circuito-hoja'),
+  CircuitoResultados: () => import('../math/circuito-resultados'),
   Complejos: () => import('../math/complejos'),
   Conjuntos: () => import('../math/conjuntos'),
   ControlesUtil: () => import('../math/controles'),
   Cuadros: () => import('../math/cuadros'),
   DocxLector: () => import('../math/docx'),
+  EcuacionesCircuito: () => import('../math/ecuaciones-circuito'),
   EdoMetodos: () => import('../math/edo-metodos'),
   EsquemaCircuito: () => import('../math/esquema-circuito'),
   Estadistica: () => import('../math/estadistica'),
@@ -43,6 +46,7 @@ alPedir({
   Riemann: () => import('../math/riemann'),
   SimbolosCtikz: () => import('../math/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/simbolos-unicode'),
+  TarjetaPieza: () => import('../math/tarjeta-pieza'),
   ValorCircuito: () => import('../math/valor-circuito'),
   Vectores: () => import('../math/vectores'),
   VectoresFisica: () => import('../math/vectores-fisica'),
