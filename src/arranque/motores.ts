@@ -40,6 +40,7 @@ alPedir({
   PdfPaginas: () => import('../math/pdf-paginas'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
   Programa: () => import('../math/programa'),
+  ProgramaAsistente: () => import('../math/programa-asistente'),
   ProgramaFlujo: () => import('../math/programa-flujo'),
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),

@@ -1,45 +1,33 @@
-import type { TarjetaBloque } from '../programa/tarjetas';
+import { registra } from '../../torv';
+import { programaDe } from '../programa/texto';
 import type { ArbolPrograma } from '../programa/tipos';
+import { RECETAS } from './recetas';
+import type { Receta, ResultadoReceta, ValoresReceta } from './tipos';
 
-export interface CampoReceta {
-  k: string;
-  etiqueta: string;
-  opciones?: readonly string[];
-  /** A box of several lines. */
-  lineas?: true;
-  ejemplo?: string;
-  ayuda?: string;
+export type { CampoReceta, Receta, ResultadoReceta, ValoresReceta } from './tipos';
+
+function receta(id: string): Receta {
+  const una = RECETAS.find((r) => r.id === id);
+  if (!una) throw new Error(`No hay ninguna receta «${id}».`);
+  return una;
 }
 
-export type ValoresReceta = Record<string, string>;
-
-export interface ResultadoReceta {
-  nombre: string;
-  params: string[];
-  codigo: string;
-  prueba?: Record<string, string>;
-  funcion?: true;
-}
-
-export interface Receta {
-  id: string;
-  titulo: string;
-  icono: string;
-  color: TarjetaBloque['color'];
-  pregunta: string;
-  campos: readonly CampoReceta[];
-  /** Throws what is missing or wrong. */
-  crea(v: ValoresReceta): ResultadoReceta;
-}
+/** Programs out of a few answers. */
+export const ProgramaAsistente = {
+  RECETAS,
+  /** The example value of every field, in a new record. */
+  ejemplos: (id: string): ValoresReceta =>
+    Object.fromEntries(receta(id).campos.map(({ k, ejemplo, opciones }) => [k, ejemplo ?? opciones?.[0] ?? ''])),
+  crea: (id: string, v: ValoresReceta): ResultadoReceta => receta(id).crea(v),
+  programa(id: string, v: ValoresReceta): { prog: ArbolPrograma; prueba: Record<string, string> } {
+    const { prueba = {}, ...escrito } = receta(id).crea(v);
+    return { prog: programaDe(escrito), prueba };
+  },
+};
 
 declare module '../../torv' {
   interface Modulos {
-    ProgramaAsistente: {
-      RECETAS: readonly Receta[];
-      /** The example value of every field, in a new record. */
-      ejemplos(id: string): ValoresReceta;
-      crea(id: string, v: ValoresReceta): ResultadoReceta;
-      programa(id: string, v: ValoresReceta): { prog: ArbolPrograma; prueba: Record<string, string> };
-    };
+    ProgramaAsistente: typeof ProgramaAsistente;
   }
 }
+registra('ProgramaAsistente', ProgramaAsistente);

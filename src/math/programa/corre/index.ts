@@ -1,3 +1,4 @@
+import '../../../core/evaluador';
 import { EvalError } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { Valor } from '../../../core/evaluador/valores';
