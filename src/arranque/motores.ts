@@ -41,6 +41,7 @@ alPedir({
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
   Programa: () => import('../math/programa'),
   ProgramaAsistente: () => import('../math/programa-asistente'),
+  ProgramaEjemplos: () => import('../math/programa-ejemplos'),
   ProgramaFlujo: () => import('../math/programa-flujo'),
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),

@@ -1,22 +1,35 @@
+import { PROGRAMAS, type ProgramaGuardado } from '../../datos/programas';
+import { registra } from '../../torv';
+import { programaDe } from '../programa/texto';
 import type { ArbolPrograma } from '../programa/tipos';
 
 /** A program ready to use, with the values it is tried with. */
-export interface EjemploPrograma {
-  titulo: string;
-  /** What it does, in a line. */
-  d: string;
+export interface EjemploPrograma extends ProgramaGuardado {
   area: string;
-  /** 1 básico, 2 medio, 3 avanzado. */
-  nivel: 1 | 2 | 3;
-  /** Shared: take a copy. */
+  /** Built when somebody first asks for it, and shared: take a copy. */
   readonly prog: ArbolPrograma;
-  /** Its text form, for the search. */
-  codigo?: string;
-  prueba?: Record<string, string>;
 }
+
+function ejemplo(guardado: ProgramaGuardado, area: string): EjemploPrograma {
+  let prog: ArbolPrograma | null = null;
+  return {
+    ...guardado,
+    area,
+    get prog() {
+      return (prog ??= programaDe({ ...guardado, doc: guardado.params || guardado.funcion ? guardado.d : '' }));
+    },
+  };
+}
+
+const todos = Object.entries(PROGRAMAS).flatMap(([area, lista]) => lista.map((g) => ejemplo(g, area)));
+
+export const ProgramaEjemplos: readonly EjemploPrograma[] & { AREAS: readonly string[] } = Object.assign(todos, {
+  AREAS: Object.keys(PROGRAMAS),
+});
 
 declare module '../../torv' {
   interface Modulos {
-    ProgramaEjemplos: readonly EjemploPrograma[] & { AREAS: readonly string[] };
+    ProgramaEjemplos: typeof ProgramaEjemplos;
   }
 }
+registra('ProgramaEjemplos', ProgramaEjemplos);

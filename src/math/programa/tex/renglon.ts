@@ -33,7 +33,7 @@ class Campos {
     return partes
       .map((n) => exprATex(n, this.propios))
       .join('=')
-      .replace(/_\{tx(\d+)\}/g, (_, k: string) => textoTex(lits[Number(k)]!));
+      .replace(/_tx(\d+)/g, (_, k: string) => textoTex(lits[Number(k)]!));
   };
 
   private comparacion(txt: string): string {
