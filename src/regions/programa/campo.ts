@@ -34,13 +34,14 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     class: ['torv-pb-campo', o.corto && 'es-corto', o.linea && 'es-linea'],
     dataset: { pista },
   });
-  const inicial = { tex: obj.tex, visto: texDe(obj) };
+  const inicial = { ...obj, visto: texDe(obj) };
   const toma = (mf: Campo): void => {
     // the field spells in its own way what it was given, and that is no edit
-    const tex = muestra(mf, inicial.visto) ? inicial.tex : mf.value;
+    const igual = muestra(mf, inicial.visto);
+    const tex = igual ? inicial.tex : mf.value;
     if (tex === obj.tex) return;
     obj.tex = tex;
-    obj.txt = leeCampo(texDe(obj), o.papeles, (n) => r.doc.graph.isFunction(n));
+    obj.txt = igual ? inicial.txt : leeCampo(mf.value, o.papeles, (n) => r.doc.graph.isFunction(n));
     caja.classList.toggle('is-vacio', !mf.value.trim());
     r._cambia();
   };
