@@ -1,7 +1,8 @@
 import { type Campo, campoPerezoso, muestra } from '../../kits/campo';
-import { el, sentidoHistoria } from '../../kits/dom';
+import { el, sentidoHistoria, sinFoco } from '../../kits/dom';
 import { Programa, type TextoCampo } from '../../math/programa';
 import { TORV } from '../../torv';
+import { icono } from '../base/piezas';
 import { configuraCampo } from '../math/campo';
 import { abreOCierraTexto, esComilla, ponConectiva } from './comillas';
 import { convierte, lineaTras, quita } from './edita';
@@ -11,21 +12,54 @@ import type { CampoBloque, OpcionesCampo, RegionPrograma } from './tipos';
 
 const SENTIDO = { upward: -1, backward: -1, downward: 1, forward: 1 } as const;
 
-/** Keys that the field of a line answers before the field itself does, and before its list of completions. */
+/** Makes the block whose name stands in a line. */
+function creaBloque(r: RegionPrograma, id: string, { txt }: TextoCampo): boolean {
+  const tipo = bloqueDePalabra(txt);
+  if (!tipo) return false;
+  TORV.AutoFormula?.cierra();
+  convierte(r, id, tipo);
+  return true;
+}
+
+/** Offers the block whose name was written: a tablet has no Tab. */
+function ofreceBloque(crea: HTMLElement, mf: Campo, txt: string): void {
+  const tipo = bloqueDePalabra(txt);
+  crea.hidden = !tipo;
+  mf.toggleAttribute('data-sin-lista', tipo !== null);
+  if (!tipo) return;
+  const { nombre, color, icono: clase } = Programa.TIPOS[tipo];
+  crea.className = `torv-pb-crea torv-pb-color es-${color}`;
+  crea.replaceChildren(icono(clase), `crear «${nombre}»`, el('kbd', { class: 'torv-tecla' }, 'Tab'));
+}
+
+/** Keys that the field of a line answers before the field itself does. */
 function teclaDeLinea(r: RegionPrograma, id: string, obj: TextoCampo, ev: KeyboardEvent): boolean {
   if (ev.ctrlKey || ev.metaKey || ev.altKey || ev.shiftKey) return false;
-  if (ev.key === 'Tab') {
-    const tipo = bloqueDePalabra(obj.txt);
-    if (!tipo) return false;
-    TORV.AutoFormula?.cierra();
-    convierte(r, id, tipo);
-    return true;
-  }
+  if (ev.key === 'Tab') return creaBloque(r, id, obj);
   if (ev.key !== 'Backspace' || obj.txt.trim() || (obj.tex ?? '').trim()) return false;
   const lista = Programa.ubica(r.prog, id)?.lista;
   if (!lista || lista.length < 2) return false;
   quita(r, id, 'Quitar renglón');
   return true;
+}
+
+/** The keys that a field answers before the formula sees them. */
+function tecla(r: RegionPrograma, campo: CampoBloque, obj: TextoCampo, ev: KeyboardEvent): boolean {
+  const { mf } = campo.perezoso;
+  const sentido = sentidoHistoria(ev);
+  if (sentido) return r.doc.history[sentido]() || true;
+  if (esComilla(ev)) {
+    // what the key would still write comes first
+    setTimeout(() => abreOCierraTexto(mf, campo.toma));
+    return true;
+  }
+  if (ev.key === ' ' && campo.papeles.includes('cond') && ponConectiva(mf)) {
+    campo.toma();
+    return true;
+  }
+  if (!campo.linea) return false;
+  campo.toma();
+  return teclaDeLinea(r, campo.id, obj, ev);
 }
 
 /** The field of one formula of a program. What is written in it goes into `obj` at once. */
@@ -34,6 +68,9 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     class: ['torv-pb-campo', o.corto && 'es-corto', o.linea && 'es-linea'],
     dataset: { pista },
   });
+  const crea = sinFoco(
+    el('button', { type: 'button', tabindex: -1, hidden: true, onclick: () => void creaBloque(r, o.id, obj) }),
+  );
   const inicial = { ...obj, visto: texDe(obj) };
   const toma = (mf: Campo): void => {
     // the field spells in its own way what it was given, and that is no edit
@@ -41,11 +78,14 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     const tex = igual ? inicial.tex : mf.value;
     if (tex === obj.tex) return;
     obj.tex = tex;
-    obj.txt = igual ? inicial.txt : leeCampo(mf.value, o.papeles, (n) => r.doc.graph.isFunction(n));
+    obj.txt = igual ? inicial.txt : leeCampo(mf.value, o.papeles);
     caja.classList.toggle('is-vacio', !mf.value.trim());
+    if (o.linea) ofreceBloque(crea, mf, obj.txt);
     r._cambia();
   };
   const alCrear = (mf: Campo): void => {
+    // before the list of completions looks whether it has something to offer
+    mf.addEventListener('input', () => toma(mf));
     configuraCampo(mf, {
       onEnter: () => (o.linea ? lineaTras(r, o.id) : r.pasa(campo, 1)),
       onEscape: () => {
@@ -53,37 +93,21 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
         r.doc.select([r.id]);
       },
     });
-    mf.addEventListener(
-      'keydown',
-      (ev) => {
-        const sentido = sentidoHistoria(ev);
-        if (sentido) r.doc.history[sentido]();
-        else if (esComilla(ev)) setTimeout(() => abreOCierraTexto(mf, () => toma(mf)));
-        else if (!(o.papeles.includes('cond') && ev.key === ' ' && ponConectiva(mf))) return;
-        else toma(mf);
-        ev.preventDefault();
-        ev.stopImmediatePropagation();
-      },
-      { capture: true },
-    );
     mf.addEventListener('move-out', (ev) => r.pasa(campo, SENTIDO[ev.detail.direction]));
-    mf.addEventListener('input', () => toma(mf));
   };
   const perezoso = campoPerezoso(inicial.visto, { etiqueta: pista, alCrear });
   const campo: CampoBloque = { ...o, caja, perezoso, toma: () => toma(perezoso.mf) };
   caja.classList.toggle('is-vacio', !inicial.visto.trim());
-  caja.append(perezoso.el);
-  if (o.linea) {
-    caja.addEventListener(
-      'keydown',
-      (ev) => {
-        if (!teclaDeLinea(r, o.id, obj, ev)) return;
-        ev.preventDefault();
-        ev.stopPropagation();
-      },
-      { capture: true },
-    );
-  }
+  caja.append(perezoso.el, crea);
+  caja.addEventListener(
+    'keydown',
+    (ev) => {
+      if (!perezoso.vivo || ev.isComposing || !tecla(r, campo, obj, ev)) return;
+      ev.preventDefault();
+      ev.stopPropagation();
+    },
+    { capture: true },
+  );
   r.campos.push(campo);
   return caja;
 }

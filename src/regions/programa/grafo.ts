@@ -106,7 +106,7 @@ function comoFuncion(r: RegionPrograma, ambito: Ambito, ctx: Contexto, comp: Lec
   const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
   r._falta = null;
   try {
-    const value = Programa.comoFuncion(r.prog, ambito, { isFunction, scope: ambito });
+    const value = Programa.comoFuncion(r.prog, ambito, { isFunction });
     r._res = prueba(r, ambito, ctx, value, comp);
     const texto = Programa.firmaTexto(r.prog);
     return {

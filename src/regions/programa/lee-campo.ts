@@ -1,27 +1,32 @@
+import { latexToPlain } from '../../core/lenguaje/latex';
 import { Programa, type TextoCampo } from '../../math/programa';
+import { CampoMatematico } from '../math/campo';
 import type { PapelCampo } from './tipos';
 
-/** In a list of cases or values a comma parts them; the field takes the one between two digits for a decimal one. */
-const COMA_DECIMAL = /\{,\}/g;
+const { prepareLatex, fixPlain } = CampoMatematico;
 
-/** The plain text of what a field holds. What cannot be read yet stays as it is: the card then says why. */
-export function leeCampo(tex: string, papeles: readonly PapelCampo[], isFunction: (n: string) => boolean): string {
-  const lista = papeles.includes('caso') || papeles.includes('rango');
+/** How the field writes the braces that are typed in a text. */
+const LLAVES: readonly [RegExp, string][] = [
+  [/\\textbraceleft(?:\{\}|\s)?/g, '\\{'],
+  [/\\textbraceright(?:\{\}|\s)?/g, '\\}'],
+];
+
+const HUECO = /\\placeholder(?:\[[^\]]*\])?\s*\{\s*\}/g;
+
+const conLlaves = (tex: string): string => LLAVES.reduce((t, [re, por]) => t.replace(re, por), tex);
+
+/** Read as the sheet's own formulas are. One with holes is still being written: the engine says what it lacks. */
+function plano(tex: string): string {
   try {
-    return Programa.textoDeCampo(lista ? tex.replace(COMA_DECIMAL, ',') : tex, {
-      cond: papeles.includes('cond'),
-      isFunction,
-    });
+    return fixPlain(latexToPlain(prepareLatex(tex)));
   } catch {
-    return tex;
+    return fixPlain(latexToPlain(tex.replace(HUECO, '')));
   }
 }
 
-export function texDe({ tex, txt }: TextoCampo): string {
-  const guardado = tex ?? txt;
-  try {
-    return Programa.texParaCampo(guardado);
-  } catch {
-    return guardado;
-  }
-}
+/** The plain text of what a field holds, which the engine reads. */
+export const leeCampo = (tex: string, papeles: readonly PapelCampo[]): string =>
+  Programa.textoDeCampo(conLlaves(tex), { lista: papeles.includes('caso') || papeles.includes('rango'), plano });
+
+/** The LaTeX with which a field begins. */
+export const texDe = ({ tex, txt }: TextoCampo): string => Programa.texParaCampo(tex ?? txt);

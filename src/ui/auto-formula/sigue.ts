@@ -71,7 +71,9 @@ function atiende(mf: Campo | null): void {
 
 function revisaLista(mf: Campo): void {
   atiende(mf);
-  const letras = enfocado(mf) && mf.mode === 'math' ? letrasDe(mf) : '';
+  // some fields have a use of their own for the word that stands in them
+  const completa = enfocado(mf) && mf.mode === 'math' && !mf.hasAttribute('data-sin-lista');
+  const letras = completa ? letrasDe(mf) : '';
   const items = letras ? candidatos(letras, TORV.App?.doc ?? null, regionDe(mf)) : [];
   movida = false;
   if (items.length === 0) {
