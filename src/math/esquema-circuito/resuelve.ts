@@ -76,11 +76,9 @@ function plantea(piezas: readonly Pieza[], topo: Topologia, leyes: Leyes): Siste
   const corriente = new Map(conductoras.map((p, k) => [p.id, k]));
   const nodo = (n: number): number => (n ? conductoras.length + n - 1 : -1);
   const A = matriz(conductoras.length + topo.nodos.length - 1);
-  const b = vector(A.n);
+  const b = vector(A.length);
   const pon = (i: number, j: number, z: number | Complejo): void => {
-    if (i < 0 || j < 0) return;
-    if (typeof z === 'number') suma(A, i, j, z);
-    else suma(A, i, j, z.re, z.im);
+    if (i >= 0 && j >= 0) suma(A, i, j, typeof z === 'number' ? { re: z, im: 0 } : z);
   };
   for (const [fila, p] of conductoras.entries()) {
     const { k, z, control } = leyes[p.id]!;
@@ -110,12 +108,14 @@ function plantea(piezas: readonly Pieza[], topo: Topologia, leyes: Leyes): Siste
 /** Below this a pivot may be the rounding of a zero, as at a resonance. */
 const DUDOSO = 1e-12;
 
-function esSingular({ n, re, im }: Matriz): boolean {
-  const filas = Array.from({ length: n }, (_, i) =>
-    Array.from({ length: n }, (_, j) => ({ re: re[i * n + j]!, im: im[i * n + j]! })),
-  );
-  const reales = im.every((x) => x === 0);
-  return !(condicionNumerica(reales ? filas.map((f) => f.map((z) => z.re)) : filas).k < CONDICION_ERROR);
+function esSingular(A: Matriz): boolean {
+  const real = A.every((celdas) => celdas.every((c) => !c.im));
+  const filas = A.map((celdas) => {
+    const fila: (number | Complejo)[] = A.map(() => 0);
+    for (const { j, re, im } of celdas) fila[j] = real ? re : { re, im };
+    return fila;
+  });
+  return !(condicionNumerica(filas).k < CONDICION_ERROR);
 }
 
 interface Incognitas {
