@@ -23,7 +23,7 @@ export type Matriz = Celda[][];
 export const matriz = (n: number): Matriz => Array.from({ length: n }, () => []);
 
 /** Adds to a cell, since a part with both terminals on one node comes there twice. */
-export function suma(A: Matriz, i: number, j: number, { re, im }: Complejo): void {
+export function suma(A: Matriz, i: number, j: number, re: number, im = 0): void {
   const celda = A[i]!.find((c) => c.j === j);
   if (!celda) A[i]!.push({ j, re, im });
   else {

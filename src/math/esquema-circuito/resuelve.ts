@@ -78,7 +78,9 @@ function plantea(piezas: readonly Pieza[], topo: Topologia, leyes: Leyes): Siste
   const A = matriz(conductoras.length + topo.nodos.length - 1);
   const b = vector(A.length);
   const pon = (i: number, j: number, z: number | Complejo): void => {
-    if (i >= 0 && j >= 0) suma(A, i, j, typeof z === 'number' ? { re: z, im: 0 } : z);
+    if (i < 0 || j < 0) return;
+    if (typeof z === 'number') suma(A, i, j, z);
+    else suma(A, i, j, z.re, z.im);
   };
   for (const [fila, p] of conductoras.entries()) {
     const { k, z, control } = leyes[p.id]!;
