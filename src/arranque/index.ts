@@ -1,3 +1,4 @@
+import { motivoDe } from '../kits/comun';
 import '../css/index.css';
 import { cargaCampo } from '../kits/campo';
 import { anota, falta } from './bitacora';
@@ -22,7 +23,7 @@ function avisaDeFallo(error: unknown): void {
   const aviso = document.createElement('div');
   aviso.className = 'torv-toast is-bad';
   aviso.setAttribute('role', 'alert');
-  aviso.textContent = `La aplicación no pudo arrancar: ${error instanceof Error ? error.message : error}`;
+  aviso.textContent = `La aplicación no pudo arrancar: ${motivoDe(error)}`;
   document.getElementById('torv-toasts')?.append(aviso);
 }
 

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { Evaluator } from '../evaluador';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import { isFn } from '../evaluador/valores';
@@ -20,7 +21,7 @@ export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resulta
   try {
     resultado = valor(nodo, ambito, ctx);
   } catch (error) {
-    resultado = sinValor(nodo.writes, 'error', error instanceof Error ? error.message : String(error));
+    resultado = sinValor(nodo.writes, 'error', motivoDe(error));
   }
   // a table or a plot tells it in a sentence of its own
   if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;

@@ -100,3 +100,6 @@ export function svg<K extends keyof SVGElementTagNameMap>(
   if (props) viste(nodo, props);
   return nodo;
 }
+
+/** A drawn icon by its classes; readers of the page pass over it. */
+export const icono = (clase: string): HTMLElement => el('i', { class: clase, 'aria-hidden': 'true' });

@@ -1,3 +1,4 @@
+import { acota } from '../comun';
 import { escalaPara } from './encuadre';
 import type { BaseCamara, Caja3, Camara, P3, Proyeccion, VistaCamara } from './tipos';
 import { finito, punto, resta } from './vectores';
@@ -28,8 +29,6 @@ const PARTIDA: VistaCamara = {
   ancho: 600,
   alto: 400,
 };
-
-const acota = (v: number, lo: number, hi: number): number => Math.min(hi, Math.max(lo, v));
 
 function baseDe(azimut: number, elevacion: number): BaseCamara {
   const a = (azimut * Math.PI) / 180;

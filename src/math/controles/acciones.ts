@@ -1,6 +1,7 @@
+import { acota } from '../../kits/comun';
 import { DE_OPCIONES, NUMERICAS, SINO } from './acciones-tabla';
 import { esDoble } from './clases';
-import { acota, ajustaPaso, limpia, num, redondea } from './numeros';
+import { ajustaPaso, limpia, num, redondea } from './numeros';
 import { leeOpciones } from './opciones';
 import { perillaNormaliza } from './perilla';
 import { buscaDestino, leeDos, noSirve, problemaBoton, topesDe } from './problemas';

@@ -1,10 +1,11 @@
+import { acota } from '../../kits/comun';
 import { registra } from '../../torv';
 import { ejecutaAccion } from './acciones';
 import { ACCIONES, claseDeAccion, DE_OPCIONES, NUMERICAS, SINO } from './acciones-tabla';
 import { CLASES, claseDe, esClase, esDoble, MAX, TOPE_ITEMS, TOPE_OPCIONES, TOPE_TEXTO, VELOCIDADES } from './clases';
 import { RE_ID } from './nombres';
 import { notasDeSaneo } from './notas';
-import { acota, ajustaPaso, decimalesDe, limpia, num, redondea } from './numeros';
+import { ajustaPaso, decimalesDe, limpia, num, redondea } from './numeros';
 import { escribeOpciones, leeOpciones } from './opciones';
 import { anguloDePunto, aRad, perillaDesdeAngulo, perillaNormaliza, perillaPasos, vueltaDe } from './perilla';
 import { PLANTILLAS, regionesDePlantilla } from './plantillas';

@@ -1,3 +1,5 @@
+import { acota } from '../../kits/comun';
+
 /** So many significant digits are the number; what follows is noise of the arithmetic. */
 const CIFRAS = 12;
 const MAX_DECIMALES = 10;
@@ -15,8 +17,6 @@ export function num(valor: unknown, defecto: number): number {
   const n = Number(valor.trim().replace(',', '.').replace('−', '-'));
   return Number.isFinite(n) ? n : defecto;
 }
-
-export const acota = (v: number, lo: number, hi: number): number => Math.min(hi, Math.max(lo, v));
 
 /** The nearest point of a grid that starts at `origen`. */
 export const ajustaPaso = (v: number, origen: number, paso: number): number =>

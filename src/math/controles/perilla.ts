@@ -1,4 +1,5 @@
-import { acota, ajustaPaso, redondea } from './numeros';
+import { acota } from '../../kits/comun';
+import { ajustaPaso, redondea } from './numeros';
 import type { ConAngulo } from './tipos';
 
 type Perilla = Pick<ConAngulo, 'unidad' | 'giro' | 'min' | 'max' | 'paso' | 'valor'>;

@@ -1,6 +1,7 @@
+import { acota } from '../../kits/comun';
 import { claseDeAccion, DE_OPCIONES, NUMERICAS, SINO, sirveDe } from './acciones-tabla';
 import { claseDe, esDoble } from './clases';
-import { acota, limpia, num } from './numeros';
+import { limpia, num } from './numeros';
 import { leeOpciones } from './opciones';
 import { nombresDe } from './registro';
 import type { ItemControl } from './tipos';

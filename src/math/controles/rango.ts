@@ -1,4 +1,5 @@
-import { acota, ajustaPaso } from './numeros';
+import { acota } from '../../kits/comun';
+import { ajustaPaso } from './numeros';
 import type { ConPlano, ConRango } from './tipos';
 
 export interface MueveRango {

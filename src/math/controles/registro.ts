@@ -1,9 +1,10 @@
 import { principio } from '../../core/comun/texto';
 import { esObjeto } from '../../core/hoja';
+import { acota } from '../../kits/comun';
 import { ACCIONES } from './acciones-tabla';
 import { claseDe, esClase, esDoble, TOPE_ITEMS, TOPE_OPCIONES, TOPE_TEXTO, VELOCIDADES } from './clases';
 import { nombreLimpio } from './nombres';
-import { acota, num, redondea } from './numeros';
+import { num, redondea } from './numeros';
 import { leeOpciones } from './opciones';
 import { perillaNormaliza, vueltaDe } from './perilla';
 import type { Accion, ClaseControl, DatosControles, ItemControl } from './tipos';

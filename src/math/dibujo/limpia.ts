@@ -1,6 +1,7 @@
 import type { AlgunTrazo, Fig, Linea, Relleno, Trazo, XF } from '../../core/ajenos';
 import { esObjeto, type Objeto } from '../../core/hoja/copia';
 import { MAX_COORD } from '../../core/hoja/limites';
+import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { solido } from '../solidos/tabla';
 import { esEmoji, limpiaTxt } from './etiqueta';
@@ -13,10 +14,9 @@ const RE_CLASE = /^[a-z][\w-]{0,31}$/i;
 /** A stroke that this version can show. */
 export const conocido = (t: unknown): t is Trazo => esObjeto(t) && KINDS.has(t.t as string);
 
-const entre = (v: number, min: number, max: number): number => Math.min(max, Math.max(min, v));
 // `Number(null)` is 0: only what is a number counts as one.
 const num = (v: unknown, def: number): number => (typeof v === 'number' && Number.isFinite(v) ? v : def);
-const coord = (v: unknown): number => entre(num(v, 0), -MAX_COORD, MAX_COORD);
+const coord = (v: unknown): number => acota(num(v, 0), -MAX_COORD, MAX_COORD);
 const radio = (v: unknown): number => Math.min(MAX_COORD, num(v, 0));
 const lista = (v: unknown): unknown[] => (Array.isArray(v) ? v : []);
 const par = (v: unknown): P2 => {
@@ -27,8 +27,8 @@ const puntos = (v: unknown): P2[] => lista(v).map(par);
 
 const linea = (t: Objeto): Linea => ({
   c: MAPA.has(t.c as string) ? (t.c as string) : 'tinta',
-  g: entre(num(t.g, 2), 0.5, 24),
-  a: entre(num(t.a, 1), 0.05, 1),
+  g: acota(num(t.g, 2), 0.5, 24),
+  a: acota(num(t.a, 1), 0.05, 1),
   d: Object.hasOwn(RAYAS, String(t.d)) ? String(t.d) : 'solida',
 });
 
@@ -38,7 +38,7 @@ const relleno = (t: Objeto): Pick<Relleno, 'relleno'> => ({
 
 const trama = (t: Objeto): Pick<Relleno, 'tex' | 'ra'> => ({
   tex: TEXTURAS.find((tex) => tex === t.tex) ?? 'ninguna',
-  ra: entre(num(t.ra, 0.28), 0.05, 1),
+  ra: acota(num(t.ra, 0.28), 0.05, 1),
 });
 
 const CUENTAS: Record<Fig['k'], [min: number, max: number, def: number]> = {
@@ -51,15 +51,15 @@ function limpiaFig(f: unknown): { fig?: Fig } {
   if (!esObjeto(f) || !Object.hasOwn(CUENTAS, String(f.k)) || !Array.isArray(f.c) || !Array.isArray(f.r)) return {};
   const k = f.k as Fig['k'];
   const [min, max, def] = CUENTAS[k];
-  const medio = (v: unknown): number => entre(num(v, 10), 1, MAX_COORD);
+  const medio = (v: unknown): number => acota(num(v, 10), 1, MAX_COORD);
   const fig: Fig = {
     k,
-    n: entre(Math.trunc(num(f.n, def)), min, max),
+    n: acota(Math.trunc(num(f.n, def)), min, max),
     c: par(f.c),
     r: [medio(f.r[0]), medio(f.r[1])],
     giro: num(f.giro, 0),
   };
-  if (k === 'estrella') fig.hundido = entre(num(f.hundido, 0.42), 0.05, 0.95);
+  if (k === 'estrella') fig.hundido = acota(num(f.hundido, 0.42), 0.05, 0.95);
   return { fig };
 }
 
@@ -113,13 +113,13 @@ const LECTORES: Record<Exclude<Trazo['t'], 'grupo'>, Lector> = {
   emoji(t) {
     const s = num(t.s, 0);
     if (!esEmoji(t.ch) || s <= 0) return null;
-    return { t: 'emoji', ch: t.ch, o: par(t.o), s: entre(s, 4, 4000), a: linea(t).a };
+    return { t: 'emoji', ch: t.ch, o: par(t.o), s: acota(s, 4, 4000), a: linea(t).a };
   },
   texto(t) {
     const txt = limpiaTxt(t.txt);
     if (!txt) return null;
     const { c, a } = linea(t);
-    const tam = entre(num(t.tam, 20), 6, 400);
+    const tam = acota(num(t.tam, 20), 6, 400);
     return { t: 'texto', txt, o: par(t.o), tam, c, a, ...(t.negrita ? { negrita: true } : {}) };
   },
 };
@@ -131,7 +131,7 @@ const redondo = (v: number, cifras: number): number => Math.round(v * 10 ** cifr
 
 function escala(v: unknown): number {
   const n = num(v, 1) || 1;
-  return redondo(Math.sign(n) * entre(Math.abs(n), 0.02, 50), 5);
+  return redondo(Math.sign(n) * acota(Math.abs(n), 0.02, 50), 5);
 }
 
 /** Null: no turn, no scale and no mirror. */

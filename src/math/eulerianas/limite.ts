@@ -2,6 +2,7 @@ import { conHijos } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
 import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
+import { motivoDe } from '../../kits/comun';
 import { comaDecimal } from '../lectura-llana/coma';
 import { CONSTANTES, type Entorno, evalua, INFINITOS } from './evalua';
 
@@ -25,7 +26,7 @@ export function expresion(escrito: unknown): Nodo | null {
   return nodo && sinUnidades(nodo);
 }
 
-const mensaje = (e: unknown): string => (e instanceof Error ? e.message : String(e)).replace(/\.$/, '');
+const mensaje = (e: unknown): string => motivoDe(e).replace(/\.$/, '');
 
 /** A limit of integration: a number, a form of infinity or an expression without the variable. */
 export function limite(escrito: unknown, consts: Entorno['consts']): Limite {

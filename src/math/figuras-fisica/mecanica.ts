@@ -1,13 +1,13 @@
 import type { TrazoNuevo } from '../../core/ajenos';
+import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { arco, circ, medida, type OpcionesPieza, poli, rayado, rotulo, seg, texto } from './hijos';
 
-const entre = (v: number, min: number, max: number): number => Math.min(max, Math.max(min, v));
 const GRADO = Math.PI / 180;
 const CUERPO = { relleno: 'suave', ra: 0.16 };
 
 export function resorte(op?: OpcionesPieza): TrazoNuevo[] {
-  const n = entre(Math.trunc(Number(op?.espiras)) || 8, 2, 30);
+  const n = acota(Math.trunc(Number(op?.espiras)) || 8, 2, 30);
   const [L, A] = [medida(op, 'largo', 150), medida(op, 'ancho', 24)];
   const [xa, xb] = [-L / 2 + 14, L / 2 - 14];
   const paso = (xb - xa) / (2 * n);
@@ -28,7 +28,7 @@ export const bloque = (op?: OpcionesPieza): TrazoNuevo[] => [
 ];
 
 export function planoInclinado(op?: OpcionesPieza): TrazoNuevo[] {
-  const a = entre(medida(op, 'angulo', 30), 5, 75) * GRADO;
+  const a = acota(medida(op, 'angulo', 30), 5, 75) * GRADO;
   const b = medida(op, 'base', 260);
   const h = b * Math.tan(a);
   const r = Math.min(46, 0.2 * b);

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { analiza } from './analiza';
 import { DAN_FECHA, PEREZOSAS, SABE } from './funciones';
 import { nombreEs } from './nombres';
@@ -35,7 +36,7 @@ function compila(formula: string): Compilada {
   try {
     arbol = analiza(tokens(formula, 'en'));
   } catch (error) {
-    return { arbol: null, fallo: error instanceof Error ? error.message : String(error), ...nada };
+    return { arbol: null, fallo: motivoDe(error), ...nada };
   }
   const faltan = new Set<string>();
   const siempre: Compilada['siempre'][number][] = [];

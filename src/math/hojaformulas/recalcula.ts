@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { diaDe, fechaCorta, isoDe } from '../hojacalc/fechas';
 import { LIM } from '../hojacalc/limites';
 import type { CeldaCal, HojaCal, Libro } from '../hojacalc/tipos';
@@ -127,7 +128,7 @@ class Recalculo {
       const v = solo(evalua(arbol, this, { r, c }));
       return typeof v === 'number' && !Number.isFinite(v) ? error('#NUM!', 'el resultado no es un número finito') : v;
     } catch (fallo) {
-      return error('#NAME?', fallo instanceof Error ? fallo.message : String(fallo));
+      return error('#NAME?', motivoDe(fallo));
     }
   }
 

@@ -1,4 +1,5 @@
 import type { LecturaComando, TrazoGrafica } from '../../core/ajenos';
+import { motivoDe } from '../../kits/comun';
 import { registra } from '../../torv';
 import { prefijoDe, unaCurva } from './curva';
 import { parteNivel0 } from './parentesis';
@@ -33,7 +34,7 @@ function lee(escrito: string | null | undefined): LecturaComando {
     try {
       trazos.push(unaCurva(curva));
     } catch (error) {
-      const motivo = error instanceof Error ? error.message : String(error);
+      const motivo = motivoDe(error);
       if (!trazos.length) return falla(motivo);
       avisos.push(motivo);
     }

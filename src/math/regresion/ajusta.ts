@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { MOD } from './modelos';
 import { type Ajuste, type Fallo, fallo, type Lista, type Opciones } from './tipos';
 
@@ -25,6 +26,6 @@ export function ajustar(id: string, x: Lista, y: Lista, opciones: Opciones = {})
     if (!r.coef.every(Number.isFinite)) return { error: `El ajuste ${nombre} no converge con estos datos.` };
     return Object.assign(r, { modelo, id, real: !!o.real });
   } catch (e) {
-    return { error: `No se pudo ajustar el modelo ${nombre}: ${e instanceof Error ? e.message : e}` };
+    return { error: `No se pudo ajustar el modelo ${nombre}: ${motivoDe(e)}` };
   }
 }

@@ -1,5 +1,6 @@
 import { escritorio } from '../../core/puentes';
 import type { ArchivoSinRed, CatalogoSinRed } from '../../datos/sin-red-catalogo';
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { urlEstricta as escribeEstricta, deEstricta as leeEstricta } from './direccion';
 
@@ -188,7 +189,7 @@ export async function descarga(d: Descarga): Promise<Informe> {
         });
         informe.bajados++;
       } catch (error) {
-        informe.fallos.push({ url: a.url, msg: error instanceof Error ? error.message : String(error) });
+        informe.fallos.push({ url: a.url, msg: motivoDe(error) });
       }
     }
     hechos = tope;

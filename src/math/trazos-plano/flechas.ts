@@ -1,5 +1,6 @@
+import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
-import { acota, MED } from './medidas';
+import { MED } from './medidas';
 
 /** A small arrow: how long, how wide, and how deep its notch as a fraction of the length. */
 export interface Tamano {

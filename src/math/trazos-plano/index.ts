@@ -1,8 +1,9 @@
+import { acota } from '../../kits/comun';
 import { distSegmento, recorta } from '../../kits/plano/geometria';
 import { registra } from '../../torv';
 import { sitioDistintivo } from './distintivo';
 import { cabezaDardo, dardo, flechita, tamanoSentido } from './flechas';
-import { acota, FRACCIONES, MED } from './medidas';
+import { FRACCIONES, MED } from './medidas';
 import { rayado } from './rayado';
 import { colocaSentidos } from './sentidos';
 import { circulo, tramosVisibles } from './tramos';

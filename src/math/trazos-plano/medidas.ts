@@ -16,7 +16,5 @@ export const MED = {
 /** Where on its span a small arrow is tried: around the middle, nearest first. */
 export const FRACCIONES: readonly number[] = [0.5, 0.42, 0.58, 0.34, 0.66, 0.26, 0.74, 0.18, 0.82];
 
-export const acota = (v: number, lo: number, hi: number): number => Math.min(hi, Math.max(lo, v));
-
 /** An option that counts only as a positive number. */
 export const positivo = (v: number | undefined, defecto: number): number => (v !== undefined && v > 0 ? v : defecto);

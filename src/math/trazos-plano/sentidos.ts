@@ -1,4 +1,5 @@
-import { acota, FRACCIONES, MED, positivo } from './medidas';
+import { acota } from '../../kits/comun';
+import { FRACCIONES, MED, positivo } from './medidas';
 import type { Tramo } from './tramos';
 
 export interface TramoSentido extends Tramo {

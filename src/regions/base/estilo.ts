@@ -1,5 +1,6 @@
 import type { Estilo } from '../../core/documento/tipos';
 import { luminancia } from '../../kits/color';
+import { acota } from '../../kits/comun';
 import { PaletaColor } from '../../math/paleta-color';
 
 const LINEAS = new Set(['solid', 'dashed', 'dotted', 'double']);
@@ -14,7 +15,6 @@ const TINTAS: [string, number][] = [
   ['--line-soft', 16],
 ];
 
-const entre = (n: number, min: number, max: number): number => Math.min(max, Math.max(min, n));
 const numero = (v: unknown): number => Number(v) || 0;
 const puesto = (v: unknown): boolean => v !== undefined && v !== null && v !== '';
 
@@ -24,10 +24,10 @@ function pon(el: HTMLElement, propiedad: string, valor: string | null): void {
 }
 
 /** Width of the frame a style draws; it exists only with a colour. */
-export const anchoMarco = (e: Estilo): number => (e.borde ? entre(numero(e.bordeAncho) || 1, 0, 12) : 0);
+export const anchoMarco = (e: Estilo): number => (e.borde ? acota(numero(e.bordeAncho) || 1, 0, 12) : 0);
 
 function ponTamano(el: HTMLElement, tam: unknown): void {
-  const px = tam || tam === '0' ? `${entre(numero(tam) || 18, 8, 96)}px` : null;
+  const px = tam || tam === '0' ? `${acota(numero(tam) || 18, 8, 96)}px` : null;
   for (const propiedad of ['--fs-math', '--fs-text', 'font-size']) pon(el, propiedad, px);
 }
 
@@ -51,9 +51,9 @@ function ponMarco(el: HTMLElement, e: Estilo): void {
   pon(el, 'border-width', ancho > 0 ? `${ancho}px` : null);
   pon(el, 'border-style', ancho > 0 ? (LINEAS.has(e.bordeEstilo ?? '') ? e.bordeEstilo! : 'solid') : null);
   pon(el, 'border-color', ancho > 0 ? e.borde! : null);
-  pon(el, 'border-radius', puesto(e.radio) ? `${entre(numero(e.radio), 0, 48)}px` : null);
+  pon(el, 'border-radius', puesto(e.radio) ? `${acota(numero(e.radio), 0, 48)}px` : null);
   // A background alone keeps the style sheet's own spacing.
-  const aire = puesto(e.aire) ? entre(numero(e.aire), 0, 64) : ancho > 0 ? 8 : null;
+  const aire = puesto(e.aire) ? acota(numero(e.aire), 0, 64) : ancho > 0 ? 8 : null;
   pon(el, 'padding', aire === null ? null : `${aire}px`);
 }
 

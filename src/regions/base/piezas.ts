@@ -1,8 +1,8 @@
-import { el } from '../../kits/dom';
+export { icono } from '../../kits/dom';
+
+import { el, icono } from '../../kits/dom';
 
 /** An icon by its classes. It says nothing to screen readers: the text beside it does. */
-export const icono = (clase: string): HTMLElement => el('i', { class: clase, 'aria-hidden': 'true' });
-
 /** A small button with an icon alone. `clave` finds it again in a card that is made anew. */
 export const boton = (
   clase: string,

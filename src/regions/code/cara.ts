@@ -1,4 +1,4 @@
-import { el, type Hijo } from '../../kits/dom';
+import { el, type Hijo, icono } from '../../kits/dom';
 import type { RegionCodigo } from './tipos';
 
 /** The elements of a cell, made once. */
@@ -22,8 +22,6 @@ export interface Mandos {
   ejecuta(): void;
   para(): void;
 }
-
-const icono = (nombre: string): HTMLElement => el('i', { class: nombre, 'aria-hidden': 'true' });
 
 function boton(icon: string, rotulo: string, titulo: string, clase: string, run: () => void): HTMLButtonElement {
   return el(

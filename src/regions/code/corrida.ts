@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { anuncia } from '../../kits/dom';
 import type { CorridaPython, ErrorPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
 import { TORV } from '../../torv';
@@ -99,7 +100,7 @@ export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas)
     return r;
   } catch (error) {
     celda.ranInputsKey = previa;
-    pintaFallo(cara.salida, error instanceof Error ? error.message : String(error));
+    pintaFallo(cara.salida, motivoDe(error));
     celda.di('con errores');
     anuncia(celda.id, `con errores. ${cara.salida.textContent}`.slice(0, LARGO_DICHO));
     return null;

@@ -1,5 +1,5 @@
 import { abrevia } from '../../core/comun/texto';
-import { el } from '../../kits/dom';
+import { el, icono } from '../../kits/dom';
 import type { DatoPy, ErrorPython } from '../../math/sympy/celdas/tipos';
 import { valorDe } from './publica';
 import type { RegionCodigo, Salidas } from './tipos';
@@ -9,8 +9,6 @@ const PISTA =
 /** Of a long list the line shows the beginning. */
 const LARGO_VALOR = 240;
 
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
-
 const escrito = (r: DatoPy): string =>
   abrevia(typeof r === 'object' ? JSON.stringify(r).replaceAll(',', ', ') : String(r), LARGO_VALOR);
 
@@ -18,7 +16,7 @@ function fallo({ msg, traza }: Pick<ErrorPython, 'msg' | 'traza'>): HTMLElement 
   return el(
     'div',
     { class: 'torv-py-error' },
-    icono('fa-triangle-exclamation'),
+    icono('fa-solid fa-triangle-exclamation'),
     el(
       'div',
       null,
@@ -53,7 +51,7 @@ function publicado({ name }: RegionCodigo, resultado: DatoPy): HTMLElement {
   return el(
     'div',
     { class: ['torv-py-publica', !cabe && 'is-off'] },
-    icono(cabe ? 'fa-arrow-up-from-bracket' : 'fa-circle-info'),
+    icono(`fa-solid ${cabe ? 'fa-arrow-up-from-bracket' : 'fa-circle-info'}`),
     el(
       'span',
       null,

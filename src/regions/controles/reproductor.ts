@@ -1,4 +1,5 @@
-import { acota, ajustaPaso, redondea } from '../../math/controles/numeros';
+import { acota } from '../../kits/comun';
+import { ajustaPaso, redondea } from '../../math/controles/numeros';
 import { tiempoArranque, tiempoAvanza } from '../../math/controles/tiempo';
 import type { ConTiempo } from '../../math/controles/tipos';
 import type { ItemVivo, Juega } from './mandos/tipos';

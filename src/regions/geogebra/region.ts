@@ -1,6 +1,7 @@
 import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { GEOGEBRA } from '../../datos/sitios';
+import { motivoDe } from '../../kits/comun';
 import { abreFuera, cuandoSeVea, descarga, el, type Oyentes, oyentes } from '../../kits/dom';
 import { APPS, esApp } from '../../math/geogebra/apps';
 import { leeArchivo } from '../../math/geogebra/archivo';
@@ -426,7 +427,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
       const ggb = await leeArchivo(file);
       this.cambia({ ...VACIO, fuente: 'archivo', ggb, archivo: file.name }, `Abrir ${file.name}`);
     } catch (error) {
-      avisa(error instanceof Error ? error.message : String(error), 'bad');
+      avisa(motivoDe(error), 'bad');
     }
   }
 

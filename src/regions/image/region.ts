@@ -1,5 +1,6 @@
 import type { ImagenImportada } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { bordesUtiles, importa, MAX_LADO, recortaSrc } from '../../math/imagen';
 import { TORV } from '../../torv';
@@ -16,8 +17,7 @@ const pagina = (): { w: number; h: number } => TORV.Sheet?.instancia?.pageSize()
 const suma = (estilo: CSSStyleDeclaration, ...claves: string[]): number =>
   claves.reduce((s, clave) => s + (Number.parseFloat(estilo.getPropertyValue(clave)) || 0), 0);
 
-const avisaFallo = (error: unknown): void =>
-  void TORV.App?.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad' });
+const avisaFallo = (error: unknown): void => void TORV.App?.toast(motivoDe(error), { tipo: 'bad' });
 
 /** A picture on the paper. The sheet carries it inside, and its box keeps its proportion. */
 export class ImageRegion extends BaseRegion<DatosImagen> {

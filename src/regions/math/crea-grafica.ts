@@ -1,5 +1,6 @@
 import type { EspecGrafica } from '../../core/ajenos';
 import type { Caja, Region } from '../../core/documento/tipos';
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 
 const W = 480;
@@ -54,7 +55,7 @@ export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGraf
     TORV.Sheet?.instancia?.scrollToRegion(grafica);
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     TORV.App?.toast(`No se pudo crear la gráfica: ${motivo}`, { tipo: 'bad' });
   }
 }

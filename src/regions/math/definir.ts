@@ -1,4 +1,5 @@
 import { nameToLatex } from '../../core/escritura';
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { comoDefinicion, conAspa, nombreAsignado, nombreCalculable } from './consejos';
 import type { RegionFormula } from './tipos';
@@ -69,7 +70,7 @@ function defineEncima(r: RegionFormula, nombre: string): void {
       doc.add({ type: 'math', x: r.x, y, latex: `${nameToLatex(nombre)}\\coloneq ` }, { focus: true });
     });
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     TORV.App?.toast(`No se pudo crear la definición: ${motivo}`, { tipo: 'bad' });
   }
 }

@@ -2,6 +2,7 @@ import { AST } from '../../core/lenguaje';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
+import { motivoDe } from '../../kits/comun';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import {
   CON_CORCHETES,
@@ -66,6 +67,6 @@ export function leeFormula(latex: string, isFunction: (nombre: string) => boolea
   try {
     return { sentencia: sentenciaLibre(latex, isFunction), error: null };
   } catch (error) {
-    return { sentencia: null, error: error instanceof Error ? error.message : String(error) };
+    return { sentencia: null, error: motivoDe(error) };
   }
 }

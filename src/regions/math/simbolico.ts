@@ -1,5 +1,6 @@
 import type { EspecGrafica, RespuestaSimbolica } from '../../core/ajenos';
 import { Document } from '../../core/documento';
+import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
@@ -39,8 +40,7 @@ export function pideSimbolico(r: RegionFormula): void {
   const motor = TORV.SymPy;
   if (!motor || !r._st || r._symbolicPedido === r.latex || faltaEnLey(r._st)) return;
   r._symbolicPedido = r.latex;
-  const falla = (error: unknown): void =>
-    r.onSymbolic?.({ ok: false, error: error instanceof Error ? error.message : String(error) });
+  const falla = (error: unknown): void => r.onSymbolic?.({ ok: false, error: motivoDe(error) });
   try {
     motor.solveStatement(r._st, r).catch(falla);
   } catch (error) {

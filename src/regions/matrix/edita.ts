@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { acota, aMedida, coeficientes, conCeldas, MAX, masLarga } from './datos';
 import { enTextos, type Numeros } from './numeros';
@@ -12,7 +13,7 @@ export function intenta<T>(hace: () => T): T | null {
   try {
     return hace();
   } catch (error) {
-    avisa(error instanceof Error ? error.message : String(error));
+    avisa(motivoDe(error));
     return null;
   }
 }

@@ -1,4 +1,5 @@
 import type { SerieTrazo, TrazoGrafica } from '../../core/ajenos';
+import { motivoDe } from '../../kits/comun';
 import { descarga } from '../../kits/dom';
 import type { Plano } from '../../kits/plano/tipos';
 import { TORV } from '../../torv';
@@ -50,7 +51,7 @@ export function descargaSVG(r: RegionPlot): void {
   try {
     descarga(nombreDe(r, 'svg'), new Blob([aSVG(r)], { type: 'image/svg+xml;charset=utf-8' }));
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     TORV.App?.toast(`No se pudo guardar el SVG: ${motivo}`, { tipo: 'bad' });
   }
 }
@@ -66,7 +67,7 @@ export function descargaPNG(r: RegionPlot): void {
   try {
     descarga(nombreDe(r, 'png'), foto(r.plot));
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     TORV.App?.toast(`No se pudo guardar la imagen: ${motivo}`, { tipo: 'bad' });
   }
 }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { enClaro } from '../../kits/dibujo/tema';
 import { el, oyentes, repinta, sigueTamano, vigilaAspecto } from '../../kits/dom';
 import { INICIAL, orbitada, saneaCamara } from './camara';
@@ -122,7 +123,7 @@ export class Lienzo {
   }
 
   private falla(error: unknown): void {
-    this.duena.alFallar(`El motor 3D no pudo dibujar: ${error instanceof Error ? error.message : error}`);
+    this.duena.alFallar(`El motor 3D no pudo dibujar: ${motivoDe(error)}`);
   }
 
   private escucha(): void {

@@ -1,5 +1,6 @@
 import { bloqueDeNumeros } from '../../core/comun/bloque';
 import { isMatrix, isQuantity } from '../../core/evaluador/valores';
+import { motivoDe } from '../../kits/comun';
 import { implicita } from '../../math/curvas';
 import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula, numero } from '../../math/lectura-llana';
 import { nodoDe } from '../plot/muestrea/lee';
@@ -258,7 +259,7 @@ export function muestrea(trazos: readonly Trazo3D[], lugar: Lugar, lado = Number
     try {
       return o.cierra(clase(o, cortada));
     } catch (error) {
-      return { ...SIN_DATOS, error: error instanceof Error ? error.message : String(error) };
+      return { ...SIN_DATOS, error: motivoDe(error) };
     }
   };
   const series = trazos.map((t) => (t.tipo === 'corte' ? SIN_DATOS : una(t, null)));

@@ -1,6 +1,7 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import { motivoDe } from '../../kits/comun';
 import { copiaTexto, descarga, el, escapaXml } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -307,7 +308,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> implements RegionPlot3
       ?.imagen(formato)
       .then(async (url) => descarga(`grafica3d_${this.id}.${formato}`, await (await fetch(url)).blob()))
       .catch((error: unknown) => {
-        this.avisa(`No se pudo exportar la imagen: ${error instanceof Error ? error.message : error}`);
+        this.avisa(`No se pudo exportar la imagen: ${motivoDe(error)}`);
       });
   }
 

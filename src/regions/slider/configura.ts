@@ -1,5 +1,6 @@
+import { acota } from '../../kits/comun';
 import { el } from '../../kits/dom';
-import { acota, limpia, num } from '../../math/controles/numeros';
+import { limpia, num } from '../../math/controles/numeros';
 import { TORV } from '../../torv';
 import type { RegionDe } from '../base';
 import type { DatosDeslizador } from './datos';

@@ -3,6 +3,7 @@ import { nameToLatex } from '../../core/escritura';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
+import { motivoDe } from '../../kits/comun';
 import { copiaTexto, oyentes } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
@@ -42,7 +43,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     try {
       return { value: unit ? quantity(value, unit) : scalar(value), display: null, kind: 'slider' };
     } catch (error) {
-      const motivo = error instanceof Error ? error.message : String(error);
+      const motivo = motivoDe(error);
       return { error: `La unidad «${unit}» del deslizador no se reconoce: ${motivo}` };
     }
   }

@@ -1,10 +1,11 @@
 import type { ResultadoOperacion } from '../../core/ajenos';
+import { motivoDe } from '../../kits/comun';
 
 type Fallo = Extract<ResultadoOperacion, { ok: false }>;
 
 const fallo = (error: unknown): Fallo => ({
   ok: false,
-  error: error instanceof Error ? error.message : String(error),
+  error: motivoDe(error),
   pasos: [],
 });
 

@@ -4,6 +4,7 @@ import type { EspecGrafo } from '../../core/grafo/tipos';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
+import { motivoDe } from '../../kits/comun';
 import { nombreDeHoja } from '../../math/lectura-llana';
 import { graficaDespeje } from '../../math/operaciones/ejecuta/grafica-despeje';
 import { SoloNumerico } from '../../math/sympy/texto/faltas';
@@ -86,9 +87,7 @@ export class ModoEcuacion implements Modo {
     try {
       plan = planea(this.r, ahora, ambito);
     } catch (error) {
-      return error instanceof SoloNumerico
-        ? this.soloConNumeros(ambito, error.message)
-        : fallida(error instanceof Error ? error.message : String(error));
+      return error instanceof SoloNumerico ? this.soloConNumeros(ambito, error.message) : fallida(motivoDe(error));
     }
     const clave = JSON.stringify(plan.tarea);
     const contestada = this.encargo.de(clave);

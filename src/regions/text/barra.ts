@@ -1,4 +1,4 @@
-import { conDedo, el, sinFoco } from '../../kits/dom';
+import { conDedo, el, icono, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { rangoActual } from './kit/seleccion';
 import type { TextRegion } from './region';
@@ -35,10 +35,12 @@ const DE_ELECCION: readonly (Boton | null)[] = [
   ['fa-sliders', 'Más opciones de formato', (r) => r.togglePanel(true)],
 ];
 
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
-
 function boton([nombre, titulo]: Boton, run: (boton: HTMLElement) => void): HTMLElement {
-  const b = el('button', { type: 'button', class: 'torv-ibtn', title: titulo, aria: { label: titulo } }, icono(nombre));
+  const b = el(
+    'button',
+    { type: 'button', class: 'torv-ibtn', title: titulo, aria: { label: titulo } },
+    icono(`fa-solid ${nombre}`),
+  );
   b.addEventListener('click', (ev) => {
     ev.preventDefault();
     run(b);

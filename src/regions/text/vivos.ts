@@ -5,6 +5,7 @@ import { runStatement } from '../../core/evaluador/sentencia';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
 import { format } from '../../core/unidades/formato';
+import { motivoDe } from '../../kits/comun';
 import { tex } from '../../kits/tipografia';
 import { type Hoja, lecturasDe, lee } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
@@ -36,7 +37,7 @@ function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): Valor
     if (error) return { error };
     return { ...(display ?? { texto: value === undefined ? '' : String(value), latex: '' }), exacto: exactoDe(value) };
   } catch (error) {
-    return { error: error instanceof Error ? error.message : String(error) };
+    return { error: motivoDe(error) };
   }
 }
 

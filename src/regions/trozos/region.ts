@@ -3,6 +3,7 @@ import { nameToLatex } from '../../core/escritura';
 import type { Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
+import { motivoDe } from '../../kits/comun';
 import { copiaTexto, el, repinta } from '../../kits/dom';
 import type { Plano, Ventana } from '../../kits/plano/tipos';
 import { tex } from '../../kits/tipografia';
@@ -18,8 +19,6 @@ import type { DatosTrozos, RegionTrozos } from './tipos';
 
 const ANCHO = 520;
 const DEBAJO = 24;
-
-const motivo = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 const FORMAS = [
   [llaveLatex, 'La función con su llave: pulsa para escribir los tramos'],
@@ -74,7 +73,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozo
         try {
           if (lee(texto, this.hoja).type !== 'eval') throw new Error('escribe solo la expresión, sin «:=» ni «=».');
         } catch (error) {
-          throw new Error(`en el tramo ${i + 1}, «${texto}»: ${motivo(error)}`);
+          throw new Error(`en el tramo ${i + 1}, «${texto}»: ${motivoDe(error)}`);
         }
       }
     }
@@ -86,7 +85,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozo
     try {
       return { statement: this.lee(), reanaliza: () => lee(this.sentencia(), this.hoja) };
     } catch (error) {
-      const dice = `No se pudo leer la función a trozos: ${motivo(error)}`;
+      const dice = `No se pudo leer la función a trozos: ${motivoDe(error)}`;
       return { writes: nombreDeHoja(this.ahora.name), evalFn: () => ({ error: dice }) };
     }
   }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { guarda } from './guarda';
 import { nativo } from './nativo';
@@ -41,7 +42,7 @@ async function descargaEnlace(enlace: HTMLAnchorElement): Promise<void> {
     else
       toast?.(`No se guardó «${nombre}»: se cerró el cuadro de Android sin elegir dónde.`, { tipo: 'info', ms: 4200 });
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     toast?.(`No se pudo guardar «${nombre}»: ${motivo}`, { tipo: 'bad', ms: 6000 });
   }
 }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { nativo } from './nativo';
 
@@ -6,7 +7,7 @@ export async function imprimeHtml(html: string): Promise<void> {
   try {
     await nativo('imprimirHtml', { html, nombre: document.title || 'Torvaly' });
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     TORV.App?.toast(`No se pudo abrir la impresión: ${motivo}`, { tipo: 'bad', ms: 6000 });
   }
 }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { registra } from '../../torv';
 import { Aplicacion } from './app';
 import { toast } from './avisos';
@@ -13,7 +14,7 @@ export function arranca(): Aplicacion {
       app.init();
     } catch (error) {
       console.error('Arranque', error);
-      const motivo = error instanceof Error ? error.message : String(error);
+      const motivo = motivoDe(error);
       toast(`La aplicación no pudo arrancar: ${motivo}`, { tipo: 'bad', ms: 60_000 });
     }
   };

@@ -1,4 +1,5 @@
 import type { Enlazado, HojaLimpia } from '../../core/documento';
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { avisaPerdidas } from '../app/ciclo';
 import type { Reciente } from '../storage';
@@ -9,7 +10,6 @@ import {
   falla,
   handleDe,
   ID_SELECTOR,
-  motivoDe,
   recuerda,
   rutaDe,
   selectores,

@@ -1,5 +1,6 @@
 import type { Enlazado } from '../../core/documento';
 import { escritorio } from '../../core/puentes';
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import type { Aplicacion } from '../app';
 import { vistoDe } from './visto';
@@ -21,8 +22,6 @@ interface Selectores {
 /** Inside the Android shell files go through its own dialog, also where the web view has pickers. */
 export const selectores = (): Selectores =>
   isSecureContext && !TORV.Android?.activo ? (globalThis as Selectores) : {};
-
-export const motivoDe = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** A dialog that the user closed is no failure. */
 export const cancelado = (error: unknown): boolean => error instanceof DOMException && error.name === 'AbortError';

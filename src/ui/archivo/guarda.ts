@@ -1,4 +1,5 @@
 import type { Enlazado } from '../../core/documento';
+import { motivoDe } from '../../kits/comun';
 import { descarga as bajaArchivo } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { asienta } from '../app/ciclo';
@@ -10,7 +11,6 @@ import {
   falla,
   handleDe,
   ID_SELECTOR,
-  motivoDe,
   pintaEstado,
   recuerda,
   rutaDe,

@@ -1,6 +1,7 @@
 import { PX_CM } from '../../core/medidas';
+import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
-import { estado, motivoDe } from './estado';
+import { estado } from './estado';
 
 const ESPERA = 80;
 

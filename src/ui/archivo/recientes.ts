@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, icono } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { cuandoFue, prontoOLuego } from '../app/bienvenida';
 import type { Reciente } from '../storage';
@@ -9,7 +9,6 @@ const TRAS_CERRAR = 120;
 const EN_BIENVENIDA = 3;
 
 const enDisco = (r: Reciente): boolean => Boolean(r.ruta || r.handle);
-const icono = (clase: string): HTMLElement => el('i', { class: clase, 'aria-hidden': 'true' });
 const iconoDe = (r: Reciente): HTMLElement =>
   icono(r.ruta ? 'fa-solid fa-file' : r.handle ? 'fa-solid fa-file-arrow-down' : 'fa-solid fa-file-lines');
 

@@ -1,5 +1,5 @@
 import { bonito } from '../../core/unidades/rotulo';
-import { anuncia, el, type Hijo, junto, sinFoco, ventanaLibre } from '../../kits/dom';
+import { anuncia, el, type Hijo, icono, junto, sinFoco, ventanaLibre } from '../../kits/dom';
 import { type Candidato, vistaPrevia } from './candidatos';
 import type { Escrito } from './escrito';
 
@@ -8,7 +8,6 @@ const MENOR = 120;
 const AL_LADO = 16;
 const MARGEN = 6;
 
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 const tecla = (t: string): HTMLElement => el('kbd', { class: 'torv-tecla' }, t);
 
 const cuenta = (n: number, uno: string, varios: string): string => `${n} ${n === 1 ? uno : varios}`;
@@ -30,7 +29,7 @@ export class Lista {
   private readonly titulo = el('b');
   private readonly cuantas = el('small');
   private readonly previa = el('span');
-  private readonly filaPrevia = el('div', { class: 'torv-au-previa' }, icono('equals'), this.previa);
+  private readonly filaPrevia = el('div', { class: 'torv-au-previa' }, icono('fa-solid fa-equals'), this.previa);
   private readonly filas = el('div', {
     class: 'torv-au-filas',
     role: 'listbox',
@@ -47,13 +46,13 @@ export class Lista {
         'aria-label': 'Cerrar la lista',
         onclick: o.cierra,
       },
-      icono('xmark'),
+      icono('fa-solid fa-xmark'),
     );
     this.el = sinFoco(
       el(
         'div',
         { class: 'torv-au', hidden: true },
-        el('header', null, icono('magnifying-glass'), this.titulo, this.cuantas, cerrar),
+        el('header', null, icono('fa-solid fa-magnifying-glass'), this.titulo, this.cuantas, cerrar),
         this.filaPrevia,
         this.filas,
         el(

@@ -1,5 +1,5 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
-import { el, focoHondo, junto, sinFoco } from '../../kits/dom';
+import { el, focoHondo, icono, junto, sinFoco } from '../../kits/dom';
 import { devuelveFoco } from '../campo-con-foco';
 import { activaResultado, indiceCompleto } from './acciones';
 import { ordenaBusqueda } from './ordena';
@@ -9,8 +9,6 @@ const CUANTOS = 14;
 const LARGO_DESC = 110;
 /** After the start, before the catalogues are read. */
 const CALMA = 4000;
-
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 
 const recorta = (texto: string): string => (texto.length > LARGO_DESC ? `${texto.slice(0, LARGO_DESC - 1)}…` : texto);
 
@@ -58,7 +56,7 @@ export class Caja {
       onblur: () => this.cierra(),
     });
     const tecla = el('kbd', { class: 'torv-tecla', 'aria-hidden': 'true' }, 'Ctrl K');
-    sitio.append(el('label', { class: 'torv-caja-busca' }, icono('magnifying-glass'), this.campo, tecla));
+    sitio.append(el('label', { class: 'torv-caja-busca' }, icono('fa-solid fa-magnifying-glass'), this.campo, tecla));
     document.body.append(this.lista);
     this.lista.addEventListener('click', (ev) => {
       const fila = (ev.target as Element).closest<HTMLElement>('[role="option"]');
@@ -112,7 +110,7 @@ export class Caja {
     return el(
       'button',
       { type: 'button', role: 'option', id: `torv-rfind-${k}`, tabindex: -1, dataset: { k } },
-      icono('turn-down'),
+      icono('fa-solid fa-turn-down'),
       el('span', null, e.rotulo),
       lugar && el('small', null, lugar),
       e.desc && el('em', null, recorta(e.desc)),

@@ -1,11 +1,9 @@
 import { type Campo, enfocaCampo, irAHueco } from '../../kits/campo';
-import { el, type Hijo, sinFoco } from '../../kits/dom';
+import { el, type Hijo, icono, sinFoco } from '../../kits/dom';
 import type { Tramo } from './contexto';
 import { argumentosDe, nombraTramo } from './nombres';
 
 const MAX_HUECOS = 8;
-
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 
 /** What the bar says about a field. */
 export interface Dicho {
@@ -25,7 +23,7 @@ function camino({ mf, tramos }: Dicho): Hijo[] {
   const casa = el(
     'button',
     { type: 'button', title: 'Ir al principio de la fórmula', onclick: () => alPrincipio(mf) },
-    icono('house'),
+    icono('fa-solid fa-house'),
     'fórmula',
   );
   if (tramos.length === 0) return [casa, el('span', null, '· el cursor está en el nivel principal')];
@@ -37,7 +35,7 @@ function camino({ mf, tramos }: Dicho): Hijo[] {
       el(
         'span',
         { class: ['torv-guia-paso', aqui && 'is-aqui'], title: frase },
-        icono(dibujo),
+        icono(`fa-solid fa-${dibujo}`),
         el('b', null, titulo),
         ` ${parte}`,
       ),
@@ -97,7 +95,7 @@ export class Barra {
         'aria-label': 'Ocultar la guía',
         onclick: oculta,
       },
-      icono('xmark'),
+      icono('fa-solid fa-xmark'),
     );
     this.el = sinFoco(
       el(

@@ -8,6 +8,7 @@ import type {
 import { PX_CM } from '../../core/medidas';
 import type { ServiciosApp } from '../../core/servicios';
 import { Emojis } from '../../datos/emojis';
+import { acota } from '../../kits/comun';
 import { el, oyentes, svg } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import { cajaDe, esEmoji, limpiaLista } from '../../math/dibujo';
@@ -25,7 +26,6 @@ import {
   type CajaInst,
   CLAVES,
   cajaDeInstrumento,
-  entre,
   GRADO,
   type Instrumento,
   longitud,
@@ -226,11 +226,11 @@ export class Instrumentos implements CapaInstrumentos {
         clave === 'transportador'
           ? { r: radioTransp(this.sobre.transportador!.r, W) }
           : clave === 'regla'
-            ? { len: entre(this.sobre.regla!.len, 160, 1.2 * W) }
+            ? { len: acota(this.sobre.regla!.len, 160, 1.2 * W) }
             : {};
       const m = 'r' in suyos ? suyos.r! + 46 : 30;
       const dentro = (v: number, largo: number): number =>
-        entre(v, Math.min(m, largo / 2), Math.max(largo - m, largo / 2));
+        acota(v, Math.min(m, largo / 2), Math.max(largo - m, largo / 2));
       this.pon(clave, { ...suyos, cx: dentro(o.cx, W), cy: dentro(o.cy, H) });
     }
     this.redibuja();
@@ -320,7 +320,7 @@ export class Instrumentos implements CapaInstrumentos {
     if (relleno !== undefined) this.figuraRelleno = relleno || null;
     for (const [clave, [campo, min, max]] of Object.entries(CUENTAS)) {
       const n = cuentas[clave as keyof CuentasFigura];
-      if (n) this[campo] = entre(Math.trunc(n), min, max);
+      if (n) this[campo] = acota(Math.trunc(n), min, max);
     }
     if (this.modo === 'figura') this.cambia();
     else this.setModo('figura');
@@ -364,8 +364,8 @@ export class Instrumentos implements CapaInstrumentos {
       return { c: [decimo((ve.x0 + ve.x1) / 2), decimo((ve.y0 + ve.y1) / 2)], enNuevo: false };
     }
     this.destino.olvida();
-    const x = entre(v.x + v.w / 2, 0, this.W);
-    return { c: [decimo(x), decimo(entre(v.y + v.h / 2, 0, this.H))], enNuevo: true };
+    const x = acota(v.x + v.w / 2, 0, this.W);
+    return { c: [decimo(x), decimo(acota(v.y + v.h / 2, 0, this.H))], enNuevo: true };
   }
 
   /** Chooses what was put down last, ready to be moved. */
@@ -453,7 +453,7 @@ export class Instrumentos implements CapaInstrumentos {
     this.rotulo.hidden = !t;
     if (!t) return;
     this.rotulo.textContent = t;
-    this.rotulo.style.left = `${entre(x, 40, Math.max(40, this.W - 40))}px`;
+    this.rotulo.style.left = `${acota(x, 40, Math.max(40, this.W - 40))}px`;
     this.rotulo.style.top = `${Math.max(12, y)}px`;
   }
 }

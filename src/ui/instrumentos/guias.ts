@@ -1,8 +1,8 @@
 import type { TrazoNuevo } from '../../core/ajenos';
+import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import {
   enTri,
-  entre,
   GRADO,
   iLocal,
   iMundo,
@@ -76,7 +76,7 @@ export function dentroDeCuerpo(s: Sobre, p: P2): boolean {
 
 function enSegmento([x, y]: P2, { a, b }: Canto): P2 {
   const [dx, dy] = [b[0] - a[0], b[1] - a[1]];
-  const k = entre(((x - a[0]) * dx + (y - a[1]) * dy) / (dx * dx + dy * dy || 1), 0, 1);
+  const k = acota(((x - a[0]) * dx + (y - a[1]) * dy) / (dx * dx + dy * dy || 1), 0, 1);
   return [a[0] + k * dx, a[1] + k * dy];
 }
 
@@ -133,7 +133,7 @@ function porArco({ c, R }: Guia & { tipo: 'arco' }, p0: P2): (p: P2) => Provisio
   let [previo, acum] = [a0, 0];
   return (p) => {
     const a = angulo(p);
-    acum = entre(acum + pasoAngular(previo, a), -2 * Math.PI, 2 * Math.PI);
+    acum = acota(acum + pasoAngular(previo, a), -2 * Math.PI, 2 * Math.PI);
     previo = a;
     const q: P2 = [c[0] + R * Math.cos(a), c[1] + R * Math.sin(a)];
     const arco = arcoDe(c, R, a0, acum);

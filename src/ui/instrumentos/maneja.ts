@@ -1,4 +1,5 @@
 import { PX_CM } from '../../core/medidas';
+import { acota } from '../../kits/comun';
 import { sigue } from '../../kits/gestos';
 import type { P2 } from '../../kits/plano/tipos';
 import type { Instrumentos } from './capa';
@@ -7,7 +8,6 @@ import { arcoDe, medidaArco } from './guias';
 import {
   aUnidades,
   type Compas,
-  entre,
   GRADO,
   iLocal,
   lecturaDe,
@@ -59,7 +59,7 @@ function barre(c: Instrumentos, o: Compas, p0: P2): { mueve: Mueve; suelta(): vo
   return {
     mueve(p) {
       const a = angulo(p, o.cx, o.cy);
-      acum = entre(acum + pasoAngular(previo, a), -2 * Math.PI, 2 * Math.PI);
+      acum = acota(acum + pasoAngular(previo, a), -2 * Math.PI, 2 * Math.PI);
       previo = a;
       const fi = a0 + acum;
       c.pon('compas', { fi, barrido: { a0, a1: fi, anti: acum < 0 } });
@@ -84,20 +84,20 @@ function arrastreDe(c: Instrumentos, { o: clave, k }: Hit, p0: P2): Mueve {
     return (p, mayus) =>
       c.pon(clave, { ang: aPaso(angulo(p, antes.cx, antes.cy) - a0, mayus ? 15 * GRADO : 0.5 * GRADO) });
   }
-  if (k === 'len') return (p) => c.pon('regla', { len: entre(2 * Math.abs(iLocal(antes, p)[0]), 160, 1.2 * W) });
+  if (k === 'len') return (p) => c.pon('regla', { len: acota(2 * Math.abs(iLocal(antes, p)[0]), 160, 1.2 * W) });
   if (k === 'rsz') return (p) => c.pon('transportador', { r: radioTransp(24 - iLocal(antes, p)[0], W) });
   if (k === 'brazo') return (p, mayus) => mueveBrazo(c, antes as Transportador, p, mayus);
   if (k === 'abrir') {
     return (p, mayus) => {
       const d = Math.hypot(p[0] - antes.cx, p[1] - antes.cy);
-      const r = entre(mayus ? aUnidades(d, c.unidad) : d, 16, 0.46 * Math.min(W, H));
+      const r = acota(mayus ? aUnidades(d, c.unidad) : d, 16, 0.46 * Math.min(W, H));
       c.pon('compas', { r });
       c.emite('medida', { tipo: 'radio', valor: r / PX_CM });
     };
   }
   const m = clave === 'transportador' ? (antes as Transportador).r + 46 : 30;
   const dentro = (v: number, largo: number): number =>
-    clave === 'compas' ? v : entre(v, Math.min(m, largo / 2), Math.max(largo - m, largo / 2));
+    clave === 'compas' ? v : acota(v, Math.min(m, largo / 2), Math.max(largo - m, largo / 2));
   return (p) => c.pon(clave, { cx: dentro(antes.cx + p[0] - p0[0], W), cy: dentro(antes.cy + p[1] - p0[1], H) });
 }
 

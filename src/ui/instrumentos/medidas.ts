@@ -1,5 +1,6 @@
 import type { ClaveInstrumento } from '../../core/ajenos';
 import { PX_CM } from '../../core/medidas';
+import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 
 export const CLAVES: readonly ClaveInstrumento[] = ['regla', 'transportador', 'escuadra', 'cartabon', 'compas'];
@@ -55,8 +56,6 @@ export interface Sobre {
   compas: Compas | null;
 }
 export type Instrumento = Regla | Transportador | Escuadra | Compas;
-
-export const entre = (v: number, min: number, max: number): number => Math.max(min, Math.min(max, v));
 
 export function iMundo({ cx, cy, ang }: Comun, [x, y]: P2): P2 {
   const [cos, sen] = [Math.cos(ang), Math.sin(ang)];
@@ -149,7 +148,7 @@ export function cajaDeInstrumento(o: Instrumento, clave: ClaveInstrumento): Caja
   return envuelve([...v, [v[2][0], v[2][1] - 50] as P2].map((p) => iMundo(o, p)));
 }
 
-export const radioTransp = (r: number, W: number): number => entre(r, 80, Math.max(80, W / 2 - 46));
+export const radioTransp = (r: number, W: number): number => acota(r, 80, Math.max(80, W / 2 - 46));
 
 /** The row of buttons: below the base of the half circle; inside the full one when there is room. */
 export function chipsTransp({ modo, r }: Transportador): { x: number; y: number; dentro: boolean } {

@@ -1,6 +1,7 @@
 import type { ClaveInstrumento } from '../../core/ajenos';
 import type { VistaHoja } from '../../core/servicios';
-import { type CajaInst, cajaDeInstrumento, entre, type Instrumento, radioTransp } from './medidas';
+import { acota } from '../../kits/comun';
+import { type CajaInst, cajaDeInstrumento, type Instrumento, radioTransp } from './medidas';
 
 export const PISTAS: Record<ClaveInstrumento, string> = {
   regla: 'Regla: arrástrala para moverla y ↻ para girarla. Junto a su borde el lápiz traza una recta con su medida.',
@@ -14,13 +15,13 @@ export const PISTAS: Record<ClaveInstrumento, string> = {
 
 function enPagina(clave: ClaveInstrumento, W: number, H: number): Instrumento {
   const comun = { ang: 0, cx: W / 2, cy: 0.55 * H };
-  if (clave === 'regla') return { ...comun, cy: Math.max(150, 0.3 * H), unidad: 'cm', len: entre(W - 140, 280, 560) };
+  if (clave === 'regla') return { ...comun, cy: Math.max(150, 0.3 * H), unidad: 'cm', len: acota(W - 140, 280, 560) };
   if (clave === 'transportador') {
     const r = radioTransp(Math.min(190, 0.32 * W), W);
     return { ...comun, cy: 0.45 * H, modo: 180, r, brazoDeg: 45, brazoOn: false };
   }
   if (clave === 'compas')
-    return { ...comun, fi: -Math.PI / 3.4, r: entre(0.16 * Math.min(W, H), 60, 160), barrido: null };
+    return { ...comun, fi: -Math.PI / 3.4, r: acota(0.16 * Math.min(W, H), 60, 160), barrido: null };
   return { ...comun, cx: (clave === 'escuadra' ? 0.36 : 0.64) * W, tipo: clave, tam: Math.min(300, 0.3 * H) };
 }
 

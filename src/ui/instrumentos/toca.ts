@@ -1,4 +1,5 @@
 import type { ClaveInstrumento } from '../../core/ajenos';
+import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { dSeg } from '../../math/dibujo';
 import {
@@ -10,7 +11,6 @@ import {
   compasPts,
   type Escuadra,
   enTri,
-  entre,
   GRADO,
   iLocal,
   REGLA_ALTO,
@@ -37,7 +37,7 @@ export function chipsCompas(o: Compas, W: number, H: number): P2 {
   const [dx, dy] = [B[0] - (N[0] + P[0]) / 2, B[1] - (N[1] + P[1]) / 2];
   const largo = Math.hypot(dx, dy) || 1;
   const [x, y] = [B[0] + (46 * dx) / largo - 24, B[1] + (32 * dy) / largo - 9];
-  return [entre(x, 4, Math.max(4, W - 52)), entre(y, 3, Math.max(3, H - 21))];
+  return [acota(x, 4, Math.max(4, W - 52)), acota(y, 3, Math.max(3, H - 21))];
 }
 
 export function tocaCompas(o: Compas, p: P2, W: number, H: number): Zona | null {

@@ -1,4 +1,4 @@
-import { el, sinFoco } from '../../kits/dom';
+import { el, icono, sinFoco } from '../../kits/dom';
 
 export interface Acciones {
   cambia(todas: boolean): void;
@@ -24,8 +24,6 @@ export interface Panel {
   deAviso: HTMLButtonElement[];
   anade: HTMLButtonElement;
 }
-
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
 
 const boton = (cara: string | HTMLElement, title: string, onclick: () => void, clase?: string): HTMLButtonElement =>
   el(
@@ -63,7 +61,7 @@ export function creaPanel(hace: Acciones): Panel {
     'Esta palabra está bien escrita: que el corrector no la vuelva a marcar (dura entre sesiones)',
     () => hace.anade(),
   );
-  const cierra = boton(icono('fa-xmark'), 'Cerrar (Esc)', () => hace.cierra(), 'is-tenue');
+  const cierra = boton(icono('fa-solid fa-xmark'), 'Cerrar (Esc)', () => hace.cierra(), 'is-tenue');
   const cuenta = el('span', { class: 'torv-orto-cuenta', 'aria-live': 'polite' });
   const modo = el('p', { class: 'torv-orto-modo' });
   const tipo = el('p', { class: 'torv-orto-tipo' });
@@ -77,11 +75,11 @@ export function creaPanel(hace: Acciones): Panel {
     el(
       'div',
       { class: 'torv-orto-cab' },
-      icono('fa-spell-check'),
+      icono('fa-solid fa-spell-check'),
       el('b', null, 'Revisar ortografía'),
       cuenta,
-      boton(icono('fa-chevron-left'), 'Anterior', () => hace.mueve(-1), 'is-tenue'),
-      boton(icono('fa-chevron-right'), 'Siguiente', () => hace.mueve(1), 'is-tenue'),
+      boton(icono('fa-solid fa-chevron-left'), 'Anterior', () => hace.mueve(-1), 'is-tenue'),
+      boton(icono('fa-solid fa-chevron-right'), 'Siguiente', () => hace.mueve(1), 'is-tenue'),
       cierra,
     ),
     tipo,

@@ -1,7 +1,7 @@
 import type { DisenoPagina } from '../../core/ajenos';
 import { coma } from '../../core/comun/texto';
 import type { OpcionMenu } from '../../core/documento/tipos';
-import { el } from '../../kits/dom';
+import { el, icono } from '../../kits/dom';
 import { hojaActual, registros } from './aplica';
 import { set, setFondo } from './cambia';
 import { miniatura, muestra } from './miniatura';
@@ -111,8 +111,6 @@ function uno<T extends string>(
     },
   };
 }
-
-const icono = (clase: string): HTMLElement => el('i', { class: clase, 'aria-hidden': 'true' });
 
 function orientacion(b: Borrador): Control {
   const grupo = uno(

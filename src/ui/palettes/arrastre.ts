@@ -1,8 +1,8 @@
 import type { Muelle } from '../../core/paneles';
-import { el } from '../../kits/dom';
+import { el, icono } from '../../kits/dom';
 import { arrastra, type Movimiento } from '../../kits/gestos';
 import type { Barra } from './barra';
-import { icono } from './piezas';
+
 import type { Panel } from './registro';
 
 const UMBRAL = 6;

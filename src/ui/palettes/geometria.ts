@@ -1,5 +1,6 @@
 import type { Direccion } from '../../core/documento/tipos';
 import type { GeometriaVentana, RegistroVentana } from '../../core/paneles';
+import { acota } from '../../kits/comun';
 import type { Tamano } from '../../kits/dom';
 
 export const MIN_W = 240;
@@ -10,8 +11,6 @@ const BORDE = 8;
 const ASOMA = 80;
 const CABEZA = 40;
 
-const entre = (v: number, min: number, max: number): number => Math.max(min, Math.min(v, max));
-
 /** Where a new window opens: just left of the side bar. */
 export const nueva = (pantalla: Tamano, lateral: number): RegistroVentana => ({
   x: Math.round(Math.max(BORDE, pantalla.w - lateral - NATURAL.w - 24)),
@@ -21,8 +20,8 @@ export const nueva = (pantalla: Tamano, lateral: number): RegistroVentana => ({
 
 /** The corner of a window that moves, kept within reach. */
 export const mueveA = (x: number, y: number, w: number, pantalla: Tamano): { x: number; y: number } => ({
-  x: entre(Math.round(x), ASOMA - w, pantalla.w - ASOMA),
-  y: entre(Math.round(y), 0, pantalla.h - CABEZA),
+  x: acota(Math.round(x), ASOMA - w, pantalla.w - ASOMA),
+  y: acota(Math.round(y), 0, pantalla.h - CABEZA),
 });
 
 /** What a window shows of its record on this screen. */

@@ -1,11 +1,11 @@
 import type { Muelle } from '../../core/paneles';
-import { el, sinFoco } from '../../kits/dom';
+import { el, icono, sinFoco } from '../../kits/dom';
 import { conGlobos } from '../globo';
 import { asaAncho } from './ancho';
 import type { Barra } from './barra';
 import { cajaBusca } from './busca';
 import { menuPaneles } from './menus';
-import { botonIcono, icono } from './piezas';
+import { botonIcono } from './piezas';
 import { asaMuelles } from './reparto';
 import { teclasDeTira } from './teclas';
 import { cuentaOcultas, finDeTira } from './tiras';

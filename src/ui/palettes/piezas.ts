@@ -1,6 +1,4 @@
-import { el } from '../../kits/dom';
-
-export const icono = (clase: string): HTMLElement => el('i', { class: clase, 'aria-hidden': 'true' });
+import { el, icono } from '../../kits/dom';
 
 /** A small icon button of the side bar and its windows. */
 export const botonIcono = (

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { el, vacio } from '../../kits/dom';
 import type { Barra } from './barra';
 import { conserva } from './conserva';
@@ -61,7 +62,7 @@ function dibuja(barra: Barra, panel: Panel, lienzo: Lienzo): void {
     lienzo.pintado = true;
   } catch (error) {
     console.error(`Panel «${panel.id}»`, error);
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     host.replaceChildren();
     vacio(host, `Este panel no se pudo dibujar: ${motivo}`);
   }

@@ -1,5 +1,5 @@
 import type { Muelle } from '../../core/paneles';
-import { el } from '../../kits/dom';
+import { el, icono } from '../../kits/dom';
 import { pulsacionLarga } from '../../kits/gestos';
 import { arrastrable } from './arrastre';
 import type { Barra } from './barra';
@@ -7,7 +7,7 @@ import { conserva } from './conserva';
 import { reparteEn } from './disposicion';
 import { menuPanel, menuPaneles } from './menus';
 import type { MuelleVivo } from './muelles';
-import { botonIcono, icono } from './piezas';
+import { botonIcono } from './piezas';
 import { definicion, type Panel, paneles } from './registro';
 
 const COMO = 'Clic derecho (o mantén pulsado con el dedo): cerrarla, acoplarla arriba o abajo, o sacarla en ventana.';

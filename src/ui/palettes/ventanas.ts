@@ -1,14 +1,14 @@
 import type { Direccion } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import type { Tamano } from '../../kits/dom';
-import { el, sinFoco } from '../../kits/dom';
+import { el, icono, sinFoco } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 import { conGlobos } from '../globo';
 import type { Barra } from './barra';
 import { cajaBusca } from './busca';
 import * as geometria from './geometria';
 import { menuPanel } from './menus';
-import { botonIcono, icono } from './piezas';
+import { botonIcono } from './piezas';
 import { definicion } from './registro';
 
 /** The window of a floating panel. */

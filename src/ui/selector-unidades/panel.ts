@@ -1,11 +1,8 @@
-import { el, type Hijo } from '../../kits/dom';
+import { el, type Hijo, icono } from '../../kits/dom';
 import { busca } from './busca';
 import type { Ficha } from './catalogo';
 import { type Validacion, valida } from './valida';
 import type { Vista } from './vistas';
-
-export const icono = (nombre: string): HTMLElement =>
-  el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 
 /** What the panel shows: the elements, the buttons to choose from, and the status beside the query. */
 export interface Pintado {
@@ -52,7 +49,8 @@ function tarjeta(f: Ficha, i: number, valor: string): HTMLButtonElement {
 const estadoDe = (v: Validacion): string =>
   v.ok && !v.vacia ? `✓ ${v.familia || v.dim || 'unidad válida'} (${v.bonito})` : '';
 
-const nota = (nombre: string, texto: string): HTMLElement => el('p', { class: 'torv-su-nota' }, icono(nombre), texto);
+const nota = (nombre: string, texto: string): HTMLElement =>
+  el('p', { class: 'torv-su-nota' }, icono(`fa-solid fa-${nombre}`), texto);
 /** What a list of options is headed with: the group says it to screen readers. */
 const titulo = (texto: string): HTMLElement => el('h3', { 'aria-hidden': 'true' }, texto);
 

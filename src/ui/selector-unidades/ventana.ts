@@ -1,7 +1,7 @@
 import type { SelectorUnidades } from '../../core/ajenos';
-import { conDedo, daLaVuelta, el, junto, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
+import { conDedo, daLaVuelta, el, icono, junto, type Oyentes, oyentes, sinFoco } from '../../kits/dom';
 import { familiaDeSym } from './catalogo';
-import { icono, type Pintado, pintaBusqueda, pintaVista } from './panel';
+import { type Pintado, pintaBusqueda, pintaVista } from './panel';
 import { valida } from './valida';
 import { apunta, type Vista, vistas } from './vistas';
 
@@ -66,7 +66,7 @@ class Selector {
       el(
         'header',
         null,
-        icono('ruler'),
+        icono('fa-solid fa-ruler'),
         el('strong', null, titulo),
         this.o.sinUnidad !== false && this.botonSinUnidad(),
         el(
@@ -78,13 +78,13 @@ class Selector {
             'aria-label': 'Cerrar',
             onclick: () => cierra(),
           },
-          icono('xmark'),
+          icono('fa-solid fa-xmark'),
         ),
       ),
       el(
         'div',
         { class: 'torv-su-busca' },
-        el('label', { class: 'torv-caja-busca' }, icono('magnifying-glass'), this.caja),
+        el('label', { class: 'torv-caja-busca' }, icono('fa-solid fa-magnifying-glass'), this.caja),
         this.estado,
       ),
       el('div', { class: 'torv-su-cuerpo' }, this.columna, this.panel),
@@ -106,7 +106,7 @@ class Selector {
         title: 'Sin unidad: el valor será un número a secas',
         onclick: () => this.elige(''),
       },
-      icono('ban'),
+      icono('fa-solid fa-ban'),
       'Sin unidad',
     );
   }

@@ -1,5 +1,6 @@
 import type { ServiciosApp } from '../../core/servicios';
 import type { CatalogoSinRed } from '../../datos/sin-red-catalogo';
+import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import * as motor from '../../math/sin-red/sin-red';
 import { type Clase, compruebaSinRed } from './prueba';
@@ -173,7 +174,7 @@ class Ventana {
     try {
       await fn();
     } catch (error) {
-      this.di('bad', `${prefijo}: ${error instanceof Error ? error.message : String(error)}.`);
+      this.di('bad', `${prefijo}: ${motivoDe(error)}.`);
     } finally {
       this.avance('', null);
       this.libera();

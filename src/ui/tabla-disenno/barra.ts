@@ -1,4 +1,4 @@
-import { el, type Hijo, sinFoco } from '../../kits/dom';
+import { el, type Hijo, icono, sinFoco } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { alcance } from './alcance';
 import { cierra, coloca, montaAsa } from './coloca';
@@ -23,7 +23,6 @@ import { modoPincel } from './modos';
 
 type Accion = (boton: HTMLElement) => void;
 
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 const flecha = (): HTMLElement => el('i', { class: 'fa-solid fa-caret-down torv-ttbar-car', 'aria-hidden': 'true' });
 
 function boton(titulo: string, accion: Accion, ...dentro: Hijo[]): HTMLButtonElement {
@@ -127,7 +126,10 @@ export function hazBarra(): HTMLElement {
     onclick: () => menuElegir(aQue),
   });
   const modos = new Map(
-    MODOS.map(([modo, nombre, titulo]) => [modo, boton(titulo, () => modoPincel(modo), icono(nombre))]),
+    MODOS.map(([modo, nombre, titulo]) => [
+      modo,
+      boton(titulo, () => modoPincel(modo), icono(`fa-solid fa-${nombre}`)),
+    ]),
   );
   const guias = boton('Guías: líneas de puntos donde la tabla no tiene rayas', alternaGuias, iconoGuias());
   const pliega = boton('', () => {
@@ -141,18 +143,18 @@ export function hazBarra(): HTMLElement {
     el('b', { class: 'torv-ttbar-rot' }, 'Tabla'),
     aQue,
     grupo(
-      desplegable('Filas, columnas y celdas', menuEstructura, icono('table')),
-      desplegable('Título y encabezado', menuEncabezado, icono('heading')),
-      boton('Estilos de tabla', () => abreGaleria(), icono('swatchbook')),
+      desplegable('Filas, columnas y celdas', menuEstructura, icono('fa-solid fa-table')),
+      desplegable('Título y encabezado', menuEncabezado, icono('fa-solid fa-heading')),
+      boton('Estilos de tabla', () => abreGaleria(), icono('fa-solid fa-swatchbook')),
     ),
     grupo(
-      desplegable('Relleno de las celdas', paletaRelleno, icono('fill-drip'), sombra),
-      desplegable('Color de la letra', paletaLetra, icono('font')),
-      desplegable('Alinear en la celda', rejillaAlinea, icono('align-center')),
-      desplegable('Ordenar las filas', menuOrden, icono('arrow-down-short-wide')),
+      desplegable('Relleno de las celdas', paletaRelleno, icono('fa-solid fa-fill-drip'), sombra),
+      desplegable('Color de la letra', paletaLetra, icono('fa-solid fa-font')),
+      desplegable('Alinear en la celda', rejillaAlinea, icono('fa-solid fa-align-center')),
+      desplegable('Ordenar las filas', menuOrden, icono('fa-solid fa-arrow-down-short-wide')),
     ),
     grupo(
-      desplegable('Bordes', menuBordes, icono('border-all')),
+      desplegable('Bordes', menuBordes, icono('fa-solid fa-border-all')),
       desplegable('Grosor de las rayas', menuGrosor, grosor, numero),
       desplegable('Tipo de raya', menuTipo, tipo),
       desplegable('Color de las rayas', paletaRaya, color),
@@ -160,7 +162,7 @@ export function hazBarra(): HTMLElement {
     grupo(...modos.values(), guias),
     grupo(
       pliega,
-      boton('Cerrar la barra de la tabla', () => cierra(), icono('xmark')),
+      boton('Cerrar la barra de la tabla', () => cierra(), icono('fa-solid fa-xmark')),
     ),
   );
   partes = { barra, alcance: aQue, grosor, numero, tipo, color, sombra, modos, guias, pliega };
@@ -175,7 +177,7 @@ function pintaPlegada({ barra, pliega }: Partes): void {
     ? 'Restaurar la barra: enseñar todos sus botones'
     : 'Colapsar la barra: dejar solo «Tabla» y a qué se aplica';
   barra.classList.toggle('is-plegada', plegada);
-  pliega.replaceChildren(icono(plegada ? 'window-restore' : 'window-minimize'));
+  pliega.replaceChildren(icono(`fa-solid fa-${plegada ? 'window-restore' : 'window-minimize'}`));
   pliega.title = titulo;
   pliega.ariaLabel = titulo;
   pliega.ariaExpanded = String(!plegada);

@@ -1,3 +1,4 @@
+import { acota } from '../../kits/comun';
 import { el, porFotograma, prefs, ventanaLibre } from '../../kits/dom';
 import { sigue } from '../../kits/gestos';
 import { di, tablaDeSeleccion, tablasDe } from '../../regions/text/tabla';
@@ -5,7 +6,7 @@ import { TORV } from '../../torv';
 import { CERRADA, estado } from './estado';
 import { donde, type LugarTabla } from './lugar';
 import { cuidaModo, modoPincel, regionDelModo } from './modos';
-import { entre, sitioDeBarra } from './sitio';
+import { sitioDeBarra } from './sitio';
 
 const POS = 'torv-ttbar-pos';
 
@@ -51,8 +52,8 @@ function encaja({ x, y }: Punto): Punto {
   const { w, h } = ventanaLibre();
   const { offsetWidth, offsetHeight } = barra!;
   return {
-    x: Math.round(entre(x, 4, w - Math.min(offsetWidth, w - 8) - 4)),
-    y: Math.round(entre(y, 4, h - Math.min(offsetHeight, h - 8) - 4)),
+    x: Math.round(acota(x, 4, w - Math.min(offsetWidth, w - 8) - 4)),
+    y: Math.round(acota(y, 4, h - Math.min(offsetHeight, h - 8) - 4)),
   };
 }
 
@@ -67,7 +68,7 @@ function situa(nodo: HTMLElement, { region, tabla }: LugarTabla): void {
   nodo.classList.toggle('is-fija', pos !== null);
   if (pos) {
     const { x, y } = encaja(pos);
-    ponEn(nodo, entre(x, izq + 4, der - 4 - nodo.offsetWidth), y);
+    ponEn(nodo, acota(x, izq + 4, der - 4 - nodo.offsetWidth), y);
     return;
   }
   const otras = [...document.querySelectorAll('.torv-ctxbar:not([hidden]), .torv-fmtbar:not([hidden])')].filter(seVe);

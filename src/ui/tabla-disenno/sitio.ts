@@ -1,3 +1,4 @@
+import { acota } from '../../kits/comun';
 /** A box on the screen, in window pixels. */
 export interface Caja {
   left: number;
@@ -25,8 +26,6 @@ const MARGEN = 8;
 const DEBAJO = 62;
 const ENCIMA = 52;
 
-export const entre = (v: number, min: number, max: number): number => Math.max(min, Math.min(v, max));
-
 const tapa = (a: Caja, b: Caja): number =>
   Math.max(0, Math.min(a.right, b.right) - Math.max(a.left, b.left)) *
   Math.max(0, Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top));
@@ -37,9 +36,9 @@ export function sitioDeBarra(
   w: number,
   h: number,
 ): [number, number] {
-  const x = entre(tabla.right - w, izq + MARGEN, der - w - MARGEN);
+  const x = acota(tabla.right - w, izq + MARGEN, der - w - MARGEN);
   const suelo = Math.max(CIELO, alto - h - MARGEN);
-  const y = entre(tabla.top, CIELO, suelo);
+  const y = acota(tabla.top, CIELO, suelo);
   const sitios: [number, number][] = [
     [x, tabla.bottom + DEBAJO],
     [x, Math.max(tabla.bottom + DEBAJO, texto.bottom + MARGEN)],
@@ -54,6 +53,6 @@ export function sitioDeBarra(
     return 10 * tapa(caja, tabla) + [texto, ...otras].reduce((suma, otra) => suma + tapa(caja, otra), 0);
   };
   const posibles = sitios.filter(cabe);
-  if (posibles.length === 0) return [x, entre(tabla.bottom + DEBAJO, CIELO, suelo)];
+  if (posibles.length === 0) return [x, acota(tabla.bottom + DEBAJO, CIELO, suelo)];
   return posibles.reduce((a, b) => (coste(b) < coste(a) ? b : a));
 }

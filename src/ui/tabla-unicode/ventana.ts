@@ -1,4 +1,5 @@
-import { copiaTexto, el, oyentes, prefs } from '../../kits/dom';
+import { motivoDe } from '../../kits/comun';
+import { copiaTexto, el, icono, oyentes, prefs } from '../../kits/dom';
 import type { Ficha, SimbolosUnicode } from '../../math/simbolos-unicode';
 import type { Aplicacion } from '../app/app';
 import { type Destino, escribe } from './destino';
@@ -7,8 +8,6 @@ const CLAVE = 'torv-unicode-familia';
 /** Rows that are drawn at a time: the others come when somebody scrolls to them. */
 const TANDA = 60;
 const CERCA = 500;
-
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid ${nombre}`, 'aria-hidden': 'true' });
 
 async function copia(app: Aplicacion, texto: string): Promise<void> {
   if (await copiaTexto(texto))
@@ -25,7 +24,7 @@ const botonCopia = (app: Aplicacion, rotulo: string, que: string, texto: string)
       title: `Copiar ${que} ${texto}`,
       onclick: () => void copia(app, texto),
     },
-    icono('fa-copy'),
+    icono('fa-solid fa-copy'),
     ` ${rotulo}`,
   );
 
@@ -43,7 +42,7 @@ export async function abreVentana(app: Aplicacion, d: Destino, motor: typeof Sim
       try {
         escribe(app, d, ficha, motor);
       } catch (error) {
-        app.toast(`No se pudo escribir el símbolo: ${error instanceof Error ? error.message : error}`, {
+        app.toast(`No se pudo escribir el símbolo: ${motivoDe(error)}`, {
           tipo: 'warn',
         });
       }
@@ -188,7 +187,7 @@ export async function abreVentana(app: Aplicacion, d: Destino, motor: typeof Sim
       el(
         'div',
         { class: 'torv-uni-donde' },
-        icono('fa-i-cursor'),
+        icono('fa-solid fa-i-cursor'),
         ` Al pulsar un símbolo se escribe en ${d.rotulo}${comoLatex ? ' (como LaTeX).' : ' (el carácter).'}`,
       ),
       el('div', { class: 'torv-uni-barra' }, q, cuenta),

@@ -1,4 +1,5 @@
 import { GEOGEBRA } from '../../datos/sitios';
+import { motivoDe } from '../../kits/comun';
 import { type AlVisor, type DelVisor, esPunto, MARCA } from '../../math/geogebra/mensajes';
 import { aseguraAlmacen } from './almacen';
 import { type Applet, deploy, resuelveMaterial } from './servicio';
@@ -174,7 +175,7 @@ async function abre(pedido: Abre): Promise<void> {
   try {
     new Clase(parametros(pedido), true).inject(hueco.id);
   } catch (error) {
-    const msg = error instanceof Error ? error.message : String(error);
+    const msg = motivoDe(error);
     falla(`GeoGebra no pudo arrancar: ${msg}`, msg);
   }
 }

@@ -1,5 +1,6 @@
 // The worker of spreadsheet files: what a damaged or hostile one does to the library stays in here.
 import * as lib from '@e965/xlsx';
+import { motivoDe } from '../../kits/comun';
 import { escribeXlsx } from '../../math/hojacalc/escribe';
 import { leeArchivo } from '../../math/hojacalc/lee';
 import { arma, armazon, esTrozo, type Pedido, type Respuesta, type Trozo, trocea } from '../../math/hojacalc/mensajes';
@@ -24,7 +25,7 @@ function escribe({ id, libro }: Extract<Pedido, { op: 'xlsx' }>): Respuesta {
 }
 
 function falla(pedido: Pedido, error: unknown): Respuesta {
-  const motivo = error instanceof Error ? error.message : String(error);
+  const motivo = motivoDe(error);
   const que =
     pedido.op === 'xlsx' ? 'No se pudo escribir el .xlsx' : `No se pudo leer «${pedido.nombre || 'el archivo'}»`;
   return { id: pedido.id, ok: false, msg: `${que}: ${motivo}` };

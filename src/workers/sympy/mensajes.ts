@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import type { Pedido, Procedencia, Respuesta } from '../../math/sympy/tipos';
 import { arranca, type Interprete } from './arranque';
 import { ayuda } from './ayuda';
@@ -50,7 +51,7 @@ export function creaAtencion(
       const res = await haz(pedido);
       return res === undefined ? { id, ok: true } : { id, ok: true, res };
     } catch (error) {
-      const msg = error instanceof Error ? error.message : String(error);
+      const msg = motivoDe(error);
       return { id, ok: false, msg, ...(interprete && muerto(interprete) && { muerto: true }) };
     }
   };

@@ -1,8 +1,9 @@
+import { acota } from '../../comun';
 import { cruz, dist, modulo, normaliza, perpendiculares, punto, resta } from '../../proyeccion3d/vectores';
 import { ORIGEN } from '../objetos';
 import type { Cuadro3D, De, P3 } from '../tipos';
 import { rotula } from './rotulos';
-import { css, entera, limita, type PtsPx, type Px, realce, rellena, traza } from './trazos';
+import { css, entera, type PtsPx, type Px, realce, rellena, traza } from './trazos';
 
 const enGrados = (t: number): string => `${Number(((t * 180) / Math.PI).toFixed(1))}°`.replace('.', ',');
 
@@ -19,7 +20,7 @@ export function pintaArco(c: Cuadro3D, o: De<'arco'>): void {
   const b = normaliza(resta(o.a, centro));
   const n = modulo(a) < 0.5 || modulo(b) < 0.5 ? null : ejeDe(a, b);
   if (!n) return;
-  const angulo = Math.acos(limita(punto(a, b), -1, 1));
+  const angulo = Math.acos(acota(punto(a, b), -1, 1));
   const estilo = c.estiloDe(o);
   // From the shorter arm, so that the arc stays between the two.
   const brazo = Math.min(dist(o.de, centro), dist(o.a, centro));

@@ -1,10 +1,11 @@
+import { acota } from '../../comun';
 import { finito, normal, punto, resta } from '../../proyeccion3d/vectores';
 import { puntosDe } from '../objetos';
 import type { Cuadro3D, De, ObjetoEscena, P3, Pts3, TipoEscena } from '../tipos';
 import { pintaArco } from './arco';
 import { rotula } from './rotulos';
 import { type Pieza, piezasSuperficie } from './superficie';
-import { css, DASH, disco, entera, limita, type PtsPx, type Px, realce, rellena, tinta, traza } from './trazos';
+import { css, DASH, disco, entera, type PtsPx, type Px, realce, rellena, tinta, traza } from './trazos';
 import { trozosLinea, trozosVector } from './trozos';
 import { pintaVector } from './vector';
 
@@ -23,7 +24,7 @@ function pintaPunto(c: Cuadro3D, o: De<'punto'>): void {
   if (detras) return;
   const { escala, zoom } = c.cam.vista();
   const estilo = c.estiloDe(o);
-  const r = limita(((estilo.radio || 5) * c.cam.escalaEn(o.p)) / (escala * zoom), 2.5, 14);
+  const r = acota(((estilo.radio || 5) * c.cam.escalaEn(o.p)) / (escala * zoom), 2.5, 14);
   if (c.esSel(o)) disco(c.ctx, [x, y], r + 6, css(c.rgba(c.tema.acento), 0.3));
   const rgb = c.rgba(estilo.color);
   const esfera = c.ctx.createRadialGradient(x - 0.35 * r, y - 0.38 * r, 0.1 * r, x, y, r);

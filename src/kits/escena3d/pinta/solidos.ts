@@ -1,6 +1,7 @@
+import { acota } from '../../comun';
 import { cruz, normaliza, perpendiculares, punto } from '../../proyeccion3d/vectores';
 import type { Camara, Cuadro3D, P3 } from '../tipos';
-import { css, limita, type Px } from './trazos';
+import { css, type Px } from './trazos';
 
 /** Light that is everywhere, light that falls on a face, and how small and strong its gleam is. */
 export const AMB = 0.74;
@@ -58,7 +59,7 @@ export function degradadoCuerpo(
   for (const s of c.rapido ? PARADAS_RAPIDAS : PARADAS) {
     const q = Math.sqrt(1 - s * s);
     const N = normaliza([0, 1, 2].map((k) => c1[k]! * s + c2[k]! * q + e[k]! * vuelo) as P3);
-    degradado.addColorStop(limita((s + 1) / 2, 0, 1), sombra(rgb, N, c.luz, vista));
+    degradado.addColorStop(acota((s + 1) / 2, 0, 1), sombra(rgb, N, c.luz, vista));
   }
   return degradado;
 }

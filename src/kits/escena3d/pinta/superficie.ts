@@ -1,7 +1,8 @@
+import { acota } from '../../comun';
 import { finito, normal, punto } from '../../proyeccion3d/vectores';
 import type { Cuadro3D, De, P3 } from '../tipos';
 import { AMB, DIF } from './solidos';
-import { css, limita, type Px } from './trazos';
+import { css, type Px } from './trazos';
 
 /** Something to paint at its depth; larger is farther. */
 export interface Pieza {
@@ -62,7 +63,7 @@ export function piezasSuperficie(c: Cuadro3D, o: De<'superficie'>): Pieza[] {
       const lam = Math.max(0, punto(N, luz) * (punto(N, vista) < 0 ? -1 : 1));
       const k = AMB + DIF * lam;
       const color = css(
-        [limita(rgb[0] * k, 0, 255), limita(rgb[1] * k, 0, 255), limita(rgb[2] * k, 0, 255)],
+        [acota(rgb[0] * k, 0, 255), acota(rgb[1] * k, 0, 255), acota(rgb[2] * k, 0, 255)],
         estilo.opacidad,
       );
       const esquinas = [a, b, d, e];

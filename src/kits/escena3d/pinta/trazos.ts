@@ -14,8 +14,6 @@ export const DASH: Partial<Record<RayaEscena, number[]>> = {
 
 const NADA: number[] = [];
 
-export const limita = (v: number, lo: number, hi: number): number => Math.min(hi, Math.max(lo, v));
-
 /** A colour from its channels, as far as they can be, with an opacity. */
 export const css = ([r, g, b]: readonly number[], a = 1): string => hexDe([r!, g!, b!, a]);
 

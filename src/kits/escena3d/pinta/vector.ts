@@ -1,9 +1,10 @@
+import { acota } from '../../comun';
 import { dist, lerp, normaliza, punto, resta } from '../../proyeccion3d/vectores';
 import { ORIGEN } from '../objetos';
 import type { Cuadro3D, De, P3 } from '../tipos';
 import { rotula } from './rotulos';
 import { circulo3D, degradadoCuerpo, envolvente, sombra } from './solidos';
-import { css, disco, limita, type Px, pol, realce, rellena, tinta, traza } from './trazos';
+import { css, disco, type Px, pol, realce, rellena, tinta, traza } from './trazos';
 
 /** The thin arrow at its reference thickness, in pixels. */
 export const PUNTA_FINA = { grosorNormal: 2.6, largo: 18, diametro: 9.5 };
@@ -58,7 +59,7 @@ function base(c: Cuadro3D, f: Flecha, circulo: Px[], ancho: number): void {
 function gruesa(c: Cuadro3D, f: Flecha): void {
   const { ctx, cam } = c;
   const { A, B, a, b, e, d, s, rgb } = f;
-  const h = Math.min(limita(0.22 * d, 10 / s, 38 / s), 0.42 * d);
+  const h = Math.min(acota(0.22 * d, 10 / s, 38 / s), 0.42 * d);
   const rh = h / 3;
   const ancho = Math.max(1.1 / s, rh * 0.42 * Math.sqrt(f.grosor / 2.4));
   const rs = Math.min(ancho, Math.max(8, 3.2 * f.grosor) / s, 0.82 * rh);
@@ -86,7 +87,7 @@ function gruesa(c: Cuadro3D, f: Flecha): void {
 function fina(c: Cuadro3D, f: Flecha): void {
   const { ctx, cam, tema } = c;
   const { A, B, a, b, e, d, rgb } = f;
-  const g = limita(f.grosor || PUNTA_FINA.grosorNormal, 1, 6);
+  const g = acota(f.grosor || PUNTA_FINA.grosorNormal, 1, 6);
   const k = g / PUNTA_FINA.grosorNormal;
   const largo = PUNTA_FINA.largo * k;
   const w = (PUNTA_FINA.diametro * k) / 2;

@@ -1,4 +1,4 @@
-import { el, sinFoco } from '../../dom';
+import { el, icono, sinFoco } from '../../dom';
 import { arrastra } from '../../gestos';
 import type { Vivo } from '../vivo';
 import { BOTONES } from './botones';
@@ -10,8 +10,6 @@ export interface Panel {
   /** Brings a panel that was moved back into the plane. */
   encaja(): void;
 }
-
-const icono = (nombre: string): HTMLElement => el('i', { class: `fa-solid fa-${nombre}`, 'aria-hidden': 'true' });
 
 const PASO = { corto: 8, largo: 24 };
 const HACIA: Record<string, [x: number, y: number]> = {
@@ -92,7 +90,11 @@ function asomaAlTocar(p: Vivo): void {
 
 export function hacePanel(p: Vivo): Panel {
   const botones = BOTONES.map((b) => {
-    const nodo = el('button', { type: 'button', class: 'ggl-b', dataset: { accion: b.accion } }, icono(b.icono));
+    const nodo = el(
+      'button',
+      { type: 'button', class: 'ggl-b', dataset: { accion: b.accion } },
+      icono(`fa-solid fa-${b.icono}`),
+    );
     nodo.addEventListener('click', (ev) => b.haz(p, ev));
     return nodo;
   });
@@ -100,9 +102,9 @@ export function hacePanel(p: Vivo): Panel {
   const asa = el(
     'button',
     { type: 'button', class: 'ggl-grip', title: 'Mover este panel', aria: { label: 'Mover el panel con las flechas' } },
-    icono('grip'),
+    icono('fa-solid fa-grip'),
   );
-  const flecha = icono('chevron-up');
+  const flecha = icono('fa-solid fa-chevron-up');
   const plegar = el('button', { type: 'button', class: 'ggl-fold' }, flecha);
   const panel = sinFoco(el('div', { class: 'ggl-panel' }, el('div', { class: 'ggl-barra' }, asa, plegar), grupo));
   const rotulaPliegue = (): void => {

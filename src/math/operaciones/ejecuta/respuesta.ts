@@ -1,4 +1,5 @@
 import type { ContextoOperacion, DatosOperacion, EspecGrafica, Paso, ResultadoOperacion } from '../../../core/ajenos';
+import { motivoDe } from '../../../kits/comun';
 
 /** What an operation found. What it leaves out has no value. */
 export interface Respuesta {
@@ -41,6 +42,6 @@ export const bien = (r: Respuesta): ResultadoOperacion => ({
 
 export const mal = (error: unknown): ResultadoOperacion => ({
   ok: false,
-  error: error instanceof Error ? error.message : String(error),
+  error: motivoDe(error),
   pasos: error instanceof FalloConPasos ? error.pasos : [],
 });

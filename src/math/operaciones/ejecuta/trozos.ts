@@ -4,6 +4,7 @@ import { texEscapa } from '../../../core/evaluador/muestra/escrito';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { toText } from '../../../core/lenguaje/imprime';
 import type { Nodo } from '../../../core/lenguaje/tipos';
+import { motivoDe } from '../../../kits/comun';
 import { hojaDe, lee as leeLlana } from '../../lectura-llana';
 import { discrepa, enLimpio, numeral, saltos, sinEscalones, type Vale, valorDe } from './arbol-escalones';
 import { exacto, tex } from './escribe';
@@ -21,7 +22,7 @@ function nodoDe(escrito: string, quien: string, { scope }: ContextoOperacion): N
     const s = leeLlana(texto, hojaDe(scope));
     nodo = s.type === 'empty' ? null : s.type === 'equation' ? s.left : s.expr;
   } catch (error) {
-    throw new Error(`No entiendo «${texto}»: ${error instanceof Error ? error.message : error}`);
+    throw new Error(`No entiendo «${texto}»: ${motivoDe(error)}`);
   }
   if (!nodo) throw new Error(`«${texto}» no es una expresión que se pueda calcular.`);
   return nodo;

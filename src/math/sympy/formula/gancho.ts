@@ -1,6 +1,7 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import type { Region } from '../../../core/documento/tipos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { motivoDe } from '../../../kits/comun';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
 import type { Motor } from '../motor/motor';
 import type { Decision } from '../tipos';
@@ -23,7 +24,7 @@ function decide(st: Sentencia, region: Region | null): Decision {
   try {
     return tareaDeSentencia(st, region);
   } catch (error) {
-    return { error: error instanceof Error ? error.message : String(error) };
+    return { error: motivoDe(error) };
   }
 }
 
@@ -83,7 +84,7 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
       }
       return entrega(ajusta(r, decidida, pegadas, region));
     } catch (error) {
-      return entrega({ ok: false, error: error instanceof Error ? error.message : String(error) });
+      return entrega({ ok: false, error: motivoDe(error) });
     } finally {
       deja();
     }

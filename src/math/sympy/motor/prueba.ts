@@ -1,4 +1,5 @@
 import type { MotorSimbolico } from '../../../core/ajenos';
+import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
 import { ESTRICTA } from '../../sin-red/direccion';
 import type { Tarea } from '../tipos';
@@ -62,8 +63,7 @@ export async function pruebaAislada(o: Opciones = {}): Promise<Informe> {
   const { indexURL, paquetes = [], ms: limite = TIEMPO_ARRANQUE, alProgreso } = o;
   const desde = performance.now();
   const informa = (r: Omit<Informe, 'ms'>): Informe => ({ ...r, ms: Math.round(performance.now() - desde) });
-  const falla = (error: unknown): Informe =>
-    informa({ ok: false, msg: error instanceof Error ? error.message : String(error) });
+  const falla = (error: unknown): Informe => informa({ ok: false, msg: motivoDe(error) });
 
   const recursos = await reune(indexURL, deDonde(indexURL)).catch(falla);
   if (!recursos) return informa({ ok: false, msg: 'el programa se construyó sin el motor de álgebra' });

@@ -1,5 +1,6 @@
 import { isMatrix, isQuantity, type Matrix } from '../../../core/evaluador/valores';
 import type { Nodo, NodoMatrix } from '../../../core/lenguaje/tipos';
+import { motivoDe } from '../../../kits/comun';
 import { type Lugar, preparaExpresion } from '../texto/prepara';
 import { celdaPy } from '../texto/valores';
 import { pela } from './derivadas';
@@ -36,7 +37,7 @@ export function matrizDeLaHoja(
   try {
     valor = region.doc.graph.scopeFor(region.id).get(nombre);
   } catch (error) {
-    return { error: error instanceof Error ? error.message : String(error) };
+    return { error: motivoDe(error) };
   }
   if (valor === undefined) {
     return {

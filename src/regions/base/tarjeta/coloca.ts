@@ -1,3 +1,4 @@
+import { acota } from '../../../kits/comun';
 import type { Tamano } from '../../../kits/dom';
 
 export interface Hueco {
@@ -12,8 +13,6 @@ const AIRE = 16;
 /** Where a card without anything to stand beside goes. */
 const SUELTA = { derecha: 24, top: 80 };
 
-const entre = (v: number, min: number, max: number): number => Math.max(min, Math.min(v, max));
-
 /**
  * Where a card goes that explains something: beside it, else below or above it, wholly inside the window and never over
  * it; when nothing is left, on the side with more room.
@@ -21,8 +20,8 @@ const entre = (v: number, min: number, max: number): number => Math.max(min, Mat
 export function lugarTarjeta(a: Hueco | null, { w, h }: Tamano, ventana: Tamano): { left: number; top: number } {
   const [maxX, maxY] = [ventana.w - w - MARGEN, ventana.h - h - MARGEN];
   if (!a) return { left: Math.max(MARGEN, ventana.w - w - SUELTA.derecha), top: SUELTA.top };
-  const centroY = entre((a.top + a.bottom - h) / 2, MARGEN, Math.max(MARGEN, maxY));
-  const centroX = entre((a.left + a.right - w) / 2, MARGEN, Math.max(MARGEN, maxX));
+  const centroY = acota((a.top + a.bottom - h) / 2, MARGEN, Math.max(MARGEN, maxY));
+  const centroX = acota((a.left + a.right - w) / 2, MARGEN, Math.max(MARGEN, maxX));
   const derecha = a.right + AIRE;
   const izquierda = a.left - AIRE - w;
   const sitios = [
@@ -34,8 +33,8 @@ export function lugarTarjeta(a: Hueco | null, { w, h }: Tamano, ventana: Tamano)
   const dentro = sitios.find((s) => s.left >= MARGEN && s.left <= maxX && s.top >= MARGEN && s.top <= maxY);
   const masSitio = ventana.w - a.right >= a.left ? derecha : izquierda;
   const lugar = dentro ?? {
-    left: entre(masSitio, MARGEN, Math.max(MARGEN, maxX)),
-    top: entre(a.top - 20, MARGEN, Math.max(MARGEN, maxY)),
+    left: acota(masSitio, MARGEN, Math.max(MARGEN, maxX)),
+    top: acota(a.top - 20, MARGEN, Math.max(MARGEN, maxY)),
   };
   return { left: Math.round(lugar.left), top: Math.round(lugar.top) };
 }

@@ -1,16 +1,15 @@
 import { type Diagnostic, forEachDiagnostic, setDiagnostics, setDiagnosticsEffect } from '@codemirror/lint';
 import { type Extension, RangeSet, type StateEffect, StateField, type Text } from '@codemirror/state';
 import { Decoration, type DecorationSet, EditorView, GutterMarker, gutterLineClass } from '@codemirror/view';
+import { acota } from '../../../kits/comun';
 import type { DuenoMarca, Marca } from '../tipos';
 
 const ROTULOS: Record<DuenoMarca, string> = { 'torv-sintaxis': 'Python', 'torv-ejecucion': 'Al ejecutar' };
 
-const entre = (n: number, min: number, max: number): number => Math.min(max, Math.max(min, n));
-
 /** A place of the text, kept within it. */
 function lugar(doc: Text, linea: number, col: number): number {
-  const l = doc.line(entre(linea, 1, doc.lines));
-  return entre(l.from + col - 1, l.from, l.to);
+  const l = doc.line(acota(linea, 1, doc.lines));
+  return acota(l.from + col - 1, l.from, l.to);
 }
 
 function diagnostico(doc: Text, source: string, m: Marca): Diagnostic {

@@ -1,5 +1,6 @@
+import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
-import { acota, limpia, num, redondea } from '../../../math/controles/numeros';
+import { limpia, num, redondea } from '../../../math/controles/numeros';
 import type { ContextoMandos } from './tipos';
 
 export interface OpcionesCifra {

@@ -1,8 +1,9 @@
 import { nameToLatex } from '../../../core/escritura';
+import { acota } from '../../../kits/comun';
 import { el, svg } from '../../../kits/dom';
 import { arrastra } from '../../../kits/gestos';
 import { tex } from '../../../kits/tipografia';
-import { acota, ajustaPaso, limpia } from '../../../math/controles/numeros';
+import { ajustaPaso, limpia } from '../../../math/controles/numeros';
 import { padDesdeFraccion } from '../../../math/controles/rango';
 import type { ConPlano } from '../../../math/controles/tipos';
 import { type Cifra, cifra } from './cifra';

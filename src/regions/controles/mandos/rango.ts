@@ -1,6 +1,7 @@
+import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { arrastra } from '../../../kits/gestos';
-import { acota, limpia, redondea } from '../../../math/controles/numeros';
+import { limpia, redondea } from '../../../math/controles/numeros';
 import { rangoPon } from '../../../math/controles/rango';
 import type { ConRango } from '../../../math/controles/tipos';
 import { type Cifra, cifra } from './cifra';

@@ -1,6 +1,7 @@
+import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { TOPE_TEXTO } from '../../../math/controles/clases';
-import { acota, limpia, num, redondea } from '../../../math/controles/numeros';
+import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { buscaDestino } from '../../../math/controles/problemas';
 import { limpiaTexto } from '../../../math/controles/registro';
 import type { ConNumero } from '../../../math/controles/tipos';

@@ -1,6 +1,7 @@
+import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { VELOCIDADES } from '../../../math/controles/clases';
-import { acota, decimalesDe, limpia, num } from '../../../math/controles/numeros';
+import { decimalesDe, limpia, num } from '../../../math/controles/numeros';
 import type { ConTiempo } from '../../../math/controles/tipos';
 import { icono } from '../../base/piezas';
 import { cifra } from './cifra';

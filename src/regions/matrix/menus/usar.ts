@@ -1,4 +1,5 @@
 import { nameToLatex } from '../../../core/escritura';
+import { motivoDe } from '../../../kits/comun';
 import { nombreDeHoja } from '../../../math/lectura-llana';
 import { avisa } from '../edita';
 import type { RegionMatriz } from '../tipos';
@@ -25,7 +26,7 @@ function creaFormula(r: RegionMatriz, latex: string): void {
     r.doc.add({ type: 'math', latex, x: r.x, y: yLibre(r) }, { focus: true });
     avisa('Fórmula creada debajo. Se recalcula sola cuando cambies la matriz.', 'ok');
   } catch (error) {
-    avisa(`No se pudo crear la fórmula: ${error instanceof Error ? error.message : error}`, 'bad');
+    avisa(`No se pudo crear la fórmula: ${motivoDe(error)}`, 'bad');
   }
 }
 

@@ -1,5 +1,6 @@
 import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import type { EspecGrafo } from '../../../core/grafo/tipos';
+import { motivoDe } from '../../../kits/comun';
 import type { Ventana } from '../../../kits/plano/tipos';
 import { cortes } from '../../../math/curvas';
 import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula } from '../../../math/lectura-llana';
@@ -42,8 +43,6 @@ export function dominio(v: VistaGrafica): Ventana {
   const de = (x: number, log: boolean): number => (log ? 10 ** x : x);
   return { x0: de(v.x0, v.logx), x1: de(v.x1, v.logx), y0: de(v.y0, v.logy), y1: de(v.y1, v.logy) };
 }
-
-const motivo = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 function ponCortes(curvas: readonly Explicita[]): void {
   for (const [i, a] of curvas.entries()) {
@@ -101,7 +100,7 @@ export function muestrea(
       if (explicita) explicitas.push(explicita);
       return obra.serie;
     } catch (error) {
-      return { ...serieVacia(), error: motivo(error) };
+      return { ...serieVacia(), error: motivoDe(error) };
     }
   });
   if (intersec) ponCortes(explicitas);

@@ -4,6 +4,7 @@ import { conHijos } from '../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../core/lenguaje/funciones';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { motivoDe } from '../../../kits/comun';
 import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/lectura-llana';
 import { partePorIgual } from '../../../math/plot-comando/parentesis';
 import type { Lugar } from '../tipos';
@@ -48,7 +49,7 @@ export function nodoDe(
   try {
     s = lee(texto, hoja);
   } catch (error) {
-    const motivo = (error instanceof Error ? error.message : String(error)).replace(/\.$/, '');
+    const motivo = motivoDe(error).replace(/\.$/, '');
     throw new Error(`No entiendo la expresión «${texto}»: ${motivo}.`);
   }
   if (s.type !== 'eval') {

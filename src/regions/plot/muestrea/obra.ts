@@ -5,6 +5,7 @@ import { format } from '../../../core/unidades/formato';
 import { quantity } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Unit } from '../../../core/unidades/tipos';
+import { motivoDe } from '../../../kits/comun';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import type { Lugar } from '../tipos';
@@ -42,7 +43,7 @@ export class Obra {
       this.unidades[this.locales[0] ?? this.t.variable] = u;
       this.serie.xunidad = format(quantity(1, u)).unidad;
     } catch (error) {
-      const motivo = error instanceof Error ? error.message : String(error);
+      const motivo = motivoDe(error);
       throw new Error(`La unidad «${texto}» de ${this.t.variable} no es válida: ${motivo}`);
     }
   }

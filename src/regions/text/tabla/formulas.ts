@@ -4,6 +4,7 @@ import type { Documento } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
 import { cifras, format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
+import { motivoDe } from '../../../kits/comun';
 import { repinta } from '../../../kits/dom';
 import { type Direccion, type NumerosDeLinea, TablaRejilla } from '../../../math/tabla-rejilla';
 import { SITIO } from '../kit/atomos';
@@ -111,7 +112,7 @@ class Pasada {
       if (!(valor instanceof Quantity)) return { texto: Evaluator.valueText(valor, { sig: SIG }) };
       return { texto: format(valor, { sig: SIG }).texto, exacto: exactoDe(valor) };
     } catch (error) {
-      const motivo = error instanceof Error ? error.message : String(error);
+      const motivo = motivoDe(error);
       return { texto: '—', error: `No se pudo calcular «${formula}»: ${motivo}` };
     }
   }

@@ -1,4 +1,5 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
+import { motivoDe } from '../../../kits/comun';
 import { el, focoHondo, sinFoco } from '../../../kits/dom';
 import { toast } from './toast';
 
@@ -59,7 +60,7 @@ function elige(entrada: Entrada): void {
     entrada.run?.();
   } catch (error) {
     console.error(error);
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     toast(`No se pudo completar la acción: ${motivo}`, { tipo: 'bad' });
   }
 }

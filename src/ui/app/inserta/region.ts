@@ -2,6 +2,7 @@ import { Document, nombreTipo } from '../../../core/documento';
 import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo';
+import { motivoDe } from '../../../kits/comun';
 import { focoHondo } from '../../../kits/dom';
 import { devuelveFoco } from '../../campo-con-foco';
 import type { Aplicacion } from '../app';
@@ -127,7 +128,7 @@ export async function nuevaRegion(
     await Document.asegura(tipo);
   } catch (error) {
     tecleaEnFoco(acaba().texto);
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     const que = tipo.startsWith('lab-') ? 'el laboratorio' : `«${nombreTipo(tipo)}»`;
     app.toast(`No se pudo abrir ${que}: ${motivo}.`, { tipo: 'warn' });
     return null;

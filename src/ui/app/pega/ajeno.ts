@@ -1,5 +1,6 @@
 import { Document, type Region } from '../../../core/documento';
 import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/entradas';
+import { motivoDe } from '../../../kits/comun';
 import { urlSuelta } from '../../../math/direccion-web';
 import { formulasDePagina, origen } from '../../../math/pegado-ajeno/origen';
 import type { Aplicacion } from '../app';
@@ -27,7 +28,7 @@ export async function pegaImagen(app: Aplicacion, img: Blob): Promise<void> {
   try {
     app.insertRegion('image', { ...(await leeImagen(img)) });
   } catch (error) {
-    app.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad' });
+    app.toast(motivoDe(error), { tipo: 'bad' });
   }
 }
 

@@ -1,5 +1,6 @@
 import type { Contenido } from '../../../core/entradas';
 import type { Campo } from '../../../kits/campo';
+import { motivoDe } from '../../../kits/comun';
 import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { traeFormulas } from '../../../math/pegado-ajeno/origen';
 import type { Aplicacion } from '../app';
@@ -107,7 +108,7 @@ async function pegaEcuacion(app: Aplicacion, campo: Campo, html: string, txt: st
     campo.insert(latex, { insertionMode: 'replaceSelection', selectionMode: 'after', silenceNotifications: true });
     campo.dispatchEvent(new Event('input', { bubbles: true }));
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     app.toast(`No se pudo pegar la ecuación: ${motivo}`, { tipo: 'bad' });
   }
 }

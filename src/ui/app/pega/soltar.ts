@@ -1,5 +1,6 @@
 import { lectorDe, lectorDeClase } from '../../../core/entradas';
 import type { Punto } from '../../../core/servicios';
+import { motivoDe } from '../../../kits/comun';
 import { campoDe } from '../../../kits/dom';
 import { pide } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -26,7 +27,7 @@ export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number,
     else if (lector) await lector.abre(file, app, { x, y });
     else await avisaArchivo(app, file, { x, y });
   } catch (error) {
-    app.toast(error instanceof Error ? error.message : String(error), { tipo: 'bad', ms: lector && 6000 });
+    app.toast(motivoDe(error), { tipo: 'bad', ms: lector && 6000 });
   }
 }
 

@@ -1,7 +1,8 @@
+import { acota } from '../../../kits/comun';
 import type { P2 } from '../../../kits/plano/tipos';
 import { colorCSS } from '../../../math/dibujo';
 import { dArco } from '../../../regions/dibujo/pinta/camino';
-import { type Compas, compasPts, entre, longitud, type Unidad } from '../medidas';
+import { type Compas, compasPts, longitud, type Unidad } from '../medidas';
 import { chipsCompas } from '../toca';
 import { asa, camino, chip, disco, lleno, raya, texto } from './comun';
 
@@ -21,7 +22,7 @@ export function pintaCompas(o: Compas, unidad: Unidad, color: string, W: number,
   const gira = (a: number, [px, py]: P2): Record<string, string> => ({
     transform: `translate(${px} ${py}) rotate(${(a * 180) / Math.PI})`,
   });
-  const lectura: P2 = [entre(N[0], 46, Math.max(46, W - 46)), entre(N[1] + 30, 14, Math.max(14, H - 12))];
+  const lectura: P2 = [acota(N[0], 46, Math.max(46, W - 46)), acota(N[1] + 30, 14, Math.max(14, H - 12))];
   return [
     disco(N, o.r, raya('accent', 1.2, 0.42), { 'stroke-dasharray': '5 6' }),
     ...(o.barrido ? [camino(dArco({ o: N, r: o.r, ...o.barrido }), raya('accent', 2.5, 0.8))] : []),

@@ -1,15 +1,7 @@
 import type { ClaveInstrumento } from '../../../core/ajenos';
+import { acota } from '../../../kits/comun';
 import { svg } from '../../../kits/dom';
-import {
-  cajaDeInstrumento,
-  chipsTransp,
-  entre,
-  GRADO,
-  grados,
-  iMundo,
-  type Sobre,
-  type Transportador,
-} from '../medidas';
+import { cajaDeInstrumento, chipsTransp, GRADO, grados, iMundo, type Sobre, type Transportador } from '../medidas';
 import { pintaCompas } from './compas';
 import { raya, rect, texto } from './comun';
 import { pintaEscuadra } from './escuadra';
@@ -31,7 +23,7 @@ const ORDEN: readonly ClaveInstrumento[] = ['regla', 'escuadra', 'cartabon', 'co
 function lecturas(o: Transportador, W: number, H: number): SVGElement[] {
   const { dentro } = chipsTransp(o);
   const abajo = o.modo === 180 ? (dentro ? 30 : 50) : o.r + (dentro ? 16 : 44);
-  const pie: [number, number] = [entre(o.cx, 46, Math.max(46, W - 46)), entre(o.cy + abajo, 12, Math.max(12, H - 10))];
+  const pie: [number, number] = [acota(o.cx, 46, Math.max(46, W - 46)), acota(o.cy + abajo, 12, Math.max(12, H - 10))];
   const marcado = { px: Math.round(Math.max(13, 0.1 * o.r)), peso: 700, halo: true };
   return [
     ...(o.brazoOn ? [texto(`${o.brazoDeg}°`, iMundo(o, [0, -0.22 * o.r]), marcado)] : []),
