@@ -6,21 +6,25 @@ import { anclaHacia, type Dibujado, dibujados, escribePunto, type Punto, potenci
 import { comentario, gradosTex, nombreTex, num, rotuloTex, valorTex } from './texto';
 import type { Figura, OpcionesTikz } from './tipos';
 
-/** From where the figure is seen. */
-const MAIN = { theta: 70, phi: 110 };
 const RAD = Math.PI / 180;
-const [CT, ST, CP, SP] = [
-  Math.cos(MAIN.theta * RAD),
-  Math.sin(MAIN.theta * RAD),
-  Math.cos(MAIN.phi * RAD),
-  Math.sin(MAIN.phi * RAD),
-];
 
-/** Where a direction of space points on the page. */
-const proyecta = ([x = 0, y = 0, z = 0]: Punto): [number, number] => [
-  CP * x + SP * y,
-  -CT * SP * x + CT * CP * y + ST * z,
-];
+/** From where the figure is seen, as tikz-3dplot counts: from +z down, and around from the right of the page. */
+interface Vista {
+  theta: number;
+  phi: number;
+}
+
+const vistaDe = ({ azimut = 20, elevacion = 20 }: NonNullable<OpcionesTikz['camara']> = {}): Vista => ({
+  theta: 90 - elevacion,
+  phi: azimut + 90,
+});
+
+/** Where directions of space point on the page. */
+function proyector({ theta, phi }: Vista): (p: Punto) => [number, number] {
+  const [ct, st] = [Math.cos(theta * RAD), Math.sin(theta * RAD)];
+  const [cp, sp] = [Math.cos(phi * RAD), Math.sin(phi * RAD)];
+  return ([x = 0, y = 0, z = 0]) => [cp * x + sp * y, -ct * sp * x + ct * cp * y + st * z];
+}
 
 const DE_ANGULO = new Set(['punto', 'proyeccion', 'angulo']);
 const menos = (a: Punto, b: Punto): number[] => a.map((x, i) => x - b[i]!);
@@ -35,6 +39,7 @@ class Espacio {
   constructor(
     private readonly puntos: readonly Punto[],
     private readonly colores: Colores,
+    private readonly proyecta: (p: Punto) => [number, number],
   ) {
     const talla = Math.max(0, ...puntos.flat().map(Math.abs)) || 1;
     this.entre = potencia(talla);
@@ -67,7 +72,7 @@ class Espacio {
   }
 
   private flecha(estilo: string, de: Punto, a: Punto, rotulo: string): void {
-    const nodo = rotulo && ` node[rot, anchor=${anclaHacia(...proyecta(menos(a, de)))}] {$${rotulo}$}`;
+    const nodo = rotulo && ` node[rot, anchor=${anclaHacia(...this.proyecta(menos(a, de)))}] {$${rotulo}$}`;
     this.pon(`\\draw[${estilo}] ${this.p(de)} -- ${this.p(a)}${nodo};`);
   }
 
@@ -82,7 +87,7 @@ class Espacio {
     const centro = [0, 1, 2].map((j) => c.reduce((s, x, i) => s + R[i]![j]! * x, 0));
     const [m, n] = [Math.cos((angulo * RAD) / 2), Math.sin((angulo * RAD) / 2)];
     const medio = R.map((f) => f[0]! * m + f[1]! * n);
-    const ancla = anclaHacia(...proyecta(medio));
+    const ancla = anclaHacia(...this.proyecta(medio));
     this.pon(`\\tdplotsetrotatedcoords${euler.map((e) => `{${num(e)}}`).join('')}`);
     this.pon(
       `\\tdplotdrawarc[tdplot_rotated_coords, draw=arco, line width=0.9pt]{${this.p(centro)}}{${radio}}{0}{${num(angulo)}}{rot, anchor=${ancla}, text=black, font=\\small}{$${rotulo ?? gradosTex(angulo)}$}`,
@@ -164,15 +169,21 @@ class Espacio {
   }
 }
 
+const deLaVista = (c: OpcionesTikz['camara']): string[] =>
+  c?.azimut === undefined || c.elevacion === undefined
+    ? []
+    : [`% la vista de la región: azimut ${Math.round(c.azimut)}°, elevación ${Math.round(c.elevacion)}°`];
+
 /** The figure of a region in space. */
 export function figura3d(op: OpcionesTikz, colores: Colores): Figura {
   const vectores = dibujados(op, 3);
-  const espacio = new Espacio(puntosDe(vectores, op), colores);
+  const vista = vistaDe(op.camara);
+  const espacio = new Espacio(puntosDe(vectores, op), colores, proyector(vista));
   espacio.ejes();
   for (const r of op.resultados) if (r.ok) espacio.operacion(r);
   for (const v of vectores) espacio.vector(v);
   return {
-    antes: [`\\tdplotsetmaincoords{${MAIN.theta}}{${MAIN.phi}}`],
+    antes: [...deLaVista(op.camara), `\\tdplotsetmaincoords{${num(vista.theta)}}{${num(vista.phi)}}`],
     abre: `\\begin{tikzpicture}[tdplot_main_coords, scale=${num(espacio.s)}]`,
     lineas: espacio.lineas,
   };

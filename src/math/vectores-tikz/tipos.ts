@@ -14,6 +14,8 @@ export interface OpcionesTikz {
   resultados: readonly ResultadoVectores[];
   /** The picture alone, to be pasted. */
   solo?: boolean;
+  /** From where a figure in space is seen, in degrees. */
+  camara?: { azimut?: number; elevacion?: number };
 }
 
 export interface Figura {

@@ -32,7 +32,6 @@ interface Ajenos {
   Vectores3DUI: {
     monta(r: RegionVectores): void;
     desmonta(r: RegionVectores): void;
-    tikz(r: RegionVectores, standalone?: boolean): string;
   };
   VectoresFisicaUI: {
     colaPoligono(r: RegionVectores, v: Vector): P2 | null;

@@ -7,21 +7,25 @@ export interface CampoNumero {
   el: HTMLInputElement;
   /** NaN when it holds no number. */
   valor(): number;
+  /** The number behind what it shows; null once somebody typed in it. */
+  exacto(): number | null;
   pon(x: number | null, decimales: number): void;
 }
 
 export function campoNumero(o: Omit<OpcionesCasilla, 'texto'>): CampoNumero {
-  let exacto: { texto: string; x: number } | null = null;
+  let puesto: { texto: string; x: number } | null = null;
   const caja = casilla({ ...o, texto: '' });
   caja.inputMode = 'decimal';
   caja.classList.add('es-corto');
+  const exacto = (): number | null => (puesto?.texto === caja.value ? puesto.x : null);
   return {
     el: caja,
-    valor: () => (exacto?.texto === caja.value ? exacto.x : T.num(caja.value)),
+    exacto,
+    valor: () => exacto() ?? T.num(caja.value),
     pon(x, decimales) {
       const texto = x === null ? '—' : T.coma(x, decimales);
       llena(caja, texto);
-      if (caja.value === texto && x !== null) exacto = { texto, x };
+      if (caja.value === texto && x !== null) puesto = { texto, x };
     },
   };
 }

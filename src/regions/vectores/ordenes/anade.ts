@@ -1,5 +1,5 @@
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Vector } from '../../../math/vectores/modelo';
+import type { Modelo, Vector } from '../../../math/vectores/modelo';
 import { TORV } from '../../../torv';
 import { avisa } from '../avisa';
 import { CICLO } from '../modelo/colores';
@@ -70,22 +70,38 @@ export async function pideDeHoja(r: RegionVectores, escrito?: string): Promise<V
   return agregaVector(r, { nombre, valor: texto, deHoja: true, desde: [0, 0] });
 }
 
-/** Begins the region again with the vectors of a lesson. */
+/** A vector of a lesson; `base` is the letter that its name is made of. */
+interface DeLeccion {
+  base: string;
+  valor: string;
+  desde?: number[];
+  color?: string;
+  ver?: Partial<Vector['ver']>;
+}
+
+/** Begins the region again with the vectors of a lesson. `resto` is what their ids are needed for. */
+export function empieza(
+  r: RegionVectores,
+  { nombre: leccion, vectores }: { nombre: string; vectores: readonly DeLeccion[] },
+  resto: (ids: string[]) => Partial<Modelo>,
+): void {
+  const m: Modelo = { ...r._copia(), vectores: [], operaciones: [], fisica: null };
+  const usados = tomados(r, false);
+  for (const [k, { base, valor, desde, color = CICLO[k % CICLO.length], ver }] of vectores.entries()) {
+    const v = nuevoVector(m, { nombre: libre(base, usados), valor, desde, color });
+    m.vectores.push({ ...v, ver: { ...v.ver, ...ver } });
+  }
+  r.selId = null;
+  r._guarda({ ...m, ...resto(m.vectores.map((v) => v.id)) }, `Plantilla «${leccion}»`);
+  const nombres = m.vectores.map((v) => v.nombre).join(', ');
+  avisa(`Plantilla «${leccion}»: ${nombres} quedan definidos en la hoja. (Ctrl+Z la quita.)`, 'ok', 5000);
+}
+
 export function aplicaPlantilla(r: RegionVectores, id: string): void {
   const p = PLANTILLAS.find((x) => x.id === id);
   if (!p) return;
-  const m = { ...r._copia(), vectores: [] as Vector[], operaciones: [], fisica: null };
-  const usados = tomados(r, false);
-  for (const [k, { base, valor, desde, color }] of p.vectores.entries()) {
-    const nombre = libre(base, usados);
-    m.vectores.push(nuevoVector(m, { nombre, valor, desde, color: color ?? CICLO[k % CICLO.length] }));
-  }
   // A physics scene may have put them away.
   const ejes = r.modelo.fisica ? { ejes: true, rejilla: true } : {};
-  m.vista = { ...m.vista, ...ejes, unidadEje: '', ...p.vista };
-  r.selId = null;
-  r._guarda(m, `Plantilla «${p.nombre}»`);
+  empieza(r, p, () => ({ vista: { ...r._copia().vista, ...ejes, unidadEje: '', ...p.vista } }));
   muestraVentana(r);
-  const nombres = m.vectores.map((v) => v.nombre).join(', ');
-  avisa(`Plantilla «${p.nombre}»: ${nombres} quedan definidos en la hoja. (Ctrl+Z la quita.)`, 'ok', 5000);
 }

@@ -32,7 +32,6 @@ export const enPalabras = (r: RegionVectores): string =>
 
 /** The drawing in TikZ: a whole document, or the picture alone. Empty without the exporter. */
 export function tex(r: RegionVectores, standalone = true): string {
-  if (r.modelo.modo === '3d') return ajeno('Vectores3DUI')?.tikz(r, standalone) ?? '';
-  const op = { leidos: r.leidos(), resultados: resultadosDe(r), solo: !standalone };
+  const op = { leidos: r.leidos(), resultados: resultadosDe(r), solo: !standalone, camara: r.modelo.vista3d };
   return ajeno('VectoresTikz')?.tex(r.modelo, op) ?? '';
 }

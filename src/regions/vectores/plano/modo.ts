@@ -6,10 +6,13 @@ import { avisa } from '../avisa';
 import { creceA } from '../ordenes/crece';
 import type { RegionVectores } from '../tipos';
 
+const SIN_ESPACIO = 'No se cargó el espacio. Recargue la página con red una vez, o pulse «3D» de nuevo.';
+
 /** Shows the plane or the space, as the model says. */
 export async function muestraModo(r: RegionVectores): Promise<void> {
   if (r.modelo.modo === '3d') {
-    if (!r._esp && (await trae('espacio')) && r.modelo.modo === '3d' && r.plano) ajeno('Vectores3DUI')?.monta(r);
+    if (!r._esp && !(await trae('espacio'))) avisa(SIN_ESPACIO, 'warn', 7000);
+    else if (!r._esp && r.modelo.modo === '3d' && r.plano) ajeno('Vectores3DUI')?.monta(r);
   } else if (r._esp) ajeno('Vectores3DUI')?.desmonta(r);
   r._acomodaBarras();
 }
@@ -38,7 +41,9 @@ function aPlano(r: RegionVectores): void {
 }
 
 export function eligeModo(r: RegionVectores, modo: Modelo['modo']): void {
-  if (modo === r.modelo.modo) r._sincronizaUI();
+  // What is typed in the card belongs to the mode in which it was typed.
+  r._tarjeta?.cierra(true);
+  if (modo === r.modelo.modo) void muestraModo(r).then(() => r._sincronizaUI());
   else if (modo === '3d') void aEspacio(r);
   else aPlano(r);
 }

@@ -36,7 +36,7 @@ const etiquetaDe = (r: RegionVectores, g: Agarre): string =>
     : `${QUE[g.tipo]} el vector ${r._vector(g.id)?.nombre ?? ''}`;
 
 /** Why the value of a vector cannot be dragged; it says so once. */
-function atado(g: Agarre, { v, r: leido }: Leido): boolean {
+export function atado(g: Pick<Agarre, 'avisado'>, { v, r: leido }: Leido): boolean {
   const quien = v.nombre || 'Este vector';
   const porque = v.deHoja
     ? `${quien} lo define la hoja («${textoDe(v)}»): cambie allí su valor. Aquí se puede mover entero o correr su rótulo.`
@@ -86,15 +86,26 @@ function traslada(r: RegionVectores, g: Agarre, { v }: Leido, d: P2): Vector {
   return en.some(Boolean) ? { ...sinPos, pos: en } : sinPos;
 }
 
+/** A label in the hand of the user, from where it was taken to where the pointer is. */
+export function correRotulo(
+  r: RegionVectores,
+  clave: string,
+  { etq0, px0 }: Pick<Agarre, 'etq0' | 'px0'>,
+  px: P2,
+  etiqueta: string,
+): void {
+  const corrido = { dx: etq0.dx + px[0] - px0[0], dy: etq0.dy + px[1] - px0[1] };
+  const { vectores, operaciones } = ponCorrimiento(r._copia(), clave, corrido);
+  r.arrastra(clave.startsWith('v:') ? { vectores } : { operaciones }, etiqueta);
+}
+
 /** One move of a drag: `mundo` and `px` are where the pointer is. */
 export function arrastra(r: RegionVectores, g: Agarre, mundo: P2, px: P2, M: MapaPlano): void {
   if (r.modelo.fisica && ajeno('VectoresFisicaUI')?.bloqueaArrastre(r, g)) return;
   const d: P2 = [mundo[0] - g.inicio[0], mundo[1] - g.inicio[1]];
   const pon = (cambio: Partial<Modelo>): void => r.arrastra(cambio, etiquetaDe(r, g));
   if (g.tipo === 'rotulo' || g.tipo === 'rotuloOp') {
-    const corrido = { dx: g.etq0.dx + px[0] - g.px0[0], dy: g.etq0.dy + px[1] - g.px0[1] };
-    const { vectores, operaciones } = ponCorrimiento(r._copia(), g.tipo === 'rotulo' ? `v:${g.id}` : g.id, corrido);
-    pon(g.tipo === 'rotulo' ? { vectores } : { operaciones });
+    correRotulo(r, g.tipo === 'rotulo' ? `v:${g.id}` : g.id, g, px, etiquetaDe(r, g));
     return;
   }
   const leido = r.leidos().find(({ v }) => v.id === g.id);

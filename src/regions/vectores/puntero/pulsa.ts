@@ -11,7 +11,7 @@ import type { Puntero } from './estado';
 /** Two presses closer than this are a double one. */
 const DOBLE = { ms: 450, px: 12 };
 /** Pixels that a pressed pointer may wander and still be a press. */
-const TEMBLOR = { raton: 3, dedo: 8 };
+export const TEMBLOR = { raton: 3, dedo: 8 };
 
 /** The plane's own buttons, and any other control. */
 const DE_OTROS = '.ggl-panel, .ggl-pal, button, select, input';
@@ -80,7 +80,7 @@ function dibujaNuevo(r: RegionVectores, p: Puntero, ev: PointerEvent, inicio: P2
 }
 
 /** The second press on one thing within a moment. */
-function esDoble(p: Puntero, ev: PointerEvent, clave: string): boolean {
+export function esDoble(p: Pick<Puntero, 'toque'>, ev: PointerEvent, clave: string): boolean {
   const antes = p.toque;
   p.toque = { clave, t: ev.timeStamp, x: ev.clientX, y: ev.clientY };
   const doble =

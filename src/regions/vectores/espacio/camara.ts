@@ -1,0 +1,76 @@
+import type { Escena3D } from '../../../kits/escena3d/tipos';
+import { pasoBonito } from '../../../kits/proyeccion3d/marcas';
+import type { VistaEspacio } from './espacio';
+import { enPixeles } from './rotulos/plan';
+import type { P3 } from './tipos';
+
+/** A tip nearer to the edge than this is framed. */
+const ORILLA = 28;
+/** Dashed copies are cut by pixels: they are made anew when the view is another one. */
+const OTRA_VISTA = { escala: 1.1, grados: 8 };
+
+export function comoSeVe(esc: Escena3D): VistaEspacio['visto'] {
+  const { escala, zoom, azimut, elevacion } = esc.getVista();
+  return { escala: escala * zoom, azimut, elevacion };
+}
+
+/** The distance between two numbers of the axes. */
+export const pasoRejilla = (esc: Escena3D): number => pasoBonito(1000 / comoSeVe(esc).escala, 1000, 58).paso;
+
+/** Views that the program chose itself: the sheet has not changed by them. */
+const propias = new WeakSet<Escena3D>();
+
+/** The saved view, or else all that there is. */
+export function muestraVista({ esc, r }: VistaEspacio): void {
+  const guardada = r.modelo.vista3d;
+  if (!esc) return;
+  if (guardada?.escala) esc.setVista(guardada, true);
+  else {
+    propias.add(esc);
+    esc.encuadrar();
+  }
+}
+
+/** The user looks from elsewhere: it is saved, and no step. */
+export function guardaVista(e: VistaEspacio): void {
+  const { esc, r, visto } = e;
+  if (!esc) return;
+  r._guardaCamara(esc.getVista(), propias.delete(esc));
+  const ahora = comoSeVe(esc);
+  const k = ahora.escala / visto.escala;
+  const giro = Math.max(Math.abs(ahora.azimut - visto.azimut), Math.abs(ahora.elevacion - visto.elevacion));
+  const otra = k > OTRA_VISTA.escala || k < 1 / OTRA_VISTA.escala || giro > OTRA_VISTA.grados;
+  if (otra && !e.gesto && e.dibujo.textos.some((t) => t.tipo === 'punta')) e.pinta();
+  else e.alDia();
+}
+
+/** Frames the view when a point, or without one any arrow, is not well inside; true when it did. */
+export function asegura(e: VistaEspacio, p?: P3): boolean {
+  const { esc } = e;
+  if (!esc || (p && !p.every(Number.isFinite))) return false;
+  if (!p) e.pinta();
+  const { ancho, alto } = esc.getVista();
+  const px = enPixeles(esc.camara());
+  const dentro = (q: P3): boolean => {
+    const en = px(q);
+    return !!en && en[0] >= ORILLA && en[0] <= ancho - ORILLA && en[1] >= ORILLA && en[1] <= alto - ORILLA;
+  };
+  const puntos = p ? [p] : e.dibujo.objs.flatMap((o) => (o.tipo === 'vector' ? [o.de!, o.a] : []));
+  if (!(ancho > 0) || puntos.every(dentro)) return false;
+  e.encuadra();
+  return true;
+}
+
+export function centraEn(e: VistaEspacio, centro: P3): P3 {
+  e.esc?.setVista({ centro: centro.map((c) => Number(c.toPrecision(12))) as P3 });
+  e.centro.alDia();
+  return centro;
+}
+
+/** Moves the middle of the view along an axis, by one step of the grid. */
+export function mueveCentro(e: VistaEspacio, eje: number, sentido: number): P3 | null {
+  const { esc } = e;
+  if (!esc) return null;
+  const { centro } = esc.getVista();
+  return centraEn(e, centro.with(eje, centro[eje]! + sentido * pasoRejilla(esc)) as P3);
+}
