@@ -7,6 +7,12 @@ export function enLienzo(lienzo: HTMLElement, { clientX, clientY }: MouseEvent):
   return [(clientX - r.left) * escala, (clientY - r.top) * escala];
 }
 
+/** Gives a pressed canvas the focus, without its frame: that is for who moves with the keys. */
+export function enfocaConPuntero(lienzo: HTMLElement): void {
+  lienzo.parentElement?.classList.add('ggl-raton');
+  lienzo.focus({ preventScroll: true });
+}
+
 /** The pointers that press a canvas, by id, with the place of each. Until they are let go they belong to it alone. */
 export class Punteros extends Map<number, Px> {
   constructor(private readonly lienzo: HTMLElement) {

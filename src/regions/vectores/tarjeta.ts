@@ -10,7 +10,11 @@ export const tarjeta: Tarjeta = {
       svg: 'vectores',
       label: 'Vectores',
       title: 'Escríbelos o dibújalos y muévelos: la hoja los sigue',
-      alias: 'flechas plano fuerzas rumbo desplazamiento',
+      alias: 'flechas plano espacio 3d fuerzas rumbo desplazamiento',
+      variantes: [
+        { label: 'En el plano', icon: 'fa-solid fa-arrow-trend-up' },
+        { label: 'En el espacio (3D)', icon: 'fa-solid fa-cube', nace: { modo: '3d', h: 500 } },
+      ],
     },
   ],
   dice({ vectores }) {

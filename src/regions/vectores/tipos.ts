@@ -112,8 +112,8 @@ export interface Espacio {
   /** Fits its bar into its width. */
   acomoda(): void;
   encuadra(): void;
-  /** Frames the view when a point cannot be seen; true when it did. */
-  asegura(p: [number, number, number]): boolean;
+  /** Frames the view when a point, or without one any arrow, cannot be seen; true when it did. */
+  asegura(p?: [number, number, number]): boolean;
   teclaVista(ev: KeyboardEvent): boolean;
   imagen(): string;
   itemsMas(): ItemMenu[];

@@ -1,4 +1,4 @@
-import { enLienzo, Punteros } from '../../dibujo/punteros';
+import { enfocaConPuntero, enLienzo, Punteros } from '../../dibujo/punteros';
 import { restablece, selecciona } from '../acciones';
 import type { Vivo3D } from '../vivo';
 import { objetoBajo3D } from './toca';
@@ -63,7 +63,7 @@ export function conPuntero(s: Vivo3D): void {
     toque = null;
     const derecho = ev.pointerType === 'mouse' && ev.button !== 0 && ev.button !== 1;
     if (derecho || ev.button > 1) return;
-    s.canvas.focus({ preventScroll: true });
+    enfocaConPuntero(s.canvas);
     activos.toma(ev.pointerId, enLienzo(s.canvas, ev));
     const { en, abre } = dedos();
     const modo = ev.shiftKey || ev.button === 1 || activos.size > 1 ? 'pan' : 'orbita';

@@ -34,7 +34,10 @@ const TECLAS: Record<string, (s: Vivo3D) => void> = {
 };
 
 export function conTeclas(s: Vivo3D): void {
+  const conMarco = (): void => s.el.classList.remove('ggl-raton');
+  s.vida.en(s.canvas, 'blur', conMarco);
   s.vida.en(s.canvas, 'keydown', (ev) => {
+    conMarco();
     // With these the page and the sheet have their own commands.
     if (ev.ctrlKey || ev.altKey || ev.metaKey) return;
     if (ev.key === 'Escape' && s.sel !== null) selecciona(s, null);

@@ -1,4 +1,4 @@
-import { enLienzo, Punteros } from '../../dibujo/punteros';
+import { enfocaConPuntero, enLienzo, Punteros } from '../../dibujo/punteros';
 import { pide } from '../ciclo';
 import type { P2 } from '../tipos';
 import type { Gesto, Vivo } from '../vivo';
@@ -36,9 +36,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
 
   const pulsa = (ev: PointerEvent): void => {
     if (ev.button !== 0) return;
-    // The frame of the focus is for who moves with the keys.
-    p.el.classList.add('ggl-raton');
-    p.canvas.focus({ preventScroll: true });
+    enfocaConPuntero(p.canvas);
     const en = enLienzo(p.canvas, ev);
     activos.toma(ev.pointerId, en);
     if (activos.size > 2) return;

@@ -17,18 +17,46 @@ export function comoSeVe(esc: Escena3D): VistaEspacio['visto'] {
 /** The distance between two numbers of the axes. */
 export const pasoRejilla = (esc: Escena3D): number => pasoBonito(1000 / comoSeVe(esc).escala, 1000, 58).paso;
 
-/** Views that the program chose itself: the sheet has not changed by them. */
+/** Views that the program chose by itself: the sheet has not changed by them. */
 const propias = new WeakSet<Escena3D>();
+/** The view in which each scene was last shown whole. */
+const enteras = new WeakMap<Escena3D, string>();
+
+function firma(esc: Escena3D): string {
+  const { ancho: _, alto: __, ...vista } = esc.getVista();
+  return JSON.stringify(vista);
+}
+
+/** Pixels around all that there is, for names. */
+const AIRE = 18;
+
+/** Shows all that there is. */
+export function encuadra({ esc }: VistaEspacio): void {
+  if (!esc) return;
+  esc.encuadrar();
+  const { ancho, alto } = esc.getVista();
+  esc.zoom(1 - (2 * AIRE) / Math.min(ancho, alto), ancho / 2, alto / 2);
+  enteras.set(esc, firma(esc));
+}
 
 /** The saved view, or else all that there is. */
-export function muestraVista({ esc, r }: VistaEspacio): void {
+export function muestraVista(e: VistaEspacio): void {
+  const { esc, r } = e;
   const guardada = r.modelo.vista3d;
   if (!esc) return;
   if (guardada?.escala) esc.setVista(guardada, true);
   else {
     propias.add(esc);
-    esc.encuadrar();
+    encuadra(e);
   }
+}
+
+/** What was seen whole stays so when the scene gets another size. */
+export function alMedir(e: VistaEspacio): void {
+  const { esc, gesto } = e;
+  if (!esc || gesto || enteras.get(esc) !== firma(esc)) return;
+  propias.add(esc);
+  encuadra(e);
 }
 
 /** The user looks from elsewhere: it is saved, and no step. */

@@ -9,7 +9,7 @@ import { RADIO } from '../puntero/busca';
 import type { Puntero } from '../puntero/estado';
 import type { Espacio, GestoVector, Hueco, ItemMenu, RegionVectores } from '../tipos';
 import { type Barra, construyeBarra } from './barra';
-import { asegura, comoSeVe, guardaVista, muestraVista } from './camara';
+import { alMedir, asegura, comoSeVe, encuadra, guardaVista, muestraVista } from './camara';
 import { type Centro, panelCentro } from './centro';
 import { TINTA } from './escena/colores';
 import { pintaInsignia } from './escena/insignia';
@@ -53,13 +53,13 @@ export class VistaEspacio implements Espacio {
   visto = { escala: 1, azimut: 0, elevacion: 0 };
 
   readonly vida = oyentes();
-  readonly host = el('div', { class: 'torv-vec-lienzo torv-ve-host' });
+  readonly host = el('div', { class: 'torv-vec-lienzo torv-ve-host torv-interactive' });
   readonly insignia = el('div', { class: 'torv-ve-insignia' });
   private readonly estado = el('div', { class: 'torv-ve-estado' });
   private readonly bar: Barra;
   readonly centro: Centro;
   private readonly el: HTMLElement;
-  private readonly memoria: MemoriaRotulos = {};
+  private memoria: MemoriaRotulos = {};
   readonly filas = filasEnEspacio;
 
   constructor(readonly r: RegionVectores) {
@@ -96,10 +96,14 @@ export class VistaEspacio implements Espacio {
     host.append(this.insignia);
     escuchaPuntero(this);
     this.pinta();
-    muestraVista(this);
     this.dice();
+    let medido = false;
     const mira = new ResizeObserver(() => {
-      if (host.clientHeight) host.style.setProperty('--torv-vec-alto', `${host.clientHeight}px`);
+      if (!host.clientHeight) return;
+      host.style.setProperty('--torv-vec-alto', `${host.clientHeight}px`);
+      if (medido) alMedir(this);
+      else muestraVista(this);
+      medido = true;
       r._acomodaBarras();
     });
     mira.observe(host);
@@ -168,6 +172,12 @@ export class VistaEspacio implements Espacio {
     }
   }
 
+  /** Other vectors have come under the old ids. */
+  olvida(): void {
+    this.mano.clear();
+    this.memoria = {};
+  }
+
   repinta(): void {
     this.esc?.redraw();
   }
@@ -206,7 +216,7 @@ export class VistaEspacio implements Espacio {
   }
 
   encuadra(): void {
-    this.esc?.encuadrar();
+    encuadra(this);
   }
 
   asegura(p?: P3): boolean {

@@ -127,7 +127,7 @@ export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
       const [z = 0, mayor] = [r.comps[2], Math.max(...r.comps.map(Math.abs))];
       unidad = r.unidad;
       if (salvo !== 'cart') {
-        for (const [i, c] of comps.entries()) c.pon(r.comps[i] ?? 0, 6);
+        for (const [i, c] of comps.entries()) c.pon(r.comps[i] ?? 0, 4);
         llena(u, r.unidad);
       }
       if (altura !== document.activeElement) {
@@ -138,12 +138,12 @@ export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
       zVale.textContent = `z = ${T.coma(z, 4)}${r.unidad ? ` ${r.unidad}` : ''}`;
       const e = esfericas(r.comps);
       if (salvo !== 'polar') {
-        if (salvo !== 'cosenos') m.pon(e.r, 6);
-        theta.pon(e.theta, 4);
-        phi.pon(e.phi, 4);
+        if (salvo !== 'cosenos') m.pon(e.r, 4);
+        theta.pon(e.theta, 2);
+        phi.pon(e.phi, 2);
       }
       const cos = directores(r.comps)?.cosenos;
-      if (salvo !== 'cosenos') for (const [i, c] of cosenos.entries()) c.pon(cos?.[i] ?? null, 6);
+      if (salvo !== 'cosenos') for (const [i, c] of cosenos.entries()) c.pon(cos?.[i] ?? null, 4);
     },
   };
 }

@@ -93,6 +93,7 @@ export function aplicaPlantilla(e: VistaEspacio, id: string): boolean {
     });
     return { operaciones };
   });
+  e.olvida();
   if (p.vista) e.esc?.setVista(p.vista, true);
   e.pinta();
   e.encuadra();

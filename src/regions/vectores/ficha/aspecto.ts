@@ -138,7 +138,11 @@ export function aspecto(r: RegionVectores, id: string, avisa: (error: string) =>
       fila('Línea', grosor.el, !enEspacio && trazo.el),
       fila(
         'Se ve',
-        ver.map((x) => x.el),
+        el(
+          'div',
+          { class: 'torv-vf-marcas' },
+          ver.map((x) => x.el),
+        ),
         enSitio,
       ),
     ),

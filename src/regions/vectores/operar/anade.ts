@@ -73,7 +73,8 @@ export function anade(r: RegionVectores, pedido: Pedido, etiqueta?: string): Ope
   }
   if (res.avisos[0]) avisa(res.avisos[0], 'info');
   r.ponOperaciones([...operaciones, nueva], etiqueta ?? `Añadir: ${TITULO[tipo].toLowerCase()}`);
-  if (!r._esp) aseguraPuntos(r, puntosOps(r));
+  if (r._esp) r._esp.asegura();
+  else aseguraPuntos(r, puntosOps(r));
   return nueva;
 }
 

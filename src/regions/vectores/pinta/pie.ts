@@ -6,7 +6,10 @@ import { icono } from '../../base/piezas';
 import type { RegionVectores } from '../tipos';
 import type { ErroresOps } from './capa';
 
-const PISTA = 'Sin vectores: pulse «+ Vector», «Dibujar» (y arrastre en el plano) o una plantilla.';
+const PISTA = {
+  '2d': 'Sin vectores: pulse «+ Vector», «Dibujar» (y arrastre en el plano) o una plantilla.',
+  '3d': 'Sin vectores: pulse «+ Vector» o elija una de las «Figuras».',
+};
 
 /** A vector's name: letter in italics, subscript below. */
 export function nombreVisto(nombre: string): HTMLElement {
@@ -63,7 +66,7 @@ export function hazPie(r: RegionVectores): Pie {
     mas,
   );
   const errores = el('div', { class: 'torv-vec-error', role: 'status', hidden: true }, error);
-  const pista = el('div', { class: 'torv-vec-pista' }, PISTA);
+  const pista = el('div', { class: 'torv-vec-pista' });
   const fila = el('div', { class: 'torv-vec-chips' });
   let fichas: Ficha[] = [];
   let elegido: string | null = null;
@@ -120,6 +123,7 @@ export function hazPie(r: RegionVectores): Pie {
       const { vectores } = r._vigente();
       pintaErrores(vectores, deOps);
       pista.hidden = vectores.length > 0;
+      pon(pista, PISTA[r.modelo.modo]);
       fila.hidden = !vectores.length;
       pintaFichas(vectores);
       asoma();

@@ -1,4 +1,4 @@
-import { enLienzo } from '../../../../kits/dibujo/punteros';
+import { enfocaConPuntero, enLienzo } from '../../../../kits/dibujo/punteros';
 import { sigue } from '../../../../kits/gestos';
 import type { P2 } from '../../../../kits/plano/tipos';
 import { TORV } from '../../../../torv';
@@ -128,7 +128,7 @@ function pulsa(e: VistaEspacio, p: Pulsado, ev: PointerEvent): void {
   const nuestro = (): void => {
     ev.preventDefault();
     ev.stopPropagation();
-    lienzo.focus({ preventScroll: true });
+    enfocaConPuntero(lienzo);
   };
   if (p.pinza) {
     nuestro();
