@@ -6,7 +6,7 @@ import { expect, test } from 'vitest';
 import { interpreta } from '../tarjeta-vector/interpreta';
 import type { Modelo, OperacionVector, Vector, Vista } from '../vectores/modelo';
 import { todas } from '../vectores-resultados/calcula';
-import { VectoresTikz } from '.';
+import { type OpcionesTikz, VectoresTikz } from '.';
 import { eulerZYZ, marcoArco } from './giro';
 
 const vector = (nombre: string, valor: string, resto: Partial<Vector> = {}): Vector => ({
@@ -23,8 +23,12 @@ const vector = (nombre: string, valor: string, resto: Partial<Vector> = {}): Vec
 const VISTA = { xmin: -5, xmax: 5, ymin: -5, ymax: 5, rejilla: true, ejes: true, unidadEje: 'N' } as Vista;
 type Op = Partial<OperacionVector> & Pick<OperacionVector, 'tipo'>;
 
-function tex(vectores: Vector[], ops: Op[] = [], o: { modo?: Modelo['modo']; vista?: Partial<Vista> } = {}): string {
-  const { modo = '2d', vista } = o;
+function tex(
+  vectores: Vector[],
+  ops: Op[] = [],
+  o: { modo?: Modelo['modo']; vista?: Partial<Vista>; camara?: OpcionesTikz['camara'] } = {},
+): string {
+  const { modo = '2d', vista, camara } = o;
   const args = vectores.map((v) => v.id);
   const operaciones = ops.map((x, i): OperacionVector => ({ id: `o${i}`, args, color: '#0e7490', ...x }));
   const leidos = vectores.map((v) => {
@@ -33,7 +37,7 @@ function tex(vectores: Vector[], ops: Op[] = [], o: { modo?: Modelo['modo']; vis
   });
   return VectoresTikz.tex(
     { modo, vista: { ...VISTA, ...vista } },
-    { leidos, resultados: todas({ vectores, operaciones }), solo: true },
+    { leidos, resultados: todas({ vectores, operaciones }), solo: true, camara },
   );
 }
 
@@ -75,6 +79,11 @@ const EJEMPLOS: Record<string, string> = {
   diminuto: tex([vector('p', '[3e-5; 4e-5] m')], [], { vista: { xmin: 0, xmax: 1e-4, ymin: 0, ymax: 1e-4 } }),
   ajeno: tex([malo], [{ tipo: 'unitario' }], { vista: { unidadEje: 'm}\\input{x}%' } }),
 };
+
+test('a figure in space is seen from where the user looks', () => {
+  const figura = tex([U!], [], { modo: '3d', camara: { azimut: -75, elevacion: 30 } });
+  expect(figura).toContain('% la vista de la región: azimut -75°, elevación 30°\n\\tdplotsetmaincoords{60}{15}');
+});
 
 const hayTex = (): boolean => {
   try {
