@@ -43,6 +43,7 @@ alPedir({
   ProgramaAsistente: () => import('../math/programa-asistente'),
   ProgramaEjemplos: () => import('../math/programa-ejemplos'),
   ProgramaFlujo: () => import('../math/programa-flujo'),
+  ProgramaPython: () => import('../math/programa-python'),
   PythonAyuda: () => import('../math/python-ayuda'),
   Regresion: () => import('../math/regresion'),
   Riemann: () => import('../math/riemann'),

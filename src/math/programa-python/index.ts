@@ -1,21 +1,98 @@
+import { registra } from '../../torv';
+import { esFuncionProg } from '../programa/arbol';
+import { compila } from '../programa/compila';
+import { parteArriba } from '../programa/lee/comillas';
+import { leeFirma } from '../programa/lee/firma';
 import type { ArbolPrograma } from '../programa/tipos';
+import { AYUDAS } from './ayudas';
+import { Bloques } from './bloques';
+import { Escritor } from './escritor';
+import { Estado, type OpcionesPython } from './estado';
+import { formula } from './formula';
+import { nombreEnPython } from './nombres';
 
-export interface OpcionesPython {
-  /** Test values by parameter, as typed. */
-  prueba?: Readonly<Record<string, string>>;
-  /** Program functions that stand above the text already. */
-  traidas?: ReadonlySet<string>;
-  /** Names whose value stands above the text. */
-  arriba?: ReadonlySet<string>;
-  isFunction?(nombre: string): boolean;
-  /** Only definitions. */
-  soloDef?: boolean;
+export type { OpcionesPython } from './estado';
+export { nombreEnPython } from './nombres';
+
+/** The arguments of the call that tries the program; null while one is missing. */
+function argumentos({ params }: ArbolPrograma, prueba: Readonly<Record<string, string>>, e: Estado): string | null {
+  const escritos: string[] = [];
+  let porNombre = false;
+  for (const { nombre, tipo, defecto, soloNombre } of leeFirma(params).lista) {
+    const texto = Object.hasOwn(prueba, nombre) ? prueba[nombre]!.trim() : '';
+    if (!texto) {
+      if (tipo === 'normal' && defecto === null) return null;
+      porNombre = true;
+    } else if (tipo === 'normal') {
+      escritos.push((soloNombre || porNombre ? `${nombreEnPython(nombre)}=` : '') + formula(texto, e));
+    } else {
+      for (const parte of parteArriba(texto, ',').filter((p) => p.trim())) {
+        const [clave, valor] = tipo === 'clave' ? parte.split(/=(.*)/s) : [];
+        escritos.push(clave && valor ? `${nombreEnPython(clave.trim())}=${formula(valor, e)}` : formula(parte, e));
+      }
+    }
+  }
+  return escritos.join(', ');
 }
+
+/** The lines that run the program once it is defined. */
+function llamada(prog: ArbolPrograma, e: Estado): string[] {
+  const nombre = nombreEnPython(prog.nombre);
+  if (!esFuncionProg(prog)) {
+    return nombre ? [`${nombre} = programa()`, `print("${nombre} =", ${nombre})`] : ['print(programa())'];
+  }
+  const args = argumentos(prog, e.o.prueba ?? {}, e);
+  return args === null ? [] : [`print(${nombre}(${args}))`];
+}
+
+/** Names of the sheet that the program changes, and whose value stands above the text. */
+function traidosDe(prog: ArbolPrograma, e: Estado): string[] {
+  const { arriba } = e.o;
+  if (!arriba?.size) return [];
+  return [...compila(prog, e.o).antesDeAsignar].filter((n) => arriba.has(n));
+}
+
+function avisaFirma({ params }: ArbolPrograma, e: Estado): void {
+  try {
+    leeFirma(params);
+  } catch (error) {
+    e.avisos.add(`Parámetros: ${(error as Error).message}`);
+  }
+}
+
+/** A program as Python that runs by itself and reads like its blocks. The tree stays as it is. */
+export function traduce(prog: ArbolPrograma, o: OpcionesPython = {}): { codigo: string; avisos: string[] } {
+  const e = new Estado(prog, o);
+  const w = new Escritor();
+  const bloques = new Bloques(e, w);
+  const nombre = esFuncionProg(prog) ? nombreEnPython(prog.nombre) : 'programa';
+  avisaFirma(prog, e);
+  w.linea(0, `def ${nombre}(${bloques.firma(prog.params)}):`);
+  bloques.unidad(1, prog, traidosDe(prog, e));
+  const final = o.soloDef ? [] : llamada(prog, e);
+
+  const ayudas = [...e.ayudas].map((a) => AYUDAS[a]);
+  for (const a of ayudas) for (const m of a.usa) e.modulos.add(m);
+  const avisos = new Escritor();
+  for (const a of e.avisos) avisos.comentario(0, `Ojo: ${a}`);
+  const partes = [
+    avisos.lineas.join('\n'),
+    [...e.modulos]
+      .toSorted()
+      .map((m) => `import ${m}`)
+      .join('\n'),
+    ...ayudas.map((a) => a.py),
+    w.lineas.join('\n'),
+    final.join('\n'),
+  ];
+  return { codigo: `${partes.filter(Boolean).join('\n\n')}\n`, avisos: [...e.avisos] };
+}
+
+export const ProgramaPython = { traduce, nombreEnPython };
 
 declare module '../../torv' {
   interface Modulos {
-    ProgramaPython: {
-      traduce(prog: ArbolPrograma, o?: OpcionesPython): { codigo: string; avisos: string[] };
-    };
+    ProgramaPython: typeof ProgramaPython;
   }
 }
+registra('ProgramaPython', ProgramaPython);

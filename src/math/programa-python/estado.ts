@@ -1,0 +1,64 @@
+import type { OpcionesLectura } from '../../core/lenguaje/tipos';
+import { isUnit } from '../../core/unidades/registro';
+import { esFuncionProg, funcionesLocales } from '../programa/arbol';
+import { nombresDe } from '../programa/nombres';
+import type { ArbolPrograma } from '../programa/tipos';
+import type { Ayuda } from './ayudas';
+import { type Clases, clasesDe } from './clases';
+
+export interface OpcionesPython {
+  /** Test values by parameter, as typed. */
+  prueba?: Readonly<Record<string, string>>;
+  /** Program functions that stand above the text already. */
+  traidas?: ReadonlySet<string>;
+  /** Names whose value stands above the text. */
+  arriba?: ReadonlySet<string>;
+  isFunction?(nombre: string): boolean;
+  /** Only definitions. */
+  soloDef?: boolean;
+}
+
+/** What one translation knows of its program, and what its text turns out to need. */
+export class Estado {
+  readonly clases: Clases;
+  readonly modulos = new Set<string>();
+  readonly ayudas = new Set<Ayuda>();
+  readonly avisos = new Set<string>();
+  /** Names of the program: never units. */
+  readonly propios: ReadonlySet<string>;
+  readonly lectura: OpcionesLectura;
+  /** The ** parameter, which is a dictionary. */
+  clave: string | null = null;
+  /** Texts inside the braces of another one take the other quotes. */
+  enLlaves = false;
+
+  constructor(
+    prog: ArbolPrograma,
+    readonly o: OpcionesPython,
+  ) {
+    const locales = funcionesLocales(prog);
+    if (esFuncionProg(prog)) locales.add(prog.nombre);
+    const propios = nombresDe(prog);
+    this.propios = propios;
+    this.clases = clasesDe(prog);
+    this.lectura = {
+      isUnit: (n) => isUnit(n) && !this.esVariable(n),
+      isFunction: (n) => locales.has(n) || Boolean(o.isFunction?.(n)),
+      esVariable: (n) => propios.has(n),
+    };
+  }
+
+  esVariable(n: string): boolean {
+    return this.propios.has(n) || Boolean(this.o.arriba?.has(n));
+  }
+
+  usa(ayuda: Ayuda): string {
+    this.ayudas.add(ayuda);
+    return ayuda;
+  }
+
+  math(nombre: string): string {
+    this.modulos.add('math');
+    return `math.${nombre}`;
+  }
+}
