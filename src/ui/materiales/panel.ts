@@ -2,7 +2,7 @@ import type { ApiPanel } from '../../core/paneles';
 import { type Material, type Propiedad, TORV_MATERIALES } from '../../datos/materiales';
 import { el, vacio } from '../../kits/dom';
 import { Iconos } from '../../kits/iconos';
-import { conserva } from '../palettes/conserva';
+import { conserva } from '../barra-lateral/conserva';
 import { cara } from '../paneles/cara';
 import { enUnPaso } from '../paneles/secciones';
 import { latexNombre, latexValor, nombreVariable, numero, texto, unidad, valorDe } from './escribe';
