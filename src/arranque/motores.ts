@@ -7,6 +7,7 @@ import { alPedir } from '../torv';
 alPedir({
   CircuitoHoja: () => import('../math/circuito-hoja'),
   CircuitoResultados: () => import('../math/circuito-resultados'),
+  CircuitikzExport: () => import('../math/circuitikz-export'),
   Complejos: () => import('../math/complejos'),
   Conjuntos: () => import('../math/conjuntos'),
   ControlesUtil: () => import('../math/controles'),

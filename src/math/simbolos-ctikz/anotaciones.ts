@@ -5,7 +5,7 @@ import { esLugar, geometria } from './marco';
 import { ACENTO, G_CORR, G_LAZO, LETRA, LETRA_LAZO, MEDIDAS, PT, SEP, TINTA } from './medidas';
 import { anclaDe } from './pieza';
 import { linea, marca, type OpcionesDibujo, opcionesDe, type Pluma, puntos, type SitioTexto, textoEn } from './svg';
-import { textoSvg } from './texto';
+import { esUnidad, textoSvg } from './texto';
 
 export type Tono = 'cian' | 'tinta';
 
@@ -203,14 +203,32 @@ export function lazo(m: ConTono<Lazo>, opc?: OpcionesDibujo): string {
 export const geoTexto = ({ p, texto: t }: Partial<TextoLibre>): SitioTexto | null =>
   esLugar(p) && t?.trim() ? { x: p[0], y: p[1], ancla: 'middle', vbase: 'medio' } : null;
 
-/** Ordinary words stay as they are; what looks like the name or value of a label is written as one. */
+/** Ordinary words stay as they are; what looks like a name or a value is written as in a label. */
 export const esPalabra = (trozo: string): boolean =>
-  !/[_^=∠Ω]/.test(trozo) && /[\p{L}]{2}|^[^\p{L}]*$|^[aeouy]$/iu.test(trozo);
+  /\p{L}{2}/u.test(trozo) ? !/[_^=∠Ω\d]/.test(trozo) && !esUnidad(trozo) : /^[aeouy,;:.!?¿¡%&]$/i.test(trozo);
+
+export interface TrozoLibre {
+  texto: string;
+  rotulo: boolean;
+}
+
+/** A text in words and in labels, which go on over their blanks: «con R_1 = 2 kΩ» has one label. */
+export function trozosLibres(texto: string): TrozoLibre[] {
+  const partes = texto.split(/(\s+)/);
+  const rotulos = partes.map((p) => !!p.trim() && !esPalabra(p));
+  const trozos: TrozoLibre[] = [];
+  for (const [k, parte] of partes.entries()) {
+    const rotulo = rotulos[k]! || (rotulos[k - 1] === true && rotulos[k + 1] === true);
+    const ultimo = trozos.at(-1);
+    if (ultimo?.rotulo === rotulo) ultimo.texto += parte;
+    else trozos.push({ texto: parte, rotulo });
+  }
+  return trozos;
+}
 
 export const textoLibreSvg = (texto: string, letra: number): string =>
-  texto
-    .split(/(\s+)/)
-    .map((trozo) => (esPalabra(trozo) ? escapaXml(trozo) : textoSvg(trozo, letra)))
+  trozosLibres(texto)
+    .map((t) => (t.rotulo ? textoSvg(t.texto, letra) : escapaXml(t.texto)))
     .join('');
 
 export function texto(t: ConTono<TextoLibre>, opc?: OpcionesDibujo): string {
