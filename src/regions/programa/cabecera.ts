@@ -23,6 +23,7 @@ export class Cabecera {
   private readonly nombre;
   private readonly params;
   private readonly doc;
+  private readonly parentesis: HTMLElement;
   private readonly comoFuncion: HTMLButtonElement;
   private readonly resultado = el('div', { class: 'torv-pr-res', role: 'status' });
   private readonly filaDoc: HTMLElement;
@@ -89,6 +90,7 @@ export class Cabecera {
       'Traza: el valor de cada variable en cada paso, con reproducción',
       () => r.alternaTraza(),
     );
+    this.parentesis = el('span', null, '(', this.params.el, ')');
     this.partes = [this.construye(), this.filaDoc];
     this.pinta();
   }
@@ -103,9 +105,7 @@ export class Cabecera {
         'span',
         { class: 'torv-pr-firma' },
         this.nombre.el,
-        el('span', null, '('),
-        this.params.el,
-        el('span', null, ')'),
+        this.parentesis,
         el('span', { class: 'torv-pr-asigna' }, ':='),
       ),
       this.comoFuncion,
@@ -172,7 +172,10 @@ export class Cabecera {
     this.comoFuncion.hidden = !prog.nombre || prog.params.length > 0;
     this.comoFuncion.ariaPressed = String(Boolean(prog.funcion) || prog.params.length > 0);
     this.filaDoc.hidden = !esFuncion;
-    this.filaDoc.classList.toggle('is-vacia', !prog.doc);
+    // on paper nothing is left to fill in
+    this.filaDoc.classList.toggle('torv-no-imprime', !prog.doc);
+    this.nombre.el.classList.toggle('torv-no-imprime', !prog.nombre);
+    this.parentesis.classList.toggle('torv-no-imprime', !esFuncion);
     this.flujo.ariaPressed = String(ahora.panel === 'flujo');
     this.python.ariaPressed = String(ahora.panel === 'python');
     this.traza.ariaPressed = String(ahora.verTraza);
@@ -183,6 +186,8 @@ export class Cabecera {
     const funcion = (extra as { funcion?: boolean } | undefined)?.funcion;
     caja.classList.toggle('is-funcion', Boolean(funcion));
     caja.classList.toggle('is-error', Boolean(error));
+    // the card says the same, at more length
+    caja.classList.toggle('is-breve', Boolean(this.r._res?.error?.bloque));
     caja.title = '';
     if (funcion) {
       const { doc } = this.r.prog;

@@ -99,6 +99,12 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
   const campo: CampoBloque = { ...o, caja, perezoso, toma: () => toma(perezoso.mf) };
   caja.classList.toggle('is-vacio', !inicial.visto.trim());
   caja.append(perezoso.el, crea);
+  // beside the formula the field begins too
+  caja.addEventListener('click', (ev) => {
+    if (ev.target !== caja) return;
+    perezoso.enfoca();
+    perezoso.alFinal();
+  });
   caja.addEventListener(
     'keydown',
     (ev) => {

@@ -26,6 +26,8 @@ const PAUSA = 160;
 /** A program that takes longer would hold up whoever goes on writing it: its result waits this many times as long. */
 const LENTO = 50;
 const VECES = 3;
+/** What is wrong where somebody writes is told once the keys have rested this long. */
+const CALMA = 900;
 
 const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
@@ -47,6 +49,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   private traza!: Traza;
   private caja!: Caja;
   private reloj: ReturnType<typeof setTimeout> | undefined;
+  private calma: ReturnType<typeof setTimeout> | undefined;
   /** How long the last run took. */
   private tardo = 0;
   /** What the graph computes with. */
@@ -99,8 +102,16 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   override onResult(r: Resultado): void {
     this.lastResult = r;
+    clearTimeout(this.calma);
     if (!this.cabecera) return;
     this._res = (r.extra as { programa?: Corrida } | undefined)?.programa ?? null;
+    const bloque = this._res?.error?.bloque;
+    // a formula that is half written is no mistake yet
+    if (bloque && this.campoConFoco()?.id === bloque) this.calma = setTimeout(() => this.muestra(r), CALMA);
+    else this.muestra(r);
+  }
+
+  private muestra(r: Resultado): void {
     this.cabecera.muestra(r);
     this.muestraCorrida();
   }
@@ -321,6 +332,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   protected override beforeUnmount(): void {
     clearTimeout(this.reloj);
+    clearTimeout(this.calma);
     this.traza.para();
   }
 

@@ -24,6 +24,12 @@ function fila({ decision, nombre, valores }: FilaTraza, i: number, columnas: rea
   );
 }
 
+/** The variables of the loops, which no block assigns, and then the others. */
+function columnasDe({ columnas, filas }: Corrida['traza']): string[] {
+  const deCiclos = filas.flatMap((f) => Object.keys(f.valores)).filter((c) => !columnas.includes(c));
+  return [...new Set([...deCiclos, ...columnas])];
+}
+
 /** Every assignment and every decision of the run, with a player that walks through them. */
 export class Traza {
   readonly el = el('div', { class: 'torv-pr-traza torv-no-imprime' });
@@ -75,7 +81,9 @@ export class Traza {
     else this.pintaPasos(traza);
   }
 
-  private pintaPasos({ columnas, filas, cortada }: Corrida['traza']): void {
+  private pintaPasos(traza: Corrida['traza']): void {
+    const { filas, cortada } = traza;
+    const columnas = columnasDe(traza);
     this.filas = filas.map((f, i) => fila(f, i, columnas));
     this.deslizador.max = String(filas.length);
     const cabeza = ['paso', 'qué pasó', ...columnas].map((c) => el('th', null, c));
