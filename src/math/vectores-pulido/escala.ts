@@ -38,7 +38,10 @@ export function autoEscala(
   const qMax = Math.min(...cuentan.map(({ F, tapa = 0 }) => (F * pxPorU) / (tapa + minimo)));
   let q = serie125(qMax);
   if (q > qMax * (1 + 1e-9)) q = paso125(q, -1);
-  return capPx > 0 && (mayor * pxPorU) / q > capPx ? serie125((mayor * pxPorU) / capPx) : q;
+  if (!(capPx > 0) || (mayor * pxPorU) / q <= capPx) return q;
+  const corta = serie125((mayor * pxPorU) / capPx);
+  // The nearest step may still be a little long.
+  return (mayor * pxPorU) / corta > 1.15 * capPx ? paso125(corta, 1) : corta;
 }
 
 /** On a bar: the largest force takes about a third of its length. */

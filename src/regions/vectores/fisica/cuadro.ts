@@ -3,7 +3,7 @@ import type { Vector } from '../../../math/vectores/modelo';
 import { tipoDe } from '../../../math/vectores-fisica/plantillas';
 import type { RegionVectores } from '../tipos';
 import { cadenaDe, cuerpoDe, type Fuerzas, fuerzasDe } from './fuerzas';
-import { type MontajePuesto, montajeDe } from './montaje';
+import { type MontajePuesto, montajeDe, puntosDeMontaje } from './montaje';
 
 /** The physics of a region as it is on show: made once for all who draw it or ask about it. */
 export interface Cuadro extends Fuerzas {
@@ -63,16 +63,18 @@ export function cuadroDe(r: RegionVectores): Cuadro | null {
   return hecho;
 }
 
-/** What a fitted view of a rope set-up has to show: the drawing, and the normals over it. */
-export function puntosDe({ montaje, cadena, kF, k }: Cuadro): P2[] {
-  if (!montaje) return [];
-  const { g, mundo } = montaje;
-  const res = cadena && 'res' in cadena ? cadena.res : null;
-  const normales = res ? [res.normal1, res.normal2] : [];
-  const puntas = g.bloques.map(({ CM }, i): P2 => {
-    const [x, y] = normales[i] ?? [0, 0];
-    return [CM[0] + (x * kF) / k, CM[1] + (y * kF) / k];
-  });
-  const bloques = g.bloques.flatMap((b) => b.esquinas);
-  return [...g.cuerpo, g.O, ...bloques, ...(g.colgante?.esquinas ?? []), ...puntas].map(mundo);
+/** What of the scene, besides the vectors, a fitted view has to show. */
+export function puntosDe(q: Cuadro): P2[] {
+  const { montaje, cuerpo, fisica, centro, poligono } = q;
+  const k = q.kF / q.k;
+  const mas = ([x, y]: P2, F: P2): P2 => [x + k * F[0], y + k * F[1]];
+  if (montaje) return puntosDeMontaje(montaje);
+  if (cuerpo) {
+    const trasN = mas(poligono?.fin ?? centro, cuerpo.normal);
+    return [trasN, poligono ? mas(trasN, cuerpo.rozamiento) : mas(centro, cuerpo.rozamiento)];
+  }
+  if (fisica.vista === 'poligono') return [];
+  if (fisica.plantilla === 'barra')
+    return [...(fisica.barra ?? [-3, 4]).map((x): P2 => [x, 0]), fisica.pivote ?? [0, 0]];
+  return fisica.plantilla === 'bote' ? [[centro[0], fisica.ancho ?? 10]] : [];
 }

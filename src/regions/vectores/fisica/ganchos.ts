@@ -24,12 +24,13 @@ function salida(q: Cuadro, [x, y]: P2): P2 | null {
   return [M.iX(P[0] + t * d[0]), M.iY(P[1] + t * d[1])];
 }
 
-/** The water's velocity stays on the tip of the boat's as it is drawn. */
+/** The water's velocity starts at the tip of the boat's as it is drawn, unless it was put somewhere else. */
 function enLaPuntaDelBote({ lista, kF, leidos }: Cuadro, v: Vector): P2 | null {
   const [bote] = lista;
-  if (kF === 1 || !bote || leidos[1]?.v.id !== v.id || !v.desde || leidos[0]?.v.id !== bote.v.id) return null;
+  if (!bote || leidos[1]?.v.id !== v.id || leidos[0]?.v.id !== bote.v.id) return null;
   const cola = colaPropia(bote.v);
   const punta = (k: number): P2 => [cola[0] + k * bote.comps[0], cola[1] + k * bote.comps[1]];
+  if (!v.desde) return v.pos ? null : punta(kF);
   const [x, y] = punta(1);
   const lejos = Math.hypot((v.desde[0] ?? 0) - x, (v.desde[1] ?? 0) - y);
   return lejos <= 1e-6 * (1 + Math.hypot(x, y)) ? punta(kF) : null;

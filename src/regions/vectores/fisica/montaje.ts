@@ -34,3 +34,9 @@ export function montajeDe(F: Fuerzas, kF: number): MontajePuesto | null {
   const ancla = fisica.ancla ?? [0, 0];
   return { g, ancla, mundo: ([x, y]) => [ancla[0] + x, ancla[1] + y] };
 }
+
+/** All that is drawn of it. */
+export function puntosDeMontaje({ g, mundo }: MontajePuesto): P2[] {
+  const bloques = [...g.bloques, ...(g.colgante ? [g.colgante] : [])];
+  return [...g.cuerpo, g.O, ...bloques.flatMap((b) => b.esquinas)].map(mundo);
+}

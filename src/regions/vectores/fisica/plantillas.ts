@@ -11,7 +11,8 @@ export interface FuerzaPlantilla {
   /** Its modulus is looked for; `dir` is its direction in degrees. */
   incognita?: true;
   dir?: number;
-  desde?: P2;
+  /** At the origin when absent; null: wherever the scene puts it. */
+  desde?: P2 | null;
   color: string;
 }
 
@@ -92,7 +93,7 @@ export const PLANTILLAS: readonly PlantillaDeFisica[] = [
     titulo: 'Un bloque de 25 kg en una rampa: arrastre la punta de la rampa para inclinarla',
     fuerzas: [{ nombre: 'w_1', valor: '[0; -245] N', color: COLOR.w }],
     fisica: { theta: 20, ejes: true, mu: { s: 0.45, k: 0.3 } },
-    vista: { ...ventana(-7.5, 6.5, -5, 4.5), ...SIN_EJES },
+    vista: { ...ventana(-7, 7, -5, 5), ...SIN_EJES },
   },
   {
     plantilla: 'barra',
@@ -113,7 +114,7 @@ export const PLANTILLAS: readonly PlantillaDeFisica[] = [
     titulo: 'La velocidad del bote en el agua y la del agua: la que lleva respecto a tierra',
     fuerzas: [
       { nombre: 'v_ba', valor: '[0; 4] m/s', color: COLOR.w },
-      { nombre: 'v_at', valor: '[3; 0] m/s', desde: [0, 4], color: COLOR.T },
+      { nombre: 'v_at', valor: '[3; 0] m/s', desde: null, color: COLOR.T },
     ],
     fisica: { ancho: 6 },
     vista: ventana(-3, 8, -1, 7.5, 'm/s'),

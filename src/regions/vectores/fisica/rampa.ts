@@ -1,4 +1,4 @@
-import type { P2 } from '../../../kits/plano/tipos';
+import type { P2, Recuadro } from '../../../kits/plano/tipos';
 import { dirDe } from '../../../math/vectores-fisica/numeros';
 import type { Fisica } from '../../../math/vectores-fisica/tipos';
 
@@ -24,7 +24,11 @@ export interface Rampa {
 
 export const mas = ([x, y]: P2, [ux, uy]: P2, k = 1): P2 => [x + k * ux, y + k * uy];
 
-export function rampaDe(P: P2, f: Pick<Fisica, 'plantilla' | 'theta' | 'izquierda'>): Rampa {
+/** Room below the ground for the scale of forces, and above the top for the handle. */
+const AIRE = { abajo: 42, arriba: 14 };
+
+/** `caja`: the drawing box, which a steep slope has to stay in. */
+export function rampaDe(P: P2, f: Pick<Fisica, 'plantilla' | 'theta' | 'izquierda'>, caja?: Recuadro): Rampa {
   const theta = f.plantilla === 'piso' ? 0 : (f.theta ?? 0);
   const s = f.izquierda ? -1 : 1;
   const [c, sen] = dirDe(theta);
@@ -33,7 +37,11 @@ export function rampaDe(P: P2, f: Pick<Fisica, 'plantilla' | 'theta' | 'izquierd
     [-s * sen, -c],
   ];
   const S = mas(P, n, -MEDIO);
-  const [V, T] = [mas(S, u, -ABAJO), mas(S, u, ARRIBA)];
+  const cabe = (alto: number, menos: number, mas: number): number =>
+    sen > 0 ? Math.min(mas, Math.max(menos, alto / sen)) : mas;
+  const abajo = caja ? cabe(caja.y1 - AIRE.abajo - S[1], 2 * MEDIO, ABAJO) : ABAJO;
+  const arriba = caja ? cabe(S[1] - caja.y0 - AIRE.arriba, 2 * MEDIO, ARRIBA) : ARRIBA;
+  const [V, T] = [mas(S, u, -abajo), mas(S, u, arriba)];
   return { theta, u, n, P, S, V, T, C: [T[0], V[1]], izquierda: !!f.izquierda };
 }
 

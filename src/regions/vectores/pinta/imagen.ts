@@ -1,6 +1,6 @@
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
 import { ajeno } from '../ajenos';
-import type { RegionVectores } from '../tipos';
+import type { Leido, RegionVectores } from '../tipos';
 import { escenaDe, pintaSobre } from './capa';
 import { resultadosDe } from './operaciones';
 
@@ -30,8 +30,19 @@ export const enPalabras = (r: RegionVectores): string =>
     .filter(Boolean)
     .join('\n');
 
+/** The vectors as long, and where, as physics draws them. */
+function dibujados(r: RegionVectores): Leido[] {
+  if (!r.modelo.fisica || r.modelo.modo === '3d') return r.leidos();
+  const k = r._kF();
+  return r.leidos().map((l) => {
+    const cola = r.colaDe(l.v);
+    const v = l.v.desde ? { ...l.v, desde: cola } : { ...l.v, pos: cola };
+    return { ...l, v, comps: l.comps?.map((c) => c * k) ?? null };
+  });
+}
+
 /** The drawing in TikZ: a whole document, or the picture alone. Empty without the exporter. */
 export function tex(r: RegionVectores, standalone = true): string {
-  const op = { leidos: r.leidos(), resultados: resultadosDe(r), solo: !standalone, camara: r.modelo.vista3d };
+  const op = { leidos: dibujados(r), resultados: resultadosDe(r), solo: !standalone, camara: r.modelo.vista3d };
   return ajeno('VectoresTikz')?.tex(r.modelo, op) ?? '';
 }

@@ -1,12 +1,12 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { ResultadoVectores } from '../../../math/vectores-resultados/tipos';
+import type { Modelo } from '../../../math/vectores/modelo';
+import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores-resultados/tipos';
 import { ajeno } from '../ajenos';
 import { factorDe, mapaVacio } from '../lecturas';
 import type { OpcionesVectores, RegionVectores } from '../tipos';
 
 interface Memoria {
-  leidos: unknown;
-  operaciones: unknown;
+  de: readonly unknown[];
   res: ResultadoVectores[];
 }
 
@@ -24,6 +24,26 @@ const valoresDe = (r: RegionVectores): OpcionesVectores['valores'] =>
     }),
   );
 
+const porK = (p: readonly number[], k: number): number[] => p.map((x) => x * k);
+
+/** A piece of a drawing with all its points so many times further out. */
+function agranda(g: PrimitivaOperacion, k: number): PrimitivaOperacion {
+  if (g.t === 'flecha' || g.t === 'segmento') return { ...g, de: porK(g.de, k), a: porK(g.a, k) };
+  if (g.t === 'poligono') return { ...g, pts: g.pts.map((p) => porK(p, k)) };
+  if (g.t === 'arco') return { ...g, centro: porK(g.centro, k) };
+  if (g.t === 'angRecto') return { ...g, vertice: porK(g.vertice, k) };
+  return { ...g, p: porK(g.p, k) };
+}
+
+/** The model with the vectors where they are drawn, for arrows `k` times as long as the axes say. */
+function enSuSitio(r: RegionVectores, m: Modelo, k: number): Modelo {
+  const vectores = m.vectores.map((v) => {
+    const en = porK(r.colaDe(v), 1 / k);
+    return v.desde ? { ...v, desde: en } : { ...v, pos: en };
+  });
+  return { ...m, vectores };
+}
+
 /** The results of the operations on show, computed once for all who draw or tell them. */
 export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
   const m = r._vigente();
@@ -32,10 +52,18 @@ export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
   if (!modulo || !operaciones.length) return [];
   // Made anew with each change of a vector and each evaluation of the sheet.
   const leidos = r.leidos();
+  const k = r._kF();
+  const fisica = m.modo === '2d' && m.fisica;
+  const de = [leidos, operaciones, k, fisica, fisica && r._mapa()?.sx];
   const antes = memorias.get(r);
-  if (antes?.leidos === leidos && antes.operaciones === operaciones) return antes.res;
-  const res = modulo.todas(m, { ...r.opcionesVectores(), valores: valoresDe(r) });
-  memorias.set(r, { leidos, operaciones, res });
+  if (antes && de.every((x, i) => x === antes.de[i])) return antes.res;
+  const op = { ...r.opcionesVectores(), valores: valoresDe(r) };
+  const res = fisica
+    ? modulo
+        .todas(enSuSitio(r, m, k), op)
+        .map((x): ResultadoVectores => ({ ...x, geometria: x.geometria.map((g) => agranda(g, k)) }))
+    : modulo.todas(m, op);
+  memorias.set(r, { de, res });
   return res;
 }
 

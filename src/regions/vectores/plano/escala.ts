@@ -5,7 +5,7 @@ import { autoEscala, escalaFuerzas as deBarra, serie125 } from '../../../math/ve
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
 import { enComun, interpretaEn, textoDe } from '../lecturas';
-import type { EscalaFuerzas, Leido, RegionVectores } from '../tipos';
+import type { EscalaFuerzas, Leido, MapaPlano, RegionVectores } from '../tipos';
 
 /** Scenes whose forces have a scale of their own, chosen by the drawing… */
 const AUTOMATICA = new Set(['cadena', 'polea', 'plano', 'piso']);
@@ -37,15 +37,22 @@ export function mayorFuerza(r: RegionVectores): { F: number; unidad: string } {
   };
 }
 
-function automatica(r: RegionVectores, F: number): number | null {
-  const M = r._mapa();
-  if (!M || !(F > 0)) return null;
+/** What the drawing would choose in a frame; 1 when nothing is to be seen. */
+export function escalaEn(r: RegionVectores, M: MapaPlano): number {
   const alto = M.caja.y1 - M.caja.y0;
   const fuerzas = ajeno('VectoresFisicaUI')?.fuerzasEscala(r, M);
+  const { F } = mayorFuerza(r);
   const q = fuerzas?.length
     ? autoEscala(fuerzas, M.sy, { minPx: 30, capPx: Math.max(90, 0.42 * alto) })
-    : serie125((F * M.sy) / 90);
+    : F > 0
+      ? serie125((F * M.sy) / 90)
+      : 1;
   return q ?? 1;
+}
+
+function automatica(r: RegionVectores): number | null {
+  const M = r._mapa();
+  return M && escalaEn(r, M);
 }
 
 function calculaEscala(r: RegionVectores): EscalaFuerzas | null {
@@ -56,7 +63,7 @@ function calculaEscala(r: RegionVectores): EscalaFuerzas | null {
   if (!esBarra && !AUTOMATICA.has(plantilla) && !A_MANO.has(plantilla)) return null;
   const { F, unidad: unidadF } = mayorFuerza(r);
   const largo = barra ? barra[1] - barra[0] : vista.xmax - vista.xmin;
-  const q = escalaF ?? (esBarra ? deBarra(F, largo).q : AUTOMATICA.has(plantilla) ? automatica(r, F) : null);
+  const q = escalaF ?? (esBarra ? deBarra(F, largo).q : AUTOMATICA.has(plantilla) ? automatica(r) : null);
   if (!q) return null;
   const unidadPos = esBarra ? (fisica.unidadPos ?? 'm') : 'u';
   return {

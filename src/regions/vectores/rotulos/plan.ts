@@ -164,6 +164,9 @@ function operaciones(h: Hoja, r: RegionVectores, resultados: readonly ResultadoV
 
 const memorias = new WeakMap<RegionVectores, MemoriaRotulos>();
 
+/** Other vectors stand there now: their labels look for the best place, and not for the one before. */
+export const olvidaSitios = (r: RegionVectores): boolean => memorias.delete(r);
+
 /** Finds room for every label of the plane; what is given stands there already. */
 export function plan2D(
   r: RegionVectores,

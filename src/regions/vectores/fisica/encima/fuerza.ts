@@ -23,6 +23,7 @@ export function calculada(l: Lienzo, a: P2, b: P2, c: Calculada): void {
   if (!(largo > 1)) return;
   flecha(l.ctx, a, b, color, ancho, rayas, l.papel);
   cubre(l, a, b);
+  cubreCaja(l, cajaDe(b, 14, 14));
   if (largo <= 6) return;
   const giro = (Math.atan2(-d[1], d[0]) * 180) / Math.PI;
   const c0 = busca(l, mas(a, d, donde), cola ? 36 : 28, 24, giro + 90);

@@ -52,7 +52,10 @@ function inclinado(l: Lienzo, { V, T, C, theta, izquierda }: Rampa): void {
   ];
   raya(l, recto, { color: suelo, ancho: 1.1 });
   raya(l, [C, T], { color: suelo, ancho: 1.1 });
-  anguloRotulado(l, V, izquierda ? [180 - theta, 180] : [0, theta], { valor: coma(theta, 1) });
+  anguloRotulado(l, V, izquierda ? [180 - theta, 180] : [0, theta], {
+    valor: coma(theta, 1),
+    fuera: theta > 40,
+  });
   const tinta = enTema('#475569', l.papel, 3);
   disco(l, T, 7, l.papel, tinta);
   disco(l, T, 2.6, tinta);
@@ -60,7 +63,7 @@ function inclinado(l: Lienzo, { V, T, C, theta, izquierda }: Rampa): void {
 
 /** A block on the floor or on an incline. */
 export function escenaPlano(l: Lienzo, q: Cuadro): void {
-  const rampa = rampaDe(enPx(l, q.centro), q.fisica);
+  const rampa = rampaDe(enPx(l, q.centro), q.fisica, l.M.caja);
   if (rampa.theta > 0) inclinado(l, rampa);
   else piso(l, q, rampa);
   const { P, u, n } = rampa;

@@ -5,6 +5,7 @@ import { esMontaje, tipoDe } from '../../../../math/vectores-fisica/plantillas';
 import type { Fisica } from '../../../../math/vectores-fisica/tipos';
 import { avisa } from '../../avisa';
 import type { RegionVectores } from '../../tipos';
+import { asegura } from './enfoca';
 import { enCampo, pideNumero } from './pide';
 
 /** Changes some data of the set-up, as one step; what is undefined goes. */
@@ -52,7 +53,10 @@ function angulo(r: RegionVectores, f: Fisica, clave: 'theta' | 'theta2', nombre:
     run: () =>
       void pideNumero(nombre, 'En grados (de 0 a 75):', enCampo(valor), (x) => {
         if (x === null || x < 0 || x > 75) avisa('El ángulo va de 0° a 75°.');
-        else cambia(r, { [clave]: x }, `${nombre}: ${x}°`);
+        else {
+          cambia(r, { [clave]: x }, `${nombre}: ${x}°`);
+          asegura(r);
+        }
       }),
   };
 }

@@ -11,6 +11,7 @@ import type { RegionVectores } from '../../tipos';
 import { type Cuadro, cuadroDe } from '../cuadro';
 import { conU, type Fuerza, largoDe } from '../fuerzas';
 import { aplicadas } from '../veredictos';
+import { asegura } from './enfoca';
 
 const YA_CALCULADO = {
   rozamiento: 'En el plano la normal y el rozamiento ya se calculan solos (el veredicto dice si se queda o resbala).',
@@ -51,6 +52,7 @@ function pon(r: RegionVectores, q: Cuadro, nuevas: ReadonlyMap<string, P2>, etiq
       : v;
   });
   r.cambiaModelo({ vectores }, etiqueta);
+  asegura(r);
 }
 
 /** Balances a bar with the chosen force: its modulus changes until Σ M = 0. */

@@ -6,6 +6,7 @@ import { despliega } from '../../ordenes/menu';
 import type { RegionVectores } from '../../tipos';
 import { PLANTILLAS } from '../plantillas';
 import { cambia, datosDe } from './datos';
+import { asegura } from './enfoca';
 import { equilibra } from './equilibra';
 import { escribe } from './escribe';
 import { aplicaPlantilla } from './plantilla';
@@ -53,7 +54,10 @@ function vistas(r: RegionVectores, f: Fisica): OpcionMenu[] {
     ([vista, label, title]) => ({
       ...{ label, title },
       icon: f.vista === vista ? 'fa-solid fa-circle-dot' : 'fa-regular fa-circle',
-      run: () => cambia(r, { vista }, `Vista: ${label}`),
+      run() {
+        cambia(r, { vista }, `Vista: ${label}`);
+        asegura(r);
+      },
     }),
   );
 }

@@ -5,14 +5,14 @@ import { ensancha } from '../../../../kits/plano/vista';
 import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
 import type { Modelo, Vector, Vista } from '../../../../math/vectores/modelo';
 import { equilibrio } from '../../../../math/vectores-fisica/equilibrio';
-import { esMontaje, tipoDe } from '../../../../math/vectores-fisica/plantillas';
+import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
 import { avisa } from '../../avisa';
 import { nuevoVector } from '../../modelo/nuevo';
 import { deVentana, ventanaDe } from '../../plano/vista';
 import { EXACTO } from '../../puntero/arrastra';
 import type { RegionVectores } from '../../tipos';
-import { cuadroDe, puntosDe } from '../cuadro';
 import { type FuerzaPlantilla, PLANTILLAS, type PlantillaDeFisica } from '../plantillas';
+import { asegura, enfoca } from './enfoca';
 
 /** The name that is asked for, or the next one with its letter: neither the sheet's nor a unit. */
 function nombreLibre(pedido: string, tomados: Set<string>): string {
@@ -79,27 +79,6 @@ function vistaDe(r: RegionVectores, p: PlantillaDeFisica, vectores: readonly Vec
   };
 }
 
-/** Room round a set-up, in pixels: at its sides, below for the scale, above for the badge. */
-const AIRE = { lado: 24, abajo: 44, arriba: 62 };
-
-function enfocaMontaje(r: RegionVectores): void {
-  const q = cuadroDe(r);
-  const M = r._mapa();
-  const puntos = q ? puntosDe(q) : [];
-  if (!puntos.length || !M) return;
-  const [xs, ys] = [puntos.map((p) => p[0]), puntos.map((p) => p[1])];
-  const ventana = ensancha(
-    {
-      x0: Math.min(...xs) - AIRE.lado / M.sx,
-      x1: Math.max(...xs) + AIRE.lado / M.sx,
-      y0: Math.min(...ys) - AIRE.abajo / M.sy,
-      y1: Math.max(...ys) + AIRE.arriba / M.sy,
-    },
-    M.caja,
-  );
-  r.cambiaVista(deVentana(ventana), 'Vista del montaje');
-}
-
 const PISTAS = {
   rozamiento: 'La normal y el rozamiento se CALCULAN (no son datos).',
   cadena: 'Las normales, los rozamientos y la tensión se CALCULAN; el veredicto dice si se mueve.',
@@ -130,8 +109,10 @@ export function aplicaPlantilla(r: RegionVectores, id: string): boolean {
     };
     r.cambiaModelo(cambio, etiqueta);
     // The floor lies below the drawn weights, whose length depends on the view.
-    if (esMontaje(p)) for (let i = 0; i < 4; i++) enfocaMontaje(r);
+    enfoca(r);
   });
+  // Once the table below has made room for them.
+  setTimeout(() => asegura(r), 120);
   const pista = PISTAS[tipoDe(p)];
   const nombres = vectores.map((v) => v.nombre).join(', ');
   avisa(

@@ -4,7 +4,7 @@ import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
 import type { Fisica } from '../../../../math/vectores-fisica/tipos';
 import type { MapaPlano, RegionVectores } from '../../tipos';
 import { cuadroDe } from '../cuadro';
-import { rampaDe } from '../rampa';
+import { MEDIO, rampaDe } from '../rampa';
 
 const MAX = 75;
 
@@ -24,10 +24,14 @@ export function tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number):
     return (mundo) => pon({ pivote: T.ajustaPunto(mundo, r.modelo.vista) }, 'Mover el pivote');
   }
   if (fisica.plantilla !== 'plano' || fisica.vista !== 'escena' || !fisica.theta) return null;
-  const { V, T: alto, izquierda } = rampaDe([M.X(q.centro[0]), M.Y(q.centro[1])], fisica);
+  const P: P2 = [M.X(q.centro[0]), M.Y(q.centro[1])];
+  const { T: alto, izquierda } = rampaDe(P, fisica, M.caja);
   if (!cerca(px, alto, radio + 3)) return null;
   return (_, [x, y]) => {
-    const grados = Math.round((Math.atan2(V[1] - y, izquierda ? V[0] - x : x - V[0]) * 180) / Math.PI);
+    // The surface passes below the block, which stays where it is, and through the pointer.
+    const [dx, dy] = [izquierda ? P[0] - x : x - P[0], P[1] - y];
+    const bajo = Math.asin(Math.min(1, MEDIO / (Math.hypot(dx, dy) || 1)));
+    const grados = Math.round(((Math.atan2(dy, dx) + bajo) * 180) / Math.PI);
     const theta = Math.min(MAX, Math.max(0, grados));
     pon({ theta }, `Ángulo del plano: ${theta}°`);
   };
