@@ -5,7 +5,7 @@ import { bonito } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
 import type { ArbolPrograma } from '../../math/programa/tipos';
 import type { ValorPy } from '../../math/sympy/celdas/tipos';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import type { Entradas } from './tipos';
 
 const IDENTIFICADOR = /^[\p{L}_][\p{L}\p{Nd}_]*$/u;
@@ -45,13 +45,14 @@ function aPython(v: Valor): { valor: ValorPy; unidad?: string } | null {
 }
 
 /** Python's form of a block program; null when it has none. */
-function programa(doc: Documento, id: string, { esPrograma }: Fn): string | null {
+function programa(doc: Documento, id: string, { esPrograma }: Fn, arriba: ReadonlySet<string>): string | null {
   const prog = doc.regions.get(id)?.data.prog;
   if (!esPrograma || !prog || !TORV.ProgramaPython) return null;
   try {
     return TORV.ProgramaPython.traduce(prog as ArbolPrograma, {
       soloDef: true,
       isFunction: (n) => doc.graph.isFunction(n),
+      arriba,
     }).codigo;
   } catch {
     return null;
@@ -75,22 +76,28 @@ function visibles(celda: Region): { nombre: string; id: string; value: Valor }[]
 /** Everything that the cell sees and Python can hold. */
 export function entradas(celda: Region): Entradas {
   const r: Entradas = { vars: {}, unidades: {}, preludio: '', funciones: [] };
-  const textos: string[] = [];
-  for (const { nombre, id, value } of visibles(celda)) {
-    if (isFn(value)) {
-      const texto = programa(celda.doc, id, value);
-      if (texto === null) continue;
-      textos.push(texto);
-      r.funciones.push(nombre);
-      continue;
-    }
-    const py = aPython(value);
+  const todo = visibles(celda);
+  for (const { nombre, value } of todo) {
+    const py = isFn(value) ? null : aPython(value);
     if (!py) continue;
     r.vars[nombre] = py.valor;
     if (py.unidad !== undefined) r.unidades[nombre] = py.unidad;
   }
+  const arriba = new Set(Object.keys(r.vars));
+  const textos = todo.flatMap(({ nombre, id, value }) => {
+    const texto = isFn(value) ? programa(celda.doc, id, value, arriba) : null;
+    if (texto === null) return [];
+    r.funciones.push(nombre);
+    return texto;
+  });
   r.preludio = textos.join('\n\n');
   return r;
+}
+
+/** What writes block programs as Python comes when the sheet has one that can be called; null when nothing is to come. */
+export function traeTraductor({ doc }: Region): Promise<unknown> | null {
+  const falta = !TORV.ProgramaPython && doc.graph.definitions().some((d) => isFn(d.value) && d.value.esPrograma);
+  return falta ? pide('ProgramaPython').catch(() => null) : null;
 }
 
 /** Why a program misses a name that the sheet does define above it; null when the sheet does not. */

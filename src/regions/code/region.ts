@@ -10,7 +10,7 @@ import { arrancaAsistente, pintaAsistente } from './asistente';
 import { alternaEjecuta, type Cara, construye } from './cara';
 import { cargaEditor, enSuFotograma } from './carga';
 import { corre, para } from './corrida';
-import { claveDe, entradas, nombresDeLaHoja } from './entradas';
+import { claveDe, entradas, nombresDeLaHoja, traeTraductor } from './entradas';
 import { comoPython } from './escribe';
 import { accionesDeMenu } from './menu';
 import { nombreEscrito, nombreInicial } from './nombre';
@@ -306,6 +306,8 @@ export class CodeRegion extends BaseRegion<DatosCodigo> implements RegionCodigo 
     // The formula that was just written counts.
     this.doc.recompute();
     this.pendienteAuto = false;
+    const traductor = traeTraductor(this);
+    if (traductor) await traductor;
     const r = await corre(this, this.cara, this.variables());
     this.enMarcha(false);
     if (this.pendienteAuto) {

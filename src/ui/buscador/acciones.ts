@@ -6,7 +6,7 @@ import { pide, TORV } from '../../torv';
 import { dibujaLinea, formulaNueva } from '../escribe-formula';
 import { indiceDeCatalogos } from './catalogos';
 import { documento } from './documento';
-import { indice } from './extra';
+import { indice, programas } from './extra';
 import {
   indiceDeComandos,
   indiceDeEmojis,
@@ -107,6 +107,14 @@ function figuras(app: ServiciosApp): EntradaIndice[] {
   return [];
 }
 
+/** The examples of block programs come in the same way. */
+function ejemplos(app: ServiciosApp): EntradaIndice[] {
+  if (!Document.hay('programa')) return [];
+  if (TORV.ProgramaEjemplos) return una('programas', () => programas(app));
+  pide('ProgramaEjemplos').catch((error) => console.warn('Buscador, «programas»', error));
+  return [];
+}
+
 /** A source that fails leaves the others. */
 function contenida(nombre: string, hace: () => EntradaIndice[]): EntradaIndice[] {
   try {
@@ -196,6 +204,7 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
       viva ? contenida(nombre, entradas) : una(`fuente ${nombre}`, entradas),
     ),
     ...extras,
+    ...ejemplos(app),
     ...una('catálogos', () => sinRepetir(indiceDeCatalogos(app), botones, propias, extras)),
     ...contenida('documento', () => documento(app)),
   ];

@@ -5,7 +5,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import { TIPOS } from '../../math/grafico-datos/tipos';
 import { ES } from '../../math/hojaformulas/nombres';
 import type { EjemploPrograma } from '../../math/programa-ejemplos';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import { junta } from './fuentes';
 
 const GEOGEBRA: readonly (readonly [app: string, nombre: string, desc: string])[] = [
@@ -34,15 +34,13 @@ const plantillas = (): EntradaIndice[] =>
     abrir: () => TORV.Manual?.carga?.(id),
   }));
 
-/** A copy of an example whose blocks have ids of their own, so that it can be inserted again. */
-function insertaPrograma(app: ServiciosApp, ejemplo: EjemploPrograma): void {
-  const { Programa } = TORV;
-  if (!Programa) return;
-  const { prog, prueba = {} } = structuredClone({ prog: ejemplo.prog, prueba: ejemplo.prueba });
-  app.insertRegion('programa', { prog: Programa.renueva(prog), prueba, verTraza: true });
+async function insertaPrograma(app: ServiciosApp, { prog, prueba = {} }: EjemploPrograma): Promise<void> {
+  const { renueva } = await pide('Programa');
+  await app.nuevaRegion('programa', { prog: renueva(structuredClone(prog)), prueba: { ...prueba }, verTraza: true });
 }
 
-const programas = (app: ServiciosApp): EntradaIndice[] =>
+/** The examples of block programs, once they are there. */
+export const programas = (app: ServiciosApp): EntradaIndice[] =>
   (TORV.ProgramaEjemplos ?? []).map((e) => ({
     q: junta('programa ejemplo', e.titulo, e.d, e.area),
     rot: junta(e.titulo),
@@ -50,7 +48,7 @@ const programas = (app: ServiciosApp): EntradaIndice[] =>
     rotulo: `Programa: ${e.titulo}`,
     desc: e.d,
     area: `Ejemplos de Programa · ${e.area}`,
-    abrir: () => insertaPrograma(app, e),
+    abrir: () => void insertaPrograma(app, e),
   }));
 
 const NOMBRE_EXCEL = /^[A-ZÁÉÍÓÚÑ0-9.]+$/;
@@ -120,6 +118,6 @@ const graficos = (app: ServiciosApp): EntradaIndice[] =>
     abrir: () => insertaGrafico(app, id),
   }));
 
-/** What is no command: templates, examples, functions of the spreadsheet, symbols, apps and charts. */
+/** What is no command: templates, functions of the spreadsheet, symbols, apps and charts. */
 export const indice = (app: ServiciosApp): EntradaIndice[] =>
-  [plantillas, programas, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));
+  [plantillas, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));
