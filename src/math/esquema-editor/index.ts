@@ -2,6 +2,7 @@ export { cerca, enCaja, type Hallazgo } from './cerca';
 export { copia, pega, type Recorte } from './copia';
 export { estira, gira, invierte, LARGO_MINIMO, mueve, refleja } from './gestos';
 export { firma, puntaSuelta } from './indice';
+export { salidasMalas } from './juicio';
 export { nuevosIds } from './libre';
 export { limpia } from './limpia';
 export { ruta } from './ruta';

@@ -14,7 +14,13 @@ export class Monton {
   }
 
   private cambia(i: number, j: number): void {
-    for (const lista of [this.v, this.f, this.n]) [lista[i], lista[j]] = [lista[j]!, lista[i]!];
+    const [v, f, n] = [this.v[i]!, this.f[i]!, this.n[i]!];
+    this.v[i] = this.v[j]!;
+    this.f[i] = this.f[j]!;
+    this.n[i] = this.n[j]!;
+    this.v[j] = v;
+    this.f[j] = f;
+    this.n[j] = n;
   }
 
   mete(v: number, f: number): void {

@@ -13,7 +13,7 @@ import {
   refRotulo,
   refTierra,
 } from './indice';
-import { puntua } from './juicio';
+import { ajenos, puntua } from './juicio';
 import { nuevosIds } from './libre';
 import { estadoEn } from './polilinea';
 import type { Seleccion } from './seleccion';
@@ -162,11 +162,7 @@ class Obra {
 
   /** Wires that touch another net after all: they were laid before that one had its place. */
   private mezclados(): Ref[] {
-    const ahora = indice(this.dibujo());
-    const suya = (ref: Ref): Ref => this.idx.raiz(ref);
-    return [...this.faltan.keys()].filter((ref) =>
-      ahora.de(ref).some((e) => e.pegan.length > 0 && e.refs.some((r) => suya(r) !== suya(ref))),
-    );
+    return [...this.faltan.keys()].filter((r) => ajenos(this.cables.get(r)!.pts, this.fondo, this.idx.raiz(r)) > 0);
   }
 
   private rehace(ref: Ref): void {

@@ -29,6 +29,19 @@ const CON_CABLE = 2;
 const CIERRA_DERECHA = 4;
 const CIERRA_ABAJO = 8;
 
+/** What a search notes for each state. It is kept for the next one: only what bears its number counts. */
+const notas = { vez: 0, de: new Uint32Array(0), coste: new Float64Array(0), previo: new Int32Array(0) };
+
+function notasPara(estados: number): typeof notas {
+  if (notas.de.length < estados) {
+    notas.de = new Uint32Array(estados);
+    notas.coste = new Float64Array(estados);
+    notas.previo = new Int32Array(estados);
+  }
+  notas.vez++;
+  return notas;
+}
+
 /** The grid around a drawing, with what a route must keep clear of. */
 export class Tablero {
   private readonly x0: number;
@@ -113,8 +126,12 @@ export class Tablero {
     const [ini, fin] = [this.celda(desde), this.celda(hasta)];
     if (ini < 0 || fin < 0) return null;
     const [fx, fy] = [fin % w, Math.floor(fin / w)];
-    const coste = new Float64Array(w * h * ESTADOS).fill(Number.POSITIVE_INFINITY);
-    const previo = new Int32Array(w * h * ESTADOS).fill(-1);
+    const { vez, de, coste, previo } = notasPara(w * h * ESTADOS);
+    const anota = (estado: number, cuanto: number, desdeCual: number): void => {
+      de[estado] = vez;
+      coste[estado] = cuanto;
+      previo[estado] = desdeCual;
+    };
 
     /** Never more than what is still to be paid: the distance, and one turn when it is sure to come. */
     const falta = (c: number, d: number): number => {
@@ -128,7 +145,7 @@ export class Tablero {
     };
 
     const cola = new Monton();
-    coste[ini * ESTADOS + SALIDA] = 0;
+    anota(ini * ESTADOS + SALIDA, 0, -1);
     cola.mete(ini * ESTADOS + SALIDA, falta(ini, SALIDA));
     for (let primero = cola.saca(); primero; primero = cola.saca()) {
       const [estado, f] = primero;
@@ -148,9 +165,8 @@ export class Tablero {
         const cruza = !llega && (marcas[nc]! & CON_CABLE) !== 0;
         const total = coste[estado]! + C_LARGO + (gira ? C_CODO : 0) + (cruza ? C_CRUCE : 0);
         const nuevo = nc * ESTADOS + nd;
-        if (total >= coste[nuevo]!) continue;
-        coste[nuevo] = total;
-        previo[nuevo] = estado;
+        if (de[nuevo] === vez && total >= coste[nuevo]!) continue;
+        anota(nuevo, total, estado);
         cola.mete(nuevo, total + falta(nc, nd));
       }
     }
