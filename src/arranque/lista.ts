@@ -20,7 +20,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['texto-kit', () => import('../regions/text/kit')],
   ['regiones', () => import('../regions/tarjetas')],
   ['laboratorios', () => import('../labs/catalogo')],
-  ['regiones-ausentes', () => import('../regions/ausentes')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
-import '../../regions/ausentes';
 import { tarjeta } from '../../regions/math/tarjeta';
 import { tarjeta as tarjetaPrograma } from '../../regions/programa/tarjeta';
 import { tarjeta as tarjetaTexto } from '../../regions/text/tarjeta';

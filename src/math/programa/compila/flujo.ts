@@ -1,4 +1,3 @@
-import { nombreUnico } from '../../../core/grafo/nombres';
 import { defineFuncion, type Registro } from '../arbol';
 import { asignaA, elementoDe } from '../lee/renglon';
 import type { Bloque, NodoPrograma, RamaPrograma } from '../tipos';
@@ -80,7 +79,7 @@ class Flujo {
         return this.eleccion(n.casos, n.otro, estado);
       default:
         // The body may not run at all.
-        this.lista(n.cuerpo, 'var' in n ? mas(estado, nombreUnico(n.var)) : estado);
+        this.lista(n.cuerpo, 'var' in n ? mas(estado, n.var) : estado);
         return sigue(estado);
     }
   }

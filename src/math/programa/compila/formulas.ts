@@ -1,6 +1,4 @@
-import { nombreUnico } from '../../../core/grafo/nombres';
 import { AST } from '../../../core/lenguaje';
-import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { OpcionesLectura, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
@@ -29,18 +27,6 @@ export const conDetalle = (que: string, ...detalles: (string | false)[]): string
   const dichos = detalles.filter(Boolean);
   return dichos.length ? `${que} (${dichos.join(', ')})` : que;
 };
-
-/** λ typed as a letter and lambda are one name, as the sheet knows it. */
-function conNombresUnicos(st: Sentencia): Sentencia {
-  if (st.type === 'define') st.name = nombreUnico(st.name);
-  for (const nodo of nodosDe(st)) {
-    recorre(nodo, (n) => {
-      if (n.type === 'id' || n.type === 'call') n.name = nombreUnico(n.name);
-      return undefined;
-    });
-  }
-  return st;
-}
 
 /** Reads the formulas of a program and of its functions, and notes what each block reads and what is wrong with it. */
 export class Formulas {
@@ -73,7 +59,7 @@ export class Formulas {
     try {
       const sacado = sacaTextos(txt, this.textos.size);
       this.guardaTextos(r, que, sacado.lits);
-      const st = conNombresUnicos(AST.parse(sacado.txt, this.opciones));
+      const st = AST.parse(sacado.txt, this.opciones);
       this.anota(r, st);
       return st;
     } catch (error) {

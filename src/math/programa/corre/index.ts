@@ -2,7 +2,6 @@ import '../../../core/evaluador';
 import { EvalError } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { Valor } from '../../../core/evaluador/valores';
-import { nombreUnico } from '../../../core/grafo/nombres';
 import type { Formato } from '../../../core/unidades/tipos';
 import { compila } from '../compila';
 import type { ArbolPrograma, Compilado, Corrida, OpcionesCorrida } from '../tipos';
@@ -26,7 +25,7 @@ function conErrores({ errores, avisos }: Compilado): Corrida {
 
 function prepara(p: Proceso, { codigo }: Compilado, o: OpcionesCorrida): ReturnType<Proceso['marco']> {
   const marco = p.marco(codigo.textos, o.scope, true);
-  if (o.yo) marco.funciones.set(nombreUnico(o.yo.nombre), o.yo.fn);
+  if (o.yo) marco.funciones.set(o.yo.nombre, o.yo.fn);
   for (const f of codigo.funciones) marco.funciones.set(f.nombre, funcionDe(f, marco, p));
   for (const [nombre, valor] of Object.entries(o.args ?? {})) marco.variables.set(nombre, valor);
   return marco;

@@ -1,6 +1,5 @@
 import { EvalError } from '../../../core/comun/errores';
 import { Fn, isComplex, isQuantity, isTexto, Matrix, Texto, type Valor } from '../../../core/evaluador/valores';
-import { nombreUnico } from '../../../core/grafo/nombres';
 import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
 import type { FuncionLocal } from '../compila/codigo';
 import { enlaza } from '../lee/enlaza';
@@ -42,11 +41,10 @@ export function argumentos(
 ): Record<string, Valor> {
   const { args, extras } = enlaza<Valor>(firma, pos, nom, quien, defecto);
   const variables = Object.create(null) as Record<string, Valor>;
-  for (const [nombre, v] of args)
-    variables[nombreUnico(nombre)] = Array.isArray(v) ? vectorDeSobra(nombre, v) : (v as Valor);
+  for (const [nombre, v] of args) variables[nombre] = Array.isArray(v) ? vectorDeSobra(nombre, v) : (v as Valor);
   if (firma.clave !== null) {
-    for (const [nombre, v] of extras) variables[nombreUnico(nombre)] = v;
-    variables[nombreUnico(firma.clave)] = textoOpciones(extras);
+    for (const [nombre, v] of extras) variables[nombre] = v;
+    variables[firma.clave] = textoOpciones(extras);
   }
   return variables;
 }

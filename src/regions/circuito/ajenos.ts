@@ -1,0 +1,15 @@
+import type { Pieza } from '../../math/circuito-comun/tipos';
+import { TORV } from '../../torv';
+import type { RegionCircuito, TarjetaAbierta } from './tipos';
+
+/** What stands above the regions and a circuit asks for by its name; it may be missing. */
+interface Ajenos {
+  TarjetaPiezaUI: {
+    Tarjeta: new (r: RegionCircuito) => TarjetaAbierta;
+    /** A part's value as people read it; empty when it cannot be read. */
+    legibleDe(r: RegionCircuito, p: Pieza): string;
+  };
+}
+
+export const ajeno = <K extends keyof Ajenos>(nombre: K): Ajenos[K] | undefined =>
+  (TORV as unknown as Partial<Ajenos>)[nombre];

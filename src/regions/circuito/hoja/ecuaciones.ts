@@ -1,0 +1,32 @@
+import { pide } from '../../../torv';
+import { ponFilas } from '../../base/filas';
+import { avisa } from '../avisa';
+import type { RegionCircuito } from '../tipos';
+import { prepara, senala } from './prepara';
+
+/** Writes the node or mesh equations below the circuit, as formulas that calculate. */
+export async function escribeEcuaciones(
+  r: RegionCircuito,
+  metodo: 'nodos' | 'mallas',
+  conBalance: boolean,
+): Promise<void> {
+  const [ecuaciones, hoja] = [await pide('EcuacionesCircuito'), await pide('CircuitoHoja')];
+  const listo = prepara(r);
+  if (!listo) return;
+  const { modelo, evaluado } = r;
+  const { modo, serie } = modelo.analisis;
+  const eq = ecuaciones[metodo](modelo, { modo, valores: evaluado.valores, serie });
+  if (!eq.ok) {
+    avisa(eq.error);
+    senala(r, eq.donde);
+    return;
+  }
+  const escrito = hoja[metodo](modelo, eq, { ...listo, modo, conBalance, valores: evaluado.valores });
+  if (!escrito.ok) {
+    avisa(escrito.error);
+    return;
+  }
+  ponFilas(r, escrito.filas, `Ecuaciones de ${metodo}`);
+  const letra = escrito.sufijo ? ` (con la letra «${escrito.sufijo}» en los nombres: la hoja ya usaba algunos)` : '';
+  avisa(`Escritas debajo del circuito${letra}. Ctrl+Z las quita.`, 'ok');
+}

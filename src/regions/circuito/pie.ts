@@ -1,0 +1,135 @@
+import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
+import { el } from '../../kits/dom';
+import { conSub } from './barra/piezas';
+import { inspector } from './inspector';
+import { ANOTACIONES } from './ordenes/anotaciones';
+import { type Nombres, nombrePieza } from './pinta/nombres';
+import type { RegionCircuito } from './tipos';
+import { conPrefijo, formatea } from './valores';
+
+type Tono = 'info' | 'err' | 'warn' | 'ok';
+
+export interface Linea {
+  tono: Tono;
+  texto: string;
+}
+
+const VACIO =
+  'Arrastre una pieza de la paleta al lienzo (o abra una Plantilla), únalas con cables de borne a borne y ponga una tierra.';
+
+/** What the tool or the wire in hand expects. */
+export function pista({ _cableado, herramienta: t, sels }: RegionCircuito): string {
+  if (_cableado) {
+    return 'Cable: clic en cada esquina; termina en un borne o en otro cable, con doble clic o con Intro · Retroceso quita la última esquina · Esc lo deja.';
+  }
+  if (t === 'cable') {
+    return 'Cable: pulsa en un borne y arrastra hasta otro (la ruta sale sola; con Mayús, el codo a mano), o ve de clic en clic.';
+  }
+  if (t === 'borrar') {
+    return 'Borrar: un clic sobre lo que quiera quitar (Ctrl+Z lo devuelve). Esc vuelve a elegir.';
+  }
+  if (esTipoPieza(t)) {
+    return `${fichaDe(t).nombre}: un clic la pone; arrastrando, de un borne al otro. Esc vuelve a elegir.`;
+  }
+  const nota = ANOTACIONES.find((a) => a.herr === t);
+  if (nota) return `${nota.largo}. Esc vuelve a elegir.`;
+  return sels.length > 1
+    ? `${sels.length} cosas elegidas · arrastra para moverlas (los cables las siguen) · R gira · F refleja · Ctrl+C copia · Ctrl+D duplica · Supr borra.`
+    : '';
+}
+
+const JUNTO = '   ·   ';
+
+function deUnaPieza(r: RegionCircuito): Linea | null {
+  const { res } = r.evaluado;
+  const p = r.sel?.k === 'pieza' ? r.modelo.piezas.find((x) => x.id === r.sel!.id) : undefined;
+  if (!p || !res?.ok || !res.I[p.id]) return null;
+  const ca = r.modelo.analisis.modo === 'ca';
+  const S = res.S[p.id];
+  const potencia = S ? ` · P = ${conPrefijo(S.re, 'W')}${S.re < 0 ? ' (entrega)' : ' (absorbe)'}` : '';
+  const [I, V] = [formatea(res.I[p.id], 'A', ca), formatea(res.Vp[p.id], 'V', ca)];
+  return { tono: 'ok', texto: `${nombrePieza(p)}: I = ${I} (de a hacia b) · V = ${V}${potencia}` };
+}
+
+function resumen({ modelo, evaluado: { res } }: RegionCircuito): Linea[] {
+  if (!res?.ok) return [];
+  const { modo, convenio } = modelo.analisis;
+  const como =
+    modo === 'cc' ? 'en continua' : `en alterna (fasores, valores ${convenio === 'eficaz' ? 'eficaces' : 'pico'})`;
+  const n = Object.keys(res.V).length - 1;
+  const nodos = `${n} nodo${n === 1 ? '' : 's'} y la tierra`;
+  return [
+    { tono: 'ok', texto: `Resuelto ${como}: ${nodos}. El ojo de la barra enseña las tensiones y las corrientes.` },
+  ];
+}
+
+/** What is wrong, or else what the solved circuit gives. */
+export function lineas(r: RegionCircuito, nombres: Nombres | null): Linea[] {
+  const { modelo, evaluado } = r;
+  const { errores, res } = evaluado;
+  const dice = pista(r);
+  const guia: Linea[] = dice ? [{ tono: 'info', texto: dice }] : [];
+  if (modelo.piezas.length === 0) return guia.length > 0 ? guia : [{ tono: 'info', texto: VACIO }];
+  if (errores.length > 0) return [...guia, ...errores.slice(0, 2).map(({ texto }): Linea => ({ tono: 'err', texto }))];
+  if (!res) return guia;
+  if (!res.ok) return [...guia, { tono: 'err', texto: res.error || 'No se pudo resolver el circuito.' }];
+
+  const avisos = res.avisos.slice(0, 1).map((texto): Linea => ({ tono: 'warn', texto }));
+  const ca = modelo.analisis.modo === 'ca';
+  const ver = modelo.vista.resultados && nombres;
+  const tensiones = ver
+    ? nombres.nodos.map(({ n, nombre }) => `${nombre} = ${formatea(res.V[n], 'V', ca)}`).join(JUNTO)
+    : '';
+  const corrientes = ver
+    ? nombres.corrientes.map((c) => `${c.nombre} (${c.de}) = ${formatea(res.I[c.id], 'A', ca)}`).join(JUNTO)
+    : '';
+  const una = r.sel ? [deUnaPieza(r) ?? []].flat() : [];
+  const todas = !r.sel && corrientes ? [{ tono: 'ok', texto: corrientes } as const] : [];
+  return [
+    ...guia,
+    ...avisos,
+    ...(tensiones ? [{ tono: 'ok', texto: tensiones } as const] : []),
+    ...una,
+    ...todas,
+    ...(r.sel || todas.length > 0 ? [] : resumen(r)),
+  ];
+}
+
+export interface Pie {
+  el: HTMLElement;
+  pinta(nombres: Nombres | null): void;
+  /** Takes the user to the field of what is selected; false when there is none. */
+  enfoca(): boolean;
+}
+
+/** The foot of a circuit: what is selected, what is expected, what is wrong and what comes out. */
+export function hazPie(r: RegionCircuito): Pie {
+  const editor = el('div', { class: 'torv-cir-editor torv-no-imprime' });
+  const textos = el('div', { class: 'torv-cir-msgs', role: 'status' });
+  let dicho = '';
+  let firma = '';
+  return {
+    el: el('div', { class: 'torv-cir-pie' }, editor, textos),
+    pinta(nombres) {
+      const hecho = inspector(r);
+      // what is being typed stays
+      if (hecho.firma !== firma && !editor.contains(document.activeElement)) {
+        firma = hecho.firma;
+        editor.replaceChildren(...(hecho.el ? [hecho.el()] : []));
+      }
+      const suyas = lineas(r, nombres);
+      const texto = JSON.stringify(suyas);
+      if (texto === dicho) return;
+      dicho = texto;
+      textos.replaceChildren(
+        ...suyas.map((l) => el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(l.texto))),
+      );
+    },
+    enfoca() {
+      const campo = editor.querySelector<HTMLInputElement>('[data-valor]');
+      campo?.focus({ preventScroll: true });
+      if (campo instanceof HTMLInputElement) campo.select();
+      return campo !== null;
+    },
+  };
+}

@@ -1,0 +1,165 @@
+import '../../css/index.css';
+import { beforeEach, expect, test } from 'vitest';
+import '../../core/evaluador';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import type { P2 } from '../../math/circuito-comun/tipos';
+import { firma } from '../../math/esquema-editor';
+import { TORV } from '../../torv';
+import { CircuitoRegion } from '.';
+
+let doc: Document;
+let r: CircuitoRegion;
+let avisos: string[];
+
+const pieza = (id: string, tipo: string, a: P2, b: P2, valor = '', rotulo = '') => ({ id, tipo, a, b, valor, rotulo });
+const fotograma = (): Promise<unknown> => new Promise((listo) => requestAnimationFrame(listo));
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const mensajes = (): string => r.el!.querySelector('.torv-cir-msgs')!.textContent!;
+
+/** A battery, two resistors and an ammeter; the wire from the ammeter to the battery is missing. */
+const CASI = {
+  piezas: [
+    pieza('p1', 'V', [0, 6], [0, 2], '12 V', 'E_1'),
+    pieza('p2', 'R', [4, 0], [8, 0], '2 kΩ', 'R_1'),
+    pieza('p3', 'R', [12, 1], [12, 5], '1 kΩ', 'R_2'),
+    pieza('p4', 'A', [8, 8], [4, 8], '', 'A1'),
+  ],
+  cables: [
+    {
+      id: 'c1',
+      pts: [
+        [0, 2],
+        [0, 0],
+        [4, 0],
+      ],
+    },
+    {
+      id: 'c2',
+      pts: [
+        [8, 0],
+        [12, 0],
+        [12, 1],
+      ],
+    },
+    {
+      id: 'c3',
+      pts: [
+        [12, 5],
+        [12, 8],
+        [8, 8],
+      ],
+    },
+  ],
+  tierras: [{ id: 't1', p: [0, 8] }],
+};
+
+async function pon(datos: object): Promise<void> {
+  r = doc.add({ type: 'circuito', id: 'c', x: 10, y: 10, ...datos }) as CircuitoRegion;
+  doc.recompute();
+  doc.history.clear();
+  await fotograma();
+  await fotograma();
+}
+
+beforeEach(() => {
+  const papel = el('div', { class: 'torv-layer', style: { position: 'relative', width: '816px', height: '1000px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  avisos = [];
+  TORV.App = { doc, toast: (t: string) => avisos.push(t) } as unknown as typeof TORV.App;
+});
+
+/** A place of the grid on the screen. */
+function en([x, y]: P2): { clientX: number; clientY: number } {
+  const { left, top } = r.lienzo.getBoundingClientRect();
+  const cero = r.enRejilla({ clientX: left, clientY: top });
+  const uno = r.enRejilla({ clientX: left + 100, clientY: top + 100 });
+  const s = 100 / (uno[0] - cero[0]);
+  return { clientX: left + (x - cero[0]) * s, clientY: top + (y - cero[1]) * s };
+}
+
+const evento = (tipo: string, p: P2, resto: PointerEventInit = {}): PointerEvent =>
+  new PointerEvent(tipo, {
+    ...{ bubbles: true, cancelable: true, pointerId: 1, pointerType: 'mouse', isPrimary: true },
+    ...en(p),
+    ...resto,
+  });
+
+function pulsa(p: P2): void {
+  const { clientX, clientY } = en(p);
+  document.elementFromPoint(clientX, clientY)!.dispatchEvent(evento('pointerdown', p));
+}
+
+async function arrastra(desde: P2, hasta: P2, fin = 'pointerup'): Promise<void> {
+  pulsa(desde);
+  window.dispatchEvent(evento('pointermove', hasta));
+  await fotograma();
+  window.dispatchEvent(evento(fin, hasta));
+  await fotograma();
+}
+
+const tecla = (key: string, resto: KeyboardEventInit = {}): boolean =>
+  r.el!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...resto }));
+
+test('a wire from terminal to terminal closes the circuit, and its currents are there', async () => {
+  await pon(CASI);
+  expect(mensajes()).not.toContain('4 mA');
+  await arrastra([4, 8], [0, 6]);
+  doc.recompute();
+  await fotograma();
+  expect(r.data.cables.at(-1)!.pts).toEqual([
+    [4, 8],
+    [0, 8],
+    [0, 6],
+  ]);
+  expect(mensajes()).toContain('I1 (E1) = 4 mA');
+  expect(pasos()).toEqual(['Trazar cable']);
+});
+
+test('a dragged part takes its wires along as one step; a drag that is taken away leaves all as it was', async () => {
+  await pon(CASI);
+  const antes = JSON.stringify(r.serialize());
+  const red = firma(r.data);
+  await arrastra([6, 0], [7, 2], 'pointercancel');
+  expect([JSON.stringify(r.serialize()), pasos(), r._previa]).toEqual([antes, [], null]);
+  await arrastra([6, 0], [7, 2]);
+  expect([r.data.piezas[1]!.a, firma(r.data), pasos()]).toEqual([[5, 2], red, ['Mover en el circuito']]);
+  doc.history.undo();
+  expect(JSON.stringify(r.serialize())).toBe(antes);
+});
+
+test('a saved circuit comes back byte for byte, and what a file holds is drawn as text', async () => {
+  const malo = '"><img src=x onerror=alert(1)>';
+  await pon({ ...CASI, piezas: [pieza('p1', 'R', [0, 0], [4, 0], malo, malo)], textos: [{ p: [2, 3], texto: malo }] });
+  expect(r.el!.querySelector('img')).toBeNull();
+  const guardado = JSON.stringify(r.serialize());
+  expect(JSON.stringify(new CircuitoRegion(doc, JSON.parse(guardado)).serialize())).toBe(guardado);
+});
+
+test('with the keyboard alone: a part, its place, a copy and back', async () => {
+  await pon({});
+  r.eligeHerramienta('R');
+  tecla('Enter');
+  await fotograma();
+  const [x, y] = r.data.piezas[0]!.a;
+  tecla('ArrowRight');
+  tecla('ArrowDown', { shiftKey: true });
+  expect(r.data.piezas[0]!.a).toEqual([x + 1, y + 4]);
+  tecla('c', { ctrlKey: true });
+  tecla('v', { ctrlKey: true });
+  expect(r.data.piezas.map((p) => p.id)).toEqual(['p1', 'p2']);
+  expect(r.sels).toEqual([{ k: 'pieza', id: 'p2' }]);
+  tecla('Delete');
+  expect(r.data.piezas).toHaveLength(1);
+  // with nothing selected the key means the whole region, and belongs to the sheet
+  expect(tecla('Delete')).toBe(true);
+});
+
+test('the first alternating source changes the analysis in the same step, and says so', async () => {
+  await pon({ ...CASI, analisis: { w: '1000 rad/s' } });
+  r.agregaPieza('sV', [20, 6], [20, 2]);
+  expect([r.data.analisis.modo, pasos().length, avisos[0]]).toEqual(['ca', 1, expect.stringContaining('alterna (CA')]);
+  doc.history.undo();
+  expect([r.data.analisis.modo, r.data.piezas.length]).toEqual(['cc', 4]);
+});

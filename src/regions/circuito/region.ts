@@ -1,0 +1,388 @@
+import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
+import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
+import { el, porFotograma } from '../../kits/dom';
+import type { Analisis, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito-comun/tipos';
+import { MAX_PIEZAS, sanea } from '../../math/circuito-modelo';
+import { EsquemaCircuito } from '../../math/esquema-circuito';
+import { type Hallazgo, LISTA_DE } from '../../math/esquema-editor';
+import { TORV } from '../../torv';
+import { BaseRegion } from '../base';
+import { ajeno } from './ajenos';
+import { type Barra, construyeBarra } from './barra';
+import { ponCursor } from './gestos/cursor';
+import { escuchaPuntero } from './gestos/puntero';
+import { especDe, evalua } from './grafo';
+import { cambios } from './guarda';
+import { acciones } from './menu';
+import { AVISO_W, faltaW, traeAlterna } from './omega';
+import { hazDeslizador } from './ordenes/deslizador';
+import * as ediciones from './ordenes/ediciones';
+import { exporta } from './ordenes/exporta';
+import { tex } from './ordenes/tex';
+import { cambiaTipoPieza } from './ordenes/tipo';
+import { construyePaleta, type Paleta } from './paleta';
+import { hazPie, type Pie } from './pie';
+import { capa } from './pinta/capa';
+import { asoma, cajaDe, type Encuadre, encuadra, type Medida } from './pinta/encuadre';
+import { dibujaNombres, type Nombres, nombresDe } from './pinta/nombres';
+import { Pintor } from './pinta/pintor';
+import { alTeclear } from './teclas';
+import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, RegionCircuito, TarjetaAbierta } from './tipos';
+
+const [ANCHO, ALTO] = [640, 420];
+/** In a narrower region or window the palette would leave no room for the drawing. */
+const CON_PALETA = 520;
+
+const SIN_EVALUAR: Evaluacion = {
+  valores: Object.create(null),
+  info: Object.create(null),
+  textos: Object.create(null),
+  errores: [],
+  avisos: [],
+  res: null,
+};
+
+/** A circuit that is drawn like on paper, and shows at once what its voltages and currents are. */
+export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements RegionCircuito {
+  static readonly validateData = (r: RegionRecord, avisa?: (texto: string) => void): ModeloCircuito => sanea(r, avisa);
+  /** Only ever replaced. */
+  static readonly porReferencia = [...Object.values(LISTA_DE), 'analisis', 'vista'];
+
+  herramienta: Herramienta = 'sel';
+  sels: readonly Elegida[] = [];
+  gesto: Gesto | null = null;
+  _cableado: Cableado | null = null;
+  _fantasma: Fantasma | null = null;
+  _sobre: Hallazgo | null = null;
+  _previa: ModeloCircuito | null = null;
+  _pegadas = 0;
+  paso = 'Editar el circuito';
+  evaluado = SIN_EVALUAR;
+  tarjeta: TarjetaAbierta | null = null;
+  paletaAbierta: boolean;
+
+  private readonly pintor = new Pintor();
+  readonly lienzo = this.pintor.svg;
+  private readonly caja = el('div', { class: 'torv-cir-lienzo' }, this.lienzo);
+  private barra: Barra | null = null;
+  private paleta: Paleta | null = null;
+  private pie: Pie | null = null;
+  private encuadre: Encuadre = { x: 0, y: 0, s: 24 };
+  /** The user is at work: the view stays where it is. */
+  private tocado = false;
+  private guardando = false;
+  /** What was typed in the card and is only shown. */
+  private previaTarjeta = false;
+  private readonly mide = new ResizeObserver(() => this.pinta());
+  private readonly luego = porFotograma(() => this.pintaTodo());
+
+  constructor(doc: Documento, registro: RegionRecord) {
+    super(doc, registro);
+    this.w ||= ANCHO;
+    this.h ||= ALTO;
+    this.paletaAbierta = this.w >= CON_PALETA && innerWidth >= CON_PALETA;
+  }
+
+  // --- the model ---------------------------------------------------------------------------------------------------
+
+  get modelo(): ModeloCircuito {
+    return this.data;
+  }
+
+  get sel(): Elegida | null {
+    return this.sels.length === 1 ? this.sels[0]! : null;
+  }
+
+  _guarda(m: ModeloCircuito, etiqueta = 'Editar el circuito'): void {
+    this._previa = null;
+    this.previaTarjeta = false;
+    if (m.piezas.length > MAX_PIEZAS) {
+      TORV.App?.toast(`En un circuito caben ${MAX_PIEZAS} piezas.`, { tipo: 'warn' });
+      this.pinta();
+      return;
+    }
+    const pasa = traeAlterna(m, this.modelo);
+    const parche = cambios(this.modelo, pasa ? { ...m, analisis: { ...m.analisis, modo: 'ca' } } : m);
+    if (Object.keys(parche).length === 0) {
+      this.pinta();
+      return;
+    }
+    this.guardando = true;
+    try {
+      this.commit(parche, etiqueta);
+    } finally {
+      this.guardando = false;
+    }
+    if (pasa) this.avisaAlterna();
+  }
+
+  private avisaAlterna(): void {
+    const falta = faltaW(this.modelo, this.doc.graph) ? ` ${AVISO_W}` : '';
+    const texto =
+      'Puso una fuente alterna: el análisis del circuito pasó de continua (CC) a alterna (CA, con fasores).';
+    TORV.App?.toast(`${texto}${falta} (Ctrl+Z lo deshace.)`, { tipo: 'ok', ms: 7000 });
+  }
+
+  /** After every change of the record, whoever made it. */
+  protected override alCambiar(claves: ReadonlySet<string>): boolean {
+    if (!this.guardando && !this.escribiendo) this.tocado = false;
+    const quedan = this.sels.filter(({ k, id }) => this.modelo[LISTA_DE[k]].some((x) => x.id === id));
+    if (quedan.length < this.sels.length) this.sels = quedan;
+    this._previa = null;
+    this.pinta();
+    return ['piezas', 'cables', 'tierras', 'rotulos', 'analisis'].some((k) => claves.has(k));
+  }
+
+  cambiaAnalisis(cambio: Partial<Analisis>): void {
+    this._guarda({ ...this.modelo, analisis: { ...this.modelo.analisis, ...cambio } }, 'Análisis del circuito');
+  }
+
+  cambiaVista(cambio: Partial<ModeloCircuito['vista']>): void {
+    this._guarda({ ...this.modelo, vista: { ...this.modelo.vista, ...cambio } }, 'Vista del circuito');
+  }
+
+  protected override guarda(parche: Partial<ModeloCircuito>): void {
+    this._guarda({ ...this.modelo, ...parche }, this.paso);
+  }
+
+  /** What is typed in the card belongs to the sheet before it is saved or undone. */
+  protected override recoge(): void {
+    if (this.tarjeta?.abierta) this.tarjeta.confirmaPendiente();
+  }
+
+  // --- the sheet ---------------------------------------------------------------------------------------------------
+
+  override graphSpec(): EspecGrafo {
+    const calcula: FuncionCalculo = (ambito, ctx) => ({
+      kind: 'circuito',
+      extra: evalua(this.ahora, ambito, ctx, this.doc.graph),
+    });
+    return especDe(this.ahora, calcula, this.doc.graph);
+  }
+
+  override onResult(r: Resultado): void {
+    this.lastResult = r;
+    this.evaluado = (r.extra as Evaluacion | undefined) ?? SIN_EVALUAR;
+    this.pinta();
+  }
+
+  resizable(): boolean {
+    return true;
+  }
+
+  minSize(): { w: number; h: number } {
+    return { w: 300, h: 240 };
+  }
+
+  override contextActions(): OpcionMenu[] {
+    return acciones(this);
+  }
+
+  exportLatex(): string {
+    return tex(this, false);
+  }
+
+  exportHTML(): string {
+    return exporta(this.lienzo);
+  }
+
+  protected override nombreHablado(): string {
+    const n = this.modelo.piezas.length;
+    return `Circuito, ${n} ${n === 1 ? 'pieza' : 'piezas'}`;
+  }
+
+  // --- selection and tools -----------------------------------------------------------------------------------------
+
+  elige(sels: readonly Elegida[]): void {
+    this.sels = sels;
+    this.pinta();
+  }
+
+  eligeHerramienta(t: Herramienta): void {
+    this.herramienta = t;
+    this.gesto = null;
+    this._cableado = null;
+    this._previa = null;
+    this.pinta();
+    ponCursor(this, null);
+  }
+
+  toca(): void {
+    this.tocado = true;
+    if (!this.selected) this.doc.select([this.id]);
+    this.focus();
+  }
+
+  deFuera(): void {
+    this.tocado = false;
+  }
+
+  protected override onSelect(on: boolean): void {
+    if (on) return;
+    this.sels = [];
+    if (this.lienzo.isConnected) this.eligeHerramienta('sel');
+  }
+
+  abrePaleta(on: boolean): void {
+    this.paletaAbierta = on;
+    this.pinta();
+  }
+
+  abreTarjeta(foco = 'valor'): void {
+    const ui = ajeno('TarjetaPiezaUI');
+    if (!ui || this.sel?.k !== 'pieza') return;
+    this.tarjeta ??= new ui.Tarjeta(this);
+    this.tarjeta.abre(this.sel.id, foco);
+  }
+
+  enfocaInspector(): void {
+    this.luego.termina();
+    if (this.sel?.k === 'pieza' && ajeno('TarjetaPiezaUI')) this.abreTarjeta();
+    else this.pie?.enfoca();
+  }
+
+  enfocaOmega(): void {
+    this.luego.termina();
+    this.barra?.campoW.focus({ preventScroll: true });
+    this.barra?.campoW.select();
+  }
+
+  // --- screen ------------------------------------------------------------------------------------------------------
+
+  override render(): void {
+    this.barra = construyeBarra(this);
+    this.paleta = construyePaleta(this);
+    this.pie = hazPie(this);
+    this.body!.append(this.barra.el, el('div', { class: 'torv-cir-medio' }, this.paleta.el, this.caja), this.pie.el);
+    escuchaPuntero(this);
+    this.el!.addEventListener('keydown', (ev) => alTeclear(this, ev));
+    this.mide.observe(this.caja);
+    this.pinta();
+  }
+
+  pinta(): void {
+    if (this.body) this.luego();
+  }
+
+  private medida(): Medida {
+    return { w: this.caja.clientWidth, h: this.caja.clientHeight };
+  }
+
+  /** All is in sight when a drawing comes from elsewhere, and when the user's own work has left the canvas. */
+  private ajusta(m: ModeloCircuito): void {
+    const medida = this.medida();
+    if (medida.w === 0 || this.gesto) return;
+    const contenido = cajaDe(m, this.herramienta === 'sel' ? this.pintor.cajas().values() : [], this.encuadre.s);
+    this.encuadre = this.tocado
+      ? asoma(contenido, this.encuadre, medida, m.vista.paso)
+      : encuadra(contenido, medida, m.vista.paso);
+  }
+
+  private pintaTodo(): void {
+    const m = this._previa ?? this.ahora;
+    this.ajusta(m);
+    const { x, y, s } = this.encuadre;
+    for (const [clave, v] of Object.entries({ x, y, s })) this.caja.style.setProperty(`--cir-${clave}`, `${v}px`);
+    const { puntosUnion } = EsquemaCircuito.geometria(m);
+    const { encuadre, sels, evaluado } = this;
+    this.pintor.pinta({ m, encuadre, sels, evaluado, uniones: puntosUnion });
+    const nombres = this.nombres(m);
+    this.pintor.pon('resultados', nombres && m.vista.resultados ? dibujaNombres(m, nombres, s) : '');
+    this._pintaCapa();
+    this.barra?.alDia();
+    this.paleta?.alDia();
+    this.paleta?.el.toggleAttribute('hidden', !this.paletaAbierta);
+    this.pie?.pinta(nombres);
+    this.lienzo.dataset.herr = this.herramienta;
+    this.tarjeta?.sigue();
+  }
+
+  private nombres(m: ModeloCircuito): Nombres | null {
+    const { res } = this.evaluado;
+    if (!res?.ok) return null;
+    const { nodos } = EsquemaCircuito.topologia(m);
+    return nombresDe(m, nodos, res, this.pintor.cajas().values(), this.encuadre.s);
+  }
+
+  _pintaCapa(): void {
+    this.pintor.pon('gestos', capa(this, this.encuadre.s));
+  }
+
+  muestra(m: ModeloCircuito | null): void {
+    this._previa = m;
+    this.luego();
+    this.luego.termina();
+  }
+
+  /** A value that is being typed in the card, on the drawing; null takes it back. */
+  _vistaPreviaTarjeta(c: { id: string; valor: string } | null): void {
+    if (this.gesto || this._cableado || this._fantasma || (!c && !this.previaTarjeta)) return;
+    this.previaTarjeta = c !== null;
+    const piezas = this.modelo.piezas.map((p) => (p.id === c?.id ? { ...p, valor: c.valor } : p));
+    this.muestra(c && { ...this.modelo, piezas });
+  }
+
+  llevaFantasma(f: Fantasma | null): void {
+    this._fantasma = f;
+    this._pintaCapa();
+  }
+
+  enRejilla({ clientX, clientY }: { clientX: number; clientY: number }): P2 {
+    const { left, top, width } = this.lienzo.getBoundingClientRect();
+    const zoom = width / (this.caja.clientWidth || 1) || 1;
+    const { x, y, s } = this.encuadre;
+    return [((clientX - left) / zoom - x) / s, ((clientY - top) / zoom - y) / s];
+  }
+
+  pasoEnPantalla(): number {
+    return (this.encuadre.s * this.lienzo.getBoundingClientRect().width) / (this.caja.clientWidth || 1);
+  }
+
+  centro(): P2 {
+    const { w, h } = this.medida();
+    const { x, y, s } = this.encuadre;
+    return [Math.round((w / 2 - x) / s) + 0, Math.round((h / 2 - y) / s) + 0];
+  }
+
+  // --- what the card of a part calls -------------------------------------------------------------------------------
+
+  _elemento({ k, id }: Elegida): { id: string } | null {
+    return this.modelo[LISTA_DE[k]].find((x) => x.id === id) ?? null;
+  }
+
+  agregaPieza(tipo: TipoPieza, a: P2, b: P2): void {
+    ediciones.agregaPieza(this, tipo, a, b);
+  }
+
+  cambiaPieza(id: string, cambio: Parameters<typeof ediciones.cambiaPieza>[2], etiqueta?: string): void {
+    ediciones.cambiaPieza(this, id, cambio, etiqueta);
+  }
+
+  cambiaTipoPieza(id: string, tipo: TipoPieza): ReturnType<typeof cambiaTipoPieza> {
+    return cambiaTipoPieza(this, id, tipo);
+  }
+
+  hazDeslizador(id: string, nombre?: string): Promise<Region | null> {
+    return hazDeslizador(this, id, nombre);
+  }
+
+  giraElegida(sentido: 1 | -1): void {
+    ediciones.giraElegida(this, sentido);
+  }
+
+  reflejaElegida(eje?: 'h' | 'v'): void {
+    ediciones.reflejaElegida(this, eje);
+  }
+
+  inviertePieza(): void {
+    ediciones.inviertePieza(this);
+  }
+
+  ladoElegida(): void {
+    ediciones.ladoElegida(this);
+  }
+
+  borra(lista: readonly Elegida[]): void {
+    ediciones.borra(this, lista);
+  }
+}
