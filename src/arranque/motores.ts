@@ -39,6 +39,7 @@ alPedir({
   Ortografia: () => import('../math/ortografia'),
   PegadoAjeno: () => import('../math/pegado-ajeno'),
   PdfPaginas: () => import('../math/pdf-paginas'),
+  PlantillasCircuito: () => import('../math/plantillas-circuito'),
   PolinomiosOrtogonales: () => import('../math/polinomios-ortogonales'),
   Programa: () => import('../math/programa'),
   ProgramaAsistente: () => import('../math/programa-asistente'),

@@ -38,6 +38,9 @@ const punto = ([x, y]: P2): string => `(${num(x)},${num(-y)})`;
 const puntos = (pts: readonly P2[]): string => pts.map(punto).join(' -- ');
 const grueso = (ancho: number): string => `line width=${Number((ancho / PT).toFixed(2))}pt`;
 
+/** Of symbols, beside that of wires. */
+const GRUESO = Number((G_CUERPO / G_CABLE).toFixed(3));
+
 const comentario = (texto: string): string => `  % ${texto.replace(/[\r\n%\u2028\u2029]+/g, ' ')}`;
 const ojo = (aviso: string): string => comentario(`ojo: ${aviso}`);
 
@@ -163,7 +166,7 @@ function figura(m: ModeloCircuito, opc: OpcionesTex): string[] {
   const ca = m.analisis.modo === 'ca';
   return [
     `\\begin{circuitikz}[${grueso(G_CABLE)}]`,
-    `  \\ctikzset{bipoles/thickness=${Number((G_CUERPO / G_CABLE).toFixed(3))}}`,
+    `  \\ctikzset{bipoles/thickness=${GRUESO}, grounds/thickness=${GRUESO}}`,
     ...m.cables.filter((c) => c.pts.length > 1).map((c) => `  \\draw ${puntos(c.pts)};`),
     ...m.piezas.flatMap((p) => lineasDe(p, ca, opc)),
     ...m.tierras.map((t) => `  \\node[ground] at ${punto(t.p)} {};`),

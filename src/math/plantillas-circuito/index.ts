@@ -1,3 +1,4 @@
+import { registra } from '../../torv';
 import type { Analisis, ModeloCircuito, P2, Tierra } from '../circuito-comun/tipos';
 import { baja, cruza, entre, monta, sube, type Trazo } from './trazos';
 
@@ -218,3 +219,13 @@ export function modeloDe(id: string): ModeloCircuito | null {
     vista: { paso: 24, resultados: true },
   });
 }
+
+/** Ready-made circuits to begin with. */
+export const PlantillasCircuito = { PLANTILLAS, modeloDe };
+
+declare module '../../torv' {
+  interface Modulos {
+    PlantillasCircuito: typeof PlantillasCircuito;
+  }
+}
+registra('PlantillasCircuito', PlantillasCircuito);

@@ -2,7 +2,7 @@ import type { ModeloCircuito, P2, Valores } from '../circuito-comun/tipos';
 import { corriente, etiquetaNodo, flechaCorriente, lazo, texto } from './anotaciones';
 import { CAIDA_TIERRA, cable, tierra, union } from './conexiones';
 import { esLugar } from './marco';
-import { pieza } from './pieza';
+import { type Caja, pieza } from './pieza';
 import { marca, type OpcionesDibujo, opcionesDe } from './svg';
 import { tension } from './tension';
 
@@ -10,7 +10,7 @@ export interface OpcionesEsquema extends OpcionesDibujo {
   /** Around what is drawn, in grid units. */
   margen?: number;
   /** The box itself: x0, y0, x1, y1. */
-  marco?: readonly [number, number, number, number];
+  marco?: CajaEsquema;
   ca?: boolean;
   /** What the sheet read for each part. */
   leidos?: Valores;
@@ -35,27 +35,41 @@ function extension(m: Partial<ModeloCircuito>): P2[] {
   return pts.length ? pts : [[0, 0]];
 }
 
-/** The box around a drawing, in grid units. */
-export function cajaEsquema(m: Partial<ModeloCircuito>, margen = 3): [number, number, number, number] {
-  const pts = extension(m);
+export type CajaEsquema = readonly [x0: number, y0: number, x1: number, y1: number];
+
+/** The box around points, in grid units. */
+const alrededor = (pts: readonly P2[], margen: number): CajaEsquema => {
   let [x0, y0, x1, y1] = [...pts[0]!, ...pts[0]!] as [number, number, number, number];
   for (const [x, y] of pts) {
     [x0, y0] = [Math.min(x0, x), Math.min(y0, y)];
     [x1, y1] = [Math.max(x1, x), Math.max(y1, y)];
   }
   return [x0 - margen, y0 - margen, x1 + margen, y1 + margen];
+};
+
+/** The box of what a circuit holds, without its labels. */
+export const cajaEsquema = (m: Partial<ModeloCircuito>, margen = 3): CajaEsquema => alrededor(extension(m), margen);
+
+/** The box of the drawing with its margin, and wider where a label is longer than that. */
+function cajaCon(m: Partial<ModeloCircuito>, cajas: readonly Caja[], margen: number, paso: number): CajaEsquema {
+  const [x0, y0, x1, y1] = cajaEsquema(m, margen);
+  const esquinas = cajas.flatMap(({ x, y, w, h }): P2[] => [
+    [x / paso - 0.5, y / paso - 0.5],
+    [(x + w) / paso + 0.5, (y + h) / paso + 0.5],
+  ]);
+  return alrededor([[x0, y0], [x1, y1], ...esquinas], 0);
 }
 
 /** A whole circuit as one drawing. */
 export function esquema(m: Partial<ModeloCircuito>, opc: OpcionesEsquema = {}): string {
   const { paso } = opcionesDe(opc);
-  const [x0, y0, x1, y1] = opc.marco ?? cajaEsquema(m, opc.margen);
   const ca = opc.ca ?? m.analisis?.modo === 'ca';
   const porId = new Map((m.piezas ?? []).map((p) => [p.id, p]));
   const opcPieza = (id: string) => ({ ...opc, ca, leido: opc.leidos?.[id] ?? null });
+  const piezas = (m.piezas ?? []).map((p) => pieza(p, opcPieza(p.id)));
   const dentro = [
     ...(m.cables ?? []).map((c) => cable(c, opc)),
-    ...(m.piezas ?? []).map((p) => pieza(p, opcPieza(p.id)).svg),
+    ...piezas.map((p) => p.svg),
     ...(m.tierras ?? []).map((t) => tierra(t, opc)),
     ...(opc.uniones ?? []).map((q) => union(q, opc)),
     ...(m.rotulos ?? []).map((r) => etiquetaNodo(r.p, r.texto, { ...opc, dir: 'dir' in r ? r.dir : undefined })),
@@ -67,6 +81,8 @@ export function esquema(m: Partial<ModeloCircuito>, opc: OpcionesEsquema = {}): 
     ...(m.lazos ?? []).map((l) => lazo(l, opc)),
     ...(m.textos ?? []).map((t) => texto(t, opc)),
   ];
+  const rotulos = piezas.flatMap((p) => p.rotulo?.caja ?? []);
+  const [x0, y0, x1, y1] = opc.marco ?? cajaCon(m, rotulos, opc.margen ?? 3, paso);
   const [ancho, alto] = [(x1 - x0) * paso, (y1 - y0) * paso];
   return marca(
     'svg',

@@ -9,8 +9,8 @@ export const PT = 2.54 / 72.27 / CM;
 /** From a point or the edge of a symbol to its text. */
 export const SEP = 3.333 * PT;
 /** Half of a + or −: inside a source, and beside a part. */
-export const SIGNO = 0.17;
-export const SIGNO_FUERA = 0.18;
+export const SIGNO = 0.22;
+export const SIGNO_FUERA = 0.22;
 
 export const G_CABLE = 0.8 * PT;
 export const G_CUERPO = 1.1 * PT;
@@ -32,10 +32,18 @@ export const MEDIDAS = {
   bobina: { ancho: 0.8, alto: 0.3, vueltas: 4 },
   condensador: { ancho: 0.2, alto: 0.6 },
   impedancia: { ancho: 0.8, alto: 0.3 },
-  fuente: { radio: 0.3, signo: 0.15 },
-  dependiente: { radio: 0.35, signo: 0.15 },
+  fuente: { radio: 0.3, signo: 0.163 },
+  dependiente: { radio: 0.35, signo: 0.163 },
   medidor: { radio: 0.3 },
-  interruptor: { ancho: 0.6, alto: 0.3 },
+  interruptor: {
+    ancho: 0.35,
+    punta: 0.16,
+    alto: 0.15,
+    puntaCerrado: 0.155,
+    altoCerrado: 0.175,
+    contacto: 0.03,
+    abajo: 0.07,
+  },
   tierra: { ancho: 0.25 },
   union: { radio: 0.04 },
   /** The radius in grid units; where the arc begins and ends, in degrees as on paper. */

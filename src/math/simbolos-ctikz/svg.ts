@@ -43,7 +43,7 @@ export interface SitioTexto {
   vbase: BaseTexto;
 }
 
-const BAJADA: Readonly<Record<BaseTexto, number>> = { arriba: 0.75, medio: 0.35, abajo: -0.05 };
+const BAJADA: Readonly<Record<BaseTexto, number>> = { arriba: 0.75, medio: 0.35, abajo: -0.2 };
 
 /** Where the letters of a text stand. */
 export const lineaBase = (y: number, vbase: BaseTexto, letra: number): number => y + BAJADA[vbase] * letra;

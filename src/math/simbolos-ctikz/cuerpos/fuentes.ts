@@ -1,5 +1,5 @@
 import type { P2 } from '../../circuito-comun/tipos';
-import { MEDIDAS, SIGNO } from '../medidas';
+import { MEDIDAS, RLEN, SIGNO } from '../medidas';
 import type { CuerpoPieza, PrimitivaCuerpo } from './tipos';
 
 const { fuente, dependiente, medidor } = MEDIDAS;
@@ -53,7 +53,7 @@ function rombo(r: number, dentro: PrimitivaCuerpo[]): CuerpoPieza {
 }
 
 /** Signs keep their proportion on a part that is drawn small. */
-const signosEn = (R: number, dist: number): PrimitivaCuerpo[] => signos(dist * R, Math.min(SIGNO, 0.06 * R));
+const signosEn = (R: number, dist: number): PrimitivaCuerpo[] => signos(dist * R, (SIGNO * R) / RLEN);
 
 export const cuerpoTension = (R: number): CuerpoPieza => redondo(fuente.radio * R, signosEn(R, fuente.signo));
 export const cuerpoCorriente = (R: number): CuerpoPieza => redondo(fuente.radio * R, flecha(R));
@@ -71,7 +71,7 @@ export function cuerpoAlterna(R: number, lado: 1 | -1): CuerpoPieza {
     const t = k / 12 - 1;
     return [0.3 * r * Math.sin(Math.PI * t), 0.5 * r * t];
   });
-  const s = Math.min(SIGNO, 0.06 * R);
+  const s = (SIGNO * R) / RLEN;
   const [u, v] = [r + 0.3 * r, 0.55 * r + s];
   const sg = (signo: '+' | '-'): PrimitivaCuerpo => ({
     t: 'sg',

@@ -1,18 +1,20 @@
 import type { P2 } from '../../circuito-comun/tipos';
 import { MEDIDAS } from '../medidas';
-import type { CuerpoPieza } from './tipos';
+import type { CuerpoPieza, PrimitivaCuerpo } from './tipos';
 
-const { ancho, alto } = MEDIDAS.interruptor;
+const M = MEDIDAS.interruptor;
 
-/** A lever that hangs from the side of terminal a. */
+/** A lever that hangs from the side of terminal a; closed, it lies on a contact of the other side. */
 export function cuerpoInterruptor(R: number, cerrado: boolean): CuerpoPieza {
-  const [u, v] = [(ancho * R) / 2, alto * R];
-  const palanca: P2[] = [[-u, 0], cerrado ? [u, 0] : [0.8 * u, v]];
+  const u = (M.ancho * R) / 2;
+  const [punta, alto] = cerrado ? [M.puntaCerrado * R, M.altoCerrado * R] : [M.punta * R, M.alto * R];
+  const linea = (...p: P2[]): PrimitivaCuerpo => ({ t: 'l', p, c: 'cuerpo' });
+  const contacto = M.contacto * R;
   return {
-    prims: [{ t: 'l', p: palanca, c: 'cuerpo' }],
+    prims: [linea([-u, 0], [punta, alto]), ...(cerrado ? [linea([u, 0], [contacto, 0], [contacto, alto])] : [])],
     ancho: 2 * u,
-    fuera: [cerrado ? 0.1 : v, 0.1],
-    arriba: v,
-    abajo: 0.1,
+    fuera: [alto, 0],
+    arriba: alto,
+    abajo: M.abajo * R,
   };
 }

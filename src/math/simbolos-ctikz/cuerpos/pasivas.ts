@@ -22,23 +22,18 @@ export function cuerpoResistencia(R: number): CuerpoPieza {
 
 const PASOS = 12;
 
-/** Half circles in a row, on the left of the axis. */
+/** Half ellipses in a row, on the left of the axis. */
 export function cuerpoBobina(R: number): CuerpoPieza {
   const { vueltas } = bobina;
-  const ancho = bobina.ancho * R;
+  const [ancho, alto] = [bobina.ancho * R, (bobina.alto * R) / 2];
   const r = ancho / (2 * vueltas);
-  const p = Array.from({ length: vueltas * PASOS + 1 }, (_, k): P2 => {
-    const [vuelta, angulo] = [Math.min(Math.floor(k / PASOS), vueltas - 1), Math.PI * (1 - (k % PASOS) / PASOS)];
-    if (k === vueltas * PASOS) return [ancho / 2, 0];
-    return [-ancho / 2 + (2 * vuelta + 1) * r + r * Math.cos(angulo), r * Math.sin(angulo)];
-  });
-  return {
-    prims: [{ t: 'l', p, c: 'cuerpo' }],
-    ancho,
-    fuera: [r, 0],
-    arriba: (bobina.alto * R) / 2,
-    abajo: r / 2,
-  };
+  const arco = (centro: number): P2[] =>
+    Array.from({ length: PASOS + 1 }, (_, k) => {
+      const angulo = Math.PI * (1 - k / PASOS);
+      return [centro + r * Math.cos(angulo), alto * Math.sin(angulo)];
+    });
+  const p = Array.from({ length: vueltas }, (_, k) => arco((2 * k + 1) * r - ancho / 2)).flat();
+  return { prims: [{ t: 'l', p, c: 'cuerpo' }], ancho, fuera: [alto, 0], arriba: alto, abajo: 0 };
 }
 
 export function cuerpoCondensador(R: number): CuerpoPieza {
