@@ -28,7 +28,9 @@ export function unidadProducto(a: UnidadLeida, b: UnidadLeida, tipo: 'punto' | '
   const dim = dimMul(a.dim ?? SIN_DIMENSION, b.dim ?? SIN_DIMENSION);
   const factor = a.factor * b.factor;
   const entera = (t: string): string => (/[·/]/.test(t) ? `(${t})` : t);
-  const [ua, ub] = [a.unidad, b.unidad];
+  // A moment is written in N·m, also as r × F.
+  const momento = tipo === 'cruz' && dimEq(dim, D.energia) && dimEq(a.dim ?? SIN_DIMENSION, D.longitud);
+  const [ua, ub] = momento ? [b.unidad, a.unidad] : [a.unidad, b.unidad];
   const texto = !ua || !ub ? ua || ub : ua === ub ? `${entera(ua)}²` : `${entera(ua)}·${entera(ub)}`;
   const trabajo = tipo === 'punto' && ua !== ub && factor === 1 && dimEq(dim, D.energia);
   return { unidad: trabajo ? 'J' : texto, factor, dim };

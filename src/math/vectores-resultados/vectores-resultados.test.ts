@@ -61,6 +61,7 @@ describe('values', () => {
   test.each([
     ['[3; 4] N', '[2; 1] m', 'J', 10, 'N·m'],
     ['[3; 4] kN', '[2; 1] m', 'kN·m', 10, 'kN·m'],
+    ['[3; 4] m', '[2; 1] N', 'J', 10, 'N·m'],
     ['[3; 4] km/h', '[2; 1] km/h', '(km/h)²', 10, '(km/h)²'],
     ['[3; 4]', '[2; 1] m', 'm', 10, 'm'],
   ])('the units of products: %s with %s', (a, b, punto, escalar, cruz) => {

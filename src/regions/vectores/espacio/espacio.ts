@@ -195,6 +195,12 @@ export class VistaEspacio implements Espacio {
     if (enVoz) anuncia('vectores', texto);
   }
 
+  /** The gesture is over: what it told on the way is said aloud, and the line goes back. */
+  acabaDeDecir(): void {
+    anuncia('vectores', this.estado.textContent ?? '');
+    this.dice();
+  }
+
   eligeHerramienta(t: HerramientaEspacio): void {
     this.herr = this.herr === t ? 'sel' : t;
     this.sobre = null;

@@ -113,7 +113,8 @@ function coge(e: VistaEspacio, p: Pulsado, ev: PointerEvent, asa: Asa, en: P2): 
       if (movio) e.toque = null;
       if (anula) r.deja();
       else r.suelta();
-      e.dice(undefined, false);
+      if (movio && !anula) e.acabaDeDecir();
+      else e.dice();
       ponCursor(e);
       r.pintaLuego();
     },
