@@ -1,4 +1,4 @@
-import { anuncia, el, sinFoco } from '../../kits/dom';
+import { anuncia, el, oyentes, sinFoco } from '../../kits/dom';
 import { type Puntero, sigue } from '../../kits/gestos';
 import { type NodoPrograma, Programa, type TipoBloque } from '../../math/programa';
 import { icono } from '../base/piezas';
@@ -89,6 +89,18 @@ function empieza(r: RegionPrograma, que: Llevado, ini: PointerEvent): void {
   });
 }
 
+/** A finger on a row that scrolls takes a block out of it by moving across: along it, the browser scrolls and says so. */
+function alSalir(ini: PointerEvent, fn: () => void): void {
+  const vida = oyentes();
+  vida.en(window, 'pointermove', (ev) => {
+    if (ev.pointerId !== ini.pointerId || Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) <= UMBRAL)
+      return;
+    vida.termina();
+    fn();
+  });
+  for (const fin of ['pointerup', 'pointercancel'] as const) vida.en(window, fin, vida.termina);
+}
+
 /** Makes an element the handle by which a block is taken along, with the mouse or a finger. */
 export function asa<E extends HTMLElement>(r: RegionPrograma, que: Llevado, blanco: E): E {
   blanco.classList.add('torv-interactive', 'torv-pr-agarre');
@@ -97,7 +109,8 @@ export function asa<E extends HTMLElement>(r: RegionPrograma, que: Llevado, blan
     // the sheet would take the whole region along
     ev.stopPropagation();
     if (!r.selected) r.doc.select([r.id]);
-    empieza(r, que, ev);
+    if (ev.pointerType === 'touch' && !que.id) alSalir(ev, () => empieza(r, que, ev));
+    else empieza(r, que, ev);
   });
   return sinFoco(blanco);
 }

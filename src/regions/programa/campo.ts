@@ -5,7 +5,7 @@ import { TORV } from '../../torv';
 import { icono } from '../base/piezas';
 import { configuraCampo } from '../math/campo';
 import { abreOCierraTexto, esComilla, ponConectiva } from './comillas';
-import { convierte, lineaTras, quita } from './edita';
+import { convierte, lineaTras, quitaRenglon } from './edita';
 import { leeCampo, texDe } from './lee-campo';
 import { bloqueDePalabra } from './palabras';
 import type { CampoBloque, OpcionesCampo, RegionPrograma } from './tipos';
@@ -36,11 +36,7 @@ function ofreceBloque(crea: HTMLElement, mf: Campo, txt: string): void {
 function teclaDeLinea(r: RegionPrograma, id: string, obj: TextoCampo, ev: KeyboardEvent): boolean {
   if (ev.ctrlKey || ev.metaKey || ev.altKey || ev.shiftKey) return false;
   if (ev.key === 'Tab') return creaBloque(r, id, obj);
-  if (ev.key !== 'Backspace' || obj.txt.trim() || (obj.tex ?? '').trim()) return false;
-  const lista = Programa.ubica(r.prog, id)?.lista;
-  if (!lista || lista.length < 2) return false;
-  quita(r, id, 'Quitar renglón');
-  return true;
+  return ev.key === 'Backspace' && !obj.txt.trim() && !obj.tex?.trim() && quitaRenglon(r, id);
 }
 
 /** The keys that a field answers before the formula sees them. */

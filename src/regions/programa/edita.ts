@@ -57,7 +57,7 @@ export function lleva(r: RegionPrograma, id: string, { lista, i }: Hueco): void 
     return;
   }
   if (lugar.lista.length === 0) lugar.lista.push(Programa.plantilla('linea'));
-  r._guarda('Mover bloque', true, id);
+  r._guarda('Mover bloque', true);
 }
 
 const FLECHAS: Readonly<Record<string, Como>> = {
@@ -90,13 +90,21 @@ export function muevelo(r: RegionPrograma, id: string, como: Como): void {
   else avisa(hecho.motivo);
 }
 
-/** Takes a block away; the caret goes to the one before it, or to the one that now comes first. */
-export function quita(r: RegionPrograma, id: string, label = 'Quitar bloque'): void {
+export function quita(r: RegionPrograma, id: string): void {
   const lugar = Programa.ubica(r.prog, id);
   if (!lugar) return;
   lugar.lista.splice(lugar.i, 1);
   if (lugar.lista.length === 0) lugar.lista.push(Programa.plantilla('linea'));
-  r._guarda(label, true, lugar.lista[Math.max(0, lugar.i - 1)]!.id);
+  r._guarda('Quitar bloque', true);
+}
+
+/** Takes an empty line away, unless it is alone; the caret goes to the block before it, or to the one that now is first. */
+export function quitaRenglon(r: RegionPrograma, id: string): boolean {
+  const lugar = Programa.ubica(r.prog, id);
+  if (!lugar || lugar.lista.length < 2) return false;
+  lugar.lista.splice(lugar.i, 1);
+  r._guarda('Quitar renglón', true, lugar.lista[Math.max(0, lugar.i - 1)]!.id);
+  return true;
 }
 
 /** Puts a new empty line behind a block. */

@@ -1,4 +1,4 @@
-import { el, type Hijo } from '../../../kits/dom';
+import { el } from '../../../kits/dom';
 import { type NodoPrograma, Programa, type TipoBloque } from '../../../math/programa';
 import { icono } from '../../base/piezas';
 import { asa, recuerdaLista } from '../arrastra';
@@ -43,7 +43,7 @@ function agarre(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
 function tarjeta(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
   const { linea, cuerpo, pie } = cara(nodo);
   const { nombre, color } = Programa.TIPOS[nodo.t];
-  const abajo: Hijo[] = pie?.(r, nodo) ?? [];
+  const abajo = (pie?.(r, nodo) ?? []).filter(Boolean);
   const menu = el(
     'button',
     {
