@@ -1,4 +1,4 @@
-import { defineFuncion, esBloque, recorre } from '../programa/arbol';
+import { defineFuncion, esBloque, recorre, salidasSueltas } from '../programa/arbol';
 import { parteArriba } from '../programa/lee/comillas';
 import { firmaSegura } from '../programa/lee/firma';
 import { elementoDe, leeRenglon } from '../programa/lee/renglon';
@@ -51,6 +51,9 @@ function conElementos({ cuerpo }: Unidad): Set<string> {
 }
 
 export class Bloques {
+  /** Outside a loop Python takes no «break», and refuses the whole text for one. */
+  private sueltas: ReadonlySet<NodoPrograma> = new Set();
+
   private cambiados: ReadonlySet<string> = new Set();
 
   constructor(
@@ -108,8 +111,13 @@ export class Bloques {
     return `copy.deepcopy(${py})`;
   }
 
+  programa(nivel: number, prog: ArbolPrograma, deLaHoja: Iterable<string>): void {
+    this.sueltas = new Set(salidasSueltas(prog.cuerpo));
+    this.unidad(nivel, prog, deLaHoja);
+  }
+
   /** The body of a program or function: its own functions first, since they exist from the start. */
-  unidad(nivel: number, unidad: Unidad, deLaHoja: Iterable<string> = []): void {
+  private unidad(nivel: number, unidad: Unidad, deLaHoja: Iterable<string> = []): void {
     const { e, w } = this;
     const [clave, cambiados] = [e.clave, this.cambiados];
     e.clave = firmaSegura(unidad.params).clave;
@@ -214,6 +222,10 @@ export class Bloques {
   private bloque(n: NodoPrograma, lugar: Lugar): void {
     const { e, w } = this;
     const { nivel } = lugar;
+    if (this.sueltas.has(n)) {
+      w.comentario(nivel, `${n.t}: no está en ningún ciclo`);
+      return;
+    }
     const escribe: { readonly [T in TipoBloque]: (n: Bloque<T>) => void } = {
       nota: ({ texto }) => w.comentario(nivel, texto),
       linea: (l) => this.renglon(l, lugar),

@@ -68,7 +68,7 @@ export function traduce(prog: ArbolPrograma, o: OpcionesPython = {}): { codigo: 
   const nombre = esFuncionProg(prog) ? nombreEnPython(prog.nombre) : 'programa';
   avisaFirma(prog, e);
   w.linea(0, `def ${nombre}(${bloques.firma(prog.params)}):`);
-  bloques.unidad(1, prog, traidosDe(prog, e));
+  bloques.programa(1, prog, traidosDe(prog, e));
   const final = o.soloDef ? [] : llamada(prog, e);
 
   const ayudas = [...e.ayudas].map((a) => AYUDAS[a]);

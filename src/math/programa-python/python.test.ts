@@ -102,6 +102,7 @@ describe.skipIf(!armado)('run by Python itself', () => {
       },
       { id: 'd', t: 'si', ramas: [{ id: 'e', txt: `∧${malo}`, cuerpo: [] }], sino: null },
       { id: 'f', t: 'segun', txt: '1', casos: [{ id: 'g', txt: `1,,${malo}`, cuerpo: [] }], otro: null },
+      { id: 'i', t: 'romper' },
       { id: 'h', t: 'devolver', txt: `"a${malo.replaceAll('"', "'")}\\"` },
     ];
     const doc = 'Dice "hola" \\"""';

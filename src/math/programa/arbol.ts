@@ -117,3 +117,17 @@ export function dentroDeFunciones(prog: { cuerpo: NodoPrograma[] }): Set<Registr
   });
   return dentro;
 }
+
+/** The «romper» and «continuar» that stand in no loop, and so have nothing to leave. */
+export function salidasSueltas(cuerpo: NodoPrograma[]): Bloque<'romper' | 'continuar'>[] {
+  return cuerpo.flatMap((n): Bloque<'romper' | 'continuar'>[] => {
+    if (n.t === 'romper' || n.t === 'continuar') return [n];
+    return esCiclo(n)
+      ? funcionesEn(n.cuerpo).flatMap((f) => salidasSueltas(f.cuerpo))
+      : cuerposDe(n).flatMap(salidasSueltas);
+  });
+}
+
+function funcionesEn(cuerpo: NodoPrograma[]): Bloque<'funcion'>[] {
+  return cuerpo.flatMap((n) => (n.t === 'funcion' ? [n] : cuerposDe(n).flatMap(funcionesEn)));
+}

@@ -1,3 +1,4 @@
+import { nombreUnico } from '../../core/grafo/nombres';
 import { defineFuncion, dentroDeFunciones, esBloque, type Registro, recorre } from './arbol';
 import { firmaSegura } from './lee/firma';
 import { asignaA } from './lee/renglon';
@@ -5,20 +6,24 @@ import type { ArbolPrograma, Bloque } from './tipos';
 
 type Unidad = Pick<ArbolPrograma, 'params' | 'cuerpo'>;
 
+/** The parameters of a program or function, by the names that formulas give them. */
+export const parametrosDe = ({ params }: Pick<ArbolPrograma, 'params'>): string[] =>
+  firmaSegura(params).nombres.map(nombreUnico);
+
 const variableDe = (r: Registro): string | null => {
   if (!esBloque(r)) return null;
-  if (r.t === 'para' || r.t === 'paracada') return r.var;
+  if (r.t === 'para' || r.t === 'paracada') return nombreUnico(r.var);
   return r.t === 'linea' ? asignaA(r.txt) : null;
 };
 
 /** Every name that belongs to the program or to one of its functions: such a name is never a unit. */
 export function nombresDe(prog: ArbolPrograma): Set<string> {
-  const nombres = new Set(firmaSegura(prog.params).nombres);
-  if (prog.nombre) nombres.add(prog.nombre);
+  const nombres = new Set(parametrosDe(prog));
+  if (prog.nombre) nombres.add(nombreUnico(prog.nombre));
   recorre(prog.cuerpo, (r) => {
     const variable = variableDe(r);
     if (variable) nombres.add(variable);
-    if (esBloque(r) && r.t === 'funcion') for (const n of firmaSegura(r.params).nombres) nombres.add(n);
+    if (esBloque(r) && r.t === 'funcion') for (const n of parametrosDe(r)) nombres.add(n);
   });
   return nombres;
 }
@@ -49,6 +54,6 @@ export const localesDe = (unidad: Unidad): Set<string> =>
 export function leidosDeFuera(unidad: Unidad, lecturas: ReadonlyMap<Registro, ReadonlySet<string>>): Set<string> {
   const leidos = new Set(propios(unidad).flatMap((r) => [...(lecturas.get(r) ?? [])]));
   for (const tarjeta of tarjetasDe(unidad)) for (const n of leidosDeFuera(tarjeta, lecturas)) leidos.add(n);
-  for (const n of [...firmaSegura(unidad.params).nombres, ...localesDe(unidad)]) leidos.delete(n);
+  for (const n of [...parametrosDe(unidad), ...localesDe(unidad)]) leidos.delete(n);
   return leidos;
 }

@@ -1,3 +1,4 @@
+import { nombreUnico } from '../../../core/grafo/nombres';
 import { leeCaso, leeEn, type Prueba } from '../lee/caso';
 import { parteArriba } from '../lee/comillas';
 import { firmaSegura, firmaTexto } from '../lee/firma';
@@ -20,7 +21,7 @@ const opcional = (lista: NodoPrograma[] | null, f: Formulas): Orden[] | null => 
 
 /** The block's own columns in its loop's table, and its body. */
 const vueltas = (n: Ciclo, f: Formulas): { columnas: string[]; cuerpo: Orden[] } => ({
-  columnas: asignados(n.cuerpo).filter((nombre) => !('var' in n) || nombre !== n.var),
+  columnas: asignados(n.cuerpo).filter((nombre) => !('var' in n) || nombre !== nombreUnico(n.var)),
   cuerpo: compilaLista(n.cuerpo, f),
 });
 
@@ -156,7 +157,7 @@ const COMPILA: { readonly [T in TipoBloque]: Compila<T> } = {
     return {
       id: n.id,
       o: 'para',
-      var: n.var,
+      var: nombreUnico(n.var),
       desde: f.formula(n, 'desde', n.desde.txt),
       hasta: f.formula(n, 'hasta', n.hasta.txt),
       paso: n.paso?.txt.trim() ? f.formula(n, 'paso', n.paso.txt) : null,
@@ -165,7 +166,7 @@ const COMPILA: { readonly [T in TipoBloque]: Compila<T> } = {
   },
   paracada(n, f) {
     compruebaVariable(n, f, '');
-    return { id: n.id, o: 'paracada', var: n.var, en: fuente(n, f), ...vueltas(n, f) };
+    return { id: n.id, o: 'paracada', var: nombreUnico(n.var), en: fuente(n, f), ...vueltas(n, f) };
   },
   mientras: (n, f) => ({ id: n.id, o: 'mientras', cond: f.decision(n, 'mientras', n.txt), ...vueltas(n, f) }),
   repetir: (n, f) => ({ id: n.id, o: 'repetir', cond: f.decision(n, 'hasta', n.txt), ...vueltas(n, f) }),

@@ -1,3 +1,4 @@
+import { nombreUnico } from '../../../core/grafo/nombres';
 import { defineFuncion, type Registro } from '../arbol';
 import { asignaA, elementoDe } from '../lee/renglon';
 import type { Bloque, NodoPrograma, RamaPrograma } from '../tipos';
@@ -79,7 +80,7 @@ class Flujo {
         return this.eleccion(n.casos, n.otro, estado);
       default:
         // The body may not run at all.
-        this.lista(n.cuerpo, 'var' in n ? mas(estado, n.var) : estado);
+        this.lista(n.cuerpo, 'var' in n ? mas(estado, nombreUnico(n.var)) : estado);
         return sigue(estado);
     }
   }

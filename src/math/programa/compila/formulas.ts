@@ -1,4 +1,6 @@
+import { nombreUnico } from '../../../core/grafo/nombres';
 import { AST } from '../../../core/lenguaje';
+import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { OpcionesLectura, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
@@ -7,17 +9,12 @@ import { comparaArriba, literal, partesTexto, sacaTextos } from '../lee/comillas
 import { condicion } from '../lee/condicion';
 import type { AvisoPrograma, Condicion, ErrorPrograma } from '../tipos';
 import type { Cuenta, Decision } from './codigo';
+import { explica } from './pistas';
 
 const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** What stands for a field that did not read: a program with errors never runs it. */
 const NADA: Cuenta = { c: 'falla', msg: 'falta la fórmula.' };
-
-const PISTA = ' Los textos van entre comillas: "Lunes". Con un texto no se hacen cuentas.';
-
-/** A message that speaks of signs nobody understands, when the field holds quotes that do not pair. */
-const conPista = (msg: string, txt: string): string =>
-  /["“”«»]/.test(txt) && !/comillas|llave/i.test(msg) ? msg + PISTA : msg;
 
 const DIMINUTO = /10\s*\^\s*\(?\s*-\s*(\d+)\s*\)?|\d(?:\.\d+)?e-(\d+)/gi;
 
@@ -27,6 +24,18 @@ export const conDetalle = (que: string, ...detalles: (string | false)[]): string
   const dichos = detalles.filter(Boolean);
   return dichos.length ? `${que} (${dichos.join(', ')})` : que;
 };
+
+/** λ typed as a letter and lambda are one name, as the sheet knows it. */
+function conNombresUnicos(st: Sentencia): Sentencia {
+  if (st.type === 'define') st.name = nombreUnico(st.name);
+  for (const nodo of nodosDe(st)) {
+    recorre(nodo, (n) => {
+      if (n.type === 'id' || n.type === 'call') n.name = nombreUnico(n.name);
+      return undefined;
+    });
+  }
+  return st;
+}
 
 /** Reads the formulas of a program and of its functions, and notes what each block reads and what is wrong with it. */
 export class Formulas {
@@ -59,11 +68,11 @@ export class Formulas {
     try {
       const sacado = sacaTextos(txt, this.textos.size);
       this.guardaTextos(r, que, sacado.lits);
-      const st = AST.parse(sacado.txt, this.opciones);
+      const st = conNombresUnicos(AST.parse(sacado.txt, this.opciones));
       this.anota(r, st);
       return st;
     } catch (error) {
-      this.falla(r.id, que, new Error(conPista(mensaje(error), txt)));
+      this.falla(r.id, que, new Error(explica(txt, mensaje(error))));
       return null;
     }
   }
@@ -160,6 +169,10 @@ export class Formulas {
       };
     }
     const donde = conDetalle(que, parte);
+    if (/:=|←/.test(txt)) {
+      this.falla(r.id, donde, new Error('«:=» guarda un valor. Para comparar escribe solo «=».'));
+      return { d: 'valor', valor: NADA };
+    }
     if (literal(txt) !== null) {
       this.falla(r.id, donde, new Error('un texto solo no es una condición. Compara: dia = "lunes".'));
     }

@@ -1,7 +1,8 @@
-import { esFuncionProg, funcionesLocales } from '../arbol';
+import { nombreUnico } from '../../../core/grafo/nombres';
+import { esFuncionProg, funcionesLocales, salidasSueltas } from '../arbol';
 import { firmaTexto, leeFirma, SIN_PARAMETROS } from '../lee/firma';
 import { esNombre } from '../nombre';
-import { leidosDeFuera, localesDe, nombresDe, tarjetasDe } from '../nombres';
+import { leidosDeFuera, localesDe, nombresDe, parametrosDe, tarjetasDe } from '../nombres';
 import type { ArbolPrograma, Bloque, Compilado, Firma, NodoPrograma, OpcionesCompila } from '../tipos';
 import { compilaLista } from './bloques';
 import type { Cuenta, FuncionLocal, Unidad } from './codigo';
@@ -54,12 +55,22 @@ const unidadDe = (
  */
 export function compila(prog: ArbolPrograma, o: OpcionesCompila = {}): Compilado {
   const funciones = funcionesLocales(prog);
-  const propia = esFuncionProg(prog) ? prog.nombre : null;
+  const propio = nombreUnico(prog.nombre);
+  const propia = esFuncionProg(prog) ? propio : null;
   const nombres = nombresDe(prog);
   const isFunction = (n: string): boolean => n === propia || funciones.has(n) || Boolean(o.isFunction?.(n));
   const f = new Formulas(isFunction, (n) => nombres.has(n) || Boolean(o.esVariable?.(n)));
   const firma = firmaDe(prog.params, null, 'Parámetros', f);
   const codigo = { ...unidadDe(prog, firma, FIRMA, f), textos: f.textos };
+  for (const { id, t } of salidasSueltas(prog.cuerpo)) {
+    f.falla(
+      id,
+      '',
+      new Error(
+        `«${t}» solo sirve dentro de un ciclo: aquí no hay ninguno${t === 'romper' ? ' del que salir. Para terminar el programa usa «devolver»' : ''}.`,
+      ),
+    );
+  }
   const locales = localesDe(prog);
   const lee = leidosDeFuera(prog, f.lecturas);
   if (propia) lee.delete(propia);
@@ -67,9 +78,9 @@ export function compila(prog: ArbolPrograma, o: OpcionesCompila = {}): Compilado
   const antesDeAsignar = new Set<string>();
   if (!o.sinFlujo) {
     for (const n of flujoSeguro(prog.cuerpo, f.lecturas)) {
-      const asignado = locales.has(n) && !funciones.has(n) && !firma.nombres.includes(n);
+      const asignado = locales.has(n) && !funciones.has(n) && !parametrosDe(prog).includes(n);
       // A program that is no function publishes a value under its name, and may read the one above.
-      if (n !== propia && (asignado || n === prog.nombre)) antesDeAsignar.add(n);
+      if (n !== propia && (asignado || n === propio)) antesDeAsignar.add(n);
     }
   }
   for (const n of [...antesDeAsignar, ...(f.lecturas.get(FIRMA) ?? [])]) if (n !== propia) lee.add(n);

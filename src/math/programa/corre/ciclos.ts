@@ -5,7 +5,7 @@ import type { FuenteCada, OrdenDe } from '../compila/codigo';
 import type { TipoCiclo } from '../tipos';
 import { Alto } from './cuenta';
 import { seCumple } from './decide';
-import { corto } from './escribe';
+import { corto, dicho } from './escribe';
 import { agrupado, MAX_PASOS } from './limites';
 import type { Marco } from './marco';
 import { type Ordenes, type Proceso, Senal } from './proceso';
@@ -47,7 +47,7 @@ function conVariable(
 
 function numero(v: Valor, que: string): Quantity {
   if (isQuantity(v) && !Number.isNaN(v.si)) return v;
-  throw new Alto(`«${que}» tiene que ser un número, y es ${corto(v)}.`);
+  throw new Alto(`«${que}» tiene que ser un número, y es ${dicho(v)}.`);
 }
 
 const deUnaClase = (a: Quantity, b: Quantity): boolean => dimEq(a.dim, b.dim, true);
@@ -107,7 +107,7 @@ function recorrido(en: FuenteCada, marco: Marco, p: Proceso): { cuantos: number;
 function veces(v: Valor): number {
   const n = isQuantity(v) && v.isDimensionless() ? Math.round(v.si) : Number.NaN;
   if (isQuantity(v) && Math.abs(n - v.si) <= 1e-9) return n;
-  throw new Alto(`«repetir … veces» necesita un número entero de veces, y es ${corto(v)}.`);
+  throw new Alto(`«repetir … veces» necesita un número entero de veces, y es ${dicho(v)}.`);
 }
 
 export const CICLOS: Pick<Ordenes, TipoCiclo> = {

@@ -37,18 +37,25 @@ function hoja(cuenta: Cuenta, marco: Marco, p: Proceso, que: string, quien: stri
   );
 }
 
-/** Whether a condition holds. `quien` is the id of the block, branch or case that owns it. */
-export function seCumple(d: Decision, marco: Marco, p: Proceso, que: string, quien: string): boolean {
+function vale(d: Decision, marco: Marco, p: Proceso, que: string, quien: string): boolean {
   switch (d.d) {
     case 'o':
-      return d.args.some((a) => seCumple(a, marco, p, que, quien));
+      return d.args.some((a) => vale(a, marco, p, que, quien));
     case 'y':
-      return d.args.every((a) => seCumple(a, marco, p, que, quien));
+      return d.args.every((a) => vale(a, marco, p, que, quien));
     case 'no':
-      return !seCumple(d.arg, marco, p, que, quien);
+      return !vale(d.arg, marco, p, que, quien);
     case 'iguales':
       return iguales(p.valor(d.izq, marco), p.valor(d.der, marco)) !== d.distintos;
     case 'valor':
       return hoja(d.valor, marco, p, que, quien);
   }
+}
+
+/** Whether a condition holds. `quien` is the id of the block, branch or case that owns it. */
+export function seCumple(d: Decision, marco: Marco, p: Proceso, que: string, quien: string): boolean {
+  p.decide = true;
+  const cumple = vale(d, marco, p, que, quien);
+  p.decide = false;
+  return cumple;
 }

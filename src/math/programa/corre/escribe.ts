@@ -1,6 +1,6 @@
 import { abrevia } from '../../../core/comun/texto';
 import { valueText } from '../../../core/evaluador/muestra';
-import type { Valor } from '../../../core/evaluador/valores';
+import { isTexto, type Valor } from '../../../core/evaluador/valores';
 import type { Formato } from '../../../core/unidades/tipos';
 
 const CORTO = 40;
@@ -10,3 +10,6 @@ export const escrito = (v: Valor, ctx: Formato = {}): string => valueText(v, { .
 
 /** A value or a text inside a message. */
 export const corto = (v: Valor | string): string => abrevia(typeof v === 'string' ? v : escrito(v), CORTO);
+
+/** A value in the middle of a sentence: a text says that it is one. */
+export const dicho = (v: Valor): string => (isTexto(v) ? `el texto «${corto(v)}»` : corto(v));

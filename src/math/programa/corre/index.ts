@@ -2,6 +2,7 @@ import '../../../core/evaluador';
 import { EvalError } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { Valor } from '../../../core/evaluador/valores';
+import { nombreUnico } from '../../../core/grafo/nombres';
 import type { Formato } from '../../../core/unidades/tipos';
 import { compila } from '../compila';
 import type { ArbolPrograma, Compilado, Corrida, OpcionesCorrida } from '../tipos';
@@ -25,14 +26,14 @@ function conErrores({ errores, avisos }: Compilado): Corrida {
 
 function prepara(p: Proceso, { codigo }: Compilado, o: OpcionesCorrida): ReturnType<Proceso['marco']> {
   const marco = p.marco(codigo.textos, o.scope, true);
-  if (o.yo) marco.funciones.set(o.yo.nombre, o.yo.fn);
+  if (o.yo) marco.funciones.set(nombreUnico(o.yo.nombre), o.yo.fn);
   for (const f of codigo.funciones) marco.funciones.set(f.nombre, funcionDe(f, marco, p));
   for (const [nombre, valor] of Object.entries(o.args ?? {})) marco.variables.set(nombre, valor);
   return marco;
 }
 
 function corre(p: Proceso, compilado: Compilado, o: OpcionesCorrida): Corrida {
-  const { corrida, cadena, formato, preguntas } = p;
+  const { corrida, formato, preguntas } = p;
   corrida.avisos.push(...compilado.avisos);
   try {
     const marco = prepara(p, compilado, o);
@@ -44,7 +45,7 @@ function corre(p: Proceso, compilado: Compilado, o: OpcionesCorrida): Corrida {
     corrida.valor = marco.ultimo;
     corrida.ok = true;
   } catch (error) {
-    corrida.error = { msg: mensajeDe(error, compilado.codigo, cadena), bloque: p.donde };
+    corrida.error = { msg: mensajeDe(error, compilado.codigo, p), bloque: p.donde };
   }
   for (const [quien, hechas] of preguntas) corrida.conjuntos[quien] = hechas.flatMap((q) => dibuja(q, formato));
   return corrida;

@@ -1,10 +1,11 @@
 import { EvalError } from '../../../core/comun/errores';
-import { Fn, isComplex, isQuantity, isTexto, Matrix, Texto, type Valor } from '../../../core/evaluador/valores';
+import { Fn, isComplex, isQuantity, Matrix, Texto, type Valor } from '../../../core/evaluador/valores';
+import { nombreUnico } from '../../../core/grafo/nombres';
 import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
 import type { FuncionLocal } from '../compila/codigo';
 import { enlaza } from '../lee/enlaza';
 import type { Firma, Parametro } from '../tipos';
-import { corto, escrito } from './escribe';
+import { dicho, escrito } from './escribe';
 import type { Marco } from './marco';
 import type { Proceso } from './proceso';
 
@@ -23,9 +24,8 @@ export function textoOpciones(extras: ConNombre): Texto {
 function vectorDeSobra(nombre: string, valores: Posicionales): Matrix {
   const filas = valores.map((v, i) => {
     if (isQuantity(v) || isComplex(v)) return [v];
-    const que = isTexto(v) ? `el texto «${corto(v)}»` : corto(v);
     throw new Error(
-      `*${nombre} recoge los argumentos de sobra en un vector, y en un vector solo caben números: el ${i + 1}.º de sobra es ${que}.`,
+      `*${nombre} recoge los argumentos de sobra en un vector, y en un vector solo caben números: el ${i + 1}.º de sobra es ${dicho(v)}.`,
     );
   });
   return new Matrix(filas);
@@ -41,10 +41,11 @@ export function argumentos(
 ): Record<string, Valor> {
   const { args, extras } = enlaza<Valor>(firma, pos, nom, quien, defecto);
   const variables = Object.create(null) as Record<string, Valor>;
-  for (const [nombre, v] of args) variables[nombre] = Array.isArray(v) ? vectorDeSobra(nombre, v) : (v as Valor);
+  for (const [nombre, v] of args)
+    variables[nombreUnico(nombre)] = Array.isArray(v) ? vectorDeSobra(nombre, v) : (v as Valor);
   if (firma.clave !== null) {
-    for (const [nombre, v] of extras) variables[nombre] = v;
-    variables[firma.clave] = textoOpciones(extras);
+    for (const [nombre, v] of extras) variables[nombreUnico(nombre)] = v;
+    variables[nombreUnico(firma.clave)] = textoOpciones(extras);
   }
   return variables;
 }

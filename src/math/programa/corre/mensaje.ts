@@ -1,7 +1,7 @@
-import { EvalError, nombreSinValor } from '../../../core/comun/errores';
+import { nombreSinValor } from '../../../core/comun/errores';
 import type { Codigo } from '../compila/codigo';
-import type { Cadena } from './cuenta';
 import { DEMASIADAS } from './cuenta';
+import type { Proceso } from './proceso';
 
 const SIMBOLICO =
   'Esto necesita el motor simbólico; dentro de un programa se calcula con números. Déjalo en una fórmula de la hoja.';
@@ -13,21 +13,50 @@ const conTextos = (mensaje: string, { textos }: Codigo): string =>
     return texto?.c === 'texto' ? `"${texto.lit}"` : nombre;
   });
 
-/** A word without a value may be a text that lacks its quotes. */
-function pistaDeTexto(error: unknown): string {
-  const nombre = nombreSinValor(error);
-  return nombre && /^\p{L}{3,}$/u.test(nombre) ? ` Si es un texto, va entre comillas: "${nombre}".` : '';
+/** Words of other languages, and the block that does the same. */
+const BLOQUES = new Map(
+  'print mostrar, imprimir mostrar, imprime mostrar, escribir mostrar, escribe mostrar, return devolver, retornar devolver, retorna devolver, if si, else si no, while mientras, for para, break romper, continue continuar, def función, function función, switch según'
+    .split(', ')
+    .map((par) => [par.slice(0, par.indexOf(' ')), par.slice(par.indexOf(' ') + 1)] as const),
+);
+
+/** A block's word typed at the head of a line, glued to what follows it: the field keeps no spaces. */
+const PROPIO = /^(mostrar|devolver|mientras|repetir|romper|continuar)/i;
+
+const UNE = new Map([
+  ['y', '«y» se escribe ∧, o «and»'],
+  ['o', '«o» se escribe ∨, o «or»'],
+  ['no', '«no» se escribe ¬, o «not»'],
+]);
+
+const PRODUCTO = / Si es un producto, escribe el punto: [^.]*\./;
+const ES_FUNCION = /^«(\p{L}{3,})» es una función: /u;
+
+/** What the sheet says of a name, and what somebody who writes a program may have meant by it. */
+function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso): string {
+  const bloque = BLOQUES.get(nombre.toLowerCase());
+  if (bloque) return `«${nombre}» no se escribe aquí: es el bloque «${bloque}».`;
+  const propio = PROPIO.exec(nombre)?.[1];
+  if (propio) {
+    return `«${propio}» es un bloque: escribe solo esa palabra en un renglón vacío y pulsa Tab, o elígelo con el botón +.`;
+  }
+  const une = decide && UNE.get(nombre);
+  if (une) return `${mensaje} Si querías unir dos condiciones, ${une}.`;
+  const solo = cuenta?.c === 'formula' && cuenta.expr.type === 'id' && /^\p{L}{3,}$/u.test(nombre);
+  return solo ? `${mensaje.replace(PRODUCTO, '')} Si es un texto, va entre comillas: "${nombre}".` : mensaje;
 }
 
 const sinPila = (error: unknown): boolean =>
   error instanceof Error && /call stack|too much recursion/i.test(error.message);
 
 /** Why a run ended, as its user reads it. What the machine itself says is in English and means nothing to them. */
-export function mensajeDe(error: unknown, codigo: Codigo, cadena: Cadena): string {
+export function mensajeDe(error: unknown, codigo: Codigo, p: Proceso): string {
   if (sinPila(error)) return DEMASIADAS;
-  if (cadena.agotada) return cadena.largo;
+  if (p.cadena.agotada) return p.cadena.largo;
   if (!(error instanceof Error)) return String(error);
   if (error.name === 'NecesitaSimbolico') return SIMBOLICO;
   if (error instanceof TypeError || error instanceof RangeError) return 'Esto no se pudo calcular.';
-  return conTextos(error.message, codigo) + (error instanceof EvalError ? pistaDeTexto(error) : '');
+  const mensaje = conTextos(error.message, codigo);
+  const nombre = nombreSinValor(error) ?? ES_FUNCION.exec(mensaje)?.[1];
+  return nombre ? deNombre(nombre, mensaje, p) : mensaje;
 }

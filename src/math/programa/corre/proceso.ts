@@ -40,6 +40,9 @@ export class Proceso {
   readonly corrida = nuevaCorrida();
   /** The block, branch or case whose field is being calculated. */
   donde: string | null = null;
+  /** The field that was calculated last, and whether it belongs to a condition: a failure is explained by them. */
+  cuenta: Cuenta | null = null;
+  decide = false;
   pasos = 0;
   readonly traza: Traza | null;
   /** What the conditions of the decision under way ask; null when nobody draws it. */
@@ -89,6 +92,7 @@ export class Proceso {
   }
 
   valor(cuenta: Cuenta, marco: Marco): Valor {
+    this.cuenta = cuenta;
     switch (cuenta.c) {
       case 'formula': {
         const valor = calcula(cuenta.expr, marco, marco.ctx);

@@ -1,3 +1,4 @@
+import { nombreUnico } from '../../../core/grafo/nombres';
 import { recorre } from '../arbol';
 import { NOMBRE } from '../nombre';
 import type { NodoPrograma } from '../tipos';
@@ -29,19 +30,23 @@ export function elementoDe(txt: string): Elemento | null {
   const fin = cierraPrimero(resto);
   const indices = resto.slice(1, fin);
   const expr = /^\s*(?::=|←)\s*(.*\S)\s*$/s.exec(resto.slice(fin + 1))?.[1];
-  return fin > 0 && indices.trim() && expr ? { nombre, indices, expr } : null;
+  return fin > 0 && indices.trim() && expr ? { nombre: nombreUnico(nombre), indices, expr } : null;
 }
 
 export function leeRenglon(txt: string): Renglon {
   const elemento = elementoDe(txt);
   if (elemento) return { tipo: 'elemento', ...elemento };
   const [, nombre, derecha] = SIMPLE.exec(txt) ?? [];
-  if (nombre && derecha && literal(derecha) !== null) return { tipo: 'texto', nombre, txt: derecha };
+  if (nombre && derecha && literal(derecha) !== null)
+    return { tipo: 'texto', nombre: nombreUnico(nombre), txt: derecha };
   return { tipo: 'formula', txt: fueraDeTextos(txt, (t) => t.replaceAll('←', ':=')) };
 }
 
-/** The name to which a line gives a value. */
-export const asignaA = (txt: string): string | null => elementoDe(txt)?.nombre ?? SIMPLE.exec(txt)?.[1] ?? null;
+/** The name to which a line gives a value; λ typed as a letter is lambda, as everywhere on the sheet. */
+export function asignaA(txt: string): string | null {
+  const nombre = elementoDe(txt)?.nombre ?? SIMPLE.exec(txt)?.[1];
+  return nombre ? nombreUnico(nombre) : null;
+}
 
 /** The names that the lines of a body assign, each once, in the order of the text. */
 export function asignados(lista: NodoPrograma[]): string[] {
