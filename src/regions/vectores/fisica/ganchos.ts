@@ -48,7 +48,7 @@ export function colaMontaje(r: RegionVectores, v: Vector): P2 | null {
     return suya ? salida(q, suya.comps) : null;
   }
   const { montaje } = q;
-  const cual = q.leidos.filter((l) => papelDe(l.v.nombre) === 'w').findIndex((l) => l.v.id === v.id);
+  const cual = q.lista.filter((x) => x.papel === 'w').findIndex((x) => x.v.id === v.id);
   if (!montaje || cual < 0 || cual > 1) return null;
   const { bloques, colgante } = montaje.g;
   return montaje.mundo(cual ? (colgante ?? bloques[1]!).CM : bloques[0]!.CM);

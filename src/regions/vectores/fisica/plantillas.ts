@@ -93,7 +93,7 @@ export const PLANTILLAS: readonly PlantillaDeFisica[] = [
     titulo: 'Un bloque de 25 kg en una rampa: arrastre la punta de la rampa para inclinarla',
     fuerzas: [{ nombre: 'w_1', valor: '[0; -245] N', color: COLOR.w }],
     fisica: { theta: 20, ejes: true, mu: { s: 0.45, k: 0.3 } },
-    vista: { ...ventana(-7, 7, -5, 5), ...SIN_EJES },
+    vista: { ...ventana(-9.4, 4.6, -5, 5), ...SIN_EJES },
   },
   {
     plantilla: 'barra',

@@ -25,7 +25,7 @@ export interface Rampa {
 export const mas = ([x, y]: P2, [ux, uy]: P2, k = 1): P2 => [x + k * ux, y + k * uy];
 
 /** Room below the ground for the scale of forces, and above the top for the handle. */
-const AIRE = { abajo: 42, arriba: 14 };
+const AIRE = { abajo: 42, arriba: 14, lado: 14 };
 
 /** `caja`: the drawing box, which a steep slope has to stay in. */
 export function rampaDe(P: P2, f: Pick<Fisica, 'plantilla' | 'theta' | 'izquierda'>, caja?: Recuadro): Rampa {
@@ -37,10 +37,13 @@ export function rampaDe(P: P2, f: Pick<Fisica, 'plantilla' | 'theta' | 'izquierd
     [-s * sen, -c],
   ];
   const S = mas(P, n, -MEDIO);
-  const cabe = (alto: number, menos: number, mas: number): number =>
-    sen > 0 ? Math.min(mas, Math.max(menos, alto / sen)) : mas;
-  const abajo = caja ? cabe(caja.y1 - AIRE.abajo - S[1], 2 * MEDIO, ABAJO) : ABAJO;
-  const arriba = caja ? cabe(S[1] - caja.y0 - AIRE.arriba, 2 * MEDIO, ARRIBA) : ARRIBA;
+  // As far as the box lets it go, and never less than the block needs.
+  const cabe = (ancho: number, alto: number, largo: number): number =>
+    Math.min(largo, Math.max(2 * MEDIO, Math.min(ancho / c, sen > 0 ? alto / sen : largo)));
+  const { x0, x1, y0, y1 } = caja ?? { x0: -Infinity, x1: Infinity, y0: -Infinity, y1: Infinity };
+  const [izq, der] = [S[0] - x0 - AIRE.lado, x1 - S[0] - AIRE.lado];
+  const abajo = cabe(s > 0 ? izq : der, y1 - AIRE.abajo - S[1], ABAJO);
+  const arriba = cabe(s > 0 ? der : izq, S[1] - y0 - AIRE.arriba, ARRIBA);
   const [V, T] = [mas(S, u, -abajo), mas(S, u, arriba)];
   return { theta, u, n, P, S, V, T, C: [T[0], V[1]], izquierda: !!f.izquierda };
 }

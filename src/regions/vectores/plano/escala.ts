@@ -28,7 +28,7 @@ export function leidosGuardados(r: RegionVectores): Leido[] {
 
 /** The largest force, in the unit of the first vector that has one. */
 export function mayorFuerza(r: RegionVectores): { F: number; unidad: string } {
-  const vivos = leidosGuardados(r).filter((l) => l.comps);
+  const vivos = leidosGuardados(r).filter((l) => l.comps && !l.v.oculto);
   const unidad = vivos.find((l) => l.comun)?.comun ?? '';
   const propios = vivos.filter((l) => l.comun === unidad);
   return {

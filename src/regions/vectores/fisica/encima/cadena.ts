@@ -81,6 +81,8 @@ export function encimaCadena(l: Lienzo, q: Cuadro): void {
   const nota = dcl
     ? 'DCL de cada cuerpo · la misma T a los dos lados de la polea ideal'
     : 'polea ideal: la misma T a los dos lados';
+  // Beside the scale of forces there is not always room for it.
+  if (l.M.caja.x1 - l.M.caja.x0 < (dcl ? 700 : 560)) return;
   texto(l, nota, [l.M.caja.x1 - 8, l.M.caja.y1 - 12], '#92400e', 10.5, 'right');
 }
 

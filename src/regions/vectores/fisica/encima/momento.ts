@@ -5,7 +5,7 @@ import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import { largoDe } from '../fuerzas';
 import { busca, enPx, type Lienzo } from '../pinta/lienzo';
-import { arco, disco, figura, raya, rotuloLlano } from '../pinta/trazos';
+import { arco, cubreCaja, disco, figura, raya, rotuloLlano } from '../pinta/trazos';
 import { mas } from '../rampa';
 import { aplicadas, momentosDe } from '../veredictos';
 
@@ -25,7 +25,9 @@ function pivote(l: Lienzo, [x, y]: P2): void {
   ];
   figura(l, triangulo, tinta, l.papel, 1.5);
   disco(l, [x, y], 3.2, l.papel, tinta, 1);
-  l.cajas.push({ x0: x - 13, x1: x + 13, y0: y - 4, y1: y + 20 });
+  const caja = { x0: x - 13, x1: x + 13, y0: y - 4, y1: y + 20 };
+  l.cajas.push(caja);
+  cubreCaja(l, caja);
   rotuloLlano(l, 'O', '', [x - 18, y + 12], '#334155', 12);
 }
 

@@ -2,8 +2,8 @@ import type { P2 } from '../../../../kits/plano/tipos';
 import { coma } from '../../../../math/vectores-fisica/numeros';
 import { enTema } from '../../../../math/vectores-pulido/color';
 import type { Cuadro } from '../cuadro';
-import { enPx, type Lienzo, segun } from '../pinta/lienzo';
-import { achurado, anguloRotulado, disco, figura, raya } from '../pinta/trazos';
+import { cajaDe, enPx, type Lienzo, segun } from '../pinta/lienzo';
+import { achurado, anguloRotulado, cubreCaja, disco, figura, raya } from '../pinta/trazos';
 import { MEDIO, mas, type Rampa, rampaDe } from '../rampa';
 
 const colores = (l: Lienzo) => ({
@@ -59,6 +59,8 @@ function inclinado(l: Lienzo, { V, T, C, theta, izquierda }: Rampa): void {
   const tinta = enTema('#475569', l.papel, 3);
   disco(l, T, 7, l.papel, tinta);
   disco(l, T, 2.6, tinta);
+  // It has to be seen to be dragged.
+  cubreCaja(l, cajaDe(T, 40, 40));
 }
 
 /** A block on the floor or on an incline. */
