@@ -52,6 +52,7 @@ alPedir({
   SimbolosCtikz: () => import('../math/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/simbolos-unicode'),
   TarjetaPieza: () => import('../math/tarjeta-pieza'),
+  TarjetaPiezaUI: () => import('../ui/tarjeta-pieza'),
   ValorCircuito: () => import('../math/valor-circuito'),
   Vectores: () => import('../math/vectores'),
   VectoresFisica: () => import('../math/vectores-fisica'),

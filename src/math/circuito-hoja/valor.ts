@@ -8,8 +8,8 @@ import { comoComplejo, type Forma, forma, type Valor } from '../tarjeta-pieza/fo
 import { normaliza } from '../valor-circuito/normaliza';
 import { numTex } from '../vectores-hoja/piezas';
 
-/** A unit where the sheet uses i for something else: it reads «iu» as the imaginary unit whatever i is. */
-const IU = '\\mathrm{iu}';
+/** Looks like an i, and the sheet never takes it for a variable. */
+const IU = '\\imaginaryI ';
 
 /** Writes every imaginary unit of a formula so that no variable of the sheet can be taken for it. Names keep their letters. */
 export const conIu = (tex: string): string =>

@@ -9,7 +9,6 @@ import { nodos } from '../ecuaciones-circuito/nodos';
 import { prepara } from '../ecuaciones-circuito/prepara';
 import type { FallaCircuito, Sistema } from '../ecuaciones-circuito/tipos';
 import { resuelve } from '../esquema-circuito/resuelve';
-import { encabezado } from '../vectores-hoja/piezas';
 import { defineLasPiezas } from './definiciones';
 import { diagramas, enElTiempo } from './graficas';
 import { Potencias } from './potencias';
@@ -50,7 +49,8 @@ function arma(base: Base, letra: string): { filas: FilasDeBloques; N: Nombres; a
   const filas: FilasDeBloques = [];
   if (partes === null) {
     const analisis = ca ? 'en corriente alterna, con fasores' : 'en corriente continua';
-    filas.push([encabezado('El circuito resuelto', `El circuito ${analisis}, paso a paso.`)]);
+    const html = `<p>Las impedancias, las ecuaciones y lo que pasa en cada pieza, ${analisis}. Si cambia un valor, todo se calcula otra vez.</p>`;
+    filas.push([{ tipo: 'text', html, cuadro: { tipo: 'resumen', titulo: 'El circuito resuelto' } }]);
   }
   filas.push(...defineLasPiezas(obra));
 

@@ -1,6 +1,5 @@
 import type { Bloque, FilasDeBloques } from '../../core/ajenos';
 import { type Complejo, modulo } from '../../core/numerico/complejo';
-import { bonito } from '../circuito-comun/palabras';
 import { unidos } from '../circuito-hoja/escribe';
 import { tex } from '../circuito-hoja/nombre';
 import { texto, vale } from '../circuito-hoja/piezas';
@@ -39,7 +38,7 @@ export function verifica({ modelo, P, res, escritas }: Obra): FilasDeBloques {
       const I = escritas.get(id)?.I;
       return I && conSigno(P.topo.piezas[id]!.na === n ? 1 : -1, tex(I));
     });
-    const donde = n === 0 ? 'la tierra' : bonito(nombres[n - 1]!);
+    const donde = n === 0 ? 'la tierra' : nombres[n - 1]!;
     return linea(`LCK en ${donde}:`, terminos, 'A');
   });
   const { lazos, plano } = mallasDe(modelo, P);

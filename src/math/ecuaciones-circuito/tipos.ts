@@ -33,7 +33,7 @@ export interface Fila {
   /** One for each unknown; null where it is absent. */
   coef: (Expr | null)[];
   rhs: Expr;
-  /** The law that it states and where: «LCK en V₁». */
+  /** The law that it states and where: «LCK en V_1». */
   ley: string;
   /** What both sides are measured in. */
   unidad: 'A' | 'V';

@@ -24,7 +24,7 @@ export const nombreFuncion = (nombre: string): string => RENOMBRA.get(nombre) ??
 export const NOMBRES: ReadonlyMap<string, string> = new Map([
   ...NOMBRE_GRIEGO,
   ...pares(`
-    infty inf  hbar hbar  ell ell  imath i  jmath j  imaginaryI i  imaginaryJ i  exponentialE e  top verdadero  bot falso
+    infty inf  hbar hbar  ell ell  imath i  jmath j  imaginaryI iu  imaginaryJ iu  exponentialE e  top verdadero  bot falso
     nabla nabla  partial partial  angle angle  leftarrow leftarrow  leftrightarrow leftrightarrow  emptyset ∅  varnothing ∅
   `),
 ]);

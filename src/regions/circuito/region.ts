@@ -5,7 +5,7 @@ import type { Analisis, Elegida, ModeloCircuito, P2, TipoPieza } from '../../mat
 import { MAX_PIEZAS, sanea } from '../../math/circuito-modelo';
 import { EsquemaCircuito } from '../../math/esquema-circuito';
 import { type Hallazgo, LISTA_DE } from '../../math/esquema-editor';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { ajeno } from './ajenos';
 import { type Barra, construyeBarra } from './barra';
@@ -258,6 +258,11 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
     this.el!.addEventListener('keydown', (ev) => alTeclear(this, ev));
     this.mide.observe(this.caja);
     this.pinta();
+    // the card comes after the drawing; the footer has an editor of its own until then
+    pide('TarjetaPiezaUI').then(
+      () => this.pinta(),
+      () => {},
+    );
   }
 
   pinta(): void {
