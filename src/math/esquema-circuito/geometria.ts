@@ -157,10 +157,27 @@ function rotula(
 }
 
 /**
+ * A finding of a drawing, kept as long as its lists are the same: the solver, the painter and the names of one step all
+ * ask for it. Lists of circuits are replaced and never changed in place.
+ */
+export function porDibujo<T>(halla: (m: Dibujo) => T): (m: Dibujo) => T {
+  const halladas = new WeakMap<object, { m: Dibujo; esto: T }>();
+  return ({ piezas, cables, tierras, rotulos }) => {
+    const m = { piezas, cables, tierras, rotulos };
+    const antes = piezas && halladas.get(piezas);
+    if (antes && antes.m.cables === cables && antes.m.tierras === tierras && antes.m.rotulos === rotulos)
+      return antes.esto;
+    const esto = halla(m);
+    if (Array.isArray(piezas)) halladas.set(piezas, { m, esto });
+    return esto;
+  };
+}
+
+/**
  * Which points of a drawing are one conductor, and where it needs a dot. What cannot be used is told and left out, and
  * the rest goes on.
  */
-export function geometria(m: Dibujo): GeometriaCircuito {
+export const geometria = porDibujo((m): GeometriaCircuito => {
   const l = lee(m);
   const { elementos, avisos, errores } = l;
   const { busca, une } = UFmapa(elementos.keys());
@@ -183,4 +200,4 @@ export function geometria(m: Dibujo): GeometriaCircuito {
     if (brazos >= 3) puntosUnion.push(sitio.p);
   }
   return { elementos, busca, errores, avisos, puntosUnion: puntosUnion.sort(orden) };
-}
+});

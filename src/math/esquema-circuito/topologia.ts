@@ -2,7 +2,7 @@ import { fichaOnada } from '../../datos/piezas-circuito';
 import { describe, lista, mayuscula } from '../circuito-comun/palabras';
 import { clave, orden } from '../circuito-comun/puntos';
 import type { Falta, NodoCircuito, P2, Pieza, Topologia } from '../circuito-comun/tipos';
-import { type Dibujo, type Elemento, type GeometriaCircuito, geometria } from './geometria';
+import { type Elemento, type GeometriaCircuito, geometria, porDibujo } from './geometria';
 
 type Red = Elemento[];
 
@@ -101,7 +101,7 @@ function avisosDePieza(p: Pieza, piezas: Topologia['piezas'], bornes: ReadonlyMa
 }
 
 /** The network of a drawing: its nodes, what each part touches, and what is wrong or of no use, in words. */
-export function topologia(m: Dibujo): Topologia {
+export const topologia = porDibujo((m): Topologia => {
   const g = geometria(m);
   const avisos = [...g.avisos];
   const nodoDeRed = new Map<Red, NodoCircuito>();
@@ -137,4 +137,4 @@ export function topologia(m: Dibujo): Topologia {
     avisos.push(...avisosDePieza(p, piezas, bornes));
   }
   return { nodos, piezas, avisos, errores: errores.map((e) => e.error), _errores: errores };
-}
+});
