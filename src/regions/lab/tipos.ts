@@ -67,7 +67,7 @@ export interface PestanaLab {
   /** Equal scales, unless false. */
   iguales?: boolean;
   leyenda?: boolean;
-  /** The plane's panel starts folded. */
+  /** False: the plane's panel starts open. */
   vistaPlegada?: boolean;
 }
 

@@ -12,7 +12,7 @@ export const meta: MetaLab = {
       nombre: 'Sin rozamiento',
       dibujo: 'plano',
       grafica: true,
-      vistaPlegada: true,
+
       vista: { x0: -3, x1: 3, y0: -1, y1: 1 },
       campos: [
         { k: 'A', rot: 'A (m)', def: 2 },

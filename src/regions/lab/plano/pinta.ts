@@ -12,6 +12,7 @@ function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: Pestan
   const plano = creaPlano(lab, host, {
     view: vista ?? USUAL,
     nombre: p.nombre,
+    pista: false,
     paletaEn: lab.ui?.paleta,
     onDibuja: (v, reglas) => lab._alineaGrafica(v, reglas),
   });
@@ -20,7 +21,8 @@ function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: Pestan
     return null;
   }
   plano.setOpts(usuales(p));
-  if (p.vistaPlegada) plegaVista(plano);
+  // on a card its buttons would lie over the points that are dragged
+  if (p.vistaPlegada !== false) plegaVista(plano);
   aplicaDibujo(lab, plano);
   if (vista) plano.setHome(vista, p.iguales !== false);
   return plano;
