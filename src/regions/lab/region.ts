@@ -3,7 +3,7 @@ import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { FuncionReal } from '../../core/evaluador/real';
 import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
-import { repinta, vigilaAspecto } from '../../kits/dom';
+import { vigilaAspecto } from '../../kits/dom';
 import { partirLista } from '../../math/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
@@ -19,7 +19,7 @@ import * as leer from './lee/campos';
 import { LectorNombres } from './lee/lecturas';
 import { aNumero, dentroDelTope } from './lee/numero';
 import { cif, cifCampo, cifTex } from './numeros';
-import { pintaAbajo, pintaArriba } from './pinta/salida';
+import { pintaSalida } from './pinta/salida';
 import { sostiene } from './pinta/sosten';
 import { aplicaDibujo, aplicaEstilos, reponOpciones } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
@@ -57,10 +57,10 @@ const ANCHO = 540;
 /** Until the result of what is being typed, in ms. */
 const PAUSA = 320;
 const PAUSA_TEMA = 60;
+/** Between two writings of the results while a hand moves something. */
+const PASO_SALIDA = 50;
 /** The last result of a drag is painted after the release, and must not make the plane jump either. */
 const TRAS_ARRASTRE = 400;
-/** While a hand moves something, what stands below the drawing follows at this pace. */
-const PASO_ABAJO = 150;
 
 const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
@@ -124,16 +124,15 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   private enMano = false;
   private propio = false;
   private temaPendiente = false;
-  private abajo = 0;
   private escena: Escena3D | null = null;
   private sitio: leer.Sitio | null = null;
   private relojArrastre: ReturnType<typeof setTimeout> | undefined;
   private relojTema: ReturnType<typeof setTimeout> | undefined;
   private sueltaAspecto: (() => void) | undefined;
-  /** Goes on with what a hand that moves left unpainted. */
-  private readonly sigueSalida = repinta(() => {
-    if (this.ui && this.enMano) this.escribeSalida(this.ui, this._res ?? {});
-  });
+  private escrita = 0;
+  /** Where the drawing stood when the hand moved last, in pixels of the screen. */
+  private alturaPlano: number | undefined;
+  private relojSalida: ReturnType<typeof setTimeout> | undefined;
   private readonly nombres = new LectorNombres();
   private readonly colores = new Colores(() => this.el);
 
@@ -544,7 +543,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     const p = this.pestanaActual();
     this.vez++;
     if (todo.pendiente) this.espera(todo);
-    this.escribeSalida(ui, todo);
+    this.escribeResultado(todo);
     if (p.dibujo === 'plano') {
       this.pintaPlano(todo, p);
       if (ui.host2) this.pintaGrafica(todo.grafica);
@@ -555,20 +554,35 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     if (this._grande) pintaGrande(this, this._grande, todo, p);
   }
 
-  /** What stands above the plane may grow: under a hand that drags a point the plane stays where it is. */
-  private escribeSalida(ui: UiLab, res: ResultadoLab): void {
-    const antes = this._arrastrando ? ui.host?.getBoundingClientRect().top : undefined;
-    this._pintaSalida(ui, res);
-    if (antes !== undefined) sostiene(ui.host!, antes);
+  /**
+   * Writes a result beside the drawing. While a hand moves something, formulas come at a pace of their own, and the plane
+   * stays under the hand whatever grows above it.
+   */
+  private escribeResultado(res: ResultadoLab): void {
+    clearTimeout(this.relojSalida);
+    const ahora = performance.now();
+    if (this.enMano && ahora - this.escrita < PASO_SALIDA) {
+      this.sigueEscribiendo();
+      return;
+    }
+    this.escrita = ahora;
+    const host = this.ui?.host;
+    const antes = this._arrastrando ? (this.alturaPlano ?? host?.getBoundingClientRect().top) : undefined;
+    this.alturaPlano = undefined;
+    const grande = this._grande?.ui;
+    if (this.ui && !(grande && this.enMano)) this._pintaSalida(this.ui, res);
+    if (grande) this._pintaSalida(grande, res);
+    if (host && antes !== undefined) sostiene(host, antes);
   }
 
-  /** Writes a result into a set of boxes. While a hand moves something, formulas wait their turn. */
+  private sigueEscribiendo(): void {
+    clearTimeout(this.relojSalida);
+    this.relojSalida = setTimeout(() => this.enMano && this.escribeResultado(this._res ?? {}), PASO_SALIDA);
+  }
+
+  /** Writes a result into a set of boxes. */
   _pintaSalida(ui: CajasSalida, res: ResultadoLab): void {
-    const ahora = performance.now();
-    const arriba = pintaArriba(ui, res, this.enMano);
-    const toca = !this.enMano || ahora - this.abajo > PASO_ABAJO;
-    if (arriba && toca && pintaAbajo(ui, res, this.enMano)) this.abajo = ahora;
-    else if (this.enMano) this.sigueSalida();
+    if (!pintaSalida(ui, res, this.enMano)) this.sigueEscribiendo();
   }
 
   /** Lays over the result what arrives later, unless another has taken its place. */
@@ -636,6 +650,8 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
       this._gesto = true;
     }
     clearTimeout(this.relojArrastre);
+    // asked before the fields change, it costs nothing
+    this.alturaPlano = this.ui?.host?.getBoundingClientRect().top;
     this.alArrastrar(id, k, x, y, this);
     this.sincronizaCampos();
     this.apunta('Mover un punto', 0);

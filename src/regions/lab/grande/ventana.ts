@@ -147,6 +147,7 @@ export function abreGrande(lab: LabRegion): void {
     if (vuelve instanceof HTMLElement && vuelve.isConnected) vuelve.focus({ preventScroll: true });
   };
   G.claveVista = lab._res?.claveVista === undefined ? null : String(lab._res.claveVista);
+  lab._pintaSalida(G.ui, lab._res ?? {});
   pintaGrande(lab, G, lab._res ?? {}, p);
   lab.sincronizaCampos();
   G.raiz.focus({ preventScroll: true });
@@ -154,7 +155,6 @@ export function abreGrande(lab: LabRegion): void {
 
 export function pintaGrande(lab: LabRegion, G: VentanaGrande, res: ResultadoLab, pestana: PestanaLab): void {
   const { plano } = G;
-  lab._pintaSalida(G.ui, res);
   if (!plano) return;
   const p = conIguales(pestana, res);
   opcionesDelResultado(lab, plano, res);

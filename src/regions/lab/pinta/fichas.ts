@@ -1,8 +1,8 @@
 import { copiaTexto, el } from '../../../kits/dom';
 import { enPalabras } from '../../../kits/hablada';
-import { tex } from '../../../kits/tipografia';
 import { TORV } from '../../../torv';
 import type { ChipLab } from '../tipos';
+import { formula, olvidaFormula } from './formula';
 import { alDia } from './turnos';
 
 /** One class for each word. */
@@ -32,15 +32,20 @@ function hazFicha(): HTMLElement {
   return chip;
 }
 
+/** A text in the place of a formula, or of another text. */
+function ponTexto(nodo: HTMLElement, texto: string): void {
+  olvidaFormula(nodo);
+  if (nodo.textContent !== texto) nodo.textContent = texto;
+}
+
 function ponFicha(chip: HTMLElement, c: ChipLab): void {
   const [rot, val] = chip.children as unknown as [HTMLElement, HTMLElement];
   const llano = c.txt === undefined || c.txt === null ? null : String(c.txt);
   chip.className = ['torv-lab-chip', ...clases(c.clase)].join(' ');
   chip.title = c.title ?? '';
   rot.textContent = c.rot ?? '';
-  // the chip has a name of its own, so that the formula needs no copy for screen readers
-  if (c.tex) tex(val, c.tex, { muda: true });
-  else val.textContent = llano ?? '';
+  if (c.tex) formula(val, c.tex);
+  else ponTexto(val, llano ?? '');
   chip.ariaLabel = [c.rot, c.tex ? enPalabras(c.tex) : llano].filter(Boolean).join(': ');
   copias.set(chip, llano ?? c.copia ?? c.tex ?? '');
 }

@@ -1,18 +1,22 @@
 import { el } from '../../../kits/dom';
-import { tex } from '../../../kits/tipografia';
+import { enPalabras } from '../../../kits/hablada';
 import type { PasoLab } from '../tipos';
+import { formula } from './formula';
 import { alDia } from './turnos';
 
 const cajas = new WeakMap<HTMLElement, HTMLElement>();
 
 function hazPaso(): HTMLElement {
-  return el('li', { class: 'torv-lab-paso' }, el('div'), el('p'), el('small'));
+  return el('li', { class: 'torv-lab-paso' }, el('div', { role: 'math' }), el('p'), el('small'));
 }
 
 function ponPaso(nodo: HTMLElement, paso: PasoLab): void {
-  const [formula, texto, nota] = nodo.children as unknown as [HTMLElement, HTMLElement, HTMLElement];
-  formula.hidden = !paso.tex;
-  if (paso.tex) tex(formula, paso.tex, { display: true });
+  const [calculo, texto, nota] = nodo.children as unknown as [HTMLElement, HTMLElement, HTMLElement];
+  calculo.hidden = !paso.tex;
+  if (paso.tex) {
+    formula(calculo, paso.tex, true);
+    calculo.ariaLabel = enPalabras(paso.tex);
+  }
   for (const [parte, t] of [
     [texto, paso.txt],
     [nota, paso.nota],

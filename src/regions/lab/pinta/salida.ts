@@ -10,23 +10,31 @@ function pintaLinea(caja: HTMLElement | undefined, glifo: string, texto: string 
   if (caja.textContent?.trim() !== texto) caja.replaceChildren(...(texto ? [icono(glifo), ` ${texto}`] : []));
 }
 
-/** What stands above the drawing. Answers whether all of it is shown. */
-export function pintaArriba(ui: CajasSalida, res: ResultadoLab, conPrisa: boolean): boolean {
-  pintaLinea(ui.err, 'fa-solid fa-circle-exclamation', res.error);
-  pintaLinea(ui.aviso, 'fa-solid fa-triangle-exclamation', res.aviso);
-  return !ui.res || pintaFichas(ui.res, res.resultados ?? [], conPrisa);
+/** A table is made whole: while a hand moves something, one of so many cells at this pace (ms), and a longer one at the end. */
+const [MAX_CELDAS, PASO] = [120, 150];
+
+const cuando = new WeakMap<HTMLElement, number>();
+
+/** False while the table that stands there is an old one that will be made anew soon. */
+function pintaTablaACompas(caja: HTMLElement, tabla: TablaLab | undefined, conPrisa: boolean): boolean {
+  const celdas = (tabla?.filas.length ?? 0) * (tabla?.filas[0]?.length ?? 0);
+  if (conPrisa && celdas > MAX_CELDAS) return true;
+  const ahora = performance.now();
+  if (conPrisa && ahora - (cuando.get(caja) ?? 0) < PASO) return false;
+  cuando.set(caja, ahora);
+  pintaTabla(caja, tabla);
+  return true;
 }
 
-/** Cells of a table that is also made anew while a hand moves something. */
-const TABLA_CORTA = 120;
-
-const esCorta = ({ filas }: TablaLab): boolean => filas.length * (filas[0]?.length ?? 0) <= TABLA_CORTA;
-
-/** What stands below it. */
-export function pintaAbajo(ui: CajasSalida, res: ResultadoLab, conPrisa: boolean): boolean {
-  const conTabla = !conPrisa || !res.tabla || esCorta(res.tabla);
-  if (ui.tabla && conTabla) pintaTabla(ui.tabla, res.tabla);
-  const hechos = !ui.pasos || pintaPasos(ui.pasos, res.pasos ?? [], conPrisa);
+/** Writes a result into its boxes. With haste each frame takes what it has time for; false while something is left. */
+export function pintaSalida(ui: CajasSalida, res: ResultadoLab, conPrisa: boolean): boolean {
+  pintaLinea(ui.err, 'fa-solid fa-circle-exclamation', res.error);
+  pintaLinea(ui.aviso, 'fa-solid fa-triangle-exclamation', res.aviso);
   pintaLinea(ui.nota, 'fa-regular fa-lightbulb', res.nota);
-  return hechos && conTabla;
+  const hechos = [
+    !ui.res || pintaFichas(ui.res, res.resultados ?? [], conPrisa),
+    !ui.tabla || pintaTablaACompas(ui.tabla, res.tabla, conPrisa),
+    !ui.pasos || pintaPasos(ui.pasos, res.pasos ?? [], conPrisa),
+  ];
+  return hechos.every(Boolean);
 }

@@ -1,5 +1,7 @@
-/** What typesetting may take of a frame, in ms, while a hand moves something. */
+/** Entries that a frame has time for while a hand moves something: laying them out costs more than writing them. */
 const CON_MANO = 4;
+/** New formulas take longer than new numbers in old ones. In ms. */
+const MAX_MS = 3;
 
 interface Ranura {
   nodo: HTMLElement;
@@ -33,14 +35,15 @@ export function alDia<T>(
   conPrisa: boolean,
 ): boolean {
   const puestas = ajusta(caja, lista.length, hace);
-  const inicio = performance.now();
+  const fin = conPrisa ? performance.now() + MAX_MS : Infinity;
   const desde = conPrisa ? (turno.get(caja) ?? 0) : 0;
+  let quedan = conPrisa ? CON_MANO : Infinity;
   for (let paso = 0; paso < lista.length; paso++) {
     const i = (desde + paso) % lista.length;
     const ranura = puestas[i]!;
     const clave = JSON.stringify(lista[i]);
     if (ranura.clave === clave) continue;
-    if (conPrisa && performance.now() - inicio > CON_MANO) {
+    if (quedan-- <= 0 || performance.now() > fin) {
       turno.set(caja, i);
       return false;
     }

@@ -7,6 +7,13 @@ import { plegaVista, vistaAlHueco } from './ventana';
 
 const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
 
+/** The window that the laboratory itself asks for, as it was before the user chose one. */
+export function vistaPropia(lab: LabRegion, plano: Plano): void {
+  const res = lab._res ?? {};
+  const p = conIguales(lab.pestanaActual(), res);
+  plano.setView(vistaAlHueco(res.vista ?? p.vista ?? USUAL, p, plano.el), true);
+}
+
 function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: PestanaLab): Plano | null {
   const vista = res.vista ?? p.vista;
   const plano = creaPlano(lab, host, {
@@ -23,16 +30,10 @@ function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: Pestan
   plano.setOpts(usuales(p));
   // on a card its buttons would lie over the points that are dragged
   if (p.vistaPlegada !== false) plegaVista(plano);
+  vistaPropia(lab, plano);
   aplicaDibujo(lab, plano);
   if (vista) plano.setHome(vista, p.iguales !== false);
   return plano;
-}
-
-/** The window that the laboratory itself asks for, as it was before the user chose one. */
-export function vistaPropia(lab: LabRegion, plano: Plano): void {
-  const res = lab._res ?? {};
-  const p = conIguales(lab.pestanaActual(), res);
-  plano.setView(vistaAlHueco(res.vista ?? p.vista ?? USUAL, p, plano.el), true);
 }
 
 /** Shows a result on the card's plane. Its window is taken once, and again when the scale of the drawing is another. */

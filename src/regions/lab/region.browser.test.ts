@@ -1,0 +1,203 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../core/evaluador';
+import '../../css/index.css';
+import '../../math/latex';
+import { Document } from '../../core/documento';
+import type { RegionRecord } from '../../core/documento/tipos';
+import { el } from '../../kits/dom';
+import '../math';
+import './ejemplos/recta.prueba';
+import type { LabRecta } from './ejemplos/recta.prueba';
+
+let doc: Document;
+let r: LabRecta;
+
+const pasos = (): string[] => doc.history.pila.map((c) => c.label);
+const campo = <E extends HTMLElement = HTMLInputElement>(nombre: string, dentro: ParentNode = r.el!): E =>
+  dentro.querySelector<E>(`[aria-label="${nombre}"]`)!;
+const valores = (): string => r.ui!.res.textContent!;
+const escribe = async (nombre: string, texto: string, dentro?: ParentNode): Promise<void> => {
+  await userEvent.fill(campo(nombre, dentro), texto);
+};
+
+async function carga(...regions: RegionRecord[]): Promise<void> {
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions });
+  r = doc.regions.get('r') as LabRecta;
+  await vi.waitFor(() => expect(r.plano).not.toBeNull());
+}
+
+beforeEach(async () => {
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '1400px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+  await carga({ type: 'lab-recta', id: 'r', x: 10, y: 60 }, { type: 'math', id: 'k', x: 10, y: 10, latex: 'k:=2' });
+});
+
+test('what is typed is calculated after a pause and is one step when the box is left', async () => {
+  await escribe('x de A', '1');
+  await escribe('x de A', 'k+2');
+  expect(r.escribiendo).toBe(true);
+  await vi.waitFor(() => expect(valores()).toContain('Pendiente−3'));
+  expect(pasos()).toEqual([]);
+  await userEvent.keyboard('{Enter}');
+  expect(pasos()).toEqual(['Cambiar «x de A»']);
+  expect(r.escribiendo).toBe(false);
+  // the sheet moves it
+  doc.update('k', { latex: 'k:=-4' });
+  await vi.waitFor(() => expect(valores()).toContain('Pendiente0,6'));
+  doc.history.undo();
+  doc.history.undo();
+  expect([campo('x de A').value, pasos().length]).toEqual(['-2', 0]);
+});
+
+test('a letter typed and deleted leaves no step; a chosen option is one, and undo shows in the focused selector', async () => {
+  await escribe('x de A', '-22');
+  await escribe('x de A', '-2');
+  await userEvent.keyboard('{Enter}');
+  expect(pasos()).toEqual([]);
+  const forma = campo<HTMLSelectElement>('Ecuación');
+  await userEvent.selectOptions(forma, 'general');
+  forma.focus();
+  expect(pasos()).toEqual(['Cambiar «Ecuación»']);
+  doc.history.undo();
+  expect([forma.value, r.val('forma')]).toEqual(['explicita', 'explicita']);
+});
+
+test('changing the tab while typing keeps what was typed, and what was undone can be made again', async () => {
+  await escribe('x de A', '5');
+  r.cambiaPestana('curva');
+  expect(pasos()).toEqual(['Cambiar «x de A»', 'Pestaña del laboratorio']);
+  doc.history.undo();
+  expect([r.pestana, campo('x de A').value]).toEqual(['puntos', '5']);
+  campo('x de A').focus();
+  doc.history.undo();
+  expect(campo('x de A').value).toBe('-2');
+  expect([doc.history.redo(), doc.history.redo(), r.pestana]).toEqual([true, true, 'curva']);
+});
+
+test('a button writes other fields as one step, and lights up by what they hold', async () => {
+  const horizontal = [...r.el!.querySelectorAll<HTMLElement>('.torv-lab-bt')][0]!;
+  horizontal.click();
+  expect(pasos()).toEqual(['Ejemplo: Horizontal']);
+  expect([r.val('by'), campo('y de B').value, horizontal.ariaPressed]).toEqual(['-1', '-1', 'true']);
+  doc.history.undo();
+  expect(horizontal.ariaPressed).toBe('false');
+});
+
+/** Moves the pointer over a plane, in its own units. */
+function puntero(tipo: string, x: number, y: number, plano = r.plano!): void {
+  const { left, top, width, height } = plano.canvas.getBoundingClientRect();
+  const v = plano.getView();
+  const clientX = left + 8 + ((x - v.x0) / (v.x1 - v.x0)) * (width - 20);
+  const clientY = top + height - 8 - ((y - v.y0) / (v.y1 - v.y0)) * (height - 18);
+  const datos = { clientX, clientY, pointerId: 1, pointerType: 'mouse', button: 0, buttons: 1, bubbles: true };
+  plano.canvas.dispatchEvent(new PointerEvent(tipo, datos));
+}
+
+test('a dragged point is one step, and the results follow it', async () => {
+  puntero('pointerdown', 3, 2);
+  puntero('pointermove', 2, 1);
+  puntero('pointermove', 3, -1);
+  await vi.waitFor(() => expect(valores()).toMatch(/Pendiente0(?!,)/));
+  expect(pasos()).toEqual([]);
+  puntero('pointerup', 3, -1);
+  expect(pasos()).toEqual(['Mover un punto']);
+  expect([Number(r.val('bx')), Number(r.val('by'))]).toEqual([expect.closeTo(3, 1), expect.closeTo(-1, 1)]);
+  doc.history.undo();
+  expect([r.val('bx'), r.val('by'), campo('x de B').value]).toEqual(['3', '2', '3']);
+  // a press on the free plane is the laboratory's too
+  puntero('pointerdown', 0, 3);
+  puntero('pointerup', 0, 3);
+  expect(pasos()).toEqual(['Llevar B']);
+});
+
+test('a view that was moved is one step; undo brings the own one back, and it can be made again', async () => {
+  const propia = r.plano!.getView();
+  puntero('pointerdown', -3, 3);
+  puntero('pointermove', -2, 2);
+  puntero('pointerup', -2, 2);
+  const movida = r.plano!.getView();
+  await vi.waitFor(() => expect(r.escribiendo).toBe(true));
+  doc.history.undo();
+  expect(r.data.plano).toBeUndefined();
+  expect(r.plano!.getView().x0).toBeCloseTo(propia.x0, 5);
+  expect(doc.history.redo()).toBe(true);
+  expect(r.plano!.getView().x0).toBeCloseTo(movida.x0, 5);
+  // what was saved comes back with the sheet, and no result changes it
+  await carga(r.serialize());
+  expect(r.plano!.getView().x0).toBeCloseTo(movida.x0, 5);
+});
+
+test('the big window shares fields and drawing with the card, and closing it untouched leaves no step', async () => {
+  r.ampliar();
+  const { raiz } = r._grande!;
+  await escribe('x de A', '0', raiz);
+  expect(campo('x de A').value).toBe('0');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(r._grande!.ui.res.textContent).toContain('Pendiente1'));
+  await userEvent.keyboard('{Escape}');
+  expect([r._grande, raiz.isConnected]).toEqual([null, false]);
+  expect(pasos()).toEqual(['Cambiar «x de A»']);
+  r.ampliar();
+  r._grande!.plano!.setStyles({ r: { color: '#ff0000' } });
+  r.cambiaPestana('curva');
+  expect(pasos().slice(1)).toEqual(['Ajustar el dibujo', 'Pestaña del laboratorio']);
+  expect(Object.keys(r.data.plano!.porPestana)).toEqual(['puntos']);
+});
+
+test('a deleted laboratory that comes back works', async () => {
+  r.ampliar();
+  doc.remove('r');
+  expect([document.querySelector('.torv-lab-grande'), pasos()]).toEqual([null, ['Eliminar']]);
+  doc.history.undo();
+  await vi.waitFor(() => expect(r.plano).not.toBeNull());
+  await escribe('x de A', '0');
+  await vi.waitFor(() => expect(valores()).toContain('Pendiente1'));
+});
+
+test('a late part is laid over its result, unless another took its place', async () => {
+  const esperas: ((parte: object) => void)[] = [];
+  const calcula = vi.spyOn(r, 'calcula').mockImplementation(() => ({
+    aviso: 'Espera.',
+    pendiente: new Promise((llega) => void esperas.push(llega)),
+  }));
+  r.recalcula();
+  r.recalcula();
+  esperas[0]!({ nota: 'vieja' });
+  esperas[1]!({ nota: 'nueva' });
+  await vi.waitFor(() => expect(r.ui!.nota.textContent).toContain('nueva'));
+  expect(r.ui!.aviso.textContent).toContain('Espera.');
+  calcula.mockImplementation(() => ({ aviso: 'Espera.', pendiente: Promise.reject(new Error('no')) }));
+  r.recalcula();
+  await vi.waitFor(() => expect(r.ui!.aviso.textContent).toContain('Espera. Lo simbólico no llegó: no'));
+});
+
+test('long tables are cut when they are drawn', () => {
+  const filas = Array.from({ length: 300 }, (_, i) => [i, '']);
+  r._pintaSalida(r.ui!, { tabla: { filas } });
+  expect(r.ui!.tabla.querySelectorAll('tbody tr')).toHaveLength(256);
+  expect(r.ui!.tabla.querySelector('tfoot td')).toMatchObject({
+    colSpan: 2,
+    textContent: expect.stringContaining('256 filas de 300'),
+  });
+});
+
+test('a record from elsewhere is read clean, and keeps what it does not know', () => {
+  const leido = doc
+    .create({
+      type: 'lab-recta',
+      pestana: 'nada',
+      campos: { ax: 4, corte: false, mio: 'x', malo: {} },
+      plano: { porPestana: { puntos: { vista: { x0: 1 }, modo: 'volar', aMano: { ejes: false, otra: 1 } } } },
+      tAnim: 3,
+    })
+    .serialize();
+  expect(leido).toMatchObject({
+    pestana: 'puntos',
+    tAnim: 3,
+    campos: { ax: '4', corte: '0', mio: 'x', bx: '3' },
+    plano: { porPestana: { puntos: { aMano: { ejes: false } } } },
+  });
+  expect(doc.create({ type: 'lab-recta', plano: 'x' }).serialize()).not.toHaveProperty('plano');
+});
