@@ -155,6 +155,10 @@ function escena3D(host: HTMLElement, cfg: ConfEscena = {}): Escena3D {
     }),
     candidatos: () => candidatosPaleta(s.objs),
     camara: () => s.cam,
+    prisa: luego((si) => {
+      if (si) s.prisas.add('anfitrion');
+      else if (s.prisas.delete('anfitrion')) s.pide();
+    }),
     coste: () => ({ ...s.coste }),
     redraw: luego(() => {
       s.tema = null;

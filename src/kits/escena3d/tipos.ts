@@ -186,6 +186,8 @@ export interface ConfEscena {
   coloresEjes?: { claro?: string[]; oscuro?: string[] };
   /** One step for the three axes, and numbers that leave each other room. */
   pasoComun?: boolean;
+  /** What the scene shows, in words; in place of the names of its objects. */
+  dice?(): string;
   /** Paints over every frame, exports too, in CSS pixels. */
   alPintar?(ctx: CanvasRenderingContext2D, cam: Camara, info: InfoCuadro): void;
   onVista?(v: VistaCamara): void;
@@ -222,6 +224,8 @@ export interface Escena3D {
   setStyles(mapa?: MapaEstilos | null): Escena3D;
   candidatos(): EntradaPaleta[];
   camara(): Camara;
+  /** While the host drags something, frames are as light as in a turn. */
+  prisa(si: boolean): Escena3D;
   /** Milliseconds of the last frame of each quality. */
   coste(): { completo: number; rapido: number };
   /** Reads the theme again and paints. */

@@ -30,7 +30,7 @@ export interface Vivo3D {
   /** It was framed before its canvas had a size. */
   porEncuadrar: boolean;
   /** What keeps frames light: a pressed pointer, the wheel. */
-  readonly prisas: Set<'gesto' | 'rueda'>;
+  readonly prisas: Set<'gesto' | 'rueda' | 'anfitrion'>;
   /** It is being printed: white paper, whatever the theme is. */
   enPapel: boolean;
   tema: Leido<Colores> | null;

@@ -13,6 +13,7 @@ function desde(s: Vivo3D): string {
 /** What a scene shows, for who cannot see it. */
 export function escenaEnPalabras(s: Vivo3D, soloVista = false): string {
   if (soloVista) return desde(s);
+  if (s.cfg.dice) return `${s.cfg.dice()}; ${desde(s)}`;
   const nombres = candidatosPaleta(s.objs.map((o) => ({ ...o, seleccionable: true }))).map((e) => e.nombre);
   const dichos = nombres.slice(0, MAX_NOMBRES);
   if (nombres.length > dichos.length) dichos.push(`y ${nombres.length - dichos.length} más`);

@@ -1,6 +1,7 @@
 import type { P3 } from '../../kits/proyeccion3d/tipos';
 import { cruz, modulo, normaliza, por, punto, suma } from '../../kits/proyeccion3d/vectores';
 import { anguloEntre } from '../vectores/aritmetica';
+import { grados } from '../vectores/escribe';
 import type { Eje } from './caja';
 import { directores } from './directores';
 
@@ -57,9 +58,9 @@ export function arcosDirectores(cola: P3, v: P3, radio: number, n?: number) {
   const d = directores(v);
   if (!d.ok) return [];
   return DE_EJES.flatMap(({ eje, letra, clave, u }, i) => {
-    const grados = d.angulos[i]!;
-    const a = grados < PARALELAS ? null : arco(cola, u, v, radio, n);
-    return a?.ok ? [{ eje, letra, clave, grados, pts: a.pts, medio: a.medio, ambiguo: a.ambiguo }] : [];
+    const angulo = d.angulos[i]!;
+    const a = angulo < PARALELAS ? null : arco(cola, u, v, radio, n);
+    return a?.ok ? [{ eje, letra, clave, grados: angulo, pts: a.pts, medio: a.medio, ambiguo: a.ambiguo }] : [];
   });
 }
 
@@ -109,5 +110,5 @@ export function relacion(a: P3, b: P3, tol = 1e-9) {
           angulo: 180,
         } as const);
   }
-  return { tipo: 'oblicuos', simbolo: '∠', texto: `forman ${angulo.toFixed(2)}°`, angulo } as const;
+  return { tipo: 'oblicuos', simbolo: '∠', texto: `forman ${grados(angulo)}`, angulo } as const;
 }

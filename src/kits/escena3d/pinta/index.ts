@@ -1,4 +1,6 @@
 import { acota } from '../../comun';
+import { solapa } from '../../plano/geometria';
+import type { Recuadro } from '../../plano/tipos';
 import { finito, normal, punto, resta } from '../../proyeccion3d/vectores';
 import { puntosDe } from '../objetos';
 import type { Cuadro3D, De, ObjetoEscena, P3, Pts3, TipoEscena } from '../tipos';
@@ -110,10 +112,32 @@ function fondoDeCara(c: Cuadro3D, cara: De<'poligono'>, objs: readonly ObjetoEsc
   return Math.max(fondo(c, cara), ...hondos) + 1e-6 * c.caja.radio;
 }
 
+/** The boxes on the screen that the surfaces of a frame take. */
+const cajas = new WeakMap<readonly ObjetoEscena[], Recuadro[]>();
+
+function cajaEnPantalla(c: Cuadro3D, o: ObjetoEscena): Recuadro {
+  const pts = enPantalla(c, puntosDe(o)).filter((p) => p !== null);
+  const [xs, ys] = [pts.map((p) => p[0]), pts.map((p) => p[1])];
+  const aire = 8;
+  return {
+    ...{ x0: Math.min(...xs) - aire, x1: Math.max(...xs) + aire },
+    ...{ y0: Math.min(...ys) - aire, y1: Math.max(...ys) + aire },
+  };
+}
+
+/** Whether a surface may hide a part of an object, or lie behind it. */
+function cruzaSuperficie(c: Cuadro3D, o: ObjetoEscena, objs: readonly ObjetoEscena[]): boolean {
+  let suyas = cajas.get(objs);
+  if (!suyas) cajas.set(objs, (suyas = objs.filter((x) => x.tipo === 'superficie').map((x) => cajaEnPantalla(c, x))));
+  if (!suyas.length) return false;
+  const caja = cajaEnPantalla(c, o);
+  return suyas.some((s) => solapa(s, caja));
+}
+
 /** What an object adds to the picture, each piece at its depth among all objects. */
 export function piezasDe(c: Cuadro3D, o: ObjetoEscena, objs: readonly ObjetoEscena[]): Pieza[] {
   if (o.tipo === 'superficie') return piezasSuperficie(c, o);
-  if ((o.tipo === 'vector' || o.tipo === 'linea') && objs.some((otro) => otro.tipo === 'superficie')) {
+  if ((o.tipo === 'vector' || o.tipo === 'linea') && cruzaSuperficie(c, o, objs)) {
     if (o.tipo === 'vector') return trozosVector(c, o);
     nombraLinea(c, o, enPantalla(c, o.pts));
     return trozosLinea(c, o);

@@ -5,6 +5,7 @@ import type { Camara } from '../../../kits/proyeccion3d/tipos';
 import type { ModoArrastre } from '../../../math/vectores-3d/arrastre';
 import { enTema } from '../../../math/vectores-pulido/color';
 import type { MemoriaRotulos } from '../../../math/vectores-rotulos/planea';
+import { enPalabras } from '../pinta/imagen';
 import { RADIO } from '../puntero/busca';
 import type { Puntero } from '../puntero/estado';
 import type { Espacio, GestoVector, Hueco, ItemMenu, RegionVectores } from '../tipos';
@@ -59,6 +60,7 @@ export class VistaEspacio implements Espacio {
   private readonly bar: Barra;
   readonly centro: Centro;
   private readonly el: HTMLElement;
+  private papel = '#ffffff';
   private memoria: MemoriaRotulos = {};
   readonly filas = filasEnEspacio;
 
@@ -91,6 +93,7 @@ export class VistaEspacio implements Espacio {
       coloresEjes: { claro: ejes, oscuro: ejes.map((c) => enTema(c, papelOscuro)) },
       pasoComun: true,
       alPintar: (ctx, cam, info) => this.alPintar(ctx, cam, info),
+      dice: () => `Vectores en el espacio. ${enPalabras(r).replaceAll('\n', '. ')}`,
       onVista: () => guardaVista(this),
     });
     host.append(this.insignia);
@@ -123,8 +126,9 @@ export class VistaEspacio implements Espacio {
     for (const delPlano of [r._lienzo, r._barra2]) if (delPlano) delPlano.hidden = false;
   }
 
-  pinta(papel = this.r._papel()): void {
+  pinta(papel = this.gesto ? this.papel : this.r._papel()): void {
     const { r, esc, gesto } = this;
+    this.papel = papel;
     if (!esc) return;
     this.visto = comoSeVe(esc);
     const px = enPixeles(esc.camara());

@@ -79,6 +79,7 @@ export class TablaUI implements TablaVectores {
   monta(): void {
     this.r._pie!.after(this.el);
     const alMedir = porFotograma(() => {
+      this.ancho = this.el.offsetWidth;
       const plan = this.planActual();
       if (plan && plan.ancho !== this.plan?.ancho) this.refresca();
       this.acomoda();
@@ -87,8 +88,11 @@ export class TablaUI implements TablaVectores {
     this.refresca();
   }
 
+  private ancho = 0;
+
   private planActual(): PlanDeColumnas | null {
-    const ancho = this.el.offsetWidth;
+    // Asked for at every frame of a drag: the page would be laid out each time.
+    const ancho = (this.ancho ||= this.el.offsetWidth);
     return ancho ? T.planColumnas(ancho - 14, this.dim) : null;
   }
 
@@ -96,7 +100,8 @@ export class TablaUI implements TablaVectores {
     const { r } = this;
     const plegada = r.modelo.tabla !== null;
     this.pliega.setAttribute('aria-expanded', String(!plegada));
-    this.convencion.textContent = plegada ? '' : CONVENCION[this.dim];
+    const convencion = plegada ? '' : CONVENCION[this.dim];
+    if (this.convencion.textContent !== convencion) this.convencion.textContent = convencion;
     this.dentro.hidden = plegada;
     r._pie!.classList.toggle('con-tabla', !plegada);
     const plan = plegada ? null : this.planActual();

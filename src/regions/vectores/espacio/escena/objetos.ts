@@ -88,10 +88,9 @@ function guias({ objs, textos }: Obra, { id, v, cola, comps }: Dibujado, enMano:
 }
 
 function vector(o: Obra, g: Dibujado, elegido: boolean, enMano: boolean): void {
-  const { id, v, cola: de, punta: a, r } = g;
-  const etiqueta = `${T.plano(v.nombre) || 'vector'}: ${r.legible}`;
+  const { id, v, cola: de, punta: a } = g;
   const grosor = (v.grosor ?? GROSOR) * FINO;
-  o.objs.push({ tipo: 'vector', id: `v:${id}`, de, a, color: v.color, grosor, fino: true, etiqueta });
+  o.objs.push({ tipo: 'vector', id: `v:${id}`, de, a, color: v.color, grosor, fino: true });
   o.textos.push({ tipo: 'vector', g });
   if (g.nulo) return;
   if (v.ver.componentes) componentes(o, g);

@@ -25,6 +25,8 @@ interface Pulsado {
   enEscena: Set<number>;
   dedo: Dedo | null;
   pinza: boolean;
+  /** A press beside everything. Released there it chooses nothing; turning keeps the vector and its card. */
+  vacio: PointerEvent | null;
 }
 
 const bajoPuntero = (e: VistaEspacio, en: P2, radio: number): Asa | null =>
@@ -103,13 +105,14 @@ function coge(e: VistaEspacio, p: Pulsado, ev: PointerEvent, asa: Asa, en: P2): 
   e.reserva = puntosDeReserva(e);
   r.gesto = a;
   ponCursor(e);
-  e.repinta();
+  e.esc?.prisa(true);
   toma(e, p, ev, {
     mueve: (donde) => arrastra(e, a, donde),
     acaba(movio, anula) {
       e.gesto = null;
       r.gesto = null;
       e.reserva = [];
+      e.esc?.prisa(false);
       if (movio) e.toque = null;
       if (anula) r.deja();
       else r.suelta();
@@ -152,10 +155,8 @@ function pulsa(e: VistaEspacio, p: Pulsado, ev: PointerEvent): void {
     return;
   }
   e.toque = null;
-  if (e.herr !== 'girar' && !p.enEscena.size) {
-    r._rotElegido = null;
-    r.elige(null);
-  }
+  r._rotElegido = null;
+  p.vacio = e.herr === 'girar' || p.enEscena.size ? null : ev;
   if (e.herr === 'desplazar' && !p.enEscena.size) {
     nuestro();
     panea(e, p, ev);
@@ -175,7 +176,7 @@ function flota(e: VistaEspacio, ev: PointerEvent): void {
 /** Listens on the host of the scene, which hears of the rest only. */
 export function escuchaPuntero(e: VistaEspacio): void {
   const { host, vida } = e;
-  const p: Pulsado = { enEscena: new Set(), dedo: null, pinza: false };
+  const p: Pulsado = { enEscena: new Set(), dedo: null, pinza: false, vacio: null };
   const antes = { capture: true };
   vida.en(host, 'pointerdown', (ev) => pulsa(e, p, ev), antes);
   vida.en(host, 'pointermove', (ev) => flota(e, ev), antes);
@@ -192,6 +193,11 @@ export function escuchaPuntero(e: VistaEspacio): void {
       (ev) => {
         p.enEscena.delete(ev.pointerId);
         if (!p.pinza && p.dedo?.id === ev.pointerId) p.dedo = null;
+        const { vacio } = p;
+        if (vacio?.pointerId !== ev.pointerId) return;
+        p.vacio = null;
+        const lejos = Math.hypot(ev.clientX - vacio.clientX, ev.clientY - vacio.clientY);
+        if (fin === 'pointerup' && lejos < TEMBLOR.dedo) e.r.elige(null);
       },
       antes,
     );
