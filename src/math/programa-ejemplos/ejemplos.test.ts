@@ -88,7 +88,7 @@ test.each(ProgramaEjemplos.map((e) => [e.titulo, e] as const))('%s', (titulo, { 
   const vuelta = renueva(structuredClone(prog));
   recorre(vuelta.cuerpo, (r, padre) => {
     for (const [campo, que] of camposDe(r, padre)) {
-      campo.txt = textoDeCampo(campo.tex!, { lista: que === 'caso' || que === 'en', cond: que === 'cond' });
+      campo.txt = textoDeCampo(campo.tex!, { lista: que === 'caso' || que === 'en' });
     }
   });
   expect(leido(prueba(vuelta, valores))).toBe(ESPERADO[titulo]);

@@ -1,3 +1,4 @@
+import { legible } from '../programa/lee/limpia';
 import type { AristaFlujo, Color, Forma, Lienzo, Pieza, Punto } from './tipos';
 
 export const HUECO = 20;
@@ -13,8 +14,6 @@ const RESUMEN: readonly [RegExp, string][] = [
   [/\s*\*\*\s*/g, '^'],
   [/\s*\*\s*/g, '·'],
   [/sqrt\(/g, '√('],
-  [/unidad_percent/g, '%'],
-  [/unidad_/g, ''],
   [/&&/g, '∧'],
   [/\|\|/g, '∨'],
   [/\s+/g, ' '],
@@ -22,7 +21,7 @@ const RESUMEN: readonly [RegExp, string][] = [
 
 /** A text short enough for a figure. */
 export function resumen(t: string | null | undefined): string {
-  const corto = RESUMEN.reduce((s, [re, por]) => s.replace(re, por), (t ?? '').trim());
+  const corto = RESUMEN.reduce((s, [re, por]) => s.replace(re, por), legible((t ?? '').trim()));
   return corto.length > MAX_LETRAS ? `${corto.slice(0, MAX_LETRAS - 1)}…` : corto;
 }
 

@@ -91,6 +91,8 @@ repetir 3 veces
 test.each([
   ['x**2 * y', 'x^2·y'],
   ['a >= b && c != d', 'a ≥ b ∧ c ≠ d'],
-  ['20*unidad_m', '20·m'],
+  ['20*unidad_m', '20 m'],
+  ['v:=((20m)/(s))', 'v ← 20m/s'],
+  ['y:=((a+b)/(2))+sqrt((x**(2)))', 'y ← (a+b)/2+√(x^2)'],
   ['a'.repeat(40), `${'a'.repeat(29)}…`],
 ])('%s is drawn as %s', (t, corto) => expect(ProgramaFlujo.resumen(t)).toBe(corto));

@@ -2,6 +2,7 @@ import { nombreUnico } from '../../../core/grafo/nombres';
 import { leeCaso, leeEn, type Prueba } from '../lee/caso';
 import { parteArriba } from '../lee/comillas';
 import { firmaSegura, firmaTexto } from '../lee/firma';
+import { legible } from '../lee/limpia';
 import { asignados, leeRenglon } from '../lee/renglon';
 import { esNombre } from '../nombre';
 import { TIPOS } from '../tarjetas';
@@ -36,7 +37,7 @@ function auxiliar(n: Bloque<'linea'>, nombre: string, params: string[], expr: Cu
 /** S = S + 1 only compares, and whoever writes it wants to count: the name, and the line with «:=». */
 function igualada(txt: string, valor: Cuenta): { nombre: string; escrito: string } | null {
   if (valor.c !== 'iguales' || valor.izq.c !== 'formula' || valor.izq.expr.type !== 'id') return null;
-  return { nombre: valor.izq.expr.name, escrito: txt.trim().replace(/\s*=\s*/, ' := ') };
+  return { nombre: valor.izq.expr.name, escrito: legible(txt.trim()).replace(/\s*=\s*/, ' := ') };
 }
 
 function renglon(n: Bloque<'linea'>, f: Formulas): Orden {
@@ -132,7 +133,7 @@ const COMPILA: { readonly [T in TipoBloque]: Compila<T> } = {
     o: 'si',
     ramas: n.ramas.map((r, i) => ({
       id: r.id,
-      txt: r.txt.trim(),
+      txt: legible(r.txt.trim()),
       cond: f.decision(r, i ? 'si no, si' : 'si', r.txt),
       cuerpo: compilaLista(r.cuerpo, f),
     })),
@@ -142,10 +143,10 @@ const COMPILA: { readonly [T in TipoBloque]: Compila<T> } = {
     id: n.id,
     o: 'segun',
     sujeto: f.valor(n, 'según', n.txt),
-    txt: n.txt.trim(),
+    txt: legible(n.txt.trim()),
     casos: n.casos.map((c) => ({
       id: c.id,
-      txt: c.txt.trim(),
+      txt: legible(c.txt.trim()),
       pruebas: pruebas(c, f),
       cuerpo: compilaLista(c.cuerpo, f),
     })),

@@ -40,7 +40,8 @@ function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso):
   if (propio) {
     return `«${propio}» es un bloque: escribe solo esa palabra en un renglón vacío y pulsa Tab, o elígelo con el botón +.`;
   }
-  const une = decide && UNE.get(nombre);
+  // The field keeps no spaces: «x = 2 y z = 3» leaves a name that begins with the «y».
+  const une = decide && (UNE.get(nombre) ?? UNE.get(nombre[0]!));
   if (une) return `${mensaje} Si querías unir dos condiciones, ${une}.`;
   const solo = cuenta?.c === 'formula' && cuenta.expr.type === 'id' && /^\p{L}{3,}$/u.test(nombre);
   return solo ? `${mensaje.replace(PRODUCTO, '')} Si es un texto, va entre comillas: "${nombre}".` : mensaje;

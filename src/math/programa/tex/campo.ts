@@ -35,17 +35,9 @@ const DE_PROGRAMA: readonly [RegExp, string][] = [
 /** 1,3 typed in a list: the field takes the comma for a decimal one. */
 const COMA = /(\d)\{,\}(?=\d)/g;
 
-/** x>0andy<2: the field keeps no spaces, and nobody multiplies 0 by «andy». */
-const JUNTOS: readonly [RegExp, string][] = [
-  [/(?<=[\d)\]}])\s*and(?=[A-Za-z(\\])/g, '\\land '],
-  [/(?<=[\d)\]}])\s*or(?=[A-Za-z(\\])/g, '\\lor '],
-];
-
 export interface OpcionesCampo {
   /** A field whose commas separate: the values of a case, what a «para cada» walks. */
   lista?: boolean;
-  cond?: boolean;
-  isFunction?(nombre: string): boolean;
   /** What turns LaTeX into plain text; the sheet's own reader when absent. */
   plano?(tex: string): string;
 }
@@ -53,10 +45,7 @@ export interface OpcionesCampo {
 const marca = (k: number): string => ` ZqTxt${String.fromCharCode(97 + k)}Zq `;
 
 /** The plain text of what a field holds, which the engine reads. */
-export function textoDeCampo(
-  tex: string,
-  { lista = false, cond = false, plano = AST.latexToPlain }: OpcionesCampo = {},
-): string {
+export function textoDeCampo(tex: string, { lista = false, plano = AST.latexToPlain }: OpcionesCampo = {}): string {
   const textos: string[] = [];
   const guarda = (texto: string): string => {
     textos.push(texto.replaceAll('"', ''));
@@ -66,10 +55,7 @@ export function textoDeCampo(
     const sinTextos = formula.replace(/["“]([^"”]*)["”]/g, (todo, dentro: string) =>
       textos.length < MAX_TEXTOS ? guarda(deFormula(dentro)) : todo,
     );
-    const leida = (cond ? [...DE_PROGRAMA, ...JUNTOS] : DE_PROGRAMA).reduce(
-      (t, [re, por]) => t.replace(re, por),
-      sinTextos,
-    );
+    const leida = DE_PROGRAMA.reduce((t, [re, por]) => t.replace(re, por), sinTextos);
     return lista ? leida.replace(COMA, '$1,') : leida;
   };
   const partes = trozosTex(tex).map(({ formula, texto }) => {

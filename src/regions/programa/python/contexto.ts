@@ -3,8 +3,8 @@ import { valueText } from '../../../core/evaluador/muestra';
 import { isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from '../../../core/evaluador/valores';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { type ArbolPrograma, Programa } from '../../../math/programa';
+import { nombreEnPython } from '../../../math/programa-python/nombres';
 import type { Modulos } from '../../../torv';
-import { TORV } from '../../../torv';
 import type { RegionPrograma } from '../tipos';
 
 type Traductor = Modulos['ProgramaPython'];
@@ -37,12 +37,6 @@ function enPython(v: Valor): string | null {
   const filas = v.data.map((fila) => fila.map((c) => String((c as Quantity).si)));
   return v.rows === 1 || v.cols === 1 ? enLista(filas.flat()) : enLista(filas.map(enLista));
 }
-
-/** A name of the sheet as the translation writes it. */
-export const nombreEnPython = (nombre: string): string => {
-  const llano = nombre.replaceAll('′', '_prima');
-  return TORV.SymPy?.nombrePy(llano) ?? llano;
-};
 
 class Recolector {
   private readonly vistos: Set<string>;
