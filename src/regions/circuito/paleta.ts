@@ -105,7 +105,11 @@ export function construyePaleta(r: RegionCircuito): Paleta {
         'aria-label': nombre,
         onpointerdown: (ev) => alPulsar(r, ev, que),
         // with the keyboard there is no press
-        onclick: (ev) => ev.detail === 0 && r.eligeHerramienta(que),
+        onclick: (ev) => {
+          if (ev.detail > 0) return;
+          r.eligeHerramienta(que);
+          r.toca();
+        },
       },
       dibujo(SimbolosCtikz.miniatura(que, { ancho: 52, alto: 28 })),
       el('span', null, corto),

@@ -69,7 +69,10 @@ export function lineas(r: RegionCircuito, nombres: Nombres | null): Linea[] {
   const { errores, res } = evaluado;
   const dice = pista(r);
   const guia: Linea[] = dice ? [{ tono: 'info', texto: dice }] : [];
+  // a circuit that is still being drawn lacks things, and whoever draws it knows
+  const dibujando = r.herramienta !== 'sel' || r._cableado !== null;
   if (modelo.piezas.length === 0) return guia.length > 0 ? guia : [{ tono: 'info', texto: VACIO }];
+  if (dibujando && !res?.ok) return guia;
   if (errores.length > 0) return [...guia, ...errores.slice(0, 2).map(({ texto }): Linea => ({ tono: 'err', texto }))];
   if (!res) return guia;
   if (!res.ok) return [...guia, { tono: 'err', texto: res.error || 'No se pudo resolver el circuito.' }];

@@ -1,5 +1,6 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
+import { esTipoPieza } from '../../datos/piezas-circuito';
 import { el, porFotograma } from '../../kits/dom';
 import type { Analisis, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito-comun/tipos';
 import { MAX_PIEZAS, sanea } from '../../math/circuito-modelo';
@@ -15,6 +16,7 @@ import { especDe, evalua } from './grafo';
 import { cambios } from './guarda';
 import { acciones } from './menu';
 import { AVISO_W, faltaW, traeAlterna } from './omega';
+import { ANOTACIONES } from './ordenes/anotaciones';
 import { hazDeslizador } from './ordenes/deslizador';
 import * as ediciones from './ordenes/ediciones';
 import { exporta } from './ordenes/exporta';
@@ -24,12 +26,14 @@ import { construyePaleta, type Paleta } from './paleta';
 import { hazPie, type Pie } from './pie';
 import { capa } from './pinta/capa';
 import { asoma, cajaDe, type Encuadre, encuadra, type Medida } from './pinta/encuadre';
-import { dibujaNombres, type Nombres, nombresDe } from './pinta/nombres';
+import { conPiezas, type Nombres, nombresDe, trazosDeNombres } from './pinta/nombres';
 import { Pintor } from './pinta/pintor';
 import { alTeclear } from './teclas';
 import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, RegionCircuito, TarjetaAbierta } from './tipos';
 
-const [ANCHO, ALTO] = [640, 420];
+const [ANCHO, ALTO] = [640, 450];
+/** With more parts, the names of nodes wait for the end of a drag. */
+const MUCHAS = 80;
 /** In a narrower region or window the palette would leave no room for the drawing. */
 const CON_PALETA = 520;
 
@@ -67,6 +71,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
   private barra: Barra | null = null;
   private paleta: Paleta | null = null;
   private pie: Pie | null = null;
+  private nombres: Nombres | null = null;
   private encuadre: Encuadre = { x: 0, y: 0, s: 24 };
   /** The user is at work: the view stays where it is. */
   private tocado = false;
@@ -200,6 +205,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
 
   eligeHerramienta(t: Herramienta): void {
     this.herramienta = t;
+    if (esTipoPieza(t) || ANOTACIONES.some((a) => a.herr === t)) this.sels = [];
     this.gesto = null;
     this._cableado = null;
     this._previa = null;
@@ -275,9 +281,10 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
 
   /** All is in sight when a drawing comes from elsewhere, and when the user's own work has left the canvas. */
   private ajusta(m: ModeloCircuito): void {
+    if (this.gesto) return;
     const medida = this.medida();
-    if (medida.w === 0 || this.gesto) return;
-    const contenido = cajaDe(m, this.herramienta === 'sel' ? this.pintor.cajas().values() : [], this.encuadre.s);
+    if (medida.w === 0) return;
+    const contenido = cajaDe(m, this.herramienta === 'sel' ? this.pintor.cajas() : [], this.encuadre.s);
     this.encuadre = this.tocado
       ? asoma(contenido, this.encuadre, medida, m.vista.paso)
       : encuadra(contenido, medida, m.vista.paso);
@@ -291,22 +298,27 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
     const { puntosUnion } = EsquemaCircuito.geometria(m);
     const { encuadre, sels, evaluado } = this;
     this.pintor.pinta({ m, encuadre, sels, evaluado, uniones: puntosUnion });
-    const nombres = this.nombres(m);
-    this.pintor.pon('resultados', nombres && m.vista.resultados ? dibujaNombres(m, nombres, s) : '');
+    this.nombres = this.nombra(m);
+    this.pintor.pintaNombres(this.nombres && m.vista.resultados ? trazosDeNombres(m, this.nombres, s) : []);
     this._pintaCapa();
+    // a drag changes nothing of what stands around the drawing
+    if (!this.gesto) this.pintaMarco();
+  }
+
+  private pintaMarco(): void {
     this.barra?.alDia();
     this.paleta?.alDia();
     this.paleta?.el.toggleAttribute('hidden', !this.paletaAbierta);
-    this.pie?.pinta(nombres);
-    this.lienzo.dataset.herr = this.herramienta;
+    this.pie?.pinta(this.nombres);
     this.tarjeta?.sigue();
   }
 
-  private nombres(m: ModeloCircuito): Nombres | null {
+  private nombra(m: ModeloCircuito): Nombres | null {
     const { res } = this.evaluado;
     if (!res?.ok) return null;
+    if (this.gesto && this.nombres && m.piezas.length > MUCHAS) return conPiezas(this.nombres, m);
     const { nodos } = EsquemaCircuito.topologia(m);
-    return nombresDe(m, nodos, res, this.pintor.cajas().values(), this.encuadre.s);
+    return nombresDe(m, nodos, res, this.pintor.cajas(), this.encuadre.s);
   }
 
   _pintaCapa(): void {

@@ -52,9 +52,10 @@ function conControl(r: RegionCircuito, tecla: string): Accion {
   return tecla === 'd' ? () => copia(r) && pega(r, [2, 2]) : null;
 }
 
+/** What was just placed stays selected when the tool is put away. */
 function escape(r: RegionCircuito): Accion {
-  if (r.sels.length > 0) return () => r.elige([]);
-  return r.herramienta === 'sel' ? null : () => r.eligeHerramienta('sel');
+  if (r.herramienta !== 'sel') return () => r.eligeHerramienta('sel');
+  return r.sels.length > 0 ? () => r.elige([]) : null;
 }
 
 /** With the keyboard alone: Enter takes the first thing, and Tab goes on to the next until there is none. */
@@ -100,12 +101,13 @@ function accion(r: RegionCircuito, ev: KeyboardEvent): Accion {
   if (tecla === 'escape') return escape(r);
   const otra = ev.shiftKey ? undefined : HERRAMIENTAS[tecla];
   if (otra) return () => r.eligeHerramienta(otra);
-  if (tecla === 'enter' && herramienta !== 'sel' && herramienta !== 'cable' && herramienta !== 'borrar') {
-    return () => ponEnLibre(r, herramienta);
-  }
   if (tecla === 'r' && esTipoPieza(herramienta)) return () => undefined;
   if (r.sels.length > 0) return conElegidas(r, tecla, ev.shiftKey);
-  const primera = tecla === 'enter' ? lugares(r.modelo).next().value : undefined;
+  if (tecla !== 'enter') return null;
+  if (herramienta !== 'sel' && herramienta !== 'cable' && herramienta !== 'borrar') {
+    return () => ponEnLibre(r, herramienta);
+  }
+  const primera = lugares(r.modelo).next().value;
   return primera ? () => r.elige([{ k: primera.k, id: primera.id }]) : null;
 }
 

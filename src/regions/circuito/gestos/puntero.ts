@@ -149,7 +149,7 @@ function alPulsar(r: RegionCircuito, ev: PointerEvent): void {
     sigue(ev, r.lienzo, {
       mueve: (e) => {
         mueve(r, e as PointerEvent);
-        ponCursor(r, e as PointerEvent);
+        if (r.gesto?.tipo === 'cable') ponCursor(r, e as PointerEvent);
       },
       acaba: (fin, anula) => {
         const g = r.gesto;

@@ -3,6 +3,7 @@ import { bonito } from '../../../math/circuito-comun/palabras';
 import type { CircuitoResuelto, ModeloCircuito, NodoCircuito, P2, Pieza } from '../../../math/circuito-comun/tipos';
 import { SimbolosCtikz } from '../../../math/simbolos-ctikz';
 import type { Caja } from '../../../math/simbolos-ctikz/pieza';
+import type { Trazo } from './pintor';
 
 export type Direccion = 'arriba' | 'abajo' | 'izquierda' | 'derecha';
 
@@ -137,18 +138,37 @@ export function nombresDe(
   };
 }
 
+/** The same names while parts are dragged: the arrows go along. */
+export function conPiezas({ nodos, corrientes }: Nombres, m: ModeloCircuito): Nombres {
+  const piezas = new Map(m.piezas.map((p) => [p.id, p]));
+  return { nodos, corrientes: corrientes.map((c) => ({ ...c, pieza: piezas.get(c.id) ?? c.pieza })) };
+}
+
 /** Symbols that are arrows already. */
 const CON_FLECHA: ReadonlySet<string> = new Set(['I', 'VCCS', 'CCCS']);
 
 /** The names on the drawing. The teacher's own arrows take the place of the automatic ones. */
-export function dibujaNombres(m: ModeloCircuito, { nodos, corrientes }: Nombres, paso: number): string {
-  const deNodos = nodos
-    .filter((n) => !n.conRotulo)
-    .map(({ p, dir, nombre }) => SimbolosCtikz.etiquetaNodo(p, conGuion(nombre), { paso, dir }));
+export function trazosDeNombres(m: ModeloCircuito, { nodos, corrientes }: Nombres, paso: number): Trazo[] {
   const propias = m.corrientes.length + m.lazos.length > 0;
   const flechas = corrientes.filter((c) => !propias && !CON_FLECHA.has(c.pieza.tipo));
   return [
-    ...deNodos,
-    ...flechas.map((c) => SimbolosCtikz.flechaCorriente(c.pieza, { paso, sentido: 1, texto: conGuion(c.nombre) })),
-  ].join('');
+    ...nodos
+      .filter((n) => !n.conRotulo)
+      .map(
+        ({ n, p, dir, nombre }): Trazo => ({
+          clave: `nodo ${n}`,
+          de: m.vista,
+          firma: [p, dir, nombre, paso].join(' '),
+          hace: () => ({ svg: SimbolosCtikz.etiquetaNodo(p, conGuion(nombre), { paso, dir }) }),
+        }),
+      ),
+    ...flechas.map(
+      ({ id, pieza, nombre }): Trazo => ({
+        clave: id,
+        de: pieza,
+        firma: `${nombre} ${paso}`,
+        hace: () => ({ svg: SimbolosCtikz.flechaCorriente(pieza, { paso, sentido: 1, texto: conGuion(nombre) }) }),
+      }),
+    ),
+  ];
 }

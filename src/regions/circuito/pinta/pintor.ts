@@ -1,10 +1,10 @@
 import { svg } from '../../../kits/dom';
-import type { Elegida, ModeloCircuito, Pieza } from '../../../math/circuito-comun/tipos';
+import type { Elegida, MarcaTension, ModeloCircuito, Pieza, ValorPieza } from '../../../math/circuito-comun/tipos';
 import { type Clase, LISTA_DE } from '../../../math/esquema-editor';
 import { SimbolosCtikz } from '../../../math/simbolos-ctikz';
 import type { Caja } from '../../../math/simbolos-ctikz/pieza';
 import type { Evaluacion } from '../tipos';
-import { PINTA, type Tinta } from './elementos';
+import { type Dibujado, PINTA } from './elementos';
 import type { Encuadre } from './encuadre';
 
 /** From the back to the front. */
@@ -19,32 +19,73 @@ export interface Escena {
   uniones: ModeloCircuito['piezas'][number]['a'][];
 }
 
+/** Something that has a group of its own in the drawing. */
+export interface Trazo {
+  clave: string;
+  /** The record that it is drawn from, and all else that its drawing depends on. */
+  de: object;
+  firma: string;
+  leido?: ValorPieza | null;
+  hace(): Dibujado;
+  /** What its group carries besides. */
+  marcas?: { k: Clase; id: string; elegida: boolean };
+}
+
 interface Pintado {
   de: object;
-  /** All else that its drawing depends on. */
   firma: string;
+  leido: ValorPieza | null;
   texto: string;
   nodo: SVGGElement;
   caja?: Caja | null;
 }
 
-/** The drawing of a circuit. Each element has a group of its own, and only what changed is drawn again. */
+const mismoValor = (u: ValorPieza | null, v: ValorPieza | null): boolean =>
+  u === v || (u?.re === v?.re && u?.im === v?.im && u?.papel === v?.papel);
+
+/** A group of drawings of which only those that changed are drawn again. */
+class Capa {
+  private hechos = new Map<string, Pintado>();
+
+  constructor(readonly nodo: SVGGElement) {}
+
+  pinta(trazos: readonly Trazo[]): void {
+    const antes = this.hechos;
+    this.hechos = new Map(trazos.map((t) => [t.clave, this.pintado(t, antes.get(t.clave))]));
+    const mismos = antes.size === this.hechos.size && [...antes.keys()].every((k, i) => k === trazos[i]!.clave);
+    if (!mismos) this.nodo.replaceChildren(...[...this.hechos.values()].map((h) => h.nodo));
+  }
+
+  private pintado({ de, firma, leido = null, hace, marcas }: Trazo, antes: Pintado | undefined): Pintado {
+    if (antes?.de === de && antes.firma === firma && mismoValor(antes.leido, leido)) return antes;
+    const { svg: texto, caja } = hace();
+    const nodo = antes?.nodo ?? svg('g', marcas && { 'data-k': marcas.k, 'data-id': marcas.id });
+    if (marcas) nodo.classList.toggle('is-sel', marcas.elegida);
+    if (antes?.texto !== texto) nodo.innerHTML = texto;
+    return { de, firma, leido, texto, nodo, caja };
+  }
+
+  cajas(): Caja[] {
+    return [...this.hechos.values()].flatMap((h) => h.caja ?? []);
+  }
+}
+
+/** The drawing of a circuit. */
 export class Pintor {
-  private readonly capas = Object.fromEntries(ORDEN.map((k) => [k, svg('g')])) as Record<Clase, SVGGElement>;
-  private readonly uniones = svg('g', { class: 'torv-cir-uniones' });
-  private readonly resultados = svg('g', { class: 'torv-cir-resultados', 'pointer-events': 'none' });
+  private readonly capas = Object.fromEntries(ORDEN.map((k) => [k, new Capa(svg('g'))])) as Record<Clase, Capa>;
+  private readonly uniones = svg('g');
+  private readonly nombres = new Capa(svg('g', { 'pointer-events': 'none' }));
   /** What follows the pointer. */
-  readonly gestos = svg('g', { class: 'torv-cir-gestos' });
+  private readonly gestos = svg('g', { class: 'torv-cir-gestos' });
   private readonly mundo = svg('g', null, [
-    this.capas.cable,
+    this.capas.cable.nodo,
     this.uniones,
-    ORDEN.slice(1).map((k) => this.capas[k]),
-    this.resultados,
+    ORDEN.slice(1).map((k) => this.capas[k].nodo),
+    this.nombres.nodo,
     this.gestos,
   ]);
   readonly svg = svg('svg', { class: 'torv-cir-svg', role: 'img', 'aria-label': 'Esquema de circuito' }, this.mundo);
-  private readonly hechos = new Map<string, Pintado>();
-  private textos = { uniones: '', resultados: '', gestos: '' };
+  private readonly textos = { uniones: '', gestos: '' };
 
   pinta({ m, encuadre: { x, y, s }, sels, evaluado, uniones }: Escena): void {
     this.mundo.setAttribute('transform', `translate(${x} ${y})`);
@@ -52,53 +93,38 @@ export class Pintor {
     const piezas = new Map(m.piezas.map((p) => [p.id, p]));
     const leido = (p: Pieza) => (evaluado.textos[p.id] === p.valor ? (evaluado.valores[p.id] ?? null) : null);
     const ca = m.analisis.modo === 'ca';
-    const vistos = new Set<string>();
+    const comun = { s, ca, leido, pieza: (id: string) => piezas.get(id) };
     for (const k of ORDEN) {
-      const nodos = m[LISTA_DE[k]].map((x) => {
-        const clave = `${k} ${x.id}`;
-        vistos.add(clave);
-        const elegida = elegidas.has(clave);
-        return this.elemento(clave, k, x, { s, ca, elegida, leido, pieza: (id) => piezas.get(id) });
+      const trazos = m[LISTA_DE[k]].map((e): Trazo => {
+        const elegida = elegidas.has(`${k} ${e.id}`);
+        const suya = k === 'pieza' ? (e as Pieza) : k === 'tension' ? piezas.get((e as MarcaTension).pieza) : undefined;
+        return {
+          clave: e.id,
+          de: e,
+          // a voltage mark stands clear of its part's label
+          firma: `${s} ${ca} ${elegida}${k === 'tension' ? JSON.stringify(suya) : ''}`,
+          leido: suya && leido(suya),
+          hace: () => PINTA[k](e, { ...comun, elegida }),
+          marcas: { k, id: e.id, elegida },
+        };
       });
-      this.ordena(this.capas[k], nodos);
+      this.capas[k].pinta(trazos);
     }
-    for (const clave of this.hechos.keys()) if (!vistos.has(clave)) this.hechos.delete(clave);
     this.pon('uniones', uniones.map((p) => SimbolosCtikz.union(p, { paso: s })).join(''));
   }
 
-  /** The boxes of the labels, by part. */
-  cajas(): Map<string, Caja> {
-    return new Map([...this.hechos].flatMap(([k, { caja }]) => (caja ? [[k.slice('pieza '.length), caja]] : [])));
+  pintaNombres(trazos: readonly Trazo[]): void {
+    this.nombres.pinta(trazos);
   }
 
-  pon(donde: 'uniones' | 'resultados' | 'gestos', texto: string): void {
+  /** The boxes of the labels of the parts. */
+  cajas(): Caja[] {
+    return this.capas.pieza.cajas();
+  }
+
+  pon(donde: 'uniones' | 'gestos', texto: string): void {
     if (this.textos[donde] === texto) return;
     this.textos[donde] = texto;
     this[donde].innerHTML = texto;
   }
-
-  private elemento(clave: string, k: Clase, x: { id: string }, t: Tinta): SVGGElement {
-    const antes = this.hechos.get(clave);
-    const firma = `${t.s} ${t.ca} ${t.elegida} ${suLectura(k, x, t)}`;
-    if (antes?.de === x && antes.firma === firma) return antes.nodo;
-    const { svg: texto, caja } = PINTA[k](x, t);
-    const nodo = antes?.nodo ?? svg('g', { 'data-k': k, 'data-id': x.id });
-    nodo.classList.toggle('is-sel', t.elegida);
-    if (antes?.texto !== texto) nodo.innerHTML = texto;
-    this.hechos.set(clave, { de: x, firma, texto, nodo, caja });
-    return nodo;
-  }
-
-  private ordena(capa: SVGGElement, nodos: readonly SVGGElement[]): void {
-    const igual = capa.childElementCount === nodos.length && nodos.every((n, i) => capa.children[i] === n);
-    if (!igual) capa.replaceChildren(...nodos);
-  }
-}
-
-/** What the sheet read changes a part's label; a voltage mark stands clear of that label. */
-function suLectura(k: Clase, x: { id: string }, t: Tinta): string {
-  const p = k === 'pieza' ? (x as Pieza) : k === 'tension' ? t.pieza((x as { pieza?: string }).pieza!) : undefined;
-  if (!p) return '';
-  const v = t.leido(p);
-  return `${v?.re} ${v?.im} ${v?.papel} ${k === 'tension' ? JSON.stringify(p) : ''}`;
 }

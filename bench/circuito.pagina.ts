@@ -1,0 +1,94 @@
+import type { MedidaDePagina } from './medida';
+
+const VECES = 40;
+const CALIENTA = 10;
+
+/** A lattice of 200 resistors with its wires, solved; one of its parts is dragged round. */
+const circuito: MedidaDePagina = async (page, { servidor }) => {
+  await page.addInitScript(() => localStorage.setItem('torv-empezo', '1'));
+  await page.goto(servidor);
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await page.evaluate(() => {
+    const N = 10;
+    const todos = Array.from({ length: N * N }, (_, k) => [k % N, Math.floor(k / N)] as const);
+    const R = (id: string, a: number[], b: number[]) => ({ id, tipo: 'R', a, b, valor: '1 kΩ', rotulo: id });
+    const piezas = todos.flatMap(([i, j]) => [
+      R(`h${i}${j}`, [8 * i + 2, 8 * j], [8 * i + 6, 8 * j]),
+      R(`v${i}${j}`, [8 * i, 8 * j + 2], [8 * i, 8 * j + 6]),
+    ]);
+    piezas[0] = { ...piezas[0]!, tipo: 'V', valor: '10 V' };
+    const cables = todos.flatMap(([i, j]) => {
+      const [x, y] = [8 * i, 8 * j];
+      const hilos = [
+        [
+          [x, y],
+          [x + 2, y],
+        ],
+        [
+          [x, y],
+          [x, y + 2],
+        ],
+        ...(i < N - 1
+          ? [
+              [
+                [x + 6, y],
+                [x + 8, y],
+              ],
+            ]
+          : []),
+        ...(j < N - 1
+          ? [
+              [
+                [x, y + 6],
+                [x, y + 8],
+              ],
+            ]
+          : []),
+      ];
+      return hilos.map((pts) => ({ pts }));
+    });
+    const { TORV } = globalThis as unknown as { TORV: { App: { doc: { load(hoja: object): void } } } };
+    const region = {
+      type: 'circuito',
+      id: 'c',
+      x: 20,
+      y: 20,
+      w: 760,
+      h: 900,
+      piezas,
+      cables,
+      tierras: [{ p: [0, 0] }],
+    };
+    TORV.App.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [region] });
+  });
+  await page.locator('.torv-cir-msg.is-ok').first().waitFor();
+  const ms = await page.evaluate(
+    async ({ veces, calienta }) => {
+      const nodo = document.querySelector('[data-id="h55"] .torv-cir-toque')!;
+      const { left, top, width } = nodo.getBoundingClientRect();
+      const en = (tipo: string, dx: number, dy: number) =>
+        new PointerEvent(tipo, {
+          ...{ bubbles: true, cancelable: true, pointerId: 1, pointerType: 'mouse', isPrimary: true },
+          ...{ clientX: left + width / 2 + dx, clientY: top + dy },
+        });
+      const fotograma = () => new Promise<number>((listo) => requestAnimationFrame(() => listo(performance.now())));
+      nodo.dispatchEvent(en('pointerdown', 0, 0));
+      const tiempos: number[] = [];
+      for (let k = 0; k < veces + calienta; k++) {
+        const antes = fotograma();
+        window.dispatchEvent(en('pointermove', 30 * Math.cos(k), 30 * Math.sin(k)));
+        const despues = fotograma().then((t) => {
+          document.body.getBoundingClientRect();
+          return Math.max(t, performance.now());
+        });
+        tiempos.push((await despues) - (await antes));
+      }
+      window.dispatchEvent(en('pointercancel', 0, 0));
+      return tiempos.slice(calienta).sort((a, b) => a - b)[veces >> 1]!;
+    },
+    { veces: VECES, calienta: CALIENTA },
+  );
+  return [{ nombre: 'un paso al arrastrar una de 200 piezas, con sus cables', ms, limite: 16 }];
+};
+
+export default circuito;
