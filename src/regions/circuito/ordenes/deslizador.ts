@@ -59,7 +59,9 @@ export async function hazDeslizador(r: RegionCircuito, id: string, nombre?: stri
   const n = escrito?.trim() ?? '';
   if (!revisa(n, tomados) || !r.modelo.piezas.some((x) => x.id === id)) return null;
   const datos = { name: n, ...rangoDeslizador(d.numero), unit: `${d.prefijo}${d.unidad}` };
-  const [hecho] = ponEncima(r, [datos], () => cambiaPieza(r, id, { valor: n }, 'La pieza vale el deslizador'));
+  // the drawing then says what the slider shows, and not «R₁ = R₁»
+  const cambio = { valor: n, letrero: p.letrero ?? { modo: 'evaluado' } };
+  const [hecho] = ponEncima(r, [datos], () => cambiaPieza(r, id, cambio, 'La pieza vale el deslizador'));
   const quien = p.rotulo ? nombrePieza(p) : 'la pieza';
   avisa(
     `Deslizador «${n}» puesto encima del circuito: ${quien} vale ahora ${n} y el circuito se recalcula al arrastrarlo. (Ctrl+Z lo quita.)`,
