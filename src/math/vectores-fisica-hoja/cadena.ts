@@ -106,7 +106,7 @@ export function cadena(e: Encargo): Escrito {
           `Por otro camino: sin rozamiento el sistema aceleraría a ${coma(res.motriz / (largo(p1.comps) / g + largo(p2.comps) / g), 3)} m/s²; lo retiene que la fuerza motriz no llega al tope. Este cociente es menor que 1:`,
         ),
       ],
-      ...(tope ? [[vale(fraccion(F_, tex(tope)))]] : []),
+      ...(tope && res.topeEstatico > 0 ? [[vale(fraccion(F_, tex(tope)))]] : []),
     );
   }
   return { ok: true, filas, resultado: res };

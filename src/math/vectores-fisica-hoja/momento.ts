@@ -1,4 +1,5 @@
 import type { FilasDeBloques } from '../../core/ajenos';
+import { modulo as largo } from '../vectores/aritmetica';
 import { unidadDe } from '../vectores/dimension';
 import { momentos } from '../vectores-fisica/momento';
 import { coma, visible } from '../vectores-fisica/numeros';
@@ -22,7 +23,8 @@ const subDe = ({ n }: FuerzaHoja): string => (n.base === 'F' && n.sub ? n.sub : 
 
 /** The moments of the forces of a bar about its pivot. */
 export function momento({ fisica, fuerzas: todas, unidad, k, cx }: Encargo): Escrito {
-  const fuerzas = todas.filter((f) => f.v.desde);
+  // A null force turns nothing, and has no line of action.
+  const fuerzas = todas.filter((f) => f.v.desde && largo(f.comps) > 0);
   if (!fuerzas.length) {
     return {
       ok: false,

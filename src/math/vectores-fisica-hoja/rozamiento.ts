@@ -49,6 +49,7 @@ function proyecta(e: Encargo, theta: Nombre | null, S: Nombre | null): [motriz: 
 export function rozamiento(e: Encargo): Escrito {
   const { fisica, fuerzas, unidad, cx } = e;
   const peso = fuerzas.find((f) => papelDe(f.v.nombre) === 'w');
+  if (peso && !largo(peso.comps)) return { ok: false, error: `${peso.v.nombre} vale 0: dele su peso al cuerpo.` };
   if (!peso) return { ok: false, error: 'Falta el peso del cuerpo (un vector llamado w_1, hacia abajo).' };
   const d = datosDe(cx, fisica);
   const grados = fisica.plantilla === 'piso' ? 0 : (fisica.theta ?? 0);
@@ -110,11 +111,25 @@ export function rozamiento(e: Encargo): Escrito {
       [define(a, fraccion(`${F_}-${tex(f)}`, tex(m)), ACELERACION)],
     );
   } else filas.push([define(a, fraccion(F_, tex(m)), ACELERACION)]);
-  filas.push([paso('resultado', `Con los números de ahora: ${res.porque}`)]);
+  const vuela = res.aprieta < 0;
+  const porque = vuela ? 'la suma de las fuerzas levanta el cuerpo, que SE DESPEGA de la superficie.' : res.porque;
+  filas.push([paso('resultado', `Con los números de ahora: ${porque}`)]);
   const avisos = est
     ? res.avisos
     : ['No se dieron μs ni μk: se toma una superficie lisa. Se escriben en «Física».', ...res.avisos];
   if (avisos.length) filas.push([paso('advertencia', ...avisos)]);
+  if (vuela && S) {
+    filas.push(
+      [
+        paso(
+          'validacion',
+          'Sin apoyo no hay normal ni rozamiento: el cuerpo acelera con todas las fuerzas, $\\sum \\vec{F}=m\\,\\vec{a}$.',
+        ),
+      ],
+      [vale(fraccion(modulo(S), tex(m)), ACELERACION)],
+    );
+    return { ok: true, filas, resultado: res };
+  }
   filas.push(...valida({ soloPeso: !S, resbala: res.estado === 'desliza', theta, cin, est, g: d.g, f, N }));
   return { ok: true, filas, resultado: res };
 }

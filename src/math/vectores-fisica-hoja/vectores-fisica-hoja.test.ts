@@ -122,6 +122,14 @@ test.each<[Dado[], Partial<Fisica>, Record<string, string>]>([
   [
     [
       ['w_1', '[0; -98] N'],
+      ['F_1', '[0; 118] N'],
+    ],
+    { plantilla: 'piso', mu: { s: 0.5, k: 0.4 } },
+    { '((Abs(S_F))/(m_w1))': '2 m/s²' },
+  ],
+  [
+    [
+      ['w_1', '[0; -98] N'],
       ['w_2', '[0; -49] N'],
     ],
     { ...dosPlanos, mu },

@@ -7,6 +7,8 @@ import { mas } from '../rampa';
 import type { Lienzo } from './lienzo';
 
 const CADA = 12;
+/** More strokes than any screen is wide. */
+const MUCHAS = 1000;
 
 /** Tells the badge that something is drawn between two points. */
 export function cubre({ muestras }: Lienzo, a: P2, b: P2): void {
@@ -15,7 +17,8 @@ export function cubre({ muestras }: Lienzo, a: P2, b: P2): void {
 }
 
 /** A label weighs more than the lines round it. */
-export function cubreCaja({ muestras }: Lienzo, { x0, y0, x1, y1 }: Recuadro): void {
+export function cubreCaja({ muestras, M: { caja } }: Lienzo, { x0, y0, x1, y1 }: Recuadro): void {
+  if (x1 < caja.x0 || x0 > caja.x1 || y1 < caja.y0 || y0 > caja.y1) return;
   for (let x = x0; x <= x1; x += 5) for (let y = y0; y <= y1; y += 5) muestras.push([x, y]);
 }
 
@@ -165,17 +168,17 @@ export function anguloRotulado(
   cubreCaja(l, entera);
 }
 
-/** Ground: short strokes under a line, or over it. */
-export function achurado(l: Lienzo, a: P2, b: P2, color: string, arriba = false): void {
-  const { ctx } = l;
-  const largo = Math.hypot(b[0] - a[0], b[1] - a[1]);
+/** Ground: short strokes under a level line, or over it. */
+export function achurado({ ctx, M: { caja } }: Lienzo, a: P2, b: P2, color: string, arriba = false): void {
+  // A scene may reach far beyond the view.
+  const desde = a[0] + 6 + 10 * Math.max(0, Math.ceil((caja.x0 - 10 - a[0] - 6) / 10));
+  const hasta = Math.min(b[0], caja.x1 + 10);
+  const y = a[1];
   ctx.save();
   ctx.strokeStyle = color;
   ctx.lineWidth = 1;
   ctx.beginPath();
-  for (let t = 6; t < largo; t += 10) {
-    const x = a[0] + ((b[0] - a[0]) * t) / largo;
-    const y = a[1] + ((b[1] - a[1]) * t) / largo;
+  for (let i = 0, x = desde; x < hasta && i < MUCHAS; i++, x += 10) {
     ctx.moveTo(x, arriba ? y - 1 : y + 1);
     ctx.lineTo(arriba ? x + 8 : x - 8, arriba ? y - 9 : y + 9);
   }
