@@ -17,6 +17,9 @@ export const MACROS_TIPOGRAFIA: Readonly<Record<string, string>> = {
   '\\sen': '\\operatorname{sen}',
 };
 
+/** Between the rows of a matrix: fractions above each other would touch. The formula field has the same. */
+export const ENTRE_FILAS = 1.2;
+
 export interface OpcionesTex {
   /** On a line of its own, with tall fractions and limits above and below. */
   display?: boolean;
@@ -57,7 +60,7 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
       // each number of a table with units takes some; a command that calls itself still ends at once
       maxExpand: 20_000,
       // a formula may write into this object
-      macros: { ...MACROS_TIPOGRAFIA, ...macros },
+      macros: { ...MACROS_TIPOGRAFIA, '\\arraystretch': String(ENTRE_FILAS), ...macros },
     });
     if (cabe(el)) {
       hecho.set(el, { clave, nodo: el.firstChild });

@@ -1,4 +1,5 @@
 import { porFotograma } from '../dom';
+import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
@@ -45,6 +46,7 @@ function aplica(mf: Campo): void {
     onInlineShortcut: (_: Nucleo, palabra: string) => atajoDePalabra(mf, palabra),
     keybindings: atajos,
     macros: { ...mf.macros, ...MACROS_CAMPO },
+    registers: { ...mf.registers, arraystretch: ENTRE_FILAS },
   });
   mf.menuItems = [];
   n.updateToggleLayout = () => {};

@@ -53,6 +53,10 @@ function esFactor(escrita: string, antes: Atomo[]): boolean {
   return previo.command !== '\\cdot' || !esLetra(factor);
 }
 
+/** V is the volt, and V with a subscript a name. */
+const conSubindice = (ultima?: Atomo, siguiente?: Atomo): boolean =>
+  [ultima, siguiente?.type === 'subsup' ? siguiente : undefined].some((a) => a?.branch('subscript')?.length);
+
 /** Whether the letter belongs to a unit; `primera` when it begins one behind a number. */
 function deUnidad(letra: Atomo): { primera: boolean } | null {
   const donde = raizDe(letra);
@@ -63,6 +67,7 @@ function deUnidad(letra: Atomo): { primera: boolean } | null {
   let [desde, hasta] = [aqui, aqui];
   while (esLetra(siblings[desde - 1])) desde--;
   while (esLetra(siblings[hasta + 1])) hasta++;
+  if (conSubindice(siblings[hasta], siblings[hasta + 1])) return null;
   const letras = siblings.slice(desde, hasta + 1).map((a) => a.value);
   const escrita = palabra(letras.join(''), siblings[desde - 1]?.value, siblings[hasta + 1]?.value);
   if (!nombres.has(escrita) || daNombre(donde!.ancestro) || esFactor(escrita, siblings.slice(0, desde))) return null;
@@ -134,7 +139,8 @@ export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
       const escrita = palabra(letras.map((l) => l.textContent).join(''), antes, despues);
       const previo = esVariable(escrita) ? textoAntes(renglones, k, letras[0]!) : null;
       const esFactor = previo !== null && /(?:^|[^\p{L}\d.,\s⋅]|(?:^|[^\p{L}])⋅)\s*$/u.test(previo);
-      const es = nombres.has(escrita) && !esFactor && !letras[0]!.closest('.msupsub');
+      const esNombre = letras.at(-1)!.nextElementSibling?.querySelector(':scope.msupsub > .vlist-t2') != null;
+      const es = nombres.has(escrita) && !esFactor && !esNombre && !letras[0]!.closest('.msupsub');
       for (const l of letras) l.classList.toggle('torv-unidad', es);
       letras[0]!.classList.toggle('torv-tras-numero', es && /\d$/.test(antes));
     }
