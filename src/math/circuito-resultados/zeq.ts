@@ -83,15 +83,15 @@ export function porSerieYParalelo(encargo: Encargo, obra: Obra): FilasDeBloques 
   const consecuencia =
     P.comp[fuente.id]!.k === 'E'
       ? [
-          texto('La corriente que entrega la fuente, $I=\\frac{E}{Z_{eq}}$:'),
-          vale(`\\frac{${tex(E)}}{${tex(Zeq)}}`, unidadPara('A', modulo(entre(valor, r.z)))),
+          [texto('La corriente que entrega la fuente, $I=E/Z_{eq}$:')],
+          [vale(`\\frac{${tex(E)}}{${tex(Zeq)}}`, unidadPara('A', modulo(entre(valor, r.z))))],
         ]
       : [
-          texto('La tensión en los bornes de la fuente de corriente, $V=I_s\\cdot Z_{eq}$:'),
-          vale(`${tex(E)}\\cdot ${tex(Zeq)}`, unidadPara('V', modulo(por(valor, r.z)))),
+          [texto('La tensión en los bornes de la fuente de corriente, $V=I_s\\cdot Z_{eq}$:')],
+          [vale(`${tex(E)}\\cdot ${tex(Zeq)}`, unidadPara('V', modulo(por(valor, r.z))))],
         ];
   const explica = `Vista desde los bornes de $${tex(E)}$ (la fuente se quita y queda la red de impedancias). Paso a paso: en serie se suman, $Z=Z_1+Z_2$; en paralelo, $Z=\\frac{Z_1 Z_2}{Z_1+Z_2}$.`;
-  return [[cuadro('paso', TITULO, explica + noEntran(r.notas, obra))], ...porFilas(pasos, 2), consecuencia];
+  return [[cuadro('paso', TITULO, explica + noEntran(r.notas, obra))], ...porFilas(pasos, 2), ...consecuencia];
 }
 
 /** Where series and parallel do not get there: what the source gives says it, once the results are written. */
