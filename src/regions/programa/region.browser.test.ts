@@ -1,0 +1,139 @@
+import '../../core/evaluador';
+import '../../math/latex';
+import '../math';
+import '../../css/tokens.css';
+import '../../css/base.css';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import type { RegionRecord } from '../../core/documento/tipos';
+import { cargaCampo } from '../../kits/campo';
+import { el } from '../../kits/dom';
+import { Programa } from '../../math/programa';
+import type { ProgramaRegion } from './region';
+import '.';
+import './estilo.css';
+
+let doc: Document;
+
+beforeEach(async () => {
+  await cargaCampo();
+  const papel = el('div', { style: { position: 'relative', width: '800px', height: '900px' } });
+  document.body.replaceChildren(papel);
+  doc = new Document({ layer: papel });
+});
+
+const pon = (codigo = '', mas: Partial<RegionRecord> = {}, firma: { nombre?: string; params?: string[] } = {}) => {
+  const prog = codigo ? Programa.programaDe({ codigo, ...firma }) : undefined;
+  const r = doc.add({ type: 'programa', x: 0, y: 100, prog, ...mas }) as ProgramaRegion;
+  doc.recompute();
+  return r;
+};
+const formula = (latex: string, y: number) => doc.add({ type: 'math', x: 0, y, latex });
+const dice = ({ lastResult: r }: { lastResult: ProgramaRegion['lastResult'] }): string =>
+  r?.error ?? r?.display?.texto ?? '';
+/** The shape of a program: «para[linea linea] devolver». */
+const forma = (lista = (doc.regions.values().next().value as ProgramaRegion).data.prog.cuerpo): string =>
+  lista
+    .map((n) => {
+      const dentro = Programa.cuerposDe(n).map((c) => `[${forma(c)}]`);
+      return (n.t === 'linea' ? n.txt : n.t) + dentro.join('');
+    })
+    .join(' ');
+const teclea = (texto: string): Promise<void> => userEvent.keyboard(texto);
+
+test('a program is written with the keys alone, and taken back step by step', async () => {
+  const r = pon();
+  r.focus();
+  await vi.waitFor(() => expect(document.activeElement?.localName).toBe('math-field'));
+  await teclea('S:=0{Enter}para{Tab}');
+  await vi.waitFor(() => expect(forma()).toBe('S:=0 para[]'));
+  r.campos.at(-1)!.perezoso.enfoca();
+  await vi.waitFor(() => expect(r.campos.at(-1)!.caja.contains(document.activeElement)).toBe(true));
+  await teclea('S:=S+k');
+  await vi.waitFor(() => expect(dice(r)).toBe('55'));
+  await teclea('{Control>}z{/Control}');
+  expect(forma()).toBe('S:=0 para[]');
+  // who takes something back goes on writing where it was
+  await vi.waitFor(() => expect(r.campos.at(-1)!.caja.contains(document.activeElement)).toBe(true));
+});
+
+const raton = (tipo: string, blanco: EventTarget, x: number, y: number): boolean =>
+  blanco.dispatchEvent(
+    new PointerEvent(tipo, { bubbles: true, isPrimary: true, pointerId: 1, button: 0, clientX: x, clientY: y }),
+  );
+
+/** Takes hold of a block and lets it go at a place beside another's card. */
+async function arrastra(blanco: Element, hasta: Element, borde: 'top' | 'bottom'): Promise<void> {
+  const a = blanco.getBoundingClientRect();
+  const b = hasta.getBoundingClientRect();
+  raton('pointerdown', blanco, a.left + 5, a.top + 5);
+  raton('pointermove', window, b.left + 20, b[borde]);
+  await vi.waitFor(() => expect(document.querySelector('.torv-pb-marca')).not.toBeNull());
+  raton('pointerup', window, b.left + 20, b[borde]);
+}
+
+test('blocks are dragged into others, and new ones out of their box, each as one step', async () => {
+  const r = pon('x := 1\npara k desde 1 hasta 3\n  y := 2');
+  const [x, para] = r.prog.cuerpo;
+  const dentro = Programa.cuerposDe(para!)[0]![0]!;
+  const tarjeta = (id: string): HTMLElement => r.bloques.get(id)!;
+  await arrastra(tarjeta(x!.id).querySelector('.torv-pb-asa')!, tarjeta(dentro.id), 'bottom');
+  expect(forma()).toBe('para[y := 2 x := 1]');
+  doc.select([r.id]);
+  await arrastra(document.querySelector('.torv-pr-bloque:nth-child(2)')!, tarjeta(dentro.id), 'top');
+  expect(forma()).toBe('para[si[] y := 2 x := 1]');
+  doc.history.undo();
+  doc.history.undo();
+  expect(forma()).toBe('x := 1 para[y := 2]');
+});
+
+test('what is wrong stands at its block', () => {
+  const r = pon('x := 1\nsi x > 0\n  y := x + "a"');
+  const fallos = [...r.cuerpo.querySelectorAll('.is-fallo')];
+  expect(fallos).toHaveLength(1);
+  expect(fallos[0]!.querySelector('[data-error]')!.textContent).toBe(dice(r));
+  r.prog.cuerpo.pop();
+  r._guarda(undefined, true);
+  doc.recompute();
+  expect(r.cuerpo.querySelector('.is-fallo')).toBeNull();
+});
+
+test('a program is a function of the sheet, and others follow when it changes', () => {
+  const usa = pon('devolver h(1, 2)', { y: 400 });
+  const h = pon('devolver a + b', { y: 50 }, { nombre: 'h', params: ['a', 'b'] });
+  const f = formula('h(3,4)=', 700);
+  doc.recompute();
+  expect([dice(usa), dice(f)]).toEqual(['3', '7']);
+  h.commit({ prog: Programa.programaDe({ codigo: 'devolver 42', nombre: 'h', params: ['a', 'b'] }) });
+  doc.recompute();
+  expect([dice(usa), dice(f)]).toEqual(['42', '42']);
+});
+
+test('a program that changes a value of the sheet follows it', () => {
+  const arriba = formula('x:=5', 0);
+  const r = pon('x := x + 1', {}, { nombre: 'x' });
+  expect(dice(r)).toBe('6');
+  arriba.commit({ latex: 'x:=7' });
+  doc.recompute();
+  expect(dice(r)).toBe('8');
+});
+
+test.each<[prueba: Record<string, string>, da: string]>([
+  [{ a: '1', c: '5' }, ' = 8'],
+  [{ a: '1', b: '1', c: '1' }, ' = 3'],
+  [{ b: '1' }, ' escribe un valor para «a» y verás el resultado y la traza'],
+])('tried with %o', (prueba, da) => {
+  const r = pon('devolver a + b + c', { prueba }, { nombre: 'f', params: ['a', 'b = 2', 'c = 3'] });
+  const salida = r.el!.querySelector('.torv-pr-prueba [role=status]')!;
+  for (const oculto of salida.querySelectorAll('.katex-mathml')) oculto.remove();
+  expect(salida.textContent).toBe(da);
+});
+
+test('any record opens, and what is saved opens the same', () => {
+  const mala = pon('', { prog: { cuerpo: [{ t: 'si' }, 7, { t: 'raro' }] }, tablas: 3, panel: 'x', prueba: null });
+  expect(mala.bloques.size).toBeGreaterThan(0);
+  const r = pon('si x > 0\n  devolver 1\nsi no\n  devolver 2', { panel: 'flujo', verTraza: true });
+  const guardada = r.serialize();
+  expect(doc.create(guardada).serialize()).toEqual(guardada);
+});
