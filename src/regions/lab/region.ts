@@ -114,6 +114,8 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   _vistaTocada: boolean;
   _claveVista: string | null = null;
   _graficaLibre = false;
+  /** Counts the calculations: whoever works for one can tell that another has begun. */
+  corrida = 0;
   readonly dibujo = new GuardaDibujo(this);
 
   /** Moves with each painting, so that a late part knows whether its result is still there. */
@@ -340,6 +342,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
 
   /** Runs the calculation for the graph. */
   _corre(ambito: Ambito, ctx: Contexto): Respuesta {
+    this.corrida++;
     this.sitio = { ambito, ctx, hoja: this.doc.graph };
     let res: ResultadoLab;
     try {

@@ -1,0 +1,4 @@
+/** What many laboratories need beside the framework. */
+export { type Colores, colores } from './colores';
+export { area, curva, flecha, linea, puntos, rangoY, texto } from './objetos';
+export { simbolico } from './simbolico';
