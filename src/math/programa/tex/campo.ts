@@ -27,6 +27,7 @@ const deFormula = (tex: string): string =>
 const DE_PROGRAMA: readonly [RegExp, string][] = [
   [/\\(?:leftarrow|gets)(?![A-Za-z])/g, '\\coloneq '],
   [/\\&\s*\\&/g, '\\land '],
+  [/\\_/g, '_'],
   [/\\[lcd]?dots[cb]?(?![A-Za-z])|…/g, '..'],
   // n%2: a percent sign with something right behind it is the remainder
   [/\\%(?=[\dA-Za-z(]|\\left\(|\\frac|\\sqrt)/g, '\\bmod '],
@@ -78,6 +79,6 @@ export const texParaCampo = (tex: string): string =>
     .map(({ formula, texto }) =>
       formula === undefined
         ? `\\text{${texto}}`
-        : formula.replace(/"([^"]*)"/g, (_, dentro: string) => textoTex(deFormula(dentro))),
+        : formula.replace(/"([^"]*)"/g, (_, dentro: string) => textoTex(dentro)),
     )
     .join('');

@@ -24,7 +24,7 @@ export function nombreTex(nombre: string): string {
   const conPrimas = '\\prime '.repeat(primas.length);
   if (!base || !debajo.length)
     return (letraGriega(nombre) ?? nombre.slice(0, nombre.length - primas.length)) + conPrimas;
-  return `${trozoDeNombre(base)}_{${debajo.map(trozoDeNombre).join('\\_')}}${conPrimas}`;
+  return `${trozoDeNombre(base)}_{${debajo.map(trozoDeNombre).join('_')}}${conPrimas}`;
 }
 
 const entre = (abre: string, dentro: string, cierra: string): string => `\\left${abre}${dentro}\\right${cierra}`;
@@ -83,7 +83,7 @@ class Escritor {
   }
 
   private unidad(n: Nodo): string {
-    if (n.type === 'id') return unitLatex(n.name).slice(2);
+    if (n.type === 'id') return n.name === 'percent' ? '\\%' : unitLatex(n.name).slice(2);
     if (n.type === 'group') return this.unidad(n.arg);
     if (n.type === 'pow') return `${this.unidad(n.base)}^{${this.exponente(n.exp)}}`;
     const { op, left, right } = n as NodoBin;
