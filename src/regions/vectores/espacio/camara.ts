@@ -59,6 +59,11 @@ export function alMedir(e: VistaEspacio): void {
   encuadra(e);
 }
 
+/** After a drag: what was seen whole is so again. Meanwhile the scene would run away under the finger. */
+export function sigueEntera(e: VistaEspacio): void {
+  if (e.esc && enteras.get(e.esc) === firma(e.esc)) asegura(e);
+}
+
 /** The user looks from elsewhere: it is saved, and no step. */
 export function guardaVista(e: VistaEspacio): void {
   const { esc, r, visto } = e;
@@ -67,6 +72,7 @@ export function guardaVista(e: VistaEspacio): void {
   const ahora = comoSeVe(esc);
   const k = ahora.escala / visto.escala;
   const giro = Math.max(Math.abs(ahora.azimut - visto.azimut), Math.abs(ahora.elevacion - visto.elevacion));
+  if (!e.gesto) e.reacomoda();
   const otra = k > OTRA_VISTA.escala || k < 1 / OTRA_VISTA.escala || giro > OTRA_VISTA.grados;
   if (otra && !e.gesto && e.dibujo.textos.some((t) => t.tipo === 'punta')) e.pinta();
   else e.alDia();

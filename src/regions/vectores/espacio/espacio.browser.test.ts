@@ -154,5 +154,5 @@ test('products are drawn and told, at any scale', () => {
   expect(con('[1e-6, 0, 0]', '[0, 1e-6, 0]')).toEqual(['F_1×F_2', 'área = 1·10⁻¹²']);
   expect(con('[1, 2, 2]', '[2, 4, 4]')[0]).toContain('son paralelos');
   expect(con('[1, 0, 0] m', '[0, 3, 0] N')[1]).toMatch(/^\|M\| = 3/);
-  expect(e.insignia.textContent).toContain('perpendiculares');
+  expect(e.insignia.el.textContent).toContain('perpendiculares');
 });

@@ -1,6 +1,7 @@
 import { anuncia, conDedo, el, oyentes } from '../../../kits/dom';
 import { GG3D } from '../../../kits/escena3d';
 import type { Escena3D, InfoCuadro } from '../../../kits/escena3d/tipos';
+import type { Recuadro } from '../../../kits/plano/tipos';
 import type { Camara } from '../../../kits/proyeccion3d/tipos';
 import type { ModoArrastre } from '../../../math/vectores-3d/arrastre';
 import { enTema } from '../../../math/vectores-pulido/color';
@@ -13,7 +14,7 @@ import { type Barra, construyeBarra } from './barra';
 import { alMedir, asegura, comoSeVe, encuadra, guardaVista, muestraVista } from './camara';
 import { type Centro, panelCentro } from './centro';
 import { TINTA } from './escena/colores';
-import { pintaInsignia } from './escena/insignia';
+import { hazInsignia } from './escena/insignia';
 import { construye } from './escena/objetos';
 import { filasEnEspacio } from './filas';
 import { escuchaPuntero } from './puntero';
@@ -35,6 +36,9 @@ const PISTAS: Record<HerramientaEspacio | 'z', string> = {
     'Arrastre en el vacío: la escena se desplaza como una hoja. Flechas: desplazar; RePág/AvPág: profundidad; Alt: por los ejes.',
 };
 
+/** So many of the places of a label lie right beside what it names. */
+const JUNTO = 9;
+
 /** The space that a region shows in place of its plane. */
 export class VistaEspacio implements Espacio {
   esc: Escena3D | null = null;
@@ -55,7 +59,10 @@ export class VistaEspacio implements Espacio {
 
   readonly vida = oyentes();
   readonly host = el('div', { class: 'torv-vec-lienzo torv-ve-host torv-interactive' });
-  readonly insignia = el('div', { class: 'torv-ve-insignia' });
+  readonly insignia = hazInsignia();
+  /** What has to be known of the drawing; below it, where it covers nothing. */
+  private readonly avisos = el('div', { class: 'torv-ve-avisos', role: 'status', hidden: true });
+  private tapado: Recuadro | null = null;
   private readonly estado = el('div', { class: 'torv-ve-estado' });
   private readonly bar: Barra;
   readonly centro: Centro;
@@ -67,7 +74,7 @@ export class VistaEspacio implements Espacio {
   constructor(readonly r: RegionVectores) {
     this.bar = construyeBarra(this);
     this.centro = panelCentro(this);
-    this.el = el('div', { class: 'torv-ve' }, this.barra, this.host, this.estado);
+    this.el = el('div', { class: 'torv-ve' }, this.barra, this.host, this.avisos, this.estado);
   }
 
   get barra(): HTMLElement {
@@ -96,7 +103,7 @@ export class VistaEspacio implements Espacio {
       dice: () => `Vectores en el espacio. ${enPalabras(r).replaceAll('\n', '. ')}`,
       onVista: () => guardaVista(this),
     });
-    host.append(this.insignia);
+    host.append(this.insignia.el);
     escuchaPuntero(this);
     this.pinta();
     this.dice();
@@ -150,8 +157,16 @@ export class VistaEspacio implements Espacio {
       esc.setOpciones({ rejilla, ejes, menor: menor !== false });
     }
     esc.setObjetos(this.dibujo.objs);
-    pintaInsignia(this.insignia, this.dibujo);
+    this.tapado = this.insignia.pinta(this.dibujo);
+    // Under a finger the scene keeps its size.
+    if (!gesto) this.avisa(this.dibujo.avisos.join(' '));
     this.alDia();
+  }
+
+  private avisa(texto: string): void {
+    if (this.avisos.textContent === texto) return;
+    this.avisos.textContent = texto;
+    this.avisos.hidden = !texto;
   }
 
   /** Over each frame of the scene. The kit would keep quiet about what fails here. */
@@ -160,7 +175,7 @@ export class VistaEspacio implements Espacio {
       const { r, dibujo } = this;
       const px = enPixeles(cam);
       const memoria = info.exportando ? { ...this.memoria } : this.memoria;
-      const plan = planEspacio(dibujo, r._vigente(), px, info, memoria);
+      const plan = planEspacio(dibujo, r._vigente(), px, info, memoria, this.tapado);
       if (!info.exportando) r._plan = plan;
       const marcas = {
         elegido: r.selId,
@@ -180,6 +195,13 @@ export class VistaEspacio implements Espacio {
   olvida(): void {
     this.mano.clear();
     this.memoria = {};
+  }
+
+  /** At rest, names that had to stand far from their arrows look again for a place beside them. */
+  reacomoda(): void {
+    const lejos = Object.entries(this.memoria).filter(([, m]) => m && m.i >= JUNTO);
+    for (const [clave] of lejos) delete this.memoria[clave];
+    if (lejos.length) this.repinta();
   }
 
   repinta(): void {

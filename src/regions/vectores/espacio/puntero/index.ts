@@ -7,6 +7,7 @@ import { RADIO } from '../../puntero/busca';
 import { esDoble, TEMBLOR } from '../../puntero/pulsa';
 import { corrimiento, corrimientoActual, restablece } from '../../rotulos/corrimientos';
 import type { AccionCursor } from '../../tipos';
+import { sigueEntera } from '../camara';
 import type { VistaEspacio } from '../espacio';
 import { desplaza } from '../teclas';
 import type { Asa } from '../tipos';
@@ -116,6 +117,8 @@ function coge(e: VistaEspacio, p: Pulsado, ev: PointerEvent, asa: Asa, en: P2): 
       if (movio) e.toque = null;
       if (anula) r.deja();
       else r.suelta();
+      e.reacomoda();
+      if (movio) sigueEntera(e);
       if (movio && !anula) e.acabaDeDecir();
       else e.dice();
       ponCursor(e);

@@ -1,5 +1,5 @@
 import type { InfoCuadro } from '../../../../kits/escena3d/tipos';
-import type { Obstaculos, P2, PedidoRotulo } from '../../../../kits/plano/tipos';
+import type { Obstaculos, P2, PedidoRotulo, Recuadro } from '../../../../kits/plano/tipos';
 import type { Camara } from '../../../../kits/proyeccion3d/tipos';
 import type { Modelo } from '../../../../math/vectores/modelo';
 import { unit } from '../../../../math/vectores-rotulos/cajas';
@@ -109,11 +109,14 @@ export function planEspacio(
   px: EnPx,
   info: InfoCuadro,
   memoria: MemoriaRotulos,
+  tapado: Recuadro | null,
 ): PlanRotulos {
   const pedidos = dibujo.textos.flatMap((t): Pedido[] => {
     const p = pedidoDe(t, px);
     return p ? [{ ...p, manual: corrimiento(m, p.clave) }] : [];
   });
-  const lista = planea(pedidos, obstaculos(dibujo, info, px), { memoria });
+  const obst = obstaculos(dibujo, info, px);
+  if (tapado) obst.cajas!.push(tapado);
+  const lista = planea(pedidos, obst, { memoria });
   return { lista, porClave: new Map(lista.map((s, i) => [s.clave, { ...s, pedido: pedidos[i]! }])) };
 }
