@@ -20,7 +20,7 @@ export const G_LAZO = 1.1 * PT;
 
 export const LETRA = 10 * PT;
 export const LETRA_LAZO = 14.4 * PT;
-export const LETRA_FAMILIA = "'Noto Serif', 'Latin Modern Roman', 'Times New Roman', serif";
+export const LETRA_FAMILIA = "KaTeX_Main, 'Latin Modern Roman', 'Noto Serif', 'Times New Roman', serif";
 
 /** The page may choose another with its property. */
 export const ACENTO = 'var(--torv-circuito-acento, #0E7490)';
