@@ -1,6 +1,6 @@
 import { esTipoPieza } from '../../datos/piezas-circuito';
 import { describe, mayuscula, nombreDe } from '../circuito-comun/palabras';
-import { esPunto, mismo, orden, pega, recorre, sinRepetidos } from '../circuito-comun/puntos';
+import { dentroDelTramo, esPunto, mismo, orden, pega, recorre, sinRepetidos } from '../circuito-comun/puntos';
 import type { Falta, ModeloCircuito, P2 } from '../circuito-comun/tipos';
 import { UFmapa } from '../circuito-comun/uniones';
 
@@ -134,10 +134,14 @@ function sitios({ elementos, tramos }: Lectura): Sitio[] {
     if (sitio) sitio.elementos.push(k);
     else porPunto.set(celda(p), { p, elementos: [k], pasan: [] });
   }
+  const todos = [...porPunto.values()];
   for (const { A, B, cable } of tramos) {
-    for (const p of recorre(A, B)) porPunto.get(celda(p))?.pasan.push(cable);
+    // a file may send thousands of wires from one border to the other, between a few points
+    if (Math.max(Math.abs(B[0] - A[0]), Math.abs(B[1] - A[1])) > todos.length) {
+      for (const { p, pasan } of todos) if (dentroDelTramo(p, A, B)) pasan.push(cable);
+    } else for (const p of recorre(A, B)) porPunto.get(celda(p))?.pasan.push(cable);
   }
-  return [...porPunto.values()];
+  return todos;
 }
 
 /** On a point where nothing joins, a label names the one wire that is there. */
