@@ -10,6 +10,7 @@ import { creaCampo } from './campo';
 import { recogeCorto } from './corto';
 import { leeDatos } from './datos';
 import { alPulsarFlecha } from './edita';
+import { enTexto } from './en-texto';
 import { especDe } from './grafo';
 import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
 import { creaLista } from './tarjetas';
@@ -305,6 +306,10 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   enTexto(campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null {
     return campo.classList.contains('torv-pr-valor') ? textoDeTecla(latex) : null;
+  }
+
+  enClaro(): string {
+    return enTexto(this.prog);
   }
 
   override contextActions(): OpcionMenu[] {
