@@ -1,9 +1,10 @@
 import { defineFuncion, esBloque, recorre, salidasSueltas } from '../programa/arbol';
+import { compila } from '../programa/compila';
 import { parteArriba } from '../programa/lee/comillas';
 import { firmaSegura } from '../programa/lee/firma';
 import { elementoDe, leeRenglon } from '../programa/lee/renglon';
 import { esNombre } from '../programa/nombre';
-import { tarjetasDe } from '../programa/nombres';
+import { localesDe, parametrosDe, tarjetasDe } from '../programa/nombres';
 import type { ArbolPrograma, Bloque, NodoPrograma, TipoBloque } from '../programa/tipos';
 import { segun } from './casos';
 import { para, paraCada, veces } from './ciclos';
@@ -20,6 +21,9 @@ interface Lugar {
   /** The «hasta que» of the loop around it: a «continuar» must not skip it. */
   hasta: string | null;
 }
+
+/** Names that have a value before the first line, and where it comes from. */
+export type Traidos = ReadonlyMap<string, string>;
 
 type Unidad = Pick<ArbolPrograma, 'params' | 'cuerpo' | 'doc'>;
 
@@ -91,13 +95,9 @@ export class Bloques {
   }
 
   /** What has a value before the first line: vectors that grow, copies of lists that are changed, names of the sheet. */
-  private principio(nivel: number, unidad: Unidad, delaHoja: Iterable<string>): void {
+  private principio(nivel: number, unidad: Unidad, traidos: Traidos): void {
     const { w } = this;
-    const traidos = new Set(delaHoja);
-    for (const n of traidos) {
-      const py = nombreEnPython(n);
-      w.linea(nivel, `${py} = ${this.copia(n, `globals()["${py}"]`)}`);
-    }
+    for (const [n, de] of traidos) w.linea(nivel, `${nombreEnPython(n)} = ${this.copia(n, de)}`);
     for (const n of vectoresQueCrecen(unidad)) if (!traidos.has(n)) w.linea(nivel, `${nombreEnPython(n)} = []`);
     for (const n of firmaSegura(unidad.params).nombres) {
       if (this.cambiados.has(n)) w.linea(nivel, `${nombreEnPython(n)} = ${this.copia(n, nombreEnPython(n))}`);
@@ -111,27 +111,38 @@ export class Bloques {
     return `copy.deepcopy(${py})`;
   }
 
-  programa(nivel: number, prog: ArbolPrograma, deLaHoja: Iterable<string>): void {
+  programa(nivel: number, prog: ArbolPrograma, traidos: Traidos): void {
     this.sueltas = new Set(salidasSueltas(prog.cuerpo));
-    this.unidad(nivel, prog, deLaHoja);
+    this.unidad(nivel, prog, traidos);
   }
 
   /** The body of a program or function: its own functions first, since they exist from the start. */
-  private unidad(nivel: number, unidad: Unidad, deLaHoja: Iterable<string> = []): void {
+  private unidad(nivel: number, unidad: Unidad, traidos: Traidos): void {
     const { e, w } = this;
     const [clave, cambiados] = [e.clave, this.cambiados];
     e.clave = firmaSegura(unidad.params).clave;
     this.cambiados = new Set([...cambiados, ...conElementos(unidad)]);
     this.cabeza(nivel, unidad);
-    this.principio(nivel, unidad, deLaHoja);
-    for (const t of tarjetasDe(unidad)) {
-      w.linea(nivel, `def ${nombreEnPython(t.nombre)}(${this.firma(t.params)}):`);
-      this.unidad(nivel + 1, t);
-    }
+    this.principio(nivel, unidad, traidos);
+    for (const t of tarjetasDe(unidad)) this.funcion(nivel, t, unidad);
     const cuerpo = unidad.cuerpo.filter((n) => n.t !== 'funcion');
     w.cuerpo(nivel, () => this.lista(cuerpo, { nivel, ultimo: true, hasta: null }));
     e.clave = clave;
     this.cambiados = cambiados;
+  }
+
+  /**
+   * A function that reads a variable of the program and then gives its own a value. For Python both are one name, so the
+   * program's is fetched from outside.
+   */
+  private funcion(nivel: number, t: Bloque<'funcion'>, fuera: Unidad): void {
+    const { e, w } = this;
+    const suyos = new Set([...localesDe(fuera), ...parametrosDe(fuera)]);
+    const antes = [...compila({ nombre: '', params: t.params, cuerpo: t.cuerpo }, e.o).antesDeAsignar];
+    const traidos = new Map(antes.filter((n) => suyos.has(n)).map((n) => [n, `_${nombreEnPython(n)}()`] as const));
+    for (const n of traidos.keys()) w.linea(nivel, `_${nombreEnPython(n)} = lambda: ${nombreEnPython(n)}`);
+    w.linea(nivel, `def ${nombreEnPython(t.nombre)}(${this.firma(t.params)}):`);
+    this.unidad(nivel + 1, t, traidos);
   }
 
   private lista(lista: NodoPrograma[], lugar: Lugar): void {

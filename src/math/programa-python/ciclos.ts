@@ -44,6 +44,8 @@ function fuente(txt: string, e: Estado): string {
   const py = formula(en.txt, e);
   // The sheet walks the options as «nombre = valor».
   if (e.clave !== null && en.txt === e.clave) return `[f"{k} = {v}" for k, v in ${py}.items()]`;
+  // The sheet walks a matrix element by element, and Python would give its rows.
+  if (e.matrices.has(en.txt)) return `sum(${py}, [])`;
   return claseDeTexto(en.txt, e) === 'conjunto' ? `sorted(${py})` : py;
 }
 

@@ -2,9 +2,9 @@ import { AST } from '../../core/lenguaje';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { esBloque, type Registro, recorre } from '../programa/arbol';
 import { leeEn } from '../programa/lee/caso';
-import { literal, sacaTextos } from '../programa/lee/comillas';
+import { literal, parteArriba, sacaTextos } from '../programa/lee/comillas';
 import { firmaSegura } from '../programa/lee/firma';
-import { leeRenglon } from '../programa/lee/renglon';
+import { asignaA, elementoDe, leeRenglon } from '../programa/lee/renglon';
 import type { ArbolPrograma } from '../programa/tipos';
 
 /**
@@ -120,4 +120,16 @@ export function clasesDe(prog: ArbolPrograma): Clases {
     if (igual) break;
   }
   return clases;
+}
+
+/** The names that hold a matrix: written as one, or filled with two indexes. */
+export function matricesDe({ cuerpo }: ArbolPrograma): Set<string> {
+  const nombres = new Set<string>();
+  recorre(cuerpo, (r) => {
+    if (!esBloque(r) || r.t !== 'linea') return;
+    const nombre = asignaA(r.txt);
+    const conDos = parteArriba(elementoDe(r.txt)?.indices ?? '', ',').length > 1;
+    if (nombre && (conDos || /:=\s*\[(?:\s*\[|[^\]]*;)/.test(r.txt))) nombres.add(nombre);
+  });
+  return nombres;
 }

@@ -4,7 +4,7 @@ import { esFuncionProg, funcionesLocales } from '../programa/arbol';
 import { nombresDe } from '../programa/nombres';
 import type { ArbolPrograma } from '../programa/tipos';
 import type { Ayuda } from './ayudas';
-import { type Clases, clasesDe } from './clases';
+import { type Clases, clasesDe, matricesDe } from './clases';
 
 export interface OpcionesPython {
   /** Test values by parameter, as typed. */
@@ -29,6 +29,8 @@ export class Estado {
   readonly lectura: OpcionesLectura;
   /** The ** parameter, which is a dictionary. */
   clave: string | null = null;
+  /** Names that hold rows of rows. */
+  readonly matrices: ReadonlySet<string>;
   /** Texts inside the braces of another one take the other quotes. */
   enLlaves = false;
 
@@ -41,6 +43,7 @@ export class Estado {
     const propios = nombresDe(prog);
     this.propios = propios;
     this.clases = clasesDe(prog);
+    this.matrices = matricesDe(prog);
     this.lectura = {
       isUnit: (n) => isUnit(n) && !this.esVariable(n),
       isFunction: (n) => locales.has(n) || Boolean(o.isFunction?.(n)),

@@ -5,7 +5,7 @@ import { parteArriba } from '../programa/lee/comillas';
 import { leeFirma } from '../programa/lee/firma';
 import type { ArbolPrograma } from '../programa/tipos';
 import { AYUDAS } from './ayudas';
-import { Bloques } from './bloques';
+import { Bloques, type Traidos } from './bloques';
 import { Escritor } from './escritor';
 import { Estado, type OpcionesPython } from './estado';
 import { formula } from './formula';
@@ -46,10 +46,10 @@ function llamada(prog: ArbolPrograma, e: Estado): string[] {
 }
 
 /** Names of the sheet that the program changes, and whose value stands above the text. */
-function traidosDe(prog: ArbolPrograma, e: Estado): string[] {
+function traidosDe(prog: ArbolPrograma, e: Estado): Traidos {
   const { arriba } = e.o;
-  if (!arriba?.size) return [];
-  return [...compila(prog, e.o).antesDeAsignar].filter((n) => arriba.has(n));
+  const cambiados = arriba?.size ? [...compila(prog, e.o).antesDeAsignar].filter((n) => arriba.has(n)) : [];
+  return new Map(cambiados.map((n) => [n, `globals()["${nombreEnPython(n)}"]`]));
 }
 
 function avisaFirma({ params }: ArbolPrograma, e: Estado): void {

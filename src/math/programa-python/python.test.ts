@@ -73,6 +73,12 @@ describe.skipIf(!armado)('run by Python itself', () => {
     ['a matrix grows', 'M[2, 2] := 5\nM', '[[0, 0], [0, 5]]'],
     ['names that Python keeps for itself', 'λ := 2\nlambda := 3\nmax := 4\nlambda + max', '7'],
     ['texts inside texts', 'función di(t)\n  devolver "<{t}>"\nx := 1/2\n“{di("a")} {x}”', '<a> 0.5'],
+    ['a matrix is walked element by element', 'M := [1, 2; 3, 4]\nS := 0\npara cada x en M\n  S := S + x\nS', '10'],
+    [
+      'a function starts from the variable of the program',
+      'S := 10\nfunción mas(x)\n  S := S + x\n  devolver S\nmas(1) + mas(2) + S',
+      '33',
+    ],
     ['an element behind its own index', 'v := [5, 6, 7]\nk := 4/2\nv[k + 1] + v[1]', '12'],
   ])('%s', (_, codigo, valor) => expect(da(codigo)).toBe(valor));
 
