@@ -43,6 +43,8 @@ interface Ajenos {
     colaPara(r: RegionVectores, v: Vector, punta: P2): P2 | null;
     /** What of the set-up can be dragged at a pixel: the answer moves it to a point of the plane. */
     tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null;
+    /** Brings what a drag has taken out of the view back into it. */
+    asegura(r: RegionVectores): void;
     fuerzasEscala(r: RegionVectores, M: MapaPlano): { F: number; tapa: number }[];
     /** What of a rope set-up a fitted view shows, in units of the plane. */
     puntosMontaje(r: RegionVectores): P2[];

@@ -10,6 +10,7 @@ import { escena } from './escenas';
 import { estorbos } from './estorbos';
 import { bloqueaArrastre, colaMontaje, colaPara, colaPoligono, iman } from './ganchos';
 import type { MontajePuesto } from './montaje';
+import { asegura } from './ordenes/enfoca';
 import { abreMenu } from './ordenes/menu';
 import { tirador } from './ordenes/tirador';
 import { type Lienzo, lienzoNuevo } from './pinta/lienzo';
@@ -65,6 +66,7 @@ export const VectoresFisicaUI = {
   bloqueaArrastre,
   iman,
   tirador,
+  asegura,
   fuerzasEscala,
   geometriaMontaje,
   puntosMontaje,

@@ -1,6 +1,7 @@
 import { sigue } from '../../../kits/gestos';
 import type { P2 } from '../../../kits/plano/tipos';
 import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { ajeno } from '../ajenos';
 import { type Escena, escenaDe } from '../pinta/capa';
 import { corrimiento, corrimientoActual, restablece } from '../rotulos/corrimientos';
 import type { MapaPlano, RegionVectores } from '../tipos';
@@ -54,6 +55,12 @@ function sigueGesto(
     },
   });
   r._ponCursor();
+}
+
+function suelta(r: RegionVectores): void {
+  r.suelta();
+  // Its forces have a new scale now, and the scene follows them.
+  if (r.modelo.fisica && !r._esp) ajeno('VectoresFisicaUI')?.asegura(r);
 }
 
 /** A drag of no vector that is there. */
@@ -117,7 +124,7 @@ function coge(r: RegionVectores, p: Puntero, ev: PointerEvent, { M, plan }: Esce
     ev,
     g,
     (mundo, px, mapa) => arrastra(r, g, mundo, px, mapa),
-    () => r.suelta(),
+    () => suelta(r),
   );
 }
 
@@ -143,7 +150,7 @@ export function pulsa(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
     ev.preventDefault();
     ev.stopPropagation();
     eligeRegion(r);
-    sigueGesto(r, p, ev, agarre('cuerpo', [M.iX(pixel.p[0]), M.iY(pixel.p[1])], pixel.p), tira, () => r.suelta());
+    sigueGesto(r, p, ev, agarre('cuerpo', [M.iX(pixel.p[0]), M.iY(pixel.p[1])], pixel.p), tira, () => suelta(r));
     return;
   }
   const hallado = busca(escena, pixel.p, radio);

@@ -26,10 +26,9 @@ function ejesGirados(l: Lienzo, q: Cuadro, r: CuerpoRozado): void {
   const eje = { color: 'rgba(100,116,139,0.75)', rayas: [4, 4] };
   raya(l, [mas(P, x, -120), mas(P, x, 120)], eje);
   raya(l, [mas(P, y, -96), mas(P, y, 120)], eje);
-  l.cajas.push(
-    rotuloLlano(l, 'x′', '', mas(P, x, 132), GRIS, 12),
-    rotuloLlano(l, 'y′', '', mas(mas(P, y, 124), x, 12), GRIS, 12),
-  );
+  const haciaX = (Math.atan2(-x[1], x[0]) * 180) / Math.PI;
+  rotuloLlano(l, 'x′', '', busca(l, mas(P, x, 116), 18, 18, haciaX), GRIS, 12);
+  l.cajas.push(rotuloLlano(l, 'y′', '', mas(mas(P, y, 124), x, 12), GRIS, 12));
   const peso = q.lista.find((f) => f.papel === 'w');
   if (!peso) return;
   const px = (k: number, e: P2): P2 => enPx(l, mas(q.centro, e, k * q.kF));
