@@ -5,11 +5,13 @@ import { hazFormulario, hazSalida } from '../cuerpo';
 import { aplicaDibujo, aplicaEstilos, opcionesDelResultado, reponOpciones } from '../plano/aplica';
 import { creaPlano } from '../plano/crea';
 import { conIguales, sinPedidas } from '../plano/opciones';
-import { encuadra, vistaAlHueco } from '../plano/ventana';
+import { encuadra, plegaVista, vistaAlHueco } from '../plano/ventana';
 import type { LabRegion } from '../region';
 import type { Celdas, DibujoPestana, Editores, PestanaLab, Plano, ResultadoLab, VentanaGrande } from '../tipos';
 
 const CALMA_TAMANO = 120;
+/** In a narrower one the plane's buttons would lie over what is dragged. */
+const ESTRECHA = 600;
 
 const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
@@ -85,6 +87,7 @@ function estrena(lab: LabRegion, G: VentanaGrande, p: PestanaLab): Plano | null 
     G.host.textContent = 'El plano no está disponible.';
     return null;
   }
+  if (G.host.clientWidth < ESTRECHA) plegaVista(nuevo);
   const antes = lab.dibujo.aplicando;
   lab.dibujo.aplicando = true;
   try {
@@ -126,6 +129,9 @@ export function abreGrande(lab: LabRegion): void {
   const p = lab.pestanaActual();
   const G = hazVentana(lab, p);
   const antes = document.activeElement;
+  // keys that cut, delete or move what is chosen on the sheet have nothing to do under the window
+  const elegidas = [...lab.doc.selection];
+  lab.doc.select([]);
   const vida = oyentes();
   document.body.append(G.raiz);
   lab._grande = G;
@@ -143,6 +149,7 @@ export function abreGrande(lab: LabRegion): void {
   G.cierra = () => {
     vida.termina();
     G.raiz.remove();
+    if (lab.enHoja) lab.doc.select(elegidas);
     const vuelve = lab.ui?.btnAmpliar ?? antes;
     if (vuelve instanceof HTMLElement && vuelve.isConnected) vuelve.focus({ preventScroll: true });
   };
