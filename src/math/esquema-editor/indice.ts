@@ -1,4 +1,4 @@
-import { clave, dentroDelTramo, pega, sinRepetidos } from '../circuito-comun/puntos';
+import { clave, pega, recorre, sinRepetidos } from '../circuito-comun/puntos';
 import type { ModeloCircuito, P2 } from '../circuito-comun/tipos';
 import { UFmapa } from '../circuito-comun/uniones';
 
@@ -33,35 +33,6 @@ export interface Indice {
   raiz(ref: Ref): Ref;
 }
 
-interface Tramo {
-  A: P2;
-  B: P2;
-  ref: Ref;
-}
-
-/** Legs filed by row and by column: a point is compared with those of its own alone. */
-function archivador(): { mete(t: Tramo): void; en(p: P2): Tramo[] } {
-  const filas = new Map<number, Tramo[]>();
-  const columnas = new Map<number, Tramo[]>();
-  const oblicuos: Tramo[] = [];
-  const pon = (donde: Map<number, Tramo[]>, k: number, t: Tramo): void => {
-    const lista = donde.get(k);
-    if (lista) lista.push(t);
-    else donde.set(k, [t]);
-  };
-  return {
-    mete(t) {
-      if (t.A[1] === t.B[1]) pon(filas, t.A[1], t);
-      else if (t.A[0] === t.B[0]) pon(columnas, t.A[0], t);
-      else oblicuos.push(t);
-    },
-    en: (p) =>
-      [...(filas.get(p[1]) ?? []), ...(columnas.get(p[0]) ?? []), ...oblicuos].filter(({ A, B }) =>
-        dentroDelTramo(p, A, B),
-      ),
-  };
-}
-
 const anade = (lista: Ref[], ref: Ref): void => {
   if (!lista.includes(ref)) lista.push(ref);
 };
@@ -87,7 +58,7 @@ function hazIndice(m: Dibujo): Indice {
     if (une) anade(e.pegan, ref);
     return e;
   };
-  const tramos = archivador();
+  const tramos: { A: P2; B: P2; ref: Ref }[] = [];
   for (const { id, pts: crudos } of m.cables) {
     const pts = sinRepetidos(crudos);
     if (pts.length < 2) continue;
@@ -95,7 +66,7 @@ function hazIndice(m: Dibujo): Indice {
     for (const [k, p] of pts.entries()) {
       const e = pon(p, ref, pega(pts, k));
       if (k === 0 || k === pts.length - 1) anade(e.extremos, ref);
-      if (k > 0) tramos.mete({ A: pts[k - 1]!, B: p, ref });
+      if (k > 0) tramos.push({ A: pts[k - 1]!, B: p, ref });
     }
   }
   for (const { id, a, b } of m.piezas) {
@@ -105,9 +76,14 @@ function hazIndice(m: Dibujo): Indice {
   for (const { id, p } of m.tierras) pon(p, refTierra(id), true);
   for (const { id, p } of m.rotulos) en(p).rotulos.push(refRotulo(id));
 
+  for (const { A, B, ref } of tramos) {
+    for (const p of recorre(A, B)) {
+      const e = puntos.get(clave(p));
+      if (e) anade(e.refs, ref);
+    }
+  }
   const porCable = new Map<Ref, Entrada[]>();
   for (const e of puntos.values()) {
-    for (const { ref } of tramos.en(e.p)) anade(e.refs, ref);
     for (const r of e.refs) {
       const suyas = porCable.get(r);
       if (suyas) suyas.push(e);

@@ -92,8 +92,8 @@ export const PLANTILLAS: readonly Plantilla[] = [
     rieles: riel(0, 8, 16),
     tierra: [8, 8],
     mallas: [
-      [2.5, 5],
-      [12, 5],
+      [4, 6],
+      [12, 6],
     ],
   },
   {
@@ -175,8 +175,8 @@ export const PLANTILLAS: readonly Plantilla[] = [
     rieles: riel(0, 8, 16),
     tierra: [8, 8],
     mallas: [
-      [2.5, 5],
-      [12, 5],
+      [4, 6],
+      [12, 6],
     ],
     analisis: CA,
   },
@@ -209,7 +209,7 @@ export function modeloDe(id: string): ModeloCircuito | null {
     lazos: (t.mallas ?? []).map((c, i) => ({
       id: `m${i + 1}`,
       c,
-      r: 1.6,
+      r: 1.2,
       texto: `I_${i + 1}`,
       sentido: 'horario' as const,
     })),

@@ -23,10 +23,10 @@ import { exporta } from './ordenes/exporta';
 import { tex } from './ordenes/tex';
 import { cambiaTipoPieza } from './ordenes/tipo';
 import { construyePaleta, type Paleta } from './paleta';
-import { hazPie, type Pie } from './pie';
+import { hazPie, lineas, type Pie } from './pie';
 import { capa } from './pinta/capa';
 import { asoma, cajaDe, type Encuadre, encuadra, type Medida } from './pinta/encuadre';
-import { conPiezas, type Nombres, nombresDe, trazosDeNombres } from './pinta/nombres';
+import { conPiezas, type Nombres, nombrePieza, nombresDe, trazosDeNombres } from './pinta/nombres';
 import { Pintor } from './pinta/pintor';
 import { alTeclear } from './teclas';
 import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, RegionCircuito, TarjetaAbierta } from './tipos';
@@ -189,6 +189,12 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
 
   exportHTML(): string {
     return exporta(this.lienzo);
+  }
+
+  enClaro(): string {
+    const piezas = this.modelo.piezas.map((p) => [nombrePieza(p), p.valor].filter(Boolean).join(' = '));
+    const resultados = lineas(this, this.nombres).flatMap((l) => (l.tono === 'ok' ? l.texto : []));
+    return [...piezas, ...resultados].join('\n');
   }
 
   protected override nombreHablado(): string {

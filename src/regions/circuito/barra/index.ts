@@ -38,6 +38,7 @@ export function construyeBarra(r: RegionCircuito & { paletaAbierta: boolean; abr
     clase: 'fa-solid fa-shapes',
     titulo: 'Enseñar u ocultar la paleta de piezas',
     texto: 'Piezas',
+    menor: true,
     haz: () => r.abrePaleta(!r.paletaAbierta),
   });
   const modo = el(
@@ -109,6 +110,7 @@ export function construyeBarra(r: RegionCircuito & { paletaAbierta: boolean; abr
     boton({
       clase: 'fa-solid fa-copy',
       texto: 'TikZ',
+      menor: true,
       titulo: 'Copiar el esquema en CircuiTikZ (LaTeX)',
       haz: () => void copiaTex(r, false),
     }),

@@ -18,17 +18,19 @@ interface Boton {
   clase?: string;
   titulo: string;
   texto?: string;
+  /** Its icon says enough where there is little room. */
+  menor?: boolean;
   imagen?: HTMLElement;
   haz(boton: HTMLButtonElement): void;
 }
 
 /** A button of the bars. A press with the pointer leaves the keys to the drawing. */
-export function boton({ clase, titulo, texto, imagen, haz }: Boton): HTMLButtonElement {
+export function boton({ clase, titulo, texto, menor, imagen, haz }: Boton): HTMLButtonElement {
   const nodo = el(
     'button',
     {
       type: 'button',
-      class: 'torv-ibtn torv-cir-bt',
+      class: ['torv-ibtn torv-cir-bt', menor && 'es-menor'],
       title: titulo,
       'aria-label': titulo,
       onclick: (ev) => {

@@ -37,6 +37,9 @@ const conGuion = (nombre: string): string =>
 
 export const nombrePieza = (p: Pieza): string => bonito(p.rotulo) || fichaDe(p.tipo).nombre;
 
+/** With more corners than any drawing by hand has, names take the first place that comes. */
+const TRAZADO = 5000;
+
 /** The box that a name takes on each side of its point, in grid units. */
 const HUECO: Readonly<Record<Direccion, readonly [number, number, number, number]>> = {
   arriba: [-0.6, -1.1, 0.6, -0.2],
@@ -83,6 +86,7 @@ export function sitioDeNombre(
   cajas: Iterable<Caja>,
   paso: number,
 ): (puntos: readonly P2[]) => { p: P2; dir: Direccion } {
+  if (m.cables.reduce((n, c) => n + c.pts.length, 0) > TRAZADO) return ([p]) => ({ p: p!, dir: 'arriba' });
   const ocupadas = salidas(m);
   const equis = m.piezas.flatMap((p) => [p.a[0], p.b[0]]);
   const cx = equis.reduce((s, x) => s + x, 0) / (equis.length || 1);
