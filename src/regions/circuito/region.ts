@@ -85,7 +85,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
     super(doc, registro);
     this.w ||= ANCHO;
     this.h ||= ALTO;
-    this.paletaAbierta = this.w >= CON_PALETA && innerWidth >= CON_PALETA;
+    this.paletaAbierta = this.w >= CON_PALETA && (innerWidth >= CON_PALETA || this.modelo.piezas.length === 0);
   }
 
   // --- the model ---------------------------------------------------------------------------------------------------

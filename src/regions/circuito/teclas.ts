@@ -102,8 +102,10 @@ function accion(r: RegionCircuito, ev: KeyboardEvent): Accion {
   const otra = ev.shiftKey ? undefined : HERRAMIENTAS[tecla];
   if (otra) return () => r.eligeHerramienta(otra);
   if (tecla === 'r' && esTipoPieza(herramienta)) return () => undefined;
-  if (r.sels.length > 0) return conElegidas(r, tecla, ev.shiftKey);
-  if (tecla !== 'enter') return null;
+  const nada = (): void => undefined;
+  // a letter that means nothing here must not begin a formula on the sheet
+  if (r.sels.length > 0) return conElegidas(r, tecla, ev.shiftKey) ?? (tecla.length === 1 ? nada : null);
+  if (tecla !== 'enter') return tecla.length === 1 ? nada : null;
   if (herramienta !== 'sel' && herramienta !== 'cable' && herramienta !== 'borrar') {
     return () => ponEnLibre(r, herramienta);
   }
