@@ -56,18 +56,13 @@ class Espacio {
   }
 
   ejes(): void {
-    this.pon('% ejes (z arriba, x hacia el lector)');
-    for (const [i, [eje, ancla]] of (
-      [
-        ['x', 'north east'],
-        ['y', 'west'],
-        ['z', 'south'],
-      ] as const
-    ).entries()) {
+    this.pon('% ejes');
+    for (const [i, eje] of ['x', 'y', 'z'].entries()) {
       const suyos = this.puntos.map((p) => p[i] ?? 0);
-      const en = (x: number): string => this.p([0, 0, 0].with(i, x));
+      const en = (x: number): number[] => [0, 0, 0].with(i, x);
       const [a, b] = [Math.min(0, ...suyos) - 0.25 * this.cm, Math.max(0, ...suyos) + 0.6 * this.cm];
-      this.pon(`\\draw[eje] ${en(a)} -- ${en(b)} node[anchor=${ancla}] {$${eje}$};`);
+      const ancla = anclaHacia(...this.proyecta(en(1)));
+      this.pon(`\\draw[eje] ${this.p(en(a))} -- ${this.p(en(b))} node[anchor=${ancla}] {$${eje}$};`);
     }
   }
 
