@@ -77,6 +77,10 @@ export class Nombres {
     for (const p of resto) this.nombra(p, ca);
   }
 
+  tomado(n: Nombre): boolean {
+    return this.usados.has(plano(n));
+  }
+
   /** Takes the first free form of a name. */
   reserva(n: Nombre): Nombre {
     let libre = n;

@@ -14,6 +14,7 @@ const METODO = {
     titulo: 'Ecuaciones de nodos',
     regla:
       'En cada nodo, la suma de las corrientes que SALEN es cero (ley de corrientes de Kirchhoff, LCK); la corriente de cada impedancia es la tensión entre sus extremos dividida por ella.',
+    letra: 'n',
     matriz: 'Y',
     solucion: 'V',
     datos: 'I',
@@ -23,6 +24,7 @@ const METODO = {
     titulo: 'Ecuaciones de mallas',
     regla:
       'Al recorrer cada malla, la suma de las tensiones es cero (ley de tensiones de Kirchhoff, LTK); por una pieza entre dos mallas pasa la diferencia de sus corrientes.',
+    letra: 'm',
     matriz: 'Z',
     solucion: 'I',
     datos: 'E',
@@ -38,25 +40,41 @@ const NADA = complejo(Number.NaN);
 /** What rows of another kind are multiplied by in the matrix: volts and amperes in one vector would be no vector. */
 const factorDe = (unidad: 'A' | 'V'): string => `1\\,\\mathrm{${unidad === 'A' ? 'S' : 'Ω'}}`;
 
-/** Names for the unknowns of a system. */
-export function contextoDe(eq: Sistema, N: Nombres): Contexto & { incognitas: Nombre[] } {
-  const incognitas = eq.incognitas.map(({ nombre }) => N.define(leeNombre(nombre)!));
-  return { incognitas, incognita: (k) => incognitas[k]!, nombre: (id) => N.de(id) };
+const porFactor = (factor: string, t: string): string =>
+  t === '1' || t === '-1' ? t.replace('1', factor) : productoTex([factor, t]);
+
+export interface ContextoSistema extends Contexto {
+  incognitas: Nombre[];
+  /** How a node voltage or mesh current of the system is called. */
+  dicho(nombre: string): Nombre;
+}
+
+/** Names for what a system solves and for what it knows. When a part has one of them all say what they are: I_{m1}. */
+export function contextoDe(eq: Sistema, N: Nombres): ContextoSistema {
+  const crudos = new Map([...eq.incognitas, ...eq.conocidos].map(({ nombre }) => [nombre, leeNombre(nombre)!]));
+  const marca = [...crudos.values()].some((n) => N.tomado(n)) ? METODO[eq.metodo].letra : '';
+  const nombres = new Map<string, Nombre>();
+  for (const [clave, { base, sub }] of crudos) {
+    const n = escalar(base, marca + sub);
+    const conocido = eq.conocidos.some((c) => c.nombre === clave);
+    nombres.set(clave, conocido ? N.conSufijo(N.reserva(n)) : N.define(n));
+  }
+  const incognitas = eq.incognitas.map(({ nombre }) => nombres.get(nombre)!);
+  return { incognitas, incognita: (k) => incognitas[k]!, nombre: (id) => N.de(id), dicho: (n) => nombres.get(n)! };
 }
 
 /** What the method says, what is known beforehand, and the equations. */
-function explica(eq: Sistema, cx: Contexto, N: Nombres): Bloque {
+function explica(eq: Sistema, cx: ContextoSistema): Bloque {
   const { titulo, regla, unidad } = METODO[eq.metodo];
-  const conocidos = eq.conocidos.map(
-    ({ nombre, expr }) => `$${tex(N.conSufijo(leeNombre(nombre)!))}=${exprTex(expr, cx)}$`,
-  );
+  const conocidos = eq.conocidos.map(({ nombre, expr }) => `$${tex(cx.dicho(nombre))}=${exprTex(expr, cx)}$`);
   const fijos = conocidos.length
     ? [`Las fuentes fijan ${eq.metodo === 'nodos' ? 'estas tensiones' : 'estas corrientes'}: ${conocidos.join('; ')}.`]
     : [];
   const leyes = eq.filas.map((f) => {
     const nota =
       f.unidad === unidad ? '' : ` (en la matriz, por $${factorDe(unidad)}$: así todas las filas miden lo mismo)`;
-    return `${f.ley}: $${filaTex(f, cx)}$${nota}`;
+    const donde = f.donde.map((n) => `$${tex(cx.dicho(n))}$`).join(', ');
+    return `${[f.ley, donde].filter(Boolean).join(' ')}: $${filaTex(f, cx)}$${nota}`;
   });
   return cuadro('paso', titulo, regla, ...fijos, ...leyes);
 }
@@ -72,13 +90,13 @@ export function definiciones(N: Nombres): FilasDeBloques {
 export function escribeSistema(
   eq: Sistema,
   N: Nombres,
-  cx: Contexto & { incognitas: Nombre[] },
+  cx: ContextoSistema,
   solucionNum: readonly Complejo[],
 ): FilasDeBloques {
-  const { matriz, solucion, datos, unidad } = METODO[eq.metodo];
+  const { letra, matriz, solucion, datos, unidad } = METODO[eq.metodo];
   const suya = unidad === 'A' ? 'V' : 'A';
   const muestra = (k: number): string => unidadPara(suya, modulo(solucionNum[k] ?? NADA));
-  const filas: FilasDeBloques = [[explica(eq, cx, N)]];
+  const filas: FilasDeBloques = [[explica(eq, cx)]];
   const n = eq.filas.length;
   if (n === 0) return filas;
   if (n === 1) {
@@ -88,11 +106,10 @@ export function escribeSistema(
     filas.push([esNulo(rhs) ? define(x, `0\\,\\mathrm{${suya}}`) : define(x, cociente, muestra(0))]);
     return filas;
   }
-  const letra = eq.metodo === 'nodos' ? 'n' : 'm';
   const [M, x, b] = [matriz, solucion, datos].map((base) => N.define(escalar(base, letra))) as [Nombre, Nombre, Nombre];
   const sumas: Bloque[] = [];
   const enFila = (f: Fila, e: Expr | null): string =>
-    !e || f.unidad === unidad ? exprTex(e, cx) : productoTex([factorDe(unidad), exprTex(e, cx, '*')]);
+    !e || f.unidad === unidad ? exprTex(e, cx) : porFactor(factorDe(unidad), exprTex(e, cx, '*'));
   // zeros carry the unit of the vector, or its other elements would not add up with them
   const dato = (f: Fila): string => (esNulo(f.rhs) ? `0\\,\\mathrm{${unidad}}` : enFila(f, f.rhs));
   const celda = (e: Expr | null, i: number, j: number): string => {

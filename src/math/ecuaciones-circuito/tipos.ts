@@ -33,8 +33,9 @@ export interface Fila {
   /** One for each unknown; null where it is absent. */
   coef: (Expr | null)[];
   rhs: Expr;
-  /** The law that it states and where: «LCK en V_1». */
+  /** The law that it states, and the names of the nodes or meshes where it does: «LCK en», V_1. */
   ley: string;
+  donde: string[];
   /** What both sides are measured in. */
   unidad: 'A' | 'V';
 }

@@ -1,4 +1,4 @@
-import { describe, lista, nombreDe } from '../../circuito-comun/palabras';
+import { describe, nombreDe } from '../../circuito-comun/palabras';
 import type { ModeloCircuito, Pieza } from '../../circuito-comun/tipos';
 import { UFmapa } from '../../circuito-comun/uniones';
 import { eK } from '../expresion';
@@ -74,16 +74,14 @@ export function mallas(modelo: ModeloCircuito, opc: OpcionesEcuaciones = {}): Si
     if (busca(m) === busca(0) || juntas[0] !== m) continue;
     const ley = ltk(juntas, P, M, V);
     if (!ley) return sinTension(V.culpable());
-    const donde = lista(juntas.map(nombre));
-    filas.push(
-      filaDe(ley, juntas.length > 1 ? `LTK alrededor de las mallas ${donde}` : `LTK en la malla de ${donde}`, 'V'),
-    );
+    const que = juntas.length > 1 ? 'LTK alrededor de las mallas de' : 'LTK en la malla de';
+    filas.push(filaDe(ley, 'V', que, juntas.map(nombre)));
   }
   for (const p of piezas) {
     if (!dependeCorriente(P, p)) continue;
     const ley = impone(p, P, M, V);
     if (!ley) return sinTension(V.culpable() ?? p);
-    filas.push(filaDe(ley, `Lo que impone ${p.rotulo || nombreDe(p)}`, 'A'));
+    filas.push(filaDe(ley, 'A', `Lo que impone ${p.rotulo || nombreDe(p)}`));
   }
   if (filas.length !== M.incognitas.length) return sinTension(piezas.find((p) => dependeCorriente(P, p)) ?? null);
   return {

@@ -1,4 +1,4 @@
-import { describe, lista, mayuscula, nombreDe } from '../../circuito-comun/palabras';
+import { describe, mayuscula, nombreDe } from '../../circuito-comun/palabras';
 import type { ModeloCircuito, Pieza } from '../../circuito-comun/tipos';
 import { eK } from '../expresion';
 import { type FormaLineal, lfExpr, lfMas, lfPor, lfVeces } from '../forma-lineal';
@@ -62,14 +62,14 @@ export function nodos(modelo: ModeloCircuito, opc: OpcionesEcuaciones = {}): Sis
     for (const m of juntos) vistos.add(m);
     const suma = I.saliente(juntos);
     if (!suma) return sinCorriente(I.culpable());
-    const donde = lista([...juntos].sort((a, b) => a - b).map(nombre));
-    filas.push(filaDe(suma, `LCK en ${donde}${juntos.size > 1 ? ' (juntos)' : ''}`, 'A'));
+    const donde = [...juntos].sort((a, b) => a - b).map(nombre);
+    filas.push(filaDe(suma, 'A', juntos.size > 1 ? 'LCK alrededor de' : 'LCK en', donde));
   }
   for (const p of piezas) {
     if (comp[p.id]!.k !== 'VCVS' && comp[p.id]!.k !== 'CCVS') continue;
     const ley = impone(p, P, V, I);
     if (!ley) return sinCorriente(I.culpable() ?? p);
-    filas.push(filaDe(ley, `Lo que impone ${p.rotulo || nombreDe(p)}`, 'V'));
+    filas.push(filaDe(ley, 'V', `Lo que impone ${p.rotulo || nombreDe(p)}`));
   }
   if (filas.length !== V.incognitas.length) {
     return sinCorriente(piezas.find((p) => comp[p.id]!.k === 'VCVS' || comp[p.id]!.k === 'CCVS') ?? null);
