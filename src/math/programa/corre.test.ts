@@ -61,6 +61,9 @@ describe('what is wrong stands at its block and says what to write', () => {
     ['x += 1', 'Escribe x := x + 1.'],
     ['si n >= 5 y n < 7\n  1', '«y» se escribe ∧'],
     ['mostrar "son", 3*2', '"son {3*2}"'],
+    ['según n\n  caso n > 3\n    1', 'escribe solo la comparación, por ejemplo «> 3»'],
+    ['según n\n  caso 1 o 5\n    1', 'separados por comas'],
+    ['t := "ab"\nrepetir 40 veces\n  t := "{t}{t}"', 'El texto pasa de 100.000 letras'],
     ['print(3)', 'es el bloque «mostrar»'],
   ])('%s', (codigo, msg) => {
     const prog = programaDe({ codigo });

@@ -1,4 +1,4 @@
-import type { Valor } from '../../../core/evaluador/valores';
+import { isBool, type Valor } from '../../../core/evaluador/valores';
 import { variableQueTapa } from '../../../core/evaluador/variables';
 import type { OrdenDe, PruebaCaso } from '../compila/codigo';
 import type { TipoCiclo } from '../tipos';
@@ -7,7 +7,7 @@ import { Alto } from './cuenta';
 import { seCumple } from './decide';
 import { conElemento } from './elemento';
 import { escrito } from './escribe';
-import { MAX_SALIDA } from './limites';
+import { MAX_LETRAS_SALIDA, MAX_SALIDA } from './limites';
 import { funcionDe } from './llamada';
 import type { Marco } from './marco';
 import { type Hace, type Ordenes, type Proceso, Senal } from './proceso';
@@ -41,6 +41,9 @@ function coincide(prueba: PruebaCaso, sujeto: Valor, marco: Marco, p: Proceso): 
     return ordena(a, sujeto) <= 0 && ordena(sujeto, b) <= 0;
   }
   const valor = p.valor(prueba.valor, marco);
+  if (isBool(valor) && !isBool(sujeto)) {
+    throw new Alto('En un caso no se repite lo que se mira: escribe solo la comparación, por ejemplo «> 3».');
+  }
   if (prueba.op === '=' || prueba.op === '≠') return iguales(sujeto, valor) === (prueba.op === '=');
   const orden = ordena(sujeto, valor);
   return { '<': orden < 0, '>': orden > 0, '≤': orden <= 0, '≥': orden >= 0 }[prueba.op];
@@ -62,10 +65,13 @@ const segun: Hace<'segun'> = ({ id, sujeto, txt, casos, otro }, marco, p) => {
   const que = (): string => `${txt} = ${escrito(valor, p.formato)}`;
   for (const caso of casos) {
     p.donde = caso.id;
+    p.decide = 'caso';
     if (!caso.pruebas.some((prueba) => coincide(prueba, valor, marco, p))) continue;
+    p.decide = null;
     decidido(marco, p, id, `${que()} → ${caso.txt}`, caso.id);
     return p.corre(caso.cuerpo, marco);
   }
+  p.decide = null;
   decidido(marco, p, id, `${que()} → ${otro ? 'en otro caso' : 'ninguno'}`, otro ? 'otro' : '');
   return otro ? p.corre(otro, marco) : Senal.sigue;
 };
@@ -113,7 +119,9 @@ export const BLOQUES: Omit<Ordenes, TipoCiclo> = {
     const v = p.valor(valor, marco);
     const texto = escrito(v, p.formato);
     const { salida } = p.corrida;
-    if (salida.length < MAX_SALIDA) salida.push({ id, texto: nombre ? `${nombre} = ${texto}` : texto });
+    p.letras += texto.length;
+    if (salida.length < MAX_SALIDA && p.letras <= MAX_LETRAS_SALIDA)
+      salida.push({ id, texto: nombre ? `${nombre} = ${texto}` : texto });
     else p.corrida.salidaOmitida++;
     return Senal.sigue;
   },

@@ -54,8 +54,8 @@ function vale(d: Decision, marco: Marco, p: Proceso, que: string, quien: string)
 
 /** Whether a condition holds. `quien` is the id of the block, branch or case that owns it. */
 export function seCumple(d: Decision, marco: Marco, p: Proceso, que: string, quien: string): boolean {
-  p.decide = true;
+  p.decide = 'condicion';
   const cumple = vale(d, marco, p, que, quien);
-  p.decide = false;
+  p.decide = null;
   return cumple;
 }

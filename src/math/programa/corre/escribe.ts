@@ -6,7 +6,8 @@ import type { Formato } from '../../../core/unidades/tipos';
 const CORTO = 40;
 
 /** A value as the trace, the tables and the output show it. */
-export const escrito = (v: Valor, ctx: Formato = {}): string => valueText(v, { ...ctx, sinPolar: true });
+export const escrito = (v: Valor, ctx: Formato = {}): string =>
+  isTexto(v) ? v.texto : valueText(v, { ...ctx, sinPolar: true });
 
 /** A value or a text inside a message. */
 export const corto = (v: Valor | string): string => abrevia(typeof v === 'string' ? v : escrito(v), CORTO);

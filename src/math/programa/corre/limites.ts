@@ -4,6 +4,9 @@ export const MAX_PASOS_CADENA = 3_000_000;
 export const MAX_MS = 1500;
 export const MAX_FILAS = 500;
 export const MAX_SALIDA = 10_000;
+/** Letters of one text, and of all that is shown. */
+export const MAX_LETRAS = 100_000;
+export const MAX_LETRAS_SALIDA = 1_000_000;
 /** Calls inside each other: the browser's own stack ends at some six hundred. */
 export const MAX_LLAMADAS = 200;
 export const MAX_INDICE = 10_000;

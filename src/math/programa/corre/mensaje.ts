@@ -41,6 +41,7 @@ function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso):
     return `«${propio}» es un bloque: escribe solo esa palabra en un renglón vacío y pulsa Tab, o elígelo con el botón +.`;
   }
   // The field keeps no spaces: «x = 2 y z = 3» leaves a name that begins with the «y».
+  if (decide === 'caso' && /^[yo]$/.test(nombre)) return 'En un caso, varios valores van separados por comas: 1, 5.';
   const une = decide && (UNE.get(nombre) ?? UNE.get(nombre[0]!));
   if (une) return `${mensaje} Si querías unir dos condiciones, ${une}.`;
   const solo = cuenta?.c === 'formula' && cuenta.expr.type === 'id' && /^\p{L}{3,}$/u.test(nombre);

@@ -8,7 +8,7 @@ import type { Corrida } from '../tipos';
 import { iguales } from './compara';
 import { Alto, type Cadena } from './cuenta';
 import { escrito } from './escribe';
-import { agrupado, MAX_PASOS } from './limites';
+import { agrupado, MAX_LETRAS, MAX_PASOS } from './limites';
 import { Marco } from './marco';
 import { type Pregunta, porNombre, Traza } from './traza';
 
@@ -42,7 +42,9 @@ export class Proceso {
   donde: string | null = null;
   /** The field that was calculated last, and whether it belongs to a condition: a failure is explained by them. */
   cuenta: Cuenta | null = null;
-  decide = false;
+  decide: 'condicion' | 'caso' | null = null;
+  /** Letters that the output holds. */
+  letras = 0;
   pasos = 0;
   readonly traza: Traza | null;
   /** What the conditions of the decision under way ask; null when nobody draws it. */
@@ -125,6 +127,10 @@ export class Proceso {
       const partes = cuenta.partes.map((p) =>
         typeof p === 'string' ? p : escrito(this.valor(p, marco), this.formato),
       );
+      const letras = partes.reduce((n, parte) => n + parte.length, 0);
+      if (letras > MAX_LETRAS) {
+        throw new Alto(`El texto pasa de ${agrupado(MAX_LETRAS)} letras: ¿se repite dentro de sí mismo en un ciclo?`);
+      }
       return new Texto(partes.join(''));
     } finally {
       Object.assign(marco.ctx, { depth, textoEn });

@@ -1,3 +1,4 @@
+import { abrevia } from '../../../core/comun/texto';
 import { mismoElemento, pertenece } from '../../../core/evaluador/igualdad';
 import { isConjunto, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Formato } from '../../../core/unidades/tipos';
@@ -7,6 +8,8 @@ import { MAX_FILAS } from './limites';
 import type { Marco } from './marco';
 
 const MAX_ELEMENTOS = 40;
+/** Letters of one value in a row. */
+const MAX_VALOR = 500;
 
 export const porNombre = <T>(): PorNombre<T> => Object.create(null) as PorNombre<T>;
 
@@ -45,7 +48,7 @@ export class Traza {
     const valores = porNombre<string>();
     for (const nombre of columnas) {
       const v = marco.variables.get(nombre);
-      if (v !== undefined) valores[nombre] = escrito(v, this.ctx);
+      if (v !== undefined) valores[nombre] = abrevia(escrito(v, this.ctx), MAX_VALOR);
       else if (vacio !== undefined) valores[nombre] = vacio;
     }
     return valores;
