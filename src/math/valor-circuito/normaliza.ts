@@ -42,12 +42,14 @@ const marca: Regla = (t, { convenio = 'pico' }) => {
   );
 };
 
+const unidadDe = (tipo?: string): string => (esTipoPieza(tipo) ? fichaDe(tipo).unidad : '');
+
 const PREFIJO: Readonly<Record<string, string>> = { R: '', r: '', K: 'k', u: 'µ', μ: 'µ' };
 const CODIGO = /^(\d+(?:\.\d+)?)([pnuµμmkKMGRr])(\d*)\s*(Ω|Ω|ohm|F|H)?$/;
 
 /** The code printed on parts: its prefix stands in the place of the decimal point. */
 const codigo: Regla = (t, { tipo }) => {
-  const unidad = 'RLCZ'.includes(tipo ?? '?') && esTipoPieza(tipo) ? fichaDe(tipo).unidad : '';
+  const unidad = 'RLCZ'.includes(tipo ?? '?') ? unidadDe(tipo) : '';
   const [, entero, letra = '', decimales, escrita] = CODIGO.exec(t) ?? [];
   const ohmios = unidad === 'Ω';
   if (!unidad || !entero || (!ohmios && /[Rr]/.test(letra)) || (decimales ? entero.includes('.') : escrita))
@@ -56,6 +58,19 @@ const codigo: Regla = (t, { tipo }) => {
   const leido = `${numero} ${PREFIJO[letra] ?? letra}${unidad}`;
   const que = decimales ? 'es el código impreso en las piezas (IEC 60062)' : 'lleva el prefijo sin su unidad';
   return { texto: leido, cambios: [`«${t}» ${que}: ${coma(leido)}`] };
+};
+
+const CON_UNIDAD = /^([\d./\s]*\d)\s*([pnuµmkMG]?)(\s*)(Ω|Ω|ohm|F|H|V|A|S)$/;
+
+/** «1/2 Ω» is half an ohm and not a half of a siemens, and the prefix of «2 k Ω» belongs to its unit. */
+const suUnidad: Regla = (t, { tipo }) => {
+  const [, numero = '', prefijo = '', hueco, escrita = ''] = CON_UNIDAD.exec(t) ?? [];
+  const unidad = escrita === 'ohm' || escrita === 'Ω' ? 'Ω' : escrita;
+  const fraccion = /^[\d.]+\s*\/\s*[\d.]+$/.test(numero);
+  if (!unidad || unidad !== unidadDe(tipo) || !(fraccion || (prefijo && hueco && /^[\d.]+$/.test(numero))))
+    return igual(t);
+  const leido = `${fraccion ? `(${numero})` : numero} ${prefijo}${unidad}`;
+  return cambia(t, leido, `«${t}» se lee como ${coma(leido)}.`);
 };
 
 const LLAMADA = /[\p{L}_][\p{L}\d_]*\s*\(/u;
@@ -108,6 +123,7 @@ const REGLAS: readonly Regla[] = [
   decimal,
   marca,
   codigo,
+  suUnidad,
   imaginaria,
   encierra(FASOR, 'La unidad que va tras el ángulo es la de todo el fasor.'),
   encierra(IMAGINARIO, 'La unidad es la de todo el número imaginario.'),

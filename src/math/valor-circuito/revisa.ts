@@ -66,6 +66,7 @@ export function pista(texto: string, mensaje: string, tipo: string): string {
   }
   if (/^k\d+$/.test(nombre)) return ' Si es el código de una resistencia, escríbalo junto: «4k7» = 4,7 kΩ.';
   const unidad = esTipoPieza(tipo) ? fichaDe(tipo).unidad : '';
+  if (unidad && /^[pnµumkMG]$/.test(nombre)) return ` Si es un prefijo, escríbalo con su unidad: «${nombre}${unidad}».`;
   return unidad && /^[\d.\s]*\d[\d.\s]*$/.test(texto) ? ` Escriba la unidad: «${texto.trim()} ${unidad}».` : '';
 }
 
