@@ -87,7 +87,7 @@ test('a figure in space is seen from where the user looks', () => {
 
 const hayTex = (): boolean => {
   try {
-    execFileSync('kpsewhich', ['tikz-3dplot.sty'], { stdio: 'ignore' });
+    execFileSync('kpsewhich', ['tikz-3dplot.sty', 'spanish.ldf'], { stdio: 'ignore' });
     return true;
   } catch {
     return false;
