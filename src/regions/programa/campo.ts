@@ -58,6 +58,20 @@ function tecla(r: RegionPrograma, campo: CampoBloque, obj: TextoCampo, ev: Keybo
   return teclaDeLinea(r, campo.id, obj, ev);
 }
 
+/** Who comes to a number with the keys means to write another: it is chosen whole. A press puts the caret in it. */
+function reemplazaAlLlegar(caja: HTMLElement, elige: () => void): void {
+  let pulsado = false;
+  caja.addEventListener('pointerdown', () => {
+    pulsado = true;
+  });
+  caja.addEventListener('focusout', () => {
+    pulsado = false;
+  });
+  caja.addEventListener('focusin', ({ target }) => {
+    if (!pulsado && (target as Element).localName === 'math-field') elige();
+  });
+}
+
 /** The field of one formula of a program. What is written in it goes into `obj` at once. */
 export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: OpcionesCampo): HTMLElement {
   const caja = el('span', {
@@ -101,6 +115,7 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     perezoso.enfoca();
     perezoso.alFinal();
   });
+  if (o.corto) reemplazaAlLlegar(caja, () => perezoso.mf.select());
   caja.addEventListener(
     'keydown',
     (ev) => {

@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { el, focoDentro } from '../../kits/dom';
+import { el, escapaXml, focoDentro } from '../../kits/dom';
 import { type ArbolPrograma, type Corrida, type NodoPrograma, Programa, type TextoCampo } from '../../math/programa';
 import { BaseRegion, textoDeTecla } from '../base';
 import { bienvenida, estaVacio } from './bienvenida';
@@ -310,6 +310,18 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   enClaro(): string {
     return enTexto(this.prog);
+  }
+
+  exportHTML(): string {
+    return `<pre class="reg programa">${escapaXml(this.enClaro())}</pre>`;
+  }
+
+  exportMarkdown(): string {
+    return `\`\`\`\n${this.enClaro()}\n\`\`\``;
+  }
+
+  exportLatex(): string {
+    return `\\begin{verbatim}\n${this.enClaro().replaceAll('\\end', 'end')}\n\\end{verbatim}`;
   }
 
   override contextActions(): OpcionMenu[] {

@@ -5,7 +5,7 @@ import { icono } from '../../base/piezas';
 import { avisa } from '../avisa';
 import { campoCorto } from '../corto';
 import type { RegionPrograma } from '../tipos';
-import { type Cara, frase, mas, palabra, quitaParte, sitioConjuntos } from './piezas';
+import { type Cara, frase, mas, palabra, sitioConjuntos } from './piezas';
 
 /** What every loop tells of its last run. */
 const cuenta = (r: RegionPrograma, { id }: Ciclo): Hijo[] => [
@@ -69,23 +69,20 @@ export const PARA: Cara<'para'> = {
     extremo(r, n.id, n.desde, 'desde'),
     palabra('hasta'),
     extremo(r, n.id, n.hasta, 'hasta'),
-    n.paso && [
-      palabra('paso'),
-      extremo(r, n.id, n.paso, 'paso'),
-      quitaParte('Quitar el paso: contará de uno en uno', () => {
-        n.paso = null;
-        r._guarda(undefined, true);
-      }),
-    ],
+    n.paso && [palabra('paso'), extremo(r, n.id, n.paso, 'paso')],
     cuenta(r, n),
   ],
   cuerpo: (r, n) => [r._lista(n.cuerpo), tabla(n)],
   pie: (r, n) => [
-    !n.paso &&
-      mas('+ paso', 'Contar de dos en dos, de 0.1 en 0.1…', () => {
-        n.paso = { txt: '1', tex: '1' };
-        r._guarda(undefined, true, n.id);
-      }),
+    n.paso
+      ? mas('− paso', 'Quitar el paso: contará de uno en uno', () => {
+          n.paso = null;
+          r._guarda(undefined, true);
+        })
+      : mas('+ paso', 'Contar de dos en dos, de 0.1 en 0.1…', () => {
+          n.paso = { txt: '1', tex: '1' };
+          r._guarda(undefined, true, n.id);
+        }),
     !n.paso && mas('↓ hacia atrás', 'Contar hacia atrás, con paso −1', () => haciaAtras(r, n)),
   ],
 };

@@ -63,7 +63,7 @@ function tarjeta(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
       role: 'group',
       'aria-label': nombre,
     },
-    el('div', { class: 'torv-pb-cab' }, agarre(r, nodo), linea?.(r, nodo), menu),
+    el('div', { class: 'torv-pb-cab' }, el('div', { class: 'torv-pb-fila' }, agarre(r, nodo), linea?.(r, nodo)), menu),
     el('div', { class: 'torv-pb-error', dataset: { error: '' }, role: 'alert' }),
     el('div', { class: 'torv-pb-aviso', dataset: { aviso: nodo.id } }),
     cuerpo?.(r, nodo),
