@@ -43,8 +43,8 @@ export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
   const texto = casilla({ clave: 'texto', etiqueta, placeholder, texto: '', ...de('texto') });
   // The form in which new components are written.
   let escrito = v.valor;
-  const ponTexto = (t: string): void => {
-    escrito = t;
+  const ponTexto = (t: string, vivo = false): void => {
+    if (!vivo) escrito = t;
     llena(texto, t);
   };
   if (v.deHoja) return { el: fila('De la hoja', texto), textoDe: () => texto.value, llena() {}, ponTexto };
@@ -132,7 +132,7 @@ export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
       }
       if (altura !== document.activeElement) {
         const tope = Math.max(5, Math.ceil(2 * mayor));
-        Object.assign(altura, { min: -tope, max: tope, step: tope > 5 && !Number.isInteger(z) ? 0.01 : 0.5 });
+        Object.assign(altura, { min: -tope, max: tope, step: Number.isInteger(2 * z) ? 0.5 : 0.01 });
         altura.value = String(z);
       }
       zVale.textContent = `z = ${T.coma(z, 4)}${r.unidad ? ` ${r.unidad}` : ''}`;

@@ -161,7 +161,7 @@ export class Ficha implements TarjetaAbierta {
       const leido = this.r._interpreta(texto, { formula: this.r._vector(this.vid!)?.deHoja });
       pintaEntendi(entendi, leido, texto);
       valor.llena(leido, f);
-      if (f !== 'texto') valor.ponTexto(texto);
+      if (f !== 'texto') valor.ponTexto(texto, true);
     } catch (error) {
       this.vivo = null;
       pintaFallo(entendi, (error as Error).message);

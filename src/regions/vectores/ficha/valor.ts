@@ -24,7 +24,8 @@ export interface FilasValor {
   textoDe(f: FilaValor): string;
   /** Fills the rows from a reading, all but the one that is being typed in. */
   llena(r: Lectura, salvo?: FilaValor): void;
-  ponTexto(texto: string): void;
+  /** `vivo`: it is being typed in another row, and not saved. */
+  ponTexto(texto: string, vivo?: boolean): void;
   /** The undo step of a row, where it has a name of its own. */
   pasos?: Partial<Record<FilaValor, string>>;
 }
