@@ -1,5 +1,3 @@
-import type { CampoLab } from '../tipos';
-
 /** A named vector of a field: its components as typed, and the token of its colour. */
 export interface VectorCampo {
   n: string;
@@ -40,5 +38,3 @@ export const filasDe = ({ t }: MatrizCampo): string[][] =>
     .split(/[\n;]/)
     .map((fila) => fila.split(/[,\t ]+/).filter(Boolean))
     .filter((fila) => fila.length > 0);
-
-export type TipoLista = Extract<CampoLab['tipo'], 'vectores' | 'matrices'>;
