@@ -119,6 +119,8 @@ const laMenor = (una: Linea | null, otra: Linea | null): Linea | null =>
  * contacts and its other end.
  */
 export function arrastra(pts: readonly P2[], nuevo: P2, en: Mesa, red: Ref, suyos: readonly Contacto[]): Linea {
+  // back at its own other end, nothing of it is left
+  if (mismo(nuevo, pts.at(-1)!) && suyos.every((c) => mismo(c.p, nuevo))) return { pts: [nuevo], puntos: 0 };
   const contactos = [...suyos, { p: pts.at(-1)!, pega: true }];
   const lineas = [...desliza(pts, nuevo), ...codos(pts, nuevo), ...escalones(pts, nuevo)];
   const llana = mejor(lineas, en, red, contactos);

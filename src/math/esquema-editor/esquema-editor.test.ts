@@ -69,6 +69,31 @@ describe('what hangs from a part follows it', () => {
     expect(firma(bajada)).toBe(firma(rieles));
   });
 
+  test('a branch slides along the rails that it hangs from, and a wire with nothing left goes', () => {
+    const m = modelo({
+      piezas: [R('p1', [0, 2], [0, 6]), R('p2', [6, 2], [6, 6])],
+      cables: [
+        cable('c1', [0, 2], [0, 0], [12, 0]),
+        cable('c2', [0, 6], [0, 8], [12, 8]),
+        cable('c3', [6, 0], [6, 2]),
+        cable('c4', [6, 6], [6, 8]),
+      ],
+    });
+    const corrida = mueve(m, de('pieza', 'p2'), [2, 0]);
+    expect(cables(corrida).slice(2)).toEqual([
+      [
+        [8, 2],
+        [8, 0],
+      ],
+      [
+        [8, 6],
+        [8, 8],
+      ],
+    ]);
+    const abajo = mueve(m, de('pieza', 'p2'), [0, 2]);
+    expect([cables(abajo).length, firma(abajo)]).toEqual([3, firma(m)]);
+  });
+
   test('two terminals that touch without a wire come apart', () => {
     const juntas = modelo({ piezas: [R('p1', [0, 0], [4, 0]), R('p2', [4, 0], [8, 0])] });
     expect(mueve(juntas, de('pieza', 'p2'), [0, 2]).cables).toEqual([]);

@@ -1,6 +1,7 @@
 import { clave, pega, recorre, sinRepetidos } from '../circuito-comun/puntos';
 import type { ModeloCircuito, P2 } from '../circuito-comun/tipos';
 import { UFmapa } from '../circuito-comun/uniones';
+import { porDibujo } from '../esquema-circuito/geometria';
 
 /** What joins of a drawing; the other notes take no part. */
 export type Dibujo = Pick<ModeloCircuito, 'piezas' | 'cables' | 'tierras' | 'rotulos'>;
@@ -94,14 +95,10 @@ function hazIndice(m: Dibujo): Indice {
   return { puntos, de: (ref) => porCable.get(ref) ?? [], raiz: redes(puntos, tierras) };
 }
 
-const hechos = new WeakMap<Dibujo, Indice>();
-
-/** What lies at each point and which nets that makes. Kept with the drawing, which is never changed in place. */
-export function indice(m: Dibujo): Indice {
-  let hecho = hechos.get(m);
-  if (!hecho) hechos.set(m, (hecho = hazIndice(m)));
-  return hecho;
-}
+/** What lies at each point and which nets that makes. */
+export const indice = porDibujo(({ piezas = [], cables = [], tierras = [], rotulos = [] }) =>
+  hazIndice({ piezas, cables, tierras, rotulos }),
+);
 
 /** A text that is the same for two drawings that join the same terminals, grounds and names. */
 export function firma(m: Dibujo): string {

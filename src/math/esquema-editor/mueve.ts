@@ -13,7 +13,7 @@ import {
   refRotulo,
   refTierra,
 } from './indice';
-import { ajenos, puntua } from './juicio';
+import { ajenos, MAL, puntua } from './juicio';
 import { nuevosIds } from './libre';
 import { estadoEn } from './polilinea';
 import type { Seleccion } from './seleccion';
@@ -199,12 +199,31 @@ class Obra {
       const llevados = contactos.map((c) => ({ ...c, p: this.lleva(c.p) }));
       this.redibuja(hilo, sujeta(this.pts(hilo, u.a), u.p, this.en(fondo), this.idx.raiz(hilo), llevados));
     } else if (puntas.length === 1) {
-      this.redibuja(puntas[0]!, this.sigue(puntas[0]!, u, fondo).pts);
+      this.redibuja(puntas[0]!, this.corre(puntas[0]!, u, fondo) ?? this.sigue(puntas[0]!, u, fondo).pts);
     } else if (puntas.length === 0) {
       this.puentes.push(u);
     } else {
       this.elige(u, fondo);
     }
+  }
+
+  /** A branch that hangs from a rail slides along it with its part, and keeps its form. */
+  private corre(ref: Ref, u: Union, fondo: Fondo): P2[] | null {
+    const pts = this.pts(ref, u.p);
+    const fin = pts.at(-1)!;
+    const va = ([x, y]: P2): P2 => [x + u.a[0] - u.p[0], y + u.a[1] - u.p[1]];
+    const e = this.idx.puntos.get(clave(fin));
+    // its other end has gone elsewhere already
+    if (!e) return null;
+    const otros = e.refs.filter((r) => r !== ref);
+    const sueltos = otros.length > 1 && !e.pegan.some((r) => r !== ref);
+    const contactos = contactosDe(this.idx, ref, (r) => !this.mueve.has(r));
+    if (sueltos || e.rotulos.length > 0 || contactos.some((c) => !mismo(c.p, fin))) return null;
+    if (!otros.some((r) => esCable(r) && !this.faltan.has(r) && estadoEn(this.cables.get(r)!.pts, va(fin)) !== 'no')) {
+      return null;
+    }
+    const corrida = pts.map(va);
+    return puntua(corrida, fondo, this.idx.raiz(ref)) < MAL ? corrida : null;
   }
 
   /** How a wire follows its end, together with those of `juntas`. */

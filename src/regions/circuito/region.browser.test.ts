@@ -125,6 +125,9 @@ test('a dragged part takes its wires along as one step; a drag that is taken awa
   expect([JSON.stringify(r.serialize()), pasos(), r._previa]).toEqual([antes, [], null]);
   await arrastra([6, 0], [7, 2]);
   expect([r.data.piezas[1]!.a, firma(r.data), pasos()]).toEqual([[5, 2], red, ['Mover en el circuito']]);
+  await arrastra([12, 3], [13, 3]);
+  expect([r.data.piezas[2]!.a, firma(r.data)]).toEqual([[13, 1], red]);
+  doc.history.undo();
   doc.history.undo();
   expect(JSON.stringify(r.serialize())).toBe(antes);
 });
