@@ -187,7 +187,10 @@ export class Ficha implements TarjetaAbierta {
     if (texto === textoDe(v)) {
       this.r.vistaPrevia(v.id, null);
       this.refresca();
-    } else this.r.cambiaVector(v.id, { valor: texto }, paso);
+    } else {
+      this.r.cambiaVector(v.id, { valor: texto }, paso);
+      if (this.r._esp) this.r.aseguraVisible(v.id);
+    }
   }
 
   confirmaPendiente(): void {
