@@ -64,8 +64,9 @@ const RED: ModeloCircuito = {
 /** What is written: the equations of the text, and the definitions. */
 function escrito(metodo: 'nodos' | 'mallas', modelo = RED, ocupados: string[] = [], valores: Valores = {}) {
   const eq = EC[metodo](modelo);
-  const r = eq.ok && CircuitoHoja[metodo](modelo, eq, { ocupados, valores });
-  if (!r || !r.ok) throw new Error('no se escribió');
+  if (!eq.ok) throw new Error(eq.error);
+  const r = CircuitoHoja[metodo](modelo, eq, { ocupados, valores });
+  if (!r.ok) throw new Error(r.error);
   const bloques = r.filas.flat();
   const html = bloques.map((b) => (b.tipo === 'text' ? b.html : '')).join('');
   return {
