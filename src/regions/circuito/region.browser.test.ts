@@ -117,6 +117,18 @@ test('a wire from terminal to terminal closes the circuit, and its currents are 
   expect(pasos()).toEqual(['Trazar cable']);
 });
 
+test('the handle of a selected part stretches it, and reaches other parts as a wire', async () => {
+  await pon(CASI);
+  r.elige([{ k: 'pieza', id: 'p4' }]);
+  await fotograma();
+  await arrastra([4, 8], [0, 6]);
+  expect([r.data.cables.length, r.data.piezas[3]!.b]).toEqual([4, [4, 8]]);
+  r.elige([{ k: 'pieza', id: 'p2' }]);
+  await fotograma();
+  await arrastra([8, 0], [9, 1]);
+  expect([r.data.cables.length, r.data.piezas[1]!.b]).toEqual([4, [9, 0]]);
+});
+
 test('a dragged part takes its wires along as one step; a drag that is taken away leaves all as it was', async () => {
   await pon(CASI);
   const antes = JSON.stringify(r.serialize());

@@ -52,10 +52,13 @@ function conControl(r: RegionCircuito, tecla: string): Accion {
   return tecla === 'd' ? () => copia(r) && pega(r, [2, 2]) : null;
 }
 
-/** What was just placed stays selected when the tool is put away. */
+/** Puts the tool away and leaves nothing selected: from every terminal a wire can begin. */
 function escape(r: RegionCircuito): Accion {
-  if (r.herramienta !== 'sel') return () => r.eligeHerramienta('sel');
-  return r.sels.length > 0 ? () => r.elige([]) : null;
+  if (r.herramienta === 'sel' && r.sels.length === 0) return null;
+  return () => {
+    r.elige([]);
+    r.eligeHerramienta('sel');
+  };
 }
 
 /** With the keyboard alone: Enter takes the first thing, and Tab goes on to the next until there is none. */

@@ -73,6 +73,12 @@ export interface Tocada {
   borne?: 'a' | 'b';
 }
 
+/** One end of a part. */
+export interface Asa {
+  pieza: string;
+  borne: 'a' | 'b';
+}
+
 interface Tramo {
   desde: P2;
   hasta: P2;
@@ -81,10 +87,11 @@ interface Tramo {
 /** What is being dragged. Points are in grid units. */
 export type Gesto =
   | ({ tipo: 'mover' | 'pieza' | 'corriente' | 'lazo' } & Tramo)
-  | ({ tipo: 'estira'; pieza: string; borne: 'a' | 'b' } & Tramo)
+  | ({ tipo: 'estira' } & Asa & Tramo)
   | ({ tipo: 'etq'; pieza: string; etq: { dx: number; dy: number } } & Tramo)
   | ({ tipo: 'caja'; suma: boolean } & Tramo)
-  | ({ tipo: 'cable'; mayus: boolean } & Tramo);
+  /** `asa`: it began on the handle of a part, which it stretches again when it leaves the other terminal. */
+  | ({ tipo: 'cable'; mayus: boolean; asa?: Asa } & Tramo);
 
 /** A wire that is drawn click by click: its corners so far, and where its loose end is. */
 export interface Cableado {

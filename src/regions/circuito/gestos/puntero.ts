@@ -125,13 +125,26 @@ function llegada(r: RegionCircuito, ev: PointerEvent, real: P2): P2 | null {
   return h?.tipo === 'borne' ? h.p : null;
 }
 
+/** A handle that is taken to another part's terminal, off its own axis, means a wire. */
+function deAsa(r: RegionCircuito, g: Gesto, ev: PointerEvent, real: P2): Gesto {
+  const asa = g.tipo === 'estira' ? { pieza: g.pieza, borne: g.borne } : g.tipo === 'cable' ? g.asa : undefined;
+  const p = asa && r.modelo.piezas.find((x) => x.id === asa.pieza);
+  if (!p) return g;
+  const h = cerca(r.modelo, real, radioDe(r, ev));
+  const eje = p.a[1] === p.b[1] ? 1 : 0;
+  const desde = p[asa.borne];
+  const aOtra = h?.tipo === 'borne' && h.pieza !== p.id && h.p[eje] !== desde[eje];
+  if (!aOtra) return { tipo: 'estira', ...asa, desde, hasta: g.hasta };
+  return { tipo: 'cable', asa, desde, hasta: g.hasta, mayus: ev.shiftKey };
+}
+
 function mueve(r: RegionCircuito, ev: PointerEvent): void {
-  const g = r.gesto;
-  if (!g) return;
+  if (!r.gesto) return;
   const real = r.enRejilla(ev);
+  const g = deAsa(r, r.gesto, ev, real);
   const hasta = (g.tipo === 'cable' && llegada(r, ev, real)) || puntoDe(g.tipo, real);
   const mayus = g.tipo === 'cable' && g.mayus !== ev.shiftKey;
-  if (mismo(hasta, g.hasta) && !mayus) return;
+  if (mismo(hasta, g.hasta) && !mayus && g.tipo === r.gesto.tipo) return;
   r.gesto = { ...g, hasta, ...(g.tipo === 'cable' && { mayus: ev.shiftKey }) } as Gesto;
   if (g.tipo === 'cable') r._sobre = cerca(r.modelo, real, radioDe(r, ev));
   actualizaPrevia(r);

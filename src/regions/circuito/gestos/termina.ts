@@ -39,7 +39,7 @@ function previa(r: RegionCircuito, g: Gesto): ModeloCircuito | null {
 
 export function actualizaPrevia(r: RegionCircuito): void {
   const m = r.gesto && previa(r, r.gesto);
-  if (m) r.muestra(m);
+  if (m || r._previa) r.muestra(m);
   else r._pintaCapa();
 }
 
