@@ -20,17 +20,13 @@ function botonesDe({ papeles }: CampoBloque): Boton[] {
   return todos.filter(([rotulo], i) => todos.findIndex((b) => b[0] === rotulo) === i);
 }
 
-const HUECO = /#[?@]/;
-
 function escribe(campo: CampoBloque, latex: string | null): void {
   const { mf } = campo.perezoso;
   enfocaCampo(mf);
   if (latex === null) abreOCierraTexto(mf, () => campo.toma());
-  else {
-    if (HUECO.test(latex)) inserta(mf, latex);
-    else mf.insert(latex, { format: 'latex', selectionMode: 'after', silenceNotifications: true, feedback: false });
-    campo.toma();
-  }
+  else if (inserta(mf, latex)) campo.toma();
+  // a field that has just been made takes nothing until it stands
+  else mf.addEventListener('mount', () => setTimeout(() => inserta(mf, latex) && campo.toma()), { once: true });
 }
 
 function signos(campo: CampoBloque): HTMLElement[] {

@@ -27,13 +27,20 @@ export class Paciencia {
 
   /** How long the next run may take. */
   get queda(): number {
-    if (ahora() - this.ultimo > RESPIRO) this.perdido = 0;
+    this.respira(0);
     return Math.max(this.minimo, this.total - this.perdido);
   }
 
+  /** A run that has just ended took this long for nothing. */
   pierde(ms: number): void {
-    this.perdido = this.total - this.queda + ms;
+    this.respira(ms);
+    this.perdido += ms;
     this.ultimo = ahora();
+  }
+
+  /** Whether the page had time for its user since the last one; `ms` of it were another run. */
+  private respira(ms: number): void {
+    if (ahora() - ms - this.ultimo > RESPIRO) this.perdido = 0;
   }
 }
 
