@@ -66,7 +66,12 @@ export function editorNumero(f: Ficha, p: Pieza): Seccion {
     etiqueta: `${letra ?? 'Valor'}: un número («2,2»); también se puede escribir entero («2,2 kΩ», «4,7k»)`,
     texto: enCasilla(f.descompone(p.valor), ajustes) ?? '',
     alEscribir: (t) => f.vive(textoDeNumero(t, ajustes)),
-    alConfirmar: (t) => f.confirma(textoDeNumero(t, ajustes), 'Cambiar valor'),
+    alConfirmar(t) {
+      f.confirma(textoDeNumero(t, ajustes), 'Cambiar valor');
+      // «3,3k» beside its unit would say the prefix twice
+      const guardado = f.pieza() && f.descompone(f.pieza()!.valor);
+      if (guardado?.ok && guardado.forma === 'simple') caja.value = coma(guardado.numero, 12);
+    },
     alDejar: () => f.deja(),
   });
   caja.inputMode = 'decimal';
