@@ -86,6 +86,8 @@ const arrastra = (page: Page): Promise<number[]> =>
 
 const laboratorio: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
+  // the welcome would lie over what is measured
+  await page.addInitScript(() => localStorage.setItem('torv-empezo', '1'));
   await page.goto(servidor);
   await page.locator('html[data-listo]').waitFor({ state: 'attached' });
   if (!(await abre(page))) return [];
