@@ -59,7 +59,7 @@ export class Caja {
           {
             type: 'button',
             class: `torv-pr-bloque torv-pb-color es-${Programa.TIPOS[tipo].color}`,
-            title: `${dice}. Arrástralo a su sitio, o púlsalo para ponerlo debajo de donde escribes`,
+            title: `${dice}. Arrástralo a su sitio, o púlsalo para ponerlo donde escribes`,
             onclick: () => anade(r, tipo, trasElFoco(r)),
           },
           icono(Programa.TIPOS[tipo].icono),

@@ -77,10 +77,18 @@ export function alPulsarFlecha(r: RegionPrograma, ev: KeyboardEvent): void {
   muevelo(r, id, como);
 }
 
-/** Where a block goes that nobody pointed a place for: under the one in which somebody writes, else at the end. */
+/**
+ * Where a block goes that nobody pointed a place for: inside what the field with the caret begins, as after a condition;
+ * else under its block, and without a caret at the end.
+ */
 export function trasElFoco(r: RegionPrograma): Hueco {
-  const id = document.activeElement?.closest<HTMLElement>('.torv-pb')?.dataset.id;
-  const lugar = id && r.bloques.has(id) && Programa.ubica(r.prog, id);
+  const campo = r.campos.find((c) => c.caja.contains(document.activeElement));
+  let dentro: NodoPrograma[] | undefined;
+  Programa.recorre(r.prog.cuerpo, (n) => {
+    if (n.id === campo?.id && 'cuerpo' in n) dentro = n.cuerpo;
+  });
+  if (dentro) return { lista: dentro, i: dentro.length };
+  const lugar = campo && Programa.ubica(r.prog, campo.id);
   return lugar ? { lista: lugar.lista, i: lugar.i + 1 } : { lista: r.prog.cuerpo, i: r.prog.cuerpo.length };
 }
 

@@ -88,6 +88,14 @@ test('blocks are dragged into others, and new ones out of their box, each as one
   expect(forma()).toBe('x := 1 para[y := 2]');
 });
 
+test('a block that is pressed goes inside what is being written', async () => {
+  const r = pon('si x > 0\n  y := 1\ndevolver 2');
+  r.campos[0]!.perezoso.enfoca();
+  await vi.waitFor(() => expect(r.campos[0]!.caja.contains(document.activeElement)).toBe(true));
+  document.querySelector<HTMLElement>('.torv-pr-bloque:last-child')!.click();
+  expect(forma()).toBe('si[y := 1 nota] devolver');
+});
+
 test('what is wrong stands at its block', () => {
   const r = pon('x := 1\nsi x > 0\n  y := x + "a"');
   const fallos = [...r.cuerpo.querySelectorAll('.is-fallo')];
