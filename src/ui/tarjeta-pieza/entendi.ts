@@ -1,4 +1,5 @@
 import { el } from '../../kits/dom';
+import { forma, recompone } from '../../math/tarjeta-pieza/forma';
 import { icono } from '../../regions/base/piezas';
 import { conSubs } from './piezas';
 import type { Estado, Ficha, Seccion } from './tipos';
@@ -36,16 +37,18 @@ export function entendi(f: Ficha): Entendi {
       linea.classList.remove('is-err');
       const sinSolucion = !vivo && res && !res.ok && res.donde.includes(p.id) ? res.error : undefined;
       const error = suyo ?? sinSolucion;
+      // the card writes «10i Ω» itself
+      const claro = igual(texto, leido.legible) || recompone(forma(texto)) === texto;
       linea.replaceChildren(
         ...el(
           'div',
           null,
           'Así lo entendí: ',
           el('b', null, conSubs(leido.legible || '—')),
-          !igual(texto, leido.legible) && ` (escrito «${texto}»)`,
+          !claro && ` (escrito «${texto}»)`,
           pendiente,
           leido.cambios.length > 0 &&
-            !igual(texto, leido.legible) &&
+            !claro &&
             el('small', null, conSubs(`Lo leí así porque: ${leido.cambios.join('; ')}`)),
           leido.avisos.map((a) => el('small', { class: 'is-warn' }, conSubs(a))),
           error && el('small', { class: 'is-err' }, conSubs(error)),
