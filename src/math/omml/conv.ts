@@ -156,10 +156,39 @@ const vestida =
   (n, c) =>
     `${orden}{${de(n, 'e', c)}}`;
 
+/** What is raised or lowered. Primes are raised by themselves. */
+const guion = (marca: string, latex: string): string =>
+  marca === '^' && /^'+$/.test(latex.trim()) ? latex.trim() : `${marca}{${latex}}`;
+
 const guiones =
   (...cuales: (readonly [nombre: string, marca: string])[]): Regla =>
   (n, c) =>
-    base(de(n, 'e', c)) + cuales.map(([nombre, marca]) => `${marca}{${de(n, nombre, c)}}`).join('');
+    base(de(n, 'e', c)) + cuales.map(([nombre, marca]) => guion(marca, de(n, nombre, c))).join('');
+
+const RAYAS = [
+  ['strikeBLTR', '\\cancel'],
+  ['strikeTLBR', '\\bcancel'],
+  ['strikeH', '\\sout'],
+] as const;
+
+/** A frame, or what is struck out: a frame without sides. */
+function marco(n: NodoMat, c: Conversion): string {
+  const tachada = RAYAS.filter(([raya]) => activa(n, 'borderBoxPr', raya)).reduce(
+    (dentro, [, orden]) => `${orden}{${dentro}}`,
+    de(n, 'e', c),
+  );
+  const sinLados = ['Top', 'Bot', 'Left', 'Right'].every((lado) => activa(n, 'borderBoxPr', `hide${lado}`));
+  return sinLados ? tachada : `\\boxed{${tachada}}`;
+}
+
+/** Takes the room of what it hides. One that only changes that room hides nothing. */
+function fantasma(n: NodoMat, c: Conversion): string {
+  const grupo = hijo(n, 'phantPr');
+  const muestra = hijo(grupo, 'show')
+    ? activa(n, 'phantPr', 'show')
+    : grupo?.h.some(({ n: nombre }) => nombre.startsWith('zero'));
+  return muestra ? de(n, 'e', c) : `\\phantom{${de(n, 'e', c)}}`;
+}
 
 const REGLAS: ReadonlyMap<string, Regla> = new Map<string, Regla>([
   ...['oMath', 'e', 'num', 'den', 'sub', 'sup', 'deg', 'lim', 'fName', 'box'].map((n): [string, Regla] => [n, lista]),
@@ -181,8 +210,8 @@ const REGLAS: ReadonlyMap<string, Regla> = new Map<string, Regla>([
   ['acc', acento],
   ['bar', (n, c) => vestida(propiedad(n, 'barPr', 'pos', 'bot') === 'top' ? '\\overline' : '\\underline')(n, c)],
   ['groupChr', llave],
-  ['borderBox', vestida('\\boxed')],
-  ['phant', vestida('\\phantom')],
+  ['borderBox', marco],
+  ['phant', fantasma],
 ]);
 
 /** Loose text between tags, and properties, which are read where they count. */

@@ -1,7 +1,7 @@
 import { registra } from '../../torv';
 import { arbol, hijo, type NodoMat } from './arbol';
 import { conv } from './conv';
-import { BLANCO, type Conversion } from './texto';
+import { BLANCO, type Conversion, HUECO } from './texto';
 
 export interface EcuacionLeida {
   latex: string;
@@ -18,7 +18,8 @@ const sinHuecos = (latex: string): string =>
     .replace(/ (?![a-z\\])/gi, '')
     .replace(/(?<![a-z]) /gi, '')
     .trim()
-    .replaceAll(BLANCO, ' ');
+    .replaceAll(BLANCO, ' ')
+    .replaceAll(HUECO, '\\ ');
 
 /** An equation of a word processor in LaTeX. What it cannot convert shows as «?» and is told. */
 function convierte(xml: string, { decimal }: { decimal?: string } = {}): EcuacionLeida {

@@ -62,6 +62,19 @@ test.each([
     entre('\u2329', '\u3009', e(r('a'))) + r('ⅆx'),
     '\\left\\langle a\\right\\rangle \\mathrm{d}x',
   ],
+  ['words in italics', r('x, si x&gt;0 y π r'), 'x,si\\ x>0\\ y\\ \\pi\\ r'],
+  ['primes', `<m:sSup>${e(r('f'))}<m:sup>${r('′′')}</m:sup></m:sSup>`, "f''"],
+  ['accents written as characters', r('x̄+a̅≠b'), '\\bar{x}+\\overline{a}\\neq b'],
+  [
+    'terms that are struck out',
+    `<m:borderBox><m:borderBoxPr><m:hideTop/><m:hideBot/><m:hideLeft/><m:hideRight/><m:strikeBLTR/></m:borderBoxPr>${e(r('x'))}</m:borderBox><m:borderBox>${e(r('y'))}</m:borderBox>`,
+    '\\cancel{x}\\boxed{y}',
+  ],
+  [
+    'a phantom that shows',
+    `<m:phant><m:phantPr><m:zeroAsc/></m:phantPr>${e(r('a'))}</m:phant><m:phant><m:phantPr><m:show m:val="0"/></m:phantPr>${e(r('b'))}</m:phant>`,
+    'a\\phantom{b}',
+  ],
   ['double-struck', r('R', '<m:scr m:val="double-struck"/><m:sty m:val="p"/>'), '\\mathbb{R}'],
 ])('%s', (_, xml, latex) => {
   const leida = lee(xml);

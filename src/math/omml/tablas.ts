@@ -56,6 +56,7 @@ export const ACENTO: ReadonlyMap<string, string> = new Map([
     '\\overleftrightarrow': '\u20e1↔',
     '\\overleftharpoon': '\u20d0↼',
     '\\overrightharpoon': '\u20d1⇀',
+    '\\not': '\u0338',
   }).flatMap(([orden, signos]) => [...signos].map((signo): [string, string] => [signo, orden])),
 ]);
 

@@ -1,6 +1,7 @@
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { conDecimal, FUNCIONES, signoLatex } from '../signos-latex';
 import { hijo, type NodoMat, propiedad } from './arbol';
+import { ACENTO } from './tablas';
 
 /** One conversion on its way. */
 export interface Conversion {
@@ -13,6 +14,8 @@ export interface Conversion {
 
 /** Blanks inside \text{…} while the others are tidied: no document holds this character for itself. */
 export const BLANCO = '\ue020';
+/** Stands for a blank that parts two words of a formula, which LaTeX would run together. */
+export const HUECO = '\ue021';
 
 const DE_FILAS = new Map([
   ['&', ''],
@@ -27,8 +30,17 @@ const ESTILOS = new Map([
   ['monospace', '\\mathtt'],
 ]);
 
+/** One character, which may carry accents of its own. */
+function signo(escrito: string, c: Conversion): string {
+  const [s = '', ...marcas] = escrito;
+  const latex = (c.enFilas ? DE_FILAS.get(s) : undefined) ?? signoLatex(s) ?? s;
+  return marcas.reduce((dentro, marca) => `${ACENTO.get(marca) ?? marca}{${dentro.trim()}}`, latex);
+}
+
 export function caracteres(texto: string, c: Conversion): string {
-  const latex = [...texto].map((s) => (c.enFilas ? DE_FILAS.get(s) : undefined) ?? signoLatex(s) ?? s).join('');
+  // the fields of the sheet need no blanks, and read none
+  const aparte = c.decimal === '.' ? texto : texto.replace(/(?<=[\p{L}\d])\s+(?=\p{L})/gu, HUECO);
+  const latex = (aparte.normalize('NFC').match(/\P{M}\p{M}*|\p{M}/gu) ?? []).map((s) => signo(s, c)).join('');
   return conDecimal(latex, c.decimal);
 }
 
