@@ -57,6 +57,21 @@ function deObjetos(r: HtmlPreparado): void {
   });
 }
 
+/** Mostly an object is told of behind its picture, which names the same shape. */
+function deObjetosAparte(r: HtmlPreparado): void {
+  const formas = new Set<string | undefined>();
+  r.html = cambia(r.html, /<!--\[if gte mso \d+\]>/, FIN, ({ dentro }) => {
+    if (!/<o:OLEObject\b/i.test(dentro) || !DE_ECUACION.test(dentro)) return null;
+    formas.add(/\bShapeID\s*=\s*["']?([\w.-]+)/i.exec(dentro)?.[1]);
+    r.noLegibles++;
+    return { texto: SIN_LEER };
+  });
+  if (formas.size === 0) return;
+  r.html = r.html.replace(/<img\b[^<>]*\sv:shapes=["']?([\w.-]+)[^<>]*>/gi, (img, forma: string) =>
+    formas.has(forma) ? '' : img,
+  );
+}
+
 const sinMarcas = (html: string): string => html.replace(/<[^<>]*>/g, '');
 
 /** What a page says of the LaTeX behind one of its formulas. */
@@ -116,6 +131,7 @@ function prepara(entrada: string | null | undefined, { decimal }: { decimal?: st
   const r: HtmlPreparado = { html: String(entrada ?? ''), ecuaciones: 0, web: 0, noLegibles: 0, problemas: [] };
   deWord(r, decimal);
   deObjetos(r);
+  deObjetosAparte(r);
   dePaginas(r);
   r.html = sinCopias(r.html);
   return r;

@@ -31,6 +31,12 @@ test.each([
     { noLegibles: 1 },
   ],
   [
+    'an equation object told of behind its picture',
+    'a<!--[if gte vml 1]><v:shape id="s1"/><![endif]--><![if !vml]><img src=x v:shapes="s1"><![endif]><!--[if gte mso 9]><xml><o:OLEObject ProgID="Equation.3" ShapeID="s1"/></xml><![endif]-->b<img src=y v:shapes="s2">',
+    'a<!--[if gte vml 1]><v:shape id="s1"/><![endif]--><![if !vml]><![endif]><b>[ecuación que no se puede leer]</b>b<img src=y v:shapes="s2">',
+    { noLegibles: 1 },
+  ],
+  [
     'another object',
     '<!--[if gte vml 1]><o:OLEObject ProgID="Excel.Sheet"/><![endif]-->b',
     '<!--[if gte vml 1]><o:OLEObject ProgID="Excel.Sheet"/><![endif]-->b',

@@ -16,8 +16,10 @@ const HOLGURA = 1024;
 /** Handed over in one piece, a hostile part grows to hundreds of MB before the first of it can be counted. */
 const TROZO = 4096;
 
+const danada = (nombre: string): Error => new Error(`La parte «${nombre}» está dañada.`);
+
 function datosDe(bytes: Uint8Array, nombre: string, { cabecera, comprimido }: Parte): Uint8Array {
-  if (!empieza(bytes, cabecera, 0x04034b50)) throw new Error(`La parte «${nombre}» está dañada.`);
+  if (!empieza(bytes, cabecera, 0x04034b50)) throw danada(nombre);
   const desde = cabecera + 30 + u16(bytes, cabecera + 26) + u16(bytes, cabecera + 28);
   if (desde + comprimido > bytes.length) throw new Error(`La parte «${nombre}» está cortada.`);
   return bytes.subarray(desde, desde + comprimido);
@@ -51,7 +53,9 @@ async function infla(datos: Uint8Array, nombre: string, tope: number): Promise<U
   const trozos: Uint8Array[] = [];
   let largo = 0;
   for (;;) {
-    const { done, value } = await lector.read();
+    const { done, value } = await lector.read().catch(() => {
+      throw danada(nombre);
+    });
     if (done) return junta(trozos, largo);
     largo += value.length;
     if (largo > tope) {

@@ -49,3 +49,9 @@ test('a part that grows beyond what it declares is cut at once', async () => {
   const bomba = cambia(zipSync({ a: new Uint8Array(64 * MIB) }), 0, 24, 10_000);
   await expect(ZipLector.abre(bomba).lee('a')).rejects.toThrow('crece más de lo que declara');
 });
+
+test('a part whose bytes are damaged is told of in words', async () => {
+  const zip = zipSync({ a: strToU8('hola '.repeat(50)) });
+  zip[31] = 0xff;
+  await expect(ZipLector.abre(zip).lee('a')).rejects.toThrow('La parte «a» está dañada.');
+});
