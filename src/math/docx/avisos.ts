@@ -10,6 +10,7 @@ const TEXTOS = {
   anidadas: 'tablas dentro de tablas (la de dentro va como texto)',
   imgtabla: 'imágenes dentro de tablas (van aparte, después de la tabla)',
   oculto: 'texto oculto',
+  margenes: 'encabezados y pies de página',
   graficos: 'gráficos y formas dibujadas en Word',
 } as const;
 

@@ -23,7 +23,7 @@ export function hazDocx({ cuerpo, estilos = '', listas = '', rels = {}, partes =
   const todas = [
     relacion('e', 'styles.xml', 'styles'),
     relacion('n', 'numbering.xml', 'numbering'),
-    ...Object.entries(rels).map(([id, destino]) => relacion(id, destino)),
+    ...Object.entries(rels).map(([id, destino]) => relacion(id, destino, /^header/.exec(destino)?.[0])),
   ];
   const xml = (texto: string): Uint8Array => strToU8(`<?xml version="1.0" encoding="UTF-8"?>\n${texto}`);
   return zipSync({

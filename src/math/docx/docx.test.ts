@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import CFB from 'cfb';
+import { strToU8 } from 'fflate';
 import { expect, test } from 'vitest';
 import { ecuacion, nativa, v5 } from '../mtef/ecuacion.prueba';
 import { fuente, metarchivo, orden, texto } from '../wmf/dibujo.prueba';
@@ -117,8 +118,19 @@ test('nothing goes without a word', async () => {
         codigo(' EQ \\f(1;2) ') +
         campo('end'),
     ),
+    rels: { h: 'header1.xml', n: 'header2.xml' },
+    partes: {
+      'word/header1.xml': strToU8('<w:hdr><w:p><w:r><w:t>7</w:t></w:r></w:p></w:hdr>'),
+      'word/header2.xml': strToU8('<w:hdr><w:p><w:r><w:t>Nombre:</w:t></w:r></w:p></w:hdr>'),
+    },
   });
-  expect(avisos).toEqual(['cuadros de texto', 'texto oculto', 'notas al pie', 'objetos incrustados (Excel.Sheet.12)']);
+  expect(avisos).toEqual([
+    'encabezados y pies de página',
+    'cuadros de texto',
+    'texto oculto',
+    'notas al pie',
+    'objetos incrustados (Excel.Sheet.12)',
+  ]);
   expect(problemas).toEqual(['una ecuación escrita con un campo EQ']);
   expect(bloques[0]).toMatchObject({ html: expect.stringContaining('\\f(1;2)') });
 });

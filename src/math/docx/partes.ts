@@ -1,6 +1,7 @@
 import type { ZipAbierto } from '../zip';
+import { avisa } from './avisos';
 import type { Estilo, Lectura, NivelLista, Relacion } from './tipos';
-import { atributo, hijo, hijos, lee, type Nodo, valor } from './xml';
+import { atributo, dentro, hijo, hijos, lee, type Nodo, textoDe, valor } from './xml';
 
 const PRINCIPAL = 'word/document.xml';
 const HONDO = 9;
@@ -102,6 +103,20 @@ function leeListas(raiz: Nodo | undefined): Map<string, NivelLista[]> {
   );
 }
 
+/** What is written at the head or the foot of every page, other than its number. */
+async function hayMargenes(
+  zip: ZipAbierto,
+  ruta: string,
+  rels: Iterable<Relacion & { tipo: string }>,
+): Promise<boolean> {
+  for (const { destino, externo, tipo } of rels) {
+    if (externo || !/\/(?:header|footer)$/.test(tipo)) continue;
+    const textos = dentro(await raizDe(zip, rutaDe(destino, ruta)), 'w:t').map(textoDe);
+    if (/\p{L}/u.test(textos.join(''))) return true;
+  }
+  return false;
+}
+
 /** Everything that the body of a document refers to, and its body. */
 export async function abreLectura(zip: ZipAbierto, ruta: string): Promise<{ l: Lectura; cuerpo: Nodo }> {
   const mb = Math.round(zip.tamano(ruta) / 1_048_576);
@@ -136,5 +151,6 @@ export async function abreLectura(zip: ZipAbierto, ruta: string): Promise<{ l: L
     avisos: new Map(),
     problemas: [],
   };
+  if (await hayMargenes(zip, ruta, rels.values())) avisa(l, 'margenes');
   return { l, cuerpo };
 }
