@@ -41,7 +41,7 @@ export function boton({ clase, titulo, texto, menor, imagen, haz }: Boton): HTML
       onmousedown: (ev) => ev.preventDefault(),
     },
     imagen ?? (clase && icono(clase)),
-    texto && el('span', null, texto),
+    texto && el('span', { class: 'torv-cir-palabra' }, texto),
   );
   return nodo;
 }
