@@ -1,6 +1,12 @@
 /** The decimal comma that people read: "2.5" → "2,5". */
 export const coma = (texto: string): string => texto.replaceAll('.', ',');
 
+/** «a, b y c». */
+export function lista(cosas: readonly string[]): string {
+  const antes = cosas.slice(0, -1).join(', ');
+  return antes ? `${antes} y ${cosas.at(-1)}` : (cosas[0] ?? '');
+}
+
 /** The typographic minus: "-3" → "−3". */
 export const menos = (texto: string): string => texto.replaceAll('-', '−');
 

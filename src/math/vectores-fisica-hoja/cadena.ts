@@ -4,8 +4,20 @@ import { coma, GRAVEDAD, papelDe } from '../vectores-fisica/numeros';
 import { planoDoble } from '../vectores-fisica/plano-doble';
 import { escalar, type Nombre, tex } from '../vectores-hoja/nombre';
 import { define, formula, modulo, numTex, vale } from '../vectores-hoja/piezas';
-import { absoluto, ahora, coseno, type Encargo, type Escrito, enTexto, fraccion, hasta, paso, seno } from './comun';
-import { ACELERACION, datosDe } from './rozamiento';
+import {
+  absoluto,
+  ahora,
+  conNumeros,
+  coseno,
+  type Encargo,
+  type Escrito,
+  enTexto,
+  fraccion,
+  hasta,
+  paso,
+  seno,
+} from './comun';
+import { datosDe } from './rozamiento';
 
 const signo = (x: Nombre): string => `\\operatorname{sign}\\left(${tex(x)}\\right)`;
 
@@ -19,6 +31,7 @@ export function cadena(e: Encargo): Escrito {
   const res = planoDoble({
     ...{ m1: largo(p1.comps) / g, m2: largo(p2.comps) / g, g },
     ...{ theta1: theta, theta2: polea ? 90 : theta2, muS: mu?.s, muK: mu?.k },
+    en: e,
   });
   if (!res.ok) return res;
   const angulos: Bloque[] = [];
@@ -29,7 +42,7 @@ export function cadena(e: Encargo): Escrito {
   };
   const t1 = angulo('1', theta);
   const t2 = polea ? null : angulo('2', theta2);
-  const d = datosDe(cx, fisica);
+  const d = datosDe(e);
   const [m1, m2] = [cx.define(escalar('m', '1')), cx.define(escalar('m', '2'))];
   const [w1, w2] = [modulo(p1.n), modulo(p2.n)];
   const baja1 = `${w1}\\cdot ${seno(tex(t1))}`;
@@ -56,7 +69,7 @@ export function cadena(e: Encargo): Escrito {
       ),
     ],
     [...angulos, ...d.fila],
-    [define(m1, fraccion(w1, tex(d.g)), 'kg'), define(m2, fraccion(w2, tex(d.g)), 'kg')],
+    [define(m1, fraccion(w1, tex(d.g)), d.kg), define(m2, fraccion(w2, tex(d.g)), d.kg)],
     [paso('incognita', '¿Se mueve el sistema? ¿Hacia dónde, con qué aceleración, y cuánto tira la cuerda?')],
     [
       paso(
@@ -77,7 +90,7 @@ export function cadena(e: Encargo): Escrito {
           [define(f, hasta(F_, tex(tope), F_, `${tex(cin)}\\cdot ${normales}`), unidad)],
         ]
       : [[define(f, `0\\cdot ${F_}`, unidad)]]),
-    [define(a, `${s}\\cdot ${fraccion(`${F_}-${tex(f)}`, `${tex(m1)}+${tex(m2)}`)}`, ACELERACION)],
+    [define(a, `${s}\\cdot ${fraccion(`${F_}-${tex(f)}`, `${tex(m1)}+${tex(m2)}`)}`, d.aceleracion)],
   ];
   const roce = (N: Nombre | null): string => (N && cin ? `${s}\\cdot ${tex(cin)}\\cdot ${tex(N)}` : '');
   const resuelta = polea || res.estado === 'desliza';
@@ -88,9 +101,7 @@ export function cadena(e: Encargo): Escrito {
   const baja = res.aceleracion > 0 ? 2 : 1;
   const quien = polea ? `${baja === 2 ? 'Baja' : 'Sube'} la masa que cuelga.` : `Baja el bloque ${baja}.`;
   const tension = res.tension === null ? (res.porqueT ?? '') : `La cuerda tira con ${ahora(e, res.tension)}.`;
-  filas.push([
-    paso('resultado', `Con los números de ahora: ${res.porque}`, `${res.aceleracion ? `${quien} ` : ''}${tension}`),
-  ]);
+  filas.push([paso('resultado', conNumeros(res.porque), `${res.aceleracion ? `${quien} ` : ''}${tension}`)]);
   if (res.avisos.length) filas.push([paso('advertencia', ...res.avisos)]);
   if (resuelta) {
     const suyo = polea ? `+${s}\\cdot ${tex(f)}` : roce(N1) && `+${roce(N1)}`;

@@ -52,11 +52,9 @@ export function paso(clase: keyof typeof PASOS, ...parrafos: string[]): Bloque {
 /** A name inside a text. */
 export const enTexto = (n: Nombre): string => `$${tex(n)}$`;
 
-/** «a, b y c». */
-export function lista(cosas: readonly string[]): string {
-  const antes = cosas.slice(0, -1).join(', ');
-  return antes ? `${antes} y ${cosas.at(-1)}` : (cosas[0] ?? '');
-}
+/** What the engine found, in one sentence with its numbers. */
+export const conNumeros = (frase: string): string =>
+  `Con los números de ahora: ${frase.charAt(0).toLowerCase()}${frase.slice(1)}`;
 
 /** A value of now, in the unit of the drawing. */
 export const ahora = ({ unidad, k }: Pick<Encargo, 'unidad' | 'k'>, si: number): string =>

@@ -1,4 +1,5 @@
 import type { Bloque, FilasDeBloques } from '../../core/ajenos';
+import { lista } from '../../core/comun/texto';
 import { modulo as largo } from '../vectores/aritmetica';
 import { equilibrio as resuelve } from '../vectores-fisica/equilibrio';
 import { veredicto } from '../vectores-fisica/veredicto';
@@ -14,7 +15,6 @@ import {
   enTexto,
   type FuerzaHoja,
   fraccion,
-  lista,
   paso,
   seno,
 } from './comun';
@@ -138,7 +138,13 @@ export function equilibrio(e: Encargo): Escrito {
     paso(
       'resultado',
       `Con los números de ahora: ${lista(valores)}.`,
-      ...(sueltas.length ? ['En el dibujo no miden eso todavía: «Física › Equilibrar» las pone en su medida.'] : []),
+      ...(sueltas.length
+        ? [
+            varias
+              ? 'En el dibujo no miden eso todavía: «Física › Equilibrar» las pone en su medida.'
+              : 'En el dibujo no mide eso todavía: «Física › Equilibrar» la pone en su medida.',
+          ]
+        : []),
       ...res.avisos,
     ),
   ]);

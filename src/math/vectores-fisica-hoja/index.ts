@@ -2,7 +2,7 @@ import type { FilasDeBloques } from '../../core/ajenos';
 import { nombreUnico } from '../../core/grafo/nombres';
 import { isUnit } from '../../core/unidades/registro';
 import { registra } from '../../torv';
-import { unidadDe } from '../vectores/dimension';
+import { mismaDim, unidadDe } from '../vectores/dimension';
 import type { Modelo } from '../vectores/modelo';
 import { tipoDe } from '../vectores-fisica/plantillas';
 import type { TipoFisica } from '../vectores-fisica/tipos';
@@ -45,6 +45,16 @@ export type BloqueFisica =
 
 const SUFIJOS = ['', 'b', 'c', 'd', 'e'];
 
+const ESPERADA = { relativa: 'm/s', fuerza: 'N' };
+
+/** Those that can be added: of the magnitude of the first force, or velocity. The drawing leaves out the rest too. */
+function sumables(fuerzas: readonly FuerzaHoja[], tipo: TipoFisica, valores: OpcionesFisica['valores']): FuerzaHoja[] {
+  const dim = (f: FuerzaHoja) => unidadDe(valores[f.v.id]?.unidad ?? '')?.dim ?? null;
+  const { dim: buscada } = unidadDe(tipo === 'relativa' ? ESPERADA.relativa : ESPERADA.fuerza)!;
+  const primera = fuerzas.find((f) => mismaDim(dim(f), buscada)) ?? fuerzas[0];
+  return fuerzas.filter((f) => mismaDim(dim(f), dim(primera!)));
+}
+
 /** The forces on show, each with its name in the sheet; a text when one has none, or no value. */
 function fuerzasDe(m: Pick<Modelo, 'vectores'>, valores: OpcionesFisica['valores']): FuerzaHoja[] | string {
   const todas = m.vectores
@@ -68,8 +78,10 @@ function bloque(m: Pick<Modelo, 'vectores' | 'fisica'>, { valores, ocupados = []
   if (!m.vectores.length || !m.fisica) return { ok: false, error: 'No hay fuerzas en el dibujo.' };
   const { fisica } = m;
   const tipo = tipoDe(fisica);
-  const fuerzas = fuerzasDe(m, valores);
-  if (typeof fuerzas === 'string') return { ok: false, error: tipo === 'relativa' ? FALTAN : fuerzas };
+  // The boat and its river are the first two, whatever else is drawn.
+  const legibles = fuerzasDe(tipo === 'relativa' ? { vectores: m.vectores.slice(0, 2) } : m, valores);
+  if (typeof legibles === 'string') return { ok: false, error: tipo === 'relativa' ? FALTAN : legibles };
+  const fuerzas = sumables(legibles, tipo, valores);
   const unidad = valores[fuerzas[0]?.v.id ?? '']?.unidad ?? '';
   const k = unidadDe(unidad)?.factor ?? 1;
   const tomados = new Set([...ocupados].map(nombreUnico));

@@ -32,8 +32,7 @@ export function momento({ fisica, fuerzas: todas, unidad, k, cx }: Encargo): Esc
     };
   }
   const uP = unidadPos(fisica.unidadPos);
-  const uF = unidad || 'N';
-  const uM = `${uF}·${uP}`;
+  const uM = unidad ? `${unidad}·${uP}` : uP;
   const [px, py] = fisica.pivote ?? [0, 0];
   const brazos = fuerzas.map((f): Brazo => {
     const s = subDe(f);

@@ -1,14 +1,22 @@
 import type { Bloque, FilasDeBloques } from '../../core/ajenos';
+import { lista } from '../../core/comun/texto';
 import { modulo as largo } from '../vectores/aritmetica';
 import { rozamientoCuerpo } from '../vectores-fisica/cuerpo';
 import { GRAVEDAD, papelDe } from '../vectores-fisica/numeros';
-import type { Fisica } from '../vectores-fisica/tipos';
-import type { Contexto } from '../vectores-hoja/contexto';
 import { escalar, marca, type Nombre, tex } from '../vectores-hoja/nombre';
 import { define, elemento, enGrados, formula, modulo, numTex, vale } from '../vectores-hoja/piezas';
-import { absoluto, coseno, type Encargo, type Escrito, enTexto, fraccion, hasta, lista, paso, seno } from './comun';
-
-export const ACELERACION = 'm/s^2';
+import {
+  absoluto,
+  conNumeros,
+  coseno,
+  type Encargo,
+  type Escrito,
+  enTexto,
+  fraccion,
+  hasta,
+  paso,
+  seno,
+} from './comun';
 
 /** The data that are numbers of the set-up, with their names in the sheet. */
 export interface Datos {
@@ -16,9 +24,12 @@ export interface Datos {
   k: Nombre | null;
   g: Nombre;
   fila: Bloque[];
+  /** The units of masses and accelerations; none beside forces that are bare numbers. */
+  kg: string;
+  aceleracion: string;
 }
 
-export function datosDe(cx: Contexto, { mu, g = GRAVEDAD }: Fisica): Datos {
+export function datosDe({ cx, fisica: { mu, g = GRAVEDAD }, unidad }: Encargo): Datos {
   const fila: Bloque[] = [];
   const dato = (n: Nombre, valor: string): Nombre => {
     const hecho = cx.define(n);
@@ -27,7 +38,11 @@ export function datosDe(cx: Contexto, { mu, g = GRAVEDAD }: Fisica): Datos {
   };
   const s = mu?.s === undefined ? null : dato(escalar('mu', 's'), numTex(mu.s));
   const k = mu?.k === undefined ? null : dato(escalar('mu', 'k'), numTex(mu.k));
-  return { s, k, g: dato(escalar('g', '0'), `${numTex(g)}\\cdot \\mathrm{m}/\\mathrm{s}^{2}`), fila };
+  const deG = unidad && '\\cdot \\mathrm{m}/\\mathrm{s}^{2}';
+  return {
+    ...{ s, k, fila, g: dato(escalar('g', '0'), numTex(g) + deG) },
+    ...{ kg: unidad && 'kg', aceleracion: unidad && 'm/s^2' },
+  };
 }
 
 /** What drives the block along the surface, and what presses it on it. */
@@ -51,7 +66,7 @@ export function rozamiento(e: Encargo): Escrito {
   const peso = fuerzas.find((f) => papelDe(f.v.nombre) === 'w');
   if (peso && !largo(peso.comps)) return { ok: false, error: `${peso.v.nombre} vale 0: dele su peso al cuerpo.` };
   if (!peso) return { ok: false, error: 'Falta el peso del cuerpo (un vector llamado w_1, hacia abajo).' };
-  const d = datosDe(cx, fisica);
+  const d = datosDe(e);
   const grados = fisica.plantilla === 'piso' ? 0 : (fisica.theta ?? 0);
   const res = rozamientoCuerpo({
     theta: grados,
@@ -60,6 +75,7 @@ export function rozamiento(e: Encargo): Escrito {
     muK: fisica.mu?.k,
     masa: largo(peso.comps) / (fisica.g ?? GRAVEDAD),
     fuerzas: fuerzas.map((f) => f.comps),
+    en: e,
   });
   if (!res.ok) return res;
   const theta = grados ? cx.define(escalar('theta', 'p')) : null;
@@ -85,7 +101,7 @@ export function rozamiento(e: Encargo): Escrito {
       ),
     ],
     [...(theta ? [formula(`${tex(theta)}\\coloneq ${numTex(grados)}\\degree`)] : []), ...d.fila],
-    [define(m, fraccion(modulo(peso.n), tex(d.g)), 'kg')],
+    [define(m, fraccion(modulo(peso.n), tex(d.g)), d.kg)],
     [paso('incognita', '¿Se queda quieto o resbala? La normal, el rozamiento y la aceleración.')],
     [
       paso(
@@ -108,12 +124,12 @@ export function rozamiento(e: Encargo): Escrito {
     filas.push(
       [define(tope, `${tex(est)}\\cdot ${tex(N)}`, unidad)],
       [define(f, hasta(F_, tex(tope), F_, resbala), unidad)],
-      [define(a, fraccion(`${F_}-${tex(f)}`, tex(m)), ACELERACION)],
+      [define(a, fraccion(`${F_}-${tex(f)}`, tex(m)), d.aceleracion)],
     );
-  } else filas.push([define(a, fraccion(F_, tex(m)), ACELERACION)]);
+  } else filas.push([define(a, fraccion(F_, tex(m)), d.aceleracion)]);
   const vuela = res.aprieta < 0;
   const porque = vuela ? 'la suma de las fuerzas levanta el cuerpo, que SE DESPEGA de la superficie.' : res.porque;
-  filas.push([paso('resultado', `Con los números de ahora: ${porque}`)]);
+  filas.push([paso('resultado', conNumeros(porque))]);
   const avisos = est
     ? res.avisos
     : ['No se dieron μs ni μk: se toma una superficie lisa. Se escriben en «Física».', ...res.avisos];
@@ -126,11 +142,11 @@ export function rozamiento(e: Encargo): Escrito {
           'Sin apoyo no hay normal ni rozamiento: el cuerpo acelera con todas las fuerzas, $\\sum \\vec{F}=m\\,\\vec{a}$.',
         ),
       ],
-      [vale(fraccion(modulo(S), tex(m)), ACELERACION)],
+      [vale(fraccion(modulo(S), tex(m)), d.aceleracion)],
     );
     return { ok: true, filas, resultado: res };
   }
-  filas.push(...valida({ soloPeso: !S, resbala: res.estado === 'desliza', theta, cin, est, g: d.g, f, N }));
+  filas.push(...valida({ soloPeso: !S, resbala: res.estado === 'desliza', theta, cin, est, d, F, N }));
   return { ok: true, filas, resultado: res };
 }
 
@@ -140,18 +156,18 @@ interface Prueba {
   theta: Nombre | null;
   est: Nombre | null;
   cin: Nombre | null;
-  g: Nombre;
-  f: Nombre;
+  d: Datos;
+  F: Nombre;
   N: Nombre;
 }
 
 /** On an incline the mass cancels; else the reaction has to lie in the friction cone. */
-function valida({ soloPeso, resbala, theta, est, cin, g, f, N }: Prueba): FilasDeBloques {
+function valida({ soloPeso, resbala, theta, est, cin, d: { g, aceleracion }, F, N }: Prueba): FilasDeBloques {
   const atan = (x: string): string => `\\tan^{-1}\\left(${x}\\right)`;
   if (!est || !cin) {
     const texto = theta && soloPeso ? 'Sin rozamiento, la masa no importa: $a=g\\,\\sin\\theta$.' : '';
     return texto
-      ? [[paso('validacion', texto)], [vale(`${tex(g)}\\cdot ${seno(tex(theta!))}`, ACELERACION)]]
+      ? [[paso('validacion', texto)], [vale(`${tex(g)}\\cdot ${seno(tex(theta!))}`, aceleracion)]]
       : [[paso('validacion', 'Sin rozamiento, cualquier empujón a lo largo de la superficie lo mueve.')]];
   }
   if (soloPeso && theta && resbala) {
@@ -163,16 +179,16 @@ function valida({ soloPeso, resbala, theta, est, cin, g, f, N }: Prueba): FilasD
           'Por otro camino: si solo actúa el peso, la masa se simplifica y $a=g\\,(\\sin\\theta-\\mu_k\\cos\\theta)$. Tiene que dar la misma aceleración.',
         ),
       ],
-      [vale(`${tex(g)}\\cdot \\left(${seno(t)}-${tex(cin)}\\cdot ${coseno(t)}\\right)`, ACELERACION)],
+      [vale(`${tex(g)}\\cdot \\left(${seno(t)}-${tex(cin)}\\cdot ${coseno(t)}\\right)`, aceleracion)],
     ];
   }
   return [
     [
       paso(
         'validacion',
-        'Por otro camino, el cono de rozamiento: la reacción de la superficie se aparta de la normal un ángulo $\\tan^{-1}(f/N)$, que nunca pasa de $\\tan^{-1}\\mu_s$. Si es menor, el cuerpo se queda.',
+        'Por otro camino, el cono de rozamiento: para sostener el cuerpo, la reacción de la superficie tendría que apartarse de la normal un ángulo $\\tan^{-1}(F/N)$, y no pasa de $\\tan^{-1}\\mu_s$. Si el primero es menor, el cuerpo se queda; si es mayor, resbala.',
       ),
     ],
-    [enGrados(atan(fraccion(tex(f), tex(N)))), enGrados(atan(tex(est)))],
+    [enGrados(atan(fraccion(absoluto(tex(F)), tex(N)))), enGrados(atan(tex(est)))],
   ];
 }

@@ -39,7 +39,7 @@ function resuelve(dados: Dado[], fisica: Partial<Fisica>): { sale: Map<string, s
   };
   for (const [nombre, valor] of dados) {
     const l = lee(valor, { n: 2 });
-    if (l.ok) pon(`${nombre} := [${l.valores.join(', ')}]·(${l.unidad})`);
+    if (l.ok) pon(`${nombre} := [${l.valores.join(', ')}]${l.unidad && `·(${l.unidad})`}`);
   }
   const r = escribe(dados, fisica);
   if (!r.ok) throw new Error(r.error);
@@ -119,6 +119,23 @@ test.each<[Dado[], Partial<Fisica>, Record<string, string>]>([
     { a_p: '1.08 m/s²' },
   ],
   [[['w_1', '[0; -98] N']], { plantilla: 'plano', theta: 30 }, { a_p: '4.9 m/s²' }],
+  // Bare numbers stay so, and a position is no force.
+  [
+    [
+      ['w_1', '[0; -98]'],
+      ['F_1', '[60; 0]'],
+    ],
+    { plantilla: 'piso', mu: { s: 0.5, k: 0.3 } },
+    { m_w1: '10', a_p: '3.06' },
+  ],
+  [
+    [
+      ['r_1', '[2; 1] m'],
+      ['w_1', '[0; -98] N'],
+    ],
+    { plantilla: 'plano', theta: 30 },
+    { m_w1: '10 kg', a_p: '4.9 m/s²' },
+  ],
   [
     [
       ['w_1', '[0; -98] N'],
@@ -191,6 +208,19 @@ test('a set-up without equilibrium is told and explained, and a boat that stands
   );
   expect([...quieto.sale.keys()]).toEqual(['v_bt', 'Abs(v_bt)']);
   expect(quieto.dice).toContain('no es posible');
+});
+
+test('sentences tell forces in the unit of the drawing, with quotients that can be checked', () => {
+  const { dice } = resuelve([['w_1', '[0; -0,245] kN']], { plantilla: 'plano', theta: 30, mu: { s: 0.45, k: 0.3 } });
+  expect(dice).toContain('(0,1225 kN − 0,06365 kN)/(25 kg) = 2,354 m/s²');
+  const { dice: cuerda } = resuelve(
+    [
+      ['w_1', '[0; -0,1] kN'],
+      ['w_2', '[0; -0,1] kN'],
+    ],
+    { ...dosPlanos, mu: { s: 0.5 } },
+  );
+  expect(cuerda).toContain('entre 0,04977 kN y 0,1001 kN');
 });
 
 test('new names are told apart, and leave those of the sheet alone', () => {

@@ -1,7 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { dot, modulo, sinRuido } from '../vectores/aritmetica';
 import { type EstadoRoce, estadoDe } from './estado';
-import { coma, dirDe } from './numeros';
+import { coma, dirDe, type EnUnidad, type Voz, vozDe } from './numeros';
 
 export interface DatosCuerpo {
   /** Degrees, from 0 (the floor) to less than 90. */
@@ -14,6 +14,8 @@ export interface DatosCuerpo {
   /** The known forces, the weight among them; neither the normal nor the friction. */
   fuerzas: readonly (readonly number[])[];
   masa?: number | null;
+  /** In which its sentences tell forces; in newtons when absent. */
+  en?: EnUnidad;
 }
 
 /** Forces in newtons. x′ runs down the surface and y′ out of it. */
@@ -68,13 +70,14 @@ interface Balance {
   partes: number;
   supuesto: boolean;
   masa: number | null;
+  voz: Voz;
   haciaDonde(sentido: number): string;
 }
 
 type Fallo = Pick<CuerpoRozado, 'estado' | 'aceleracion' | 'sentido' | 'porque'> & { roce: number };
 
-function decide({ motriz, tope, cinetico, partes, supuesto, masa, haciaDonde }: Balance): Fallo {
-  const [F, L, K] = [`${coma(Math.abs(motriz))} N`, `${coma(tope)} N`, coma(cinetico)];
+function decide({ motriz, tope, cinetico, partes, supuesto, masa, voz, haciaDonde }: Balance): Fallo {
+  const [F, L, K] = [Math.abs(motriz), tope, cinetico].map(voz.fuerza);
   const sentido = Math.sign(motriz) as 1 | -1 | 0;
   const parado = { aceleracion: 0, roce: 0 - motriz };
   const estado = supuesto ? 'desliza' : estadoDe(motriz, tope, partes);
@@ -93,13 +96,13 @@ function decide({ motriz, tope, cinetico, partes, supuesto, masa, haciaDonde }: 
   const neta = Math.abs(motriz) - cinetico;
   if (!(neta > 0)) {
     const porque = supuesto
-      ? `Aun deslizando, el rozamiento cinético (${K} N) puede con la fuerza que lo empuja: no arrancaría solo.`
+      ? `Aun deslizando, el rozamiento cinético (${K}) puede con la fuerza que lo empuja: no arrancaría solo.`
       : 'Supera el tope estático pero no el cinético (μk > μs): revise los datos.';
     return { ...parado, estado: supuesto ? 'quieto' : 'limite', sentido, porque };
   }
   const a = masa && neta / masa;
-  const cuenta = a ? `: |a| = (${coma(Math.abs(motriz))} − ${K})/${coma(masa)} = ${coma(a, 3)} m/s².` : '.';
-  const porque = `La fuerza que lo hace deslizar (${F}) ${supuesto ? '' : `supera el tope μs·N = ${L}: `}RESBALA ${haciaDonde(sentido)}, con el rozamiento cinético μk·N = ${K} N en contra${cuenta}`;
+  const cuenta = a ? `: |a| = ${voz.entreMasa(Math.abs(motriz), cinetico, masa!)} = ${coma(a, 3)} m/s².` : '.';
+  const porque = `La fuerza que lo hace deslizar (${F}) ${supuesto ? '' : `supera el tope μs·N = ${L}: `}RESBALA ${haciaDonde(sentido)}, con el rozamiento cinético μk·N = ${K} en contra${cuenta}`;
   return { estado, aceleracion: a && sentido * a, sentido, porque, roce: -sentido * cinetico };
 }
 
@@ -140,7 +143,7 @@ export function rozamientoCuerpo(datos: DatosCuerpo): ResultadoCuerpo {
   const tope = (muS ?? 0) * N;
   const cinetico = (muK ?? muS ?? 0) * N;
   const { roce, ...fallo } = decide({
-    ...{ motriz, tope, cinetico, supuesto, masa },
+    ...{ motriz, tope, cinetico, supuesto, masa, voz: vozDe(datos.en) },
     partes: fuerzas.reduce((t, f) => t + Math.abs(dot(f, ejes.x)), 0),
     haciaDonde: (hacia) =>
       theta > 0

@@ -1,3 +1,4 @@
+import { lista } from '../../core/comun/texto';
 import type { P2 } from '../../kits/plano/tipos';
 import { anguloEntre, modulo } from '../vectores/aritmetica';
 import { escalona } from './escalona';
@@ -35,8 +36,6 @@ interface Columna {
   /** A modulus, and no component. */
   cable: boolean;
 }
-
-const lista = (nombres: readonly string[]): string => nombres.join(' y ');
 
 const deEje = (nombre: string, eje: 'x' | 'y'): string => nombre + (nombre.includes('_') ? eje : `_${eje}`);
 

@@ -17,6 +17,34 @@ export function visible(x: unknown, decimales = 2): string {
   return cifras > 6 ? numEs(x, 3) : coma(x, Math.max(decimales, cifras));
 }
 
+/** The unit in which sentences tell forces, and its size in newtons. */
+export interface EnUnidad {
+  unidad: string;
+  k: number;
+}
+
+/** How sentences write what is known in newtons. */
+export interface Voz {
+  fuerza(F: number): string;
+  /** The quotient that gives an acceleration. */
+  entreMasa(empuje: number, roce: number, masa: number): string;
+}
+
+/** Beside other units than newtons and kilograms, a quotient needs all of them. */
+export function vozDe({ unidad, k }: EnUnidad = { unidad: 'N', k: 1 }): Voz {
+  if (unidad === 'N' || !unidad) {
+    return {
+      fuerza: (F) => `${coma(F)}${unidad && ' N'}`,
+      entreMasa: (empuje, roce, masa) => `(${coma(empuje)} − ${coma(roce)})/${coma(masa)}`,
+    };
+  }
+  const fuerza = (F: number): string => `${numEs(F / k, 4)} ${unidad}`;
+  return {
+    fuerza,
+    entreMasa: (empuje, roce, masa) => `(${fuerza(empuje)} − ${fuerza(roce)})/(${numEs(masa, 4)} kg)`,
+  };
+}
+
 /** Degrees from +x in [0, 360); null for what has no direction. */
 export function angulo([x = 0, y = 0]: readonly number[]): number | null {
   if (!(Math.hypot(x, y) > 0)) return null;

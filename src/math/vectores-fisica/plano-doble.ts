@@ -1,5 +1,5 @@
 import type { P2 } from '../../kits/plano/tipos';
-import { coma, dirDe, GRAVEDAD } from './numeros';
+import { dirDe, type EnUnidad, GRAVEDAD, type Voz, vozDe } from './numeros';
 import { type Rozado, rozamiento } from './rozamiento';
 
 /** Two blocks on two planes, tied by a rope over the pulley at their top. */
@@ -13,6 +13,8 @@ export interface DatosPlanoDoble {
   muS?: number;
   muK?: number | null;
   g?: number;
+  /** In which its sentences tell forces; in newtons when absent. */
+  en?: EnUnidad;
 }
 
 /** Positive motion lowers the second block. What statics cannot tell is null. */
@@ -80,7 +82,7 @@ function enMovimiento(r: Rozado, l: Lados, m1: number, m2: number): Cuerda {
   };
 }
 
-function enReposo(r: Rozado, l: Lados, intervalo: [number, number] | null): Cuerda {
+function enReposo(r: Rozado, l: Lados, intervalo: [number, number] | null, { fuerza }: Voz): Cuerda {
   const talla = Math.max(l.W1, l.W2);
   if (intervalo && intervalo[1] - intervalo[0] <= 1e-9 * talla) {
     const T = (intervalo[0] + intervalo[1]) / 2;
@@ -93,7 +95,7 @@ function enReposo(r: Rozado, l: Lados, intervalo: [number, number] | null): Cuer
     return { tension: T, roz1, roz2, f1, f2, unica: true };
   }
   const [bajo, alto] = intervalo ?? [0, 0];
-  const porqueT = `Con los dos quietos, la estática solo fija la SUMA de los rozamientos (${coma(Math.abs(r.motriz))} N): ni cada uno ni la tensión se pueden saber sin más datos. La tensión tiene que estar entre ${coma(bajo)} N y ${coma(alto)} N (cada bloque, solo, se quedaría quieto).`;
+  const porqueT = `Con los dos quietos, la estática solo fija la SUMA de los rozamientos (${fuerza(Math.abs(r.motriz))}): ni cada uno ni la tensión se pueden saber sin más datos. La tensión tiene que estar entre ${fuerza(bajo)} y ${fuerza(alto)} (cada bloque, solo, se quedaría quieto).`;
   return { tension: null, roz1: null, roz2: null, f1: null, f2: null, porqueT };
 }
 
@@ -110,7 +112,7 @@ export function planoDoble(d: DatosPlanoDoble): ResultadoCadena {
       { nombre: 'el bloque 1', m: m1, theta: theta1, sentido: -1, muS, muK },
       { nombre: 'el bloque 2', m: m2, theta: theta2, sentido: 1, muS, muK },
     ],
-    { g },
+    { g, en: d.en },
   );
   if (!r.ok) return r;
   const [c1, s1] = dirDe(theta1);
@@ -125,7 +127,7 @@ export function planoDoble(d: DatosPlanoDoble): ResultadoCadena {
     r.estado === 'desliza' || r.sentido
       ? enMovimiento(r, lados, m1, m2)
       : r.estado === 'quieto' || intervaloT
-        ? enReposo(r, lados, intervaloT)
+        ? enReposo(r, lados, intervaloT, vozDe(d.en))
         : sinSaber;
   const { tension } = cuerda;
   return {

@@ -1,5 +1,5 @@
 import { type EstadoRoce, estadoDe } from './estado';
-import { coma, dirDe, GRAVEDAD } from './numeros';
+import { coma, dirDe, type EnUnidad, GRAVEDAD, vozDe } from './numeros';
 
 /** A block of a rope, on its plane or hanging. */
 export interface BloqueCadena {
@@ -91,7 +91,7 @@ const suma = <T>(lista: readonly T[], de: (x: T) => number): number => lista.red
 /** Blocks on one rope: whether they move, and how fast they speed up. */
 export function rozamiento(
   bloques: readonly BloqueCadena[],
-  { g: deFuera, v0 = 0 }: { g?: number; v0?: number } = {},
+  { g: deFuera, v0 = 0, en }: { g?: number; v0?: number; en?: EnUnidad } = {},
 ): ResultadoRozamiento {
   if (!bloques?.length) return { ok: false, error: 'No hay bloques.' };
   const g = Number.isFinite(deFuera) ? deFuera! : GRAVEDAD;
@@ -109,7 +109,8 @@ export function rozamiento(
   const partes = suma(hechos, (b) => b.partes);
   const detalles = hechos.map(({ partes: _, ...b }) => b);
   const comun = { ok: true, g, masa, motriz, topeEstatico, cinetico, bloques: detalles, avisos } as const;
-  const [F, fs, fk] = [coma(Math.abs(motriz)), coma(topeEstatico), coma(cinetico)];
+  const voz = vozDe(en);
+  const [F, fs, fk] = [Math.abs(motriz), topeEstatico, cinetico].map(voz.fuerza);
   const s = Math.sign(motriz) as 1 | -1 | 0;
   if (v0) {
     const va = v0 > 0 ? 1 : -1;
@@ -120,7 +121,7 @@ export function rozamiento(
       aceleracion: a,
       sentido: va,
       rozamiento: -va * cinetico,
-      porque: `El sistema ya se mueve (v₀ ${va > 0 ? '> 0' : '< 0'}): el rozamiento es el cinético, ${fk} N, contra la velocidad; a = (Fm − ${va > 0 ? '' : '(−1)·'}fk)/m = ${coma(a, 3)} m/s².`,
+      porque: `El sistema ya se mueve (v₀ ${va > 0 ? '> 0' : '< 0'}): el rozamiento es el cinético, ${fk}, contra la velocidad; a = (Fm − ${va > 0 ? '' : '(−1)·'}fk)/m = ${coma(a, 3)} m/s².`,
     };
   }
   const estado = estadoDe(motriz, topeEstatico, partes);
@@ -130,11 +131,11 @@ export function rozamiento(
     const reparto = varias
       ? ' (Con rozamiento en más de una superficie, la estática solo fija el TOTAL: cómo se reparte entre los bloques no se puede saber sin más datos.)'
       : '';
-    const porque = `La fuerza motriz (${F} N) no llega al rozamiento estático disponible (${fs} N): el sistema se QUEDA QUIETO, a = 0. El rozamiento vale lo justo, ${F} N, no μs·N.${reparto}`;
+    const porque = `La fuerza motriz (${F}) no llega al rozamiento estático disponible (${fs}): el sistema se QUEDA QUIETO, a = 0. El rozamiento vale lo justo, ${F}, no μs·N.${reparto}`;
     return { ...parado, estado, sentido: 0, porque };
   }
   if (estado === 'limite') {
-    const porque = `La fuerza motriz iguala al rozamiento estático máximo (${fs} N): está EN EL LÍMITE, a punto de deslizar; a = 0.`;
+    const porque = `La fuerza motriz iguala al rozamiento estático máximo (${fs}): está EN EL LÍMITE, a punto de deslizar; a = 0.`;
     // What is left of two equal pulls is no direction.
     const sentido = Math.abs(motriz) <= 1e-9 * partes ? 0 : s;
     return { ...parado, estado, sentido, porque };
@@ -153,6 +154,6 @@ export function rozamiento(
     aceleracion: s * a,
     sentido: s,
     rozamiento: -s * cinetico,
-    porque: `La fuerza motriz (${F} N) supera el rozamiento estático disponible (${fs} N): el sistema DESLIZA en el sentido ${s > 0 ? 'positivo' : 'negativo'}, con el rozamiento cinético (${fk} N) en contra: |a| = (${F} − ${fk})/${coma(masa)} = ${coma(a, 3)} m/s².`,
+    porque: `La fuerza motriz (${F}) supera el rozamiento estático disponible (${fs}): el sistema DESLIZA en el sentido ${s > 0 ? 'positivo' : 'negativo'}, con el rozamiento cinético (${fk}) en contra: |a| = ${voz.entreMasa(Math.abs(motriz), cinetico, masa)} = ${coma(a, 3)} m/s².`,
   };
 }

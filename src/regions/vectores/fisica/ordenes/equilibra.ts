@@ -1,3 +1,4 @@
+import { lista } from '../../../../core/comun/texto';
 import type { P2 } from '../../../../kits/plano/tipos';
 import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
 import { equilibrio, type ResultadoEquilibrio } from '../../../../math/vectores-fisica/equilibrio';
@@ -134,7 +135,7 @@ function fuerzas(r: RegionVectores, q: Cuadro): ResultadoEquilibrio | null {
       const { v, f } = q.lista[fuerza]!;
       return `${nombre} = ${conU(visible(valor / f), unidadDe(q, v.id))}`;
     });
-    avisa(`Equilibrio: ${hallado.join(' y ')}. (Ctrl+Z lo deshace.)`, 'ok');
+    avisa(`Equilibrio: ${lista(hallado)}. (Ctrl+Z lo deshace.)`, 'ok');
   }
   return res;
 }
