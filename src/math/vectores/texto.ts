@@ -13,10 +13,25 @@ export const normaliza = (texto: unknown): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** «5 N a 30°», «(5 N; 30°)»: a modulus and an angle that says so itself, with the sign that stands for both. */
-const A_UN_ANGULO =
-  /^\(?\s*((?:[^()[\];,∠°]|(?<=\d),(?=\d))*[^()[\];,∠°\s])\s*(?:[;,]|\s(?:a|con|con un ángulo de)\s)\s*(-?[\d.,]+\s*(?:[°º]|grados|rad))\s*\)?$/i;
-export const conAngulo = (texto: string): string => texto.replace(A_UN_ANGULO, '$1∠$2');
+const MODULO = String.raw`((?:[^()[\];,∠°]|(?<=\d),(?=\d))*[^()[\];,∠°\s])`;
+const ANGULO = String.raw`-?[\d.,]+\s*(?:[°º](?:\s*\d+\s*['′’])?|grados|rad)`;
+/** «5 N a 30,5°», «(5 N; 30°)», «5 N a 30»: a modulus, and an angle that its unit or the words before it tell. */
+const A_UN_ANGULO = new RegExp(
+  String.raw`^\(?\s*${MODULO}\s*(?:(?:;|(?<!\d),|,(?!\d)|\scon\s)\s*(${ANGULO})|\s(?:a|con un ángulo de)\s+(${ANGULO}|-?[\d.,]+))\s*\)?$`,
+  'i',
+);
+const DE_LA_HORIZONTAL =
+  /\s+(sobre|bajo|con|desde|por encima de|por debajo de|respecto (?:a|de))\s+(?:la horizontal|el (?:semi)?eje\s*\+?\s*x)$/i;
+
+/** A text that gives modulus and angle in words, with the sign that stands for them. */
+export function conAngulo(texto: string): string {
+  const [detras = '', como = ''] = DE_LA_HORIZONTAL.exec(texto) ?? [];
+  const hallado = texto
+    .slice(0, texto.length - detras.length)
+    .replace(A_UN_ANGULO, (_, m: string, a?: string, b?: string) => `${m}∠${a ?? b}`);
+  if (!hallado.includes('∠')) return texto;
+  return /bajo/i.test(como) ? hallado.replace(/∠\s*/, '∠-') : hallado;
+}
 
 /** Commas inside numbers as decimal points. */
 export const conPunto = (texto: string): string => texto.replace(/(?<=\d),(?=\d)/g, '.');

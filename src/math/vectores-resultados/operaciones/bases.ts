@@ -105,7 +105,7 @@ export function dependencia(columnas: readonly number[][]): { rango: number; rel
   const relacion = columnas.map((_, j): number => (j === libre ? 1 : 0));
   for (const [fila, j] of pivotes.entries()) relacion[j] = -R[fila]![libre]!;
   const primero = relacion.find((x) => Math.abs(x) > 1e-12)!;
-  const entero = (x: number): number => (Math.abs(x - Math.round(x)) < 1e-9 ? Math.round(x) : x) + 0;
+  const entero = (x: number): number => (Math.abs(x - Math.round(x)) < 1e-9 * Math.abs(x) ? Math.round(x) : x) + 0;
   return { rango, relacion: relacion.map((x) => entero(x / primero)) };
 }
 
