@@ -80,6 +80,8 @@ function enEspacio(O: number[], P: number[]): PrimitivaOperacion[] {
   ];
 }
 
+const cuadrado = (x: number): string => (x < 0 ? `(${cif(x)})²` : `${cif(x)}²`);
+
 function pasosPlano(A: string, [x, y]: XY, unidad: string, { modulo, direccion: d }: Medido): PasoResultado[] {
   const pasos = [
     paso0(
@@ -88,7 +90,7 @@ function pasosPlano(A: string, [x, y]: XY, unidad: string, { modulo, direccion: 
     paso('Paso 1 · las componentes', `${A}x = ${conU(cif(x), unidad)} · ${A}y = ${conU(cif(y), unidad)}`),
     paso(
       'Paso 2 · módulo y dirección',
-      `|${A}| = √(${cif(x)}² + ${cif(y)}²) = ${conU(cif(modulo), unidad)}${textoDireccion(d)}`,
+      `|${A}| = √(${cuadrado(x)} + ${cuadrado(y)}) = ${conU(cif(modulo), unidad)}${textoDireccion(d)}`,
     ),
   ];
   if (!d?.ok) return pasos;
