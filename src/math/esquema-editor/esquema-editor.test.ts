@@ -150,7 +150,8 @@ const LEJOS: P2[] = [
 
 test('what is carried away joins and loses nothing, whatever the drawing', () => {
   const malas: string[] = [];
-  for (let s = 1; s <= 150; s++) {
+  // among the later ones, several wires change places at once
+  for (const s of [...Array(150).keys(), 605, 1183, 1331, 1435, 1591, 1976]) {
     const m = alAzar(s);
     const d = dado(s + 999);
     const sel = [...lugares(m)].filter(({ k }) => (k === 'pieza' || k === 'cable') && d(4) === 0);

@@ -5,6 +5,7 @@ import { conCable, type Fondo, fondoDe } from './fondo';
 import {
   contactosDe,
   type Entrada,
+  firma,
   type Indice,
   indice,
   type Ref,
@@ -244,10 +245,16 @@ class Obra {
     return arrastra([u.p], u.a, this.en(fondo), this.idx.raiz(u.quedan[0]!), []);
   }
 
+  private pasa(ref: Ref, p: P2): boolean {
+    return esCable(ref) && estadoEn(this.cables.get(ref)!.pts, p) !== 'no';
+  }
+
   /** What stays reaches the new place by itself, as when a part slides along its wire. */
-  private yaToca({ a, van, quedan, e }: Union): boolean {
+  private yaToca({ a, p, van, quedan, e }: Union): boolean {
+    // a wire whose other end went may have left since, and ties nothing of what is here
+    const aqui = quedan.filter((r) => !esCable(r) || this.pasa(r, p));
     const une = van.some((r) => e.pegan.includes(r));
-    return une && quedan.some((r) => esCable(r) && estadoEn(this.cables.get(r)!.pts, a) !== 'no');
+    return aqui.length === 0 || (une && aqui.some((r) => this.pasa(r, a)));
   }
 
   /** Several wires end at the joint: all go with it, or it stays and one new wire runs from there. */
@@ -291,5 +298,10 @@ export function mover(m: ModeloCircuito, gesto: Gesto): ModeloCircuito {
   // what may stay as it is comes first: the wires that follow for certain then see it
   const turno = (u: Union): number => (u.hilo ? 0 : u.puntas.length === 1 ? 2 : 1);
   const todas = uniones(idx, mueve, gesto.lleva).sort((u, v) => turno(u) - turno(v));
-  return todas.length > 0 ? new Obra(idx, n, mueve, gesto.lleva, todas).hecha() : n;
+  if (todas.length === 0) return n;
+  const hecho = new Obra(idx, n, mueve, gesto.lleva, todas).hecha();
+  if (todas.length === 1 || firma(hecho) === firma(m)) return hecho;
+  // the first wires did not know where the last ones would go: the other way round they may keep apart
+  const otro = new Obra(idx, n, mueve, gesto.lleva, todas.toReversed()).hecha();
+  return firma(otro) === firma(m) ? otro : hecho;
 }

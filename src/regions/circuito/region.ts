@@ -1,11 +1,12 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
-import { esTipoPieza } from '../../datos/piezas-circuito';
+import { esTipoPieza, PIEZAS_CIRCUITO } from '../../datos/piezas-circuito';
 import { el, porFotograma } from '../../kits/dom';
-import type { Analisis, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito-comun/tipos';
+import type { Analisis, Convenio, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito-comun/tipos';
 import { MAX_PIEZAS, sanea } from '../../math/circuito-modelo';
 import { EsquemaCircuito } from '../../math/esquema-circuito';
 import { type Hallazgo, LISTA_DE } from '../../math/esquema-editor';
+import type { LectorValor } from '../../math/valor-circuito';
 import { pide, TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { ajeno } from './ajenos';
@@ -30,6 +31,7 @@ import { conPiezas, type Nombres, nombrePieza, nombresDe, trazosDeNombres } from
 import { Pintor } from './pinta/pintor';
 import { alTeclear } from './teclas';
 import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, RegionCircuito, TarjetaAbierta } from './tipos';
+import { formatea, type ValoresLeidos, valoresDe } from './valores';
 
 const [ANCHO, ALTO] = [640, 450];
 /** With more parts, the names of nodes wait for the end of a drag. */
@@ -51,6 +53,16 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
   static readonly validateData = (r: RegionRecord, avisa?: (texto: string) => void): ModeloCircuito => sanea(r, avisa);
   /** Only ever replaced. */
   static readonly porReferencia = [...Object.values(LISTA_DE), 'analisis', 'vista'];
+
+  // For those that show or read a circuit without its region, such as the manual.
+  static readonly NOMBRES = Object.fromEntries(PIEZAS_CIRCUITO.map((f) => [f.tipo, f.nombre]));
+  static readonly formatea = formatea;
+  static readonly valoresDe = (
+    m: Pick<ModeloCircuito, 'piezas' | 'analisis'>,
+    lee: LectorValor,
+    _motor?: unknown,
+    { convenio }: { convenio?: Convenio } = {},
+  ): ValoresLeidos => valoresDe(m, lee, convenio);
 
   herramienta: Herramienta = 'sel';
   sels: readonly Elegida[] = [];
