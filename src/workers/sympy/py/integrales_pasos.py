@@ -1,8 +1,21 @@
 """The steps of an antiderivative: what the integrator's rules are called on the board."""
 
+import importlib.util
+import sys
 from dataclasses import fields
 
-from sympy.integrals import manualintegrate as manual
+
+def _al_usarse(nombre):
+    """A module that loads when something of it is first asked for."""
+    ficha = importlib.util.find_spec(nombre)
+    ficha.loader = importlib.util.LazyLoader(ficha.loader)
+    modulo = sys.modules[nombre] = importlib.util.module_from_spec(ficha)
+    ficha.loader.exec_module(modulo)
+    return modulo
+
+
+# It takes three times as long to load as all the operations together, and few of them integrate.
+manual = _al_usarse("sympy.integrals.manualintegrate")
 
 _MAX_PASOS = 16
 
