@@ -57,7 +57,9 @@ export function abreGaleria(r: PanelControles): void {
   if (mostrada) return;
   const caja = r.ui?.editor.querySelector<HTMLElement>('.torv-ct-galeria');
   caja?.querySelector('button')?.focus({ preventScroll: true });
-  caja?.scrollIntoView({ block: 'nearest' });
+  // taller than the window, it shows how it begins
+  const alta = caja && caja.offsetHeight > innerHeight / 2;
+  caja?.scrollIntoView({ block: alta ? 'start' : 'nearest' });
 }
 
 // --- ready-made panels -------------------------------------------------------------------------------------------
