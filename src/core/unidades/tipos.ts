@@ -69,6 +69,8 @@ export interface Formato {
   /** Fixed number of decimals, only in decimal form. */
   dec?: number | null;
   modo?: null | 'fraccion' | 'cientifica' | 'ingenieria';
+  /** Up to this size, in SI units, the value is what rounding leaves of a sum that gives zero. */
+  nada?: number;
 }
 
 export interface OpcionesFormato extends Formato {

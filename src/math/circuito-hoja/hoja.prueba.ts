@@ -19,12 +19,13 @@ export interface Calculada {
 /** Puts what was written on a sheet, below other formulas, and calculates. */
 export function enHoja(filas: FilasDeBloques, antes: readonly string[] = []) {
   const g = new Graph();
-  const formulas = [...antes, ...filas.flat().flatMap((b) => (b.tipo === 'math' ? [b.latex] : []))];
-  const ids = formulas.map((latex, k) => {
+  const escritas = filas.flat().filter((b) => b.tipo === 'math');
+  const formulas = [...antes.map((latex) => ({ latex, formato: null })), ...escritas];
+  const ids = formulas.map(({ latex, formato = null }, k) => {
     const id = `f${k}`;
     const texto = latexToPlain(latex);
     const statement = parse(texto, { isUnit, isFunction: (f) => g.isFunction(f) });
-    g.set(id, { statement, order: [100 * k, 0] });
+    g.set(id, { statement, formato, order: [100 * k, 0] });
     return { id, latex, que: texto.split(/:?=/)[0]!.trim() };
   });
   g.recompute();

@@ -1,6 +1,7 @@
 import type { Bloque, FilasDeBloques } from '../../core/ajenos';
 import { escapaXml } from '../../core/comun/texto';
 import { unitLatex } from '../../core/unidades/formato';
+import type { Formato } from '../../core/unidades/tipos';
 import { conPrefijo } from '../tarjeta-pieza/numeros';
 import { parrafo } from '../vectores-hoja/piezas';
 import { type Nombre, tex } from './nombre';
@@ -8,7 +9,11 @@ import { conIu } from './valor';
 
 /** Pieces of what a circuit writes on the sheet. */
 
-export const formula = (latex: string): Bloque => ({ tipo: 'math', latex: conIu(latex) });
+export const formula = (latex: string, formato?: Formato): Bloque => ({
+  tipo: 'math',
+  latex: conIu(latex),
+  ...(formato && { formato }),
+});
 
 /** The unit in which a magnitude of this size is read best. */
 export const unidadPara = (unidad: string, talla: number): string =>
@@ -18,7 +23,7 @@ export const unidadPara = (unidad: string, talla: number): string =>
 export const define = (n: Nombre, latex: string, unidad?: string): Bloque =>
   formula(`${tex(n)}\\coloneq ${latex}${unidad === undefined ? '' : `=${unidad}`}`);
 
-export const vale = (latex: string, unidad = ''): Bloque => formula(`${latex}=${unidad}`);
+export const vale = (latex: string, unidad = '', formato?: Formato): Bloque => formula(`${latex}=${unidad}`, formato);
 
 export const texto = (t: string): Bloque => ({ tipo: 'text', html: `<p>${parrafo(t)}</p>` });
 

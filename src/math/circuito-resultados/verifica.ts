@@ -8,19 +8,21 @@ import { cuadro } from '../vectores-hoja/piezas';
 import { mallasDe } from './lazos';
 import type { Obra } from './tipos';
 
+/** Beside the largest voltage or current of a circuit, what rounding leaves of a sum that gives zero. */
+const nada = (de: Readonly<Record<string, Complejo>>): number => 1e-9 * Math.max(...Object.values(de).map(modulo));
+
 /** A sum that lacks a term is no law. */
-const linea = (rotulo: string, terminos: readonly (string | null | undefined)[], unidad: string): Bloque[][] =>
+const linea = (
+  rotulo: string,
+  terminos: readonly (string | null | undefined)[],
+  unidad: string,
+  de: Readonly<Record<string, Complejo>>,
+): Bloque[][] =>
   terminos.length && terminos.every((t) => typeof t === 'string')
-    ? [[texto(rotulo), vale(unidos(terminos), `\\,\\mathrm{${unidad}}`)]]
+    ? [[texto(rotulo), vale(unidos(terminos), `\\,\\mathrm{${unidad}}`, { nada: nada(de) })]]
     : [];
 
 const conSigno = (signo: number, t: string): string => (signo < 0 ? `-${t}` : t);
-
-/**
- * The largest term comes last: it takes away all the others at once, and what rounding leaves is nothing beside it.
- */
-const porTalla = (ids: readonly string[], de: Readonly<Record<string, Complejo>>): string[] =>
-  ids.toSorted((a, b) => modulo(de[a]!) - modulo(de[b]!));
 
 /** The two laws with the values that were written: every sum is 0. A law that lacks one is left out. */
 export function verifica({ modelo, P, res, escritas }: Obra): FilasDeBloques {
@@ -33,24 +35,22 @@ export function verifica({ modelo, P, res, escritas }: Obra): FilasDeBloques {
       const { na, nb } = P.topo.piezas[id]!;
       return na !== nb && (na === n || nb === n) && escritas.get(id)?.I !== null;
     });
-    const ids = suyas.map((p) => p.id);
-    const terminos = porTalla(ids, res.I).map((id) => {
+    const terminos = suyas.map(({ id }) => {
       const I = escritas.get(id)?.I;
       return I && conSigno(P.topo.piezas[id]!.na === n ? 1 : -1, tex(I));
     });
     const donde = n === 0 ? 'la tierra' : nombres[n - 1]!;
-    return linea(`LCK en ${donde}:`, terminos, 'A');
+    return linea(`LCK en ${donde}:`, terminos, 'A', res.I);
   });
   const { lazos, plano } = mallasDe(modelo, P);
   const mallas = lazos.flatMap((lazo, k) => {
-    const signos = new Map(lazo.map(({ id, signo }) => [id, signo]));
-    const ids = [...signos.keys()].filter((id) => escritas.get(id)?.V !== null);
-    const terminos = porTalla(ids, res.Vp).map((id) => {
+    const conTension = lazo.filter(({ id }) => escritas.get(id)?.V !== null);
+    const terminos = conTension.map(({ id, signo }) => {
       const V = escritas.get(id)?.V;
-      return V && conSigno(signos.get(id)! * V.signo, tex(V.nombre));
+      return V && conSigno(signo * V.signo, tex(V.nombre));
     });
     const rotulo = plano ? `LTK en la malla ${k + 1} (sentido horario):` : `LTK en el lazo ${k + 1}:`;
-    return linea(rotulo, terminos, 'V');
+    return linea(rotulo, terminos, 'V', res.Vp);
   });
   const dice =
     'La suma de las corrientes que salen de cada nodo y la de las tensiones alrededor de cada malla son cero, salvo el redondeo.';

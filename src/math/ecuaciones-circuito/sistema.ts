@@ -1,6 +1,6 @@
 import { type Expr, eNeg, eSuma, NUM } from './expresion';
 import { type FormaLineal, lfExpr, unida } from './forma-lineal';
-import { comoDivision, simplifica } from './terminos';
+import { comoDivision, porRamas, simplifica } from './terminos';
 import type { Fila } from './tipos';
 
 /** The equation that says that a form is zero: what is known goes to the right. */
@@ -14,4 +14,4 @@ export function filaDe(l: FormaLineal, unidad: Fila['unidad'], ley: string, dond
   };
 }
 
-export const exprDe = (l: FormaLineal | null): Expr | undefined => (l ? lfExpr(l) : undefined);
+export const exprDe = (l: FormaLineal | null): Expr | undefined => (l ? porRamas(lfExpr(l)) : undefined);

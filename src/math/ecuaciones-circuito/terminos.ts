@@ -97,3 +97,34 @@ export function comoDivision(e: Expr): Expr {
   const i = e.a.findIndex((x) => x.t === 'Y');
   return i < 0 ? e : eDiv(ePor(e.a.toSpliced(i, 1)), eZ(e.a[i] as Extract<Expr, { t: 'Y' }>));
 }
+
+/** What changes from one branch to the next; all else is what a branch multiplies it by. */
+const esCantidad = (e: Expr): boolean => e.t === 'x' || e.t === 'fuente' || e.t === 'num';
+
+/** Sums inside products, one term for each of their own. */
+function abierto({ c, f }: Termino): Termino[] {
+  const i = f.findIndex((x) => x.t === '+');
+  if (i < 0) return [{ c, f }];
+  return terminos(f[i]!, c).flatMap((t) => abierto({ c: t.c, f: [...t.f, ...f.toSpliced(i, 1)] }));
+}
+
+/**
+ * The same value, branch by branch: Y₁·(E − V₂) − Y₂·V₂. So a teacher writes it, and so rounding leaves no more than in the
+ * branches themselves: (−Y₁ − Y₂)·V₂ + Y₁·E takes large numbers from each other.
+ */
+export function porRamas(e: Expr): Expr {
+  const ramas = new Map<string, { de: Expr[]; suma: Termino[] }>();
+  for (const { c, f } of junta(terminos(e).flatMap(abierto))) {
+    const de = f.filter((x) => !esCantidad(x));
+    const k = claves(de, '*');
+    const rama = ramas.get(k) ?? { de, suma: [] };
+    rama.suma.push({ c, f: f.filter(esCantidad) });
+    ramas.set(k, rama);
+  }
+  const escritas = [...ramas.values()].flatMap(({ de, suma: suyos }) =>
+    de.length === 0 || suyos.length === 1
+      ? suyos.map(({ c, f }) => producto({ c, f: [...de, ...f] }))
+      : [ePor([...de, suma(suyos)])],
+  );
+  return escritas.length ? eSuma(escritas) : NUM(0);
+}

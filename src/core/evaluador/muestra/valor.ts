@@ -1,4 +1,5 @@
 import { format } from '../../unidades/formato';
+import { Quantity } from '../../unidades/tipos';
 import type { Contexto } from '../contexto';
 import {
   type Celda,
@@ -24,8 +25,12 @@ import { type Escrito, escrito, junta, lista, prosa } from './escrito';
 import { muestraGrupos, svgGrupos } from './grupos';
 import { muestraVenn, svgVenn } from './venn';
 
+const esNada = (v: Valor, nada: number): v is Celda =>
+  (isQuantity(v) && Math.abs(v.si) <= nada) || (isComplex(v) && Math.hypot(v.re, v.im) <= nada);
+
 /** A value as people read it, in text and in LaTeX at once. */
 export function muestra(v: Valor, opts: Contexto = {}): Escrito {
+  if (opts.nada && esNada(v, opts.nada)) return format(new Quantity(0, v.dim, v.unit), opts);
   if (isQuantity(v)) return format(v, opts);
   if (isComplex(v)) return complejo(v, opts);
   if (isMatrix(v)) return matriz(v, opts);

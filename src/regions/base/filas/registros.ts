@@ -10,7 +10,7 @@ const ANCHO_GRAFICA = 460;
 export function registroDe(b: Bloque, n: number, ancho: number): RegionRecord {
   switch (b.tipo) {
     case 'math':
-      return { type: 'math', latex: b.latex };
+      return { type: 'math', latex: b.latex, ...(b.formato && { formato: b.formato }) };
     case 'text': {
       const w = n === 1 || b.ancho === 'todo' ? ancho : Math.round(ancho / n) - 10;
       return { type: 'text', w, caja: 'libre', html: b.html, ...(b.cuadro && { cuadro: b.cuadro }) };
