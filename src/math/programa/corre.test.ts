@@ -5,6 +5,7 @@ import { AST } from '../../core/lenguaje';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { recorre } from './arbol';
 import { compila } from './compila';
+import { ejecuta } from './corre';
 import { corre, leido } from './corre.prueba';
 import { comoFuncion } from './funcion';
 import { type ProgramaEscrito, programaDe } from './texto';
@@ -166,4 +167,21 @@ describe('what a program takes from the sheet', () => {
     expect([...c.lee].toSorted().join(' ')).toBe(lee);
     expect([...c.antesDeAsignar].join(' ')).toBe(posibles);
   });
+});
+
+test.each([
+  ['x := 1\nmientras x > 0\n  x := x + 1', 'mientras'],
+  ['x := 1\nmientras x > 0\n  para k desde 1 hasta 3\n    x := 2', 'mientras'],
+  ['para k desde 1 hasta 3\n  repetir\n    x := 1\n  hasta que x > 1', 'repetir'],
+])('an endless loop is marked itself, wherever the limit came: %s', (codigo, tipo) => {
+  const prog = programaDe({ codigo });
+  let marcado = '';
+  let reloj = 2e9;
+  const ahora = vi.spyOn(performance, 'now').mockImplementation(() => (reloj += 10));
+  const { error } = ejecuta(prog, { scope: null });
+  ahora.mockRestore();
+  recorre(prog.cuerpo, (n) => {
+    if (n.id === error!.bloque && 't' in n) marcado = n.t;
+  });
+  expect(marcado).toBe(tipo);
 });

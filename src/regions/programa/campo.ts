@@ -8,6 +8,7 @@ import { abreOCierraTexto, esComilla, ponConectiva } from './comillas';
 import { convierte, lineaTras, quitaRenglon } from './edita';
 import { leeCampo, texDe } from './lee-campo';
 import { bloqueDePalabra } from './palabras';
+import { tabula } from './tabula';
 import type { CampoBloque, OpcionesCampo, RegionPrograma } from './tipos';
 
 const SENTIDO = { upward: -1, backward: -1, downward: 1, forward: 1 } as const;
@@ -102,6 +103,7 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
         mf.blur();
         r.doc.select([r.id]);
       },
+      onTab: (sentido) => tabula(r, caja, sentido),
     });
     mf.addEventListener('move-out', (ev) => r.pasa(campo, SENTIDO[ev.detail.direction]));
   };

@@ -58,6 +58,25 @@ test('a program is written with the keys alone, and taken back step by step', as
   await vi.waitFor(() => expect(r.campos.at(-1)!.caja.contains(document.activeElement)).toBe(true));
 });
 
+test('Tab goes through all that can be written in, and what follows the last of it begins nothing on the sheet', async () => {
+  const r = pon('para k desde 1 hasta 10\n  k/2');
+  const foco = async (nombre: string): Promise<void> =>
+    vi.waitFor(() => expect(document.activeElement?.ariaLabel).toContain(nombre));
+  r.campos[0]!.perezoso.enfoca();
+  await foco('desde');
+  await teclea('2{Tab}');
+  await foco('hasta');
+  await teclea('4{Tab}');
+  await foco('fórmula');
+  await teclea('{Shift>}{Tab}{Tab}{Tab}{/Shift}');
+  await foco('Variable que cuenta');
+  await teclea('i{Tab}{Tab}{Tab}');
+  await foco('fórmula');
+  await teclea('{Tab}');
+  await foco('Añadir un bloque aquí');
+  expect(r.data.prog.cuerpo[0]).toMatchObject({ var: 'i', desde: { txt: '2' }, hasta: { txt: '4' } });
+});
+
 const raton = (tipo: string, blanco: EventTarget, x: number, y: number): boolean =>
   blanco.dispatchEvent(
     new PointerEvent(tipo, { bubbles: true, isPrimary: true, pointerId: 1, button: 0, clientX: x, clientY: y }),

@@ -13,6 +13,8 @@ import { alPulsarFlecha } from './edita';
 import { enTexto } from './en-texto';
 import { especDe } from './grafo';
 import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
+import { alMenuDeTeclado } from './menus/bloque';
+import { alTabular } from './tabula';
 import { creaLista } from './tarjetas';
 import type { CampoBloque, DatosPrograma, OpcionesCampo, PanelAbierto, RegionPrograma } from './tipos';
 import { abreAsistente } from './ventanas/asistente';
@@ -147,6 +149,8 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
       this.caja.el,
     );
     this.cuerpo.addEventListener('keydown', (ev) => alPulsarFlecha(this, ev), { capture: true });
+    this.cuerpo.addEventListener('keydown', (ev) => alTabular(this, ev), { capture: true });
+    this.cuerpo.addEventListener('contextmenu', (ev) => alMenuDeTeclado(this, ev), { capture: true });
     this.el!.addEventListener('focusin', () => this.sigueFoco());
     this.el!.addEventListener('focusout', () => setTimeout(() => this.sigueFoco()));
     this._pintaBloques();

@@ -14,6 +14,15 @@ type Ciclo = OrdenDe<TipoCiclo>;
 
 /** One round of a loop: whether it goes on, and if not, how it ended. */
 function vuelta(ciclo: Ciclo, marco: Marco, p: Proceso, n: number): Senal {
+  try {
+    return daVuelta(ciclo, marco, p, n);
+  } catch (error) {
+    if (error instanceof Alto) p.sinFin(ciclo.id, n);
+    throw error;
+  }
+}
+
+function daVuelta(ciclo: Ciclo, marco: Marco, p: Proceso, n: number): Senal {
   const senal = p.corre(ciclo.cuerpo, marco);
   p.traza?.vuelta(marco, ciclo.id, n, 'var' in ciclo ? ciclo.var : null, ciclo.columnas);
   if (senal === Senal.romper || senal === Senal.devolver) return senal;

@@ -46,6 +46,8 @@ export class Proceso {
   /** Letters that the output holds. */
   letras = 0;
   pasos = 0;
+  /** Of the loops that a limit cut short, the one that had gone round most often. */
+  private vueltas = 0;
   readonly traza: Traza | null;
   /** What the conditions of the decision under way ask; null when nobody draws it. */
   dudas: Map<string, Pregunta[]> | null;
@@ -82,6 +84,13 @@ export class Proceso {
       );
     }
     this.cadena.paso();
+  }
+
+  /** A loop was left by a failure in its round `n`. A limit is no fault of the block that happened to be next. */
+  sinFin(ciclo: string, n: number): void {
+    if (!this.cadena.cortada || n <= this.vueltas) return;
+    this.vueltas = n;
+    this.donde = ciclo;
   }
 
   corre(lista: readonly Orden[], marco: Marco): Senal {
