@@ -187,7 +187,7 @@ export class Aplicacion implements ServiciosApp {
     const pon = (boton: Element | null, activo: boolean): void => {
       if (boton instanceof HTMLButtonElement) boton.disabled = !activo;
     };
-    for (const b of document.querySelectorAll('.torv-needs-sel')) pon(b, this.doc.selection.size > 0);
+    for (const b of document.querySelectorAll('#torv-topbar .torv-needs-sel')) pon(b, this.doc.selection.size > 0);
     pon(document.getElementById('torv-undo'), this.doc.history.pila.length > 0);
     pon(document.getElementById('torv-redo'), this.doc.history.rehacer.length > 0);
   }

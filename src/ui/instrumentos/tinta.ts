@@ -3,6 +3,7 @@ import type { P2 } from '../../kits/plano/tipos';
 
 /** So much of the sheet around what is seen is covered too: a hand draws on while it scrolls. */
 const MARGEN = 64;
+const REPOSO = 2000;
 
 /**
  * The ink of a stroke on its way. It lies over what is seen of the paper, and takes only what is new: what is drawn
@@ -12,11 +13,13 @@ export class Tinta {
   private readonly lienzo = el('canvas', { class: 'torv-inst-tinta', 'aria-hidden': 'true' });
   private readonly ctx = this.lienzo.getContext('2d');
   private hasta: P2 | null = null;
+  private reposo: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly paper: HTMLElement) {}
 
   empieza(vista: DOMRect, zoom: number, color: string, grosor: number): void {
     const { lienzo, ctx } = this;
+    clearTimeout(this.reposo);
     if (!ctx) return;
     const papel = this.paper.getBoundingClientRect();
     const [x, y] = [(vista.left - papel.left - MARGEN) / zoom, (vista.top - papel.top - MARGEN) / zoom];
@@ -33,7 +36,7 @@ export class Tinta {
     ctx.setTransform(escala, 0, 0, escala, -x * escala, -y * escala);
     Object.assign(ctx, { strokeStyle: color, lineWidth: grosor, lineCap: 'round', lineJoin: 'round' });
     this.hasta = null;
-    this.paper.append(lienzo);
+    if (!lienzo.isConnected) this.paper.append(lienzo);
   }
 
   /** Goes on to the next places. */
@@ -47,7 +50,14 @@ export class Tinta {
     this.hasta = pts.at(-1)!;
   }
 
+  /**
+   * Wipes the ink: the drawing has it now. The canvas itself stays while a hand goes on writing, since the browser goes
+   * through the whole sheet when such a layer comes or goes.
+   */
   acaba(): void {
-    this.lienzo.remove();
+    const { lienzo, ctx } = this;
+    ctx?.setTransform(1, 0, 0, 1, 0, 0);
+    ctx?.clearRect(0, 0, lienzo.width, lienzo.height);
+    this.reposo = setTimeout(() => lienzo.remove(), REPOSO);
   }
 }

@@ -24,6 +24,19 @@ function ensancha(m: Marco, [x, y]: P2, dx = 0, dy = dx): void {
   m[3] = Math.max(m[3], y + dy);
 }
 
+/** The same for many points: freehand lines have thousands, and all of a drawing are measured at once. */
+function ensanchaTodos(m: Marco, pts: readonly P2[], d = 0): void {
+  let [x0, y0, x1, y1] = m;
+  for (const p of pts) {
+    const [x, y] = [p[0], p[1]];
+    if (x - d < x0) x0 = x - d;
+    if (x + d > x1) x1 = x + d;
+    if (y - d < y0) y0 = y - d;
+    if (y + d > y1) y1 = y + d;
+  }
+  [m[0], m[1], m[2], m[3]] = [x0, y0, x1, y1];
+}
+
 /** How far the arc runs, in its own sense. */
 export function barrido({ a0, a1, anti }: Pick<TrazoDe<'arco'>, 'a0' | 'a1' | 'anti'>): number {
   const d = a1 - a0;
@@ -41,9 +54,9 @@ function medios(t: TrazoDe<'emoji' | 'texto' | 'elipse' | 'solido' | 'circ' | 'a
 
 function mideBase(t: Trazo): Marco | null {
   const m = vacio();
-  if (t.t === 'trazo' || t.t === 'poli') for (const p of t.pts) ensancha(m, p);
-  else if (t.t === 'seg') for (const p of extremos(t)) ensancha(m, p);
-  else if (t.t === 'grupo') for (const p of t.hijos.flatMap(puntosVista)) ensancha(m, p);
+  if (t.t === 'trazo' || t.t === 'poli') ensanchaTodos(m, t.pts);
+  else if (t.t === 'seg') ensanchaTodos(m, extremos(t));
+  else if (t.t === 'grupo') ensanchaTodos(m, t.hijos.flatMap(puntosVista));
   else ensancha(m, t.o, ...medios(t));
   if (m[0] > m[2]) return null;
   if (m[2] - m[0] < 1) [m[0], m[2]] = [m[0] - 0.5, m[2] + 0.5];
@@ -159,8 +172,8 @@ export function grosorMax(t: AlgunTrazo): number {
 function midePintada(t: Trazo): Marco | null {
   const m = vacio();
   const margen = grosorMax(t) / 2 + 1;
-  if (t.t === 'grupo' || t.t === 'texto') for (const p of puntosVista(t)) ensancha(m, p, margen);
-  else if (t.t === 'trazo' || t.t === 'poli' || t.t === 'seg') for (const p of puntosHoja(t)) ensancha(m, p, margen);
+  if (t.t === 'grupo' || t.t === 'texto') ensanchaTodos(m, puntosVista(t), margen);
+  else if (t.t === 'trazo' || t.t === 'poli' || t.t === 'seg') ensanchaTodos(m, puntosHoja(t), margen);
   else if (t.xf) for (const p of esquinasDe(cajaBase(t)!)) ensancha(m, aplicaXF(t, p), margen);
   else {
     const [rx, ry] = medios(t);
@@ -178,8 +191,10 @@ export function cajaDe(trazos: readonly AlgunTrazo[]): Marco | null {
   for (const t of trazos) {
     const suya = cajaPintada(t);
     if (!suya) continue;
-    ensancha(m, [suya[0], suya[1]]);
-    ensancha(m, [suya[2], suya[3]]);
+    m[0] = Math.min(m[0], suya[0]);
+    m[1] = Math.min(m[1], suya[1]);
+    m[2] = Math.max(m[2], suya[2]);
+    m[3] = Math.max(m[3], suya[3]);
   }
   return m[0] > m[2] ? null : m;
 }

@@ -27,6 +27,7 @@ export class Pintor {
     svg('title', null, BORDE),
   );
   private pintados: Pintado[] = [];
+  private conMarcas = false;
 
   constructor(
     readonly lienzo: SVGSVGElement,
@@ -69,7 +70,13 @@ export class Pintor {
     }
     this.pintados = ahora;
     if (igual < ahora.length || igual < antes.length) this.ordena(antes, igual);
-    for (const p of ahora) {
+    this.marca(marcados);
+  }
+
+  private marca(marcados: ReadonlySet<AlgunTrazo | undefined>): void {
+    if (marcados.size === 0 && !this.conMarcas) return;
+    this.conMarcas = marcados.size > 0;
+    for (const p of this.pintados) {
       const sel = marcados.has(p.t);
       if (sel === p.sel) continue;
       p.sel = sel;

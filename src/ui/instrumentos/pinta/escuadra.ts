@@ -36,15 +36,19 @@ export function pintaEscuadra(o: Escuadra): SVGElement[] {
     ),
   ];
   const [a1, a2] = o.tipo === 'escuadra' ? ['45°', '45°'] : ['30°', '60°'];
+  // inside the corners, beyond the numbers of both scales
   const angulo = { token: 'accent', peso: 700 };
+  const sube = alto / ancho;
+  const en1: P2 = [v1[0] - 32 / sube - 4, v1[1] - 23];
+  const en2: P2 = [v2[0] + 24, v2[1] + 48 * sube];
   return [
     camino(`M${v0}L${v1}L${v2}Z`, lleno('surface', 0.82), raya('accent', 2.2, 0.85), { 'stroke-linejoin': 'round' }),
     ...escala,
     ...numeros,
     texto('cm', [v0[0] + PX_CM / 2, v0[1] - 21], { token: 'ink-3', px: 8, base: 'hanging' }),
     rect(v0[0] + 26, v0[1] - 40, 13, 13, 0, { fill: 'none' }, raya('ink', 1.1, 0.5)),
-    texto(a1, [v1[0] - 30, v1[1] - 6], { ...angulo, alinea: 'end', base: 'auto' }),
-    texto(a2, [v2[0] + 16, v2[1] + 34], { ...angulo, alinea: 'start', base: 'hanging' }),
+    texto(a1, en1, { ...angulo, alinea: 'end', base: 'auto' }),
+    texto(a2, en2, { ...angulo, alinea: 'start', base: 'hanging' }),
     ...chip(-0.1 * o.tam - 11, v0[1] - CIERRA, 22, '×'),
     linea([v2[0], v2[1] - 26], [v2[0], v2[1] - 4], raya('accent', 1.2, 0.6)),
     ...asa(asaRotEsc(o), 10, '↻'),
