@@ -195,11 +195,17 @@ function texto(c: Instrumentos, { clientX: x, clientY: y }: PointerEvent, p: P2)
   DibujoRegion.abreEditorTexto({ x, y, tam: tam * c.app.sheet.zoom, color, alConfirmar });
 }
 
+const TEMBLOR = 12;
+
 /** With a pen in use, a finger moves the sheet. */
 function empuja(c: Instrumentos, ini: PointerEvent): void {
   let { clientX: x, clientY: y } = ini;
+  let mueve = false;
   sigue(ini, c.el, {
     mueve(ev) {
+      // a palm that settles stays where it is
+      mueve ||= Math.hypot(ev.clientX - x, ev.clientY - y) > TEMBLOR;
+      if (!mueve) return;
       c.app.sheet.els.canvas.scrollBy(x - ev.clientX, y - ev.clientY);
       [x, y] = [ev.clientX, ev.clientY];
     },

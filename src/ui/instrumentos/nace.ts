@@ -37,7 +37,12 @@ export function nace(
   const cima = (hoja.pageOf(v.y + v.h / 2) - 1) * hoja.pageSize().h;
   const caja = cajaDeInstrumento({ ...o, cy: o.cy + cima }, clave);
   const [x, y] = [caja.x + caja.w / 2, caja.y + caja.h / 2];
-  const seVe = x > v.x && x < v.x + v.w && caja.y > v.y - 40 && caja.y + caja.h < v.y + v.h + 40;
-  if (seVe) return { ...o, cy: o.cy + cima };
-  return { ...o, cx: o.cx + v.x + v.w / 2 - x, cy: o.cy + cima + v.y + v.h / 2 - y };
+  // each way by itself: two set squares that come out one after the other stay side by side
+  const aLoAncho = x > v.x && x < v.x + v.w;
+  const aLoAlto = caja.y > v.y - 40 && caja.y + caja.h < v.y + v.h + 40;
+  return {
+    ...o,
+    cx: aLoAncho ? o.cx : o.cx + v.x + v.w / 2 - x,
+    cy: o.cy + cima + (aLoAlto ? 0 : v.y + v.h / 2 - y),
+  };
 }
