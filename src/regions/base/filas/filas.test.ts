@@ -46,6 +46,9 @@ test('rows are one step that covers nothing, also when they grow and when the st
   expect([ids.length, tapadas(), doc.history.pila.length]).toEqual([3, [], 1]);
   await vi.advanceTimersByTimeAsync(20);
   la(ids[1]!).crecida = 90;
+  await vi.advanceTimersByTimeAsync(100);
+  // what has grown pushes by itself too, with another gap than rows have
+  doc.apartaDebajo(la(ids[1]!));
   await vi.advanceTimersByTimeAsync(1500);
   const luego = alturas(...ids, 'a', 'b');
   expect(tapadas()).toEqual([]);

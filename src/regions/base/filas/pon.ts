@@ -4,7 +4,7 @@ import type { Documento, Region } from '../../../core/documento/tipos';
 import { TORV } from '../../../torv';
 import { medidaPrevista, registroDe } from './registros';
 import { type Medida, type Paginas, reparte } from './reparte';
-import { baja, desde, hastaDonde, pasoBaja } from './sitio';
+import { baja, desde, hastaDonde, pasoBaja, recoloca } from './sitio';
 
 /** Between the region and what is written, and between that and what follows. */
 const AIRE = 18;
@@ -83,12 +83,14 @@ export function ponFilas(
 
   const ids = escritas.flat().map((e) => e.region.id);
   if (ids.length > 0) {
-    retoca(doc, ids, () => {
+    const todas = [...ids, ...debajo.map((r) => r.id)];
+    const ajusta = (): void => {
       const cuanto = coloca();
       // Texts push by themselves what they reach: the first one below tells how far that went.
       const [primera] = debajo.filter((r) => doc.regions.has(r.id)).sort((a, b) => alturas.get(a)! - alturas.get(b)!);
       if (primera) baja(doc, debajo, alturas.get(primera)! + cuanto - primera.y);
-    });
+    };
+    retoca(doc, ids, () => recoloca(doc, todas, ajusta));
   }
   return ids;
 }

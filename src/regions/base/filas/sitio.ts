@@ -38,3 +38,19 @@ export function pasoBaja(doc: Documento, regiones: readonly Region[], cuanto: nu
   };
   return { label: 'Hacer sitio', do: cambia, undo: cambia };
 }
+
+/**
+ * Moves regions in silence, as a part of the step that put them there: made again, they stand where they stood, whatever
+ * had pushed them before.
+ */
+export function recoloca(doc: Documento, ids: readonly string[], mueve: () => void): void {
+  const sitios = () => ids.flatMap((id) => doc.regions.get(id) ?? []).map(({ id, x, y }) => ({ id, x, y }));
+  const antes = sitios();
+  mueve();
+  const luego = sitios();
+  if (luego.every((s, i) => s.x === antes[i]!.x && s.y === antes[i]!.y)) return;
+  const pon = (lista: typeof antes) => (): void => {
+    for (const { id, x, y } of lista) doc.move(id, x, y, true);
+  };
+  doc.history.anexa({ do: pon(luego), undo: pon(antes) });
+}

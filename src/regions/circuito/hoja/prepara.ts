@@ -35,6 +35,8 @@ function omega(r: RegionCircuito): number | null {
 
 /** Makes a circuit ready to be written; null when something has to be mended first, which the user is told. */
 export function prepara(r: RegionCircuito): Listo | null {
+  // its engines took their time, and another sheet may be open by now
+  if (r.doc.regions.get(r.id) !== r) return null;
   r._commitNow();
   if (r.modelo.piezas.length === 0) {
     avisa('Primero dibuje el circuito: no hay ninguna pieza.');
