@@ -1,5 +1,6 @@
-import { WmfSvg } from '../wmf';
+import { type DibujoWmf, WmfSvg } from '../wmf';
 import { avisa } from './avisos';
+import { unaVez } from './partes';
 import type { BloqueImagen, Lectura, Recorte } from './tipos';
 import { atributo, dentro, type Nodo } from './xml';
 
@@ -30,16 +31,20 @@ export interface Medidas {
 }
 
 /** A drawing that no browser shows, when all of it can be drawn here: half of one would be a false picture. */
-function comoSvg(l: Lectura, { ruta, ancho, alto }: BloqueImagen): Partial<BloqueImagen> {
-  const bytes = l.bin.get(ruta);
-  if (!bytes) return {};
+function enSvg(bytes: Uint8Array | undefined): DibujoWmf | null {
+  if (!bytes) return null;
   try {
     const d = WmfSvg.convierte(bytes);
-    if (d.problemas.length > 0 || d.glifos.length + d.rayas.length === 0) return {};
-    return { svg: d.svg, mime: 'image/svg+xml', dibujable: true, ancho: ancho || d.ancho, alto: ancho ? alto : d.alto };
+    return d.problemas.length > 0 || d.glifos.length + d.rayas.length === 0 ? null : d;
   } catch {
-    return {};
+    return null;
   }
+}
+
+function comoSvg(l: Lectura, { ruta, ancho, alto }: BloqueImagen): Partial<BloqueImagen> {
+  const d = unaVez(l, `svg ${ruta}`, () => enSvg(l.bin.get(ruta)));
+  if (!d) return {};
+  return { svg: d.svg, mime: 'image/svg+xml', dibujable: true, ancho: ancho || d.ancho, alto: ancho ? alto : d.alto };
 }
 
 /** A picture that the document refers to; null when there is none that may be shown. */

@@ -4,6 +4,7 @@ import { texHTML } from '../texto-html';
 import { WmfSvg } from '../wmf';
 import { avisa, avisaObjeto } from './avisos';
 import { imagen, medidasVml } from './imagenes';
+import { unaVez } from './partes';
 import type { BloqueImagen, Lectura } from './tipos';
 import { atributo, dentro, type Nodo } from './xml';
 
@@ -62,7 +63,11 @@ export function objeto(l: Lectura, n: Nodo, imagenes: BloqueImagen[]): string {
   const numero = esEcuacion(programa) ? ++l.cuenta.mathtype : undefined;
   if (dentro(n, 'w:txbxContent').length > 0) avisa(l, 'cuadros');
   if (numero !== undefined) {
-    const { latex, problemas } = formula(parte(l, atributo(ole, 'r:id')), parte(l, idDibujo));
+    const idDatos = atributo(ole, 'r:id');
+    const partes = [idDatos, idDibujo].map((id) => l.rels.get(id ?? '')?.destino);
+    const { latex, problemas } = unaVez(l, `formula ${partes.join(' ')}`, () =>
+      formula(parte(l, idDatos), parte(l, idDibujo)),
+    );
     if (latex && problemas.length === 0) {
       l.cuenta.mathtypeFormulas++;
       return texHTML(latex);

@@ -103,6 +103,12 @@ function leeListas(raiz: Nodo | undefined): Map<string, NivelLista[]> {
   );
 }
 
+/** Makes something of a part once. */
+export function unaVez<T>({ hecho }: Lectura, clave: string, haz: () => T): T {
+  if (!hecho.has(clave)) hecho.set(clave, haz());
+  return hecho.get(clave) as T;
+}
+
 /** What is written at the head or the foot of every page, other than its number. */
 async function hayMargenes(
   zip: ZipAbierto,
@@ -138,6 +144,7 @@ export async function abreLectura(zip: ZipAbierto, ruta: string): Promise<{ l: L
     listas: leeListas(await parte('numbering')),
     numeros: new Map(),
     bin: new Map(),
+    hecho: new Map(),
     cuenta: {
       parrafos: 0,
       titulos: 0,

@@ -73,6 +73,8 @@ export interface Lectura {
   numeros: Map<string, number[]>;
   /** Parts that are looked into. */
   bin: Map<string, Uint8Array>;
+  /** What was made of some of them, however often the document names them. */
+  hecho: Map<string, unknown>;
   cuenta: Record<ClaveCuenta, number>;
   /** By kind, each once. */
   avisos: Map<string, string>;

@@ -66,8 +66,10 @@ export class Disco {
   }
 
   private sectoresFat(): number[] {
-    const cuantos = u32(this.b, 0x2c);
-    if (cuantos > this.sectores) throw danado('más tabla que archivo');
+    const declara = u32(this.b, 0x2c);
+    if (declara > this.sectores) throw danado('más tabla que archivo');
+    // what goes on behind the last sector of the file tells nothing
+    const cuantos = Math.min(declara, Math.ceil((4 * this.sectores) / this.ss));
     const fat = enteros(this.b.subarray(0x4c, 0x4c + 4 * EN_CABECERA)).slice(0, cuantos);
     const vistos = new Set<number>();
     for (let s = u32(this.b, 0x44); fat.length < cuantos && s < MARCA; ) {

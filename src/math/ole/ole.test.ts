@@ -40,3 +40,7 @@ test('a chain that comes back on itself is cut', () => {
   vista.setUint32(fat + 4 * ini, ini, true);
   expect(() => OleLector.abre(datos)).toThrow('vuelve sobre sí misma');
 });
+
+test('a table is read as far as the file reaches, whatever it declares', () => {
+  expect(OleLector.abre(con(0x2c, 15)).flujo('a')).toEqual(bytes(9000));
+});

@@ -27,6 +27,14 @@ export async function pinta(pagina: PDFPageProxy, escala: number, marco = medida
   return canvas;
 }
 
+/** A page to look at, so many px wide, and as sharp as the screen. */
+export async function pintaVista(pagina: PDFPageProxy, ancho: number): Promise<HTMLCanvasElement> {
+  const nitidez = Math.min(2, devicePixelRatio || 1);
+  const canvas = await pinta(pagina, (nitidez * ancho) / Math.max(1, medidas(pagina).w));
+  canvas.style.width = `${ancho}px`;
+  return canvas;
+}
+
 /** Everything in one colour: an empty page, or one whose picture the reader left out. */
 export function enBlanco(canvas: HTMLCanvasElement): boolean {
   const { width, height } = canvas;

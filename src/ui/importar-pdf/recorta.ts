@@ -1,7 +1,7 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
 import type { PdfAbierto } from './lector';
-import { type Marco, medidas, pinta } from './pinta';
+import { type Marco, medidas, pintaVista } from './pinta';
 
 /** A smaller mark is a slip of the hand. */
 const MINIMO = 8;
@@ -82,7 +82,7 @@ class Marcador {
 export async function recorta(app: ServiciosApp, { pdf }: PdfAbierto, k: number): Promise<Marco | null> {
   const pagina = await pdf.getPage(k);
   const { w, h } = medidas(pagina);
-  const marcador = new Marcador(await pinta(pagina, anchoVista() / Math.max(1, w)), k);
+  const marcador = new Marcador(await pintaVista(pagina, anchoVista()), k);
   const teclas = new AbortController();
   // a dialog keeps the keys from what is in it
   addEventListener('keydown', (ev) => marcador.tecla(ev), { capture: true, signal: teclas.signal });

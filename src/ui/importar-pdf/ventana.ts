@@ -2,7 +2,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
 import { PdfPaginas } from '../../math/pdf-paginas';
 import type { PdfAbierto } from './lector';
-import { medidas, pinta } from './pinta';
+import { pintaVista } from './pinta';
 
 /** Most pages shown as thumbnails. */
 const MAXMINI = 60;
@@ -67,7 +67,7 @@ async function miniaturas({ pdf }: PdfAbierto, fichas: readonly Ficha[], abierta
     if (!abierta()) return;
     try {
       const pagina = await pdf.getPage(k);
-      const canvas = await pinta(pagina, ANCHO_MINI / Math.max(1, medidas(pagina).w));
+      const canvas = await pintaVista(pagina, ANCHO_MINI);
       if (abierta()) mini.replaceChildren(canvas);
       pagina.cleanup();
     } catch (error) {
