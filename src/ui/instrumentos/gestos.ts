@@ -17,6 +17,9 @@ import { agarra } from './maneja';
 
 const decimo = (v: number): number => Math.round(v * 10) / 10;
 
+/** Length of a dot, which the round ends of its line make. */
+const PUNTO = 0.2;
+
 const linea = (c: Instrumentos): { c: string; g: number } => ({ c: c.lapiz.color, g: c.lapiz.grosor });
 
 /** Along an edge, a circle or an angle. */
@@ -69,6 +72,8 @@ function aMano(c: Instrumentos, ini: PointerEvent, p0: P2): void {
     },
     acaba(_, anula) {
       enGesto(false);
+      // the dot of an i or of a product: only a click of the mouse leaves nothing
+      if (partes[0]!.length === 1 && ini.pointerType !== 'mouse') partes[0]!.push([p0[0] + PUNTO, p0[1]]);
       const trazos = partes
         .filter((pts) => pts.length > 1)
         .map(

@@ -91,6 +91,17 @@ test('ink lands where the pen was, every place of it, and goes on in one drawing
   expect(papeles()).toEqual([]);
 });
 
+test('a pen leaves a dot where it touches, a click of the mouse nothing', async () => {
+  c.setModo('lapiz');
+  await traza([[100, 100]]);
+  expect(papeles()).toEqual([]);
+  await traza([[100, 100]], { pointerType: 'pen' });
+  expect((ultimo() as TrazoDe<'trazo'>).pts).toEqual([
+    [100, 100],
+    [100.2, 100],
+  ]);
+});
+
 test('a palm beside the pen draws nothing, and the second finger of a zoom drops the line', async () => {
   const dedo = (pointerId: number, isPrimary = true) => ({ pointerId, pointerType: 'touch', isPrimary });
   c.setModo('lapiz');

@@ -41,6 +41,14 @@ const MENUS: readonly [modo: HerramientaDibujo | null, icono: string, titulo: st
 
 const separador = (): HTMLElement => el('span', { class: 'torv-vsep torv-dib-sep', role: 'separator' });
 
+/** A notice that only informs lets what lies behind it be seen where the pointer is; a press goes through it. */
+function clarea({ clientX: x, clientY: y }: PointerEvent): void {
+  for (const aviso of document.querySelectorAll('.torv-toasts.sobre-barra > .torv-toast')) {
+    const r = aviso.getBoundingClientRect();
+    aviso.classList.toggle('is-tenue', x >= r.left && x <= r.right && y >= r.top && y <= r.bottom);
+  }
+}
+
 /**
  * The pencil case: one bar for all drawings, at the foot of the sheet while a drawing is chosen or a pencil is in hand. It
  * stands still while the sheet is scrolled.
@@ -221,6 +229,7 @@ class Estuche {
     document.body.append(this.el);
     const vida = oyentes();
     this.vida = vida;
+    for (const ev of ['pointerdown', 'pointermove'] as const) vida.en(window, ev, clarea, { capture: true });
     const coloca = porFotograma(() => this.coloca());
     const vigia = new ResizeObserver(coloca);
     vigia.observe(lienzo);
