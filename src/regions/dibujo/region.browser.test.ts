@@ -131,6 +131,9 @@ test('keys mean the chosen figures, and the whole paper when there are none', ()
   expect((r.trazos[2] as { p: number[] }).p[0]).toBe(60);
   tecla('Delete');
   expect([r.trazos.length, r.elegidos()]).toEqual([2, []]);
+  r.eligeVarios([0]);
+  // all figures first, then all the sheet
+  expect([tecla('a', { ctrlKey: true }), r.elegidos(), tecla('a', { ctrlKey: true })]).toEqual([true, [0, 1], false]);
 });
 
 test('groups keep their place, and one that could not be kept whole is refused', () => {

@@ -18,6 +18,8 @@ const SUELTAS: Record<string, (r: Papel) => unknown> = {
   ']': (r) => ordena(r, 1),
 };
 
+const eligeTodas = (r: Papel): void => r.eligeVarios(r.trazos.map((_, i) => i));
+
 /** What a key does to the chosen strokes; null leaves it to the sheet. */
 function accion(ev: KeyboardEvent): ((r: Papel) => unknown) | null {
   const tecla = ev.key.toLowerCase();
@@ -26,6 +28,7 @@ function accion(ev: KeyboardEvent): ((r: Papel) => unknown) | null {
   if (!suelta) {
     if (ev.altKey || !(ev.ctrlKey || ev.metaKey)) return null;
     if (tecla === 'd') return duplica;
+    if (tecla === 'a') return eligeTodas;
     return tecla === 'g' ? (ev.shiftKey ? desagrupa : agrupa) : null;
   }
   const flecha = FLECHAS[ev.key];
@@ -36,8 +39,10 @@ function accion(ev: KeyboardEvent): ((r: Papel) => unknown) | null {
 
 /** The keys of a paper with chosen strokes. Without any they belong to the sheet, and mean the whole region. */
 export function alTeclear(r: Papel, ev: KeyboardEvent): void {
-  const hace = r.elegidos().length > 0 && !ev.isComposing ? accion(ev) : null;
-  if (!hace) return;
+  const n = r.elegidos().length;
+  const hace = n > 0 && !ev.isComposing ? accion(ev) : null;
+  // once all are chosen, the same keys choose the whole sheet
+  if (!hace || (hace === eligeTodas && n === r.trazos.length)) return;
   ev.preventDefault();
   ev.stopPropagation();
   hace(r);

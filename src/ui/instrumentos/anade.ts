@@ -10,12 +10,17 @@ export class Destino {
 
   constructor(private readonly app: ServiciosApp) {}
 
-  /** The one that was drawn on last, while it is there; else a chosen one. A locked one takes nothing. */
+  /**
+   * The one that is chosen, alone: what is drawn in it shall move with it. Else the one that was drawn on last, while it is
+   * there. A locked one takes nothing.
+   */
   region(): DibujoRegion | null {
     const sirve = (r: Region | undefined): r is DibujoRegion => r instanceof DibujoRegion && !r.locked;
     const { doc } = this.app;
     const ultima = this.id === null ? undefined : doc.regions.get(this.id);
-    const r = sirve(ultima) ? ultima : (doc.selected().find(sirve) ?? null);
+    const elegidas = doc.selected();
+    const sola = elegidas.length === 1 ? elegidas[0] : undefined;
+    const r = [sola, ultima, ...elegidas].find(sirve) ?? null;
     this.id = r?.id ?? null;
     return r;
   }

@@ -270,4 +270,9 @@ test('what is put down lands in view, chosen, and a locked drawing takes nothing
   doc.setLocked(r!.id, true);
   expect(c.poneEmoji('⭐')).toBe(true);
   expect([papeles().length, papeles()[1]!.w, papeles()[1]!.h]).toEqual([2, 300, 220]);
+  // the chosen drawing takes what comes, not the one drawn on last
+  doc.setLocked(r!.id, false);
+  doc.select([r!.id]);
+  c.poneEmoji('⭐');
+  expect(papeles().map((p) => p.trazos.length)).toEqual([2, 1]);
 });
