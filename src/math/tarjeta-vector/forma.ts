@@ -21,6 +21,9 @@ export function forma(escrito: string): FormaTexto {
   return RUMBO.test(texto) ? 'rumbo' : 'formula';
 }
 
+/** «F_1 k»: with no other unit vector beside it, k may be a number of the sheet. */
+const CON_K = /^(?!.*(?<![\p{L}\d_])[ij](?![\p{L}\d_])).*(?<![\p{L}_])k(?![\p{L}\d_])/su;
+
 /**
  * The pieces of a vector's text that only the sheet can read: the same that the reader asks for, whatever the form. With
  * `formula`, the text is a name or a formula as a whole.
@@ -35,6 +38,7 @@ export function trozosDeHoja(texto: string, formula = false): string[] {
       return 0;
     },
   });
+  if (trozos.size && forma(texto) === 'formula' && CON_K.test(texto)) trozos.add(texto.trim());
   return [...trozos];
 }
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import '../../core/evaluador';
 import { Document, type RegionRecord } from '../../core/documento';
 import { isMatrix } from '../../core/evaluador/valores';
+import { parse } from '../../core/lenguaje/sentencia';
 import { BaseRegion } from '../base';
 import { especDe, responde } from './grafo';
 import { sanea } from './modelo/sanea';
@@ -72,6 +73,19 @@ test('texts follow the names above, whatever their form; own vectors are refused
   doc.recompute();
   expect(vale('b_1')).toBe('10; 10');
   expect(doc.graph.nodes.get(x.id)?.reads.size).toBe(0);
+});
+
+test('a vector times k follows k, which is no unit vector there', () => {
+  const k = (valor: number): void => {
+    doc.graph.set('k', { statement: parse(`k := ${valor}`), order: [50, 0] });
+    doc.recompute();
+  };
+  pon(0, v('a_1', '[1, 2]'));
+  k(2);
+  pon(100, v('b_1', 'a_1 k'));
+  expect(vale('b_1')).toBe('2; 4');
+  k(5);
+  expect(vale('b_1')).toBe('5; 10');
 });
 
 test('in space plane vectors have z = 0', () => {
