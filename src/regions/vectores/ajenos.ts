@@ -90,3 +90,8 @@ export async function trae(m: Modulo): Promise<boolean> {
     return false;
   }
 }
+
+/** The modules that every region shows. */
+const DE_TODAS = (['operar', 'tabla'] as const).filter(hay);
+
+export const traeLosDeTodas = (): Promise<boolean[]> => Promise.all(DE_TODAS.map(trae));

@@ -3,6 +3,7 @@ import { registra } from '../../torv';
 import '../base/plano';
 import './rotulos';
 import '../../math/vectores-pulido';
+import { traeLosDeTodas } from './ajenos';
 import { VectoresRegion } from './region';
 import { tarjeta } from './tarjeta';
 
@@ -15,3 +16,5 @@ declare module '../../torv' {
 }
 registra('VectoresRegion', VectoresRegion);
 Document.register('vectores', VectoresRegion, tarjeta);
+// They come while the first region is made.
+void traeLosDeTodas();

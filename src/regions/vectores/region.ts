@@ -5,7 +5,7 @@ import type { P2, Plano } from '../../kits/plano/tipos';
 import type { Modelo, Vector } from '../../math/vectores/modelo';
 import { lecturaCoord } from '../../math/vectores-pulido/numero';
 import { TORV } from '../../torv';
-import { ajeno, hay, trae } from './ajenos';
+import { ajeno, hay, trae, traeLosDeTodas } from './ajenos';
 import { acomodaBarra } from './barras/acomoda';
 import { type Barras, construyeBarras } from './barras/construye';
 import { menuMas } from './barras/mas';
@@ -270,9 +270,8 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
 
   /** The parts that the region shows by itself come after it; without one it goes on. */
   private async traeModulos(): Promise<void> {
-    const pedidos = (['operar', 'tabla'] as const).filter(hay);
     if (this.data.fisica && hay('fisica')) await trae('fisica');
-    await Promise.all(pedidos.map(trae));
+    await traeLosDeTodas();
     if (!this.plano) return;
     if (!this._tabla) ajeno('VectoresTablaUI')?.monta(this);
     await muestraModo(this);

@@ -44,12 +44,15 @@ function deTarjeta(cinta: CintaPropia, tipo: string, b: BotonInsertar): Opciones
     alias,
     cls: b.pequeno ? 'is-row' : 'is-big',
     run: variantes
-      ? (boton) =>
+      ? (boton) => {
+          // Its code comes while one is chosen; what fails now is told when it is inserted.
+          Document.asegura(tipo).catch(() => {});
           menuBajo(
             cinta,
             boton,
             variantes.map(({ nace, ...opcion }) => ({ ...opcion, run: inserta(nace) })),
-          )
+          );
+        }
       : inserta(b.nace),
   };
 }
