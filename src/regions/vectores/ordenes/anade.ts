@@ -8,6 +8,7 @@ import { PLANTILLAS } from '../modelo/plantillas';
 import { libre, tomados } from '../nombres';
 import { muestraVentana } from '../plano/vista';
 import type { RegionVectores } from '../tipos';
+import { veLuego } from './cambia';
 
 /** What new vectors are, one after the other. In space each can be told from the axes and from those before it. */
 const INICIOS = {
@@ -46,8 +47,7 @@ export function agregaVector(r: RegionVectores, o: NuevoVector = {}): Vector {
   r.selId = v.id;
   r._guarda({ ...m, vectores: [...m.vectores, v] }, `Añadir el vector ${nombre}`);
   if (r.herramienta === 'nuevo') r.eligeHerramienta('sel');
-  // Once the sheet has read it, and if it is still there.
-  setTimeout(() => r.aseguraVisible(v.id), 80);
+  veLuego(r, v.id);
   return v;
 }
 
