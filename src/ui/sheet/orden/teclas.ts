@@ -196,7 +196,9 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
-  if (lugar === 'control' && !sentidoHistoria(ev)) {
+  // the browser would mark the texts of the whole page
+  const todas = ctrl && ev.key.toLowerCase() === 'a' && blanco?.closest('.torv-region');
+  if (lugar === 'control' && !sentidoHistoria(ev) && !todas) {
     if (ev.key === 'Escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
     return;
   }
