@@ -49,3 +49,48 @@ test('una clase se escribe en un cuadro: título, fórmulas, valor de la hoja, c
   expect(pasos).toEqual({ n: expect.any(Number), vacia: 0, igual: true });
   expect(mal).toEqual([]);
 });
+
+test('a key pressed among many formulas styles what it touches, and not the page', async ({ browser, page, casas }) => {
+  await abre(page, casas.disco);
+  const formula = '<span class="torv-tex" data-latex="\\frac{x_1^2}{a+b}">x</span> ';
+  await page.evaluate(
+    (html) => {
+      TORV.App!.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'text', x: 40, y: 40, html }] });
+    },
+    `<p>uno</p><p>${formula.repeat(100)}</p>`,
+  );
+  await expect(page.locator('.torv-tx-body .katex')).toHaveCount(100);
+  await page.getByText('uno', { exact: true }).click();
+  await page.keyboard.type('a');
+  await browser.startTracing(page, { categories: ['devtools.timeline'] });
+  await page.keyboard.type('bcd');
+  await expect(page.locator('.torv-tx-body')).toContainText('abcd');
+  const { traceEvents } = JSON.parse((await browser.stopTracing()).toString()) as {
+    traceEvents: { args: { elementCount?: number } }[];
+  };
+  const contados = traceEvents.flatMap(({ args }) => args.elementCount ?? []);
+  expect(contados.length).toBeGreaterThan(0);
+  expect(Math.max(...contados)).toBeLessThan(1000);
+});
+
+test.describe('con los dedos, en un teléfono', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
+
+  test('the tools of a table stand on the screen, and leave the cell to the finger', async ({ page, casas }) => {
+    await abre(page, casas.disco);
+    await page.evaluate((html) => {
+      TORV.App!.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'text', x: 40, y: 90, html }] });
+    }, '<table><tr><td>a</td><td>b</td></tr><tr><td>c</td><td>d</td></tr></table>');
+    const celda = page.locator('.torv-tt td').first();
+    await celda.tap();
+    const botones = page.locator('.torv-tt-tira > button');
+    await expect(botones).toHaveCount(7);
+    for (const boton of await botones.all()) await expect(boton).toBeInViewport({ ratio: 0.99 });
+    await celda.tap();
+    await page.keyboard.type('x');
+    await expect(celda).toHaveText(/x/);
+    await page.getByTitle('Añadir una fila debajo').tap();
+    await page.getByTitle('Añadir una fila debajo').tap();
+    await expect(page.locator('.torv-tt tr')).toHaveCount(4);
+  });
+});

@@ -16,6 +16,8 @@ export function eligeTabla(r: Texto, tabla: HTMLTableElement): void {
   );
 }
 
+const BORDE = 28;
+
 interface Asa {
   clase: string;
   titulo: string;
@@ -55,7 +57,7 @@ function nodoDe({ clase, titulo, rotulo, left, top, alPulsar, alBajar }: Asa): H
   );
 }
 
-/** Fingers cannot press a line: they drag a grip on the edges of the cell that was tapped. */
+/** Fingers cannot press a line: they drag grips that stand outside the table, where the cell's lines end. */
 function asasDeDedo(
   r: Texto,
   tabla: HTMLTableElement,
@@ -66,26 +68,28 @@ function asasDeDedo(
   const g = conDedo() ? geometria(tabla) : null;
   const sitio = g?.m.celdas[g.m.de(celda)];
   if (!g || !sitio) return [];
-  const { right, bottom, left, top } = celda.getBoundingClientRect();
+  const { right, bottom } = celda.getBoundingClientRect();
+  const t = tabla.getBoundingClientRect();
   const [j, i] = [sitio.c + sitio.cs, sitio.f + sitio.rs];
-  return [
-    {
-      clase: 'is-borde',
-      titulo: 'Cambiar el ancho de la columna (arrastra)',
-      rotulo: 'Cambiar el ancho de la columna',
-      left: X(right) - 14,
-      top: Y((top + bottom) / 2) - 14,
-      alBajar: (ev) => arrastraColumna(r, { tabla, g, fr: { tipo: 'col', j } }, ev),
-    },
-    {
-      clase: 'is-borde is-fila',
-      titulo: 'Cambiar el alto de la fila (arrastra)',
-      rotulo: 'Cambiar el alto de la fila',
-      left: X((left + right) / 2) - 14,
-      top: Y(bottom) - 14,
-      alBajar: (ev) => arrastraFila(r, { tabla, g, fr: { tipo: 'fila', i } }, ev),
-    },
-  ];
+  const orilla = document.getElementById('torv-canvas')?.getBoundingClientRect().left ?? 0;
+  const columna: Asa = {
+    clase: 'is-borde',
+    titulo: 'Cambiar el ancho de la columna (arrastra)',
+    rotulo: 'Cambiar el ancho de la columna',
+    left: X(right) - BORDE / 2,
+    top: Y(t.bottom) + 2,
+    alBajar: (ev) => arrastraColumna(r, { tabla, g, fr: { tipo: 'col', j } }, ev),
+  };
+  const fila: Asa = {
+    clase: 'is-borde is-fila',
+    titulo: 'Cambiar el alto de la fila (arrastra)',
+    rotulo: 'Cambiar el alto de la fila',
+    left: Math.max(X(t.left) - BORDE, X(orilla)),
+    top: Y(bottom) - BORDE / 2,
+    alBajar: (ev) => arrastraFila(r, { tabla, g, fr: { tipo: 'fila', i } }, ev),
+  };
+  // the last column ends where the grip of the whole table is
+  return j === g.m.cols ? [fila] : [columna, fila];
 }
 
 /** Adds the handles of the whole table, and for fingers those of a cell, to the tools that float round it. */
@@ -114,7 +118,9 @@ export function asas(r: Texto, tabla: HTMLTableElement, celda: HTMLTableCellElem
     },
     ...asasDeDedo(r, tabla, celda, X, Y),
   ];
-  overlay.append(...lista.map(nodoDe));
+  const [todo, ...otras] = lista.map(nodoDe);
+  overlay.append(...otras);
+  (overlay.querySelector('.torv-tt-tira') ?? overlay).prepend(todo!);
 }
 
 /** While the pointer is over a button that adds a column or a row, a line shows where it will go. */

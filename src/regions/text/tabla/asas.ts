@@ -6,6 +6,7 @@ import { insertaColumna, insertaFila, quitaColumna, quitaFila } from './estructu
 import { type Celda, celdaDe, celdaDeSeleccion, escala, ponCaretEnCelda, tablaDe } from './lugar';
 import { comoPaso } from './paso';
 import { eligeCeldas } from './seleccion';
+import { sigueTira, tira } from './tira';
 
 interface Boton {
   clase: string;
@@ -25,6 +26,7 @@ const PAUSA = 350;
 
 export function ocultaTablaTools(r: TextRegion): void {
   clearTimeout(relojes.get(r));
+  vistas.get(r)?.deja?.();
   vistas.delete(r);
   r.ui.overlay.replaceChildren();
   r.ui.overlay.classList.remove('is-on');
@@ -32,7 +34,7 @@ export function ocultaTablaTools(r: TextRegion): void {
 
 const relojes = new WeakMap<TextRegion, ReturnType<typeof setTimeout>>();
 /** What the buttons were made for: they stay while the pointer stays there. */
-const vistas = new WeakMap<TextRegion, { clave: string; sitio: Sitio }>();
+const vistas = new WeakMap<TextRegion, { clave: string; sitio: Sitio; deja?(): void }>();
 
 export function ocultaTablaToolsLuego(r: TextRegion): void {
   clearTimeout(relojes.get(r));
@@ -64,14 +66,14 @@ function cambia(r: TextRegion, tabla: HTMLTableElement, fn: () => void): void {
   ocultaTablaTools(r);
 }
 
-const ladoDeBoton = (): number => (conDedo() ? 32 : 20);
+const LADO = 20;
 
 function botonesDe({ r, tabla, celda, derecha, abajo }: Sitio): Boton[] {
   const m = rejillaDe(tabla);
   const x = m.celdas[m.de(celda)];
   if (!x) return [];
   const k = escala(r);
-  const B = ladoDeBoton();
+  const B = LADO;
   const marco = r.ui.overlay.getBoundingClientRect();
   const X = (v: number): number => (v - marco.left) / k;
   const Y = (v: number): number => (v - marco.top) / k;
@@ -139,7 +141,7 @@ function botonesDe({ r, tabla, celda, derecha, abajo }: Sitio): Boton[] {
 }
 
 /** Buttons give way to the handles of the text itself, which may stand at the same edge. */
-function esquiva(r: TextRegion, botones: Boton[], lado: number): Boton[] {
+function esquiva(r: TextRegion, botones: Boton[]): Boton[] {
   const marco = r.ui.overlay.getBoundingClientRect();
   const k = escala(r);
   const asas = Array.from(r.el!.querySelectorAll(':scope > .torv-handle'), (asa) => {
@@ -148,9 +150,9 @@ function esquiva(r: TextRegion, botones: Boton[], lado: number): Boton[] {
     return { left, top, right: left + c.width / k, bottom: top + c.height / k };
   });
   const choca = ({ left, top }: Boton): boolean =>
-    asas.some((a) => left < a.right && left + lado > a.left && top < a.bottom && top + lado > a.top);
+    asas.some((a) => left < a.right && left + LADO > a.left && top < a.bottom && top + LADO > a.top);
   return botones.map((b) => {
-    const paso = b.marca || !choca(b) ? 0 : lado + 6;
+    const paso = b.marca || !choca(b) ? 0 : LADO + 6;
     return b.deFila ? { ...b, top: b.top + paso } : { ...b, left: b.left + paso };
   });
 }
@@ -175,6 +177,7 @@ function nodoDe(r: TextRegion, tabla: HTMLTableElement, b: Boton): HTMLElement {
         b.accion();
         ocultaTablaTools(r);
         TORV.TablaWord?.ocultaLineas();
+        if (conDedo()) muestraEnCursor(r);
       },
     },
     el('i', { class: `fa-solid ${b.icono}`, 'aria-hidden': 'true' }),
@@ -183,17 +186,32 @@ function nodoDe(r: TextRegion, tabla: HTMLTableElement, b: Boton): HTMLElement {
   return nodo;
 }
 
+/** Under a finger what is new comes after the cell, wherever it was tapped. */
+const DETRAS = { derecha: true, abajo: true };
+
+/** With the caret in a table, a finger goes on with the same buttons. */
+function muestraEnCursor(r: TextRegion): void {
+  const celda = celdaDeSeleccion(r);
+  const tabla = tablaDe(celda);
+  if (celda && tabla) muestra({ r, tabla, celda, ...DETRAS });
+}
+
 function muestra(sitio: Sitio): void {
   const { r, tabla, celda, derecha, abajo } = sitio;
   const { left, top, width, height } = celda.getBoundingClientRect();
   const t = tabla.getBoundingClientRect();
+  const dedo = conDedo();
   const clave = [left, top, width, height, t.right, t.bottom, derecha, abajo].join();
   if (vistas.get(r)?.clave === clave) return;
   const { overlay } = r.ui;
-  overlay.replaceChildren(...esquiva(r, botonesDe(sitio), ladoDeBoton()).map((b) => nodoDe(r, tabla, b)));
+  const botones = (dedo ? botonesDe({ ...sitio, ...DETRAS }) : esquiva(r, botonesDe(sitio))).map((b) =>
+    nodoDe(r, tabla, b),
+  );
+  overlay.replaceChildren(...(dedo ? [tira(botones)] : botones));
   TORV.TablaWord?.asas(r, tabla, celda, overlay);
   overlay.classList.add('is-on');
-  vistas.set(r, { clave, sitio });
+  vistas.get(r)?.deja?.();
+  vistas.set(r, { clave, sitio, deja: dedo ? sigueTira(r, tabla, celda) : undefined });
 }
 
 /** The table changed under the buttons that are shown: they go where its cells are now. */

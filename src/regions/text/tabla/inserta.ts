@@ -1,5 +1,5 @@
 import { escapaXml } from '../../../core/comun/texto';
-import { el, sinFoco } from '../../../kits/dom';
+import { conDedo, el, sinFoco } from '../../../kits/dom';
 import { ESTILOS_TABLA } from '../catalogo';
 import { entero } from '../datos';
 import { abreEmergente, ventana } from '../emergente';
@@ -34,7 +34,8 @@ export function insertaTabla(r: TextRegion, filas: number, cols: number, datos?:
   ponCaretEnCelda(nueva?.rows[0]?.cells[0]);
   r.guardaRango();
   r.commitNow();
-  di(`Tabla de ${filas} × ${cols} insertada. Pasa el ratón por los bordes para añadir filas o columnas.`, 'ok');
+  const como = conDedo() ? 'Toca una celda' : 'Pasa el ratón por los bordes';
+  di(`Tabla de ${filas} × ${cols} insertada. ${como} para añadir filas o columnas.`, 'ok');
 }
 
 const FILAS = 8;

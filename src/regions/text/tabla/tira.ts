@@ -1,0 +1,40 @@
+import { acota } from '../../../kits/comun';
+import { el, porFotograma } from '../../../kits/dom';
+import { TORV } from '../../../torv';
+import type { TextRegion } from '../region';
+import { type Celda, escala } from './lugar';
+
+const AIRE = 4;
+
+/** Fingers get the buttons of a cell's row and column side by side: round the table they would not fit on a phone. */
+export const tira = (botones: HTMLElement[]): HTMLElement => el('div', { class: 'torv-tt-tira' }, botones);
+
+/** Over the table; where that is out of sight, below the cell. */
+function situa(r: TextRegion, tabla: HTMLTableElement, celda: Celda): void {
+  const { overlay, env } = r.ui;
+  const nodo = overlay.querySelector<HTMLElement>('.torv-tt-tira')!;
+  const k = escala(r);
+  nodo.style.scale = String(1 / k);
+  const marco = overlay.getBoundingClientRect();
+  const vista =
+    document.getElementById('torv-canvas')?.getBoundingClientRect() ?? document.body.getBoundingClientRect();
+  const [t, c] = [tabla.getBoundingClientRect(), celda.getBoundingClientRect()];
+  const { offsetWidth: w, offsetHeight: h } = nodo;
+  const x = acota(t.left, vista.left + AIRE, Math.max(vista.left + AIRE, vista.right - w - AIRE));
+  const techo = env.classList.contains('es-grande') ? Math.max(vista.top, marco.top) : vista.top;
+  const encima = t.top - h - AIRE;
+  const y = encima < techo ? c.bottom + AIRE : encima;
+  nodo.style.left = `${(x - marco.left) / k}px`;
+  nodo.style.top = `${(y - marco.top) / k}px`;
+}
+
+/** Puts the buttons in their place and keeps them in sight while the sheet moves; the answer lets them be. */
+export function sigueTira(r: TextRegion, tabla: HTMLTableElement, celda: Celda): () => void {
+  const sheet = TORV.App?.sheet;
+  const coloca = porFotograma(() => r.cuerpo.contains(celda) && situa(r, tabla, celda));
+  const dejan = [sheet?.on('zoom', () => coloca()), sheet?.on('view', () => coloca()), coloca.cancela];
+  situa(r, tabla, celda);
+  return () => {
+    for (const deja of dejan) deja?.();
+  };
+}
