@@ -45,6 +45,8 @@ interface Ajenos {
     tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null;
     /** Brings what a drag has taken out of the view back into it. */
     asegura(r: RegionVectores): void;
+    /** Fits the view to a scene that has its own way of standing in it; false when it has none. */
+    encuadra(r: RegionVectores): boolean;
     fuerzasEscala(r: RegionVectores, M: MapaPlano): { F: number; tapa: number }[];
     /** What of a rope set-up a fitted view shows, in units of the plane. */
     puntosMontaje(r: RegionVectores): P2[];

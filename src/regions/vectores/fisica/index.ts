@@ -10,7 +10,7 @@ import { escena } from './escenas';
 import { estorbos } from './estorbos';
 import { bloqueaArrastre, colaMontaje, colaPara, colaPoligono, iman } from './ganchos';
 import type { MontajePuesto } from './montaje';
-import { asegura } from './ordenes/enfoca';
+import { asegura, encuadra } from './ordenes/enfoca';
 import { abreMenu } from './ordenes/menu';
 import { tirador } from './ordenes/tirador';
 import { type Lienzo, lienzoNuevo } from './pinta/lienzo';
@@ -67,6 +67,7 @@ export const VectoresFisicaUI = {
   iman,
   tirador,
   asegura,
+  encuadra,
   fuerzasEscala,
   geometriaMontaje,
   puntosMontaje,

@@ -37,7 +37,7 @@ export function encuadra(r: RegionVectores): void {
     return;
   }
   const { plano } = r;
-  if (!plano) return;
+  if (!plano || (r.modelo.fisica && ajeno('VectoresFisicaUI')?.encuadra(r))) return;
   const k = r._kF();
   const cajas = r
     .leidos()

@@ -25,10 +25,12 @@ function ejesGirados(l: Lienzo, q: Cuadro, r: CuerpoRozado): void {
   const [x, y] = [enPantalla(r.ejes.x), enPantalla(r.ejes.y)];
   const eje = { color: 'rgba(100,116,139,0.75)', rayas: [4, 4] };
   raya(l, [mas(P, x, -120), mas(P, x, 120)], eje);
-  raya(l, [mas(P, y, -96), mas(P, y, 120)], eje);
+  // Up to the edge of the drawing, where its name has to be read.
+  const alto = Math.min(120, (P[1] - l.M.caja.y0 - 14) / -y[1]);
+  raya(l, [mas(P, y, -96), mas(P, y, alto)], eje);
   const haciaX = (Math.atan2(-x[1], x[0]) * 180) / Math.PI;
   rotuloLlano(l, 'x′', '', busca(l, mas(P, x, 116), 18, 18, haciaX), GRIS, 12);
-  l.cajas.push(rotuloLlano(l, 'y′', '', mas(mas(P, y, 124), x, 12), GRIS, 12));
+  l.cajas.push(rotuloLlano(l, 'y′', '', mas(mas(P, y, alto + 4), x, 12), GRIS, 12));
   const peso = q.lista.find((f) => f.papel === 'w');
   if (!peso) return;
   const px = (k: number, e: P2): P2 => enPx(l, mas(q.centro, e, k * q.kF));

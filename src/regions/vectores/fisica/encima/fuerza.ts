@@ -1,7 +1,7 @@
 import type { P2 } from '../../../../kits/plano/tipos';
 import { flecha, rotulo } from '../../pinta/trazos';
 import { busca, cajaDe, type Lienzo } from '../pinta/lienzo';
-import { cubre, cubreCaja } from '../pinta/trazos';
+import { cubreCaja, ocupa } from '../pinta/trazos';
 import { mas } from '../rampa';
 
 export interface Calculada {
@@ -22,8 +22,7 @@ export function calculada(l: Lienzo, a: P2, b: P2, c: Calculada): void {
   const largo = Math.hypot(...d);
   if (!(largo > 1)) return;
   flecha(l.ctx, a, b, color, ancho, rayas, l.papel);
-  cubre(l, a, b);
-  cubreCaja(l, cajaDe(b, 14, 14));
+  ocupa(l, a, b);
   if (largo <= 6) return;
   const giro = (Math.atan2(-d[1], d[0]) * 180) / Math.PI;
   const c0 = busca(l, mas(a, d, donde), cola ? 36 : 28, 24, giro + 90);

@@ -4,7 +4,7 @@ import type { TipoFisica } from '../../../../math/vectores-fisica/tipos';
 import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import { enPx, type Lienzo } from '../pinta/lienzo';
-import { cubre, cubreCaja, texto } from '../pinta/trazos';
+import { cubreCaja, ocupa, texto } from '../pinta/trazos';
 import { mas } from '../rampa';
 import { veredictoDe } from '../veredictos';
 import { encimaCadena } from './cadena';
@@ -24,7 +24,7 @@ function respeta(l: Lienzo, q: Cuadro): void {
   for (const { v, comps } of q.lista) {
     const cola = q.region.colaDe(v);
     const [a, b] = [enPx(l, cola), enPx(l, mas(cola, comps, q.kF))];
-    cubre(l, a, b);
+    ocupa(l, a, b);
     l.cajas.push({ x0: b[0] - 7, x1: b[0] + 7, y0: b[1] - 7, y1: b[1] + 7 });
   }
 }

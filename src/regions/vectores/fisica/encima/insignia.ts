@@ -26,13 +26,20 @@ function esquina({ M: { caja }, muestras }: Lienzo, w: number, h: number): Recua
   return { x0: x, y0: y, x1: x + w, y1: y + h };
 }
 
+/** How large the badge is in a drawing. */
+export const tallaInsignia = ({ texto, sub = '' }: Veredicto, caja: Recuadro): { w: number; h: number } => ({
+  w: Math.min(caja.x1 - caja.x0 - 16, Math.max(mide(texto, FUERTE), mide(sub, FINA)) + 20),
+  h: sub ? 40 : 24,
+});
+
 /** The badge with the verdict. */
-export function insignia(l: Lienzo, { color, texto, sub = '' }: Veredicto): Recuadro {
+export function insignia(l: Lienzo, v: Veredicto): Recuadro {
+  const { color, texto, sub = '' } = v;
   const { ctx, M, oscuro } = l;
   const placa = VEREDICTO[color];
   const borde = oscuro ? enTema(placa.borde, NOCHE) : placa.borde;
-  const ancho = Math.min(M.caja.x1 - M.caja.x0 - 16, Math.max(mide(texto, FUERTE), mide(sub, FINA)) + 20);
-  const caja = esquina(l, ancho, sub ? 40 : 24);
+  const { w: ancho, h } = tallaInsignia(v, M.caja);
+  const caja = esquina(l, ancho, h);
   ctx.save();
   ctx.globalAlpha = 0.96;
   ctx.beginPath();

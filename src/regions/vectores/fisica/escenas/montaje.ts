@@ -58,7 +58,10 @@ export function escenaMontaje(l: Lienzo, q: Cuadro): void {
     // A slope that ends in the air needs the level line to measure from.
     if (cortada) raya(l, [v, [v[0] + 90 * lado, v[1]]], { color: '#64748b', rayas: [4, 4] });
     const sub = g.colgante ? '' : String(i + 1);
-    anguloRotulado(l, v, i ? [180 - theta, 180] : [0, theta], { sub, valor: coma(theta, 1), fuera: true });
+    anguloRotulado(l, v, i ? [180 - theta, 180] : [0, theta], {
+      ...{ sub, valor: coma(theta, 1) },
+      donde: v[0] - 70 > l.M.caja.x0 && v[0] + 70 < l.M.caja.x1 ? 'fuera' : 'debajo',
+    });
   }
   const cuerda = segun(l, '#3f2d1c', '#e2e8f0');
   raya(l, g.soporte.map(pon), { color: segun(l, '#475569', '#94a3b8'), ancho: 3.2 });

@@ -54,7 +54,7 @@ function inclinado(l: Lienzo, { V, T, C, theta, izquierda }: Rampa): void {
   raya(l, [C, T], { color: suelo, ancho: 1.1 });
   anguloRotulado(l, V, izquierda ? [180 - theta, 180] : [0, theta], {
     valor: coma(theta, 1),
-    fuera: theta > 40,
+    donde: theta > 40 ? 'fuera' : 'dentro',
   });
   const tinta = enTema('#475569', l.papel, 3);
   disco(l, T, 7, l.papel, tinta);

@@ -5,14 +5,15 @@ import { ensancha } from '../../../../kits/plano/vista';
 import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
 import type { Modelo, Vector, Vista } from '../../../../math/vectores/modelo';
 import { equilibrio } from '../../../../math/vectores-fisica/equilibrio';
-import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
+import { esMontaje, tipoDe } from '../../../../math/vectores-fisica/plantillas';
 import { avisa } from '../../avisa';
 import { nuevoVector } from '../../modelo/nuevo';
+import { creceA } from '../../ordenes/crece';
 import { deVentana, ventanaDe } from '../../plano/vista';
 import { EXACTO } from '../../puntero/arrastra';
 import type { RegionVectores } from '../../tipos';
 import { type FuerzaPlantilla, PLANTILLAS, type PlantillaDeFisica } from '../plantillas';
-import { asegura, enfoca } from './enfoca';
+import { asegura, encuadra, enfoca } from './enfoca';
 
 /** The name that is asked for, or the next one with its letter: neither the sheet's nor a unit. */
 function nombreLibre(pedido: string, tomados: Set<string>): string {
@@ -79,6 +80,14 @@ function vistaDe(r: RegionVectores, p: PlantillaDeFisica, vectores: readonly Vec
   };
 }
 
+const ALTO_MONTAJE = 400;
+
+/** Two blocks, their planes and their forces need a taller drawing than vectors. */
+function haceSitio(r: RegionVectores & { h?: number | null }): void {
+  const falta = ALTO_MONTAJE - (r._lienzo?.clientHeight ?? ALTO_MONTAJE);
+  if (falta > 0) creceA(r, r.bounds().h + falta);
+}
+
 const PISTAS = {
   rozamiento: 'La normal y el rozamiento se CALCULAN (no son datos).',
   cadena: 'Las normales, los rozamientos y la tensión se CALCULAN; el veredicto dice si se mueve.',
@@ -107,12 +116,14 @@ export function aplicaPlantilla(r: RegionVectores, id: string): boolean {
         ...(incognitas.length && { incognitas }),
       },
     };
+    if (esMontaje(p)) haceSitio(r);
     r.cambiaModelo(cambio, etiqueta);
-    // The floor lies below the drawn weights, whose length depends on the view.
     enfoca(r);
   });
   // Once the table below has made room for them.
-  setTimeout(() => asegura(r), 120);
+  setTimeout(() => {
+    if (r.plano && !encuadra(r)) asegura(r);
+  }, 120);
   const pista = PISTAS[tipoDe(p)];
   const nombres = vectores.map((v) => v.nombre).join(', ');
   avisa(

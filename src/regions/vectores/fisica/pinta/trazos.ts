@@ -4,7 +4,7 @@ import { tintaDeTrazo } from '../../operar/pinta/pluma';
 import { texto as textoLlano } from '../../pinta/trazos';
 import { letra, mide } from '../../rotulos/mide';
 import { mas } from '../rampa';
-import type { Lienzo } from './lienzo';
+import { cajaDe, type Lienzo } from './lienzo';
 
 const CADA = 12;
 /** More strokes than any screen is wide. */
@@ -14,6 +14,14 @@ const MUCHAS = 1000;
 export function cubre({ muestras }: Lienzo, a: P2, b: P2): void {
   const n = Math.min(200, Math.max(1, Math.ceil(Math.hypot(b[0] - a[0], b[1] - a[1]) / CADA)));
   for (let i = 0; i <= n; i++) muestras.push([a[0] + ((b[0] - a[0]) * i) / n, a[1] + ((b[1] - a[1]) * i) / n]);
+}
+
+/** An arrow stands between two points: neither the badge nor a name covers it. */
+export function ocupa(l: Lienzo, a: P2, b: P2): void {
+  cubre(l, a, b);
+  const n = Math.min(60, Math.ceil(Math.hypot(b[0] - a[0], b[1] - a[1]) / CADA));
+  for (let i = 0; i <= n; i++) l.cajas.push(cajaDe(mas(a, [b[0] - a[0], b[1] - a[1]], n && i / n), 8, 8));
+  cubreCaja(l, cajaDe(b, 14, 14));
 }
 
 /** A label weighs more than the lines round it. */
@@ -155,12 +163,17 @@ export function anguloRotulado(
   l: Lienzo,
   c: P2,
   [desde, hasta]: P2,
-  { sub = '', valor, fuera = false }: { sub?: string; valor: string; fuera?: boolean },
+  { sub = '', valor, donde = 'dentro' }: { sub?: string; valor: string; donde?: 'dentro' | 'fuera' | 'debajo' },
 ): void {
   const radio = 34;
   arco(l, c, radio, desde, hasta);
+  const izquierda = desde < 90;
   // Outside the wedge, where the forces on a block do not come.
-  const [x, y] = fuera ? [c[0] + (desde >= 90 ? 38 : -44), c[1] - 12] : enArco(c, radio + 30, (desde + hasta) / 2);
+  const [x, y] = {
+    dentro: enArco(c, radio + 30, (desde + hasta) / 2),
+    fuera: [c[0] + (izquierda ? -44 : 38), c[1] - 12],
+    debajo: [c[0] + (izquierda ? 18 : -28), c[1] + 17],
+  }[donde] as P2;
   const caja = rotuloLlano(l, 'θ', sub, [x - 18, y], ANGULO, 12);
   texto(l, `= ${valor}°`, [caja.x1 + 2, y + 1], ANGULO, 11.5, 'left');
   const entera = { ...caja, x1: caja.x1 + 44 };
