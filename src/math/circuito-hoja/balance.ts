@@ -4,7 +4,7 @@ import { nombreDe } from '../circuito-comun/palabras';
 import type { Convenio, ModeloCircuito, Pieza } from '../circuito-comun/tipos';
 import { type Entorno, evalua } from '../ecuaciones-circuito/evalua';
 import { type Expr, eNeg, esNulo } from '../ecuaciones-circuito/expresion';
-import { simplifica } from '../ecuaciones-circuito/terminos';
+import { porRamas } from '../ecuaciones-circuito/terminos';
 import type { Sistema } from '../ecuaciones-circuito/tipos';
 import { cuadro } from '../vectores-hoja/piezas';
 import { type Contexto, exprTex, productoTex } from './escribe';
@@ -22,6 +22,14 @@ export function potenciaTex(V: string, I: string, ca: boolean, convenio: Conveni
 
 /** Two minus signs in a product are none. */
 const sinMenos = (a: Expr, b: Expr): [Expr, Expr] => (a.t === 'neg' && b.t === 'neg' ? [a.x, b.x] : [a, b]);
+
+/** V²/R or R·I², by what the equations give of a resistance; null where they give neither in one piece. */
+function cuadradoTex(V: Expr, I: Expr, R: string, cx: Contexto): string | null {
+  const [v, i] = [V, I].map((e) => exprTex(e.t === 'neg' ? e.x : e, cx, '*')) as [string, string];
+  const entero = (t: string): boolean => !/\\frac|\\cdot/.test(t);
+  if (entero(v)) return `\\frac{${v}^{2}}{${R}}`;
+  return entero(i) ? `${R}\\cdot ${i}^{2}` : null;
+}
 
 /** The sum of powers, with its total. */
 export const totalTex = (nombres: readonly Nombre[]): string => nombres.map(tex).join('+') || '0\\,\\mathrm{W}';
@@ -54,7 +62,9 @@ export function balance(modelo: ModeloCircuito, eq: Sistema, ent: Entorno, N: No
     const P = N.define(escalar('P', subDe(N.de(p.id))));
     (consume(p) ? consumen : entregan).push(P);
     if (esNulo(V!) || esNulo(I!)) return define(P, '0\\,\\mathrm{W}');
-    const [v, i] = sinMenos(consume(p) ? V! : simplifica(eNeg(V!)), I!);
+    const cuadrado = eq.modo === 'cc' && consume(p) ? cuadradoTex(V!, I!, tex(N.de(p.id)), cx) : null;
+    if (cuadrado) return define(P, cuadrado, unidadPara('W', vatios));
+    const [v, i] = sinMenos(consume(p) ? V! : porRamas(eNeg(V!)), I!);
     const S = potenciaTex(exprTex(v, cx, '*'), exprTex(i, cx, '*'), eq.modo === 'ca', convenio);
     return define(P, eq.modo === 'ca' ? `\\operatorname{Re}\\left(${S}\\right)` : S, unidadPara('W', vatios));
   });

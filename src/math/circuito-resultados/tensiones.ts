@@ -5,7 +5,7 @@ import { exprTex } from '../circuito-hoja/escribe';
 import { escalar, latino, leeNombre, type Nombre, subDe, tex } from '../circuito-hoja/nombre';
 import { define, texto, unidadPara } from '../circuito-hoja/piezas';
 import { type Expr, eNeg, esNulo } from '../ecuaciones-circuito/expresion';
-import { simplifica } from '../ecuaciones-circuito/terminos';
+import { porRamas } from '../ecuaciones-circuito/terminos';
 import { cuadro } from '../vectores-hoja/piezas';
 import type { Obra } from './tipos';
 
@@ -37,7 +37,7 @@ export function escribeResultado(p: Pieza, obra: Obra): Bloque[] | null {
   };
   const marca = MARCA[p.tipo] ? [texto(MARCA[p.tipo]!)] : [];
   /** + at b, as sources are drawn. */
-  const deFuente = (e: Expr): Expr => simplifica(eNeg(e));
+  const deFuente = (e: Expr): Expr => porRamas(eNeg(e));
   const propio = N.deId.get(p.id)?.nombre;
 
   switch (k) {

@@ -201,7 +201,7 @@ function magnitud(v: Valor): string {
 
 const NUMERO = /^-?\d+(?:\.\d+)?/;
 /** A number and, at most, its unit. */
-const DATO = /^-?\d+(?:\.\d+)?(?:[a-zA-Z°%]|\^-?\d)*$/;
+const DATO = /^-?\d+(?:\.\d+)?(?:[a-zA-Z°%ΩΩµμ/]|\^-?\d)*$/;
 
 /** A list or a matrix of plain numbers. */
 const LISTA =
@@ -213,7 +213,7 @@ function repiteDato(latex: string, texto: string, v: Valor): boolean {
   if (isFn(v)) return true;
   const escrito = (latex.split('\\coloneq')[1] ?? '').replaceAll('{,}', '.').trim();
   if (LISTA.test(escrito)) return numerosDe(escrito) === numerosDe(texto);
-  const dato = escrito.replace(/\\(?:frac|mathrm|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '');
+  const dato = escrito.replace(/\\(?:frac|mathrm|mu|Omega|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '');
   return DATO.test(dato) && NUMERO.exec(dato)?.[0] === NUMERO.exec(texto)?.[0];
 }
 
