@@ -86,13 +86,15 @@ function operador(n: NodoMat, c: Conversion): string {
   return `${orden}${limite('sub', '_')}${limite('sup', '^')} ${de(n, 'e', c)}`;
 }
 
-/** The table that stands alone between two delimiters. */
-function soloTabla(n: NodoMat): NodoMat | null {
+/** What stands alone between two delimiters. */
+function solo(n: NodoMat): NodoMat | null {
   const [e, ...mas] = hijos(n, 'e');
   const dentro = e?.h.filter((h) => h.n !== '#t' && !h.n.endsWith('Pr')) ?? [];
-  const [tabla] = dentro;
-  return mas.length === 0 && dentro.length === 1 && (tabla?.n === 'm' || tabla?.n === 'eqArr') ? tabla : null;
+  return mas.length === 0 && dentro.length === 1 ? dentro[0]! : null;
 }
+const esTabla = (n: NodoMat | null): n is NodoMat => n?.n === 'm' || n?.n === 'eqArr';
+const esCombinatorio = (n: NodoMat | null): n is NodoMat =>
+  n?.n === 'f' && propiedad(n, 'fPr', 'type', 'bar') === 'noBar';
 
 function delimitador(signo: string, c: Conversion): string {
   const orden = DELIM.get(signo);
@@ -108,9 +110,13 @@ function separador(signo: string, c: Conversion): string {
 
 function delimitada(n: NodoMat, c: Conversion): string {
   const [abre, cierra] = [propiedad(n, 'dPr', 'begChr', '('), propiedad(n, 'dPr', 'endChr', ')')];
-  const tabla = soloTabla(n);
-  const nombre = tabla && ENTORNOS.get(abre + cierra);
-  if (nombre) return entorno(nombre, filasDe(tabla, c));
+  const dentroSolo = solo(n);
+  const nombre = ENTORNOS.get(abre + cierra);
+  if (nombre && esTabla(dentroSolo)) return entorno(nombre, filasDe(dentroSolo, c));
+  // as the sheet calculates it
+  if (abre + cierra === '()' && esCombinatorio(dentroSolo)) {
+    return `\\binom{${de(dentroSolo, 'num', c)}}{${de(dentroSolo, 'den', c)}}`;
+  }
   const partes = hijos(n, 'e').map((e) => lista(e, c));
   const dentro = partes.join(separador(propiedad(n, 'dPr', 'sepChr', '|'), c));
   return `\\left${delimitador(abre, c)}${dentro}\\right${delimitador(cierra, c)}`;
@@ -130,6 +136,7 @@ const ANCHOS = new Map([
   ['\\vec', '\\overrightarrow'],
   ['\\hat', '\\widehat'],
   ['\\tilde', '\\widetilde'],
+  ['\\bar', '\\overline'],
 ]);
 
 function acento(n: NodoMat, c: Conversion): string {

@@ -11,6 +11,9 @@ export interface EcuacionLeida {
   problemas: string[];
 }
 
+/** A blank parts two things: at an end, or beside a sign that makes its own room, it is none. */
+const SOBRANTES = new RegExp(`(^|[{&=+<>(-]|\\\\\\\\)${HUECO}+|${HUECO}+(?=$|[}&=+<>),;.-]|\\\\\\\\)`, 'g');
+
 /** Blanks stay where they part two words, or a word from a command. */
 const sinHuecos = (latex: string): string =>
   latex
@@ -18,6 +21,7 @@ const sinHuecos = (latex: string): string =>
     .replace(/ (?![a-z\\])/gi, '')
     .replace(/(?<![a-z]) /gi, '')
     .trim()
+    .replace(SOBRANTES, '$1')
     .replaceAll(BLANCO, ' ')
     .replaceAll(HUECO, '\\ ');
 

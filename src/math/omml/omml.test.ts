@@ -63,6 +63,16 @@ test.each([
     '\\left\\langle a\\right\\rangle \\mathrm{d}x',
   ],
   ['words in italics', r('x, si x&gt;0 y π r'), 'x,si\\ x>0\\ y\\ \\pi\\ r'],
+  [
+    'blanks that part a number from its unit, and an integrand from its variable',
+    `${r('72 ')}<m:f><m:num>${recta('km')}</m:num><m:den>${recta('h')}</m:den></m:f>${r(' =')}<m:func><m:fName>${recta('cos')}</m:fName>${e(r('x'))}</m:func>${r(' dx')}`,
+    '72\\ \\frac{\\operatorname{km}}{\\mathrm{h}}=\\cos x\\ dx',
+  ],
+  [
+    'a segment and a combinatorial number',
+    `<m:acc><m:accPr><m:chr m:val="¯"/></m:accPr>${e(r('AB'))}</m:acc><m:d>${e(`<m:f><m:fPr><m:type m:val="noBar"/></m:fPr><m:num>${r('n')}</m:num><m:den>${r('k')}</m:den></m:f>`)}</m:d>`,
+    '\\overline{AB}\\binom{n}{k}',
+  ],
   ['primes', `<m:sSup>${e(r('f'))}<m:sup>${r('′′')}</m:sup></m:sSup>`, "f''"],
   ['accents written as characters', r('x̄+a̅≠b'), '\\bar{x}+\\overline{a}\\neq b'],
   [

@@ -39,12 +39,13 @@ function signo(escrito: string, c: Conversion): string {
 
 export function caracteres(texto: string, c: Conversion): string {
   // the fields of the sheet need no blanks, and read none
-  const aparte = c.decimal === '.' ? texto : texto.replace(/(?<=[\p{L}\d])\s+(?=\p{L})/gu, HUECO);
+  const aparte = c.decimal === '.' ? texto : texto.replace(/(?<=[\p{L}\d]|^)\s+(?=\p{L})|(?<=\d)\s+$/gu, HUECO);
   const latex = (aparte.normalize('NFC').match(/\P{M}\p{M}*|\p{M}/gu) ?? []).map((s) => signo(s, c)).join('');
   return conDecimal(latex, c.decimal);
 }
 
 function redonda(latex: string): string {
+  if (latex.startsWith(HUECO)) return HUECO + redonda(latex.slice(1));
   const nombre = latex.trim();
   if (FUNCIONES.has(nombre)) return `\\${nombre} `;
   if (/^[a-záéíóúñ]{2,}$/i.test(nombre)) return `\\operatorname{${nombre}} `;

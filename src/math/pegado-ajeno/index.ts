@@ -3,6 +3,7 @@ import { registra } from '../../torv';
 import { atributos, decodifica } from '../marcas';
 import { OmmlLatex } from '../omml';
 import { texHTML } from '../texto-html';
+import { latexDeAspecto } from './mathml';
 import { origen } from './origen';
 import { cambia, finDe, quitaRevelados } from './trozos';
 
@@ -82,7 +83,7 @@ function latexDe(marca: string, dentro: string): string {
     return null;
   });
   const latex = (anotado ? decodifica(anotado) : (atributos(marca).get('alttext') ?? '')).trim();
-  return sinEnvoltura(latex);
+  return latex ? sinEnvoltura(latex) : latexDeAspecto(dentro);
 }
 
 /** Some pages wrap the whole formula in its size: only then do the first and the last brace belong together. */
@@ -114,7 +115,8 @@ function dePaginas(r: HtmlPreparado): void {
 }
 
 /** The drawn copy of a formula would bring it twice. */
-function sinCopias(html: string): string {
+function sinCopias(entrada: string): string {
+  const html = cambia(entrada, /<nobr\b[^<>]*\saria-hidden=["']true["'][^<>]*>/, /<\/nobr>/, () => ({ texto: '' }));
   const partes: string[] = [];
   let i = 0;
   for (const m of html.matchAll(COPIA)) {

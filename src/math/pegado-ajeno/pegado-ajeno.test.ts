@@ -54,7 +54,18 @@ test.each([
     tex('{\\displaystyle a}+{b}'),
     { web: 1 },
   ],
-  ['no LaTeX', '<math><mi>x</mi></math>', 'x', { problemas: ['una fórmula MathML sin LaTeX'] }],
+  [
+    'a formula that tells only its look',
+    'f<nobr aria-hidden="true"><span>e−x</span></nobr><math><msup><mi>e</mi><mrow><mo>−</mo><mi>x</mi></mrow></msup></math>',
+    `f${tex('e^{-x}')}`,
+    { web: 1 },
+  ],
+  [
+    'a look that nobody knows',
+    '<math><mi>x</mi><mlongdiv/></math>',
+    'x',
+    { problemas: ['una fórmula MathML sin LaTeX'] },
+  ],
   [
     'entities, once',
     '<math alttext="a &amp;lt; b"></math>',
@@ -64,6 +75,28 @@ test.each([
   ['a copy without end', '<span class="katex-html">a', '<span class="katex-html">a', {}],
 ])('%s', (_, html, queda, cuenta) => {
   expect(prepara(html)).toEqual({ html: queda, ecuaciones: 0, web: 0, noLegibles: 0, problemas: [], ...cuenta });
+});
+
+const mo = (t: string): string => `<mo>${t}</mo>`;
+const mi = (t: string): string => `<mi>${t}</mi>`;
+test.each([
+  [`<mfrac><mn>2,5</mn>${mi('α')}</mfrac>`, '\\frac{2{,}5}{\\alpha }'],
+  [`${mi('sen')}${mo('\u2061')}${mi('x')}${mo('≤')}<msqrt>${mi('x')}</msqrt>`, '\\operatorname{sen}x\\le \\sqrt{x}'],
+  [
+    `<munderover>${mo('∑')}<mrow>${mi('k')}${mo('=')}<mn>1</mn></mrow>${mi('n')}</munderover><msup>${mi('k')}<mn>2</mn></msup>`,
+    '\\sum_{k=1}^{n}k^{2}',
+  ],
+  [`<munder>${mo('lim')}<mrow>${mi('x')}${mo('→')}<mn>0</mn></mrow></munder>${mi('f')}`, '\\lim_{x\\to 0}f'],
+  [
+    `<mrow>${mo('{')}<mtable><mtr><mtd>${mi('a')}</mtd><mtd>${mi('b')}</mtd></mtr><mtr><mtd><mn>1</mn></mtd></mtr></mtable>${mo('')}</mrow>`,
+    '\\begin{cases}a&b\\\\1\\end{cases}',
+  ],
+  [`<mrow>${mo('(')}<mfrac><mn>1</mn><mn>2</mn></mfrac>${mo(')')}</mrow>`, '\\left(\\frac{1}{2}\\right)'],
+  [`<mover>${mi('v')}${mo('→')}</mover><msup>${mi('f')}${mo('′')}</msup>`, "\\vec{v}f'"],
+])('%s reads %s', (mathml, latex) => {
+  const { html, problemas } = prepara(`<math>${mathml}</math>`);
+  expect(html).toBe(tex(latex.replaceAll('&', '&amp;').replaceAll("'", '&#39;')));
+  expect(problemas).toEqual([]);
 });
 
 test.each([
