@@ -9,11 +9,11 @@ export function num(texto: string): number {
   return NUMERO.test(t) ? Number(t.replace(',', '.')) : Number.NaN;
 }
 
-/** A number to be read by people, with at most so many decimals. What is not 0 is never shown as 0. */
+/** A number to be read by people, with at most so many decimals; a small one with three digits, or 0.005 would be 0.01. */
 export function coma(x: number, decimales: number): string {
   if (Math.abs(x) >= 1e15) return deMotor(x);
   const corto = Number(x.toFixed(decimales));
-  return corto === 0 && x !== 0 ? deMotor(x, 3) : menos(conComa(String(corto + 0)));
+  return Math.abs(corto - x) > 0.01 * Math.abs(x) ? deMotor(x, 3) : menos(conComa(String(corto + 0)));
 }
 
 const iguales = (a: number, b: number, tolerancia: number): boolean => Math.abs(a - b) <= tolerancia;

@@ -120,7 +120,8 @@ test('numbers that are read again, and those that are shown', () => {
     '8,2e-8',
     '1,23456789e-7',
   ]);
-  expect([T.coma(3, 4), T.coma(53.1301, 2), T.coma(-1e-7, 4), T.coma(0, 4)]).toEqual(['3', '53,13', '−1×10^−7', '0']);
+  const leidos = [T.coma(3, 4), T.coma(53.1301, 2), T.coma(0.005, 2), T.coma(-1e-7, 4), T.coma(0, 4)];
+  expect(leidos).toEqual(['3', '53,13', '0,005', '−1×10^−7', '0']);
   expect([T.num('−2,5'), T.num('8,2e-8'), T.num('2 m')]).toEqual([-2.5, 8.2e-8, Number.NaN]);
   expect(T.rangoDeslizador(5, true)).toEqual({ value: 5, min: 0, max: 10, step: 0.1 });
 });
