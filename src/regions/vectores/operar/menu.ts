@@ -10,11 +10,11 @@ import { escribe } from './escribe';
 interface Entrada {
   tipo: TipoOperacion;
   icono: string;
-  /** What of its name comes behind: the first vector, or the first two. */
-  texto(A: string, B: string): string;
+  /** What of its name comes behind: the first vector, the first two, or all that are summed. */
+  texto(A: string, B: string, suman: string): string;
   titulo: string;
-  /** What it asks for, with the vectors in order; none for the one that asks back. */
-  pide?(ids: string[], tres: boolean): Omit<Pedido, 'tipo'>;
+  /** What it asks for, with the vectors in order and those that are summed; none for the one that asks back. */
+  pide?(ids: string[], suman: string[], tres: boolean): Omit<Pedido, 'tipo'>;
 }
 
 const dos = (ids: string[]): string[] => ids.slice(0, 2);
@@ -23,10 +23,10 @@ const ENTRADAS: readonly Entrada[] = [
   {
     tipo: 'suma',
     icono: 'plus',
-    texto: (A, B) => `Suma punta con cola (${A}, ${B})`,
+    texto: (_A, _B, suman) => `Suma punta con cola (${suman})`,
     titulo:
       'Cada vector con su cola en la punta del anterior; en cada punta, la raya horizontal y el ángulo del siguiente; la resultante en cian',
-    pide: (args) => ({ args, metodo: 'puntaCola' }),
+    pide: (_ids, args) => ({ args, metodo: 'puntaCola' }),
   },
   {
     tipo: 'suma',
@@ -40,7 +40,7 @@ const ENTRADAS: readonly Entrada[] = [
     icono: 'stairs',
     texto: () => 'Suma por componentes',
     titulo: 'Las componentes de cada vector encadenadas sobre los ejes, y la suma',
-    pide: (args) => ({ args, metodo: 'componentes' }),
+    pide: (_ids, args) => ({ args, metodo: 'componentes' }),
   },
   {
     tipo: 'resta',
@@ -60,7 +60,7 @@ const ENTRADAS: readonly Entrada[] = [
     icono: 'scale-balanced',
     texto: () => 'Equilibrante (−R)',
     titulo: 'La fuerza que deja el cuerpo en equilibrio: el polígono se cierra',
-    pide: (args) => ({ args }),
+    pide: (_ids, args) => ({ args }),
   },
   {
     tipo: 'componentes',
@@ -116,7 +116,7 @@ const ENTRADAS: readonly Entrada[] = [
     icono: 'table-cells',
     texto: () => 'Cambio de base (el 1.º en la base de los otros)',
     titulo: 'Las coordenadas del primer vector en la base de los siguientes, con la rejilla oblicua',
-    pide: (ids, tres) => ({ args: ids.slice(0, tres ? 4 : 3) }),
+    pide: (ids, _suman, tres) => ({ args: ids.slice(0, tres ? 4 : 3) }),
   },
   {
     tipo: 'recta',
@@ -127,17 +127,25 @@ const ENTRADAS: readonly Entrada[] = [
   },
 ];
 
+/** Names in the text of an entry. */
+const CABEN = 4;
+
 const cabecera = (label: string): OpcionMenu => ({ label, cabecera: true });
 
 function paraAnadir(r: RegionVectores): OpcionMenu[] {
   const ids = enOrden(r);
   const hay = Resultados.disponibles(r.modelo, r.opcionesVectores());
-  const [A = '', B = ''] = ids.map((id) => Resultados.bonito(r._vector(id)!.nombre));
+  // Who has chosen two sums these, and not what else is drawn.
+  const elegidos = r.vectoresElegidos().length;
+  const suman = elegidos > 1 ? ids.slice(0, elegidos) : ids;
+  const nombres = ids.map((id) => Resultados.bonito(r._vector(id)!.nombre));
+  const [A = '', B = ''] = nombres;
+  const sumados = nombres.slice(0, Math.min(suman.length, CABEN)).join(', ') + (suman.length > CABEN ? '…' : '');
   return ENTRADAS.filter((e) => hay[e.tipo]).map(({ tipo, icono, texto, titulo, pide }) => ({
-    label: texto(A, B),
+    label: texto(A, B, sumados),
     icon: `fa-solid fa-${icono}`,
     title: titulo,
-    run: () => void (pide ? anade(r, { tipo, ...pide(ids, hay.tres) }) : pideEscalar(r, ids[0]!)),
+    run: () => void (pide ? anade(r, { tipo, ...pide(ids, suman, hay.tres) }) : pideEscalar(r, ids[0]!)),
   }));
 }
 

@@ -3,6 +3,7 @@ import '../../../core/evaluador';
 import '../../../css/index.css';
 import '../../../math/latex';
 import { Document } from '../../../core/documento';
+import type { OpcionMenu } from '../../../core/documento/tipos';
 import { el } from '../../../kits/dom';
 import '../../math';
 import '../../slider';
@@ -19,7 +20,13 @@ const hasta = (fn: () => void): Promise<void> => vi.waitFor(fn, { timeout: 20_00
 let doc: Document;
 let r: VectoresRegion;
 const avisos: string[] = [];
-registra('App', { toast: (texto: string) => void avisos.push(texto) } as never);
+let menu: OpcionMenu[] = [];
+registra('App', {
+  toast: (texto: string) => void avisos.push(texto),
+  menu: (opciones: OpcionMenu[]) => {
+    menu = opciones;
+  },
+} as never);
 
 const pasos = (): string[] => doc.history.pila.map((c) => c.label);
 const formula = (empieza: string): string | undefined =>
@@ -79,6 +86,19 @@ test('the solution calculates below the region and follows a dragged vector; the
   doc.history.undo();
   doc.history.undo();
   expect([doc.regions.size, pasos()]).toEqual([2, ['Añadir: suma']]);
+});
+
+test('two chosen vectors are summed, and no others that are drawn', () => {
+  const suma = (): OpcionMenu => {
+    R.abreMenu(r, document.body);
+    return menu.find((o) => 'label' in o && o.label?.startsWith('Suma punta con cola'))!;
+  };
+  expect(suma()).toMatchObject({ label: 'Suma punta con cola (F_1, F_2, d_1)' });
+  r.vectoresElegidos = () => ['v2', 'v1'];
+  const elegida = suma();
+  expect(elegida).toMatchObject({ label: 'Suma punta con cola (F_2, F_1)' });
+  (elegida as { run(): void }).run();
+  expect(r.modelo.operaciones[0]?.args).toEqual(['v2', 'v1']);
 });
 
 test('an equation follows the sliders that it was given, in one step', async () => {
