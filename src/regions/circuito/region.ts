@@ -27,7 +27,7 @@ import { construyePaleta, type Paleta } from './paleta';
 import { hazPie, lineas, type Pie } from './pie';
 import { capa } from './pinta/capa';
 import { asoma, cajaDe, type Encuadre, encuadra, type Medida } from './pinta/encuadre';
-import { conPiezas, type Nombres, nombrePieza, nombresDe, trazosDeNombres } from './pinta/nombres';
+import { cajasDeCorrientes, conPiezas, type Nombres, nombrePieza, nombresDe, trazosDeNombres } from './pinta/nombres';
 import { Pintor } from './pinta/pintor';
 import { alTeclear } from './teclas';
 import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, RegionCircuito, TarjetaAbierta } from './tipos';
@@ -302,7 +302,9 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
     if (this.gesto) return;
     const medida = this.medida();
     if (medida.w === 0) return;
-    const contenido = cajaDe(m, this.herramienta === 'sel' ? this.pintor.cajas() : [], this.encuadre.s);
+    const { s } = this.encuadre;
+    const letreros = this.herramienta === 'sel' ? [...this.pintor.cajas(), ...cajasDeCorrientes(m, s)] : [];
+    const contenido = cajaDe(m, letreros, s);
     this.encuadre = this.tocado
       ? asoma(contenido, this.encuadre, medida, m.vista.paso)
       : encuadra(contenido, medida, m.vista.paso);
@@ -317,7 +319,9 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
     const { encuadre, sels, evaluado } = this;
     this.pintor.pinta({ m, encuadre, sels, evaluado, uniones: puntosUnion });
     this.nombres = this.nombra(m);
-    this.pintor.pintaNombres(this.nombres && m.vista.resultados ? trazosDeNombres(m, this.nombres, s) : []);
+    this.pintor.pintaNombres(
+      this.nombres && m.vista.resultados ? trazosDeNombres(m, this.nombres, this.pintor.cajas(), s) : [],
+    );
     this._pintaCapa();
     // a drag changes nothing of what stands around the drawing
     if (!this.gesto) this.pintaMarco();

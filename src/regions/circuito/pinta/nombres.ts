@@ -151,10 +151,59 @@ export function conPiezas({ nodos, corrientes }: Nombres, m: ModeloCircuito): No
 /** Symbols that are arrows already. */
 const CON_FLECHA: ReadonlySet<string> = new Set(['I', 'VCCS', 'CCCS']);
 
-/** The names on the drawing. The teacher's own arrows take the place of the automatic ones. */
-export function trazosDeNombres(m: ModeloCircuito, { nodos, corrientes }: Nombres, paso: number): Trazo[] {
-  const propias = m.corrientes.length + m.lazos.length > 0;
-  const flechas = corrientes.filter((c) => !propias && !CON_FLECHA.has(c.pieza.tipo));
+/** The parts that get an arrow. The teacher's own arrows take the place of the automatic ones. */
+const llevaFlecha = (m: ModeloCircuito, { tipo }: Pieza): boolean =>
+  m.corrientes.length + m.lazos.length === 0 && tipo !== 'Vm' && !CON_FLECHA.has(tipo);
+
+/** What the name of a current takes, in grid units. */
+const [ANCHO, ALTO] = [1.1, 0.9];
+
+/** Where it can stand: beside the arrow, beyond its tip or behind it. */
+function sitiosDeCorriente(p: Pieza): { caja: Caja; en?: { p: P2; dir: Direccion } }[] {
+  const geo = SimbolosCtikz.geoFlecha(p);
+  if (!geo) return [];
+  const { ini, fin, texto } = geo;
+  const x = texto.x - { start: 0, middle: ANCHO / 2, end: ANCHO }[texto.ancla];
+  const y = texto.y - { arriba: 0, medio: ALTO / 2, abajo: ALTO }[texto.vbase];
+  const vertical = Math.abs(fin[1] - ini[1]) > Math.abs(fin[0] - ini[0]);
+  const tras = ([px, py]: P2, [ox, oy]: P2) => {
+    const dir: Direccion = vertical ? (py > oy ? 'abajo' : 'arriba') : px > ox ? 'derecha' : 'izquierda';
+    const [x0, y0, x1, y1] = HUECO[dir];
+    return { caja: { x: px + x0, y: py + y0, w: x1 - x0, h: y1 - y0 }, en: { p: [px, py] as P2, dir } };
+  };
+  return [{ caja: { x, y, w: ANCHO, h: ALTO } }, tras(fin, ini), tras(ini, fin)];
+}
+
+/** The room that the names of the currents take on the canvas. */
+export const cajasDeCorrientes = (m: ModeloCircuito, paso: number): Caja[] =>
+  m.vista.resultados
+    ? m.piezas
+        .filter((p) => llevaFlecha(m, p))
+        .flatMap((p) => sitiosDeCorriente(p).slice(0, 1))
+        .map(({ caja: { x, y, w, h } }) => ({ x: x * paso, y: y * paso, w: w * paso, h: h * paso }))
+    : [];
+
+const seTocan = (a: Caja, b: Caja): boolean => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+
+/** Clear of the labels of other parts when that can be; nothing for the place beside the arrow. */
+function otroSitio(p: Pieza, letreros: readonly Caja[]): { p: P2; dir: Direccion } | undefined {
+  return sitiosDeCorriente(p).find(({ caja }) => !letreros.some((l) => seTocan(l, caja)))?.en;
+}
+
+function flechaSvg(pieza: Pieza, texto: string, en: ReturnType<typeof otroSitio>, paso: number): string {
+  const flecha = SimbolosCtikz.flechaCorriente(pieza, { paso, sentido: 1, texto: en ? '' : texto });
+  return en ? flecha + SimbolosCtikz.etiquetaNodo(en.p, texto, { paso, dir: en.dir }) : flecha;
+}
+
+/** The names on the drawing. */
+export function trazosDeNombres(
+  m: ModeloCircuito,
+  { nodos, corrientes }: Nombres,
+  cajas: readonly Caja[],
+  paso: number,
+): Trazo[] {
+  const flechas = corrientes.filter((c) => llevaFlecha(m, c.pieza));
+  const letreros = cajas.map(({ x, y, w, h }) => ({ x: x / paso, y: y / paso, w: w / paso, h: h / paso }));
   return [
     ...nodos
       .filter((n) => !n.conRotulo)
@@ -166,13 +215,14 @@ export function trazosDeNombres(m: ModeloCircuito, { nodos, corrientes }: Nombre
           hace: () => ({ svg: SimbolosCtikz.etiquetaNodo(p, conGuion(nombre), { paso, dir }) }),
         }),
       ),
-    ...flechas.map(
-      ({ id, pieza, nombre }): Trazo => ({
+    ...flechas.map(({ id, pieza, nombre }): Trazo => {
+      const en = otroSitio(pieza, letreros);
+      return {
         clave: id,
         de: pieza,
-        firma: `${nombre} ${paso}`,
-        hace: () => ({ svg: SimbolosCtikz.flechaCorriente(pieza, { paso, sentido: 1, texto: conGuion(nombre) }) }),
-      }),
-    ),
+        firma: [nombre, paso, en?.p, en?.dir].join(' '),
+        hace: () => ({ svg: flechaSvg(pieza, conGuion(nombre), en, paso) }),
+      };
+    }),
   ];
 }
