@@ -3,6 +3,7 @@ import { TORV } from '../../../torv';
 import { rangoActual } from '../kit/seleccion';
 import type { TextRegion } from '../region';
 import { asasDeToque, ocultaTablaTools, ocultaTablaToolsLuego, sigueEnTabla, tablaHover } from './asas';
+import { subeOBaja } from './flechas';
 import { entraCelda, saleCelda } from './formulas';
 import { type Celda, celdaDe, marcadas, tablaDe } from './lugar';
 import { vaciaCeldas } from './pega';
@@ -92,6 +93,10 @@ export function teclaEnTabla(r: TextRegion, ev: KeyboardEvent): boolean {
   // whoever goes on writing or moves away has done with them
   if (elegidas.length > 0 && !/^(?:Shift|Control|Alt|Meta|ContextMenu)$/.test(ev.key)) marcaCeldas(r, []);
   if (abreLinea(r, celda, ev.key)) return true;
+  if (subeOBaja(r, celda, ev)) {
+    miraCelda(r);
+    return true;
+  }
   const item = nodo instanceof Element ? nodo.closest('li') : nodo?.parentElement?.closest('li');
   if (ev.key !== 'Tab' || (item && celda.contains(item))) return false;
   ocultaTablaTools(r);

@@ -272,3 +272,20 @@ test('a table from a spreadsheet keeps its merged cells, its alignment and the s
     '<p>x</p><table class="torv-tt torv-tt-cientifica"><colgroup><col style="width:25%;"><col style="width:25%;"><col style="width:50%;"></colgroup><tbody><tr><td colspan="2">T</td><td style="text-align:right;">1</td></tr><tr><td style="text-align:right;">2</td><td style="text-align:right;">3</td><td style="text-align:right;">4</td></tr></tbody></table><p><br></p>',
   );
 });
+
+test('up and down go to the cell above and below, line by line, and out of the table', async () => {
+  const r = pon(`<p>antes</p>${tabla('a|b|c', 'd|e<br>f|g')}<p>fin</p>`);
+  const donde = (): string => getSelection()!.anchorNode!.textContent!;
+  const pasa = async (...teclas: string[]): Promise<string[]> => {
+    const vistos: string[] = [];
+    for (const tecla of teclas) {
+      await userEvent.keyboard(`{${tecla}}`);
+      vistos.push(donde());
+    }
+    return vistos;
+  };
+  entra(r, 1);
+  expect(await pasa('ArrowDown', 'ArrowDown', 'ArrowDown')).toEqual(['e', 'f', 'fin']);
+  entra(r, 5);
+  expect(await pasa('ArrowUp', 'ArrowUp')).toEqual(['c', 'antes']);
+});
