@@ -1,4 +1,4 @@
-import { ATOMO, SITIO } from './kit/atomos';
+import { ATOMO, atomoDe, SITIO } from './kit/atomos';
 import { elige, rangoActual } from './kit/seleccion';
 
 type Pieza = Text | HTMLElement;
@@ -121,9 +121,27 @@ function alPrincipioDe(bloque: Element): void {
   else ponCaret(destino, 0);
 }
 
-/** Takes a caret that stands between blocks into the nearest one, and one before a task box behind it; true when it moved. */
-export function cursorDentroDeBloque(cuerpo: Element): boolean {
+/** Keys do nothing in a formula, where a press on it puts the caret: it goes beside it, to the left of `x` or to the right. */
+function saleDeAtomo(atomo: HTMLElement, x: number): void {
+  const { left, width } = atomo.getBoundingClientRect();
+  const sigue = atomo.nextSibling;
+  if (atomo.matches('span.torv-chk')) ponTrasCasilla(atomo);
+  else if (x < left + width / 2) ponCaret(atomo.parentNode!, lugarDe(atomo));
+  else if (sigue instanceof Text && sigue.data.startsWith(SITIO)) ponCaret(sigue, 1);
+  else ponTras(atomo);
+}
+
+/**
+ * Takes a caret that stands between blocks into the nearest one, one before a task box behind it, and one in a formula
+ * beside it; true when it moved.
+ */
+export function cursorDentroDeBloque(cuerpo: Element, x = Number.POSITIVE_INFINITY): boolean {
   const rango = rangoActual(cuerpo);
+  const atomo = rango?.collapsed ? atomoDe(rango.startContainer, cuerpo) : null;
+  if (atomo) {
+    saleDeAtomo(atomo, x);
+    return true;
+  }
   const detras = rango?.collapsed && rango.startContainer.childNodes[rango.startOffset];
   if (detras instanceof HTMLElement && detras.matches('span.torv-chk')) {
     ponTrasCasilla(detras);

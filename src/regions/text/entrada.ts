@@ -51,10 +51,10 @@ function alPulsar(r: TextRegion, ev: MouseEvent): void {
   const blanco = ev.target as Element;
   const enlace = blanco.closest('a');
   const tarea = blanco.closest<HTMLElement>('span.torv-chk');
-  if (enlace && (ev.ctrlKey || ev.metaKey)) {
-    ev.preventDefault();
-    r.abreEnlace(enlace);
-  } else if (tarea) {
+  // nothing in a text takes the sheet's place
+  if (enlace) ev.preventDefault();
+  if (enlace && (ev.ctrlKey || ev.metaKey)) r.abreEnlace(enlace);
+  else if (tarea) {
     ev.preventDefault();
     alternaTarea(tarea);
     r.onInput();
@@ -148,9 +148,9 @@ export function enlazaEditor(r: TextRegion, vida: Oyentes): void {
   vida.en(cuerpo, 'dblclick', (ev) => alDobleClic(r, ev));
   // The browser's menu knows spelling.
   vida.en(cuerpo, 'contextmenu', (ev) => ev.stopPropagation());
-  vida.en(cuerpo, 'pointerup', () =>
+  vida.en(cuerpo, 'pointerup', ({ clientX }) =>
     setTimeout(() => {
-      cursorDentroDeBloque(cuerpo);
+      cursorDentroDeBloque(cuerpo, clientX);
       r.guardaRango();
       r.colocaBarra();
     }),

@@ -123,6 +123,20 @@ test('a formula goes with one Backspace, and the caret passes it with one arrow'
   expect(dice(r)).toBe('<p>a cd b</p>');
 });
 
+test('after a press on a formula one writes on the side that was pressed', async () => {
+  const r = pon({ html: '<p>a <span class="torv-tex" data-latex="x+y+z+w">x</span>\u200B b</p>' });
+  const formula = r.cuerpo.querySelector<HTMLElement>('.torv-tex')!;
+  const { width, height } = formula.getBoundingClientRect();
+  r.cuerpo.focus();
+  await userEvent.click(formula, { position: { x: width - 4, y: height / 2 } });
+  await espera(0);
+  await userEvent.keyboard('d');
+  await userEvent.click(formula, { position: { x: 4, y: height / 2 } });
+  await espera(0);
+  await userEvent.keyboard('c');
+  expect(dice(r)).toBe('<p>a c{x+y+z+w}d b</p>');
+});
+
 test('an empty text goes when it is left, without a step if nothing was ever in it; one with a rule stays', async () => {
   const r = pon();
   r.focus();

@@ -356,7 +356,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     const lugar = document.caretPositionFromPoint?.(dentro(x, left, right), dentro(y, top, bottom));
     if (lugar && this.cuerpo.contains(lugar.offsetNode)) getSelection()?.collapse(lugar.offsetNode, lugar.offset);
     else cursorAlFinal(this.cuerpo);
-    this.cursorDentroDeBloque();
+    cursorDentroDeBloque(this.cuerpo, x);
     this.guardaRango();
   }
 
