@@ -3,7 +3,10 @@ import type { MedidaDePagina } from './medida';
 const VECES = 40;
 const CALIENTA = 10;
 
-/** A lattice of 200 resistors with its wires, solved; one of its parts is dragged round. */
+/** A frame of an ordinary screen, with what its clock wanders. */
+const FOTOGRAMA = 18;
+
+/** A lattice of 200 resistors with its wires, solved; one of its parts is dragged round, another obeys a slider. */
 const circuito: MedidaDePagina = async (page, { servidor }) => {
   await page.addInitScript(() => localStorage.setItem('torv-empezo', '1'));
   await page.goto(servidor);
@@ -17,6 +20,7 @@ const circuito: MedidaDePagina = async (page, { servidor }) => {
       R(`v${i}${j}`, [8 * i, 8 * j + 2], [8 * i, 8 * j + 6]),
     ]);
     piezas[0] = { ...piezas[0]!, tipo: 'V', valor: '10 V' };
+    piezas[3] = { ...piezas[3]!, valor: 'k' };
     const cables = todos.flatMap(([i, j]) => {
       const [x, y] = [8 * i, 8 * j];
       const hilos = [
@@ -52,14 +56,15 @@ const circuito: MedidaDePagina = async (page, { servidor }) => {
       type: 'circuito',
       id: 'c',
       x: 20,
-      y: 20,
+      y: 80,
       w: 760,
       h: 900,
       piezas,
       cables,
       tierras: [{ p: [0, 0] }],
     };
-    TORV.App.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [region] });
+    const k = { type: 'slider', x: 20, y: 10, name: 'k', min: 1, max: 9, step: 0.01, value: 2, unit: 'kΩ' };
+    TORV.App.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [k, region] });
   });
   await page.locator('.torv-cir-msg.is-ok').first().waitFor();
   const ms = await page.evaluate(
@@ -88,7 +93,27 @@ const circuito: MedidaDePagina = async (page, { servidor }) => {
     },
     { veces: VECES, calienta: CALIENTA },
   );
-  return [{ nombre: 'un paso al arrastrar una de 200 piezas, con sus cables', ms, limite: 16 }];
+  const desliza = await page.evaluate(async (veces) => {
+    const pista = document.querySelector<HTMLInputElement>('.torv-slider input[type=range]')!;
+    const pie = document.querySelector('.torv-cir-msgs')!;
+    const tiempos: number[] = [];
+    let antes = performance.now();
+    let visto = pie.textContent;
+    for (let k = 0; k < 3 * veces; k++) {
+      pista.value = String(1 + k / 20);
+      pista.dispatchEvent(new Event('input', { bubbles: true }));
+      await new Promise(requestAnimationFrame);
+      if (pie.textContent === visto) continue;
+      visto = pie.textContent;
+      tiempos.push(performance.now() - antes);
+      antes = performance.now();
+    }
+    return tiempos.sort((a, b) => a - b)[tiempos.length >> 1]!;
+  }, VECES);
+  return [
+    { nombre: 'un paso al arrastrar una de 200 piezas, con sus cables', ms, limite: 16 },
+    { nombre: 'un fotograma al mover un deslizador que lee una de 200 piezas', ms: desliza, limite: FOTOGRAMA },
+  ];
 };
 
 export default circuito;

@@ -57,3 +57,45 @@ export function* recorre(A: P2, B: P2): Generator<P2> {
   const pasos = mcd(Math.abs(dx), Math.abs(dy));
   for (let k = 1; k < pasos; k++) yield [A[0] + (dx / pasos) * k, A[1] + (dy / pasos) * k];
 }
+
+/** The points of a row, or a column, by the coordinate that tells them apart. */
+type Fila<T> = { en: number; esto: T }[];
+
+function filas<T extends { p: P2 }>(sitios: readonly T[], eje: 0 | 1): Map<number, Fila<T>> {
+  const todas = new Map<number, Fila<T>>();
+  for (const esto of sitios) {
+    const donde = esto.p[1 - eje]!;
+    const fila = todas.get(donde);
+    const nuevo = { en: esto.p[eje], esto };
+    if (fila) fila.push(nuevo);
+    else todas.set(donde, [nuevo]);
+  }
+  for (const fila of todas.values()) fila.sort((u, v) => u.en - v.en);
+  return todas;
+}
+
+/** Those strictly between two coordinates. */
+function entre<T>(fila: Fila<T>, a: number, b: number): T[] {
+  let [desde, hasta] = [0, fila.length];
+  while (desde < hasta) {
+    const medio = (desde + hasta) >> 1;
+    if (fila[medio]!.en > Math.min(a, b)) hasta = medio;
+    else desde = medio + 1;
+  }
+  const halladas: T[] = [];
+  for (let k = desde; k < fila.length && fila[k]!.en < Math.max(a, b); k++) halladas.push(fila[k]!.esto);
+  return halladas;
+}
+
+/**
+ * Finds which of some places lie strictly between two points. A file may hold thousands of long wires: only slanted ones
+ * are walked along.
+ */
+export function buscaEnTramos<T extends { p: P2 }>(sitios: readonly T[]): (A: P2, B: P2) => T[] {
+  const [tumbadas, dePie] = [filas(sitios, 0), filas(sitios, 1)];
+  return (A, B) => {
+    if (A[1] === B[1]) return entre(tumbadas.get(A[1]) ?? [], A[0], B[0]);
+    if (A[0] === B[0]) return entre(dePie.get(A[0]) ?? [], A[1], B[1]);
+    return [...recorre(A, B)].flatMap(([x, y]) => entre(tumbadas.get(y) ?? [], x - 1, x + 1));
+  };
+}

@@ -1,6 +1,6 @@
 import { esTipoPieza } from '../../datos/piezas-circuito';
 import { describe, mayuscula, nombreDe } from '../circuito-comun/palabras';
-import { dentroDelTramo, esPunto, mismo, orden, pega, recorre, sinRepetidos } from '../circuito-comun/puntos';
+import { buscaEnTramos, esPunto, mismo, orden, pega, sinRepetidos } from '../circuito-comun/puntos';
 import type { Falta, ModeloCircuito, P2 } from '../circuito-comun/tipos';
 import { UFmapa } from '../circuito-comun/uniones';
 
@@ -135,12 +135,8 @@ function sitios({ elementos, tramos }: Lectura): Sitio[] {
     else porPunto.set(celda(p), { p, elementos: [k], pasan: [] });
   }
   const todos = [...porPunto.values()];
-  for (const { A, B, cable } of tramos) {
-    // a file may send thousands of wires from one border to the other, between a few points
-    if (Math.max(Math.abs(B[0] - A[0]), Math.abs(B[1] - A[1])) > todos.length) {
-      for (const { p, pasan } of todos) if (dentroDelTramo(p, A, B)) pasan.push(cable);
-    } else for (const p of recorre(A, B)) porPunto.get(celda(p))?.pasan.push(cable);
-  }
+  const enTramo = buscaEnTramos(todos);
+  for (const { A, B, cable } of tramos) for (const { pasan } of enTramo(A, B)) pasan.push(cable);
   return todos;
 }
 

@@ -1,4 +1,4 @@
-import { clave, pega, recorre, sinRepetidos } from '../circuito-comun/puntos';
+import { buscaEnTramos, clave, pega, sinRepetidos } from '../circuito-comun/puntos';
 import type { ModeloCircuito, P2 } from '../circuito-comun/tipos';
 import { UFmapa } from '../circuito-comun/uniones';
 import { porDibujo } from '../esquema-circuito/geometria';
@@ -77,12 +77,8 @@ function hazIndice(m: Dibujo): Indice {
   for (const { id, p } of m.tierras) pon(p, refTierra(id), true);
   for (const { id, p } of m.rotulos) en(p).rotulos.push(refRotulo(id));
 
-  for (const { A, B, ref } of tramos) {
-    for (const p of recorre(A, B)) {
-      const e = puntos.get(clave(p));
-      if (e) anade(e.refs, ref);
-    }
-  }
+  const enTramo = buscaEnTramos([...puntos.values()]);
+  for (const { A, B, ref } of tramos) for (const { refs } of enTramo(A, B)) anade(refs, ref);
   const porCable = new Map<Ref, Entrada[]>();
   for (const e of puntos.values()) {
     for (const r of e.refs) {

@@ -98,6 +98,13 @@ export function lineas(r: RegionCircuito, nombres: Nombres | null): Linea[] {
   ];
 }
 
+/** What is seen of a long line, and how long the values rest before the others follow. */
+const VISTO = 1200;
+const REPOSO = 250;
+
+const corta = (texto: string): string =>
+  texto.length > VISTO ? texto.slice(0, texto.lastIndexOf(JUNTO, VISTO) + JUNTO.length) : texto;
+
 export interface Pie {
   el: HTMLElement;
   pinta(nombres: Nombres | null): void;
@@ -109,10 +116,19 @@ export interface Pie {
 export function hazPie(r: RegionCircuito): Pie {
   const editor = el('div', { class: 'torv-cir-editor torv-no-imprime' });
   const textos = el('div', { class: 'torv-cir-msgs', role: 'status' });
-  let dicho = '';
+  const pie = el('div', { class: 'torv-cir-pie' }, editor, textos);
   let firma = '';
+  let dicho = '';
+  let cuando = 0;
+  let resto = 0;
+  let arriba = true;
+  pie.addEventListener('scroll', () => (arriba = pie.scrollTop === 0), { passive: true });
+  const escribe = (suyas: readonly Linea[], texto: (t: string) => string): void =>
+    textos.replaceChildren(
+      ...suyas.map((l) => el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(texto(l.texto)))),
+    );
   return {
-    el: el('div', { class: 'torv-cir-pie' }, editor, textos),
+    el: pie,
     pinta(nombres) {
       const hecho = inspector(r);
       // what is being typed stays
@@ -124,9 +140,13 @@ export function hazPie(r: RegionCircuito): Pie {
       const texto = JSON.stringify(suyas);
       if (texto === dicho) return;
       dicho = texto;
-      textos.replaceChildren(
-        ...suyas.map((l) => el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(l.texto))),
-      );
+      clearTimeout(resto);
+      // while a slider moves, setting hundreds of values takes longer than solving the circuit
+      const larga = suyas.some((l) => l.texto.length > VISTO);
+      const deprisa = larga && arriba && performance.now() - cuando < REPOSO;
+      cuando = performance.now();
+      escribe(suyas, deprisa ? corta : String);
+      if (deprisa) resto = window.setTimeout(() => escribe(suyas, String), REPOSO);
     },
     enfoca() {
       const campo = editor.querySelector<HTMLInputElement>('[data-valor]');

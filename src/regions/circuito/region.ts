@@ -84,6 +84,8 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
   private paleta: Paleta | null = null;
   private pie: Pie | null = null;
   private nombres: Nombres | null = null;
+  /** What the names were found from. */
+  private nombradoDe: readonly unknown[] = [];
   private encuadre: Encuadre = { x: 0, y: 0, s: 24 };
   /** The user is at work: the view stays where it is. */
   private tocado = false;
@@ -338,9 +340,18 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
   private nombra(m: ModeloCircuito): Nombres | null {
     const { res } = this.evaluado;
     if (!res?.ok) return null;
-    if (this.gesto && this.nombres && m.piezas.length > MUCHAS) return conPiezas(this.nombres, m);
-    const { nodos } = EsquemaCircuito.topologia(m);
-    return nombresDe(m, nodos, res, this.pintor.cajas(), this.encuadre.s);
+    if (this.gesto && this.nombres && m.piezas.length > MUCHAS) {
+      this.nombradoDe = [];
+      return conPiezas(this.nombres, m);
+    }
+    const cajas = this.pintor.cajas();
+    const { s } = this.encuadre;
+    const letreros = cajas.map(({ x, y, w, h }) => [x, y, w, h].join(' ')).join();
+    const de = [m.piezas, m.cables, m.tierras, m.rotulos, s, letreros];
+    // while a slider moves only the values change, and no name looks for another place
+    if (this.nombres && de.every((x, i) => x === this.nombradoDe[i])) return this.nombres;
+    this.nombradoDe = de;
+    return nombresDe(m, EsquemaCircuito.topologia(m).nodos, res, cajas, s);
   }
 
   _pintaCapa(): void {
