@@ -165,7 +165,7 @@ export function validateData(r: RegionRecord, avisa: (texto: string) => void = (
   const nueva = traces.length === 0;
   const [x0, x1, y0, y1] = ejemploDe('fx')!.vista;
   return {
-    traces: nueva ? [conEjemplo(trazoNuevo())] : traces,
+    traces: nueva ? [saneaTrazo({ ...conEjemplo(trazoNuevo()) })] : traces,
     view: saneaVista(r.view, nueva && !r.view ? { ...VISTA, x0, x1, y0, y1 } : VISTA),
     opts: saneaOpciones(r.opts),
     marker: saneaMarcador(r.marker),
