@@ -3,7 +3,7 @@ import { isUnit } from '../../core/unidades/registro';
 import { lee as leeLlano } from '../lectura-llana';
 import { azimutDeRumbo, vuelta } from '../vectores/busca-rumbo';
 import { lee } from '../vectores/lee';
-import { conAngulo } from '../vectores/texto';
+import { conAngulo, sinNombre } from '../vectores/texto';
 
 /** How a text is written, so that it can be rewritten in the same way. */
 export type FormaTexto = 'vacio' | 'cart' | 'rumbo' | 'azimut' | 'polar' | 'formula';
@@ -13,7 +13,7 @@ const RUMBO = /(?:^|\s)[NS]\s*\d+(?:[.,]\d+)?\s*[°º]?\s*[EOW](?:\s|$)/i;
 const AZIMUT = /^az(?:imut)?\s*\d+(?:[.,]\d+)?\s*[°º]?\s+[^\s+*·/−-]/i;
 
 export function forma(escrito: string): FormaTexto {
-  const texto = escrito.trim();
+  const texto = sinNombre(escrito).trim();
   if (!texto) return 'vacio';
   if (AZIMUT.test(texto)) return 'azimut';
   if (/^[^∠]+∠[^∠]*$/.test(conAngulo(texto))) return 'polar';

@@ -94,15 +94,23 @@ const RECTAS: Readonly<Record<string, number>> = {
   ...{ no: 315, nw: 315, noroeste: 315 },
 };
 
+const recta = ([, donde]: readonly string[]): number => RECTAS[donde!.toLowerCase()]!;
+
 const FORMAS: readonly [RegExp, DireccionHallada['forma'], (m: readonly string[]) => number | null][] = [
   [patron(String.raw`([NSEOW])\s*${GRADOS}\s*([NSEOW])`), 'rumbo', rumbo],
   [patron(String.raw`${GRADOS}\s*al\s+${PUNTO}\s+del\s+${PUNTO}`), 'rumbo', desdeEje],
   // az2 is a name: an acceleration along z
   [patron(String.raw`az(?:imut|\.|(?=\s|${NUMERO}(?:\s*[°º]|\s+\d)))\.?\s*(?:de\s+)?${GRADOS}`), 'azimut', azimutal],
+  [patron(String.raw`(?:al|a\s+la|hacia(?:\s+el|\s+la)?)\s+(${Object.keys(RECTAS).join('|')})`), 'rumbo', recta],
+  // «40 N arriba»
   [
-    patron(String.raw`(?:al|a\s+la|hacia(?:\s+el|\s+la)?)\s+(${Object.keys(RECTAS).join('|')})`),
+    patron(
+      String.raw`(?<=\d.*\s)(${Object.keys(RECTAS)
+        .filter((k) => k.length > 2)
+        .join('|')})`,
+    ),
     'rumbo',
-    ([, donde]) => RECTAS[donde!.toLowerCase()]!,
+    recta,
   ],
 ];
 

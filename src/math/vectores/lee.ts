@@ -8,7 +8,7 @@ import { conU, grados, legible, num } from './escribe';
 import { type Juntadas, juntaComponentes, textoDe } from './junta';
 import { ComaAmbigua, leeLista } from './lista';
 import { aMagnitud, leeMagnitud } from './magnitud';
-import { conAngulo, normaliza } from './texto';
+import { conAngulo, normaliza, sinNombre } from './texto';
 import type { FallaVector, FormaVector, LecturaVector, OpLectura } from './tipos';
 
 /** What each form of text gives before it is finished. */
@@ -153,7 +153,7 @@ function termina(h: Hallado): LecturaVector {
 
 /** Reads one vector as people write it. Never throws. */
 export function lee(escrito: unknown, op: OpLectura = {}): LecturaVector | FallaVector {
-  const texto = normaliza(escrito);
+  const texto = sinNombre(normaliza(escrito));
   let avisos: string[] = [];
   try {
     if (!texto) {

@@ -13,11 +13,15 @@ export const normaliza = (texto: unknown): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
+/** «F_1 = 3i + 4j», as in a notebook: the value alone. */
+export const sinNombre = (texto: string): string =>
+  texto.replace(/^\s*\|?\p{L}[\p{L}\d_{}]*\|?\s*:?=(?!=)\s*(?=\S)/u, '');
+
 const MODULO = String.raw`((?:[^()[\];,∠°]|(?<=\d),(?=\d))*[^()[\];,∠°\s])`;
 const ANGULO = String.raw`-?[\d.,]+\s*(?:[°º](?:\s*\d+\s*['′’])?|grados|rad)`;
 /** «5 N a 30,5°», «(5 N; 30°)», «5 N a 30»: a modulus, and an angle that its unit or the words before it tell. */
 const A_UN_ANGULO = new RegExp(
-  String.raw`^\(?\s*${MODULO}\s*(?:(?:;|(?<!\d),|,(?!\d)|\scon\s)\s*(${ANGULO})|\s(?:a|con un ángulo de)\s+(${ANGULO}|-?[\d.,]+))\s*\)?$`,
+  String.raw`^\(?\s*${MODULO}\s*(?:(?:;|(?<!\d),|,(?!\d)|\s(?:con|y)\s)\s*(?:(?:un )?ángulo (?:de )?|[θαφ]\s*=\s*)?(${ANGULO})|\s(?:a|con un ángulo de)\s+(${ANGULO}|-?[\d.,]+))\s*\)?$`,
   'i',
 );
 const DE_LA_HORIZONTAL =
