@@ -16,6 +16,5 @@ export const origen = (html: string | null | undefined): Origen | null =>
 /** Some HTML holds formulas that only `PegadoAjeno` can read. */
 export const traeFormulas = (html: string): boolean => /<!--\[if gte (?:msEquation|vml)|<math[\s>]/i.test(html);
 
-/** A page wrote LaTeX beside its formulas. */
-export const formulasDePagina = (html: string): boolean =>
-  /<math[\s>]/i.test(html) && /encoding=["']application\/x-tex|\salttext=/i.test(html);
+/** A page copies its formulas along as such. */
+export const formulasDePagina = (html: string): boolean => /<math[\s>]/i.test(html);

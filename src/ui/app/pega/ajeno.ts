@@ -109,6 +109,9 @@ const conFormato = ({ html, txt }: Contenido): boolean =>
   /<(?:h[1-6]|[uo]l|table|blockquote|su[bp])[\s>]/i.test(html) ||
   (/<(?:a|b|strong|i|em)[\s>]/i.test(html) && !esFormula(txt) && urlSuelta(txt) === null);
 
+/** One formula alone, copied in a text of the sheet or in a page that copies LaTeX: on the sheet it calculates. */
+const soloFormula = (txt: string): boolean => /^(?:\$|\\[([])/.test(txt.trim()) && esFormula(txt.trim());
+
 /** Decides what foreign content becomes; false leaves it to the plain text. */
 export function pegaEnHoja(app: Aplicacion, c: Contenido): boolean {
   const { img, html, txt, origen } = c;
@@ -118,5 +121,6 @@ export function pegaEnHoja(app: Aplicacion, c: Contenido): boolean {
     void pegaImagen(app, img);
     return true;
   }
-  return origen === 'web' && (formulasDePagina(html) || conFormato(c)) && pegaComoTexto(app, html, txt, '');
+  if (origen !== 'web' || soloFormula(txt)) return false;
+  return (formulasDePagina(html) || conFormato(c)) && pegaComoTexto(app, html, txt, '');
 }

@@ -14,6 +14,8 @@ test.each([
   ['sen(x)/x', true],
   ['a = (b', false],
   ['1/2 kg de patatas', false],
+  ['$2{,}5+1$ ', true],
+  ['$5 o $6', false],
 ])('«%s» pasted is a formula: %s', (texto, es) => expect(esFormula(texto)).toBe(es));
 
 test('regions travel beside their text', () => {

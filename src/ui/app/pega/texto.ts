@@ -13,7 +13,7 @@ import { pegaPaquete, portapapeles } from './clip';
 import { desempaqueta } from './paquete';
 
 const LLEVA_URL = /(^|\s)(https?:\/\/|www\.)\S/i;
-const PARECE_FORMULA = /:=|\\[a-z]|[=^*/]/;
+const PARECE_FORMULA = /:=|\\[a-z]|[=^*/]|^\s*\$.+\$\s*$/;
 const MAX_FORMULA = 300;
 
 export { urlSuelta as urlPegada };
