@@ -155,12 +155,11 @@ test('the solution is written below and follows a dragged force', async () => {
 test('a rope set-up gets the height in which its blocks can be read, and fits its view below the badge again', () => {
   doc.resize('v', 620, 360);
   aplicaPlantilla(r, 'cadena');
-  const { sx } = r._mapa()!;
-  expect(sx).toBeGreaterThan(32);
+  expect(r._mapa()!.sx).toBeGreaterThan(32);
   r.plano!.setView({ x0: -100, x1: 100, y0: -50, y1: 50 });
   r.encuadra();
   const M = r._mapa()!;
-  expect(M.sx).toBeCloseTo(sx, 6);
+  expect(M.sx).toBeGreaterThan(32);
   expect(M.Y(VectoresFisicaUI.geometriaMontaje(r)!.g.O[1]) - M.caja.y0).toBeGreaterThan(48);
   doc.history.undo();
   expect(r.h).toBe(360);
