@@ -1,3 +1,4 @@
+import { volado } from '../../core/comun/texto';
 import type { P3 } from '../../kits/proyeccion3d/tipos';
 import { modulo } from '../../kits/proyeccion3d/vectores';
 import { coma } from '../tarjeta-vector/numeros';
@@ -19,7 +20,7 @@ export function escalaCruz(a: P3, b: P3, c: P3, { cabe = 3, nombre = 'A×B', uni
   const k = tope > 0 && m > tope ? (SERIE.find((s) => m / s <= tope) ?? SERIE.at(-1)!) : 1;
   const avisos: string[] = [];
   if (k > 1) {
-    const mide = `${nombre} mide ${coma(m, 3)}${unidad ? ` ${unidad}` : ''}`;
+    const mide = `${nombre} mide ${coma(m, 3).replace(/\^([-−]?\d+)/, (_, n: string) => volado(n))}${unidad ? ` ${unidad}` : ''}`;
     const parte = k === 2 ? 'la mitad' : `la ${k}.ª parte`;
     avisos.push(
       `${mide} y no cabe a su escala junto a los vectores: se dibuja a escala 1:${k} (la flecha mide ${parte}). Su valor es el que escribe la hoja.`,

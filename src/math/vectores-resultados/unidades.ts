@@ -23,11 +23,19 @@ export function unidad(escrita: string): UnidadLeida {
   return { unidad: texto, factor: u.factor, dim: dimCero(u.dim) ? null : u.dim };
 }
 
+const entera = (t: string): string => (/[·/]/.test(t) ? `(${t})` : t);
+
+/** Three units multiplied: cm³, or N·m². */
+export function unidadVolumen(unidades: readonly string[]): string {
+  const veces = new Map<string, number>();
+  for (const u of unidades) if (u) veces.set(u, (veces.get(u) ?? 0) + 1);
+  return [...veces].map(([u, n]) => `${veces.size > 1 || n > 1 ? entera(u) : u}${['', '', '²', '³'][n]}`).join('·');
+}
+
 /** The unit of a product, made of the units as written: a force along a way gives joules, its moment newton-metres. */
 export function unidadProducto(a: UnidadLeida, b: UnidadLeida, tipo: 'punto' | 'cruz'): UnidadLeida {
   const dim = dimMul(a.dim ?? SIN_DIMENSION, b.dim ?? SIN_DIMENSION);
   const factor = a.factor * b.factor;
-  const entera = (t: string): string => (/[·/]/.test(t) ? `(${t})` : t);
   // A moment is written in N·m, also as r × F.
   const momento = tipo === 'cruz' && dimEq(dim, D.energia) && dimEq(a.dim ?? SIN_DIMENSION, D.longitud);
   const [ua, ub] = momento ? [b.unidad, a.unidad] : [a.unidad, b.unidad];

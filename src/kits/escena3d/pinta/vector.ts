@@ -4,7 +4,7 @@ import { ORIGEN } from '../objetos';
 import type { Cuadro3D, De, P3 } from '../tipos';
 import { rotula } from './rotulos';
 import { circulo3D, degradadoCuerpo, envolvente, sombra } from './solidos';
-import { css, disco, type Px, pol, realce, rellena, tinta, traza } from './trazos';
+import { css, DASH, disco, type Px, pol, realce, rellena, tinta, traza } from './trazos';
 
 /** The thin arrow at its reference thickness, in pixels. */
 export const PUNTA_FINA = { grosorNormal: 2.6, largo: 18, diametro: 9.5 };
@@ -23,6 +23,8 @@ interface Flecha {
   rgb: readonly number[];
   grosor: number;
   conPunta: boolean;
+  /** Dashes of a thin stem. */
+  raya: number[];
 }
 
 /** Across a segment of the screen; across nothing, to the right. */
@@ -106,7 +108,9 @@ function fina(c: Cuadro3D, f: Flecha): void {
     ctx.lineCap = 'butt';
     ctx.lineWidth = g;
     ctx.strokeStyle = degradadoCuerpo(c, rgb, e, medioPx(a, cpx), normalPx(a, cpx), Math.max(0.8, g / 2), 0);
+    ctx.setLineDash(f.raya);
     ctx.stroke();
+    ctx.setLineDash([]);
   }
   if (f.conPunta) {
     const circulo = circulo3D(c, C, r, e);
@@ -154,5 +158,7 @@ export function pintaVector(c: Cuadro3D, o: De<'vector'>): void {
   }
   const conPunta = estilo.punta !== 'ninguna';
   const e = normaliza(resta(B, A).map((x) => x / d) as P3);
-  (o.fino ? fina : gruesa)(c, { o, A, B, a, b, e, d, s: c.cam.escalaEn(B), rgb, grosor: estilo.grosor, conPunta });
+  const raya = DASH[estilo.estilo] ?? [];
+  const s = c.cam.escalaEn(B);
+  (o.fino ? fina : gruesa)(c, { o, A, B, a, b, e, d, s, rgb, grosor: estilo.grosor, conPunta, raya });
 }

@@ -7,7 +7,7 @@ import { enUnidad } from '../lee';
 import { comprobacion, type Encargo, type Hecho, paso, paso0, prepara, tinta } from '../marco';
 import { cif, conU, vecTexto } from '../numeros';
 import type { Operando, PrimitivaOperacion } from '../tipos';
-import { unidadProducto } from '../unidades';
+import { unidadProducto, unidadVolumen } from '../unidades';
 
 const SENTIDOS = {
   antihorario: 'antihorario (sale del plano, +k̂)',
@@ -116,10 +116,7 @@ export function opMixto(c: Encargo): Hecho<'mixto'> {
   const bruto = punto(a, bxc);
   const coplanares = Math.abs(bruto) <= 1e-12 * largo(a) * largo(b) * largo(d);
   const escalar = coplanares ? 0 : bruto;
-  const unidad = vectores
-    .map((v) => v.unidad)
-    .filter(Boolean)
-    .join('·');
+  const unidad = unidadVolumen(vectores.map((v) => v.unidad));
   const O3 = hasta(O, 3);
   const conV = (x: number): string => conU(cif(x), unidad);
   return {

@@ -1,4 +1,4 @@
-import type { ObjetoEscena } from '../../../../kits/escena3d/tipos';
+import type { ObjetoEscena, RayaEscena } from '../../../../kits/escena3d/tipos';
 import { encuadra } from '../../../../kits/proyeccion3d/encuadre';
 import { modulo, normaliza, por, suma } from '../../../../kits/proyeccion3d/vectores';
 import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
@@ -35,6 +35,8 @@ export interface Encargo extends Pick<Obra, 'r' | 'escala' | 'largoPx' | 'mano'>
 
 /** The kit's normal arrow is a little thinner than the plane's. */
 const FINO = 2.6 / GROSOR;
+/** How the plane's dashes are called in space. */
+const RAYAS: Readonly<Record<string, RayaEscena | undefined>> = { rayas: 'dash', puntos: 'dot' };
 const TROZOS_RECTA = 64;
 
 export const colaEn = (v: Vector): P3 => R3(v.desde ?? v.pos ?? []);
@@ -90,7 +92,16 @@ function guias({ objs, textos }: Obra, { id, v, cola, comps }: Dibujado, enMano:
 function vector(o: Obra, g: Dibujado, elegido: boolean, enMano: boolean): void {
   const { id, v, cola: de, punta: a } = g;
   const grosor = (v.grosor ?? GROSOR) * FINO;
-  o.objs.push({ tipo: 'vector', id: `v:${id}`, de, a, color: v.color, grosor, fino: true });
+  o.objs.push({
+    tipo: 'vector',
+    id: `v:${id}`,
+    de,
+    a,
+    color: v.color,
+    grosor,
+    fino: true,
+    estilo: RAYAS[v.trazo ?? ''],
+  });
   o.textos.push({ tipo: 'vector', g });
   if (g.nulo) return;
   if (v.ver.componentes) componentes(o, g);
