@@ -1,5 +1,5 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Modelo } from '../../../math/vectores/modelo';
+import type { Modelo, OperacionVector } from '../../../math/vectores/modelo';
 import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores-resultados/tipos';
 import { ajeno } from '../ajenos';
 import { factorDe, mapaVacio } from '../lecturas';
@@ -8,6 +8,8 @@ import type { OpcionesVectores, RegionVectores } from '../tipos';
 interface Memoria {
   de: readonly unknown[];
   res: ResultadoVectores[];
+  /** By id: of what each result was made. */
+  firmas: ReadonlyMap<string, string>;
 }
 
 const memorias = new WeakMap<RegionVectores, Memoria>();
@@ -44,6 +46,25 @@ function enSuSitio(r: RegionVectores, m: Modelo, k: number): Modelo {
   return { ...m, vectores };
 }
 
+const textosDe = ({ args, coef = [], constante = '' }: OperacionVector): string[] =>
+  [...args, ...coef, constante].filter((x): x is string => typeof x === 'string' && x !== '');
+
+/** All that the result of an operation depends on: itself, its vectors where they are drawn, and names of the sheet. */
+function firmaDe(o: OperacionVector, m: Modelo, { valores, escalar }: OpcionesVectores, k: number): string {
+  const propia = JSON.stringify(o);
+  const suyos = m.vectores.filter((v) => propia.includes(`"${v.id}"`));
+  const nombres = textosDe(o).filter((t) => !suyos.some((v) => v.id === t) && !Number.isFinite(Number(t)));
+  return JSON.stringify([
+    k,
+    propia,
+    suyos.map(({ id, nombre, color, valor, desde, pos }) => {
+      const { comps, unidad } = valores[id] ?? {};
+      return [nombre, color, desde, pos, comps ?? valor, unidad];
+    }),
+    nombres.map((n) => escalar(n)),
+  ]);
+}
+
 /** The results of the operations on show, computed once for all who draw or tell them. */
 export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
   const m = r._vigente();
@@ -58,12 +79,16 @@ export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
   const antes = memorias.get(r);
   if (antes && de.every((x, i) => x === antes.de[i])) return antes.res;
   const op = { ...r.opcionesVectores(), valores: valoresDe(r) };
-  const res = fisica
-    ? modulo
-        .todas(enSuSitio(r, m, k), op)
-        .map((x): ResultadoVectores => ({ ...x, geometria: x.geometria.map((g) => agranda(g, k)) }))
-    : modulo.todas(m, op);
-  memorias.set(r, { de, res });
+  const puesto = fisica ? enSuSitio(r, m, k) : m;
+  const firmas = new Map(operaciones.map((o) => [o.id, firmaDe(o, puesto, op, k)]));
+  // Under a finger one vector changes: only what is made of it is computed.
+  const res = operaciones.map((o): ResultadoVectores => {
+    const sabido = antes?.firmas.get(o.id) === firmas.get(o.id) && antes?.res.find((x) => x.id === o.id);
+    if (sabido) return sabido;
+    const [x] = modulo.todas({ ...puesto, operaciones: [o] }, op) as [ResultadoVectores];
+    return fisica ? { ...x, geometria: x.geometria.map((g) => agranda(g, k)) } : x;
+  });
+  memorias.set(r, { de, res, firmas });
   return res;
 }
 

@@ -46,10 +46,13 @@ function linea(r: RegionVectores, id: string): Linea {
       'Quitar una operación',
     ),
   );
+  let pintado: ResultadoVectores | null = null;
   return {
     id,
     el: el('li', null, el('div', null, dice, explica), aLaHoja, quita),
     pinta(res) {
+      if (res === pintado) return;
+      pintado = res;
       di(dice, res.ok ? frase(res) : res.error || 'no se pudo calcular');
       di(explica, res.ok ? T.explicaTrazos(res, marcado).join(' · ') : '');
       dice.classList.toggle('es-fallo', !res.ok);

@@ -89,6 +89,7 @@ export class TablaUI implements TablaVectores {
   }
 
   private ancho = 0;
+  private readonly dicho = new Map<string, string>();
 
   private planActual(): PlanDeColumnas | null {
     // Asked for at every frame of a drag: the page would be laid out each time.
@@ -114,7 +115,12 @@ export class TablaUI implements TablaVectores {
       this.filas = filas.map((f) => this.filas.find((x) => x.id === f.id) ?? hazFila(this, f.id, plan));
       this.cuerpo.replaceChildren(...this.filas.flatMap((f) => f.els));
     }
-    for (const [i, f] of filas.entries()) this.filas[i]!.pinta(f);
+    for (const [i, f] of filas.entries()) {
+      const dice = JSON.stringify(f);
+      // During a drag only the rows that it changes are written anew.
+      if (!r.gesto || this.dicho.get(f.id) !== dice) this.filas[i]!.pinta(f);
+      this.dicho.set(f.id, dice);
+    }
     this.nueva!.pinta();
     const ultimo = [...this.errores.values()].at(-1) ?? '';
     this.mensaje.hidden = !ultimo;
