@@ -23,6 +23,7 @@ import { insertaHTML } from './inserta';
 import { estaVacio } from './kit/atomos';
 import { conPintadas } from './kit/formulas';
 import { quitaHeredados } from './kit/heredados';
+import { textoPlano } from './kit/plano';
 import { limpiaCuerpo } from './limpia';
 import { anidaLista, aplicaLista, quitaLista } from './listas';
 import { accionesDeMenu } from './menu';
@@ -392,6 +393,10 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
   onCopy(ev: ClipboardEvent, corta: boolean): void {
     onCopy(this, ev, corta);
+  }
+  /** As it is painted, a formula would arrive letter by letter. */
+  enClaro(): string {
+    return `${cuadro.tituloEnClaro(this)}\n${textoPlano(this.cuerpo)}`.trim();
   }
   pideFormula(clase?: 'block'): void {
     void pideFormula(this, clase);

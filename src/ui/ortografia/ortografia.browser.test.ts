@@ -55,7 +55,7 @@ test('from one fault to the next in reading order; formats stay, and each change
   boton('Cambiar').click();
   expect([html(segundo), dice('msg').trim()]).toEqual([
     '<p>fin de de 25_%</p>',
-    'Todo en orden: no queda nada que corregir en los 2 textos de la hoja.',
+    expect.stringContaining('Todo en orden: no queda nada que corregir en los 2 textos de la hoja.'),
   ]);
   doc.history.undo();
   expect([html(segundo), html(primero)]).toEqual(['<p>fin de de 25%</p>', '<p>corre <b>5 km</b> hoy</p>']);

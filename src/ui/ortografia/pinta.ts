@@ -61,8 +61,8 @@ export function pintaSugerencias(panel: Panel, aviso: AvisoTexto, r: Revision, e
   );
 }
 
-/** What is to be corrected now, or that nothing is. */
-export function pintaAviso(panel: Panel, aviso: AvisoTexto | undefined, textos: number): void {
+/** What is to be corrected now, or that nothing is; without a dictionary that is said of the rules alone. */
+export function pintaAviso(panel: Panel, aviso: AvisoTexto | undefined, textos: number, hayPalabras: boolean): void {
   for (const boton of panel.deAviso) boton.disabled = !aviso;
   panel.anade.hidden = aviso?.tipo !== 'palabra';
   panel.tipo.textContent = aviso ? TIPOS[aviso.nivel] : '';
@@ -76,6 +76,7 @@ export function pintaAviso(panel: Panel, aviso: AvisoTexto | undefined, textos: 
   panel.mensaje.replaceChildren(
     el('i', { class: 'fa-solid fa-check torv-orto-bien', 'aria-hidden': 'true' }),
     ` Todo en orden: no queda nada que corregir en ${donde}.`,
+    hayPalabras ? '' : ' Las palabras mal escritas las subraya en rojo el navegador.',
   );
   panel.sugerencias.replaceChildren();
 }

@@ -122,7 +122,7 @@ export class Ventana {
     if (!panel) return;
     panel.cuenta.textContent = aviso ? `${actual + 1} de ${lista.length}` : '';
     panel.cuenta.title = aviso ? `Aviso ${actual + 1} de ${lista.length} en toda la hoja` : '';
-    pintaAviso(panel, aviso, textos(this.app.doc).length);
+    pintaAviso(panel, aviso, textos(this.app.doc).length, this.r.vocabulario.hay);
     if (aviso) this.pintaSugerencias(panel, aviso);
     this.marca(muestra);
     // keys must still reach the panel when its button can no longer be pressed

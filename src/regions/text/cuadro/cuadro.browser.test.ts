@@ -92,3 +92,12 @@ test('changes of a box keep the rest, and none is no step', () => {
   r.quitaCuadro();
   expect([r.cuadro, 'cuadro' in doc.serialize().regions[0]!]).toEqual([null, false]);
 });
+
+test('other programs get the title of a box and its formulas in writing', () => {
+  const r = pon({
+    html: '<p>Es <span class="torv-tex" data-latex="\\frac{a}{b}">x</span>.</p>',
+    cuadro: { estilo: 'teorema', titulo: 'De $f$' },
+  });
+  r.ponNumero(2);
+  expect(r.enClaro()).toBe('Teorema 2. De $f$\nEs $\\frac{a}{b}$.');
+});

@@ -1,4 +1,4 @@
 export { type CambioCuadro, cambiaCuadro, ponCuadro, quitaCuadro } from './cambia';
 export { renumeraCuadros, vigilaCuadros } from './numera';
 export { filasCuadro, sincronizaPanelCuadro } from './panel';
-export { pintaCuadro, pintaTituloCuadro } from './pinta';
+export { pintaCuadro, pintaTituloCuadro, tituloEnClaro } from './pinta';

@@ -98,3 +98,10 @@ export function pintaTituloCuadro(r: TextRegion, numero?: number): void {
   puesto.numero = numero ?? puesto.numero;
   pintaTitulo(r, puesto.partes, puesto.numero);
 }
+
+/** The title line in words: «Teorema 2. De Bolzano»; nothing for a text without one. */
+export function tituloEnClaro(r: TextRegion): string {
+  const puesto = puestos.get(r);
+  if (!puesto || r.cuadro?.verTitulo === false) return '';
+  return `${puesto.partes.rot.textContent} ${r.cuadro?.titulo ?? ''}`.trim();
+}
