@@ -3,7 +3,7 @@ import { type Complejo, limpia } from '../../core/numerico/complejo';
 import type { Dim } from '../../core/unidades/tipos';
 import type { Convenio, PapelPieza } from '../circuito-comun/tipos';
 import { papel } from '../esquema-circuito/papel';
-import { inverosimil, legible } from './legible';
+import { inverosimil, legible, sinReactancia } from './legible';
 import { normaliza, type OpcionesNormaliza } from './normaliza';
 import { limpiaMensaje, pista, revisa } from './revisa';
 
@@ -82,13 +82,13 @@ export function interpreta(
   // 10 Ω∠90° has no real part, only rounding
   const z = leido.im ? limpia(leido) : leido;
   const avisos = (ctx.avisos as { clave: string; texto: string }[]).filter((a) => !RUIDO.test(a.clave));
-  const raro = inverosimil(escrito.trim(), z, suyo.papel);
+  const reparos = [sinReactancia(escrito.trim(), tipo, z, suyo.papel), inverosimil(escrito.trim(), z, suyo.papel)];
   return {
     ...lectura,
     ok: true,
     valor: { re: z.re, im: z.im, dim: [...leido.dim] },
     papel: suyo.papel,
     legible: legible(z, suyo.papel),
-    avisos: [...avisos.map((a) => a.texto), ...(raro ? [raro] : [])],
+    avisos: [...avisos.map((a) => a.texto), ...reparos.filter(Boolean)],
   };
 }

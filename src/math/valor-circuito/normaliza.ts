@@ -88,6 +88,16 @@ export function millarDudoso(texto: string): { entero: string; decimales: string
 const decimal: Regla = (t) =>
   millarDudoso(t) ? igual(t) : cambia(t, comaDecimal(t), 'La coma decimal se lee como punto.');
 
+const MILES = /^([-+−]?\d{1,3})((?: \d{3})+(?!\d)|(?:\.\d{3})+(?=,\d)|(?:\.\d{3}){2,}(?!\d))/;
+
+/** Thousands parted by spaces, or by points before a decimal comma. */
+const miles: Regla = (t) =>
+  cambia(
+    t,
+    t.replace(MILES, (_, primero: string, resto: string) => primero + resto.replace(/[ .]/g, '')),
+    'Los miles se leen seguidos.',
+  );
+
 const NUM = String.raw`\d+(?:\.\d+)?`;
 const SUELTA = String.raw`(?<![\p{L}\d_])j(?![\p{L}\d_]|\s*\()`;
 
@@ -120,6 +130,7 @@ const inversa: Regla = (t) =>
 
 const REGLAS: readonly Regla[] = [
   micro,
+  miles,
   decimal,
   marca,
   codigo,

@@ -22,6 +22,9 @@ test.each<[texto: string, tipo: string, normal: string, legible: string, repara?
   ['1/2 Ω', 'R', '(1/2) Ω', '500 mΩ'],
   ['2,2 kΩ', 'R', '2.2 kΩ', '2,2 kΩ'],
   ['0,500 kΩ', 'R', '0.500 kΩ', '500 Ω'],
+  ['12 500 Ω', 'R', '12500 Ω', '12,5 kΩ'],
+  ['1.250,5 Ω', 'R', '1250.5 Ω', '1,25 kΩ'],
+  ['1.250 Ω', 'R', '1.250 Ω', '1,25 Ω', false],
   ['1 μF', 'C', '1 µF', '1 µF'],
   ['1 uF', 'C', '1 uF', '1 µF', false],
   ['j10 kΩ', 'L', '(10i) kΩ', 'j10 kΩ'],
@@ -71,6 +74,7 @@ test.each([
   ['2 MF', 'C', '«2 MF» son 2 000 000 faradios, un valor enorme para un circuito de clase. ¿Quería m (mili)?'],
   ['0.001 mΩ', 'R', '«0.001 mΩ» son 0,000001 ohmios, un valor diminuto para un circuito de clase. ¿Quería M (mega)?'],
   ['1 GV', 'V', 'Revise el prefijo.'],
+  ['2 kΩ', 'C', 'cuenta como una resistencia. La impedancia de un condensador sería −j2 kΩ.'],
 ])('«%s» on a %s is out of the common', (texto, tipo, aviso) => {
   const r = interpreta(texto, tipo);
   expect(r.ok).toBe(true);
