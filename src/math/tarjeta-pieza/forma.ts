@@ -48,7 +48,12 @@ export function forma(texto: string): Forma | null {
   return null;
 }
 
-const num = (x: number): string => String(Number(x.toPrecision(15)) + 0);
+/** Without an exponent down to what parts are worth: drawings write the value as it stands. */
+function num(x: number): string {
+  const texto = String(Number(x.toPrecision(15)) + 0);
+  const [, decimales = '', e] = /^-?\d(?:\.(\d+))?e-(\d+)$/.exec(texto) ?? [];
+  return e && Number(e) <= 15 ? Number(texto).toFixed(Number(e) + decimales.length) : texto;
+}
 
 /** The text of a value as the core reads it: decimal point, complex numbers in brackets. */
 export function recompone(d: Forma | null): string {

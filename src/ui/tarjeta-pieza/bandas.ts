@@ -33,14 +33,14 @@ export function bandas(f: Ficha): Seccion {
       {
         valor: 4,
         clave: 'bandas-4',
-        texto: '4',
-        titulo: 'Cuatro bandas: dos cifras, multiplicador y tolerancia (±5 % de fábrica)',
+        texto: '4 bandas',
+        titulo: 'Dos cifras, multiplicador y tolerancia (±5 % de fábrica)',
       },
       {
         valor: 5,
         clave: 'bandas-5',
-        texto: '5',
-        titulo: 'Cinco bandas: tres cifras, multiplicador y tolerancia (±1 % de fábrica)',
+        texto: '5 bandas',
+        titulo: 'Tres cifras, multiplicador y tolerancia (±1 % de fábrica)',
       },
     ] as const,
     (n) => {

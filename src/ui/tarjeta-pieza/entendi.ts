@@ -11,6 +11,8 @@ const igual = (a: string, b: string): boolean => {
   return limpio(a) === limpio(b);
 };
 
+const sinPunto = (t: string): string => t.replace(/\.$/, '');
+
 export interface Entendi extends Seccion {
   falla(error: string): void;
 }
@@ -49,7 +51,7 @@ export function entendi(f: Ficha): Entendi {
           pendiente,
           leido.cambios.length > 0 &&
             !claro &&
-            el('small', null, conSubs(`Lo leí así porque: ${leido.cambios.join('; ')}`)),
+            el('small', null, conSubs(`Lo leí así porque: ${leido.cambios.map(sinPunto).join('; ')}.`)),
           leido.avisos.map((a) => el('small', { class: 'is-warn' }, conSubs(a))),
           error && el('small', { class: 'is-err' }, conSubs(error)),
         ).childNodes,
