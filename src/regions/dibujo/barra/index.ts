@@ -245,6 +245,9 @@ class Estuche {
     style.left = `${Math.round(lienzo.left + lienzo.width / 2)}px`;
     style.bottom = `${Math.round(innerHeight - lienzo.bottom + 10)}px`;
     style.maxWidth = `${Math.round(lienzo.width - 12)}px`;
+    // on a phone it has three rows
+    const techo = Math.round(innerHeight - this.el.getBoundingClientRect().top + 10);
+    document.getElementById('torv-toasts')?.style.setProperty('--torv-dib-techo', `${techo}px`);
   }
 }
 
