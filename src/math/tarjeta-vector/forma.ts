@@ -10,6 +10,7 @@ export type FormaTexto = 'vacio' | 'cart' | 'rumbo' | 'azimut' | 'polar' | 'form
 
 const CARTESIANA = /^[[(⟨<][^[\]()⟨⟩]*[\])⟩>](?!\s*\/\s*[\w.]+$)[^[\]()⟨⟩]*$/;
 const RUMBO = /(?:^|\s)[NS]\s*\d+(?:[.,]\d+)?\s*[°º]?\s*[EOW](?:\s|$)/i;
+const DESDE_UN_EJE = /\d\s*(?:[°º]|grados)?\s*al\s+\p{L}+\s+del\s+\p{L}+/iu;
 const AZIMUT = /^az(?:imut)?\s*\d+(?:[.,]\d+)?\s*[°º]?\s+[^\s+*·/−-]/i;
 
 export function forma(escrito: string): FormaTexto {
@@ -18,7 +19,7 @@ export function forma(escrito: string): FormaTexto {
   if (AZIMUT.test(texto)) return 'azimut';
   if (/^[^∠]+∠[^∠]*$/.test(conAngulo(texto))) return 'polar';
   if (CARTESIANA.test(texto)) return 'cart';
-  return RUMBO.test(texto) ? 'rumbo' : 'formula';
+  return RUMBO.test(texto) || DESDE_UN_EJE.test(texto) ? 'rumbo' : 'formula';
 }
 
 /** «F_1 k»: with no other unit vector beside it, k may be a number of the sheet. */

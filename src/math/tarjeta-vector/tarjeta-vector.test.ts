@@ -18,6 +18,7 @@ test.each([
   ['[F_x, 4] N', 'cart', ['F_x']],
   ['N 30° E 12 km', 'rumbo', []],
   ['12 km n 30 e', 'rumbo', []],
+  ['25 km a 45° al S del E', 'rumbo', []],
   ['az 138° 230 km', 'azimut', []],
   ['5 N∠53,13°', 'polar', []],
   ['F∠θ', 'polar', ['F', 'θ']],
