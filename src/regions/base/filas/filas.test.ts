@@ -126,3 +126,13 @@ test('a row too wide is set in lines, and no line straddles a page', () => {
   ];
   for (const [y, h, alto, bandas, va] of casos) expect(trasSalto(y, h, { alto, bandas })).toBe(va);
 });
+
+test('a heading goes to the next page with what it heads', () => {
+  const filas = [[{ w: 300, h: 50, titulo: true }], [{ w: 300, h: 80 }]];
+  const en = (y: number): number[] =>
+    reparte(filas, { x: 0, y, ancho: 700, paginas: { alto: 1000, bandas: false } }).sitios.map((s) => s.y);
+  expect([en(800), en(900)]).toEqual([
+    [800, 862],
+    [1034, 1096],
+  ]);
+});

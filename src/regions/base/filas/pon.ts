@@ -40,7 +40,7 @@ function anade(doc: Documento, b: Bloque, n: number, ancho: number, sitio: { x: 
 
 function medida({ region, prevista }: Escrita): Medida {
   const { w, h } = region.bounds();
-  return { w: w || prevista.w, h: h > 8 ? h : prevista.h };
+  return { ...prevista, w: w || prevista.w, h: h > 8 ? h : prevista.h };
 }
 
 /**

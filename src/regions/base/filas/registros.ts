@@ -40,5 +40,6 @@ function altoDe(b: Bloque): number {
 /** What a piece takes until it is drawn. */
 export function medidaPrevista(b: Bloque, n: number, ancho: number): Medida {
   const propio = Number(registroDe(b, n, ancho).w);
-  return { w: propio || (b.tipo === 'plot' ? ANCHO_GRAFICA : Math.round(ancho / n)), h: altoDe(b) };
+  const titulo = b.tipo === 'text' && b.cuadro?.tipo === 'ejemplo';
+  return { w: propio || (b.tipo === 'plot' ? ANCHO_GRAFICA : Math.round(ancho / n)), h: altoDe(b), titulo };
 }

@@ -3,6 +3,8 @@ import type { Punto } from '../../../core/servicios';
 export interface Medida {
   w: number;
   h: number;
+  /** A heading: it stays on the page of what follows. */
+  titulo?: boolean;
 }
 
 /** The pages that lines must not straddle. */
@@ -46,6 +48,8 @@ function enLineas<T extends Medida>(fila: readonly T[], ancho: number): T[][] {
   return lineas;
 }
 
+const altoDe = (linea: readonly Medida[]): number => Math.max(...linea.map((m) => m.h));
+
 /** The place of every piece, row by row, and where the next thing below may begin. */
 export function reparte(
   filas: readonly (readonly Medida[])[],
@@ -53,10 +57,12 @@ export function reparte(
 ): { sitios: Punto[]; fin: number } {
   const sitios: Punto[] = [];
   let fin = y;
-  for (const fila of filas) {
-    for (const linea of enLineas(fila, ancho)) {
-      const alto = Math.max(...linea.map((m) => m.h));
-      const arriba = trasSalto(fin, alto, paginas);
+  const lineas = filas.map((fila) => enLineas(fila, ancho));
+  for (const [i, fila] of lineas.entries()) {
+    for (const linea of fila) {
+      const alto = altoDe(linea);
+      const sigue = linea.some((m) => m.titulo) ? lineas[i + 1]?.[0] : undefined;
+      const arriba = trasSalto(fin, sigue ? alto + LINEA + FILA + altoDe(sigue) : alto, paginas);
       let izquierda = x;
       for (const { w } of linea) {
         sitios.push({ x: izquierda, y: arriba });
