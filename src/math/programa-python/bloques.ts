@@ -1,3 +1,4 @@
+import { nombreUnico } from '../../core/grafo/nombres';
 import { defineFuncion, esBloque, recorre, salidasSueltas } from '../programa/arbol';
 import { compila } from '../programa/compila';
 import { parteArriba } from '../programa/lee/comillas';
@@ -125,8 +126,10 @@ export class Bloques {
     this.cabeza(nivel, unidad);
     this.principio(nivel, unidad, traidos);
     for (const t of tarjetasDe(unidad)) this.funcion(nivel, t, unidad);
+    e.conValor = nivel === 1 ? new Set(parametrosDe(unidad)) : null;
     const cuerpo = unidad.cuerpo.filter((n) => n.t !== 'funcion');
     w.cuerpo(nivel, () => this.lista(cuerpo, { nivel, ultimo: true, hasta: null }));
+    e.conValor = null;
     e.clave = clave;
     this.cambiados = cambiados;
   }
@@ -154,7 +157,8 @@ export class Bloques {
     this.w.cuerpo(nivel, () => this.lista(lista, { ...lugar, nivel }));
   }
 
-  private ciclo(cabeza: string, cuerpo: NodoPrograma[], lugar: Lugar): void {
+  private ciclo(cabeza: string, cuerpo: NodoPrograma[], lugar: Lugar, variable?: string): void {
+    if (variable) this.e.conValor?.add(nombreUnico(variable));
     this.w.linea(lugar.nivel, cabeza);
     this.dentro(cuerpo, { ...lugar, ultimo: false, hasta: null });
   }
@@ -174,6 +178,7 @@ export class Bloques {
       const pon = e.usa(indices.length > 1 ? 'pon2' : 'pon');
       const nombre = nombreEnPython(leido.nombre);
       w.linea(nivel, `${pon}(${[nombre, ...indices, formula(leido.expr, e)].join(', ')})`);
+      e.conValor?.add(nombreUnico(leido.nombre));
       if (ultimo) w.linea(nivel, `return ${nombre}`);
       return;
     }
@@ -200,6 +205,7 @@ export class Bloques {
       nivel,
       `${py} = ${otro ? this.copia([nombre, derecha.trim()].find((n) => this.cambiados.has(n))!, formula(derecha, e)) : formula(derecha, e)}`,
     );
+    e.conValor?.add(nombreUnico(nombre));
     if (ultimo) w.linea(nivel, `return ${py}`);
   }
 
@@ -253,8 +259,8 @@ export class Bloques {
       funcion: () => {},
       si: (s) => this.si(s, lugar),
       segun: (s) => segun(s, nivel, e, w, (lista, dentro) => this.dentro(lista, lugar, dentro)),
-      para: (c) => this.ciclo(para(c, e), c.cuerpo, lugar),
-      paracada: (c) => this.ciclo(paraCada(c, e), c.cuerpo, lugar),
+      para: (c) => this.ciclo(para(c, e), c.cuerpo, lugar, c.var),
+      paracada: (c) => this.ciclo(paraCada(c, e), c.cuerpo, lugar, c.var),
       mientras: (c) => this.ciclo(`while ${this.cond(c.txt, nivel)}:`, c.cuerpo, lugar),
       veces: (c) => this.ciclo(veces(c.txt, e), c.cuerpo, lugar),
       repetir: (c) => this.repetir(c, lugar),

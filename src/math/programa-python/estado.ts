@@ -31,6 +31,8 @@ export class Estado {
   clave: string | null = null;
   /** Names that hold rows of rows. */
   readonly matrices: ReadonlySet<string>;
+  /** What has a value so far, as the lines are written; null inside a function, which is called when it is called. */
+  conValor: Set<string> | null = null;
   /** Texts inside the braces of another one take the other quotes. */
   enLlaves = false;
 
@@ -45,7 +47,7 @@ export class Estado {
     this.clases = clasesDe(prog);
     this.matrices = matricesDe(prog);
     this.lectura = {
-      isUnit: (n) => isUnit(n) && !this.esVariable(n),
+      isUnit: (n) => this.esUnidad(n),
       isFunction: (n) => locales.has(n) || Boolean(o.isFunction?.(n)),
       esVariable: (n) => propios.has(n),
     };
@@ -53,6 +55,12 @@ export class Estado {
 
   esVariable(n: string): boolean {
     return this.propios.has(n) || Boolean(this.o.arriba?.has(n));
+  }
+
+  /** Behind a number: in «V := 9 V» the variable has no value yet, and so it is the volt. */
+  esUnidad(n: string): boolean {
+    if (!isUnit(n) || this.o.arriba?.has(n)) return false;
+    return !this.propios.has(n) || Boolean(this.conValor && !this.conValor.has(n));
   }
 
   usa(ayuda: Ayuda): string {

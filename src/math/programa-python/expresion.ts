@@ -1,7 +1,8 @@
+import { compuestasDe } from '../../core/evaluador/corrientes';
 import { AST } from '../../core/lenguaje';
 import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import type { Nodo, NodoBin, NodoCall, NodoIndex, TipoNodo } from '../../core/lenguaje/tipos';
-import { isUnit, parseUnit } from '../../core/unidades/lee';
+import { parseUnit } from '../../core/unidades/lee';
 import { claseDe } from './clases';
 import type { Estado } from './estado';
 import { nombreEnPython } from './nombres';
@@ -104,8 +105,12 @@ export class Expresion {
     private readonly textos: readonly string[],
   ) {}
 
+  /** Names that a unit claims whatever variable has them: the m of 2 m/s². */
+  private readonly compuestas = new Set<Nodo>();
+
   private esUnidad(n: Nodo): boolean {
-    if (n.type === 'id') return Boolean(n.unitHint) || (isUnit(n.name) && !this.e.esVariable(n.name) && n.name !== 'e');
+    if (this.compuestas.has(n)) return true;
+    if (n.type === 'id') return Boolean(n.unitHint) || (this.e.esUnidad(n.name) && n.name !== 'e');
     if (n.type === 'group') return this.esUnidad(n.arg);
     if (n.type === 'pow') return this.esUnidad(n.base) && AST.cadenaNumerica(n.exp);
     return n.type === 'bin' && (n.op === '*' || n.op === '/') && this.esUnidad(n.left) && this.esUnidad(n.right);
@@ -113,6 +118,7 @@ export class Expresion {
 
   /** Whether what stands before a bar ends in a unit: the s of 2·7 m/s goes on with it. */
   private acabaEnUnidad(n: Nodo): boolean {
+    if (n.type === 'group') return this.acabaEnUnidad(n.arg);
     if (n.type !== 'bin' || (n.op !== '*' && n.op !== '/')) return false;
     return this.esUnidad(n.right) ? AST.cadenaNumerica(n) : n.op === '*' && this.acabaEnUnidad(n.right);
   }
@@ -139,6 +145,7 @@ export class Expresion {
   }
 
   private operacion(n: NodoBin): Trozo {
+    for (const nombre of compuestasDe(n).keys()) this.compuestas.add(nombre);
     const medida = this.medida(n);
     if (medida) return medida;
     const { op, left, right } = n;

@@ -79,6 +79,7 @@ describe.skipIf(!armado)('run by Python itself', () => {
       'S := 10\nfunción mas(x)\n  S := S + x\n  devolver S\nmas(1) + mas(2) + S',
       '33',
     ],
+    ['a variable that is called like its unit', 'm := 3 kg\nV := 9 V\na := (2 m)/(s^2)\ns := 2\nm*a + V/s', '10.5'],
     ['an element behind its own index', 'v := [5, 6, 7]\nk := 4/2\nv[k + 1] + v[1]', '12'],
   ])('%s', (_, codigo, valor) => expect(da(codigo)).toBe(valor));
 
