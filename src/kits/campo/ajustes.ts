@@ -4,6 +4,7 @@ import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
+import { escapaTextos } from './textos';
 import { bajaMedida } from './unidades';
 import { hablaEspanol } from './voz';
 
@@ -41,6 +42,8 @@ function aplica(mf: Campo): void {
   if (!n || aplicados.has(n)) return;
   aplicados.add(n);
   const atajos = mf.keybindings.filter((a) => SE_QUEDA.test(orden(a.command)));
+  // new settings make the field read its own formula again
+  escapaTextos(mf);
   n.setOptions({
     ...OPCIONES,
     onInlineShortcut: (_: Nucleo, palabra: string) => atajoDePalabra(mf, palabra),
@@ -82,6 +85,8 @@ export function ajustaCampo(mf: Campo): void {
     },
     { capture: true },
   );
+  // before anybody reads what was typed
+  mf.addEventListener('input', () => escapaTextos(mf));
   // left with a press elsewhere; a window that goes to the back leaves nothing
   mf.addEventListener('focusout', () => document.activeElement !== mf && bajaMedida(mf), { capture: true });
 }

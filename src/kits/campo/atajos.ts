@@ -164,3 +164,23 @@ export function subindiceDeGriega(mf: Campo): void {
   const orden = nucleo(mf)?.model.at(mf.position).command ?? '';
   if (LETRA_GRIEGA.has(orden.slice(1)) && trasElBlanco(mf) !== mf.position) mf.executeCommand('moveToSubscript');
 }
+
+/** The letters before the caret, back to the last blank or to something that is no letter: «mod» of «n mod». */
+export function palabraEscrita(mf: Campo): string {
+  const modelo = nucleo(mf)?.model;
+  const blanco = trasElBlanco(mf);
+  let palabra = '';
+  for (let i = mf.position; modelo && i > 0 && i !== blanco; i--) {
+    const { type, value = '' } = modelo.at(i);
+    if (type !== 'mord' || !/^[a-z]$/i.test(value)) break;
+    palabra = value + palabra;
+  }
+  return palabra;
+}
+
+/** The blank behind «mod» makes it the sign: without it «n mod 2» would be a name, nmod. */
+export function escribeResto(mf: Campo): boolean {
+  if (!mf.selectionIsCollapsed || palabraEscrita(mf) !== 'mod') return false;
+  mf.selection = { ranges: [[mf.position - 3, mf.position]] };
+  return mf.insert('\\bmod', { selectionMode: 'after' });
+}

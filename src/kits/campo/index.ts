@@ -1,5 +1,6 @@
 export { ajustaCampo } from './ajustes';
 export { BRVMF } from './arreglos';
+export { palabraEscrita } from './atajos';
 export { cargaCampo } from './carga';
 export { antesDelCursor, cajaDelCursor, cursorEnPunto, irAHueco } from './cursor';
 export { conoceFunciones } from './decimal';

@@ -11,6 +11,8 @@ export interface Atomo {
   type: string;
   value?: string;
   command?: string;
+  /** How it is written, when not as the field would. */
+  verbatimLatex?: string;
   mode: string;
   parent?: Atomo;
   parentBranch?: Rama;

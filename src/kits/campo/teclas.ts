@@ -2,6 +2,7 @@ import { escribe, recibeMuerta, separaTecla } from './acentos';
 import {
   anotaEspacio,
   deshaceSimbolo,
+  escribeResto,
   olvidaEspacio,
   SIGNOS,
   separaFuncion,
@@ -16,6 +17,7 @@ import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
 import { cierraPares, ponFlecha, sacaComa, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { escribeDolar } from './textos';
 import { bajaMedida, esperaUnidad, separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
@@ -68,6 +70,7 @@ function elevaSeleccion(mf: Campo, n: Nucleo): void {
 /** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
 const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   ' ': (mf, n) => {
+    if (escribeResto(mf)) return;
     sacaComa(mf);
     n.flushInlineShortcutBuffer();
     separaUnidades(mf);
@@ -163,6 +166,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   if (mf.mode === 'latex') cierraDiferencia(mf, n, ev.key);
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
+  if (mf.mode === 'text' && ev.key === '$') responde(() => escribeDolar(mf));
   if (mf.mode !== 'math') return;
   saltaOciosos(mf, ev);
   if (!escribe(ev)) return;

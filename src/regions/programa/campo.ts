@@ -47,7 +47,7 @@ function tecla(r: RegionPrograma, campo: CampoBloque, obj: TextoCampo, ev: Keybo
   if (sentido) return r.doc.history[sentido]() || true;
   if (esComilla(ev)) {
     // what the key would still write comes first
-    setTimeout(() => abreOCierraTexto(mf, campo.toma));
+    abreOCierraTexto(mf, campo.toma);
     return true;
   }
   if (ev.key === ' ' && campo.papeles.includes('cond') && ponConectiva(mf)) {

@@ -1,4 +1,4 @@
-import { antesDelCursor, type Campo, enfocaCampo } from '../../kits/campo';
+import { type Campo, enfocaCampo, palabraEscrita } from '../../kits/campo';
 
 /** Whichever quotes the keyboard has. */
 export const esComilla = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
@@ -27,8 +27,8 @@ const CONECTIVAS: Readonly<Record<string, string>> = { and: '\\land ', or: '\\lo
 
 /** A blank behind «and», «or» or «not» makes the sign out of the word: without it the letters would run together. */
 export function ponConectiva(mf: Campo): boolean {
-  const palabra = /(?:^|[^a-zA-Z\\])(and|or|not)$/.exec(antesDelCursor(mf))?.[1];
-  if (!palabra) return false;
+  const palabra = mf.mode === 'math' ? palabraEscrita(mf) : '';
+  if (!Object.hasOwn(CONECTIVAS, palabra)) return false;
   for (const _ of palabra) mf.executeCommand('deleteBackward');
   return escribe(mf, CONECTIVAS[palabra]!);
 }

@@ -77,6 +77,27 @@ test('Tab goes through all that can be written in, and what follows the last of 
   expect(r.data.prog.cuerpo[0]).toMatchObject({ var: 'i', desde: { txt: '2' }, hasta: { txt: '4' } });
 });
 
+test('a text keeps its signs and blanks, written, opened again and edited; «mod» may stand behind a name', async () => {
+  const escrito = '"{k} son 20 °C, 5 € o 2^3"';
+  let r = pon();
+  const foco = async (): Promise<void> => {
+    r.campos[0]!.perezoso.enfoca();
+    await vi.waitFor(() => expect(r.campos[0]!.caja.contains(document.activeElement)).toBe(true));
+  };
+  await foco();
+  await teclea(escrito.replace(/[{]/g, '{{'));
+  await vi.waitFor(() => expect(forma()).toBe(escrito));
+  r._commitNow();
+  const guardada = r.serialize();
+  doc.remove(r.id);
+  r = doc.add(guardada) as ProgramaRegion;
+  await foco();
+  await teclea('{End}{ArrowLeft}!');
+  await vi.waitFor(() => expect(forma()).toBe(escrito.replace(/"$/, '!"')));
+  await teclea('{Control>}a{/Control}n mod 2');
+  await vi.waitFor(() => expect(forma()).toBe('n % 2'));
+});
+
 const raton = (tipo: string, blanco: EventTarget, x: number, y: number): boolean =>
   blanco.dispatchEvent(
     new PointerEvent(tipo, { bubbles: true, isPrimary: true, pointerId: 1, button: 0, clientX: x, clientY: y }),

@@ -5,11 +5,14 @@ import { trozosTex } from './trozos';
 const MAX_TEXTOS = 26;
 
 const DESHACE: readonly [RegExp, string][] = [
-  [/\\textbackslash\s?/g, '\\'],
-  [/\\textasciicircum\s?/g, '^'],
-  [/\\textasciitilde\s?/g, '~'],
-  [/\\[ ,;:!]|~/g, ' '],
+  [/~/g, ' '],
+  [/\\textasciicircum(?:\{\}| )?/g, '^'],
+  [/\\textasciitilde(?:\{\}| )?/g, '~'],
+  // what was typed as a backslash escapes nothing
+  [/\\textbackslash(?:\{\}| )?/g, '\u29f5'],
+  [/\\[ ,;:!]|\u00a0/g, ' '],
   [/\\([{}$&#_%])/g, '$1'],
+  [/\u29f5/g, '\\'],
   [/``/g, '“'],
   [/''|′′/g, '”'],
 ];
@@ -73,12 +76,15 @@ export function textoDeCampo(tex: string, { lista = false, plano = AST.latexToPl
 /** A text as a field shows it. */
 export const textoTex = (texto: string): string => `\\text{“${texEscapa(texto)}”}`;
 
+/** The field would take each half of these quotes for a sign of its own. */
+const deUnaPieza = (texto: string): string => texto.replace(/``/g, '“').replace(/''/g, '”');
+
 /** What a field is given to show: texts that were kept between plain quotes go into text commands. */
 export const texParaCampo = (tex: string): string =>
   trozosTex(tex)
     .map(({ formula, texto }) =>
       formula === undefined
-        ? `\\text{${texto}}`
+        ? `\\text{${deUnaPieza(texto)}}`
         : formula.replace(/"([^"]*)"/g, (_, dentro: string) => textoTex(dentro)),
     )
     .join('');
