@@ -1,6 +1,6 @@
 import { Document, nombreTipo } from '../../../core/documento';
 import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
-import type { Punto } from '../../../core/servicios';
+import type { Punto, ServiciosApp, VistaHoja } from '../../../core/servicios';
 import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo';
 import { motivoDe } from '../../../kits/comun';
 import { focoHondo } from '../../../kits/dom';
@@ -25,7 +25,7 @@ const ROCE = 4;
 const TELEFONO = 600;
 
 /** Room on the paper from the region's left edge on. */
-const papelDesde = (sheet: Aplicacion['sheet'], r: Region): number =>
+const papelDesde = (sheet: VistaHoja, r: Region): number =>
   sheet.pageMode === 'libre' ? Number.POSITIVE_INFINITY : sheet.pageSize().w - AIRE - r.x;
 
 /** How wide a region wants to be: near the right edge of the paper it is squeezed. */
@@ -39,13 +39,13 @@ function anchoSuelto({ el }: Region): number {
 }
 
 /** What takes its own width begins farther left when it would leave the paper. */
-function entra({ doc, sheet }: Aplicacion, r: Region): void {
+function entra({ doc, sheet }: ServiciosApp, r: Region): void {
   const sobra = anchoSuelto(r) - papelDesde(sheet, r);
   if (sobra > 0) doc.move(r.id, Math.max(0, r.x - sobra), r.y, true);
 }
 
 /** A region that is wider than the paper on its right, or than a phone, is fitted there, in the step that inserts it. */
-function encaja(app: Aplicacion, r: Region): void {
+export function encaja(app: ServiciosApp, r: Region): void {
   const { doc, sheet } = app;
   const { w: ancho, h } = r;
   if (!ancho) {

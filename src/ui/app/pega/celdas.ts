@@ -1,5 +1,6 @@
 import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
+import { encaja } from '../inserta/region';
 
 /** Text in rows and columns. */
 export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
@@ -41,7 +42,7 @@ async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Pro
   const nombre = c.origen === 'sheets' ? 'De Google Sheets' : c.origen === 'excel' ? 'De Excel' : 'Pegado';
   const hoja = { ...Hoja.conCeldas(vacio.hojas[0]!, 0, 0, celdas), nombre };
   const libro = Hoja.recalcula(Hoja.conHoja(vacio, 0, Hoja.conAnchos(hoja)));
-  app.doc.add({ type: 'hojacalc', ...punto, w: 760, h: 420, archivo: '', libro, activa: 0 });
+  encaja(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }));
   app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos ? 'warn' : 'info', ms: 10_000 });
 }
 

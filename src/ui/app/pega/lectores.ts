@@ -1,13 +1,15 @@
 import { Document } from '../../../core/documento';
 import { registraLector } from '../../../core/entradas';
 import { pide, TORV } from '../../../torv';
+import { encaja } from '../inserta/region';
 
 registraLector({
   nombre: /\.ggb$/i,
   hay: () => Document.hay('geogebra'),
   async abre(file, app, punto) {
     const ggb = await (await pide('GeoGebra')).leeArchivo(file);
-    app.doc.add({ type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name, ...punto });
+    const registro = { type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name, ...punto };
+    encaja(app, app.doc.add(registro));
     app.toast(`«${file.name}» abierto en GeoGebra. Necesita internet para verse; se guarda dentro de la hoja.`, {
       tipo: 'ok',
       ms: 3200,
@@ -20,7 +22,7 @@ registraLector({
   async abre(file, app, punto) {
     const { HojaCalcRegion } = await import('../../../regions/hojacalc');
     const { avisos = [], ...libro } = await HojaCalcRegion.leeArchivo(file);
-    app.doc.add({ type: 'hojacalc', w: 760, h: 420, archivo: file.name, libro, activa: 0, ...punto });
+    encaja(app, app.doc.add({ type: 'hojacalc', archivo: file.name, libro, activa: 0, ...punto }));
     if (avisos.length > 0) app.toast(avisos.join(' '), { tipo: 'warn', ms: 7000 });
     else {
       app.toast(
