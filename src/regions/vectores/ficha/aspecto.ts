@@ -135,7 +135,7 @@ export function aspecto(r: RegionVectores, id: string, avisa: (error: string) =>
       punto.el,
       fila('Color', el('div', { class: 'torv-vf-colores', role: 'group', 'aria-label': 'Color' }, muestras, otro)),
       // The arrows of space have a body, which has no dashes.
-      fila('Línea', grosor.el, !enEspacio && trazo.el),
+      fila('Línea', grosor.el, trazo.el),
       fila(
         'Se ve',
         el(

@@ -36,10 +36,17 @@ const pon = ({ ctx, papel }: Hoja, { nombre, cola, op }: Letrero, c: P2, color: 
   else texto(ctx, cola, c, color, 12, papel, true);
 };
 
+/** The last piece of an arc is shorter than its head. */
+const TRAS_PUNTA = 20;
+
 /** A flat head that ends at b. */
 function puntita({ ctx, papel, px }: Hoja, t: Extract<PedidoTexto, { tipo: 'punta' }>): void {
   const [a, b] = [px(t.de), px(t.a)];
-  const f = a && b && T.flecha(a, b, { punta: t.chica ? 8 : 12 });
+  if (!a || !b) return;
+  const largo = Math.hypot(b[0] - a[0], b[1] - a[1]);
+  const k = Math.max(1, TRAS_PUNTA / (largo || 1));
+  const atras: P2 = [b[0] - k * (b[0] - a[0]), b[1] - k * (b[1] - a[1])];
+  const f = T.flecha(atras, b, { punta: t.chica ? 8 : 12 });
   if (!f) return;
   ctx.beginPath();
   for (const p of f.punta) ctx.lineTo(...p);
