@@ -16,6 +16,12 @@ export function guardaRango(r: TextRegion): void {
   r._rango = rangoActual(r.cuerpo)?.cloneRange() ?? r._rango;
 }
 
+/** Whoever has looked at an atom goes on writing after it. */
+export function recuerdaTras(r: TextRegion, atomo: Element): void {
+  r._rango = document.createRange();
+  r._rango.setStartAfter(atomo);
+}
+
 export function restaura(r: TextRegion): void {
   if (conFoco(r) && rangoActual(r.cuerpo)) return;
   restauraGuardado(r);

@@ -3,6 +3,7 @@ import { tex } from '../../kits/tipografia';
 import { texHTML } from '../../math/texto-html';
 import { latexAtexto } from '../../math/texto-llano';
 import { TORV } from '../../torv';
+import { recuerdaTras } from './alcance';
 import { insertaAtomo } from './inserta';
 import { SITIO } from './kit/atomos';
 import { componeTex } from './kit/formulas';
@@ -107,8 +108,13 @@ export async function insertaLatex(r: TextRegion, latex: string): Promise<void> 
 
 export async function editaFormula(r: TextRegion, formula: HTMLElement): Promise<void> {
   const { latex = '', display } = formula.dataset;
+  recuerdaTras(r, formula);
   const nueva = await modalLatex('Corregir la fórmula', latex, display === 'block' ? 'block' : 'inline');
-  if (!nueva || !r.cuerpo.contains(formula)) return;
+  if (!r.cuerpo.contains(formula)) return;
+  if (!nueva) {
+    r.restauraGuardado();
+    return;
+  }
   if (nueva.latex) {
     formula.dataset.latex = nueva.latex;
     if (nueva.display === 'block') formula.dataset.display = 'block';

@@ -137,6 +137,17 @@ test('after a press on a formula one writes on the side that was pressed', async
   expect(dice(r)).toBe('<p>a c{x+y+z+w}d b</p>');
 });
 
+test('a format is undone without the words that were typed just before it', async () => {
+  const r = pon({ html: '<p>uno</p>' });
+  cursor(r, 'uno');
+  await userEvent.keyboard(' dos');
+  cursor(r, 'dos', true);
+  await userEvent.keyboard('{Control>}b{/Control}');
+  expect(dice(r)).toBe('<p>uno <b>dos</b></p>');
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(dice(r)).toBe('<p>uno dos</p>');
+});
+
 test('an empty text goes when it is left, without a step if nothing was ever in it; one with a rule stays', async () => {
   const r = pon();
   r.focus();

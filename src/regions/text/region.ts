@@ -427,30 +427,35 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   // --- format --------------------------------------------------------------------------------------------------
 
+  /** A format is a step of its own, and takes back no word that was typed just before. */
+  private aparte(hace: () => void): void {
+    this.commitNow();
+    hace();
+  }
   cmd(orden: string, valor?: string): void {
-    cmd(this, orden, valor);
+    this.aparte(() => cmd(this, orden, valor));
   }
   aplicaInline(propiedad: string, valor: string): void {
-    formato.aplicaInline(this, propiedad, valor);
+    this.aparte(() => formato.aplicaInline(this, propiedad, valor));
   }
   ponLetra(valor: string): void {
     if (valor === LETRA_SYMBOL) this.convierteSymbol();
     else this.aplicaInline('font-family', valor);
   }
   convierteSymbol(): void {
-    convierteSymbol(this);
+    this.aparte(() => convierteSymbol(this));
   }
   aplicaBloque(propiedad: string, valor: string): void {
-    formato.aplicaBloque(this, propiedad, valor);
+    this.aparte(() => formato.aplicaBloque(this, propiedad, valor));
   }
   aplicaEstiloNombre(id: string): void {
-    formato.aplicaEstiloNombre(this, id);
+    this.aparte(() => formato.aplicaEstiloNombre(this, id));
   }
   ponEtiqueta(tag: string): void {
-    formato.ponEtiqueta(this, tag);
+    this.aparte(() => formato.ponEtiqueta(this, tag));
   }
   limpiaFormato(): void {
-    formato.limpiaFormato(this);
+    this.aparte(() => formato.limpiaFormato(this));
   }
   menuAlineacion(ancla: Element): void {
     formato.menuAlineacion(this, ancla);
@@ -459,13 +464,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     abreSelectorListas(this, ancla);
   }
   aplicaLista(v: Vineta): void {
-    void aplicaLista(this, v);
+    this.aparte(() => void aplicaLista(this, v));
   }
   quitaLista(): void {
-    quitaLista(this);
+    this.aparte(() => quitaLista(this));
   }
   anidaLista(sentido: 1 | -1): void {
-    anidaLista(this, sentido);
+    this.aparte(() => anidaLista(this, sentido));
   }
   abrePaleta(clase: 'color' | 'fondo', ancla: HTMLElement): void {
     paleta.abrePaleta(this, clase, ancla);

@@ -9,7 +9,7 @@ import { motivoDe } from '../../kits/comun';
 import { tex } from '../../kits/tipografia';
 import { type Hoja, lecturasDe, lee } from '../../math/lectura-llana';
 import { TORV } from '../../torv';
-import { guardaRango, restauraGuardado } from './alcance';
+import { guardaRango, recuerdaTras, restauraGuardado } from './alcance';
 import { LETRA_SYMBOL } from './catalogo';
 import { insertaAtomo } from './inserta';
 import { enInerte } from './limpia';
@@ -154,12 +154,14 @@ export function pideValorVivo(r: TextRegion, ancla: Element | null = r.el): void
 }
 
 export async function editaVivo(r: TextRegion, vivo: HTMLElement): Promise<void> {
+  recuerdaTras(r, vivo);
   const respuesta = await TORV.App?.prompt({
     title: 'Valor vivo de la hoja',
     label: 'Nombre o expresión (vacío para quitarlo):',
     value: vivo.dataset.expr ?? '',
     mono: true,
   });
+  r.restauraGuardado();
   if (typeof respuesta !== 'string' || !r.cuerpo.contains(vivo)) return;
   const expr = sinIgual(respuesta);
   if (expr) vivo.dataset.expr = expr;

@@ -248,7 +248,7 @@ test('a format goes to the words of each chosen cell, and from all of them when 
   r.cmd('bold');
   expect(negritas()).toEqual([]);
   marca();
-  r.aplicaInline('color', 'var(--bad)');
+  r.aplicaInline('color', '#cc0000');
   r.aplicaBloque('text-align', 'center');
   expect(r.htmlLimpio().match(/color:/g)).toHaveLength(3);
   expect(celdas(r).map((c) => c.style.textAlign)).toEqual(['center', 'center', '', 'center']);
