@@ -15,10 +15,10 @@ export function bornesDe(tipo: TipoPieza, desde: P2, hasta: P2): [P2, P2] {
   return [[...desde], fin];
 }
 
-/** What a mesh current has when it was only clicked. */
+/** What a mesh current has when it was only clicked, perhaps with a hand that slipped by half a step. */
 export const RADIO = 1.6;
 
 export function radioDe(c: P2, hasta: P2 | null): number {
   const r = hasta ? Math.hypot(hasta[0] - c[0], hasta[1] - c[1]) : 0;
-  return r < 0.5 ? RADIO : Math.round(10 * r) / 10;
+  return r <= 0.5 ? RADIO : Math.round(10 * r) / 10;
 }
