@@ -105,6 +105,14 @@ describe('what hangs from a part follows it', () => {
     expect(cables(m)[2]).toContainEqual([0, 9]);
   });
 
+  test('a wire between two parts goes with them, and round what it would touch there', () => {
+    const m = modelo({
+      piezas: [R('p1', [0, 4], [4, 4]), R('p2', [12, 4], [16, 4]), R('p3', [8, 5], [8, 7])],
+      cables: [cable('c1', [4, 4], [4, 3], [12, 3], [12, 4])],
+    });
+    expect(firma(mueve(m, de('pieza', 'p1', 'p2'), [0, 2]))).toBe(firma(m));
+  });
+
   test('a stretched part keeps its side and its wires', () => {
     const m = estira(lazo, 'p2', 'b', [-9, 5]);
     expect([m.piezas[1]!.b, firma(m)]).toEqual([[5, 0], firma(lazo)]);

@@ -281,27 +281,47 @@ class Obra {
   }
 }
 
+/** One way to do it: `mueve` goes as it is, and the joints with what stays are mended in their order or from the last on. */
+function intenta(
+  m: ModeloCircuito,
+  gesto: Gesto,
+  idx: Indice,
+  mueve: ReadonlySet<Ref>,
+  alReves = false,
+): ModeloCircuito {
+  const van = new Set(mueve);
+  for (const id of gesto.sel.rotulo) van.add(refRotulo(id));
+  // a name goes with its node when nothing of the node stays there
+  for (const { refs, rotulos } of idx.puntos.values()) {
+    if (refs.length > 0 && refs.every((r) => van.has(r))) for (const r of rotulos) van.add(r);
+  }
+  const n = llevado(m, gesto, van);
+  // what may stay as it is comes first: the wires that follow for certain then see it
+  const turno = (u: Union): number => (u.hilo ? 0 : u.puntas.length === 1 ? 2 : 1);
+  const todas = uniones(idx, van, gesto.lleva).sort((u, v) => turno(u) - turno(v));
+  if (todas.length === 0) return n;
+  return new Obra(idx, n, van, gesto.lleva, alReves ? todas.reverse() : todas).hecha();
+}
+
 /**
  * Carries a part of the drawing elsewhere. The wires that hang from it follow, keep all that they touched and join
  * nothing new; only what is put on something else is joined with it.
  */
 export function mover(m: ModeloCircuito, gesto: Gesto): ModeloCircuito {
   const idx = indice(m);
-  const mueve = new Set(gesto.mueve);
-  if (gesto.entero) conSusCables(m, idx, mueve);
-  for (const id of gesto.sel.rotulo) mueve.add(refRotulo(id));
-  // a name goes with its node when nothing of the node stays there
-  for (const { refs, rotulos } of idx.puntos.values()) {
-    if (refs.length > 0 && refs.every((r) => mueve.has(r))) for (const r of rotulos) mueve.add(r);
+  const juntas = new Set(gesto.mueve);
+  if (gesto.entero) conSusCables(m, idx, juntas);
+  const hecho = intenta(m, gesto, idx, juntas);
+  if (gesto.mueve.size < 3 || firma(hecho) === firma(m)) return hecho;
+  // with several things on their way, the first wires did not know where the last would go, and one that was carried
+  // whole may lie on something now
+  const otros = [
+    () => intenta(m, gesto, idx, juntas, true),
+    ...(juntas.size > gesto.mueve.size ? [() => intenta(m, gesto, idx, gesto.mueve)] : []),
+  ];
+  for (const otro of otros) {
+    const n = otro();
+    if (firma(n) === firma(m)) return n;
   }
-  const n = llevado(m, gesto, mueve);
-  // what may stay as it is comes first: the wires that follow for certain then see it
-  const turno = (u: Union): number => (u.hilo ? 0 : u.puntas.length === 1 ? 2 : 1);
-  const todas = uniones(idx, mueve, gesto.lleva).sort((u, v) => turno(u) - turno(v));
-  if (todas.length === 0) return n;
-  const hecho = new Obra(idx, n, mueve, gesto.lleva, todas).hecha();
-  if (todas.length === 1 || firma(hecho) === firma(m)) return hecho;
-  // the first wires did not know where the last ones would go: the other way round they may keep apart
-  const otro = new Obra(idx, n, mueve, gesto.lleva, todas.toReversed()).hecha();
-  return firma(otro) === firma(m) ? otro : hecho;
+  return hecho;
 }
