@@ -4,7 +4,7 @@ import { Programa, type TextoCampo } from '../../math/programa';
 import { TORV } from '../../torv';
 import { icono } from '../base/piezas';
 import { configuraCampo } from '../math/campo';
-import { abreOCierraTexto, esComilla, ponConectiva } from './comillas';
+import { abreOCierraTexto, esComilla, ponConectiva, saleDelTexto } from './comillas';
 import { convierte, lineaTras, quitaRenglon } from './edita';
 import { leeCampo, texDe } from './lee-campo';
 import { bloqueDePalabra } from './palabras';
@@ -45,8 +45,8 @@ function tecla(r: RegionPrograma, campo: CampoBloque, obj: TextoCampo, ev: Keybo
   const { mf } = campo.perezoso;
   const sentido = sentidoHistoria(ev);
   if (sentido) return r.doc.history[sentido]() || true;
+  saleDelTexto(mf, ev);
   if (esComilla(ev)) {
-    // what the key would still write comes first
     abreOCierraTexto(mf, campo.toma);
     return true;
   }

@@ -7,6 +7,14 @@ export const esComilla = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boo
 const escribe = (mf: Campo, latex: string): boolean =>
   mf.insert(latex, { format: 'latex', selectionMode: 'after', silenceNotifications: true, feedback: false });
 
+/** What is typed over a whole text, or before it, is a formula again: only quotes make a text. */
+export function saleDelTexto(mf: Campo, { key, ctrlKey, metaKey }: KeyboardEvent): void {
+  if (mf.mode !== 'text' || [...key].length !== 1 || ctrlKey || metaKey) return;
+  if (Math.min(...mf.selection.ranges.flat()) > 0) return;
+  if (!mf.selectionIsCollapsed) mf.executeCommand('deleteBackward');
+  mf.executeCommand(['switchMode', 'math']);
+}
+
 /** Opens a text at the caret, or leaves the one in which it stands. */
 export function abreOCierraTexto(mf: Campo, alTerminar: () => void): void {
   if (mf.mode === 'text') {
