@@ -14,6 +14,7 @@ import { ponCursor } from './cursor';
 import { medidaFigura, trazoSello, trazosFigura } from './figura';
 import { type Guia, guia, guiaPuntero, sigueGuia } from './guias';
 import { agarra } from './maneja';
+import { type Hit, hitDedo } from './toca';
 
 const decimo = (v: number): number => Math.round(v * 10) / 10;
 
@@ -201,6 +202,8 @@ function texto(c: Instrumentos, { clientX: x, clientY: y }: PointerEvent, p: P2)
 }
 
 const TEMBLOR = 12;
+/** Half of what a fingertip covers, in screen pixels. */
+const DEDO = 15;
 
 /** With a pen in use, a finger moves the sheet. */
 function empuja(c: Instrumentos, ini: PointerEvent): void {
@@ -229,6 +232,13 @@ function conUtil(c: Instrumentos, ev: PointerEvent, p: P2): void {
   else texto(c, ev, p);
 }
 
+/** With a pencil in hand a finger beside an instrument draws: only on it the nearest handle is meant. */
+function parteDe(c: Instrumentos, { pointerType }: PointerEvent, p: P2): Hit | null {
+  const justa = c.hit(p);
+  if (pointerType !== 'touch' || (!justa && c.modo !== 'puntero')) return justa;
+  return hitDedo(c.sobre, p, c.W, c.H, DEDO / c.app.sheet.zoom);
+}
+
 /** A press on the sheet goes to an instrument first, then to the tool in hand, then to the sheet. */
 function alPulsar(c: Instrumentos, ev: PointerEvent): void {
   c.ultimo = ev.pointerType;
@@ -248,7 +258,7 @@ function alPulsar(c: Instrumentos, ev: PointerEvent): void {
   // a pen wins over the hand that holds it
   if (ev.pointerType === 'pen') cortaGestos();
   const p = c.punto(ev);
-  const h = c.hayAlguno() && (propio || paper.contains(blanco)) ? c.hit(p) : null;
+  const h = c.hayAlguno() && (propio || paper.contains(blanco)) ? parteDe(c, ev, p) : null;
   if (h) {
     toma();
     agarra(c, h, ev, p);

@@ -13,6 +13,7 @@ import {
   enTri,
   GRADO,
   iLocal,
+  iMundo,
   REGLA_ALTO,
   type Regla,
   type Sobre,
@@ -89,6 +90,69 @@ function tocaRegla({ len }: Regla, [x, y]: P2): Zona | null {
     if (en(x, L - 30, L - 8)) return 'close';
   }
   return 'move';
+}
+
+/** Where the small handles and buttons of the instruments are, on the paper. */
+function asas(s: Sobre, W: number, H: number): (Hit & { p: P2 })[] {
+  const de = (o: ClaveInstrumento, partes: readonly (readonly [Zona, P2])[]) =>
+    s[o] ? partes.map(([k, p]) => ({ o, k, p: o === 'compas' ? p : iMundo(s[o]!, p) })) : [];
+  const { regla, transportador: t, compas } = s;
+  const escuadras = (['escuadra', 'cartabon'] as const).flatMap((o) => {
+    const e = s[o];
+    if (!e) return [];
+    const cierra: P2 = [-0.1 * e.tam, vertsEsc(e)[0][1] - CIERRA + 9];
+    return de(o, [
+      ['rot', asaRotEsc(e)],
+      ['close', cierra],
+    ]);
+  });
+  const [L, A] = [(regla?.len ?? 0) / 2, REGLA_ALTO / 2];
+  const deRegla = de('regla', [
+    ['rot', [0, -A - 40]],
+    ['len', [-L, 0]],
+    ['len', [L, 0]],
+    ['unidad', [-L + 28, A - 14]],
+    ['close', [L - 19, A - 14]],
+  ]);
+  const lista = [...escuadras, ...deRegla];
+  if (t) {
+    const { x, y } = chipsTransp(t);
+    const a = -t.brazoDeg * GRADO;
+    lista.push(
+      ...de('transportador', [
+        ['brazo', [(t.r + 6) * Math.cos(a), (t.r + 6) * Math.sin(a)]],
+        ['rot', [asaRotTransp(t), 0]],
+        ['modo', [x + 23, y + 9]],
+        ['emitir', [x + 63, y + 9]],
+        ['close', [x + 91, y + 9]],
+        ['rsz', [24 - t.r, 0]],
+      ]),
+    );
+  }
+  if (compas) {
+    const { N, P } = compasPts(compas);
+    const [x, y] = chipsCompas(compas, W, H);
+    lista.push(
+      ...de('compas', [
+        ['circulo', [x + 11, y + 9]],
+        ['close', [x + 37, y + 9]],
+        ['trazar', P],
+        ['abrir', [2 * N[0] - P[0], 2 * N[1] - P[1]]],
+      ]),
+    );
+  }
+  return lista;
+}
+
+/** A finger is wider than the handles of a sheet that is seen small: the nearest one within its reach is meant. */
+export function hitDedo(s: Sobre, [x, y]: P2, W: number, H: number, alcance: number): Hit | null {
+  const justa = hit(s, [x, y], W, H);
+  if (justa && justa.k !== 'move') return justa;
+  const lejos = ({ p }: { p: P2 }): number => Math.hypot(p[0] - x, p[1] - y);
+  const [cerca] = asas(s, W, H)
+    .filter((a) => lejos(a) <= alcance)
+    .sort((a, b) => lejos(a) - lejos(b));
+  return cerca ? { o: cerca.o, k: cerca.k } : justa;
 }
 
 /** The part of an instrument that a point of the paper is on. */
