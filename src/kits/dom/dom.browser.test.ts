@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import {
   campoDe,
   campoDeTexto,
+  conFlechas,
   el,
   emerge,
   escribeEnCampo,
@@ -167,4 +168,24 @@ test('a floating window goes with a press outside, with its own control and with
   expect([b.isConnected, cerradas]).toEqual([true, ['a', 'c Esc']]);
   await userEvent.click(document.querySelector('p')!);
   expect([b.isConnected, cerradas.at(-1)]).toEqual([false, 'b']);
+});
+
+test('arrows go through the buttons of a gallery as they stand', async () => {
+  const galeria = el(
+    'div',
+    {
+      style: { display: 'grid', gridTemplateColumns: 'repeat(3, 40px)' },
+      onkeydown: (ev) => conFlechas(ev, galeria),
+    },
+    ...'abcdefg'.split('').map((t) => el('button', { type: 'button' }, t)),
+  );
+  document.body.append(galeria);
+  galeria.querySelector('button')!.focus();
+  const vistos: string[] = [];
+  for (const tecla of ['Right', 'Right', 'Right', 'Down', 'Left', 'Left', 'Down', 'Up']) {
+    await userEvent.keyboard(`{Arrow${tecla}}`);
+    vistos.push(document.activeElement!.textContent!);
+  }
+  expect(vistos.join('')).toBe('bccfedgd');
+  galeria.remove();
 });

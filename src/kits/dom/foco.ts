@@ -65,3 +65,32 @@ export function daLaVuelta(ev: KeyboardEvent, ventana: HTMLElement): void {
   ev.preventDefault();
   (ev.shiftKey ? ultima : primera)?.focus();
 }
+
+const FLECHAS: Record<string, readonly [x: number, y: number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+/** In a gallery the arrows go from the button with the focus to the nearest one in their direction. */
+export function conFlechas(ev: KeyboardEvent, galeria: HTMLElement): void {
+  const sentido = FLECHAS[ev.key];
+  const actual = (ev.target as Element).closest('button');
+  if (!sentido || !actual) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  const centro = (b: Element): [number, number] => {
+    const { left, top, width, height } = b.getBoundingClientRect();
+    return [left + width / 2, top + height / 2];
+  };
+  const [x, y] = centro(actual);
+  const [mas] = [...galeria.querySelectorAll('button')]
+    .flatMap((b) => {
+      const [dx, dy] = [centro(b)[0] - x, centro(b)[1] - y];
+      const [lejos, aparte] = sentido[0] ? [dx * sentido[0], Math.abs(dy)] : [dy * sentido[1], Math.abs(dx)];
+      return lejos > 1 && (!sentido[0] || aparte < 2) ? [{ b, lejos: lejos + 2 * aparte }] : [];
+    })
+    .sort((a, b) => a.lejos - b.lejos);
+  mas?.b.focus();
+}

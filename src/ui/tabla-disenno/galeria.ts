@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { conFlechas, el } from '../../kits/dom';
 import { type Opciones, TablaEstilos } from '../../math/tabla-estilos';
 import { TablaRejilla } from '../../math/tabla-rejilla';
 import { aplicaPapeles, comoPaso, di, sePuede } from '../../regions/text/tabla';
@@ -90,7 +90,7 @@ export function abreGaleria(): void {
     pinta();
   };
 
-  const lista = el('div', { class: 'torv-ttgal-lista' });
+  const lista = el('div', { class: 'torv-ttgal-lista', onkeydown: (ev) => conFlechas(ev, lista) });
   const fila = (rotulo: string, muestras: Muestra[]): HTMLElement => {
     const puestas = tabla()?.classList;
     const botones = muestras.map((muestra) => {
