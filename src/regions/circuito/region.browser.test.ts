@@ -178,3 +178,18 @@ test('the first alternating source changes the analysis in the same step, and sa
   doc.history.undo();
   expect([r.data.analisis.modo, r.data.piezas.length]).toEqual(['cc', 4]);
 });
+
+test('the keyboard alone reaches the buttons above the drawing', async () => {
+  const pulsa = (key: string) => r.el!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  const enLaBarra = (): boolean => document.activeElement!.closest('.torv-cir-barra') !== null;
+  await pon({});
+  pulsa('Enter');
+  expect(enLaBarra()).toBe(true);
+  doc.remove('c');
+  await pon({ piezas: CASI.piezas.slice(0, 2) });
+  pulsa('Enter');
+  pulsa('Tab');
+  expect([r.sel?.id, enLaBarra()]).toEqual(['p2', false]);
+  pulsa('Tab');
+  expect(enLaBarra()).toBe(true);
+});

@@ -267,6 +267,10 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
     else this.pie?.enfoca();
   }
 
+  enfocaBarra(): void {
+    this.barra?.el.querySelector('button')?.focus({ preventScroll: true });
+  }
+
   enfocaOmega(): void {
     this.luego.termina();
     this.barra?.campoW.focus({ preventScroll: true });

@@ -61,12 +61,13 @@ function escape(r: RegionCircuito): Accion {
   };
 }
 
-/** With the keyboard alone: Enter takes the first thing, and Tab goes on to the next until there is none. */
+/** With the keyboard alone: Enter takes the first thing, and Tab goes on to the next; after the last comes the bar. */
 function siguiente(r: RegionCircuito, atras: boolean): Accion {
   const todas = [...lugares(r.modelo)];
   const i = todas.findIndex(({ k, id }) => r.sel?.k === k && r.sel.id === id);
   const otra = todas[i + (atras ? -1 : 1)];
-  return i >= 0 && otra ? () => r.elige([{ k: otra.k, id: otra.id }]) : null;
+  if (i >= 0 && otra) return () => r.elige([{ k: otra.k, id: otra.id }]);
+  return atras ? null : () => r.enfocaBarra();
 }
 
 function conElegidas(r: RegionCircuito, tecla: string, mayus: boolean): Accion {
@@ -113,7 +114,7 @@ function accion(r: RegionCircuito, ev: KeyboardEvent): Accion {
     return () => ponEnLibre(r, herramienta);
   }
   const primera = lugares(r.modelo).next().value;
-  return primera ? () => r.elige([{ k: primera.k, id: primera.id }]) : null;
+  return () => (primera ? r.elige([{ k: primera.k, id: primera.id }]) : r.enfocaBarra());
 }
 
 /** The keys of a circuit. With nothing selected most belong to the sheet, and mean the whole region. */

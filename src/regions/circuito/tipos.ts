@@ -153,6 +153,8 @@ export interface RegionCircuito extends RegionDe<ModeloCircuito> {
   /** What comes next is framed whole: it is not the user's own work. */
   deFuera(): void;
   abreTarjeta(foco?: string): void;
+  /** Takes the keyboard to the buttons above the drawing. */
+  enfocaBarra(): void;
   /** Takes the user to the value or name of what is selected. */
   enfocaInspector(): void;
   enfocaOmega(): void;
