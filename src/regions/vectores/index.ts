@@ -1,5 +1,5 @@
 import { Document } from '../../core/documento';
-import { registra } from '../../torv';
+import { registra, TORV } from '../../torv';
 import '../base/plano';
 import './rotulos';
 import '../../math/vectores-pulido';
@@ -16,5 +16,5 @@ declare module '../../torv' {
 }
 registra('VectoresRegion', VectoresRegion);
 Document.register('vectores', VectoresRegion, tarjeta);
-// They come while the first region is made.
-void traeLosDeTodas();
+// In the program they come while the first region is made.
+if (TORV.App) void traeLosDeTodas();

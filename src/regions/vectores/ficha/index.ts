@@ -6,6 +6,7 @@ import type { BaseRegion } from '../../base';
 import { boton } from '../../base/piezas';
 import { casilla, enfocaClave, llena, type Marco, marco, rehaz } from '../../base/tarjeta';
 import { esFuncion, textoDe } from '../lecturas';
+import { escribeValor } from '../ordenes/cambia';
 import { geometriaDe } from '../pinta/geometria';
 import type { Hueco, RegionVectores, TarjetaAbierta } from '../tipos';
 import { type Aspecto, aspecto } from './aspecto';
@@ -187,10 +188,7 @@ export class Ficha implements TarjetaAbierta {
     if (texto === textoDe(v)) {
       this.r.vistaPrevia(v.id, null);
       this.refresca();
-    } else {
-      this.r.cambiaVector(v.id, { valor: texto }, paso);
-      if (this.r._esp) this.r.aseguraVisible(v.id);
-    }
+    } else escribeValor(this.r, v.id, texto, paso);
   }
 
   confirmaPendiente(): void {

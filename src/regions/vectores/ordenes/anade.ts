@@ -8,7 +8,6 @@ import { PLANTILLAS } from '../modelo/plantillas';
 import { libre, tomados } from '../nombres';
 import { muestraVentana } from '../plano/vista';
 import type { RegionVectores } from '../tipos';
-import { veLuego } from './cambia';
 
 /** What new vectors are, one after the other. In space each can be told from the axes and from those before it. */
 const INICIOS = {
@@ -47,7 +46,8 @@ export function agregaVector(r: RegionVectores, o: NuevoVector = {}): Vector {
   r.selId = v.id;
   r._guarda({ ...m, vectores: [...m.vectores, v] }, `Añadir el vector ${nombre}`);
   if (r.herramienta === 'nuevo') r.eligeHerramienta('sel');
-  veLuego(r, v.id);
+  // Once the sheet has read it, and if it is still there.
+  setTimeout(() => r.aseguraVisible(v.id), 80);
   return v;
 }
 

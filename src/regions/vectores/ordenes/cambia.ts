@@ -21,9 +21,6 @@ export function borra(r: RegionVectores, id: string): void {
 const definida = <T extends object>(o: T): T =>
   Object.fromEntries(Object.entries(o).filter(([, v]) => v !== undefined)) as T;
 
-/** Once the sheet has read it, and if it is still there. */
-export const veLuego = (r: RegionVectores, id: string): void => void setTimeout(() => r.aseguraVisible(id), 80);
-
 /** Changes fields of a vector; one that is given as undefined goes. A name that cannot stand in the sheet is refused. */
 export function cambiaVector(r: RegionVectores, id: string, pedido: Partial<Vector>, etiqueta?: string): Cambio {
   const m = r._copia();
@@ -42,9 +39,13 @@ export function cambiaVector(r: RegionVectores, id: string, pedido: Partial<Vect
   const nuevo = definida({ ...v, ...cambio });
   if (nuevo.desde) delete nuevo.pos;
   r._guarda({ ...m, vectores: m.vectores.map((x) => (x === v ? nuevo : x)) }, etiqueta ?? 'Cambiar el vector');
-  // What is typed may be longer than the view.
-  if (cambio.valor !== undefined) veLuego(r, id);
   return { ok: true };
+}
+
+/** The text that was typed for a vector. It may be longer than the view; a physics scene has its own. */
+export function escribeValor(r: RegionVectores, id: string, valor: string, etiqueta: string): void {
+  r.cambiaVector(id, { valor }, etiqueta);
+  if (r._esp || !r.modelo.fisica) r.aseguraVisible(id);
 }
 
 /** With a point of application, or free; either way it stays where it is drawn. */

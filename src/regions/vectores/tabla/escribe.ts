@@ -2,6 +2,7 @@ import { TarjetaVector } from '../../../math/tarjeta-vector';
 import { VectoresTabla as T } from '../../../math/vectores-tabla';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
+import { escribeValor } from '../ordenes/cambia';
 import type { RegionVectores } from '../tipos';
 import type { Campo } from './columnas';
 
@@ -26,7 +27,7 @@ export function escribeCelda(r: RegionVectores, id: string, campo: Campo, texto:
   }
   if (leido.deHoja) return 'usa variables de la hoja: cámbielas allí.';
   const guarda = (comps: readonly number[], unidad: string, etiqueta: string): null => {
-    r.cambiaVector(id, { valor: TarjetaVector.reescribe(v.valor, comps, unidad) }, `${etiqueta} de ${quien}`);
+    escribeValor(r, id, TarjetaVector.reescribe(v.valor, comps, unidad), `${etiqueta} de ${quien}`);
     return null;
   };
   if (campo === 'unidad') {
