@@ -52,6 +52,15 @@ export function atado(g: Pick<Agarre, 'avisado'>, { v, r: leido }: Leido): boole
 export const EXACTO = 12;
 const diez = (x: number): number => Number(x.toFixed(10)) + 0;
 
+/** Wider than this on the screen a grid is of no use: that of forces, and that of the axes, which can be seen. */
+const ANCHA = { fuerzas: 60, ejes: 300 };
+
+/** The step of a grid, or so many tenths of it that small vectors can be dragged too: whole newtons, but 0.1 kN. */
+export function pasoUtil(ajuste: number, pxPorUnidad: number, de: keyof typeof ANCHA): number {
+  const px = ajuste * pxPorUnidad;
+  return px > ANCHA[de] ? ajuste / 10 ** Math.ceil(Math.log10(px / ANCHA.fuerzas)) : ajuste;
+}
+
 /** The vector with its tip, or the tail of a fixed one, somewhere else. Null: it would shrink to nothing. */
 function estira(r: RegionVectores, g: Agarre, { v, r: leido }: Leido, d: P2, M: MapaPlano): Vector | null {
   const { vista } = r.modelo;
@@ -64,7 +73,8 @@ function estira(r: RegionVectores, g: Agarre, { v, r: leido }: Leido, d: P2, M: 
   const cola = enCola
     ? T.ajustaPunto([g.cola0[0] + d[0], g.cola0[1] + d[1]], vista)
     : (fisica?.colaPara(r, v, hasta) ?? g.cola0);
-  const libres = T.ajusta([(hasta[0] - cola[0]) / k, (hasta[1] - cola[1]) / k], vista);
+  const ajuste = pasoUtil(vista.ajuste, k * M.sx, r.modelo.fisica ? 'fuerzas' : 'ejes');
+  const libres = T.ajusta([(hasta[0] - cola[0]) / k, (hasta[1] - cola[1]) / k], { ...vista, ajuste });
   const exactos = fisica?.iman(r, v.id, libres, M);
   const comps = exactos ?? libres;
   if (!comps.some(Boolean) || !leido?.ok) return null;

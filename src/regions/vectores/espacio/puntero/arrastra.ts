@@ -6,7 +6,7 @@ import { Vectores3D } from '../../../../math/vectores-3d';
 import type { EstadoArrastre, Motivo } from '../../../../math/vectores-3d/arrastre';
 import type { Corrimiento } from '../../../../math/vectores-rotulos/sanea';
 import { avisa } from '../../avisa';
-import { atado, correRotulo } from '../../puntero/arrastra';
+import { atado, correRotulo, pasoUtil } from '../../puntero/arrastra';
 import type { GestoVector } from '../../tipos';
 import { comoSeVe } from '../camara';
 import type { VistaEspacio } from '../espacio';
@@ -40,9 +40,9 @@ const limpio = (x: number): number => Number(x.toPrecision(12)) + 0;
 /** The grid of the region; without one, no finer than the pixels. */
 function pasoDe({ r, esc }: VistaEspacio): number {
   const { ajuste, ajusteModo } = r.modelo.vista;
-  if (ajusteModo === 'polar') return 1;
-  if (ajuste === 0) return 10 ** Math.floor(-Math.log10(comoSeVe(esc!).escala));
-  return ajuste === 0.5 ? 0.5 : 1;
+  const { escala } = comoSeVe(esc!);
+  if (ajuste === 0 && ajusteModo !== 'polar') return 10 ** Math.floor(-Math.log10(escala));
+  return pasoUtil(ajuste === 0.5 && ajusteModo !== 'polar' ? 0.5 : 1, escala, 'ejes');
 }
 
 /** Takes hold of something that lies under the pointer. */

@@ -76,6 +76,12 @@ function ventanaBloque(r: RegionVectores, q: Cuadro): Ventana | null {
   const M = r._mapa();
   const { cuerpo, fisica, centro, k, kF } = q;
   if (!cuerpo || q.poligono || !M) return null;
+  // A force that was taken away from the block is framed as any vector is.
+  const suelta = q.lista.some(({ v }) => {
+    const [x, y] = r.colaDe(v);
+    return Math.hypot(x - centro[0], y - centro[1]) * M.sx > 1.5 * MEDIO;
+  });
+  if (suelta) return null;
   const [ancho, alto] = [M.caja.x1 - M.caja.x0, M.caja.y1 - M.caja.y0];
   const px = kF * M.sy;
   const ys = [...q.lista.map((x) => x.comps[1]), cuerpo.normal[1] / k].map((y) => y * px);
