@@ -14,6 +14,11 @@ import { mensajeDe } from './mensaje';
 import { nuevaCorrida, type Ordenes, Proceso } from './proceso';
 import { dibuja } from './traza';
 
+const SIN_VALOR = '. Acábalo con un «devolver», o guarda algo con «:=».';
+/** The first program of many a class: nothing is wrong with it. */
+const SOLO_MUESTRA =
+  ' a la hoja: lo que muestra está abajo, en la Salida. Si también quieres un valor, acábalo con un «devolver».';
+
 const ORDENES: Ordenes = { ...BLOQUES, ...CICLOS };
 
 const soloFormato = ({ sig, dec, modo, tolFraccion }: Contexto & { tolFraccion?: number }): Formato =>
@@ -40,7 +45,7 @@ function corre(p: Proceso, compilado: Compilado, o: OpcionesCorrida): Corrida {
     p.corre(compilado.codigo.cuerpo, marco);
     p.donde = null;
     if (marco.ultimo === undefined) {
-      throw new Alto('El programa terminó sin dar ningún valor. Acábalo con un «devolver», o guarda algo con «:=».');
+      throw new Alto(`El programa terminó sin dar ningún valor${corrida.salida.length ? SOLO_MUESTRA : SIN_VALOR}`);
     }
     corrida.valor = marco.ultimo;
     corrida.ok = true;
