@@ -197,3 +197,14 @@ test.each([
   await userEvent.keyboard(`{Enter}${signo}dos`);
   expect(dice(r)).toBe(`<p>uno</p>${html}`);
 });
+
+test('words on a fill of a fixed colour are shown in an ink that can be read, which is not saved', () => {
+  const html =
+    '<p><span style="background-color:#fff3a3;">a</span><span style="color:#cc0000;background-color:#fff3a3;">b</span></p>';
+  const r = pon({ html });
+  const temas = (): (string | undefined)[] => Array.from(r.cuerpo.querySelectorAll('span'), (s) => s.dataset.theme);
+  expect(temas()).toEqual(['light', undefined]);
+  const guardado = r.htmlLimpio();
+  expect(guardado).not.toContain('theme');
+  expect(guardado.match(/background-color/g)).toHaveLength(2);
+});

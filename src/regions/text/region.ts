@@ -35,6 +35,7 @@ import { convierteSymbol } from './symbol';
 import * as tablas from './tabla';
 import { ajustaTabs } from './tabs';
 import { preparaTareas } from './tareas';
+import { pintaTintas } from './tinta';
 import type { DatosTexto, PartesTexto } from './tipos';
 import * as vivos from './vivos';
 
@@ -161,6 +162,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   prepara(): void {
     prepara(this.cuerpo);
+    pintaTintas(this);
     this.pintaVivos();
     ajustaTabs(this);
     this.alDia();
@@ -193,6 +195,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     this.sucio = false;
     quitaHeredados(this.cuerpo, true);
     preparaTareas(this.cuerpo);
+    pintaTintas(this);
     const notas: string[] = [];
     this.escribe({ html: this.htmlLimpio((nota) => notas.push(nota)) });
     avisaCortes(notas);
@@ -437,6 +440,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
   aplicaInline(propiedad: string, valor: string): void {
     this.aparte(() => formato.aplicaInline(this, propiedad, valor));
+    pintaTintas(this);
   }
   ponLetra(valor: string): void {
     if (valor === LETRA_SYMBOL) this.convierteSymbol();
@@ -485,6 +489,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   // --- the coloured box ----------------------------------------------------------------------------------------
 
   protected override onStyle(): void {
+    if (this.cuerpo) pintaTintas(this);
     this.pintaCuadro();
   }
   pintaCuadro(): void {
