@@ -1,3 +1,4 @@
+import { decimalesDe } from './numeros';
 import type { ConTiempo } from './tipos';
 
 type Reloj = Pick<ConTiempo, 'min' | 'max' | 'alFinal'>;
@@ -13,3 +14,7 @@ export function tiempoAvanza(it: Reloj, t: number, dt: number): { t: number; fin
 
 /** Pressed at the end, it plays from the beginning. */
 export const tiempoArranque = (it: Reloj, t: number): number => (t >= it.max || !(t >= it.min) ? it.min : t);
+
+/** The instant as its field shows it: one decimal more than the step. */
+export const instanteVisto = ({ valor, paso }: Pick<ConTiempo, 'valor' | 'paso'>): number =>
+  Number(valor.toFixed(Math.min(10, decimalesDe(paso) + 1)));

@@ -106,6 +106,17 @@ test('time runs, stops at its end as one step, and begins again from there', asy
   expect(r.items[0]!._juega).toBeUndefined();
 });
 
+test('paused, the sheet calculates with the instant that the panel shows', async () => {
+  const r = pon({ clase: 'tiempo', name: 't', max: 1000, paso: 0.1 });
+  const play = boton('Reproducir (hace correr «t»)');
+  play.click();
+  await vi.waitFor(() => expect(r.items[0]!.valor).toBeGreaterThan(0.1));
+  r.items[0]!.valor = 2.499902;
+  play.click();
+  expect(campo('Instante «t» (se puede escribir)').value).toBe('2.5');
+  await vi.waitFor(() => expect(vale('t')).toBe(2.5));
+});
+
 test('moving the time bar while it runs belongs to the run', () => {
   const r = pon({ clase: 'tiempo', name: 't', max: 1000 });
   const play = boton('Reproducir (hace correr «t»)');

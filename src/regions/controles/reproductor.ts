@@ -1,6 +1,6 @@
 import { acota } from '../../kits/comun';
 import { ajustaPaso, redondea } from '../../math/controles/numeros';
-import { tiempoArranque, tiempoAvanza } from '../../math/controles/tiempo';
+import { instanteVisto, tiempoArranque, tiempoAvanza } from '../../math/controles/tiempo';
 import type { ConTiempo } from '../../math/controles/tipos';
 import type { ItemVivo, Juega } from './mandos/tipos';
 import type { PanelControles } from './tipos';
@@ -77,9 +77,15 @@ export function paraTodo(r: PanelControles): void {
   }
 }
 
-export function reproduce(r: PanelControles, it: ItemVivo): void {
-  if (it._juega) pausa(r, it, true);
-  else empieza(r, it as Reloj);
+export function reproduce(r: PanelControles, item: ItemVivo): void {
+  const it = item as Reloj;
+  if (!it._juega) {
+    empieza(r, it);
+    return;
+  }
+  // Where the class stops to check by hand, the sheet calculates with the instant that it reads.
+  it.valor = acota(instanteVisto(it), it.min, it.max);
+  pausa(r, it, true);
 }
 
 export function reiniciaTiempo(r: PanelControles, it: ItemVivo): void {

@@ -2,6 +2,7 @@ import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { VELOCIDADES } from '../../../math/controles/clases';
 import { decimalesDe, limpia, num } from '../../../math/controles/numeros';
+import { instanteVisto } from '../../../math/controles/tiempo';
 import type { ConTiempo } from '../../../math/controles/tipos';
 import { icono } from '../../base/piezas';
 import { cifra } from './cifra';
@@ -77,7 +78,7 @@ export const tiempo: PintorMando<ConTiempo> = (ctx, it, i, fila) => {
     },
     topes: () => [it.min, it.max],
     paso: () => it.paso,
-    texto: () => limpia(Number(it.valor.toFixed(Math.min(10, dec + 1)))),
+    texto: () => limpia(instanteVisto(it)),
   });
   barra.addEventListener('input', () => {
     it.valor = acota(num(barra.value, it.valor), it.min, it.max);
