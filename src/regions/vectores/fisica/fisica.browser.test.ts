@@ -152,6 +152,14 @@ test('the solution is written below and follows a dragged force', async () => {
   expect(pasos().at(-2)).toBe('Resolver la física en la hoja');
 });
 
+test.each(['plano', 'piso', 'polea'])('fitting «%s» again changes nothing', (id) => {
+  aplicaPlantilla(r, id);
+  r.encuadra();
+  const antes = r.plano!.getView();
+  r.encuadra();
+  expect(r.plano!.getView()).toEqual(antes);
+});
+
 test('a rope set-up gets the height in which its blocks can be read, and fits its view below the badge again', () => {
   doc.resize('v', 620, 360);
   aplicaPlantilla(r, 'cadena');

@@ -83,22 +83,21 @@ function ventanaBloque(r: RegionVectores, q: Cuadro): Ventana | null {
   });
   if (suelta) return null;
   const [ancho, alto] = [M.caja.x1 - M.caja.x0, M.caja.y1 - M.caja.y0];
-  const px = kF * M.sy;
-  const ys = [...q.lista.map((x) => x.comps[1]), cuerpo.normal[1] / k].map((y) => y * px);
-  const [sube, baja] = [Math.max(2 * MEDIO, ...ys), Math.max(MEDIO, ...ys.map((y) => -y))];
+  const alturas = [...q.lista.map((x) => x.comps[1]), cuerpo.normal[1] / k];
+  const [arriba, abajo] = [Math.max(0, ...alturas), Math.max(0, ...alturas.map((y) => -y))];
   const enX = fisica.plantilla === 'piso' ? BLOQUE.piso : fisica.izquierda ? 1 - BLOQUE.plano : BLOQUE.plano;
-  const punta = enX * ancho + Math.min(0, (cuerpo.normal[0] / k) * px);
+  const punta = enX * ancho + Math.min(0, (cuerpo.normal[0] / k) * kF * M.sy);
   const aire = punta - AIRE.flecha > tallaInsignia(veredictoDe(q), M.caja).w + 8 ? AIRE.flecha : AIRE.arriba;
   const cabe = Math.max(alto / 2, alto - aire - AIRE.abajo);
-  // Pixels per unit, and the centre from the top.
-  const s = (M.sy * cabe) / (sube + baja);
-  const cy = aire + (cabe * sube) / (sube + baja);
+  // The scale of the forces follows the view in steps, the same in every decade: of one, the view with the longest that fit.
+  const { escalaF } = fisica;
+  const larga = (s: number): number => ((arriba + abajo) * s) / (escalaF ?? escalaEn(r, { ...M, sx: s, sy: s }));
+  const vistas = escalaF ? [cabe / (larga(1) || 1)] : Array.from({ length: 38 }, (_, i) => ZOOM.cerca * ZOOM.paso ** i);
+  const s = vistas.reduce((a, b) => (Math.abs(cabe - larga(b)) < Math.abs(cabe - larga(a)) ? b : a));
+  const cy = aire + (cabe * arriba) / (arriba + abajo || 1);
   const [x0, y1] = [centro[0] - (enX * ancho) / s, centro[1] + cy / s];
   return { x0, x1: x0 + ancho / s, y0: y1 - alto / s, y1 };
 }
-
-/** The scale of the forces follows the view in steps: a few rounds settle both. */
-const VUELTAS = 4;
 
 /** Shows a scene whole that has its own way of standing in the view; false when it has none. */
 export function encuadra(r: RegionVectores): boolean {
@@ -110,9 +109,7 @@ export function encuadra(r: RegionVectores): boolean {
   const q = r._mapa() && cuadroDe(r);
   if (!q) return false;
   if (q.montaje) return pon(ventanaMontaje(r, q));
-  let puesta = false;
-  for (let i = 0; i < VUELTAS; i++) puesta = pon(ventanaBloque(r, cuadroDe(r)!));
-  return puesta;
+  return pon(ventanaBloque(r, q));
 }
 
 /** Shows a new scene whole; part of the step that made it. */
