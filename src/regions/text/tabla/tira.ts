@@ -5,6 +5,7 @@ import type { TextRegion } from '../region';
 import { type Celda, escala } from './lugar';
 
 const AIRE = 4;
+const ASA = 10;
 
 /** Fingers get the buttons of a cell's row and column side by side: round the table they would not fit on a phone. */
 export const tira = (botones: HTMLElement[]): HTMLElement => el('div', { class: 'torv-tt-tira' }, botones);
@@ -21,8 +22,13 @@ function situa(r: TextRegion, tabla: HTMLTableElement, celda: Celda): void {
   const [t, c] = [tabla.getBoundingClientRect(), celda.getBoundingClientRect()];
   const { offsetWidth: w, offsetHeight: h } = nodo;
   const x = acota(t.left, vista.left + AIRE, Math.max(vista.left + AIRE, vista.right - w - AIRE));
-  const techo = env.classList.contains('es-grande') ? Math.max(vista.top, marco.top) : vista.top;
-  const encima = t.top - h - AIRE;
+  // the ruler lies over the sheet
+  const alto = Math.max(vista.top, document.querySelector('.torv-regla.is-h')?.getBoundingClientRect().bottom ?? 0);
+  const techo = env.classList.contains('es-grande') ? Math.max(alto, marco.top) : alto;
+  // the handles on the text's upper edge stay free, where there is room above them
+  const borde = r.el!.getBoundingClientRect().top - ASA;
+  const cruza = t.top - h - AIRE < borde + 2 * ASA && borde - h >= techo;
+  const encima = cruza ? borde - h : t.top - h - AIRE;
   const y = encima < techo ? c.bottom + AIRE : encima;
   nodo.style.left = `${(x - marco.left) / k}px`;
   nodo.style.top = `${(y - marco.top) / k}px`;
