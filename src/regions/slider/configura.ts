@@ -5,13 +5,10 @@ import { TORV } from '../../torv';
 import type { RegionDe } from '../base';
 import type { DatosDeslizador } from './datos';
 
-/** Asks for the ends and the step of the track. */
-export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
-  const { name, min, max, step, value } = r.ahora;
-  const campo = (valor: number): HTMLInputElement =>
-    el('input', { type: 'text', inputmode: 'decimal', class: 'torv-campo', value: limpia(valor) });
-  const campos = { Mínimo: campo(min), Máximo: campo(max), Paso: campo(step) };
-  const respuesta = await TORV.App?.modal({
+type Campos = Record<'Mínimo' | 'Máximo' | 'Paso', HTMLInputElement>;
+
+const pregunta = (name: string, campos: Campos, focus: HTMLInputElement): Promise<unknown> | undefined =>
+  TORV.App?.modal({
     title: `Deslizador «${name}»`,
     body: el(
       'div',
@@ -24,14 +21,23 @@ export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
       { label: 'Cancelar', value: false },
       { label: 'Aplicar', value: true, primary: true },
     ],
-    focus: campos.Mínimo,
+    focus,
   });
-  if (respuesta !== true) return;
-  const [desde, hasta] = [num(campos.Mínimo.value, min), num(campos.Máximo.value, max)];
-  if (hasta <= desde) {
+
+/** Asks for the ends and the step of the track; ends in the wrong order are asked for again, as they were typed. */
+export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
+  const { name, min, max, step, value } = r.ahora;
+  const campo = (valor: number): HTMLInputElement =>
+    el('input', { type: 'text', inputmode: 'decimal', class: 'torv-campo', value: limpia(valor) });
+  const campos: Campos = { Mínimo: campo(min), Máximo: campo(max), Paso: campo(step) };
+  const topes = (): [number, number] => [num(campos.Mínimo.value, min), num(campos.Máximo.value, max)];
+  let respuesta = await pregunta(name, campos, campos.Mínimo);
+  while (respuesta === true && topes()[1] <= topes()[0]) {
     TORV.App?.toast('El máximo debe ser mayor que el mínimo.', { tipo: 'warn' });
-    return;
+    respuesta = await pregunta(name, campos, campos.Máximo);
   }
+  if (respuesta !== true) return;
+  const [desde, hasta] = topes();
   r.commit(
     {
       min: desde,

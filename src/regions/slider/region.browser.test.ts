@@ -80,3 +80,23 @@ test('what a file brings and cannot be used is told, and defines nothing', () =>
   pon({ name: '2x' });
   expect(doc.graph.definitions().map((d) => d.name)).toEqual(['a']);
 });
+
+test('ends in the wrong order are asked for again, as they were typed', async () => {
+  const r = pon({ value: 2 });
+  const respuestas = [
+    ['10', '5'],
+    [null, '20,5'],
+  ] as const;
+  let vez = 0;
+  TORV.App!.modal = (async ({ body }: { body: HTMLElement }) => {
+    const [min, max] = body.querySelectorAll('input');
+    const [desde, hasta] = respuestas[vez++]!;
+    if (desde) min!.value = desde;
+    max!.value = hasta;
+    return true;
+  }) as unknown as NonNullable<typeof TORV.App>['modal'];
+  document.querySelector<HTMLElement>('[aria-label="Configurar el deslizador"]')!.click();
+  await vi.waitFor(() => expect(r.data).toMatchObject({ min: 10, max: 20.5, value: 10 }));
+  expect(avisos).toEqual(['El máximo debe ser mayor que el mínimo.']);
+  expect(pasos()).toEqual(['Configurar deslizador']);
+});
