@@ -7,7 +7,7 @@ import type { DatosDeslizador } from './datos';
 
 type Campos = Record<'Mínimo' | 'Máximo' | 'Paso', HTMLInputElement>;
 
-const pregunta = (name: string, campos: Campos, focus: HTMLInputElement): Promise<unknown> | undefined =>
+const pregunta = (name: string, campos: Campos, focus: HTMLInputElement, mal = ''): Promise<unknown> | undefined =>
   TORV.App?.modal({
     title: `Deslizador «${name}»`,
     body: el(
@@ -16,6 +16,7 @@ const pregunta = (name: string, campos: Campos, focus: HTMLInputElement): Promis
       Object.entries(campos).map(([rotulo, c]) =>
         el('label', { class: 'torv-campo-rotulo' }, el('span', null, rotulo), c),
       ),
+      mal && el('p', { class: 'torv-desl-mal', role: 'alert' }, mal),
     ),
     buttons: [
       { label: 'Cancelar', value: false },
@@ -33,8 +34,7 @@ export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
   const topes = (): [number, number] => [num(campos.Mínimo.value, min), num(campos.Máximo.value, max)];
   let respuesta = await pregunta(name, campos, campos.Mínimo);
   while (respuesta === true && topes()[1] <= topes()[0]) {
-    TORV.App?.toast('El máximo debe ser mayor que el mínimo.', { tipo: 'warn' });
-    respuesta = await pregunta(name, campos, campos.Máximo);
+    respuesta = await pregunta(name, campos, campos.Máximo, 'El máximo debe ser mayor que el mínimo.');
   }
   if (respuesta !== true) return;
   const [desde, hasta] = topes();

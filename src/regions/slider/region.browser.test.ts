@@ -87,16 +87,17 @@ test('ends in the wrong order are asked for again, as they were typed', async ()
     ['10', '5'],
     [null, '20,5'],
   ] as const;
-  let vez = 0;
+  const dicho: (string | undefined)[] = [];
   TORV.App!.modal = (async ({ body }: { body: HTMLElement }) => {
     const [min, max] = body.querySelectorAll('input');
-    const [desde, hasta] = respuestas[vez++]!;
+    const [desde, hasta] = respuestas[dicho.length]!;
+    dicho.push(body.querySelector('[role="alert"]')?.textContent);
     if (desde) min!.value = desde;
     max!.value = hasta;
     return true;
   }) as unknown as NonNullable<typeof TORV.App>['modal'];
   document.querySelector<HTMLElement>('[aria-label="Configurar el deslizador"]')!.click();
   await vi.waitFor(() => expect(r.data).toMatchObject({ min: 10, max: 20.5, value: 10 }));
-  expect(avisos).toEqual(['El máximo debe ser mayor que el mínimo.']);
+  expect(dicho).toEqual([undefined, 'El máximo debe ser mayor que el mínimo.']);
   expect(pasos()).toEqual(['Configurar deslizador']);
 });
