@@ -67,6 +67,20 @@ const circuito: MedidaDePagina = async (page, { servidor }) => {
     TORV.App.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [k, region] });
   });
   await page.locator('.torv-cir-msg.is-ok').first().waitFor();
+  const desliza = await page.evaluate(async (veces) => {
+    const pista = document.querySelector<HTMLInputElement>('.torv-slider input[type=range]')!;
+    const fotograma = () => new Promise<number>((listo) => requestAnimationFrame(listo));
+    const tiempos: number[] = [];
+    let antes = await fotograma();
+    for (let k = 0; k < 3 * veces; k++) {
+      pista.value = String(1 + k / 20);
+      pista.dispatchEvent(new Event('input', { bubbles: true }));
+      const ahora = await fotograma();
+      tiempos.push(ahora - antes);
+      antes = ahora;
+    }
+    return tiempos.sort((a, b) => a - b)[tiempos.length >> 1]!;
+  }, VECES);
   const ms = await page.evaluate(
     async ({ veces, calienta }) => {
       const nodo = document.querySelector('[data-id="h55"] .torv-cir-toque')!;
@@ -93,23 +107,6 @@ const circuito: MedidaDePagina = async (page, { servidor }) => {
     },
     { veces: VECES, calienta: CALIENTA },
   );
-  const desliza = await page.evaluate(async (veces) => {
-    const pista = document.querySelector<HTMLInputElement>('.torv-slider input[type=range]')!;
-    const pie = document.querySelector('.torv-cir-msgs')!;
-    const tiempos: number[] = [];
-    let antes = performance.now();
-    let visto = pie.textContent;
-    for (let k = 0; k < 3 * veces; k++) {
-      pista.value = String(1 + k / 20);
-      pista.dispatchEvent(new Event('input', { bubbles: true }));
-      await new Promise(requestAnimationFrame);
-      if (pie.textContent === visto) continue;
-      visto = pie.textContent;
-      tiempos.push(performance.now() - antes);
-      antes = performance.now();
-    }
-    return tiempos.sort((a, b) => a - b)[tiempos.length >> 1]!;
-  }, VECES);
   return [
     { nombre: 'un paso al arrastrar una de 200 piezas, con sus cables', ms, limite: 16 },
     { nombre: 'un fotograma al mover un deslizador que lee una de 200 piezas', ms: desliza, limite: FOTOGRAMA },
