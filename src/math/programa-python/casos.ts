@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { normalizaTexto } from '../programa/corre/compara';
 import { leeCaso, type Prueba } from '../programa/lee/caso';
 import { literal } from '../programa/lee/comillas';
@@ -71,7 +72,7 @@ export function segun(
     try {
       casos.push([cabeza(caso, sujeto, e), caso.cuerpo]);
     } catch (error) {
-      w.comentario(nivel, error instanceof Error ? error.message : String(error));
+      w.comentario(nivel, motivoDe(error));
     }
   }
   if (n.otro) casos.push(['case _:', n.otro]);

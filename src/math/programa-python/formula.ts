@@ -1,5 +1,6 @@
 import { AST } from '../../core/lenguaje';
 import type { Nodo } from '../../core/lenguaje/tipos';
+import { motivoDe } from '../../kits/comun';
 import { normalizaTexto } from '../programa/corre/compara';
 import { comparaArriba, literal, partesTexto, sacaTextos } from '../programa/lee/comillas';
 import { condicion } from '../programa/lee/condicion';
@@ -64,7 +65,7 @@ function leida(txt: string, e: Estado): { nodo: Nodo | null } & Trozo {
       ).trozo(nodo),
     };
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : String(error);
+    const motivo = motivoDe(error);
     e.avisos.add(`No se pudo traducir «${enUnRenglon(txt)}»: ${enUnRenglon(motivo)}`);
     return { nodo: null, py: '...', nivel: Nivel.suelto };
   }

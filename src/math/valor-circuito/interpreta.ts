@@ -1,6 +1,7 @@
 import type { Contexto } from '../../core/evaluador/contexto';
 import { type Complejo, limpia } from '../../core/numerico/complejo';
 import type { Dim } from '../../core/unidades/tipos';
+import { motivoDe } from '../../kits/comun';
 import type { Convenio, PapelPieza } from '../circuito-comun/tipos';
 import { papel } from '../esquema-circuito/papel';
 import { inverosimil, legible, sinReactancia } from './legible';
@@ -41,8 +42,6 @@ function numeroDe(v: unknown): Numero | null {
   return typeof si === 'number' ? { re: si, im: 0, dim } : null;
 }
 
-const mensajeDe = (e: unknown): string => (e instanceof Error ? e.message : String(e));
-
 /** What a part's text is worth. It never gives a number that was not read cleanly, and always a record. */
 export function interpreta(
   escrito: string,
@@ -72,7 +71,7 @@ export function interpreta(
   try {
     leido = numeroDe(lee(texto, ctx));
   } catch (e) {
-    return falla(limpiaMensaje(mensajeDe(e)) + pista(texto, mensajeDe(e), tipo));
+    return falla(limpiaMensaje(motivoDe(e)) + pista(texto, motivoDe(e), tipo));
   }
   if (!leido) return falla(`«${escrito}» no es un número (con o sin unidad).`);
   if (!Number.isFinite(leido.re) || !Number.isFinite(leido.im)) return falla(`«${escrito}» no da un número finito.`);

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import type { OperacionVector, TipoOperacion } from '../vectores/modelo';
 import { Falla } from './falla';
 import { operando, type Vectores } from './lee';
@@ -49,7 +50,7 @@ export function calcula(o: OperacionVector, m: Vectores, op: OpcionesResultados 
     const vacio = { nombre: '', unidad: '', avisos: [] };
     return { ok: true, ...comun, tipo, ...vacio, ...hecho, vectores: vectoresDe(c) } as ResultadoBueno;
   } catch (error) {
-    const porque = error instanceof Error ? error.message : String(error);
+    const porque = motivoDe(error);
     const texto = error instanceof Falla ? porque : `La operación falló: ${porque}`;
     return { ok: false, ...comun, tipo, error: texto, geometria: [], pasos: [] };
   }

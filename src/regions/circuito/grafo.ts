@@ -3,6 +3,7 @@ import type { GrafoHoja } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { EspecGrafo, FuncionCalculo } from '../../core/grafo/tipos';
+import { motivoDe } from '../../kits/comun';
 import type { ModeloCircuito, ResultadoCircuito, Valores } from '../../math/circuito-comun/tipos';
 import { EsquemaCircuito } from '../../math/esquema-circuito';
 import { type Hoja, lecturasDe } from '../../math/lectura-llana';
@@ -63,7 +64,7 @@ function resuelve(m: ModeloCircuito, valores: Valores, w: number | null, avisos:
     const res = EsquemaCircuito.resuelve(m, valores, { modo, w, convenio });
     return { ...res, avisos: [...avisos.map((a) => a.texto), ...res.avisos] };
   } catch (e) {
-    const error = `El motor del circuito falló: ${e instanceof Error ? e.message : String(e)}`;
+    const error = `El motor del circuito falló: ${motivoDe(e)}`;
     return { ok: false, error, donde: [], avisos: [] };
   }
 }

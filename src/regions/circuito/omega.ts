@@ -7,6 +7,7 @@ import { recorre } from '../../core/lenguaje/arbol';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { D, dimEq } from '../../core/unidades/dimension';
 import { esHercio } from '../../core/unidades/hercio';
+import { motivoDe } from '../../kits/comun';
 import type { ModeloCircuito } from '../../math/circuito-comun/tipos';
 import { ValorCircuito } from '../../math/valor-circuito';
 import { expresion } from './lectura';
@@ -97,6 +98,6 @@ export function leeOmega(m: ModeloCircuito, ambito: Ambito, hoja: GrafoHoja): Le
     return leida.error && faltaW(m, hoja) ? falla(AVISO_W) : leida;
   } catch (e) {
     if (faltaW(m, hoja)) return falla(AVISO_W);
-    return falla(`Frecuencia angular: ${ValorCircuito.limpiaMensaje(e instanceof Error ? e.message : String(e))}`);
+    return falla(`Frecuencia angular: ${ValorCircuito.limpiaMensaje(motivoDe(e))}`);
   }
 }

@@ -3,6 +3,7 @@ import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { FuncionReal } from '../../core/evaluador/real';
 import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import { motivoDe } from '../../kits/comun';
 import { vigilaAspecto } from '../../kits/dom';
 import { partirLista } from '../../math/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
@@ -61,8 +62,6 @@ const PAUSA_TEMA = 60;
 const PASO_SALIDA = 50;
 /** The last result of a drag is painted after the release, and must not make the plane jump either. */
 const TRAS_ARRASTRE = 400;
-
-const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /**
  * A laboratory: a description (`META`) and a calculation (`calcula`). Everything else is here: the card with its tabs and
@@ -348,7 +347,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     try {
       res = separaListas(conColores(this.colores, () => this.calcula(this.pestanaActual(), this)) ?? {});
     } catch (error) {
-      res = { error: mensaje(error) };
+      res = { error: motivoDe(error) };
     }
     return { extra: res, error: res.error || null, kind: 'lab' };
   }
@@ -600,7 +599,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     };
     Promise.resolve(pendiente).then(
       (parte) => llega(parte ?? {}),
-      (error) => llega({ aviso: [res.aviso, `Lo simbólico no llegó: ${mensaje(error)}`].filter(Boolean).join(' ') }),
+      (error) => llega({ aviso: [res.aviso, `Lo simbólico no llegó: ${motivoDe(error)}`].filter(Boolean).join(' ') }),
     );
   }
 

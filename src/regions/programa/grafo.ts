@@ -7,14 +7,13 @@ import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
 import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
+import { motivoDe } from '../../kits/comun';
 import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../../math/programa';
 import { esNombre } from '../../math/programa/nombre';
 import { valorDePrueba } from './datos';
 import type { RegionPrograma } from './tipos';
 
 type Funciones = (nombre: string) => boolean;
-
-const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** Stands for a run where none could take place. */
 export const fallida = (msg: string, bloque: string | null = null, avisos: Corrida['avisos'] = []): Corrida => ({
@@ -36,7 +35,7 @@ function compila(prog: ArbolPrograma, isFunction: Funciones, esVariable: Funcion
   try {
     return Programa.compila(prog, { isFunction, esVariable });
   } catch (error) {
-    return { errores: [{ id: null, msg: mensaje(error) }], avisos: [], lee: new Set(), antesDeAsignar: new Set() };
+    return { errores: [{ id: null, msg: motivoDe(error) }], avisos: [], lee: new Set(), antesDeAsignar: new Set() };
   }
 }
 
@@ -96,7 +95,7 @@ function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, com
       return Programa.ejecuta(r.prog, { ...o, args, yo: { nombre: r.prog.nombre, fn: fn as never } });
     }
   } catch (error) {
-    return fallida(mensaje(error));
+    return fallida(motivoDe(error));
   }
   const [malo] = comp.errores;
   return malo ? fallida(malo.msg, malo.id, comp.avisos) : null;
@@ -116,8 +115,8 @@ function comoFuncion(r: RegionPrograma, ambito: Ambito, ctx: Contexto, comp: Lec
       extra: { programa: r._res, funcion: true },
     };
   } catch (error) {
-    r._res = fallida(mensaje(error));
-    return { error: mensaje(error), extra: { programa: r._res } };
+    r._res = fallida(motivoDe(error));
+    return { error: motivoDe(error), extra: { programa: r._res } };
   }
 }
 

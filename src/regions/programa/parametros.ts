@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { Programa } from '../../math/programa';
 import { avisa } from './avisa';
 
@@ -14,7 +15,7 @@ export function leeParametros(texto: string): string[] | null {
     Programa.leeFirma(params);
     return params;
   } catch (error) {
-    avisa(`Parámetros: ${error instanceof Error ? error.message : String(error)}`);
+    avisa(`Parámetros: ${motivoDe(error)}`);
     return null;
   }
 }

@@ -4,14 +4,13 @@ import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { OpcionesLectura, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
+import { motivoDe } from '../../../kits/comun';
 import type { Registro } from '../arbol';
 import { comparaArriba, literal, partesTexto, sacaTextos } from '../lee/comillas';
 import { condicion } from '../lee/condicion';
 import type { AvisoPrograma, Condicion, ErrorPrograma } from '../tipos';
 import type { Cuenta, Decision } from './codigo';
 import { explica } from './pistas';
-
-const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** What stands for a field that did not read: a program with errors never runs it. */
 const NADA: Cuenta = { c: 'falla', msg: 'falta la fórmula.' };
@@ -52,7 +51,7 @@ export class Formulas {
 
   falla(quien: string | null, que: string, error: unknown): void {
     const id = quien || null;
-    const msg = que ? `${que}: ${mensaje(error)}` : mensaje(error);
+    const msg = que ? `${que}: ${motivoDe(error)}` : motivoDe(error);
     // An example whose ids were not renewed tells a failure once.
     if (!this.errores.some((e) => e.id === id && e.msg === msg)) this.errores.push({ id, msg });
   }
@@ -72,7 +71,7 @@ export class Formulas {
       this.anota(r, st);
       return st;
     } catch (error) {
-      this.falla(r.id, que, new Error(explica(txt, mensaje(error))));
+      this.falla(r.id, que, new Error(explica(txt, motivoDe(error))));
       return null;
     }
   }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { type Argumento, esLectura, type OpcionesOperacion } from './argumentos';
 import { angulo, componentesEjes, cosenos, deModulo, direccion, proyeccion, unitario } from './medidas';
 import { base, independencia, plano, rectaPlano } from './planos';
@@ -63,7 +64,7 @@ export function opera<K extends OperacionMotor>(
     const todos = [...new Set([...avisos, ...(r.avisos ?? []), ...deLecturas])];
     return { ...r, ok: true, tipo, error: null, avisos: todos } as ResultadoDe<K>;
   } catch (error) {
-    const porque = error instanceof Error ? error.message : String(error);
+    const porque = motivoDe(error);
     return { ok: false, tipo, error: porque, avisos, legible: '—', pasos: [] };
   }
 }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { descarga } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { hazBarra } from '../../plot3d/barra';
@@ -79,7 +80,7 @@ export class Escena3D {
     try {
       res.escena3d?.(this.host, motor);
     } catch (error) {
-      this.host.textContent = `No se pudo dibujar la escena: ${error instanceof Error ? error.message : error}`;
+      this.host.textContent = `No se pudo dibujar la escena: ${motivoDe(error)}`;
       return;
     }
     if (!this.barra.isConnected) this.host.after(this.barra);

@@ -4,6 +4,7 @@ import type { Valor } from '../../../core/evaluador/valores';
 import { isQuantity } from '../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../core/unidades/dimension';
+import { motivoDe } from '../../../kits/comun';
 import {
   compruebaLlamadas,
   enSuUnidad,
@@ -30,14 +31,12 @@ export interface Sitio {
   hoja?: Hoja;
 }
 
-const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
-
 /** What a reader cannot take is told with the field's label. */
 function enCampo<T>(rot: string, fn: () => T): T {
   try {
     return fn();
   } catch (error) {
-    throw new Error(`«${rot}»: ${mensaje(error)}`, { cause: error });
+    throw new Error(`«${rot}»: ${motivoDe(error)}`, { cause: error });
   }
 }
 

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { Programa } from '../../../math/programa';
 import type { CampoReceta, Receta, ValoresReceta } from '../../../math/programa-asistente';
@@ -9,8 +10,6 @@ import type { RegionPrograma } from '../tipos';
 
 type Asistente = Awaited<ReturnType<typeof pide<'ProgramaAsistente'>>>;
 type Modo = 'crea' | 'anade';
-
-const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 function entrada({ k, opciones, lineas }: CampoReceta, valores: ValoresReceta): HTMLElement {
   const value = valores[k] ?? '';
@@ -58,7 +57,7 @@ function aplica(r: RegionPrograma, asistente: Asistente, receta: Receta, valores
     r.prog.cuerpo = [...cuerpo.filter((n) => n.t !== 'linea' || n.txt.trim()), ...prog.cuerpo];
     r._guarda(label, true);
   } catch (error) {
-    avisa(mensaje(error));
+    avisa(motivoDe(error));
   }
 }
 
@@ -85,7 +84,7 @@ function formulario(r: RegionPrograma, asistente: Asistente, receta: Receta, vue
       const { nombre, params, codigo } = asistente.crea(receta.id, valores);
       previa.textContent = `${nombre ? `${nombre}(${params.join(', ')}) :=\n` : ''}${codigo}`;
     } catch (e) {
-      error = mensaje(e);
+      error = motivoDe(e);
     }
     fallo.textContent = error;
     for (const b of botones) b.disabled = error !== '';

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { copiaTexto, el, type Hijo } from '../../../kits/dom';
 import { pide } from '../../../torv';
 import { boton, icono } from '../../base/piezas';
@@ -8,8 +9,6 @@ import type { PanelAbierto, RegionPrograma } from '../tipos';
 import { dibujaFlujo } from './flujo';
 
 const COPIADO = 1500;
-
-const mensaje = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** The whole program as Python, with what it takes from the sheet. */
 async function enPython(r: RegionPrograma): Promise<string> {
@@ -112,7 +111,7 @@ export class Panel {
     try {
       hijos = await vista.pinta(this.r);
     } catch (error) {
-      hijos = [el('p', { class: 'torv-pr-mal' }, vista.falla + mensaje(error))];
+      hijos = [el('p', { class: 'torv-pr-mal' }, vista.falla + motivoDe(error))];
     }
     // a later one is on its way
     if (turno === this.turno) this.dentro.replaceChildren(...(hijos as HTMLElement[]));

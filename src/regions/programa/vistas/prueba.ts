@@ -1,4 +1,5 @@
 import { valueLatex } from '../../../core/evaluador/muestra';
+import { motivoDe } from '../../../kits/comun';
 import { el, focoDentro, type Hijo } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
 import { type Parametro, Programa } from '../../../math/programa';
@@ -78,7 +79,7 @@ export class Prueba {
         this.salida,
       );
     } catch (error) {
-      const motivo = error instanceof Error ? error.message : String(error);
+      const motivo = motivoDe(error);
       this.el.replaceChildren(el('span', { class: 'torv-pr-mal' }, `Parámetros: ${motivo}`));
     }
   }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import type { Modelo } from '../../../math/vectores/modelo';
 import { ajeno, type Modulo, trae } from '../ajenos';
 import { avisa } from '../avisa';
@@ -35,7 +36,7 @@ async function abre(r: RegionVectores, boton: HTMLElement, m: 'operar' | 'fisica
     if (m === 'operar') ajeno('VectoresResolver')?.abreMenu(r, boton);
     else ajeno('VectoresFisicaUI')?.abreMenu(r, boton);
   } catch (error) {
-    avisa(falla + (error instanceof Error ? error.message : String(error)), 'bad');
+    avisa(falla + motivoDe(error), 'bad');
   }
 }
 
