@@ -1,13 +1,13 @@
+import { acota } from '../../kits/comun';
 import { redondo } from '../vectores/aritmetica';
 import { cruz, largo, porK, punto, resta } from '../vectores-resultados/cuentas';
 
 const GR = 180 / Math.PI;
-const acota = (x: number): number => Math.min(1, Math.max(-1, x));
 
 /** The three turns about z, y and z that make a matrix, in degrees. */
 export function eulerZYZ(R: readonly (readonly number[])[]): [alfa: number, beta: number, gamma: number] {
   const [[r11, , r13], [r21, , r23], [r31, r32, r33]] = R as [number[], number[], number[]];
-  const beta = Math.acos(acota(r33!));
+  const beta = Math.acos(acota(r33!, -1, 1));
   const angulos =
     Math.abs(Math.sin(beta)) > 1e-9
       ? [Math.atan2(r23!, r13!), beta, Math.atan2(r32!, -r31!)]
@@ -24,6 +24,6 @@ export function marcoArco(u: readonly number[], v: readonly number[]) {
   const y = porK(1 / largo(w), w);
   const z = cruz(x, y);
   const R = [0, 1, 2].map((i) => [x[i]!, y[i]!, z[i]!]);
-  const angulo = Math.acos(acota(punto(u, v) / (largo(u) * largo(v)))) * GR;
+  const angulo = Math.acos(acota(punto(u, v) / (largo(u) * largo(v)), -1, 1)) * GR;
   return { R, euler: eulerZYZ(R), angulo: redondo(angulo) };
 }

@@ -1,5 +1,5 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../core/ajenos';
-import { el, oyentes, sinFoco } from '../../kits/dom';
+import { el, icono, oyentes, sinFoco } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import { aplicaXF, colorCSS, conocido, limpiaTxt, MAX_TXT, reancla, rutaTexto, xfDe } from '../../math/dibujo';
 import { conNuevos } from './ediciones';
@@ -68,7 +68,6 @@ export function abreEditorTexto(o: OpcionesEditor): void {
   );
   const boton = (titulo: string, cara: string | HTMLElement, onclick: () => void): HTMLElement =>
     el('button', { type: 'button', class: 'torv-ibtn', title: titulo, 'aria-label': titulo, onclick }, cara);
-  const icono = (c: string): HTMLElement => el('i', { class: c, 'aria-hidden': 'true' });
   const caja = sinFoco(
     el(
       'div',
