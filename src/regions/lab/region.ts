@@ -4,37 +4,32 @@ import type { FuncionReal } from '../../core/evaluador/real';
 import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
-import { vigilaAspecto } from '../../kits/dom';
 import { partirLista } from '../../math/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
-import { muestra } from './campos/campo';
-import { rotulo, visible } from './campos/segun';
-import { sincroniza } from './campos/sincroniza';
-import { COLORES_VEC, Colores, conColores, tok } from './colores';
+import { Aspecto } from './aspecto';
+import { Edicion } from './campos/edicion';
+import { COLORES_VEC, tok } from './colores';
 import { hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
 import { Escena3D } from './escena3d/escena';
 import { alinea, pintaGrafica } from './grafica';
 import { abreGrande, cierraGrande, pintaGrande } from './grande/ventana';
-import * as leer from './lee/campos';
-import { LectorNombres } from './lee/lecturas';
+import { Lector } from './lee/lector';
 import { aNumero, dentroDelTope } from './lee/numero';
 import { cif, cifCampo, cifTex } from './numeros';
-import { pintaSalida } from './pinta/salida';
-import { sostiene } from './pinta/sosten';
-import { aplicaDibujo, aplicaEstilos, reponOpciones } from './plano/aplica';
+import { Escriba, tardia } from './pinta/escriba';
+import { aplicaEstilos } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
-import { pintaPlano, vistaPropia } from './plano/pinta';
+import { Mano } from './plano/mano';
+import { muestraDibujo, pintaPlano } from './plano/pinta';
 import { encuadra, plegaVista } from './plano/ventana';
 import { cortaPolos } from './polos';
 import { catalogo, registra } from './registro';
-import { defectos, sanea } from './sanea';
+import { sanea } from './sanea';
 import { separaListas } from './separa';
 import type {
   CajasSalida,
-  Celdas,
   DibujoPestana,
-  Editores,
   GraficaLab,
   MetaLab,
   ObjetoPlano,
@@ -55,13 +50,6 @@ export interface DatosLab {
 }
 
 const ANCHO = 540;
-/** Until the result of what is being typed, in ms. */
-const PAUSA = 320;
-const PAUSA_TEMA = 60;
-/** Between two writings of the results while a hand moves something. */
-const PASO_SALIDA = 50;
-/** The last result of a drag is painted after the release, and must not make the plane jump either. */
-const TRAS_ARRASTRE = 400;
 
 /**
  * A laboratory: a description (`META`) and a calculation (`calcula`). Everything else is here: the card with its tabs and
@@ -116,26 +104,15 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   /** Counts the calculations: whoever works for one can tell that another has begun. */
   corrida = 0;
   readonly dibujo = new GuardaDibujo(this);
-
+  readonly edicion = new Edicion(this);
+  readonly mano = new Mano(this);
+  private readonly lector = new Lector(this);
+  private readonly escriba = new Escriba(this);
+  private readonly aspecto = new Aspecto(this);
   /** Moves with each painting, so that a late part knows whether its result is still there. */
   private vez = 0;
   private marco: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
-  /** What the step of the fields will be called. */
-  private etiqueta = '';
-  private enMano = false;
-  private propio = false;
-  private temaPendiente = false;
   private escena: Escena3D | null = null;
-  private sitio: leer.Sitio | null = null;
-  private relojArrastre: ReturnType<typeof setTimeout> | undefined;
-  private relojTema: ReturnType<typeof setTimeout> | undefined;
-  private sueltaAspecto: (() => void) | undefined;
-  private escrita = 0;
-  /** Where the drawing stood when the hand moved last, in pixels of the screen. */
-  private alturaPlano: number | undefined;
-  private relojSalida: ReturnType<typeof setTimeout> | undefined;
-  private readonly nombres = new LectorNombres();
-  private readonly colores = new Colores(() => this.el);
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -177,73 +154,33 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
 
   /** The label of a field as the user sees it now. */
   rotDe(k: string): string {
-    const suyo = this.pestanaActual().campos.find((c) => c.k === k);
-    const c = suyo ?? this.meta.pestanas.flatMap((p) => p.campos).findLast((otro) => otro.k === k);
-    return (c && rotulo(this, c)) || k;
+    return this.lector.rotulo(k);
   }
 
   /** Writes a field, and shows it. For hooks: what comes after is done for them. */
   pon(k: string, v: string | number): void {
     this.campos[k] = String(v);
-    this.muestraCampo(k);
-  }
-
-  private get formularios(): { inputs: Editores; celdas: Celdas }[] {
-    return [this.ui, this._grande].filter((f) => f !== null);
-  }
-
-  private muestraCampo(k: string, respeta = true): void {
-    for (const { inputs } of this.formularios) muestra(inputs[k], this.val(k), respeta);
+    this.edicion.muestra(k);
   }
 
   /** Brings the fields that follow others up to date. */
   sincronizaCampos(): void {
-    sincroniza(
-      this,
-      this.formularios.map((f) => f.celdas),
-    );
+    this.edicion.sincroniza();
   }
 
   /** An edit: shown in every form, calculated after a pause, and an undo step when `confirma` says so. */
   cambia(k: string, v: string | number, confirma = false): void {
-    // a field that leaves the page tells of its change then
-    if (this._enPatch || this.doc.history.recorriendo || this._muerto) return;
-    const antes = this.val(k);
-    const texto = String(v);
-    if (texto || k in this.data.campos) this.campos[k] = texto;
-    else delete this.campos[k];
-    if (texto !== antes) {
-      this.muestraCampo(k);
-      this.alCambiarCampo(k, antes);
-    }
-    this.sincronizaCampos();
-    this.apunta(`Cambiar «${this.rotDe(k)}»`, PAUSA);
-    if (confirma) this._commitNow();
-  }
-
-  /** Notes the fields as they are: their result comes after the pause, their step when somebody takes it in. */
-  private apunta(etiqueta: string, pausa: number): void {
-    this.etiqueta = etiqueta;
-    this.escribe({ campos: { ...this.campos } }, pausa, true);
+    this.edicion.cambia(k, String(v), confirma);
   }
 
   /** Records the fields as one undo step. */
   confirmar(etiqueta: string): void {
     this.borrador.para();
-    this.guardaCampos(etiqueta);
-  }
-
-  private guardaCampos(etiqueta: string): void {
-    this.propio = true;
-    try {
-      this.commit({ campos: { ...this.campos } }, etiqueta);
-    } finally {
-      this.propio = false;
-    }
+    this.edicion.guarda(etiqueta);
   }
 
   protected override guarda(): void {
-    this.guardaCampos(this.etiqueta);
+    this.edicion.guarda();
   }
 
   override get escribiendo(): boolean {
@@ -260,14 +197,6 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     this.cerrarGrande();
     this._commitNow();
     this.commit({ pestana: id }, 'Pestaña del laboratorio');
-  }
-
-  vacia(): void {
-    const sinValor = new Set(this.meta.pestanas.flatMap((p) => p.campos).map((c) => c.k));
-    const otros = Object.entries(this.campos).filter(([k]) => !sinValor.has(k));
-    this.campos = { ...Object.fromEntries(otros), ...defectos(this.meta) };
-    this.confirmar('Vaciar el laboratorio');
-    if (this.ui) this.construyeCuerpo();
   }
 
   // --- the record ----------------------------------------------------------------------------------------------
@@ -289,8 +218,8 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   protected override alCambiar(claves: ReadonlySet<string>): boolean {
     if (claves.has('campos')) this.campos = { ...this.data.campos };
     if (claves.has('pestana') && this.data.pestana !== this.pestana) this.tomaPestana(this.data.pestana);
-    else if (claves.has('campos')) this.muestraCampos();
-    if (claves.has('plano') && !this.dibujo.propio) this.muestraDibujo();
+    else if (claves.has('campos')) this.edicion.muestraTodos();
+    if (claves.has('plano') && !this.dibujo.propio) muestraDibujo(this);
     return claves.has('pestana') || claves.has('campos');
   }
 
@@ -302,50 +231,23 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     if (this.ui) this.construyeCuerpo();
   }
 
-  private muestraCampos(): void {
-    for (const { inputs } of this.formularios) {
-      for (const k of Object.keys(inputs)) muestra(inputs[k], this.val(k), this.propio);
-    }
-    this.sincronizaCampos();
-  }
-
-  private muestraDibujo(): void {
-    this.dibujo.olvida();
-    for (const plano of [this.plano, this._grande?.plano]) {
-      if (!plano) continue;
-      this._vistaTocada = false;
-      vistaPropia(this, plano);
-      aplicaDibujo(this, plano);
-      aplicaEstilos(this, plano);
-      reponOpciones(this, plano);
-    }
-  }
-
   // --- the sheet -----------------------------------------------------------------------------------------------
 
-  override graphSpec(): EspecGrafo {
-    const { graph } = this.doc;
-    const campos = this.pestanaActual().campos.filter((c) => visible(this, c));
+  override graphSpec(deNuevo = false): EspecGrafo {
     return {
-      ...this.nombres.de(
-        campos.map((c) => [c, this.val(c.k)]),
-        graph,
-      ),
+      ...this.lector.lecturas(deNuevo),
       evalFn: (ambito, ctx) => this._corre(ambito, ctx),
-      relee: () => {
-        this.nombres.olvida();
-        return this.graphSpec();
-      },
+      relee: () => this.graphSpec(true),
     };
   }
 
   /** Runs the calculation for the graph. */
   _corre(ambito: Ambito, ctx: Contexto): Respuesta {
     this.corrida++;
-    this.sitio = { ambito, ctx, hoja: this.doc.graph };
+    this.lector.situa(ambito, ctx);
     let res: ResultadoLab;
     try {
-      res = separaListas(conColores(this.colores, () => this.calcula(this.pestanaActual(), this)) ?? {});
+      res = separaListas(this.aspecto.con(() => this.calcula(this.pestanaActual(), this)) ?? {});
     } catch (error) {
       res = { error: motivoDe(error) };
     }
@@ -364,57 +266,44 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   /** Called when it is the region's turn. */
   _paint(): void {
     if (!this.enHoja || !this.ui) return;
-    if (this.temaPendiente) {
-      this.temaPendiente = false;
+    if (this.aspecto.tomaCambio()) {
       this.vez++;
       this.recalcula();
     } else if (this._res) this.pinta(this._res);
   }
 
-  private get aqui(): leer.Sitio {
-    return this.sitio ?? { ambito: this.doc.graph.scopeFor(this.order()), ctx: {}, hoja: this.doc.graph };
-  }
-
-  private leido(k: string): leer.Leido {
-    return { texto: this.val(k), rot: this.rotDe(k) };
-  }
-
   /** The value of an expression of the sheet. */
   evalua(texto: string): Valor {
-    return leer.evalua(texto, this.aqui);
+    return this.lector.evalua(texto);
   }
 
   /** The number of a field, quantities in SI. With `opcional`, null for an empty one. */
   numero(k: string): number;
   numero(k: string, opcional: boolean): number | null;
   numero(k: string, opcional = false): number | null {
-    const campo = this.leido(k);
-    return leer.exige(leer.numero(campo, this.aqui), campo, opcional);
+    return this.lector.numero(k, opcional);
   }
 
   /** The number of a field whose label carries a unit: bare numbers count in it, quantities are brought to it. */
   numeroEn(k: string, unidad: string): number;
   numeroEn(k: string, unidad: string, opcional: boolean): number | null;
   numeroEn(k: string, unidad: string, opcional = false): number | null {
-    const campo = this.leido(k);
-    return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
+    return this.lector.numero(k, opcional, unidad);
   }
 
   entero(k: string): number;
   entero(k: string, opcional: boolean): number | null;
   entero(k: string, opcional = false): number | null {
-    const campo = this.leido(k);
-    return leer.exige(leer.entero(campo, this.aqui), campo, opcional);
+    return this.lector.entero(k, opcional);
   }
 
   lista(k: string, opcional = false): number[] {
-    const campo = this.leido(k);
-    return leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui) : null, campo, opcional) ?? [];
+    return this.lector.lista(k, opcional);
   }
 
   /** The expression of a field as a function of a name of its own, or of several. Where it has no value, NaN. */
   funcion(k: string, ...variables: string[]): FuncionReal {
-    return leer.funcion(this.leido(k), variables.length ? variables : ['x'], this.aqui);
+    return this.lector.funcion(k, variables.length ? variables : ['x']);
   }
 
   ctex(x: unknown, n?: number): string {
@@ -441,28 +330,13 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     this.el!.classList.add('torv-lab', `torv-lab-${this.meta.id}`);
     this.body!.append(cab, tabs, cuerpo);
     this.marco = { tabs, cuerpo };
-    this.sueltaAspecto = vigilaAspecto(({ cambio, enPapel }) => this.alCambiarAspecto(cambio, enPapel));
+    this.aspecto.vigila();
     this.construyeCuerpo();
     this.vigilaCrecimiento();
   }
 
-  /** Colours travel inside results: another theme needs another result, and paper needs it at once. */
-  private alCambiarAspecto(cambio: 'tema' | 'papel' | 'letras', enPapel: boolean): void {
-    if (cambio === 'letras') return;
-    this.colores.olvida();
-    clearTimeout(this.relojTema);
-    if (enPapel) {
-      this.recalcula();
-      return;
-    }
-    this.relojTema = setTimeout(() => {
-      this.temaPendiente = true;
-      enSuTurno(this);
-    }, PAUSA_TEMA);
-  }
-
   protected override onStyle(): void {
-    this.colores.olvida();
+    this.aspecto.olvida();
     if (this.vez > 0 && this.ui) this.recalcula();
   }
 
@@ -471,7 +345,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     if (!this.marco) return;
     this.cerrarGrande();
     this.sueltaDibujos();
-    this.acabaArrastre();
+    this.mano.acaba();
     this._vistaPuesta = false;
     this._claveVista = null;
     this._vistaTocada = Boolean(this.dibujo.de(this.pestana).tocada);
@@ -499,10 +373,9 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   protected override beforeUnmount(): void {
     this._muerto = true;
     this.vez++;
-    clearTimeout(this.relojTema);
-    this.sueltaAspecto?.();
+    this.aspecto.termina();
     this.dibujo.olvida();
-    this.acabaArrastre();
+    this.mano.acaba();
     this.cerrarGrande();
     this.sueltaDibujos();
     this.ui = null;
@@ -531,7 +404,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     ];
     return [
       ...(this.plano ? delPlano : []),
-      { icon: 'fa-solid fa-broom', label: 'Vaciar los campos', run: () => this.vacia() },
+      { icon: 'fa-solid fa-broom', label: 'Vaciar los campos', run: () => this.edicion.vacia() },
     ];
   }
 
@@ -544,8 +417,8 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     const todo = res ?? {};
     const p = this.pestanaActual();
     this.vez++;
-    if (todo.pendiente) this.espera(todo);
-    this.escribeResultado(todo);
+    if (todo.pendiente) void this.espera(todo);
+    this.escriba.escribe(todo);
     if (p.dibujo === 'plano') {
       this.pintaPlano(todo, p);
       if (ui.host2) this.pintaGrafica(todo.grafica);
@@ -556,51 +429,20 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     if (this._grande) pintaGrande(this, this._grande, todo, p);
   }
 
-  /**
-   * Writes a result beside the drawing. While a hand moves something, formulas come at a pace of their own, and the plane
-   * stays under the hand whatever grows above it.
-   */
-  private escribeResultado(res: ResultadoLab): void {
-    clearTimeout(this.relojSalida);
-    const ahora = performance.now();
-    if (this.enMano && ahora - this.escrita < PASO_SALIDA) {
-      this.sigueEscribiendo();
-      return;
-    }
-    this.escrita = ahora;
-    const host = this.ui?.host;
-    const antes = this._arrastrando ? (this.alturaPlano ?? host?.getBoundingClientRect().top) : undefined;
-    this.alturaPlano = undefined;
-    const grande = this._grande?.ui;
-    if (this.ui && !(grande && this.enMano)) this._pintaSalida(this.ui, res);
-    if (grande) this._pintaSalida(grande, res);
-    if (host && antes !== undefined) sostiene(host, antes);
-  }
-
-  private sigueEscribiendo(): void {
-    clearTimeout(this.relojSalida);
-    this.relojSalida = setTimeout(() => this.enMano && this.escribeResultado(this._res ?? {}), PASO_SALIDA);
-  }
-
   /** Writes a result into a set of boxes. */
   _pintaSalida(ui: CajasSalida, res: ResultadoLab): void {
-    if (!pintaSalida(ui, res, this.enMano)) this.sigueEscribiendo();
+    this.escriba.enCajas(ui, res);
   }
 
   /** Lays over the result what arrives later, unless another has taken its place. */
-  private espera(res: ResultadoLab): void {
+  private async espera(res: ResultadoLab): Promise<void> {
     const { vez } = this;
     const { pendiente } = res;
     delete res.pendiente;
-    const llega = (mas: Partial<ResultadoLab>): void => {
-      if (!this.ui || this._muerto || vez !== this.vez) return;
-      this._res = { ...res, ...mas };
-      this.pinta(this._res);
-    };
-    Promise.resolve(pendiente).then(
-      (parte) => llega(parte ?? {}),
-      (error) => llega({ aviso: [res.aviso, `Lo simbólico no llegó: ${motivoDe(error)}`].filter(Boolean).join(' ') }),
-    );
+    const parte = await tardia(res, pendiente);
+    if (!this.ui || this._muerto || vez !== this.vez) return;
+    this._res = { ...res, ...parte };
+    this.pinta(this._res);
   }
 
   pintaPlano(res: ResultadoLab, p: PestanaLab): void {
@@ -642,56 +484,11 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
 
   // --- the drawing answers ---------------------------------------------------------------------------------------
 
-  /** A point is being moved, on whatever plane. */
-  arrastra(id: string, k: number, x: number, y: number | undefined): void {
-    if (!this.alArrastrar || this._muerto) return;
-    if (!this.enMano) {
-      this._commitNow();
-      this.enMano = true;
-      this._arrastrando = true;
-      this._gesto = true;
-    }
-    clearTimeout(this.relojArrastre);
-    // asked before the fields change, it costs nothing
-    this.alturaPlano = this.ui?.host?.getBoundingClientRect().top;
-    this.alArrastrar(id, k, x, y, this);
-    this.sincronizaCampos();
-    this.apunta('Mover un punto', 0);
-  }
-
-  suelta(): void {
-    if (!this.enMano) return;
-    this.enMano = false;
-    this._commitNow();
-    // with all that was left out while the hand moved
-    this.recalcula();
-    this.relojArrastre = setTimeout(() => {
-      this.acabaArrastre();
-      this.doc.apartaDebajo(this);
-    }, TRAS_ARRASTRE);
-  }
-
-  private acabaArrastre(): void {
-    clearTimeout(this.relojArrastre);
-    this.enMano = false;
-    this._arrastrando = false;
-    this._gesto = false;
-  }
-
   _toca(x: number, y: number, objeto: ObjetoPlano | null): void {
-    this.responde(() => this.alTocar?.(x, y, objeto, this));
+    this.mano.toca(x, y, objeto);
   }
 
   _tocaPunto(id: string, k: number): void {
-    this.responde(() => this.alTocarPunto?.(id, k, this));
-  }
-
-  private responde(hook: () => string | null | undefined): void {
-    if (this._muerto) return;
-    this._commitNow();
-    const etiqueta = hook();
-    if (!etiqueta) return;
-    this.sincronizaCampos();
-    this.confirmar(etiqueta);
+    this.mano.tocaPunto(id, k);
   }
 }

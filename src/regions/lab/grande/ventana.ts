@@ -194,7 +194,7 @@ function diferencias(lab: LabRegion, G: VentanaGrande): DibujoPestana {
 
 /** Closes the window and hands what was decided in it to the card. */
 export function cierraGrande(lab: LabRegion, G: VentanaGrande): void {
-  lab.suelta();
+  lab.mano.suelta();
   lab._commitNow();
   lab._grande = null;
   try {

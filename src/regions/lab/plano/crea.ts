@@ -53,8 +53,8 @@ export function creaPlano(
 
 /** Dragged points and clicks, the same on every plane. */
 export const conGestos = (lab: LabRegion): ConfPlano => ({
-  onDrag: (id, k, x, y) => lab.arrastra(id, k, x, y ?? undefined),
-  onDragEnd: () => lab.suelta(),
+  onDrag: (id, k, x, y) => lab.mano.arrastra(id, k, x, y ?? undefined),
+  onDragEnd: () => lab.mano.suelta(),
   onClick: (x, y, objeto) => lab._toca(x, y, objeto),
   onPuntoClic: (id, k) => lab._tocaPunto(id, k),
 });

@@ -1,6 +1,6 @@
 import type { LabRegion } from '../region';
 import type { PestanaLab, Plano, ResultadoLab, Ventana } from '../tipos';
-import { aplicaDibujo, aplicaEstilos, opcionesDelResultado } from './aplica';
+import { aplicaDibujo, aplicaEstilos, opcionesDelResultado, reponOpciones } from './aplica';
 import { creaPlano } from './crea';
 import { conIguales, usuales } from './opciones';
 import { plegaVista, vistaAlHueco } from './ventana';
@@ -8,7 +8,7 @@ import { plegaVista, vistaAlHueco } from './ventana';
 const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
 
 /** The window that the laboratory itself asks for, as it was before the user chose one. */
-export function vistaPropia(lab: LabRegion, plano: Plano): void {
+function vistaPropia(lab: LabRegion, plano: Plano): void {
   const res = lab._res ?? {};
   const p = conIguales(lab.pestanaActual(), res);
   plano.setView(vistaAlHueco(res.vista ?? p.vista ?? USUAL, p, plano.el), true);
@@ -55,4 +55,17 @@ export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLa
   if (clave !== null) lab._claveVista = clave;
   plano.setObjects(res.objetos ?? []);
   aplicaEstilos(lab, plano);
+}
+
+/** Shows what the record holds of the drawing now, after an undo or a redo. */
+export function muestraDibujo(lab: LabRegion): void {
+  lab.dibujo.olvida();
+  for (const plano of [lab.plano, lab._grande?.plano]) {
+    if (!plano) continue;
+    lab._vistaTocada = false;
+    vistaPropia(lab, plano);
+    aplicaDibujo(lab, plano);
+    aplicaEstilos(lab, plano);
+    reponOpciones(lab, plano);
+  }
 }

@@ -1,0 +1,70 @@
+import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
+import type { FuncionReal } from '../../../core/evaluador/real';
+import type { Valor } from '../../../core/evaluador/valores';
+import { rotulo, visible } from '../campos/segun';
+import type { LabRegion } from '../region';
+import * as leer from './campos';
+import { LectorNombres, type Lecturas } from './lecturas';
+
+/** Reads the fields of a laboratory with the sheet around them. */
+export class Lector {
+  private sitio: leer.Sitio | null = null;
+  private readonly nombres = new LectorNombres();
+
+  constructor(private readonly lab: LabRegion) {}
+
+  /** From now on fields are read with what the graph shows of the sheet. */
+  situa(ambito: Ambito, ctx: Contexto): void {
+    this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
+  }
+
+  private get aqui(): leer.Sitio {
+    const { doc } = this.lab;
+    return this.sitio ?? { ambito: doc.graph.scopeFor(this.lab.order()), ctx: {}, hoja: doc.graph };
+  }
+
+  /** The label of a field as the user sees it now. */
+  rotulo(k: string): string {
+    const { meta } = this.lab;
+    const suyo = this.lab.pestanaActual().campos.find((c) => c.k === k);
+    const c = suyo ?? meta.pestanas.flatMap((p) => p.campos).findLast((otro) => otro.k === k);
+    return (c && rotulo(this.lab, c)) || k;
+  }
+
+  private campo(k: string): leer.Leido {
+    return { texto: this.lab.val(k), rot: this.rotulo(k) };
+  }
+
+  /** The names of the sheet that the visible fields use. `deNuevo`: its functions are others. */
+  lecturas(deNuevo = false): Lecturas {
+    if (deNuevo) this.nombres.olvida();
+    const campos = this.lab.pestanaActual().campos.filter((c) => visible(this.lab, c));
+    return this.nombres.de(
+      campos.map((c) => [c, this.lab.val(c.k)]),
+      this.lab.doc.graph,
+    );
+  }
+
+  evalua(texto: string): Valor {
+    return leer.evalua(texto, this.aqui);
+  }
+
+  numero(k: string, opcional: boolean, unidad?: string): number | null {
+    const campo = this.campo(k);
+    return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
+  }
+
+  entero(k: string, opcional: boolean): number | null {
+    const campo = this.campo(k);
+    return leer.exige(leer.entero(campo, this.aqui), campo, opcional);
+  }
+
+  lista(k: string, opcional: boolean): number[] {
+    const campo = this.campo(k);
+    return leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui) : null, campo, opcional) ?? [];
+  }
+
+  funcion(k: string, variables: readonly string[]): FuncionReal {
+    return leer.funcion(this.campo(k), variables, this.aqui);
+  }
+}

@@ -1,0 +1,72 @@
+import type { LabRegion } from '../region';
+import type { ObjetoPlano } from '../tipos';
+
+/** The last result of a drag is painted after the release, and must not make the plane jump either. */
+const TRAS_ARRASTRE = 400;
+
+/** The user's hand on the drawings of a laboratory: dragged points and presses become edits of its fields. */
+export class Mano {
+  /** A point is being dragged. */
+  mueve = false;
+  /** Where the drawing stood when the hand moved last, in pixels of the screen. */
+  altura: number | undefined;
+  private reloj: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly lab: LabRegion) {}
+
+  arrastra(id: string, k: number, x: number, y: number | undefined): void {
+    const { lab } = this;
+    if (!lab.alArrastrar || lab._muerto) return;
+    if (!this.mueve) {
+      lab._commitNow();
+      this.mueve = true;
+      lab._arrastrando = true;
+      lab._gesto = true;
+    }
+    clearTimeout(this.reloj);
+    // asked before the fields change, it costs nothing
+    this.altura = lab.ui?.host?.getBoundingClientRect().top;
+    lab.alArrastrar(id, k, x, y, lab);
+    lab.sincronizaCampos();
+    lab.edicion.apunta('Mover un punto', 0);
+  }
+
+  suelta(): void {
+    if (!this.mueve) return;
+    const { lab } = this;
+    this.mueve = false;
+    lab._commitNow();
+    // with all that was left out while the hand moved
+    lab.recalcula();
+    this.reloj = setTimeout(() => {
+      this.acaba();
+      lab.doc.apartaDebajo(lab);
+    }, TRAS_ARRASTRE);
+  }
+
+  /** Forgets a drag, also one whose release will never come. */
+  acaba(): void {
+    clearTimeout(this.reloj);
+    this.mueve = false;
+    this.lab._arrastrando = false;
+    this.lab._gesto = false;
+  }
+
+  toca(x: number, y: number, objeto: ObjetoPlano | null): void {
+    this.responde(() => this.lab.alTocar?.(x, y, objeto, this.lab));
+  }
+
+  tocaPunto(id: string, k: number): void {
+    this.responde(() => this.lab.alTocarPunto?.(id, k, this.lab));
+  }
+
+  private responde(hook: () => string | null | undefined): void {
+    const { lab } = this;
+    if (lab._muerto) return;
+    lab._commitNow();
+    const etiqueta = hook();
+    if (!etiqueta) return;
+    lab.sincronizaCampos();
+    lab.confirmar(etiqueta);
+  }
+}
