@@ -94,5 +94,7 @@ test.each([
   ['20*unidad_m', '20 m'],
   ['v:=((20m)/(s))', 'v ← 20m/s'],
   ['y:=((a+b)/(2))+sqrt((x**(2)))', 'y ← (a+b)/2+√(x^2)'],
+  ['n % 2=1∧m:= g*(((n+1))/((2n)))', 'n mod 2=1 ∧ m ← g·(n+1)/(2n)'],
+  ['"5 % de pi" = alpha_1*gamma(x)', '"5 % de pi" = α_1·gamma(x)'],
   ['a'.repeat(40), `${'a'.repeat(29)}…`],
 ])('%s is drawn as %s', (t, corto) => expect(ProgramaFlujo.resumen(t)).toBe(corto));

@@ -1,14 +1,10 @@
 import { type ArbolPrograma, type Bloque, type NodoPrograma, Programa, type TipoBloque } from '../../math/programa';
+import { legible } from '../../math/programa/lee/limpia';
 
 type Renglones = string[];
 
 /** As people write it: what the formula fields give is made for the engine. */
-const claro = (txt: string): string =>
-  txt
-    .replace(/\*\*\((\w+)\)/g, '^$1')
-    .replaceAll('**', '^')
-    .replace(/unidad_(?=\p{L})/gu, '')
-    .trim();
+const claro = (txt: string): string => legible(txt).replaceAll('**', '^').trim();
 
 const dentro = (cuerpo: NodoPrograma[]): Renglones => enRenglones(cuerpo).map((r) => `  ${r}`);
 

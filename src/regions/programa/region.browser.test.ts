@@ -1,5 +1,7 @@
 import '../../core/evaluador';
 import '../../math/latex';
+import '../../math/programa-flujo';
+import '../../math/programa-python';
 import '../math';
 import '../../css/tokens.css';
 import '../../css/base.css';
@@ -184,4 +186,21 @@ test('any record opens, and what is saved opens the same', () => {
   const r = pon('si x > 0\n  devolver 1\nsi no\n  devolver 2', { panel: 'flujo', verTraza: true });
   const guardada = r.serialize();
   expect(doc.create(guardada).serialize()).toEqual(guardada);
+});
+
+test('the flowchart and the Python text follow what is written in the program and above it', async () => {
+  const g = formula('g:=9.8', 0);
+  const r = pon('m := g*2', { panel: 'flujo' });
+  const panel = r.el!.querySelector<HTMLElement>('.torv-pr-panel')!;
+  await vi.waitFor(() => expect(panel.textContent).toContain('m ← g·2'));
+  r.campos[0]!.perezoso.enfoca();
+  r.campos[0]!.perezoso.alFinal();
+  await vi.waitFor(() => expect(r.campos[0]!.caja.contains(document.activeElement)).toBe(true));
+  await teclea('5');
+  await vi.waitFor(() => expect(panel.textContent).toContain('m ← g·25'));
+  r.alternaPanel('python');
+  await vi.waitFor(() => expect(panel.textContent).toContain('g = 9.8'));
+  g.commit({ latex: 'g:=10' });
+  doc.recompute();
+  await vi.waitFor(() => expect(panel.textContent).toContain('g = 10'));
 });

@@ -122,6 +122,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   private muestraCorrida(): void {
     this._marcaResultado();
     this.prueba.pinta();
+    this.panel.pinta();
     this.traza.pinta();
   }
 
@@ -269,7 +270,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   private muestraCambios(claves: ReadonlySet<string>): void {
     if (claves.has('verTraza')) this.traza.pinta();
     if (claves.has('prueba')) this.prueba.pinta();
-    if (claves.has('panel')) this.panel.pinta();
+    if (claves.has('panel') || claves.has('prog')) this.panel.pinta();
     if (claves.has('tablas')) this._marcaResultado();
     this._pintaCabecera();
   }

@@ -34,6 +34,9 @@ const POLIGONOS: Readonly<Record<string, (n: Nodo) => Punto[]>> = {
   ],
 };
 
+/** Half of a letter of a label. */
+const MEDIA_LETRA = 3;
+
 const esquina = ({ forma, h }: Nodo): number => (forma === 'ovalo' ? h / 2 : forma === 'salto' ? 8 : 4);
 
 function contorno(n: Nodo): SVGElement {
@@ -60,10 +63,11 @@ function arista({ puntos, rotulo, flecha }: Arista, punta: string): SVGElement[]
   const linea = svg('polyline', { points: enlaza(puntos), 'marker-end': flecha ? `url(#${punta})` : null });
   const [a, b] = puntos;
   if (!rotulo || !a || !b) return [linea];
-  const vertical = a[0] === b[0];
-  const x = (a[0] + b[0]) / 2 + (vertical ? 5 : 0);
-  const y = (a[1] + b[1]) / 2 - (vertical ? 0 : 4);
-  return [linea, svg('text', { x, y, 'text-anchor': vertical ? 'start' : 'middle' }, rotulo)];
+  if (a[0] === b[0]) return [linea, svg('text', { x: a[0] + 5, y: (a[1] + b[1]) / 2 }, rotulo)];
+  // in the middle, but never under the figure from which the line comes
+  const lejos = Math.max(Math.abs(b[0] - a[0]) / 2, rotulo.length * MEDIA_LETRA + 1);
+  const x = a[0] + Math.sign(b[0] - a[0]) * lejos;
+  return [linea, svg('text', { x, y: a[1] - 4, 'text-anchor': 'middle' }, rotulo)];
 }
 
 /** The flowchart; a press on a figure points at its card. */

@@ -1,5 +1,5 @@
 import { motivoDe } from '../../../kits/comun';
-import { copiaTexto, el, type Hijo } from '../../../kits/dom';
+import { copiaTexto, el } from '../../../kits/dom';
 import { pide } from '../../../torv';
 import { boton, icono } from '../../base/piezas';
 import { avisa } from '../avisa';
@@ -40,85 +40,111 @@ function botonCopia(codigo: string): HTMLElement {
   return copia;
 }
 
-const VISTAS: Readonly<
-  Record<
-    PanelAbierto,
-    { icono: string; titulo: string; falla: string; pinta(r: RegionPrograma): Promise<HTMLElement[]> }
-  >
-> = {
+/** What a panel shows now: two with the same `clave` look the same. */
+interface Vista {
+  clave: string;
+  pinta(): HTMLElement[];
+}
+
+interface Clase {
+  icono: string;
+  titulo: string;
+  falla: string;
+  lee(r: RegionPrograma): Promise<Vista>;
+}
+
+const VISTAS: Readonly<Record<PanelAbierto, Clase>> = {
   flujo: {
     icono: 'fa-solid fa-diagram-project',
     titulo: ' Diagrama de flujo',
     falla: 'No se pudo dibujar: ',
-    pinta: async (r) => dibujaFlujo(r, (await pide('ProgramaFlujo')).diagrama(structuredClone(r.prog))),
+    async lee(r) {
+      const diagrama = (await pide('ProgramaFlujo')).diagrama(structuredClone(r.prog));
+      return { clave: JSON.stringify(diagrama), pinta: () => dibujaFlujo(r, diagrama) };
+    },
   },
   python: {
     icono: 'fa-brands fa-python',
     titulo: ' Como Python',
     falla: 'No se pudo traducir: ',
-    async pinta(r) {
+    async lee(r) {
       const codigo = await enPython(r);
-      return [
-        el(
-          'div',
-          { class: 'torv-pr-mandos' },
-          botonCopia(codigo),
-          el(
-            'button',
-            {
-              type: 'button',
-              class: 'torv-btn is-sm',
-              title: 'Una celda de código debajo, con este programa, y lo ejecuta',
-              onclick: () => void abreEnCelda(r, codigo),
-            },
-            'Abrir en una celda de Python',
-          ),
-        ),
-        el('pre', { class: 'torv-pr-codigo torv-interactive', tabindex: 0 }, codigo),
-      ];
+      return { clave: codigo, pinta: () => pintaPython(r, codigo) };
     },
   },
 };
+
+const pintaPython = (r: RegionPrograma, codigo: string): HTMLElement[] => [
+  el(
+    'div',
+    { class: 'torv-pr-mandos' },
+    botonCopia(codigo),
+    el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-btn is-sm',
+        title: 'Una celda de código debajo, con este programa, y lo ejecuta',
+        onclick: () => void abreEnCelda(r, codigo),
+      },
+      'Abrir en una celda de Python',
+    ),
+  ),
+  el('pre', { class: 'torv-pr-codigo torv-interactive', tabindex: 0 }, codigo),
+];
 
 /** Shows the program as a flowchart or as Python. */
 export class Panel {
   readonly el = el('div', { class: 'torv-pr-panel' });
   private readonly dentro = el('div');
+  private abierto: PanelAbierto | null = null;
+  private visto = '';
   private turno = 0;
+  private luz: string | null = null;
 
   constructor(private readonly r: RegionPrograma) {}
 
+  /** Follows the program and what it takes from the sheet; what would look the same stays, and keeps its place. */
   pinta(): void {
     const { panel } = this.r.ahora;
     this.turno++;
     this.el.hidden = !panel;
+    if (panel !== this.abierto) this.abre(panel);
+    if (panel) void this.llena(VISTAS[panel], this.turno);
+  }
+
+  private abre(panel: PanelAbierto | null): void {
+    this.abierto = panel;
+    this.visto = '';
+    this.dentro.replaceChildren();
     if (!panel) {
       this.el.replaceChildren();
       return;
     }
-    const vista = VISTAS[panel];
     const cierra = boton('fa-solid fa-xmark', 'Cerrar', () => this.r.alternaPanel(panel));
     cierra.classList.add('torv-no-imprime');
-    this.el.replaceChildren(
-      el('div', { class: 'torv-pr-titulo' }, icono(vista.icono), vista.titulo, cierra),
-      this.dentro,
-    );
-    void this.llena(vista, this.turno);
+    const { icono: clase, titulo } = VISTAS[panel];
+    this.el.replaceChildren(el('div', { class: 'torv-pr-titulo' }, icono(clase), titulo, cierra), this.dentro);
   }
 
-  private async llena(vista: (typeof VISTAS)[PanelAbierto], turno: number): Promise<void> {
-    let hijos: Hijo[];
+  private async llena({ lee, falla }: Clase, turno: number): Promise<void> {
+    let vista: Vista;
     try {
-      hijos = await vista.pinta(this.r);
+      vista = await lee(this.r);
     } catch (error) {
-      hijos = [el('p', { class: 'torv-pr-mal' }, vista.falla + motivoDe(error))];
+      const clave = falla + motivoDe(error);
+      vista = { clave, pinta: () => [el('p', { class: 'torv-pr-mal' }, clave)] };
     }
     // a later one is on its way
-    if (turno === this.turno) this.dentro.replaceChildren(...(hijos as HTMLElement[]));
+    if (turno !== this.turno || vista.clave === this.visto) return;
+    this.visto = vista.clave;
+    this.dentro.replaceChildren(...vista.pinta());
+    this.enciende(this.luz);
   }
 
   /** Lights the figure of a block; null puts the light out. */
   enciende(id: string | null): void {
+    this.luz = id;
     this.dentro.querySelector('.torv-pr-fig.is-actual')?.classList.remove('is-actual');
     if (id) this.dentro.querySelector(`[data-fid="${CSS.escape(id)}"]`)?.classList.add('is-actual');
   }
