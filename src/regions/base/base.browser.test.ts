@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
+import type { RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { el } from '../../kits/dom';
 import { BaseRegion, enlaza } from '.';
@@ -141,4 +142,28 @@ test('what is opened stays where it was left, also when the code of a region arr
   } as never);
   await vi.waitFor(() => expect(doc.regions.get('a')!._altoVisto).toBeGreaterThan(100));
   expect(doc.regions.get('n')!.y).toBe(60);
+});
+
+test('the box of a region whose code did not come asks for it again', async () => {
+  class Tarda extends BaseRegion {
+    static validateData = (r: RegionRecord): RegionRecord => r;
+  }
+  let falla = true;
+  Document.registraPendiente(
+    'tarda',
+    async () => {
+      if (falla) throw new Error('sin red');
+      Document.register('tarda', Tarda);
+    },
+    'Tarda',
+  );
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'tarda', id: 't', x: 5, y: 5, mio: 1 }] });
+  const caja = (): HTMLElement => doc.regions.get('t')!.el!;
+  await vi.waitFor(() => expect(caja().textContent).toContain('Motivo: sin red'));
+  caja().querySelector('button')!.click();
+  await vi.waitFor(() => expect(caja().querySelectorAll('button')).toHaveLength(1));
+  falla = false;
+  dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(doc.regions.get('t')).toBeInstanceOf(Tarda));
+  expect(doc.regions.get('t')!.serialize()).toMatchObject({ x: 5, mio: 1 });
 });

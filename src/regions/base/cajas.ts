@@ -1,12 +1,13 @@
-import { nombrePendiente } from '../../core/documento/registro';
+import { asegura, nombrePendiente } from '../../core/documento/registro';
 import type { RegionRecord } from '../../core/documento/tipos';
+import { el } from '../../kits/dom';
 import { BaseRegion } from './base';
 
 function linea(documento: Document, clase: string, texto: string): HTMLElement {
-  const el = documento.createElement('div');
-  el.className = clase;
-  el.textContent = texto;
-  return el;
+  const nodo = documento.createElement('div');
+  nodo.className = clase;
+  nodo.textContent = texto;
+  return nodo;
 }
 
 /** The grey box of a region that this version cannot show. Its record is kept and saved back whole. */
@@ -67,6 +68,27 @@ export class RegionPendiente extends RegionDesconocida {
   /** The code did not come, or could not build the region. */
   falla(error: unknown): void {
     this._fallo = error ?? new Error('no se pudo cargar');
-    if (this.body) this.render();
+    if (!this.body) return;
+    this.render();
+    this.body.append(
+      el(
+        'button',
+        { type: 'button', class: 'torv-btn is-sm', onclick: () => void this.reintenta() },
+        'Volver a intentar',
+      ),
+    );
+    addEventListener('online', () => void this.reintenta(), { once: true });
+  }
+
+  private async reintenta(): Promise<void> {
+    if (!this._fallo || !this.viva) return;
+    this._fallo = null;
+    this.render();
+    try {
+      await asegura(this.type);
+      this.doc.reemplazaPendientes();
+    } catch (error) {
+      this.falla(error);
+    }
   }
 }

@@ -133,6 +133,8 @@ export async function nuevaRegion(
     app.toast(`No se pudo abrir ${que}: ${motivo}.`, { tipo: 'warn' });
     return null;
   }
+  // others of its type may have waited for the same code in vain
+  app.doc.reemplazaPendientes();
   return ponTarde(app, () => pon(app, tipo, extra, donde, !punto), acaba());
 }
 
