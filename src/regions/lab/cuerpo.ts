@@ -88,8 +88,12 @@ const SIN_DIBUJO: Escenario = {
 
 function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
   if (!p.dibujo) return SIN_DIBUJO;
-  const host = el('div', { class: ['torv-lab-host', p.dibujo === '3d' && 'es-3d'] });
-  if (p.dibujo === '3d') return { ...SIN_DIBUJO, host, stage: el('div', { class: 'torv-lab-stage es-3d' }, host) };
+  if (p.dibujo === '3d') {
+    // whoever draws in it, a drag there turns the scene and does not move the card
+    const host = el('div', { class: 'torv-lab-host es-3d torv-interactive' });
+    return { ...SIN_DIBUJO, host, stage: el('div', { class: 'torv-lab-stage es-3d' }, host) };
+  }
+  const host = el('div', { class: 'torv-lab-host' });
   const btnAmpliar = boton('fa-solid fa-expand', 'Ampliar: ver el plano en una ventana grande', () => lab.ampliar());
   btnAmpliar.ariaLabel = 'Ampliar el plano';
   const btnFit = boton('fa-solid fa-crosshairs', 'Encuadrar lo dibujado', () => lab.encuadraTarjeta());

@@ -1,9 +1,10 @@
 import { motivoDe } from '../../../kits/comun';
-import { descarga } from '../../../kits/dom';
+import { descarga, oyentes, repinta } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { hazBarra } from '../../plot3d/barra';
-import { acercada, INICIAL, saneaCamara, VISTAS } from '../../plot3d/camara';
-import { cargaMotor3D, type HostMotor, type Motor3D } from '../../plot3d/motor';
+import { acercada, INICIAL, orbitada, saneaCamara, VISTAS } from '../../plot3d/camara';
+import { conDedos } from '../../plot3d/dedos';
+import { cargaMotor3D, conMemoria, type HostMotor, type Motor3D } from '../../plot3d/motor';
 import type { Camara } from '../../plot3d/tipos';
 import type { LabRegion } from '../region';
 import type { ResultadoLab } from '../tipos';
@@ -11,7 +12,7 @@ import type { ResultadoLab } from '../tipos';
 /** The package may finish its scene a little after the call that draws it. */
 const ASIENTA = 200;
 
-type HostEscena = HostMotor & { _fullLayout?: { scene?: { camera?: unknown } } };
+type HostEscena = HostMotor & { _fullLayout?: { width: number; height: number; scene?: { camera?: unknown } } };
 
 /** Browsers keep 16 scenes alive, and take the oldest away from who goes on using it. */
 function sueltaContextos(lienzos: readonly HTMLCanvasElement[]): void {
@@ -24,10 +25,7 @@ function sueltaContextos(lienzos: readonly HTMLCanvasElement[]): void {
 /** The scene of a "3d" tab: the laboratory draws it, and the user's view of it stays. */
 export class Escena3D {
   readonly barra = hazBarra({
-    acerca: (f) => {
-      const camara = acercada(this.actual() ?? INICIAL, f);
-      if (camara) this.mira(camara);
-    },
+    acerca: (f) => this.acerca(f),
     inicia: () => {
       this.suya = null;
       this.lleva(this.inicial ?? INICIAL);
@@ -44,16 +42,38 @@ export class Escena3D {
   private oye = false;
   private enCamino = 0;
   private reloj: ReturnType<typeof setTimeout> | undefined;
-  private acabada = false;
+  private readonly vida = oyentes();
 
   constructor(
     private readonly lab: LabRegion,
     private readonly host: HostEscena,
   ) {
     this.barra.classList.add('torv-interactive');
+    conDedos(host, this.vida, {
+      orbita: (lado, arriba) => this.mira(orbitada(this.actual() ?? INICIAL, lado, arriba)),
+      acerca: (f) => this.acerca(f),
+    });
+    const ajusta = repinta(() => this.ajusta());
+    const mira = new ResizeObserver(ajusta);
+    mira.observe(host);
+    this.vida.alAcabar(() => {
+      mira.disconnect();
+      ajusta.cancela();
+      clearTimeout(this.reloj);
+    });
+  }
+
+  /** The package looks at the room of a scene only when it draws it. */
+  private ajusta(): void {
+    const { clientWidth: width, clientHeight: height } = this.host;
+    const puesto = this.host._fullLayout;
+    if (!this.motor || !puesto || !width || (puesto.width === width && puesto.height === height)) return;
+    void this.motor.relayout(this.host, { width, height });
   }
 
   pinta(res: ResultadoLab): void {
+    // the package cannot paint anew while the page is being printed: what it has painted stays
+    if (matchMedia('print').matches) return;
     if (this.motor) {
       this.dibuja(this.motor, res);
       return;
@@ -67,9 +87,10 @@ export class Escena3D {
     this.host.classList.add('is-cargando');
     try {
       this.motor = await cargaMotor3D();
-      if (!this.acabada && this.porPintar) this.dibuja(this.motor, this.porPintar);
+      if (!this.vida.signal.aborted && this.porPintar) this.dibuja(this.motor, this.porPintar);
     } catch {
-      if (!this.acabada) this.host.textContent = 'El motor 3D no se pudo cargar (hace falta conexión la primera vez).';
+      if (!this.vida.signal.aborted)
+        this.host.textContent = 'El motor 3D no se pudo cargar (hace falta conexión la primera vez).';
     } finally {
       this.porPintar = null;
       this.host.classList.remove('is-cargando');
@@ -78,7 +99,7 @@ export class Escena3D {
 
   private dibuja(motor: Motor3D, res: ResultadoLab): void {
     try {
-      res.escena3d?.(this.host, motor);
+      conMemoria(() => res.escena3d?.(this.host, motor));
     } catch (error) {
       this.host.textContent = `No se pudo dibujar la escena: ${motivoDe(error)}`;
       return;
@@ -108,6 +129,11 @@ export class Escena3D {
     });
   }
 
+  private acerca(f: number): void {
+    const camara = acercada(this.actual() ?? INICIAL, f);
+    if (camara) this.mira(camara);
+  }
+
   private mira(camara: Camara): void {
     this.suya = camara;
     this.lleva(camara);
@@ -133,8 +159,7 @@ export class Escena3D {
   }
 
   destruye(): void {
-    this.acabada = true;
-    clearTimeout(this.reloj);
+    this.vida.termina();
     if (!this.motor) return;
     const lienzos = [...this.host.querySelectorAll('canvas')];
     this.motor.purge(this.host);

@@ -1,0 +1,34 @@
+import type { ResultadoLab } from '../../regions/lab';
+import { INICIAL } from '../../regions/plot3d/camara';
+import { construyeDisposicion, temaDe } from '../../regions/plot3d/traduce';
+
+type P3 = readonly [x: number, y: number, z: number];
+
+export interface OpcionesEscena {
+  /** The names of the axes; false hides them. */
+  ejes?: readonly [x: string, y: string, z: string] | false;
+  /** How far each axis reaches to both sides of 0; without it, as far as what is drawn. */
+  alcance?: P3;
+  /** Equal lengths on all axes, instead of a cube. */
+  iguales?: boolean;
+  /** Where the viewer stands at first. */
+  ojo?: P3;
+}
+
+/** A result's `escena3d`: traces of the charting package, over transparent paper and in the colours of the card. */
+export function escena(
+  trazas: Record<string, unknown>[],
+  { ejes = ['x', 'y', 'z'], alcance, iguales = false, ojo }: OpcionesEscena = {},
+): NonNullable<ResultadoLab['escena3d']> {
+  const [xlab, ylab, zlab] = ejes || ['', '', ''];
+  const opciones = { xlab, ylab, zlab, ejes: ejes !== false, aspecto: iguales ? 'data' : 'cube' } as const;
+  const fijas = { titulo: '', proyeccion: 'perspective', leyenda: false, barra: false, mismaEscala: false } as const;
+  const camara = ojo ? { ...INICIAL, eye: { x: ojo[0], y: ojo[1], z: ojo[2] } } : null;
+  return (host, paquete) => {
+    const disposicion = construyeDisposicion({ ...fijas, ...opciones }, camara, temaDe(host));
+    const marco = disposicion.scene as Record<string, object>;
+    for (const [i, lado] of (alcance ?? []).entries())
+      Object.assign(marco[`${'xyz'[i]}axis`]!, { range: [-lado, lado] });
+    void paquete.react(host, trazas, disposicion, { displayModeBar: false });
+  };
+}
