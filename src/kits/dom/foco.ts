@@ -50,6 +50,15 @@ export function sinFoco<E extends HTMLElement>(elemento: E): E {
   return elemento;
 }
 
+/** What lies under a window of the page takes no focus and is not read out. The answer gives it back. */
+export function aparta(debajo: readonly HTMLElement[]): () => void {
+  const suyos = debajo.filter((n) => !n.inert);
+  for (const n of suyos) n.inert = true;
+  return () => {
+    for (const n of suyos) n.inert = false;
+  };
+}
+
 const ENFOCABLES =
   'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, summary, math-field, [tabindex], [contenteditable="true"]';
 

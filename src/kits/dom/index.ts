@@ -5,7 +5,17 @@ export { el, type Hijo, icono, type Propiedades, svg } from './elementos';
 export { emerge, repliega } from './emerge';
 export { escapaXml } from './escapa';
 export { escribeEnCampo } from './escribe';
-export { campoDe, campoDeTexto, campoFormulaDe, conFlechas, daLaVuelta, focoDentro, focoHondo, sinFoco } from './foco';
+export {
+  aparta,
+  campoDe,
+  campoDeTexto,
+  campoFormulaDe,
+  conFlechas,
+  daLaVuelta,
+  focoDentro,
+  focoHondo,
+  sinFoco,
+} from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { sentidoHistoria } from './historia';
 export { junto, type Tamano, ventanaLibre } from './junto';

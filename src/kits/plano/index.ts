@@ -73,16 +73,25 @@ function hazVivo(cfg: ConfPlano): Vivo {
     avisa: nada,
     alPintar: nada,
     notifica: nada,
+    asienta: nada,
   };
 }
 
 /** Tells the host of a view change when its burst is over, and who listens what the plane shows. */
 function conAvisos(p: Vivo): void {
   let reloj: ReturnType<typeof setTimeout> | undefined;
+  let porContar: (() => void) | null = null;
+  p.asienta = () => {
+    clearTimeout(reloj);
+    const cuenta = porContar;
+    porContar = null;
+    cuenta?.();
+  };
   p.notifica = (extra?: ExtraVista) => {
     clearTimeout(reloj);
     if (p.vida.signal.aborted) return;
-    reloj = setTimeout(() => p.cfg.onView?.({ ...p.v }, extra), CALMA);
+    porContar = () => p.cfg.onView?.({ ...p.v }, extra);
+    reloj = setTimeout(p.asienta, CALMA);
   };
   let reposo: ReturnType<typeof setTimeout> | undefined;
   p.alReposar = () => {
@@ -162,6 +171,7 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
       if (!quiet) p.notifica();
     },
     getView: () => ({ ...p.v }),
+    settle: () => p.asienta(),
     setHome: (v, iguales) => ponCasa(p, v, iguales),
     setEqual: (on) => ponIguales(p, on),
     fit: () => encuadra(p),

@@ -234,6 +234,8 @@ export interface Plano {
   /** The bounds that are present; an unsound window is refused. `quiet`: no notice. */
   setView(v: Partial<Ventana>, quiet?: boolean): void;
   getView(): Ventana;
+  /** Tells the host now of a view change that it would hear of in a moment. */
+  settle(): void;
   setHome(v: Ventana, iguales?: boolean): void;
   setEqual(on: boolean): void;
   fit(): void;

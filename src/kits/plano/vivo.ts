@@ -69,6 +69,7 @@ export interface Vivo {
   alPintar(): void;
   /** Tells the host, when the burst of changes is over, that the window changed. */
   notifica(extra?: ExtraVista): void;
+  asienta(): void;
 }
 
 export const cajaVista = (p: Vivo): Recuadro => cajaDe(p.W, p.H, p.op.reglas);

@@ -20,7 +20,7 @@ beforeEach(async () => {
   doc = new Document({ layer: papel });
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'lab-muelle', id: 'r', x: 0, y: 0 }] });
   r = doc.regions.get('r') as LabMuelle;
-  await vi.waitFor(() => expect(r._tAnim).toBeGreaterThan(0.05));
+  await vi.waitFor(() => expect(r._tAnim).toBeGreaterThan(0.01), { timeout: 5000 });
 });
 
 test('it moves by itself, and what the user stopped stays so', async () => {

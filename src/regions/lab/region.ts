@@ -189,6 +189,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
 
   override _commitNow(): void {
     super._commitNow();
+    for (const plano of [this.plano, this._grande?.plano]) plano?.settle();
     this.dibujo.vuelca();
   }
 

@@ -1,4 +1,4 @@
-import { daLaVuelta, el, focoDentro, oyentes, sinFoco } from '../../../kits/dom';
+import { aparta, daLaVuelta, el, focoDentro, oyentes, sinFoco } from '../../../kits/dom';
 import { sigueHistoria } from '../../base/campos';
 import { boton, icono } from '../../base/piezas';
 import { hazFormulario, hazSalida } from '../cuerpo';
@@ -9,6 +9,8 @@ import { encuadra, plegaVista, vistaAlHueco } from '../plano/ventana';
 import type { LabRegion } from '../region';
 import type { Celdas, DibujoPestana, Editores, PestanaLab, Plano, ResultadoLab, VentanaGrande } from '../tipos';
 
+/** What lies under the window. Notices, menus and the keyboard stand above it. */
+const DEBAJO = '#torv-topbar, #torv-ribbon, #torv-tx-dock, #torv-main, #torv-status, #torv-ctxbar';
 const CALMA_TAMANO = 120;
 /** In a narrower one the plane's buttons would lie over what is dragged. */
 const ESTRECHA = 600;
@@ -51,7 +53,7 @@ function hazVentana(lab: LabRegion, p: PestanaLab): VentanaGrande {
       role: 'dialog',
       tabindex: -1,
       aria: { modal: true, label: `${lab.meta.titulo}: ${p.nombre}` },
-      dataset: { region: lab.id, theme: lab.el?.closest<HTMLElement>('[data-theme]')?.dataset.theme },
+      dataset: { region: lab.id, theme: lab.el?.closest<HTMLElement>('body [data-theme]')?.dataset.theme },
     },
     sinFoco(cab),
     el('div', { class: 'torv-lab-grande-cuerpo' }, el('div', { class: 'torv-lab-grande-plano' }, host), lado),
@@ -133,6 +135,7 @@ export function abreGrande(lab: LabRegion): void {
   const elegidas = [...lab.doc.selection];
   lab.doc.select([]);
   const vida = oyentes();
+  vida.alAcabar(aparta([...document.querySelectorAll<HTMLElement>(DEBAJO)]));
   document.body.append(G.raiz);
   lab._grande = G;
   G.plano = estrena(lab, G, p);

@@ -1,5 +1,5 @@
 import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
-import { campoFormulaDe, daLaVuelta, el, focoHondo, oyentes } from '../../../kits/dom';
+import { aparta, campoFormulaDe, daLaVuelta, el, focoHondo, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 
 const CERRAR: BotonDialogo = { label: 'Cerrar', value: true, primary: true };
@@ -27,16 +27,10 @@ function apagaPuntero(): void {
 /** What still speaks while a dialog is open. */
 const HABLAN = '#torv-toasts, #torv-voz';
 
-/** The page under the dialog takes no focus and is not read out. */
-function aparta(raiz: HTMLElement): () => void {
-  const debajo = [...document.body.children].filter(
-    (n): n is HTMLElement => n instanceof HTMLElement && n !== raiz && !n.matches(HABLAN) && !n.inert,
+const debajoDe = (raiz: HTMLElement): HTMLElement[] =>
+  [...document.body.children].filter(
+    (n): n is HTMLElement => n instanceof HTMLElement && n !== raiz && !n.matches(HABLAN),
   );
-  for (const n of debajo) n.inert = true;
-  return () => {
-    for (const n of debajo) n.inert = false;
-  };
-}
 
 function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDialogo, cierra: Abierto['cierra']) {
   const id = `torv-modal-t${++cuenta}`;
@@ -101,7 +95,7 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
     abierto = { cierra };
     raiz.replaceChildren(dialogo);
     raiz.hidden = false;
-    const devuelve = aparta(raiz);
+    const devuelve = aparta(debajoDe(raiz));
 
     // Closed at the press, a finger's click would fall on what lies below; and a press that began in a field may end
     // outside the dialog.
