@@ -4,12 +4,13 @@ import { Document } from '../../core/documento';
 import type { LabRegion } from '../../regions/lab';
 import '../../regions/lab/ejemplos/recta.prueba';
 import { TORV } from '../../torv';
-import { curva, rangoY, simbolico } from '.';
+import { curva, rangoY, simbolico, vistaDe } from '.';
 
 test('curves break where they have no value, and at poles', () => {
   expect(curva(Math.sqrt, -1, 1, 2)).toEqual([null, [0, 0], [1, 1]]);
   expect(curva((x) => 1 / (x - 0.1), -1, 1, 2)).toEqual([[-1, 1 / -1.1], [0, -10], null, [1, 1 / 0.9]]);
   expect(curva((x) => x - 0.1, -1, 1, 2)).not.toContain(null);
+  expect(vistaDe([[0, 0], null, [10, Number.NaN], [20, 10]])).toEqual({ x0: -3, x1: 23, y0: -3, y1: 13 });
   expect(rangoY([[0, 1], null, [1, 3]], -1)).toEqual([-1.48, 3.48]);
 });
 

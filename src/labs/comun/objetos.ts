@@ -1,4 +1,13 @@
-import type { AreaPlano, LineaPlano, P2, Pts, PuntosPlano, TextoPlano, VectorPlano } from '../../kits/plano/tipos';
+import type {
+  AreaPlano,
+  LineaPlano,
+  P2,
+  Pts,
+  PuntosPlano,
+  TextoPlano,
+  VectorPlano,
+  Ventana,
+} from '../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano } from '../../regions/lab';
 
 type Resto<O> = Omit<Partial<O>, 'tipo' | 'id' | 'color'>;
@@ -50,6 +59,9 @@ export const texto = (
   o: Resto<TextoPlano & ObjetoPlano> = {},
 ): ObjetoPlano => ({ id, tipo: 'texto', x, y, txt, color, ...o });
 
+const extremos = (xs: readonly number[]): [lo: number, hi: number] | null =>
+  xs.length === 0 ? null : [xs.reduce((a, b) => Math.min(a, b)), xs.reduce((a, b) => Math.max(a, b))];
+
 /** The points of y = f(x) in `n` equal steps, with breaks where it has no value, passes `tope`, or goes through a pole. */
 export function curva(f: (x: number) => number, x0: number, x1: number, n = 400, tope = Infinity): Pts {
   const pts = Array.from({ length: n + 1 }, (_, i): P2 | null => {
@@ -60,12 +72,19 @@ export function curva(f: (x: number) => number, x0: number, x1: number, n = 400,
   return LabRegion.cortaPolos(f, pts);
 }
 
+/** The window of some points with `margen` of their width and height, at least `minimo`, around them. */
+export function vistaDe(pts: Pts, margen = 0.15, minimo = 1): Ventana {
+  const sanos = pts.filter((p) => p !== null).filter((p) => p.every(Number.isFinite));
+  const [x0, x1] = extremos(sanos.map(([x]) => x)) ?? [-6, 6];
+  const [y0, y1] = extremos(sanos.map(([, y]) => y)) ?? [-6, 6];
+  const aire = sanos.length ? Math.max(minimo, margen * (x1 - x0), margen * (y1 - y0)) : 0;
+  return { x0: x0 - aire, x1: x1 + aire, y0: y0 - aire, y1: y1 + aire };
+}
+
 /** A vertical window that holds points and values, with some air. */
 export function rangoY(pts: Pts, ...mas: number[]): [y0: number, y1: number] {
-  const ys = [...pts.flatMap((p) => (p ? [p[1]] : [])), ...mas].filter(Number.isFinite);
-  if (ys.length === 0) return [-4, 4];
-  const lo = ys.reduce((a, b) => Math.min(a, b));
-  const hi = ys.reduce((a, b) => Math.max(a, b));
+  const [lo, hi] = extremos([...pts.flatMap((p) => (p ? [p[1]] : [])), ...mas].filter(Number.isFinite)) ?? [];
+  if (lo === undefined || hi === undefined) return [-4, 4];
   const aire = (hi - lo) * 0.12 || Math.max(1, Math.abs(hi) * 0.12);
   return [lo - aire, hi + aire];
 }

@@ -1,5 +1,5 @@
 import { LabRegion } from '../lab';
-import type { ResultadoLab } from '../lab/tipos';
+import type { DatosLab, ResultadoLab } from '../lab/tipos';
 import { type BarraAnim, hazBarra, muestraBarra } from './barra';
 import { Reloj, VELOCIDADES } from './reloj';
 
@@ -10,7 +10,7 @@ const A_LA_VISTA = 0.05;
  * A laboratory that moves. While its last result is `vivo`, `alFotograma` is called with each frame and moves what the
  * result drew; nothing is calculated, typeset or stored meanwhile. It rests when nobody can see it.
  */
-export abstract class LabAnimado extends LabRegion {
+export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegion<D> {
   static readonly Reloj = Reloj;
   static readonly VELOCIDADES = VELOCIDADES;
 

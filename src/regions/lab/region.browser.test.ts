@@ -51,6 +51,16 @@ test('what is typed is calculated after a pause and is one step when the box is 
   expect([campo('x de A').value, pasos().length]).toEqual(['-2', 0]);
 });
 
+test('a formula written in a text follows the sheet', async () => {
+  await carga(
+    { type: 'lab-recta', id: 'r', x: 10, y: 60, pestana: 'curva', campos: { f: 'k x' } },
+    { type: 'math', id: 'k', x: 10, y: 10, latex: 'k:=2' },
+  );
+  await vi.waitFor(() => expect(valores()).toContain('Pendiente2'));
+  doc.update('k', { latex: 'k:=-3' });
+  await vi.waitFor(() => expect(valores()).toContain('Pendiente−3'));
+});
+
 test('a letter typed and deleted leaves no step; a chosen option is one, and undo shows in the focused selector', async () => {
   await escribe('x de A', '-22');
   await escribe('x de A', '-2');

@@ -53,9 +53,10 @@ const ANCHO = 540;
 
 /**
  * A laboratory: a description (`META`) and a calculation (`calcula`). Everything else is here: the card with its tabs and
- * fields, saving and undo, reading the sheet, painting the result and the drawing.
+ * fields, saving and undo, reading the sheet, painting the result and the drawing. `D` names what the record of a
+ * laboratory holds beside the usual keys.
  */
-export abstract class LabRegion extends BaseRegion<DatosLab> {
+export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegion<D> {
   /** Read anew each time; `meta` of a region is the one it was built with. */
   declare static readonly META: MetaLab;
 
@@ -71,7 +72,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
   static readonly tok = tok;
   static readonly cortaPolos = cortaPolos;
   static readonly aNumero = aNumero;
-  static readonly partirLista = partirLista;
+  static readonly partirLista = (texto: string, _rot?: string): string[] => partirLista(texto);
   static readonly dentroDelTope = dentroDelTope;
   static readonly COLORES_VEC = COLORES_VEC;
   /** What the ribbon and the search know of each laboratory. */
@@ -197,7 +198,7 @@ export abstract class LabRegion extends BaseRegion<DatosLab> {
     if (id === this.pestana) return;
     this.cerrarGrande();
     this._commitNow();
-    this.commit({ pestana: id }, 'Pestaña del laboratorio');
+    this.commit({ pestana: id } as Partial<D>, 'Pestaña del laboratorio');
   }
 
   // --- the record ----------------------------------------------------------------------------------------------

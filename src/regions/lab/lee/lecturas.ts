@@ -20,6 +20,12 @@ function trozos(tipo: CampoLab['tipo'], texto: string): string[] {
   }
 }
 
+/** Texts hold formulas, points or prose: each piece is looked at by itself and within the whole. */
+const enTexto = (texto: string): string[] => [
+  texto,
+  ...texto.split('\n').flatMap((linea) => partirLista(linea.replace(/^\s*[([]|[)\]]\s*$/g, ''))),
+];
+
 export type Lecturas = ReturnType<typeof lecturasDe>;
 
 /** Reads which names of the sheet the fields use. The same texts are read once, until the sheet's functions change. */
@@ -33,13 +39,24 @@ export class LectorNombres {
 
   de(campos: readonly (readonly [campo: CampoLab, texto: string])[], hoja: Hoja): Lecturas {
     const textos = campos.flatMap(([c, texto]) => trozos(c.tipo, texto)).filter((t) => !SOLO_CIFRAS.test(t));
-    const clave = textos.join('\n');
+    const libres = campos
+      .flatMap(([{ tipo }, texto]) => (tipo === 'txt' || tipo === 'area' ? enTexto(texto) : []))
+      .filter((t) => !SOLO_CIFRAS.test(t));
+    const clave = [...textos, '', ...libres].join('\n');
     if (!this.leidas || clave !== this.clave) {
       this.clave = clave;
-      this.leidas = lecturasDe(
-        textos.map((t) => [t, []] as const),
-        hoja,
-      );
+      const de = (lista: string[]): Lecturas =>
+        lecturasDe(
+          lista.map((t) => [t, []] as const),
+          hoja,
+        );
+      const { reads, funcs, posibles } = de(textos);
+      const quizas = de(libres);
+      this.leidas = {
+        reads,
+        funcs,
+        posibles: new Set([...posibles, ...quizas.reads, ...quizas.funcs, ...quizas.posibles]),
+      };
     }
     return this.leidas;
   }
