@@ -6,11 +6,12 @@ import type { Quantity } from '../unidades/tipos';
 import type { Ambito, Contexto } from './contexto';
 import { evaluate } from './despacho';
 import { mismoElemento } from './igualdad';
-import { Bool, isBool, isConjunto, isLetra, isQuantity, isTexto, tipo, type Valor } from './valores';
+import { Bool, type Fn, isConjunto, isFn, isQuantity, tipo, type Valor } from './valores';
 
 const SIGNO: Partial<Record<OpComparacion, string>> = { '<=': '≤', '>=': '≥' };
 
-const soloIguales = (v: Valor): boolean => isConjunto(v) || isLetra(v) || isBool(v) || isTexto(v);
+const sinArgumento = ({ name, params }: Fn): EvalError =>
+  new EvalError(`«${name}» es una función: para comparar lo que da escribe ${name}(${params.join(', ')}).`);
 
 /**
  * How far apart two numbers may be and still count as equal. Between two non-zero values it is relative to them; against
@@ -56,12 +57,12 @@ function sinOrden(op: OpComparacion, a: Valor, b: Valor): EvalError {
 }
 
 export function comparaValores(op: OpComparacion, a: Valor, b: Valor): boolean {
-  if (soloIguales(a) || soloIguales(b)) {
+  for (const v of [a, b]) if (isFn(v)) throw sinArgumento(v);
+  if (!isQuantity(a) || !isQuantity(b)) {
     if (op === '=') return mismoElemento(a, b);
     if (op === '!=') return !mismoElemento(a, b);
     throw sinOrden(op, a, b);
   }
-  if (!isQuantity(a) || !isQuantity(b)) throw new EvalError('Solo se comparan magnitudes.');
   return comparaMagnitudes(op, a, b);
 }
 

@@ -45,8 +45,7 @@ export function cadena(lit: string, e: Estado): string {
 function nodoDe(txt: string, e: Estado): Nodo | null {
   const st = AST.parse(txt, e.lectura);
   if (st.type === 'empty') throw new Error('está vacío');
-  const leida = st.type === 'eval' && st.alt ? st.alt : st;
-  return leida.type === 'equation' ? { type: 'cmp', op: '=', left: leida.left, right: leida.right } : leida.expr;
+  return st.type === 'equation' ? { type: 'cmp', op: '=', left: st.left, right: st.right } : st.expr;
 }
 
 /** The formula of a field, with its tree where it has one. */

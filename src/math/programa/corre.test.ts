@@ -35,7 +35,9 @@ describe('what a program gives', () => {
     ['λ := 2\nlambda + 1', '3'],
     ['función dobla(x, veces = 1)\n  S := x*2^veces\n  devolver S + n\ndobla(1) + dobla(1, veces = 3)', '20'],
     ['a := 1\nf(x) := x + a\na := 10\nf(1)', '11'],
-    ['para cada p en {3, 1, 2}\n  mostrar p', '✗ El programa terminó sin dar ningún valor'],
+    ['si 1 > 2\n  1', '✗ El programa terminó sin dar ningún valor'],
+    ['d := 100 km\nt := 2 h\ndevolver d/t = m/s', '13.8889 m/s'],
+    ['v := [1, 2]\ndevolver v != [1, 3]', 'verdadero'],
     ['constructor := 3\nconstructor + 1', '4'],
   ])('%s', (codigo, valor) => expect(leido(corre(codigo, HOJA))).toContain(valor));
 });
@@ -66,6 +68,15 @@ describe('what is wrong stands at its block and says what to write', () => {
     ['según n\n  caso 1 o 5\n    1', 'separados por comas'],
     ['t := "ab"\nrepetir 40 veces\n  t := "{t}{t}"', 'El texto pasa de 100.000 letras'],
     ['print(3)', 'es el bloque «mostrar»'],
+    ['edad := input("Edad")', 'escribe el dato antes'],
+    ["mostrar 'hola'", 'entre comillas dobles: "hola"'],
+    ['lista := 1, 2, 3', 'lista := [1, 2, 3]'],
+    ['lista := ["a", "b"]', 'Entre corchetes solo caben números'],
+    ['5 -> x', 'escribe x := 5'],
+    ['x := 1; y := 2', 'una sola variable en cada renglón'],
+    ['si n > 1 ∧ < 3\n  1', 'falta lo que se compara antes del «<»'],
+    ['si n > 3entonces\n  1', '«entonces» sobra'],
+    ['según n\n  caso x > 3\n    1', 'escribe solo la comparación, por ejemplo «> 3»'],
   ])('%s', (codigo, msg) => {
     const prog = programaDe({ codigo });
     const r = corre(codigo, HOJA);
@@ -76,9 +87,22 @@ describe('what is wrong stands at its block and says what to write', () => {
   });
 });
 
-test('a line that only compares warns, since its writer wanted to count', () => {
-  const r = corre('S := 1\nS = S + 1\nS');
-  expect(r.avisos).toMatchObject([{ msg: expect.stringContaining('escribe «:=», así: S := S + 1') }]);
+describe('what runs, and was hardly meant so, warns', () => {
+  test.each([
+    ['S := 1\nS = S + 1\nS', 'escribe «:=», así: S := S + 1'],
+    ['S := 1\nrepetir 3 veces\n  S + 1\nS', 'escribe S := S + 1'],
+    ['x := 1\nsi x = 3 ∨ 4\n  1\nx', 'Escribe las dos comparaciones: x = 3 ∨ x = 4'],
+    ['según 7\n  caso 5-9\n    1\n7', 'Para un rango escribe 5..9'],
+    ['para cada x en 5..1\n  x\n7', 'usa un «para» con paso −1'],
+    ['m := 70 kg\nh := 1.75 m\nh', '«m» se leyó como tu variable, no como el metro'],
+    ['x := 1\nmientras x > 10**(-13)\n  x := x/2\nx', 'Usa 10^(-10) o uno mayor'],
+  ])('%s', (codigo, msg) => expect(corre(codigo).avisos).toMatchObject([{ msg: expect.stringContaining(msg) }]));
+});
+
+test('a program, or a function that a line calls, may only show something', () => {
+  const r = corre('función saluda(quien)\n  mostrar "Hola, {quien}"\nsaluda("Ana")\nsaluda("Luis")');
+  expect(r).toMatchObject({ ok: true, valor: undefined, salida: [{ texto: 'Hola, Ana' }, { texto: 'Hola, Luis' }] });
+  expect(leido(corre('función f(x)\n  mostrar x\ny := f(1)'))).toContain('ponle un «devolver»');
 });
 
 test('a run tells what it did', () => {

@@ -51,8 +51,8 @@ export function comoFuncion(prog: ArbolPrograma, scope: Ambito | null, o: Partia
     const args = enlaza(pos, nom);
     const yo = { nombre, fn };
     const r = ejecuta(prog, { ...o, scope, args, yo, traza: false, compilado }, paciencia);
-    if (r.ok) return r.valor!;
-    const { msg } = r.error!;
+    if (r.valor !== undefined) return r.valor;
+    const msg = r.error?.msg ?? 'muestra algo, pero no da ningún valor. Acábala con un «devolver».';
     // A function that calls itself says its name once.
     throw new EvalError(msg.startsWith(`${texto}: `) ? msg : `${texto}: ${msg}`);
   });

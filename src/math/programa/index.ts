@@ -14,6 +14,7 @@ import { BOTONES } from './botones';
 import { compila } from './compila';
 import { ejecuta } from './corre';
 import { iguales, normalizaTexto, ordena } from './corre/compara';
+import { acabaEn } from './corre/cuenta';
 import { comoFuncion, preparaLlamada } from './funcion';
 import { leeCaso, leeEn } from './lee/caso';
 import { comparaArriba, literal, parteArriba, partesTexto, sacaTextos } from './lee/comillas';
@@ -58,6 +59,7 @@ export const Programa = {
   elementoDe,
   compila,
   ejecuta,
+  acabaEn,
   iguales,
   ordena,
   normalizaTexto,

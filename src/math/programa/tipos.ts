@@ -161,6 +161,7 @@ export interface TablaCiclo {
 
 export interface Corrida {
   ok: boolean;
+  /** Absent on a program that only shows something. */
   valor?: Valor;
   error?: { msg: string; bloque: string | null };
   /** What the «mostrar» blocks wrote. */

@@ -50,7 +50,7 @@ function tecla(r: RegionPrograma, campo: CampoBloque, obj: TextoCampo, ev: Keybo
     abreOCierraTexto(mf, campo.toma);
     return true;
   }
-  if (ev.key === ' ' && campo.papeles.includes('cond') && ponConectiva(mf)) {
+  if (ev.key === ' ' && ponConectiva(mf)) {
     campo.toma();
     return true;
   }

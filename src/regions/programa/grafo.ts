@@ -15,6 +15,12 @@ import type { RegionPrograma } from './tipos';
 
 type Funciones = (nombre: string) => boolean;
 
+/** What the sheet's names are: a formula reads otherwise with them. */
+const nombresDe = ({ doc }: RegionPrograma): { isFunction: Funciones; esVariable: Funciones } => ({
+  isFunction: (n) => doc.graph.isFunction(n),
+  esVariable: (n) => doc.graph.esVariable(n),
+});
+
 /** Stands for a run where none could take place. */
 export const fallida = (msg: string, bloque: string | null = null, avisos: Corrida['avisos'] = []): Corrida => ({
   ok: false,
@@ -31,9 +37,9 @@ export const fallida = (msg: string, bloque: string | null = null, avisos: Corri
 
 type Lecturas = Pick<Compilado, 'errores' | 'avisos' | 'lee' | 'antesDeAsignar'>;
 
-function compila(prog: ArbolPrograma, isFunction: Funciones, esVariable: Funciones): Lecturas {
+function compila(r: RegionPrograma): Lecturas {
   try {
-    return Programa.compila(prog, { isFunction, esVariable });
+    return Programa.compila(r.prog, nombresDe(r));
   } catch (error) {
     return { errores: [{ id: null, msg: motivoDe(error) }], avisos: [], lee: new Set(), antesDeAsignar: new Set() };
   }
@@ -85,12 +91,12 @@ export function argsDePrueba(r: RegionPrograma, ambito: Ambito, isFunction: Func
 
 /** Tries the function with what the user typed for it. */
 function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, comp: Lecturas): Corrida | null {
-  const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
+  const nombres = nombresDe(r);
   try {
-    const { posicionales, conNombre, falta } = argsDePrueba(r, ambito, isFunction);
+    const { posicionales, conNombre, falta } = argsDePrueba(r, ambito, nombres.isFunction);
     r._falta = falta;
     if (falta === null) {
-      const o = { isFunction, scope: ambito, ctx: { ...ctx } };
+      const o = { ...nombres, scope: ambito, ctx: { ...ctx } };
       const args = Programa.preparaLlamada(r.prog, ambito, o)(posicionales, conNombre);
       return Programa.ejecuta(r.prog, { ...o, args, yo: { nombre: r.prog.nombre, fn: fn as never } });
     }
@@ -102,10 +108,9 @@ function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, com
 }
 
 function comoFuncion(r: RegionPrograma, ambito: Ambito, ctx: Contexto, comp: Lecturas): Respuesta {
-  const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
   r._falta = null;
   try {
-    const value = Programa.comoFuncion(r.prog, ambito, { isFunction });
+    const value = Programa.comoFuncion(r.prog, ambito, nombresDe(r));
     r._res = prueba(r, ambito, ctx, value, comp);
     const texto = Programa.firmaTexto(r.prog);
     return {
@@ -129,17 +134,20 @@ function hayEscrito({ cuerpo }: ArbolPrograma): boolean {
   return hay;
 }
 
+/** What a formula reads that asks for the value of such a program. */
+const SOLO_MUESTRA = 'el programa muestra algo, pero no da ningún valor. Acábalo con un «devolver».';
+
 function comoValor(r: RegionPrograma, ambito: Ambito, ctx: Contexto): Respuesta {
   if (!hayEscrito(r.prog)) {
     r._res = null;
     return { kind: 'programa', extra: { programa: null, vacio: true } };
   }
-  const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
-  const corrida = Programa.ejecuta(r.prog, { scope: ambito, isFunction, ctx: { ...ctx } });
+  const corrida = Programa.ejecuta(r.prog, { ...nombresDe(r), scope: ambito, ctx: { ...ctx } });
   r._res = corrida;
   const extra = { programa: corrida };
-  if (!corrida.ok || !corrida.valor) return { error: corrida.error?.msg ?? null, extra };
-  const { valor } = corrida;
+  const { valor, error } = corrida;
+  if (error) return { error: error.msg, extra };
+  if (!valor) return { errores: { [r.prog.nombre]: SOLO_MUESTRA }, kind: 'programa', extra };
   return {
     value: valor,
     display: { latex: valueLatex(valor, ctx), texto: valueText(valor, ctx) },
@@ -151,11 +159,7 @@ function comoValor(r: RegionPrograma, ambito: Ambito, ctx: Contexto): Respuesta 
 /** What the sheet's graph is told of the program. */
 export function especDe(r: RegionPrograma): EspecGrafo {
   const { prog, esFuncion } = r;
-  const comp = compila(
-    prog,
-    (n) => r.doc.graph.isFunction(n),
-    (n) => r.doc.graph.esVariable(n),
-  );
+  const comp = compila(r);
   return {
     writes: prog.nombre || null,
     reads: [...comp.lee].filter((n) => !comp.antesDeAsignar.has(n)),

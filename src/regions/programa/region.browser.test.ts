@@ -149,6 +149,28 @@ test('what is wrong stands at its block', () => {
   expect(r.cuerpo.querySelector('.is-fallo')).toBeNull();
 });
 
+test('an endless loop that was mended says so at once', async () => {
+  const inicio = performance.now();
+  const r = pon('x := 1\nmientras x > 0\n  x := x + 1');
+  const tardo = performance.now() - inicio;
+  expect(dice(r)).toContain('se detuvo');
+  const bucle = r.prog.cuerpo[1] as { txt: string };
+  bucle.txt = 'x < 10';
+  const antes = performance.now();
+  r._cambia();
+  await vi.waitFor(() => expect(dice(r)).toBe('10'));
+  expect(performance.now() - antes).toBeLessThan(2 * tardo);
+});
+
+test('a program that only shows something has no notice; who asks for its value is told what it lacks', () => {
+  const r = pon('mostrar "hola"', {}, { nombre: 'saluda' });
+  const lee = formula('saluda=', 700);
+  doc.recompute();
+  expect(r.el!.querySelector('.is-error, .is-fallo')).toBeNull();
+  expect(r.el!.querySelector('.torv-pr-salida')!.textContent).toContain('hola');
+  expect(dice(lee)).toContain('Acábalo con un «devolver»');
+});
+
 test('a program is a function of the sheet, and others follow when it changes', () => {
   const usa = pon('devolver h(1, 2)', { y: 400 });
   const h = pon('devolver a + b', { y: 50 }, { nombre: 'h', params: ['a', 'b'] });

@@ -57,6 +57,8 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   private tardo = 0;
   /** What the graph computes with. */
   private registrado: unknown = null;
+  /** What waits for its turn, since it would take long. */
+  private enEspera: string | null = null;
 
   constructor(...args: ConstructorParameters<typeof BaseRegion>) {
     super(...args);
@@ -89,18 +91,40 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
     return JSON.stringify([this.prog, this.ahora.prueba]);
   }
 
-  private get espera(): number {
-    return this.tardo > LENTO ? VECES * this.tardo : PAUSA;
+  override recalcula(): void {
+    const ahora = this.loQueCalcula();
+    if (ahora === this.enEspera) return;
+    clearTimeout(this.reloj);
+    this.enEspera = null;
+    if (ahora === this.registrado) return;
+    if (this.tardo <= LENTO || this.acabaPronto()) {
+      super.recalcula();
+      return;
+    }
+    this.enEspera = ahora;
+    this.reloj = setTimeout(() => {
+      this.enEspera = null;
+      super.recalcula();
+    }, VECES * this.tardo);
   }
 
-  override recalcula(): void {
-    clearTimeout(this.reloj);
-    if (this.registrado !== this.loQueCalcula()) super.recalcula();
+  /** The last run was slow. Whoever has just mended an endless loop sees it at once all the same. */
+  private acabaPronto(): boolean {
+    const { _res, _falta } = this;
+    try {
+      const { evalFn } = especDe(this);
+      const ambito = this.doc.graph.scopeFor(this.id);
+      return Programa.acabaEn(LENTO, () => evalFn!(ambito, {}));
+    } finally {
+      Object.assign(this, { _res, _falta });
+    }
   }
 
   _enVivo(): void {
+    if (this.enEspera === this.loQueCalcula()) return;
     clearTimeout(this.reloj);
-    this.reloj = setTimeout(() => this.recalcula(), this.espera);
+    this.enEspera = null;
+    this.reloj = setTimeout(() => this.recalcula(), PAUSA);
   }
 
   override onResult(r: Resultado): void {
@@ -231,7 +255,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   // --- editing -------------------------------------------------------------------------------------------------
 
   _cambia(): void {
-    this.escribe({ prog: structuredClone(this.prog) }, this.espera);
+    this.escribe({ prog: structuredClone(this.prog) }, PAUSA);
   }
 
   _guarda(label: string = this.alEscribir, repinta = false, enfocar?: string): void {
@@ -354,6 +378,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   protected override beforeUnmount(): void {
     clearTimeout(this.reloj);
+    this.enEspera = null;
     clearTimeout(this.calma);
     this.traza.para();
   }

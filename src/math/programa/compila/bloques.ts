@@ -1,4 +1,5 @@
 import { nombreUnico } from '../../../core/grafo/nombres';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { leeCaso, leeEn, type Prueba } from '../lee/caso';
 import { parteArriba } from '../lee/comillas';
 import { firmaSegura, firmaTexto } from '../lee/firma';
@@ -7,8 +8,9 @@ import { asignados, leeRenglon } from '../lee/renglon';
 import { esNombre } from '../nombre';
 import { TIPOS } from '../tarjetas';
 import type { Bloque, Ciclo, NodoPrograma, RamaPrograma, TipoBloque } from '../tipos';
-import type { Cuenta, FuenteCada, FuncionLocal, Orden, PruebaCaso } from './codigo';
+import type { Cuenta, FuenteCada, FuncionLocal, Igualada, Orden, PruebaCaso } from './codigo';
 import { conDetalle, cuentaDe, type Formulas } from './formulas';
+import { conFlecha } from './pistas';
 
 type Compila<T extends TipoBloque> = (n: Bloque<T>, f: Formulas) => Orden;
 
@@ -35,9 +37,11 @@ function auxiliar(n: Bloque<'linea'>, nombre: string, params: string[], expr: Cu
 }
 
 /** S = S + 1 only compares, and whoever writes it wants to count: the name, and the line with «:=». */
-function igualada(txt: string, valor: Cuenta): { nombre: string; escrito: string } | null {
-  if (valor.c !== 'iguales' || valor.izq.c !== 'formula' || valor.izq.expr.type !== 'id') return null;
-  return { nombre: valor.izq.expr.name, escrito: legible(txt.trim()).replace(/\s*=\s*/, ' := ') };
+function igualada(txt: string, st: Sentencia): Igualada | null {
+  const igualdad = st.type === 'eval' ? st.alt : st;
+  if (igualdad?.type !== 'equation' || igualdad.left.type !== 'id') return null;
+  const escrito = legible(txt.trim()).replace(/\s*=\s*/, ' := ');
+  return { nombre: igualdad.left.name, escrito, mide: st.type === 'eval' };
 }
 
 function renglon(n: Bloque<'linea'>, f: Formulas): Orden {
@@ -53,9 +57,12 @@ function renglon(n: Bloque<'linea'>, f: Formulas): Orden {
   }
   const st = f.sentencia(n, '', leido.txt);
   if (!st) return { id, o: 'nada' };
+  if (st.type === 'symbolic') {
+    const bien = conFlecha(leido.txt);
+    if (bien) f.falla(id, '', new Error(bien));
+  }
   if (st.type !== 'define') {
-    const valor = cuentaDe(st, '');
-    return { id, o: 'calcula', valor, igualada: igualada(n.txt, valor) };
+    return { id, o: 'calcula', valor: cuentaDe(st, ''), igualada: igualada(n.txt, st) };
   }
   const { name: nombre, params, expr } = st;
   if (!expr) {
@@ -68,10 +75,21 @@ function renglon(n: Bloque<'linea'>, f: Formulas): Orden {
     : { id, o: 'asigna', nombre, valor };
 }
 
+const RESTA = /^(\d+)\s*[-–−]\s*(\d+)$/;
+
+/** «caso 5-9» is −4, and whoever writes it means from 5 to 9. */
+function avisaResta({ id }: RamaPrograma, f: Formulas, txt: string): void {
+  const [, a, b] = RESTA.exec(txt) ?? [];
+  if (!a || !b || Number(a) >= Number(b)) return;
+  const msg = `«${txt}» es una resta. Para un rango escribe ${a}..${b}.`;
+  f.avisos.push({ id, tipo: 'compara', msg });
+}
+
 function pruebaCaso(caso: RamaPrograma, f: Formulas, prueba: Prueba, cual: string | false): PruebaCaso {
   const que = conDetalle('caso', cual);
   if (prueba.tipo === 'otro') return { p: 'otro' };
   if (prueba.tipo !== 'rango') {
+    avisaResta(caso, f, prueba.txt);
     return { p: 'cmp', op: prueba.tipo === 'cmp' ? prueba.op : '=', valor: f.valor(caso, que, prueba.txt) };
   }
   return {
@@ -92,17 +110,17 @@ function pruebas(caso: RamaPrograma, f: Formulas): PruebaCaso[] {
   }
 }
 
-function avisaAtras(n: Bloque<'para'>, f: Formulas): void {
-  const { desde, hasta, paso } = n;
-  if (paso?.txt.trim() || !NUMERO.test(desde.txt) || !NUMERO.test(hasta.txt)) return;
-  if (Number(desde.txt) <= Number(hasta.txt)) return;
-  const msg = `Desde ${desde.txt.trim()} hasta ${hasta.txt.trim()} sin paso no da ninguna vuelta: sin paso se cuenta hacia ARRIBA. Para contar hacia atrás pon paso −1 (botón «↓ hacia atrás»).`;
-  f.avisos.push({ id: n.id, tipo: 'atras', msg });
+/** Warns of a count that goes down and so makes no round. */
+function avisaAtras({ id }: Ciclo, f: Formulas, desde: string, hasta: string, como: string): void {
+  if (!NUMERO.test(desde) || !NUMERO.test(hasta) || Number(desde) <= Number(hasta)) return;
+  const msg = `Desde ${desde.trim()} hasta ${hasta.trim()} sin paso no da ninguna vuelta: sin paso se cuenta hacia ARRIBA. Para contar hacia atrás ${como}.`;
+  f.avisos.push({ id, tipo: 'atras', msg });
 }
 
 function fuente(n: Bloque<'paracada'>, f: Formulas): FuenteCada {
   const leida = leeEn(n.en.txt);
   if (leida.tipo === 'rango') {
+    avisaAtras(n, f, leida.a, leida.b, 'usa un «para» con paso −1');
     return { f: 'rango', a: f.formula(n, 'en (desde)', leida.a), b: f.formula(n, 'en (hasta)', leida.b) };
   }
   if (leida.tipo === 'lista') {
@@ -154,7 +172,7 @@ const COMPILA: { readonly [T in TipoBloque]: Compila<T> } = {
   }),
   para(n, f) {
     compruebaVariable(n, f, ' del ciclo');
-    avisaAtras(n, f);
+    if (!n.paso?.txt.trim()) avisaAtras(n, f, n.desde.txt, n.hasta.txt, 'pon paso −1 (botón «↓ hacia atrás»)');
     return {
       id: n.id,
       o: 'para',

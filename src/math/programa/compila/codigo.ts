@@ -38,6 +38,15 @@ interface Vueltas {
 export type FuenteCada =
   { f: 'rango'; a: Cuenta; b: Cuenta } | { f: 'lista'; valores: Cuenta[] } | { f: 'valor'; valor: Cuenta };
 
+/** A line like S = 0, that its writer may have meant to give S a value. */
+export interface Igualada {
+  nombre: string;
+  /** As it would have to be written for that. */
+  escrito: string;
+  /** Like v = km/h, which shows v in that unit once it has a value. */
+  mide: boolean;
+}
+
 interface Campos {
   nada: unknown;
   romper: unknown;
@@ -45,8 +54,7 @@ interface Campos {
   asigna: { nombre: string; valor: Cuenta };
   elemento: { nombre: string; indices: Cuenta[]; valor: Cuenta };
   auxiliar: { funcion: FuncionLocal };
-  /** `igualada`: a line like S = 0, that its writer may have meant to give S a value. */
-  calcula: { valor: Cuenta; igualada: { nombre: string; escrito: string } | null };
+  calcula: { valor: Cuenta; igualada: Igualada | null };
   devolver: { valor: Cuenta };
   /** `nombre`: a bare name, which is shown before its value. */
   mostrar: { valor: Cuenta; nombre: string };

@@ -2,12 +2,13 @@ import { nombreUnico } from '../../../core/grafo/nombres';
 import { AST } from '../../../core/lenguaje';
 import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
-import type { OpcionesLectura, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, OpcionesLectura, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import type { Registro } from '../arbol';
 import { comparaArriba, literal, partesTexto, sacaTextos } from '../lee/comillas';
 import { condicion } from '../lee/condicion';
+import { legible } from '../lee/limpia';
 import type { AvisoPrograma, Condicion, ErrorPrograma } from '../tipos';
 import type { Cuenta, Decision } from './codigo';
 import { explica } from './pistas';
@@ -15,7 +16,12 @@ import { explica } from './pistas';
 /** What stands for a field that did not read: a program with errors never runs it. */
 const NADA: Cuenta = { c: 'falla', msg: 'falta la fórmula.' };
 
-const DIMINUTO = /10\s*\^\s*\(?\s*-\s*(\d+)\s*\)?|\d(?:\.\d+)?e-(\d+)/gi;
+const DIMINUTO = /10\s*(?:\^|\*\*)\s*\(?\s*-\s*(\d+)\s*\)?|\d+(?:\.\d+)?e-(\d+)/gi;
+
+const SIN_LADO = /^([<>≤≥]=?)|([<>≤≥]=?)$/;
+/** «x = 3 ∨ 4»: the comparison, its left side and its sign. */
+const COMPARA = /^(.+?)([=≠<>≤≥]=?)[^=≠<>≤≥]+$/s;
+const NUMERO = /^-?\d+(?:\.\d+)?$/;
 
 const dentroDe = (que: string, detalle: string): string => (que ? `${que} (${detalle})` : detalle);
 
@@ -68,12 +74,22 @@ export class Formulas {
       const sacado = sacaTextos(txt, this.textos.size);
       this.guardaTextos(r, que, sacado.lits);
       const st = conNombresUnicos(AST.parse(sacado.txt, this.opciones));
+      if (nodosDe(st).some((n) => this.listaDeTextos(n))) throw new Error(SOLO_NUMEROS);
       this.anota(r, st);
       return st;
     } catch (error) {
       this.falla(r.id, que, new Error(explica(txt, motivoDe(error))));
       return null;
     }
+  }
+
+  private listaDeTextos(raiz: Nodo): boolean {
+    let hay = false;
+    recorre(raiz, (n) => {
+      hay ||= n.type === 'matrix' && n.rows.flat().some((c) => c.type === 'id' && this.textos.has(c.name));
+      return undefined;
+    });
+    return hay;
   }
 
   private anota(r: Registro, st: Sentencia): void {
@@ -127,6 +143,20 @@ export class Formulas {
     }
   }
 
+  /** «x = 3 ∨ 4» holds always: a number by itself compares nothing. */
+  private avisaNumeros({ id }: Registro, args: readonly Condicion[], signo: string): void {
+    for (const [i, c] of args.entries()) {
+      const antes = args[i - 1];
+      if (c.op !== 'cmp' || antes?.op !== 'cmp' || !NUMERO.test(c.txt)) continue;
+      const [todo, izq, op] = COMPARA.exec(antes.txt) ?? [];
+      if (!todo) continue;
+      const bien = legible(`${todo} ${signo} ${izq!.trim()} ${op} ${c.txt}`);
+      const msg = `«${c.txt}» solo no compara nada, y ${Number(c.txt) ? 'siempre' : 'nunca'} se cumple. Escribe las dos comparaciones: ${bien}`;
+      this.avisos.push({ id, tipo: 'compara', msg });
+      return;
+    }
+  }
+
   decision(r: Registro, que: string, txt: string): Decision {
     const vacia: Decision = { d: 'valor', valor: NADA };
     try {
@@ -136,7 +166,10 @@ export class Formulas {
       let k = 0;
       const lee = (c: Condicion): Decision => {
         if (c.op === 'no') return { d: 'no', arg: lee(c.arg) };
-        if (c.op !== 'cmp') return { d: c.op, args: c.args.map(lee) };
+        if (c.op !== 'cmp') {
+          this.avisaNumeros(r, c.args, c.op === 'o' ? '∨' : '∧');
+          return { d: c.op, args: c.args.map(lee) };
+        }
         k++;
         return this.hoja(r, c.txt, que, hojas > 1 && `parte ${k}`);
       };
@@ -168,6 +201,12 @@ export class Formulas {
       };
     }
     const donde = conDetalle(que, parte);
+    const [, alPrincipio, alFinal] = SIN_LADO.exec(txt) ?? [];
+    if (alPrincipio || alFinal) {
+      const falta = alPrincipio ? `antes del «${alPrincipio}»` : `después del «${alFinal}»`;
+      this.falla(r.id, donde, new Error(`falta lo que se compara ${falta}.`));
+      return { d: 'valor', valor: NADA };
+    }
     if (/:=|←/.test(txt)) {
       this.falla(r.id, donde, new Error('«:=» guarda un valor. Para comparar escribe solo «=».'));
       return { d: 'valor', valor: NADA };
@@ -182,6 +221,9 @@ export class Formulas {
 const IZQ = 'lado izquierdo';
 const DER = 'lado derecho';
 
+const SOLO_NUMEROS =
+  'Entre corchetes solo caben números. Para recorrer textos, escríbelos entre comillas en un «para cada»: "a", "b".';
+
 const cuentaHojas = (c: Condicion): number =>
   c.op === 'cmp' ? 1 : c.op === 'no' ? cuentaHojas(c.arg) : c.args.reduce((n, a) => n + cuentaHojas(a), 0);
 
@@ -194,8 +236,8 @@ export function cuentaDe(st: Sentencia, que: string): Cuenta {
   if (st.type === 'empty') return { c: 'falla', msg: `${en}está vacío.` };
   if (st.type === 'define') return { c: 'falla', msg: 'Aquí va un valor, no una asignación con «:=».' };
   if (st.type === 'symbolic' || (st.type === 'equation' && st.symbolic)) return { c: 'falla', msg: SIMBOLICO };
-  const igualdad = st.type === 'equation' ? st : st.alt;
-  if (!igualdad) return { c: 'formula', expr: nodosDe(st)[0]! };
-  const [izq, der] = nodosDe(igualdad).map((expr): Cuenta => ({ c: 'formula', expr })) as [Cuenta, Cuenta];
+  // d/t = km/h asks for the value in that unit, as on the sheet
+  if (st.type === 'eval') return st.unit ? { c: 'sentencia', st } : { c: 'formula', expr: st.expr };
+  const [izq, der] = nodosDe(st).map((expr): Cuenta => ({ c: 'formula', expr })) as [Cuenta, Cuenta];
   return { c: 'iguales', izq, der };
 }

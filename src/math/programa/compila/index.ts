@@ -1,9 +1,11 @@
 import { nombreUnico } from '../../../core/grafo/nombres';
-import { esFuncionProg, funcionesLocales, salidasSueltas } from '../arbol';
+import { esCiclo, esFuncionProg, funcionesLocales, recorre, salidasSueltas } from '../arbol';
 import { firmaTexto, leeFirma, SIN_PARAMETROS } from '../lee/firma';
-import { esNombre } from '../nombre';
+import { legible } from '../lee/limpia';
+import { asignados } from '../lee/renglon';
+import { esNombre, NOMBRE } from '../nombre';
 import { leidosDeFuera, localesDe, nombresDe, parametrosDe, tarjetasDe } from '../nombres';
-import type { ArbolPrograma, Bloque, Compilado, Firma, NodoPrograma, OpcionesCompila } from '../tipos';
+import type { ArbolPrograma, Bloque, Compilado, ErrorPrograma, Firma, NodoPrograma, OpcionesCompila } from '../tipos';
 import { compilaLista } from './bloques';
 import type { Cuenta, FuncionLocal, Unidad } from './codigo';
 import { flujoSeguro } from './flujo';
@@ -49,6 +51,30 @@ const unidadDe = (
   defectos: defectos(firma, quien, f),
 });
 
+const CUENTA = new RegExp(`^\\s*(${NOMBRE})\\s*[-+*/]\\s*[^\\s:=][^:=]*$`);
+
+/** «n + 1» in a loop is lost at once; whoever writes it wants n to change. */
+function avisaPerdidas({ cuerpo }: ArbolPrograma, f: Formulas): void {
+  const asignadas = new Set(asignados(cuerpo));
+  recorre(cuerpo, (r) => {
+    for (const n of esCiclo(r) ? r.cuerpo : []) {
+      const [escrito, nombre] = (n.t === 'linea' && CUENTA.exec(n.txt)) || [];
+      if (!escrito || !nombre || !asignadas.has(nombreUnico(nombre))) continue;
+      const cuenta = legible(escrito.trim());
+      const msg = `«${cuenta}» se calcula y no se guarda. Si querías cambiar «${nombre}», escribe ${nombre} := ${cuenta}`;
+      f.avisos.push({ id: n.id, tipo: 'compara', msg });
+    }
+  });
+}
+
+/** What is wrong, in the order in which the program is read: the first of them is shown. */
+function enOrden(errores: ErrorPrograma[], cuerpo: NodoPrograma[]): ErrorPrograma[] {
+  if (errores.length < 2) return errores;
+  const lugar = new Map<string | null, number>([[null, -1]]);
+  recorre(cuerpo, ({ id }) => lugar.has(id) || lugar.set(id, lugar.size));
+  return errores.toSorted((a, b) => (lugar.get(a.id) ?? 0) - (lugar.get(b.id) ?? 0));
+}
+
 /**
  * Reads every field of a program, once: what is wrong with them, what the program takes from the sheet, and the program
  * as it runs. Nothing is calculated.
@@ -71,6 +97,7 @@ export function compila(prog: ArbolPrograma, o: OpcionesCompila = {}): Compilado
       ),
     );
   }
+  avisaPerdidas(prog, f);
   const locales = localesDe(prog);
   const lee = leidosDeFuera(prog, f.lecturas);
   if (propia) lee.delete(propia);
@@ -85,7 +112,7 @@ export function compila(prog: ArbolPrograma, o: OpcionesCompila = {}): Compilado
   }
   for (const n of [...antesDeAsignar, ...(f.lecturas.get(FIRMA) ?? [])]) if (n !== propia) lee.add(n);
   return {
-    errores: f.errores,
+    errores: enOrden(f.errores, prog.cuerpo),
     avisos: f.avisos,
     lee,
     locales,

@@ -7,8 +7,34 @@ const PISTAS: readonly [RegExp, (...grupos: string[]) => string][] = [
     (texto, _, valor) => `El valor va dentro del texto, entre llaves: "${texto!.slice(1)} {${valor}}".`,
   ],
   [/^[^"“]*;\s*$/, () => 'El punto y coma del final sobra.'],
-  [/^\s*[^\s,:=()[\]]+\s*,[^:=]*:=/, () => 'Da valor a una sola variable en cada renglón.'],
+  [/^\s*[^\s,:=()[\]]+\s*,[^:=]*:=|:=.*:=/, () => 'Da valor a una sola variable en cada renglón.'],
+  [/^\s*([\d.]+)\s*:=\s*(\p{L}[\p{L}\d_]*)\s*$/u, (valor, x) => `El nombre va delante: ${x} := ${valor}.`],
+  [/^[^:=]*[-+*/^][^:=]*:=/, () => 'Delante de «:=» va solo un nombre, por ejemplo x := 5.'],
+  [/[<>=≤≥≠].*:\s*$/, () => 'Los dos puntos del final sobran.'],
+  [
+    /(?:^|[=≠(,])\s*['′‘’´`]\s*(\p{L}[^'′‘’´`]*?)\s*['′‘’´`]/u,
+    (texto) => `Los textos van entre comillas dobles: "${texto}".`,
+  ],
+  [
+    /^\s*(?:([^\s:=]+)\s*:=\s*)?\(?([^()[\]{}"“:=]+(?:,[^()[\]{}"“:=]+){2,})\)?\s*$/,
+    (x, valores) => `Varios valores juntos van entre corchetes: ${x ? `${x} := ` : ''}[${valores!.trim()}].`,
+  ],
+  [
+    /^\s*(\p{L}[\p{L}\d_]*)\s*,\s*(\p{L}[\p{L}\d_]*)\s*$/u,
+    (x, y) => `Varios valores juntos van entre corchetes, [${x}, ${y}], o en un texto: "{${x}}, {${y}}".`,
+  ],
 ];
+
+const FLECHAS = [
+  /^\s*(?<x>\p{L}[\p{L}\d_]*)\s*->\s*(?<v>[\d.]+)\s*$/u,
+  /^\s*(?<v>[\d.]+)\s*->\s*(?<x>\p{L}[\p{L}\d_]*)\s*$/u,
+];
+
+/** 5 → x stores a value on a calculator: how it is written here. */
+export function conFlecha(txt: string): string | null {
+  const { x, v } = FLECHAS.map((re) => re.exec(txt)?.groups).find(Boolean) ?? {};
+  return x ? `Para darle un valor escribe ${x} := ${v}.` : null;
+}
 
 const SIN_COMILLAS = 'Los textos van entre comillas: "Lunes". Con un texto no se hacen cuentas.';
 

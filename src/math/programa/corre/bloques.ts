@@ -1,6 +1,6 @@
 import { isBool, type Valor } from '../../../core/evaluador/valores';
 import { variableQueTapa } from '../../../core/evaluador/variables';
-import type { OrdenDe, PruebaCaso } from '../compila/codigo';
+import type { Igualada, PruebaCaso } from '../compila/codigo';
 import type { TipoCiclo } from '../tipos';
 import { iguales, ordena } from './compara';
 import { Alto } from './cuenta';
@@ -8,11 +8,10 @@ import { seCumple } from './decide';
 import { conElemento } from './elemento';
 import { escrito } from './escribe';
 import { MAX_LETRAS_SALIDA, MAX_SALIDA } from './limites';
-import { funcionDe } from './llamada';
+import { funcionDe, SinValor } from './llamada';
 import type { Marco } from './marco';
+import { SOLO_COMPARA } from './mensaje';
 import { type Hace, type Ordenes, type Proceso, Senal } from './proceso';
-
-type Igualada = NonNullable<OrdenDe<'calcula'>['igualada']>;
 
 function asigna(marco: Marco, p: Proceso, id: string, nombre: string, valor: Valor): Senal {
   marco.asigna(nombre, valor);
@@ -42,7 +41,7 @@ function coincide(prueba: PruebaCaso, sujeto: Valor, marco: Marco, p: Proceso): 
   }
   const valor = p.valor(prueba.valor, marco);
   if (isBool(valor) && !isBool(sujeto)) {
-    throw new Alto('En un caso no se repite lo que se mira: escribe solo la comparación, por ejemplo «> 3».');
+    throw new Alto(SOLO_COMPARA);
   }
   if (prueba.op === '=' || prueba.op === '≠') return iguales(sujeto, valor) === (prueba.op === '=');
   const orden = ordena(sujeto, valor);
@@ -77,11 +76,11 @@ const segun: Hace<'segun'> = ({ id, sujeto, txt, casos, otro }, marco, p) => {
 };
 
 /** «S = 0» is every beginner's first line. */
-function compruebaIgualada({ nombre, escrito: bien }: Igualada, id: string, marco: Marco, p: Proceso): void {
+function compruebaIgualada({ nombre, escrito: bien, mide }: Igualada, id: string, marco: Marco, p: Proceso): void {
   if (variableQueTapa(nombre, marco) === undefined) {
     throw new Alto(`«${nombre}» todavía no tiene valor, y «=» solo compara. Para darle uno escribe «:=», así: ${bien}`);
   }
-  if (p.corrida.visitas[id] !== 1) return;
+  if (mide || p.corrida.visitas[id] !== 1) return;
   const msg = `Aquí «=» compara y no guarda nada. Si querías cambiar «${nombre}», escribe «:=», así: ${bien}`;
   p.corrida.avisos.push({ id, tipo: 'compara', msg });
 }
@@ -102,13 +101,19 @@ export const BLOQUES: Omit<Ordenes, TipoCiclo> = {
     );
   },
   auxiliar({ id, funcion }, marco, p) {
-    marco.variables.set(funcion.nombre, funcionDe(funcion, marco, p));
+    marco.recibe(funcion.nombre, funcionDe(funcion, marco, p));
     if (marco.principal) p.traza?.asigna(marco, p.pasos, id, funcion.nombre);
     return Senal.sigue;
   },
   calcula({ id, valor, igualada }, marco, p) {
     if (igualada) compruebaIgualada(igualada, id, marco, p);
-    marco.ultimo = p.valor(valor, marco);
+    try {
+      marco.ultimo = p.valor(valor, marco);
+    } catch (error) {
+      // saluda("Ana"), where the function only shows something
+      const llamada = valor.c === 'formula' && valor.expr.type === 'call' ? valor.expr.name : null;
+      if (!(error instanceof SinValor) || error.quien.nombre !== llamada) throw error;
+    }
     return Senal.sigue;
   },
   devolver({ valor }, marco, p) {

@@ -44,7 +44,7 @@ function conVariable(
   marco.ciclos.push(ciclo.var);
   try {
     for (let i = 0; i < cuantos; i++) {
-      marco.variables.set(ciclo.var, valor(i));
+      marco.recibe(ciclo.var, valor(i));
       const senal = vuelta(ciclo, marco, p, i + 1);
       if (senal !== Senal.sigue) return alSalir(senal);
     }

@@ -11,7 +11,6 @@ const CADA = 256;
 /** Node evaluations left to one formula, and how many may pass without a look at the clock. */
 const GASTO_FORMULA = 2_000_000;
 const GASTO_SIN_RELOJ = 50_000;
-const GASTO_INICIAL = MAX_GASTO - GASTO_FORMULA;
 
 const ahora = (): number => performance.now();
 
@@ -55,12 +54,19 @@ export class Cadena {
   private pasos = 0;
   private llamadas = 0;
   /** Counts the evaluator's work, so that one endless formula ends too. */
-  readonly gasto = { n: GASTO_INICIAL };
+  readonly gasto: { n: number };
   /** A limit ended it: the same call would take as long again. */
   cortada = false;
   private readonly inicio = ahora();
+  private readonly desde: number;
 
-  constructor(private readonly ms: number) {}
+  constructor(
+    private readonly ms: number,
+    /** Node evaluations that one formula may take. */
+    formula: number,
+  ) {
+    this.gasto = { n: (this.desde = MAX_GASTO - formula) };
+  }
 
   get lleva(): number {
     return ahora() - this.inicio;
@@ -89,8 +95,8 @@ export class Cadena {
       );
     }
     if (this.pasos % CADA === 0) this.mira();
-    if (this.gasto.n > GASTO_INICIAL + GASTO_SIN_RELOJ) {
-      this.gasto.n = GASTO_INICIAL;
+    if (this.gasto.n > this.desde + GASTO_SIN_RELOJ) {
+      this.gasto.n = this.desde;
       this.mira();
     }
   }
@@ -115,16 +121,35 @@ export class Cadena {
 export const DEMASIADAS = `Hay más de ${MAX_LLAMADAS} llamadas una dentro de otra: ¿una función que se llama a sí misma sin fin? Necesita un caso que devuelva un valor sin llamarse, por ejemplo «si n = 0, devolver 1».`;
 
 let actual: Cadena | null = null;
+/** Set while somebody only wants to know whether what runs ends soon. */
+let ensayo: { ms: number; cortado: boolean } | null = null;
+
+/** Whether what is run ends by itself within so many ms. Its time is not lost for the programs that come after. */
+export function acabaEn(ms: number, fn: () => void): boolean {
+  const este = { ms, cortado: false };
+  ensayo = este;
+  try {
+    fn();
+  } finally {
+    ensayo = null;
+  }
+  return !este.cortado;
+}
 
 /** Runs inside the chain that is under way, or begins one. `paciencia` limits the time of what is called from outside. */
 export function enCadena<T>(fn: (cadena: Cadena) => T, paciencia?: Paciencia): T {
   if (actual) return fn(actual);
-  const cadena = new Cadena(Math.min(MAX_MS, deLaHoja.queda, paciencia?.queda ?? MAX_MS));
+  const cadena = ensayo
+    ? new Cadena(ensayo.ms, 2 * GASTO_SIN_RELOJ)
+    : new Cadena(Math.min(MAX_MS, deLaHoja.queda, paciencia?.queda ?? MAX_MS), GASTO_FORMULA);
   actual = cadena;
   try {
     return fn(cadena);
   } finally {
     actual = null;
-    if (cadena.cortada || cadena.agotada) for (const p of [deLaHoja, paciencia]) p?.pierde(cadena.lleva);
+    if (cadena.cortada || cadena.agotada) {
+      if (ensayo) ensayo.cortado = true;
+      else for (const p of [deLaHoja, paciencia]) p?.pierde(cadena.lleva);
+    }
   }
 }

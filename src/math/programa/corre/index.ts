@@ -14,10 +14,7 @@ import { mensajeDe } from './mensaje';
 import { nuevaCorrida, type Ordenes, Proceso } from './proceso';
 import { dibuja } from './traza';
 
-const SIN_VALOR = '. Acábalo con un «devolver», o guarda algo con «:=».';
-/** The first program of many a class: nothing is wrong with it. */
-const SOLO_MUESTRA =
-  ' a la hoja: lo que muestra está abajo, en la Salida. Si también quieres un valor, acábalo con un «devolver».';
+const SIN_VALOR = 'El programa terminó sin dar ningún valor. Acábalo con un «devolver», o guarda algo con «:=».';
 
 const ORDENES: Ordenes = { ...BLOQUES, ...CICLOS };
 
@@ -33,7 +30,7 @@ function prepara(p: Proceso, { codigo }: Compilado, o: OpcionesCorrida): ReturnT
   const marco = p.marco(codigo.textos, o.scope, true);
   if (o.yo) marco.funciones.set(nombreUnico(o.yo.nombre), o.yo.fn);
   for (const f of codigo.funciones) marco.funciones.set(f.nombre, funcionDe(f, marco, p));
-  for (const [nombre, valor] of Object.entries(o.args ?? {})) marco.variables.set(nombre, valor);
+  for (const [nombre, valor] of Object.entries(o.args ?? {})) marco.recibe(nombre, valor);
   return marco;
 }
 
@@ -44,9 +41,8 @@ function corre(p: Proceso, compilado: Compilado, o: OpcionesCorrida): Corrida {
     const marco = prepara(p, compilado, o);
     p.corre(compilado.codigo.cuerpo, marco);
     p.donde = null;
-    if (marco.ultimo === undefined) {
-      throw new Alto(`El programa terminó sin dar ningún valor${corrida.salida.length ? SOLO_MUESTRA : SIN_VALOR}`);
-    }
+    // The first program of many a class only shows something: nothing is wrong with it.
+    if (marco.ultimo === undefined && !corrida.salida.length) throw new Alto(SIN_VALOR);
     corrida.valor = marco.ultimo;
     corrida.ok = true;
   } catch (error) {

@@ -96,6 +96,13 @@ export function creaFuncion(quien: Llamable, llama: (pos: Posicionales, nom: Con
   });
 }
 
+/** A function ended without a value. Whoever only calls it does not miss one. */
+export class SinValor extends EvalError {
+  constructor(readonly quien: Llamable) {
+    super(`${quien.texto} terminó sin dar ningún valor: ponle un «devolver».`);
+  }
+}
+
 /** A function of the program itself: it sees the program's variables and assigns its own. */
 export function funcionDe(f: FuncionLocal, fuera: Marco, p: Proceso): Fn {
   const defecto = ({ nombre }: Parametro): Valor => p.valor(f.defectos.get(nombre)!, fuera);
@@ -103,11 +110,10 @@ export function funcionDe(f: FuncionLocal, fuera: Marco, p: Proceso): Fn {
     p.cadena.llama(() => {
       const donde = p.donde;
       const marco = p.marco(fuera.textos, fuera);
-      for (const [n, v] of Object.entries(argumentos(f.firma, f.texto, pos, nom, defecto))) marco.variables.set(n, v);
+      for (const [n, v] of Object.entries(argumentos(f.firma, f.texto, pos, nom, defecto))) marco.recibe(n, v);
       for (const interior of f.funciones) marco.funciones.set(interior.nombre, funcionDe(interior, marco, p));
       p.corre(f.cuerpo, marco);
-      if (marco.ultimo === undefined)
-        throw new EvalError(`${f.texto} terminó sin dar ningún valor: ponle un «devolver».`);
+      if (marco.ultimo === undefined) throw new SinValor(f);
       p.donde = donde;
       return marco.ultimo;
     }),

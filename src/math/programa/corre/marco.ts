@@ -11,6 +11,8 @@ export class Marco implements Ambito {
   readonly funciones = new Map<string, Fn>();
   /** Variables of the loops that are running, the innermost last. */
   readonly ciclos: string[] = [];
+  /** Parameters and variables of loops: where one could stand for a unit, nobody means the unit. */
+  private readonly propias = new Set<string>();
   /** The last value calculated: the program's own, when nothing is returned. */
   ultimo: Valor | undefined;
 
@@ -32,7 +34,7 @@ export class Marco implements Ambito {
 
   isLocal(nombre: string): boolean {
     return (
-      this.variables.has(nombre) ||
+      this.propias.has(nombre) ||
       this.funciones.has(nombre) ||
       this.textos.has(nombre) ||
       (this.fondo?.isLocal?.(nombre) ?? false)
@@ -41,6 +43,11 @@ export class Marco implements Ambito {
 
   hint(nombre: string): string | undefined {
     return this.fondo?.hint?.(nombre);
+  }
+
+  recibe(nombre: string, valor: Valor): void {
+    this.propias.add(nombre);
+    this.variables.set(nombre, valor);
   }
 
   asigna(nombre: string, valor: Valor): void {

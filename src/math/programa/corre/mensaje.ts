@@ -1,4 +1,5 @@
 import { nombreSinValor } from '../../../core/comun/errores';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import type { Codigo } from '../compila/codigo';
 import { DEMASIADAS } from './cuenta';
 import type { Proceso } from './proceso';
@@ -20,8 +21,18 @@ const BLOQUES = new Map(
     .map((par) => [par.slice(0, par.indexOf(' ')), par.slice(par.indexOf(' ') + 1)] as const),
 );
 
+/** Words that other languages put behind a condition: here the blocks inside say it. */
+const SOBRA = /(entonces|then)$/i;
+const PREGUNTA = /^(input|leer|pedir|preguntar)/i;
+
 /** A block's word typed at the head of a line, glued to what follows it: the field keeps no spaces. */
 const PROPIO = /^(mostrar|devolver|mientras|repetir|romper|continuar)/i;
+
+const SIGNOS = new Map([
+  ['and', '∧'],
+  ['or', '∨'],
+  ['not', '¬'],
+]);
 
 const UNE = new Map([
   ['y', '«y» se escribe ∧, o «and»'],
@@ -32,6 +43,12 @@ const UNE = new Map([
 const PRODUCTO = / Si es un producto, escribe el punto: [^.]*\./;
 const ES_FUNCION = /^«(\p{L}{3,})» es una función: /u;
 
+/** Whether a name stands by itself, as the whole formula or as an argument: there a text could stand. */
+const vaSolo = (n: Nodo, nombre: string): boolean =>
+  n.type === 'id' ? n.name === nombre : n.type === 'call' && n.args.some((a) => vaSolo(a, nombre));
+
+export const SOLO_COMPARA = 'En un caso no se repite lo que se mira: escribe solo la comparación, por ejemplo «> 3».';
+
 /** What the sheet says of a name, and what somebody who writes a program may have meant by it. */
 function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso): string {
   const bloque = BLOQUES.get(nombre.toLowerCase());
@@ -40,11 +57,19 @@ function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso):
   if (propio) {
     return `«${propio}» es un bloque: escribe solo esa palabra en un renglón vacío y pulsa Tab, o elígelo con el botón +.`;
   }
+  const signo = SIGNOS.get(nombre);
+  if (signo) return `«${nombre}» se escribe ${signo}.`;
+  const sobra = decide && SOBRA.exec(nombre)?.[1];
+  if (sobra) return `«${sobra}» sobra: lo que se hace si se cumple va en los bloques de dentro.`;
+  if (PREGUNTA.test(nombre)) {
+    return 'Un programa no pregunta mientras corre: escribe el dato antes, por ejemplo edad := 15, o hazlo un parámetro.';
+  }
   // The field keeps no spaces: «x = 2 y z = 3» leaves a name that begins with the «y».
   if (decide === 'caso' && /^[yo]$/.test(nombre)) return 'En un caso, varios valores van separados por comas: 1, 5.';
   const une = decide && (UNE.get(nombre) ?? UNE.get(nombre[0]!));
-  if (une) return `${mensaje} Si querías unir dos condiciones, ${une}.`;
-  const solo = cuenta?.c === 'formula' && cuenta.expr.type === 'id' && /^\p{L}{3,}$/u.test(nombre);
+  if (une) return `${mensaje.replace(PRODUCTO, '')} Si querías unir dos condiciones, ${une}.`;
+  if (decide === 'caso' && cuenta?.c === 'formula' && cuenta.expr.type === 'cmp') return SOLO_COMPARA;
+  const solo = cuenta?.c === 'formula' && vaSolo(cuenta.expr, nombre) && /^\p{L}{3,}$/u.test(nombre);
   return solo ? `${mensaje.replace(PRODUCTO, '')} Si es un texto, va entre comillas: "${nombre}".` : mensaje;
 }
 

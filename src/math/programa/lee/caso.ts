@@ -15,7 +15,12 @@ export type SignoCaso = '=' | '≠' | '<' | '>' | '≤' | '≥';
 
 export type Fuente = ({ tipo: 'rango' } & Rango) | { tipo: 'lista'; partes: string[] } | { tipo: 'expr'; txt: string };
 
-const DICHOS = [/^de\s+(.+?)\s+a\s+(.+)$/i, /^desde\s+(.+?)\s+hasta\s+(.+)$/i];
+// The formula field drops the blank behind a number: «de 1a 5»
+const DICHOS = [
+  /^de\s+(.+?)(?:\s+|(?<=\d))a\s+(.+)$/i,
+  /^desde\s+(.+?)(?:\s+|(?<=\d))hasta\s+(.+)$/i,
+  /^(-?[\d.]+)\s*a\s+(-?[\d.]+)$/i,
+];
 // The formula field writes 1..5 as 1. .5
 const PUNTOS = /\.\s?\.\.?|…/;
 

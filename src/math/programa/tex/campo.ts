@@ -30,6 +30,7 @@ const deFormula = (tex: string): string =>
 const DE_PROGRAMA: readonly [RegExp, string][] = [
   [/\\(?:leftarrow|gets)(?![A-Za-z])/g, '\\coloneq '],
   [/\\&\s*\\&/g, '\\land '],
+  [/\\left\s*\|\s*\\right\s*\|/g, '\\lor '],
   [/\\_/g, '_'],
   [/\\[lcd]?dots[cb]?(?![A-Za-z])|…/g, '..'],
   // n%2: a percent sign with something right behind it is the remainder

@@ -29,6 +29,7 @@ class Campos {
     if (lit !== null) return textoTex(lit);
     const { txt: sinTextos, lits } = sacaTextos(txt, 0);
     const st = AST.parse(sinTextos, this.opciones);
+    if (st.type === 'define' || st.type === 'symbolic') throw new Error(`sin LaTeX para ${st.type}`);
     const partes = nodosDe(st.type === 'eval' && st.alt ? st.alt : st);
     return partes
       .map((n) => exprATex(n, this.propios))

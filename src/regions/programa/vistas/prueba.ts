@@ -42,6 +42,9 @@ function resultado({ _res: res, _falta: falta }: RegionPrograma): Hijo {
     tex(valor, valueLatex(res.valor, {}));
     return [' = ', valor];
   }
+  if (res?.ok) {
+    return el('span', { class: 'torv-pr-pista' }, ' muestra algo, pero no da un valor: para eso ponle un «devolver»');
+  }
   if (res?.error) return el('span', { class: 'torv-pr-mal' }, ` ${res.error.msg}`);
   return el(
     'span',
