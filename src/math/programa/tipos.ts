@@ -171,6 +171,8 @@ export interface Corrida {
   traza: { columnas: string[]; filas: FilaTraza[]; cortada: boolean };
   /** Steps counted on each block. */
   visitas: PorNombre<number>;
+  /** Rounds of each loop, over all the times that it was come to. */
+  vueltas: PorNombre<number>;
   /** Block id → id of the branch or case, "sino" or "otro" → how often it was taken. */
   ramas: PorNombre<PorNombre<number>>;
   ciclos: PorNombre<TablaCiclo>;

@@ -29,6 +29,7 @@ export const fallida = (msg: string, bloque: string | null = null, avisos: Corri
   salidaOmitida: 0,
   traza: { columnas: [], filas: [], cortada: false },
   visitas: {},
+  vueltas: {},
   ramas: {},
   ciclos: {},
   avisos,

@@ -37,7 +37,8 @@ const propio = <T>(tabla: Readonly<Record<string, T>> | undefined, clave: string
 function marcaRamas(r: RegionPrograma, res: Corrida | null): void {
   cadaUno(r, 'rama', (nodo, clave) => {
     const [id = '', rama = ''] = clave.split(':');
-    const ramas = propio(res?.ramas, id);
+    // one that was come to and took no way is not in the list
+    const ramas = propio(res?.ramas, id) ?? (propio(res?.visitas, id) ? {} : undefined);
     const n = propio(ramas, rama) ?? 0;
     nodo.textContent = ramas ? tomada(n) : '';
     nodo.classList.toggle('is-tomada', Boolean(ramas) && n > 0);
@@ -92,8 +93,7 @@ export function pintaSalida(caja: HTMLElement, res: Corrida | null): void {
 export function marca(r: RegionPrograma, res: Corrida | null): void {
   marcaMensajes(r, res);
   cadaUno(r, 'vueltas', (nodo, id) => {
-    const n = propio(res?.visitas, id);
-    nodo.textContent = n === undefined ? '' : vueltas(Math.max(0, n - 1));
+    nodo.textContent = propio(res?.visitas, id) ? vueltas(propio(res?.vueltas, id) ?? 0) : '';
   });
   cadaUno(r, 'btabla', (nodo, id) => {
     nodo.hidden = !propio(res?.ciclos, id);

@@ -226,3 +226,19 @@ test('the flowchart and the Python text follow what is written in the program an
   doc.recompute();
   await vi.waitFor(() => expect(panel.textContent).toContain('g = 10'));
 });
+
+test('the cards count the rounds of a loop inside another, also of one that is left, and the ways not taken', () => {
+  const r = pon(`para k desde 1 hasta 4
+  para cada j en 1, 2, 3
+    si j = 3
+      romper
+  para i desde 2 hasta 1
+    si i = 9
+      i
+si 1 > 2
+  1`);
+  const textos = (clave: string): string[] =>
+    [...r.cuerpo.querySelectorAll(`[data-${clave}]`)].map((nodo) => nodo.textContent ?? '');
+  expect(textos('vueltas')).toEqual(['×4 vueltas', '×12 vueltas', '×0 vueltas']);
+  expect(textos('rama')).toEqual(['✓ 4 veces', '', 'no se tomó']);
+});

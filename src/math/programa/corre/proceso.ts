@@ -29,6 +29,7 @@ export const nuevaCorrida = (): Corrida => ({
   salidaOmitida: 0,
   traza: { columnas: [], filas: [], cortada: false },
   visitas: porNombre(),
+  vueltas: porNombre(),
   ramas: porNombre(),
   ciclos: porNombre(),
   avisos: [],

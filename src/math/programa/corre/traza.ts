@@ -85,6 +85,8 @@ export class Traza {
   }
 
   vuelta(marco: Marco, id: string, vuelta: number, propia: string | null, columnas: readonly string[]): void {
+    const { vueltas } = this.corrida;
+    vueltas[id] = (vueltas[id] ?? 0) + 1;
     const tabla = this.tabla(id, marco, propia, columnas);
     if (tabla.filas.length >= MAX_FILAS) {
       tabla.cortada = true;
