@@ -22,6 +22,8 @@ test.each([
   ['casos', { casos: '1 → 10\n2 -> 20\n7: 30', otro: '' }, '30'],
   ['contar', {}, '100'],
   ['contar', { desde: '3', hasta: '1', paso: '−1', cada: 'y := k\nz := y', fin: 'z' }, '1'],
+  ['contar', { paso: '0,5', hasta: '2,5', cada: 'y := 0,5*k\npara cada x en 1,2\n  y := y + x', fin: 'y' }, '4.25'],
+  ['decision', { cond: 'nota >= 7,5 ∧ nota < 9,5' }, 'Suspenso'],
   ['suma', {}, '1.63498'],
   ['suma', { var: 'S', termino: 'S', hasta: '4' }, '10'],
   ['producto', {}, '120'],

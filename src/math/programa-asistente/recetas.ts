@@ -1,3 +1,4 @@
+import { conPunto } from '../programa/lee/comillas';
 import { leeFirma } from '../programa/lee/firma';
 import type { CampoReceta, Receta, ValoresReceta } from './tipos';
 import { casosDe, hace, libre, nombreValido, opcional, parametrosDe, pruebaDe, sangra } from './valores';
@@ -70,7 +71,7 @@ export const RECETAS: readonly Receta[] = [
     crea(v) {
       const dato = nombreValido(hace(v, 'dato', 'lo que se mira'), 'dato');
       const casos = casosDe(v.casos ?? '').flatMap(([valor, da]) => [`  caso ${valor}`, `    devolver ${da}`]);
-      const otro = opcional(v, 'otro');
+      const otro = conPunto(opcional(v, 'otro'));
       const nombre = nombreValido(hace(v, 'nombre', 'el nombre'), 'nombre');
       const final = otro ? ['  en otro caso', `    devolver ${otro}`] : [];
       const codigo = [`según ${dato}`, ...casos, ...final].join('\n');
@@ -98,7 +99,7 @@ export const RECETAS: readonly Receta[] = [
       { k: 'fin', etiqueta: 'Al final, da', ejemplo: 'cuadrado' },
     ],
     crea(v) {
-      const paso = opcional(v, 'paso').replace('−', '-');
+      const paso = conPunto(opcional(v, 'paso')).replace('−', '-');
       const { para } = ciclo(v, paso === '1' ? '' : paso);
       const cada = sangra(hace(v, 'cada', 'qué hacer'));
       return {

@@ -1,13 +1,16 @@
-import { parteArriba } from '../programa/lee/comillas';
+import { conPunto, parteArriba } from '../programa/lee/comillas';
 import { leeFirma } from '../programa/lee/firma';
 import { esNombre } from '../programa/nombre';
 import type { ValoresReceta } from './tipos';
 
-/** What the user wrote in a field, which the message calls `que` when it is missing. */
+/** There commas part values. */
+const CON_LISTA = /^\s*(?:para\s+cada|caso)\s/;
+
+/** What the user wrote in a field, which the message calls `que` when it is missing. Its decimals may have commas. */
 export function hace(v: ValoresReceta, k: string, que: string): string {
   const valor = (v[k] ?? '').trim();
   if (!valor) throw new Error(`Falta ${que}.`);
-  return valor;
+  return valor.replace(/.+/g, (renglon) => (CON_LISTA.test(renglon) ? renglon : conPunto(renglon)));
 }
 
 export const opcional = (v: ValoresReceta, k: string): string => (v[k] ?? '').trim();
@@ -46,7 +49,7 @@ export function casosDe(texto: string): [valor: string, resultado: string][] {
   return lineas.map((linea, i) => {
     const partes = parteCaso(linea);
     if (!partes) throw new Error(`El renglón ${i + 1} («${linea}») necesita la flecha: valor → resultado.`);
-    return [partes[0].trim(), partes[1].trim()];
+    return [partes[0].trim(), conPunto(partes[1].trim())];
   });
 }
 

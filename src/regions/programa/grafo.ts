@@ -9,6 +9,7 @@ import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { motivoDe } from '../../kits/comun';
 import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../../math/programa';
+import { conPunto } from '../../math/programa/lee/comillas';
 import { esNombre } from '../../math/programa/nombre';
 import { valorDePrueba } from './datos';
 import type { RegionPrograma } from './tipos';
@@ -50,7 +51,7 @@ function compila(r: RegionPrograma): Lecturas {
 function valorDe(texto: string, ambito: Ambito, isFunction: Funciones): Valor {
   const literal = Programa.literal(texto);
   if (literal !== null) return new Texto(literal);
-  const leido = parse(texto, { isFunction, isUnit });
+  const leido = parse(conPunto(texto), { isFunction, isUnit });
   return evaluate(('expr' in leido && leido.expr ? leido.expr : leido) as Nodo, ambito, {});
 }
 

@@ -68,6 +68,14 @@ export function parteArriba(s: string, separador: string): string[] {
   return [...cortes, s.length].map((fin, k) => s.slice(k ? cortes[k - 1]! + 1 : 0, fin));
 }
 
+/** 4,5 typed where one value is asked for, which no comma can separate, is 4.5. */
+export function conPunto(valor: string): string {
+  const trozos = parteArriba(valor, ',');
+  const decimal = trozos.slice(1).every((t, i) => /(?<![\w.])\d+$/.test(trozos[i]!) && /^\d+(?![\d.])/.test(t));
+  const lista = trozos.slice(1, -1).some((t) => /^\d+$/.test(t));
+  return decimal && !lista ? trozos.join('.') : valor;
+}
+
 /** The first = or ≠ that compares, outside texts and brackets. */
 export function comparaArriba(s: string): { i: number; op: '=' | '≠'; largo: 1 } | null {
   const [i] = lugaresArriba(

@@ -49,13 +49,13 @@ function aplica(r: RegionPrograma, asistente: Asistente, receta: Receta, valores
     const { prog, prueba } = asistente.programa(receta.id, valores);
     Programa.renueva(prog);
     TORV.App?._cierraModal?.();
-    if (modo === 'crea') {
-      r.commit({ prog: Programa.normaliza(prog), prueba }, label);
-      return;
+    if (modo === 'crea') r.commit({ prog: Programa.normaliza(prog), prueba }, label);
+    else {
+      const { cuerpo } = r.prog;
+      r.prog.cuerpo = [...cuerpo.filter((n) => n.t !== 'linea' || n.txt.trim()), ...prog.cuerpo];
+      r._guarda(label, true);
     }
-    const { cuerpo } = r.prog;
-    r.prog.cuerpo = [...cuerpo.filter((n) => n.t !== 'linea' || n.txt.trim()), ...prog.cuerpo];
-    r._guarda(label, true);
+    r.el?.focus({ preventScroll: true });
   } catch (error) {
     avisa(motivoDe(error));
   }
@@ -160,6 +160,7 @@ export async function abreAsistente(r: RegionPrograma): Promise<void> {
     title: '¿Qué quieres que haga tu programa?',
     body: caja,
     wide: true,
+    focus: caja.querySelector('button')!,
     buttons: [{ label: 'Cerrar', value: null }],
   });
 }

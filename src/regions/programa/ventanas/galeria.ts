@@ -17,6 +17,7 @@ function usa(r: RegionPrograma, { titulo, prog, prueba = {} }: EjemploPrograma):
   TORV.App?._cierraModal?.();
   const copia = Programa.renueva(Programa.normaliza(structuredClone(prog)));
   r.commit({ prog: copia, prueba: { ...prueba }, verTraza: true }, `Ejemplo: ${titulo}`);
+  r.el?.focus({ preventScroll: true });
 }
 
 const ficha = (r: RegionPrograma, ejemplo: EjemploPrograma): HTMLElement =>

@@ -10,7 +10,7 @@ const nota = (texto: string): HTMLElement => el('p', { class: 'torv-pr-pista' },
 
 function sinPasos({ _res: res, esFuncion }: RegionPrograma): HTMLElement {
   if (res?.error) return nota('Sin traza: el programa se detuvo antes de asignar nada.');
-  const mas = esFuncion ? ' Escribe un valor en «probar».' : '';
+  const mas = esFuncion && !res ? ' Escribe un valor en «probar».' : '';
   return nota(`Sin traza todavía: la traza apunta cada asignación («:=») y cada decisión.${mas}`);
 }
 
