@@ -20,7 +20,7 @@ const grafica: MedidaDePagina = async (page, { servidor }) => {
   await page.locator('html[data-listo]').waitFor({ state: 'attached' });
   // the page's policy takes no foreign script
   await page.evaluate(readFileSync(MATHJS, 'utf8'));
-  const { todo, suyo } = await page.evaluate(async () => {
+  const { todo, pintura, suyo } = await page.evaluate(async () => {
     const app = TORV.App!;
     app.cambiaHoja({
       formato: 'torv-1',
@@ -29,15 +29,19 @@ const grafica: MedidaDePagina = async (page, { servidor }) => {
       regions: [{ type: 'math', id: 'a', latex: 'a\\coloneq 1' }],
     });
     const formula = (k: number): string => `a*sin(${0.4 + k / 15}*x + 1)*exp(-x/${k + 5}) + ${k / 8}`;
-    const traces = Array.from({ length: 20 }, (_, k) => ({ tipo: 'fx', expr: formula(k), variable: 'x', n: 500 }));
+    // short names leave the plane its height
+    const traces = Array.from({ length: 20 }, (_, k) => ({
+      ...{ tipo: 'fx', expr: formula(k), variable: 'x', n: 500, label: `f${k + 1}` },
+    }));
     const view = { x0: -10, x1: 10, y0: -6, y1: 6, auto: false };
     const g = (await app.nuevaRegion('plot', { y: 80, w: 800, h: 500, traces, view } as never)) as never as {
       plot: { redraw(): void; canvas: HTMLCanvasElement };
     };
     const { doc } = app.sheet;
     const otras = traces.map((t) => math.compile(t.expr));
-    const tiempos: Record<'todo' | 'suyo', number[]> = { todo: [], suyo: [] };
-    const cronometra = (cual: 'todo' | 'suyo', hazlo: () => void): void => {
+    type Parte = 'todo' | 'pintura' | 'suyo';
+    const tiempos: Record<Parte, number[]> = { todo: [], pintura: [], suyo: [] };
+    const cronometra = (cual: Parte, hazlo: () => void): void => {
       const desde = performance.now();
       hazlo();
       tiempos[cual].push(performance.now() - desde);
@@ -48,8 +52,8 @@ const grafica: MedidaDePagina = async (page, { servidor }) => {
         doc.update('a', { latex: `a\\coloneq ${a}` });
         doc.recompute();
         g.plot.redraw();
-        // painting is put off until somebody looks
-        g.plot.canvas.getContext('2d')!.getImageData(0, 0, 1, 1);
+        // the browser puts off what it was told to paint until somebody looks
+        cronometra('pintura', () => g.plot.canvas.getContext('2d')!.getImageData(0, 0, 1, 1));
       });
       cronometra('suyo', () => {
         const valores = { a, x: 0 };
@@ -63,10 +67,11 @@ const grafica: MedidaDePagina = async (page, { servidor }) => {
       await new Promise((listo) => requestAnimationFrame(listo));
     }
     const medio = (t: number[]): number => t.slice(15).sort((x, y) => x - y)[30]!;
-    return { todo: medio(tiempos.todo), suyo: medio(tiempos.suyo) };
+    return { todo: medio(tiempos.todo), pintura: medio(tiempos.pintura), suyo: medio(tiempos.suyo) };
   });
   return [
     { nombre: '20 curvas de 500 puntos siguen un valor, calculadas y pintadas', ms: todo, limite: FOTOGRAMA },
+    { nombre: '  de ellos, los puntos de la pantalla, que suele pintar la tarjeta gráfica', ms: pintura },
     { nombre: 'los mismos puntos solo calculados por mathjs', ms: suyo },
   ];
 };

@@ -5,7 +5,7 @@ import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas } from './pintor';
 import { leeColores } from './tema';
 import { iguala, puedeIr } from './vista';
-import { cajaVista, type Vivo } from './vivo';
+import { cajaVista, SEGUIDOS, type Vivo } from './vivo';
 
 /** Smaller than this there is nothing to see. */
 const MINIMO = 40;
@@ -48,8 +48,12 @@ export function pintaYa(p: Vivo): void {
   if (p.vida.signal.aborted || p.W < MINIMO || p.H < MINIMO) return;
   const { ctx, W, H, v } = p;
   const { tema, tinta } = temaDe(p);
+  const ahora = performance.now();
+  const enMarcha = !p.enPapel && ahora - p.pintado < SEGUIDOS;
+  p.pintado = ahora;
+  if (enMarcha) p.alReposar();
   ctx.setTransform(p.canvas.width / W, 0, 0, p.canvas.height / H, 0, 0);
-  pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, enPantalla: true }));
+  pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, enPantalla: true, enMarcha }));
   p.el.classList.toggle('ggl-con-reglas', !!p.op.reglas);
   asientaEnPuntos(p.canvas);
   p.alPintar();

@@ -11,10 +11,9 @@ import { conPaleta } from './panel/paleta';
 import { hacePanel } from './panel/panel';
 import { conPista } from './panel/pista';
 import { firmaDe } from './pinta/estilo';
-import { SEGUIDOS } from './rotulos';
 import type { ConfPlano, ExtraVista, ObjetoPlano, OpcionesExporta, Plano, Ventana } from './tipos';
 import { esSana } from './vista';
-import { copiaEstilos, estiloEn, objetoDe, type Vivo } from './vivo';
+import { copiaEstilos, estiloEn, objetoDe, SEGUIDOS, type Vivo } from './vivo';
 import { planoEnPalabras } from './voz';
 
 const INICIAL: Ventana = { x0: -10, x1: 10, y0: -6, y1: 6 };
@@ -64,7 +63,7 @@ function hazVivo(cfg: ConfPlano): Vivo {
     encima: null,
     memoria: {},
     rotulos: [],
-    rotulado: Number.NEGATIVE_INFINITY,
+    pintado: Number.NEGATIVE_INFINITY,
     alReposar: nada,
     sincroniza: nada,
     repintaPaleta: nada,

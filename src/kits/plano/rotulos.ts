@@ -42,7 +42,7 @@ function pedidos(c: Cuadro): Rotulo[] {
     return [{ pedido, t: o.txt, size, color: conAlfa(e.color, e.alpha), sub: o.sub, punta }];
   });
   const nombres = rotuladas(c).flatMap(({ o, color }): Rotulo[] => {
-    const pts = ultimaTirada(c, o.pts);
+    const pts = ultimaTirada(c, o);
     const t = o.nombre!;
     const w = c.mide(t, TAM, true, o.nombreSub) + 6;
     const pedido: PedidoRotulo = { clave: `c:${o.id ?? t}`, tipo: 'curva', pts, w, h: TAM + 6, prio: 1 };
@@ -100,20 +100,6 @@ function ata(c: Cuadro, punta: P2, q: Recuadro, color: string): void {
 
 /** So many names take longer to place than everything else to paint. */
 const MUCHOS = 8;
-/** Paints that follow each other sooner than this show something that moves. */
-export const SEGUIDOS = 200;
-
-/** While a picture with many names moves they go along with their curves; they get new room when it rests. */
-function vanConSuCurva(c: Cuadro, cuantos: number): boolean {
-  const { plano } = c;
-  if (!c.enPantalla || cuantos <= MUCHOS) return false;
-  const ahora = performance.now();
-  const seguido = ahora - plano.rotulado < SEGUIDOS;
-  plano.rotulado = ahora;
-  if (seguido) plano.alReposar();
-  return seguido;
-}
-
 /** Gives the names of tips and curves free room. They come after the texts that do not move. */
 export function colocaRotulos(c: Cuadro): void {
   const planificador = TORV.VectoresRotulos;
@@ -123,7 +109,8 @@ export function colocaRotulos(c: Cuadro): void {
   const memoria = c.enPantalla ? c.plano.memoria : structuredClone(c.plano.memoria);
   const plan = planificador.planea(
     rotulos.map(({ pedido }) => pedido),
-    vanConSuCurva(c, rotulos.length) ? { limites: crece(c.caja, -2) } : obstaculos(c),
+    // While a picture with many names moves they go along with their curves; they get new room when it rests.
+    c.enMarcha && rotulos.length > MUCHOS ? { limites: crece(c.caja, -2) } : obstaculos(c),
     { memoria },
   );
   plan.forEach(({ c: centro, caja }, i) => {

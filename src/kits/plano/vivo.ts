@@ -27,6 +27,9 @@ export type Gesto =
   | { tipo: 'sel'; en: P2 }
   | { tipo: 'pan'; en: P2; v: Ventana; movio: boolean; dedo: boolean };
 
+/** Paints that follow each other sooner than this show something that moves. */
+export const SEGUIDOS = 200;
+
 /** The state of one plane. The modules of the kit are functions over it. */
 export interface Vivo {
   readonly cfg: ConfPlano;
@@ -56,8 +59,8 @@ export interface Vivo {
   /** Where the label planner put things last; it is the planner's own. */
   readonly memoria: Record<string, never>;
   rotulos: RotuloPuesto[];
-  /** When labels were placed last; and it is asked for another paint once the picture rests. */
-  rotulado: number;
+  /** When it was painted last; and it is asked for another paint once the picture rests. */
+  pintado: number;
   alReposar(): void;
   /** Lent by the panel. */
   sincroniza(): void;

@@ -57,6 +57,18 @@ test('what is typed is drawn, is one step, and half a formula takes nothing away
   expect([formula.value, g.data.traces[0]!.expr]).toEqual(['x^2 - 4', 'x^2 - 4']);
 });
 
+test('names of many curves leave the plane its room; a single one is seen whole', () => {
+  const alto = (clase: string): HTMLElement => document.querySelector(clase)!;
+  const larga = (k: number): string => `sin(${k}x + 1)·exp(-x/${k + 20})·(x^2 + 3x + 1)/(x^4 + 1)`;
+  doc.update('g', { traces: [{ ...g.data.traces[0]!, expr: larga(1) }] });
+  doc.recompute();
+  const { scrollHeight, clientHeight } = alto('.torv-plot-leyenda');
+  expect(scrollHeight).toBe(clientHeight);
+  doc.update('g', { traces: Array.from({ length: 20 }, (_, k) => ({ ...g.data.traces[0]!, expr: larga(k) })) });
+  doc.recompute();
+  expect(alto('.torv-plot-lienzo').clientHeight).toBeGreaterThan(0.55 * 320);
+});
+
 test('a line replaces the plot in one step; one that cannot be read changes nothing', () => {
   expect(g.aplicaLinea('sin(x); cos(x) rojo')).toBe(true);
   expect([pasos(), g.data.traces.length]).toEqual([['Escribir la gráfica'], 2]);

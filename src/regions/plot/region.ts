@@ -183,7 +183,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       nombre: 'Gráfica',
       onView: (v, extra) => this.alCambiarVista(v, extra),
       onDibuja: (v) => {
-        const talla = `${host.clientWidth}×${host.clientHeight}`;
+        const { width, height } = this.plot!.canvas.style;
+        const talla = `${width}×${height}`;
         this.otraTalla ||= this.vista.iguales && talla !== this.talla;
         this.talla = talla;
         if (this.otraTalla || (this.rapida && this.puesta && !mismos(v, this.puesta))) this.sigue();

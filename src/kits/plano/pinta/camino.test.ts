@@ -64,10 +64,21 @@ test('an area that surrounds the view covers it', () => {
   ).toEqual([]);
 });
 
-test('a line made lighter passes near every point that it leaves out', () => {
-  const vueltas = Array.from({ length: 900 }, (_, i): P2 => [i / 3 + 60 * Math.sin(i / 40), 80 * Math.cos(i / 23)]);
-  const pocos = aligera(vueltas);
-  expect(pocos.length).toBeLessThan(300);
+const vueltas = Array.from({ length: 900 }, (_, i): P2 => [i / 3 + 60 * Math.sin(i / 40), 80 * Math.cos(i / 23)]);
+const grande = { X: (x: number) => x, Y: (y: number) => y, caja: { x0: -500, y0: -500, x1: 500, y1: 500 } };
+const conFino = (fino: number) => (pts: P2[]) => tiradas(grande as CuadroPlano, pts, 0, fino)[0]!.pts;
+// there and back on the same way, and a corner
+const ida: P2[] = Array.from({ length: 90 }, (_, i) => [i < 40 ? i : 80 - i, i < 60 ? 0 : (i - 60) * 3]);
+
+test.each([
+  ['what labels avoid', aligera, vueltas, 300, 2.5],
+  ['what is seen while it moves', conFino(0.2), vueltas, 300, 0.21],
+  ['what is seen at rest', conFino(0.05), vueltas, 450, 0.06],
+  ['a line that turns back', conFino(0.05), ida, 5, 0.06],
+  ['a picture', conFino(0), vueltas, 901, 1e-9],
+])('%s passes near every point that it leaves out', (_, hace, todos, menosDe, cerca) => {
+  const pocos = hace(todos);
+  expect(pocos.length).toBeLessThan(menosDe);
   const distancia = ([x, y]: P2): number =>
     Math.min(
       ...pocos.slice(1).map((b, i) => {
@@ -77,5 +88,5 @@ test('a line made lighter passes near every point that it leaves out', () => {
         return Math.hypot(a[0] + t * dx - x, a[1] + t * dy - y);
       }),
     );
-  expect(Math.max(...vueltas.map(distancia))).toBeLessThan(2.5);
+  expect(Math.max(...todos.map(distancia))).toBeLessThan(cerca);
 });

@@ -17,45 +17,114 @@ export const crece = ({ x0, y0, x1, y1 }: Recuadro, m: number): Recuadro => ({
   y1: y1 + m,
 });
 
+/** The run that is being followed, as x and y in turns: a line of thousands of points makes no record of each. */
+let tirada = new Float64Array(2048);
+
+function anota(n: number, x: number, y: number): number {
+  if (2 * n === tirada.length) {
+    const mas = new Float64Array(2 * tirada.length);
+    mas.set(tirada);
+    tirada = mas;
+  }
+  tirada[2 * n] = x;
+  tirada[2 * n + 1] = y;
+  return n + 1;
+}
+
+/**
+ * The first `n` points of the run without those that a straight piece passes within `fino` of. From the last point that
+ * was kept it may go anywhere between two directions, which each further point brings closer together.
+ */
+function sueltaTirada(n: number, fino: number): P2[] {
+  let ax = tirada[0]!;
+  let ay = tirada[1]!;
+  const pts: P2[] = [[ax, ay]];
+  // the two directions, and how far the points have gone; 0 while none has given them
+  let ux = 0;
+  let uy = 0;
+  let vx = 0;
+  let vy = 0;
+  let lejos = 0;
+  for (let i = 1; i < n; i++) {
+    let dx = tirada[2 * i]! - ax;
+    let dy = tirada[2 * i + 1]! - ay;
+    let d = dx * dx + dy * dy;
+    // a line that turns back has its turn there
+    if (fino === 0 || (lejos > 0 && (d < lejos || ux * dy < uy * dx || vx * dy > vy * dx))) {
+      if (i > 1) {
+        ax = tirada[2 * i - 2]!;
+        ay = tirada[2 * i - 1]!;
+        pts.push([ax, ay]);
+        dx = tirada[2 * i]! - ax;
+        dy = tirada[2 * i + 1]! - ay;
+        d = dx * dx + dy * dy;
+      }
+      lejos = 0;
+    }
+    if (d <= fino * fino) continue;
+    const k = fino / Math.sqrt(d);
+    if (lejos === 0 || ux * (dy - dx * k) > uy * (dx + dy * k)) {
+      ux = dx + dy * k;
+      uy = dy - dx * k;
+    }
+    if (lejos === 0 || vx * (dy + dx * k) < vy * (dx - dy * k)) {
+      vx = dx - dy * k;
+      vy = dy + dx * k;
+    }
+    lejos = d;
+  }
+  if (n > 1) pts.push([tirada[2 * n - 2]!, tirada[2 * n - 1]!]);
+  return pts;
+}
+
 /**
  * What can be seen of a line in world units, with a margin in pixels. Zoomed in, the rest lies so far out that a canvas
- * would no longer draw the line, or spend its time on dashes that nobody sees.
+ * would no longer draw the line, or spend its time on dashes that nobody sees. `fino`: how far, in pixels, the line may
+ * pass beside points that it leaves out; 0 keeps them all.
  */
-export function tiradas({ X, Y, caja }: CuadroPlano, pts: Pts, margen: number): Tirada[] {
+export function tiradas({ X, Y, caja }: CuadroPlano, pts: Pts, margen: number, fino = 0): Tirada[] {
   const marco = crece(caja, margen);
   const todas: Tirada[] = [];
-  let actual: P2[] | null = null;
-  let previo: P2 | null = null;
+  let n = 0;
+  let antes = 0;
+  const acaba = (): void => {
+    if (n) todas.push({ pts: sueltaTirada(n, fino), antes });
+    n = 0;
+  };
+  let hay = false;
   let previoDentro = false;
+  let px = 0;
+  let py = 0;
   let largo = 0;
   for (const punto of pts) {
     if (!esPunto(punto)) {
-      previo = actual = null;
+      acaba();
+      hay = false;
       continue;
     }
-    const p: P2 = [X(punto[0]), Y(punto[1])];
-    const pDentro = dentro(p, marco);
-    if (!previo) largo = 0;
+    const x = X(punto[0]);
+    const y = Y(punto[1]);
+    const estaDentro = x >= marco.x0 && x <= marco.x1 && y >= marco.y0 && y <= marco.y1;
+    if (!hay) largo = 0;
     else {
-      const tramo = Math.hypot(p[0] - previo[0], p[1] - previo[1]);
-      const visto =
-        pDentro && previoDentro
-          ? null
-          : recorta(previo[0], previo[1], p[0], p[1], marco.x0, marco.y0, marco.x1, marco.y1);
-      if ((pDentro && previoDentro) || visto) {
-        const a: P2 = visto ? [visto[0], visto[1]] : previo;
-        if (!actual) {
-          actual = [a];
-          todas.push({ pts: actual, antes: largo + Math.hypot(a[0] - previo[0], a[1] - previo[1]) });
+      const visto = estaDentro && previoDentro ? null : recorta(px, py, x, y, marco.x0, marco.y0, marco.x1, marco.y1);
+      if (visto || (estaDentro && previoDentro)) {
+        const [ax, ay, bx, by] = visto ?? [px, py, x, y];
+        if (!n) {
+          antes = largo + Math.hypot(ax - px, ay - py);
+          n = anota(n, ax, ay);
         }
-        actual.push(visto ? [visto[2], visto[3]] : p);
+        n = anota(n, bx, by);
       }
-      if (!pDentro) actual = null;
-      largo += tramo;
+      if (!estaDentro) acaba();
+      largo += Math.sqrt((x - px) ** 2 + (y - py) ** 2);
     }
-    previo = p;
-    previoDentro = pDentro;
+    hay = true;
+    px = x;
+    py = y;
+    previoDentro = estaDentro;
   }
+  acaba();
   return todas;
 }
 

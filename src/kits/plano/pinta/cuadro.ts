@@ -21,6 +21,8 @@ export interface Cuadro extends CuadroPlano {
   readonly plano: Vivo;
   /** Only the screen shows what is selected, pointed at and being drawn. */
   readonly enPantalla: boolean;
+  /** The screen shows something that moves: another paint follows once it rests. */
+  readonly enMarcha: boolean;
   /** Tokens and names as colours. */
   tinta(color: string): string;
   /** What is seen of a line, worked out once for the line, its band and the labels that avoid it. */
@@ -38,10 +40,17 @@ interface Encargo {
   tinta(color: string): string;
   leyenda?: boolean;
   enPantalla?: boolean;
+  enMarcha?: boolean;
 }
 
 /** Pixels around the view that the ends of a cut line, and its width, stay out of sight in. */
 const MARGEN = 24;
+
+/**
+ * On the screen a line may pass so far, in points of the screen, beside those of its own that it leaves out: at rest
+ * less than anybody sees, and while it moves what spares a browser without a graphics card a third of its work.
+ */
+const FINO = { quieto: 0.05, enMarcha: 0.2 };
 
 /** Thinner or fainter lines hide nothing. */
 const esPrincipal = ({ tipo }: ObjetoPlano, { grosor, alpha }: Estilo): boolean =>
@@ -69,6 +78,8 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
   });
   let principales: TramoPrincipal[] | undefined;
   const caminos = new Map<LineaPlano, Tirada[]>();
+  const enMarcha = !!encargo.enMarcha;
+  const fino = encargo.enPantalla ? (FINO[enMarcha ? 'enMarcha' : 'quieto'] * W) / plano.canvas.width : 0;
   const cuadro: Cuadro = {
     p: encargo.p,
     W,
@@ -84,10 +95,11 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
     principales: () => (principales ??= tramosPrincipales(cuadro)),
     plano,
     enPantalla: !!encargo.enPantalla,
+    enMarcha,
     tinta,
     camino: (o) => {
       let camino = caminos.get(o);
-      if (!camino) caminos.set(o, (camino = tiradas(cuadro, o.pts, MARGEN)));
+      if (!camino) caminos.set(o, (camino = tiradas(cuadro, o.pts, MARGEN, fino)));
       return camino;
     },
     mide: (t, tam, bold, sub) => anchoDeTexto(plano.ctx, t, tam, bold, sub),

@@ -1,6 +1,6 @@
 import { TORV } from '../../../torv';
 import { claveDe } from '../../paleta/entradas';
-import { esPunto } from '../geometria';
+import { esPunto, recorta } from '../geometria';
 import type { LineaPlano, P2, Pts } from '../tipos';
 import { crece, enUna } from './camino';
 import type { Cuadro } from './cuadro';
@@ -101,16 +101,22 @@ export const rotuladas = (c: Cuadro): { o: LineaPlano; color: string }[] =>
   c.objs.flatMap(({ o, e }) => (o.tipo === 'linea' && e.rotular && o.nombre ? [{ o, color: e.color }] : []));
 
 /** The last piece of a curve inside the view, in pixels. */
-export function ultimaTirada({ X, Y, v }: Cuadro, pts: Pts): P2[] {
-  let ultima: P2[] = [];
-  let sigue = false;
-  for (const p of pts) {
-    const dentro = esPunto(p) && p[0] >= v.x0 && p[0] <= v.x1 && p[1] >= v.y0 && p[1] <= v.y1;
-    if (dentro) {
-      if (!sigue) ultima = [];
-      ultima.push([X(p[0]), Y(p[1])]);
+export function ultimaTirada(c: Cuadro, o: LineaPlano): P2[] {
+  const { x0, y0, x1, y1 } = c.caja;
+  const estaDentro = ([x, y]: P2): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1;
+  const desdeElFin: P2[] = [];
+  for (const { pts } of c.camino(o).slice().reverse()) {
+    for (let i = pts.length - 1; i > 0; i--) {
+      const [a, b] = [pts[i - 1]!, pts[i]!];
+      const entera = desdeElFin.length > 0 && estaDentro(a);
+      const visto = entera ? null : recorta(a[0], a[1], b[0], b[1], x0, y0, x1, y1);
+      if (visto && !desdeElFin.length) desdeElFin.push([visto[2], visto[3]]);
+      if (entera) desdeElFin.push(a);
+      else if (visto) desdeElFin.push([visto[0], visto[1]]);
+      // here the curve came in
+      if (desdeElFin.length && !estaDentro(a)) return desdeElFin.reverse();
     }
-    sigue = dentro;
+    if (desdeElFin.length) break;
   }
-  return ultima;
+  return desdeElFin.reverse();
 }

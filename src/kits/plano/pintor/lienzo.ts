@@ -120,9 +120,12 @@ export function pintorCanvas(ctx: CanvasRenderingContext2D): Pintor {
     },
     text: (x, y, t, o) => escribe(ctx, x, y, String(t ?? ''), o),
     clip(x, y, w, h) {
+      // An edge between two points would be blended into everything that is painted inside.
+      const { a, d } = ctx.getTransform();
+      const [x0, y0] = [Math.round(x * a) / a, Math.round(y * d) / d];
       ctx.save();
       ctx.beginPath();
-      ctx.rect(x, y, w, h);
+      ctx.rect(x0, y0, Math.round((x + w) * a) / a - x0, Math.round((y + h) * d) / d - y0);
       ctx.clip();
     },
     unclip: () => ctx.restore(),

@@ -47,7 +47,8 @@ export function fx(o: Obra): Explicita | null {
   serie.xs = m.xs;
   serie.ys = m.ys;
   // a number of points that somebody asked for is what is marked: those of a value table
-  o.marcas(t.n > 0 ? m.xs.map((x, i): P2 | null => (Number.isNaN(m.ys[i]!) ? null : [x, m.ys[i]!])) : m.pts, t.n > 0);
+  const pedidos = (): (P2 | null)[] => m.xs.map((x, i) => (Number.isNaN(m.ys[i]!) ? null : [x, m.ys[i]!]));
+  o.marcas(t.n > 0 ? pedidos : m.pts, t.n > 0);
   o.cierra(s);
   if (t.asintotas) ponAsintotas(o, s.en, m);
   if (t.notables) ponNotables(o, notables(s.en, m));

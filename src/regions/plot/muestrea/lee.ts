@@ -37,12 +37,33 @@ function conEuler(n: Nodo, locales: readonly string[]): Nodo {
   return x ? por(x, e) : conHijos(n, (h) => conEuler(h, locales));
 }
 
+type Donde = Pick<Lugar, 'hoja' | 'ambito'>;
+type Pregunta = 'isFunction' | 'esVariable';
+
+/** What was read last, with all that the sheet was asked meanwhile: a curve that follows a value is read once. */
+const leidas = new Map<string, { nodo: Nodo | null; dicho: Map<string, readonly [Pregunta, string, boolean]> }>();
+const MAX_LEIDAS = 300;
+
 /** The expression of a curve; null when nothing is written. Throws a sentence when it cannot be drawn. */
-export function nodoDe(
-  escrito: string,
-  locales: readonly string[],
-  { hoja, ambito }: Pick<Lugar, 'hoja' | 'ambito'>,
-): Nodo | null {
+export function nodoDe(escrito: string, locales: readonly string[], lugar: Donde): Nodo | null {
+  const responde = (que: Pregunta, n: string): boolean => lugar.hoja[que]?.(n) ?? false;
+  const clave = `${locales.join()}|${escrito}`;
+  const antes = leidas.get(clave);
+  if (antes && [...antes.dicho.values()].every(([que, n, si]) => responde(que, n) === si)) return antes.nodo;
+  const dicho = new Map<string, readonly [Pregunta, string, boolean]>();
+  const pregunta = (que: Pregunta, n: string): boolean => {
+    const si = responde(que, n);
+    dicho.set(`${que} ${n}`, [que, n, si]);
+    return si;
+  };
+  const hoja: Hoja = { isFunction: (n) => pregunta('isFunction', n), esVariable: (n) => pregunta('esVariable', n) };
+  const nodo = leeCurva(escrito, locales, { ...lugar, hoja });
+  if (leidas.size >= MAX_LEIDAS) leidas.clear();
+  leidas.set(clave, { nodo, dicho });
+  return nodo;
+}
+
+function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }: Donde): Nodo | null {
   const texto = escrito.trim();
   if (!texto) return null;
   let s: Sentencia;

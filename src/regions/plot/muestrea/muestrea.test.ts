@@ -65,10 +65,11 @@ describe('functions', () => {
     expect(s.error).toContain(dice);
   });
 
-  test('xe^x is written by hand', () => {
+  test('xe^x is written by hand, until the sheet has an xe', () => {
     const { xs, ys } = de({ expr: '2xe^(-x) + xe' });
     const x = xs!.at(-1)!;
     expect(ys!.at(-1)).toBeCloseTo(2 * x * Math.exp(-x) + x * Math.E, 10);
+    expect(de({ expr: '2xe^(-x) + xe' }, {}, hoja('xe := 5')).ys!.at(-1)).toBeCloseTo(2 * 5 ** -x + 5, 10);
   });
 
   test('the variable may count in a unit', () => {

@@ -123,10 +123,11 @@ export class Obra {
   }
 
   /** The marks that the user asked for along a curve. */
-  marcas(pts: readonly (P2 | null)[], todas = false): void {
+  marcas(donde: readonly (P2 | null)[] | (() => readonly (P2 | null)[]), todas = false): void {
     const { marcador, tipo } = this.t;
     // data are marks
     if (marcador === 'ninguno' && !DE_DATOS.has(tipo)) return;
+    const pts = typeof donde === 'function' ? donde() : donde;
     const vivos = pts.filter((p) => p !== null);
     const salto = todas ? 1 : Math.max(1, Math.ceil(vivos.length / MARCAS));
     const radio = vivos.length / salto > 200 ? 2.5 : 4.5;

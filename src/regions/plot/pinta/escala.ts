@@ -69,5 +69,9 @@ export function punto(e: Escala, p: P2 | null): P2 | null {
   return Number.isFinite(q[0] + q[1]) ? q : null;
 }
 
-export const conHuecos = (e: Escala, pts: Pts): Pts => pts.map((p) => punto(e, p));
+const esLaMisma = ({ factor, offset, log }: Eje): boolean => factor === 1 && offset === 0 && !log;
+
+/** The same list where the plane counts as the data do: most curves, and every one while a value is dragged. */
+export const conHuecos = (e: Escala, pts: Pts): Pts =>
+  esLaMisma(e.x) && esLaMisma(e.y) ? pts : pts.map((p) => punto(e, p));
 export const sinHuecos = (e: Escala, pts: Pts): P2[] => pts.map((p) => punto(e, p)).filter((p) => p !== null);
