@@ -38,6 +38,7 @@ describe('what a program gives', () => {
     ['si 1 > 2\n  1', '✗ El programa terminó sin dar ningún valor'],
     ['d := 100 km\nt := 2 h\ndevolver d/t = m/s', '13.8889 m/s'],
     ['v := [1, 2]\ndevolver v != [1, 3]', 'verdadero'],
+    ['V := 5 V\nV', '5 V'],
     ['constructor := 3\nconstructor + 1', '4'],
   ])('%s', (codigo, valor) => expect(leido(corre(codigo, HOJA))).toContain(valor));
 });
@@ -73,6 +74,9 @@ describe('what is wrong stands at its block and says what to write', () => {
     ['lista := 1, 2, 3', 'lista := [1, 2, 3]'],
     ['lista := ["a", "b"]', 'Entre corchetes solo caben números'],
     ['5 -> x', 'escribe x := 5'],
+    ['x <- 5', 'escribe «:=», así: x := 5'],
+    ['i := i + 1', '«i» todavía no tiene valor cuando el programa llega aquí. Dáselo antes, por ejemplo i := 0.'],
+    ['precio := 1.500,50', 'Los miles van juntos, sin punto: 1500.50'],
     ['x := 1; y := 2', 'una sola variable en cada renglón'],
     ['si n > 1 ∧ < 3\n  1', 'falta lo que se compara antes del «<»'],
     ['si n > 3entonces\n  1', '«entonces» sobra'],

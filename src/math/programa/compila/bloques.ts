@@ -5,7 +5,7 @@ import { parteArriba } from '../lee/comillas';
 import { firmaSegura, firmaTexto } from '../lee/firma';
 import { legible } from '../lee/limpia';
 import { asignados, leeRenglon } from '../lee/renglon';
-import { esNombre } from '../nombre';
+import { esNombre, NOMBRE } from '../nombre';
 import { TIPOS } from '../tarjetas';
 import type { Bloque, Ciclo, NodoPrograma, RamaPrograma, TipoBloque } from '../tipos';
 import type { Cuenta, FuenteCada, FuncionLocal, Igualada, Orden, PruebaCaso } from './codigo';
@@ -33,15 +33,19 @@ function auxiliar(n: Bloque<'linea'>, nombre: string, params: string[], expr: Cu
   const cuerpo: Orden[] = [{ id: n.id, o: 'devolver', valor: expr }];
   const firma = firmaSegura(params);
   const texto = firmaTexto({ nombre, params });
-  return { nombre, doc: '', firma, texto, cuerpo, funciones: [], defectos: new Map() };
+  return { nombre, doc: '', firma, texto, cuerpo, asignadas: new Set(), funciones: [], defectos: new Map() };
 }
+
+const FLECHA = new RegExp(`^\\s*(${NOMBRE})\\s*<\\s*[-−]\\s*(.*\\S)\\s*$`, 's');
 
 /** S = S + 1 only compares, and whoever writes it wants to count: the name, and the line with «:=». */
 function igualada(txt: string, st: Sentencia): Igualada | null {
+  const [, x, valor] = FLECHA.exec(txt) ?? [];
+  if (x && valor) return { nombre: nombreUnico(x), signo: '<-', escrito: `${x} := ${legible(valor)}`, mide: false };
   const igualdad = st.type === 'eval' ? st.alt : st;
   if (igualdad?.type !== 'equation' || igualdad.left.type !== 'id') return null;
   const escrito = legible(txt.trim()).replace(/\s*=\s*/, ' := ');
-  return { nombre: igualdad.left.name, escrito, mide: st.type === 'eval' };
+  return { nombre: igualdad.left.name, signo: '=', escrito, mide: st.type === 'eval' };
 }
 
 function renglon(n: Bloque<'linea'>, f: Formulas): Orden {

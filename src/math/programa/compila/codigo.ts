@@ -38,9 +38,10 @@ interface Vueltas {
 export type FuenteCada =
   { f: 'rango'; a: Cuenta; b: Cuenta } | { f: 'lista'; valores: Cuenta[] } | { f: 'valor'; valor: Cuenta };
 
-/** A line like S = 0, that its writer may have meant to give S a value. */
+/** A line like S = 0 or S <- 0, that its writer may have meant to give S a value. */
 export interface Igualada {
   nombre: string;
+  signo: '=' | '<-';
   /** As it would have to be written for that. */
   escrito: string;
   /** Like v = km/h, which shows v in that unit once it has a value. */
@@ -75,6 +76,8 @@ export type Orden = { [O in TipoOrden]: OrdenDe<O> }[TipoOrden];
 /** A program or one of its functions. */
 export interface Unidad {
   cuerpo: Orden[];
+  /** The names to which its blocks give a value. */
+  asignadas: ReadonlySet<string>;
   /** Its function cards: they exist from the start. */
   funciones: FuncionLocal[];
   /** Of the parameters that have one. */

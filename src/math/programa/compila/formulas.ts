@@ -230,10 +230,22 @@ const cuentaHojas = (c: Condicion): number =>
 const SIMBOLICO =
   'Esto necesita el motor simbólico; dentro de un programa se calcula con números. Déjalo en una fórmula de la hoja.';
 
+const SE_ESCRIBE: Readonly<Record<string, string>> = {
+  mostrar: 'Escribe qué se muestra: x, o un texto entre comillas.',
+  devolver: 'Escribe el valor que da el programa.',
+  según: 'Escribe el valor que se mira, por ejemplo nota.',
+  en: 'Escribe qué se recorre: 1..5, una lista o un texto.',
+  veces: 'Escribe cuántas veces se repite.',
+  desde: 'Escribe el primer número.',
+  hasta: 'Escribe el último número.',
+};
+
+const vacio = (que: string): string =>
+  `${que ? `En «${que}»: ` : ''}está vacío.${Object.hasOwn(SE_ESCRIBE, que) ? ` ${SE_ESCRIBE[que]}` : ''}`;
+
 /** How a statement is calculated where a value stands. */
 export function cuentaDe(st: Sentencia, que: string): Cuenta {
-  const en = que ? `En «${que}»: ` : '';
-  if (st.type === 'empty') return { c: 'falla', msg: `${en}está vacío.` };
+  if (st.type === 'empty') return { c: 'falla', msg: vacio(que) };
   if (st.type === 'define') return { c: 'falla', msg: 'Aquí va un valor, no una asignación con «:=».' };
   if (st.type === 'symbolic' || (st.type === 'equation' && st.symbolic)) return { c: 'falla', msg: SIMBOLICO };
   // d/t = km/h asks for the value in that unit, as on the sheet

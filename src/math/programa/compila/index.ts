@@ -47,6 +47,7 @@ const unidadDe = (
   f: Formulas,
 ): Unidad => ({
   cuerpo: compilaLista(unidad.cuerpo, f),
+  asignadas: localesDe(unidad),
   funciones: tarjetasDe(unidad).flatMap((t) => funcion(t, f) ?? []),
   defectos: defectos(firma, quien, f),
 });

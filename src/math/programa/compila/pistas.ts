@@ -10,6 +10,9 @@ const PISTAS: readonly [RegExp, (...grupos: string[]) => string][] = [
   [/^\s*[^\s,:=()[\]]+\s*,[^:=]*:=|:=.*:=/, () => 'Da valor a una sola variable en cada renglón.'],
   [/^\s*([\d.]+)\s*:=\s*(\p{L}[\p{L}\d_]*)\s*$/u, (valor, x) => `El nombre va delante: ${x} := ${valor}.`],
   [/^[^:=]*[-+*/^][^:=]*:=/, () => 'Delante de «:=» va solo un nombre, por ejemplo x := 5.'],
+  [/\/\(+\)|(?<![\p{L}\d_])\(\)/u, () => 'Queda un hueco vacío: escribe algo en él o bórralo.'],
+  [/(\d{1,3})[.,\s]+(\d{3})\s*[.,]\s*(\d+)/, (a, b, c) => `Los miles van juntos, sin punto: ${a}${b}.${c}.`],
+  [/\\?[$€]\s*(\d[\d.]*)/, (n) => `Escribe solo el número: ${n}.`],
   [/[<>=≤≥≠].*:\s*$/, () => 'Los dos puntos del final sobran.'],
   [
     /(?:^|[=≠(,])\s*['′‘’´`]\s*(\p{L}[^'′‘’´`]*?)\s*['′‘’´`]/u,
@@ -20,7 +23,7 @@ const PISTAS: readonly [RegExp, (...grupos: string[]) => string][] = [
     (x, valores) => `Varios valores juntos van entre corchetes: ${x ? `${x} := ` : ''}[${valores!.trim()}].`,
   ],
   [
-    /^\s*(\p{L}[\p{L}\d_]*)\s*,\s*(\p{L}[\p{L}\d_]*)\s*$/u,
+    /^\s*(?!\d+\s*,\s*\d+\s*$)([^"“,:=()[\]]+?)\s*,\s*([^"“,:=()[\]]+?)\s*$/,
     (x, y) => `Varios valores juntos van entre corchetes, [${x}, ${y}], o en un texto: "{${x}}, {${y}}".`,
   ],
 ];

@@ -76,12 +76,19 @@ const segun: Hace<'segun'> = ({ id, sujeto, txt, casos, otro }, marco, p) => {
 };
 
 /** «S = 0» is every beginner's first line. */
-function compruebaIgualada({ nombre, escrito: bien, mide }: Igualada, id: string, marco: Marco, p: Proceso): void {
+function compruebaIgualada(
+  { nombre, signo, escrito: bien, mide }: Igualada,
+  id: string,
+  marco: Marco,
+  p: Proceso,
+): void {
   if (variableQueTapa(nombre, marco) === undefined) {
-    throw new Alto(`«${nombre}» todavía no tiene valor, y «=» solo compara. Para darle uno escribe «:=», así: ${bien}`);
+    throw new Alto(
+      `«${nombre}» todavía no tiene valor, y «${signo}» solo compara. Para darle uno escribe «:=», así: ${bien}`,
+    );
   }
   if (mide || p.corrida.visitas[id] !== 1) return;
-  const msg = `Aquí «=» compara y no guarda nada. Si querías cambiar «${nombre}», escribe «:=», así: ${bien}`;
+  const msg = `Aquí «${signo}» compara y no guarda nada. Si querías cambiar «${nombre}», escribe «:=», así: ${bien}`;
   p.corrida.avisos.push({ id, tipo: 'compara', msg });
 }
 

@@ -27,7 +27,7 @@ function conErrores({ errores, avisos }: Compilado): Corrida {
 }
 
 function prepara(p: Proceso, { codigo }: Compilado, o: OpcionesCorrida): ReturnType<Proceso['marco']> {
-  const marco = p.marco(codigo.textos, o.scope, true);
+  const marco = p.marco(codigo.textos, o.scope, codigo, true);
   if (o.yo) marco.funciones.set(nombreUnico(o.yo.nombre), o.yo.fn);
   for (const f of codigo.funciones) marco.funciones.set(f.nombre, funcionDe(f, marco, p));
   for (const [nombre, valor] of Object.entries(o.args ?? {})) marco.recibe(nombre, valor);
@@ -68,6 +68,6 @@ export function evaluaDefecto({ codigo }: Compilado, nombre: string, scope: Ambi
   if (!defecto) throw new EvalError(`Falta el valor por defecto de «${nombre}».`);
   return enCadena((cadena) => {
     const p = new Proceso(ORDENES, cadena, {}, false);
-    return p.valor(defecto, p.marco(codigo.textos, scope));
+    return p.valor(defecto, p.marco(codigo.textos, scope, codigo));
   });
 }

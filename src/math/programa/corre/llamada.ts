@@ -109,7 +109,7 @@ export function funcionDe(f: FuncionLocal, fuera: Marco, p: Proceso): Fn {
   return creaFuncion(f, (pos, nom) =>
     p.cadena.llama(() => {
       const donde = p.donde;
-      const marco = p.marco(fuera.textos, fuera);
+      const marco = p.marco(fuera.textos, fuera, f);
       for (const [n, v] of Object.entries(argumentos(f.firma, f.texto, pos, nom, defecto))) marco.recibe(n, v);
       for (const interior of f.funciones) marco.funciones.set(interior.nombre, funcionDe(interior, marco, p));
       p.corre(f.cuerpo, marco);

@@ -1,3 +1,4 @@
+import { DependencyError } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { Fn, Valor } from '../../../core/evaluador/valores';
 import type { Cuenta } from '../compila/codigo';
@@ -21,6 +22,8 @@ export class Marco implements Ambito {
     private readonly fondo: Ambito | null,
     readonly ctx: Contexto,
     private readonly escribe: (texto: Cuenta, marco: Marco) => Valor,
+    /** What its blocks give a value. */
+    private readonly asignadas: ReadonlySet<string>,
     /** The program's own, and not that of a call of one of its functions: the trace follows it. */
     readonly principal: boolean,
   ) {}
@@ -29,7 +32,15 @@ export class Marco implements Ambito {
     const propio = this.variables.get(nombre) ?? this.funciones.get(nombre);
     if (propio !== undefined) return propio;
     const texto = this.textos.get(nombre);
-    return texto ? this.escribe(texto, this) : this.fondo?.get(nombre);
+    if (texto) return this.escribe(texto, this);
+    const deFuera = this.fondo?.get(nombre);
+    if (deFuera !== undefined || !this.asignadas.has(nombre)) return deFuera;
+    // «i := i + 1» means no imaginary number, while «V := 5 V» may well mean volts.
+    throw new DependencyError(
+      `«${nombre}» todavía no tiene valor cuando el programa llega aquí. Dáselo antes, por ejemplo ${nombre} := 0.`,
+      undefined,
+      true,
+    );
   }
 
   isLocal(nombre: string): boolean {

@@ -57,6 +57,7 @@ function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso):
   if (propio) {
     return `«${propio}» es un bloque: escribe solo esa palabra en un renglón vacío y pulsa Tab, o elígelo con el botón +.`;
   }
+  if (nombre === 'div') return 'Para la división entera escribe floor(7/2).';
   const signo = SIGNOS.get(nombre);
   if (signo) return `«${nombre}» se escribe ${signo}.`;
   const sobra = decide && SOBRA.exec(nombre)?.[1];

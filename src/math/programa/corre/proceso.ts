@@ -3,7 +3,7 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { runStatement } from '../../../core/evaluador/sentencia';
 import { Bool, Texto, type Valor } from '../../../core/evaluador/valores';
 import type { Formato } from '../../../core/unidades/tipos';
-import type { Codigo, Cuenta, Orden, OrdenDe, TipoOrden } from '../compila/codigo';
+import type { Codigo, Cuenta, Orden, OrdenDe, TipoOrden, Unidad } from '../compila/codigo';
 import type { Corrida } from '../tipos';
 import { iguales } from './compara';
 import { Alto, type Cadena } from './cuenta';
@@ -69,10 +69,10 @@ export class Proceso {
   }
 
   /** The names that a program, or a call of one of its functions, begins with. */
-  marco(textos: Codigo['textos'], fondo: Ambito | null, principal = false): Marco {
+  marco(textos: Codigo['textos'], fondo: Ambito | null, { asignadas }: Unidad, principal = false): Marco {
     // At depth 1 the evaluator keeps the count of its work, and takes a text as the value of a whole formula.
     const ctx: Contexto = { depth: 1, textoEn: 2, avisos: this.avisos, _pegada: null, gasto: this.cadena.gasto };
-    return new Marco(textos, fondo, Object.assign(ctx, this.formato), this.escribe, principal);
+    return new Marco(textos, fondo, Object.assign(ctx, this.formato), this.escribe, asignadas, principal);
   }
 
   paso(id: string): void {

@@ -23,7 +23,7 @@ export const normalizaCond = (s: string): string =>
 const envuelta = (s: string): boolean => s.startsWith('(') && cierraPrimero(s) === s.length - 1;
 
 function arbol(s: string): Condicion {
-  if (!s) throw new Error('La condición está vacía.');
+  if (!s) throw new Error('La condición está vacía. Escribe una comparación, por ejemplo x > 0.');
   for (const [signo, op] of [
     ['∨', 'o'],
     ['∧', 'y'],

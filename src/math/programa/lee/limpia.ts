@@ -2,7 +2,7 @@ import { GRIEGA_A_LATEX, NOMBRE_GRIEGO } from '../../../core/lenguaje/griegas';
 
 const LIMPIA: readonly [RegExp, string | ((todo: string, a: string, b: string) => string)][] = [
   [/\(\(([^()]*)\)\/\(([^()]*)\)\)/g, (_, a, b) => `${junto(a, /^[\w.\u0370-\u03ff]+$/)}/${junto(b, UNA_COSA)}`],
-  [/\*\*\((\w+)\)/g, '**$1'],
+  [/\^\((\w+)\)/g, '^$1'],
   [/\(\(([^()]*)\)\)/g, '($1)'],
   [/unidad_percent/g, '%'],
   [/\*?unidad_/g, ' '],
@@ -23,6 +23,7 @@ const ENTRE_COMILLAS = /("[^"]*")/;
 /** The signs of a formula as the cards show them. */
 const signos = (formula: string): string =>
   formula
+    .replaceAll('**', '^')
     .replace(/\s*%\s*(?=[\p{L}\d(])/gu, ' mod ')
     .replace(/\s*([∧∨])\s*/g, ' $1 ')
     .replace(NOMBRE, (nombre) => GRIEGAS.get(nombre) ?? nombre);
