@@ -12,6 +12,7 @@ import type { RegionRecord } from '../../core/documento/tipos';
 import { cargaCampo } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import { Programa } from '../../math/programa';
+import { anade, muevelo, quita, trasElFoco } from './edita';
 import type { ProgramaRegion } from './region';
 import '.';
 import './estilo.css';
@@ -128,6 +129,38 @@ test('blocks are dragged into others, and new ones out of their box, each as one
   doc.history.undo();
   doc.history.undo();
   expect(forma()).toBe('x := 1 para[y := 2]');
+});
+
+test('an edit keeps the cards that it leaves alone, and what stands is what a new region would show', () => {
+  const r = pon('x := 1\nsi x > 0\n  y := 1\n  para k desde 1 hasta 3\n    y := y + k\nsi no\n  y := 2\ndevolver y');
+  const muestra = ({ cuerpo, campos }: ProgramaRegion): unknown[] => [
+    [...cuerpo.querySelectorAll<HTMLElement>('[data-id], [data-sub], input, button, .torv-mf-fallback')].map(
+      (e) => e.dataset.id ?? e.dataset.sub ?? `${e.localName} ${e.ariaLabel || e.textContent}`,
+    ),
+    campos.map((c) => c.id),
+  ];
+  const nueva = (): unknown[] => {
+    const otra = pon('', { prog: structuredClone(r.data.prog), y: 2000 });
+    const visto = muestra(otra);
+    otra.el!.remove();
+    return visto;
+  };
+  let semilla = 5;
+  const azar = (n: number): number => (semilla = (semilla * 48271) % 2147483647) % n;
+  const antes = new Map(r.bloques);
+  r.cuerpo.querySelector<HTMLElement>('.torv-pb-pie button')!.click();
+  expect([...antes].filter(([id, t]) => r.bloques.get(id) === t).length).toBe(antes.size - 1);
+  for (let i = 0; i < 60; i++) {
+    const ids = [...r.bloques.keys()];
+    const id = ids[azar(ids.length)]!;
+    const accion = azar(6);
+    if (accion === 0) anade(r, (['para', 'si', 'segun', 'linea'] as const)[azar(4)]!, trasElFoco(r));
+    else if (accion === 1) quita(r, id);
+    else if (accion === 2) doc.history[azar(2) ? 'undo' : 'redo']();
+    else if (accion === 3) [...r.cuerpo.querySelectorAll<HTMLElement>('.torv-pb-pie button')].at(azar(5))?.click();
+    else muevelo(r, id, (['subir', 'bajar', 'meter', 'sacar'] as const)[azar(4)]!);
+    expect(muestra(r), `${i}: ${accion}`).toEqual(nueva());
+  }
 });
 
 test('a block that is pressed goes inside what is being written', async () => {

@@ -7,6 +7,7 @@ import { bienvenida, estaVacio } from './bienvenida';
 import { Cabecera } from './cabecera';
 import { Caja } from './caja';
 import { creaCampo } from './campo';
+import { conserva } from './conserva';
 import { recogeCorto } from './corto';
 import { leeDatos } from './datos';
 import { alPulsarFlecha } from './edita';
@@ -15,7 +16,7 @@ import { especDe } from './grafo';
 import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
 import { alMenuDeTeclado } from './menus/bloque';
 import { alTabular } from './tabula';
-import { creaLista } from './tarjetas';
+import { pintaLista } from './tarjetas';
 import type { CampoBloque, DatosPrograma, OpcionesCampo, PanelAbierto, RegionPrograma } from './tipos';
 import { abreAsistente } from './ventanas/asistente';
 import { abreEjemplos } from './ventanas/galeria';
@@ -215,10 +216,18 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   _pintaBloques(enfocar?: string): void {
     this.bloques.clear();
-    this.campos.length = 0;
-    this.cuerpo.replaceChildren(this._lista(this.prog.cuerpo));
+    const lista = this._lista(this.prog.cuerpo);
+    if (lista.parentElement !== this.cuerpo) this.cuerpo.replaceChildren(lista);
+    this.ordenaCampos();
     this._marcaResultado();
     if (enfocar) this.enfocaBloque(enfocar);
+  }
+
+  /** The cards that stayed have theirs already, and new ones may stand between them. */
+  private ordenaCampos(): void {
+    const lugares = new Map([...this.cuerpo.querySelectorAll('.torv-pb-campo')].map((caja, i) => [caja, i]));
+    const quedan = this.campos.filter(({ caja }) => lugares.has(caja));
+    this.campos.splice(0, this.campos.length, ...quedan.sort((a, b) => lugares.get(a.caja)! - lugares.get(b.caja)!));
   }
 
   private enfocaBloque(id: string): void {
@@ -228,7 +237,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   }
 
   _lista(lista: NodoPrograma[]): HTMLElement {
-    return creaLista(this, lista);
+    return pintaLista(this, lista);
   }
 
   _campo(obj: TextoCampo, pista: string, o: OpcionesCampo): HTMLElement {
@@ -285,7 +294,8 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   /** The program came from elsewhere: an undo, the wizard, an example. Who was writing goes on in the same place. */
   private reemplaza(): void {
     const campo = this.campoConFoco();
-    this.prog = structuredClone(this.data.prog);
+    const prog = structuredClone(this.data.prog);
+    this.prog = { ...prog, cuerpo: conserva(this.prog.cuerpo, prog.cuerpo) };
     if (!this.cabecera) return;
     this._pintaBloques(campo?.id);
     this.pintaEntorno();

@@ -2,6 +2,7 @@ import { el } from '../../../kits/dom';
 import { type NodoPrograma, Programa, type TipoBloque } from '../../../math/programa';
 import { icono } from '../../base/piezas';
 import { asa, recuerdaLista } from '../arrastra';
+import { hechura } from '../conserva';
 import { anade } from '../edita';
 import { menuBloque } from '../menus/bloque';
 import { menuBloques } from '../menus/bloques';
@@ -71,30 +72,53 @@ function tarjeta(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
   );
 }
 
-/** The cards of a list, and behind them what adds another. */
-export function creaLista(r: RegionPrograma, lista: NodoPrograma[]): HTMLElement {
-  const mas = el(
-    'button',
-    {
-      type: 'button',
-      class: 'torv-pb-mas es-fin torv-no-imprime',
-      title: 'Añadir un bloque aquí (o escribe su nombre en un renglón y pulsa Tab)',
-      'aria-label': 'Añadir un bloque aquí',
-      onclick: () => menuBloques(r, mas, (tipo) => anade(r, tipo, { lista, i: lista.length })),
-    },
-    icono('fa-solid fa-plus'),
-    lista.length === 0 && ' añadir',
-  );
-  const caja = el(
-    'div',
-    { class: 'torv-pb-lista' },
-    lista.map((nodo) => {
-      const t = tarjeta(r, nodo);
-      r.bloques.set(nodo.id, t);
-      return t;
-    }),
-    mas,
-  );
+const cajas = new WeakMap<NodoPrograma[], HTMLElement>();
+const hechas = new WeakMap<NodoPrograma, { tarjeta: HTMLElement; con: unknown[] }>();
+
+/** The card of a block: the one that there is, while it still shows it. */
+function tarjetaDe(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
+  const con = hechura(nodo);
+  const hecha = hechas.get(nodo);
+  if (hecha && hecha.con.length === con.length && con.every((parte, i) => parte === hecha.con[i])) {
+    for (const cuerpo of Programa.cuerposDe(nodo)) r._lista(cuerpo);
+    return hecha.tarjeta;
+  }
+  const nueva = tarjeta(r, nodo);
+  hechas.set(nodo, { tarjeta: nueva, con });
+  return nueva;
+}
+
+function cajaDe(r: RegionPrograma, lista: NodoPrograma[]): HTMLElement {
+  const mas = el('button', {
+    type: 'button',
+    class: 'torv-pb-mas es-fin torv-no-imprime',
+    title: 'Añadir un bloque aquí (o escribe su nombre en un renglón y pulsa Tab)',
+    'aria-label': 'Añadir un bloque aquí',
+    onclick: () => menuBloques(r, mas, (tipo) => anade(r, tipo, { lista, i: lista.length })),
+  });
+  const caja = el('div', { class: 'torv-pb-lista' }, mas);
   recuerdaLista(caja, lista);
+  cajas.set(lista, caja);
+  return caja;
+}
+
+/** The cards of a list, and behind them what adds another. Painted again, only what changed is made anew. */
+export function pintaLista(r: RegionPrograma, lista: NodoPrograma[]): HTMLElement {
+  const caja = cajas.get(lista) ?? cajaDe(r, lista);
+  const mas = caja.lastElementChild!;
+  const tarjetas = lista.map((nodo) => {
+    const t = tarjetaDe(r, nodo);
+    r.bloques.set(nodo.id, t);
+    return t;
+  });
+  const quedan = new Set<Element>(tarjetas);
+  for (const otra of [...caja.children]) if (otra !== mas && !quedan.has(otra)) otra.remove();
+  let aqui = caja.firstElementChild;
+  for (const t of tarjetas) {
+    if (t === aqui) aqui = t.nextElementSibling;
+    else caja.insertBefore(t, aqui);
+  }
+  const rotulo = lista.length === 0 ? ' añadir' : '';
+  if (!mas.hasChildNodes() || mas.textContent !== rotulo) mas.replaceChildren(icono('fa-solid fa-plus'), rotulo);
   return caja;
 }
