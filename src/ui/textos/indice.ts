@@ -21,23 +21,30 @@ const BLOQUE = /^(?:p|h[1-4]|li|blockquote|td|th|caption|div|tr|ul|ol|table|pre)
 export function indice(cuerpo: HTMLElement, { symbol = false } = {}): Indice {
   const trozos: Trozo[] = [];
   const opacos: Indice['opacos'] = [];
-  let texto = '';
+  // Joined once: whoever asks a text that is still growing for its end has it copied each time.
+  const partes: string[] = [];
+  let largo = 0;
+  const pon = (parte: string): void => {
+    if (!parte) return;
+    partes.push(parte);
+    largo += parte.length;
+  };
   const cierra = (): void => {
-    if (!texto.endsWith('\n')) texto += '\n';
+    if (!partes.at(-1)?.endsWith('\n')) pon('\n');
   };
   const entra = (padre: Node, griega: boolean): void => {
     for (let nodo = padre.firstChild; nodo; nodo = nodo.nextSibling) {
       if (nodo instanceof Text) {
-        trozos.push({ nodo, ini: texto.length });
-        texto += symbol && griega ? LetraSymbol.deLetra(nodo.data) : nodo.data;
+        trozos.push({ nodo, ini: largo });
+        pon(symbol && griega ? LetraSymbol.deLetra(nodo.data) : nodo.data);
       } else if (nodo instanceof HTMLElement) {
-        if (nodo.localName === 'br') texto += '\n';
+        if (nodo.localName === 'br') pon('\n');
         else if (nodo.matches(OPACO)) {
-          opacos.push({ el: nodo, pos: texto.length });
-          texto += '\uFFFC';
+          opacos.push({ el: nodo, pos: largo });
+          pon('\uFFFC');
         } else {
           const bloque = BLOQUE.test(nodo.localName);
-          if (bloque && texto) cierra();
+          if (bloque && largo > 0) cierra();
           entra(nodo, enSymbol(nodo, griega));
           if (bloque) cierra();
         }
@@ -45,7 +52,7 @@ export function indice(cuerpo: HTMLElement, { symbol = false } = {}): Indice {
     }
   };
   entra(cuerpo, false);
-  return { texto, trozos, opacos };
+  return { texto: partes.join(''), trozos, opacos };
 }
 
 /** The last piece that begins at a position or before it. */
