@@ -47,11 +47,12 @@ export function pintaYa(p: Vivo): void {
   cola.delete(p);
   if (p.vida.signal.aborted || p.W < MINIMO || p.H < MINIMO) return;
   const { ctx, W, H, v } = p;
-  const { tema, tinta } = temaDe(p);
   const ahora = performance.now();
   const enMarcha = !p.enPapel && ahora - p.pintado < SEGUIDOS;
   p.pintado = ahora;
   if (enMarcha) p.alReposar();
+  // Whoever asks for colours makes the browser style the page at once: while something moves, those of its first picture.
+  const { tema, tinta } = (enMarcha && p.tema) || temaDe(p);
   ctx.setTransform(p.canvas.width / W, 0, 0, p.canvas.height / H, 0, 0);
   pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, enPantalla: true, enMarcha }));
   p.el.classList.toggle('ggl-con-reglas', !!p.op.reglas);

@@ -37,10 +37,13 @@ class Trazador {
   private readonly F: Float64Array;
   private readonly hecho: Uint8Array;
   private readonly vista: Uint8Array;
-  /** The place on each crossed edge; null where F jumps over zero. */
-  private readonly cruces = new Map<number, P2 | null>();
-  /** The edges that each edge is joined to: at most one in each of its two cells. */
-  private readonly uniones = new Map<number, number[]>();
+  // A curve may cross tens of thousands of edges while a value is dragged: what is known of them stands in rows of numbers.
+  /** The crossing on each edge: its place in the rows below, 0 when nobody asked and −1 where F jumps over zero. */
+  private readonly cruces: Int32Array;
+  private readonly pts: P2[] = [[0, 0]];
+  /** The crossings that each one is joined to: at most one in each of the two cells of its edge; 0 is none. */
+  private readonly una: number[] = [0];
+  private readonly otra: number[] = [0];
   private readonly dx: number;
   private readonly dy: number;
 
@@ -53,6 +56,7 @@ class Trazador {
     this.lado = base * partes;
     this.F = new Float64Array((this.lado + 1) ** 2);
     this.hecho = new Uint8Array(this.F.length);
+    this.cruces = new Int32Array(2 * this.F.length);
     this.vista = new Uint8Array(base * base);
     this.dx = (v.x1 - v.x0) / this.lado;
     this.dy = (v.y1 - v.y0) / this.lado;
@@ -119,8 +123,9 @@ class Trazador {
     if (!Number.isFinite(c00 + c10 + c11 + c01)) return [];
     const caso = CASOS[(c00 > 0 ? 8 : 0) + (c10 > 0 ? 4 : 0) + (c11 > 0 ? 2 : 0) + (c01 > 0 ? 1 : 0)]!;
     for (let k = 0; k < caso.length; k += 2) {
-      const [a, b] = [this.arista(i, j, caso[k]!), this.arista(i, j, caso[k + 1]!)];
-      if (!this.cruce(a) || !this.cruce(b)) continue;
+      const a = this.cruce(this.arista(i, j, caso[k]!));
+      const b = this.cruce(this.arista(i, j, caso[k + 1]!));
+      if (a < 0 || b < 0) continue;
       this.une(a, b);
       this.une(b, a);
     }
@@ -135,15 +140,18 @@ class Trazador {
   }
 
   private une(a: number, b: number): void {
-    const lista = this.uniones.get(a);
-    if (lista) lista.push(b);
-    else this.uniones.set(a, [b]);
+    if (this.una[a]) this.otra[a] = b;
+    else this.una[a] = b;
   }
 
-  private cruce(arista: number): P2 | null {
-    let p = this.cruces.get(arista);
-    if (p === undefined) this.cruces.set(arista, (p = this.busca(arista)));
-    return p;
+  private cruce(arista: number): number {
+    const ya = this.cruces[arista]!;
+    if (ya) return ya;
+    const p = this.busca(arista);
+    if (!p) return (this.cruces[arista] = -1);
+    this.una.push(0);
+    this.otra.push(0);
+    return (this.cruces[arista] = this.pts.push(p) - 1);
   }
 
   /** Where F is zero on an edge. At a jump or a pole the value between does not come near zero. */
@@ -152,8 +160,8 @@ class Trazador {
     const [i, j] = [Math.floor(nodo / (this.lado + 1)), nodo % (this.lado + 1)];
     const tumbada = arista % 2 === 0;
     const [x0, y0] = [this.x(i), this.y(j)];
-    const lugar = (t: number): P2 => (tumbada ? [x0 + t * this.dx, y0] : [x0, y0 + t * this.dy]);
-    const valor = (t: number): number => this.f(...lugar(t));
+    const [ux, uy] = tumbada ? [this.dx, 0] : [0, this.dy];
+    const lugar = (t: number): P2 => [x0 + t * ux, y0 + t * uy];
     let [a, b] = [0, 1];
     let [fa, fb] = [this.en(i, j), tumbada ? this.en(i + 1, j) : this.en(i, j + 1)];
     if (fa === 0) return lugar(0);
@@ -161,7 +169,7 @@ class Trazador {
     const menor = Math.min(Math.abs(fa), Math.abs(fb));
     for (let k = 0; k < 12; k++) {
       const t = k === 0 ? a + ((b - a) * fa) / (fa - fb) : (a + b) / 2;
-      const ft = valor(t);
+      const ft = this.f(x0 + t * ux, y0 + t * uy);
       if (!Number.isFinite(ft)) return null;
       if (Math.abs(ft) < menor / 2 || ft === 0)
         return lugar(Math.min(1, Math.max(0, t + this.secante(a, b, fa, fb, t, ft))));
@@ -177,26 +185,33 @@ class Trazador {
     return ft === fu ? 0 : (-ft * (u - t)) / (fu - ft);
   }
 
-  /** The edges from one on; each joint is used once. */
-  private sigue(desde: number): number[] {
-    const cadena: number[] = [];
-    for (let en = desde; ; ) {
-      const otra = this.uniones.get(en)?.pop();
-      if (otra === undefined) return cadena;
-      const vuelta = this.uniones.get(otra)!;
-      vuelta.splice(vuelta.indexOf(en), 1);
-      cadena.push(otra);
-      en = otra;
-    }
+  /** Takes away a joint of a crossing, and tells where it led; 0 when there is none left. */
+  private suelta(a: number): number {
+    const b = this.otra[a] || this.una[a]!;
+    if (!b) return 0;
+    this.olvida(a, b);
+    this.olvida(b, a);
+    return b;
+  }
+
+  private olvida(a: number, b: number): void {
+    if (this.otra[a] !== b) this.una[a] = this.otra[a]!;
+    this.otra[a] = 0;
+  }
+
+  /** The places from a crossing on; each joint is used once. */
+  private sigue(desde: number): P2[] {
+    const cadena: P2[] = [];
+    for (let en = this.suelta(desde); en; en = this.suelta(en)) cadena.push(this.pts[en]!);
+    return cadena;
   }
 
   private encadena(): P2[][] {
     const lineas: P2[][] = [];
-    for (const [arista, lista] of this.uniones) {
-      while (lista.length) {
-        const delante = this.sigue(arista);
-        const detras = this.sigue(arista);
-        lineas.push([...detras.reverse(), arista, ...delante].map((a) => this.cruces.get(a)!));
+    for (let k = 1; k < this.pts.length; k++) {
+      while (this.una[k]) {
+        const delante = this.sigue(k);
+        lineas.push([...this.sigue(k).reverse(), this.pts[k]!, ...delante]);
       }
     }
     return lineas;

@@ -10,20 +10,21 @@ const cuantil = (orden: Float64Array, parte: number): number => orden[Math.round
 /** The drawn heights that count when a window is chosen, in order. */
 function alturas(series: readonly SerieTrazo[], logy: boolean): Float64Array {
   const ys: number[] = [];
+  const anota = (y: number): void => {
+    const altura = logy ? Math.log10(y) : y;
+    if (Number.isFinite(altura)) ys.push(altura);
+  };
   for (const { formas, ys: muestras } of series) {
     // the samples stand evenly; what is drawn has more points where the curve is steep
-    for (const y of muestras ?? []) if (!Number.isNaN(y)) ys.push(logy ? Math.log10(y) : y);
+    muestras?.forEach(anota);
     for (const f of formas) {
       if (muestras && f.f === 'linea') continue;
       if (f.leyenda === false || f.f === 'texto') continue;
       const pts = f.f === 'vector' ? [f.de, f.a] : f.pts;
-      for (const p of pts) {
-        const y = p ? (logy ? Math.log10(p[1]) : p[1]) : Number.NaN;
-        if (Number.isFinite(y)) ys.push(y);
-      }
+      for (const p of pts) if (p) anota(p[1]);
     }
   }
-  return Float64Array.from(ys.filter(Number.isFinite)).sort();
+  return new Float64Array(ys).sort();
 }
 
 /** The heights that show what is drawn; null when nothing has one of its own. */

@@ -67,10 +67,18 @@ export function compilaReal(
     const y = f(puestos);
     return duda.hay ? despacio(puestos) : y;
   };
-  const [k = 1] = factores;
+  const [k = 1, l = 1] = factores;
+  // thousands of points a frame: no list is made of one or two numbers
   if (locales.length === 1) {
     return (x) => {
       puestos[0] = x! * k;
+      return corre();
+    };
+  }
+  if (locales.length === 2) {
+    return (x, y) => {
+      puestos[0] = x! * k;
+      puestos[1] = y! * l;
       return corre();
     };
   }

@@ -26,13 +26,18 @@ function guionDe(o: De<'linea'> | VectorPlano, e: Estilo): number[] | undefined 
   return Object.hasOwn(PATRONES, e.estilo) ? PATRONES[e.estilo] : undefined;
 }
 
+/** Pieces of a line that are painted at once: a path of thousands costs many times what they cost in groups. */
+const JUNTAS = 24;
+
 function pintaRaya(c: Cuadro, o: De<'linea'> | VectorPlano, e: Estilo, piezas: Tirada[], ancho = e.grosor): void {
   if (!piezas.length) return;
   if (elegido(c, o)) c.p.line(enUna(piezas), { color: e.color, width: ancho + 7, alpha: 0.22 });
   const dash = guionDe(o, e);
   const comunes = { color: e.color, width: ancho, alpha: e.alpha };
   if (!dash) {
-    c.p.line(enUna(piezas), comunes);
+    // where faint pieces cross they would be darker; and a picture has one line
+    const juntas = c.enPantalla && e.alpha === 1 ? JUNTAS : piezas.length;
+    for (let i = 0; i < piezas.length; i += juntas) c.p.line(enUna(piezas.slice(i, i + juntas)), comunes);
     return;
   }
   for (const { pts, antes } of piezas) c.p.line(pts, { ...comunes, dash, dashOffset: antes, cap: 'butt' });

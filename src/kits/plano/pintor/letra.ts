@@ -1,3 +1,4 @@
+import { vigilaAspecto } from '../../dom';
 import { type TrozoTexto, trozosSub } from './subindices';
 
 export const LETRA = '"IBM Plex Sans", system-ui, sans-serif';
@@ -19,8 +20,24 @@ export const guiones = (trazo: readonly number[] | null | undefined, ancho: numb
 
 type Medidor = Pick<CanvasRenderingContext2D, 'font' | 'measureText'>;
 
+/** Axes and labels ask for the same texts with every paint. */
+const anchos = new Map<string, number>();
+const MAX_ANCHOS = 3000;
+let vigila: (() => void) | undefined;
+
 /** The width in pixels of a text of the plane. */
 export function anchoDeTexto(ctx: Medidor, t: string, tam = TAM, bold = false, sub = false): number {
+  vigila ??= vigilaAspecto(({ cambio }) => void (cambio === 'letras' && anchos.clear()));
+  const clave = `${tam}${bold}${sub}${t}`;
+  let ancho = anchos.get(clave);
+  if (ancho === undefined) {
+    if (anchos.size >= MAX_ANCHOS) anchos.clear();
+    anchos.set(clave, (ancho = mide(ctx, t, tam, bold, sub)));
+  }
+  return ancho;
+}
+
+function mide(ctx: Medidor, t: string, tam: number, bold: boolean, sub: boolean): number {
   let ancho = 0;
   for (const trozo of conSubindices(t, sub) ?? [{ t, sub: false }]) {
     ctx.font = `${peso(bold)} ${trozo.sub ? tam * MENGUA : tam}px ${LETRA}`;

@@ -126,7 +126,7 @@ export function barras(o: Obra): null {
   });
   const pares = conNombre.length
     ? conNombre.map(({ y }, i): P2 => [i + 1, y])
-    : leePares(datos, o.lugar).sort((a, b) => a[0] - b[0]);
+    : [...leePares(datos, o.lugar)].sort((a, b) => a[0] - b[0]);
   const salto = pares.reduce(
     (s, [x], i) => (i && x > pares[i - 1]![0] ? Math.min(s, x - pares[i - 1]![0]) : s),
     Infinity,

@@ -38,6 +38,36 @@ const numerosDe = (texto: string, separador: RegExp): number[] =>
       .map((t) => Number.parseFloat(t.replace('−', '-'))),
   );
 
+/** Remembers what the last texts said: a long table beside a curve that moves is read once. */
+function conMemoria<T>(lee: (texto: string) => T): (texto: string) => T {
+  const leidos = new Map<string, T>();
+  return (texto) => {
+    const antes = leidos.get(texto);
+    if (antes !== undefined) return antes;
+    const leido = lee(texto);
+    if (leidos.size >= 8) leidos.clear();
+    leidos.set(texto, leido);
+    return leido;
+  };
+}
+
+const numerosSueltos = conMemoria((texto) => {
+  const numeros = deTabla(texto)?.flat() ?? numerosDe(texto, /[\s,;]+/);
+  if (!numeros.length) throw new Error('No reconocí números en los datos. Escríbelos separados por espacios o comas.');
+  return numeros;
+});
+
+const paresSueltos = conMemoria((texto) => {
+  const listas = deTabla(texto) ?? texto.split(/[;\n]+/).map((f) => numerosDe(f, /[,\t\s]+/));
+  const pares = listas.flatMap((f) =>
+    f.flatMap((x, i): P2[] => (i % 2 === 0 && i + 1 < f.length ? [[x, f[i + 1]!]] : [])),
+  );
+  if (!pares.length) {
+    throw new Error('No reconocí pares de números en los datos pegados. Usa «0,0; 1,1; 2,4» o una línea por punto.');
+  }
+  return pares;
+});
+
 /** Loose data: "12 15 11", or a list of the sheet. Throws a sentence. */
 export function leeNumeros(datos: string, lugar: Lugar): number[] {
   const texto = datos.trim();
@@ -48,9 +78,7 @@ export function leeNumeros(datos: string, lugar: Lugar): number[] {
     if (isQuantity(valor)) return [valor.si];
     throw new Error(`«${texto}» no es una lista de datos.`);
   }
-  const numeros = deTabla(texto)?.flat() ?? numerosDe(texto, /[\s,;]+/);
-  if (!numeros.length) throw new Error('No reconocí números en los datos. Escríbelos separados por espacios o comas.');
-  return numeros;
+  return numerosSueltos(texto);
 }
 
 /** The quantities of the first row of a matrix, which say in what its columns are measured. */
@@ -73,14 +101,7 @@ export function leePares(datos: string, lugar: Lugar): P2[] {
     }
     return filas(valor).flatMap(([x, y]): P2[] => (Number.isNaN(x! + y!) ? [] : [[x!, y!]]));
   }
-  const listas = deTabla(texto) ?? texto.split(/[;\n]+/).map((f) => numerosDe(f, /[,\t\s]+/));
-  const pares = listas.flatMap((f) =>
-    f.flatMap((x, i): P2[] => (i % 2 === 0 && i + 1 < f.length ? [[x, f[i + 1]!]] : [])),
-  );
-  if (!pares.length) {
-    throw new Error('No reconocí pares de números en los datos pegados. Usa «0,0; 1,1; 2,4» o una línea por punto.');
-  }
-  return pares;
+  return paresSueltos(texto);
 }
 
 export function leeVectoresTrazo(datos: string, lugar: Lugar): (readonly number[])[] {

@@ -10,7 +10,7 @@ import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { DE_DATOS } from '../../../math/plot-comando/trazo';
 import type { Lugar } from '../tipos';
 import { localesDe, nodoDe, nodoImplicito } from './lee';
-import { Sonda } from './sonda';
+import { type Lugares, Sonda } from './sonda';
 
 export const serieVacia = (): SerieTrazo => ({ formas: [], error: null, aviso: null, unidad: '', xunidad: '' });
 
@@ -90,7 +90,7 @@ export class Obra {
   }
 
   /** How many samples a curve takes; a dear one takes fewer, and says so. */
-  cuantos(s: Sonda, n: number, ...en: number[]): number {
+  cuantos(s: Sonda, n: number, ...en: Lugares): number {
     const pedidos = Math.min(5000, Math.max(2, Math.round(n)));
     const caben = s.caben(pedidos, ...en);
     if (caben < pedidos) this.serie.aviso = `Esta curva es muy costosa de calcular: se dibujó con ${caben} puntos.`;

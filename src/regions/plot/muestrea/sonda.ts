@@ -17,6 +17,9 @@ const MINIMO = 24;
 /** Failing places that the evaluator is asked about, for their reason. */
 const PREGUNTAS = 3;
 
+/** One number for each local name. */
+export type Lugares = [a?: number, b?: number, c?: number];
+
 export const nuevoGasto = (): { n: number } => ({ n: MAX_GASTO - PRESUPUESTO });
 
 /** An expression asked at many places. It remembers what went wrong first and in which unit it answers. */
@@ -52,16 +55,16 @@ export class Sonda {
   }
 
   /** The SI value at a place, given in the units of the local names; NaN where there is none. */
-  readonly en = (...v: number[]): number => {
-    if (!this.rapida) return this.pregunta(v);
-    const y = this.rapida(...v);
+  readonly en = (a = Number.NaN, b = Number.NaN, c = Number.NaN): number => {
+    if (!this.rapida) return this.pregunta([a, b, c]);
+    const y = this.rapida(a, b, c);
     const falta = Number.isFinite(y) ? !this.conUnidad : this.preguntas > 0 && this.err === null;
-    if (falta) this.pregunta(v);
+    if (falta) this.pregunta([a, b, c]);
     return y;
   };
 
   /** How many places can be asked; fewer than wanted when each of them is dear. */
-  caben(n: number, ...en: number[]): number {
+  caben(n: number, ...en: Lugares): number {
     if (this.rapida) return n;
     this.en(...en);
     // Some functions do a great deal of work in one node. A page that was busy for a moment is asked again.

@@ -28,7 +28,8 @@ export function hazLeyenda(): {
       const muda = vistas.length === 1 && !vistas[0]!.t.label && SIN_FORMULA.has(vistas[0]!.t.tipo);
       caja.hidden = !opts.leyenda || !vistas.some((v) => !v.error) || muda;
       if (caja.hidden) return;
-      const nueva = JSON.stringify([vistas, opts.subindices]);
+      // the data of a table name nothing, and are long
+      const nueva = JSON.stringify([vistas, opts.subindices], (k, v: unknown) => (k === 'datos' ? undefined : v));
       if (nueva === clave) return;
       clave = nueva;
       caja.replaceChildren(
