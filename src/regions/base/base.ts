@@ -130,6 +130,8 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   protected alCambiar?(claves: ReadonlySet<string>, antes: Readonly<D>): unknown;
   /** Reads the fields that tell of their last keys a moment late, and hands them to `escribe`. */
   protected recoge?(): void;
+  /** The frame of a card: around what it holds, or full of a drawing that is as high as the region. None: bare paper. */
+  protected readonly marco?: 'tarjeta' | 'lleno';
   readonly calco?: boolean;
   readonly envuelve?: boolean;
   onGeometry?(): void;
@@ -159,6 +161,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     el.addEventListener('focus', () => this.ponNombre());
     const body = documento.createElement('div');
     body.className = 'torv-body';
+    if (this.marco) body.classList.add('torv-marco', `es-${this.marco}`);
     el.append(body);
     sigueHistoria(this, el);
     this.el = el;

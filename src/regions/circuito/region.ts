@@ -50,6 +50,7 @@ const SIN_EVALUAR: Evaluacion = {
 
 /** A circuit that is drawn like on paper, and shows at once what its voltages and currents are. */
 export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements RegionCircuito {
+  protected override readonly marco = 'lleno';
   static readonly validateData = (r: RegionRecord, avisa?: (texto: string) => void): ModeloCircuito => sanea(r, avisa);
   /** Only ever replaced. */
   static readonly porReferencia = [...Object.values(LISTA_DE), 'analisis', 'vista'];

@@ -29,6 +29,7 @@ const renglones = (v: unknown): string => (typeof v === 'string' ? v.replace(/\r
 
 /** A Python program on the sheet: it reads the values defined above it and may publish one of its own. */
 export class CodeRegion extends BaseRegion<DatosCodigo> implements RegionCodigo {
+  protected override readonly marco = 'tarjeta';
   protected override readonly alEscribir = 'Editar código';
   editor: EditorPy | null = null;
   textarea: HTMLTextAreaElement | null = null;

@@ -35,6 +35,7 @@ function deEntrada(v: ReturnType<typeof valoresDe>[number]): string {
 
 /** A panel of controls, each of which defines names of the sheet. */
 export class ControlesRegion extends BaseRegion<DatosControles> implements PanelControles {
+  protected override readonly marco = 'tarjeta';
   static validateData = saneaDatos;
 
   items: ItemVivo[] = [];

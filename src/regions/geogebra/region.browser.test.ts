@@ -1,6 +1,7 @@
 import '../../core/evaluador';
 import '../../css/base.css';
 import '../base/incrustada.css';
+import '../base/marco.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';

@@ -32,6 +32,7 @@ const avisa = (texto: string, tipo: 'warn' | 'bad' | 'info', ms = 5000): void =>
 
 /** A construction of GeoGebra: the sheet keeps it, and a page of its own runs it. */
 export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
+  protected override readonly marco = 'lleno';
   static validateData = valida;
   static porReferencia = ['ggb', 'foto'];
   static leeArchivo = leeArchivo;

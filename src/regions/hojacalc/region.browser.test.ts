@@ -1,5 +1,6 @@
 import '../../css/tokens.css';
 import '../../css/base.css';
+import '../base/marco.css';
 import './estilo.css';
 import '../base';
 import '../grafico';

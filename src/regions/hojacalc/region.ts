@@ -35,6 +35,7 @@ const SIN_LIBRO = hojaVacia('');
 
 /** A workbook on the sheet, whose ranges the formulas below it read by name. */
 export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionHoja {
+  protected override readonly marco = 'lleno';
   static validateData = leeDatos;
   static porReferencia = ['libro'];
 

@@ -57,6 +57,7 @@ const ANCHO = 540;
  * laboratory holds beside the usual keys.
  */
 export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegion<D> {
+  protected override readonly marco = 'tarjeta';
   /** Read anew each time; `meta` of a region is the one it was built with. */
   declare static readonly META: MetaLab;
 
@@ -112,7 +113,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
   private readonly aspecto = new Aspecto(this);
   /** Moves with each painting, so that a late part knows whether its result is still there. */
   private vez = 0;
-  private marco: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
+  private partes: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
   private escena: Escena3D | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {
@@ -331,7 +332,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
     cuerpo.role = 'tabpanel';
     this.el!.classList.add('torv-lab', `torv-lab-${this.meta.id}`);
     this.body!.append(cab, tabs, cuerpo);
-    this.marco = { tabs, cuerpo };
+    this.partes = { tabs, cuerpo };
     this.aspecto.vigila();
     this.construyeCuerpo();
     this.vigilaCrecimiento();
@@ -344,14 +345,14 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
 
   /** Builds the body of the current tab. */
   construyeCuerpo(): void {
-    if (!this.marco) return;
+    if (!this.partes) return;
     this.cerrarGrande();
     this.sueltaDibujos();
     this.mano.acaba();
     this._vistaPuesta = false;
     this._claveVista = null;
     this._vistaTocada = Boolean(this.dibujo.de(this.pestana).tocada);
-    const { tabs, cuerpo } = this.marco;
+    const { tabs, cuerpo } = this.partes;
     this.ui = hazCuerpo(this, tabs, cuerpo);
     marcaPestana(tabs, this.pestana);
     this.sincronizaCampos();
@@ -381,7 +382,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
     this.cerrarGrande();
     this.sueltaDibujos();
     this.ui = null;
-    this.marco = null;
+    this.partes = null;
   }
 
   override focus(): void {

@@ -1,6 +1,7 @@
 import '../../core/evaluador';
 import '../../css/tokens.css';
 import '../../css/base.css';
+import '../base/marco.css';
 import '../plot/estilo.css';
 import './estilo.css';
 import { beforeEach, expect, test, vi } from 'vitest';

@@ -29,6 +29,7 @@ const DEL_DIBUJO = ['traces', 'opts', 'camara'];
 
 /** Surfaces, curves, points and fields in space, sampled again whenever a name that they read changes. */
 export class Plot3DRegion extends BaseRegion<DatosPlot3D> implements RegionPlot3D {
+  protected override readonly marco = 'lleno';
   static validateData = normaliza;
   static porReferencia = ['traces'];
   static cargaMotor3D = cargaMotor3D;

@@ -15,6 +15,7 @@ import { Programa } from '../../math/programa';
 import { anade, muevelo, quita, trasElFoco } from './edita';
 import type { ProgramaRegion } from './region';
 import '.';
+import '../base/marco.css';
 import './estilo.css';
 
 let doc: Document;

@@ -37,6 +37,7 @@ const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.st
 
 /** A program built out of blocks, whose lines are formulas like those of the sheet. */
 export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionPrograma {
+  protected override readonly marco = 'tarjeta';
   static validateData = leeDatos;
   protected override readonly alEscribir = 'Editar programa';
   prog: ArbolPrograma;

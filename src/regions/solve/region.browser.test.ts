@@ -13,6 +13,7 @@ import type { Tarea } from '../../math/sympy/tipos';
 import { registra } from '../../torv';
 import type { SolveRegion } from './region';
 import '.';
+import '../base/marco.css';
 import './estilo.css';
 
 let doc: Document;

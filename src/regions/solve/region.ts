@@ -18,6 +18,7 @@ const EDITA = ['Editar bloque de resolución', 'Editar la operación'] as const;
 
 /** Solves equations, or runs an operation of the catalogue, and gives the sheet what it finds. */
 export class SolveRegion extends BaseRegion<DatosResolver> implements RegionResolver {
+  protected override readonly marco = 'tarjeta';
   static validateData = normaliza;
   protected override alEscribir: string = EDITA[0];
   private readonly resultado = new Resultado(this);

@@ -14,6 +14,7 @@ export const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a ?? nu
 
 /** The model of a region of vectors and what its texts say; the region itself shows them. */
 export abstract class DatosVectores extends BaseRegion<Modelo> {
+  protected override readonly marco = 'lleno';
   gesto: GestoVector | null = null;
   _lect: Record<string, Lectura> = mapaVacio();
   _errores: Evaluado['errores'] = [];

@@ -30,6 +30,7 @@ function consejo({ tipo }: InfoSitio): string {
 
 /** Somebody else's page inside the sheet: apart from it, and only an address when printed. */
 export class WebRegion extends BaseRegion<DatosWeb> {
+  protected override readonly marco = 'lleno';
   static validateData = leeWeb;
   static analiza = analiza;
 
