@@ -96,6 +96,18 @@ test('a dragged force opens the equilibrium; «Equilibrar» closes it, also in k
   expect(pasos().at(-1)).toBe('Cambiar el vector');
 });
 
+test('an unknown force that turns out to be 0 keeps its direction for the next time', () => {
+  aplicaPlantilla(r, 'semaforo');
+  const antes = valores()[0]!;
+  cambia(1, '[-30; 40] N');
+  cambia(0, '[0; 0] N');
+  expect(equilibra(r)).toMatchObject({ estado: 'unica' });
+  expect(valores()[1]).toMatch(/^0 N∠126,8698\d*°$/);
+  cambia(0, antes);
+  expect(equilibra(r)).toMatchObject({ estado: 'unica' });
+  expect(dice()).toMatch(/^EQUILIBRIO/);
+});
+
 test('«Equilibrar» leaves what the sheet defines alone', async () => {
   aplicaPlantilla(r, 'semaforo');
   doc.add({ type: 'math', id: 'a', x: 10, y: 0, latex: 'a_1\\coloneq 3' });

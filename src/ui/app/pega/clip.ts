@@ -2,6 +2,7 @@ import type { Region, RegionRecord } from '../../../core/documento';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
+import { avisaNombresCopiados } from '../../nombres-copiados';
 import type { Aplicacion } from '../app';
 import { conPaquete, empaqueta, sanea } from './paquete';
 
@@ -157,6 +158,7 @@ function pega(app: Aplicacion): void {
   }
   app.doc.select(ids);
   app.sheet.clearCrosshair();
+  avisaNombresCopiados(app, ids);
   sinTaparse(app, ids);
 }
 

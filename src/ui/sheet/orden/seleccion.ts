@@ -1,6 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { anuncia } from '../../../kits/dom';
+import { avisaNombresCopiados } from '../../nombres-copiados';
 import { abreHueco, INTERLINEA } from '../cruz';
 import type { Sheet } from '../sheet';
 
@@ -68,6 +69,7 @@ export function duplicate(hoja: Sheet, ids: string[]): void {
     }
   });
   if (copias.length > 0) doc.select(copias);
+  avisaNombresCopiados(hoja.app, copias);
   hoja.updateCtxbar();
 }
 

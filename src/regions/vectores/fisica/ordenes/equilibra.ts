@@ -3,7 +3,7 @@ import type { P2 } from '../../../../kits/plano/tipos';
 import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
 import { equilibrio, type ResultadoEquilibrio } from '../../../../math/vectores-fisica/equilibrio';
 import { momento, momentos } from '../../../../math/vectores-fisica/momento';
-import { coma, visible } from '../../../../math/vectores-fisica/numeros';
+import { angulo, coma, dirDe, visible } from '../../../../math/vectores-fisica/numeros';
 import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
 import { avisa } from '../../avisa';
 import { textoDe } from '../../lecturas';
@@ -30,27 +30,38 @@ function atada({ leidos }: Cuadro, { v }: Fuerza): string {
     : '';
 }
 
+/** What is smaller than this part of the other forces is the rounding of a 0. */
+const RUIDO = 1e-12;
+
 const unidadDe = ({ leidos }: Cuadro, id: string): string => {
   const r = leidos.find((l) => l.v.id === id)?.r;
   return r?.ok ? r.unidad : '';
 };
 
+/** Where a force points, in degrees. One of length 0 still tells it when it is written with its angle. */
+function haciaDe({ v, comps }: Fuerza): number | undefined {
+  const escrito = T.num(/∠([^°∠]+)°$/.exec(v.valor.trim())?.[1] ?? '');
+  return angulo(comps) ?? (Number.isNaN(escrito) ? undefined : escrito);
+}
+
 /** Rewrites forces with new components, each in its own form and unit, as one step. */
 function pon(r: RegionVectores, q: Cuadro, nuevas: ReadonlyMap<string, P2>, etiqueta: string): void {
   const vectores = r.modelo.vectores.map((v) => {
-    const comps = nuevas.get(v.id);
-    const f = q.lista.find((x) => x.v.id === v.id)?.f ?? 1;
-    return comps
-      ? {
-          ...v,
-          valor: T.reescribe(
+    const [comps, antes] = [nuevas.get(v.id), q.lista.find((x) => x.v.id === v.id)];
+    if (!comps || !antes) return v;
+    const unidad = unidadDe(q, v.id);
+    const hacia = haciaDe(antes);
+    // components of nothing would say no more where the force was looked for
+    const valor =
+      largoDe(comps) === 0 && hacia !== undefined
+        ? T.textoPolar(0, hacia, unidad)
+        : T.reescribe(
             v.valor,
-            comps.map((c) => c / f),
-            unidadDe(q, v.id),
+            comps.map((c) => c / antes.f),
+            unidad,
             EXACTO,
-          ),
-        }
-      : v;
+          );
+    return { ...v, valor };
   });
   r.cambiaModelo({ vectores }, etiqueta);
   asegura(r);
@@ -108,9 +119,10 @@ function fuerzas(r: RegionVectores, q: Cuadro): ResultadoEquilibrio | null {
     return null;
   }
   const res = equilibrio(
-    q.lista.map(({ v: { id, nombre }, comps }) =>
-      marcadas.has(id) ? { nombre, incognita: 'modulo', comps } : { nombre, comps },
-    ),
+    q.lista.map((x) => {
+      const { nombre, id } = x.v;
+      return marcadas.has(id) ? { nombre, incognita: 'modulo', dir: haciaDe(x) } : { nombre, comps: x.comps };
+    }),
   );
   if (!res.ok) {
     avisa(res.error);
@@ -120,11 +132,13 @@ function fuerzas(r: RegionVectores, q: Cuadro): ResultadoEquilibrio | null {
     avisa(`${res.estado === 'incompatible' ? 'Sin solución' : 'Hiperestático'}: ${res.porque}`, 'warn', 9000);
     return res;
   }
+  const mayor = Math.max(...q.lista.map(({ comps }) => largoDe(comps)));
   const nuevas = new Map(
     res.incognitas.map(({ fuerza, valor }): [string, P2] => {
-      const { v, comps } = q.lista[fuerza]!;
-      const k = valor / largoDe(comps);
-      return [v.id, [comps[0] * k, comps[1] * k]];
+      const x = q.lista[fuerza]!;
+      const [ux, uy] = dirDe(haciaDe(x)!);
+      const largo = Math.abs(valor) > RUIDO * mayor ? valor : 0;
+      return [x.v.id, [ux * largo, uy * largo]];
     }),
   );
   const nombres = res.incognitas.map((x) => x.nombre);
