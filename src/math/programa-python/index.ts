@@ -3,6 +3,7 @@ import { esFuncionProg } from '../programa/arbol';
 import { compila } from '../programa/compila';
 import { parteArriba } from '../programa/lee/comillas';
 import { leeFirma } from '../programa/lee/firma';
+import { daValor } from '../programa/nombres';
 import type { ArbolPrograma } from '../programa/tipos';
 import { AYUDAS } from './ayudas';
 import { Bloques, type Traidos } from './bloques';
@@ -38,11 +39,13 @@ function argumentos({ params }: ArbolPrograma, prueba: Readonly<Record<string, s
 /** The lines that run the program once it is defined. */
 function llamada(prog: ArbolPrograma, e: Estado): string[] {
   const nombre = nombreEnPython(prog.nombre);
+  const valor = daValor(prog);
   if (!esFuncionProg(prog)) {
+    if (!valor) return ['programa()'];
     return nombre ? [`${nombre} = programa()`, `print("${nombre} =", ${nombre})`] : ['print(programa())'];
   }
   const args = argumentos(prog, e.o.prueba ?? {}, e);
-  return args === null ? [] : [`print(${nombre}(${args}))`];
+  return args === null ? [] : [valor ? `print(${nombre}(${args}))` : `${nombre}(${args})`];
 }
 
 /** Names of the sheet that the program changes, and whose value stands above the text. */

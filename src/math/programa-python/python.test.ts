@@ -141,3 +141,8 @@ test.each([
   ['mostrar x', 'print("x =", x)'],
   ['v := 3*20 km/h', 'v = 3*(20*1000)/3600'],
 ])('%s', (codigo, renglon) => expect(traduce(programaDe({ codigo, params: ['n'] })).codigo).toContain(renglon));
+
+test('what only shows something prints nothing more', () => {
+  const codigo = 'función saluda(x)\n  mostrar "Hola, {x}"\nsaluda("Ana")\nsaluda("Luis")';
+  expect(corre(traduce(programaDe({ codigo })).codigo)).toEqual(['Hola, Ana', 'Hola, Luis']);
+});

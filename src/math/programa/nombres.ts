@@ -2,6 +2,7 @@ import { nombreUnico } from '../../core/grafo/nombres';
 import { defineFuncion, dentroDeFunciones, esBloque, type Registro, recorre } from './arbol';
 import { firmaSegura } from './lee/firma';
 import { asignaA } from './lee/renglon';
+import { NOMBRE } from './nombre';
 import type { ArbolPrograma, Bloque } from './tipos';
 
 type Unidad = Pick<ArbolPrograma, 'params' | 'cuerpo'>;
@@ -56,4 +57,16 @@ export function leidosDeFuera(unidad: Unidad, lecturas: ReadonlyMap<Registro, Re
   for (const tarjeta of tarjetasDe(unidad)) for (const n of leidosDeFuera(tarjeta, lecturas)) leidos.add(n);
   for (const n of [...parametrosDe(unidad), ...localesDe(unidad)]) leidos.delete(n);
   return leidos;
+}
+
+const LLAMADA = new RegExp(`^\\s*(${NOMBRE})\\s*\\(.*\\)\\s*$`, 's');
+
+/** Whether a program or function may give a value. One that only shows something has none. */
+export function daValor(unidad: Unidad, mudas: ReadonlySet<string> = new Set()): boolean {
+  const sinValor = new Set(mudas);
+  for (const t of tarjetasDe(unidad)) if (!daValor(t, new Set([...mudas, t.nombre]))) sinValor.add(t.nombre);
+  return propios(unidad).some((r) => {
+    if (!esBloque(r) || r.t !== 'linea') return esBloque(r) && r.t === 'devolver';
+    return r.txt.trim() !== '' && !defineFuncion(r.txt) && !sinValor.has(LLAMADA.exec(r.txt)?.[1] ?? '');
+  });
 }

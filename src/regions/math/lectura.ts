@@ -25,6 +25,11 @@ const DIRECCION =
 const ILEGIBLE =
   'No sé leer esta fórmula: lo escrito no se traduce a nada que la hoja pueda calcular. Bórrala y escríbela de nuevo con el teclado, o usa el panel de símbolos.';
 
+/** A text between quotes; behind a digit the sign says seconds of arc. */
+const TEXTO = /(?<!\d)["“]\p{L}[^"”]*["”]/u;
+const SIN_TEXTOS =
+  'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.';
+
 const VACIA: Sentencia = { type: 'empty' };
 
 export type Leida = { sentencia: Sentencia; error: null } | { sentencia: null; error: string };
@@ -57,6 +62,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     if (otra) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);
     if (esVectorEntreParentesis(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);
+    if (TEXTO.test(latex)) throw new Error(SIN_TEXTOS);
     if (esConcentracion(latex)) throw new Error(CONCENTRACION_CON_NOMBRE);
     throw error;
   }

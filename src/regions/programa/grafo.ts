@@ -100,7 +100,12 @@ function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, com
     if (falta === null) {
       const o = { ...nombres, scope: ambito, ctx: { ...ctx } };
       const args = Programa.preparaLlamada(r.prog, ambito, o)(posicionales, conNombre);
-      return Programa.ejecuta(r.prog, { ...o, args, yo: { nombre: r.prog.nombre, fn: fn as never } });
+      const corrida = Programa.ejecuta(r.prog, { ...o, args, yo: { nombre: r.prog.nombre, fn: fn as never } });
+      const { resto } = Programa.leeFirma(r.prog.params);
+      // The mean of no data fails, and nobody has given it any yet.
+      if (corrida.ok || resto === null || posicionales.length || comp.errores.length) return corrida;
+      r._falta = resto;
+      return null;
     }
   } catch (error) {
     return fallida(motivoDe(error));

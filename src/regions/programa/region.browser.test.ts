@@ -237,6 +237,11 @@ test.each<[prueba: Record<string, string>, da: string]>([
   expect(salida.textContent).toBe(da);
 });
 
+test('a function of as many data as one likes is not tried without any', () => {
+  const r = pon('devolver sum(datos)/length(datos)', {}, { nombre: 'media', params: ['*datos'] });
+  expect(r.el!.querySelector('.torv-pr-prueba [role=status]')!.textContent).toContain('escribe un valor para «datos»');
+});
+
 test('any record opens, and what is saved opens the same', () => {
   const mala = pon('', { prog: { cuerpo: [{ t: 'si' }, 7, { t: 'raro' }] }, tablas: 3, panel: 'x', prueba: null });
   expect(mala.bloques.size).toBeGreaterThan(0);

@@ -1,6 +1,16 @@
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { valueText } from '../../../core/evaluador/muestra';
-import { isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from '../../../core/evaluador/valores';
+import {
+  type Cx,
+  isBool,
+  isComplex,
+  isConjunto,
+  isFn,
+  isMatrix,
+  isQuantity,
+  isTexto,
+  type Valor,
+} from '../../../core/evaluador/valores';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { type ArbolPrograma, Programa } from '../../../math/programa';
 import { nombreEnPython } from '../../../math/programa-python/nombres';
@@ -25,16 +35,19 @@ const OJO = [
 ];
 
 const esFinita = (v: unknown): v is Quantity => isQuantity(v) && Number.isFinite(v.si);
+const numero = (v: Quantity | Cx): string => (isQuantity(v) ? String(v.si) : `complex(${v.re}, ${v.im})`);
+const escribible = (v: unknown): v is Quantity | Cx => esFinita(v) || (isComplex(v) && Number.isFinite(v.re + v.im));
 const conUnidad = (v: unknown): boolean => isQuantity(v) && v.dim.some((d) => d !== 0);
 const enLista = (partes: readonly string[]): string => `[${partes.join(', ')}]`;
 
 /** The value as Python writes it; null when it cannot be written. */
 function enPython(v: Valor): string | null {
-  if (isQuantity(v)) return esFinita(v) ? String(v.si) : null;
+  if (isQuantity(v) || isComplex(v)) return escribible(v) ? numero(v) : null;
   if (isBool(v)) return v.bool ? 'True' : 'False';
   if (isTexto(v)) return JSON.stringify(v.texto);
-  if (!isMatrix(v) || !v.data.flat().every(esFinita)) return null;
-  const filas = v.data.map((fila) => fila.map((c) => String((c as Quantity).si)));
+  if (isConjunto(v) && v.elems.length && v.elems.every(escribible)) return `{${v.elems.map(numero).join(', ')}}`;
+  if (!isMatrix(v) || !v.data.flat().every(escribible)) return null;
+  const filas = v.data.map((fila) => fila.map(numero));
   return v.rows === 1 || v.cols === 1 ? enLista(filas.flat()) : enLista(filas.map(enLista));
 }
 
@@ -104,7 +117,7 @@ class Recolector {
     if (py === null) return;
     const enHoja = valueText(valor, {});
     this.lineas.push(
-      `${nombreEnPython(nombre)} = ${py}${enHoja === py ? '' : `   # en la hoja: ${enHoja.replace(/\s+/g, ' ')}`}`,
+      `${nombreEnPython(nombre)} = ${py}${enHoja === py || isTexto(valor) ? '' : `   # en la hoja: ${enHoja.replace(/\s+/g, ' ')}`}`,
     );
     this.arriba.add(nombre);
     this.hayUnidades ||= conUnidad(valor) || (isMatrix(valor) && valor.data.flat().some(conUnidad));
