@@ -20,8 +20,8 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegio
   /** The frame that was asked for; null while it rests. */
   _raf: number | null = null;
   _barras: BarraAnim[] = [];
-  /** Nothing starts it again by itself. */
-  _pausaUsuario = false;
+  /** Nothing starts it by itself; at first so for who asked the system for less movement. */
+  _pausaUsuario = globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false;
   _visible = true;
   _vivo = false;
   private readonly reloj = new Reloj();
