@@ -89,6 +89,25 @@ export function el(tag: string, props?: Propiedades | null, ...hijos: Hijo[]): H
   return nodo;
 }
 
+/** A table of the page: the cells of its head, if it has one, those of each row, and those of a last row that tells of all. */
+export const hazTabla = (
+  props: Propiedades | null,
+  cabeza: Hijo[] | null,
+  filas: Hijo[][],
+  pie?: Hijo[],
+): HTMLElement =>
+  el(
+    'table',
+    props,
+    cabeza && el('thead', null, el('tr', null, cabeza)),
+    el(
+      'tbody',
+      null,
+      filas.map((celdas) => el('tr', null, celdas)),
+    ),
+    pie && el('tfoot', null, el('tr', null, pie)),
+  );
+
 /** The counterpart of `el` for drawings. */
 export function svg<K extends keyof SVGElementTagNameMap>(
   tag: K,

@@ -1,7 +1,7 @@
 export { anuncia } from './anuncia';
 export { type Aspecto, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';
-export { el, type Hijo, icono, type Propiedades, svg } from './elementos';
+export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';
 export { emerge, repliega } from './emerge';
 export { escapaXml } from './escapa';
 export { escribeEnCampo } from './escribe';

@@ -1,6 +1,6 @@
 import type { ApiPanel } from '../../core/paneles';
 import { type Material, type Propiedad, TORV_MATERIALES } from '../../datos/materiales';
-import { el, vacio } from '../../kits/dom';
+import { el, hazTabla, vacio } from '../../kits/dom';
 import { Iconos } from '../../kits/iconos';
 import { conserva } from '../barra-lateral/conserva';
 import { cara } from '../paneles/cara';
@@ -244,27 +244,18 @@ function comparacion(panel: Panel, marcadas: Material[]): HTMLElement[] {
     el(
       'div',
       { class: 'torv-mat-comparada' },
-      el(
-        'table',
+      hazTabla(
         { 'aria-label': 'Comparación de sustancias' },
-        el('thead', null, el('tr', null, el('td', null), cabeza)),
-        el(
-          'tbody',
-          null,
-          propias.map((p) =>
-            el(
-              'tr',
-              null,
-              el(
-                'th',
-                { scope: 'row', 'aria-label': p.nombre, dataset: { tip: p.nombre } },
-                cara(p.simbolo),
-                el('small', null, unidad(p)),
-              ),
-              marcadas.map((m) => el('td', null, celda(panel, m, p, false))),
-            ),
+        [el('td', null), cabeza],
+        propias.map((p) => [
+          el(
+            'th',
+            { scope: 'row', 'aria-label': p.nombre, dataset: { tip: p.nombre } },
+            cara(p.simbolo),
+            el('small', null, unidad(p)),
           ),
-        ),
+          marcadas.map((m) => el('td', null, celda(panel, m, p, false))),
+        ]),
       ),
     ),
     el('button', { type: 'button', class: 'torv-btn is-tenue', onclick: vuelve }, '← Volver a la tabla'),

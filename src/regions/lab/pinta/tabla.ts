@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { el, hazTabla } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
 import type { CeldaLab, TablaLab } from '../tipos';
 import { clases } from './fichas';
@@ -39,25 +39,11 @@ export function pintaTabla(caja: HTMLElement, tabla: TablaLab | undefined): void
   const cortadas = filas.length > MAX_FILAS;
   const pie = `Se enseñan las primeras ${MAX_FILAS} filas de ${filas.length}. El veredicto de abajo está calculado con todas.`;
   caja.replaceChildren(
-    el(
-      'table',
+    hazTabla(
       null,
-      cab &&
-        el(
-          'thead',
-          null,
-          el(
-            'tr',
-            null,
-            cab.map((t) => el('th', { scope: 'col' }, String(t ?? ''))),
-          ),
-        ),
-      el(
-        'tbody',
-        null,
-        filas.slice(0, MAX_FILAS).map((fila) => el('tr', null, fila.map(celda))),
-      ),
-      cortadas && el('tfoot', null, el('tr', null, el('td', { colspan: cab?.length || filas[0]!.length || 1 }, pie))),
+      cab?.map((t) => el('th', { scope: 'col' }, String(t ?? ''))) ?? null,
+      filas.slice(0, MAX_FILAS).map((fila) => fila.map(celda)),
+      cortadas ? [el('td', { colspan: cab?.length || filas[0]!.length || 1 }, pie)] : undefined,
     ),
   );
   compuestas.set(caja, ahora);

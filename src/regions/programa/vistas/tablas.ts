@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { el, hazTabla } from '../../../kits/dom';
 import type { TablaCiclo } from '../../../math/programa';
 import type { RegionPrograma } from '../tipos';
 import { grafica } from './grafica';
@@ -33,31 +33,13 @@ function rejilla({ columnas, filas }: TablaCiclo, dibujada: string | undefined):
   return el(
     'div',
     { class: 'torv-pr-rejilla torv-interactive', tabindex: 0 },
-    el(
-      'table',
+    hazTabla(
       { class: 'torv-tabla' },
-      el(
-        'thead',
-        null,
-        el(
-          'tr',
-          null,
-          el('th', null, 'vuelta'),
-          columnas.map((c) => el('th', { class: clase(c) }, c)),
-        ),
-      ),
-      el(
-        'tbody',
-        null,
-        filas.map(({ vuelta, valores }) =>
-          el(
-            'tr',
-            null,
-            el('td', null, vuelta),
-            columnas.map((c) => el('td', { class: clase(c) }, valores[c] ?? '—')),
-          ),
-        ),
-      ),
+      [el('th', null, 'vuelta'), ...columnas.map((c) => el('th', { class: clase(c) }, c))],
+      filas.map(({ vuelta, valores }) => [
+        el('td', null, vuelta),
+        ...columnas.map((c) => el('td', { class: clase(c) }, valores[c] ?? '—')),
+      ]),
     ),
   );
 }

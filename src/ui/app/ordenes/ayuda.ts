@@ -1,4 +1,4 @@
-import { conDedo, el } from '../../../kits/dom';
+import { conDedo, el, hazTabla } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
 import { versionPrograma } from '../ciclo';
 
@@ -43,16 +43,13 @@ const DEDOS: Fila[] = [
 ];
 
 const tabla = (filas: Fila[]): HTMLElement =>
-  el(
-    'table',
+  hazTabla(
     { class: 'torv-tabla' },
-    el(
-      'tbody',
-      null,
-      filas.map(([clave, que]) =>
-        el('tr', null, el('th', { scope: 'row' }, el('kbd', { class: 'torv-tecla' }, clave)), el('td', null, que)),
-      ),
-    ),
+    null,
+    filas.map(([clave, que]) => [
+      el('th', { scope: 'row' }, el('kbd', { class: 'torv-tecla' }, clave)),
+      el('td', null, que),
+    ]),
   );
 
 /** The ways of the fingers first, where fingers are what one has. */
