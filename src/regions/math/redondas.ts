@@ -4,11 +4,16 @@ import type { Sentencia } from '../../core/lenguaje/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { isUnit } from '../../core/unidades/lee';
 
-/** The words of a formula that were read as units, as they may stand in it: «uF» and «μF». */
+/** Units as they may stand in a formula: «uF» and «μF». */
+export const comoSeEscriben = (nombres: readonly string[]): string[] => [
+  ...new Set(nombres.flatMap((n) => [n, bonito(n).replace('Omega', 'Ω')])),
+];
+
+/** The words of a formula that were read as units. */
 export function unidadesLeidas(sentencia: Sentencia | null, resultado: Resultado | null): string[] {
   if (!sentencia || !resultado || resultado.needsSymbolic) return [];
   const nombres = [...(resultado.unidades ?? [])];
   const destino = 'unit' in sentencia && !resultado.error ? sentencia.unit : null;
   if (destino) recorre(destino, (n) => void (n.type === 'id' && isUnit(n.name) && nombres.push(n.name)));
-  return [...new Set(nombres.flatMap((n) => [n, bonito(n).replace('Omega', 'Ω')]))];
+  return comoSeEscriben(nombres);
 }

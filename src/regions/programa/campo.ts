@@ -4,6 +4,7 @@ import { Programa, type TextoCampo } from '../../math/programa';
 import { TORV } from '../../torv';
 import { icono } from '../base/piezas';
 import { configuraCampo } from '../math/campo';
+import { comoSeEscriben } from '../math/redondas';
 import { abreOCierraTexto, esComilla, ponConectiva, saleDelTexto } from './comillas';
 import { convierte, lineaTras, quitaRenglon } from './edita';
 import { leeCampo, texDe } from './lee-campo';
@@ -73,6 +74,12 @@ function reemplazaAlLlegar(caja: HTMLElement, elige: () => void): void {
   });
 }
 
+const PALABRA = /"[^"]*"|\p{L}[\p{L}\d_]*/gu;
+
+/** The names in a formula; what stands between quotes has none. */
+const palabras = (txt: string): string[] =>
+  (txt.replaceAll('unidad_', ' ').match(PALABRA) ?? []).filter((p) => !p.startsWith('"'));
+
 /** The field of one formula of a program. What is written in it goes into `obj` at once. */
 export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: OpcionesCampo): HTMLElement {
   const caja = el('span', {
@@ -108,7 +115,19 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     mf.addEventListener('move-out', (ev) => r.pasa(campo, SENTIDO[ev.detail.direction]));
   };
   const perezoso = campoPerezoso(inicial.visto, { etiqueta: pista, alCrear });
-  const campo: CampoBloque = { ...o, caja, perezoso, toma: () => toma(perezoso.mf) };
+  let redondas = '';
+  const campo: CampoBloque = {
+    ...o,
+    caja,
+    perezoso,
+    toma: () => toma(perezoso.mf),
+    redondea(esUnidad) {
+      const unidades = palabras(obj.txt).filter(esUnidad);
+      if (unidades.join() === redondas) return;
+      redondas = unidades.join();
+      perezoso.redondea(new Set(comoSeEscriben(unidades)));
+    },
+  };
   caja.classList.toggle('is-vacio', !inicial.visto.trim());
   caja.append(perezoso.el, crea);
   // beside the formula the field begins too

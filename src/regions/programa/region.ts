@@ -1,7 +1,9 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { isUnit } from '../../core/unidades/lee';
 import { el, escapaXml, focoDentro } from '../../kits/dom';
 import { type ArbolPrograma, type Corrida, type NodoPrograma, Programa, type TextoCampo } from '../../math/programa';
+import { nombresDe } from '../../math/programa/nombres';
 import { BaseRegion, textoDeTecla } from '../base';
 import { bienvenida, estaVacio } from './bienvenida';
 import { Cabecera } from './cabecera';
@@ -154,7 +156,14 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   _marcaResultado(): void {
     marca(this, this._res);
+    this.redondea();
     pintaSalida(this.salida, this._res);
+  }
+
+  private redondea(): void {
+    const suyos = nombresDe(this.prog);
+    const esUnidad = (n: string): boolean => isUnit(n) && !suyos.has(n) && !this.doc.graph.esVariable(n);
+    for (const campo of this.campos) campo.redondea(esUnidad);
   }
 
   // --- screen --------------------------------------------------------------------------------------------------

@@ -33,6 +33,8 @@ export interface CampoBloque extends OpcionesCampo {
   perezoso: CampoPerezoso;
   /** Takes in what the field shows, after something was written in it by program. */
   toma(): void;
+  /** Draws upright what stands in it as a unit. */
+  redondea(esUnidad: (nombre: string) => boolean): void;
 }
 
 /** The program's region, as the files of this folder see it. */
