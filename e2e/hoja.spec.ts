@@ -243,6 +243,28 @@ test.describe('con los dedos, en un teléfono', () => {
   });
 });
 
+test.describe('con los dedos, en un programa', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
+
+  test('se escribe en el campo que se toca, y se ve mientras se escribe', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    await page.evaluate(async () => {
+      const cuerpo = [1, 2, 3, 4, 5].map((k) => ({ id: `b${k}`, t: 'linea', txt: `x := ${k}` }));
+      await TORV.App!.nuevaRegion('programa', { x: 10, y: 20, prog: { cuerpo } }, { x: 10, y: 20 });
+    });
+    for (const k of [3, 0, 4]) {
+      const campo = page.locator('.torv-pb-campo').nth(k);
+      await campo.tap({ position: { x: 20, y: 14 } });
+      await expect(campo.locator('math-field')).toBeFocused();
+      await expect(async () => {
+        const { y, height } = (await campo.boundingBox())!;
+        const signos = (await page.locator('.torv-pr-signos').boundingBox())!;
+        expect(y + height <= signos.y || y >= signos.y + signos.height).toBe(true);
+      }).toPass({ timeout: 3000 });
+    }
+  });
+});
+
 test.describe('con los dedos, en una tableta', () => {
   test.use({ viewport: { width: 1024, height: 768 }, hasTouch: true, isMobile: true });
 

@@ -89,14 +89,15 @@ function empieza(r: RegionPrograma, que: Llevado, ini: PointerEvent): void {
   });
 }
 
-/** A finger on a row that scrolls takes a block out of it by moving across: along it, the browser scrolls and says so. */
-function alSalir(ini: PointerEvent, fn: () => void): void {
+/** A finger on a row that scrolls takes a block out of it by moving across; along it, the browser scrolls. */
+function alSalir(ini: PointerEvent, blanco: Element, fn: () => void): void {
   const vida = oyentes();
+  const tumbada = getComputedStyle(blanco).touchAction === 'pan-x';
   vida.en(window, 'pointermove', (ev) => {
-    if (ev.pointerId !== ini.pointerId || Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) <= UMBRAL)
-      return;
+    const [dx, dy] = [Math.abs(ev.clientX - ini.clientX), Math.abs(ev.clientY - ini.clientY)];
+    if (ev.pointerId !== ini.pointerId || Math.hypot(dx, dy) <= UMBRAL) return;
     vida.termina();
-    fn();
+    if (tumbada ? dy > dx : dx > dy) fn();
   });
   for (const fin of ['pointerup', 'pointercancel'] as const) vida.en(window, fin, vida.termina);
 }
@@ -109,7 +110,7 @@ export function asa<E extends HTMLElement>(r: RegionPrograma, que: Llevado, blan
     // the sheet would take the whole region along
     ev.stopPropagation();
     if (!r.selected) r.doc.select([r.id]);
-    if (ev.pointerType === 'touch' && !que.id) alSalir(ev, () => empieza(r, que, ev));
+    if (ev.pointerType === 'touch' && !que.id) alSalir(ev, blanco, () => empieza(r, que, ev));
     else empieza(r, que, ev);
   });
   return sinFoco(blanco);

@@ -46,6 +46,7 @@ function signos(campo: CampoBloque): HTMLElement[] {
 /** Stands beside the program while somebody works on it: the blocks to drag into it, and the signs of the field. */
 export class Caja {
   readonly el: HTMLElement;
+  private readonly caja: HTMLElement;
   private readonly signos = el('div', { class: 'torv-pr-signos', role: 'group', 'aria-label': 'Signos', hidden: true });
   private campo: CampoBloque | null = null;
 
@@ -67,7 +68,7 @@ export class Caja {
         ),
       ),
     );
-    const caja = sinFoco(
+    this.caja = sinFoco(
       el(
         'div',
         { class: 'torv-pr-caja torv-interactive', role: 'toolbar', 'aria-label': 'Bloques' },
@@ -75,7 +76,7 @@ export class Caja {
         this.signos,
       ),
     );
-    this.el = el('div', { class: 'torv-pr-orilla torv-no-imprime' }, caja);
+    this.el = el('div', { class: 'torv-pr-orilla torv-no-imprime' }, this.caja);
   }
 
   /** Goes to the side of the program that has room for it. */
@@ -87,7 +88,9 @@ export class Caja {
     const derecha = right + hueco < vista.right;
     const izquierda = !derecha && left - hueco > vista.left;
     this.el.classList.toggle('es-izquierda', izquierda);
-    this.el.classList.toggle('es-abajo', !derecha && !izquierda);
+    const abajo = !derecha && !izquierda;
+    this.el.classList.toggle('es-abajo', abajo);
+    this.caja.classList.toggle('torv-tapa-pie', abajo);
   }
 
   /** Shows the signs of the field in which somebody writes. */

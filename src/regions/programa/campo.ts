@@ -90,6 +90,10 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     el('button', { type: 'button', tabindex: -1, hidden: true, onclick: () => void creaBloque(r, o.id, obj) }),
   );
   const inicial = { ...obj, visto: texDe(obj) };
+  const mide = (latex: string): void => {
+    caja.classList.toggle('is-vacio', !latex.trim());
+    caja.classList.toggle('es-alta', latex.includes('\\frac'));
+  };
   const toma = (mf: Campo): void => {
     // the field spells in its own way what it was given, and that is no edit
     const igual = muestra(mf, inicial.visto);
@@ -97,7 +101,7 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
     if (tex === obj.tex) return;
     obj.tex = tex;
     obj.txt = igual ? inicial.txt : leeCampo(mf.value, o.papeles);
-    caja.classList.toggle('is-vacio', !mf.value.trim());
+    mide(mf.value);
     if (o.linea) ofreceBloque(crea, mf, obj.txt);
     r._cambia();
   };
@@ -128,7 +132,7 @@ export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: 
       perezoso.redondea(new Set(comoSeEscriben(unidades)));
     },
   };
-  caja.classList.toggle('is-vacio', !inicial.visto.trim());
+  mide(inicial.visto);
   caja.append(perezoso.el, crea);
   // beside the formula the field begins too
   caja.addEventListener('click', (ev) => {

@@ -27,6 +27,8 @@ import { Prueba } from './vistas/prueba';
 import { Traza } from './vistas/traza';
 
 const ANCHO = 520;
+/** On a phone a new one is as wide as what is seen of the paper while somebody writes there. */
+const anchoNuevo = (): number => Math.max(340, Math.min(ANCHO, Math.round(innerWidth / 0.85) - 44));
 /** From the last key until the result, in ms. */
 const PAUSA = 160;
 /** A program that takes longer would hold up whoever goes on writing it: its result waits this many times as long. */
@@ -66,7 +68,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   constructor(...args: ConstructorParameters<typeof BaseRegion>) {
     super(...args);
-    this.w ??= ANCHO;
+    this.w ??= anchoNuevo();
     this.prog = structuredClone(this.data.prog);
   }
 

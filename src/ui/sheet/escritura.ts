@@ -20,10 +20,17 @@ function escrita(hoja: Sheet): { r: Region; campo: HTMLElement } | null {
   return campo && r ? { r, campo } : null;
 }
 
+/** Where the view of who writes in a region ends: some keep a bar at its foot. */
+function pieDe(r: Region, fin: number): number {
+  const barra = r.el?.querySelector('.torv-tapa-pie')?.getBoundingClientRect();
+  return barra?.height ? Math.min(fin, barra.top) : fin;
+}
+
 /** Scrolls as little as needed to keep the caret of a formula in view; browsers do it for the other fields. */
 function sigueCursor(hoja: Sheet): void {
-  const campo = campoFormulaDe(escrita(hoja)?.campo ?? null) as Campo | null;
-  if (!campo) return;
+  const escribe = escrita(hoja);
+  const campo = campoFormulaDe(escribe?.campo ?? null) as Campo | null;
+  if (!escribe || !campo) return;
   const caja = cajaDelCursor(campo) ?? campo.getElementInfo(campo.position)?.bounds ?? campo.getBoundingClientRect();
   const { canvas, rulerV, rulerH } = hoja.els;
   const vista = canvas.getBoundingClientRect();
@@ -31,7 +38,7 @@ function sigueCursor(hoja: Sheet): void {
     ini < desde + AIRE ? ini - desde - AIRE : Math.max(0, Math.min(fin - hasta + AIRE, ini - desde - AIRE));
   const [izq, arriba] = [vista.left + rulerV.offsetWidth, vista.top + rulerH.offsetHeight];
   const dx = eje(caja.right, caja.right, izq, vista.left + canvas.clientWidth);
-  const dy = eje(caja.top, caja.bottom, arriba, vista.top + canvas.clientHeight);
+  const dy = eje(caja.top, caja.bottom, arriba, pieDe(escribe.r, vista.top + canvas.clientHeight));
   if (dx || dy) canvas.scrollBy(dx, dy);
 }
 

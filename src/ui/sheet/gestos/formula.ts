@@ -1,5 +1,4 @@
-import type { Region } from '../../../core/documento/tipos';
-import { type Campo, cursorEnPunto } from '../../../kits/campo';
+import { type Campo, cursorEnPunto, enfocaCampo } from '../../../kits/campo';
 import { campoFormulaDe, focoHondo } from '../../../kits/dom';
 import type { Sheet } from '../sheet';
 
@@ -13,13 +12,16 @@ export function formulaAjena(ev: PointerEvent): Element | null {
   return campo?.contains(document.activeElement) ? null : campo;
 }
 
-/** Writes in the formula from where the finger lifted. */
-export function escribeDondeToca(hoja: Sheet, r: Region, arriba: PointerEvent): void {
+/** Writes in the formula from where the finger lifted. A region may have several. */
+export function escribeDondeToca(hoja: Sheet, formula: Element, arriba: PointerEvent): void {
   const punto = hoja.paperPoint(arriba);
   // The mouse that the browser plays after a finger would press whatever has come below it meanwhile.
   window.addEventListener('touchend', (ev) => ev.cancelable && ev.preventDefault(), { once: true, passive: false });
-  r.focus();
-  const campo = (campoFormulaDe(focoHondo()) ?? r.el?.querySelector('math-field')) as Campo | null;
+  const sitio = formula.closest('.torv-mf-sitio') ?? formula;
+  const quieta = sitio.querySelector<HTMLElement>('.torv-mf-fallback:not([hidden])');
+  if (quieta) quieta.focus({ preventScroll: true });
+  else enfocaCampo((sitio.querySelector('math-field') ?? formula) as Campo);
+  const campo = (campoFormulaDe(focoHondo()) ?? sitio.querySelector('math-field')) as Campo | null;
   const pon = (): void => {
     const papel = hoja.els.paper.getBoundingClientRect();
     if (campo) cursorEnPunto(campo, papel.left + punto.x * hoja.zoom, papel.top + punto.y * hoja.zoom);

@@ -77,7 +77,7 @@ function esSuyo(nodo: EventTarget | null): boolean {
 
 function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: boolean): void {
   if (!control) ev.preventDefault();
-  const formula = control && formulaAjena(ev) !== null;
+  const formula = control ? formulaAjena(ev) : null;
   const espera = (): void => (r.locked ? menuDe(hoja, r, ev) : agarra(hoja, ev, r));
   dedo(ev, {
     toca: (arriba) => {
@@ -85,7 +85,7 @@ function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: bool
       if (!control) sueltaFoco(r.el);
       if (!r.selected) hoja.doc.select([r.id]);
       if (!control) enLienzo(hoja);
-      if (formula) escribeDondeToca(hoja, r, arriba);
+      if (formula) escribeDondeToca(hoja, formula, arriba);
     },
     espera: esSuyo(ev.target) ? undefined : espera,
   });
