@@ -30,6 +30,8 @@ describe('what a program gives', () => {
     ['si 2 m = 200 cm ∧ ¬([1, 2] = [1, 3])\n  1\nsi no\n  2', '1'],
     ['x := 2\nsi x\n  "sí"', 'sí'],
     ['según 4.5\n  caso >= 4.5\n    "pasa"', 'pasa'],
+    ['S := 0\npara cada x en 3,5; 4; 2,8\n  S := S + x\nS', '10.3'],
+    ['según 4.5\n  caso 1,5; 4,5\n    "pasa"', 'pasa'],
     ['x := 3\nx = 3', 'verdadero'],
     ['m := 2\nx := 2\nx = m', 'verdadero'],
     ['λ := 2\nlambda + 1', '3'],

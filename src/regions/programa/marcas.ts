@@ -118,12 +118,15 @@ export function enciende(r: RegionPrograma, id: string | null, rama?: string): v
   r.cuerpo.querySelector(`[data-sub="${CSS.escape(sub)}"]`)?.classList.add('is-actual');
 }
 
+/** Brings into view what was asked for and lies below a long program. */
+export const asoma = (parte: HTMLElement): void => parte.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+
 const SEÑAL = 1200;
 
 export function señala(r: RegionPrograma, id: string): void {
   const tarjeta = tarjetaDe(r, id);
   if (!tarjeta) return;
-  tarjeta.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+  asoma(tarjeta);
   tarjeta.classList.add('is-señalada');
   setTimeout(() => tarjeta.classList.remove('is-señalada'), SEÑAL);
 }

@@ -15,7 +15,7 @@ import { leeDatos } from './datos';
 import { alPulsarFlecha } from './edita';
 import { enTexto } from './en-texto';
 import { especDe } from './grafo';
-import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
+import { asoma, enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
 import { alMenuDeTeclado } from './menus/bloque';
 import { alTabular } from './tabula';
 import { pintaLista } from './tarjetas';
@@ -59,6 +59,8 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   private caja!: Caja;
   private reloj: ReturnType<typeof setTimeout> | undefined;
   private calma: ReturnType<typeof setTimeout> | undefined;
+  /** The last result has an error that is not told while somebody builds there. */
+  private callado = false;
   /** How long the last run took. */
   private tardo = 0;
   /** What the graph computes with. */
@@ -138,10 +140,25 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
     clearTimeout(this.calma);
     if (!this.cabecera) return;
     this._res = (r.extra as { programa?: Corrida } | undefined)?.programa ?? null;
+    this.callado = this._res !== null && this.aMedias(this._res);
+    if (this.callado) {
+      this._res = { ...this._res!, error: undefined };
+      this.muestra({ ...r, error: null });
+      return;
+    }
     const bloque = this._res?.error?.bloque;
     // a formula that is half written is no mistake yet
     if (bloque && this.campoConFoco()?.id === bloque) this.calma = setTimeout(() => this.muestra(r), CALMA);
     else this.muestra(r);
+  }
+
+  /** What is still empty where somebody builds is no mistake: its hint says what goes there. */
+  private aMedias({ error, visitas }: Corrida): boolean {
+    const campo = this.campoConFoco();
+    if (!error || !campo) return false;
+    const vacio = ({ caja }: CampoBloque): boolean => caja.classList.contains('is-vacio');
+    if (!error.bloque) return Object.keys(visitas).length > 0 && this.campos.some(vacio);
+    return vacio(campo) && tarjetaDe(this, error.bloque) === tarjetaDe(this, campo.id);
   }
 
   private muestra(r: Resultado): void {
@@ -207,6 +224,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
     this.el!.classList.toggle('is-editing', focoDentro(this.el));
     const campo = this.campoConFoco();
     this.caja.sigue(campo ?? null);
+    if (this.callado && this.lastResult) this.onResult(this.lastResult);
     if (!focoDentro(this.el)) this._commitNow();
   }
 
@@ -282,11 +300,11 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   _guarda(label: string = this.alEscribir, repinta = false, enfocar?: string): void {
     this.campoConFoco()?.toma();
     const prog = structuredClone(this.prog);
+    // the result finds the caret where it belongs
+    if (repinta) this._pintaBloques(enfocar);
     if (igual(prog, this.data.prog)) this._enVivo();
     else this.commit({ prog }, label);
-    if (!repinta) return;
-    this._pintaBloques(enfocar);
-    this.pintaEntorno();
+    if (repinta) this.pintaEntorno();
   }
 
   protected override recoge(): void {
@@ -332,12 +350,14 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   alternaPanel(panel: PanelAbierto): void {
     const abierto = this.ahora.panel === panel;
+    if (!abierto) this.panel.asoma();
     this.commit({ panel: abierto ? null : panel }, abierto ? 'Cerrar el panel' : 'Abrir el panel');
   }
 
   alternaTraza(label?: string): void {
     const verTraza = !this.ahora.verTraza;
     this.commit({ verTraza }, label ?? (verTraza ? 'Ver la traza' : 'Ocultar la traza'));
+    if (verTraza) asoma(this.traza.el);
   }
 
   abreAsistente(): void {

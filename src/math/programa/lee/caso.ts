@@ -1,4 +1,4 @@
-import { literal, parteArriba, trozos } from './comillas';
+import { conPunto, literal, parteArriba, trozos } from './comillas';
 
 export interface Rango {
   a: string;
@@ -40,6 +40,12 @@ export function rango(t: string): Rango | null {
   return null;
 }
 
+/** The values of «3.5, 4», and of «3,5; 4»: whoever writes decimals with a comma separates with the other sign. */
+function separa(campo: string): string[] {
+  const conComas = parteArriba(campo, ';');
+  return (conComas.length > 1 ? conComas.map((p) => conPunto(p.trim())) : parteArriba(campo, ',')).map((p) => p.trim());
+}
+
 const OTROS = new Set(['_', 'otro', 'en otro caso', 'cualquier otro']);
 const COMPARACION = /^(<=|>=|!=|<>|==|[=≠<>≤≥])\s*(.+)$/s;
 const SIGNOS: Readonly<Record<string, SignoCaso>> = { '<=': '≤', '>=': '≥', '!=': '≠', '<>': '≠', '==': '=' };
@@ -74,7 +80,7 @@ export function leeCaso(txt: string): Prueba[] {
       'Este caso está vacío: escribe el valor (o varios: 1, 2, 3), un rango (1..5) o una condición (> 90).',
     );
   }
-  const partes = parteArriba(campo, ',').map((p) => p.trim());
+  const partes = separa(campo);
   return partes.map((p, i) => prueba(p, campo, partes[i + 1]));
 }
 
@@ -82,8 +88,8 @@ export function leeCaso(txt: string): Prueba[] {
 export function leeEn(txt: string): Fuente {
   const campo = txt.trim();
   if (!campo || literal(campo) !== null) return { tipo: 'expr', txt: campo };
-  const partes = parteArriba(campo, ',');
-  if (partes.length > 1) return { tipo: 'lista', partes: partes.map((p) => p.trim()) };
+  const partes = separa(campo);
+  if (partes.length > 1) return { tipo: 'lista', partes };
   const extremos = rango(campo);
   return extremos ? { tipo: 'rango', ...extremos } : { tipo: 'expr', txt: campo };
 }

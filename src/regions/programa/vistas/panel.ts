@@ -3,6 +3,7 @@ import { copiaTexto, el } from '../../../kits/dom';
 import { pide } from '../../../torv';
 import { boton, icono } from '../../base/piezas';
 import { avisa } from '../avisa';
+import { asoma } from '../marcas';
 import { abreEnCelda } from '../python/celda';
 import { contextoPython } from '../python/contexto';
 import type { PanelAbierto, RegionPrograma } from '../tipos';
@@ -101,6 +102,7 @@ export class Panel {
   private visto = '';
   private turno = 0;
   private luz: string | null = null;
+  private porAsomar = false;
 
   constructor(private readonly r: RegionPrograma) {}
 
@@ -111,6 +113,11 @@ export class Panel {
     this.el.hidden = !panel;
     if (panel !== this.abierto) this.abre(panel);
     if (panel) void this.llena(VISTAS[panel], this.turno);
+  }
+
+  /** Whoever opens it now wants to see it. */
+  asoma(): void {
+    this.porAsomar = true;
   }
 
   private abre(panel: PanelAbierto | null): void {
@@ -140,6 +147,8 @@ export class Panel {
     this.visto = vista.clave;
     this.dentro.replaceChildren(...vista.pinta());
     this.enciende(this.luz);
+    if (this.porAsomar) asoma(this.el);
+    this.porAsomar = false;
   }
 
   /** Lights the figure of a block; null puts the light out. */
