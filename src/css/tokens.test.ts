@@ -4,7 +4,9 @@ import { describe, expect, test } from 'vitest';
 type Color = [r: number, g: number, b: number, a: number];
 type Tokens = Record<string, string>;
 
-const css = readFileSync(new URL('./tokens.css', import.meta.url), 'utf8');
+const css = ['tokens', 'claro', 'oscuro']
+  .map((nombre) => readFileSync(new URL(`./${nombre}.css`, import.meta.url), 'utf8'))
+  .join('\n');
 
 /** The custom properties declared in the blocks whose selector names the theme. */
 function tema(nombre: 'light' | 'dark'): Tokens {

@@ -63,8 +63,9 @@ export function faltas(tipo: string): string[] {
         const lab = pon(tipo, id);
         if (c.tipo === 'botones') c.alPulsar?.(lab, valor);
         else {
+          const antes = lab.val(c.k);
           lab.pon(c.k, valor);
-          lab.alCambiarCampo(c.k, '');
+          lab.alCambiarCampo(c.k, antes);
         }
         for (const falta of faltasDe(calcula(lab))) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
       }
