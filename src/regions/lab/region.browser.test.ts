@@ -150,6 +150,14 @@ test('the big window shares fields and drawing with the card, and closing it unt
   expect([r._grande, raiz.isConnected]).toEqual([null, false]);
   expect(pasos()).toEqual(['Cambiar «x de A»']);
   r.ampliar();
+  const antes = r._grande!.plano!.getView();
+  r._grande!.plano!.setView({ x0: -3, x1: 1 });
+  r._commitNow();
+  doc.history.undo();
+  expect(r._grande!.plano!.getView().x0).toBeCloseTo(antes.x0, 5);
+  r.cerrarGrande();
+  expect(pasos()).toEqual(['Cambiar «x de A»']);
+  r.ampliar();
   r._grande!.plano!.setStyles({ r: { color: '#ff0000' } });
   r.cambiaPestana('curva');
   expect(pasos().slice(1)).toEqual(['Ajustar el dibujo', 'Pestaña del laboratorio']);

@@ -160,7 +160,8 @@ export function abreGrande(lab: LabRegion): void {
   lab._pintaSalida(G.ui, lab._res ?? {});
   pintaGrande(lab, G, lab._res ?? {}, p);
   lab.sincronizaCampos();
-  G.raiz.focus({ preventScroll: true });
+  // so the wheel and the arrows are the plane's at once
+  (G.plano?.canvas ?? G.raiz).focus({ preventScroll: true });
 }
 
 export function pintaGrande(lab: LabRegion, G: VentanaGrande, res: ResultadoLab, pestana: PestanaLab): void {

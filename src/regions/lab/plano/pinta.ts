@@ -57,15 +57,24 @@ export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLa
   aplicaEstilos(lab, plano);
 }
 
+function devuelve(lab: LabRegion, plano: Plano): void {
+  aplicaDibujo(lab, plano);
+  aplicaEstilos(lab, plano);
+  reponOpciones(lab, plano);
+}
+
 /** Shows what the record holds of the drawing now, after an undo or a redo. */
 export function muestraDibujo(lab: LabRegion): void {
   lab.dibujo.olvida();
-  for (const plano of [lab.plano, lab._grande?.plano]) {
-    if (!plano) continue;
-    lab._vistaTocada = false;
+  const { plano, _grande: G } = lab;
+  lab._vistaTocada = false;
+  if (plano) {
     vistaPropia(lab, plano);
-    aplicaDibujo(lab, plano);
-    aplicaEstilos(lab, plano);
-    reponOpciones(lab, plano);
+    devuelve(lab, plano);
   }
+  if (!G?.plano) return;
+  if (plano)
+    G.plano.setView(vistaAlHueco(plano.getView(), conIguales(lab.pestanaActual(), lab._res ?? {}), G.host), true);
+  devuelve(lab, G.plano);
+  G.tocada = lab._vistaTocada;
 }
