@@ -1,22 +1,25 @@
 // The laboratories' cards, written while the program is built: their descriptions come with their code.
 import { join, resolve } from 'node:path';
 import { type Plugin, runnerImport } from 'vite';
-import type { TARJETAS } from '../src/labs/catalogo/tarjetas';
 
-const archivo = resolve(import.meta.dirname, '../src/labs/catalogo/tarjetas.ts').replaceAll('\\', '/');
+const carpeta = resolve(import.meta.dirname, '../src/labs/catalogo').replaceAll('\\', '/');
+/** These files are run here, and give way to what they export. */
+const LISTAS = ['tarjetas', 'breves'].map((nombre) => `${carpeta}/${nombre}.ts`);
 
 export function catalogoLabs(): Plugin {
   return {
     name: 'torv-catalogo-labs',
     apply: 'build',
     async load(id) {
-      if (id !== archivo) return null;
-      const { module } = await runnerImport<{ TARJETAS: typeof TARJETAS }>(archivo, {
+      if (!LISTAS.includes(id)) return null;
+      const { module } = await runnerImport<Record<string, unknown>>(id, {
         configFile: false,
         root: join(import.meta.dirname, '..'),
         logLevel: 'error',
       });
-      return `export const TARJETAS = ${JSON.stringify(module.TARJETAS)};`;
+      return Object.entries(module)
+        .map(([nombre, valor]) => `export const ${nombre} = ${JSON.stringify(valor)};`)
+        .join('\n');
     },
   };
 }

@@ -51,6 +51,7 @@ alPedir({
   Riemann: () => import('../math/riemann'),
   SimbolosCtikz: () => import('../math/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/simbolos-unicode'),
+  TarjetasLabs: () => import('../labs/catalogo/enteras'),
   TarjetaPieza: () => import('../math/tarjeta-pieza'),
   TarjetaPiezaUI: () => import('../ui/tarjeta-pieza'),
   ValorCircuito: () => import('../math/valor-circuito'),

@@ -6,7 +6,7 @@ const METAS = import.meta.glob<MetaLab>('../*/meta.ts', { eager: true, import: '
 
 /**
  * The cards of all laboratories, in the order of the ribbon. The build runs this file and puts what it exports in its
- * place: the page gets the cards, and a laboratory's description comes with its code.
+ * place: a laboratory's description comes with its code.
  */
 export const TARJETAS: [id: string, tarjeta: Tarjeta][] = Object.values(METAS)
   .sort((a, b) => (a.orden ?? Infinity) - (b.orden ?? Infinity) || a.id.localeCompare(b.id))

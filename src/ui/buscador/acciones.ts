@@ -2,7 +2,7 @@ import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { fuentesBusqueda } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
-import { pide, TORV } from '../../torv';
+import { type Modulos, pide, TORV } from '../../torv';
 import { dibujaLinea, formulaNueva } from '../escribe-formula';
 import { indiceDeCatalogos } from './catalogos';
 import { documento } from './documento';
@@ -74,11 +74,6 @@ function fijas(app: ServiciosApp): EntradaIndice[] {
   const sinMotor = !TORV.SymPy;
   const escribibles = CatalogoComandos?.escribibles().filter((f) => !(sinMotor && f.tipo === 'comando'));
   return [
-    ...operaciones(app),
-    ...indiceDeLaboratorios(
-      Document.laboratorios(),
-      (lab, pestana) => () => void app.insertRegion(lab.type, pestana ? { pestana } : {}),
-    ),
     ...indiceDeComandos(escribibles, (latex, { tipo }) => () => {
       if (tipo === 'comando' && app.activeMathField()?.value.trim()) formulaNueva(app, latex);
       else void app.insertLatex(latex, { source: 'buscador' });
@@ -100,18 +95,42 @@ function una(clave: string, hace: () => EntradaIndice[]): EntradaIndice[] {
   return entradas;
 }
 
+let llegados = 0;
+
+/** How many catalogues came after they were asked for: an index that was read before them lacks what they hold. */
+export const catalogosLlegados = (): number => llegados;
+
+function trae(cual: keyof Modulos): void {
+  pide(cual).then(
+    () => void llegados++,
+    (error) => console.warn('Buscador', cual, error),
+  );
+}
+
 /** Figures, pieces and emojis come with the first search, and are found from the next letter on. */
 function figuras(app: ServiciosApp): EntradaIndice[] {
   if (TORV.Instrumentos) return una('dibujo', () => dibujo(app));
-  pide('Instrumentos').catch((error) => console.warn('Buscador, «dibujo»', error));
+  trae('Instrumentos');
   return [];
+}
+
+/** The names of the laboratories are there; those of their tabs and fields come in the same way. */
+function laboratorios(app: ServiciosApp): EntradaIndice[] {
+  const hace = (): EntradaIndice[] =>
+    indiceDeLaboratorios(
+      Document.laboratorios(),
+      (lab, pestana) => () => void app.insertRegion(lab.type, pestana ? { pestana } : {}),
+    );
+  if (TORV.TarjetasLabs) return una('laboratorios', hace);
+  trae('TarjetasLabs');
+  return contenida('laboratorios', hace);
 }
 
 /** The examples of block programs come in the same way. */
 function ejemplos(app: ServiciosApp): EntradaIndice[] {
   if (!Document.hay('programa')) return [];
   if (TORV.ProgramaEjemplos) return una('programas', () => programas(app));
-  pide('ProgramaEjemplos').catch((error) => console.warn('Buscador, «programas»', error));
+  trae('ProgramaEjemplos');
   return [];
 }
 
@@ -187,7 +206,12 @@ function sinRepetir(entradas: EntradaIndice[], ...antes: readonly EntradaIndice[
 /** Everything that a search can find, in the order that decides between equally good answers. */
 export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
   const { app, _indice: botones } = cinta;
-  const propias = [...una('fijas', () => fijas(app)), ...figuras(app)];
+  const propias = [
+    ...una('operaciones', () => operaciones(app)),
+    ...laboratorios(app),
+    ...una('fijas', () => fijas(app)),
+    ...figuras(app),
+  ];
   const extras = una('extras', () => sinRepetir(indice(app), botones));
   return [
     ...botones,

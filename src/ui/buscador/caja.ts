@@ -1,7 +1,7 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { el, focoHondo, icono, junto, sinFoco } from '../../kits/dom';
 import { devuelveFoco } from '../campo-con-foco';
-import { activaResultado, indiceCompleto } from './acciones';
+import { activaResultado, catalogosLlegados, indiceCompleto } from './acciones';
 import { ordenaBusqueda } from './ordena';
 
 const MINIMO = 2;
@@ -29,6 +29,7 @@ export class Caja {
   );
   /** What there is to find, read when the box takes the focus: the sheet stands still while somebody writes here. */
   private indice: EntradaIndice[] = [];
+  private leido = 0;
   private hallados: EntradaIndice[] = [];
   /** The marked answer; −1 until an arrow is pressed, when Enter means the first. */
   private i = -1;
@@ -50,7 +51,7 @@ export class Caja {
       onkeydown: (ev) => this.tecla(ev),
       onfocus: (ev) => {
         if (ev.relatedTarget instanceof Element) this.antes = ev.relatedTarget;
-        this.indice = indiceCompleto(this.cinta);
+        this.lee();
         this.busca();
       },
       onblur: () => this.cierra(),
@@ -86,7 +87,13 @@ export class Caja {
     this.campo.select();
   }
 
+  private lee(): void {
+    this.leido = catalogosLlegados();
+    this.indice = indiceCompleto(this.cinta);
+  }
+
   private busca(): void {
+    if (this.leido !== catalogosLlegados()) this.lee();
     const consulta = this.campo.value.trim();
     if (consulta.length < MINIMO) {
       this.cierra();
