@@ -19,6 +19,8 @@ export interface Seguimiento {
   rueda?: HTMLElement;
   /** It scrolls along this axis alone. */
   soloEje?: 'x' | 'y';
+  /** Where what is dragged can fall: it scrolls no farther than until the ends of this can be reached. */
+  destino?: HTMLElement;
   /** Whether it is a drag yet: before, nothing scrolls and Escape belongs to others. Without it, at once. */
   arrastra?(): boolean;
 }
@@ -38,12 +40,25 @@ export function cortaGestos(): void {
   for (const corta of [...vivos]) corta();
 }
 
+/** How far to scroll along an axis for a pointer at `p`: from `ini` to `fin` is in view, from `a` to `b` it can fall. */
+function paso(p: number, ini: number, fin: number, a = -Infinity, b = Infinity): number {
+  const pide = PRISA * (Math.min(0, p - ini - ORILLA) + Math.max(0, p - fin + ORILLA));
+  // its ends come so far in that they do not lie where it scrolls
+  const atras = Math.max(-ORILLA, Math.min(0, a - ini - 2 * ORILLA));
+  const adelante = Math.min(ORILLA, Math.max(0, b - fin + 2 * ORILLA));
+  return Math.max(atras, Math.min(adelante, pide));
+}
+
 /** Scrolls towards the edge that the pointer is near; false when it is near none. */
-function empuja(rueda: HTMLElement, caja: DOMRect, ev: Puntero, soloEje?: 'x' | 'y'): boolean {
-  const eje = (p: number, ini: number, fin: number): number =>
-    PRISA * (Math.min(0, p - ini - ORILLA) + Math.max(0, p - fin + ORILLA));
-  const dx = soloEje === 'y' ? 0 : Math.max(-ORILLA, Math.min(ORILLA, eje(ev.clientX, caja.left, caja.right)));
-  const dy = soloEje === 'x' ? 0 : Math.max(-ORILLA, Math.min(ORILLA, eje(ev.clientY, caja.top, caja.bottom)));
+function empuja(
+  rueda: HTMLElement,
+  caja: DOMRect,
+  ev: Puntero,
+  { soloEje, destino }: Pick<Seguimiento, 'soloEje' | 'destino'>,
+): boolean {
+  const d = destino?.getBoundingClientRect();
+  const dx = soloEje === 'y' ? 0 : paso(ev.clientX, caja.left, caja.right, d?.left, d?.right);
+  const dy = soloEje === 'x' ? 0 : paso(ev.clientY, caja.top, caja.bottom, d?.top, d?.bottom);
   if (dx || dy) rueda.scrollBy(dx, dy);
   return dx !== 0 || dy !== 0;
 }
@@ -62,7 +77,7 @@ const paradas = (ev: PointerEvent): PointerEvent[] => {
 export function sigue(
   ini: PointerEvent,
   captura: Element | null,
-  { mueve, acaba, rueda, soloEje, arrastra = () => true }: Seguimiento,
+  { mueve, acaba, rueda, soloEje, destino, arrastra = () => true }: Seguimiento,
 ): () => void {
   const caja = rueda?.getBoundingClientRect();
   const vida = oyentes();
@@ -81,7 +96,7 @@ export function sigue(
     fotograma = 0;
     if (!ultimo) return;
     avanza(ultimo);
-    if (rueda && caja && arrastra() && empuja(rueda, caja, ultimo, soloEje)) pide();
+    if (rueda && caja && arrastra() && empuja(rueda, caja, ultimo, { soloEje, destino })) pide();
   };
   const termina = (ev: PointerEvent, anula: boolean): void => {
     if (vida.signal.aborted) return;

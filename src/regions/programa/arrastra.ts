@@ -66,6 +66,7 @@ function empieza(r: RegionPrograma, que: Llevado, ini: PointerEvent): void {
   let movido = false;
   sigue(ini, null, {
     rueda: r.el?.closest<HTMLElement>('.torv-canvas') ?? undefined,
+    destino: r.cuerpo,
     arrastra: () => movido,
     mueve(p) {
       movido ||= Math.hypot(p.clientX - ini.clientX, p.clientY - ini.clientY) > UMBRAL;

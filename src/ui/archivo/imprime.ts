@@ -12,6 +12,13 @@ function tamanoImpreso(): { w: number; h: number } | null {
   return TORV.Pagina?.doc ? TORV.Pagina.medidas() : null;
 }
 
+/** What stands on the screen alone leaves no empty pages behind. */
+export function soloLoImpreso(): void {
+  const { sheet } = estado.app;
+  sheet.enPapel(true);
+  addEventListener('afterprint', () => sheet.enPapel(false), { once: true });
+}
+
 /** The paper's real size, so that a page of the sheet is a page of paper. */
 export function reglaDePagina(): void {
   let estilo = document.getElementById('torv-print-page');

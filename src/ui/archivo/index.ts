@@ -4,7 +4,7 @@ import { abreFile, abreHandle, abreTexto, abrirArchivo, abrirReciente } from './
 import { escritorio, estado, falla, vincula } from './estado';
 import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
-import { imprimir, reglaDePagina } from './imprime';
+import { imprimir, reglaDePagina, soloLoImpreso } from './imprime';
 import { abrir, bienvenida } from './recientes';
 import { archivoDe } from './retoma';
 
@@ -21,6 +21,7 @@ export const Archivo = {
     estado.app = app as Aplicacion;
     // Also when the browser's own menu prints.
     addEventListener('beforeprint', reglaDePagina);
+    addEventListener('beforeprint', soloLoImpreso);
     const shell = escritorio();
     shell?.alComando?.((nombre) => nombre && estado.app.command(nombre));
     shell?.alAbrir?.(({ texto, nombre = '', ruta = '' }) => {

@@ -23,7 +23,8 @@ function mide(hoja: Sheet): { W: number; H: number; pages: number } {
   if (libre(hoja)) return { W: Math.max(w, fin.x + 140), H: Math.max(h, fin.y + 260), pages: 1 };
   let pages = Math.max(1, Math.ceil((fin.y + 60) / h));
   // The crosshair near the end always has paper below it.
-  if (hoja.crosshair && hoja.crosshair.y > pages * h - 40) pages++;
+  const impreso = hoja.els.paper.classList.contains('es-impreso');
+  if (!impreso && hoja.crosshair && hoja.crosshair.y > pages * h - 40) pages++;
   return { W: w, H: pages * h, pages };
 }
 

@@ -181,6 +181,12 @@ export class Sheet implements VistaHoja {
     paginas.fitPages(this);
   }
 
+  /** While it is printed, the pages hold only what is printed. */
+  enPapel(si: boolean): void {
+    this.els.paper.classList.toggle('es-impreso', si);
+    paginas.fitPages(this, true);
+  }
+
   /** Fits the paper if its content has outgrown it, or left it. */
   alDia(): void {
     this.nadaPendiente();

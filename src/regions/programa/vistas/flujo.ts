@@ -7,7 +7,7 @@ type Nodo = Diagrama['nodos'][number];
 type Arista = Diagrama['aristas'][number];
 
 const NOTA =
-  'Óvalo: empieza o termina · rectángulo: un cálculo · rombo: una pregunta (sí baja, no va a la derecha) · hexágono: un ciclo que cuenta · paralelogramo: mostrar. Clic en una figura: su tarjeta.';
+  'Óvalo: empieza o termina · rectángulo: un cálculo · rombo: una pregunta (sí baja, no va a la derecha) · hexágono: un ciclo que cuenta · paralelogramo: mostrar.';
 
 const enlaza = (puntos: readonly Punto[]): string => puntos.map((p) => p.join(',')).join(' ');
 
@@ -105,6 +105,11 @@ export function dibujaFlujo(r: RegionPrograma, { ancho, alto, nodos, aristas }: 
   );
   return [
     el('div', { class: 'torv-pr-lienzo torv-interactive', tabindex: 0 }, lienzo),
-    el('p', { class: 'torv-pr-pista' }, NOTA),
+    el(
+      'p',
+      { class: 'torv-pr-pista' },
+      NOTA,
+      el('span', { class: 'torv-no-imprime' }, ' Clic en una figura: su tarjeta.'),
+    ),
   ];
 }
