@@ -55,14 +55,14 @@ function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
     const { cargando } = doc;
     doc.cargando = antes.deHoja;
     try {
-      region.mount(doc.layer);
+      // moved afterwards, a long text would be laid out twice
+      region.mount(doc.layer, antes.el?.parentNode === doc.layer ? antes.el : null);
     } catch (error) {
       region.el?.remove();
       throw error;
     } finally {
       doc.cargando = cargando;
     }
-    if (region.el && antes.el?.parentNode === doc.layer) doc.layer.insertBefore(region.el, antes.el);
     antes.unmount();
   }
   // Setting an existing key keeps its place in the map, and with it the order of stacking.

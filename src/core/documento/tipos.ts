@@ -132,7 +132,8 @@ export interface Region {
   /** Its height when the others last had room below it. */
   _altoVisto?: number;
 
-  mount(capa: HTMLElement): void;
+  /** `delante`: the element that it comes to stand before; without one it is the last. */
+  mount(capa: HTMLElement, delante?: Element | null): void;
   unmount(): void;
   applyGeometry(): void;
   applyStyle(): void;

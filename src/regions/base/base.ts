@@ -143,9 +143,9 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   render(): void {}
 
   /** Shows the region; its element is made once and comes back as it was after an undo. */
-  mount(capa: HTMLElement): void {
+  mount(capa: HTMLElement, delante: Element | null = null): void {
     if (!this.el) this.construye(capa.ownerDocument);
-    capa.append(this.el!);
+    capa.insertBefore(this.el!, delante);
     this.applyGeometry();
     this.applyStyle();
     this.mounted?.();

@@ -315,14 +315,14 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
 
   // --- the card ------------------------------------------------------------------------------------------------
 
-  override mount(capa: HTMLElement): void {
+  override mount(capa: HTMLElement, delante?: Element | null): void {
     const vuelve = this._muerto && this.el !== null;
     this._muerto = false;
     if (vuelve) {
       this.body!.replaceChildren();
       this.render();
     }
-    super.mount(capa);
+    super.mount(capa, delante);
   }
 
   override render(): void {

@@ -10,6 +10,8 @@ import type { TextRegion } from './region';
 import { ajustaTabs } from './tabs';
 import type { DatosTexto } from './tipos';
 
+const DESCANSA = 'es-largo';
+
 const deTexto = (regiones: Iterable<Region>): TextRegion[] =>
   Array.from(regiones).filter((r) => r.type === 'text' && !r.pendiente && r.el) as TextRegion[];
 
@@ -62,6 +64,7 @@ export function alMedir(r: TextRegion): void {
   // a text that grows with its words ends at the margin of the page
   const hasta = (): number => anchoPagina(r.doc) - margenes(r.doc).der - r.x;
   r.body?.style.setProperty('--tx-max', r.w === null ? `${Math.max(160, hasta())}px` : null);
+  despierta(r);
   ajustaTabs(r);
   avisaDesborde(r);
 }
@@ -75,6 +78,7 @@ export function pon(r: TextRegion, modo: DatosTexto['caja']): void {
 /** Shows what changed in the record. */
 export function alCambiar(r: TextRegion, claves: ReadonlySet<string>): void {
   if (claves.has('caja')) aplica(r);
+  if (claves.has('html')) descansa(r);
   r.envuelve = r.data.envolver;
   if (claves.has('envolver')) r.pideEnvoltura();
   if (claves.has('columnas') || claves.has('hueco') || claves.has('rayaColumnas')) aplicaColumnas(r);
@@ -172,7 +176,44 @@ export function alAcabarEstirar(r: TextRegion): void {
   r.doc.history.une('Cambiar tamaño');
 }
 
+/** A body with so many characters of HTML costs something when nobody sees it. */
+const LARGO = 3000;
+
+/** The room for which resting texts were measured. */
+const sitios = new WeakMap<TextRegion, string>();
+const sitioDe = (r: TextRegion): string => `${r.w} ${r.body?.style.getPropertyValue('--tx-max')}`;
+
+/**
+ * A long text far from view is neither laid out nor painted until it comes near. Until then it keeps the size that it was
+ * measured with.
+ */
+function descansa(r: TextRegion): void {
+  const { cuerpo } = r;
+  const largo = r.data.html.length > LARGO;
+  if (!cuerpo.isConnected || largo === cuerpo.classList.contains(DESCANSA)) return;
+  const { offsetWidth, offsetHeight } = cuerpo;
+  if (largo && offsetHeight === 0) return;
+  sitios.set(r, sitioDe(r));
+  cuerpo.style.containIntrinsicSize = largo ? `auto ${offsetWidth}px auto ${offsetHeight}px` : '';
+  cuerpo.classList.toggle(DESCANSA, largo);
+}
+
+/** Other letters than those that it is waiting for would give it another height. */
+const descansaLuego = (r: TextRegion): void =>
+  void document.fonts.ready.then(() => requestAnimationFrame(() => requestAnimationFrame(() => descansa(r))));
+
+/** Where lines break elsewhere, the text is measured again. */
+function despierta(r: TextRegion): void {
+  const { cuerpo } = r;
+  if (!cuerpo.classList.contains(DESCANSA) || sitios.get(r) === sitioDe(r)) return;
+  cuerpo.classList.remove(DESCANSA);
+  cuerpo.style.containIntrinsicSize = '';
+  // the browser forgets the old size with the frame in which nothing rests
+  descansaLuego(r);
+}
+
 export function vigila(r: TextRegion): void {
+  descansaLuego(r);
   vigilaHoja(r.doc);
   aplicaColumnas(r);
   r.envuelve = r.data.envolver;

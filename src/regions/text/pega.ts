@@ -1,14 +1,16 @@
+import type { Region } from '../../core/documento/tipos';
 import { traeFormulas } from '../../math/pegado-ajeno/origen';
 import { htmlDeTexto } from '../../math/texto-html';
 import { pide, TORV } from '../../torv';
+import { porTurnos } from '../base/por-turnos';
 import { type Ajeno, preparaAjeno } from './ajeno';
-import { SITIO } from './kit/atomos';
+import { estaVacio, SITIO } from './kit/atomos';
 import { conMathML } from './kit/formulas';
 import { listasDeWord } from './kit/listas';
 import { textoPlano } from './kit/plano';
 import { rangoActual } from './kit/seleccion';
 import { enLetraSymbol, symbolDeVerdad } from './kit/symbol';
-import { limpiaCuerpo, sanitizeHTML } from './limpia';
+import { enPartes, limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
 import { copiaCeldas, di, insertaTabla, pegaEnTabla, tablaDeTexto } from './tabla';
 
@@ -71,7 +73,37 @@ function pon(r: TextRegion, html: string, txt: string, pista: string): void {
     if (ajeno) avisaAjeno(ajeno, pista);
   }
   avisaCortes(notas);
-  r.insertaHTML(limpio);
+  const partes = estaVacio(r.cuerpo) ? enPartes(limpio) : [limpio];
+  if (partes.length > 1) void ponLargo(r, partes);
+  else r.insertaHTML(limpio);
+}
+
+const ENTRE_PARTES = 16;
+
+/** What is too long to be typed in as one text becomes several, one below the other. */
+async function ponLargo(r: TextRegion, partes: readonly string[]): Promise<void> {
+  const { doc } = r;
+  const { caja } = r.data;
+  let ultima: Region = r;
+  function* piezas(): Generator<() => void> {
+    yield () => {
+      r.insertaHTML(partes[0]!);
+      r.commitNow();
+    };
+    for (const html of partes.slice(1)) {
+      yield () => {
+        const y = ultima.y + ultima.bounds().h + ENTRE_PARTES;
+        ultima = doc.add({ type: 'text', x: r.x, y, w: r.w, html, caja }, { select: false });
+        doc.apartaDebajo(ultima);
+      };
+    }
+  }
+  let aviso: HTMLElement | undefined;
+  const entero = await porTurnos(doc, 'Pegar', piezas(), () => {
+    aviso = TORV.App?.toast('Lo pegado es largo: va llegando por partes. Puedes seguir trabajando.', { ms: 60_000 });
+  });
+  aviso?.remove();
+  if (entero) di(`Lo pegado era largo: quedó en ${partes.length} textos, uno debajo de otro.`, 'info');
 }
 
 /** What is chosen; rows without their table would lose their cells. */

@@ -49,6 +49,7 @@ export async function abre(file: File, app: ServiciosApp): Promise<Traido | null
   const nombre = file.name || 'documento.docx';
   if (!cabe(app, file, nombre)) return undefined;
   const abierto = avisaApertura(app, nombre);
+  let llega: HTMLElement | undefined;
   try {
     const bytes = new Uint8Array(await file.arrayBuffer());
     if (ImportarDetecta.porFirma(bytes) === 'pdf' && TORV.ImportarPdf) {
@@ -59,8 +60,16 @@ export async function abre(file: File, app: ServiciosApp): Promise<Traido | null
     abierto();
     if (!(await ventana(lectura, nombre, app))) return null;
     const recortes: string[] = [];
-    const traido = inserta(lectura, nombre, app, (nota) => recortes.push(nota));
-    cuenta(app, nombre, traido, recortes);
+    const traido = await inserta(
+      lectura,
+      nombre,
+      app,
+      (nota) => recortes.push(nota),
+      () => {
+        llega = app.toast(`«${nombre}» es largo: va llegando por partes. Puedes seguir trabajando.`, { ms: 60_000 });
+      },
+    );
+    if (traido) cuenta(app, nombre, traido, recortes);
     return traido;
   } catch (error) {
     const motivo = (error instanceof Error && error.message) || `No se pudo abrir «${nombre}».`;
@@ -68,5 +77,6 @@ export async function abre(file: File, app: ServiciosApp): Promise<Traido | null
     return undefined;
   } finally {
     abierto();
+    llega?.remove();
   }
 }

@@ -1,8 +1,9 @@
 import { escapaXml } from '../../core/comun/texto';
-import type { Region } from '../../core/documento';
+import type { Region, RegionRecord } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import type { BloqueImagen, LecturaDocx } from '../../math/docx';
-import { sanitizeHTML } from '../../regions/text/limpia';
+import { porTurnos } from '../../regions/base/por-turnos';
+import { enPartes, sanitizeHTML } from '../../regions/text/limpia';
 import { apartaResto, comienzo } from '../importar';
 
 export interface Traido {
@@ -28,27 +29,35 @@ function hueco({ mime }: BloqueImagen): string {
 
 /**
  * Puts what was read on the sheet, one region below the other from the insertion point, as one step. What stood there
- * makes room.
+ * makes room. A long document comes in turns: `espera` runs when it does. Null when the user took it back meanwhile.
  */
-export function inserta(
+export async function inserta(
   lectura: LecturaDocx,
   nombre: string,
   app: ServiciosApp,
   recorta?: (nota: string) => void,
-): Traido {
+  espera?: () => void,
+): Promise<Traido | null> {
   const { doc } = app;
   const punto = comienzo(app);
   const traido: Traido = { textos: 0, imagenes: 0 };
   const nuevas: Region[] = [];
   let { x, y } = punto;
 
-  const texto = (html: string): void => {
-    const limpio = sanitizeHTML(html.replaceAll('<table>', TABLA), { externo: true, recorta });
-    const region = doc.add({ type: 'text', x: punto.x, y, html: limpio, caja: 'pagina' }, { select: false });
+  const pon = (datos: RegionRecord): Region => {
+    const region = doc.add(datos, { select: false });
+    nuevas.push(region);
+    if (nuevas.length > 1) return region;
+    app.sheet.clearCrosshair();
+    app.sheet.scrollToRegion(region);
+    return region;
+  };
+  const texto = (sucio: string): void => {
+    const html = sanitizeHTML(sucio, { externo: true, recorta });
+    const region = pon({ type: 'text', x: punto.x, y, html, caja: 'pagina' });
     if (Number.isFinite(region.x)) x = region.x;
     y += Math.max(40, region.el?.offsetHeight || 120) + ESPACIO;
     traido.textos++;
-    nuevas.push(region);
   };
   const imagen = ({ img, ancho, numero }: BloqueImagen): void => {
     if (!img) return;
@@ -56,21 +65,19 @@ export function inserta(
     const h = Math.round((w * img.h) / Math.max(1, img.w));
     const alt = numero === undefined ? '' : `Ecuación de MathType ${numero}`;
     const caja = { w: w + RELLENO, h: h + RELLENO };
-    const datos = { type: 'image', x, y, ...caja, src: img.src, nw: img.w, nh: img.h, alt };
-    nuevas.push(doc.add(datos, { select: false }));
+    pon({ type: 'image', x, y, ...caja, src: img.src, nw: img.w, nh: img.h, alt });
     y += caja.h + ESPACIO;
     traido.imagenes++;
   };
-
-  doc.history.batch(`Abrir «${nombre}»`, () => {
+  function* piezas(): Generator<() => void> {
     for (const bloque of lectura.bloques) {
-      if (bloque.tipo === 'html') texto(bloque.html);
-      else if (bloque.img) imagen(bloque);
-      else if (!bloque.mathtype) texto(hueco(bloque));
+      if (bloque.tipo === 'imagen' && bloque.img) yield () => imagen(bloque);
+      else if (bloque.tipo === 'html' || !bloque.mathtype) {
+        const html = bloque.tipo === 'html' ? bloque.html : hueco(bloque);
+        for (const parte of enPartes(html.replaceAll('<table>', TABLA))) yield () => texto(parte);
+      }
+      yield () => apartaResto(doc, nuevas, punto.y, y);
     }
-    apartaResto(doc, nuevas, punto.y, y);
-  });
-  app.sheet.clearCrosshair();
-  if (nuevas[0]) app.sheet.scrollToRegion(nuevas[0]);
-  return traido;
+  }
+  return (await porTurnos(doc, `Abrir «${nombre}»`, piezas(), espera)) ? traido : null;
 }

@@ -30,7 +30,7 @@ const celda: Regla = (el, antes, opciones) => {
 const lista: Regla = (el, antes) => {
   const vineta = principio(antes.get('data-vin') ?? '', 4);
   if (vineta) el.setAttribute('data-vin', vineta);
-  if (el.localName === 'ol') entero(el, antes, 'start', 9999);
+  if (el.localName === 'ol') entero(el, antes, 'start', 99_999);
   return true;
 };
 

@@ -9,6 +9,7 @@ import { type OpcionesLimpia, recorta } from './recorta';
 export { RE_ENLACE } from './atributos';
 export { desenvuelve, enBlanco, esBloque, mete } from './estructura';
 export { docInerte, enInerte } from './inerte';
+export { enPartes } from './partes';
 export { type OpcionesLimpia, principio, recorta } from './recorta';
 export { BLOQUES, TOPES_TEXTO } from './tablas';
 
