@@ -11,6 +11,7 @@ test('curves break where they have no value, and at poles', () => {
   expect(curva((x) => 1 / (x - 0.1), -1, 1, 2)).toEqual([[-1, 1 / -1.1], [0, -10], null, [1, 1 / 0.9]]);
   expect(curva((x) => x - 0.1, -1, 1, 2)).not.toContain(null);
   expect(vistaDe([[0, 0], null, [10, Number.NaN], [20, 10]])).toEqual({ x0: -3, x1: 23, y0: -3, y1: 13 });
+  expect(vistaDe([[2, 3]])).toEqual({ x0: 1, x1: 3, y0: 2, y1: 4 });
   expect(rangoY([[0, 1], null, [1, 3]], -1)).toEqual([-1.48, 3.48]);
 });
 

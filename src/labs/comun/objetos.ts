@@ -73,11 +73,11 @@ export function curva(f: (x: number) => number, x0: number, x1: number, n = 400,
 }
 
 /** The window of some points with `margen` of their width and height, at least `minimo`, around them. */
-export function vistaDe(pts: Pts, margen = 0.15, minimo = 1): Ventana {
+export function vistaDe(pts: Pts, margen = 0.15, minimo = 0): Ventana {
   const sanos = pts.filter((p) => p !== null).filter((p) => p.every(Number.isFinite));
   const [x0, x1] = extremos(sanos.map(([x]) => x)) ?? [-6, 6];
   const [y0, y1] = extremos(sanos.map(([, y]) => y)) ?? [-6, 6];
-  const aire = sanos.length ? Math.max(minimo, margen * (x1 - x0), margen * (y1 - y0)) : 0;
+  const aire = sanos.length ? Math.max(minimo, margen * (x1 - x0), margen * (y1 - y0)) || 1 : 0;
   return { x0: x0 - aire, x1: x1 + aire, y0: y0 - aire, y1: y1 + aire };
 }
 

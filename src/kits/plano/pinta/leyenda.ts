@@ -21,7 +21,7 @@ function filasDe(c: Cuadro, caben: number): Fila[] {
   const vistas = new Set<string>();
   const filas: Fila[] = [];
   for (const { o, e } of c.objs) {
-    if (!o.nombre || o.leyenda === false) continue;
+    if (!o.nombre || o.leyenda === false || ('pts' in o && o.pts.length === 0)) continue;
     const clave = claveDe(o);
     if (clave !== null && vistas.has(clave)) continue;
     if (clave !== null) vistas.add(clave);
