@@ -38,5 +38,7 @@ export function ponConectiva(mf: Campo): boolean {
   const palabra = mf.mode === 'math' ? palabraEscrita(mf) : '';
   if (!Object.hasOwn(CONECTIVAS, palabra)) return false;
   for (const _ of palabra) mf.executeCommand('deleteBackward');
+  // behind a text the field would go on with it
+  mf.executeCommand(['switchMode', 'math']);
   return escribe(mf, CONECTIVAS[palabra]!);
 }

@@ -100,6 +100,8 @@ test('a text keeps its signs and blanks, written, opened again and edited; «mod
   await vi.waitFor(() => expect(forma()).toBe(escrito.replace(/"$/, '!"')));
   await teclea('{Control>}a{/Control}n mod 2');
   await vi.waitFor(() => expect(forma()).toBe('n % 2'));
+  await teclea('{Control>}a{/Control}n="a" or n="b"');
+  await vi.waitFor(() => expect(forma()).toBe('n="a"∨n="b"'));
 });
 
 const raton = (tipo: string, blanco: EventTarget, x: number, y: number): boolean =>

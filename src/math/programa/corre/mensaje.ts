@@ -23,6 +23,7 @@ const BLOQUES = new Map(
 
 /** Words that other languages put behind a condition: here the blocks inside say it. */
 const SOBRA = /(entonces|then)$/i;
+const PEGADO = 'Un texto no va pegado a otra cosa. Escribe uno solo, con los valores entre llaves: "{x} y {y}".';
 const PREGUNTA = /^(input|leer|pedir|preguntar)/i;
 
 /** A block's word typed at the head of a line, glued to what follows it: the field keeps no spaces. */
@@ -57,6 +58,9 @@ function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso):
   if (propio) {
     return `«${propio}» es un bloque: escribe solo esa palabra en un renglón vacío y pulsa Tab, o elígelo con el botón +.`;
   }
+  if (/_tx\d/.test(nombre)) return PEGADO;
+  const [, n] = /^(.*?)es(?:im)?par$/.exec(nombre) ?? [];
+  if (decide && n !== undefined) return `Par es lo que deja resto 0 entre 2: ${n || 'n'} mod 2 = 0.`;
   if (nombre === 'div') return 'Para la división entera escribe floor(7/2).';
   const signo = SIGNOS.get(nombre);
   if (signo) return `«${nombre}» se escribe ${signo}.`;
