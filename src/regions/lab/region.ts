@@ -4,6 +4,7 @@ import type { FuncionReal } from '../../core/evaluador/real';
 import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
+import type { Escena3D as EscenaPropia } from '../../kits/escena3d/tipos';
 import { partirLista } from '../../math/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
@@ -12,6 +13,7 @@ import { Edicion } from './campos/edicion';
 import { COLORES_VEC, tok } from './colores';
 import { hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
 import { Escena3D } from './escena3d/escena';
+import { Espacio } from './escena3d/espacio';
 import { alinea, pintaGrafica } from './grafica';
 import { abreGrande, cierraGrande, pintaGrande } from './grande/ventana';
 import { Lector } from './lee/lector';
@@ -115,6 +117,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
   private vez = 0;
   private partes: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
   private escena: Escena3D | null = null;
+  private enEspacio: Espacio | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -371,6 +374,8 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
     this.planoGrafica = null;
     this.escena?.destruye();
     this.escena = null;
+    this.enEspacio?.destruye();
+    this.enEspacio = null;
   }
 
   protected override beforeUnmount(): void {
@@ -425,11 +430,23 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
     if (p.dibujo === 'plano') {
       this.pintaPlano(todo, p);
       if (ui.host2) this.pintaGrafica(todo.grafica);
-    } else if (p.dibujo === '3d' && ui.host && todo.escena3d) {
-      this.escena ??= new Escena3D(this, ui.host);
-      this.escena.pinta(todo);
-    }
+    } else if (p.dibujo === '3d' && ui.host) this.pintaEscena(todo, ui.host);
     if (this._grande) pintaGrande(this, this._grande, todo, p);
+  }
+
+  private pintaEscena(res: ResultadoLab, host: HTMLElement): void {
+    if (res.escena3d) {
+      this.escena ??= new Escena3D(this, host);
+      this.escena.pinta(res);
+    } else if (res.espacio || this.enEspacio) {
+      this.enEspacio ??= new Espacio(host);
+      this.enEspacio.pinta(res.espacio);
+    }
+  }
+
+  /** The scene of a result's `espacio`, once it is there. */
+  get espacio(): EscenaPropia | null {
+    return this.enEspacio?.escena ?? null;
   }
 
   /** Writes a result into a set of boxes. */

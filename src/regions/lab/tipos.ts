@@ -1,3 +1,4 @@
+import type { ConfEscena, ObjetoEscena, OpcionesEscena } from '../../kits/escena3d/tipos';
 import type { EstilosUsuario, ModoPlano, ObjetoPlano, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import type { Motor3D } from '../plot3d/motor';
 import type { DatosLab, LabRegion } from './region';
@@ -130,6 +131,14 @@ export interface GraficaLab {
   alineada?: boolean;
 }
 
+/** Objects in space, drawn by the program's own kit. */
+export interface EspacioLab {
+  objetos: readonly ObjetoEscena[];
+  opciones?: Partial<OpcionesEscena>;
+  /** From where the user sees them at first. */
+  vista?: ConfEscena['vista'];
+}
+
 export interface ResultadoLab {
   error?: string;
   aviso?: string;
@@ -144,6 +153,8 @@ export interface ResultadoLab {
   opcionesPlano?: OpcionesPlano;
   iguales?: boolean;
   grafica?: GraficaLab;
+  /** What a "3d" tab draws: objects in space, or a scene of the charting package. */
+  espacio?: EspacioLab;
   escena3d?(host: HTMLElement, paquete: Motor3D): void;
   /** What arrives later and is laid over this. */
   pendiente?: Promise<Partial<ResultadoLab> | undefined>;
