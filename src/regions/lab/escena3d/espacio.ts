@@ -24,7 +24,8 @@ export class Espacio {
     try {
       const { GG3D } = await import('../../../kits/escena3d');
       if (this.acabado) return;
-      this.escena = GG3D(this.host, { vista: this.que.vista });
+      const { vista, opciones } = this.que;
+      this.escena = GG3D(this.host, { vista, opciones });
       this.muestra(this.escena);
     } catch (error) {
       console.error('La escena no se pudo cargar', error);
