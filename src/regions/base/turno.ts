@@ -60,6 +60,8 @@ export function enSuTurno(r: Pintable): void {
  */
 const SE_NOTA = 2;
 const DOS_FOTOGRAMAS = 25;
+/** A frame that has been painted so soon after it began leaves room for another calculation in the next one. */
+const HOLGADO = 13;
 
 const aplazadas = new Map<object, () => void>();
 let libre = 0;
@@ -74,7 +76,13 @@ function corre(calcula: () => void): void {
     conMano = false;
     const tarda = performance.now() - inicio;
     libre = inicio + (tarda > SE_NOTA ? Math.max(DOS_FOTOGRAMAS, 2 * tarda) : 0);
+    if (tarda > SE_NOTA && tarda < HOLGADO) setTimeout(adelanta);
   }
+}
+
+/** The timers of a frame come when it has been laid out and painted. */
+function adelanta(): void {
+  if (performance.now() - Number(document.timeline.currentTime) < HOLGADO) libre = 0;
 }
 
 function retoma(): void {

@@ -23,11 +23,12 @@ type Medidor = Pick<CanvasRenderingContext2D, 'font' | 'measureText'>;
 /** Axes and labels ask for the same texts with every paint. */
 const anchos = new Map<string, number>();
 const MAX_ANCHOS = 3000;
-let vigila: (() => void) | undefined;
+let vigilados = false;
 
 /** The width in pixels of a text of the plane. */
 export function anchoDeTexto(ctx: Medidor, t: string, tam = TAM, bold = false, sub = false): number {
-  vigila ??= vigilaAspecto(({ cambio }) => void (cambio === 'letras' && anchos.clear()));
+  if (!vigilados) vigilaAspecto(({ cambio }) => void (cambio === 'letras' && anchos.clear()));
+  vigilados = true;
   const clave = `${tam}${bold}${sub}${t}`;
   let ancho = anchos.get(clave);
   if (ancho === undefined) {
