@@ -78,7 +78,7 @@ export function pon(r: TextRegion, modo: DatosTexto['caja']): void {
 /** Shows what changed in the record. */
 export function alCambiar(r: TextRegion, claves: ReadonlySet<string>): void {
   if (claves.has('caja')) aplica(r);
-  if (claves.has('html')) descansa(r);
+  if (claves.has('html')) descansan([r]);
   r.envuelve = r.data.envolver;
   if (claves.has('envolver')) r.pideEnvoltura();
   if (claves.has('columnas') || claves.has('hueco') || claves.has('rayaColumnas')) aplicaColumnas(r);
@@ -184,23 +184,41 @@ const sitios = new WeakMap<TextRegion, string>();
 const sitioDe = (r: TextRegion): string => `${r.w} ${r.body?.style.getPropertyValue('--tx-max')}`;
 
 /**
- * A long text far from view is neither laid out nor painted until it comes near. Until then it keeps the size that it was
- * measured with.
+ * Long texts far from view are neither laid out nor painted until they come near. Until then they keep the size that they
+ * were measured with.
  */
-function descansa(r: TextRegion): void {
-  const { cuerpo } = r;
-  const largo = r.data.html.length > LARGO;
-  if (!cuerpo.isConnected || largo === cuerpo.classList.contains(DESCANSA)) return;
-  const { offsetWidth, offsetHeight } = cuerpo;
-  if (largo && offsetHeight === 0) return;
-  sitios.set(r, sitioDe(r));
-  cuerpo.style.containIntrinsicSize = largo ? `auto ${offsetWidth}px auto ${offsetHeight}px` : '';
-  cuerpo.classList.toggle(DESCANSA, largo);
+function descansan(textos: Iterable<TextRegion>): void {
+  const cambian = Array.from(textos).filter(({ cuerpo, data }) => {
+    return cuerpo.isConnected && data.html.length > LARGO !== cuerpo.classList.contains(DESCANSA);
+  });
+  // all is read before anything is written
+  const cajas = cambian.map(({ cuerpo }) => [cuerpo.offsetWidth, cuerpo.offsetHeight] as const);
+  cambian.forEach((r, i) => {
+    const { cuerpo } = r;
+    const largo = !cuerpo.classList.contains(DESCANSA);
+    const [w, h] = cajas[i]!;
+    if (largo && h === 0) return;
+    sitios.set(r, sitioDe(r));
+    cuerpo.style.containIntrinsicSize = largo ? `auto ${w}px auto ${h}px` : '';
+    cuerpo.classList.toggle(DESCANSA, largo);
+  });
 }
 
-/** Other letters than those that it is waiting for would give it another height. */
-const descansaLuego = (r: TextRegion): void =>
-  void document.fonts.ready.then(() => requestAnimationFrame(() => requestAnimationFrame(() => descansa(r))));
+const cansados = new Set<TextRegion>();
+
+/** On one of the next frames, all together. Other letters than those still on their way would give them another height. */
+function descansaLuego(r: TextRegion): void {
+  cansados.add(r);
+  if (cansados.size > 1) return;
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() => {
+      void document.fonts.ready.then(() => {
+        descansan(cansados);
+        cansados.clear();
+      });
+    }),
+  );
+}
 
 /** Where lines break elsewhere, the text is measured again. */
 function despierta(r: TextRegion): void {
