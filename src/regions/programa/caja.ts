@@ -6,6 +6,7 @@ import { asa } from './arrastra';
 import { abreOCierraTexto } from './comillas';
 import { anade, trasElFoco } from './edita';
 import { MENU } from './palabras';
+import { pega } from './pegado';
 import type { CampoBloque, RegionPrograma } from './tipos';
 
 /** With its gap to the program, on the paper. */
@@ -91,6 +92,12 @@ export class Caja {
     const abajo = !derecha && !izquierda;
     this.el.classList.toggle('es-abajo', abajo);
     this.caja.classList.toggle('torv-tapa-pie', abajo);
+    this.sigueVista();
+  }
+
+  /** The sheet was scrolled. */
+  sigueVista(): void {
+    pega(this.caja, { desde: 0, aire: 8, abajo: this.el.classList.contains('es-abajo') });
   }
 
   /** Shows the signs of the field in which somebody writes. */

@@ -284,3 +284,21 @@ si 1 > 2
   expect(textos('vueltas')).toEqual(['×4 vueltas', '×12 vueltas', '×0 vueltas']);
   expect(textos('rama')).toEqual(['✓ 4 veces', '', 'no se tomó']);
 });
+
+test('on a zoomed sheet the blocks and the player stay beside the cards in view', async () => {
+  const lienzo = el('div', {
+    class: 'torv-canvas',
+    style: { height: '400px', overflow: 'auto', position: 'relative' },
+  });
+  const papel = el('div', { style: { position: 'relative', height: '3000px', scale: '1.8', transformOrigin: '0 0' } });
+  lienzo.append(papel);
+  document.body.replaceChildren(lienzo);
+  doc = new Document({ layer: papel });
+  const r = pon('x := 1\n'.repeat(40), { verTraza: true });
+  doc.select([r.id]);
+  lienzo.scrollTop = 1200;
+  const arriba = (parte: string): number =>
+    Math.round(r.el!.querySelector(parte)!.getBoundingClientRect().top - lienzo.getBoundingClientRect().top);
+  await vi.waitFor(() => expect(Math.abs(arriba('.torv-pr-pasos'))).toBeLessThan(3));
+  expect(r.el!.querySelector('.torv-pr-caja')!.getBoundingClientRect().bottom).toBeGreaterThan(0);
+});

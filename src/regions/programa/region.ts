@@ -15,7 +15,7 @@ import { leeDatos } from './datos';
 import { alPulsarFlecha } from './edita';
 import { enTexto } from './en-texto';
 import { especDe } from './grafo';
-import { asoma, enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
+import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
 import { alMenuDeTeclado } from './menus/bloque';
 import { alTabular } from './tabula';
 import { pintaLista } from './tarjetas';
@@ -197,6 +197,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
       ...this.cabecera.partes,
       this.saluda,
       this.prueba.el,
+      this.traza.mandos,
       this.cuerpo,
       this.salida,
       this.panel.el,
@@ -214,6 +215,15 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
     if (this.lastResult) this.onResult(this.lastResult);
     this.vigilaCrecimiento();
   }
+
+  protected override mounted(): void {
+    document.addEventListener('scroll', this.alRodar, { capture: true, passive: true });
+  }
+
+  private readonly alRodar = (): void => {
+    if (this.selected || this.el?.classList.contains('is-editing')) this.caja.sigueVista();
+    this.traza.sigueVista();
+  };
 
   protected override onSelect(on: boolean): void {
     if (on && this.el) this.caja.coloca(this.el);
@@ -357,7 +367,6 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   alternaTraza(label?: string): void {
     const verTraza = !this.ahora.verTraza;
     this.commit({ verTraza }, label ?? (verTraza ? 'Ver la traza' : 'Ocultar la traza'));
-    if (verTraza) asoma(this.traza.el);
   }
 
   abreAsistente(): void {
@@ -422,6 +431,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
     clearTimeout(this.reloj);
     this.enEspera = null;
     clearTimeout(this.calma);
+    document.removeEventListener('scroll', this.alRodar, { capture: true });
     this.traza.para();
   }
 

@@ -1,6 +1,8 @@
 import { el } from '../../../kits/dom';
 import type { Corrida, FilaTraza } from '../../../math/programa';
 import { icono } from '../../base/piezas';
+import { asoma, tarjetaDe } from '../marcas';
+import { pega } from '../pegado';
 import type { RegionPrograma } from '../tipos';
 import { pintaConjuntos } from './conjuntos';
 
@@ -30,7 +32,7 @@ function columnasDe({ columnas, filas }: Corrida['traza']): string[] {
   return [...new Set([...deCiclos, ...columnas])];
 }
 
-/** Every assignment and every decision of the run, with a player that walks through them. */
+/** Every assignment and every decision of the run, and a player above the cards that walks through them. */
 export class Traza {
   readonly el = el('div', { class: 'torv-pr-traza torv-no-imprime' });
   private reloj: ReturnType<typeof setInterval> | undefined;
@@ -44,7 +46,7 @@ export class Traza {
     'aria-label': 'Paso de la traza',
     oninput: () => {
       this.para();
-      this.muestra(Number(this.deslizador.value) - 1);
+      this.lleva(Number(this.deslizador.value) - 1);
     },
   });
   private readonly play = el('button', {
@@ -54,6 +56,13 @@ export class Traza {
     'aria-label': 'Reproducir paso a paso',
     onclick: () => (this.reloj === undefined ? this.reproduce() : this.para()),
   });
+  readonly mandos = el(
+    'div',
+    { class: 'torv-pr-mandos torv-pr-pasos torv-interactive torv-no-imprime', hidden: true },
+    this.play,
+    this.deslizador,
+    this.cuenta,
+  );
   private readonly caja = el('div', {
     class: 'torv-pr-rejilla torv-interactive',
     tabindex: 0,
@@ -70,6 +79,7 @@ export class Traza {
     this.para();
     const ver = r.ahora.verTraza;
     this.el.hidden = !ver;
+    this.mandos.hidden = !ver || !r._res?.traza.filas.length;
     this.filas = [];
     r._encienda(null);
     if (!ver) {
@@ -91,11 +101,11 @@ export class Traza {
       el('table', { class: 'torv-tabla' }, el('thead', null, el('tr', null, cabeza)), el('tbody', null, this.filas)),
     );
     this.el.replaceChildren(
-      el('div', { class: 'torv-pr-mandos' }, this.play, this.deslizador, this.cuenta),
       this.caja,
       ...(cortada ? [nota(`La traza se cortó en ${filas.length} pasos (el programa siguió hasta el final).`)] : []),
     );
     this.muestra(0);
+    this.sigueVista();
   }
 
   private muestra(i: number): void {
@@ -112,6 +122,20 @@ export class Traza {
     this.caja.scrollTop = Math.max(0, renglon.offsetTop - this.caja.clientHeight / 2);
     r._encienda(paso.id, paso.rama);
     this.conjuntosHasta(pasos, i);
+  }
+
+  /** The sheet was scrolled. */
+  sigueVista(): void {
+    const { mandos, r } = this;
+    if (!mandos.hidden) pega(mandos, { desde: r.cuerpo.offsetTop - mandos.offsetHeight, aire: 0 });
+  }
+
+  /** Goes to a step, whose card comes into view. */
+  private lleva(i: number): void {
+    this.muestra(i);
+    const id = this.r._res?.traza.filas[i]?.id;
+    const cabeza = id && tarjetaDe(this.r, id)?.querySelector<HTMLElement>('.torv-pb-cab');
+    if (cabeza) asoma(cabeza);
   }
 
   /** Each condition shows the sets of its last decision up to this step. */
@@ -132,7 +156,7 @@ export class Traza {
     let i = this.paso === ultimo ? -1 : this.paso;
     this.play.replaceChildren(icono('fa-solid fa-pause'));
     this.reloj = setInterval(() => {
-      this.muestra(++i);
+      this.lleva(++i);
       if (i >= ultimo) this.para();
     }, RITMO);
   }
