@@ -50,6 +50,8 @@ export class Caja {
   private readonly caja: HTMLElement;
   private readonly signos = el('div', { class: 'torv-pr-signos', role: 'group', 'aria-label': 'Signos', hidden: true });
   private campo: CampoBloque | null = null;
+  /** Of the program on the screen, when its side was chosen. */
+  private ancho = 0;
 
   constructor(r: RegionPrograma) {
     const bloques = MENU.map(({ tipo, nombre, dice }) =>
@@ -85,6 +87,7 @@ export class Caja {
     const vista = region.closest('.torv-canvas')?.getBoundingClientRect();
     if (!vista) return;
     const { left, right, width } = region.getBoundingClientRect();
+    this.ancho = width;
     const hueco = (ANCHO * width) / region.offsetWidth;
     const derecha = right + hueco < vista.right;
     const izquierda = !derecha && left - hueco > vista.left;
@@ -92,11 +95,16 @@ export class Caja {
     const abajo = !derecha && !izquierda;
     this.el.classList.toggle('es-abajo', abajo);
     this.caja.classList.toggle('torv-tapa-pie', abajo);
-    this.sigueVista();
+    this.pega();
   }
 
-  /** The sheet was scrolled. */
-  sigueVista(): void {
+  /** The sheet was scrolled, or came nearer. */
+  sigueVista(region: HTMLElement): void {
+    if (region.getBoundingClientRect().width === this.ancho) this.pega();
+    else this.coloca(region);
+  }
+
+  private pega(): void {
     pega(this.caja, { desde: 0, aire: 8, abajo: this.el.classList.contains('es-abajo') });
   }
 

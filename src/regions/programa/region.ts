@@ -221,7 +221,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   }
 
   private readonly alRodar = (): void => {
-    if (this.selected || this.el?.classList.contains('is-editing')) this.caja.sigueVista();
+    if (this.selected || this.el?.classList.contains('is-editing')) this.caja.sigueVista(this.el!);
     this.traza.sigueVista();
   };
 
