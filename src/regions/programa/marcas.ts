@@ -121,12 +121,26 @@ export function enciende(r: RegionPrograma, id: string | null, rama?: string): v
 /** Brings into view what was asked for and lies below a long program. */
 export const asoma = (parte: HTMLElement): void => parte.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
 
+/** The figure of the flowchart for a step: of a decision the question that ended it, which is the last when none was met. */
+export function figuraDe(prog: RegionPrograma['prog'], id: string, rama?: string): string {
+  const lugar = Programa.ubica(prog, id);
+  const nodo = lugar?.lista[lugar.i];
+  const preguntas = nodo?.t === 'si' ? nodo.ramas : nodo?.t === 'segun' ? nodo.casos : [];
+  return (preguntas.find((p) => p.id === rama) ?? preguntas.at(-1))?.id ?? id;
+}
+
 const SEÑAL = 1200;
+let apaga = (): void => {};
 
 export function señala(r: RegionPrograma, id: string): void {
   const tarjeta = tarjetaDe(r, id);
   if (!tarjeta) return;
   asoma(tarjeta);
+  apaga();
   tarjeta.classList.add('is-señalada');
-  setTimeout(() => tarjeta.classList.remove('is-señalada'), SEÑAL);
+  const reloj = setTimeout(() => apaga(), SEÑAL);
+  apaga = () => {
+    clearTimeout(reloj);
+    tarjeta.classList.remove('is-señalada');
+  };
 }

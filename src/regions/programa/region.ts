@@ -15,7 +15,7 @@ import { leeDatos } from './datos';
 import { alPulsarFlecha } from './edita';
 import { enTexto } from './en-texto';
 import { especDe } from './grafo';
-import { enciende, marca, pintaSalida, señala, tarjetaDe } from './marcas';
+import { enciende, figuraDe, marca, pintaSalida, señala, tarjetaDe } from './marcas';
 import { alMenuDeTeclado } from './menus/bloque';
 import { alTabular } from './tabula';
 import { pintaLista } from './tarjetas';
@@ -294,7 +294,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
 
   _encienda(id: string | null, rama?: string): void {
     enciende(this, id, rama);
-    this.panel.enciende(rama && id && rama !== 'sino' && rama !== 'otro' ? rama : id);
+    this.panel.enciende(id && figuraDe(this.prog, id, rama));
   }
 
   _señala(id: string): void {

@@ -21,6 +21,8 @@ function selector(r: RegionPrograma, id: string, numericas: readonly string[], c
         const suyas = elegidas.get(r) ?? new Map<string, string>();
         elegidas.set(r, suyas.set(id, lista.value));
         pintaTablas(r);
+        // the keys go on in the list that took this one's place
+        r.cuerpo.querySelector<HTMLElement>(`[data-tabla="${CSS.escape(id)}"] select`)?.focus();
       },
     },
     numericas.map((c) => el('option', { value: c }, c)),
