@@ -1,5 +1,5 @@
 import { motivoDe } from '../../../kits/comun';
-import { descarga, oyentes, repinta } from '../../../kits/dom';
+import { descarga, el, oyentes, repinta } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { hazBarra } from '../../plot3d/barra';
 import { acercada, INICIAL, orbitada, saneaCamara, VISTAS } from '../../plot3d/camara';
@@ -89,19 +89,26 @@ export class Escena3D {
       this.motor = await cargaMotor3D();
       if (!this.vida.signal.aborted && this.porPintar) this.dibuja(this.motor, this.porPintar);
     } catch {
-      if (!this.vida.signal.aborted)
-        this.host.textContent = 'El motor 3D no se pudo cargar (hace falta conexión la primera vez).';
+      if (!this.vida.signal.aborted) this.dice('El motor 3D no se pudo cargar (hace falta conexión la primera vez).');
     } finally {
       this.porPintar = null;
       this.host.classList.remove('is-cargando');
     }
   }
 
+  /** A sentence in the place of the scene, until another result draws one. */
+  private dice(texto: string): void {
+    this.motor?.purge(this.host);
+    this.oye = false;
+    this.host.replaceChildren(el('p', { class: 'torv-lab-sin-escena' }, texto));
+  }
+
   private dibuja(motor: Motor3D, res: ResultadoLab): void {
+    this.host.querySelector(':scope > .torv-lab-sin-escena')?.remove();
     try {
       conMemoria(() => res.escena3d?.(this.host, motor));
     } catch (error) {
-      this.host.textContent = `No se pudo dibujar la escena: ${motivoDe(error)}`;
+      this.dice(`No se pudo dibujar la escena: ${motivoDe(error)}`);
       return;
     }
     if (!this.barra.isConnected) this.host.after(this.barra);

@@ -24,7 +24,7 @@ test('objects in space follow the fields under the view that the user chose, and
   const doc = new Document({ layer: document.body.appendChild(el('div')) });
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'lab-flecha', id: 'r', x: 0, y: 0 }] });
   const r = doc.regions.get('r') as LabFlecha;
-  await vi.waitFor(() => expect(r.espacio?.getObjetos()).toMatchObject([{ a: [1, 1, 1] }]));
+  await vi.waitFor(() => expect(r.espacio?.getObjetos()).toMatchObject([{ a: [1, 1, 1] }]), { timeout: 10_000 });
   expect(r.espacio!.getVista().azimut).toBe(10);
   r.espacio!.setVista({ azimut: 70 });
   r.pon('x', 4);

@@ -24,6 +24,7 @@ export class Espacio {
     try {
       const { GG3D } = await import('../../../kits/escena3d');
       if (this.acabado) return;
+      this.host.replaceChildren();
       const { vista, opciones } = this.que;
       this.escena = GG3D(this.host, { vista, opciones });
       this.muestra(this.escena);
