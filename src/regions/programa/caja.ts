@@ -11,6 +11,8 @@ import type { CampoBloque, RegionPrograma } from './tipos';
 
 /** With its gap to the program, on the paper. */
 const ANCHO = 166;
+/** Room for the bar of the chosen region, on the screen. */
+const BARRA = 52;
 
 type Boton = (typeof Programa.BOTONES)[keyof typeof Programa.BOTONES][number];
 
@@ -95,17 +97,20 @@ export class Caja {
     const abajo = !derecha && !izquierda;
     this.el.classList.toggle('es-abajo', abajo);
     this.caja.classList.toggle('torv-tapa-pie', abajo);
-    this.pega();
+    this.pega(region);
   }
 
   /** The sheet was scrolled, or came nearer. */
   sigueVista(region: HTMLElement): void {
-    if (region.getBoundingClientRect().width === this.ancho) this.pega();
+    if (region.getBoundingClientRect().width === this.ancho) this.pega(region);
     else this.coloca(region);
   }
 
-  private pega(): void {
-    pega(this.caja, { desde: 0, aire: 8, abajo: this.el.classList.contains('es-abajo') });
+  private pega(region: HTMLElement): void {
+    const abajo = this.el.classList.contains('es-abajo');
+    // the sheet's own bar lies there until somebody writes
+    const conBarra = abajo && !region.classList.contains('is-editing');
+    pega(this.caja, { desde: 0, aire: conBarra ? BARRA : 8, abajo });
   }
 
   /** Shows the signs of the field in which somebody writes. */

@@ -8,7 +8,7 @@ import { comoSeEscriben } from '../math/redondas';
 import { abreOCierraTexto, esComilla, ponConectiva, saleDelTexto } from './comillas';
 import { convierte, lineaTras, quitaRenglon } from './edita';
 import { leeCampo, texDe } from './lee-campo';
-import { bloqueDePalabra } from './palabras';
+import { bloqueDePalabra, sigueDentro } from './palabras';
 import { tabula } from './tabula';
 import type { CampoBloque, OpcionesCampo, RegionPrograma } from './tipos';
 
@@ -37,7 +37,7 @@ function ofreceBloque(crea: HTMLElement, mf: Campo, txt: string): void {
 /** Keys that the field of a line answers before the field itself does. */
 function teclaDeLinea(r: RegionPrograma, id: string, obj: TextoCampo, ev: KeyboardEvent): boolean {
   if (ev.ctrlKey || ev.metaKey || ev.altKey || ev.shiftKey) return false;
-  if (ev.key === 'Tab') return creaBloque(r, id, obj);
+  if (ev.key === 'Tab' || (ev.key === ' ' && sigueDentro(obj.txt))) return creaBloque(r, id, obj);
   return ev.key === 'Backspace' && !obj.txt.trim() && !obj.tex?.trim() && quitaRenglon(r, id);
 }
 

@@ -40,6 +40,12 @@ export function bloqueDePalabra(texto: string): TipoBloque | null {
   return Object.hasOwn(PALABRAS, palabra) ? PALABRAS[palabra]! : null;
 }
 
+// Those that name nothing else: «nota» and «muestra» are also variables, and «para» may go on as «para cada».
+const CON_ESPACIO = new Set(['si', 'if', 'segun', 'mientras', 'while', 'mostrar', 'print', 'devolver', 'return']);
+
+/** Whether the next word belongs inside the block that stands named in a line: «si x > 0», written as it is said. */
+export const sigueDentro = (texto: string): boolean => CON_ESPACIO.has(pela(texto.replace(/\s+/g, '')));
+
 /** What the menu offers, in its order: the name, where the block's own would not tell it from another, and what it does. */
 export const MENU: readonly { tipo: TipoBloque; nombre?: string; dice: string }[] = [
   { tipo: 'linea', dice: 'una fórmula: S := 0, x^2…' },

@@ -62,6 +62,16 @@ test('a program is written with the keys alone, and taken back step by step', as
   await vi.waitFor(() => expect(r.campos.at(-1)!.caja.contains(document.activeElement)).toBe(true));
 });
 
+test('a sentence typed into a line becomes its block; what may name a variable stays', async () => {
+  const r = pon();
+  r.focus();
+  await vi.waitFor(() => expect(document.activeElement?.localName).toBe('math-field'));
+  await teclea('si 2>1');
+  await vi.waitFor(() => expect(r.data.prog.cuerpo).toMatchObject([{ t: 'si', ramas: [{ txt: '2>1' }] }]));
+  await teclea('{Enter}nota :=3');
+  await vi.waitFor(() => expect(forma()).toBe('si[nota:=3]'));
+});
+
 test('Tab goes through all that can be written in, and what follows the last of it begins nothing on the sheet', async () => {
   const r = pon('para k desde 1 hasta 10\n  k/2');
   const foco = async (nombre: string): Promise<void> =>

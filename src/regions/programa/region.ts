@@ -230,8 +230,8 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionP
   }
 
   private sigueFoco(): void {
-    this.caja.coloca(this.el!);
     this.el!.classList.toggle('is-editing', focoDentro(this.el));
+    this.caja.coloca(this.el!);
     const campo = this.campoConFoco();
     this.caja.sigue(campo ?? null);
     if (this.callado && this.lastResult) this.onResult(this.lastResult);
