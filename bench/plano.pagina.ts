@@ -83,6 +83,8 @@ const arrastra = (page: Page, caso: Caso): Promise<{ solo: number; plano: number
 const plano: MedidaDePagina = async (page, casas) => {
   await page.goto(casas.servidor);
   await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  // the kit comes after what every sheet needs
+  await page.waitForFunction(() => !!globalThis.VOZEV);
   const tiempos: Tiempo[] = [];
   for (const caso of CASOS) {
     const { solo, plano } = await arrastra(page, caso);
