@@ -1,3 +1,4 @@
+import { comoSeTecleo } from '../../core/escritura';
 import { el } from '../../kits/dom';
 import type { Corrida } from '../../math/programa';
 import { Programa } from '../../math/programa';
@@ -65,11 +66,12 @@ function marcaMensajes(r: RegionPrograma, res: Corrida | null): void {
     tarjeta.classList.remove('is-fallo');
     for (const clave of ['[data-error]', '[data-aviso]']) hijo(tarjeta, clave)?.replaceChildren();
   }
-  for (const { id, msg } of res?.avisos ?? []) hijo(tarjetaDe(r, id), '[data-aviso]')?.replaceChildren(msg);
+  for (const { id, msg } of res?.avisos ?? [])
+    hijo(tarjetaDe(r, id), '[data-aviso]')?.replaceChildren(comoSeTecleo(msg));
   const bloque = res?.error?.bloque;
   const fallo = bloque ? tarjetaDe(r, bloque) : null;
   fallo?.classList.add('is-fallo');
-  hijo(fallo, '[data-error]')?.replaceChildren(res?.error?.msg ?? '');
+  hijo(fallo, '[data-error]')?.replaceChildren(comoSeTecleo(res?.error?.msg ?? ''));
 }
 
 /** What the «mostrar» blocks wrote, one under the other. */

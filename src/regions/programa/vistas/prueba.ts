@@ -1,3 +1,4 @@
+import { comoSeTecleo } from '../../../core/escritura';
 import { valueLatex } from '../../../core/evaluador/muestra';
 import { motivoDe } from '../../../kits/comun';
 import { el, focoDentro, type Hijo } from '../../../kits/dom';
@@ -45,12 +46,12 @@ function resultado({ _res: res, _falta: falta }: RegionPrograma): Hijo {
   if (res?.ok) {
     return el('span', { class: 'torv-pr-pista' }, ' muestra algo, pero no da un valor: para eso ponle un «devolver»');
   }
-  if (res?.error) return el('span', { class: 'torv-pr-mal' }, ` ${res.error.msg}`);
+  if (res?.error) return el('span', { class: 'torv-pr-mal' }, ` ${comoSeTecleo(res.error.msg)}`);
   return el(
     'span',
     { class: 'torv-pr-pista' },
     falta
-      ? ` escribe un valor para «${falta}» y verás el resultado y la traza`
+      ? comoSeTecleo(` escribe un valor para «${falta}» y verás el resultado y la traza`)
       : ' escribe un valor para ver el resultado y la traza',
   );
 }
