@@ -15,7 +15,7 @@ export interface Motor3D {
 
 /** A chart's element once the package has drawn in it. */
 export type HostMotor = HTMLElement & {
-  on?(ev: 'plotly_relayout', fn: (cambios: Record<string, unknown>) => void): void;
+  on?(ev: 'plotly_relayout' | 'plotly_afterplot', fn: (cambios: Record<string, unknown>) => void): void;
 };
 
 const importa = async (): Promise<Motor3D> => {

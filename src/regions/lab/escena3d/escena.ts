@@ -22,7 +22,25 @@ function sueltaContextos(lienzos: readonly HTMLCanvasElement[]): void {
   }
 }
 
-/** The scene of a "3d" tab: the laboratory draws it, and the user's view of it stays. */
+/** Charts in space need some of the 16 too. */
+const MAX_VIVAS = 6;
+/** The scenes that have a canvas. */
+const vivas = new Set<Escena3D>();
+
+function duermeLasLejanas(): void {
+  if (vivas.size <= MAX_VIVAS) return;
+  const lejos = ({ host }: Escena3D): number => {
+    const { top, bottom } = host.getBoundingClientRect();
+    return Math.abs((top + bottom - innerHeight) / 2);
+  };
+  const porCerca = [...vivas].sort((a, b) => lejos(a) - lejos(b));
+  for (const s of porCerca.slice(MAX_VIVAS)) if (s.quieta) s.duerme();
+}
+
+/**
+ * The scene of a "3d" tab: the laboratory draws it, and the user's view of it stays. Far from what the user looks at, where
+ * there are many, it is a picture of itself.
+ */
 export class Escena3D {
   readonly barra = hazBarra({
     acerca: (f) => this.acerca(f),
@@ -40,13 +58,18 @@ export class Escena3D {
   /** The newest result, while the package is on its way. */
   private porPintar: ResultadoLab | null = null;
   private oye = false;
+  /** When the package told that all is drawn. */
+  private pintada = Number.POSITIVE_INFINITY;
   private enCamino = 0;
   private reloj: ReturnType<typeof setTimeout> | undefined;
   private readonly vida = oyentes();
+  /** What it drew last, to draw it again; its picture while it rests. */
+  private ultimo: ResultadoLab | null = null;
+  private foto: HTMLImageElement | null = null;
 
   constructor(
     private readonly lab: LabRegion,
-    private readonly host: HostEscena,
+    readonly host: HostEscena,
   ) {
     this.barra.classList.add('torv-interactive');
     conDedos(host, this.vida, {
@@ -56,8 +79,14 @@ export class Escena3D {
     const ajusta = repinta(() => this.ajusta());
     const mira = new ResizeObserver(ajusta);
     mira.observe(host);
+    const cerca = new IntersectionObserver(
+      ([v]) => v?.isIntersecting && this.foto && this.motor && this.ultimo && this.dibuja(this.motor, this.ultimo),
+      { rootMargin: '200px' },
+    );
+    cerca.observe(host);
     this.vida.alAcabar(() => {
       mira.disconnect();
+      cerca.disconnect();
       ajusta.cancela();
       clearTimeout(this.reloj);
     });
@@ -98,39 +127,76 @@ export class Escena3D {
 
   /** A sentence in the place of the scene, until another result draws one. */
   private dice(texto: string): void {
-    this.motor?.purge(this.host);
-    this.oye = false;
+    this.suelta();
     this.host.replaceChildren(el('p', { class: 'torv-lab-sin-escena' }, texto));
   }
 
   private dibuja(motor: Motor3D, res: ResultadoLab): void {
     this.host.querySelector(':scope > .torv-lab-sin-escena')?.remove();
+    duermeLasLejanas();
+    vivas.add(this);
+    this.pintada = Number.POSITIVE_INFINITY;
     try {
       conMemoria(() => res.escena3d?.(this.host, motor));
     } catch (error) {
       this.dice(`No se pudo dibujar la escena: ${motivoDe(error)}`);
       return;
     }
+    this.ultimo = res;
+    this.foto?.remove();
+    this.foto = null;
     if (!this.barra.isConnected) this.host.after(this.barra);
     this.escucha();
     this.recuerda();
     clearTimeout(this.reloj);
-    this.reloj = setTimeout(() => this.recuerda(), ASIENTA);
+    this.reloj = setTimeout(() => this.asienta(), ASIENTA + 50);
     // drawing the scene anew puts the laboratory's view back
     if (this.suya) this.lleva(this.suya);
+  }
+
+  duerme(): void {
+    const src = this.host.querySelector('canvas')?.toDataURL();
+    this.suelta();
+    if (!src) return;
+    this.foto = el('img', { class: 'torv-lab-foto', alt: '', src });
+    this.host.append(this.foto);
+  }
+
+  private suelta(): void {
+    vivas.delete(this);
+    const lienzos = [...this.host.querySelectorAll('canvas')];
+    this.motor?.purge(this.host);
+    sueltaContextos(lienzos);
+    this.oye = false;
   }
 
   private actual(): Camara | null {
     return saneaCamara(this.host._fullLayout?.scene?.camera);
   }
 
+  private asienta(): void {
+    this.recuerda();
+    duermeLasLejanas();
+  }
+
   private recuerda(): void {
     this.inicial ??= this.actual();
   }
 
+  /** The package has ended its work here, and its picture has been on the screen. */
+  get quieta(): boolean {
+    return this.enCamino === 0 && performance.now() - this.pintada > ASIENTA;
+  }
+
   private escucha(): void {
+    if (!this.host.on) this.pintada = performance.now();
     if (this.oye || !this.host.on) return;
     this.oye = true;
+    this.host.on('plotly_afterplot', () => {
+      this.pintada = performance.now();
+      clearTimeout(this.reloj);
+      this.reloj = setTimeout(() => this.asienta(), ASIENTA + 50);
+    });
     this.host.on('plotly_relayout', (cambios) => {
       if (this.enCamino === 0) this.suya = saneaCamara(cambios['scene.camera']) ?? this.suya;
     });
@@ -167,9 +233,6 @@ export class Escena3D {
 
   destruye(): void {
     this.vida.termina();
-    if (!this.motor) return;
-    const lienzos = [...this.host.querySelectorAll('canvas')];
-    this.motor.purge(this.host);
-    sueltaContextos(lienzos);
+    if (this.motor) this.suelta();
   }
 }
