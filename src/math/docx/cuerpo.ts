@@ -116,11 +116,16 @@ function une(filas: Celda[][]): Celda[][] {
   return filas.map((celdas) => celdas.filter((c) => !fuera.has(c)));
 }
 
-function tabla(l: Lectura, papel: Papel, n: Nodo): BloqueImagen[] {
+async function tabla(l: Lectura, papel: Papel, n: Nodo, turno: () => Promise<void>): Promise<BloqueImagen[]> {
   l.cuenta.tablas++;
   const imagenes: BloqueImagen[] = [];
   const vivas = entre(n.h, ['w:tr']).filter((tr) => !hijo(hijo(tr, 'w:trPr'), 'w:del'));
-  const filas = une(vivas.map((tr) => fila(l, tr, imagenes)));
+  const leidas: Celda[][] = [];
+  for (const tr of vivas) {
+    leidas.push(fila(l, tr, imagenes));
+    await turno();
+  }
+  const filas = une(leidas);
   const mas = (clave: string, k: number): string => (k > 1 ? ` ${clave}="${k}"` : '');
   const html = filas.map((celdas) => {
     const suyas = celdas.map((c) => `<td${mas('colspan', c.ancho)}${mas('rowspan', c.alto)}>${c.html}</td>`);
@@ -131,8 +136,21 @@ function tabla(l: Lectura, papel: Papel, n: Nodo): BloqueImagen[] {
   return imagenes;
 }
 
+/** For so long, in ms, the page may wait while a document is being read. */
+const TURNO = 50;
+
+function porTurnos(): () => Promise<void> {
+  let desde = performance.now();
+  return async () => {
+    if (performance.now() - desde < TURNO) return;
+    await new Promise((sigue) => setTimeout(sigue));
+    desde = performance.now();
+  };
+}
+
 /** The body as blocks in its order: texts, and the pictures between them. */
-export function recorre(l: Lectura, cuerpo: Nodo): BloqueDocx[] {
+export async function recorre(l: Lectura, cuerpo: Nodo): Promise<BloqueDocx[]> {
+  const turno = porTurnos();
   const bloques: BloqueDocx[] = [];
   let papel = new Papel(l);
   const cierra = (): void => {
@@ -141,7 +159,8 @@ export function recorre(l: Lectura, cuerpo: Nodo): BloqueDocx[] {
     papel = new Papel(l);
   };
   for (const n of entre(cuerpo.h, ['w:p', 'w:tbl'])) {
-    const imagenes = n.n === 'w:p' ? parrafo(l, papel, n, true) : tabla(l, papel, n);
+    await turno();
+    const imagenes = n.n === 'w:p' ? parrafo(l, papel, n, true) : await tabla(l, papel, n, turno);
     if (imagenes.length > 0 || (papel.html.length > LARGO && !papel.enLista)) cierra();
     bloques.push(...imagenes);
   }

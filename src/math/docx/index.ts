@@ -13,7 +13,7 @@ async function lee(zip: ZipAbierto): Promise<LecturaDocx> {
     const bytes = l.bin.has(ruta) ? undefined : await zip.lee(ruta);
     if (bytes) l.bin.set(ruta, bytes);
   }
-  const bloques = recorre(l, cuerpo);
+  const bloques = await recorre(l, cuerpo);
   return { bloques, cuenta: l.cuenta, avisos: [...l.avisos.values()], problemas: l.problemas };
 }
 

@@ -64,7 +64,7 @@ export function alMedir(r: TextRegion): void {
   // a text that grows with its words ends at the margin of the page
   const hasta = (): number => anchoPagina(r.doc) - margenes(r.doc).der - r.x;
   r.body?.style.setProperty('--tx-max', r.w === null ? `${Math.max(160, hasta())}px` : null);
-  despierta(r);
+  if (sitios.get(r) !== sitioDe(r)) despierta(r);
   ajustaTabs(r);
   avisaDesborde(r);
 }
@@ -78,7 +78,11 @@ export function pon(r: TextRegion, modo: DatosTexto['caja']): void {
 /** Shows what changed in the record. */
 export function alCambiar(r: TextRegion, claves: ReadonlySet<string>): void {
   if (claves.has('caja')) aplica(r);
-  if (claves.has('html')) descansan([r]);
+  if (claves.has('html')) {
+    // who writes in it sees it: the browser follows its size
+    if (!r.cuerpo.contains(document.activeElement)) despierta(r);
+    descansaLuego(r);
+  }
   r.envuelve = r.data.envolver;
   if (claves.has('envolver')) r.pideEnvoltura();
   if (claves.has('columnas') || claves.has('hueco') || claves.has('rayaColumnas')) aplicaColumnas(r);
@@ -220,10 +224,10 @@ function descansaLuego(r: TextRegion): void {
   );
 }
 
-/** Where lines break elsewhere, the text is measured again. */
+/** The text is measured again: its lines break elsewhere, or they are others. */
 function despierta(r: TextRegion): void {
   const { cuerpo } = r;
-  if (!cuerpo.classList.contains(DESCANSA) || sitios.get(r) === sitioDe(r)) return;
+  if (!cuerpo.classList.contains(DESCANSA)) return;
   cuerpo.classList.remove(DESCANSA);
   cuerpo.style.containIntrinsicSize = '';
   // the browser forgets the old size with the frame in which nothing rests

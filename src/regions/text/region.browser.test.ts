@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../../core/evaluador';
 import { Document, type RegionRecord } from '../../core/documento';
@@ -207,4 +207,30 @@ test('words on a fill of a fixed colour are shown in an ink that can be read, wh
   const guardado = r.htmlLimpio();
   expect(guardado).not.toContain('theme');
   expect(guardado.match(/background-color/g)).toHaveLength(2);
+});
+
+test('a long text far from view rests, and still has its size when it changes', async () => {
+  document.body.append(
+    el('style', null, '.es-largo { content-visibility: auto } .torv-tx-body { display: flow-root }'),
+  );
+  const parrafos = (n: number): string =>
+    '<p>Un párrafo de un texto que nadie ve todavía, largo como una clase.</p>'.repeat(n);
+  const lejos = doc.add({ type: 'text', x: 10, y: 20_000, w: 300, html: parrafos(60) }) as TextRegion;
+  const descansa = (): boolean => getComputedStyle(lejos.cuerpo).contentVisibility === 'auto';
+  /** As it is measured, and as it would be if somebody saw it. */
+  const altos = (): number[] => {
+    const resta = lejos.el!.offsetHeight;
+    lejos.cuerpo.style.contentVisibility = 'visible';
+    const [a, b] = [resta, lejos.el!.offsetHeight];
+    lejos.cuerpo.style.contentVisibility = '';
+    return [a, b];
+  };
+  await vi.waitFor(() => expect(descansa()).toBe(true));
+  const [antes, visto] = altos();
+  expect(antes).toBe(visto);
+  doc.update(lejos.id, { html: parrafos(120) });
+  await vi.waitFor(() => expect(descansa()).toBe(true));
+  const [ahora, seria] = altos();
+  expect(ahora).toBe(seria);
+  expect(ahora).toBeGreaterThan(1.9 * antes!);
 });
