@@ -53,7 +53,7 @@ function esFactor(escrita: string, antes: Atomo[]): boolean {
   return previo.command !== '\\cdot' || !esLetra(factor);
 }
 
-/** V is the volt, and V with a subscript a name. */
+/** V is the volt, and V with a subscript a name: among the upright words stands «V_» when that is upright too. */
 const conSubindice = (ultima?: Atomo, siguiente?: Atomo): boolean =>
   [ultima, siguiente?.type === 'subsup' ? siguiente : undefined].some((a) => a?.branch('subscript')?.length);
 
@@ -67,9 +67,10 @@ function deUnidad(letra: Atomo): { primera: boolean } | null {
   let [desde, hasta] = [aqui, aqui];
   while (esLetra(siblings[desde - 1])) desde--;
   while (esLetra(siblings[hasta + 1])) hasta++;
-  if (conSubindice(siblings[hasta], siblings[hasta + 1])) return null;
   const letras = siblings.slice(desde, hasta + 1).map((a) => a.value);
-  const escrita = palabra(letras.join(''), siblings[desde - 1]?.value, siblings[hasta + 1]?.value);
+  const escrita = conSubindice(siblings[hasta], siblings[hasta + 1])
+    ? `${letras.join('')}_`
+    : palabra(letras.join(''), siblings[desde - 1]?.value, siblings[hasta + 1]?.value);
   if (!nombres.has(escrita) || daNombre(donde!.ancestro) || esFactor(escrita, siblings.slice(0, desde))) return null;
   return { primera: desde === aqui && /^\d$/.test(siblings[aqui - 1]?.value ?? '') };
 }
@@ -136,11 +137,12 @@ export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
     for (const letras of palabrasDe(renglon)) {
       const antes = letras[0]!.previousSibling?.textContent ?? '';
       const despues = letras.at(-1)!.nextSibling?.textContent ?? '';
-      const escrita = palabra(letras.map((l) => l.textContent).join(''), antes, despues);
+      const sola = letras.map((l) => l.textContent).join('');
+      const conSub = letras.at(-1)!.nextElementSibling?.querySelector(':scope.msupsub > .vlist-t2') != null;
+      const escrita = conSub ? `${sola}_` : palabra(sola, antes, despues);
       const previo = esVariable(escrita) ? textoAntes(renglones, k, letras[0]!) : null;
       const esFactor = previo !== null && /(?:^|[^\p{L}\d.,\s⋅]|(?:^|[^\p{L}])⋅)\s*$/u.test(previo);
-      const esNombre = letras.at(-1)!.nextElementSibling?.querySelector(':scope.msupsub > .vlist-t2') != null;
-      const es = nombres.has(escrita) && !esFactor && !esNombre && !letras[0]!.closest('.msupsub');
+      const es = nombres.has(escrita) && !esFactor && !letras[0]!.closest('.msupsub');
       for (const l of letras) l.classList.toggle('torv-unidad', es);
       letras[0]!.classList.toggle('torv-tras-numero', es && /\d$/.test(antes));
     }

@@ -67,6 +67,17 @@ test('units are drawn upright in both, with air behind the number; a name that l
   expect(campo.mf.value).toBe(r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`);
 });
 
+test('substances are drawn upright with their subscripts; the name V₁ is not the volt', async () => {
+  const { campo } = escribe('V_1+H_2O');
+  campo.redondea(new Set(['V', 'H_', 'O']));
+  expect([...campo.el.querySelectorAll('.torv-unidad')].map((l) => l.textContent).join('')).toBe('HO');
+  campo.enfoca();
+  await fotograma();
+  await fotograma();
+  const enCampo = [...campo.mf.shadowRoot!.querySelectorAll('.ML__cmr')];
+  expect(enCampo.map((l) => l.textContent.replace(/[^A-Z]/g, '')).join('')).toBe('HO');
+});
+
 test('a press makes the field, with the caret where the press was', async () => {
   const { campo, caja } = escribe('abcd');
   expect(campo.vivo).toBe(false);

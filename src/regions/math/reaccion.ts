@@ -44,11 +44,11 @@ export function conSubindices(latex: string): string | null {
   return otro !== latex && esQuimica ? otro : null;
 }
 
-/** The symbols of a reaction, which are printed upright. */
+/** The symbols of a reaction, which are printed upright: «H_» and «O» in H₂O. */
 export const simbolosDe = (latex: string): string[] =>
   esReaccion(latex)
     ? (latex
         .replace(ADORNO, '')
         .replace(FLECHA, ' ')
-        .match(/[A-Za-z]+/g) ?? [])
+        .match(/[A-Za-z]+_?/g) ?? [])
     : [];
