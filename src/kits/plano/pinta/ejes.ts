@@ -64,7 +64,10 @@ export function pintaReglas(c: Cuadro, { x, y }: Escalas): void {
     const medio = c.mide(texto, TAM) / 2 + 1;
     if (texto) p.text(Math.min(px, W - medio), caja.y1 + 9, texto, { ...letra, align: 'center', base: 'top' });
   }
+  // «−2,00e+6» is wider than the strip
+  const ancho = Math.max(...y.map(({ texto }) => (texto ? c.mide(texto, TAM) : 0)));
+  const size = TAM * Math.min(1, (caja.x0 - 10) / ancho);
   for (const { px, texto } of y) {
-    if (texto && px < caja.y1 - 4) p.text(caja.x0 - 9, px, texto, { ...letra, align: 'right' });
+    if (texto && px < caja.y1 - 4) p.text(caja.x0 - 9, px, texto, { ...letra, size, align: 'right' });
   }
 }
