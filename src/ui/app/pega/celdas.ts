@@ -5,6 +5,15 @@ import { encaja } from '../inserta/region';
 /** Text in rows and columns. */
 export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
 
+/** Numbers of an instrument or a plain file: lines with the same columns, which a paragraph would run together. */
+export function enColumnas({ txt, html, img }: Contenido): boolean {
+  const anchos = txt
+    .trimEnd()
+    .split(/\r?\n/)
+    .map((linea) => linea.split('\t').length);
+  return !html && !img && anchos.length > 1 && anchos[0]! > 1 && anchos.every((n) => n === anchos[0]) && /\d/.test(txt);
+}
+
 /** Copied from a spreadsheet. */
 export const deCeldas = ({ origen, html }: Contenido): boolean =>
   origen === 'excel' || origen === 'sheets' || (origen === 'libreoffice' && /<table/i.test(html));
@@ -52,7 +61,7 @@ const avisaFallo = (app: ServiciosApp) => (error: unknown) =>
 registraPegado({
   orden: 10,
   contenido(c, app) {
-    if (!deCeldas(c) || !tabular(c.txt)) return false;
+    if (!(deCeldas(c) && tabular(c.txt)) && !enColumnas(c)) return false;
     pegaComoHoja(c, app, pistaImagen(c)).catch(avisaFallo(app));
     return true;
   },

@@ -1,5 +1,6 @@
 import '../../../math/latex';
 import { expect, test } from 'vitest';
+import { enColumnas } from './celdas';
 import { conPaquete, empaqueta, paqueteDe } from './paquete';
 import { esFormula } from './texto';
 
@@ -17,6 +18,15 @@ test.each([
   ['$2{,}5+1$ ', true],
   ['$5 o $6', false],
 ])('«%s» pasted is a formula: %s', (texto, es) => expect(esFormula(texto)).toBe(es));
+
+test.each([
+  ['C\tA\n0,10\t0,215\n0,20\t0,418\n', true],
+  ['uno\tdos\ntres\tcuatro', false],
+  ['\tsangrado 1\nsin sangrar', false],
+  ['0,10\t0,215', false],
+])('%j goes to a spreadsheet: %s', (txt, va) =>
+  expect(enColumnas({ txt, html: '', img: null, origen: null })).toBe(va),
+);
 
 test('regions travel beside their text', () => {
   const regiones = [{ type: 'math', x: 1, y: 2, latex: 'a<b & "c"' }];
