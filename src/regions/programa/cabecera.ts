@@ -24,6 +24,7 @@ export class Cabecera {
   private readonly params;
   private readonly doc;
   private readonly parentesis: HTMLElement;
+  private readonly asigna = el('span', { class: 'torv-pr-asigna' }, ':=');
   private readonly comoFuncion: HTMLButtonElement;
   private readonly resultado = el('div', { class: 'torv-pr-res', role: 'status' });
   private readonly filaDoc: HTMLElement;
@@ -101,13 +102,7 @@ export class Cabecera {
       'div',
       { class: 'torv-pr-cab' },
       el('span', { class: 'torv-pr-rotulo' }, icono('fa-solid fa-puzzle-piece'), ' Programa'),
-      el(
-        'span',
-        { class: 'torv-pr-firma' },
-        this.nombre.el,
-        this.parentesis,
-        el('span', { class: 'torv-pr-asigna' }, ':='),
-      ),
+      el('span', { class: 'torv-pr-firma' }, this.nombre.el, this.parentesis, this.asigna),
       this.comoFuncion,
       this.resultado,
       el(
@@ -174,7 +169,7 @@ export class Cabecera {
     this.filaDoc.hidden = !esFuncion;
     // on paper nothing is left to fill in
     this.filaDoc.classList.toggle('torv-no-imprime', !prog.doc);
-    this.nombre.el.classList.toggle('torv-no-imprime', !prog.nombre);
+    for (const parte of [this.nombre.el, this.asigna]) parte.classList.toggle('torv-no-imprime', !prog.nombre);
     this.parentesis.classList.toggle('torv-no-imprime', !esFuncion);
     this.flujo.ariaPressed = String(ahora.panel === 'flujo');
     this.python.ariaPressed = String(ahora.panel === 'python');
