@@ -158,6 +158,8 @@ describe('typed text and the formula it writes', () => {
     ["y''+4y'=0, y(0)=1", r`y^{\doubleprime}+4y^{\prime}=0,y\left(0\right)=1`],
     // the comma is decimal where it cannot separate
     ['3,5*2', r`3{,}5\cdot2`],
+    ['c:=(0,7-0,1)/2,5', r`c\coloneq\frac{\left(0{,}7-0{,}1\right)}{2{,}5}`],
+    ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
     ['2(1,5+x)', r`2\left(1{,}5+x\right)`],
     ['sqrt(1/9,8)+2', r`\sqrt{\left(\frac{1}{9{,}8}\right)}+2`],
     ['P:=(1/2,3/4)', r`P\coloneq\left(\frac12,\frac34\right)`],

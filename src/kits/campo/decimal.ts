@@ -79,7 +79,7 @@ function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim === '|') return true;
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
-  if (!antes || antes.type === 'first') return true;
+  if (!antes || antes.type === 'first' || antes.command === '\\coloneq') return true;
   if (tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type)) return true;
   return /^\d$/.test(antes.value ?? '') || esFactor(antes);
 }

@@ -2,6 +2,7 @@ import type { OpcionMenu, Region } from '../../core/documento/tipos';
 import { datosDe } from '../../math/grafico-datos/datos';
 import { TIPOS, type TipoGrafico } from '../../math/grafico-datos/tipos';
 import { bloqueDe, type Elegido, rangoTxt, ultimaFila } from '../../math/hojacalc/rangos';
+import { TORV } from '../../torv';
 import { regionActual } from './puro/ordena';
 import type { RegionHoja } from './tipos';
 
@@ -43,7 +44,7 @@ export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null
       R.columnaEntera ? { ...R, columnaEntera: true } : { c0: R.c0, c1: R.c1, r0: R.r0, r1: ultimaFila(hoja, R) },
     ),
   );
-  return r.doc.history.batch('Insertar gráfico', () => {
+  const grafico = r.doc.history.batch('Insertar gráfico', () => {
     const abajo = r.y + (r.h ?? 420);
     const nuevo = r.doc.add({
       type: 'grafico',
@@ -62,6 +63,8 @@ export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null
     r.doc.move(nuevo.id, r.x, abajo + HUECO);
     return nuevo;
   });
+  TORV.Sheet?.instancia?.scrollToRegion(grafico);
+  return grafico;
 }
 
 export const opcionesGrafico = (r: RegionHoja): OpcionMenu[] => [
