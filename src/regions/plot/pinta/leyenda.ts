@@ -9,6 +9,9 @@ import { nombreCorto, nombreLatex } from './nombres';
 
 const SIN_FORMULA: ReadonlySet<string> = new Set([...DE_DATOS, 'campo', 'trozos']);
 
+/** More names than this are written smaller. */
+const LARGA = 4;
+
 /** The names of the curves in a line of their own, so that they cover nothing. Made anew only when a name changes. */
 export function hazLeyenda(): {
   el: HTMLElement;
@@ -32,6 +35,7 @@ export function hazLeyenda(): {
       const nueva = JSON.stringify([vistas, opts.subindices], (k, v: unknown) => (k === 'datos' ? undefined : v));
       if (nueva === clave) return;
       clave = nueva;
+      caja.classList.toggle('es-larga', vistas.length > LARGA);
       caja.replaceChildren(
         ...vistas.map(({ t, i, error }) => {
           const nombre = el('span');
