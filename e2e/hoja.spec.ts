@@ -243,6 +243,51 @@ test.describe('con los dedos, en un teléfono', () => {
   });
 });
 
+test.describe('con los dedos, sobre dibujos', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
+
+  test('un dedo desliza la hoja por encima de una gráfica, y mueve la que se ha elegido', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    const cdp = await page.context().newCDPSession(page);
+    const grafica = page.locator('.torv-region').first();
+    await page.evaluate(async () => {
+      await TORV.App!.nuevaRegion('plot', { y: 200, w: 340, h: 300, traces: [{ tipo: 'fx', expr: 'x^2' }] });
+      TORV.App!.doc.select([]);
+      TORV.App!.sheet.zoomA(1);
+      TORV.App!.sheet.els.canvas.scrollTo(0, 100);
+    });
+    const ahora = (): Promise<[number, number]> =>
+      page.evaluate(() => {
+        const [r] = TORV.App!.doc.regions.values();
+        return [TORV.App!.sheet.els.canvas.scrollTop, (r!.serialize().view as { y0: number }).y0];
+      });
+    const empuja = async (): Promise<void> => {
+      const { x, y } = (await grafica.boundingBox())!;
+      const toca = (type: 'touchStart' | 'touchMove' | 'touchEnd', dy = 0): Promise<unknown> =>
+        cdp.send('Input.dispatchTouchEvent', {
+          type,
+          touchPoints: type === 'touchEnd' ? [] : [{ x: x + 90, y: y + 150 - dy }],
+        });
+      await toca('touchStart');
+      for (let dy = 10; dy <= 70; dy += 10) await toca('touchMove', dy);
+      await toca('touchEnd');
+    };
+    const [arriba, y0] = await ahora();
+    await empuja();
+    await expect.poll(async () => (await ahora())[0]).toBeGreaterThan(arriba + 20);
+    expect((await ahora())[1]).toBe(y0);
+
+    await grafica
+      .locator('canvas')
+      .first()
+      .tap({ position: { x: 90, y: 150 } });
+    const [quieta] = await ahora();
+    await empuja();
+    await expect.poll(async () => (await ahora())[1]).not.toBe(y0);
+    expect((await ahora())[0]).toBe(quieta);
+  });
+});
+
 test.describe('con los dedos, en un programa', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 

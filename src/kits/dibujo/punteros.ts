@@ -7,6 +7,12 @@ export function enLienzo(lienzo: HTMLElement, { clientX, clientY }: MouseEvent):
   return [(clientX - r.left) * escala, (clientY - r.top) * escala];
 }
 
+/** Whether fingers scroll the page from here: they are not the drawing's then. */
+export const ruedaLaPagina = (lienzo: HTMLElement): boolean => getComputedStyle(lienzo).touchAction.includes('pan');
+
+export const esDeLaPagina = (lienzo: HTMLElement, { pointerType }: PointerEvent): boolean =>
+  pointerType === 'touch' && ruedaLaPagina(lienzo);
+
 /** Gives a pressed canvas the focus, without its frame: that is for who moves with the keys. */
 export function enfocaConPuntero(lienzo: HTMLElement): void {
   lienzo.parentElement?.classList.add('ggl-raton');

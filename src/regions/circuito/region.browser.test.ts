@@ -129,6 +129,24 @@ test('the handle of a selected part stretches it, and reaches other parts as a w
   expect([r.data.cables.length, r.data.piezas[1]!.b]).toEqual([4, [9, 0]]);
 });
 
+test('two fingers that zoom add no corner to a wire that is being drawn press by press; one finger does', async () => {
+  await pon(CASI);
+  doc.select(['c']);
+  const dedo = { pointerType: 'touch' };
+  const toca = async (p: P2, dos: boolean): Promise<void> => {
+    r.lienzo.dispatchEvent(evento('pointerdown', p, dedo));
+    if (dos) r.lienzo.dispatchEvent(evento('pointerdown', p, { ...dedo, pointerId: 2, isPrimary: false }));
+    window.dispatchEvent(evento('pointerup', p, dedo));
+    await fotograma();
+  };
+  await toca([4, 8], false);
+  expect(r._cableado!.pts).toEqual([[4, 8]]);
+  await toca([2, 8], true);
+  expect(r._cableado!.pts).toEqual([[4, 8]]);
+  await toca([2, 8], false);
+  expect(r._cableado!.pts.at(-1)).toEqual([2, 8]);
+});
+
 test('a dragged part takes its wires along as one step; a drag that is taken away leaves all as it was', async () => {
   await pon(CASI);
   const antes = JSON.stringify(r.serialize());

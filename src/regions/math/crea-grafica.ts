@@ -1,6 +1,7 @@
 import type { EspecGrafica } from '../../core/ajenos';
 import type { Caja, Region } from '../../core/documento/tipos';
 import { motivoDe } from '../../kits/comun';
+import { conDedo, focoHondo } from '../../kits/dom';
 import { TORV } from '../../torv';
 
 const W = 480;
@@ -52,6 +53,8 @@ export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGraf
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w, h: H, traces, opts, ...(view && { view }) };
     const grafica = doc.add(registro);
+    // the keyboard for fingers would cover it
+    if (conDedo()) (focoHondo() as HTMLElement | null)?.blur();
     TORV.Sheet?.instancia?.scrollToRegion(grafica);
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
   } catch (error) {

@@ -1,4 +1,4 @@
-import { enLienzo, Punteros } from '../../kits/dibujo/punteros';
+import { enLienzo, esDeLaPagina, Punteros, ruedaLaPagina } from '../../kits/dibujo/punteros';
 import type { Oyentes } from '../../kits/dom';
 
 type Px = [x: number, y: number];
@@ -19,20 +19,23 @@ const abertura = ([a, b]: Px[]): number => (a && b ? Math.hypot(a[0] - b[0], a[1
 export function conDedos(host: HTMLElement, { en: oye }: Oyentes, escena: Escena): void {
   const activos = new Punteros(host);
   host.dataset.dedos = '';
+  /** The finger scrolls the page. */
+  let libre = false;
   for (const tipo of ['touchstart', 'touchmove', 'touchend'] as const) {
     oye(
       host,
       tipo,
       (ev) => {
+        if (tipo === 'touchstart') libre = ruedaLaPagina(host);
         ev.stopPropagation();
         // nor of the mouse events that a browser makes of it
-        if (ev.cancelable) ev.preventDefault();
+        if (ev.cancelable && (!libre || tipo === 'touchend')) ev.preventDefault();
       },
       { capture: true, passive: false },
     );
   }
   oye(host, 'pointerdown', (ev) => {
-    if (ev.pointerType === 'touch') activos.toma(ev.pointerId, enLienzo(host, ev));
+    if (ev.pointerType === 'touch' && !esDeLaPagina(host, ev)) activos.toma(ev.pointerId, enLienzo(host, ev));
   });
   oye(host, 'pointermove', (ev) => {
     const antes = activos.get(ev.pointerId);

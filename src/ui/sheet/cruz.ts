@@ -121,7 +121,7 @@ export function nextLine(hoja: Sheet, r: Region): void {
   requestAnimationFrame(() => requestAnimationFrame(() => asientaLinea(hoja)));
 }
 
-/** Scrolls the canvas as little as needed to show a box of the paper. */
+/** Scrolls the canvas as little as needed to show a box of the paper, above what floats over the canvas's foot. */
 export function muestra(hoja: Sheet, caja: { x: number; y: number; w: number; h: number }): void {
   const { canvas, paper, rulerH, rulerV } = hoja.els;
   const vista = canvas.getBoundingClientRect();
@@ -145,7 +145,7 @@ export function muestra(hoja: Sheet, caja: { x: number; y: number; w: number; h:
     papel.top + caja.y * hoja.zoom,
     caja.h,
     vista.top,
-    vista.top + canvas.clientHeight,
+    vista.top + canvas.clientHeight - (Number.parseFloat(canvas.style.scrollPaddingBottom) || 0),
     rulerH.offsetHeight,
   );
   if (dx || dy) canvas.scrollBy(dx, dy);

@@ -345,7 +345,7 @@ test('the wheel zooms around the pointer', async () => {
   expect(hoja.paperPoint(punto).y).toBeCloseTo(antes.y, 0);
 });
 
-test('two fingers zoom the paper, but not when they are on a drawing', async () => {
+test('two fingers zoom the paper, but not when they are on a chosen drawing', async () => {
   const pellizca = async (target: Element): Promise<number> => {
     hoja.setZoom(1);
     for (const lejos of [50, 60, 100]) {
@@ -361,8 +361,10 @@ test('two fingers zoom the paper, but not when they are on a drawing', async () 
   const dibujo = document.createElement('div');
   dibujo.className = 'ggl';
   a.el!.append(dibujo);
-  expect(await pellizca(dibujo)).toBe(1);
+  expect(await pellizca(dibujo)).toBeCloseTo(2, 1);
   expect(await pellizca(els.paper)).toBeCloseTo(2, 1);
+  doc.select([a.id]);
+  expect(await pellizca(dibujo)).toBe(1);
 });
 
 test('the menu of a region acts on the whole selection', () => {

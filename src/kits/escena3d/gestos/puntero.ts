@@ -1,4 +1,4 @@
-import { enfocaConPuntero, enLienzo, Punteros } from '../../dibujo/punteros';
+import { enfocaConPuntero, enLienzo, esDeLaPagina, Punteros } from '../../dibujo/punteros';
 import { restablece, selecciona } from '../acciones';
 import type { Vivo3D } from '../vivo';
 import { objetoBajo3D } from './toca';
@@ -62,7 +62,7 @@ export function conPuntero(s: Vivo3D): void {
   oye(s.canvas, 'pointerdown', (ev) => {
     toque = null;
     const derecho = ev.pointerType === 'mouse' && ev.button !== 0 && ev.button !== 1;
-    if (derecho || ev.button > 1) return;
+    if (derecho || ev.button > 1 || esDeLaPagina(s.canvas, ev)) return;
     enfocaConPuntero(s.canvas);
     activos.toma(ev.pointerId, enLienzo(s.canvas, ev));
     const { en, abre } = dedos();

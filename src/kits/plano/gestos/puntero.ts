@@ -1,4 +1,4 @@
-import { enfocaConPuntero, enLienzo, Punteros } from '../../dibujo/punteros';
+import { enfocaConPuntero, enLienzo, esDeLaPagina, Punteros } from '../../dibujo/punteros';
 import { pide } from '../ciclo';
 import type { P2 } from '../tipos';
 import type { Gesto, Vivo } from '../vivo';
@@ -36,8 +36,9 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
 
   const pulsa = (ev: PointerEvent): void => {
     if (ev.button !== 0) return;
-    enfocaConPuntero(p.canvas);
     const en = enLienzo(p.canvas, ev);
+    if (esDeLaPagina(p.canvas, ev) && !puntoBajo(p, en, true)) return;
+    enfocaConPuntero(p.canvas);
     activos.toma(ev.pointerId, en);
     if (activos.size > 2) return;
     const previo = p.gesto;
@@ -81,6 +82,8 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
   const { en: oye } = p.vida;
   oye(p.canvas, 'pointerdown', pulsa);
   oye(p.canvas, 'pointermove', sigue);
+  // a point that is dragged keeps the page still
+  oye(p.canvas, 'touchmove', (ev) => p.gesto && ev.cancelable && ev.preventDefault(), { passive: false });
   oye(p.canvas, 'pointerup', (ev) => {
     if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(p.canvas, ev));
     suelta(ev.pointerId, false);

@@ -38,6 +38,9 @@ function puntoDe(tipo: Gesto['tipo'], real: P2): P2 {
   return tipo === 'corriente' || tipo === 'lazo' ? medio(real) : redondo(real);
 }
 
+/** The leads of a part, in grid units: between them a press is on its body, however small it is seen. */
+const TERMINAL = 1;
+
 /** A terminal, or the end of a wire that hangs loose: from there a new wire goes on. */
 function inicioDeCable(r: RegionCircuito, real: P2, radio: number): P2 | null {
   const h = cerca(r.modelo, real, radio);
@@ -84,7 +87,7 @@ function alElegir(r: RegionCircuito, ev: PointerEvent, toca: Tocada | null, real
     const { etq = { dx: 0, dy: 0 } } = r.modelo.piezas.find((x) => x.id === toca.id)!;
     return { tipo: 'etq', pieza: toca.id, etq, desde: real, hasta: real };
   }
-  const inicio = inicioDeCable(r, real, radioDe(r, ev));
+  const inicio = inicioDeCable(r, real, Math.min(TERMINAL, radioDe(r, ev)));
   if (inicio) return { tipo: 'cable', desde: inicio, hasta: inicio, mayus: ev.shiftKey };
   if (!e) return { tipo: 'caja', suma: ev.shiftKey, desde: real, hasta: real };
   if (ev.shiftKey) {
@@ -95,13 +98,23 @@ function alElegir(r: RegionCircuito, ev: PointerEvent, toca: Tocada | null, real
   return { tipo: 'mover', desde: p, hasta: p };
 }
 
+/** The first of two fingers that zoom is no press. */
+function alSoltar(r: RegionCircuito, ev: PointerEvent, fn: () => void): void {
+  sigue(ev, r.lienzo, {
+    mueve: () => undefined,
+    acaba: (fin, anula) => anula || fin.type === 'pointercancel' || !r._cableado || fn(),
+  });
+}
+
 /** What a press begins with each tool; null when it did all by itself. */
 function empieza(r: RegionCircuito, ev: PointerEvent): Gesto | null {
   const real = r.enRejilla(ev);
   const [p, toca, t] = [redondo(real), tocada(ev.target), r.herramienta];
   if (r._cableado) {
     const cercano = cerca(r.modelo, real, radioDe(r, ev));
-    clicCableado(r, cercano?.tipo === 'borne' ? cercano.p : p, ev.shiftKey);
+    const esquina = (): void => clicCableado(r, cercano?.tipo === 'borne' ? cercano.p : p, ev.shiftKey);
+    if (ev.pointerType === 'touch') alSoltar(r, ev, esquina);
+    else esquina();
     return null;
   }
   if (t === 'sel') return alElegir(r, ev, toca, real);

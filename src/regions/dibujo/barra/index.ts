@@ -223,6 +223,7 @@ class Estuche {
     this.vida?.termina();
     this.vida = null;
     if (!on) {
+      lienzo.style.scrollPaddingBottom = '';
       cierraDesplegable();
       return;
     }
@@ -239,8 +240,9 @@ class Estuche {
   }
 
   private coloca(): void {
-    const lienzo = TORV.App?.sheet.els.canvas.getBoundingClientRect();
-    if (!lienzo) return;
+    const hoja = TORV.App?.sheet.els.canvas;
+    if (!hoja) return;
+    const lienzo = hoja.getBoundingClientRect();
     const { style } = this.el;
     style.left = `${Math.round(lienzo.left + lienzo.width / 2)}px`;
     style.bottom = `${Math.round(innerHeight - lienzo.bottom + 10)}px`;
@@ -248,6 +250,8 @@ class Estuche {
     // on a phone it has three rows
     const techo = Math.round(innerHeight - this.el.getBoundingClientRect().top + 10);
     document.getElementById('torv-toasts')?.style.setProperty('--torv-dib-techo', `${techo}px`);
+    // what the sheet scrolls to stands above the bar
+    hoja.style.scrollPaddingBottom = `${Math.max(0, Math.round(techo - innerHeight + lienzo.bottom))}px`;
   }
 }
 

@@ -2,7 +2,7 @@ import { oyentes, porFotograma } from '../../../kits/dom';
 import { sigueAlguno } from '../../../kits/gestos';
 import type { Sheet } from '../sheet';
 import { zoomEnMarcha } from '../zoom';
-import { dibujoDe, hayGesto } from './comun';
+import { dibujoDe, hayGesto, regionDe } from './comun';
 import { ESPERA } from './mueve';
 
 const TEMBLOR = 8;
@@ -93,7 +93,8 @@ export function enlazaToque(hoja: Sheet): void {
         if (sigueAlguno() && ev.cancelable) ev.preventDefault();
         return;
       }
-      if (dibujoDe(ev.target)) return;
+      // two fingers zoom what a chosen drawing shows, and the sheet everywhere else
+      if (dibujoDe(ev.target) && regionDe(hoja, ev.target as Element)?.selected !== false) return;
       if (ev.cancelable) ev.preventDefault();
       const ahora = entre(ev.touches);
       pellizco ??= { dedos: ahora, zoom: null };

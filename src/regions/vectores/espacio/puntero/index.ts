@@ -1,4 +1,4 @@
-import { enfocaConPuntero, enLienzo } from '../../../../kits/dibujo/punteros';
+import { enfocaConPuntero, enLienzo, esDeLaPagina } from '../../../../kits/dibujo/punteros';
 import { sigue } from '../../../../kits/gestos';
 import type { P2 } from '../../../../kits/plano/tipos';
 import { TORV } from '../../../../torv';
@@ -131,6 +131,7 @@ function pulsa(e: VistaEspacio, p: Pulsado, ev: PointerEvent): void {
   const { r, esc, lienzo } = e;
   if (!esc || !lienzo || ev.button !== 0 || (ev.target as Element).closest(DE_OTROS)) return;
   e.conDedo = ev.pointerType === 'touch';
+  if (esDeLaPagina(lienzo, ev)) return;
   if (!r.selected) r.doc.select([r.id]);
   const nuestro = (): void => {
     ev.preventDefault();
