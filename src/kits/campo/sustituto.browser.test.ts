@@ -68,14 +68,14 @@ test('units are drawn upright in both, with air behind the number; a name that l
 });
 
 test('substances are drawn upright with their subscripts; the name V₁ is not the volt', async () => {
-  const { campo } = escribe('V_1+H_2O');
-  campo.redondea(new Set(['V', 'H_', 'O']));
-  expect([...campo.el.querySelectorAll('.torv-unidad')].map((l) => l.textContent).join('')).toBe('HO');
+  const { campo } = escribe('V_1+H_2O+PbI_2');
+  campo.redondea(new Set(['V', 'H_', 'O', 'PbI_', 'Pb', 'I_']));
+  expect([...campo.el.querySelectorAll('.torv-unidad')].map((l) => l.textContent).join('')).toBe('HOPbI');
   campo.enfoca();
   await fotograma();
   await fotograma();
   const enCampo = [...campo.mf.shadowRoot!.querySelectorAll('.ML__cmr')];
-  expect(enCampo.map((l) => l.textContent.replace(/[^A-Z]/g, '')).join('')).toBe('HO');
+  expect(enCampo.map((l) => l.textContent.replace(/[^a-z]/gi, '')).join('')).toBe('HOPbI');
 });
 
 test('a press makes the field, with the caret where the press was', async () => {

@@ -44,11 +44,12 @@ export function conSubindices(latex: string): string | null {
   return otro !== latex && esQuimica ? otro : null;
 }
 
-/** The symbols of a reaction, which are printed upright: «H_» and «O» in H₂O. */
-export const simbolosDe = (latex: string): string[] =>
-  esReaccion(latex)
-    ? (latex
-        .replace(ADORNO, '')
-        .replace(FLECHA, ' ')
-        .match(/[A-Za-z]+_?/g) ?? [])
-    : [];
+/**
+ * The symbols of a reaction, which are printed upright: «H_» and «O» in H₂O. A typeset formula keeps the letter that has
+ * the subscript apart from those before it: «PbI_» is there «Pb» and «I_».
+ */
+export function simbolosDe(latex: string): string[] {
+  if (!esReaccion(latex)) return [];
+  const palabras = latex.replace(ADORNO, '').replace(FLECHA, ' ').match(/[A-Za-z]+_?/g) ?? [];
+  return palabras.flatMap((p) => (/.._$/.test(p) ? [p, p.slice(0, -2), p.slice(-2)] : [p]));
+}
