@@ -50,6 +50,10 @@ export function conSubindices(latex: string): string | null {
  */
 export function simbolosDe(latex: string): string[] {
   if (!esReaccion(latex)) return [];
-  const palabras = latex.replace(ADORNO, '').replace(FLECHA, ' ').match(/[A-Za-z]+_?/g) ?? [];
+  const palabras =
+    latex
+      .replace(ADORNO, '')
+      .replace(FLECHA, ' ')
+      .match(/[A-Za-z]+_?/g) ?? [];
   return palabras.flatMap((p) => (/.._$/.test(p) ? [p, p.slice(0, -2), p.slice(-2)] : [p]));
 }

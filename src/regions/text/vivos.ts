@@ -128,13 +128,16 @@ async function pideExpresion(r: TextRegion): Promise<void> {
 /** The names of the sheet, to put the value of one in the text. */
 export function pideValorVivo(r: TextRegion, ancla: Element | null = r.el): void {
   guardaRango(r);
-  const nombres = new Map(r.doc.graph.definitions().map((d) => [d.name, d.value]));
-  const opciones: OpcionMenu[] = Array.from(nombres, ([label, value]) => ({
+  const nombres = [...new Map(r.doc.graph.definitions().map((d) => [d.name, d])).values()];
+  // of more than fit, those just above the text, which is about them
+  const arriba = nombres.filter(({ id }) => (r.doc.regions.get(id)?.y ?? 0) <= r.y).length;
+  const desde = Math.max(0, arriba - MAX_NOMBRES);
+  const opciones: OpcionMenu[] = nombres.slice(desde, desde + MAX_NOMBRES).map(({ name: label, value }) => ({
     label,
     icon: 'fa-solid fa-bolt',
     hint: valorCorto(value),
     run: () => insertaVivo(r, label),
-  })).slice(0, MAX_NOMBRES);
+  }));
   if (opciones.length > 0) opciones.push({ sep: true });
   else {
     opciones.push({

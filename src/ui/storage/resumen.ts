@@ -6,6 +6,7 @@ const GRUPO = '\\{([^{}]*)\\}';
 const PROPIOS: Record<string, string> = { pi: 'π', degree: '°', infty: '∞', cdot: '·', times: '·', div: '÷' };
 
 const ESTRUCTURA: [RegExp, string][] = [
+  [/\{,\}/g, ','],
   [/\\(left|right)(?![a-zA-Z])/g, ''],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
   [/\^(\{\\circ ?\}|\\circ(?![a-zA-Z]))/g, '°'],
