@@ -70,6 +70,11 @@ test('nothing new lies over what is there, wherever the crosshair was left', () 
     expect(b.y).toBeGreaterThanOrEqual(anterior.y + anterior.h);
   }
   expect(doc.regions.size).toBe(3);
+  // what begins below makes room, and comes back with an undo
+  const encima = pon(48, 10);
+  expect(primera.y).toBeGreaterThanOrEqual(encima.y + 100);
+  doc.history.undo();
+  expect(primera.y).toBe(48);
 });
 
 test.each([

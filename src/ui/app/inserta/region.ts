@@ -90,6 +90,7 @@ function pon(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, donde:
   const region = app.doc.add(registro(tipo, extra, donde));
   if (extra.w === undefined && extra.x === undefined) encaja(app, region);
   if (suelta && extra.x === undefined) libra(app, region);
+  app.doc.apartaDebajo(region);
   app.sheet.clearCrosshair();
   if (region.el) muestraEntera(app, region);
   return region;
