@@ -167,3 +167,20 @@ test('the box of a region whose code did not come asks for it again', async () =
   await vi.waitFor(() => expect(doc.regions.get('t')).toBeInstanceOf(Tarda));
   expect(doc.regions.get('t')!.serialize()).toMatchObject({ x: 5, mio: 1 });
 });
+
+test('what a region of an opened sheet lacks at first moves nobody when it arrives; what grows by a change does', async () => {
+  const registros = doc.serialize().regions;
+  doc.load({ ...doc.serialize(), regions: [...registros, { ...registros[0]!, id: 'encima', y: 30 }] });
+  const [crece, encima] = [...doc.regions.values()] as [Nota, Nota];
+  crece.vigilaCrecimiento();
+  const alto = async (px: number): Promise<void> => {
+    crece.body!.style.height = `${px}px`;
+    await new Promise((r) => setTimeout(r, 100));
+  };
+  await alto(100);
+  await alto(200);
+  expect(encima.y).toBe(30);
+  encima.commit({ texto: 'otro' });
+  await alto(300);
+  expect(encima.y).toBeGreaterThan(300);
+});

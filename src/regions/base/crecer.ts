@@ -4,6 +4,16 @@ import { TORV } from '../../torv';
 const enFotograma: (fn: () => void) => void =
   typeof requestAnimationFrame === 'function' ? (fn) => void requestAnimationFrame(fn) : (fn) => void setTimeout(fn);
 
+/**
+ * A sheet that was opened stands as it was left until somebody touches it: what arrives late, such as an answer or the
+ * last parts of a region, was there when it was saved and moves nobody.
+ */
+export function comoSeDejo(region: Region): boolean {
+  const { history, regions } = region.doc;
+  if (region.selected || history.pila.length > 0 || history.rehacer.length > 0) return false;
+  return ![...regions.values()].some((r) => r.escribiendo);
+}
+
 /** Makes room below a region whenever its element grows, at most once per frame. Answers the watcher, or null. */
 export function vigilaCrecimiento(region: Region): ResizeObserver | null {
   if (typeof ResizeObserver === 'undefined' || !region.el) return null;
@@ -27,7 +37,7 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     enFotograma(() => {
       pendiente = false;
       if (!region.el?.isConnected) return;
-      region.doc.apartaDebajo(region);
+      if (!comoSeDejo(region)) region.doc.apartaDebajo(region);
       region._altoVisto = region.el.offsetHeight;
     });
   });

@@ -1,5 +1,6 @@
 import { anuncia, focoDentro } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { comoSeDejo } from '../base/crecer';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
@@ -56,7 +57,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
   const haceSitio = (): void => {
     requestAnimationFrame(() => {
       if (!r.el?.isConnected) return;
-      r.doc.apartaDebajo(r, AIRE);
+      if (!comoSeDejo(r)) r.doc.apartaDebajo(r, AIRE);
       TORV.Sheet?.instancia?.encajaLuego();
     });
   };
