@@ -18,9 +18,23 @@ function llena(pill: HTMLElement, vista: Vista): void {
   if (vista.svg) pill.innerHTML = vista.svg;
 }
 
+const AIRE = 8;
+
+/** The bubble of an error stays on the canvas: near its edge, as on any phone, it begins farther left. */
+function asoma(pill: HTMLElement): void {
+  const globo = pill.querySelector<HTMLElement>('.torv-globe');
+  if (!globo) return;
+  globo.style.left = '';
+  const { right, width } = globo.getBoundingClientRect();
+  const sobra = right + AIRE - (pill.closest('.torv-canvas')?.getBoundingClientRect().right ?? innerWidth);
+  if (width > 0 && sobra > 0) globo.style.left = `${(-sobra * globo.offsetWidth) / width}px`;
+}
+
 /** The element with the result. `define` gives a value to a name that has none. */
 export function creaPildora(define: (nombre: string) => void, defineTodas: () => void) {
   const pill = el('div', { class: 'torv-result', hidden: true });
+  // a finger's own events come while the formula is still being written, and not yet an error
+  for (const ev of ['mouseenter', 'focus']) pill.addEventListener(ev, () => asoma(pill));
   const pinta = siCambia((vista: Vista | null) => {
     pill.hidden = !vista;
     pill.className = vista?.clase ? `torv-result ${vista.clase}` : 'torv-result';

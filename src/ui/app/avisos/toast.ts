@@ -1,5 +1,5 @@
 import type { TipoAviso } from '../../../core/servicios';
-import { el, ventanaLibre } from '../../../kits/dom';
+import { conDedo, el, ventanaLibre } from '../../../kits/dom';
 
 const ICONOS: Record<TipoAviso, string> = {
   ok: 'fa-circle-check',
@@ -19,6 +19,16 @@ export function duracionAviso(mensaje: string, pedido?: number): number {
   const ms = Number(pedido);
   return Math.max(ms > 0 ? ms : 2600, lectura);
 }
+
+/** For fingers, the button that does what a key does. */
+const BOTONES: Record<string, string> = {
+  'Ctrl+C': '«Copiar»',
+  'Ctrl+L': '«Desbloquear»',
+  'Ctrl+S': '«Guardar»',
+  'Ctrl+V': '«Pegar»',
+  'Ctrl+Z': '«Deshacer»',
+};
+const conBotones = (mensaje: string): string => mensaje.replace(/Ctrl\+[A-Z]\b/g, (t) => BOTONES[t] ?? t);
 
 /** A countdown that stands still while the pointer rests on the notice. */
 function cuentaAtras(aviso: HTMLElement, ms: number, fin: () => void): void {
@@ -40,11 +50,15 @@ function cuentaAtras(aviso: HTMLElement, ms: number, fin: () => void): void {
   corre();
 }
 
-/** With a keyboard on the screen, the foot of what is left is where one writes: notices come from above. */
+/**
+ * With a keyboard on the screen, the foot of what is left is where one writes: notices come from above, and leave the
+ * buttons that undo and save free.
+ */
 function coloca(pila: HTMLElement): void {
   const conTeclado = ventanaLibre().h < innerHeight;
+  const barra = document.getElementById('torv-topbar')?.getBoundingClientRect().bottom ?? 0;
   pila.style.bottom = conTeclado ? 'auto' : '';
-  pila.style.top = conTeclado ? '8px' : '';
+  pila.style.top = conTeclado ? `${Math.max(0, barra) + 8}px` : '';
 }
 
 /** Shows a short notice that leaves by itself. */
@@ -54,7 +68,7 @@ export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: nu
     'div',
     { class: ['torv-toast', tipo && `is-${tipo}`], role: tipo === 'bad' ? 'alert' : 'status' },
     el('i', { class: `fa-solid ${ICONOS[tipo ?? 'info'] ?? ICONOS.info}`, 'aria-hidden': 'true' }),
-    el('span', null, mensaje),
+    el('span', null, conDedo() ? conBotones(mensaje) : mensaje),
   );
   const quita = (): void => {
     if (!aviso.isConnected || aviso.classList.contains('is-out')) return;

@@ -1,5 +1,5 @@
 import type { Autoguardada } from '../../../core/documento';
-import { el } from '../../../kits/dom';
+import { conDedo, el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { cuandoFue } from './fecha';
@@ -94,7 +94,7 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
       'p',
       null,
       'La hoja está en blanco: ',
-      el('b', null, 'haz clic donde quieras y escribe'),
+      el('b', null, `${conDedo() ? 'toca' : 'haz clic'} donde quieras y escribe`),
       hayEjemplos ? '. O empieza por una de estas plantillas, que puedes toquetear sin miedo.' : '.',
     ),
     anteriores(app, tras),
