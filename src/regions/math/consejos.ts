@@ -68,7 +68,9 @@ export const nombreCalculable = (s: RespuestaSimbolica | null): string | null =>
 /** «f(0,5)» has two numbers: who wrote one is told how. */
 export function consejoDeComa(mensaje: string, latex: string): string {
   const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
-  if (!entero) return mensaje;
+  // «int(f(x), x, 2, 3)» has two too many
+  const [, caben, hay] = /espera (\d+) argumento\(s\) y recibió (\d+)/.exec(mensaje) ?? [];
+  if (!entero || Number(hay) > Number(caben) + (latex.match(/\d,\d/g) ?? []).length) return mensaje;
   return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${mensaje}`;
 }
 

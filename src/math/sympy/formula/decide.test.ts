@@ -110,6 +110,7 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['x^2 = 1 -> factorizar', { operacion: 'factorizar', expresion: 'x**2 - 1' }],
     ['sen(2x) -> expandir', { operacion: 'desarrollar' }],
     ['x^2 -> hazlo ya', 'No entiendo «hazlo ya»'],
+    ['1/x -> asintotas', 'No entiendo «asintotas»'],
     ['apart(1/(x^2 - 1)) =', { operacion: 'fracciones_parciales' }],
     ['gaussjordan([1, 2; 3, 4]) =', { operacion: 'mat_rref', A: 'Matrix([[1, 2], [3, 4]])' }],
     ['gaussjordan(A) =', '«A» no está definida más arriba'],

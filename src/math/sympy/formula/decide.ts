@@ -8,7 +8,7 @@ import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivad
 import { tareaEDO } from '../tareas/edo';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
-import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
+import { type ConUnidad, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
@@ -38,7 +38,10 @@ function conCola(nodo: Nodo, cola: string): Nodo {
   const nombre = ORDENES[orden] ?? ALIAS.get(orden) ?? orden;
   if (encargoDe(nombre)) return { type: 'call', name: nombre, args, rawName: orden };
   const letra = letraDe(cola);
-  if (letra) return { type: 'call', name: 'resolver', args: [nodo, letra], rawName: 'resolver' };
+  // «→ asintotas» is an order that nobody knows, unless the formula has such a name
+  const palabra = cola.trim();
+  const esPalabra = /^\p{L}{4,}$/u.test(palabra) && !esIgualdad(nodo) && !nombresLibres(nodo).letras.has(palabra);
+  if (letra && !esPalabra) return { type: 'call', name: 'resolver', args: [nodo, letra], rawName: 'resolver' };
   throw new EvalError(
     `No entiendo «${cola.trim()}» detrás de la flecha. Ahí va una orden (resolver, factorizar, desarrollar, simplificar…) o la letra que se despeja.`,
   );
