@@ -43,13 +43,24 @@ export function sitioLibre(
   return { x: izquierda, y: Math.round(fondo + 24), lugar: 'abajo' };
 }
 
+/** Below everything there is room for it on the next page too, where printing does not cut it. */
+function enUnaPagina(y: number): number {
+  const hoja = TORV.Sheet?.instancia;
+  const margenes = hoja && hoja.pageMode !== 'libre' ? TORV.Pagina?.margenesPx() : undefined;
+  if (!hoja || !margenes) return y;
+  const { h } = hoja.pageSize();
+  const corte = Math.ceil(y / h) * h;
+  return y + H > corte - margenes.abajo ? corte + margenes.arriba : y;
+}
+
 /** Adds the plot of a formula, an answer or a table to the sheet, near it. */
 export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGrafica): void {
   const { doc } = r;
   try {
     const otras = [...doc.regions.values()].filter((o) => o !== r).map((o) => o.bounds());
     const w = anchoVisible();
-    const { x, y, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w, w);
+    const { x, y: primero, lugar } = sitioLibre(r.bounds(), otras, TORV.Sheet?.instancia?.pageSize().w, w);
+    const y = lugar === 'abajo' ? enUnaPagina(primero) : primero;
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w, h: H, traces, opts, ...(view && { view }) };
     const grafica = doc.add(registro);
