@@ -171,3 +171,12 @@ test('una hoja autoguardada que sigue en dos pestañas se convierte en dos', asy
   await otra.evaluate(() => TORV.App._autosaveTick!());
   expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
 });
+
+test('lo que se exporta se elige dentro de su ventana', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.getByRole('button', { name: /^Exportar/ }).click();
+  const caja = async (clase: string) => (await page.locator(clase).first().boundingBox())!;
+  const [ventana, tarjeta] = [await caja('.torv-modal'), await caja('.torv-modal .torv-tarjeta')];
+  expect(tarjeta.y).toBeGreaterThan(ventana.y);
+  expect(tarjeta.y + tarjeta.height).toBeLessThan(ventana.y + ventana.height);
+});
