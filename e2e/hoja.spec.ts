@@ -243,48 +243,63 @@ test.describe('con los dedos, en un teléfono', () => {
   });
 });
 
-test.describe('con los dedos, sobre dibujos', () => {
+test.describe('con los dedos, sobre lo que también se desliza', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
-  test('un dedo desliza la hoja por encima de una gráfica, y mueve la que se ha elegido', async ({ page, casas }) => {
-    await abre(page, casas.servidor);
-    const cdp = await page.context().newCDPSession(page);
-    const grafica = page.locator('.torv-region').first();
-    await page.evaluate(async () => {
-      await TORV.App!.nuevaRegion('plot', { y: 200, w: 340, h: 300, traces: [{ tipo: 'fx', expr: 'x^2' }] });
-      TORV.App!.doc.select([]);
-      TORV.App!.sheet.zoomA(1);
-      TORV.App!.sheet.els.canvas.scrollTo(0, 100);
-    });
-    const ahora = (): Promise<[number, number]> =>
-      page.evaluate(() => {
-        const [r] = TORV.App!.doc.regions.values();
-        return [TORV.App!.sheet.els.canvas.scrollTop, (r!.serialize().view as { y0: number }).y0];
-      });
-    const empuja = async (): Promise<void> => {
-      const { x, y } = (await grafica.boundingBox())!;
-      const toca = (type: 'touchStart' | 'touchMove' | 'touchEnd', dy = 0): Promise<unknown> =>
-        cdp.send('Input.dispatchTouchEvent', {
-          type,
-          touchPoints: type === 'touchEnd' ? [] : [{ x: x + 90, y: y + 150 - dy }],
-        });
-      await toca('touchStart');
-      for (let dy = 10; dy <= 70; dy += 10) await toca('touchMove', dy);
-      await toca('touchEnd');
-    };
-    const [arriba, y0] = await ahora();
-    await empuja();
-    await expect.poll(async () => (await ahora())[0]).toBeGreaterThan(arriba + 20);
-    expect((await ahora())[1]).toBe(y0);
+  const arriba = (page: Page): Promise<number> => page.evaluate(() => TORV.App!.sheet.els.canvas.scrollTop);
 
-    await grafica
-      .locator('canvas')
+  /** The sheet's only region, not chosen, seen at its full size. */
+  async function ponSola(page: Page, tipo: string, datos: object): Promise<void> {
+    await page.evaluate(
+      async ([t, d]) => {
+        await TORV.App!.nuevaRegion(t, { y: 200, w: 340, h: 300, ...d });
+        TORV.App!.doc.select([]);
+        TORV.App!.doc.history.clear();
+        TORV.App!.sheet.zoomA(1);
+        TORV.App!.sheet.els.canvas.scrollTo(0, 100);
+      },
+      [tipo, datos] as const,
+    );
+  }
+
+  /** One finger pushes upwards from this point of an element. */
+  async function empuja(page: Page, selector: string, dx: number, dy: number): Promise<void> {
+    const cdp = await page.context().newCDPSession(page);
+    const { x, y } = (await page.locator(selector).first().boundingBox())!;
+    const toca = (type: 'touchStart' | 'touchMove', sube = 0): Promise<unknown> =>
+      cdp.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + dx, y: y + dy - sube }] });
+    await toca('touchStart');
+    for (let sube = 10; sube <= 70; sube += 10) await toca('touchMove', sube);
+    await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+
+  test('la hoja pasa por debajo de una gráfica, y la gráfica elegida se mueve ella', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    await ponSola(page, 'plot', { traces: [{ tipo: 'fx', expr: 'x^2' }] });
+    const ventana = (): Promise<number> =>
+      page.evaluate(() => ([...TORV.App!.doc.regions.values()][0]!.serialize().view as { y0: number }).y0);
+    const [desde, y0] = [await arriba(page), await ventana()];
+    await empuja(page, '.torv-region', 90, 150);
+    await expect.poll(() => arriba(page)).toBeGreaterThan(desde + 20);
+    expect(await ventana()).toBe(y0);
+
+    await page
+      .locator('.torv-region canvas')
       .first()
       .tap({ position: { x: 90, y: 150 } });
-    const [quieta] = await ahora();
-    await empuja();
-    await expect.poll(async () => (await ahora())[1]).not.toBe(y0);
-    expect((await ahora())[0]).toBe(quieta);
+    const quieta = await arriba(page);
+    await empuja(page, '.torv-region', 90, 150);
+    await expect.poll(ventana).not.toBe(y0);
+    expect(await arriba(page)).toBe(quieta);
+  });
+
+  test('la hoja pasa por debajo de una hoja de cálculo, y ninguna celda se rellena', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    await ponSola(page, 'hojacalc', { libro: { hojas: [{ nombre: 'A', celdas: [[['n', 1]], [['n', 2]]] }] } });
+    const desde = await arriba(page);
+    await empuja(page, '.torv-hc-asa', 4, 4);
+    await expect.poll(() => arriba(page)).toBeGreaterThan(desde + 20);
+    expect(await ultimoPaso(page)).toBeUndefined();
   });
 });
 

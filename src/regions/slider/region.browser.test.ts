@@ -54,6 +54,16 @@ test('one drag is one step, and formulas follow on the way', async () => {
   expect([vale('omega'), pista.value, campo('Valor numérico').value]).toEqual([2, '2', '2']);
 });
 
+test('a finger that scrolls the page from the slider leaves its value as it was', () => {
+  const r = pon({ name: 'a', value: 2, step: 1 });
+  const pista = campo('Valor del deslizador');
+  pista.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  pista.value = '7';
+  pista.dispatchEvent(new Event('input', { bubbles: true }));
+  pista.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }));
+  expect([r.data.value, pista.value, campo('Valor numérico').value, pasos()]).toEqual([2, '2', '2', []]);
+});
+
 test('its fields take what can be read and put back the rest', async () => {
   const r = pon({ name: 'm', value: 2, unit: 'kg' });
   const escribe = async (nombre: string, texto: string): Promise<void> => {

@@ -5,6 +5,7 @@ import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { motivoDe } from '../../kits/comun';
 import { copiaTexto, oyentes } from '../../kits/dom';
+import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
@@ -59,6 +60,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     const fila = construyeFila(this.body!, () => this.configura());
     this.fila = fila;
     const { nombre, pista, numero, unidad } = fila;
+    vuelveSiRueda(pista);
     pista.addEventListener('pointerdown', () => this.agarra());
     pista.addEventListener('input', () => this.mueve(pista.valueAsNumber));
     numero.addEventListener('input', () => this.escribeNumero());

@@ -1,5 +1,6 @@
 import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
+import { vuelveSiRueda } from '../../../kits/gestos';
 import { TOPE_TEXTO } from '../../../math/controles/clases';
 import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { buscaDestino } from '../../../math/controles/problemas';
@@ -46,6 +47,7 @@ export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     pon();
     eco.muestra();
   };
+  vuelveSiRueda(pista);
   pista.addEventListener('input', () => {
     it.valor = num(pista.value, it.valor);
     todo();
