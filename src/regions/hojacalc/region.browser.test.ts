@@ -39,6 +39,14 @@ const editor = (): HTMLInputElement | null => document.querySelector('.torv-hc-e
 const formula = (fila: number, col: number): unknown => r.hoja().celdas[fila]?.[col]?.[3];
 const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
 
+test('what is typed into a new spreadsheet goes to its first cells', async () => {
+  doc.remove(r.id);
+  r = doc.add({ type: 'hojacalc', x: 0, y: 0 }) as HojaCalcRegion;
+  r.focus();
+  await userEvent.keyboard('Nota{Enter}7,5{Enter}');
+  expect([celda(0, 0).textContent, celda(1, 0).textContent]).toEqual(['Nota', '7,5']);
+});
+
 test('typing, pointing and walking with the keys; each cell is one step', async () => {
   await userEvent.click(celda(4, 1));
   await userEvent.keyboard('=suma(');

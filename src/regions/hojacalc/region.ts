@@ -162,6 +162,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
       csv: () => descargaCsv(this),
     };
     this.ui = construye(this, mandos, haceCinta(this));
+    this.ui.elige.addEventListener('keydown', (ev) => this.estrena(ev));
     enlazaRejilla(this);
     this.pinta();
   }
@@ -187,6 +188,15 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionH
     if (!this.data.libro) return;
     const caja = ancla.getBoundingClientRect();
     TORV.App?.menu(opcionesGrafico(this), caja.left, caja.bottom + 4);
+  }
+
+  /** Who types before choosing between a file and an empty sheet wants to write in cells. */
+  private estrena(ev: KeyboardEvent): void {
+    if ([...ev.key].length !== 1 || ev.key === ' ' || ev.ctrlKey || ev.metaKey || ev.altKey || this.locked) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    this.enBlanco();
+    this.editaCelda(ev.key);
   }
 
   private enBlanco(): void {
