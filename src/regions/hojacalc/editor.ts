@@ -9,7 +9,7 @@ import { filasPintadas } from './filas';
 import { celdaDe, conCeldas, conHoja, esFormula } from './puro/celdas';
 import { geometria } from './puro/geometria';
 import { cicloDolar } from './puro/teclas';
-import { alaVista, colocaRelleno, dentro, mueve } from './seleccion';
+import { alaVista, colocaRelleno, dentro, mueve, siguienteRenglon, tabula } from './seleccion';
 import type { DatosHojaCalc, Editor, RegionHoja } from './tipos';
 
 /** What somebody edits of a cell: its formula, all digits of its number, or its text. */
@@ -113,9 +113,10 @@ function teclaEditor(r: RegionHoja, ev: KeyboardEvent): void {
   if (ev.key === 'Escape') sale(false);
   else if (ev.key === 'Enter' || ev.key === 'Tab') {
     ev.preventDefault();
-    const paso = ev.shiftKey ? -1 : 1;
     sale(true);
-    mueve(r, ev.key === 'Enter' ? paso : 0, ev.key === 'Tab' ? paso : 0);
+    if (ev.key === 'Tab') tabula(r, ev.shiftKey ? -1 : 1);
+    else if (ev.shiftKey) mueve(r, -1, 0);
+    else siguienteRenglon(r);
   } else if (ev.key === 'F4' && /^\s*=/.test(campo.value)) {
     ev.preventDefault();
     const nuevo = cicloDolar(campo.value, campo.selectionStart ?? campo.value.length);

@@ -43,8 +43,15 @@ test('what is typed into a new spreadsheet goes to its first cells', async () =>
   doc.remove(r.id);
   r = doc.add({ type: 'hojacalc', x: 0, y: 0 }) as HojaCalcRegion;
   r.focus();
-  await userEvent.keyboard('Nota{Enter}7,5{Enter}');
-  expect([celda(0, 0).textContent, celda(1, 0).textContent]).toEqual(['Nota', '7,5']);
+  // a row with Tab, and the next one below it
+  await userEvent.keyboard('Ana{Tab}7,5{Tab}A{Enter}Luis{Enter}');
+  expect([celda(0, 0), celda(0, 1), celda(0, 2), celda(1, 0)].map((c) => c.textContent)).toEqual([
+    'Ana',
+    '7,5',
+    'A',
+    'Luis',
+  ]);
+  expect([r.sel.ar, r.sel.ac]).toEqual([2, 0]);
 });
 
 test('typing, pointing and walking with the keys; each cell is one step', async () => {

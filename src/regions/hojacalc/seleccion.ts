@@ -152,6 +152,25 @@ export function mueve(r: RegionHoja, dr: number, dc: number, extiende = false): 
   } else irA(r, sel.ar + dr, sel.ac + dc);
 }
 
+/** The cell that Tab has come to, and the column where it set out. */
+const tabulados = new WeakMap<RegionHoja, { r: number; c: number; desde: number }>();
+
+const tabuladoEn = (r: RegionHoja): number | undefined => {
+  const t = tabulados.get(r);
+  return t?.r === r.sel.ar && t.c === r.sel.ac ? t.desde : undefined;
+};
+
+export function tabula(r: RegionHoja, paso: 1 | -1): void {
+  const desde = tabuladoEn(r) ?? r.sel.ac;
+  mueve(r, 0, paso);
+  tabulados.set(r, { r: r.sel.ar, c: r.sel.ac, desde });
+}
+
+/** After Enter: who filled a row with Tab goes on below its first cell. */
+export function siguienteRenglon(r: RegionHoja): void {
+  irA(r, r.sel.ar + 1, tabuladoEn(r) ?? r.sel.ac);
+}
+
 export function irA(r: RegionHoja, fila: number, col: number, extiende = false): void {
   r.sel = extiende ? extendida(r.sel, fila, col) : unaCelda(fila, col);
   if (!extiende) r.otros = [];

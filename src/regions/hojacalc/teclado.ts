@@ -5,7 +5,7 @@ import { borraRangos, teclaPortapapeles } from './portapapeles';
 import { RH } from './puro/geometria';
 import { saltoCtrl } from './puro/teclas';
 import { rellenaAbajo } from './relleno';
-import { columnas, eligeTodo, esquina, filas, irA, mueve } from './seleccion';
+import { columnas, eligeTodo, esquina, filas, irA, mueve, tabula } from './seleccion';
 import type { RegionHoja } from './tipos';
 
 const FLECHAS: Readonly<Record<string, readonly [dr: number, dc: number]>> = {
@@ -56,7 +56,7 @@ function sinCtrl(r: RegionHoja, ev: KeyboardEvent): boolean {
   const pagina = Math.max(1, Math.floor(ui!.rejilla.clientHeight / RH) - 1);
   if (FLECHAS[key]) mueve(r, ...FLECHAS[key], mayus);
   else if (key === ' ' && mayus) r.elige({ ...filas(r, sel.r0, sel.r1), ar: sel.ar, ac: sel.ac });
-  else if (key === 'Tab') mueve(r, 0, mayus ? -1 : 1);
+  else if (key === 'Tab') tabula(r, mayus ? -1 : 1);
   else if (key === 'Enter' && mayus) mueve(r, -1, 0);
   else if (key === 'Enter' || key === 'F2') r.editaCelda(null);
   else if (key === 'Delete' || key === 'Backspace') borraRangos(r, r.rangos());
