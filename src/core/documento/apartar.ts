@@ -32,7 +32,7 @@ function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen
 }
 
 /** Moves the regions in silence, as a part of the step that made them move. */
-function lleva(doc: Documento, piezas: Pieza[]): void {
+function lleva(doc: Documento, piezas: Pieza[], crecidas: Region[]): void {
   const movidas = piezas.filter(({ r, y }) => r.y !== y).map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
   if (movidas.length === 0) return;
   const mueve = (de: 'arriba' | 'abajo', a: 'arriba' | 'abajo') => (): void => {
@@ -43,7 +43,11 @@ function lleva(doc: Documento, piezas: Pieza[]): void {
     }
   };
   mueve('arriba', 'abajo')();
-  doc.history.anexa({ do: mueve('arriba', 'abajo'), undo: mueve('abajo', 'arriba') });
+  const arrastre = { do: mueve('arriba', 'abajo'), undo: mueve('abajo', 'arriba') };
+  doc.history.anexa(
+    arrastre,
+    crecidas.map((r) => r.id),
+  );
 }
 
 /**
@@ -61,6 +65,6 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
   };
   const suyas = piezas.filter((p) => crecidas.includes(p.r) && !p.r.calco).toSorted((a, b) => a.y - b.y);
   const total = suyas.reduce((suma, p) => suma + baja(piezas, p, mide, margen), 0);
-  lleva(doc, piezas);
+  lleva(doc, piezas, crecidas);
   return total;
 }

@@ -292,3 +292,27 @@ test('what moved under a late answer stays there when the step before it is take
     vi.useRealTimers();
   }
 });
+
+test('what a new region moves when its size comes late goes back with it, and comes again', () => {
+  vi.useFakeTimers();
+  try {
+    abre(caja('abajo', 100), caja('otra', 300));
+    const alturas = () => ['abajo', 'otra'].map((id) => doc.regions.get(id)!.y);
+    doc.add(caja('nueva', 50, { h: 20 }));
+    doc.move('otra', 0, 400);
+    vi.advanceTimersByTime(3000);
+    doc.resize('nueva', null, 100, true);
+    doc.apartaDebajo(doc.regions.get('nueva')!);
+    const despues = alturas();
+    expect(despues).toEqual([164, 464]);
+    doc.history.undo();
+    expect(alturas()).toEqual([164, 300]);
+    doc.history.undo();
+    expect(alturas()).toEqual([100, 300]);
+    doc.history.redo();
+    doc.history.redo();
+    expect(alturas()).toEqual(despues);
+  } finally {
+    vi.useRealTimers();
+  }
+});

@@ -90,6 +90,7 @@ export class Document implements Documento {
         if (focus) setTimeout(() => region.focus());
       },
       undo: () => this._detach(region.id),
+      de: [region.id],
     });
     return region;
   }
@@ -148,7 +149,7 @@ export class Document implements Documento {
     };
     if (silent) pon(w, h);
     else if (w !== aw || h !== ah) {
-      this.history.push({ label: 'Cambiar tamaño', do: () => pon(w, h), undo: () => pon(aw, ah) });
+      this.history.push({ label: 'Cambiar tamaño', do: () => pon(w, h), undo: () => pon(aw, ah), de: [id] });
     }
   }
 
@@ -158,7 +159,7 @@ export class Document implements Documento {
     if (!region) return;
     const antes = valoresAntes(region, parche);
     const pon = (p: Parche): void => aplicaParche(this, this.regions.get(id) ?? region, p);
-    this.history.push({ label, do: () => pon(parche), undo: () => pon(antes) });
+    this.history.push({ label, do: () => pon(parche), undo: () => pon(antes), de: [id] });
   }
 
   setLocked(ids: string | string[], on: boolean): void {

@@ -28,11 +28,16 @@ function todos(pasos: Comando[], sentido: 'do' | 'undo'): void {
   if (fallos.length > 0) throw fallos[0];
 }
 
+function arrastra(paso: Comando, arrastre: Pick<Comando, 'do' | 'undo'>): void {
+  paso.arrastre = [...(paso.arrastre ?? []), arrastre];
+}
+
 /** Several steps as one. */
 const junta = (label: string, pasos: Comando[]): Comando => ({
   label,
   do: () => todos(pasos, 'do'),
   undo: () => todos(pasos.toReversed(), 'undo'),
+  de: pasos.flatMap((p) => p.de ?? []),
 });
 
 /** Undo and redo of the sheet. */
@@ -75,17 +80,19 @@ export class History implements Historial {
     }
   }
 
-  anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void {
+  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de: readonly string[] = []): void {
     if (this.grupo && !this.enCurso) {
       this.grupo.push({ label: '', ...arrastre });
       return;
     }
     const paso = this.enCurso ?? this.pila.at(-1);
     if (!paso) return;
-    // What moves later, such as under an answer that took its time, has another cause: undoing leaves it where it is,
-    // and redoing brings it there again.
     const suyo = this.enCurso !== null || Date.now() - this.cuando < RECIENTE;
-    paso.arrastre = [...(paso.arrastre ?? []), suyo ? arrastre : { do: arrastre.do, undo: () => {} }];
+    // A region whose code or answer took its time moved the others because of the step that brought or changed it.
+    const causa = suyo ? paso : this.pila.findLast((p) => p.de?.some((id) => de.includes(id)));
+    if (causa) arrastra(causa, arrastre);
+    // What moves later and has another cause stays there when the last step is undone; redoing brings it there again.
+    if (causa !== paso) arrastra(paso, { do: arrastre.do, undo: () => {} });
   }
 
   recienRecorrido(): boolean {

@@ -88,6 +88,8 @@ export interface Comando {
   undo(): void;
   /** What moved by itself because of the step: it goes back and comes again with it. */
   arrastre?: Pick<Comando, 'do' | 'undo'>[];
+  /** Ids of the regions that the step brings or changes: what one of them moves later, it moves because of the step. */
+  de?: readonly string[];
 }
 
 export interface Caja {
@@ -229,8 +231,11 @@ export interface Historial {
   batch<T>(label: string, fn: () => T): T;
   /** Makes one step of the last two. */
   une(label: string): void;
-  /** Something moved by itself because of the last step, and is undone and made again with it. */
-  anexa(arrastre: Pick<Comando, 'do' | 'undo'>): void;
+  /**
+   * Something moved by itself because of the last step, and is undone and made again with it. `de`: the regions that made
+   * it move; when they do it late, it belongs to the step that brought or changed them.
+   */
+  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de?: readonly string[]): void;
   /** A step is being taken back or made again; what is pushed meanwhile is not taken. */
   readonly recorriendo: boolean;
   /** A step was taken back or made again a moment ago: what grows by it stood like that before. */

@@ -52,7 +52,8 @@ test('one faulty control tells why, and the others go on', () => {
 });
 
 test('a panel that holds too much or too little opens, and says what it changed', () => {
-  expect(pon().items.map((it) => it.name)).toEqual(['x']);
+  const nuevo = doc.add({ type: 'controles', x: 0, y: 0 }) as ControlesRegion;
+  expect([nuevo.items.map((it) => it.name), pon().items]).toEqual([['x'], []]);
   pon(...Array.from({ length: 30 }, (_, i) => ({ name: `n${i}`, valor: i ? 1 : 99 })));
   expect(avisos[0]).toContain('El panel traía 30 controles y solo caben 24: los últimos 6');
   expect(avisos[1]).toBe(

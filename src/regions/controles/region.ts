@@ -36,7 +36,11 @@ function deEntrada(v: ReturnType<typeof valoresDe>[number]): string {
 /** A panel of controls, each of which defines names of the sheet. */
 export class ControlesRegion extends BaseRegion<DatosControles> implements PanelControles {
   protected override readonly marco = 'tarjeta';
-  static validateData = saneaDatos;
+  /** A new panel has no list yet; an empty one was emptied by its user, and stays so. */
+  static validateData = (r: RegionRecord, avisa?: (texto: string) => void): DatosControles => ({
+    ...saneaDatos(r, avisa),
+    ...(r.items === undefined && { items: undefined as never }),
+  });
 
   items: ItemVivo[] = [];
   ui: PartesPanel | null = null;
@@ -54,9 +58,10 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
     this.w ??= ANCHO;
-    const crudos = this.data.items;
+    const dados = this.data.items as ItemControl[] | undefined;
+    const crudos = dados ?? [];
     this.virgen = crudos.length === 0;
-    this.items = this.virgen ? [this.primero()] : crudos.slice(0, MAX).map(saneaItem);
+    this.items = !dados ? [this.primero()] : crudos.slice(0, MAX).map(saneaItem);
     this.data.items = this.limpios();
     this.porDecir = this.notasDe(crudos);
   }
