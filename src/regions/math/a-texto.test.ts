@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest';
-import { respuestaLlana } from './a-texto';
+import '../../math/latex';
+import { Evaluator } from '../../core/evaluador';
+import { conResultado, respuestaLlana } from './a-texto';
+import { leeFormula } from './lectura';
+import type { RegionFormula } from './tipos';
 
 test.each([
   ['Eq(y(x), 1.5*exp(2*x))', 'y(x) = 1.5·exp(2·x)'],
@@ -7,4 +11,14 @@ test.each([
   ['3*x**2', '3·x^2'],
 ])('the answer %s reads %s', (texto, claro) => {
   expect(respuestaLlana(texto)).toBe(claro);
+});
+
+test.each([
+  ['5km=m', '5 km = 5000 m'],
+  ['C\\coloneq2g=mg', 'C:=2 g = 2000 mg'],
+  ['2+3=', '2+3 = 5'],
+])('%s is copied as %s', (latex, texto) => {
+  const { sentencia: _st } = leeFormula(latex, () => false);
+  const lastResult = Evaluator.runStatement(_st!, null, {});
+  expect(conResultado({ latex, lastResult, _symbolic: null, _st } as unknown as RegionFormula)).toBe(texto);
 });

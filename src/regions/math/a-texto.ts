@@ -27,12 +27,14 @@ export function respuestaLlana(texto: string): string {
 }
 
 /** The formula as people read it, with its result: v·2 s = 40 m. */
-export function conResultado({ latex, lastResult, _symbolic: s }: RegionFormula): string {
+export function conResultado({ latex, lastResult, _symbolic: s, _st: leida }: RegionFormula): string {
   const texto = sinSobrantes(textoLlano(latex))
     .replace(/\s*->\s*/g, ' → ')
     .trim();
   const resultado = lastResult?.display?.texto;
-  if (resultado) return `${texto.replace(/\s*=\s*$/, '')} = ${resultado}`;
+  // the unit that was asked for stands in the result
+  const pedido = leida && 'unit' in leida && leida.unit ? /\s*=[^=]*$/ : /\s*=\s*$/;
+  if (resultado) return `${texto.replace(pedido, '')} = ${resultado}`;
   const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? respuestaLlana(s.texto) : '';
   return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
 }
