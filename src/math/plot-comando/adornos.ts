@@ -1,3 +1,4 @@
+import { isUnit } from '../../core/unidades/registro';
 import { numero } from './numero';
 
 /** What is said of a curve besides its formula. */
@@ -5,6 +6,8 @@ export interface Adornos {
   label?: string;
   t0?: number;
   t1?: number;
+  /** The unit of the ends of the range: [0 m, 40 m]. */
+  xunit?: string;
   n?: number;
   color?: string;
   style?: string;
@@ -44,16 +47,28 @@ const GROSORES = tabla([
 const ROTULO = /(?:[«"]|(?<![^\s])')([^«»"']{1,60})[»"']/;
 const FIN = String.raw`[\s,;]*`;
 const RANGO = new RegExp(`${FIN}\\[([^\\],]+),([^\\]]+)\\]\\s*$`);
+const CON_UNIDAD = /^([+\-−]?[\d.,]+)\s*([^\d\s.,].*)$/;
 const CUANTOS = new RegExp(`(?:^|${FIN}(?<=[\\s,;]))n\\s*=\\s*(\\d{1,4})\\s*$`);
 const PALABRA = /(?:^|\s)([a-záéíóúñ-]+)$/i;
 
 type Toma = (s: string, ad: Adornos) => string | null;
 
+/** The end of a range, with its unit when it has one: «1,5», «40 m». */
+function extremo(escrito: string): { n: number | null; u: string } {
+  const n = numero(escrito);
+  const [, cifras = '', u = ''] = (n === null && CON_UNIDAD.exec(escrito.trim())) || [];
+  return u && isUnit(u) ? { n: numero(cifras), u } : { n, u: '' };
+}
+
 const rango: Toma = (s, ad) => {
   const m = ad.t0 === undefined ? RANGO.exec(s) : null;
-  const [a, b] = [numero(m?.[1] ?? ''), numero(m?.[2] ?? '')];
-  if (!m || a === null || b === null || !(a < b)) return null;
-  [ad.t0, ad.t1] = [a, b];
+  const [a, b] = [extremo(m?.[1] ?? ''), extremo(m?.[2] ?? '')];
+  if (!m || a.n === null || b.n === null || !(a.n < b.n)) return null;
+  // «[0, 40 m]» is meant in metres; «[0 m, 2 km]» is no range in one unit
+  if (a.u && a.u !== b.u) return null;
+  if (b.u && !a.u && a.n !== 0) return null;
+  [ad.t0, ad.t1] = [a.n, b.n];
+  if (b.u) ad.xunit = b.u;
   return s.slice(0, m.index);
 };
 

@@ -46,9 +46,10 @@ const finito = (x: number | undefined): number | null => (x !== undefined && Num
 
 /** What every curve passes before it leaves: parentheses written out, and what was said of it. */
 function aplica(t: TrazoGrafica, ad: Adornos): TrazoGrafica {
-  const { color = null, style = t.style, grosor = t.grosor, label = t.label, n = 0 } = ad;
+  const { color = null, style = t.style, grosor = t.grosor, label = t.label, n = 0, xunit = '' } = ad;
+  if (xunit && t.tipo !== 'fx') throw new Error('aquí el intervalo va sin unidades, por ejemplo «[0, 40]».');
   const formulas = DE_DATOS.has(t.tipo) ? {} : { expr: ponParentesis(t.expr), expr2: ponParentesis(t.expr2) };
-  return { ...t, ...formulas, color, style, grosor, label, n: t.n || n };
+  return { ...t, ...formulas, color, style, grosor, label, n: t.n || n, xunit };
 }
 
 /** What people write for y = f(x): "y = …", "f(x) = …"; the variable goes with it. */

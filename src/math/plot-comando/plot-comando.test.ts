@@ -58,6 +58,17 @@ test('curves as people write them', () => {
     const r = PlotComando.lee(texto);
     expect([texto, r.error, r.trazos.map(corta)]).toEqual([texto, undefined, [esperado]]);
   }
+  const unidades = ['y(x) [0 m, 40 m]', 'h(t) = v·t [0, 2,5 s] rojo', 'x [0 m, 2 km]', 'x [1, 2 m]'].map((texto) => {
+    const [t] = PlotComando.lee(texto).trazos;
+    return [t!.expr, t!.t0, t!.t1, t!.xunit];
+  });
+  expect(unidades).toEqual([
+    ['y(x)', 0, 40, 'm'],
+    ['v·t', 0, 2.5, 's'],
+    ['x [0 m, 2 km]', null, null, ''],
+    ['x [1, 2 m]', null, null, ''],
+  ]);
+  expect(PlotComando.lee('area: x [0 m, 2 m]').error).toContain('sin unidades');
   const [{ piezas }] = PlotComando.lee('trozos: -x [-3, 0); x^2 [0, 3]').trazos as [TrazoGrafica];
   expect(piezas).toEqual([
     { expr: '-x', a: '-3', b: '0', ia: true, ib: false },

@@ -75,6 +75,10 @@ describe('functions', () => {
   test('the variable may count in a unit', () => {
     const s = de({ expr: 'v_0·t', variable: 't', xunit: 'ms' }, { x0: 0, x1: 1000 });
     expect([s.ys!.at(-1), s.xunidad]).toEqual([expect.closeTo(20), 'ms']);
+    // the height of a throw over its distance: with plain numbers it says where the unit goes
+    const tiro = 'x - 9.8 m/s^2·x^2/v_0^2';
+    expect(de(tiro).aviso ?? de(tiro).error).toContain('Unidad de x');
+    expect(de(`${tiro} [0 m, 40 m]`)).toMatchObject({ error: null, aviso: null, unidad: 'm', xunidad: 'm' });
     expect(de({ expr: 'x', xunit: 'pera' }).error).toContain('La unidad «pera» de x no es válida');
   });
 

@@ -76,12 +76,17 @@ export class Obra {
   /** Takes over what a probe learned, once its shapes are in. */
   cierra(s: Sonda | null): void {
     if (!s) return;
-    const { serie } = this;
+    const { serie, t } = this;
+    // a law of physics asked for plain numbers: its variable has no unit yet
+    const remedio =
+      s.chocan && t.tipo === 'fx' && !t.xunit
+        ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
+        : '';
     if (s.tipoMal && !serie.formas.length) {
       serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;
     } else if (s.err && !serie.error) {
-      if (serie.formas.length) serie.aviso ??= `En parte del intervalo no se pudo calcular: ${s.err}`;
-      else serie.error = s.err;
+      if (serie.formas.length) serie.aviso ??= `En parte del intervalo no se pudo calcular: ${s.err}${remedio}`;
+      else serie.error = s.err + remedio;
     }
     if (!serie.unidad && s.unidad) {
       serie.unidad = s.unidad;

@@ -1,3 +1,4 @@
+import { ErrorDimensional } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate, MAX_GASTO } from '../../../core/evaluador/despacho';
 import { compilaReal, type FuncionReal } from '../../../core/evaluador/real';
@@ -27,6 +28,8 @@ export class Sonda {
   err: string | null = null;
   /** The kind of a value that is no number. */
   tipoMal: string | null = null;
+  /** What went wrong first is a clash of units. */
+  chocan = false;
   unidad = '';
   medida: { factor: number; offset: number } | undefined;
   private readonly rapida: FuncionReal | null;
@@ -91,6 +94,7 @@ export class Sonda {
       if (isQuantity(valor)) return this.mide(valor);
       this.tipoMal ??= isMatrix(valor) ? 'una matriz' : isFn(valor) ? 'una función' : 'otro tipo de valor';
     } catch (error) {
+      this.chocan ||= this.err === null && error instanceof ErrorDimensional;
       this.err ??= motivo(error);
     }
     return Number.NaN;
