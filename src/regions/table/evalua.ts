@@ -124,9 +124,10 @@ class ColumnaEnCuenta {
     readonly error: string | null,
   ) {}
 
-  /** Why no row at all has a value; null when one has, or when the expression itself is at fault. */
+  /** Why no row at all has a value but 0; null when one has, or when the expression itself is at fault. */
   sinValores(t: Calculo, hoja: Hoja, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
-    if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null)) return null;
+    // 0 goes with every unit: the row at the start of a law says nothing of the others
+    if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null && q.si !== 0)) return null;
     const { expr } = this.formula;
     const variable = variableDe(t);
     return (

@@ -83,6 +83,8 @@ function campo(
 /** Builds the whole screen of a table inside its body; the header comes later, with the columns. */
 export function construye(r: RegionTabla): PantallaTabla {
   const consejo = el('div', { class: 'torv-tb-consejo', role: 'status' });
+  // advice that was followed is no news
+  r.body!.addEventListener('input', () => consejo.replaceChildren());
   const campos = CAMPOS.map((c) => [c[0], ...campo(r, c, consejo)] as const);
   const fija = boton('fa-solid fa-thumbtack', 'Encabezado fijo al desplazar', () => r.alternaFija());
   const exporta = boton('fa-solid fa-arrow-up-from-bracket', 'Exportar como vector: elegir columna', () =>
