@@ -159,6 +159,9 @@ describe('typed text and the formula it writes', () => {
     // the comma is decimal where it cannot separate
     ['3,5*2', r`3{,}5\cdot2`],
     ['c:=(0,7-0,1)/2,5', r`c\coloneq\frac{\left(0{,}7-0{,}1\right)}{2{,}5}`],
+    ['log(sqrt(K*0,1))', r`\log\left(\sqrt{\left(K\cdot0{,}1\right)}\right)`],
+    ['x:=(1,5)*2', r`x\coloneq\left(1{,}5\right)\cdot2`],
+    ['q(12,8)*2', r`q\left(12,8\right)\cdot2`],
     ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
     ['2(1,5+x)', r`2\left(1{,}5+x\right)`],
     ['sqrt(1/9,8)+2', r`\sqrt{\left(\frac{1}{9{,}8}\right)}+2`],

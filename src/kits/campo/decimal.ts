@@ -34,7 +34,8 @@ function esFuncionDeUno(atomo: Atomo): boolean {
 /** Whether a comma at the atom can only be decimal: nothing around it takes a list. */
 export function esComaDecimal(atomo: Atomo): boolean {
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
-    if (p.type === 'array') return true;
+    // nothing in a cell or under a root is a list: «log(sqrt(K·0,1))»
+    if (p.type === 'array' || p.type === 'surd') return true;
     if (a.parentBranch === 'subscript') return false;
     // «log(x^0,5)»: nobody raises to 0
     if (a.parentBranch === 'superscript' && esCero(a.siblings)) return true;
@@ -153,11 +154,11 @@ export function abrePunto(mf: Campo): void {
   if (esDecimal(coma) && antesDeCifras(coma!.leftSibling)?.type === 'first') cambia(mf, modelo, coma!, ',');
 }
 
-/** Before "^": «(1,524)^(3/2)» is no point after all, as nobody raises one. */
+/** Before "^" or "*": «(1,524)^(3/2)», «(1,5)*2» are no points after all; «mcd(12,8)*2» has a list. */
 export function elevaPunto(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const par = modelo?.at(mf.position);
-  if (!modelo || par?.type !== 'leftright' || par.leftDelim !== '(') return;
+  if (!modelo || par?.type !== 'leftright' || !esParentesisSimple(par)) return;
   const [, ...dentro] = par.branch('body') ?? [];
   const coma = dentro.find((a) => a.value === ',');
   if (coma && /^\d+,\d+$/.test(dentro.map((a) => a.value ?? '?').join(''))) cambia(mf, modelo, coma, '{,}');

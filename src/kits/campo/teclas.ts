@@ -116,7 +116,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
-  [/\^/, elevaPunto],
+  [/[\^*]/, elevaPunto],
   [/[)\]}|]/, cierraPares],
   [/_/, separaNombre],
 ];
