@@ -14,7 +14,8 @@ export async function pideNumero(
 ): Promise<void> {
   const escrito = await TORV.App?.prompt({ title, label, value, ok: 'Aceptar' });
   if (escrito === null || escrito === undefined) return;
-  const t = escrito.trim();
+  // an angle is asked for in degrees, and written with them
+  const t = escrito.replace(/[°º]\s*$/, '').trim();
   if (t === '' || t === '—' || t === '-') {
     haz(null);
     return;
