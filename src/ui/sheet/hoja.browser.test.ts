@@ -267,6 +267,11 @@ test('the pages follow their content, and the crosshair has paper below it', asy
   doc.move(a.id, 60, alto - 48 - 59);
   await expect.poll(() => hoja.pages).toBe(2);
   expect(els.cuts.textContent).toBe('Página 21 de 22 de 2');
+  // printed, the room to go on writing would be an empty page
+  hoja.enPapel(true);
+  const impresas = hoja.pages;
+  hoja.enPapel(false);
+  expect([impresas, hoja.pages]).toEqual([1, 2]);
   doc.history.undo();
   hoja.setCrosshair(60, alto - 39);
   expect(hoja.pages).toBe(2);

@@ -21,9 +21,10 @@ function mide(hoja: Sheet): { W: number; H: number; pages: number } {
   const { w, h } = pageSize(hoja);
   const fin = extension(hoja);
   if (libre(hoja)) return { W: Math.max(w, fin.x + 140), H: Math.max(h, fin.y + 260), pages: 1 };
-  let pages = Math.max(1, Math.ceil((fin.y + 60) / h));
-  // The crosshair near the end always has paper below it.
   const impreso = hoja.els.paper.classList.contains('es-impreso');
+  // Room to go on writing is for the screen: printed, it would be an empty page.
+  let pages = Math.max(1, Math.ceil((fin.y + (impreso ? 0 : 60)) / h));
+  // The crosshair near the end always has paper below it.
   if (!impreso && hoja.crosshair && hoja.crosshair.y > pages * h - 40) pages++;
   return { W: w, H: pages * h, pages };
 }
