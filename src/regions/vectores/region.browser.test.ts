@@ -56,6 +56,15 @@ const pulsa = (x: number, y: number): void => void r.plano!.canvas.dispatchEvent
 const mueve = (x: number, y: number): void => void r.plano!.canvas.dispatchEvent(ev('pointermove', en(x, y)));
 const suelta = (x: number, y: number): void => void r.plano!.canvas.dispatchEvent(ev('pointerup', en(x, y)));
 
+test('an arrow that a slider makes longer stays in sight', async () => {
+  await r.hazDeslizador('v1', 'modulo', 'm_1');
+  await vi.waitFor(() => expect(r._lect.v1).toMatchObject({ ok: true, deHoja: true }));
+  expect(r.plano!.getView().x1).toBeLessThan(30);
+  const [deslizador] = [...doc.regions.values()].filter((x) => x.type === 'slider');
+  doc.update(deslizador!.id, { value: 50, max: 90 });
+  await vi.waitFor(() => expect(r.plano!.getView().x1).toBeGreaterThan(30));
+});
+
 test('a dragged tip takes the sheet along, snaps, and is one step', async () => {
   pulsa(3, 4);
   mueve(5.1, 1.9);

@@ -27,7 +27,7 @@ import { escalaFuerzas } from './plano/escala';
 import { colaDe, mapaDe, pixelDe } from './plano/mapa';
 import { eligeModo, muestraModo } from './plano/modo';
 import { montaPlano, opcionesDePlano } from './plano/monta';
-import { aseguraVisible, encuadra, muestraVentana, sigueVista } from './plano/vista';
+import { aseguraVisible, encuadra, muestraVentana, puntasALaVista, sigueVista } from './plano/vista';
 import { accionDe, escuchaPuntero } from './puntero';
 import { punteroNuevo } from './puntero/estado';
 import type { PlanRotulos } from './rotulos/plan';
@@ -118,7 +118,12 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
   }
 
   override onResult(r: Resultado): void {
+    const seVeian = this.gesto ? [] : puntasALaVista(this);
     super.onResult(r);
+    // a slider of the sheet turns or stretches an arrow: it stays in sight
+    const siguen = seVeian.length ? puntasALaVista(this) : [];
+    if (seVeian.some((id) => !siguen.includes(id) && this.leidos().some(({ v, comps }) => v.id === id && comps)))
+      this.encuadra();
     this.pintaLuego();
     this._tarjeta.refresca();
     this._tabla?.refresca();

@@ -75,6 +75,21 @@ export function aseguraVisible(r: RegionVectores, id: string): boolean {
   return aseguraPuntos(r, [cola, [cola[0] + k * comps[0]!, cola[1] + k * comps[1]!]]);
 }
 
+/** The vectors whose tips are in the window. */
+export function puntasALaVista(r: RegionVectores): string[] {
+  const ventana = r.plano?.getView();
+  if (!ventana || r._esp || r.modelo.fisica) return [];
+  const { x0, x1, y0, y1 } = ventana;
+  const k = r._kF();
+  const seVe = ({ v, comps }: ReturnType<RegionVectores['leidos']>[number]): boolean => {
+    if (!comps) return false;
+    const [a, b] = r.colaDe(v);
+    const [x, y] = [a + k * comps[0]!, b + k * comps[1]!];
+    return x >= x0 && x <= x1 && y >= y0 && y <= y1;
+  };
+  return r.leidos().flatMap((leido) => (seVe(leido) ? [leido.v.id] : []));
+}
+
 export interface SigueVista {
   avisa(v: Ventana, extra?: ExtraVista): void;
   /** The plane has another size: the window that is kept stays whole. */
