@@ -65,6 +65,7 @@ test('a key pressed among many formulas styles what it touches, and not the page
   await browser.startTracing(page, { categories: ['devtools.timeline'] });
   await page.keyboard.type('bcd');
   await expect(page.locator('.torv-tx-body')).toContainText('abcd');
+  await page.evaluate(() => new Promise((pintado) => requestAnimationFrame(() => requestAnimationFrame(pintado))));
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString()) as {
     traceEvents: { args: { elementCount?: number } }[];
   };

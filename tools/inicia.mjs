@@ -28,8 +28,8 @@ function direccionesDeFuera(url) {
 }
 
 try {
-  instala();
-  construye();
+  await instala();
+  await construye();
   const { url } = await sirve(join(raiz, 'dist'), { puerto: Number(PORT), anfitrion: HOST });
   console.log([`Torvaly está en ${url}`, ...direccionesDeFuera(url), 'Para terminar, Ctrl+C.'].join('\n'));
   abreNavegador(url);

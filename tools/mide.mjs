@@ -41,7 +41,7 @@ async function mideCalculo(medidas) {
 
 async function midePagina(funcion) {
   aseguraChromium();
-  construye();
+  await construye();
   const { chromium } = await import('playwright');
   const navegador = await chromium.launch({ executablePath: rutaChromium(), args: argumentos });
   const { url, cierra } = await sirve(join(raiz, 'dist'));
@@ -73,7 +73,7 @@ function imprime(titulo, filas) {
   }
 }
 
-instala();
+await instala();
 // Inside the repo, so that the measured code finds the installed packages.
 const taller = mkdtempSync(join(raiz, 'node_modules/.medidas-'));
 try {

@@ -1,6 +1,6 @@
 // What `npm start` and `npm test` need before they begin. Nothing here may import an installed package at the
 // top: on a fresh clone there is none yet.
-import { spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
@@ -9,14 +9,24 @@ export const raiz = resolve(import.meta.dirname, '..');
 const marca = join(raiz, '.cache/construido');
 
 /** Runs an npm command without its chatter; what it said shows only when it fails. */
-function npm(...argumentos) {
-  const opciones = { cwd: raiz, encoding: 'utf8', shell: process.platform === 'win32', maxBuffer: 64e6 };
-  const { status, stdout, stderr, error } = spawnSync('npm', argumentos, {
-    ...opciones,
+async function npm(...argumentos) {
+  const proceso = spawn('npm', argumentos, {
+    cwd: raiz,
+    shell: process.platform === 'win32',
     stdio: ['ignore', 'pipe', 'pipe'],
   });
-  if (status === 0) return stdout;
-  console.error(`${stdout ?? ''}${stderr ?? ''}${error?.message ?? ''}`.trim());
+  const dicho = { stdout: '', stderr: '' };
+  for (const salida of ['stdout', 'stderr']) {
+    proceso[salida].setEncoding('utf8').on('data', (trozo) => {
+      dicho[salida] += trozo;
+    });
+  }
+  const fallo = await new Promise((acaba) => {
+    proceso.on('error', ({ message }) => acaba(message));
+    proceso.on('close', (codigo) => acaba(codigo === 0 ? null : ''));
+  });
+  if (fallo === null) return dicho.stdout;
+  console.error(`${dicho.stdout}${dicho.stderr}${fallo}`.trim());
   throw new Error(`falló «npm ${argumentos.join(' ')}»`);
 }
 
@@ -33,10 +43,10 @@ function instaladoAlDia() {
 }
 
 /** Installs the packages when they are missing or the lock file asks for others. */
-export function instala() {
+export async function instala() {
   if (instaladoAlDia()) return;
   console.log('Instalando las bibliotecas…');
-  npm(existsSync(join(raiz, 'node_modules')) ? 'install' : 'ci');
+  await npm(existsSync(join(raiz, 'node_modules')) ? 'install' : 'ci');
 }
 
 const noCuenta = (ruta) => /\.test\.ts$|^public.python/.test(ruta);
@@ -60,14 +70,12 @@ function huellaDeFuentes() {
 }
 
 /** Builds the program when something changed since the last time. */
-export function construye() {
+export async function construye() {
   const hecha = existsSync(marca) && existsSync(join(raiz, 'dist/index.html')) ? readFileSync(marca, 'utf8') : '';
   const huella = huellaDeFuentes();
   if (hecha === huella) return;
   console.log('Construyendo el programa…');
-  const avisos = npm('run', 'build', '--silent')
-    .split('\n')
-    .filter((linea) => linea.startsWith('Sin '));
+  const avisos = (await npm('run', 'build', '--silent')).split('\n').filter((linea) => linea.startsWith('Sin '));
   if (avisos.length) console.log(avisos.join('\n'));
   mkdirSync(join(raiz, '.cache'), { recursive: true });
   writeFileSync(marca, huella);

@@ -82,11 +82,12 @@ async function pasa({ nombre, orden, cuenta }) {
 }
 
 try {
-  instala();
+  await instala();
   aseguraChromium();
-  const comprobadas = await Promise.all(COMPROBACIONES.map(pasa));
-  construye();
-  const cuentas = [...comprobadas];
+  const comprobadas = COMPROBACIONES.map(pasa);
+  await construye();
+  const cuentas = await Promise.all(comprobadas);
+  // each keeps every core busy: side by side they would only take time from each other
   for (const prueba of PRUEBAS) cuentas.push(await pasa(prueba));
   const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
   console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
