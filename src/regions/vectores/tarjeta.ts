@@ -10,7 +10,8 @@ export const tarjeta: Tarjeta = {
       svg: 'vectores',
       label: 'Vectores',
       title: 'Escríbelos o dibújalos y muévelos: la hoja los sigue',
-      alias: 'flechas plano espacio 3d fuerzas rumbo desplazamiento',
+      alias:
+        'flechas plano espacio 3d fuerzas rumbo desplazamiento mecánica plano inclinado cuerdas poleas tensión palanca equilibrio momentos',
       variantes: [
         { label: 'En el plano', icon: 'fa-solid fa-arrow-trend-up' },
         { label: 'En el espacio (3D)', icon: 'fa-solid fa-cube', nace: { modo: '3d', h: 500 } },
