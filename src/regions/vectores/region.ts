@@ -118,12 +118,13 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
   }
 
   override onResult(r: Resultado): void {
-    const seVeian = this.gesto ? [] : puntasALaVista(this);
+    const seVeian = this.gesto ? new Set<string>() : puntasALaVista(this);
     super.onResult(r);
     // a slider of the sheet turns or stretches an arrow: it stays in sight
-    const siguen = seVeian.length ? puntasALaVista(this) : [];
-    if (seVeian.some((id) => !siguen.includes(id) && this.leidos().some(({ v, comps }) => v.id === id && comps)))
-      this.encuadra();
+    if (seVeian.size > 0) {
+      const siguen = puntasALaVista(this);
+      if (this.leidos().some(({ v, comps }) => comps && seVeian.has(v.id) && !siguen.has(v.id))) this.encuadra();
+    }
     this.pintaLuego();
     this._tarjeta.refresca();
     this._tabla?.refresca();

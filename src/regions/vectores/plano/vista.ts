@@ -76,9 +76,9 @@ export function aseguraVisible(r: RegionVectores, id: string): boolean {
 }
 
 /** The vectors whose tips are in the window. */
-export function puntasALaVista(r: RegionVectores): string[] {
+export function puntasALaVista(r: RegionVectores): Set<string> {
   const ventana = r.plano?.getView();
-  if (!ventana || r._esp || r.modelo.fisica) return [];
+  if (!ventana || r._esp || r.modelo.fisica) return new Set();
   const { x0, x1, y0, y1 } = ventana;
   const k = r._kF();
   const seVe = ({ v, comps }: ReturnType<RegionVectores['leidos']>[number]): boolean => {
@@ -87,7 +87,7 @@ export function puntasALaVista(r: RegionVectores): string[] {
     const [x, y] = [a + k * comps[0]!, b + k * comps[1]!];
     return x >= x0 && x <= x1 && y >= y0 && y <= y1;
   };
-  return r.leidos().flatMap((leido) => (seVe(leido) ? [leido.v.id] : []));
+  return new Set(r.leidos().flatMap((leido) => (seVe(leido) ? [leido.v.id] : [])));
 }
 
 export interface SigueVista {
