@@ -1,9 +1,9 @@
 import '../src/core/evaluador';
 import { elimina } from '../src/core/numerico/eliminacion';
-import type { ModeloCircuito, Valores } from '../src/math/circuito-comun/tipos';
-import { sanea } from '../src/math/circuito-modelo';
-import { EsquemaCircuito } from '../src/math/esquema-circuito';
-import { SimbolosCtikz } from '../src/math/simbolos-ctikz';
+import type { ModeloCircuito, Valores } from '../src/math/circuito/comun/tipos';
+import { sanea } from '../src/math/circuito/modelo';
+import { SimbolosCtikz } from '../src/math/circuito/simbolos-ctikz';
+import { EsquemaCircuito } from '../src/math/circuito/solucion';
 import { evalua } from '../src/regions/circuito/grafo';
 import type { Medida } from './medida';
 

@@ -1,6 +1,6 @@
 import { HyperFormula } from 'hyperformula';
-import type { CeldaCal, HojaCal, Libro } from '../src/math/hojacalc/tipos';
-import { recalcula } from '../src/math/hojaformulas/recalcula';
+import { recalcula } from '../src/math/hojacalc/formulas/recalcula';
+import type { CeldaCal, HojaCal, Libro } from '../src/math/hojacalc/libro/tipos';
 import type { Medida } from './medida';
 
 const FILAS = 10_000;

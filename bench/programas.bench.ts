@@ -1,8 +1,8 @@
 import { Evaluator } from '../src/core/evaluador';
 import { AST } from '../src/core/lenguaje';
 import { scalar } from '../src/core/unidades/magnitud';
-import { Programa } from '../src/math/programa';
-import { traduce } from '../src/math/programa-python';
+import { Programa } from '../src/math/programa/bloques';
+import { traduce } from '../src/math/programa/python';
 import type { Medida } from './medida';
 
 const corre = (codigo: string): (() => void) => {

@@ -1,8 +1,8 @@
 import Matrix, { solve } from 'ml-matrix';
 import { linearRegression, linearRegressionLine, rSquared } from 'simple-statistics';
 import { elimina } from '../src/core/numerico/eliminacion';
-import { Regresion } from '../src/math/regresion';
-import { fallo } from '../src/math/regresion/tipos';
+import { Regresion } from '../src/math/estadistica/regresion';
+import { fallo } from '../src/math/estadistica/regresion/tipos';
 import type { Medida } from './medida';
 
 const { u, normal } = Regresion.azar(2024);

@@ -3,7 +3,7 @@ import * as lib from '@e965/xlsx';
 import type { Locator, Page } from '@playwright/test';
 import { abre, expect, test } from './programa';
 
-const MUESTRA = 'src/math/hojacalc/muestras/notas.xlsx';
+const MUESTRA = 'src/math/hojacalc/libro/muestras/notas.xlsx';
 
 const celda = (page: Page, lugar: string): Locator => {
   const [, c = 'A', r = '1'] = /^([A-Z])(\d+)$/.exec(lugar)!;

@@ -1,4 +1,4 @@
-import { hazDocx, li, lista, p, t } from '../src/math/docx/documento.prueba';
+import { hazDocx, li, lista, p, t } from '../src/math/documentos/docx/documento.prueba';
 import { abre, expect, test } from './programa';
 
 const ECUACION = '<m:oMath><m:r><m:t>x=5</m:t></m:r></m:oMath>';

@@ -1,6 +1,6 @@
 // What the program cannot start without, in order. The application object comes last, after the optional
 // modules of `lista.ts`.
-import '../math/latex';
+import '../math/formulas/latex';
 import '../core/lenguaje';
 import '../core/unidades';
 import '../core/evaluador';

@@ -1,6 +1,6 @@
 import '../../src/kits/plano';
-import '../../src/math/trazos-plano';
-import '../../src/math/vectores-rotulos';
+import '../../src/math/curvas/trazos-plano';
+import '../../src/math/vectores/rotulos';
 import { el } from '../../src/kits/dom';
 import type { ConfPlano, ObjetoPlano, OpcionesPlano, P2, Plano } from '../../src/kits/plano/tipos';
 

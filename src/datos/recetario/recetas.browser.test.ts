@@ -1,5 +1,5 @@
 import 'katex/dist/katex.min.css';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { beforeAll, expect, test } from 'vitest';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { latexToPlain } from '../../core/lenguaje/latex';

@@ -1,11 +1,11 @@
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { readFileSync } from 'node:fs';
 import { loadPyodide } from 'pyodide';
 import { expect, test } from 'vitest';
 import { pythonArmado } from '../../../tools/python/armado.mjs';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
-import { tareaDeSentencia } from '../../math/sympy/formula/decide';
-import { hojaCon } from '../../math/sympy/hoja.prueba';
+import { tareaDeSentencia } from '../../math/algebra/sympy/formula/decide';
+import { hojaCon } from '../../math/algebra/sympy/hoja.prueba';
 import { calcula, conMotor } from '../../workers/sympy/motor.prueba';
 import { RecetarioDatos } from '.';
 

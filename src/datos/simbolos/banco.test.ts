@@ -1,4 +1,4 @@
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { describe, expect, test } from 'vitest';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { AST } from '../../core/lenguaje';

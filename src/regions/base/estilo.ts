@@ -1,7 +1,7 @@
 import type { Estilo } from '../../core/documento/tipos';
 import { luminancia } from '../../kits/color';
 import { acota } from '../../kits/comun';
-import { PaletaColor } from '../../math/paleta-color';
+import { PaletaColor } from '../../math/dibujo/paleta-color';
 
 const LINEAS = new Set(['solid', 'dashed', 'dotted', 'double']);
 /** Tokens that follow a region's own ink, with the share of ink that each one mixes with the background. */

@@ -1,4 +1,4 @@
-import type { Pieza } from '../../math/circuito-comun/tipos';
+import type { Pieza } from '../../math/circuito/comun/tipos';
 import { TORV } from '../../torv';
 import type { RegionCircuito, TarjetaAbierta } from './tipos';
 

@@ -1,6 +1,6 @@
-import type { ModeloCircuito } from '../../math/circuito-comun/tipos';
-import { sanea } from '../../math/circuito-modelo';
-import { LISTA_DE } from '../../math/esquema-editor';
+import type { ModeloCircuito } from '../../math/circuito/comun/tipos';
+import { LISTA_DE } from '../../math/circuito/editor';
+import { sanea } from '../../math/circuito/modelo';
 
 const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 

@@ -1,8 +1,8 @@
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el, type Hijo } from '../../kits/dom';
-import { bonito } from '../../math/circuito-comun/palabras';
-import type { Elegida, Lazo, ModeloCircuito, Pieza } from '../../math/circuito-comun/tipos';
-import { LISTA_DE } from '../../math/esquema-editor';
+import { bonito } from '../../math/circuito/comun/palabras';
+import type { Elegida, Lazo, ModeloCircuito, Pieza } from '../../math/circuito/comun/tipos';
+import { LISTA_DE } from '../../math/circuito/editor';
 import { enlaza } from '../base';
 import { ajeno } from './ajenos';
 import { boton, conSub } from './barra/piezas';

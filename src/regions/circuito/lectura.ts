@@ -3,8 +3,8 @@ import { evaluate } from '../../core/evaluador/despacho';
 import { conHijos, recorre } from '../../core/lenguaje/arbol';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
-import { type Hoja, hojaDe, lee } from '../../math/lectura-llana';
-import type { LectorValor } from '../../math/valor-circuito';
+import type { LectorValor } from '../../math/circuito/valor';
+import { type Hoja, hojaDe, lee } from '../../math/formulas/lectura-llana';
 
 /** A number in parentheses, with nothing of the sheet in it: (8 + 6i), (10∠30°). */
 function esNumero(n: Nodo): boolean {

@@ -8,8 +8,8 @@ import type { Nodo } from '../../core/lenguaje/tipos';
 import { D, dimEq } from '../../core/unidades/dimension';
 import { esHercio } from '../../core/unidades/hercio';
 import { motivoDe } from '../../kits/comun';
-import type { ModeloCircuito } from '../../math/circuito-comun/tipos';
-import { ValorCircuito } from '../../math/valor-circuito';
+import type { ModeloCircuito } from '../../math/circuito/comun/tipos';
+import { ValorCircuito } from '../../math/circuito/valor';
 import { expresion } from './lectura';
 
 export const AVISO_W =

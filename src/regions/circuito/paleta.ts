@@ -1,9 +1,9 @@
 import { esTipoPieza, fichaDe, type TipoPieza } from '../../datos/piezas-circuito';
 import { el, pela } from '../../kits/dom';
 import { sigue } from '../../kits/gestos';
-import type { P2 } from '../../math/circuito-comun/tipos';
-import { colocacion } from '../../math/circuito-modelo';
-import { SimbolosCtikz } from '../../math/simbolos-ctikz';
+import type { P2 } from '../../math/circuito/comun/tipos';
+import { colocacion } from '../../math/circuito/modelo';
+import { SimbolosCtikz } from '../../math/circuito/simbolos-ctikz';
 import { dibujo } from './barra/piezas';
 import { ANOTACIONES, ponAnotacion } from './ordenes/anotaciones';
 import { agregaPieza } from './ordenes/ediciones';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import '../../core/evaluador';
-import { sanea } from '../../math/circuito-modelo';
-import { EsquemaCircuito } from '../../math/esquema-circuito';
-import { modeloDe, PLANTILLAS } from '../../math/plantillas-circuito';
+import { sanea } from '../../math/circuito/modelo';
+import { modeloDe, PLANTILLAS } from '../../math/circuito/plantillas';
+import { EsquemaCircuito } from '../../math/circuito/solucion';
 import { lectorEn } from './lectura';
 import { valoresDe } from './valores';
 

@@ -3,8 +3,8 @@ import { beforeEach, expect, test } from 'vitest';
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
-import type { P2 } from '../../math/circuito-comun/tipos';
-import { firma } from '../../math/esquema-editor';
+import type { P2 } from '../../math/circuito/comun/tipos';
+import { firma } from '../../math/circuito/editor';
 import { TORV } from '../../torv';
 import { CircuitoRegion } from '.';
 

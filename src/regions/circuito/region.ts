@@ -2,11 +2,11 @@ import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/doc
 import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
 import { esTipoPieza, PIEZAS_CIRCUITO } from '../../datos/piezas-circuito';
 import { el, porFotograma } from '../../kits/dom';
-import type { Analisis, Convenio, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito-comun/tipos';
-import { MAX_PIEZAS, sanea } from '../../math/circuito-modelo';
-import { EsquemaCircuito } from '../../math/esquema-circuito';
-import { type Hallazgo, LISTA_DE } from '../../math/esquema-editor';
-import type { LectorValor } from '../../math/valor-circuito';
+import type { Analisis, Convenio, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito/comun/tipos';
+import { type Hallazgo, LISTA_DE } from '../../math/circuito/editor';
+import { MAX_PIEZAS, sanea } from '../../math/circuito/modelo';
+import { EsquemaCircuito } from '../../math/circuito/solucion';
+import type { LectorValor } from '../../math/circuito/valor';
 import { pide, TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { ajeno } from './ajenos';

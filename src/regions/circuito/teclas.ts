@@ -1,6 +1,6 @@
 import { esTipoPieza } from '../../datos/piezas-circuito';
-import type { P2 } from '../../math/circuito-comun/tipos';
-import { lugares } from '../../math/esquema-editor';
+import type { P2 } from '../../math/circuito/comun/tipos';
+import { lugares } from '../../math/circuito/editor';
 import { retrocede, terminaCableado } from './gestos/cableado';
 import {
   borra,

@@ -10,8 +10,8 @@ import type {
   ResultadoCircuito,
   TipoPieza,
   Valores,
-} from '../../math/circuito-comun/tipos';
-import type { Hallazgo } from '../../math/esquema-editor';
+} from '../../math/circuito/comun/tipos';
+import type { Hallazgo } from '../../math/circuito/editor';
 import type { RegionDe } from '../base';
 
 // --- what a recalculation gives ------------------------------------------------------------------------------------

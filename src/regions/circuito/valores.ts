@@ -2,12 +2,12 @@ import { coma } from '../../core/comun/texto';
 import { type Complejo, modulo } from '../../core/numerico/complejo';
 import { recuerda } from '../../core/unidades/memo';
 import { fichaDe } from '../../datos/piezas-circuito';
-import { estadoInterruptor } from '../../math/circuito-comun/estructura';
-import { bonito } from '../../math/circuito-comun/palabras';
-import { potenciaDe, prefijoDe } from '../../math/circuito-comun/si';
-import type { Convenio, ModeloCircuito, Pieza, Valores } from '../../math/circuito-comun/tipos';
-import { leeLiteral } from '../../math/simbolos-ctikz/literal';
-import { type LectorValor, type LecturaPieza, ValorCircuito } from '../../math/valor-circuito';
+import { estadoInterruptor } from '../../math/circuito/comun/estructura';
+import { bonito } from '../../math/circuito/comun/palabras';
+import { potenciaDe, prefijoDe } from '../../math/circuito/comun/si';
+import type { Convenio, ModeloCircuito, Pieza, Valores } from '../../math/circuito/comun/tipos';
+import { leeLiteral } from '../../math/circuito/simbolos-ctikz/literal';
+import { type LectorValor, type LecturaPieza, ValorCircuito } from '../../math/circuito/valor';
 import { lectorEn } from './lectura';
 import type { Aviso } from './tipos';
 

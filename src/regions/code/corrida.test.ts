@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { CorridaPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import type { CorridaPython, ResultadoPython } from '../../math/algebra/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import type { Cara } from './cara';
 import { corre, para } from './corrida';

@@ -1,6 +1,6 @@
 import { motivoDe } from '../../kits/comun';
 import { anuncia } from '../../kits/dom';
-import type { CorridaPython, ErrorPython, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import type { CorridaPython, ErrorPython, ResultadoPython } from '../../math/algebra/sympy/celdas/tipos';
 import { TORV } from '../../torv';
 import type { Cara } from './cara';
 import { claveDe, porqueFalta } from './entradas';

@@ -3,8 +3,8 @@ import { type Fn, isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from
 import { unidadDerivada } from '../../core/unidades/derivada';
 import { bonito } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
-import type { ArbolPrograma } from '../../math/programa/tipos';
-import type { ValorPy } from '../../math/sympy/celdas/tipos';
+import type { ValorPy } from '../../math/algebra/sympy/celdas/tipos';
+import type { ArbolPrograma } from '../../math/programa/bloques/tipos';
 import { pide, TORV } from '../../torv';
 import type { Entradas } from './tipos';
 

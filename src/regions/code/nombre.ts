@@ -1,5 +1,5 @@
 import type { Documento, Region } from '../../core/documento/tipos';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 
 const PROPIO = /^py_\d+$/;
 

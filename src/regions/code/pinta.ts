@@ -1,6 +1,6 @@
 import { abrevia } from '../../core/comun/texto';
 import { el, icono } from '../../kits/dom';
-import type { DatoPy, ErrorPython } from '../../math/sympy/celdas/tipos';
+import type { DatoPy, ErrorPython } from '../../math/algebra/sympy/celdas/tipos';
 import { valorDe } from './publica';
 import type { RegionCodigo, Salidas } from './tipos';
 

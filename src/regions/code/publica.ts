@@ -3,7 +3,7 @@ import { muestra } from '../../core/evaluador/muestra';
 import { Bool, Matrix, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
-import type { DatoPy } from '../../math/sympy/celdas/tipos';
+import type { DatoPy } from '../../math/algebra/sympy/celdas/tipos';
 import type { RegionCodigo } from './tipos';
 
 const RESULTADO = /(?<![\p{L}\p{N}_])resultado(?![\p{L}\p{N}_])/u;

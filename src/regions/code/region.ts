@@ -1,8 +1,8 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { focoDentro, oyentes } from '../../kits/dom';
-import { nombreDeHoja } from '../../math/lectura-llana';
-import type { DatoPy, ResultadoPython } from '../../math/sympy/celdas/tipos';
+import type { DatoPy, ResultadoPython } from '../../math/algebra/sympy/celdas/tipos';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { creaArea, ponEnArea } from './area';

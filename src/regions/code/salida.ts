@@ -1,4 +1,4 @@
-import type { DatoPy, ErrorPython } from '../../math/sympy/celdas/tipos';
+import type { DatoPy, ErrorPython } from '../../math/algebra/sympy/celdas/tipos';
 import type { Salidas } from './tipos';
 
 // Far above what a run leaves.

@@ -1,5 +1,5 @@
 import type { Respuesta } from '../../core/grafo/tipos';
-import type { DatoPy, ErrorPython, ResultadoPython, Vars } from '../../math/sympy/celdas/tipos';
+import type { DatoPy, ErrorPython, ResultadoPython, Vars } from '../../math/algebra/sympy/celdas/tipos';
 import type { RegionDe } from '../base';
 
 /** What a cell hands to Python with its program. */

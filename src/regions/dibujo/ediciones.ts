@@ -1,5 +1,5 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../core/ajenos';
-import { conocido, conXF, esEnvuelto, limpiaTrazo, mueve, sueltaGrupo, xfDe } from '../../math/dibujo';
+import { conocido, conXF, esEnvuelto, limpiaTrazo, mueve, sueltaGrupo, xfDe } from '../../math/dibujo/trazos';
 import { fija, guarda } from './guarda';
 import { avisa, type Papel } from './tipos';
 

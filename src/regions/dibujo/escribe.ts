@@ -1,7 +1,7 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../core/ajenos';
 import { el, icono, oyentes, sinFoco } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
-import { aplicaXF, colorCSS, conocido, limpiaTxt, MAX_TXT, reancla, rutaTexto, xfDe } from '../../math/dibujo';
+import { aplicaXF, colorCSS, conocido, limpiaTxt, MAX_TXT, reancla, rutaTexto, xfDe } from '../../math/dibujo/trazos';
 import { conNuevos } from './ediciones';
 import { guarda } from './guarda';
 import type { Papel } from './tipos';

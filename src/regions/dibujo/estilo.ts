@@ -1,5 +1,5 @@
 import type { AlgunTrazo, Linea, Relleno, Trazo } from '../../core/ajenos';
-import { conocido, limpiaLista } from '../../math/dibujo';
+import { conocido, limpiaLista } from '../../math/dibujo/trazos';
 import { conNuevos } from './ediciones';
 import { fija } from './guarda';
 import type { Papel } from './tipos';

@@ -1,6 +1,6 @@
 import type { AlgunTrazo } from '../../core/ajenos';
 import { MAX_COORD } from '../../core/hoja/limites';
-import { cajaDe, limpiaLista, MAX_TRAZOS, MIN_PAPEL, mueve, PAD } from '../../math/dibujo';
+import { cajaDe, limpiaLista, MAX_TRAZOS, MIN_PAPEL, mueve, PAD } from '../../math/dibujo/trazos';
 import { avisa, type DatosDibujo, type Papel } from './tipos';
 
 const NUEVO = { w: 420, h: 260 };

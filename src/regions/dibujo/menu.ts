@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
-import { COLORES, rutaTexto } from '../../math/dibujo';
+import { COLORES, rutaTexto } from '../../math/dibujo/trazos';
 import { TORV } from '../../torv';
 import { agrupa, borraElegidos, desagrupa, duplica, esGrupo, gira, ordena, refleja } from './ediciones';
 import { cambiaEstilo } from './estilo';

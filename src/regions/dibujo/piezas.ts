@@ -1,5 +1,5 @@
 import { el, icono, sinFoco } from '../../kits/dom';
-import { COLORES } from '../../math/dibujo';
+import { COLORES } from '../../math/dibujo/trazos';
 
 /** A button that says by itself whether it is on. The focus stays on the paper, whose keys go on working. */
 export const boton = (clase: string, titulo: string, run: (ev: MouseEvent) => void, extra = ''): HTMLButtonElement =>

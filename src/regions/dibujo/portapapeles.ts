@@ -1,7 +1,7 @@
 import type { AlgunTrazo } from '../../core/ajenos';
 import type { Documento } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
-import { cajaDe, conocido, leeTrazos, limpiaLista, MAX_TRAZOS, mueve, PAD } from '../../math/dibujo';
+import { cajaDe, conocido, leeTrazos, limpiaLista, MAX_TRAZOS, mueve, PAD } from '../../math/dibujo/trazos';
 import { quita } from './ediciones';
 import { guarda, medidas } from './guarda';
 import { avisa, type Papel } from './tipos';

@@ -2,7 +2,7 @@ import '../../css/index.css';
 import { beforeEach, expect, test } from 'vitest';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
-import { PAD } from '../../math/dibujo';
+import { PAD } from '../../math/dibujo/trazos';
 import { TORV } from '../../torv';
 import { DibujoRegion } from '.';
 

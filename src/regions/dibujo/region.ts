@@ -2,7 +2,16 @@ import type { AlgunTrazo, CapaInstrumentos } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { conDedo, el, svg } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
-import { anchoTexto, cajaDe, conocido, esEmoji, FUENTE_EMOJI, leeTrazos, limpiaTxt, mueve } from '../../math/dibujo';
+import {
+  anchoTexto,
+  cajaDe,
+  conocido,
+  esEmoji,
+  FUENTE_EMOJI,
+  leeTrazos,
+  limpiaTxt,
+  mueve,
+} from '../../math/dibujo/trazos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { estuche } from './barra';

@@ -1,5 +1,5 @@
-import { type AlVisor, type DelVisor, MARCA } from '../../math/geogebra/mensajes';
-import { visorUrl } from '../../math/geogebra/visor';
+import { type AlVisor, type DelVisor, MARCA } from '../../math/documentos/geogebra/mensajes';
+import { visorUrl } from '../../math/documentos/geogebra/visor';
 
 /** How long the viewer's page may take to say a word, in ms. */
 const SIN_RESPUESTA = 12_000;

@@ -3,9 +3,9 @@ import { isMatrix, isQuantity, Matrix, type Valor } from '../../core/evaluador/v
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
 import { conAlias } from '../../math/controles/nombres';
-import { type Enlace, escribeEnlaces, leeEnlaces } from '../../math/geogebra/enlaces';
-import { esPunto, type ValorGgb } from '../../math/geogebra/mensajes';
-import type { DatosGeoGebra } from '../../math/geogebra/registro';
+import { type Enlace, escribeEnlaces, leeEnlaces } from '../../math/documentos/geogebra/enlaces';
+import { esPunto, type ValorGgb } from '../../math/documentos/geogebra/mensajes';
+import type { DatosGeoGebra } from '../../math/documentos/geogebra/registro';
 import { TORV } from '../../torv';
 
 /** What the region's formulas give GeoGebra, and what could not be linked. */

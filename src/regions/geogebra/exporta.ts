@@ -1,6 +1,6 @@
 import { GEOGEBRA } from '../../datos/sitios';
 import { escapaXml } from '../../kits/dom';
-import type { DatosGeoGebra } from '../../math/geogebra/registro';
+import type { DatosGeoGebra } from '../../math/documentos/geogebra/registro';
 
 export const paginaDe = (material: string): string => `${GEOGEBRA.sitio}/m/${material}`;
 

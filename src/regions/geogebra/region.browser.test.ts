@@ -5,7 +5,7 @@ import '../base/marco.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
-import type { AlVisor, DelVisor } from '../../math/geogebra/mensajes';
+import type { AlVisor, DelVisor } from '../../math/documentos/geogebra/mensajes';
 import { TORV } from '../../torv';
 import type { GeoGebraRegion } from '.';
 import '.';

@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { type Tendencia, TIPOS, type TipoGrafico } from '../../math/grafico-datos/tipos';
+import { type Tendencia, TIPOS, type TipoGrafico } from '../../math/hojacalc/grafico/tipos';
 import { boton, icono } from '../base/piezas';
 
 export interface Mandos {

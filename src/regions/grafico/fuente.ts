@@ -1,9 +1,9 @@
 import type { Documento } from '../../core/documento/tipos';
-import { datosDe } from '../../math/grafico-datos/datos';
-import type { Datos, DatosGrafico } from '../../math/grafico-datos/tipos';
-import { colLetras } from '../../math/hojacalc/notacion';
-import { bloqueDe, leeRangos } from '../../math/hojacalc/rangos';
-import type { HojaCal, Libro } from '../../math/hojacalc/tipos';
+import { datosDe } from '../../math/hojacalc/grafico/datos';
+import type { Datos, DatosGrafico } from '../../math/hojacalc/grafico/tipos';
+import { colLetras } from '../../math/hojacalc/libro/notacion';
+import { bloqueDe, leeRangos } from '../../math/hojacalc/libro/rangos';
+import type { HojaCal, Libro } from '../../math/hojacalc/libro/tipos';
 
 /** The sheet that a chart draws. */
 export interface Fuente {

@@ -1,5 +1,5 @@
 import { Document } from '../../core/documento';
-import { GraficoDatos } from '../../math/grafico-datos';
+import { GraficoDatos } from '../../math/hojacalc/grafico';
 import { registra } from '../../torv';
 import { GraficoRegion } from './region';
 import { tarjeta } from './tarjeta';

@@ -1,10 +1,10 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { el, type Repinta, repinta } from '../../kits/dom';
-import { pasosDe } from '../../math/grafico-datos/datos';
-import { limpia } from '../../math/grafico-datos/limpia';
-import { svg } from '../../math/grafico-datos/svg';
-import { type Datos, type DatosGrafico, TIPOS, type TipoGrafico } from '../../math/grafico-datos/tipos';
+import { pasosDe } from '../../math/hojacalc/grafico/datos';
+import { limpia } from '../../math/hojacalc/grafico/limpia';
+import { svg } from '../../math/hojacalc/grafico/svg';
+import { type Datos, type DatosGrafico, TIPOS, type TipoGrafico } from '../../math/hojacalc/grafico/tipos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { icono } from '../base/piezas';

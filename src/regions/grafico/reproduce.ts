@@ -1,4 +1,4 @@
-import type { TipoGrafico } from '../../math/grafico-datos/tipos';
+import type { TipoGrafico } from '../../math/hojacalc/grafico/tipos';
 
 /** Charts that have nothing to show row by row. */
 export const SIN_REPRODUCIR: ReadonlySet<TipoGrafico> = new Set(['circular', 'anillo', 'histograma', 'radar', 'caja']);

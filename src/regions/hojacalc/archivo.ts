@@ -1,9 +1,9 @@
 import { descarga, el } from '../../kits/dom';
-import { aCsv } from '../../math/hojacalc/escribe';
-import { noEsHoja } from '../../math/hojacalc/lee';
-import { EXT, extDe, MAX_BYTES, MEGA } from '../../math/hojacalc/limites';
-import type { Libro } from '../../math/hojacalc/tipos';
-import { daPorLimpio } from '../../math/hojacalc/valida';
+import { aCsv } from '../../math/hojacalc/libro/escribe';
+import { noEsHoja } from '../../math/hojacalc/libro/lee';
+import { EXT, extDe, MAX_BYTES, MEGA } from '../../math/hojacalc/libro/limites';
+import type { Libro } from '../../math/hojacalc/libro/tipos';
+import { daPorLimpio } from '../../math/hojacalc/libro/valida';
 import { escribe, lee } from './lector';
 import { limpiaArchivo } from './registro';
 import { A1, type RegionHoja } from './tipos';

@@ -1,6 +1,6 @@
-import { textoConFormato } from '../../math/hojacalc/formato';
-import { numeroRedondo } from '../../math/hojacalc/texto';
-import type { CeldaCal, FormatoCelda } from '../../math/hojacalc/tipos';
+import { textoConFormato } from '../../math/hojacalc/libro/formato';
+import { numeroRedondo } from '../../math/hojacalc/libro/texto';
+import type { CeldaCal, FormatoCelda } from '../../math/hojacalc/libro/tipos';
 import { anchoTexto, BORDES, LETRA } from './puro/geometria';
 
 /**

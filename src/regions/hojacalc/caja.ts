@@ -1,8 +1,8 @@
 import { el } from '../../kits/dom';
-import { numeroEntero, numeroRedondo, textoCelda } from '../../math/hojacalc/texto';
-import { noSoportadasEs } from '../../math/hojaformulas/compila';
-import { aEspanol } from '../../math/hojaformulas/escribe';
-import { porQue } from '../../math/hojaformulas/porque';
+import { noSoportadasEs } from '../../math/hojacalc/formulas/compila';
+import { aEspanol } from '../../math/hojacalc/formulas/escribe';
+import { porQue } from '../../math/hojacalc/formulas/porque';
+import { numeroEntero, numeroRedondo, textoCelda } from '../../math/hojacalc/libro/texto';
 import { resumen } from './puro/resumen';
 import { textoSeleccion } from './seleccion';
 import type { RegionHoja } from './tipos';

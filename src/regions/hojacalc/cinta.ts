@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import type { TipoNumero } from '../../math/hojacalc/tipos';
+import type { TipoNumero } from '../../math/hojacalc/libro/tipos';
 import { boton } from '../base/piezas';
 import { alternaTitulos } from './estructura';
 import { alinea, alterna, borraFormato, decimales, fmtActivo, tipoNumero } from './formato';

@@ -1,10 +1,10 @@
 import { el } from '../../kits/dom';
-import { ref } from '../../math/hojacalc/notacion';
-import { rangoTxt } from '../../math/hojacalc/rangos';
-import { numeroEntero, textoCelda } from '../../math/hojacalc/texto';
-import type { CeldaCal, Rectangulo } from '../../math/hojacalc/tipos';
-import { aEspanol, canonica } from '../../math/hojaformulas/escribe';
-import { recalcula } from '../../math/hojaformulas/recalcula';
+import { aEspanol, canonica } from '../../math/hojacalc/formulas/escribe';
+import { recalcula } from '../../math/hojacalc/formulas/recalcula';
+import { ref } from '../../math/hojacalc/libro/notacion';
+import { rangoTxt } from '../../math/hojacalc/libro/rangos';
+import { numeroEntero, textoCelda } from '../../math/hojacalc/libro/texto';
+import type { CeldaCal, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import { filasPintadas } from './filas';
 import { celdaDe, conCeldas, conHoja, esFormula } from './puro/celdas';
 import { geometria } from './puro/geometria';

@@ -1,6 +1,6 @@
 import { valueText } from '../../core/evaluador/muestra';
 import { el } from '../../kits/dom';
-import { leeRango, rangoTxt } from '../../math/hojacalc/rangos';
+import { leeRango, rangoTxt } from '../../math/hojacalc/libro/rangos';
 import { TORV } from '../../torv';
 import { valorEnlace } from './evalua';
 import { type Enlace, esNombre, esUnidad, propuesta } from './puro/enlaces';

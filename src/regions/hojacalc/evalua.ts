@@ -2,10 +2,10 @@ import { type Celda, Matrix, type Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
 import { parseUnit } from '../../core/unidades/lee';
 import { quantity, scalar } from '../../core/unidades/magnitud';
-import { leeRango } from '../../math/hojacalc/rangos';
-import type { Libro } from '../../math/hojacalc/tipos';
-import { type Valores, valores } from '../../math/hojacalc/valores';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { leeRango } from '../../math/hojacalc/libro/rangos';
+import type { Libro } from '../../math/hojacalc/libro/tipos';
+import { type Valores, valores } from '../../math/hojacalc/libro/valores';
 import type { Enlace } from './puro/enlaces';
 import type { EstadoEnlace } from './tipos';
 

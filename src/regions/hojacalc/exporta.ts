@@ -1,6 +1,6 @@
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { escapaXml } from '../../kits/dom';
-import { type Vista, vista } from '../../math/hojacalc/vista';
+import { type Vista, vista } from '../../math/hojacalc/libro/vista';
 import type { RegionHoja } from './tipos';
 
 const vistaDe = (r: RegionHoja): Vista | null => (r.data.libro ? vista(r.hoja()) : null);

@@ -1,8 +1,8 @@
 import { el } from '../../kits/dom';
-import { claveFmt } from '../../math/hojacalc/formato';
-import { LIM } from '../../math/hojacalc/limites';
-import { colLetras } from '../../math/hojacalc/notacion';
-import type { CeldaCal, FilaCal, FormatoCelda, HojaCal } from '../../math/hojacalc/tipos';
+import { claveFmt } from '../../math/hojacalc/libro/formato';
+import { LIM } from '../../math/hojacalc/libro/limites';
+import { colLetras } from '../../math/hojacalc/libro/notacion';
+import type { CeldaCal, FilaCal, FormatoCelda, HojaCal } from '../../math/hojacalc/libro/tipos';
 import { textoQueCabe } from './cabe';
 import { COLORES, type Marcas, marcasDe } from './marcas';
 import type { Pantalla } from './pantalla';

@@ -1,5 +1,5 @@
-import { claveFmt, decimalesDe } from '../../math/hojacalc/formato';
-import type { FormatoCelda, TipoNumero } from '../../math/hojacalc/tipos';
+import { claveFmt, decimalesDe } from '../../math/hojacalc/libro/formato';
+import type { FormatoCelda, TipoNumero } from '../../math/hojacalc/libro/tipos';
 import { conFormato, type Formato } from './puro/formatos';
 import type { RegionHoja } from './tipos';
 

@@ -1,5 +1,5 @@
 import { Document } from '../../core/documento';
-import { bloqueDe, leeRangos } from '../../math/hojacalc/rangos';
+import { bloqueDe, leeRangos } from '../../math/hojacalc/libro/rangos';
 import { registra } from '../../torv';
 import { HojaCalcRegion } from './region';
 import { tarjeta } from './tarjeta';

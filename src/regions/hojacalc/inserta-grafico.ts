@@ -1,7 +1,7 @@
 import type { OpcionMenu, Region } from '../../core/documento/tipos';
-import { datosDe } from '../../math/grafico-datos/datos';
-import { TIPOS, type TipoGrafico } from '../../math/grafico-datos/tipos';
-import { bloqueDe, type Elegido, rangoTxt, ultimaFila } from '../../math/hojacalc/rangos';
+import { datosDe } from '../../math/hojacalc/grafico/datos';
+import { TIPOS, type TipoGrafico } from '../../math/hojacalc/grafico/tipos';
+import { bloqueDe, type Elegido, rangoTxt, ultimaFila } from '../../math/hojacalc/libro/rangos';
 import { TORV } from '../../torv';
 import { regionActual } from './puro/ordena';
 import type { RegionHoja } from './tipos';

@@ -1,5 +1,13 @@
-import { arma, armazon, esTrozo, type Pedido, type Respuesta, type Trozo, trocea } from '../../math/hojacalc/mensajes';
-import type { Libro } from '../../math/hojacalc/tipos';
+import {
+  arma,
+  armazon,
+  esTrozo,
+  type Pedido,
+  type Respuesta,
+  type Trozo,
+  trocea,
+} from '../../math/hojacalc/libro/mensajes';
+import type { Libro } from '../../math/hojacalc/libro/tipos';
 import { TORV } from '../../torv';
 
 /** A file that takes longer has misled the library; the worker is ended then and the next file gets a new one. */

@@ -1,6 +1,6 @@
-import { leeRango } from '../../math/hojacalc/rangos';
-import type { HojaCal, Libro, Rango, Rectangulo } from '../../math/hojacalc/tipos';
-import { valores } from '../../math/hojacalc/valores';
+import { leeRango } from '../../math/hojacalc/libro/rangos';
+import type { HojaCal, Libro, Rango, Rectangulo } from '../../math/hojacalc/libro/tipos';
+import { valores } from '../../math/hojacalc/libro/valores';
 import type { Enlace } from './puro/enlaces';
 
 /** So many colours mark the linked cells and their chips in turn. */

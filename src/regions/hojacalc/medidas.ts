@@ -1,5 +1,5 @@
-import { colLetras } from '../../math/hojacalc/notacion';
-import { textoCelda } from '../../math/hojacalc/texto';
+import { colLetras } from '../../math/hojacalc/libro/notacion';
+import { textoCelda } from '../../math/hojacalc/libro/texto';
 import { TORV } from '../../torv';
 import { anchoTexto, type Cual, conMedida, geometria, MEDIDA } from './puro/geometria';
 import type { RegionHoja } from './tipos';

@@ -1,5 +1,5 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
-import { colLetras } from '../../math/hojacalc/notacion';
+import { colLetras } from '../../math/hojacalc/libro/notacion';
 import { descargaCsv, descargaXlsx, eligeArchivo } from './archivo';
 import { dialogoEnlace } from './enlaces';
 import { alternaTitulos, nombraColumna, opcionesEje } from './estructura';

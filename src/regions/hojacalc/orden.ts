@@ -1,8 +1,8 @@
-import { claveFmt } from '../../math/hojacalc/formato';
-import { colLetras } from '../../math/hojacalc/notacion';
-import { rangoTxt, ultimaFila } from '../../math/hojacalc/rangos';
-import type { CeldaCal, Rectangulo } from '../../math/hojacalc/tipos';
-import { aEspanol } from '../../math/hojaformulas/escribe';
+import { aEspanol } from '../../math/hojacalc/formulas/escribe';
+import { claveFmt } from '../../math/hojacalc/libro/formato';
+import { colLetras } from '../../math/hojacalc/libro/notacion';
+import { rangoTxt, ultimaFila } from '../../math/hojacalc/libro/rangos';
+import type { CeldaCal, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import { autosuma } from './puro/autosuma';
 import { conCeldas } from './puro/celdas';
 import { ordena, pareceEncabezado, regionActual } from './puro/ordena';

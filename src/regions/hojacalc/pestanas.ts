@@ -1,9 +1,9 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
 import { pulsacionLarga } from '../../kits/gestos';
-import { LIM } from '../../math/hojacalc/limites';
-import { quitaHoja as quita, renombraHoja as renombra } from '../../math/hojaformulas/estructura';
-import { recalcula } from '../../math/hojaformulas/recalcula';
+import { quitaHoja as quita, renombraHoja as renombra } from '../../math/hojacalc/formulas/estructura';
+import { recalcula } from '../../math/hojacalc/formulas/recalcula';
+import { LIM } from '../../math/hojacalc/libro/limites';
 import { TORV } from '../../torv';
 import { icono } from '../base/piezas';
 import { sigueCambio } from './graficos';

@@ -1,9 +1,9 @@
 import { copiaTexto } from '../../kits/dom';
-import { claveFmt } from '../../math/hojacalc/formato';
-import { LIM } from '../../math/hojacalc/limites';
-import { bloqueDe, type Elegido, ultimaFila } from '../../math/hojacalc/rangos';
-import { numeroEntero, textoCelda } from '../../math/hojacalc/texto';
-import type { CeldaCal, FormatoCelda } from '../../math/hojacalc/tipos';
+import { claveFmt } from '../../math/hojacalc/libro/formato';
+import { LIM } from '../../math/hojacalc/libro/limites';
+import { bloqueDe, type Elegido, ultimaFila } from '../../math/hojacalc/libro/rangos';
+import { numeroEntero, textoCelda } from '../../math/hojacalc/libro/texto';
+import type { CeldaCal, FormatoCelda } from '../../math/hojacalc/libro/tipos';
 import { conCeldas, leePegado } from './puro/celdas';
 import { conFormato } from './puro/formatos';
 import { copiaMovida } from './puro/rellena';

@@ -1,6 +1,6 @@
 import { porFotograma } from '../../kits/dom';
 import { type Puntero, sigue } from '../../kits/gestos';
-import { LIM } from '../../math/hojacalc/limites';
+import { LIM } from '../../math/hojacalc/libro/limites';
 import { apunta, puedeApuntar } from './editor';
 import { nombraColumna } from './estructura';
 import { filasPintadas, mideLienzo } from './filas';

@@ -1,11 +1,11 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { enRatos } from '../../kits/dom';
-import type { TipoGrafico } from '../../math/grafico-datos/tipos';
-import type { Elegido } from '../../math/hojacalc/rangos';
-import type { HojaCal } from '../../math/hojacalc/tipos';
-import { calienta } from '../../math/hojaformulas/calienta';
-import { recalcula } from '../../math/hojaformulas/recalcula';
+import { calienta } from '../../math/hojacalc/formulas/calienta';
+import { recalcula } from '../../math/hojacalc/formulas/recalcula';
+import type { TipoGrafico } from '../../math/hojacalc/grafico/tipos';
+import type { Elegido } from '../../math/hojacalc/libro/rangos';
+import type { HojaCal } from '../../math/hojacalc/libro/tipos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { descargaCsv, descargaXlsx, eligeArchivo, leeArchivo } from './archivo';

@@ -1,7 +1,7 @@
 import type { RegionRecord } from '../../core/documento';
 import { comoTexto, corta, esObjeto } from '../../core/hoja/copia';
-import { leeRango } from '../../math/hojacalc/rangos';
-import { valida } from '../../math/hojacalc/valida';
+import { leeRango } from '../../math/hojacalc/libro/rangos';
+import { valida } from '../../math/hojacalc/libro/valida';
 import { type Enlace, esNombre, esUnidad, MAX_ENLACES } from './puro/enlaces';
 import type { DatosHojaCalc } from './tipos';
 

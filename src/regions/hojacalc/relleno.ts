@@ -1,4 +1,4 @@
-import { claveFmt } from '../../math/hojacalc/formato';
+import { claveFmt } from '../../math/hojacalc/libro/formato';
 import { type Lugar, rellena } from './puro/rellena';
 import { muestraSeleccion } from './seleccion';
 import type { RegionHoja } from './tipos';

@@ -1,7 +1,7 @@
-import { LIM } from '../../math/hojacalc/limites';
-import { ref } from '../../math/hojacalc/notacion';
-import { type Elegido, leeRangos, rangoTxt, ultimaFila } from '../../math/hojacalc/rangos';
-import type { Rango, Rectangulo } from '../../math/hojacalc/tipos';
+import { LIM } from '../../math/hojacalc/libro/limites';
+import { ref } from '../../math/hojacalc/libro/notacion';
+import { type Elegido, leeRangos, rangoTxt, ultimaFila } from '../../math/hojacalc/libro/rangos';
+import type { Rango, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import { filasPintadas, mideLienzo } from './filas';
 import { geometria, HEAD, RW } from './puro/geometria';
 import type { RegionHoja, Sel } from './tipos';

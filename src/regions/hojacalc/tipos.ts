@@ -1,5 +1,5 @@
-import type { Elegido } from '../../math/hojacalc/rangos';
-import type { HojaCal, Libro, Rectangulo } from '../../math/hojacalc/tipos';
+import type { Elegido } from '../../math/hojacalc/libro/rangos';
+import type { HojaCal, Libro, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import type { RegionDe } from '../base';
 import type { Pantalla } from './pantalla';
 import type { Enlace } from './puro/enlaces';

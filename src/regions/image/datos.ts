@@ -1,7 +1,7 @@
 import { principio } from '../../core/comun/texto';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { comoTexto } from '../../core/hoja';
-import { medida } from '../../math/imagen/medida';
+import { medida } from '../../math/documentos/imagen/medida';
 
 export interface DatosImagen {
   /** The picture itself, as a data address; empty when there is none. */

@@ -4,7 +4,7 @@ import './estilo.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
-import { importa } from '../../math/imagen';
+import { importa } from '../../math/documentos/imagen';
 import { TORV } from '../../torv';
 import type { ImageRegion } from '.';
 import '.';

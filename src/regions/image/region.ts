@@ -2,7 +2,7 @@ import type { ImagenImportada } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
-import { bordesUtiles, importa, MAX_LADO, recortaSrc } from '../../math/imagen';
+import { bordesUtiles, importa, MAX_LADO, recortaSrc } from '../../math/documentos/imagen';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { cajaNueva, type DatosImagen, leeImagen, RELLENO } from './datos';

@@ -1,5 +1,5 @@
-import { escribeNumero } from '../../math/lectura-llana';
-import { TexFmt } from '../../math/texfmt';
+import { escribeNumero } from '../../math/formulas/lectura-llana';
+import { TexFmt } from '../../math/formulas/texfmt';
 
 /** A number for reading: decimal comma, and a dash when there is none. A text stays as it is. */
 export const cif = (x: unknown, n?: number): string =>

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../../core/evaluador';
 import '../../css/index.css';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';

@@ -5,7 +5,7 @@ import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
 import type { Escena3D as EscenaPropia } from '../../kits/escena3d/tipos';
-import { partirLista } from '../../math/lectura-llana';
+import { partirLista } from '../../math/formulas/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
 import { Aspecto } from './aspecto';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { Evaluator } from '../../core/evaluador';
 import { conResultado, respuestaLlana } from './a-texto';
 import { leeFormula } from './lectura';

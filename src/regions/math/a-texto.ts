@@ -1,6 +1,6 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
-import { cierraParentesis, parteNivel0 } from '../../math/plot-comando/parentesis';
+import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
 import { fixPlain, prepareLatex } from './limpieza';
 import { sinSobrantes } from './parentesis';
 import type { RegionFormula } from './tipos';

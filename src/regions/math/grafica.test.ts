@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { AST } from '../../core/lenguaje';
 import { isUnit } from '../../core/unidades/lee';
-import { sympyAHoja } from '../../math/sympy/texto/aHoja';
+import { sympyAHoja } from '../../math/algebra/sympy/texto/aHoja';
 import { pendienteDe, puntoInicial } from './ecuacion-diferencial';
 import { graficaDeResultado } from './grafica';
 import { vistaDeParticular } from './ventana-particular';

@@ -1,6 +1,6 @@
 import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
-import { sympyAHoja } from '../../math/sympy/texto/aHoja';
+import { sympyAHoja } from '../../math/algebra/sympy/texto/aHoja';
 import { TORV } from '../../torv';
 import { letrasLibres, soloCon } from './dibujable';
 import { pendienteDe, puntoInicial } from './ecuacion-diferencial';

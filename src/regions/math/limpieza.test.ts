@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { TEMPLATE_FAMILIES } from '../../datos/simbolos';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { leeFormula } from './lectura';
 import { HUECO_TEXTO, prepareLatex, tieneContenido } from './limpieza';
 

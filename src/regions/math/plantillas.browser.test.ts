@@ -1,6 +1,6 @@
 import 'katex/dist/katex.min.css';
 import { beforeAll, expect, test } from 'vitest';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { TEMPLATE_FAMILIES } from '../../datos/simbolos';
 import {
   ajustaCampo,

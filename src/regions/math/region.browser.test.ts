@@ -1,6 +1,6 @@
 import 'katex/dist/katex.min.css';
 import '../../css/index.css';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';

@@ -1,4 +1,4 @@
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { beforeAll, expect, test } from 'vitest';
 import { unidadEnFormula } from '../../core/escritura';
 import { Evaluator } from '../../core/evaluador';

@@ -1,7 +1,7 @@
 import type { EspecGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Contexto } from '../../core/evaluador/contexto';
 import { compilaReal } from '../../core/evaluador/real';
-import { ventanaDeFuncion } from '../../math/curvas';
+import { ventanaDeFuncion } from '../../math/curvas/funciones';
 import type { Dibujo } from './dibuja';
 import type { RegionFormula } from './tipos';
 

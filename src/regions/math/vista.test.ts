@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
 import type { Valor } from '../../core/evaluador/valores';

@@ -6,7 +6,7 @@ import { aplicaUnidad } from '../../core/evaluador/destino';
 import { cifrasDeMatriz, muestra } from '../../core/evaluador/muestra';
 import { type Celda, isComplex, isFn, isMatrix, isQuantity, Matrix, type Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
-import { compruebaLlamadas, type Hoja, lecturasDe, lee } from '../../math/lectura-llana';
+import { compruebaLlamadas, type Hoja, lecturasDe, lee } from '../../math/formulas/lectura-llana';
 import { coeficientes } from './datos';
 import type { DatosMatriz, ExtraMatriz } from './tipos';
 

@@ -4,7 +4,7 @@ import { Document } from '../../core/documento';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { MatrixRegion } from '.';
 import '.';
-import { clasifica } from '../../math/matrices/sistemas';
+import { clasifica } from '../../math/algebra/matrices/sistemas';
 import { enTextos } from './numeros';
 import { latexSolucion, sistemaLatex, textoSolucion } from './pasos/escribe';
 import { cifraTex } from './pasos/numeros';

@@ -1,6 +1,6 @@
 import type { Documento } from '../../core/documento/tipos';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import type { RegionMatriz } from './tipos';
 
 const CANDIDATOS = [...'ABCDMNPQRSTHKLUVWXYZ'];

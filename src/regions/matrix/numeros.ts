@@ -1,5 +1,5 @@
 import { isComplex, isQuantity, type Valor } from '../../core/evaluador/valores';
-import { limpio, mayor, RUIDO } from '../../math/matrices/revisa';
+import { limpio, mayor, RUIDO } from '../../math/algebra/matrices/revisa';
 import { coeficientes } from './datos';
 import { posicion, valorDe } from './evalua';
 import type { Celdas, RegionMatriz } from './tipos';

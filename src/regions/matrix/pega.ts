@@ -1,6 +1,6 @@
 import { bloqueDeNumeros, conPunto } from '../../core/comun/bloque';
 import { el } from '../../kits/dom';
-import { partirLista } from '../../math/lectura-llana';
+import { partirLista } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { acota, aMedida, MAX, masLarga } from './datos';
 import { avisa, avisaRecorte, cambia, vuelca } from './edita';

@@ -1,6 +1,6 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { normaliza } from './datos';
 import { evaluar, lecturas } from './evalua';

@@ -1,5 +1,5 @@
 import type { TrazoGrafica, VistaGrafica } from '../../core/ajenos';
-import { DISTRIB, soporte } from '../../math/estadistica/catalogo';
+import { DISTRIB, soporte } from '../../math/estadistica/distribuciones/catalogo';
 import { leyDe, parametrosDe } from './muestrea/distribucion';
 
 const o = (...valores: number[]): number => valores.find(Number.isFinite) ?? 0;

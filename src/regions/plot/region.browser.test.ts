@@ -6,7 +6,7 @@ import { Document } from '../../core/documento';
 import { parse } from '../../core/lenguaje/sentencia';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
-import '../../math/vectores-rotulos';
+import '../../math/vectores/rotulos';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
 

@@ -4,7 +4,7 @@ import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { copiaTexto, el, porFotograma } from '../../kits/dom';
 import type { ExtraVista, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
-import { implicita } from '../../math/curvas';
+import { implicita } from '../../math/curvas/funciones';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { PALETA } from './colores';

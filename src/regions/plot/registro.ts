@@ -1,9 +1,9 @@
 import type { PiezaGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { RegionRecord } from '../../core/documento';
 import { colorBueno, comoTexto, esObjeto, type Objeto } from '../../core/hoja';
-import { nombreGuardado } from '../../math/lectura-llana';
-import { DE_DATOS, trazo } from '../../math/plot-comando/trazo';
-import { METODOS } from '../../math/riemann/sumas';
+import { METODOS } from '../../math/calculo/riemann/sumas';
+import { DE_DATOS, trazo } from '../../math/curvas/plot-comando/trazo';
+import { nombreGuardado } from '../../math/formulas/lectura-llana';
 import { ejemploDe, plantillaDe } from './ejemplos';
 import type { DatosPlot, Marcador, OpcionesPlot } from './tipos';
 

@@ -1,7 +1,7 @@
 import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { Plano } from '../../kits/plano/tipos';
-import type { Hoja } from '../../math/lectura-llana';
+import type { Hoja } from '../../math/formulas/lectura-llana';
 import type { RegionDe } from '../base';
 
 export interface OpcionesPlot {

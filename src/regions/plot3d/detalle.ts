@@ -1,5 +1,5 @@
 import { el, type Hijo } from '../../kits/dom';
-import { escribeNumero } from '../../math/lectura-llana';
+import { escribeNumero } from '../../math/formulas/lectura-llana';
 import {
   cifra,
   colores,

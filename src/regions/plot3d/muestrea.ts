@@ -1,8 +1,8 @@
 import { bloqueDeNumeros } from '../../core/comun/bloque';
 import { isMatrix, isQuantity } from '../../core/evaluador/valores';
 import { motivoDe } from '../../kits/comun';
-import { implicita } from '../../math/curvas';
-import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula, numero } from '../../math/lectura-llana';
+import { implicita } from '../../math/curvas/funciones';
+import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula, numero } from '../../math/formulas/lectura-llana';
 import { nodoDe } from '../plot/muestrea/lee';
 import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
 import type { Datos3D, Lugar, Serie3D, Trazo3D } from './tipos';

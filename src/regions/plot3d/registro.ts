@@ -1,6 +1,6 @@
 import type { RegionRecord } from '../../core/documento/tipos';
 import { colorBueno, comoTexto, esObjeto, type Objeto } from '../../core/hoja';
-import { nombreGuardado } from '../../math/lectura-llana';
+import { nombreGuardado } from '../../math/formulas/lectura-llana';
 import { saneaCamara } from './camara';
 import { CAMPOS, ESCALAS, esEjemplo, plantillaDe } from './plantillas';
 import type { DatosPlot3D, Eje, Opciones3D, Trazo3D } from './tipos';

@@ -1,6 +1,6 @@
 import { anuncia, el, oyentes, sinFoco } from '../../kits/dom';
 import { type Puntero, sigue } from '../../kits/gestos';
-import { type NodoPrograma, Programa, type TipoBloque } from '../../math/programa';
+import { type NodoPrograma, Programa, type TipoBloque } from '../../math/programa/bloques';
 import { icono } from '../base/piezas';
 import { anade, type Hueco, lleva } from './edita';
 import type { RegionPrograma } from './tipos';

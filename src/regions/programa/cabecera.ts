@@ -1,8 +1,8 @@
 import type { Resultado } from '../../core/grafo/tipos';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
-import { Programa } from '../../math/programa';
-import { esNombre } from '../../math/programa/nombre';
+import { Programa } from '../../math/programa/bloques';
+import { esNombre } from '../../math/programa/bloques/nombre';
 import { boton, icono } from '../base/piezas';
 import { avisa } from './avisa';
 import { campoCorto } from './corto';

@@ -1,6 +1,6 @@
 import { enfocaCampo, inserta } from '../../kits/campo';
 import { el, sinFoco } from '../../kits/dom';
-import { Programa } from '../../math/programa';
+import { Programa } from '../../math/programa/bloques';
 import { icono } from '../base/piezas';
 import { asa } from './arrastra';
 import { abreOCierraTexto } from './comillas';

@@ -1,6 +1,6 @@
 import { type Campo, campoPerezoso, muestra } from '../../kits/campo';
 import { el, sentidoHistoria, sinFoco } from '../../kits/dom';
-import { Programa, type TextoCampo } from '../../math/programa';
+import { Programa, type TextoCampo } from '../../math/programa/bloques';
 import { TORV } from '../../torv';
 import { icono } from '../base/piezas';
 import { configuraCampo } from '../math/campo';

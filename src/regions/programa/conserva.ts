@@ -1,4 +1,4 @@
-import { type NodoPrograma, Programa } from '../../math/programa';
+import { type NodoPrograma, Programa } from '../../math/programa/bloques';
 
 const CUERPOS = new Set(['cuerpo', 'sino', 'otro']);
 

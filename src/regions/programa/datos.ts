@@ -1,6 +1,6 @@
 import type { RegionRecord } from '../../core/documento/tipos';
 import { TOPE_FORMULA } from '../../core/hoja/limites';
-import { Programa } from '../../math/programa';
+import { Programa } from '../../math/programa/bloques';
 import type { DatosPrograma } from './tipos';
 
 const TABLAS_MAX = 20;

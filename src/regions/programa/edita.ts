@@ -1,5 +1,5 @@
-import { type ArbolPrograma, type NodoPrograma, Programa, type TipoBloque } from '../../math/programa';
-import type { Como } from '../../math/programa/mueve';
+import { type ArbolPrograma, type NodoPrograma, Programa, type TipoBloque } from '../../math/programa/bloques';
+import type { Como } from '../../math/programa/bloques/mueve';
 import { avisa } from './avisa';
 import type { RegionPrograma } from './tipos';
 

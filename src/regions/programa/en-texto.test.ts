@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Programa } from '../../math/programa';
-import { ProgramaEjemplos } from '../../math/programa-ejemplos';
+import { Programa } from '../../math/programa/bloques';
+import { ProgramaEjemplos } from '../../math/programa/ejemplos';
 import { enTexto } from './en-texto';
 
 const sinSenas = (bloques: unknown): string =>

@@ -1,5 +1,11 @@
-import { type ArbolPrograma, type Bloque, type NodoPrograma, Programa, type TipoBloque } from '../../math/programa';
-import { legible } from '../../math/programa/lee/limpia';
+import {
+  type ArbolPrograma,
+  type Bloque,
+  type NodoPrograma,
+  Programa,
+  type TipoBloque,
+} from '../../math/programa/bloques';
+import { legible } from '../../math/programa/bloques/lee/limpia';
 
 type Renglones = string[];
 

@@ -8,9 +8,9 @@ import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { motivoDe } from '../../kits/comun';
-import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../../math/programa';
-import { conPunto } from '../../math/programa/lee/comillas';
-import { esNombre } from '../../math/programa/nombre';
+import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../../math/programa/bloques';
+import { conPunto } from '../../math/programa/bloques/lee/comillas';
+import { esNombre } from '../../math/programa/bloques/nombre';
 import { valorDePrueba } from './datos';
 import type { RegionPrograma } from './tipos';
 

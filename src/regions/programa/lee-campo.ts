@@ -1,5 +1,5 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
-import { Programa, type TextoCampo } from '../../math/programa';
+import { Programa, type TextoCampo } from '../../math/programa/bloques';
 import { CampoMatematico } from '../math/campo';
 import type { PapelCampo } from './tipos';
 

@@ -1,7 +1,7 @@
 import { comoSeTecleo } from '../../core/escritura';
 import { el } from '../../kits/dom';
-import type { Corrida } from '../../math/programa';
-import { Programa } from '../../math/programa';
+import type { Corrida } from '../../math/programa/bloques';
+import { Programa } from '../../math/programa/bloques';
 import { icono } from '../base/piezas';
 import type { RegionPrograma } from './tipos';
 import { pintaConjuntos } from './vistas/conjuntos';

@@ -1,5 +1,5 @@
 import { pela } from '../../kits/dom';
-import type { TipoBloque } from '../../math/programa';
+import type { TipoBloque } from '../../math/programa/bloques';
 
 /** The words that a line turns into a block, without accents or blanks. */
 const PALABRAS: Readonly<Record<string, TipoBloque>> = {

@@ -1,5 +1,5 @@
 import { motivoDe } from '../../kits/comun';
-import { Programa } from '../../math/programa';
+import { Programa } from '../../math/programa/bloques';
 import { avisa } from './avisa';
 
 /** The pieces of a text between its commas. */

@@ -2,8 +2,14 @@ import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { el, escapaXml, focoDentro } from '../../kits/dom';
-import { type ArbolPrograma, type Corrida, type NodoPrograma, Programa, type TextoCampo } from '../../math/programa';
-import { nombresDe } from '../../math/programa/nombres';
+import {
+  type ArbolPrograma,
+  type Corrida,
+  type NodoPrograma,
+  Programa,
+  type TextoCampo,
+} from '../../math/programa/bloques';
+import { nombresDe } from '../../math/programa/bloques/nombres';
 import { BaseRegion, textoDeTecla } from '../base';
 import { bienvenida, estaVacio } from './bienvenida';
 import { Cabecera } from './cabecera';

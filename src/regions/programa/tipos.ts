@@ -1,5 +1,5 @@
 import type { CampoPerezoso } from '../../kits/campo';
-import type { ArbolPrograma, Corrida, NodoPrograma, TextoCampo } from '../../math/programa';
+import type { ArbolPrograma, Corrida, NodoPrograma, TextoCampo } from '../../math/programa/bloques';
 import type { RegionDe } from '../base';
 
 export type PanelAbierto = 'flujo' | 'python';

@@ -3,7 +3,7 @@ import { nameToLatex, unidadEnFormula } from '../../core/escritura';
 import { format } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
-import { texHTML } from '../../math/texto-html';
+import { texHTML } from '../../math/textos/html';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/crea-grafica';
 import { pasosPlegados } from './pasos';

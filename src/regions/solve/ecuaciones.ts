@@ -2,12 +2,12 @@ import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
-import { nombreDeHoja, nombresDeFormula } from '../../math/lectura-llana';
-import { escribeNodo, nodoDe } from '../../math/sympy/texto/aPython';
-import { nombrePy } from '../../math/sympy/texto/nombres';
-import { separaNodo } from '../../math/sympy/texto/pegadas';
-import { miraHoja, preparaExpresion } from '../../math/sympy/texto/prepara';
-import type { Tarea } from '../../math/sympy/tipos';
+import { escribeNodo, nodoDe } from '../../math/algebra/sympy/texto/aPython';
+import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
+import { separaNodo } from '../../math/algebra/sympy/texto/pegadas';
+import { miraHoja, preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
+import type { Tarea } from '../../math/algebra/sympy/tipos';
+import { nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
 import { leeFormula } from '../math/lectura';
 import type { DatosResolver, RegionResolver } from './tipos';
 

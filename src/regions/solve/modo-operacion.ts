@@ -2,7 +2,7 @@ import type { ResultadoOperacion } from '../../core/ajenos';
 import type { Ambito } from '../../core/evaluador/contexto';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';

@@ -1,11 +1,11 @@
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import type { Valor } from '../../core/evaluador/valores';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { parseUnit } from '../../core/unidades/lee';
 import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
-import { nodoDe } from '../../math/sympy/texto/aPython';
+import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { leeFormula } from '../math/lectura';
 import { barre } from './barrido';
 import { medidaDe } from './medida';

@@ -1,6 +1,6 @@
 import '../../core/evaluador';
-import '../../math/latex';
-import '../../math/operaciones';
+import '../../math/formulas/latex';
+import '../../math/algebra/operaciones';
 import '../math';
 import '../../css/tokens.css';
 import '../../css/base.css';
@@ -9,7 +9,7 @@ import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
-import type { Tarea } from '../../math/sympy/tipos';
+import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { registra } from '../../torv';
 import type { SolveRegion } from './region';
 import '.';

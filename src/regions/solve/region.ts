@@ -1,7 +1,7 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { Resultado as DelGrafo, EspecGrafo } from '../../core/grafo/tipos';
 import { copiaTexto, el, focoDentro, oyentes } from '../../kits/dom';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { normaliza } from './datos';

@@ -2,7 +2,7 @@ import type { EspecGrafica, Paso } from '../../core/ajenos';
 import type { Ambito } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import type { Quantity } from '../../core/unidades/tipos';
-import type { Tarea } from '../../math/sympy/tipos';
+import type { Tarea } from '../../math/algebra/sympy/tipos';
 import type { RegionDe } from '../base';
 
 /** What a Resolver saves besides the keys of every region. Each of its two forms keeps what was written in it. */

@@ -1,5 +1,5 @@
 import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/crea-grafica';
 import { tituloDe } from './datos';

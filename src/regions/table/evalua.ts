@@ -16,7 +16,7 @@ import {
   lee,
   nombreDeHoja,
   valor,
-} from '../../math/lectura-llana';
+} from '../../math/formulas/lectura-llana';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import { tituloPorNombre, unidadQueFalta } from './sin-valores';

@@ -1,7 +1,7 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { copiaTexto } from '../../kits/dom';
-import { type Hoja, nombreDeHoja } from '../../math/lectura-llana';
+import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';

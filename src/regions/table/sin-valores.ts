@@ -4,7 +4,7 @@ import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { quantity } from '../../core/unidades/magnitud';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import type { Columna } from './tipos';
 
 /** What a variable without unit most often stands for in a law. */

@@ -1,4 +1,4 @@
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { TORV } from '../../torv';
 import { rejillaDe } from './kit/rejilla';
 import { enInerte } from './limpia';

@@ -1,5 +1,5 @@
 import type { RegionRecord } from '../../core/documento/tipos';
-import { Cuadros } from '../../math/cuadros';
+import { Cuadros } from '../../math/textos/cuadros';
 import { sanitizeHTML } from './limpia';
 import type { DatosTexto, Lugar, Tamano } from './tipos';
 

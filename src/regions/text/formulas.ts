@@ -1,7 +1,7 @@
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
-import { texHTML } from '../../math/texto-html';
-import { latexAtexto } from '../../math/texto-llano';
+import { latexAtexto } from '../../math/formulas/texto-llano';
+import { texHTML } from '../../math/textos/html';
 import { TORV } from '../../torv';
 import { recuerdaTras } from './alcance';
 import { insertaAtomo } from './inserta';

@@ -1,6 +1,6 @@
 import type { PeticionColor } from '../../core/ajenos';
 import { el, sinFoco } from '../../kits/dom';
-import { PaletaColor } from '../../math/paleta-color';
+import { PaletaColor } from '../../math/dibujo/paleta-color';
 import { TORV } from '../../torv';
 import { COLORES, RESALTES } from './catalogo';
 import { abreEmergente, ventana } from './emergente';

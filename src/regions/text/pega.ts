@@ -1,6 +1,6 @@
 import type { Region } from '../../core/documento/tipos';
-import { traeFormulas } from '../../math/pegado-ajeno/origen';
-import { htmlDeTexto } from '../../math/texto-html';
+import { traeFormulas } from '../../math/documentos/pegado-ajeno/origen';
+import { htmlDeTexto } from '../../math/textos/html';
 import { pide, TORV } from '../../torv';
 import { porTurnos } from '../base/por-turnos';
 import { type Ajeno, preparaAjeno } from './ajeno';

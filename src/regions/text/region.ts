@@ -2,7 +2,7 @@ import type { Alcance, Cuadro, PeticionColor, RegionTexto } from '../../core/aje
 import type { Comando, Direccion, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
-import { Cuadros } from '../../math/cuadros';
+import { Cuadros } from '../../math/textos/cuadros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';

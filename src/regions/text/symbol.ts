@@ -1,4 +1,4 @@
-import { Symbol as LetraSymbol } from '../../math/symbol';
+import { Symbol as LetraSymbol } from '../../math/documentos/symbol';
 import { TORV } from '../../torv';
 import { enAlcance } from './alcance';
 import { LETRA_MATEMATICA } from './catalogo';

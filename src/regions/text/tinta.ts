@@ -1,4 +1,4 @@
-import { PaletaColor } from '../../math/paleta-color';
+import { PaletaColor } from '../../math/dibujo/paleta-color';
 import type { TextRegion } from './region';
 
 const TEMA = 'data-theme';

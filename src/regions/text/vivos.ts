@@ -7,7 +7,7 @@ import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
 import { format } from '../../core/unidades/formato';
 import { motivoDe } from '../../kits/comun';
 import { tex } from '../../kits/tipografia';
-import { type Hoja, lecturasDe, lee } from '../../math/lectura-llana';
+import { type Hoja, lecturasDe, lee } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { guardaRango, recuerdaTras, restauraGuardado } from './alcance';
 import { LETRA_SYMBOL } from './catalogo';

@@ -1,7 +1,7 @@
 import type { RegionRecord } from '../../core/documento/tipos';
 import { comoTexto, esObjeto } from '../../core/hoja';
 import type { Ventana } from '../../kits/plano/tipos';
-import { nombreGuardado } from '../../math/lectura-llana';
+import { nombreGuardado } from '../../math/formulas/lectura-llana';
 import type { DatosTrozos, Rama } from './tipos';
 
 /** Branches, and characters of an expression and of a limit. */

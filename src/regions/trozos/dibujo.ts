@@ -1,6 +1,6 @@
 import type { ObjetoPlano, P2, Ventana } from '../../kits/plano/tipos';
-import { type Funcion, muestreo } from '../../math/curvas';
-import { lee, numero } from '../../math/lectura-llana';
+import { type Funcion, muestreo } from '../../math/curvas/funciones';
+import { lee, numero } from '../../math/formulas/lectura-llana';
 import { PALETA } from '../plot/colores';
 import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
 import type { Lugar } from '../plot/tipos';

@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { nombreDeHoja } from '../../math/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import type { BaseRegion } from '../base';
 import { enfocaClave, type Marco, marco, rehaz } from '../base/tarjeta';

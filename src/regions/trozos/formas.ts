@@ -1,6 +1,6 @@
 import { nameToLatex } from '../../core/escritura';
 import { prosa } from '../../core/evaluador/muestra/escrito';
-import { type Hoja, latexDe, nombreDeHoja } from '../../math/lectura-llana';
+import { type Hoja, latexDe, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import type { Modo, Rama } from './tipos';
 
 /** The branches that say something, in their order. */

@@ -7,7 +7,7 @@ import { motivoDe } from '../../kits/comun';
 import { copiaTexto, el, repinta } from '../../kits/dom';
 import type { Plano, Ventana } from '../../kits/plano/tipos';
 import { tex } from '../../kits/tipografia';
-import { type Hoja, lee, nombreDeHoja } from '../../math/lectura-llana';
+import { type Hoja, lee, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { icono } from '../math/piezas';

@@ -2,7 +2,7 @@ import '../../core/evaluador';
 import { expect, test } from 'vitest';
 import { Document } from '../../core/documento';
 import { isQuantity } from '../../core/evaluador/valores';
-import { lee } from '../../math/lectura-llana';
+import { lee } from '../../math/formulas/lectura-llana';
 import { normaliza } from './datos';
 import { cuerpoDe, desarrolladaLatex, escalonesLatex, llaveLatex, sentenciaDe } from './formas';
 import type { Modo, Rama } from './tipos';

@@ -1,7 +1,7 @@
 import type { P2, TramoObstaculo } from '../../kits/plano/tipos';
-import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
-import type { ResultadoVectores } from '../../math/vectores-resultados/tipos';
-import type { OpcionesTikz } from '../../math/vectores-tikz/tipos';
+import type { Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/base/modelo';
+import type { ResultadoVectores } from '../../math/vectores/resultados/tipos';
+import type { OpcionesTikz } from '../../math/vectores/tikz/tipos';
 import { TORV } from '../../torv';
 import { traeArchivo } from '../base/carga';
 import type { GestoVector, MapaPlano, OpcionesVectores, RegionVectores } from './tipos';
@@ -67,14 +67,14 @@ export const ajeno = <K extends keyof Ajenos>(nombre: K): Ajenos[K] | undefined 
 /** Each folder of them comes as a file of its own, and registers itself. */
 const ARCHIVOS = {
   ...import.meta.glob(['./operar/index.ts', './tabla/index.ts', './fisica/index.ts', './espacio/index.ts']),
-  ...import.meta.glob('../../math/vectores-tikz/index.ts'),
+  ...import.meta.glob('../../math/vectores/tikz/index.ts'),
 };
 const RUTAS = {
   operar: './operar/index.ts',
   tabla: './tabla/index.ts',
   fisica: './fisica/index.ts',
   espacio: './espacio/index.ts',
-  tikz: '../../math/vectores-tikz/index.ts',
+  tikz: '../../math/vectores/tikz/index.ts',
 };
 
 export type Modulo = keyof typeof RUTAS;

@@ -1,8 +1,8 @@
 import { nombreUnico } from '../../core/grafo/nombres';
 import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
-import { type Hoja, lecturasDe } from '../../math/lectura-llana';
-import { TarjetaVector as T } from '../../math/tarjeta-vector';
-import type { Modelo } from '../../math/vectores/modelo';
+import { type Hoja, lecturasDe } from '../../math/formulas/lectura-llana';
+import type { Modelo } from '../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../math/vectores/tarjeta';
 import { type Evaluado, evaluaTodos, type Lugar, nombresPropios, textoDe } from './lecturas';
 
 /** The pieces of a model that the sheet has to read: of vectors, and of the factors of operations. */

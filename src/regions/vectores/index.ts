@@ -2,7 +2,7 @@ import { Document } from '../../core/documento';
 import { registra, TORV } from '../../torv';
 import '../base/plano';
 import './rotulos';
-import '../../math/vectores-pulido';
+import '../../math/vectores/pulido';
 import { traeLosDeTodas } from './ajenos';
 import { VectoresRegion } from './region';
 import { tarjeta } from './tarjeta';

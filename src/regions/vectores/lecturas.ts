@@ -4,11 +4,11 @@ import { nombreUnico } from '../../core/grafo/nombres';
 import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { recuerda } from '../../core/unidades/memo';
-import { type Hoja, lecturasDe, valor } from '../../math/lectura-llana';
-import type { OpInterpreta } from '../../math/tarjeta-vector';
-import { TarjetaVector as T } from '../../math/tarjeta-vector';
-import { dimCero, mismaDim, unidadDe } from '../../math/vectores/dimension';
-import type { Lectura, Modelo, Vector } from '../../math/vectores/modelo';
+import { type Hoja, lecturasDe, valor } from '../../math/formulas/lectura-llana';
+import { dimCero, mismaDim, unidadDe } from '../../math/vectores/base/dimension';
+import type { Lectura, Modelo, Vector } from '../../math/vectores/base/modelo';
+import type { OpInterpreta } from '../../math/vectores/tarjeta';
+import { TarjetaVector as T } from '../../math/vectores/tarjeta';
 import type { Leido } from './tipos';
 
 /** By id or name: a vector may be called `constructor`. */

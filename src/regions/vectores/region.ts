@@ -2,8 +2,8 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import type { Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
 import type { P2, Plano } from '../../kits/plano/tipos';
-import type { Modelo, Vector } from '../../math/vectores/modelo';
-import { lecturaCoord } from '../../math/vectores-pulido/numero';
+import type { Modelo, Vector } from '../../math/vectores/base/modelo';
+import { lecturaCoord } from '../../math/vectores/pulido/numero';
 import { TORV } from '../../torv';
 import { ajeno, hay, trae, traeLosDeTodas } from './ajenos';
 import { acomodaBarra } from './barras/acomoda';

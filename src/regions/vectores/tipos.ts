@@ -1,13 +1,13 @@
 import type { Region } from '../../core/documento/tipos';
 import type { Valor } from '../../core/evaluador/valores';
 import type { P2, Plano } from '../../kits/plano/tipos';
-import type { AsaVector, MapaPlano } from '../../math/tarjeta-vector/tipos';
-import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/modelo';
+import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/base/modelo';
+import type { AsaVector, MapaPlano } from '../../math/vectores/tarjeta/tipos';
 import type { RegionDe } from '../base';
 import type { HazFilas } from './ficha/valor';
 import type { PlanRotulos } from './rotulos/plan';
 
-export type { MapaPlano } from '../../math/tarjeta-vector/tipos';
+export type { MapaPlano } from '../../math/vectores/tarjeta/tipos';
 
 /** Choose and drag vectors; draw one; move the canvas. */
 export type Herramienta = 'sel' | 'nuevo' | 'mano';

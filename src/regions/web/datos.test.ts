@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { analiza } from '../../math/direccion-web';
+import { analiza } from '../../math/documentos/direccion-web';
 import { tarjetaDe } from './datos';
 import { cartelHTML, cartelLatex, cartelMarkdown } from './exporta';
 

@@ -3,7 +3,7 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import { escritorio } from '../../core/puentes';
 import { EJEMPLOS_WEB, type EjemploWeb } from '../../datos/sitios';
 import { abreFuera, cuandoSeVea, el, type Oyentes, oyentes } from '../../kits/dom';
-import { analiza, etiquetaDe, srcDeIframe, urlSuelta } from '../../math/direccion-web';
+import { analiza, etiquetaDe, srcDeIframe, urlSuelta } from '../../math/documentos/direccion-web';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { icono } from '../base/piezas';

@@ -5,7 +5,7 @@ import { valueText } from '../../core/evaluador/muestra';
 import { isFn } from '../../core/evaluador/valores';
 import type { Definicion } from '../../core/grafo/tipos';
 import { SIMBOLOS_ES } from '../../datos/simbolos';
-import { CatalogoComandos, type TipoComando } from '../../math/catalogo-comandos';
+import { CatalogoComandos, type TipoComando } from '../../math/formulas/catalogo-comandos';
 
 export interface Candidato {
   n: string;

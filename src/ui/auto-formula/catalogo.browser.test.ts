@@ -1,12 +1,12 @@
 import 'katex/dist/katex.min.css';
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { beforeAll, expect, test } from 'vitest';
 import { Evaluator } from '../../core/evaluador';
 import { AST } from '../../core/lenguaje';
 import type { NodoCall, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { ajustaCampo, type Campo, cargaCampo, inserta, irAHueco, teclea } from '../../kits/campo';
-import { CatalogoComandos, leeForma } from '../../math/catalogo-comandos';
+import { CatalogoComandos, leeForma } from '../../math/formulas/catalogo-comandos';
 import { leeFormula } from '../../regions/math/lectura';
 
 let mf: Campo;

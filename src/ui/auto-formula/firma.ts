@@ -1,7 +1,7 @@
 import type { Documento } from '../../core/documento/tipos';
 import { isFn } from '../../core/evaluador/valores';
 import { anuncia, el, type Hijo } from '../../kits/dom';
-import { CatalogoComandos, leeForma } from '../../math/catalogo-comandos';
+import { CatalogoComandos, leeForma } from '../../math/formulas/catalogo-comandos';
 import type { Casilla } from './casilla';
 import { coloca } from './coloca';
 

@@ -1,7 +1,7 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { antesDelCursor, type Campo, enfocaCampo, ponValor } from '../../kits/campo';
 import { junto } from '../../kits/dom';
-import { CatalogoComandos, type FichaComando } from '../../math/catalogo-comandos';
+import { CatalogoComandos, type FichaComando } from '../../math/formulas/catalogo-comandos';
 import { TORV } from '../../torv';
 import { AutoFormula } from '../auto-formula';
 import { desenvuelve } from '../auto-formula/casilla';

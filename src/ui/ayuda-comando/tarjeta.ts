@@ -1,5 +1,5 @@
 import { el, type Hijo, sinFoco } from '../../kits/dom';
-import type { FichaComando, TipoComando } from '../../math/catalogo-comandos';
+import type { FichaComando, TipoComando } from '../../math/formulas/catalogo-comandos';
 import { TORV } from '../../torv';
 
 /** What each kind of command is, in a sentence. */

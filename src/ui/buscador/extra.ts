@@ -2,9 +2,9 @@ import type { EntradaIndice } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
-import { TIPOS } from '../../math/grafico-datos/tipos';
-import { ES } from '../../math/hojaformulas/nombres';
-import type { EjemploPrograma } from '../../math/programa-ejemplos';
+import { ES } from '../../math/hojacalc/formulas/nombres';
+import { TIPOS } from '../../math/hojacalc/grafico/tipos';
+import type { EjemploPrograma } from '../../math/programa/ejemplos';
 import { pide, TORV } from '../../torv';
 import { junta } from './fuentes';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { llano } from '../../core/comun/llano';
 import type { EntradaLab } from '../../core/documento';
-import { CatalogoComandos } from '../../math/catalogo-comandos';
+import { CatalogoComandos } from '../../math/formulas/catalogo-comandos';
 import {
   indiceDeComandos,
   indiceDeEmojis,

@@ -2,7 +2,7 @@ import type { CatalogoOperaciones, Figura, Operacion } from '../../core/ajenos';
 import type { EntradaIndice } from '../../core/cinta';
 import type { EntradaLab } from '../../core/documento';
 import type { DefinicionPanel } from '../../core/paneles';
-import type { FichaComando } from '../../math/catalogo-comandos';
+import type { FichaComando } from '../../math/formulas/catalogo-comandos';
 import type { Modulos } from '../../torv';
 
 /** Makes what choosing an item does. Without it the entries say what there is and do nothing. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ServiciosApp } from '../../core/servicios';
 import { conOtrosNombres } from '../../datos/otros-nombres';
 import { pela } from '../../kits/dom';
-import { CatalogoComandos } from '../../math/catalogo-comandos';
+import { CatalogoComandos } from '../../math/formulas/catalogo-comandos';
 import { indiceDeCatalogos } from './catalogos';
 import { indiceDeComandos } from './fuentes';
 import { ordenaBusqueda } from './ordena';

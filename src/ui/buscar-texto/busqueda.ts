@@ -1,6 +1,6 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
-import { BuscarTexto, type OpcionesBusqueda } from '../../math/buscar-texto';
+import { BuscarTexto, type OpcionesBusqueda } from '../../math/textos/buscar-texto';
 import { acerca, cambia, type Indice, indice, marca, muestraTexto, rangoDe, seCalcula, textos } from '../textos';
 
 interface Hallada {

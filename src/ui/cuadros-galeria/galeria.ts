@@ -1,7 +1,7 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
 import { conFlechas, daLaVuelta, el, emerge } from '../../kits/dom';
-import { Cuadros, type EstiloCuadro } from '../../math/cuadros';
+import { Cuadros, type EstiloCuadro } from '../../math/textos/cuadros';
 import { mini } from './mini';
 
 interface Peticion {

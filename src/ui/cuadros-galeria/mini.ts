@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { Cuadros, type EstiloCuadro } from '../../math/cuadros';
+import { Cuadros, type EstiloCuadro } from '../../math/textos/cuadros';
 import { adorno } from '../../regions/text/cuadro/elementos';
 
 /** A box in miniature, drawn by the rules of those on the sheet. */

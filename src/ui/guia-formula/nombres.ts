@@ -1,4 +1,4 @@
-import { CatalogoComandos, leeForma } from '../../math/catalogo-comandos';
+import { CatalogoComandos, leeForma } from '../../math/formulas/catalogo-comandos';
 import type { TipoTramo, Tramo } from './contexto';
 
 interface Estructura {

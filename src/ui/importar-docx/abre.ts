@@ -1,8 +1,8 @@
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
-import { DocxLector, type LecturaDocx } from '../../math/docx';
-import { ImportarDetecta } from '../../math/importar-detecta';
-import { ZipLector } from '../../math/zip';
+import { DocxLector, type LecturaDocx } from '../../math/documentos/docx';
+import { ImportarDetecta } from '../../math/documentos/importar-detecta';
+import { ZipLector } from '../../math/documentos/zip';
 import { TORV } from '../../torv';
 import { avisaApertura, cabe } from '../importar';
 import { preparaImagenes } from './imagenes';

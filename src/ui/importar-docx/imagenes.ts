@@ -1,6 +1,6 @@
-import type { BloqueImagen, LecturaDocx, Recorte } from '../../math/docx';
-import { importa } from '../../math/imagen';
-import type { ZipAbierto } from '../../math/zip';
+import type { BloqueImagen, LecturaDocx, Recorte } from '../../math/documentos/docx';
+import { importa } from '../../math/documentos/imagen';
+import type { ZipAbierto } from '../../math/documentos/zip';
 
 /** What the author of a document had cut away stays away. */
 async function recortada(file: Blob, r: Recorte): Promise<Blob> {

@@ -1,7 +1,7 @@
 import { escapaXml } from '../../core/comun/texto';
 import type { Region, RegionRecord } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
-import type { BloqueImagen, LecturaDocx } from '../../math/docx';
+import type { BloqueImagen, LecturaDocx } from '../../math/documentos/docx';
 import { porTurnos } from '../../regions/base/por-turnos';
 import { enPartes, sanitizeHTML } from '../../regions/text/limpia';
 import { apartaResto, comienzo } from '../importar';

@@ -1,6 +1,6 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
-import type { BloqueImagen, LecturaDocx } from '../../math/docx';
+import type { BloqueImagen, LecturaDocx } from '../../math/documentos/docx';
 import { cuantos, LIM_BYTES, MIB } from '../importar';
 
 const PARA_MATHTYPE =

@@ -1,6 +1,6 @@
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
-import { PdfPaginas } from '../../math/pdf-paginas';
+import { PdfPaginas } from '../../math/documentos/pdf-paginas';
 import { avisaApertura, cabe } from '../importar';
 import { lector, PLAZO_MS, TiempoAgotado } from './lector';
 import { recorta } from './recorta';

@@ -1,7 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist';
 import type { ImagenImportada } from '../../core/ajenos';
-import { importa, MAX_LADO } from '../../math/imagen';
-import { PdfPaginas } from '../../math/pdf-paginas';
+import { importa, MAX_LADO } from '../../math/documentos/imagen';
+import { PdfPaginas } from '../../math/documentos/pdf-paginas';
 
 /** A piece of a page, in its points from the top left. */
 export interface Marco {

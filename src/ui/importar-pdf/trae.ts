@@ -1,7 +1,7 @@
 import type { ImagenImportada } from '../../core/ajenos';
 import { escapaXml } from '../../core/comun/texto';
 import type { ServiciosApp } from '../../core/servicios';
-import { PdfPaginas, type Trozo } from '../../math/pdf-paginas';
+import { PdfPaginas, type Trozo } from '../../math/documentos/pdf-paginas';
 import { apartaResto, comienzo, cuantos } from '../importar';
 import type { PdfAbierto } from './lector';
 import { comoImagen, enBlanco, type Marco, pintaGrande } from './pinta';

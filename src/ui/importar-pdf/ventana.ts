@@ -1,6 +1,6 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
-import { PdfPaginas } from '../../math/pdf-paginas';
+import { PdfPaginas } from '../../math/documentos/pdf-paginas';
 import type { PdfAbierto } from './lector';
 import { pintaVista } from './pinta';
 

@@ -1,7 +1,7 @@
 import type { TrazoNuevo } from '../../core/ajenos';
 import type { Region } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
-import { cajaDe, limpiaLista, MAX_TRAZOS, MIN_PAPEL, mueve, PAD } from '../../math/dibujo';
+import { cajaDe, limpiaLista, MAX_TRAZOS, MIN_PAPEL, mueve, PAD } from '../../math/dibujo/trazos';
 import { DibujoRegion } from '../../regions/dibujo';
 
 /** The drawing that takes the next strokes. */

@@ -1,7 +1,7 @@
 import type { AlgunTrazo } from '../../core/ajenos';
 import type { Documento } from '../../core/documento/tipos';
 import type { P2 } from '../../kits/plano/tipos';
-import { toca } from '../../math/dibujo';
+import { toca } from '../../math/dibujo/trazos';
 import { DibujoRegion } from '../../regions/dibujo';
 
 /** Half the width of the eraser. */

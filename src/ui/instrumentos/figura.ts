@@ -1,7 +1,7 @@
 import type { TrazoNuevo } from '../../core/ajenos';
 import { PX_CM } from '../../core/medidas';
 import type { P2 } from '../../kits/plano/tipos';
-import { Figuras } from '../../math/figuras';
+import { Figuras } from '../../math/dibujo/figuras';
 
 /** The pencil and the counts with which a figure is drawn. */
 export interface Util {

@@ -1,7 +1,7 @@
 import type { ClaveInstrumento } from '../../core/ajenos';
 import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
-import { dSeg } from '../../math/dibujo';
+import { dSeg } from '../../math/dibujo/trazos';
 import {
   asaRotEsc,
   asaRotTransp,

@@ -1,4 +1,4 @@
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { latexToPlain } from '../../core/lenguaje/latex';

@@ -1,6 +1,6 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
-import { type Hallazgo, Ortografia, type Sugerencia } from '../../math/ortografia';
+import { type Hallazgo, Ortografia, type Sugerencia } from '../../math/textos/ortografia';
 import { cambia, type Indice, indice, rangoDe, textos } from '../textos';
 import { Vocabulario } from './diccionario';
 import { guardaOpciones, leeOpciones, type Opciones } from './opciones';

@@ -1,6 +1,6 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { OpcionMenu } from '../../core/documento/tipos';
-import { Ortografia, type Sugerencia } from '../../math/ortografia';
+import { Ortografia, type Sugerencia } from '../../math/textos/ortografia';
 import { cercaDeVista, indice, marca, rangoDe, textos } from '../textos';
 import type { AvisoTexto, Revision } from './revision';
 

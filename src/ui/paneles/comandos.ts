@@ -1,6 +1,6 @@
 import type { ApiPanel } from '../../core/paneles';
 import { el, vacio } from '../../kits/dom';
-import { CatalogoComandos, type FichaComando, type TipoComando } from '../../math/catalogo-comandos';
+import { CatalogoComandos, type FichaComando, type TipoComando } from '../../math/formulas/catalogo-comandos';
 import { TORV } from '../../torv';
 import { dibujaLinea } from '../escribe-formula';
 import { familiaPerezosa } from './secciones';

@@ -1,8 +1,8 @@
 import type { CapaInstrumentos, CuentasFigura, Figura } from '../../core/ajenos';
 import type { ApiPanel } from '../../core/paneles';
 import { el } from '../../kits/dom';
-import { COLORES } from '../../math/dibujo/paleta';
-import { HERRAMIENTAS, INSTRUMENTOS } from '../../math/dibujo/utiles';
+import { COLORES } from '../../math/dibujo/trazos/paleta';
+import { HERRAMIENTAS, INSTRUMENTOS } from '../../math/dibujo/trazos/utiles';
 import { pide, TORV } from '../../torv';
 import { enUnPaso } from './secciones';
 

@@ -1,6 +1,6 @@
 import type { Hoja, RegionRecord } from '../../core/documento';
 import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
-import { SIMBOLO_LLANO } from '../../math/texto-llano/simbolos';
+import { SIMBOLO_LLANO } from '../../math/formulas/texto-llano/simbolos';
 
 const GRUPO = '\\{([^{}]*)\\}';
 const PROPIOS: Record<string, string> = { pi: 'π', degree: '°', infty: '∞', cdot: '·', times: '·', div: '÷' };

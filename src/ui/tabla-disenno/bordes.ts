@@ -1,5 +1,5 @@
 import type { MapaDom } from '../../core/ajenos';
-import { type Lado, TablaRejilla, type Zona } from '../../math/tabla-rejilla';
+import { type Lado, TablaRejilla, type Zona } from '../../math/textos/tabla-rejilla';
 import { di } from '../../regions/text/tabla';
 import { diagonales, ponDiagonal, sinDiagonal } from './diagonales';
 import { describe, estado, raya } from './estado';

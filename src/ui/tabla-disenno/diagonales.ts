@@ -1,4 +1,4 @@
-import type { Diagonal } from '../../math/tabla-rejilla';
+import type { Diagonal } from '../../math/textos/tabla-rejilla';
 import { di, escala, tablaDe } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 import type { FormatoRaya, Segmento, Texto } from '../tabla-word';

@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import {
   combinaCeldas,
   comoPaso,

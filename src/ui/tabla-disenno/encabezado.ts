@@ -1,4 +1,4 @@
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { alternaCabecera, aplicaPapeles, di, marcaCeldas, ponCaretEnCelda } from '../../regions/text/tabla';
 import { ponLado } from './bordes';
 import { enTabla, type LugarTabla, mapaDe, marcadasDe, sinRestos } from './lugar';

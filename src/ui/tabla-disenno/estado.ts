@@ -1,5 +1,5 @@
 import { prefs } from '../../kits/dom';
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import type { FormatoRaya } from '../tabla-word';
 
 /** Widths that can be saved, in px. */

@@ -1,6 +1,6 @@
 import { conFlechas, el } from '../../kits/dom';
-import { type Opciones, TablaEstilos } from '../../math/tabla-estilos';
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { type Opciones, TablaEstilos } from '../../math/textos/tabla-estilos';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { aplicaPapeles, comoPaso, di, sePuede } from '../../regions/text/tabla';
 import { donde } from './lugar';
 import { clasesDe, clasicos, conDirecto, type EstiloTabla, limpiaDirecto, viste } from './relleno';

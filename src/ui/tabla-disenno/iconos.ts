@@ -1,5 +1,5 @@
 import { svg } from '../../kits/dom';
-import type { Diagonal } from '../../math/tabla-rejilla';
+import type { Diagonal } from '../../math/textos/tabla-rejilla';
 
 type Recta = readonly [x1: number, y1: number, x2: number, y2: number];
 

@@ -1,4 +1,4 @@
-import { type Lado, TablaRejilla } from '../../math/tabla-rejilla';
+import { type Lado, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import type { FormatoRaya } from '../tabla-word';
 import { GROSORES, grosorGuardable, TIPOS } from './estado';
 import { mapaDe } from './lugar';

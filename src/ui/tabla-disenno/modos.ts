@@ -1,5 +1,5 @@
 import { el, type Oyentes, oyentes } from '../../kits/dom';
-import { type Lado, TablaRejilla } from '../../math/tabla-rejilla';
+import { type Lado, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { di, escala, ocultaTablaTools, sePuede, tablaDe } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 import type { Texto } from '../tabla-word';

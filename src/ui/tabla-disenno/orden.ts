@@ -1,6 +1,6 @@
 import type { MapaDom } from '../../core/ajenos';
-import { TablaEstilos } from '../../math/tabla-estilos';
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { TablaEstilos } from '../../math/textos/tabla-estilos';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { cambiaDeCelda, di, escala, funcionDeLinea, ponAnchos, textoDeCelda } from '../../regions/text/tabla';
 import { elegidas, elegidasOTodas, enTabla } from './lugar';
 

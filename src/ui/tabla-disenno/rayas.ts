@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { type Diagonal, type Lado, TablaRejilla } from '../../math/tabla-rejilla';
+import { type Diagonal, type Lado, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { comoPaso, di, tablaDe } from '../../regions/text/tabla';
 import type { FormatoRaya, Texto } from '../tabla-word';
 import { pintaRaya } from './bordes';

@@ -1,4 +1,4 @@
-import { type Opciones, TablaEstilos } from '../../math/tabla-estilos';
+import { type Opciones, TablaEstilos } from '../../math/textos/tabla-estilos';
 import { TextKit } from '../../regions/text/kit';
 import { aplicaPapeles, comoPaso, di } from '../../regions/text/tabla';
 import type { Texto } from '../tabla-word';

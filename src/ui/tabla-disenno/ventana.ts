@@ -1,5 +1,5 @@
 import { el, type Hijo } from '../../kits/dom';
-import { htmlDeTexto } from '../../math/texto-html';
+import { htmlDeTexto } from '../../math/textos/html';
 import { marco } from '../../regions/base/tarjeta';
 import { TextKit } from '../../regions/text/kit';
 import { tablasDe } from '../../regions/text/tabla';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
-import { SimbolosUnicode } from '../../math/simbolos-unicode';
+import { SimbolosUnicode } from '../../math/formulas/simbolos-unicode';
 import type { TextRegion } from '../../regions/text';
 import '../../regions/text';
 import type { Aplicacion } from '../app/app';

@@ -1,7 +1,7 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { Region } from '../../core/documento/tipos';
 import { escribeEnCampo } from '../../kits/dom';
-import type { Ficha, SimbolosUnicode } from '../../math/simbolos-unicode';
+import type { Ficha, SimbolosUnicode } from '../../math/formulas/simbolos-unicode';
 import type { Aplicacion } from '../app/app';
 import { activeMathField, campoLlanoActivo, editorActivo, regionOf, textoActivo } from '../app/inserta/campos';
 

@@ -1,6 +1,6 @@
 import { motivoDe } from '../../kits/comun';
 import { copiaTexto, el, icono, oyentes, prefs } from '../../kits/dom';
-import type { Ficha, SimbolosUnicode } from '../../math/simbolos-unicode';
+import type { Ficha, SimbolosUnicode } from '../../math/formulas/simbolos-unicode';
 import type { Aplicacion } from '../app/app';
 import { type Destino, escribe } from './destino';
 

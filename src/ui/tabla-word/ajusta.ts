@@ -1,4 +1,4 @@
-import { ANCHO_MIN, TablaRejilla } from '../../math/tabla-rejilla';
+import { ANCHO_MIN, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { type Celda, comoPaso, di, escala, ponAnchos } from '../../regions/text/tabla';
 import { geometria, type Texto } from './geometria';
 import { anchosDe } from './pasa';

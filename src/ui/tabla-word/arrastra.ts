@@ -1,5 +1,5 @@
 import { sigue } from '../../kits/gestos';
-import { ANCHO_MIN, TablaRejilla } from '../../math/tabla-rejilla';
+import { ANCHO_MIN, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { comoPaso, escala, ponAnchos } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 import { etiqueta, lineaDeFrontera, ocultaEtiqueta } from './capas';

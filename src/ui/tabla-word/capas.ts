@@ -1,5 +1,5 @@
 import { el, svg } from '../../kits/dom';
-import type { Frontera } from '../../math/tabla-rejilla';
+import type { Frontera } from '../../math/textos/tabla-rejilla';
 import type { Geometria } from './geometria';
 
 /** How a line of a table looks. */

@@ -1,4 +1,4 @@
-import { type Mapa, type PlanParte, TablaRejilla } from '../../math/tabla-rejilla';
+import { type Mapa, type PlanParte, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import type { Celda } from '../../regions/text/tabla';
 import { type Geometria, geometria, type Texto } from './geometria';
 import { aplicaParte } from './lapiz';

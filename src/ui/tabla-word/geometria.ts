@@ -1,5 +1,5 @@
 import type { MapaDom } from '../../core/ajenos';
-import { type Frontera, TablaRejilla } from '../../math/tabla-rejilla';
+import { type Frontera, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { tablasDe } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 

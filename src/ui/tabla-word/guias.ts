@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { type Lado, type Mapa, TablaRejilla } from '../../math/tabla-rejilla';
+import { type Lado, type Mapa, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { escala, recolocaTablaTools, tablasDe } from '../../regions/text/tabla';
 import { estado } from './estado';
 import { geometria, olvidaGeometria, type Texto } from './geometria';

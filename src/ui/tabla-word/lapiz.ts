@@ -1,4 +1,10 @@
-import { type PlanLapiz, type PlanParte, type Rechazo, TablaRejilla, type Trazo } from '../../math/tabla-rejilla';
+import {
+  type PlanLapiz,
+  type PlanParte,
+  type Rechazo,
+  TablaRejilla,
+  type Trazo,
+} from '../../math/textos/tabla-rejilla';
 import { comoPaso, di, escala, parteConRaya, ponAnchos } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 import { etiqueta, ocultaEtiqueta, type Segmento, trazo } from './capas';

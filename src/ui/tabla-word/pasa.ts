@@ -1,4 +1,4 @@
-import { TablaRejilla } from '../../math/tabla-rejilla';
+import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { tablasDe } from '../../regions/text/tabla';
 import { banda, lineaDeFrontera, ocultaBanda, ocultaLinea } from './capas';
 import { estado, ocultaLineas } from './estado';

@@ -7,9 +7,9 @@ import {
   type PapelBanda,
   papelesBandas,
   valorDeBandas,
-} from '../../math/tarjeta-pieza/colores';
-import { recompone } from '../../math/tarjeta-pieza/forma';
-import { coma, conPrefijo, legibleSI } from '../../math/tarjeta-pieza/numeros';
+} from '../../math/circuito/tarjeta-pieza/colores';
+import { recompone } from '../../math/circuito/tarjeta-pieza/forma';
+import { coma, conPrefijo, legibleSI } from '../../math/circuito/tarjeta-pieza/numeros';
 import { nota, opciones } from './piezas';
 import type { Ficha, Seccion } from './tipos';
 

@@ -1,8 +1,8 @@
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el } from '../../kits/dom';
-import type { Pieza } from '../../math/circuito-comun/tipos';
-import { SimbolosCtikz } from '../../math/simbolos-ctikz';
-import { tiposHermanos } from '../../math/tarjeta-pieza/tipo';
+import type { Pieza } from '../../math/circuito/comun/tipos';
+import { SimbolosCtikz } from '../../math/circuito/simbolos-ctikz';
+import { tiposHermanos } from '../../math/circuito/tarjeta-pieza/tipo';
 import { boton, icono } from '../../regions/base/piezas';
 import { opciones, rotulo, seccion } from './piezas';
 import type { Ficha, Seccion } from './tipos';

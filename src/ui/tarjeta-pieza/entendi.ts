@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { forma, recompone } from '../../math/tarjeta-pieza/forma';
+import { forma, recompone } from '../../math/circuito/tarjeta-pieza/forma';
 import { icono } from '../../regions/base/piezas';
 import { conSubs } from './piezas';
 import type { Estado, Ficha, Seccion } from './tipos';

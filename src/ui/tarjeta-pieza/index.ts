@@ -1,7 +1,7 @@
 import './estilo.css';
 import { fichaDe } from '../../datos/piezas-circuito';
-import type { Pieza } from '../../math/circuito-comun/tipos';
-import { conSub } from '../../math/circuito-hoja/piezas';
+import type { Pieza } from '../../math/circuito/comun/tipos';
+import { conSub } from '../../math/circuito/hoja/piezas';
 import { registra } from '../../torv';
 import { interpreta } from './lee';
 import { Tarjeta } from './tarjeta';

@@ -1,6 +1,6 @@
 import type { Ambito } from '../../core/evaluador/contexto';
-import type { Pieza } from '../../math/circuito-comun/tipos';
-import { type LecturaPieza, ValorCircuito } from '../../math/valor-circuito';
+import type { Pieza } from '../../math/circuito/comun/tipos';
+import { type LecturaPieza, ValorCircuito } from '../../math/circuito/valor';
 import { lectorEn } from '../../regions/circuito/lectura';
 import { conOmega, leeOmega } from '../../regions/circuito/omega';
 import type { RegionDePieza } from './tipos';

@@ -1,6 +1,6 @@
 import { el } from '../../kits/dom';
-import type { Letrero, Pieza } from '../../math/circuito-comun/tipos';
-import { SimbolosCtikz } from '../../math/simbolos-ctikz';
+import type { Letrero, Pieza } from '../../math/circuito/comun/tipos';
+import { SimbolosCtikz } from '../../math/circuito/simbolos-ctikz';
 import { casilla, enfocaClave, llena } from '../../regions/base/tarjeta';
 import { conSubs, opciones, rotulo } from './piezas';
 import type { Estado, Ficha, Seccion } from './tipos';

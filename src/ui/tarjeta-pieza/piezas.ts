@@ -1,5 +1,5 @@
 import { el, type Hijo } from '../../kits/dom';
-import { trozosRotulo } from '../../math/tarjeta-pieza/rotulo';
+import { trozosRotulo } from '../../math/circuito/tarjeta-pieza/rotulo';
 
 export const seccion = (titulo: string, ...hijos: Hijo[]): HTMLElement =>
   el('section', null, titulo && el('h4', null, titulo), hijos);

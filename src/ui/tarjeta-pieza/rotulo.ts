@@ -1,7 +1,7 @@
 import { el } from '../../kits/dom';
-import type { Pieza, VerPieza } from '../../math/circuito-comun/tipos';
-import { comoComplejo, mismoValor } from '../../math/tarjeta-pieza/forma';
-import { avisosRotulo, rotuloDeLibro } from '../../math/tarjeta-pieza/rotulo';
+import type { Pieza, VerPieza } from '../../math/circuito/comun/tipos';
+import { comoComplejo, mismoValor } from '../../math/circuito/tarjeta-pieza/forma';
+import { avisosRotulo, rotuloDeLibro } from '../../math/circuito/tarjeta-pieza/rotulo';
 import { casilla, llena } from '../../regions/base/tarjeta';
 import { letrero } from './letrero';
 import { aviso, rotulo as enLibro, fila, nota, seccion } from './piezas';

@@ -1,7 +1,7 @@
 import '../../css/index.css';
 import '../../core/evaluador';
-import '../../math/latex';
-import '../../math/tarjeta-pieza';
+import '../../math/formulas/latex';
+import '../../math/circuito/tarjeta-pieza';
 import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';

@@ -1,8 +1,8 @@
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el } from '../../kits/dom';
-import type { Pieza, TipoPieza } from '../../math/circuito-comun/tipos';
-import { type Descomposicion, descompone } from '../../math/tarjeta-pieza/forma';
-import type { LecturaPieza } from '../../math/valor-circuito';
+import type { Pieza, TipoPieza } from '../../math/circuito/comun/tipos';
+import { type Descomposicion, descompone } from '../../math/circuito/tarjeta-pieza/forma';
+import type { LecturaPieza } from '../../math/circuito/valor';
 import { enfocaClave, type Hueco, type Marco, marco, rehaz } from '../../regions/base/tarjeta';
 import type { TarjetaAbierta } from '../../regions/circuito/tipos';
 import { acciones, cabeza, tipos } from './cabeza';

@@ -1,7 +1,7 @@
-import type { Elegida, Pieza, TipoPieza } from '../../math/circuito-comun/tipos';
-import type { Descomposicion } from '../../math/tarjeta-pieza/forma';
-import type { Serie } from '../../math/tarjeta-pieza/series';
-import type { LecturaPieza } from '../../math/valor-circuito';
+import type { Elegida, Pieza, TipoPieza } from '../../math/circuito/comun/tipos';
+import type { Descomposicion } from '../../math/circuito/tarjeta-pieza/forma';
+import type { Serie } from '../../math/circuito/tarjeta-pieza/series';
+import type { LecturaPieza } from '../../math/circuito/valor';
 import type { BaseRegion } from '../../regions/base';
 import type { RegionCircuito } from '../../regions/circuito/tipos';
 

@@ -7,7 +7,7 @@ import { cifras } from '../../core/unidades/numero';
 import { parseUnit, resolveSym } from '../../core/unidades/registro';
 import { bonito } from '../../core/unidades/rotulo';
 import { LETRAS, TABLA, type Tecla } from '../../datos/teclado';
-import { CatalogoComandos } from '../../math/catalogo-comandos';
+import { CatalogoComandos } from '../../math/formulas/catalogo-comandos';
 
 /** What a key is called and what it means. */
 export interface NombreTecla {

@@ -1,4 +1,4 @@
-import '../../math/latex';
+import '../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import { isUnit } from '../../core/unidades/lee';
 import type { Tecla } from '../../datos/teclado';

@@ -1,4 +1,4 @@
-import { Symbol as LetraSymbol } from '../../math/symbol';
+import { Symbol as LetraSymbol } from '../../math/documentos/symbol';
 import { enSymbol } from '../../regions/text/kit/symbol';
 
 /** The plain text of a body, with the places of its letters in the page. */

@@ -1,6 +1,6 @@
 import { GEOGEBRA } from '../../datos/sitios';
 import { motivoDe } from '../../kits/comun';
-import { type AlVisor, type DelVisor, esPunto, MARCA } from '../../math/geogebra/mensajes';
+import { type AlVisor, type DelVisor, esPunto, MARCA } from '../../math/documentos/geogebra/mensajes';
 import { aseguraAlmacen } from './almacen';
 import { type Applet, deploy, resuelveMaterial } from './servicio';
 import { intenta, valoresDe } from './valores';

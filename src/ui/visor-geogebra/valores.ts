@@ -1,4 +1,4 @@
-import type { ValorGgb } from '../../math/geogebra/mensajes';
+import type { ValorGgb } from '../../math/documentos/geogebra/mensajes';
 import type { Applet } from './servicio';
 
 const MAX_OBJETOS = 300;

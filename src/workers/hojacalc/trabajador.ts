@@ -1,12 +1,20 @@
 // The worker of spreadsheet files: what a damaged or hostile one does to the library stays in here.
 import * as lib from '@e965/xlsx';
 import { motivoDe } from '../../kits/comun';
-import { escribeXlsx } from '../../math/hojacalc/escribe';
-import { leeArchivo } from '../../math/hojacalc/lee';
-import { arma, armazon, esTrozo, type Pedido, type Respuesta, type Trozo, trocea } from '../../math/hojacalc/mensajes';
-import { valida } from '../../math/hojacalc/valida';
-import { preparaXlsx } from '../../math/hojaformulas/archivo';
-import { recalcula } from '../../math/hojaformulas/recalcula';
+import { preparaXlsx } from '../../math/hojacalc/formulas/archivo';
+import { recalcula } from '../../math/hojacalc/formulas/recalcula';
+import { escribeXlsx } from '../../math/hojacalc/libro/escribe';
+import { leeArchivo } from '../../math/hojacalc/libro/lee';
+import {
+  arma,
+  armazon,
+  esTrozo,
+  type Pedido,
+  type Respuesta,
+  type Trozo,
+  trocea,
+} from '../../math/hojacalc/libro/mensajes';
+import { valida } from '../../math/hojacalc/libro/valida';
 import { conAnchos } from '../../regions/hojacalc/puro/geometria';
 
 const llegados: Trozo[] = [];

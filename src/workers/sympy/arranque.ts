@@ -1,5 +1,5 @@
 import type { PyodideAPI } from 'pyodide';
-import type { Pedido } from '../../math/sympy/tipos';
+import type { Pedido } from '../../math/algebra/sympy/tipos';
 import type { Fuente } from './fuente';
 
 export type Progreso = (msg: string, pct: number) => void;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { PythonAyuda } from '../../math/python-ayuda';
-import type { Pregunta } from '../../math/sympy/celdas/tipos';
+import type { Pregunta } from '../../math/algebra/sympy/celdas/tipos';
+import { PythonAyuda } from '../../math/programa/python-ayuda';
 import { conMotor, pide } from './motor.prueba';
 
 async function pregunta(req: Pregunta): Promise<unknown> {

@@ -1,4 +1,4 @@
-import type { Pregunta } from '../../math/sympy/celdas/tipos';
+import type { Pregunta } from '../../math/algebra/sympy/celdas/tipos';
 import { BIBLIOTECAS, type Interprete } from './arranque';
 import { llama } from './puerta';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CatalogoPython } from '../../datos/catalogo-python';
-import { PythonAyuda } from '../../math/python-ayuda';
-import type { CorridaPython, Pregunta, SalidaCelda } from '../../math/sympy/celdas/tipos';
+import type { CorridaPython, Pregunta, SalidaCelda } from '../../math/algebra/sympy/celdas/tipos';
+import { PythonAyuda } from '../../math/programa/python-ayuda';
 import { conMotor, pide } from './motor.prueba';
 
 // One engine serves all test files: only this one may run cells, or they would share their names.

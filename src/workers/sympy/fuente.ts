@@ -1,6 +1,6 @@
 import type { PyodideAPI, PyodideConfig } from 'pyodide';
-import { deBase64 } from '../../math/sympy/base64';
-import type { Entrega, Procedencia } from '../../math/sympy/tipos';
+import { deBase64 } from '../../math/algebra/sympy/base64';
+import type { Entrega, Procedencia } from '../../math/algebra/sympy/tipos';
 
 /** What starts the Python runtime, wherever its files are. */
 export interface Fuente {

@@ -1,5 +1,5 @@
 import { motivoDe } from '../../kits/comun';
-import type { Pedido, Procedencia, Respuesta } from '../../math/sympy/tipos';
+import type { Pedido, Procedencia, Respuesta } from '../../math/algebra/sympy/tipos';
 import { arranca, type Interprete } from './arranque';
 import { ayuda } from './ayuda';
 import type { Fuente } from './fuente';

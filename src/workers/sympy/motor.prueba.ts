@@ -1,6 +1,6 @@
 import { describe, expect, inject } from 'vitest';
-import { normaliza, type ResultadoSimbolico } from '../../math/sympy/motor/calculo';
-import type { Pedido, Respuesta, Tarea } from '../../math/sympy/tipos';
+import { normaliza, type ResultadoSimbolico } from '../../math/algebra/sympy/motor/calculo';
+import type { Pedido, Respuesta, Tarea } from '../../math/algebra/sympy/tipos';
 import { CATALOGO_PY } from './py/catalogo';
 
 const url = inject('motorPython');

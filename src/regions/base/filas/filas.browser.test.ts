@@ -1,7 +1,7 @@
 import 'katex/dist/katex.min.css';
 import '../../../css/index.css';
 import '../../../core/evaluador';
-import '../../../math/latex';
+import '../../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';

@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { SimbolosCtikz } from '../../../math/simbolos-ctikz';
+import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
 import { enlaza } from '../../base';
 import { copiaTex } from '../ordenes/tex';
 import type { Herramienta, RegionCircuito } from '../tipos';

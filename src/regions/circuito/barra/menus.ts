@@ -1,5 +1,5 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { modeloDe, PLANTILLAS } from '../../../math/plantillas-circuito';
+import { modeloDe, PLANTILLAS } from '../../../math/circuito/plantillas';
 import { TORV } from '../../../torv';
 import { avisa } from '../avisa';
 import { escribeEcuaciones } from '../hoja/ecuaciones';

@@ -1,6 +1,6 @@
-import { mismo, sinRepetidos } from '../../../math/circuito-comun/puntos';
-import type { ModeloCircuito, P2, Pieza } from '../../../math/circuito-comun/tipos';
-import { cerca, limpia, nuevosIds, ruta, salidasMalas } from '../../../math/esquema-editor';
+import { mismo, sinRepetidos } from '../../../math/circuito/comun/puntos';
+import type { ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
+import { cerca, limpia, nuevosIds, ruta, salidasMalas } from '../../../math/circuito/editor';
 import type { RegionCircuito } from '../tipos';
 
 /** How near a terminal or a wire has to be, in grid units, for a wire to reach it. */

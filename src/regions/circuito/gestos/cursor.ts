@@ -1,5 +1,5 @@
 import { esTipoPieza } from '../../../datos/piezas-circuito';
-import { cerca, puntaSuelta } from '../../../math/esquema-editor';
+import { cerca, puntaSuelta } from '../../../math/circuito/editor';
 import { TORV } from '../../../torv';
 import type { RegionCircuito } from '../tipos';
 import { RADIO } from './cableado';

@@ -1,8 +1,8 @@
 import type { TipoPieza } from '../../../datos/piezas-circuito';
-import { mismo } from '../../../math/circuito-comun/puntos';
-import type { P2 } from '../../../math/circuito-comun/tipos';
-import { colocacion } from '../../../math/circuito-modelo';
-import { LARGO_MINIMO } from '../../../math/esquema-editor';
+import { mismo } from '../../../math/circuito/comun/puntos';
+import type { P2 } from '../../../math/circuito/comun/tipos';
+import { LARGO_MINIMO } from '../../../math/circuito/editor';
+import { colocacion } from '../../../math/circuito/modelo';
 
 /** The terminals of a part that is placed with a click, or drawn from one to the other. */
 export function bornesDe(tipo: TipoPieza, desde: P2, hasta: P2): [P2, P2] {

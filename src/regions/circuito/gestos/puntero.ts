@@ -1,8 +1,8 @@
 import { esTipoPieza } from '../../../datos/piezas-circuito';
 import { sigue } from '../../../kits/gestos';
-import { mismo } from '../../../math/circuito-comun/puntos';
-import type { Elegida, P2 } from '../../../math/circuito-comun/tipos';
-import { cerca, puntaSuelta } from '../../../math/esquema-editor';
+import { mismo } from '../../../math/circuito/comun/puntos';
+import type { Elegida, P2 } from '../../../math/circuito/comun/tipos';
+import { cerca, puntaSuelta } from '../../../math/circuito/editor';
 import { ponAnotacion } from '../ordenes/anotaciones';
 import { borra } from '../ordenes/ediciones';
 import type { Gesto, RegionCircuito, Tocada } from '../tipos';

@@ -1,7 +1,7 @@
 import { esTipoPieza } from '../../../datos/piezas-circuito';
-import { mismo } from '../../../math/circuito-comun/puntos';
-import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito-comun/tipos';
-import { enCaja, estira, limpia, mueve } from '../../../math/esquema-editor';
+import { mismo } from '../../../math/circuito/comun/puntos';
+import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
+import { enCaja, estira, limpia, mueve } from '../../../math/circuito/editor';
 import { ponAnotacion } from '../ordenes/anotaciones';
 import { agregaPieza, cambiaPieza } from '../ordenes/ediciones';
 import type { Gesto, RegionCircuito } from '../tipos';

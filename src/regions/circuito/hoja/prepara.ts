@@ -1,4 +1,4 @@
-import type { Elegida } from '../../../math/circuito-comun/tipos';
+import type { Elegida } from '../../../math/circuito/comun/tipos';
 import { nombresDeOtros } from '../../base/filas';
 import { avisa } from '../avisa';
 import { AVISO_W, leeOmega } from '../omega';

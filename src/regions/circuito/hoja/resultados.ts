@@ -1,6 +1,6 @@
 import { el } from '../../../kits/dom';
-import { mayuscula } from '../../../math/circuito-comun/palabras';
-import type { BloqueResuelto, ClaveParte } from '../../../math/circuito-resultados';
+import { mayuscula } from '../../../math/circuito/comun/palabras';
+import type { BloqueResuelto, ClaveParte } from '../../../math/circuito/resultados';
 import { pide, TORV } from '../../../torv';
 import { ponFilas } from '../../base/filas';
 import { avisa } from '../avisa';

@@ -1,7 +1,7 @@
-import { bonito } from '../../../math/circuito-comun/palabras';
-import { mismo } from '../../../math/circuito-comun/puntos';
-import type { Elegida, ListaCircuito, ModeloCircuito, P2 } from '../../../math/circuito-comun/tipos';
-import { type Clase, LISTA_DE, nuevosIds } from '../../../math/esquema-editor';
+import { bonito } from '../../../math/circuito/comun/palabras';
+import { mismo } from '../../../math/circuito/comun/puntos';
+import type { Elegida, ListaCircuito, ModeloCircuito, P2 } from '../../../math/circuito/comun/tipos';
+import { type Clase, LISTA_DE, nuevosIds } from '../../../math/circuito/editor';
 import { TORV } from '../../../torv';
 import { radioDe } from '../gestos/medidas';
 import { nombrePieza } from '../pinta/nombres';

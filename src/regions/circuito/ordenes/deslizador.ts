@@ -1,7 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import { nombreUnico } from '../../../core/grafo/nombres';
 import { isUnit } from '../../../core/unidades/registro';
-import type { Pieza } from '../../../math/circuito-comun/tipos';
+import type { Pieza } from '../../../math/circuito/comun/tipos';
 import { pide, TORV } from '../../../torv';
 import { ponEncima } from '../../base/filas';
 import { avisa } from '../avisa';

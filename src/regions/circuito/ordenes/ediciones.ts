@@ -1,7 +1,7 @@
 import type { TipoPieza } from '../../../datos/piezas-circuito';
-import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito-comun/tipos';
-import { nuevaPieza } from '../../../math/circuito-modelo';
-import * as editor from '../../../math/esquema-editor';
+import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
+import * as editor from '../../../math/circuito/editor';
+import { nuevaPieza } from '../../../math/circuito/modelo';
 import { TORV } from '../../../torv';
 import type { RegionCircuito } from '../tipos';
 import { agrega } from './anotaciones';

@@ -1,7 +1,7 @@
 import { esTipoPieza } from '../../../datos/piezas-circuito';
-import type { P2 } from '../../../math/circuito-comun/tipos';
-import { colocacion } from '../../../math/circuito-modelo';
-import { cerca, enCaja } from '../../../math/esquema-editor';
+import type { P2 } from '../../../math/circuito/comun/tipos';
+import { cerca, enCaja } from '../../../math/circuito/editor';
+import { colocacion } from '../../../math/circuito/modelo';
 import type { Herramienta, RegionCircuito } from '../tipos';
 import { ponAnotacion } from './anotaciones';
 import { agregaPieza } from './ediciones';

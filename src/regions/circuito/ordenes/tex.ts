@@ -1,5 +1,5 @@
 import { copiaTexto } from '../../../kits/dom';
-import { CircuitikzExport } from '../../../math/circuitikz-export';
+import { CircuitikzExport } from '../../../math/circuito/circuitikz-export';
 import { TORV } from '../../../torv';
 import type { RegionCircuito } from '../tipos';
 

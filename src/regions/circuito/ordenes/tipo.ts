@@ -1,6 +1,6 @@
 import { fichaDe, type TipoPieza } from '../../../datos/piezas-circuito';
-import { EsquemaCircuito } from '../../../math/esquema-circuito';
-import type { TarjetaPieza } from '../../../math/tarjeta-pieza';
+import { EsquemaCircuito } from '../../../math/circuito/solucion';
+import type { TarjetaPieza } from '../../../math/circuito/tarjeta-pieza';
 import { pide } from '../../../torv';
 import { avisa } from '../avisa';
 import { leeOmega } from '../omega';

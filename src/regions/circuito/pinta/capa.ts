@@ -1,9 +1,9 @@
 import { esTipoPieza, type TipoPieza } from '../../../datos/piezas-circuito';
-import { mismo } from '../../../math/circuito-comun/puntos';
-import type { P2, Pieza } from '../../../math/circuito-comun/tipos';
-import { colocacion, nuevaPieza } from '../../../math/circuito-modelo';
-import { SimbolosCtikz as S } from '../../../math/simbolos-ctikz';
-import { type Atributos, marca } from '../../../math/simbolos-ctikz/svg';
+import { mismo } from '../../../math/circuito/comun/puntos';
+import type { P2, Pieza } from '../../../math/circuito/comun/tipos';
+import { colocacion, nuevaPieza } from '../../../math/circuito/modelo';
+import { SimbolosCtikz as S } from '../../../math/circuito/simbolos-ctikz';
+import { type Atributos, marca } from '../../../math/circuito/simbolos-ctikz/svg';
 import { rutaDe } from '../gestos/cableado';
 import { bornesDe, radioDe } from '../gestos/medidas';
 import { nombreCorriente } from '../ordenes/anotaciones';

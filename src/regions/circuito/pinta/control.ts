@@ -1,6 +1,6 @@
 import { fichaDe } from '../../../datos/piezas-circuito';
-import type { P2 } from '../../../math/circuito-comun/tipos';
-import { linea, marca, puntos } from '../../../math/simbolos-ctikz/svg';
+import type { P2 } from '../../../math/circuito/comun/tipos';
+import { linea, marca, puntos } from '../../../math/circuito/simbolos-ctikz/svg';
 import type { RegionCircuito } from '../tipos';
 
 /** How far the mark stands from the axis of the part. */

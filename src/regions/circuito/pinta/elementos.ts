@@ -10,10 +10,10 @@ import type {
   TextoLibre,
   Tierra,
   ValorPieza,
-} from '../../../math/circuito-comun/tipos';
-import { SimbolosCtikz as S } from '../../../math/simbolos-ctikz';
-import type { Caja } from '../../../math/simbolos-ctikz/pieza';
-import { linea, marca } from '../../../math/simbolos-ctikz/svg';
+} from '../../../math/circuito/comun/tipos';
+import { SimbolosCtikz as S } from '../../../math/circuito/simbolos-ctikz';
+import type { Caja } from '../../../math/circuito/simbolos-ctikz/pieza';
+import { linea, marca } from '../../../math/circuito/simbolos-ctikz/svg';
 
 /** What an element is drawn with, besides itself. */
 export interface Tinta {

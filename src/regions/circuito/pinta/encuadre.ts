@@ -1,6 +1,6 @@
-import type { ModeloCircuito } from '../../../math/circuito-comun/tipos';
-import { SimbolosCtikz } from '../../../math/simbolos-ctikz';
-import type { Caja } from '../../../math/simbolos-ctikz/pieza';
+import type { ModeloCircuito } from '../../../math/circuito/comun/tipos';
+import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
+import type { Caja } from '../../../math/circuito/simbolos-ctikz/pieza';
 
 /** Where a drawing stands on its canvas: the pixel of grid point (0, 0), and the pixels of a grid unit. */
 export interface Encuadre {

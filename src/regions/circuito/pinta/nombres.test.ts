@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { modeloDe } from '../../../math/plantillas-circuito';
+import { modeloDe } from '../../../math/circuito/plantillas';
 import { cajasDeCorrientes, trazosDeNombres } from './nombres';
 
 const m = modeloDe('divisor')!;

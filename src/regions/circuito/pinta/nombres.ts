@@ -1,8 +1,8 @@
 import { fichaDe } from '../../../datos/piezas-circuito';
-import { bonito } from '../../../math/circuito-comun/palabras';
-import type { CircuitoResuelto, ModeloCircuito, NodoCircuito, P2, Pieza } from '../../../math/circuito-comun/tipos';
-import { SimbolosCtikz } from '../../../math/simbolos-ctikz';
-import type { Caja } from '../../../math/simbolos-ctikz/pieza';
+import { bonito } from '../../../math/circuito/comun/palabras';
+import type { CircuitoResuelto, ModeloCircuito, NodoCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
+import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
+import type { Caja } from '../../../math/circuito/simbolos-ctikz/pieza';
 import type { Trazo } from './pintor';
 
 export type Direccion = 'arriba' | 'abajo' | 'izquierda' | 'derecha';

@@ -1,8 +1,8 @@
 import { svg } from '../../../kits/dom';
-import type { Elegida, MarcaTension, ModeloCircuito, Pieza, ValorPieza } from '../../../math/circuito-comun/tipos';
-import { type Clase, LISTA_DE } from '../../../math/esquema-editor';
-import { SimbolosCtikz } from '../../../math/simbolos-ctikz';
-import type { Caja } from '../../../math/simbolos-ctikz/pieza';
+import type { Elegida, MarcaTension, ModeloCircuito, Pieza, ValorPieza } from '../../../math/circuito/comun/tipos';
+import { type Clase, LISTA_DE } from '../../../math/circuito/editor';
+import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
+import type { Caja } from '../../../math/circuito/simbolos-ctikz/pieza';
 import type { Evaluacion } from '../tipos';
 import { type Dibujado, PINTA } from './elementos';
 import type { Encuadre } from './encuadre';

@@ -1,6 +1,6 @@
 import '../../../css/index.css';
 import '../../../datos/catalogo-python';
-import '../../../math/python-ayuda';
+import '../../../math/programa/python-ayuda';
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../../../kits/dom';

@@ -1,5 +1,5 @@
 import '../../../datos/catalogo-python';
-import '../../../math/python-ayuda';
+import '../../../math/programa/python-ayuda';
 import { closeBrackets } from '@codemirror/autocomplete';
 import { history, isolateHistory } from '@codemirror/commands';
 import { python } from '@codemirror/lang-python';
@@ -16,7 +16,7 @@ import {
   tooltips,
 } from '@codemirror/view';
 import { el } from '../../../kits/dom';
-import type { ErrorPython } from '../../../math/sympy/celdas/tipos';
+import type { ErrorPython } from '../../../math/algebra/sympy/celdas/tipos';
 import { TORV } from '../../../torv';
 import type { CeldaDelEditor, EditorPy } from '../tipos';
 import { apariciones, renombra, vaADefinicion } from './asistente/apariciones';

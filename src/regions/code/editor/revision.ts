@@ -1,5 +1,5 @@
 import type { EditorView } from '@codemirror/view';
-import type { ErrorSintaxis } from '../../../math/sympy/celdas/tipos';
+import type { ErrorSintaxis } from '../../../math/algebra/sympy/celdas/tipos';
 import { TORV } from '../../../torv';
 import type { Marca } from '../tipos';
 import { hayPython, pregunta } from './asistente/pregunta';

@@ -1,7 +1,7 @@
 import { el } from '../../../kits/dom';
-import { ColorOnda } from '../../../math/color-onda';
 import { limpia, num } from '../../../math/controles/numeros';
 import type { ConNumero } from '../../../math/controles/tipos';
+import { ColorOnda } from '../../../math/fisica/color-onda';
 import { cifra } from './cifra';
 import { flex, linea, quien, rotulo } from './piezas';
 import { pistaDe } from './simples';

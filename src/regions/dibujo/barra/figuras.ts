@@ -1,6 +1,6 @@
 import type { CapaInstrumentos, CuentasFigura } from '../../../core/ajenos';
 import { el, sinFoco } from '../../../kits/dom';
-import { type FiguraCatalogo, Figuras } from '../../../math/figuras';
+import { type FiguraCatalogo, Figuras } from '../../../math/dibujo/figuras';
 import { cierraDesplegable, despliega } from '../desplegable';
 import { marca, muestras, numero } from '../piezas';
 import { avisa } from '../tipos';

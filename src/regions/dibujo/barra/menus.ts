@@ -1,7 +1,7 @@
 import type { CapaInstrumentos } from '../../../core/ajenos';
 import { el, sinFoco } from '../../../kits/dom';
-import { INSTRUMENTOS } from '../../../math/dibujo/utiles';
-import { FigurasFisica } from '../../../math/figuras-fisica';
+import { FigurasFisica } from '../../../math/dibujo/figuras-fisica';
+import { INSTRUMENTOS } from '../../../math/dibujo/trazos/utiles';
 import { cierraDesplegable, despliega } from '../desplegable';
 import { ponEmoji } from '../emojis/pon';
 import { selectorEmojis } from '../emojis/selector';

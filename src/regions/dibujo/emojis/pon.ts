@@ -1,6 +1,6 @@
 import type { CapaInstrumentos } from '../../../core/ajenos';
 import { Emojis } from '../../../datos/emojis';
-import { esEmoji } from '../../../math/dibujo';
+import { esEmoji } from '../../../math/dibujo/trazos';
 import { avisa } from '../tipos';
 
 /** What choosing an emoji does: it goes to the middle of what is seen, or becomes the stamp. */

@@ -1,6 +1,6 @@
 import { type CategoriaEmojis, type Emoji, Emojis } from '../../../datos/emojis';
 import { conDedo, el, prefs, sinFoco } from '../../../kits/dom';
-import { FUENTE_EMOJI } from '../../../math/dibujo';
+import { FUENTE_EMOJI } from '../../../math/dibujo/trazos';
 import { marca } from '../piezas';
 
 const CLAVE = 'torv-emojis';

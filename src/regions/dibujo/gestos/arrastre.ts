@@ -1,7 +1,7 @@
 import type { AlgunTrazo, Trazo } from '../../../core/ajenos';
 import { sigue } from '../../../kits/gestos';
 import type { P2 } from '../../../kits/plano/tipos';
-import { type Asa, conocido, escalaConAsa, giraConAsa, mueve, sueltaGrupo } from '../../../math/dibujo';
+import { type Asa, conocido, escalaConAsa, giraConAsa, mueve, sueltaGrupo } from '../../../math/dibujo/trazos';
 import { TORV } from '../../../torv';
 import { estuche } from '../barra';
 import { conNuevos, deVarios } from '../ediciones';

@@ -1,7 +1,7 @@
 import type { AlgunTrazo } from '../../../core/ajenos';
 import { conDedo, svg } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
-import { type Asa, conocido, esquinas, posAsas } from '../../../math/dibujo';
+import { type Asa, conocido, esquinas, posAsas } from '../../../math/dibujo/trazos';
 import { deVarios, esGrupo } from '../ediciones';
 import { n2 } from '../pinta/camino';
 import { type Papel, zoom } from '../tipos';

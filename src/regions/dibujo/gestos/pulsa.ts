@@ -1,6 +1,6 @@
 import { oyentes } from '../../../kits/dom';
 import { pulsacionLarga } from '../../../kits/gestos';
-import { type Asa, conocido, rutaTexto } from '../../../math/dibujo';
+import { type Asa, conocido, rutaTexto } from '../../../math/dibujo/trazos';
 import { TORV } from '../../../torv';
 import { agrupa, desagrupa, refleja } from '../ediciones';
 import type { Pintor } from '../pinta/pintor';

@@ -1,7 +1,7 @@
 import type { Fig, Trazo, TrazoDe } from '../../../core/ajenos';
 import type { P2 } from '../../../kits/plano/tipos';
-import { conocido, esEmoji, limpiaTrazo, reancla } from '../../../math/dibujo';
-import { Figuras } from '../../../math/figuras';
+import { Figuras } from '../../../math/dibujo/figuras';
+import { conocido, esEmoji, limpiaTrazo, reancla } from '../../../math/dibujo/trazos';
 import { conNuevos } from '../ediciones';
 import { guarda } from '../guarda';
 import type { Papel } from '../tipos';

@@ -1,9 +1,9 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../../core/ajenos';
 import { PX_CM } from '../../../core/medidas';
 import { Emojis } from '../../../datos/emojis';
-import { conocido, xfDe } from '../../../math/dibujo';
-import { Figuras } from '../../../math/figuras';
-import { Solidos } from '../../../math/solidos';
+import { Figuras } from '../../../math/dibujo/figuras';
+import { Solidos } from '../../../math/dibujo/solidos';
+import { conocido, xfDe } from '../../../math/dibujo/trazos';
 
 const con = (v: number, cifras: number): string => v.toFixed(cifras).replace('.', ',');
 

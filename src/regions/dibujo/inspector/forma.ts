@@ -1,6 +1,6 @@
 import type { Trazo } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
-import { Solidos } from '../../../math/solidos';
+import { Solidos } from '../../../math/dibujo/solidos';
 import { cierraDesplegable, despliega } from '../desplegable';
 import { selectorEmojis } from '../emojis/selector';
 import { numero, type Rango, rango } from '../piezas';

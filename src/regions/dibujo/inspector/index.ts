@@ -1,6 +1,6 @@
 import type { Linea, Relleno, Trazo } from '../../../core/ajenos';
 import { el, oyentes, porFotograma, sinFoco, svg, ventanaLibre } from '../../../kits/dom';
-import { cajaDe, conocido, RAYAS, RAYAS_N, rayaPara, TEXTURAS, TEXTURAS_N, xfDe } from '../../../math/dibujo';
+import { cajaDe, conocido, RAYAS, RAYAS_N, rayaPara, TEXTURAS, TEXTURAS_N, xfDe } from '../../../math/dibujo/trazos';
 import { TORV } from '../../../torv';
 import { estuche } from '../barra';
 import { agrupa, borraElegidos, desagrupa, duplica, endereza, esGrupo, gira, ordena, refleja } from '../ediciones';

@@ -1,6 +1,6 @@
 import type { TrazoDe } from '../../../core/ajenos';
 import type { P2 } from '../../../kits/plano/tipos';
-import { barrido } from '../../../math/dibujo';
+import { barrido } from '../../../math/dibujo/trazos';
 
 export const n2 = (v: number): number => Math.round(v * 100) / 100;
 const en = ([x, y]: P2): string => `${n2(x)} ${n2(y)}`;

@@ -1,8 +1,8 @@
 import type { Trazo, TrazoDe } from '../../../core/ajenos';
 import { svg } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
-import { cajaBase, colorCSS, FUENTE_EMOJI, FUENTE_ETIQUETA, rayaPara } from '../../../math/dibujo';
-import { proyecta } from '../../../math/solidos';
+import { proyecta } from '../../../math/dibujo/solidos';
+import { cajaBase, colorCSS, FUENTE_EMOJI, FUENTE_ETIQUETA, rayaPara } from '../../../math/dibujo/trazos';
 import { dArco, dRecto, dSuave, n2 } from './camino';
 
 export type Hoja = Exclude<Trazo, { t: 'grupo' }>;

@@ -1,6 +1,6 @@
 import type { AlgunTrazo, Trazo } from '../../../core/ajenos';
 import { svg } from '../../../kits/dom';
-import { conocido } from '../../../math/dibujo';
+import { conocido } from '../../../math/dibujo/trazos';
 import type { Trama } from './forma';
 import { tramasDe } from './trama';
 import { pintaPar, transformDe } from './trazo';

@@ -1,5 +1,5 @@
 import { svg } from '../../../kits/dom';
-import { colorCSS } from '../../../math/dibujo';
+import { colorCSS } from '../../../math/dibujo/trazos';
 import type { Trama } from './forma';
 
 /** What stands on a tile of 8 × 8: lines and how wide they are. */

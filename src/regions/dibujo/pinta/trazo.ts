@@ -1,6 +1,6 @@
 import type { Trazo } from '../../../core/ajenos';
 import { svg } from '../../../kits/dom';
-import { cajaBase, centroDe, conocido, detL, type L2, linealDe, mulL, xfDe } from '../../../math/dibujo';
+import { cajaBase, centroDe, conocido, detL, type L2, linealDe, mulL, xfDe } from '../../../math/dibujo/trazos';
 import { transformSVG } from './camino';
 import { type Par, pintaHoja, type Trama } from './forma';
 

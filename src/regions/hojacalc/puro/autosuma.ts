@@ -1,6 +1,6 @@
-import { LIM } from '../../../math/hojacalc/limites';
-import { type Elegido, rangoTxt, ultimaFila } from '../../../math/hojacalc/rangos';
-import type { HojaCal, Rectangulo } from '../../../math/hojacalc/tipos';
+import { LIM } from '../../../math/hojacalc/libro/limites';
+import { type Elegido, rangoTxt, ultimaFila } from '../../../math/hojacalc/libro/rangos';
+import type { HojaCal, Rectangulo } from '../../../math/hojacalc/libro/tipos';
 
 export interface Sumas {
   celdas: { r: number; c: number; formula: string }[];

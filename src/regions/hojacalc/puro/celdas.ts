@@ -1,10 +1,17 @@
 import { corta } from '../../../core/hoja/copia';
-import { AMBIGUO, type Convenio, convenioCsv, esCodigo, numeroCsv, registrosCsv } from '../../../math/hojacalc/csv';
-import { medidas, sinCola } from '../../../math/hojacalc/filas';
-import { LIM } from '../../../math/hojacalc/limites';
-import type { CeldaCal, FilaCal, HojaCal, Libro } from '../../../math/hojacalc/tipos';
-import { hereda } from '../../../math/hojacalc/valida';
-import { canonica } from '../../../math/hojaformulas/escribe';
+import { canonica } from '../../../math/hojacalc/formulas/escribe';
+import {
+  AMBIGUO,
+  type Convenio,
+  convenioCsv,
+  esCodigo,
+  numeroCsv,
+  registrosCsv,
+} from '../../../math/hojacalc/libro/csv';
+import { medidas, sinCola } from '../../../math/hojacalc/libro/filas';
+import { LIM } from '../../../math/hojacalc/libro/limites';
+import type { CeldaCal, FilaCal, HojaCal, Libro } from '../../../math/hojacalc/libro/tipos';
+import { hereda } from '../../../math/hojacalc/libro/valida';
 
 export const hojaVacia = (nombre: string): HojaCal => ({ nombre, nfil: 0, ncol: 0, celdas: [] });
 

@@ -1,8 +1,8 @@
-import { LIM } from '../../../math/hojacalc/limites';
-import { type Elegido, leeRango, leeRangos, rangoTxt } from '../../../math/hojacalc/rangos';
-import { RE_NOMBRE, sugiere } from '../../../math/hojacalc/sugiere';
-import type { HojaCal, Rango } from '../../../math/hojacalc/tipos';
-import { type Cambio, tramoTras } from '../../../math/hojaformulas/estructura';
+import { type Cambio, tramoTras } from '../../../math/hojacalc/formulas/estructura';
+import { LIM } from '../../../math/hojacalc/libro/limites';
+import { type Elegido, leeRango, leeRangos, rangoTxt } from '../../../math/hojacalc/libro/rangos';
+import { RE_NOMBRE, sugiere } from '../../../math/hojacalc/libro/sugiere';
+import type { HojaCal, Rango } from '../../../math/hojacalc/libro/tipos';
 
 /** A range that formulas of the worksheet read by name. */
 export interface Enlace {

@@ -1,8 +1,8 @@
-import { claveFmt, validaFormato } from '../../../math/hojacalc/formato';
-import { LIM, MAX_FORMATOS } from '../../../math/hojacalc/limites';
-import { type Elegido, ultimaFila } from '../../../math/hojacalc/rangos';
-import type { FormatoCelda, HojaCal } from '../../../math/hojacalc/tipos';
-import { hereda } from '../../../math/hojacalc/valida';
+import { claveFmt, validaFormato } from '../../../math/hojacalc/libro/formato';
+import { LIM, MAX_FORMATOS } from '../../../math/hojacalc/libro/limites';
+import { type Elegido, ultimaFila } from '../../../math/hojacalc/libro/rangos';
+import type { FormatoCelda, HojaCal } from '../../../math/hojacalc/libro/tipos';
+import { hereda } from '../../../math/hojacalc/libro/valida';
 
 export type Formato = FormatoCelda | null | undefined;
 

@@ -1,7 +1,7 @@
-import { claveFmt, textoConFormato } from '../../../math/hojacalc/formato';
-import { ALTO, ANCHO, LIM } from '../../../math/hojacalc/limites';
-import type { HojaCal } from '../../../math/hojacalc/tipos';
-import { hereda } from '../../../math/hojacalc/valida';
+import { claveFmt, textoConFormato } from '../../../math/hojacalc/libro/formato';
+import { ALTO, ANCHO, LIM } from '../../../math/hojacalc/libro/limites';
+import type { HojaCal } from '../../../math/hojacalc/libro/tipos';
+import { hereda } from '../../../math/hojacalc/libro/valida';
 
 /** Sizes in pixels: of a column, which holds a date, and a row, and of the headings at their sides. */
 export const CW = 92;

@@ -1,4 +1,4 @@
-import type { CeldaCal, HojaCal, Rectangulo } from '../../../math/hojacalc/tipos';
+import type { CeldaCal, HojaCal, Rectangulo } from '../../../math/hojacalc/libro/tipos';
 import { copiaMovida } from './rellena';
 
 /** The block of data around a cell, up to the first empty row and column on each side. */

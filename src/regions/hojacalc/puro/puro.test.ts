@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { CeldaCal, HojaCal } from '../../../math/hojacalc/tipos';
+import type { CeldaCal, HojaCal } from '../../../math/hojacalc/libro/tipos';
 import { textoQueCabe } from '../cabe';
 import { autosuma } from './autosuma';
 import { celdaDe, conCeldas, leePegado, numeroSuelto } from './celdas';

@@ -1,6 +1,6 @@
-import type { CeldaCal, HojaCal, Rectangulo } from '../../../math/hojacalc/tipos';
-import { noSoportadas } from '../../../math/hojaformulas/compila';
-import { desplaza } from '../../../math/hojaformulas/escribe';
+import { noSoportadas } from '../../../math/hojacalc/formulas/compila';
+import { desplaza } from '../../../math/hojacalc/formulas/escribe';
+import type { CeldaCal, HojaCal, Rectangulo } from '../../../math/hojacalc/libro/tipos';
 
 export interface Lugar {
   r: number;

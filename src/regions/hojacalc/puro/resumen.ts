@@ -1,5 +1,5 @@
-import { type Elegido, ultimaFila } from '../../../math/hojacalc/rangos';
-import type { HojaCal } from '../../../math/hojacalc/tipos';
+import { type Elegido, ultimaFila } from '../../../math/hojacalc/libro/rangos';
+import type { HojaCal } from '../../../math/hojacalc/libro/tipos';
 import { cadaCelda } from './formatos';
 
 export interface Resumen {

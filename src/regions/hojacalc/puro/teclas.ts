@@ -1,5 +1,5 @@
-import { LIM } from '../../../math/hojacalc/limites';
-import type { HojaCal } from '../../../math/hojacalc/tipos';
+import { LIM } from '../../../math/hojacalc/libro/limites';
+import type { HojaCal } from '../../../math/hojacalc/libro/tipos';
 
 /** Where Ctrl and an arrow lead: the end of the run of data, or the next datum. */
 export function saltoCtrl(hoja: HojaCal, r: number, c: number, dr: number, dc: number): { r: number; c: number } {

@@ -14,7 +14,7 @@ import {
   partirLista,
   soloConPunto,
   valor,
-} from '../../../math/lectura-llana';
+} from '../../../math/formulas/lectura-llana';
 import { hazFuncion } from './funcion';
 import { aNumero, dentroDelTope } from './numero';
 

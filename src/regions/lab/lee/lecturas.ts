@@ -1,4 +1,4 @@
-import { type Hoja, lecturasDe, partirLista } from '../../../math/lectura-llana';
+import { type Hoja, lecturasDe, partirLista } from '../../../math/formulas/lectura-llana';
 import type { CampoLab } from '../tipos';
 import { leeMatrices, leeVectores } from './lista';
 

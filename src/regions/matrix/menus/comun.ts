@@ -1,6 +1,6 @@
 import { conPunto } from '../../../core/comun/bloque';
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { partirLista } from '../../../math/lectura-llana';
+import { partirLista } from '../../../math/formulas/lectura-llana';
 import { TORV } from '../../../torv';
 import { avisa } from '../edita';
 import type { DatosMatriz, RegionMatriz } from '../tipos';

@@ -1,7 +1,7 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { copiaTexto } from '../../../kits/dom';
-import { nombreDeHoja } from '../../../math/lectura-llana';
+import { nombreDeHoja } from '../../../math/formulas/lectura-llana';
 import { cambiaAmpliada, transponer } from '../edita';
 import { pegaDesdeTexto } from '../pega';
 import type { RegionMatriz, Vista } from '../tipos';

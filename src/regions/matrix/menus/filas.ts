@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { sub } from '../../../math/gauss-jordan/fraccion';
-import { multiplicaFila, sumaFilaMultiplo } from '../../../math/matrices/basicas';
+import { sub } from '../../../math/algebra/gauss-jordan/fraccion';
+import { multiplicaFila, sumaFilaMultiplo } from '../../../math/algebra/matrices/basicas';
 import { MAX } from '../datos';
 import { avisa, cambia, cambiaAmpliada, intenta, ponNumeros } from '../edita';
 import { type Numeros, numeros } from '../numeros';

@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { Matrices } from '../../../math/matrices';
-import type { ConAviso } from '../../../math/matrices/revisa';
+import { Matrices } from '../../../math/algebra/matrices';
+import type { ConAviso } from '../../../math/algebra/matrices/revisa';
 import { coeficientes } from '../datos';
 import { avisa, intenta, ponNumeros, transponer } from '../edita';
 import { type Numeros, numeros } from '../numeros';

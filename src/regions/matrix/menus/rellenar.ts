@@ -1,5 +1,5 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { Matrices } from '../../../math/matrices';
+import { Matrices } from '../../../math/algebra/matrices';
 import { TORV } from '../../../torv';
 import { avisa, cambia, ponNumeros } from '../edita';
 import type { Numeros } from '../numeros';

@@ -1,6 +1,6 @@
 import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
-import { nombreDeHoja } from '../../../math/lectura-llana';
+import { nombreDeHoja } from '../../../math/formulas/lectura-llana';
 import { avisa } from '../edita';
 import type { RegionMatriz } from '../tipos';
 import { type Ancla, abre } from './comun';

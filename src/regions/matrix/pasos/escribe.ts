@@ -3,9 +3,9 @@ import { toLatex } from '../../../core/evaluador/muestra';
 import { prosa } from '../../../core/evaluador/muestra/escrito';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
-import { sub } from '../../../math/gauss-jordan/fraccion';
-import { type Hoja, lee } from '../../../math/lectura-llana';
-import type { Clasificado } from '../../../math/matrices/sistemas';
+import { sub } from '../../../math/algebra/gauss-jordan/fraccion';
+import type { Clasificado } from '../../../math/algebra/matrices/sistemas';
+import { type Hoja, lee } from '../../../math/formulas/lectura-llana';
 import type { Celdas } from '../tipos';
 import { cifra, cifraTex } from './numeros';
 

@@ -1,6 +1,6 @@
 import { coma, menos } from '../../../core/comun/texto';
-import { aLatex, numTex } from '../../../math/matrices/latex';
-import { corta, llano } from '../../../math/matrices/revisa';
+import { aLatex, numTex } from '../../../math/algebra/matrices/latex';
+import { corta, llano } from '../../../math/algebra/matrices/revisa';
 
 /** From so many digits on, people write the fraction if there is a simple one. */
 const LARGO = 9;

@@ -1,5 +1,5 @@
-import { sub } from '../../../math/gauss-jordan/fraccion';
-import { Matrices } from '../../../math/matrices';
+import { sub } from '../../../math/algebra/gauss-jordan/fraccion';
+import { Matrices } from '../../../math/algebra/matrices';
 import { TORV } from '../../../torv';
 import { avisa, intenta } from '../edita';
 import { listaDeNumeros } from '../menus/comun';

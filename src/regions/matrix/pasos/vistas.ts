@@ -1,8 +1,8 @@
 import { coma } from '../../../core/comun/texto';
 import { nameToLatex } from '../../../core/escritura';
-import { sub } from '../../../math/gauss-jordan/fraccion';
-import { Matrices } from '../../../math/matrices';
-import type { ValorPropio } from '../../../math/matrices/diagonaliza';
+import { sub } from '../../../math/algebra/gauss-jordan/fraccion';
+import { Matrices } from '../../../math/algebra/matrices';
+import type { ValorPropio } from '../../../math/algebra/matrices/diagonaliza';
 import { coeficientes } from '../datos';
 import { intenta } from '../edita';
 import { type Numeros, numeros, parte } from '../numeros';

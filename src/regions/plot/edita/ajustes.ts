@@ -1,7 +1,7 @@
 import type { VistaGrafica } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
-import { escribeNumero } from '../../../math/lectura-llana';
-import { numero } from '../../../math/plot-comando/numero';
+import { numero } from '../../../math/curvas/plot-comando/numero';
+import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { boton } from '../../base/piezas';
 import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
 import { entrada, marca, medidas, menu, rotulado } from './campos';

@@ -1,8 +1,8 @@
 import type { LecturaComando, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import type { Estilo, OpcionesPlano } from '../../../kits/plano/tipos';
-import { ventanaDeFuncion } from '../../../math/curvas';
-import { DISTRIB } from '../../../math/estadistica/catalogo';
-import { PlotComando } from '../../../math/plot-comando';
+import { ventanaDeFuncion } from '../../../math/curvas/funciones';
+import { PlotComando } from '../../../math/curvas/plot-comando';
+import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';

@@ -1,8 +1,8 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { colorEn } from '../../../kits/color';
 import { el, type Hijo } from '../../../kits/dom';
-import { escribeNumero } from '../../../math/lectura-llana';
-import { numero } from '../../../math/plot-comando/numero';
+import { numero } from '../../../math/curvas/plot-comando/numero';
+import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { type Enlace, enlaza, type RegionDe } from '../../base';
 import { colorDe, PALETA } from '../colores';
 

@@ -1,7 +1,7 @@
 import type { PiezaGrafica, TrazoGrafica } from '../../../core/ajenos';
 import { el, type Hijo } from '../../../kits/dom';
-import { DISTRIB } from '../../../math/estadistica/catalogo';
-import { METODOS } from '../../../math/riemann/sumas';
+import { METODOS } from '../../../math/calculo/riemann/sumas';
+import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { boton } from '../../base/piezas';
 import { leyDe } from '../muestrea/distribucion';
 import type { RegionPlot } from '../tipos';

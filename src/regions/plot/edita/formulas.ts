@@ -1,6 +1,6 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
-import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/catalogo';
-import { DE_DATOS } from '../../../math/plot-comando/trazo';
+import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
+import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones/catalogo';
 import { plantillaDe } from '../ejemplos';
 import { leyDe } from '../muestrea/distribucion';
 import { variableSugerida } from '../muestrea/lee';

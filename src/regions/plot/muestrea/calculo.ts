@@ -1,6 +1,6 @@
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import { muestreo } from '../../../math/curvas';
-import { integralFina, METODOS, riemann, type SumaRiemann } from '../../../math/riemann/sumas';
+import { integralFina, METODOS, riemann, type SumaRiemann } from '../../../math/calculo/riemann/sumas';
+import { muestreo } from '../../../math/curvas/funciones';
 import type { Obra } from './obra';
 
 const LADO = 200;

@@ -8,7 +8,7 @@ import {
   muestreo,
   type Notable,
   notables,
-} from '../../../math/curvas';
+} from '../../../math/curvas/funciones';
 import type { Obra } from './obra';
 
 export const N_MUESTRAS = 720;

@@ -3,7 +3,7 @@ import { format } from '../../../core/unidades/formato';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import { acumuladas, clases, marcas } from '../../../math/estadistica/clases';
+import { acumuladas, clases, marcas } from '../../../math/estadistica/distribuciones/clases';
 import { leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
 import type { Obra } from './obra';
 

@@ -1,9 +1,9 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { numEs } from '../../../core/comun/texto';
 import type { P2 } from '../../../kits/plano/tipos';
-import { DISTRIB, soporte, valida } from '../../../math/estadistica/catalogo';
-import { acumulada, probEntre } from '../../../math/estadistica/probabilidad';
-import type { Ley } from '../../../math/estadistica/tipos';
+import { DISTRIB, soporte, valida } from '../../../math/estadistica/distribuciones/catalogo';
+import { acumulada, probEntre } from '../../../math/estadistica/distribuciones/probabilidad';
+import type { Ley } from '../../../math/estadistica/distribuciones/tipos';
 import type { Obra } from './obra';
 
 const N = 500;

@@ -2,11 +2,11 @@ import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../.
 import type { EspecGrafo } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import type { Ventana } from '../../../kits/plano/tipos';
-import { cortes } from '../../../math/curvas';
-import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula } from '../../../math/lectura-llana';
-import { partePorIgual } from '../../../math/plot-comando/parentesis';
-import { DE_DATOS } from '../../../math/plot-comando/trazo';
-import { unComplejo } from '../../../math/riemann/lectores';
+import { unComplejo } from '../../../math/calculo/riemann/lectores';
+import { cortes } from '../../../math/curvas/funciones';
+import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
+import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
+import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { area, campo, horizontal, suma, vertical } from './calculo';
 import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, trozos } from './curvas';

@@ -6,8 +6,8 @@ import { dimIsZero } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
 import type { P2 } from '../../../kits/plano/tipos';
-import { nombreDeHoja, nombresDeFormula } from '../../../math/lectura-llana';
-import { leeVectores, unComplejo } from '../../../math/riemann/lectores';
+import { leeVectores, unComplejo } from '../../../math/calculo/riemann/lectores';
+import { nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { nodoDe } from './lee';
 

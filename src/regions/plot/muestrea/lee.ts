@@ -5,8 +5,8 @@ import { ALIAS } from '../../../core/lenguaje/funciones';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../kits/comun';
-import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/lectura-llana';
-import { partePorIgual } from '../../../math/plot-comando/parentesis';
+import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
+import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 
 const DOS = new Set(['implicita', 'campo']);

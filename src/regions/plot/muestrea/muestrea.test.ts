@@ -4,7 +4,7 @@ import type { FormaTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../.
 import { Graph } from '../../../core/grafo';
 import { parse } from '../../../core/lenguaje/sentencia';
 import { isUnit } from '../../../core/unidades/registro';
-import { PlotComando } from '../../../math/plot-comando';
+import { PlotComando } from '../../../math/curvas/plot-comando';
 import { TIPOS } from '../ejemplos';
 import { conEjemplo, trazoNuevo, VISTA } from '../registro';
 import { errorDeTodas, lecturas, muestrea, siguenValiendo } from '.';

@@ -7,7 +7,7 @@ import { parseUnit } from '../../../core/unidades/registro';
 import type { Unit } from '../../../core/unidades/tipos';
 import { motivoDe } from '../../../kits/comun';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
-import { DE_DATOS } from '../../../math/plot-comando/trazo';
+import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import type { Lugar } from '../tipos';
 import { localesDe, nodoDe, nodoImplicito } from './lee';
 import { type Lugares, Sonda } from './sonda';

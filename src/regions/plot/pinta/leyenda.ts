@@ -1,8 +1,8 @@
 import type { SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
-import type { Hoja } from '../../../math/lectura-llana';
-import { DE_DATOS } from '../../../math/plot-comando/trazo';
+import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
+import type { Hoja } from '../../../math/formulas/lectura-llana';
 import { colorDe } from '../colores';
 import type { OpcionesPlot } from '../tipos';
 import { nombreCorto, nombreLatex } from './nombres';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TrazoGrafica } from '../../../core/ajenos';
-import { trazo } from '../../../math/plot-comando/trazo';
+import { trazo } from '../../../math/curvas/plot-comando/trazo';
 import { nombreCorto, nombreLatex } from './nombres';
 
 test.each<[string, Partial<TrazoGrafica>, string]>([

@@ -1,9 +1,9 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { menos, volado } from '../../../core/comun/texto';
-import { DISTRIB } from '../../../math/estadistica/catalogo';
-import { type Hoja, latexDe } from '../../../math/lectura-llana';
-import { partePorIgual } from '../../../math/plot-comando/parentesis';
-import { DE_DATOS } from '../../../math/plot-comando/trazo';
+import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
+import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
+import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
+import { type Hoja, latexDe } from '../../../math/formulas/lectura-llana';
 import { nombreDeTipo } from '../ejemplos';
 import { leyDe, parametrosDe } from '../muestrea/distribucion';
 import { localesDe } from '../muestrea/lee';

@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { Programa, type TipoBloque } from '../../../math/programa';
+import { Programa, type TipoBloque } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { MENU } from '../palabras';
 import type { RegionPrograma } from '../tipos';

@@ -12,8 +12,8 @@ import {
   type Valor,
 } from '../../../core/evaluador/valores';
 import type { Quantity } from '../../../core/unidades/tipos';
-import { type ArbolPrograma, Programa } from '../../../math/programa';
-import { nombreEnPython } from '../../../math/programa-python/nombres';
+import { type ArbolPrograma, Programa } from '../../../math/programa/bloques';
+import { nombreEnPython } from '../../../math/programa/python/nombres';
 import type { Modulos } from '../../../torv';
 import type { RegionPrograma } from '../tipos';
 

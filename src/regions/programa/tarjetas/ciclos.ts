@@ -1,6 +1,6 @@
 import { el, type Hijo } from '../../../kits/dom';
-import type { Ciclo, TextoCampo } from '../../../math/programa';
-import { esNombre } from '../../../math/programa/nombre';
+import type { Ciclo, TextoCampo } from '../../../math/programa/bloques';
+import { esNombre } from '../../../math/programa/bloques/nombre';
 import { icono } from '../../base/piezas';
 import { avisa } from '../avisa';
 import { campoCorto } from '../corto';

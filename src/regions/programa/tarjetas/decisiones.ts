@@ -1,5 +1,5 @@
 import type { Hijo } from '../../../kits/dom';
-import { type NodoPrograma, Programa, type RamaPrograma } from '../../../math/programa';
+import { type NodoPrograma, Programa, type RamaPrograma } from '../../../math/programa/bloques';
 import type { RegionPrograma } from '../tipos';
 import { type Cara, cuentaRama, frase, mas, palabra, quitaParte, seccion, sitioConjuntos } from './piezas';
 

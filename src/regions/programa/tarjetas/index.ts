@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { type NodoPrograma, Programa, type TipoBloque } from '../../../math/programa';
+import { type NodoPrograma, Programa, type TipoBloque } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { asa, recuerdaLista } from '../arrastra';
 import { hechura } from '../conserva';

@@ -1,5 +1,5 @@
 import { el, type Hijo } from '../../../kits/dom';
-import type { Bloque, NodoPrograma, TipoBloque } from '../../../math/programa';
+import type { Bloque, NodoPrograma, TipoBloque } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import type { RegionPrograma } from '../tipos';
 

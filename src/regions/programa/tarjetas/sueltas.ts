@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { esNombre } from '../../../math/programa/nombre';
+import { esNombre } from '../../../math/programa/bloques/nombre';
 import { avisa } from '../avisa';
 import { campoCorto } from '../corto';
 import { leeParametros } from '../parametros';

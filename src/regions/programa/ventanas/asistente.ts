@@ -1,7 +1,7 @@
 import { motivoDe } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
-import { Programa } from '../../../math/programa';
-import type { CampoReceta, Receta, ValoresReceta } from '../../../math/programa-asistente';
+import type { CampoReceta, Receta, ValoresReceta } from '../../../math/programa/asistente';
+import { Programa } from '../../../math/programa/bloques';
 import { pide, TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
 import { avisa } from '../avisa';

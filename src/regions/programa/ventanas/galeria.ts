@@ -1,6 +1,6 @@
 import { el, pela, vacio } from '../../../kits/dom';
-import { Programa } from '../../../math/programa';
-import type { EjemploPrograma } from '../../../math/programa-ejemplos';
+import { Programa } from '../../../math/programa/bloques';
+import type { EjemploPrograma } from '../../../math/programa/ejemplos';
 import { pide, TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
 import type { RegionPrograma } from '../tipos';

@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import type { Pertenencia } from '../../../math/programa';
+import type { Pertenencia } from '../../../math/programa/bloques';
 
 const ficha = (texto: string, clase = ''): HTMLElement => el('span', { class: ['torv-pr-elem', clase] }, texto);
 

@@ -1,5 +1,5 @@
 import { el, svg } from '../../../kits/dom';
-import type { Diagrama } from '../../../math/programa-flujo';
+import type { Diagrama } from '../../../math/programa/flujo';
 import type { RegionPrograma } from '../tipos';
 
 type Punto = Diagrama['aristas'][number]['puntos'][number];

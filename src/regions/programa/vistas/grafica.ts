@@ -1,5 +1,5 @@
 import { svg } from '../../../kits/dom';
-import type { TablaCiclo } from '../../../math/programa';
+import type { TablaCiclo } from '../../../math/programa/bloques';
 
 const ANCHO = 240;
 const ALTO = 120;

@@ -3,7 +3,7 @@ import { valueLatex } from '../../../core/evaluador/muestra';
 import { motivoDe } from '../../../kits/comun';
 import { el, focoDentro, type Hijo } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
-import { type Parametro, Programa } from '../../../math/programa';
+import { type Parametro, Programa } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { campoCorto } from '../corto';
 import { valorDePrueba } from '../datos';

@@ -1,5 +1,5 @@
 import { el, hazTabla } from '../../../kits/dom';
-import type { TablaCiclo } from '../../../math/programa';
+import type { TablaCiclo } from '../../../math/programa/bloques';
 import type { RegionPrograma } from '../tipos';
 import { grafica } from './grafica';
 

@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import type { Corrida, FilaTraza } from '../../../math/programa';
+import type { Corrida, FilaTraza } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { asoma, tarjetaDe } from '../marcas';
 import { pega } from '../pegado';

@@ -1,5 +1,5 @@
 import type { Cuadro, FormaCuadro } from '../../../core/ajenos';
-import { Cuadros } from '../../../math/cuadros';
+import { Cuadros } from '../../../math/textos/cuadros';
 import type { TextRegion } from '../region';
 
 /** Entries without a value take the one that was there away. */

@@ -1,5 +1,5 @@
 import type { ClaveColor, Cuadro } from '../../../core/ajenos';
-import { Cuadros } from '../../../math/cuadros';
+import { Cuadros } from '../../../math/textos/cuadros';
 import { TORV } from '../../../torv';
 import { abre } from '../paleta';
 import type { TextRegion } from '../region';

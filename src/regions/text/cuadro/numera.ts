@@ -1,5 +1,5 @@
 import type { Documento } from '../../../core/documento/tipos';
-import { Cuadros } from '../../../math/cuadros';
+import { Cuadros } from '../../../math/textos/cuadros';
 import type { TextRegion } from '../region';
 
 const conCuadro = (doc: Documento): TextRegion[] =>

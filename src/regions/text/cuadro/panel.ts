@@ -1,6 +1,6 @@
 import type { FormaCuadro } from '../../../core/ajenos';
 import { el, sinFoco } from '../../../kits/dom';
-import { Cuadros } from '../../../math/cuadros';
+import { Cuadros } from '../../../math/textos/cuadros';
 import { TORV } from '../../../torv';
 import { bt, fila, selecta } from '../panel/piezas';
 import type { TextRegion } from '../region';

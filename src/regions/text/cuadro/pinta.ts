@@ -1,4 +1,4 @@
-import { Cuadros, type Pintura } from '../../../math/cuadros';
+import { Cuadros, type Pintura } from '../../../math/textos/cuadros';
 import type { TextRegion } from '../region';
 import { adorno, construye, type Partes } from './elementos';
 import { pintaTitulo } from './titulo';

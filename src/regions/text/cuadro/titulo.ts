@@ -1,6 +1,6 @@
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
-import { Cuadros } from '../../../math/cuadros';
+import { Cuadros } from '../../../math/textos/cuadros';
 import { ponCaret } from '../cursor';
 import type { TextRegion } from '../region';
 import type { Partes } from './elementos';

@@ -1,4 +1,4 @@
-import { texHTML, trozosLatex } from '../../../math/texto-html';
+import { texHTML, trozosLatex } from '../../../math/textos/html';
 import { registra } from '../../../torv';
 import { ESTILOS, ESTILOS_TABLA, FAMILIAS, TAMANOS } from '../catalogo';
 import { sanitizeHTML } from '../limpia';

@@ -1,5 +1,5 @@
 import type { MapaDom } from '../../../core/ajenos';
-import { mapa } from '../../../math/tabla-rejilla/mapa';
+import { mapa } from '../../../math/textos/tabla-rejilla/mapa';
 import { ATOMO } from './atomos';
 
 /** Above so many places a table is none that anybody wrote: its cells are read without their spans. */

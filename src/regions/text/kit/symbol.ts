@@ -1,4 +1,4 @@
-import { Symbol as LetraSymbol } from '../../../math/symbol';
+import { Symbol as LetraSymbol } from '../../../math/documentos/symbol';
 import { LETRA_MATEMATICA, LETRA_SYMBOL } from '../catalogo';
 import { ATOMO, elementoDe } from './atomos';
 

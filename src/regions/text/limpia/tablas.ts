@@ -1,4 +1,4 @@
-import { RE_COLOR } from '../../../math/paleta-color';
+import { RE_COLOR } from '../../../math/dibujo/paleta-color';
 import { FAMILIAS } from '../catalogo';
 
 /** The longest LaTeX of a formula, expression of a live value, formula of a cell, and whole text. */

@@ -1,4 +1,4 @@
-import { TablaRejilla } from '../../../math/tabla-rejilla';
+import { TablaRejilla } from '../../../math/textos/tabla-rejilla';
 import { juntaCeldas, quitaFilasVacias, rejillaDe } from '../kit/rejilla';
 import type { TextRegion } from '../region';
 import { di } from './di';

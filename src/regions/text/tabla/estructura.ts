@@ -1,4 +1,4 @@
-import { TablaRejilla } from '../../../math/tabla-rejilla';
+import { TablaRejilla } from '../../../math/textos/tabla-rejilla';
 import { quitaFilasVacias, rejillaDe } from '../kit/rejilla';
 import { anchoDeNueva, anchoDeQuitada } from './anchos';
 import { di } from './di';

@@ -6,7 +6,7 @@ import { cifras, format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { repinta } from '../../../kits/dom';
-import { type Direccion, type NumerosDeLinea, TablaRejilla } from '../../../math/tabla-rejilla';
+import { type Direccion, type NumerosDeLinea, TablaRejilla } from '../../../math/textos/tabla-rejilla';
 import { SITIO } from '../kit/atomos';
 import { textoPlano } from '../kit/plano';
 import { rejillaDe } from '../kit/rejilla';

@@ -1,4 +1,4 @@
-import { TablaEstilos } from '../../../math/tabla-estilos';
+import { TablaEstilos } from '../../../math/textos/tabla-estilos';
 import { rejillaDe } from '../kit/rejilla';
 
 const PREFIJO = 'torv-cell-';

@@ -1,5 +1,5 @@
 import type { MapaDom } from '../../../core/ajenos';
-import type { PlanParte } from '../../../math/tabla-rejilla';
+import type { PlanParte } from '../../../math/textos/tabla-rejilla';
 import { rejillaDe } from '../kit/rejilla';
 import { type Celda, celdaNueva, estira, metaEnFila, ponTramos } from './lugar';
 

@@ -1,4 +1,4 @@
-import { TablaEstilos } from '../../../math/tabla-estilos';
+import { TablaEstilos } from '../../../math/textos/tabla-estilos';
 import { ESTILOS_TABLA } from '../catalogo';
 import type { TextRegion } from '../region';
 import { marcaFija } from './encabezado';

@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import '../../../core/evaluador';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
-import '../../../math/latex';
+import '../../../math/formulas/latex';
 import '../../math';
 import type { TextRegion } from '..';
 import '..';

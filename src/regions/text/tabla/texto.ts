@@ -1,5 +1,5 @@
 import type { MapaDom } from '../../../core/ajenos';
-import { TablaRejilla, type Zona } from '../../../math/tabla-rejilla';
+import { TablaRejilla, type Zona } from '../../../math/textos/tabla-rejilla';
 import { textoPlano } from '../kit/plano';
 import { rejillaDe } from '../kit/rejilla';
 import { limpiaCuerpo } from '../limpia';

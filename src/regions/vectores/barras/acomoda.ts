@@ -1,4 +1,4 @@
-import { type PlanBarra, planBarra } from '../../../math/vectores-pulido/barra';
+import { type PlanBarra, planBarra } from '../../../math/vectores/pulido/barra';
 
 const visible = (n: HTMLElement): boolean => !n.hidden && !n.classList.contains('es-de-otro-modo');
 

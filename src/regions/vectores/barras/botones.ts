@@ -1,5 +1,5 @@
 import { motivoDe } from '../../../kits/comun';
-import type { Modelo } from '../../../math/vectores/modelo';
+import type { Modelo } from '../../../math/vectores/base/modelo';
 import { ajeno, type Modulo, trae } from '../ajenos';
 import { avisa } from '../avisa';
 import { PLANTILLAS } from '../modelo/plantillas';

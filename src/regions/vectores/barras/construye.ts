@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { paso125 } from '../../../math/vectores-pulido/escala';
+import { paso125 } from '../../../math/vectores/pulido/escala';
 import { icono } from '../../base/piezas';
 import { hay } from '../ajenos';
 import { conEscala, doceCifras, mayorFuerza, ponEscala } from '../plano/escala';

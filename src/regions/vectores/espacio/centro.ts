@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { boton } from '../../base/piezas';
 import { casilla, llena } from '../../base/tarjeta';
 import { avisa } from '../avisa';

@@ -1,9 +1,9 @@
 import { el } from '../../../kits/dom';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Vector } from '../../../math/vectores/modelo';
-import { Vectores3D } from '../../../math/vectores-3d';
-import { cartesianas, deCosenos, directores, esfericas } from '../../../math/vectores-tabla/angulos';
-import { leeAngulo, leeNumero } from '../../../math/vectores-tabla/lee';
+import { Vectores3D } from '../../../math/vectores/3d';
+import type { Vector } from '../../../math/vectores/base/modelo';
+import { cartesianas, deCosenos, directores, esfericas } from '../../../math/vectores/tabla/angulos';
+import { leeAngulo, leeNumero } from '../../../math/vectores/tabla/lee';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { casilla, llena } from '../../base/tarjeta';
 import { type CampoNumero, campoNumero, fila } from '../ficha/campos';
 import { type AlValor, exige, type FilasValor, type FilaValor } from '../ficha/valor';

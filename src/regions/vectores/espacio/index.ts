@@ -1,5 +1,5 @@
 import { registra } from '../../../torv';
-import '../../../math/vectores-3d';
+import '../../../math/vectores/3d';
 import { tex } from '../pinta/imagen';
 import type { RegionVectores } from '../tipos';
 import { VistaEspacio } from './espacio';

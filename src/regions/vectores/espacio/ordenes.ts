@@ -1,4 +1,4 @@
-import type { OperacionVector } from '../../../math/vectores/modelo';
+import type { OperacionVector } from '../../../math/vectores/base/modelo';
 import { avisa } from '../avisa';
 import type { VistaEspacio } from './espacio';
 

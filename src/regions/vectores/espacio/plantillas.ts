@@ -1,5 +1,5 @@
-import type { TipoOperacion, Vector } from '../../../math/vectores/modelo';
-import { COLORES } from '../../../math/vectores-resultados/colores';
+import type { TipoOperacion, Vector } from '../../../math/vectores/base/modelo';
+import { COLORES } from '../../../math/vectores/resultados/colores';
 import { idNuevo } from '../modelo/sanea';
 import { empieza } from '../ordenes/anade';
 import type { VistaEspacio } from './espacio';

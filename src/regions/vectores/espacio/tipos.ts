@@ -1,6 +1,6 @@
 import type { ObjetoEscena, P3 } from '../../../kits/escena3d/tipos';
-import type { LecturaBuena, Vector } from '../../../math/vectores/modelo';
-import type { RotuloOperacion } from '../../../math/vectores-resultados/tipos';
+import type { LecturaBuena, Vector } from '../../../math/vectores/base/modelo';
+import type { RotuloOperacion } from '../../../math/vectores/resultados/tipos';
 
 export type { P3 };
 

@@ -1,5 +1,5 @@
 import { el, svg } from '../../../kits/dom';
-import type { Vector } from '../../../math/vectores/modelo';
+import type { Vector } from '../../../math/vectores/base/modelo';
 import { boton } from '../../base/piezas';
 import { PALETA } from '../modelo/colores';
 import { GROSOR, TRAZOS } from '../pinta/vector';

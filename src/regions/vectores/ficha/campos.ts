@@ -1,5 +1,5 @@
 import { el, type Hijo } from '../../../kits/dom';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { casilla, llena, type OpcionesCasilla } from '../../base/tarjeta';
 
 /** A text box that knows the exact number behind the rounded one that it shows, until somebody types in it. */

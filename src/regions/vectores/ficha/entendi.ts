@@ -1,7 +1,7 @@
 import { el, type Hijo } from '../../../kits/dom';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import { componentes, conUnidad } from '../../../math/tarjeta-vector/polar';
-import type { Lectura, LecturaBuena } from '../../../math/vectores/modelo';
+import type { Lectura, LecturaBuena } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
+import { componentes, conUnidad } from '../../../math/vectores/tarjeta/polar';
 import { icono } from '../../base/piezas';
 
 /** How the region reads what is being typed, in the three ways in which vectors are given. */

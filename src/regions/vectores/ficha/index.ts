@@ -1,7 +1,7 @@
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Modelo, Vector } from '../../../math/vectores/modelo';
+import type { Modelo, Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import type { BaseRegion } from '../../base';
 import { boton } from '../../base/piezas';
 import { casilla, enfocaClave, llena, type Marco, marco, rehaz } from '../../base/tarjeta';

@@ -1,6 +1,6 @@
 import { el } from '../../../kits/dom';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Lectura, Vector } from '../../../math/vectores/modelo';
+import type { Lectura, Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { boton } from '../../base/piezas';
 import { casilla, llena } from '../../base/tarjeta';
 import { campoNumero, fila, letras } from './campos';

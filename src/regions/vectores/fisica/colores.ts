@@ -1,4 +1,4 @@
-import type { Veredicto } from '../../../math/vectores-fisica/veredicto';
+import type { Veredicto } from '../../../math/fisica/fuerzas/veredicto';
 
 /** A colour for each role. All can be read as text on white. */
 export const COLOR = {

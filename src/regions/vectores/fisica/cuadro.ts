@@ -1,6 +1,6 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Vector } from '../../../math/vectores/modelo';
-import { tipoDe } from '../../../math/vectores-fisica/plantillas';
+import { tipoDe } from '../../../math/fisica/fuerzas/plantillas';
+import type { Vector } from '../../../math/vectores/base/modelo';
 import type { RegionVectores } from '../tipos';
 import { cadenaDe, cuerpoDe, type Fuerzas, fuerzasDe } from './fuerzas';
 import { type MontajePuesto, montajeDe, puntosDeMontaje } from './montaje';

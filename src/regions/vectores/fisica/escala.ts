@@ -1,6 +1,6 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { tipoDe } from '../../../math/vectores-fisica/plantillas';
-import type { FuerzaEscala } from '../../../math/vectores-pulido/escala';
+import { tipoDe } from '../../../math/fisica/fuerzas/plantillas';
+import type { FuerzaEscala } from '../../../math/vectores/pulido/escala';
 import { leidosGuardados } from '../plano/escala';
 import type { MapaPlano, RegionVectores } from '../tipos';
 import { cadenaDe, cuerpoDe, type Fuerzas, fuerzasDe, largoDe } from './fuerzas';

@@ -1,5 +1,5 @@
 import type { P2, TramoObstaculo } from '../../../kits/plano/tipos';
-import { tramosLinea } from '../../../math/vectores-rotulos/tramos';
+import { tramosLinea } from '../../../math/vectores/rotulos/tramos';
 import type { MapaPlano, RegionVectores } from '../tipos';
 import { type Cuadro, cuadroDe } from './cuadro';
 import { largoDe } from './fuerzas';

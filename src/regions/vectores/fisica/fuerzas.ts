@@ -1,11 +1,11 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { mismaDim, unidadDe } from '../../../math/vectores/dimension';
-import type { Vector } from '../../../math/vectores/modelo';
-import { type CuerpoRozado, rozamientoCuerpo } from '../../../math/vectores-fisica/cuerpo';
-import { GRAVEDAD, type Papel, papelDe } from '../../../math/vectores-fisica/numeros';
-import { type Cadena, planoDoble } from '../../../math/vectores-fisica/plano-doble';
-import { tipoDe } from '../../../math/vectores-fisica/plantillas';
-import type { Fisica } from '../../../math/vectores-fisica/tipos';
+import { type CuerpoRozado, rozamientoCuerpo } from '../../../math/fisica/fuerzas/cuerpo';
+import { GRAVEDAD, type Papel, papelDe } from '../../../math/fisica/fuerzas/numeros';
+import { type Cadena, planoDoble } from '../../../math/fisica/fuerzas/plano-doble';
+import { tipoDe } from '../../../math/fisica/fuerzas/plantillas';
+import type { Fisica } from '../../../math/fisica/fuerzas/tipos';
+import { mismaDim, unidadDe } from '../../../math/vectores/base/dimension';
+import type { Vector } from '../../../math/vectores/base/modelo';
 import { factorDe } from '../lecturas';
 import type { Leido } from '../tipos';
 

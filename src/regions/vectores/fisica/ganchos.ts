@@ -1,8 +1,8 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Vector } from '../../../math/vectores/modelo';
-import { papelDe } from '../../../math/vectores-fisica/numeros';
-import { esMontaje, tipoDe } from '../../../math/vectores-fisica/plantillas';
-import { iman as deMotor } from '../../../math/vectores-fisica/veredicto';
+import { papelDe } from '../../../math/fisica/fuerzas/numeros';
+import { esMontaje, tipoDe } from '../../../math/fisica/fuerzas/plantillas';
+import { iman as deMotor } from '../../../math/fisica/fuerzas/veredicto';
+import type { Vector } from '../../../math/vectores/base/modelo';
 import { avisa } from '../avisa';
 import type { GestoVector, MapaPlano, RegionVectores } from '../tipos';
 import { type Cuadro, colaPropia, cuadroDe } from './cuadro';

@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { planoDoble, planoPolea } from '../../../math/montajes-fisica/planos';
-import type { MontajeCuerdas } from '../../../math/montajes-fisica/tipos';
-import { esMontaje } from '../../../math/vectores-fisica/plantillas';
+import { esMontaje } from '../../../math/fisica/fuerzas/plantillas';
+import { planoDoble, planoPolea } from '../../../math/fisica/montajes/planos';
+import type { MontajeCuerdas } from '../../../math/fisica/montajes/tipos';
 import { type Fuerzas, largoDe } from './fuerzas';
 
 /** In units of the plane. */

@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Vista } from '../../../math/vectores/modelo';
-import type { PlantillaFisica } from '../../../math/vectores-fisica/plantillas';
-import type { Fisica } from '../../../math/vectores-fisica/tipos';
+import type { PlantillaFisica } from '../../../math/fisica/fuerzas/plantillas';
+import type { Fisica } from '../../../math/fisica/fuerzas/tipos';
+import type { Vista } from '../../../math/vectores/base/modelo';
 import { COLOR } from './colores';
 
 export interface FuerzaPlantilla {

@@ -1,6 +1,6 @@
 import type { P2, Recuadro } from '../../../kits/plano/tipos';
-import { dirDe } from '../../../math/vectores-fisica/numeros';
-import type { Fisica } from '../../../math/vectores-fisica/tipos';
+import { dirDe } from '../../../math/fisica/fuerzas/numeros';
+import type { Fisica } from '../../../math/fisica/fuerzas/tipos';
 
 /** Half the side of the block, in pixels. */
 export const MEDIO = 26;

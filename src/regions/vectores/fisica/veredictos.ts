@@ -1,11 +1,11 @@
-import type { CuerpoRozado } from '../../../math/vectores-fisica/cuerpo';
-import { type Aplicada, momentos, type ResultadoMomentos } from '../../../math/vectores-fisica/momento';
-import { coma, visible } from '../../../math/vectores-fisica/numeros';
-import type { Cadena } from '../../../math/vectores-fisica/plano-doble';
-import { tipoDe } from '../../../math/vectores-fisica/plantillas';
-import { type ResultadoRelativa, velocidadRelativa } from '../../../math/vectores-fisica/rumbo';
-import type { TipoFisica } from '../../../math/vectores-fisica/tipos';
-import { type Veredicto, veredicto } from '../../../math/vectores-fisica/veredicto';
+import type { CuerpoRozado } from '../../../math/fisica/fuerzas/cuerpo';
+import { type Aplicada, momentos, type ResultadoMomentos } from '../../../math/fisica/fuerzas/momento';
+import { coma, visible } from '../../../math/fisica/fuerzas/numeros';
+import type { Cadena } from '../../../math/fisica/fuerzas/plano-doble';
+import { tipoDe } from '../../../math/fisica/fuerzas/plantillas';
+import { type ResultadoRelativa, velocidadRelativa } from '../../../math/fisica/fuerzas/rumbo';
+import type { TipoFisica } from '../../../math/fisica/fuerzas/tipos';
+import { type Veredicto, veredicto } from '../../../math/fisica/fuerzas/veredicto';
 import type { Cuadro } from './cuadro';
 import { conU, type Fuerzas } from './fuerzas';
 

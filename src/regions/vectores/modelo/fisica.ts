@@ -1,6 +1,6 @@
 import { uno } from '../../../core/hoja/copia';
-import { PLANTILLAS_FISICA } from '../../../math/vectores-fisica/plantillas';
-import type { Fisica } from '../../../math/vectores-fisica/tipos';
+import { PLANTILLAS_FISICA } from '../../../math/fisica/fuerzas/plantillas';
+import type { Fisica } from '../../../math/fisica/fuerzas/tipos';
 import { conValor, esObjeto, idOk, medida, punto2, TOPE } from './piezas';
 
 const VISTAS = ['escena', 'dcl', 'poligono'] as const;

@@ -1,4 +1,4 @@
-import type { Modelo, Vector } from '../../../math/vectores/modelo';
+import type { Modelo, Vector } from '../../../math/vectores/base/modelo';
 import { CICLO } from './colores';
 import { idNuevo } from './sanea';
 

@@ -4,9 +4,9 @@ import {
   type PuntoOperacion,
   TIPOS_OPERACION,
   type TipoOperacion,
-} from '../../../math/vectores/modelo';
-import { COLORES } from '../../../math/vectores-resultados/colores';
-import { saneaMapa } from '../../../math/vectores-rotulos/sanea';
+} from '../../../math/vectores/base/modelo';
+import { COLORES } from '../../../math/vectores/resultados/colores';
+import { saneaMapa } from '../../../math/vectores/rotulos/sanea';
 import { colorDe } from './colores';
 import { conValor, escalarOk, punto } from './piezas';
 

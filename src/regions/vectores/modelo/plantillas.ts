@@ -1,4 +1,4 @@
-import type { Vista } from '../../../math/vectores/modelo';
+import type { Vista } from '../../../math/vectores/base/modelo';
 
 export interface Plantilla {
   id: string;

@@ -1,6 +1,6 @@
 import { corta } from '../../../core/hoja/copia';
-import type { Modelo, OperacionVector, Vector } from '../../../math/vectores/modelo';
-import { saneaCorrimiento, saneaMapa } from '../../../math/vectores-rotulos/sanea';
+import type { Modelo, OperacionVector, Vector } from '../../../math/vectores/base/modelo';
+import { saneaCorrimiento, saneaMapa } from '../../../math/vectores/rotulos/sanea';
 import { CICLO, colorDe } from './colores';
 import { saneaFisica } from './fisica';
 import { saneaOperacion } from './operacion';

@@ -1,6 +1,6 @@
 import { uno } from '../../../core/hoja/copia';
 import { esSana } from '../../../kits/plano/vista';
-import type { Camara, Vista } from '../../../math/vectores/modelo';
+import type { Camara, Vista } from '../../../math/vectores/base/modelo';
 import { conValor, esObjeto, medida, punto, TOPE } from './piezas';
 
 export const VISTA: Vista = {

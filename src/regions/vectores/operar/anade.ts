@@ -1,9 +1,9 @@
 import { isUnit } from '../../../core/unidades/registro';
-import { cifrasJustas } from '../../../math/tarjeta-vector/numeros';
-import type { OperacionVector, TipoOperacion } from '../../../math/vectores/modelo';
-import { VectoresResultados as Resultados } from '../../../math/vectores-resultados';
-import { numero } from '../../../math/vectores-resultados/numeros';
-import { VectoresTabla as Tabla } from '../../../math/vectores-tabla';
+import type { OperacionVector, TipoOperacion } from '../../../math/vectores/base/modelo';
+import { VectoresResultados as Resultados } from '../../../math/vectores/resultados';
+import { numero } from '../../../math/vectores/resultados/numeros';
+import { VectoresTabla as Tabla } from '../../../math/vectores/tabla';
+import { cifrasJustas } from '../../../math/vectores/tarjeta/numeros';
 import { TORV } from '../../../torv';
 import { avisa } from '../avisa';
 import { escalarOk } from '../modelo/piezas';

@@ -1,7 +1,7 @@
 import { coma } from '../../../core/comun/texto';
-import { R3, redondo } from '../../../math/vectores/aritmetica';
-import type { Vector } from '../../../math/vectores/modelo';
-import { cruz, largo, porK } from '../../../math/vectores-resultados/cuentas';
+import { R3, redondo } from '../../../math/vectores/base/aritmetica';
+import type { Vector } from '../../../math/vectores/base/modelo';
+import { cruz, largo, porK } from '../../../math/vectores/resultados/cuentas';
 import { avisa } from '../avisa';
 import { nuevoVector } from '../modelo/nuevo';
 import type { RegionVectores } from '../tipos';

@@ -1,5 +1,5 @@
 import type { Bloque } from '../../../core/ajenos';
-import { VectoresHoja } from '../../../math/vectores-hoja';
+import { VectoresHoja } from '../../../math/vectores/hoja';
 import { nombresDeOtros, ponEncima, ponFilas } from '../../base/filas';
 import { avisa } from '../avisa';
 import type { RegionVectores } from '../tipos';

@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import type { TipoOperacion } from '../../../math/vectores/modelo';
-import { VectoresResultados as Resultados } from '../../../math/vectores-resultados';
+import type { TipoOperacion } from '../../../math/vectores/base/modelo';
+import { VectoresResultados as Resultados } from '../../../math/vectores/resultados';
 import { despliega } from '../ordenes/menu';
 import type { RegionVectores } from '../tipos';
 import { anade, operandos, type Pedido, pideEscalar } from './anade';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import '../../../core/evaluador';
 import '../../../css/index.css';
-import '../../../math/latex';
+import '../../../math/formulas/latex';
 import { Document } from '../../../core/documento';
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { el } from '../../../kits/dom';

@@ -1,5 +1,5 @@
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Modelo, Vector } from '../../../math/vectores/modelo';
+import type { Modelo, Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { TORV } from '../../../torv';
 import { avisa } from '../avisa';
 import { CICLO } from '../modelo/colores';

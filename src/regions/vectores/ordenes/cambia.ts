@@ -1,6 +1,6 @@
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import { R3 } from '../../../math/vectores/aritmetica';
-import type { Vector } from '../../../math/vectores/modelo';
+import { R3 } from '../../../math/vectores/base/aritmetica';
+import type { Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
 import type { Cambio, RegionVectores } from '../tipos';

@@ -1,8 +1,8 @@
 import type { Region } from '../../../core/documento/tipos';
 import { nombreUnico } from '../../../core/grafo/nombres';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import { conUnidad } from '../../../math/tarjeta-vector/polar';
-import type { LecturaBuena, Vector } from '../../../math/vectores/modelo';
+import type { LecturaBuena, Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
+import { conUnidad } from '../../../math/vectores/tarjeta/polar';
 import { TORV } from '../../../torv';
 import { ponEncima } from '../../base/filas';
 import { avisa } from '../avisa';

@@ -1,7 +1,7 @@
 import { tokenDe } from '../../../kits/color';
 import { asientaEnPuntos, ponTamano } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
-import { enTema } from '../../../math/vectores-pulido/color';
+import { enTema } from '../../../math/vectores/pulido/color';
 import { ajeno, type SitioDeRotulo } from '../ajenos';
 import { type PlanRotulos, plan2D } from '../rotulos/plan';
 import type { MapaPlano, RegionVectores } from '../tipos';

@@ -1,7 +1,7 @@
 import { coma } from '../../../core/comun/texto';
 import type { P2, Recuadro } from '../../../kits/plano/tipos';
-import { esOscuro } from '../../../math/vectores-pulido/color';
-import { barritaEscala } from '../../../math/vectores-pulido/escala';
+import { esOscuro } from '../../../math/vectores/pulido/color';
+import { barritaEscala } from '../../../math/vectores/pulido/escala';
 import { letra, mide } from '../rotulos/mide';
 import type { EscalaFuerzas, MapaPlano } from '../tipos';
 import { texto } from './trazos';

@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Flecha } from '../../../math/tarjeta-vector';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Lectura, Vector } from '../../../math/vectores/modelo';
+import type { Lectura, Vector } from '../../../math/vectores/base/modelo';
+import type { Flecha } from '../../../math/vectores/tarjeta';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import type { MapaPlano, RegionVectores } from '../tipos';
 
 /** A vector as it stands on the plane, in pixels. */

@@ -1,4 +1,4 @@
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import type { Leido, RegionVectores } from '../tipos';
 import { escenaDe, pintaSobre } from './capa';

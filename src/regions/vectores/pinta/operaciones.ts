@@ -1,6 +1,6 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Modelo, OperacionVector } from '../../../math/vectores/modelo';
-import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores-resultados/tipos';
+import type { Modelo, OperacionVector } from '../../../math/vectores/base/modelo';
+import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores/resultados/tipos';
 import { ajeno } from '../ajenos';
 import { factorDe, mapaVacio } from '../lecturas';
 import type { OpcionesVectores, RegionVectores } from '../tipos';

@@ -1,7 +1,7 @@
 import { el } from '../../../kits/dom';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import { componentes, conUnidad } from '../../../math/tarjeta-vector/polar';
-import type { Lectura, Vector } from '../../../math/vectores/modelo';
+import type { Lectura, Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
+import { componentes, conUnidad } from '../../../math/vectores/tarjeta/polar';
 import { icono } from '../../base/piezas';
 import type { RegionVectores } from '../tipos';
 import type { ErroresOps } from './capa';

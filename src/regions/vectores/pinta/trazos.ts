@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import { partesRotulo } from '../../../math/vectores/nombre';
-import { enTema } from '../../../math/vectores-pulido/color';
+import { partesRotulo } from '../../../math/vectores/base/nombre';
+import { enTema } from '../../../math/vectores/pulido/color';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { anchosDe, LETRA, letra } from '../rotulos/mide';
 
 type Ctx = CanvasRenderingContext2D;

@@ -1,6 +1,6 @@
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import { conUnidad } from '../../../math/tarjeta-vector/polar';
-import type { Lectura } from '../../../math/vectores/modelo';
+import type { Lectura } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
+import { conUnidad } from '../../../math/vectores/tarjeta/polar';
 
 /** Width of an arrow that has none of its own. */
 export const GROSOR = 2.8;

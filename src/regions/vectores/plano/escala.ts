@@ -1,7 +1,7 @@
 import { coma } from '../../../core/comun/texto';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Lectura } from '../../../math/vectores/modelo';
-import { autoEscala, escalaFuerzas as deBarra, serie125 } from '../../../math/vectores-pulido/escala';
+import type { Lectura } from '../../../math/vectores/base/modelo';
+import { autoEscala, escalaFuerzas as deBarra, serie125 } from '../../../math/vectores/pulido/escala';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
 import { enComun, interpretaEn, textoDe } from '../lecturas';

@@ -1,7 +1,7 @@
 import { enLienzo } from '../../../kits/dibujo/punteros';
 import type { P2 } from '../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Vector } from '../../../math/vectores/modelo';
+import type { Vector } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import type { MapaPlano, RegionVectores } from '../tipos';
 

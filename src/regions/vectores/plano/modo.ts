@@ -1,6 +1,6 @@
 import { conDedo } from '../../../kits/dom';
-import type { Modelo } from '../../../math/vectores/modelo';
-import { alto3d } from '../../../math/vectores-pulido/escala';
+import type { Modelo } from '../../../math/vectores/base/modelo';
+import { alto3d } from '../../../math/vectores/pulido/escala';
 import { ajeno, trae } from '../ajenos';
 import { avisa } from '../avisa';
 import { creceA } from '../ordenes/crece';

@@ -1,7 +1,7 @@
 import type { ExtraVista, P2, Plano, Ventana } from '../../../kits/plano/tipos';
 import { ensancha } from '../../../kits/plano/vista';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Vista } from '../../../math/vectores/modelo';
+import type { Vista } from '../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { puntosOps } from '../pinta/operaciones';
 import type { RegionVectores } from '../tipos';

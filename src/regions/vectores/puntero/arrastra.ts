@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
-import type { Modelo, Vector } from '../../../math/vectores/modelo';
-import type { Corrimiento } from '../../../math/vectores-rotulos/sanea';
+import type { Modelo, Vector } from '../../../math/vectores/base/modelo';
+import type { Corrimiento } from '../../../math/vectores/rotulos/sanea';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
 import { textoDe } from '../lecturas';

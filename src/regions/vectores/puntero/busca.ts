@@ -1,6 +1,6 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { AsaVector } from '../../../math/tarjeta-vector';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import type { AsaVector } from '../../../math/vectores/tarjeta';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import type { Escena } from '../pinta/capa';
 import { bajo } from '../rotulos/corrimientos';

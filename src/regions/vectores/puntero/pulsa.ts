@@ -1,6 +1,6 @@
 import { sigue } from '../../../kits/gestos';
 import type { P2 } from '../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../math/tarjeta-vector';
+import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { type Escena, escenaDe } from '../pinta/capa';
 import { corrimiento, corrimientoActual, restablece } from '../rotulos/corrimientos';

@@ -1,6 +1,6 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { Modelo } from '../../../math/vectores/modelo';
-import { type Corrimiento, saneaCorrimiento, saneaMapa } from '../../../math/vectores-rotulos/sanea';
+import type { Modelo } from '../../../math/vectores/base/modelo';
+import { type Corrimiento, saneaCorrimiento, saneaMapa } from '../../../math/vectores/rotulos/sanea';
 import type { RegionVectores } from '../tipos';
 import type { PlanRotulos } from './plan';
 

@@ -1,6 +1,6 @@
 import { vigilaAspecto } from '../../../kits/dom';
-import { partesRotulo } from '../../../math/vectores/nombre';
-import type { RotuloOperacion } from '../../../math/vectores-resultados/tipos';
+import { partesRotulo } from '../../../math/vectores/base/nombre';
+import type { RotuloOperacion } from '../../../math/vectores/resultados/tipos';
 
 const SANS = '"IBM Plex Sans", system-ui, sans-serif';
 

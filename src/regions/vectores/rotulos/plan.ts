@@ -1,9 +1,9 @@
 import type { Obstaculos, P2, PedidoRotulo } from '../../../kits/plano/tipos';
-import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores-resultados/tipos';
-import { caja, unit } from '../../../math/vectores-rotulos/cajas';
-import { type MemoriaRotulos, planea, type SitioRotulo } from '../../../math/vectores-rotulos/planea';
-import type { Corrimiento } from '../../../math/vectores-rotulos/sanea';
-import { tramosFlecha, tramosLinea } from '../../../math/vectores-rotulos/tramos';
+import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores/resultados/tipos';
+import { caja, unit } from '../../../math/vectores/rotulos/cajas';
+import { type MemoriaRotulos, planea, type SitioRotulo } from '../../../math/vectores/rotulos/planea';
+import type { Corrimiento } from '../../../math/vectores/rotulos/sanea';
+import { tramosFlecha, tramosLinea } from '../../../math/vectores/rotulos/tramos';
 import type { VectorDibujado } from '../pinta/geometria';
 import { resultadosDe } from '../pinta/operaciones';
 import { GROSOR, valorCorto } from '../pinta/vector';

@@ -1,5 +1,5 @@
 import type { Comando } from '../../../core/documento/tipos';
-import type { Corrimiento } from '../../../math/vectores-rotulos/sanea';
+import type { Corrimiento } from '../../../math/vectores/rotulos/sanea';
 import type { RegionVectores } from '../tipos';
 import { corrimiento, ponCorrimiento } from './corrimientos';
 

@@ -1,6 +1,6 @@
-import { VectoresTabla as T } from '../../../math/vectores-tabla';
-import type { Columna, PlanDeColumnas } from '../../../math/vectores-tabla/columnas';
-import type { FilaVector } from '../../../math/vectores-tabla/filas';
+import { VectoresTabla as T } from '../../../math/vectores/tabla';
+import type { Columna, PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
+import type { FilaVector } from '../../../math/vectores/tabla/filas';
 
 /** The header of each column, and what it is. */
 export const COL: Readonly<Record<Columna, readonly [rotulo: string, titulo: string]>> = {

@@ -1,5 +1,5 @@
-import { TarjetaVector } from '../../../math/tarjeta-vector';
-import { VectoresTabla as T } from '../../../math/vectores-tabla';
+import { VectoresTabla as T } from '../../../math/vectores/tabla';
+import { TarjetaVector } from '../../../math/vectores/tarjeta';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
 import { escribeValor } from '../ordenes/cambia';

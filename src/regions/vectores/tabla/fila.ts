@@ -1,8 +1,8 @@
 import { el } from '../../../kits/dom';
-import { VectoresTabla as T } from '../../../math/vectores-tabla';
-import type { Columna, PlanDeColumnas } from '../../../math/vectores-tabla/columnas';
-import { TAM } from '../../../math/vectores-tabla/escribe';
-import type { FilaVector } from '../../../math/vectores-tabla/filas';
+import { VectoresTabla as T } from '../../../math/vectores/tabla';
+import type { Columna, PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
+import { TAM } from '../../../math/vectores/tabla/escribe';
+import type { FilaVector } from '../../../math/vectores/tabla/filas';
 import { boton } from '../../base/piezas';
 import { casilla, llena } from '../../base/tarjeta';
 import { restableceVector } from '../rotulos/corrimientos';

@@ -1,6 +1,6 @@
-import { dimCero } from '../../../math/vectores/dimension';
-import type { Datos, ResultadoBueno } from '../../../math/vectores-resultados/tipos';
-import { VectoresTabla } from '../../../math/vectores-tabla';
+import { dimCero } from '../../../math/vectores/base/dimension';
+import type { Datos, ResultadoBueno } from '../../../math/vectores/resultados/tipos';
+import { VectoresTabla } from '../../../math/vectores/tabla';
 import { marcado } from './nombres';
 
 const { fmtGrados } = VectoresTabla;

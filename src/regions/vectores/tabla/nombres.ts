@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import { partesRotulo } from '../../../math/vectores/nombre';
+import { partesRotulo } from '../../../math/vectores/base/nombre';
 
 /** Stand around a name inside a text until it is shown. */
 const [ABRE, CIERRA] = ['\u0001', '\u0002'];

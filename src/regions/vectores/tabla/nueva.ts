@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import type { Columna, PlanDeColumnas } from '../../../math/vectores-tabla/columnas';
+import type { Columna, PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
 import { COL } from './columnas';
 import type { CampoNuevo } from './escribe';
 import type { TablaUI } from './tabla';

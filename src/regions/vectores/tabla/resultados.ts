@@ -1,7 +1,7 @@
 import { el } from '../../../kits/dom';
-import type { TipoOperacion } from '../../../math/vectores/modelo';
-import type { ResultadoVectores } from '../../../math/vectores-resultados/tipos';
-import { VectoresTabla as T } from '../../../math/vectores-tabla';
+import type { TipoOperacion } from '../../../math/vectores/base/modelo';
+import type { ResultadoVectores } from '../../../math/vectores/resultados/tipos';
+import { VectoresTabla as T } from '../../../math/vectores/tabla';
 import { boton } from '../../base/piezas';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';

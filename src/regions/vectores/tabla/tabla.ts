@@ -1,6 +1,6 @@
 import { el, porFotograma } from '../../../kits/dom';
-import { VectoresTabla as T } from '../../../math/vectores-tabla';
-import type { PlanDeColumnas } from '../../../math/vectores-tabla/columnas';
+import { VectoresTabla as T } from '../../../math/vectores/tabla';
+import type { PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
 import { enfocaClave, jubila } from '../../base/tarjeta';
 import type { RegionVectores, TablaVectores } from '../tipos';
 import { type Campo, COL } from './columnas';

@@ -1,7 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import { type Campo, enfocaCampo, teclea } from '../../../kits/campo';
 import { escribeEnCampo, focoHondo } from '../../../kits/dom';
-import { latexAtexto } from '../../../math/texto-llano';
+import { latexAtexto } from '../../../math/formulas/texto-llano';
 import type { Aplicacion } from '../app';
 import { activeMathField, campoLlanoActivo, editorActivo, regionOf, textoActivo } from './campos';
 

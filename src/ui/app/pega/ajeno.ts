@@ -1,8 +1,8 @@
 import { Document, type Region } from '../../../core/documento';
 import { type Contenido, type ManeraPegar, pegadosEnOrden } from '../../../core/entradas';
 import { motivoDe } from '../../../kits/comun';
-import { urlSuelta } from '../../../math/direccion-web';
-import { formulasDePagina, origen } from '../../../math/pegado-ajeno/origen';
+import { urlSuelta } from '../../../math/documentos/direccion-web';
+import { formulasDePagina, origen } from '../../../math/documentos/pegado-ajeno/origen';
 import type { Aplicacion } from '../app';
 import { leeImagen } from '../inserta';
 import { deCeldas, pistaImagen, tabular } from './celdas';

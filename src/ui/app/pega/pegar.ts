@@ -2,7 +2,7 @@ import type { Contenido } from '../../../core/entradas';
 import type { Campo } from '../../../kits/campo';
 import { motivoDe } from '../../../kits/comun';
 import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
-import { traeFormulas } from '../../../math/pegado-ajeno/origen';
+import { traeFormulas } from '../../../math/documentos/pegado-ajeno/origen';
 import type { Aplicacion } from '../app';
 import { contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
 import { clipboard, pegaPaquete, portapapeles } from './clip';

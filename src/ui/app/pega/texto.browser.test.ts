@@ -1,4 +1,4 @@
-import '../../../math/latex';
+import '../../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import { enColumnas } from './celdas';
 import { conPaquete, empaqueta, paqueteDe } from './paquete';

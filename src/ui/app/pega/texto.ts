@@ -5,7 +5,7 @@ import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Punto, ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { escapaXml } from '../../../kits/dom';
-import { analiza, urlSuelta } from '../../../math/direccion-web';
+import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
 import { leeFormula } from '../../../regions/math/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';

@@ -1,6 +1,6 @@
 import { acota } from '../../../kits/comun';
 import type { P2 } from '../../../kits/plano/tipos';
-import { colorCSS } from '../../../math/dibujo';
+import { colorCSS } from '../../../math/dibujo/trazos';
 import { dArco } from '../../../regions/dibujo/pinta/camino';
 import { type Compas, compasPts, longitud, type Unidad } from '../medidas';
 import { chipsCompas } from '../toca';

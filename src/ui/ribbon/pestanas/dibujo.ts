@@ -1,6 +1,6 @@
 import type { CapaInstrumentos, Figura } from '../../../core/ajenos';
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { HERRAMIENTAS, INSTRUMENTOS } from '../../../math/dibujo/utiles';
+import { HERRAMIENTAS, INSTRUMENTOS } from '../../../math/dibujo/trazos/utiles';
 import { TORV } from '../../../torv';
 import type { CintaPropia } from '../tipos';
 import { menuBajo } from './comun';

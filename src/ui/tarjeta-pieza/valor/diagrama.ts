@@ -1,6 +1,6 @@
 import { argumento, modulo } from '../../../core/numerico/complejo';
 import { svg } from '../../../kits/dom';
-import { coma } from '../../../math/tarjeta-pieza/numeros';
+import { coma } from '../../../math/circuito/tarjeta-pieza/numeros';
 import type { Estado } from '../tipos';
 
 const [RADIO, ARCO, PUNTA, ANCHO] = [50, 16, 9, 4];

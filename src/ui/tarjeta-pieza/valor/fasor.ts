@@ -1,8 +1,8 @@
 import type { Complejo } from '../../../core/numerico/complejo';
 import { el } from '../../../kits/dom';
-import type { Pieza } from '../../../math/circuito-comun/tipos';
-import { recompone } from '../../../math/tarjeta-pieza/forma';
-import { coma, escalaDe, leeNumero, polar, rect } from '../../../math/tarjeta-pieza/numeros';
+import type { Pieza } from '../../../math/circuito/comun/tipos';
+import { recompone } from '../../../math/circuito/tarjeta-pieza/forma';
+import { coma, escalaDe, leeNumero, polar, rect } from '../../../math/circuito/tarjeta-pieza/numeros';
 import { casilla, llena } from '../../../regions/base/tarjeta';
 import { fila } from '../piezas';
 import type { Estado, Ficha, Seccion } from '../tipos';

@@ -1,8 +1,8 @@
 import { modulo } from '../../../core/numerico/complejo';
 import { el } from '../../../kits/dom';
-import { mayuscula } from '../../../math/circuito-comun/palabras';
-import type { Pieza } from '../../../math/circuito-comun/tipos';
-import { DEPENDIENTE, unidadDe } from '../../../math/tarjeta-pieza/dependiente';
+import { mayuscula } from '../../../math/circuito/comun/palabras';
+import type { Pieza } from '../../../math/circuito/comun/tipos';
+import { DEPENDIENTE, unidadDe } from '../../../math/circuito/tarjeta-pieza/dependiente';
 import { casilla, llena } from '../../../regions/base/tarjeta';
 import { TORV } from '../../../torv';
 import { bandas } from '../bandas';

@@ -1,9 +1,9 @@
 import { el } from '../../../kits/dom';
-import type { Pieza } from '../../../math/circuito-comun/tipos';
-import { DEPENDIENTE, unidadDe } from '../../../math/tarjeta-pieza/dependiente';
-import { type Descomposicion, forma, recompone } from '../../../math/tarjeta-pieza/forma';
-import { coma, conPrefijo, escalaDe, leeNumero } from '../../../math/tarjeta-pieza/numeros';
-import { pasoSerie } from '../../../math/tarjeta-pieza/series';
+import type { Pieza } from '../../../math/circuito/comun/tipos';
+import { DEPENDIENTE, unidadDe } from '../../../math/circuito/tarjeta-pieza/dependiente';
+import { type Descomposicion, forma, recompone } from '../../../math/circuito/tarjeta-pieza/forma';
+import { coma, conPrefijo, escalaDe, leeNumero } from '../../../math/circuito/tarjeta-pieza/numeros';
+import { pasoSerie } from '../../../math/circuito/tarjeta-pieza/series';
 import { boton } from '../../../regions/base/piezas';
 import { casilla, llena } from '../../../regions/base/tarjeta';
 import { fila, opciones } from '../piezas';

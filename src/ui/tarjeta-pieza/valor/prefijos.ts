@@ -1,6 +1,6 @@
 import { volado } from '../../../core/comun/texto';
 import { el } from '../../../kits/dom';
-import { PREFIJOS, type Prefijo } from '../../../math/circuito-comun/si';
+import { PREFIJOS, type Prefijo } from '../../../math/circuito/comun/si';
 import { opciones } from '../piezas';
 import type { Ficha, Seccion } from '../tipos';
 

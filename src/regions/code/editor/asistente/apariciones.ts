@@ -8,7 +8,7 @@ import {
   ViewPlugin,
   type ViewUpdate,
 } from '@codemirror/view';
-import type { Aparicion } from '../../../../math/sympy/celdas/tipos';
+import type { Aparicion } from '../../../../math/algebra/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
 import { catalogo } from './catalogo';
 import { IDENTIFICADOR } from './globo';

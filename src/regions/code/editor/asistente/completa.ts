@@ -8,7 +8,7 @@ import {
 import { syntaxTree } from '@codemirror/language';
 import type { Extension } from '@codemirror/state';
 import type { EntradaPy } from '../../../../datos/catalogo-python';
-import type { ClasePy, Contestaciones } from '../../../../math/sympy/celdas/tipos';
+import type { ClasePy, Contestaciones } from '../../../../math/algebra/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
 import { catalogo, conAlias } from './catalogo';
 import { type ClaseNombre, nombresDelTexto, variablesDeHoja } from './nombres';

@@ -9,7 +9,7 @@ import {
 } from '@codemirror/view';
 import type { EntradaPy } from '../../../../datos/catalogo-python';
 import { el } from '../../../../kits/dom';
-import type { FirmaEditor } from '../../../../math/python-ayuda/tipos';
+import type { FirmaEditor } from '../../../../math/programa/python-ayuda/tipos';
 import { TORV } from '../../../../torv';
 import { conAlias, entradaDe } from './catalogo';
 import { enSitio, pregunta } from './pregunta';

@@ -1,6 +1,6 @@
 import type { Extension } from '@codemirror/state';
 import { EditorView, hoverTooltip } from '@codemirror/view';
-import type { Contestaciones } from '../../../../math/sympy/celdas/tipos';
+import type { Contestaciones } from '../../../../math/algebra/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
 import { conAlias, entradaDe, modulo } from './catalogo';
 import { CLASES } from './completa';

@@ -1,4 +1,4 @@
-import type { ValorPy } from '../../../../math/sympy/celdas/tipos';
+import type { ValorPy } from '../../../../math/algebra/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
 
 export type ClaseNombre = 'variable' | 'funcion' | 'modulo';

@@ -1,5 +1,5 @@
 import type { EditorState } from '@codemirror/state';
-import type { Contestaciones, Pregunta, Sitio, TipoPregunta } from '../../../../math/sympy/celdas/tipos';
+import type { Contestaciones, Pregunta, Sitio, TipoPregunta } from '../../../../math/algebra/sympy/celdas/tipos';
 import { TORV } from '../../../../torv';
 
 /** Patience with an answer that the user waits for while typing, in ms. */

@@ -1,7 +1,7 @@
 import { rgbaDe } from '../../../../kits/color';
 import type { ObjetoEscena } from '../../../../kits/escena3d/tipos';
-import { contraste, enTema, esOscuro } from '../../../../math/vectores-pulido/color';
-import { COLORES } from '../../../../math/vectores-resultados/colores';
+import { contraste, enTema, esOscuro } from '../../../../math/vectores/pulido/color';
+import { COLORES } from '../../../../math/vectores/resultados/colores';
 
 /** One colour for each role of the scene, as on white paper. */
 export const TINTA = {

@@ -1,6 +1,6 @@
 import { el } from '../../../../kits/dom';
 import type { Recuadro } from '../../../../kits/plano/tipos';
-import { Vectores3D } from '../../../../math/vectores-3d';
+import { Vectores3D } from '../../../../math/vectores/3d';
 import { nombreVisto } from '../../pinta/pie';
 import type { Construido, Pareja } from '../tipos';
 

@@ -1,11 +1,11 @@
 import type { ObjetoEscena, RayaEscena } from '../../../../kits/escena3d/tipos';
 import { encuadra } from '../../../../kits/proyeccion3d/encuadre';
 import { modulo, normaliza, por, suma } from '../../../../kits/proyeccion3d/vectores';
-import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
-import { R3 } from '../../../../math/vectores/aritmetica';
-import { grados } from '../../../../math/vectores/escribe';
-import type { Vector } from '../../../../math/vectores/modelo';
-import { Vectores3D } from '../../../../math/vectores-3d';
+import { Vectores3D } from '../../../../math/vectores/3d';
+import { R3 } from '../../../../math/vectores/base/aritmetica';
+import { grados } from '../../../../math/vectores/base/escribe';
+import type { Vector } from '../../../../math/vectores/base/modelo';
+import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
 import { GROSOR } from '../../pinta/vector';
 import type { RegionVectores } from '../../tipos';
 import type { Construido, Dibujado, P3 } from '../tipos';

@@ -1,8 +1,8 @@
 import { modulo, normaliza, por, resta, suma } from '../../../../kits/proyeccion3d/vectores';
-import { R3 } from '../../../../math/vectores/aritmetica';
-import { grados } from '../../../../math/vectores/escribe';
-import { Vectores3D } from '../../../../math/vectores-3d';
-import type { PrimitivaOperacion, ResultadoBueno } from '../../../../math/vectores-resultados/tipos';
+import { Vectores3D } from '../../../../math/vectores/3d';
+import { R3 } from '../../../../math/vectores/base/aritmetica';
+import { grados } from '../../../../math/vectores/base/escribe';
+import type { PrimitivaOperacion, ResultadoBueno } from '../../../../math/vectores/resultados/tipos';
 import { resultadosDe } from '../../pinta/operaciones';
 import type { P3 } from '../tipos';
 import { conAlfa, GROSOR_OP, TINTA } from './colores';

@@ -1,10 +1,10 @@
 import { modulo, por, resta, suma } from '../../../../kits/proyeccion3d/vectores';
-import { conUnidad } from '../../../../math/tarjeta-vector/polar';
-import { R3 } from '../../../../math/vectores/aritmetica';
-import { Vectores3D } from '../../../../math/vectores-3d';
-import { rotulo } from '../../../../math/vectores-resultados/geometria';
-import type { ResultadoBueno } from '../../../../math/vectores-resultados/tipos';
-import { fmt } from '../../../../math/vectores-tabla/escribe';
+import { Vectores3D } from '../../../../math/vectores/3d';
+import { R3 } from '../../../../math/vectores/base/aritmetica';
+import { rotulo } from '../../../../math/vectores/resultados/geometria';
+import type { ResultadoBueno } from '../../../../math/vectores/resultados/tipos';
+import { fmt } from '../../../../math/vectores/tabla/escribe';
+import { conUnidad } from '../../../../math/vectores/tarjeta/polar';
 import type { P3 } from '../tipos';
 import { conAlfa, GROSOR_OP, TINTA } from './colores';
 import type { Obra } from './objetos';

@@ -1,10 +1,10 @@
 import type { P2 } from '../../../../kits/plano/tipos';
 import { modulo, resta } from '../../../../kits/proyeccion3d/vectores';
-import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
-import type { Vector } from '../../../../math/vectores/modelo';
-import { Vectores3D } from '../../../../math/vectores-3d';
-import type { EstadoArrastre, Motivo } from '../../../../math/vectores-3d/arrastre';
-import type { Corrimiento } from '../../../../math/vectores-rotulos/sanea';
+import { Vectores3D } from '../../../../math/vectores/3d';
+import type { EstadoArrastre, Motivo } from '../../../../math/vectores/3d/arrastre';
+import type { Vector } from '../../../../math/vectores/base/modelo';
+import type { Corrimiento } from '../../../../math/vectores/rotulos/sanea';
+import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
 import { avisa } from '../../avisa';
 import { atado, correRotulo, pasoUtil } from '../../puntero/arrastra';
 import type { GestoVector } from '../../tipos';

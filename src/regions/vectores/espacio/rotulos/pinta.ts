@@ -1,7 +1,7 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
-import { componentes } from '../../../../math/tarjeta-vector/polar';
-import { enTema } from '../../../../math/vectores-pulido/color';
+import { enTema } from '../../../../math/vectores/pulido/color';
+import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
+import { componentes } from '../../../../math/vectores/tarjeta/polar';
 import { rotulo, texto } from '../../pinta/trazos';
 import type { PlanRotulos } from '../../rotulos/plan';
 import type { Asa, Construido, Dibujado, PedidoTexto } from '../tipos';

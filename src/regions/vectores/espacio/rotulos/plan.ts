@@ -1,10 +1,10 @@
 import type { InfoCuadro } from '../../../../kits/escena3d/tipos';
 import type { Obstaculos, P2, PedidoRotulo, Recuadro } from '../../../../kits/plano/tipos';
 import type { Camara } from '../../../../kits/proyeccion3d/tipos';
-import type { Modelo } from '../../../../math/vectores/modelo';
-import { unit } from '../../../../math/vectores-rotulos/cajas';
-import { type MemoriaRotulos, planea } from '../../../../math/vectores-rotulos/planea';
-import { tramosFlecha, tramosLinea } from '../../../../math/vectores-rotulos/tramos';
+import type { Modelo } from '../../../../math/vectores/base/modelo';
+import { unit } from '../../../../math/vectores/rotulos/cajas';
+import { type MemoriaRotulos, planea } from '../../../../math/vectores/rotulos/planea';
+import { tramosFlecha, tramosLinea } from '../../../../math/vectores/rotulos/tramos';
 import { corrimiento } from '../../rotulos/corrimientos';
 import type { PlanRotulos } from '../../rotulos/plan';
 import type { Construido, P3, PedidoTexto } from '../tipos';

@@ -1,4 +1,4 @@
-import type { RotuloOperacion } from '../../../../math/vectores-resultados/tipos';
+import type { RotuloOperacion } from '../../../../math/vectores/resultados/tipos';
 import type { OpRotulo } from '../../pinta/trazos';
 import { GROSOR, valorCorto } from '../../pinta/vector';
 import { letra, medidaVector, mide, type Talla } from '../../rotulos/mide';

@@ -1,6 +1,6 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import type { Bloque } from '../../../../math/montajes-fisica/tipos';
-import { dot } from '../../../../math/vectores/aritmetica';
+import type { Bloque } from '../../../../math/fisica/montajes/tipos';
+import { dot } from '../../../../math/vectores/base/aritmetica';
 import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import type { DatosCadena, Fuerza } from '../fuerzas';

@@ -1,6 +1,6 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import { dot } from '../../../../math/vectores/aritmetica';
-import type { CuerpoRozado } from '../../../../math/vectores-fisica/cuerpo';
+import type { CuerpoRozado } from '../../../../math/fisica/fuerzas/cuerpo';
+import { dot } from '../../../../math/vectores/base/aritmetica';
 import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import { busca, enPx, type Lienzo } from '../pinta/lienzo';

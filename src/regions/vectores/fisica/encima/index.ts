@@ -1,6 +1,6 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
-import type { TipoFisica } from '../../../../math/vectores-fisica/tipos';
+import { tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
+import type { TipoFisica } from '../../../../math/fisica/fuerzas/tipos';
 import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import { enPx, type Lienzo } from '../pinta/lienzo';

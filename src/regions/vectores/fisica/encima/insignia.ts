@@ -1,6 +1,6 @@
 import type { Recuadro } from '../../../../kits/plano/tipos';
-import type { Veredicto } from '../../../../math/vectores-fisica/veredicto';
-import { enTema } from '../../../../math/vectores-pulido/color';
+import type { Veredicto } from '../../../../math/fisica/fuerzas/veredicto';
+import { enTema } from '../../../../math/vectores/pulido/color';
 import { mide } from '../../rotulos/mide';
 import { VEREDICTO } from '../colores';
 import type { Lienzo } from '../pinta/lienzo';

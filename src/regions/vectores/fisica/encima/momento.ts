@@ -1,6 +1,6 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import { partesRotulo } from '../../../../math/vectores/nombre';
-import { enTema } from '../../../../math/vectores-pulido/color';
+import { partesRotulo } from '../../../../math/vectores/base/nombre';
+import { enTema } from '../../../../math/vectores/pulido/color';
 import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import { largoDe } from '../fuerzas';

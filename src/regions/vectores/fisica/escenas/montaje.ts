@@ -1,6 +1,6 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import type { Bloque, MontajeCuerdas } from '../../../../math/montajes-fisica/tipos';
-import { coma } from '../../../../math/vectores-fisica/numeros';
+import { coma } from '../../../../math/fisica/fuerzas/numeros';
+import type { Bloque, MontajeCuerdas } from '../../../../math/fisica/montajes/tipos';
 import type { Cuadro } from '../cuadro';
 import { enPx, type Lienzo, segun } from '../pinta/lienzo';
 import { achurado, anguloRotulado, disco, figura, raya, rotuloLlano } from '../pinta/trazos';

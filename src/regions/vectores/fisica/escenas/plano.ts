@@ -1,6 +1,6 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import { coma } from '../../../../math/vectores-fisica/numeros';
-import { enTema } from '../../../../math/vectores-pulido/color';
+import { coma } from '../../../../math/fisica/fuerzas/numeros';
+import { enTema } from '../../../../math/vectores/pulido/color';
 import type { Cuadro } from '../cuadro';
 import { cajaDe, enPx, type Lienzo, segun } from '../pinta/lienzo';
 import { achurado, anguloRotulado, cubreCaja, disco, figura, raya } from '../pinta/trazos';

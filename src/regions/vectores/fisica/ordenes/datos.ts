@@ -1,8 +1,8 @@
 import type { OpcionMenu } from '../../../../core/documento/tipos';
 import type { P2 } from '../../../../kits/plano/tipos';
-import { coma } from '../../../../math/vectores-fisica/numeros';
-import { esMontaje, tipoDe } from '../../../../math/vectores-fisica/plantillas';
-import type { Fisica } from '../../../../math/vectores-fisica/tipos';
+import { coma } from '../../../../math/fisica/fuerzas/numeros';
+import { esMontaje, tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
+import type { Fisica } from '../../../../math/fisica/fuerzas/tipos';
 import { avisa } from '../../avisa';
 import type { RegionVectores } from '../../tipos';
 import { asegura } from './enfoca';

@@ -1,10 +1,10 @@
 import { lista } from '../../../../core/comun/texto';
 import type { P2 } from '../../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
-import { equilibrio, type ResultadoEquilibrio } from '../../../../math/vectores-fisica/equilibrio';
-import { momento, momentos } from '../../../../math/vectores-fisica/momento';
-import { angulo, coma, dirDe, visible } from '../../../../math/vectores-fisica/numeros';
-import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
+import { equilibrio, type ResultadoEquilibrio } from '../../../../math/fisica/fuerzas/equilibrio';
+import { momento, momentos } from '../../../../math/fisica/fuerzas/momento';
+import { angulo, coma, dirDe, visible } from '../../../../math/fisica/fuerzas/numeros';
+import { tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
+import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
 import { avisa } from '../../avisa';
 import { textoDe } from '../../lecturas';
 import { EXACTO } from '../../puntero/arrastra';

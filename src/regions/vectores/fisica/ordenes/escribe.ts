@@ -1,4 +1,4 @@
-import { VectoresFisicaHoja } from '../../../../math/vectores-fisica-hoja';
+import { VectoresFisicaHoja } from '../../../../math/fisica/fuerzas-hoja';
 import { nombresDeOtros, ponFilas } from '../../../base/filas';
 import { avisa } from '../../avisa';
 import type { RegionVectores } from '../../tipos';

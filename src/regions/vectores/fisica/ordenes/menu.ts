@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../../core/documento/tipos';
-import { esMontaje, tipoDe } from '../../../../math/vectores-fisica/plantillas';
-import type { Fisica } from '../../../../math/vectores-fisica/tipos';
+import { esMontaje, tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
+import type { Fisica } from '../../../../math/fisica/fuerzas/tipos';
 import { avisa } from '../../avisa';
 import { despliega } from '../../ordenes/menu';
 import type { RegionVectores } from '../../tipos';

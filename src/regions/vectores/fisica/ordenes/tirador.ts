@@ -1,7 +1,7 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import { TarjetaVector as T } from '../../../../math/tarjeta-vector';
-import { tipoDe } from '../../../../math/vectores-fisica/plantillas';
-import type { Fisica } from '../../../../math/vectores-fisica/tipos';
+import { tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
+import type { Fisica } from '../../../../math/fisica/fuerzas/tipos';
+import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
 import type { MapaPlano, RegionVectores } from '../../tipos';
 import { cuadroDe } from '../cuadro';
 import { MEDIO, rampaDe } from '../rampa';

@@ -1,5 +1,5 @@
 import type { P2, Recuadro } from '../../../../kits/plano/tipos';
-import { esOscuro } from '../../../../math/vectores-pulido/color';
+import { esOscuro } from '../../../../math/vectores/pulido/color';
 import type { MapaPlano } from '../../tipos';
 
 /** One frame of the drawing, in pixels. */

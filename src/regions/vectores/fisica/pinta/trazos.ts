@@ -1,5 +1,5 @@
 import type { P2, Recuadro } from '../../../../kits/plano/tipos';
-import { enTema } from '../../../../math/vectores-pulido/color';
+import { enTema } from '../../../../math/vectores/pulido/color';
 import { tintaDeTrazo } from '../../operar/pinta/pluma';
 import { texto as textoLlano } from '../../pinta/trazos';
 import { letra, mide } from '../../rotulos/mide';

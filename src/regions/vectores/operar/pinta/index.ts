@@ -1,10 +1,10 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import type { Vista } from '../../../../math/vectores/modelo';
+import type { Vista } from '../../../../math/vectores/base/modelo';
 import type {
   PrimitivaOperacion,
   ResultadoVectores,
   RotuloOperacion,
-} from '../../../../math/vectores-resultados/tipos';
+} from '../../../../math/vectores/resultados/tipos';
 import type { SitioDeRotulo } from '../../ajenos';
 import { arcoPx, desplazada, ENTRE_ARCOS, enPantalla } from '../../rotulos/plan';
 import type { MapaPlano } from '../../tipos';

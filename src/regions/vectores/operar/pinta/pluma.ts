@@ -1,6 +1,6 @@
 import { rgbaDe } from '../../../../kits/color';
 import type { P2 } from '../../../../kits/plano/tipos';
-import { contraste, enTema, esOscuro } from '../../../../math/vectores-pulido/color';
+import { contraste, enTema, esOscuro } from '../../../../math/vectores/pulido/color';
 import { letra } from '../../rotulos/mide';
 
 export interface Estilo {

@@ -1,5 +1,5 @@
 import type { P2 } from '../../../../kits/plano/tipos';
-import type { RotuloOperacion } from '../../../../math/vectores-resultados/tipos';
+import type { RotuloOperacion } from '../../../../math/vectores/resultados/tipos';
 import { letra, mide } from '../../rotulos/mide';
 import type { Estilo, Pluma } from './pluma';
 

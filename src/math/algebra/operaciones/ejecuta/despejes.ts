@@ -1,0 +1,48 @@
+import type { ContextoOperacion } from '../../../../core/ajenos';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { hojaDe, nombresDeFormula, valor } from '../../../formulas/lectura-llana';
+import { nombrePy } from '../../sympy/texto/nombres';
+import { ecuacionesYSistemas } from '../fichas/ecuaciones';
+import { exacto } from './escribe';
+import { graficaDespeje } from './grafica-despeje';
+import { llano } from './lee';
+import { exacta, nombresDe } from './motor';
+import type { Ejecuta } from './respuesta';
+
+const ENTRE_DATOS = /[,;\n]+(?=[^,;=]*=)/;
+
+/** «v_0 = 0, a = 9,8 m/s^2» as the engine takes them: numbers in SI units. */
+function datosConocidos(escritos: string | undefined, { scope }: ContextoOperacion): { valores: string; nota: string } {
+  let conUnidad = false;
+  const valores = llano(escritos)
+    .split(ENTRE_DATOS)
+    .filter((t) => t.trim())
+    .map((dato) => {
+      const [nombre = '', cuanto = ''] = dato.split(/=(.*)/s);
+      if (!nombre.trim() || !cuanto.trim()) {
+        throw new Error(`«${dato.trim()}» no es un dato: escribe la letra, «=» y su valor, así: a = 9.8.`);
+      }
+      const v = valor(cuanto, { ambito: scope });
+      if (!isQuantity(v)) throw new Error(`El valor de ${nombre.trim()} tiene que ser un número.`);
+      conUnidad ||= !v.isDimensionless();
+      return `${nombrePy(nombresDeFormula(nombre.trim()))} = ${exacto(v.si)}`;
+    });
+  const nota = conUnidad ? 'Los datos con unidad se han pasado al SI, y el resultado también está en él.' : '';
+  return { valores: valores.join(', '), nota };
+}
+
+const porPasos = (id: string) => exacta(ecuacionesYSistemas.find((f) => f.id === id)!, 'despejar_super');
+const despejar = porPasos('despejar_pasos');
+const calcular = porPasos('despejar_calcular');
+
+export const despejes: Readonly<Record<string, Ejecuta>> = {
+  async despejar_pasos(d, ctx) {
+    const r = await despejar(d, ctx);
+    return { ...r, grafica: graficaDespeje(nombresDe(d.variable)[0] ?? 'x', r, hojaDe(ctx.scope).esVariable) };
+  },
+  async despejar_calcular(d, ctx) {
+    const { valores, nota } = datosConocidos(d.valores, ctx);
+    const r = await calcular({ ...d, valores }, ctx);
+    return { ...r, nota: [nota, r.nota].filter(Boolean).join(' ') };
+  },
+};

@@ -1,0 +1,257 @@
+import { nombreTex } from '../../../../core/evaluador/muestra';
+import { isMatrix } from '../../../../core/evaluador/valores';
+import { toText } from '../../../../core/lenguaje/imprime';
+import type { Nodo, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
+import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
+import { pela } from '../tareas/derivadas';
+import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
+import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
+import { tareaSerie } from '../tareas/series';
+import { tareaTransformada } from '../tareas/transformadas';
+import { nombrePy } from '../texto/nombres';
+import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
+import type { Decision } from '../tipos';
+import { comoEcuacion, esIgualdad, reparte, type Sitio, tareaIncognita, tareaSistema } from './ecuaciones';
+import { variableDelComando } from './incognita';
+
+/** Null: not its kind of call; the formula goes on as an expression. */
+type Encargo = (llamada: NodoCall, sitio: Sitio) => Decision | null;
+
+/** An equation as the expression that is zero in it. */
+function sinIgual(nodo: Nodo): [expresion: Nodo, avisos?: string[]] {
+  const n = pela(nodo);
+  if (!esIgualdad(n)) return [nodo];
+  const derecha = pela(n.right);
+  const esCero = derecha.type === 'num' && derecha.value === 0;
+  return [
+    esCero ? n.left : { type: 'bin', op: '-', left: n.left, right: n.right },
+    ['En la ecuación todo se pasó a la izquierda del «=»: lo que sale es igual a cero.'],
+  ];
+}
+
+/** What stands in a call behind all that its work reads. Left out, the answer would be that of another question. */
+const sobra = (nodo: Nodo, nombre: string, ejemplo: string): Decision => ({
+  error: `En ${nombre}(…) sobra «${toText(nodo)}»: se escribe ${ejemplo}. Si es la parte decimal de un número, escríbelo con punto, o separa las casillas con punto y coma.`,
+});
+
+/** Work on the form of one expression. */
+const deForma =
+  (operacion: string): Encargo =>
+  ({ name, args }, sitio) => {
+    if (!args[0]) return { error: `${name}(…) necesita una expresión entre los paréntesis.` };
+    const demas = args.find((a, k) => k > 1 || (k === 1 && a.type !== 'id'));
+    if (demas) return sobra(demas, name, `${name}(x^2 - 4)`);
+    const [f, avisos] = sinIgual(args[0]);
+    const p = preparaExpresion(f, sitio);
+    const tarea = { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres };
+    return { tarea, ...(avisos && { avisos }) };
+  };
+
+/** derivada(f) and integral(f) in the letter that their function has. */
+const conLetra =
+  (signo: 'Derivative' | 'Integral', numeros: number, ejemplo: string): Encargo =>
+  (llamada, sitio) => {
+    const [f, letra, ...resto] = llamada.args;
+    if (!f) return { error: `${llamada.name}(…) necesita una expresión entre los paréntesis.` };
+    if (letra && pela(letra).type !== 'id') {
+      return { error: `A ${llamada.name}(…) le falta la letra detrás de la expresión: ${ejemplo}.` };
+    }
+    if (resto.length > numeros) return sobra(resto.at(-1)!, llamada.name, ejemplo);
+    const otra: Nodo = letra ?? { type: 'id', name: variableDelComando([], 1, preparaExpresion(f, sitio)) };
+    return canonicaConPasos({ ...llamada, name: signo, args: [f, otra, ...resto] }, sitio);
+  };
+
+/** The labels that the engine's answers begin with, written for a matrix called A. */
+const ROTULOS_MAT: Readonly<Partial<Record<string, (letra: string) => string>>> = {
+  mat_inversa: (A) => `${A}^{-1} = `,
+  mat_laplace: (A) => `\\det ${A} = `,
+  mat_determinante: (A) => `\\det ${A} = `,
+  mat_rref: (A) => `\\operatorname{rref} ${A} = `,
+};
+
+/** Work on one matrix, written out or named. */
+const deMatriz =
+  (operacion: string, obliga = true): Encargo =>
+  ({ name, args }, sitio) => {
+    const [m] = args;
+    const filas = m && args.length === 1 ? filasPy(m, sitio) : null;
+    const nombre = m && pela(m);
+    if (!filas) {
+      if (!obliga) return null;
+      const porque = nombre?.type === 'id' ? matrizDeLaHoja(nombre.name, sitio) : null;
+      if (porque && 'error' in porque) return porque;
+      return { error: `${name}(…) necesita una matriz, por ejemplo ${name}([1, 2; 3, 4]).` };
+    }
+    const rotulo = ROTULOS_MAT[operacion];
+    // A matrix without a name: the answer stands alone.
+    const a = rotulo && nombre?.type === 'id' ? rotulo(nombreTex(nombre.name)) : '';
+    return {
+      tarea: { operacion, A: matrizPy(filas) },
+      ...(rotulo && { rotulo: { de: rotulo('A'), a } }),
+    };
+  };
+
+const esMatriz = (n: Nodo, sitio: Lugar): boolean => {
+  const p = pela(n);
+  const valor = p.type === 'id' ? miraHoja(sitio)(p.name) : undefined;
+  return p.type === 'matrix' || (valor !== undefined && isMatrix(valor));
+};
+
+/** The letters of a vector written with one in each place; x₁, x₂… when it has a name. */
+function letrasDe(nodo: Nodo | undefined, cuantas: number): string[] | null {
+  const n = nodo && pela(nodo);
+  if (n?.type === 'id') return Array.from({ length: cuantas }, (_, k) => `${nombrePy(n.name)}${k + 1}`);
+  const celdas = n?.type === 'matrix' ? n.rows.flat().map(pela) : [];
+  return celdas.length > 0 && celdas.every((c) => c.type === 'id') ? celdas.map((c) => nombrePy(c.name)) : null;
+}
+
+/** A·x = b, from its two matrices and, where they are written, the letters of x. */
+export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decision | null {
+  if (!esMatriz(A, sitio) || !esMatriz(b, sitio)) return null;
+  const [filasA, filasB] = [filasPy(A, sitio), filasPy(b, sitio)];
+  if (!filasA || !filasB) {
+    const malo = pela(filasA ? b : A);
+    const porque = malo.type === 'id' ? matrizDeLaHoja(malo.name, sitio) : null;
+    return porque && 'error' in porque ? porque : { error: 'El sistema necesita dos matrices de números.' };
+  }
+  // A row of constants is taken as the column that it means.
+  const columna = filasB.length === 1 && filasA.length > 1 ? filasB[0]!.map((c) => [c]) : filasB;
+  const letras = letrasDe(x, filasA[0]!.length);
+  const propias = letras?.length === filasA[0]!.length ? letras : undefined;
+  return { tarea: { operacion: 'sistema_matricial', ...sistemaDeMatrices(filasA, columna, propias) } };
+}
+
+/** The same, written as an equation. */
+export function tareaMatricial({ left, right }: NodoCmp, sitio: Lugar): Decision | null {
+  const producto = pela(left);
+  const porVector =
+    producto.type === 'bin' && producto.op === '*' && ['id', 'matrix'].includes(pela(producto.right).type);
+  return porVector ? tareaMatrices(producto.left, right, sitio, producto.right) : null;
+}
+
+const resuelve =
+  (operacion: string): Encargo =>
+  (llamada, sitio) => {
+    const [A, b] = llamada.args;
+    if (!A) return { error: `${llamada.name}(…) necesita la ecuación, por ejemplo solve(x^2 = 4, x).` };
+    const matrices = llamada.args.length === 2 && b ? tareaMatrices(A, b, sitio) : null;
+    if (matrices) return matrices;
+    const { ecuaciones, incognitas } = reparte(llamada.args);
+    const numero = ecuaciones.find((n) => n.type === 'num');
+    if (numero) return sobra(numero, llamada.name, `${llamada.name}(x + y = 3, x - y = 1)`);
+    if (ecuaciones.length > 1) return tareaSistemaEDO(ecuaciones, sitio) ?? tareaSistema(ecuaciones, incognitas, sitio);
+    const [unica] = ecuaciones as [Nodo];
+    if (incognitas.length > 1) return tareaSistema(ecuaciones, incognitas, sitio);
+    if (unica.type === 'logic' || (unica.type === 'cmp' && !esIgualdad(unica))) {
+      return tareaIncognita('desigualdad', unica, sitio, incognitas[0]);
+    }
+    const ecuacion = comoEcuacion(unica);
+    return (
+      (incognitas.length === 0 ? tareaEDO(ecuacion, sitio) : null) ??
+      tareaMatricial(ecuacion, sitio) ??
+      tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
+    );
+  };
+
+/** y(0) = 1 and y′(0) = 2 say where the solution passes; a prime without a number is the equation itself. */
+function esCondicion(n: Nodo): boolean {
+  const p = pela(n);
+  if (!esIgualdad(p)) return false;
+  const izquierda = pela(p.left);
+  if (izquierda.type === 'prime') return izquierda.args?.length === 1 && izquierda.args[0]!.type !== 'id';
+  return (
+    izquierda.type === 'bin' &&
+    izquierda.implicit === true &&
+    izquierda.left.type === 'id' &&
+    izquierda.right.type === 'group'
+  );
+}
+
+const dsolve: Encargo = ({ args }, sitio) => {
+  const [primera, ...resto] = args.map(pela);
+  if (!primera) return { error: "dsolve(…) necesita la ecuación, por ejemplo dsolve(y' = 2y, y(0) = 1)." };
+  const condiciones = resto.filter(esCondicion);
+  const demas = resto.find((n) => n.type !== 'cmp' && n.type !== 'id');
+  if (demas) return sobra(demas, 'dsolve', "dsolve(y' = 2y, y(0) = 1)");
+  const otras = resto.filter((n) => n.type === 'cmp' && !condiciones.includes(n));
+  if (otras.length > 0) {
+    const sistema = tareaSistemaEDO([primera, ...otras], sitio);
+    if (sistema) return sistema;
+  }
+  return (
+    tareaEDO(comoEcuacion(primera), sitio, [], condiciones) ?? {
+      error: "En esta ecuación no hay ninguna derivada. Escríbela con apóstrofos: y' es la primera e y'' la segunda.",
+    }
+  );
+};
+
+const SIN_DIFERENCIAL = 'A la integral le falta decir por qué letra se integra: termínala en dx.';
+const sinLimites = (letra: string): string =>
+  `A la integral en d${letra} le faltan los límites: escribe una integral por cada letra, con dx y dy.`;
+
+/** Why an integral cannot be worked out: it names no letter, or a region, as ∬ f dA does. */
+function faltaEn({ args }: NodoCall): string | null {
+  const [f, letra] = args.map(pela);
+  const interior = f?.type === 'call' && f.name === 'Integral' ? f : null;
+  if (!f || !letra) {
+    if (!interior) return SIN_DIFERENCIAL;
+    return interior.args[1] ? sinLimites(toText(interior.args[1])) : faltaEn(interior);
+  }
+  if (args.length === 3) return 'A la integral le falta uno de sus dos límites.';
+  if (interior) return faltaEn(interior);
+  const { letras } = nombresLibres(f);
+  const deRegion = letra.type === 'id' && /^\p{Lu}$/u.test(letra.name) && letras.size > 0 && !letras.has(letra.name);
+  return deRegion ? sinLimites(letra.name) : null;
+}
+
+const integral: Encargo = (llamada, sitio) => {
+  const error = faltaEn(llamada);
+  return error ? { error } : canonicaConPasos(llamada, sitio);
+};
+
+/** What the engine does for a call that is a whole formula, by the name that the call carries. */
+export const ENCARGOS: Readonly<Record<string, Encargo>> = {
+  factor: deForma('factorizar'),
+  expand: deForma('desarrollar'),
+  simplify: deForma('simplificar'),
+  apart: deForma('fracciones_parciales'),
+  together: deForma('juntar'),
+  cancel: deForma('cancelar'),
+  trigsimp: deForma('trig'),
+  derivada: conLetra('Derivative', 1, 'derivada(x^3, x, 2)'),
+  Derivative: canonicaConPasos,
+  integral: conLetra('Integral', 2, 'integral(x^2, x, 0, 1)'),
+  Integral: integral,
+  limite: tareaLimite,
+  // the sheet sends who writes it so here, with an arrow
+  lim: tareaLimite,
+  Limit: tareaLimite,
+  sumatoria: tareaSuma,
+  Sum: tareaSuma,
+  productorio: tareaSuma,
+  Product: tareaSuma,
+  resolver: resuelve('resolver'),
+  despejar: resuelve('despejar'),
+  linsolve: resuelve('resolver'),
+  dsolve,
+  series: tareaSerie,
+  maclaurin: tareaSerie,
+  seriefourier: tareaSerie,
+  laplace: tareaTransformada,
+  ilaplace: tareaTransformada,
+  fourier: tareaTransformada,
+  ifourier: tareaTransformada,
+  grad: tareaCampo,
+  div: tareaCampo,
+  rot: tareaCampo,
+  lap: tareaCampo,
+  eigenvalues: deMatriz('mat_propios'),
+  eigenvectores: deMatriz('mat_propios'),
+  eigen: deMatriz('mat_propios', false),
+  gaussjordan: deMatriz('mat_rref'),
+  rref: deMatriz('mat_rref', false),
+  inversapasos: deMatriz('mat_inversa'),
+  inv: deMatriz('mat_inversa', false),
+  detpasos: deMatriz('mat_laplace'),
+  det: deMatriz('mat_determinante', false),
+};

@@ -1,0 +1,44 @@
+import type { Region } from '../../../../core/documento/tipos';
+import { Evaluator } from '../../../../core/evaluador';
+import { nombreTex } from '../../../../core/evaluador/muestra';
+import { conHijos } from '../../../../core/lenguaje/arbol';
+import { parse } from '../../../../core/lenguaje/sentencia';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
+import type { OpcionesFormato } from '../../../../core/unidades/tipos';
+import { sympyAHoja } from '../texto/aHoja';
+import { nombrePy } from '../texto/nombres';
+import { nombresLibres } from '../texto/prepara';
+import type { Exito } from '../tipos';
+import { comoEscrita } from './incognita';
+
+/** An answer in engine text as a tree with the sheet's own names; null when it holds a letter that is not among them. */
+function enHoja(texto: string, nombres: ReadonlyMap<string, string>): Nodo | null {
+  // an energy E of the sheet is no e
+  const leida = parse(sympyAHoja(nombres.has('E_') ? texto.replace(/\bE\b/g, 'E_') : texto));
+  if (leida.type !== 'eval' || leida.unit) return null;
+  if ([...nombresLibres(leida.expr).letras].some((l) => !nombres.has(l) && l !== 'pi' && l !== 'e')) return null;
+  const va = (n: Nodo): Nodo =>
+    n.type === 'id' && nombres.has(n.name) ? { type: 'id', name: nombres.get(n.name)! } : conHijos(n, va);
+  return va(leida.expr);
+}
+
+/**
+ * What was solved in letters, with the values that the sheet has for them and their units: below F := 10 N and m := 2 kg,
+ * a = F/m is 5 m/s². Null when a letter has no value there.
+ */
+export function conValores(r: Exito, conUnidad: readonly string[], region: Region | null): string | null {
+  if (!region || !r.exactas?.length || conUnidad.length === 0) return null;
+  const ambito = region.doc.graph.scopeFor(region.id);
+  const nombres = new Map(conUnidad.flatMap((n) => [n, nombrePy(n), comoEscrita(nombrePy(n))].map((k) => [k, n])));
+  const valores: string[] = [];
+  for (const solucion of r.exactas) {
+    const [[incognita, texto] = [], ...otras] = Object.entries(solucion);
+    const expr = incognita && texto && otras.length === 0 ? enHoja(String(texto), nombres) : null;
+    if (!expr) return null;
+    const formato = (region as { formato?: OpcionesFormato | null }).formato ?? {};
+    const { display } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato);
+    if (!display) return null;
+    valores.push(r.exactas.length > 1 ? `${nombreTex(incognita!)} = ${display.latex}` : display.latex);
+  }
+  return valores.length > 1 ? valores.join(',\\quad ') : `${r.latex} = ${valores[0]}`;
+}

@@ -1,0 +1,277 @@
+import { describe, expect, test } from 'vitest';
+import { ALIAS, COMANDOS } from '../../../../core/lenguaje/funciones';
+import { hojaCon } from '../hoja.prueba';
+import type { Decision } from '../tipos';
+import { ENCARGOS } from './comandos';
+import { tareaDeSentencia } from './decide';
+import { partePegadas } from './pegadas';
+
+type Campos = Record<string, unknown>;
+
+/** Formula → what the engine is asked, or a part of what the user reads instead. */
+const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
+  equations: [
+    ['x^2 - 5x + 6 = 0 ->', { operacion: 'resolver', expresion: 'x**2 - 5*x + 6 = 0', variable: 'x', nombres: ['x'] }],
+    ['v = v_0 + a*t ->', { operacion: 'resolver', variable: 't', nombres: ['v', 'v_0', 'a', 't'] }],
+    ['v = v_0 + a*t -> a', { operacion: 'resolver', variable: 'a' }],
+    // the letter that stands alone already is not asked for
+    ['x = 3t^2 + 1 ->', { operacion: 'resolver', variable: 't' }],
+    ['v = k*f', 'Hay varias letras sin valor (k, f): indica cuál es la incógnita. Escríbela detrás de la flecha: → k.'],
+    ['x = 3 ->', { operacion: 'resolver', variable: 'x' }],
+    ['x = 3 - x ->', { operacion: 'resolver', variable: 'x' }],
+    ['despejar(V = R*i, i) =', { operacion: 'despejar', expresion: 'V = R*i_', variable: 'i_' }],
+    // a could be the year
+    ['x^2 = a', { operacion: 'resolver', expresion: 'x**2 = a', variable: 'x' }],
+    [
+      'p*q = 6 ->',
+      'Hay varias letras sin valor (p, q): indica cuál es la incógnita. Escríbela detrás de la flecha: → p.',
+    ],
+    ['2 + 3 = 5 ->', 'No hay ninguna incógnita'],
+    ['solve(x + y = 3, x - y = 1) =', { operacion: 'sistema', ecuaciones: 'x + y = 3\nx - y = 1', variables: 'x y' }],
+    ['solve(m + n = 3, m - n = k) =', { operacion: 'sistema', variables: 'm n' }],
+    ['solve(x^2 < 4, x) ->', { operacion: 'desigualdad', expresion: 'x**2 < 4', variable: 'x' }],
+    ['-3 < 2x + 1 < 7 ->', { operacion: 'desigualdad', expresion: '(-3 < 2*x + 1) and (2*x + 1 < 7)' }],
+    ['0 < x ∧ x^2 < 4 ->', { operacion: 'desigualdad', expresion: '(0 < x) and (x**2 < 4)' }],
+  ],
+  'differential equations': [
+    [
+      "dsolve(y'' + 4y = 0, y(0) = 1, y'(0) = 0) =",
+      {
+        operacion: 'edo',
+        expresion: 'Derivative(y(x), (x, 2)) + 4*y(x) = 0',
+        dependiente: 'y',
+        independiente: 'x',
+        condiciones: "y(0) = 1\ny'(0) = 0",
+        nombres: [],
+      },
+    ],
+    ['dy/dx = k*x*y ->', { operacion: 'edo', expresion: 'Derivative(y(x), (x, 1)) = k*x*y(x)', nombres: ['k'] }],
+    ["L*I' + R*I = V ->", { expresion: 'L*Derivative(I(x), (x, 1)) + R*I(x) = V', dependiente: 'I' }],
+    ["x' = 2x ->", { operacion: 'edo', dependiente: 'x', independiente: 't' }],
+    ["y'' + 4y = u(t - 2) ->", { expresion: 'Derivative(y(t), (t, 2)) + 4*y(t) = Heaviside(t - 2)' }],
+    ['(d^2*y)/(dx^2) + y = 0 ->', { expresion: 'Derivative(y(x), (x, 2)) + y(x) = 0' }],
+    ['y^((4)) - 16y = 0 ->', { expresion: 'Derivative(y(x), (x, 4)) - 16*y(x) = 0' }],
+    ['y^4 - 16y = 0 ->', { operacion: 'resolver' }],
+    ["dsolve(x' = y, y' = -x) ->", { operacion: 'edo_sistema', funciones: 'x y', independiente: 't' }],
+    ["y' + z' = 0 ->", 'Aquí hay 2 funciones incógnita (y, z)'],
+    ["y'(t) + y'(x) = 0 ->", 'derivadas parciales'],
+    ["y'(y) = 1 ->", '«y» no puede ser a la vez'],
+  ],
+  calculus: [
+    [
+      'Derivative(x^3, x) =',
+      { operacion: 'derivada', expresion: 'x**3', variable: 'x', orden: 1, punto: '', nombres: ['x'] },
+    ],
+    ['derivada(t^3, t, 2) =', { operacion: 'derivada', variable: 't', orden: 2 }],
+    ['Derivative(x^k, x, n) =', { operacion: 'simplificar', expresion: 'Derivative(x**k, x, n)' }],
+    ['integral(x^2, x, 0, 3) =', { operacion: 'integral', a: '0', b: '3' }],
+    ['integral(x^2, 0, 1) =', 'le falta la letra'],
+    ['integral(x^2, x, 0, 1, 5) =', 'sobra «5»'],
+    ['derivada(x^2, x, 2, 7) =', 'sobra «7»'],
+    ['factor(x^2 - 4, x, 7) =', 'sobra «7»'],
+    ["dsolve(y' = 2y, y(0) = 1, 5 ) =", 'sobra «5»'],
+    ['solve(x = 2 , 5) =', 'sobra «5»'],
+    ['Integral(sen(u), u) =', { operacion: 'integral', variable: 'u', a: '', b: '' }],
+    ['Integral(Integral(x*y, x, 0, 2), y, 0, 1) ->', { operacion: 'simplificar' }],
+    ["f'(x) =", '«f» no está definida'],
+    ['Derivative(f, y, x) =', '«f» no está definida'],
+    ['Integral(2f(x), x, a, b) =', '«f» no está definida más arriba. Escribe su fórmula: f(x) := …'],
+    ['Integral(x(x + 1), x) =', { operacion: 'integral' }],
+    ['Integral(Integral(x*y, A)) =', 'integral en dA le faltan los límites'],
+    ['Integral(f, s, C) =', 'falta uno de sus dos límites'],
+    ['Limit(1/x, x, 0, -1) =', { operacion: 'limite', punto: '0', lado: 'izquierda' }],
+    ['limite(sen(x)/x, x, 0) =', { operacion: 'limite', lado: 'ambos' }],
+    ['Sum(1/i^2, i, 1, inf) =', { operacion: 'sumatoria', expresion: '1/i_**2', variable: 'i_', hasta: 'oo' }],
+    ['grad(x^2*y + z) =', { operacion: 'simplificar', expresion: '_grad(x**2*y + z)', nombres: ['x', 'y', 'z'] }],
+  ],
+  'series and transforms': [
+    ['series(sen(x), pi/2, 5) =', { operacion: 'serie_taylor', centro: 'pi/2', terminos: '5', variable: 'x' }],
+    ['maclaurin(e^x, 6) =', { operacion: 'serie_taylor', expresion: 'E**x', centro: '0', terminos: '6' }],
+    ['series(ln(u), u, 1, 4) =', { variable: 'u', centro: '1', terminos: '4' }],
+    ['seriefourier(x, pi, 4) =', { operacion: 'serie_fourier', L: 'pi', terminos: '4' }],
+    ['series(sen(x), x, 5) =', 'es el PUNTO'],
+    ['series(sen(x)) =', 'series(f, centro, términos)'],
+    ['laplace(sen(3t), t, s) =', { operacion: 'laplace', variable: 't', salida: 's', nombres: ['t', 's'] }],
+    ["laplace(y'') =", { expresion: 'Derivative(y(t), (t, 2))', nombres: ['t', 's'], funciones: ['y'] }],
+    ["laplace(y' + 2y(t)) =", { funciones: ['y'] }],
+    ['laplace(f(t)) =', '«f» no está definida'],
+    ['laplace(t u(t - 2)) =', { expresion: 't*Heaviside(t - 2)' }],
+    ['laplace(3*u*(t - 2)) =', { expresion: '3*u*(t - 2)' }],
+    ['laplace(u(s - 1)) =', { expresion: 'u*(s - 1)' }],
+    ['ifourier(e^(-k^2), k, x) =', { operacion: 'fourier_inversa', variable: 'k', salida: 'x' }],
+    ['laplace(f, t, t) =', 'tienen que ser distintas (llegó «t»'],
+    ['laplace(f, 2t, s) =', 'la segunda casilla es la VARIABLE'],
+    ['laplace(f, t, s, x) =', 'como mucho tres casillas'],
+  ],
+  'forms and matrices': [
+    ['(x - 2)(x - 3) ->', { operacion: 'desarrollar' }],
+    ['(x^2 - 1)/(x - 1) ->', { operacion: 'simplificar' }],
+    ['x^2 - 1 -> factorizar', { operacion: 'factorizar', expresion: 'x**2 - 1' }],
+    ['x^2 = 1 -> factorizar', { operacion: 'factorizar', expresion: 'x**2 - 1' }],
+    ['sen(2x) -> expandir', { operacion: 'desarrollar' }],
+    ['x^2 -> hazlo ya', 'No entiendo «hazlo ya»'],
+    ['1/x -> asintotas', 'No entiendo «asintotas»'],
+    ['apart(1/(x^2 - 1)) =', { operacion: 'fracciones_parciales' }],
+    ['gaussjordan([1, 2; 3, 4]) =', { operacion: 'mat_rref', A: 'Matrix([[1, 2], [3, 4]])' }],
+    ['gaussjordan(A) =', '«A» no está definida más arriba'],
+    [
+      'linsolve([2, 1; 1, 3], [3; 5]) =',
+      { operacion: 'sistema_matricial', ecuaciones: '(2)*x + (1)*y = 3\n(1)*x + (3)*y = 5', variables: 'x y' },
+    ],
+    ['[2, 1; 1, 3]*[p, q] = [3, 5] ->', { ecuaciones: '(2)*p + (1)*q = 3\n(1)*p + (3)*q = 5', variables: 'p q' }],
+    ['[2, 1; 1, 3]*x = [3; 5] -> x', { operacion: 'sistema_matricial', variables: 'x1 x2' }],
+    ['2*laplace(t) ->', 'escríbelo solo en su fórmula'],
+  ],
+};
+
+const decide = (linea: string, ...definiciones: string[]): Decision => {
+  const [st, sitio] = hojaCon(...definiciones)(linea);
+  try {
+    return tareaDeSentencia(st, sitio);
+  } catch (error) {
+    return { error: (error as Error).message };
+  }
+};
+
+describe.each(Object.entries(TAREAS))('%s', (_, filas) => {
+  test.each(filas)('%s', (formula, esperado) => {
+    const decidida = decide(formula);
+    if (typeof esperado !== 'string') expect(decidida).toMatchObject({ tarea: esperado });
+    else expect('error' in decidida && decidida.error).toContain(esperado);
+  });
+});
+
+test('every order of the language has its work', () => {
+  const nombres = [...COMANDOS].map((n) => ALIAS.get(n) ?? n);
+  expect(nombres.filter((n) => !Object.hasOwn(ENCARGOS, n))).toEqual([]);
+});
+
+describe('with a sheet above', () => {
+  test.each<[definiciones: string[], formula: string, esperado: Campos]>([
+    [['a := 3'], 'a*x = 6 ->', { tarea: { expresion: '3*x = 6', variable: 'x' } }],
+    [
+      ['x := 5'],
+      'x^2 = 25 ->',
+      { tarea: { expresion: 'x**2 = 25', variable: 'x' }, avisos: [expect.stringContaining('«x» ya tiene')] },
+    ],
+    [['t := 3'], 'laplace(t^2, t, s) =', { tarea: { expresion: 't**2' } }],
+    [['x := 3'], 'div([x^2, y]) =', { tarea: { expresion: '_div(Matrix([[x**2], [y]]))' } }],
+    [['dy := 2', 'dx := 1'], 'dy/dx + q ->', { tarea: { expresion: '2/1 + q' } }],
+    [
+      ['A := [1/3, 2; 3, 4]'],
+      'inversapasos(A) =',
+      { tarea: { A: 'Matrix([[1/3, 2], [3, 4]])' }, rotulo: { de: 'A^{-1} = ', a: 'A^{-1} = ' } },
+    ],
+    [
+      ['M := [1, 2; 3, 4]', 'B := M*M'],
+      'detpasos(B) =',
+      { tarea: { A: 'Matrix([[7, 10], [15, 22]])' }, rotulo: { a: '\\det B = ' } },
+    ],
+    [['F := [1 unidad_m, 2 unidad_m]'], 'gaussjordan(F) =', { error: expect.stringContaining('tiene unidades') }],
+    [
+      ['a := 2.5 unidad_m/unidad_s^2', 'v_0 := 3 unidad_m/unidad_s'],
+      'v = v_0 + a*t ->',
+      {
+        tarea: { expresion: 'v = v_0 + a*t' },
+        conUnidades: {
+          nombres: ['v_0', 'a'],
+          aviso: expect.stringMatching(/«v_0» \(3 m\/s\) y «a» \(2,5 m\/s²\) están definidas.*«t := … =»/),
+        },
+      },
+    ],
+    [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I', { error: expect.stringContaining('escribe «:=»') }],
+    [['R := 2 unidad_ohm', 'I := 3 unidad_A'], 'V = R*I ->', { tarea: { variable: 'V' } }],
+    // what stands alone is asked for when the other side is to be worked out
+    [['f(x) := x^2'], "y = f'(3)*(x - 3) + f(3)", { tarea: { operacion: 'resolver', variable: 'y' } }],
+    [['f(x) := x^2'], 'y = x + 1 ->', { tarea: { variable: 'x' } }],
+    // what has a value above is not what is asked for
+    [['P := 2 unidad_Pa', 'V := 3 unidad_m^3'], 'P*V = n*8 ->', { tarea: { variable: 'n' } }],
+    [
+      ['R := 2 unidad_ohm', 'U := 3 unidad_V'],
+      'solve(R*i_1 + R*i_2 = U, i_1 = i_2) =',
+      { tarea: { operacion: 'sistema', variables: 'i_1 i_2' } },
+    ],
+  ])('%j %s', (definiciones, formula, esperado) => expect(decide(formula, ...definiciones)).toMatchObject(esperado));
+});
+
+test('units written in the formula are not lost without a word', () => {
+  expect(decide('x = 3 unidad_km + 2 unidad_m ->')).toMatchObject({
+    avisos: [expect.stringMatching(/«km» y «m» se pasaron al SI/)],
+  });
+  expect(decide('sen(30 unidad_deg)*x ->')).not.toHaveProperty('avisos');
+});
+
+test('an unknown that is not there says which glued name may hide it', () => {
+  expect(decide('despejar(q = v + atz, t) =')).toMatchObject({
+    error: expect.stringContaining('«atz» es UN nombre de varias letras'),
+  });
+});
+
+describe('glued letters', () => {
+  const lee = (linea: string, ...definiciones: string[]): [string, string[]] => {
+    const [st, sitio] = hojaCon(...definiciones)(linea);
+    const { st: partida, avisos } = partePegadas(st, sitio);
+    const d = tareaDeSentencia(partida, sitio);
+    return ['error' in d ? d.error : String(d.tarea.expresion), avisos];
+  };
+
+  test.each<[linea: string, expresion: string, partidas: string[], definiciones?: string[]]>([
+    ['v = v_0 + at + t ->', 'v = v_0 + a*t + t', ['at']],
+    ['F = ma -> a', 'F = m*a', ['ma']],
+    ['pH = -log(H) -> H', 'pH = -log(H, 10)', []],
+    // neither letter stands alone
+    ['v = v_0 + at ->', 'v = v_0 + a*t', ['at']],
+    ['y = 3ft + q -> q', 'y = 3*ft + q', []],
+    ['y = mas + n -> n', 'y = mas + n', []],
+    ['A = Pe^(r*t) -> t', 'A = P*E**(r*t)', ['Pe']],
+    ['factor(2ax + 2ay) =', '2*a*x + 2*a*y', ['ax', 'ay']],
+    ['m = dV -> V', 'm = d*V', ['dV']],
+    ['C1V1 = C2V2 -> V2', 'C1*V1 = C2*V2', ['C1V1', 'C2V2']],
+    ["x' = x - vt ->", 'Derivative(x(t), (t, 1)) = x(t) - v*t', ['vt']],
+    ['xy^2 + y ->', 'x*y**2 + y', ['xy']],
+    ["ty' = 2 ->", 't*Derivative(y(t), (t, 1)) = 2', ['ty']],
+    ['laplace(tu(t - 2)) =', 't*Heaviside(t - 2)', ['tu']],
+    ["y''(t) + 9y(t) = 0 ->", 'Derivative(y(t), (t, 2)) + 9*y(t) = 0', []],
+    ['x + at ->', 'x + 3', [], ['at := 3']],
+    ['f(x) + 1 ->', '3*x**2 - 12 + 1', [], ['a := 3', 'f(x) := ax^2 - 12']],
+    ['f(2) + k ->', 'm*2 + k', [], ['f(x) := mx']],
+    ['x + t + unidad_min ->', 'x + t + 60', []],
+    ['x + pi + dx ->', 'x + pi + dx', []],
+  ])('%s', (linea, expresion, partidas, definiciones = []) => {
+    const [texto, avisos] = lee(linea, ...definiciones);
+    expect(texto).toBe(expresion);
+    expect(avisos.map((a) => /«(.+?)»/.exec(a)![1])).toEqual(partidas);
+  });
+
+  /** Law of a class → the unknown, or the letters that the formula asks about. */
+  test.each([
+    ['F = ma ->', 'm, a'],
+    ['PV = nRT ->', 'P, V, n, R, T'],
+    ['P = VI ->', 'V, I'],
+    ['Q = mcT ->', 'm, c, T'],
+    ['Ep = mgh ->', 'm, g, h'],
+    ['W = Fd ->', 'F, d'],
+    ['C1V1 = C2V2 ->', 'C1, V1, C2, V2'],
+    ['vf = vi + at ->', 't'],
+    ['xf = xi + v*t ->', 't'],
+    ['v = vi + at ->', 't'],
+    ['vx = v*cos(α) -> v', 'v'],
+    ['Em = Ec + Ep ->', 'Ec, Ep'],
+    ['ax > 1 ->', 'x'],
+  ])('%s asks for %s', (linea, letras) => {
+    const [st, sitio] = hojaCon()(linea);
+    const d = tareaDeSentencia(partePegadas(st, sitio).st, sitio);
+    expect('error' in d ? /\((.+?)\)/.exec(d.error)![1] : d.tarea.variable).toBe(letras);
+  });
+
+  test('a unit that was taken for a product is named', () => {
+    expect(lee('v = v_0 + at + t ->')[1]).toEqual([
+      '«at» se leyó como a·t, no como la unidad atmósfera técnica (si es una variable llamada at, defínela más arriba en la hoja).',
+    ]);
+  });
+
+  test('nothing to split: the same statement', () => {
+    const [st, sitio] = hojaCon()('x + y ->');
+    expect(partePegadas(st, sitio).st).toBe(st);
+  });
+});

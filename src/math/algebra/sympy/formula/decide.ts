@@ -1,0 +1,155 @@
+import { EvalError } from '../../../../core/comun/errores';
+import { recorre } from '../../../../core/lenguaje/arbol';
+import { ALIAS } from '../../../../core/lenguaje/funciones';
+import { parse } from '../../../../core/lenguaje/sentencia';
+import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
+import { TRANSFORMADAS } from '../letras';
+import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
+import { tareaEDO } from '../tareas/edo';
+import { nodoDe } from '../texto/aPython';
+import { CONSTANTES_PY } from '../texto/nombres';
+import { type ConUnidad, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
+import type { Decision } from '../tipos';
+import { ENCARGOS, tareaMatricial } from './comandos';
+import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
+import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita } from './incognita';
+
+const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
+
+/** Other words that people write behind an arrow. */
+const ORDENES: Readonly<Record<string, string>> = {
+  solucionar: 'resolver',
+  solve: 'resolver',
+};
+
+function letraDe(cola: string): Nodo | null {
+  try {
+    const leida = parse(cola);
+    return leida.type === 'eval' && leida.expr.type === 'id' ? leida.expr : null;
+  } catch {
+    return null;
+  }
+}
+
+/** What stands behind the arrow: an order, «→ factorizar», or the letter to solve for, «→ t». */
+function conCola(nodo: Nodo, cola: string): Nodo {
+  const [orden = '', ...letras] = cola.trim().split(/[\s,]+/);
+  const args = [nodo, ...letras.map((l): Nodo => ({ type: 'id', name: l }))];
+  const nombre = ORDENES[orden] ?? ALIAS.get(orden) ?? orden;
+  if (encargoDe(nombre)) return { type: 'call', name: nombre, args, rawName: orden };
+  const letra = letraDe(cola);
+  // «→ asintotas» is an order that nobody knows, unless the formula has such a name
+  const palabra = cola.trim();
+  const esPalabra = /^\p{L}{4,}$/u.test(palabra) && !esIgualdad(nodo) && !nombresLibres(nodo).letras.has(palabra);
+  if (letra && !esPalabra) return { type: 'call', name: 'resolver', args: [nodo, letra], rawName: 'resolver' };
+  throw new EvalError(
+    `No entiendo «${cola.trim()}» detrás de la flecha. Ahí va una orden (resolver, factorizar, desarrollar, simplificar…) o la letra que se despeja.`,
+  );
+}
+
+const esSuma = (nodo: Nodo): boolean => {
+  const n = pela(nodo);
+  return n.type === 'bin' && (n.op === '+' || n.op === '-');
+};
+
+/** A product or a power of sums: whoever writes one with an arrow wants it multiplied out. */
+function esProducto(nodo: Nodo): boolean {
+  const n = pela(nodo);
+  if (n.type === 'pow') return esSuma(n.base) && pela(n.exp).type === 'num';
+  if (n.type !== 'bin' || n.op !== '*') return false;
+  return [n.left, n.right].some((f) => esSuma(f) || esProducto(f)) && !tieneCociente(n);
+}
+
+const tieneCociente = (nodo: Nodo): boolean => {
+  const n = pela(nodo);
+  return n.type === 'bin' && (n.op === '/' || tieneCociente(n.left) || tieneCociente(n.right));
+};
+
+function expresion(nodo: Nodo, sitio: Sitio): Decision {
+  const p = preparaExpresion(nodo, sitio);
+  const operacion = esProducto(nodo) ? 'desarrollar' : 'simplificar';
+  return { tarea: { operacion, expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres } };
+}
+
+/** The function of a derivative that is the whole formula and that nobody has defined: f′(x), dy/dx, ∂²f/∂x∂y. */
+function derivadaSinFormula(normal: Nodo, sitio: Sitio): string | null {
+  const esDerivada = normal.type === 'prime' || (normal.type === 'call' && normal.name === 'Derivative');
+  if (!esDerivada) return null;
+  const [f, ...letras] = normal.type === 'prime' ? [normal.arg] : normal.args.map(pela);
+  const conocida = f?.type !== 'id' || miraHoja(sitio)(f.name) !== undefined;
+  return conocida || letras.some((l) => l.type === 'id' && l.name === f.name) ? null : f.name;
+}
+
+/** The letter that a call binds: dx in an integral, the t of a transform. */
+function letraLigada({ name, args }: NodoCall): string | null {
+  const letra = args[1];
+  if (letra?.type === 'id') return letra.name;
+  return Object.hasOwn(TRANSFORMADAS, name) ? TRANSFORMADAS[name]!.de : null;
+}
+
+/** f(x) inside ∫ f(x) dx or ℒ{f(t)}, where nobody has defined f: it would be read as f times x. */
+function funcionSinFormula(llamada: NodoCall, sitio: Sitio): string | null {
+  const variable = letraLigada(llamada);
+  const [cuerpo] = llamada.args;
+  if (!variable || !cuerpo) return null;
+  const valorDe = miraHoja(sitio);
+  const { nombres } = derivadasIncognitas(cuerpo, sitio);
+  let hallada: string | null = null;
+  recorre(cuerpo, (n) => {
+    if (n.type !== 'bin' || !n.implicit || n.right.type !== 'group') return undefined;
+    const dentro = pela(n.right);
+    const f = n.left.type === 'bin' && n.left.implicit ? n.left.right : n.left;
+    const esFuncion = dentro.type === 'id' && dentro.name === variable && f.type === 'id' && !CONSTANTES_PY.has(f.name);
+    if (esFuncion && f.name !== variable && !nombres.includes(f.name) && valorDe(f.name) === undefined)
+      hallada ??= f.name;
+    return undefined;
+  });
+  return hallada;
+}
+
+const sinFormula = (f: string, variable = 'x'): Decision => ({
+  error: `«${f}» no está definida más arriba. Escribe su fórmula: ${f}(${variable}) := …`,
+});
+
+function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
+  const n = pela(nodo);
+  const ajena = n.type === 'call' ? funcionSinFormula(n, sitio) : null;
+  if (ajena) return sinFormula(ajena, letraLigada(n as NodoCall) ?? 'x');
+  const normal = normalizaDerivadas(n, sitio);
+  const f = derivadaSinFormula(normal, sitio);
+  if (f) {
+    return {
+      error: `«${f}» no está definida más arriba. Escribe su fórmula (${f}(x) := …) para derivarla, o una ecuación (${f}' = …) para hallarla.`,
+    };
+  }
+  const encargo = n.type === 'call' ? encargoDe(n.name)?.(n as NodoCall, sitio) : null;
+  if (encargo) return encargo;
+  if (derivadasIncognitas(normal, sitio).hay) {
+    const edo = tareaEDO(comoEcuacion(normal), sitio);
+    if (edo) return edo;
+  }
+  if (n.type === 'logic' || (n.type === 'cmp' && !esIgualdad(n))) return tareaIncognita('desigualdad', n, sitio);
+  if (n.type !== 'cmp') return expresion(n, sitio);
+  return tareaMatricial(n, sitio) ?? tareaIncognita('resolver', n, sitio);
+}
+
+/** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
+export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
+  const nodo = nodoDe(st);
+  if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
+  const conUnidades: ConUnidad[] = [];
+  const sinFlecha = !('symbolic' in st && st.symbolic);
+  const sitio: Sitio = region && { doc: region.doc, id: region.id, data: region.data, conUnidades, sinFlecha };
+  const cola = 'tail' in st ? st.tail : null;
+  const decidida = decideNodo(cola ? conCola(nodo, cola) : nodo, sitio);
+  if ('error' in decidida) return decidida;
+  const { operacion, variable } = decidida.tarea;
+  const busca = operacion === 'resolver' || operacion === 'despejar';
+  const [aviso] = avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? [];
+  const avisos = [...avisoUnidadesEscritas(nodo), ...(decidida.avisos ?? [])];
+  return {
+    ...decidida,
+    ...(avisos.length > 0 && { avisos }),
+    ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
+  };
+}

@@ -1,0 +1,146 @@
+import { recorre } from '../../../../core/lenguaje/arbol';
+import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import { PREFERIDAS } from '../letras';
+import { pela } from '../tareas/derivadas';
+import { escribeNodo } from '../texto/aPython';
+import { nombrePy } from '../texto/nombres';
+import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
+import type { Decision } from '../tipos';
+import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
+
+/** Where a formula stands, with the record of a region that may name its unknown. */
+export type Sitio =
+  | (Lugar & {
+      data?: Readonly<Record<string, unknown>>;
+      /** The equation stands alone, without the arrow that asks for an answer. */
+      sinFlecha?: boolean;
+    })
+  | null;
+
+export const esIgualdad = (n: Nodo): n is NodoCmp => n.type === 'cmp' && n.op === '=';
+
+/** What has no equals sign is made zero. */
+export const comoEcuacion = (nodo: Nodo): NodoCmp => {
+  const n = pela(nodo);
+  return esIgualdad(n) ? n : { type: 'cmp', op: '=', left: n, right: { type: 'num', value: 0, text: '0' } };
+};
+
+/** Out of the letters that the engine sees, those that the sheet has no value for; all of them if it has one for each. */
+function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
+  const conocidas = new Set(sitio?.conUnidades?.map(({ nombre }) => nombrePy(nombre)));
+  const quedan = libres.filter((l) => !conocidas.has(l));
+  return quedan.length > 0 ? quedan : libres;
+}
+
+/** The name that stands alone on the left of an equation and nowhere else in it. */
+function despejada(nodo: Nodo): string | null {
+  if (!esIgualdad(nodo)) return null;
+  const sola = pela(nodo.left);
+  return sola.type === 'id' && !nombresLibres(nodo.right).letras.has(sola.name) ? sola.name : null;
+}
+
+const POR_CALCULAR = new Set(['Integral', 'Derivative', 'Sum', 'Limit']);
+
+/** y = f′(3)(x − 3) + f(3): a function of the sheet, an integral or a sum stands there to be worked out. */
+function porCalcular(nodo: Nodo, sitio: Sitio): boolean {
+  const valorDe = miraHoja(sitio);
+  let hay = false;
+  recorre(nodo, (n) => {
+    hay ||= n.type === 'prime' || (n.type === 'call' && (POR_CALCULAR.has(n.name) || valorDe(n.name) !== undefined));
+    return undefined;
+  });
+  return hay;
+}
+
+/** In v = λ·f the letter v stands alone already: whoever asks wants another one, and a law written down asks nothing. */
+function sinDespejada(libres: readonly string[], nodo: Nodo, sitio: Sitio): readonly string[] {
+  const sola = despejada(nodo);
+  if (sola !== null && libres.includes(nombrePy(sola)) && porCalcular(nodo, sitio)) return [nombrePy(sola)];
+  const otras = sola === null ? [] : libres.filter((l) => l !== nombrePy(sola));
+  return otras.length > 0 ? otras : libres;
+}
+
+/** V = R·I below the values of R and I: there is nothing to solve, the sign is one point short. */
+function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): (Decision & { error: string }) | null {
+  const sola = sitio?.sinFlecha && sitio.conUnidades?.length ? despejada(nodo) : null;
+  const [unica, ...mas] = sinValor(libres, sitio);
+  if (sola === null || unica !== nombrePy(sola) || mas.length > 0) return null;
+  return {
+    error: `«${sola}» todavía no tiene un valor definido. Para dárselo aquí, escribe «:=» en lugar de «=»: ${sola} := …`,
+    motivo: { clase: 'sin-valor', nombre: sola, calculable: true },
+  };
+}
+
+/** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
+export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
+  const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
+  let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
+  const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
+  if (corta) return corta;
+  const posibles = sinDespejada(sinValor(p.libres, sitio), nodo, sitio);
+  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
+  if ('error' in elegida) {
+    const [primera] = posibles;
+    if (!primera) return elegida;
+    const letra = comoEscrita(primera);
+    return {
+      error: `${elegida.error} Escríbela detrás de la flecha: → ${letra}.`,
+      motivo: { clase: 'que-letra', letra },
+    };
+  }
+  const { variable, redefine } = elegida;
+  // The only letter of the equation has a value above: it is what is asked for.
+  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [redefine] });
+  if (!p.libres.includes(variable)) {
+    return {
+      error: incognitaAusente(
+        pedida || comoEscrita(variable),
+        [nodo],
+        nodo.type === 'cmp' && esIgualdad(nodo) ? 'la ecuación' : 'la desigualdad',
+      ),
+    };
+  }
+  const avisos = redefine
+    ? [`«${redefine}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`]
+    : undefined;
+  return {
+    tarea: { operacion, expresion: escribeNodo(nodo, p), variable, nombres: p.libres },
+    ...(avisos && { avisos }),
+  };
+}
+
+/** As many unknowns as equations: the letters without a value, and of them those that people solve for first. */
+function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio): string[] {
+  const nuevas = sinValor(libres, sitio);
+  const propias = PREFERIDAS.filter((l) => nuevas.includes(l));
+  const elegidas = [...new Set([...propias, ...nuevas, ...libres])].slice(0, cuantas);
+  return libres.filter((l) => elegidas.includes(l));
+}
+
+/** Several equations together. */
+export function tareaSistema(ecuaciones: readonly Nodo[], incognitas: readonly string[], sitio: Sitio): Decision {
+  const libres = new Set<string>();
+  const lineas = ecuaciones.map((nodo) => {
+    const ecuacion = comoEcuacion(nodo);
+    const p = preparaExpresion(ecuacion, sitio, { excluir: incognitas });
+    for (const n of p.libres) libres.add(n);
+    return escribeNodo(ecuacion, p);
+  });
+  const nombres = [...libres];
+  const variables = incognitas.length > 0 ? incognitas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length, sitio);
+  if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
+  const ausente = variables.find((v) => !libres.has(v));
+  if (ausente) return { error: incognitaAusente(comoEscrita(ausente), ecuaciones, 'las ecuaciones') };
+  return { tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres } };
+}
+
+/** The equations of a call and the letters behind them: solve(x + y = 3, x − y = 1, x, y). */
+export function reparte(args: readonly Nodo[]): { ecuaciones: Nodo[]; incognitas: string[] } {
+  const ecuaciones: Nodo[] = [];
+  const incognitas: string[] = [];
+  args.forEach((a, k) => {
+    if (k > 0 && a.type === 'id') incognitas.push(a.name);
+    else ecuaciones.push(pela(a));
+  });
+  return { ecuaciones, incognitas };
+}

@@ -1,0 +1,139 @@
+import type { RespuestaSimbolica } from '../../../../core/ajenos';
+import type { Region } from '../../../../core/documento/tipos';
+import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import { motivoDe } from '../../../../kits/comun';
+import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
+import type { Motor } from '../motor/motor';
+import type { Decision } from '../tipos';
+import { conValores } from './conValores';
+import { tareaDeSentencia } from './decide';
+import { partePegadas } from './pegadas';
+import { pintaPorDefecto } from './pinta';
+
+/** What a region asked last: whatever it asked before is not shown any more. */
+interface Pregunta {
+  /** The task while it is being answered. */
+  tarea: string | null;
+  respuesta: Promise<RespuestaSimbolica>;
+}
+const ultimas = new WeakMap<Region, Pregunta>();
+
+type Decidida = Exclude<Decision, { error: string }>;
+
+function decide(st: Sentencia, region: Region | null): Decision {
+  try {
+    return tareaDeSentencia(st, region);
+  } catch (error) {
+    return { error: motivoDe(error) };
+  }
+}
+
+/** The answer without its question: what stands behind the sign that the question ends in. */
+function respuestaCorta(r: Extract<ResultadoSimbolico, { ok: true }>, { corto, rotulo }: Decidida): Partial<typeof r> {
+  if (rotulo && r.latex.startsWith(rotulo.de)) {
+    const resto = r.latex.slice(rotulo.de.length);
+    return { latex: rotulo.a + resto, latex_corto: r.latex_corto ?? resto };
+  }
+  const corte = corto && !r.latex_corto ? r.latex.indexOf(' = ', 1) : -1;
+  return corte < 0 ? {} : { latex_corto: r.latex.slice(corte + 3) };
+}
+
+/** For the engine the letters xi are ξ. */
+const conSusLetras = (latex: string, region: Region | null): string =>
+  (region as { latex?: string } | null)?.latex?.includes('\\xi') === false
+    ? latex.replace(/\\xi(?![a-zA-Z])/g, '\\mathrm{xi}')
+    : latex;
+
+/** A copy with what the formula adds; the record may be the cache's own. */
+function ajusta(
+  r: ResultadoSimbolico,
+  decidida: Decidida,
+  pegadas: string[],
+  region: Region | null,
+): ResultadoSimbolico {
+  const { nombres = [], aviso } = decidida.conUnidades ?? {};
+  const valor = r.ok ? conValores(r, nombres, region) : null;
+  const sinUnidades = aviso && valor === null ? [aviso] : [];
+  const avisos = [...(r.avisos ?? []), ...pegadas, ...sinUnidades, ...(decidida.avisos ?? [])];
+  const conAvisos = avisos.length > 0 ? { avisos } : {};
+  if (!r.ok) return { ...r, ...conAvisos };
+  const latex = conSusLetras(valor ?? r.latex, region);
+  return { ...r, latex, ...respuestaCorta({ ...r, latex }, decidida), ...conAvisos };
+}
+
+/** What a formula region asks when its result needs algebra: it receives what there is to show, the last one being final. */
+export function creaGancho(motor: Motor, calculo: Calculo) {
+  async function responde(decidida: Decision, pegadas: string[], region: Region | null, sigue: () => boolean) {
+    const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
+      if (!region || !sigue()) return r;
+      if (region.onSymbolic) region.onSymbolic(r);
+      else pintaPorDefecto(region, r);
+      return r;
+    };
+    if ('error' in decidida) {
+      const { error, motivo } = decidida;
+      return entrega({ ok: false, error, motivo, ...(pegadas.length > 0 && { avisos: pegadas }) });
+    }
+    const guardada = calculo.guardada(decidida.tarea);
+    if (guardada) return entrega(ajusta(guardada, decidida, pegadas, region));
+    const deja = anunciaEspera(motor, entrega);
+    try {
+      const r = await calculo.calcula(decidida.tarea, sigue);
+      if (!r.ok && region && r.motivo?.clase === 'sin-motor') {
+        cuandoArranque(motor, sigue, () => void responde(decidida, pegadas, region, sigue));
+      }
+      return entrega(ajusta(r, decidida, pegadas, region));
+    } catch (error) {
+      return entrega({ ok: false, error: motivoDe(error) });
+    } finally {
+      deja();
+    }
+  }
+
+  return function solveStatement(sentencia: Sentencia, region: Region | null): Promise<RespuestaSimbolica> {
+    const { st, avisos } = partePegadas(sentencia, region);
+    const decidida = decide(st, region);
+    const tarea = 'error' in decidida ? null : JSON.stringify(decidida.tarea);
+    const antes = region && ultimas.get(region);
+    // A sheet that recalculates asks again: what is on its way goes on.
+    if (antes && tarea && antes.tarea === tarea) {
+      region.onSymbolic?.(espera(motor));
+      return antes.respuesta;
+    }
+    const pregunta = { tarea } as Pregunta;
+    if (region) ultimas.set(region, pregunta);
+    const sigue = (): boolean =>
+      !region || (ultimas.get(region) === pregunta && region.doc.regions.get(region.id) === region);
+    calculo.sueltaViejas();
+    pregunta.respuesta = responde(decidida, avisos, region, sigue).finally(() => {
+      pregunta.tarea = null;
+    });
+    return pregunta.respuesta;
+  };
+}
+
+/** A formula that found no engine asks again with its next start. */
+function cuandoArranque(motor: Motor, sigue: () => boolean, hace: () => void): void {
+  const calla = motor.anuncios.escucha((estado) => {
+    if (sigue() && estado !== 'cargando' && estado !== 'listo') return;
+    calla();
+    // The start that is being announced has to be there to be joined.
+    queueMicrotask(() => sigue() && hace());
+  });
+}
+
+/** What a formula shows while it waits. */
+function espera({ estado, anuncios }: Motor, detalle = ''): RespuestaSimbolica {
+  if (estado === 'listo') return { pending: true, msg: 'calculando…', pct: 100 };
+  const pct = Math.round(anuncios.ultimo.pct);
+  return { pending: true, msg: `cargando el motor simbólico… ${pct} %${detalle && ` · ${detalle}`}`, pct };
+}
+
+/** Shows how far the engine is until the answer comes. The answer stops it. */
+function anunciaEspera(motor: Motor, entrega: (r: RespuestaSimbolica) => unknown): () => void {
+  entrega(espera(motor));
+  if (motor.estado === 'listo') return () => {};
+  return motor.anuncios.escucha((estado, msg) => {
+    if (estado === 'cargando' || estado === 'listo') entrega(espera(motor, msg));
+  });
+}

@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { hoja, leido } from '../../../../core/evaluador/hoja.prueba';
+import { calcula, conMotor } from '../../../../workers/sympy/motor.prueba';
+import { CatalogoComandos } from '../../../formulas/catalogo-comandos';
+import { hojaCon } from '../hoja.prueba';
+import type { ResultadoSimbolico } from '../motor/calculo';
+import { tareaDeSentencia } from './decide';
+import { partePegadas } from './pegadas';
+
+/** What a formula answers, all the way from its text. */
+async function responde(linea: string): Promise<ResultadoSimbolico> {
+  const [escrita, sitio] = hojaCon()(linea);
+  const decidida = tareaDeSentencia(partePegadas(escrita, sitio).st, sitio);
+  return 'error' in decidida ? { ok: false, error: decidida.error } : calcula(decidida.tarea);
+}
+
+/** The number that the sheet itself gives for an expression, with its letters defined above. */
+function numero(expresion: string, valores: Record<string, number> = {}): number {
+  const corre = hoja();
+  for (const [letra, v] of Object.entries(valores)) corre(`${letra} := ${v}`);
+  return Number(leido(corre(`${expresion} =`)).replace('−', '-'));
+}
+
+conMotor('formulas on the real engine', () => {
+  const ordenes = CatalogoComandos.escribibles().filter((f) => f.tipo === 'comando');
+
+  test.each(ordenes.map((f) => f.ej))('the example of the help: %s', async (ejemplo) => {
+    expect(await responde(ejemplo)).toMatchObject({ ok: true });
+  });
+
+  test('every function of the language means the same to the engine, or it says that it cannot use it', async () => {
+    const cifras = (t: string): string => (t.match(/\d+(?:\.\d+)?/g) ?? []).map((n) => Number(n).toPrecision(4)).join();
+    const enHoja = (expresion: string): string => {
+      try {
+        return leido(hoja()(`${expresion} =`));
+      } catch {
+        return '✗';
+      }
+    };
+    const otras: string[] = [];
+    const funciones = CatalogoComandos.escribibles().filter((f) => f.tipo !== 'comando' && !/:=|= deg/.test(f.ej));
+    let comparadas = 0;
+    for (const { ej } of funciones) {
+      const expresion = ej.replace(/\s*=\s*$/, '');
+      const r = await responde(`${expresion} ->`).catch((): ResultadoSimbolico => ({ ok: false, error: '' }));
+      const suya = r.ok ? enHoja(r.texto) : '✗';
+      const propia = enHoja(expresion);
+      // An answer that is no number, or an angle, which the engine gives in radians.
+      if (suya.startsWith('✗') || propia.includes('°')) continue;
+      comparadas++;
+      if (cifras(suya) !== cifras(propia)) otras.push(`${expresion}: ${propia}, y el motor ${suya}`);
+    }
+    expect(otras).toEqual([]);
+    expect(comparadas).toBeGreaterThan(100);
+    // more than a hundred questions, behind those of the other files
+  }, 120_000);
+
+  // The exact answer and the sheet's own numbers come by different roads.
+  test.each([
+    ['derivada(x^3*sen(x), x) =', 'deriv(x^3*sen(x), x, 2)'],
+    ['integral(x*e^(-x), x, 0, 2) =', 'integ(x*e^(-x), x, 0, 2)'],
+    ['(x + 1)^3*(x - 5) ->', '(x + 1)^3*(x - 5)'],
+    ['(x^3 - 8)/(x - 4)/(x + 4) ->', '(x^3 - 8)/(x - 4)/(x + 4)'],
+    ['sumatoria(k^2, k, 1, x) =', 'Sum(k^2, k, 1, 2)'],
+    ['sqrt(50) + sen(45 unidad_deg) ->', 'sqrt(50) + sen(45 unidad_deg)'],
+  ])('%s is worth what the sheet calculates', async (exacta, numerica) => {
+    const r = await responde(exacta);
+    if (!r.ok) throw new Error(r.error);
+    expect(numero(r.texto, { x: 2 })).toBeCloseTo(numero(numerica, { x: 2 }), 4);
+  });
+
+  test.each([
+    ['x^2 - 5x + 6', 2],
+    ['x^3 - 3x + 1', 3],
+    ['e^x - x - 2', 2],
+    ['|x - 1| - 2', 2],
+    ['2^x - 10', 1],
+  ])('the solutions of %s = 0 make it zero', async (expresion, cuantas) => {
+    const r = await responde(`${expresion} = 0 ->`);
+    const raices = (r.ok && r.soluciones?.map((s) => s.x)) || [];
+    expect(raices).toHaveLength(cuantas);
+    for (const x of raices) expect(numero(expresion, { x: x! })).toBeCloseTo(0, 4);
+  });
+});

@@ -1,0 +1,59 @@
+import type { MotorSimbolico } from '../../../core/ajenos';
+import { registra } from '../../../torv';
+import { creaAyuda } from './celdas/ayuda';
+import { creaEjecuta } from './celdas/ejecuta';
+import { tareaDeSentencia } from './formula/decide';
+import { creaGancho } from './formula/gancho';
+import { partePegadas } from './formula/pegadas';
+import { renderLatex } from './formula/pinta';
+import { Calculo } from './motor/calculo';
+import { A_PETICION, Motor } from './motor/motor';
+import { tareaDe } from './motor/operar';
+import { pruebaAislada } from './motor/prueba';
+import { reune } from './motor/recursos';
+import { aPython } from './texto/aPython';
+import { nombrePy } from './texto/nombres';
+import { preparaExpresion } from './texto/prepara';
+
+const motor = new Motor(reune);
+const calculo = new Calculo(motor);
+
+/** Starts an engine that failed again, however often it did. */
+function reintenta(): void {
+  if (motor.estado !== 'fallo') return;
+  motor.reinicia('se vuelve a intentar');
+  void motor.arranca();
+}
+
+// Somebody needed the engine and did not get it for lack of network.
+globalThis.addEventListener?.('online', reintenta);
+
+/** The algebra engine of the page. */
+export const SymPy = {
+  arranca: () => motor.arranca(),
+  estado: () => motor.estado,
+  escucha: motor.anuncios.escucha.bind(motor.anuncios),
+  progreso: () => motor.anuncios.ultimo,
+  reintenta,
+  reinicia: (motivo?: string) => motor.reinicia(motivo),
+  cancela: () => motor.para(A_PETICION),
+  calcula: calculo.calcula.bind(calculo),
+  operar: (operacion: string, campos: Parameters<typeof tareaDe>[1]) => calculo.calcula(tareaDe(operacion, campos)),
+  ejecutaPython: creaEjecuta(motor),
+  ayudaPython: creaAyuda(motor),
+  solveStatement: creaGancho(motor, calculo),
+  pruebaAislada,
+  tareaDeSentencia,
+  partePegadas,
+  renderLatex,
+  aPython,
+  preparaExpresion,
+  nombrePy,
+} satisfies MotorSimbolico & Record<string, unknown>;
+
+declare module '../../../torv' {
+  interface Modulos {
+    SymPy: typeof SymPy;
+  }
+}
+registra('SymPy', SymPy);

@@ -1,0 +1,65 @@
+import { TORV } from '../../../../torv';
+import { indiceLocal } from '../../../sin-red/sin-red';
+import type { Entrega } from '../tipos';
+import type { Peticion, Trabajador } from './canal';
+import { type Gemelos, gemelos } from './gemelos';
+
+/** What one start of the engine needs. */
+export interface Recursos {
+  crea(): Trabajador;
+  /** The first request of the new worker. */
+  inicio: Peticion;
+}
+
+/** Only on pages that the server isolates from other sites. */
+const creaSenal = (): SharedArrayBuffer | undefined =>
+  globalThis.crossOriginIsolated ? new SharedArrayBuffer(1) : undefined;
+
+/** Hands the runtime's files to a worker, each as soon as it is read. */
+function reparte({ archivos }: Gemelos, trabajador: Worker): void {
+  const entrega = (entrega: Entrega): void => trabajador.postMessage(entrega);
+  for (const [archivo, llega] of Object.entries(archivos)) {
+    llega.then(
+      (datos) => entrega({ archivo, datos }),
+      () => entrega({ archivo, datos: null }),
+    );
+  }
+}
+
+/**
+ * Gathers the worker's text, the operations and the runtime's files. Null when the program has no worker or no runtime
+ * to start.
+ */
+export async function reune(
+  indexURL = indiceLocal(),
+  paquetes = TORV.SIN_RED_CATALOGO?.paquetes,
+): Promise<Recursos | null> {
+  const [piezas, ficheros] = await Promise.all([
+    TORV.PiezasMotor?.(),
+    indexURL && location.protocol === 'file:' ? gemelos(indexURL) : null,
+  ]);
+  if (!piezas || !indexURL) return null;
+  const senal = creaSenal();
+  return {
+    crea() {
+      const texto = new Blob([...(ficheros?.codigo ?? []), piezas.TRABAJADOR], { type: 'text/javascript' });
+      const url = URL.createObjectURL(texto);
+      try {
+        const trabajador = new Worker(url);
+        if (ficheros) reparte(ficheros, trabajador);
+        return trabajador as Trabajador;
+      } finally {
+        // The worker reads its address after this turn.
+        setTimeout(() => URL.revokeObjectURL(url), 10_000);
+      }
+    },
+    inicio: {
+      accion: 'init',
+      py: piezas.CATALOGO_PY,
+      indexURL,
+      ...(paquetes && { paquetes }),
+      ...(ficheros && { archivos: Object.keys(ficheros.archivos) }),
+      ...(senal && { senal }),
+    },
+  };
+}

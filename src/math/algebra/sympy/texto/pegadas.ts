@@ -1,0 +1,209 @@
+import { CONSTANTES } from '../../../../core/evaluador/constantes';
+import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
+import type { Valor } from '../../../../core/evaluador/valores';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { ALIAS, BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
+import { letrasDe } from '../../../../core/lenguaje/letras';
+import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
+import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
+import { isUnit } from '../../../../core/unidades/lee';
+
+/** The node without the parentheses around it. */
+export const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
+
+/** Short names that are one thing: Greek letters as words, the engine's constants and those of chemistry. */
+const NO_PARTIR = new Set('pi mu nu xi eta rho tau phi chi psi oo inf iu eps pH pOH pKa'.split(' '));
+/** Words that nobody means as a product: mas, eje, IMC. */
+const PALABRA = /^(?:[^aeiou][aeiou][^aeiou]|[aeiou][^aeiou][aeiou]|[A-Z]{3})$/;
+const LETRA = /^[A-Za-z](?:\d+|_\w+)?$/;
+const DIFERENCIAL = /^d([A-Za-z])$/;
+
+type DeHoja = (nombre: string) => Valor | undefined;
+
+/** What a statement shows about its letters. */
+interface Vistas {
+  /** Letters that stand alone somewhere. */
+  sueltas: Set<string>;
+  candidatas: Set<string>;
+  /** Names written upright. */
+  unidades: Set<string>;
+  /** Bases of powers that end in e: P·e^(rt) typed without a sign. */
+  conEuler: Set<string>;
+  /** Function under a prime → the variable that the prime carries. */
+  deFuncion: Map<string, string>;
+  /** Names glued to a number, where a unit could stand. */
+  trasNumero: Set<string>;
+  /** The name that is the whole left side of an equation. */
+  definida: string | null;
+}
+
+const nombreDe = (nodo: Nodo): string | null => (nodo.type === 'id' ? nodo.name : null);
+
+function nodosDe(st: Sentencia): Nodo[] {
+  if (st.type === 'empty') return [];
+  if (st.type === 'equation') return [st.left, st.right];
+  const unidad = 'unit' in st ? st.unit : null;
+  return [st.expr, unidad].filter((n) => n !== null);
+}
+
+function mira(st: Sentencia): Vistas {
+  const v: Vistas = {
+    sueltas: new Set(),
+    candidatas: new Set(),
+    unidades: new Set(),
+    conEuler: new Set(),
+    deFuncion: new Map(),
+    trasNumero: new Set(),
+    definida: null,
+  };
+  const apunta = (nombre: string): void => {
+    const diferencial = DIFERENCIAL.exec(nombre)?.[1];
+    if (LETRA.test(nombre)) v.sueltas.add(nombre);
+    else {
+      if (diferencial) v.sueltas.add(diferencial);
+      v.candidatas.add(nombre);
+    }
+  };
+  if (st.type === 'equation') v.definida = nombreDe(st.left);
+  let primas = false;
+  for (const raiz of nodosDe(st)) {
+    recorre(raiz, (n) => {
+      if (n.type === 'cmp' && n.op === '=') v.definida ??= nombreDe(n.left);
+      if (n.type === 'bin' && n.implicit && n.right.type === 'id' && cadenaNumerica(n.left)) {
+        v.trasNumero.add(n.right.name);
+      }
+      if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {
+        v.conEuler.add(n.base.name);
+      }
+      if (n.type === 'id') {
+        if (n.unitHint) v.unidades.add(n.name);
+        else apunta(n.name);
+      } else if (n.type === 'prime' && n.arg.type === 'id') {
+        primas = true;
+        const [unica] = n.args ?? [];
+        if (n.args?.length === 1 && unica?.type === 'id') v.deFuncion.set(n.arg.name, unica.name);
+      }
+      return undefined;
+    });
+  }
+  if (st.type === 'define') for (const p of st.params ?? []) apunta(p);
+  // F = ma → a: the letter behind the arrow is one.
+  const cola = 'tail' in st ? st.tail?.trim() : null;
+  if (cola?.length === 1) v.sueltas.add(cola);
+  // The independent variable of x′ = x − vt stands nowhere alone.
+  if (primas) for (const letra of 'tx') v.sueltas.add(letra);
+  return v;
+}
+
+const esCorriente = (unidad: string): boolean =>
+  PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
+
+/** Subscripts typed in one go with their letter: the final speed vf, the potential energy Ep, the whole resistance Rt. */
+const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et])$/;
+
+/** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
+function esSubindice(nombre: string, { sueltas, candidatas, definida }: Vistas): boolean {
+  const [letra = '', marca = ''] = nombre;
+  if (!CON_SUBINDICE.test(nombre)) return false;
+  if (letra === 'E' || nombre === definida) return true;
+  const numerada = [...sueltas].some((l) => l.length > 1 && l.startsWith(letra));
+  // VI + Vt: a product beside a sum of voltages
+  if ('et'.includes(marca)) return numerada;
+  return (
+    numerada ||
+    sueltas.has(letra) ||
+    [...candidatas].some((n) => n !== nombre && n[0] === letra && CON_SUBINDICE.test(n))
+  );
+}
+
+function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
+  const { sueltas, candidatas, unidades, conEuler, trasNumero } = vistas;
+  const diferenciales = [...candidatas].filter((n) => DIFERENCIAL.test(n));
+  // dy/dx has two of them; the d of m = dV is a density
+  const [unico] = diferenciales.length === 1 ? diferenciales.filter((n) => /[A-Z]$/.test(n)) : [];
+  const cortas = [...candidatas].filter((n) => letrasDe(n) && (!DIFERENCIAL.test(n) || n === unico));
+  return cortas.filter((n) => {
+    const letras = letrasDe(n)!;
+    if (NO_PARTIR.has(n) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
+    if (valorDe(n) !== undefined || esSubindice(n, vistas)) return false;
+    if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
+    if (isUnit(n)) return !unidades.has(n) && !(trasNumero.has(n) && esCorriente(n));
+    return !PALABRA.test(n) || cortas.some((otra) => otra !== n && letras.some((l) => otra.includes(l)));
+  });
+}
+
+const producto = (factores: readonly Nodo[]): Nodo =>
+  factores.reduce((left, right): NodoBin => ({ type: 'bin', op: '*', left, right, implicit: true }));
+
+/** The right end of a chain of factors written side by side. */
+const ultimo = (n: Nodo): Nodo => (n.type === 'bin' && n.implicit ? ultimo(n.right) : n);
+
+/** Writes the names out as products. A power, a prime or an argument behind the name belongs to its last letter. */
+function reescribe(raiz: Nodo, partidas: ReadonlySet<string>, deFuncion: ReadonlyMap<string, string>): Nodo {
+  const factores = (n: Nodo): Nodo[] | null => {
+    if (n.type === 'id') {
+      return n.unitHint || !partidas.has(n.name) ? null : letrasDe(n.name)!.map((name): Nodo => ({ type: 'id', name }));
+    }
+    const dentro = n.type === 'pow' ? factores(n.base) : n.type === 'prime' ? factores(n.arg) : null;
+    if (!dentro) return null;
+    const letra = dentro.at(-1)!;
+    const final: Nodo =
+      n.type === 'pow' ? { ...n, base: letra, exp: va(n.exp) } : { ...(n as typeof n & { type: 'prime' }), arg: letra };
+    return [...dentro.slice(0, -1), final];
+  };
+  /** y(t) where y′(t) says that y is a function of t. */
+  const esArgumento = (n: NodoBin): boolean => {
+    const funcion = ultimo(n.left);
+    const dentro = n.right.type === 'group' ? pela(n.right) : null;
+    return dentro?.type === 'id' && funcion.type === 'id' && deFuncion.get(funcion.name) === dentro.name;
+  };
+  const va = (n: Nodo): Nodo => {
+    if (n.type === 'bin' && n.implicit) {
+      if (esArgumento(n)) return va(n.left);
+      return producto([...(factores(n.left) ?? [va(n.left)]), ...(factores(n.right) ?? [va(n.right)])]);
+    }
+    const partes = factores(n);
+    return partes ? { type: 'group', arg: producto(partes) } : conHijos(n, va);
+  };
+  return va(raiz);
+}
+
+function conNodos(st: Sentencia, va: (n: Nodo) => Nodo): Sentencia {
+  switch (st.type) {
+    case 'empty':
+      return st;
+    case 'equation':
+      return { ...st, left: va(st.left), right: va(st.right) };
+    case 'symbolic':
+      return { ...st, expr: va(st.expr) };
+    case 'define':
+      return { ...st, expr: st.expr && va(st.expr) };
+    default:
+      return {
+        ...st,
+        expr: va(st.expr),
+        unit: st.unit && va(st.unit),
+        ...(st.alt && { alt: { ...st.alt, left: va(st.alt.left), right: va(st.alt.right) } }),
+      };
+  }
+}
+
+/** Letters typed without a sign between them, at in v = v₀ + at, as products. The same statement when there are none. */
+export function separaPegadas(st: Sentencia, valorDe: DeHoja): { st: Sentencia; partidas: string[] } {
+  const vistas = mira(st);
+  const partidas = pegadasDe(vistas, valorDe);
+  if (partidas.length === 0 && vistas.deFuncion.size === 0) return { st, partidas };
+  const nombres = new Set(partidas);
+  return { st: conNodos(st, (n) => reescribe(n, nombres, vistas.deFuncion)), partidas };
+}
+
+/**
+ * The same for an expression or an equation by itself. `letras` are names that stand alone somewhere: in «xy» the y is a
+ * letter too when the question is about x.
+ */
+export function separaNodo(nodo: Nodo, letras: readonly string[], valorDe: DeHoja): { nodo: Nodo; partidas: string[] } {
+  const sueltas = letras.map((name): Nodo => ({ type: 'id', name }));
+  const juntos: Sentencia = { type: 'eval', unit: null, expr: { type: 'matrix', rows: [[nodo, ...sueltas]] } };
+  const { st, partidas } = separaPegadas(juntos, valorDe);
+  return { nodo: st.type === 'eval' && st.expr.type === 'matrix' ? st.expr.rows[0]![0]! : nodo, partidas };
+}

@@ -1,0 +1,187 @@
+import type { GrafoHoja } from '../../../../core/documento/tipos';
+import { Evaluator } from '../../../../core/evaluador';
+import type { Ambito } from '../../../../core/evaluador/contexto';
+import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { hijos } from '../../../../core/lenguaje/arbol';
+import { BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Quantity } from '../../../../core/unidades/tipos';
+import type { Preparada } from '../tipos';
+import { aPy, type OpcionesTexto } from './imprime';
+import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
+import { separaPegadas } from './pegadas';
+import { valorAPy } from './valores';
+
+export interface ConUnidad {
+  nombre: string;
+  valor: Quantity;
+}
+
+/** Where a formula stands. Without it nothing comes from a sheet. */
+export type Lugar =
+  | {
+      doc?: { graph: Pick<GrafoHoja, 'scopeFor'> & Partial<Pick<GrafoHoja, 'definitions' | 'nodes'>> } | null;
+      id?: string;
+      /** Receives the values that have units, which then stay letters; without it they lose them. */
+      conUnidades?: ConUnidad[];
+    }
+  | null
+  | undefined;
+
+export interface OpcionesPrepara {
+  /** Names that stay letters whatever the sheet says. */
+  excluir?: Iterable<string>;
+  /** Names bound by what is being translated: neither looked up nor counted as free. */
+  bound?: Iterable<string>;
+  varEDO?: string;
+  incognitas?: Readonly<Record<string, string>>;
+}
+
+function ambitoDe(region: Lugar): Ambito | null {
+  const graph = region?.doc?.graph;
+  return graph && region?.id ? graph.scopeFor(region.id) : null;
+}
+
+/** What a place of the sheet sees; a name that cannot be read from there has no value. */
+export function miraHoja(region: Lugar): (nombre: string) => Valor | undefined {
+  const ambito = ambitoDe(region);
+  return (nombre) => {
+    try {
+      return ambito?.get(nombre);
+    } catch {
+      return undefined;
+    }
+  };
+}
+
+const LIGAN = new Set(['Integral', 'Derivative', 'Limit', 'Sum', 'Product', 'deriv', 'integ']);
+
+/** The names that a tree uses and does not bind, in order of appearance. Upright units are no names. */
+export function nombresLibres(
+  nodo: Nodo,
+  ligados: ReadonlySet<string> = new Set(),
+): { letras: Set<string>; funciones: Set<string> } {
+  const letras = new Set<string>();
+  const funciones = new Set<string>();
+  const va = (n: Nodo, dentro: ReadonlySet<string>): void => {
+    if (n.type === 'id') {
+      if (!n.unitHint && !dentro.has(n.name)) letras.add(n.name);
+      return;
+    }
+    if (n.type === 'prime' && n.arg.type === 'id') {
+      if (!dentro.has(n.arg.name)) funciones.add(n.arg.name);
+      for (const a of n.args ?? []) va(a, dentro);
+      return;
+    }
+    if (n.type === 'call') {
+      if (!BUILTIN_FUNCTIONS.has(n.name) && !dentro.has(n.name)) funciones.add(n.name);
+      const [cuerpo, letra, ...resto] = n.args;
+      if (cuerpo && letra?.type === 'id' && LIGAN.has(n.name)) {
+        va(cuerpo, n.name === 'Derivative' ? dentro : new Set([...dentro, letra.name]));
+        for (const a of resto) va(a, dentro);
+        return;
+      }
+    }
+    for (const h of hijos(n)) va(h, dentro);
+  };
+  va(nodo, ligados);
+  return { letras, funciones };
+}
+
+/** A constant of physics enters only when it is a pure number: the c of ax² + bx + c is no speed of light. */
+const constante = (nombre: string): Quantity | undefined => {
+  const valor = constanteFisica(nombre);
+  return valor?.isDimensionless() ? valor : undefined;
+};
+
+/** Gathers, name by name, what the sheet puts in the place of the letters. */
+class Preparacion {
+  readonly sustituidas: Record<string, string> = {};
+  readonly fns: Record<string, Fn> = {};
+  readonly libres = new Set<string>();
+  readonly letras = new Set<string>();
+
+  constructor(
+    private readonly valorDe: (nombre: string) => Valor | undefined,
+    private readonly fijas: ReadonlySet<string>,
+    private readonly conUnidades: ConUnidad[] | undefined,
+  ) {}
+
+  mira(nodo: Nodo, ligados: ReadonlySet<string>): void {
+    const { letras, funciones } = nombresLibres(nodo, ligados);
+    for (const nombre of letras) this.letra(nombre);
+    for (const nombre of funciones) this.funcion(nombre);
+  }
+
+  private letra(nombre: string): void {
+    if (Object.hasOwn(this.sustituidas, nombre) || this.letras.has(nombre)) return;
+    if (!this.fijas.has(nombre) && this.funcion(nombre)) {
+      // By its name alone it stands for its formula, in its own letters.
+      for (const p of this.fns[nombre]!.params) this.letra(p);
+      return;
+    }
+    const texto = this.fijas.has(nombre) ? null : this.textoDe(nombre);
+    if (texto !== null) this.sustituidas[nombre] = texto;
+    else if (!this.fijas.has(nombre) && CONSTANTES_PY.has(nombre)) return;
+    else {
+      this.letras.add(nombre);
+      this.libres.add(nombrePy(nombre));
+    }
+  }
+
+  private textoDe(nombre: string): string | null {
+    const valor = this.valorDe(nombre);
+    if (valor && this.conUnidades && isQuantity(valor) && !valor.isDimensionless()) {
+      if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor });
+      return null;
+    }
+    const texto = valor && valorAPy(valor);
+    if (texto) return texto;
+    const fisica = valor || CONSTANTES_PY.has(nombre) ? undefined : constante(nombre);
+    return fisica ? valorAPy(fisica) : null;
+  }
+
+  /** With f(x) := ax², ax is a·x, as where the sheet calculates it. */
+  private conLetras(fn: Fn): Fn {
+    const definida: Sentencia = {
+      type: 'define',
+      name: fn.name,
+      params: fn.params,
+      expr: fn.body,
+      unit: null,
+      show: false,
+    };
+    const { st } = separaPegadas(definida, this.valorDe);
+    return st.type === 'define' && st.expr && st.expr !== fn.body ? { ...fn, body: st.expr } : fn;
+  }
+
+  /** A function of the sheet, with the names and functions that its own formula uses. False when it is none. */
+  private funcion(nombre: string): boolean {
+    if (Object.hasOwn(this.fns, nombre)) return true;
+    const fn = this.valorDe(nombre);
+    if (!fn || !isFn(fn)) return false;
+    this.fns[nombre] = fn.esPrograma ? fn : this.conLetras(fn);
+    if (!fn.esPrograma) this.mira(this.fns[nombre]!.body, new Set(fn.params));
+    return true;
+  }
+}
+
+/** An expression in engine text, with the sheet's values in the place of its names. */
+export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPrepara = {}): Preparada & OpcionesTexto {
+  const ligados = new Set(opciones.bound);
+  const fijas = new Set([...(opciones.excluir ?? []), ...ligados]);
+  const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades);
+  p.mira(nodo, ligados);
+  const { varEDO, incognitas } = opciones;
+  const ambito = ambitoDe(region);
+  const calcula = ambito ? (n: Nodo) => Evaluator.evaluate(n, ambito, {}) : undefined;
+  const texto: OpcionesTexto = { sub: p.sustituidas, fns: p.fns, varEDO, incognitas, letras: fijas, calcula };
+  return {
+    ...texto,
+    python: aPy(nodo, texto),
+    libres: [...p.libres].filter((n) => !RESERVADOS_PY.has(n)),
+    sustituidas: p.sustituidas,
+    fns: p.fns,
+  };
+}

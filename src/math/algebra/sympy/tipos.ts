@@ -1,0 +1,121 @@
+import type { Motivo } from '../../../core/comun/errores';
+import type { Fn, Valor } from '../../../core/evaluador/valores';
+
+/** What the page, the worker and the Python texts say to each other. */
+
+export type { EstadoMotor, Paso, RespuestaSimbolica } from '../../../core/ajenos';
+
+import type { Paso } from '../../../core/ajenos';
+import type { Pregunta, Vars } from './celdas/tipos';
+
+/**
+ * One piece of work for the engine. Its JSON text is the key of the result cache: builders write the fields in a fixed
+ * order. Texts are data: what is an expression is read by the engine's own closed reader, never run.
+ */
+export interface Tarea {
+  operacion: string;
+  [campo: string]: string | number | string[] | undefined;
+}
+
+export interface Exito {
+  ok: true;
+  error: null;
+  latex: string;
+  texto: string;
+  pasos: Paso[];
+  numero: number | null;
+  /** Keyed by the unknown's name as the task sent it. */
+  soluciones: Record<string, number | null>[] | null;
+  exactas: Record<string, string>[] | null;
+  raices: number[] | null;
+  vivo: { tipo: 'curvas'; curvas: { nombre: string; pts: [number, number][] }[] } | null;
+  nota: string | null;
+  avisos: string[] | null;
+  svg: string | null;
+  /** The answer alone, when the question is already written. */
+  latex_corto: string | null;
+  ladoI: string | null;
+  ladoD: string | null;
+  operacion: string;
+  variable: string | null;
+}
+
+export interface Fallo {
+  ok: false;
+  error: string;
+  motivo?: Motivo;
+  operacion?: string;
+  avisos?: string[];
+}
+
+export interface Espera {
+  pending: true;
+  msg: string;
+  pct: number;
+}
+
+/** Where the worker finds the runtime. */
+export interface Procedencia {
+  /** Address of its folder, with a slash at the end. */
+  indexURL: string;
+  /** Address of the optional packages. */
+  paquetes?: string;
+  /** The files of the folder that the page hands over, where the worker can read none itself. */
+  archivos?: string[];
+  /** One byte that both sides see: 2 interrupts what Python is doing. */
+  senal?: SharedArrayBuffer;
+}
+
+/** One of those files, as base64 text; null when it could not be read. They come as they are ready. */
+export interface Entrega {
+  archivo: string;
+  datos: Blob | null;
+}
+
+export type Pedido = { id: number } & (
+  | ({ accion: 'init'; py: string; extra?: string } & Procedencia)
+  | { accion: 'paquete'; pkg: string }
+  | { accion: 'paquetes'; code: string }
+  | { accion: 'calcular'; tarea: Tarea }
+  | { accion: 'jedi'; req: Pregunta; py: string }
+  | {
+      accion: 'python';
+      code: string;
+      vars: Vars;
+      unidades: Record<string, string>;
+      preludio: string;
+      reset: boolean;
+    }
+);
+
+export type Respuesta =
+  | { id: number; ok: true; res?: unknown }
+  /** `muerto`: Python itself has ended, and this worker with it. */
+  | { id: number; ok: false; msg: string; muerto?: true }
+  | { evento: 'progreso'; msg: string; pct: number };
+
+/** An expression of the sheet made ready for the engine. */
+export interface Preparada {
+  python: string;
+  /** Names that stay unknown. */
+  libres: string[];
+  /** Names that were replaced by their values. */
+  sustituidas: Record<string, string>;
+  fns: Record<string, Fn>;
+}
+
+/** What a builder makes of a call: nothing (not its call), an error in words, or a task. */
+export type Construida = null | { error: string } | { tarea: Tarea; corto?: true };
+
+export type Decision =
+  | { error: string; motivo?: Motivo }
+  | {
+      tarea: Tarea;
+      corto?: true;
+      rotulo?: { de: string; a: string };
+      avisos?: string[];
+      /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
+      conUnidades?: { nombres: string[]; aviso: string };
+    };
+
+export type ValorHoja = Valor;

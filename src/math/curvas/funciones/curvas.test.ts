@@ -1,0 +1,192 @@
+import { describe, expect, test } from 'vitest';
+import type { P2, Pts } from '../../../kits/plano/tipos';
+import { asintotas, cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion } from '.';
+
+const de = (f: Funcion, x0 = -6, x1 = 6, alto = 8) => muestreo(f, x0, x1, 720, alto);
+const trozos = (pts: Pts): P2[][] =>
+  pts.reduce<P2[][]>(
+    (t, p) => {
+      if (!p) t.push([]);
+      else t.at(-1)!.push(p);
+      return t;
+    },
+    [[]],
+  );
+const redondo = (p: P2): P2 => [Number(p[0].toFixed(6)) + 0, Number(p[1].toFixed(6)) + 0];
+
+describe('curves of functions', () => {
+  test.each<[string, Funcion, number]>([
+    ['tan x', Math.tan, 5],
+    ['1/x', (x) => 1 / x, 2],
+    ['floor x', Math.floor, 13],
+    ['sin 20x', (x) => Math.sin(20 * x), 1],
+    ['300 x', (x) => 300 * x, 1],
+    ['x^5', (x) => x ** 5, 1],
+    ['ln x', Math.log, 1],
+    ['sign x', (x) => (x < 0 ? -0.7 : 1.3), 2],
+    ['arctan 50x', (x) => Math.atan(50 * x), 1],
+    ['√(x² − 4)', (x) => Math.sqrt(x * x - 4), 2],
+  ])('%s is drawn in its pieces, whatever the window', (_, f, n) => {
+    for (const alto of [0.5, 8, 1000]) {
+      const hechos = trozos(de(f, -6, 6, alto).pts).filter((t) => t.length);
+      expect(hechos.length).toBe(n);
+    }
+  });
+
+  test('a curve reaches the edge of its domain', () => {
+    const { pts } = de((x) => Math.sqrt(25 - x * x));
+    expect(pts[0]![0]).toBeCloseTo(-5, 4);
+    expect(pts.at(-1) ?? pts.at(-2)).toBeDefined();
+  });
+
+  test('a narrow peak keeps its height', () => {
+    const { pts } = de((x) => 1 / (1 + (300 * (x - 0.01)) ** 2), -6, 6, 1.2);
+    expect(Math.max(...pts.map((p) => p?.[1] ?? 0))).toBeGreaterThan(0.9);
+  });
+});
+
+describe('notable points', () => {
+  const marcas = (f: Funcion): string[] =>
+    notables(f, de(f)).map(({ clase, en }) => `${clase} ${redondo(en).map((v) => Number(v.toFixed(4)) + 0)}`);
+  test.each<[string, Funcion, string[]]>([
+    ['x² − 5x + 6', (x) => x * x - 5 * x + 6, ['cero 2,0', 'cero 3,0', 'mín 2.5,-0.25']],
+    ['x²', (x) => x * x, ['mín 0,0']],
+    ['3x + 7', (x) => 3 * x + 7, ['cero -2.3333,0']],
+    [
+      'x³ − 3x',
+      (x) => x ** 3 - 3 * x,
+      ['cero -1.7321,0', 'cero 0,0', 'cero 1.7321,0', 'máx -1,2', 'mín 1,-2', 'infl 0,0'],
+    ],
+    ['a jump', (x) => (x < 0.3 ? -0.7 : 1.3), []],
+    ['5', () => 5, []],
+    ['1/x', (x) => 1 / x, []],
+    ['|x|', Math.abs, ['mín 0,0']],
+  ])('%s', (_, f, esperadas) => expect(marcas(f)).toEqual(esperadas));
+
+  test('a falling line that is zero at a sample has a zero', () => {
+    const f: Funcion = (x) => -x;
+    expect(notables(f, muestreo(f, -6, 6, 721, 8))).toEqual([{ clase: 'cero', en: [expect.closeTo(0), 0] }]);
+  });
+});
+
+test('curves cross where they meet, not over a pole', () => {
+  const pares: [Funcion, Funcion, P2[]][] = [
+    [
+      (x) => x * x,
+      (x) => x + 2,
+      [
+        [-1, 1],
+        [2, 4],
+      ],
+    ],
+    [
+      Math.tan,
+      (x) => x,
+      [
+        [-4.493409, -4.493409],
+        [0, 0],
+        [4.493409, 4.493409],
+      ],
+    ],
+    [(x) => x, (x) => x, []],
+  ];
+  for (const [f, g, esperados] of pares) {
+    expect(cortes(f, de(f), g, de(g)).map(redondo)).toEqual(esperados);
+    expect(cortes(f, de(f), g, muestreo(g, -6, 6, 500, 8)).map(redondo)).toEqual(esperados);
+  }
+});
+
+describe('curves of equations', () => {
+  const V = { x0: -8, x1: 8, y0: -6, y1: 6 };
+  const cerrada = (l: P2[]): boolean => l.length > 2 && l[0]![0] === l.at(-1)![0] && l[0]![1] === l.at(-1)![1];
+
+  test('a circle is one closed line in every window that holds it', () => {
+    let llamadas = 0;
+    const f = (x: number, y: number): number => {
+      llamadas++;
+      return x * x + y * y - 25;
+    };
+    for (let k = 0; k < 300; k++) {
+      const [a, b, c, d] = [1, 2, 3, 4].map((m) => 5.01 + ((k * m * 0.6180339) % 1) * 4) as [
+        number,
+        number,
+        number,
+        number,
+      ];
+      const lineas = implicita(f, { x0: -a, x1: b, y0: -c, y1: d });
+      expect([k, lineas.length, cerrada(lineas[0]!)]).toEqual([k, 1, true]);
+      const lejos = lineas[0]!.map(([x, y]) => Math.abs(Math.hypot(x, y) - 5));
+      expect(Math.max(...lejos)).toBeLessThan(1e-4);
+    }
+    expect(llamadas / 300).toBeLessThan(12000);
+  });
+
+  test.each<[string, (x: number, y: number) => number, number]>([
+    ['y = 1/x', (x, y) => y - 1 / x, 2],
+    ['y = tan x', (x, y) => y - Math.tan(x), 5],
+    ['x² − y² = 1', (x, y) => x * x - y * y - 1, 2],
+    ['√x + y = 1', (x, y) => Math.sqrt(x) + y - 1, 1],
+    ['x² + y² = −1', (x, y) => x * x + y * y + 1, 0],
+  ])('%s has its branches and no asymptote', (_, f, n) => {
+    const lineas = implicita(f, V);
+    expect(lineas.length).toBe(n);
+    for (const [x, y] of lineas.flat()) expect(Math.abs(f(x, y))).toBeLessThan(0.3);
+  });
+});
+
+test('asymptotes', () => {
+  const casos: [string, Funcion, number[], [number, number][]][] = [
+    ['1/x', (x) => 1 / x, [0], [[0, 0]]],
+    ['(x² + 1)/(x − 2)', (x) => (x * x + 1) / (x - 2), [2], [[1, 2]]],
+    ['1/(x − 1)²', (x) => 1 / (x - 1) ** 2, [1], [[0, 0]]],
+    [
+      'arctan x',
+      Math.atan,
+      [],
+      [
+        [0, 1.571],
+        [0, -1.571],
+      ],
+    ],
+    ['ln x', Math.log, [0], []],
+    ['√x', Math.sqrt, [], []],
+    ['x²', (x) => x * x, [], []],
+    ['2x + 1', (x) => 2 * x + 1, [], []],
+    ['sin x', Math.sin, [], []],
+  ];
+  for (const [nombre, f, verticales, rectas] of casos) {
+    const a = asintotas(f, de(f));
+    expect([nombre, a.verticales.map((x) => Number(x.toFixed(4)) + 0), a.rectas.map(({ m, b }) => [m, b])]).toEqual([
+      nombre,
+      verticales,
+      rectas,
+    ]);
+  }
+});
+
+test('a function is framed around what one looks for in it', () => {
+  const casos: [string, Funcion, number[] | null][] = [
+    ['x² − 5x + 6', (x) => x * x - 5 * x + 6, [0, 2, 3, 5]],
+    ['20 + 2x', (x) => 20 + 2 * x, [-10, 0]],
+    ['x²', (x) => x * x, [-3, 0, 3]],
+    ['20t − 4.9t²', (x) => 20 * x - 4.9 * x * x, [0, 2, 4.08]],
+    ['sin x', Math.sin, null],
+    ['e^x', Math.exp, null],
+  ];
+  for (const [nombre, f, dentro] of casos) {
+    const v = ventanaDeFuncion(f);
+    expect([nombre, v === null]).toEqual([nombre, dentro === null]);
+    for (const x of dentro ?? []) expect([nombre, x, v!.x0 < x && x < v!.x1]).toEqual([nombre, x, true]);
+    if (v) expect([nombre, v.x1 - v.x0 < 20]).toEqual([nombre, true]);
+  }
+});
+
+test.each<[string, Funcion, number[]]>([
+  ['√x', Math.sqrt, [0, 1, 3]],
+  ['ln x', Math.log, [0.3, 1, 4]],
+  ['|x|', Math.abs, [-3, 0, 3]],
+  ['1/(x² − 4)', (x) => 1 / (x * x - 4), [0, 2.4, 3.5]],
+])('%s with its lone zero or turn is seen as high as it goes', (_, f, xs) => {
+  const v = ventanaDeFuncion(f)!;
+  expect(xs.filter((x) => !(f(x) > v.y0 && f(x) < v.y1))).toEqual([]);
+});

@@ -1,0 +1,116 @@
+import { biseca } from '../../../core/numerico/ceros';
+import type { P2 } from '../../../kits/plano/tipos';
+import type { Funcion, Muestreo } from './explicita';
+
+export type ClaseNotable = 'cero' | 'máx' | 'mín' | 'infl';
+export interface Notable {
+  clase: ClaseNotable;
+  en: P2;
+}
+
+/** More marks than these say nothing. */
+const TOPE = { ceros: 24, extremos: 16, inflexiones: 12, cortes: 12 };
+/** Differences below this part of the values are rounding. */
+const RUIDO = 1e-12;
+
+const cambia = (a: number, b: number): boolean => a < 0 !== b < 0;
+
+function ceros(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
+  const hallados: Notable[] = [];
+  for (let i = 0; i < xs.length && hallados.length < TOPE.ceros; i++) {
+    const [a, b] = [ys[i]!, ys[i + 1] ?? Number.NaN];
+    // A stretch that lies on the axis has no zero of its own.
+    const suelto = a === 0 && ys[i - 1] !== 0 && b !== 0;
+    let x: number | null = suelto ? xs[i]! : null;
+    if (a !== 0 && b !== 0 && cambia(a, b) && !saltos[i] && !Number.isNaN(a + b)) x = biseca(f, xs[i]!, xs[i + 1]!);
+    if (x !== null) hallados.push({ clase: 'cero', en: [x, 0] });
+  }
+  return hallados;
+}
+
+/** The vertex near a place, by parabolas ever narrower. */
+function vertice(f: Funcion, x0: number, y0: number, paso: number): P2 {
+  let [x, y, h] = [x0, y0, paso];
+  for (let k = 0; k < 3; k++, h /= 8) {
+    const [a, c] = [f(x - h), f(x + h)];
+    const d = a - 2 * y + c;
+    const mueve = (h * (c - a)) / (2 * d);
+    if (!(Math.abs(mueve) <= h)) break;
+    const nueva = f(x - mueve);
+    if (!Number.isFinite(nueva)) break;
+    [x, y] = [x - mueve, nueva];
+  }
+  return [x, y];
+}
+
+function extremos(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
+  const hallados: Notable[] = [];
+  const paso = (xs[1] ?? 0) - xs[0]!;
+  for (let i = 1; i + 1 < xs.length && hallados.length < TOPE.extremos; i++) {
+    const [a, b] = [ys[i - 1]!, ys[i]!];
+    // The top may lie between two equal samples; a flat stretch has none.
+    const j = ys[i + 1] === b ? i + 2 : i + 1;
+    const c = ys[j] ?? Number.NaN;
+    const sube = b > a && b > c;
+    if (!sube && !(b < a && b < c)) continue;
+    if (
+      saltos[i - 1] ||
+      saltos[i] ||
+      saltos[j - 1] ||
+      Math.min(Math.abs(b - a), Math.abs(b - c)) <= RUIDO * Math.abs(b)
+    ) {
+      continue;
+    }
+    const medio = (xs[i]! + xs[j - 1]!) / 2;
+    const alto = f(medio);
+    hallados.push({ clase: sube ? 'máx' : 'mín', en: vertice(f, medio, Number.isFinite(alto) ? alto : b, paso) });
+  }
+  return hallados;
+}
+
+function inflexiones(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
+  const hallados: Notable[] = [];
+  let previa = Number.NaN;
+  for (let i = 1; i + 1 < xs.length && hallados.length < TOPE.inflexiones; i++) {
+    const [a, b, c] = [ys[i - 1]!, ys[i]!, ys[i + 1]!];
+    const d = saltos[i - 1] || saltos[i] ? Number.NaN : a - 2 * b + c;
+    const nada = RUIDO * Math.max(Math.abs(a), Math.abs(b), Math.abs(c));
+    // A straight stretch bends nowhere.
+    if (Math.abs(d) <= nada) continue;
+    if (cambia(previa, d) && !Number.isNaN(previa + d)) {
+      const x = xs[i]! - ((xs[i]! - xs[i - 1]!) * d) / (d - previa);
+      const y = f(x);
+      if (Number.isFinite(y)) hallados.push({ clase: 'infl', en: [x, y] });
+    }
+    previa = d;
+  }
+  return hallados;
+}
+
+/** Zeros, tops, bottoms and inflections of a sampled curve, in this order. */
+export const notables = (f: Funcion, m: Muestreo): Notable[] => [
+  ...ceros(f, m),
+  ...extremos(f, m),
+  ...inflexiones(f, m),
+];
+
+/** Where two curves cross; a jump over the other one is no crossing. */
+export function cortes(f: Funcion, m: Muestreo, g: Funcion, n: Muestreo): P2[] {
+  const mismas = n.xs.length === m.xs.length && n.xs[0] === m.xs[0];
+  const otras = mismas ? n.ys : m.xs.map(g);
+  const resta = (x: number): number => f(x) - g(x);
+  const hallados: P2[] = [];
+  for (let i = 0; i < m.xs.length && hallados.length < TOPE.cortes; i++) {
+    const [a, b] = [m.ys[i]! - otras[i]!, (m.ys[i + 1] ?? Number.NaN) - (otras[i + 1] ?? Number.NaN)];
+    let x: number | null = null;
+    if (a === 0 && b !== 0 && m.ys[i - 1] !== otras[i - 1]) x = m.xs[i]!;
+    else if (a !== 0 && b !== 0 && !Number.isNaN(a + b) && cambia(a, b) && !m.saltos[i] && !(mismas && n.saltos[i])) {
+      x = biseca(resta, m.xs[i]!, m.xs[i + 1]!);
+    }
+    const y = x === null ? Number.NaN : f(x);
+    if (x !== null && Math.abs(resta(x)) <= 1e-6 * Math.max(1e-9, Math.abs(y), Math.abs(a), Math.abs(b))) {
+      hallados.push([x, y]);
+    }
+  }
+  return hallados;
+}

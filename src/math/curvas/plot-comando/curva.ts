@@ -1,0 +1,167 @@
+import type { ClaseTrazo, TrazoGrafica } from '../../../core/ajenos';
+import type { Adornos } from './adornos';
+import { quitaAdornos } from './adornos';
+import { parametroDe, piezasParametrica } from './parametrica';
+import { letrasLibres, partePorIgual, ponParentesis } from './parentesis';
+import { DE_DATOS, trazo } from './trazo';
+
+const DOSPI = 2 * Math.PI;
+
+const DICHAS: Partial<Record<ClaseTrazo, string>> = {
+  fx: 'función funcion curva',
+  gy: 'tumbada',
+  param: 'param paramétrica parametrica',
+  polar: 'polar',
+  implicita: 'implícita implicita ecuación ecuacion',
+  trozos: 'trozos tramos',
+  puntos: 'puntos datos nube',
+  campo: 'campo pendientes',
+  area: 'área area',
+  vector: 'vector vectores',
+  argand: 'argand complejos fasores',
+  riemann: 'riemann',
+  vline: 'vertical',
+  hline: 'horizontal',
+  histograma: 'histograma',
+  poligono: 'polígono poligono',
+  ojiva: 'ojiva',
+  barras: 'barras',
+  distribucion: 'distribución distribucion',
+};
+const PREFIJOS: ReadonlyMap<string, ClaseTrazo> = new Map(
+  Object.entries(DICHAS).flatMap(([clase, palabras]) =>
+    palabras.split(' ').map((p): [string, ClaseTrazo] => [p, clase as ClaseTrazo]),
+  ),
+);
+const PREFIJO = /^([a-záéíóúñ]+)\s*:\s*/i;
+
+/** The kind that a text names before ":", and the rest. */
+export function prefijoDe(texto: string): { clase: ClaseTrazo | null; resto: string } {
+  const m = PREFIJO.exec(texto);
+  const clase = PREFIJOS.get(m?.[1]?.toLowerCase() ?? '') ?? null;
+  return { clase, resto: clase ? texto.slice(m![0].length) : texto };
+}
+
+const finito = (x: number | undefined): number | null => (x !== undefined && Number.isFinite(x) ? x : null);
+
+/** What every curve passes before it leaves: parentheses written out, and what was said of it. */
+function aplica(t: TrazoGrafica, ad: Adornos): TrazoGrafica {
+  const { color = null, style = t.style, grosor = t.grosor, label = t.label, n = 0, xunit = '' } = ad;
+  if (xunit && t.tipo !== 'fx') throw new Error('aquí el intervalo va sin unidades, por ejemplo «[0, 40]».');
+  const formulas = DE_DATOS.has(t.tipo) ? {} : { expr: ponParentesis(t.expr), expr2: ponParentesis(t.expr2) };
+  return { ...t, ...formulas, color, style, grosor, label, n: t.n || n, xunit };
+}
+
+/** What people write for y = f(x): "y = …", "f(x) = …"; the variable goes with it. */
+const CABECERA = /^\s*(?:([xyr])|[A-Za-z]\w*\s*\(\s*([A-Za-zθ]\w*)\s*\))\s*$/;
+const SOLO_NUMEROS = /^[\d\s.,;+\-−eE]+$/;
+
+/** A formula in one letter. */
+function cartesiana(expr: string, ad: Adornos, variable?: string): TrazoGrafica {
+  const libres = letrasLibres(expr);
+  const suya = variable ?? (libres.includes('x') || libres.length !== 1 ? 'x' : libres[0]!);
+  return trazo('fx', { expr, variable: suya, t0: finito(ad.t0), t1: finito(ad.t1) });
+}
+
+const polar = (expr: string, ad: Adornos): TrazoGrafica => {
+  const libres = letrasLibres(expr);
+  const variable = libres.includes('θ') || libres.length !== 1 ? 'θ' : libres[0]!;
+  return trazo('polar', { expr, variable, t0: finito(ad.t0) ?? 0, t1: finito(ad.t1) ?? DOSPI });
+};
+
+function parametrica(texto: string, ad: Adornos): TrazoGrafica | null {
+  const piezas = piezasParametrica(texto);
+  if (!piezas) return null;
+  const rango = { t0: finito(ad.t0) ?? 0, t1: finito(ad.t1) ?? DOSPI };
+  return trazo('param', { expr: piezas.x, expr2: piezas.y, variable: parametroDe(piezas), ...rango });
+}
+
+/** An equation: a function when one side is the name of its value, else the points that fulfil it. */
+function ecuacion([izquierda, derecha]: [string, string], ad: Adornos): TrazoGrafica {
+  const [a, b] = [izquierda.trim(), derecha.trim()];
+  if (!a || !b) throw new Error('Escribe la ecuación completa, por ejemplo «x^2 + y^2 = 25».');
+  const [, letra, argumento] = CABECERA.exec(a) ?? [];
+  const libres = letrasLibres(b);
+  if (argumento) return cartesiana(b, ad, argumento);
+  if (letra === 'r' && !libres.some((n) => n === 'x' || n === 'y')) return polar(b, ad);
+  if (letra === 'y' && !libres.includes('y')) return libres.length ? cartesiana(b, ad) : trazo('hline', { expr: b });
+  if (letra === 'x' && !libres.includes('x')) {
+    if (libres.includes('y')) return trazo('gy', { expr: b, variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) });
+    if (!libres.length) return trazo('vline', { expr: b });
+  }
+  return trazo('implicita', { expr: `${a} = ${b}` });
+}
+
+const dosFormulas = (texto: string, que: string): [string, string] => {
+  const partes = texto.split(/,(?![^(]*\))/).map((p) => p.trim());
+  if (partes.length > 2 || !partes[0]) throw new Error(`${que} lleva una o dos fórmulas separadas por una coma.`);
+  return [partes[0], partes[1] ?? ''];
+};
+
+/** What each kind makes of the text behind its prefix. */
+const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => TrazoGrafica>> = {
+  param: (t, ad) => {
+    const leida = parametrica(t, ad);
+    if (!leida) throw new Error('una paramétrica lleva dos fórmulas: «(cos t, sen t)».');
+    return leida;
+  },
+  polar: (t, ad) => polar(partePorIgual(t)?.[1].trim() ?? t, ad),
+  fx: (t, ad) => cartesiana(partePorIgual(t)?.[1].trim() ?? t, ad),
+  gy: (t, ad) =>
+    trazo('gy', { expr: partePorIgual(t)?.[1].trim() ?? t, variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) }),
+  implicita: (t) => trazo('implicita', { expr: t }),
+  campo: (t) => {
+    const [expr, expr2] = dosFormulas(t.replace(/^\((.*)\)$/s, '$1'), 'un campo');
+    return trazo('campo', { expr, expr2 });
+  },
+  area: (t, ad) => {
+    const [expr, expr2] = dosFormulas(t, 'un área');
+    return trazo('area', { expr, expr2: expr2 || '0', t0: finito(ad.t0), t1: finito(ad.t1) });
+  },
+  riemann: (t, ad) => trazo('riemann', { expr: t, t0: finito(ad.t0), t1: finito(ad.t1), n: ad.n || 8, metodo: 'izq' }),
+  trozos: (t, ad) => trozos(t, ad),
+  vline: (t) => trazo('vline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
+  hline: (t) => trazo('hline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
+  distribucion: (t) => {
+    const [, dist = t, pars = ''] = /^([\wáéíóúñ ²]+?)\s*\((.*)\)\s*$/i.exec(t) ?? [];
+    const [par1 = null, par2 = null, par3 = null] = pars.split(',').map((p) => p.trim() || null);
+    const id = dist.trim() || 'normal';
+    return trazo('distribucion', { expr: id, dist: id, par1, par2, par3 });
+  },
+};
+
+/** "trozos: -x [-3, 0); x^2 [0, 3]": each formula with its interval. */
+function trozos(texto: string, ad: Adornos): TrazoGrafica {
+  const intervalo = /^(.*?)\s*([[(])([^,[\]()]+),([^,[\]()]+)([\])])\s*$/s;
+  // the range of the last branch was taken for the whole curve's
+  const [desde, hasta] = [ad.t0, ad.t1];
+  const cola = desde === undefined ? '' : ` [${desde}, ${hasta}]`;
+  const piezas = `${texto}${cola}`.split(';').flatMap((trozo) => {
+    const m = intervalo.exec(trozo.trim());
+    if (!m) return [];
+    const [, expr = '', abre, a = '', b = '', cierra] = m;
+    return [{ expr: ponParentesis(expr.trim()), a: a.trim(), b: b.trim(), ia: abre === '[', ib: cierra === ']' }];
+  });
+  if (!piezas.length) throw new Error('escribe cada trozo con su intervalo: «trozos: -x [-3, 0); x^2 [0, 3]».');
+  return trazo('trozos', { piezas });
+}
+
+/** One curve. Throws a sentence when it cannot be read. */
+export function unaCurva(escrita: string): TrazoGrafica {
+  const ad: Adornos = {};
+  const { clase, resto } = prefijoDe(escrita);
+  const escrito = quitaAdornos(resto, ad);
+  // "cosθ" is one word until its parentheses stand there
+  const texto = clase && DE_DATOS.has(clase) ? escrito : ponParentesis(escrito);
+  if (!texto) throw new Error(`falta la fórmula en «${escrita.trim()}».`);
+  if (clase) return aplica(POR_CLASE[clase]?.(texto, ad) ?? trazo(clase, { datos: texto }), ad);
+  if (SOLO_NUMEROS.test(texto) && /[;\n]|\d\s+\S|,/.test(texto)) return aplica(trazo('puntos', { datos: texto }), ad);
+  const dos = parametrica(texto, ad);
+  if (dos) return aplica(dos, ad);
+  const lados = partePorIgual(texto);
+  if (lados) return aplica(ecuacion(lados, ad), ad);
+  const libres = letrasLibres(texto);
+  if (libres.includes('x') && libres.includes('y')) return aplica(trazo('implicita', { expr: texto }), ad);
+  if (libres.length === 1 && libres[0] === 'θ') return aplica(polar(texto, ad), ad);
+  return aplica(cartesiana(texto, ad), ad);
+}

@@ -1,0 +1,53 @@
+import type { LecturaComando, TrazoGrafica } from '../../../core/ajenos';
+import { motivoDe } from '../../../kits/comun';
+import { registra } from '../../../torv';
+import { prefijoDe, unaCurva } from './curva';
+import { parteNivel0 } from './parentesis';
+import { DE_DATOS } from './trazo';
+import { vistaDe } from './ventana';
+
+const ORDEN = /^(?:plot|graficar|gráfica|grafica|dibuja)\s*[:=]?\s*/i;
+/** A list of numbers, in which ";" separates data. */
+const NUMEROS = /^[\d\s.,;+\-−eE]+$/;
+
+const falla = (error: string): LecturaComando => ({ error, trazos: [], vista: null, avisos: [] });
+
+function curvasDe(linea: string): string[] {
+  const { clase } = prefijoDe(linea);
+  const entera = NUMEROS.test(linea) || (clase !== null && (DE_DATOS.has(clase) || clase === 'trozos'));
+  return entera ? [linea] : parteNivel0(linea, ';');
+}
+
+/** Reads a whole plot from the text of one command: its curves, and the window that shows them. */
+function lee(escrito: string | null | undefined): LecturaComando {
+  const texto = (escrito ?? '').trim();
+  if (!texto) return falla('escribe la gráfica: «sin(x)», «r = 1+cos(θ)», «(cos t, sen 2t)», «x^2+y^2 = 25»…');
+  const sinOrden = texto.replace(ORDEN, '');
+  if (!sinOrden) return falla('después de «plot» falta la fórmula.');
+  const lineas = sinOrden
+    .split(/\r?\n/)
+    .map((l) => l.trim())
+    .filter(Boolean);
+  const trazos: TrazoGrafica[] = [];
+  const avisos: string[] = [];
+  for (const curva of lineas.flatMap(curvasDe)) {
+    try {
+      trazos.push(unaCurva(curva));
+    } catch (error) {
+      const motivo = motivoDe(error);
+      if (!trazos.length) return falla(motivo);
+      avisos.push(motivo);
+    }
+  }
+  if (!trazos.length) return falla(`no se entendió ninguna curva en «${texto}».`);
+  return { trazos, vista: vistaDe(trazos), avisos };
+}
+
+export const PlotComando = { lee };
+
+declare module '../../../torv' {
+  interface Modulos {
+    PlotComando: typeof PlotComando;
+  }
+}
+registra('PlotComando', PlotComando);

@@ -1,0 +1,120 @@
+import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+
+const ABRE = '([{';
+const CIERRA = ')]}';
+const NOMBRE = /[A-Za-zθΘπ]+/y;
+const NUMERO = /\d+(?:\.\d*)?|\.\d+/y;
+
+/** Functions that people write without parentheses: cos t, sen 2t. */
+const FUNCIONES: ReadonlySet<string> = new Set([...SIN_PARENTESIS].map((n) => n.toLowerCase()));
+
+/** The parts of a text between separators that stand in no parentheses. */
+export function parteNivel0(s: string, separadores: string): string[] {
+  const partes = [''];
+  let hondura = 0;
+  for (const c of s) {
+    if (ABRE.includes(c)) hondura++;
+    else if (CIERRA.includes(c)) hondura--;
+    if (hondura === 0 && separadores.includes(c)) partes.push('');
+    else partes[partes.length - 1] += c;
+  }
+  return partes.map((p) => p.trim()).filter(Boolean);
+}
+
+/** The two sides of the first "=" outside parentheses that is no comparison. */
+export function partePorIgual(s: string): [string, string] | null {
+  let hondura = 0;
+  for (let i = 0; i < s.length; i++) {
+    const c = s[i]!;
+    if ('(['.includes(c)) hondura++;
+    else if (')]'.includes(c)) hondura--;
+    else if (c === '=' && hondura === 0 && !/[<>!=:]/.test(s[i - 1] ?? '') && s[i + 1] !== '=') {
+      return [s.slice(0, i), s.slice(i + 1)];
+    }
+  }
+  return null;
+}
+
+/** Where the parenthesis at j closes; −1 when it does not. */
+export function cierraParentesis(s: string, j: number): number {
+  let hondura = 0;
+  for (let i = j; i < s.length; i++) {
+    if (s[i] === '(') hondura++;
+    else if (s[i] === ')' && --hondura === 0) return i;
+  }
+  return -1;
+}
+
+function casa(patron: RegExp, s: string, i: number): string | null {
+  patron.lastIndex = i;
+  return patron.exec(s)?.[0] ?? null;
+}
+
+const trasBlancos = (s: string, i: number): number => {
+  let j = i;
+  while (s[j] === ' ') j++;
+  return j;
+};
+
+/** Where an atom ends that begins at i: a group, a name with the group glued to it, or a number. Null: there is none. */
+function finDeAtomo(s: string, i: number): number | null {
+  const grupo = (j: number): number | null => {
+    const fin = cierraParentesis(s, j);
+    return fin < 0 ? null : fin + 1;
+  };
+  if (s[i] === '(') return grupo(i);
+  const nombre = casa(NOMBRE, s, i);
+  if (nombre) return s[i + nombre.length] === '(' ? grupo(i + nombre.length) : i + nombre.length;
+  const numero = casa(NUMERO, s, i);
+  return numero === null ? null : i + numero.length;
+}
+
+/** Where the argument written behind a function's name ends; null when none is written there. */
+export function finDelArgumento(s: string, desde: number): number | null {
+  let i = desde;
+  for (let primero = true; ; primero = false) {
+    const j = trasBlancos(s, i);
+    const nombre = casa(NOMBRE, s, j);
+    const fin = !primero && nombre && FUNCIONES.has(nombre.toLowerCase()) ? null : finDeAtomo(s, j);
+    if (fin === null) return (s[j] === '(' && !nombre) || primero ? null : j;
+    i = fin;
+    const potencia = trasBlancos(s, i);
+    if (s[potencia] !== '^') continue;
+    const exponente = finDeAtomo(s, trasBlancos(s, potencia + 1));
+    if (exponente === null) return null;
+    i = exponente;
+  }
+}
+
+/** The same formula with the parentheses that people leave out: "cos sen t + 1" is "cos(sen(t)) + 1". */
+export function ponParentesis(formula: string): string {
+  let s = formula;
+  const nombres = [...s.matchAll(/[A-Za-z]+/g)].filter(([n]) => FUNCIONES.has(n.toLowerCase()));
+  // from the last one, so that the inner ones are closed before the outer ones
+  for (const { 0: nombre, index } of nombres.reverse()) {
+    const desde = index + nombre.length;
+    if (/[A-Za-z_]/.test(s[index - 1] ?? '') || s[trasBlancos(s, desde)] === '(') continue;
+    const fin = finDelArgumento(s, desde);
+    const argumento = fin === null ? '' : s.slice(desde, fin);
+    if (fin === null || !argumento.trim()) continue;
+    const cola = argumento.slice(argumento.trimEnd().length);
+    s = `${s.slice(0, desde)}(${argumento.trim()})${cola}${s.slice(fin)}`;
+  }
+  return s;
+}
+
+const NO_SON_LETRAS = new Set(
+  (
+    'sin cos tan sen tg cot sec csc ln log exp sqrt abs raiz pi e asin acos atan arcsen arccos arctan sinh cosh tanh max ' +
+    'min mod inf'
+  ).split(' '),
+);
+
+/** The names of a formula that may be variables, each once. */
+export const letras = (formula: string): string[] => [
+  ...new Set([...formula.matchAll(/[A-Za-zθΘ]+/g)].map(([n]) => n).filter((n) => !NO_SON_LETRAS.has(n.toLowerCase()))),
+];
+
+/** The same without those that only name a function: the h of "h(t)". */
+export const letrasLibres = (formula: string): string[] =>
+  letras(formula).filter((n) => new RegExp(`(?<![A-Za-zθΘ])${n}(?![A-Za-zθΘ]|\\s*\\()`).test(formula));

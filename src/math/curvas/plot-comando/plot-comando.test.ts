@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest';
+import type { TrazoGrafica } from '../../../core/ajenos';
+import { GRAFICAS } from '../../formulas/catalogo-comandos/areas/graficas';
+import { PlotComando } from '.';
+import { numero } from './numero';
+import { letras, ponParentesis } from './parentesis';
+import { radioDeCircunferencia } from './ventana';
+
+const PI = Math.PI;
+
+/** What a curve says beyond a blank one. */
+const corta = ({ tipo, expr, expr2, datos, variable, t0, t1, n, label, color, style, grosor }: TrazoGrafica) =>
+  Object.fromEntries(
+    Object.entries({
+      expr,
+      expr2,
+      datos,
+      variable: variable === 'x' ? '' : variable,
+      t0,
+      t1,
+      n,
+      label,
+      color,
+      style: style === 'solid' ? '' : style,
+      grosor: grosor === 2.2 ? 0 : grosor,
+      tipo,
+    }).filter(([, v]) => v !== '' && v !== null && v !== 0),
+  );
+
+test('curves as people write them', () => {
+  const casos: [string, Record<string, unknown>][] = [
+    ['sin(x)', { tipo: 'fx', expr: 'sin(x)' }],
+    ['y = x^2 - 5x + 6', { tipo: 'fx', expr: 'x^2 - 5x + 6' }],
+    ['h(t) = 20t - 4.9t^2', { tipo: 'fx', expr: '20t - 4.9t^2', variable: 't' }],
+    ['20 t', { tipo: 'fx', expr: '20 t', variable: 't' }],
+    ["f'(x) - g'(x)", { tipo: 'fx', expr: "f'(x) - g'(x)" }],
+    ['x = y^2 - 1', { tipo: 'gy', expr: 'y^2 - 1', variable: 'y' }],
+    ['x = 2', { tipo: 'vline', expr: '2' }],
+    ['y = -1,5', { tipo: 'hline', expr: '-1,5' }],
+    ['r = 2 sen 3θ', { tipo: 'polar', expr: '2 sen(3θ)', variable: 'θ', t1: 2 * PI }],
+    ['r = 1+cosθ', { tipo: 'polar', expr: '1+cos(θ)', variable: 'θ', t1: 2 * PI }],
+    ['(cos t, sen 2t)', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(2t)', variable: 't', t1: 2 * PI }],
+    ['y(t) = sen t, x(t) = cos t [0, pi]', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(t)', variable: 't', t1: PI }],
+    ['x^2+y^2 = 25', { tipo: 'implicita', expr: 'x^2+y^2 = 25' }],
+    ['x^2 - 3 [-3, 3] rojo', { tipo: 'fx', expr: 'x^2 - 3', t0: -3, t1: 3, color: '#d0393b' }],
+    ['x^2 trazos [0, ∞] grueso', { tipo: 'fx', expr: 'x^2', style: 'dash', grosor: 3.6 }],
+    ['x^2 [3, 1]', { tipo: 'fx', expr: 'x^2 [3, 1]' }],
+    ["sin(x) 'seno'", { tipo: 'fx', expr: 'sin(x)', label: 'seno' }],
+    ['1,2; 3,4; 5,6', { tipo: 'puntos', datos: '1,2; 3,4; 5,6' }],
+    ['histograma: 1 2 2 3', { tipo: 'histograma', datos: '1 2 2 3' }],
+    ['campo: -y, x', { tipo: 'campo', expr: '-y', expr2: 'x' }],
+    ['area: x^2 [0, 3]', { tipo: 'area', expr: 'x^2', expr2: '0', t1: 3 }],
+    ['riemann: x^2 [0, 3], n=12', { tipo: 'riemann', expr: 'x^2', t1: 3, n: 12 }],
+    ['normal: x', { tipo: 'fx', expr: 'normal: x' }],
+    ['distribucion: normal(mu, 2)', { tipo: 'distribucion', expr: 'normal' }],
+  ];
+  for (const [texto, esperado] of casos) {
+    const r = PlotComando.lee(texto);
+    expect([texto, r.error, r.trazos.map(corta)]).toEqual([texto, undefined, [esperado]]);
+  }
+  const unidades = ['y(x) [0 m, 40 m]', 'h(t) = v·t [0, 2,5 s] rojo', 'x [0 m, 2 km]', 'x [1, 2 m]'].map((texto) => {
+    const [t] = PlotComando.lee(texto).trazos;
+    return [t!.expr, t!.t0, t!.t1, t!.xunit];
+  });
+  expect(unidades).toEqual([
+    ['y(x)', 0, 40, 'm'],
+    ['v·t', 0, 2.5, 's'],
+    ['x [0 m, 2 km]', null, null, ''],
+    ['x [1, 2 m]', null, null, ''],
+  ]);
+  expect(PlotComando.lee('area: x [0 m, 2 m]').error).toContain('sin unidades');
+  const [{ piezas }] = PlotComando.lee('trozos: -x [-3, 0); x^2 [0, 3]').trazos as [TrazoGrafica];
+  expect(piezas).toEqual([
+    { expr: '-x', a: '-3', b: '0', ia: true, ib: false },
+    { expr: 'x^2', a: '0', b: '3', ia: true, ib: true },
+  ]);
+});
+
+test('several curves, and what cannot be read', () => {
+  const casos: [string, number, string?][] = [
+    ['sin(x); cos(x)', 2],
+    ['x^2\ny = 3\n', 2],
+    ['area: x^2; x', 2],
+    ['graficar sin(x)', 1],
+    ['plotx^2', 1],
+    ['  ', 0, 'escribe la gráfica'],
+    ['gráfica =', 0, 'después de «plot» falta la fórmula.'],
+    ['x = cos t, sen t', 0, 'sin mezclar'],
+    ['x = cos t, sen t; x', 0, 'sin mezclar'],
+    ['x; x = cos t, sen t', 1, 'sin mezclar'],
+    ['= 25', 0, 'ecuación completa'],
+  ];
+  for (const [texto, n, dice] of casos) {
+    const r = PlotComando.lee(texto);
+    expect([texto, r.trazos.length]).toEqual([texto, n]);
+    expect([r.error, ...r.avisos].join('')).toContain(dice ?? '');
+  }
+});
+
+test('every plot of the command help is read', () => {
+  for (const [, linea] of GRAFICAS) expect(PlotComando.lee(linea)).toMatchObject({ avisos: [] });
+});
+
+test('numbers, implied parentheses, letters and circles', () => {
+  const numeros: [string, number | null][] = [
+    ['2pi', 2 * PI],
+    ['-pi/2', -PI / 2],
+    ['-3π/4', (-3 * PI) / 4],
+    ['3/4', 0.75],
+    ['1,5', 1.5],
+    ['−2', -2],
+    ['-∞', Number.NEGATIVE_INFINITY],
+    ['abc', null],
+    ['', null],
+  ];
+  for (const [t, n] of numeros) expect(numero(t), t).toBe(n);
+  const formulas: [string, string][] = [
+    ['cos t + 1', 'cos(t) + 1'],
+    ['sen 2t', 'sen(2t)'],
+    ['cos t^2', 'cos(t^2)'],
+    ['cos sen t', 'cos(sen(t))'],
+    ['sen x cos y', 'sen(x) cos(y)'],
+    ['cos (t)', 'cos (t)'],
+    ['a_cos t', 'a_cos t'],
+    ['ln x/x', 'ln(x)/x'],
+  ];
+  for (const [t, f] of formulas) expect(ponParentesis(t)).toBe(f);
+  expect([letras('sin(x)*e + a*xy'), letras('x^2+y^2')]).toEqual([
+    ['x', 'a', 'xy'],
+    ['x', 'y'],
+  ]);
+  const radios: [string, number | null][] = [
+    ['25 = y² + x²', 5],
+    ['x^2 + y^2 = 0', null],
+    ['(x-1)^2 + y^2 = 4', null],
+  ];
+  for (const [t, r] of radios) expect(radioDeCircunferencia(t)).toBe(r);
+  expect(PlotComando.lee('x^2+y^2 = 100').vista).toMatchObject({ x0: -16, x1: 16, y0: -12, y1: 12, iguales: true });
+});

@@ -1,0 +1,34 @@
+import { FiInversa } from '../../../core/numerico/normal';
+import { registra } from '../../../torv';
+import { ajustar } from './ajusta';
+import { banda } from './banda';
+import { compara } from './compara';
+import { MOD, ORDEN } from './modelos';
+import { media, rangos } from './momentos';
+import { ORDEN_TRANS, TRANS, transforma } from './papeles';
+import { qr } from './qr';
+import { azar, simula } from './simula';
+
+export const Regresion = {
+  ORDEN,
+  MOD,
+  ORDEN_TRANS,
+  TRANS,
+  ajustar,
+  compara,
+  banda,
+  transforma,
+  azar,
+  simula,
+  qr,
+  media,
+  rangos,
+  normalInv: FiInversa,
+};
+
+declare module '../../../torv' {
+  interface Modulos {
+    Regresion: typeof Regresion;
+  }
+}
+registra('Regresion', Regresion);

@@ -1,0 +1,161 @@
+import type { Bloque, FilasDeBloques } from '../../../core/ajenos';
+import { lista } from '../../../core/comun/texto';
+import { modulo as largo } from '../../vectores/base/aritmetica';
+import { escalar, marca, type Nombre, tex } from '../../vectores/hoja/nombre';
+import { define, enGrados, modulo, vale } from '../../vectores/hoja/piezas';
+import { equilibrio as resuelve } from '../fuerzas/equilibrio';
+import { veredicto } from '../fuerzas/veredicto';
+import {
+  absoluto,
+  ahora,
+  coseno,
+  direccionDe,
+  type Encargo,
+  type Escrito,
+  enTexto,
+  type FuerzaHoja,
+  fraccion,
+  paso,
+  seno,
+} from './comun';
+
+const DATOS = 'Las fuerzas las define el dibujo.';
+const CONDICION = 'Un cuerpo en equilibrio no acelera: las fuerzas se anulan, y eso vale en cada eje por separado.';
+
+/** An unknown force: its modulus gets a name of its own, its direction is that of the drawing. */
+interface Buscada extends FuerzaHoja {
+  m: Nombre;
+  theta: Nombre;
+}
+
+const suma = (nombres: readonly Nombre[]): string => nombres.map(tex).join('+') || '0';
+const entre = (x: string): string => (x.includes('+') ? `\\left(${x}\\right)` : x);
+
+/** Without unknowns: whether the drawn forces cancel. */
+function comprueba({ fuerzas, unidad, k, cx }: Encargo): Escrito {
+  const res = veredicto(
+    fuerzas.map(({ comps }) => comps.map((c) => c / k)),
+    { unidad },
+  );
+  const R = cx.define({ base: 'R', sub: 'F', sobre: 'vec' });
+  const { fila } = cx.filaDeComponentes(R, 2, unidad);
+  const filas: FilasDeBloques = [
+    [paso('datos', `${DATOS} Se conocen todas: ${lista(fuerzas.map((f) => enTexto(f.n)))}.`)],
+    [paso('incognita', '¿Está el cuerpo en equilibrio? Y si no, ¿cuánta fuerza falta?')],
+    [paso('formulas', `${CONDICION} $\\sum \\vec{F}=0$`)],
+    [paso('procedimiento', 'La suma de todas, y cuánto mide:')],
+    [define(R, suma(fuerzas.map((f) => f.n)), unidad), vale(modulo(R), unidad)],
+    [paso('resultado', `Con los números de ahora: ${res.texto}.`)],
+    [paso('validacion', 'Por otro camino, eje por eje: en equilibrio las dos componentes de la suma son cero.')],
+    fila,
+  ];
+  return { ok: true, filas, resultado: res };
+}
+
+/** Solved for each unknown: of two, the other one is made to vanish. */
+function despeja(buscadas: readonly Buscada[], X: string, Y: string, unidad: string): Bloque[] {
+  const angulos = buscadas.map((b) => tex(b.theta));
+  return buscadas.map(({ m }, i) => {
+    const [propio, otro] = [angulos[i]!, angulos[1 - i]];
+    if (!otro) return define(m, `-${entre(X)}\\cdot ${coseno(propio)}-${entre(Y)}\\cdot ${seno(propio)}`, unidad);
+    const arriba = `${entre(Y)}\\cdot ${coseno(otro)}-${entre(X)}\\cdot ${seno(otro)}`;
+    return define(m, fraccion(arriba, seno(`${otro}-${propio}`)), unidad);
+  });
+}
+
+const COMO = {
+  1: 'Hay una sola incógnita: se proyectan las demás fuerzas sobre su dirección.',
+  2: 'Son dos ecuaciones con dos incógnitas. Para hallar una, multiplique la ecuación de x por el seno del ángulo de la otra, la de y por su coseno, y reste: la otra desaparece.',
+};
+
+/** Three forces: each over the sine of the angle between the other two. */
+function porLamy({ cx, unidad }: Encargo, conocida: FuerzaHoja, [a, b]: readonly Buscada[]): FilasDeBloques {
+  const theta = cx.define(escalar('theta', marca(conocida.n)));
+  const [w, A, B] = [tex(theta), tex(a!.theta), tex(b!.theta)];
+  const cociente = (F: string, p: string, q: string): Bloque => vale(fraccion(F, absoluto(seno(`${p}-${q}`))), unidad);
+  return [
+    [
+      paso(
+        'validacion',
+        'Por otro camino, el teorema de Lamy: con tres fuerzas en equilibrio, cada una dividida entre el seno del ángulo que forman las OTRAS dos da lo mismo. Los tres cocientes tienen que ser iguales.',
+      ),
+    ],
+    [enGrados(`${w}\\coloneq ${direccionDe(conocida.n)}`)],
+    [cociente(modulo(conocida.n), A, B), cociente(tex(a!.m), w, B), cociente(tex(b!.m), w, A)],
+  ];
+}
+
+export function equilibrio(e: Encargo): Escrito {
+  const { fisica, fuerzas, unidad, cx } = e;
+  const marcadas = new Set(fisica.incognitas);
+  const conocidas = fuerzas.filter((f) => !marcadas.has(f.v.id));
+  const desconocidas = fuerzas.filter((f) => marcadas.has(f.v.id));
+  if (!desconocidas.length) return comprueba(e);
+  const res = resuelve(
+    fuerzas.map(({ v, comps }) =>
+      marcadas.has(v.id) ? { nombre: v.nombre, incognita: 'modulo', comps } : { nombre: v.nombre, comps },
+    ),
+  );
+  if (!res.ok) return res;
+  const comps = conocidas.map((f) => cx.filaDeComponentes(f.n, 2, unidad));
+  const buscadas = desconocidas.map((f): Buscada => {
+    const theta = cx.define(escalar('theta', marca(f.n)));
+    return { ...f, theta, m: cx.define(escalar(f.n.base, `${f.n.sub}m`)) };
+  });
+  const [X, Y] = [suma(comps.map((c) => c.nombres[0]!)), suma(comps.map((c) => c.nombres[1]!))] as [string, string];
+  const ecuacion = (f: string, resto: string): string =>
+    `$${buscadas.map((b) => `${modulo(b.n)}${f}\\,${tex(b.theta)}`).join('+')}${resto === '0' ? '' : `+${resto}`}=0$`;
+  const quienes = lista(desconocidas.map((f) => enTexto(f.n)));
+  const varias = desconocidas.length > 1;
+  const filas: FilasDeBloques = [
+    [
+      paso(
+        'datos',
+        `${DATOS} ${conocidas.length ? `De ${lista(conocidas.map((f) => enTexto(f.n)))} se conoce todo; de` : 'De'} ${quienes}, solo la dirección.`,
+      ),
+    ],
+    ...comps.map((c) => c.fila),
+    buscadas.map((b) => enGrados(`${tex(b.theta)}\\coloneq ${direccionDe(b.n)}`)),
+    [
+      paso(
+        'incognita',
+        `Cuánto ${varias ? 'miden' : 'mide'} ${quienes} para que el cuerpo quede en equilibrio. ${varias ? 'Los módulos se llaman' : 'El módulo se llama'} ${lista(buscadas.map((b) => enTexto(b.m)))}.`,
+      ),
+    ],
+    [paso('formulas', CONDICION, `$\\sum F_x=0$: ${ecuacion('\\cos', X)}`, `$\\sum F_y=0$: ${ecuacion('\\sin', Y)}`)],
+  ];
+  if (res.estado !== 'unica') {
+    const titulo = res.estado === 'incompatible' ? 'No hay equilibrio posible.' : 'Los datos no alcanzan.';
+    filas.push([paso('advertencia', `${titulo} ${res.porque}`)]);
+    return { ok: true, filas, resultado: res };
+  }
+  const valores = res.incognitas.map(({ valor }, i) => `${enTexto(buscadas[i]!.m)} = ${ahora(e, valor)}`);
+  const sueltas = res.incognitas.filter(({ fuerza, valor }) => {
+    const dibujada = largo(fuerzas[fuerza]!.comps);
+    return Math.abs(dibujada - valor) > 1e-6 * Math.max(dibujada, Math.abs(valor));
+  });
+  filas.push([paso('procedimiento', COMO[buscadas.length as 1 | 2])], despeja(buscadas, X, Y, unidad), [
+    paso(
+      'resultado',
+      `Con los números de ahora: ${lista(valores)}.`,
+      ...(sueltas.length
+        ? [
+            varias
+              ? 'En el dibujo no miden eso todavía: «Física › Equilibrar» las pone en su medida.'
+              : 'En el dibujo no mide eso todavía: «Física › Equilibrar» la pone en su medida.',
+          ]
+        : []),
+      ...res.avisos,
+    ),
+  ]);
+  if (conocidas.length === 1 && buscadas.length === 2) filas.push(...porLamy(e, conocidas[0]!, buscadas));
+  else {
+    const total = (f: (x: string) => string, resto: string): Bloque =>
+      vale(`${buscadas.map((b) => `${tex(b.m)}\\cdot ${f(tex(b.theta))}`).join('+')}+${resto}`, unidad);
+    filas.push(
+      [paso('validacion', 'Con los módulos hallados, la suma en cada eje tiene que dar cero:')],
+      [total(coseno, X), total(seno, Y)],
+    );
+  }
+  return { ok: true, filas, resultado: res };
+}

@@ -1,0 +1,33 @@
+import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+
+const SIGNO = /([\p{L}_][\p{L}\d_]*)?\s*\(|[[{]|[)\]}]|(?<=\d),(?=\d)/gu;
+/** Before a parenthesis with one number in it; «log(3,2)» has a base. */
+const DE_UNO = new Set(
+  ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
+);
+
+type Corchete = 'suelto' | 'lista' | 'log';
+
+const corcheteDe = (signo: string, nombre?: string): Corchete => {
+  if (signo.endsWith('(') && (!nombre || DE_UNO.has(nombre))) return 'suelto';
+  return nombre && /^l(og|g)$/i.test(nombre) ? 'log' : 'lista';
+};
+
+/** «log(0,1/x)», «log(1,8·x)»: no base follows a 0, nor the only thing written so far when a product goes on. */
+const esDecimalDeLog = (antes: string, despues: string): boolean =>
+  /(?:^|[^\d.])0$/.test(antes) || /\(\s*1$/.test(antes) || (/\(\s*\d+$/.test(antes) && /^,\d+\s*[e*·/]/.test(despues));
+
+/** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
+export function comaDecimal(texto: string): string {
+  const abiertos: Corchete[] = ['suelto'];
+  return texto.replace(SIGNO, (signo, nombre: string | undefined, donde: number) => {
+    if (signo === ',') {
+      const dentro = abiertos.at(-1);
+      const enLog = dentro === 'log' && esDecimalDeLog(texto.slice(0, donde), texto.slice(donde));
+      return dentro === 'suelto' || enLog ? '.' : ',';
+    }
+    if (!/[)\]}]/.test(signo)) abiertos.push(corcheteDe(signo, nombre));
+    else if (abiertos.length > 1) abiertos.pop();
+    return signo;
+  });
+}

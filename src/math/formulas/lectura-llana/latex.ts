@@ -1,0 +1,23 @@
+import { toLatex } from '../../../core/evaluador/muestra';
+import { recorre } from '../../../core/lenguaje/arbol';
+import { type Hoja, lee } from './lee';
+import { nombreDeHoja } from './nombres';
+
+/**
+ * What a plain field holds, typeset; null when it is no expression. The names in `locales` are variables there: after a
+ * number, t would be set as tonnes.
+ */
+export function latexDe(texto: string, locales: readonly string[], hoja: Hoja = {}): string | null {
+  try {
+    const s = lee(texto, hoja);
+    if (!('expr' in s) || !s.expr) return null;
+    const suyos = locales.map((n) => nombreDeHoja(n));
+    recorre(s.expr, (n) => {
+      if (n.type === 'id' && suyos.includes(n.name)) n.unitHint = false;
+      return undefined;
+    });
+    return toLatex(s.expr);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,103 @@
+import '../../../core/evaluador';
+import { expect, test } from 'vitest';
+import { type Valor, vec } from '../../../core/evaluador/valores';
+import { quantity, scalar } from '../../../core/unidades/magnitud';
+import { escribeNumero, lecturasDe, lista, nombreDeHoja, numero, partirLista, valor } from '.';
+
+const valores: Record<string, Valor> = {
+  a: scalar(4),
+  omega: scalar(3),
+  L: quantity(5, 'km'),
+  v: vec([scalar(1)]),
+};
+const ambito = { get: (n: string) => (Object.hasOwn(valores, n) ? valores[n] : undefined) };
+
+test('a number counts in the unit of its field', () => {
+  const casos: [texto: string, unidad: string | undefined, n: number][] = [
+    ['2,5', undefined, 2.5],
+    ['−3', undefined, -3],
+    ['1e-10', undefined, 1e-10],
+    ['1.234,5', undefined, 1234.5],
+    ['3 km', undefined, 3000],
+    ['30°', '°', 30],
+    ['30', '°', 30],
+    ['pi/6 rad', '°', 30],
+    ['15 %', '%', 15],
+    ['15', '%', 15],
+    ['15 %', undefined, 0.15],
+    ['600 nm', 'nm', 600],
+    ['L', 'm', 5000],
+    ['2a + 0,5', 'm', 8.5],
+    ['ω + 1', undefined, 4],
+    ['ωa²', undefined, 48],
+    ['2πa', undefined, 8 * Math.PI],
+    ['x = 3 a', undefined, Number.NaN],
+    ['b := a/2', undefined, 2],
+  ];
+  for (const [texto, unidad, n] of casos) {
+    const lee = () => numero(texto, { ambito, ...(unidad && { unidad }) });
+    if (Number.isNaN(n)) expect(lee, texto).toThrow();
+    else expect(lee(), texto).toBe(n);
+  }
+});
+
+test('what is no number gets a sentence', () => {
+  const casos: [string, string, object?][] = [
+    ['  ', 'Falta un número.'],
+    ['v', '«v» no es un número.'],
+    ['2 kg', 'No se puede convertir', { unidad: 'm' }],
+    ['2,5', 'Escribe el decimal con punto: 2.5.', { soloPunto: true }],
+    ['max(1,5) + 12,25a', 'Escribe el decimal con punto: 12.25.', { soloPunto: true }],
+  ];
+  for (const [texto, frase, mas] of casos) expect(() => numero(texto, { ambito, ...mas }), texto).toThrow(frase);
+  expect(numero('max(1,5)', { soloPunto: true })).toBe(5);
+});
+
+test('the items of a list', () => {
+  const casos: [string, string[]][] = [
+    ['1, 2; 3 4', ['1', '2', '3', '4']],
+    ['2,24 2,25', ['2,24', '2,25']],
+    ['4,5; 5,2', ['4,5', '5,2']],
+    ['1,2,3', ['1', '2', '3']],
+    ['1,2,3; 4', ['1', '2', '3', '4']],
+    ['1, 2,5, 3', ['1', '2,5', '3']],
+    ['3 m, 4 m', ['3 m', '4 m']],
+    ['3 m 40 cm', ['3 m', '40 cm']],
+    ['1 + 2 -3 f(1, 2) a b', ['1 + 2', '-3 f(1, 2)', 'a', 'b']],
+    ['f(1,5) 2,5\n7', ['f(1,5)', '2,5', '7']],
+    [' ', []],
+  ];
+  for (const [texto, trozos] of casos) expect(partirLista(texto), texto).toEqual(trozos);
+  expect(lista('1,5 a; 2 π', { ambito })).toEqual([6, 2 * Math.PI]);
+});
+
+test('what a field shows is read back unchanged', () => {
+  for (const x of [0, -0.1, 1 / 3, 1e-7, 1.23456e-5, 6.02e23, -123456789.125]) {
+    expect(numero(escribeNumero(x, 17))).toBe(x + 0);
+  }
+  expect(escribeNumero(0.1 + 0.2)).toBe('0.3');
+});
+
+test('names', () => {
+  const casos: [string, string | null][] = [
+    ['Δt', 'Deltat'],
+    ['x_1', 'x_1'],
+    ['2x', null],
+    ['a b', null],
+  ];
+  for (const [texto, nombre] of casos) expect(nombreDeHoja(texto), texto).toBe(nombre);
+  const r = lecturasDe(
+    [
+      ['θ·a + f(t)', ['t']],
+      ['2+', []],
+      ['b', []],
+    ],
+    { isFunction: (n) => n === 'f' },
+  );
+  expect([...r.reads, ...r.funcs]).toEqual(['theta', 'a', 'b', 'f']);
+});
+
+test('a text is a value of the sheet', () => {
+  expect(valor('a = 3', { ambito })).toEqual(scalar(4));
+  expect(() => valor('')).toThrow('Escribe una expresión.');
+});

@@ -1,0 +1,34 @@
+import type { Ambito } from '../../../core/evaluador/contexto';
+import { isFn } from '../../../core/evaluador/valores';
+import { parse } from '../../../core/lenguaje/sentencia';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/registro';
+import { comaDecimal } from './coma';
+import { nombresDeFormula } from './nombres';
+
+/** What a reader asks of the sheet around a field. The graph answers it. */
+export interface Hoja {
+  isFunction?(nombre: string): boolean;
+  esVariable?(nombre: string): boolean;
+}
+
+/** The statement that a plain field holds. Throws the parser's sentence. */
+export const lee = (texto: string, hoja: Hoja = {}): Sentencia =>
+  parse(nombresDeFormula(comaDecimal(texto), hoja.esVariable?.bind(hoja)), {
+    isUnit,
+    isFunction: (n) => hoja.isFunction?.(n) ?? false,
+    esVariable: (n) => hoja.esVariable?.(n) ?? false,
+  });
+
+/** The same, answered by a scope, for readers that have nothing else. */
+export function hojaDe(ambito: Ambito | null | undefined): Hoja {
+  const valor = (nombre: string): unknown => {
+    try {
+      return ambito?.get(nombre);
+    } catch {
+      // defined, if not for this place: whoever reads the value is told why
+      return null;
+    }
+  };
+  return { isFunction: (n) => isFn(valor(n)), esVariable: (n) => valor(n) !== undefined };
+}

@@ -1,0 +1,49 @@
+import { recorre } from '../../../core/lenguaje/arbol';
+import { ALIAS, BUILTIN_FUNCTIONS, TAPABLES } from '../../../core/lenguaje/funciones';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import { type Hoja, lee } from './lee';
+
+const LLAMADA = /([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ][\wÀ-ÖØ-öø-ɏͰ-Ͽ]*)\s*\(/g;
+/** Numbers that stand before a parenthesis to multiply it: 2π(t + 1). */
+const FACTORES = new Set(['pi', 'π']);
+
+/** The first name before a parenthesis that is neither a function nor one of the local names. */
+export function llamadaSuelta(texto: string, locales: readonly string[], hoja: Hoja): string | null {
+  const conocida = (n: string): boolean =>
+    BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n) || TAPABLES.has(n) || FACTORES.has(n) || locales.includes(n);
+  for (const [, nombre] of texto.matchAll(LLAMADA) as Iterable<[string, string]>) {
+    if (!conocida(nombre) && !hoja.isFunction?.(nombre)) return nombre;
+  }
+  return null;
+}
+
+/** "h(t)" without a function h would be read as a product: better to say so. */
+export function compruebaLlamadas(texto: string, locales: readonly string[], hoja: Hoja): void {
+  const nombre = llamadaSuelta(texto, locales, hoja);
+  if (nombre === null) return;
+  const variable = locales[0] ?? 'x';
+  throw new Error(`«${nombre}» no es una función de la hoja. Defínela más arriba con «${nombre}(${variable}) := …».`);
+}
+
+/**
+ * The names that some texts read of their sheet, each text with the names that are its own. `posibles` are the called
+ * ones, since a sheet may define a function with the name of a built-in one. A text that does not parse reads nothing.
+ */
+export function lecturasDe(
+  textos: Iterable<readonly [texto: string, locales: readonly string[]]>,
+  hoja: Hoja,
+): { reads: Set<string>; funcs: Set<string>; posibles: Set<string> } {
+  const libres = { vars: new Set<string>(), funcs: new Set<string>() };
+  const posibles = new Set<string>();
+  for (const [texto, locales] of textos) {
+    try {
+      const s = lee(texto, hoja);
+      if (!('expr' in s) || !s.expr) continue;
+      freeNames(s.expr, libres, new Set(locales));
+      recorre(s.expr, (n) => void (n.type === 'call' && posibles.add(n.rawName ?? n.name)));
+    } catch {
+      // whoever evaluates the text tells what is wrong with it
+    }
+  }
+  return { reads: libres.vars, funcs: libres.funcs, posibles };
+}

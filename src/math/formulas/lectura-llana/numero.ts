@@ -1,0 +1,67 @@
+import { conPunto } from '../../../core/comun/bloque';
+import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
+import { evaluate } from '../../../core/evaluador/despacho';
+import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { convert } from '../../../core/unidades/convierte';
+import { dimIsZero } from '../../../core/unidades/dimension';
+import { comaDecimal } from './coma';
+import { type Hoja, hojaDe, lee } from './lee';
+
+/** Where a text is read: what it sees, and how its field counts. */
+export interface Lugar {
+  ambito?: Ambito | null;
+  ctx?: Contexto;
+  /** What the scope answers when missing. */
+  hoja?: Hoja;
+  /** The unit in which the field counts: "30°" in degrees is 30, "15 %" in "%" is 15, and a bare number stays as it is. */
+  unidad?: string;
+  /** Refuses a decimal comma, and says what to write. */
+  soloPunto?: boolean;
+}
+
+const expresionDe = (s: Sentencia): Nodo | null => {
+  if (s.type === 'empty') return null;
+  return s.type === 'equation' ? s.left : s.expr;
+};
+
+/** The value of a text: of a definition its right side, of an equation the left one. Throws sentences. */
+export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito) }: Lugar = {}): Valor {
+  const expr = expresionDe(lee(texto, hoja));
+  if (!expr) throw new Error('Escribe una expresión.');
+  return evaluate(expr, ambito, { ...ctx, depth: 0 });
+}
+
+/** Takes away the last digit, where a conversion leaves its rounding: 30° is 30, not 29.999999999999996. */
+const redondo = (x: number): number => Number(x.toPrecision(15));
+
+/** A value of the sheet as the number that a field holds; NaN when it is no real number. Throws when the unit is of another kind. */
+export function enSuUnidad(v: Valor, unidad?: string): number {
+  if (isComplex(v)) return Math.abs(v.im) < 1e-12 ? v.re : Number.NaN;
+  if (!isQuantity(v)) return Number.NaN;
+  if (!unidad || (dimIsZero(v.dim) && !v.unit?.texto)) return v.si;
+  return redondo(convert(v, unidad).value());
+}
+
+/** Throws when a number has a decimal comma, and says how it is written. */
+export function soloConPunto(escrito: string): void {
+  // the reading keeps the length, so that the places are the same
+  for (const { 0: decimal, index } of comaDecimal(escrito).matchAll(/\d+\.\d+/g)) {
+    if (!escrito.startsWith(decimal, index)) throw new Error(`Escribe el decimal con punto: ${decimal}.`);
+  }
+}
+
+/** The number of a plain field. Throws a sentence that says what to write. */
+export function numero(texto: string, lugar: Lugar = {}): number {
+  const escrito = texto.trim();
+  if (!escrito) throw new Error('Falta un número.');
+  if (lugar.soloPunto) soloConPunto(escrito);
+  const [llano] = conPunto([escrito]) ?? [];
+  if (llano !== undefined) return Number(llano);
+  const n = enSuUnidad(valor(escrito, lugar), lugar.unidad);
+  if (Number.isNaN(n)) throw new Error(`«${escrito}» no es un número.`);
+  return n;
+}
+
+/** A number as a field shows it, in at most so many digits: `numero` reads it back unchanged. */
+export const escribeNumero = (x: number, cifras = 15): string => String(Number(x.toPrecision(cifras)) + 0);

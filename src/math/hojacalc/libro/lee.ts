@@ -1,0 +1,101 @@
+import type { WorkBook, WorkSheet } from '@e965/xlsx';
+import { corta } from '../../../core/hoja/copia';
+import { revisaTamano } from './desplegado';
+import { medidas, sinCola } from './filas';
+import { claveFmt } from './formato';
+import { leeCsv } from './lee-csv';
+import { celda, formatoDeCodigo, type Libreria } from './libreria';
+import { EXT, extDe, LIM, MAX_BYTES, MAX_FORMATOS, MEGA } from './limites';
+import type { CeldaCal, FormatoCelda, HojaCal, Libro } from './tipos';
+
+export const noEsHoja = (nombre: string): string =>
+  `«${nombre}» no es una hoja de cálculo (se abren .xlsx, .xls, .ods y .csv).`;
+
+type FilaLib = (import('@e965/xlsx').CellObject | undefined)[] | undefined;
+
+const llena = (c: NonNullable<FilaLib>[number]): boolean =>
+  !!c && (c.f !== undefined || (c.t !== 'z' && c.v !== undefined));
+
+/** Files also keep cells that only have a look: the sheet ends where its content does. */
+function usadas(filas: FilaLib[]): { nf: number; nc: number } {
+  let [nf, nc] = [0, 0];
+  filas.forEach((fila, r) => {
+    const c = fila?.findLastIndex(llena) ?? -1;
+    if (c < 0) return;
+    nf = r + 1;
+    nc = Math.max(nc, c + 1);
+  });
+  return { nf, nc };
+}
+
+interface Cuenta {
+  celdas: number;
+  avisos: string[];
+}
+
+function leeHoja(nombre: string, cruda: WorkSheet | undefined, cuenta: Cuenta): HojaCal {
+  const filas = (cruda?.['!data'] ?? []) as FilaLib[];
+  const { nf, nc } = usadas(filas);
+  const [nfil, ncol] = [Math.min(nf, LIM.filas), Math.min(nc, LIM.cols)];
+  if (nfil < nf || ncol < nc) {
+    cuenta.avisos.push(`«${nombre}» es muy grande: se leen ${nfil} filas y ${ncol} columnas.`);
+  }
+  const celdas: (CeldaCal | null)[][] = [];
+  const fmt: Record<string, FormatoCelda> = {};
+  const formatos = new Map<unknown, FormatoCelda | null>();
+  let conFormato = 0;
+  for (let r = 0; r < nfil && cuenta.celdas <= LIM.celdas; r++) {
+    const fila = Array.from({ length: Math.min(ncol, filas[r]?.length ?? 0) }, (_, c) => {
+      const cruda = filas[r]![c];
+      const nueva = celda(cruda);
+      if (!nueva) return null;
+      cuenta.celdas++;
+      const z = cruda?.z;
+      if (z === undefined || z === 'General' || conFormato >= MAX_FORMATOS) return nueva;
+      if (!formatos.has(z)) formatos.set(z, formatoDeCodigo(z));
+      const formato = nueva[0] === 'n' || nueva[0] === 'f' ? formatos.get(z) : null;
+      if (formato) {
+        fmt[claveFmt(r, c)] = formato;
+        conFormato++;
+      }
+      return nueva;
+    });
+    celdas.push(sinCola(fila));
+  }
+  return { nombre, ...medidas(celdas), ...(conFormato > 0 && { fmt }) };
+}
+
+/** The library's workbook as ours; what was cut is told in `avisos`. */
+export function deLibro({ SheetNames, Sheets }: WorkBook): Libro {
+  const cuenta: Cuenta = { celdas: 0, avisos: [] };
+  if (SheetNames.length > LIM.hojas) {
+    cuenta.avisos.push(`El libro tiene ${SheetNames.length} hojas: se leen las ${LIM.hojas} primeras.`);
+  }
+  const hojas = SheetNames.slice(0, LIM.hojas).map((nombre) => leeHoja(corta(nombre, 80), Sheets[nombre], cuenta));
+  if (cuenta.celdas > LIM.celdas) cuenta.avisos.push(`Demasiadas celdas: se leyeron las primeras ${LIM.celdas}.`);
+  return { hojas, avisos: cuenta.avisos };
+}
+
+/** A spreadsheet file of any kind. Throws in words. */
+export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Libro {
+  const ext = extDe(nombre);
+  if (!EXT.includes(ext)) throw new Error(noEsHoja(nombre));
+  if (bytes.length > MAX_BYTES) {
+    throw new Error(`El archivo pesa ${Math.round(bytes.length / MEGA)} MB: el máximo es 15 MB.`);
+  }
+  if (ext === 'csv' || ext === 'txt') return leeCsv(bytes, nombre);
+  revisaTamano(bytes);
+  const libro = deLibro(
+    lib.read(bytes, {
+      type: 'array',
+      dense: true,
+      cellDates: true,
+      UTC: true,
+      cellNF: true,
+      cellHTML: false,
+      sheetStubs: true,
+    }),
+  );
+  if (libro.hojas.length === 0) throw new Error(`«${nombre}» no tiene hojas que leer.`);
+  return libro;
+}

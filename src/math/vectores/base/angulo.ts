@@ -1,0 +1,38 @@
+import { I_ANG } from '../../../core/unidades/tipos';
+import { gradosDe } from './busca-rumbo';
+import { dimCero, dimEnPalabras } from './dimension';
+import { GRADO } from './direccion';
+import { grados } from './escribe';
+import { textoDe } from './junta';
+import { leeMagnitud } from './magnitud';
+import { cierre } from './texto';
+import type { OpLectura } from './tipos';
+
+const CON_UNIDAD = /[°º'′]|(?<!\p{L})(?:deg|rad|grad|rev|grados?)(?!\p{L})/iu;
+const CON_PI = /π|(?<!\p{L})pi(?!\p{L})/iu;
+
+/** The angle behind «∠», in degrees. A bare number is in degrees; with π it has to say what it is. */
+export function leeAngulo(escrito: string, op: OpLectura = {}): number {
+  let texto = escrito.trim();
+  if (texto.startsWith('(') && cierre(texto, 0) === texto.length - 1) texto = texto.slice(1, -1).trim();
+  if (!texto) throw new Error('Falta el ángulo detrás de «∠».');
+  if (/^-?\d+\s*[°º]\s*\d/.test(texto)) return texto.startsWith('-') ? -gradosDe(texto.slice(1)) : gradosDe(texto);
+  const conUnidad = CON_UNIDAD.test(texto);
+  if (!conUnidad && CON_PI.test(texto)) {
+    throw new Error(
+      `¿Radianes o grados? En «∠${escrito.trim()}» el ángulo no lleva unidad y tiene π: con la regla de siempre (un número suelto son grados) saldría ${grados(leeMagnitud(texto, op).si)}, que seguro no es lo que quería. Escriba «∠(${texto}) rad» o el ángulo en grados, «∠30°».`,
+    );
+  }
+  const { si, dim, unit } = leeMagnitud(texto.replace(/º/g, '°').replace(/\s*grados?$/i, '°'), op);
+  const exponente = dim?.[I_ANG] ?? 0;
+  if (!dimCero(dim?.map((e, i) => (i === I_ANG ? 0 : e)))) {
+    const esto = dimEnPalabras(dim, textoDe(unit));
+    throw new Error(`«∠${escrito.trim()}»: el ángulo tiene que ser un ángulo, y esto está ${esto}.`);
+  }
+  if (exponente !== 0 && exponente !== 1) {
+    throw new Error(
+      `«∠${escrito.trim()}»: el ángulo quedó elevado a ${exponente} (por ejemplo π/(6 rad) es «rad⁻¹»). Escriba «∠(π/6) rad» o «∠30°».`,
+    );
+  }
+  return exponente === 1 || conUnidad ? si * GRADO : si;
+}

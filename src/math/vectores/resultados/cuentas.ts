@@ -1,0 +1,52 @@
+import { anguloEntre, cruz3, modulo, R3, redondo, sinRuido } from '../base/aritmetica';
+
+/** Vectors as lists of components. What is only rounding beside the terms it came from is an exact 0. */
+type Comps = readonly number[];
+
+const limpia = (terminos: readonly number[]): number =>
+  sinRuido(
+    terminos.reduce((s, t) => s + t, 0),
+    Math.max(...terminos.map(Math.abs)),
+  ) + 0;
+
+export const suma = (...vs: Comps[]): number[] => vs[0]!.map((_, i) => limpia(vs.map((v) => v[i] ?? 0)));
+export const porK = (k: number, v: Comps): number[] => v.map((x) => k * x + 0);
+export const resta = (a: Comps, b: Comps): number[] => suma(a, porK(-1, b));
+export const punto = (a: Comps, b: Comps): number => limpia(a.map((x, i) => x * (b[i] ?? 0)));
+
+export function cruz(u: Comps, v: Comps): number[] {
+  const [a, b] = [R3(u), R3(v)];
+  return cruz3(a, b).map((x, i) => {
+    const [j, k] = [(i + 1) % 3, (i + 2) % 3];
+    return sinRuido(x, Math.max(Math.abs(a[j]! * b[k]!), Math.abs(a[k]! * b[j]!))) + 0;
+  });
+}
+
+/** Degrees from 0 to 180; null when one of them is null. */
+export const angulo = (a: Comps, b: Comps): number | null =>
+  modulo(a) > 0 && modulo(b) > 0 ? redondo(anguloEntre(a, b)) : null;
+
+export const largo = modulo;
+
+const enGrados =
+  (f: (t: number) => number) =>
+  (g: number): number =>
+    sinRuido(f((g * Math.PI) / 180), 1);
+
+/** Of degrees; exact at right angles. */
+export const cos = enGrados(Math.cos);
+export const sen = enGrados(Math.sin);
+
+/** With zeros up to n components. */
+export const hasta = (v: Comps, n: number): number[] =>
+  Array.from({ length: Math.max(n, v.length) }, (_, i) => v[i] ?? 0);
+
+/** The direction of a plane vector in degrees, from -180 to 180. */
+export const angDe = ([x = 0, y = 0]: Comps): number => (Math.atan2(y, x) * 180) / Math.PI;
+
+/** The short way from one plane direction to another: counterclockwise from the first angle to the second. */
+export function arcoCorto(a: Comps, b: Comps): [desde: number, hasta: number] {
+  const entre = angulo(a, b) ?? 0;
+  const desde = angDe(cruz(a, b)[2]! >= 0 ? a : b);
+  return [desde, desde + entre];
+}

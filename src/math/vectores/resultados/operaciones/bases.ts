@@ -1,0 +1,212 @@
+import { rref } from '../../../algebra/matrices/escalonada';
+import { det } from '../../base/aritmetica';
+import { COLORES, GROSOR } from '../colores';
+import { largo, porK, suma } from '../cuentas';
+import { Falla } from '../falla';
+import { flecha, poligono, recta, rotulo } from '../geometria';
+import { enUnidad, escalarDe, multiplo } from '../lee';
+import {
+  comprobacion,
+  type Encargo,
+  type Hecho,
+  medidas,
+  type Preparados,
+  paso,
+  paso0,
+  prepara,
+  textoModulo,
+  tinta,
+} from '../marco';
+import { bonito, cif, vecTexto } from '../numeros';
+import { terminos } from '../terminos';
+import type { Operando, PrimitivaOperacion, RotuloOperacion } from '../tipos';
+import { mismaClase } from '../unidades';
+
+/** All in the unit of the first one, whatever each was written in. */
+function enComun(c: Encargo, minimo: number, maximo?: number): Preparados & { vs: number[][] } {
+  const p = prepara(c, minimo, maximo);
+  mismaClase(p.vectores, 'combinar');
+  return { ...p, vs: p.vectores.map((v) => enUnidad(v, p.vectores[0]!.factor)) };
+}
+
+/** The terms of a combination, each from the end of the one before. */
+function enCadena(O: number[], partes: readonly { d: number[]; v: Operando; pre: string }[]): PrimitivaOperacion[] {
+  let cola = O;
+  return partes.map(({ d, v, pre }) => {
+    const de = cola;
+    cola = suma(cola, d);
+    const cambios: RotuloOperacion = pre ? { pre } : {};
+    return flecha(de, cola, {
+      color: v.color,
+      trazo: 'trazos',
+      alfa: 0.9,
+      papel: 'termino',
+      rotulo: rotulo(v.nombre, cambios),
+    });
+  });
+}
+
+const prefijo = (k: number): string => (k === 1 ? '' : k === -1 ? '−' : cif(k));
+
+export function opEcuacion(c: Encargo): Hecho<'ecuacion'> {
+  const p = enComun(c, 1);
+  const { vectores, N, O } = p;
+  const coef = c.o.coef ?? [];
+  if (coef.length !== vectores.length) {
+    throw new Falla(
+      `La ecuación vectorial tiene ${vectores.length} vectores y ${coef.length} coeficientes: deben ser tantos como vectores.`,
+    );
+  }
+  const coeficientes = coef.map((k) => escalarDe(k, c.op));
+  const { factor, unidad } = vectores[0]!;
+  const partes = vectores.map((v, i) => {
+    const { k } = coeficientes[i]!;
+    return { k, v, pre: prefijo(k), d: multiplo(k, v, factor) };
+  });
+  const comps = suma(...partes.map((x) => x.d));
+  const nombre = c.o.nombre || 'c';
+  const R = bonito(nombre);
+  const m = medidas(comps);
+  const expresion = terminos(
+    partes.map((x) => x.k),
+    N,
+    true,
+  );
+  return {
+    nombre,
+    unidad,
+    avisos: p.avisos,
+    datos: { ...m, coeficientes },
+    geometria: [
+      ...enCadena(O, partes),
+      flecha(O, suma(O, comps), {
+        color: tinta(c),
+        grosor: GROSOR.resultante,
+        papel: 'resultante',
+        rotulo: rotulo(nombre),
+      }),
+    ],
+    pasos: [
+      paso0(
+        `${R} = ${expresion}: cada vector se estira (o se voltea, si el coeficiente es negativo) y luego se suman punta con cola.`,
+      ),
+      paso('Paso 1 · cada término', partes.map((x, i) => `${cif(x.k)}·${N[i]} = ${vecTexto(x.d, unidad)}`).join(' · ')),
+      paso('Paso 2 · la suma', `${R} = ${vecTexto(comps, unidad)} · ${textoModulo(R, m.modulo, unidad)}`),
+    ],
+  };
+}
+
+/** How many vectors are independent, and one combination of them that gives zero, its first coefficient 1. */
+export function dependencia(columnas: readonly number[][]): { rango: number; relacion: number[] | null } {
+  const filas = columnas[0]!.map((_, i) => columnas.map((c) => c[i]!));
+  const { R, pivotes, rango } = rref(filas, { pasos: false });
+  const libre = columnas.findIndex((_, j) => !pivotes.includes(j));
+  if (libre < 0) return { rango, relacion: null };
+  const relacion = columnas.map((_, j): number => (j === libre ? 1 : 0));
+  for (const [fila, j] of pivotes.entries()) relacion[j] = -R[fila]![libre]!;
+  const primero = relacion.find((x) => Math.abs(x) > 1e-12)!;
+  const entero = (x: number): number => (Math.abs(x - Math.round(x)) < 1e-9 * Math.abs(x) ? Math.round(x) : x) + 0;
+  return { rango, relacion: relacion.map((x) => entero(x / primero)) };
+}
+
+export function opIndependencia(c: Encargo): Hecho<'independencia'> {
+  const { vectores, vs, N, n, O, avisos } = enComun(c, 2);
+  const { rango, relacion } = dependencia(vs);
+  const cuantos = vectores.length;
+  const independientes = rango === cuantos;
+  const base = independientes && cuantos === n;
+  const determinante = cuantos === n ? (independientes ? det(vs) : 0) : null;
+  const texto = relacion ? `${terminos(relacion, N)} = 0` : '';
+  const combinada = relacion && suma(...vs.map((v, i) => porK(relacion[i]!, v)));
+  const [a, b] = vs as [number[], number[]];
+  const area = independientes ? 0.14 : 0;
+  const donde = n === 2 ? 'plano' : 'espacio';
+  return {
+    nombre: c.o.nombre || 'M',
+    avisos,
+    datos: { rango, det: determinante, independientes, relacion, relacionTexto: texto },
+    geometria:
+      cuantos === 2
+        ? [
+            poligono([O, suma(O, a), suma(O, a, b), suma(O, b)], area, {
+              papel: 'area',
+              color: independientes ? COLORES.area : COLORES.equilibrante,
+            }),
+          ]
+        : [],
+    pasos: [
+      paso0(
+        `Son independientes si ninguno se puede escribir con los otros; con ${cuantos} vectores de ${n} componentes, ${
+          cuantos > n
+            ? 'son más vectores que dimensiones: seguro son dependientes.'
+            : 'se mira el rango (o el determinante, si la matriz es cuadrada).'
+        }`,
+      ),
+      paso(
+        'Paso 1 · la matriz con los vectores en columnas',
+        `rango = ${rango}${determinante === null ? '' : ` · det = ${cif(determinante)}`}`,
+      ),
+      paso(
+        'Paso 2 · la conclusión',
+        independientes
+          ? `Son linealmente INDEPENDIENTES${base ? ` y forman una base del ${donde}` : ''}.`
+          : `Son linealmente DEPENDIENTES: ${texto}.`,
+      ),
+      ...(combinada ? [comprobacion(`${texto.slice(0, -4)} = ${vecTexto(combinada)} (el vector nulo)`)] : []),
+    ],
+  };
+}
+
+/** Lines along one vector of a base, through the multiples of the other. */
+function rejilla(O: number[], [a, b]: [number[], number[]], [va, vb]: [Operando, Operando]): PrimitivaOperacion[] {
+  const fina = { grosor: 1, trazo: 'trazos', alfa: 0.22, papel: 'rejilla' } as const;
+  return Array.from({ length: 13 }, (_, i) => i - 6).flatMap((k) => [
+    recta(suma(O, porK(k, a)), b, { ...fina, color: vb.color }),
+    recta(suma(O, porK(k, b)), a, { ...fina, color: va.color }),
+  ]);
+}
+
+export function opCambioBase(c: Encargo): Hecho<'cambioBase'> {
+  const { vectores, vs, N, n, O, avisos } = enComun(c, 3, 4);
+  const [v, ...base] = vs as [number[], ...number[][]];
+  const [V, ...B] = N as [string, ...string[]];
+  if (base.length !== n) {
+    throw new Falla(
+      `Una base del ${n === 2 ? 'plano tiene 2 vectores' : 'espacio tiene 3 vectores'} (dio ${base.length}): el primero es el vector y los demás, la base.`,
+    );
+  }
+  const determinante = det(base);
+  if (Math.abs(determinante) <= 1e-12 * base.reduce((s, b) => s * largo(b), 1)) {
+    throw new Falla(
+      'Esos vectores NO son una base: son dependientes (el determinante da 0) y no todo vector se escribe con ellos.',
+    );
+  }
+  const comps = base.map((_, i) => {
+    const x = det(base.map((b, j) => (i === j ? v : b))) / determinante;
+    return Math.abs(x) * largo(base[i]!) <= 1e-12 * largo(v) ? 0 : x;
+  });
+  const partes = base.map((b, i) => ({ d: porK(comps[i]!, b), v: vectores[i + 1]!, pre: cif(comps[i]!) }));
+  const letras = ['c₁', 'c₂', 'c₃'].slice(0, n);
+  return {
+    nombre: c.o.nombre || 'c',
+    avisos,
+    datos: { comps, det: determinante },
+    geometria: [
+      ...(n === 2 ? rejilla(O, base as [number[], number[]], vectores.slice(1) as [Operando, Operando]) : []),
+      ...enCadena(O, partes),
+    ],
+    pasos: [
+      paso0(
+        `Se buscan los números ${letras.join(', ')} con ${V} = ${B.map((b, i) => `${letras[i]}·${b}`).join(' + ')}: las coordenadas de ${V} en la base.`,
+      ),
+      paso(
+        'Paso 1 · el sistema [base | vector]',
+        `det(base) = ${cif(determinante)} ≠ 0: es una base y la solución es única.`,
+      ),
+      paso('Paso 2 · las coordenadas', `[${V}]_B = ${vecTexto(comps)}`),
+      comprobacion(
+        `${B.map((b, i) => `${cif(comps[i]!)}·${b}`).join(' + ')} = ${vecTexto(suma(...partes.map((x) => x.d)))} = ${V}`,
+      ),
+    ],
+  };
+}

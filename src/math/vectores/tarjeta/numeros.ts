@@ -1,0 +1,46 @@
+import { coma as conComa, menos } from '../../../core/comun/texto';
+import { num as deMotor } from '../base/escribe';
+
+const NUMERO = /^[+-]?(?:\d+(?:[.,]\d*)?|[.,]\d+)(?:e[+-]?\d+)?$/i;
+
+/** A typed number, with decimal comma or point; NaN when it is none. */
+export function num(texto: string): number {
+  const t = texto.trim().replace('−', '-');
+  return NUMERO.test(t) ? Number(t.replace(',', '.')) : Number.NaN;
+}
+
+/** A number to be read by people, with at most so many decimals; a small one with three digits, or 0.005 would be 0.01. */
+export function coma(x: number, decimales: number): string {
+  if (Math.abs(x) >= 1e15) return deMotor(x);
+  const corto = Number(x.toFixed(decimales));
+  return Math.abs(corto - x) > 0.01 * Math.abs(x) ? deMotor(x, 3) : menos(conComa(String(corto + 0)));
+}
+
+const iguales = (a: number, b: number, tolerancia: number): boolean => Math.abs(a - b) <= tolerancia;
+
+/** A number to be read again: the fewest decimals that give it back, and of a small one its digits with an exponent. */
+export function cifrasJustas(x: number, max = 6): string {
+  if (!Number.isFinite(x)) return '—';
+  const pequeno = x !== 0 && Math.abs(x) < 1e-3;
+  const tolerancia = 1e-9 * (pequeno ? Math.abs(x) : Math.max(1, Math.abs(x)));
+  for (let d = 0; d <= max; d++) {
+    if (iguales(Number(x.toFixed(d)), x, tolerancia)) return conComa(String(Number(x.toFixed(d)) + 0));
+  }
+  if (!pequeno) return conComa(String(Number(x.toFixed(max))));
+  let sig = 1;
+  while (sig < 9 && !iguales(Number(x.toPrecision(sig)), x, tolerancia)) sig++;
+  return conComa(Number(x.toPrecision(sig)).toExponential());
+}
+
+/** The value, limits and step of a slider around a number. A modulus does not go below 0. */
+export function rangoDeslizador(
+  x: number,
+  desdeCero = false,
+): { value: number; min: number; max: number; step: number } {
+  const value = Number(x.toPrecision(6));
+  if (value === 0) return { value, min: desdeCero ? 0 : -5, max: 5, step: 0.05 };
+  const talla = Math.abs(value) * 2;
+  const e = 10 ** Math.floor(Math.log10(talla));
+  const tope = Number(([1, 2, 5, 10].find((m) => m * e >= talla * (1 - 1e-9))! * e).toPrecision(3));
+  return { value, min: desdeCero ? 0 : -tope, max: tope, step: Number((tope / 100).toPrecision(3)) };
+}
