@@ -49,6 +49,7 @@ alPedir({
   PythonAyuda: () => import('../math/programa/python-ayuda'),
   Regresion: () => import('../math/estadistica/regresion'),
   Riemann: () => import('../math/calculo/riemann'),
+  SimbolosCircuito: () => import('../math/circuito/simbolos'),
   SimbolosCtikz: () => import('../math/circuito/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/formulas/simbolos-unicode'),
   TarjetasLabs: () => import('../labs/catalogo/enteras'),
