@@ -1,19 +1,37 @@
-const NUMERO = /^[+\-−]?(?=[.,]?\d)[\d.,]*(?:[eE][+\-−]?\d+)?$/;
+const NUMERO = /^([+\-−]?)(?=[.,]?\d)([\d.,]*)((?:[eE][+\-−]?\d+)?)$/;
 
-/** The decimal sign of some numbers. Where a number has both signs, the last one; 1,250 alone has a decimal comma. */
+/** A sign that stands twice parts thousands: 1.234.567. */
+const REPETIDO = /([.,])\d{3}\1/;
+
+/**
+ * The decimal sign of some numbers. Where a number has both signs, the last one, and never one that a number has twice;
+ * 1,250 alone has a decimal comma.
+ */
 function signoDecimal(celdas: readonly string[]): string {
+  const miles = celdas.map((c) => REPETIDO.exec(c)?.[1]).find(Boolean);
+  if (miles) return miles === '.' ? ',' : '.';
   const mixta = celdas.find((c) => c.includes('.') && c.includes(','));
   if (mixta) return mixta.lastIndexOf(',') > mixta.lastIndexOf('.') ? ',' : '.';
   return celdas.some((c) => c.includes(',')) ? ',' : '.';
 }
 
+/** Digits in groups of three, each after the sign that parts them. */
+const bienAgrupada = (entera: string, miles: string): boolean => {
+  const [primero = '', ...grupos] = entera.split(miles);
+  return grupos.length === 0 || (/^[1-9]\d{0,2}$/.test(primero) && grupos.every((g) => g.length === 3));
+};
+
 /** The numbers as the sheet writes them, with a decimal point; null when one of them is no number. */
 export function conPunto(celdas: readonly string[]): string[] | null {
   const decimal = signoDecimal(celdas);
   const miles = decimal === ',' ? '.' : ',';
-  const limpias = celdas.map((c) =>
-    NUMERO.test(c) ? c.replaceAll(miles, '').replace(decimal, '.').replaceAll('−', '-').replace(/^\+/, '') : '',
-  );
+  const limpias = celdas.map((c) => {
+    const [, signo, cifras = '', exponente = ''] = NUMERO.exec(c) ?? [];
+    const [entera = '', decimales, ...mas] = cifras.split(decimal);
+    if (signo === undefined || mas.length > 0 || !bienAgrupada(entera, miles) || decimales?.includes(miles)) return '';
+    const valor = `${entera.replaceAll(miles, '')}${decimales === undefined ? '' : `.${decimales}`}`;
+    return `${signo.replace('+', '')}${valor}${exponente}`.replaceAll('−', '-');
+  });
   return limpias.every((c) => c !== '' && Number.isFinite(Number(c))) ? limpias : null;
 }
 

@@ -4,6 +4,7 @@ import { unidadEnFormula } from '../../core/escritura';
 import type { Lectura } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
+import { avisoDeMiles } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { textoLlano } from './a-texto';
 import { listaConComas } from './otra-lectura';
@@ -86,10 +87,7 @@ const PARECE_MILES = /(?<![\d.}])[1-9]\d{0,2}\.\d00(?![\d.]|\{,|\\,|\s*[a-zA-Z]|
 
 /** Who wrote twelve thousand five hundred as «12.500» is told that the point is the decimal one. */
 export const avisosDeMiles = (latex: string): string[] =>
-  (latex.match(PARECE_MILES) ?? []).map(
-    (n) =>
-      `«${n}» se leyó como ${`${Number(n)}`.replace('.', ',')}, no como ${n.replace('.', '')}. Los miles se escriben sin punto.`,
-  );
+  (latex.match(PARECE_MILES) ?? []).map((n) => avisoDeMiles(n)!);
 
 const ASPA = /(?<=[\d})]|\\rbrac[ek] ?)x(?=(?:\\,)?\d|\\left)/g;
 

@@ -2,7 +2,8 @@
 export { comaDecimal } from './coma';
 export { latexDe } from './latex';
 export { type Hoja, hojaDe, lee } from './lee';
+export { avisoDeMiles, type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { lista, partirLista, partirPalabras } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
-export { enSuUnidad, escribeNumero, type Lugar, numero, soloConPunto, valor } from './numero';
+export { enSuUnidad, escribeNumero, type Lugar, numero, valor } from './numero';

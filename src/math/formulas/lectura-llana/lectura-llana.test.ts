@@ -2,7 +2,17 @@ import '../../../core/evaluador';
 import { expect, test } from 'vitest';
 import { type Valor, vec } from '../../../core/evaluador/valores';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
-import { escribeNumero, lecturasDe, lista, nombreDeHoja, numero, partirLista, valor } from '.';
+import {
+  type Exigencias,
+  escribeNumero,
+  lecturasDe,
+  leeNumero,
+  lista,
+  nombreDeHoja,
+  numero,
+  partirLista,
+  valor,
+} from '.';
 
 const valores: Record<string, Valor> = {
   a: scalar(4),
@@ -46,11 +56,36 @@ test('what is no number gets a sentence', () => {
     ['  ', 'Falta un número.'],
     ['v', '«v» no es un número.'],
     ['2 kg', 'No se puede convertir', { unidad: 'm' }],
-    ['2,5', 'Escribe el decimal con punto: 2.5.', { soloPunto: true }],
-    ['max(1,5) + 12,25a', 'Escribe el decimal con punto: 12.25.', { soloPunto: true }],
   ];
   for (const [texto, frase, mas] of casos) expect(() => numero(texto, { ambito, ...mas }), texto).toThrow(frase);
-  expect(numero('max(1,5)', { soloPunto: true })).toBe(5);
+});
+
+test('a typed number is read as it was meant, and what is asked of it is told', () => {
+  const casos: [texto: string, exige: Exigencias, n: number | string, aviso?: string][] = [
+    ['2,5', {}, 2.5],
+    ['1/2', {}, 0.5],
+    ['−1,5·10⁻³', {}, -0.0015],
+    ['3x10^-4', {}, 0.0003],
+    ['1.234.567', {}, 1234567],
+    ['1.234.567,5', {}, 1234567.5],
+    ['12 500,5', {}, 12500.5],
+    ['1.125', {}, 1.125],
+    ['1.000', {}, 1, '«1.000» se leyó como 1, no como 1000. Los miles se escriben sin punto.'],
+    ['2,5 cm', { unidad: 'mm' }, 25],
+    ['0,1·30', { entero: true }, 3],
+    ['max(1,5)', {}, 5],
+    ['2,5', { entero: true, rot: 'n' }, '«n» tiene que ser un número entero.'],
+    ['', { rot: 'n' }, 'Falta «n».'],
+    ['1/0', { rot: 'n' }, '«n»'],
+    ['1.2.3', {}, 'Dos números seguidos'],
+    ['7', { min: 0, max: 5, rot: 'n' }, '«n» tiene que estar entre 0 y 5.'],
+    ['-0,5', { min: 0 }, '«-0,5» no vale: tiene que ser 0 o más.'],
+  ];
+  for (const [texto, exige, n, aviso] of casos) {
+    const leido = leeNumero(texto, exige);
+    if (typeof n === 'string') expect(leido.ok ? leido.n : leido.error, texto).toContain(n);
+    else expect(leido, texto).toEqual({ ok: true, n, ...(aviso && { aviso }) });
+  }
 });
 
 test('the items of a list', () => {

@@ -5,7 +5,6 @@ import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valor
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { convert } from '../../../core/unidades/convierte';
 import { dimIsZero } from '../../../core/unidades/dimension';
-import { comaDecimal } from './coma';
 import { type Hoja, hojaDe, lee } from './lee';
 
 /** Where a text is read: what it sees, and how its field counts. */
@@ -16,8 +15,6 @@ export interface Lugar {
   hoja?: Hoja;
   /** The unit in which the field counts: "30°" in degrees is 30, "15 %" in "%" is 15, and a bare number stays as it is. */
   unidad?: string;
-  /** Refuses a decimal comma, and says what to write. */
-  soloPunto?: boolean;
 }
 
 const expresionDe = (s: Sentencia): Nodo | null => {
@@ -43,23 +40,21 @@ export function enSuUnidad(v: Valor, unidad?: string): number {
   return redondo(convert(v, unidad).value());
 }
 
-/** Throws when a number has a decimal comma, and says how it is written. */
-export function soloConPunto(escrito: string): void {
-  // the reading keeps the length, so that the places are the same
-  for (const { 0: decimal, index } of comaDecimal(escrito).matchAll(/\d+\.\d+/g)) {
-    if (!escrito.startsWith(decimal, index)) throw new Error(`Escribe el decimal con punto: ${decimal}.`);
-  }
+/** Blanks that part thousands: 12 500,5. */
+const CON_BLANCOS = /^[+\-−]?[1-9]\d{0,2}(?:[ \u00a0\u2009\u202f]\d{3})+(?!\d)/;
+
+/** The number that a text holds; NaN when its value is none. Throws a sentence when it cannot be read. */
+export function numeroO(texto: string, lugar: Lugar = {}): number {
+  const escrito = texto.trim().replace(CON_BLANCOS, (cifras) => cifras.replace(/\s/g, ''));
+  const [llano] = conPunto([escrito]) ?? [];
+  return llano === undefined ? enSuUnidad(valor(escrito, lugar), lugar.unidad) : Number(llano);
 }
 
 /** The number of a plain field. Throws a sentence that says what to write. */
 export function numero(texto: string, lugar: Lugar = {}): number {
-  const escrito = texto.trim();
-  if (!escrito) throw new Error('Falta un número.');
-  if (lugar.soloPunto) soloConPunto(escrito);
-  const [llano] = conPunto([escrito]) ?? [];
-  if (llano !== undefined) return Number(llano);
-  const n = enSuUnidad(valor(escrito, lugar), lugar.unidad);
-  if (Number.isNaN(n)) throw new Error(`«${escrito}» no es un número.`);
+  if (!texto.trim()) throw new Error('Falta un número.');
+  const n = numeroO(texto, lugar);
+  if (Number.isNaN(n)) throw new Error(`«${texto.trim()}» no es un número.`);
   return n;
 }
 

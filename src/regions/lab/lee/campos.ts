@@ -1,22 +1,20 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
-import { isQuantity } from '../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
-import { dimIsZero } from '../../../core/unidades/dimension';
 import { motivoDe } from '../../../kits/comun';
 import {
   compruebaLlamadas,
-  enSuUnidad,
   type Hoja,
   hojaDe,
   lee,
+  leeNumero,
+  numero as numeroLlano,
   partirLista,
-  soloConPunto,
   valor,
 } from '../../../math/formulas/lectura-llana';
 import { hazFuncion } from './funcion';
-import { aNumero, dentroDelTope } from './numero';
+import { dentroDelTope } from './numero';
 
 /** A field for its reader. */
 export interface Leido {
@@ -42,8 +40,6 @@ function enCampo<T>(rot: string, fn: () => T): T {
 
 const falta = (rot: string): Error => new Error(`Falta «${rot}».`);
 
-const LLANO = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
-
 /** Labels such as «θ (°)» say in what their bare numbers count. */
 const unidadDeRotulo = (rot: string): string | undefined => (/\(°\)\s*$/.test(rot) ? '°' : undefined);
 
@@ -51,39 +47,22 @@ export const evalua = (texto: string, { ambito, ctx, hoja = hojaDe(ambito) }: Si
   valor(texto, { ambito, ctx, hoja });
 
 /** The field's number; null when it is empty. A quantity comes in the field's unit, else in SI. */
-export function numero({ texto, rot }: Leido, sitio: Sitio, unidad = unidadDeRotulo(rot)): number | null {
-  const escrito = texto.trim();
-  if (!escrito) return null;
-  if (LLANO.test(escrito)) return dentroDelTope(Number(escrito), rot);
-  const n = enCampo(rot, () => {
-    soloConPunto(escrito);
-    const v = evalua(escrito, sitio);
-    const conUnidad = unidad !== undefined && isQuantity(v) && !(dimIsZero(v.dim) && !v.unit?.texto);
-    return conUnidad ? enSuUnidad(v, unidad) : aNumero(v);
-  });
-  if (!Number.isFinite(n)) throw new Error(`«${rot}» no da un número real.`);
-  return dentroDelTope(n, rot);
+export function numero(
+  { texto, rot }: Leido,
+  { ambito, ctx, hoja = hojaDe(ambito) }: Sitio,
+  unidad = unidadDeRotulo(rot),
+  entero = false,
+): number | null {
+  if (!texto.trim()) return null;
+  const leido = leeNumero(texto, { ambito, ctx, hoja, rot, entero, ...(unidad && { unidad }) });
+  if (!leido.ok) throw new Error(leido.error);
+  return dentroDelTope(leido.n, rot);
 }
 
-/** What a calculation leaves of a whole number: 0.1·30 is 3. */
-const CASI = 1e-9;
+export const entero = (campo: Leido, sitio: Sitio): number | null => numero(campo, sitio, undefined, true);
 
-export function entero(campo: Leido, sitio: Sitio): number | null {
-  const n = numero(campo, sitio);
-  if (n === null) return null;
-  const cerca = Math.round(n);
-  if (Math.abs(n - cerca) > CASI * Math.max(1, Math.abs(n))) {
-    throw new Error(`«${campo.rot}» tiene que ser un número entero.`);
-  }
-  return cerca + 0;
-}
-
-export const lista = ({ texto }: Leido, sitio: Sitio): number[] =>
-  partirLista(texto).map((item) => {
-    const n = LLANO.test(item) ? Number(item) : aNumero(evalua(item, sitio));
-    if (!Number.isFinite(n)) throw new Error(`«${item}» no es un número.`);
-    return dentroDelTope(n, item);
-  });
+export const lista = ({ texto }: Leido, { ambito, ctx, hoja = hojaDe(ambito) }: Sitio): number[] =>
+  partirLista(texto).map((item) => dentroDelTope(numeroLlano(item, { ambito, ctx, hoja }), item));
 
 /** «y = x²» is x². */
 function expresionDe(s: Sentencia): Nodo | null {
