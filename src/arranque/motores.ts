@@ -52,6 +52,7 @@ alPedir({
   PythonAyuda: () => import('../math/programa/python-ayuda'),
   Regresion: () => import('../math/estadistica/regresion'),
   Revolucion: () => import('../math/calculo/revolucion'),
+  Resistencias: () => import('../math/circuito/resistencias'),
   Riemann: () => import('../math/calculo/riemann'),
   SimbolosCircuito: () => import('../math/circuito/simbolos'),
   SimbolosCtikz: () => import('../math/circuito/simbolos-ctikz'),

@@ -18,7 +18,7 @@ const CUERPO =
   'M54,29C54,14 62,9 74,9C84,9 86,14 96,14H144C154,14 156,9 166,9C178,9 186,14 186,29C186,44 178,49 166,49C156,49 154,44 144,44H96C86,44 84,49 74,49C62,49 54,44 54,29Z';
 
 const DICE: Record<PapelBanda, (c: ColorBanda) => string> = {
-  cifra: (c) => String(c.cifra),
+  cifra: (c) => String(c.digito),
   mult: (c) => `×${c.mult! < 1000 ? coma(c.mult!, 3) : legibleSI(c.mult!, '')}`,
   tol: (c) => `±${coma(c.tol!, 3)} %`,
 };

@@ -1,39 +1,26 @@
+import {
+  COLORES_RESISTENCIA,
+  type ColorResistencia,
+  diceColor,
+  type PapelBanda as Papel,
+} from '../../../datos/resistencias';
 import { coma, conPrefijo } from './numeros';
 
-export interface ColorBanda {
-  id: string;
-  nombre: string;
-  css: string;
-  cifra?: number;
-  mult?: number;
-  /** In percent. */
-  tol?: number;
-}
+export type PapelBanda = Exclude<Papel, 'tc'>;
 
-export type PapelBanda = 'cifra' | 'mult' | 'tol';
+/** A band as the card speaks of it: one is dorada, not of oro. */
+export type ColorBanda = ColorResistencia & { css: string };
 
-/** The code of IEC 60062; the first ten are the digits in their order. */
-export const COLORES: readonly ColorBanda[] = [
-  { id: 'negro', nombre: 'negro', css: '#1b1b1b', cifra: 0, mult: 1 },
-  { id: 'marron', nombre: 'marrón', css: '#7a4419', cifra: 1, mult: 10, tol: 1 },
-  { id: 'rojo', nombre: 'rojo', css: '#d0222a', cifra: 2, mult: 100, tol: 2 },
-  { id: 'naranja', nombre: 'naranja', css: '#ef7d14', cifra: 3, mult: 1e3, tol: 0.05 },
-  { id: 'amarillo', nombre: 'amarillo', css: '#f5d21f', cifra: 4, mult: 1e4, tol: 0.02 },
-  { id: 'verde', nombre: 'verde', css: '#2a8f3c', cifra: 5, mult: 1e5, tol: 0.5 },
-  { id: 'azul', nombre: 'azul', css: '#2358c4', cifra: 6, mult: 1e6, tol: 0.25 },
-  { id: 'violeta', nombre: 'violeta', css: '#8a3fb0', cifra: 7, mult: 1e7, tol: 0.1 },
-  { id: 'gris', nombre: 'gris', css: '#8b8f94', cifra: 8, mult: 1e8, tol: 0.01 },
-  { id: 'blanco', nombre: 'blanco', css: '#fafafa', cifra: 9, mult: 1e9 },
-  { id: 'dorado', nombre: 'dorado', css: '#c9a227', mult: 0.1, tol: 5 },
-  { id: 'plateado', nombre: 'plateado', css: '#b8bfc6', mult: 0.01, tol: 10 },
-  { id: 'rosa', nombre: 'rosa', css: '#ee8fb1', mult: 0.001 },
-];
+export const COLORES: readonly ColorBanda[] = COLORES_RESISTENCIA.flatMap((c) =>
+  c.css ? [{ ...c, css: c.css, nombre: c.adjetivo ?? c.nombre }] : [],
+);
 
 const POR_ID: ReadonlyMap<string, ColorBanda> = new Map(COLORES.map((c) => [c.id, c]));
 export const colorDe = (id: string): ColorBanda | undefined => POR_ID.get(id);
 
 export const papelesBandas = (n: number): PapelBanda[] => [...Array<PapelBanda>(n - 2).fill('cifra'), 'mult', 'tol'];
-export const coloresPara = (papel: PapelBanda): ColorBanda[] => COLORES.filter((c) => c[papel] !== undefined);
+export const coloresPara = (papel: PapelBanda): ColorBanda[] =>
+  COLORES.filter((c) => diceColor(c, papel) !== undefined);
 
 export type Bandas = { bandas: string[]; n: number; tol: number; error?: undefined } | { error: string };
 
@@ -75,7 +62,7 @@ export function valorDeBandas(
   for (const [i, id] of ids.entries()) {
     const c = colorDe(id);
     if (!c) return { error: `Color desconocido: ${id}` };
-    const v = c[papeles[i]!];
+    const v = diceColor(c, papeles[i]!);
     if (v === undefined) return { error: `El ${c.nombre} ${FALTA[papeles[i]!]}.` };
     leidas.push(v);
   }

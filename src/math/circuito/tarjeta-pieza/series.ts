@@ -1,10 +1,7 @@
-/** One decade of standard values, IEC 60063. */
-export const SERIES = {
-  E12: [1, 1.2, 1.5, 1.8, 2.2, 2.7, 3.3, 3.9, 4.7, 5.6, 6.8, 8.2],
-  E24: [
-    1, 1.1, 1.2, 1.3, 1.5, 1.6, 1.8, 2, 2.2, 2.4, 2.7, 3, 3.3, 3.6, 3.9, 4.3, 4.7, 5.1, 5.6, 6.2, 6.8, 7.5, 8.2, 9.1,
-  ],
-} as const;
+import { SERIES_E } from '../../../datos/resistencias';
+
+/** The series that the card offers. */
+export const SERIES = { E12: SERIES_E.E12, E24: SERIES_E.E24 };
 export type Serie = keyof typeof SERIES;
 
 const HOLGURA = 1e-9;
