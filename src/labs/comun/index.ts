@@ -1,5 +1,10 @@
 /** What many laboratories need beside the framework. */
-export { type Colores, colores } from './colores';
+export { type Ceros, ceros } from './ceros';
+export { type Colores, colores, rgba } from './colores';
+export { coteja } from './cotejo';
+export { parametrica, ptsArco, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
-export { area, curva, flecha, linea, puntos, rangoY, texto, vistaDe } from './objetos';
+export { area, curva, flecha, linea, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
+export { si, siTex } from './si';
 export { simbolico } from './simbolico';
+export { claveDe } from './ventana';

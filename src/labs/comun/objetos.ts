@@ -88,3 +88,12 @@ export function rangoY(pts: Pts, ...mas: number[]): [y0: number, y1: number] {
   const aire = (hi - lo) * 0.12 || Math.max(1, Math.abs(hi) * 0.12);
   return [lo - aire, hi + aire];
 }
+
+/** From the least to the greatest of some values, with some air. What is not finite does not count. */
+export function rangoDe(valores: readonly number[], ...mas: number[]): [desde: number, hasta: number] {
+  const [lo, hi] = extremos([...valores, ...mas].filter(Number.isFinite)) ?? [-1, 1];
+  // a constant needs room too
+  const plano = hi - lo <= 1e-9 * Math.max(Math.abs(lo), Math.abs(hi)) ? 1 : 0;
+  const aire = plano + 0.12 * (hi - lo + 2 * plano);
+  return [lo - aire, hi + aire];
+}

@@ -1,5 +1,6 @@
 import { LabRegion } from '../lab';
-import type { DatosLab, ResultadoLab } from '../lab/tipos';
+import { dibujaInstante } from '../lab/anim';
+import type { AnimLab, DatosLab, MetaLab, ResultadoLab } from '../lab/tipos';
 import { type BarraAnim, hazBarra, muestraBarra } from './barra';
 import { Reloj, VELOCIDADES } from './reloj';
 
@@ -7,10 +8,11 @@ import { Reloj, VELOCIDADES } from './reloj';
 const A_LA_VISTA = 0.05;
 
 /**
- * A laboratory that moves. While its last result is `vivo`, `alFotograma` is called with each frame and moves what the
- * result drew; nothing is calculated, typeset or stored meanwhile. It rests when nobody can see it.
+ * A laboratory that moves by itself and stores nothing of it. Each frame draws the `anim` of its last result at another
+ * instant; nothing is calculated or typeset meanwhile. What depends on the moment before is moved on in `alFotograma`,
+ * which comes first, and which alone moves a result that is `vivo` without an `anim`. It rests when nobody can see it.
  */
-export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegion<D> {
+export abstract class LabAnimado<D extends DatosLab = DatosLab, M extends MetaLab = MetaLab> extends LabRegion<D, M> {
   static readonly Reloj = Reloj;
   static readonly VELOCIDADES = VELOCIDADES;
 
@@ -32,8 +34,13 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegio
   alFotograma?(dt: number, t: number): void;
   /** The time was set back to 0. */
   alReiniciar?(): void;
-  /** What the bar tells, such as the instant. */
+  /** What the bar tells; without it, the `lectura` of the `anim`. */
   lecturaBarra?(): string;
+
+  /** An `anim` that ends begins again. */
+  override instanteDe({ tf }: AnimLab): number {
+    return tf > 0 && Number.isFinite(tf) ? this._tAnim % tf : this._tAnim;
+  }
 
   override render(): void {
     super.render();
@@ -53,7 +60,7 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegio
 
   override pinta(res: ResultadoLab | null): void {
     super.pinta(res);
-    this._vivo = Boolean(res?.vivo && !res.error);
+    this._vivo = Boolean((res?.vivo || res?.anim) && !res.error);
     if (this._vivo) this._quizaArranca();
     else this.para();
     this.ponBarras();
@@ -125,16 +132,17 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegio
   fotograma(dt: number): void {
     try {
       this.alFotograma?.(dt, this._tAnim);
+      this.redibuja();
     } catch (error) {
       this.para();
       console.error('La animación se detuvo', this.type, error);
-      return;
     }
-    this.redibuja();
   }
 
   redibuja(): void {
-    for (const plano of [this.plano, this.planoGrafica, this._grande?.plano]) plano?.redraw();
+    const anim = this._res?.anim;
+    if (anim) dibujaInstante(this, this.instanteDe(anim));
+    else for (const plano of [this.plano, this.planoGrafica, this._grande?.plano]) plano?.redraw();
     this.ponBarras();
   }
 
@@ -164,7 +172,8 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab> extends LabRegio
 
   private lectura(): string {
     try {
-      return this.lecturaBarra?.() ?? '';
+      const anim = this._res?.anim;
+      return this.lecturaBarra?.() ?? anim?.lectura?.(this.instanteDe(anim)) ?? '';
     } catch {
       return '';
     }

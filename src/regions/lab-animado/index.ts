@@ -2,6 +2,8 @@ import { registra } from '../../torv';
 import { LabAnimado } from './animado';
 
 export { LabAnimado } from './animado';
+export { type DatosInstante, LabInstante } from './instante';
+export type { TextosBarra } from './instante-barra';
 
 declare module '../../torv' {
   interface Modulos {

@@ -91,7 +91,7 @@ function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
   if (p.dibujo === '3d') {
     // whoever draws in it, a drag there turns the scene and does not move the card
     const host = el('div', { class: 'torv-lab-host es-3d torv-interactive' });
-    return { ...SIN_DIBUJO, host, stage: el('div', { class: 'torv-lab-stage es-3d' }, host) };
+    return { ...SIN_DIBUJO, host, stage: el('div', { class: ['torv-lab-stage es-3d', p.alto && 'es-alto'] }, host) };
   }
   const host = el('div', { class: 'torv-lab-host' });
   const btnAmpliar = boton('fa-solid fa-expand', 'Ampliar: ver el plano en una ventana grande', () => lab.ampliar());
@@ -104,7 +104,7 @@ function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
     host,
     btnAmpliar,
     btnFit,
-    stage: el('div', { class: 'torv-lab-stage' }, host, barra),
+    stage: el('div', { class: ['torv-lab-stage', p.alto && 'es-alto'] }, host, barra),
     host2,
     stage2: host2 && el('div', { class: 'torv-lab-stage es-grafica', hidden: true }, host2),
     paleta: el('div', { class: 'torv-lab-paleta' }),

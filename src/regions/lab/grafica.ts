@@ -1,4 +1,5 @@
 import type { ConfPlano } from '../../kits/plano/tipos';
+import { conCursor } from './anim';
 import { conGestos } from './plano/crea';
 import { pon } from './plano/opciones';
 import { plegaVista } from './plano/ventana';
@@ -46,7 +47,8 @@ export function pintaGrafica(lab: LabRegion, g: GraficaLab | undefined): void {
   pon(plano, lab._graficaLibre ? opcionesDe(g) : { reglas, ...opcionesDe(g) });
   if (lab._graficaLibre) plano.setView(g.vista, true);
   else plano.setView({ y0: g.vista.y0, y1: g.vista.y1 }, true);
-  plano.setObjects(g.objetos ?? []);
+  const { anim } = lab._res ?? {};
+  plano.setObjects(conCursor(g, anim ? lab.instanteDe(anim) : 0));
   alinea(lab);
 }
 

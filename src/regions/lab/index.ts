@@ -2,6 +2,7 @@ import { registra } from '../../torv';
 import '../base/plano';
 import { LabRegion } from './region';
 
+export { dibujaInstante, objetosEn } from './anim';
 export { leeMatrices, leeVectores, type MatrizCampo, type VectorCampo } from './lee/lista';
 export { LabRegion } from './region';
 export type * from './tipos';

@@ -8,6 +8,7 @@ import type { Escena3D as EscenaPropia } from '../../kits/escena3d/tipos';
 import { partirLista } from '../../math/formulas/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
+import { comienzo, ponInstante } from './anim';
 import { Aspecto } from './aspecto';
 import { Edicion } from './campos/edicion';
 import { COLORES_VEC, tok } from './colores';
@@ -30,15 +31,20 @@ import { catalogo, registra } from './registro';
 import { sanea } from './sanea';
 import { separaListas } from './separa';
 import type {
+  AnimLab,
   CajasSalida,
+  ClaveLab,
   DibujoPestana,
   GraficaLab,
+  IdPestana,
   MetaLab,
   ObjetoPlano,
+  PestanaDe,
   PestanaLab,
   Plano,
   ResultadoLab,
   UiLab,
+  ValorLab,
   Ventana,
   VentanaGrande,
 } from './tipos';
@@ -56,9 +62,9 @@ const ANCHO = 540;
 /**
  * A laboratory: a description (`META`) and a calculation (`calcula`). Everything else is here: the card with its tabs and
  * fields, saving and undo, reading the sheet, painting the result and the drawing. `D` names what the record of a
- * laboratory holds beside the usual keys.
+ * laboratory holds beside the usual keys, `M` is the type of its description: with it the compiler knows its tabs and fields.
  */
-export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegion<D> {
+export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab = MetaLab> extends BaseRegion<D> {
   protected override readonly marco = 'tarjeta';
   /** Read anew each time; `meta` of a region is the one it was built with. */
   declare static readonly META: MetaLab;
@@ -83,8 +89,8 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
     return catalogo();
   }
 
-  readonly meta: MetaLab;
-  pestana: string;
+  readonly meta: M;
+  pestana: IdPestana<M>;
   /** The fields as they stand now, ahead of the record while something is typed. */
   campos: Record<string, string>;
   ui: UiLab | null = null;
@@ -121,7 +127,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
-    this.meta = (new.target as unknown as { META: MetaLab }).META;
+    this.meta = (new.target as unknown as { META: M }).META;
     this.w ||= this.meta.w ?? ANCHO;
     this.h ||= this.meta.h ?? null;
     this.pestana = this.data.pestana;
@@ -132,7 +138,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
   // --- what a laboratory writes --------------------------------------------------------------------------------
 
   /** The result of what the fields hold. What it throws is shown as the error. */
-  abstract calcula(p: PestanaLab, lab: this): ResultadoLab;
+  abstract calcula(p: PestanaDe<M>, lab: this): ResultadoLab;
   /** A point of the drawing was moved; writes fields with `pon`. `y` is missing for points that run along a curve. */
   alArrastrar?(id: string, k: number, x: number, y: number | undefined, lab: this): void;
   /** A press on the plane, and on one of its points; answers the name of the undo step, or null. */
@@ -140,7 +146,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
   alTocarPunto?(id: string, k: number, lab: this): string | null | undefined;
 
   /** The value of a field changed, inside the same undo step. */
-  alCambiarCampo(k: string, antes: string): void {
+  alCambiarCampo(k: ClaveLab<M>, antes: string): void {
     this.pestanaActual()
       .campos.find((c) => c.k === k)
       ?.alCambiar?.(this, antes);
@@ -148,22 +154,22 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
 
   // --- fields --------------------------------------------------------------------------------------------------
 
-  pestanaActual(): PestanaLab {
+  pestanaActual(): PestanaDe<M> {
     return this.meta.pestanas.find((p) => p.id === this.pestana) ?? this.meta.pestanas[0]!;
   }
 
   /** The text of a field. */
-  val(k: string): string {
-    return this.campos[k] ?? '';
+  val<K extends ClaveLab<M>>(k: K): ValorLab<M, K> {
+    return (this.campos[k] ?? '') as ValorLab<M, K>;
   }
 
   /** The label of a field as the user sees it now. */
-  rotDe(k: string): string {
+  rotDe(k: ClaveLab<M>): string {
     return this.lector.rotulo(k);
   }
 
   /** Writes a field, and shows it. For hooks: what comes after is done for them. */
-  pon(k: string, v: string | number): void {
+  pon(k: ClaveLab<M>, v: string | number): void {
     this.campos[k] = String(v);
     this.edicion.muestra(k);
   }
@@ -174,7 +180,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
   }
 
   /** An edit: shown in every form, calculated after a pause, and an undo step when `confirma` says so. */
-  cambia(k: string, v: string | number, confirma = false): void {
+  cambia(k: ClaveLab<M>, v: string | number, confirma = false): void {
     this.edicion.cambia(k, String(v), confirma);
   }
 
@@ -284,32 +290,42 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
   }
 
   /** The number of a field, quantities in SI. With `opcional`, null for an empty one. */
-  numero(k: string): number;
-  numero(k: string, opcional: boolean): number | null;
-  numero(k: string, opcional = false): number | null {
+  numero(k: ClaveLab<M>): number;
+  numero(k: ClaveLab<M>, opcional: boolean): number | null;
+  numero(k: ClaveLab<M>, opcional = false): number | null {
     return this.lector.numero(k, opcional);
   }
 
   /** The number of a field whose label carries a unit: bare numbers count in it, quantities are brought to it. */
-  numeroEn(k: string, unidad: string): number;
-  numeroEn(k: string, unidad: string, opcional: boolean): number | null;
-  numeroEn(k: string, unidad: string, opcional = false): number | null {
+  numeroEn(k: ClaveLab<M>, unidad: string): number;
+  numeroEn(k: ClaveLab<M>, unidad: string, opcional: boolean): number | null;
+  numeroEn(k: ClaveLab<M>, unidad: string, opcional = false): number | null {
     return this.lector.numero(k, opcional, unidad);
   }
 
-  entero(k: string): number;
-  entero(k: string, opcional: boolean): number | null;
-  entero(k: string, opcional = false): number | null {
+  entero(k: ClaveLab<M>): number;
+  entero(k: ClaveLab<M>, opcional: boolean): number | null;
+  entero(k: ClaveLab<M>, opcional = false): number | null {
     return this.lector.entero(k, opcional);
   }
 
-  lista(k: string, opcional = false): number[] {
+  lista(k: ClaveLab<M>, opcional = false): number[] {
     return this.lector.lista(k, opcional);
   }
 
   /** The expression of a field as a function of a name of its own, or of several. Where it has no value, NaN. */
-  funcion(k: string, ...variables: string[]): FuncionReal {
+  funcion(k: ClaveLab<M>, ...variables: string[]): FuncionReal {
     return this.lector.funcion(k, variables.length ? variables : ['x']);
+  }
+
+  /** The same of a text that is no field. `rot` begins what is told of its faults; `fijos` are constants of its own. */
+  funcionTexto(
+    texto: string,
+    rot: string,
+    variables: readonly string[],
+    fijos?: Readonly<Record<string, number>>,
+  ): FuncionReal {
+    return this.lector.funcionTexto(texto, rot, variables, fijos);
   }
 
   ctex(x: unknown, n?: number): string {
@@ -418,11 +434,17 @@ export abstract class LabRegion<D extends DatosLab = DatosLab> extends BaseRegio
 
   // --- painting ------------------------------------------------------------------------------------------------
 
+  /** The instant that is shown of what moves, in model seconds. Whoever runs a clock answers it. */
+  instanteDe(anim: AnimLab): number {
+    return comienzo(anim);
+  }
+
   /** Shows a result in the card, and in the big window when it is open. */
   pinta(res: ResultadoLab | null): void {
     const { ui } = this;
     if (!ui) return;
     const todo = res ?? {};
+    if (todo.anim) ponInstante(todo, this.instanteDe(todo.anim));
     const p = this.pestanaActual();
     this.vez++;
     if (todo.pendiente) void this.espera(todo);

@@ -1,4 +1,4 @@
-import type { ConfEscena, ObjetoEscena, OpcionesEscena } from '../../kits/escena3d/tipos';
+import type { ConfEscena, Escena3D, ObjetoEscena, OpcionesEscena } from '../../kits/escena3d/tipos';
 import type { EstilosUsuario, ModoPlano, ObjetoPlano, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import type { Motor3D } from '../plot3d/motor';
 import type { DatosLab, LabRegion } from './region';
@@ -70,6 +70,8 @@ export interface PestanaLab {
   leyenda?: boolean;
   /** False: the plane's panel starts open. */
   vistaPlegada?: boolean;
+  /** A taller drawing. */
+  alto?: true;
 }
 
 export interface MetaLab {
@@ -90,9 +92,27 @@ export interface MetaLab {
   pestanas: readonly PestanaLab[];
 }
 
+type Campos<M extends MetaLab> = M['pestanas'][number]['campos'][number];
+type Suyo<M extends MetaLab, K> = Extract<Campos<M>, { readonly k: K }>;
+type Ofrece<C> = C extends { readonly tipo: 'chk' }
+  ? '0' | '1' | ''
+  : C extends { readonly tipo: 'sel'; readonly opciones: readonly (readonly [infer V extends string, ...unknown[]])[] }
+    ? C extends { readonly opcionesDin: unknown } | { readonly gruposDin: unknown }
+      ? string
+      : V
+    : string;
+
+/** The keys of a laboratory's fields; any text where its description is not known to the letter. */
+export type ClaveLab<M extends MetaLab> = Campos<M>['k'];
+/** What a field may hold: of a selector, one of its options. */
+export type ValorLab<M extends MetaLab, K extends string> = [Suyo<M, K>] extends [never] ? string : Ofrece<Suyo<M, K>>;
+export type IdPestana<M extends MetaLab> = M['pestanas'][number]['id'];
+/** The open tab, whose `id` is one of those described. */
+export type PestanaDe<M extends MetaLab> = PestanaLab & { id: IdPestana<M> };
+
 // --- what a calculation answers ----------------------------------------------------------------------------------
 
-/** A value. `clase`: "ok", "warn", "bad", "ancho", or several of them. */
+/** A value. `clase`: "ok", "warn", "bad", "ancho", or several of them; "titulo" for a heading over those that follow. */
 export interface ChipLab {
   rot?: string;
   tex?: string;
@@ -129,6 +149,22 @@ export interface GraficaLab {
   opciones?: OpcionesPlano;
   /** False: an x axis of its own. */
   alineada?: boolean;
+  /** What marks an instant of the result's `anim` on it. */
+  cursor?(t: number): ObjetoPlano[];
+}
+
+/** A drawing that is a function of time, in model seconds. Whoever runs the clock draws it. */
+export interface AnimLab {
+  /** When it ends; Infinity when it never does. */
+  tf: number;
+  /** Where a new one starts, as a share of `tf`. */
+  t0?: number;
+  /** What does not move. Made once, and drawn below the rest. */
+  estaticos?: readonly ObjetoPlano[];
+  /** What an instant adds; null stands for nothing. */
+  moviles(t: number): readonly (ObjetoPlano | null)[];
+  /** What the bar tells of an instant. */
+  lectura?(t: number): string;
 }
 
 /** Objects in space, drawn by the program's own kit. */
@@ -137,6 +173,8 @@ export interface EspacioLab {
   opciones?: Partial<OpcionesEscena>;
   /** From where the user sees them at first. */
   vista?: ConfEscena['vista'];
+  /** After the objects were put into the scene, each time. */
+  alMostrar?(escena: Escena3D): void;
 }
 
 export interface ResultadoLab {
@@ -147,8 +185,11 @@ export interface ResultadoLab {
   tabla?: TablaLab;
   pasos?: PasoLab[];
   objetos?: ObjetoPlano[];
-  /** The window that fits the drawing. It is taken at first, and whenever `claveVista` changes. */
+  /** What moves, in the place of `objetos`. */
+  anim?: AnimLab;
+  /** The window that fits the drawing. It is taken when the one on the screen no longer shows it, or far too small. */
   vista?: Ventana;
+  /** Where it is given, its changes alone decide when `vista` is taken. */
   claveVista?: string | number;
   opcionesPlano?: OpcionesPlano;
   iguales?: boolean;
@@ -158,7 +199,7 @@ export interface ResultadoLab {
   escena3d?(host: HTMLElement, paquete: Motor3D): void;
   /** What arrives later and is laid over this. */
   pendiente?: Promise<Partial<ResultadoLab> | undefined>;
-  /** It moves: an animated laboratory lets its clock run. */
+  /** It moves, and `alFotograma` moves its objects in place. What has an `anim` moves without saying so. */
   vivo?: boolean;
 }
 

@@ -1,6 +1,6 @@
 import type { MetaLab } from '../tipos';
 
-export const meta: MetaLab = {
+export const meta = {
   id: 'muelle',
   titulo: 'Masa y muelle',
   desc: 'Un movimiento armónico y su gráfica',
@@ -21,4 +21,4 @@ export const meta: MetaLab = {
       ],
     },
   ],
-};
+} as const satisfies MetaLab;

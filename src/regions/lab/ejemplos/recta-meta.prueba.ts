@@ -1,6 +1,6 @@
 import type { MetaLab } from '../tipos';
 
-export const meta: MetaLab = {
+export const meta = {
   id: 'recta',
   titulo: 'Recta por dos puntos',
   desc: 'Pendiente, ecuación y distancia',
@@ -56,4 +56,4 @@ export const meta: MetaLab = {
       ],
     },
   ],
-};
+} as const satisfies MetaLab;

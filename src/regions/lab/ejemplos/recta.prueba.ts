@@ -1,17 +1,18 @@
-import { LabRegion, type PestanaLab, type ResultadoLab } from '..';
+import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '..';
 import { meta } from './recta-meta.prueba';
 
 const { cif, cifCampo, cifTex, tok } = LabRegion;
 
-export class LabRecta extends LabRegion {
+export class LabRecta extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
 
-  calcula(p: PestanaLab): ResultadoLab {
+  calcula(p: PestanaDe<typeof meta>): ResultadoLab {
     return p.id === 'curva' ? this.tangente() : this.porPuntos();
   }
 
   private porPuntos(): ResultadoLab {
-    const [ax, ay, bx, by] = ['ax', 'ay', 'bx', 'by'].map((k) => this.numero(k)) as [number, number, number, number];
+    const [ax, ay] = [this.numero('ax'), this.numero('ay')];
+    const [bx, by] = [this.numero('bx'), this.numero('by')];
     const [dx, dy] = [bx - ax, by - ay];
     if (dx === 0 && dy === 0) throw new Error('Hacen falta dos puntos distintos.');
     const m = dy / dx;

@@ -36,9 +36,10 @@ export class Espacio {
   }
 
   private muestra(escena: Escena3D): void {
-    const { opciones, objetos } = this.que;
+    const { opciones, objetos, alMostrar } = this.que;
     if (opciones) escena.setOpciones(opciones);
     escena.setObjetos(objetos);
+    alMostrar?.(escena);
   }
 
   destruye(): void {

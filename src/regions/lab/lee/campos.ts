@@ -15,6 +15,7 @@ import {
 } from '../../../math/formulas/lectura-llana';
 import { hazFuncion } from './funcion';
 import { dentroDelTope } from './numero';
+import { queVale, sinValor } from './sueltos';
 
 /** A field for its reader. */
 export interface Leido {
@@ -72,20 +73,33 @@ function expresionDe(s: Sentencia): Nodo | null {
   throw new Error('Escribe una expresión, sin el signo «=».');
 }
 
-/** The field's expression as a function of names of its own, which win over those of the sheet. */
-export function funcion({ texto, rot }: Leido, variables: readonly string[], sitio: Sitio): FuncionReal {
+/**
+ * The field's expression as a function of names of its own, which win over those of the sheet. `fijos` are more of them,
+ * with a value each.
+ */
+export function funcion(
+  { texto, rot }: Leido,
+  variables: readonly string[],
+  sitio: Sitio,
+  fijos: Readonly<Record<string, number>> = {},
+): FuncionReal {
   if (!texto.trim()) throw falta(rot);
   const suya = sitio.hoja ?? hojaDe(sitio.ambito);
+  const locales = [...variables, ...Object.keys(fijos)];
   const hoja: Hoja = {
-    isFunction: (n) => !variables.includes(n) && (suya.isFunction?.(n) ?? false),
-    esVariable: (n) => variables.includes(n) || (suya.esVariable?.(n) ?? false),
+    isFunction: (n) => !locales.includes(n) && (suya.isFunction?.(n) ?? false),
+    esVariable: (n) => locales.includes(n) || (suya.esVariable?.(n) ?? false),
   };
   const expr = enCampo(rot, () => {
-    compruebaLlamadas(texto, variables, hoja);
+    compruebaLlamadas(texto, locales, hoja);
     return expresionDe(lee(texto, hoja));
   });
   if (!expr) throw new Error(`«${rot}» está vacío.`);
-  return hazFuncion(expr, variables, sitio);
+  const sueltos = sinValor(expr, locales, sitio);
+  if (sueltos.length) throw new Error(`«${rot}»: ${queVale(sueltos, variables)}`);
+  const f = hazFuncion(expr, locales, sitio);
+  const valores = Object.values(fijos);
+  return valores.length ? (...v) => f(...v, ...valores) : f;
 }
 
 /** Null stands for an empty field, which only some may be. */

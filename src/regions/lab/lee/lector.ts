@@ -67,4 +67,13 @@ export class Lector {
   funcion(k: string, variables: readonly string[]): FuncionReal {
     return leer.funcion(this.campo(k), variables, this.aqui);
   }
+
+  funcionTexto(
+    texto: string,
+    rot: string,
+    variables: readonly string[],
+    fijos?: Readonly<Record<string, number>>,
+  ): FuncionReal {
+    return leer.funcion({ texto, rot }, variables, this.aqui, fijos);
+  }
 }

@@ -1,0 +1,37 @@
+import { unitLatex } from '../../core/unidades/rotulo';
+import { LabRegion } from '../../regions/lab';
+
+const PREFIJOS = [
+  [1e9, 'G'],
+  [1e6, 'M'],
+  [1e3, 'k'],
+  [1, ''],
+  [1e-3, 'm'],
+  [1e-6, 'µ'],
+  [1e-9, 'n'],
+  [1e-12, 'p'],
+] as const;
+
+/** What rounds up to the next prefix takes it: 999,6 Ω with three digits are 1 kΩ. */
+const CASI = 0.9995;
+
+/** The number to write, and the prefix before its unit. */
+function conPrefijo(x: number, cifras: number): [mantisa: number, prefijo: string] {
+  if (x === 0) return [0, ''];
+  const [factor, prefijo] = PREFIJOS.find(([f]) => Math.abs(x) >= f * CASI) ?? PREFIJOS.at(-1)!;
+  return [Number((x / factor).toPrecision(cifras)), prefijo];
+}
+
+/** A quantity with the prefix that suits it: «4,7 kΩ». */
+export function si(x: number, unidad: string, cifras = 4): string {
+  if (!Number.isFinite(x)) return '—';
+  const [mantisa, prefijo] = conPrefijo(x, cifras);
+  return `${LabRegion.cif(mantisa, cifras)} ${prefijo}${unidad}`;
+}
+
+/** The same in a formula. */
+export function siTex(x: number, unidad: string, cifras = 4): string {
+  if (!Number.isFinite(x)) return '\\text{—}';
+  const [mantisa, prefijo] = conPrefijo(x, cifras);
+  return `${LabRegion.cifTex(mantisa, cifras)}\\ ${unitLatex((prefijo + unidad).replace('Ω', 'ohm')).replace(/^\\,/, '')}`;
+}

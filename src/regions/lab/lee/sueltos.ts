@@ -1,0 +1,27 @@
+import { evaluate } from '../../../core/evaluador/despacho';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import type { Lugar } from './funcion';
+
+/** The names of an expression that are neither its own, nor the sheet's, nor a constant or a unit. */
+export function sinValor(expr: Nodo, locales: readonly string[], { ambito, ctx }: Lugar): string[] {
+  const vale = (name: string): boolean => {
+    try {
+      return evaluate({ type: 'id', name }, ambito, { ...ctx, depth: 0, avisos: undefined }) !== undefined;
+    } catch {
+      return false;
+    }
+  };
+  return [...freeNames(expr, null, new Set(locales)).vars].filter((n) => !vale(n));
+}
+
+/** Says which names have no value, and what their writer may have meant: «xy» is one name, and no product. */
+export function queVale(sueltos: readonly string[], variables: readonly string[]): string {
+  const pegado = sueltos.find((n) => n.length > 1 && [...n].every((letra) => variables.includes(letra)));
+  const nombres = sueltos.map((n) => `«${n}»`).join(', ');
+  if (!pegado) {
+    return `no sé qué vale ${nombres}. Defínelo más arriba en la hoja con «${sueltos[0]} := …» o escribe la fórmula solo con ${variables.join(', ')}.`;
+  }
+  const por = (signo: string): string => [...pegado].join(signo);
+  return `no sé qué vale ${nombres}. Ojo: «${pegado}» se lee como UNA variable con ese nombre, no como ${por('·')} (aquí los nombres pueden tener varias letras). Escribe ${por('*')} o ${por('·')}.`;
+}
