@@ -18,6 +18,8 @@ alPedir({
   EcuacionesCircuito: () => import('../math/circuito/ecuaciones'),
   EdoMetodos: () => import('../math/calculo/edo-metodos'),
   EsquemaCircuito: () => import('../math/circuito/solucion'),
+  EncabezadoAdornos: () => import('../math/textos/encabezado-adornos'),
+  EncabezadoPie: () => import('../math/textos/encabezado-pie'),
   Estadistica: () => import('../math/estadistica/distribuciones'),
   Eulerianas: () => import('../math/calculo/eulerianas'),
   Financiera: () => import('../math/estadistica/financiera'),

@@ -1,20 +1,86 @@
 import type { Documento } from '../documento/tipos';
 import type { VistaHoja } from '../servicios';
 
-export interface EncabezadoPie {
-  /** A clean header and footer record with defaults for what is missing. */
-  sanea(hf: unknown): Record<string, unknown> & { num: { activo: boolean } };
+/** A band: the header or the footer of every page. */
+export type Lugar = 'enc' | 'pie';
+export type Zona = 'izq' | 'centro' | 'der';
+export type PorZona<T> = Record<Zona, T>;
+
+/** What a piece of text in a band has of its own; what is absent follows the band. */
+export interface Formato {
+  /** 0 takes the bold of the band away. */
+  b?: 0 | 1;
+  i?: 0 | 1;
+  u?: 1;
+  s?: 1;
+  sup?: 1;
+  sub?: 1;
+  /** "#rrggbb". */
+  c?: string;
+  fondo?: string;
+  /** A font of the list: "var(--serif)". */
+  f?: string;
+  /** In paper pixels. */
+  z?: number;
+}
+
+export interface Trozo extends Formato {
+  t: string;
+  /** The page number, in what a page shows. It is never stored. */
+  num?: 1;
+}
+
+export type EstiloBanda = Pick<Formato, 'f' | 'z' | 'c' | 'b' | 'i'>;
+
+export interface Logo {
+  src: string;
+  lugar: Lugar;
+  zona: Zona;
+  alto: number;
+  lado: 'antes' | 'despues';
+}
+
+export interface NumeroPagina {
+  activo: boolean;
+  donde: Lugar;
+  alinea: Zona | 'exterior' | 'interior';
+  formato: string;
+  empieza: number;
+  estilo: EstiloBanda;
+}
+
+/** Header and footer of a sheet. The order of the keys is that of the file. */
+export interface Hf {
+  diseno: string;
+  /** Null follows the theme. */
+  color: string | null;
+  letra: string;
+  enc: PorZona<string>;
+  pie: PorZona<string>;
+  /** Only zones that carry a format. */
+  rico: Record<Lugar, Partial<PorZona<Trozo[]>>>;
+  estilo: Record<Lugar, EstiloBanda>;
+  num: NumeroPagina;
+  /** The first page goes without. */
+  primera: boolean;
+  /** Left and right change places on even pages. */
+  espejo: boolean;
+  autor: string;
+  logos: Logo[];
+  /** The first logo of the header, for older versions. */
+  logo: string | null;
+  logoDonde: 'izq' | 'der';
 }
 
 export interface Encabezados {
   pinta(hoja: unknown, capa: HTMLElement, medidas: { pages: number; ph: number; W: number }): boolean;
-  zonaEn(hoja: unknown, punto: { x: number; y: number }): 'enc' | 'pie' | null;
+  zonaEn(hoja: unknown, punto: { x: number; y: number }): Lugar | null;
   paginaEn(hoja: unknown, punto: { x: number; y: number }): number;
-  editar(zona: 'enc' | 'pie', pagina: number, tercio: 'izq' | 'centro' | 'der'): boolean;
-  abrir(o: { zona: 'enc' | 'pie' }): void;
+  editar(zona: Lugar, pagina: number, tercio: Zona): boolean;
+  abrir(o: { zona: Lugar | 'num' }): void;
   conservar(): HTMLElement | null;
   /** Menus at a point of the window. */
-  menuZona(zona: 'enc' | 'pie', x: number, y: number): void;
+  menuZona(zona: Lugar, x: number, y: number): void;
   menuNumero(x: number, y: number): void;
   /** Moves regions out of the bands, as one undo step, and tells. */
   encajar(doc?: Documento, o?: { callado?: boolean }): unknown;
@@ -43,7 +109,7 @@ export interface DisenoPagina {
   margenes: Margenes;
   numeracion: boolean;
   saltos: boolean;
-  hf?: Record<string, unknown>;
+  hf?: Hf;
 }
 
 export interface OpcionesPagina {
@@ -128,7 +194,6 @@ export interface Regla {
 
 declare module '../../torv' {
   interface Modulos {
-    EncabezadoPie: EncabezadoPie;
     Encabezados: Encabezados;
     Pagina: Pagina;
     Regla: Regla;

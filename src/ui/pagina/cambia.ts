@@ -3,6 +3,7 @@ import type { Meta } from '../../core/documento/tipos';
 import { aplicar, hojaActual, registros } from './aplica';
 import {
   acota,
+  copia,
   FONDOS,
   MAX_CM,
   MIN_CM,
@@ -16,17 +17,17 @@ import {
 type Clave = 'pagina' | 'fondo';
 
 /** The record as it would be stored. */
-const limpio = (clave: Clave, registro: unknown): unknown => normaliza({ [clave]: structuredClone(registro) })[clave];
+const limpio = (clave: Clave, registro: object): object => normaliza({ [clave]: copia(registro) })[clave];
 
 /** Puts a record in place, as one undo step unless it is silent. What changes nothing leaves no trace. */
-function cambia(clave: Clave, nuevo: unknown, label: string, silencioso = false): void {
+function cambia(clave: Clave, nuevo: object, label: string, silencioso = false): void {
   const hoja = hojaActual();
   if (!hoja) return;
   const { doc } = hoja;
-  const antes = structuredClone(registros()[clave]);
+  const antes = copia<object>(registros()[clave]);
   const despues = limpio(clave, nuevo);
-  const pon = (registro: unknown): void => {
-    (doc.meta as Meta)[clave] = structuredClone(registro);
+  const pon = (registro: object): void => {
+    (doc.meta as Meta)[clave] = copia(registro);
     aplicar();
   };
   if (silencioso) {
@@ -34,7 +35,7 @@ function cambia(clave: Clave, nuevo: unknown, label: string, silencioso = false)
     return;
   }
   if (JSON.stringify(antes) === JSON.stringify(despues)) return;
-  const conAviso = (registro: unknown) => (): void => {
+  const conAviso = (registro: object) => (): void => {
     pon(registro);
     // A paper that was fitted to the window still is.
     if (clave === 'pagina' && hoja.zoomModo !== 'fijo') hoja.zoomA(hoja.zoomModo);

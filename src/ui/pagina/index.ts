@@ -4,7 +4,7 @@ import { registra, TORV } from '../../torv';
 import { aplicar, hojaActual, init, pintaFondo, pintaMargenes, registros } from './aplica';
 import { anchoEstandar, set, setAnchoCm, setFondo } from './cambia';
 import { abrirModal, menuFondos } from './dialogo';
-import { FONDOS, MAX_CM, MIN_CM, margenesPx, medidas, normaliza } from './registro';
+import { copia, FONDOS, MAX_CM, MIN_CM, margenesPx, medidas, normaliza } from './registro';
 
 export const Pagina: TipoPagina = {
   /** The document whose pages are designed; null until there is a sheet view. */
@@ -21,7 +21,7 @@ export const Pagina: TipoPagina = {
   margenesPx: () => margenesPx(registros().pagina),
   get() {
     const { pagina, fondo } = registros();
-    return structuredClone({ ...pagina, fondo });
+    return copia({ ...pagina, fondo });
   },
   fondo: () => registros().fondo,
   set,

@@ -1,4 +1,4 @@
-import type { DisenoPagina, Fondo, Margenes } from '../../core/ajenos';
+import type { DisenoPagina, Fondo, Hf, Margenes } from '../../core/ajenos';
 import type { Meta } from '../../core/documento/tipos';
 import { PX_CM } from '../../core/medidas';
 import { TORV } from '../../torv';
@@ -62,7 +62,7 @@ export const estiloGrid = (id: string): string => FONDOS.find((f) => f.id === id
 /** Header and footer live through a build without the module that knows them. */
 function cabecera(hf: unknown): DisenoPagina['hf'] {
   if (typeof hf !== 'object' || hf === null) return undefined;
-  return TORV.EncabezadoPie?.sanea(hf) ?? (hf as Crudo);
+  return TORV.EncabezadoPie?.sanea(hf) ?? (hf as Hf);
 }
 
 function limpiaPagina(crudo: unknown, antigua: unknown): DisenoPagina {
@@ -135,12 +135,16 @@ export function medidas({ anchoCm, altoCm, orientacion }: DisenoPagina) {
 export const margenesPx = ({ margenes }: DisenoPagina): Margenes =>
   Object.fromEntries(LADOS.map((l) => [l, Math.round((margenes[l] * PX_CM) / 10)])) as unknown as Margenes;
 
+/** A copy of its own. The header and footer hold pictures and are never changed in place: they go by reference. */
+export const copia = <T extends { hf?: Hf }>({ hf, ...resto }: T): T =>
+  ({ ...structuredClone(resto), ...(hf && { hf }) }) as T;
+
 /** The record after a patch; one margin may change alone. */
 export function mezcla(antes: DisenoPagina, parche: ParchePagina): DisenoPagina {
-  const despues = structuredClone({ ...antes, ...parche, margenes: { ...antes.margenes, ...parche.margenes } });
-  const numero = objeto(despues.hf?.num);
-  if (parche.numeracion !== undefined && !parche.hf && despues.hf?.num) numero.activo = parche.numeracion;
-  return despues;
+  const despues = copia({ ...antes, ...parche, margenes: { ...antes.margenes, ...parche.margenes } });
+  const { hf } = despues;
+  if (parche.numeracion === undefined || parche.hf || !hf?.num) return despues;
+  return { ...despues, hf: { ...hf, num: { ...hf.num, activo: parche.numeracion } } };
 }
 
 export type ParchePagina = Partial<Omit<DisenoPagina, 'margenes'>> & { margenes?: Partial<Margenes> };

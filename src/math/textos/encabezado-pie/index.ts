@@ -1,0 +1,77 @@
+import { registra } from '../../../torv';
+import { campos } from './campos';
+import { DISENOS } from './clasicos';
+import { decoracion } from './dibuja';
+import { planEncajar } from './encaja';
+import { estiloFranja } from './franja';
+import { disenoQueSePinta, galeria } from './galeria';
+import { RE_LETRA, TAM, TOPE_TEXTO, TOPES, ZONAS } from './limites';
+import { letraCss, logoLimpio, POR_DEFECTO, sanea } from './limpia';
+import { numero, romano } from './numero';
+import { plan, planLimpio, zonaDelNumero, zonaGuardada } from './plan';
+import {
+  aplicaFormato,
+  conCambio,
+  conFormato,
+  estiloLimpio,
+  formatoEn,
+  insertaTexto,
+  normalizaEspacios,
+  quitaFormato,
+  quitaPorDefecto,
+  saneaTrozos,
+  textoDeTrozos,
+  trozoLimpio,
+  trozosEscritos,
+} from './trozos';
+
+export type { EstiloFranja, Fondo } from './franja';
+export type { CategoriaGaleria } from './galeria';
+export type { PlanPagina } from './plan';
+export type { Base } from './trozos';
+
+/** Header and footer of a sheet: the record, what each page shows of it, and how a band looks. */
+export const EncabezadoPie = {
+  ZONAS,
+  TAM,
+  TOPES,
+  TOPE_TEXTO,
+  RE_LETRA,
+  DISENOS,
+  POR_DEFECTO,
+  sanea,
+  galeria,
+  disenoQueSePinta,
+  trozoLimpio,
+  estiloLimpio,
+  saneaTrozos,
+  trozosEscritos,
+  logoLimpio,
+  textoDeTrozos,
+  conFormato,
+  conCambio,
+  formatoEn,
+  aplicaFormato,
+  quitaFormato,
+  insertaTexto,
+  normalizaEspacios,
+  quitaPorDefecto,
+  letraCss,
+  romano,
+  numero,
+  campos,
+  plan,
+  planLimpio,
+  zonaDelNumero,
+  zonaGuardada,
+  estiloFranja,
+  decoracion,
+  planEncajar,
+};
+
+declare module '../../../torv' {
+  interface Modulos {
+    EncabezadoPie: typeof EncabezadoPie;
+  }
+}
+registra('EncabezadoPie', EncabezadoPie);
