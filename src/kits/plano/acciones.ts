@@ -1,5 +1,5 @@
 import { ajustaIguales, pide } from './ciclo';
-import type { ExtraVista, ModoPlano, OpcionesPlano, P2, Ventana } from './tipos';
+import type { ExtraVista, ModoPlano, Muestra, OpcionesPlano, P2, QuienVista, Ventana } from './tipos';
 import { encuadre, ensancha, escala, esSana, pasaDe, puedeIr } from './vista';
 import { cajaVista, estiloEn, type Vivo } from './vivo';
 
@@ -10,9 +10,11 @@ const TOPES = {
 };
 
 /** Shows another window; false when its numbers could not be told apart. */
-export function ponVista(p: Vivo, v: Ventana): boolean {
+export function ponVista(p: Vivo, v: Ventana, quien: QuienVista = 'mano'): boolean {
   if (!puedeIr(p.v, v)) return false;
   p.v = v;
+  p.quien = quien;
+  if (p.entera) p.entera = v;
   pide(p);
   return true;
 }
@@ -60,7 +62,7 @@ export function encuadra(p: Vivo): void {
     return;
   }
   const v = p.op.iguales ? ensancha(todo, cajaVista(p)) : todo;
-  if (!ponVista(p, v)) {
+  if (!ponVista(p, v, 'medida')) {
     p.avisa('lo dibujado no cabe: sus valores son demasiado grandes');
     return;
   }
@@ -71,6 +73,8 @@ export function encuadra(p: Vivo): void {
 /** Back to the home window. */
 export function restablece(p: Vivo): void {
   p.v = { ...p.casa.v };
+  p.quien = 'medida';
+  p.entera = p.casa.entera ? p.v : null;
   p.op.iguales = p.casa.iguales;
   ajustaIguales(p);
   pide(p);
@@ -85,10 +89,18 @@ export function completa(v: Ventana, cambios: Partial<Ventana>): Ventana {
   return nueva;
 }
 
-export function ponCasa(p: Vivo, v: Partial<Ventana>, iguales?: boolean): void {
+export function ponCasa(p: Vivo, v: Partial<Ventana>, iguales?: boolean, entera = false): void {
   const casa = completa(p.casa.v, v ?? {});
-  if (esSana(casa)) p.casa.v = casa;
+  if (esSana(casa)) Object.assign(p.casa, { v: casa, entera });
   if (iguales !== undefined) p.casa.iguales = iguales;
+}
+
+export function muestra(p: Vivo, v: Ventana, { entera, casa, iguales, quien = 'medida' }: Muestra = {}): void {
+  if (casa) ponCasa(p, v, iguales, entera);
+  if (iguales !== undefined) p.op.iguales = iguales;
+  if (ponVista(p, completa(p.v, v), quien)) p.entera = entera ? p.v : null;
+  ajustaIguales(p);
+  if (iguales !== undefined) p.sincroniza();
 }
 
 export function selecciona(p: Vivo, id: string | null): void {

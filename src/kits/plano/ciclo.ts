@@ -4,7 +4,7 @@ import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
 import { pintorCanvas } from './pintor';
 import { leeColores } from './tema';
-import { iguala, puedeIr } from './vista';
+import { ensancha, iguala, puedeIr } from './vista';
 import { cajaVista, SEGUIDOS, type Vivo } from './vivo';
 
 /** Smaller than this there is nothing to see. */
@@ -68,7 +68,7 @@ export function pintaYa(p: Vivo): void {
 /** Equal scales on the window as it is, where it can have them. */
 export function ajustaIguales(p: Vivo): void {
   if (!p.op.iguales || p.W < MINIMO) return;
-  const igual = iguala(p.v, cajaVista(p));
+  const igual = p.entera ? ensancha(p.entera, cajaVista(p)) : iguala(p.v, cajaVista(p));
   if (puedeIr(p.v, igual)) p.v = igual;
 }
 

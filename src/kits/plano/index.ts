@@ -1,7 +1,17 @@
 import { nombraDibujo } from '../dibujo/nombre';
 import { asientaEnPuntos, el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
 import { revisaEstilos } from '../paleta/entradas';
-import { completa, encuadra, ponCasa, ponIguales, ponModo, ponVista, restablece, selecciona } from './acciones';
+import {
+  completa,
+  encuadra,
+  muestra,
+  ponCasa,
+  ponIguales,
+  ponModo,
+  ponVista,
+  restablece,
+  selecciona,
+} from './acciones';
 import { ajustaIguales, mide, olvida, pide, pintaYa, temaDe } from './ciclo';
 import { aPNG, aSVG, type Pedido } from './exporta';
 import { conPuntero } from './gestos/puntero';
@@ -47,7 +57,9 @@ function hazVivo(cfg: ConfPlano): Vivo {
     ctx: canvas.getContext('2d')!,
     vida: oyentes(),
     v,
-    casa: { v: { ...v }, iguales: false },
+    quien: 'medida',
+    entera: null,
+    casa: { v: { ...v }, iguales: false, entera: false },
     op: { rejilla: true, menor: true, ejes: true, iguales: false, xlab: cfg.xlab ?? '', ylab: cfg.ylab ?? '' },
     modo: 'pan',
     lista: [],
@@ -86,10 +98,12 @@ function conAvisos(p: Vivo): void {
     porContar = null;
     cuenta?.();
   };
-  p.notifica = (extra?: ExtraVista) => {
+  p.notifica = (extra: ExtraVista = {}) => {
     clearTimeout(reloj);
     if (p.vida.signal.aborted) return;
-    porContar = () => p.cfg.onView?.({ ...p.v }, extra);
+    const quien = extra.fit || extra.reset ? 'medida' : 'mano';
+    p.quien = quien;
+    porContar = () => p.cfg.onView?.({ ...p.v }, quien, extra);
     reloj = setTimeout(p.asienta, CALMA);
   };
   let reposo: ReturnType<typeof setTimeout> | undefined;
@@ -165,11 +179,14 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     setMode: (m) => ponModo(p, m),
     getMode: () => p.modo,
     setView: (v, quiet) => {
-      if (!ponVista(p, completa(p.v, v ?? {}))) return;
+      if (!ponVista(p, completa(p.v, v ?? {}), quiet ? 'medida' : 'mano')) return;
+      p.entera = null;
       ajustaIguales(p);
       if (!quiet) p.notifica();
     },
     getView: () => ({ ...p.v }),
+    muestra: (v, o) => muestra(p, v, o),
+    quien: () => p.quien,
     settle: () => p.asienta(),
     setHome: (v, iguales) => ponCasa(p, v, iguales),
     setEqual: (on) => ponIguales(p, on),
@@ -181,6 +198,7 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     },
     select: (id) => selecciona(p, id ?? null),
     getSelection: () => p.sel,
+    paletaAbierta: () => p.paletaAbierta(),
     getStyle: (id) => {
       const o = objetoDe(p, id);
       // The default colour is that of the theme.

@@ -70,7 +70,7 @@ test('dragging moves the view with the pointer, and the host hears it once', asy
   puntero(p, 'up', px(3, 1));
   expect(redondo(p.getView())).toEqual({ x0: -13, x1: 7, y0: -6, y1: 4 });
   await vi.waitFor(() => expect(onView).toHaveBeenCalledOnce());
-  expect(onView.mock.calls[0]![1]).toBeUndefined();
+  expect(onView.mock.calls[0]!.slice(1)).toEqual(['mano', {}]);
 });
 
 test.each([
@@ -271,19 +271,40 @@ test('the host is told who changed the view', async () => {
   const p = haz({ onView });
   p.setObjects([{ tipo: 'vector', de: [0, 0], a: [3, 4] }]);
   const boton = (accion: string) => p.el.querySelector<HTMLElement>(`[data-accion="${accion}"]`)!.click();
-  const casos: [() => void, object | undefined][] = [
-    [() => p.fit(), { iguales: false, fit: true }],
-    [() => p.reset(), { iguales: false, reset: true }],
-    [() => boton('eq'), { iguales: true }],
-    [() => boton('zin'), undefined],
-    [() => p.setView({ x0: -1 }), undefined],
+  const casos: [() => void, string, object][] = [
+    [() => p.fit(), 'medida', { iguales: false, fit: true }],
+    [() => p.reset(), 'medida', { iguales: false, reset: true }],
+    [() => boton('eq'), 'mano', { iguales: true }],
+    [() => boton('zin'), 'mano', {}],
+    [() => p.setView({ x0: -1 }), 'mano', {}],
   ];
-  for (const [cambia, extra] of casos) {
+  for (const [cambia, quien, extra] of casos) {
     onView.mockClear();
     cambia();
     await vi.waitFor(() => expect(onView).toHaveBeenCalledOnce());
-    expect(onView.mock.calls[0]).toEqual([p.getView(), extra]);
+    expect(onView.mock.calls[0]).toEqual([p.getView(), quien, extra]);
+    expect(p.quien()).toBe(quien);
   }
+});
+
+test('a window that was asked for whole stays whole in every size, and comes back as it was', async () => {
+  const onView = vi.fn();
+  const p = haz({ onView });
+  const v = { x0: 0, x1: 4, y0: 0, y1: 30 };
+  p.muestra(v, { entera: true, casa: true, iguales: true });
+  const antes = p.getView();
+  expect(antes).toMatchObject({ y0: 0, y1: 30 });
+  expect(antes.x1 - antes.x0).toBeGreaterThan(30);
+  const { width } = p.el.parentElement!.style;
+  p.el.parentElement!.style.width = '200px';
+  await vi.waitFor(() => expect(p.getView().x1).toBeLessThan(antes.x1));
+  expect(p.getView().y1 - p.getView().y0).toBeGreaterThanOrEqual(30);
+  p.el.parentElement!.style.width = width;
+  await vi.waitFor(() => expect(p.getView()).toEqual(antes));
+  p.setView({ x0: -1 });
+  p.reset();
+  expect(p.getView()).toEqual(antes);
+  expect(p.quien()).toBe('medida');
 });
 
 test('a plane that was too small for any scale comes back to life', async () => {

@@ -184,6 +184,20 @@ export interface ExtraVista {
   reset?: boolean;
 }
 
+/** Who chose what a plane shows: the user's hand, or the program, which measured what there is to see. */
+export type QuienVista = 'mano' | 'medida';
+
+export interface Muestra {
+  /** With equal scales the side that is too short grows, also in another size later: nothing is cut off. */
+  entera?: boolean;
+  /** The window is also the one that the plane goes back to. */
+  casa?: boolean;
+  /** Equal scales, or not, from now on. */
+  iguales?: boolean;
+  /** A window that is given back: who had chosen it. */
+  quien?: QuienVista;
+}
+
 export type ModoPlano = 'pan' | 'zoom' | 'select' | 'escx' | 'escy';
 
 export interface ConfPlano {
@@ -192,6 +206,8 @@ export interface ConfPlano {
   ylab?: string;
   /** False: the hint line shows no fixed help. */
   pista?: boolean;
+  /** The view panel begins folded. */
+  plegado?: boolean;
   /** Where the style palette opens instead of in the plane. */
   paletaEn?: HTMLElement | null;
   /** `dy` of texts counts upwards. */
@@ -200,7 +216,10 @@ export interface ConfPlano {
   nombre?: string;
   /** What the host draws over the plane, in words; in place of the plane's own things. */
   dice?(): string;
-  onView?(v: Ventana, extra?: ExtraVista): void;
+  /** The window is another: a hand moved it, or it was framed or reset. */
+  onView?(v: Ventana, quien: QuienVista, extra: ExtraVista): void;
+  /** What the plane has to say (a limit, an advice), for a host that shows it itself. */
+  onAviso?(texto: string): void;
   onOpts?(tocado: Partial<OpcionesPlano>): void;
   onMode?(m: ModoPlano): void;
   onStyle?(id: string, estilo: Partial<Estilo> | null, ids: string[]): void;
@@ -234,6 +253,10 @@ export interface Plano {
   /** The bounds that are present; an unsound window is refused. `quiet`: no notice. */
   setView(v: Partial<Ventana>, quiet?: boolean): void;
   getView(): Ventana;
+  /** Shows a window that the program chose, without a notice. */
+  muestra(v: Ventana, o?: Muestra): void;
+  /** Who chose the window that it shows. */
+  quien(): QuienVista;
   /** Tells the host now of a view change that it would hear of in a moment. */
   settle(): void;
   setHome(v: Ventana, iguales?: boolean): void;
@@ -243,6 +266,8 @@ export interface Plano {
   redraw(): void;
   select(id: string | null): void;
   getSelection(): string | null;
+  /** The style palette is open: what is drawn should not change under it. */
+  paletaAbierta(): boolean;
   getStyle(id: string): Estilo | null;
   setStyle(id: string, s: Partial<Estilo> | null): void;
   getStyles(): EstilosUsuario;

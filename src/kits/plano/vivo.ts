@@ -11,6 +11,7 @@ import type {
   ObjetoPlano,
   OpcionesPlano,
   P2,
+  QuienVista,
   Recuadro,
   RotuloPuesto,
   Ventana,
@@ -38,7 +39,10 @@ export interface Vivo {
   readonly ctx: CanvasRenderingContext2D;
   readonly vida: Oyentes;
   v: Ventana;
-  casa: { v: Ventana; iguales: boolean };
+  quien: QuienVista;
+  /** The window that has to be seen whole, whatever size the plane has; null: equal scales may cut it. */
+  entera: Ventana | null;
+  casa: { v: Ventana; iguales: boolean; entera: boolean };
   op: OpcionesPlano;
   modo: ModoPlano;
   /** As the host gave them, and of these what can be drawn. */

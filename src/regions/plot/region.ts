@@ -182,7 +182,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       view: aPlano(this.escala, this.vista),
       pista: false,
       nombre: 'Gráfica',
-      onView: (v, extra) => this.alCambiarVista(v, extra),
+      // its buttons would cover a good part of a plot
+      plegado: true,
+      onView: (v, _, extra) => this.alCambiarVista(v, extra),
       onDibuja: (v) => {
         const { width, height } = this.plot!.canvas.style;
         const talla = `${width}×${height}`;
@@ -195,8 +197,6 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
       onOpts: ({ rejilla, menor, ejes }) => this.cambios.opciones({ rejilla, menor, ejes }),
       onStyle: (id, estilo) => this.cambios.estilo(id, estilo),
     });
-    // the buttons of the plane would cover a good part of a plot
-    this.plot.el.querySelector<HTMLElement>('.ggl-panel:not(.plegado) .ggl-fold')?.click();
     this.ponVista(true);
   }
 
@@ -290,7 +290,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
   }
 
   /** The user moved, zoomed, fitted or reset the plane: its window is the user's now. */
-  private alCambiarVista(v: Ventana, extra: ExtraVista = {}): void {
+  private alCambiarVista(v: Ventana, extra: ExtraVista): void {
     const { auto } = this.data.view;
     this.puesta = v;
     this.vista = {

@@ -173,8 +173,8 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozo
       view,
       pista: false,
       nombre: 'Gráfica de la función a trozos',
-      onView: (v, extra) => {
-        this.mia = extra?.reset ? null : v;
+      onView: (v, _, extra) => {
+        this.mia = extra.reset ? null : v;
         this.pinta();
       },
     });

@@ -106,7 +106,14 @@ export function hacePanel(p: Vivo): Panel {
   );
   const flecha = icono('fa-solid fa-chevron-up');
   const plegar = el('button', { type: 'button', class: 'ggl-fold' }, flecha);
-  const panel = sinFoco(el('div', { class: 'ggl-panel' }, el('div', { class: 'ggl-barra' }, asa, plegar), grupo));
+  const panel = sinFoco(
+    el(
+      'div',
+      { class: ['ggl-panel', p.cfg.plegado && 'plegado'] },
+      el('div', { class: 'ggl-barra' }, asa, plegar),
+      grupo,
+    ),
+  );
   const rotulaPliegue = (): void => {
     const plegado = panel.classList.contains('plegado');
     flecha.className = `fa-solid fa-chevron-${plegado ? 'down' : 'up'}`;

@@ -34,13 +34,17 @@ export function conPista(p: Vivo): PistaPlano {
     el.classList.toggle('ggl-hint-ayuda', !en);
   };
   lee();
+  const ensena = (texto: string): void => {
+    avisa(texto);
+    p.cfg.onAviso?.(texto);
+  };
   return {
     el,
     lee,
     avisa: (texto) => {
-      avisa(texto);
+      ensena(texto);
       anuncia('plano-aviso', texto);
     },
-    aconseja: () => avisa(CONSEJO),
+    aconseja: () => ensena(CONSEJO),
   };
 }

@@ -11,8 +11,8 @@ function avisos(lab: LabRegion, dame: () => Plano | null, grande: VentanaGrande 
   const id = (): string => grande?.pestana ?? lab.pestana;
   const opciones = () => ({ opciones: sinPedidas(dame()?.getOpts() ?? {}, lab._res) });
   return {
-    onView(vista, extra) {
-      const aMano = !(extra?.fit || extra?.reset);
+    onView(vista, quien) {
+      const aMano = quien === 'mano';
       if (lab.dibujo.aplicando) return;
       lab._vistaTocada = aMano;
       if (grande) grande.tocada = aMano;

@@ -1,5 +1,5 @@
 import { el, type Oyentes, vigilaAspecto } from '../../../kits/dom';
-import type { ConfPlano, Plano } from '../../../kits/plano/tipos';
+import type { ExtraVista, Plano } from '../../../kits/plano/tipos';
 import { enPalabras } from '../pinta/imagen';
 import type { RegionVectores } from '../tipos';
 import { esMontaje } from './escala';
@@ -8,7 +8,7 @@ import { ventanaDe } from './vista';
 export interface AlPlano {
   /** After every frame of the plane. */
   pinta(): void;
-  vista: NonNullable<ConfPlano['onView']>;
+  vista(extra: ExtraVista): void;
   /** The plane refuses something, in words. */
   avisa(texto: string): void;
   /** Printing has begun, or ended. */
@@ -51,20 +51,13 @@ export function montaPlano(
     pista: false,
     nombre: 'Vectores en el plano',
     dice: () => enPalabras(r).replaceAll('\n', '. '),
-    onView: al.vista,
+    onView: (_v, _quien, extra) => al.vista(extra),
+    // its own line of hints is hidden; what it has to say is told in the bar
+    onAviso: al.avisa,
     onDibuja: al.pinta,
   });
   plano.canvas.after(capa);
   plano.setOpts(opcionesDePlano(r));
   vida.alAcabar(vigilaAspecto(({ enPapel }) => al.enPapel(enPapel)));
-  // The plane's own line of hints is hidden; what it has to say is told in the bar.
-  const pista = plano.el.querySelector('.ggl-hint');
-  if (pista) {
-    const mira = new MutationObserver(() => {
-      if (pista.classList.contains('ggl-hint-aviso') && pista.textContent) al.avisa(pista.textContent);
-    });
-    mira.observe(pista, { attributeFilter: ['class'] });
-    vida.alAcabar(() => mira.disconnect());
-  }
   return { plano, capa };
 }

@@ -91,7 +91,7 @@ export function puntasALaVista(r: RegionVectores): Set<string> {
 }
 
 export interface SigueVista {
-  avisa(v: Ventana, extra?: ExtraVista): void;
+  avisa(extra: ExtraVista): void;
   /** The plane has another size: the window that is kept stays whole. */
   alMedir(): void;
   cancela(): void;
@@ -111,9 +111,8 @@ export function sigueVista(r: RegionVectores): SigueVista {
       if (casa && (v.x0 !== casa.x0 || v.x1 !== casa.x1)) r._guardaVista(deVentana(v));
       muestraVentana(r);
     },
-    avisa(_, extra = {}) {
+    avisa({ iguales }) {
       cancela();
-      const { iguales } = extra;
       if (iguales !== undefined && iguales !== r.modelo.vista.iguales) r._guardaVista({ iguales });
       reloj = setTimeout(() => {
         if (r.plano && r.doc.regions.get(r.id) === r) r._guardaVista(deVentana(r.plano.getView()));
