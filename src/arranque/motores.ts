@@ -7,6 +7,7 @@ import { alPedir } from '../torv';
 alPedir({
   CircuitoHoja: () => import('../math/circuito/hoja'),
   CircuitoResultados: () => import('../math/circuito/resultados'),
+  Circuitos: () => import('../math/circuito/regimen'),
   CircuitikzExport: () => import('../math/circuito/circuitikz-export'),
   Complejos: () => import('../math/algebra/complejos'),
   Conicas: () => import('../math/curvas/conicas'),
