@@ -23,6 +23,7 @@ alPedir({
   EncabezadoPie: () => import('../math/textos/encabezado-pie'),
   Estadistica: () => import('../math/estadistica/distribuciones'),
   Eulerianas: () => import('../math/calculo/eulerianas'),
+  Filtros: () => import('../math/circuito/filtros'),
   Financiera: () => import('../math/estadistica/financiera'),
   FuncionesEspeciales: () => import('../math/calculo/funciones-especiales'),
   GaussJordan: () => import('../math/algebra/gauss-jordan'),
