@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import '../../regions/lab/ejemplos/muelle.prueba';
 import '../../regions/lab/ejemplos/recta.prueba';
+import '../../regions/lab/ejemplos/tiro.prueba';
 import { faltas } from '../comun/revisa.prueba';
 
 const TODOS = import.meta.glob(['../*/index.ts', '!./index.ts', '!../comun/index.ts']);
 
-test.each(['recta', 'muelle', ...Object.keys(TODOS).map((ruta) => ruta.split('/')[1]!)])(
+test.each(['recta', 'muelle', 'tiro', ...Object.keys(TODOS).map((ruta) => ruta.split('/')[1]!)])(
   '%s starts with a result in each tab, and every choice gives one that can be read',
   async (id) => {
     await TODOS[`../${id}/index.ts`]?.();

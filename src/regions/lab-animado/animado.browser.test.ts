@@ -63,7 +63,7 @@ test('off the screen it rests, unless the big window shows it', async () => {
 
 test('a frame that fails stops it, and a deleted one no longer asks for any', async () => {
   const consola = vi.spyOn(console, 'error').mockImplementation(() => {});
-  vi.spyOn(r, 'alFotograma').mockImplementationOnce(() => {
+  vi.spyOn(r._res!.anim!, 'moviles').mockImplementationOnce(() => {
     throw new Error('mal');
   });
   await vi.waitFor(() => expect(corre()).toBe(false));

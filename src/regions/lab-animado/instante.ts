@@ -48,9 +48,8 @@ export abstract class LabInstante<
   static readonly VELOCIDADES: readonly number[] = VELOCIDADES;
 
   static override validateData(r: RegionRecord, avisa?: (texto: string) => void): DatosInstante {
-    const limpio = LabRegion.validateData.call(this, r, avisa);
-    // biome-ignore lint/complexity/noThisInStatic: the tabs are those of each laboratory
-    return { ...limpio, tAnim: saneaInstantes(r.tAnim, this.META) };
+    // biome-ignore lint/complexity/noThisInStatic: tabs and fields are those of each laboratory
+    return { ...LabRegion.validateData.call(this, r, avisa), tAnim: saneaInstantes(r.tAnim, this.META) };
   }
 
   /** The instant that is shown, in model seconds; NaN until something moves. */

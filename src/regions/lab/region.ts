@@ -25,6 +25,7 @@ import { aplicaEstilos } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
 import { Mano } from './plano/mano';
 import { muestraDibujo, pintaPlano } from './plano/pinta';
+import type { Tomada } from './plano/sigue';
 import { encuadra, plegaVista } from './plano/ventana';
 import { cortaPolos } from './polos';
 import { catalogo, registra } from './registro';
@@ -105,11 +106,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   _enPatch = false;
   /** A point is being dragged, or was a moment ago. */
   _arrastrando = false;
-  /** The plane has taken a result's window in this tab. */
-  _vistaPuesta = false;
+  /** The window that the plane took last in this tab. */
+  tomada: Tomada | null = null;
   /** The user chose the window. */
   _vistaTocada: boolean;
-  _claveVista: string | null = null;
   _graficaLibre = false;
   /** Counts the calculations: whoever works for one can tell that another has begun. */
   corrida = 0;
@@ -368,8 +368,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this.cerrarGrande();
     this.sueltaDibujos();
     this.mano.acaba();
-    this._vistaPuesta = false;
-    this._claveVista = null;
+    this.tomada = null;
     this._vistaTocada = Boolean(this.dibujo.de(this.pestana).tocada);
     const { tabs, cuerpo } = this.partes;
     this.ui = hazCuerpo(this, tabs, cuerpo);
@@ -453,7 +452,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
       this.pintaPlano(todo, p);
       if (ui.host2) this.pintaGrafica(todo.grafica);
     } else if (p.dibujo === '3d' && ui.host) this.pintaEscena(todo, ui.host);
-    if (this._grande) pintaGrande(this, this._grande, todo, p);
+    if (this._grande) pintaGrande(this, this._grande, todo);
   }
 
   private pintaEscena(res: ResultadoLab, host: HTMLElement): void {

@@ -1,7 +1,7 @@
 import type { RegionRecord } from '../../core/documento/tipos';
 import { esObjeto, type Objeto } from '../../core/hoja';
 import type { ModoPlano } from '../../kits/plano/tipos';
-import type { AMano, DatosLab, DibujoPestana, MetaLab, Ventana } from './tipos';
+import type { AMano, CampoLab, DatosLab, DibujoPestana, MetaLab, Ventana } from './tipos';
 
 const MODOS: readonly unknown[] = ['pan', 'select', 'zoom', 'escx', 'escy'] satisfies ModoPlano[];
 const A_MANO = ['rejilla', 'menor', 'ejes'] as const;
@@ -11,6 +11,31 @@ export const defectos = ({ pestanas }: MetaLab): Record<string, string> =>
   Object.fromEntries(
     pestanas.flatMap((p) => p.campos).flatMap((c) => (c.def === undefined ? [] : [[c.k, String(c.def)]])),
   );
+
+/** What the selectors offer whose options never change. */
+function ofrecido({ pestanas }: MetaLab): Map<string, Set<string>> {
+  const todo = new Map<string, Set<string>>();
+  const campos = pestanas.flatMap((p) => p.campos);
+  const fijo = (c: CampoLab): boolean => c.tipo === 'sel' && !c.opcionesDin && !c.gruposDin;
+  const libres = new Set(campos.filter((c) => !fijo(c)).map((c) => c.k));
+  for (const { k, opciones = [], grupos = [] } of campos) {
+    if (libres.has(k)) continue;
+    const suyas = [...opciones, ...grupos.flatMap((g) => g.opciones)].map(([valor]) => valor);
+    todo.set(k, new Set([...(todo.get(k) ?? []), ...suyas]));
+  }
+  return todo;
+}
+
+/** The fields of a record. A selector holds one of its options, so that who calculates need not ask. */
+function campos(r: RegionRecord, meta: MetaLab): Record<string, string> {
+  const propios = defectos(meta);
+  const todos = { ...propios, ...textos(r.campos) };
+  for (const [k, valores] of ofrecido(meta)) {
+    if (valores.size && !valores.has(todos[k] ?? ''))
+      todos[k] = valores.has(propios[k] ?? '') ? (propios[k] ?? '') : [...valores][0]!;
+  }
+  return todos;
+}
 
 /** Texts by key. Numbers and ticks of older records become texts; the rest goes. */
 function textos(v: unknown): Record<string, string> {
@@ -58,7 +83,7 @@ export function sanea(r: RegionRecord, meta: MetaLab): DatosLab {
   return {
     ...resto,
     pestana: (meta.pestanas.find((p) => p.id === r.pestana) ?? meta.pestanas[0]!).id,
-    campos: { ...defectos(meta), ...textos(r.campos) },
+    campos: campos(r, meta),
     ...(plano && { plano }),
   };
 }

@@ -1,6 +1,7 @@
 import type { ConfEscena, Escena3D, ObjetoEscena, OpcionesEscena } from '../../kits/escena3d/tipos';
 import type { EstilosUsuario, ModoPlano, ObjetoPlano, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import type { Motor3D } from '../plot3d/motor';
+import type { Tomada } from './plano/sigue';
 import type { DatosLab, LabRegion } from './region';
 
 export type { DatosLab, ObjetoPlano, OpcionesPlano, Plano, Ventana };
@@ -273,8 +274,7 @@ export interface VentanaGrande {
   celdas: Celdas;
   pestana: string;
   tocada: boolean;
-  vistaBase: Ventana | null;
-  claveVista: string | null;
+  tomada: Tomada | null;
   /** Bars that a subclass adds. */
   barraAnim?: HTMLElement;
   barraFis?: HTMLElement;

@@ -68,8 +68,7 @@ function hazVentana(lab: LabRegion, p: PestanaLab): VentanaGrande {
     celdas,
     pestana: p.id,
     tocada: false,
-    vistaBase: null,
-    claveVista: null,
+    tomada: lab.tomada,
     cierra: () => {},
   };
 }
@@ -144,8 +143,8 @@ export function abreGrande(lab: LabRegion): void {
   vida.en(window, 'resize', () => {
     clearTimeout(reloj);
     reloj = setTimeout(() => {
-      const { vistaBase, tocada, plano } = G;
-      if (vistaBase && !tocada) plano?.setView(vistaAlHueco(vistaBase, conIguales(p, lab._res ?? {}), G.host), true);
+      const { tomada, tocada, plano } = G;
+      if (tomada && !tocada) plano?.setView(vistaAlHueco(tomada.vista, conIguales(p, lab._res ?? {}), G.host), true);
     }, CALMA_TAMANO);
   });
   vida.alAcabar(() => clearTimeout(reloj));
@@ -156,27 +155,18 @@ export function abreGrande(lab: LabRegion): void {
     const vuelve = lab.ui?.btnAmpliar ?? antes;
     if (vuelve instanceof HTMLElement && vuelve.isConnected) vuelve.focus({ preventScroll: true });
   };
-  G.claveVista = lab._res?.claveVista === undefined ? null : String(lab._res.claveVista);
   lab._pintaSalida(G.ui, lab._res ?? {});
-  pintaGrande(lab, G, lab._res ?? {}, p);
+  pintaGrande(lab, G, lab._res ?? {});
   lab.sincronizaCampos();
   // so the wheel and the arrows are the plane's at once
   (G.plano?.canvas ?? G.raiz).focus({ preventScroll: true });
 }
 
-export function pintaGrande(lab: LabRegion, G: VentanaGrande, res: ResultadoLab, pestana: PestanaLab): void {
+/** Its window follows with that of the card. */
+export function pintaGrande(lab: LabRegion, G: VentanaGrande, res: ResultadoLab): void {
   const { plano } = G;
   if (!plano) return;
-  const p = conIguales(pestana, res);
   opcionesDelResultado(lab, plano, res);
-  if (res.vista) G.vistaBase = res.vista;
-  const clave = res.claveVista === undefined ? null : String(res.claveVista);
-  if (res.vista && clave !== null && clave !== G.claveVista && !G.tocada) {
-    const vista = vistaAlHueco(res.vista, p, G.host);
-    plano.setHome(vista, p.iguales !== false);
-    plano.setView(vista, true);
-  }
-  if (clave !== null) G.claveVista = clave;
   plano.setObjects(res.objetos ?? []);
   aplicaEstilos(lab, plano);
 }

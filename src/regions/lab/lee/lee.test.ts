@@ -57,4 +57,20 @@ test('a function follows the sheet, and has no value where it fails', () => {
   expect(leer.funcion(campo('1/x'), ['x'], s)(0)).toBeNaN();
   expect(leer.funcion(campo('y = 20 t + v'), ['t', 'v'], s)(2, 1)).toBe(41);
   expect(() => leer.funcion(campo('g(x)'), ['x'], s)).toThrow('«g» no es una función de la hoja');
+  expect(leer.funcion(campo('a x^2 + pi k'), ['x'], s, { a: 2 })(3)).toBeCloseTo(18 + 5 * Math.PI);
+});
+
+test.each([
+  [
+    '2xy',
+    ['x', 'y'],
+    '«m»: no sé qué vale «xy». Ojo: «xy» se lee como UNA variable con ese nombre, no como x·y (aquí los nombres pueden tener varias letras). Escribe x*y o x·y.',
+  ],
+  [
+    'q x + q_0',
+    ['x'],
+    '«m»: no sé qué vale «q», «q_0». Defínelo más arriba en la hoja con «q := …» o escribe la fórmula solo con x.',
+  ],
+])('«%s» says which of its names have no value', (texto, variables, error) => {
+  expect(() => leer.funcion(campo(texto), variables, S)).toThrow(error);
 });

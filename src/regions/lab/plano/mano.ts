@@ -1,5 +1,6 @@
 import type { LabRegion } from '../region';
 import type { ObjetoPlano } from '../tipos';
+import { siguenVistas } from './sigue';
 
 /** The last result of a drag is painted after the release, and must not make the plane jump either. */
 const TRAS_ARRASTRE = 400;
@@ -40,6 +41,7 @@ export class Mano {
     lab.recalcula();
     this.reloj = setTimeout(() => {
       this.acaba();
+      siguenVistas(lab);
       lab.doc.apartaDebajo(lab);
     }, TRAS_ARRASTRE);
   }

@@ -3,6 +3,7 @@ import type { PestanaLab, Plano, ResultadoLab, Ventana } from '../tipos';
 import { aplicaDibujo, aplicaEstilos, opcionesDelResultado, reponOpciones } from './aplica';
 import { creaPlano } from './crea';
 import { conIguales, usuales } from './opciones';
+import { siguenVistas } from './sigue';
 import { plegaVista, vistaAlHueco } from './ventana';
 
 const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
@@ -36,7 +37,7 @@ function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: Pestan
   return plano;
 }
 
-/** Shows a result on the card's plane. Its window is taken once, and again when the scale of the drawing is another. */
+/** Shows a result on the card's plane. */
 export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLab): void {
   const host = lab.ui?.host;
   if (!host || !lab.enHoja) return;
@@ -44,15 +45,8 @@ export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLa
   lab.plano ??= estrena(lab, host, res, p);
   const { plano } = lab;
   if (!plano) return;
-  const clave = res.claveVista === undefined ? null : String(res.claveVista);
-  const otraEscala = clave !== null && clave !== lab._claveVista;
   opcionesDelResultado(lab, plano, res);
-  if (res.vista && (!lab._vistaPuesta || otraEscala) && !lab._vistaTocada) {
-    plano.setView(vistaAlHueco(res.vista, p, host), true);
-    plano.setHome(res.vista, p.iguales !== false);
-    lab._vistaPuesta = true;
-  }
-  if (clave !== null) lab._claveVista = clave;
+  siguenVistas(lab, res);
   plano.setObjects(res.objetos ?? []);
   aplicaEstilos(lab, plano);
 }
