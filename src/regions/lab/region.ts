@@ -260,6 +260,8 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     let res: ResultadoLab;
     try {
       res = separaListas(this.aspecto.con(() => this.calcula(this.pestanaActual(), this)) ?? {});
+      const aviso = [res.aviso, ...this.lector.dudas()].filter(Boolean).join(' ');
+      if (aviso) res = { ...res, aviso };
     } catch (error) {
       res = { error: motivoDe(error) };
     }

@@ -2,11 +2,13 @@ import type { TrazoGrafica } from '../../core/ajenos';
 import { Document } from '../../core/documento';
 import type { Documento } from '../../core/documento/tipos';
 import { CONSTANTES } from '../../core/evaluador/constantes';
+import { recorre } from '../../core/lenguaje/arbol';
 import { toText } from '../../core/lenguaje/imprime';
-import { freeNames } from '../../core/lenguaje/nombres';
+import { cadenaNumerica, freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
+import { separaPegadas } from '../../math/algebra/sympy/texto/pegadas';
 import { creaGrafica } from './crea-grafica';
 import { botonDeFormula, icono } from './piezas';
 import type { RegionFormula } from './tipos';
@@ -23,18 +25,39 @@ export interface Dibujo {
 const VARIABLES = new Set(['x', 'y', 'z', 't', 'u', 'n', 'r', 'theta', 'phi']);
 const NUMEROS = new Set(['e', 'pi', 'i', 'inf']);
 
+/** The names that stand for units: upright, or behind a number. */
+function unidadesDe(nodo: Nodo): Set<string> {
+  const unidades = new Set<string>();
+  recorre(nodo, (n) => {
+    if (n.type === 'id' && n.unitHint) unidades.add(n.name);
+    else if (n.type === 'bin' && n.implicit && n.right.type === 'id' && cadenaNumerica(n.left))
+      unidades.add(n.right.name);
+    return undefined;
+  });
+  return unidades;
+}
+
 /** The letters of an expression that have no value here. */
 function abiertas(nodo: Nodo, doc: Pick<Documento, 'graph'>): string[] {
   const { vars, funcs } = freeNames(nodo);
   if ([...funcs].some((f) => !doc.graph.isFunction(f))) return ['', ''];
+  const unidades = unidadesDe(nodo);
   return [...vars].filter(
-    (n) => !doc.graph.esVariable(n) && (VARIABLES.has(n) || !(NUMEROS.has(n) || CONSTANTES[n] || isUnit(n))),
+    (n) =>
+      !doc.graph.esVariable(n) &&
+      (VARIABLES.has(n) || !(NUMEROS.has(n) || CONSTANTES[n] || (isUnit(n) && unidades.has(n)))),
   );
 }
 
+/** Products between the signs of a sum need no parentheses. */
+const sinSobras = (n: Nodo): Nodo => {
+  if (n.type === 'group' && n.arg.type === 'bin' && n.arg.op === '*') return n.arg;
+  return n.type === 'bin' && '+-'.includes(n.op) ? { ...n, left: sinSobras(n.left), right: sinSobras(n.right) } : n;
+};
+
 /** "5*x^(2)" is written 5x^2. */
 const escrita = (nodo: Nodo): string =>
-  toText(nodo)
+  toText(sinSobras(nodo))
     .replace(/\^\((\d+|[a-z])\)/gi, '^$1')
     .replace(/(?<![\w.])([\d.]+)\*(?=[xyt]\b)/g, '$1');
 
@@ -45,7 +68,9 @@ const funcion = (expr: Nodo, variable: string, y: string): Dibujo => ({
 });
 
 /** The curve that a formula is: f(x) := …, y = x² − 5x + 6, x² + y² = 25 or x² − 5x + 6. Null when it is none. */
-export function dibujoDe(st: Sentencia | null, doc: Pick<Documento, 'graph'>): Dibujo | null {
+export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'>): Dibujo | null {
+  // y = mx + 1 is a product here too
+  const st = formula && separaPegadas(formula, (n) => doc.graph.esVariable(n)).st;
   if (st?.type === 'define') {
     const [p, otro] = st.params ?? [];
     if (!p || otro || !st.expr) return null;

@@ -1,5 +1,5 @@
 import { isUnit } from '../../../core/unidades/registro';
-import { numero } from './numero';
+import { dosExtremos, numero } from './numero';
 
 /** What is said of a curve besides its formula. */
 export interface Adornos {
@@ -12,6 +12,8 @@ export interface Adornos {
   color?: string;
   style?: string;
   grosor?: number;
+  /** How what can be read in two ways was taken. */
+  dudas?: string[];
 }
 
 const tabla = <T>(filas: readonly (readonly [palabras: string, valor: T])[]): ReadonlyMap<string, T> =>
@@ -46,7 +48,7 @@ const GROSORES = tabla([
 /** An apostrophe after a letter or a parenthesis is a derivative: f'(x). */
 const ROTULO = /(?:[«"]|(?<![^\s])')([^«»"']{1,60})[»"']/;
 const FIN = String.raw`[\s,;]*`;
-const RANGO = new RegExp(`${FIN}\\[([^\\],]+),([^\\]]+)\\]\\s*$`);
+const RANGO = new RegExp(`${FIN}\\[([^\\][]+)\\]\\s*$`);
 const CON_UNIDAD = /^([+\-−]?[\d.,]+)\s*([^\d\s.,].*)$/;
 const CUANTOS = new RegExp(`(?:^|${FIN}(?<=[\\s,;]))n\\s*=\\s*(\\d{1,4})\\s*$`);
 const PALABRA = /(?:^|\s)([a-záéíóúñ-]+)$/i;
@@ -62,13 +64,15 @@ function extremo(escrito: string): { n: number | null; u: string } {
 
 const rango: Toma = (s, ad) => {
   const m = ad.t0 === undefined ? RANGO.exec(s) : null;
-  const [a, b] = [extremo(m?.[1] ?? ''), extremo(m?.[2] ?? '')];
+  const dos = dosExtremos(m?.[1] ?? '');
+  const [a, b] = [extremo(dos?.a ?? ''), extremo(dos?.b ?? '')];
   if (!m || a.n === null || b.n === null || !(a.n < b.n)) return null;
   // «[0, 40 m]» is meant in metres; «[0 m, 2 km]» is no range in one unit
   if (a.u && a.u !== b.u) return null;
   if (b.u && !a.u && a.n !== 0) return null;
   [ad.t0, ad.t1] = [a.n, b.n];
   if (b.u) ad.xunit = b.u;
+  if (dos?.duda) ad.dudas = [...(ad.dudas ?? []), dos.duda];
   return s.slice(0, m.index);
 };
 

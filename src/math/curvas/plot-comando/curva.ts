@@ -1,8 +1,10 @@
 import type { ClaseTrazo, TrazoGrafica } from '../../../core/ajenos';
+import { comaDecimal, partirLista } from '../../formulas/lectura-llana';
 import type { Adornos } from './adornos';
 import { quitaAdornos } from './adornos';
+import { conDecimales, dosExtremos } from './numero';
 import { parametroDe, piezasParametrica } from './parametrica';
-import { letrasLibres, partePorIgual, ponParentesis } from './parentesis';
+import { letrasLibres, parteNivel0, partePorIgual, ponParentesis } from './parentesis';
 import { DE_DATOS, trazo } from './trazo';
 
 const DOSPI = 2 * Math.PI;
@@ -93,7 +95,7 @@ function ecuacion([izquierda, derecha]: [string, string], ad: Adornos): TrazoGra
 }
 
 const dosFormulas = (texto: string, que: string): [string, string] => {
-  const partes = texto.split(/,(?![^(]*\))/).map((p) => p.trim());
+  const partes = texto.split(/,(?![^(]*\))/).map((p) => comaDecimal(p.trim()));
   if (partes.length > 2 || !partes[0]) throw new Error(`${que} lleva una o dos fórmulas separadas por una coma.`);
   return [partes[0], partes[1] ?? ''];
 };
@@ -111,7 +113,10 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
     trazo('gy', { expr: partePorIgual(t)?.[1].trim() ?? t, variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) }),
   implicita: (t) => trazo('implicita', { expr: t }),
   campo: (t) => {
-    const [expr, expr2] = dosFormulas(t.replace(/^\((.*)\)$/s, '$1'), 'un campo');
+    const sin = t.replace(/^\((.*)\)$/s, '$1');
+    const decimal = comaDecimal(sin);
+    // «campo: 2,3» has its two formulas only so
+    const [expr, expr2] = dosFormulas(decimal.includes(',') ? decimal : sin, 'un campo');
     return trazo('campo', { expr, expr2 });
   },
   area: (t, ad) => {
@@ -124,7 +129,7 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
   hline: (t) => trazo('hline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
   distribucion: (t) => {
     const [, dist = t, pars = ''] = /^([\wáéíóúñ ²]+?)\s*\((.*)\)\s*$/i.exec(t) ?? [];
-    const [par1 = null, par2 = null, par3 = null] = pars.split(',').map((p) => p.trim() || null);
+    const [par1 = null, par2 = null, par3 = null] = partirLista(pars);
     const id = dist.trim() || 'normal';
     return trazo('distribucion', { expr: id, dist: id, par1, par2, par3 });
   },
@@ -132,27 +137,34 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
 
 /** "trozos: -x [-3, 0); x^2 [0, 3]": each formula with its interval. */
 function trozos(texto: string, ad: Adornos): TrazoGrafica {
-  const intervalo = /^(.*?)\s*([[(])([^,[\]()]+),([^,[\]()]+)([\])])\s*$/s;
+  const intervalo = /^(.*?)\s*([[(])([^[\]()]+)([\])])\s*$/s;
   // the range of the last branch was taken for the whole curve's
   const [desde, hasta] = [ad.t0, ad.t1];
-  const cola = desde === undefined ? '' : ` [${desde}, ${hasta}]`;
-  const piezas = `${texto}${cola}`.split(';').flatMap((trozo) => {
-    const m = intervalo.exec(trozo.trim());
-    if (!m) return [];
-    const [, expr = '', abre, a = '', b = '', cierra] = m;
-    return [{ expr: ponParentesis(expr.trim()), a: a.trim(), b: b.trim(), ia: abre === '[', ib: cierra === ']' }];
+  const cola = desde === undefined ? '' : ` [${desde}; ${hasta}]`;
+  const piezas = parteNivel0(`${texto}${cola}`, ';').flatMap((trozo) => {
+    const [, expr = '', abre, dentro = '', cierra] = intervalo.exec(trozo) ?? [];
+    const dos = dosExtremos(dentro);
+    if (!dos) return [];
+    const formula = ponParentesis(comaDecimal(expr.trim()));
+    return [{ expr: formula, a: dos.a, b: dos.b, ia: abre === '[', ib: cierra === ']' }];
   });
   if (!piezas.length) throw new Error('escribe cada trozo con su intervalo: «trozos: -x [-3, 0); x^2 [0, 3]».');
   return trazo('trozos', { piezas });
 }
 
-/** One curve. Throws a sentence when it cannot be read. */
-export function unaCurva(escrita: string): TrazoGrafica {
+/** Kinds that find their commas themselves. */
+const CON_COMAS: ReadonlySet<string> = new Set([...DE_DATOS, 'trozos', 'distribucion', 'campo']);
+
+/** One curve. Throws a sentence when it cannot be read; adds to `avisos` how it was read where there are two ways. */
+export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   const ad: Adornos = {};
   const { clase, resto } = prefijoDe(escrita);
   const escrito = quitaAdornos(resto, ad);
+  const deDatos = clase ? CON_COMAS.has(clase) : SOLO_NUMEROS.test(escrito);
+  const { texto: formula, duda } = deDatos ? { texto: escrito } : conDecimales(escrito);
+  avisos.push(...(ad.dudas ?? []), ...(duda ? [duda] : []));
   // "cosθ" is one word until its parentheses stand there
-  const texto = clase && DE_DATOS.has(clase) ? escrito : ponParentesis(escrito);
+  const texto = clase && DE_DATOS.has(clase) ? formula : ponParentesis(formula);
   if (!texto) throw new Error(`falta la fórmula en «${escrita.trim()}».`);
   if (clase) return aplica(POR_CLASE[clase]?.(texto, ad) ?? trazo(clase, { datos: texto }), ad);
   if (SOLO_NUMEROS.test(texto) && /[;\n]|\d\s+\S|,/.test(texto)) return aplica(trazo('puntos', { datos: texto }), ad);

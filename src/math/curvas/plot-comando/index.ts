@@ -32,7 +32,7 @@ function lee(escrito: string | null | undefined): LecturaComando {
   const avisos: string[] = [];
   for (const curva of lineas.flatMap(curvasDe)) {
     try {
-      trazos.push(unaCurva(curva));
+      trazos.push(unaCurva(curva, avisos));
     } catch (error) {
       const motivo = motivoDe(error);
       if (!trazos.length) return falla(motivo);

@@ -115,6 +115,14 @@ export const letras = (formula: string): string[] => [
   ...new Set([...formula.matchAll(/[A-Za-zθΘ]+/g)].map(([n]) => n).filter((n) => !NO_SON_LETRAS.has(n.toLowerCase()))),
 ];
 
-/** The same without those that only name a function: the h of "h(t)". */
-export const letrasLibres = (formula: string): string[] =>
-  letras(formula).filter((n) => new RegExp(`(?<![A-Za-zθΘ])${n}(?![A-Za-zθΘ]|\\s*\\()`).test(formula));
+/** Short words that are one letter. */
+const UNA_SOLA = new Set(['xi', 'eta', 'tau']);
+
+/** mx, aθ and vt are products in a letter that curves run over. */
+const factores = (n: string): string[] => (/^(?=.*[xytθ])..?.$/.test(n) && !UNA_SOLA.has(n) ? [...n] : [n]);
+
+/** The same without those that only name a function, the h of "h(t)", and with products taken apart. */
+export const letrasLibres = (formula: string): string[] => {
+  const libres = letras(formula).filter((n) => new RegExp(`(?<![A-Za-zθΘ])${n}(?![A-Za-zθΘ]|\\s*\\()`).test(formula));
+  return [...new Set(libres.flatMap(factores))];
+};

@@ -36,7 +36,18 @@ test('curves as people write them', () => {
     ["f'(x) - g'(x)", { tipo: 'fx', expr: "f'(x) - g'(x)" }],
     ['x = y^2 - 1', { tipo: 'gy', expr: 'y^2 - 1', variable: 'y' }],
     ['x = 2', { tipo: 'vline', expr: '2' }],
-    ['y = -1,5', { tipo: 'hline', expr: '-1,5' }],
+    ['y = -1,5', { tipo: 'hline', expr: '-1.5' }],
+    ['20t - 4,9t^2', { tipo: 'fx', expr: '20t - 4.9t^2', variable: 't' }],
+    ['sen 0,5x', { tipo: 'fx', expr: 'sen(0.5x)' }],
+    ['x^2 [0,5; 2,5]', { tipo: 'fx', expr: 'x^2', t0: 0.5, t1: 2.5 }],
+    ['x^2 [0,5, 2,5]', { tipo: 'fx', expr: 'x^2', t0: 0.5, t1: 2.5 }],
+    ['area: 0,5x^2 [0, 2]', { tipo: 'area', expr: '0.5x^2', expr2: '0', t1: 2 }],
+    ['area: 0,5x^2, 1,5x', { tipo: 'area', expr: '0.5x^2', expr2: '1.5x' }],
+    ['(1,5cos t, 2sen t)', { tipo: 'param', expr: '1.5cos(t)', expr2: '2sen(t)', variable: 't', t1: 2 * PI }],
+    ['campo: -0,5y, x', { tipo: 'campo', expr: '-0.5y', expr2: 'x' }],
+    ['y = mx + 1,5', { tipo: 'fx', expr: 'mx + 1.5' }],
+    ['r = 0,5aθ', { tipo: 'polar', expr: '0.5aθ', variable: 'θ', t1: 2 * PI }],
+    ['xy + y = 4', { tipo: 'implicita', expr: 'xy + y = 4' }],
     ['r = 2 sen 3θ', { tipo: 'polar', expr: '2 sen(3θ)', variable: 'θ', t1: 2 * PI }],
     ['r = 1+cosθ', { tipo: 'polar', expr: '1+cos(θ)', variable: 'θ', t1: 2 * PI }],
     ['(cos t, sen 2t)', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(2t)', variable: 't', t1: 2 * PI }],
@@ -73,6 +84,21 @@ test('curves as people write them', () => {
   expect(piezas).toEqual([
     { expr: '-x', a: '-3', b: '0', ia: true, ib: false },
     { expr: 'x^2', a: '0', b: '3', ia: true, ib: true },
+  ]);
+});
+
+test('what can be read in two ways is told', () => {
+  const casos: [string, string?][] = [
+    ['(2,3t)', 'son dos fórmulas, x = 2 e y = 3t'],
+    ['x^2 [0,2,5]', 'va de 0 a 2,5; para ir de 0,2 a 5 escribe «[0,2; 5]»'],
+    ['x^2 [0, 2,5]'],
+    ['trozos: 0,5x [-3; 0,5); x^2 [0,5, 3]'],
+  ];
+  for (const [texto, dice] of casos) expect(PlotComando.lee(texto).avisos.join(), texto).toContain(dice ?? '');
+  const [{ piezas }] = PlotComando.lee(casos[3]![0]).trazos as [TrazoGrafica];
+  expect(piezas.map(({ expr, a, b }) => [expr, a, b])).toEqual([
+    ['0.5x', '-3', '0,5'],
+    ['x^2', '0.5', '3'],
   ]);
 });
 

@@ -1,3 +1,4 @@
+import '../../../core/evaluador';
 import { coma, numEs } from '../../../core/comun/texto';
 import { motivoDe } from '../../../kits/comun';
 import { type Lugar, numeroO } from './numero';

@@ -1,6 +1,7 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
+import { avisoDeMiles } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
 import type { LabRegion } from '../region';
 import * as leer from './campos';
@@ -43,6 +44,12 @@ export class Lector {
       campos.map((c) => [c, this.lab.val(c.k)]),
       this.lab.doc.graph,
     );
+  }
+
+  /** How the fields' numbers were taken that can be read in two ways. */
+  dudas(): string[] {
+    const campos = this.lab.pestanaActual().campos.filter((c) => (c.tipo ?? 'num') === 'num' && visible(this.lab, c));
+    return campos.flatMap((c) => avisoDeMiles(this.lab.val(c.k)) ?? []);
   }
 
   evalua(texto: string): Valor {

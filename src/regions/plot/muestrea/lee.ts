@@ -5,6 +5,7 @@ import { ALIAS } from '../../../core/lenguaje/funciones';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../kits/comun';
+import { separaNodo } from '../../../math/algebra/sympy/texto/pegadas';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
@@ -85,7 +86,7 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
     );
   }
   const sueltos = locales.filter((l) => !hoja.esVariable?.(`${l}e`));
-  const expr = conEuler(s.expr, sueltos);
+  const expr = separaNodo(conEuler(s.expr, sueltos), locales, (n) => hoja.esVariable?.(n)).nodo;
   // A function alone is meant at each point.
   if (expr.type !== 'id' || locales.includes(expr.name) || !hoja.isFunction?.(expr.name)) return expr;
   return { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] };
@@ -111,7 +112,8 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
   try {
     const s = lee(texto, hoja);
     if (!('expr' in s) || !s.expr) return actual;
-    const libres = [...freeNames(s.expr).vars].filter(
+    const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
+    const libres = [...freeNames(nodo).vars].filter(
       (n) => !hoja.esVariable?.(n) && !CONSTANTES[n] && !FIJOS.has(n) && !ALIAS.has(n),
     );
     if (libres.includes(nombresDeFormula(actual))) return actual;

@@ -18,7 +18,8 @@ const PALABRA = /^(?:[^aeiou][aeiou][^aeiou]|[aeiou][^aeiou][aeiou]|[A-Z]{3})$/;
 const LETRA = /^[A-Za-z](?:\d+|_\w+)?$/;
 const DIFERENCIAL = /^d([A-Za-z])$/;
 
-type DeHoja = (nombre: string) => Valor | undefined;
+/** What the sheet has under a name: false or nothing where it has no value. */
+type DeHoja = (nombre: string) => Valor | boolean | undefined;
 
 /** What a statement shows about its letters. */
 interface Vistas {
@@ -125,7 +126,7 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
   return cortas.filter((n) => {
     const letras = letrasDe(n)!;
     if (NO_PARTIR.has(n) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
-    if (valorDe(n) !== undefined || esSubindice(n, vistas)) return false;
+    if (valorDe(n) || esSubindice(n, vistas)) return false;
     if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
     if (isUnit(n)) return !unidades.has(n) && !(trasNumero.has(n) && esCorriente(n));
     return !PALABRA.test(n) || cortas.some((otra) => otra !== n && letras.some((l) => otra.includes(l)));
