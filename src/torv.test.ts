@@ -1,16 +1,29 @@
-import { expect, test } from 'vitest';
-import { alPedir, type Modulos, pide, registra } from './torv';
+import { afterEach, expect, test, vi } from 'vitest';
+import { alcanzable, alPedir, cuando, pide, registra, TORV } from './torv';
 
-test('an engine is fetched by the first who asks, and again after a failure', async () => {
-  let veces = 0;
-  alPedir({
-    Riemann: async () => {
-      veces++;
-      if (veces === 1) throw new Error('sin red');
-      registra('Riemann', { sumas: 1 } as unknown as Modulos['Riemann']);
-    },
+declare module './torv' {
+  interface Modulos {
+    DePrueba: { n: number };
+  }
+}
+
+afterEach(() => {
+  delete TORV.DePrueba;
+  vi.restoreAllMocks();
+});
+
+test('who waits for a module gets it once, when it comes, whatever the others do with it', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const visto: number[] = [];
+  cuando('DePrueba', () => {
+    throw new Error('roto');
   });
-  await expect(pide('Riemann')).rejects.toThrow('sin red');
-  expect([await pide('Riemann'), await pide('Riemann'), veces]).toEqual([{ sumas: 1 }, { sumas: 1 }, 2]);
-  await expect(pide('Eulerianas')).rejects.toThrow('no está en esta versión');
+  cuando('DePrueba', ({ n }) => visto.push(n));
+  expect([alcanzable('DePrueba'), visto]).toEqual([false, []]);
+  alPedir({ DePrueba: async () => registra('DePrueba', { n: 1 }) });
+  expect([alcanzable('DePrueba'), visto]).toEqual([true, []]);
+  expect((await pide('DePrueba')).n).toBe(1);
+  cuando('DePrueba', ({ n }) => visto.push(n * 10));
+  registra('DePrueba', { n: 2 });
+  expect(visto).toEqual([1, 10]);
 });

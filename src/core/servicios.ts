@@ -172,7 +172,13 @@ export interface ServiciosApp {
   prompt(o: { title?: string; label?: string; value?: string; mono?: boolean; ok?: string }): Promise<string | null>;
   menu(opciones: OpcionMenu[], x: number, y: number): HTMLElement;
   closeMenus(): void;
-  modalOpen(): boolean;
+  /** A dialog, or something else, lies over the whole page. `salvo`: over this element, which covers it itself. */
+  modalOpen(salvo?: HTMLElement): boolean;
+  /**
+   * An element that is on the page lies over all of it: the rest takes neither focus nor presses, and `modalOpen` says
+   * so, until the answer is called.
+   */
+  cubre(raiz: HTMLElement): () => void;
   /** Closes the open dialog, whose promise answers the value. */
   _cierraModal?(valor?: unknown): void;
 

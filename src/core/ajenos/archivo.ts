@@ -16,6 +16,11 @@ export interface Archivo {
   bienvenida(caja: HTMLElement | null, cierra: () => void): unknown;
   exportar(): Promise<unknown>;
   imprimir(): Promise<unknown>;
+  /**
+   * What printing and every export wait for: what is still being typed is taken in, and each region is there and ready
+   * for white paper.
+   */
+  preparaExporta(doc: Documento): Promise<void>;
 }
 
 /** What an export to text could not carry. */

@@ -35,9 +35,10 @@ declare module '../../torv' {
       ejemplos?(x: number, y: number): void;
     };
     Recetario: { abre(app: unknown, o?: { celda?: Region }): void };
-    VideoTutorial: { abrir(): void };
+    /** The film; `capitulo` counts from 0, and without it it goes on where it was left. */
+    VideoTutorial: { abrir(o?: { capitulo?: number }): void };
     SinRedUI: { abre(app: unknown): void; ofrece(mensaje: string): void };
-    ModoClase: { encendido: boolean; entrar(): void };
+    ModoClase: { encendido(): boolean; entrar(): void; salir(): void; alterna(): void };
     /** Run with the sheet once it exists: modules that load before it queue here. */
     _uiPend: ((hoja: never) => void)[];
   }

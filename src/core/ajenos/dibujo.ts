@@ -83,11 +83,19 @@ export interface Figura {
   icono?: string;
 }
 
+export type ModoPuntero = 'laser' | 'resaltador';
+
 /** The laser and highlighter of a class. */
 export interface PunteroClase {
   activo: boolean;
-  activa(modo: 'laser' | 'resaltador'): void;
+  /** Null while it is off. */
+  modo: ModoPuntero | null;
+  activa(modo: ModoPuntero): void;
   apaga(): void;
+  /** Off when it is on in that mode, else on in it. */
+  alterna(modo: ModoPuntero): void;
+  /** Called after every change, for the life of the page. */
+  on(fn: () => void): void;
 }
 
 declare module '../../torv' {

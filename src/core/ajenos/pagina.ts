@@ -77,6 +77,8 @@ export interface Encabezados {
   zonaEn(hoja: unknown, punto: { x: number; y: number }): Lugar | null;
   paginaEn(hoja: unknown, punto: { x: number; y: number }): number;
   editar(zona: Lugar, pagina: number, tercio: Zona): boolean;
+  /** Ends what is being written in a band and keeps it, or not. */
+  cierra(o?: { descartar?: boolean }): void;
   abrir(o: { zona: Lugar | 'num' }): void;
   conservar(): HTMLElement | null;
   /** Menus at a point of the window. */

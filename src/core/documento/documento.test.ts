@@ -262,6 +262,43 @@ test('nothing makes room for tracing paper, nor moves away from a text that flow
   expect(registros().map((r) => r.y)).toEqual([0, 20, 50, 114]);
 });
 
+test('regions that are put elsewhere take along what lies on them, as one step or in silence', () => {
+  abre(
+    ...[caja('texto', 0, { h: 100 }), caja('foto', 50), caja('calco', 55), caja('formula', 120), caja('lejos', 315)],
+    caja('dibujo', 125, { h: 200 }),
+  );
+  const sitios = () => registros().map((r) => [r.id, r.x, r.y]);
+  const antes = sitios();
+  Object.assign(doc.regions.get('texto')!, { envuelve: true });
+  for (const id of ['calco', 'dibujo']) Object.assign(doc.regions.get(id)!, { calco: true });
+  const lugares = [
+    { id: 'texto', x: 10, y: 400 },
+    { id: 'formula', x: 0, y: 150.4 },
+    { id: 'lejos', x: 0, y: 315 },
+    { id: 'nadie', x: 0, y: 0 },
+  ];
+  const movidas = [
+    ['formula', 0, 150],
+    ['dibujo', 0, 155],
+    ['lejos', 0, 315],
+    ['texto', 10, 400],
+    ['foto', 10, 450],
+    ['calco', 10, 455],
+  ];
+  doc.recoloca(lugares, { label: 'Encajar' });
+  expect([sitios(), doc.history.pila.map((p) => p.label)]).toEqual([movidas, ['Encajar']]);
+  doc.history.undo();
+  expect(sitios()).toEqual(antes);
+  doc.history.redo();
+  doc.recoloca(lugares);
+  expect([sitios(), doc.history.pila.length]).toEqual([movidas, 1]);
+  doc.history.undo();
+  const sucia: boolean[] = [];
+  doc.on('change', () => sucia.push(!doc.apartando));
+  doc.recoloca(lugares, { callado: true });
+  expect([sitios(), doc.history.pila.length, sucia.includes(true)]).toEqual([movidas, 0, false]);
+});
+
 test('what grows because a step was taken back or made again moves nothing: it stood like that before', () => {
   abre(caja('crece', 0, { h: 60 }), caja('encima', 30));
   const aparta = (): number => doc.apartaDebajo(doc.regions.get('crece')!);

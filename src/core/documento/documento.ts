@@ -5,10 +5,11 @@ import { apartaDebajo } from './apartar';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
-import { recoloca } from './lugar';
 import { nombreTipo } from './nombres';
+import { reordena } from './orden';
 import { aplicaParche, BORRAR, type Parche, valoresAntes } from './parches';
 import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
+import { destinos, recoloca, type Sitio } from './recoloca';
 import * as registro from './registro';
 import type { ClaseRegion, Documento, Eventos, GrafoHoja, Hoja, Meta, Region, RegionRecord } from './tipos';
 
@@ -110,7 +111,7 @@ export class Document implements Documento {
       },
       undo: () => {
         regiones = regiones.map((r) => this.salva(registroDe(r), () => r));
-        recoloca(this, orden, regiones);
+        reordena(this, orden, regiones);
         this.select(regiones.map((r) => r.id));
       },
     });
@@ -181,15 +182,38 @@ export class Document implements Documento {
     });
   }
 
+  recoloca(lugares: readonly Sitio[], { label = 'Mover', callado = false } = {}): void {
+    const nuevos = destinos(this, lugares);
+    if (nuevos.length === 0) return;
+    if (callado) {
+      this.porSiSolo(() => recoloca(this, nuevos));
+      return;
+    }
+    let antes: readonly Sitio[] = [];
+    this.history.push({
+      label,
+      do: () => {
+        antes = recoloca(this, nuevos);
+      },
+      undo: () => void recoloca(this, antes),
+    });
+  }
+
   apartaDebajo(crecidas: Region | Region[], margen?: number): number {
     if (this.history.recienRecorrido()) return 0;
+    // While one is being resized nothing moves: only what the gesture leaves is a step, and can be undone.
+    const quietas = [crecidas].flat().filter((r) => !r._gesto);
+    return this.porSiSolo(() => apartaDebajo(this, quietas, margen));
+  }
+
+  /** What regions do by themselves leaves the sheet as saved as it was. */
+  private porSiSolo<T>(fn: () => T): T {
+    const antes = this.apartando;
     this.apartando = true;
     try {
-      // While one is being resized nothing moves: only what the gesture leaves is a step, and can be undone.
-      const quietas = [crecidas].flat().filter((r) => !r._gesto);
-      return apartaDebajo(this, quietas, margen);
+      return fn();
     } finally {
-      this.apartando = false;
+      this.apartando = antes;
     }
   }
 

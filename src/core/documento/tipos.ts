@@ -294,6 +294,14 @@ export interface Documento {
   setLocked(ids: string | string[], on: boolean): void;
   select(ids: string[], add?: boolean): void;
   selected(): Region[];
+  /**
+   * Puts regions elsewhere as one step, and with them what lies on them: tracing paper, and what a text flows round.
+   * `callado`: no step, and the sheet stays as saved as it was.
+   */
+  recoloca(
+    lugares: readonly { readonly id: string; readonly x: number; readonly y: number }[],
+    o?: { label?: string; callado?: boolean },
+  ): void;
   /** Moves down what grown regions would cover; returns the pixels moved. */
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
   reemplazaPendientes(): number;

@@ -50,13 +50,21 @@ export function sinFoco<E extends HTMLElement>(elemento: E): E {
   return elemento;
 }
 
+/** By how many windows each element is held back: they may close in any order. */
+const apartados = new WeakMap<HTMLElement, number>();
+
 /** What lies under a window of the page takes no focus and is not read out. The answer gives it back. */
 export function aparta(debajo: readonly HTMLElement[]): () => void {
-  const suyos = debajo.filter((n) => !n.inert);
-  for (const n of suyos) n.inert = true;
-  return () => {
-    for (const n of suyos) n.inert = false;
+  const cuentas = (n: HTMLElement): number => apartados.get(n) ?? 0;
+  const suyos = debajo.filter((n) => !n.inert || cuentas(n) > 0);
+  const suma = (cuanto: 1 | -1): void => {
+    for (const n of suyos) {
+      apartados.set(n, cuentas(n) + cuanto);
+      n.inert = cuentas(n) > 0;
+    }
   };
+  suma(1);
+  return () => suma(-1);
 }
 
 const ENFOCABLES =

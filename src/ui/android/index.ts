@@ -1,6 +1,6 @@
 import type { PuenteAndroid } from '../../core/ajenos';
 import { registra, TORV } from '../../torv';
-import { cierraModal, closeMenus, menus, modalOpen } from '../app/avisos';
+import { closeMenus, escapa, menus, modalOpen } from '../app/avisos';
 import { enlazaClics, esFuera, recuerdaObjetos } from './enlaces';
 import { guarda, guardaTexto } from './guarda';
 import { imprimeHtml, ventanaFalsa } from './imprime';
@@ -30,7 +30,7 @@ export const Android = {
 /** The back button: closes what is open. False lets the shell leave the program. */
 export function atras(): boolean {
   if (menus.length > 0) closeMenus();
-  else if (modalOpen()) cierraModal(null);
+  else if (modalOpen()) escapa();
   else if (Android.inmersiva) void Android.pantalla(false).catch(() => {});
   else {
     void TORV.App?._autosaveTick?.().catch(() => false);

@@ -81,8 +81,12 @@ export class Aplicacion implements ServiciosApp {
     avisos.closeMenus();
   }
 
-  modalOpen(): boolean {
-    return avisos.modalOpen();
+  modalOpen(salvo?: HTMLElement): boolean {
+    return avisos.modalOpen(salvo);
+  }
+
+  cubre(raiz: HTMLElement): () => void {
+    return avisos.cubre(raiz);
   }
 
   // --- inserting -----------------------------------------------------------------------------------------------

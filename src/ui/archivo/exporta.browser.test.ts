@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Exportador } from '../../core/ajenos';
+import { Document } from '../../core/documento';
+import { BaseRegion } from '../../regions/base';
 import { TORV } from '../../torv';
 import type { Aplicacion } from '../app';
 import '../storage';
@@ -7,7 +9,7 @@ import { Archivo } from '.';
 
 let avisos: string[];
 let tarjetas: HTMLElement[];
-const doc = { title: 'Caída libre', meta: {} as Record<string, unknown> };
+const doc = new Document({ title: 'Caída libre', layer: document.createElement('div') });
 const app = {
   doc,
   exporters: [{ label: 'Otro', icon: '', run: () => Promise.reject(new Error('sin papel')) }],
@@ -69,4 +71,31 @@ test('every export says what it could not carry', async () => {
   ]);
   expect(await exporta('LaTeX')).toEqual(['Falta una gráfica en el LaTeX.']);
   expect(escritos).toEqual(['caida-libre.html: página', 'caida-libre-taller.html: taller', 'caida-libre.tex: latex']);
+});
+
+test('an export waits for regions on their way, and takes in what is being typed', async () => {
+  class Lenta extends BaseRegion {
+    static validateData = () => ({ texto: 'viejo' });
+    async preparaPapel(): Promise<void> {
+      await Promise.resolve();
+      this.escribe({ texto: `${this.data.texto}, lista` });
+      this._commitNow();
+    }
+  }
+  class Escrita extends BaseRegion {
+    static validateData = () => ({ texto: '' });
+  }
+  Document.register('escrita', Escrita as never);
+  Document.registraPendiente('lenta', async () => Document.register('lenta', Lenta as never), 'Lenta');
+  doc.load({ formato: 'torv-1', title: doc.title, meta: {}, regions: [{ type: 'lenta' }, { type: 'escrita' }] });
+  const escrita = [...doc.regions.values()][1] as Escrita;
+  escrita.escribe({ texto: 'a medias' } as never);
+  const textos = () => [...doc.regions.values()].map((r) => r.data.texto);
+  expect(textos()).toEqual([undefined, '']);
+  TORV.Export = {
+    ...exportador(''),
+    toLatex: (d) => [...d.regions.values()].map((r) => r.data.texto).join(),
+  } as Exportador;
+  await exporta('LaTeX');
+  expect(escritos).toEqual(['caida-libre.tex: viejo, lista,a medias']);
 });

@@ -1,9 +1,10 @@
 import { el } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { escritorio, estado, falla, selectores } from './estado';
 import { formatos, type Tarjeta } from './formatos';
 import { guardarComo } from './guarda';
 import { imprimir } from './imprime';
+import { preparaExporta } from './prepara';
 
 /** The dialog is gone before the export runs, so that the sheet is seen as it is. */
 const TRAS_CERRAR = 60;
@@ -44,23 +45,26 @@ const DE_ARCHIVO: Tarjeta = {
 
 function tarjetas(): Tarjeta[] {
   const { app } = estado;
-  const { Export } = TORV;
+  const escribe = alcanzable('Export');
   const papel: Tarjeta = {
     icono: 'fa-solid fa-print',
     titulo: 'Imprimir',
-    desc: Export
+    desc: escribe
       ? 'La hoja tal como se ve, en la impresora (o como PDF desde la ventana de impresión).'
       : 'La hoja tal como se ve.',
     run: imprimir,
   };
   return [
     DE_ARCHIVO,
-    ...(Export ? formatos(Export, papel) : [papel]),
+    ...(escribe ? formatos(papel) : [papel]),
     ...app.exporters.map((e) => ({
       icono: e.icon,
       titulo: e.label,
       desc: e.desc ?? '',
-      run: () => e.run(app.doc),
+      async run() {
+        await preparaExporta(app.doc);
+        await e.run(app.doc);
+      },
     })),
   ];
 }
@@ -75,7 +79,7 @@ function dondeVan(): string {
 
 /** Without the module that writes PDFs the browser still makes one. */
 const comoPdf = (): string =>
-  TORV.Export || TORV.Android?.activo
+  alcanzable('Export') || TORV.Android?.activo
     ? ''
     : ' Para tener un PDF, elige «Imprimir» y, en la ventana de impresión, «Guardar como PDF».';
 
@@ -90,7 +94,7 @@ export function exportar(): Promise<unknown> {
       el(
         'p',
         { class: 'torv-pista' },
-        TORV.Export && 'El PDF fiel y la imagen se hacen en este equipo, sin conexión. ',
+        alcanzable('Export') && 'El PDF fiel y la imagen se hacen en este equipo, sin conexión. ',
         dondeVan(),
         comoPdf(),
       ),

@@ -1,6 +1,7 @@
 import type { Exportador } from '../../core/ajenos';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import { estado } from './estado';
+import { preparaExporta } from './prepara';
 
 /** One way to take the sheet out of the program. */
 export interface Tarjeta {
@@ -21,18 +22,14 @@ function listo(texto: string, avisos: string[] = []): void {
 }
 
 async function pdfFiel(e: Exportador): Promise<void> {
-  const { app } = estado;
   const stem = nombre();
-  app.toast('Preparando el PDF…', { tipo: 'info', ms: 2500 });
-  const { avisos } = await e.toPDF(app.doc, { modo: 'fiel', nombre: stem });
+  const { avisos } = await e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem });
   listo(`PDF «${stem}.pdf» listo.`, avisos);
 }
 
 async function imagen(e: Exportador): Promise<void> {
-  const { app } = estado;
   const stem = nombre();
-  app.toast('Calcando la hoja…', { tipo: 'info', ms: 2500 });
-  const { avisos } = await e.toPNG(app.doc, { nombre: stem });
+  const { avisos } = await e.toPNG(estado.app.doc, { nombre: stem });
   listo(`Imagen «${stem}.png» lista.`, avisos);
 }
 
@@ -60,37 +57,43 @@ function taller(e: Exportador): void {
   avisa(e, 'el taller');
 }
 
-/** The formats that the module of exports writes, around the printing, which needs no module. */
-export const formatos = (e: Exportador, imprimir: Tarjeta): Tarjeta[] => [
+interface Formato extends Omit<Tarjeta, 'run'> {
+  /** Said at once, when it takes a while. */
+  espera?: string;
+  escribe(e: Exportador): unknown;
+}
+
+const FORMATOS: readonly Formato[] = [
   {
     icono: 'fa-solid fa-file-pdf',
     titulo: 'PDF fiel',
     desc: 'Calca la hoja tal como se ve: gráficas, dibujos, colores y fondo. Funciona sin conexión.',
     ext: '.pdf',
     destacada: true,
-    run: () => pdfFiel(e),
+    espera: 'Preparando el PDF…',
+    escribe: pdfFiel,
   },
   {
     icono: 'fa-solid fa-file-lines',
     titulo: 'PDF de texto',
     desc: 'Fórmulas nítidas y texto seleccionable, con el tamaño de página de la hoja. Se elige «Guardar como PDF» en la ventana de impresión.',
     ext: '.pdf',
-    run: () => pdfTexto(e),
+    escribe: pdfTexto,
   },
-  imprimir,
   {
     icono: 'fa-solid fa-image',
     titulo: 'Imagen',
     desc: 'Una foto de la hoja para pegar en una presentación o en un cuaderno.',
     ext: '.png',
-    run: () => imagen(e),
+    espera: 'Calcando la hoja…',
+    escribe: imagen,
   },
   {
     icono: 'fa-brands fa-html5',
     titulo: 'Página web',
     desc: 'Un HTML que se abre en cualquier navegador, con las fórmulas dibujadas.',
     ext: '.html',
-    run() {
+    escribe(e) {
       e.download(`${nombre()}.html`, e.toHTML(estado.app.doc), 'text/html');
       avisa(e, 'la página web');
     },
@@ -100,14 +103,14 @@ export const formatos = (e: Exportador, imprimir: Tarjeta): Tarjeta[] => [
     titulo: 'Taller para repartir',
     desc: 'La misma hoja SIN los resultados: las fórmulas planteadas, la tabla vacía y una raya para responder. Con nombre y fecha arriba.',
     ext: '.html',
-    run: () => taller(e),
+    escribe: taller,
   },
   {
     icono: 'fa-solid fa-file-code',
     titulo: 'LaTeX',
     desc: 'El documento en código LaTeX, para un artículo o una guía.',
     ext: '.tex',
-    run() {
+    escribe(e) {
       e.download(`${nombre()}.tex`, e.toLatex(estado.app.doc), 'application/x-tex');
       avisa(e, 'el LaTeX', true);
     },
@@ -117,9 +120,26 @@ export const formatos = (e: Exportador, imprimir: Tarjeta): Tarjeta[] => [
     titulo: 'Markdown',
     desc: 'Texto con las fórmulas entre $…$, para GitHub, Obsidian o Notion.',
     ext: '.md',
-    run() {
+    escribe(e) {
       e.download(`${nombre()}.md`, e.toMarkdown(estado.app.doc), 'text/markdown');
       avisa(e, 'el Markdown');
     },
   },
 ];
+
+/** The printing, which needs no module, stands third. */
+const ANTES_DE_IMPRIMIR = 2;
+
+const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
+  ...resto,
+  async run() {
+    const { app } = estado;
+    if (espera) app.toast(espera, { tipo: 'info', ms: 2500 });
+    const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc)]);
+    await escribe(e);
+  },
+});
+
+/** The formats that the module of exports writes, around the printing. */
+export const formatos = (imprimir: Tarjeta): Tarjeta[] =>
+  FORMATOS.map(tarjeta).toSpliced(ANTES_DE_IMPRIMIR, 0, imprimir);

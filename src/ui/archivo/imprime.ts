@@ -2,6 +2,7 @@ import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { estado } from './estado';
+import { preparaExporta } from './prepara';
 
 const ESPERA = 80;
 
@@ -36,14 +37,6 @@ export function reglaDePagina(): void {
   }
 }
 
-/** Longer than this nobody waits for a picture: the paper gets what the screen has. */
-const PACIENCIA = 8000;
-
-async function preparaRegiones(): Promise<void> {
-  const todas = [...estado.app.doc.regions.values()].map((r) => r.preparaPapel?.());
-  await Promise.race([Promise.allSettled(todas), new Promise((sigue) => setTimeout(sigue, PACIENCIA))]);
-}
-
 /** Prints the sheet as it looks, without the marks of the selection or of what is being written. */
 export async function imprimir(): Promise<boolean> {
   const { doc, toast } = estado.app;
@@ -69,7 +62,7 @@ export async function imprimir(): Promise<boolean> {
     if (campo instanceof HTMLElement && campo !== document.body) campo.focus({ preventScroll: true });
   };
   addEventListener('afterprint', vuelve, { once: true });
-  await preparaRegiones();
+  await preparaExporta(doc);
   setTimeout(() => {
     try {
       print();

@@ -5,6 +5,7 @@ import { escritorio, estado, falla, vincula } from './estado';
 import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
 import { imprimir, reglaDePagina, soloLoImpreso } from './imprime';
+import { preparaExporta } from './prepara';
 import { abrir, bienvenida } from './recientes';
 import { archivoDe } from './retoma';
 
@@ -48,6 +49,7 @@ export const Archivo = {
   bienvenida,
   exportar,
   imprimir,
+  preparaExporta,
 };
 
 registra('Archivo', Archivo);

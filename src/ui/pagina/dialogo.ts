@@ -63,8 +63,9 @@ function casilla(b: Borrador, rotulo: string, clave: 'numeracion' | 'saltos'): C
     onchange: () =>
       b.cambia((r) => {
         r.pagina[clave] = caja.checked;
-        const hf = r.pagina.hf as { num?: { activo?: boolean } } | undefined;
-        if (clave === 'numeracion' && hf?.num) hf.num.activo = caja.checked;
+        const { hf } = r.pagina;
+        // It is shared with the sheet's own record, and of one that nobody has cleaned yet it may lack this.
+        if (clave === 'numeracion' && hf?.num) r.pagina.hf = { ...hf, num: { ...hf.num, activo: caja.checked } };
       }),
   });
   return {

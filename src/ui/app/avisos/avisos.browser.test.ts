@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { closeMenus, confirm, duracionAviso, menu, modal, modalOpen, prompt, toast } from '.';
+import { closeMenus, confirm, cubre, duracionAviso, menu, modal, modalOpen, prompt, toast } from '.';
 
 beforeEach(() => {
   document.body.innerHTML = '<input id="fuera"><div id="torv-toasts"></div><div id="torv-modal-root" hidden></div>';
@@ -80,6 +80,33 @@ test('a whole click beside the dialog dismisses it, not a press that began in a 
   expect(modalOpen()).toBe(true);
   pulsa(raiz, 'click');
   expect(await respuesta).toBeNull();
+});
+
+test('what covers the page holds back the rest; dialogs open over it, and the two may close in any order', async () => {
+  const raiz = document.createElement('section');
+  raiz.innerHTML = '<button>Dentro</button>';
+  const casa = document.createElement('main');
+  casa.append(document.createElement('input'), raiz);
+  document.body.append(casa);
+  const [fuera, vecino] = [document.getElementById('fuera')!, casa.querySelector('input')!];
+  const estado = () => [fuera, vecino, casa, raiz].map((n) => n.inert);
+
+  const descubre = cubre(raiz);
+  expect([estado(), modalOpen(), modalOpen(raiz)]).toEqual([[true, true, false, false], true, false]);
+  const respuesta = confirm('¿Seguro?');
+  await turno();
+  expect([estado()[2], modalOpen(raiz), enfocado().closest('.torv-modal') !== null]).toEqual([true, true, true]);
+  descubre();
+  descubre();
+  expect([estado(), modalOpen()]).toEqual([[true, false, true, false], true]);
+  await userEvent.keyboard('{Enter}');
+  expect([await respuesta, estado(), modalOpen()]).toEqual([true, [false, false, false, false], false]);
+
+  fuera.focus();
+  const otra = cubre(raiz);
+  raiz.querySelector('button')!.focus();
+  otra();
+  expect(enfocado()).toBe(fuera);
 });
 
 test('a menu stays in the window, skips what is off and opens submenus', async () => {

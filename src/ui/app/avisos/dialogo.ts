@@ -1,6 +1,7 @@
 import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
-import { aparta, campoFormulaDe, daLaVuelta, el, focoHondo, oyentes } from '../../../kits/dom';
+import { campoFormulaDe, daLaVuelta, el, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
+import { cubre } from './cubre';
 
 const CERRAR: BotonDialogo = { label: 'Cerrar', value: true, primary: true };
 
@@ -10,8 +11,6 @@ interface Abierto {
 
 let abierto: Abierto | null = null;
 let cuenta = 0;
-
-export const modalOpen = (): boolean => abierto !== null;
 
 /** Closes the open dialog, whose promise answers the value. */
 export const cierraModal = (valor: unknown = null): void => abierto?.cierra(valor);
@@ -23,14 +22,6 @@ function apagaPuntero(): void {
     // the layer stays on; the dialog opens all the same
   }
 }
-
-/** What still speaks while a dialog is open. */
-const HABLAN = '#torv-toasts, #torv-voz';
-
-const debajoDe = (raiz: HTMLElement): HTMLElement[] =>
-  [...document.body.children].filter(
-    (n): n is HTMLElement => n instanceof HTMLElement && n !== raiz && !n.matches(HABLAN),
-  );
 
 function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDialogo, cierra: Abierto['cierra']) {
   const id = `torv-modal-t${++cuenta}`;
@@ -76,7 +67,6 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
   cierraModal(null);
   apagaPuntero();
   const raiz = document.getElementById('torv-modal-root')!;
-  const antes = focoHondo();
   return new Promise((resuelve) => {
     const vida = oyentes();
     const cierra = (valor: unknown): void => {
@@ -86,7 +76,6 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
       raiz.hidden = true;
       raiz.replaceChildren();
       devuelve();
-      if (antes instanceof HTMLElement) antes.focus({ preventScroll: true });
       resuelve(valor);
     };
     const { dialogo, pie, cerrar } = armazon(opciones, cierra);
@@ -95,7 +84,7 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
     abierto = { cierra };
     raiz.replaceChildren(dialogo);
     raiz.hidden = false;
-    const devuelve = aparta(debajoDe(raiz));
+    const devuelve = cubre(raiz);
 
     // Closed at the press, a finger's click would fall on what lies below; and a press that began in a field may end
     // outside the dialog.

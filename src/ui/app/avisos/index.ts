@@ -1,3 +1,4 @@
-export { cierraModal, confirm, modal, modalOpen, prompt } from './dialogo';
+export { cubre, escapa, modalOpen } from './cubre';
+export { cierraModal, confirm, modal, prompt } from './dialogo';
 export { closeMenus, enlazaMenus, menu, menus } from './menu';
 export { duracionAviso, toast } from './toast';

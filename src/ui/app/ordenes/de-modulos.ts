@@ -45,7 +45,7 @@ registraOrden({
   id: 'modo-clase',
   hay: () => !!TORV.ModoClase,
   tecla: 'F5',
-  atiende: () => !TORV.ModoClase?.encendido,
+  atiende: () => TORV.ModoClase?.encendido() === false,
   hace: () => TORV.ModoClase?.entrar(),
 });
 registraOrden({

@@ -4,7 +4,7 @@ import type { Documento, Region } from './tipos';
  * Gives regions that came back the places they had among the others: equal levels stack in the document's order.
  * Only they are moved on the page, for a field that moves loses what is being typed.
  */
-export function recoloca(doc: Documento, orden: string[], vueltas: Region[]): void {
+export function reordena(doc: Documento, orden: string[], vueltas: Region[]): void {
   const vivas = new Map(doc.regions);
   doc.regions.clear();
   for (const id of [...orden, ...vivas.keys()]) {
