@@ -18,6 +18,7 @@ alPedir({
   DocxLector: () => import('../math/documentos/docx'),
   EcuacionesCircuito: () => import('../math/circuito/ecuaciones'),
   EdoMetodos: () => import('../math/calculo/edo-metodos'),
+  Electrostatica: () => import('../math/fisica/electrostatica'),
   EsquemaCircuito: () => import('../math/circuito/solucion'),
   EncabezadoAdornos: () => import('../math/textos/encabezado-adornos'),
   EncabezadoPie: () => import('../math/textos/encabezado-pie'),
