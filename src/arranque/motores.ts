@@ -44,6 +44,7 @@ alPedir({
   Muestreo: () => import('../math/estadistica/muestreo'),
   OleLector: () => import('../math/documentos/ole'),
   OmmlLatex: () => import('../math/documentos/omml'),
+  OpAmp: () => import('../math/circuito/opamp'),
   Ortografia: () => import('../math/textos/ortografia'),
   PegadoAjeno: () => import('../math/documentos/pegado-ajeno'),
   PdfPaginas: () => import('../math/documentos/pdf-paginas'),
