@@ -1,3 +1,5 @@
+import { bajado } from './texto';
+
 const NUMERO = /^([+\-−]?)(?=[.,]?\d)([\d.,]*)((?:[eE][+\-−]?\d+)?)$/;
 
 /** A sign that stands twice parts thousands: 1.234.567. */
@@ -22,8 +24,7 @@ const bienAgrupada = (entera: string, miles: string): boolean => {
 };
 
 /** The numbers as the sheet writes them, with a decimal point; null when one of them is no number. */
-export function conPunto(celdas: readonly string[]): string[] | null {
-  const decimal = signoDecimal(celdas);
+export function conPunto(celdas: readonly string[], decimal = signoDecimal(celdas)): string[] | null {
   const miles = decimal === ',' ? '.' : ',';
   const limpias = celdas.map((c) => {
     const [, signo, cifras = '', exponente = ''] = NUMERO.exec(c) ?? [];
@@ -33,6 +34,23 @@ export function conPunto(celdas: readonly string[]): string[] | null {
     return `${signo.replace('+', '')}${valor}${exponente}`.replaceAll('−', '-');
   });
   return limpias.every((c) => c !== '' && Number.isFinite(Number(c))) ? limpias : null;
+}
+
+/** Blanks that part thousands: 12 500,5. */
+const CON_BLANCOS = /^[+\-−]?[1-9]\d{0,2}(?:[ \u00a0\u2009\u202f]\d{3})+(?!\d)/;
+const FRACCION = /^([^/]+)\/([^/]+)$/;
+/** Results are shown so: 1,5×10⁻³. */
+const POTENCIA = /(?<=\d)\s*[·×*]\s*10(?:\^([+\-−]?\d+)|([⁰¹²³⁴-⁹⁻]+))$/;
+
+/** The value of a number written in figures: 2,5, −3, 1.234,5, 12 500, 3·10^8, 1/3. NaN for anything else. */
+export function numeroEscrito(texto: string): number {
+  const escrito = texto
+    .trim()
+    .replace(CON_BLANCOS, (cifras) => cifras.replace(/\s/g, ''))
+    .replace(POTENCIA, (_, llano: string | undefined, alto: string | undefined) => `e${llano ?? bajado(alto!)}`);
+  const [, arriba, abajo] = FRACCION.exec(escrito) ?? [];
+  if (arriba && abajo) return numeroEscrito(abajo) === 0 ? Number.NaN : numeroEscrito(arriba) / numeroEscrito(abajo);
+  return Number(conPunto([escrito])?.[0] ?? Number.NaN);
 }
 
 /**

@@ -1,6 +1,10 @@
 /** The decimal comma that people read: "2.5" → "2,5". */
 export const coma = (texto: string): string => texto.replaceAll('.', ',');
 
+/** The same back, for the fields that read a decimal point. */
+// biome-ignore lint/plugin: the one place
+export const punto = (texto: string): string => texto.replaceAll(',', '.');
+
 /** «a, b y c». */
 export function lista(cosas: readonly string[]): string {
   const antes = cosas.slice(0, -1).join(', ');

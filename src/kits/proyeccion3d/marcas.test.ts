@@ -37,7 +37,7 @@ it.each([
   [Number.NaN, 1, ''],
 ])('%d with step %d reads %s', (v, paso, texto) => {
   expect(rotulo(v, paso)).toBe(texto);
-  expect(rotulo(v, paso, { coma: false })).toBe(texto.replace(',', '.'));
+  expect(rotulo(v, paso, { coma: false })).toBe(texto.split(',').join('.'));
 });
 
 it('steps go up and down 1, 2, 5 without noise', () => {

@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../core/comun/bloque';
 import { acota } from '../../kits/comun';
 
 /** So many significant digits are the number; what follows is noise of the arithmetic. */
@@ -14,7 +15,7 @@ export const limpia = (x: number): string => String(redondea(x) + 0);
 export function num(valor: unknown, defecto: number): number {
   if (typeof valor === 'number') return Number.isFinite(valor) ? valor : defecto;
   if (typeof valor !== 'string' || valor.trim() === '') return defecto;
-  const n = Number(valor.trim().replace(',', '.').replace('−', '-'));
+  const n = numeroEscrito(valor);
   return Number.isFinite(n) ? n : defecto;
 }
 

@@ -1,3 +1,5 @@
+import { numeroEscrito } from '../../core/comun/bloque';
+import { coma } from '../../core/comun/texto';
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el, type Hijo } from '../../kits/dom';
 import { bonito } from '../../math/circuito/comun/palabras';
@@ -254,10 +256,10 @@ const deLazo = (r: RegionCircuito, s: Elegida, l: Lazo): Hijo[] => [
     rotulo: 'radio',
     paso: 'Tamaño de la malla',
     ancho: '3em',
-    texto: (x) => String((x as Lazo).r).replace('.', ','),
+    texto: (x) => coma(String((x as Lazo).r)),
     toma(t) {
-      const n = Number(t.trim().replace(',', '.'));
-      return t.trim() && n > 0 && n < 1e9 ? { r: Math.min(8, Math.max(0.4, Math.round(10 * n) / 10)) } : null;
+      const n = numeroEscrito(t);
+      return n > 0 && n < 1e9 ? { r: Math.min(8, Math.max(0.4, Math.round(10 * n) / 10)) } : null;
     },
   }),
 ];

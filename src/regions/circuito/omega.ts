@@ -1,3 +1,4 @@
+import { punto } from '../../core/comun/texto';
 import type { GrafoHoja } from '../../core/documento/tipos';
 import type { Ambito } from '../../core/evaluador/contexto';
 import { evaluate } from '../../core/evaluador/despacho';
@@ -86,7 +87,7 @@ function lee(w: string, ambito: Ambito, hoja: GrafoHoja): LecturaOmega {
   if (!esFrecuencia(valor, expr, hoja)) return { w: n, valor, error: null };
   const buena = ValorCircuito.cifras(2 * Math.PI * n, 5);
   return falla(
-    `La casilla «ω =» dice «${w}», que es una frecuencia f en hercios, no la frecuencia angular: ω = 2·π·f = ${buena} rad/s. Escriba «2·π·${w.trim()}» (o «${buena.replace(',', '.')} rad/s»).`,
+    `La casilla «ω =» dice «${w}», que es una frecuencia f en hercios, no la frecuencia angular: ω = 2·π·f = ${buena} rad/s. Escriba «2·π·${w.trim()}» (o «${punto(buena)} rad/s»).`,
   );
 }
 

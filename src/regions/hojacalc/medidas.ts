@@ -1,3 +1,4 @@
+import { leeNumero } from '../../math/formulas/lectura-llana';
 import { colLetras } from '../../math/hojacalc/libro/notacion';
 import { textoCelda } from '../../math/hojacalc/libro/texto';
 import { TORV } from '../../torv';
@@ -43,7 +44,7 @@ export async function pideMedida(r: RegionHoja, cual: Cual): Promise<void> {
     value: String(cual === 'col' ? geo.ancho(i) : geo.alto(i)),
   });
   if (texto === null) return;
-  const px = Number(texto.trim().replace(',', '.'));
-  if (Number.isFinite(px) && px > 0) cambiaMedida(r, cual, i, px);
+  const px = leeNumero(texto);
+  if (px.ok && px.n > 0) cambiaMedida(r, cual, i, px.n);
   else r.avisa('Escribe un número de píxeles.', 'warn');
 }

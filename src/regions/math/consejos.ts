@@ -1,5 +1,6 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
+import { punto } from '../../core/comun/texto';
 import { unidadEnFormula } from '../../core/escritura';
 import type { Lectura } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
@@ -102,7 +103,7 @@ export function conAspa(latex: string, sinValor: string): string | null {
 export function avisoDeLista(latex: string): string[] {
   const primero = listaConComas(latex);
   if (!primero) return [];
-  const decimal = primero.replace(',', '.');
+  const decimal = punto(primero);
   return [`Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${decimal}.`];
 }
 

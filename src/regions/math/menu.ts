@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../core/comun/bloque';
 import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
@@ -88,7 +89,7 @@ async function otrosDecimales(r: RegionFormula): Promise<void> {
     value: String(r.formato?.dec ?? 4),
   });
   if (!respuesta?.trim()) return;
-  const dec = Math.min(15, Math.max(0, Math.round(Number(respuesta.replace(',', '.')) || 0)));
+  const dec = Math.min(15, Math.max(0, Math.round(numeroEscrito(respuesta) || 0)));
   ponFormato(r, { dec, modo: null }, 'Decimales');
 }
 

@@ -1,4 +1,5 @@
 import { bloqueDeNumeros, conPunto } from '../../core/comun/bloque';
+import { punto } from '../../core/comun/texto';
 import { el } from '../../kits/dom';
 import { partirLista } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
@@ -13,7 +14,7 @@ const ENTRE_VALORES = /\s+(?![\s*/·×÷^=)]|[+\-−]\s)(?<![+\-−*/·×÷^=(]\
 
 function celdasDe(linea: string): string[] {
   if (SOLO_NUMEROS.test(linea) && /\s/.test(linea) && !/,\s/.test(linea)) {
-    return linea.split(ENTRE_VALORES).map((t) => (CON_COMA.test(t) ? t.replace(',', '.') : t));
+    return linea.split(ENTRE_VALORES).map((t) => (CON_COMA.test(t) ? punto(t) : t));
   }
   return linea.includes(',') ? partirLista(linea) : linea.split(ENTRE_VALORES);
 }

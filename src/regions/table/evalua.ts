@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../core/comun/bloque';
 import { calcula } from '../../core/evaluador/calcula';
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
@@ -78,7 +79,9 @@ export function lecturasDe(t: Calculo, hoja: Hoja): ReturnType<typeof lecturasDe
 /** A number as people write it in a field: "0,5", "2*pi". Null when it is none. */
 export function leeNumero(texto: string): number | null {
   try {
-    const v = valor(texto.trim().replace(',', '.'), { hoja: {} });
+    const escrito = numeroEscrito(texto);
+    if (Number.isFinite(escrito)) return escrito;
+    const v = valor(texto, { hoja: {} });
     return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? v.si : null;
   } catch {
     return null;

@@ -1,4 +1,4 @@
-import { numeroLlano } from '../../core/comun/texto';
+import { numeroLlano, punto } from '../../core/comun/texto';
 import type { DatosTabla } from './tipos';
 
 /** More rows than this say less than a plot, and would make typing wait. */
@@ -13,7 +13,7 @@ const ESCRITO = /^[+\-−]?\d+(?:[.,]\d+)?$/;
  * A list as it is typed, or pasted from a spreadsheet, in the form that is kept. Where blanks or semicolons separate,
  * «0,5; 0,8» or «0,5 0,8», the commas can only be decimal ones.
  */
-export const listaEscrita = (texto: string): string => (esListaDeNumeros(texto) ? texto.replaceAll(',', '.') : texto);
+export const listaEscrita = (texto: string): string => (esListaDeNumeros(texto) ? punto(texto) : texto);
 
 /** Several numbers with blanks or semicolons between them. */
 export function esListaDeNumeros(texto: string): boolean {

@@ -4,6 +4,7 @@ import { PX_CM } from '../../core/medidas';
 import type { ApiPanel } from '../../core/paneles';
 import type { Alineacion, Referencia, Reparto, VistaHoja } from '../../core/servicios';
 import { el } from '../../kits/dom';
+import { leeNumero } from '../../math/formulas/lectura-llana';
 import { estado, pon } from './estado';
 import { iconoAlinear, iconoRepartir } from './iconos';
 import { boton, opciones, rehaz, seccion } from './piezas';
@@ -42,8 +43,8 @@ function longitud(rotulo: string, valor: number | null, elige: (cm: number) => v
     disabled: valor === null,
     'aria-label': `${rotulo}, en centímetros`,
     onchange: () => {
-      const cm = Number.parseFloat(campo.value.replace(',', '.'));
-      if (Number.isFinite(cm)) elige(cm);
+      const cm = leeNumero(campo.value, { unidad: 'cm' });
+      if (cm.ok) elige(cm.n);
       else campo.value = inicial;
     },
     onkeydown: (ev) => {

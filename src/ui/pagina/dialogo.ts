@@ -2,6 +2,7 @@ import type { DisenoPagina } from '../../core/ajenos';
 import { coma } from '../../core/comun/texto';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { el, icono } from '../../kits/dom';
+import { leeNumero } from '../../math/formulas/lectura-llana';
 import { hojaActual, registros } from './aplica';
 import { set, setFondo } from './cambia';
 import { miniatura, muestra } from './miniatura';
@@ -21,8 +22,6 @@ interface Control {
   pinta(r: Registros): void;
 }
 
-const lee = (texto: string): number => Number.parseFloat(texto.replace(',', '.'));
-
 interface Numero {
   rotulo: string;
   unidad: string;
@@ -40,8 +39,8 @@ function numero(b: Borrador, { rotulo, unidad, decimales, lee: valor, pon, activ
     inputmode: 'decimal',
     autocomplete: 'off',
     oninput: () => {
-      const v = lee(campo.value);
-      if (Number.isFinite(v)) b.cambia((r) => pon(r, v));
+      const v = leeNumero(campo.value, unidad === 'px' ? {} : { unidad });
+      if (v.ok) b.cambia((r) => pon(r, v.n));
     },
     onchange: () => {
       campo.value = muestraValor();

@@ -1,3 +1,4 @@
+import { punto } from '../../../core/comun/texto';
 import type { Vector } from './vectores';
 
 /** Readers of lists written by hand. They never throw: what they cannot read is listed. */
@@ -29,7 +30,7 @@ const apartados = (texto: string): string[] =>
 
 /** 3-4i, 2j, -i or 3,5+2i as [real part, imaginary part]. */
 export function unComplejo(texto: string): [number, number] | null {
-  const t = conGuion(texto).replace(/\s+/g, '').replaceAll(',', '.').replaceAll('j', 'i').replaceAll('+-', '-');
+  const t = punto(conGuion(texto)).replace(/\s+/g, '').replaceAll('j', 'i').replaceAll('+-', '-');
   const terminos = t.match(/[+-]?[^+-]+/g) ?? [];
   if (!t || terminos.join('') !== t) return null;
   let [re, im] = [0, 0];

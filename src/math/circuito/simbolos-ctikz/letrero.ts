@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { type Complejo, modulo } from '../../../core/numerico/complejo';
 import { fichaOnada } from '../../../datos/piezas-circuito';
 import { decimal, escalado, ingenieria, prefijoDe } from '../comun/si';
@@ -137,7 +138,7 @@ function libre(texto: string, para: string | undefined, valor: string): Omit<Let
 function ecuacion(rot0: string, ganancia: number | null): Libro & Partial<Aviso> {
   const [numero] = /^[-+−]?\s*\d+(?:[.,]\d+)?/.exec(rot0)!;
   const rot = numLibro(numero) + rot0.slice(numero.length);
-  const suyo = Number(numero.replace(/\s/g, '').replace('−', '-').replace(',', '.'));
+  const suyo = numeroEscrito(numero.replace(/\s/g, ''));
   if (ganancia === null || Math.abs(suyo - ganancia) <= 1e-9 * Math.max(1, Math.abs(ganancia))) return { rot, val: '' };
   const vale = numLibro(decimal(Number(ganancia.toPrecision(6))));
   return {

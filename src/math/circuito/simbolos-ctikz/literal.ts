@@ -1,6 +1,6 @@
+import { punto } from '../../../core/comun/texto';
 import { type Complejo, escala, limpia } from '../../../core/numerico/complejo';
 import { exponenteDe } from '../comun/si';
-import { conPunto } from './numeros';
 
 /** A value text that is a plain number with its unit. */
 export interface LiteralValor {
@@ -36,7 +36,7 @@ const llano = (texto: string): string =>
     .replace(/[−–]/g, '-')
     .trim();
 
-const numeral = (escrito = ''): string => conPunto(escrito.replace(/[\s+]/g, ''));
+const numeral = (escrito = ''): string => punto(escrito.replace(/[\s+]/g, ''));
 /** The 1 that nobody writes before i. */
 const deImaginaria = (escrito?: string): string => {
   const n = numeral(escrito);

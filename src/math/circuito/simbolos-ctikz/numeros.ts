@@ -1,7 +1,5 @@
-import { coma as conComa, menos } from '../../../core/comun/texto';
+import { coma as conComa, menos, punto } from '../../../core/comun/texto';
 import { type Cantidad, exponenteDe, prefijoDe } from '../comun/si';
-
-export const conPunto = (numero: string): string => numero.replace(',', '.');
 
 /** As books print it: 2,2 and −5. */
 export const numLibro = (numero: string): string => menos(conComa(numero));
@@ -20,7 +18,7 @@ export function corre(numero: string, e: number): string {
 
 /** The prefix that was written, or a higher one for a long number. No digit is lost, and none is ever lowered. */
 export function conSuPrefijo(numero: string, pref: string, base: string): Cantidad {
-  const num = conPunto(numero);
+  const num = punto(numero);
   const e0 = exponenteDe(pref) ?? 0;
   const cifras = num.replace(/^-?0*/, '').split('.')[0]!.length;
   const paso = base && cifras >= 4 ? Math.min(9 - e0, 3 * Math.floor((cifras - 1) / 3)) : 0;

@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { bajado, coma as conComa, menos, volado } from '../../../core/comun/texto';
 import { argumento, type Complejo, modulo } from '../../../core/numerico/complejo';
 import { exponenteDe, prefijoDe } from '../comun/si';
@@ -17,15 +18,9 @@ export const comaTex = (x: number, cifras?: number): string =>
     .replace('−', '-')
     .replace(VOLADO, (_, e: string) => `\\times10^{${bajado(e)}}`);
 
-const NUMERO = /^[+-]?(?:\d+(?:[.,]\d*)?|[.,]\d+)(?:e[+-]?\d+)?$/i;
-
 /** A typed number, with decimal comma or point, also as `coma` writes it; null when it is none. */
 export function leeNumero(texto: string): number | null {
-  const t = texto
-    .replace(/\s/g, '')
-    .replace('−', '-')
-    .replace(VOLADO, (_, e: string) => `e${bajado(e)}`);
-  const x = NUMERO.test(t) ? Number(t.replace(',', '.')) : Number.NaN;
+  const x = numeroEscrito(texto.replace(/\s/g, ''));
   return Number.isFinite(x) ? x : null;
 }
 

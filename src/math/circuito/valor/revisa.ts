@@ -1,4 +1,4 @@
-import { coma } from '../../../core/comun/texto';
+import { coma, punto } from '../../../core/comun/texto';
 import { esTipoPieza, fichaDe } from '../../../datos/piezas-circuito';
 import type { Convenio } from '../comun/tipos';
 import { cifras } from './legible';
@@ -19,15 +19,13 @@ function medida(patron: RegExp, texto: string): { n: string; valor: number; unid
   return n ? { n: coma(n), valor: Number(n), unidad: `${prefijo}${base}` } : null;
 }
 
-const conPunto = (texto: string): string => texto.replace(',', '.');
-
 function deEficaz(texto: string): string {
   const m = medida(EN_EFICAZ, texto);
   if (!m) return '';
   const legible = Number.isFinite(m.valor);
   const pico = `${cifras(m.valor * Math.SQRT2)} ${m.unidad}`;
   const cuenta = legible ? `${m.n}·√2 = ${pico}` : 'el eficaz por √2';
-  return `«${texto}» es un valor EFICAZ y el análisis está en valores de PICO (la casilla «pico» de la barra): la amplitud es ${cuenta}. Escriba «${legible ? conPunto(pico) : '…'}» o cambie el convenio a «eficaz».`;
+  return `«${texto}» es un valor EFICAZ y el análisis está en valores de PICO (la casilla «pico» de la barra): la amplitud es ${cuenta}. Escriba «${legible ? punto(pico) : '…'}» o cambie el convenio a «eficaz».`;
 }
 
 function dePico(texto: string): string {
@@ -36,7 +34,7 @@ function dePico(texto: string): string {
   const legible = Number.isFinite(m.valor);
   const eficaz = `${cifras(m.valor / Math.SQRT2)} ${m.unidad}`;
   const cuenta = legible ? `${m.n}/√2 = ${eficaz}` : 'el pico entre √2';
-  return `«${texto}» es un valor de PICO y el análisis está en valores EFICACES: el eficaz es ${cuenta}. Escriba «${legible ? conPunto(eficaz) : '…'}» o cambie el convenio a «pico».`;
+  return `«${texto}» es un valor de PICO y el análisis está en valores EFICACES: el eficaz es ${cuenta}. Escriba «${legible ? punto(eficaz) : '…'}» o cambie el convenio a «pico».`;
 }
 
 function dePicoAPico(texto: string, convenio: Convenio): string {

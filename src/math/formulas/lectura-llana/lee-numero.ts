@@ -1,4 +1,5 @@
 import '../../../core/evaluador';
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { coma, numEs } from '../../../core/comun/texto';
 import { motivoDe } from '../../../kits/comun';
 import { type Lugar, numeroO } from './numero';
@@ -21,7 +22,7 @@ const PARECE_MILES = /(?<![\d.,])[1-9]\d{0,2}[.,]\d00(?![\d.,])/;
 export function avisoDeMiles(texto: string): string | undefined {
   const [n] = PARECE_MILES.exec(texto) ?? [];
   if (!n) return undefined;
-  const leido = coma(String(Number(n.replace(',', '.'))));
+  const leido = coma(String(numeroEscrito(n)));
   const signo = n.includes('.') ? 'punto' : 'coma';
   return `«${n}» se leyó como ${leido}, no como ${n.replace(/[.,]/, '')}. Los miles se escriben sin ${signo}.`;
 }

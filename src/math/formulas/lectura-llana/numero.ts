@@ -1,4 +1,4 @@
-import { conPunto } from '../../../core/comun/bloque';
+import { numeroEscrito } from '../../../core/comun/bloque';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -40,14 +40,10 @@ export function enSuUnidad(v: Valor, unidad?: string): number {
   return redondo(convert(v, unidad).value());
 }
 
-/** Blanks that part thousands: 12 500,5. */
-const CON_BLANCOS = /^[+\-−]?[1-9]\d{0,2}(?:[ \u00a0\u2009\u202f]\d{3})+(?!\d)/;
-
 /** The number that a text holds; NaN when its value is none. Throws a sentence when it cannot be read. */
 export function numeroO(texto: string, lugar: Lugar = {}): number {
-  const escrito = texto.trim().replace(CON_BLANCOS, (cifras) => cifras.replace(/\s/g, ''));
-  const [llano] = conPunto([escrito]) ?? [];
-  return llano === undefined ? enSuUnidad(valor(escrito, lugar), lugar.unidad) : Number(llano);
+  const llano = numeroEscrito(texto);
+  return Number.isNaN(llano) ? enSuUnidad(valor(texto, lugar), lugar.unidad) : llano;
 }
 
 /** The number of a plain field. Throws a sentence that says what to write. */

@@ -1,3 +1,4 @@
+import { punto } from '../../../core/comun/texto';
 import { colNum } from '../libro/notacion';
 import { type Extremo, MARCAS, type Modo, type Token } from './tipos';
 
@@ -92,7 +93,7 @@ function siguiente(lector: Lector, modo: Modo): Token {
   const ref = referencia(lector);
   if (ref) return ref;
   const txt = lector.toma(NUMERO[modo])?.[0];
-  if (txt) return { t: 'num', v: Number(txt.replace(',', '.')), txt };
+  if (txt) return { t: 'num', v: Number(punto(txt)), txt };
   const nombre = lector.toma(PALABRA)?.[0];
   if (nombre) return { t: 'nom', v: nombre };
   const error = lector.toma(ERROR)?.[0];

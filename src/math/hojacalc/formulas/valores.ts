@@ -1,3 +1,4 @@
+import { punto } from '../../../core/comun/texto';
 import { junta } from '../libro/csv';
 import { LIM } from '../libro/limites';
 import { ERROR_ES, logicoEs, numeroRedondo } from '../libro/texto';
@@ -51,7 +52,7 @@ export function aNumero(valor: ValorHC): number | ErrorHC {
   if (v === VACIO) return 0;
   if (typeof v !== 'string') return v as ErrorHC;
   const junto = junta(v);
-  const n = junto ? Number(/^-?\d+,\d+$/.test(junto) ? junto.replace(',', '.') : junto) : Number.NaN;
+  const n = junto ? Number(/^-?\d+,\d+$/.test(junto) ? punto(junto) : junto) : Number.NaN;
   return Number.isFinite(n) ? n : error('#VALUE!', `«${v}» es un texto, no un número`);
 }
 

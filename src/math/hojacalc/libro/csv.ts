@@ -1,3 +1,5 @@
+import { conPunto } from '../../../core/comun/bloque';
+
 export interface Convenio {
   decimal: ',' | '.';
   /** Every number that tells says the same. */
@@ -24,7 +26,7 @@ export const junta = (texto: string): string =>
 export function numeroCsv(texto: string, decimal: ',' | '.', estricto = false): number | null {
   const junto = junta(texto);
   if (!NUMERO[decimal].test(junto) || (estricto && AMBIGUO.test(junto))) return null;
-  const n = Number(decimal === ',' ? junto.replaceAll('.', '').replace(',', '.') : junto.replaceAll(',', ''));
+  const n = Number(conPunto([junto], decimal)?.[0] ?? Number.NaN);
   return Number.isFinite(n) ? n : null;
 }
 

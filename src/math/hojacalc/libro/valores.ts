@@ -1,3 +1,4 @@
+import { punto } from '../../../core/comun/texto';
 import { AMBIGUO } from './csv';
 import { colLetras, ref } from './notacion';
 import { rangoTxt } from './rangos';
@@ -46,7 +47,7 @@ const NUMERO = /^[+-]?\d+(?:[.,]\d+)?(?:e[+-]?\d+)?$/i;
 
 function deTexto(texto: string, sitio: string): number {
   const limpio = texto.trim();
-  const n = NUMERO.test(limpio) ? Number(limpio.replace(',', '.')) : Number.NaN;
+  const n = NUMERO.test(limpio) ? Number(punto(limpio)) : Number.NaN;
   if (!Number.isFinite(n)) throw new Error(`${sitio} dice «${texto.slice(0, 30)}»: no es un número.`);
   if (AMBIGUO.test(limpio)) {
     throw new Error(

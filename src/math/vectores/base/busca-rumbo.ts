@@ -1,3 +1,5 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
+
 /** Directions in words. Azimuths go from north, clockwise. */
 
 export type Cardinal = 'N' | 'S' | 'E' | 'O';
@@ -42,7 +44,7 @@ export function gradosDe(texto: string): number {
     .replace(/grados|''/gi, ' ')
     .split(/[°º'′’"″”\s]+/)
     .filter(Boolean)
-    .map((t) => Number(t.replace(',', '.')));
+    .map(numeroEscrito);
   return partes.length && partes.length < 4 ? partes.reduce((s, x, i) => s + x / 60 ** i, 0) : Number.NaN;
 }
 

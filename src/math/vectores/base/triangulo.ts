@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { I_ANG, type Unit } from '../../../core/unidades/tipos';
 import { mismaDim, unidadDe } from './dimension';
 import { grados, num } from './escribe';
@@ -42,7 +43,7 @@ interface Dato {
 function dato(valor: unknown): Dato {
   if (typeof valor === 'number') return { n: valor, unit: null };
   const [, numero = 'x', detras = ''] = ESCRITO.exec(normaliza(valor)) ?? [];
-  return { n: Number(numero.replace(',', '.')), unit: unidadDe(detras.replace('º', '°')) };
+  return { n: numeroEscrito(numero), unit: unidadDe(detras.replace('º', '°')) };
 }
 
 function comprueba(clave: Clave, n: number): void {

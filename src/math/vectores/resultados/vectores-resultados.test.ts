@@ -156,7 +156,7 @@ test('numbers as people type them', () => {
     '1 000': 1000,
     '2,5e3': 2500,
     '1/0': Number.NaN,
-    '1.500,5': Number.NaN,
+    '1.500,5': 1500.5,
   };
   for (const [texto, valor] of Object.entries(casos)) expect(numero(texto)).toBe(valor);
 });

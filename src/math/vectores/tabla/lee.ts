@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { bajado, menos } from '../../../core/comun/texto';
 
 export type NumeroLeido = { ok: true; valor: number } | { ok: false; error: string; ambiguo: boolean };
@@ -10,7 +11,6 @@ const POTENCIA = /[·×*]10(?:\^([+-]?\d+)|([⁰¹²³⁴-⁹⁻]+))$/;
 /** Thousands in some countries, decimals in others. */
 const MILES = /^([+-]?(?!0\.)\d{1,3})\.(\d{3})$/;
 
-const aNumero = (t: string): number => Number(t.replace(',', '.'));
 const falla = (error: string, ambiguo = false): NumeroLeido => ({ ok: false, error, ambiguo });
 
 /** What is typed into a cell. A blank one is no 0, and what can be read in two ways is asked again. */
@@ -31,7 +31,7 @@ export function leeNumero(escrito: string): NumeroLeido {
   }
   const [, arriba, abajo] = FRACCION.exec(t) ?? [];
   if (arriba && abajo) {
-    const valor = aNumero(arriba) / aNumero(abajo);
+    const valor = numeroEscrito(arriba) / numeroEscrito(abajo);
     return Number.isFinite(valor) ? { ok: true, valor } : falla(`«${texto}» divide entre cero: no es un número.`);
   }
   if ((t.match(/[.,]/g)?.length ?? 0) > 1) {
@@ -42,7 +42,7 @@ export function leeNumero(escrito: string): NumeroLeido {
       `«${texto}» no es un número. Escriba, por ejemplo, 3, −2,5 o 1/3 (las fórmulas y las variables de la hoja van en la tarjeta, en «Como texto»).`,
     );
   }
-  const valor = aNumero(t);
+  const valor = numeroEscrito(t);
   return Number.isFinite(valor) ? { ok: true, valor: valor + 0 } : falla(`«${texto}» es demasiado grande.`);
 }
 
@@ -61,8 +61,8 @@ export function leeAngulo(escrito: string): AnguloLeido {
   const conPi = PI.exec(resto);
   if (conPi) {
     const [, signo, coef = '1', entre = '1'] = conPi;
-    if (!(aNumero(entre) > 0)) return { ok: false, error: `«${escrito}» divide entre cero.` };
-    return { ok: true, grados: ((signo === '-' ? -180 : 180) * aNumero(coef)) / aNumero(entre) };
+    if (!(numeroEscrito(entre) > 0)) return { ok: false, error: `«${escrito}» divide entre cero.` };
+    return { ok: true, grados: ((signo === '-' ? -180 : 180) * numeroEscrito(coef)) / numeroEscrito(entre) };
   }
   const leido = leeNumero(resto);
   if (leido.ok) return { ok: true, grados: radianes ? (leido.valor * 180) / Math.PI : leido.valor };

@@ -1,13 +1,9 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { coma as conComa, menos } from '../../../core/comun/texto';
 import { num as deMotor } from '../base/escribe';
 
-const NUMERO = /^[+-]?(?:\d+(?:[.,]\d*)?|[.,]\d+)(?:e[+-]?\d+)?$/i;
-
 /** A typed number, with decimal comma or point; NaN when it is none. */
-export function num(texto: string): number {
-  const t = texto.trim().replace('−', '-');
-  return NUMERO.test(t) ? Number(t.replace(',', '.')) : Number.NaN;
-}
+export const num = numeroEscrito;
 
 /** A number to be read by people, with at most so many decimals; a small one with three digits, or 0.005 would be 0.01. */
 export function coma(x: number, decimales: number): string {

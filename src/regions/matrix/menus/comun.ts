@@ -1,6 +1,6 @@
 import { conPunto } from '../../../core/comun/bloque';
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { partirLista } from '../../../math/formulas/lectura-llana';
+import { leeNumero, partirLista } from '../../../math/formulas/lectura-llana';
 import { TORV } from '../../../torv';
 import { avisa } from '../edita';
 import type { DatosMatriz, RegionMatriz } from '../tipos';
@@ -25,8 +25,8 @@ export const listaDeNumeros = (texto: string): number[] =>
 export async function pideNumero(title: string, label: string, defecto: number): Promise<number | null> {
   const escrito = (await TORV.App?.prompt({ title, label, value: String(defecto), mono: true }))?.trim();
   if (!escrito) return null;
-  const n = Number(escrito.replace(',', '.').replace('−', '-'));
-  if (Number.isFinite(n)) return n;
+  const n = leeNumero(escrito);
+  if (n.ok) return n.n;
   avisa(`«${escrito}» no es un número.`);
   return null;
 }

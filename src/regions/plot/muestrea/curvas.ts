@@ -1,4 +1,5 @@
 import type { PiezaGrafica } from '../../../core/ajenos';
+import { numeroEscrito } from '../../../core/comun/bloque';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import {
   asintotas,
@@ -151,7 +152,7 @@ export function ecuacion(o: Obra): null {
 }
 
 const numeroDe = (v: number | string, omision: number): number => {
-  const n = typeof v === 'number' ? v : v.trim() ? Number(v.replace(',', '.')) : Number.NaN;
+  const n = typeof v === 'number' ? v : numeroEscrito(v);
   return Number.isFinite(n) ? n : omision;
 };
 

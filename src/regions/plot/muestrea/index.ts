@@ -1,4 +1,5 @@
 import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import { numeroEscrito } from '../../../core/comun/bloque';
 import type { EspecGrafo } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import type { Ventana } from '../../../kits/plano/tipos';
@@ -124,7 +125,7 @@ function textosDe(t: TrazoGrafica): Texto[] {
   if (t.tipo === 'distribucion') {
     const valores = [t.par1, t.par2, t.par3, t.desde, t.hasta];
     return valores.flatMap((v): Texto[] =>
-      typeof v === 'string' && v.trim() && Number.isNaN(Number(v.replace(',', '.'))) ? [[v, []]] : [],
+      typeof v === 'string' && v.trim() && Number.isNaN(numeroEscrito(v)) ? [[v, []]] : [],
     );
   }
   return con([t.expr, t.expr2].filter(Boolean));

@@ -1,4 +1,5 @@
 import type { FormaTrazo, SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { numEs } from '../../../core/comun/texto';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { format } from '../../../core/unidades/formato';
@@ -107,7 +108,7 @@ export class Obra {
     if (typeof valor === 'number') return valor;
     const texto = valor?.trim() ?? '';
     if (!texto) return omision;
-    const n = Number(texto.replace(',', '.'));
+    const n = numeroEscrito(texto);
     if (!Number.isNaN(n)) return n;
     const nodo = nodoDe(texto, [], this.lugar);
     if (!nodo) return omision;

@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../../core/comun/bloque';
 import {
   argumento,
   type Complejo,
@@ -151,7 +152,7 @@ const EN_TIEMPO = new RegExp(`^(${REAL}|[+-])?\\s*[*·]?\\s*(cos|sen|sin)\\s*\\(
 /** What turns: ωt, 377t, 2·ωt. */
 const GIRO = /^([\d.,]*)\s*[*·]?\s*(w|ω|omega)?\s*[*·]?\s*t(?!\p{L})/iu;
 
-const comoNumero = (t: string): number => Number(t.replace(/\s/g, '').replace(',', '.'));
+const comoNumero = (t: string): number => numeroEscrito(t.replace(/\s/g, ''));
 const noEntiendo = (linea: string): Error =>
   new Error(`No entiendo el fasor «${linea}». Escribe «10 ∠ 30» o «10 cos(wt + 30)».`);
 

@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../../core/comun/bloque';
 import {
   cociente,
   esVector,
@@ -107,7 +108,7 @@ export class Lector {
       return medida(dentro);
     }
     const numero = this.casa(NUMERO);
-    if (numero) return { s: Number(numero.replace(',', '.')), d: null };
+    if (numero) return { s: numeroEscrito(numero), d: null };
     const nombre = this.casa(NOMBRE);
     if (nombre) return this.valorDe(nombre);
     const resto = this.resto();

@@ -1,4 +1,5 @@
 import { coma } from '../../../../core/comun/texto';
+import { leeNumero } from '../../../../math/formulas/lectura-llana';
 import { TORV } from '../../../../torv';
 import { avisa } from '../../avisa';
 
@@ -20,7 +21,7 @@ export async function pideNumero(
     haz(null);
     return;
   }
-  const x = Number(t.replace(',', '.').replace(/^−/, '-'));
-  if (Number.isFinite(x)) haz(x);
+  const x = leeNumero(t);
+  if (x.ok) haz(x.n);
   else avisa(`«${escrito}» no es un número (escriba, por ejemplo, 0,45).`);
 }
