@@ -4,11 +4,12 @@ import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { el } from '../../kits/dom';
-import { BaseRegion, enlaza } from '.';
+import { BaseRegion, enlaza, type OrigenCambio } from '.';
 
 /** A note that counts how often it is calculated. */
 class Nota extends BaseRegion<{ texto: string; lineas: string[] }> {
   cuentas = 0;
+  origenes: (OrigenCambio | undefined)[] = [];
   static validateData = ({ texto, lineas }: Record<string, unknown>) => ({
     texto: String(texto ?? ''),
     lineas: Array.isArray(lineas) ? lineas.map(String) : [],
@@ -21,7 +22,8 @@ class Nota extends BaseRegion<{ texto: string; lineas: string[] }> {
     this.body!.append(campo);
     this.alCambiar();
   }
-  override alCambiar(): void {
+  override alCambiar(_?: ReadonlySet<string>, _antes?: object, origen?: OrigenCambio): void {
+    this.origenes.push(origen);
     // Rebuilt with every change: a field in it that has the focus goes in the middle of a step.
     this.body!.querySelector('ul')?.remove();
     const filas = this.ahora.lineas.map((linea, i) => {
@@ -70,6 +72,18 @@ test('what is typed is calculated after a pause, a step after a longer one, and 
   expect([campo().value, document.activeElement, nota.data.texto]).toEqual(['uno', campo(), 'uno']);
   await userEvent.keyboard('{Control>}y{/Control}');
   expect(campo().value).toBe('dos');
+});
+
+test('a change says who made it', async () => {
+  nota.origenes = [];
+  await userEvent.fill(campo(), 'dos');
+  nota._commitNow();
+  doc.history.undo();
+  doc.history.redo();
+  nota.commit({ texto: 'tres' });
+  nota.comoPropio(() => nota.commit({ texto: 'cuatro' }));
+  doc.update('n', { texto: 'cinco' });
+  expect(nota.origenes).toEqual(['propio', 'historia', 'historia', 'fuera', 'propio', 'fuera']);
 });
 
 test('what is dragged is calculated once a frame', async () => {

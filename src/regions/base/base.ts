@@ -23,6 +23,12 @@ export interface Flotante {
   el?: HTMLElement;
 }
 
+/**
+ * Who changed a record: the region, by what it shows already; a step taken back or made again; or anything else, such as
+ * a menu, a panel or another region.
+ */
+export type OrigenCambio = 'propio' | 'historia' | 'fuera';
+
 /** The whole record of a region: the common keys and those of its type, in one place. */
 export type Registro<D> = RegistroComun & RegionRecord & D;
 
@@ -127,7 +133,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
    * Some keys of the record changed, by an edit, undo or redo: shows it. `antes` is what was shown. Exactly false when the
    * region's node in the graph stays valid.
    */
-  protected alCambiar?(claves: ReadonlySet<string>, antes: Readonly<D>): unknown;
+  protected alCambiar?(claves: ReadonlySet<string>, antes: Readonly<D>, origen: OrigenCambio): unknown;
   /** Reads the fields that tell of their last keys a moment late, and hands them to `escribe`. */
   protected recoge?(): void;
   /** The frame of a card: around what it holds, or full of a drawing that is as high as the region. None: bare paper. */
@@ -304,7 +310,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     this.recoge?.();
     const pendiente = this.borrador.para();
     if (!this.viva) return;
-    if (!this.borrador.vacio) this.guarda(this.borrador.cambios as Partial<D>);
+    if (!this.borrador.vacio) this.comoPropio(() => this.guarda(this.borrador.cambios as Partial<D>));
     else if (pendiente) this.recalcula();
   }
 
@@ -322,7 +328,35 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     this.doc.update(this.id, parche as Record<string, unknown>, label);
   }
 
+  /** A change is being shown: what fields and drawings tell of it is no news. */
+  mostrando = false;
+  private deSuyo = false;
+
+  /**
+   * Changes of the record that the region shows already: `alCambiar` is told that they are its own. What is typed needs
+   * no such call.
+   */
+  comoPropio<T>(cambia: () => T): T {
+    const antes = this.deSuyo;
+    this.deSuyo = true;
+    try {
+      return cambia();
+    } finally {
+      this.deSuyo = antes;
+    }
+  }
+
   applyPatch(parche: Record<string, unknown>): false | unknown {
+    const antes = this.mostrando;
+    this.mostrando = true;
+    try {
+      return this.aplica(parche);
+    } finally {
+      this.mostrando = antes;
+    }
+  }
+
+  private aplica(parche: Record<string, unknown>): unknown {
     const muestraCampos = this.el && alDiaTrasCambio([this.el, ...this._flotantes.flatMap((f) => f.el ?? [])]);
     const antes = { ...this.ahora };
     const claves = Object.keys(parche);
@@ -333,7 +367,8 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     }
     this.borrador.olvida(claves);
     if (CAJA.some((clave) => clave in parche)) this.applyGeometry();
-    const nodoVale = this.alCambiar?.(new Set(claves), antes);
+    const origen = this.deSuyo ? 'propio' : this.doc.history.recorriendo ? 'historia' : 'fuera';
+    const nodoVale = this.alCambiar?.(new Set(claves), antes, origen);
     muestraCampos?.();
     return nodoVale;
   }

@@ -2,7 +2,7 @@ import { registra } from '../../torv';
 import { BaseRegion } from './base';
 import { RegionDesconocida, RegionPendiente } from './cajas';
 
-export { BaseRegion, type Flotante, type RegionDe, type Registro } from './base';
+export { BaseRegion, type Flotante, type OrigenCambio, type RegionDe, type Registro } from './base';
 export { PAUSA_CALCULO } from './borrador';
 export { RegionDesconocida, RegionPendiente } from './cajas';
 export { type CampoCorto, type Enlace, enlaza } from './campos';

@@ -8,7 +8,7 @@ import { MAX_PIEZAS, sanea } from '../../math/circuito/modelo';
 import { EsquemaCircuito } from '../../math/circuito/solucion';
 import type { LectorValor } from '../../math/circuito/valor';
 import { pide, TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, type OrigenCambio } from '../base';
 import { ajeno } from './ajenos';
 import { type Barra, construyeBarra } from './barra';
 import { ponCursor } from './gestos/cursor';
@@ -90,7 +90,6 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
   private encuadre: Encuadre = { x: 0, y: 0, s: 24 };
   /** The user is at work: the view stays where it is. */
   private tocado = false;
-  private guardando = false;
   /** What was typed in the card and is only shown. */
   private previaTarjeta = false;
   private readonly mide = new ResizeObserver(() => this.pinta());
@@ -127,12 +126,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
       this.pinta();
       return;
     }
-    this.guardando = true;
-    try {
-      this.commit(parche, etiqueta);
-    } finally {
-      this.guardando = false;
-    }
+    this.comoPropio(() => this.commit(parche, etiqueta));
     if (pasa) this.avisaAlterna();
   }
 
@@ -144,8 +138,12 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements Region
   }
 
   /** After every change of the record, whoever made it. */
-  protected override alCambiar(claves: ReadonlySet<string>): boolean {
-    if (!this.guardando && !this.escribiendo) this.tocado = false;
+  protected override alCambiar(
+    claves: ReadonlySet<string>,
+    _antes: Readonly<ModeloCircuito>,
+    origen: OrigenCambio,
+  ): boolean {
+    if (origen !== 'propio' && !this.escribiendo) this.tocado = false;
     const quedan = this.sels.filter(({ k, id }) => this.modelo[LISTA_DE[k]].some((x) => x.id === id));
     if (quedan.length < this.sels.length) this.sels = quedan;
     this._previa = null;

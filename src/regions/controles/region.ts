@@ -12,7 +12,7 @@ import { limpiaTexto, nombresDe, saneaDatos, saneaItem } from '../../math/contro
 import type { DatosControles, ItemControl } from '../../math/controles/tipos';
 import { nacimiento, nombresPropuestos, valoresDe } from '../../math/controles/valores';
 import { TORV } from '../../torv';
-import { BaseRegion, enlaza } from '../base';
+import { BaseRegion, enlaza, type OrigenCambio } from '../base';
 import { icono } from '../base/piezas';
 import { sinEsperar } from '../base/turno';
 import * as editor from './editor';
@@ -51,7 +51,6 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
   private porDecir: string[] = [];
   private paso = 'Cambiar el panel';
   /** The record changes by the panel itself: what is on the screen is right already. */
-  private propio = false;
   private vida: Oyentes | null = null;
   private dado = '';
 
@@ -143,18 +142,17 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
   }
 
   protected override guarda(parche: Partial<DatosControles>): void {
-    this.propio = true;
-    try {
-      this.commit(parche, 'items' in parche ? this.paso : 'Título del panel');
-    } finally {
-      this.propio = false;
-    }
+    this.commit(parche, 'items' in parche ? this.paso : 'Título del panel');
   }
 
-  protected override alCambiar(claves: ReadonlySet<string>): boolean {
+  protected override alCambiar(
+    claves: ReadonlySet<string>,
+    _antes: Readonly<DatosControles>,
+    origen: OrigenCambio,
+  ): boolean {
     this.virgen = false;
     if (!this.ui) return claves.has('items');
-    if (claves.has('items') && this.propio) {
+    if (claves.has('items') && origen === 'propio') {
       editor.refrescaTarjetas(this);
       this.sincroniza();
       // After a drag the sheet has these values already.

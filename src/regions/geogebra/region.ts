@@ -10,7 +10,7 @@ import type { DelVisor, ValorGgb } from '../../math/documentos/geogebra/mensajes
 import { type DatosGeoGebra, esFoto, esGgb, PNG, valida } from '../../math/documentos/geogebra/registro';
 import { visorUrl } from '../../math/documentos/geogebra/visor';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, type OrigenCambio } from '../base';
 import { icono } from '../base/piezas';
 import { Conversa } from './conversa';
 import { type Enlazado, especDe, pideEnlaces, publicados, textoPublica, textoRecibe } from './enlaces';
@@ -46,7 +46,6 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   private porque = '';
   private cargado = '';
   /** The region itself writes what its construction is now. */
-  private propio = false;
   private libro = '';
   private enlazado: Enlazado = { envia: {}, avisos: [] };
   private enviado: Record<string, ValorGgb> = {};
@@ -320,12 +319,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   }
 
   private guardaEstado(ggb: unknown, png: unknown): void {
-    this.propio = true;
-    try {
-      this.toma(ggb, png);
-    } finally {
-      this.propio = false;
-    }
+    this.comoPropio(() => this.toma(ggb, png));
   }
 
   private toma(ggb: unknown, png: unknown): void {
@@ -384,8 +378,12 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     this.commit(parche, 'Enlaces de GeoGebra');
   }
 
-  protected override alCambiar(claves: ReadonlySet<string>): boolean {
-    const otra = !this.propio && CONTENIDO.some((k) => claves.has(k));
+  protected override alCambiar(
+    claves: ReadonlySet<string>,
+    _antes: Readonly<DatosGeoGebra>,
+    origen: OrigenCambio,
+  ): boolean {
+    const otra = origen !== 'propio' && CONTENIDO.some((k) => claves.has(k));
     const enlaces = claves.has('publica') || claves.has('recibe');
     if (otra) {
       this.valores = {};

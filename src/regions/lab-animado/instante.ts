@@ -2,6 +2,7 @@ import type { Documento, RegionRecord } from '../../core/documento/tipos';
 import { esObjeto } from '../../core/hoja';
 import { acota } from '../../kits/comun';
 import { TORV } from '../../torv';
+import type { OrigenCambio } from '../base';
 import { LabRegion } from '../lab';
 import { comienzo, dibujaInstante, objetosEn } from '../lab/anim';
 import { cif } from '../lab/numeros';
@@ -61,7 +62,6 @@ export abstract class LabInstante<
   _barras: BarraInstante[] = [];
   private readonly reloj = new Reloj();
   private enMano = false;
-  private propio = false;
   private readonly alOcultar = (): void => {
     if (document.hidden) this.para();
   };
@@ -117,17 +117,12 @@ export abstract class LabInstante<
     if (this.data.tAnim?.[this.pestana] === t) return;
     // what is still being typed was done before
     this._commitNow();
-    this.propio = true;
-    try {
-      this.commit({ tAnim: { ...this.data.tAnim, [this.pestana]: t } } as Partial<D>, paso);
-    } finally {
-      this.propio = false;
-    }
+    this.comoPropio(() => this.commit({ tAnim: { ...this.data.tAnim, [this.pestana]: t } } as Partial<D>, paso));
   }
 
-  protected override alCambiar(claves: ReadonlySet<string>): boolean {
-    const calcula = super.alCambiar(claves);
-    if (claves.has('tAnim') && !this.propio) {
+  protected override alCambiar(claves: ReadonlySet<string>, antes: Readonly<D>, origen: OrigenCambio): boolean {
+    const calcula = super.alCambiar(claves, antes, origen);
+    if (claves.has('tAnim') && origen !== 'propio') {
       this.para();
       if (this._anim) this.ponT(this.tGuardado() ?? comienzo(this._anim));
     }

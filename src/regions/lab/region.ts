@@ -6,7 +6,7 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
 import type { Escena3D as EscenaPropia } from '../../kits/escena3d/tipos';
 import { partirLista } from '../../math/formulas/lectura-llana';
-import { BaseRegion, textoDeTecla } from '../base';
+import { BaseRegion, type OrigenCambio, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
 import { comienzo, ponInstante } from './anim';
 import { Aspecto } from './aspecto';
@@ -102,8 +102,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   _res: ResultadoLab | null = null;
   /** Off the sheet: whatever arrives now does nothing. */
   _muerto = false;
-  /** A patch of the document is being shown: nothing may be stored. */
-  _enPatch = false;
   /** A point is being dragged, or was a moment ago. */
   _arrastrando = false;
   /** The window that the plane took last in this tab. */
@@ -215,20 +213,11 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     return !this._muerto && this.viva;
   }
 
-  override applyPatch(parche: Record<string, unknown>): false | unknown {
-    this._enPatch = true;
-    try {
-      return super.applyPatch(parche);
-    } finally {
-      this._enPatch = false;
-    }
-  }
-
-  protected override alCambiar(claves: ReadonlySet<string>): boolean {
+  protected override alCambiar(claves: ReadonlySet<string>, _antes: Readonly<D>, origen: OrigenCambio): boolean {
     if (claves.has('campos')) this.campos = { ...this.data.campos };
     if (claves.has('pestana') && this.data.pestana !== this.pestana) this.tomaPestana(this.data.pestana);
-    else if (claves.has('campos')) this.edicion.muestraTodos();
-    if (claves.has('plano') && !this.dibujo.propio) muestraDibujo(this);
+    else if (claves.has('campos')) this.edicion.muestraTodos(origen === 'propio');
+    if (claves.has('plano') && origen !== 'propio') muestraDibujo(this);
     return claves.has('pestana') || claves.has('campos');
   }
 

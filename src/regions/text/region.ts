@@ -4,7 +4,7 @@ import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
 import { Cuadros } from '../../math/textos/cuadros';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, type OrigenCambio } from '../base';
 import { alcanceFormato, cmd, guardaRango, restaura, restauraGuardado } from './alcance';
 import { colocaBarra, ocultaBarra } from './barra';
 import * as caja from './caja';
@@ -86,8 +86,6 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   _celdaCursor: HTMLTableCellElement | null = null;
   /** The body holds more than the record. */
   private sucio = false;
-  /** The text of the step that is being made: the body shows it already. */
-  private propio: string | null = null;
   /** Cells show new values that the record lacks; they are no step. */
   private porAsentar = false;
   /** The live values that the graph knows of. */
@@ -208,9 +206,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     }
     const { history } = this.doc;
     const recienPuesto = this.alta && history.pila.at(-1) === this.alta;
-    this.propio = parche.html ?? null;
     super.guarda(parche);
-    this.propio = null;
     if (recienPuesto) history.une('Escribir texto');
     this.alta = undefined;
   }
@@ -224,9 +220,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     return vivos.exprsVivas(this.cuerpo ?? this.data.html).join('\u0001');
   }
 
-  protected override alCambiar(claves: ReadonlySet<string>, antes: Readonly<DatosTexto>): unknown {
+  protected override alCambiar(
+    claves: ReadonlySet<string>,
+    antes: Readonly<DatosTexto>,
+    origen: OrigenCambio,
+  ): unknown {
     if (!this.el) return undefined;
-    if (claves.has('html') && this.data.html !== this.propio) this.repinta(antes.html);
+    if (claves.has('html') && origen !== 'propio') this.repinta(antes.html);
     caja.alCambiar(this, claves);
     if (claves.has('cuadro')) this.cambioCuadro();
     if (DE_PANEL.some((clave) => claves.has(clave))) panel.colocaPanel(this);

@@ -63,7 +63,7 @@ function casilla(b: Borrador, rotulo: string, clave: 'numeracion' | 'saltos'): C
       b.cambia((r) => {
         r.pagina[clave] = caja.checked;
         const { hf } = r.pagina;
-        // It is shared with the sheet's own record, and of one that nobody has cleaned yet it may lack this.
+        // A record that nobody has cleaned yet may lack it.
         if (clave === 'numeracion' && hf?.num) r.pagina.hf = { ...hf, num: { ...hf.num, activo: caja.checked } };
       }),
   });

@@ -11,8 +11,6 @@ const PAUSA = 320;
 export class Edicion {
   /** What the step of the fields will be called. */
   private etiqueta = '';
-  /** The region is storing what its forms show already. */
-  private propio = false;
 
   constructor(private readonly lab: LabRegion) {}
 
@@ -24,9 +22,10 @@ export class Edicion {
     for (const { inputs } of this.formularios) muestra(inputs[k], this.lab.val(k), true);
   }
 
-  muestraTodos(): void {
+  /** `vistos`: the forms show them already. */
+  muestraTodos(vistos = false): void {
     for (const { inputs } of this.formularios) {
-      for (const k of Object.keys(inputs)) muestra(inputs[k], this.lab.val(k), this.propio);
+      for (const k of Object.keys(inputs)) muestra(inputs[k], this.lab.val(k), vistos);
     }
     this.sincroniza();
   }
@@ -43,7 +42,7 @@ export class Edicion {
   cambia(k: string, texto: string, confirma: boolean): void {
     const { lab } = this;
     // a field that leaves the page tells of its change then
-    if (lab._enPatch || lab.doc.history.recorriendo || lab._muerto) return;
+    if (lab.mostrando || lab.doc.history.recorriendo || lab._muerto) return;
     const antes = lab.val(k);
     if (texto || k in lab.data.campos) lab.campos[k] = texto;
     else delete lab.campos[k];
@@ -64,12 +63,7 @@ export class Edicion {
 
   /** Records the fields as one undo step. */
   guarda(etiqueta = this.etiqueta): void {
-    this.propio = true;
-    try {
-      this.lab.commit({ campos: { ...this.lab.campos } }, etiqueta);
-    } finally {
-      this.propio = false;
-    }
+    this.lab.comoPropio(() => this.lab.commit({ campos: { ...this.lab.campos } }, etiqueta));
   }
 
   /** Every field as it started; what the laboratory keeps among them for itself stays. */

@@ -11,8 +11,6 @@ const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.st
 export class GuardaDibujo {
   /** Saved state is being shown: what the plane tells of it is no news. */
   aplicando = false;
-  /** The region is storing what its plane shows already. */
-  propio = false;
   private pendiente: { id: string; etiqueta: string; cambios: DibujoPestana } | null = null;
   private reloj: ReturnType<typeof setTimeout> | undefined;
 
@@ -50,7 +48,7 @@ export class GuardaDibujo {
       return;
     }
     // a step made while another is taken back would end what can be made again
-    if (lab._enPatch || lab.doc.history.recorriendo) {
+    if (lab.mostrando || lab.doc.history.recorriendo) {
       this.reloj = setTimeout(() => this.vuelca());
       return;
     }
@@ -58,12 +56,8 @@ export class GuardaDibujo {
     const suyo = { ...antes[pendiente.id], ...pendiente.cambios };
     this.pendiente = null;
     if (igual(suyo, antes[pendiente.id] ?? {})) return;
-    this.propio = true;
-    try {
-      lab.commit({ plano: { porPestana: { ...antes, [pendiente.id]: suyo } } }, pendiente.etiqueta);
-    } finally {
-      this.propio = false;
-    }
+    const plano = { porPestana: { ...antes, [pendiente.id]: suyo } };
+    lab.comoPropio(() => lab.commit({ plano }, pendiente.etiqueta));
   }
 
   olvida(): void {
