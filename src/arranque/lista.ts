@@ -44,6 +44,7 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['buscador', () => import('../ui/buscador')],
   ['importar-docx', () => import('../ui/importar-docx')],
   ['importar-pdf', () => import('../ui/importar-pdf')],
+  ['encabezados', () => import('../ui/encabezados')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],
 ];

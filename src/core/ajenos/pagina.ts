@@ -81,6 +81,10 @@ export interface Encabezados {
   cierra(o?: { descartar?: boolean }): void;
   abrir(o: { zona: Lugar | 'num' }): void;
   conservar(): HTMLElement | null;
+  /** Puts what is being written in a band into the sheet; it goes on being written. */
+  asienta(): void;
+  /** Done when every band is there as it is printed. */
+  preparaPapel(): Promise<void>;
   /** Menus at a point of the window. */
   menuZona(zona: Lugar, x: number, y: number): void;
   menuNumero(x: number, y: number): void;

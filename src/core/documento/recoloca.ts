@@ -25,26 +25,33 @@ function soporte(r: Region, bajo: readonly Region[], mide: (r: Region) => Caja):
   return mejor;
 }
 
-/** Where everything comes to stand when some regions go to new places: those, and what lies on them. */
-export function destinos({ regions }: Documento, lugares: readonly Sitio[]): Sitio[] {
-  const pedidos = new Map(lugares.map((l) => [l.id, l]));
-  const todas = [...regions.values()];
+/** Tells of each region which other one it lies on and goes with; null when it stands by itself. */
+export function soportes({ regions }: Documento): (r: Region) => Region | null {
   const medidas = new Map<Region, Caja>();
   const mide = (r: Region): Caja => {
     const caja = medidas.get(r) ?? r.bounds();
     medidas.set(r, caja);
     return caja;
   };
-  const suelos = todas.filter((r) => !r.calco);
+  const suelos = [...regions.values()].filter((r) => !r.calco);
   const textos = suelos.filter((r) => r.envuelve);
+  return (r) => {
+    const bajo = r.calco ? suelos : r.envuelve ? [] : textos;
+    return bajo.length > 0 ? soporte(r, bajo, mide) : null;
+  };
+}
+
+/** Where everything comes to stand when some regions go to new places: those, and what lies on them. */
+export function destinos(doc: Documento, lugares: readonly Sitio[]): Sitio[] {
+  const pedidos = new Map(lugares.map((l) => [l.id, l]));
+  const sueloDe = soportes(doc);
   const mueve = (r: Region): { dx: number; dy: number } | null => {
     const pedido = pedidos.get(r.id);
     if (pedido) return { dx: Math.round(pedido.x) - r.x, dy: Math.round(pedido.y) - r.y };
-    const bajo = r.calco ? suelos : r.envuelve ? [] : textos;
-    const suelo = bajo.length > 0 && soporte(r, bajo, mide);
-    return suelo ? mueve(suelo) : null;
+    const suelo = sueloDe(r);
+    return suelo && mueve(suelo);
   };
-  return todas.flatMap((r) => {
+  return [...doc.regions.values()].flatMap((r) => {
     const { dx = 0, dy = 0 } = mueve(r) ?? {};
     return dx || dy ? { id: r.id, x: r.x + dx, y: r.y + dy } : [];
   });

@@ -9,7 +9,8 @@ async function regionesEnteras(doc: Documento): Promise<void> {
   await Document.asegura([...new Set(regiones.filter((r) => r.pendiente).map((r) => r.type))]).catch(() => {});
   // what has just come is calculated before anybody reads it
   if (doc.reemplazaPendientes() > 0) doc.recompute();
-  await Promise.allSettled([...doc.regions.values()].map((r) => r.preparaPapel?.()));
+  const partes = [TORV.Encabezados?.preparaPapel(), ...[...doc.regions.values()].map((r) => r.preparaPapel?.())];
+  await Promise.allSettled(partes);
 }
 
 /**

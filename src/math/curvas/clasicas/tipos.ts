@@ -55,8 +55,7 @@ export interface Curva {
   tramos?(p: Valores): [number, number][];
   /** The loops whose areas are added. */
   lazos?(p: Valores): [number, number][];
-  /** Why it encloses none; null for the values with which it does. */
-  sinArea?: string | ((p: Valores) => string | null);
+  sinArea?: string;
   notaArea?(p: Valores): string;
   /** It has branches without end. */
   infinita?: true;

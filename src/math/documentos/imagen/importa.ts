@@ -6,11 +6,13 @@ import { codifica, comoDatos, type Lienzo, lienzo, sinMargenes } from './lienzo'
 export const MAX_LADO = 1600;
 const MIB = 1_048_576;
 const MAX_BYTES = 40 * MIB;
-const MAX_PX = 50e6;
+/** More than this takes hundreds of MB to open, however small the file. */
+export const MAX_PX = 50e6;
 /** An animated picture up to this size stays as it is. */
 const MAX_GIF = 2 * MIB;
 
-function abre(src: string, fallo: string): Promise<HTMLImageElement> {
+/** Opens a picture; its size is known before it is drawn. */
+export function abre(src: string, fallo: string): Promise<HTMLImageElement> {
   return new Promise((resuelve, rechaza) => {
     const img = new Image();
     img.onload = () => resuelve(img);

@@ -3,12 +3,14 @@ import { campos } from './campos';
 import { DISENOS } from './clasicos';
 import { decoracion } from './dibuja';
 import { planEncajar } from './encaja';
+import { planPorFilas } from './filas';
 import { estiloFranja } from './franja';
 import { disenoQueSePinta, galeria } from './galeria';
 import { RE_LETRA, TAM, TOPE_TEXTO, TOPES, ZONAS } from './limites';
 import { letraCss, logoLimpio, POR_DEFECTO, sanea } from './limpia';
 import { numero, romano } from './numero';
 import { plan, planLimpio, zonaDelNumero, zonaGuardada } from './plan';
+import { corta } from './texto';
 import {
   aplicaFormato,
   conCambio,
@@ -19,6 +21,7 @@ import {
   normalizaEspacios,
   quitaFormato,
   quitaPorDefecto,
+  quitaTexto,
   saneaTrozos,
   textoDeTrozos,
   trozoLimpio,
@@ -54,6 +57,8 @@ export const EncabezadoPie = {
   aplicaFormato,
   quitaFormato,
   insertaTexto,
+  quitaTexto,
+  corta,
   normalizaEspacios,
   quitaPorDefecto,
   letraCss,
@@ -67,6 +72,7 @@ export const EncabezadoPie = {
   estiloFranja,
   decoracion,
   planEncajar,
+  planPorFilas,
 };
 
 declare module '../../../torv' {

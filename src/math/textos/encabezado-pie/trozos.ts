@@ -182,6 +182,12 @@ export function insertaTexto(trozos: readonly Trozo[], a: number, texto: string,
   return junta([...todas.slice(0, donde), ...letras([{ t: texto, ...fmt }]), ...todas.slice(donde)]);
 }
 
+export function quitaTexto(trozos: readonly Trozo[], a: number, b: number): Trozo[] {
+  const todas = letras(trozos);
+  const [desde, hasta] = tramo(todas, a, b);
+  return junta([...todas.slice(0, desde), ...todas.slice(hasta)]);
+}
+
 /** Blanks as in a text of one line: single ones, none at either end. */
 export function normalizaEspacios(trozos: readonly Trozo[]): Trozo[] {
   const quedan: Letra[] = [];

@@ -1,6 +1,6 @@
 import { bajoTexto } from '../contexto';
 import { reparte, rombo } from '../curvas';
-import { C, camino, circ, grupo, linea, M, poligono, quebrada, rect } from '../elementos';
+import { camino, circ, grupo, linea, M, poligono, Q, quebrada, rect } from '../elementos';
 import { D } from '../registro';
 
 const CAT = 'lineas';
@@ -79,11 +79,8 @@ D('filete-ingles', 'Filete inglés', 'Un trazo que engruesa hacia el centro, com
   dibuja(c) {
     const { W, ml, mr, col } = c;
     const y = bajoTexto(c, 7);
-    const [a, b, cx] = [ml, W - mr, W / 2];
-    const curva = (alto: number, desde: number, hasta: number): string =>
-      C(desde + (hasta - desde) * 0.34, y, cx - (hasta - desde) * 0.1, y + alto, cx, y + alto) +
-      C(cx + (hasta - desde) * 0.1, y + alto, desde + (hasta - desde) * 0.66, y, hasta, y);
-    return camino(`${M(a, y)}${curva(-1.9, a, b)}${curva(1.9, b, a)}Z`, { fill: col });
+    const [b, cx] = [W - mr, W / 2];
+    return camino(`${M(ml, y) + Q(cx, y - 3.4, b, y) + Q(cx, y + 3.4, ml, y)}Z`, { fill: col });
   },
 });
 

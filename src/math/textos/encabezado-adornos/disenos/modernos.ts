@@ -229,15 +229,6 @@ D('diagonal', 'Corte diagonal', 'Dos bloques de tonos vecinos que se encuentran 
           [corte, y1],
         ],
         { fill: b },
-      ) +
-      poligono(
-        [
-          [corte + h - 4, y],
-          [corte + h, y],
-          [corte, y1],
-          [corte - 4, y1],
-        ],
-        { fill: BLANCO },
       )
     );
   },

@@ -1,0 +1,40 @@
+import { type OpcionesEncaje, type PlanEncaje, planEncajar, type Rectangulo } from './encaja';
+
+/** Tops this near belong to one row. */
+const FILA = 12;
+
+const alLado = (a: Rectangulo, b: Rectangulo): boolean => a.x + a.w <= b.x || b.x + b.w <= a.x;
+
+/** Rows of regions side by side, from above. */
+function filas(rects: readonly Rectangulo[]): Rectangulo[][] {
+  const todas: Rectangulo[][] = [];
+  for (const r of [...rects].sort((a, b) => a.y - b.y || a.x - b.x)) {
+    const fila = todas.at(-1);
+    if (fila && r.y - fila[0]!.y <= FILA && fila.every((otro) => alLado(r, otro))) fila.push(r);
+    else todas.push([r]);
+  }
+  return todas.filter((fila) => fila.length > 1);
+}
+
+/**
+ * As `planEncajar`, with rows kept whole: an exercise and the plot beside it go to the next page together. Each torn row
+ * goes down with all that follows, and the rest is planned again.
+ */
+export function planPorFilas(rects: readonly Rectangulo[], o: OpcionesEncaje): PlanEncaje {
+  const { ph = 0, enc = 0, aire = 14 } = o;
+  const origen = new Map(rects.map((r) => [r.id, r.y]));
+  let actuales = [...rects];
+  let plan = planEncajar(actuales, o);
+  const pagina = (y: number): number => Math.floor(y / ph);
+  for (let vez = 0; ph > 0 && vez < rects.length; vez++) {
+    const donde = new Map(plan.R.map((r) => [r.id, r.y]));
+    const paginas = (fila: readonly Rectangulo[]): number[] => fila.map((r) => pagina(donde.get(r.id)!));
+    const rota = filas(actuales).find((fila) => new Set(paginas(fila)).size > 1);
+    if (!rota) break;
+    const arriba = rota[0]!.y;
+    const baja = Math.max(...paginas(rota)) * ph + enc + aire - arriba;
+    actuales = actuales.map((r) => ({ ...r, y: r.y >= arriba ? r.y + baja : donde.get(r.id)! }));
+    plan = planEncajar(actuales, o);
+  }
+  return { ...plan, R: plan.R.map((r) => ({ ...r, y0: origen.get(r.id)! })) };
+}
