@@ -180,7 +180,7 @@ export abstract class LabInstante<
 
   /** The styles of the drawing are being chosen: new objects with each frame would take them away. */
   protected paletaAbierta(): boolean {
-    return [this.ui?.paleta, this._grande?.host].some((en) => en?.querySelector('.ggl-paleta:not([hidden])'));
+    return [this.plano, this._grande?.plano].some((plano) => plano?.paletaAbierta());
   }
 
   // --- the card ------------------------------------------------------------------------------------------------

@@ -2,7 +2,6 @@ import type { ConfPlano } from '../../kits/plano/tipos';
 import { conCursor } from './anim';
 import { conGestos } from './plano/crea';
 import { pon } from './plano/opciones';
-import { plegaVista } from './plano/ventana';
 import type { LabRegion } from './region';
 import type { GraficaLab, OpcionesPlano, Plano, Ventana } from './tipos';
 
@@ -23,12 +22,12 @@ function estrena(lab: LabRegion, host: HTMLElement, g: GraficaLab): Plano | null
     view: g.vista,
     dyArriba: true,
     pista: false,
+    // in so low a host its panel would cover half of the graph
+    plegado: true,
     nombre: 'Gráfica inferior',
   };
   const plano = globalThis.VOZEV?.(host, conf) ?? null;
   if (!plano) host.textContent = 'La gráfica no está disponible.';
-  // in so low a host its panel would cover half of the graph
-  plegaVista(plano);
   return plano;
 }
 

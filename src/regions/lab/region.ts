@@ -106,8 +106,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   _arrastrando = false;
   /** The window that the plane took last in this tab. */
   tomada: Tomada | null = null;
-  /** The user chose the window. */
-  _vistaTocada: boolean;
   _graficaLibre = false;
   /** Counts the calculations: whoever works for one can tell that another has begun. */
   corrida = 0;
@@ -130,7 +128,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this.h ||= this.meta.h ?? null;
     this.pestana = this.data.pestana;
     this.campos = { ...this.data.campos };
-    this._vistaTocada = Boolean(this.dibujo.de(this.pestana).tocada);
   }
 
   // --- what a laboratory writes --------------------------------------------------------------------------------
@@ -360,7 +357,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this.sueltaDibujos();
     this.mano.acaba();
     this.tomada = null;
-    this._vistaTocada = Boolean(this.dibujo.de(this.pestana).tocada);
     const { tabs, cuerpo } = this.partes;
     this.ui = hazCuerpo(this, tabs, cuerpo);
     marcaPestana(tabs, this.pestana);
@@ -502,7 +498,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   encuadraTarjeta(): void {
     if (!this.plano) return;
     encuadra(this.plano);
-    this._vistaTocada = false;
     this.dibujo.anota({ vista: this.plano.getView(), tocada: false }, 'Encuadrar el dibujo', this.pestana);
   }
 

@@ -55,7 +55,8 @@ export interface Curva {
   tramos?(p: Valores): [number, number][];
   /** The loops whose areas are added. */
   lazos?(p: Valores): [number, number][];
-  sinArea?: string;
+  /** Why it encloses none; null for the values with which it does. */
+  sinArea?: string | ((p: Valores) => string | null);
   notaArea?(p: Valores): string;
   /** It has branches without end. */
   infinita?: true;

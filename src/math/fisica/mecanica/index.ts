@@ -1,5 +1,5 @@
+import { agm } from '../../../core/numerico/elipticas';
 import { registra } from '../../../torv';
-import { agm } from './numerico';
 
 export type * from './tipos';
 

@@ -4,14 +4,13 @@ import { boton, icono } from '../../base/piezas';
 import { hazFormulario, hazSalida } from '../cuerpo';
 import { aplicaDibujo, aplicaEstilos, opcionesDelResultado, reponOpciones } from '../plano/aplica';
 import { creaPlano } from '../plano/crea';
-import { conIguales, sinPedidas } from '../plano/opciones';
-import { encuadra, plegaVista, vistaAlHueco } from '../plano/ventana';
+import { sinPedidas } from '../plano/opciones';
+import { encuadra } from '../plano/ventana';
 import type { LabRegion } from '../region';
 import type { Celdas, DibujoPestana, Editores, PestanaLab, Plano, ResultadoLab, VentanaGrande } from '../tipos';
 
 /** What lies under the window. Notices, menus and the keyboard stand above it. */
 const DEBAJO = '#torv-topbar, #torv-ribbon, #torv-tx-dock, #torv-main, #torv-status, #torv-ctxbar';
-const CALMA_TAMANO = 120;
 /** In a narrower one the plane's buttons would lie over what is dragged. */
 const ESTRECHA = 600;
 
@@ -83,12 +82,11 @@ function encuadraGrande(lab: LabRegion): void {
 /** The window's plane starts as the card's stands, in the proportion of its own room. */
 function estrena(lab: LabRegion, G: VentanaGrande, p: PestanaLab): Plano | null {
   const { plano } = lab;
-  const nuevo = creaPlano(lab, G.host, { view: plano?.getView(), nombre: p.nombre }, G);
+  const nuevo = creaPlano(lab, G.host, { nombre: p.nombre, plegado: G.host.clientWidth < ESTRECHA }, G);
   if (!nuevo) {
     G.host.textContent = 'El plano no está disponible.';
     return null;
   }
-  if (G.host.clientWidth < ESTRECHA) plegaVista(nuevo);
   const antes = lab.dibujo.aplicando;
   lab.dibujo.aplicando = true;
   try {
@@ -97,7 +95,9 @@ function estrena(lab: LabRegion, G: VentanaGrande, p: PestanaLab): Plano | null 
       nuevo.setMode(plano.getMode());
       nuevo.setObjects(plano.getObjects());
       nuevo.setStyles(plano.getStyles());
-      nuevo.setView(vistaAlHueco(plano.getView(), conIguales(p, lab._res ?? {}), G.host), true);
+      const casa = lab.tomada?.vista;
+      if (casa) nuevo.muestra(casa, { casa: true, entera: true, iguales: nuevo.getOpts().iguales });
+      nuevo.muestra(plano.getView(), { entera: true, quien: plano.quien() });
     } else reponOpciones(lab, nuevo);
   } finally {
     lab.dibujo.aplicando = antes;
@@ -139,15 +139,6 @@ export function abreGrande(lab: LabRegion): void {
   lab._grande = G;
   G.plano = estrena(lab, G, p);
   vida.en(document, 'keydown', (ev) => atiende(lab, G, ev), { capture: true });
-  let reloj: ReturnType<typeof setTimeout> | undefined;
-  vida.en(window, 'resize', () => {
-    clearTimeout(reloj);
-    reloj = setTimeout(() => {
-      const { tomada, tocada, plano } = G;
-      if (tomada && !tocada) plano?.setView(vistaAlHueco(tomada.vista, conIguales(p, lab._res ?? {}), G.host), true);
-    }, CALMA_TAMANO);
-  });
-  vida.alAcabar(() => clearTimeout(reloj));
   G.cierra = () => {
     vida.termina();
     G.raiz.remove();

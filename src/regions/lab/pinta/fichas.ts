@@ -32,6 +32,11 @@ function hazFicha(): HTMLElement {
   return chip;
 }
 
+/** A heading over the chips that follow it. */
+const hazTitulo = (): HTMLElement => el('h4', { class: 'torv-lab-chip-titulo' });
+
+const esTitulo = ({ clase }: ChipLab): boolean => clases(clase).includes('is-titulo');
+
 /** A text in the place of a formula, or of another text. */
 function ponTexto(nodo: HTMLElement, texto: string): void {
   olvidaFormula(nodo);
@@ -39,6 +44,10 @@ function ponTexto(nodo: HTMLElement, texto: string): void {
 }
 
 function ponFicha(chip: HTMLElement, c: ChipLab): void {
+  if (esTitulo(c)) {
+    chip.textContent = String(c.txt ?? c.rot ?? '');
+    return;
+  }
   const [rot, val] = chip.children as unknown as [HTMLElement, HTMLElement];
   const llano = c.txt === undefined || c.txt === null ? null : String(c.txt);
   chip.className = ['torv-lab-chip', ...clases(c.clase)].join(' ');
@@ -51,4 +60,4 @@ function ponFicha(chip: HTMLElement, c: ChipLab): void {
 }
 
 export const pintaFichas = (caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean =>
-  alDia(caja, lista, hazFicha, ponFicha, conPrisa);
+  alDia(caja, lista, (c) => (esTitulo(c) ? hazTitulo : hazFicha), ponFicha, conPrisa);

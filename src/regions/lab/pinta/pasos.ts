@@ -34,5 +34,5 @@ export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPris
   const lista = cajas.get(caja) ?? el('ol', { class: 'torv-lab-lista-pasos' });
   cajas.set(caja, lista);
   if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
-  return alDia(lista, pasos, hazPaso, ponPaso, conPrisa);
+  return alDia(lista, pasos, () => hazPaso, ponPaso, conPrisa);
 }

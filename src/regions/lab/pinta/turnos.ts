@@ -5,6 +5,8 @@ const MAX_MS = 3;
 
 interface Ranura {
   nodo: HTMLElement;
+  /** What made the element: entries of another kind need another one. */
+  hace: () => HTMLElement;
   /** What it shows, as text; null until it shows something. */
   clave: string | null;
 }
@@ -14,9 +16,12 @@ const ranuras = new WeakMap<HTMLElement, Ranura[]>();
 const turno = new WeakMap<HTMLElement, number>();
 
 /** One element for each entry: those that stand there already, and nothing else. */
-function ajusta(caja: HTMLElement, cuantas: number, hace: () => HTMLElement): Ranura[] {
+function ajusta(caja: HTMLElement, fabricas: readonly (() => HTMLElement)[]): Ranura[] {
   const antes = ranuras.get(caja) ?? [];
-  const lista = Array.from({ length: cuantas }, (_, i): Ranura => antes[i] ?? { nodo: hace(), clave: null });
+  const lista = fabricas.map((hace, i): Ranura => {
+    const puesta = antes[i];
+    return puesta?.hace === hace ? puesta : { nodo: hace(), hace, clave: null };
+  });
   ranuras.set(caja, lista);
   const sigue = lista.length === caja.childNodes.length && lista.every((r, i) => r.nodo === caja.childNodes[i]);
   if (!sigue) caja.replaceChildren(...lista.map((r) => r.nodo));
@@ -25,16 +30,17 @@ function ajusta(caja: HTMLElement, cuantas: number, hace: () => HTMLElement): Ra
 
 /**
  * Shows a list in a box, and touches only the entries that changed. `conPrisa`: what does not fit into the frame is left
- * for the next call, which goes on from there. Answers whether all is shown.
+ * for the next call, which goes on from there. Answers whether all is shown. `fabrica` tells what makes the element of an
+ * entry.
  */
 export function alDia<T>(
   caja: HTMLElement,
   lista: readonly T[],
-  hace: () => HTMLElement,
+  fabrica: (dato: T) => () => HTMLElement,
   pon: (nodo: HTMLElement, dato: T, i: number) => void,
   conPrisa: boolean,
 ): boolean {
-  const puestas = ajusta(caja, lista.length, hace);
+  const puestas = ajusta(caja, lista.map(fabrica));
   const fin = conPrisa ? performance.now() + MAX_MS : Infinity;
   const desde = conPrisa ? (turno.get(caja) ?? 0) : 0;
   let quedan = conPrisa ? CON_MANO : Infinity;

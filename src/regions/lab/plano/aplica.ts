@@ -1,7 +1,6 @@
 import type { EstilosUsuario, Plano } from '../../../kits/plano/tipos';
-import { cajaDe, ensancha } from '../../../kits/plano/vista';
 import type { LabRegion } from '../region';
-import type { ResultadoLab, Ventana } from '../tipos';
+import type { ResultadoLab } from '../tipos';
 import { pedidas, pon, todas } from './opciones';
 
 /** Shows saved state on a plane without taking what it tells of it for news. A plane half built must not break its tab. */
@@ -30,22 +29,14 @@ export function aplicaEstilos(lab: LabRegion, plano: Plano | null = lab.plano): 
   });
 }
 
-/** A window chosen on a taller plane is shown whole: with equal scales this one would cut it above and below. */
-function entera(vista: Ventana, plano: Plano): Ventana {
-  const { clientWidth, clientHeight } = plano.el;
-  const { iguales, reglas } = plano.getOpts();
-  return iguales && clientWidth > 0 ? ensancha(vista, cajaDe(clientWidth, clientHeight, reglas)) : vista;
-}
-
 /** The tab's saved options, tool and window on a plane. */
 export function aplicaDibujo(lab: LabRegion, plano: Plano): void {
   const { opciones, modo = 'pan', vista, tocada } = lab.dibujo.de(lab.pestana);
   enSilencio(lab, () => {
     if (opciones) pon(plano, opciones);
     if (modo !== plano.getMode()) plano.setMode(modo);
-    if (!vista) return;
-    plano.setView(entera(vista, plano), true);
-    lab._vistaTocada = Boolean(tocada);
+    // chosen on a taller plane it is shown whole all the same
+    if (vista) plano.muestra(vista, { entera: true, quien: tocada ? 'mano' : 'medida' });
   });
 }
 

@@ -4,23 +4,21 @@ import { aplicaDibujo, aplicaEstilos, opcionesDelResultado, reponOpciones } from
 import { creaPlano } from './crea';
 import { conIguales, usuales } from './opciones';
 import { siguenVistas } from './sigue';
-import { plegaVista, vistaAlHueco } from './ventana';
 
 const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
 
 /** The window that the laboratory itself asks for, as it was before the user chose one. */
 function vistaPropia(lab: LabRegion, plano: Plano): void {
-  const res = lab._res ?? {};
-  const p = conIguales(lab.pestanaActual(), res);
-  plano.setView(vistaAlHueco(res.vista ?? p.vista ?? USUAL, p, plano.el), true);
+  const vista = lab._res?.vista ?? lab.pestanaActual().vista;
+  plano.muestra(vista ?? USUAL, { entera: true, ...(vista && { casa: true, iguales: plano.getOpts().iguales }) });
 }
 
-function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: PestanaLab): Plano | null {
-  const vista = res.vista ?? p.vista;
+function estrena(lab: LabRegion, host: HTMLElement, p: PestanaLab): Plano | null {
   const plano = creaPlano(lab, host, {
-    view: vista ?? USUAL,
     nombre: p.nombre,
     pista: false,
+    // on a card its buttons would lie over the points that are dragged
+    plegado: p.vistaPlegada !== false,
     paletaEn: lab.ui?.paleta,
     onDibuja: (v, reglas) => lab._alineaGrafica(v, reglas),
   });
@@ -29,11 +27,8 @@ function estrena(lab: LabRegion, host: HTMLElement, res: ResultadoLab, p: Pestan
     return null;
   }
   plano.setOpts(usuales(p));
-  // on a card its buttons would lie over the points that are dragged
-  if (p.vistaPlegada !== false) plegaVista(plano);
   vistaPropia(lab, plano);
   aplicaDibujo(lab, plano);
-  if (vista) plano.setHome(vista, p.iguales !== false);
   return plano;
 }
 
@@ -42,7 +37,7 @@ export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLa
   const host = lab.ui?.host;
   if (!host || !lab.enHoja) return;
   const p = conIguales(pestana, res);
-  lab.plano ??= estrena(lab, host, res, p);
+  lab.plano ??= estrena(lab, host, p);
   const { plano } = lab;
   if (!plano) return;
   opcionesDelResultado(lab, plano, res);
@@ -61,14 +56,12 @@ function devuelve(lab: LabRegion, plano: Plano): void {
 export function muestraDibujo(lab: LabRegion): void {
   lab.dibujo.olvida();
   const { plano, _grande: G } = lab;
-  lab._vistaTocada = false;
   if (plano) {
     vistaPropia(lab, plano);
     devuelve(lab, plano);
   }
   if (!G?.plano) return;
-  if (plano)
-    G.plano.setView(vistaAlHueco(plano.getView(), conIguales(lab.pestanaActual(), lab._res ?? {}), G.host), true);
+  if (plano) G.plano.muestra(plano.getView(), { entera: true, quien: plano.quien() });
   devuelve(lab, G.plano);
-  G.tocada = lab._vistaTocada;
+  G.tocada = false;
 }

@@ -1,7 +1,6 @@
+import { cajaDe, ensancha } from '../../../kits/plano/vista';
 import type { LabRegion } from '../region';
-import type { PestanaLab, Plano, ResultadoLab, Ventana } from '../tipos';
-import { conIguales } from './opciones';
-import { vistaAlHueco } from './ventana';
+import type { Plano, ResultadoLab, Ventana } from '../tipos';
 
 /** The window that a plane took last from a result, and the key that came with it. */
 export interface Tomada {
@@ -20,43 +19,37 @@ function cabe(v: Ventana, en: Ventana): boolean {
   return v.x0 >= en.x0 - dx && v.x1 <= en.x1 + dx && v.y0 >= en.y0 - dy && v.y1 <= en.y1 + dy;
 }
 
+/** A window as a plane shows it, with room to spare where its scales are equal. */
+function enPlano(v: Ventana, plano: Plano): Ventana {
+  const { clientWidth, clientHeight } = plano.el;
+  const { iguales, reglas } = plano.getOpts();
+  return iguales && clientWidth > 0 ? ensancha(v, cajaDe(clientWidth, clientHeight, reglas)) : v;
+}
+
 /** Whether what fills `nueva` is lost, or lost in the distance, where `vieja` is shown. */
-function seSale(vieja: Ventana, nueva: Ventana, p: PestanaLab, host: HTMLElement): boolean {
-  const [en, v] = [vistaAlHueco(vieja, p, host), vistaAlHueco(nueva, p, host)];
+function seSale(vieja: Ventana, nueva: Ventana, plano: Plano): boolean {
+  const [en, v] = [enPlano(vieja, plano), enPlano(nueva, plano)];
   return !cabe(nueva, en) || ancho(v) < POCO * ancho(en) || alto(v) < POCO * alto(en);
 }
 
 /**
  * Gives a plane the window of a result when the one that it took before no longer serves; where the result has a key, when
- * that is another. Answers what the plane has taken now. `quieta`: the user chose the window.
+ * that is another. Answers what the plane has taken now.
  */
-export function sigueVista(
-  plano: Plano,
-  host: HTMLElement,
-  res: ResultadoLab,
-  p: PestanaLab,
-  antes: Tomada | null,
-  quieta: boolean,
-): Tomada | null {
-  const { vista, claveVista } = res;
+function sigue(plano: Plano, { vista, claveVista }: ResultadoLab, antes: Tomada | null): Tomada | null {
   const clave = claveVista === undefined ? null : String(claveVista);
   if (!vista) return antes && { ...antes, clave: clave ?? antes.clave };
-  const nueva = { vista, clave };
-  // from here on the user's window is the measure
-  if (quieta) return nueva;
-  if (antes && (clave === null ? !seSale(antes.vista, vista, p, host) : clave === antes.clave)) return antes;
-  plano.setView(vistaAlHueco(vista, p, host), true);
-  plano.setHome(vista, p.iguales !== false);
-  return nueva;
+  // the window that the user chose stays; the next one that he gives back is measured by what is drawn now
+  if (plano.quien() === 'mano') return { vista, clave };
+  if (antes && (clave === null ? !seSale(antes.vista, vista, plano) : clave === antes.clave)) return antes;
+  plano.muestra(vista, { entera: true, casa: true, iguales: plano.getOpts().iguales });
+  return { vista, clave };
 }
 
 /** Lets the planes of a laboratory follow its last result. Under a hand that drags something they stand still. */
 export function siguenVistas(lab: LabRegion, res: ResultadoLab = lab._res ?? {}): void {
   const { plano, _grande: G } = lab;
-  const p = conIguales(lab.pestanaActual(), res);
-  const host = lab.ui?.host;
-  if (plano && host && !(lab._arrastrando && lab.tomada)) {
-    lab.tomada = sigueVista(plano, host, res, p, lab.tomada, lab._vistaTocada);
-  }
-  if (G?.plano && !lab._arrastrando) G.tomada = sigueVista(G.plano, G.host, res, p, G.tomada, G.tocada);
+  if (lab._arrastrando && lab.tomada) return;
+  if (plano) lab.tomada = sigue(plano, res, lab.tomada);
+  if (G?.plano) G.tomada = sigue(G.plano, res, G.tomada);
 }
