@@ -3,6 +3,7 @@ import { Document } from './documento';
 import { History } from './historia';
 import type { ClaseRegion } from './tipos';
 
+export type * from './contenido';
 export { Document } from './documento';
 export { History } from './historia';
 export { azar36, nuevoId, RE_NOMBRE } from './identidad';

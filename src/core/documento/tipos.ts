@@ -1,4 +1,5 @@
 import type { EspecGrafo, GraphNode, Posicion, Resultado } from '../grafo/tipos';
+import type { Bloque } from './contenido';
 
 /** A region's own look; an absent field means the theme's. */
 export interface Estilo {
@@ -162,6 +163,8 @@ export interface Region {
   enClaro?(): string;
   /** For what takes a while to paint: makes it ready for white paper. Awaited before printing and before `exportHTML`. */
   preparaPapel?(): Promise<void>;
+  /** What it holds, for every format of text. A hook of one format, below, comes before it. */
+  contenido?(): Bloque[];
   exportHTML?(): string;
   exportLatex?(): string;
   exportMarkdown?(): string;

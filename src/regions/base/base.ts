@@ -1,4 +1,5 @@
 import { leeRegistro, nuevoId } from '../../core/documento';
+import type { Bloque } from '../../core/documento/contenido';
 import { tituloTipo } from '../../core/documento/nombres';
 import { copia, porReferencia } from '../../core/documento/parches';
 import type {
@@ -144,6 +145,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   graphSpec?(): EspecGrafo | null;
   onResult?(r: Resultado): void;
   contextActions?(): OpcionMenu[];
+  contenido?(): Bloque[];
 
   /** Builds the type's content inside `body`, once. */
   render(): void {}

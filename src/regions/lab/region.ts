@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { FuncionReal } from '../../core/evaluador/real';
@@ -12,6 +13,7 @@ import { comienzo, ponInstante } from './anim';
 import { Aspecto } from './aspecto';
 import { Edicion } from './campos/edicion';
 import { COLORES_VEC, tok } from './colores';
+import { contenido } from './contenido';
 import { hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
 import { Escena3D } from './escena3d/escena';
 import { Espacio } from './escena3d/espacio';
@@ -405,6 +407,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   resizable(): boolean {
     return true;
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   override contextActions(): OpcionMenu[] {

@@ -1,0 +1,38 @@
+import type { Region } from './tipos';
+
+/** A plain text, or a formula as its field has it: only who writes a format escapes and cleans. */
+export type Trozo = string | { tex: string };
+
+/** One thing that a region holds. Whoever writes a format knows these kinds, and no region type. */
+export type Bloque =
+  /** What was asked, its result, and what the algebra engine answered. */
+  | { es: 'formula'; tex: string; da?: string; responde?: string; error?: string }
+  | { es: 'texto'; trozos: Trozo[]; como?: 'titulo' | 'rotulo' | 'error' | 'aviso' }
+  /** What was given: the fields of a card. */
+  | { es: 'datos'; pares: [rot: string, valor: string][] }
+  /** Results. */
+  | { es: 'lista'; filas: { rot?: string; valor: Trozo }[] }
+  /** `dadas`: the columns that a handout keeps, since nobody has to work them out. */
+  | { es: 'tabla'; cab?: string[]; filas: Trozo[][]; numeros?: true; dadas?: number[] }
+  /** A program, or (`text`) what it printed. */
+  | { es: 'codigo'; texto: string; lengua: 'python' | 'text' }
+  /** What a program left. */
+  | { es: 'valor'; nombre: string; tex: string; texto: string }
+  /** Without `svg` and `src` it cannot travel. `que` says what it is, `n` how many there are; `vacia`: nothing is drawn. */
+  | { es: 'figura'; svg?(): string; src?: string; que?: string; n?: number; vacia?: true };
+
+export type FormatoTexto = 'latex' | 'html' | 'taller' | 'md';
+
+/** What an export could not take along: regions that became a label, and those that lost their picture. */
+export interface Informe {
+  formato: FormatoTexto;
+  omitidas: string[];
+  sinDibujo: string[];
+}
+
+/** Writes a format. */
+export interface Escritor {
+  formato: FormatoTexto;
+  texto(r: Region): string;
+  bloque(b: Bloque, r: Region): string;
+}

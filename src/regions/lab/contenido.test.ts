@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import '../../core/evaluador';
+import { Document } from '../../core/documento';
+import './ejemplos/recta.prueba';
+import { LabRegion, type ResultadoLab } from '.';
+import type { LabRecta } from './ejemplos/recta.prueba';
+
+function pon(type: string, campos: Record<string, string> = {}): LabRegion {
+  const doc = new Document();
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type, id: 'r', campos }] });
+  const lab = doc.regions.get('r') as LabRegion;
+  lab.recalcula();
+  return lab;
+}
+
+test('a laboratory says what it holds as its user reads it', () => {
+  const lab = pon('lab-recta', { ax: '', forma: 'general', corte: '0' }) as LabRecta;
+  expect(lab.contenido()).toEqual([
+    { es: 'texto', como: 'titulo', trozos: ['Laboratorio «Recta por dos puntos» · Dos puntos'] },
+    {
+      es: 'datos',
+      pares: [
+        ['y de A', '-1'],
+        ['Ecuación', 'general'],
+        ['x de B', '3'],
+        ['y de B', '2'],
+        ['Corte con los ejes', 'no'],
+      ],
+    },
+    { es: 'texto', como: 'error', trozos: ['Falta «x de A».'] },
+    { es: 'figura', que: 'laboratorio' },
+  ]);
+});
+
+test('lists below their headings, tables, vectors and matrices; no field that is hidden', () => {
+  class LabLleno extends LabRegion {
+    static override readonly META = {
+      id: 'lleno',
+      titulo: 'Lleno',
+      desc: '',
+      icono: '',
+      pestanas: [
+        {
+          id: 'a',
+          nombre: '',
+          campos: [
+            { k: 'v', rot: 'vectores', tipo: 'vectores', def: '[{"n":"u","c":["1","2.5",""]}]' },
+            { k: 'm', rot: 'matrices', tipo: 'matrices', def: '[{"n":"A","t":"1, 2\\n3, 4"}]' },
+            { k: 'hist', rot: 'historia', def: '[1,2,3]', si: () => false },
+            { k: 'largo', rot: 'largo', tipo: 'txt', def: 'a'.repeat(300) },
+          ],
+        },
+      ],
+    } as const;
+
+    calcula(): ResultadoLab {
+      return {
+        resultados: [{ txt: 1.5 }, { rot: 'Otros', clase: 'titulo' }, { rot: 'x', tex: 'x^2', txt: 'x²' }],
+        tabla: { cab: ['n', 2], filas: [[1, { tex: 'y' }, { txt: 'z' }]] },
+      };
+    }
+  }
+  LabRegion.registra(LabLleno);
+  expect(pon('lab-lleno').contenido().slice(1)).toEqual([
+    {
+      es: 'datos',
+      pares: [
+        ['vectores', 'u = (1; 2.5)'],
+        ['matrices', 'A = [1, 2; 3, 4]'],
+        ['largo', `${'a'.repeat(199)}…`],
+      ],
+    },
+    { es: 'lista', filas: [{ valor: '1,5' }] },
+    { es: 'texto', como: 'titulo', trozos: ['Otros'] },
+    { es: 'lista', filas: [{ rot: 'x', valor: { tex: 'x^2' } }] },
+    { es: 'tabla', cab: ['n', '2'], filas: [['1', { tex: 'y' }, 'z']] },
+  ]);
+});

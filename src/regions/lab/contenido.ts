@@ -1,0 +1,102 @@
+import type { Bloque, Trozo } from '../../core/documento/contenido';
+import { grupos, opciones, rotulo, visible } from './campos/segun';
+import { filasDe, leeMatrices, leeVectores } from './lee/lista';
+import { cif } from './numeros';
+import type { LabRegion } from './region';
+import type { CampoLab, CeldaLab, ChipLab, Plano, TablaLab } from './tipos';
+
+/** A longer value says no more to who reads a list of data. */
+const LARGO = 200;
+
+const corta = (texto: string): string => (texto.length > LARGO ? `${texto.slice(0, LARGO - 1)}…` : texto);
+
+/** What a field shows, in words. */
+function valorDe(lab: LabRegion, c: CampoLab): string {
+  const texto = lab.val(c.k).trim();
+  if (!texto) return '';
+  switch (c.tipo) {
+    case 'chk':
+      return texto === '1' || texto === 'true' ? 'sí' : 'no';
+    case 'botones':
+      return '';
+    case 'sel': {
+      const todas = grupos(lab, c)?.flatMap((g) => g.opciones) ?? opciones(lab, c);
+      return todas.find(([valor]) => String(valor) === texto)?.[1] ?? texto;
+    }
+    case 'vectores':
+      return leeVectores(texto)
+        .map((v) => `${v.n} = (${v.c.filter(Boolean).join('; ')})`)
+        .join(', ');
+    case 'matrices':
+      return leeMatrices(texto)
+        .map(
+          (m) =>
+            `${m.n} = [${filasDe(m)
+              .map((fila) => fila.join(', '))
+              .join('; ')}]`,
+        )
+        .join(', ');
+    default:
+      return texto;
+  }
+}
+
+function datos(lab: LabRegion): [string, string][] {
+  // a field that is not shown holds what is no concern of the user, or of another choice
+  const campos = lab.pestanaActual().campos.filter((c) => visible(lab, c));
+  return campos.flatMap((c): [string, string][] => {
+    const valor = corta(valorDe(lab, c));
+    return valor ? [[rotulo(lab, c) || c.k, valor]] : [];
+  });
+}
+
+const trozo = ({ tex, txt }: CeldaLab | ChipLab): Trozo => (tex ? { tex } : cif(txt ?? ''));
+
+/** The results, a list below each of their headings. */
+function listas(chips: readonly ChipLab[]): Bloque[] {
+  const todas: Bloque[] = [];
+  for (const c of chips) {
+    if (/\btitulo\b/.test(c.clase ?? '')) {
+      todas.push({ es: 'texto', como: 'titulo', trozos: [cif(c.txt ?? c.rot ?? '')] });
+      continue;
+    }
+    let lista = todas.at(-1);
+    if (lista?.es !== 'lista') {
+      lista = { es: 'lista', filas: [] };
+      todas.push(lista);
+    }
+    lista.filas.push({ ...(c.rot && { rot: c.rot }), valor: trozo(c) });
+  }
+  return todas;
+}
+
+const tabla = ({ cab, filas }: TablaLab): Bloque => ({
+  es: 'tabla',
+  ...(cab && { cab: cab.map((t) => cif(t)) }),
+  filas: filas.map((fila) => fila.map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
+});
+
+const figura = (plano: Plano | null): Bloque => ({
+  es: 'figura',
+  que: 'laboratorio',
+  ...(plano && { svg: () => plano.toSVG({ claro: true }) }),
+});
+
+/** What a laboratory's open tab holds: its data, results, table and drawing. The steps are for who works with it. */
+export function contenido(lab: LabRegion): Bloque[] {
+  const { error, aviso, resultados = [], tabla: t } = lab._res ?? {};
+  const { nombre, dibujo } = lab.pestanaActual();
+  const pares = datos(lab);
+  const frase = (como: 'titulo' | 'error' | 'aviso', texto: string | undefined): Bloque[] =>
+    texto ? [{ es: 'texto', como, trozos: [texto] }] : [];
+  return [
+    ...frase('titulo', [`Laboratorio «${lab.meta.titulo}»`, nombre].filter(Boolean).join(' · ')),
+    ...(pares.length ? [{ es: 'datos' as const, pares }] : []),
+    ...frase('error', error),
+    ...frase('aviso', aviso),
+    ...listas(resultados),
+    ...(t?.filas.length ? [tabla(t)] : []),
+    ...(dibujo ? [figura(dibujo === 'plano' ? lab.plano : null)] : []),
+    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab.planoGrafica)] : []),
+  ];
+}
