@@ -14,7 +14,7 @@ function angulo(k: number): number {
 export const ROSAS: Curva[] = [
   {
     id: 'rosa',
-    nombre: 'Rosa de n',
+    nombre: 'Rosa',
     familia,
     tipo: 'polar',
     params: [
@@ -36,7 +36,7 @@ export const ROSAS: Curva[] = [
   },
   {
     id: 'rosa-racional',
-    nombre: 'Rosa de cualquier razón',
+    nombre: 'Rosa de razón libre',
     familia,
     tipo: 'polar',
     params: [
