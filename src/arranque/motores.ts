@@ -45,6 +45,7 @@ alPedir({
   OleLector: () => import('../math/documentos/ole'),
   OmmlLatex: () => import('../math/documentos/omml'),
   OpAmp: () => import('../math/circuito/opamp'),
+  Optica: () => import('../math/fisica/optica'),
   Ortografia: () => import('../math/textos/ortografia'),
   PegadoAjeno: () => import('../math/documentos/pegado-ajeno'),
   PdfPaginas: () => import('../math/documentos/pdf-paginas'),

@@ -31,3 +31,25 @@ test('its spectrum', () => {
   const paradas = (a: number, b: number): number => C.degradado(a, b).split('%').length - 1;
   expect([paradas(380, 780), paradas(380, 1000), paradas(700, 600)]).toEqual([41, 61, 0]);
 });
+
+test('curves are dark enough to read on paper, and keep their hue', () => {
+  const lineal = (css: string): number[] => css.match(/\d+/g)!.map((v) => (Number(v) / 255) ** 2.2);
+  for (let nm = 380; nm <= 780; nm += 5) {
+    const [r = 0, g = 0, b = 0] = lineal(C.trazo(nm)!);
+    expect(0.2126 * r + 0.7152 * g + 0.0722 * b, `${nm}`).toBeLessThan(0.43);
+    const luz = C.rgbLineal(nm);
+    const mayor = Math.max(...luz);
+    const suya = Math.max(r, g, b);
+    expect(
+      [r, g, b].every((v, i) => Math.abs(v / suya - luz[i]! / mayor) < 0.02),
+      `${nm}`,
+    ).toBe(true);
+  }
+  expect([C.trazo(650), C.trazo(300), C.trazo(800), C.atenuaVis(380), C.atenuaVis(780)]).toEqual([
+    'rgb(255,0,0)',
+    null,
+    null,
+    0.3,
+    0.3,
+  ]);
+});

@@ -69,16 +69,17 @@ function xyzCorregido(nm: number): Terna {
 const esVisible = (nm: number): boolean => nm >= VIS0 && nm <= VIS1;
 
 /** Towards its ends the eye sees less and less. */
-function orilla(nm: number): number {
+function atenuaVis(nm: number): number {
   if (!esVisible(nm)) return 0;
   if (nm < 420) return 0.3 + (0.7 * (nm - VIS0)) / 40;
   return nm > 700 ? 0.3 + (0.7 * (VIS1 - nm)) / 80 : 1;
 }
 
-function sinBalance(xyz: Terna, nm: number): Terna {
+/** A colour by the three lights of a screen, between the faithful one, which leaves violet black, and the pure hue. */
+function linealDe(xyz: Terna, nm: number): Terna {
   const c = A_SRGB.map((fila) => Math.max(0, fila[0] * xyz[0] + fila[1] * xyz[1] + fila[2] * xyz[2]));
   const k = (Math.max(...c) || 1) ** LUMBRE;
-  return c.map((v) => (v / k) * orilla(nm)) as Terna;
+  return c.map((v) => (v / k) * atenuaVis(nm)) as Terna;
 }
 
 let balance: Terna | undefined;
@@ -88,25 +89,41 @@ function blanco(): Terna {
   if (balance) return balance;
   const suma: Terna = [0, 0, 0];
   for (let nm = VIS0; nm <= VIS1; nm += PASO_BALANCE) {
-    for (const [i, v] of sinBalance(xyzDeLambda(nm), nm).entries()) suma[i]! += v;
+    for (const [i, v] of linealDe(xyzDeLambda(nm), nm).entries()) suma[i]! += v;
   }
   const mayor = Math.max(...suma) || 1;
   balance = suma.map((s) => s / mayor || 1) as Terna;
   return balance;
 }
 
+/** The light of a wavelength, ready to be added to others: all the visible ones together are grey. */
 function rgbLineal(nm: number): Terna {
   if (!esVisible(nm)) return [GRIS, GRIS, GRIS];
   const b = blanco();
-  return sinBalance(xyzCorregido(nm), nm).map((v, i) => v / b[i]!) as Terna;
+  return linealDe(xyzCorregido(nm), nm).map((v, i) => v / b[i]!) as Terna;
 }
 
 const aBytes = (c: readonly number[], esc = 1): Terna =>
   c.map((v) => Math.min(255, Math.round(255 * Math.max(0, v / (esc || 1)) ** GAMMA))) as Terna;
 
+/** Light as a colour; what counts as `esc` is as bright as a screen can be. */
+const cssGamma = (c: readonly number[], esc = 1): string => `rgb(${aBytes(c, esc).join(',')})`;
+
 /** The colour that light of a wavelength has on a screen; grey where there is nothing to see. */
-const css = (nm: unknown): string =>
-  `rgb(${aBytes(rgbLineal(typeof nm === 'number' && Number.isFinite(nm) ? nm : -1)).join(',')})`;
+const css = (nm: unknown): string => cssGamma(rgbLineal(typeof nm === 'number' && Number.isFinite(nm) ? nm : -1));
+
+const LUMINANCIA = [0.2126, 0.7152, 0.0722];
+/** Brighter lines are lost on paper. */
+const TOPE_TRAZO = 0.42;
+
+/** The colour of a curve for one wavelength, dark enough for light paper; null where there is nothing to see. */
+function trazo(nm: number): string | null {
+  if (!esVisible(nm)) return null;
+  const c = rgbLineal(nm);
+  const mayor = Math.max(...c);
+  const luz = c.reduce((s, v, i) => s + LUMINANCIA[i]! * v, 0) / mayor;
+  return cssGamma(c, mayor * Math.max(1, luz / TOPE_TRAZO));
+}
 
 /** The spectrum between two wavelengths. */
 function degradado(nm0: number, nm1: number): string {
@@ -135,7 +152,11 @@ export const ColorOnda = {
   xyzDeLambda,
   xyzCorregido,
   esVisible,
+  atenuaVis,
+  linealDe,
   rgbLineal,
+  cssGamma,
+  trazo,
   aBytes,
   css,
   degradado,
