@@ -1,6 +1,6 @@
 import { toLatex } from '../../../core/evaluador/muestra';
 import { recorre } from '../../../core/lenguaje/arbol';
-import { type Hoja, lee } from './lee';
+import { type Hoja, ladosDe, lee } from './lee';
 import { nombreDeHoja } from './nombres';
 
 /**
@@ -10,13 +10,16 @@ import { nombreDeHoja } from './nombres';
 export function latexDe(texto: string, locales: readonly string[], hoja: Hoja = {}): string | null {
   try {
     const s = lee(texto, hoja);
-    if (!('expr' in s) || !s.expr) return null;
+    const partes = ladosDe(s) ?? ('expr' in s && s.expr ? [s.expr] : null);
+    if (!partes) return null;
     const suyos = locales.map((n) => nombreDeHoja(n));
-    recorre(s.expr, (n) => {
-      if (n.type === 'id' && suyos.includes(n.name)) n.unitHint = false;
-      return undefined;
-    });
-    return toLatex(s.expr);
+    for (const parte of partes) {
+      recorre(parte, (n) => {
+        if (n.type === 'id' && suyos.includes(n.name)) n.unitHint = false;
+        return undefined;
+      });
+    }
+    return partes.map((parte) => toLatex(parte)).join(' = ');
   } catch {
     return null;
   }

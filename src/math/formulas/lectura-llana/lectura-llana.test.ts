@@ -5,6 +5,7 @@ import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
   type Exigencias,
   escribeNumero,
+  latexDe,
   lecturasDe,
   leeNumero,
   lista,
@@ -41,7 +42,8 @@ test('a number counts in the unit of its field', () => {
     ['ω + 1', undefined, 4],
     ['ωa²', undefined, 48],
     ['2πa', undefined, 8 * Math.PI],
-    ['x = 3 a', undefined, Number.NaN],
+    ['x = 3 a', undefined, 12],
+    ['x = y', undefined, Number.NaN],
     ['b := a/2', undefined, 2],
   ];
   for (const [texto, unidad, n] of casos) {
@@ -130,6 +132,8 @@ test('names', () => {
     { isFunction: (n) => n === 'f' },
   );
   expect([...r.reads, ...r.funcs]).toEqual(['theta', 'a', 'b', 'f']);
+  expect([...lecturasDe([['0,5x + y = a', ['x', 'y']]], {}).reads]).toEqual(['a']);
+  expect(latexDe('0,5x + y = a', ['x', 'y'])).toBe(`${latexDe('0.5x + y', ['x', 'y'])} = a`);
 });
 
 test('a text is a value of the sheet', () => {

@@ -1,7 +1,7 @@
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn } from '../../../core/evaluador/valores';
 import { parse } from '../../../core/lenguaje/sentencia';
-import type { Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
 import { comaDecimal } from './coma';
 import { nombresDeFormula } from './nombres';
@@ -20,7 +20,16 @@ export const lee = (texto: string, hoja: Hoja = {}): Sentencia =>
     esVariable: (n) => hoja.esVariable?.(n) ?? false,
   });
 
-/** The same, answered by a scope, for readers that have nothing else. */
+/** The sides of the equation that a statement is: also of «x + y = a», whose right one could be a unit. */
+export const ladosDe = (s: Sentencia): [left: Nodo, right: Nodo] | null => {
+  const ecuacion = s.type === 'equation' ? s : s.type === 'eval' ? s.alt : undefined;
+  return ecuacion ? [ecuacion.left, ecuacion.right] : null;
+};
+
+/** The same of a text, «0,5x + y = 1,5»; null when it is no equation. */
+export const lados = (texto: string, hoja: Hoja = {}): [left: Nodo, right: Nodo] | null => ladosDe(lee(texto, hoja));
+
+/** What a reader asks, answered by a scope, for readers that have nothing else. */
 export function hojaDe(ambito: Ambito | null | undefined): Hoja {
   const valor = (nombre: string): unknown => {
     try {

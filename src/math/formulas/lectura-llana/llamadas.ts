@@ -1,7 +1,7 @@
 import { recorre } from '../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS, TAPABLES } from '../../../core/lenguaje/funciones';
-import { freeNames } from '../../../core/lenguaje/nombres';
-import { type Hoja, lee } from './lee';
+import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
+import { type Hoja, ladosDe, lee } from './lee';
 
 const LLAMADA = /([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ][\wÀ-ÖØ-öø-ɏͰ-Ͽ]*)\s*\(/g;
 /** Numbers that stand before a parenthesis to multiply it: 2π(t + 1). */
@@ -38,9 +38,10 @@ export function lecturasDe(
   for (const [texto, locales] of textos) {
     try {
       const s = lee(texto, hoja);
-      if (!('expr' in s) || !s.expr) continue;
-      freeNames(s.expr, libres, new Set(locales));
-      recorre(s.expr, (n) => void (n.type === 'call' && posibles.add(n.rawName ?? n.name)));
+      for (const nodo of ladosDe(s) ?? nodosDe(s)) {
+        freeNames(nodo, libres, new Set(locales));
+        recorre(nodo, (n) => void (n.type === 'call' && posibles.add(n.rawName ?? n.name)));
+      }
     } catch {
       // whoever evaluates the text tells what is wrong with it
     }

@@ -5,7 +5,7 @@ import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valor
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { convert } from '../../../core/unidades/convierte';
 import { dimIsZero } from '../../../core/unidades/dimension';
-import { type Hoja, hojaDe, lee } from './lee';
+import { type Hoja, hojaDe, ladosDe, lee } from './lee';
 
 /** Where a text is read: what it sees, and how its field counts. */
 export interface Lugar {
@@ -17,14 +17,16 @@ export interface Lugar {
   unidad?: string;
 }
 
-const expresionDe = (s: Sentencia): Nodo | null => {
-  if (s.type === 'empty') return null;
-  return s.type === 'equation' ? s.left : s.expr;
-};
+/** «x = 3» is 3 where x has no value. */
+function expresionDe(s: Sentencia, { esVariable }: Hoja): Nodo | null {
+  const [left, right] = ladosDe(s) ?? [];
+  if (left?.type === 'id' && right && !esVariable?.(left.name)) return right;
+  return s.type === 'equation' ? s.left : s.type === 'empty' ? null : s.expr;
+}
 
-/** The value of a text: of a definition its right side, of an equation the left one. Throws sentences. */
+/** The value of a text: of a definition its right side, of an equation the side that has one. Throws sentences. */
 export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito) }: Lugar = {}): Valor {
-  const expr = expresionDe(lee(texto, hoja));
+  const expr = expresionDe(lee(texto, hoja), hoja);
   if (!expr) throw new Error('Escribe una expresión.');
   return evaluate(expr, ambito, { ...ctx, depth: 0 });
 }

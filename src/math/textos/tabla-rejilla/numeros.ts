@@ -149,12 +149,28 @@ export function numerosDeLinea(items: readonly CeldaDeLinea[]): NumerosDeLinea |
 
 const alfabeto = new Intl.Collator('es', { sensitivity: 'base' });
 
+/** The numbers of a column: what could be two is read with the decimal mark of the others, else with the comma. */
+function numerosDeColumna(textos: readonly string[]): (number | null)[] {
+  const lecturas = textos.map(lee);
+  const conPunto = lecturas.some(
+    (l, i) => l && !l.ambiguo && !l.coma && !Number.isInteger(l.v) && textos[i]!.includes('.'),
+  );
+  const conComa = lecturas.some((l) => l && !l.ambiguo && l.coma);
+  const miles = conPunto && !conComa ? ',' : '.';
+  // one digit more after the mark leaves no doubt, and the same value
+  const sinDuda = (texto: string): string =>
+    texto.replace(
+      /(\d)([.,])(\d{3})/,
+      (_, a: string, marca: string, b: string) => a + (marca === miles ? b : `${marca}${b}0`),
+    );
+  return lecturas.map((l, i) => (l?.ambiguo ? numero(sinDuda(textos[i]!)) : l ? l.v : null));
+}
+
 /** The order of the rows by one column: numbers before texts, blanks last in either direction. */
 export function ordena(textos: readonly (readonly string[])[], col: number, asc?: boolean): number[] {
-  const claves = textos.map((fila, i) => {
-    const texto = (fila[col] ?? '').trim();
-    return { i, texto, n: numero(texto) };
-  });
+  const columna = textos.map((fila) => (fila[col] ?? '').trim());
+  const numeros = numerosDeColumna(columna);
+  const claves = columna.map((texto, i) => ({ i, texto, n: numeros[i]! }));
   const sentido = asc === false ? -1 : 1;
   return claves
     .toSorted((a, b) => {

@@ -6,6 +6,7 @@ import { cifras, format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { repinta } from '../../../kits/dom';
+import { comaDecimal } from '../../../math/formulas/lectura-llana';
 import { type Direccion, type NumerosDeLinea, TablaRejilla } from '../../../math/textos/tabla-rejilla';
 import { SITIO } from '../kit/atomos';
 import { textoPlano } from '../kit/plano';
@@ -108,7 +109,7 @@ class Pasada {
 
   private expresion(formula: string, cuerpo: string): Hecho {
     try {
-      const valor = this.r.doc.graph.evalAt(this.r.order(), cuerpo);
+      const valor = this.r.doc.graph.evalAt(this.r.order(), comaDecimal(cuerpo));
       if (!(valor instanceof Quantity)) return { texto: Evaluator.valueText(valor, { sig: SIG }) };
       return { texto: format(valor, { sig: SIG }).texto, exacto: exactoDe(valor) };
     } catch (error) {
