@@ -38,6 +38,19 @@ describe('spreadsheet files', () => {
     expect(notas.avisos).toEqual([]);
   });
 
+  it('called .xls that hold a web page or plain text keep their numbers', () => {
+    const pagina =
+      '<html><table><tr><th>Nombre</th><th>Nota</th></tr><tr><td>Ana</td><td>7,5</td></tr><tr><td>Leo</td><td>12,25</td></tr></table></html>';
+    for (const texto of [pagina, 'Nombre\tNota\r\nAna\t7,5\r\nLeo\t12,25\r\n']) {
+      const [hoja] = csv(texto, 'notas.xls').hojas;
+      expect(hoja!.celdas.map((fila) => fila.map((c) => c?.[1]))).toEqual([
+        ['Nombre', 'Nota'],
+        ['Ana', 7.5],
+        ['Leo', 12.25],
+      ]);
+    }
+  });
+
   it.each(['xlsx', 'xls', 'ods'] as const)('are read as .%s', (bookType) => {
     const libro = lib.utils.book_new();
     lib.utils.book_append_sheet(

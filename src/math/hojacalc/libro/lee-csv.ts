@@ -47,13 +47,9 @@ const nombreHoja = (archivo: string): string => {
   return corta(base, 80) || 'Datos';
 };
 
-/** Reads a text of records. The numbers are read here, with the convention that the whole file shows. */
-export function leeCsv(bytes: Uint8Array, archivo: string): Libro {
-  const texto = decodifica(bytes).replace(/^sep=.\r?\n/, '');
-  const sep = separadorCsv(texto);
-  const registros = registrosCsv(texto, sep, LIM.filas + 1);
+/** Reads one sheet of records. The numbers are read here, with the convention that the whole of it shows. */
+export function deRegistros(registros: readonly (readonly string[])[], nombre: string, sep: string): Libro {
   const convenio = convenioCsv(registros.slice(0, 5000), sep);
-  const nombre = nombreHoja(archivo);
   const avisos: string[] = [];
   const ancho = anchoDe(registros);
   if (registros.length > LIM.filas || ancho > LIM.cols) {
@@ -73,4 +69,11 @@ export function leeCsv(bytes: Uint8Array, archivo: string): Libro {
   if (cuenta > LIM.celdas) avisos.push(`Demasiadas celdas: se leyeron las primeras ${LIM.celdas}.`);
   if (dudas.n > 0) avisos.push(avisoDudas(dudas, convenio));
   return { hojas: [{ nombre, ...medidas(celdas) }], avisos };
+}
+
+/** Reads a text of records. */
+export function leeCsv(bytes: Uint8Array, archivo: string): Libro {
+  const texto = decodifica(bytes).replace(/^sep=.\r?\n/, '');
+  const sep = separadorCsv(texto);
+  return deRegistros(registrosCsv(texto, sep, LIM.filas + 1), nombreHoja(archivo), sep);
 }

@@ -3,7 +3,7 @@ import { corta } from '../../../core/hoja/copia';
 import { revisaTamano } from './desplegado';
 import { medidas, sinCola } from './filas';
 import { claveFmt } from './formato';
-import { leeCsv } from './lee-csv';
+import { decodifica, deRegistros, leeCsv } from './lee-csv';
 import { celda, formatoDeCodigo, type Libreria } from './libreria';
 import { EXT, extDe, LIM, MAX_BYTES, MAX_FORMATOS, MEGA } from './limites';
 import type { CeldaCal, FormatoCelda, HojaCal, Libro } from './tipos';
@@ -76,6 +76,31 @@ export function deLibro({ SheetNames, Sheets }: WorkBook): Libro {
   return { hojas, avisos: cuenta.avisos };
 }
 
+/** Workbooks are full of zeros; of texts only those in UTF-16 have any. */
+const esTexto = (bytes: Uint8Array): boolean =>
+  !bytes.subarray(0, 4096).includes(0) || (bytes[0]! > 0xfd && bytes[0]! + bytes[1]! === 0x1fd);
+
+/** Texts with a form of their own, in which numbers are told from words: SYLK, DIF, and a workbook as XML. */
+const CON_FORMA = /^\s*(?:ID;|TABLE\r?\n|(?:<\?(?:xml|mso)[^>]*>\s*)+<(?:\w+:)?(?:Workbook|document))/i;
+
+/**
+ * School platforms call a table of a web page, or plain text, .xls. Its numbers are read as those of any text: the library
+ * would take 7,5 for 75. Null for a real workbook.
+ */
+function leeTexto(lib: Libreria, bytes: Uint8Array, archivo: string): Libro | null {
+  if (!esTexto(bytes)) return null;
+  const texto = decodifica(bytes);
+  if (CON_FORMA.test(texto)) return null;
+  if (!/<(?:html|table|tr)[\s>]/i.test(texto)) return leeCsv(bytes, archivo);
+  const { SheetNames, Sheets } = lib.read(texto, { type: 'string', dense: true, raw: true });
+  const hojas = SheetNames.slice(0, LIM.hojas).map((nombre) => {
+    const filas = (Sheets[nombre]?.['!data'] ?? []) as FilaLib[];
+    const registros = Array.from(filas, (fila) => Array.from(fila ?? [], (c) => String(c?.v ?? '')));
+    return deRegistros(registros, nombre, ';');
+  });
+  return { hojas: hojas.flatMap((h) => h.hojas), avisos: hojas.flatMap((h) => h.avisos) };
+}
+
 /** A spreadsheet file of any kind. Throws in words. */
 export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Libro {
   const ext = extDe(nombre);
@@ -85,6 +110,8 @@ export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Li
   }
   if (ext === 'csv' || ext === 'txt') return leeCsv(bytes, nombre);
   revisaTamano(bytes);
+  const deTexto = leeTexto(lib, bytes, nombre);
+  if (deTexto) return deTexto;
   const libro = deLibro(
     lib.read(bytes, {
       type: 'array',

@@ -226,7 +226,11 @@ describe('numbers in cells', () => {
     const filas = ['b', '', '10', 'a', '9'].map((t) => [t]);
     expect(T.ordena(filas, 0)).toEqual([4, 2, 3, 0, 1]);
     expect(T.ordena(filas, 0, false)).toEqual([0, 3, 2, 4, 1]);
-    const orden = (...xs: string[]): string[] => T.ordena(xs.map((x) => [x]), 0).map((i) => xs[i]!);
+    const orden = (...xs: string[]): string[] =>
+      T.ordena(
+        xs.map((x) => [x]),
+        0,
+      ).map((i) => xs[i]!);
     expect(orden('10.500', '950', '9.200', '9,5')).toEqual(['9,5', '950', '9.200', '10.500']);
     expect(orden('10.500', '9.25', '9.200')).toEqual(['9.200', '9.25', '10.500']);
     const palabras = ['ñu', 'nube', 'Árbol', 'oso', 'arbol'];
