@@ -31,3 +31,19 @@ export function comaDecimal(texto: string): string {
     return signo;
   });
 }
+
+/** Signs of LaTeX that group without being parentheses, written so that every place stays where it is. */
+const LLANO: readonly [RegExp, string][] = [
+  [/_\{[^{}]*\}/g, '_'],
+  [/\\(?:left|right|big[lr]?)(?![a-zA-Z])/gi, ' '],
+  [/\\(?:cdot|times)(?![a-zA-Z])/g, '·'],
+  [/(?<!\\)[{}]/g, ' '],
+  [/\\(?=[a-zA-Z])/g, ' '],
+];
+
+/** A pasted formula, in LaTeX or plain, with its decimal commas as formula fields write them: 4,5 is 4{,}5. */
+export function comaDeLatex(latex: string): string {
+  const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
+  const leida = comaDecimal(sombra);
+  return latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
+}

@@ -1,5 +1,5 @@
 /** What people type in a plain field, as the language of the sheet. */
-export { comaDecimal } from './coma';
+export { comaDecimal, comaDeLatex } from './coma';
 export { latexDe } from './latex';
 export { type Hoja, hojaDe, lados, ladosDe, lee } from './lee';
 export { avisoDeMiles, type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';

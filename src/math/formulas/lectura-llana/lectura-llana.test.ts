@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { type Valor, vec } from '../../../core/evaluador/valores';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
+  comaDeLatex,
   type Exigencias,
   escribeNumero,
   latexDe,
@@ -51,6 +52,19 @@ test('a number counts in the unit of its field', () => {
     if (Number.isNaN(n)) expect(lee, texto).toThrow();
     else expect(lee(), texto).toBe(n);
   }
+});
+
+test('a pasted formula keeps its decimals', () => {
+  const casos: [string, string][] = [
+    ['4,5*2=', '4{,}5*2='],
+    ['\\log(6,5\\cdot 10^{-2})=', '\\log(6{,}5\\cdot 10^{-2})='],
+    ['\\log\\left(8,2\\right)', '\\log\\left(8,2\\right)'],
+    ['\\frac{2,5}{3}+\\max(1,5)', '\\frac{2{,}5}{3}+\\max(1,5)'],
+    ['\\{1,2\\}', '\\{1,2\\}'],
+    ['[1,2;3,4]', '[1,2;3,4]'],
+    ['2{,}5+x_{1,2}', '2{,}5+x_{1,2}'],
+  ];
+  for (const [texto, latex] of casos) expect(comaDeLatex(texto), texto).toBe(latex);
 });
 
 test('what is no number gets a sentence', () => {

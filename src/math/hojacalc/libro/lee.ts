@@ -76,9 +76,9 @@ export function deLibro({ SheetNames, Sheets }: WorkBook): Libro {
   return { hojas, avisos: cuenta.avisos };
 }
 
-/** Workbooks are full of zeros; of texts only those in UTF-16 have any. */
+/** Workbooks are full of bytes that are no letters; of texts only those in UTF-16 have any. */
 const esTexto = (bytes: Uint8Array): boolean =>
-  !bytes.subarray(0, 4096).includes(0) || (bytes[0]! > 0xfd && bytes[0]! + bytes[1]! === 0x1fd);
+  !bytes.subarray(0, 4096).some((b) => b < 9) || (bytes[0]! > 0xfd && bytes[0]! + bytes[1]! === 0x1fd);
 
 /** Texts with a form of their own, in which numbers are told from words: SYLK, DIF, and a workbook as XML. */
 const CON_FORMA = /^\s*(?:ID;|TABLE\r?\n|(?:<\?(?:xml|mso)[^>]*>\s*)+<(?:\w+:)?(?:Workbook|document))/i;
@@ -98,7 +98,7 @@ function leeTexto(lib: Libreria, bytes: Uint8Array, archivo: string): Libro | nu
     const registros = Array.from(filas, (fila) => Array.from(fila ?? [], (c) => String(c?.v ?? '')));
     return deRegistros(registros, nombre, ';');
   });
-  return { hojas: hojas.flatMap((h) => h.hojas), avisos: hojas.flatMap((h) => h.avisos) };
+  return { hojas: hojas.flatMap((h) => h.hojas), avisos: hojas.flatMap((h) => h.avisos ?? []) };
 }
 
 /** A spreadsheet file of any kind. Throws in words. */

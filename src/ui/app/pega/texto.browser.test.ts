@@ -17,6 +17,8 @@ test.each([
   ['1/2 kg de patatas', false],
   ['$2{,}5+1$ ', true],
   ['$5 o $6', false],
+  ['cuesta $5 y luego $7', false],
+  ['4,5*2=', true],
 ])('«%s» pasted is a formula: %s', (texto, es) => expect(esFormula(texto)).toBe(es));
 
 test.each([

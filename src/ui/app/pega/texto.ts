@@ -6,6 +6,7 @@ import type { Punto, ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { escapaXml } from '../../../kits/dom';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
+import { comaDeLatex } from '../../../math/formulas/lectura-llana';
 import { leeFormula } from '../../../regions/math/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -54,7 +55,7 @@ export const parrafo = (texto: string): string =>
 
 /** A formula as it stands, or between the signs that mark one in a text: $…$, $$…$$, \\(…\\), \\[…\\]. */
 const comoLatex = (texto: string): string =>
-  texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq ');
+  comaDeLatex(texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq '));
 
 /** «Calcula la velocidad en m/s»: words in a row that are no units nor functions. */
 function llevaFrase(texto: string): boolean {
