@@ -1,37 +1,27 @@
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
-import type { FuncionReal } from '../../core/evaluador/real';
-import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
 import type { Escena3D as EscenaPropia } from '../../kits/escena3d/tipos';
-import { partirLista } from '../../math/formulas/lectura-llana';
-import { BaseRegion, type OrigenCambio, textoDeTecla } from '../base';
+import { type OrigenCambio, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
-import { comienzo, ponInstante } from './anim';
+import { comienzo } from './anim';
 import { Aspecto } from './aspecto';
 import { Edicion } from './campos/edicion';
-import { COLORES_VEC, tok } from './colores';
+import { ConCampos } from './con-campos';
 import { contenido } from './contenido';
 import { hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
-import { Escena3D } from './escena3d/escena';
-import { Espacio } from './escena3d/espacio';
 import { alinea, pintaGrafica } from './grafica';
-import { abreGrande, cierraGrande, pintaGrande } from './grande/ventana';
+import { abreGrande, cierraGrande } from './grande/ventana';
 import { Lector } from './lee/lector';
-import { aNumero, dentroDelTope } from './lee/numero';
-import { cif, cifCampo, cifTex } from './numeros';
-import { Escriba, tardia } from './pinta/escriba';
+import { Obra } from './pinta/obra';
 import { aplicaEstilos } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
 import { Mano } from './plano/mano';
 import { muestraDibujo, pintaPlano } from './plano/pinta';
 import type { Tomada } from './plano/sigue';
 import { encuadra, plegaVista } from './plano/ventana';
-import { cortaPolos } from './polos';
-import { catalogo, registra } from './registro';
-import { sanea } from './sanea';
 import { separaListas } from './separa';
 import type {
   AnimLab,
@@ -39,7 +29,6 @@ import type {
   ClaveLab,
   DibujoPestana,
   GraficaLab,
-  IdPestana,
   MetaLab,
   ObjetoPlano,
   PestanaDe,
@@ -47,7 +36,6 @@ import type {
   Plano,
   ResultadoLab,
   UiLab,
-  ValorLab,
   Ventana,
   VentanaGrande,
 } from './tipos';
@@ -67,35 +55,8 @@ const ANCHO = 540;
  * fields, saving and undo, reading the sheet, painting the result and the drawing. `D` names what the record of a
  * laboratory holds beside the usual keys, `M` is the type of its description: with it the compiler knows its tabs and fields.
  */
-export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab = MetaLab> extends BaseRegion<D> {
+export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab = MetaLab> extends ConCampos<D, M> {
   protected override readonly marco = 'tarjeta';
-  /** Read anew each time; `meta` of a region is the one it was built with. */
-  declare static readonly META: MetaLab;
-
-  static validateData(r: RegionRecord, _avisa?: (texto: string) => void): DatosLab {
-    // biome-ignore lint/complexity/noThisInStatic: the reader of each laboratory knows its own fields
-    return sanea(r, this.META);
-  }
-
-  static readonly registra = registra;
-  static readonly cif = cif;
-  static readonly cifTex = cifTex;
-  static readonly cifCampo = cifCampo;
-  static readonly tok = tok;
-  static readonly cortaPolos = cortaPolos;
-  static readonly aNumero = aNumero;
-  static readonly partirLista = (texto: string, _rot?: string): string[] => partirLista(texto);
-  static readonly dentroDelTope = dentroDelTope;
-  static readonly COLORES_VEC = COLORES_VEC;
-  /** What the ribbon and the search know of each laboratory. */
-  static get CATALOGO(): ReturnType<typeof catalogo> {
-    return catalogo();
-  }
-
-  readonly meta: M;
-  pestana: IdPestana<M>;
-  /** The fields as they stand now, ahead of the record while something is typed. */
-  campos: Record<string, string>;
   ui: UiLab | null = null;
   plano: Plano | null = null;
   planoGrafica: Plano | null = null;
@@ -114,22 +75,15 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   readonly dibujo = new GuardaDibujo(this);
   readonly edicion = new Edicion(this);
   readonly mano = new Mano(this);
-  private readonly lector = new Lector(this);
-  private readonly escriba = new Escriba(this);
+  protected readonly lector = new Lector(this);
+  private readonly obra = new Obra(this);
   private readonly aspecto = new Aspecto(this);
-  /** Moves with each painting, so that a late part knows whether its result is still there. */
-  private vez = 0;
   private partes: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
-  private escena: Escena3D | null = null;
-  private enEspacio: Espacio | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
-    this.meta = (new.target as unknown as { META: M }).META;
     this.w ||= this.meta.w ?? ANCHO;
     this.h ||= this.meta.h ?? null;
-    this.pestana = this.data.pestana;
-    this.campos = { ...this.data.campos };
   }
 
   // --- what a laboratory writes --------------------------------------------------------------------------------
@@ -150,20 +104,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   }
 
   // --- fields --------------------------------------------------------------------------------------------------
-
-  pestanaActual(): PestanaDe<M> {
-    return this.meta.pestanas.find((p) => p.id === this.pestana) ?? this.meta.pestanas[0]!;
-  }
-
-  /** The text of a field. */
-  val<K extends ClaveLab<M>>(k: K): ValorLab<M, K> {
-    return (this.campos[k] ?? '') as ValorLab<M, K>;
-  }
-
-  /** The label of a field as the user sees it now. */
-  rotDe(k: ClaveLab<M>): string {
-    return this.lector.rotulo(k);
-  }
 
   /** Writes a field, and shows it. For hooks: what comes after is done for them. */
   pon(k: ClaveLab<M>, v: string | number): void {
@@ -227,7 +167,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this.cerrarGrande();
     this.pestana = id;
     this._res = null;
-    this.vez++;
+    this.obra.caduca();
     if (this.ui) this.construyeCuerpo();
   }
 
@@ -261,7 +201,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this._res = (r.extra as ResultadoLab | undefined) ?? (r.error ? { error: r.error } : {});
     if (!this.ui) return;
     // a sheet full of laboratories shows them one after another
-    if (puedeEsperar() || this.vez === 0) enSuTurno(this);
+    if (puedeEsperar() || !this.obra.empezada) enSuTurno(this);
     else this.pinta(this._res);
   }
 
@@ -269,57 +209,9 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   _paint(): void {
     if (!this.enHoja || !this.ui) return;
     if (this.aspecto.tomaCambio()) {
-      this.vez++;
+      this.obra.caduca();
       this.recalcula();
     } else if (this._res) this.pinta(this._res);
-  }
-
-  /** The value of an expression of the sheet. */
-  evalua(texto: string): Valor {
-    return this.lector.evalua(texto);
-  }
-
-  /** The number of a field, quantities in SI. With `opcional`, null for an empty one. */
-  numero(k: ClaveLab<M>): number;
-  numero(k: ClaveLab<M>, opcional: boolean): number | null;
-  numero(k: ClaveLab<M>, opcional = false): number | null {
-    return this.lector.numero(k, opcional);
-  }
-
-  /** The number of a field whose label carries a unit: bare numbers count in it, quantities are brought to it. */
-  numeroEn(k: ClaveLab<M>, unidad: string): number;
-  numeroEn(k: ClaveLab<M>, unidad: string, opcional: boolean): number | null;
-  numeroEn(k: ClaveLab<M>, unidad: string, opcional = false): number | null {
-    return this.lector.numero(k, opcional, unidad);
-  }
-
-  entero(k: ClaveLab<M>): number;
-  entero(k: ClaveLab<M>, opcional: boolean): number | null;
-  entero(k: ClaveLab<M>, opcional = false): number | null {
-    return this.lector.entero(k, opcional);
-  }
-
-  lista(k: ClaveLab<M>, opcional = false): number[] {
-    return this.lector.lista(k, opcional);
-  }
-
-  /** The expression of a field as a function of a name of its own, or of several. Where it has no value, NaN. */
-  funcion(k: ClaveLab<M>, ...variables: string[]): FuncionReal {
-    return this.lector.funcion(k, variables.length ? variables : ['x']);
-  }
-
-  /** The same of a text that is no field. `rot` begins what is told of its faults; `fijos` are constants of its own. */
-  funcionTexto(
-    texto: string,
-    rot: string,
-    variables: readonly string[],
-    fijos?: Readonly<Record<string, number>>,
-  ): FuncionReal {
-    return this.lector.funcionTexto(texto, rot, variables, fijos);
-  }
-
-  ctex(x: unknown, n?: number): string {
-    return cifTex(x, n);
   }
 
   // --- the card ------------------------------------------------------------------------------------------------
@@ -349,14 +241,14 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   protected override onStyle(): void {
     this.aspecto.olvida();
-    if (this.vez > 0 && this.ui) this.recalcula();
+    if (this.obra.empezada && this.ui) this.recalcula();
   }
 
   /** Builds the body of the current tab. */
   construyeCuerpo(): void {
     if (!this.partes) return;
     this.cerrarGrande();
-    this.sueltaDibujos();
+    this.obra.suelta();
     this.mano.acaba();
     this.tomada = null;
     const { tabs, cuerpo } = this.partes;
@@ -366,30 +258,14 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     if (this._res) this.pinta(this._res);
   }
 
-  private sueltaDibujos(): void {
-    for (const dibujo of [this.plano, this.planoGrafica]) {
-      try {
-        dibujo?.destroy();
-      } catch (error) {
-        console.warn('Un plano no se soltó del todo', this.type, error);
-      }
-    }
-    this.plano = null;
-    this.planoGrafica = null;
-    this.escena?.destruye();
-    this.escena = null;
-    this.enEspacio?.destruye();
-    this.enEspacio = null;
-  }
-
   protected override beforeUnmount(): void {
     this._muerto = true;
-    this.vez++;
+    this.obra.caduca();
     this.aspecto.termina();
     this.dibujo.olvida();
     this.mano.acaba();
     this.cerrarGrande();
-    this.sueltaDibujos();
+    this.obra.suelta();
     this.ui = null;
     this.partes = null;
   }
@@ -433,50 +309,17 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   /** Shows a result in the card, and in the big window when it is open. */
   pinta(res: ResultadoLab | null): void {
-    const { ui } = this;
-    if (!ui) return;
-    const todo = res ?? {};
-    if (todo.anim) ponInstante(todo, this.instanteDe(todo.anim));
-    const p = this.pestanaActual();
-    this.vez++;
-    if (todo.pendiente) void this.espera(todo);
-    this.escriba.escribe(todo);
-    if (p.dibujo === 'plano') {
-      this.pintaPlano(todo, p);
-      if (ui.host2) this.pintaGrafica(todo.grafica);
-    } else if (p.dibujo === '3d' && ui.host) this.pintaEscena(todo, ui.host);
-    if (this._grande) pintaGrande(this, this._grande, todo);
-  }
-
-  private pintaEscena(res: ResultadoLab, host: HTMLElement): void {
-    if (res.escena3d) {
-      this.escena ??= new Escena3D(this, host);
-      this.escena.pinta(res);
-    } else if (res.espacio || this.enEspacio) {
-      this.enEspacio ??= new Espacio(host);
-      this.enEspacio.pinta(res.espacio);
-    }
+    this.obra.pinta(res ?? {});
   }
 
   /** The scene of a result's `espacio`, once it is there. */
   get espacio(): EscenaPropia | null {
-    return this.enEspacio?.escena ?? null;
+    return this.obra.espacio?.escena ?? null;
   }
 
   /** Writes a result into a set of boxes. */
   _pintaSalida(ui: CajasSalida, res: ResultadoLab): void {
-    this.escriba.enCajas(ui, res);
-  }
-
-  /** Lays over the result what arrives later, unless another has taken its place. */
-  private async espera(res: ResultadoLab): Promise<void> {
-    const { vez } = this;
-    const { pendiente } = res;
-    delete res.pendiente;
-    const parte = await tardia(res, pendiente);
-    if (!this.ui || this._muerto || vez !== this.vez) return;
-    this._res = { ...res, ...parte };
-    this.pinta(this._res);
+    this.obra.escriba.enCajas(ui, res);
   }
 
   pintaPlano(res: ResultadoLab, p: PestanaLab): void {

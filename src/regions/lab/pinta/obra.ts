@@ -1,0 +1,85 @@
+import { ponInstante } from '../anim';
+import { Escena3D } from '../escena3d/escena';
+import { Espacio } from '../escena3d/espacio';
+import { pintaGrande } from '../grande/ventana';
+import type { LabRegion } from '../region';
+import type { ResultadoLab } from '../tipos';
+import { Escriba, tardia } from './escriba';
+
+/** What a laboratory shows of its results: texts, plane, graph and scene, and what arrives late. */
+export class Obra {
+  readonly escriba: Escriba;
+  /** The drawing in space of a result's `espacio`. */
+  espacio: Espacio | null = null;
+  private escena: Escena3D | null = null;
+  /** Moves with each painting, so that a late part knows whether its result is still there. */
+  private vez = 0;
+
+  constructor(private readonly lab: LabRegion) {
+    this.escriba = new Escriba(lab);
+  }
+
+  get empezada(): boolean {
+    return this.vez > 0;
+  }
+
+  /** What is still awaited belongs to a result that is gone. */
+  caduca(): void {
+    this.vez++;
+  }
+
+  pinta(res: ResultadoLab): void {
+    const { lab } = this;
+    const { ui } = lab;
+    if (!ui) return;
+    if (res.anim) ponInstante(res, lab.instanteDe(res.anim));
+    const p = lab.pestanaActual();
+    this.vez++;
+    if (res.pendiente) void this.espera(res);
+    this.escriba.escribe(res);
+    if (p.dibujo === 'plano') {
+      lab.pintaPlano(res, p);
+      if (ui.host2) lab.pintaGrafica(res.grafica);
+    } else if (p.dibujo === '3d' && ui.host) this.pintaEscena(res, ui.host);
+    if (lab._grande) pintaGrande(lab, lab._grande, res);
+  }
+
+  private pintaEscena(res: ResultadoLab, host: HTMLElement): void {
+    if (res.escena3d) {
+      this.escena ??= new Escena3D(this.lab, host);
+      this.escena.pinta(res);
+    } else if (res.espacio || this.espacio) {
+      this.espacio ??= new Espacio(host);
+      this.espacio.pinta(res.espacio);
+    }
+  }
+
+  /** Lays over the result what arrives later, unless another has taken its place. */
+  private async espera(res: ResultadoLab): Promise<void> {
+    const { lab, vez } = this;
+    const { pendiente } = res;
+    delete res.pendiente;
+    const parte = await tardia(res, pendiente);
+    if (!lab.ui || lab._muerto || vez !== this.vez) return;
+    lab._res = { ...res, ...parte };
+    lab.pinta(lab._res);
+  }
+
+  /** Takes the drawings away; the next result makes new ones. */
+  suelta(): void {
+    const { lab } = this;
+    for (const dibujo of [lab.plano, lab.planoGrafica]) {
+      try {
+        dibujo?.destroy();
+      } catch (error) {
+        console.warn('Un plano no se soltó del todo', lab.type, error);
+      }
+    }
+    lab.plano = null;
+    lab.planoGrafica = null;
+    this.escena?.destruye();
+    this.escena = null;
+    this.espacio?.destruye();
+    this.espacio = null;
+  }
+}
