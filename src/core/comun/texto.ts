@@ -24,6 +24,14 @@ export function principio(texto: string, tope: number): string {
   return texto.slice(0, media ? tope - 1 : tope);
 }
 
+let separador: Intl.Segmenter | undefined;
+
+/** The characters that people see: a letter with its accent, or a family emoji, is one. */
+export function grafemas(texto: string): string[] {
+  separador ??= new Intl.Segmenter('es');
+  return Array.from(separador.segment(texto), (s) => s.segment);
+}
+
 const VOLADOS: Record<string, string> = {
   '0': '⁰',
   '1': '¹',

@@ -1,4 +1,5 @@
 import { EvalError } from '../../comun/errores';
+import { grafemas } from '../../comun/texto';
 import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import { mcd } from '../../numerico/racional';
 import { scalar } from '../../unidades/magnitud';
@@ -37,7 +38,7 @@ function argCombina(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
 export function elementosDe(v: Valor, repetidos: boolean): Valor[] | null {
   if (isConjunto(v)) return [...v.elems];
   if (isTexto(v)) {
-    const letras = [...new Intl.Segmenter('es').segment(v.texto)].map((s) => s.segment).filter((s) => s.trim());
+    const letras = grafemas(v.texto).filter((s) => s.trim());
     return repetidos ? letras.map((l) => new Letra(l)) : hazConjunto(letras.map((l) => new Letra(l))).elems;
   }
   if (!isMatrix(v)) return null;

@@ -1,5 +1,6 @@
 import type { ContextoOperacion, DatosOperacion, Paso } from '../../../../core/ajenos';
-import { bigTex, comoNumero, esLargo, factB, nCRB, nCrB, nPrB, potB, productoTex, TOPE_N } from './enteros';
+import { fact, nCR, nCr, nPr, producto } from '../../../estadistica/combinatoria';
+import { bigTex, comoNumero, esLargo, potB, TOPE_N } from './enteros';
 import { entero, vacio } from './lee';
 import { type Ejecuta, paso, type Respuesta } from './respuesta';
 
@@ -17,8 +18,7 @@ interface Clase {
 }
 
 /** The product written out, as long as it fits on a line. */
-const factores = (n: number, r: number, hasta: number): string =>
-  r > 0 && r <= hasta ? ` = ${productoTex(n, r)}` : '';
+const factores = (n: number, r: number, hasta: number): string => (r > 0 && r <= hasta ? ` = ${producto(n, r)}` : '');
 
 const ninguno = (simbolo: string, nota: string): Recuento => ({
   total: 0n,
@@ -62,7 +62,7 @@ const CLASES: Readonly<Record<string, Clase>> = {
           `Con r > n la respuesta es 0: no se pueden tomar ${r} elementos DISTINTOS de un grupo de ${n}. Ojo, la fórmula con factoriales no vale aquí porque (n − r)! sería el factorial de un negativo.`,
         );
       }
-      const total = nPrB(n, r);
+      const total = nPr(n, r);
       const formula = `\\frac{n!}{(n-r)!} = \\frac{${n}!}{${n - r}!}${factores(n, r, 10)}`;
       return conFormula(
         simbolo,
@@ -87,7 +87,7 @@ const CLASES: Readonly<Record<string, Clase>> = {
       conFormula(
         `P_{${n}}`,
         `n! = ${n}!${factores(n, n, 10)}`,
-        factB(n),
+        fact(n),
         n === 0
           ? 'P(0) = 0! = 1: hay exactamente UNA forma de ordenar el conjunto vacío, no ninguna. Es el mismo convenio que hace que C(n, 0) = 1.'
           : `Se ordenan TODOS los elementos: es V(n, n). Ejemplo: formar una fila con ${n} personas.`,
@@ -103,7 +103,7 @@ const CLASES: Readonly<Record<string, Clase>> = {
       return conFormula(
         `PC_{${n}}`,
         `(n-1)! = ${n - 1}!`,
-        factB(n - 1),
+        fact(n - 1),
         'En círculo (una mesa redonda) girar a todo el mundo NO da una disposición nueva: se fija a uno y se ordenan los demás, y por eso es (n − 1)! y no n!.',
       );
     },
@@ -111,11 +111,11 @@ const CLASES: Readonly<Record<string, Clase>> = {
   permutaciones_con_repeticion: {
     cuenta(n, _r, d, ctx) {
       const ks = repeticionesDe(d.repeticiones, n, ctx);
-      const abajo = ks.reduce((p, k) => p * factB(k), 1n);
+      const abajo = ks.reduce((p, k) => p * fact(k), 1n);
       return conFormula(
         `PR_{${n}}`,
-        `\\frac{${n}!}{${ks.map((k) => `${k}!`).join('\\cdot ')}} = \\frac{${bigTex(factB(n))}}{${bigTex(abajo)}}`,
-        factB(n) / abajo,
+        `\\frac{${n}!}{${ks.map((k) => `${k}!`).join('\\cdot ')}} = \\frac{${bigTex(fact(n))}}{${bigTex(abajo)}}`,
+        fact(n) / abajo,
         'Los elementos iguales no se distinguen: cada permutación aparece repetida tantas veces como maneras hay de barajar los repetidos entre sí, y por eso se divide por el factorial de cada grupo.',
       );
     },
@@ -130,14 +130,14 @@ const CLASES: Readonly<Record<string, Clase>> = {
           `Con r > n la respuesta es 0: no hay ningún grupo de ${r} elementos dentro de un conjunto de ${n}.`,
         );
       }
-      const total = nCrB(n, r);
+      const total = nCr(n, r);
       const recuento = conFormula(
         simbolo,
         `\\frac{n!}{r!\\,(n-r)!} = \\frac{${n}!}{${r}!\\,${n - r}!}`,
         total,
         `NO importa el orden: cada grupo aparece r! veces entre las variaciones, así que se divide por r!. Ejemplo: elegir un comité de ${r} personas entre ${n}, sin cargos.`,
       );
-      const deVariaciones = `\\frac{V_{${n},\\,${r}}}{${r}!} = \\frac{${bigTex(nPrB(n, r))}}{${bigTex(factB(r))}}`;
+      const deVariaciones = `\\frac{V_{${n},\\,${r}}}{${r}!} = \\frac{${bigTex(nPr(n, r))}}{${bigTex(fact(r))}}`;
       recuento.pasos.push(
         paso('De las variaciones a las combinaciones', `${simbolo} = ${deVariaciones} = ${bigTex(total)}`),
       );
@@ -150,13 +150,13 @@ const CLASES: Readonly<Record<string, Clase>> = {
       conFormula(
         `CR_{${n},\\,${r}}`,
         `\\binom{n+r-1}{r}${n + r > 0 ? ` = \\binom{${n + r - 1}}{${r}}` : ''}`,
-        nCRB(n, r),
+        nCR(n, r),
         `Sin orden y con repetición. Es el reparto de r bolas en n cajas («barras y estrellas»): ejemplo, pedir ${r} bolas de helado entre ${n} sabores.`,
       ),
   },
   factorial: {
     cuenta(n) {
-      const total = factB(n);
+      const total = fact(n);
       return {
         total,
         simbolo: `${n}!`,
@@ -240,14 +240,14 @@ const pascal: Ejecuta = (d, ctx) => {
   const k = vacio(d.k) ? null : entero(d.k, ctx, 'k', 0, 20);
   const filas = Array.from({ length: n + 1 }, (_, i) => {
     const numeros = Array.from({ length: i + 1 }, (_, j) => {
-      const v = String(nCrB(i, j));
+      const v = String(nCr(i, j));
       return i === n && j === k ? `\\boxed{${v}}` : v;
     });
     return '& '.repeat(n - i) + numeros.join(' & & ');
   });
   const triangulo = `\\begin{array}{${'c'.repeat(2 * n + 2)}} ${filas.join(' \\\\[3pt] ')} \\end{array}`;
   const terminos = Array.from({ length: n + 1 }, (_, j) => {
-    const c = nCrB(n, j);
+    const c = nCr(n, j);
     return `${c === 1n ? '' : c}${potencia('a', n - j)}${potencia('b', j)}` || '1';
   });
   const pasos = [
@@ -257,7 +257,7 @@ const pascal: Ejecuta = (d, ctx) => {
   const nota =
     'Cada número es la suma de los dos de arriba: C(n, k) = C(n−1, k−1) + C(n−1, k), que es la regla de Pascal. La fila n son los coeficientes de (a + b)ⁿ, y su suma vale 2ⁿ, que es el número de subconjuntos de un conjunto de n elementos.';
   if (k === null) return { latex: triangulo, texto: `fila ${n}`, pasos, nota };
-  const v = nCrB(n, k);
+  const v = nCr(n, k);
   const resaltado = `\\binom{${n}}{${k}} = ${v}`;
   return {
     latex: resaltado,

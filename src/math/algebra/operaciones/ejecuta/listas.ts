@@ -1,5 +1,17 @@
+import { grafemas } from '../../../../core/comun/texto';
+import {
+  combinaciones,
+  combRep,
+  fact,
+  nCR,
+  nCr,
+  nPr,
+  permDistintas,
+  variaciones,
+  varRep,
+} from '../../../estadistica/combinatoria';
 import { partirPalabras } from '../../../formulas/lectura-llana';
-import { bigTex, bigTxt, comoNumero, factB, nCRB, nCrB, nPrB, potB, TOPE_N } from './enteros';
+import { bigTex, bigTxt, comoNumero, potB, TOPE_N } from './enteros';
 import { enCuadro } from './escribe';
 import { entero, vacio } from './lee';
 import { type Ejecuta, paso } from './respuesta';
@@ -8,11 +20,11 @@ import { type Ejecuta, paso } from './respuesta';
 const FILAS_MAX = 50;
 const ELEMENTOS_MAX = 12;
 
-type Clase = 'V' | 'VR' | 'C' | 'CR';
+/** What is taken: with order or without it, with repetition (R) or not. */
+const GRUPOS = { V: variaciones, VR: varRep, C: combinaciones, CR: combRep };
 
 /** One letter as people see it: é, and a family emoji, are one. */
-const letrasDe = (texto: string): string[] =>
-  [...new Intl.Segmenter('es').segment(texto.normalize('NFC'))].map((s) => s.segment);
+const letrasDe = (texto: string): string[] => grafemas(texto.normalize('NFC'));
 
 const alfabetico = new Intl.Collator('es', { numeric: true });
 
@@ -30,53 +42,6 @@ function elementosDe(escritos: string | undefined): { els: string[]; repes: stri
   return { els, repes: els.filter((e) => todos.indexOf(e) !== todos.lastIndexOf(e)) };
 }
 
-/** The groups of r elements, in order, until there are enough. */
-function gruposDe(elementos: readonly string[], r: number, clase: Clase, tope: number): string[][] {
-  const lista: string[][] = [];
-  const grupo: number[] = [];
-  const sigue = (): void => {
-    if (grupo.length === r) {
-      lista.push(grupo.map((i) => elementos[i]!));
-      return;
-    }
-    const ultimo = grupo.at(-1) ?? 0;
-    const desde = clase === 'CR' ? ultimo : clase === 'C' && grupo.length > 0 ? ultimo + 1 : 0;
-    for (let i = desde; i < elementos.length && lista.length < tope; i++) {
-      if ((clase === 'V' || clase === 'C') && grupo.includes(i)) continue;
-      grupo.push(i);
-      sigue();
-      grupo.pop();
-    }
-  };
-  sigue();
-  return lista;
-}
-
-/** The different orders of elements among which there may be equal ones. */
-function ordenesDe(elementos: readonly string[], tope: number): string[][] {
-  const orden = [...elementos].sort(alfabetico.compare);
-  const puestos = orden.map(() => false);
-  const lista: string[][] = [];
-  const actual: string[] = [];
-  const sigue = (): void => {
-    if (actual.length === orden.length) {
-      lista.push([...actual]);
-      return;
-    }
-    for (const [i, e] of orden.entries()) {
-      if (lista.length >= tope) return;
-      if (puestos[i] || (i > 0 && e === orden[i - 1] && !puestos[i - 1])) continue;
-      puestos[i] = true;
-      actual.push(e);
-      sigue();
-      actual.pop();
-      puestos[i] = false;
-    }
-  };
-  sigue();
-  return lista;
-}
-
 /** Numbered from 1, row by row. */
 const numerados = (grupos: readonly string[], columnas: number): string =>
   grupos.length === 0
@@ -90,7 +55,7 @@ const seEscriben = (lista: readonly unknown[], hay: bigint): string =>
   hay > BigInt(lista.length) ? ` Se escriben los primeros ${lista.length} de ${bigTxt(hay)}.` : '';
 
 interface Modo {
-  clase: Clase;
+  clase: keyof typeof GRUPOS;
   total(n: number, r: number): bigint;
   formula(n: number, r: number): string;
 }
@@ -98,15 +63,15 @@ interface Modo {
 const MODOS: Readonly<Record<string, Modo>> = {
   variaciones: {
     clase: 'V',
-    total: nPrB,
+    total: nPr,
     formula: (n, r) => `V_{${n},\\,${r}}${r > n ? '' : ` = \\frac{${n}!}{${n - r}!}`}`,
   },
   variaciones_con_repeticion: { clase: 'VR', total: potB, formula: (n, r) => `VR_{${n},\\,${r}} = ${n}^{${r}}` },
-  permutaciones: { clase: 'V', total: (n) => factB(n), formula: (n) => `P_{${n}} = ${n}!` },
-  combinaciones: { clase: 'C', total: nCrB, formula: (n, r) => `\\binom{${n}}{${r}}` },
+  permutaciones: { clase: 'V', total: (n) => fact(n), formula: (n) => `P_{${n}} = ${n}!` },
+  combinaciones: { clase: 'C', total: nCr, formula: (n, r) => `\\binom{${n}}{${r}}` },
   combinaciones_con_repeticion: {
     clase: 'CR',
-    total: nCRB,
+    total: nCR,
     formula: (n, r) => `CR_{${n},\\,${r}} = \\binom{${n + r - 1}}{${r}}`,
   },
 };
@@ -131,7 +96,7 @@ const grupos: Ejecuta = (d, ctx) => {
   const conRepeticion = clase === 'VR' || clase === 'CR';
   const [a, b] = [els[0]!, els[1] ?? els[0]!];
   const columnas = Math.max(1, Math.min(6, Math.floor(26 / Math.max(2, r + 1))));
-  const escritos = gruposDe(els, r, clase, FILAS_MAX * columnas).map((g) =>
+  const escritos = GRUPOS[clase](els, r, FILAS_MAX * columnas).map((g) =>
     r === 0 ? '( ) el grupo vacío' : g.join(sinOrden || els.some((e) => e.length > 2) ? ' ' : ''),
   );
   const notas = [
@@ -166,14 +131,14 @@ const anagramas: Ejecuta = (d) => {
   const veces = new Map<string, number>();
   for (const l of letras) veces.set(l, (veces.get(l) ?? 0) + 1);
   const repetidas = [...veces].filter(([, k]) => k > 1).sort(([a], [b]) => alfabetico.compare(a, b));
-  const abajo = repetidas.reduce((p, [, k]) => p * factB(k), 1n);
-  const total = factB(n) / abajo;
+  const abajo = repetidas.reduce((p, [, k]) => p * fact(k), 1n);
+  const total = fact(n) / abajo;
   const formula = repetidas.length
-    ? `\\frac{${n}!}{${repetidas.map(([, k]) => `${k}!`).join('\\cdot ')}} = \\frac{${bigTex(factB(n))}}{${bigTex(abajo)}}`
+    ? `\\frac{${n}!}{${repetidas.map(([, k]) => `${k}!`).join('\\cdot ')}} = \\frac{${bigTex(fact(n))}}{${bigTex(abajo)}}`
     : `${n}!`;
   const caben = n <= LETRAS_A_ESCRIBIR;
   const columnas = n <= 4 ? 6 : 4;
-  const lista = caben ? ordenesDe(letras, FILAS_MAX * columnas).map((p) => p.join('')) : [];
+  const lista = caben ? permDistintas(letras, FILAS_MAX * columnas, alfabetico.compare).map((p) => p.join('')) : [];
   const nota = repetidas.length
     ? `Las letras repetidas (${repetidas.map(([l, k]) => `${l} ×${k}`).join(', ')}) no se distinguen: intercambiarlas entre sí no da una palabra nueva, así que se divide por el factorial de cada grupo.`
     : 'No hay ninguna letra repetida, así que son las n! permutaciones de siempre.';
@@ -208,7 +173,7 @@ const subconjuntos: Ejecuta = (d, ctx) => {
   if (!vacio(d.k)) {
     const k = entero(d.k, ctx, 'k', undefined, TOPE_N);
     if (k < 0) throw new Error(`k tiene que ser un entero no negativo: no hay subconjuntos de ${k} elementos.`);
-    const valor = nCrB(n, k);
+    const valor = nCr(n, k);
     respuesta = { latex: `\\binom{${n}}{${k}} = ${bigTex(valor)}`, valor };
     pasos.push(paso(`De tamaño exactamente ${k}`, respuesta.latex));
     nota +=
@@ -217,7 +182,7 @@ const subconjuntos: Ejecuta = (d, ctx) => {
         : ' Los de tamaño k son C(n, k); si sumas C(n, 0) + C(n, 1) + … + C(n, n) vuelve a salir 2ⁿ, que es la fila n del triángulo de Pascal.';
   }
   if (els.length > 0 && n <= 9) {
-    const lista = Array.from({ length: n + 1 }, (_, k) => gruposDe(els, k, 'C', LISTADOS_MAX))
+    const lista = Array.from({ length: n + 1 }, (_, k) => combinaciones(els, k, LISTADOS_MAX))
       .flat()
       .slice(0, LISTADOS_MAX);
     pasos.push(
