@@ -15,6 +15,7 @@ alPedir({
   ControlesUtil: () => import('../math/controles'),
   Cuadros: () => import('../math/textos/cuadros'),
   Curvas: () => import('../math/curvas/clasicas'),
+  Difraccion2D: () => import('../math/fisica/difraccion2d'),
   DocxLector: () => import('../math/documentos/docx'),
   EcuacionesCircuito: () => import('../math/circuito/ecuaciones'),
   EdoMetodos: () => import('../math/calculo/edo-metodos'),
