@@ -25,11 +25,21 @@ export function sueltaIguales(p: Vivo): void {
   p.sincroniza();
 }
 
+/** As shares of the home window, whose numbers may be those of atoms or of planets: beyond these the drawing is lost. */
+const ZOOM = { cerca: 1e-10, lejos: 1e11 };
+
+function pasaDelZoom(p: Vivo, v: Ventana, f: number): keyof typeof ZOOM | null {
+  const [ancho, suyo] = [v.x1 - v.x0, p.casa.v.x1 - p.casa.v.x0];
+  if (f < 1) return ancho < ZOOM.cerca * suyo ? 'cerca' : null;
+  return ancho > ZOOM.lejos * suyo ? 'lejos' : null;
+}
+
 /** Zooms by `f` (below 1: in) about a world point, on both axes or on one. */
 export function acerca(p: Vivo, f: number, en: P2, ejeX = true, ejeY = true): void {
   const nueva = escala(p.v, en, ejeX ? f : 1, ejeY ? f : 1);
-  if (!ponVista(p, nueva)) {
-    p.avisa(TOPES[pasaDe(nueva)]);
+  const tope = pasaDelZoom(p, nueva, f);
+  if (tope || !ponVista(p, nueva)) {
+    p.avisa(TOPES[tope ?? pasaDe(nueva)]);
     return;
   }
   const uno = ejeX !== ejeY;
@@ -97,6 +107,8 @@ export function ponCasa(p: Vivo, v: Partial<Ventana>, iguales?: boolean, entera 
 
 export function muestra(p: Vivo, v: Ventana, { entera, casa, iguales, quien = 'medida' }: Muestra = {}): void {
   if (casa) ponCasa(p, v, iguales, entera);
+  // in another window names look for their places anew
+  p.memoria = {};
   if (iguales !== undefined) p.op.iguales = iguales;
   if (ponVista(p, completa(p.v, v), quien)) p.entera = entera ? p.v : null;
   ajustaIguales(p);

@@ -2,6 +2,7 @@ import { temaAlDia } from '../dibujo/tema';
 import { asientaEnPuntos, ponTamano } from '../dom';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
+import { lineasDeLeyenda } from './pinta/leyenda';
 import { pintorCanvas } from './pintor';
 import { leeColores } from './tema';
 import { ensancha, iguala, puedeIr } from './vista';
@@ -42,19 +43,33 @@ export const olvida = (p: Vivo): void => void cola.delete(p);
 /** The colours of the moment. */
 export const temaDe = (p: Vivo): NonNullable<Vivo['tema']> => (p.tema = temaAlDia(p.el, p.enPapel, p.tema, leeColores));
 
+/** Gives the legend the lines that it needs above the drawing. While something moves it gives none back. */
+export function asientaRenglones(p: Vivo, enMarcha = performance.now() - p.pintado < SEGUIDOS): void {
+  const pide =
+    p.W < MINIMO
+      ? 0
+      : Math.max(p.cfg.botonera ? 1 : 0, lineasDeLeyenda(p, { W: p.W, H: p.H, op: p.op, botonera: p.cfg.botonera }));
+  const renglones = enMarcha ? Math.max(pide, p.renglones) : pide;
+  if (renglones === p.renglones) return;
+  p.renglones = renglones;
+  ajustaIguales(p);
+}
+
 /** Paints the screen now. */
 export function pintaYa(p: Vivo): void {
   cola.delete(p);
   if (p.vida.signal.aborted || p.W < MINIMO || p.H < MINIMO) return;
-  const { ctx, W, H, v } = p;
   const ahora = performance.now();
   const enMarcha = !p.enPapel && ahora - p.pintado < SEGUIDOS;
+  asientaRenglones(p, enMarcha);
+  const { ctx, W, H, v } = p;
   p.pintado = ahora;
   if (enMarcha) p.alReposar();
   // Whoever asks for colours makes the browser style the page at once: while something moves, those of its first picture.
   const { tema, tinta } = (enMarcha && p.tema) || temaDe(p);
   ctx.setTransform(p.canvas.width / W, 0, 0, p.canvas.height / H, 0, 0);
-  pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, enPantalla: true, enMarcha }));
+  const { renglones } = p;
+  pinta(haceCuadro(p, { p: pintorCanvas(ctx), W, H, v, tema, tinta, renglones, enPantalla: true, enMarcha }));
   p.el.classList.toggle('ggl-con-reglas', !!p.op.reglas);
   asientaEnPuntos(p.canvas);
   p.alPintar();
@@ -77,6 +92,7 @@ export function mide(p: Vivo, W: number, H: number, ratio: number): void {
   if (W < MINIMO || H < MINIMO) return;
   Object.assign(p, { W, H });
   ponTamano(p.canvas, W, H, ratio);
+  asientaRenglones(p, false);
   ajustaIguales(p);
   pintaYa(p);
 }

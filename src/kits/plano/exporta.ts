@@ -2,6 +2,7 @@ import { enClaro } from '../dibujo/tema';
 import { temaDe } from './ciclo';
 import { pinta } from './pinta';
 import { haceCuadro } from './pinta/cuadro';
+import { lineasDeLeyenda } from './pinta/leyenda';
 import { pintorCanvas, pintorSVG } from './pintor';
 import { type Colores, leeColores } from './tema';
 import type { OpcionesExporta, Pintor } from './tipos';
@@ -20,8 +21,12 @@ export interface Pedido extends OpcionesExporta {
 
 function dibuja(p: Vivo, pintor: Pintor, W: number, H: number, { leyenda, claro }: OpcionesExporta): void {
   // What equal scales show on the screen must not become ellipses in a picture of other proportions.
-  const v = p.op.iguales && W > 0 && H > 0 ? ensancha(p.v, cajaDe(W, H, p.op.reglas)) : p.v;
-  const con = ({ tema, tinta }: Colores): void => pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda }));
+  const op = { ...p.op, leyenda: leyenda ?? p.op.leyenda };
+  const renglones = lineasDeLeyenda(p, { W, H, op });
+  const caja = cajaDe(W, H, op.reglas, renglones);
+  const v = p.op.iguales && W > 0 && H > 0 ? ensancha(p.v, caja) : p.v;
+  const con = ({ tema, tinta }: Colores): void =>
+    pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda, renglones }));
   if (claro) enClaro(p.el, (lugar) => con(leeColores(lugar, false)));
   else con(temaDe(p));
 }

@@ -12,7 +12,7 @@ import {
   restablece,
   selecciona,
 } from './acciones';
-import { ajustaIguales, mide, olvida, pide, pintaYa, temaDe } from './ciclo';
+import { ajustaIguales, asientaRenglones, mide, olvida, pide, pintaYa, temaDe } from './ciclo';
 import { aPNG, aSVG, type Pedido } from './exporta';
 import { conPuntero } from './gestos/puntero';
 import { conRueda } from './gestos/rueda';
@@ -41,6 +41,7 @@ function ponObjetos(p: Vivo, lista: ObjetoPlano[]): void {
   p.lista = lista;
   p.objs = lista.filter(seDibuja);
   revisaEstilos(p, p.objs, firmaDe);
+  asientaRenglones(p);
   pide(p);
   p.repintaPaleta();
 }
@@ -69,6 +70,7 @@ function hazVivo(cfg: ConfPlano): Vivo {
     sel: null,
     W: 0,
     H: 0,
+    renglones: 0,
     enPapel: false,
     tema: null,
     gesto: null,
@@ -171,6 +173,7 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     setOpts: (o) => {
       Object.assign(p.op, o);
       if (o.iguales !== undefined) p.casa.iguales = !!o.iguales;
+      asientaRenglones(p);
       ajustaIguales(p);
       pide(p);
       p.sincroniza();
@@ -180,7 +183,6 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     getMode: () => p.modo,
     setView: (v, quiet) => {
       if (!ponVista(p, completa(p.v, v ?? {}), quiet ? 'medida' : 'mano')) return;
-      p.entera = null;
       ajustaIguales(p);
       if (!quiet) p.notifica();
     },

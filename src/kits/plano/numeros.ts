@@ -17,7 +17,8 @@ const decimales = (paso: number): number =>
 export function numeroEje(v: number, paso: number): string {
   if (!Number.isFinite(v)) return '';
   const tamano = Math.abs(v);
-  if (tamano < 1e-12) return '0';
+  // by the step: atoms have their places in metres
+  if (tamano < 1e-6 * Math.abs(paso)) return '0';
   if (tamano >= 1e5 || tamano < 1e-4) {
     const potencia = Number(`1e${Math.floor(Math.log10(tamano))}`);
     return v.toExponential(Math.min(20, Math.max(2, decimales(paso / potencia)))).replace('.', ',');
@@ -25,10 +26,21 @@ export function numeroEje(v: number, paso: number): string {
   return sinCeros(v.toFixed(Math.min(20, decimales(paso)))).replace('.', ',');
 }
 
+const ALTOS: Record<string, string> = Object.fromEntries([...'-0123456789'].map((c, i) => [c, '⁻⁰¹²³⁴⁵⁶⁷⁸⁹'[i]!]));
+
+/** 3·10⁻⁷; a power alone is written without the 1. */
+function conPotencia(a: number, cifras: number): string {
+  const [mantisa = '', exponente = ''] = a.toExponential(cifras - 1).split('e');
+  const potencia = `10${[...exponente.replace('+', '')].map((c) => ALTOS[c]).join('')}`;
+  const delante = sinCeros(mantisa).replace('.', ',');
+  return delante === '1' ? potencia : `${delante}·${potencia}`;
+}
+
 /** The magnitude whose decimal logarithm is `v`. */
 export function numeroLog(v: number, cifras = 3): string {
   const a = 10 ** v;
-  if (!Number.isFinite(a)) return '';
+  if (!Number.isFinite(a) || a === 0) return '';
+  if (a < 0.9999e-4 || a >= 0.9999e12) return conPotencia(a, cifras);
   const grande = MINIMO_LOG.find(([desde]) => a >= 0.9999 * desde);
   const texto = sinCeros((a / (grande?.[0] ?? 1)).toPrecision(cifras)).replace('.', ',');
   return grande ? `${texto} ${grande[1]}` : texto;

@@ -253,7 +253,7 @@ test('the window: given bounds only, null for missing, nothing unsound, equal sc
   const p = haz({ onView });
   p.setView({ y0: 2, y1: 5 }, true);
   expect(p.getView()).toEqual({ x0: -10, x1: 10, y0: 2, y1: 5 });
-  for (const v of [{ x0: 10 }, { x1: 1e13 }, { x0: 1000, x1: 1000 + 1e-10 }]) p.setView(v);
+  for (const v of [{ x0: 10 }, { x1: 1e31 }, { x0: 1000, x1: 1000 + 1e-10 }]) p.setView(v);
   p.setView({ x0: null, y0: null } as never);
   expect(p.getView()).toEqual({ x0: -10, x1: 10, y0: 2, y1: 5 });
   p.setOpts({ iguales: true });
@@ -472,4 +472,86 @@ test('the panel stays inside, moves with keys, and the wheel of hints tells the 
   expect(panel.offsetLeft).toBe(0);
   puntero(p, 'move', px(2.5, -1), { buttons: 0 });
   expect(p.el.querySelector('.ggl-hint')!.textContent).toBe('x = 2,5   y = -1');
+});
+
+const conNombres = (n: number): ObjetoPlano[] =>
+  Array.from({ length: n }, (_, i) => ({ tipo: 'linea', id: `c${i}`, pts: [[0, i]], nombre: `Curva número ${i}` }));
+/** The texts of a picture, with their places. */
+const textos = (svg: string) =>
+  [...svg.matchAll(/<text x="([\d.-]+)" y="([\d.-]+)"[^>]*>([^<]*)/g)].map(([, x, y, t]) => ({ x: +x!, y: +y!, t }));
+
+test('the legend stands above the drawing, in three lines at most, and a corner that is asked for still holds', async () => {
+  const p = haz();
+  const alto = (n: number): number[] => {
+    p.setOpts({ leyenda: true });
+    p.setObjects(conNombres(n));
+    return textos(p.toSVG())
+      .filter(({ t }) => /^Curva|^y /.test(t!))
+      .map(({ y }) => y);
+  };
+  expect(new Set(alto(3))).toEqual(new Set([14]));
+  expect(Math.max(...alto(40))).toBeLessThanOrEqual(14 + 2 * 18);
+  expect(textos(p.toSVG()).some(({ t }) => /^y \d+ más$/.test(t!))).toBe(true);
+  // what is drawn begins below it, also for the hand
+  const arriba = p.toSVG().match(/<clipPath[^>]*><rect x="8" y="(\d+)"/)![1];
+  expect(Number(arriba)).toBeGreaterThan(40);
+  p.setOpts({ leyendaEn: 'abajo-derecha' });
+  expect(p.toSVG()).toContain('<clipPath');
+  expect(p.toSVG().match(/<clipPath[^>]*><rect x="8" y="(\d+)"/)![1]).toBe('10');
+});
+
+test('the name of a point stands beside its disc, and goes along while it moves', async () => {
+  await import('../../math/vectores/rotulos');
+  const p = haz();
+  const pinta = (x: number): void => {
+    p.setObjects([
+      { tipo: 'puntos', id: 'p', pts: [[x, 0]], radio: 6 },
+      {
+        tipo: 'linea',
+        id: 'l',
+        pts: [
+          [4, -5],
+          [4, 5],
+        ],
+      },
+      { tipo: 'texto', id: 't', x, y: 0, txt: 'P' },
+    ]);
+    p.redraw();
+  };
+  const [cajas, mueve] = [[] as number[][], (x: number) => (pinta(x), p.getLabels()[0]!.caja!)];
+  await espera(250);
+  for (let x = -3; x < 8; x += 0.25) {
+    const { x0, x1, y0, y1 } = mueve(x);
+    const [cx, cy] = px(x, 0);
+    expect(x0 > cx + 6 || x1 < cx - 6 || y0 > cy + 6 || y1 < cy - 6).toBe(true);
+    cajas.push([Math.round(x0 - cx), Math.round(y0 - cy)]);
+  }
+  expect(new Set(cajas.map(String)).size).toBe(1);
+});
+
+test('a finger takes a point from as far as it covers, and of two the nearest', () => {
+  const onPuntoClic = vi.fn();
+  const p = haz({ onPuntoClic });
+  p.setObjects([
+    {
+      tipo: 'puntos',
+      id: 'p',
+      pts: [
+        [0, 0],
+        [1, 0],
+      ],
+      drag: true,
+    },
+  ]); // 20 px apart
+  const toca = (x: number, tipo: string): void => {
+    const en: [number, number] = [px(0, 0)[0] + x, px(0, 0)[1]];
+    puntero(p, 'down', en, { tipo });
+    puntero(p, 'up', en, { tipo });
+  };
+  toca(14, 'touch');
+  expect(onPuntoClic).toHaveBeenLastCalledWith('p', 1);
+  toca(-21, 'touch');
+  expect(onPuntoClic).toHaveBeenLastCalledWith('p', 0);
+  toca(-21, 'mouse');
+  expect(onPuntoClic).toHaveBeenCalledTimes(2);
 });

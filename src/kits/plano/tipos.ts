@@ -99,7 +99,10 @@ export type ObjetoPlano = Comun &
         txt: string;
         size?: number;
         align?: Alinea;
-        /** To the right and down, unless the plane says `dyArriba`. */
+        /**
+         * To the right and down, unless the plane says `dyArriba`. Without either, the name of a drawn point stands
+         * beside it.
+         */
         dx?: number;
         dy?: number;
         /** Null writes without a halo. */
@@ -159,6 +162,7 @@ export interface OpcionesPlano {
   ejes?: boolean;
   reglas?: boolean;
   leyenda?: boolean;
+  /** A corner of the drawing, which the legend then covers; without one it stands above. */
   leyendaEn?: 'arriba-izquierda' | 'arriba-derecha' | 'abajo-izquierda' | 'abajo-derecha' | (string & {});
   leyendaBaja?: number;
   iguales?: boolean;
@@ -206,6 +210,8 @@ export interface ConfPlano {
   ylab?: string;
   /** False: the hint line shows no fixed help. */
   pista?: boolean;
+  /** The host's own buttons take so much, in pixels, of the right end of a line above the drawing. */
+  botonera?: number;
   /** The view panel begins folded. */
   plegado?: boolean;
   /** Where the style palette opens instead of in the plane. */
@@ -395,6 +401,7 @@ export type PedidoRotulo = {
   | { tipo: 'punta'; punta: P2; cola: P2 }
   | { tipo: 'angulo'; centro: P2; u: P2; radio: number; arco?: P2[] }
   | { tipo: 'lado'; a: P2; b: P2 }
-  | { tipo: 'punto'; p: P2 }
+  /** `radio`: that of the disc drawn at the point. */
+  | { tipo: 'punto'; p: P2; radio?: number }
   | { tipo: 'curva'; pts: Pts }
 );

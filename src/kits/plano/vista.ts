@@ -5,21 +5,21 @@ const MARGEN = { izquierda: 8, arriba: 10, derecha: 12, abajo: 8 };
 export const REGLAS = { izquierda: 46, abajo: 26 };
 /** Narrower than this no scale means anything. */
 const MINIMO = 10;
-/** The least span of an axis for values around 1, and the widest. */
+/** The least span of an axis, as a share of its values; and what no drawing is smaller or larger than, in metres or not. */
 const FINO = 1e-9;
-const ANCHO = 1e12;
+const TOPE = { chico: 1e-30, grande: 1e30 };
 
-/** The plot area of a picture. What is painted over a plane counts on these numbers. */
-export function cajaDe(W: number, H: number, reglas?: boolean): Recuadro {
+/** The height of a line of the legend above the drawing. */
+export const RENGLON = 18;
+
+/**
+ * The plot area of a picture, below so many lines of a legend. What is painted over a plane counts on these numbers.
+ */
+export function cajaDe(W: number, H: number, reglas?: boolean, renglones = 0): Recuadro {
   const { izquierda, abajo } = reglas ? REGLAS : MARGEN;
   const x1 = W - MARGEN.derecha;
-  const y1 = H - abajo;
-  return {
-    x0: izquierda,
-    y0: MARGEN.arriba,
-    x1: Math.max(izquierda + MINIMO, x1),
-    y1: Math.max(MARGEN.arriba + MINIMO, y1),
-  };
+  const y0 = MARGEN.arriba + RENGLON * renglones;
+  return { x0: izquierda, y0, x1: Math.max(izquierda + MINIMO, x1), y1: Math.max(y0 + MINIMO, H - abajo) };
 }
 
 export interface Mapas {
@@ -39,13 +39,13 @@ export function mapas(v: Ventana, caja: Recuadro): Mapas {
   };
 }
 
-const finoDe = (a: number, b: number): number => FINO * Math.max(1, Math.abs(a + b) / 2);
+const finoDe = (a: number, b: number): number => Math.max(TOPE.chico, (FINO * Math.abs(a + b)) / 2);
 
 /** How far the span of an axis is from what can be shown: 0 when it is right, infinite when it is none. */
 function defectoDe(a: number, b: number): number {
   const tramo = b - a;
   if (!(tramo > 0) || !Number.isFinite(a) || !Number.isFinite(b)) return Infinity;
-  return Math.max(0, Math.log(finoDe(a, b) / tramo), Math.log(tramo / ANCHO));
+  return Math.max(0, Math.log(finoDe(a, b) / tramo), Math.log(tramo / TOPE.grande));
 }
 
 const defecto = (v: Ventana): number => defectoDe(v.x0, v.x1) + defectoDe(v.y0, v.y1);
@@ -61,7 +61,7 @@ export const puedeIr = (de: Ventana, a: Ventana): boolean => {
 
 /** Which limit a window breaks. */
 export const pasaDe = (v: Ventana): 'cerca' | 'lejos' =>
-  v.x1 - v.x0 > ANCHO || v.y1 - v.y0 > ANCHO ? 'lejos' : 'cerca';
+  v.x1 - v.x0 > TOPE.grande || v.y1 - v.y0 > TOPE.grande ? 'lejos' : 'cerca';
 
 const entorno = (a: number, b: number, tramo: number): [number, number] => {
   const centro = (a + b) / 2;
@@ -118,10 +118,17 @@ function sinPuntas(orden: number[]): [number, number] {
   return [orden[fuera]!, orden[orden.length - 1 - fuera]!];
 }
 
-function conMargen([a, b]: [number, number], margen: number): [number, number] {
-  const grande = Math.max(Math.abs(a), Math.abs(b), 1);
-  // A single value far from 0 needs more than 1 around it to have numbers of its own.
-  const [lo, hi] = b - a < FINO * grande ? [a - Math.max(1, grande * 1e-8), b + Math.max(1, grande * 1e-8)] : [a, b];
+/** What is seen to each side of a single value: 1, and more or less where the numbers are much larger or smaller. */
+function alLado(grande: number, otro: number): number {
+  const talla = Math.max(grande, otro);
+  return talla > 0 && talla < 1e-6 ? talla : Math.max(1, grande * 1e-8);
+}
+
+/** `otro`: how far the other axis reaches. */
+function conMargen([a, b]: [number, number], margen: number, otro: number): [number, number] {
+  const grande = Math.max(Math.abs(a), Math.abs(b));
+  const lado = b - a <= FINO * grande ? alLado(grande, otro) : 0;
+  const [lo, hi] = [a - lado, b + lado];
   return [lo - (hi - lo) * margen, hi + (hi - lo) * margen];
 }
 
@@ -139,7 +146,8 @@ export function encuadre(objs: readonly ObjetoPlano[]): Ventana | null {
   if (!xs.length) return null;
   xs.sort((a, b) => a - b);
   ys.sort((a, b) => a - b);
-  const [x0, x1] = conMargen([xs[0]!, xs.at(-1)!], 0.08);
-  const [y0, y1] = conMargen(sinPuntas(ys), 0.12);
+  const [enX, enY]: [number, number][] = [[xs[0]!, xs.at(-1)!], sinPuntas(ys)];
+  const [x0, x1] = conMargen(enX!, 0.08, enY![1] - enY![0]);
+  const [y0, y1] = conMargen(enY!, 0.12, enX![1] - enX![0]);
   return { x0, x1, y0, y1 };
 }

@@ -54,6 +54,8 @@ export interface Vivo {
   sel: string | null;
   W: number;
   H: number;
+  /** Lines above the drawing, for the legend and the host's buttons. */
+  renglones: number;
   /** It is being printed: white paper, whatever the theme is. */
   enPapel: boolean;
   tema: Leido<Colores> | null;
@@ -61,7 +63,7 @@ export interface Vivo {
   /** The draggable point under the pointer, as "id:index". */
   encima: string | null;
   /** Where the label planner put things last; it is the planner's own. */
-  readonly memoria: Record<string, never>;
+  memoria: Record<string, never>;
   rotulos: RotuloPuesto[];
   /** When it was painted last; and it is asked for another paint once the picture rests. */
   pintado: number;
@@ -79,7 +81,7 @@ export interface Vivo {
   asienta(): void;
 }
 
-export const cajaVista = (p: Vivo): Recuadro => cajaDe(p.W, p.H, p.op.reglas);
+export const cajaVista = (p: Vivo): Recuadro => cajaDe(p.W, p.H, p.op.reglas, p.renglones);
 
 export const mapasDe = (p: Vivo): Mapas => mapas(p.v, cajaVista(p));
 

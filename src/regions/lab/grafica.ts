@@ -22,9 +22,9 @@ function estrena(lab: LabRegion, host: HTMLElement, g: GraficaLab): Plano | null
     view: g.vista,
     dyArriba: true,
     pista: false,
+    nombre: 'Gráfica inferior',
     // in so low a host its panel would cover half of the graph
     plegado: true,
-    nombre: 'Gráfica inferior',
   };
   const plano = globalThis.VOZEV?.(host, conf) ?? null;
   if (!plano) host.textContent = 'La gráfica no está disponible.';

@@ -100,7 +100,8 @@ function puntero(tipo: string, x: number, y: number, plano = r.plano!): void {
   const { left, top, width, height } = plano.canvas.getBoundingClientRect();
   const v = plano.getView();
   const clientX = left + 8 + ((x - v.x0) / (v.x1 - v.x0)) * (width - 20);
-  const clientY = top + height - 8 - ((y - v.y0) / (v.y1 - v.y0)) * (height - 18);
+  // above the drawing a line is left for its buttons
+  const clientY = top + height - 8 - ((y - v.y0) / (v.y1 - v.y0)) * (height - 36);
   const datos = { clientX, clientY, pointerId: 1, pointerType: 'mouse', button: 0, buttons: 1, bubbles: true };
   plano.canvas.dispatchEvent(new PointerEvent(tipo, datos));
 }

@@ -115,7 +115,7 @@ test('drawn vectors, free names and templates', async () => {
 });
 
 test('moving the plane is no step; a window that a step changed goes back with it', async () => {
-  r.plano!.setView({ x0: -3, x1: 20, y0: -2, y1: 9 });
+  r.plano!.setView({ x0: -3, x1: 20, y0: 3, y1: 4 });
   await vi.waitFor(() => expect(r.data.vista.xmin).toBe(-3));
   expect(pasos()).toEqual([]);
   r.aplicaPlantilla('suma');

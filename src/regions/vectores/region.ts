@@ -264,7 +264,6 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
       // On paper, where the bars are gone, the picture keeps its size.
       this._lienzo.style.setProperty('--torv-vec-alto', `${this._lienzo.clientHeight}px`);
       this._acomodaBarras();
-      this.vista.alMedir();
     });
     mira.observe(this._lienzo);
     vida.alAcabar(() => mira.disconnect());

@@ -37,7 +37,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
   const pulsa = (ev: PointerEvent): void => {
     if (ev.button !== 0) return;
     const en = enLienzo(p.canvas, ev);
-    if (esDeLaPagina(p.canvas, ev) && !puntoBajo(p, en, true)) return;
+    if (esDeLaPagina(p.canvas, ev) && !puntoBajo(p, en, 'pagina')) return;
     enfocaConPuntero(p.canvas);
     activos.toma(ev.pointerId, en);
     if (activos.size > 2) return;

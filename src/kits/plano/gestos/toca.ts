@@ -15,8 +15,9 @@ export function zona(p: Vivo, [px, py]: P2): Zona {
 
 /** How far around a draggable point it can be taken. */
 const ALCANCE = 7;
-/** A ring around a handle is taken with a finger from farther away. */
-const ALCANCE_DEDO = 26;
+/** A finger takes it from as far as it covers, in pixels of the screen; a ring around a handle, which asks for it, from farther. */
+const DEDO = 22;
+const ARO_CON_DEDO = 26;
 
 export interface PuntoTocado {
   o: PuntosPlano;
@@ -24,19 +25,30 @@ export interface PuntoTocado {
   k: number;
 }
 
-/** The draggable point under a pixel, the topmost first. */
-export function puntoBajo(p: Vivo, [px, py]: P2, tactil = false): PuntoTocado | null {
+/**
+ * The draggable point nearest to a pixel, within reach; of two in the same place the topmost. `pagina`: the finger may
+ * be on its way down the sheet, which a point must not stop from farther than a mouse takes it.
+ */
+export function puntoBajo(p: Vivo, [px, py]: P2, tactil: boolean | 'pagina' = false): PuntoTocado | null {
   const { X, Y } = mapasDe(p);
+  const zoom = tactil ? p.canvas.getBoundingClientRect().width / p.canvas.offsetWidth || 1 : 1;
+  let mejor: PuntoTocado | null = null;
+  let menor = Infinity;
   for (const o of p.objs.toReversed()) {
     if (o.tipo !== 'puntos' || !o.drag || o.id === undefined) continue;
     const e = estiloEn(p, o);
     if (!e.visible) continue;
-    const alcance = e.radio + ALCANCE;
-    const tope = tactil && e.simbolo === 'aro' ? Math.max(ALCANCE_DEDO, alcance) : alcance;
-    const k = o.pts.findIndex((q) => esPunto(q) && Math.hypot(X(q[0]) - px, Y(q[1]) - py) <= tope);
-    if (k >= 0) return { o, id: o.id, k };
+    const deDedo = tactil === true ? DEDO / zoom : 0;
+    const deAro = tactil && e.simbolo === 'aro' ? ARO_CON_DEDO : 0;
+    const alcance = Math.max(e.radio + ALCANCE, deDedo, deAro);
+    o.pts.forEach((q, k) => {
+      const lejos = esPunto(q) ? Math.hypot(X(q[0]) - px, Y(q[1]) - py) : Infinity;
+      if (lejos > alcance || lejos >= menor) return;
+      mejor = { o, id: o.id!, k };
+      menor = lejos;
+    });
   }
-  return null;
+  return mejor;
 }
 
 /** Farther than this nothing is under the pointer. */

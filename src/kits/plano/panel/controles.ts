@@ -49,6 +49,7 @@ const SIMBOLO: Lista = {
     ['circle-open', 'Círculo hueco'],
     ['square', 'Cuadrado'],
     ['diamond', 'Rombo'],
+    ['triangle-down', 'Triángulo'],
     ['aro', 'Aro'],
   ],
 };

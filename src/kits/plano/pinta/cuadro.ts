@@ -21,6 +21,8 @@ export interface Cuadro extends CuadroPlano {
   readonly plano: Vivo;
   /** Only the screen shows what is selected, pointed at and being drawn. */
   readonly enPantalla: boolean;
+  /** What the host's buttons take of the first line above the drawing. */
+  readonly botonera: number | undefined;
   /** The screen shows something that moves: another paint follows once it rests. */
   readonly enMarcha: boolean;
   /** Tokens and names as colours. */
@@ -39,6 +41,8 @@ interface Encargo {
   tema: Tema;
   tinta(color: string): string;
   leyenda?: boolean;
+  /** Lines above the drawing. */
+  renglones: number;
   enPantalla?: boolean;
   enMarcha?: boolean;
 }
@@ -70,7 +74,7 @@ function tramosPrincipales(c: Cuadro): TramoPrincipal[] {
 
 export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
   const { W, H, v, tema, tinta, leyenda = plano.op.leyenda } = encargo;
-  const caja: Recuadro = cajaDe(W, H, plano.op.reglas);
+  const caja: Recuadro = cajaDe(W, H, plano.op.reglas, encargo.renglones);
   const { X, Y } = mapas(v, caja);
   const objs = plano.objs.map((o) => {
     const e = estiloEn(plano, o, tema.acento);
@@ -89,6 +93,7 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
     X,
     Y,
     op: { ...plano.op, leyenda },
+    botonera: encargo.enPantalla ? plano.cfg.botonera : undefined,
     tema,
     objs: objs.filter(({ e }) => e.visible),
     ocupado: [],

@@ -1,5 +1,5 @@
 import type { Paso } from '../../proyeccion3d/marcas';
-import { enPasos, pasoBonito, subeEscalon } from '../../proyeccion3d/marcas';
+import { bajaEscalon, enPasos, pasoBonito, subeEscalon } from '../../proyeccion3d/marcas';
 import { numeroEje, numeroLog } from '../numeros';
 import type { Cuadro } from './cuadro';
 
@@ -39,12 +39,41 @@ function lineales(a: number, b: number, aPx: (v: number) => number, { paso, sub 
   }));
 }
 
+/** The order in which parts of a decade get a number of their own when the decades alone are too few to read a scale. */
+const REDONDAS = [1, 5, 2, 3, 4, 6, 7, 8, 9];
+
+/** Writes numbers at the roundest of these marks until there are two. */
+function completaDos(marcas: readonly (MarcaEje & { m: number })[], hueco: number): void {
+  const escritas = marcas.filter(({ texto }) => texto);
+  for (const parte of REDONDAS) {
+    for (const marca of marcas) {
+      if (escritas.length >= 2) return;
+      if (marca.m !== parte || escritas.some(({ px }) => Math.abs(px - marca.px) < hueco)) continue;
+      marca.texto = conMenos(numeroLog(marca.v));
+      escritas.push(marca);
+    }
+  }
+}
+
+/** Inside a part of a decade the numbers go in even steps, as close as it takes to see two of them. */
+function entreDecadas(a: number, b: number, aPx: (v: number) => number, hueco: number): MarcaEje[] {
+  const [desde, hasta] = [10 ** a, 10 ** b];
+  if (!(hasta > desde) || !Number.isFinite(hasta)) return [];
+  let { paso } = pasoBonito(hasta - desde, Math.abs(aPx(b) - aPx(a)), 2 * hueco);
+  while (Math.floor(hasta / paso) - Math.ceil(desde / paso) < 1) ({ paso } = bajaEscalon(paso));
+  const cifras = Math.min(15, Math.ceil(Math.log10(hasta / paso)) + 1);
+  return enPasos(desde, hasta, { paso, sub: 1 }, MAX_MARCAS, (valor) => {
+    const v = Math.log10(valor);
+    return { v, px: aPx(v), mayor: true, texto: numeroLog(v, cifras) };
+  });
+}
+
 /**
  * Decades with their nine parts; numbers at the decades and, when few are seen, at 2 and 5 too. `hueco`: what a number
- * takes along the axis; where decades stand closer, only some of them have theirs.
+ * takes along the axis; where decades stand closer, only some of them have theirs. Two at least: one tells no scale.
  */
 function logaritmicas(a: number, b: number, aPx: (v: number) => number, hueco: number): MarcaEje[] {
-  const marcas: MarcaEje[] = [];
+  const marcas: (MarcaEje & { m: number })[] = [];
   const desde = Math.floor(a);
   const hasta = Math.min(Math.ceil(b), desde + 60);
   const decada = Math.abs(aPx(1) - aPx(0));
@@ -56,10 +85,11 @@ function logaritmicas(a: number, b: number, aPx: (v: number) => number, hueco: n
       const v = k + Math.log10(m);
       if (v < a - 1e-9 || v > b + 1e-9) continue;
       const escrito = m === 1 ? k % cada === 0 : pocas && (m === 2 || m === 5);
-      marcas.push({ v, px: aPx(v), mayor: m === 1, texto: escrito ? conMenos(numeroLog(v)) : '' });
+      marcas.push({ v, m, px: aPx(v), mayor: m === 1, texto: escrito ? conMenos(numeroLog(v)) : '' });
     }
   }
-  return marcas;
+  completaDos(marcas, hueco);
+  return marcas.filter(({ texto }) => texto).length < 2 ? entreDecadas(a, b, aPx, hueco) : marcas;
 }
 
 /** Side by side, long numbers ask for a wider step. */
@@ -79,7 +109,10 @@ export function escalas(c: Cuadro): Escalas {
   const pasoY = pasoBonito(v.y1 - v.y0, caja.y1 - caja.y0, SEPARA.y);
   const enY = (paso: Paso): MarcaEje[] =>
     op.logY ? logaritmicas(v.y0, v.y1, c.Y, ALTO_LOG) : lineales(v.y0, v.y1, c.Y, paso);
-  if (op.logX) return { x: logaritmicas(v.x0, v.x1, c.X, ANCHO_LOG), y: enY(pasoY) };
+  if (op.logX) {
+    const ancho = Math.max(ANCHO_LOG, ...[v.x0, v.x1].map((x) => c.mide(numeroLog(Math.round(x)), TAM) + 8));
+    return { x: logaritmicas(v.x0, v.x1, c.X, ancho), y: enY(pasoY) };
+  }
   const pasoX = queCaben(c, v.x0, v.x1, caja.x1 - caja.x0);
   // With equal scales the grid is one of squares.
   return { x: lineales(v.x0, v.x1, c.X, pasoX), y: enY(op.iguales ? pasoX : pasoY) };

@@ -31,10 +31,16 @@ interface Numero {
   base: BaseTexto;
 }
 
+/** Whether the numbers of the x axis stand over it: it runs along the foot of the drawing, or below. */
+function numerosEncima(c: Cuadro): boolean {
+  const { ey, ejeX } = cruce(c);
+  return ejeX === 'debajo' || ey + LEJOS + 12.5 > c.caja.y1;
+}
+
 function numerosX(c: Cuadro, marcas: MarcaEje[]): Numero[] {
   const { caja, op } = c;
-  const { ey, ejeX } = cruce(c);
-  const arriba = ejeX === 'debajo' || ey + LEJOS + 12.5 > caja.y1;
+  const { ey } = cruce(c);
+  const arriba = numerosEncima(c);
   return marcas.flatMap(({ v, px, texto }): Numero[] => {
     if (!texto || (!op.logX && texto === '0') || v < c.v.x0) return [];
     if (op.ejeY === 'borde' && px < caja.x0 + 30) return [];
@@ -114,7 +120,10 @@ export function pintaNombresDeEjes(c: Cuadro): void {
   }
   if (!op.xlab) return;
   const encima = ey - 22 > caja.y0;
+  // past the numbers, where they stand on its side
+  const lejos = !op.reglas && numerosEncima(c) === encima ? LEJOS + 14 : 8;
+  const nombre = abrevia(op.xlab, caja.x1 - caja.x0 - 8, (t) => c.mide(t, TAM_NOMBRE, false, true));
   // Not over the other axis when that one stands at the right edge.
   const fin = ex > caja.x1 - 24 ? ex - LEJOS : caja.x1 - 3;
-  escribe(op.xlab, fin, encima ? ey - 9 : ey + 7, 'right', encima ? 'bottom' : 'top');
+  escribe(nombre, fin, encima ? ey - lejos : ey + lejos, 'right', encima ? 'bottom' : 'top');
 }

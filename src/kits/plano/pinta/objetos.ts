@@ -1,7 +1,17 @@
 import { TORV } from '../../../torv';
 import { hexA, rgbaDe } from '../../color';
 import { esPunto } from '../geometria';
-import type { ClaseObjeto, Estilo, ObjetoPlano, P2, PuntosPlano, Recuadro, TextoPlano, VectorPlano } from '../tipos';
+import type {
+  ClaseObjeto,
+  Estilo,
+  ObjetoPlano,
+  P2,
+  PuntosPlano,
+  Recuadro,
+  Relleno,
+  TextoPlano,
+  VectorPlano,
+} from '../tipos';
 import { crece, enUna, recortaPoligono, type Tirada, tiradas } from './camino';
 import type { Cuadro } from './cuadro';
 
@@ -114,7 +124,15 @@ function area(c: Cuadro, o: De<'area'>, e: Estilo): void {
 
 type Simbolo = (c: Cuadro, x: number, y: number, r: number, color: string, activo: boolean) => void;
 
-const disco: Simbolo = (c, x, y, r, color) => c.p.circle(x, y, r, { fill: color, stroke: c.tema.halo, width: 1.4 });
+/** From this radius on a point has an edge of paper: those of a cloud would rub out what lies under it. */
+const CON_FILO = 3.5;
+const relleno = (c: Cuadro, r: number, fill: string): Relleno => ({
+  fill,
+  stroke: r < CON_FILO ? null : c.tema.halo,
+  width: 1.3,
+});
+
+const disco: Simbolo = (c, x, y, r, color) => c.p.circle(x, y, r, relleno(c, r, color));
 const hueco: Simbolo = (c, x, y, r, color) => c.p.circle(x, y, r, { fill: c.tema.papel, stroke: color, width: 2.2 });
 
 /** Around a handle, which it leaves in sight: full while it is held or pointed at. */
@@ -134,9 +152,21 @@ const SIMBOLOS: Record<string, Simbolo> = {
       [x, y + d],
       [x - d, y],
     ];
-    c.p.poly(esquinas, { fill, stroke: c.tema.halo, width: 1.2 });
+    c.p.poly(esquinas, relleno(c, r, fill));
   },
-  square: (c, x, y, r, fill) => c.p.rect(x - r, y - r, 2 * r, 2 * r, { fill, stroke: c.tema.halo, width: 1.2 }),
+  square: (c, x, y, r, fill) => c.p.rect(x - r, y - r, 2 * r, 2 * r, relleno(c, r, fill)),
+  'triangle-down': (c, x, y, r, fill) => {
+    // as much paint as a disc has, and its middle on the point
+    const [ancho, alto] = [1.2 * r, 1.15 * r];
+    c.p.poly(
+      [
+        [x - ancho, y - 0.75 * alto],
+        [x + ancho, y - 0.75 * alto],
+        [x, y + 1.25 * alto],
+      ],
+      relleno(c, r, fill),
+    );
+  },
   aro,
   'circle-open': hueco,
 };
@@ -194,22 +224,41 @@ export function cajaDeTexto(
 
 const NINGUNO = 'rgba(0,0,0,0)';
 
+/** The letters of a text in the picture. */
+export const letraDe = (c: Cuadro, { size = 11, sub, halo = c.tema.halo }: TextoPlano, e: Estilo) => ({
+  size,
+  sub,
+  color: conAlfa(e.color, e.alpha),
+  halo: halo && halo !== NINGUNO ? conAlfa(c.tinta(halo), e.alpha) : null,
+});
+
+/**
+ * The radius of the drawn point that a text names, when it would lie over it. What is centred in a disc and fits there
+ * was meant to.
+ */
+export function discoBajo(c: Cuadro, o: TextoPlano): number | null {
+  if (o.dx !== undefined || o.dy !== undefined || o.colocar || !o.txt) return null;
+  const [x, y] = [c.X(o.x), c.Y(o.y)];
+  const medio = o.align === 'center' ? c.mide(o.txt, o.size, false, o.sub) / 2 : Infinity;
+  for (const { o: otro, e } of c.objs) {
+    if (otro.tipo !== 'puntos' || e.alpha === 0) continue;
+    const encima = otro.pts.some((p) => esPunto(p) && Math.hypot(c.X(p[0]) - x, c.Y(p[1]) - y) <= e.radio);
+    if (encima) return medio <= e.radio ? null : e.radio;
+  }
+  return null;
+}
+
 function texto(c: Cuadro, o: TextoPlano, e: Estilo): void {
   // Those that look for room come last, when it is known what is taken.
-  if (o.colocar || !o.txt || !Number.isFinite(o.x + o.y)) return;
-  const { size = 11, align = 'left', sub, halo = c.tema.halo } = o;
+  if (o.colocar || !o.txt || !Number.isFinite(o.x + o.y) || discoBajo(c, o) !== null) return;
+  const { align = 'left' } = o;
+  const letra = letraDe(c, o, e);
   const x = c.X(o.x) + (o.dx ?? 0);
   const y = c.Y(o.y) + (o.dy ?? 0) * (c.plano.cfg.dyArriba ? -1 : 1);
-  const caja = cajaDeTexto(c, o.txt, x, y, align, 'middle', size, sub);
+  const caja = cajaDeTexto(c, o.txt, x, y, align, 'middle', letra.size, o.sub);
   const { x0, y0, x1, y1 } = c.caja;
   if (caja.x1 < x0 || caja.x0 > x1 || caja.y1 < y0 || caja.y0 > y1) return;
-  c.p.text(x, y, o.txt, {
-    size,
-    align,
-    sub,
-    color: conAlfa(e.color, e.alpha),
-    halo: halo && halo !== NINGUNO ? conAlfa(c.tinta(halo), e.alpha) : null,
-  });
+  c.p.text(x, y, o.txt, { ...letra, align });
   c.ocupado.push(caja);
 }
 

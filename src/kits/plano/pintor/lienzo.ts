@@ -1,6 +1,6 @@
 import type { Alinea, OpcionesTexto, Pintor, Pts, Relleno } from '../tipos';
 import { lienzoDe } from './imagen';
-import { ANCHO_HALO, BAJADA, conSubindices, guiones, LETRA, MENGUA, peso, TAM } from './letra';
+import { ANCHO_HALO, conSubindices, enLinea, guiones, LETRA, peso, TAM } from './letra';
 
 const HACIA_ATRAS: Record<Alinea, number> = { left: 0, center: 0.5, right: 1 };
 
@@ -53,8 +53,9 @@ function escribe(ctx: CanvasRenderingContext2D, x: number, y: number, t: string,
   }
   ctx.textAlign = 'left';
   const puestos = trozos.map((trozo) => {
-    ctx.font = fuente(trozo.sub ? size * MENGUA : size);
-    return { ...trozo, fuente: ctx.font, ancho: ctx.measureText(trozo.t).width };
+    const { tam, baja } = enLinea(trozo, size);
+    ctx.font = fuente(tam);
+    return { t: trozo.t, baja, fuente: ctx.font, ancho: ctx.measureText(trozo.t).width };
   });
   const total = puestos.reduce((suma, { ancho }) => suma + ancho, 0);
   // All halos first: that of one run would cover the letters before it.
@@ -62,7 +63,7 @@ function escribe(ctx: CanvasRenderingContext2D, x: number, y: number, t: string,
     let donde = x - total * HACIA_ATRAS[align];
     for (const trozo of puestos) {
       ctx.font = trozo.fuente;
-      ctx[pasada](trozo.t, donde, trozo.sub ? y + size * BAJADA : y);
+      ctx[pasada](trozo.t, donde, y + trozo.baja);
       donde += trozo.ancho;
     }
   }

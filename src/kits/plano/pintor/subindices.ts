@@ -1,14 +1,18 @@
-/** A piece of a text, above or below the line. */
+/** A piece of a text: on the line, below it or above it. */
 export interface TrozoTexto {
   t: string;
   sub: boolean;
+  sup?: boolean;
 }
 
 const LETRA = 'A-Za-zÀ-ÖØ-öø-ÿΑ-Ωα-ωµ';
-const SUBINDICE = new RegExp(`([${LETRA}])_(?:\\{([^{}]*)\\}|([A-Za-z0-9]+))`, 'g');
+const INDICES = new RegExp(`([${LETRA}])_(?:\\{([^{}]*)\\}|([A-Za-z0-9]+))|\\^\\{([^{}]*)\\}`, 'g');
 
-/** Splits "v_0 (t)" and "x_{max}" at their subscripts. An underscore that belongs to none stays as written. */
-export function trozosSub(texto: unknown): TrozoTexto[] {
+/**
+ * Splits "v_0 (t)", "x_{max}" and "10^{−3}" at their subscripts and superscripts. An underscore that belongs to none
+ * stays as written; without `bajos` every one does.
+ */
+export function trozosSub(texto: unknown, bajos = true): TrozoTexto[] {
   const t = texto === null || texto === undefined ? '' : String(texto);
   const trozos: TrozoTexto[] = [];
   let desde = 0;
@@ -17,10 +21,12 @@ export function trozosSub(texto: unknown): TrozoTexto[] {
     // The lowered letters already keep the bracket away.
     trozos.push({ t: trozos.at(-1)?.sub && trozo.startsWith(' (') ? trozo.slice(1) : trozo, sub: false });
   };
-  for (const hallado of t.matchAll(SUBINDICE)) {
-    llano(hallado.index + 1);
-    trozos.push({ t: hallado[2] ?? hallado[3] ?? '', sub: true });
-    desde = hallado.index + hallado[0].length;
+  for (const hallado of t.matchAll(INDICES)) {
+    const [entero, letra, enLlaves, suelto, alto] = hallado;
+    if (letra && !bajos) continue;
+    llano(hallado.index + (letra?.length ?? 0));
+    trozos.push(letra ? { t: enLlaves ?? suelto ?? '', sub: true } : { t: alto ?? '', sub: false, sup: true });
+    desde = hallado.index + entero.length;
   }
   llano(t.length);
   return trozos.filter((trozo) => trozo.t !== '');

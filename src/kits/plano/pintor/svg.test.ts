@@ -62,8 +62,10 @@ test.each([
   ['V_R1 (t)', 'V[R1](t)'],
   ['x_', 'x_'],
   ['a_1b_2', 'a[1b]_2'],
+  ['m_1^{2} en 10^{−3} m', 'm[1]{2} en 10{−3} m'],
+  ['x^2', 'x^2'],
   ['', ''],
 ])('«%s» is written %s', (texto, escrito) => {
-  const leido = trozosSub(texto).map(({ t, sub }) => (sub ? `[${t}]` : t));
+  const leido = trozosSub(texto).map(({ t, sub, sup }) => (sub ? `[${t}]` : sup ? `{${t}}` : t));
   expect(leido.join('')).toBe(escrito);
 });

@@ -2,7 +2,7 @@ import { hexDe, rgbaDe } from '../../color';
 import { escapaXml } from '../../dom';
 import type { Alinea, BaseTexto, OpcionesTexto, Pintor, Relleno } from '../tipos';
 import { direccionDe, lienzoDe } from './imagen';
-import { ANCHO_HALO, BAJADA, conSubindices, guiones, MENGUA, peso, TAM } from './letra';
+import { ANCHO_HALO, conSubindices, enLinea, guiones, peso, TAM } from './letra';
 
 export interface PintorSvg extends Pintor {
   /** The elements written so far, in order. */
@@ -41,12 +41,18 @@ const borde = ({ stroke, width = 1 }: Relleno): Atributos =>
 function cuerpo(t: string, size: number, sub?: boolean): string {
   const trozos = conSubindices(t, sub);
   if (!trozos) return escapaXml(t);
-  const baja = un(size * BAJADA);
+  // each run counts from the height of the one before
+  let antes = 0;
   return trozos
-    .map((trozo, i) => {
+    .map((trozo) => {
+      const { tam, baja } = enLinea(trozo, size);
+      const atributos: Atributos = [
+        ['font-size', tam === size ? null : un(tam)],
+        ['dy', baja === antes ? null : un(baja - antes)],
+      ];
+      antes = baja;
       const dentro = escapaXml(trozo.t);
-      if (trozo.sub) return `<tspan font-size="${un(size * MENGUA)}" dy="${baja}">${dentro}</tspan>`;
-      return trozos[i - 1]?.sub ? `<tspan dy="-${baja}">${dentro}</tspan>` : dentro;
+      return atributos.some(([, valor]) => valor !== null) ? elemento('tspan', atributos, dentro) : dentro;
     })
     .join('');
 }

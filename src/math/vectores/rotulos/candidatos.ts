@@ -174,8 +174,11 @@ export function sitios(pedido: PedidoRotulo): Sitios {
     case 'curva':
       return deCurva(pedido, w, h);
     case 'punto': {
-      const { p, enSitio, deCanto } = pedido;
-      const cerca = alrededor(p, [1, 0], GIROS_PUNTO, deCanto ? EXTRA : EXTRA.slice(0, 3), w, h);
+      const { p, enSitio, deCanto, radio = 0 } = pedido;
+      // beside the corners of the box that keeps a disc free
+      const fuera = Math.max(0, (radio + 1) * Math.SQRT2 + 0.5 - HUECO);
+      const lejos = (deCanto ? EXTRA : EXTRA.slice(0, 3)).map((d) => d + fuera);
+      const cerca = alrededor(p, [1, 0], GIROS_PUNTO, lejos, w, h);
       return enSitio ? seguidos({ n: 1, en: () => p }, cerca) : cerca;
     }
   }

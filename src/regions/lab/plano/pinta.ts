@@ -7,6 +7,9 @@ import { siguenVistas } from './sigue';
 
 const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
 
+/** What «Ampliar» and «Encuadrar» take of the line above the drawing. */
+const ANCHO_BOTONES = 64;
+
 /** The window that the laboratory itself asks for, as it was before the user chose one. */
 function vistaPropia(lab: LabRegion, plano: Plano): void {
   const vista = lab._res?.vista ?? lab.pestanaActual().vista;
@@ -17,6 +20,7 @@ function estrena(lab: LabRegion, host: HTMLElement, p: PestanaLab): Plano | null
   const plano = creaPlano(lab, host, {
     nombre: p.nombre,
     pista: false,
+    botonera: ANCHO_BOTONES,
     // on a card its buttons would lie over the points that are dragged
     plegado: p.vistaPlegada !== false,
     paletaEn: lab.ui?.paleta,

@@ -1,5 +1,4 @@
-import type { ExtraVista, P2, Plano, Ventana } from '../../../kits/plano/tipos';
-import { ensancha } from '../../../kits/plano/vista';
+import type { ExtraVista, P2, Ventana } from '../../../kits/plano/tipos';
 import type { Vista } from '../../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
@@ -14,20 +13,9 @@ export const deVentana = ({ x0, x1, y0, y1 }: Ventana): Pick<Vista, 'xmin' | 'xm
   ymax: y1,
 });
 
-/** The window that the program gave each plane last. */
-const ventanaPuesta = new WeakMap<Plano, Ventana>();
-
-/** Shows the saved window whole: equal scales would otherwise cut off its top. Quietly, and nothing is saved. */
-export function muestraVentana(r: RegionVectores): void {
-  const { plano, modelo } = r;
-  if (!plano) return;
-  const v = ventanaDe(modelo.vista);
-  const M = r._mapa();
-  const entera = modelo.vista.iguales && M ? ensancha(v, M.caja) : v;
-  plano.setHome(entera, modelo.vista.iguales);
-  plano.setEqual(modelo.vista.iguales);
-  plano.setView(entera, true);
-  ventanaPuesta.set(plano, plano.getView());
+/** Shows the saved window whole, whatever size the plane has. Nothing is saved. */
+export function muestraVentana({ plano, modelo: { vista } }: RegionVectores): void {
+  plano?.muestra(ventanaDe(vista), { entera: true, casa: true, iguales: vista.iguales });
 }
 
 /** Shows all vectors, with what operations and set-ups draw. */
@@ -43,12 +31,8 @@ export function encuadra(r: RegionVectores): void {
     .leidos()
     .flatMap(({ v, comps }) => (comps && !v.oculto ? { desde: r.colaDe(v), comps: comps.map((c) => c * k) } : []));
   const sueltos = [...(ajeno('VectoresFisicaUI')?.puntosMontaje(r) ?? []), ...puntosOps(r)];
-  const todo = ventanaDe({
-    ...r.modelo.vista,
-    ...T.encuadre([...cajas, ...sueltos.map((desde) => ({ desde, comps: [0, 0] }))]),
-  });
-  const M = r._mapa();
-  plano.setView(plano.getOpts().iguales && M ? ensancha(todo, M.caja) : todo);
+  const todo = T.encuadre([...cajas, ...sueltos.map((desde) => ({ desde, comps: [0, 0] }))]);
+  plano.setView(ventanaDe({ ...r.modelo.vista, ...todo }));
 }
 
 /** Frames the view when some of these points do not lie well inside it; true when it did. */
@@ -92,8 +76,6 @@ export function puntasALaVista(r: RegionVectores): Set<string> {
 
 export interface SigueVista {
   avisa(extra: ExtraVista): void;
-  /** The plane has another size: the window that is kept stays whole. */
-  alMedir(): void;
   cancela(): void;
 }
 
@@ -103,14 +85,6 @@ export function sigueVista(r: RegionVectores): SigueVista {
   const cancela = (): void => clearTimeout(reloj);
   return {
     cancela,
-    alMedir() {
-      const v = r.plano?.getView();
-      const casa = r.plano && ventanaPuesta.get(r.plano);
-      if (!v || r.gesto) return;
-      // Moved a moment ago. Upwards it also changes by itself, to keep the scales equal.
-      if (casa && (v.x0 !== casa.x0 || v.x1 !== casa.x1)) r._guardaVista(deVentana(v));
-      muestraVentana(r);
-    },
     avisa({ iguales }) {
       cancela();
       if (iguales !== undefined && iguales !== r.modelo.vista.iguales) r._guardaVista({ iguales });
