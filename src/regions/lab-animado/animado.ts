@@ -14,7 +14,7 @@ const A_LA_VISTA = 0.05;
  */
 export abstract class LabAnimado<D extends DatosLab = DatosLab, M extends MetaLab = MetaLab> extends LabRegion<D, M> {
   static readonly Reloj = Reloj;
-  static readonly VELOCIDADES = VELOCIDADES;
+  static readonly VELOCIDADES: readonly number[] = VELOCIDADES;
 
   _vel = 1;
   /** Model time, in seconds. Laboratories may set it. */
@@ -147,6 +147,7 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab, M extends MetaLa
   }
 
   creaBarra(enGrande: boolean): BarraAnim {
+    const { VELOCIDADES: velocidades } = this.constructor as typeof LabAnimado;
     const barra = hazBarra(
       {
         alterna: () => {
@@ -160,10 +161,11 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab, M extends MetaLa
           this.redibuja();
         },
         ponVelocidad: (v) => {
-          this._vel = VELOCIDADES.includes(v) ? v : 1;
+          this._vel = velocidades.includes(v) ? v : 1;
           this.ponBarras();
         },
       },
+      velocidades,
       enGrande,
     );
     this._barras.push(barra);

@@ -1,7 +1,6 @@
 import { el } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { cif } from '../lab/numeros';
-import { VELOCIDADES } from './reloj';
 
 export interface BarraAnim {
   raiz: HTMLElement;
@@ -26,7 +25,7 @@ export interface EstadoAnim {
 
 const VELOZ = 'Velocidad de la animación';
 
-export function hazBarra(m: Mandos, enGrande: boolean): BarraAnim {
+export function hazBarra(m: Mandos, velocidades: readonly number[], enGrande: boolean): BarraAnim {
   const boton = (clase: string, glifo: string, titulo: string, onclick: () => void): HTMLButtonElement =>
     el('button', { type: 'button', class: `torv-ibtn torv-anim-btn ${clase}`, title: titulo, onclick }, icono(glifo));
   const play = boton('torv-anim-play', 'fa-solid fa-pause', 'Animar / pausar', m.alterna);
@@ -36,7 +35,7 @@ export function hazBarra(m: Mandos, enGrande: boolean): BarraAnim {
   const vel = el(
     'select',
     { class: 'torv-anim-vel', title: VELOZ, 'aria-label': VELOZ, onchange: () => m.ponVelocidad(Number(vel.value)) },
-    VELOCIDADES.map((v) => el('option', { value: v }, `${String(v).replace('.', ',')}×`)),
+    velocidades.map((v) => el('option', { value: v }, `${String(v).replace('.', ',')}×`)),
   );
   const lect = el('span', { class: 'torv-anim-lect' });
   const clase = ['torv-anim-barra torv-interactive torv-no-imprime', enGrande && 'is-grande'];

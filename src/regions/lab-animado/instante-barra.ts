@@ -2,9 +2,17 @@ import { acota } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { icono } from '../base/piezas';
 
-/** Texts of a bar, and the first letters of its classes. */
+/** What the bars of the two kinds do differently. */
+export const HABITOS = {
+  /** A shape that is built: another window starts it anew. */
+  con: { reempieza: true, conVelocidad: false },
+  /** A motion in time: it goes on with other data, and the reading tells the speed. */
+  fis: { reempieza: false, conVelocidad: true },
+};
+
+/** Texts of a bar, its kind, and with that the first letters of its classes. */
 export interface TextosBarra {
-  clase: 'con' | 'fis';
+  clase: keyof typeof HABITOS;
   /** The button that goes back, the slider, and the undo step of an instant that was chosen. */
   vuelve: string;
   instante: string;

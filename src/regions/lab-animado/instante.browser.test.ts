@@ -5,6 +5,7 @@ import '../../css/index.css';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
+import { TORV } from '../../torv';
 import '../lab/ejemplos/tiro.prueba';
 import type { LabTiro } from '../lab/ejemplos/tiro.prueba';
 
@@ -114,6 +115,21 @@ test('a field that changes meanwhile leaves it playing; an error stops it', () =
   r.pon('v', -1);
   r.recalcula();
   expect([r._reloj, pieza<HTMLButtonElement>('play').disabled, pieza('lect').textContent]).toEqual([null, true, '—']);
+});
+
+test('a run that nobody can follow names a speed that shows it', () => {
+  const toast = vi.fn();
+  TORV.App = { toast } as unknown as typeof TORV.App;
+  r.pon('v', 0.98);
+  r.recalcula();
+  pieza('play').click();
+  expect(toast).toHaveBeenCalledWith('A esta velocidad dura 0,2 s: se sigue mejor a 0,25×.', expect.anything());
+  r.para();
+  r.pon('v', 9.8);
+  r.recalcula();
+  pieza('play').click();
+  expect(toast).toHaveBeenCalledOnce();
+  delete TORV.App;
 });
 
 test('the big window shows the same instant and has a bar of its own', async () => {

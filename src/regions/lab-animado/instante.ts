@@ -1,4 +1,4 @@
-import type { Documento, RegionRecord } from '../../core/documento/tipos';
+import type { RegionRecord } from '../../core/documento/tipos';
 import { esObjeto } from '../../core/hoja';
 import { acota } from '../../kits/comun';
 import { TORV } from '../../torv';
@@ -7,7 +7,7 @@ import { LabRegion } from '../lab';
 import { comienzo, dibujaInstante, objetosEn } from '../lab/anim';
 import { cif } from '../lab/numeros';
 import type { AnimLab, DatosLab, MetaLab, ObjetoPlano, ResultadoLab } from '../lab/tipos';
-import { type BarraInstante, hazBarraInstante, muestraInstante, type TextosBarra } from './instante-barra';
+import { type BarraInstante, HABITOS, hazBarraInstante, muestraInstante, type TextosBarra } from './instante-barra';
 import { Reloj, VELOCIDADES } from './reloj';
 
 export interface DatosInstante extends DatosLab {
@@ -16,6 +16,8 @@ export interface DatosInstante extends DatosLab {
 }
 
 const MAX_T = 1e9;
+/** Real seconds of a motion that can be followed, and of one that shows itself best. */
+const [MIN_DURA, MAX_DURA, BUENA_DURA] = [0.5, 300, 6];
 /** So near its end, it starts again. */
 const FIN = 1e-12;
 
@@ -56,6 +58,8 @@ export abstract class LabInstante<
   /** The instant that is shown, in model seconds; NaN until something moves. */
   _t = Number.NaN;
   _anim: AnimLab | null = null;
+  /** The `claveVista` that came with it. */
+  private claveAnim: string | number | undefined;
   /** The frame that was asked for; null while it stands still. */
   _reloj: number | null = null;
   _vel = 1;
@@ -65,10 +69,6 @@ export abstract class LabInstante<
   private readonly alOcultar = (): void => {
     if (document.hidden) this.para();
   };
-
-  constructor(doc: Documento, registro: RegionRecord) {
-    super(doc, registro);
-  }
 
   private get clase(): typeof LabInstante {
     return this.constructor as typeof LabInstante;
@@ -142,10 +142,23 @@ export abstract class LabInstante<
       TORV.App?.toast('Cierra la paleta de estilos para animar.', { tipo: 'info', ms: 2200 });
       return;
     }
+    this.avisaDelRitmo(this._anim.tf);
     if (this._t >= this._anim.tf - FIN) this._t = 0;
     this.reloj.arranca();
     this.pideFotograma();
     this.ponBarras();
+  }
+
+  /** Over in the blink of an eye, or so slow that it seems to stand still: tells the speed that suits it. */
+  private avisaDelRitmo(tf: number): void {
+    const dura = (vel: number): number => tf / (this.ritmo(tf) * vel);
+    const ahora = dura(this._vel);
+    if (ahora >= MIN_DURA && ahora <= MAX_DURA) return;
+    const lejos = (vel: number): number => Math.abs(Math.log(dura(vel) / BUENA_DURA));
+    const mejor = this.clase.VELOCIDADES.reduce((a, b) => (lejos(b) < lejos(a) ? b : a));
+    if (!(tf > 0) || mejor === this._vel) return;
+    const aviso = `A esta velocidad dura ${cif(ahora, 2)} s: se sigue mejor a ${cif(mejor, 3)}×.`;
+    TORV.App?.toast(aviso, { tipo: 'info', ms: 4000 });
   }
 
   para(): void {
@@ -213,8 +226,11 @@ export abstract class LabInstante<
     this.ponBarras();
   }
 
-  private tomaAnim(anim: AnimLab, _res: ResultadoLab): void {
+  private tomaAnim(anim: AnimLab, { claveVista }: ResultadoLab): void {
+    const otro = !this._anim || claveVista !== this.claveAnim;
+    if (otro && HABITOS[this.clase.BARRA.clase].reempieza) this._t = Number.NaN;
     this._anim = anim;
+    this.claveAnim = claveVista;
     this._t = this.instanteDe(anim);
   }
 
@@ -278,7 +294,7 @@ export abstract class LabInstante<
   }
 
   private lectura(anim: AnimLab, t: number): string {
-    const conVelocidad = this.clase.BARRA.clase === 'fis';
+    const { conVelocidad } = HABITOS[this.clase.BARRA.clase];
     let texto: string;
     try {
       texto = anim.lectura?.(t) ?? '';
