@@ -1,4 +1,4 @@
-import { conPunto } from '../../../core/comun/bloque';
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { numeroLlano, principio } from '../../../core/comun/texto';
 import type { Dioptrio, ElementoOptico, Espejo, Lente, TipoOptico } from './tipos';
 import { EPS } from './tipos';
@@ -19,7 +19,7 @@ const INFINITO = /^([+\-−]?)(?:inf(?:inito)?|∞)$/i;
 function numeroDe(texto: string): number {
   const m = INFINITO.exec(texto);
   if (m) return m[1] === '-' || m[1] === '−' ? Number.NEGATIVE_INFINITY : Number.POSITIVE_INFINITY;
-  return Number(conPunto([texto])?.[0] ?? Number.NaN);
+  return numeroEscrito(texto);
 }
 
 /** What was written of one element. */
