@@ -96,6 +96,9 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   alTocar?(x: number, y: number, objeto: ObjetoPlano | null, lab: this): string | null | undefined;
   alTocarPunto?(id: string, k: number, lab: this): string | null | undefined;
 
+  /** A button among the fields was pressed that has no `alPulsar` of its own; answers the name of the undo step. */
+  alPulsarBoton?(k: string, valor: string): string | null | undefined;
+
   /** The value of a field changed, inside the same undo step. */
   alCambiarCampo(k: ClaveLab<M>, antes: string): void {
     this.pestanaActual()

@@ -49,6 +49,8 @@ export interface CampoLab {
   alCambiar?(lab: LabRegion, antes: string): void;
   /** What a button does; answers the name of the undo step. */
   alPulsar?(lab: LabRegion, valor: string): string | null | undefined;
+  /** The same buttons are painted on the drawing: here they show only to who comes to them with the keyboard. */
+  enDibujo?: boolean;
   /** Which button is lit, told from the other fields. */
   activo?: Segun<string | null>;
 }
@@ -185,6 +187,8 @@ export interface ResultadoLab {
   resultados?: ChipLab[];
   tabla?: TablaLab;
   pasos?: PasoLab[];
+  /** The number of the first one: 0 where it is what was there before. */
+  primerPaso?: number;
   objetos?: ObjetoPlano[];
   /** What moves, in the place of `objetos`. */
   anim?: AnimLab;

@@ -10,11 +10,11 @@ export function enciende(lab: LabRegion, { c, botones }: CeldaCampo): void {
 }
 
 function pulsa(lab: LabRegion, c: CampoLab, valor: string, texto: string): void {
-  if (!c.alPulsar || lab._muerto) return;
+  if (lab._muerto) return;
   lab._commitNow();
   let etiqueta: string | null | undefined;
   try {
-    etiqueta = c.alPulsar(lab, valor);
+    etiqueta = c.alPulsar ? c.alPulsar(lab, valor) : lab.alPulsarBoton?.(c.k, valor);
   } catch (error) {
     console.error('Un botón del laboratorio falló', lab.type, c.k, error);
   }
@@ -33,7 +33,13 @@ export function filaBotones(lab: LabRegion, c: CampoLab): CeldaCampo {
   );
   const rot = el('span', { class: ['torv-lab-rot', c.sinRotulo && 'torv-oculto'] }, nombre);
   const grupo = el('div', { class: 'torv-lab-botones', role: 'group', 'aria-label': nombre }, [...botones.values()]);
-  const celda = { c, rot, inp: null, botones, f: el('div', { class: 'torv-lab-fila' }, rot, grupo) };
+  const celda = {
+    c,
+    rot,
+    inp: null,
+    botones,
+    f: el('div', { class: ['torv-lab-fila', c.enDibujo && 'es-en-dibujo'] }, rot, grupo),
+  };
   enciende(lab, celda);
   return celda;
 }

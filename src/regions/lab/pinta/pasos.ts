@@ -26,13 +26,14 @@ function ponPaso(nodo: HTMLElement, paso: PasoLab): void {
   }
 }
 
-export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPrisa: boolean): boolean {
+export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPrisa: boolean, primero = 1): boolean {
   if (pasos.length === 0) {
     caja.replaceChildren();
     return true;
   }
   const lista = cajas.get(caja) ?? el('ol', { class: 'torv-lab-lista-pasos' });
   cajas.set(caja, lista);
+  lista.style.counterReset = `paso ${primero - 1}`;
   if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
   return alDia(lista, pasos, () => hazPaso, ponPaso, conPrisa);
 }

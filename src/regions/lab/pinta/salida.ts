@@ -34,7 +34,7 @@ export function pintaSalida(ui: CajasSalida, res: ResultadoLab, conPrisa: boolea
   const hechos = [
     !ui.res || pintaFichas(ui.res, res.resultados ?? [], conPrisa),
     !ui.tabla || pintaTablaACompas(ui.tabla, res.tabla, conPrisa),
-    !ui.pasos || pintaPasos(ui.pasos, res.pasos ?? [], conPrisa),
+    !ui.pasos || pintaPasos(ui.pasos, res.pasos ?? [], conPrisa, res.primerPaso),
   ];
   return hechos.every(Boolean);
 }

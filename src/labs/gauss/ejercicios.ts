@@ -1,0 +1,63 @@
+import { nombreTex } from '../../core/evaluador/muestra/arbol';
+import { motivoDe } from '../../kits/comun';
+import { type Ejercicio, GaussJordan } from '../../math/algebra/gauss-jordan';
+import { LabRegion, type ResultadoLab } from '../../regions/lab';
+import type { GaussLab } from '.';
+
+const { ejercicio, escribeSistema, igual, leeNumero, Q } = GaussJordan;
+
+const entera = (n: number): ReturnType<typeof Q> => Q(BigInt(n));
+
+/** The number of the exercise: 1 when the field holds none. */
+const semillaDe = (lab: GaussLab): number => Number(lab.val('esem')) || 1;
+
+/** The exercise that the fields name, and its equations. */
+function elegido(lab: GaussLab): Ejercicio & { ecuaciones: string } {
+  const e = ejercicio(Number(lab.val('en')), semillaDe(lab));
+  const M = e.A.map((fila, i) => [...fila, e.b[i]!].map(entera));
+  return { ...e, ecuaciones: escribeSistema(M, e.variables) };
+}
+
+/** What is said of an answer, beginning with ✓ when it is right. */
+function juzga(respuesta: string, { x, variables }: Ejercicio): string {
+  const piezas = respuesta
+    .replace(/[()]/g, ' ')
+    .split(/\s*[;,]\s*|\s+/)
+    .filter(Boolean);
+  if (piezas.length !== x.length) return `escribe ${x.length} valores (${variables.join(', ')})`;
+  try {
+    const bien = piezas.map((p, i) => igual(leeNumero(p), entera(x[i]!)));
+    if (bien.every(Boolean)) return '✓ ¡correcta!';
+    return `✗ no es: revisa (${variables.map((v, i) => `${v} ${bien[i] ? '✓' : '✗'}`).join(', ')})`;
+  } catch (error) {
+    return motivoDe(error);
+  }
+}
+
+/** A system with whole solutions, to be solved on paper or on the board. */
+export function ejercicios(lab: GaussLab): ResultadoLab {
+  const e = elegido(lab);
+  const respuesta = lab.val('eresp').trim();
+  const dicho = respuesta && juzga(respuesta, e);
+  const solucion = e.x.map((v, i) => `${nombreTex(e.variables[i]!)} = ${LabRegion.cifTex(v)}`).join(',\\quad ');
+  const ecuaciones = e.ecuaciones.replaceAll('−', '-').replaceAll('\n', '\\\\');
+  return {
+    resultados: [
+      { rot: 'sistema', tex: `\\begin{cases}${ecuaciones}\\end{cases}`, clase: 'ancho' },
+      ...(dicho ? [{ rot: 'tu respuesta', txt: dicho, clase: dicho.startsWith('✓') ? 'ok' : 'warn' }] : []),
+      ...(lab.val('ever') === '1' ? [{ rot: 'solución', tex: solucion, clase: 'ok' }] : []),
+    ],
+    pasos: [
+      {
+        txt: 'Arma la matriz aumentada [A | b] y llévala a [I | x]. Marca «llevarlo a las otras pestañas» para hacerlo en «Hazlo tú» o verlo en «Paso a paso».',
+      },
+    ],
+    nota: `Ejercicio n.º ${LabRegion.cif(semillaDe(lab), 6)}: cambia el número para otro. La solución es entera y el determinante no es 0 (solución única).`,
+  };
+}
+
+/** Puts the exercise into the field of the other tabs. The box goes back: it is a button. */
+export function llevalo(lab: GaussLab): void {
+  lab.pon('gsis', elegido(lab).ecuaciones);
+  lab.pon('ellevar', '0');
+}
