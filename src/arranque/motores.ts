@@ -66,6 +66,7 @@ alPedir({
   SimbolosCircuito: () => import('../math/circuito/simbolos'),
   SimbolosCtikz: () => import('../math/circuito/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/formulas/simbolos-unicode'),
+  TablaPeriodica: () => import('../math/tabla-periodica'),
   TarjetasLabs: () => import('../labs/catalogo/enteras'),
   TarjetaPieza: () => import('../math/circuito/tarjeta-pieza'),
   TarjetaPiezaUI: () => import('../ui/tarjeta-pieza'),
