@@ -1,3 +1,4 @@
+import { enBlanco } from '../../core/documento/en-blanco';
 import { Document } from '../../core/documento';
 import { escritorio } from '../../core/puentes';
 import type { ElementosHoja } from '../../core/servicios';
@@ -115,7 +116,7 @@ function guardaAlIrse(app: Aplicacion): void {
     asienta(app);
     if (app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
     const enArchivo = !escritorio() && TORV.Archivo?.actual;
-    if (!enArchivo || !app._sinArchivo || app.doc.regions.size === 0) return;
+    if (!enArchivo || !app._sinArchivo || enBlanco(app.doc)) return;
     ev.preventDefault();
     // what browsers before 2023 go by
     ev.returnValue = true;

@@ -25,6 +25,7 @@ export interface Medidas {
   izq: number;
   der: number;
   luz: Luz;
+  dibujos?: Dibujos;
 }
 
 export interface Contenido {
@@ -78,11 +79,28 @@ function reparto(fila: HTMLElement, llano: PorZona<string>): void {
   fila.classList.toggle('solo-centro', centro && !llano.izq && !llano.der);
 }
 
-function adorno(svg: string): HTMLElement | null {
+function leeSvg(svg: string): Element | null {
   if (!svg) return null;
   const raiz = new DOMParser().parseFromString(svg, 'image/svg+xml').documentElement;
   // Malformed, it would be an error text in the middle of the page.
-  return raiz.localName === 'svg' ? el('div', { class: 'torv-hf-adorno' }, document.adoptNode(raiz)) : null;
+  return raiz.localName === 'svg' ? document.adoptNode(raiz) : null;
+}
+
+/** The drawings of one layout: the pages of a book have all the same. */
+export type Dibujos = Map<string, Element | null>;
+
+function adorno(hf: Hf, lugar: Lugar, alto: number, { W, izq, der, luz, dibujos }: Medidas): HTMLElement | null {
+  const clave = `${lugar} ${hf.diseno}`;
+  const dibujo = dibujos?.has(clave)
+    ? dibujos.get(clave)!
+    : leeSvg(
+        EncabezadoPie.decoracion(EncabezadoPie.disenoQueSePinta(hf.diseno), lugar, W, alto, hf.color ?? luz.tema, {
+          izq,
+          der,
+        }),
+      );
+  dibujos?.set(clave, dibujo);
+  return dibujo && el('div', { class: 'torv-hf-adorno' }, dibujos ? dibujo.cloneNode(true) : dibujo);
 }
 
 /** One band of a page: its ornament, and a row of three zones. `hf` is a clean record. */
@@ -90,10 +108,11 @@ export function banda(
   lugar: Lugar,
   { llano, rico }: Contenido,
   hf: Hf,
-  { W, izq, der, luz }: Medidas,
+  medidas: Medidas,
   top: number,
   alto: number,
 ): HTMLElement {
+  const { W, izq, der, luz } = medidas;
   const diseno = EncabezadoPie.disenoQueSePinta(hf.diseno);
   const est = EncabezadoPie.estiloFranja(hf, lugar, luz);
   const zona = (z: Zona): HTMLElement => {
@@ -115,7 +134,6 @@ export function banda(
   );
   ponLogos(fila, hf, lugar, alto);
   reparto(fila, llano);
-  const color = hf.color ?? luz.tema;
   return el(
     'div',
     {
@@ -142,7 +160,7 @@ export function banda(
         letterSpacing: est.espaciado ? `${est.espaciado}em` : null,
       },
     },
-    adorno(EncabezadoPie.decoracion(diseno, lugar, W, alto, color, { izq, der })),
+    adorno(hf, lugar, alto, medidas),
     fila,
   );
 }
@@ -168,32 +186,58 @@ export const fechaHoy = (): string =>
 
 const VACIA: PorZona<string> = { izq: '', centro: '', der: '' };
 
-/** The bands of every page. Answers how many there are. */
-export function pintaEn(capa: HTMLElement, crudo: unknown, o: Paginas, ed: EnEdicion | null = null): number {
-  const hf = EncabezadoPie.sanea(crudo);
+/** What a layer shows already. */
+interface Puestas {
+  /** What holds for every band: the record and all that it is painted with. */
+  comun: readonly unknown[];
+  /** By page and place, with what it says. */
+  bandas: Map<string, { nodo: HTMLElement; dice: string }>;
+}
+
+const puestas = new WeakMap<HTMLElement, Puestas>();
+
+/** Records are never changed in place: each is cleaned once. */
+const limpios = new WeakMap<object, Hf>();
+
+function limpio(crudo: object): Hf {
+  const hf = limpios.get(crudo) ?? EncabezadoPie.sanea(crudo);
+  limpios.set(crudo, hf);
+  return hf;
+}
+
+/**
+ * The bands of every page. Those that would come out the same stay as they are: with each new region the pages are laid out
+ * again. Answers how many there are.
+ */
+export function pintaEn(capa: HTMLElement, crudo: object, o: Paginas, ed: EnEdicion | null = null): number {
+  const hf = limpio(crudo);
   const { enc, pie } = altos(o.mg);
-  const medidas: Medidas = { W: o.W, izq: o.mg.izq, der: o.mg.der, luz: o.luz };
+  const medidas: Medidas = { W: o.W, izq: o.mg.izq, der: o.mg.der, luz: o.luz, dibujos: new Map() };
+  const comun = [hf, o.W, enc, pie, o.mg.izq, o.mg.der, o.luz.tema, o.luz.oscuro];
+  const antes = puestas.get(capa);
+  const valen = antes?.comun.every((v, k) => v === comun[k]) ? antes.bandas : null;
+  const bandas: Puestas['bandas'] = new Map();
   const pagina = { total: o.pages, titulo: o.titulo, fecha: fechaHoy() };
-  const nuevas: HTMLElement[] = [];
-  let puestas = 0;
   for (let k = 0; k < o.pages; k++) {
     const plan = EncabezadoPie.planLimpio(hf, { ...pagina, k });
     for (const lugar of ['enc', 'pie'] as const) {
       const suya = ed?.lugar === lugar && ed.k === k ? ed : null;
       const llano = plan[lugar] ?? (suya && VACIA);
       if (!llano) continue;
-      puestas++;
       const [top, alto] = lugar === 'enc' ? [k * o.ph, enc] : [(k + 1) * o.ph - pie, pie];
-      if (suya?.el) {
-        Object.assign(suya.el.style, { top: `${top}px`, width: `${o.W}px` });
-        if (!suya.el.isConnected) capa.append(suya.el);
-        continue;
-      }
-      const nueva = banda(lugar, { llano, rico: plan.rico[lugar] }, hf, medidas, top, alto);
-      Object.assign(nueva.dataset, { k: String(k), lugar });
-      nuevas.push(nueva);
+      // what is written in is nobody's to use again
+      const dice = suya ? '' : JSON.stringify([llano, plan.rico[lugar]]);
+      const igual = valen?.get(`${lugar} ${k}`);
+      const queda = suya?.el ?? (igual?.dice === dice ? igual.nodo : null);
+      const nodo = queda ?? banda(lugar, { llano, rico: plan.rico[lugar] }, hf, medidas, top, alto);
+      if (queda) Object.assign(nodo.style, { top: `${top}px`, width: `${o.W}px` });
+      else Object.assign(nodo.dataset, { k: String(k), lugar });
+      bandas.set(`${lugar} ${k}`, { nodo, dice });
     }
   }
-  capa.append(...nuevas);
-  return puestas;
+  const todas = new Set(Array.from(bandas.values(), ({ nodo }) => nodo));
+  for (const vieja of capa.querySelectorAll<HTMLElement>(':scope > .torv-hf')) if (!todas.has(vieja)) vieja.remove();
+  capa.append(...[...todas].filter((nodo) => nodo.parentElement !== capa));
+  puestas.set(capa, { comun, bandas });
+  return todas.size;
 }

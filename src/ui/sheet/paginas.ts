@@ -29,20 +29,23 @@ function mide(hoja: Sheet): { W: number; H: number; pages: number } {
   return { W: w, H: pages * h, pages };
 }
 
+/** The lines between pages. The bands look after themselves: most stay as they are. */
+function pintaLineas({ els: { cuts } }: Sheet, ph: number, pages: number): void {
+  for (const n of cuts.querySelectorAll(':scope > :not(.torv-hf)')) n.remove();
+  const lineas = Array.from({ length: pages - 1 }, (_, k) =>
+    el('div', { class: 'torv-cut', style: { top: `${(k + 1) * ph - 1}px` } }, el('span', null, `Página ${k + 2}`)),
+  );
+  cuts.prepend(...lineas);
+}
+
 function pintaCortes(hoja: Sheet, W: number, ph: number, pages: number): void {
   const { cuts } = hoja.els;
-  const conservada = TORV.Encabezados?.conservar() ?? null;
-  for (const n of [...cuts.children]) if (n !== conservada) n.remove();
-  if (libre(hoja)) return;
+  const enPaginas = !libre(hoja);
   const pagina = diseno()?.get();
-  if (pagina?.saltos !== false) {
-    for (let k = 2; k <= pages; k++) {
-      cuts.append(
-        el('div', { class: 'torv-cut', style: { top: `${(k - 1) * ph - 1}px` } }, el('span', null, `Página ${k}`)),
-      );
-    }
-  }
-  if (TORV.Encabezados?.pinta(hoja, cuts, { pages, ph, W }) || pagina?.numeracion === false) return;
+  pintaLineas(hoja, ph, enPaginas && pagina?.saltos !== false ? pages : 1);
+  if (enPaginas && TORV.Encabezados?.pinta(hoja, cuts, { pages, ph, W })) return;
+  for (const n of cuts.querySelectorAll(':scope > .torv-hf')) n.remove();
+  if (!enPaginas || pagina?.numeracion === false) return;
   for (let k = 1; k <= pages; k++) {
     const texto = pages > 1 ? `${k} de ${pages}` : String(k);
     cuts.append(el('div', { class: 'torv-pagenum', style: { top: `${k * ph - 30}px` } }, texto));

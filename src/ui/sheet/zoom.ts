@@ -188,8 +188,10 @@ function conTeclas(hoja: Sheet): void {
       if (!(ev.ctrlKey || ev.metaKey) || ev.altKey || !Object.hasOwn(TECLAS, ev.key)) return;
       // The browser enlarges the dialog that is being read.
       if (hoja.app.modalOpen()) return;
-      const enRejilla = ev.target instanceof Element && ev.target.closest('.torv-hc-rejilla');
-      if (enRejilla && ev.key !== '0') return;
+      const en = (editor: string): boolean => ev.target instanceof Element && ev.target.closest(editor) !== null;
+      if (en('.torv-hc-rejilla') && ev.key !== '0') return;
+      // raised and lowered letters
+      if (en('.torv-hf.is-editando') && '=+'.includes(ev.key)) return;
       ev.preventDefault();
       zoomA(hoja, TECLAS[ev.key]!);
     },

@@ -1,3 +1,4 @@
+import { enBlanco } from '../../core/documento/en-blanco';
 import type { Documento, Hoja } from '../../core/documento';
 import { escritorio } from '../../core/puentes';
 import { podaDocs } from './almacen';
@@ -30,7 +31,7 @@ async function enNavegador(id: string, hoja: Hoja): Promise<boolean> {
 export async function autosave(doc: Documento, sesion: string): Promise<true | 'vacia' | null> {
   try {
     const hoja = doc.serialize();
-    if (hoja.regions.length === 0) return 'vacia';
+    if (enBlanco(hoja)) return 'vacia';
     const id = RE_AUTO.test(sesion) ? sesion : SIN_SESION;
     guardaRespaldo(hoja, id);
     const escritos = await Promise.all([enDisco(id, hoja), enNavegador(id, hoja)]);

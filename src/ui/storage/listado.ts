@@ -1,3 +1,4 @@
+import { enBlanco } from '../../core/documento/en-blanco';
 import type { Autoguardada, HojaLimpia } from '../../core/documento';
 import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
@@ -65,7 +66,7 @@ export async function cargaAutoguardado(item: Autoguardada | null): Promise<Hoja
   try {
     const crudo = await lee(item);
     const hoja = crudo ? valida(crudo) : null;
-    return hoja && hoja.regions.length > 0 ? hoja : null;
+    return hoja && !enBlanco(hoja) ? hoja : null;
   } catch (error) {
     console.warn('autoguardado ilegible', error);
     return null;

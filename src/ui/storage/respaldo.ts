@@ -1,3 +1,4 @@
+import { enBlanco } from '../../core/documento/en-blanco';
 import type { Autoguardada, Hoja } from '../../core/documento';
 import { prefs } from '../../kits/dom';
 import { pesaMas, sinPesadas } from './pesadas';
@@ -36,7 +37,7 @@ export function leeRespaldo(): Autoguardada | null {
   if (!texto) return null;
   try {
     const j = JSON.parse(texto) as Hoja & Record<string, unknown>;
-    if (!Array.isArray(j.regions) || j.regions.length === 0) return null;
+    if (!Array.isArray(j.regions) || enBlanco(j)) return null;
     return {
       id: 'respaldo',
       title: j.title || 'Hoja de trabajo',

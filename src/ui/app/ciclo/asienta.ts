@@ -1,3 +1,4 @@
+import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 
 /**
@@ -7,5 +8,6 @@ import type { Aplicacion } from '../app';
 export function asienta(app: Aplicacion): void {
   const foco = document.activeElement;
   if (foco instanceof HTMLInputElement && foco.id === 'torv-title') app.titula(foco.value);
+  TORV.Encabezados?.asienta();
   app.doc.asienta();
 }

@@ -1,3 +1,4 @@
+import { enBlanco } from '../../../core/documento/en-blanco';
 import type { Hoja, HojaLimpia } from '../../../core/documento';
 import type { OrigenHoja } from '../../../core/servicios';
 import { TORV } from '../../../torv';
@@ -18,7 +19,7 @@ export const HOJA_EN_BLANCO: Hoja = {
 export function cambiaHoja(app: Aplicacion, hoja: Hoja | HojaLimpia, opciones: OrigenHoja = {}): void {
   const { doc } = app;
   asienta(app);
-  if (app._dirty && doc.regions.size > 0) {
+  if (app._dirty && !enBlanco(doc)) {
     // It takes its copy at once, before the document is replaced.
     void TORV.Storage?.autosave(doc, app._sesion).catch((error) => console.warn('autoguardado', error));
   }
@@ -46,7 +47,7 @@ export async function nuevo(app: Aplicacion): Promise<void> {
 /** Asks only when work would leave the screen that is in no file. */
 export async function confirmDiscard(app: Aplicacion, pregunta: string): Promise<boolean> {
   asienta(app);
-  if (app.doc.regions.size === 0 || !app._sinArchivo) return true;
+  if (enBlanco(app.doc) || !app._sinArchivo) return true;
   // What is promised below is done first.
   const sinCopia = !(await autosaveTick(app));
   const queda = sinCopia

@@ -1,3 +1,4 @@
+import { enBlanco } from '../../../core/documento/en-blanco';
 import { escritorio } from '../../../core/puentes';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -41,7 +42,8 @@ export const dondeAutoguardadas = (): string =>
   escritorio()?.autoguardar ? 'la carpeta de copias del programa' : 'este navegador';
 
 interface Guardado {
-  regiones: number;
+  /** Nothing to lose in it. */
+  vacia: boolean;
   archivo: string;
   sinArchivo: boolean;
   sucia: boolean;
@@ -51,8 +53,8 @@ interface Guardado {
   hace: number | null;
 }
 
-export function textoGuardado({ regiones, archivo, sinArchivo, sucia, falla, hace }: Guardado): string {
-  if (regiones === 0 && !archivo) return 'Hoja en blanco';
+export function textoGuardado({ vacia, archivo, sinArchivo, sucia, falla, hace }: Guardado): string {
+  if (vacia && !archivo) return 'Hoja en blanco';
   if (archivo && !sinArchivo) return `Guardado en ${archivo}`;
   const guardada = hace === null ? '' : `autoguardado ${haceCuanto(hace)}`;
   const auto = sucia ? (falla ? 'SIN autoguardar' : 'autoguardando…') : guardada;
@@ -64,7 +66,7 @@ export function updateSaved(app: Aplicacion): void {
   pon(
     'st-saved',
     textoGuardado({
-      regiones: app.doc.regions.size,
+      vacia: enBlanco(app.doc),
       archivo: enlazado?.nombre ?? '',
       sinArchivo: app._sinArchivo,
       sucia: app._dirty,

@@ -1,3 +1,4 @@
+import { enBlanco } from '../../../core/documento/en-blanco';
 import { type EstadoVentana, escritorio } from '../../../core/puentes';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -48,7 +49,7 @@ async function cierra(app: Aplicacion): Promise<void> {
 }
 
 async function puedeCerrar(app: Aplicacion): Promise<boolean> {
-  if (!app._sinArchivo || app.doc.regions.size === 0) return true;
+  if (!app._sinArchivo || enBlanco(app.doc)) return true;
   const archivo = TORV.Archivo?.actual;
   const motivo = archivo
     ? `Hay cambios en «${app.doc.title}» que no están guardados en ${archivo.nombre}.`

@@ -119,7 +119,7 @@ export async function abrir(hoja: VistaHoja, zona: Lugar | 'num'): Promise<void>
     wide: true,
     cls: 'is-hf',
     body: cuerpo,
-    focus: zona === 'num' ? num.el.querySelector('input')! : '[role="radio"][aria-checked="true"], [role="radio"]',
+    focus: zona === 'num' ? num.el.querySelector('input')! : '[role="radio"][aria-checked="true"]',
     buttons: [
       { label: 'Quitar todo', value: 'quitar', danger: true },
       { label: 'Cancelar', value: null },

@@ -119,6 +119,8 @@ export function eligeLogo(i: number | null): void {
   });
   fila(ed).append(asa);
   coloca(img, asa);
+  // a new picture has no width yet
+  img.onload = () => coloca(img, asa);
   img.focus({ preventScroll: true });
 }
 
