@@ -2,7 +2,7 @@ import { defineConfig } from 'vite';
 import { catalogoLabs } from './tools/catalogo-labs';
 import { empaqueta } from './tools/empaqueta';
 import { guion } from './tools/guion';
-import { soloWoff2 } from './tools/letras';
+import { letras } from './tools/letras';
 import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
 import { pythonArmado } from './tools/python/armado.mjs';
@@ -13,7 +13,7 @@ export default defineConfig({
   // Relative addresses: the same files work under any path and from disk.
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
-  plugins: [pagina(), visor(), guion(), catalogoPython(), catalogoLabs(), soloWoff2(), licencias(), empaqueta()],
+  plugins: [pagina(), visor(), guion(), catalogoPython(), catalogoLabs(), letras(), licencias(), empaqueta()],
   build: {
     target: 'es2022',
     // The oldest iPads that run the program know some properties under another name only.

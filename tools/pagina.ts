@@ -41,14 +41,14 @@ function escribe({ tag, attrs }: HtmlTagDescriptor): string {
 }
 
 /**
- * What the service worker keeps from the first visit on: the program without the runtime, the narration and the character
- * maps of PDFs in Chinese, Japanese and Korean.
+ * What the service worker keeps from the first visit on: the program without the runtime, the narration, the fonts that few
+ * choose and the character maps of PDFs in Chinese, Japanese and Korean.
  */
 function propios(dist: string): string[] {
   return readdirSync(dist, { recursive: true, withFileTypes: true })
     .filter((entrada) => entrada.isFile())
     .map(({ parentPath, name }) => join(parentPath, name).slice(join(dist, '/').length).replaceAll('\\', '/'))
-    .filter((ruta) => !/^(python\/|assets\/(?:video_voz\/|mapas-)|sw\.js$)/.test(ruta))
+    .filter((ruta) => !/^(python\/|letras\/|assets\/(?:video_voz\/|mapas-)|sw\.js$)/.test(ruta))
     .sort();
 }
 

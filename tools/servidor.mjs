@@ -27,7 +27,7 @@ const TIPOS = {
 };
 const SE_COMPRIMEN = new Set(['.css', '.html', '.js', '.json', '.mjs', '.svg', '.wasm']);
 // These carry a digest in their names: what they hold never changes.
-const FIJOS = /^\/(assets|python)\//;
+const FIJOS = /^\/(assets|python|letras)\//;
 const INTENTOS = 20;
 
 const comprime = promisify(brotliCompress);

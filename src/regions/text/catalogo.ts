@@ -1,4 +1,5 @@
 import type { EstiloParrafo } from '../../core/ajenos';
+import { LETRAS } from '../../datos/letras';
 import type { OpcionLetra } from '../../kits/selector-letra';
 
 export const LETRA_SYMBOL = 'var(--letra-symbol)';
@@ -6,11 +7,10 @@ export const LETRA_MATEMATICA = 'var(--letra-noto-math)';
 
 /** Values are written as browsers give them back. */
 export const FAMILIAS: readonly OpcionLetra[] = [
-  ['var(--serif)', 'Plex Serif', 'De la hoja', 'IBM Plex Serif', 'la del texto'],
-  ['var(--sans)', 'Plex Sans', 'De la hoja', 'IBM Plex Sans', 'sin remates'],
-  ['var(--mono)', 'Plex Mono', 'De la hoja', 'IBM Plex Mono', 'para código'],
-  ['var(--letra-patrick-hand)', 'Patrick Hand', 'A mano', 'Patrick Hand', 'letra de cuaderno'],
-  ['var(--letra-kalam)', 'Kalam', 'A mano', 'Kalam', 'rotulador'],
+  ['var(--serif)', 'Plex Serif', 'Del papel', 'IBM Plex Serif', 'la del texto'],
+  ['var(--sans)', 'Plex Sans', 'Del papel', 'IBM Plex Sans', 'sin remates'],
+  ['var(--mono)', 'Plex Mono', 'Del papel', 'IBM Plex Mono', 'para código'],
+  ...LETRAS,
   [LETRA_MATEMATICA, 'Matemática', 'Símbolos', 'Noto Sans Math', '∀ ∃ ∈ ∫'],
   [
     LETRA_SYMBOL,

@@ -1,5 +1,5 @@
-import { enBlanco } from '../../core/documento/en-blanco';
 import { Document } from '../../core/documento';
+import { enBlanco } from '../../core/documento/en-blanco';
 import { escritorio } from '../../core/puentes';
 import type { ElementosHoja } from '../../core/servicios';
 import { prefs, repinta } from '../../kits/dom';

@@ -250,7 +250,7 @@ class Ventana {
         { tipo: 'ok', ms: 7000 },
       );
     }
-    abre(this.app);
+    void abre(this.app);
   }
 
   /** Closing the dialog stops a running download between two files. */
@@ -259,10 +259,18 @@ class Ventana {
   }
 }
 
-/** The dialog that prepares the program for a class without network. */
-export function abre(app: unknown): void {
-  const a = app as ServiciosApp & { _cierraModal(v?: unknown): void };
+/** All that can be prepared: the runtime, and the fonts, whose long list comes only now. */
+async function catalogoEntero(): Promise<CatalogoSinRed | null> {
   const cat = motor.catalogo();
+  const { letrasSinRed } = await import('../../datos/letras-sin-red');
+  const letras = letrasSinRed(document.baseURI);
+  return cat && letras ? { ...cat, grupos: [...cat.grupos, letras] } : cat;
+}
+
+/** The dialog that prepares the program for a class without network. */
+export async function abre(app: unknown): Promise<void> {
+  const a = app as ServiciosApp & { _cierraModal(v?: unknown): void };
+  const cat = await catalogoEntero();
   if (!cat) {
     a.toast('Esta copia del programa no trae el motor simbólico: no hay nada que preparar.', { tipo: 'info' });
     return;

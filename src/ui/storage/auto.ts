@@ -1,5 +1,5 @@
-import { enBlanco } from '../../core/documento/en-blanco';
 import type { Documento, Hoja } from '../../core/documento';
+import { enBlanco } from '../../core/documento/en-blanco';
 import { escritorio } from '../../core/puentes';
 import { podaDocs } from './almacen';
 import { guardaDoc } from './docs';

@@ -1,5 +1,5 @@
-import { enBlanco } from '../../core/documento/en-blanco';
 import type { Autoguardada, HojaLimpia } from '../../core/documento';
+import { enBlanco } from '../../core/documento/en-blanco';
 import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
 import { fichas } from './almacen';

@@ -1,5 +1,5 @@
-import { enBlanco } from '../../core/documento/en-blanco';
 import type { Autoguardada, Hoja } from '../../core/documento';
+import { enBlanco } from '../../core/documento/en-blanco';
 import { prefs } from '../../kits/dom';
 import { pesaMas, sinPesadas } from './pesadas';
 import { resumenDeHoja } from './resumen';

@@ -25,9 +25,9 @@ export function decide(p: Peticion, pagina: URL, ajenos: readonly string[]): Tra
   if (p.method !== 'GET' || /\.mp4$/i.test(ruta)) return { clase: 'navegador' };
   const destino = propia ? deEstricta(ruta, ajenos, pagina) : null;
   if (destino) return { clase: 'estricta', destino };
-  // Both never change: their addresses carry their version.
+  // They never change: their addresses carry their version.
   const biblioteca = propia
-    ? /\/python\/[0-9a-f]+\//.test(ruta)
+    ? /\/(?:python|letras)\/[0-9a-f]+\//.test(ruta)
     : url.protocol === 'https:' && ajenos.includes(url.host);
   if (biblioteca) return { clase: p.cache === 'no-store' ? 'red' : 'biblioteca' };
   if (!propia) return { clase: 'navegador' };

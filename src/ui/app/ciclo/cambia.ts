@@ -1,5 +1,5 @@
-import { enBlanco } from '../../../core/documento/en-blanco';
 import type { Hoja, HojaLimpia } from '../../../core/documento';
+import { enBlanco } from '../../../core/documento/en-blanco';
 import type { OrigenHoja } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';

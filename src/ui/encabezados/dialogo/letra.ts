@@ -89,7 +89,7 @@ function familia(b: Borrador): { el: HTMLElement; pinta(): void } {
     return { el: dos.el, pinta: () => dos.pinta(b.hf.letra === 'serif' ? 'serif' : 'sans') };
   }
   const boton = SelectorLetra.crea({
-    opciones: [['', 'La del diseño', 'De la hoja'], ...opciones],
+    opciones: [['', 'La del diseño', 'Del papel'], ...opciones],
     aria: 'Familia',
     alElegir: (valor) => b.pon({ letra: valor === 'var(--serif)' ? 'serif' : valor || 'sans' }),
   });
