@@ -68,6 +68,7 @@ alPedir({
   SimbolosCircuito: () => import('../math/circuito/simbolos'),
   SimbolosCtikz: () => import('../math/circuito/simbolos-ctikz'),
   SimbolosUnicode: () => import('../math/formulas/simbolos-unicode'),
+  SistemaSolar: () => import('../math/fisica/sistema-solar'),
   TablaPeriodica: () => import('../math/tabla-periodica'),
   TarjetasLabs: () => import('../labs/catalogo/enteras'),
   TarjetaPieza: () => import('../math/circuito/tarjeta-pieza'),
