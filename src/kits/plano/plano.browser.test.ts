@@ -555,3 +555,24 @@ test('a finger takes a point from as far as it covers, and of two the nearest', 
   toca(-21, 'mouse');
   expect(onPuntoClic).toHaveBeenCalledTimes(2);
 });
+
+test('letters measured in world units grow with the drawing, and stay within their width', () => {
+  const p = haz();
+  p.setObjects([
+    { tipo: 'texto', id: 'a', x: 0, y: 0, txt: 'alto', alto: 1 },
+    { tipo: 'texto', id: 'b', x: 0, y: 2, txt: 'muchas letras en poco sitio', alto: 1, ancho: 4 },
+  ]);
+  const tam = (txt: string): number => {
+    const hoja = new DOMParser().parseFromString(p.toSVG(), 'image/svg+xml');
+    const suyo = [...hoja.querySelectorAll('text')].find((t) => t.textContent === txt);
+    return Number.parseFloat(suyo!.getAttribute('font-size')!);
+  };
+  expect(tam('alto')).toBeCloseTo(20, 0);
+  const apretado = tam('muchas letras en poco sitio');
+  expect(apretado).toBeLessThan(9);
+  p.setView({ x0: -5, x1: 5, y0: -2.5, y1: 2.5 });
+  expect([tam('alto'), tam('muchas letras en poco sitio') / apretado]).toEqual([
+    expect.closeTo(40, 0),
+    expect.closeTo(2, 1),
+  ]);
+});

@@ -98,6 +98,10 @@ export type ObjetoPlano = Comun &
         y: number;
         txt: string;
         size?: number;
+        /** In place of `size`, how high its letters are in world units: they grow with the drawing. */
+        alto?: number;
+        /** In world units: smaller letters where it would be wider. */
+        ancho?: number;
         align?: Alinea;
         /**
          * To the right and down, unless the plane says `dyArriba`. Without either, the name of a drawn point stands

@@ -1,8 +1,8 @@
-import { nombreTex } from '../../core/evaluador/muestra/arbol';
 import { motivoDe } from '../../kits/comun';
 import { type Ejercicio, GaussJordan } from '../../math/algebra/gauss-jordan';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import type { GaussLab } from '.';
+import { nombreTex } from './escribe';
 
 const { ejercicio, escribeSistema, igual, leeNumero, Q } = GaussJordan;
 

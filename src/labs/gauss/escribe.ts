@@ -1,4 +1,4 @@
-import { nombreTex } from '../../core/evaluador/muestra/arbol';
+import { nombreTex as comoNombre } from '../../core/evaluador/muestra/arbol';
 import { GaussJordan, type MatrizQ, type Reduccion, type SolucionLibre } from '../../math/algebra/gauss-jordan';
 
 type Q = MatrizQ[number][number];
@@ -16,7 +16,13 @@ export interface Marca {
   fila2?: number;
 }
 
-const { esCero, esUno } = GaussJordan;
+const { esCero, esUno, sub } = GaussJordan;
+
+const CON_NUMERO = /^(\p{L}+)(\d+)$/u;
+/** The name of an unknown, x1 with its number lowered: in formulas, and on the board. */
+export const nombreTex = (n: string): string => comoNombre(n.replace(CON_NUMERO, '$1_$2'));
+export const nombreLlano = (n: string): string => n.replace(CON_NUMERO, (_, x, k) => x + sub(Number(k)));
+
 const absoluto = (q: Q): Q => (q.n < 0n ? GaussJordan.neg(q) : q);
 
 /** A matrix in brackets, with a bar before column `na`. */

@@ -41,7 +41,7 @@ export function inversa(lab: GaussLab, T: Tinta): ResultadoLab {
   t.pasos();
   const partes = [`Paso ${k} de ${N}`, ...(op ? [nombreOp(op, f.txt)] : []), titulo];
   const color = fin ? (r.inversa ? T.c : T.d) : T.tinta;
-  t.titulo(k === 0 ? 'Ponemos la identidad a la derecha: [A | I]' : partes.join(' · '), color, 0.9 * t.tam);
+  t.titulo(k === 0 ? 'Ponemos la identidad a la derecha: [A | I]' : partes.join(' · '), color, 0.9);
   lab.muestraTablero(t, k, N);
 
   const D = det(A);

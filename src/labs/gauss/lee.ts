@@ -1,3 +1,4 @@
+import { razon } from '../../kits/color';
 import { type Clase, GaussJordan, type OperacionFila, type Sistema } from '../../math/algebra/gauss-jordan';
 import { LabRegion } from '../../regions/lab';
 import { colores as comunes } from '../comun';
@@ -13,8 +14,13 @@ export const CLASE: Record<Clase, string> = {
   matriz: '',
 };
 
-/** The usual colours, and two that stand behind cells. */
-export const colores = () => ({ ...comunes(), oro: '#F2C94C', fila: '#93C5FD' });
+const ORO = '#F2C94C';
+
+/** The usual colours, two that stand behind cells, and the digits of a pivot, which have to be read on its gold. */
+export const colores = () => {
+  const T = comunes();
+  return { ...T, oro: ORO, fila: '#93C5FD', pivote: razon(T.d, ORO) < 3 ? '#8C1D18' : T.d };
+};
 export type Tinta = ReturnType<typeof colores>;
 
 /** What the sheet makes of a number that the engine cannot read by itself. */

@@ -1,7 +1,7 @@
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
 import type { ResultadoLab } from '../../regions/lab';
 import type { GaussLab } from '.';
-import { matrizTex, solucionTex } from './escribe';
+import { matrizTex, nombreLlano, solucionTex } from './escribe';
 import { CLASE, filasDe, formato, pasoDe, sistemaDe, type Tinta } from './lee';
 import { FLECHA, Tablero } from './tablero';
 
@@ -16,7 +16,7 @@ export function pasos(lab: GaussLab, T: Tinta): ResultadoLab {
   const N = r.pasos.length - 1;
   const k = pasoDe(lab, 'gk', N);
   const { op, matriz, pivote, titulo, fin } = r.pasos[k]!;
-  const encabezado = [...variables, 'b'];
+  const encabezado = [...variables.map(nombreLlano), 'b'];
 
   const W1 = Tablero.ancho(na + 1);
   const otra = k > 0 ? W1 + FLECHA : 0;

@@ -2,7 +2,7 @@ import { motivoDe } from '../../kits/comun';
 import { GaussJordan, type MatrizQ, type OperacionFila } from '../../math/algebra/gauss-jordan';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
 import type { GaussLab } from '.';
-import { matrizTex, solucionTex } from './escribe';
+import { matrizTex, nombreLlano, solucionTex } from './escribe';
 import { enCampo, escribeOperacion, leeHistoria, type Recorrido, recorre, tope } from './historia';
 import { filasDe, formato, sistemaDe, type Tinta } from './lee';
 import { Tablero } from './tablero';
@@ -41,8 +41,8 @@ export function practica(lab: GaussLab, T: Tinta): ResultadoLab {
   const { M, matrices, ops, corte } = hecho;
   const lista = esIdentidad(M, na);
 
-  const t = new Tablero(Tablero.ancho(na + 1), Tablero.alto(M.length), f, T, 3.8);
-  t.matriz('m', M, 0, na, { encabezado: [...variables, 'b'], fila: Number(lab.val('gi')) - 1 });
+  const t = new Tablero(Tablero.ancho(na + 1), Tablero.alto(M.length), f, T);
+  t.matriz('m', M, 0, na, { encabezado: [...variables.map(nombreLlano), 'b'], fila: Number(lab.val('gi')) - 1 });
   const ancho = Math.max(2.2, (t.W + 0.4) / 4 - 0.15);
   const botones = [
     ['aplicar', '▶ Aplicar', T.a],
@@ -52,8 +52,8 @@ export function practica(lab: GaussLab, T: Tinta): ResultadoLab {
   ] as const;
   for (const [q, [id, txt, color]] of botones.entries()) t.boton(id, q * (ancho + 0.15), ancho, txt, color);
   const van = ops.length ? `${veces(ops.length)} · ` : '';
-  if (lista) t.titulo('🎉 ¡Llegaste a la identidad!', T.c, t.tam);
-  else t.titulo(`${van}meta: la identidad a la izquierda`, T.tinta, t.tam);
+  if (lista) t.titulo('🎉 ¡Llegaste a la identidad!', T.c, 1);
+  else t.titulo(`${van}meta: la identidad a la izquierda`, T.tinta, 1);
   lab.muestraTablero(t, 0, 0);
   lab.hecho = hecho;
 

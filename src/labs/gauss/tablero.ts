@@ -15,13 +15,10 @@ export interface Caja<Id> {
 
 type P2 = [x: number, y: number];
 
-/** A cell, in plane units, and how wide the drawing of a card is in pixels. */
-const [CW, CH] = [1.75, 0.95];
-const ANCHO_PX = 560;
+/** A cell, and how high its letters are, in plane units. */
+const [CW, CH, LETRA] = [1.75, 0.95, 0.42];
 /** Between two matrices: an arrow, and the names of the rows behind it. */
 export const FLECHA = 3.7;
-/** A digit takes so much of the size of its letters. */
-const CIFRA = 0.58;
 const ACENTO = '#1F4FB5';
 
 /** What stands on a board and nowhere else: not in the legend, and not framed. */
@@ -40,22 +37,14 @@ export class Tablero {
   readonly botones: Caja<string>[] = [];
   /** Rows of the last matrix. */
   filas: Caja<number>[] = [];
-  /** The size of its letters. */
-  readonly tam: number;
-  /** Pixels of a plane unit. */
-  private readonly px: number;
 
-  /** `W` by `H` is what the matrices take; titles and buttons have `alto` more. */
+  /** `W` by `H` is what the matrices take. */
   constructor(
     readonly W: number,
     readonly H: number,
     private readonly f: Formato,
     private readonly T: Tinta,
-    alto = 3.5,
-  ) {
-    this.px = ANCHO_PX / Math.max(W + 2, 2.1 * (H + alto));
-    this.tam = Math.min(20, Math.max(9, 0.42 * this.px));
-  }
+  ) {}
 
   static ancho = (columnas: number): number => columnas * CW;
   static alto = (filas: number): number => filas * CH;
@@ -65,11 +54,10 @@ export class Tablero {
     this.objetos.push(area(id, caja, color, { ...SUELTO, fill, borde, nombre: grupo, grupo }));
   }
 
-  /** A text in the middle of a place; smaller where it would be wider than `ancho`. */
-  rot(id: string, en: P2, txt: string, color: string, size = this.tam, ancho = Number.POSITIVE_INFINITY): void {
-    const cabe = (ancho * this.px) / (CIFRA * [...txt].length || 1);
+  /** A text in the middle of a place. It is written on the board, and as large as that is shown. */
+  rot(id: string, en: P2, txt: string, color: string, talla = 1, ancho?: number): void {
     const suyo = { dx: 0, dy: 0, align: 'center', halo: null, seleccionable: false } as const;
-    this.objetos.push(texto(id, en, txt, color, { ...SUELTO, ...suyo, size: Math.min(size, Math.max(6, cabe)) }));
+    this.objetos.push(texto(id, en, txt, color, { ...SUELTO, ...suyo, alto: talla * LETRA, ancho }));
   }
 
   private lin(id: string, pts: P2[], grosor: number, estilo = 'solid'): void {
@@ -78,7 +66,7 @@ export class Tablero {
 
   /** Writes a matrix with its rows' names, brackets, and a dashed bar before column `na`. */
   matriz(pre: string, M: MatrizQ, x0: number, na: number, o: OpcionesMatriz = {}): void {
-    const { T, tam } = this;
+    const { T } = this;
     const nc = M[0]?.length ?? 0;
     const [W, H] = [Tablero.ancho(nc), Tablero.alto(M.length)];
     const centro = (i: number): number => -(i + 0.5) * CH;
@@ -115,9 +103,9 @@ export class Tablero {
           ];
           this.area(`${pre}pv`, caja, T.oro, 0.75, 'pivote');
         }
-        this.rot(`${pre}c${i}_${j}`, [x, y], this.f.txt(q), pivote ? T.d : T.tinta, tam, CW - 0.15);
+        this.rot(`${pre}c${i}_${j}`, [x, y], this.f.txt(q), pivote ? T.pivote : T.tinta, 1, CW - 0.15);
       }
-      this.rot(`${pre}F${i}`, [x0 - 0.45, y], `F${GaussJordan.sub(i + 1)}`, T.s, 0.8 * tam);
+      this.rot(`${pre}F${i}`, [x0 - 0.45, y], `F${GaussJordan.sub(i + 1)}`, T.s, 0.8);
       return { id: i, x0, x1: x0 + W, y0: abajo, y1: arriba };
     });
     for (const lado of [1, -1]) {
@@ -146,22 +134,22 @@ export class Tablero {
         'dash',
       );
     for (const [j, txt] of (o.encabezado ?? []).entries()) {
-      this.rot(`${pre}h${j}`, [mitad(j), 0.35], txt, T.s, 0.8 * tam, CW);
+      this.rot(`${pre}h${j}`, [mitad(j), 0.35], txt, T.s, 0.8, CW);
     }
   }
 
-  titulo(txt: string, color: string, size = 0.95 * this.tam): void {
+  titulo(txt: string, color: string, talla = 0.95): void {
     const { x0, x1 } = this.vista();
-    this.rot('tit', [(x0 + x1) / 2, 1.15], txt, color, size, x1 - x0);
+    this.rot('tit', [(x0 + x1) / 2, 1.15], txt, color, talla, x1 - x0 - 0.4);
   }
 
   /** An arrow from one matrix to the next, with what happens between them. */
   flecha(x: number, txt: string): void {
-    const { H, T, tam } = this;
+    const { H, T } = this;
     const y = -H / 2;
     const suyo = { ...SUELTO, grosor: 2, seleccionable: false };
     this.objetos.push(flecha('flecha', [x + 0.4, y], [x + 2.6, y], T.a, suyo));
-    this.rot('opt', [x + 1.5, y + 0.55], txt, T.a, 0.95 * tam, 2.9);
+    this.rot('opt', [x + 1.5, y + 0.55], txt, T.a, 0.95, 2.9);
   }
 
   boton(id: string, x0: number, ancho: number, txt: string, color: string): void {
@@ -179,7 +167,7 @@ export class Tablero {
       0.16,
       'botones',
     );
-    this.rot(`btt${id}`, [(x0 + x1) / 2, (y0 + y1) / 2], txt, color, 0.9 * this.tam, ancho - 0.2);
+    this.rot(`btt${id}`, [(x0 + x1) / 2, (y0 + y1) / 2], txt, color, 0.9, ancho - 0.2);
     this.botones.push({ id, x0, x1, y0, y1 });
   }
 

@@ -224,12 +224,24 @@ export function cajaDeTexto(
 
 const NINGUNO = 'rgba(0,0,0,0)';
 
+/** The size of a text's letters, where it belongs to what is drawn as large as that shows it. */
+function tamDe(c: Cuadro, { size = 11, alto, ancho, txt, sub }: TextoPlano): number {
+  const tam = alto === undefined ? size : alto * Math.abs(c.Y(1) - c.Y(0));
+  if (ancho === undefined) return tam;
+  const cabe = ancho * Math.abs(c.X(1) - c.X(0));
+  return tam * Math.min(1, cabe / (c.mide(txt, tam, false, sub) || 1));
+}
+
+function haloDe(c: Cuadro, { halo = c.tema.halo }: TextoPlano, e: Estilo): string | null {
+  return halo && halo !== NINGUNO ? conAlfa(c.tinta(halo), e.alpha) : null;
+}
+
 /** The letters of a text in the picture. */
-export const letraDe = (c: Cuadro, { size = 11, sub, halo = c.tema.halo }: TextoPlano, e: Estilo) => ({
-  size,
-  sub,
+export const letraDe = (c: Cuadro, o: TextoPlano, e: Estilo) => ({
+  size: tamDe(c, o),
+  sub: o.sub,
   color: conAlfa(e.color, e.alpha),
-  halo: halo && halo !== NINGUNO ? conAlfa(c.tinta(halo), e.alpha) : null,
+  halo: haloDe(c, o, e),
 });
 
 /**
