@@ -18,6 +18,7 @@ export {
 } from './foco';
 export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
 export { sentidoHistoria } from './historia';
+export { enIndices, ponIndices } from './indices';
 export { junto, type Tamano, ventanaLibre } from './junto';
 export { abreFuera, cuandoSeVea, marco, type OpcionesMarco } from './marco';
 export { type Oyentes, oyentes } from './oyentes';

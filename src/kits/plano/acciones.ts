@@ -105,7 +105,7 @@ export function ponCasa(p: Vivo, v: Partial<Ventana>, iguales?: boolean, entera 
   if (iguales !== undefined) p.casa.iguales = iguales;
 }
 
-export function muestra(p: Vivo, v: Ventana, { entera, casa, iguales, quien = 'medida' }: Muestra = {}): void {
+export function muestra(p: Vivo, v: Ventana, { entera, casa, iguales, avisa, quien = 'medida' }: Muestra = {}): void {
   if (casa) ponCasa(p, v, iguales, entera);
   // in another window names look for their places anew
   p.memoria = {};
@@ -113,6 +113,7 @@ export function muestra(p: Vivo, v: Ventana, { entera, casa, iguales, quien = 'm
   if (ponVista(p, completa(p.v, v), quien)) p.entera = entera ? p.v : null;
   ajustaIguales(p);
   if (iguales !== undefined) p.sincroniza();
+  if (avisa) p.notifica({ fit: true });
 }
 
 export function selecciona(p: Vivo, id: string | null): void {

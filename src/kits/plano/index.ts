@@ -105,7 +105,7 @@ function conAvisos(p: Vivo): void {
     if (p.vida.signal.aborted) return;
     const quien = extra.fit || extra.reset ? 'medida' : 'mano';
     p.quien = quien;
-    porContar = () => p.cfg.onView?.({ ...p.v }, quien, extra);
+    porContar = () => p.cfg.onView?.({ ...(p.entera ?? p.v) }, quien, extra);
     reloj = setTimeout(p.asienta, CALMA);
   };
   let reposo: ReturnType<typeof setTimeout> | undefined;
@@ -183,7 +183,11 @@ export function plano(host: HTMLElement, cfg: ConfPlano = {}): Plano {
     getMode: () => p.modo,
     setView: (v, quiet) => {
       if (!ponVista(p, completa(p.v, v ?? {}), quiet ? 'medida' : 'mano')) return;
+      const { entera } = p;
+      p.entera = null;
       ajustaIguales(p);
+      // what is seen now is what stays whole in another size
+      if (entera) p.entera = p.v;
       if (!quiet) p.notifica();
     },
     getView: () => ({ ...p.v }),

@@ -204,6 +204,8 @@ export interface Muestra {
   iguales?: boolean;
   /** A window that is given back: who had chosen it. */
   quien?: QuienVista;
+  /** The host is told, as when the plane frames what is drawn. */
+  avisa?: boolean;
 }
 
 export type ModoPlano = 'pan' | 'zoom' | 'select' | 'escx' | 'escy';
@@ -226,7 +228,7 @@ export interface ConfPlano {
   nombre?: string;
   /** What the host draws over the plane, in words; in place of the plane's own things. */
   dice?(): string;
-  /** The window is another: a hand moved it, or it was framed or reset. */
+  /** The window is another: a hand moved it, or it was framed or reset. Of one that is shown whole, what was chosen. */
   onView?(v: Ventana, quien: QuienVista, extra: ExtraVista): void;
   /** What the plane has to say (a limit, an advice), for a host that shows it itself. */
   onAviso?(texto: string): void;
@@ -263,7 +265,7 @@ export interface Plano {
   /** The bounds that are present; an unsound window is refused. `quiet`: no notice. */
   setView(v: Partial<Ventana>, quiet?: boolean): void;
   getView(): Ventana;
-  /** Shows a window that the program chose, without a notice. */
+  /** Shows a window that the program chose. */
   muestra(v: Ventana, o?: Muestra): void;
   /** Who chose the window that it shows. */
   quien(): QuienVista;

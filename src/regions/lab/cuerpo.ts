@@ -1,4 +1,4 @@
-import { el, sinFoco } from '../../kits/dom';
+import { el, enIndices, sinFoco } from '../../kits/dom';
 import { boton, icono } from '../base/piezas';
 import { hazCampo } from './campos/campo';
 import type { LabRegion } from './region';
@@ -120,7 +120,9 @@ export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement
   const escenario = hazEscenario(lab, p);
   const { err, aviso, res, tabla, pasos, nota } = salida;
   const { stage, stage2, paleta } = escenario;
-  const ayuda = p.ayuda ? el('p', { class: 'torv-lab-ayuda' }, icono('fa-solid fa-circle-info'), p.ayuda) : null;
+  const ayuda = p.ayuda
+    ? el('p', { class: 'torv-lab-ayuda' }, icono('fa-solid fa-circle-info'), enIndices(p.ayuda))
+    : null;
   const partes = [
     ayuda,
     hazFormulario(lab, p, inputs, celdas),

@@ -1,5 +1,5 @@
 import type { Paso } from '../../core/ajenos';
-import { el } from '../../kits/dom';
+import { el, enIndices } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { pintaLatex } from './formula';
 
@@ -14,12 +14,8 @@ const COMO_FORMULA: readonly [RegExp, string][] = [
   [/Δ/g, '\\Delta '],
 ];
 
-/** v_0 with its subscript. */
-const conSubindices = (nombre: string): (HTMLElement | string)[] =>
-  nombre.split(/(?<=\p{L})_([\p{L}\d]+)/u).map((t, i) => (i % 2 ? el('sub', null, t) : t));
-
 function nombreDe(nombre: string): (HTMLElement | string)[] {
-  if (!nombre.includes('\\')) return conSubindices(nombre);
+  if (!nombre.includes('\\')) return enIndices(nombre);
   const sitio = el('span', { class: 'torv-solve-paso-tex' });
   tex(
     sitio,

@@ -118,9 +118,11 @@ test('moving the plane is no step; a window that a step changed goes back with i
   r.plano!.setView({ x0: -3, x1: 20, y0: 3, y1: 4 });
   await vi.waitFor(() => expect(r.data.vista.xmin).toBe(-3));
   expect(pasos()).toEqual([]);
+  const antes = r.plano!.getView();
   r.aplicaPlantilla('suma');
+  expect(r.plano!.getView().x1).toBeLessThan(antes.x1);
   doc.history.undo();
-  expect(r.plano!.getView().x0).toBeCloseTo(-3, 6);
+  expect(r.plano!.getView().x0).toBeCloseTo(antes.x0, 6);
 });
 
 test('the card fills each form from the others, and saves when it is confirmed', async () => {

@@ -246,7 +246,7 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
     this.vida = vida;
     const puesto = montaPlano(this, this._lienzo, vida, {
       pinta: () => this._pintaCapa(),
-      vista: (extra) => this.vista.avisa(extra),
+      vista: (v, extra) => this.vista.avisa(v, extra),
       avisa: (texto) => void this._ponLectura(undefined, undefined, texto),
       enPapel: (si) => {
         this.enPapel = si;

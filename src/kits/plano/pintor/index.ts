@@ -1,5 +1,4 @@
 export { lienzoDe } from './imagen';
 export { anchoDeTexto } from './letra';
 export { pintorCanvas } from './lienzo';
-export { trozosSub } from './subindices';
 export { type PintorSvg, pintorSVG } from './svg';

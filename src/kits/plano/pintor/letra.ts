@@ -1,5 +1,5 @@
 import { vigilaAspecto } from '../../dom';
-import { type TrozoTexto, trozosSub } from './subindices';
+import { type TrozoTexto, trozosSub } from '../../indices';
 
 export const LETRA = '"IBM Plex Sans", system-ui, sans-serif';
 /** Subscripts and superscripts: how large, and how far below or above the line, as shares of the letter. */
@@ -13,7 +13,7 @@ export const peso = (bold?: boolean): number => (bold ? 600 : 500);
 
 /** The runs of a text with letters below or above its line; null for one that is written as it stands. */
 export const conSubindices = (t: string, sub = false): TrozoTexto[] | null =>
-  (sub && t.includes('_')) || t.includes('^{') ? trozosSub(t, sub) : null;
+  (sub && t.includes('_')) || t.includes('^') ? trozosSub(t, sub) : null;
 
 /** How large a run of a text is written, and how far below its line. */
 export const enLinea = ({ sub, sup }: TrozoTexto, tam: number): { tam: number; baja: number } => ({

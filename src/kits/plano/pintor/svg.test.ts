@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { pintorSVG, trozosSub } from '.';
+import { trozosSub } from '../../indices';
+import { pintorSVG } from '.';
 
 const dibuja = (hazlo: (p: ReturnType<typeof pintorSVG>) => void): string => {
   const p = pintorSVG();
@@ -63,7 +64,8 @@ test.each([
   ['x_', 'x_'],
   ['a_1b_2', 'a[1b]_2'],
   ['m_1^{2} en 10^{−3} m', 'm[1]{2} en 10{−3} m'],
-  ['x^2', 'x^2'],
+  ['h_máx en m/s^2 y s^-1', 'h[máx] en m/s{2} y s{−1}'],
+  ['2^(n + 1) y a^bc', '2^(n + 1) y a^bc'],
   ['', ''],
 ])('«%s» is written %s', (texto, escrito) => {
   const leido = trozosSub(texto).map(({ t, sub, sup }) => (sub ? `[${t}]` : sup ? `{${t}}` : t));

@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { el, enIndices } from '../../../kits/dom';
 import type { LabRegion } from '../region';
 import type { CampoLab, CeldaCampo } from '../tipos';
 import { encendido, opciones, rotulo } from './segun';
@@ -31,7 +31,7 @@ export function filaBotones(lab: LabRegion, c: CampoLab): CeldaCampo {
       el('button', { type: 'button', class: 'torv-lab-bt', title, onclick: () => pulsa(lab, c, valor, texto) }, texto),
     ]),
   );
-  const rot = el('span', { class: ['torv-lab-rot', c.sinRotulo && 'torv-oculto'] }, nombre);
+  const rot = el('span', { class: ['torv-lab-rot', c.sinRotulo && 'torv-oculto'] }, enIndices(nombre));
   const grupo = el('div', { class: 'torv-lab-botones', role: 'group', 'aria-label': nombre }, [...botones.values()]);
   const celda = {
     c,

@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { el, enIndices } from '../../../kits/dom';
 import type { LabRegion } from '../region';
 import type { CampoLab, CeldaCampo, Celdas, Editor, Editores } from '../tipos';
 import { filaBotones } from './botones';
@@ -56,7 +56,7 @@ function casilla(lab: LabRegion, c: CampoLab): HTMLInputElement {
 }
 
 function filaSencilla(lab: LabRegion, c: CampoLab): CeldaCampo {
-  const rot = el('span', { class: 'torv-lab-rot' }, rotulo(lab, c));
+  const rot = el('span', { class: 'torv-lab-rot' }, enIndices(rotulo(lab, c)));
   if (c.tipo === 'chk') {
     const inp = casilla(lab, c);
     return { c, rot, inp, f: el('label', { class: 'torv-lab-fila es-casilla' }, inp, pastilla(lab, c), rot) };

@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { el, enIndices } from '../../../kits/dom';
 import { boton, icono } from '../../base/piezas';
 import type { LabRegion } from '../region';
 import type { CampoLab, CeldaCampo, Editor } from '../tipos';
@@ -73,7 +73,7 @@ export function hazLista<T>(lab: LabRegion, c: CampoLab, conf: ConfLista<T>): { 
     icono('fa-solid fa-plus'),
     anadir.texto,
   );
-  const rot = el('span', { class: 'torv-lab-rot' }, rotulo(lab, c));
+  const rot = el('span', { class: 'torv-lab-rot' }, enIndices(rotulo(lab, c)));
   const f = el('div', { class: 'torv-lab-fila', role: 'group', 'aria-label': rotulo(lab, c) }, rot, cabeza, filas, mas);
   pinta();
   const editor = {

@@ -1,3 +1,4 @@
+import { ponIndices } from '../../../kits/dom';
 import type { LabRegion } from '../region';
 import type { CeldaCampo, Celdas } from '../tipos';
 import { enciende } from './botones';
@@ -7,10 +8,9 @@ import { elige, llena } from './selector';
 function alDia(lab: LabRegion, celda: CeldaCampo): void {
   const { c, f, rot, inp } = celda;
   const nombre = rotulo(lab, c);
-  if (rot.textContent !== nombre) {
-    rot.textContent = nombre;
-    (inp ?? f.querySelector('[role="group"]') ?? f).ariaLabel = nombre;
-  }
+  ponIndices(rot, nombre);
+  const conNombre = inp ?? f.querySelector('[role="group"]') ?? f;
+  if (conNombre.ariaLabel !== nombre) conNombre.ariaLabel = nombre;
   if (inp && 'placeholder' in inp) {
     const ph = ejemplo(lab, c);
     if (inp.placeholder !== ph) inp.placeholder = ph;

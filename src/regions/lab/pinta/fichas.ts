@@ -1,8 +1,9 @@
-import { copiaTexto, el } from '../../../kits/dom';
+import { copiaTexto, el, ponIndices } from '../../../kits/dom';
 import { enPalabras } from '../../../kits/hablada';
 import { TORV } from '../../../torv';
 import type { ChipLab } from '../tipos';
 import { formula, olvidaFormula } from './formula';
+import { reparte, vigila } from './reparto';
 import { alDia } from './turnos';
 
 /** One class for each word. */
@@ -23,12 +24,14 @@ async function copia(chip: HTMLElement): Promise<void> {
 }
 
 function hazFicha(): HTMLElement {
+  const valor = el('span', { class: 'torv-lab-chip-val' });
   const chip = el(
     'button',
     { type: 'button', onclick: () => void copia(chip) },
     el('span', { class: 'torv-lab-chip-rot' }),
-    el('span', { class: 'torv-lab-chip-val' }),
+    valor,
   );
+  vigila(valor);
   return chip;
 }
 
@@ -45,19 +48,22 @@ function ponTexto(nodo: HTMLElement, texto: string): void {
 
 function ponFicha(chip: HTMLElement, c: ChipLab): void {
   if (esTitulo(c)) {
-    chip.textContent = String(c.txt ?? c.rot ?? '');
+    ponIndices(chip, String(c.txt ?? c.rot ?? ''));
     return;
   }
   const [rot, val] = chip.children as unknown as [HTMLElement, HTMLElement];
   const llano = c.txt === undefined || c.txt === null ? null : String(c.txt);
   chip.className = ['torv-lab-chip', ...clases(c.clase)].join(' ');
   chip.title = c.title ?? '';
-  rot.textContent = c.rot ?? '';
+  ponIndices(rot, c.rot ?? '');
   if (c.tex) formula(val, c.tex);
   else ponTexto(val, llano ?? '');
   chip.ariaLabel = [c.rot, c.tex ? enPalabras(c.tex) : llano].filter(Boolean).join(': ');
   copias.set(chip, llano ?? c.copia ?? c.tex ?? '');
 }
 
-export const pintaFichas = (caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean =>
-  alDia(caja, lista, (c) => (esTitulo(c) ? hazTitulo : hazFicha), ponFicha, conPrisa);
+export function pintaFichas(caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean {
+  const hecho = alDia(caja, lista, (c) => (esTitulo(c) ? hazTitulo : hazFicha), ponFicha, conPrisa);
+  reparte(caja);
+  return hecho;
+}

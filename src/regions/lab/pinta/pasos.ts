@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { el, ponIndices } from '../../../kits/dom';
 import { enPalabras } from '../../../kits/hablada';
 import type { PasoLab } from '../tipos';
 import { formula } from './formula';
@@ -22,7 +22,7 @@ function ponPaso(nodo: HTMLElement, paso: PasoLab): void {
     [nota, paso.nota],
   ] as const) {
     parte.hidden = !t;
-    parte.textContent = t ?? '';
+    ponIndices(parte, t ?? '');
   }
 }
 

@@ -1,3 +1,4 @@
+import { el, ponIndices } from '../../../kits/dom';
 import { icono } from '../../base/piezas';
 import type { CajasSalida, ResultadoLab, TablaLab } from '../tipos';
 import { pintaFichas } from './fichas';
@@ -7,7 +8,8 @@ import { pintaTabla } from './tabla';
 function pintaLinea(caja: HTMLElement | undefined, glifo: string, texto: string | undefined): void {
   if (!caja) return;
   caja.hidden = !texto;
-  if (caja.textContent?.trim() !== texto) caja.replaceChildren(...(texto ? [icono(glifo), ` ${texto}`] : []));
+  if (!caja.firstChild) caja.append(icono(glifo), ' ', el('span'));
+  ponIndices(caja.lastElementChild as HTMLElement, texto ?? '');
 }
 
 /** A table is made whole: while a hand moves something, one of so many cells at this pace (ms), and a longer one at the end. */

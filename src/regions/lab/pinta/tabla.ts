@@ -1,10 +1,29 @@
-import { el, hazTabla } from '../../../kits/dom';
+import { el, enIndices, hazTabla } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
 import type { CeldaLab, TablaLab } from '../tipos';
 import { clases } from './fichas';
 
 /** Rows that are drawn: a truth table of 12 variables has 4096. */
 const MAX_FILAS = 256;
+
+/** A cell that says how much: 12,5 or −3·10⁻⁴ or 8 m, as text or as a formula. */
+const CIFRAS = /^(?:\\text\{−\}|[-−+])?\s*(?:\\d?frac\{-?)?\d/;
+/** One that says nothing. */
+const NADA = /^[—–-]?$/;
+
+type Celda = TablaLab['filas'][number][number];
+
+const comoCelda = (c: Celda): CeldaLab => (typeof c === 'object' && c !== null ? c : { txt: c });
+const textoDe = ({ tex, txt }: CeldaLab): string => tex ?? String(txt ?? '');
+
+/** Which columns hold numbers: these stand one below the other. The first one tells what its row is about. */
+function columnasDeCifras(filas: TablaLab['filas']): boolean[] {
+  const columnas = Math.max(...filas.map((fila) => fila.length));
+  return Array.from({ length: columnas }, (_, i) => {
+    const dicen = filas.map((fila) => textoDe(comoCelda(fila[i] ?? '')).trim()).filter((t) => !NADA.test(t));
+    return i > 0 && dicen.length > 0 && dicen.every((t) => CIFRAS.test(t));
+  });
+}
 
 type Formulas = Map<string, HTMLElement[]>;
 
@@ -30,10 +49,15 @@ export function pintaTabla(caja: HTMLElement, tabla: TablaLab | undefined): void
   }
   const antes = compuestas.get(caja);
   const ahora: Formulas = new Map();
-  const celda = (c: string | number | CeldaLab): HTMLElement => {
-    if (typeof c !== 'object' || c === null) return el('td', null, String(c ?? ''));
-    const dentro = c.tex ? formula(c.tex, antes, ahora) : String(c.txt ?? '');
-    return el('td', { class: clases(c.clase) }, dentro);
+  const vistas = filas.slice(0, MAX_FILAS);
+  const deCifras = columnasDeCifras(vistas);
+  const celda = (c: Celda, i: number): HTMLElement => {
+    const { tex, txt, clase } = comoCelda(c);
+    return el(
+      'td',
+      { class: [...clases(clase), deCifras[i] && 'es-cifra'] },
+      tex ? formula(tex, antes, ahora) : enIndices(String(txt ?? '')),
+    );
   };
   const { cab } = tabla;
   const cortadas = filas.length > MAX_FILAS;
@@ -41,8 +65,9 @@ export function pintaTabla(caja: HTMLElement, tabla: TablaLab | undefined): void
   caja.replaceChildren(
     hazTabla(
       null,
-      cab?.map((t) => el('th', { scope: 'col' }, String(t ?? ''))) ?? null,
-      filas.slice(0, MAX_FILAS).map((fila) => fila.map(celda)),
+      cab?.map((t, i) => el('th', { scope: 'col', class: [deCifras[i] && 'es-cifra'] }, enIndices(String(t ?? '')))) ??
+        null,
+      vistas.map((fila) => fila.map(celda)),
       cortadas ? [el('td', { colspan: cab?.length || filas[0]!.length || 1 }, pie)] : undefined,
     ),
   );

@@ -1,5 +1,6 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { menos, volado } from '../../../core/comun/texto';
+import { trozosSub } from '../../../kits/indices';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
@@ -49,28 +50,18 @@ const escapa = (t: string): string =>
     .replaceAll('^', '\\^{}')
     .replaceAll('~', '\\~{}');
 
-const RE_SUB = /([A-Za-zÀ-ÖØ-öø-ÿΑ-Ωα-ωµ])_(?:\{([^{}]*)\}|([A-Za-z0-9]+))/g;
-
 /** "V_R1 (t)" with its subscript lowered. */
-function conSubindices(label: string): string {
-  let desde = 0;
-  let tex = '';
-  for (const m of label.matchAll(RE_SUB)) {
-    const hasta = m.index + m[1]!.length;
-    tex += `\\text{${escapa(label.slice(desde, hasta))}}_{\\text{${escapa(m[2] ?? m[3] ?? '')}}}`;
-    desde = m.index + m[0].length;
-  }
-  const resto = label.slice(desde);
-  const cola = tex && resto.startsWith(' (') ? resto.slice(1) : resto;
-  return cola ? `${tex}\\text{${escapa(cola)}}` : tex;
-}
+const conIndices = (label: string, bajos: boolean): string =>
+  trozosSub(label, bajos)
+    .map(({ t, sub, sup }) => (sub || sup ? `${sub ? '_' : '^'}{\\text{${escapa(t)}}}` : `\\text{${escapa(t)}}`))
+    .join('');
 
 /** The name of a curve as a formula; empty when only plain text can say it. */
 export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): string {
   const { label, tipo, expr, variable } = t;
   const locales = localesDe(t);
   const deFormula = (texto: string): string => latexDe(texto, locales, hoja) ?? '';
-  if (label) return subindices && label.includes('_') ? conSubindices(label) : `\\text{${escapa(label)}}`;
+  if (label) return conIndices(label, subindices);
   if (tipo === 'implicita') {
     const [a, b = '0'] = partePorIgual(expr) ?? [expr];
     const izquierda = deFormula(a);

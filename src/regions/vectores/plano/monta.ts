@@ -1,5 +1,5 @@
 import { el, type Oyentes, vigilaAspecto } from '../../../kits/dom';
-import type { ExtraVista, Plano } from '../../../kits/plano/tipos';
+import type { ExtraVista, Plano, Ventana } from '../../../kits/plano/tipos';
 import { enPalabras } from '../pinta/imagen';
 import type { RegionVectores } from '../tipos';
 import { esMontaje } from './escala';
@@ -8,7 +8,7 @@ import { ventanaDe } from './vista';
 export interface AlPlano {
   /** After every frame of the plane. */
   pinta(): void;
-  vista(extra: ExtraVista): void;
+  vista(v: Ventana, extra: ExtraVista): void;
   /** The plane refuses something, in words. */
   avisa(texto: string): void;
   /** Printing has begun, or ended. */
@@ -51,7 +51,7 @@ export function montaPlano(
     pista: false,
     nombre: 'Vectores en el plano',
     dice: () => enPalabras(r).replaceAll('\n', '. '),
-    onView: (_v, _quien, extra) => al.vista(extra),
+    onView: (v, _, extra) => al.vista(v, extra),
     // its own line of hints is hidden; what it has to say is told in the bar
     onAviso: al.avisa,
     onDibuja: al.pinta,

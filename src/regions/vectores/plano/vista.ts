@@ -32,7 +32,7 @@ export function encuadra(r: RegionVectores): void {
     .flatMap(({ v, comps }) => (comps && !v.oculto ? { desde: r.colaDe(v), comps: comps.map((c) => c * k) } : []));
   const sueltos = [...(ajeno('VectoresFisicaUI')?.puntosMontaje(r) ?? []), ...puntosOps(r)];
   const todo = T.encuadre([...cajas, ...sueltos.map((desde) => ({ desde, comps: [0, 0] }))]);
-  plano.setView(ventanaDe({ ...r.modelo.vista, ...todo }));
+  plano.muestra(ventanaDe({ ...r.modelo.vista, ...todo }), { entera: true, avisa: true });
 }
 
 /** Frames the view when some of these points do not lie well inside it; true when it did. */
@@ -75,7 +75,7 @@ export function puntasALaVista(r: RegionVectores): Set<string> {
 }
 
 export interface SigueVista {
-  avisa(extra: ExtraVista): void;
+  avisa(v: Ventana, extra: ExtraVista): void;
   cancela(): void;
 }
 
@@ -85,11 +85,11 @@ export function sigueVista(r: RegionVectores): SigueVista {
   const cancela = (): void => clearTimeout(reloj);
   return {
     cancela,
-    avisa({ iguales }) {
+    avisa(v, { iguales }) {
       cancela();
       if (iguales !== undefined && iguales !== r.modelo.vista.iguales) r._guardaVista({ iguales });
       reloj = setTimeout(() => {
-        if (r.plano && r.doc.regions.get(r.id) === r) r._guardaVista(deVentana(r.plano.getView()));
+        if (r.plano && r.doc.regions.get(r.id) === r) r._guardaVista(deVentana(v));
       }, 300);
     },
   };

@@ -1,0 +1,69 @@
+import { porFotograma } from '../../../kits/dom';
+
+/** A tile gets narrower only when its value fits there with ease: numbers that change under a hand must not make it jump. */
+const HOLGURA = 1.12;
+/** What a tile keeps beside its value, and the fewest columns that it takes. */
+const [BORDES, MINIMO] = [26, 2];
+
+/** How wide a value would be in one line, in pixels of its own layout. */
+function anchoDe(valor: HTMLElement): number {
+  const piezas = valor.querySelectorAll<HTMLElement>('.katex-base');
+  if (piezas.length) return [...piezas].reduce((suma, pieza) => suma + pieza.offsetWidth, 0);
+  const letras = document.createRange();
+  letras.selectNodeContents(valor);
+  const zoom = valor.getBoundingClientRect().width / valor.offsetWidth || 1;
+  return [...letras.getClientRects()].reduce((suma, r) => suma + r.width, 0) / zoom;
+}
+
+function columnasPara(ficha: HTMLElement, columnas: number, una: number): number {
+  if (ficha.matches('.is-ancho')) return columnas;
+  const ancho = anchoDe(ficha.lastElementChild as HTMLElement) + BORDES;
+  const pide = (px: number): number => Math.min(columnas, Math.max(MINIMO, 2 * Math.ceil(px / una / 2)));
+  const antes = Number(ficha.dataset.columnas) || 0;
+  return pide(ancho) < antes ? Math.min(antes, pide(ancho * HOLGURA)) : pide(ancho);
+}
+
+/**
+ * Lays the results out as tiles in the columns of the fields above them. A value takes as many as it needs, and the last
+ * tile of a line the little that is left of it.
+ */
+export function reparte(caja: HTMLElement): void {
+  if (!caja.clientWidth) return;
+  const { gridTemplateColumns, columnGap } = getComputedStyle(caja);
+  const columnas = gridTemplateColumns.split(' ').length;
+  const hueco = Number.parseFloat(columnGap) || 0;
+  const una = (caja.clientWidth + hueco) / columnas;
+  const hijos = [...caja.children] as HTMLElement[];
+  const piden = hijos.map((hijo) =>
+    hijo.matches('.torv-lab-chip') ? columnasPara(hijo, columnas, una - hueco / MINIMO) : columnas,
+  );
+  let libres = columnas;
+  hijos.forEach((hijo, i) => {
+    const pide = piden[i]!;
+    libres -= pide;
+    const acaba = (piden[i + 1] ?? 0) > libres || libres === 0;
+    hijo.dataset.columnas = String(pide);
+    hijo.style.gridColumn = `span ${acaba && libres <= MINIMO ? pide + libres : pide}`;
+    if (acaba) libres = columnas;
+  });
+}
+
+const porRepartir = new Set<HTMLElement>();
+const luego = porFotograma(() => {
+  for (const caja of porRepartir) reparte(caja);
+  porRepartir.clear();
+});
+
+/** A card of another width, and letters that come late. */
+const mira =
+  typeof ResizeObserver === 'undefined'
+    ? null
+    : new ResizeObserver((avisos) => {
+        for (const { target } of avisos) {
+          const caja = target.closest<HTMLElement>('.torv-lab-res');
+          if (caja) porRepartir.add(caja);
+        }
+        luego();
+      });
+
+export const vigila = (nodo: HTMLElement): void => mira?.observe(nodo);
