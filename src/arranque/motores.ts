@@ -21,6 +21,7 @@ alPedir({
   EcuacionesCircuito: () => import('../math/circuito/ecuaciones'),
   EdoMetodos: () => import('../math/calculo/edo-metodos'),
   Electrostatica: () => import('../math/fisica/electrostatica'),
+  Espectros: () => import('../math/fisica/espectros'),
   EsquemaCircuito: () => import('../math/circuito/solucion'),
   EncabezadoAdornos: () => import('../math/textos/encabezado-adornos'),
   EncabezadoPie: () => import('../math/textos/encabezado-pie'),
