@@ -41,8 +41,9 @@ const archivo = (page: Page) =>
 /** The text without the moment of writing, which is all that two saves of one sheet may differ in. */
 const sinFecha = (texto: string): string => texto.replace(/^ "saved": .*\n/m, '');
 
-/** Asks for a file without touching the mouse. */
+/** Asks for a file without touching the mouse. The card of the start, which offers saved sheets, goes or does not come. */
 async function abrePorTeclado(page: Page): Promise<void> {
+  await page.keyboard.press('Escape');
   await page.keyboard.press('Control+o');
   await expect(page.getByRole('button', { name: 'Abrir un archivo .torv…' })).toBeFocused();
   await page.keyboard.press('Enter');
@@ -105,6 +106,7 @@ test('guardar en un archivo, recargar y abrirlo: la misma hoja, byte por byte', 
 
   await page.reload();
   await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await page.keyboard.press('Escape');
   await page.keyboard.press('Control+o');
   await page.getByRole('button', { name: /^Parcial 1 parcial\.torv/ }).press('Enter');
   await expect(page.locator('.torv-result').last()).toContainText('24');
@@ -147,6 +149,7 @@ test('dos pestañas con la misma hoja: ninguna borra en silencio lo de la otra',
   await abrePorTeclado(otra);
   await expect(otra.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
   await escribe(otra, 'q:=2');
+  await expect(otra.locator('#st-saved')).toContainText('SIN guardar en el archivo');
   await otra.keyboard.press('Control+s');
   await expect(otra.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
 

@@ -4,18 +4,32 @@ import type { Plugin, Rollup } from 'vite';
 import { compila } from './compila';
 
 type Trozo = Rollup.OutputChunk;
+type Trozos = ReadonlyMap<string, Trozo>;
 
-const esDelArranque = (id: string) => /\/src\/arranque\/(index|lista)\.ts$/.test(id);
+/**
+ * Most that a file of every start may weigh, in bytes: everybody waits for it, on a school's network too. What shows
+ * itself at the start belongs in `lista.ts`, what may come a moment later in `luego.ts`, and the rest comes when it is
+ * asked for. Raise one on purpose, or not at all.
+ */
+const TOPES = { programa: 1_100_000, luego: 500_000, estilo: 450_000 };
 
-/** The chunks that every start needs: the entry, what the start imports by itself, and all they share. */
-function trozosDelArranque(contexto: Rollup.PluginContext, trozos: Map<string, Trozo>): Set<Trozo> {
-  const pedidos = new Set([...contexto.getModuleIds()].filter(esDelArranque));
+const ARRANQUE = /\/src\/arranque\/(index|lista)\.ts$/;
+const LUEGO = /\/src\/arranque\/luego\.ts$/;
+
+/** The typesetter changes more rarely than the program: a file of its own stays with the browser when that is renewed. */
+const APARTE = 'katex';
+
+/** The chunks that some modules bring when they load: what they import by themselves, and all that shares. */
+function trozosDe(contexto: Rollup.PluginContext, trozos: Trozos, raices: RegExp, sin: ReadonlySet<Trozo>): Set<Trozo> {
+  const pedidos = new Set([...contexto.getModuleIds()].filter((id) => raices.test(id)));
   for (const id of [...pedidos]) {
-    for (const cargado of contexto.getModuleInfo(id)?.dynamicallyImportedIds ?? []) pedidos.add(cargado);
+    for (const cargado of contexto.getModuleInfo(id)?.dynamicallyImportedIds ?? []) {
+      if (!LUEGO.test(cargado)) pedidos.add(cargado);
+    }
   }
   const elegidos = new Set<Trozo>();
   const toma = (trozo: Trozo | undefined) => {
-    if (!trozo || elegidos.has(trozo)) return;
+    if (!trozo || elegidos.has(trozo) || sin.has(trozo)) return;
     elegidos.add(trozo);
     for (const importado of trozo.imports) toma(trozos.get(importado));
   };
@@ -23,18 +37,12 @@ function trozosDelArranque(contexto: Rollup.PluginContext, trozos: Map<string, T
   return elegidos;
 }
 
-/**
- * Most that the start script may weigh, in bytes: everybody waits for it, on a school's network too. What shows itself
- * at the start belongs there; the rest comes when it is asked for. Raise it on purpose, or not at all.
- */
-const TOPE = 1_600_000;
-
-/** What weighs most among the modules of the start, in words. */
+/** What weighs most among the modules of some chunks, in words. */
 function loQuePesa(trozos: Iterable<Trozo>): string {
   const pesos = new Map<string, number>();
   for (const trozo of trozos) {
     for (const [id, { renderedLength }] of Object.entries(trozo.modules)) {
-      const carpeta = /(?:src|node_modules)\/((?:@[^/]+\/)?[^/]+(?:\/[^/]+)?)/.exec(id)?.[1] ?? id;
+      const carpeta = /(?:src|node_modules)\/((?:@[^/]+\/)?[^/]+(?:\/[^/]+){0,2})/.exec(id)?.[1] ?? id;
       pesos.set(carpeta, (pesos.get(carpeta) ?? 0) + renderedLength);
     }
   }
@@ -42,15 +50,37 @@ function loQuePesa(trozos: Iterable<Trozo>): string {
   return mayores.map(([carpeta, peso]) => `${String(Math.round(peso / 1000)).padStart(6)} kB  ${carpeta}`).join('\n');
 }
 
+function comprueba(nombre: keyof typeof TOPES, source: string | Uint8Array, trozos: Iterable<Trozo> = []): void {
+  const [bytes, tope] = [Buffer.byteLength(source), TOPES[nombre]];
+  if (bytes <= tope) return;
+  const pasa = `«${nombre}» weighs ${Math.round(bytes / 1000)} kB, more than the ${tope / 1000} that every start may fetch.`;
+  throw new Error(`${pasa} Before minifying:\n${loQuePesa(trozos)}`);
+}
+
+const huella = (texto: string): string => createHash('sha256').update(texto).digest('hex').slice(0, 8);
+const nombreDe = (trozo: Trozo): string => basename(trozo.fileName);
+
+// The parentheses tell the browser to compile the function at once instead of reading it twice.
+const piezas = (trozos: Iterable<Trozo>): string =>
+  `{${[...trozos].map((t) => `${JSON.stringify(nombreDe(t))}:(function(System){${t.code}\n})`).join(',\n')}}`;
+
 /**
- * Puts the loader and every chunk of the start into one classic script, which the page loads in place of
- * the entry module. Each optional module still stands or fails by itself; chunks asked for later stay apart.
+ * Puts the loader and every chunk of the start into one classic script, which the page loads in place of the entry
+ * module, and the chunks of `luego.ts` into a second one. Each optional module still stands or fails by itself; chunks
+ * asked for later stay apart.
  */
 export function empaqueta(): Plugin {
   return {
     name: 'torv-empaqueta',
     apply: 'build',
     enforce: 'post',
+    config: () => ({
+      build: {
+        rollupOptions: {
+          output: { manualChunks: (id: string) => (id.includes(`/node_modules/${APARTE}/`) ? APARTE : undefined) },
+        },
+      },
+    }),
     async generateBundle(_, paquete) {
       const trozos = new Map(
         Object.values(paquete)
@@ -58,28 +88,41 @@ export function empaqueta(): Plugin {
           .map((trozo) => [trozo.fileName, trozo]),
       );
       const entrada = [...trozos.values()].find((trozo) => trozo.isEntry);
+      const aparte = [...trozos.values()].find((trozo) => trozo.name === APARTE);
       const html = paquete['index.html'];
-      if (!entrada || html?.type !== 'asset') throw new Error('the build has no page or no entry');
+      if (!entrada || !aparte || html?.type !== 'asset')
+        throw new Error('the build lacks its page, entry or typesetter');
 
-      const piezas: string[] = [];
-      const delArranque = trozosDelArranque(this, trozos);
-      for (const trozo of delArranque) {
-        // The parentheses tell the browser to compile the function at once instead of reading it twice.
-        piezas.push(`${JSON.stringify(basename(trozo.fileName))}:(function(System){${trozo.code}\n})`);
-        delete paquete[trozo.fileName];
+      const delArranque = trozosDe(this, trozos, ARRANQUE, new Set([aparte]));
+      const deLuego = trozosDe(this, trozos, LUEGO, new Set([aparte, ...delArranque]));
+      for (const trozo of [...delArranque, ...deLuego]) delete paquete[trozo.fileName];
+      const escribe = (nombre: 'programa' | 'luego', source: string, suyos: Iterable<Trozo>): string => {
+        comprueba(nombre, source, suyos);
+        const fileName = `assets/${nombre}-${huella(source)}.js`;
+        this.emitFile({ type: 'asset', fileName, source });
+        return fileName;
+      };
+
+      const segundo = escribe(
+        'luego',
+        `Object.assign(System.piezas,${piezas(deLuego)});System.register([],()=>({}));\n`,
+        deLuego,
+      );
+      const luego = JSON.stringify([`./${segundo}`, [...deLuego].map(nombreDe)]);
+      const primero = escribe(
+        'programa',
+        `${await compila('src/arranque/cargador.ts')}System.luego=${luego};System.piezas=${piezas(delArranque)};System.import("./${entrada.fileName}");\n`,
+        delArranque,
+      );
+      for (const salida of Object.values(paquete)) {
+        if (salida.type === 'asset' && salida.fileName.endsWith('.css')) comprueba('estilo', salida.source);
       }
-      const cargador = await compila('src/arranque/cargador.ts');
-      const source = `${cargador}System.piezas={${piezas.join(',\n')}};System.import("./${entrada.fileName}");\n`;
-      if (source.length > TOPE) {
-        const pasa = `The start script weighs ${Math.round(source.length / 1000)} kB, more than the ${TOPE / 1000} allowed.`;
-        throw new Error(`${pasa} Before minifying:\n${loQuePesa(delArranque)}`);
-      }
-      const huella = createHash('sha256').update(source).digest('hex').slice(0, 8);
-      const fileName = `assets/programa-${huella}.js`;
-      this.emitFile({ type: 'asset', fileName, source });
 
       html.source = String(html.source)
-        .replace(/<script type="module"[^>]*><\/script>/, `<script defer src="./${fileName}"></script>`)
+        .replace(
+          /<script type="module"[^>]*><\/script>/,
+          `<link rel="preload" as="script" href="./${aparte.fileName}"><script defer src="./${primero}"></script>`,
+        )
         // From disk nothing may be asked for across origins.
         .replaceAll(' crossorigin', '');
     },

@@ -1,5 +1,5 @@
 // Loads the program's modules as classic scripts, which also run on a page opened from disk. The build puts
-// the pieces that every start needs behind this text, in one file.
+// the pieces that every start needs behind this text, in one file, and those that follow it in another.
 import 'systemjs/dist/system.min.js';
 
 type Pieza = (System: { register(...registro: unknown[]): void }) => void;
@@ -7,6 +7,9 @@ type Pieza = (System: { register(...registro: unknown[]): void }) => void;
 interface Cargador {
   /** The packed pieces, by file name. */
   piezas: Record<string, Pieza>;
+  /** The file that brings more of them, and their names. */
+  luego: readonly [archivo: string, piezas: readonly string[]];
+  import(url: string): Promise<unknown>;
   instantiate(url: string, ...resto: unknown[]): unknown;
   onload(error: unknown, id: string): void;
   delete(id: string): unknown;
@@ -17,16 +20,23 @@ declare const System: Cargador;
 const base = System.constructor.prototype as Cargador;
 const { instantiate } = base;
 
-base.instantiate = function (url, ...resto) {
-  const pieza = this.piezas[url.slice(url.lastIndexOf('/') + 1)];
-  if (!pieza) return instantiate.call(this, url, ...resto);
-  let registro: unknown[] | undefined;
+function registro(pieza: Pieza): unknown[] | undefined {
+  let suyo: unknown[] | undefined;
   pieza({
     register: (...partes) => {
-      registro = partes;
+      suyo = partes;
     },
   });
-  return registro;
+  return suyo;
+}
+
+base.instantiate = function (url, ...resto) {
+  const nombre = url.slice(url.lastIndexOf('/') + 1);
+  const pieza = this.piezas[nombre];
+  if (pieza) return registro(pieza);
+  const [archivo, suyas] = this.luego;
+  if (!suyas.includes(nombre)) return instantiate.call(this, url, ...resto);
+  return this.import(archivo).then(() => registro(this.piezas[nombre]!));
 };
 
 // A module that failed would fail for ever; forgotten, it can be asked for again.

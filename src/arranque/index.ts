@@ -5,10 +5,12 @@ import { anota, falta } from './bitacora';
 import { OPCIONALES } from './lista';
 import './motores';
 
-async function cargaOpcionales(): Promise<void> {
-  for (const [nombre, carga] of OPCIONALES) {
+/** `sinPrisa`: between one and the next the page answers whoever is using it already. */
+async function cargaLista(lista: typeof OPCIONALES, sinPrisa = false): Promise<void> {
+  for (const [nombre, carga] of lista) {
     try {
       await carga();
+      if (sinPrisa) await new Promise((sigue) => setTimeout(sigue));
     } catch (error) {
       falta(nombre);
       anota({ tipo: 'recurso', archivo: nombre });
@@ -30,15 +32,27 @@ function avisaDeFallo(error: unknown): void {
 /** When the page has nothing else to do; browsers that cannot tell wait a moment. */
 const enCalma = (fn: () => void): unknown => globalThis.requestIdleCallback?.(fn) ?? setTimeout(fn, 500);
 
+async function traeLuego(): Promise<void> {
+  try {
+    const { LUEGO } = await import('./luego');
+    await cargaLista(LUEGO, true);
+  } catch (error) {
+    falta('luego');
+    anota({ tipo: 'recurso', archivo: 'luego' });
+    console.warn('No cargó lo que viene después del arranque:', error);
+  }
+}
+
 async function inicia(): Promise<void> {
   // The one big package that the first formula needs arrives while the rest starts.
   const campo = cargaCampo();
   const { arranca } = await import('./necesarios');
-  await cargaOpcionales();
+  await cargaLista(OPCIONALES);
   arranca();
   // Ready means that a formula can be typed. A field that never comes is told by its light in the top bar.
   await campo.catch(() => {});
   document.documentElement.dataset.listo = '';
+  await traeLuego();
   const { adelanta } = await import('../regions/tarjetas');
   enCalma(() => adelanta().catch((error) => console.warn('Regiones', error)));
 }

@@ -1,8 +1,8 @@
 /**
  * What shows itself at the start, in the order in which the page loads it: the name that the fault log gives a missing
  * module, and its loader. A module that fails is noted and the program starts without it. To add one, add its line.
- * What the program cannot start without stands in `necesarios.ts`; engines that wait until they are asked for, in
- * `motores.ts`; region types need no line: their folder is found by its card.
+ * What the program cannot start without stands in `necesarios.ts`; what may come a moment later, in `luego.ts`; engines
+ * that wait until they are asked for, in `motores.ts`; region types need no line: their folder is found by its card.
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['integridad', () => import('../datos/integridad')],
@@ -10,13 +10,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['paleta-color', () => import('../math/dibujo/paleta-color')],
   ['texto-limpio', () => import('../regions/text/limpia')],
   ['simbolos', () => import('../datos/simbolos')],
-  ['catalogo-comandos', () => import('../math/formulas/catalogo-comandos')],
-  ['sympy', () => import('../math/algebra/sympy')],
-  ['operaciones', () => import('../math/algebra/operaciones')],
-  ['sympy-trabajador', () => import('../workers/sympy')],
-  ['hojacalc-trabajador', () => import('../workers/hojacalc')],
-  ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
-  ['sin-red', () => import('../math/sin-red')],
   ['texto-kit', () => import('../regions/text/kit')],
   ['regiones', () => import('../regions/tarjetas')],
   ['laboratorios', () => import('../labs/catalogo')],
@@ -24,26 +17,10 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['regla', () => import('../ui/regla')],
   ['cursores', () => import('../ui/cursores')],
   ['barra-lateral', () => import('../ui/barra-lateral')],
-  ['teclado', () => import('../ui/teclado')],
   ['paneles', () => import('../ui/paneles')],
   ['alinear', () => import('../ui/alinear-capas')],
   ['iconos', () => import('../kits/iconos')],
-  ['ayuda-comando', () => import('../ui/ayuda-comando')],
-  ['auto-formula', () => import('../ui/auto-formula')],
   ['materiales', () => import('../ui/materiales')],
-  ['auto-unidades', () => import('../ui/auto-unidades')],
-  ['selector-unidades', () => import('../ui/selector-unidades')],
-  ['guia', () => import('../ui/guia-formula')],
-  ['editor-formula', () => import('../ui/editor-formula')],
-  ['recetario', () => import('../ui/recetario')],
-  ['sin-red-ventana', () => import('../ui/sin-red')],
-  ['buscar-texto-barra', () => import('../ui/buscar-texto')],
-  ['ortografia', () => import('../ui/ortografia')],
-  ['tabla-unicode', () => import('../ui/tabla-unicode')],
-  ['cuadros-galeria', () => import('../ui/cuadros-galeria')],
-  ['buscador', () => import('../ui/buscador')],
-  ['importar-docx', () => import('../ui/importar-docx')],
-  ['importar-pdf', () => import('../ui/importar-pdf')],
   ['encabezados', () => import('../ui/encabezados')],
   ['cinta', () => import('../ui/ribbon')],
   ['cinta-simple', () => import('../ui/cinta-simple')],

@@ -1,8 +1,8 @@
 import { alPedir } from '../torv';
 
 /**
- * Engines and tools that no start needs: each comes with the first `await pide('Riemann')`, or with the module that imports it. To
- * add one, add its line.
+ * Engines and tools that no start needs: each comes with the first `await pide('Riemann')`, or with the module that
+ * imports it. To add one, add its line.
  */
 alPedir({
   CircuitoHoja: () => import('../math/circuito/hoja'),
@@ -85,4 +85,31 @@ alPedir({
   ZipLector: () => import('../math/documentos/zip'),
   TablaDisenno: () => import('../ui/tabla-disenno'),
   TablaWord: () => import('../ui/tabla-word'),
+});
+
+/** What comes by itself after the start, for whoever asks earlier. */
+alPedir({
+  AutoFormula: () => import('../ui/auto-formula'),
+  AutoUnidades: () => import('../ui/auto-unidades'),
+  AyudaComando: () => import('../ui/ayuda-comando'),
+  Buscador: () => import('../ui/buscador'),
+  BuscarUI: () => import('../ui/buscar-texto'),
+  CatalogoComandos: () => import('../math/formulas/catalogo-comandos'),
+  CuadrosGaleria: () => import('../ui/cuadros-galeria'),
+  EditorFormula: () => import('../ui/editor-formula'),
+  GuiaFormula: () => import('../ui/guia-formula'),
+  ImportarDocx: () => import('../ui/importar-docx'),
+  ImportarPdf: () => import('../ui/importar-pdf'),
+  Operaciones: () => import('../math/algebra/operaciones'),
+  OrtografiaUI: () => import('../ui/ortografia'),
+  PiezasHojaCalc: () => import('../workers/hojacalc'),
+  PiezasMotor: () => import('../workers/sympy'),
+  Recetario: () => import('../ui/recetario'),
+  SIN_RED_CATALOGO: () => import('../datos/sin-red-catalogo'),
+  SelectorUnidades: () => import('../ui/selector-unidades'),
+  SinRed: () => import('../math/sin-red'),
+  SinRedUI: () => import('../ui/sin-red'),
+  SymPy: () => import('../math/algebra/sympy'),
+  TablaUnicode: () => import('../ui/tabla-unicode'),
+  Teclado: () => import('../ui/teclado'),
 });

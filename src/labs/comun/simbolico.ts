@@ -1,7 +1,7 @@
 import type { LabRegion } from '../../regions/lab';
-import { TORV } from '../../torv';
+import { type Modulos, pide } from '../../torv';
 
-type Operar = NonNullable<typeof TORV.SymPy>['operar'];
+type Operar = Modulos['SymPy']['operar'];
 type Respuesta = Extract<Awaited<ReturnType<Operar>>, { ok: true }>;
 
 /** While a hand moves something, its last question waits so long, in ms. */
@@ -20,8 +20,10 @@ export function simbolico(lab: LabRegion, ...pregunta: Parameters<Operar>): Prom
     const hazla = async (): Promise<void> => {
       if (vale() && lab._arrastrando) await new Promise((sigue) => setTimeout(sigue, CALMA));
       if (!vale()) return;
-      if (!TORV.SymPy) throw new Error('El motor simbólico no está disponible.');
-      const r = await TORV.SymPy.operar(...pregunta);
+      const motor = await pide('SymPy').catch(() => {
+        throw new Error('El motor simbólico no está disponible.');
+      });
+      const r = await motor.operar(...pregunta);
       if (!r.ok) throw new Error(r.error);
       llega(r);
     };

@@ -1,4 +1,5 @@
 import { Document } from '../../core/documento';
+import '../../math/algebra/sympy';
 import { registra } from '../../torv';
 import { CodeRegion } from './region';
 import { tarjeta } from './tarjeta';

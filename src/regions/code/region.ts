@@ -1,9 +1,10 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { conModulo } from '../../core/modulos';
 import { focoDentro, oyentes } from '../../kits/dom';
 import type { DatoPy, ResultadoPython } from '../../math/algebra/sympy/celdas/tipos';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { creaArea, ponEnArea } from './area';
 import { arrancaAsistente, pintaAsistente } from './asistente';
@@ -221,7 +222,8 @@ export class CodeRegion extends BaseRegion<DatosCodigo> implements RegionCodigo 
   }
 
   private abreEjemplos(): void {
-    if (TORV.Recetario && TORV.App) TORV.Recetario.abre(TORV.App, { celda: this });
+    const { App } = TORV;
+    if (App && alcanzable('Recetario')) conModulo('Recetario', (r) => r.abre(App, { celda: this }));
     else this.di('faltan los ejemplos: recarga la página');
   }
 

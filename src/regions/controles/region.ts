@@ -1,5 +1,7 @@
+import type { SelectorUnidades } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { conModulo } from '../../core/modulos';
 import type { TipoAviso } from '../../core/servicios';
 import { bonito, format } from '../../core/unidades/formato';
 import { isQuantity } from '../../core/unidades/magnitud';
@@ -11,7 +13,7 @@ import { notasDeSaneo } from '../../math/controles/notas';
 import { limpiaTexto, nombresDe, saneaDatos, saneaItem } from '../../math/controles/registro';
 import type { DatosControles, ItemControl } from '../../math/controles/tipos';
 import { nacimiento, nombresPropuestos, valoresDe } from '../../math/controles/valores';
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { BaseRegion, enlaza, type OrigenCambio } from '../base';
 import { icono } from '../base/piezas';
 import { sinEsperar } from '../base/turno';
@@ -284,11 +286,14 @@ export class ControlesRegion extends BaseRegion<DatosControles> implements Panel
   }
 
   eligeUnidad(it: ItemVivo, ancla: HTMLElement, tras?: () => void): void {
-    const selector = TORV.SelectorUnidades;
-    if (!selector) {
+    if (!alcanzable('SelectorUnidades')) {
       this.avisa('El selector de unidades no está cargado.');
       return;
     }
+    conModulo('SelectorUnidades', (selector) => this.abreSelector(selector, it, ancla, tras));
+  }
+
+  private abreSelector(selector: SelectorUnidades, it: ItemVivo, ancla: HTMLElement, tras?: () => void): void {
     const abierto = selector.abre({
       ancla,
       valor: it.unidad ?? '',

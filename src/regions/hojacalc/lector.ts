@@ -8,7 +8,7 @@ import {
   trocea,
 } from '../../math/hojacalc/libro/mensajes';
 import type { Libro } from '../../math/hojacalc/libro/tipos';
-import { TORV } from '../../torv';
+import { pide as pideModulo } from '../../torv';
 
 /** A file that takes longer has misled the library; the worker is ended then and the next file gets a new one. */
 const PACIENCIA = 120_000;
@@ -19,8 +19,11 @@ let numero = 0;
 let turno: Promise<unknown> = Promise.resolve();
 
 async function arranca(): Promise<Worker> {
-  const piezas = await TORV.PiezasHojaCalc?.();
-  if (!piezas) throw new Error('Falta el lector de hojas de cálculo: recarga la página.');
+  const piezas = await pideModulo('PiezasHojaCalc')
+    .then((trae) => trae())
+    .catch(() => {
+      throw new Error('Falta el lector de hojas de cálculo: recarga la página.');
+    });
   const url = URL.createObjectURL(new Blob([piezas.default], { type: 'text/javascript' }));
   try {
     return new Worker(url);

@@ -11,7 +11,7 @@ import {
   irAHueco,
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { cuando } from '../../torv';
 import { tieneValor, tomaUnNumero } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
 import { pegaDatos } from './pega-datos';
@@ -55,7 +55,7 @@ export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {
   configurados.add(mf);
   ajustaCampo(mf);
   // its list answers Enter and Escape before the formula does
-  TORV.AutoFormula?.conecta(mf);
+  cuando('AutoFormula', (lista) => lista.conecta(mf));
   mf.addEventListener('paste', (ev) => pegaDatos(mf, ev), { capture: true });
   mf.addEventListener(
     'keydown',

@@ -2,11 +2,12 @@ import { numeroEscrito } from '../../core/comun/bloque';
 import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
+import { conModulo } from '../../core/modulos';
 import { registraOrden } from '../../core/ordenes';
 import { Units } from '../../core/unidades';
 import type { Formato, Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { aTexto } from './a-texto';
 import { appendUnit } from './acciones';
 import type { RegionFormula } from './tipos';
@@ -44,14 +45,16 @@ function muestraEn(r: RegionFormula, unidad: string): void {
 const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
 
 function eligeUnidad(r: RegionFormula): void {
-  if (TORV.SelectorUnidades) {
-    TORV.SelectorUnidades.abre({
-      ancla: r.pill,
-      valor: '',
-      sinUnidad: false,
-      titulo: 'Mostrar el resultado en',
-      onElige: (u) => muestraEn(r, u),
-    });
+  if (alcanzable('SelectorUnidades')) {
+    conModulo('SelectorUnidades', (selector) =>
+      selector.abre({
+        ancla: r.pill,
+        valor: '',
+        sinUnidad: false,
+        titulo: 'Mostrar el resultado en',
+        onElige: (u) => muestraEn(r, u),
+      }),
+    );
     return;
   }
   void TORV.App?.prompt({

@@ -1,5 +1,5 @@
 import { anuncia, focoDentro } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { alcanzable, pide, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
@@ -69,7 +69,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
     dicho: () => aViva(alaVista),
     pintaHuecos,
     pinta(): void {
-      const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: !!TORV.SymPy });
+      const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') });
       if (vista?.enSuSitio && !vista.aspa) vista.hayOtras = hayOtrasSinDefinir(r);
       alaVista = vista;
       const exito = respuesta(r);

@@ -1,8 +1,8 @@
 import { comoSeTecleo } from '../../core/escritura';
+import { conModulo } from '../../core/modulos';
 import { el } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { tex } from '../../kits/tipografia';
-import { TORV } from '../../torv';
 import { botonDeFormula, icono, siCambia } from './piezas';
 import type { Vista } from './vista';
 
@@ -51,7 +51,9 @@ export function creaPildora(define: (nombre: string) => void, defineTodas: () =>
     }
     if (vista.reintenta) {
       const titulo = 'Vuelve a cargar el motor simbólico; las fórmulas que lo esperan se calculan solas';
-      pill.append(botonDeFormula('torv-err-fix', titulo, ['Reintentar'], () => TORV.SymPy?.reintenta()));
+      pill.append(
+        botonDeFormula('torv-err-fix', titulo, ['Reintentar'], () => conModulo('SymPy', (motor) => motor.reintenta())),
+      );
     }
     const nombre = vista.define;
     if (!nombre) return;

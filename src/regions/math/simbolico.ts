@@ -2,7 +2,7 @@ import type { EspecGrafica, RespuestaSimbolica } from '../../core/ajenos';
 import { Document } from '../../core/documento';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
 import { graficaDeResultado } from './grafica';
 import { faltaEnLey } from './ley';
@@ -37,15 +37,21 @@ const ENCIMA = '40';
 
 /** Asks the algebra engine once for each formula text: a repaint never asks again. */
 export function pideSimbolico(r: RegionFormula): void {
-  const motor = TORV.SymPy;
-  if (!motor || !r._st || r._symbolicPedido === r.latex || faltaEnLey(r._st)) return;
-  r._symbolicPedido = r.latex;
+  const { latex } = r;
+  if (!alcanzable('SymPy') || !r._st || r._symbolicPedido === latex || faltaEnLey(r._st)) return;
+  r._symbolicPedido = latex;
   const falla = (error: unknown): void => r.onSymbolic?.({ ok: false, error: motivoDe(error) });
-  try {
-    motor.solveStatement(r._st, r).catch(falla);
-  } catch (error) {
-    falla(error);
-  }
+  const pregunta = (motor: Modulos['SymPy']): void => {
+    // another formula may have been written while the engine was on its way
+    if (!r._st || r._symbolicPedido !== latex) return;
+    try {
+      motor.solveStatement(r._st, r).catch(falla);
+    } catch (error) {
+      falla(error);
+    }
+  };
+  if (TORV.SymPy) pregunta(TORV.SymPy);
+  else pide('SymPy').then(pregunta, falla);
 }
 
 const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boton: HTMLElement) => void): HTMLElement =>

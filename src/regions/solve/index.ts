@@ -1,4 +1,6 @@
 import { Document } from '../../core/documento';
+import '../../math/algebra/operaciones';
+import '../../math/algebra/sympy';
 import { registra } from '../../torv';
 import { SolveRegion } from './region';
 import { tarjeta } from './tarjeta';

@@ -2,7 +2,7 @@ import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { latexAtexto } from '../../math/formulas/texto-llano';
 import { texHTML } from '../../math/textos/html';
-import { TORV } from '../../torv';
+import { pide, TORV } from '../../torv';
 import { recuerdaTras } from './alcance';
 import { insertaAtomo } from './inserta';
 import { SITIO } from './kit/atomos';
@@ -49,7 +49,7 @@ async function pideLatex(titulo: string, valor: string, display: Modo): Promise<
 
 /** Asks for a formula; null when the user thought better of it. */
 export async function modalLatex(titulo: string, valor: string, display: Modo): Promise<Editada | null> {
-  const editor = TORV.EditorFormula;
+  const editor = await pide('EditorFormula').catch(() => null);
   if (!editor) return pideLatex(titulo, valor, display);
   const etiqueta = valor ? 'Aplicar' : 'Insertar';
   return editor.abre({ titulo, latex: valor, display, permiteBloque: true, etiqueta });

@@ -1,6 +1,7 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
+import { conModulo } from '../../core/modulos';
 import { copiaTexto } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { aFormula } from './a-formula';
 import { enlaceEnCursor } from './enlaces';
 import { textoPlano } from './kit/plano';
@@ -38,12 +39,12 @@ export function accionesDeMenu(r: TextRegion): OpcionMenu[] {
       run: () => r.commit({ envolver: !r.data.envolver }, 'Rodear con el texto'),
     },
     { label: 'Panel de formato', icon: 'fa-solid fa-sliders', run: () => r.togglePanel() },
-    ...(TORV.CuadrosGaleria
+    ...(alcanzable('CuadrosGaleria')
       ? [
           {
             label: r.cuadro ? 'Cambiar el estilo del cuadro…' : 'Convertir en cuadro de colores…',
             icon: 'fa-solid fa-rectangle-list',
-            run: () => void TORV.CuadrosGaleria?.paraRegion(r),
+            run: () => conModulo('CuadrosGaleria', (g) => g.paraRegion(r)),
           },
         ]
       : []),

@@ -1,9 +1,10 @@
 import type { CapaInstrumentos, ImagenImportada } from '../../core/ajenos';
 import type { Autoguardada, Documento, Hoja, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
+import { conModulo } from '../../core/modulos';
 import type { BarraLateral, Cinta } from '../../core/paneles';
 import type { CampoFormula, OpcionesDialogo, OrigenHoja, Punto, ServiciosApp, TipoAviso } from '../../core/servicios';
 import { escribeEnCampo } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import type { Sheet } from '../sheet';
 import * as avisos from './avisos';
 import * as saludo from './bienvenida';
@@ -260,7 +261,7 @@ export class Aplicacion implements ServiciosApp {
 
   /** The manual, or a short help while there is none. */
   ayuda(): void {
-    if (TORV.Manual) TORV.Manual.abrir();
+    if (alcanzable('Manual')) conModulo('Manual', (m) => m.abrir());
     else this.showHelp('sintaxis');
   }
 

@@ -3,7 +3,7 @@ import { enBlanco } from '../../core/documento/en-blanco';
 import { escritorio } from '../../core/puentes';
 import type { ElementosHoja } from '../../core/servicios';
 import { prefs, repinta } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { cuando, TORV } from '../../torv';
 import { Sheet } from '../sheet';
 import type { Aplicacion } from './app';
 import { programaBienvenida } from './bienvenida';
@@ -51,18 +51,20 @@ function barras(app: Aplicacion): void {
 }
 
 /** A helper that follows the user; without it the program goes on. */
-function acompana(app: Aplicacion, nombre: string, modulo: { sigue(app: unknown): void } | undefined): void {
-  try {
-    modulo?.sigue(app);
-  } catch (error) {
-    console.warn(nombre, error);
-  }
+function acompana(app: Aplicacion, nombre: 'GuiaFormula' | 'AutoUnidades'): void {
+  cuando(nombre, (modulo) => {
+    try {
+      modulo.sigue(app);
+    } catch (error) {
+      console.warn(nombre, error);
+    }
+  });
 }
 
 function sigueCambios(app: Aplicacion): void {
   const { doc, sheet } = app;
-  acompana(app, 'guía de fórmula', TORV.GuiaFormula);
-  acompana(app, 'autounidades', TORV.AutoUnidades);
+  acompana(app, 'GuiaFormula');
+  acompana(app, 'AutoUnidades');
   // A drag moves hundreds of regions at once.
   const estado = repinta(() => app._updateStatus());
   doc.on('change', () => {

@@ -1,8 +1,9 @@
 import type { Documento, Region } from '../../core/documento/tipos';
+import { conModulo } from '../../core/modulos';
 import type { ApiPanel, BarraLateral, Disposicion, Muelle, TecladoLateral } from '../../core/paneles';
 import type { Punto, ServiciosApp } from '../../core/servicios';
 import { oyentes, prefs, repinta } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { cuando } from '../../torv';
 import * as ancho from './ancho';
 import * as disposicion from './disposicion';
 import { construye, type MuelleVivo } from './muelles';
@@ -69,12 +70,15 @@ export class Barra implements BarraLateral {
   }
 
   private montaTeclado(): void {
-    try {
-      this.teclado = TORV.Teclado?.monta(this) ?? null;
-      if (this.teclado) this.el.append(this.teclado.el);
-    } catch (error) {
-      console.error('Teclado', error);
-    }
+    cuando('Teclado', (modulo) => {
+      if (this.vida.signal.aborted) return;
+      try {
+        this.teclado = modulo.monta(this);
+        this.el.append(this.teclado.el);
+      } catch (error) {
+        console.error('Teclado', error);
+      }
+    });
   }
 
   private sigueLaHoja(): void {
@@ -229,7 +233,7 @@ export class Barra implements BarraLateral {
   }
 
   toggleKeyboard(abierto?: boolean): void {
-    this.teclado?.alterna(abierto);
+    conModulo('Teclado', () => this.teclado?.alterna(abierto));
   }
 
   abreOperacion(id: string): Region | null {

@@ -2,7 +2,7 @@ import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { fuentesBusqueda } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
-import { type Modulos, pide, TORV } from '../../torv';
+import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { dibujaLinea, formulaNueva } from '../escribe-formula';
 import { indiceDeCatalogos } from './catalogos';
 import { documento } from './documento';
@@ -71,7 +71,7 @@ function dibujo(app: ServiciosApp): EntradaIndice[] {
 /** What does not change while the program runs. */
 function fijas(app: ServiciosApp): EntradaIndice[] {
   const { CatalogoComandos, Manual } = TORV;
-  const sinMotor = !TORV.SymPy;
+  const sinMotor = !alcanzable('SymPy');
   const escribibles = CatalogoComandos?.escribibles().filter((f) => !(sinMotor && f.tipo === 'comando'));
   return [
     ...indiceDeComandos(escribibles, (latex, { tipo }) => () => {

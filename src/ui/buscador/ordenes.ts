@@ -1,6 +1,6 @@
 import type { EntradaIndice } from '../../core/cinta';
 import { ordenesPresentes } from '../../core/ordenes';
-import { TORV } from '../../torv';
+import { alcanzable } from '../../torv';
 import { junta } from './fuentes';
 
 type Fila = readonly [orden: string, rotulo: string, alias: string, desc: string, hay?: () => boolean];
@@ -29,13 +29,19 @@ const ORDENES: readonly Fila[] = [
   ['tema', 'Tema', 'modo noche oscuro claro colores apariencia', 'Cambia entre fondo claro y oscuro.'],
   ['pantalla-completa', 'Pantalla completa', 'proyector maximizar', 'Ocupa toda la pantalla.'],
   ['ayuda', 'Ayuda', 'manual instrucciones como', 'Explica cómo se usa la hoja.'],
-  ['video-tutorial', 'Video tutorial', 'pelicula aprender', 'Enseña la hoja en un video.', () => !!TORV.VideoTutorial],
+  [
+    'video-tutorial',
+    'Video tutorial',
+    'pelicula aprender',
+    'Enseña la hoja en un video.',
+    () => alcanzable('VideoTutorial'),
+  ],
   [
     'sin-red',
     'Preparar para clase sin conexión',
     'sin red sin internet wifi offline descargar',
     'Descarga lo que hace falta para usar la hoja sin red.',
-    () => !!TORV.SinRedUI,
+    () => alcanzable('SinRedUI'),
   ],
 ];
 

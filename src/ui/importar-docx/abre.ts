@@ -1,9 +1,10 @@
 import { Document } from '../../core/documento';
+import { conModulo } from '../../core/modulos';
 import type { ServiciosApp } from '../../core/servicios';
 import { DocxLector, type LecturaDocx } from '../../math/documentos/docx';
 import { ImportarDetecta } from '../../math/documentos/importar-detecta';
 import { ZipLector } from '../../math/documentos/zip';
-import { TORV } from '../../torv';
+import { alcanzable } from '../../torv';
 import { avisaApertura, cabe } from '../importar';
 import { preparaImagenes } from './imagenes';
 import { inserta, type Traido } from './inserta';
@@ -52,8 +53,8 @@ export async function abre(file: File, app: ServiciosApp): Promise<Traido | null
   let llega: HTMLElement | undefined;
   try {
     const bytes = new Uint8Array(await file.arrayBuffer());
-    if (ImportarDetecta.porFirma(bytes) === 'pdf' && TORV.ImportarPdf) {
-      void TORV.ImportarPdf.abre(file, app);
+    if (ImportarDetecta.porFirma(bytes) === 'pdf' && alcanzable('ImportarPdf')) {
+      conModulo('ImportarPdf', (pdf) => pdf.abre(file, app));
       return null;
     }
     const [lectura] = await Promise.all([lee(bytes, nombre), Document.asegura(['text', 'image'])]);

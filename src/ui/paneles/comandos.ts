@@ -1,8 +1,10 @@
+import { conModulo } from '../../core/modulos';
 import type { ApiPanel } from '../../core/paneles';
 import { el, vacio } from '../../kits/dom';
-import { CatalogoComandos, type FichaComando, type TipoComando } from '../../math/formulas/catalogo-comandos';
-import { TORV } from '../../torv';
+import type { FichaComando, TipoComando } from '../../math/formulas/catalogo-comandos';
+import { alcanzable, TORV } from '../../torv';
 import { dibujaLinea } from '../escribe-formula';
+import { alLlegar } from './llegada';
 import { familiaPerezosa } from './secciones';
 
 interface Chip {
@@ -43,7 +45,7 @@ function ficha(x: FichaComando, api: ApiPanel): HTMLElement {
       class: 'torv-ibtn is-sm',
       'aria-label': `Ayuda de ${x.n}`,
       dataset: { tip: `Cómo se escribe «${x.n}» (también con F1)` },
-      onclick: () => void TORV.AyudaComando?.abre(x.n, ayuda),
+      onclick: () => conModulo('AyudaComando', (a) => a.abre(x.n, ayuda)),
     },
     '?',
   );
@@ -62,7 +64,7 @@ function ficha(x: FichaComando, api: ApiPanel): HTMLElement {
       el('span', null, el('code', null, x.n), el('span', null, x.rot), el('em', { class: chip.cls }, chip.texto)),
       el('small', null, x.desc),
     ),
-    TORV.AyudaComando && ayuda,
+    alcanzable('AyudaComando') && ayuda,
   );
 }
 
@@ -72,14 +74,19 @@ const intro = (): HTMLElement =>
     { class: 'torv-panel-intro' },
     ['Lo que lleva ', el('b', null, 'al instante'), ' lo calcula la hoja sola. '],
     ['Lo que lleva ', el('b', null, 'motor'), ' lo resuelve SymPy con sus pasos. '],
-    TORV.AyudaComando && ['Pulsa el ', el('b', null, '?'), ' de cada uno para ver cómo se escribe.'],
+    alcanzable('AyudaComando') && ['Pulsa el ', el('b', null, '?'), ' de cada uno para ver cómo se escribe.'],
   );
 
 /** The catalogue knows which plots and operations are there; its commands need the algebra engine. */
-const sirve = (x: FichaComando): boolean => x.tipo !== 'comando' || Boolean(TORV.SymPy);
+const sirve = (x: FichaComando): boolean => x.tipo !== 'comando' || alcanzable('SymPy');
 
 /** The panel «Comandos»: everything that the sheet does by name. */
 export function pintaComandos(host: HTMLElement, api: ApiPanel): void {
+  const { CatalogoComandos } = TORV;
+  if (!CatalogoComandos) {
+    alLlegar('CatalogoComandos', host, () => pintaComandos(host, api));
+    return;
+  }
   const q = api.consulta();
   const hallados = new Set(CatalogoComandos.busca(q).filter(sirve));
   if (!q) host.append(intro());

@@ -9,9 +9,9 @@ import { pintaMatematicas } from './matematicas';
 import { pintaProgramacion } from './programacion';
 import { pintaVariables } from './variables';
 
-/** What the modules loaded before this one let the catalogue offer. */
+/** What the modules of this page let the catalogue offer. */
 const AYUDA_COMANDOS =
-  TORV.Operaciones && Document.hay('plot')
+  alcanzable('Operaciones') && Document.hay('plot')
     ? 'Todo lo que la hoja sabe hacer, en dieciséis áreas: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…), las funciones que calcula al instante (det, media, dot…), las líneas del comando plot y las operaciones del panel. Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.'
     : 'Todo lo que la hoja sabe hacer por su nombre: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…) y las funciones que calcula al instante (det, media, dot…). Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.';
 

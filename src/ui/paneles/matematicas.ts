@@ -4,6 +4,7 @@ import { el, pela, vacio } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { pistaHuecos } from '../huecos';
 import { cartaFormula, pintaBanco } from './catalogo';
+import { alLlegar } from './llegada';
 import { familiaPerezosa } from './secciones';
 
 const AREAS = ['algebra', 'calculo', 'lineal', 'transformadas', 'estadistica'];
@@ -32,6 +33,7 @@ function pintaCuentas(host: HTMLElement, api: ApiPanel, q: string): boolean {
 /** The operations of the Resolver region, by areas. Answers whether any was shown. */
 function pintaOperaciones(host: HTMLElement, api: ApiPanel, q: string): boolean {
   const { Operaciones } = TORV;
+  if (!Operaciones) alLlegar('Operaciones', host, () => pintaMatematicas(host, api));
   let hay = false;
   for (const area of Operaciones?.AREAS ?? []) {
     const halladas = Operaciones!

@@ -1,5 +1,5 @@
 import { el, sinFoco } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { cuando } from '../../torv';
 import { conGlobos } from '../globo';
 import { flechaLateral } from './desplaza';
 import { type CintaPropia, gruposDe, type PestanaCinta } from './tipos';
@@ -150,5 +150,5 @@ export function arma(cinta: CintaPropia): void {
   conFlechas(cinta.panelsEl, '.torv-rgrupo', (flecha) => {
     if (flecha === 'ArrowUp') cinta.tabs.get(cinta.tab ?? '')?.focus();
   });
-  TORV.Buscador?.monta(cinta, buscador);
+  cuando('Buscador', (b) => b.monta(cinta, buscador));
 }

@@ -1,7 +1,8 @@
 import type { FormaCuadro } from '../../../core/ajenos';
+import { conModulo } from '../../../core/modulos';
 import { el, sinFoco } from '../../../kits/dom';
 import { Cuadros } from '../../../math/textos/cuadros';
-import { TORV } from '../../../torv';
+import { alcanzable } from '../../../torv';
 import { bt, fila, selecta } from '../panel/piezas';
 import type { TextRegion } from '../region';
 import { cambiaCuadro, quitaCuadro } from './cambia';
@@ -111,7 +112,8 @@ interface Filas {
 
 const filas = new WeakMap<TextRegion, Filas>();
 
-const galeria = (r: TextRegion, ancla?: HTMLElement): void => void TORV.CuadrosGaleria?.paraRegion(r, ancla);
+const galeria = (r: TextRegion, ancla?: HTMLElement): void =>
+  conModulo('CuadrosGaleria', (g) => g.paraRegion(r, ancla));
 
 function filaCuadro(r: TextRegion): [HTMLElement, Pick<Filas, 'tipo' | 'aspecto' | 'titulo' | 'numerar'>] {
   const tipos = Cuadros.TIPOS.map((t) => [t.id, t.nombre ?? 'Libre (sin nombre)'] as const);
@@ -192,7 +194,7 @@ export function sincronizaPanelCuadro(r: TextRegion): void {
   const f = filas.get(r);
   if (!f) return;
   const { cuadro } = r;
-  f.sin.hidden = cuadro !== null || !TORV.CuadrosGaleria;
+  f.sin.hidden = cuadro !== null || !alcanzable('CuadrosGaleria');
   for (const nodo of f.con) nodo.hidden = cuadro === null;
   if (r.ui.filaMarco instanceof HTMLElement) r.ui.filaMarco.hidden = cuadro !== null;
   if (!cuadro) return;

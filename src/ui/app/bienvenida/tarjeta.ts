@@ -1,6 +1,6 @@
 import type { Autoguardada } from '../../../core/documento';
 import { conDedo, el } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { alcanzable, pide, TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { cuandoFue } from './fecha';
 import { primeraVez } from './primera-vez';
@@ -129,7 +129,9 @@ export function programaBienvenida(app: Aplicacion): void {
   TORV.Storage?.autoguardados().then(
     (lista) => {
       app._guardadas = lista;
-      setTimeout(() => {
+      setTimeout(async () => {
+        // it names the example sheets
+        if (alcanzable('Manual')) await pide('Manual').catch(() => {});
         if (!sigueDebida()) return;
         void bienvenida(app);
         if (!app.modalOpen()) primeraVez(app);

@@ -1,5 +1,5 @@
 import type { EstadoMotor } from '../../../core/ajenos';
-import { TORV } from '../../../torv';
+import { alcanzable, cuando } from '../../../torv';
 import type { Aplicacion } from '../app';
 
 type Luz = 'ok' | 'loading' | 'bad' | 'off';
@@ -39,8 +39,7 @@ const SIMBOLICO: Record<EstadoMotor, [Luz, string]> = {
 };
 
 function simbolico(): void {
-  const motor = TORV.SymPy;
-  if (!motor) {
+  if (!alcanzable('SymPy')) {
     pon('sympy', 'off', 'SymPy: el módulo simbólico no está cargado en esta versión');
     return;
   }
@@ -48,8 +47,11 @@ function simbolico(): void {
     const [luz, titulo] = SIMBOLICO[estado] ?? SIMBOLICO.apagado;
     pon('sympy', luz, msg && msg !== titulo ? `${titulo} · ${msg}` : titulo);
   };
-  pinta(motor.estado());
-  motor.escucha(pinta);
+  pinta('apagado');
+  cuando('SymPy', (motor) => {
+    pinta(motor.estado());
+    motor.escucha(pinta);
+  });
 }
 
 /** The lights of the top bar: typesetter, formula field and algebra engine. */

@@ -1,7 +1,8 @@
+import { conModulo } from '../../../core/modulos';
 import { registraOrden } from '../../../core/ordenes';
 import type { ServiciosApp } from '../../../core/servicios';
 import { campoFormulaDe } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { alcanzable, TORV } from '../../../torv';
 
 /** A module that did not load may come with the next try; one that this version does not have never will. */
 function falta(app: ServiciosApp, modulo: string, que: string): void {
@@ -20,52 +21,52 @@ const enTexto = (foco: Element | null): boolean =>
 registraOrden({
   id: 'video-tutorial',
   hace(app) {
-    if (TORV.VideoTutorial) TORV.VideoTutorial.abrir();
+    if (alcanzable('VideoTutorial')) conModulo('VideoTutorial', (v) => v.abrir());
     else falta(app, 'video-carga', 'el video tutorial');
   },
 });
 registraOrden({
   id: 'sin-red',
   hace(app) {
-    if (TORV.SinRedUI) TORV.SinRedUI.abre(app);
+    if (alcanzable('SinRedUI')) conModulo('SinRedUI', (s) => s.abre(app));
     else falta(app, 'sin-red-ventana', 'la ventana «Preparar para clase sin conexión»');
   },
 });
 registraOrden({
   id: 'ortografia',
-  hay: () => !!TORV.OrtografiaUI,
+  hay: () => alcanzable('OrtografiaUI'),
   rotulo: 'Revisar la ortografía',
   alias: 'faltas corregir acentos',
   desc: 'Busca faltas en los textos.',
   tecla: 'F7',
   atiende: fueraDePython,
-  hace: (app) => TORV.OrtografiaUI?.abre(app),
+  hace: (app) => conModulo('OrtografiaUI', (o) => o.abre(app)),
 });
 registraOrden({
   id: 'modo-clase',
-  hay: () => !!TORV.ModoClase,
+  hay: () => alcanzable('ModoClase'),
   tecla: 'F5',
-  atiende: () => TORV.ModoClase?.encendido() === false,
-  hace: () => TORV.ModoClase?.entrar(),
+  atiende: () => !TORV.ModoClase?.encendido(),
+  hace: () => conModulo('ModoClase', (clase) => clase.entrar()),
 });
 registraOrden({
   id: 'buscar',
-  hay: () => !!TORV.BuscarUI,
+  hay: () => alcanzable('BuscarUI'),
   tecla: 'Ctrl+F',
   atiende: conTextos,
-  hace: (app) => TORV.BuscarUI?.abre(app),
+  hace: (app) => conModulo('BuscarUI', (b) => b.abre(app)),
 });
 registraOrden({
   id: 'reemplazar',
-  hay: () => !!TORV.BuscarUI,
+  hay: () => alcanzable('BuscarUI'),
   tecla: 'Ctrl+H',
   atiende: conTextos,
-  hace: (app) => TORV.BuscarUI?.abre(app, { reemplazar: true }),
+  hace: (app) => conModulo('BuscarUI', (b) => b.abre(app, { reemplazar: true })),
 });
 registraOrden({
   id: 'compartir',
-  hay: () => !!TORV.Compartir,
+  hay: () => alcanzable('Compartir'),
   tecla: 'Ctrl+Mayús+L',
   atiende: (_, foco) => !enTexto(foco),
-  hace: (app) => TORV.Compartir?.abre(app),
+  hace: (app) => conModulo('Compartir', (c) => c.abre(app)),
 });

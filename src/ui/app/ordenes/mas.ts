@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { sinFoco } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { alcanzable } from '../../../torv';
 import type { Aplicacion } from '../app';
 
 export interface AccionPlegada {
@@ -65,10 +65,10 @@ export function enlazaBarraSuperior(app: Aplicacion): void {
   const barra = document.getElementById('torv-topbar');
   if (!barra) return;
   const video = barra.querySelector<HTMLElement>('[data-cmd="video-tutorial"]');
-  if (video) video.hidden = !TORV.VideoTutorial;
+  if (video) video.hidden = !alcanzable('VideoTutorial');
   // its title names formats that the module of exports writes
   const exporta = barra.querySelector<HTMLElement>('[data-cmd="exportar"]');
-  if (exporta && !TORV.Export) exporta.title = 'Exportar (Ctrl+Mayús+E)';
+  if (exporta && !alcanzable('Export')) exporta.title = 'Exportar (Ctrl+Mayús+E)';
   sinFoco(barra);
   barra.addEventListener('click', (ev) => {
     const boton = ev.target instanceof Element ? ev.target.closest<HTMLElement>('[data-cmd]') : null;

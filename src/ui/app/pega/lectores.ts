@@ -1,6 +1,6 @@
 import { Document } from '../../../core/documento';
 import { registraLector } from '../../../core/entradas';
-import { pide, TORV } from '../../../torv';
+import { alcanzable, pide } from '../../../torv';
 import { encaja } from '../inserta/region';
 
 registraLector({
@@ -37,13 +37,13 @@ registraLector({
   nombre: /\.pdf$/i,
   tipo: 'application/pdf',
   clase: 'pdf',
-  hay: () => !!TORV.ImportarPdf,
-  abre: (file, app) => TORV.ImportarPdf!.abre(file, app),
+  hay: () => alcanzable('ImportarPdf'),
+  abre: async (file, app) => (await pide('ImportarPdf')).abre(file, app),
 });
 
 registraLector({
   nombre: /\.(docx|docm|dotx)$/i,
   clase: 'word',
-  hay: () => !!TORV.ImportarDocx,
-  abre: (file, app) => TORV.ImportarDocx!.abre(file, app),
+  hay: () => alcanzable('ImportarDocx'),
+  abre: async (file, app) => (await pide('ImportarDocx')).abre(file, app),
 });

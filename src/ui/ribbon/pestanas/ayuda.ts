@@ -1,4 +1,5 @@
-import { TORV } from '../../../torv';
+import { conModulo } from '../../../core/modulos';
+import { alcanzable } from '../../../torv';
 import { type CintaPropia, type OpcionesBoton, registraGrupo } from '../tipos';
 import { bajo, coloca } from './comun';
 
@@ -7,14 +8,16 @@ type Monta = (cinta: CintaPropia) => OpcionesBoton[];
 const manual: Monta = ({ app }) => [
   {
     svg: 'manual',
-    label: TORV.Manual ? 'Manual' : 'Cómo se escribe',
-    title: TORV.Manual ? 'Todo lo que hace el programa, explicado con ejemplos' : 'Cómo se escriben las fórmulas',
+    label: alcanzable('Manual') ? 'Manual' : 'Cómo se escribe',
+    title: alcanzable('Manual')
+      ? 'Todo lo que hace el programa, explicado con ejemplos'
+      : 'Cómo se escriben las fórmulas',
     key: 'F1',
     alias: 'ayuda instrucciones guía',
     cls: 'is-big is-destacado',
     run: () => app.command('ayuda'),
   },
-  ...(TORV.VideoTutorial
+  ...(alcanzable('VideoTutorial')
     ? [
         {
           svg: 'video',
@@ -48,7 +51,7 @@ const sinRed: Monta = ({ app }) => [
 ];
 
 const ejemplos: Monta = ({ app }) => [
-  ...(TORV.Recetario
+  ...(alcanzable('Recetario')
     ? [
         {
           svg: 'recetario',
@@ -56,11 +59,11 @@ const ejemplos: Monta = ({ app }) => [
           title: 'Ejemplos cortos por áreas, para poner en la hoja o en Python',
           alias: 'recetas ejemplos',
           cls: 'is-big',
-          run: () => TORV.Recetario?.abre(app),
+          run: () => conModulo('Recetario', (r) => r.abre(app)),
         },
       ]
     : []),
-  ...(TORV.Manual?.ejemplos
+  ...(alcanzable('Manual')
     ? [
         {
           svg: 'ejemplos',
@@ -68,7 +71,7 @@ const ejemplos: Monta = ({ app }) => [
           title: 'Hojas completas, listas para abrir y cambiar',
           alias: 'plantillas muestras',
           cls: 'is-big is-destacado',
-          run: (boton: HTMLElement) => TORV.Manual?.ejemplos?.(...bajo(boton)),
+          run: (boton: HTMLElement) => conModulo('Manual', (m) => m.ejemplos?.(...bajo(boton))),
         },
       ]
     : []),
@@ -98,8 +101,8 @@ const acerca: Monta = ({ app }) => [
 
 const GRUPOS: [titulo: string, hay: () => boolean, monta: Monta][] = [
   ['Manual', () => true, manual],
-  ['Sin conexión', () => !!TORV.SinRedUI, sinRed],
-  ['Ejemplos', () => !!(TORV.Recetario ?? TORV.Manual?.ejemplos), ejemplos],
+  ['Sin conexión', () => alcanzable('SinRedUI'), sinRed],
+  ['Ejemplos', () => alcanzable('Recetario') || alcanzable('Manual'), ejemplos],
   ['Hoja de ejemplo', () => true, demo],
   ['Acerca de', () => true, acerca],
 ];

@@ -1,6 +1,7 @@
 import { type BotonCompartido, registraBoton } from '../../../core/cinta';
+import { conModulo } from '../../../core/modulos';
 import { el } from '../../../kits/dom';
-import { alcanzable, pide, TORV } from '../../../torv';
+import { alcanzable, pide } from '../../../torv';
 import { type CintaPropia, registraGrupo } from '../tipos';
 import { compartido, lista } from './comun';
 import { figuras, instrumentos } from './dibujo';
@@ -67,26 +68,26 @@ const OTROS: BotonCompartido[] = [
   {
     grupo: 'Insertar',
     orden: 100,
-    hay: () => !!TORV.CuadrosGaleria,
+    hay: () => alcanzable('CuadrosGaleria'),
     boton: ({ app }) => ({
       svg: 'cuadro',
       label: 'Cuadro',
       title: 'Un cuadro de color para una definición, un aviso o un ejemplo',
       alias: 'caja recuadro teorema',
       cls: 'is-row',
-      run: (boton) => TORV.CuadrosGaleria?.desdeCinta(app, boton),
+      run: (boton) => conModulo('CuadrosGaleria', (g) => g.desdeCinta(app, boton)),
     }),
   },
   {
     grupo: 'Dibujo y medios',
     orden: 80,
-    hay: () => !!TORV.ImportarPdf,
+    hay: () => alcanzable('ImportarPdf'),
     boton: (cinta) => abreDocumento(cinta, 'PDF'),
   },
   {
     grupo: 'Dibujo y medios',
     orden: 90,
-    hay: () => !!TORV.ImportarDocx,
+    hay: () => alcanzable('ImportarDocx'),
     boton: (cinta) => abreDocumento(cinta, 'Word'),
   },
   {
@@ -118,27 +119,27 @@ const OTROS: BotonCompartido[] = [
   {
     grupo: 'Dibujo y medios',
     orden: 120,
-    hay: () => !!TORV.PunteroClase,
+    hay: () => alcanzable('PunteroClase'),
     boton: () => ({
       svg: 'laser',
       label: 'Láser',
       title: 'Señala en clase con una estela roja que se apaga sola',
       alias: 'puntero señalar',
       cls: 'is-row',
-      run: () => TORV.PunteroClase?.activa('laser'),
+      run: () => conModulo('PunteroClase', (p) => p.activa('laser')),
     }),
   },
   {
     grupo: 'Dibujo y medios',
     orden: 130,
-    hay: () => !!TORV.PunteroClase,
+    hay: () => alcanzable('PunteroClase'),
     boton: () => ({
       svg: 'resaltador',
       label: 'Resaltador',
       title: 'Subraya en clase con trazos que se borran solos',
       alias: 'marcador subrayar',
       cls: 'is-row',
-      run: () => TORV.PunteroClase?.activa('resaltador'),
+      run: () => conModulo('PunteroClase', (p) => p.activa('resaltador')),
     }),
   },
 ];

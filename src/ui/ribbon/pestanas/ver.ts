@@ -1,5 +1,6 @@
+import { conModulo } from '../../../core/modulos';
 import { el } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { alcanzable, TORV } from '../../../torv';
 import { TAMANOS } from '../../pagina/registro';
 import { type CintaPropia, type OpcionesBoton, registraGrupo } from '../tipos';
 import { bajo, casilla, coloca, lista } from './comun';
@@ -107,7 +108,7 @@ function montaPaneles(cinta: CintaPropia, grupo: HTMLElement): void {
       run: () => palettes.toggleCollapsed(),
     });
   }
-  if (palettes?.teclado) {
+  if (palettes && alcanzable('Teclado')) {
     botones.push({
       svg: 'teclado',
       label: 'Teclado',
@@ -125,14 +126,16 @@ function montaPaneles(cinta: CintaPropia, grupo: HTMLElement): void {
     cls: 'is-big',
     run: () => app.toggleTheme(),
   });
-  if (TORV.GuiaFormula) {
+  if (alcanzable('GuiaFormula')) {
     botones.push({
       svg: 'idea',
       label: 'Guía',
       title: 'Vuelve a mostrar la guía que acompaña a la fórmula que escribes',
       cls: 'is-big',
       run: () => {
-        if (TORV.GuiaFormula) TORV.GuiaFormula.apagada = false;
+        conModulo('GuiaFormula', (guia) => {
+          guia.apagada = false;
+        });
         app.toast('La guía vuelve a salir al escribir en una fórmula.', { tipo: 'ok' });
       },
     });
@@ -143,7 +146,7 @@ function montaPaneles(cinta: CintaPropia, grupo: HTMLElement): void {
 function montaClase(cinta: CintaPropia, grupo: HTMLElement): void {
   const { app } = cinta;
   const botones: OpcionesBoton[] = [];
-  if (TORV.ModoClase) {
+  if (alcanzable('ModoClase')) {
     botones.push({
       svg: 'clase',
       label: 'Modo clase',
@@ -151,17 +154,17 @@ function montaClase(cinta: CintaPropia, grupo: HTMLElement): void {
       key: 'F5',
       alias: 'presentación proyectar',
       cls: 'is-big',
-      run: () => TORV.ModoClase?.entrar(),
+      run: () => conModulo('ModoClase', (clase) => clase.entrar()),
     });
   }
-  if (TORV.Compartir) {
+  if (alcanzable('Compartir')) {
     botones.push({
       svg: 'compartir',
       label: 'Compartir',
       title: 'Un enlace o un código QR con la hoja dentro',
       alias: 'enlace qr enviar',
       cls: 'is-big',
-      run: () => TORV.Compartir?.abre(app),
+      run: () => conModulo('Compartir', (c) => c.abre(app)),
     });
   }
   botones.push({

@@ -1,4 +1,4 @@
-import { TORV } from '../../../../torv';
+import { alcanzable, pide } from '../../../../torv';
 import { indiceLocal } from '../../../sin-red/sin-red';
 import type { Entrega } from '../tipos';
 import type { Peticion, Trabajador } from './canal';
@@ -30,15 +30,14 @@ function reparte({ archivos }: Gemelos, trabajador: Worker): void {
  * Gathers the worker's text, the operations and the runtime's files. Null when the program has no worker or no runtime
  * to start.
  */
-export async function reune(
-  indexURL = indiceLocal(),
-  paquetes = TORV.SIN_RED_CATALOGO?.paquetes,
-): Promise<Recursos | null> {
-  const [piezas, ficheros] = await Promise.all([
-    TORV.PiezasMotor?.(),
+export async function reune(indexURL = indiceLocal(), deDonde?: string): Promise<Recursos | null> {
+  const [piezas, catalogo, ficheros] = await Promise.all([
+    alcanzable('PiezasMotor') ? pide('PiezasMotor').then((trae) => trae()) : null,
+    pide('SIN_RED_CATALOGO').catch(() => null),
     indexURL && location.protocol === 'file:' ? gemelos(indexURL) : null,
   ]);
   if (!piezas || !indexURL) return null;
+  const paquetes = deDonde ?? catalogo?.paquetes;
   const senal = creaSenal();
   return {
     crea() {

@@ -1,5 +1,6 @@
+import { conModulo } from '../../../../core/modulos';
 import { A_MANO, CAMPOS } from '../../../../datos/constantes-clase';
-import { TORV } from '../../../../torv';
+import { alcanzable } from '../../../../torv';
 import { type CintaPropia, type Ficha, type FichaGaleria, registraGrupo } from '../../tipos';
 import { coloca } from '../comun';
 import { fichaConst } from './ficha';
@@ -56,7 +57,7 @@ registraGrupo({
   tab: 'constantes',
   titulo: 'Símbolos',
   orden: 40,
-  hay: () => !!TORV.TablaUnicode,
+  hay: () => alcanzable('TablaUnicode'),
   monta: (cinta: CintaPropia, grupo) =>
     coloca(cinta, grupo, [
       {
@@ -64,7 +65,7 @@ registraGrupo({
         label: 'Símbolos Unicode',
         title: 'Todos los símbolos, por nombre o por código',
         cls: 'is-big es-ancho',
-        run: () => TORV.TablaUnicode?.abre(cinta.app),
+        run: () => conModulo('TablaUnicode', (t) => t.abre(cinta.app)),
       },
     ]),
 });

@@ -1,7 +1,8 @@
 import type { EstiloParrafo, RegionTexto } from '../../../../core/ajenos';
+import { conModulo } from '../../../../core/modulos';
 import { el, porFotograma } from '../../../../kits/dom';
 import { SelectorLetra } from '../../../../kits/selector-letra';
-import { pide, TORV } from '../../../../torv';
+import { alcanzable, pide, TORV } from '../../../../torv';
 import { type CintaPropia, type ControlesTexto, type OpcionesBoton, registraGrupo } from '../../tipos';
 import { coloca, hayTipo, lista, menuBajo } from '../comun';
 import { textoElegido } from './region';
@@ -145,10 +146,10 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
           r.pideValorVivo(b),
         ),
         boton(cinta, 'tabla', 'Tabla', 'Una tabla dentro del texto', (r, b) => r.abreRejillaTabla?.(b)),
-        ...(TORV.TablaUnicode
+        ...(alcanzable('TablaUnicode')
           ? [
               boton(cinta, 'griego', 'Símbolo', 'Todos los símbolos, por nombre o por código', () =>
-                TORV.TablaUnicode?.abre(cinta.app),
+                conModulo('TablaUnicode', (t) => t.abre(cinta.app)),
               ),
             ]
           : []),
@@ -158,17 +159,17 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
     'Buscar',
     (cinta, grupo) =>
       coloca(cinta, grupo, [
-        ...(TORV.BuscarUI
+        ...(alcanzable('BuscarUI')
           ? [
               boton(cinta, 'lupa', 'Reemplazar', 'Buscar y reemplazar en los textos de la hoja', () =>
-                TORV.BuscarUI?.abre(cinta.app, { reemplazar: true }),
+                conModulo('BuscarUI', (b) => b.abre(cinta.app, { reemplazar: true })),
               ),
             ]
           : []),
-        ...(TORV.OrtografiaUI
+        ...(alcanzable('OrtografiaUI')
           ? [
               boton(cinta, 'ortografia', 'Ortografía', 'Revisar la ortografía de la hoja', () =>
-                TORV.OrtografiaUI?.abre(cinta.app),
+                conModulo('OrtografiaUI', (o) => o.abre(cinta.app)),
               ),
             ]
           : []),
@@ -192,10 +193,10 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
         boton(cinta, 'paneles', 'Panel completo', 'Abrir el panel con todo el formato del texto', (r) =>
           r.togglePanel(true),
         ),
-        ...(TORV.CuadrosGaleria
+        ...(alcanzable('CuadrosGaleria')
           ? [
               boton(cinta, 'cuadro', 'Convertir en cuadro', 'El texto elegido pasa a un cuadro de color', (_r, b) =>
-                TORV.CuadrosGaleria?.convierte(cinta.app, b),
+                conModulo('CuadrosGaleria', (g) => g.convierte(cinta.app, b)),
               ),
             ]
           : []),
@@ -213,7 +214,7 @@ GRUPOS.forEach(([titulo, monta], i) => {
     tab: 'texto',
     titulo,
     orden: (i + 1) * 10,
-    hay: () => hayTexto() && (titulo !== 'Buscar' || !!(TORV.BuscarUI ?? TORV.OrtografiaUI)),
+    hay: () => hayTexto() && (titulo !== 'Buscar' || alcanzable('BuscarUI') || alcanzable('OrtografiaUI')),
     monta: (cinta: CintaPropia, grupo) => {
       monta(cinta, grupo);
       if (i === 0) sigueCursor(cinta);

@@ -1,7 +1,8 @@
 import { unidadEnFormula } from '../../../../core/escritura';
+import { conModulo } from '../../../../core/modulos';
 import { FAMILIAS, type Familia, PREFIJOS } from '../../../../datos/unidades-clase';
 import { el, focoHondo } from '../../../../kits/dom';
-import { TORV } from '../../../../torv';
+import { alcanzable } from '../../../../torv';
 import { devuelveFoco } from '../../../campo-con-foco';
 import { type CintaPropia, type FichaGaleria, registraGrupo } from '../../tipos';
 import { coloca } from '../comun';
@@ -40,16 +41,18 @@ function mete(cinta: CintaPropia, sym: string): void {
 
 function buscaUnidad(cinta: CintaPropia, ancla: HTMLElement): void {
   const antes = focoHondo();
-  TORV.SelectorUnidades?.abre({
-    ancla,
-    titulo: 'Insertar una unidad',
-    valor: '',
-    sinUnidad: false,
-    alCerrar: () => void devuelveFoco(antes),
-    onElige: (sym) => {
-      if (sym) cinta.app.insertUnit(unidadEnFormula(sym));
-    },
-  });
+  conModulo('SelectorUnidades', (selector) =>
+    selector.abre({
+      ancla,
+      titulo: 'Insertar una unidad',
+      valor: '',
+      sinUnidad: false,
+      alCerrar: () => void devuelveFoco(antes),
+      onElige: (sym) => {
+        if (sym) cinta.app.insertUnit(unidadEnFormula(sym));
+      },
+    }),
+  );
 }
 
 function montaPrefijos(cinta: CintaPropia, grupo: HTMLElement): void {
@@ -101,7 +104,7 @@ registraGrupo({
   tab: 'unidades',
   titulo: 'Catálogo',
   orden: 10,
-  hay: () => !!TORV.SelectorUnidades,
+  hay: () => alcanzable('SelectorUnidades'),
   monta: (cinta: CintaPropia, grupo) =>
     coloca(cinta, grupo, [
       {
