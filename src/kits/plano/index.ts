@@ -74,6 +74,7 @@ function hazVivo(cfg: ConfPlano): Vivo {
     enPapel: false,
     tema: null,
     gesto: null,
+    pulsado: false,
     encima: null,
     memoria: {},
     rotulos: [],
@@ -139,7 +140,8 @@ function conPiezas(p: Vivo): void {
   conRueda(p, pista.aconseja);
   conTeclas(p);
   p.vida.en(p.el, 'dblclick', (ev) => {
-    // Two quick presses of a button are not a double click on the plane.
+    // Two quick presses of a button, or of what the host has drawn, are not a double click on the plane.
+    if (p.pulsado) return;
     if (![panel.el, pista.el, paleta.el].some((pieza) => pieza.contains(ev.target as Node))) restablece(p);
   });
   // The region may have been moved since the last paint.

@@ -238,8 +238,9 @@ export interface ConfPlano {
   /** `y` is null for a point that lives on a curve. */
   onDrag?(id: string, k: number, x: number, y: number | null): void;
   onDragEnd?(id: string, k: number): void;
-  onPuntoClic?(id: string, k: number): void;
-  onClick?(x: number, y: number, objeto: ObjetoPlano | null): void;
+  /** A press. True: it did something, so that two quick ones are two of them and no double click. */
+  onPuntoClic?(id: string, k: number): boolean | undefined;
+  onClick?(x: number, y: number, objeto: ObjetoPlano | null): boolean | undefined;
   /** After every frame painted on the screen. */
   onDibuja?(v: Ventana, reglas: boolean): void;
 }

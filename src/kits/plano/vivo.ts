@@ -60,6 +60,8 @@ export interface Vivo {
   enPapel: boolean;
   tema: Leido<Colores> | null;
   gesto: Gesto | null;
+  /** The last press was the host's. */
+  pulsado: boolean;
   /** The draggable point under the pointer, as "id:index". */
   encima: string | null;
   /** Where the label planner put things last; it is the planner's own. */

@@ -100,6 +100,18 @@ test('a row is chosen by a press on it or on its name; the keyboard has the same
   expect(vista!.x1).toBeGreaterThan(Math.max(...anchos));
 });
 
+test('presses that come before the next drawing count too', () => {
+  const lab = pon('pasos');
+  const { objetos } = lab._res!;
+  const siguiente = objetos!.find((o) => o.id === 'btnext');
+  const [x, y] = (siguiente?.tipo === 'area' && siguiente.pts[0]) || [0, 0];
+  for (let vez = 0; vez < 3; vez++) lab.alTocar(x + 0.1, y - 0.1);
+  expect(lab.val('gk')).toBe('3');
+  lab.pon('gsis', 'x =');
+  lab.recalcula();
+  expect(lab.alTocar(x + 0.1, y - 0.1)).toBeNull();
+});
+
 test('a saved history without end holds nobody up', () => {
   const hist = Array.from({ length: 5000 }, (_, i) => `s,${i % 2},${(i + 1) % 2},12345678901/7`).join(';');
   const ya = performance.now();

@@ -3,7 +3,6 @@ import { registra } from '../../torv';
 import { ejercicios, llevalo } from './ejercicios';
 import { matrizTex, solucionTex } from './escribe';
 import { geometria } from './geometria';
-import type { Recorrido } from './historia';
 import { inversa } from './inversa';
 import { colores } from './lee';
 import { meta } from './meta';
@@ -24,10 +23,9 @@ export class GaussLab extends LabRegion<DatosLab, typeof meta> {
   private filas: readonly Caja<number>[] = [];
   private paso = 0;
   private ultimo = 0;
-  /** The user's own operations. */
-  hecho: Recorrido | null = null;
-
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
+    // after an error nothing stands where the buttons were
+    this.muestraTablero(null, 0, 0);
     return PESTANAS[id](this, colores());
   }
 
@@ -57,6 +55,8 @@ export class GaussLab extends LabRegion<DatosLab, typeof meta> {
     if (this.pestana === 'practica') return boton ? pulsa(this, boton) : this.eligeFila(x, y);
     const va = boton === 'prev' ? this.paso - 1 : this.paso + 1;
     if (va < 0 || va > this.ultimo) return null;
+    // the next press may come before the drawing
+    this.paso = va;
     this.pon(this.pestana === 'inversa' ? 'gki' : 'gk', va);
     return boton === 'prev' ? 'Paso anterior' : 'Paso siguiente';
   }

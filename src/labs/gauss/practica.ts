@@ -32,12 +32,15 @@ function fichas(lab: GaussLab, M0: MatrizQ, { M, ops }: Recorrido, variables: re
   return lista;
 }
 
+/** What the user has done so far, as the fields tell it. */
+const hechoEn = (lab: GaussLab, M0 = sistemaDe(lab).M): Recorrido => recorre(M0, leeHistoria(lab.val('ghist')));
+
 /** The board on which the user reduces the matrix himself. */
 export function practica(lab: GaussLab, T: Tinta): ResultadoLab {
   const { M: M0, variables } = sistemaDe(lab);
   const f = formato(lab);
   const na = variables.length;
-  const hecho = recorre(M0, leeHistoria(lab.val('ghist')));
+  const hecho = hechoEn(lab, M0);
   const { M, matrices, ops, corte } = hecho;
   const lista = esIdentidad(M, na);
 
@@ -55,7 +58,6 @@ export function practica(lab: GaussLab, T: Tinta): ResultadoLab {
   if (lista) t.titulo('🎉 ¡Llegaste a la identidad!', T.c, 1);
   else t.titulo(`${van}meta: la identidad a la izquierda`, T.tinta, 1);
   lab.muestraTablero(t, 0, 0);
-  lab.hecho = hecho;
 
   return {
     ...t.resultado(`h|${M.length}x${na + 1}`),
@@ -101,8 +103,9 @@ function juzga(prediccion: string, fila: MatrizQ[number]): string {
   }
 }
 
-function aplicaLaEscrita(lab: GaussLab, { M, ops }: Recorrido): string {
+function aplicaLaEscrita(lab: GaussLab): string {
   try {
+    const { M, ops } = hechoEn(lab);
     const lleno = tope(M, ops.length);
     if (lleno) throw new Error(lleno);
     const op = laEscrita(lab);
@@ -133,17 +136,15 @@ function daPista(lab: GaussLab, M: MatrizQ): void {
 }
 
 /** What the buttons of the board do; answers the name of the undo step. */
-export function pulsa(lab: GaussLab, boton: string): string | null {
-  const { hecho } = lab;
-  if (!hecho) return null;
+export function pulsa(lab: GaussLab, boton: string): string {
   switch (boton) {
     case 'aplicar':
-      return aplicaLaEscrita(lab, hecho);
+      return aplicaLaEscrita(lab);
     case 'pista':
-      daPista(lab, hecho.M);
+      daPista(lab, hechoEn(lab).M);
       return 'Pista';
     case 'deshacer':
-      lab.pon('ghist', hecho.ops.slice(0, -1).map(escribeOperacion).join(';'));
+      lab.pon('ghist', hechoEn(lab).ops.slice(0, -1).map(escribeOperacion).join(';'));
       lab.pon('gveredicto', '');
       return 'Deshacer la operación';
     default:

@@ -117,10 +117,13 @@ test('a dragged point is one step, and the results follow it', async () => {
   expect([Number(r.val('bx')), Number(r.val('by'))]).toEqual([expect.closeTo(3, 1), expect.closeTo(-1, 1)]);
   doc.history.undo();
   expect([r.val('bx'), r.val('by'), campo('x de B').value]).toEqual(['3', '2', '3']);
-  // a press on the free plane is the laboratory's too
+  // a press on the free plane is the laboratory's too, and two of them are no double click on the plane
   puntero('pointerdown', 0, 3);
   puntero('pointerup', 0, 3);
-  expect(pasos()).toEqual(['Llevar B']);
+  r.plano!.setView({ x0: -30, x1: 30 }, true);
+  r.plano!.canvas.dispatchEvent(new MouseEvent('dblclick', { bubbles: true }));
+  r.plano!.settle();
+  expect([pasos(), r.plano!.getView().x1]).toEqual([['Llevar B'], 30]);
 });
 
 test('a view that was moved is one step; undo brings the own one back, and it can be made again', async () => {

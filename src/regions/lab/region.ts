@@ -363,11 +363,11 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   // --- the drawing answers ---------------------------------------------------------------------------------------
 
-  _toca(x: number, y: number, objeto: ObjetoPlano | null): void {
-    this.mano.toca(x, y, objeto);
+  _toca(x: number, y: number, objeto: ObjetoPlano | null): boolean {
+    return this.mano.toca(x, y, objeto);
   }
 
-  _tocaPunto(id: string, k: number): void {
-    this.mano.tocaPunto(id, k);
+  _tocaPunto(id: string, k: number): boolean {
+    return this.mano.tocaPunto(id, k);
   }
 }

@@ -36,9 +36,12 @@ export function acaba(p: Vivo, g: Gesto, en: P2, cancelado: boolean): void {
     return;
   }
   if (cancelado) return;
+  p.pulsado = false;
   if (g.tipo === 'rect') enRectangulo(p, g.en, g.hasta);
   else if (g.tipo === 'sel') {
     if (Math.hypot(en[0] - g.en[0], en[1] - g.en[1]) < CLIC) selecciona(p, objetoBajo(p, en)?.id ?? null);
-  } else if (g.tipo === 'punto') (p.cfg.onPuntoClic ?? p.cfg.onDragEnd)?.(g.id, g.k);
-  else if (p.cfg.onClick) p.cfg.onClick(...mapasDe(p).mundo(...en), objetoBajo(p, en));
+  } else if (g.tipo === 'punto') {
+    if (p.cfg.onPuntoClic) p.pulsado = p.cfg.onPuntoClic(g.id, g.k) === true;
+    else p.cfg.onDragEnd?.(g.id, g.k);
+  } else p.pulsado = p.cfg.onClick?.(...mapasDe(p).mundo(...en), objetoBajo(p, en)) === true;
 }

@@ -54,21 +54,23 @@ export class Mano {
     this.lab._gesto = false;
   }
 
-  toca(x: number, y: number, objeto: ObjetoPlano | null): void {
-    this.responde(() => this.lab.alTocar?.(x, y, objeto, this.lab));
+  /** True when the press did something. */
+  toca(x: number, y: number, objeto: ObjetoPlano | null): boolean {
+    return this.responde(() => this.lab.alTocar?.(x, y, objeto, this.lab));
   }
 
-  tocaPunto(id: string, k: number): void {
-    this.responde(() => this.lab.alTocarPunto?.(id, k, this.lab));
+  tocaPunto(id: string, k: number): boolean {
+    return this.responde(() => this.lab.alTocarPunto?.(id, k, this.lab));
   }
 
-  private responde(hook: () => string | null | undefined): void {
+  private responde(hook: () => string | null | undefined): boolean {
     const { lab } = this;
-    if (lab._muerto) return;
+    if (lab._muerto) return false;
     lab._commitNow();
     const etiqueta = hook();
-    if (!etiqueta) return;
+    if (!etiqueta) return false;
     lab.sincronizaCampos();
     lab.confirmar(etiqueta);
+    return true;
   }
 }
