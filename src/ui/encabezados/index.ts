@@ -94,3 +94,9 @@ export const Encabezados: Tipo = {
 };
 
 registra('Encabezados', Encabezados);
+
+/** After the start: the first press on a button finds everything here. */
+const CALMA = 8000;
+
+TORV._uiPend ??= [];
+TORV._uiPend.push(() => void setTimeout(() => trae().catch((error) => console.warn('Encabezados', error)), CALMA));

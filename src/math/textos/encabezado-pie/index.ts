@@ -6,6 +6,7 @@ import { planEncajar } from './encaja';
 import { planPorFilas } from './filas';
 import { estiloFranja } from './franja';
 import { disenoQueSePinta, galeria } from './galeria';
+import { latex, texFormato } from './latex';
 import { RE_LETRA, TAM, TOPE_TEXTO, TOPES, ZONAS } from './limites';
 import { letraCss, logoLimpio, POR_DEFECTO, sanea } from './limpia';
 import { numero, romano } from './numero';
@@ -73,6 +74,8 @@ export const EncabezadoPie = {
   decoracion,
   planEncajar,
   planPorFilas,
+  latex,
+  texFormato,
 };
 
 declare module '../../../torv' {

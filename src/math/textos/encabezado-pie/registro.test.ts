@@ -200,14 +200,28 @@ describe('fitting', () => {
     expect(E.planEncajar([r('a', 0, 300, 800)], o)).toMatchObject({ R: [{ y: 1110 }], altas: 1 });
   });
 
+  it('an exercise and the plot beside it go to the next page together, with all that follows', () => {
+    const lista = [r('a', 0, 200, 100), r('b', 0, 800, 60), r('c', 200, 805, 200), r('d', 0, 1010, 50)];
+    expect(donde(lista)).toEqual([200, 800, 1110, 1315]);
+    const { R } = E.planPorFilas(lista, o);
+    expect(R.map(({ id, y, y0 }) => [id, y, y0])).toEqual([
+      ['a', 200, 200],
+      ['b', 1110, 800],
+      ['c', 1115, 805],
+      ['d', 1320, 1010],
+    ]);
+  });
+
   it('a second time nothing moves', () => {
     let semilla = 7;
     const azar = (n: number): number => (semilla = (semilla * 48271) % 2147483647) % n;
     const lista = Array.from({ length: 300 }, (_, k) =>
       r(`r${k}`, azar(600), azar(9000), 20 + azar(300), 50 + azar(300)),
     );
-    const { R } = E.planEncajar(lista, o);
-    expect(E.planEncajar(R, o).R.filter(({ y, y0 }) => Math.abs(y - y0) > 0.5)).toEqual([]);
+    for (const planea of [E.planEncajar, E.planPorFilas]) {
+      const { R } = planea(lista, o);
+      expect(planea(R, o).R.filter(({ y, y0 }) => Math.abs(y - y0) > 0.5)).toEqual([]);
+    }
   });
 });
 

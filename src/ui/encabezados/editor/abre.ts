@@ -108,6 +108,17 @@ function pinta(hoja: VistaHoja, nueva: Naciente): HTMLElement | null {
   return bandaEn(hoja, nueva.lugar, nueva.k);
 }
 
+/** Smaller than this nobody reads what is typed. */
+const ZOOM_MIN = 0.7;
+
+/** Brings a sheet that is seen from afar near, as on a phone. The answer puts it back. */
+function acerca(hoja: VistaHoja): () => void {
+  const { zoom, zoomModo } = hoja;
+  if (zoom >= ZOOM_MIN) return () => {};
+  hoja.zoomA(1);
+  return () => void hoja.zoomA(zoomModo === 'fijo' ? zoom : zoomModo);
+}
+
 /** Opens a band of a page for writing. False when there is none. */
 export function editar(hoja: VistaHoja, lugar: Lugar, pagina: number, zona: Zona): boolean {
   if (!TORV.Pagina || hoja.pageMode === 'libre') return false;
@@ -143,6 +154,7 @@ export function editar(hoja: VistaHoja, lugar: Lugar, pagina: number, zona: Zona
     ...barra(lugar),
   };
   abierta.ed = ed;
+  ed.vida.alAcabar(acerca(hoja));
   nodo.classList.add('is-editando');
   nodo.querySelector('.torv-hf-fila')!.classList.remove('sin-centro', 'solo-centro');
   hoja.els.paper.classList.add('hf-editando');

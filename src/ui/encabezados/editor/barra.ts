@@ -140,6 +140,7 @@ function salidas(lugar: Lugar): HTMLElement[] {
     icono('fa-solid fa-check'),
     'Cerrar',
   );
+  cerrar.classList.add('torv-hf-cerrar');
   return [numero, diseno, cerrar];
 }
 

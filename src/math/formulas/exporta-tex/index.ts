@@ -1,0 +1,1 @@
+export { escTex, unicodeATex } from './unicode';

@@ -1,0 +1,204 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import type { Hf, Zona } from '../../core/ajenos';
+import '../../math/textos/encabezado-adornos';
+import '../../regions/text/kit';
+import { registra } from '../../torv';
+import { Pagina } from '../pagina';
+import { banco } from '../sheet/banco.prueba';
+import { Encabezados } from '.';
+import { abierta } from './editor/estado';
+import { formato } from './editor/formato';
+import { formatoPropio, offsets, pintaTrozos, ponOffsets, trozosCrudos } from './letras';
+import { reduceLogo } from './logo';
+import { Motor } from './motor';
+
+const { doc, hoja, els, app, dicho, menus, pon, pasos } = banco();
+registra('App', Object.assign(app, { sheet: hoja }));
+// the whole module, as once it has come
+Encabezados.editar('enc', 0, 'izq');
+await vi.waitFor(() => expect(abierta.ed).not.toBeNull(), { timeout: 20_000 });
+
+const hf = (): Hf | undefined => Pagina.get().hf;
+const bandas = (): string[] =>
+  [...els.cuts.querySelectorAll<HTMLElement>('.torv-hf')].map(
+    (n) => `${n.dataset.lugar}${n.dataset.k} ${n.textContent}`,
+  );
+const zona = (z: Zona): HTMLElement => abierta.ed!.zonas[z];
+const abre = (lugar: 'enc' | 'pie' = 'enc', k = 0, z: Zona = 'izq'): boolean => Encabezados.editar(lugar, k, z);
+
+beforeEach(() => {
+  Encabezados.cierra({ descartar: true });
+  doc.load({ formato: 'torv-1', title: 'Taller 3', meta: { page: 'carta' }, regions: [] });
+  hoja.refreshView();
+  dicho.length = 0;
+  menus.length = 0;
+});
+
+test('a sheet without a record has its plain numbers; with one, the bands of each page', () => {
+  pon({ y: 1200 });
+  hoja.fitPages();
+  expect([bandas(), els.cuts.querySelectorAll('.torv-pagenum').length]).toEqual([[], 2]);
+  Pagina.set({ hf: { diseno: 'hojas', enc: { izq: '{título}' }, primera: true } as Hf });
+  expect(bandas()).toEqual(['enc1 Taller 3', 'pie1 2 de 2']);
+  expect(els.cuts.querySelectorAll('.torv-pagenum, .torv-hf-adorno svg')).toHaveLength(2);
+  const igual = els.cuts.querySelector('[data-lugar="enc"]');
+  pon({ y: 300 });
+  hoja.fitPages();
+  expect(els.cuts.querySelector('[data-lugar="enc"]')).toBe(igual);
+  Pagina.set({ hf: { diseno: 'sencillo', num: { activo: false } } as Hf });
+  expect([bandas(), els.cuts.querySelectorAll('.torv-pagenum').length]).toEqual([[], 0]);
+});
+
+test('what is typed becomes one step; leaving without typing leaves no trace', async () => {
+  abre();
+  await userEvent.keyboard('{Escape}');
+  expect([hf(), pasos()]).toEqual([undefined, []]);
+  abre();
+  await userEvent.keyboard('Colegio{Tab}{Tab}10.° B{Enter}');
+  expect([hf()?.enc, pasos()]).toEqual([{ izq: 'Colegio', centro: '', der: '10.° B' }, ['Escribir en el encabezado']]);
+  doc.history.undo();
+  expect(hf()).toBeUndefined();
+  doc.history.redo();
+  abre('enc', 0, 'der');
+  await userEvent.keyboard('{Escape}');
+  expect(pasos()).toHaveLength(1);
+});
+
+test('saving takes in what is being written, and a sheet opened meanwhile gets nothing of it', async () => {
+  abre();
+  await userEvent.keyboard('a medias');
+  Encabezados.asienta();
+  expect([hf()?.enc.izq, pasos(), abierta.ed !== null]).toEqual(['a medias', [], true]);
+  await userEvent.keyboard(' más{Escape}');
+  expect([hf()?.enc.izq, pasos().length]).toEqual(['a medias más', 1]);
+  doc.history.undo();
+  expect(hf()).toBeUndefined();
+  abre();
+  await userEvent.keyboard('de la otra');
+  doc.load({ formato: 'torv-1', title: 'x', meta: { page: 'carta' }, regions: [] });
+  expect([abierta.ed, hf()]).toEqual([null, undefined]);
+});
+
+test('no letter is lost: a word takes a format, more runs than are stored, and texts that are too long', async () => {
+  abre();
+  await userEvent.keyboard('Taller uno');
+  ponOffsets(zona('izq'), 2, 2);
+  formato('b');
+  expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'Taller', b: 1 }, { t: ' uno' }]);
+  pintaTrozos(
+    zona('izq'),
+    Array.from({ length: 60 }, (_, k) => ({ t: 'ab', ...(k % 2 && { i: 1 as const }) })),
+  );
+  ponOffsets(zona('izq'), 0, 2);
+  formato('u');
+  expect(zona('izq').textContent).toBe('ab'.repeat(60));
+  pintaTrozos(zona('izq'), [{ t: 'x'.repeat(199) }]);
+  ponOffsets(zona('izq'), 199, 199);
+  await userEvent.keyboard('yz');
+  expect([zona('izq').textContent!.length, dicho.length]).toEqual([200, 1]);
+});
+
+test('a format waits at the caret, and letters typed over others take theirs', async () => {
+  abre();
+  await userEvent.keyboard('uno ');
+  formato({ c: '#ff0000' });
+  await userEvent.keyboard('dos');
+  expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'uno ' }, { t: 'dos', c: '#ff0000' }]);
+  ponOffsets(zona('izq'), 4, 7);
+  await userEvent.keyboard('tres');
+  expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'uno ' }, { t: 'tres', c: '#ff0000' }]);
+  ponOffsets(zona('izq'), 4, 8);
+  await userEvent.keyboard('{Delete}x');
+  expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'uno ' }, { t: 'x', c: '#ff0000' }]);
+});
+
+test('on even pages the zones are those of the other side', async () => {
+  pon({ y: 1300 });
+  Pagina.set({ hf: { espejo: true, enc: { izq: 'A', der: 'B' } } as Hf });
+  abre('enc', 1, 'izq');
+  expect(zona('izq').textContent).toBe('B');
+  await userEvent.keyboard('!{Enter}');
+  expect(hf()?.enc).toEqual({ izq: 'A', centro: '', der: 'B!' });
+});
+
+test.each([
+  ['<span style="font-weight:500">x</span>', { b: 0 }],
+  ['<span style="font-weight:600">x</span>', { b: 1 }],
+  ['<font color="#ABC">x</font>', { c: '#aabbcc' }],
+  ['<span style="background:rgba(0,0,0,0.02)">x</span>', {}],
+  ['<sup data-z="20" style="font-size:14.4px">x</sup>', { sup: 1, z: 20 }],
+  ['<span style="font-family:Arial">x</span>', {}],
+])('reads %s', (html, f) => {
+  const n = document.createElement('p');
+  n.innerHTML = html;
+  expect(formatoPropio(n.firstElementChild as HTMLElement, {})).toEqual(f);
+});
+
+test('letters are counted across runs', () => {
+  abre();
+  pintaTrozos(zona('izq'), [{ t: 'ab' }, { t: 'cd', b: 1 }, { t: 'ef' }]);
+  for (const [a, b] of [
+    [0, 6],
+    [2, 4],
+    [3, 3],
+  ] as const) {
+    ponOffsets(zona('izq'), a, b);
+    expect(offsets(zona('izq'))).toEqual({ a, b });
+  }
+});
+
+const dibujo = async (w: number, h: number, tipo = 'image/png'): Promise<File> => {
+  const lienzo = Object.assign(document.createElement('canvas'), { width: w, height: h });
+  lienzo.getContext('2d')!.fillRect(0, 0, w / 2, h);
+  const datos = await new Promise<Blob | null>((listo) => lienzo.toBlob(listo, tipo));
+  return new File([datos!], 'logo', { type: tipo });
+};
+const svg = (marco: string): File =>
+  new File([`<svg xmlns="http://www.w3.org/2000/svg" ${marco}><path d="M0 0h9v9z"/></svg>`], 'escudo.SVG');
+
+test.each([
+  ['a photo', () => dibujo(2000, 1000), [480, 240]],
+  ['a wide one', () => dibujo(3000, 500), [720, 120]],
+  ['a small one', () => dibujo(100, 50), [100, 50]],
+  ['a drawing', async () => svg('width="100" height="50"'), [480, 240]],
+])('%s becomes a logo', async (_, archivo, medidas) => {
+  const img = new Image();
+  img.src = await reduceLogo(await archivo());
+  await img.decode();
+  expect([img.naturalWidth, img.naturalHeight]).toEqual(medidas);
+});
+
+test('what is no picture is refused in words', async () => {
+  await expect(reduceLogo(new File(['x'], 'a.bmp', { type: 'image/bmp' }))).rejects.toThrow('PNG, JPEG');
+  await expect(reduceLogo(new File(['x'], 'a.png', { type: 'image/png' }))).rejects.toThrow('no se pudo abrir');
+});
+
+test('the number goes where the menu says, and away again', () => {
+  Encabezados.menuNumero(0, 0);
+  const elige = (rotulo: string): void => {
+    const opcion = menus.at(-1)!.find((o) => !o.sep && o.label.startsWith(rotulo));
+    if (opcion && !opcion.sep) opcion.run?.();
+  };
+  elige('Abajo, por fuera');
+  expect(hf()).toMatchObject({ diseno: 'sencillo', num: { donde: 'pie', alinea: 'exterior', activo: true } });
+  Encabezados.menuNumero(0, 0);
+  elige('Quitar');
+  expect([hf()?.num.activo, Pagina.get().numeracion, pasos()]).toEqual([
+    false,
+    false,
+    ['Número de página', 'Quitar los números'],
+  ]);
+});
+
+test('regions leave the bands in one step, with what lies on them', () => {
+  Pagina.set({ hf: {} as Hf });
+  const cajas = [pon({ y: 20 }), pon({ y: 1000, x: 300 })];
+  expect(Motor.encajar(hoja)).toMatchObject({ movidas: 2, altas: 0 });
+  expect([cajas.map((r) => r.y), pasos().at(-1)]).toEqual([[110, 1166], 'Encajar en las páginas']);
+  expect(Motor.encajar(hoja).movidas).toBe(0);
+  expect(dicho).toEqual([expect.stringContaining('2 regiones movidas'), expect.stringContaining('Ya estaba')]);
+  Pagina.set({ margenes: { arriba: 100, abajo: 100 }, tamano: 'a5', orientacion: 'apaisada' });
+  expect(Motor.encajar(hoja).movidas).toBe(0);
+  expect(dicho.at(-1)).toContain('márgenes');
+});
