@@ -12,7 +12,8 @@ export function busca(texto: unknown): ElementoQuimico {
   }
   const exacto = porSimbolo(t) ?? porNombre(t);
   if (exacto) return exacto;
-  const [uno, ...mas] = ELEMENTOS.filter((e) => quita(e.nombre).startsWith(quita(t)));
+  const principio = quita(t);
+  const [uno, ...mas] = ELEMENTOS.filter((e) => quita(e.nombre).startsWith(principio));
   if (uno && !mas.length) return uno;
   if (uno) {
     const nombres = [uno, ...mas].map((e) => e.nombre).join(', ');

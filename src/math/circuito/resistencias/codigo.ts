@@ -168,49 +168,52 @@ function bandaTemperatura(tc: number): string {
 }
 
 const AVISO_ROSA = 'El rosa (×0,001) es de la edición 2016 de la norma IEC 60062 y casi no se ve.';
+const CON_CERO = ' Muchos fabricantes escriben lo mismo con un primer dígito negro.';
 
-/** The colours of a resistance, rounded to the digits that fit. */
-export function codifica(R: number, n: number, tol?: number, tc = 100): Codificada {
+function avisoRedondeo(R: number, escrito: number, d: number): string {
+  const porciento = (100 * (escrito - R)) / R;
+  const error = `${porciento > 0 ? '+' : '−'}${numTxt(Math.abs(porciento), 2)} %`;
+  return `Con ${d} cifras, ${conUnidad(R, 'Ω', 8)} se redondea a ${conUnidad(escrito, 'Ω', 6)} (error ${error}).`;
+}
+
+function comprueba(R: number): void {
   if (!Number.isFinite(R)) throw new Error('El valor no es un número.');
   if (R === 0) {
     throw new Error('0 Ω no lleva código: es una resistencia de cero ohmios (un puente), con una sola banda negra.');
   }
   if (R < 0) throw new Error('Una resistencia tiene que ser mayor que 0.');
+}
+
+/** The colours of a resistance, rounded to the digits that fit. */
+export function codifica(R: number, n: number, tol?: number, tc = 100): Codificada {
+  comprueba(R);
   papeles(n);
-  const deTol = bandaTolerancia(tol ?? (n === 4 ? 5 : 1), n);
   const d = n === 4 ? 2 : 3;
+  const deTol = bandaTolerancia(tol ?? (n === 4 ? 5 : 1), n);
   const [numero, e] = cifrasDe(R, d);
   const mult = e < -3 || e > 9 ? undefined : queDice('mult', Number(`1e${e}`));
   if (!mult) throw fueraDeEscala(e, d, n);
-  const deTc = n === 6 ? [bandaTemperatura(tc)] : [];
-  const cifras = String(numero);
-  const bandas = [...deDigito(cifras), mult.id, deTol, ...deTc];
+  const cola = [deTol, ...(n === 6 ? [bandaTemperatura(tc)] : [])];
+  const bandas = [...deDigito(String(numero)), mult.id, ...cola];
   const escrito = limpio(Number(`${numero}e${e}`));
   const errorRel = (escrito - R) / R;
   const exacto = Math.abs(errorRel) <= 1e-9;
-  const avisos: string[] = [];
-  if (!exacto) {
-    const signo = errorRel > 0 ? '+' : '−';
-    avisos.push(
-      `Con ${d} cifras, ${conUnidad(R, 'Ω', 8)} se redondea a ${conUnidad(escrito, 'Ω', 6)} (error ${signo}${numTxt(Math.abs(100 * errorRel), 2)} %).`,
-    );
-  }
   const rosa = mult.id === 'rosa';
   const conCero = rosa && numero % 10 === 0;
-  if (rosa) {
-    avisos.push(AVISO_ROSA + (conCero ? ' Muchos fabricantes escriben lo mismo con un primer dígito negro.' : ''));
-  }
   return {
     bandas,
     R: escrito,
     exacto,
     errorRel,
-    cifras,
+    cifras: String(numero),
     n,
-    avisos,
-    ...(deTol === 'ninguna' ? { bandasDibujadas: bandas.slice(0, 3) } : {}),
-    ...(conCero
-      ? { alternativa: [...deDigito(String(numero / 10).padStart(d, '0')), queDice('mult', 0.01)!.id, deTol, ...deTc] }
-      : {}),
+    avisos: [
+      ...(exacto ? [] : [avisoRedondeo(R, escrito, d)]),
+      ...(rosa ? [AVISO_ROSA + (conCero ? CON_CERO : '')] : []),
+    ],
+    ...(deTol === 'ninguna' && { bandasDibujadas: bandas.slice(0, 3) }),
+    ...(conCero && {
+      alternativa: [...deDigito(String(numero / 10).padStart(d, '0')), queDice('mult', 0.01)!.id, ...cola],
+    }),
   };
 }

@@ -1,4 +1,5 @@
 import { bonito } from '../comun/palabras';
+import { rotuloDeLibro } from '../tarjeta-pieza/rotulo';
 import type { Paso } from './kennelly';
 import { conUnidadTex, numTex } from './numeros';
 
@@ -32,7 +33,7 @@ const paralelo = (x: number, y: number): number => (x * y) / (x + y);
 function comprueba(r: RamasPuente, V: number): void {
   for (const k of RAMAS) {
     if (!(r[k] > 0 && Number.isFinite(r[k]))) {
-      throw new Error(`${bonito(k.replace('R', 'R_'))} tiene que ser una resistencia mayor que 0.`);
+      throw new Error(`${bonito(rotuloDeLibro(k).texto)} tiene que ser una resistencia mayor que 0.`);
     }
   }
   if (!Number.isFinite(V)) throw new Error('Falta la tensión de la fuente.');

@@ -5,8 +5,9 @@ import { equipotenciales, mallaV, niveles } from './niveles';
 import { puntosNulos } from './nulos';
 
 export type { Campo, Carga, Fuerza, MuestraPerfil, Parte } from './campo';
-export type { Eje, FinLinea, LineaCampo, LineasCampo, LineaTrazada } from './lineas';
+export type { Eje, LineaCampo, LineasCampo } from './lineas';
 export type { Equipotencial } from './niveles';
+export type { FinLinea, LineaTrazada } from './traza';
 
 /** Point charges in a plane: fields, potentials, forces, field lines and equipotentials, in SI units. */
 export const Electrostatica = {

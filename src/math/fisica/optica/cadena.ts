@@ -1,6 +1,6 @@
 import { numeroLlano } from '../../../core/comun/texto';
 import { type Etapa, enSuSentido, etapa } from './etapa';
-import { type ElementoOptico, EPS, type ObjetoEtapa, type ObjetoOptico, type Sentido } from './tipos';
+import { type Dioptrio, type ElementoOptico, EPS, type ObjetoEtapa, type ObjetoOptico, type Sentido } from './tipos';
 
 /** Two mirrors that face each other would go on for ever. */
 const MAX_ETAPAS = 40;
@@ -60,22 +60,53 @@ function finalDe(etapas: readonly Etapa[]): ImagenFinal {
   return { x, h, s, real: s * (x - ultima.x) > EPS, m: etapas.reduce((m, e) => m * e.m, 1) };
 }
 
+/** A surface that begins in another medium than the light comes through; null when all is well. */
+function avisoMedio(e: Dioptrio, i: number, s: Sentido, medio: number | undefined): string | null {
+  const { n1 } = enSuSentido(e, s);
+  if (medio === undefined || Math.abs(medio - n1) <= 1e-9 * medio) return null;
+  const n = numeroLlano(medio);
+  return `al dioptrio ${i + 1} la luz llega por un medio de índice ${n}, y él empieza en n=${numeroLlano(n1)}: si es el mismo vidrio, escríbele n${s > 0 ? 1 : 2}=${n}`;
+}
+
+/** The light on its way: where it is, which way it goes, and what it carries. */
+interface Luz {
+  x: number;
+  s: Sentido;
+  ve: ObjetoEtapa;
+  /** The element just left. */
+  dejado: number;
+  /** What the last surface left it in. */
+  medio?: number;
+}
+
+function sale(objeto: ObjetoOptico): Luz {
+  if (!objeto.infinito) return { x: objeto.x, s: 1, ve: { x: objeto.x, h: objeto.h }, dejado: -1 };
+  return { x: LEJOS, s: 1, ve: { inf: true, th: -Math.tan(((objeto.angulo ?? 0) * Math.PI) / 180) }, dejado: -1 };
+}
+
+const tras = (luz: Luz, hecha: Etapa): Luz => ({
+  x: hecha.x,
+  s: hecha.sSale,
+  ve: hecha.thSale === undefined ? { x: hecha.xImg, h: hecha.hImg } : { inf: true, th: hecha.thSale },
+  dejado: hecha.idx,
+  medio: hecha.n2 ?? luz.medio,
+});
+
+function enPantalla({ i, x, s }: PantallaAlcanzada, final: ImagenFinal): PantallaAlcanzada {
+  if (!('x' in final)) return { i, x, s };
+  const desenfoque = final.x - x;
+  return { i, x, s, desenfoque, enfocada: Math.abs(desenfoque) < 1e-4 * Math.max(1, Math.abs(x)) };
+}
+
 /** Follows the light from element to element, each looking at the image that the one before made. */
 export function cadena(elementos: readonly ElementoOptico[], objeto: ObjetoOptico): Cadena {
   const etapas: Etapa[] = [];
   const secuencia: PasoLuz[] = [];
   const avisos = new Set<string>();
   let pantalla: PantallaAlcanzada | null = null;
-  let ve: ObjetoEtapa = objeto.infinito
-    ? { inf: true, th: -Math.tan(((objeto.angulo ?? 0) * Math.PI) / 180) }
-    : { x: objeto.x, h: objeto.h };
-  let x = ve.inf ? LEJOS : ve.x;
-  let s: Sentido = 1;
-  let dejado = -1;
-  /** What the last surface left the light in. */
-  let medio: number | undefined;
-
+  let luz = sale(objeto);
   while (true) {
+    const { x, s, ve, dejado, medio } = luz;
     const i = siguiente(elementos, x, s, dejado);
     const e = elementos[i];
     if (!e) break;
@@ -95,29 +126,13 @@ export function cadena(elementos: readonly ElementoOptico[], objeto: ObjetoOptic
       );
       break;
     }
-    if (e.tipo === 'dioptrio') {
-      const { n1, n2 } = enSuSentido(e, s);
-      if (medio !== undefined && Math.abs(medio - n1) > 1e-9 * medio) {
-        avisos.add(
-          `al dioptrio ${i + 1} la luz llega por un medio de índice ${numeroLlano(medio)}, y él empieza en n=${numeroLlano(n1)}: si es el mismo vidrio, escríbele n${s > 0 ? 1 : 2}=${numeroLlano(medio)}`,
-        );
-      }
-      medio = n2;
-    }
+    const aviso = e.tipo === 'dioptrio' ? avisoMedio(e, i, s, medio) : null;
+    if (aviso) avisos.add(aviso);
     const hecha = etapa(e, s, ve, i);
     etapas.push(hecha);
     secuencia.push({ i, s, sSale: hecha.sSale });
-    ve = hecha.thSale === undefined ? { x: hecha.xImg, h: hecha.hImg } : { inf: true, th: hecha.thSale };
-    x = e.x;
-    s = hecha.sSale;
-    dejado = i;
+    luz = tras(luz, hecha);
   }
-
   const final = finalDe(etapas);
-  if (pantalla && 'x' in final) {
-    const desenfoque = final.x - pantalla.x;
-    const enfocada = Math.abs(desenfoque) < 1e-4 * Math.max(1, Math.abs(pantalla.x));
-    pantalla = { ...pantalla, desenfoque, enfocada };
-  }
-  return { etapas, final, secuencia, pantalla, avisos: [...avisos] };
+  return { etapas, final, secuencia, pantalla: pantalla && enPantalla(pantalla, final), avisos: [...avisos] };
 }

@@ -20,7 +20,8 @@ export function busca(texto: unknown): CuerpoSolar {
   if (!t) throw new Error('Escribe un cuerpo: Tierra, Júpiter, Luna, Titán…');
   const exacto = por(t);
   if (exacto) return exacto;
-  const [uno, ...mas] = CUERPOS.filter((c) => quita(c.nombre).startsWith(quita(t)));
+  const principio = quita(t);
+  const [uno, ...mas] = CUERPOS.filter((c) => quita(c.nombre).startsWith(principio));
   if (uno && !mas.length) return uno;
   const nombres = (cuerpos: readonly CuerpoSolar[]): string => cuerpos.map((c) => c.nombre).join(', ');
   throw new Error(

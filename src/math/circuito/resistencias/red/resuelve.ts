@@ -1,4 +1,5 @@
 import { bonito } from '../../comun/palabras';
+import { rotuloDeLibro } from '../../tarjeta-pieza/rotulo';
 import { conUnidad, conUnidadTex, numTex } from '../numeros';
 import { hojasDe } from './escribe';
 import type { GrupoRed, GrupoResuelto, HojaRed, Red, RedResuelta } from './tipos';
@@ -44,7 +45,7 @@ const LETRAS = 'ABCDEFGHJKLMNPQSTUVWXYZ';
 
 const nombresDeHoja = (h: HojaRed): Nombres =>
   h.nombre
-    ? { txt: bonito(h.nombre.replace('R', 'R_')), tex: h.nombre.replace(/R(\d+)/, 'R_{$1}') }
+    ? { txt: bonito(rotuloDeLibro(h.nombre).texto), tex: h.nombre.replace(/R(\d+)/, 'R_{$1}') }
     : { txt: conUnidad(h.valor, 'Ω'), tex: conUnidadTex(h.valor, 'Ω') };
 
 const suma = (xs: readonly number[]): number => xs.reduce((s, x) => s + x, 0);
