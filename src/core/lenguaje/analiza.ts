@@ -9,6 +9,16 @@ import type { Nodo, NodoMatrix } from './tipos';
 /** Deeper than this nothing can be evaluated, and the reader's own calls would fill the stack. */
 const MAX_ANIDADO = 250;
 
+const ANGULO = new Set(['deg', '°', 'rad', 'grad', 'arcmin', 'arcsec']);
+const DE_CIRCUITO = /^[munpµkMG]?(?:V|A|Ω|ohm|Ohm|W|VA|S)$/;
+
+const llevaPi = (n: Nodo): boolean => {
+  if (n.type === 'id') return n.name === 'pi' || n.name === 'π';
+  return n.type === 'neg' || n.type === 'group'
+    ? llevaPi(n.arg)
+    : n.type === 'bin' && (llevaPi(n.left) || llevaPi(n.right));
+};
+
 const RAICES = new Set(['sqrt', 'cbrt', 'raiz4']);
 const ABREN = new Set(['(', '[', '{', '|', '∅']);
 const INDEXABLES = new Set<Nodo['type']>(['id', 'index', 'call', 'matrix']);
@@ -79,8 +89,33 @@ export class Lector extends Cantidades {
       ultimo = this.unario();
       producto = new Pegado(producto, ultimo);
     }
-    // 10∠30°: modulus and phase
-    return this.toma('∠') ? { type: 'call', name: 'fasor', args: [producto, this.implicito(enArgumento)] } : producto;
+    return this.toma('∠') ? this.fasor(producto, enArgumento) : producto;
+  }
+
+  /** 10∠30° V and 10 V∠π/4: modulus and phase, and the unit of the whole behind them. */
+  private fasor(modulo: Nodo, enArgumento: boolean): Nodo {
+    let fase = this.unario();
+    while (this.empiezaOperando(enArgumento) && !this.esUnidadDeFasor(fase)) fase = new Pegado(fase, this.unario());
+    // 10∠30°/5 is a quotient of the whole
+    if (llevaPi(fase) && this.es('/') && this.mira(1).type === 'num' && !this.es('∠', this.mira(2))) {
+      this.i++;
+      fase = { type: 'bin', op: '/', left: fase, right: this.primario() };
+    }
+    let fasor: Nodo = { type: 'call', name: 'fasor', args: [modulo, fase] };
+    while (this.empiezaOperando(enArgumento)) {
+      const unidad = this.unario();
+      if (unidad.type === 'id') unidad.unitHint = true;
+      fasor = new Pegado(fasor, unidad);
+    }
+    return fasor;
+  }
+
+  /** Behind an angle with its unit any other unit is the phasor's; behind a bare one those of circuits. */
+  private esUnidadDeFasor(fase: Nodo): boolean {
+    const { type, value, hint } = this.actual;
+    if (type !== 'id' || ANGULO.has(value)) return false;
+    const conUnidad = fase instanceof Pegado && fase.right.type === 'id' && ANGULO.has(fase.right.name);
+    return (conUnidad && (hint || !!this.opciones.isUnit?.(value))) || DE_CIRCUITO.test(value);
   }
 
   /** The measure with one part more, as a sum in parentheses, and the unit of that part. */

@@ -114,6 +114,7 @@ describe('expressions', () => {
     ['1.5·10^-7 °C - 3*10**(8)*unidad_m', '(- (· 1.5e-7 @degC) (· 300000000 @m))'],
     ['1/2·10^3 m + 3·10^2', '(+ (* (/ 1 2) (· pow(10 3) m)) (* 3 pow(10 2)))'],
     ['10∠30° + 1', '(+ fasor(10 (· 30 @deg)) 1)'],
+    ['10 V∠π/4', 'fasor((· 10 V) (/ pi 4))'],
     // a measure in parts is a sum; a number after a letter is not
     ['3 h 20 min 5 s', 'group((+ (+ (· 3 h) (· 20 min)) (· 5 s)))'],
     ['-3 h 20 min', 'group((- (· neg(3) h) (· 20 min)))'],

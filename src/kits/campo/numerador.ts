@@ -14,14 +14,17 @@ function conParentesis(funcion: Atomo): boolean {
 
 /**
  * Where the numerator of «2cos(x)^2/3» and «ln(2)t/3» begins. The field would leave the function outside and draw
- * 2cos((x)²/3). Nothing when no function with parentheses stands there, since the field then does it right.
+ * 2cos((x)²/3). In «10∠π/4» it is the phase. Nothing when neither stands there, since the field then does it right.
  */
 export function inicioConFuncion(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
   let atomo: Atomos | undefined = modelo?.at(mf.position);
   let hayFuncion = false;
+  let hayPi = false;
   while (atomo && atomo.type !== 'first' && (atomo.isFunction ? conParentesis(atomo) : FACTOR.test(atomo.type))) {
+    if (hayPi && atomo.command === '\\angle') return modelo!.offsetOf(atomo);
     hayFuncion ||= atomo.isFunction === true;
+    hayPi ||= atomo.command === '\\pi';
     atomo = atomo.leftSibling;
   }
   return hayFuncion ? modelo!.offsetOf(atomo!) : undefined;

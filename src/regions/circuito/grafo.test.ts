@@ -72,6 +72,8 @@ describe('the angular frequency', () => {
     ['2·π·60 Hz', '', 120 * Math.PI],
     ['2πf', 'f := 50 Hz', 100 * Math.PI],
     ['ω', 'omega := 500 rad/s', 500],
+    ['ω', 'ω := 120π Hz', 120 * Math.PI],
+    ['120π Hz', '', 120 * Math.PI],
     ['ω', 'omega := 120*pi*(1 Hz)', 120 * Math.PI],
     ['ω', 'f := 60 Hz; g := 2*pi*f; omega := g', 120 * Math.PI],
   ])('«%s» with «%s»', (w, formulas, esperada) => {

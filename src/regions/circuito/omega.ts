@@ -4,6 +4,7 @@ import type { Ambito } from '../../core/evaluador/contexto';
 import { evaluate } from '../../core/evaluador/despacho';
 import { isComplex, isQuantity, type Valor } from '../../core/evaluador/valores';
 import { masAbajo } from '../../core/evaluador/variables';
+import { nombreUnico } from '../../core/grafo/nombres';
 import { recorre } from '../../core/lenguaje/arbol';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { D, dimEq } from '../../core/unidades/dimension';
@@ -50,10 +51,10 @@ function conPi(expr: Nodo, hoja: Pick<GrafoHoja, 'definitions' | 'nodes'>, visto
   const nombres: string[] = [];
   recorre(expr, (n) => void (n.type === 'id' && nombres.push(n.name)));
   if (nombres.some((n) => n === 'pi' || n === 'π')) return true;
-  const nuevos = nombres.filter((n) => !vistos.has(n));
+  const nuevos = nombres.map(nombreUnico).filter((n) => !vistos.has(n));
   for (const n of nuevos) vistos.add(n);
   return hoja.definitions().some(({ name, id }) => {
-    const s = nuevos.includes(name) ? hoja.nodes.get(id)?.statement : null;
+    const s = nuevos.includes(nombreUnico(name)) ? hoja.nodes.get(id)?.statement : null;
     return s?.type === 'define' && s.expr !== null && conPi(s.expr, hoja, vistos);
   });
 }

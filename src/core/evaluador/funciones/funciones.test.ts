@@ -181,6 +181,7 @@ test.each([
     'phasors',
     `fasor(10, 90) = ⟶ 10i
      fasor(10 V, pi/2) = ⟶ 10i V ⚠ nada
+     10∠π/6 V = ⟶ (8.66025 + 5i) V ⚠ nada
      a_0 := 1
      fasor(10, a_0) = ⟶ 5.40302 + 8.41471i ⚠ se leyó en radianes
      polar(3 + 4i) = ⟶ [5; 53.1301°]

@@ -2,6 +2,7 @@ import type { Contexto } from '../../../core/evaluador/contexto';
 import { type Complejo, limpia } from '../../../core/numerico/complejo';
 import type { Dim } from '../../../core/unidades/tipos';
 import { motivoDe } from '../../../kits/comun';
+import { avisoDeMiles } from '../../formulas/lectura-llana';
 import type { Convenio, PapelPieza } from '../comun/tipos';
 import { papel } from '../solucion/papel';
 import { inverosimil, legible, sinReactancia } from './legible';
@@ -81,7 +82,11 @@ export function interpreta(
   // 10 Ω∠90° has no real part, only rounding
   const z = leido.im ? limpia(leido) : leido;
   const avisos = (ctx.avisos as { clave: string; texto: string }[]).filter((a) => !RUIDO.test(a.clave));
-  const reparos = [sinReactancia(escrito.trim(), tipo, z, suyo.papel), inverosimil(escrito.trim(), z, suyo.papel)];
+  const reparos = [
+    avisoDeMiles(texto) ?? '',
+    sinReactancia(escrito.trim(), tipo, z, suyo.papel),
+    inverosimil(escrito.trim(), z, suyo.papel),
+  ];
   return {
     ...lectura,
     ok: true,

@@ -74,6 +74,7 @@ test.each([
   ['2 MF', 'C', '«2 MF» son 2 000 000 faradios, un valor enorme para un circuito de clase. ¿Quería m (mili)?'],
   ['0.001 mΩ', 'R', '«0.001 mΩ» son 0,000001 ohmios, un valor diminuto para un circuito de clase. ¿Quería M (mega)?'],
   ['1 GV', 'V', 'Revise el prefijo.'],
+  ['1.000 Ω', 'R', '«1.000» se leyó como 1, no como 1000.'],
   ['2 kΩ', 'C', 'cuenta como una resistencia. La impedancia de un condensador sería −j2 kΩ.'],
 ])('«%s» on a %s is out of the common', (texto, tipo, aviso) => {
   const r = interpreta(texto, tipo);
