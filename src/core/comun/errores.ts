@@ -57,6 +57,8 @@ export class DependencyError extends Error {
     readonly dependencia?: string,
     /** The name is defined only further down the sheet. */
     readonly masAbajo = false,
+    /** Its definition waits for a letter's value, as a law does, or is no number. */
+    readonly sinValor = false,
   ) {
     super(mensaje);
   }

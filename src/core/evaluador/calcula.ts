@@ -1,9 +1,9 @@
-import { Desborde } from '../comun/errores';
+import { Desborde, EvalError } from '../comun/errores';
 import type { Nodo } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
 import { noCabe, sinDesborde } from './desborde';
 import { evaluate } from './despacho';
-import { conLetraSuelta } from './sueltas';
+import { conLetraSuelta, letraSinValor, SIN_VALOR } from './sueltas';
 import type { Valor } from './valores';
 
 /** The value of a whole formula, also when a step of it does not fit in a double; its failures are told to a person. */
@@ -15,6 +15,15 @@ export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor
     const rescatado = error instanceof Desborde ? sinDesborde(expr, ambito, ctx) : null;
     if (!rescatado) throw conLetraSuelta(error, expr, ambito, ctx);
     return rescatado;
+  }
+  const letra = letraSinValor(expr, valor, ambito, ctx);
+  if (letra) {
+    // the message says it already
+    if (ctx.avisos) ctx.avisos.length = 0;
+    throw new EvalError(`«${letra}» ${SIN_VALOR}. Dáselo más arriba, por ejemplo ${letra} := 2.`, undefined, {
+      clase: 'sin-valor',
+      nombre: letra,
+    });
   }
   return noCabe(valor, expr, ambito, ctx);
 }

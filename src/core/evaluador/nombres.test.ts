@@ -93,13 +93,13 @@ describe('names in a sheet', () => {
        2 a x = ⟶ ✗ «a» todavía no tiene un valor definido
        1/a = ⟶ ✗ «a» todavía no tiene un valor definido
        5 kg/a = ⟶ 5 kg/yr
-       m*t = ⟶ 2 kg·t ⚠ «t» no es una variable de la hoja
+       m*t = ⟶ ✗ «t» todavía no tiene un valor definido
        μN = ⟶ 1 μN
        mu := 0.3
        N := 50 unidad_N
        f_r := μN = ⟶ 15 N ⚠ tus variables
        3 μN = ⟶ 3 μN
-       m g = ⟶ 2 kg·g ⚠ «g» no es una variable de la hoja`,
+       m g = ⟶ ✗ «g» todavía no tiene un valor definido`,
     ],
     [
       'logic words can be names',
@@ -145,3 +145,12 @@ test('every physical constant can be read with its unit', () => {
     expect(Evaluator.isQuantity(q) && q.si, nombre).toBe(valor * factor);
   }
 });
+
+test('laws: letters without a value are no units, nor constants that make no sense', () =>
+  compruebaHoja(`m := 2 kg
+     E_p := m g h ⟶ ✗ «g» todavía no tiene un valor definido
+     g := 9.8 m/s^2
+     E_p := m g h ⟶ ✗ «h» todavía no tiene un valor definido
+     E := m c^2 = ⟶ 1.79751×10^17 J
+     F := 10 N
+     F = m*a ⟶ →`));

@@ -74,7 +74,8 @@ test.each([
     'a target unit that is also a variable explains itself',
     `a := 4
      x := 3
-     x^2 = a ⟶ ✗ «a» detrás del «=» se leyó como el año
+     x^2 = a ⟶ →
+     x^2 = a*kg ⟶ ✗ «a» detrás del «=» se leyó como el año
      m := 3 kg
      72 km/h = m/s ⟶ 20 m/s ⚠ nada`,
   ],

@@ -3,7 +3,7 @@ import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica } from '../lenguaje/nombres';
-import type { Nodo, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
@@ -127,6 +127,14 @@ function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letras
   return letras.length >= letrasMinimas && letras.every(Boolean) && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
 }
 
+/** F = m·a below the values of F and m, where the right side was tried as a unit of another kind. */
+function esLeyConValores({ unit, alt }: SentenciaEval, error: unknown): boolean {
+  if (!alt || !(error instanceof EvalError) || error.motivo?.clase !== 'letra-tapada') return false;
+  const nombres: NodoId[] = [];
+  recorre(unit!, (n) => void (n.type === 'id' && nombres.push(n)));
+  return nombres.every((n) => !n.unitHint && /^.(?:_.*|\d*)$/u.test(n.name));
+}
+
 /** F = μN below the values of μ and N: no micronewtons. */
 const esRozamiento = ({ unit }: SentenciaEval, ambito: Ambito | null): boolean =>
   unit?.type === 'id' &&
@@ -137,8 +145,8 @@ function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Co
   try {
     muestra(resultado, aplicaUnidad(valor, s.unit!, ambito, ctx), ctx);
   } catch (error) {
-    // A = B: amperes in bytes are asked for by nobody either.
-    if (!esLey(s, ambito, 1)) throw error;
+    // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
+    if (!esLey(s, ambito, 1) && !esLeyConValores(s, error)) throw error;
     resultado.needsSymbolic = true;
     ctx.avisos.length = 0;
   }

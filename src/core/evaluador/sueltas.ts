@@ -1,9 +1,12 @@
 import { ErrorDimensional } from '../comun/errores';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo } from '../lenguaje/tipos';
+import { isUnit } from '../unidades/registro';
+import type { Dim } from '../unidades/tipos';
 import { CONSTANTES } from './constantes';
 import type { Ambito, Contexto } from './contexto';
 import { conArticulo } from './unidad';
+import { isQuantity, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
 /** What the message of a name without a value always says. */
@@ -15,6 +18,61 @@ const LEIDA = /^(suelta|constante):(.)$/u;
 /** "2c + 3" is algebra; beside units and values c is the speed of light. */
 const soloLetras = (expr: Nodo, ambito: Ambito | null): boolean =>
   [...freeNames(expr).vars].every((n) => n.length === 1 && variableOFallo(n, ambito, null) === undefined);
+
+interface Factor {
+  nodo: Nodo;
+  arriba: boolean;
+}
+
+/** The factors of a product as they are written, over its bar and under it. */
+function factores(n: Nodo, arriba = true): Factor[] {
+  if (n.type === 'group' || n.type === 'neg') return factores(n.arg, arriba);
+  if (n.type === 'pow') return factores(n.base, arriba);
+  if (n.type !== 'bin') return [{ nodo: n, arriba }];
+  return [...factores(n.left, arriba), ...factores(n.right, arriba === (n.op !== '/'))];
+}
+
+const [LONGITUD, MASA, TIEMPO, TEMPERATURA] = [0, 1, 2, 4];
+
+/**
+ * Whether a letter can be its constant in a product worth this, beside the quantities over the bar: Q = m·c·ΔT has no
+ * speed of light in it, V = R·I no constant of gases, and V = πr²·h no Planck.
+ */
+const ES_CONSTANTE: Readonly<Record<string, (valor: Dim, arriba: readonly Dim[]) => boolean>> = {
+  c: (valor) => !valor[TEMPERATURA],
+  R: (valor) => !valor[TEMPERATURA],
+  h: (_, arriba) => !arriba.some((d) => d[MASA] || (d[LONGITUD] && !d[TIEMPO])),
+};
+
+/**
+ * E := m g h with a mass and a height but no g: nobody means grams there. The letter that was taken for a unit or a
+ * constant beside quantities, and has no value; null where the reading makes sense.
+ */
+export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, { avisos }: Contexto): string | null {
+  const leidas = avisos?.map(({ clave }) => LEIDA.exec(clave)).filter((m) => m !== null) ?? [];
+  if (leidas.length === 0 || expr.type !== 'bin' || !isQuantity(valor)) return null;
+  const todos = factores(expr);
+  const variable = ({ nodo }: Factor): Valor | undefined =>
+    nodo.type === 'id' && !nodo.unitHint ? variableOFallo(nodo.name, ambito, undefined) : undefined;
+  const magnitudes = todos.flatMap((f) => {
+    const v = variable(f);
+    return v !== undefined && isQuantity(v) && !v.isDimensionless() ? [{ dim: v.dim, arriba: f.arriba }] : [];
+  });
+  const son = (como: string): string[] => leidas.filter((m) => m[1] === como).map((m) => m[2]!);
+  const constantes = son('constante');
+  /** In m·9.8 m/s² the seconds belong to the number, and in ½ m g the grams do not. */
+  const deMedida = (i: number): boolean => {
+    const n = todos.findLastIndex(({ nodo }, k) => k < i && nodo.type === 'num');
+    const entre = todos.slice(n + 1, i);
+    return n >= 0 && entre.every((f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && (n > 0 || !variable(f)));
+  };
+  const unidad = son('suelta').find((n) =>
+    todos.some(({ nodo }, i) => nodo.type === 'id' && nodo.name === n && !deMedida(i)),
+  );
+  if (unidad && (magnitudes.length > 0 || constantes.length > 0)) return unidad;
+  const sobre = magnitudes.filter((m) => m.arriba).map((m) => m.dim);
+  return (magnitudes.length > 0 && constantes.find((n) => ES_CONSTANTE[n]?.(valor.dim, sobre) === false)) || null;
+}
 
 /**
  * "t² − 4 > 0" on a sheet without a t: nobody takes four from a squared tonne. Where the classes of a calculation do not

@@ -4,6 +4,10 @@ import { isFn, type Valor } from './valores';
 /** The name is defined only further down the sheet. */
 export const masAbajo = (error: unknown): boolean => (error as { masAbajo?: boolean } | null)?.masAbajo === true;
 
+/** A law such as s := v·t above leaves the seconds alone: it gives its letter no value. */
+const noTapa = (error: unknown): boolean =>
+  masAbajo(error) || (error as { sinValor?: boolean } | null)?.sinValor === true;
+
 /**
  * The variable visible from here that hides a unit or a constant of the same name. A definition further down does not
  * hide, since the sheet is read from top to bottom; neither does a function. Any other failure of the variable is what
@@ -15,7 +19,7 @@ export function variableQueTapa(nombre: string, ambito: Ambito | null): Valor | 
     const valor = ambito.get(nombre);
     return valor !== undefined && isFn(valor) ? undefined : valor;
   } catch (error) {
-    if (masAbajo(error)) return undefined;
+    if (noTapa(error)) return undefined;
     throw error;
   }
 }

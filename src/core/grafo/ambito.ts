@@ -60,12 +60,21 @@ function valorDe(nodo: NodoGrafo, nombre: string, lector: NodoGrafo | null): Val
   const error = r.error ?? errorDe(r, nombre);
   if (error) {
     const mensaje = heredado(nombre, error);
-    if (lector) lector.fallo = mensaje;
-    throw new DependencyError(mensaje, nodo.id);
+    const espera = r.sinValor === true;
+    if (lector) {
+      lector.fallo = mensaje;
+      lector.falloSinValor = espera;
+    }
+    throw new DependencyError(mensaje, nodo.id, false, espera);
   }
   if (r.valores && Object.hasOwn(r.valores, nombre)) return r.valores[nombre];
   if (r.value === undefined && r.needsSymbolic) {
-    throw new DependencyError(`«${nombre}» es un resultado simbólico y aquí hace falta un valor numérico.`);
+    throw new DependencyError(
+      `«${nombre}» es un resultado simbólico y aquí hace falta un valor numérico.`,
+      undefined,
+      false,
+      true,
+    );
   }
   return r.value;
 }

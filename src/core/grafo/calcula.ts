@@ -25,6 +25,8 @@ export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resulta
   }
   // a table or a plot tells it in a sentence of its own
   if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;
+  const heredado = resultado.dependencyError && nodo.falloSinValor;
+  if (heredado || resultado.motivo?.clase === 'sin-valor') resultado.sinValor = true;
   return resultado;
 }
 

@@ -231,6 +231,13 @@ test('glued letters without a value say what their product says', () => {
   expect(que(g, 'f')).toContain('«c» está definido más abajo');
 });
 
+test('a law that waits for its letters hides no unit', () => {
+  const g = hoja('s := v*t', '3 m/s =', 'm := 3q', 'd := 5 m', 's =', 'm := 1/0', '2 m =');
+  expect(['b', 'd'].map((id) => que(g, id))).toEqual([3, 5]);
+  expect(que(g, 'e')).toContain('«s» no se pudo calcular');
+  expect(que(g, 'g')).toContain('cero');
+});
+
 test('another name for a function or its derivative is a function too', () => {
   const g = hoja('s(t) := 5t^2', "v := s'", "a := v'", 'g := s', 'a(3) =', '2v(3) =', 'g(2) =');
   expect(['e', 'f', 'g'].map((id) => que(g, id))).toEqual([10, 60, 20]);

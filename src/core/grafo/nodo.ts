@@ -45,6 +45,8 @@ export class NodoGrafo implements GraphNode {
   ambito: Ambito | null = null;
   /** What the last name that failed it said, while it is being computed. */
   fallo: string | null = null;
+  /** Whether that name only waits for a value. */
+  falloSinValor = false;
 
   constructor(
     readonly id: string,

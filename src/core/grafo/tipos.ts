@@ -25,6 +25,8 @@ export interface Resultado {
   error: string | null;
   /** Name of the error kind that was thrown. */
   errorName?: string;
+  /** It failed for want of a letter's value, its own or one above. */
+  sinValor?: true;
   /** What the error is about, for whoever acts on it. */
   motivo?: Motivo;
   /** The work belongs to the algebra engine; there is no value and no error. */

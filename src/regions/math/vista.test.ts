@@ -178,7 +178,9 @@ test('a law below the values of its letters is no fault', () => {
     ['F', quantity(200, 'N')],
     ['a', quantity(2, 'm/s^2')],
   ]);
-  const lastResult = Evaluator.runStatement(leeFormula(r`F=m\cdot a`, () => false).sentencia!, scope, {});
+  const corre = (latex: string) => Evaluator.runStatement(leeFormula(latex, () => false).sentencia!, scope, {});
+  expect(corre(r`F=m\cdot a`)).toMatchObject({ error: null, needsSymbolic: true });
+  const lastResult = corre(r`F=kg\cdot a`);
   expect(lastResult.error).toContain('No se puede convertir');
   const clase = (latex: string) => vistaDe(estado(latex, { lastResult }), enCalma)!.clase;
   expect([clase(r`F=m\cdot a`), clase('F='), clase(r`v\coloneq F=a`)]).toEqual([

@@ -275,3 +275,16 @@ describe('glued letters', () => {
     expect(partePegadas(st, sitio).st).toBe(st);
   });
 });
+
+test('a constant of physics is no unknown, and a law whose letters all have values asks for one', () => {
+  const gas = ['P := 2 atm', 'n := 1 mol', 'T := 300 K'];
+  const tarea = (defs: string[], linea: string): Decision => {
+    const [st, sitio] = hojaCon(...defs)(linea);
+    return tareaDeSentencia(st, sitio);
+  };
+  expect(tarea(gas, 'P*V = n*R*T')).toMatchObject({ tarea: { variable: 'V' }, conUnidades: { nombres: [...'PnRT'] } });
+  expect(tarea([...gas, 'V := 5 L'], 'P*V = n*R*T')).toMatchObject({
+    error: expect.stringContaining('Todas las letras ya tienen valor en la hoja (P, V, n, T)'),
+  });
+  expect(tarea(['V := 5 V', 'I := 2 A'], 'V = R*I')).toMatchObject({ tarea: { variable: 'R' } });
+});

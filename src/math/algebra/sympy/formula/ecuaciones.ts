@@ -25,12 +25,20 @@ export const comoEcuacion = (nodo: Nodo): NodoCmp => {
   return esIgualdad(n) ? n : { type: 'cmp', op: '=', left: n, right: { type: 'num', value: 0, text: '0' } };
 };
 
-/** Out of the letters that the engine sees, those that the sheet has no value for; all of them if it has one for each. */
+/**
+ * Out of the letters that the engine sees, those that the sheet has no value for; all of them if it has one for each, but
+ * a constant of physics is never asked for.
+ */
 function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
-  const conocidas = new Set(sitio?.conUnidades?.map(({ nombre }) => nombrePy(nombre)));
+  const conocidas = new Map(sitio?.conUnidades?.map(({ nombre, constante }) => [nombrePy(nombre), constante]));
   const quedan = libres.filter((l) => !conocidas.has(l));
-  return quedan.length > 0 ? quedan : libres;
+  return quedan.length > 0 ? quedan : libres.filter((l) => !conocidas.get(l));
 }
+
+/** Every letter has a value above, with its unit: nothing says which of them is asked for. */
+const todasConValor = (libres: readonly string[], sitio: Sitio): boolean =>
+  libres.length > 1 &&
+  libres.every((l) => sitio?.conUnidades?.some(({ nombre, constante }) => nombrePy(nombre) === l && !constante));
 
 /** The name that stands alone on the left of an equation and nowhere else in it. */
 function despejada(nodo: Nodo): string | null {
@@ -77,7 +85,15 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
-  const posibles = sinDespejada(sinValor(p.libres, sitio), nodo, sitio);
+  const preguntadas = sinValor(p.libres, sitio);
+  const posibles = sinDespejada(preguntadas, nodo, sitio);
+  if (!pedida && todasConValor(preguntadas, sitio)) {
+    const letra = comoEscrita(posibles[0]!);
+    return {
+      error: `Todas las letras ya tienen valor en la hoja (${preguntadas.map(comoEscrita).join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
+      motivo: { clase: 'que-letra', letra },
+    };
+  }
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
   if ('error' in elegida) {
     const [primera] = posibles;

@@ -85,7 +85,8 @@ export function avisoUnidadesEscritas(nodo: Nodo): string[] {
 }
 
 /** The engine works without units: the values that have them are left as letters, and this says so. */
-export function avisoConUnidades(lista: readonly ConUnidad[], incognita?: string | null): string[] | null {
+export function avisoConUnidades(todas: readonly ConUnidad[], incognita?: string | null): string[] | null {
+  const lista = todas.filter((c) => !c.constante);
   if (lista.length === 0) return null;
   const varios = lista.length > 1;
   const escritos = lista.map(({ nombre, valor }) => `«${nombre}» (${enFrase(format(valor, { sig: 4 }).texto)})`);

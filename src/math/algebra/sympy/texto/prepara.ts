@@ -6,7 +6,8 @@ import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluado
 import { hijos } from '../../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
-import type { Quantity } from '../../../../core/unidades/tipos';
+import { D, dimEq } from '../../../../core/unidades/dimension';
+import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
@@ -16,6 +17,8 @@ import { valorAPy } from './valores';
 export interface ConUnidad {
   nombre: string;
   valor: Quantity;
+  /** No variable of the sheet but a constant of physics. */
+  constante?: true;
 }
 
 /** Where a formula stands. Without it nothing comes from a sheet. */
@@ -90,10 +93,13 @@ export function nombresLibres(
 }
 
 /** A constant of physics enters only when it is a pure number: the c of ax² + bx + c is no speed of light. */
-const constante = (nombre: string): Quantity | undefined => {
+const sinDimension = (nombre: string): Quantity | undefined => {
   const valor = constanteFisica(nombre);
   return valor?.isDimensionless() ? valor : undefined;
 };
+
+/** Letters that are a constant beside a quantity of some kind, and anything else without it: PV = nRT, V = R·I. */
+const JUNTO_A: Readonly<Record<string, Dim>> = { R: D.temperatura, G: D.masa };
 
 /** Gathers, name by name, what the sheet puts in the place of the letters. */
 class Preparacion {
@@ -101,6 +107,7 @@ class Preparacion {
   readonly fns: Record<string, Fn> = {};
   readonly libres = new Set<string>();
   readonly letras = new Set<string>();
+  private readonly deFisica = new Set<string>();
 
   constructor(
     private readonly valorDe: (nombre: string) => Valor | undefined,
@@ -110,8 +117,23 @@ class Preparacion {
 
   mira(nodo: Nodo, ligados: ReadonlySet<string>): void {
     const { letras, funciones } = nombresLibres(nodo, ligados);
+    for (const nombre of letras) if (this.esConstante(nombre, letras)) this.deFisica.add(nombre);
     for (const nombre of letras) this.letra(nombre);
     for (const nombre of funciones) this.funcion(nombre);
+  }
+
+  /** A law's own constant, k_B or R: it is no unknown. */
+  private esConstante(nombre: string, otras: ReadonlySet<string>): boolean {
+    const junto = Object.hasOwn(JUNTO_A, nombre) ? JUNTO_A[nombre] : undefined;
+    if (!this.conUnidades || this.fijas.has(nombre) || !(junto || nombre.includes('_'))) return false;
+    if (!constanteFisica(nombre) || this.valorDe(nombre) !== undefined) return false;
+    return (
+      !junto ||
+      [...otras].some((n) => {
+        const v = this.valorDe(n);
+        return v !== undefined && isQuantity(v) && dimEq(v.dim, junto, true);
+      })
+    );
   }
 
   private letra(nombre: string): void {
@@ -131,14 +153,15 @@ class Preparacion {
   }
 
   private textoDe(nombre: string): string | null {
-    const valor = this.valorDe(nombre);
+    const constante = this.deFisica.has(nombre) && { constante: true as const };
+    const valor = constante ? constanteFisica(nombre) : this.valorDe(nombre);
     if (valor && this.conUnidades && isQuantity(valor) && !valor.isDimensionless()) {
-      if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor });
+      if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor, ...constante });
       return null;
     }
     const texto = valor && valorAPy(valor);
     if (texto) return texto;
-    const fisica = valor || CONSTANTES_PY.has(nombre) ? undefined : constante(nombre);
+    const fisica = valor || CONSTANTES_PY.has(nombre) ? undefined : sinDimension(nombre);
     return fisica ? valorAPy(fisica) : null;
   }
 
