@@ -1,9 +1,10 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import { punto } from '../../core/comun/texto';
+import type { Documento } from '../../core/documento/tipos';
 import { unidadEnFormula } from '../../core/escritura';
 import type { Lectura } from '../../core/evaluador/contexto';
-import { isQuantity } from '../../core/evaluador/valores';
+import { isFn, isQuantity } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
 import { avisoDeMiles } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
@@ -28,10 +29,26 @@ const VALORES = [
 /** «f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
 const FUNCION = /^(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
 
+/** Where a formula stands. */
+export interface Sitio {
+  id?: string;
+  doc?: Pick<Documento, 'graph'>;
+}
+
+/** Whether a function stands above: one further down changes nothing here. */
+function esFuncionAqui(f: string, { id, doc }: Sitio): boolean {
+  try {
+    const valor = id === undefined ? undefined : doc?.graph.scopeFor(id).get(f);
+    return valor !== undefined && isFn(valor);
+  } catch {
+    return false;
+  }
+}
+
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
-function funcionAsignada(latex: string): string | null {
+function funcionAsignada(latex: string, sitio: Sitio): string | null {
   const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
-  if (!escrito || TORV.App?.doc?.graph.isFunction(f!)) return null;
+  if (!escrito || esFuncionAqui(f!, sitio)) return null;
   const cuerpo = latex.slice(escrito.length);
   const usaLetra = new RegExp(`(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`).test(cuerpo);
   return usaLetra && !cuerpo.includes('=') ? textoLlano(cabeza!) : null;
@@ -44,9 +61,9 @@ const soloConUnidades = (valor: string): boolean => {
 };
 
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
-export function nombreAsignado(latex: string): string | null {
+export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   if (ORDEN.test(latex)) return null;
-  const funcion = funcionAsignada(latex);
+  const funcion = funcionAsignada(latex, sitio);
   if (funcion) return funcion;
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   if (!escrito || !nombre) return null;
@@ -56,8 +73,8 @@ export function nombreAsignado(latex: string): string | null {
 }
 
 /** The same formula as a definition; `pedida` when a message already asks for it. */
-export const comoDefinicion = (latex: string, pedida = false): string =>
-  pedida || nombreAsignado(latex) !== null
+export const comoDefinicion = (latex: string, sitio: Sitio, pedida = false): string =>
+  pedida || nombreAsignado(latex, sitio) !== null
     ? latex.replace(FUNCION.test(latex) ? FUNCION : ASIGNA, '$1\\coloneq ')
     : latex;
 

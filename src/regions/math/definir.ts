@@ -25,9 +25,9 @@ function filaLibre(r: RegionFormula): number | null {
 }
 
 /** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
-function definida({ latex, _symbolic: s }: RegionFormula): string | null {
-  const calculable = nombreCalculable(s);
-  return calculable || nombreAsignado(latex) ? comoDefinicion(latex, calculable !== null) : null;
+function definida(r: RegionFormula): string | null {
+  const calculable = nombreCalculable(r._symbolic);
+  return calculable || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, calculable !== null) : null;
 }
 
 const formulas = (r: RegionFormula): RegionFormula[] =>
@@ -54,8 +54,8 @@ export function defineNombre(r: RegionFormula, nombre: string): void {
     return;
   }
   const calculable = nombreCalculable(r._symbolic) === nombre;
-  if (calculable || nombreAsignado(r.latex) === nombre)
-    r.commit({ latex: comoDefinicion(r.latex, calculable) }, `Definir «${nombre}»`);
+  if (calculable || nombreAsignado(r.latex, r) === nombre)
+    r.commit({ latex: comoDefinicion(r.latex, r, calculable) }, `Definir «${nombre}»`);
   else defineEncima(r, nombre);
 }
 

@@ -99,7 +99,7 @@ export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
       if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();
       // last: an answer kept from before paints the region again at once
       const pide = r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError;
-      if (vista && pide && !nombreAsignado(r.latex)) pideSimbolico(r);
+      if (vista && pide && !nombreAsignado(r.latex, r)) pideSimbolico(r);
     },
   };
 }

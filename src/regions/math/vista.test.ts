@@ -3,6 +3,7 @@ import '../../math/formulas/latex';
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
 import type { Valor } from '../../core/evaluador/valores';
+import { Graph } from '../../core/grafo';
 import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
@@ -146,14 +147,14 @@ test.each([
   [r`f\left(x\right)=2x+1`, 'f(x)'],
 ])('%s offers to define %s', (latex, nombre) => {
   expect(vistaDe(estado(latex), enCalma)).toMatchObject({ clase: 'is-pendiente', define: nombre, enSuSitio: true });
-  const definida = comoDefinicion(latex);
+  const definida = comoDefinicion(latex, {});
   expect(vistaDe(estado(definida), enCalma)!.clase).toContain('is-define');
-  expect(comoDefinicion(definida)).toBe(definida);
+  expect(comoDefinicion(definida, {})).toBe(definida);
 });
 
 test('«v = d/t =» asks for a definition too', () => {
   expect(vistaDe(estado(r`v=\frac{6}{2}=`), enCalma)).toMatchObject({ define: 'v', enSuSitio: true });
-  expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`)), enCalma)!.latex).toBe('3');
+  expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`, {})), enCalma)!.latex).toBe('3');
   expect(vistaDe(estado(r`E=\frac32\cdot300J=kJ`), enCalma)).toMatchObject({ define: 'E', enSuSitio: true });
 });
 
@@ -170,7 +171,7 @@ test.each([
   'm=kg',
   r`T=\degree C`,
 ])('%s defines nothing', (latex) => {
-  expect(comoDefinicion(latex)).toBe(latex);
+  expect(comoDefinicion(latex, {})).toBe(latex);
 });
 
 test('a law below the values of its letters is no fault', () => {
@@ -241,7 +242,7 @@ test('«V = R·I» below the values of R and I asks for the sign that defines', 
   const motivo = { clase: 'sin-valor', nombre: 'V', calculable: true } as const;
   const vista = vistaDe(estado(r`V=R\cdot I`, { lastResult, _symbolic: { ok: false, error, motivo } }), enCalma);
   expect(vista).toMatchObject({ clase: 'is-pendiente', define: 'V', enSuSitio: true });
-  expect(comoDefinicion(r`V=R\cdot I`, true)).toBe(r`V\coloneq R\cdot I`);
+  expect(comoDefinicion(r`V=R\cdot I`, {}, true)).toBe(r`V\coloneq R\cdot I`);
 });
 
 test('an exact answer has the decimal mark of its formula, or else that of the results', () => {
@@ -259,4 +260,17 @@ test.each([
 ])('the units of %s are %j', (latex, unidades) => {
   const { sentencia } = leeFormula(latex, () => false);
   expect(unidadesLeidas(sentencia, estado(latex).lastResult)).toEqual(unidades);
+});
+
+test('a function further down changes nothing of what stands above it', () => {
+  const graph = new Graph();
+  const lee = (t: string) => leeFormula(t, (n) => graph.isFunction(n)).sentencia!;
+  const pon = (id: string, y: number, t: string) => graph.set(id, { statement: lee(t), order: [y, 0] });
+  pon('arriba', 0, r`f\left(x\right)=x^2-5x+6`);
+  pon('funcion', 50, r`f\left(t\right)\coloneq t+1`);
+  pon('debajo', 100, r`f\left(x\right)=3`);
+  graph.recompute();
+  const doc = { graph };
+  expect(comoDefinicion(r`f\left(x\right)=x^2`, { id: 'arriba', doc })).toContain('coloneq');
+  expect(comoDefinicion(r`f\left(x\right)=x^2`, { id: 'debajo', doc })).not.toContain('coloneq');
 });

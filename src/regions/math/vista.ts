@@ -20,6 +20,7 @@ import {
   esLeyDeConjuntos,
   nombreAsignado,
   nombreCalculable,
+  type Sitio,
 } from './consejos';
 import { nombreSinValor } from './definir';
 import { faltaEnLey } from './ley';
@@ -52,7 +53,7 @@ export interface Vista {
 }
 
 /** What the region knows of its formula. */
-export interface EstadoFormula {
+export interface EstadoFormula extends Sitio {
   latex: string;
   editing: boolean;
   parseError: string | null;
@@ -244,7 +245,7 @@ export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
-  const asignado = nombreAsignado(e.latex);
+  const asignado = nombreAsignado(e.latex, e);
   if (e.parseError) return asignado && !e.editing ? asignacion(asignado) : errorDeLectura(e, e.parseError);
   if (!r) return null;
   if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');
@@ -268,7 +269,7 @@ const deFuncion = (st: Sentencia | null | undefined): boolean => st?.type === 'e
 /** The notices about how the formula was read, the algebra engine's included. */
 export function avisosDe(e: EstadoFormula): string[] {
   const { latex, parseError, lastResult, _symbolic: s } = e;
-  if (parseError || nombreAsignado(latex) || (lastResult?.error && esLeyDeConjuntos(latex))) return [];
+  if (parseError || nombreAsignado(latex, e) || (lastResult?.error && esLeyDeConjuntos(latex))) return [];
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
