@@ -14,7 +14,7 @@ export interface Hoja {
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export const lee = (texto: string, hoja: Hoja = {}): Sentencia =>
-  parse(nombresDeFormula(comaDecimal(texto), hoja.esVariable?.bind(hoja)), {
+  parse(nombresDeFormula(comaDecimal(texto)), {
     isUnit,
     isFunction: (n) => hoja.isFunction?.(n) ?? false,
     esVariable: (n) => hoja.esVariable?.(n) ?? false,

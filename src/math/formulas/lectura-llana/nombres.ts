@@ -22,5 +22,5 @@ const CON_GRIEGAS = /[A-Za-z_\u0370-\u03ff][\w\u0370-\u03ff]*/g;
 const PRODUCTO = /^(?=[^_]*[\u0370-\u03ff])[^_\d]\d*[^_\d]/;
 
 /** Formulas name ω "omega": the name typed here as a letter is the same one, unless it is a unit such as Ω. */
-export const nombresDeFormula = (texto: string, esVariable?: (nombre: string) => boolean): string =>
-  texto.replace(CON_GRIEGAS, (n) => (PRODUCTO.test(n) || esVariable?.(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));
+export const nombresDeFormula = (texto: string): string =>
+  texto.replace(CON_GRIEGAS, (n) => (PRODUCTO.test(n) || isUnit(n) ? n : (aliasGriego(n) ?? n)));

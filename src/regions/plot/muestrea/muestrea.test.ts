@@ -72,6 +72,13 @@ describe('functions', () => {
     expect(de({ expr: '2xe^(-x) + xe' }, {}, hoja('xe := 5')).ys!.at(-1)).toBeCloseTo(2 * 5 ** -x + 5, 10);
   });
 
+  test('the letter that a curve runs over is its own, whatever it is worth on the sheet', () => {
+    const lugar = hoja('θ := 30 unidad_deg', 'x := 7');
+    const cardioide = (sitio: typeof lugar): unknown => formas(de('r = 1 + cos(θ)', {}, sitio), 'linea');
+    expect(cardioide(lugar)).toEqual(cardioide(LUGAR));
+    expect(de('x^2 [0, 2]', {}, lugar).ys!.at(-1)).toBeCloseTo(4, 10);
+  });
+
   test('the variable may count in a unit', () => {
     const s = de({ expr: 'v_0·t', variable: 't', xunit: 'ms' }, { x0: 0, x1: 1000 });
     expect([s.ys!.at(-1), s.xunidad]).toEqual([expect.closeTo(20), 'ms']);
