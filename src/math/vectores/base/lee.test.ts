@@ -51,6 +51,8 @@ test.each<[texto: string, valores: number[], unidad: string, forma?: string]>([
   ['−5∠0°', [-5, 0], '', 'polar'],
   ['N 30° E 12 km', [6, 10.3923048454133], 'km', 'rumbo'],
   ['12 km a N 30° E', [6, 10.3923048454133], 'km', 'rumbo'],
+  ['12 km al N 30° E', [6, 10.3923048454133], 'km', 'rumbo'],
+  ['[3; 4]·2 N', [6, 8], 'N', 'componentes'],
   ['N 30° E 5 N', [2.5, 4.33012701892219], 'N', 'rumbo'],
   ['10 km a 45° al S del E', [7.07106781186548, -7.07106781186548], 'km', 'rumbo'],
   ['230 km, azimut 180°', [0, -230], 'km', 'azimut'],

@@ -74,7 +74,7 @@ const conDireccion: Forma = (texto, op) => {
   if (!hallada) return null;
   const mod = hallada.resto
     .replace(/^[\s,]*(?:(?<!\p{L})(?:a|de|hacia)(?![\p{L}\d_]))?[\s,]*/iu, '')
-    .replace(/[\s,]*(?:(?<![\p{L}\d_])(?:a|de|hacia))?[\s,]*$/iu, '');
+    .replace(/[\s,]*(?:(?<![\p{L}\d_])(?:al?|de|hacia(?: el)?|(?:con )?rumbo|(?:en )?direcci[oó]n))?[\s,]*$/iu, '');
   if (!mod) {
     throw new Error(
       `«${texto}» da la dirección (${hallada.texto}) pero falta el módulo: por ejemplo «12 km ${hallada.texto}».`,

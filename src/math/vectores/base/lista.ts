@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import type { Unit } from '../../../core/unidades/tipos';
 import { dimCero, dimEnPalabras, mismaDim, unidadDe } from './dimension';
 import { type Juntadas, juntaComponentes, textoDe } from './junta';
@@ -42,9 +43,17 @@ function avisoMillar(parte: string): string | null {
   return `«${parte}» se leyó ${leido} (coma decimal). Si era un millar, escríbalo sin separador: ${enteras}${tres}.`;
 }
 
-/** The list without its brackets, and the unit behind them. */
-function sinCorchetes(texto: string): { dentro: string; detras: string; comun: Unit | null } {
-  if (!/^[[({⟨]/.test(texto)) return { dentro: texto, detras: '', comun: null };
+interface SinCorchetes {
+  dentro: string;
+  detras: string;
+  comun: Unit | null;
+  /** [3; 4]·2 N is [6; 8] N. */
+  veces: number;
+}
+
+/** The list without its brackets, and the number and the unit behind them. */
+function sinCorchetes(texto: string): SinCorchetes {
+  if (!/^[[({⟨]/.test(texto)) return { dentro: texto, detras: '', comun: null, veces: 1 };
   const fin = cierre(texto, 0);
   if (fin < 0) throw new Error(`Falta cerrar el paréntesis o el corchete en «${texto}».`);
   const detras = texto
@@ -52,13 +61,15 @@ function sinCorchetes(texto: string): { dentro: string; detras: string; comun: U
     .trim()
     .replace(/^[·*]\s*/, '');
   // «(3 - 1)î + 2ĵ», «(1 + 2) N, 4 N», «(F_1 + F_2)/2»: they are those of its first piece
-  if (/[,;+îĵŷẑ]|k̂|x̂|\\hat|^\/\s*[\w.]+$/.test(detras)) return { dentro: texto, detras: '', comun: null };
-  const comun = unidadDe(detras);
-  if (detras && !comun) {
+  if (/[,;+îĵŷẑ]|k̂|x̂|\\hat|^\/\s*[\w.]+$/.test(detras)) return { dentro: texto, detras: '', comun: null, veces: 1 };
+  const [, por, unidad = ''] = /^(\d[\d.,]*)\s*[·*]?\s*(.*)$/.exec(detras) ?? [undefined, undefined, detras];
+  const comun = unidadDe(unidad);
+  if (unidad && !comun) {
     throw new Error(`«${detras}», detrás de las componentes, no es una unidad que yo conozca.`);
   }
   if (comun?.offset) throw new Error('Una temperatura en °C o °F no es la unidad de un vector: escríbala en K.');
-  return { dentro: texto.slice(1, fin).trim(), detras, comun };
+  const veces = por === undefined ? 1 : numeroEscrito(por);
+  return { dentro: texto.slice(1, fin).trim(), detras: unidad, comun, veces };
 }
 
 const enComun = (m: Magnitud, unit: Unit): Magnitud => ({ si: m.si * unit.factor, dim: unit.dim, unit });
@@ -67,7 +78,12 @@ const conUnidad = (m: Magnitud): boolean => !dimCero(m.dim) || !!m.unit;
 /** A list of components, in brackets or without, each with its unit or all with the one behind them. */
 export function leeLista(escrito: string, op: OpLectura = {}): Lista {
   const texto = escrito.trim();
-  const { dentro, detras, comun } = sinCorchetes(texto);
+  const entera = sinCorchetes(texto);
+  const lista = leeComponentes(texto, entera, op);
+  return entera.veces === 1 ? lista : { ...lista, comps: lista.comps.map((x) => x * entera.veces) };
+}
+
+function leeComponentes(texto: string, { dentro, detras, comun }: SinCorchetes, op: OpLectura): Lista {
   const unitarios = parecenUnitarios(dentro) ? leeUnitarios(dentro, op) : null;
   if (unitarios) {
     if (comun && unitarios.mags.some(conUnidad)) {
