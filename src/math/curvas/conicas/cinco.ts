@@ -71,5 +71,11 @@ export function porCincoPuntos(pts: readonly P2[]): Coeficientes {
     E: Es - 2 * C * k - B * h,
     F: F * s * s - Ds * h - Es * k + A * h * h + B * h * k + C * k * k,
   };
-  return limpia(c, Math.max(...pts.flat().map(Math.abs)));
+  const L = Math.max(...pts.flat().map(Math.abs));
+  const limpio = limpia(c, L);
+  if (Object.values(limpio).every(Number.isInteger)) return limpio;
+  // Up to a factor: the last one that is not 0 becomes 1.
+  const ultimo = Object.values(limpio).findLast((k) => k !== 0)!;
+  const { A: a, B: b, C: q, D: d, E: e, F: f } = limpio;
+  return limpia({ A: a / ultimo, B: b / ultimo, C: q / ultimo, D: d / ultimo, E: e / ultimo, F: f / ultimo }, L);
 }

@@ -28,15 +28,16 @@ export interface PedidoRk4 {
 export interface CorridaRk4 {
   estado(t: number): Float64Array;
   eventos: { t: number; id: string; nombre: string }[];
-  /** The state stopped being finite. */
+  /** The state stopped being finite, or any motion at all. */
   explota: boolean;
   /** The largest departure of the energy over its scale. */
   deriva: number;
   hmax: number;
 }
 
-/** How often in a run its energy is looked at. */
+/** How often in a run its energy is looked at, and the events that are told. */
 const MIRADAS = 2000;
+const EVENTOS_MAX = 20_000;
 
 /** One step of the classic method, from u to `sale`. */
 function hazPaso(F: Derivada, n: number): (t: number, u: Float64Array, h: number, sale: Float64Array) => void {
@@ -123,16 +124,17 @@ export function integraRK4({ F, u0, tf, n, hmax, energia, escalaEnergia = 1, eve
 
   for (let i = 0; i < pasos; i++) {
     paso(i * h, u, h, v);
-    if (eventos.length) mira(i);
+    if (eventos.length && hallados.length < EVENTOS_MAX) mira(i);
     [u, v] = [v, u];
     if ((i + 1) % cada === 0 || i + 1 === pasos) {
       const lugar = Math.ceil((i + 1) / cada) * dim;
       for (let j = 0; j < dim; j++) guardados[lugar + j] = u[j]!;
     }
     if ((i + 1) % mirada === 0 || i + 1 === pasos) {
-      explota = !u.every(Number.isFinite);
-      if (explota) break;
       if (energia) deriva = Math.max(deriva, Math.abs(energia(u) - E0) / escalaEnergia);
+      // With a step that is far too long the energy grows without end: the sines of what follows would take seconds.
+      explota = !u.every(Number.isFinite) || !(deriva < 1000);
+      if (explota) break;
     }
     if (fin < tf) break;
   }
