@@ -1,8 +1,10 @@
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
+import { motivoDe } from '../../kits/comun';
 import { mathml } from '../../kits/tipografia';
-import type { CampoLab, LabRegion, ResultadoLab } from '../../regions/lab';
+import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
+import { enMarcha, faltasDeObjetos, faltasDeVentana } from './revisa-dibujo.prueba';
 
 function pon(tipo: string, pestana?: string, campos: Record<string, string | number> = {}): LabRegion {
   const doc = new Document();
@@ -37,8 +39,51 @@ function* faltasDe(res: ResultadoLab): Generator<string> {
     if (DE_PROGRAMA.test(tex)) yield tex;
     if (!mathml(tex)) yield `no se puede componer ${tex}`;
   }
-  const ids = (res.objetos ?? []).map((o) => o.id);
-  for (const id of new Set(ids)) if (ids.indexOf(id) !== ids.lastIndexOf(id)) yield `dos objetos «${id}»`;
+  yield* faltasDeObjetos(res.objetos ?? []);
+  for (const { t, objetos, lectura = '' } of enMarcha(res)) {
+    if (DE_PROGRAMA.test(lectura)) yield `en t = ${t}: ${lectura}`;
+    for (const falta of faltasDeObjetos(objetos)) yield `en t = ${t}: ${falta}`;
+  }
+}
+
+/** What a calculation that failed halfway, or a motion, throws is a fault like any other. */
+function deUna(faltas: () => Iterable<string>): string[] {
+  try {
+    return [...faltas()];
+  } catch (error) {
+    return [motivoDe(error)];
+  }
+}
+
+/** Notes the fields that a laboratory reads and does not have. What it writes itself it may read. */
+function vigilaCampos(lab: LabRegion): Set<string> {
+  const suyos = new Set(lab.meta.pestanas.flatMap(({ campos }) => campos.map(({ k }) => k)));
+  const ajenos = new Set<string>();
+  lab.campos = new Proxy(lab.campos, {
+    get: (campos, k) => {
+      if (typeof k === 'string' && !suyos.has(k) && !(k in campos)) ajenos.add(k);
+      return Reflect.get(campos, k);
+    },
+  });
+  return ajenos;
+}
+
+/** How far each number is taken up and down: a pupil's values are not those of the author. */
+const VECES = [20, 1 / 20];
+
+/** What happens to the drawing when one number of a tab is much larger or smaller. */
+function* lejosDeCasa(tipo: string, p: PestanaLab): Generator<string> {
+  const inicial = resultado(tipo, p.id);
+  for (const { k, tipo: clase = 'num' } of p.dibujo === 'plano' ? p.campos : []) {
+    const valor = Number(pon(tipo, p.id).val(k));
+    if (clase !== 'num' || !valor) continue;
+    for (const veces of VECES) {
+      const otro = String(Number((valor * veces).toPrecision(6)));
+      const res = resultado(tipo, p.id, { [k]: otro });
+      if (res.error) continue;
+      for (const falta of deUna(() => faltasDeVentana(res, inicial, p))) yield `${k} = ${otro}: ${falta}`;
+    }
+  }
 }
 
 /** Everything that a field lets its user choose. */
@@ -50,15 +95,26 @@ function elecciones(lab: LabRegion, c: CampoLab): string[] {
 
 /**
  * What is wrong with a laboratory as it comes, and after each single choice that its tabs offer: a tab that starts with an
- * error, formulas that cannot be typeset, texts that show the program's insides, objects that share an id.
+ * error, formulas that cannot be typeset, texts that show the program's insides, objects that share an id, a motion that
+ * fails, a field that is missing, a choice that is none, a drawing that other numbers take out of sight.
  */
 export function faltas(tipo: string): string[] {
+  if (!(pon(tipo) as LabRegion | undefined)?.meta) return [`no hay «${tipo}»: la carpeta se llama como el id`];
   const halladas = new Set<string>();
-  for (const { id, campos } of pon(tipo).meta.pestanas) {
-    const inicial = resultado(tipo, id);
+  for (const p of pon(tipo).meta.pestanas) {
+    const { id, campos } = p;
+    const lab = pon(tipo, id);
+    const ajenos = vigilaCampos(lab);
+    const inicial = calcula(lab);
     if (inicial.error) halladas.add(`${id}: ${inicial.error}`);
-    for (const falta of faltasDe(inicial)) halladas.add(`${id}: ${falta}`);
+    for (const k of ajenos) halladas.add(`${id}: falta el campo «${k}»`);
+    for (const falta of deUna(() => faltasDe(inicial))) halladas.add(`${id}: ${falta}`);
+    for (const falta of lejosDeCasa(tipo, p)) halladas.add(`${id}, ${falta}`);
     for (const c of campos) {
+      const suyas = c.tipo === 'sel' ? elecciones(lab, c) : [];
+      if (suyas.length && c.def !== undefined && !suyas.includes(String(c.def))) {
+        halladas.add(`${id}, ${c.k}: «${c.def}» no es ninguna de sus opciones`);
+      }
       for (const valor of elecciones(pon(tipo, id), c)) {
         const lab = pon(tipo, id);
         if (c.tipo === 'botones') c.alPulsar?.(lab, valor);
@@ -67,7 +123,7 @@ export function faltas(tipo: string): string[] {
           lab.pon(c.k, valor);
           lab.alCambiarCampo(c.k, antes);
         }
-        for (const falta of faltasDe(calcula(lab))) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
+        for (const falta of deUna(() => faltasDe(calcula(lab)))) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
       }
     }
   }

@@ -51,6 +51,16 @@ test('what is typed is calculated after a pause and is one step when the box is 
   expect([campo('x de A').value, pasos().length]).toEqual(['-2', 0]);
 });
 
+test('the field that an error names is marked until it is right', async () => {
+  r.cambia('by', '2 +');
+  r._commitNow();
+  await vi.waitFor(() => expect(campo('y de B').ariaInvalid).toBe('true'));
+  expect(campo('x de B').ariaInvalid).toBeNull();
+  r.cambia('by', '2,5');
+  r._commitNow();
+  await vi.waitFor(() => expect(campo('y de B').ariaInvalid).toBeNull());
+});
+
 test('a formula written in a text follows the sheet', async () => {
   await carga(
     { type: 'lab-recta', id: 'r', x: 10, y: 60, pestana: 'curva', campos: { f: 'k x' } },

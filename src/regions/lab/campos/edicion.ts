@@ -2,7 +2,7 @@ import type { LabRegion } from '../region';
 import { defectos } from '../sanea';
 import type { Celdas, Editores } from '../tipos';
 import { muestra } from './campo';
-import { sincroniza } from './sincroniza';
+import { marcaError, sincroniza } from './sincroniza';
 
 /** Until the result of what is being typed, in ms. */
 const PAUSA = 320;
@@ -34,6 +34,15 @@ export class Edicion {
   sincroniza(): void {
     sincroniza(
       this.lab,
+      this.formularios.map((f) => f.celdas),
+    );
+  }
+
+  /** Marks the fields that an error names. */
+  marca(error: string | undefined): void {
+    marcaError(
+      this.lab,
+      error,
       this.formularios.map((f) => f.celdas),
     );
   }

@@ -26,6 +26,17 @@ function alDia(lab: LabRegion, celda: CeldaCampo): void {
   if (f.hidden !== oculta) f.hidden = oculta;
 }
 
+/** Marks the fields that an error names. */
+export function marcaError(lab: LabRegion, error: string | undefined, formularios: readonly Celdas[]): void {
+  for (const celdas of formularios) {
+    for (const { c, inp, f } of Object.values(celdas)) {
+      const suyo = Boolean(error?.includes(`«${rotulo(lab, c)}»`));
+      const editor = inp ?? f;
+      if ((editor.ariaInvalid === 'true') !== suyo) editor.ariaInvalid = suyo ? 'true' : null;
+    }
+  }
+}
+
 /** Brings the fields that follow others up to date, in every form that shows them. */
 export function sincroniza(lab: LabRegion, formularios: readonly Celdas[]): void {
   const dinamicos = lab.pestanaActual().campos.filter(esDinamico);

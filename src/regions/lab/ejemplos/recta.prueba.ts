@@ -17,6 +17,7 @@ export class LabRecta extends LabRegion<DatosLab, typeof meta> {
     if (dx === 0 && dy === 0) throw new Error('Hacen falta dos puntos distintos.');
     const m = dy / dx;
     const n = ay - m * ax;
+    const [cx, cy, lejos] = [(ax + bx) / 2, (ay + by) / 2, Math.max(Math.abs(dx), Math.abs(dy))];
     const puntos = { id: 'p', tipo: 'puntos', drag: true, radio: 6, color: tok('--accent'), nombre: 'A y B' } as const;
     const ecuacion =
       dx === 0
@@ -39,6 +40,7 @@ export class LabRecta extends LabRegion<DatosLab, typeof meta> {
           ['B', cif(bx), cif(by)],
         ],
       },
+      vista: { x0: cx - lejos, x1: cx + lejos, y0: cy - lejos, y1: cy + lejos },
       objetos: [
         {
           id: 'r',
@@ -65,9 +67,11 @@ export class LabRecta extends LabRegion<DatosLab, typeof meta> {
     const f = this.funcion('f');
     const x0 = this.numero('x0');
     const m = (f(x0 + 1e-5) - f(x0 - 1e-5)) / 2e-5;
-    const xs = Array.from({ length: 201 }, (_, i) => -10 + i / 10);
+    const xs = Array.from({ length: 201 }, (_, i) => x0 - 10 + i / 10);
+    const alto = Math.max(6, 3 * Math.abs(m));
     return {
       resultados: [{ rot: 'Pendiente', txt: cif(m, 4) }],
+      vista: { x0: x0 - 4, x1: x0 + 4, y0: f(x0) - alto, y1: f(x0) + alto },
       objetos: [
         {
           id: 'f',
@@ -81,7 +85,7 @@ export class LabRecta extends LabRegion<DatosLab, typeof meta> {
         {
           id: 't',
           tipo: 'linea',
-          pts: [-10, 10].map((x) => [x, f(x0) + m * (x - x0)]),
+          pts: [x0 - 10, x0 + 10].map((x) => [x, f(x0) + m * (x - x0)]),
           color: tok('--copper'),
           encuadrar: false,
         },

@@ -37,6 +37,7 @@ export class Obra {
     this.vez++;
     if (res.pendiente) void this.espera(res);
     this.escriba.escribe(res);
+    lab.edicion.marca(res.error);
     if (p.dibujo === 'plano') {
       lab.pintaPlano(res, p);
       if (ui.host2) lab.pintaGrafica(res.grafica);

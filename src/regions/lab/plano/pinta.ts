@@ -12,7 +12,7 @@ const ANCHO_BOTONES = 64;
 
 /** The window that the laboratory itself asks for, as it was before the user chose one. */
 function vistaPropia(lab: LabRegion, plano: Plano): void {
-  const vista = lab._res?.vista ?? lab.pestanaActual().vista;
+  const vista = lab.tomada?.vista ?? lab._res?.vista ?? lab.pestanaActual().vista;
   plano.muestra(vista ?? USUAL, { entera: true, ...(vista && { casa: true, iguales: plano.getOpts().iguales }) });
 }
 
