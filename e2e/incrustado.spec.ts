@@ -1,3 +1,6 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import type { BrowserContext, Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
 import { abre, expect, test } from './programa';
@@ -39,12 +42,34 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
+test("an embedded page cannot have the viewer run code at the sheet's address", async ({ page, context, casas }) => {
+  await conGuion(context);
+  const hostil = createServer((_, respuesta) => {
+    respuesta.setHeader('content-type', 'text/html');
+    respuesta.end(`<iframe src="${casas.servidor}visor-geogebra.html"></iframe><script>
+      const abre = { torv: 'ggb', tipo: 'abre', app: 'classic', ggb: 'UEsDB' };
+      onmessage = ({ source }) => { source.postMessage(abre, '*'); document.title = 'enviado'; };
+    </script>`);
+  }).listen(0, '127.0.0.1');
+  await once(hostil, 'listening');
+  await page.goto(`http://127.0.0.1:${(hostil.address() as AddressInfo).port}/`);
+  await expect(page).toHaveTitle('enviado');
+  await page.waitForTimeout(300);
+  await expect(page.frameLocator('iframe').getByText('Esperando la construcción…')).toBeVisible();
+  hostil.close();
+});
+
 test('where it could reach the sheet it waits for a press', async ({ page, context, casas }) => {
   await conGuion(context);
   await abre(page, casas.servidor.replace('localhost', 'hoja.localhost'));
-  await pon(page, [{ type: 'geogebra', x: 40, y: 40, fuente: 'archivo', ggb: `UEsDB${'A'.repeat(20)}` }]);
-  await expect(page.getByText('Esta construcción llegó con la hoja.')).toBeVisible();
-  expect(await page.locator('.torv-ggb-marco').getAttribute('src')).toBeNull();
+  for (const trae of [
+    { fuente: 'enlace', material: 'abcd1234' },
+    { fuente: 'archivo', ggb: `UEsDB${'A'.repeat(20)}` },
+  ]) {
+    await pon(page, [{ type: 'geogebra', x: 40, y: 40, ...trae }]);
+    await expect(page.getByText('Esta construcción llegó con la hoja.')).toBeVisible();
+    expect(await page.locator('.torv-ggb-marco').getAttribute('src')).toBeNull();
+  }
   await page.getByText('Abrir la construcción').click();
   await expect(page.frameLocator('.torv-ggb-marco').locator('#ggb-applet')).toBeVisible();
 });

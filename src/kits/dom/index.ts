@@ -27,4 +27,4 @@ export { prefs } from './prefs';
 export { enRatos } from './ratos';
 export { asientaEnPuntos, ponTamano, sigueTamano } from './tamano';
 export { diceValor } from './valor-de-asa';
-export { descarga, pela, vacio } from './varios';
+export { descarga, faltanLetras, pela, vacio } from './varios';

@@ -18,6 +18,17 @@ export function vacio(host: Element, texto: string): HTMLElement {
   return linea;
 }
 
+/** Between two looks at letters that are on their way, in ms. */
+const PAUSA_LETRAS = 50;
+
+/** True when `fn` has to measure later, and then it runs: what it measures is drawn with letters still on their way. */
+export function faltanLetras(fn: () => void): boolean {
+  if (document.fonts.status !== 'loading') return false;
+  // While the browser lays out anew, `ready` can be an old promise that is kept already: only a later task lets it go on.
+  void document.fonts.ready.then(() => setTimeout(fn, PAUSA_LETRAS));
+  return true;
+}
+
 /** For comparing what people type: lower case, without accents ("Árbol" → "arbol"). */
 export const pela = (texto: string): string =>
   texto

@@ -59,7 +59,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     super(doc, registro);
     this.w ||= 720;
     this.h ||= 500;
-    this.permitida = visorUrl(location).aislado || !this.data.ggb;
+    this.permitida = visorUrl(location).aislado || !(this.data.ggb || this.data.material);
   }
 
   private get hay(): boolean {

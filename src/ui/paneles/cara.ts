@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, faltanLetras } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { conCasillas } from '../huecos';
 
@@ -52,10 +52,7 @@ function ajusta(caras: HTMLElement[]): void {
       };
     });
   // the signs of a face that is drawn for the first time may still be on their way
-  if (document.fonts.status === 'loading') {
-    void document.fonts.ready.then(() => ajusta(caras));
-    return;
-  }
+  if (faltanLetras(() => ajusta(caras.filter((c) => c.isConnected)))) return;
   for (const { cara, ancho, sitio, cabeAlto } of medidas) {
     const cabeAncho = ancho > sitio ? (ensancha(cara.parentElement!, ancho, sitio) / ancho) * 0.98 : 1;
     const parte = Math.min(cabeAncho, cabeAlto);

@@ -1,6 +1,7 @@
 import { GEOGEBRA } from '../../datos/sitios';
 import { motivoDe } from '../../kits/comun';
 import { type AlVisor, type DelVisor, esPunto, MARCA } from '../../math/documentos/geogebra/mensajes';
+import { esDeLaHoja } from '../../math/documentos/geogebra/visor';
 import { aseguraAlmacen } from './almacen';
 import { type Applet, deploy, resuelveMaterial } from './servicio';
 import { intenta, valoresDe } from './valores';
@@ -224,8 +225,8 @@ function atiende(m: AlVisor): void {
 
 aseguraAlmacen();
 dice(padre ? 'Esperando la construcción…' : 'Este visor se usa dentro de Torvaly.');
-window.addEventListener('message', ({ source, data }) => {
-  if (padre && source === padre && data?.torv === MARCA) atiende(data as AlVisor);
+window.addEventListener('message', ({ source, origin, data }) => {
+  if (padre && source === padre && data?.torv === MARCA && esDeLaHoja(location, origin)) atiende(data as AlVisor);
 });
 window.addEventListener('online', () => {
   if (!api && abierto) void abre(abierto);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { GeoGebra as G } from '.';
 import { leeArchivo } from './archivo';
+import { esDeLaHoja } from './visor';
 
 const ZIP = `UEsDB${'A'.repeat(16)}`;
 
@@ -59,6 +60,22 @@ test('GeoGebra runs on another site than the sheet, where there is one', () => {
   });
   expect(visor('file:///a/index.html')).toMatchObject({ origen: '*', aislado: true });
   expect(visor('https://escuela.org/')).toMatchObject({ origen: 'https://escuela.org', aislado: false });
+});
+
+test('the viewer hears the sheet that it belongs to, and no other page', () => {
+  const casos: [string, string, boolean][] = [
+    ['http://localhost:8080/v.html', 'http://127.0.0.1:8080', true],
+    ['http://localhost:8080/v.html', 'http://localhost:8080', false],
+    ['http://localhost:8080/v.html', 'http://127.0.0.1:9', false],
+    ['https://escuela.org/v.html', 'https://escuela.org', true],
+    ['https://escuela.org/v.html', 'https://malo.org', false],
+    ['https://escuela.org/v.html', 'null', false],
+    ['file:///a/v.html', 'null', true],
+    ['file:///a/v.html', 'https://malo.org', false],
+  ];
+  for (const [visor, origen, oye] of casos) {
+    expect(esDeLaHoja(new URL(visor) as unknown as Location, origen), `${visor} ${origen}`).toBe(oye);
+  }
 });
 
 test('files that are no constructions are refused in words', async () => {

@@ -26,3 +26,14 @@ export function visorUrl({ protocol, hostname, href }: Pick<Location, 'protocol'
   if (otro) u.hostname = otro;
   return { url: u.href, origen: u.origin, aislado: otro !== undefined };
 }
+
+/**
+ * Whether the viewer's page, at this address, may hear a message from this origin: only a sheet for which it is the viewer
+ * sends one. What a construction contains runs with the rights of the page's own address.
+ */
+export function esDeLaHoja(aqui: Pick<Location, 'protocol' | 'hostname' | 'href'>, origen: string): boolean {
+  // Pages opened from disk have no origin to name, and no page of a site can hold them in a frame.
+  if (aqui.protocol === 'file:') return origen === 'null' || origen === 'file://';
+  // The two names are each other's viewer.
+  return origen === visorUrl(aqui).origen;
+}

@@ -1,4 +1,4 @@
-import { el, pela, vacio } from '../../../kits/dom';
+import { el, faltanLetras, pela, vacio } from '../../../kits/dom';
 import { Iconos } from '../../../kits/iconos';
 import type { CintaPropia, Ficha, FichaGaleria, OpcionesGaleria } from '../tipos';
 import { conFlechas } from '../vecino';
@@ -48,10 +48,7 @@ export function encaja(raiz: HTMLElement): void {
   const nuevas = [...raiz.querySelectorAll<HTMLElement>('.torv-rficha-cara:not([data-justa])')];
   const medidas = nuevas.map((n) => [n, n.offsetWidth, n.parentElement!.clientWidth - AIRE] as const);
   // the signs of a face that is drawn for the first time may still be on their way
-  if (document.fonts.status === 'loading') {
-    void document.fonts.ready.then(() => encaja(raiz));
-    return;
-  }
+  if (faltanLetras(() => encaja(raiz))) return;
   for (const [nodo, ancho, sitio] of medidas) {
     if (ancho === 0) continue;
     nodo.dataset.justa = '';
