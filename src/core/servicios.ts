@@ -135,6 +135,13 @@ export interface ElementosHoja {
 }
 
 /** The services that the application object gives every module. */
+export interface OpcionesAviso {
+  tipo?: TipoAviso;
+  ms?: number;
+  /** A button of the notice, which then leaves. */
+  accion?: { rotulo: string; run(): void };
+}
+
 export interface ServiciosApp {
   doc: Documento;
   sheet: VistaHoja;
@@ -166,7 +173,7 @@ export interface ServiciosApp {
   /** A web address as a region, at a point or at the insertion point; null when it cannot be shown. */
   _insertaUrl?(url: string, punto?: Punto): Region | null;
 
-  toast(mensaje: string, opciones?: { tipo?: TipoAviso; ms?: number }): HTMLElement;
+  toast(mensaje: string, opciones?: OpcionesAviso): HTMLElement;
   modal(opciones: OpcionesDialogo): Promise<unknown>;
   confirm(mensaje: string, o?: { title?: string; ok?: string; cancel?: string; danger?: boolean }): Promise<boolean>;
   prompt(o: { title?: string; label?: string; value?: string; mono?: boolean; ok?: string }): Promise<string | null>;

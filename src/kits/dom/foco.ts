@@ -67,7 +67,8 @@ export function aparta(debajo: readonly HTMLElement[]): () => void {
   return () => suma(-1);
 }
 
-const ENFOCABLES =
+/** What the Tab key may stop at. */
+export const ENFOCABLES =
   'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, summary, math-field, [tabindex], [contenteditable="true"]';
 
 /** Tab goes round inside a window of the page instead of out to what lies under it. */

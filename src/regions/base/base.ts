@@ -243,6 +243,8 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
    */
   flotante(el: HTMLElement, cerrar?: () => void): void {
     el.dataset.region = this.id;
+    // a press on an empty place of it leaves the keys there
+    if (!el.hasAttribute('tabindex')) el.tabIndex = -1;
     sigueHistoria(this, el);
     this._flotantes = [...this._flotantes.filter((f) => f.el?.isConnected), { el, cerrar }];
   }

@@ -19,6 +19,7 @@ import { tieneAgarraderas } from './ancho';
 import { preparaRegion, refrescaAsas } from './asas';
 import { GRIDS, PAGES, SNAP, ZMAX, ZMIN } from './constantes';
 import * as cruz from './cruz';
+import { Dentro } from './dentro';
 import { diseno, pageSize } from './diseno';
 import { enlazaEscritura } from './escritura';
 import { enlazaGestos } from './gestos';
@@ -67,6 +68,8 @@ export class Sheet implements VistaHoja {
   /** The paper may no longer fit its content: asked on the next frame, or after a pause while things move. */
   private readonly encaja = porFotograma(() => this.alDia());
   private pausa: ReturnType<typeof setTimeout> | undefined;
+  /** Whether the user is busy inside the chosen region. */
+  readonly dentro: Dentro;
   readonly _publicaZoom: (espera: boolean) => void;
   private readonly pintaReglas = porFotograma(() => dibujaReglas(this));
 
@@ -74,6 +77,7 @@ export class Sheet implements VistaHoja {
     this.doc = doc;
     this.app = app;
     this.els = els;
+    this.dentro = new Dentro(doc);
     this._publicaZoom = zoom.publicaZoom(this);
     Sheet.instancia = this;
     prefs.borra('torv-ctxbar');

@@ -60,7 +60,7 @@ function tarjeta(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
     'div',
     {
       class: ['torv-pb', 'torv-pb-color', `es-${color}`, `es-t-${nodo.t}`],
-      dataset: { id: nodo.id, tipo: nodo.t },
+      dataset: { id: nodo.id, tipo: nodo.t, dentro: '' },
       role: 'group',
       'aria-label': nombre,
     },

@@ -1,4 +1,4 @@
-import type { TipoAviso } from '../../../core/servicios';
+import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
 import { conDedo, el, ventanaLibre } from '../../../kits/dom';
 
 const ICONOS: Record<TipoAviso, string> = {
@@ -62,7 +62,7 @@ function coloca(pila: HTMLElement): void {
 }
 
 /** Shows a short notice that leaves by itself. */
-export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: number } = {}): HTMLElement {
+export function toast(mensaje: string, { tipo, ms, accion }: OpcionesAviso = {}): HTMLElement {
   const pila = document.getElementById('torv-toasts');
   const aviso = el(
     'div',
@@ -83,6 +83,13 @@ export function toast(mensaje: string, { tipo, ms }: { tipo?: TipoAviso; ms?: nu
         el('i', { class: 'fa-solid fa-xmark', 'aria-hidden': 'true' }),
       ),
     );
+  }
+  if (accion) {
+    const hace = (): void => {
+      quita();
+      accion.run();
+    };
+    aviso.append(el('button', { class: 'torv-mbtn', type: 'button', onclick: hace }, accion.rotulo));
   }
   // Said again, it is one notice and not a pile of them.
   for (const otro of pila?.children ?? []) if (otro.textContent === aviso.textContent) otro.remove();

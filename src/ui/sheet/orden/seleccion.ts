@@ -1,4 +1,5 @@
-import type { Region } from '../../../core/documento/tipos';
+import { nombreTipo } from '../../../core/documento/nombres';
+import type { Region, RegionRecord } from '../../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { anuncia } from '../../../kits/dom';
 import { avisaNombresCopiados } from '../../nombres-copiados';
@@ -73,14 +74,44 @@ export function duplicate(hoja: Sheet, ids: string[]): void {
   hoja.updateCtxbar();
 }
 
-/** Removes the selected regions that are not locked. */
-export function borraSeleccion(hoja: Sheet): void {
-  hoja.doc.remove(
-    hoja.doc
-      .selected()
-      .filter((r) => !r.locked)
-      .map((r) => r.id),
+const dice = (v: unknown): boolean =>
+  typeof v === 'string' ? v !== '' : typeof v === 'object' && v !== null && Object.values(v).some(dice);
+
+const tieneContenido = ({ id, type, style, ...suyo }: RegionRecord): boolean => dice(suyo);
+
+/** Tells what a key has taken away, and brings it back. */
+function avisaBorradas({ doc, app }: Sheet, registros: RegionRecord[]): void {
+  const paso = doc.history.pila.at(-1);
+  const [primero, ...mas] = registros;
+  if (!primero) return;
+  app.toast(
+    mas.length === 0 ? `Se eliminó: ${nombreTipo(primero.type)}.` : `Se eliminaron ${registros.length} regiones.`,
+    {
+      tipo: 'info',
+      ms: 8000,
+      accion: {
+        rotulo: 'Deshacer',
+        run: () => {
+          if (doc.history.pila.at(-1) === paso) doc.history.undo();
+          else if (paso && doc.history.pila.includes(paso)) {
+            // what was done since stays done
+            doc.history.batch('Recuperar lo eliminado', () => {
+              for (const r of registros) doc.add(r);
+            });
+          }
+        },
+      },
+    },
   );
+}
+
+/** Removes the selected regions that are not locked. `conTecla`: a key may have meant something else, so it is told. */
+export function borraSeleccion(hoja: Sheet, conTecla = false): void {
+  const { doc } = hoja;
+  const sueltas = doc.selected().filter((r) => !r.locked);
+  const registros = conTecla ? sueltas.map((r) => r.serialize()).filter(tieneContenido) : [];
+  doc.remove(sueltas.map((r) => r.id));
+  avisaBorradas(hoja, registros);
 }
 
 export function alternaBloqueo(hoja: Sheet): void {

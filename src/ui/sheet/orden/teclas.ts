@@ -61,6 +61,11 @@ function escape(hoja: Sheet): void {
     hoja.enfoca();
     return;
   }
+  if (hoja.dentro.region !== null) {
+    hoja.dentro.sale();
+    hoja.enfoca();
+    return;
+  }
   const inst = hoja.app._instrumentos;
   const ultima = hoja._ultimaCruz;
   if (hoja.doc.selection.size > 0) hoja.doc.select([]);
@@ -70,11 +75,20 @@ function escape(hoja: Sheet): void {
   hoja.app.closeMenus();
 }
 
-function borra(hoja: Sheet): boolean {
+/** `repetida`: the key is being held down. */
+function borra(hoja: Sheet, repetida: boolean): boolean {
   const inst = hoja.app._instrumentos;
   const [r] = hoja.doc.selected();
   if (r) {
-    borraSeleccion(hoja);
+    // what the first press took away was not the region
+    if (repetida) return true;
+    if (hoja.dentro.region !== null) {
+      hoja.app.toast('Estás dentro de la región. Para eliminarla entera, pulsa Escape y después Supr.', {
+        tipo: 'info',
+      });
+      return true;
+    }
+    borraSeleccion(hoja, true);
     // the next key writes in its place
     if (hoja.doc.selection.size === 0) hoja.setCrosshair(r.x, r.y);
   } else if (inst?.haySeleccion()) {
@@ -152,7 +166,7 @@ function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
 
 function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   const { key, shiftKey } = ev;
-  if (key === 'Delete' || key === 'Backspace') return borra(hoja);
+  if (key === 'Delete' || key === 'Backspace') return borra(hoja, ev.repeat);
   if (key === 'Escape') {
     escape(hoja);
     return true;
@@ -186,6 +200,7 @@ function saleDeRegion(hoja: Sheet, control: Element | null): boolean {
   const id = control?.closest<HTMLElement>('.torv-region')?.dataset.id;
   if (!id) return false;
   hoja.doc.select([id]);
+  hoja.dentro.sale();
   hoja.enfoca();
   return true;
 }

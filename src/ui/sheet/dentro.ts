@@ -1,0 +1,134 @@
+import type { Documento, Region, RegionRecord } from '../../core/documento/tipos';
+import { porFotograma } from '../../kits/dom';
+import { ENFOCABLES } from '../../kits/dom/foco';
+
+/**
+ * What one presses to do something inside a region; `data-dentro` marks parts that are pressed to be chosen. A press on
+ * anything else, also on a drawing, means the region.
+ */
+const MANDOS =
+  'input, textarea, select, button, a[href], label, summary, math-field, .torv-mf-sitio, [data-dentro], [contenteditable]:not([contenteditable="false"])';
+
+const COMUNES = new Set(['id', 'x', 'y', 'w', 'h', 'z', 'locked', 'style']);
+
+/** An element that had the focus, with what stood beside it and beside all that it stood in. */
+type Rastro = { nodo: Element; antes: Element | null; despues: Element | null }[];
+
+const idDe = (nodo: Element | null | undefined): string | null => {
+  const suyo = nodo?.closest<HTMLElement>('.torv-region, [data-region]');
+  return suyo?.dataset.region ?? suyo?.dataset.id ?? null;
+};
+
+function rastroDe(nodo: Element): Rastro {
+  const rastro: Rastro = [];
+  for (let n: Element | null = nodo; n && !n.matches('.torv-region, [data-region]'); n = n.parentElement) {
+    rastro.push({ nodo: n, antes: n.previousElementSibling, despues: n.nextElementSibling });
+  }
+  return rastro;
+}
+
+const seVe = (n: HTMLElement): boolean => n.isConnected && n.checkVisibility() && !n.matches(':disabled');
+
+function enfocables(donde: Element | null): HTMLElement[] {
+  if (!donde?.isConnected) return [];
+  const todos = [...donde.querySelectorAll<HTMLElement>(ENFOCABLES)];
+  return [...(donde.matches(ENFOCABLES) ? [donde as HTMLElement] : []), ...todos].filter(seVe);
+}
+
+/** What stands now nearest to something that has gone: after it, before it, around it. */
+function cercaDe(rastro: Rastro): HTMLElement | undefined {
+  for (const { nodo, antes, despues } of rastro) {
+    const hallado = enfocables(despues)[0] ?? enfocables(antes).at(-1) ?? enfocables(nodo)[0];
+    if (hallado) return hallado;
+  }
+  return undefined;
+}
+
+/**
+ * Where the user is busy: inside the chosen region, or with it as a whole. A button, a field or a card of it that is used
+ * often goes away, and the focus with it; the next key is still meant for what is inside.
+ */
+export class Dentro {
+  private id: string | null = null;
+  /** What the chosen region held when it was last looked at. */
+  private visto: RegionRecord | null = null;
+  private rastro: Rastro = [];
+  private readonly repasa = porFotograma(() => this.recobraFoco());
+
+  constructor(private readonly doc: Documento) {
+    const opciones = { capture: true };
+    document.addEventListener('pointerdown', (ev) => this.alPulsar(ev), opciones);
+    document.addEventListener('focusin', ({ target }) => this.alEnfocar(target as Element), opciones);
+    document.addEventListener(
+      'keydown',
+      () => {
+        this.recobraFoco();
+        this.repasa();
+      },
+      opciones,
+    );
+    document.addEventListener('click', () => this.repasa(), opciones);
+    document.addEventListener('keyup', (ev) => {
+      if (ev.key === 'Escape' && !this.conFoco()) this.sale();
+    });
+    doc.on('update', (r) => {
+      if (r?.selected && this.cambiaDentro(r) && !doc.history.recorriendo) this.id = r.id;
+    });
+    doc.on('select', (ids) => {
+      if (ids.length !== 1 || ids[0] !== this.id) this.sale();
+      this.visto = { ...doc.selected()[0]?.data } as RegionRecord;
+    });
+    doc.history.onChange(() => this.repasa());
+  }
+
+  /** The region that is chosen and in which the user is doing something; null when it is meant as a whole, or none is. */
+  get region(): string | null {
+    return this.id !== null && this.doc.selection.has(this.id) ? this.id : null;
+  }
+
+  /** From now on the chosen region is meant as a whole. */
+  sale(): void {
+    this.id = null;
+    this.rastro = [];
+  }
+
+  /** Something changed that is the region's own, not its place or look. */
+  private cambiaDentro({ data }: Region): boolean {
+    const antes = this.visto;
+    this.visto = { ...data };
+    return antes !== null && Object.keys(data).some((k) => !COMUNES.has(k) && data[k] !== antes[k]);
+  }
+
+  private conFoco(): boolean {
+    const foco = document.activeElement;
+    return idDe(foco) !== null && !foco!.matches('.torv-region');
+  }
+
+  private alPulsar({ target }: PointerEvent): void {
+    const nodo = target as Element;
+    const id = idDe(nodo);
+    const enHoja = nodo.closest?.('.torv-canvas');
+    if (id === null && !enHoja) return;
+    const asa = nodo.closest('.torv-handle');
+    const mando = nodo.closest(MANDOS) || nodo.closest('[data-region]');
+    this.id = id !== null && !asa && mando ? id : null;
+  }
+
+  private alEnfocar(nodo: Element): void {
+    const id = idDe(nodo);
+    if (id === null || nodo.matches('.torv-region')) return;
+    this.id = id;
+    this.rastro = rastroDe(nodo);
+  }
+
+  /** The focus of something that has gone stays near it, inside the region. */
+  private recobraFoco(): void {
+    const [primero] = this.rastro;
+    if (!primero || this.region === null || seVe(primero.nodo as HTMLElement)) return;
+    const foco = document.activeElement;
+    if (foco && foco !== document.body && !foco.matches('.torv-region, .torv-canvas')) return;
+    const cerca = cercaDe(this.rastro);
+    this.rastro = [];
+    cerca?.focus({ preventScroll: true });
+  }
+}
