@@ -1,4 +1,4 @@
-import type { Caja, Documento, Region } from './tipos';
+import type { Caja, Comando, Documento, Empuje, Region } from './tipos';
 
 /** Overlaps up to this many pixels do not count. */
 const ROCE = 4;
@@ -31,23 +31,71 @@ function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen
   return delta;
 }
 
+/** The regions, and those that they calculate with. */
+function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): string[] {
+  const ids = new Set(crecidas.map((r) => r.id));
+  for (const id of ids) {
+    const nodo = graph.nodes.get(id);
+    const orden = regions.get(id)?.order();
+    if (!nodo || !orden) continue;
+    for (const nombre of [...nodo.reads, ...nodo.funcs]) {
+      const suya = graph._resuelve(nombre, orden, id).nodo;
+      if (suya) ids.add(suya.id);
+    }
+  }
+  return [...ids];
+}
+
+/** Adds to the step that made regions grow what happens by itself because of that; see `Historial.anexa`. */
+export function anexa(doc: Documento, crecidas: readonly Region[], arrastre: Pick<Comando, 'do' | 'undo'>): boolean {
+  const de = origenes(doc, crecidas);
+  return doc.history.anexa(
+    arrastre,
+    de,
+    de.find((id) => doc.regions.get(id)?.conBorrador),
+  );
+}
+
+/** A region that takes more room by itself, as a part of the step that made it need that. */
+export function crece(doc: Documento, { id, h: antes }: Region, alto: number): void {
+  const pon = (de: number | null, a: number | null) => (): void => {
+    const r = doc.regions.get(id);
+    // one that somebody has sized since keeps that
+    if (r && r.h === de) doc.resize(id, r.w, a, true);
+  };
+  const [baja, sube] = [pon(antes, alto), pon(alto, antes)];
+  baja();
+  const r = doc.regions.get(id);
+  if (r) anexa(doc, [r], { do: baja, undo: sube });
+}
+
 /** Moves the regions in silence, as a part of the step that made them move. */
 function lleva(doc: Documento, piezas: Pieza[], crecidas: Region[]): void {
   const movidas = piezas.filter(({ r, y }) => r.y !== y).map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
   if (movidas.length === 0) return;
-  const mueve = (de: 'arriba' | 'abajo', a: 'arriba' | 'abajo') => (): void => {
-    for (const m of movidas) {
-      const r = doc.regions.get(m.id);
-      // Whoever was put elsewhere since stays there.
-      if (r?.y === m[de]) doc.move(r.id, r.x, m[a], true);
+  const empuje: Empuje = { movidas };
+  const { empujes } = doc;
+  // Who was put elsewhere by a step that came before this, and has been taken back since, has not been moved by it.
+  let suyas = movidas;
+  const baja = (): void => {
+    for (const { id, arriba, abajo } of suyas) {
+      const r = doc.regions.get(id);
+      if (!r) continue;
+      doc.pon(id, r.x, r.y === arriba ? abajo : r.y + abajo - arriba);
+      empujes.set(id, new Set(empujes.get(id)).add(empuje));
     }
   };
-  mueve('arriba', 'abajo')();
-  const arrastre = { do: mueve('arriba', 'abajo'), undo: mueve('abajo', 'arriba') };
-  doc.history.anexa(
-    arrastre,
-    crecidas.map((r) => r.id),
-  );
+  const sube = (): void => {
+    suyas = movidas.filter(({ id }) => doc.regions.has(id) && empujes.get(id)?.has(empuje));
+    for (const { id, arriba, abajo } of suyas) {
+      const r = doc.regions.get(id)!;
+      doc.pon(id, r.x, r.y === abajo ? arriba : r.y + arriba - abajo);
+      empujes.set(id, new Set([...empujes.get(id)!].filter((e) => e !== empuje)));
+    }
+  };
+  baja();
+  if (anexa(doc, crecidas, { do: baja, undo: sube })) return;
+  for (const { id } of movidas) empujes.set(id, new Set([...empujes.get(id)!].filter((e) => e !== empuje)));
 }
 
 /**

@@ -220,7 +220,7 @@ test.each([
   expect(doc.history.pila).toEqual([]);
 });
 
-test('what a step pushed away comes back with it, and goes again; what was put elsewhere since stays', () => {
+test('what a step pushed away comes back with it, and goes again, also when it was put elsewhere meanwhile', () => {
   abre(caja('a', 100), caja('b', 140));
   const alturas = () => ['a', 'b'].map((id) => doc.regions.get(id)!.y);
   doc.apartaDebajo(doc.add(caja('alta', 90, { h: 50 })));
@@ -229,9 +229,10 @@ test('what a step pushed away comes back with it, and goes again; what was put e
   expect(alturas()).toEqual([100, 140]);
   doc.history.redo();
   expect(alturas()).toEqual([154, 194]);
-  doc.move('b', 0, 300, true);
+  doc.move('b', 0, 300);
   doc.history.undo();
-  expect(alturas()).toEqual([100, 300]);
+  doc.history.undo();
+  expect(alturas()).toEqual([100, 140]);
 });
 
 test('room made inside a batch belongs to it', () => {
@@ -353,3 +354,49 @@ test('what a new region moves when its size comes late goes back with it, and co
     vi.useRealTimers();
   }
 });
+
+test('what typing pushes away comes back with the step that it becomes', () => {
+  abre(caja('escrita', 0, { h: 20 }), caja('b', 40));
+  const r = doc.regions.get('escrita')!;
+  (r as BaseRegion).escribe({ texto: 'una' }, 1e6);
+  doc.resize('escrita', null, 100, true);
+  doc.apartaDebajo(r);
+  expect(doc.regions.get('b')!.y).toBe(114);
+  doc.history.undo();
+  expect([doc.regions.get('b')!.y, r.data.texto]).toEqual([40, '']);
+  doc.history.redo();
+  expect([doc.regions.get('b')!.y, r.data.texto]).toEqual([114, 'una']);
+});
+
+test.each([1, 2, 3, 4, 5, 6, 7, 8])(
+  'whatever grows, and whenever, all stands as at first once all is taken back (seed %d)',
+  (semilla) => {
+    vi.useFakeTimers();
+    try {
+      const al = azar(semilla * 977);
+      const de = (n: number): number => Math.floor(al() * n);
+      abre(...Array.from({ length: 8 }, (_, i) => caja(`c${i}`, 40 * i + 0.5, { h: 20 })));
+      const sitios = (): string => JSON.stringify([...doc.regions.values()].map((r) => [r.id, r.x, r.y]).sort());
+      const antes = sitios();
+      for (let paso = 0; paso < 60; paso++) {
+        const r = [...doc.regions.values()][de(doc.regions.size)]!;
+        vi.advanceTimersByTime([10, 3000][de(2)]!);
+        const que = de(7);
+        if (que === 0) doc.move(r.id, r.x, de(500));
+        else if (que === 1) doc.add(caja(`n${paso}`, de(400), { h: 20 }));
+        else if (que === 2 && doc.regions.size > 4) doc.remove(r.id);
+        else if (que === 3) doc.history.undo();
+        else if (que === 4) doc.history.redo();
+        else if (que === 5) doc.update(r.id, { texto: `t${paso}`, y: r.y + de(30) });
+        else if (doc.history.pila.some((p) => p.de?.includes(r.id))) {
+          doc.resize(r.id, null, (r.h ?? 20) + de(60), true);
+          doc.apartaDebajo(r);
+        }
+      }
+      while (doc.history.undo());
+      expect(sitios()).toBe(antes);
+    } finally {
+      vi.useRealTimers();
+    }
+  },
+);

@@ -1,17 +1,18 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import type { EspecGrafo } from '../grafo/tipos';
-import { apartaDebajo } from './apartar';
+import { apartaDebajo, crece } from './apartar';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
+import { pasoDeSitios } from './lugar';
 import { nombreTipo } from './nombres';
 import { reordena } from './orden';
 import { aplicaParche, BORRAR, type Parche, valoresAntes } from './parches';
 import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
-import { destinos, recoloca, type Sitio } from './recoloca';
+import { destinos, type Sitio } from './recoloca';
 import * as registro from './registro';
-import type { ClaseRegion, Documento, Eventos, GrafoHoja, Hoja, Meta, Region, RegionRecord } from './tipos';
+import type { ClaseRegion, Documento, Empuje, Eventos, GrafoHoja, Hoja, Meta, Region, RegionRecord } from './tipos';
 
 const TITULO = 'Hoja de trabajo';
 const META: Meta = { grid: 'cuadricula', page: 'carta', zoom: 1 };
@@ -60,6 +61,7 @@ export class Document implements Documento {
   selection = new Set<string>();
   cargando = false;
   apartando = false;
+  readonly empujes = new Map<string, ReadonlySet<Empuje>>();
   _recomputeTimer: ReturnType<typeof setTimeout> | null = null;
   private readonly subs = new Map<keyof Eventos, Oyente[]>();
 
@@ -119,22 +121,23 @@ export class Document implements Documento {
 
   move(id: string, x: number, y: number, silent = false): void {
     const region = this.regions.get(id);
-    if (!region) return;
-    const [ax, ay] = [region.x, region.y];
     const [nx, ny] = [Math.round(x), Math.round(y)];
-    if (nx === ax && ny === ay) return;
-    const pon = (px: number, py: number): void => {
-      const r = this.regions.get(id) ?? region;
-      r.x = px;
-      r.y = py;
-      r.applyGeometry();
-      const [oy, ox] = r.order();
-      this.graph.move(id, oy, ox);
-      this.emit('move', r);
-      this.scheduleRecompute();
-    };
-    if (silent) pon(nx, ny);
-    else this.history.push({ label: 'Mover', do: () => pon(nx, ny), undo: () => pon(ax, ay) });
+    if (!region || (nx === region.x && ny === region.y)) return;
+    const pon = (): void => this.pon(id, nx, ny);
+    if (silent) pon();
+    else this.history.push({ label: 'Mover', ...pasoDeSitios(this, [id], pon) });
+  }
+
+  pon(id: string, x: number, y: number): void {
+    const r = this.regions.get(id);
+    if (!r || (x === r.x && y === r.y)) return;
+    r.x = x;
+    r.y = y;
+    r.applyGeometry();
+    const [oy, ox] = r.order();
+    this.graph.move(id, oy, ox);
+    this.emit('move', r);
+    this.scheduleRecompute();
   }
 
   resize(id: string, w: number | null, h: number | null, silent = false): void {
@@ -160,7 +163,9 @@ export class Document implements Documento {
     if (!region) return;
     const antes = valoresAntes(region, parche);
     const pon = (p: Parche): void => aplicaParche(this, this.regions.get(id) ?? region, p);
-    this.history.push({ label, do: () => pon(parche), undo: () => pon(antes), de: [id] });
+    const paso = { label, do: () => pon(parche), undo: () => pon(antes), de: [id] };
+    const seMueve = 'x' in parche || 'y' in parche;
+    this.history.push(seMueve ? { ...paso, ...pasoDeSitios(this, [id], () => undefined, paso) } : paso);
   }
 
   setLocked(ids: string | string[], on: boolean): void {
@@ -185,18 +190,12 @@ export class Document implements Documento {
   recoloca(lugares: readonly Sitio[], { label = 'Mover', callado = false } = {}): void {
     const nuevos = destinos(this, lugares);
     if (nuevos.length === 0) return;
-    if (callado) {
-      this.porSiSolo(() => recoloca(this, nuevos));
-      return;
-    }
-    let antes: readonly Sitio[] = [];
-    this.history.push({
-      label,
-      do: () => {
-        antes = recoloca(this, nuevos);
-      },
-      undo: () => void recoloca(this, antes),
-    });
+    const mueve = (): void => {
+      for (const { id, x, y } of nuevos) this.move(id, x, y, true);
+    };
+    const ids = nuevos.map((n) => n.id);
+    if (callado) this.porSiSolo(mueve);
+    else this.history.push({ label, ...pasoDeSitios(this, ids, mueve) });
   }
 
   apartaDebajo(crecidas: Region | Region[], margen?: number): number {
@@ -215,6 +214,12 @@ export class Document implements Documento {
     } finally {
       this.apartando = antes;
     }
+  }
+
+  crece(r: Region, alto: number): void {
+    if (this.history.recienRecorrido()) return;
+    this.porSiSolo(() => crece(this, r, alto));
+    this.apartaDebajo(r);
   }
 
   reemplazaPendientes(): number {
@@ -254,6 +259,7 @@ export class Document implements Documento {
   /** Replaces the sheet. The record must have been checked already when it came from outside. */
   load(hoja: Hoja | null): void {
     this.history.clear();
+    this.empujes.clear();
     this.cargando = true;
     try {
       for (const id of [...this.regions.keys()]) this._detach(id);

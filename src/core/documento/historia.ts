@@ -1,5 +1,7 @@
 import type { Comando, Historial } from './tipos';
 
+type Arrastre = Pick<Comando, 'do' | 'undo'>;
+
 /** For so long after a step, what moves by itself does it because of the step. */
 const RECIENTE = 500;
 
@@ -28,7 +30,7 @@ function todos(pasos: Comando[], sentido: 'do' | 'undo'): void {
   if (fallos.length > 0) throw fallos[0];
 }
 
-function arrastra(paso: Comando, arrastre: Pick<Comando, 'do' | 'undo'>): void {
+function arrastra(paso: Comando, arrastre: Arrastre): void {
   paso.arrastre = [...(paso.arrastre ?? []), arrastre];
 }
 
@@ -51,6 +53,8 @@ export class History implements Historial {
   grupo: Comando[] | null = null;
   /** The step that is being made. */
   private enCurso: Comando | null = null;
+  /** What typing has moved, until it is a step. */
+  private porVenir: { id: string; arrastre: Arrastre }[] = [];
   /** When the last one was made, and when one was last taken back or made again. */
   private cuando = 0;
   private recorrido = 0;
@@ -66,6 +70,7 @@ export class History implements Historial {
     this.recorrido = 0;
     this.cuando = Date.now();
     this.haz(comando);
+    this.recogePorVenir(comando);
     if (this.grupo) this.grupo.push(comando);
     else this.apila(comando);
   }
@@ -80,19 +85,34 @@ export class History implements Historial {
     }
   }
 
-  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de: readonly string[] = []): void {
+  anexa(arrastre: Arrastre, de: readonly string[] = [], escrita?: string): boolean {
     if (this.grupo && !this.enCurso) {
       this.grupo.push({ label: '', ...arrastre });
-      return;
+      return true;
     }
-    const paso = this.enCurso ?? this.pila.at(-1);
-    if (!paso) return;
-    const suyo = this.enCurso !== null || Date.now() - this.cuando < RECIENTE;
-    // A region whose code or answer took its time moved the others because of the step that brought or changed it.
-    const causa = suyo ? paso : this.pila.findLast((p) => p.de?.some((id) => de.includes(id)));
+    if (!this.enCurso && escrita !== undefined) {
+      this.porVenir.push({ id: escrita, arrastre });
+      return true;
+    }
+    const causa = this.enCurso ?? this.causa(de);
     if (causa) arrastra(causa, arrastre);
-    // What moves later and has another cause stays there when the last step is undone; redoing brings it there again.
-    if (causa !== paso) arrastra(paso, { do: arrastre.do, undo: () => {} });
+    return causa !== undefined;
+  }
+
+  /** The step because of which these regions have moved others now. */
+  private causa(de: readonly string[]): Comando | undefined {
+    const ultimo = this.pila.at(-1);
+    const reciente = Date.now() - this.cuando < RECIENTE;
+    // one that names no region may have changed any
+    if (reciente && !ultimo?.de) return ultimo;
+    return this.pila.findLast((p) => p.de?.some((id) => de.includes(id))) ?? (reciente ? ultimo : undefined);
+  }
+
+  /** What was moved by somebody's typing belongs to the step that the typing has become. */
+  private recogePorVenir(comando: Comando): void {
+    const suyo = ({ id }: { id: string }): boolean => comando.de?.includes(id) ?? false;
+    for (const p of this.porVenir.filter(suyo)) arrastra(comando, p.arrastre);
+    this.porVenir = this.porVenir.filter((p) => !suyo(p));
   }
 
   recienRecorrido(): boolean {
@@ -172,6 +192,7 @@ export class History implements Historial {
 
   clear(): void {
     this.pila = [];
+    this.porVenir = [];
     this.rehacer = [];
     this.avisa();
   }

@@ -56,10 +56,3 @@ export function destinos(doc: Documento, lugares: readonly Sitio[]): Sitio[] {
     return dx || dy ? { id: r.id, x: r.x + dx, y: r.y + dy } : [];
   });
 }
-
-/** Puts regions in their new places and answers how to put them back. */
-export function recoloca(doc: Documento, sitios: readonly Sitio[]): readonly Sitio[] {
-  const antes = sitios.flatMap(({ id }) => doc.regions.get(id) ?? []).map(({ id, x, y }) => ({ id, x, y }));
-  for (const { id, x, y } of sitios) doc.move(id, x, y, true);
-  return antes;
-}

@@ -93,6 +93,11 @@ export interface Comando {
   de?: readonly string[];
 }
 
+/** A move that made room, and that is taken back with the step that needed it. */
+export interface Empuje {
+  readonly movidas: readonly { id: string; arriba: number; abajo: number }[];
+}
+
 export interface Caja {
   x: number;
   y: number;
@@ -179,6 +184,8 @@ export interface Region {
   alternaTamanoFijo?(): void;
   /** Something typed has not reached the document yet. */
   readonly escribiendo?: boolean;
+  /** What is being typed will be a step: whatever it moves meanwhile belongs to that one. */
+  readonly conBorrador?: boolean;
   /** What was typed and is not in the document yet goes there now. */
   _commitNow?(): void;
   alClicSinArrastre?(clientX: number, clientY: number): void;
@@ -235,10 +242,11 @@ export interface Historial {
   /** Makes one step of the last two. */
   une(label: string): void;
   /**
-   * Something moved by itself because of the last step, and is undone and made again with it. `de`: the regions that made
-   * it move; when they do it late, it belongs to the step that brought or changed them.
+   * Something moved by itself because of a step, and is undone and made again with it. `de`: the regions that made it
+   * move, and those that they calculate with; it belongs to the step that brought or changed one of them last. `escrita`:
+   * the one in which somebody is still typing, whose step is to come. False when there is no such step: what moved stays.
    */
-  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de?: readonly string[]): void;
+  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de?: readonly string[], escrita?: string): boolean;
   /** A step is being taken back or made again; what is pushed meanwhile is not taken. */
   readonly recorriendo: boolean;
   /** A step was taken back or made again a moment ago: what grows by it stood like that before. */
@@ -288,10 +296,14 @@ export interface Documento {
   cargando: boolean;
   /** True while regions make room by themselves: nothing that the user did. */
   apartando: boolean;
+  /** By region id: what has moved it by itself and can still be taken back. */
+  readonly empujes: Map<string, ReadonlySet<Empuje>>;
   create(registro: RegionRecord): Region;
   add(r: RegionRecord | Region, opciones?: { select?: boolean; focus?: boolean }): Region;
   remove(ids: string | string[]): void;
   move(id: string, x: number, y: number, silent?: boolean): void;
+  /** Puts a region exactly there, as a part of somebody's step. */
+  pon(id: string, x: number, y: number): void;
   resize(id: string, w: number | null, h: number | null, silent?: boolean): void;
   update(id: string, parche: Record<string, unknown>, label?: string): void;
   setLocked(ids: string | string[], on: boolean): void;
@@ -307,6 +319,8 @@ export interface Documento {
   ): void;
   /** Moves down what grown regions would cover; returns the pixels moved. */
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
+  /** A region needs this height for what it holds now: it grows, and makes room below, with the step that caused it. */
+  crece(r: Region, alto: number): void;
   reemplazaPendientes(): number;
   /** Takes in what is still being typed. Whoever saves, undoes or replaces the sheet has it done. */
   asienta(): void;

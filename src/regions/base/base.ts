@@ -291,6 +291,10 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     return this.borrador.abierto || this._flotantes.some((f) => f.el?.matches(':focus-within'));
   }
 
+  get conBorrador(): boolean {
+    return this.borrador.abierto;
+  }
+
   /**
    * Something is being typed: its result comes after a pause, its undo step after a longer one. Whoever saves, undoes or
    * closes the sheet takes it in before. `pausa`: until the result, in ms; 0 is the next frame, for what is dragged.

@@ -63,6 +63,8 @@ export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null
     r.doc.move(nuevo.id, r.x, abajo + HUECO);
     return nuevo;
   });
+  // the keys are for what is chosen now
+  TORV.Sheet?.instancia?.enfoca();
   TORV.Sheet?.instancia?.scrollToRegion(grafico);
   return grafico;
 }

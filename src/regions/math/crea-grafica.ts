@@ -64,8 +64,9 @@ export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGraf
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };
     const registro = { type: 'plot', x, y, w, h: H, traces, opts, ...(view && { view }) };
     const grafica = doc.add(registro);
-    // the keyboard for fingers would cover it
-    if (conDedo()) (focoHondo() as HTMLElement | null)?.blur();
+    // The keys are for what is chosen now; and the keyboard for fingers would cover it.
+    (focoHondo() as HTMLElement | null)?.blur();
+    if (!conDedo()) TORV.Sheet?.instancia?.enfoca();
     TORV.Sheet?.instancia?.scrollToRegion(grafica);
     TORV.App?.toast(AVISOS[lugar], { tipo: 'ok', ms: 2400 });
   } catch (error) {

@@ -104,6 +104,10 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (this.cuadro) this.style = Cuadros.sinCompat(this.style);
   }
 
+  override get conBorrador(): boolean {
+    return this.sucio || super.conBorrador;
+  }
+
   get html(): string {
     if (this.porAsentar && !this.sucio) this.data.html = this.htmlLimpio();
     return this.data.html;

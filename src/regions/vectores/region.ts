@@ -61,6 +61,7 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
   _plan: PlanRotulos | null = null;
   _esp: Espacio | null = null;
   _tabla: TablaVectores | null = null;
+  _deHoja = false;
   private readonly ficha = new Ficha(this);
   readonly _tarjeta: TarjetaAbierta = this.ficha;
   _capa: HTMLCanvasElement | null = null;
@@ -242,6 +243,7 @@ export class VectoresRegion extends DatosVectores implements RegionVectores {
 
   protected override mounted(): void {
     if (this.plano) return;
+    this._deHoja ||= this.doc.cargando;
     const vida = oyentes();
     this.vida = vida;
     const puesto = montaPlano(this, this._lienzo, vida, {

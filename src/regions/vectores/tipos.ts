@@ -132,6 +132,8 @@ export interface TablaVectores {
 export interface RegionVectores extends RegionDe<Modelo> {
   /** As last saved. */
   readonly modelo: Modelo;
+  /** It came with a sheet that was opened. */
+  readonly _deHoja: boolean;
   selId: string | null;
   /** The key of the chosen label. */
   _rotElegido: string | null;

@@ -1,3 +1,4 @@
+import { pasoDeSitios } from '../../../core/documento/lugar';
 import type { Comando, Documento, Region } from '../../../core/documento/tipos';
 
 /** A region whose top is at most this much above a line stands below it. */
@@ -20,23 +21,10 @@ export function baja(doc: Documento, regiones: readonly Region[], cuanto: number
   if (cuanto) for (const { id, x, y } of regiones) doc.move(id, x, y + cuanto, true);
 }
 
-/**
- * A step that moves regions down. Taken back, they stand where they were; made again, where they had come to in the
- * meantime, when what was written above them had got its real size.
- */
+/** A step that moves regions down. */
 export function pasoBaja(doc: Documento, regiones: readonly Region[], cuanto: number): Comando {
-  let otroLado = new Map(regiones.map((r) => [r.id, r.y + cuanto]));
-  const cambia = (): void => {
-    const ahora = new Map<string, number>();
-    for (const [id, y] of otroLado) {
-      const r = doc.regions.get(id);
-      if (!r) continue;
-      ahora.set(id, r.y);
-      doc.move(id, r.x, y, true);
-    }
-    otroLado = ahora;
-  };
-  return { label: 'Hacer sitio', do: cambia, undo: cambia };
+  const ids = regiones.map((r) => r.id);
+  return { label: 'Hacer sitio', ...pasoDeSitios(doc, ids, () => baja(doc, regiones, cuanto)) };
 }
 
 /**
@@ -44,13 +32,9 @@ export function pasoBaja(doc: Documento, regiones: readonly Region[], cuanto: nu
  * had pushed them before.
  */
 export function recoloca(doc: Documento, ids: readonly string[], mueve: () => void): void {
-  const sitios = () => ids.flatMap((id) => doc.regions.get(id) ?? []).map(({ id, x, y }) => ({ id, x, y }));
+  const sitios = (): string => ids.map((id) => [doc.regions.get(id)?.x, doc.regions.get(id)?.y]).join();
   const antes = sitios();
-  mueve();
-  const luego = sitios();
-  if (luego.every((s, i) => s.x === antes[i]!.x && s.y === antes[i]!.y)) return;
-  const pon = (lista: typeof antes) => (): void => {
-    for (const { id, x, y } of lista) doc.move(id, x, y, true);
-  };
-  doc.history.anexa({ do: pon(luego), undo: pon(antes) });
+  const paso = pasoDeSitios(doc, ids, mueve);
+  paso.do();
+  if (sitios() !== antes) doc.history.anexa(paso);
 }

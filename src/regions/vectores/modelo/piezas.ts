@@ -1,8 +1,8 @@
 import { esObjeto } from '../../../core/hoja';
 import type { P2 } from '../../../kits/plano/tipos';
 
-/** Coordinates beyond it are damage, not drawing. */
-export const TOPE = 1e9;
+/** Coordinates beyond it are damage, not drawing: stars stand within, in metres too. */
+export const TOPE = 1e24;
 
 const ID = /^[A-Za-z][\w-]{0,23}$/;
 export const idOk = (id: unknown): id is string => typeof id === 'string' && ID.test(id) && !(id in {});

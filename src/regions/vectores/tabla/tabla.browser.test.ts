@@ -96,11 +96,19 @@ test('two rows are chosen and operated on in that order, and the result stands i
   expect(document.querySelector('.torv-vt-frase')!.textContent).toBe('R = F2 − F1 = (−3; 1) N · |R| = 3,1623 N');
 });
 
-test('the region makes room for the table without a step, and a folded table takes none', async () => {
+test('a longer table makes room for itself, which goes with its step; an opened region stands as it was left', async () => {
+  const sitios = (): unknown[] => [r.h, doc.regions.get('otra')!.y];
+  await new Promise((ok) => setTimeout(ok, 300));
+  expect(sitios()).toEqual([430, 450]);
+  await userEvent.click(celda('nuevo:x'));
+  await userEvent.keyboard('1{Tab}2{Enter}');
   await hasta(() => expect(r._lienzo.offsetHeight).toBeGreaterThanOrEqual(259));
-  expect([pasos(), doc.regions.get('otra')!.h]).toEqual([[], 430]);
   expect(doc.regions.get('otra')!.y).toBeGreaterThanOrEqual(r.y + r.h!);
-  r._tabla!.refresca();
+  doc.history.undo();
+  expect([sitios(), pasos()]).toEqual([[430, 450], []]);
+});
+
+test('a folded table takes no room', async () => {
   await userEvent.click(document.querySelector('.torv-vt > header > button')!);
   expect([r.data.tabla, pasos()]).toEqual([true, ['Plegar la tabla de vectores']]);
   doc.history.undo();

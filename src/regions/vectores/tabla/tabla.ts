@@ -1,6 +1,7 @@
 import { el, porFotograma } from '../../../kits/dom';
 import { VectoresTabla as T } from '../../../math/vectores/tabla';
 import type { PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
+import { comoSeDejo } from '../../base/crecer';
 import { enfocaClave, jubila } from '../../base/tarjeta';
 import type { RegionVectores, TablaVectores } from '../tipos';
 import { type Campo, COL } from './columnas';
@@ -29,7 +30,8 @@ export class TablaUI implements TablaVectores {
   private filas: FilaUI[] = [];
   private nueva: FilaNueva | null = null;
   private saltando = false;
-  private asentada = false;
+  /** The height of the table when it was last looked at. What is opened has the one that it was left with. */
+  private alto: number;
 
   private readonly cuerpo = el('tbody');
   private readonly pie = el('tfoot');
@@ -48,6 +50,7 @@ export class TablaUI implements TablaVectores {
   readonly el: HTMLElement;
 
   constructor(readonly r: RegionVectores) {
+    this.alto = r._deHoja ? Number.POSITIVE_INFINITY : 0;
     this.res = resultados(r, () => this.dos);
     this.dentro = el(
       'div',
@@ -143,18 +146,20 @@ export class TablaUI implements TablaVectores {
     this.pie.replaceChildren(this.nueva.el);
   }
 
-  /** The region grows when the table leaves too little of the drawing. */
+  /**
+   * The region grows when its table has grown and leaves too little of the drawing. One that was opened, or made lower by
+   * hand, stays as it is.
+   */
   private acomoda(): void {
     const { r } = this;
+    // what it says for a moment needs no lasting room
+    const alto = this.cuerpo.parentElement!.offsetHeight + this.res.el.offsetHeight;
+    const crece = alto > this.alto;
+    this.alto = alto;
     const lienzo = r._esp?.host ?? r._lienzo;
     const falta = (r._esp ? MIN_ESPACIO : MIN_PLANO) - (lienzo?.offsetHeight ?? 0);
-    if (!this.el.offsetWidth || this.dentro.hidden || falta < 1 || !r.h) return;
-    r.h += Math.ceil(falta);
-    r.applyGeometry?.();
-    r.doc.apartaDebajo(r);
-    // A sheet that grows by being opened has not been changed.
-    if (this.asentada) r.doc.emit('update', r);
-    this.asentada = true;
+    if (!crece || falta < 1 || !r.h || comoSeDejo(r)) return;
+    r.doc.crece(r, r.h + Math.ceil(falta));
   }
 
   // --- rows --------------------------------------------------------------------------------------------------------
