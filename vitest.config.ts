@@ -45,13 +45,18 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
+          setupFiles: './tools/letras-listas.ts',
           testTimeout: 150_000,
           retry,
           browser: {
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: rutaChromium(), args: argumentos } }),
+            provider: playwright({
+              launchOptions: { executablePath: rutaChromium(), args: argumentos },
+              // a click that cannot land is a fault, and says so soon
+              actionTimeout: 15_000,
+            }),
             instances: [{ browser: 'chromium' }],
           },
         },
