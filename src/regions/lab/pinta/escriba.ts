@@ -38,7 +38,9 @@ export class Escriba {
 
   private sigue(): void {
     clearTimeout(this.reloj);
-    this.reloj = setTimeout(() => this.lab.mano.mueve && this.escribe(this.lab._res ?? {}), PASO);
+    const { mueve } = this.lab.mano;
+    // a hand that is gone meanwhile has calculated once more
+    this.reloj = setTimeout(() => mueve === this.lab.mano.mueve && this.escribe(this.lab._res ?? {}), mueve ? PASO : 0);
   }
 
   enCajas(ui: CajasSalida, res: ResultadoLab): void {

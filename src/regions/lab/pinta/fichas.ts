@@ -4,7 +4,7 @@ import { TORV } from '../../../torv';
 import type { ChipLab } from '../tipos';
 import { formula, olvidaFormula } from './formula';
 import { reparte, vigila } from './reparto';
-import { alDia } from './turnos';
+import { alDia, CON_MANO } from './turnos';
 
 /** One class for each word. */
 export const clases = (palabras: string | undefined): string[] =>
@@ -63,7 +63,7 @@ function ponFicha(chip: HTMLElement, c: ChipLab): void {
 }
 
 export function pintaFichas(caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean {
-  const hecho = alDia(caja, lista, (c) => (esTitulo(c) ? hazTitulo : hazFicha), ponFicha, conPrisa);
+  const hecho = alDia(caja, lista, (c) => (esTitulo(c) ? hazTitulo : hazFicha), ponFicha, conPrisa ? CON_MANO : null);
   reparte(caja);
   return hecho;
 }

@@ -2,7 +2,7 @@ import { el, ponIndices } from '../../../kits/dom';
 import { enPalabras } from '../../../kits/hablada';
 import type { PasoLab } from '../tipos';
 import { formula } from './formula';
-import { alDia } from './turnos';
+import { alDia, CON_MANO, type Plazo } from './turnos';
 
 const cajas = new WeakMap<HTMLElement, HTMLElement>();
 
@@ -26,6 +26,10 @@ function ponPaso(nodo: HTMLElement, paso: PasoLab): void {
   }
 }
 
+/** The steps of a large matrix take longer to typeset than a key may wait for its result. */
+const EN_CALMA: Plazo = { entradas: Infinity, ms: 20 };
+
+/** False while there are steps left to write. */
 export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPrisa: boolean, primero = 1): boolean {
   if (pasos.length === 0) {
     caja.replaceChildren();
@@ -35,5 +39,11 @@ export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPris
   cajas.set(caja, lista);
   lista.style.counterReset = `paso ${primero - 1}`;
   if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
-  return alDia(lista, pasos, () => hazPaso, ponPaso, conPrisa);
+  return alDia(
+    lista,
+    pasos,
+    () => hazPaso,
+    ponPaso,
+    conPrisa ? CON_MANO : matchMedia('print').matches ? null : EN_CALMA,
+  );
 }

@@ -16,14 +16,18 @@ function pintaLinea(caja: HTMLElement | undefined, glifo: string, texto: string 
 const [MAX_CELDAS, PASO] = [120, 150];
 
 const cuando = new WeakMap<HTMLElement, number>();
+/** The table that a box shows: steps that are written a few at a time bring the same one again. */
+const puestas = new WeakMap<HTMLElement, TablaLab | undefined>();
 
 /** False while the table that stands there is an old one that will be made anew soon. */
 function pintaTablaACompas(caja: HTMLElement, tabla: TablaLab | undefined, conPrisa: boolean): boolean {
   const celdas = (tabla?.filas.length ?? 0) * (tabla?.filas[0]?.length ?? 0);
+  if (puestas.has(caja) && puestas.get(caja) === tabla) return true;
   if (conPrisa && celdas > MAX_CELDAS) return true;
   const ahora = performance.now();
   if (conPrisa && ahora - (cuando.get(caja) ?? 0) < PASO) return false;
   cuando.set(caja, ahora);
+  puestas.set(caja, tabla);
   pintaTabla(caja, tabla);
   return true;
 }

@@ -1,7 +1,11 @@
-/** Entries that a frame has time for while a hand moves something: laying them out costs more than writing them. */
-const CON_MANO = 4;
-/** New formulas take longer than new numbers in old ones. In ms. */
-const MAX_MS = 3;
+/** What a list may take of a frame: so many new entries, and so many ms. */
+export interface Plazo {
+  entradas: number;
+  ms: number;
+}
+
+/** While a hand moves something: laying entries out costs more than writing them, and new formulas more than new numbers. */
+export const CON_MANO: Plazo = { entradas: 4, ms: 3 };
 
 interface Ranura {
   nodo: HTMLElement;
@@ -29,8 +33,8 @@ function ajusta(caja: HTMLElement, fabricas: readonly (() => HTMLElement)[]): Ra
 }
 
 /**
- * Shows a list in a box, and touches only the entries that changed. `conPrisa`: what does not fit into the frame is left
- * for the next call, which goes on from there. Answers whether all is shown. `fabrica` tells what makes the element of an
+ * Shows a list in a box, and touches only the entries that changed. What does not fit into its `plazo` is left for the
+ * next call, which goes on from there. Answers whether all is shown. `fabrica` tells what makes the element of an
  * entry.
  */
 export function alDia<T>(
@@ -38,12 +42,12 @@ export function alDia<T>(
   lista: readonly T[],
   fabrica: (dato: T) => () => HTMLElement,
   pon: (nodo: HTMLElement, dato: T, i: number) => void,
-  conPrisa: boolean,
+  plazo: Plazo | null,
 ): boolean {
   const puestas = ajusta(caja, lista.map(fabrica));
-  const fin = conPrisa ? performance.now() + MAX_MS : Infinity;
-  const desde = conPrisa ? (turno.get(caja) ?? 0) : 0;
-  let quedan = conPrisa ? CON_MANO : Infinity;
+  const fin = plazo ? performance.now() + plazo.ms : Infinity;
+  const desde = plazo ? (turno.get(caja) ?? 0) : 0;
+  let quedan = plazo?.entradas ?? Infinity;
   for (let paso = 0; paso < lista.length; paso++) {
     const i = (desde + paso) % lista.length;
     const ranura = puestas[i]!;
@@ -56,5 +60,6 @@ export function alDia<T>(
     ranura.clave = clave;
     pon(ranura.nodo, lista[i]!, i);
   }
+  turno.delete(caja);
   return true;
 }
