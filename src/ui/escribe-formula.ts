@@ -1,7 +1,7 @@
 import type { Region } from '../core/documento/tipos';
 import type { ServiciosApp } from '../core/servicios';
 import { enfocaCampo } from '../kits/campo';
-import type { RegionFormula } from '../regions/math/tipos';
+import type { MathRegion } from '../regions/math/region';
 
 /**
  * A new formula with a text typed into it key by key, the caret at its end. As LaTeX, «x^12» would be x¹·2 and
@@ -9,7 +9,7 @@ import type { RegionFormula } from '../regions/math/tipos';
  */
 export function escribeFormula(app: ServiciosApp, texto: string): Region {
   const { x, y } = app.sheet.insertPoint();
-  const formula = app.createMathAt(x, y) as RegionFormula;
+  const formula = app.createMathAt(x, y) as MathRegion;
   enfocaCampo(formula.mf, texto);
   return formula;
 }
@@ -17,7 +17,7 @@ export function escribeFormula(app: ServiciosApp, texto: string): Region {
 /** A command that needs a formula of its own, whatever is being written. */
 export function formulaNueva(app: ServiciosApp, latex: string): void {
   const { x, y } = app.sheet.insertPoint();
-  (app.createMathAt(x, y) as RegionFormula).insert(latex);
+  (app.createMathAt(x, y) as MathRegion).insert(latex);
 }
 
 /** A new plot that draws a line of the plot command. One that it cannot read leaves the plot as it was born. */

@@ -18,7 +18,7 @@ import {
   reflejaElegida,
 } from './ordenes/ediciones';
 import { nombrePieza } from './pinta/nombres';
-import type { RegionCircuito } from './tipos';
+import type { CircuitoRegion } from './region';
 
 type Elemento = ModeloCircuito[(typeof LISTA_DE)[Elegida['k']]][number];
 
@@ -39,7 +39,7 @@ interface Campo {
 }
 
 /** A field that writes in the selected element while it is typed in. */
-function campo(r: RegionCircuito, s: Elegida, c: Campo): HTMLElement {
+function campo(r: CircuitoRegion, s: Elegida, c: Campo): HTMLElement {
   const lista = LISTA_DE[s.k];
   const nodo = el('input', {
     type: 'text',
@@ -93,19 +93,19 @@ function selector(
 
 const fila = (...hijos: Hijo[]): HTMLElement => el('div', { class: 'torv-cir-insp' }, hijos);
 
-const papelera = (r: RegionCircuito, titulo: string, s: Elegida): HTMLElement =>
+const papelera = (r: CircuitoRegion, titulo: string, s: Elegida): HTMLElement =>
   boton({ clase: 'fa-solid fa-trash-can', titulo, haz: () => borra(r, [s]) });
 
 // --- parts ---------------------------------------------------------------------------------------------------------
 
-const girar = (r: RegionCircuito): HTMLElement =>
+const girar = (r: CircuitoRegion): HTMLElement =>
   boton({
     clase: 'fa-solid fa-rotate-right',
     titulo: 'Girar 90° (R; Mayús+R al revés)',
     haz: () => giraElegida(r, 1),
   });
 
-function chip(r: RegionCircuito, p: Pieza, legible: string): HTMLElement {
+function chip(r: CircuitoRegion, p: Pieza, legible: string): HTMLElement {
   const { nombre } = fichaDe(p.tipo);
   const mide = p.tipo === 'A' || p.tipo === 'Vm';
   const valor: Hijo = legible
@@ -140,7 +140,7 @@ function chip(r: RegionCircuito, p: Pieza, legible: string): HTMLElement {
   );
 }
 
-function valorEnPie(r: RegionCircuito, s: Elegida, p: Pieza): Hijo {
+function valorEnPie(r: CircuitoRegion, s: Elegida, p: Pieza): Hijo {
   if (p.tipo === 'A' || p.tipo === 'Vm') return null;
   if (p.tipo === 'SW') {
     const estados = [['cerrado', 'cerrado'] as const, ['abierto', 'abierto'] as const];
@@ -160,7 +160,7 @@ function valorEnPie(r: RegionCircuito, s: Elegida, p: Pieza): Hijo {
   });
 }
 
-function controlEnPie(r: RegionCircuito, p: Pieza): Hijo {
+function controlEnPie(r: CircuitoRegion, p: Pieza): Hijo {
   const { mide } = fichaDe(p.tipo);
   if (!mide) return null;
   const otras = r.modelo.piezas.filter((x) => x.id !== p.id).map((x) => [x.id, nombrePieza(x)] as const);
@@ -181,7 +181,7 @@ const LETREROS = [
 ] as const;
 
 /** The small editor that serves while the card is not there. */
-function piezaEnPie(r: RegionCircuito, s: Elegida, p: Pieza): HTMLElement {
+function piezaEnPie(r: CircuitoRegion, s: Elegida, p: Pieza): HTMLElement {
   return fila(
     el('b', null, fichaDe(p.tipo).nombre),
     valorEnPie(r, s, p),
@@ -229,7 +229,7 @@ const TITULOS: Readonly<Record<Exclude<Elegida['k'], 'pieza'>, string>> = {
   cable: 'Cable',
 };
 
-function nombre(r: RegionCircuito, s: Elegida): HTMLElement {
+function nombre(r: CircuitoRegion, s: Elegida): HTMLElement {
   const esTexto = s.k === 'texto';
   return campo(r, s, {
     rotulo: esTexto ? 'dice' : 'nombre',
@@ -242,7 +242,7 @@ function nombre(r: RegionCircuito, s: Elegida): HTMLElement {
   });
 }
 
-const deLazo = (r: RegionCircuito, s: Elegida, l: Lazo): Hijo[] => [
+const deLazo = (r: CircuitoRegion, s: Elegida, l: Lazo): Hijo[] => [
   selector(
     'Sentido de la corriente de malla',
     [
@@ -264,7 +264,7 @@ const deLazo = (r: RegionCircuito, s: Elegida, l: Lazo): Hijo[] => [
   }),
 ];
 
-function deNota(r: RegionCircuito, s: Elegida): Hijo[] {
+function deNota(r: CircuitoRegion, s: Elegida): Hijo[] {
   const m = r.modelo;
   const alOtroLado = (lado: 1 | -1): HTMLElement =>
     boton({
@@ -309,7 +309,7 @@ function deNota(r: RegionCircuito, s: Elegida): Hijo[] {
 }
 
 /** What edits the one thing that is selected. `firma` tells when it has to be made anew. */
-export function inspector(r: RegionCircuito): { firma: string; el?: () => HTMLElement } {
+export function inspector(r: CircuitoRegion): { firma: string; el?: () => HTMLElement } {
   const s = r.sel;
   const x = s && elementoDe(r.modelo, s);
   if (!s || !x) return { firma: '' };

@@ -1,9 +1,9 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { copiaTex } from './ordenes/tex';
-import type { RegionCircuito } from './tipos';
+import type { CircuitoRegion } from './region';
 
 /** What the sheet's menu offers for a circuit. */
-export function acciones(r: RegionCircuito & { paletaAbierta: boolean; abrePaleta(on: boolean): void }): OpcionMenu[] {
+export function acciones(r: CircuitoRegion & { paletaAbierta: boolean; abrePaleta(on: boolean): void }): OpcionMenu[] {
   const { analisis, vista } = r.modelo;
   const ca = analisis.modo === 'ca';
   return [

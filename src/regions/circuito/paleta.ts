@@ -7,7 +7,8 @@ import { SimbolosCtikz } from '../../math/circuito/simbolos-ctikz';
 import { dibujo } from './barra/piezas';
 import { ANOTACIONES, ponAnotacion } from './ordenes/anotaciones';
 import { agregaPieza } from './ordenes/ediciones';
-import type { Anotacion, RegionCircuito } from './tipos';
+import type { CircuitoRegion } from './region';
+import type { Anotacion } from './tipos';
 
 type Que = TipoPieza | Anotacion;
 
@@ -51,13 +52,13 @@ const FAMILIAS: readonly { titulo: string; items: Item[] }[] = [
   },
 ];
 
-function suelta(r: RegionCircuito, que: Que, p: P2, giro: number): void {
+function suelta(r: CircuitoRegion, que: Que, p: P2, giro: number): void {
   if (esTipoPieza(que)) agregaPieza(r, que, ...colocacion(que, p, giro));
   else ponAnotacion(r, que, p);
 }
 
 /** A press chooses what it is on; a drag carries it over the drawing, where R turns it. */
-function alPulsar(r: RegionCircuito, ev: PointerEvent, que: Que): void {
+function alPulsar(r: CircuitoRegion, ev: PointerEvent, que: Que): void {
   if (ev.button !== 0 || !ev.isPrimary) return;
   ev.stopPropagation();
   if (ev.pointerType !== 'touch') ev.preventDefault();
@@ -92,7 +93,7 @@ export interface Paleta {
 }
 
 /** The parts and notes, by families, with a search. */
-export function construyePaleta(r: RegionCircuito): Paleta {
+export function construyePaleta(r: CircuitoRegion): Paleta {
   const hazBoton = ({ que, nombre, corto, titulo, clave }: Item) => ({
     que,
     clave,

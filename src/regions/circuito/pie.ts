@@ -4,7 +4,7 @@ import { conSub } from './barra/piezas';
 import { inspector } from './inspector';
 import { ANOTACIONES } from './ordenes/anotaciones';
 import { type Nombres, nombrePieza } from './pinta/nombres';
-import type { RegionCircuito } from './tipos';
+import type { CircuitoRegion } from './region';
 import { conPrefijo, formatea } from './valores';
 
 type Tono = 'info' | 'err' | 'warn' | 'ok';
@@ -18,7 +18,7 @@ const VACIO =
   'Arrastre una pieza de la paleta al lienzo (o abra una Plantilla), únalas con cables de borne a borne y ponga una tierra.';
 
 /** What the tool or the wire in hand expects. */
-export function pista({ _cableado, herramienta: t, sels }: RegionCircuito): string {
+export function pista({ _cableado, herramienta: t, sels }: CircuitoRegion): string {
   if (_cableado) {
     return 'Cable: clic en cada esquina; termina en un borne o en otro cable, con doble clic o con Intro · Retroceso quita la última esquina · Esc lo deja.';
   }
@@ -40,7 +40,7 @@ export function pista({ _cableado, herramienta: t, sels }: RegionCircuito): stri
 
 const JUNTO = '   ·   ';
 
-function deUnaPieza(r: RegionCircuito): Linea | null {
+function deUnaPieza(r: CircuitoRegion): Linea | null {
   const { res } = r.evaluado;
   const p = r.sel?.k === 'pieza' ? r.modelo.piezas.find((x) => x.id === r.sel!.id) : undefined;
   if (!p || !res?.ok || !res.I[p.id]) return null;
@@ -51,7 +51,7 @@ function deUnaPieza(r: RegionCircuito): Linea | null {
   return { tono: 'ok', texto: `${nombrePieza(p)}: I = ${I} (de a hacia b) · V = ${V}${potencia}` };
 }
 
-function resumen({ modelo, evaluado: { res } }: RegionCircuito): Linea[] {
+function resumen({ modelo, evaluado: { res } }: CircuitoRegion): Linea[] {
   if (!res?.ok) return [];
   const { modo, convenio } = modelo.analisis;
   const como =
@@ -64,7 +64,7 @@ function resumen({ modelo, evaluado: { res } }: RegionCircuito): Linea[] {
 }
 
 /** What is wrong, or else what the solved circuit gives. */
-export function lineas(r: RegionCircuito, nombres: Nombres | null): Linea[] {
+export function lineas(r: CircuitoRegion, nombres: Nombres | null): Linea[] {
   const { modelo, evaluado } = r;
   const { errores, res } = evaluado;
   const dice = pista(r);
@@ -113,7 +113,7 @@ export interface Pie {
 }
 
 /** The foot of a circuit: what is selected, what is expected, what is wrong and what comes out. */
-export function hazPie(r: RegionCircuito): Pie {
+export function hazPie(r: CircuitoRegion): Pie {
   const editor = el('div', { class: 'torv-cir-editor torv-no-imprime' });
   const textos = el('div', { class: 'torv-cir-msgs', role: 'status' });
   const pie = el('div', { class: 'torv-cir-pie' }, editor, textos);

@@ -30,7 +30,7 @@ import { asoma, cajaDe, type Encuadre, encuadra, type Medida } from './pinta/enc
 import { cajasDeCorrientes, conPiezas, type Nombres, nombrePieza, nombresDe, trazosDeNombres } from './pinta/nombres';
 import { Pintor } from './pinta/pintor';
 import { alTeclear } from './teclas';
-import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, RegionCircuito, TarjetaAbierta } from './tipos';
+import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, TarjetaAbierta } from './tipos';
 import { formatea, type ValoresLeidos, valoresDe } from './valores';
 
 const [ANCHO, ALTO] = [640, 450];
@@ -49,7 +49,7 @@ const SIN_EVALUAR: Evaluacion = {
 };
 
 /** A circuit that is drawn like on paper, and shows at once what its voltages and currents are. */
-export class CircuitoRegion extends BaseRegion<ModeloCircuito> implements RegionCircuito {
+export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   protected override readonly marco = 'lleno';
   static readonly validateData = (r: RegionRecord, avisa?: (texto: string) => void): ModeloCircuito => sanea(r, avisa);
   /** Only ever replaced. */

@@ -14,7 +14,8 @@ import {
   todo,
 } from './ordenes/ediciones';
 import { ponEnLibre } from './ordenes/libre';
-import type { Herramienta, RegionCircuito } from './tipos';
+import type { CircuitoRegion } from './region';
+import type { Herramienta } from './tipos';
 
 /** What a key does; null leaves it to the sheet. */
 type Accion = (() => unknown) | null;
@@ -30,7 +31,7 @@ const HERRAMIENTAS: Readonly<Record<string, Herramienta>> = { v: 'sel', c: 'cabl
 
 const CAMPOS = 'input, select, textarea, [contenteditable]:not([contenteditable="false"])';
 
-function delCableado(r: RegionCircuito, tecla: string): Accion {
+function delCableado(r: CircuitoRegion, tecla: string): Accion {
   const hace: Record<string, Accion> = {
     escape: () => {
       r._cableado = null;
@@ -42,7 +43,7 @@ function delCableado(r: RegionCircuito, tecla: string): Accion {
   return hace[tecla] ?? null;
 }
 
-function conControl(r: RegionCircuito, tecla: string): Accion {
+function conControl(r: CircuitoRegion, tecla: string): Accion {
   const elegido = r.sels.length > 0;
   if (tecla === 'v') return hayCopia() ? () => pega(r) : null;
   if (tecla === 'a') return r.modelo.piezas.length + r.modelo.cables.length > 0 ? () => todo(r) : null;
@@ -53,7 +54,7 @@ function conControl(r: RegionCircuito, tecla: string): Accion {
 }
 
 /** Puts the tool away and leaves nothing selected: from every terminal a wire can begin. */
-function escape(r: RegionCircuito): Accion {
+function escape(r: CircuitoRegion): Accion {
   if (r.herramienta === 'sel' && r.sels.length === 0) return null;
   return () => {
     r.elige([]);
@@ -62,7 +63,7 @@ function escape(r: RegionCircuito): Accion {
 }
 
 /** With the keyboard alone: Enter takes the first thing, and Tab goes on to the next; after the last comes the bar. */
-function siguiente(r: RegionCircuito, atras: boolean): Accion {
+function siguiente(r: CircuitoRegion, atras: boolean): Accion {
   const todas = [...lugares(r.modelo)];
   const i = todas.findIndex(({ k, id }) => r.sel?.k === k && r.sel.id === id);
   const otra = todas[i + (atras ? -1 : 1)];
@@ -70,7 +71,7 @@ function siguiente(r: RegionCircuito, atras: boolean): Accion {
   return atras ? null : () => r.enfocaBarra();
 }
 
-function conElegidas(r: RegionCircuito, tecla: string, mayus: boolean): Accion {
+function conElegidas(r: CircuitoRegion, tecla: string, mayus: boolean): Accion {
   const flecha = FLECHAS[tecla];
   const paso = mayus ? 4 : 1;
   if (flecha) return () => mueveElegidas(r, [paso * flecha[0], paso * flecha[1]]);
@@ -92,7 +93,7 @@ function conElegidas(r: RegionCircuito, tecla: string, mayus: boolean): Accion {
   }
 }
 
-function accion(r: RegionCircuito, ev: KeyboardEvent): Accion {
+function accion(r: CircuitoRegion, ev: KeyboardEvent): Accion {
   const tecla = ev.key.toLowerCase();
   const { herramienta } = r;
   const fantasma = r._fantasma;
@@ -118,7 +119,7 @@ function accion(r: RegionCircuito, ev: KeyboardEvent): Accion {
 }
 
 /** The keys of a circuit. With nothing selected most belong to the sheet, and mean the whole region. */
-export function alTeclear(r: RegionCircuito, ev: KeyboardEvent): void {
+export function alTeclear(r: CircuitoRegion, ev: KeyboardEvent): void {
   if (ev.isComposing || r.locked || (ev.target as Element).matches(CAMPOS)) return;
   // a focused button answers Enter and the space bar by itself
   if ((ev.target as Element).closest('button, a') && ['Enter', ' ', 'Tab'].includes(ev.key)) return;

@@ -3,7 +3,6 @@ import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, FuncionCalculo } from '../../core/grafo/tipos';
 import type { Complejo } from '../../core/numerico/complejo';
 import type {
-  Analisis,
   Elegida,
   ModeloCircuito,
   P2,
@@ -11,8 +10,6 @@ import type {
   TipoPieza,
   Valores,
 } from '../../math/circuito/comun/tipos';
-import type { Hallazgo } from '../../math/circuito/editor';
-import type { RegionDe } from '../base';
 
 // --- what a recalculation gives ------------------------------------------------------------------------------------
 
@@ -117,61 +114,4 @@ export interface TarjetaAbierta {
   cierra(volverFoco?: boolean): void;
   /** Takes in what is being typed. */
   confirmaPendiente(): void;
-}
-
-/** A circuit's region as the files of its folder see it. */
-export interface RegionCircuito extends RegionDe<ModeloCircuito> {
-  /** The circuit as it is saved. */
-  readonly modelo: ModeloCircuito;
-  /** As it is shown while something is dragged or typed. */
-  readonly _previa: ModeloCircuito | null;
-  readonly evaluado: Evaluacion;
-  readonly tarjeta: TarjetaAbierta | null;
-
-  readonly herramienta: Herramienta;
-  readonly sels: readonly Elegida[];
-  /** The one thing that is selected, when it is only one. */
-  readonly sel: Elegida | null;
-  gesto: Gesto | null;
-  _cableado: Cableado | null;
-  _fantasma: Fantasma | null;
-  /** What a wire would reach under the pointer. */
-  _sobre: Hallazgo | null;
-  /** What the undo step of what is being typed is called. */
-  paso: string;
-  /** Pastes since the last copy. */
-  _pegadas: number;
-
-  /** The one way to change a circuit: one undo step. */
-  _guarda(m: ModeloCircuito, etiqueta?: string): void;
-  cambiaAnalisis(cambio: Partial<Analisis>): void;
-  cambiaVista(cambio: Partial<ModeloCircuito['vista']>): void;
-  elige(sels: readonly Elegida[]): void;
-  eligeHerramienta(t: Herramienta): void;
-  /** The user works on the drawing: it has the keys, and its view stays where it is. */
-  toca(): void;
-  /** What comes next is framed whole: it is not the user's own work. */
-  deFuera(): void;
-  abreTarjeta(foco?: string): void;
-  /** Takes the keyboard to the buttons above the drawing. */
-  enfocaBarra(): void;
-  /** Takes the user to the value or name of what is selected. */
-  enfocaInspector(): void;
-  enfocaOmega(): void;
-
-  /** The element on which the circuit is drawn. */
-  readonly lienzo: SVGSVGElement;
-  /** Where the pointer is, in grid units. */
-  enRejilla(ev: { clientX: number; clientY: number }): P2;
-  /** Pixels of the screen that a grid unit takes. */
-  pasoEnPantalla(): number;
-  /** The grid point in the middle of the canvas. */
-  centro(): P2;
-  /** Paints on the next frame. */
-  pinta(): void;
-  /** Paints at once what follows the pointer, and nothing else. */
-  _pintaCapa(): void;
-  /** Shows the circuit as it would become; null, as it is. */
-  muestra(m: ModeloCircuito | null): void;
-  llevaFantasma(f: Fantasma | null): void;
 }

@@ -1,5 +1,5 @@
 import { el, type Hijo, icono } from '../../kits/dom';
-import type { RegionCodigo } from './tipos';
+import type { CodeRegion } from './region';
 
 /** The elements of a cell, made once. */
 export interface Cara {
@@ -32,7 +32,7 @@ function boton(icon: string, rotulo: string, titulo: string, clase: string, run:
   );
 }
 
-function campoNombre(r: RegionCodigo, m: Mandos): HTMLInputElement {
+function campoNombre(r: CodeRegion, m: Mandos): HTMLInputElement {
   const campo = el('input', {
     type: 'text',
     class: 'is-mono',
@@ -55,14 +55,14 @@ function campoNombre(r: RegionCodigo, m: Mandos): HTMLInputElement {
   return campo;
 }
 
-function casillaAuto(r: RegionCodigo, m: Mandos): [HTMLInputElement, Hijo] {
+function casillaAuto(r: CodeRegion, m: Mandos): [HTMLInputElement, Hijo] {
   const titulo = 'Volver a ejecutar cuando cambien las variables que lee';
   const casilla = el('input', { type: 'checkbox', checked: r.auto, onchange: () => m.pideAuto(casilla.checked) });
   return [casilla, el('label', { class: 'torv-opcion', title: titulo }, casilla, 'auto')];
 }
 
 /** Builds the face of a cell inside its body. */
-export function construye(r: RegionCodigo, m: Mandos): Cara {
+export function construye(r: CodeRegion, m: Mandos): Cara {
   const nombre = campoNombre(r, m);
   const [auto, opcionAuto] = casillaAuto(r, m);
   const estado = el('span', { class: 'torv-py-estado' });

@@ -3,7 +3,8 @@ import type { CorridaPython, ResultadoPython } from '../../math/algebra/sympy/ce
 import { TORV } from '../../torv';
 import type { Cara } from './cara';
 import { corre, para } from './corrida';
-import type { Entradas, RegionCodigo } from './tipos';
+import type { CodeRegion } from './region';
+import type { Entradas } from './tipos';
 
 const entradas: Entradas = { vars: {}, unidades: {}, preludio: '', funciones: [] };
 
@@ -18,7 +19,7 @@ test('stopping a program that waits leaves it out; only one that runs stops the 
       return new Promise<ResultadoPython>(() => {});
     },
   } as unknown as typeof TORV.SymPy;
-  const celda = { code: 'while True: pass', ranInputsKey: null, di: vi.fn() } as unknown as RegionCodigo;
+  const celda = { code: 'while True: pass', ranInputsKey: null, di: vi.fn() } as unknown as CodeRegion;
 
   const primera = corre(celda, {} as Cara, entradas);
   para(celda);

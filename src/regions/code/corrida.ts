@@ -5,8 +5,9 @@ import { TORV } from '../../torv';
 import type { Cara } from './cara';
 import { claveDe, porqueFalta } from './entradas';
 import { pintaFallo } from './pinta';
+import type { CodeRegion } from './region';
 import { leeSalidas } from './salida';
-import type { Entradas, RegionCodigo, Salidas } from './tipos';
+import type { Entradas, Salidas } from './tipos';
 
 const SIN_MOTOR = 'El puente simbólico (sympy-bridge) no está cargado.';
 
@@ -18,10 +19,10 @@ interface Turno {
 }
 
 /** The run that each cell has asked for. */
-const turnos = new Map<RegionCodigo, Turno>();
+const turnos = new Map<CodeRegion, Turno>();
 
 /** Runs a program when the engine gets to it. Null when the user took the run back before. */
-function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<ResultadoPython | null> {
+function enSuTurno(celda: CodeRegion, corrida: CorridaPython): Promise<ResultadoPython | null> {
   return new Promise((listo, falla) => {
     const turno: Turno = { corre: false, suelta: () => listo(null) };
     const vigente = (): boolean => turnos.get(celda) === turno;
@@ -34,7 +35,7 @@ function enSuTurno(celda: RegionCodigo, corrida: CorridaPython): Promise<Resulta
 }
 
 /** Stops a cell's program. One that has not begun is left out, and the engine goes on with what it does. */
-export function para(celda: RegionCodigo): void {
+export function para(celda: CodeRegion): void {
   celda.pendienteAuto = false;
   const turno = turnos.get(celda);
   if (turno?.corre) TORV.SymPy?.cancela();
@@ -45,7 +46,7 @@ export function para(celda: RegionCodigo): void {
 }
 
 /** Tells how far the engine's start is, until the answer comes. */
-function cuentaArranque(celda: RegionCodigo): () => void {
+function cuentaArranque(celda: CodeRegion): () => void {
   const m = TORV.SymPy!;
   const pct = (n: number): string => `cargando el motor… ${Math.round(n)} %`;
   if (m.estado() === 'listo') {
@@ -61,7 +62,7 @@ function cuentaArranque(celda: RegionCodigo): () => void {
 const SIN_DEFINIR = /^«(.+?)» no está definido: dale un valor aquí[^(]*/;
 
 /** The sheet may have what Python says is missing. */
-function conLaHoja(celda: RegionCodigo, error: ErrorPython | null): ErrorPython | null {
+function conLaHoja(celda: CodeRegion, error: ErrorPython | null): ErrorPython | null {
   const [frase, nombre] = SIN_DEFINIR.exec(error?.msg ?? '') ?? [];
   const porque = nombre && porqueFalta(celda, nombre);
   if (!error || !frase || !porque) return error;
@@ -71,11 +72,11 @@ function conLaHoja(celda: RegionCodigo, error: ErrorPython | null): ErrorPython 
 /** As much of the output as is read aloud; who wants the rest goes there. */
 const LARGO_DICHO = 300;
 
-const resumen = ({ name }: RegionCodigo, { error, resultado }: Salidas): string =>
+const resumen = ({ name }: CodeRegion, { error, resultado }: Salidas): string =>
   error ? 'con errores' : resultado === null ? 'ok' : `publica «${name}»`;
 
 /** One run: the program and the sheet's values to Python, and what comes back into the cell. Never rejects. */
-export async function corre(celda: RegionCodigo, cara: Cara, entradas: Entradas): Promise<ResultadoPython | null> {
+export async function corre(celda: CodeRegion, cara: Cara, entradas: Entradas): Promise<ResultadoPython | null> {
   if (!TORV.SymPy) {
     pintaFallo(cara.salida, SIN_MOTOR);
     return null;

@@ -2,7 +2,8 @@ import { abrevia } from '../../core/comun/texto';
 import { el, icono } from '../../kits/dom';
 import type { DatoPy, ErrorPython } from '../../math/algebra/sympy/celdas/tipos';
 import { valorDe } from './publica';
-import type { RegionCodigo, Salidas } from './tipos';
+import type { CodeRegion } from './region';
+import type { Salidas } from './tipos';
 
 const PISTA =
   'Ctrl+Enter ejecuta. Deja «resultado = …» para publicar un valor en la hoja. ¿Buscas un ejemplo? Pulsa «ejemplos», arriba.';
@@ -46,7 +47,7 @@ const figura = (png: string, i: number, todas: readonly string[]): HTMLElement =
     src: `data:image/png;base64,${png}`,
   });
 
-function publicado({ name }: RegionCodigo, resultado: DatoPy): HTMLElement {
+function publicado({ name }: CodeRegion, resultado: DatoPy): HTMLElement {
   const cabe = valorDe(resultado) !== null;
   return el(
     'div',
@@ -66,7 +67,7 @@ function publicado({ name }: RegionCodigo, resultado: DatoPy): HTMLElement {
   );
 }
 
-function partes(celda: RegionCodigo, s: Salidas): HTMLElement[] {
+function partes(celda: CodeRegion, s: Salidas): HTMLElement[] {
   const conRepr = s.repr !== null && s.repr !== 'None';
   const lista = [
     s.stdout && el('pre', { class: 'torv-py-stdout' }, s.stdout),
@@ -79,7 +80,7 @@ function partes(celda: RegionCodigo, s: Salidas): HTMLElement[] {
 }
 
 /** Shows what a run gave, or how to begin. */
-export function pintaSalidas(caja: HTMLElement, celda: RegionCodigo, s: Salidas | null): void {
+export function pintaSalidas(caja: HTMLElement, celda: CodeRegion, s: Salidas | null): void {
   caja.classList.toggle('is-error', Boolean(s?.error));
   caja.classList.toggle('tiene-figura', Boolean(s?.figuras.length));
   caja.replaceChildren(...(s ? partes(celda, s) : [el('p', { class: 'torv-py-pista' }, PISTA)]));

@@ -4,7 +4,7 @@ import { Bool, Matrix, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
 import type { DatoPy } from '../../math/algebra/sympy/celdas/tipos';
-import type { RegionCodigo } from './tipos';
+import type { CodeRegion } from './region';
 
 const RESULTADO = /(?<![\p{L}\p{N}_])resultado(?![\p{L}\p{N}_])/u;
 
@@ -25,13 +25,13 @@ export function valorDe(r: DatoPy): Valor | null {
 }
 
 /** Why there is no value under the cell's name. */
-function motivo({ name, resultado }: RegionCodigo): string {
+function motivo({ name, resultado }: CodeRegion): string {
   if (resultado === null) return `Ejecuta la celda para obtener «${name}» (resultado = …).`;
   return `«${name}» no tiene valor en la hoja: el resultado de la celda no es un número, un valor lógico ni una lista o tabla de números.`;
 }
 
 /** What the cell defines in the sheet. */
-export function respuesta(celda: RegionCodigo, ctx: Contexto = {}): Respuesta {
+export function respuesta(celda: CodeRegion, ctx: Contexto = {}): Respuesta {
   if (!publica(celda.code)) return { kind: 'code' };
   const value = valorDe(celda.resultado);
   if (!value) return { kind: 'code', error: motivo(celda) };

@@ -18,7 +18,7 @@ import { nombreEscrito, nombreInicial } from './nombre';
 import { pintaSalidas } from './pinta';
 import { publica, respuesta } from './publica';
 import { leeSalidas } from './salida';
-import type { DatosCodigo, EditorPy, Entradas, RegionCodigo, Salidas } from './tipos';
+import type { DatosCodigo, EditorPy, Entradas, Salidas } from './tipos';
 
 const ANCHO = 520;
 const ALTO = 300;
@@ -29,7 +29,7 @@ const LARGO_MENSAJE = 14;
 const renglones = (v: unknown): string => (typeof v === 'string' ? v.replace(/\r\n?/g, '\n') : '');
 
 /** A Python program on the sheet: it reads the values defined above it and may publish one of its own. */
-export class CodeRegion extends BaseRegion<DatosCodigo> implements RegionCodigo {
+export class CodeRegion extends BaseRegion<DatosCodigo> {
   protected override readonly marco = 'tarjeta';
   protected override readonly alEscribir = 'Editar código';
   editor: EditorPy | null = null;

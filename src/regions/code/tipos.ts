@@ -1,6 +1,4 @@
-import type { Respuesta } from '../../core/grafo/tipos';
-import type { DatoPy, ErrorPython, ResultadoPython, Vars } from '../../math/algebra/sympy/celdas/tipos';
-import type { RegionDe } from '../base';
+import type { DatoPy, ErrorPython, Vars } from '../../math/algebra/sympy/celdas/tipos';
 
 /** What a cell hands to Python with its program. */
 export interface Entradas {
@@ -78,27 +76,4 @@ export interface DatosCodigo {
   /** Runs again when the values that it reads change. */
   auto: boolean;
   outputs: Salidas | null;
-}
-
-/** A Python cell as its own files see it. */
-export interface RegionCodigo extends RegionDe<DatosCodigo>, CeldaDelEditor {
-  readonly name: string;
-  readonly auto: boolean;
-  readonly outputs: Salidas | null;
-  resultado: DatoPy;
-  editor: EditorPy | null;
-  textarea: HTMLTextAreaElement | null;
-  status: HTMLElement | null;
-  corriendo: boolean;
-  /** One more run is wanted after the one under way. */
-  pendienteAuto: boolean;
-  /** Inputs of the run under way, or else of the last one; null until the cell first runs on this page. */
-  ranInputsKey: string | null;
-  /** Inputs at the previous evaluation. */
-  lastInputsKey: string | null;
-  run(): Promise<ResultadoPython | null>;
-  para(): void;
-  /** `codigo`: the program that gave them. */
-  guardaSalidas(salidas: Salidas, codigo: string): void;
-  _evalua(): Respuesta;
 }

@@ -23,7 +23,7 @@ import { escritos, evalua, magnitud } from './evalua';
 import { type ContextoMandos, type ItemVivo, pinta } from './mandos';
 import { construyePanel } from './partes';
 import { alVerse, paraTodo, pasoTiempo, reiniciaTiempo, reproduce } from './reproductor';
-import type { PanelControles, PartesPanel } from './tipos';
+import type { PartesPanel } from './tipos';
 
 const ANCHO = 360;
 /** A press on these is for them, and not for the row around them. */
@@ -36,7 +36,7 @@ function deEntrada(v: ReturnType<typeof valoresDe>[number]): string {
 }
 
 /** A panel of controls, each of which defines names of the sheet. */
-export class ControlesRegion extends BaseRegion<DatosControles> implements PanelControles {
+export class ControlesRegion extends BaseRegion<DatosControles> {
   protected override readonly marco = 'tarjeta';
   /** A new panel has no list yet; an empty one was emptied by its user, and stays so. */
   static validateData = (r: RegionRecord, avisa?: (texto: string) => void): DatosControles => ({

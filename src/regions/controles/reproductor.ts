@@ -3,7 +3,7 @@ import { ajustaPaso, redondea } from '../../math/controles/numeros';
 import { instanteVisto, tiempoArranque, tiempoAvanza } from '../../math/controles/tiempo';
 import type { ConTiempo } from '../../math/controles/tipos';
 import type { ItemVivo, Juega } from './mandos/tipos';
-import type { PanelControles } from './tipos';
+import type { ControlesRegion } from './region';
 
 type Reloj = ItemVivo & ConTiempo;
 
@@ -16,13 +16,13 @@ const MARGEN = 8;
 const SALTO = 0.1;
 
 /** A slow sheet is calculated less often, and the row goes on moving. */
-function recalculaMedido(r: PanelControles, juega: Juega): void {
+function recalculaMedido(r: ControlesRegion, juega: Juega): void {
   const antes = performance.now();
   r.recalcula();
   juega.intervalo = acota(2 * (performance.now() - antes), PRONTO, TARDE);
 }
 
-function fotograma(r: PanelControles, it: Reloj, juega: Juega, ts: number): void {
+function fotograma(r: ControlesRegion, it: Reloj, juega: Juega, ts: number): void {
   // stopped, or begun again, since this frame was asked for
   if (it._juega !== juega) return;
   if (!r.enHoja) {
@@ -49,7 +49,7 @@ function fotograma(r: PanelControles, it: Reloj, juega: Juega, ts: number): void
   else sigue();
 }
 
-function empieza(r: PanelControles, it: Reloj): void {
+function empieza(r: ControlesRegion, it: Reloj): void {
   if (it._juega || !r.ui) return;
   it.valor = tiempoArranque(it, it.valor);
   const juega: Juega = { raf: 0, ult: null, ultCalc: Number.NEGATIVE_INFINITY, intervalo: PRONTO };
@@ -59,7 +59,7 @@ function empieza(r: PanelControles, it: Reloj): void {
 }
 
 /** Stops a player. `guarda`: the run becomes one undo step. */
-export function pausa(r: PanelControles, it: ItemVivo, guarda: boolean): void {
+export function pausa(r: ControlesRegion, it: ItemVivo, guarda: boolean): void {
   const { _juega: juega } = it;
   if (!juega) return;
   delete it._juega;
@@ -70,14 +70,14 @@ export function pausa(r: PanelControles, it: ItemVivo, guarda: boolean): void {
   else if (r.enHoja) r.recalcula();
 }
 
-export function paraTodo(r: PanelControles): void {
+export function paraTodo(r: ControlesRegion): void {
   for (const it of r.items) {
     delete it._seguir;
     pausa(r, it, false);
   }
 }
 
-export function reproduce(r: PanelControles, item: ItemVivo): void {
+export function reproduce(r: ControlesRegion, item: ItemVivo): void {
   const it = item as Reloj;
   if (!it._juega) {
     empieza(r, it);
@@ -88,14 +88,14 @@ export function reproduce(r: PanelControles, item: ItemVivo): void {
   pausa(r, it, true);
 }
 
-export function reiniciaTiempo(r: PanelControles, it: ItemVivo): void {
+export function reiniciaTiempo(r: ControlesRegion, it: ItemVivo): void {
   it.valor = it.min;
   r.sincroniza();
   if (it._juega) r.vivo();
   else r.confirmar('Volver al principio');
 }
 
-export function pasoTiempo(r: PanelControles, item: ItemVivo, n: 1 | -1): void {
+export function pasoTiempo(r: ControlesRegion, item: ItemVivo, n: 1 | -1): void {
   const it = item as Reloj;
   pausa(r, it, false);
   it.valor = acota(ajustaPaso(it.valor + n * it.paso, it.min, it.paso), it.min, it.max);
@@ -104,7 +104,7 @@ export function pasoTiempo(r: PanelControles, item: ItemVivo, n: 1 | -1): void {
 }
 
 /** A hidden page shows nothing: what plays waits until it is seen again. */
-export function alVerse(r: PanelControles): void {
+export function alVerse(r: ControlesRegion): void {
   for (const it of r.items) {
     if (document.hidden && it._juega) {
       pausa(r, it, false);

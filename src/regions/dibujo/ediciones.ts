@@ -1,12 +1,13 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../core/ajenos';
 import { conocido, conXF, esEnvuelto, limpiaTrazo, mueve, sueltaGrupo, xfDe } from '../../math/dibujo/trazos';
 import { fija, guarda } from './guarda';
-import { avisa, type Papel } from './tipos';
+import type { DibujoRegion } from './region';
+import { avisa } from './tipos';
 
 type Grupo = TrazoDe<'grupo'>;
 
 /** The chosen strokes as one, for what is done to all of them about their common middle. */
-export const deVarios = (r: Papel, indices: readonly number[]): Grupo => ({
+export const deVarios = (r: DibujoRegion, indices: readonly number[]): Grupo => ({
   t: 'grupo',
   hijos: indices.flatMap((i) => r.trazos[i] ?? []),
 });
@@ -22,7 +23,7 @@ export function conNuevos(
 }
 
 /** What a change of the chosen strokes makes of the list; null when nothing is chosen. */
-export function cambiados(r: Papel, cambia: <T extends Trazo>(t: T) => T): AlgunTrazo[] | null {
+export function cambiados(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T): AlgunTrazo[] | null {
   const elegidos = r.elegidos();
   const uno = r.trazos[r.sel];
   if (elegidos.length > 1) return conNuevos(r.trazos, elegidos, sueltaGrupo(cambia(deVarios(r, elegidos))));
@@ -30,15 +31,15 @@ export function cambiados(r: Papel, cambia: <T extends Trazo>(t: T) => T): Algun
 }
 
 /** Changes the chosen strokes, each in its place, as one step. */
-export function cambiaUno(r: Papel, cambia: <T extends Trazo>(t: T) => T, label: string): boolean {
+export function cambiaUno(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T, label: string): boolean {
   const lista = cambiados(r, cambia);
   return lista !== null && guarda(r, lista, label);
 }
 
-const deUna = (r: Papel, una: string, varias: string): string => (r.elegidos().length > 1 ? varias : una);
+const deUna = (r: DibujoRegion, una: string, varias: string): string => (r.elegidos().length > 1 ? varias : una);
 
 /** Left and right, or top and bottom, as they are seen. */
-export const refleja = (r: Papel, eje: 'h' | 'v'): boolean =>
+export const refleja = (r: DibujoRegion, eje: 'h' | 'v'): boolean =>
   cambiaUno(
     r,
     (t) => {
@@ -48,7 +49,7 @@ export const refleja = (r: Papel, eje: 'h' | 'v'): boolean =>
     deUna(r, 'Reflejar la figura', 'Reflejar las figuras'),
   );
 
-export const gira = (r: Papel, grados: number): boolean =>
+export const gira = (r: DibujoRegion, grados: number): boolean =>
   cambiaUno(
     r,
     (t) => {
@@ -58,11 +59,11 @@ export const gira = (r: Papel, grados: number): boolean =>
     deUna(r, 'Girar la figura', 'Girar las figuras'),
   );
 
-export const desplaza = (r: Papel, dx: number, dy: number): boolean =>
+export const desplaza = (r: DibujoRegion, dx: number, dy: number): boolean =>
   cambiaUno(r, (t) => mueve(t, dx, dy), deUna(r, 'Mover la figura', 'Mover las figuras'));
 
 /** Takes the turn, the scale and the mirror away, from each by itself. */
-export function endereza(r: Papel): boolean {
+export function endereza(r: DibujoRegion): boolean {
   const elegidos = r.elegidos();
   const lista = r.trazos.map((t, i) => (elegidos.includes(i) && conocido(t) ? conXF(t, null) : t));
   return elegidos.length > 0 && guarda(r, lista, 'Quitar giro y escala');
@@ -70,7 +71,7 @@ export function endereza(r: Papel): boolean {
 
 const CORRE = 12;
 
-export function duplica(r: Papel): void {
+export function duplica(r: DibujoRegion): void {
   const elegidos = r.elegidos();
   if (elegidos.length === 0) return;
   const n = r.trazos.length;
@@ -82,7 +83,7 @@ export function duplica(r: Papel): void {
 const hojas = (t: AlgunTrazo): number =>
   conocido(t) && t.t === 'grupo' ? t.hijos.reduce((n, h) => n + hojas(h), 0) : 1;
 
-export function agrupa(r: Papel): boolean {
+export function agrupa(r: DibujoRegion): boolean {
   const elegidos = r.elegidos();
   if (elegidos.length < 2) {
     avisa('Para agrupar, elige dos o más figuras: Mayús + clic en cada una.', 3200);
@@ -107,7 +108,7 @@ const avisoEnvueltas = (n: number): string =>
 
 export const esGrupo = (t: AlgunTrazo | undefined): t is Grupo => conocido(t) && t.t === 'grupo';
 
-export function desagrupa(r: Papel): boolean {
+export function desagrupa(r: DibujoRegion): boolean {
   const grupos = new Set(r.elegidos().filter((i) => esGrupo(r.trazos[i])));
   if (grupos.size === 0) {
     avisa('Elige un grupo para desagruparlo.', 2400);
@@ -128,7 +129,7 @@ export function desagrupa(r: Papel): boolean {
 }
 
 /** To the front, or to the back. */
-export function ordena(r: Papel, dir: number): void {
+export function ordena(r: DibujoRegion, dir: number): void {
   const elegidos = r.elegidos();
   if (elegidos.length === 0) return;
   const suyos = elegidos.map((i) => r.trazos[i]!);
@@ -139,13 +140,13 @@ export function ordena(r: Papel, dir: number): void {
 }
 
 /** Adds strokes that stand where they are on the sheet. */
-export function anade(r: Papel, enHoja: readonly unknown[], label = 'Dibujar'): boolean {
+export function anade(r: DibujoRegion, enHoja: readonly unknown[], label = 'Dibujar'): boolean {
   const nuevos = enHoja.flatMap((t) => limpiaTrazo(t) ?? []).map((t) => mueve(t, -r.x, -r.y));
   return nuevos.some(conocido) && guarda(r, [...r.trazos, ...nuevos], label);
 }
 
 /** Takes strokes away; the paper goes with the last one. */
-export function quita(r: Papel, indices: readonly number[], label = 'Borrar trazo'): boolean {
+export function quita(r: DibujoRegion, indices: readonly number[], label = 'Borrar trazo'): boolean {
   const fuera = new Set(indices);
   const trazos = r.trazos.filter((_, i) => !fuera.has(i));
   if (trazos.length === r.trazos.length) return false;
@@ -157,7 +158,7 @@ export function quita(r: Papel, indices: readonly number[], label = 'Borrar traz
 }
 
 /** The label of taking the chosen ones away. */
-export const borraElegidos = (r: Papel): boolean => {
+export const borraElegidos = (r: DibujoRegion): boolean => {
   const elegidos = r.elegidos();
   return quita(r, elegidos, elegidos.length > 1 ? 'Borrar las figuras' : 'Borrar trazo');
 };

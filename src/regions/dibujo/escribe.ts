@@ -4,7 +4,7 @@ import type { P2 } from '../../kits/plano/tipos';
 import { aplicaXF, colorCSS, conocido, limpiaTxt, MAX_TXT, reancla, rutaTexto, xfDe } from '../../math/dibujo/trazos';
 import { conNuevos } from './ediciones';
 import { guarda } from './guarda';
-import type { Papel } from './tipos';
+import type { DibujoRegion } from './region';
 
 export interface OpcionesEditor {
   /** In window pixels: the left end of the text at half its height, or its middle. */
@@ -131,7 +131,7 @@ function conTexto(t: AlgunTrazo, ruta: readonly number[], txt: string): AlgunTra
 }
 
 /** Writes a label anew, as one step; the same text is none. */
-export function cambiaTexto(r: Papel, i: number, ruta: readonly number[], texto: string): boolean {
+export function cambiaTexto(r: DibujoRegion, i: number, ruta: readonly number[], texto: string): boolean {
   const txt = limpiaTxt(texto);
   const rotulo = camino(r.trazos[i], ruta).at(-1);
   if (!txt || rotulo?.t !== 'texto' || rotulo.txt === txt) return false;
@@ -139,7 +139,7 @@ export function cambiaTexto(r: Papel, i: number, ruta: readonly number[], texto:
 }
 
 /** Opens the field over the one label of a stroke; false when it has none, or several. */
-export function editaTexto(r: Papel, i: number): boolean {
+export function editaTexto(r: DibujoRegion, i: number): boolean {
   const ruta = rutaTexto(r.trazos[i]);
   if (!ruta || r.locked) return false;
   const pasos = camino(r.trazos[i], ruta);

@@ -2,7 +2,7 @@ import type { AlgunTrazo, Linea, Relleno, Trazo } from '../../core/ajenos';
 import { conocido, limpiaLista } from '../../math/dibujo/trazos';
 import { conNuevos } from './ediciones';
 import { fija } from './guarda';
-import type { Papel } from './tipos';
+import type { DibujoRegion } from './region';
 
 export type Parche = Partial<Linea & Relleno>;
 
@@ -17,13 +17,13 @@ function viste(t: AlgunTrazo, parche: Parche): AlgunTrazo {
 }
 
 /** Whom a change of style concerns: the chosen strokes, or all of them. */
-export const blancos = (r: Papel): number[] => {
+export const blancos = (r: DibujoRegion): number[] => {
   const elegidos = r.elegidos();
   return elegidos.length > 0 ? elegidos : r.trazos.map((_, i) => i);
 };
 
 /** Changes colours, lines and fills. `envivo`: only to be seen, while a slider moves. */
-export function cambiaEstilo(r: Papel, parche: Parche, envivo = false, label = 'Estilo de la figura'): void {
+export function cambiaEstilo(r: DibujoRegion, parche: Parche, envivo = false, label = 'Estilo de la figura'): void {
   const indices = blancos(r);
   if (indices.length === 0) return;
   const nuevos = indices.map((i) => viste(r.trazos[i]!, parche));
@@ -33,7 +33,7 @@ export function cambiaEstilo(r: Papel, parche: Parche, envivo = false, label = '
 }
 
 /** Whose style the controls show: the first stroke that is no group. */
-export function referencia(r: Papel): Exclude<Trazo, { t: 'grupo' }> | null {
+export function referencia(r: DibujoRegion): Exclude<Trazo, { t: 'grupo' }> | null {
   let t: AlgunTrazo | undefined = r.trazos[blancos(r)[0] ?? -1];
   while (conocido(t) && t.t === 'grupo') t = t.hijos[0];
   return conocido(t) && t.t !== 'grupo' ? t : null;

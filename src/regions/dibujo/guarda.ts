@@ -1,7 +1,8 @@
 import type { AlgunTrazo } from '../../core/ajenos';
 import { MAX_COORD } from '../../core/hoja/limites';
 import { cajaDe, limpiaLista, MAX_TRAZOS, MIN_PAPEL, mueve, PAD } from '../../math/dibujo/trazos';
-import { avisa, type DatosDibujo, type Papel } from './tipos';
+import type { DibujoRegion } from './region';
+import { avisa, type DatosDibujo } from './tipos';
 
 const NUEVO = { w: 420, h: 260 };
 const lado = (largo: number): number => Math.min(MAX_COORD, Math.max(MIN_PAPEL, Math.round(largo) + 2 * PAD));
@@ -24,7 +25,7 @@ function crece(falta: number, sitio: number, muchos: boolean): number {
 
 /** Changes the record of a paper as one step. The one place that all edits go through. */
 export function fija(
-  r: Papel,
+  r: DibujoRegion,
   parche: Partial<DatosDibujo & Record<'x' | 'y' | 'w' | 'h', number>>,
   label: string,
 ): boolean {
@@ -38,7 +39,7 @@ export function fija(
 }
 
 /** Records a list of strokes. The paper grows to hold them, and nothing drawn moves on the sheet. It never shrinks. */
-export function guarda(r: Papel, lista: readonly AlgunTrazo[], label: string): boolean {
+export function guarda(r: DibujoRegion, lista: readonly AlgunTrazo[], label: string): boolean {
   const trazos = limpiaLista(lista);
   if (trazos.length > MAX_TRAZOS) {
     avisa(`Un dibujo admite ${MAX_TRAZOS} trazos. Dibuja lo demás en otro papel.`, 5000, 'warn');

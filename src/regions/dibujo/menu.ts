@@ -5,10 +5,10 @@ import { TORV } from '../../torv';
 import { agrupa, borraElegidos, desagrupa, duplica, esGrupo, gira, ordena, refleja } from './ediciones';
 import { cambiaEstilo } from './estilo';
 import { hayFiguras } from './portapapeles';
-import type { Papel } from './tipos';
+import type { DibujoRegion } from './region';
 
 /** One colour for the lines of the chosen strokes, or of all. */
-export function pideColor(r: Papel): void {
+export function pideColor(r: DibujoRegion): void {
   const app = TORV.App;
   if (!app) return;
   const botones = COLORES.map(({ id, t, v }) =>
@@ -29,7 +29,7 @@ export function pideColor(r: Papel): void {
 }
 
 /** What the menu of a paper offers before what every region has. */
-export function opciones(r: Papel, pega: () => void): OpcionMenu[] {
+export function opciones(r: DibujoRegion, pega: () => void): OpcionMenu[] {
   const n = r.elegidos().length;
   const figuras = n > 1 ? 'las figuras' : 'la figura';
   const de = (label: string, icon: string, run: () => unknown, hint?: string): OpcionMenu => ({

@@ -4,7 +4,8 @@ import type { ServiciosApp } from '../../core/servicios';
 import { cajaDe, conocido, leeTrazos, limpiaLista, MAX_TRAZOS, mueve, PAD } from '../../math/dibujo/trazos';
 import { quita } from './ediciones';
 import { guarda, medidas } from './guarda';
-import { avisa, type Papel } from './tipos';
+import type { DibujoRegion } from './region';
+import { avisa } from './tipos';
 
 /** The figures copied last. They are apart from copied regions. */
 const porta = {
@@ -42,7 +43,7 @@ export function desempaqueta(texto: unknown): AlgunTrazo[] | null {
 }
 
 /** Copies or cuts the chosen figures of a paper; null when there are none, or when they may not be taken away. */
-export function copiaFiguras(r: Papel, cortar: boolean): { texto: string; n: number } | null {
+export function copiaFiguras(r: DibujoRegion, cortar: boolean): { texto: string; n: number } | null {
   const indices = r.elegidos();
   const n = indices.length;
   if (n === 0 || (cortar && r.locked)) return null;
@@ -61,7 +62,7 @@ export function copiaFiguras(r: Papel, cortar: boolean): { texto: string; n: num
 
 const etiqueta = (n: number): string => (n === 1 ? 'Pegar la figura' : 'Pegar las figuras');
 
-export function pegaFiguras(r: Papel, trazos: readonly AlgunTrazo[], dx = 0, dy = dx): boolean {
+export function pegaFiguras(r: DibujoRegion, trazos: readonly AlgunTrazo[], dx = 0, dy = dx): boolean {
   const nuevos = limpiaLista(trazos).map((t) => mueve(t, dx, dy));
   const n = r.trazos.length;
   if (nuevos.length === 0 || !guarda(r, [...r.trazos, ...nuevos], etiqueta(nuevos.length))) return false;
@@ -73,7 +74,7 @@ const dice = (n: number, donde = ''): void =>
   avisa(n === 1 ? `Figura pegada${donde}.` : `${n} figuras pegadas${donde}.`, 1600, 'ok');
 
 /** A paper whose own figures are to be copied: it alone is chosen, and figures in it. */
-export function papelConFiguras(doc: Documento, esPapel: (r: unknown) => r is Papel): Papel | null {
+export function papelConFiguras(doc: Documento, esPapel: (r: unknown) => r is DibujoRegion): DibujoRegion | null {
   const [r, ...mas] = doc.selected();
   return mas.length === 0 && esPapel(r) && r.elegidos().length > 0 ? r : null;
 }
@@ -82,7 +83,7 @@ function enPapelNuevo(
   app: ServiciosApp,
   trazos: AlgunTrazo[],
   propias: boolean,
-  esPapel: (r: unknown) => r is Papel,
+  esPapel: (r: unknown) => r is DibujoRegion,
 ): boolean {
   const caja = cajaDe(trazos);
   if (!caja) return false;
@@ -104,9 +105,9 @@ function enPapelNuevo(
 /** The paste command: into the chosen paper, or into a new one. */
 export function pegaEnHoja(
   app: ServiciosApp,
-  esPapel: (r: unknown) => r is Papel,
+  esPapel: (r: unknown) => r is DibujoRegion,
   dados?: AlgunTrazo[],
-  dado?: Papel,
+  dado?: DibujoRegion,
 ): boolean {
   const trazos = dados ?? porta.trazos;
   if (trazos.length === 0) return false;

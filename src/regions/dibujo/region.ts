@@ -29,7 +29,7 @@ import { opciones } from './menu';
 import { Pintor } from './pinta/pintor';
 import * as porta from './portapapeles';
 import { alTeclear } from './teclas';
-import { capa, type DatosDibujo, type Papel } from './tipos';
+import { capa, type DatosDibujo } from './tipos';
 
 const avisoAjenos = (n: number): string =>
   n === 1
@@ -43,7 +43,7 @@ const tarjetaVacia = (): HTMLElement =>
     'div',
     { class: 'torv-dib-vacio torv-no-imprime' },
     el('i', { class: 'fa-solid fa-pen-ruler', 'aria-hidden': 'true' }),
-    el('b', { class: 'torv-dib-vacio-txt' }, 'Papel de dibujo'),
+    el('b', { class: 'torv-dib-vacio-txt' }, 'DibujoRegion de dibujo'),
     el(
       'span',
       { class: 'torv-dib-vacio-sub' },
@@ -52,7 +52,7 @@ const tarjetaVacia = (): HTMLElement =>
   );
 
 /** A sheet of tracing paper over the worksheet, with strokes that are chosen and changed one by one. */
-export class DibujoRegion extends BaseRegion<DatosDibujo> implements Papel {
+export class DibujoRegion extends BaseRegion<DatosDibujo> {
   static readonly validateData = (r: RegionRecord, avisa: (texto: string) => void): DatosDibujo => ({
     trazos: leeTrazos(r.trazos, avisa),
   });
@@ -75,7 +75,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> implements Papel {
   static papelConFiguras(doc: Documento): DibujoRegion | null {
     return porta.papelConFiguras(doc, esPapel) as DibujoRegion | null;
   }
-  static pegaFigurasEnHoja(_app?: unknown, trazos?: AlgunTrazo[], papel?: Papel): boolean {
+  static pegaFigurasEnHoja(_app?: unknown, trazos?: AlgunTrazo[], papel?: DibujoRegion): boolean {
     return TORV.App ? porta.pegaEnHoja(TORV.App, esPapel, trazos, papel) : false;
   }
   /** The emojis under a button, or by themselves. */
@@ -119,7 +119,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> implements Papel {
   // --- screen ----------------------------------------------------------------------------------------------------
 
   override render(): void {
-    const pista = 'Papel de dibujo: pulsa para elegirlo, arrastra para moverlo';
+    const pista = 'DibujoRegion de dibujo: pulsa para elegirlo, arrastra para moverlo';
     const pestana = el(
       'div',
       { class: 'torv-dib-tab torv-no-imprime', title: pista },

@@ -1,5 +1,5 @@
 import { agrupa, borraElegidos, desagrupa, desplaza, duplica, ordena, refleja } from './ediciones';
-import type { Papel } from './tipos';
+import type { DibujoRegion } from './region';
 
 const FLECHAS: Record<string, readonly [number, number]> = {
   ArrowLeft: [-1, 0],
@@ -8,7 +8,7 @@ const FLECHAS: Record<string, readonly [number, number]> = {
   ArrowDown: [0, 1],
 };
 
-const SUELTAS: Record<string, (r: Papel) => unknown> = {
+const SUELTAS: Record<string, (r: DibujoRegion) => unknown> = {
   delete: borraElegidos,
   backspace: borraElegidos,
   escape: (r) => r.eligeVarios([]),
@@ -18,10 +18,10 @@ const SUELTAS: Record<string, (r: Papel) => unknown> = {
   ']': (r) => ordena(r, 1),
 };
 
-const eligeTodas = (r: Papel): void => r.eligeVarios(r.trazos.map((_, i) => i));
+const eligeTodas = (r: DibujoRegion): void => r.eligeVarios(r.trazos.map((_, i) => i));
 
 /** What a key does to the chosen strokes; null leaves it to the sheet. */
-function accion(ev: KeyboardEvent): ((r: Papel) => unknown) | null {
+function accion(ev: KeyboardEvent): ((r: DibujoRegion) => unknown) | null {
   const tecla = ev.key.toLowerCase();
   // Brackets are typed with AltGr on a Spanish keyboard, which arrives as Ctrl and Alt.
   const suelta = !(ev.ctrlKey || ev.metaKey || ev.altKey) || (ev.getModifierState('AltGraph') && '[]'.includes(tecla));
@@ -38,7 +38,7 @@ function accion(ev: KeyboardEvent): ((r: Papel) => unknown) | null {
 }
 
 /** The keys of a paper with chosen strokes. Without any they belong to the sheet, and mean the whole region. */
-export function alTeclear(r: Papel, ev: KeyboardEvent): void {
+export function alTeclear(r: DibujoRegion, ev: KeyboardEvent): void {
   const n = r.elegidos().length;
   const hace = n > 0 && !ev.isComposing ? accion(ev) : null;
   // once all are chosen, the same keys choose the whole sheet

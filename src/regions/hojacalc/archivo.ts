@@ -5,8 +5,9 @@ import { EXT, extDe, MAX_BYTES, MEGA } from '../../math/hojacalc/libro/limites';
 import type { Libro } from '../../math/hojacalc/libro/tipos';
 import { daPorLimpio } from '../../math/hojacalc/libro/valida';
 import { escribe, lee } from './lector';
+import type { HojaCalcRegion } from './region';
 import { limpiaArchivo } from './registro';
-import { A1, type RegionHoja } from './tipos';
+import { A1 } from './tipos';
 
 /** A spreadsheet file as a workbook, calculated; what was cut is told in `avisos`. Fails in words. */
 export async function leeArchivo(file: File | null | undefined): Promise<Libro> {
@@ -22,7 +23,7 @@ export async function leeArchivo(file: File | null | undefined): Promise<Libro> 
 }
 
 /** Opens a file in the region. The links stay and read the new data. */
-export async function abreArchivo(r: RegionHoja, file: File | null | undefined): Promise<void> {
+export async function abreArchivo(r: HojaCalcRegion, file: File | null | undefined): Promise<void> {
   if (r.locked) return;
   r.el?.classList.add('leyendo');
   try {
@@ -43,7 +44,7 @@ export async function abreArchivo(r: RegionHoja, file: File | null | undefined):
   }
 }
 
-export function eligeArchivo(r: RegionHoja): void {
+export function eligeArchivo(r: HojaCalcRegion): void {
   if (r.locked) return;
   const campo = el('input', { type: 'file', accept: EXT.map((ext) => `.${ext}`).join(','), hidden: true });
   campo.addEventListener('change', () => {
@@ -57,11 +58,12 @@ export function eligeArchivo(r: RegionHoja): void {
   campo.click();
 }
 
-const base = (r: RegionHoja): string => limpiaArchivo(r.nombreDe()).replace(/\.[^.]{1,5}$/, '') || 'hoja de cálculo';
+const base = (r: HojaCalcRegion): string =>
+  limpiaArchivo(r.nombreDe()).replace(/\.[^.]{1,5}$/, '') || 'hoja de cálculo';
 
 const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
-export async function descargaXlsx(r: RegionHoja): Promise<void> {
+export async function descargaXlsx(r: HojaCalcRegion): Promise<void> {
   r.terminaEdicion(true);
   const { libro } = r.data;
   if (!libro) return;
@@ -72,7 +74,7 @@ export async function descargaXlsx(r: RegionHoja): Promise<void> {
   }
 }
 
-export function descargaCsv(r: RegionHoja): void {
+export function descargaCsv(r: HojaCalcRegion): void {
   r.terminaEdicion(true);
   if (!r.data.libro) return;
   // With its mark in front, other programs read the accents right.

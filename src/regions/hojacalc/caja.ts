@@ -4,20 +4,20 @@ import { aEspanol } from '../../math/hojacalc/formulas/escribe';
 import { porQue } from '../../math/hojacalc/formulas/porque';
 import { numeroEntero, numeroRedondo, textoCelda } from '../../math/hojacalc/libro/texto';
 import { resumen } from './puro/resumen';
+import type { HojaCalcRegion } from './region';
 import { textoSeleccion } from './seleccion';
-import type { RegionHoja } from './tipos';
 
 const cifras = (n: number | null): string => (n === null ? '' : numeroRedondo(n, 10));
 
 /** «12 × 3», with the count of sheets when there are several. */
-function medida(r: RegionHoja): string {
+function medida(r: HojaCalcRegion): string {
   const n = r.data.libro?.hojas.length ?? 0;
   const { nfil, ncol } = r.hoja();
   return `${n > 1 ? `${n} hojas · ` : ''}${nfil} × ${ncol}`;
 }
 
 /** What the chosen cells add up to, in the place of the sheet's size. */
-export function pintaResumen(r: RegionHoja): void {
+export function pintaResumen(r: HojaCalcRegion): void {
   const { ui, sel, otros } = r;
   if (!ui) return;
   const una = otros.length === 0 && sel.r0 === sel.r1 && sel.c0 === sel.c1 && !sel.columnaEntera;
@@ -34,7 +34,7 @@ export function pintaResumen(r: RegionHoja): void {
 }
 
 /** Why a formula's cell shows what it shows, when there is something to tell. */
-function nota(r: RegionHoja, formula: string): string {
+function nota(r: HojaCalcRegion, formula: string): string {
   const { ar, ac } = r.sel;
   const [t] = r.hoja().celdas[ar]![ac]!;
   const faltan = noSoportadasEs(formula);
@@ -46,7 +46,7 @@ function nota(r: RegionHoja, formula: string): string {
 }
 
 /** The name box and the formula bar. */
-export function pintaCaja(r: RegionHoja): void {
+export function pintaCaja(r: HojaCalcRegion): void {
   const { ui, data, sel } = r;
   if (!ui || !data.libro) return;
   pintaResumen(r);

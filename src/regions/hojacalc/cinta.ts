@@ -4,7 +4,7 @@ import { boton } from '../base/piezas';
 import { alternaTitulos } from './estructura';
 import { alinea, alterna, borraFormato, decimales, fmtActivo, tipoNumero } from './formato';
 import { abrePaleta } from './paleta';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 const NUMEROS: readonly (readonly [valor: TipoNumero | '', texto: string])[] = [
   ['', 'General'],
@@ -17,7 +17,7 @@ const NUMEROS: readonly (readonly [valor: TipoNumero | '', texto: string])[] = [
 const separador = (): HTMLElement => el('span', { class: 'torv-vsep', role: 'separator' });
 
 /** The format ribbon. A press on it leaves the focus where it was. */
-export function haceCinta(r: RegionHoja): HTMLElement {
+export function haceCinta(r: HojaCalcRegion): HTMLElement {
   const pulsa = (icono: string, titulo: string, run: (ancla: HTMLElement) => void, clave?: string, texto?: string) => {
     const nodo = boton(icono, titulo, (ev) => run(ev.currentTarget as HTMLElement), clave);
     if (texto) {
@@ -82,7 +82,7 @@ export function haceCinta(r: RegionHoja): HTMLElement {
 }
 
 /** Shows the format of the active cell on the ribbon. */
-export function pintaCinta(r: RegionHoja): void {
+export function pintaCinta(r: HojaCalcRegion): void {
   const { ui, data } = r;
   if (!ui) return;
   ui.cinta.hidden = !data.libro || !data.cinta;

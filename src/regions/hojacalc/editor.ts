@@ -9,8 +9,9 @@ import { filasPintadas } from './filas';
 import { celdaDe, conCeldas, conHoja, esFormula } from './puro/celdas';
 import { geometria } from './puro/geometria';
 import { cicloDolar } from './puro/teclas';
+import type { HojaCalcRegion } from './region';
 import { alaVista, colocaRelleno, dentro, mueve, siguienteRenglon, tabula } from './seleccion';
-import type { DatosHojaCalc, Editor, RegionHoja } from './tipos';
+import type { DatosHojaCalc, Editor } from './tipos';
 
 /** What somebody edits of a cell: its formula, all digits of its number, or its text. */
 export function textoParaEditar(celda: CeldaCal | null | undefined): string {
@@ -19,7 +20,7 @@ export function textoParaEditar(celda: CeldaCal | null | undefined): string {
   return celda[0] === 'n' ? numeroEntero(celda[1] as number) : textoCelda(celda);
 }
 
-function marcaApuntada(r: RegionHoja, R: Rectangulo | null): void {
+function marcaApuntada(r: HojaCalcRegion, R: Rectangulo | null): void {
   if (r.editor) r.editor.apuntada = R;
   if (!r.ui) return;
   for (const [i, fila] of filasPintadas(r.ui)) {
@@ -31,7 +32,7 @@ function marcaApuntada(r: RegionHoja, R: Rectangulo | null): void {
 }
 
 /** Shows in the formula bar what is being typed, and makes room for it. */
-function eco(r: RegionHoja): void {
+function eco(r: HojaCalcRegion): void {
   const { editor, ui } = r;
   if (!editor || !ui) return;
   const { campo, r: fila, c } = editor;
@@ -45,7 +46,7 @@ function eco(r: RegionHoja): void {
 }
 
 /** Puts the field over its cell again. */
-export function colocaEditor(r: RegionHoja): void {
+export function colocaEditor(r: HojaCalcRegion): void {
   const { editor } = r;
   if (!editor) return;
   const geo = geometria(r.hoja());
@@ -57,7 +58,7 @@ export function colocaEditor(r: RegionHoja): void {
 }
 
 /** Opens the field on the active cell. Without a text of its own it shows what the cell holds, all chosen. */
-export function editaCelda(r: RegionHoja, inicial: string | null): void {
+export function editaCelda(r: HojaCalcRegion, inicial: string | null): void {
   if (!r.ui || !r.editable()) return;
   const { ar, ac } = r.sel;
   const { rejilla } = r.ui;
@@ -95,7 +96,7 @@ export function editaCelda(r: RegionHoja, inicial: string | null): void {
   else campo.setSelectionRange(campo.value.length, campo.value.length);
 }
 
-function teclaEditor(r: RegionHoja, ev: KeyboardEvent): void {
+function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
   const campo = ev.currentTarget as HTMLInputElement;
   if (ev.isComposing) return;
   const ctrl = ev.ctrlKey || ev.metaKey;
@@ -129,7 +130,7 @@ function teclaEditor(r: RegionHoja, ev: KeyboardEvent): void {
 }
 
 /** Whether a press on a cell now writes its reference into the formula. */
-export function puedeApuntar({ editor }: RegionHoja): boolean {
+export function puedeApuntar({ editor }: HojaCalcRegion): boolean {
   if (!editor || !/^\s*=/.test(editor.campo.value)) return false;
   const { selectionStart, selectionEnd, value } = editor.campo;
   if (editor.punto && selectionStart === editor.punto.fin && selectionEnd === editor.punto.fin) return true;
@@ -137,7 +138,7 @@ export function puedeApuntar({ editor }: RegionHoja): boolean {
 }
 
 /** Writes the reference of some cells into the formula, or rewrites the one that was pointed at last. */
-export function apunta(r: RegionHoja, r0: number, c0: number, r1: number, c1: number): void {
+export function apunta(r: HojaCalcRegion, r0: number, c0: number, r1: number, c1: number): void {
   const { editor } = r;
   if (!editor) return;
   const R = { r0: Math.min(r0, r1), r1: Math.max(r0, r1), c0: Math.min(c0, c1), c1: Math.max(c0, c1) };
@@ -155,7 +156,7 @@ const igual = (a: CeldaCal | null, b: CeldaCal | null | undefined): boolean =>
   JSON.stringify(a) === JSON.stringify(b ?? null);
 
 /** Takes the field away, and what is in it into the cell. */
-export function terminaEdicion(r: RegionHoja, guarda: boolean): void {
+export function terminaEdicion(r: HojaCalcRegion, guarda: boolean): void {
   const { editor } = r;
   if (!editor) return;
   marcaApuntada(r, null);
@@ -167,7 +168,7 @@ export function terminaEdicion(r: RegionHoja, guarda: boolean): void {
   r.pintaCaja();
 }
 
-function guardaTexto(r: RegionHoja, { r: fila, c }: Editor, texto: string): void {
+function guardaTexto(r: HojaCalcRegion, { r: fila, c }: Editor, texto: string): void {
   const sitio = ref(c, fila);
   if (esFormula(texto)) {
     try {
@@ -184,7 +185,7 @@ function guardaTexto(r: RegionHoja, { r: fila, c }: Editor, texto: string): void
 }
 
 /** The record with what stands in the open field, for whoever saves. Half a formula is left out. */
-export function conLoEscrito(r: RegionHoja, datos: DatosHojaCalc): DatosHojaCalc {
+export function conLoEscrito(r: HojaCalcRegion, datos: DatosHojaCalc): DatosHojaCalc {
   const { editor } = r;
   if (!editor || !datos.libro) return datos;
   const texto = editor.campo.value;

@@ -4,7 +4,7 @@ import { leeRango, rangoTxt } from '../../math/hojacalc/libro/rangos';
 import { TORV } from '../../torv';
 import { valorEnlace } from './evalua';
 import { type Enlace, esNombre, esUnidad, propuesta } from './puro/enlaces';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 const CAMPOS = [
   ['nombre', 'Nombre de la variable', 'Letras, dígitos y _ ; empieza por letra (t, y, masa, v_0…).'],
@@ -15,7 +15,7 @@ const CAMPOS = [
 const MAX_MUESTRA = 220;
 
 /** What the link will be, in words, with the beginning of its values. */
-function describe(r: RegionHoja, enlace: Enlace): HTMLElement[] {
+function describe(r: HojaCalcRegion, enlace: Enlace): HTMLElement[] {
   try {
     const v = valorEnlace(r.data.libro, enlace, r.data.activa);
     const que =
@@ -45,7 +45,7 @@ const principio = (texto: string): string => {
 };
 
 /** Why the link cannot be saved; empty when it can. */
-function fallo(r: RegionHoja, { nombre, rango, unidad }: Enlace, indice: number | undefined): string {
+function fallo(r: HojaCalcRegion, { nombre, rango, unidad }: Enlace, indice: number | undefined): string {
   if (!esNombre(nombre)) {
     return `«${nombre}» no vale como nombre: letras, dígitos y guion bajo, empezando por letra.`;
   }
@@ -65,7 +65,7 @@ function fallo(r: RegionHoja, { nombre, rango, unidad }: Enlace, indice: number 
   }
 }
 
-async function pregunta(r: RegionHoja, inicial: Enlace, antes: Enlace | undefined): Promise<Enlace | null> {
+async function pregunta(r: HojaCalcRegion, inicial: Enlace, antes: Enlace | undefined): Promise<Enlace | null> {
   const muestra = el('div', { class: 'torv-hc-muestra', role: 'status' });
   const lee = (): Enlace => ({
     nombre: campos.nombre.value.trim(),
@@ -105,7 +105,7 @@ async function pregunta(r: RegionHoja, inicial: Enlace, antes: Enlace | undefine
 }
 
 /** Asks for a link and makes it, or changes the one at a place. */
-export async function dialogoEnlace(r: RegionHoja, indice?: number): Promise<void> {
+export async function dialogoEnlace(r: HojaCalcRegion, indice?: number): Promise<void> {
   if (!r.editable()) return;
   const antes = indice === undefined ? undefined : r.data.enlaces[indice];
   let enlace: Enlace | null = antes ?? propuesta(r.hoja(), r.sel);
@@ -136,13 +136,13 @@ export async function dialogoEnlace(r: RegionHoja, indice?: number): Promise<voi
   r.commit({ enlaces: lista }, `${antes ? 'Cambiar enlace' : 'Enlazar'} ${nuevo.nombre}`);
 }
 
-export function quitaEnlace(r: RegionHoja, i: number): void {
+export function quitaEnlace(r: HojaCalcRegion, i: number): void {
   const enlace = r.data.enlaces[i];
   if (enlace && !r.locked) r.commit({ enlaces: r.data.enlaces.toSpliced(i, 1) }, `Quitar enlace ${enlace.nombre}`);
 }
 
 /** Chooses the cells of a link, and offers what can be done with it. */
-export function muestraEnlace(r: RegionHoja, i: number): void {
+export function muestraEnlace(r: HojaCalcRegion, i: number): void {
   const { data, ui } = r;
   const enlace = data.enlaces[i];
   if (!enlace || !ui) return;

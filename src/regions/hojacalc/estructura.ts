@@ -11,7 +11,7 @@ import { validaNombreCol } from '../../math/hojacalc/libro/valida';
 import { TORV } from '../../torv';
 import { sigueCambio } from './graficos';
 import { enlaceTras, listaTras } from './puro/enlaces';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 interface Tramo {
   en: number;
@@ -19,7 +19,7 @@ interface Tramo {
 }
 
 /** The chosen rows, or columns, as runs in order. */
-function tramos(r: RegionHoja, eje: Eje): Tramo[] {
+function tramos(r: HojaCalcRegion, eje: Eje): Tramo[] {
   const indices = new Set<number>();
   for (const R of r.rangos()) {
     const [a, b] = eje === 'fila' ? [R.r0, Math.max(R.r0, ultimaFila(r.hoja(), R))] : [R.c0, R.c1];
@@ -37,7 +37,7 @@ function tramos(r: RegionHoja, eje: Eje): Tramo[] {
 const total = (lista: readonly Tramo[]): number => lista.reduce((s, { n }) => s + n, 0);
 
 /** Rows when whole rows are chosen, columns when whole columns are; null for cells. */
-function ejeNatural({ sel, otros }: RegionHoja): Eje | null {
+function ejeNatural({ sel, otros }: HojaCalcRegion): Eje | null {
   if (sel.columnaEntera) return 'col';
   return sel.filaEntera && otros.every((R) => !R.columnaEntera) ? 'fila' : null;
 }
@@ -48,7 +48,7 @@ const EJE = {
 } as const;
 
 /** Makes some changes of the visible sheet one step, which formulas, links and charts follow. Answers the links lost. */
-function aplica(r: RegionHoja, cambios: readonly Cambio[], etiqueta: string): string[] {
+function aplica(r: HojaCalcRegion, cambios: readonly Cambio[], etiqueta: string): string[] {
   const { activa, enlaces } = r.data;
   let libro: Libro = r.data.libro!;
   const [primera, objetivo] = [libro.hojas[0]!.nombre, r.hoja().nombre];
@@ -70,7 +70,7 @@ function aplica(r: RegionHoja, cambios: readonly Cambio[], etiqueta: string): st
 }
 
 /** Puts empty rows or columns in where the selection stands, or takes the chosen ones away. */
-export function insertaQuita(r: RegionHoja, eje: Eje, insertar: boolean): boolean {
+export function insertaQuita(r: HojaCalcRegion, eje: Eje, insertar: boolean): boolean {
   if (!r.editable()) return false;
   const lista = tramos(r, eje);
   const n = total(lista);
@@ -103,7 +103,7 @@ export function insertaQuita(r: RegionHoja, eje: Eje, insertar: boolean): boolea
 }
 
 /** Whether what stands in a band would leave the sheet. */
-function noCaben(r: RegionHoja, eje: Eje, a: number, b: number, n: number): boolean {
+function noCaben(r: HojaCalcRegion, eje: Eje, a: number, b: number, n: number): boolean {
   const { celdas } = r.hoja();
   if (eje === 'fila') {
     const ultima = celdas.findLastIndex((fila) => fila.slice(a, b + 1).some(Boolean));
@@ -119,7 +119,7 @@ const HACIA = {
 } as const;
 
 /** Puts cells in, or takes them away, and only what stands in their columns or rows moves. */
-export function insertaQuitaCeldas(r: RegionHoja, eje: Eje, insertar: boolean): boolean {
+export function insertaQuitaCeldas(r: HojaCalcRegion, eje: Eje, insertar: boolean): boolean {
   if (!r.editable()) return false;
   if (r.otros.length > 0) {
     r.avisa('Para desplazar celdas, elige un solo rango (como en Excel).', 'warn', 6000);
@@ -157,7 +157,7 @@ function rotuloEje(eje: Eje, lista: readonly Tramo[], insertar: boolean): string
 }
 
 /** The choices of what to put in, or to take away. */
-export function opcionesEje(r: RegionHoja, insertar: boolean): OpcionMenu[] {
+export function opcionesEje(r: HojaCalcRegion, insertar: boolean): OpcionMenu[] {
   const natural = ejeNatural(r);
   const una = r.otros.length === 0 && !natural;
   const tecla = insertar ? 'Ctrl++' : 'Ctrl+-';
@@ -181,7 +181,7 @@ export function opcionesEje(r: RegionHoja, insertar: boolean): OpcionMenu[] {
 }
 
 /** Ctrl++ and Ctrl+-: at once when whole rows or columns are chosen, else with a question. */
-export function pideEje(r: RegionHoja, insertar: boolean): void {
+export function pideEje(r: HojaCalcRegion, insertar: boolean): void {
   if (!r.editable()) return;
   const natural = ejeNatural(r);
   if (natural) {
@@ -194,7 +194,7 @@ export function pideEje(r: RegionHoja, insertar: boolean): void {
 }
 
 /** Row 1 as the titles, which stay in sight; or no more. */
-export function alternaTitulos(r: RegionHoja): boolean {
+export function alternaTitulos(r: HojaCalcRegion): boolean {
   if (!r.editable()) return false;
   const { titulos, ...resto } = r.hoja();
   r.ponHoja(
@@ -206,7 +206,7 @@ export function alternaTitulos(r: RegionHoja): boolean {
 }
 
 /** Gives a column a name of its own; an empty one takes it away. */
-export function ponNombreColumna(r: RegionHoja, c: number, nombre: Partial<NombreCol>): boolean {
+export function ponNombreColumna(r: HojaCalcRegion, c: number, nombre: Partial<NombreCol>): boolean {
   if (!r.editable()) return false;
   const { nombresCol, ...resto } = r.hoja();
   const { [c]: _, ...otros } = nombresCol ?? {};
@@ -231,7 +231,7 @@ const conColor = (rotulo: string, valor: string | undefined, porDefecto: string)
   return { fila, color: () => (casilla.checked ? color(muestra.value) : undefined) };
 };
 
-export async function nombraColumna(r: RegionHoja, c: number): Promise<void> {
+export async function nombraColumna(r: HojaCalcRegion, c: number): Promise<void> {
   if (!r.editable() || !TORV.App) return;
   const antes = r.hoja().nombresCol?.[c];
   const letras = colLetras(c);

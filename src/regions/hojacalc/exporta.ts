@@ -1,11 +1,11 @@
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { escapaXml } from '../../kits/dom';
 import { type Vista, vista } from '../../math/hojacalc/libro/vista';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
-const vistaDe = (r: RegionHoja): Vista | null => (r.data.libro ? vista(r.hoja()) : null);
+const vistaDe = (r: HojaCalcRegion): Vista | null => (r.data.libro ? vista(r.hoja()) : null);
 
-const enlacesDe = (r: RegionHoja): string =>
+const enlacesDe = (r: HojaCalcRegion): string =>
   r.data.enlaces.map(({ nombre, rango, unidad }) => `${nombre} ← ${rango}${unidad ? ` (${unidad})` : ''}`).join(' · ');
 
 const ESTILO = {
@@ -15,7 +15,7 @@ const ESTILO = {
   nota: 'color:#666;font-size:12px;margin:4px 0 0',
 };
 
-export function exportHTML(r: RegionHoja): string {
+export function exportHTML(r: HojaCalcRegion): string {
   const v = vistaDe(r);
   if (!v) return '';
   const filas = v.filas.map((fila) => {
@@ -39,7 +39,7 @@ export function exportHTML(r: RegionHoja): string {
 
 const LATEX = { filas: 30, cols: 8 };
 
-export function exportLatex(r: RegionHoja): string {
+export function exportLatex(r: HojaCalcRegion): string {
   const v = vistaDe(r);
   if (!v || v.nc === 0) return '';
   const n = Math.min(v.nc, LATEX.cols);
@@ -61,7 +61,7 @@ export function exportLatex(r: RegionHoja): string {
 
 const enMarkdown = (texto: string): string => texto.replaceAll('|', '\\|').replace(/[\r\n]+/g, ' ');
 
-export function exportMarkdown(r: RegionHoja): string {
+export function exportMarkdown(r: HojaCalcRegion): string {
   const v = vistaDe(r);
   if (!v || v.nc === 0) return '';
   const linea = (fila: readonly string[]): string =>

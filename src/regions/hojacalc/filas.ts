@@ -7,7 +7,7 @@ import { textoQueCabe } from './cabe';
 import { COLORES, type Marcas, marcasDe } from './marcas';
 import type { Pantalla } from './pantalla';
 import { anchoTexto, type Geometria, geometria, HEAD, RH, RW } from './puro/geometria';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 /** Painted beyond what is seen, so that a scroll finds it there. */
 const FILAS_DE_MAS = 12;
@@ -35,7 +35,7 @@ const pintados = new WeakMap<Pantalla, Pintado>();
 export const filasPintadas = (ui: Pantalla): ReadonlyMap<number, HTMLElement> => pintados.get(ui)?.filas ?? new Map();
 
 /** So many rows and columns has the canvas: those in use, those chosen, and some more to go on in. */
-export function dimensiones(r: RegionHoja): { nf: number; nc: number } {
+export function dimensiones(r: HojaCalcRegion): { nf: number; nc: number } {
   const { nfil, ncol } = r.hoja();
   const { sel, ui } = r;
   const alto = Math.ceil((ui?.rejilla.clientHeight || 0) / RH);
@@ -45,7 +45,7 @@ export function dimensiones(r: RegionHoja): { nf: number; nc: number } {
   };
 }
 
-export function mideLienzo(r: RegionHoja): void {
+export function mideLienzo(r: HojaCalcRegion): void {
   const { ui } = r;
   if (!ui) return;
   const { nf, nc } = dimensiones(r);
@@ -203,7 +203,7 @@ function pintaCabecera({ cabecera }: Pantalla, p: Pintado, geo: Geometria): void
  * Puts the cells near what is seen on the page. `forzar`: their content changed. Else only rows that came into sight are
  * made, and nothing at all while the scroll stays within what is there.
  */
-export function pintaFilas(r: RegionHoja, forzar: boolean): boolean {
+export function pintaFilas(r: HojaCalcRegion, forzar: boolean): boolean {
   const { ui, data } = r;
   if (!ui || !data.libro || ui.rejilla.hidden) return false;
   const hoja = r.hoja();

@@ -4,7 +4,7 @@ import { TIPOS, type TipoGrafico } from '../../math/hojacalc/grafico/tipos';
 import { bloqueDe, type Elegido, rangoTxt, ultimaFila } from '../../math/hojacalc/libro/rangos';
 import { TORV } from '../../torv';
 import { regionActual } from './puro/ordena';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 /** Between the spreadsheet and its chart. */
 const HUECO = 24;
@@ -13,7 +13,7 @@ const MARGEN = 14;
 const ALTO = 360;
 
 /** Draws the chosen cells below the spreadsheet; of a single cell, all the data around it. */
-export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null {
+export function insertaGrafico(r: HojaCalcRegion, tipo?: TipoGrafico): Region | null {
   r.terminaEdicion(true);
   if (!r.data.libro) return null;
   const hoja = r.hoja();
@@ -69,7 +69,7 @@ export function insertaGrafico(r: RegionHoja, tipo?: TipoGrafico): Region | null
   return grafico;
 }
 
-export const opcionesGrafico = (r: RegionHoja): OpcionMenu[] => [
+export const opcionesGrafico = (r: HojaCalcRegion): OpcionMenu[] => [
   {
     label: 'El más adecuado a los datos',
     icon: 'fa-solid fa-wand-magic-sparkles',

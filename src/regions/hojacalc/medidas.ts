@@ -3,12 +3,12 @@ import { colLetras } from '../../math/hojacalc/libro/notacion';
 import { textoCelda } from '../../math/hojacalc/libro/texto';
 import { TORV } from '../../torv';
 import { anchoTexto, type Cual, conMedida, geometria, MEDIDA } from './puro/geometria';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 const ETIQUETA = { col: 'Ancho de columna', fila: 'Alto de fila' } as const;
 
 /** The chosen whole columns, or rows, among which one is: they change together. */
-function juntas(r: RegionHoja, cual: Cual, i: number): number[] {
+function juntas(r: HojaCalcRegion, cual: Cual, i: number): number[] {
   const ultima = Math.max(0, r.hoja().ncol - 1);
   const enteras = r.rangos().flatMap((R): [number, number][] => {
     if (cual === 'col') return R.columnaEntera ? [[R.c0, R.c1]] : [];
@@ -19,18 +19,18 @@ function juntas(r: RegionHoja, cual: Cual, i: number): number[] {
 }
 
 /** A new width or height, for all the whole columns or rows that are chosen with it; null is the usual one. */
-export function cambiaMedida(r: RegionHoja, cual: Cual, i: number, px: number | null): void {
+export function cambiaMedida(r: HojaCalcRegion, cual: Cual, i: number, px: number | null): void {
   if (r.editable()) r.ponHoja(conMedida(r.hoja(), cual, juntas(r, cual, i), px), ETIQUETA[cual], false);
 }
 
 /** The width that shows all that a column holds. */
-export function anchoJusto(r: RegionHoja, c: number): number {
+export function anchoJusto(r: HojaCalcRegion, c: number): number {
   let ancho = anchoTexto(colLetras(c));
   for (const fila of r.hoja().celdas) if (fila[c]) ancho = Math.max(ancho, anchoTexto(textoCelda(fila[c])));
   return Math.min(MEDIDA.col.max, Math.max(MEDIDA.col.min, Math.ceil(ancho + 5)));
 }
 
-export async function pideMedida(r: RegionHoja, cual: Cual): Promise<void> {
+export async function pideMedida(r: HojaCalcRegion, cual: Cual): Promise<void> {
   if (!r.editable() || !TORV.App) return;
   const { ac, ar } = r.sel;
   const i = cual === 'col' ? ac : ar;

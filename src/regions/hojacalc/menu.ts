@@ -9,9 +9,9 @@ import { anchoJusto, cambiaMedida, pideMedida } from './medidas';
 import { autosumaSel, ordenaSel } from './orden';
 import { opcionesHoja } from './pestanas';
 import { borraRangos, copia, pega } from './portapapeles';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
-const deFormato = (r: RegionHoja): OpcionMenu[] => [
+const deFormato = (r: HojaCalcRegion): OpcionMenu[] => [
   { label: 'Negrita', icon: 'fa-solid fa-bold', hint: 'Ctrl+N', run: () => alterna(r, 'b') },
   { label: 'Cursiva', icon: 'fa-solid fa-italic', hint: 'Ctrl+K', run: () => alterna(r, 'i') },
   { label: 'Subrayado', icon: 'fa-solid fa-underline', hint: 'Ctrl+U', run: () => alterna(r, 'u') },
@@ -33,7 +33,7 @@ const deFormato = (r: RegionHoja): OpcionMenu[] => [
   },
 ];
 
-const deCeldas = (r: RegionHoja): OpcionMenu[] => [
+const deCeldas = (r: HojaCalcRegion): OpcionMenu[] => [
   { label: 'Copiar', icon: 'fa-regular fa-copy', hint: 'Ctrl+C', run: () => copia(r, false) },
   { label: 'Cortar', icon: 'fa-solid fa-scissors', hint: 'Ctrl+X', run: () => copia(r, true) },
   { label: 'Pegar', icon: 'fa-regular fa-paste', hint: 'Ctrl+V', run: () => void pega(r) },
@@ -88,7 +88,7 @@ const deCeldas = (r: RegionHoja): OpcionMenu[] => [
 ];
 
 /** What the region offers before what the sheet does. */
-export function acciones(r: RegionHoja): OpcionMenu[] {
+export function acciones(r: HojaCalcRegion): OpcionMenu[] {
   const abre: OpcionMenu = {
     label: 'Abrir otro archivo…',
     icon: 'fa-solid fa-folder-open',

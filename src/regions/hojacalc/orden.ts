@@ -6,11 +6,11 @@ import type { CeldaCal, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import { autosuma } from './puro/autosuma';
 import { conCeldas } from './puro/celdas';
 import { ordena, pareceEncabezado, regionActual } from './puro/ordena';
+import type { HojaCalcRegion } from './region';
 import { dentro } from './seleccion';
-import type { RegionHoja } from './tipos';
 
 /** What a sort takes along: of part of a table its whole rows, or their data would part. */
-function bloqueOrdenado(r: RegionHoja): { R: Rectangulo; ampliado: boolean } {
+function bloqueOrdenado(r: HojaCalcRegion): { R: Rectangulo; ampliado: boolean } {
   const { sel } = r;
   const hoja = r.hoja();
   const elegido = {
@@ -27,7 +27,7 @@ function bloqueOrdenado(r: RegionHoja): { R: Rectangulo; ampliado: boolean } {
   return { R: ampliado ? { ...elegido, c0: B.c0, c1: B.c1 } : elegido, ampliado };
 }
 
-export function ordenaSel(r: RegionHoja, asc: boolean): boolean {
+export function ordenaSel(r: HojaCalcRegion, asc: boolean): boolean {
   if (!r.editable()) return false;
   if (r.otros.length > 0) {
     r.avisa('Para ordenar, elige un solo rango.', 'warn', 5000);
@@ -58,7 +58,7 @@ export function ordenaSel(r: RegionHoja, asc: boolean): boolean {
   return true;
 }
 
-export function autosumaSel(r: RegionHoja): boolean {
+export function autosumaSel(r: HojaCalcRegion): boolean {
   if (!r.editable()) return false;
   const { sel } = r;
   const sumas = autosuma(r.hoja(), sel);

@@ -1,7 +1,7 @@
 import { el, emerge, repliega } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { colorDe, fmtActivo } from './formato';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 const COLORES = `#000000 #7f7f7f #c00000 #ff0000 #ffc000 #ffff00 #92d050 #00b050 #00b0f0 #0070c0 #002060 #7030a0
 #ffffff #d9d9d9 #f4cccc #fce5cd #fff2cc #d9ead3 #d0e0e3 #cfe2f3 #d9d2e9 #ead1dc #1d7a46 #c55a11`.split(/\s/);
@@ -12,7 +12,7 @@ const TEXTOS = {
 } as const;
 
 /** Opens the colours below a button: for the letter, or for the background. */
-export function abrePaleta(r: RegionHoja, ancla: HTMLElement, k: 'c' | 'f'): void {
+export function abrePaleta(r: HojaCalcRegion, ancla: HTMLElement, k: 'c' | 'f'): void {
   if (repliega(ancla)) return;
   const { nombre, quita, inicial } = TEXTOS[k];
   const alaRejilla = (): void => r.ui?.rejilla.focus({ preventScroll: true });

@@ -1,6 +1,6 @@
 import { el } from '../../kits/dom';
 import { boton, icono } from '../base/piezas';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 /** The elements of the region, made once. */
 export interface Pantalla {
@@ -114,7 +114,7 @@ const RELLENO =
 const CAJA = 'Rango elegido. Escribe uno (B2:B20, B:B) y pulsa Enter para elegirlo';
 
 /** The box that shows what is chosen, and chooses what is typed in it. Its keys stay in it. */
-function cajaNombre(r: RegionHoja): HTMLInputElement {
+function cajaNombre(r: HojaCalcRegion): HTMLInputElement {
   const caja = el('input', {
     type: 'text',
     class: 'torv-hc-caja',
@@ -136,7 +136,7 @@ function cajaNombre(r: RegionHoja): HTMLInputElement {
 }
 
 /** Builds the whole screen inside the region's body. */
-export function construye(r: RegionHoja, m: Mandos, cinta: HTMLElement): Pantalla {
+export function construye(r: HojaCalcRegion, m: Mandos, cinta: HTMLElement): Pantalla {
   const nombre = el('span', { class: 'torv-hc-nombre' });
   const info = el('span', { class: 'torv-hc-info' });
   const titulo = el(

@@ -9,10 +9,11 @@ import { icono } from '../base/piezas';
 import { sigueCambio } from './graficos';
 import { hojaVacia } from './puro/celdas';
 import { enlaceTrasHoja } from './puro/enlaces';
-import { A1, type RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
+import { A1 } from './tipos';
 
 /** Why a sheet cannot be called so; empty when it can. −1: a new sheet. */
-export function nombreMalo(r: RegionHoja, escrito: string, i: number): string {
+export function nombreMalo(r: HojaCalcRegion, escrito: string, i: number): string {
   const nombre = escrito.trim();
   if (!nombre) return 'El nombre no puede quedar vacío.';
   if (nombre.length > 31) return 'El nombre de una hoja tiene como máximo 31 letras (como en Excel).';
@@ -23,18 +24,18 @@ export function nombreMalo(r: RegionHoja, escrito: string, i: number): string {
 }
 
 /** The first of some names that is free. */
-function libre(r: RegionHoja, nombre: (n: number) => string, desde: number): string {
+function libre(r: HojaCalcRegion, nombre: (n: number) => string, desde: number): string {
   let n = desde;
   while (nombreMalo(r, nombre(n), -1)) n++;
   return nombre(n);
 }
 
-const alPrincipio = (r: RegionHoja): void => {
+const alPrincipio = (r: HojaCalcRegion): void => {
   r.sel = A1;
   r.otros = [];
 };
 
-export function cambiaPestana(r: RegionHoja, i: number): void {
+export function cambiaPestana(r: HojaCalcRegion, i: number): void {
   if (i === r.data.activa || !r.data.libro?.hojas[i]) return;
   r.terminaEdicion(true);
   r.data.activa = i;
@@ -45,7 +46,7 @@ export function cambiaPestana(r: RegionHoja, i: number): void {
   r.pinta();
 }
 
-export function nuevaHoja(r: RegionHoja): boolean {
+export function nuevaHoja(r: HojaCalcRegion): boolean {
   if (!r.editable()) return false;
   const { hojas } = r.data.libro!;
   if (hojas.length >= LIM.hojas) {
@@ -58,7 +59,7 @@ export function nuevaHoja(r: RegionHoja): boolean {
   return true;
 }
 
-export function duplicaHoja(r: RegionHoja, i: number): boolean {
+export function duplicaHoja(r: HojaCalcRegion, i: number): boolean {
   if (!r.editable()) return false;
   const { hojas } = r.data.libro!;
   if (hojas.length >= LIM.hojas) {
@@ -72,7 +73,7 @@ export function duplicaHoja(r: RegionHoja, i: number): boolean {
   return true;
 }
 
-export function renombraHoja(r: RegionHoja, i: number, escrito: string): boolean {
+export function renombraHoja(r: HojaCalcRegion, i: number, escrito: string): boolean {
   if (!r.editable()) return false;
   const malo = nombreMalo(r, escrito, i);
   if (malo) {
@@ -91,7 +92,7 @@ export function renombraHoja(r: RegionHoja, i: number, escrito: string): boolean
   return true;
 }
 
-async function renombraHojaDlg(r: RegionHoja, i: number): Promise<void> {
+async function renombraHojaDlg(r: HojaCalcRegion, i: number): Promise<void> {
   if (!r.editable() || !TORV.App) return;
   const texto = await TORV.App.prompt({
     title: 'Cambiar el nombre de la hoja',
@@ -102,7 +103,7 @@ async function renombraHojaDlg(r: RegionHoja, i: number): Promise<void> {
   if (texto !== null) renombraHoja(r, i, texto);
 }
 
-export function quitaHoja(r: RegionHoja, i: number): boolean {
+export function quitaHoja(r: HojaCalcRegion, i: number): boolean {
   if (!r.editable()) return false;
   const { libro, enlaces, activa } = r.data;
   const { hojas } = libro!;
@@ -123,7 +124,7 @@ export function quitaHoja(r: RegionHoja, i: number): boolean {
   return true;
 }
 
-async function quitaHojaDlg(r: RegionHoja, i: number): Promise<void> {
+async function quitaHojaDlg(r: HojaCalcRegion, i: number): Promise<void> {
   const hoja = r.data.libro?.hojas[i];
   if (!hoja || !TORV.App) return;
   const datos = hoja.nfil > 0 ? ` con sus ${hoja.nfil} filas de datos` : '';
@@ -134,7 +135,7 @@ async function quitaHojaDlg(r: RegionHoja, i: number): Promise<void> {
   if (seguro) quitaHoja(r, i);
 }
 
-export function opcionesHoja(r: RegionHoja, i: number): OpcionMenu[] {
+export function opcionesHoja(r: HojaCalcRegion, i: number): OpcionMenu[] {
   const unica = r.data.libro?.hojas.length === 1;
   const disabled = r.locked;
   return [
@@ -158,7 +159,7 @@ export function opcionesHoja(r: RegionHoja, i: number): OpcionMenu[] {
   ];
 }
 
-function pestana(r: RegionHoja, i: number): HTMLElement {
+function pestana(r: HojaCalcRegion, i: number): HTMLElement {
   const { nombre, nfil, ncol } = r.data.libro!.hojas[i]!;
   const activa = i === r.data.activa;
   const menu = (ev: { clientX: number; clientY: number }): void => {
@@ -188,7 +189,7 @@ function pestana(r: RegionHoja, i: number): HTMLElement {
   return nodo;
 }
 
-export function pintaPestanas(r: RegionHoja): void {
+export function pintaPestanas(r: HojaCalcRegion): void {
   const { ui, data } = r;
   if (!ui) return;
   ui.pestanas.hidden = !data.libro;

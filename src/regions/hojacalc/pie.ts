@@ -3,12 +3,12 @@ import { icono } from '../base/piezas';
 import { muestraEnlace, quitaEnlace } from './enlaces';
 import { COLORES } from './marcas';
 import type { Enlace } from './puro/enlaces';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 const PISTA =
   'Elige un rango (arrastrando, o clic en la letra de una columna) y pulsa «enlazar» para usarlo como variable de la hoja.';
 
-function ficha(r: RegionHoja, { nombre, rango, unidad }: Enlace, i: number): HTMLElement {
+function ficha(r: HojaCalcRegion, { nombre, rango, unidad }: Enlace, i: number): HTMLElement {
   const estado = r.estados.get(nombre);
   const detalle = [` ← ${rango}`, unidad, estado?.corto].filter(Boolean).join(' · ');
   return el(
@@ -40,7 +40,7 @@ function ficha(r: RegionHoja, { nombre, rango, unidad }: Enlace, i: number): HTM
 }
 
 /** The links with what became of each, or how to make the first. */
-export function pintaPie(r: RegionHoja): void {
+export function pintaPie(r: HojaCalcRegion): void {
   const { ui, data } = r;
   if (!ui) return;
   ui.pie.hidden = !data.libro && data.enlaces.length === 0;

@@ -7,7 +7,7 @@ import type { CeldaCal, FormatoCelda } from '../../math/hojacalc/libro/tipos';
 import { conCeldas, leePegado } from './puro/celdas';
 import { conFormato } from './puro/formatos';
 import { copiaMovida } from './puro/rellena';
-import type { RegionHoja } from './tipos';
+import type { HojaCalcRegion } from './region';
 
 interface Copiado {
   texto: string;
@@ -26,7 +26,7 @@ function textoPara(celda: CeldaCal | null): string {
 }
 
 /** The chosen cells ready to be copied; null, with a notice, when they do not go together. */
-function loCopiado(r: RegionHoja): Copiado | null {
+function loCopiado(r: HojaCalcRegion): Copiado | null {
   if (!r.data.libro) return null;
   const hoja = r.hoja();
   const bloque = bloqueDe(hoja, r.rangos());
@@ -44,7 +44,12 @@ function loCopiado(r: RegionHoja): Copiado | null {
 }
 
 /** Empties some cells; with `todo` their formats go too. */
-export function borraRangos(r: RegionHoja, rangos: readonly Elegido[], etiqueta = 'Borrar celdas', todo = false): void {
+export function borraRangos(
+  r: HojaCalcRegion,
+  rangos: readonly Elegido[],
+  etiqueta = 'Borrar celdas',
+  todo = false,
+): void {
   if (!r.editable()) return;
   const antes = r.hoja();
   let hoja = todo && antes.fmt ? conFormato(antes, rangos, () => null) : antes;
@@ -57,13 +62,13 @@ export function borraRangos(r: RegionHoja, rangos: readonly Elegido[], etiqueta 
   if (hoja !== antes) r.ponHoja(hoja, etiqueta);
 }
 
-const borraCortado = (r: RegionHoja, rangos: readonly Elegido[]): void => borraRangos(r, rangos, 'Cortar', true);
+const borraCortado = (r: HojaCalcRegion, rangos: readonly Elegido[]): void => borraRangos(r, rangos, 'Cortar', true);
 
 const DOS_MANERAS =
   'leer de dos maneras (¿«1.250» es mil doscientos cincuenta o uno coma veinticinco?) y nada de lo pegado dice cuál:';
 const SIN_MILES = 'como TEXTO. Si son números, escríbelos en la celda sin separador de miles.';
 
-function avisaAmbiguos(r: RegionHoja, n: number): void {
+function avisaAmbiguos(r: HojaCalcRegion, n: number): void {
   if (n === 0) return;
   const quien = n === 1 ? 'Un valor pegado se puede' : `${n} valores pegados se pueden`;
   r.avisa(`${quien} ${DOS_MANERAS} ${n === 1 ? 'quedó' : 'quedaron'} ${SIN_MILES}`, 'warn', 9000);
@@ -73,7 +78,7 @@ function avisaAmbiguos(r: RegionHoja, n: number): void {
 const enLinea = (texto: string): string => texto.replace(/\r\n?/g, '\n').replace(/\n+$/, '');
 
 /** Pastes a text at the active cell: the cells themselves when it was copied from a spreadsheet of this page. */
-export function pegaTexto(r: RegionHoja, texto: string): void {
+export function pegaTexto(r: HojaCalcRegion, texto: string): void {
   if (!texto || !r.editable()) return;
   const { ar, ac } = r.sel;
   const propio = copiado && enLinea(copiado.texto) === enLinea(texto) ? copiado : null;
@@ -103,7 +108,7 @@ const atendido = (): void => {
   if (pendiente) pendiente.hecho = true;
 };
 
-export function alCopiar(r: RegionHoja, ev: ClipboardEvent, corta = false): void {
+export function alCopiar(r: HojaCalcRegion, ev: ClipboardEvent, corta = false): void {
   if (r.editor) return;
   atendido();
   if (!r.data.libro || !ev.clipboardData) return;
@@ -116,7 +121,7 @@ export function alCopiar(r: RegionHoja, ev: ClipboardEvent, corta = false): void
   if (corta) borraCortado(r, r.rangos());
 }
 
-export function alPegar(r: RegionHoja, ev: ClipboardEvent): void {
+export function alPegar(r: HojaCalcRegion, ev: ClipboardEvent): void {
   if (r.editor) return;
   atendido();
   const texto = ev.clipboardData?.getData('text/plain');
@@ -128,7 +133,7 @@ export function alPegar(r: RegionHoja, ev: ClipboardEvent): void {
 }
 
 /** The keys leave the work to the browser's events, and do it themselves where there are none. */
-export function teclaPortapapeles(r: RegionHoja, cual: 'c' | 'x' | 'v'): void {
+export function teclaPortapapeles(r: HojaCalcRegion, cual: 'c' | 'x' | 'v'): void {
   const nuevo = cual === 'v' ? null : loCopiado(r);
   if (cual !== 'v' && !nuevo) return;
   if (nuevo) copiado = nuevo;
@@ -144,7 +149,7 @@ export function teclaPortapapeles(r: RegionHoja, cual: 'c' | 'x' | 'v'): void {
 }
 
 /** The menu's copy and cut. */
-export function copia(r: RegionHoja, corta: boolean): void {
+export function copia(r: HojaCalcRegion, corta: boolean): void {
   r.terminaEdicion(true);
   const nuevo = loCopiado(r);
   if (!nuevo) return;
@@ -170,7 +175,7 @@ const delSistema = async (): Promise<string | undefined> => {
 };
 
 /** The menu's paste: what the system has, or what was copied here. */
-export async function pega(r: RegionHoja): Promise<void> {
+export async function pega(r: HojaCalcRegion): Promise<void> {
   const propio = copiado?.texto;
   const espera = propio && new Promise<undefined>((sigue) => setTimeout(sigue, PACIENCIA));
   const texto = await (espera ? Promise.race([delSistema(), espera]) : delSistema());

@@ -9,10 +9,10 @@ import type { Pantalla } from './pantalla';
 import { alCopiar, alPegar } from './portapapeles';
 import { type Cual, geometria, HEAD, MEDIDA } from './puro/geometria';
 import type { Lugar } from './puro/rellena';
+import type { HojaCalcRegion } from './region';
 import { rellenaHasta, rellenaJunto } from './relleno';
 import { columnas, dentro, eligeTodo, extendida, filas, muestraSeleccion, unaCelda } from './seleccion';
 import { tecla } from './teclado';
-import type { RegionHoja } from './tipos';
 
 /** What of the grid a press has met. */
 type Parte = { tipo: 'celda' | 'col' | 'fila' | 'borde-c' | 'borde-f'; i: number } | { tipo: 'todo' };
@@ -28,7 +28,7 @@ function enLienzo({ rejilla, lienzo }: Pantalla, { clientX, clientY }: { clientX
 }
 
 /** The cell below the pointer, or the nearest one in sight. */
-function celdaEn(r: RegionHoja, ev: { clientX: number; clientY: number }): Lugar {
+function celdaEn(r: HojaCalcRegion, ev: { clientX: number; clientY: number }): Lugar {
   const geo = geometria(r.hoja());
   const { x, y, alto } = enLienzo(r.ui!, ev);
   const enTitulos = r.hoja().titulos && alto < HEAD + geo.alto(0);
@@ -53,7 +53,7 @@ function parteDe({ target, clientX, clientY }: MouseEvent): Parte | null {
 }
 
 /** Drags the edge of a column or a row; a line shows where it will stand. */
-function arrastraBorde(r: RegionHoja, ev: PointerEvent, cual: Cual, i: number): void {
+function arrastraBorde(r: HojaCalcRegion, ev: PointerEvent, cual: Cual, i: number): void {
   const { guia, rejilla } = r.ui!;
   const geo = geometria(r.hoja());
   const { zoom } = enLienzo(r.ui!, ev);
@@ -84,7 +84,7 @@ function arrastraBorde(r: RegionHoja, ev: PointerEvent, cual: Cual, i: number): 
 }
 
 /** Ctrl on a cell that is chosen already takes it out of the choice. */
-function desmarca(r: RegionHoja, { r: fila, c }: Lugar): boolean {
+function desmarca(r: HojaCalcRegion, { r: fila, c }: Lugar): boolean {
   const es = (R: { r0: number; r1: number; c0: number; c1: number }): boolean =>
     R.r0 === fila && R.r1 === fila && R.c0 === c && R.c1 === c;
   const i = r.otros.findIndex(es);
@@ -98,7 +98,7 @@ function desmarca(r: RegionHoja, { r: fila, c }: Lugar): boolean {
 }
 
 /** Chooses what was pressed; answers how the choice grows while the pointer moves. */
-function empieza(r: RegionHoja, parte: Parte, ev: MouseEvent): ((p: Lugar) => void) | null {
+function empieza(r: HojaCalcRegion, parte: Parte, ev: MouseEvent): ((p: Lugar) => void) | null {
   const { shiftKey: mayus } = ev;
   const ctrl = (ev.ctrlKey || ev.metaKey) && !mayus;
   const lugar = celdaEn(r, ev);
@@ -132,7 +132,7 @@ function empieza(r: RegionHoja, parte: Parte, ev: MouseEvent): ((p: Lugar) => vo
 
 const EJE = { col: 'x', fila: 'y' } as const;
 
-function alPulsar(r: RegionHoja, ev: PointerEvent): void {
+function alPulsar(r: HojaCalcRegion, ev: PointerEvent): void {
   const { rejilla } = r.ui!;
   // A finger that moves scrolls; what it taps is chosen by the click.
   if (ev.button !== 0 || ev.pointerType === 'touch' || r.editor?.campo.contains(ev.target as Node)) return;
@@ -176,7 +176,7 @@ function alPulsar(r: RegionHoja, ev: PointerEvent): void {
 }
 
 /** A tap chooses; on the cell that is chosen already it writes in it. */
-function alTocar(r: RegionHoja, ev: PointerEvent): void {
+function alTocar(r: HojaCalcRegion, ev: PointerEvent): void {
   if (ev.pointerType !== 'touch' || r.editor?.campo.contains(ev.target as Node)) return;
   const parte = parteDe(ev);
   if (!parte) return;
@@ -201,7 +201,7 @@ function alTocar(r: RegionHoja, ev: PointerEvent): void {
   muestraSeleccion(r);
 }
 
-function alDobleClic(r: RegionHoja, ev: MouseEvent): void {
+function alDobleClic(r: HojaCalcRegion, ev: MouseEvent): void {
   if (r.editor?.campo.contains(ev.target as Node)) return;
   const parte = parteDe(ev);
   if (!parte || parte.tipo === 'todo') return;
@@ -212,7 +212,7 @@ function alDobleClic(r: RegionHoja, ev: MouseEvent): void {
 }
 
 /** The menu that follows acts on what is below the pointer, or on all that is chosen when that is part of it. */
-function alMenu(r: RegionHoja, ev: MouseEvent): void {
+function alMenu(r: HojaCalcRegion, ev: MouseEvent): void {
   const parte = parteDe(ev);
   if (!parte || parte.tipo === 'todo' || r.editor?.campo.contains(ev.target as Node)) return;
   const { tipo, i } = parte;
@@ -232,7 +232,7 @@ function alMenu(r: RegionHoja, ev: MouseEvent): void {
 }
 
 /** Where a fill goes: along the axis on which the pointer is further out. Null inside the selection. */
-function destinoDe(r: RegionHoja, ev: Puntero): Lugar | null {
+function destinoDe(r: HojaCalcRegion, ev: Puntero): Lugar | null {
   const { r0, r1, c0, c1 } = r.sel;
   const p = celdaEn(r, ev);
   const lejos = (i: number, a: number, b: number): number => Math.max(a - i, i - b, 0);
@@ -241,7 +241,7 @@ function destinoDe(r: RegionHoja, ev: Puntero): Lugar | null {
   return df >= dc ? { r: p.r, c: c0 } : { r: r0, c: p.c };
 }
 
-function marcaRelleno(r: RegionHoja, dest: Lugar | null): void {
+function marcaRelleno(r: HojaCalcRegion, dest: Lugar | null): void {
   const { r0, r1, c0, c1 } = r.sel;
   const R = dest && {
     r0: Math.min(r0, dest.r),
@@ -257,7 +257,7 @@ function marcaRelleno(r: RegionHoja, dest: Lugar | null): void {
   }
 }
 
-function arrastraAsa(r: RegionHoja, ev: PointerEvent): void {
+function arrastraAsa(r: HojaCalcRegion, ev: PointerEvent): void {
   if (ev.button !== 0) return;
   ev.preventDefault();
   ev.stopPropagation();
@@ -278,7 +278,7 @@ function arrastraAsa(r: RegionHoja, ev: PointerEvent): void {
 }
 
 /** Everything that the grid listens to. */
-export function enlazaRejilla(r: RegionHoja): void {
+export function enlazaRejilla(r: HojaCalcRegion): void {
   const { rejilla, asa } = r.ui!;
   const alDesplazar = porFotograma(() => r.pintaFilas());
   rejilla.addEventListener('scroll', () => alDesplazar(), { passive: true });

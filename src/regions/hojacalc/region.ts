@@ -29,12 +29,12 @@ import { conFormatos, type Formato } from './puro/formatos';
 import { conAnchos } from './puro/geometria';
 import { leeDatos } from './registro';
 import { alaVista, eligeRangoTxt, muestraSeleccion, pintaSeleccion } from './seleccion';
-import { A1, type Aviso, type DatosHojaCalc, type Editor, type EstadoEnlace, type RegionHoja, type Sel } from './tipos';
+import { A1, type Aviso, type DatosHojaCalc, type Editor, type EstadoEnlace, type Sel } from './tipos';
 
 const SIN_LIBRO = hojaVacia('');
 
 /** A workbook on the sheet, whose ranges the formulas below it read by name. */
-export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> implements RegionHoja {
+export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
   protected override readonly marco = 'lleno';
   static validateData = leeDatos;
   static porReferencia = ['libro'];

@@ -1,10 +1,10 @@
 import { claveFmt } from '../../math/hojacalc/libro/formato';
 import { type Lugar, rellena } from './puro/rellena';
+import type { HojaCalcRegion } from './region';
 import { muestraSeleccion } from './seleccion';
-import type { RegionHoja } from './tipos';
 
 /** Continues the chosen cells as far as a place, with their formats, and chooses all of them. */
-export function rellenaHasta(r: RegionHoja, dest: Lugar, etiqueta = 'Rellenar'): boolean {
+export function rellenaHasta(r: HojaCalcRegion, dest: Lugar, etiqueta = 'Rellenar'): boolean {
   if (!r.editable()) return false;
   const { sel } = r;
   const hoja = r.hoja();
@@ -33,7 +33,7 @@ export function rellenaHasta(r: RegionHoja, dest: Lugar, etiqueta = 'Rellenar'):
 const ABAJO = 'Rellenar hacia abajo';
 
 /** Down to where the data beside the selection end. */
-export function rellenaJunto(r: RegionHoja): void {
+export function rellenaJunto(r: HojaCalcRegion): void {
   const { r1, c0, c1 } = r.sel;
   const { celdas, nfil } = r.hoja();
   const hasta = (c: number): number => {
@@ -47,7 +47,7 @@ export function rellenaJunto(r: RegionHoja): void {
 }
 
 /** The first chosen row over all the others. */
-export function rellenaAbajo(r: RegionHoja): void {
+export function rellenaAbajo(r: HojaCalcRegion): void {
   const antes = r.sel;
   if (antes.r0 === antes.r1) return;
   r.sel = { ...antes, r1: antes.r0, ar: antes.r0, columnaEntera: false };

@@ -4,13 +4,14 @@ import { type Elegido, leeRangos, rangoTxt, ultimaFila } from '../../math/hojaca
 import type { Rango, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import { filasPintadas, mideLienzo } from './filas';
 import { geometria, HEAD, RW } from './puro/geometria';
-import type { RegionHoja, Sel } from './tipos';
+import type { HojaCalcRegion } from './region';
+import type { Sel } from './tipos';
 
 export const dentro = (R: Elegido, r: number, c: number): boolean =>
   r >= R.r0 && (R.columnaEntera || r <= R.r1) && c >= R.c0 && c <= R.c1;
 
 /** Shows on the painted cells what is chosen, and puts its frame and the fill handle in their places. */
-export function pintaSeleccion(r: RegionHoja): void {
+export function pintaSeleccion(r: HojaCalcRegion): void {
   const { ui, sel } = r;
   if (!ui) return;
   const rangos = r.rangos();
@@ -43,7 +44,7 @@ export function pintaSeleccion(r: RegionHoja): void {
 }
 
 /** The grid keeps the focus; its active cell is what screen readers tell, with its place. */
-function marcaActiva(nodo: Element, { id, sel }: RegionHoja): string {
+function marcaActiva(nodo: Element, { id, sel }: HojaCalcRegion): string {
   const nombre = `hc-${id}`;
   const antes = document.getElementById(nombre);
   antes?.removeAttribute('id');
@@ -53,7 +54,7 @@ function marcaActiva(nodo: Element, { id, sel }: RegionHoja): string {
   return nombre;
 }
 
-export function colocaRelleno(r: RegionHoja): void {
+export function colocaRelleno(r: HojaCalcRegion): void {
   const { ui, sel } = r;
   if (!ui) return;
   const geo = geometria(r.hoja());
@@ -69,7 +70,7 @@ export function colocaRelleno(r: RegionHoja): void {
 }
 
 /** Scrolls until a cell is in sight. */
-export function alaVista(r: RegionHoja, fila: number, col: number): void {
+export function alaVista(r: HojaCalcRegion, fila: number, col: number): void {
   const { ui } = r;
   if (!ui) return;
   const geo = geometria(r.hoja());
@@ -106,7 +107,7 @@ export const esquina = ({ r0, r1, c0, c1, ar, ac }: Sel): { r: number; c: number
   c: c0 === ac ? c1 : c0,
 });
 
-export const columnas = (r: RegionHoja, a: number, b: number, activa = a): Sel => ({
+export const columnas = (r: HojaCalcRegion, a: number, b: number, activa = a): Sel => ({
   c0: Math.min(a, b),
   c1: Math.max(a, b),
   r0: 0,
@@ -116,7 +117,7 @@ export const columnas = (r: RegionHoja, a: number, b: number, activa = a): Sel =
   columnaEntera: true,
 });
 
-export const filas = (r: RegionHoja, a: number, b: number, activa = a): Sel => ({
+export const filas = (r: HojaCalcRegion, a: number, b: number, activa = a): Sel => ({
   r0: Math.min(a, b),
   r1: Math.max(a, b),
   c0: 0,
@@ -126,7 +127,7 @@ export const filas = (r: RegionHoja, a: number, b: number, activa = a): Sel => (
   filaEntera: true,
 });
 
-export function eligeTodo(r: RegionHoja): void {
+export function eligeTodo(r: HojaCalcRegion): void {
   const { nfil, ncol } = r.hoja();
   const { ar, ac } = r.sel;
   const R: Rectangulo = { r0: 0, c0: 0, r1: Math.max(0, nfil - 1), c1: Math.max(0, ncol - 1) };
@@ -135,7 +136,7 @@ export function eligeTodo(r: RegionHoja): void {
 }
 
 /** Shows another selection on cells that are painted already. */
-export function muestraSeleccion(r: RegionHoja): void {
+export function muestraSeleccion(r: HojaCalcRegion): void {
   mideLienzo(r);
   r.pintaFilas();
   r.pintaSeleccion();
@@ -143,7 +144,7 @@ export function muestraSeleccion(r: RegionHoja): void {
 }
 
 /** Moves the active cell, or with `extiende` the far corner of the selection. */
-export function mueve(r: RegionHoja, dr: number, dc: number, extiende = false): void {
+export function mueve(r: HojaCalcRegion, dr: number, dc: number, extiende = false): void {
   const { sel } = r;
   if (extiende) {
     const desde = esquina(sel);
@@ -153,25 +154,25 @@ export function mueve(r: RegionHoja, dr: number, dc: number, extiende = false): 
 }
 
 /** The cell that Tab has come to, and the column where it set out. */
-const tabulados = new WeakMap<RegionHoja, { r: number; c: number; desde: number }>();
+const tabulados = new WeakMap<HojaCalcRegion, { r: number; c: number; desde: number }>();
 
-const tabuladoEn = (r: RegionHoja): number | undefined => {
+const tabuladoEn = (r: HojaCalcRegion): number | undefined => {
   const t = tabulados.get(r);
   return t?.r === r.sel.ar && t.c === r.sel.ac ? t.desde : undefined;
 };
 
-export function tabula(r: RegionHoja, paso: 1 | -1): void {
+export function tabula(r: HojaCalcRegion, paso: 1 | -1): void {
   const desde = tabuladoEn(r) ?? r.sel.ac;
   mueve(r, 0, paso);
   tabulados.set(r, { r: r.sel.ar, c: r.sel.ac, desde });
 }
 
 /** After Enter: who filled a row with Tab goes on below its first cell. */
-export function siguienteRenglon(r: RegionHoja): void {
+export function siguienteRenglon(r: HojaCalcRegion): void {
   irA(r, r.sel.ar + 1, tabuladoEn(r) ?? r.sel.ac);
 }
 
-export function irA(r: RegionHoja, fila: number, col: number, extiende = false): void {
+export function irA(r: HojaCalcRegion, fila: number, col: number, extiende = false): void {
   r.sel = extiende ? extendida(r.sel, fila, col) : unaCelda(fila, col);
   if (!extiende) r.otros = [];
   mideLienzo(r);
@@ -179,7 +180,7 @@ export function irA(r: RegionHoja, fila: number, col: number, extiende = false):
   muestraSeleccion(r);
 }
 
-function deRango(r: RegionHoja, { c0, c1, r0, r1, columnaEntera }: Rango): Elegido {
+function deRango(r: HojaCalcRegion, { c0, c1, r0, r1, columnaEntera }: Rango): Elegido {
   const ultima = columnaEntera ? Math.max(0, r.hoja().nfil - 1) : r1;
   return {
     c0: acota(c0, LIM.cols),
@@ -191,7 +192,7 @@ function deRango(r: RegionHoja, { c0, c1, r0, r1, columnaEntera }: Rango): Elegi
 }
 
 /** Chooses the ranges of a text such as «A2:A5, B1:D2»; false, with a notice, when it cannot be. */
-export function eligeRangoTxt(r: RegionHoja, texto: string): boolean {
+export function eligeRangoTxt(r: HojaCalcRegion, texto: string): boolean {
   let lista: Rango[];
   try {
     lista = leeRangos(texto);
@@ -220,7 +221,7 @@ export function eligeRangoTxt(r: RegionHoja, texto: string): boolean {
 }
 
 /** All that is chosen as text, without the sheet's name. */
-export const textoSeleccion = (r: RegionHoja): string =>
+export const textoSeleccion = (r: HojaCalcRegion): string =>
   r
     .rangos()
     .map((R) => rangoTxt({ ...R, columnaEntera: R.columnaEntera || undefined }))

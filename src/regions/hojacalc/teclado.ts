@@ -4,9 +4,9 @@ import { autosumaSel } from './orden';
 import { borraRangos, teclaPortapapeles } from './portapapeles';
 import { RH } from './puro/geometria';
 import { saltoCtrl } from './puro/teclas';
+import type { HojaCalcRegion } from './region';
 import { rellenaAbajo } from './relleno';
 import { columnas, eligeTodo, esquina, filas, irA, mueve, tabula } from './seleccion';
-import type { RegionHoja } from './tipos';
 
 const FLECHAS: Readonly<Record<string, readonly [dr: number, dc: number]>> = {
   ArrowUp: [-1, 0],
@@ -24,7 +24,7 @@ function esAjena(ev: KeyboardEvent, ctrl: boolean): boolean {
 }
 
 /** The keys with Ctrl or Cmd; true when one of them acted and the browser must not. */
-function conCtrl(r: RegionHoja, ev: KeyboardEvent): boolean {
+function conCtrl(r: HojaCalcRegion, ev: KeyboardEvent): boolean {
   const { key, shiftKey: mayus, code } = ev;
   const letra = key.toLowerCase();
   const { sel } = r;
@@ -50,7 +50,7 @@ function conCtrl(r: RegionHoja, ev: KeyboardEvent): boolean {
 }
 
 /** The keys without Ctrl; true when one of them acted. */
-function sinCtrl(r: RegionHoja, ev: KeyboardEvent): boolean {
+function sinCtrl(r: HojaCalcRegion, ev: KeyboardEvent): boolean {
   const { key, shiftKey: mayus } = ev;
   const { sel, ui } = r;
   const pagina = Math.max(1, Math.floor(ui!.rejilla.clientHeight / RH) - 1);
@@ -69,7 +69,7 @@ function sinCtrl(r: RegionHoja, ev: KeyboardEvent): boolean {
 }
 
 /** The grid's keys. What it does not know goes no further either: on the sheet it would act on the whole region. */
-export function tecla(r: RegionHoja, ev: KeyboardEvent): void {
+export function tecla(r: HojaCalcRegion, ev: KeyboardEvent): void {
   if (r.editor || ev.target !== r.ui?.rejilla || ev.isComposing || !r.data.libro) return;
   const ctrl = ev.ctrlKey || ev.metaKey;
   // AltGr reports both, and types a sign.

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import type { MathRegion } from './region';
 import '../../math/formulas/latex';
 import { Evaluator } from '../../core/evaluador';
 import { conResultado, respuestaLlana } from './a-texto';
 import { leeFormula } from './lectura';
-import type { RegionFormula } from './tipos';
 
 test.each([
   ['Eq(y(x), 1.5*exp(2*x))', 'y(x) = 1.5·exp(2·x)'],
@@ -20,5 +20,5 @@ test.each([
 ])('%s is copied as %s', (latex, texto) => {
   const { sentencia: _st } = leeFormula(latex, () => false);
   const lastResult = Evaluator.runStatement(_st!, null, {});
-  expect(conResultado({ latex, lastResult, _symbolic: null, _st } as unknown as RegionFormula)).toBe(texto);
+  expect(conResultado({ latex, lastResult, _symbolic: null, _st } as unknown as MathRegion)).toBe(texto);
 });

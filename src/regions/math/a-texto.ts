@@ -3,7 +3,7 @@ import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
 import { fixPlain, prepareLatex } from './limpieza';
 import { sinSobrantes } from './parentesis';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
 export function textoLlano(latex: string): string {
@@ -27,7 +27,7 @@ export function respuestaLlana(texto: string): string {
 }
 
 /** The formula as people read it, with its result: v·2 s = 40 m. */
-export function conResultado({ latex, lastResult, _symbolic: s, _st: leida }: RegionFormula): string {
+export function conResultado({ latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
   const texto = sinSobrantes(textoLlano(latex))
     .replace(/\s*->\s*/g, ' → ')
     .trim();
@@ -40,7 +40,7 @@ export function conResultado({ latex, lastResult, _symbolic: s, _st: leida }: Re
 }
 
 /** Replaces the formula by a text that reads the same, result included. */
-export function aTexto(r: RegionFormula): void {
+export function aTexto(r: MathRegion): void {
   const { doc, x, y } = r;
   const entero = conResultado(r);
   doc.history.batch('Convertir a texto', () => {

@@ -2,7 +2,7 @@ import { unidadEnFormula } from '../../core/escritura';
 import { Units } from '../../core/unidades';
 import { inserta } from '../../kits/campo';
 import { textoLlano } from './a-texto';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 const MARCAS = /#[?@0]/g;
 
@@ -24,7 +24,7 @@ export function conUnidad(latex: string, unidad: string): string {
   return `${base}=${unidadEnFormula(unidad)}`;
 }
 
-export function appendUnit(r: RegionFormula, unidad: string): void {
+export function appendUnit(r: MathRegion, unidad: string): void {
   const u = unidad.trim();
   if (!u) return;
   const latex = conUnidad(r.latex, u);
@@ -32,7 +32,7 @@ export function appendUnit(r: RegionFormula, unidad: string): void {
 }
 
 /** Inserts a template at the caret; what is selected goes into it. A step of its own for who undoes it. */
-export function insertaPlantilla(r: RegionFormula, plantilla: string): void {
+export function insertaPlantilla(r: MathRegion, plantilla: string): void {
   const { mf } = r;
   r._commitNow();
   const conSeleccion = !mf.selectionIsCollapsed;

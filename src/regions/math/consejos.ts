@@ -7,7 +7,6 @@ import type { Lectura } from '../../core/evaluador/contexto';
 import { isFn, isQuantity } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
 import { avisoDeMiles } from '../../math/formulas/lectura-llana';
-import { TORV } from '../../torv';
 import { textoLlano } from './a-texto';
 import { listaConComas } from './otra-lectura';
 

@@ -2,7 +2,7 @@ import { nameToLatex } from '../../core/escritura';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { comoDefinicion, conAspa, nombreAsignado, nombreCalculable } from './consejos';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
 /** Height of a row of formulas, and how near two of them share a place. */
@@ -14,31 +14,30 @@ const INTENTOS = 12;
 /** The name that a message says has no value yet. */
 export const nombreSinValor = (mensaje: string): string | null => RE_SIN_VALOR.exec(mensaje)?.[1] ?? null;
 
-const ocupada = (r: RegionFormula, y: number): boolean =>
+const ocupada = (r: MathRegion, y: number): boolean =>
   [...r.doc.regions.values()].some((o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X);
 
 /** A free row above the formula, or null when there is none from which it would see the definition. */
-function filaLibre(r: RegionFormula): number | null {
+function filaLibre(r: MathRegion): number | null {
   let y = r.y - FILA;
   for (let i = 0; i < INTENTOS && y >= 0; i++, y -= FILA) if (!ocupada(r, y)) return y;
   return null;
 }
 
 /** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
-function definida(r: RegionFormula): string | null {
+function definida(r: MathRegion): string | null {
   const calculable = nombreCalculable(r._symbolic);
   return calculable || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, calculable !== null) : null;
 }
 
-const formulas = (r: RegionFormula): RegionFormula[] =>
-  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked) as unknown as RegionFormula[];
+const formulas = (r: MathRegion): MathRegion[] =>
+  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked) as unknown as MathRegion[];
 
 /** Whether other formulas of the sheet were written with «=» for «:=» too. */
-export const hayOtrasSinDefinir = (r: RegionFormula): boolean =>
-  formulas(r).some((o) => o !== r && definida(o) !== null);
+export const hayOtrasSinDefinir = (r: MathRegion): boolean => formulas(r).some((o) => o !== r && definida(o) !== null);
 
 /** Makes definitions of all formulas like «m = 5 kg», as one step. */
-export function defineTodas(r: RegionFormula): void {
+export function defineTodas(r: MathRegion): void {
   // read before the first changes: a function that is known makes an equation of the next
   const nuevas = formulas(r).map((una) => [una, definida(una)] as const);
   r.doc.history.batch('Dar valor a los datos', () => {
@@ -47,7 +46,7 @@ export function defineTodas(r: RegionFormula): void {
 }
 
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
-export function defineNombre(r: RegionFormula, nombre: string): void {
+export function defineNombre(r: MathRegion, nombre: string): void {
   const producto = conAspa(r.latex, nombre);
   if (producto) {
     r.commit({ latex: producto }, 'Cambiar «x» por «×»');
@@ -60,7 +59,7 @@ export function defineNombre(r: RegionFormula, nombre: string): void {
 }
 
 /** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */
-function defineEncima(r: RegionFormula, nombre: string): void {
+function defineEncima(r: MathRegion, nombre: string): void {
   const { doc } = r;
   try {
     doc.history.batch(`Definir «${nombre}»`, () => {

@@ -11,7 +11,7 @@ import { el } from '../../kits/dom';
 import { separaPegadas } from '../../math/algebra/sympy/texto/pegadas';
 import { creaGrafica } from './crea-grafica';
 import { botonDeFormula, icono } from './piezas';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 /** What a formula draws, and what its axes are called. */
 export interface Dibujo {
@@ -96,7 +96,7 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
 }
 
 /** A button beside a formula that is a curve. It shows itself to who looks at the formula. */
-export function creaBotonDibujo(r: RegionFormula): (si: boolean) => void {
+export function creaBotonDibujo(r: MathRegion): (si: boolean) => void {
   let dibujo: Dibujo | null = null;
   let boton: HTMLElement | null = null;
   return (si) => {

@@ -7,7 +7,6 @@ import { tarjeta } from './tarjeta';
 
 export type { OpcionesCampo } from './campo';
 export { MathRegion } from './region';
-export type { RegionFormula } from './tipos';
 
 declare module '../../torv' {
   interface Modulos {

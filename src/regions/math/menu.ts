@@ -10,7 +10,7 @@ import { copiaTexto } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import { aTexto } from './a-texto';
 import { appendUnit } from './acciones';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 const MAX_UNIDADES = 10;
 const MODOS = ['fraccion', 'cientifica', 'ingenieria'];
@@ -21,19 +21,19 @@ async function copia(texto: string, mensaje: string): Promise<void> {
 }
 
 /** What the menu of a formula speaks to: all chosen formulas, when it is one of them. */
-function elegidas(r: RegionFormula): RegionFormula[] {
+function elegidas(r: MathRegion): MathRegion[] {
   const todas = r.selected ? r.doc.selected().filter((o) => o.type === r.type) : [];
-  return todas.length > 1 ? (todas as unknown as RegionFormula[]) : [r];
+  return todas.length > 1 ? (todas as unknown as MathRegion[]) : [r];
 }
 
-const aTodas = (r: RegionFormula, etiqueta: string, haz: (una: RegionFormula) => void): void =>
+const aTodas = (r: MathRegion, etiqueta: string, haz: (una: MathRegion) => void): void =>
   r.doc.history.batch(etiqueta, () => elegidas(r).forEach(haz));
 
-const ponFormato = (r: RegionFormula, formato: Formato, etiqueta: string): void =>
+const ponFormato = (r: MathRegion, formato: Formato, etiqueta: string): void =>
   aTodas(r, etiqueta, (una) => una.setFormato(formato, etiqueta));
 
 /** The unit for all chosen results that can be told in it. */
-function muestraEn(r: RegionFormula, unidad: string): void {
+function muestraEn(r: MathRegion, unidad: string): void {
   const { value } = r.lastResult ?? {};
   const dim = value && isQuantity(value) ? value.dim : null;
   aTodas(r, `Mostrar en ${unidad}`, (una) => {
@@ -44,7 +44,7 @@ function muestraEn(r: RegionFormula, unidad: string): void {
 
 const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
 
-function eligeUnidad(r: RegionFormula): void {
+function eligeUnidad(r: MathRegion): void {
   if (alcanzable('SelectorUnidades')) {
     conModulo('SelectorUnidades', (selector) =>
       selector.abre({
@@ -67,7 +67,7 @@ function eligeUnidad(r: RegionFormula): void {
   });
 }
 
-function menuMostrar(r: RegionFormula, v: Quantity): OpcionMenu {
+function menuMostrar(r: MathRegion, v: Quantity): OpcionMenu {
   const lista = Units.sugerencias(v).slice(0, MAX_UNIDADES);
   return {
     label: 'Mostrar en…',
@@ -85,7 +85,7 @@ function menuMostrar(r: RegionFormula, v: Quantity): OpcionMenu {
   };
 }
 
-async function otrosDecimales(r: RegionFormula): Promise<void> {
+async function otrosDecimales(r: MathRegion): Promise<void> {
   const respuesta = await TORV.App?.prompt({
     title: 'Decimales',
     label: 'Cuántos decimales (0 a 15)',
@@ -96,7 +96,7 @@ async function otrosDecimales(r: RegionFormula): Promise<void> {
   ponFormato(r, { dec, modo: null }, 'Decimales');
 }
 
-function opcionesDecimales(r: RegionFormula): OpcionMenu[] {
+function opcionesDecimales(r: MathRegion): OpcionMenu[] {
   const f: Formato = r.formato ?? {};
   const sinDec = f.dec === undefined || f.dec === null;
   const opcion = (label: string, nuevo: Formato, on: boolean, etiqueta = label): OpcionMenu => ({
@@ -121,7 +121,7 @@ function opcionesDecimales(r: RegionFormula): OpcionMenu[] {
   ];
 }
 
-const menuDecimales = (r: RegionFormula): OpcionMenu => ({
+const menuDecimales = (r: MathRegion): OpcionMenu => ({
   label: 'Decimales',
   icon: 'fa-solid fa-list-ol',
   sub: opcionesDecimales(r),
@@ -140,12 +140,12 @@ registraOrden({
       return;
     }
     const { left, bottom } = r.el.getBoundingClientRect();
-    app.menu(opcionesDecimales(r as unknown as RegionFormula), left, bottom + 4);
+    app.menu(opcionesDecimales(r as unknown as MathRegion), left, bottom + 4);
   },
 });
 
 /** The number stays decimal when it has no reasonable fraction: the user is told. */
-function avisaSinFraccion(r: RegionFormula): void {
+function avisaSinFraccion(r: MathRegion): void {
   setTimeout(() => {
     if (!r.lastResult?.display?.texto.includes('.')) return;
     TORV.App?.toast('Ese número no tiene una fracción exacta razonable: se deja en decimal.', {
@@ -155,7 +155,7 @@ function avisaSinFraccion(r: RegionFormula): void {
   }, 260);
 }
 
-function menuForma(r: RegionFormula): OpcionMenu {
+function menuForma(r: MathRegion): OpcionMenu {
   const modo = r.formato?.modo ?? null;
   const opcion = (label: string, nuevo: Formato['modo'], etiqueta: string, hint?: string): OpcionMenu => ({
     label,
@@ -179,7 +179,7 @@ function menuForma(r: RegionFormula): OpcionMenu {
 }
 
 /** What the buttons beside the formula offer: Tab goes past them, from formula to formula. */
-function deSusBotones(r: RegionFormula): OpcionMenu[] {
+function deSusBotones(r: MathRegion): OpcionMenu[] {
   const botones = [...(r.el?.querySelectorAll<HTMLElement>('.torv-err-fix, .torv-sym-btn') ?? [])];
   const entradas = botones
     .filter((b) => b.checkVisibility())
@@ -187,14 +187,14 @@ function deSusBotones(r: RegionFormula): OpcionMenu[] {
   return entradas.length > 0 ? [...entradas, { sep: true }] : [];
 }
 
-const resultado = ({ lastResult }: RegionFormula): string =>
+const resultado = ({ lastResult }: MathRegion): string =>
   lastResult?.display?.texto || lastResult?.display?.latex || '';
 
 /** One line for each chosen formula. */
-const textos = (r: RegionFormula, de: (una: RegionFormula) => string): string =>
+const textos = (r: MathRegion, de: (una: MathRegion) => string): string =>
   elegidas(r).map(de).filter(Boolean).join('\n');
 
-export function accionesDeMenu(r: RegionFormula): OpcionMenu[] {
+export function accionesDeMenu(r: MathRegion): OpcionMenu[] {
   const res = r.lastResult;
   const { display, value } = res ?? {};
   const conUnidad = value && isQuantity(value) && !value.isDimensionless() ? value : null;

@@ -1,5 +1,5 @@
 import { anuncia, focoDentro } from '../../kits/dom';
-import { alcanzable, pide, TORV } from '../../torv';
+import { alcanzable, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
@@ -8,8 +8,8 @@ import { creaBotonDibujo } from './dibuja';
 import { faltaEnLey } from './ley';
 import { comoProducto } from './medida';
 import { creaPildora } from './pildora';
+import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
-import type { RegionFormula } from './tipos';
 import { creaBotonUnidad } from './unidad-destino';
 import { avisosDe, type Vista, vistaDe } from './vista';
 
@@ -19,7 +19,7 @@ const AIRE = 4;
 const cuantosHuecos = (latex: string): number => latex.split('\\placeholder').length - 1;
 
 /** The algebra engine's answer to the formula as it stands. */
-function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: RegionFormula): Exito | null {
+function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: MathRegion): Exito | null {
   // half a rule may have been asked for on the way
   const pedida = !parseError && !res?.error && res?.needsSymbolic && !faltaEnLey(_st);
   return pedida && s && !s.pending && s.ok ? s : null;
@@ -30,7 +30,7 @@ const aViva = (v: Vista | null): string | undefined =>
   !v || /is-(?:soft|symbolic)(?!-)/.test(v.clase ?? '') ? undefined : v.latex || v.svg ? v.titulo : v.texto;
 
 /** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
-export function creaPartes(r: RegionFormula, alSiguienteHueco: () => void) {
+export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   const caja = r.body!;
   const pildora = creaPildora(
     (nombre) => defineNombre(r, nombre),

@@ -19,7 +19,7 @@ import { creaPartes } from './partes';
 import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula, pideSimbolico } from './simbolico';
-import type { DatosFormula, RegionFormula } from './tipos';
+import type { DatosFormula } from './tipos';
 import { pasaAVecina, type Salida } from './vecina';
 
 /** After leaving a blank formula: time to come back to it before it goes. */
@@ -31,7 +31,7 @@ const VACIA: Sentencia = { type: 'empty' };
 let enUso: MathRegion | null = null;
 
 /** A formula on the paper: a field to write it and the pill with its result. */
-export class MathRegion extends BaseRegion<DatosFormula> implements RegionFormula {
+export class MathRegion extends BaseRegion<DatosFormula> {
   static readonly configuraCampo = configuraCampo;
 
   protected override readonly alEscribir = 'Editar fórmula';

@@ -8,7 +8,7 @@ import { graficaDeResultado } from './grafica';
 import { faltaEnLey } from './ley';
 import { tarjetaDePasos } from './pasos';
 import { botonDeFormula, icono } from './piezas';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 export type Exito = Extract<RespuestaSimbolica, { ok: true }>;
 
@@ -36,7 +36,7 @@ export function comoLaFormula(latex: string, s: Exito): Exito {
 const ENCIMA = '40';
 
 /** Asks the algebra engine once for each formula text: a repaint never asks again. */
-export function pideSimbolico(r: RegionFormula): void {
+export function pideSimbolico(r: MathRegion): void {
   const { latex } = r;
   if (!alcanzable('SymPy') || !r._st || r._symbolicPedido === latex || faltaEnLey(r._st)) return;
   r._symbolicPedido = latex;
@@ -58,7 +58,7 @@ const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boto
   botonDeFormula('torv-sym-btn', titulo, [icono(ic), el('span', null, texto)], alPulsar);
 
 /** The plot of an answer, where the program has plots. */
-function graficaDe(r: RegionFormula, s: Exito): EspecGrafica | null {
+function graficaDe(r: MathRegion, s: Exito): EspecGrafica | null {
   if (!r._st || !Document.hay('plot')) return null;
   try {
     return graficaDeResultado(r._st, s);
@@ -76,7 +76,7 @@ export class Acciones {
   /** The answer itself can be drawn. */
   conGrafica = false;
 
-  constructor(private readonly r: RegionFormula) {}
+  constructor(private readonly r: MathRegion) {}
 
   pinta(s: Exito | null): void {
     if (s === this.respuesta) return;

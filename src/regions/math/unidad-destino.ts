@@ -7,7 +7,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { botonDeFormula, icono, siCambia } from './piezas';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 type Sugerencia = ReturnType<typeof Units.sugerencias>[number];
 
@@ -20,7 +20,7 @@ const intenta = <T>(fn: () => T): T | null => {
 };
 
 /** Writes, changes or (with an empty text) takes away the unit after the formula's last "=". */
-export function ponUnidadDestino(r: RegionFormula, sym: string): void {
+export function ponUnidadDestino(r: MathRegion, sym: string): void {
   const i = r.latex.lastIndexOf('=');
   const base = i < 0 ? `${r.latex.trimEnd()}=` : r.latex.slice(0, i + 1);
   const latex = base + (sym ? unidadEnFormula(sym) : '');
@@ -28,7 +28,7 @@ export function ponUnidadDestino(r: RegionFormula, sym: string): void {
   r.doc.recompute();
 }
 
-async function otraUnidad(r: RegionFormula, v: Quantity): Promise<void> {
+async function otraUnidad(r: MathRegion, v: Quantity): Promise<void> {
   const respuesta = await TORV.App?.prompt({
     title: 'Unidad del resultado',
     label: 'Unidad compatible con el resultado (por ejemplo cm, in, km/h):',
@@ -42,7 +42,7 @@ async function otraUnidad(r: RegionFormula, v: Quantity): Promise<void> {
   else TORV.App?.toast(`«${texto}» no es una unidad compatible con el resultado.`, { tipo: 'warn' });
 }
 
-function entradas(r: RegionFormula, v: Quantity, lista: Sugerencia[]): OpcionMenu[] {
+function entradas(r: MathRegion, v: Quantity, lista: Sugerencia[]): OpcionMenu[] {
   const sig = r.formato?.sig ?? 6;
   const escrito = (q: Quantity): string => cientificaVolada(Units.format(q, { sig }).texto);
   const actual = intenta(() => Units.format(v, { sig }).unidad);
@@ -87,7 +87,7 @@ function eleccion(v: Valor | undefined): { actual: string; cuantas: number } | n
 }
 
 /** The button beside the result that shows it in another unit; only where there is a choice. */
-export function creaBotonUnidad(r: RegionFormula): (v: Valor | undefined) => void {
+export function creaBotonUnidad(r: MathRegion): (v: Valor | undefined) => void {
   let caja: HTMLElement | null = null;
   const abre = (desde: HTMLElement): void => {
     const v = r.lastResult?.value;

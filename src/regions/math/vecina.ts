@@ -1,7 +1,7 @@
 import type { Region } from '../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../core/grafo/filas';
 import { cursorEnPunto } from '../../kits/campo';
-import type { RegionFormula } from './tipos';
+import type { MathRegion } from './region';
 
 /** The way in which the caret left a formula. */
 export type Salida = 'forward' | 'backward' | 'upward' | 'downward';
@@ -27,7 +27,7 @@ export function vecina<R extends Region>(r: R, formulas: readonly R[], salida: S
  * Goes on in another formula: after an arrow at the end that the caret came from, or right above or below where it was;
  * after Tab (1) and Shift+Tab (−1) behind what is written there. False when there is none.
  */
-export function pasaAVecina(r: RegionFormula, formulas: readonly RegionFormula[], salida: Salida | 1 | -1): boolean {
+export function pasaAVecina(r: MathRegion, formulas: readonly MathRegion[], salida: Salida | 1 | -1): boolean {
   const conTab = typeof salida === 'number';
   const otra = vecina(r, formulas, conTab ? (salida > 0 ? 'forward' : 'backward') : salida);
   if (!otra) return false;

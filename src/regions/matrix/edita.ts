@@ -2,7 +2,8 @@ import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { acota, aMedida, coeficientes, conCeldas, MAX, masLarga } from './datos';
 import { enTextos, type Numeros } from './numeros';
-import type { Celdas, Lugar, RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
+import type { Celdas, Lugar } from './tipos';
 
 export type Tono = 'ok' | 'warn' | 'bad';
 
@@ -19,14 +20,14 @@ export function intenta<T>(hace: () => T): T | null {
 }
 
 /** Puts another grid in place of the one there is, as one step; what was being typed has its own. */
-export function cambia(r: RegionMatriz, label: string, hace: (celdas: Celdas) => Celdas): void {
+export function cambia(r: MatrixRegion, label: string, hace: (celdas: Celdas) => Celdas): void {
   r._commitNow();
   r.commit(conCeldas(r.data, hace(r.data.cells)), label);
 }
 
-export const ponNumeros = (r: RegionMatriz, M: Numeros, label: string): void => cambia(r, label, () => enTextos(M));
+export const ponNumeros = (r: MatrixRegion, M: Numeros, label: string): void => cambia(r, label, () => enTextos(M));
 
-export function redimensiona(r: RegionMatriz, filas: number, columnas: number): void {
+export function redimensiona(r: MatrixRegion, filas: number, columnas: number): void {
   const [rows, cols] = [acota(filas), acota(columnas)];
   if (rows === r.ahora.rows && cols === r.ahora.cols) return;
   cambia(r, 'Cambiar tamaño de la matriz', (c) => aMedida(c, rows, cols));
@@ -35,7 +36,7 @@ export function redimensiona(r: RegionMatriz, filas: number, columnas: number): 
 export const avisaRecorte = (): void => avisa(`El tope es ${MAX}×${MAX}: se ha recortado lo que sobraba.`);
 
 /** Writes a block of texts from a cell on; the matrix grows with it. */
-export function vuelca(r: RegionMatriz, bloque: Celdas, { i, j }: Lugar, label = 'Rellenar la matriz'): void {
+export function vuelca(r: MatrixRegion, bloque: Celdas, { i, j }: Lugar, label = 'Rellenar la matriz'): void {
   if (bloque.length === 0) return;
   const [abajo, derecha] = [i + bloque.length, j + masLarga(bloque)];
   cambia(r, label, (antes) => {
@@ -46,7 +47,7 @@ export function vuelca(r: RegionMatriz, bloque: Celdas, { i, j }: Lugar, label =
   r.enfocaCelda(i, j);
 }
 
-export function cambiaAmpliada(r: RegionMatriz): void {
+export function cambiaAmpliada(r: MatrixRegion): void {
   r._commitNow();
   const { aug, rows, cols } = r.data;
   if (cols < 2) {
@@ -63,4 +64,4 @@ export function cambiaAmpliada(r: RegionMatriz): void {
 export const transpuesta = (c: Celdas): Celdas => c[0]!.map((_, j) => c.map((f) => f[j]!));
 
 /** The texts change places, so that expressions stay what they are. */
-export const transponer = (r: RegionMatriz): void => cambia(r, 'Transponer la matriz', transpuesta);
+export const transponer = (r: MatrixRegion): void => cambia(r, 'Transponer la matriz', transpuesta);

@@ -1,7 +1,7 @@
 import type { Documento } from '../../core/documento/tipos';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
-import type { RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
 
 const CANDIDATOS = [...'ABCDMNPQRSTHKLUVWXYZ'];
 const ULTIMO = 400;
@@ -26,7 +26,7 @@ export const esFuncionDeLaHoja = (doc: Documento, nombre: string): boolean =>
 export function nombresDeMatrices(doc: Documento | null, salvo?: { readonly id: string }): string[] {
   return [...(doc?.regions.values() ?? [])].flatMap((r) => {
     if (r.type !== 'matrix' || r.id === salvo?.id) return [];
-    const { name } = (r as Partial<RegionMatriz>).ahora ?? r.data;
+    const { name } = (r as Partial<MatrixRegion>).ahora ?? r.data;
     return typeof name === 'string' && name ? name : [];
   });
 }

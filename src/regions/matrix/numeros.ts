@@ -2,7 +2,8 @@ import { isComplex, isQuantity, type Valor } from '../../core/evaluador/valores'
 import { limpio, mayor, RUIDO } from '../../math/algebra/matrices/revisa';
 import { coeficientes } from './datos';
 import { posicion, valorDe } from './evalua';
-import type { Celdas, RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
+import type { Celdas } from './tipos';
 
 export type Numeros = number[][];
 
@@ -11,7 +12,7 @@ export interface SistemaNumerico {
   b: number[];
 }
 
-function valorEn(r: RegionMatriz, texto: string): Valor | null {
+function valorEn(r: MatrixRegion, texto: string): Valor | null {
   const { graph } = r.doc;
   try {
     return valorDe(texto, graph.scopeFor(r.id), { depth: 0 }, graph);
@@ -21,7 +22,7 @@ function valorEn(r: RegionMatriz, texto: string): Valor | null {
 }
 
 /** The number of a cell, or throws why there is none for who needs it. */
-function numero(r: RegionMatriz, texto: string, lugar: string, quien: string): number {
+function numero(r: MatrixRegion, texto: string, lugar: string, quien: string): number {
   if (!texto.trim()) throw new Error(`La celda ${lugar} está vacía: ${quien} necesita todos los valores.`);
   const v = valorEn(r, texto);
   if (v === null) {
@@ -45,16 +46,16 @@ function numero(r: RegionMatriz, texto: string, lugar: string, quien: string): n
 }
 
 /** The cells as plain numbers. `quien` needs them, and is named in what is thrown when one has none. */
-export const numeros = (r: RegionMatriz, quien: string): Numeros =>
+export const numeros = (r: MatrixRegion, quien: string): Numeros =>
   r.ahora.cells.map((f, i) => f.map((t, j) => numero(r, t, posicion(i, j), quien)));
 
 /** An augmented matrix as its coefficients and its constant terms; the coefficients alone of any other. */
-export function parte(r: RegionMatriz, M: Numeros): Numeros {
+export function parte(r: MatrixRegion, M: Numeros): Numeros {
   const k = coeficientes(r.ahora);
   return M.map((f) => f.slice(0, k));
 }
 
-export function sistemaNumerico(r: RegionMatriz, quien: string): SistemaNumerico {
+export function sistemaNumerico(r: MatrixRegion, quien: string): SistemaNumerico {
   const M = numeros(r, quien);
   return { A: parte(r, M), b: M.map((f) => f.at(-1)!) };
 }

@@ -5,8 +5,8 @@ import { acota, MAX } from './datos';
 import { cambiaAmpliada, redimensiona } from './edita';
 import { menuOperaciones } from './menus/operaciones';
 import { menuRellenar } from './menus/rellenar';
+import type { MatrixRegion } from './region';
 import { abreTamano } from './tamano';
-import type { RegionMatriz } from './tipos';
 
 /** The elements of a matrix, made once; the grid's inside comes with each size. */
 export interface PantallaMatriz {
@@ -63,7 +63,7 @@ function medida(rotulo: string, cambia: (n: number) => void): HTMLInputElement {
 }
 
 /** Builds the whole screen inside the region's body; the cells come after, with their size. */
-export function construye(r: RegionMatriz): PantallaMatriz {
+export function construye(r: MatrixRegion): PantallaMatriz {
   const mide = (df: number, dc: number) => (): void => redimensiona(r, r.ahora.rows + df, r.ahora.cols + dc);
   const nombre = enlaza(
     r,

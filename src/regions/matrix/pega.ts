@@ -5,7 +5,8 @@ import { partirLista } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { acota, aMedida, MAX, masLarga } from './datos';
 import { avisa, avisaRecorte, cambia, vuelca } from './edita';
-import type { Celdas, Lugar, RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
+import type { Celdas, Lugar } from './tipos';
 
 const SOLO_NUMEROS = /^[\d+\-−.,eE\s]+$/;
 const CON_COMA = /^-?\d+,\d+$/;
@@ -38,7 +39,7 @@ export function trocea(texto: string, deTabla = texto.includes('\t')): Celdas {
 }
 
 /** A paste of several cells goes into the grid; a single value into its field, as anywhere. */
-export function pegar(r: RegionMatriz, ev: ClipboardEvent, lugar: Lugar): void {
+export function pegar(r: MatrixRegion, ev: ClipboardEvent, lugar: Lugar): void {
   const datos = ev.clipboardData;
   const texto = datos?.getData('text/plain') ?? '';
   // 1,5 is one number
@@ -52,7 +53,7 @@ export function pegar(r: RegionMatriz, ev: ClipboardEvent, lugar: Lugar): void {
 }
 
 /** A dialog that takes the whole matrix as text. */
-export async function pegaDesdeTexto(r: RegionMatriz): Promise<void> {
+export async function pegaDesdeTexto(r: MatrixRegion): Promise<void> {
   const area = el('textarea', {
     class: 'torv-campo is-mono',
     rows: 7,

@@ -9,12 +9,12 @@ import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from './nombre';
 import { construye, type PantallaMatriz } from './pantalla';
 import { construyeRejilla } from './rejilla';
 import { pintaResultado } from './resultado';
-import type { DatosMatriz, Lugar, RegionMatriz } from './tipos';
+import type { DatosMatriz, Lugar } from './tipos';
 
 const DEL_GRAFO = ['name', 'cells', 'aug'];
 
 /** A matrix typed cell by cell, which the sheet's formulas read under its name. */
-export class MatrixRegion extends BaseRegion<DatosMatriz> implements RegionMatriz {
+export class MatrixRegion extends BaseRegion<DatosMatriz> {
   static validateData = normaliza;
   static porReferencia = ['cells'];
 

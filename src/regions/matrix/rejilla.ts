@@ -5,8 +5,8 @@ import { coeficientes, MAX } from './datos';
 import { menuCelda, menuColumna, menuFila } from './menus/filas';
 import { ajustaAncho, type PantallaMatriz } from './pantalla';
 import { pegar } from './pega';
+import type { MatrixRegion } from './region';
 import { teclado } from './teclado';
-import type { RegionMatriz } from './tipos';
 
 const en = (fila: string | number, columna: string | number): Record<string, string | number> => ({
   gridRow: fila,
@@ -30,7 +30,7 @@ function cabecera(texto: string, titulo: string, sitio: object, abre: (ancla: HT
   );
 }
 
-function celda(r: RegionMatriz, i: number, j: number, sitio: object): HTMLInputElement {
+function celda(r: MatrixRegion, i: number, j: number, sitio: object): HTMLInputElement {
   const campo = el('input', {
     type: 'text',
     'aria-label': `Celda ${i + 1},${j + 1}`,
@@ -63,7 +63,7 @@ function celda(r: RegionMatriz, i: number, j: number, sitio: object): HTMLInputE
 }
 
 /** Makes the cells anew for the size that the matrix has; the caret goes on in the active one. */
-export function construyeRejilla(r: RegionMatriz, p: PantallaMatriz): void {
+export function construyeRejilla(r: MatrixRegion, p: PantallaMatriz): void {
   const { rows, cols, aug } = r.ahora;
   const escribiendo = p.rejilla.contains(document.activeElement);
   r.activa = { i: Math.min(r.activa.i, rows - 1), j: Math.min(r.activa.j, cols - 1) };
@@ -104,7 +104,7 @@ const AMPLIADA = [
   'Matriz ampliada [A|b]: la última columna son los términos independientes. Pulsa para volver a una matriz normal',
 ] as const;
 
-function alDiaBotones(r: RegionMatriz, { filas, columnas, botones }: PantallaMatriz): void {
+function alDiaBotones(r: MatrixRegion, { filas, columnas, botones }: PantallaMatriz): void {
   const { rows, cols, aug } = r.ahora;
   if (document.activeElement !== filas) filas.value = String(rows);
   if (document.activeElement !== columnas) columnas.value = String(cols);

@@ -14,7 +14,8 @@ import { type SistemaNumerico, sistemaNumerico } from './numeros';
 import { ajustaAncho, type PantallaMatriz } from './pantalla';
 import { resuelveCon } from './pasos/sistema';
 import { verBitacora } from './pasos/textos';
-import type { ExtraMatriz, RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
+import type { ExtraMatriz } from './tipos';
 
 const SIG = 6;
 
@@ -30,7 +31,7 @@ function marca({ campos }: PantallaMatriz, celdas: ExtraMatriz['celdas'] = []): 
 }
 
 /** Another matrix with the same name is no error, and yet one of them is not the one that is meant. */
-function avisoNombre(r: RegionMatriz): string {
+function avisoNombre(r: MatrixRegion): string {
   const { name } = r.ahora;
   const otras = r.motivoNombre() ? 0 : nombresDeMatrices(r.doc, r).filter((n) => n === name).length;
   if (otras === 0) return '';
@@ -77,7 +78,7 @@ function deFunciones(m: Matrix, nombre: string, sig: number): Ficha[] {
   });
 }
 
-function deSistema(r: RegionMatriz, nombre: string): Ficha[] {
+function deSistema(r: MatrixRegion, nombre: string): Ficha[] {
   let sistema: SistemaNumerico;
   try {
     sistema = sistemaNumerico(r, '');
@@ -109,7 +110,7 @@ function deSistema(r: RegionMatriz, nombre: string): Ficha[] {
   return fichas;
 }
 
-function fichas(r: RegionMatriz, valor: Matrix | null): Ficha[] {
+function fichas(r: MatrixRegion, valor: Matrix | null): Ficha[] {
   const { name, aug } = r.ahora;
   const nombre = nameToLatex(nombreDeHoja(name) ?? name);
   const todas = valor
@@ -124,7 +125,7 @@ function fichas(r: RegionMatriz, valor: Matrix | null): Ficha[] {
 }
 
 /** Shows the matrix that the cells make, or what they lack. */
-export function pintaResultado(r: RegionMatriz, p: PantallaMatriz, res: Resultado | null): void {
+export function pintaResultado(r: MatrixRegion, p: PantallaMatriz, res: Resultado | null): void {
   const extra = res?.extra as ExtraMatriz | undefined;
   const valor = res?.value && !res.error && isMatrix(res.value) ? res.value : null;
   linea(p.error, extra?.reciennacida ? 'fa-pen' : 'fa-circle-exclamation', res?.error);

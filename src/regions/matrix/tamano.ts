@@ -1,13 +1,13 @@
 import { el, emerge, repliega } from '../../kits/dom';
 import { MAX } from './datos';
 import { redimensiona } from './edita';
-import type { RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
 
 /** Rows and columns that the picker draws. */
 const LADO = 12;
 
 /** A square of cells to choose the size with the pointer, below the button that opened it; pressed again, it closes. */
-export function abreTamano(r: RegionMatriz, ancla: HTMLElement): void {
+export function abreTamano(r: MatrixRegion, ancla: HTMLElement): void {
   if (repliega(ancla)) return;
   const rotulo = el('output', { class: 'torv-mz-tamano' });
   const botones = Array.from({ length: LADO * LADO }, (_, n) => {

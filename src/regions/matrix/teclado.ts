@@ -1,6 +1,7 @@
 import { MAX } from './datos';
 import { redimensiona } from './edita';
-import type { Lugar, RegionMatriz } from './tipos';
+import type { MatrixRegion } from './region';
+import type { Lugar } from './tipos';
 
 /** Where the caret stands in a cell's field. */
 interface Cursor {
@@ -27,7 +28,7 @@ const TECLAS: Readonly<Record<string, Tecla>> = {
   End: (ev, { i }, fin, c) => (ev.ctrlKey ? fin : c.alFinal ? { i, j: fin.j } : null),
 };
 
-function intro(r: RegionMatriz, ev: KeyboardEvent, { i, j }: Lugar): void {
+function intro(r: MatrixRegion, ev: KeyboardEvent, { i, j }: Lugar): void {
   const { rows, cols } = r.ahora;
   if (!ev.ctrlKey && i < rows - 1) r.enfocaCelda(i + 1, j);
   else if (rows < MAX) {
@@ -37,7 +38,7 @@ function intro(r: RegionMatriz, ev: KeyboardEvent, { i, j }: Lugar): void {
 }
 
 /** The keys that go from cell to cell, as in a spreadsheet. */
-export function teclado(r: RegionMatriz, ev: KeyboardEvent, lugar: Lugar): void {
+export function teclado(r: MatrixRegion, ev: KeyboardEvent, lugar: Lugar): void {
   if (ev.isComposing || ev.altKey || ev.shiftKey) return;
   const campo = ev.currentTarget as HTMLInputElement;
   if (ev.key === 'Enter') intro(r, ev, lugar);

@@ -1,5 +1,3 @@
-import type { RegionDe } from '../base';
-
 export type Celdas = string[][];
 export type Vista = 'both' | 'grid' | 'result';
 
@@ -27,18 +25,4 @@ export interface ExtraMatriz {
 export interface Lugar {
   i: number;
   j: number;
-}
-
-/** The matrix as the files of its folder see it: the region keeps the state, they act on it. */
-export interface RegionMatriz extends RegionDe<DatosMatriz> {
-  /** The cell that the row and column commands talk about. */
-  activa: Lugar;
-  /** The row operations made since the sheet was opened, as a notebook has them. */
-  readonly bitacora: string[];
-  /** Why the sheet cannot read the matrix under its name. */
-  motivoNombre(): string | null;
-  flotante(el: HTMLElement, cerrar?: () => void): void;
-  enfocaCelda(i: number, j: number): void;
-  /** Shows the row operations that were added. */
-  pintaResultado(): void;
 }

@@ -4,7 +4,7 @@ import { descarga } from '../../kits/dom';
 import type { Plano } from '../../kits/plano/tipos';
 import { TORV } from '../../torv';
 import { nombreCorto } from './pinta/nombres';
-import type { RegionPlot } from './tipos';
+import type { PlotRegion } from './region';
 
 /** A picture of a plot that was never laid out is as large as its region without its margins. */
 const [MARGEN_X, MARGEN_Y, MIN_W, MIN_H] = [16, 64, 200, 140];
@@ -31,7 +31,7 @@ function esquinaLibre(plot: Plano): string {
 }
 
 /** The plot as the text of an SVG picture, on white paper and with its legend. */
-export function aSVG({ plot, w, h }: RegionPlot): string {
+export function aSVG({ plot, w, h }: PlotRegion): string {
   if (!plot) return '';
   const { clientWidth, clientHeight } = plot.el;
   plot.setOpts({ leyendaEn: esquinaLibre(plot) });
@@ -41,13 +41,13 @@ export function aSVG({ plot, w, h }: RegionPlot): string {
   return plot.toSVG({ ...o, w: de(w ?? 520, MARGEN_X, MIN_W), h: de(h ?? 380, MARGEN_Y, MIN_H) });
 }
 
-const nombreDe = ({ ahora, id }: RegionPlot, extension: string): string => {
+const nombreDe = ({ ahora, id }: PlotRegion, extension: string): string => {
   const primero = ahora.traces[0];
   const base = (primero?.expr || primero?.datos || id).replace(/\W+/g, '_').slice(0, 40);
   return `grafica_${base}.${extension}`;
 };
 
-export function descargaSVG(r: RegionPlot): void {
+export function descargaSVG(r: PlotRegion): void {
   try {
     descarga(nombreDe(r, 'svg'), new Blob([aSVG(r)], { type: 'image/svg+xml;charset=utf-8' }));
   } catch (error) {
@@ -62,7 +62,7 @@ function foto(plot: Plano): Blob {
   return new Blob([Uint8Array.from(atob(datos), (c) => c.charCodeAt(0))], { type: 'image/png' });
 }
 
-export function descargaPNG(r: RegionPlot): void {
+export function descargaPNG(r: PlotRegion): void {
   if (!r.plot) return;
   try {
     descarga(nombreDe(r, 'png'), foto(r.plot));
@@ -73,7 +73,7 @@ export function descargaPNG(r: RegionPlot): void {
 }
 
 /** Puts the picture on the clipboard, as documents and chats take it. */
-export async function copiaImagen({ plot }: RegionPlot): Promise<void> {
+export async function copiaImagen({ plot }: PlotRegion): Promise<void> {
   try {
     await navigator.clipboard.write([new ClipboardItem({ 'image/png': foto(plot!) })]);
     TORV.App?.toast('Gráfica copiada como imagen: pégala en tu documento', { tipo: 'ok' });

@@ -20,7 +20,7 @@ import { objetosDeMarcador } from './pinta/marcador';
 import { nombreCorto } from './pinta/nombres';
 import { objetosDe, rejillaPolar } from './pinta/objetos';
 import { validateData } from './registro';
-import type { DatosPlot, Lugar, RegionPlot } from './tipos';
+import type { DatosPlot, Lugar } from './tipos';
 
 const [ANCHO, ALTO] = [460, 320];
 /** A plot that took longer than this to sample does not follow the pointer, but comes after it. */
@@ -35,7 +35,7 @@ const mismos = (a: Ventana, b: Ventana): boolean =>
   (['x0', 'x1', 'y0', 'y1'] as const).every((k) => Math.abs(a[k] - b[k]) <= 1e-9 * Math.abs(b.x1 - b.x0 + b.y1 - b.y0));
 
 /** A plot of the sheet: any mix of nineteen kinds of curve, drawn again whenever a name that they read changes. */
-export class PlotRegion extends BaseRegion<DatosPlot> implements RegionPlot {
+export class PlotRegion extends BaseRegion<DatosPlot> {
   protected override readonly marco = 'lleno';
   static readonly validateData = validateData;
   static readonly PALETA = PALETA;

@@ -1,8 +1,6 @@
-import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
+import type { TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
-import type { Plano } from '../../kits/plano/tipos';
 import type { Hoja } from '../../math/formulas/lectura-llana';
-import type { RegionDe } from '../base';
 
 export interface OpcionesPlot {
   titulo: string;
@@ -52,23 +50,3 @@ export interface Lugar {
 
 /** A curve that can be asked at any place: the marker, crossings and notable points do. */
 export type Valor = (x: number) => number;
-
-/** The region as the files of this folder see it. */
-export interface RegionPlot extends RegionDe<DatosPlot> {
-  readonly plot: Plano | null;
-  readonly series: readonly SerieTrazo[];
-  /** The window now shown, in drawn space. */
-  readonly vista: VistaGrafica;
-  lugar(): Lugar;
-  /** Opens the card in which the curves are written. */
-  edita(foco?: string): void;
-  commit(parche: Partial<DatosPlot>, label?: string): void;
-  aplicaLinea(linea: string): boolean;
-  agregarTrazo(tipo?: string): void;
-  quitarTrazo(i: number): void;
-  mueveTrazo(i: number, d: number): void;
-  cambiaTipo(i: number, tipo: string): void;
-  cambiaDist(i: number, id: string): void;
-  toggleMarcador(): void;
-  restablecer(): void;
-}

@@ -12,12 +12,13 @@ import {
   rotulado,
 } from '../plot/edita/campos';
 import { ESCALAS } from './plantillas';
-import type { Eje, RegionPlot3D, Trazo3D } from './tipos';
+import type { Plot3DRegion } from './region';
+import type { Eje, Trazo3D } from './tipos';
 
 type ConTexto = 'expr' | 'expr2' | 'expr3' | 'datos' | 'u' | 'v' | 'label';
 
 export function formula(
-  r: RegionPlot3D,
+  r: Plot3DRegion,
   i: number,
   clave: ConTexto,
   etiqueta: string,
@@ -37,7 +38,7 @@ export function formula(
 
 const linea = (...dentro: Hijo[]): HTMLElement => el('div', { class: 'torv-p3-linea' }, dentro);
 
-function parametro(r: RegionPlot3D, i: number, p: 'u' | 'v', muestras = 'muestras'): HTMLElement {
+function parametro(r: Plot3DRegion, i: number, p: 'u' | 'v', muestras = 'muestras'): HTMLElement {
   return linea(
     rotulado('variable', formula(r, i, p, 'variable')),
     cifra(r, i, `${p}0`, 'desde'),
@@ -58,10 +59,10 @@ const EJES: Readonly<Record<'corte' | 'revolucion', readonly (readonly [Eje, str
   ],
 };
 
-const eje = (r: RegionPlot3D, i: number, t: Trazo3D, clase: 'corte' | 'revolucion', nombre: string): HTMLElement =>
+const eje = (r: Plot3DRegion, i: number, t: Trazo3D, clase: 'corte' | 'revolucion', nombre: string): HTMLElement =>
   menu(nombre, `eje${i}`, t.eje, EJES[clase], (v) => r.commit(conTrazo(r, i, { eje: v as Eje }), nombre));
 
-type Parte = (r: RegionPlot3D, i: number, t: Trazo3D) => Hijo[];
+type Parte = (r: Plot3DRegion, i: number, t: Trazo3D) => Hijo[];
 
 /** What each kind has besides its formulas. */
 const PARTES: Readonly<Record<string, Parte>> = {
@@ -103,7 +104,7 @@ const MARCAS: readonly [clave: 'malla' | 'soloMalla' | 'contornos' | 'proyecta' 
 const CON_ESCALA = new Set(['sup', 'param', 'revolucion', 'campo']);
 
 /** Everything that one trace has, below its row. */
-export function detalle(r: RegionPlot3D, i: number, t: Trazo3D): HTMLElement {
+export function detalle(r: Plot3DRegion, i: number, t: Trazo3D): HTMLElement {
   const paletas = [['', 'Automática'], ...ESCALAS.map((e) => [e, e])] as [string, string][];
   return el(
     'div',

@@ -6,7 +6,8 @@ import { entrada, marca, medidas, menu, rotulado } from '../plot/edita/campos';
 import { type Fila, fila } from '../plot/edita/fila';
 import { detalle, formula } from './detalle';
 import { plantillaDe, TIPOS } from './plantillas';
-import type { DatosPlot3D, Opciones3D, RegionPlot3D, Serie3D, Trazo3D } from './tipos';
+import type { Plot3DRegion } from './region';
+import type { DatosPlot3D, Opciones3D, Serie3D, Trazo3D } from './tipos';
 
 /** What the linked fields show by themselves. */
 const DE_CAMPOS = new Set(
@@ -46,7 +47,7 @@ export class Editor {
   private conAjustes = false;
   private clave = '';
 
-  constructor(private readonly r: RegionPlot3D & BaseRegion<DatosPlot3D>) {}
+  constructor(private readonly r: Plot3DRegion & BaseRegion<DatosPlot3D>) {}
 
   abre(foco = 'expr0'): void {
     const { r } = this;

@@ -14,7 +14,7 @@ import { cargaMotor3D } from './motor';
 import { errorDeTodas, lecturas, muestrea } from './muestrea';
 import { PLANTILLAS } from './plantillas';
 import { conEjemplos, normaliza, saneaTrazo, trazoNuevo } from './registro';
-import type { Camara, DatosPlot3D, Formato, Lugar, RegionPlot3D, Serie3D, Trazo3D } from './tipos';
+import type { Camara, DatosPlot3D, Formato, Lugar, Serie3D, Trazo3D } from './tipos';
 import { lineasDeVolumen } from './volumen';
 
 const [ANCHO, ALTO] = [520, 400];
@@ -28,7 +28,7 @@ const GIRO = 0.012;
 const DEL_DIBUJO = ['traces', 'opts', 'camara'];
 
 /** Surfaces, curves, points and fields in space, sampled again whenever a name that they read changes. */
-export class Plot3DRegion extends BaseRegion<DatosPlot3D> implements RegionPlot3D {
+export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   protected override readonly marco = 'lleno';
   static validateData = normaliza;
   static porReferencia = ['traces'];

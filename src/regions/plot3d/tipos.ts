@@ -1,4 +1,3 @@
-import type { RegionDe } from '../base';
 import type { Lugar } from '../plot/tipos';
 
 export type { Lugar };
@@ -103,12 +102,3 @@ export interface Serie3D {
 }
 
 export type Formato = 'png' | 'svg';
-
-/** The region as the files of its folder see it. */
-export interface RegionPlot3D extends RegionDe<DatosPlot3D> {
-  agregarTrazo(): void;
-  duplicaTrazo(i: number): void;
-  quitarTrazo(i: number): void;
-  cambiaTipo(i: number, tipo: string): void;
-  exporta(formato: Formato): void;
-}

@@ -3,7 +3,7 @@ import { type Puntero, sigue } from '../../kits/gestos';
 import { type NodoPrograma, Programa, type TipoBloque } from '../../math/programa/bloques';
 import { icono } from '../base/piezas';
 import { anade, type Hueco, lleva } from './edita';
-import type { RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
 
 /** A block of the program, or a new one. */
 export type Llevado = { id: string; tipo: TipoBloque } | { id?: undefined; tipo: TipoBloque };
@@ -57,7 +57,7 @@ function sitioEn(raiz: HTMLElement, p: Puntero, llevada: Element | null): Sitio 
   return sitios.reduce<Sitio | null>((mejor, s) => (!mejor || lejos(s, p) < lejos(mejor, p) ? s : mejor), null);
 }
 
-function empieza(r: RegionPrograma, que: Llevado, ini: PointerEvent): void {
+function empieza(r: ProgramaRegion, que: Llevado, ini: PointerEvent): void {
   const { nombre, icono: clase, color } = Programa.TIPOS[que.tipo];
   const fantasma = el('div', { class: `torv-pr-fantasma torv-pb-color es-${color}` }, icono(clase), nombre);
   const marca = el('div', { class: 'torv-pb-marca' });
@@ -104,7 +104,7 @@ function alSalir(ini: PointerEvent, blanco: Element, fn: () => void): void {
 }
 
 /** Makes an element the handle by which a block is taken along, with the mouse or a finger. */
-export function asa<E extends HTMLElement>(r: RegionPrograma, que: Llevado, blanco: E): E {
+export function asa<E extends HTMLElement>(r: ProgramaRegion, que: Llevado, blanco: E): E {
   blanco.classList.add('torv-interactive', 'torv-pr-agarre');
   blanco.addEventListener('pointerdown', (ev) => {
     if (ev.button !== 0 || !ev.isPrimary || r.locked) return;

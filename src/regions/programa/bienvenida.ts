@@ -1,13 +1,13 @@
 import { el } from '../../kits/dom';
 import { icono } from '../base/piezas';
-import type { RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
 
 const negrita = (texto: string): HTMLElement => el('b', null, texto);
 
 const PALABRAS = ['si', 'para', 'mientras', 'veces', 'según'];
 
 /** What an empty program offers. */
-export const bienvenida = (r: RegionPrograma): HTMLElement =>
+export const bienvenida = (r: ProgramaRegion): HTMLElement =>
   el(
     'div',
     { class: 'torv-pr-bienvenida torv-no-imprime' },
@@ -47,5 +47,5 @@ export const bienvenida = (r: RegionPrograma): HTMLElement =>
   );
 
 /** Just placed: nothing written in it and no name. */
-export const estaVacio = ({ nombre, cuerpo }: RegionPrograma['prog']): boolean =>
+export const estaVacio = ({ nombre, cuerpo }: ProgramaRegion['prog']): boolean =>
   !nombre && cuerpo.length === 1 && cuerpo[0]!.t === 'linea' && !cuerpo[0]!.txt.trim();

@@ -8,7 +8,7 @@ import { avisa } from './avisa';
 import { campoCorto } from './corto';
 import { leyenda } from './menus/leyenda';
 import { leeParametros } from './parametros';
-import type { RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
 
 const AYUDA_PARAMETROS = [
   'Parámetros separados por comas, como en Python:',
@@ -33,7 +33,7 @@ export class Cabecera {
   private readonly traza: HTMLButtonElement;
   readonly partes: HTMLElement[];
 
-  constructor(private readonly r: RegionPrograma) {
+  constructor(private readonly r: ProgramaRegion) {
     this.nombre = campoCorto(
       {
         class: 'torv-pr-nombre',

@@ -7,7 +7,8 @@ import { abreOCierraTexto } from './comillas';
 import { anade, trasElFoco } from './edita';
 import { MENU } from './palabras';
 import { pega } from './pegado';
-import type { CampoBloque, RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
+import type { CampoBloque } from './tipos';
 
 /** With its gap to the program, on the paper. */
 const ANCHO = 166;
@@ -55,7 +56,7 @@ export class Caja {
   /** Of the program on the screen, when its side was chosen. */
   private ancho = 0;
 
-  constructor(r: RegionPrograma) {
+  constructor(r: ProgramaRegion) {
     const bloques = MENU.map(({ tipo, nombre, dice }) =>
       asa(
         r,

@@ -9,13 +9,14 @@ import { abreOCierraTexto, esComilla, ponConectiva, saleDelTexto } from './comil
 import { convierte, lineaTras, quitaRenglon } from './edita';
 import { leeCampo, texDe } from './lee-campo';
 import { bloqueDePalabra, sigueDentro } from './palabras';
+import type { ProgramaRegion } from './region';
 import { tabula } from './tabula';
-import type { CampoBloque, OpcionesCampo, RegionPrograma } from './tipos';
+import type { CampoBloque, OpcionesCampo } from './tipos';
 
 const SENTIDO = { upward: -1, backward: -1, downward: 1, forward: 1 } as const;
 
 /** Makes the block whose name stands in a line. */
-function creaBloque(r: RegionPrograma, id: string, { txt }: TextoCampo): boolean {
+function creaBloque(r: ProgramaRegion, id: string, { txt }: TextoCampo): boolean {
   const tipo = bloqueDePalabra(txt);
   if (!tipo) return false;
   TORV.AutoFormula?.cierra();
@@ -35,14 +36,14 @@ function ofreceBloque(crea: HTMLElement, mf: Campo, txt: string): void {
 }
 
 /** Keys that the field of a line answers before the field itself does. */
-function teclaDeLinea(r: RegionPrograma, id: string, obj: TextoCampo, ev: KeyboardEvent): boolean {
+function teclaDeLinea(r: ProgramaRegion, id: string, obj: TextoCampo, ev: KeyboardEvent): boolean {
   if (ev.ctrlKey || ev.metaKey || ev.altKey || ev.shiftKey) return false;
   if (ev.key === 'Tab' || (ev.key === ' ' && sigueDentro(obj.txt))) return creaBloque(r, id, obj);
   return ev.key === 'Backspace' && !obj.txt.trim() && !obj.tex?.trim() && quitaRenglon(r, id);
 }
 
 /** The keys that a field answers before the formula sees them. */
-function tecla(r: RegionPrograma, campo: CampoBloque, obj: TextoCampo, ev: KeyboardEvent): boolean {
+function tecla(r: ProgramaRegion, campo: CampoBloque, obj: TextoCampo, ev: KeyboardEvent): boolean {
   const { mf } = campo.perezoso;
   const sentido = sentidoHistoria(ev);
   if (sentido) return r.doc.history[sentido]() || true;
@@ -81,7 +82,7 @@ const palabras = (txt: string): string[] =>
   (txt.replaceAll('unidad_', ' ').match(PALABRA) ?? []).filter((p) => !p.startsWith('"'));
 
 /** The field of one formula of a program. What is written in it goes into `obj` at once. */
-export function creaCampo(r: RegionPrograma, obj: TextoCampo, pista: string, o: OpcionesCampo): HTMLElement {
+export function creaCampo(r: ProgramaRegion, obj: TextoCampo, pista: string, o: OpcionesCampo): HTMLElement {
   const caja = el('span', {
     class: ['torv-pb-campo', o.corto && 'es-corto', o.linea && 'es-linea'],
     dataset: { pista },

@@ -1,7 +1,7 @@
 import { type ArbolPrograma, type NodoPrograma, Programa, type TipoBloque } from '../../math/programa/bloques';
 import type { Como } from '../../math/programa/bloques/mueve';
 import { avisa } from './avisa';
-import type { RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
 
 const LABEL: Readonly<Record<Como, string>> = {
   subir: 'Subir bloque',
@@ -38,13 +38,13 @@ function nuevo(tipo: TipoBloque): NodoPrograma {
 }
 
 /** A new block, with the caret in its first field. */
-export function anade(r: RegionPrograma, tipo: TipoBloque, hueco: Hueco): void {
+export function anade(r: ProgramaRegion, tipo: TipoBloque, hueco: Hueco): void {
   const nodo = nuevo(tipo);
   if (pon(r.prog, hueco, nodo)) r._guarda(undefined, true, nodo.id);
 }
 
 /** Takes a block to another place of its program. */
-export function lleva(r: RegionPrograma, id: string, { lista, i }: Hueco): void {
+export function lleva(r: ProgramaRegion, id: string, { lista, i }: Hueco): void {
   const lugar = Programa.ubica(r.prog, id);
   const nodo = lugar?.lista[lugar.i];
   if (!lugar || !nodo) return;
@@ -68,7 +68,7 @@ const FLECHAS: Readonly<Record<string, Como>> = {
 };
 
 /** Alt with an arrow moves the block in which the key was pressed, before the field there sees it. */
-export function alPulsarFlecha(r: RegionPrograma, ev: KeyboardEvent): void {
+export function alPulsarFlecha(r: ProgramaRegion, ev: KeyboardEvent): void {
   const como = FLECHAS[ev.key];
   const id = (ev.target as Element).closest<HTMLElement>('.torv-pb')?.dataset.id;
   if (!como || !id || !ev.altKey || ev.ctrlKey || ev.metaKey || ev.shiftKey) return;
@@ -81,7 +81,7 @@ export function alPulsarFlecha(r: RegionPrograma, ev: KeyboardEvent): void {
  * Where a block goes that nobody pointed a place for: inside what the field with the caret begins, as after a condition;
  * else under its block, and without a caret at the end.
  */
-export function trasElFoco(r: RegionPrograma): Hueco {
+export function trasElFoco(r: ProgramaRegion): Hueco {
   const campo = r.campos.find((c) => c.caja.contains(document.activeElement));
   let dentro: NodoPrograma[] | undefined;
   Programa.recorre(r.prog.cuerpo, (n) => {
@@ -92,13 +92,13 @@ export function trasElFoco(r: RegionPrograma): Hueco {
   return lugar ? { lista: lugar.lista, i: lugar.i + 1 } : { lista: r.prog.cuerpo, i: r.prog.cuerpo.length };
 }
 
-export function muevelo(r: RegionPrograma, id: string, como: Como): void {
+export function muevelo(r: ProgramaRegion, id: string, como: Como): void {
   const hecho = Programa.mueve(r.prog, id, como);
   if (hecho.ok) r._guarda(LABEL[como], true, id);
   else avisa(hecho.motivo);
 }
 
-export function quita(r: RegionPrograma, id: string): void {
+export function quita(r: ProgramaRegion, id: string): void {
   const lugar = Programa.ubica(r.prog, id);
   if (!lugar) return;
   lugar.lista.splice(lugar.i, 1);
@@ -107,7 +107,7 @@ export function quita(r: RegionPrograma, id: string): void {
 }
 
 /** Takes an empty line away, unless it is alone; the caret goes to the block before it, or to the one that now is first. */
-export function quitaRenglon(r: RegionPrograma, id: string): boolean {
+export function quitaRenglon(r: ProgramaRegion, id: string): boolean {
   const lugar = Programa.ubica(r.prog, id);
   if (!lugar || lugar.lista.length < 2) return false;
   lugar.lista.splice(lugar.i, 1);
@@ -116,13 +116,13 @@ export function quitaRenglon(r: RegionPrograma, id: string): boolean {
 }
 
 /** Puts a new empty line behind a block. */
-export function lineaTras(r: RegionPrograma, id: string): void {
+export function lineaTras(r: ProgramaRegion, id: string): void {
   const lugar = Programa.ubica(r.prog, id);
   if (lugar) anade(r, 'linea', { lista: lugar.lista, i: lugar.i + 1 });
 }
 
 /** Makes a block of another kind out of a line. */
-export function convierte(r: RegionPrograma, id: string, tipo: TipoBloque): void {
+export function convierte(r: ProgramaRegion, id: string, tipo: TipoBloque): void {
   const lugar = Programa.ubica(r.prog, id);
   if (!lugar) return;
   const nodo = nuevo(tipo);

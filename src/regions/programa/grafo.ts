@@ -12,12 +12,12 @@ import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../.
 import { conPunto } from '../../math/programa/bloques/lee/comillas';
 import { esNombre } from '../../math/programa/bloques/nombre';
 import { valorDePrueba } from './datos';
-import type { RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
 
 type Funciones = (nombre: string) => boolean;
 
 /** What the sheet's names are: a formula reads otherwise with them. */
-const nombresDe = ({ doc }: RegionPrograma): { isFunction: Funciones; esVariable: Funciones } => ({
+const nombresDe = ({ doc }: ProgramaRegion): { isFunction: Funciones; esVariable: Funciones } => ({
   isFunction: (n) => doc.graph.isFunction(n),
   esVariable: (n) => doc.graph.esVariable(n),
 });
@@ -39,7 +39,7 @@ export const fallida = (msg: string, bloque: string | null = null, avisos: Corri
 
 type Lecturas = Pick<Compilado, 'errores' | 'avisos' | 'lee' | 'antesDeAsignar'>;
 
-function compila(r: RegionPrograma): Lecturas {
+function compila(r: ProgramaRegion): Lecturas {
   try {
     return Programa.compila(r.prog, nombresDe(r));
   } catch (error) {
@@ -65,7 +65,7 @@ export interface Llamada {
   falta: string | null;
 }
 
-export function argsDePrueba(r: RegionPrograma, ambito: Ambito, isFunction: Funciones): Llamada {
+export function argsDePrueba(r: ProgramaRegion, ambito: Ambito, isFunction: Funciones): Llamada {
   const llamada: Llamada = { posicionales: [], conNombre: [], falta: null };
   const valor = (texto: string): Valor => valorDe(texto.trim(), ambito, isFunction);
   const trozos = (texto: string): string[] => Programa.parteArriba(texto, ',').filter((t) => t.trim());
@@ -92,7 +92,7 @@ export function argsDePrueba(r: RegionPrograma, ambito: Ambito, isFunction: Func
 }
 
 /** Tries the function with what the user typed for it. */
-function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, comp: Lecturas): Corrida | null {
+function prueba(r: ProgramaRegion, ambito: Ambito, ctx: Contexto, fn: Valor, comp: Lecturas): Corrida | null {
   const nombres = nombresDe(r);
   try {
     const { posicionales, conNombre, falta } = argsDePrueba(r, ambito, nombres.isFunction);
@@ -114,7 +114,7 @@ function prueba(r: RegionPrograma, ambito: Ambito, ctx: Contexto, fn: Valor, com
   return malo ? fallida(malo.msg, malo.id, comp.avisos) : null;
 }
 
-function comoFuncion(r: RegionPrograma, ambito: Ambito, ctx: Contexto, comp: Lecturas): Respuesta {
+function comoFuncion(r: ProgramaRegion, ambito: Ambito, ctx: Contexto, comp: Lecturas): Respuesta {
   r._falta = null;
   try {
     const value = Programa.comoFuncion(r.prog, ambito, nombresDe(r));
@@ -144,7 +144,7 @@ function hayEscrito({ cuerpo }: ArbolPrograma): boolean {
 /** What a formula reads that asks for the value of such a program. */
 const SOLO_MUESTRA = 'el programa muestra algo, pero no da ningún valor. Acábalo con un «devolver».';
 
-function comoValor(r: RegionPrograma, ambito: Ambito, ctx: Contexto): Respuesta {
+function comoValor(r: ProgramaRegion, ambito: Ambito, ctx: Contexto): Respuesta {
   if (!hayEscrito(r.prog)) {
     r._res = null;
     return { kind: 'programa', extra: { programa: null, vacio: true } };
@@ -164,7 +164,7 @@ function comoValor(r: RegionPrograma, ambito: Ambito, ctx: Contexto): Respuesta 
 }
 
 /** What the sheet's graph is told of the program. */
-export function especDe(r: RegionPrograma): EspecGrafo {
+export function especDe(r: ProgramaRegion): EspecGrafo {
   const { prog, esFuncion } = r;
   const comp = compila(r);
   return {

@@ -3,7 +3,7 @@ import { el } from '../../kits/dom';
 import type { Corrida } from '../../math/programa/bloques';
 import { Programa } from '../../math/programa/bloques';
 import { icono } from '../base/piezas';
-import type { RegionPrograma } from './tipos';
+import type { ProgramaRegion } from './region';
 import { pintaConjuntos } from './vistas/conjuntos';
 import { pintaTablas } from './vistas/tablas';
 
@@ -13,7 +13,7 @@ const vueltas = (n: number): string => `×${n} ${n === 1 ? 'vuelta' : 'vueltas'}
 const tomada = (n: number): string => (n === 0 ? 'no se tomó' : n === 1 ? '✓ se tomó' : `✓ ${n} veces`);
 
 /** The block that has a branch or a case with this id. */
-function duenoDeRama(r: RegionPrograma, id: string): string | null {
+function duenoDeRama(r: ProgramaRegion, id: string): string | null {
   let dueno: string | null = null;
   Programa.recorre(r.prog.cuerpo, (n, padre) => {
     if (n.id === id && !('t' in n)) dueno = padre?.id ?? null;
@@ -22,20 +22,20 @@ function duenoDeRama(r: RegionPrograma, id: string): string | null {
 }
 
 /** The card of a block, or of the one that holds a branch or a case. */
-export const tarjetaDe = (r: RegionPrograma, id: string): HTMLElement | null =>
+export const tarjetaDe = (r: ProgramaRegion, id: string): HTMLElement | null =>
   r.bloques.get(id) ?? r.bloques.get(duenoDeRama(r, id) ?? '') ?? null;
 
 const hijo = (tarjeta: HTMLElement | null, selector: string): HTMLElement | null =>
   tarjeta?.querySelector<HTMLElement>(`:scope > ${selector}`) ?? null;
 
-function cadaUno(r: RegionPrograma, clave: string, fn: (nodo: HTMLElement, id: string) => void): void {
+function cadaUno(r: ProgramaRegion, clave: string, fn: (nodo: HTMLElement, id: string) => void): void {
   for (const nodo of r.cuerpo.querySelectorAll<HTMLElement>(`[data-${clave}]`)) fn(nodo, nodo.dataset[clave] ?? '');
 }
 
 const propio = <T>(tabla: Readonly<Record<string, T>> | undefined, clave: string): T | undefined =>
   tabla && Object.hasOwn(tabla, clave) ? tabla[clave] : undefined;
 
-function marcaRamas(r: RegionPrograma, res: Corrida | null): void {
+function marcaRamas(r: ProgramaRegion, res: Corrida | null): void {
   cadaUno(r, 'rama', (nodo, clave) => {
     const [id = '', rama = ''] = clave.split(':');
     // one that was come to and took no way is not in the list
@@ -47,7 +47,7 @@ function marcaRamas(r: RegionPrograma, res: Corrida | null): void {
   });
 }
 
-function marcaMuestras(r: RegionPrograma, res: Corrida | null): void {
+function marcaMuestras(r: ProgramaRegion, res: Corrida | null): void {
   const textos = new Map<string, string[]>();
   for (const { id, texto } of res?.salida ?? []) {
     const suyos = textos.get(id);
@@ -61,7 +61,7 @@ function marcaMuestras(r: RegionPrograma, res: Corrida | null): void {
   });
 }
 
-function marcaMensajes(r: RegionPrograma, res: Corrida | null): void {
+function marcaMensajes(r: ProgramaRegion, res: Corrida | null): void {
   for (const tarjeta of r.bloques.values()) {
     tarjeta.classList.remove('is-fallo');
     for (const clave of ['[data-error]', '[data-aviso]']) hijo(tarjeta, clave)?.replaceChildren();
@@ -92,7 +92,7 @@ export function pintaSalida(caja: HTMLElement, res: Corrida | null): void {
 }
 
 /** Shows on the cards what a run did. */
-export function marca(r: RegionPrograma, res: Corrida | null): void {
+export function marca(r: ProgramaRegion, res: Corrida | null): void {
   marcaMensajes(r, res);
   cadaUno(r, 'vueltas', (nodo, id) => {
     nodo.textContent = propio(res?.visitas, id) ? vueltas(propio(res?.vueltas, id) ?? 0) : '';
@@ -110,7 +110,7 @@ export function marca(r: RegionPrograma, res: Corrida | null): void {
 const LUCES = '.is-actual';
 
 /** Lights the card on which a step of the trace stands, and the way that it took. */
-export function enciende(r: RegionPrograma, id: string | null, rama?: string): void {
+export function enciende(r: ProgramaRegion, id: string | null, rama?: string): void {
   for (const nodo of r.cuerpo.querySelectorAll(LUCES)) nodo.classList.remove('is-actual');
   const tarjeta = id && tarjetaDe(r, id);
   if (!tarjeta) return;
@@ -124,7 +124,7 @@ export function enciende(r: RegionPrograma, id: string | null, rama?: string): v
 export const asoma = (parte: HTMLElement): void => parte.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
 
 /** The figure of the flowchart for a step: of a decision the question that ended it, which is the last when none was met. */
-export function figuraDe(prog: RegionPrograma['prog'], id: string, rama?: string): string {
+export function figuraDe(prog: ProgramaRegion['prog'], id: string, rama?: string): string {
   const lugar = Programa.ubica(prog, id);
   const nodo = lugar?.lista[lugar.i];
   const preguntas = nodo?.t === 'si' ? nodo.ramas : nodo?.t === 'segun' ? nodo.casos : [];
@@ -134,7 +134,7 @@ export function figuraDe(prog: RegionPrograma['prog'], id: string, rama?: string
 const SEÑAL = 1200;
 let apaga = (): void => {};
 
-export function señala(r: RegionPrograma, id: string): void {
+export function señala(r: ProgramaRegion, id: string): void {
   const tarjeta = tarjetaDe(r, id);
   if (!tarjeta) return;
   asoma(tarjeta);

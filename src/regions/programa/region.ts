@@ -25,7 +25,7 @@ import { enciende, figuraDe, marca, pintaSalida, señala, tarjetaDe } from './ma
 import { alMenuDeTeclado } from './menus/bloque';
 import { alTabular } from './tabula';
 import { pintaLista } from './tarjetas';
-import type { CampoBloque, DatosPrograma, OpcionesCampo, PanelAbierto, RegionPrograma } from './tipos';
+import type { CampoBloque, DatosPrograma, OpcionesCampo, PanelAbierto } from './tipos';
 import { abreAsistente } from './ventanas/asistente';
 import { abreEjemplos } from './ventanas/galeria';
 import { Panel } from './vistas/panel';
@@ -46,7 +46,7 @@ const CALMA = 900;
 const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** A program built out of blocks, whose lines are formulas like those of the sheet. */
-export class ProgramaRegion extends BaseRegion<DatosPrograma> implements RegionPrograma {
+export class ProgramaRegion extends BaseRegion<DatosPrograma> {
   protected override readonly marco = 'tarjeta';
   static validateData = leeDatos;
   protected override readonly alEscribir = 'Editar programa';

@@ -7,7 +7,8 @@ import { texHTML } from '../../math/textos/html';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/crea-grafica';
 import { pasosPlegados } from './pasos';
-import type { Accion, Hecha, RegionResolver } from './tipos';
+import type { SolveRegion } from './region';
+import type { Accion, Hecha } from './tipos';
 
 const ALTO_FORMULA = 44;
 const AIRE = 16;
@@ -22,7 +23,7 @@ function definicion(nombre: string, q: Quantity): string {
 }
 
 /** Puts the answer below the block: definitions when there is one solution, else a text with the formula. */
-function inserta(r: RegionResolver, { latex, solucion }: Hecha): void {
+function inserta(r: SolveRegion, { latex, solucion }: Hecha): void {
   const { doc } = r;
   const { x, y, h } = r.bounds();
   const abajo = Math.round(y + h + AIRE);
@@ -65,7 +66,7 @@ async function eliminacion(hecha: Hecha, boton: HTMLButtonElement): Promise<void
 }
 
 /** What can be done with an answer. */
-export function accionesDe(r: RegionResolver, hecha: Hecha): Accion[] {
+export function accionesDe(r: SolveRegion, hecha: Hecha): Accion[] {
   const { grafica, solucion, latex } = hecha;
   const acciones: (Accion | false)[] = [
     solucion !== undefined && {

@@ -9,7 +9,8 @@ import { miraHoja, preparaExpresion } from '../../math/algebra/sympy/texto/prepa
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
 import { leeFormula } from '../math/lectura';
-import type { DatosResolver, RegionResolver } from './tipos';
+import type { SolveRegion } from './region';
+import type { DatosResolver } from './tipos';
 
 const escritas = (find: string): string[] => find.split(/[\s,;]+/).filter(Boolean);
 const enFormulas = (n: string): string => nombresDeFormula(nombreDeHoja(n) ?? n);
@@ -38,7 +39,7 @@ const sobreCero = (nodo: Nodo): NodoCmp => ({
 const deFila = (error: string, fila: number): Error => new Error(`Ecuación ${fila}: ${error}`);
 
 /** Throws the first row that is no equation, in words. */
-export function leeEcuaciones(r: RegionResolver, { given, find }: DatosResolver): Leidas {
+export function leeEcuaciones(r: SolveRegion, { given, find }: DatosResolver): Leidas {
   const letras = incognitasDe(find);
   const partidas = new Set<string>();
   const ecuaciones = given.flatMap((latex, i): NodoCmp[] => {
@@ -79,7 +80,7 @@ export interface Plan extends Leidas {
 }
 
 /** The question for the engine. Throws what is missing, in words. */
-export function planea(r: RegionResolver, datos: DatosResolver, ambito: Ambito): Plan {
+export function planea(r: SolveRegion, datos: DatosResolver, ambito: Ambito): Plan {
   const leidas = leeEcuaciones(r, datos);
   const incognitas = incognitasDe(datos.find);
   const { ecuaciones } = leidas;

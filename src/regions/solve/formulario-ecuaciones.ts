@@ -4,7 +4,7 @@ import { el, sentidoHistoria } from '../../kits/dom';
 import { enlaza } from '../base';
 import { configuraCampo } from '../math/campo';
 import { alIntro, botonIcono, botonResuelve, casilla, casillaPublicar, icono, rotulada } from './piezas';
-import type { RegionResolver } from './tipos';
+import type { SolveRegion } from './region';
 
 /** The equations, the unknowns and the name for the sheet. */
 export class FormularioEcuaciones {
@@ -12,7 +12,7 @@ export class FormularioEcuaciones {
   private caja = el('div', { class: 'torv-solve-given' });
   private ultimo = 0;
 
-  constructor(private readonly r: RegionResolver) {}
+  constructor(private readonly r: SolveRegion) {}
 
   construye(): HTMLElement {
     const { r } = this;

@@ -4,7 +4,7 @@ import { TORV } from '../../torv';
 import { type CampoCorto, enlaza } from '../base';
 import { PRIMERA } from './datos';
 import { alIntro, botonResuelve, casillaPublicar, rotulada } from './piezas';
-import type { RegionResolver } from './tipos';
+import type { SolveRegion } from './region';
 
 const opciones = (pares: readonly (readonly [valor: string, texto: string])[]): HTMLElement[] =>
   pares.map(([value, texto]) => el('option', { value }, texto));
@@ -33,7 +33,7 @@ const AYUDA_CORTA = 40;
 export class FormularioOperacion {
   private campos = el('div');
 
-  constructor(private readonly r: RegionResolver) {}
+  constructor(private readonly r: SolveRegion) {}
 
   private get op(): string {
     return this.r.ahora.op ?? PRIMERA;

@@ -17,9 +17,10 @@ import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
 import { medidaDe } from './medida';
+import type { SolveRegion } from './region';
 import { conMedida, type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import { comprueba, decimales, publicables } from './soluciones';
-import type { Hecha, Modo, RegionResolver, Solucion } from './tipos';
+import type { Hecha, Modo, Solucion } from './tipos';
 
 const BARRIDO = 'barrido';
 
@@ -43,7 +44,7 @@ export class ModoEcuacion implements Modo {
   private readonly encargo = new Encargo<Contestada>();
   private readonly formulario: FormularioEcuaciones;
 
-  constructor(private readonly r: RegionResolver) {
+  constructor(private readonly r: SolveRegion) {
     this.formulario = new FormularioEcuaciones(r);
   }
 

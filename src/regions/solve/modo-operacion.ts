@@ -8,8 +8,9 @@ import { PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';
 import { FormularioOperacion } from './formulario-operacion';
 import { valeAhora, vigila } from './huella';
+import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
-import type { Modo, RegionResolver } from './tipos';
+import type { Modo } from './tipos';
 
 /** One operation of the catalogue, with what was typed in its fields. */
 export class ModoOperacion implements Modo {
@@ -18,7 +19,7 @@ export class ModoOperacion implements Modo {
   /** What the last run read of the sheet: name → what it was worth. */
   private leidos = new Map<string, string>();
 
-  constructor(private readonly r: RegionResolver) {
+  constructor(private readonly r: SolveRegion) {
     this.formulario = new FormularioOperacion(r);
   }
 

@@ -1,7 +1,7 @@
 import { el } from '../../kits/dom';
 import { enlaza } from '../base';
 import { icono } from '../math/piezas';
-import type { RegionResolver } from './tipos';
+import type { SolveRegion } from './region';
 
 export { icono } from '../math/piezas';
 
@@ -36,7 +36,7 @@ export const alIntro = (campo: HTMLElement, hace: () => void): void =>
   });
 
 /** The name under which the sheet knows the answer. */
-export function casillaPublicar(r: RegionResolver, ejemplo: string): HTMLInputElement {
+export function casillaPublicar(r: SolveRegion, ejemplo: string): HTMLInputElement {
   const campo = enlaza(r, casilla(ejemplo, 'Nombre con el que se publica el resultado'), {
     texto: () => r.ahora.name ?? '',
     toma: (name) => ({ name: name.trim() || undefined }),
@@ -45,7 +45,7 @@ export function casillaPublicar(r: RegionResolver, ejemplo: string): HTMLInputEl
   return campo;
 }
 
-export const botonResuelve = (r: RegionResolver, verbo: string): HTMLButtonElement =>
+export const botonResuelve = (r: SolveRegion, verbo: string): HTMLButtonElement =>
   el(
     'button',
     { type: 'button', class: 'torv-btn is-primary is-sm', title: `${verbo} (Ctrl+Enter)`, onclick: () => r.resuelve() },

@@ -10,14 +10,14 @@ import { ModoOperacion } from './modo-operacion';
 import { icono } from './piezas';
 import { type Evaluada, fallida } from './respuesta';
 import { Resultado } from './resultado';
-import type { DatosResolver, ExtraResolver, Modo, RegionResolver } from './tipos';
+import type { DatosResolver, ExtraResolver, Modo } from './tipos';
 
 const ANCHO = 460;
 /** What undo calls the edits of each form. */
 const EDITA = ['Editar bloque de resolución', 'Editar la operación'] as const;
 
 /** Solves equations, or runs an operation of the catalogue, and gives the sheet what it finds. */
-export class SolveRegion extends BaseRegion<DatosResolver> implements RegionResolver {
+export class SolveRegion extends BaseRegion<DatosResolver> {
   protected override readonly marco = 'tarjeta';
   static validateData = normaliza;
   protected override alEscribir: string = EDITA[0];

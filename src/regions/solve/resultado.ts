@@ -5,7 +5,8 @@ import { figura } from './figura';
 import { cabenEn, pintaLatex } from './formula';
 import { pasosPlegados } from './pasos';
 import { icono } from './piezas';
-import type { Accion, Comprobacion, Hecha, RegionResolver, Vista } from './tipos';
+import type { SolveRegion } from './region';
+import type { Accion, Comprobacion, Hecha, Vista } from './tipos';
 
 const nota = (texto: string): HTMLElement =>
   el('p', { class: 'torv-solve-nota' }, icono('fa-circle-info'), el('span', null, texto));
@@ -62,7 +63,7 @@ export class Resultado {
   private clave = '';
   private vista: Vista | null = null;
 
-  constructor(private readonly r: RegionResolver) {
+  constructor(private readonly r: SolveRegion) {
     cabenEn(this.el);
   }
 

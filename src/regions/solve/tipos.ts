@@ -1,9 +1,8 @@
 import type { EspecGrafica, Paso } from '../../core/ajenos';
 import type { Ambito } from '../../core/evaluador/contexto';
-import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
 import type { Quantity } from '../../core/unidades/tipos';
 import type { Tarea } from '../../math/algebra/sympy/tipos';
-import type { RegionDe } from '../base';
 
 /** What a Resolver saves besides the keys of every region. Each of its two forms keeps what was written in it. */
 export interface DatosResolver {
@@ -88,13 +87,4 @@ export interface Modo {
   /** The record changed from elsewhere. False when the form has to be built again. */
   alDia(claves: ReadonlySet<string>): boolean;
   insert?(latex: string): void;
-}
-
-/** The Resolver as the files of its screen see it. */
-export interface RegionResolver extends RegionDe<DatosResolver> {
-  readonly lastResult: Resultado | null;
-  /** Solves now. */
-  resuelve(): void;
-  /** An answer arrived: the sheet takes it in. */
-  alLlegar(): void;
 }

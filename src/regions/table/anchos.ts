@@ -2,7 +2,8 @@ import { diceValor, el } from '../../kits/dom';
 import { arrastra } from '../../kits/gestos';
 import { ESTILOS } from './datos';
 import { type PantallaTabla, rotula } from './pantalla';
-import type { DatosTabla, RegionTabla } from './tipos';
+import type { TableRegion } from './region';
+import type { DatosTabla } from './tipos';
 
 const MINIMO = 4;
 
@@ -65,9 +66,9 @@ function anchosDeAhora(p: PantallaTabla): number[] {
   return medidos.map((w) => (w / suma) * 100);
 }
 
-const guarda = (r: RegionTabla, anchos: number[]): void => r.commit({ anchos }, 'Ancho de columna');
+const guarda = (r: TableRegion, anchos: number[]): void => r.commit({ anchos }, 'Ancho de columna');
 
-function estira(r: RegionTabla, p: PantallaTabla, asa: HTMLElement, j: number): void {
+function estira(r: TableRegion, p: PantallaTabla, asa: HTMLElement, j: number): void {
   let inicio: number[] = [];
   let ancho = 1;
   let puestos: number[] | null = null;
@@ -93,7 +94,7 @@ function estira(r: RegionTabla, p: PantallaTabla, asa: HTMLElement, j: number): 
 
 const PASOS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-function conTeclas(r: RegionTabla, p: PantallaTabla, ev: KeyboardEvent, j: number): void {
+function conTeclas(r: TableRegion, p: PantallaTabla, ev: KeyboardEvent, j: number): void {
   const paso = PASOS[ev.key];
   const nuevos = paso && mueveBorde(anchosDeAhora(p), j, ev.shiftKey ? paso * 5 : paso);
   if (!nuevos) return;
@@ -103,7 +104,7 @@ function conTeclas(r: RegionTabla, p: PantallaTabla, ev: KeyboardEvent, j: numbe
 }
 
 /** One grip for each column but the last. */
-export function construyeGrips(r: RegionTabla, p: PantallaTabla): void {
+export function construyeGrips(r: TableRegion, p: PantallaTabla): void {
   p.asas.replaceChildren(
     ...r.ahora.columns.slice(1).map((_, j) => {
       const titulo = `Arrastra para cambiar el ancho de la columna ${j + 1}`;

@@ -3,12 +3,13 @@ import { enlaza } from '../base';
 import { boton, icono, terminaConTecla } from '../base/piezas';
 import { columnaExportada } from './datos';
 import { type ColumnaPantalla, type PantallaTabla, rotula } from './pantalla';
-import type { Columna, DatosTabla, RegionTabla } from './tipos';
+import type { TableRegion } from './region';
+import type { Columna, DatosTabla } from './tipos';
 
 /** What an empty field for an expression suggests. */
 export const ejemplo = ({ variable }: Pick<DatosTabla, 'variable'>): string => `expresión en ${variable}`;
 
-function entrada(r: RegionTabla, j: number, parte: keyof Columna, props: Record<string, string>): HTMLInputElement {
+function entrada(r: TableRegion, j: number, parte: keyof Columna, props: Record<string, string>): HTMLInputElement {
   const campo = el('input', {
     type: 'text',
     spellcheck: 'false',
@@ -22,7 +23,7 @@ function entrada(r: RegionTabla, j: number, parte: keyof Columna, props: Record<
   });
 }
 
-function columna(r: RegionTabla, j: number): ColumnaPantalla {
+function columna(r: TableRegion, j: number): ColumnaPantalla {
   const n = j + 1;
   const titulo = entrada(r, j, 'head', { 'aria-label': `Encabezado de la columna ${n}`, placeholder: 'título' });
   const expr = entrada(r, j, 'expr', {
@@ -49,7 +50,7 @@ function columna(r: RegionTabla, j: number): ColumnaPantalla {
 }
 
 /** Makes the two header rows for the columns that there are now: titles, then expressions. */
-export function construyeCabecera(r: RegionTabla, p: PantallaTabla): void {
+export function construyeCabecera(r: TableRegion, p: PantallaTabla): void {
   p.columnas = r.ahora.columns.map((_, j) => columna(r, j));
   p.cabeza.replaceChildren(
     el(

@@ -4,7 +4,8 @@ import { TORV } from '../../torv';
 import { creaGrafica } from '../math/crea-grafica';
 import { tituloDe } from './datos';
 import { valoresDeRango } from './filas';
-import type { DatosTabla, ExtraTabla, RegionTabla } from './tipos';
+import type { TableRegion } from './region';
+import type { DatosTabla, ExtraTabla } from './tipos';
 
 const SIN_UNIDAD = /\s*=.*$/s;
 
@@ -47,7 +48,7 @@ export function graficaDeTabla(t: DatosTabla, extra: ExtraTabla | null): EspecGr
   };
 }
 
-export function dibujaTabla(r: RegionTabla): void {
+export function dibujaTabla(r: TableRegion): void {
   const espec = graficaDeTabla(r.ahora, (r.lastResult?.extra as ExtraTabla | undefined) ?? null);
   if (espec) creaGrafica(r, espec);
   else TORV.App?.toast('La tabla no tiene todavía valores que dibujar.', { tipo: 'info' });

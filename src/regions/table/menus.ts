@@ -2,12 +2,13 @@ import type { OpcionMenu } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
 import { ESTILOS } from './datos';
 import { dibujaTabla } from './dibuja';
-import type { DatosTabla, RegionTabla } from './tipos';
+import type { TableRegion } from './region';
+import type { DatosTabla } from './tipos';
 
-const ponEstilo = (r: RegionTabla, estilo: string): void => r.commit({ estilo }, 'Estilo de la tabla');
+const ponEstilo = (r: TableRegion, estilo: string): void => r.commit({ estilo }, 'Estilo de la tabla');
 
 /** The styles as a menu below an element; without the menu service, the next style. */
-export function menuEstilo(r: RegionTabla, ancla: Element): void {
+export function menuEstilo(r: TableRegion, ancla: Element): void {
   if (!TORV.App?.menu) {
     const i = ESTILOS.findIndex((e) => e.id === r.ahora.estilo);
     ponEstilo(r, ESTILOS[(i + 1) % ESTILOS.length]!.id);
@@ -26,7 +27,7 @@ export function menuEstilo(r: RegionTabla, ancla: Element): void {
 }
 
 /** A name for the vector that the sheet does not use yet: a second T would hide the first from what comes below. */
-function nombreLibre(r: RegionTabla): string {
+function nombreLibre(r: TableRegion): string {
   const usados = new Set(r.doc.graph.definitions().map((d) => d.name));
   let nombre = 'T';
   for (let k = 2; usados.has(nombre); k++) nombre = `T_${k}`;
@@ -34,7 +35,7 @@ function nombreLibre(r: RegionTabla): string {
 }
 
 /** Each press exports the next column, from the first to the last, and then none. */
-export function eligeExport(r: RegionTabla): void {
+export function eligeExport(r: TableRegion): void {
   const exporta = (parche: Partial<DatosTabla>): void => r.commit(parche, 'Exportar columna');
   const { name, exportCol, columns } = r.ahora;
   if (!name) exporta({ name: nombreLibre(r), exportCol: 0 });
@@ -43,7 +44,7 @@ export function eligeExport(r: RegionTabla): void {
   else r.commit({ name: '', exportCol: null }, 'Dejar de exportar');
 }
 
-export const accionesDeMenu = (r: RegionTabla): OpcionMenu[] => [
+export const accionesDeMenu = (r: TableRegion): OpcionMenu[] => [
   { label: 'Gráfica de la tabla', icon: 'fa-solid fa-chart-line', run: () => dibujaTabla(r) },
   { label: 'Copiar CSV', icon: 'fa-solid fa-file-csv', run: () => r.copiarCSV() },
   { label: 'Añadir columna', icon: 'fa-solid fa-plus', run: () => r.agregaColumna() },

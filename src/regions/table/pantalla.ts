@@ -2,8 +2,9 @@ import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
 import { boton, icono, terminaConTecla } from '../base/piezas';
 import { dibujaTabla } from './dibuja';
+import type { TableRegion } from './region';
 import { consejoDeRango } from './sin-valores';
-import type { CampoBarra, RegionTabla } from './tipos';
+import type { CampoBarra } from './tipos';
 
 export interface ColumnaPantalla {
   th: HTMLElement;
@@ -50,7 +51,7 @@ const CAMPOS: [clave: CampoBarra, rotulo: string, ancho: number, ejemplo?: strin
 const DE_RANGO: ReadonlySet<CampoBarra> = new Set(['from', 'to', 'step']);
 
 function campo(
-  r: RegionTabla,
+  r: TableRegion,
   [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[number],
   consejo: HTMLElement,
 ): [HTMLInputElement, Hijo] {
@@ -81,7 +82,7 @@ function campo(
 }
 
 /** Builds the whole screen of a table inside its body; the header comes later, with the columns. */
-export function construye(r: RegionTabla): PantallaTabla {
+export function construye(r: TableRegion): PantallaTabla {
   const consejo = el('div', { class: 'torv-tb-consejo', role: 'status' });
   // advice that was followed is no news
   r.body!.addEventListener('input', () => consejo.replaceChildren());

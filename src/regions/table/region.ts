@@ -13,14 +13,14 @@ import { evaluar, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
-import type { CampoBarra, Columna, DatosTabla, ExtraTabla, RegionTabla } from './tipos';
+import type { CampoBarra, Columna, DatosTabla, ExtraTabla } from './tipos';
 
 const NUMEROS = ['from', 'to', 'step'] as const;
 
 const esNumero = (clave: CampoBarra): clave is (typeof NUMEROS)[number] => NUMEROS.includes(clave as 'from');
 
 /** A table that runs one variable over some values and shows expressions of it, and whose column may be a vector. */
-export class TableRegion extends BaseRegion<DatosTabla> implements RegionTabla {
+export class TableRegion extends BaseRegion<DatosTabla> {
   ui: PantallaTabla | null = null;
   protected override readonly alEscribir = 'Editar tabla';
   private escrita: () => number | null = () => null;

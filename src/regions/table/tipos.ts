@@ -1,5 +1,3 @@
-import type { RegionDe } from '../base';
-
 export interface Columna {
   /** The title shown above. */
   head: string;
@@ -47,21 +45,6 @@ export interface ExtraTabla {
   colErrors: (string | null)[];
   /** One sentence for each column that is sound and yet has no value in any row. */
   sinValores: string[];
-}
-
-/** The table as the files of its screen see it: the region keeps the state, they act on it. */
-export interface RegionTabla extends RegionDe<DatosTabla> {
-  /** What a field of the bar shows, and what a text written in it changes; null when it cannot be taken. */
-  textoDe(clave: CampoBarra): string;
-  tomaCampo(clave: CampoBarra, texto: string): Partial<DatosTabla> | null;
-  tomaColumna(j: number, parte: Partial<Columna>): Partial<DatosTabla>;
-  quitaColumna(j: number): void;
-  agregaColumna(): void;
-  alternaFija(): void;
-  copiarCSV(): void;
-  eligeExport(): void;
-  menuEstilo(ancla?: Element | null): void;
-  plegaEditor(plegado: boolean): void;
 }
 
 /** The keys that the editing bar writes. */

@@ -6,7 +6,8 @@ import { enfocaClave, type Marco, marco, rehaz } from '../base/tarjeta';
 import { icono } from '../math/piezas';
 import { entrada } from '../plot/edita/campos';
 import { TOPES } from './datos';
-import type { DatosTrozos, Modo, Rama, RegionTrozos } from './tipos';
+import type { TrozosRegion } from './region';
+import type { DatosTrozos, Modo, Rama } from './tipos';
 
 const MODOS: [modo: Modo, texto: string, titulo: string][] = [
   [
@@ -29,7 +30,7 @@ const glifo = (i: number, n: number): string => (n === 1 ? '{' : i === 0 ? '⎧'
 export class Editor {
   private tarjeta: Marco | null = null;
 
-  constructor(private readonly r: RegionTrozos & BaseRegion<DatosTrozos>) {}
+  constructor(private readonly r: TrozosRegion & BaseRegion<DatosTrozos>) {}
 
   abre(foco = 'expr0'): void {
     const { r } = this;

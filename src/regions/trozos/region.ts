@@ -15,7 +15,7 @@ import { normaliza, TOPES } from './datos';
 import { dibuja } from './dibujo';
 import { Editor } from './editor';
 import { cuerpoDe, desarrolladaLatex, escalonesLatex, escritas, llaveLatex, sentenciaDe } from './formas';
-import type { DatosTrozos, RegionTrozos } from './tipos';
+import type { DatosTrozos } from './tipos';
 
 const ANCHO = 520;
 const DEBAJO = 24;
@@ -30,7 +30,7 @@ const FORMAS = [
 ] as const;
 
 /** A function written by branches: with a brace, with steps, drawn, and defined for the sheet below. */
-export class TrozosRegion extends BaseRegion<DatosTrozos> implements RegionTrozos {
+export class TrozosRegion extends BaseRegion<DatosTrozos> {
   static validateData = normaliza;
   static porReferencia = ['ramas'];
   static TOPES = TOPES;

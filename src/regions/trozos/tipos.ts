@@ -1,5 +1,4 @@
 import type { Ventana } from '../../kits/plano/tipos';
-import type { RegionDe } from '../base';
 
 /** A formula that holds from one limit on and up to the other. An empty limit is none. */
 export interface Rama {
@@ -20,13 +19,4 @@ export interface DatosTrozos {
   dibujo: boolean;
   /** A fixed window for the drawing. */
   vista: Ventana | null;
-}
-
-/** The region as the files of its folder see it. */
-export interface RegionTrozos extends RegionDe<DatosTrozos> {
-  agregaTramo(): void;
-  quitaTramo(i: number): void;
-  alternaDibujo(): void;
-  insertaLaplace(): void;
-  insertaEvaluacion(): void;
 }

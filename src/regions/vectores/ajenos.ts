@@ -4,7 +4,8 @@ import type { ResultadoVectores } from '../../math/vectores/resultados/tipos';
 import type { OpcionesTikz } from '../../math/vectores/tikz/tipos';
 import { TORV } from '../../torv';
 import { traeArchivo } from '../base/carga';
-import type { GestoVector, MapaPlano, OpcionesVectores, RegionVectores } from './tipos';
+import type { VectoresRegion } from './region';
+import type { GestoVector, MapaPlano, OpcionesVectores } from './tipos';
 
 /** Where the plan of labels puts that of an operation's item; null leaves the place to the painter. */
 export type SitioDeRotulo = (opId: string, k: number) => { c: P2 | null; omitido: boolean; alfa: number } | null;
@@ -15,9 +16,9 @@ interface Ajenos {
     todas(m: Modelo, op: Partial<OpcionesVectores>): ResultadoVectores[];
   };
   VectoresResolver: {
-    abreMenu(r: RegionVectores, boton: HTMLElement): void;
-    anade(r: RegionVectores, o: Omit<OperacionVector, 'id' | 'color'>): OperacionVector | null;
-    escribe(r: RegionVectores, ops?: readonly string[]): string[];
+    abreMenu(r: VectoresRegion, boton: HTMLElement): void;
+    anade(r: VectoresRegion, o: Omit<OperacionVector, 'id' | 'color'>): OperacionVector | null;
+    escribe(r: VectoresRegion, ops?: readonly string[]): string[];
     /** What it answers paints the labels. */
     dibuja(
       ctx: CanvasRenderingContext2D,
@@ -26,37 +27,37 @@ interface Ajenos {
       op: { papel: string; vista: Vista; rotulos: SitioDeRotulo },
     ): () => void;
   };
-  VectoresTablaUI: { monta(r: RegionVectores): void };
+  VectoresTablaUI: { monta(r: VectoresRegion): void };
   VectoresTikz: { tex(m: Modelo, op: OpcionesTikz): string };
   Vectores3D: { aPlano(m: Modelo, lecturas: Record<string, Lectura>): { modelo: Modelo; avisos: string[] } };
   Vectores3DUI: {
-    monta(r: RegionVectores): void;
-    desmonta(r: RegionVectores): void;
+    monta(r: VectoresRegion): void;
+    desmonta(r: VectoresRegion): void;
   };
   VectoresFisicaUI: {
-    colaPoligono(r: RegionVectores, v: Vector): P2 | null;
-    colaMontaje(r: RegionVectores, v: Vector): P2 | null;
-    bloqueaArrastre(r: RegionVectores, g: GestoVector): boolean;
+    colaPoligono(r: VectoresRegion, v: Vector): P2 | null;
+    colaMontaje(r: VectoresRegion, v: Vector): P2 | null;
+    bloqueaArrastre(r: VectoresRegion, g: GestoVector): boolean;
     /** The components that bring equilibrium, when a dragged tip comes near. */
-    iman(r: RegionVectores, id: string, comps: number[], M: MapaPlano): P2 | null;
+    iman(r: VectoresRegion, id: string, comps: number[], M: MapaPlano): P2 | null;
     /** Where the tail goes when a tip is dragged to a point of the plane; null: it stays. */
-    colaPara(r: RegionVectores, v: Vector, punta: P2): P2 | null;
+    colaPara(r: VectoresRegion, v: Vector, punta: P2): P2 | null;
     /** What of the set-up can be dragged at a pixel: the answer moves it to a point of the plane. */
-    tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null;
+    tirador(r: VectoresRegion, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null;
     /** Brings what a drag has taken out of the view back into it. */
-    asegura(r: RegionVectores): void;
+    asegura(r: VectoresRegion): void;
     /** Fits the view to a scene that has its own way of standing in it; false when it has none. */
-    encuadra(r: RegionVectores): boolean;
-    fuerzasEscala(r: RegionVectores, M: MapaPlano): { F: number; tapa: number }[];
+    encuadra(r: VectoresRegion): boolean;
+    fuerzasEscala(r: VectoresRegion, M: MapaPlano): { F: number; tapa: number }[];
     /** What of a rope set-up a fitted view shows, in units of the plane. */
-    puntosMontaje(r: RegionVectores): P2[];
+    puntosMontaje(r: VectoresRegion): P2[];
     /** Lines that the names of the vectors keep away from. */
-    estorbos(r: RegionVectores, M: MapaPlano): TramoObstaculo[];
-    dibujaFondo(ctx: CanvasRenderingContext2D, r: RegionVectores, M: MapaPlano, papel: string): void;
-    dibujaEncima(ctx: CanvasRenderingContext2D, r: RegionVectores, M: MapaPlano, papel: string): void;
+    estorbos(r: VectoresRegion, M: MapaPlano): TramoObstaculo[];
+    dibujaFondo(ctx: CanvasRenderingContext2D, r: VectoresRegion, M: MapaPlano, papel: string): void;
+    dibujaEncima(ctx: CanvasRenderingContext2D, r: VectoresRegion, M: MapaPlano, papel: string): void;
     /** What the badge says; empty without physics. */
-    enPalabras(r: RegionVectores): string;
-    abreMenu(r: RegionVectores, boton: HTMLElement): void;
+    enPalabras(r: VectoresRegion): string;
+    abreMenu(r: VectoresRegion, boton: HTMLElement): void;
   };
 }
 

@@ -1,9 +1,9 @@
 import { nombreUnico } from '../../core/grafo/nombres';
 import { nombresDeOtros } from '../base/filas';
-import type { RegionVectores } from './tipos';
+import type { VectoresRegion } from './region';
 
 /** Names that nobody should take again: of the region's vectors, and what the rest of the sheet defines or reads. */
-export function tomados(r: RegionVectores, conPropios = true): Set<string> {
+export function tomados(r: VectoresRegion, conPropios = true): Set<string> {
   const { definidos, leidos } = nombresDeOtros(r);
   const propios = conPropios ? Object.keys(r._usados()) : [];
   return new Set([...definidos, ...leidos, ...propios].map(nombreUnico));

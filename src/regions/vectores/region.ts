@@ -39,7 +39,6 @@ import type {
   Herramienta,
   ItemMenu,
   MapaPlano,
-  RegionVectores,
   TablaVectores,
   TarjetaAbierta,
 } from './tipos';
@@ -47,7 +46,7 @@ import type {
 const [ANCHO, ALTO] = [620, 440];
 
 /** Vectors on a plane: each is a name of the sheet, written or drawn, and can be dragged. */
-export class VectoresRegion extends DatosVectores implements RegionVectores {
+export class VectoresRegion extends DatosVectores {
   static readonly validateData = sanea;
   /** Only ever replaced. */
   static readonly porReferencia = ['vectores', 'operaciones', 'vista', 'vista3d', 'fisica', 'tabla'];

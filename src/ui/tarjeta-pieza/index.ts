@@ -1,3 +1,4 @@
+import type { CircuitoRegion } from '../../regions/circuito/region';
 import './estilo.css';
 import { fichaDe } from '../../datos/piezas-circuito';
 import type { Pieza } from '../../math/circuito/comun/tipos';
@@ -5,12 +6,11 @@ import { conSub } from '../../math/circuito/hoja/piezas';
 import { registra } from '../../torv';
 import { interpreta } from './lee';
 import { Tarjeta } from './tarjeta';
-import type { RegionDePieza } from './tipos';
 
 export const TarjetaPiezaUI = {
   Tarjeta,
   /** A part's value as people read it; empty when it cannot be read. */
-  legibleDe: (r: RegionDePieza, p: Pieza): string =>
+  legibleDe: (r: CircuitoRegion, p: Pieza): string =>
     fichaDe(p.tipo).papel === null ? '' : interpreta(r, p, p.valor).legible,
   conSub,
 };

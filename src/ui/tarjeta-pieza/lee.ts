@@ -3,14 +3,14 @@ import type { Pieza } from '../../math/circuito/comun/tipos';
 import { type LecturaPieza, ValorCircuito } from '../../math/circuito/valor';
 import { lectorEn } from '../../regions/circuito/lectura';
 import { conOmega, leeOmega } from '../../regions/circuito/omega';
-import type { RegionDePieza } from './tipos';
+import type { CircuitoRegion } from '../../regions/circuito/region';
 
 const NADA: Ambito = { get: () => undefined };
 
-const ambitoDe = ({ doc, id }: RegionDePieza): Ambito => doc.graph.scopeFor(id) ?? NADA;
+const ambitoDe = ({ doc, id }: CircuitoRegion): Ambito => doc.graph.scopeFor(id) ?? NADA;
 
 /** Reads a value with what the circuit sees of the sheet, its own ω included. */
-export function lector(r: RegionDePieza): ReturnType<typeof lectorEn> {
+export function lector(r: CircuitoRegion): ReturnType<typeof lectorEn> {
   const ambito = ambitoDe(r);
   const { modo } = r.modelo.analisis;
   const w = modo === 'ca' ? leeOmega(r.modelo, ambito, r.doc.graph).valor : null;
@@ -18,7 +18,7 @@ export function lector(r: RegionDePieza): ReturnType<typeof lectorEn> {
 }
 
 /** How a value is understood. One that is saved was read by the circuit itself. */
-export function interpreta(r: RegionDePieza, p: Pieza, texto: string): LecturaPieza {
+export function interpreta(r: CircuitoRegion, p: Pieza, texto: string): LecturaPieza {
   const { info, textos } = r.evaluado;
   const suya = info[p.id] as LecturaPieza | undefined;
   if (suya && texto === p.valor && textos[p.id] === texto) return suya;
@@ -28,7 +28,7 @@ export function interpreta(r: RegionDePieza, p: Pieza, texto: string): LecturaPi
   return { ...leido, error: 'Sin valor: escriba un número con su unidad o el nombre de una variable de la hoja.' };
 }
 
-export function omegaDe(r: RegionDePieza): number | null {
+export function omegaDe(r: CircuitoRegion): number | null {
   if (r.modelo.analisis.modo !== 'ca') return null;
   const { w } = leeOmega(r.modelo, ambitoDe(r), r.doc.graph);
   return w && w > 0 ? w : null;

@@ -4,13 +4,14 @@ import type { Pieza, TipoPieza } from '../../math/circuito/comun/tipos';
 import { type Descomposicion, descompone } from '../../math/circuito/tarjeta-pieza/forma';
 import type { LecturaPieza } from '../../math/circuito/valor';
 import { enfocaClave, type Hueco, type Marco, marco, rehaz } from '../../regions/base/tarjeta';
+import type { CircuitoRegion } from '../../regions/circuito/region';
 import type { TarjetaAbierta } from '../../regions/circuito/tipos';
 import { acciones, cabeza, tipos } from './cabeza';
 import { calculo, control, interruptor, resultado } from './calculo';
 import { interpreta, lector, omegaDe } from './lee';
 import { nota, seccion } from './piezas';
 import { rotulo } from './rotulo';
-import type { Ajustes, Estado, Ficha, RegionViva, Seccion } from './tipos';
+import type { Ajustes, Estado, Ficha, Seccion } from './tipos';
 import { eligeModo, PRIMERA, valor } from './valor';
 
 const MIDE: { readonly [T in TipoPieza]?: string } = {
@@ -40,7 +41,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
   /** A value that is being typed and not saved yet. */
   private vivo: string | null = null;
 
-  constructor(readonly r: RegionViva) {}
+  constructor(readonly r: CircuitoRegion) {}
 
   get abierta(): boolean {
     return this.marco !== null;
@@ -184,7 +185,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
     this.refresca();
   }
 
-  cambia(cambio: Parameters<RegionViva['cambiaPieza']>[1], etiqueta: string): void {
+  cambia(cambio: Parameters<CircuitoRegion['cambiaPieza']>[1], etiqueta: string): void {
     if (this.pieza()) this.r.cambiaPieza(this.pid!, cambio, etiqueta);
     this.refresca();
   }

@@ -1,25 +1,8 @@
-import type { Elegida, Pieza, TipoPieza } from '../../math/circuito/comun/tipos';
+import type { Pieza } from '../../math/circuito/comun/tipos';
 import type { Descomposicion } from '../../math/circuito/tarjeta-pieza/forma';
 import type { Serie } from '../../math/circuito/tarjeta-pieza/series';
 import type { LecturaPieza } from '../../math/circuito/valor';
-import type { BaseRegion } from '../../regions/base';
-import type { RegionCircuito } from '../../regions/circuito/tipos';
-
-/** The circuit whose part a card edits: every change is one of its operations, and one undo step. */
-export interface RegionDePieza extends RegionCircuito {
-  cambiaPieza(id: string, cambio: Partial<Record<keyof Pieza, unknown>>, etiqueta?: string): void;
-  cambiaTipoPieza(id: string, tipo: TipoPieza): Promise<unknown>;
-  hazDeslizador(id: string): Promise<unknown>;
-  giraElegida(sentido: 1 | -1): void;
-  reflejaElegida(eje?: 'h' | 'v'): void;
-  inviertePieza(): void;
-  ladoElegida(): void;
-  borra(lista: readonly Elegida[]): void;
-  /** The drawing shows a value that is being typed. */
-  _vistaPreviaTarjeta(c: { id: string; valor: string } | null): void;
-}
-
-export type RegionViva = RegionDePieza & BaseRegion;
+import type { CircuitoRegion } from '../../regions/circuito/region';
 
 export type Modo = 'numero' | 'fasor' | 'formula';
 
@@ -52,7 +35,7 @@ export interface Seccion {
 
 /** The card as its sections see it. */
 export interface Ficha {
-  readonly r: RegionViva;
+  readonly r: CircuitoRegion;
   readonly ajustes: Ajustes;
   pieza(): Pieza | null;
   descompone(texto: string): Descomposicion;

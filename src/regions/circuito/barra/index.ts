@@ -2,7 +2,8 @@ import { el } from '../../../kits/dom';
 import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
 import { enlaza } from '../../base';
 import { copiaTex } from '../ordenes/tex';
-import type { Herramienta, RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
+import type { Herramienta } from '../tipos';
 import { menuEcuaciones, menuPlantillas, menuResolver } from './menus';
 import { boton, dibujo } from './piezas';
 
@@ -29,7 +30,7 @@ export interface Barra {
   alDia(): void;
 }
 
-export function construyeBarra(r: RegionCircuito & { paletaAbierta: boolean; abrePaleta(on: boolean): void }): Barra {
+export function construyeBarra(r: CircuitoRegion & { paletaAbierta: boolean; abrePaleta(on: boolean): void }): Barra {
   const herramientas = HERRAMIENTAS.map(({ t, clase, titulo }) => ({
     t,
     nodo: boton({ clase, titulo, imagen: clase ? undefined : miniatura(t), haz: () => r.eligeHerramienta(t) }),

@@ -4,7 +4,7 @@ import { TORV } from '../../../torv';
 import { avisa } from '../avisa';
 import { escribeEcuaciones } from '../hoja/ecuaciones';
 import { eligeResultados, escribeResultados } from '../hoja/resultados';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 
 interface Item {
   grupo?: string;
@@ -27,7 +27,7 @@ function abreMenu(boton: HTMLElement, items: readonly Item[]): void {
 }
 
 /** Puts a ready-made circuit in the place of what was drawn, as one step. */
-export function abrePlantilla(r: RegionCircuito, id: string): void {
+export function abrePlantilla(r: CircuitoRegion, id: string): void {
   const modelo = modeloDe(id);
   const plantilla = PLANTILLAS.find((p) => p.id === id);
   if (!modelo || !plantilla) return;
@@ -39,7 +39,7 @@ export function abrePlantilla(r: RegionCircuito, id: string): void {
   avisa(`Plantilla «${plantilla.nombre}»: ${plantilla.descripcion}${vuelta}`, 'ok', 5200);
 }
 
-export const menuPlantillas = (r: RegionCircuito, boton: HTMLElement): void =>
+export const menuPlantillas = (r: CircuitoRegion, boton: HTMLElement): void =>
   abreMenu(
     boton,
     PLANTILLAS.map(({ id, nombre, descripcion, analisis }) => ({
@@ -53,7 +53,7 @@ export const menuPlantillas = (r: RegionCircuito, boton: HTMLElement): void =>
 const SERIE =
   'Como en la guía 9: dos impedancias en serie forman una sola rama, con 1/(Z₄ + Z₅), y el nodo que hay entre ellas deja de ser una incógnita. Ningún resultado cambia. Las mallas no lo necesitan: una malla ya suma Z₄ + Z₅.';
 
-export function menuEcuaciones(r: RegionCircuito, boton: HTMLElement): void {
+export function menuEcuaciones(r: CircuitoRegion, boton: HTMLElement): void {
   const { modo, serie } = r.modelo.analisis;
   const fasores = modo === 'ca' ? ' (fasores)' : '';
   const solas = 'Escribir en la hoja, debajo del circuito';
@@ -101,7 +101,7 @@ export function menuEcuaciones(r: RegionCircuito, boton: HTMLElement): void {
   ]);
 }
 
-export function menuResolver(r: RegionCircuito, boton: HTMLElement): void {
+export function menuResolver(r: CircuitoRegion, boton: HTMLElement): void {
   const n = r.sels.filter((s) => s.k === 'pieza').length;
   const de =
     n > 0

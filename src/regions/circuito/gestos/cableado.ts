@@ -1,7 +1,7 @@
 import { mismo, sinRepetidos } from '../../../math/circuito/comun/puntos';
 import type { ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
 import { cerca, limpia, nuevosIds, ruta, salidasMalas } from '../../../math/circuito/editor';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 
 /** How near a terminal or a wire has to be, in grid units, for a wire to reach it. */
 export const RADIO = 0.34;
@@ -48,7 +48,7 @@ export function rutaDe(m: ModeloCircuito, a: P2, b: P2, mayus: boolean): P2[] | 
 }
 
 /** Adds a wire; one that comes to nothing is not drawn. */
-export function agregaCable(r: RegionCircuito, crudos: readonly P2[]): void {
+export function agregaCable(r: CircuitoRegion, crudos: readonly P2[]): void {
   const pts = sinRepetidos(crudos);
   const { modelo } = r;
   if (pts.length < 2) r.pinta();
@@ -56,14 +56,14 @@ export function agregaCable(r: RegionCircuito, crudos: readonly P2[]): void {
     r._guarda(limpia({ ...modelo, cables: [...modelo.cables, { id: nuevosIds(modelo)('c'), pts }] }), 'Trazar cable');
 }
 
-export function terminaCableado(r: RegionCircuito): void {
+export function terminaCableado(r: CircuitoRegion): void {
   const c = r._cableado;
   r._cableado = null;
   if (c) agregaCable(r, c.pts);
 }
 
 /** One press while a wire is drawn click by click. It ends by itself on a terminal or another wire. */
-export function clicCableado(r: RegionCircuito, p: P2, mayus: boolean): void {
+export function clicCableado(r: CircuitoRegion, p: P2, mayus: boolean): void {
   const c = r._cableado!;
   const ultimo = c.pts.at(-1)!;
   if (mismo(p, ultimo)) {
@@ -78,7 +78,7 @@ export function clicCableado(r: RegionCircuito, p: P2, mayus: boolean): void {
 }
 
 /** Takes the last corner back; without any other, the whole wire. */
-export function retrocede(r: RegionCircuito): void {
+export function retrocede(r: CircuitoRegion): void {
   const c = r._cableado!;
   r._cableado = c.pts.length > 1 ? { ...c, pts: c.pts.slice(0, -1) } : null;
   r.pinta();

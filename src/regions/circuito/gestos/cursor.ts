@@ -1,10 +1,10 @@
 import { esTipoPieza } from '../../../datos/piezas-circuito';
 import { cerca, puntaSuelta } from '../../../math/circuito/editor';
 import { TORV } from '../../../torv';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { RADIO } from './cableado';
 
-function zonaDe(r: RegionCircuito, ev: PointerEvent | null): string {
+function zonaDe(r: CircuitoRegion, ev: PointerEvent | null): string {
   const suelta = ev?.type === 'pointerup' || ev?.type === 'pointercancel';
   const blanco = ev && suelta ? document.elementFromPoint(ev.clientX, ev.clientY) : ev?.target;
   const nodo = blanco instanceof Element ? blanco.closest<SVGElement>('[data-k]') : null;
@@ -17,14 +17,14 @@ function zonaDe(r: RegionCircuito, ev: PointerEvent | null): string {
   return empalma ? 'borne' : nodo ? 'elemento' : 'vacio';
 }
 
-function gestoDe({ gesto: g, modelo }: RegionCircuito): string {
+function gestoDe({ gesto: g, modelo }: CircuitoRegion): string {
   if (g?.tipo !== 'estira') return g?.tipo ?? '';
   const p = modelo.piezas.find((x) => x.id === g.pieza);
   return p && p.a[0] === p.b[0] ? 'estira-v' : 'estira-h';
 }
 
 /** The pointer tells what a press will do. */
-export function ponCursor(r: RegionCircuito, ev: PointerEvent | null): void {
+export function ponCursor(r: CircuitoRegion, ev: PointerEvent | null): void {
   const util = esTipoPieza(r.herramienta) ? 'pieza' : r.herramienta;
   const cursor = TORV.Cursores?.circuito(util, zonaDe(r, ev), gestoDe(r), { cableado: r._cableado !== null }) ?? '';
   if (r.lienzo.style.cursor !== cursor) r.lienzo.style.cursor = cursor;

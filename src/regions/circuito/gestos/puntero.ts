@@ -5,7 +5,8 @@ import type { Elegida, P2 } from '../../../math/circuito/comun/tipos';
 import { cerca, puntaSuelta } from '../../../math/circuito/editor';
 import { ponAnotacion } from '../ordenes/anotaciones';
 import { borra } from '../ordenes/ediciones';
-import type { Gesto, RegionCircuito, Tocada } from '../tipos';
+import type { CircuitoRegion } from '../region';
+import type { Gesto, Tocada } from '../tipos';
 import { clicCableado, RADIO, terminaCableado } from './cableado';
 import { ponCursor } from './cursor';
 import { actualizaPrevia, terminaGesto } from './termina';
@@ -27,9 +28,9 @@ const redondo = ([x, y]: P2): P2 => [Math.round(x) + 0, Math.round(y) + 0];
 const medio = ([x, y]: P2): P2 => [Math.round(2 * x) / 2 + 0, Math.round(2 * y) / 2 + 0];
 
 const elementoDe = (t: Tocada): Elegida => ({ k: t.k === 'etq' || t.k === 'asa' ? 'pieza' : t.k, id: t.id });
-const esElegido = (r: RegionCircuito, e: Elegida): boolean => r.sels.some((s) => s.k === e.k && s.id === e.id);
+const esElegido = (r: CircuitoRegion, e: Elegida): boolean => r.sels.some((s) => s.k === e.k && s.id === e.id);
 
-const radioDe = (r: RegionCircuito, ev: PointerEvent): number =>
+const radioDe = (r: CircuitoRegion, ev: PointerEvent): number =>
   ev.pointerType === 'touch' ? Math.max(RADIO, DEDO / r.pasoEnPantalla()) : RADIO;
 
 /** Where the pointer is for a kind of gesture. */
@@ -42,7 +43,7 @@ function puntoDe(tipo: Gesto['tipo'], real: P2): P2 {
 const TERMINAL = 1;
 
 /** A terminal, or the end of a wire that hangs loose: from there a new wire goes on. */
-function inicioDeCable(r: RegionCircuito, real: P2, radio: number): P2 | null {
+function inicioDeCable(r: CircuitoRegion, real: P2, radio: number): P2 | null {
   const h = cerca(r.modelo, real, radio);
   // on the part that is selected alone its own terminals carry the handles
   if (h?.tipo === 'borne') return r.sel?.k === 'pieza' && r.sel.id === h.pieza ? null : h.p;
@@ -57,10 +58,10 @@ interface Toque {
   y: number;
 }
 
-const ultimos = new WeakMap<RegionCircuito, Toque>();
+const ultimos = new WeakMap<CircuitoRegion, Toque>();
 
 /** The browser's own double click gets lost when the first press repaints the drawing. */
-function esDoble(r: RegionCircuito, e: Elegida | null, ev: PointerEvent): boolean {
+function esDoble(r: CircuitoRegion, e: Elegida | null, ev: PointerEvent): boolean {
   const u = ultimos.get(r);
   const doble =
     e !== null &&
@@ -74,7 +75,7 @@ function esDoble(r: RegionCircuito, e: Elegida | null, ev: PointerEvent): boolea
 }
 
 /** With the selecting tool: a handle, a label, a wire, an element or a box. Null when the press is over already. */
-function alElegir(r: RegionCircuito, ev: PointerEvent, toca: Tocada | null, real: P2): Gesto | null {
+function alElegir(r: CircuitoRegion, ev: PointerEvent, toca: Tocada | null, real: P2): Gesto | null {
   const p = redondo(real);
   const e = toca && elementoDe(toca);
   if (esDoble(r, e, ev)) {
@@ -99,7 +100,7 @@ function alElegir(r: RegionCircuito, ev: PointerEvent, toca: Tocada | null, real
 }
 
 /** The first of two fingers that zoom is no press. */
-function alSoltar(r: RegionCircuito, ev: PointerEvent, fn: () => void): void {
+function alSoltar(r: CircuitoRegion, ev: PointerEvent, fn: () => void): void {
   sigue(ev, r.lienzo, {
     mueve: () => undefined,
     acaba: (fin, anula) => anula || fin.type === 'pointercancel' || !r._cableado || fn(),
@@ -107,7 +108,7 @@ function alSoltar(r: RegionCircuito, ev: PointerEvent, fn: () => void): void {
 }
 
 /** What a press begins with each tool; null when it did all by itself. */
-function empieza(r: RegionCircuito, ev: PointerEvent): Gesto | null {
+function empieza(r: CircuitoRegion, ev: PointerEvent): Gesto | null {
   const real = r.enRejilla(ev);
   const [p, toca, t] = [redondo(real), tocada(ev.target), r.herramienta];
   if (r._cableado) {
@@ -133,13 +134,13 @@ function empieza(r: RegionCircuito, ev: PointerEvent): Gesto | null {
 }
 
 /** The terminal that a wire would reach is where its end goes: a finger need not hit the point. */
-function llegada(r: RegionCircuito, ev: PointerEvent, real: P2): P2 | null {
+function llegada(r: CircuitoRegion, ev: PointerEvent, real: P2): P2 | null {
   const h = ev.pointerType === 'touch' ? cerca(r.modelo, real, radioDe(r, ev)) : null;
   return h?.tipo === 'borne' ? h.p : null;
 }
 
 /** A handle that is taken to another part's terminal, off its own axis, means a wire. */
-function deAsa(r: RegionCircuito, g: Gesto, ev: PointerEvent, real: P2): Gesto {
+function deAsa(r: CircuitoRegion, g: Gesto, ev: PointerEvent, real: P2): Gesto {
   const asa = g.tipo === 'estira' ? { pieza: g.pieza, borne: g.borne } : g.tipo === 'cable' ? g.asa : undefined;
   const p = asa && r.modelo.piezas.find((x) => x.id === asa.pieza);
   if (!p) return g;
@@ -151,7 +152,7 @@ function deAsa(r: RegionCircuito, g: Gesto, ev: PointerEvent, real: P2): Gesto {
   return { tipo: 'cable', asa, desde, hasta: g.hasta, mayus: ev.shiftKey };
 }
 
-function mueve(r: RegionCircuito, ev: PointerEvent): void {
+function mueve(r: CircuitoRegion, ev: PointerEvent): void {
   if (!r.gesto) return;
   const real = r.enRejilla(ev);
   const g = deAsa(r, r.gesto, ev, real);
@@ -163,7 +164,7 @@ function mueve(r: RegionCircuito, ev: PointerEvent): void {
   actualizaPrevia(r);
 }
 
-function alPulsar(r: RegionCircuito, ev: PointerEvent): void {
+function alPulsar(r: CircuitoRegion, ev: PointerEvent): void {
   // a finger on a circuit that is not selected may be scrolling the sheet
   if (ev.button !== 0 || !ev.isPrimary || r.locked || (ev.pointerType === 'touch' && !r.selected)) return;
   ev.preventDefault();
@@ -191,7 +192,7 @@ function alPulsar(r: RegionCircuito, ev: PointerEvent): void {
   ponCursor(r, ev);
 }
 
-function alPasar(r: RegionCircuito, ev: PointerEvent): void {
+function alPasar(r: CircuitoRegion, ev: PointerEvent): void {
   if (r.gesto) return;
   const real = r.enRejilla(ev);
   const conCable = r._cableado !== null || r.herramienta === 'sel' || r.herramienta === 'cable';
@@ -209,7 +210,7 @@ function alPasar(r: RegionCircuito, ev: PointerEvent): void {
 }
 
 /** The pointer on the drawing. The drawing itself keeps it: what was hit is drawn anew during a drag. */
-export function escuchaPuntero(r: RegionCircuito): void {
+export function escuchaPuntero(r: CircuitoRegion): void {
   const { lienzo } = r;
   lienzo.addEventListener('pointerdown', (ev) => alPulsar(r, ev));
   lienzo.addEventListener('pointermove', (ev) => alPasar(r, ev));

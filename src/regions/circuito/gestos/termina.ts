@@ -4,7 +4,8 @@ import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito/
 import { enCaja, estira, limpia, mueve } from '../../../math/circuito/editor';
 import { ponAnotacion } from '../ordenes/anotaciones';
 import { agregaPieza, cambiaPieza } from '../ordenes/ediciones';
-import type { Gesto, RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
+import type { Gesto } from '../tipos';
 import { agregaCable, rutaDe } from './cableado';
 import { bornesDe } from './medidas';
 
@@ -23,7 +24,7 @@ function etqDe({ etq, desde, hasta }: De<'etq'>): Pieza['etq'] {
 const avance = ({ desde, hasta }: Gesto): P2 => [hasta[0] - desde[0], hasta[1] - desde[1]];
 
 /** The circuit as the drag would leave it; null for those that only show something over it. */
-function previa(r: RegionCircuito, g: Gesto): ModeloCircuito | null {
+function previa(r: CircuitoRegion, g: Gesto): ModeloCircuito | null {
   const { modelo: m } = r;
   if (g.tipo === 'mover') return mueve(m, r.sels, avance(g));
   if (g.tipo === 'estira') return mismo(g.desde, g.hasta) ? m : estira(m, g.pieza, g.borne, g.hasta);
@@ -37,13 +38,13 @@ function previa(r: RegionCircuito, g: Gesto): ModeloCircuito | null {
   return { ...m, piezas };
 }
 
-export function actualizaPrevia(r: RegionCircuito): void {
+export function actualizaPrevia(r: CircuitoRegion): void {
   const m = r.gesto && previa(r, r.gesto);
   if (m || r._previa) r.muestra(m);
   else r._pintaCapa();
 }
 
-function dejaEtq(r: RegionCircuito, g: De<'etq'>): void {
+function dejaEtq(r: CircuitoRegion, g: De<'etq'>): void {
   const [dx, dy] = avance(g);
   const etq = etqDe(g);
   const igual = (etq?.dx ?? 0) === g.etq.dx && (etq?.dy ?? 0) === g.etq.dy;
@@ -52,14 +53,14 @@ function dejaEtq(r: RegionCircuito, g: De<'etq'>): void {
   else cambiaPieza(r, g.pieza, { etq }, 'Mover el rótulo');
 }
 
-function dejaCaja(r: RegionCircuito, { desde, hasta, suma }: De<'caja'>): void {
+function dejaCaja(r: CircuitoRegion, { desde, hasta, suma }: De<'caja'>): void {
   const clic = Math.abs(hasta[0] - desde[0]) < QUIETO.caja && Math.abs(hasta[1] - desde[1]) < QUIETO.caja;
   const dentro = clic ? [] : enCaja(r.modelo, [...desde, ...hasta]);
   const ya = (e: Elegida): boolean => r.sels.some((s) => s.k === e.k && s.id === e.id);
   r.elige(suma ? [...r.sels, ...dentro.filter((e) => !ya(e))] : dentro);
 }
 
-function dejaCable(r: RegionCircuito, { desde, hasta, mayus }: De<'cable'>): void {
+function dejaCable(r: CircuitoRegion, { desde, hasta, mayus }: De<'cable'>): void {
   if (mismo(desde, hasta)) {
     r._cableado = { pts: [desde], hasta, mayus };
     r.pinta();
@@ -67,7 +68,7 @@ function dejaCable(r: RegionCircuito, { desde, hasta, mayus }: De<'cable'>): voi
 }
 
 /** Makes a finished drag into its edit, which is one undo step. */
-export function terminaGesto(r: RegionCircuito, g: Gesto): void {
+export function terminaGesto(r: CircuitoRegion, g: Gesto): void {
   switch (g.tipo) {
     case 'mover':
     case 'estira': {

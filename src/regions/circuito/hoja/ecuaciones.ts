@@ -1,12 +1,12 @@
 import { pide } from '../../../torv';
 import { ponFilas } from '../../base/filas';
 import { avisa } from '../avisa';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { prepara, senala } from './prepara';
 
 /** Writes the node or mesh equations below the circuit, as formulas that calculate. */
 export async function escribeEcuaciones(
-  r: RegionCircuito,
+  r: CircuitoRegion,
   metodo: 'nodos' | 'mallas',
   conBalance: boolean,
 ): Promise<void> {

@@ -2,7 +2,7 @@ import type { Elegida } from '../../../math/circuito/comun/tipos';
 import { nombresDeOtros } from '../../base/filas';
 import { avisa } from '../avisa';
 import { AVISO_W, leeOmega } from '../omega';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 
 /** What writes a circuit onto the sheet starts from. */
 export interface Listo {
@@ -13,13 +13,13 @@ export interface Listo {
 }
 
 /** Selects the parts at fault. */
-export const senala = (r: RegionCircuito, donde: readonly string[]): void => {
+export const senala = (r: CircuitoRegion, donde: readonly string[]): void => {
   const piezas = r.modelo.piezas.filter((p) => donde.includes(p.id));
   if (piezas.length > 0) r.elige(piezas.map((p): Elegida => ({ k: 'pieza', id: p.id })));
 };
 
 /** An alternating source has no place in direct current: the analysis changes, as a step of its own. */
-function pasaAAlterna(r: RegionCircuito): string {
+function pasaAAlterna(r: CircuitoRegion): string {
   const { piezas, analisis } = r.modelo;
   if (analisis.modo === 'ca' || !piezas.some((p) => p.tipo === 'sV')) return '';
   r.cambiaAnalisis({ modo: 'ca' });
@@ -27,14 +27,14 @@ function pasaAAlterna(r: RegionCircuito): string {
   return 'El circuito tiene una fuente alterna: pasé el análisis de continua (CC) a alterna (CA). ';
 }
 
-function omega(r: RegionCircuito): number | null {
+function omega(r: CircuitoRegion): number | null {
   const { graph } = r.doc;
   const { w } = leeOmega(r.modelo, graph.scopeFor(r.id), graph);
   return w !== null && w > 0 ? w : null;
 }
 
 /** Makes a circuit ready to be written; null when something has to be mended first, which the user is told. */
-export function prepara(r: RegionCircuito): Listo | null {
+export function prepara(r: CircuitoRegion): Listo | null {
   // its engines took their time, and another sheet may be open by now
   if (r.doc.regions.get(r.id) !== r) return null;
   r._commitNow();

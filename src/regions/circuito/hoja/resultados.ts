@@ -5,18 +5,18 @@ import { pide, TORV } from '../../../torv';
 import { ponFilas } from '../../base/filas';
 import { avisa } from '../avisa';
 import { nombrePieza } from '../pinta/nombres';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { prepara, senala } from './prepara';
 
 export type Partes = Partial<Record<ClaveParte, boolean>> | null;
 
 const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 
-const piezasElegidas = (r: RegionCircuito): string[] => r.sels.flatMap((s) => (s.k === 'pieza' ? [s.id] : []));
+const piezasElegidas = (r: CircuitoRegion): string[] => r.sels.flatMap((s) => (s.k === 'pieza' ? [s.id] : []));
 
 /** Writes the solved circuit below itself, or the parts of the solution that are asked for. */
 export async function escribeResultados(
-  r: RegionCircuito,
+  r: CircuitoRegion,
   partes: Partes,
   elegidas = piezasElegidas(r),
 ): Promise<{ ids: string[]; bloque: BloqueResuelto } | null> {
@@ -56,7 +56,7 @@ function casilla(clave: string, texto: string, checked: boolean): Casilla & { el
 }
 
 /** Asks what is to be written, and of which parts. */
-export async function eligeResultados(r: RegionCircuito): Promise<void> {
+export async function eligeResultados(r: CircuitoRegion): Promise<void> {
   const { PARTES, TITULO_PARTE } = await pide('CircuitoResultados');
   const app = TORV.App;
   if (!app) return;

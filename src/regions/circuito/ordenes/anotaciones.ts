@@ -5,7 +5,8 @@ import { type Clase, LISTA_DE, nuevosIds } from '../../../math/circuito/editor';
 import { TORV } from '../../../torv';
 import { radioDe } from '../gestos/medidas';
 import { nombrePieza } from '../pinta/nombres';
-import type { Anotacion, RegionCircuito, Tocada } from '../tipos';
+import type { CircuitoRegion } from '../region';
+import type { Anotacion, Tocada } from '../tipos';
 
 export interface FichaAnotacion {
   herr: Anotacion;
@@ -70,7 +71,7 @@ export function nombreCorriente({ corrientes, lazos }: ModeloCircuito): string {
 
 /** Adds an element under an id of its own, and selects it. */
 export function agrega<K extends Clase>(
-  r: RegionCircuito,
+  r: CircuitoRegion,
   k: K,
   dato: Omit<ModeloCircuito[(typeof LISTA_DE)[K] & ListaCircuito][number], 'id'>,
   etiqueta: string,
@@ -81,22 +82,22 @@ export function agrega<K extends Clase>(
   if (r.modelo[lista].some((x) => x.id === id)) r.elige([{ k, id } as Elegida]);
 }
 
-async function pide(r: RegionCircuito, titulo: string, label: string, ok: string, pon: (texto: string) => void) {
+async function pide(r: CircuitoRegion, titulo: string, label: string, ok: string, pon: (texto: string) => void) {
   const texto = (await TORV.App?.prompt({ title: titulo, label, ok }))?.trim();
   if (texto && r.doc.regions.get(r.id) === r) pon(texto);
 }
 
-export const pideRotulo = (r: RegionCircuito, p: P2): Promise<void> =>
+export const pideRotulo = (r: CircuitoRegion, p: P2): Promise<void> =>
   pide(r, 'Nombre del nodo', 'Cómo se llama este nodo (por ejemplo a, b, V_1):', 'Poner', (texto) =>
     agrega(r, 'rotulo', { p, texto: texto.slice(0, 24) }, 'Nombrar nodo'),
   );
 
-const pideTexto = (r: RegionCircuito, p: P2): Promise<void> =>
+const pideTexto = (r: CircuitoRegion, p: P2): Promise<void> =>
   pide(r, 'Texto sobre el esquema', 'Qué dice (por ejemplo «Malla 1» o «Supernodo»):', 'Poner', (texto) =>
     agrega(r, 'texto', { p, texto: texto.slice(0, 120), tono: 'tinta' }, 'Poner un texto'),
   );
 
-function ponTension(r: RegionCircuito, toca: Tocada | null): void {
+function ponTension(r: CircuitoRegion, toca: Tocada | null): void {
   const p = toca && ['pieza', 'etq'].includes(toca.k) ? r.modelo.piezas.find((x) => x.id === toca.id) : undefined;
   if (!p) {
     const aviso = 'Tensión: haga clic sobre la pieza cuya tensión quiere marcar con + y −.';
@@ -110,7 +111,7 @@ function ponTension(r: RegionCircuito, toca: Tocada | null): void {
 
 /** Puts a note where it was clicked, dragged or dropped. */
 export function ponAnotacion(
-  r: RegionCircuito,
+  r: CircuitoRegion,
   t: Anotacion,
   desde: P2,
   hasta: P2 | null = null,

@@ -7,13 +7,13 @@ import { ponEncima } from '../../base/filas';
 import { avisa } from '../avisa';
 import { lectorEn } from '../lectura';
 import { nombrePieza } from '../pinta/nombres';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { cambiaPieza } from './ediciones';
 
 const IDENTIFICADOR = /^[A-Za-z_\u00c0-\u024f\u0370-\u03ff][\w\u00c0-\u024f\u0370-\u03ff]*$/;
 
 /** Reads a text where the circuit stands on its sheet. */
-export const lectorDe = (r: RegionCircuito): ((texto: string) => unknown) => {
+export const lectorDe = (r: CircuitoRegion): ((texto: string) => unknown) => {
   const { graph } = r.doc;
   const lee = lectorEn(graph.scopeFor(r.id), graph);
   return (texto) => lee(texto, {});
@@ -37,7 +37,7 @@ function revisa(n: string, tomados: ReadonlySet<string>): boolean {
 }
 
 /** Makes a slider of a part's value, above the circuit: the part is then worth what it shows. */
-export async function hazDeslizador(r: RegionCircuito, id: string, nombre?: string): Promise<Region | null> {
+export async function hazDeslizador(r: CircuitoRegion, id: string, nombre?: string): Promise<Region | null> {
   const { descompone, rangoDeslizador } = await pide('TarjetaPieza');
   const p = r.modelo.piezas.find((x) => x.id === id);
   if (!p) return null;

@@ -3,18 +3,18 @@ import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito/
 import * as editor from '../../../math/circuito/editor';
 import { nuevaPieza } from '../../../math/circuito/modelo';
 import { TORV } from '../../../torv';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { agrega } from './anotaciones';
 
 const { limpia, LISTA_DE } = editor;
 
-export function agregaPieza(r: RegionCircuito, tipo: TipoPieza, a: P2, b: P2): void {
+export function agregaPieza(r: CircuitoRegion, tipo: TipoPieza, a: P2, b: P2): void {
   const { id: _, ...dato } = nuevaPieza(r.modelo, tipo, a, b);
   agrega(r, 'pieza', dato, 'Poner una pieza');
 }
 
 /** Deletes elements, and the voltage marks of the parts that go. */
-export function borra(r: RegionCircuito, lista: readonly Elegida[]): void {
+export function borra(r: CircuitoRegion, lista: readonly Elegida[]): void {
   if (lista.length === 0) return;
   const fuera = new Set(lista.map(({ k, id }) => `${k} ${id}`));
   const m = { ...r.modelo };
@@ -45,7 +45,7 @@ const falta = (v: unknown): boolean => v === undefined || v === null;
 
 /** Changes fields of a part; one that is given no value goes. */
 export function cambiaPieza(
-  r: RegionCircuito,
+  r: CircuitoRegion,
   id: string,
   cambio: Partial<Record<keyof Pieza, unknown>>,
   etiqueta = 'Cambiar pieza',
@@ -55,7 +55,7 @@ export function cambiaPieza(
 
 /** The same for a note, where what is false goes too. */
 export function cambiaAnotacion(
-  r: RegionCircuito,
+  r: CircuitoRegion,
   s: Elegida,
   cambio: Record<string, unknown>,
   etiqueta = 'Cambiar',
@@ -67,25 +67,25 @@ export function cambiaAnotacion(
 }
 
 /** Saves what the editor made of the circuit; when it changed nothing, there is no step. */
-function hecho(r: RegionCircuito, m: ModeloCircuito, etiqueta: string): void {
+function hecho(r: CircuitoRegion, m: ModeloCircuito, etiqueta: string): void {
   if (m === r.modelo) r.pinta();
   else r._guarda(limpia(m), etiqueta);
 }
 
-export const mueveElegidas = (r: RegionCircuito, d: P2): void =>
+export const mueveElegidas = (r: CircuitoRegion, d: P2): void =>
   hecho(r, editor.mueve(r.modelo, r.sels, d), 'Mover en el circuito');
-export const giraElegida = (r: RegionCircuito, sentido: 1 | -1): void =>
+export const giraElegida = (r: CircuitoRegion, sentido: 1 | -1): void =>
   hecho(r, editor.gira(r.modelo, r.sels, sentido), 'Girar');
-export const reflejaElegida = (r: RegionCircuito, eje: 'h' | 'v' = 'h'): void => {
+export const reflejaElegida = (r: CircuitoRegion, eje: 'h' | 'v' = 'h'): void => {
   if (r.sels.length > 0) hecho(r, editor.refleja(r.modelo, r.sels, eje), 'Reflejar');
 };
 
-export function inviertePieza(r: RegionCircuito): void {
+export function inviertePieza(r: CircuitoRegion): void {
   if (r.sel?.k === 'pieza') r._guarda(editor.invierte(r.modelo, r.sel.id), 'Invertir la pieza');
 }
 
 /** The label of the selected part goes to the other side, and back into its place there. */
-export function ladoElegida(r: RegionCircuito): void {
+export function ladoElegida(r: CircuitoRegion): void {
   const p = r.sel?.k === 'pieza' ? r.modelo.piezas.find((x) => x.id === r.sel!.id) : undefined;
   if (p) cambiaPieza(r, p.id, { lado: p.lado === 1 ? -1 : 1, etq: undefined }, 'Letrero al otro lado');
 }
@@ -97,7 +97,7 @@ let porta: editor.Recorte | null = null;
 
 export const hayCopia = (): boolean => porta !== null;
 
-export function copia(r: RegionCircuito): boolean {
+export function copia(r: CircuitoRegion): boolean {
   if (r.sels.length === 0) return false;
   porta = editor.copia(r.modelo, r.sels);
   r._pegadas = 0;
@@ -105,7 +105,7 @@ export function copia(r: RegionCircuito): boolean {
 }
 
 /** Pastes beside the last paste, or moved by `d`; false when nothing was copied. */
-export function pega(r: RegionCircuito, d?: P2): boolean {
+export function pega(r: CircuitoRegion, d?: P2): boolean {
   if (!porta) return false;
   r._pegadas++;
   const lejos = 2 * r._pegadas;
@@ -119,5 +119,5 @@ export function pega(r: RegionCircuito, d?: P2): boolean {
   return true;
 }
 
-export const todo = (r: RegionCircuito): void =>
+export const todo = (r: CircuitoRegion): void =>
   r.elige([...editor.lugares(r.modelo)].map(({ k, id }): Elegida => ({ k, id })));

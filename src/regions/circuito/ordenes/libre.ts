@@ -2,7 +2,8 @@ import { esTipoPieza } from '../../../datos/piezas-circuito';
 import type { P2 } from '../../../math/circuito/comun/tipos';
 import { cerca, enCaja } from '../../../math/circuito/editor';
 import { colocacion } from '../../../math/circuito/modelo';
-import type { Herramienta, RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
+import type { Herramienta } from '../tipos';
 import { ponAnotacion } from './anotaciones';
 import { agregaPieza } from './ediciones';
 
@@ -19,7 +20,7 @@ function* alrededor([x, y]: P2): Generator<P2> {
 }
 
 /** Puts what the tool holds where there is room, for who has no pointer; the arrow keys take it on from there. */
-export function ponEnLibre(r: RegionCircuito, t: Herramienta): void {
+export function ponEnLibre(r: CircuitoRegion, t: Herramienta): void {
   const { modelo } = r;
   const libre = (p: P2): boolean =>
     !cerca(modelo, p, 2.5) && enCaja(modelo, [p[0] - 3, p[1] - 3, p[0] + 3, p[1] + 3]).length === 0;

@@ -5,7 +5,7 @@ import { pide } from '../../../torv';
 import { avisa } from '../avisa';
 import { leeOmega } from '../omega';
 import { nombrePieza } from '../pinta/nombres';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { lectorDe } from './deslizador';
 
 type Cambio = ReturnType<(typeof TarjetaPieza)['cambiaTipo']>;
@@ -13,7 +13,7 @@ type Cambio = ReturnType<(typeof TarjetaPieza)['cambiaTipo']>;
 const nombre = (t: TipoPieza): string => fichaDe(t).nombre.toLowerCase();
 
 /** Makes another part of one, in its place and with what of its value still holds. */
-export async function cambiaTipoPieza(r: RegionCircuito, id: string, nuevo: TipoPieza): Promise<Cambio | null> {
+export async function cambiaTipoPieza(r: CircuitoRegion, id: string, nuevo: TipoPieza): Promise<Cambio | null> {
   const { cambiaTipo } = await pide('TarjetaPieza');
   const { modelo, doc } = r;
   const p = modelo.piezas.find((x) => x.id === id);

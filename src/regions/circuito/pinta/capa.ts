@@ -7,7 +7,7 @@ import { type Atributos, marca } from '../../../math/circuito/simbolos-ctikz/svg
 import { rutaDe } from '../gestos/cableado';
 import { bornesDe, radioDe } from '../gestos/medidas';
 import { nombreCorriente } from '../ordenes/anotaciones';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 import { marcaControl } from './control';
 
 const tenue = (dentro: string, opacity = 0.6): string =>
@@ -35,14 +35,14 @@ function asas({ id, a, b }: Pieza, s: number): string {
   return asa('a', a) + asa('b', b);
 }
 
-function nueva({ modelo }: RegionCircuito, tipo: TipoPieza, [a, b]: readonly [P2, P2], paso: number): string {
+function nueva({ modelo }: CircuitoRegion, tipo: TipoPieza, [a, b]: readonly [P2, P2], paso: number): string {
   const p = nuevaPieza(modelo, tipo, a, b);
   return S.pieza(p, { paso, valorTexto: p.valor, sinToque: true }).svg;
 }
 
 const cable = (pts: readonly P2[] | null, paso: number): string => (pts ? S.cable({ pts: [...pts] }, { paso }) : '');
 
-function delGesto(r: RegionCircuito, paso: number): string {
+function delGesto(r: CircuitoRegion, paso: number): string {
   const { gesto: g, modelo, herramienta } = r;
   if (!g || mismo(g.desde, g.hasta)) {
     return g?.tipo === 'pieza' && esTipoPieza(herramienta)
@@ -71,13 +71,13 @@ function delGesto(r: RegionCircuito, paso: number): string {
   }
 }
 
-function delCableado({ _cableado: c, modelo }: RegionCircuito, paso: number): string {
+function delCableado({ _cableado: c, modelo }: CircuitoRegion, paso: number): string {
   if (!c) return '';
   const resto = mismo(c.pts.at(-1)!, c.hasta) ? null : rutaDe(modelo, c.pts.at(-1)!, c.hasta, c.mayus);
   return tenue(cable(c.pts, paso), 0.9) + tenue(cable(resto, paso), 0.5) + aro(c.pts[0]!, 'es-sobre', paso);
 }
 
-function delFantasma(r: RegionCircuito, paso: number): string {
+function delFantasma(r: CircuitoRegion, paso: number): string {
   const f = r._fantasma;
   if (!f) return '';
   if (esTipoPieza(f.que)) return tenue(nueva(r, f.que, colocacion(f.que, f.p, f.giro), paso));
@@ -85,7 +85,7 @@ function delFantasma(r: RegionCircuito, paso: number): string {
 }
 
 /** All that follows the pointer: terminals that light up, handles, and what is about to be drawn. */
-export function capa(r: RegionCircuito, paso: number): string {
+export function capa(r: CircuitoRegion, paso: number): string {
   const { modelo, gesto, sel, herramienta } = r;
   const conCable = herramienta === 'cable' || r._cableado !== null || gesto?.tipo === 'cable';
   const elegida =

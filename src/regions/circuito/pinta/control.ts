@@ -1,13 +1,13 @@
 import { fichaDe } from '../../../datos/piezas-circuito';
 import type { P2 } from '../../../math/circuito/comun/tipos';
 import { linea, marca, puntos } from '../../../math/circuito/simbolos-ctikz/svg';
-import type { RegionCircuito } from '../tipos';
+import type { CircuitoRegion } from '../region';
 
 /** How far the mark stands from the axis of the part. */
 const FUERA = 1.7;
 
 /** While the card of a dependent source is open: which voltage or current drives it, on the part that has it. */
-export function marcaControl({ modelo, tarjeta }: RegionCircuito, s: number): string {
+export function marcaControl({ modelo, tarjeta }: CircuitoRegion, s: number): string {
   const fuente = tarjeta?.abierta ? modelo.piezas.find((p) => p.id === tarjeta.pid) : undefined;
   const mide = fuente && fichaDe(fuente.tipo).mide;
   const c = mide && modelo.piezas.find((p) => p.id === fuente.control);

@@ -5,7 +5,7 @@ import { CLAVES, nombresDe, saneaItem } from '../../../math/controles/registro';
 import type { ClaseControl, ItemControl } from '../../../math/controles/tipos';
 import { nacimiento, nombresPropuestos } from '../../../math/controles/valores';
 import type { ItemVivo } from '../mandos/tipos';
-import type { PanelControles } from '../tipos';
+import type { ControlesRegion } from '../region';
 
 /** Holds a control to the rules of its class, in the same object: rows and cards keep theirs. */
 export function reajusta(it: ItemVivo, nuevo: Partial<ItemControl> = it): void {
@@ -28,13 +28,13 @@ function deFamilia(it: ItemControl, clase: ClaseControl): Partial<ItemControl> {
 }
 
 /** A free name for a control of the panel. */
-export const libreEn = (r: PanelControles, sin: readonly string[] = []): string => {
+export const libreEn = (r: ControlesRegion, sin: readonly string[] = []): string => {
   const usados = r.usados();
   for (const n of sin) usados.delete(n);
   return nombreLibre(usados);
 };
 
-function nombresPara(r: PanelControles, it: ItemControl, clase: ClaseControl): Partial<ItemControl> {
+function nombresPara(r: ControlesRegion, it: ItemControl, clase: ClaseControl): Partial<ItemControl> {
   const suyos = nombresDe(it);
   if (clase === 'boton') return {};
   if (!esDoble(clase)) return { name: it.name || libreEn(r) };
@@ -47,7 +47,7 @@ function nombresPara(r: PanelControles, it: ItemControl, clase: ClaseControl): P
 }
 
 /** Another class for a control: what both have goes over. */
-export function cambiaClase(r: PanelControles, it: ItemVivo, clase: ClaseControl): void {
+export function cambiaClase(r: ControlesRegion, it: ItemVivo, clase: ClaseControl): void {
   const { etiqueta, unidad } = it;
   const nuevo: Partial<ItemControl> = {
     ...nacimiento(clase),
@@ -82,7 +82,7 @@ export function cambiaAngulo(it: ItemVivo, unidad: 'deg' | 'rad'): void {
 }
 
 /** Another name for a control; buttons that act on it follow. */
-export function renombra(r: PanelControles, it: ItemVivo, clave: 'name' | 'name2', nombre: string): void {
+export function renombra(r: ControlesRegion, it: ItemVivo, clave: 'name' | 'name2', nombre: string): void {
   const viejo = it[clave];
   it[clave] = nombre;
   if (!viejo || !nombre) return;

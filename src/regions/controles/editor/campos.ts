@@ -7,12 +7,12 @@ import type { ItemControl } from '../../../math/controles/tipos';
 import { unidadVale } from '../../../math/controles/unidad';
 import { icono, terminaConTecla } from '../../base/piezas';
 import type { ItemVivo } from '../mandos/tipos';
-import type { PanelControles } from '../tipos';
+import type { ControlesRegion } from '../region';
 import { renombra } from './cambios';
 
 /** The card of a control, as its fields see it. */
 export interface Ficha {
-  r: PanelControles;
+  r: ControlesRegion;
   it: ItemVivo;
   i: number;
   /** Takes in a change, as one step; `entera`: other fields come and go with it. */

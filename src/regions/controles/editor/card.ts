@@ -4,20 +4,20 @@ import { nombresDe, rotuloDe } from '../../../math/controles/registro';
 import type { ClaseControl } from '../../../math/controles/tipos';
 import { boton, icono } from '../../base/piezas';
 import type { ItemVivo } from '../mandos/tipos';
+import type { ControlesRegion } from '../region';
 import { pausa } from '../reproductor';
-import type { PanelControles } from '../tipos';
 import { cambiaClase, reajusta } from './cambios';
 import { campo, type Ficha, muestraCampo, selector } from './campos';
 import { duplica } from './galeria';
 import { CAMPOS } from './por-clase';
 import { ayudaDe, problemaVisible, resumen } from './resumen';
 
-const repinta = (r: PanelControles): void => {
+const repinta = (r: ControlesRegion): void => {
   r.pinta();
   r.pintaEditor();
 };
 
-function quita(r: PanelControles, i: number): void {
+function quita(r: ControlesRegion, i: number): void {
   const it = r.items[i];
   if (!it) return;
   pausa(r, it, false);
@@ -29,7 +29,7 @@ function quita(r: PanelControles, i: number): void {
   r.avisa(`Control «${rotuloDe(it)}» quitado. Ctrl+Z lo devuelve.`, 'info');
 }
 
-function mueve(r: PanelControles, i: number, d: 1 | -1): void {
+function mueve(r: ControlesRegion, i: number, d: 1 | -1): void {
   const [it, otro] = [r.items[i], r.items[i + d]];
   if (!it || !otro) return;
   r.items = r.items.with(i, otro).with(i + d, it);
@@ -45,7 +45,7 @@ export interface Tarjeta {
   pinta(): void;
 }
 
-export function creaTarjeta(r: PanelControles, it: ItemVivo, i: number): Tarjeta {
+export function creaTarjeta(r: ControlesRegion, it: ItemVivo, i: number): Tarjeta {
   const abierta = r.abierto === i;
   const titulo = el('b');
   const nombres = el('span', { class: 'torv-ct-nom' });

@@ -8,21 +8,21 @@ import type { ClaseControl } from '../../../math/controles/tipos';
 import { EJEMPLOS, nacimiento, nombresPropuestos } from '../../../math/controles/valores';
 import { TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
-import type { PanelControles } from '../tipos';
+import type { ControlesRegion } from '../region';
 import { libreEn } from './cambios';
 
 const LLENO = 'Veinticuatro controles son bastantes para un panel: usa otro panel.';
 const ROCE = 4;
 const AIRE = 12;
 
-function cabe(r: PanelControles): boolean {
+function cabe(r: ControlesRegion): boolean {
   if (r.items.length < MAX) return true;
   r.avisa(LLENO);
   return false;
 }
 
 /** Puts a control into the panel, with its card open. */
-function pon(r: PanelControles, i: number, nuevo: object, etiqueta: string): void {
+function pon(r: ControlesRegion, i: number, nuevo: object, etiqueta: string): void {
   r.items = r.items.toSpliced(i, 0, saneaItem(nuevo));
   Object.assign(r, { fichas: false, abierto: i, editando: true });
   r.pinta();
@@ -31,18 +31,18 @@ function pon(r: PanelControles, i: number, nuevo: object, etiqueta: string): voi
   r.entraEnCard();
 }
 
-const nombresPara = (r: PanelControles, clase: ClaseControl): object => {
+const nombresPara = (r: ControlesRegion, clase: ClaseControl): object => {
   const [name, name2] = nombresPropuestos(clase, r.usados(), () => libreEn(r));
   return { name, name2 };
 };
 
-function anade(r: PanelControles, clase: ClaseControl): void {
+function anade(r: ControlesRegion, clase: ClaseControl): void {
   if (!cabe(r)) return;
   const suyo = clase === 'boton' ? { etiqueta: 'Reiniciar', accion: 'reiniciar' } : nombresPara(r, clase);
   pon(r, r.items.length, { clase, etiqueta: '', ...nacimiento(clase), ...suyo }, 'Añadir un control');
 }
 
-export function duplica(r: PanelControles, i: number): void {
+export function duplica(r: ControlesRegion, i: number): void {
   const it = r.items[i];
   if (!it || !cabe(r)) return;
   const { clase, etiqueta, name } = it;
@@ -50,7 +50,7 @@ export function duplica(r: PanelControles, i: number): void {
   pon(r, i + 1, { ...it, ...nombres, etiqueta: etiqueta === name ? '' : etiqueta }, 'Duplicar un control');
 }
 
-export function abreGaleria(r: PanelControles): void {
+export function abreGaleria(r: ControlesRegion): void {
   const mostrada = r.editando && r.fichas;
   Object.assign(r, { fichas: !mostrada, editando: true, abierto: mostrada ? r.abierto : -1 });
   r.aplicaEdicion();
@@ -65,7 +65,7 @@ export function abreGaleria(r: PanelControles): void {
 // --- ready-made panels -------------------------------------------------------------------------------------------
 
 /** Adds a region; a type that this version lacks is left out, and so is one that fails. */
-function anadeRegion(r: PanelControles, registro: RegionRecord): Region | null {
+function anadeRegion(r: ControlesRegion, registro: RegionRecord): Region | null {
   if (!Document.hay(registro.type)) return null;
   try {
     return r.doc.add(registro, { select: false });
@@ -90,7 +90,7 @@ function enPapel(id: string, x: number): number {
   return Math.max(0, Math.min(x, papel - ancho - AIRE));
 }
 
-function insertaPlantilla(r: PanelControles, p: Plantilla): void {
+function insertaPlantilla(r: ControlesRegion, p: Plantilla): void {
   const { doc } = r;
   const sola = ![...doc.regions.values()].some((o) => o !== r && o.y >= r.y - ROCE);
   const enSuSitio = r.esVirgen() && sola;
@@ -117,7 +117,7 @@ function insertaPlantilla(r: PanelControles, p: Plantilla): void {
 const titulo = (clase: string, texto: string, explica: string): HTMLElement =>
   el('div', { class: 'torv-ct-galeria-t' }, icono(clase), el('b', null, ` ${texto}`), el('small', null, explica));
 
-export function galeria(r: PanelControles): HTMLElement {
+export function galeria(r: ControlesRegion): HTMLElement {
   const fichas = CLASES.map(([clase, nombre, dibujo, explica]) =>
     el(
       'button',

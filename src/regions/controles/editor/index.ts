@@ -2,14 +2,14 @@ import { el, focoDentro } from '../../../kits/dom';
 import { MAX } from '../../../math/controles/clases';
 import { TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
-import type { PanelControles } from '../tipos';
+import type { ControlesRegion } from '../region';
 import { creaTarjeta, type Tarjeta } from './card';
 import { galeria } from './galeria';
 
-const tarjetas = new WeakMap<PanelControles, Tarjeta[]>();
+const tarjetas = new WeakMap<ControlesRegion, Tarjeta[]>();
 
 /** Brings the cards up to date without building them: the field that is being typed in keeps the focus. */
-export const refrescaTarjetas = (r: PanelControles): void => {
+export const refrescaTarjetas = (r: ControlesRegion): void => {
   if (r.editando) for (const t of tarjetas.get(r) ?? []) t.pinta();
 };
 
@@ -19,7 +19,7 @@ const COLUMNAS = [
   ['fa-solid fa-table-cells', 'Tres columnas'],
 ] as const;
 
-function pieColumnas(r: PanelControles): HTMLElement {
+function pieColumnas(r: ControlesRegion): HTMLElement {
   const botones = COLUMNAS.map(([clase, title], k) =>
     el(
       'button',
@@ -47,7 +47,7 @@ function pieColumnas(r: PanelControles): HTMLElement {
   );
 }
 
-function cabeza(r: PanelControles): HTMLElement {
+function cabeza(r: ControlesRegion): HTMLElement {
   const alterna = (): void => {
     r.fichas = !r.fichas;
     aplicaEdicion(r);
@@ -74,7 +74,7 @@ function cabeza(r: PanelControles): HTMLElement {
 }
 
 /** Builds the editor anew. Whoever was in it stays in it: the next key would delete the whole panel. */
-export function pintaEditor(r: PanelControles): void {
+export function pintaEditor(r: ControlesRegion): void {
   const { ui } = r;
   if (!ui) return;
   TORV.SelectorUnidades?.cierra();
@@ -102,7 +102,7 @@ export function pintaEditor(r: PanelControles): void {
   (abierta ?? ui.editar).focus({ preventScroll: true });
 }
 
-export function aplicaEdicion(r: PanelControles): void {
+export function aplicaEdicion(r: ControlesRegion): void {
   const { ui, editando } = r;
   if (!ui) return;
   const conGaleria = editando && r.fichas;
@@ -117,7 +117,7 @@ export function aplicaEdicion(r: PanelControles): void {
   else ui.editor.replaceChildren();
 }
 
-export function alternaEdicion(r: PanelControles): void {
+export function alternaEdicion(r: ControlesRegion): void {
   r.editando = !r.editando;
   r.fichas = false;
   if (!r.editando) {
@@ -128,7 +128,7 @@ export function alternaEdicion(r: PanelControles): void {
 }
 
 /** Puts the caret in the first field of the unfolded card. */
-export function entraEnCard(r: PanelControles): void {
+export function entraEnCard(r: ControlesRegion): void {
   const card = r.ui?.editor.querySelector<HTMLElement>('.torv-ct-card.is-open');
   const campo = card?.querySelector('input');
   campo?.focus({ preventScroll: true });
@@ -136,7 +136,7 @@ export function entraEnCard(r: PanelControles): void {
   card?.scrollIntoView({ block: 'nearest' });
 }
 
-export function abreCard(r: PanelControles, i: number): void {
+export function abreCard(r: ControlesRegion, i: number): void {
   r.abierto = r.abierto === i ? -1 : i;
   r.fichas = false;
   aplicaEdicion(r);

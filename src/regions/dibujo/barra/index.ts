@@ -5,7 +5,8 @@ import { cierraDesplegable } from '../desplegable';
 import { borraElegidos } from '../ediciones';
 import { cambiaEstilo, referencia } from '../estilo';
 import { boton, marca, muestras, rango } from '../piezas';
-import { capa, type Papel } from '../tipos';
+import type { DibujoRegion } from '../region';
+import { capa } from '../tipos';
 import { menuFiguras } from './figuras';
 import { menuEmojis, menuFisica, menuInstrumentos } from './menus';
 
@@ -54,7 +55,7 @@ function clarea({ clientX: x, clientY: y }: PointerEvent): void {
  * stands still while the sheet is scrolled.
  */
 class Estuche {
-  private papel: Papel | null = null;
+  private papel: DibujoRegion | null = null;
   private oida: CapaInstrumentos | null = null;
   private vida: ReturnType<typeof oyentes> | null = null;
   private readonly alCambiar = new Set<() => void>();
@@ -120,7 +121,7 @@ class Estuche {
   );
 
   /** The paper whose strokes it changes; null when none is chosen. */
-  sigue(papel: Papel | null): void {
+  sigue(papel: DibujoRegion | null): void {
     this.papel = papel;
     this.deTodas = false;
     if (papel && !TORV.Instrumentos) {
@@ -133,7 +134,7 @@ class Estuche {
   }
 
   /** Only one that is on show is followed. */
-  suelta(papel: Papel): void {
+  suelta(papel: DibujoRegion): void {
     if (this.papel === papel) this.sigue(null);
   }
 
@@ -151,7 +152,7 @@ class Estuche {
   }
 
   /** The paper whose styles are to be shown. */
-  get conEstilo(): Papel | null {
+  get conEstilo(): DibujoRegion | null {
     const abierto = this.conFiguras ? this.deFiguras : this.deTodas;
     return abierto && !this.estilo.hidden ? this.papel : null;
   }
@@ -171,7 +172,7 @@ class Estuche {
   }
 
   /** The paper with chosen strokes, which colour and width then belong to. */
-  private get conFiguras(): Papel | null {
+  private get conFiguras(): DibujoRegion | null {
     return this.papel && this.papel.elegidos().length > 0 ? this.papel : null;
   }
 

@@ -6,7 +6,8 @@ import { TORV } from '../../../torv';
 import { estuche } from '../barra';
 import { conNuevos, deVarios } from '../ediciones';
 import { guarda } from '../guarda';
-import { type Papel, zoom } from '../tipos';
+import type { DibujoRegion } from '../region';
+import { zoom } from '../tipos';
 
 /** A hand that presses trembles. */
 const UMBRAL = 3;
@@ -26,9 +27,9 @@ const girarSolido: Cambia = (t, p0, p) => {
   return { ...t, rot: [rx + RADIANES * (p[1] - p0[1]), ry + RADIANES * (p[0] - p0[0]), rz] };
 };
 
-const enCurso = new WeakMap<Papel, () => void>();
+const enCurso = new WeakMap<DibujoRegion, () => void>();
 /** Gives up what is being dragged on a paper: it goes back. */
-export const sueltaGesto = (r: Papel): void => enCurso.get(r)?.();
+export const sueltaGesto = (r: DibujoRegion): void => enCurso.get(r)?.();
 
 /** A repaint replaces what a finger has pressed: the sheet would not hear its moves any more, and scroll. */
 function sinRodar({ target, pointerType }: PointerEvent): () => void {
@@ -42,7 +43,7 @@ function sinRodar({ target, pointerType }: PointerEvent): () => void {
  * Follows the pointer with the chosen strokes: each time from how they were when it was pressed. What is let go is one
  * step; what is given up leaves nothing.
  */
-function arrastra(r: Papel, ini: PointerEvent, cambia: Cambia, label: string): void {
+function arrastra(r: DibujoRegion, ini: PointerEvent, cambia: Cambia, label: string): void {
   const elegidos = r.elegidos();
   const lista = r.trazos;
   const uno = lista[elegidos[0] ?? -1];
@@ -76,13 +77,14 @@ function arrastra(r: Papel, ini: PointerEvent, cambia: Cambia, label: string): v
   enCurso.set(r, corta);
 }
 
-const deVarias = (r: Papel, que: string): string => `${que} ${r.multi.length > 0 ? 'las figuras' : 'la figura'}`;
+const deVarias = (r: DibujoRegion, que: string): string => `${que} ${r.multi.length > 0 ? 'las figuras' : 'la figura'}`;
 
-export const empiezaMover = (r: Papel, ev: PointerEvent): void => arrastra(r, ev, mover, deVarias(r, 'Mover'));
-export const empiezaGirar = (r: Papel, ev: PointerEvent): void => arrastra(r, ev, girar, deVarias(r, 'Girar'));
-export const empiezaSolido = (r: Papel, ev: PointerEvent): void => arrastra(r, ev, girarSolido, 'Girar el sólido');
+export const empiezaMover = (r: DibujoRegion, ev: PointerEvent): void => arrastra(r, ev, mover, deVarias(r, 'Mover'));
+export const empiezaGirar = (r: DibujoRegion, ev: PointerEvent): void => arrastra(r, ev, girar, deVarias(r, 'Girar'));
+export const empiezaSolido = (r: DibujoRegion, ev: PointerEvent): void =>
+  arrastra(r, ev, girarSolido, 'Girar el sólido');
 
-export function empiezaEscalar(r: Papel, ev: PointerEvent, asa: Asa): void {
+export function empiezaEscalar(r: DibujoRegion, ev: PointerEvent, asa: Asa): void {
   const varias = r.multi.length > 0;
   arrastra(r, ev, (t, _, p, mayus) => escalaConAsa(t, asa, p, mayus || varias), deVarias(r, 'Escalar'));
 }

@@ -4,7 +4,8 @@ import type { P2 } from '../../../kits/plano/tipos';
 import { type Asa, conocido, esquinas, posAsas } from '../../../math/dibujo/trazos';
 import { deVarios, esGrupo } from '../ediciones';
 import { n2 } from '../pinta/camino';
-import { type Papel, zoom } from '../tipos';
+import type { DibujoRegion } from '../region';
+import { zoom } from '../tipos';
 import * as i from './iconos';
 
 type Boton = 'mover' | 'espejo-h' | 'espejo-v' | 'agrupar' | 'desagrupar';
@@ -97,7 +98,7 @@ const BOTONES: readonly [nombre: Boton, titulo: string, icono: i.Icono][] = [
 ];
 
 /** A row of round buttons, upright below whatever is chosen. */
-function botones(r: Papel, marco: P2[], t: Talla): SVGElement[] {
+function botones(r: DibujoRegion, marco: P2[], t: Talla): SVGElement[] {
   const hay = BOTONES.filter(([nombre]) => {
     if (nombre === 'agrupar') return r.multi.length > 0;
     return nombre !== 'desagrupar' || esGrupo(r.trazos[r.sel]);
@@ -122,7 +123,7 @@ function botones(r: Papel, marco: P2[], t: Talla): SVGElement[] {
 }
 
 /** What the handles hold: the chosen stroke, or the chosen ones as one. */
-export function enMano(r: Papel): AlgunTrazo | null {
+export function enMano(r: DibujoRegion): AlgunTrazo | null {
   const elegidos = r.elegidos();
   return elegidos.length > 1 ? deVarios(r, elegidos) : (r.trazos[r.sel] ?? null);
 }
@@ -134,7 +135,7 @@ function cabe(pos: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
 }
 
 /** Draws the handles of what is chosen. Stretched to one side, those of several that are turned would be sheared. False when there are none. */
-export function pintaAsas(r: Papel): boolean {
+export function pintaAsas(r: DibujoRegion): boolean {
   const objeto = r.selected && !r.locked ? enMano(r) : null;
   const pos = conocido(objeto) ? posAsas(objeto) : null;
   if (!pos) {

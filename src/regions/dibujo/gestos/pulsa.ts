@@ -4,7 +4,7 @@ import { type Asa, conocido, rutaTexto } from '../../../math/dibujo/trazos';
 import { TORV } from '../../../torv';
 import { agrupa, desagrupa, refleja } from '../ediciones';
 import type { Pintor } from '../pinta/pintor';
-import type { Papel } from '../tipos';
+import type { DibujoRegion } from '../region';
 import { empiezaEscalar, empiezaGirar, empiezaMover, empiezaSolido } from './arrastre';
 import type { NombreAsa } from './asas';
 
@@ -19,7 +19,7 @@ interface Toque {
 }
 
 /** The second of two presses on one stroke. The first one repaints, and the browser would not see them as one. */
-function dobleToque(r: Papel, i: number, ev: PointerEvent, ultimos: WeakMap<Papel, Toque>): boolean {
+function dobleToque(r: DibujoRegion, i: number, ev: PointerEvent, ultimos: WeakMap<DibujoRegion, Toque>): boolean {
   const u = ultimos.get(r);
   const doble =
     u?.i === i && ev.timeStamp - u.cuando < DOBLE.ms && Math.hypot(ev.clientX - u.x, ev.clientY - u.y) < DOBLE.px;
@@ -27,9 +27,9 @@ function dobleToque(r: Papel, i: number, ev: PointerEvent, ultimos: WeakMap<Pape
   else ultimos.set(r, { i, cuando: ev.timeStamp, x: ev.clientX, y: ev.clientY });
   return doble;
 }
-const ultimos = new WeakMap<Papel, Toque>();
+const ultimos = new WeakMap<DibujoRegion, Toque>();
 
-function elige(r: Papel, i: number): void {
+function elige(r: DibujoRegion, i: number): void {
   if (!r.selected) r.doc.select([r.id]);
   TORV.App?.sheet.clearCrosshair();
   if (!r.elegidos().includes(i)) r.eligeVarios([i]);
@@ -52,7 +52,7 @@ function siLevanta(ini: PointerEvent, hace: () => void): void {
   vida.en(window, 'pointercancel', vida.termina, fin);
 }
 
-export function pulsaTrazo(r: Papel, i: number, ev: PointerEvent): void {
+export function pulsaTrazo(r: DibujoRegion, i: number, ev: PointerEvent): void {
   ev.stopPropagation();
   const t = r.trazos[i];
   if (!conocido(t)) return;
@@ -87,7 +87,7 @@ export function pulsaTrazo(r: Papel, i: number, ev: PointerEvent): void {
   else empiezaMover(r, ev);
 }
 
-function pulsaAsa(r: Papel, ev: PointerEvent): void {
+function pulsaAsa(r: DibujoRegion, ev: PointerEvent): void {
   const asa = ev.target instanceof Element ? ev.target.closest<SVGElement>('.torv-dib-asa')?.dataset.asa : undefined;
   if (!asa) return;
   ev.stopPropagation();
@@ -105,7 +105,7 @@ function pulsaAsa(r: Papel, ev: PointerEvent): void {
 }
 
 /** Listens once for all strokes and handles: repaints replace them. */
-export function escucha(r: Papel, pintor: Pintor): void {
+export function escucha(r: DibujoRegion, pintor: Pintor): void {
   r.svg.addEventListener('pointerdown', (ev) => {
     const t = pintor.trazoDe(ev.target);
     if (t) pulsaTrazo(r, r.trazos.indexOf(t), ev);

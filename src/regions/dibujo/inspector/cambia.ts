@@ -4,7 +4,7 @@ import { Figuras } from '../../../math/dibujo/figuras';
 import { conocido, esEmoji, limpiaTrazo, reancla } from '../../../math/dibujo/trazos';
 import { conNuevos } from '../ediciones';
 import { guarda } from '../guarda';
-import type { Papel } from '../tipos';
+import type { DibujoRegion } from '../region';
 
 /** Numbers and choices with which a figure was made; each kind takes its own. */
 export interface ParcheFig {
@@ -74,7 +74,7 @@ function hecho(t: Trazo, p: ParcheFig): Hecho {
 }
 
 /** Makes the chosen figure again with other numbers. `envivo`: only to be seen, while a slider moves. */
-export function cambiaFig(r: Papel, parche: ParcheFig, envivo = false): void {
+export function cambiaFig(r: DibujoRegion, parche: ParcheFig, envivo = false): void {
   const t = r.trazos[r.sel];
   const nuevo = conocido(t) ? hecho(t, parche) : null;
   const limpio = nuevo && limpiaTrazo(nuevo.t);

@@ -4,7 +4,7 @@ import { Solidos } from '../../../math/dibujo/solidos';
 import { cierraDesplegable, despliega } from '../desplegable';
 import { selectorEmojis } from '../emojis/selector';
 import { numero, type Rango, rango } from '../piezas';
-import type { Papel } from '../tipos';
+import type { DibujoRegion } from '../region';
 import { cambiaFig, type ParcheFig } from './cambia';
 import { fichaDe } from './ficha';
 
@@ -146,7 +146,7 @@ export class Forma {
   private controles: Controles | null = null;
 
   /** `t`: the one chosen stroke. */
-  pinta(r: Papel, t: Trazo | null): void {
+  pinta(r: DibujoRegion, t: Trazo | null): void {
     const clase = claseDe(t);
     const hace = clase && Object.hasOwn(FORMAS, clase) ? FORMAS[clase] : undefined;
     this.el.hidden = !t || !hace;

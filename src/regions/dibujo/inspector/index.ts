@@ -6,7 +6,8 @@ import { estuche } from '../barra';
 import { agrupa, borraElegidos, desagrupa, duplica, endereza, esGrupo, gira, ordena, refleja } from '../ediciones';
 import { cambiaEstilo, referencia } from '../estilo';
 import { boton, marca, muestras, rango } from '../piezas';
-import { type Papel, zoom } from '../tipos';
+import type { DibujoRegion } from '../region';
+import { zoom } from '../tipos';
 import { Forma } from './forma';
 
 const MARGEN = 8;
@@ -14,7 +15,7 @@ const MARGEN = 8;
 const BAJO = 48;
 const SOBRE = 44;
 
-type Accion = readonly [icono: string, titulo: string, run: (r: Papel) => unknown, clase?: string];
+type Accion = readonly [icono: string, titulo: string, run: (r: DibujoRegion) => unknown, clase?: string];
 const TRANSFORMAR: readonly Accion[] = [
   ['fa-solid fa-left-right', 'Reflejar ↔ (tecla H)', (r) => refleja(r, 'h')],
   ['fa-solid fa-up-down', 'Reflejar ↕ (tecla V)', (r) => refleja(r, 'v')],
@@ -41,7 +42,7 @@ const FIGURA: readonly Accion[] = [
 const porCien = (v: number): number => Math.round(Math.abs(v) * 100);
 
 /** Turn and scales in words; empty for a stroke as it was drawn. */
-function comoEsta(r: Papel, t: Trazo | null): string {
+function comoEsta(r: DibujoRegion, t: Trazo | null): string {
   if (r.multi.length > 0) return `${r.multi.length} figuras`;
   if (!t?.xf) return '';
   const { rot, sx, sy } = xfDe(t);
@@ -51,7 +52,7 @@ function comoEsta(r: Papel, t: Trazo | null): string {
 
 /** A window beside what is chosen, with its colours, lines, fill and numbers. */
 class Inspector {
-  private r: Papel | null = null;
+  private r: DibujoRegion | null = null;
   private vida: ReturnType<typeof oyentes> | null = null;
 
   private readonly borde = muestras('Borde', (c) => this.pon({ c: c ?? 'tinta' }));
@@ -147,7 +148,7 @@ class Inspector {
     this.coloca();
   }
 
-  private llena(r: Papel): void {
+  private llena(r: DibujoRegion): void {
     const elegidos = r.elegidos();
     const uno = r.trazos[r.sel];
     const t = conocido(uno) ? uno : null;

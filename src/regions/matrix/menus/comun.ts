@@ -3,12 +3,13 @@ import type { OpcionMenu } from '../../../core/documento/tipos';
 import { leeNumero, partirLista } from '../../../math/formulas/lectura-llana';
 import { TORV } from '../../../torv';
 import { avisa } from '../edita';
-import type { DatosMatriz, RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
+import type { DatosMatriz } from '../tipos';
 
 export type Ancla = Element | null;
 
 /** A menu below what opened it; below the region when nothing did. */
-export function abre(r: RegionMatriz, ancla: Ancla, opciones: OpcionMenu[]): void {
+export function abre(r: MatrixRegion, ancla: Ancla, opciones: OpcionMenu[]): void {
   const caja = (ancla ?? r.el)?.getBoundingClientRect();
   if (caja) TORV.App?.menu(opciones, caja.left, caja.bottom + 4);
 }

@@ -4,7 +4,8 @@ import { copiaTexto } from '../../../kits/dom';
 import { nombreDeHoja } from '../../../math/formulas/lectura-llana';
 import { cambiaAmpliada, transponer } from '../edita';
 import { pegaDesdeTexto } from '../pega';
-import type { RegionMatriz, Vista } from '../tipos';
+import type { MatrixRegion } from '../region';
+import type { Vista } from '../tipos';
 import { menuUsar } from './usar';
 
 const VISTAS: Readonly<Record<Vista, readonly [nombre: string, sigue: Vista]>> = {
@@ -14,7 +15,7 @@ const VISTAS: Readonly<Record<Vista, readonly [nombre: string, sigue: Vista]>> =
 };
 
 /** The matrix's part of its context menu. */
-export function acciones(r: RegionMatriz): OpcionMenu[] {
+export function acciones(r: MatrixRegion): OpcionMenu[] {
   const { name, aug, show, cells } = r.ahora;
   const latex = r.lastResult?.display?.latex;
   const [nombre, sigue] = VISTAS[show];

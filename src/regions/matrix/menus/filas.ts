@@ -4,7 +4,8 @@ import { multiplicaFila, sumaFilaMultiplo } from '../../../math/algebra/matrices
 import { MAX } from '../datos';
 import { avisa, cambia, cambiaAmpliada, intenta, ponNumeros } from '../edita';
 import { type Numeros, numeros } from '../numeros';
-import type { Celdas, Lugar, RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
+import type { Celdas, Lugar } from '../tipos';
 import { type Ancla, abre, pideEntero, pideNumero } from './comun';
 
 const F = (i: number): string => `F${sub(i + 1)}`;
@@ -14,7 +15,7 @@ const vacia = (n: number): string[] => Array<string>(n).fill('');
 const intercambia = <T>(lista: readonly T[], a: number, b: number): T[] => lista.with(a, lista[b]!).with(b, lista[a]!);
 
 /** An elementary operation on the numbers, which the notebook of the matrix keeps. */
-function operaFila(r: RegionMatriz, hace: (M: Numeros) => Numeros, label: string): void {
+function operaFila(r: MatrixRegion, hace: (M: Numeros) => Numeros, label: string): void {
   const M = intenta(() => hace(numeros(r, 'Esta operación de fila')));
   if (!M) return;
   r.bitacora.push(label);
@@ -23,7 +24,7 @@ function operaFila(r: RegionMatriz, hace: (M: Numeros) => Numeros, label: string
   avisa(`${label} · hecho. Va la número ${r.bitacora.length} del registro.`, 'ok');
 }
 
-async function intercambiaFila(r: RegionMatriz, i: number): Promise<void> {
+async function intercambiaFila(r: MatrixRegion, i: number): Promise<void> {
   const R = r.ahora.rows;
   const label = `¿Con qué fila se intercambia la ${i + 1}? (1 a ${R})`;
   const k = await pideEntero('Intercambiar filas', label, i === 0 ? 2 : 1, [1, R]);
@@ -33,12 +34,12 @@ async function intercambiaFila(r: RegionMatriz, i: number): Promise<void> {
   r.pintaResultado();
 }
 
-async function multiplica(r: RegionMatriz, i: number): Promise<void> {
+async function multiplica(r: MatrixRegion, i: number): Promise<void> {
   const k = await pideNumero('Operación elemental', `Multiplicar la fila ${i + 1} por: (no vale 0)`, 2);
   if (k !== null) operaFila(r, (M) => multiplicaFila(M, i, k), `(${k})·${F(i)}`);
 }
 
-async function sumaMultiplo(r: RegionMatriz, i: number): Promise<void> {
+async function sumaMultiplo(r: MatrixRegion, i: number): Promise<void> {
   const R = r.ahora.rows;
   const titulo = 'Operación elemental';
   const j = await pideEntero(titulo, `¿Qué fila se le suma a la ${i + 1}? (1 a ${R})`, i === 0 ? 2 : 1, [1, R]);
@@ -53,7 +54,7 @@ async function sumaMultiplo(r: RegionMatriz, i: number): Promise<void> {
   operaFila(r, (M) => sumaFilaMultiplo(M, i, j - 1, k), `${F(i)} ${k < 0 ? '−' : '+'} ${veces}${F(j - 1)}`);
 }
 
-export function menuFila(r: RegionMatriz, i: number, ancla: Ancla): void {
+export function menuFila(r: MatrixRegion, i: number, ancla: Ancla): void {
   const { rows, cols } = r.ahora;
   r.activa = { ...r.activa, i };
   const edita = (label: string, icon: string, paso: string, hace: (c: Celdas) => Celdas, disabled = false) => ({
@@ -100,7 +101,7 @@ export function menuFila(r: RegionMatriz, i: number, ancla: Ancla): void {
   abre(r, ancla, opciones);
 }
 
-async function intercambiaColumna(r: RegionMatriz, j: number): Promise<void> {
+async function intercambiaColumna(r: MatrixRegion, j: number): Promise<void> {
   const C = r.ahora.cols;
   const label = `¿Con qué columna se intercambia la ${j + 1}? (1 a ${C})`;
   const k = await pideEntero('Intercambiar columnas', label, j === 0 ? 2 : 1, [1, C]);
@@ -108,7 +109,7 @@ async function intercambiaColumna(r: RegionMatriz, j: number): Promise<void> {
   cambia(r, `Intercambiar C${j + 1} y C${k}`, (c) => c.map((f) => intercambia(f, j, k - 1)));
 }
 
-export function menuColumna(r: RegionMatriz, j: number, ancla: Ancla): void {
+export function menuColumna(r: MatrixRegion, j: number, ancla: Ancla): void {
   const { cols, aug } = r.ahora;
   r.activa = { ...r.activa, j };
   const edita = (label: string, icon: string, paso: string, hace: (fila: string[]) => string[], disabled = false) => ({
@@ -146,7 +147,7 @@ export function menuColumna(r: RegionMatriz, j: number, ancla: Ancla): void {
   ]);
 }
 
-export function menuCelda(r: RegionMatriz, { i, j }: Lugar, ancla: Ancla): void {
+export function menuCelda(r: MatrixRegion, { i, j }: Lugar, ancla: Ancla): void {
   r.activa = { i, j };
   abre(r, ancla, [
     { label: `Fila ${i + 1}…`, icon: 'fa-solid fa-grip-lines', run: () => menuFila(r, i, ancla) },

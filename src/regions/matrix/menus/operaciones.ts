@@ -7,7 +7,7 @@ import { type Numeros, numeros } from '../numeros';
 import { resolverSistema } from '../pasos/sistema';
 import { verBitacora, verSistema } from '../pasos/textos';
 import { muestraPasos, verDiagonaliza, verFicha, verLaplace, verPolinomio, verPropios } from '../pasos/vistas';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 import { type Ancla, abre, CUADRADAS, esCuadrada, pideEntero, pideNumero } from './comun';
 import { menuColumna, menuFila } from './filas';
 import { menuUsar } from './usar';
@@ -15,30 +15,30 @@ import { menuUsar } from './usar';
 type Opcion = Exclude<OpcionMenu, { sep: true }>;
 
 /** Runs an operation on the numbers and puts what it gives in their place. */
-function aplica(r: RegionMatriz, quien: string, hace: (M: Numeros) => ConAviso, label: string): void {
+function aplica(r: MatrixRegion, quien: string, hace: (M: Numeros) => ConAviso, label: string): void {
   const M = intenta(() => hace(numeros(r, quien)));
   if (!M) return;
   ponNumeros(r, M, label);
   avisa([`${label}: hecho.`, M.aviso].filter(Boolean).join(' '), M.aviso ? 'warn' : 'ok');
 }
 
-async function aUnaPotencia(r: RegionMatriz): Promise<void> {
+async function aUnaPotencia(r: MatrixRegion): Promise<void> {
   const n = await pideEntero('Potencia de la matriz', '¿A qué potencia? (entero; el −1 es la inversa)', 2);
   if (n !== null) aplica(r, 'La potencia', (M) => Matrices.potencia(M, n), `Elevar a ${n}`);
 }
 
-async function porUnNumero(r: RegionMatriz): Promise<void> {
+async function porUnNumero(r: MatrixRegion): Promise<void> {
   const k = await pideNumero('Multiplicar por un número', '¿Por qué número se multiplica toda la matriz?', 2);
   if (k !== null) aplica(r, 'Multiplicar', (M) => Matrices.escalar(M, k), `Multiplicar por ${k}`);
 }
 
 /** What is only shown: it works on the coefficients of an augmented matrix. */
-function verSinTocar(r: RegionMatriz): Opcion[] {
+function verSinTocar(r: MatrixRegion): Opcion[] {
   const { rows, aug } = r.ahora;
   const k = coeficientes(r.ahora);
   const pista = aug ? `la parte A es ${rows}×${k} y no es cuadrada` : CUADRADAS;
   const deA = aug ? '(de la parte A)' : '';
-  const ver = (label: string, icon: string, hint: string, run: (r: RegionMatriz) => void, cuadrada = true): Opcion => {
+  const ver = (label: string, icon: string, hint: string, run: (r: MatrixRegion) => void, cuadrada = true): Opcion => {
     const disabled = cuadrada && rows !== k;
     return { label, icon: `fa-solid ${icon}`, hint: disabled ? pista : hint.trim(), disabled, run: () => run(r) };
   };
@@ -52,7 +52,7 @@ function verSinTocar(r: RegionMatriz): Opcion[] {
   ];
 }
 
-function cambiarPor(r: RegionMatriz): Opcion[] {
+function cambiarPor(r: MatrixRegion): Opcion[] {
   const cuadrada = esCuadrada(r.ahora);
   const soloCuadrada = (label: string, icon: string, hint: string, run: () => void): Opcion => ({
     label,
@@ -88,7 +88,7 @@ function cambiarPor(r: RegionMatriz): Opcion[] {
   ];
 }
 
-function filasYColumnas(r: RegionMatriz, ancla: Ancla): Opcion[] {
+function filasYColumnas(r: MatrixRegion, ancla: Ancla): Opcion[] {
   const { i, j } = r.activa;
   const n = r.bitacora.length;
   return [
@@ -113,7 +113,7 @@ function filasYColumnas(r: RegionMatriz, ancla: Ancla): Opcion[] {
 }
 
 /** All that can be worked out from the matrix. */
-export function menuOperaciones(r: RegionMatriz, ancla: Ancla): void {
+export function menuOperaciones(r: MatrixRegion, ancla: Ancla): void {
   const { rows, aug, name } = r.ahora;
   abre(r, ancla, [
     { label: 'Ver el resultado sin tocar la matriz', icon: 'fa-solid fa-eye', sub: verSinTocar(r) },

@@ -4,12 +4,12 @@ import { TORV } from '../../../torv';
 import { avisa, cambia, ponNumeros } from '../edita';
 import type { Numeros } from '../numeros';
 import { pegaDesdeTexto } from '../pega';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 import { type Ancla, abre, esCuadrada, listaDeNumeros } from './comun';
 
 const INTENTOS = 80;
 
-async function diagonal(r: RegionMatriz): Promise<void> {
+async function diagonal(r: MatrixRegion): Promise<void> {
   const { rows } = r.ahora;
   const escrito = await TORV.App?.prompt({
     title: 'Matriz diagonal',
@@ -26,7 +26,7 @@ async function diagonal(r: RegionMatriz): Promise<void> {
   ponNumeros(r, Matrices.diagonal(numeros), 'Matriz diagonal');
 }
 
-function invertible(r: RegionMatriz): void {
+function invertible(r: MatrixRegion): void {
   for (let n = 0; n < INTENTOS; n++) {
     const M = Matrices.aleatoria(r.ahora.rows, r.ahora.cols, -6, 6);
     if (Math.abs(Matrices.determinante(M)) <= 0.5) continue;
@@ -42,7 +42,7 @@ function simetrica(n: number): Numeros {
 }
 
 /** Ways of filling the matrix at one stroke. */
-export function menuRellenar(r: RegionMatriz, ancla: Ancla): void {
+export function menuRellenar(r: MatrixRegion, ancla: Ancla): void {
   const { rows, cols } = r.ahora;
   const cuadrada = esCuadrada(r.ahora);
   const llena = (label: string, icon: string, hace: () => Numeros, paso: string): OpcionMenu => ({

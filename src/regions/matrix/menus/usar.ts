@@ -2,13 +2,13 @@ import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { nombreDeHoja } from '../../../math/formulas/lectura-llana';
 import { avisa } from '../edita';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 import { type Ancla, abre } from './comun';
 
 const [RENGLON, AIRE, ENTRE, INTENTOS] = [44, 18, 14, 80];
 
 /** The first free line below the region, as wide as it is: formulas made one after the other stand in their order. */
-function yLibre(r: RegionMatriz): number {
+function yLibre(r: MatrixRegion): number {
   const caja = r.bounds();
   const [ancho, alto] = [caja.w || 320, caja.h || 90];
   const otras = [...r.doc.regions.values()].map((o) => o.bounds());
@@ -21,7 +21,7 @@ function yLibre(r: RegionMatriz): number {
   return y;
 }
 
-function creaFormula(r: RegionMatriz, latex: string): void {
+function creaFormula(r: MatrixRegion, latex: string): void {
   try {
     r.doc.add({ type: 'math', latex, x: r.x, y: yLibre(r) }, { focus: true });
     avisa('Fórmula creada debajo. Se recalcula sola cuando cambies la matriz.', 'ok');
@@ -53,7 +53,7 @@ const USOS: [label: string, icon: string, latex: (n: string) => string, llano: (
 ];
 
 /** Writes a new formula with the matrix, below it. */
-export function menuUsar(r: RegionMatriz, ancla: Ancla): void {
+export function menuUsar(r: MatrixRegion, ancla: Ancla): void {
   const motivo = r.motivoNombre();
   if (motivo) {
     avisa(motivo);

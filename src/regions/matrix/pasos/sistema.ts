@@ -4,7 +4,7 @@ import { TORV } from '../../../torv';
 import { avisa, intenta } from '../edita';
 import { listaDeNumeros } from '../menus/comun';
 import { numeros, type SistemaNumerico, sistemaNumerico } from '../numeros';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 import { latexSolucion, textoSolucion } from './escribe';
 import { columnaTex, matrizTex } from './numeros';
 import { Vista } from './vista';
@@ -39,7 +39,7 @@ function verSoluciones(v: Vista, c: Clasificado, { A, b }: SistemaNumerico): voi
 }
 
 /** The system classified by its ranks, with its solutions. */
-export function resuelveCon(r: RegionMatriz, sistema: SistemaNumerico): void {
+export function resuelveCon(r: MatrixRegion, sistema: SistemaNumerico): void {
   const c = intenta(() => Matrices.clasifica(sistema.A, sistema.b));
   if (!c) return;
   const n = c.incognitas;
@@ -59,7 +59,7 @@ export function resuelveCon(r: RegionMatriz, sistema: SistemaNumerico): void {
 }
 
 /** Solves A·x = b; the terms of a matrix that has none of its own are asked for. */
-export async function resolverSistema(r: RegionMatriz): Promise<void> {
+export async function resolverSistema(r: MatrixRegion): Promise<void> {
   if (r.ahora.aug) {
     const sistema = intenta(() => sistemaNumerico(r, QUIEN));
     if (sistema) resuelveCon(r, sistema);

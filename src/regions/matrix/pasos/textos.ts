@@ -1,11 +1,11 @@
 import { copiaTexto, el } from '../../../kits/dom';
 import { avisa } from '../edita';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 import { sistemaLatex } from './escribe';
 import { Vista } from './vista';
 
 /** The equations as they were typed, empty cells and expressions too. */
-export function verSistema(r: RegionMatriz): void {
+export function verSistema(r: MatrixRegion): void {
   new Vista(r, 'El sistema que representa')
     .parrafo(
       'Cada fila de la matriz ampliada es una ecuación: los coeficientes multiplican a las incógnitas y lo que hay tras la raya es el término independiente.',
@@ -21,7 +21,7 @@ function copiaRegistro(lineas: readonly string[]): void {
 }
 
 /** The row operations, in the order in which they were made. */
-export function verBitacora(r: RegionMatriz): void {
+export function verBitacora(r: MatrixRegion): void {
   const lineas = r.bitacora.map((t, k) => `${k + 1}) ${t}`);
   new Vista(r, 'Registro de operaciones')
     .parrafo(

@@ -1,14 +1,14 @@
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
 import { TORV } from '../../../torv';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 
 /** A dialog that explains a result, filled from top to bottom. */
 export class Vista {
   private readonly caja = el('div', { class: 'torv-mz-pasos' });
 
   constructor(
-    private readonly r: RegionMatriz,
+    private readonly r: MatrixRegion,
     private readonly titulo: string,
   ) {}
 

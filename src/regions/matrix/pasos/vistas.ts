@@ -6,12 +6,12 @@ import type { ValorPropio } from '../../../math/algebra/matrices/diagonaliza';
 import { coeficientes } from '../datos';
 import { intenta } from '../edita';
 import { type Numeros, numeros, parte } from '../numeros';
-import type { RegionMatriz } from '../tipos';
+import type { MatrixRegion } from '../region';
 import { cifra, cifraTex, columnaTex, matrizTex } from './numeros';
 import { Vista } from './vista';
 
 /** Opens a view that the numbers of the matrix fill; what goes wrong is told, and none is opened. */
-function ver(r: RegionMatriz, titulo: string, quien: string, llena: (v: Vista, M: Numeros) => void): void {
+function ver(r: MatrixRegion, titulo: string, quien: string, llena: (v: Vista, M: Numeros) => void): void {
   intenta(() => {
     const vista = new Vista(r, titulo);
     llena(vista, numeros(r, quien));
@@ -19,7 +19,7 @@ function ver(r: RegionMatriz, titulo: string, quien: string, llena: (v: Vista, M
   });
 }
 
-export function muestraPasos(r: RegionMatriz): void {
+export function muestraPasos(r: MatrixRegion): void {
   ver(r, 'Gauss-Jordan paso a paso', 'La escalonada', (v, M) => {
     const raya = r.ahora.aug ? coeficientes(r.ahora) : 0;
     const e = Matrices.rref(M, { maxCol: raya, pivoteo: 'escolar' });
@@ -36,7 +36,7 @@ export function muestraPasos(r: RegionMatriz): void {
   });
 }
 
-export function verLaplace(r: RegionMatriz): void {
+export function verLaplace(r: MatrixRegion): void {
   ver(r, 'Determinante paso a paso', 'El determinante', (v, M) => {
     const A = parte(r, M);
     const [n, m] = [A.length, A[0]!.length];
@@ -89,7 +89,7 @@ function verValor(v: Vista, A: Numeros, valor: ValorPropio, k: number): void {
   }
 }
 
-export function verPropios(r: RegionMatriz): void {
+export function verPropios(r: MatrixRegion): void {
   ver(r, 'Valores y vectores propios', 'Los valores propios', (v, M) => {
     const A = parte(r, M);
     const e = Matrices.eigen(A);
@@ -111,7 +111,7 @@ export function verPropios(r: RegionMatriz): void {
   });
 }
 
-export function verPolinomio(r: RegionMatriz): void {
+export function verPolinomio(r: MatrixRegion): void {
   ver(r, 'Polinomio característico', 'El polinomio característico', (v, M) => {
     const p = Matrices.polinomioCaracteristico(parte(r, M));
     v.parrafo(
@@ -125,7 +125,7 @@ export function verPolinomio(r: RegionMatriz): void {
   });
 }
 
-export function verDiagonaliza(r: RegionMatriz): void {
+export function verDiagonaliza(r: MatrixRegion): void {
   ver(r, 'Diagonalización', 'La diagonalización', (v, M) => {
     const { P, D, Pinv, desvio } = Matrices.diagonaliza(parte(r, M));
     v.parrafo(
@@ -139,7 +139,7 @@ export function verDiagonaliza(r: RegionMatriz): void {
   });
 }
 
-export function verFicha(r: RegionMatriz): void {
+export function verFicha(r: MatrixRegion): void {
   ver(r, 'Ficha de la matriz', 'La ficha', (v, M) => {
     const A = parte(r, M);
     const [filas, columnas] = [A.length, A[0]!.length];

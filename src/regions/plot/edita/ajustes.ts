@@ -3,7 +3,8 @@ import { el } from '../../../kits/dom';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { boton } from '../../base/piezas';
-import type { DatosPlot, OpcionesPlot, RegionPlot } from '../tipos';
+import type { PlotRegion } from '../region';
+import type { DatosPlot, OpcionesPlot } from '../tipos';
 import { entrada, marca, medidas, menu, rotulado } from './campos';
 
 const EJES = [
@@ -13,7 +14,7 @@ const EJES = [
   ['sin', 'sin ejes', false, false],
 ] as const;
 
-const titulo = (r: RegionPlot, clave: 'titulo' | 'xlab' | 'ylab', etiqueta: string): HTMLElement =>
+const titulo = (r: PlotRegion, clave: 'titulo' | 'xlab' | 'ylab', etiqueta: string): HTMLElement =>
   rotulado(
     etiqueta,
     entrada(r, {
@@ -25,7 +26,7 @@ const titulo = (r: RegionPlot, clave: 'titulo' | 'xlab' | 'ylab', etiqueta: stri
   );
 
 /** What a change of the window brings along, so that it always has some room. */
-function conVista(r: RegionPlot, cambios: Partial<VistaGrafica>): Partial<DatosPlot> {
+function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosPlot> {
   const v = { ...r.vista, ...cambios };
   if (('y0' in cambios || 'y1' in cambios) && !('auto' in cambios)) v.auto = false;
   if (cambios.logx && !(v.x0 > -8 && v.x1 < 8 && v.x1 > v.x0)) [v.x0, v.x1] = [-1, 2];
@@ -35,7 +36,7 @@ function conVista(r: RegionPlot, cambios: Partial<VistaGrafica>): Partial<DatosP
   return { view: v };
 }
 
-const borde = (r: RegionPlot, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string): HTMLElement => {
+const borde = (r: PlotRegion, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string): HTMLElement => {
   // a logarithmic axis is written with its numbers; the window has their exponents
   const log = r.vista[clave.startsWith('x') ? 'logx' : 'logy'];
   const escrito = (): string => escribeNumero(log ? 10 ** r.vista[clave] : r.vista[clave], 4);
@@ -56,16 +57,16 @@ const borde = (r: RegionPlot, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string
   return rotulado(etiqueta, campo);
 };
 
-const deOpcion = (r: RegionPlot, clave: keyof OpcionesPlot, etiqueta: string): HTMLElement =>
+const deOpcion = (r: PlotRegion, clave: keyof OpcionesPlot, etiqueta: string): HTMLElement =>
   marca(etiqueta, clave, r.ahora.opts[clave] === true, (si) =>
     r.commit({ opts: { ...r.ahora.opts, [clave]: si } }, 'Opciones de la gráfica'),
   );
 
-const deVista = (r: RegionPlot, clave: 'auto' | 'iguales' | 'logx' | 'logy', etiqueta: string): HTMLElement =>
+const deVista = (r: PlotRegion, clave: 'auto' | 'iguales' | 'logx' | 'logy', etiqueta: string): HTMLElement =>
   marca(etiqueta, clave, r.vista[clave], (si) => r.commit(conVista(r, { [clave]: si }), 'Vista de la gráfica'));
 
 /** Titles, axes, grid and window. */
-export function ajustes(r: RegionPlot): HTMLElement {
+export function ajustes(r: PlotRegion): HTMLElement {
   const { opts } = r.ahora;
   const actual = EJES.find(([, , ejes, reglas]) => ejes === opts.ejes && reglas === opts.reglas)!;
   const ejes = menu(

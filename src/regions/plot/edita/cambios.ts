@@ -9,15 +9,16 @@ import { vistaDeLey } from '../ley';
 import { dominio, muestrea } from '../muestrea';
 import { variableSugerida } from '../muestrea/lee';
 import { sondaDe } from '../pinta/marcador';
+import type { PlotRegion } from '../region';
 import { conEjemplo, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
-import type { DatosPlot, Marcador, RegionPlot } from '../tipos';
+import type { DatosPlot, Marcador } from '../tipos';
 import { conTrazo } from './campos';
 
 const SEPARA = 1e-6;
 
 /** What the buttons, fields and gestures of a plot do to its record. */
 export class Cambios {
-  constructor(private readonly r: RegionPlot) {}
+  constructor(private readonly r: PlotRegion) {}
 
   private con(i: number, cambios: Partial<TrazoGrafica>): TrazoGrafica[] {
     return conTrazo(this.r, i, cambios).traces;

@@ -4,10 +4,10 @@ import { METODOS } from '../../../math/calculo/riemann/sumas';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { boton } from '../../base/piezas';
 import { leyDe } from '../muestrea/distribucion';
-import type { RegionPlot } from '../tipos';
+import type { PlotRegion } from '../region';
 import { cifra, colores, conTrazo, corredera, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
 
-type Parte = (r: RegionPlot, i: number, t: TrazoGrafica) => Hijo[];
+type Parte = (r: PlotRegion, i: number, t: TrazoGrafica) => Hijo[];
 
 const ESTILOS = [
   ['solid', 'continua'],
@@ -77,7 +77,7 @@ const PARTES: Partial<Record<string, Parte>> = {
 };
 
 /** The branches of a piecewise curve, a line for each. */
-function piezas(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+function piezas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   const pon = (lista: PiezaGrafica[], que: string): void => r.commit(conTrazo(r, i, { piezas: lista }), que);
   const con = (k: number, cambios: Partial<PiezaGrafica>): PiezaGrafica[] =>
     (r.ahora.traces[i]?.piezas ?? []).map((p, j) => (j === k ? { ...p, ...cambios } : p));
@@ -124,7 +124,7 @@ function piezas(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
 }
 
 /** Everything that one curve has, below its row. */
-export function detalle(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+export function detalle(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   const elige = (
     clave: 'style' | 'marcador',
     titulo: string,

@@ -4,8 +4,9 @@ import type { BaseRegion } from '../../base';
 import { icono } from '../../base/piezas';
 import { enfocaClave, type Marco, marco, rehaz } from '../../base/tarjeta';
 import { ejemploDe, TIPOS } from '../ejemplos';
+import type { PlotRegion } from '../region';
 import { esEjemploODeNada } from '../registro';
-import type { DatosPlot, RegionPlot } from '../tipos';
+import type { DatosPlot } from '../tipos';
 import { ajustes } from './ajustes';
 import { abreAsistente } from './asistente';
 import { Cambios } from './cambios';
@@ -43,7 +44,7 @@ export class Editor {
     dataset: { clave: 'linea' },
   });
 
-  constructor(private readonly r: RegionPlot & BaseRegion<DatosPlot>) {
+  constructor(private readonly r: PlotRegion & BaseRegion<DatosPlot>) {
     this.linea.addEventListener('input', () => {
       this.aviso.hidden = true;
     });

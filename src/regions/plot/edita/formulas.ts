@@ -4,7 +4,7 @@ import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones
 import { plantillaDe } from '../ejemplos';
 import { leyDe } from '../muestrea/distribucion';
 import { variableSugerida } from '../muestrea/lee';
-import type { RegionPlot } from '../tipos';
+import type { PlotRegion } from '../region';
 import { conTrazo, entrada, menu, pegaTabla } from './campos';
 
 const CON_DOS = new Set(['param', 'campo', 'area']);
@@ -13,7 +13,7 @@ const leyes = (disc: boolean): [string, string][] =>
   DISTRIB_ORDEN.filter((id) => Boolean(DISTRIB[id]!.disc) === disc).map((id) => [id, DISTRIB[id]!.nombre]);
 
 /** The first field of a row: data, a formula, or the law of a distribution. */
-function primera(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
+function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   if (t.tipo === 'distribucion') {
     const opciones = [...leyes(false), ...leyes(true)];
     return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => r.cambiaDist(i, id));
@@ -38,7 +38,7 @@ function primera(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement {
 }
 
 /** What a curve is written with: one field, or two. */
-export function formulas(r: RegionPlot, i: number, t: TrazoGrafica): HTMLElement[] {
+export function formulas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement[] {
   const una = primera(r, i, t);
   if (!CON_DOS.has(t.tipo)) return [una];
   const { ph2 = '', lab2 = '' } = plantillaDe(t.tipo);

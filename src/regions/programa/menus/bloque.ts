@@ -1,12 +1,12 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { TORV } from '../../../torv';
 import { muevelo, quita } from '../edita';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 const PROPIOS = '.torv-pb-mas:not(.es-fin), .torv-pb-quita';
 
 /** The buttons that a card has of its own, as «+ si no»: Tab passes them by. */
-function suyos(r: RegionPrograma, id: string): OpcionMenu[] {
+function suyos(r: ProgramaRegion, id: string): OpcionMenu[] {
   const tarjeta = r.bloques.get(id);
   return [...(tarjeta?.querySelectorAll<HTMLButtonElement>(PROPIOS) ?? [])]
     .filter((b) => b.closest('.torv-pb') === tarjeta)
@@ -14,7 +14,7 @@ function suyos(r: RegionPrograma, id: string): OpcionMenu[] {
 }
 
 /** The menu key, in any place of a card. */
-export function alMenuDeTeclado(r: RegionPrograma, ev: MouseEvent): void {
+export function alMenuDeTeclado(r: ProgramaRegion, ev: MouseEvent): void {
   const tarjeta = (ev.target as Element).closest<HTMLElement>('.torv-pb');
   const conPuntero = ev.button === 2 || ev.ctrlKey || (ev as PointerEvent).pointerType === 'touch';
   if (!tarjeta || conPuntero) return;
@@ -24,7 +24,7 @@ export function alMenuDeTeclado(r: RegionPrograma, ev: MouseEvent): void {
 }
 
 /** What can be done with a block without a pointer and without knowing the keys. */
-export function menuBloque(r: RegionPrograma, id: string, ancla: HTMLElement): void {
+export function menuBloque(r: ProgramaRegion, id: string, ancla: HTMLElement): void {
   const { left, bottom } = ancla.getBoundingClientRect();
   const opciones: OpcionMenu[] = [
     { icon: 'fa-solid fa-arrow-up', label: 'Subir', hint: 'Alt+↑', run: () => muevelo(r, id, 'subir') },

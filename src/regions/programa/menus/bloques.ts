@@ -2,7 +2,7 @@ import { el } from '../../../kits/dom';
 import { Programa, type TipoBloque } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { MENU } from '../palabras';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { flota } from './flota';
 
 const ANCHO = 340;
@@ -19,7 +19,7 @@ function conFlechas(ev: KeyboardEvent, caja: HTMLElement): void {
 }
 
 /** Asks which kind of block is wanted. */
-export function menuBloques(r: RegionPrograma, ancla: HTMLElement, elige: (tipo: TipoBloque) => void): void {
+export function menuBloques(r: ProgramaRegion, ancla: HTMLElement, elige: (tipo: TipoBloque) => void): void {
   let cierra = (): void => {};
   const entradas = MENU.map(({ tipo, nombre, dice }) =>
     el(

@@ -1,10 +1,10 @@
 import { junto, oyentes, ventanaLibre } from '../../../kits/dom';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
-const abiertos = new WeakMap<RegionPrograma, () => void>();
+const abiertos = new WeakMap<ProgramaRegion, () => void>();
 
 /** Shows something beside an element until it is closed, another one opens, or somebody presses elsewhere. */
-export function flota(r: RegionPrograma, ancla: HTMLElement, caja: HTMLElement, ancho?: number): () => void {
+export function flota(r: ProgramaRegion, ancla: HTMLElement, caja: HTMLElement, ancho?: number): () => void {
   abiertos.get(r)?.();
   const vida = oyentes();
   const dentro = caja.ownerDocument.activeElement;

@@ -1,5 +1,5 @@
 import { el, type Hijo } from '../../../kits/dom';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { flota } from './flota';
 
 const ANCHO = 360;
@@ -21,7 +21,7 @@ const parte = (titulo: string, ...hijos: Hijo[]): HTMLElement =>
   el('section', null, el('h3', { class: 'torv-popover-titulo' }, titulo), hijos);
 
 /** What the colours mean, the keys, and how texts and functions are written. */
-export function leyenda(r: RegionPrograma, ancla: HTMLElement): void {
+export function leyenda(r: ProgramaRegion, ancla: HTMLElement): void {
   const caja = el(
     'div',
     { class: 'torv-popover torv-pr-leyenda', role: 'dialog', 'aria-label': 'Cómo se usa', tabindex: -1 },

@@ -1,5 +1,5 @@
 import { TORV } from '../../../torv';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 const DEBAJO = 24;
 const ANCHO = 560;
@@ -8,7 +8,7 @@ const RENGLON = 18;
 const DE_MAS = 4;
 
 /** Puts a Python text into a cell of its own under the program, and runs it. */
-export async function abreEnCelda(r: RegionPrograma, code: string): Promise<void> {
+export async function abreEnCelda(r: ProgramaRegion, code: string): Promise<void> {
   const { App } = TORV;
   const { x, y, h } = { ...r.bounds() };
   const celda = await App?.nuevaRegion(

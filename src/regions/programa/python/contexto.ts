@@ -15,7 +15,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 import { type ArbolPrograma, Programa } from '../../../math/programa/bloques';
 import { nombreEnPython } from '../../../math/programa/python/nombres';
 import type { Modulos } from '../../../torv';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 type Traductor = Modulos['ProgramaPython'];
 
@@ -61,7 +61,7 @@ class Recolector {
   private readonly isFunction = (n: string): boolean => this.r.doc.graph.isFunction(n);
 
   constructor(
-    private readonly r: RegionPrograma,
+    private readonly r: ProgramaRegion,
     private readonly ambito: Ambito,
     private readonly python: Traductor,
   ) {
@@ -124,7 +124,7 @@ class Recolector {
   }
 }
 
-export function contextoPython(r: RegionPrograma, python: Traductor): ContextoPython {
+export function contextoPython(r: ProgramaRegion, python: Traductor): ContextoPython {
   const c = new Recolector(r, r.doc.graph.scopeFor(r.id), python);
   c.visita(r.prog);
   const { lineas, definiciones, traidas, arriba } = c;

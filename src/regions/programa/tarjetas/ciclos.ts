@@ -4,11 +4,11 @@ import { esNombre } from '../../../math/programa/bloques/nombre';
 import { icono } from '../../base/piezas';
 import { avisa } from '../avisa';
 import { campoCorto } from '../corto';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { type Cara, frase, mas, palabra, sitioConjuntos } from './piezas';
 
 /** What every loop tells of its last run. */
-const cuenta = (r: RegionPrograma, { id }: Ciclo): Hijo[] => [
+const cuenta = (r: ProgramaRegion, { id }: Ciclo): Hijo[] => [
   el('span', { class: 'torv-pb-vueltas', dataset: { vueltas: id } }),
   el(
     'button',
@@ -29,7 +29,7 @@ const tabla = ({ id }: Ciclo): HTMLElement =>
   el('div', { class: 'torv-pb-tabla', dataset: { tabla: id }, hidden: true });
 
 /** The input of a loop's variable. */
-export const varCiclo = (r: RegionPrograma, n: { var: string }, defecto: string, rotulo: string): HTMLElement =>
+export const varCiclo = (r: ProgramaRegion, n: { var: string }, defecto: string, rotulo: string): HTMLElement =>
   campoCorto(
     { class: 'torv-pb-var', 'aria-label': rotulo, title: rotulo },
     () => n.var || defecto,
@@ -46,13 +46,13 @@ export const varCiclo = (r: RegionPrograma, n: { var: string }, defecto: string,
     { min: 2, max: 16, aire: 1 },
   ).el;
 
-const extremo = (r: RegionPrograma, id: string, texto: TextoCampo, pista: string): HTMLElement =>
+const extremo = (r: ProgramaRegion, id: string, texto: TextoCampo, pista: string): HTMLElement =>
   r._campo(texto, pista, { papeles: ['valor'], id, corto: true });
 
 const NUMERO = /^\s*-?\d+(\.\d+)?\s*$/;
 
 /** Counts down: from the greater end to the smaller one when both are plain numbers. */
-function haciaAtras(r: RegionPrograma, n: Extract<Ciclo, { t: 'para' }>): void {
+function haciaAtras(r: ProgramaRegion, n: Extract<Ciclo, { t: 'para' }>): void {
   const { desde, hasta } = n;
   if (NUMERO.test(desde.txt) && NUMERO.test(hasta.txt) && Number(desde.txt) < Number(hasta.txt)) {
     n.desde = hasta;

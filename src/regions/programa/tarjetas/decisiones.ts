@@ -1,16 +1,16 @@
 import type { Hijo } from '../../../kits/dom';
 import { type NodoPrograma, Programa, type RamaPrograma } from '../../../math/programa/bloques';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { type Cara, cuentaRama, frase, mas, palabra, quitaParte, seccion, sitioConjuntos } from './piezas';
 
-function anadeRama(r: RegionPrograma, ramas: RamaPrograma[]): void {
+function anadeRama(r: ProgramaRegion, ramas: RamaPrograma[]): void {
   const rama = { ...Programa.nuevaRama(), cuerpo: [Programa.plantilla('linea')] };
   ramas.push(rama);
   r._guarda(undefined, true, rama.id);
 }
 
 /** The first way stays: a decision without any would decide nothing. */
-const quitaRama = (r: RegionPrograma, ramas: RamaPrograma[], i: number, titulo: string): Hijo =>
+const quitaRama = (r: ProgramaRegion, ramas: RamaPrograma[], i: number, titulo: string): Hijo =>
   ramas.length > 1 &&
   quitaParte(titulo, () => {
     ramas.splice(i, 1);
@@ -19,7 +19,7 @@ const quitaRama = (r: RegionPrograma, ramas: RamaPrograma[], i: number, titulo: 
 
 /** The way that is taken when no other is. */
 const resto = (
-  r: RegionPrograma,
+  r: ProgramaRegion,
   id: string,
   clave: 'sino' | 'otro',
   texto: string,
@@ -38,7 +38,7 @@ const resto = (
     }),
   );
 
-const anadeResto = (r: RegionPrograma, texto: string, titulo: string, pon: (cuerpo: NodoPrograma[]) => void): Hijo =>
+const anadeResto = (r: ProgramaRegion, texto: string, titulo: string, pon: (cuerpo: NodoPrograma[]) => void): Hijo =>
   mas(texto, titulo, () => {
     const linea = Programa.plantilla('linea');
     pon([linea]);

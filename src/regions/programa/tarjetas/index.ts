@@ -6,7 +6,7 @@ import { hechura } from '../conserva';
 import { anade } from '../edita';
 import { menuBloque } from '../menus/bloque';
 import { menuBloques } from '../menus/bloques';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { MIENTRAS, PARA, PARACADA, REPETIR, VECES } from './ciclos';
 import { SEGUN, SI } from './decisiones';
 import type { Cara } from './piezas';
@@ -32,7 +32,7 @@ const CARAS: { readonly [T in TipoBloque]: Cara<T> } = {
 const cara = (nodo: NodoPrograma): Cara<TipoBloque> => CARAS[nodo.t] as Cara<TipoBloque>;
 
 /** What takes hold of the block, with its name for who looks at it. */
-function agarre(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
+function agarre(r: ProgramaRegion, nodo: NodoPrograma): HTMLElement {
   const { nombre, icono: clase } = Programa.TIPOS[nodo.t];
   return asa(
     r,
@@ -41,7 +41,7 @@ function agarre(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
   );
 }
 
-function tarjeta(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
+function tarjeta(r: ProgramaRegion, nodo: NodoPrograma): HTMLElement {
   const { linea, cuerpo, pie } = cara(nodo);
   const { nombre, color } = Programa.TIPOS[nodo.t];
   const abajo = (pie?.(r, nodo) ?? []).filter(Boolean);
@@ -76,7 +76,7 @@ const cajas = new WeakMap<NodoPrograma[], HTMLElement>();
 const hechas = new WeakMap<NodoPrograma, { tarjeta: HTMLElement; con: unknown[] }>();
 
 /** The card of a block: the one that there is, while it still shows it. */
-function tarjetaDe(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
+function tarjetaDe(r: ProgramaRegion, nodo: NodoPrograma): HTMLElement {
   const con = hechura(nodo);
   const hecha = hechas.get(nodo);
   if (hecha && hecha.con.length === con.length && con.every((parte, i) => parte === hecha.con[i])) {
@@ -88,7 +88,7 @@ function tarjetaDe(r: RegionPrograma, nodo: NodoPrograma): HTMLElement {
   return nueva;
 }
 
-function cajaDe(r: RegionPrograma, lista: NodoPrograma[]): HTMLElement {
+function cajaDe(r: ProgramaRegion, lista: NodoPrograma[]): HTMLElement {
   const mas = el('button', {
     type: 'button',
     class: 'torv-pb-mas es-fin torv-no-imprime',
@@ -103,7 +103,7 @@ function cajaDe(r: RegionPrograma, lista: NodoPrograma[]): HTMLElement {
 }
 
 /** The cards of a list, and behind them what adds another. Painted again, only what changed is made anew. */
-export function pintaLista(r: RegionPrograma, lista: NodoPrograma[]): HTMLElement {
+export function pintaLista(r: ProgramaRegion, lista: NodoPrograma[]): HTMLElement {
   const caja = cajas.get(lista) ?? cajaDe(r, lista);
   const mas = caja.lastElementChild!;
   const tarjetas = lista.map((nodo) => {

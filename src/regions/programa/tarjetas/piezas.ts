@@ -1,13 +1,13 @@
 import { el, type Hijo } from '../../../kits/dom';
 import type { Bloque, NodoPrograma, TipoBloque } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 /** What a card shows of a kind of block: the rest of its first line, what hangs from it, and what can be added to it. */
 export interface Cara<T extends TipoBloque> {
-  linea?(r: RegionPrograma, n: Bloque<T>): Hijo[];
-  cuerpo?(r: RegionPrograma, n: Bloque<T>): Hijo[];
-  pie?(r: RegionPrograma, n: Bloque<T>): Hijo[];
+  linea?(r: ProgramaRegion, n: Bloque<T>): Hijo[];
+  cuerpo?(r: ProgramaRegion, n: Bloque<T>): Hijo[];
+  pie?(r: ProgramaRegion, n: Bloque<T>): Hijo[];
 }
 
 export const palabra = (texto: string): HTMLElement => el('span', { class: 'torv-pb-palabra' }, texto);
@@ -38,7 +38,7 @@ export const cuentaRama = (id: string, clave: string): HTMLElement =>
   el('span', { class: 'torv-pb-rama', dataset: { rama: `${id}:${clave}` } });
 
 /** One of the ways that a block can take: its line, if it has one of its own, and what is done there. */
-export const seccion = (r: RegionPrograma, sub: string, cuerpo: NodoPrograma[], ...linea: Hijo[]): HTMLElement =>
+export const seccion = (r: ProgramaRegion, sub: string, cuerpo: NodoPrograma[], ...linea: Hijo[]): HTMLElement =>
   el(
     'div',
     { class: 'torv-pb-sub', dataset: { sub } },

@@ -6,7 +6,7 @@ import { pide, TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
 import { avisa } from '../avisa';
 import { estaVacio } from '../bienvenida';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 type Asistente = Awaited<ReturnType<typeof pide<'ProgramaAsistente'>>>;
 type Modo = 'crea' | 'anade';
@@ -43,7 +43,7 @@ const rotulada = (campo: CampoReceta, valores: ValoresReceta): HTMLElement =>
     campo.ayuda && el('small', null, campo.ayuda),
   );
 
-function aplica(r: RegionPrograma, asistente: Asistente, receta: Receta, valores: ValoresReceta, modo: Modo): void {
+function aplica(r: ProgramaRegion, asistente: Asistente, receta: Receta, valores: ValoresReceta, modo: Modo): void {
   const label = `Asistente: ${receta.titulo}`;
   try {
     const { prog, prueba } = asistente.programa(receta.id, valores);
@@ -61,7 +61,7 @@ function aplica(r: RegionPrograma, asistente: Asistente, receta: Receta, valores
   }
 }
 
-function formulario(r: RegionPrograma, asistente: Asistente, receta: Receta, vuelve: () => void): HTMLElement {
+function formulario(r: ProgramaRegion, asistente: Asistente, receta: Receta, vuelve: () => void): HTMLElement {
   const valores = asistente.ejemplos(receta.id);
   const previa = el('pre', { class: 'torv-pr-codigo' });
   const fallo = el('p', { class: 'torv-pr-mal', role: 'alert' });
@@ -122,7 +122,7 @@ function formulario(r: RegionPrograma, asistente: Asistente, receta: Receta, vue
 }
 
 /** Asks what the program shall do and writes its cards. */
-export async function abreAsistente(r: RegionPrograma): Promise<void> {
+export async function abreAsistente(r: ProgramaRegion): Promise<void> {
   const { App } = TORV;
   if (!App) return;
   const asistente = await pide('ProgramaAsistente');

@@ -3,7 +3,7 @@ import { Programa } from '../../../math/programa/bloques';
 import type { EjemploPrograma } from '../../../math/programa/ejemplos';
 import { pide, TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 const NIVELES = ['básico', 'medio', 'avanzado'];
 const TODAS = '';
@@ -13,14 +13,14 @@ const puntos = (nivel: number): string => '●'.repeat(nivel) + '○'.repeat(NIV
 const buscable = ({ titulo, d, area, codigo = '' }: EjemploPrograma): string =>
   pela([titulo, d, area, codigo].join(' '));
 
-function usa(r: RegionPrograma, { titulo, prog, prueba = {} }: EjemploPrograma): void {
+function usa(r: ProgramaRegion, { titulo, prog, prueba = {} }: EjemploPrograma): void {
   TORV.App?._cierraModal?.();
   const copia = Programa.renueva(Programa.normaliza(structuredClone(prog)));
   r.commit({ prog: copia, prueba: { ...prueba }, verTraza: true }, `Ejemplo: ${titulo}`);
   r.el?.focus({ preventScroll: true });
 }
 
-const ficha = (r: RegionPrograma, ejemplo: EjemploPrograma): HTMLElement =>
+const ficha = (r: ProgramaRegion, ejemplo: EjemploPrograma): HTMLElement =>
   el(
     'button',
     { type: 'button', class: 'torv-tarjeta', onclick: () => usa(r, ejemplo) },
@@ -35,7 +35,7 @@ const ficha = (r: RegionPrograma, ejemplo: EjemploPrograma): HTMLElement =>
   );
 
 /** Programs ready to use, by areas. */
-export async function abreEjemplos(r: RegionPrograma): Promise<void> {
+export async function abreEjemplos(r: ProgramaRegion): Promise<void> {
   const { App } = TORV;
   if (!App) return;
   const ejemplos = await pide('ProgramaEjemplos');

@@ -1,6 +1,6 @@
 import { el, svg } from '../../../kits/dom';
 import type { Diagrama } from '../../../math/programa/flujo';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 type Punto = Diagrama['aristas'][number]['puntos'][number];
 type Nodo = Diagrama['nodos'][number];
@@ -45,7 +45,7 @@ function contorno(n: Nodo): SVGElement {
   return svg('rect', { x: n.x, y: n.y, width: n.w, height: n.h, rx: esquina(n) });
 }
 
-function figura(r: RegionPrograma, n: Nodo): SVGGElement {
+function figura(r: ProgramaRegion, n: Nodo): SVGGElement {
   return svg(
     'g',
     {
@@ -71,7 +71,7 @@ function arista({ puntos, rotulo, flecha }: Arista, punta: string): SVGElement[]
 }
 
 /** The flowchart; a press on a figure points at its card. */
-export function dibujaFlujo(r: RegionPrograma, { ancho, alto, nodos, aristas }: Diagrama): HTMLElement[] {
+export function dibujaFlujo(r: ProgramaRegion, { ancho, alto, nodos, aristas }: Diagrama): HTMLElement[] {
   const punta = `torv-flecha-${r.id}`;
   const lienzo = svg(
     'svg',

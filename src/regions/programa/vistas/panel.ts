@@ -6,13 +6,14 @@ import { avisa } from '../avisa';
 import { asoma } from '../marcas';
 import { abreEnCelda } from '../python/celda';
 import { contextoPython } from '../python/contexto';
-import type { PanelAbierto, RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
+import type { PanelAbierto } from '../tipos';
 import { dibujaFlujo } from './flujo';
 
 const COPIADO = 1500;
 
 /** The whole program as Python, with what it takes from the sheet. */
-async function enPython(r: RegionPrograma): Promise<string> {
+async function enPython(r: ProgramaRegion): Promise<string> {
   const python = await pide('ProgramaPython');
   const isFunction = (n: string): boolean => r.doc.graph.isFunction(n);
   const { texto, traidas, arriba } = contextoPython(r, python);
@@ -51,7 +52,7 @@ interface Clase {
   icono: string;
   titulo: string;
   falla: string;
-  lee(r: RegionPrograma): Promise<Vista>;
+  lee(r: ProgramaRegion): Promise<Vista>;
 }
 
 const VISTAS: Readonly<Record<PanelAbierto, Clase>> = {
@@ -75,7 +76,7 @@ const VISTAS: Readonly<Record<PanelAbierto, Clase>> = {
   },
 };
 
-const pintaPython = (r: RegionPrograma, codigo: string): HTMLElement[] => [
+const pintaPython = (r: ProgramaRegion, codigo: string): HTMLElement[] => [
   el(
     'div',
     { class: 'torv-pr-mandos' },
@@ -104,7 +105,7 @@ export class Panel {
   private luz: string | null = null;
   private porAsomar = false;
 
-  constructor(private readonly r: RegionPrograma) {}
+  constructor(private readonly r: ProgramaRegion) {}
 
   /** Follows the program and what it takes from the sheet; what would look the same stays, and keeps its place. */
   pinta(): void {

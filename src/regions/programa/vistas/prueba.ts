@@ -7,7 +7,7 @@ import { type Parametro, Programa } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { campoCorto } from '../corto';
 import { valorDePrueba } from '../datos';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 
 const EXPLICA = ' (con unidades si quieres: 3 m; un texto entre comillas: "Ana")';
 
@@ -24,7 +24,7 @@ function pistas({ nombre, tipo, defecto }: Parametro): { placeholder: string; ti
     : { placeholder: `${nombre} = ${defecto}`, title: `${title}. Vacío: ${defecto}` };
 }
 
-function casilla(r: RegionPrograma, p: Parametro): HTMLElement {
+function casilla(r: ProgramaRegion, p: Parametro): HTMLElement {
   const { nombre } = p;
   return campoCorto(
     { class: 'torv-pr-valor', 'aria-label': `Valor de prueba para ${nombre}`, ...pistas(p) },
@@ -37,7 +37,7 @@ function casilla(r: RegionPrograma, p: Parametro): HTMLElement {
   ).el;
 }
 
-function resultado({ _res: res, _falta: falta }: RegionPrograma): Hijo {
+function resultado({ _res: res, _falta: falta }: ProgramaRegion): Hijo {
   if (res?.ok && res.valor) {
     const valor = el('span', { class: 'torv-pr-da' });
     tex(valor, valueLatex(res.valor, {}));
@@ -61,7 +61,7 @@ export class Prueba {
   readonly el = el('div', { class: 'torv-pr-prueba torv-no-imprime' });
   private readonly salida = el('span', { role: 'status' });
 
-  constructor(private readonly r: RegionPrograma) {}
+  constructor(private readonly r: ProgramaRegion) {}
 
   pinta(): void {
     const { r } = this;

@@ -1,17 +1,17 @@
 import { el, hazTabla } from '../../../kits/dom';
 import type { TablaCiclo } from '../../../math/programa/bloques';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { grafica } from './grafica';
 
 /** By loop: the column that its chart draws. It is not saved. */
-const elegidas = new WeakMap<RegionPrograma, Map<string, string>>();
+const elegidas = new WeakMap<ProgramaRegion, Map<string, string>>();
 
-function columnaDe(r: RegionPrograma, id: string, numericas: readonly string[]): string | undefined {
+function columnaDe(r: ProgramaRegion, id: string, numericas: readonly string[]): string | undefined {
   const elegida = elegidas.get(r)?.get(id);
   return [elegida, 'y'].find((c) => c !== undefined && numericas.includes(c)) ?? numericas.at(-1);
 }
 
-function selector(r: RegionPrograma, id: string, numericas: readonly string[], columna: string): HTMLElement {
+function selector(r: ProgramaRegion, id: string, numericas: readonly string[], columna: string): HTMLElement {
   const lista = el(
     'select',
     {
@@ -46,7 +46,7 @@ function rejilla({ columnas, filas }: TablaCiclo, dibujada: string | undefined):
   );
 }
 
-function pintaTabla(r: RegionPrograma, caja: HTMLElement, id: string, tabla: TablaCiclo): void {
+function pintaTabla(r: ProgramaRegion, caja: HTMLElement, id: string, tabla: TablaCiclo): void {
   const numericas = tabla.columnas.filter((c) => tabla.filas.some((f) => typeof f.nums[c] === 'number'));
   const columna = columnaDe(r, id, numericas);
   caja.replaceChildren(
@@ -65,7 +65,7 @@ function pintaTabla(r: RegionPrograma, caja: HTMLElement, id: string, tabla: Tab
 }
 
 /** Shows the tables of the loops that ask for it. */
-export function pintaTablas(r: RegionPrograma): void {
+export function pintaTablas(r: ProgramaRegion): void {
   for (const caja of r.cuerpo.querySelectorAll<HTMLElement>('[data-tabla]')) {
     const id = caja.dataset.tabla!;
     const ciclos = r._res?.ciclos;

@@ -3,14 +3,14 @@ import type { Corrida, FilaTraza } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { asoma, tarjetaDe } from '../marcas';
 import { pega } from '../pegado';
-import type { RegionPrograma } from '../tipos';
+import type { ProgramaRegion } from '../region';
 import { pintaConjuntos } from './conjuntos';
 
 const RITMO = 450;
 
 const nota = (texto: string): HTMLElement => el('p', { class: 'torv-pr-pista' }, texto);
 
-function sinPasos({ _res: res, esFuncion }: RegionPrograma): HTMLElement {
+function sinPasos({ _res: res, esFuncion }: ProgramaRegion): HTMLElement {
   if (res?.error) return nota('Sin traza: el programa se detuvo antes de asignar nada.');
   const mas = esFuncion && !res ? ' Escribe un valor en «probar».' : '';
   return nota(`Sin traza todavía: la traza apunta cada asignación («:=») y cada decisión.${mas}`);
@@ -72,7 +72,7 @@ export class Traza {
     },
   });
 
-  constructor(private readonly r: RegionPrograma) {}
+  constructor(private readonly r: ProgramaRegion) {}
 
   pinta(): void {
     const { r } = this;

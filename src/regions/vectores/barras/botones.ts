@@ -6,7 +6,7 @@ import { PLANTILLAS } from '../modelo/plantillas';
 import { pideDeHoja } from '../ordenes/anade';
 import { copiaTex } from '../ordenes/tikz';
 import { acerca, muestraVentana } from '../plano/vista';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 export interface BotonBarra {
   icono: string;
@@ -19,14 +19,14 @@ export interface BotonBarra {
   modulo?: Modulo;
   /** Only in the plane. */
   plano?: boolean;
-  activo?(r: RegionVectores): boolean;
-  haz(r: RegionVectores, boton: HTMLElement): void;
+  activo?(r: VectoresRegion): boolean;
+  haz(r: VectoresRegion, boton: HTMLElement): void;
 }
 
-const cambiaHerramienta = (r: RegionVectores, t: 'nuevo' | 'mano'): void =>
+const cambiaHerramienta = (r: VectoresRegion, t: 'nuevo' | 'mano'): void =>
   r.eligeHerramienta(r.herramienta === t ? 'sel' : t);
 
-async function abre(r: RegionVectores, boton: HTMLElement, m: 'operar' | 'fisica'): Promise<void> {
+async function abre(r: VectoresRegion, boton: HTMLElement, m: 'operar' | 'fisica'): Promise<void> {
   const falla = m === 'operar' ? 'Las operaciones fallaron: ' : 'La física falló: ';
   if (!(await trae(m))) {
     avisa('No se cargó esa parte de los vectores. Recargue la página con red una vez.', 'warn', 7000);
@@ -99,15 +99,15 @@ export const PRINCIPAL: readonly BotonBarra[] = [
   },
 ];
 
-const enVista = (clave: 'iguales' | 'rejilla' | 'ejes') => (r: RegionVectores) => r.modelo.vista[clave];
+const enVista = (clave: 'iguales' | 'rejilla' | 'ejes') => (r: VectoresRegion) => r.modelo.vista[clave];
 
-function cuadricula(r: RegionVectores): void {
+function cuadricula(r: VectoresRegion): void {
   const rejilla = !r.modelo.vista.rejilla;
   r.cambiaVista({ rejilla }, rejilla ? 'Mostrar la cuadrícula' : 'Ocultar la cuadrícula');
 }
 
 /** With the grid hidden both appear: fine lines alone say nothing. */
-function menor(r: RegionVectores): void {
+function menor(r: VectoresRegion): void {
   const { rejilla, menor: fina } = r.modelo.vista;
   const ver = !rejilla || fina === false;
   r.cambiaVista(
@@ -116,7 +116,7 @@ function menor(r: RegionVectores): void {
   );
 }
 
-function iguales(r: RegionVectores): void {
+function iguales(r: VectoresRegion): void {
   r._guardaVista({ iguales: !r.modelo.vista.iguales });
   muestraVentana(r);
 }

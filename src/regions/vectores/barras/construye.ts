@@ -3,7 +3,7 @@ import { paso125 } from '../../../math/vectores/pulido/escala';
 import { icono } from '../../base/piezas';
 import { hay } from '../ajenos';
 import { conEscala, doceCifras, mayorFuerza, ponEscala } from '../plano/escala';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import { AJUSTES, type BotonBarra, MODOS, PRINCIPAL, VISTA } from './botones';
 
 /** A button with an icon and, where there is room, its text. */
@@ -53,7 +53,7 @@ export const botonMas = (abre: (barra: HTMLElement, boton: HTMLElement) => void)
   );
 
 /** The list of what dragged vectors snap to. */
-export function hazAjuste(r: RegionVectores, opciones: typeof AJUSTES): { el: HTMLSelectElement; alDia(): void } {
+export function hazAjuste(r: VectoresRegion, opciones: typeof AJUSTES): { el: HTMLSelectElement; alDia(): void } {
   const lista = el(
     'select',
     {
@@ -77,7 +77,7 @@ export function hazAjuste(r: RegionVectores, opciones: typeof AJUSTES): { el: HT
 }
 
 /** The box of the force scale: what one unit of the plane is worth. */
-function cajaEscala(r: RegionVectores) {
+function cajaEscala(r: VectoresRegion) {
   const que = el('span');
   const fijo = el('span');
   const unidad = el('span');
@@ -130,7 +130,7 @@ export interface Barras {
   alDia(): boolean;
 }
 
-export function construyeBarras(r: RegionVectores, abreMas: (barra: HTMLElement, boton: HTMLElement) => void): Barras {
+export function construyeBarras(r: VectoresRegion, abreMas: (barra: HTMLElement, boton: HTMLElement) => void): Barras {
   const sincroniza: (() => void)[] = [];
   const hazBoton = (b: BotonBarra): HTMLElement | null => {
     if (b.modulo && !hay(b.modulo)) return null;

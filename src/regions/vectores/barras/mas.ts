@@ -1,6 +1,7 @@
 import type { ModoPlano } from '../../../kits/plano/tipos';
 import { avisa } from '../avisa';
-import type { ItemMenu, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { ItemMenu } from '../tipos';
 
 const SI = 'fa-solid fa-check';
 const NO = 'fa-regular fa-circle';
@@ -54,7 +55,7 @@ const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; titulo?: 
   { modo: 'pan', texto: 'Mover el lienzo (volver)', icono: 'fa-solid fa-hand' },
 ];
 
-function deVista(r: RegionVectores): ItemMenu[] {
+function deVista(r: VectoresRegion): ItemMenu[] {
   const actual = r.plano?.getMode() ?? 'pan';
   return MODOS.filter(({ modo }) => modo !== 'pan' || actual !== 'pan').map(
     ({ modo, texto, icono, titulo, aviso }) => ({
@@ -72,7 +73,7 @@ function deVista(r: RegionVectores): ItemMenu[] {
 }
 
 /** What a bar could not show, each entry pressing the real button, and what only this menu has. */
-export function menuMas(r: RegionVectores, barra: HTMLElement, deLaVista: boolean): ItemMenu[] {
+export function menuMas(r: VectoresRegion, barra: HTMLElement, deLaVista: boolean): ItemMenu[] {
   const fuera = ([...barra.children] as HTMLElement[]).filter((n) => n.dataset.fuera).flatMap(deItem);
   const propios = barra === r._esp?.barra ? r._esp.itemsMas() : deLaVista ? deVista(r) : [];
   const todos = [...fuera, ...propios];

@@ -9,7 +9,8 @@ import type { MemoriaRotulos } from '../../../math/vectores/rotulos/planea';
 import { enPalabras } from '../pinta/imagen';
 import { RADIO } from '../puntero/busca';
 import type { Puntero } from '../puntero/estado';
-import type { Espacio, GestoVector, Hueco, ItemMenu, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { Espacio, GestoVector, Hueco, ItemMenu } from '../tipos';
 import { type Barra, construyeBarra } from './barra';
 import { alMedir, asegura, comoSeVe, encuadra, guardaVista, muestraVista } from './camara';
 import { type Centro, panelCentro } from './centro';
@@ -71,7 +72,7 @@ export class VistaEspacio implements Espacio {
   private memoria: MemoriaRotulos = {};
   readonly filas = filasEnEspacio;
 
-  constructor(readonly r: RegionVectores) {
+  constructor(readonly r: VectoresRegion) {
     this.bar = construyeBarra(this);
     this.centro = panelCentro(this);
     this.el = el('div', { class: 'torv-ve' }, this.barra, this.host, this.avisos, this.estado);

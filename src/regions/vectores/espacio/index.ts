@@ -1,18 +1,18 @@
 import { registra } from '../../../torv';
+import type { VectoresRegion } from '../region';
 import '../../../math/vectores/3d';
 import { tex } from '../pinta/imagen';
-import type { RegionVectores } from '../tipos';
 import { VistaEspacio } from './espacio';
 import './estilo.css';
 
 /** The space of a region of vectors. */
 export const Vectores3DUI = {
-  monta(r: RegionVectores): void {
+  monta(r: VectoresRegion): void {
     const esp = new VistaEspacio(r);
     r._esp = esp;
     esp.monta();
   },
-  desmonta(r: RegionVectores): void {
+  desmonta(r: VectoresRegion): void {
     const esp = r._esp;
     r._esp = null;
     if (esp instanceof VistaEspacio) esp.desmonta();

@@ -3,8 +3,8 @@ import type { Vector } from '../../../math/vectores/base/modelo';
 import { boton } from '../../base/piezas';
 import { PALETA } from '../modelo/colores';
 import { GROSOR, TRAZOS } from '../pinta/vector';
+import type { VectoresRegion } from '../region';
 import { restableceVector } from '../rotulos/corrimientos';
-import type { RegionVectores } from '../tipos';
 import { campoNumero, fila, opciones } from './campos';
 
 /** A piece of line, as it will be drawn. */
@@ -45,7 +45,7 @@ export interface Aspecto {
   alDia(v: Vector): void;
 }
 
-function puntoDeAplicacion(r: RegionVectores, id: string, avisa: (error: string) => void): Aspecto {
+function puntoDeAplicacion(r: VectoresRegion, id: string, avisa: (error: string) => void): Aspecto {
   const confirma = (): boolean => {
     const desde = campos.map((c) => c.valor());
     if (desde.some(Number.isNaN)) {
@@ -84,7 +84,7 @@ function puntoDeAplicacion(r: RegionVectores, id: string, avisa: (error: string)
 }
 
 /** How a vector is drawn. Every choice is one step. */
-export function aspecto(r: RegionVectores, id: string, avisa: (error: string) => void): Aspecto {
+export function aspecto(r: VectoresRegion, id: string, avisa: (error: string) => void): Aspecto {
   const cambia = (cambio: Partial<Vector>, etiqueta: string): void => void r.cambiaVector(id, cambio, etiqueta);
   const muestras = PALETA.map((color, i) =>
     el('button', {

@@ -8,13 +8,14 @@ import { casilla, enfocaClave, llena, type Marco, marco, rehaz } from '../../bas
 import { esFuncion, textoDe } from '../lecturas';
 import { escribeValor } from '../ordenes/cambia';
 import { geometriaDe } from '../pinta/geometria';
-import type { Hueco, RegionVectores, TarjetaAbierta } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { Hueco, TarjetaAbierta } from '../tipos';
 import { type Aspecto, aspecto } from './aspecto';
 import { pintaEntendi, pintaFallo } from './entendi';
 import { type FilasValor, type FilaValor, filasDeValor } from './valor';
 
 /** Where a vector is in the window; null when it is not drawn. */
-export function rectVector(r: RegionVectores, id: string): Hueco | null {
+export function rectVector(r: VectoresRegion, id: string): Hueco | null {
   if (r._esp) return r._esp.rect(id);
   const M = r._mapa();
   const g = M && geometriaDe(r, M).find((x) => x.id === id);
@@ -48,7 +49,7 @@ export class Ficha implements TarjetaAbierta {
   /** What is being typed and not saved yet. */
   private vivo: { fila: FilaValor; texto: string } | null = null;
 
-  constructor(private readonly r: RegionVectores & BaseRegion<Modelo>) {}
+  constructor(private readonly r: VectoresRegion & BaseRegion<Modelo>) {}
 
   get abierta(): boolean {
     return this.marco !== null;

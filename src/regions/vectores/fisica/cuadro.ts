@@ -1,13 +1,13 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { tipoDe } from '../../../math/fisica/fuerzas/plantillas';
 import type { Vector } from '../../../math/vectores/base/modelo';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import { cadenaDe, cuerpoDe, type Fuerzas, fuerzasDe } from './fuerzas';
 import { type MontajePuesto, montajeDe, puntosDeMontaje } from './montaje';
 
 /** The physics of a region as it is on show: made once for all who draw it or ask about it. */
 export interface Cuadro extends Fuerzas {
-  region: RegionVectores;
+  region: VectoresRegion;
   /** Units of the plane for each unit of force. */
   kF: number;
   /** Where the forces meet. */
@@ -40,10 +40,10 @@ function poligonoDe(F: Fuerzas, kF: number): Cuadro['poligono'] {
   return { colas, fin };
 }
 
-const hechos = new WeakMap<RegionVectores, Cuadro>();
+const hechos = new WeakMap<VectoresRegion, Cuadro>();
 
 /** Null: the region shows no physics. */
-export function cuadroDe(r: RegionVectores): Cuadro | null {
+export function cuadroDe(r: VectoresRegion): Cuadro | null {
   const { fisica, modo } = r._vigente();
   if (!fisica || modo !== '2d') return null;
   const leidos = r.leidos();

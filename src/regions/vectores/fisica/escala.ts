@@ -2,7 +2,8 @@ import type { P2 } from '../../../kits/plano/tipos';
 import { tipoDe } from '../../../math/fisica/fuerzas/plantillas';
 import type { FuerzaEscala } from '../../../math/vectores/pulido/escala';
 import { leidosGuardados } from '../plano/escala';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { MapaPlano } from '../tipos';
 import { cadenaDe, cuerpoDe, type Fuerzas, fuerzasDe, largoDe } from './fuerzas';
 import { MEDIDAS } from './montaje';
 import { hastaElBorde, MEDIO, rampaDe } from './rampa';
@@ -50,7 +51,7 @@ function deCuerpo(F: Fuerzas): Tapada[] {
 }
 
 /** The forces that have to be seen, with what a block hides of each. From what is saved: the drawing needs the scale first. */
-export function fuerzasEscala(r: RegionVectores, M: MapaPlano): Tapada[] {
+export function fuerzasEscala(r: VectoresRegion, M: MapaPlano): Tapada[] {
   const { fisica } = r.modelo;
   if (!fisica) return [];
   const F = fuerzasDe(fisica, leidosGuardados(r));

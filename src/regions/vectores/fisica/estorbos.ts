@@ -1,6 +1,7 @@
 import type { P2, TramoObstaculo } from '../../../kits/plano/tipos';
 import { tramosLinea } from '../../../math/vectores/rotulos/tramos';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { MapaPlano } from '../tipos';
 import { type Cuadro, cuadroDe } from './cuadro';
 import { largoDe } from './fuerzas';
 import { mas } from './rampa';
@@ -34,7 +35,7 @@ function calculadas(q: Cuadro): Linea[] {
 }
 
 /** The lines of the scene and of what is computed, which the names of the vectors keep away from. */
-export function estorbos(r: RegionVectores, M: MapaPlano): TramoObstaculo[] {
+export function estorbos(r: VectoresRegion, M: MapaPlano): TramoObstaculo[] {
   const q = cuadroDe(r);
   if (!q) return [];
   const px = ([x, y]: P2): P2 => [M.X(x), M.Y(y)];

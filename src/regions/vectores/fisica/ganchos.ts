@@ -4,7 +4,8 @@ import { esMontaje, tipoDe } from '../../../math/fisica/fuerzas/plantillas';
 import { iman as deMotor } from '../../../math/fisica/fuerzas/veredicto';
 import type { Vector } from '../../../math/vectores/base/modelo';
 import { avisa } from '../avisa';
-import type { GestoVector, MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { GestoVector, MapaPlano } from '../tipos';
 import { type Cuadro, colaPropia, cuadroDe } from './cuadro';
 import { hastaElBorde, MEDIO, rampaDe } from './rampa';
 
@@ -36,10 +37,10 @@ function enLaPuntaDelBote({ lista, kF, leidos }: Cuadro, v: Vector): P2 | null {
   return lejos <= 1e-6 * (1 + Math.hypot(x, y)) ? punta(kF) : null;
 }
 
-export const colaPoligono = (r: RegionVectores, v: Vector): P2 | null => cuadroDe(r)?.poligono?.colas.get(v.id) ?? null;
+export const colaPoligono = (r: VectoresRegion, v: Vector): P2 | null => cuadroDe(r)?.poligono?.colas.get(v.id) ?? null;
 
 /** Where a force starts because of what is drawn behind it. */
-export function colaMontaje(r: RegionVectores, v: Vector): P2 | null {
+export function colaMontaje(r: VectoresRegion, v: Vector): P2 | null {
   const q = cuadroDe(r);
   if (!q) return null;
   if (q.fisica.plantilla === 'bote') return enLaPuntaDelBote(q, v);
@@ -55,7 +56,7 @@ export function colaMontaje(r: RegionVectores, v: Vector): P2 | null {
 }
 
 /** Where the tail of a force has to be when its tip is dragged to a point: the two lie on one line with the centre. */
-export function colaPara(r: RegionVectores, v: Vector, punta: P2): P2 | null {
+export function colaPara(r: VectoresRegion, v: Vector, punta: P2): P2 | null {
   const q = cuadroDe(r);
   return q && enLaCara(q, v) ? salida(q, [punta[0] - q.centro[0], punta[1] - q.centro[1]]) : null;
 }
@@ -78,7 +79,7 @@ function porQueNo(q: Cuadro, { tipo, id }: GestoVector): string {
 const avisados = new WeakSet<GestoVector>();
 
 /** Whether a drag would take a force from where it belongs; each drag is told why once. */
-export function bloqueaArrastre(r: RegionVectores, g: GestoVector): boolean {
+export function bloqueaArrastre(r: VectoresRegion, g: GestoVector): boolean {
   const q = cuadroDe(r);
   const porque = q && porQueNo(q, g);
   if (!porque) return false;
@@ -90,7 +91,7 @@ export function bloqueaArrastre(r: RegionVectores, g: GestoVector): boolean {
 const RADIO_IMAN = 12;
 
 /** The components that close the drawing, when a dragged tip comes near them. */
-export function iman(r: RegionVectores, id: string, comps: readonly number[], M: MapaPlano): P2 | null {
+export function iman(r: VectoresRegion, id: string, comps: readonly number[], M: MapaPlano): P2 | null {
   const q = cuadroDe(r);
   if (!q || q.fisica.iman === false || tipoDe(q.fisica) !== 'equilibrio') return null;
   if (!q.lista.some((x) => x.v.id === id)) return null;

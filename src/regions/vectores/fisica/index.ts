@@ -1,7 +1,8 @@
 import { anuncia } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { registra } from '../../../torv';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { MapaPlano } from '../tipos';
 import { COLOR } from './colores';
 import { cuadroDe, puntosDe } from './cuadro';
 import { encima } from './encima';
@@ -21,38 +22,38 @@ type Ctx = CanvasRenderingContext2D;
 /** Between the scene below the vectors and what lies over them. */
 const lienzos = new WeakMap<Ctx, Lienzo>();
 
-function dibujaFondo(ctx: Ctx, r: RegionVectores, M: MapaPlano, papel: string): void {
+function dibujaFondo(ctx: Ctx, r: VectoresRegion, M: MapaPlano, papel: string): void {
   const l = lienzoNuevo(ctx, M, papel);
   lienzos.set(ctx, l);
   const q = cuadroDe(r);
   if (q) escena(l, q);
 }
 
-const dichos = new WeakMap<RegionVectores, string>();
+const dichos = new WeakMap<VectoresRegion, string>();
 
 /** What the badge says now is told when a drag has ended, not at each of its moves. */
-function dice(r: RegionVectores, texto: string): void {
+function dice(r: VectoresRegion, texto: string): void {
   if (r.gesto || dichos.get(r) === texto) return;
   if (dichos.has(r) && r.selected) anuncia('física', texto);
   dichos.set(r, texto);
 }
 
-const enPalabras = (r: RegionVectores): string => {
+const enPalabras = (r: VectoresRegion): string => {
   const q = cuadroDe(r);
   const { texto, sub = '' } = q ? veredictoDe(q) : { texto: '' };
   return sub ? `${texto}. ${sub}` : texto;
 };
 
-function dibujaEncima(ctx: Ctx, r: RegionVectores, M: MapaPlano, papel: string): void {
+function dibujaEncima(ctx: Ctx, r: VectoresRegion, M: MapaPlano, papel: string): void {
   const q = cuadroDe(r);
   if (!q) return;
   encima(lienzos.get(ctx) ?? lienzoNuevo(ctx, M, papel), q);
   dice(r, enPalabras(r));
 }
 
-const geometriaMontaje = (r: RegionVectores): MontajePuesto | null => cuadroDe(r)?.montaje ?? null;
+const geometriaMontaje = (r: VectoresRegion): MontajePuesto | null => cuadroDe(r)?.montaje ?? null;
 
-const puntosMontaje = (r: RegionVectores): P2[] => {
+const puntosMontaje = (r: VectoresRegion): P2[] => {
   const q = cuadroDe(r);
   return q ? puntosDe(q) : [];
 };

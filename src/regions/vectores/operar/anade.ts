@@ -10,7 +10,7 @@ import { escalarOk } from '../modelo/piezas';
 import { idNuevo } from '../modelo/sanea';
 import { puntosOps } from '../pinta/operaciones';
 import { aseguraPuntos } from '../plano/vista';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 export type Pedido = Omit<OperacionVector, 'id' | 'color'>;
 
@@ -31,13 +31,13 @@ const METODOS = {
 };
 
 /** «F_1 + F_2»: the vectors of an operation. */
-export function operandos(r: RegionVectores, { tipo, args }: Pick<Pedido, 'tipo' | 'args'>): string {
+export function operandos(r: VectoresRegion, { tipo, args }: Pick<Pedido, 'tipo' | 'args'>): string {
   const nombres = args.flatMap((a) => r.modelo.vectores.find((v) => v.id === a)?.nombre ?? []);
   return nombres.map(bonito).join(ENTRE[tipo] ?? ', ');
 }
 
 /** What the model has is not drawn twice; a sum may be asked for in another way. */
-function repetida(r: RegionVectores, ya: OperacionVector, { metodo }: Pedido): OperacionVector {
+function repetida(r: VectoresRegion, ya: OperacionVector, { metodo }: Pedido): OperacionVector {
   const quienes = operandos(r, ya);
   const nombre = ya.nombre ? bonito(ya.nombre) : TITULO[ya.tipo];
   if (!metodo || metodo === ya.metodo) {
@@ -51,14 +51,14 @@ function repetida(r: RegionVectores, ya: OperacionVector, { metodo }: Pedido): O
   return otra;
 }
 
-function nombreLibre({ modelo: { vectores, operaciones } }: RegionVectores, tipo: TipoOperacion): string {
+function nombreLibre({ modelo: { vectores, operaciones } }: VectoresRegion, tipo: TipoOperacion): string {
   const nombres = [...vectores, ...operaciones].map((x) => x.nombre?.replace(/[{}]/g, ''));
   const base = Tabla.BASES[tipo];
   return base ? Tabla.nombreEnOrden(base, new Set(nombres), isUnit) : '';
 }
 
 /** Adds an operation as one step; null when it cannot be computed, which is told. */
-export function anade(r: RegionVectores, pedido: Pedido, etiqueta?: string): OperacionVector | null {
+export function anade(r: VectoresRegion, pedido: Pedido, etiqueta?: string): OperacionVector | null {
   const { operaciones, vectores } = r.modelo;
   const { tipo, args } = pedido;
   const ya = Tabla.mismaOperacion(operaciones, tipo, args);
@@ -79,7 +79,7 @@ export function anade(r: RegionVectores, pedido: Pedido, etiqueta?: string): Ope
 }
 
 /** Asks for the factor of a multiple. A slider's name is kept, so that the vector follows it. */
-export async function pideEscalar(r: RegionVectores, id: string): Promise<OperacionVector | null> {
+export async function pideEscalar(r: VectoresRegion, id: string): Promise<OperacionVector | null> {
   const escrito = await TORV.App?.prompt({
     title: 'Producto por un escalar',
     label: 'k (un número como −2,5, o el nombre de un deslizador de la hoja):',

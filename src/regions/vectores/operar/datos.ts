@@ -4,10 +4,10 @@ import type { Vector } from '../../../math/vectores/base/modelo';
 import { cruz, largo, porK } from '../../../math/vectores/resultados/cuentas';
 import { avisa } from '../avisa';
 import { nuevoVector } from '../modelo/nuevo';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 /** The vectors in the order in which operations take them: the chosen ones first. */
-export function enOrden(r: RegionVectores): string[] {
+export function enOrden(r: VectoresRegion): string[] {
   const ids = r.modelo.vectores.map((v) => v.id);
   const elegidos = r.vectoresElegidos().filter((id) => ids.includes(id));
   return [...elegidos, ...ids.filter((id) => !elegidos.includes(id))];
@@ -18,7 +18,7 @@ const exacto = (comps: readonly number[], unidad: string): string =>
   `[${comps.map((c) => coma(String(redondo(c)))).join('; ')}]${unidad && ` ${unidad}`}`;
 
 /** Sets the texts of the first vectors, made when they are missing, as one step. Null leaves one as it is. */
-function pon(r: RegionVectores, valores: readonly (string | null)[], etiqueta: string): boolean {
+function pon(r: VectoresRegion, valores: readonly (string | null)[], etiqueta: string): boolean {
   const orden = enOrden(r);
   const m = r._copia();
   for (const letra of 'AB'.slice(orden.length)) {
@@ -42,7 +42,7 @@ function pon(r: RegionVectores, valores: readonly (string | null)[], etiqueta: s
 }
 
 /** Turns the second vector parallel or perpendicular to the first; its modulus stays. */
-function giraB(r: RegionVectores, perpendicular: boolean, etiqueta: string): boolean {
+function giraB(r: VectoresRegion, perpendicular: boolean, etiqueta: string): boolean {
   const [a, b] = enOrden(r).map((id) => r._vector(id)) as [Vector?, Vector?];
   if (!a || !b) {
     avisa('Hacen falta dos vectores: A y B.');
@@ -70,7 +70,7 @@ function giraB(r: RegionVectores, perpendicular: boolean, etiqueta: string): boo
 
 const entero = (): number => Math.floor(Math.random() * 8 + 1) * (Math.random() < 0.5 ? -1 : 1);
 
-function alAzar(r: RegionVectores): void {
+function alAzar(r: VectoresRegion): void {
   const ids = enOrden(r);
   const n = r.modelo.modo === '3d' ? 3 : 2;
   const valores = Array.from({ length: Math.max(2, ids.length) }, (_, i) => {
@@ -81,7 +81,7 @@ function alAzar(r: RegionVectores): void {
 }
 
 /** Values that lessons need again and again. */
-export const DATOS: readonly { nombre: string; titulo: string; haz(r: RegionVectores): void }[] = [
+export const DATOS: readonly { nombre: string; titulo: string; haz(r: VectoresRegion): void }[] = [
   {
     nombre: 'î y ĵ',
     titulo: 'Los dos primeros vectores, unitarios sobre los ejes',

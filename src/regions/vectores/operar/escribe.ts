@@ -2,12 +2,12 @@ import type { Bloque } from '../../../core/ajenos';
 import { VectoresHoja } from '../../../math/vectores/hoja';
 import { nombresDeOtros, ponEncima, ponFilas } from '../../base/filas';
 import { avisa } from '../avisa';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 const esDeslizador = (b: Bloque): b is Extract<Bloque, { tipo: 'slider' }> => b.tipo === 'slider';
 
 /** Vectors that the sheet has in the plane, while the region shows them in space. */
-const planosDe = (r: RegionVectores): Set<string> =>
+const planosDe = (r: VectoresRegion): Set<string> =>
   new Set(
     r.modelo.vectores.flatMap((v) => {
       const leido = r._lect[v.id];
@@ -16,7 +16,7 @@ const planosDe = (r: RegionVectores): Set<string> =>
   );
 
 /** Writes the operations below the region, or those with these ids, as formulas that calculate: one undo step. */
-export function escribe(r: RegionVectores, ops?: readonly string[]): string[] {
+export function escribe(r: VectoresRegion, ops?: readonly string[]): string[] {
   if (!r.modelo.operaciones.length) {
     avisa(
       'No hay operaciones en el dibujo: añada una con el botón «Operar» (la suma, el producto punto…) y luego «Resolver en la hoja».',

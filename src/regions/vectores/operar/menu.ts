@@ -2,7 +2,7 @@ import type { OpcionMenu } from '../../../core/documento/tipos';
 import type { TipoOperacion } from '../../../math/vectores/base/modelo';
 import { VectoresResultados as Resultados } from '../../../math/vectores/resultados';
 import { despliega } from '../ordenes/menu';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import { anade, operandos, type Pedido, pideEscalar } from './anade';
 import { DATOS, enOrden } from './datos';
 import { escribe } from './escribe';
@@ -132,7 +132,7 @@ const CABEN = 4;
 
 const cabecera = (label: string): OpcionMenu => ({ label, cabecera: true });
 
-function paraAnadir(r: RegionVectores): OpcionMenu[] {
+function paraAnadir(r: VectoresRegion): OpcionMenu[] {
   const ids = enOrden(r);
   const hay = Resultados.disponibles(r.modelo, r.opcionesVectores());
   // Who has chosen two sums these, and not what else is drawn.
@@ -149,7 +149,7 @@ function paraAnadir(r: RegionVectores): OpcionMenu[] {
   }));
 }
 
-function paraLaHoja(r: RegionVectores): OpcionMenu[] {
+function paraLaHoja(r: VectoresRegion): OpcionMenu[] {
   const { operaciones } = r.modelo;
   if (!operaciones.length) return [];
   const sueltas = operaciones.map(
@@ -181,7 +181,7 @@ function paraLaHoja(r: RegionVectores): OpcionMenu[] {
 }
 
 /** What can be done with the vectors of a region. */
-export function abreMenu(r: RegionVectores, boton: HTMLElement): void {
+export function abreMenu(r: VectoresRegion, boton: HTMLElement): void {
   const datos = DATOS.map(
     ({ nombre, titulo, haz }): OpcionMenu => ({
       label: nombre,

@@ -7,7 +7,7 @@ import { nuevoVector } from '../modelo/nuevo';
 import { PLANTILLAS } from '../modelo/plantillas';
 import { libre, tomados } from '../nombres';
 import { muestraVentana } from '../plano/vista';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 /** What new vectors are, one after the other. In space each can be told from the axes and from those before it. */
 const INICIOS = {
@@ -30,14 +30,14 @@ const INICIOS = {
 };
 const DE_MAS = { '2d': [3, 4], '3d': [3, 4, 2] };
 
-function inicio({ modelo: { modo, vectores, vista } }: RegionVectores): string {
+function inicio({ modelo: { modo, vectores, vista } }: VectoresRegion): string {
   const textos = INICIOS[modo].map((c) => T.textoCart(c, vista.unidadEje));
   return textos.find((t) => !vectores.some((v) => v.valor === t)) ?? T.textoCart(DE_MAS[modo], vista.unidadEje);
 }
 
 export type NuevoVector = Partial<Vector> & { base?: string; comps?: readonly number[] };
 
-export function agregaVector(r: RegionVectores, o: NuevoVector = {}): Vector {
+export function agregaVector(r: VectoresRegion, o: NuevoVector = {}): Vector {
   const m = r._copia();
   const nombre = o.nombre ?? r.nombreNuevo(o.base);
   const valor = o.valor ?? (o.comps ? T.textoCart(o.comps, m.vista.unidadEje) : inicio(r));
@@ -54,7 +54,7 @@ export function agregaVector(r: RegionVectores, o: NuevoVector = {}): Vector {
 const NOMBRE = /^[A-Za-z\u0370-\u03FF][A-Za-z\d]*(?:_\{?[A-Za-z\d]+\}?)?$/;
 
 /** Draws a vector that the sheet defines above the region. */
-export async function pideDeHoja(r: RegionVectores, escrito?: string): Promise<Vector | null> {
+export async function pideDeHoja(r: VectoresRegion, escrito?: string): Promise<Vector | null> {
   const respuesta =
     escrito ??
     (await TORV.App?.prompt({
@@ -81,7 +81,7 @@ interface DeLeccion {
 
 /** Begins the region again with the vectors of a lesson. `resto` is what their ids are needed for. */
 export function empieza(
-  r: RegionVectores,
+  r: VectoresRegion,
   { nombre: leccion, vectores }: { nombre: string; vectores: readonly DeLeccion[] },
   resto: (ids: string[]) => Partial<Modelo>,
 ): void {
@@ -97,7 +97,7 @@ export function empieza(
   avisa(`Plantilla «${leccion}»: ${nombres} quedan definidos en la hoja. (Ctrl+Z la quita.)`, 'ok', 5000);
 }
 
-export function aplicaPlantilla(r: RegionVectores, id: string): void {
+export function aplicaPlantilla(r: VectoresRegion, id: string): void {
   const p = PLANTILLAS.find((x) => x.id === id);
   if (!p) return;
   // A physics scene may have put them away.

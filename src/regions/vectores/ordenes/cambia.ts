@@ -3,9 +3,10 @@ import type { Vector } from '../../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
-import type { Cambio, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { Cambio } from '../tipos';
 
-export function borra(r: RegionVectores, id: string): void {
+export function borra(r: VectoresRegion, id: string): void {
   const v = r._vector(id);
   if (!v) return;
   if (r._tarjeta?.abierta && r._tarjeta.vid === id) r._tarjeta.cierra(true);
@@ -22,7 +23,7 @@ const definida = <T extends object>(o: T): T =>
   Object.fromEntries(Object.entries(o).filter(([, v]) => v !== undefined)) as T;
 
 /** Changes fields of a vector; one that is given as undefined goes. A name that cannot stand in the sheet is refused. */
-export function cambiaVector(r: RegionVectores, id: string, pedido: Partial<Vector>, etiqueta?: string): Cambio {
+export function cambiaVector(r: VectoresRegion, id: string, pedido: Partial<Vector>, etiqueta?: string): Cambio {
   const m = r._copia();
   const cambio = { ...pedido };
   const v = m.vectores.find((x) => x.id === id);
@@ -43,13 +44,13 @@ export function cambiaVector(r: RegionVectores, id: string, pedido: Partial<Vect
 }
 
 /** The text that was typed for a vector. It may be longer than the view; a physics scene has its own. */
-export function escribeValor(r: RegionVectores, id: string, valor: string, etiqueta: string): void {
+export function escribeValor(r: VectoresRegion, id: string, valor: string, etiqueta: string): void {
   r.cambiaVector(id, { valor }, etiqueta);
   if (r._esp || !r.modelo.fisica) r.aseguraVisible(id);
 }
 
 /** With a point of application, or free; either way it stays where it is drawn. */
-export function fijaVector(r: RegionVectores, id: string, fijo: boolean): void {
+export function fijaVector(r: VectoresRegion, id: string, fijo: boolean): void {
   const v = r._vector(id);
   if (!v) return;
   const cola = r.modelo.modo === '3d' ? R3(v.desde ?? v.pos ?? []) : r.colaDe(v);

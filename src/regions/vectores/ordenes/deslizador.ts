@@ -8,7 +8,7 @@ import { ponEncima } from '../../base/filas';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
 import { libre, tomados } from '../nombres';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 /** One number of a vector that becomes a slider. */
 interface Pieza {
@@ -71,7 +71,7 @@ function deComponente(v: Vector, { comps, unidad }: LecturaBuena, k: number): Pi
 }
 
 /** The vector with its reading, when a slider can be made of it; else says why not. */
-function apto(r: RegionVectores, id: string, conAngulo: boolean): { v: Vector; leido: LecturaBuena } | null {
+function apto(r: VectoresRegion, id: string, conAngulo: boolean): { v: Vector; leido: LecturaBuena } | null {
   const v = r._vector(id);
   const leido = r._lect[id];
   if (!v) return null;
@@ -83,14 +83,14 @@ function apto(r: RegionVectores, id: string, conAngulo: boolean): { v: Vector; l
   return null;
 }
 
-const propone = (r: RegionVectores, { propuesta, base }: Pieza): string => {
+const propone = (r: VectoresRegion, { propuesta, base }: Pieza): string => {
   const usados = tomados(r);
   return usados.has(nombreUnico(propuesta)) || !T.nombreValido(propuesta, { esFuncion }).ok
     ? libre(base, usados)
     : propuesta;
 };
 
-async function haz(r: RegionVectores, v: Vector, p: Pieza, pedido?: string): Promise<Region | null> {
+async function haz(r: VectoresRegion, v: Vector, p: Pieza, pedido?: string): Promise<Region | null> {
   const value = propone(r, p);
   const label = `Nombre de la variable ${p.de}:`;
   const escrito =
@@ -115,7 +115,7 @@ async function haz(r: RegionVectores, v: Vector, p: Pieza, pedido?: string): Pro
 
 /** Makes a slider of a vector's modulus or angle. */
 export async function hazDeslizador(
-  r: RegionVectores,
+  r: VectoresRegion,
   id: string,
   que: 'modulo' | 'angulo',
   nombre?: string,
@@ -128,7 +128,7 @@ export async function hazDeslizador(
 
 /** Makes a slider of the component 0, 1 or 2. */
 export async function hazDeslizadorComp(
-  r: RegionVectores,
+  r: VectoresRegion,
   id: string,
   k: number,
   nombre?: string,

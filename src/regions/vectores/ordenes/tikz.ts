@@ -2,10 +2,10 @@ import { copiaTexto } from '../../../kits/dom';
 import { trae } from '../ajenos';
 import { avisa } from '../avisa';
 import { tex } from '../pinta/imagen';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 /** Copies the drawing in TikZ: a whole document, or the picture alone. */
-export async function copiaTex(r: RegionVectores, solo = false): Promise<void> {
+export async function copiaTex(r: VectoresRegion, solo = false): Promise<void> {
   await trae('tikz');
   const texto = tex(r, !solo);
   if (!texto) {

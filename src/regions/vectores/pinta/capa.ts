@@ -3,8 +3,9 @@ import { asientaEnPuntos, ponTamano } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { enTema } from '../../../math/vectores/pulido/color';
 import { ajeno, type SitioDeRotulo } from '../ajenos';
+import type { VectoresRegion } from '../region';
 import { type PlanRotulos, plan2D } from '../rotulos/plan';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { MapaPlano } from '../tipos';
 import { barraDe, pintaEscala } from './escala';
 import { geometriaDe, type VectorDibujado } from './geometria';
 import { resultadosDe } from './operaciones';
@@ -25,13 +26,13 @@ export interface Escena {
   plan: PlanRotulos;
 }
 
-const fisicaDe = (r: RegionVectores) => {
+const fisicaDe = (r: VectoresRegion) => {
   const { fisica, modo } = r._vigente();
   return fisica && modo === '2d' ? ajeno('VectoresFisicaUI') : undefined;
 };
 
 /** Where everything stands in this frame. */
-export function escenaDe(r: RegionVectores, M: MapaPlano): Escena {
+export function escenaDe(r: VectoresRegion, M: MapaPlano): Escena {
   const geo = geometriaDe(r, M);
   const barra = barraDe(M, r.escalaFuerzas());
   const tramos = fisicaDe(r)?.estorbos(r, M);
@@ -138,7 +139,7 @@ export type ErroresOps = { id: string; error: string }[];
 /** Paints all that lies over the plane. */
 export function pintaSobre(
   ctx: CanvasRenderingContext2D,
-  r: RegionVectores,
+  r: VectoresRegion,
   { M, geo, plan }: Escena,
   papel: string,
   marcas: Marcas,
@@ -172,7 +173,7 @@ export function pintaSobre(
 }
 
 /** The paper that arrows are lifted from and lightened for. */
-export const papelDe = (r: RegionVectores, enPapel: boolean): string =>
+export const papelDe = (r: VectoresRegion, enPapel: boolean): string =>
   enPapel || !r.el ? '#ffffff' : tokenDe(r.el, '--paper') || '#ffffff';
 
 /** Gives the overlay the size and the points of the plane's canvas, and empties it. */

@@ -2,7 +2,8 @@ import type { P2 } from '../../../kits/plano/tipos';
 import type { Lectura, Vector } from '../../../math/vectores/base/modelo';
 import type { Flecha } from '../../../math/vectores/tarjeta';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { MapaPlano } from '../tipos';
 
 /** A vector as it stands on the plane, in pixels. */
 export interface VectorDibujado {
@@ -18,7 +19,7 @@ export interface VectorDibujado {
   fijo: boolean;
 }
 
-export function geometriaDe(r: RegionVectores, M: MapaPlano): VectorDibujado[] {
+export function geometriaDe(r: VectoresRegion, M: MapaPlano): VectorDibujado[] {
   const k = r._kF();
   return r.leidos().flatMap(({ v, r: leido, comps }): VectorDibujado[] => {
     if (!comps || !leido || v.oculto) return [];

@@ -1,13 +1,14 @@
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
-import type { Leido, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { Leido } from '../tipos';
 import { escenaDe, pintaSobre } from './capa';
 import { resultadosDe } from './operaciones';
 
 const SIN_MARCAS = { elegido: null, sobre: null, rotulo: null, nuevo: null };
 
 /** The region as the address of a PNG picture, on white paper; empty when it cannot be painted. */
-export function imagen(r: RegionVectores): string {
+export function imagen(r: VectoresRegion): string {
   if (r._esp) return r._esp.imagen();
   const M = r._mapa();
   if (!r.plano || !M) return '';
@@ -19,7 +20,7 @@ export function imagen(r: RegionVectores): string {
 }
 
 /** The vectors in words, for who cannot see the picture and for plain text. */
-export const enPalabras = (r: RegionVectores): string =>
+export const enPalabras = (r: VectoresRegion): string =>
   [
     ...r.modelo.vectores.map((v) => {
       const leido = r._lect[v.id];
@@ -31,7 +32,7 @@ export const enPalabras = (r: RegionVectores): string =>
     .join('\n');
 
 /** The vectors as long, and where, as physics draws them. */
-function dibujados(r: RegionVectores): Leido[] {
+function dibujados(r: VectoresRegion): Leido[] {
   if (!r.modelo.fisica || r.modelo.modo === '3d') return r.leidos();
   const k = r._kF();
   return r.leidos().map((l) => {
@@ -42,7 +43,7 @@ function dibujados(r: RegionVectores): Leido[] {
 }
 
 /** The drawing in TikZ: a whole document, or the picture alone. Empty without the exporter. */
-export function tex(r: RegionVectores, standalone = true): string {
+export function tex(r: VectoresRegion, standalone = true): string {
   const op = { leidos: dibujados(r), resultados: resultadosDe(r), solo: !standalone, camara: r.modelo.vista3d };
   return ajeno('VectoresTikz')?.tex(r.modelo, op) ?? '';
 }

@@ -3,7 +3,8 @@ import type { Modelo, OperacionVector } from '../../../math/vectores/base/modelo
 import type { PrimitivaOperacion, ResultadoVectores } from '../../../math/vectores/resultados/tipos';
 import { ajeno } from '../ajenos';
 import { factorDe, mapaVacio } from '../lecturas';
-import type { OpcionesVectores, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { OpcionesVectores } from '../tipos';
 
 interface Memoria {
   de: readonly unknown[];
@@ -12,10 +13,10 @@ interface Memoria {
   firmas: ReadonlyMap<string, string>;
 }
 
-const memorias = new WeakMap<RegionVectores, Memoria>();
+const memorias = new WeakMap<VectoresRegion, Memoria>();
 
 /** Each vector in the unit in which it is drawn. */
-const valoresDe = (r: RegionVectores): OpcionesVectores['valores'] =>
+const valoresDe = (r: VectoresRegion): OpcionesVectores['valores'] =>
   Object.assign(
     mapaVacio(),
     ...r.leidos().map(({ v, r: leido, comps, comun }) => {
@@ -38,7 +39,7 @@ function agranda(g: PrimitivaOperacion, k: number): PrimitivaOperacion {
 }
 
 /** The model with the vectors where they are drawn, for arrows `k` times as long as the axes say. */
-function enSuSitio(r: RegionVectores, m: Modelo, k: number): Modelo {
+function enSuSitio(r: VectoresRegion, m: Modelo, k: number): Modelo {
   const vectores = m.vectores.map((v) => {
     const en = porK(r.colaDe(v), 1 / k);
     return v.desde ? { ...v, desde: en } : { ...v, pos: en };
@@ -66,7 +67,7 @@ function firmaDe(o: OperacionVector, m: Modelo, { valores, escalar }: OpcionesVe
 }
 
 /** The results of the operations on show, computed once for all who draw or tell them. */
-export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
+export function resultadosDe(r: VectoresRegion): ResultadoVectores[] {
   const m = r._vigente();
   const { operaciones } = m;
   const modulo = ajeno('VectoresResultados');
@@ -93,7 +94,7 @@ export function resultadosDe(r: RegionVectores): ResultadoVectores[] {
 }
 
 /** The points that a fitted view has to show. */
-export function puntosOps(r: RegionVectores): P2[] {
+export function puntosOps(r: VectoresRegion): P2[] {
   const puntos = resultadosDe(r).flatMap(({ ok, geometria }) =>
     ok
       ? geometria.flatMap((g): (readonly number[])[] => {

@@ -3,7 +3,7 @@ import type { Lectura, Vector } from '../../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { componentes, conUnidad } from '../../../math/vectores/tarjeta/polar';
 import { icono } from '../../base/piezas';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import type { ErroresOps } from './capa';
 
 const PISTA = {
@@ -31,7 +31,7 @@ interface Ficha {
   vale: HTMLElement;
 }
 
-function ficha(r: RegionVectores, v: Vector, firma: string): Ficha {
+function ficha(r: VectoresRegion, v: Vector, firma: string): Ficha {
   const vale = el('span');
   const nodo = el(
     'button',
@@ -54,7 +54,7 @@ export interface Pie {
 }
 
 /** The line below the drawing: what cannot be understood, and every vector with its value. */
-export function hazPie(r: RegionVectores): Pie {
+export function hazPie(r: VectoresRegion): Pie {
   const fallo = el('span');
   const mas = el('small');
   let culpable: string | undefined;

@@ -5,7 +5,8 @@ import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
 import { enComun, interpretaEn, textoDe } from '../lecturas';
-import type { EscalaFuerzas, Leido, MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { EscalaFuerzas, Leido, MapaPlano } from '../tipos';
 
 /** Scenes whose forces have a scale of their own, chosen by the drawing… */
 const AUTOMATICA = new Set(['cadena', 'polea', 'plano', 'piso']);
@@ -15,7 +16,7 @@ const A_MANO = new Set(['semaforo', 'nudo', 'bote']);
 export const doceCifras = (q: number): string => coma(String(Number(q.toPrecision(12))));
 
 /** The readings of the vectors as they are saved: while one is dragged, its own text tells them. */
-export function leidosGuardados(r: RegionVectores): Leido[] {
+export function leidosGuardados(r: VectoresRegion): Leido[] {
   const { modelo } = r;
   const ahora = new Map(r.ahora.vectores.map((v) => [v.id, v]));
   const lect = modelo.vectores.map((v): [string, Lectura | undefined] => {
@@ -27,7 +28,7 @@ export function leidosGuardados(r: RegionVectores): Leido[] {
 }
 
 /** The largest force, in the unit of the first vector that has one. */
-export function mayorFuerza(r: RegionVectores): { F: number; unidad: string } {
+export function mayorFuerza(r: VectoresRegion): { F: number; unidad: string } {
   const vivos = leidosGuardados(r).filter((l) => l.comps && !l.v.oculto);
   const unidad = vivos.find((l) => l.comun)?.comun ?? '';
   const propios = vivos.filter((l) => l.comun === unidad);
@@ -38,7 +39,7 @@ export function mayorFuerza(r: RegionVectores): { F: number; unidad: string } {
 }
 
 /** What the drawing would choose in a frame; 1 when nothing is to be seen. */
-export function escalaEn(r: RegionVectores, M: MapaPlano): number {
+export function escalaEn(r: VectoresRegion, M: MapaPlano): number {
   const alto = M.caja.y1 - M.caja.y0;
   const fuerzas = ajeno('VectoresFisicaUI')?.fuerzasEscala(r, M);
   const { F } = mayorFuerza(r);
@@ -50,12 +51,12 @@ export function escalaEn(r: RegionVectores, M: MapaPlano): number {
   return q ?? 1;
 }
 
-function automatica(r: RegionVectores): number | null {
+function automatica(r: VectoresRegion): number | null {
   const M = r._mapa();
   return M && escalaEn(r, M);
 }
 
-function calculaEscala(r: RegionVectores): EscalaFuerzas | null {
+function calculaEscala(r: VectoresRegion): EscalaFuerzas | null {
   const { fisica, vista } = r.modelo;
   if (!fisica) return null;
   const { plantilla, escalaF, barra } = fisica;
@@ -78,13 +79,13 @@ function calculaEscala(r: RegionVectores): EscalaFuerzas | null {
   };
 }
 
-const sabidas = new WeakMap<RegionVectores, { de: readonly unknown[]; escala: EscalaFuerzas | null }>();
+const sabidas = new WeakMap<VectoresRegion, { de: readonly unknown[]; escala: EscalaFuerzas | null }>();
 
 /**
  * The scale of forces, from what is saved: it does not jump under the pointer. Null: arrows as long as the axes say. A
  * frame asks for it with every vector.
  */
-export function escalaFuerzas(r: RegionVectores): EscalaFuerzas | null {
+export function escalaFuerzas(r: VectoresRegion): EscalaFuerzas | null {
   const { fisica, modo, vista, vectores } = r.modelo;
   if (!fisica || modo !== '2d') return null;
   const M = r._mapa();
@@ -97,18 +98,18 @@ export function escalaFuerzas(r: RegionVectores): EscalaFuerzas | null {
 }
 
 /** Whether the region shows the box of the scale. */
-export const conEscala = ({ modelo: { fisica, modo } }: RegionVectores): boolean =>
+export const conEscala = ({ modelo: { fisica, modo } }: VectoresRegion): boolean =>
   !!fisica && modo === '2d' && fisica.plantilla !== 'libre';
 
 /** Whether the axes measure nothing, so that the scene is drawn without their numbers. */
-export function esMontaje({ modelo: { fisica, modo } }: RegionVectores): boolean {
+export function esMontaje({ modelo: { fisica, modo } }: VectoresRegion): boolean {
   if (!fisica || modo !== '2d') return false;
   const { plantilla, escalaF = 1 } = fisica;
   return AUTOMATICA.has(plantilla) || (A_MANO.has(plantilla) && escalaF !== 1);
 }
 
 /** Sets the scale by hand; an empty text gives it back to the drawing. */
-export function ponEscala(r: RegionVectores, q: number | string | null): EscalaFuerzas | null {
+export function ponEscala(r: VectoresRegion, q: number | string | null): EscalaFuerzas | null {
   const { fisica } = r.modelo;
   if (!fisica) return null;
   const { escalaF: _, ...resto } = fisica;

@@ -3,9 +3,10 @@ import type { P2 } from '../../../kits/plano/tipos';
 import type { Vector } from '../../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { MapaPlano } from '../tipos';
 
-export function mapaDe(r: RegionVectores): MapaPlano | null {
+export function mapaDe(r: VectoresRegion): MapaPlano | null {
   if (!r.plano) return null;
   const { clientWidth: W, clientHeight: H } = r.plano.el;
   return W > 0 && H > 0 ? T.mapa(r.plano.getView(), !!r.plano.getOpts().reglas, W, H) : null;
@@ -13,7 +14,7 @@ export function mapaDe(r: RegionVectores): MapaPlano | null {
 
 /** Where a pointer is, in the pixels of the plane; `f` from the screen's to them. */
 export function pixelDe(
-  r: RegionVectores,
+  r: VectoresRegion,
   ev: { clientX: number; clientY: number },
 ): { p: P2; f: number; W: number; H: number } | null {
   if (!r.plano) return null;
@@ -24,7 +25,7 @@ export function pixelDe(
 }
 
 /** Where the tail of a vector is drawn. */
-export function colaDe(r: RegionVectores, v: Vector): P2 {
+export function colaDe(r: VectoresRegion, v: Vector): P2 {
   const { fisica, modo } = r._vigente();
   const ui = fisica && modo === '2d' ? ajeno('VectoresFisicaUI') : undefined;
   const [x = 0, y = 0] = ui?.colaPoligono(r, v) ?? ui?.colaMontaje(r, v) ?? v.desde ?? v.pos ?? [];

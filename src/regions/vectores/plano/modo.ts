@@ -4,12 +4,12 @@ import { alto3d } from '../../../math/vectores/pulido/escala';
 import { ajeno, trae } from '../ajenos';
 import { avisa } from '../avisa';
 import { creceA } from '../ordenes/crece';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 const SIN_ESPACIO = 'No se cargó el espacio. Recargue la página con red una vez, o pulse «3D» de nuevo.';
 
 /** Shows the plane or the space, as the model says. */
-export async function muestraModo(r: RegionVectores): Promise<void> {
+export async function muestraModo(r: VectoresRegion): Promise<void> {
   if (r.modelo.modo === '3d') {
     if (!r._esp && !(await trae('espacio'))) avisa(SIN_ESPACIO, 'warn', 7000);
     else if (!r._esp && r.modelo.modo === '3d' && r.plano) ajeno('Vectores3DUI')?.monta(r);
@@ -17,7 +17,7 @@ export async function muestraModo(r: RegionVectores): Promise<void> {
   r._acomodaBarras();
 }
 
-async function aEspacio(r: RegionVectores): Promise<void> {
+async function aEspacio(r: VectoresRegion): Promise<void> {
   if (!(await trae('espacio'))) {
     avisa('No se cargó el espacio: la región sigue en el plano. Recargue la página con red una vez.', 'warn', 7000);
     return;
@@ -31,7 +31,7 @@ async function aEspacio(r: RegionVectores): Promise<void> {
   });
 }
 
-function aPlano(r: RegionVectores): void {
+function aPlano(r: VectoresRegion): void {
   const { modelo, avisos } = ajeno('Vectores3D')?.aPlano(r._copia(), r.lecturas()) ?? {
     modelo: r._copia(),
     avisos: [],
@@ -40,7 +40,7 @@ function aPlano(r: RegionVectores): void {
   if (avisos.length) avisa(avisos.join(' '), 'warn', 9000);
 }
 
-export function eligeModo(r: RegionVectores, modo: Modelo['modo']): void {
+export function eligeModo(r: VectoresRegion, modo: Modelo['modo']): void {
   // What is typed in the card belongs to the mode in which it was typed.
   r._tarjeta?.cierra(true);
   if (modo === r.modelo.modo) void muestraModo(r).then(() => r._sincronizaUI());

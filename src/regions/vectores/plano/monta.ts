@@ -1,7 +1,7 @@
 import { el, type Oyentes, vigilaAspecto } from '../../../kits/dom';
 import type { ExtraVista, Plano, Ventana } from '../../../kits/plano/tipos';
 import { enPalabras } from '../pinta/imagen';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import { esMontaje } from './escala';
 import { ventanaDe } from './vista';
 
@@ -20,7 +20,7 @@ const FALTA = 'No se cargó el plano. Recargue la página.';
 export const rotuloEje = (eje: 'x' | 'y', unidad: string): string => (unidad ? `${eje} (${unidad})` : eje);
 
 /** What of the plane follows the model. */
-export function opcionesDePlano(r: RegionVectores): Parameters<Plano['setOpts']>[0] {
+export function opcionesDePlano(r: VectoresRegion): Parameters<Plano['setOpts']>[0] {
   const { rejilla, menor, ejes, unidadEje } = r.modelo.vista;
   return {
     rejilla,
@@ -35,7 +35,7 @@ export function opcionesDePlano(r: RegionVectores): Parameters<Plano['setOpts']>
 
 /** Puts the plane on its host, and over it the canvas of the vectors. Null without the plane's code. */
 export function montaPlano(
-  r: RegionVectores,
+  r: VectoresRegion,
   host: HTMLElement,
   vida: Oyentes,
   al: AlPlano,

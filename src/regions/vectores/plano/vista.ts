@@ -3,7 +3,7 @@ import type { Vista } from '../../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { puntosOps } from '../pinta/operaciones';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 export const ventanaDe = ({ xmin, xmax, ymin, ymax }: Vista): Ventana => ({ x0: xmin, x1: xmax, y0: ymin, y1: ymax });
 export const deVentana = ({ x0, x1, y0, y1 }: Ventana): Pick<Vista, 'xmin' | 'xmax' | 'ymin' | 'ymax'> => ({
@@ -14,12 +14,12 @@ export const deVentana = ({ x0, x1, y0, y1 }: Ventana): Pick<Vista, 'xmin' | 'xm
 });
 
 /** Shows the saved window whole, whatever size the plane has. Nothing is saved. */
-export function muestraVentana({ plano, modelo: { vista } }: RegionVectores): void {
+export function muestraVentana({ plano, modelo: { vista } }: VectoresRegion): void {
   plano?.muestra(ventanaDe(vista), { entera: true, casa: true, iguales: vista.iguales });
 }
 
 /** Shows all vectors, with what operations and set-ups draw. */
-export function encuadra(r: RegionVectores): void {
+export function encuadra(r: VectoresRegion): void {
   if (r._esp) {
     r._esp.encuadra();
     return;
@@ -36,7 +36,7 @@ export function encuadra(r: RegionVectores): void {
 }
 
 /** Frames the view when some of these points do not lie well inside it; true when it did. */
-export function aseguraPuntos(r: RegionVectores, puntos: readonly P2[]): boolean {
+export function aseguraPuntos(r: VectoresRegion, puntos: readonly P2[]): boolean {
   const { x0, x1, y0, y1 } = r.plano?.getView() ?? ventanaDe(r.modelo.vista);
   const [mx, my] = [0.06 * (x1 - x0), 0.06 * (y1 - y0)];
   if (puntos.every(([x, y]) => x >= x0 + mx && x <= x1 - mx && y >= y0 + my && y <= y1 - my)) return false;
@@ -45,7 +45,7 @@ export function aseguraPuntos(r: RegionVectores, puntos: readonly P2[]): boolean
 }
 
 /** The same for a vector, from its tail to its tip. */
-export function aseguraVisible(r: RegionVectores, id: string): boolean {
+export function aseguraVisible(r: VectoresRegion, id: string): boolean {
   const leido = r.leidos().find(({ v }) => v.id === id);
   if (!leido?.comps) return false;
   const { v, comps } = leido;
@@ -60,12 +60,12 @@ export function aseguraVisible(r: RegionVectores, id: string): boolean {
 }
 
 /** The vectors whose tips are in the window. */
-export function puntasALaVista(r: RegionVectores): Set<string> {
+export function puntasALaVista(r: VectoresRegion): Set<string> {
   const ventana = r.plano?.getView();
   if (!ventana || r._esp || r.modelo.fisica) return new Set();
   const { x0, x1, y0, y1 } = ventana;
   const k = r._kF();
-  const seVe = ({ v, comps }: ReturnType<RegionVectores['leidos']>[number]): boolean => {
+  const seVe = ({ v, comps }: ReturnType<VectoresRegion['leidos']>[number]): boolean => {
     if (!comps) return false;
     const [a, b] = r.colaDe(v);
     const [x, y] = [a + k * comps[0]!, b + k * comps[1]!];
@@ -80,7 +80,7 @@ export interface SigueVista {
 }
 
 /** The user moved the plane: the window is saved when it rests, without a step of undo. */
-export function sigueVista(r: RegionVectores): SigueVista {
+export function sigueVista(r: VectoresRegion): SigueVista {
   let reloj: ReturnType<typeof setTimeout> | undefined;
   const cancela = (): void => clearTimeout(reloj);
   return {
@@ -98,7 +98,7 @@ export function sigueVista(r: RegionVectores): SigueVista {
 const PASO_ZOOM = 1.25;
 
 /** Nearer, or further away, about the middle. */
-export function acerca({ plano }: RegionVectores, cerca: boolean): void {
+export function acerca({ plano }: VectoresRegion, cerca: boolean): void {
   if (!plano) return;
   const { x0, x1, y0, y1 } = plano.getView();
   const f = (cerca ? 1 / PASO_ZOOM : PASO_ZOOM) / 2;

@@ -5,8 +5,9 @@ import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
 import { textoDe } from '../lecturas';
+import type { VectoresRegion } from '../region';
 import { ponCorrimiento } from '../rotulos/corrimientos';
-import type { GestoVector, Leido, MapaPlano, RegionVectores } from '../tipos';
+import type { GestoVector, Leido, MapaPlano } from '../tipos';
 
 /** A drag, with how things stood when it began. */
 export interface Agarre extends GestoVector {
@@ -30,7 +31,7 @@ const QUE = {
   rotuloOp: '',
 };
 
-const etiquetaDe = (r: RegionVectores, g: Agarre): string =>
+const etiquetaDe = (r: VectoresRegion, g: Agarre): string =>
   g.tipo === 'rotuloOp'
     ? 'Correr un rótulo de la operación'
     : `${QUE[g.tipo]} el vector ${r._vector(g.id)?.nombre ?? ''}`;
@@ -62,7 +63,7 @@ export function pasoUtil(ajuste: number, pxPorUnidad: number, de: keyof typeof A
 }
 
 /** The vector with its tip, or the tail of a fixed one, somewhere else. Null: it would shrink to nothing. */
-function estira(r: RegionVectores, g: Agarre, { v, r: leido }: Leido, d: P2, M: MapaPlano): Vector | null {
+function estira(r: VectoresRegion, g: Agarre, { v, r: leido }: Leido, d: P2, M: MapaPlano): Vector | null {
   const { vista } = r.modelo;
   const k = r._kF();
   const [cx, cy] = g.comps0 as P2;
@@ -89,7 +90,7 @@ function estira(r: RegionVectores, g: Agarre, { v, r: leido }: Leido, d: P2, M: 
   return { ...v, valor, desde };
 }
 
-function traslada(r: RegionVectores, g: Agarre, { v }: Leido, d: P2): Vector {
+function traslada(r: VectoresRegion, g: Agarre, { v }: Leido, d: P2): Vector {
   const en = T.ajustaPunto([g.cola0[0] + d[0], g.cola0[1] + d[1]], r.modelo.vista);
   if (v.desde) return { ...v, desde: en };
   const { pos: _, ...sinPos } = v;
@@ -98,7 +99,7 @@ function traslada(r: RegionVectores, g: Agarre, { v }: Leido, d: P2): Vector {
 
 /** A label in the hand of the user, from where it was taken to where the pointer is. */
 export function correRotulo(
-  r: RegionVectores,
+  r: VectoresRegion,
   clave: string,
   { etq0, px0 }: Pick<Agarre, 'etq0' | 'px0'>,
   px: P2,
@@ -110,7 +111,7 @@ export function correRotulo(
 }
 
 /** One move of a drag: `mundo` and `px` are where the pointer is. */
-export function arrastra(r: RegionVectores, g: Agarre, mundo: P2, px: P2, M: MapaPlano): void {
+export function arrastra(r: VectoresRegion, g: Agarre, mundo: P2, px: P2, M: MapaPlano): void {
   if (r.modelo.fisica && ajeno('VectoresFisicaUI')?.bloqueaArrastre(r, g)) return;
   const d: P2 = [mundo[0] - g.inicio[0], mundo[1] - g.inicio[1]];
   const pon = (cambio: Partial<Modelo>): void => r.arrastra(cambio, etiquetaDe(r, g));

@@ -3,8 +3,9 @@ import type { AsaVector } from '../../../math/vectores/tarjeta';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import type { Escena } from '../pinta/capa';
+import type { VectoresRegion } from '../region';
 import { bajo } from '../rotulos/corrimientos';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { MapaPlano } from '../tipos';
 
 /** What a press would take: a part of a vector, or the label of an operation by its key. */
 export interface Bajo {
@@ -27,7 +28,7 @@ export function busca({ M, geo, plan }: Escena, p: P2, radio: number): Bajo | nu
 }
 
 /** What moves a part of a physics scene, when one lies under a point. */
-export const tiradorDe = (r: RegionVectores, M: MapaPlano, p: P2, radio: number) =>
+export const tiradorDe = (r: VectoresRegion, M: MapaPlano, p: P2, radio: number) =>
   r.modelo.fisica && !r._esp ? (ajeno('VectoresFisicaUI')?.tirador(r, M, p, radio) ?? null) : null;
 
 export const claveDe = ({ asa, id }: Bajo): string => (asa === 'rotuloOp' ? id : `v:${id}`);

@@ -1,14 +1,15 @@
 import type { Oyentes } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { escenaDe } from '../pinta/capa';
-import type { AccionCursor, MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { AccionCursor, MapaPlano } from '../tipos';
 import { busca, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
 import { pulsa } from './pulsa';
 import { sueltaEspacio, tecla } from './teclas';
 
 /** What a press would do now. */
-export function accionDe(r: RegionVectores, p: Puntero): AccionCursor | '' {
+export function accionDe(r: VectoresRegion, p: Puntero): AccionCursor | '' {
   const { gesto } = r;
   if (gesto) {
     if (gesto.tipo === 'nuevo') return 'crear';
@@ -21,14 +22,14 @@ export function accionDe(r: RegionVectores, p: Puntero): AccionCursor | '' {
 }
 
 /** The handle at a pixel, as the pointer's state keeps it. */
-function queHay(r: RegionVectores, M: MapaPlano, px: P2, radio: number): string | null {
+function queHay(r: VectoresRegion, M: MapaPlano, px: P2, radio: number): string | null {
   if (tiradorDe(r, M, px, radio)) return ':cuerpo';
   const hallado = busca(escenaDe(r, M), px, radio);
   return hallado && `${hallado.id}:${hallado.asa === 'rotuloOp' ? 'rotulo' : hallado.asa}`;
 }
 
 /** The mouse moves over the plane without pressing. */
-function flota(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
+function flota(r: VectoresRegion, p: Puntero, ev: PointerEvent): void {
   if (r.gesto || ev.buttons || ev.pointerType === 'touch') return;
   const [pixel, M] = [r._px(ev), r._mapa()];
   if (!pixel || !M) return;
@@ -44,7 +45,7 @@ function flota(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
   }
 }
 
-function deja(r: RegionVectores, p: Puntero): void {
+function deja(r: VectoresRegion, p: Puntero): void {
   p.lee();
   p.zona = null;
   if (!r.gesto && p.sobre) {
@@ -55,7 +56,7 @@ function deja(r: RegionVectores, p: Puntero): void {
 }
 
 /** Listens on the host of the plane, which hears of the rest only. */
-export function escuchaPuntero(r: RegionVectores, host: HTMLElement, p: Puntero, vida: Oyentes): void {
+export function escuchaPuntero(r: VectoresRegion, host: HTMLElement, p: Puntero, vida: Oyentes): void {
   const antes = { capture: true };
   vida.en(host, 'pointerdown', (ev) => pulsa(r, p, ev), antes);
   vida.en(host, 'pointermove', (ev) => flota(r, p, ev), antes);

@@ -3,8 +3,9 @@ import type { P2 } from '../../../kits/plano/tipos';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import { type Escena, escenaDe } from '../pinta/capa';
+import type { VectoresRegion } from '../region';
 import { corrimiento, corrimientoActual, restablece } from '../rotulos/corrimientos';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { MapaPlano } from '../tipos';
 import { type Agarre, arrastra } from './arrastra';
 import { type Bajo, busca, claveDe, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
@@ -17,14 +18,14 @@ export const TEMBLOR = { raton: 3, dedo: 8 };
 /** The plane's own buttons, and any other control. */
 const DE_OTROS = '.ggl-panel, .ggl-pal, button, select, input';
 
-function eligeRegion(r: RegionVectores): void {
+function eligeRegion(r: VectoresRegion): void {
   if (!r.selected) r.doc.select([r.id]);
   r.plano?.canvas.focus({ preventScroll: true });
 }
 
 /** Follows the pointer from its press; `alFinal` knows whether it moved. */
 function sigueGesto(
-  r: RegionVectores,
+  r: VectoresRegion,
   p: Puntero,
   ev: PointerEvent,
   g: Agarre,
@@ -57,7 +58,7 @@ function sigueGesto(
   r._ponCursor();
 }
 
-function suelta(r: RegionVectores): void {
+function suelta(r: VectoresRegion): void {
   r.suelta();
   // Its forces have a new scale now, and the scene follows them.
   if (r.modelo.fisica && !r._esp) ajeno('VectoresFisicaUI')?.asegura(r);
@@ -69,7 +70,7 @@ const agarre = (tipo: Agarre['tipo'], inicio: P2, px0: P2): Agarre => ({
   etq0: { dx: 0, dy: 0 },
 });
 
-function dibujaNuevo(r: RegionVectores, p: Puntero, ev: PointerEvent, inicio: P2, px0: P2): void {
+function dibujaNuevo(r: VectoresRegion, p: Puntero, ev: PointerEvent, inicio: P2, px0: P2): void {
   const { vista } = r.modelo;
   const desde = T.ajustaPunto(inicio, vista);
   const g = agarre('nuevo', inicio, px0);
@@ -98,7 +99,7 @@ export function esDoble(p: Pick<Puntero, 'toque'>, ev: PointerEvent, clave: stri
   return doble;
 }
 
-function coge(r: RegionVectores, p: Puntero, ev: PointerEvent, { M, plan }: Escena, b: Bajo, px0: P2): void {
+function coge(r: VectoresRegion, p: Puntero, ev: PointerEvent, { M, plan }: Escena, b: Bajo, px0: P2): void {
   const clave = claveDe(b);
   const enRotulo = b.asa === 'rotulo' || b.asa === 'rotuloOp';
   if (b.asa !== 'rotuloOp') r.elige(b.id);
@@ -129,7 +130,7 @@ function coge(r: RegionVectores, p: Puntero, ev: PointerEvent, { M, plan }: Esce
 }
 
 /** A press on the plane, before the plane sees it. What is not taken pans, pinches and zooms there. */
-export function pulsa(r: RegionVectores, p: Puntero, ev: PointerEvent): void {
+export function pulsa(r: VectoresRegion, p: Puntero, ev: PointerEvent): void {
   const { plano } = r;
   if (!plano || ev.button !== 0 || (ev.target as Element).closest(DE_OTROS)) return;
   if (p.mano || r.herramienta === 'mano') {

@@ -1,7 +1,7 @@
 import { campoDeTexto } from '../../../kits/dom';
+import type { VectoresRegion } from '../region';
 import { corrimientoActual } from '../rotulos/corrimientos';
 import { tecla as mueveRotulo } from '../rotulos/teclas';
-import type { RegionVectores } from '../tipos';
 import type { Puntero } from './estado';
 
 const enControl = (ev: KeyboardEvent): boolean =>
@@ -13,7 +13,7 @@ function toma(ev: KeyboardEvent): void {
 }
 
 /** One step back: the tool, then the chosen vector. False when there is nothing to leave. */
-function escapa(r: RegionVectores): boolean {
+function escapa(r: VectoresRegion): boolean {
   if (r.herramienta !== 'sel' || (r.plano && r.plano.getMode() !== 'pan')) r.eligeHerramienta('sel');
   else if (r._rotElegido || r.selId) {
     r._rotElegido = null;
@@ -23,7 +23,7 @@ function escapa(r: RegionVectores): boolean {
 }
 
 /** Keys of the region, before the plane and the sheet see them. */
-export function tecla(r: RegionVectores, p: Puntero, ev: KeyboardEvent): void {
+export function tecla(r: VectoresRegion, p: Puntero, ev: KeyboardEvent): void {
   if (ev.isComposing || enControl(ev)) return;
   if (r._esp?.teclaVista(ev)) {
     ev.stopPropagation();
@@ -46,7 +46,7 @@ export function tecla(r: RegionVectores, p: Puntero, ev: KeyboardEvent): void {
   }
 }
 
-export function sueltaEspacio(r: RegionVectores, p: Puntero, ev: KeyboardEvent): void {
+export function sueltaEspacio(r: VectoresRegion, p: Puntero, ev: KeyboardEvent): void {
   if (ev.key !== ' ' || !p.mano) return;
   p.mano = false;
   r._ponCursor();

@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import type { Modelo } from '../../../math/vectores/base/modelo';
 import { type Corrimiento, saneaCorrimiento, saneaMapa } from '../../../math/vectores/rotulos/sanea';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import type { PlanRotulos } from './plan';
 
 /** A label's key: "v:" and its vector, or "o:" and its operation, and after another colon which of its labels. */
@@ -66,12 +66,12 @@ export function bajo(plan: PlanRotulos | null, [x, y]: P2, margen = 3): RotuloBa
 }
 
 /** The label goes back to its automatic place. */
-export function restablece(r: RegionVectores, clave: string): void {
+export function restablece(r: VectoresRegion, clave: string): void {
   if (corrimiento(r.modelo, clave)) r._guarda(ponCorrimiento(r._copia(), clave, null), 'Rótulo en su sitio');
 }
 
 /** All labels of a vector go back. */
-export function restableceVector(r: RegionVectores, id: string): void {
+export function restableceVector(r: VectoresRegion, id: string): void {
   const m = r._copia();
   const v = m.vectores.find((x) => x.id === id);
   if (!v?.etq && !v?.rotulos) return;

@@ -7,7 +7,8 @@ import { tramosFlecha, tramosLinea } from '../../../math/vectores/rotulos/tramos
 import type { VectorDibujado } from '../pinta/geometria';
 import { resultadosDe } from '../pinta/operaciones';
 import { GROSOR, valorCorto } from '../pinta/vector';
-import type { MapaPlano, RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { MapaPlano } from '../tipos';
 import { medidaOp, medidaVector } from './mide';
 
 /** A request with how strongly its label is painted. */
@@ -154,7 +155,7 @@ function primitiva(h: Hoja, clave: string, g: PrimitivaOperacion, manual: Corrim
   else if (g.t === 'angRecto') obst.cajas.push(caja(px(g.vertice), 6, 6));
 }
 
-function operaciones(h: Hoja, r: RegionVectores, resultados: readonly ResultadoVectores[]): void {
+function operaciones(h: Hoja, r: VectoresRegion, resultados: readonly ResultadoVectores[]): void {
   const porId = new Map(r._vigente().operaciones.map((o) => [o.id, o]));
   for (const { ok, id, geometria } of resultados) {
     if (!ok) continue;
@@ -162,14 +163,14 @@ function operaciones(h: Hoja, r: RegionVectores, resultados: readonly ResultadoV
   }
 }
 
-const memorias = new WeakMap<RegionVectores, MemoriaRotulos>();
+const memorias = new WeakMap<VectoresRegion, MemoriaRotulos>();
 
 /** Other vectors stand there now: their labels look for the best place, and not for the one before. */
-export const olvidaSitios = (r: RegionVectores): boolean => memorias.delete(r);
+export const olvidaSitios = (r: VectoresRegion): boolean => memorias.delete(r);
 
 /** Finds room for every label of the plane; what is given stands there already. */
 export function plan2D(
-  r: RegionVectores,
+  r: VectoresRegion,
   M: MapaPlano,
   geo: readonly VectorDibujado[],
   { cajas = [], tramos = [] }: Pick<Obstaculos, 'cajas' | 'tramos'> = {},

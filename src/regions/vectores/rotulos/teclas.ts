@@ -1,6 +1,6 @@
 import type { Comando } from '../../../core/documento/tipos';
 import type { Corrimiento } from '../../../math/vectores/rotulos/sanea';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import { corrimiento, ponCorrimiento } from './corrimientos';
 
 const FLECHAS: Record<string, readonly [number, number]> = {
@@ -27,7 +27,7 @@ const rachas = new WeakMap<DuenoRotulo, Racha>();
 /** Moves the chosen label with the arrow keys; whether it did. */
 export function tecla(
   dueno: DuenoRotulo,
-  r: RegionVectores,
+  r: VectoresRegion,
   ev: KeyboardEvent,
   actual: (clave: string) => Corrimiento | null,
 ): boolean {

@@ -1,9 +1,9 @@
 import { el, emerge, repliega } from '../../../kits/dom';
 import { PALETA } from '../modelo/colores';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 
 /** The colours of a vector, below its button. The same button closes them. */
-export function abreColores(r: RegionVectores, boton: HTMLElement, id: string): void {
+export function abreColores(r: VectoresRegion, boton: HTMLElement, id: string): void {
   if (repliega(boton)) return;
   const pon = (color: string): void => {
     cierra();

@@ -3,7 +3,7 @@ import { TarjetaVector } from '../../../math/vectores/tarjeta';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
 import { escribeValor } from '../ordenes/cambia';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import type { Campo } from './columnas';
 
 const unidadDe = (texto: string): { ok: true; unidad: string } | { ok: false; error: string } => {
@@ -12,7 +12,7 @@ const unidadDe = (texto: string): { ok: true; unidad: string } | { ok: false; er
 };
 
 /** Writes a cell of a vector as one step; answers why not, or null. */
-export function escribeCelda(r: RegionVectores, id: string, campo: Campo, texto: string): string | null {
+export function escribeCelda(r: VectoresRegion, id: string, campo: Campo, texto: string): string | null {
   const v = r._vector(id);
   if (!v) return 'ese vector ya no está.';
   const quien = v.nombre || 'el vector';
@@ -44,7 +44,7 @@ export type CampoNuevo = 'nombre' | 'x' | 'y' | 'z' | 'unidad';
 
 /** Makes a vector of what was typed; answers what is wrong with each cell, or null. */
 export function creaVector(
-  r: RegionVectores,
+  r: VectoresRegion,
   textos: Partial<Record<CampoNuevo, string>>,
 ): Partial<Record<CampoNuevo, string>> | null {
   const errores: Partial<Record<CampoNuevo, string>> = {};

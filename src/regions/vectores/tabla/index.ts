@@ -1,10 +1,10 @@
+import type { VectoresRegion } from '../region';
 import './estilo.css';
 import { registra } from '../../../torv';
-import type { RegionVectores } from '../tipos';
 import { TablaUI } from './tabla';
 
 export const VectoresTablaUI = {
-  monta(r: RegionVectores): void {
+  monta(r: VectoresRegion): void {
     const tabla = new TablaUI(r);
     r._tabla = tabla;
     tabla.monta();

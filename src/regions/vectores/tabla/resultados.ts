@@ -6,7 +6,7 @@ import { boton } from '../../base/piezas';
 import { ajeno } from '../ajenos';
 import { avisa } from '../avisa';
 import { resultadosDe } from '../pinta/operaciones';
-import type { RegionVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
 import { frase } from './frase';
 import { conNombres, marcado } from './nombres';
 
@@ -35,7 +35,7 @@ interface Linea {
   pinta(res: ResultadoVectores): void;
 }
 
-function linea(r: RegionVectores, id: string): Linea {
+function linea(r: VectoresRegion, id: string): Linea {
   const [dice, explica] = [el('span', { class: 'torv-vt-frase' }), el('small')];
   const aLaHoja = boton('fa-solid fa-square-root-variable', 'Escribir esta operación en la hoja, paso a paso', () =>
     ajeno('VectoresResolver')?.escribe(r, [id]),
@@ -67,7 +67,7 @@ export interface Resultados {
 }
 
 /** The operations of a region: buttons for two chosen vectors, and every result in words. */
-export function resultados(r: RegionVectores, elegidos: () => readonly string[]): Resultados {
+export function resultados(r: VectoresRegion, elegidos: () => readonly string[]): Resultados {
   const opera = ({ tipo, texto, metodo }: (typeof BOTONES)[number]): void => {
     const args = elegidos().slice(0, 2);
     if (args.length < 2) avisa(`${ELIJA} y pulse otra vez «${texto}».`, 'info');

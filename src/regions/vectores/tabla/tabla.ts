@@ -3,7 +3,8 @@ import { VectoresTabla as T } from '../../../math/vectores/tabla';
 import type { PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
 import { comoSeDejo } from '../../base/crecer';
 import { enfocaClave, jubila } from '../../base/tarjeta';
-import type { RegionVectores, TablaVectores } from '../tipos';
+import type { VectoresRegion } from '../region';
+import type { TablaVectores } from '../tipos';
 import { type Campo, COL } from './columnas';
 import { type CampoNuevo, creaVector, escribeCelda } from './escribe';
 import { type FilaUI, hazFila } from './fila';
@@ -49,7 +50,7 @@ export class TablaUI implements TablaVectores {
   private readonly dentro: HTMLElement;
   readonly el: HTMLElement;
 
-  constructor(readonly r: RegionVectores) {
+  constructor(readonly r: VectoresRegion) {
     this.alto = r._deHoja ? Number.POSITIVE_INFINITY : 0;
     this.res = resultados(r, () => this.dos);
     this.dentro = el(

@@ -7,14 +7,14 @@ import { grados } from '../../../../math/vectores/base/escribe';
 import type { Vector } from '../../../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
 import { GROSOR } from '../../pinta/vector';
-import type { RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
 import type { Construido, Dibujado, P3 } from '../tipos';
 import { conAlfa, enPapel, TINTA } from './colores';
 import { operaciones } from './operaciones';
 
 /** What is being built, and what of the view the building asks for. */
 export interface Obra extends Construido {
-  r: RegionVectores;
+  r: VectoresRegion;
   /** Pixels per unit. */
   escala: number;
   /** How long a segment is on the screen. */
@@ -41,7 +41,7 @@ const TROZOS_RECTA = 64;
 
 export const colaEn = (v: Vector): P3 => R3(v.desde ?? v.pos ?? []);
 
-export function dibujados(r: RegionVectores): Dibujado[] {
+export function dibujados(r: VectoresRegion): Dibujado[] {
   return r.leidos().flatMap(({ v, r: leido, comps: cs, f }): Dibujado[] => {
     if (!cs || !leido?.ok || v.oculto) return [];
     const [cola, comps] = [colaEn(v), R3(cs)];

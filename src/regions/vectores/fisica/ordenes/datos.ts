@@ -4,12 +4,12 @@ import { coma } from '../../../../math/fisica/fuerzas/numeros';
 import { esMontaje, tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
 import type { Fisica } from '../../../../math/fisica/fuerzas/tipos';
 import { avisa } from '../../avisa';
-import type { RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
 import { asegura } from './enfoca';
 import { enCampo, pideNumero } from './pide';
 
 /** Changes some data of the set-up, as one step; what is undefined goes. */
-export function cambia(r: RegionVectores, cambio: Partial<Fisica>, etiqueta: string): void {
+export function cambia(r: VectoresRegion, cambio: Partial<Fisica>, etiqueta: string): void {
   const { fisica } = r.modelo;
   if (fisica) r.cambiaModelo({ fisica: { ...fisica, ...cambio } }, etiqueta);
 }
@@ -21,7 +21,7 @@ const COEFICIENTES = {
   k: { nombre: 'μk', titulo: 'Coeficiente de rozamiento cinético', etiqueta: 'μk:' },
 };
 
-function coeficiente(r: RegionVectores, f: Fisica, cual: 's' | 'k'): OpcionMenu {
+function coeficiente(r: VectoresRegion, f: Fisica, cual: 's' | 'k'): OpcionMenu {
   const { nombre, titulo, etiqueta } = COEFICIENTES[cual];
   const enDos = f.plantilla === 'cadena';
   const valor = f.mu?.[cual];
@@ -44,7 +44,7 @@ function coeficiente(r: RegionVectores, f: Fisica, cual: 's' | 'k'): OpcionMenu 
   };
 }
 
-function angulo(r: RegionVectores, f: Fisica, clave: 'theta' | 'theta2', nombre: string): OpcionMenu {
+function angulo(r: VectoresRegion, f: Fisica, clave: 'theta' | 'theta2', nombre: string): OpcionMenu {
   const valor = f[clave] ?? 0;
   return {
     label: `${nombre} (${coma(valor, 6)}°)…`,
@@ -61,7 +61,7 @@ function angulo(r: RegionVectores, f: Fisica, clave: 'theta' | 'theta2', nombre:
   };
 }
 
-function pivote(r: RegionVectores, f: Fisica): OpcionMenu {
+function pivote(r: VectoresRegion, f: Fisica): OpcionMenu {
   const [x, y] = (f.pivote ?? [0, 0]) as P2;
   const u = f.unidadPos ?? 'm';
   return {
@@ -76,7 +76,7 @@ function pivote(r: RegionVectores, f: Fisica): OpcionMenu {
   };
 }
 
-function escala(r: RegionVectores, f: Fisica): OpcionMenu {
+function escala(r: VectoresRegion, f: Fisica): OpcionMenu {
   const { unidadF = 'N', unidadPos = 'u', velocidades = f.plantilla === 'bote' } = r.escalaFuerzas() ?? {};
   const que = velocidades ? 'Escala de las velocidades' : 'Escala de las fuerzas';
   return {
@@ -98,7 +98,7 @@ function escala(r: RegionVectores, f: Fisica): OpcionMenu {
 }
 
 /** The numbers of a set-up, each with its value. */
-export function datosDe(r: RegionVectores, f: Fisica): OpcionMenu[] {
+export function datosDe(r: VectoresRegion, f: Fisica): OpcionMenu[] {
   const tipo = tipoDe(f);
   const angulos = {
     plano: [angulo(r, f, 'theta', 'Ángulo del plano')],

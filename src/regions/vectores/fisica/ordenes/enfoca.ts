@@ -1,8 +1,8 @@
 import type { P2, Ventana } from '../../../../kits/plano/tipos';
 import { escalaEn } from '../../plano/escala';
 import { aseguraPuntos, deVentana } from '../../plano/vista';
+import type { VectoresRegion } from '../../region';
 import { olvidaSitios } from '../../rotulos/plan';
-import type { RegionVectores } from '../../tipos';
 import { type Cuadro, cuadroDe, puntosDe } from '../cuadro';
 import { tallaInsignia } from '../encima/insignia';
 import { type MontajePuesto, montajeDe, puntosDeMontaje } from '../montaje';
@@ -31,7 +31,7 @@ interface Vista {
  * The nearest view that shows a rope set-up whole. How long its forces are drawn depends on the view, and how deep its
  * floor lies on the forces: so each is tried as it would be.
  */
-function pruebaMontaje(r: RegionVectores, q: Cuadro, conNormales: boolean, lado: number): Vista | null {
+function pruebaMontaje(r: VectoresRegion, q: Cuadro, conNormales: boolean, lado: number): Vista | null {
   const M = r._mapa()!;
   const [ancho, alto] = [M.caja.x1 - M.caja.x0, M.caja.y1 - M.caja.y0];
   for (let s = ZOOM.cerca; s > ZOOM.lejos; s *= ZOOM.paso) {
@@ -54,7 +54,7 @@ function pruebaMontaje(r: RegionVectores, q: Cuadro, conNormales: boolean, lado:
 const COMODO = 32;
 
 /** Where there is little room, what is asked for beside the set-up gives way first. */
-function ventanaMontaje(r: RegionVectores, q: Cuadro): Ventana | null {
+function ventanaMontaje(r: VectoresRegion, q: Cuadro): Ventana | null {
   let mejor: Vista | null = null;
   for (const [normales, lado] of [
     [true, AIRE.lado],
@@ -72,7 +72,7 @@ function ventanaMontaje(r: RegionVectores, q: Cuadro): Ventana | null {
 const BLOQUE = { piso: 0.5, plano: 0.66 };
 
 /** The block has a size of its own: how near the plane is only decides how long the forces are. */
-function ventanaBloque(r: RegionVectores, q: Cuadro): Ventana | null {
+function ventanaBloque(r: VectoresRegion, q: Cuadro): Ventana | null {
   const M = r._mapa();
   const { cuerpo, fisica, centro, k, kF } = q;
   if (!cuerpo || q.poligono || !M) return null;
@@ -100,7 +100,7 @@ function ventanaBloque(r: RegionVectores, q: Cuadro): Ventana | null {
 }
 
 /** Shows a scene whole that has its own way of standing in the view; false when it has none. */
-export function encuadra(r: RegionVectores): boolean {
+export function encuadra(r: VectoresRegion): boolean {
   olvidaSitios(r);
   const pon = (v: Ventana | null): boolean => {
     if (v) r.plano?.setView(v);
@@ -113,12 +113,12 @@ export function encuadra(r: RegionVectores): boolean {
 }
 
 /** Shows a new scene whole; part of the step that made it. */
-export function enfoca(r: RegionVectores): void {
+export function enfoca(r: VectoresRegion): void {
   if (encuadra(r)) r.cambiaVista(deVentana(r.plano!.getView()), 'Vista de la escena');
 }
 
 /** Brings what has left the view back into it, without a step. */
-export function asegura(r: RegionVectores): void {
+export function asegura(r: VectoresRegion): void {
   olvidaSitios(r);
   const q = cuadroDe(r);
   if (!q) return;

@@ -8,7 +8,7 @@ import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
 import { avisa } from '../../avisa';
 import { textoDe } from '../../lecturas';
 import { EXACTO } from '../../puntero/arrastra';
-import type { RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
 import { type Cuadro, cuadroDe } from '../cuadro';
 import { conU, type Fuerza, largoDe } from '../fuerzas';
 import { aplicadas } from '../veredictos';
@@ -45,7 +45,7 @@ function haciaDe({ v, comps }: Fuerza): number | undefined {
 }
 
 /** Rewrites forces with new components, each in its own form and unit, as one step. */
-function pon(r: RegionVectores, q: Cuadro, nuevas: ReadonlyMap<string, P2>, etiqueta: string): void {
+function pon(r: VectoresRegion, q: Cuadro, nuevas: ReadonlyMap<string, P2>, etiqueta: string): void {
   const vectores = r.modelo.vectores.map((v) => {
     const [comps, antes] = [nuevas.get(v.id), q.lista.find((x) => x.v.id === v.id)];
     if (!comps || !antes) return v;
@@ -68,7 +68,7 @@ function pon(r: RegionVectores, q: Cuadro, nuevas: ReadonlyMap<string, P2>, etiq
 }
 
 /** Balances a bar with the chosen force: its modulus changes until Σ M = 0. */
-function giro(r: RegionVectores, q: Cuadro): { k: number } | null {
+function giro(r: VectoresRegion, q: Cuadro): { k: number } | null {
   const elegida = q.lista.find((x) => x.v.id === r.selId && x.v.desde);
   if (!elegida) {
     avisa(
@@ -99,7 +99,7 @@ function giro(r: RegionVectores, q: Cuadro): { k: number } | null {
   return { k };
 }
 
-function fuerzas(r: RegionVectores, q: Cuadro): ResultadoEquilibrio | null {
+function fuerzas(r: VectoresRegion, q: Cuadro): ResultadoEquilibrio | null {
   const marcadas = new Set(q.fisica.incognitas);
   const incognitas = q.lista.filter((x) => marcadas.has(x.v.id));
   if (!incognitas.length) {
@@ -155,7 +155,7 @@ function fuerzas(r: RegionVectores, q: Cuadro): ResultadoEquilibrio | null {
 }
 
 /** Finds the unknown moduli that hold the body at rest, and writes them into the drawing. */
-export function equilibra(r: RegionVectores): ResultadoEquilibrio | { k: number } | null {
+export function equilibra(r: VectoresRegion): ResultadoEquilibrio | { k: number } | null {
   const q = cuadroDe(r);
   if (!q) return null;
   const tipo = tipoDe(q.fisica);

@@ -1,10 +1,10 @@
 import { VectoresFisicaHoja } from '../../../../math/fisica/fuerzas-hoja';
 import { nombresDeOtros, ponFilas } from '../../../base/filas';
 import { avisa } from '../../avisa';
-import type { RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
 
 /** Writes the solution of the drawn problem below the region, in five steps that calculate. */
-export function escribe(r: RegionVectores): string[] | null {
+export function escribe(r: VectoresRegion): string[] | null {
   if (!r.modelo.fisica) {
     avisa('Ponga antes una plantilla de física (Física › Plantillas).', 'info');
     return null;

@@ -3,7 +3,7 @@ import { esMontaje, tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
 import type { Fisica } from '../../../../math/fisica/fuerzas/tipos';
 import { avisa } from '../../avisa';
 import { despliega } from '../../ordenes/menu';
-import type { RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
 import { PLANTILLAS } from '../plantillas';
 import { cambia, datosDe } from './datos';
 import { asegura } from './enfoca';
@@ -13,7 +13,7 @@ import { aplicaPlantilla } from './plantilla';
 
 const cabecera = (label: string): OpcionMenu => ({ label, cabecera: true });
 
-const plantillas = (r: RegionVectores): OpcionMenu[] =>
+const plantillas = (r: VectoresRegion): OpcionMenu[] =>
   PLANTILLAS.map(({ plantilla: id, nombre, icono, titulo }) => ({
     label: nombre,
     icon: `fa-solid fa-${icono}`,
@@ -23,7 +23,7 @@ const plantillas = (r: RegionVectores): OpcionMenu[] =>
 
 const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-square');
 
-function incognita(r: RegionVectores, f: Fisica): OpcionMenu {
+function incognita(r: VectoresRegion, f: Fisica): OpcionMenu {
   const v = r.selId ? r._vector(r.selId) : null;
   const antes = f.incognitas ?? [];
   const es = !!v && antes.includes(v.id);
@@ -48,7 +48,7 @@ const VISTAS: readonly [Fisica['vista'], string, string][] = [
   ['poligono', 'Polígono', 'Cada fuerza desde la punta de la anterior: si se cierra, hay equilibrio'],
 ];
 
-function vistas(r: RegionVectores, f: Fisica): OpcionMenu[] {
+function vistas(r: VectoresRegion, f: Fisica): OpcionMenu[] {
   const tipo = tipoDe(f);
   return VISTAS.filter(([id]) => id !== 'poligono' || (tipo !== 'momento' && tipo !== 'cadena')).map(
     ([vista, label, title]) => ({
@@ -64,14 +64,14 @@ function vistas(r: RegionVectores, f: Fisica): OpcionMenu[] {
 
 type Interruptor = 'ejes' | 'izquierda' | 'verR' | 'verSuma';
 
-function interruptor(r: RegionVectores, f: Fisica, clave: Interruptor, label: string, title: string): OpcionMenu {
+function interruptor(r: VectoresRegion, f: Fisica, clave: Interruptor, label: string, title: string): OpcionMenu {
   return {
     ...{ label, title, icon: marca(!!f[clave]) },
     run: () => cambia(r, { [clave]: f[clave] ? undefined : true }, label),
   };
 }
 
-function interruptores(r: RegionVectores, f: Fisica): OpcionMenu[] {
+function interruptores(r: VectoresRegion, f: Fisica): OpcionMenu[] {
   const tipo = tipoDe(f);
   if (tipo === 'rozamiento') {
     return [
@@ -107,7 +107,7 @@ function interruptores(r: RegionVectores, f: Fisica): OpcionMenu[] {
 }
 
 /** All that can be done with the physics of a region. */
-export function abreMenu(r: RegionVectores, boton: HTMLElement): void {
+export function abreMenu(r: VectoresRegion, boton: HTMLElement): void {
   const { fisica: f } = r.modelo;
   if (!f) {
     despliega(boton, [cabecera('Plantillas de física'), ...plantillas(r)]);

@@ -11,7 +11,7 @@ import { nuevoVector } from '../../modelo/nuevo';
 import { creceA } from '../../ordenes/crece';
 import { deVentana, ventanaDe } from '../../plano/vista';
 import { EXACTO } from '../../puntero/arrastra';
-import type { RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
 import { type FuerzaPlantilla, PLANTILLAS, type PlantillaDeFisica } from '../plantillas';
 import { asegura, encuadra, enfoca } from './enfoca';
 
@@ -48,7 +48,7 @@ function valores(fuerzas: readonly FuerzaPlantilla[]): string[] {
   });
 }
 
-function vectoresDe(r: RegionVectores, fuerzas: readonly FuerzaPlantilla[]): Vector[] {
+function vectoresDe(r: VectoresRegion, fuerzas: readonly FuerzaPlantilla[]): Vector[] {
   const tomados = new Set(Object.keys(r.nombresOcupados()).map(nombreUnico));
   const textos = valores(fuerzas);
   const m: Pick<Modelo, 'vectores'> = { vectores: [] };
@@ -62,7 +62,7 @@ const mayor = (a: number, b: number | undefined): number => Math.max(a, b ?? a);
 const menor = (a: number, b: number | undefined): number => Math.min(a, b ?? a);
 
 /** A view that shows the scene and, drawn as long as the axes say, the forces. */
-function vistaDe(r: RegionVectores, p: PlantillaDeFisica, vectores: readonly Vector[]): Vista {
+function vistaDe(r: VectoresRegion, p: PlantillaDeFisica, vectores: readonly Vector[]): Vista {
   const vista: Vista = { ...r.modelo.vista, unidadEje: '', ...p.vista, iguales: true };
   if (tipoDe(p) !== 'equilibrio' && tipoDe(p) !== 'relativa') return vista;
   const caja = T.encuadre(
@@ -83,7 +83,7 @@ function vistaDe(r: RegionVectores, p: PlantillaDeFisica, vectores: readonly Vec
 const ALTO_MONTAJE = 400;
 
 /** Two blocks, their planes and their forces need a taller drawing than vectors. */
-function haceSitio(r: RegionVectores & { h?: number | null }): void {
+function haceSitio(r: VectoresRegion & { h?: number | null }): void {
   const falta = ALTO_MONTAJE - (r._lienzo?.clientHeight ?? ALTO_MONTAJE);
   if (falta > 0) creceA(r, r.bounds().h + falta);
 }
@@ -97,7 +97,7 @@ const PISTAS = {
 };
 
 /** Begins the region again as a problem of mechanics, in one step. */
-export function aplicaPlantilla(r: RegionVectores, id: string): boolean {
+export function aplicaPlantilla(r: VectoresRegion, id: string): boolean {
   const p = PLANTILLAS.find((x) => x.plantilla === id);
   if (!p) return false;
   const vectores = vectoresDe(r, p.fuerzas);

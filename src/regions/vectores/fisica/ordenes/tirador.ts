@@ -2,7 +2,8 @@ import type { P2 } from '../../../../kits/plano/tipos';
 import { tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
 import type { Fisica } from '../../../../math/fisica/fuerzas/tipos';
 import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
-import type { MapaPlano, RegionVectores } from '../../tipos';
+import type { VectoresRegion } from '../../region';
+import type { MapaPlano } from '../../tipos';
 import { cuadroDe } from '../cuadro';
 import { MEDIO, rampaDe } from '../rampa';
 
@@ -11,7 +12,7 @@ const MAX = 75;
 const cerca = (a: P2, b: P2, radio: number): boolean => Math.hypot(a[0] - b[0], a[1] - b[1]) <= radio;
 
 /** The pivot of the bar and the top of the incline are dragged as vectors are: the answer moves what lies at a pixel. */
-export function tirador(r: RegionVectores, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null {
+export function tirador(r: VectoresRegion, M: MapaPlano, px: P2, radio: number): ((mundo: P2, px: P2) => void) | null {
   const q = cuadroDe(r);
   if (!q) return null;
   const { fisica } = q;
