@@ -117,7 +117,8 @@ export function faltas(tipo: string): string[] {
       }
       for (const valor of elecciones(pon(tipo, id), c)) {
         const lab = pon(tipo, id);
-        if (c.tipo === 'botones') c.alPulsar?.(lab, valor);
+        if (c.alPulsar) c.alPulsar(lab, valor);
+        else if (c.tipo === 'botones') lab.alPulsarBoton?.(c.k, valor);
         else {
           const antes = lab.val(c.k);
           lab.pon(c.k, valor);
