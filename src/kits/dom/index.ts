@@ -1,3 +1,11 @@
+/**
+ * The page's elements, and everything that belongs to the browser, each thing once. `el`, `svg`, `icono`: making them.
+ * `oyentes`, `porFotograma`, `repinta`: listeners that end together, work once a frame. `emerge`, `junto`: a small window
+ * under a button, the place of what floats. `sigueTamano`, `vigilaAspecto`: a canvas that stays sharp and follows theme,
+ * print and late fonts. `anuncia`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the
+ * user, the clipboard, small settings. `marco`, `abreFuera`: pages of others inside ours, and addresses opened apart.
+ */
+
 export { anuncia } from './anuncia';
 export { type Aspecto, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';

@@ -1,3 +1,8 @@
+/**
+ * Documents of other programs on their way into a sheet: `enCola`, one after another; `comienzo` and `apartaResto`, each
+ * with a place of its own.
+ */
+
 import type { Documento, Region } from '../../core/documento';
 import type { Punto, ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';

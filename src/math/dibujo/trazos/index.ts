@@ -1,3 +1,8 @@
+/**
+ * Strokes of drawings, which are never changed in place. Putting some on the sheet: `anade` of the layer that
+ * `(await pide('Instrumentos')).para(app)` gives.
+ */
+
 export { altoTexto, anchoTexto, esEmoji, limpiaTxt } from './etiqueta';
 export { type Asa, conXF, escalaConAsa, esquinas, giraConAsa, posAsas, xfDe } from './geometria/asas';
 export * from './geometria/cajas';

@@ -1,3 +1,8 @@
+/**
+ * The one way in which outside text becomes text of a sheet: without what runs, asks the network or hides. `enPartes` cuts
+ * a long one into pieces in which one can type.
+ */
+
 import { escapaXml } from '../../../core/comun/texto';
 import { registra } from '../../../torv';
 import { SITIO } from '../kit/atomos';

@@ -1,3 +1,5 @@
+/** Tables inside texts. `comoPaso` makes a change to one a single undo step, `di` tells of it. */
+
 import { pide, TORV } from '../../../torv';
 import type { TextRegion } from '../region';
 import { tablasDe } from './lugar';
