@@ -57,6 +57,10 @@ function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDi
   return { dialogo, pie, cerrar };
 }
 
+/** A menu or a small window that opened from the dialog answers its keys itself; those below it take none. */
+const hayEncima = (): boolean =>
+  [...document.querySelectorAll<HTMLElement>('body > :is(.torv-menu, .torv-popover)')].some((n) => !n.inert);
+
 /** True for keys that a control answers by itself, so that Enter does not accept the whole dialog. */
 function enterPropio(destino: EventTarget | null): boolean {
   return destino instanceof Element && destino.closest('textarea, button, a[href], [data-enter-propio]') !== null;
@@ -104,7 +108,7 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
       document,
       'keydown',
       (ev) => {
-        if (ev.isComposing) return;
+        if (ev.isComposing || hayEncima()) return;
         if (ev.key === 'Escape') return decide(ev, null);
         if (ev.key === 'Enter' && defecto && !enterPropio(ev.target)) return decide(ev, defecto.value);
         if (campoFormulaDe(ev.target)) return;

@@ -15,8 +15,9 @@ export function campoLlanoActivo(): HTMLInputElement | HTMLTextAreaElement | nul
   return editable && foco.matches(LLANOS) ? foco : null;
 }
 
-/** The code editor in which the user is typing. */
-export const editorActivo = (): HTMLElement | null => focoHondo()?.closest<HTMLElement>('.cm-content') ?? null;
+/** The editor of plain text in which the user is typing: a program's, or a header's. */
+export const editorActivo = (): HTMLElement | null =>
+  focoHondo()?.closest<HTMLElement>('.cm-content, .is-editando .torv-hf-t') ?? null;
 
 export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
   // A region marks the panels that it has open elsewhere on the page.

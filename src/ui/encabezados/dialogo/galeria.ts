@@ -136,10 +136,11 @@ export function galeria(b: Borrador, luz: Luz): Seccion {
       : (categorias.find(({ id }) => id === actual) ?? categorias[0]!).disenos;
     for (const [id, chip] of chips) chip.setAttribute('aria-pressed', String(!consulta && id === actual));
     const faltan = hallados.length - TOPE;
-    nota.hidden = !consulta || (hallados.length > 0 && faltan <= 0);
+    const mas = faltan > 0 ? `Y ${faltan} más: escriba algo más preciso.` : '';
     nota.textContent = hallados.length
-      ? `Y ${faltan} más: escriba algo más preciso.`
+      ? mas
       : 'Ningún diseño se llama así. Pruebe con otra palabra (banda, ondas, ciencia…).';
+    nota.hidden = !consulta || !nota.textContent;
     rejilla.replaceChildren(...hallados.slice(0, TOPE).map(boton));
     rejilla.scrollTop = 0;
     mide();

@@ -20,7 +20,7 @@ import { tecla, teclaDeLogo } from './teclas';
 const { ZONAS } = EncabezadoPie;
 
 /** What opens from the toolbar, and what writes where the caret is: a press there does not leave the band. */
-const SUYOS = '.torv-menu, .torv-popover, .torv-modal, .torv-toast, .torv-kbd';
+const SUYOS = '.torv-menu, .torv-popover, .torv-modal, .torv-toast, .torv-kbd, .torv-side';
 
 function nuevoHf(numeraba: boolean): Hf {
   const hf = EncabezadoPie.POR_DEFECTO();

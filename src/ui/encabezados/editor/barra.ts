@@ -134,15 +134,19 @@ function salidas(lugar: Lugar): HTMLElement[] {
     icono('fa-solid fa-palette'),
     'Diseño…',
   );
-  const cerrar = boton(
+  return [numero, diseno];
+}
+
+const cerrar = (): HTMLElement => {
+  const nodo = boton(
     'Guardar y volver al cuerpo de la hoja (Intro o Esc)',
     () => cierra(),
     icono('fa-solid fa-check'),
     'Cerrar',
   );
-  cerrar.classList.add('torv-hf-cerrar');
-  return [numero, diseno, cerrar];
-}
+  nodo.classList.add('torv-hf-cerrar');
+  return nodo;
+};
 
 const campo = ([texto, que]: (typeof CAMPOS)[number]): HTMLElement => {
   const nodo = boton(`Poner ${que} donde está el cursor`, () => inserta(texto), texto);
@@ -187,7 +191,7 @@ export function barra(lugar: Lugar): Pick<Edicion, 'barra' | 'botones'> {
         marca('Quitar el formato (Ctrl+Espacio)', 'fa-text-slash', 'quitar'),
       ),
     ),
-    el('div', { class: 'torv-hf-linea' }, grupo(...CAMPOS.map(campo)), grupo(...logo(), ...salidas(lugar))),
+    el('div', { class: 'torv-hf-linea' }, grupo(...CAMPOS.map(campo)), grupo(...logo(), ...salidas(lugar)), cerrar()),
   );
   const para = (ev: Event): void => ev.stopPropagation();
   nodo.addEventListener('pointerdown', para);
