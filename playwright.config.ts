@@ -5,8 +5,8 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
   // a scene may share the machine with others
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 120_000,
+  expect: { timeout: 15_000 },
   fullyParallel: true,
   workers: 4,
   forbidOnly: !!process.env.CI,
@@ -14,6 +14,8 @@ export default defineConfig({
   retries: process.env.CI ? 2 : 0,
   reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE ? [['dot'], ['json']] : 'list',
   use: {
+    // a click that cannot land is a fault, and says so soon
+    actionTimeout: 15_000,
     locale: 'es-CO',
     launchOptions: { executablePath: rutaChromium(), args: argumentos },
   },

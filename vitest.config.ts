@@ -17,6 +17,9 @@ const DEL_EDITOR = [
 // A busy machine now and then misses a pause; what fails three times is a fault.
 const retry = process.env.CI ? 2 : 0;
 
+// The same for what is asked again and again: see `tools/paciencia.ts`.
+const expect = { poll: { timeout: 15_000 } };
+
 export default defineConfig({
   test: {
     projects: [
@@ -31,9 +34,10 @@ export default defineConfig({
           globalSetup: './tools/python/pruebas.ts',
           pool: 'threads',
           isolate: false,
-          setupFiles: './tools/fichero-limpio.ts',
+          setupFiles: ['./tools/fichero-limpio.ts', './tools/paciencia.ts'],
           testTimeout: 150_000,
           hookTimeout: 150_000,
+          expect,
           retry,
         },
       },
@@ -45,8 +49,9 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
-          setupFiles: './tools/letras-listas.ts',
+          setupFiles: ['./tools/letras-listas.ts', './tools/paciencia.ts'],
           testTimeout: 150_000,
+          expect,
           retry,
           browser: {
             enabled: true,

@@ -7,7 +7,7 @@ import { abre, expect, test } from './programa';
 declare const TORV: Modulos;
 
 // Several starts of the program each.
-test.describe.configure({ timeout: 60_000 });
+test.describe.configure({ timeout: 120_000 });
 
 const formulas = (page: Page) =>
   page.evaluate(() => TORV.App.doc.serialize().regions.map((r) => String(r.latex).replace(/\s/g, '')));
