@@ -11,18 +11,14 @@ import type { OpLectura } from './tipos';
 const CON_UNIDAD = /[°º'′]|(?<!\p{L})(?:deg|rad|grad|rev|grados?)(?!\p{L})/iu;
 const CON_PI = /π|(?<!\p{L})pi(?!\p{L})/iu;
 
-/** The angle behind «∠», in degrees. A bare number is in degrees; with π it has to say what it is. */
+/** The angle behind «∠», in degrees. A bare number is in degrees, one with π in radians. */
 export function leeAngulo(escrito: string, op: OpLectura = {}): number {
   let texto = escrito.trim();
   if (texto.startsWith('(') && cierre(texto, 0) === texto.length - 1) texto = texto.slice(1, -1).trim();
   if (!texto) throw new Error('Falta el ángulo detrás de «∠».');
   if (/^-?\d+\s*[°º]\s*\d/.test(texto)) return texto.startsWith('-') ? -gradosDe(texto.slice(1)) : gradosDe(texto);
   const conUnidad = CON_UNIDAD.test(texto);
-  if (!conUnidad && CON_PI.test(texto)) {
-    throw new Error(
-      `¿Radianes o grados? En «∠${escrito.trim()}» el ángulo no lleva unidad y tiene π: con la regla de siempre (un número suelto son grados) saldría ${grados(leeMagnitud(texto, op).si)}, que seguro no es lo que quería. Escriba «∠(${texto}) rad» o el ángulo en grados, «∠30°».`,
-    );
-  }
+  if (!conUnidad && CON_PI.test(texto)) return (leeMagnitud(texto, op).si * 180) / Math.PI;
   const { si, dim, unit } = leeMagnitud(texto.replace(/º/g, '°').replace(/\s*grados?$/i, '°'), op);
   const exponente = dim?.[I_ANG] ?? 0;
   if (!dimCero(dim?.map((e, i) => (i === I_ANG ? 0 : e)))) {
