@@ -42,7 +42,8 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   const limpio = prepareLatex(latex);
   if (esReaccion(limpio) || conSubindices(limpio)) return VACIA;
   const dudas: Duda[] = [];
-  const plano = fixPlain(latexToPlain(limpio, { dudas }));
+  // n!=120 is a factorial: ≠ has a sign of its own
+  const plano = fixPlain(latexToPlain(limpio.replaceAll('!=', '! ='), { dudas }));
   if (dudas.length > 0) throw new Error(mensajeDudas(dudas));
   if (plano === '') {
     if (tieneContenido(limpio)) throw new Error(ILEGIBLE);

@@ -20,11 +20,19 @@ def _singulares(e, x, a, b):
     return [r for r in candidatos if a < r < b]
 
 
-def _sin_area(e, x, corte):
+def _sin_area(e, x, corte, lados=(-1, 1), parte=0.25):
     """Whether the function grows like 1/h or faster towards a point: then h·f(h) does not go to 0."""
     f, r = funcion_real(e, x), numero(corte)
-    lejos, cerca = (max(abs(f(r + s * h) * h) for s in (-1, 1)) for h in (1e-4, 1e-8))
-    return cerca > lejos / 4
+    lejos, cerca = (max(abs(f(r + s * h) * h) for s in lados) for h in (1e-4, 1e-8))
+    return cerca > lejos * parte
+
+
+def _sin_area_en_extremo(e, x, a, b):
+    """An end towards which the area grows without bound, where no antiderivative says so."""
+    if (e.free_symbols | a.free_symbols | b.free_symbols) - {x}:
+        return None
+    signo = 1 if numero(b) > numero(a) else -1
+    return next((v for v, s in ((a, signo), (b, -signo)) if v.is_finite and _sin_area(e, x, v, (s,), 0.9)), None)
 
 
 def _no_se_apaga(e, x, a, b):
@@ -97,6 +105,9 @@ def _definida(t, e, x, a, b):
         if all(tramos) and not cortes:
             pasos.append(_barrow(f, x, a, b, *tramos[0]))
     exacta = _exacta(e, x, a, b, f, tramos if f is not None else [])
+    extremo = intenta(2, _sin_area_en_extremo, e, x, a, b) if exacta is None else None
+    if extremo is not None:
+        return _diverge(pregunta, pasos, f"La función no está acotada en {legible(x)} = {legible(extremo)}, y el área hasta ahí no es finita.")
     valor = intenta(8, _cuadratura, e, x, a, b, cortes)
     if exacta is None and valor is None and _no_se_apaga(e, x, a, b):
         return _diverge(pregunta, pasos, "La función no se acerca a 0 a lo lejos, y el área no es finita.")

@@ -46,6 +46,9 @@ def _regla(e, x):
         if not e.base.has(x):
             return nombre, (e.exp,)
         return "Derivación logarítmica: uᵛ = e^(v·ln u)", (e.exp * sp.log(e.base),)
+    if isinstance(e, sp.log) and isinstance(e.args[0], sp.Abs):
+        u = e.args[0].args[0]
+        return "Derivada del logaritmo de un valor absoluto: (ln |u|)′ = u′/u", () if u == x else (u,)
     dentro = tuple(a for a in e.args if a.has(x) and a != x)
     return _CADENA.get(e.func, "Regla de la cadena"), dentro
 
@@ -60,6 +63,15 @@ def _cociente_derivado(u, v, x):
     return f"\\frac{{{por(du, v)} - {por(u, dv) if dv != 1 or not u.is_Add else entre_parentesis(u)}}}{{{a_latex(v**2)}}}"
 
 
+def _diff(e, x, orden=1):
+    """ln|u| has the derivative of ln u, wherever it exists."""
+    if not isinstance(e, sp.Basic):
+        return sp.diff(e, x, orden)
+    dentro = {f.args[0].args[0] for f in e.atoms(sp.log) if isinstance(f.args[0], sp.Abs)}
+    derivada = sp.diff(e.xreplace({sp.log(sp.Abs(u)): sp.log(u) for u in dentro}), x, orden)
+    return derivada.xreplace({sp.log(u): sp.log(sp.Abs(u)) for u in dentro})
+
+
 def _reglas(e, x, pasos):
     """One step for each rule, from the whole expression to its parts."""
     if not e.has(x) or e == x or len(pasos) >= _MAX_REGLAS or isinstance(e, sp.Piecewise):
@@ -67,7 +79,7 @@ def _reglas(e, x, pasos):
     if e.func is sp.exp and e.args[0] == x:
         return
     nombre, partes = _regla(e, x)
-    derivada = _cociente_derivado(*partes, x) if nombre.startswith("Regla del cociente") and e == partes[0] / partes[1] else sp.powsimp(sp.diff(e, x))
+    derivada = _cociente_derivado(*partes, x) if nombre.startswith("Regla del cociente") and e == partes[0] / partes[1] else sp.powsimp(_diff(e, x))
     pasos.append(paso(nombre, igual(sp.Derivative(e, x, evaluate=False), derivada)))
     for parte in partes:
         _reglas(parte, x, pasos)
@@ -75,7 +87,7 @@ def _reglas(e, x, pasos):
 
 def deriva(e, x, orden=1):
     """The derivative in its shortest form."""
-    derivada = sp.diff(e, x, orden)
+    derivada = _diff(e, x, orden)
     if not derivada.has(x) or derivada.is_polynomial():
         return mas_corta(derivada, sp.expand(derivada), sp.factor(derivada))
     if sp.fraction(sp.together(e))[1].has(x):

@@ -122,6 +122,26 @@ def _una_rama(e, x, hallada):
     return hallada
 
 
+def _potencia_con_derivada(e, x):
+    """(2x + 1)⁵ and x(x² + 1)⁴: a power beside the derivative of its base, which nobody multiplies out."""
+    for p in sorted(e.atoms(sp.Pow), key=sp.count_ops, reverse=True):
+        if not (p.base.is_Add and p.base.is_polynomial(x) and p.exp.is_Integer and p.exp > 2):
+            continue
+        derivada = sp.diff(p.base, x)
+        k = sp.cancel(e / p / derivada) if derivada != 0 else x
+        if k.has(x):
+            continue
+        u, n = sp.Symbol("u" if x.name != "u" else "w", real=True), p.exp
+        hallada = k * p.base ** (n + 1) / (n + 1)
+        pasos = [
+            paso("Cambio de variable", f"{igual(u, p.base)},\\quad d{a_latex(u)} = {_diferencial(derivada, x)}"),
+            paso("Integral de una potencia: xⁿ⁺¹/(n + 1)", igual(_integral_latex(k * u**n, u), k * u ** (n + 1) / (n + 1))),
+            paso(f"Se deshace el cambio: {legible(u)} = {legible(p.base)}", hallada),
+        ]
+        return hallada, pasos
+    return None
+
+
 def _con_pasos(e, x):
     """An antiderivative as it comes, and how it was found: by the rules of school, else by the solver."""
     for propia in (integra_racional, _cambio_radical, _productos_en_sumas):
@@ -164,6 +184,8 @@ def _limpia_primitiva(e, x):
 
 def primitiva_y_pasos(e, x):
     """The antiderivative as it is written, what it takes for granted and its steps. It was checked by differentiating it."""
+    if directa := _potencia_con_derivada(e, x):
+        return directa[0], [], directa[1]
     hallada, pasos = _con_pasos(e, x)
     if hallada is None:
         return None, [], []

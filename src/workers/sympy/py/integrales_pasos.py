@@ -64,6 +64,9 @@ def _nombrada(regla, cambios, letras):
             return _nombrada(regla.substep, {**cambios, regla.u_var: regla.variable.xreplace(cambios)}, letras)
         cambios = {**cambios, regla.u_var: sp.Symbol(letras[0], real=True)}
         letras = letras[1:] or letras
+    elif isinstance(regla, (manual.PartsRule, manual.CyclicPartsRule)):
+        # u and v are taken by the parts
+        letras = [n for n in letras if n != "u"] or letras
 
     def cambia(valor):
         if isinstance(valor, manual.Rule):
@@ -121,19 +124,41 @@ def _con_u(regla, pasos):
     pasos.append(paso(f"Se deshace el cambio: {legible(u)} = {legible(g)}", _resultado(regla)))
 
 
-def _por_partes(regla, pasos, x=None):
+def _por_partes(regla, pasos, x=None, signo=1):
+    """
+    One integration by parts. Its line shows what is left with its sign outside, so that the next one is about the integral
+    that stands there: the answer says whether that is the rule's own or its opposite, which `signo` tells.
+    """
     x = x or regla.variable
-    v, du = regla.v_step.eval(), sp.diff(regla.u, x)
-    eleccion = f"{igual('u', regla.u)},\\; dv = {_diferencial(regla.dv, x)}\\;\\Rightarrow\\; du = {_diferencial(du, x)},\\; {igual('v', v)}"
+    antes = sum(p["nombre"].startswith("Por partes") for p in pasos)
+    cual = f"_{{{antes + 1}}}" if antes or x.name == "u" else ""
+    u, v = signo * regla.u, regla.v_step.eval()
+    du = sp.diff(u, x)
+    eleccion = f"{igual(f'u{cual}', u)},\\; dv{cual} = {_diferencial(regla.dv, x)}\\;\\Rightarrow\\; du{cual} = {_diferencial(du, x)},\\; {igual(f'v{cual}', v)}"
     pasos.append(paso("Por partes: ∫u dv = u·v − ∫v du", eleccion))
-    pasos.append(paso("Queda", f"{a_latex(regla.u * v)} {_con_signo(_integral_latex(-sp.expand(v * du), x))}"))
+    queda = sp.expand(v * du)
+    pasos.append(paso("Queda", f"{a_latex(u * v)} {_con_signo(_integral_latex(-queda, x))}"))
+    opuesta = -1 if queda.could_extract_minus_sign() else 1
     if regla.second_step is not None:
-        _pasos_integral(regla.second_step, pasos)
+        _resto_de_partes(regla.second_step, opuesta * queda, opuesta * signo, pasos, x)
+    return opuesta * signo
+
+
+def _resto_de_partes(regla, integrando, signo, pasos, x):
+    if isinstance(regla, manual.PartsRule):
+        _por_partes(regla, pasos, x, signo)
+        return
+    if signo < 0:
+        otra = intenta(3, manual.integral_steps, integrando, x)
+        if otra is not None and not otra.contains_dont_know():
+            regla = _nombrada(otra, {}, [n for n in "wzpq" if n != x.name])
+    _pasos_integral(regla, pasos)
 
 
 def _ciclica(regla, pasos):
+    signo = 1
     for parte in regla.parts_rules:
-        _por_partes(parte, pasos, regla.variable)
+        signo = _por_partes(parte, pasos, regla.variable, signo)
     pasos.append(paso("Vuelve a salir la integral de partida: se despeja", _resultado(regla)))
 
 

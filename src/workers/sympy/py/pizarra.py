@@ -20,8 +20,13 @@ class _Pizarra:
 
     def __init__(self, x):
         self.x, self.pasos, self.ramas, self.nota = x, [], 0, None
+        # What every turn adds to x, once an angle was found.
+        self.periodo = 0
 
     def anota(self, nombre, izquierda, derecha):
+        if self.periodo and isinstance(derecha, sp.Basic):
+            vueltas = sp.Abs(self.periodo * sp.diff(izquierda, self.x)) * sp.Symbol("n")
+            derecha = _con_vueltas(derecha, vueltas, a_latex)
         self.pasos.append(paso(nombre, igual(izquierda, derecha)))
 
     def ramifica(self, casos, sigue):
@@ -154,8 +159,10 @@ def _deshace_trig(clase, dentro, derecha, p):
     pendiente = sp.diff(dentro, p.x)
     if pendiente.has(p.x):
         raise _NoSale
+    p.periodo = abs(periodo / pendiente) if pendiente.is_number else sp.Abs(periodo / pendiente)
     halladas = p.ramifica([(dentro, a, p) for a in angulos], _aisla)
-    return [(v, abs(periodo / pendiente) if pendiente.is_number else sp.Abs(periodo / pendiente)) for v, _ in halladas]
+    periodo, p.periodo = p.periodo, 0
+    return [(v, periodo) for v, _ in halladas]
 
 
 def _deshace_potencia(izquierda, derecha, p):

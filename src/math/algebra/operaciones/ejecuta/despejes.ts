@@ -11,9 +11,17 @@ import type { Ejecuta } from './respuesta';
 
 const ENTRE_DATOS = /[,;\n]+(?=[^,;=]*=)/;
 
+interface Datos {
+  valores: string;
+  nota: string;
+  /** The letters that have them. */
+  nombres: string[];
+}
+
 /** «v_0 = 0, a = 9,8 m/s^2» as the engine takes them: numbers in SI units. */
-function datosConocidos(escritos: string | undefined, { scope }: ContextoOperacion): { valores: string; nota: string } {
+function datosConocidos(escritos: string | undefined, { scope }: ContextoOperacion): Datos {
   let conUnidad = false;
+  const nombres: string[] = [];
   const valores = llano(escritos)
     .split(ENTRE_DATOS)
     .filter((t) => t.trim())
@@ -25,10 +33,11 @@ function datosConocidos(escritos: string | undefined, { scope }: ContextoOperaci
       const v = valor(cuanto, { ambito: scope });
       if (!isQuantity(v)) throw new Error(`El valor de ${nombre.trim()} tiene que ser un número.`);
       conUnidad ||= !v.isDimensionless();
-      return `${nombrePy(nombresDeFormula(nombre.trim()))} = ${exacto(v.si)}`;
+      nombres.push(nombresDeFormula(nombre.trim()));
+      return `${nombrePy(nombres.at(-1)!)} = ${exacto(v.si)}`;
     });
   const nota = conUnidad ? 'Los datos con unidad se han pasado al SI, y el resultado también está en él.' : '';
-  return { valores: valores.join(', '), nota };
+  return { valores: valores.join(', '), nota, nombres };
 }
 
 const porPasos = (id: string) => exacta(ecuacionesYSistemas.find((f) => f.id === id)!, 'despejar_super');
@@ -41,8 +50,8 @@ export const despejes: Readonly<Record<string, Ejecuta>> = {
     return { ...r, grafica: graficaDespeje(nombresDe(d.variable)[0] ?? 'x', r, hojaDe(ctx.scope).esVariable) };
   },
   async despejar_calcular(d, ctx) {
-    const { valores, nota } = datosConocidos(d.valores, ctx);
-    const r = await calcular({ ...d, valores }, ctx);
+    const { valores, nota, nombres } = datosConocidos(d.valores, ctx);
+    const r = await calcular({ ...d, valores }, ctx, nombres);
     return { ...r, nota: [nota, r.nota].filter(Boolean).join(' ') };
   },
 };

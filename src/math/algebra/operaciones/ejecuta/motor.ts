@@ -106,11 +106,11 @@ export async function pregunta(tarea: Tarea, ctx: ContextoOperacion, nota = ''):
   return { ...r, nota: notas.filter(Boolean).join(' ') || null };
 }
 
-/** An operation whose task has the same fields as its form. */
+/** An operation whose task has the same fields as its form. `suyas`: letters that are no constants here, such as a datum e. */
 export const exacta =
   ({ id, campos }: Pick<Ficha, 'id' | 'campos'>, operacion = id) =>
-  async (datos: DatosOperacion, ctx: ContextoOperacion): Promise<Exacta> => {
-    const letras = campos.flatMap((c) => (c.tipo === 'variable' ? nombresDe(datos[c.nombre]) : []));
+  async (datos: DatosOperacion, ctx: ContextoOperacion, suyas: readonly string[] = []): Promise<Exacta> => {
+    const letras = [...suyas, ...campos.flatMap((c) => (c.tipo === 'variable' ? nombresDe(datos[c.nombre]) : []))];
     const t = new Traduccion(ctx, letras);
     const escribe = {
       expresion: (v?: string) => t.formula(v),

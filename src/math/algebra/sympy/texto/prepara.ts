@@ -111,7 +111,8 @@ class Preparacion {
 
   constructor(
     private readonly valorDe: (nombre: string) => Valor | undefined,
-    private readonly fijas: ReadonlySet<string>,
+    /** Names that stay letters. */
+    private readonly fijas: Set<string>,
     private readonly conUnidades: ConUnidad[] | undefined,
   ) {}
 
@@ -144,6 +145,8 @@ class Preparacion {
       return;
     }
     const texto = this.fijas.has(nombre) ? null : this.textoDe(nombre);
+    // e := 100 m is no base of logarithms
+    if (texto === null && this.conUnidades?.some((c) => c.nombre === nombre)) this.fijas.add(nombre);
     if (texto !== null) this.sustituidas[nombre] = texto;
     else if (!this.fijas.has(nombre) && CONSTANTES_PY.has(nombre)) return;
     else {

@@ -272,7 +272,8 @@ def en_decimales(e):
         return e
     if isinstance(e, sp.Expr) and e.is_number:
         valor = sp.N(e, 15)
-        entero_ = valor.is_Float and abs(valor - round(valor)) < 1e-12 and abs(valor) < 1e15
+        # the charge of an electron is no 0
+        entero_ = valor.is_Float and abs(valor - round(valor)) < 1e-12 * abs(valor) and abs(valor) < 1e15
         return sp.Integer(round(valor)) if entero_ else valor
     if e.is_Pow and e.exp.is_Rational:
         return en_decimales(e.base) ** e.exp
