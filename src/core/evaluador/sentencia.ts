@@ -152,6 +152,17 @@ function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Co
   }
 }
 
+/** The value behind «=»; null where a letter has none, as in 10 N = 2 kg·a. */
+function ladoDerecho({ right }: SentenciaEquation, ambito: Ambito | null, ctx: Copia): Valor | null {
+  try {
+    return evaluate(right, ambito, ctx);
+  } catch (error) {
+    if (nombreSinValor(error) === null) throw error;
+    ctx.avisos.length = 0;
+    return null;
+  }
+}
+
 /** "f(g(x)) =" asks for the composed function. */
 const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>
   !unit && !bare && pideFormula(expr, ambito);
@@ -184,7 +195,9 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   } else if (isConjunto(valor) || isBool(valor)) {
     resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
   } else if (s.alt && esMedidaEscrita(s.unit) && !esLey(s, ambito)) {
-    muestra(resultado, comprueba(valor, evaluate(s.alt.right, ambito, ctx), s.alt.right, ctx), ctx);
+    const otra = ladoDerecho(s.alt, ambito, ctx);
+    if (otra) muestra(resultado, comprueba(valor, otra, s.alt.right, ctx), ctx);
+    else resultado.needsSymbolic = true;
   } else {
     enUnidad(valor, s, ambito, ctx, resultado);
   }

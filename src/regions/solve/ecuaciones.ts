@@ -2,6 +2,7 @@ import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
+import { conUnidadesEscritas, llevaUnidades } from '../../math/algebra/sympy/formula/medida';
 import { escribeNodo, nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import { separaNodo } from '../../math/algebra/sympy/texto/pegadas';
@@ -51,7 +52,7 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: DatosResolver): L
     }
     const leido = nodoDe(sentencia);
     if (!leido) throw deFila('no la entiendo como ecuación.', i + 1);
-    const separada = separaNodo(leido, letras, miraHoja(r));
+    const separada = separaNodo(conUnidadesEscritas(leido), letras, miraHoja(r));
     for (const p of separada.partidas) partidas.add(p);
     const { nodo } = separada;
     return [nodo.type === 'cmp' ? nodo : sobreCero(nodo)];
@@ -75,7 +76,7 @@ export interface Plan extends Leidas {
   tarea: Tarea;
   /** What is asked when the letter cannot be isolated step by step. */
   alterna?: Tarea;
-  /** A value of the sheet that has a unit went in. */
+  /** A value of the sheet that has a unit went in, or a unit stands in an equation. */
   conUnidad: boolean;
 }
 
@@ -90,6 +91,7 @@ export function planea(r: SolveRegion, datos: DatosResolver, ambito: Ambito): Pl
   let conUnidad = false;
   const lineas = ecuaciones.map((e) => {
     const p = preparaExpresion(e, r, { excluir: incognitas });
+    conUnidad ||= llevaUnidades(e);
     for (const n of p.libres) nombres.add(n);
     for (const n of Object.keys(p.sustituidas)) {
       const v = ambito.get(n);

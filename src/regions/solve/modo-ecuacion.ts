@@ -6,6 +6,7 @@ import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
 import { motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
+import { medidaDe } from '../../math/algebra/sympy/formula/medida';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import type { Exito, Fallo, Tarea } from '../../math/algebra/sympy/tipos';
@@ -16,7 +17,6 @@ import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, type Plan, plane
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
-import { medidaDe } from './medida';
 import type { SolveRegion } from './region';
 import { conMedida, type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import { comprueba, decimales, publicables } from './soluciones';

@@ -5,10 +5,10 @@ import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { parseUnit } from '../../core/unidades/lee';
 import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
+import { medidaDe } from '../../math/algebra/sympy/formula/medida';
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { leeFormula } from '../math/lectura';
 import { barre } from './barrido';
-import { medidaDe } from './medida';
 import { comprueba } from './soluciones';
 
 const ecuacion = (latex: string): NodoCmp => {

@@ -6,7 +6,7 @@ import { conLocales } from '../../core/grafo/ambito';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
-import { vale } from './medida';
+import { vale } from '../../math/algebra/sympy/formula/medida';
 import type { Comprobacion, Solucion } from './tipos';
 
 type Solucionada = ReadonlyMap<string, Quantity>;

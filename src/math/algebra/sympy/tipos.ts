@@ -1,5 +1,6 @@
 import type { Motivo } from '../../../core/comun/errores';
 import type { Fn, Valor } from '../../../core/evaluador/valores';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 
 /** What the page, the worker and the Python texts say to each other. */
 
@@ -116,6 +117,8 @@ export type Decision =
       avisos?: string[];
       /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
       conUnidades?: { nombres: string[]; aviso: string };
+      /** The equation, where units stand in it: they say what the unknown measures. */
+      ecuacion?: Nodo;
     };
 
 export type ValorHoja = Valor;

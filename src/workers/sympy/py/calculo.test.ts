@@ -11,11 +11,24 @@ conMotor('derivatives, integrals, limits and sums', () => {
     ['sin(x)**2', '2*sin(x)*cos(x)'],
     ['cbrt(x)', '1/(3*cbrt(x**2))'],
     ['x**x', 'x**x*(ln(x) + 1)'],
+    ['x*ln(abs(x))', 'ln(abs(x)) + 1'],
     ['sqrt(1 - x**2)', '-x/sqrt(1 - x**2)'],
   ])('the derivative of %s', async (expresion, texto) => {
     const r = await logra({ operacion: 'derivada', expresion, variable: 'x', orden: 1, punto: '' });
     expect(r.texto).toBe(texto);
     for (const x of PUNTOS) expect(vale(r.texto, { x })).toBeCloseTo(pendiente(expresion, 'x', x), 5);
+  });
+
+  test('tiny values are values, an open end diverges, and each step by parts is about what the last one left', async () => {
+    const carga = await logra({ operacion: 'resolver', expresion: 'x = 1.6e-19*500', variable: 'x', nombres: ['x'] });
+    expect(carga.texto).toBe('x = 8e-17');
+    const abierta = { operacion: 'integral', expresion: 'cos(x)/(x - 1)**4', variable: 'x', a: '1', b: '2' };
+    expect((await logra(abierta)).texto).toBe('diverge');
+    const { pasos } = await logra({ ...abierta, expresion: 'x**2*sin(x)', a: '', b: '' });
+    expect(
+      pasos.filter((p) => p.nombre === 'Queda').map((p) => p.latex.replace(/\\[a-z]+\{|[{}]|\\left|\\right/g, '')),
+    ).toEqual([expect.stringContaining('+ \\int 2 x'), expect.stringContaining('- \\int 2')]);
+    expect(pasos[2]!.latex).toContain('u_{2} = 2 x');
   });
 
   test('of higher order, at a point, partial and implicit', async () => {
@@ -41,6 +54,7 @@ conMotor('derivatives, integrals, limits and sums', () => {
     ['cos(x)/(1 + sin(x)**2)', 'atan(sin(x)) + C'],
     ['x*sqrt(x + 1)', null],
     ['1/cos(x)', null],
+    ['(2*x + 1)**5', '(2*x + 1)**6/12 + C'],
   ])('the integral of %s', async (expresion, texto) => {
     const r = await logra({ operacion: 'integral', expresion, variable: 'x', a: '', b: '' });
     if (texto) expect(r.texto).toBe(texto);

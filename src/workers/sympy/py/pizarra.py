@@ -159,9 +159,10 @@ def _deshace_trig(clase, dentro, derecha, p):
     pendiente = sp.diff(dentro, p.x)
     if pendiente.has(p.x):
         raise _NoSale
-    p.periodo = abs(periodo / pendiente) if pendiente.is_number else sp.Abs(periodo / pendiente)
+    periodo = abs(periodo / pendiente) if pendiente.is_number else sp.Abs(periodo / pendiente)
+    p.periodo = periodo if pendiente.is_number else 0
     halladas = p.ramifica([(dentro, a, p) for a in angulos], _aisla)
-    periodo, p.periodo = p.periodo, 0
+    p.periodo = 0
     return [(v, periodo) for v, _ in halladas]
 
 

@@ -1,9 +1,13 @@
 import type { Region } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
+import type { Ambito } from '../../../../core/evaluador/contexto';
+import { evaluate } from '../../../../core/evaluador/despacho';
 import { nombreTex } from '../../../../core/evaluador/muestra';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos } from '../../../../core/lenguaje/arbol';
 import { parse } from '../../../../core/lenguaje/sentencia';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
+import { scalar } from '../../../../core/unidades/magnitud';
 import type { OpcionesFormato } from '../../../../core/unidades/tipos';
 import { sympyAHoja } from '../texto/aHoja';
 import { nombrePy } from '../texto/nombres';
@@ -11,8 +15,10 @@ import { nombresLibres } from '../texto/prepara';
 import type { Exito } from '../tipos';
 import { comoEscrita } from './incognita';
 
+type Nombres = ReadonlyMap<string, string>;
+
 /** An answer in engine text as a tree with the sheet's own names; null when it holds a letter that is not among them. */
-function enHoja(texto: string, nombres: ReadonlyMap<string, string>): Nodo | null {
+function enHoja(texto: string, nombres: Nombres): Nodo | null {
   // an energy E of the sheet is no e
   const leida = parse(sympyAHoja(nombres.has('E_') ? texto.replace(/\bE\b/g, 'E_') : texto));
   if (leida.type !== 'eval' || leida.unit) return null;
@@ -22,6 +28,25 @@ function enHoja(texto: string, nombres: ReadonlyMap<string, string>): Nodo | nul
   return va(leida.expr);
 }
 
+/** The engine's names for letters of the sheet. */
+const nombresDe = (conUnidad: readonly string[]): Nombres =>
+  new Map(conUnidad.flatMap((n) => [n, nombrePy(n), comoEscrita(nombrePy(n))].map((k) => [k, n])));
+
+/** What an answer in letters is worth in SI units, without them; null when a letter has no value. */
+export function enSI(texto: string, conUnidad: readonly string[], ambito: Ambito): number | null {
+  try {
+    const expr = enHoja(texto, nombresDe(conUnidad));
+    const sinUnidad = (n: string): Valor | undefined => {
+      const v = ambito.get(n);
+      return v !== undefined && isQuantity(v) ? scalar(v.si) : v;
+    };
+    const v = expr && evaluate(expr, { get: sinUnidad }, {});
+    return v && isQuantity(v) ? v.si : null;
+  } catch {
+    return null;
+  }
+}
+
 /**
  * What was solved in letters, with the values that the sheet has for them and their units: below F := 10 N and m := 2 kg,
  * a = F/m is 5 m/s². Null when a letter has no value there.
@@ -29,7 +54,7 @@ function enHoja(texto: string, nombres: ReadonlyMap<string, string>): Nodo | nul
 export function conValores(r: Exito, conUnidad: readonly string[], region: Region | null): string | null {
   if (!region || !r.exactas?.length || conUnidad.length === 0) return null;
   const ambito = region.doc.graph.scopeFor(region.id);
-  const nombres = new Map(conUnidad.flatMap((n) => [n, nombrePy(n), comoEscrita(nombrePy(n))].map((k) => [k, n])));
+  const nombres = nombresDe(conUnidad);
   const valores: string[] = [];
   for (const solucion of r.exactas) {
     const [[incognita, texto] = [], ...otras] = Object.entries(solucion);

@@ -13,6 +13,7 @@ import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita } from './incognita';
+import { conUnidadesEscritas, llevaUnidades } from './medida';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 
@@ -135,7 +136,8 @@ function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
 
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
-  const nodo = nodoDe(st);
+  const escrito = nodoDe(st);
+  const nodo = escrito && conUnidadesEscritas(escrito);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);
@@ -149,6 +151,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const avisos = [...avisoUnidadesEscritas(nodo), ...(decidida.avisos ?? [])];
   return {
     ...decidida,
+    ...(busca && llevaUnidades(nodo) && { ecuacion: nodo }),
     ...(avisos.length > 0 && { avisos }),
     ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
   };

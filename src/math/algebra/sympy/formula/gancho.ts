@@ -7,6 +7,7 @@ import type { Motor } from '../motor/motor';
 import type { Decision } from '../tipos';
 import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
+import { conSusUnidades } from './medida';
 import { partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
 
@@ -52,9 +53,13 @@ function ajusta(
   region: Region | null,
 ): ResultadoSimbolico {
   const { nombres = [], aviso } = decidida.conUnidades ?? {};
-  const valor = r.ok ? conValores(r, nombres, region) : null;
+  const ambito = region?.doc.graph.scopeFor(region.id);
+  const medidas = r.ok && decidida.ecuacion && ambito ? conSusUnidades(r, decidida.ecuacion, ambito, nombres) : null;
+  const valor = medidas ?? (r.ok && !decidida.ecuacion ? conValores(r, nombres, region) : null);
   const sinUnidades = aviso && valor === null ? [aviso] : [];
-  const avisos = [...(r.avisos ?? []), ...pegadas, ...sinUnidades, ...(decidida.avisos ?? [])];
+  // with its unit beside it, nobody has to hear of the SI
+  const propios = medidas === null ? (decidida.avisos ?? []) : [];
+  const avisos = [...(r.avisos ?? []), ...pegadas, ...sinUnidades, ...propios];
   const conAvisos = avisos.length > 0 ? { avisos } : {};
   if (!r.ok) return { ...r, ...conAvisos };
   const latex = conSusLetras(valor ?? r.latex, region);

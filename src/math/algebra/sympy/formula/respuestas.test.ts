@@ -5,6 +5,7 @@ import { CatalogoComandos } from '../../../formulas/catalogo-comandos';
 import { hojaCon } from '../hoja.prueba';
 import type { ResultadoSimbolico } from '../motor/calculo';
 import { tareaDeSentencia } from './decide';
+import { conSusUnidades } from './medida';
 import { partePegadas } from './pegadas';
 
 /** What a formula answers, all the way from its text. */
@@ -54,6 +55,20 @@ conMotor('formulas on the real engine', () => {
     expect(comparadas).toBeGreaterThan(100);
     // more than a hundred questions, behind those of the other files
   }, 120_000);
+
+  test('units written in an equation say what its unknown measures', async () => {
+    const medida = async (linea: string, ...definiciones: string[]): Promise<string | null> => {
+      const [escrita, sitio] = hojaCon(...definiciones)(linea);
+      const d = tareaDeSentencia(escrita, sitio);
+      if ('error' in d || !d.ecuacion) return null;
+      const r = await calcula(d.tarea);
+      const ambito = sitio.doc!.graph.scopeFor(sitio.id!);
+      return r.ok ? conSusUnidades(r, d.ecuacion, ambito, d.conUnidades?.nombres) : null;
+    };
+    expect(await medida('10 N = 2 kg*a')).toContain('a = 5\\,\\mathrm{m/s');
+    expect(await medida('F = 2 kg*a', 'F := 10 N')).toContain('a = 5\\,\\mathrm{m/s');
+    expect(await medida('5t = 20')).toBeNull();
+  });
 
   // The exact answer and the sheet's own numbers come by different roads.
   test.each([

@@ -1,0 +1,104 @@
+import { type Ambito, capa } from '../../../../core/evaluador/contexto';
+import { evaluate } from '../../../../core/evaluador/despacho';
+import { nombreTex } from '../../../../core/evaluador/muestra';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
+import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import { dimEq, dimKey, SIN_DIMENSION } from '../../../../core/unidades/dimension';
+import { familias } from '../../../../core/unidades/familias';
+import { format } from '../../../../core/unidades/formato';
+import { isUnit, parseUnit } from '../../../../core/unidades/lee';
+import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import type { Exito } from '../tipos';
+import { enSI } from './conValores';
+import { comoEscrita } from './incognita';
+
+let conocidas: readonly Dim[] | null = null;
+
+/** Every kind of magnitude that has a family of units, each once. */
+const magnitudes = (): readonly Dim[] =>
+  (conocidas ??= [
+    ...new Map(
+      familias()
+        .map(({ unidades }) => parseUnit(unidades[0]!).dim)
+        .map((d) => [dimKey(d), d]),
+    ).values(),
+  ]);
+
+/** The value of one side of an equation; null where there is no finite number. */
+export function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
+  try {
+    const v = evaluate(nodo, ambito, {});
+    return isQuantity(v) && Number.isFinite(v.si) ? v : null;
+  } catch {
+    return null;
+  }
+}
+
+/**
+ * What an unknown measures: the one magnitude with which both sides of its equation can be compared and are equal. Null
+ * when it is a plain number, or when the equation leaves it open.
+ */
+export function medidaDe({ left, right }: NodoCmp, letra: string, si: number, ambito: Ambito): Dim | null {
+  const cuadra = (dim: Dim): boolean => {
+    const con = capa(ambito, letra, new Quantity(si, dim));
+    const [a, b] = [vale(left, con), vale(right, con)];
+    if (!a || !b || !dimEq(a.dim, b.dim, true)) return false;
+    return Math.abs(a.si - b.si) <= 1e-6 * Math.max(Math.abs(a.si), Math.abs(b.si), Number.MIN_VALUE);
+  };
+  if (si === 0 || cuadra(SIN_DIMENSION)) return null;
+  const posibles = magnitudes().filter(cuadra);
+  return posibles.length === 1 ? posibles[0]! : null;
+}
+
+/** Units that nobody takes for a product of letters, as 3mg and 3ft may be. */
+const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
+
+/**
+ * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else; in 5t = 20 the t is a
+ * letter. The same tree when it has none.
+ */
+export function conUnidadesEscritas(nodo: Nodo): Nodo {
+  const detras = new Set<Nodo>();
+  recorre(nodo, (n) => {
+    if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
+    const base = n.right.type === 'pow' ? n.right.base : n.right;
+    if (base.type === 'id' && isUnit(base.name)) detras.add(base);
+    return undefined;
+  });
+  if (![...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)))) return nodo;
+  const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
+  return va(nodo);
+}
+
+/** Whether units stand in an expression. */
+export function llevaUnidades(nodo: Nodo): boolean {
+  let hay = false;
+  recorre(nodo, (n) => void (hay ||= n.type === 'id' && n.unitHint === true && isUnit(n.name)));
+  return hay;
+}
+
+/**
+ * The solutions of an equation with units written in it, each as the magnitude that makes both sides equal. `conUnidad`:
+ * letters whose values have units too.
+ */
+export function conSusUnidades(
+  r: Exito,
+  ecuacion: Nodo,
+  ambito: Ambito,
+  conUnidad: readonly string[] = [],
+): string | null {
+  if (ecuacion.type !== 'cmp' || !r.exactas?.length) return null;
+  const escritas: string[] = [];
+  for (const [i, solucion] of r.exactas.entries()) {
+    const [[letra, exacta] = [], ...otras] = Object.entries(solucion);
+    const si = letra && (r.soluciones?.[i]?.[letra] ?? enSI(String(exacta), conUnidad, ambito));
+    if (!letra || typeof si !== 'number' || otras.length > 0) return null;
+    const nombre = comoEscrita(letra);
+    const dim = medidaDe(ecuacion, nombre, si, ambito);
+    if (!dim) return null;
+    escritas.push(`${nombreTex(nombre)} = ${format(new Quantity(si, dim), { sig: 6 }).latex}`);
+  }
+  return escritas.join(',\\quad ');
+}
