@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { alPedir } from '../../torv';
 import type { Valor } from '../evaluador/valores';
 import { isQuantity } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
@@ -345,4 +346,12 @@ describe('after any edits the sheet shows what a fresh one shows', () => {
       }
     }
   });
+});
+
+test('an engine that comes on demand answers the formula that asked for it', async () => {
+  alPedir({ Matrices: () => import('../../math/algebra/matrices') });
+  const g = hoja('A := [2, 0, 0; 0, 3, 0; 0, 0, 5]', 'eigen(A) =');
+  const otra = new Promise((listo) => g.subscribe((id) => id === 'b' && listo(id)));
+  if (g.nodes.get('b')!.result!.error) await otra;
+  expect(g.nodes.get('b')!.result!.display!.texto).toBe('[5; 3; 2]');
 });

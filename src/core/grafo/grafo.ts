@@ -1,3 +1,4 @@
+import { tomaPedido } from '../evaluador/a-peticion';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import { evaluate } from '../evaluador/despacho';
 import type { Valor } from '../evaluador/valores';
@@ -107,10 +108,20 @@ export class Graph {
     // Definitions always stand before their readers, so reading order is an order of evaluation.
     const sueltos = this.indice.ordena(afectados.filter((n) => !n.circulo));
     for (const n of circulares) n.result = resultadoCircular(n);
-    for (const n of sueltos) n.result = calcula(n, this.ambitoDe(n), this.ctx);
+    for (const n of sueltos) {
+      n.result = calcula(n, this.ambitoDe(n), this.ctx);
+      void tomaPedido()?.then(() => this.otraVez(n));
+    }
     const hechos = [...sueltos, ...circulares];
     this.avisa(hechos);
     return new Set(hechos.map((n) => n.id));
+  }
+
+  /** The engine that a formula asked for is there. */
+  private otraVez({ id }: NodoGrafo): void {
+    if (!this.nodes.has(id)) return;
+    this.dirty.add(id);
+    this.recompute();
   }
 
   /** Every defined name, in reading order. */

@@ -1,9 +1,9 @@
-import { TORV } from '../../../torv';
 import { EvalError } from '../../comun/errores';
 import type { Complejo } from '../../numerico/complejo';
 import { condicionNumerica } from '../../numerico/condicion';
 import { type Filas, rangoIgualado } from '../../numerico/eliminacion';
 import { Quantity } from '../../unidades/tipos';
+import { motorAPeticion } from '../a-peticion';
 import type { Contexto } from '../contexto';
 import { cifra } from '../frase';
 import { producto } from '../operaciones';
@@ -22,7 +22,7 @@ interface Motor {
   ): { tipo: string; texto: string; particular?: number[]; libres?: number[]; base?: number[][] };
   valoresPropios?(A: Filas<number>): Complejo[];
 }
-const motor = (): Motor => (TORV as { Matrices?: Motor }).Matrices ?? {};
+const motor = (): Motor => motorAPeticion<Motor>('Matrices') ?? {};
 
 const QUIEN = 'resolver(A, b)';
 const INCOGNITAS = ['x', 'y', 'z', 'u', 'v', 'w'];
