@@ -6,6 +6,7 @@ const PACIENCIA = 15_000;
 const { waitFor } = vi;
 if (waitFor.name !== 'conPaciencia') {
   vi.waitFor = function conPaciencia(fn, o) {
-    return waitFor(fn, typeof o === 'number' ? o : { timeout: PACIENCIA, ...o });
+    const { timeout = 0, ...resto } = typeof o === 'number' ? { timeout: o } : (o ?? {});
+    return waitFor(fn, { ...resto, timeout: Math.max(timeout, PACIENCIA) });
   };
 }

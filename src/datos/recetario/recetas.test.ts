@@ -24,20 +24,16 @@ conMotor('sheet forms that the algebra engine answers', () => {
 
 const armado = pythonArmado();
 
-test.skipIf(!armado)(
-  'the Python code of every recipe writes its result',
-  async () => {
-    const carpeta = `public/${armado!.carpeta}`;
-    let escrito: string[] = [];
-    const py = await loadPyodide({ stdLibURL: `${carpeta}python_stdlib.zip`, stdout: (linea) => escrito.push(linea) });
-    const bibliotecas = new Uint8Array(readFileSync(`${carpeta}libs.zip`)).buffer;
-    py.unpackArchive(bibliotecas, 'zip', { extractDir: py.runPython('import site; site.getsitepackages()[0]') });
-    const mal = recetas.flatMap(({ t, py: codigo, res }) => {
-      escrito = [];
-      py.runPython(codigo, { globals: py.toPy({}) });
-      return escrito.join('\n') === res ? [] : [`${t}: ${escrito.join('\n')}`];
-    });
-    expect(mal).toEqual([]);
-  },
-  60_000,
-);
+test.skipIf(!armado)('the Python code of every recipe writes its result', async () => {
+  const carpeta = `public/${armado!.carpeta}`;
+  let escrito: string[] = [];
+  const py = await loadPyodide({ stdLibURL: `${carpeta}python_stdlib.zip`, stdout: (linea) => escrito.push(linea) });
+  const bibliotecas = new Uint8Array(readFileSync(`${carpeta}libs.zip`)).buffer;
+  py.unpackArchive(bibliotecas, 'zip', { extractDir: py.runPython('import site; site.getsitepackages()[0]') });
+  const mal = recetas.flatMap(({ t, py: codigo, res }) => {
+    escrito = [];
+    py.runPython(codigo, { globals: py.toPy({}) });
+    return escrito.join('\n') === res ? [] : [`${t}: ${escrito.join('\n')}`];
+  });
+  expect(mal).toEqual([]);
+});

@@ -74,4 +74,4 @@ test('paper and documents get the chart on white, whatever the theme', async () 
   } finally {
     delete document.documentElement.dataset.theme;
   }
-}, 60_000);
+});

@@ -15,24 +15,16 @@ afterAll(() => motor.reinicia());
 test.skipIf(!carpeta).each([
   ['while True: print("agua")', 'tardó más de 1 s'],
   ['import os\nos._exit(1)', 'Python se cerró'],
-])(
-  '%j is stopped and the next cell runs',
-  async (code, motivo) => {
-    expect(await ejecuta({ code, timeout: 1000 })).toMatchObject({
-      ok: false,
-      error: { tipo: 'Motor', msg: expect.stringContaining(motivo) },
-    });
-    expect(await ejecuta({ code: '6*7' })).toMatchObject({ ok: true, valor: 42 });
-  },
-  60_000,
-);
+])('%j is stopped and the next cell runs', async (code, motivo) => {
+  expect(await ejecuta({ code, timeout: 1000 })).toMatchObject({
+    ok: false,
+    error: { tipo: 'Motor', msg: expect.stringContaining(motivo) },
+  });
+  expect(await ejecuta({ code: '6*7' })).toMatchObject({ ok: true, valor: 42 });
+});
 
-test.skipIf(!carpeta)(
-  'a cell reaches the network, and nothing that the browser has stored',
-  async () => {
-    const nombres = 'fetch indexedDB caches cookieStore BroadcastChannel Worker webkitRequestFileSystem storage locks';
-    const code = `import js\n[n for n in '${nombres}'.split() if hasattr(js, n) or hasattr(js.navigator, n)]`;
-    expect(await ejecuta({ code })).toMatchObject({ ok: true, valor: ['fetch'] });
-  },
-  60_000,
-);
+test.skipIf(!carpeta)('a cell reaches the network, and nothing that the browser has stored', async () => {
+  const nombres = 'fetch indexedDB caches cookieStore BroadcastChannel Worker webkitRequestFileSystem storage locks';
+  const code = `import js\n[n for n in '${nombres}'.split() if hasattr(js, n) or hasattr(js.navigator, n)]`;
+  expect(await ejecuta({ code })).toMatchObject({ ok: true, valor: ['fetch'] });
+});
