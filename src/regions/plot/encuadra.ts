@@ -1,4 +1,5 @@
-import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
+import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
+import type { P2 } from '../../kits/plano/tipos';
 
 /** Of many values, the outermost parts are left out, since an asymptote would flatten the rest. */
 const COLA = 0.02;
@@ -54,4 +55,48 @@ export function ventanaDeTodo(series: readonly SerieTrazo[], v: VistaGrafica): V
   const [a, b] = [xs.reduce((m, x) => Math.min(m, x)), xs.reduce((m, x) => Math.max(m, x))];
   const aire = 0.08 * (b - a) || 1;
   return { ...v, x0: a - aire, x1: b + aire, y0: ys[0], y1: ys[1] };
+}
+
+/** Kinds whose curves stand where they are, whatever the window. */
+const CON_SITIO: ReadonlySet<string> = new Set(['polar', 'param', 'vline', 'hline']);
+/** A curve that takes less of the window than this cannot be seen. */
+const MENOR = 0.2;
+
+const entre = (xs: readonly number[], a: number, b: number): [number, number] => {
+  const [lo, hi] = [xs.reduce((m, x) => Math.min(m, x), a), xs.reduce((m, x) => Math.max(m, x), b)];
+  const aire = 0.1 * (hi - lo);
+  return [lo < a ? lo - aire : a, hi > b ? hi + aire : b];
+};
+
+/** The usual window for curves that stand somewhere, or one that shows them where they would be outside it or tiny. */
+export function ventanaDeCurvas(
+  traces: readonly TrazoGrafica[],
+  series: readonly SerieTrazo[],
+  v: VistaGrafica,
+): VistaGrafica | null {
+  if (!traces.every((t) => CON_SITIO.has(t.tipo))) return null;
+  const puntos = (tipos: readonly string[]): P2[] =>
+    series.flatMap((s, i) =>
+      tipos.includes(traces[i]!.tipo)
+        ? s.formas.flatMap((f) => ('pts' in f ? f.pts.filter((p) => p !== null) : []))
+        : [],
+    );
+  const libres = puntos(['polar', 'param']);
+  const [xs, ys] = [
+    [...libres, ...puntos(['vline'])].map((p) => p[0]),
+    [...libres, ...puntos(['hline'])].map((p) => p[1]),
+  ];
+  const caja =
+    libres.length > 0
+      ? ventanaDeTodo(
+          series.filter((_, i) => !/line$/.test(traces[i]!.tipo)),
+          v,
+        )
+      : null;
+  const chica = caja && Math.max((caja.x1 - caja.x0) / (v.x1 - v.x0), (caja.y1 - caja.y0) / (v.y1 - v.y0)) < MENOR;
+  const base = chica ? caja : v;
+  const [x0, x1] = entre(xs, base.x0, base.x1);
+  const [y0, y1] = entre(ys, base.y0, base.y1);
+  const igual = x0 === v.x0 && x1 === v.x1 && y0 === v.y0 && y1 === v.y1;
+  return igual ? null : { ...v, x0, x1, y0, y1 };
 }

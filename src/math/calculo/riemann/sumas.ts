@@ -1,4 +1,4 @@
-import { simpson } from '../../../core/numerico/cuadratura';
+import { adaptativa, simpson } from '../../../core/numerico/cuadratura';
 import { RiemannError } from './error';
 
 export type Funcion = (x: number) => number;
@@ -120,4 +120,8 @@ const sumaSimpson = (rects: Rectangulo[], final: number): number =>
   rects.reduce((s, r, i) => s + r.y * (i === 0 ? 1 : i % 2 ? 4 : 2), final) / 3;
 
 /** The value that sums are compared with; NaN where f is not defined. */
-export const integralFina = (f: Funcion, a: number, b: number): number => simpson(f, a, b, 2000);
+export function integralFina(f: Funcion, a: number, b: number): number {
+  // finer where f jumps
+  const valor = adaptativa(f, a, b);
+  return Number.isNaN(valor) ? simpson(f, a, b, 2000) : valor;
+}

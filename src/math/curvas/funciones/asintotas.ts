@@ -17,7 +17,8 @@ function polo(f: Funcion, x0: number, x1: number): number | null {
     const y = Math.abs(f(x));
     return Number.isNaN(y) ? Number.POSITIVE_INFINITY : y;
   };
-  const inicial = Math.max(1e-12, Math.min(alto(a), alto(b)));
+  // from the higher side: a jump that starts at 0 is no pole
+  const inicial = Math.max(1e-12, alto(a), alto(b));
   for (let k = 0; k < 60; k++) {
     const [p, q] = [a + (b - a) / 3, b - (b - a) / 3];
     const [fp, fq] = [alto(p), alto(q)];

@@ -61,7 +61,20 @@ describe('notable points', () => {
     ['5', () => 5, []],
     ['1/x', (x) => 1 / x, []],
     ['|x|', Math.abs, ['mín 0,0']],
+    ['|x − 2|', (x) => Math.abs(x - 2), ['mín 2,0']],
   ])('%s', (_, f, esperadas) => expect(marcas(f)).toEqual(esperadas));
+
+  test('every parabola has its vertex, wherever the samples fall', () => {
+    const faltan: string[] = [];
+    for (let b = -20; b <= 20; b++) {
+      for (const c of [-3, 0, 1.5, 4, 7]) {
+        const f: Funcion = (x) => x * x + (b / 5) * x + c;
+        const [v] = notables(f, de(f)).filter((m) => m.clase === 'mín');
+        if (!v || Math.abs(v.en[0] + b / 10) > 1e-5) faltan.push(`${b / 5} ${c}`);
+      }
+    }
+    expect(faltan).toEqual([]);
+  });
 
   test('a falling line that is zero at a sample has a zero', () => {
     const f: Funcion = (x) => -x;

@@ -32,7 +32,9 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   const cerca = xs.length === 1 ? HASTA : 4 * ancho;
   if (a > 0 && a < cerca) a = 0;
   if (b < 0 && -b < cerca) b = 0;
-  const margen = xs.length === 1 || b - a < 1e-6 ? 4 : Math.max(1, 0.4 * (b - a));
+  // √(x² − 4) has no values between its zeros: what is to be seen lies outside
+  const hueco = xs.length > 1 && !Number.isFinite(f((Math.min(...xs) + Math.max(...xs)) / 2));
+  const margen = xs.length === 1 || b - a < 1e-6 ? 4 : Math.max(1, (hueco ? 1 : 0.4) * (b - a));
   // a parabola is drawn with both its arms
   const vertices = marcas.filter((m) => m.clase !== 'cero').map((m) => m.en[0]);
   if (vertices.length === 1) {

@@ -43,27 +43,37 @@ function vertice(f: Funcion, x0: number, y0: number, paso: number): P2 {
   return [x, y];
 }
 
+/** The place between two where a function with one turn is highest, or lowest: a corner has no parabola. */
+function cima(f: Funcion, x0: number, x1: number, signo: 1 | -1): P2 {
+  const aurea = (Math.sqrt(5) - 1) / 2;
+  let [a, b] = [x0, x1];
+  for (let k = 0; k < 60; k++) {
+    const [p, q] = [b - aurea * (b - a), a + aurea * (b - a)];
+    if (signo * f(p) > signo * f(q)) b = q;
+    else a = p;
+  }
+  return [(a + b) / 2, f((a + b) / 2)];
+}
+
 function extremos(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
   const hallados: Notable[] = [];
   const paso = (xs[1] ?? 0) - xs[0]!;
   for (let i = 1; i + 1 < xs.length && hallados.length < TOPE.extremos; i++) {
     const [a, b] = [ys[i - 1]!, ys[i]!];
-    // The top may lie between two equal samples; a flat stretch has none.
-    const j = ys[i + 1] === b ? i + 2 : i + 1;
+    const nada = RUIDO * Math.max(Math.abs(a), Math.abs(b));
+    const igual = (y: number | undefined): boolean => y !== undefined && Math.abs(y - b) <= nada;
+    if (igual(a)) continue;
+    // The top may lie between two equal samples, up to their rounding; a flat stretch has none.
+    const j = igual(ys[i + 1]) ? i + 2 : i + 1;
     const c = ys[j] ?? Number.NaN;
     const sube = b > a && b > c;
-    if (!sube && !(b < a && b < c)) continue;
-    if (
-      saltos[i - 1] ||
-      saltos[i] ||
-      saltos[j - 1] ||
-      Math.min(Math.abs(b - a), Math.abs(b - c)) <= RUIDO * Math.abs(b)
-    ) {
-      continue;
-    }
+    if ((!sube && !(b < a && b < c)) || igual(c) || saltos[i - 1] || saltos[i] || saltos[j - 1]) continue;
     const medio = (xs[i]! + xs[j - 1]!) / 2;
     const alto = f(medio);
-    hallados.push({ clase: sube ? 'máx' : 'mín', en: vertice(f, medio, Number.isFinite(alto) ? alto : b, paso) });
+    const liso = vertice(f, medio, Number.isFinite(alto) ? alto : b, paso);
+    const pico = cima(f, xs[i - 1]!, xs[j]!, sube ? 1 : -1);
+    const gana = (pico[1] - liso[1]) * (sube ? 1 : -1) > 1e-9 * Math.abs(b - a);
+    hallados.push({ clase: sube ? 'máx' : 'mín', en: gana ? pico : liso });
   }
   return hallados;
 }

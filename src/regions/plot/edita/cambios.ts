@@ -4,7 +4,7 @@ import { ventanaDeFuncion } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { ejemploDe, plantillaDe } from '../ejemplos';
-import { ventanaDeTodo } from '../encuadra';
+import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
 import { dominio, muestrea } from '../muestrea';
 import { variableSugerida } from '../muestrea/lee';
@@ -148,7 +148,7 @@ export class Cambios {
     const base = { ...VISTA, ...leida.vista };
     const [ley, otra] = traces;
     const encuadre = leida.vista
-      ? this.ventana(traces)
+      ? (this.ventana(traces) ?? ventanaDeCurvas(traces, muestrea(traces, base, lugar), base))
       : ley?.tipo === 'distribucion' && !otra
         ? { ...base, ...vistaDeLey(ley), auto: false }
         : ventanaDeTodo(muestrea(traces, base, lugar), base);

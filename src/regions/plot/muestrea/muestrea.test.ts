@@ -6,6 +6,7 @@ import { parse } from '../../../core/lenguaje/sentencia';
 import { isUnit } from '../../../core/unidades/registro';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { TIPOS } from '../ejemplos';
+import { ventanaDeCurvas } from '../encuadra';
 import { conEjemplo, trazoNuevo, VISTA } from '../registro';
 import { errorDeTodas, lecturas, muestrea, siguenValiendo } from '.';
 
@@ -70,6 +71,19 @@ describe('functions', () => {
     const x = xs!.at(-1)!;
     expect(ys!.at(-1)).toBeCloseTo(2 * x * Math.exp(-x) + x * Math.E, 10);
     expect(de({ expr: '2xe^(-x) + xe' }, {}, hoja('xe := 5')).ys!.at(-1)).toBeCloseTo(2 * 5 ** -x + 5, 10);
+  });
+
+  test('curves that stand outside the usual window bring their own', () => {
+    const ventana = (linea: string): (number | undefined)[] => {
+      const { trazos, vista } = PlotComando.lee(linea);
+      const base = { ...VISTA, ...vista };
+      const v = ventanaDeCurvas(trazos, muestrea(trazos, base, LUGAR), base);
+      return [v?.x0, v?.x1, v?.y0, v?.y1].map((x) => x && Math.round(x));
+    };
+    expect(ventana('r = 5')).toEqual([-6, 6, -6, 6]);
+    expect(ventana('(5cos t, 3sen t)')).toEqual([-6, 6, -4, 4]);
+    expect(ventana('x = 20')[1]).toBe(23);
+    expect(ventana('r = 1 + cos(θ)')).toEqual([undefined, undefined, undefined, undefined]);
   });
 
   test('the letter that a curve runs over is its own, whatever it is worth on the sheet', () => {
