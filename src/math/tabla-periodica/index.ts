@@ -1,7 +1,16 @@
 import { volado } from '../../core/comun/texto';
 import { registra } from '../../torv';
 import { busca } from './busca';
-import { configuracion, EXCEPCIONES, ORDEN, porNivel, subnivelUltimo, valencia } from './configuracion';
+import {
+  cambiaAlgo,
+  configuracion,
+  EXCEPCIONES,
+  LETRA,
+  ORDEN,
+  porNivel,
+  subnivelUltimo,
+  valencia,
+} from './configuracion';
 import { bloquePorPosicion, cientifica, estadoDeducido, kelvinACelsius, propiedad, T_AMBIENTE } from './deduce';
 import { ELEMENTOS, porNombre, porSimbolo, porZ, quita } from './elementos';
 import { FAMILIAS, HUECOS, PROPIEDADES, rejillaDe } from './familias';
@@ -21,6 +30,7 @@ export const TablaPeriodica = {
   FAMILIAS,
   PROPIEDADES,
   EXCEPCIONES,
+  LETRA,
   ORDEN,
   HUECOS,
   N_A,
@@ -31,6 +41,7 @@ export const TablaPeriodica = {
   porSimbolo,
   porNombre,
   configuracion,
+  cambiaAlgo,
   valencia,
   porNivel,
   propiedad,

@@ -1,0 +1,103 @@
+import { type ElementoQuimico, TablaPeriodica } from '../../math/tabla-periodica';
+import { LabRegion, type PasoLab } from '../../regions/lab';
+import type { PeriodicaLab } from '.';
+import { escribe, type ResultadoTabla } from './escribe';
+
+const { FAMILIAS, busca, configuracion, valencia } = TablaPeriodica;
+const { cif } = LabRegion;
+
+const MAXIMO = 4;
+
+const FILAS: readonly (readonly [rot: string, de: (e: ElementoQuimico) => string])[] = [
+  ['Z', (e) => String(e.z)],
+  ['Nombre', (e) => e.nombre],
+  ['Masa atómica', (e) => escribe(e, 'masa')],
+  ['Periodo', (e) => String(e.periodo)],
+  ['Grupo', (e) => (e.grupo === null ? '— (f)' : String(e.grupo))],
+  ['Bloque', (e) => e.bloque],
+  ['Familia', (e) => FAMILIAS[e.familia].nombre],
+  ['Configuración', (e) => configuracion(e.z).corta],
+  ['Valencia', (e) => String(valencia(e.z))],
+  ['Electronegatividad', (e) => escribe(e, 'electronegatividad')],
+  ['Fusión', (e) => escribe(e, 'fusion')],
+  ['Ebullición', (e) => escribe(e, 'ebullicion')],
+  ['Densidad', (e) => escribe(e, 'densidad')],
+  ['Estado a 25 °C', (e) => e.estado],
+];
+
+const enlace = (d: number): string => {
+  if (d > 1.7) return 'Pasa de 1,7: el enlace entre esos dos sería iónico.';
+  if (d > 0.4) return 'Entre 0,4 y 1,7: covalente polar.';
+  return 'Menos de 0,4: covalente apolar (o metálico, si los dos son metales).';
+};
+
+/** Who pulls more, and what bond the two ends would make. */
+function porElectronegatividad(els: readonly ElementoQuimico[]): PasoLab[] {
+  const orden = els
+    .flatMap(({ simbolo, electronegatividad: x }) => (x === null ? [] : [{ simbolo, x }]))
+    .sort((a, b) => b.x - a.x);
+  const [mas, menos] = [orden[0], orden.at(-1)];
+  if (!mas || !menos || orden.length < 2) return [];
+  // 3.98 − 2.28 is above 1.7 for the machine
+  const d = Number((mas.x - menos.x).toFixed(2));
+  return [
+    {
+      txt: orden.map(({ simbolo, x }) => `${simbolo} (${cif(x, 3)})`).join('  >  '),
+      nota: 'De más a menos electronegativo. En un enlace entre dos de ellos, los electrones se van hacia el de la izquierda. Si la diferencia pasa de 1,7 el enlace se considera IÓNICO; por debajo, covalente polar.',
+    },
+    { txt: `Δ(electronegatividad) entre ${mas.simbolo} y ${menos.simbolo} = ${cif(d, 3)}`, nota: enlace(d) },
+  ];
+}
+
+function pasosDe(els: readonly ElementoQuimico[]): PasoLab[] {
+  const [uno] = els;
+  if (!uno || els.length < 2) return [];
+  return [
+    ...porElectronegatividad(els),
+    ...(uno.grupo !== null && els.every((e) => e.grupo === uno.grupo)
+      ? [
+          {
+            txt: `Todos son del grupo ${uno.grupo}`,
+            nota: 'Mismo número de electrones de valencia: por eso se parecen tanto en cómo reaccionan. Bajando por el grupo el átomo es más grande y la electronegatividad baja.',
+          },
+        ]
+      : []),
+    ...(els.every((e) => e.periodo === uno.periodo)
+      ? [
+          {
+            txt: `Todos son del periodo ${uno.periodo}`,
+            nota: 'Misma última capa. Hacia la derecha el núcleo tira más de los electrones: el átomo se encoge y la electronegatividad sube.',
+          },
+        ]
+      : []),
+  ];
+}
+
+export function comparar(lab: PeriodicaLab): ResultadoTabla {
+  const escritos = lab
+    .val('els')
+    .split(/[,;]+/)
+    .map((t) => t.trim())
+    .filter(Boolean);
+  if (!escritos.length) throw new Error('Escribe los elementos separados por comas: Na, K, Cl, F.');
+  if (escritos.length > MAXIMO) {
+    throw new Error(
+      `Se comparan hasta cuatro a la vez (has escrito ${escritos.length}). Con más, las columnas no caben y no se lee nada.`,
+    );
+  }
+  const els = escritos.map(busca);
+  const clics = [null, ...els.map((e) => e.z)];
+  return {
+    resultados: els.map((e) => ({ rot: e.simbolo, txt: e.nombre })),
+    tabla: {
+      cab: ['propiedad', ...els.map((e) => e.simbolo)],
+      filas: FILAS.map(([rot, de]) => [rot, ...els.map(de)]),
+    },
+    clics: FILAS.map(() => clics),
+    pasos: pasosDe(els),
+    nota:
+      els.length === 1
+        ? 'Con un solo elemento no hay nada que comparar: escribe al menos dos, separados por comas.'
+        : 'Haz clic en cualquier casilla de una columna y sale la ficha completa de ese elemento.',
+  };
+}
