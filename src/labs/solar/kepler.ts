@@ -1,0 +1,87 @@
+import { SistemaSolar } from '../../math/fisica/sistema-solar';
+import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
+import { type Colores, linea, puntos, texto } from '../comun';
+import type { SolarLab } from '.';
+import { ANIO } from './superficie';
+
+const { ENANOS, PLANETAS, UA, periodoKepler, semiejeKepler } = SistemaSolar;
+const { cif, cifTex } = LabRegion;
+
+interface Respuesta {
+  chip: ChipLab;
+  paso: PasoLab;
+}
+
+function periodoDe(a: number): Respuesta {
+  if (!(a > 0)) throw new Error('El semieje mayor tiene que ser un número positivo, en unidades astronómicas.');
+  const t = periodoKepler(a);
+  return {
+    chip: { rot: `con a = ${cif(a, 5)} UA`, txt: `T = ${cif(t, 6)} años`, clase: 'ok' },
+    paso: {
+      tex: `T = \\sqrt{a^3} = \\sqrt{${cifTex(a, 5)}^3} = ${cifTex(t, 6)}\\ \\text{años} = ${cifTex(t * ANIO, 6)}\\ \\text{días}`,
+      nota: 'Un cuerpo a esa distancia del Sol tarda eso en dar una vuelta, sea lo que sea: la masa del cuerpo que gira no aparece en la fórmula.',
+    },
+  };
+}
+
+function semiejeDe(t: number): Respuesta {
+  if (!(t > 0)) throw new Error('El periodo tiene que ser un número positivo, en años.');
+  const a = semiejeKepler(t);
+  return {
+    chip: { rot: `con T = ${cif(t, 5)} años`, txt: `a = ${cif(a, 6)} UA`, clase: 'ok' },
+    paso: {
+      tex: `a = \\sqrt[3]{T^2} = \\sqrt[3]{${cifTex(t, 5)}^2} = ${cifTex(a, 6)}\\ \\text{UA} = ${cifTex((a * UA) / 1e9, 5)} \\cdot 10^6\\ \\text{km}`,
+    },
+  };
+}
+
+export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
+  const [a, t] = [lab.numeroEn('a', 'au', true), lab.numeroEn('T', 'yr', true)];
+  const respuestas = [...(a === null ? [] : [periodoDe(a)]), ...(t === null ? [] : [semiejeDe(t)])];
+  const cuerpos = [...PLANETAS, ...(lab.val('incluir') === 'todos' ? ENANOS : [])].map((c) => {
+    const [a, T] = [c.semieje / UA, c.periodo / ANIO];
+    return { nombre: c.nombre, a, T, a3: a ** 3, T2: T ** 2, desvio: (100 * Math.abs(periodoKepler(a) - T)) / T };
+  });
+  const peor = cuerpos.reduce((x, y) => (y.desvio > x.desvio ? y : x));
+  const X = Math.max(...cuerpos.map((c) => c.a3));
+  const Y = Math.max(...cuerpos.map((c) => c.T2));
+  const ley = [
+    [0, 0],
+    [X, X],
+  ] satisfies [number, number][];
+  return {
+    objetos: [
+      linea('ley', ley, T.s, { leyenda: false, grosor: 1.4, estilo: 'dash', nombre: 'T² = a³' }),
+      puntos(
+        'pts',
+        cuerpos.map((c) => [c.a3, c.T2]),
+        T.a,
+        { leyenda: false, radio: 4.5, nombre: 'cuerpos' },
+      ),
+      ...cuerpos.map((c) =>
+        texto(`r${c.nombre}`, [c.a3, c.T2], c.nombre, T.a, {
+          leyenda: false,
+          encuadrar: false,
+          size: 10,
+          seleccionable: false,
+          colocar: 'punta',
+          de: [0, 0],
+        }),
+      ),
+    ],
+    resultados: [
+      { rot: 'cuerpos', txt: String(cuerpos.length) },
+      { rot: 'la ley', txt: 'T² = a³ (T en años, a en UA)', clase: 'ok' },
+      { rot: 'peor desviación de T', txt: `${cif(peor.desvio, 3)} % (${peor.nombre})` },
+      ...respuestas.map((r) => r.chip),
+    ],
+    pasos: respuestas.map((r) => r.paso),
+    tabla: {
+      cab: ['cuerpo', 'a (UA)', 'T (años)', 'a³', 'T²', 'T²/a³'],
+      filas: cuerpos.map((c) => [c.nombre, ...[c.a, c.T, c.a3, c.T2, c.T2 / c.a3].map((x) => cif(x, 6))]),
+    },
+    vista: { x0: -0.05 * X, x1: 1.12 * X, y0: -0.05 * Y, y1: 1.12 * Y },
+    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: 'a³ (UA³)', ylab: 'T² (años²)' },
+    nota: 'La última columna es la prueba: T²/a³ tiene que dar 1 para todos. Que salga 1 en Mercurio y en Neptuno —con órbitas que se diferencian en un factor de 78— es lo que convirtió una regularidad en una LEY. Newton demostró después de dónde sale: T² = 4π²a³/(G·M), y ese «1» es en realidad 4π²/(G·M☉) escrito en años y UA.',
+  };
+}
