@@ -7,13 +7,16 @@ import { escribe, type ResultadoTabla } from './escribe';
 const { FAMILIAS, LETRA, ORDEN, busca, cambiaAlgo, configuracion, porNivel, valencia } = TablaPeriodica;
 const { cif } = LabRegion;
 
+const subnivelTex = (sub: string): string =>
+  sub.replace(/^(\d)(\w)(.*)$/, (_, n, letra, alto) => `${n}\\text{${letra}}^{${bajado(alto)}}`);
+
 /** The filling, its short form, the rule behind it, and the levels that come of it. */
 function pasosDe(z: number, simbolo: string, nombre: string): PasoLab[] {
   const { texto, corta, nucleo, excepcion } = configuracion(z);
   const niveles = porNivel(z).map((e, i) => `nivel ${i + 1}: ${e}`);
   return [
     {
-      tex: `\\text{${simbolo}}:\\quad ${texto.replace(/[⁰¹²³⁴-⁹]+/g, (alto) => `^{${bajado(alto)}}`)}`,
+      tex: `\\text{${simbolo}}:\\quad ${texto.split(' ').map(subnivelTex).join('\\,')}`,
       nota: `Configuración electrónica completa. Los ${z} electrones se reparten llenando de menor a mayor energía.`,
     },
     {

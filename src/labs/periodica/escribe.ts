@@ -2,7 +2,7 @@ import { coma } from '../../core/comun/texto';
 import { type ElementoQuimico, type PropiedadPeriodica, TablaPeriodica } from '../../math/tabla-periodica';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 
-const { PROPIEDADES, cientifica, kelvinACelsius, propiedad } = TablaPeriodica;
+const { PROPIEDADES, cientifica, enCelsius, propiedad } = TablaPeriodica;
 const { cif } = LabRegion;
 
 export type ClavePropiedad = PropiedadPeriodica['k'];
@@ -29,7 +29,7 @@ export function escribe(el: ElementoQuimico, k: ClavePropiedad): string {
       return `${x < 0.001 ? coma(cientifica(x, 4)) : cif(x, 4)} g/cm³`;
     case 'fusion':
     case 'ebullicion':
-      return `${cif(x, 5)} K (${cif(kelvinACelsius(x), 5)} °C)`;
+      return `${cif(x, 5)} K (${cif(enCelsius(x), 6)} °C)`;
     case 'masa':
       return `${cif(x, 6)} u`;
     default:

@@ -2,6 +2,7 @@ import { focoDentro } from '../../kits/dom';
 import { type CajasSalida, type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { colores } from '../comun';
 import { buscar } from './buscar';
+import { ponClave } from './clave';
 import { comparar } from './comparar';
 import { elemento } from './elemento';
 import type { ResultadoTabla } from './escribe';
@@ -29,10 +30,15 @@ export class PeriodicaLab extends LabRegion<DatosLab, typeof meta> {
   override _pintaSalida(ui: CajasSalida, res: ResultadoLab): void {
     const conFoco = focoDentro(ui.tabla);
     super._pintaSalida(ui, res);
-    ui.tabla?.classList.toggle('es-periodica', this.pestana === 'tabla');
     const { clics } = res as ResultadoTabla;
     if (!ui.tabla || !clics) return;
     this.enlazaTabla(ui.tabla, clics);
+    const larga = this.pestana === 'tabla';
+    ui.tabla.classList.toggle('es-periodica', larga);
+    if (larga) {
+      ui.tabla.dataset.escribe = this.val('escribe');
+      ponClave(ui.tabla, this.val('color') || 'familia');
+    }
     // each painting makes a new table
     if (conFoco) this.enfocaCelda();
   }

@@ -43,7 +43,7 @@ export const meta = {
           def: 'familia',
           opciones: [['familia', 'familia'], ...PROP_OPS],
         },
-        { k: 'marca', rot: 'resaltar', tipo: 'txt', ph: 'Fe, hierro o 26', ancho: 'medio' },
+        { k: 'marca', rot: 'resaltar', tipo: 'txt', ph: 'Fe, hierro o 26' },
       ],
     },
     {
@@ -66,7 +66,7 @@ export const meta = {
       campos: [
         { k: 'prop', rot: 'propiedad', tipo: 'sel', def: 'electronegatividad', opciones: PROP_OPS },
         { k: 'hasta', rot: 'hasta Z', def: '86' },
-        { k: 'grupo', rot: 'solo el grupo', tipo: 'txt', ph: '1 a 18, o en blanco', ancho: 'corto' },
+        { k: 'grupo', rot: 'solo el grupo', tipo: 'txt', ph: '1 a 18, o en blanco' },
         { k: 'unir', rot: 'unir los puntos', tipo: 'chk', def: '1' },
       ],
     },

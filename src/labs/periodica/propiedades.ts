@@ -83,7 +83,8 @@ export function propiedades(lab: PeriodicaLab, T: Colores): ResultadoTabla {
       ...extremo(max, 'máximo', T.d),
       ...extremo(min, 'mínimo', T.c),
     ],
-    vista: { x0: 0, x1: hasta + 3, y0: lo, y1: max.x + 2 * margen },
+    // the numbers of the axis stand to its left
+    vista: { x0: -0.05 * hasta, x1: hasta + 3, y0: lo, y1: max.x + 2 * margen },
     opcionesPlano: {
       ejes: true,
       rejilla: true,

@@ -6,7 +6,14 @@ import { type ClavePropiedad, propiedadDe, type ResultadoTabla } from './escribe
 const { ELEMENTOS, FAMILIAS, HUECOS, busca, propiedad, rejilla, valencia } = TablaPeriodica;
 const { cif } = LabRegion;
 
-const BANDAS = 6;
+/** Where a narrow cell may break a name: in-vi-si-ble hyphens. */
+const porSilabas = (nombre: string): string =>
+  nombre.replace(
+    /([aeiouáéíóú][nrslmcptb]?)(?=(?:[bcdfgpt][lr]|[clr]h|ll|rr|[b-df-hj-np-tv-zñ])[aeiouáéíóú])/gi,
+    '$1\u00AD',
+  );
+
+export const BANDAS = 6;
 const COLUMNAS = Array.from({ length: 18 }, (_, i) => String(i + 1));
 const PERIODOS = 7;
 
@@ -15,7 +22,7 @@ const ROTULOS = {
   simbolo: (e: ElementoQuimico) => e.simbolo,
   z: (e: ElementoQuimico) => String(e.z),
   masa: (e: ElementoQuimico) => cif(e.masa, 5),
-  nombre: (e: ElementoQuimico) => e.nombre,
+  nombre: (e: ElementoQuimico) => porSilabas(e.nombre),
   valencia: (e: ElementoQuimico) => String(valencia(e.z)),
 };
 
@@ -68,7 +75,7 @@ export function tabla(lab: PeriodicaLab): ResultadoTabla {
       ? Object.values(FAMILIAS)
           .map((f) => f.nombre)
           .join(' · ')
-      : 'el color va de menos (claro) a más (oscuro); gris = sin dato';
+      : 'El color va de menos (claro) a más (oscuro); gris = sin dato';
   return {
     ...(aviso && { aviso }),
     resultados: [

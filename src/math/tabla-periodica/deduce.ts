@@ -8,6 +8,9 @@ export const T_AMBIENTE = 298.15;
 
 export const kelvinACelsius = <T extends number | null>(K: T): T => (K === null ? K : K - 273.15) as T;
 
+/** 1811 K are 1538 °C, not 1537.85: nobody has measured the rest. */
+export const enCelsius = (K: number): number => Number(kelvinACelsius(K).toFixed(String(K).split('.')[1]?.length ?? 0));
+
 /** Helium is drawn with the noble gases, but its two electrons are in 1s. */
 export function bloquePorPosicion({ z, grupo }: ElementoQuimico): Bloque {
   if (z === 2) return 's';

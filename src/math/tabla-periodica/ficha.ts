@@ -1,6 +1,6 @@
 import { volado } from '../../core/comun/texto';
 import { cambiaAlgo, configuracion, porNivel, subnivelUltimo, valencia } from './configuracion';
-import { bloquePorPosicion, cientifica, estadoDeducido, kelvinACelsius, numeroLlano } from './deduce';
+import { bloquePorPosicion, cientifica, enCelsius, estadoDeducido, numeroLlano } from './deduce';
 import { ELEMENTOS, porZ } from './elementos';
 import { FAMILIAS } from './familias';
 import { ionProbable } from './ion';
@@ -108,13 +108,10 @@ function electrones(el: ElementoQuimico): DatoFicha[] {
   );
 }
 
-/** 1811 K are 1538 °C, not 1537.85: nobody has measured the rest. */
-const decimales = (x: number): number => String(x).split('.')[1]?.length ?? 0;
-
 function materia(el: ElementoQuimico, num: Escritor): DatoFicha[] {
   const { fusion, ebullicion, densidad, electronegatividad } = el;
   const deducido = estadoDeducido(el);
-  const grados = (K: number): string => `${num(Number(kelvinACelsius(K).toFixed(decimales(K))), 6)} °C`;
+  const grados = (K: number): string => `${num(enCelsius(K), 6)} °C`;
   const seFunde = fusion !== null && ebullicion !== null && ebullicion > fusion;
   return hay(
     { rot: 'estado a 25 °C', txt: el.estado },

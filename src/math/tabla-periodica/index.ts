@@ -11,7 +11,15 @@ import {
   subnivelUltimo,
   valencia,
 } from './configuracion';
-import { bloquePorPosicion, cientifica, estadoDeducido, kelvinACelsius, propiedad, T_AMBIENTE } from './deduce';
+import {
+  bloquePorPosicion,
+  cientifica,
+  enCelsius,
+  estadoDeducido,
+  kelvinACelsius,
+  propiedad,
+  T_AMBIENTE,
+} from './deduce';
 import { ELEMENTOS, porNombre, porSimbolo, porZ, quita } from './elementos';
 import { FAMILIAS, HUECOS, PROPIEDADES, rejillaDe } from './familias';
 import { ficha, N_A, U_EN_GRAMOS } from './ficha';
@@ -47,6 +55,7 @@ export const TablaPeriodica = {
   propiedad,
   rejilla: (): (ElementoQuimico | null)[][] => rejillaDe(ELEMENTOS),
   kelvinACelsius,
+  enCelsius,
   sup: volado,
   quita,
   ficha,

@@ -1,0 +1,28 @@
+import { el } from '../../kits/dom';
+import { TablaPeriodica } from '../../math/tabla-periodica';
+import { BANDAS } from './tabla';
+
+const familias = (): HTMLElement =>
+  el(
+    'div',
+    { class: 'torv-periodica-clave', 'aria-hidden': 'true' },
+    Object.values(TablaPeriodica.FAMILIAS).map(({ nombre, color }) =>
+      el('span', { style: { '--fam': color } }, el('i'), nombre),
+    ),
+  );
+
+const escala = (): HTMLElement =>
+  el(
+    'div',
+    { class: 'torv-periodica-clave es-escala', 'aria-hidden': 'true' },
+    el('span', null, 'menos'),
+    Array.from({ length: BANDAS }, (_, i) => el('i', { class: `is-banda-${i}` })),
+    el('span', null, 'más'),
+    el('i', { class: 'is-sindato' }),
+    el('span', null, 'sin dato'),
+  );
+
+/** What each colour says, in the gap of the first three rows. The note tells it to who cannot see it. */
+export function ponClave(cont: HTMLElement, color: string): void {
+  cont.querySelector('table')?.tBodies[0]?.rows[0]?.cells[3]?.append(color === 'familia' ? familias() : escala());
+}
