@@ -35,6 +35,25 @@ function semiejeDe(t: number): Respuesta {
   };
 }
 
+interface Punto {
+  nombre: string;
+  a3: number;
+  T2: number;
+}
+
+/** Points closer than this share of the drawing are one on the screen, and have one text with all their names. */
+const JUNTOS = 0.03;
+
+function montones(cuerpos: readonly Punto[], X: number): Punto[][] {
+  const grupos: Punto[][] = [];
+  for (const c of cuerpos.toSorted((a, b) => a.a3 - b.a3)) {
+    const ultimo = grupos.at(-1);
+    if (ultimo && c.a3 - ultimo.at(-1)!.a3 < JUNTOS * X) ultimo.push(c);
+    else grupos.push([c]);
+  }
+  return grupos;
+}
+
 export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
   const [a, t] = [lab.numeroEn('a', 'au', true), lab.numeroEn('T', 'yr', true)];
   const respuestas = [...(a === null ? [] : [periodoDe(a)]), ...(t === null ? [] : [semiejeDe(t)])];
@@ -58,16 +77,18 @@ export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
         T.a,
         { leyenda: false, radio: 4.5, nombre: 'cuerpos' },
       ),
-      ...cuerpos.map((c) =>
-        texto(`r${c.nombre}`, [c.a3, c.T2], c.nombre, T.a, {
+      ...montones(cuerpos, X).map((juntos) => {
+        const { nombre, a3, T2 } = juntos.at(-1)!;
+        // a heap lies at the origin: its names fit between the axis and the line
+        const monton = juntos.length > 1;
+        return texto(`r${nombre}`, monton ? [0, 0] : [a3, T2], juntos.map((c) => c.nombre).join(', '), T.a, {
           leyenda: false,
           encuadrar: false,
           size: 10,
           seleccionable: false,
-          colocar: 'punta',
-          de: [0, 0],
-        }),
-      ),
+          ...(monton && { dx: 42, dy: 8 }),
+        });
+      }),
     ],
     resultados: [
       { rot: 'cuerpos', txt: String(cuerpos.length) },
@@ -80,7 +101,7 @@ export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
       cab: ['cuerpo', 'a (UA)', 'T (años)', 'a³', 'T²', 'T²/a³'],
       filas: cuerpos.map((c) => [c.nombre, ...[c.a, c.T, c.a3, c.T2, c.T2 / c.a3].map((x) => cif(x, 6))]),
     },
-    vista: { x0: -0.05 * X, x1: 1.12 * X, y0: -0.05 * Y, y1: 1.12 * Y },
+    vista: { x0: -0.05 * X, x1: 1.12 * X, y0: -0.12 * Y, y1: 1.12 * Y },
     opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: 'a³ (UA³)', ylab: 'T² (años²)' },
     nota: 'La última columna es la prueba: T²/a³ tiene que dar 1 para todos. Que salga 1 en Mercurio y en Neptuno —con órbitas que se diferencian en un factor de 78— es lo que convirtió una regularidad en una LEY. Newton demostró después de dónde sale: T² = 4π²a³/(G·M), y ese «1» es en realidad 4π²/(G·M☉) escrito en años y UA.',
   };

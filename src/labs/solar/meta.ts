@@ -66,8 +66,8 @@ export const meta = {
             ['todos', 'planetas y enanos'],
           ],
         },
-        { k: 'a', rot: 'dado a (UA), hallar T', ph: 'por ejemplo 2.5', ancho: 'corto' },
-        { k: 'T', rot: 'dado T (años), hallar a', ph: 'por ejemplo 5', ancho: 'corto' },
+        { k: 'a', rot: 'dado a (UA), hallar T', ph: 'por ejemplo 2.5' },
+        { k: 'T', rot: 'dado T (años), hallar a', ph: 'por ejemplo 5' },
       ],
     },
     {

@@ -5,7 +5,7 @@ import { type Colores, linea, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
 import { ANIO } from './superficie';
 
-const { CUERPOS, UA, afelio, busca, elipse, perihelio, posicion } = SistemaSolar;
+const { CUERPOS, SOL, UA, afelio, busca, elipse, perihelio, posicion } = SistemaSolar;
 const { cif } = LabRegion;
 
 /** Their own, so that the drawing reads without a legend. */
@@ -31,14 +31,35 @@ const HOLGURA = 1.02;
 const AIRE = 1.12;
 const PASOS = 200;
 
+const ORIGEN: P2 = [0, 0];
 const enUA = ([x, y]: P2): P2 => [x / UA, y / UA];
 const FUERA = { leyenda: false, encuadrar: false } as const;
 
-/** Names look for room of their own: near the Sun there is little. */
-const nombre = (id: string, p: P2, txt: string, color: string, size: number): ObjetoPlano =>
-  texto(id, p, txt, color, { ...FUERA, size, seleccionable: false, colocar: 'punta', de: [0, 0] });
+/** Closer to another one, as a share of the drawing, a name has no room beside its point. */
+const APRETADO = 0.05;
 
-function dibuja(c: CuerpoSolar, dias: number, apsides: boolean, siNo: string, tinta: string): ObjetoPlano[] {
+/** Beside the point that it names or, in a crowd, out where there is room, tied to it. */
+const nombre = (id: string, p: P2, txt: string, color: string, solo: boolean): ObjetoPlano =>
+  texto(id, p, txt, color, {
+    ...FUERA,
+    size: txt === SOL.nombre ? 11 : 10,
+    seleccionable: false,
+    ...(!solo && { colocar: 'punta', de: [0, 0] }),
+  });
+
+function nombres(cuerpos: readonly CuerpoSolar[], dias: number, R: number, color: string): ObjetoPlano[] {
+  const sitios = [...cuerpos, SOL].map((c) => ({ c, p: c === SOL ? ORIGEN : enUA(posicion(c, dias)) }));
+  return sitios
+    .map(({ c, p }) => {
+      const lejos = ({ p: q }: { p: P2 }): boolean =>
+        q === p || Math.hypot(q[0] - p[0], q[1] - p[1]) > 2 * APRETADO * R;
+      return { id: c === SOL ? 'solT' : `t${c.nombre}`, c, p, solo: sitios.every(lejos) };
+    })
+    .sort((a, b) => Number(b.solo) - Number(a.solo))
+    .map(({ id, c, p, solo }) => nombre(id, p, c.nombre, color, solo));
+}
+
+function dibuja(c: CuerpoSolar, dias: number, apsides: boolean, siNo: string): ObjetoPlano[] {
   const color = COLOR[c.nombre] ?? siNo;
   const suyo = { leyenda: false, nombre: c.nombre, grupo: c.nombre } as const;
   const p = enUA(posicion(c, dias));
@@ -52,7 +73,6 @@ function dibuja(c: CuerpoSolar, dias: number, apsides: boolean, siNo: string, ti
       ? [puntos(`ap${c.nombre}`, puntas, color, { ...suyo, encuadrar: false, simbolo: 'square', radio: 2.5 })]
       : []),
     puntos(`p${c.nombre}`, [p], color, { ...suyo, encuadrar: false, radio: 5 }),
-    nombre(`t${c.nombre}`, p, c.nombre, tinta, 10),
   ];
 }
 
@@ -66,9 +86,9 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
   const R = (AIRE * L) / UA;
   return {
     objetos: [
-      puntos('sol', [[0, 0]], COLOR.Sol!, { ...FUERA, radio: 9, nombre: 'Sol' }),
-      ...cuerpos.flatMap((c) => dibuja(c, dias, lab.val('apsides') === '1', T.s, T.tinta)),
-      nombre('solT', [0, 0], 'Sol', T.tinta, 11),
+      puntos('sol', [ORIGEN], COLOR.Sol!, { ...FUERA, radio: 9, nombre: 'Sol' }),
+      ...cuerpos.flatMap((c) => dibuja(c, dias, lab.val('apsides') === '1', T.s)),
+      ...nombres(cuerpos, dias, R, T.tinta),
     ],
     resultados: [
       { rot: 'órbitas dibujadas', txt: String(cuerpos.length) },
