@@ -2,7 +2,7 @@ import { el, ponIndices } from '../../../kits/dom';
 import { enPalabras } from '../../../kits/hablada';
 import type { PasoLab } from '../tipos';
 import { formula } from './formula';
-import { alDia, CON_MANO, type Plazo } from './turnos';
+import { alDia, aMedias, CON_MANO, type Plazo } from './turnos';
 
 const cajas = new WeakMap<HTMLElement, HTMLElement>();
 
@@ -28,6 +28,15 @@ function ponPaso(nodo: HTMLElement, paso: PasoLab): void {
 
 /** The steps of a large matrix take longer to typeset than a key may wait for its result. */
 const EN_CALMA: Plazo = { entradas: Infinity, ms: 20 };
+/** What is left then comes in larger parts: the page is laid out anew after each. */
+const DESPUES: Plazo = { entradas: Infinity, ms: 60 };
+
+/** What the steps may take of a frame. On paper they have to be there at once. */
+function plazoDe(lista: HTMLElement, conPrisa: boolean): Plazo | null {
+  if (conPrisa) return CON_MANO;
+  if (matchMedia('print').matches) return null;
+  return aMedias(lista) ? DESPUES : EN_CALMA;
+}
 
 /** False while there are steps left to write. */
 export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPrisa: boolean, primero = 1): boolean {
@@ -39,11 +48,5 @@ export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPris
   cajas.set(caja, lista);
   lista.style.counterReset = `paso ${primero - 1}`;
   if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
-  return alDia(
-    lista,
-    pasos,
-    () => hazPaso,
-    ponPaso,
-    conPrisa ? CON_MANO : matchMedia('print').matches ? null : EN_CALMA,
-  );
+  return alDia(lista, pasos, () => hazPaso, ponPaso, plazoDe(lista, conPrisa));
 }

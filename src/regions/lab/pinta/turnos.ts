@@ -32,6 +32,9 @@ function ajusta(caja: HTMLElement, fabricas: readonly (() => HTMLElement)[]): Ra
   return lista;
 }
 
+/** Whether a list is being written a part at a time. */
+export const aMedias = (caja: HTMLElement): boolean => turno.has(caja);
+
 /**
  * Shows a list in a box, and touches only the entries that changed. What does not fit into its `plazo` is left for the
  * next call, which goes on from there. Answers whether all is shown. `fabrica` tells what makes the element of an
