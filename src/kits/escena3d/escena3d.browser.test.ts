@@ -51,6 +51,12 @@ function enPantalla(p: P3): [number, number] {
   return [x, y];
 }
 
+test('a name has its subscript below the line, smaller', async () => {
+  monta([{ ...U, nombre: 'F_12' }]);
+  const letras = new Set(await escrito());
+  expect([letras.has('F'), letras.has('12'), letras.has('F_12')]).toEqual([true, true, false]);
+});
+
 test('an empty scene says why, and what could not be drawn is counted', async () => {
   const mal = (): ObjetoEscena => ({ tipo: 'vector', a: [1, Number.NaN, 0] });
   monta([]);

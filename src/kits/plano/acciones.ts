@@ -106,9 +106,11 @@ export function ponCasa(p: Vivo, v: Partial<Ventana>, iguales?: boolean, entera 
 }
 
 export function muestra(p: Vivo, v: Ventana, { entera, casa, iguales, avisa, quien = 'medida' }: Muestra = {}): void {
-  if (casa) ponCasa(p, v, iguales, entera);
-  // in another window names look for their places anew
-  p.memoria = {};
+  if (casa) {
+    ponCasa(p, v, iguales, entera);
+    // in a drawing of another scale names look for their places anew
+    p.memoria = {};
+  }
   if (iguales !== undefined) p.op.iguales = iguales;
   if (ponVista(p, completa(p.v, v), quien)) p.entera = entera ? p.v : null;
   ajustaIguales(p);

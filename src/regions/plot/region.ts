@@ -51,9 +51,6 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   /** The window that the record took from the plane. */
   private propia: VistaGrafica | null = null;
   private rapida = true;
-  /** The size of the plane when it was painted last; with equal scales another one shows another window. */
-  private talla = '';
-  private otraTalla = false;
   private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
   private readonly leyenda = hazLeyenda();
   private readonly fallo = el('div', { class: 'torv-plot-fallo', role: 'status', hidden: true });
@@ -169,7 +166,6 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.plot?.destroy();
     this.plot = null;
     this.vista = { ...this.ahora.view };
-    this.talla = '';
   }
 
   private creaPlano(host: HTMLElement): void {
@@ -186,11 +182,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
       plegado: true,
       onView: (v, _, extra) => this.alCambiarVista(v, extra),
       onDibuja: (v) => {
-        const { width, height } = this.plot!.canvas.style;
-        const talla = `${width}×${height}`;
-        this.otraTalla ||= this.vista.iguales && talla !== this.talla;
-        this.talla = talla;
-        if (this.otraTalla || (this.rapida && this.puesta && !mismos(v, this.puesta))) this.sigue();
+        if (!this.puesta || mismos(v, this.puesta)) return;
+        // a slow curve waits for the hand to let go; what a plane of another size shows is no hand's
+        if (this.rapida || this.plot?.quien() === 'medida') this.sigue();
       },
       onDrag: (id, k, x) => this.cambios.arrastra(id, k, IX(this.escala, x)),
       onDragEnd: () => this._commitNow(),
@@ -205,20 +199,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const { plot, vista } = this;
     if (!plot) return;
     const v = aPlano(this.escala, vista);
-    if (casa) {
-      plot.setHome(v, vista.iguales);
-      plot.setEqual(vista.iguales);
-    }
-    plot.setView(v, true);
+    plot.muestra(v, { entera: true, ...(casa && { casa, iguales: vista.iguales }) });
     this.puesta = plot.getView();
-    // equal scales go by the width: what was to be seen must fit upwards too
-    const falta = (v.y1 - v.y0) / (this.puesta.y1 - this.puesta.y0);
-    if (vista.iguales && falta > 1.001) {
-      const [medio, ancho] = [(v.x0 + v.x1) / 2, ((v.x1 - v.x0) * falta) / 2];
-      plot.setView({ x0: medio - ancho, x1: medio + ancho }, true);
-      this.puesta = plot.getView();
-      if (casa) plot.setHome(this.puesta, true);
-    }
     if (!mismos(v, this.puesta)) this.sigue();
   }
 
@@ -279,11 +261,6 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   private sigueVentana(): void {
     const { plot } = this;
     if (!plot || !this.viva) return;
-    if (this.otraTalla) {
-      this.otraTalla = false;
-      this.vista = { ...this.ahora.view };
-      this.ponVista(true);
-    }
     this.puesta = plot.getView();
     this.vista = { ...this.vista, ...dePlano(this.escala, this.puesta) };
     this.remuestrea(true);
@@ -292,6 +269,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   /** The user moved, zoomed, fitted or reset the plane: its window is the user's now. */
   private alCambiarVista(v: Ventana, extra: ExtraVista): void {
     const { auto } = this.data.view;
+    this.plot?.muestra(v, { entera: true });
     this.puesta = v;
     this.vista = {
       ...this.vista,

@@ -163,8 +163,8 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
     if (!plano) return null;
     plano.setOpts({ xlab: variable, ylab: `${name}(${variable})` });
     plano.setObjects(objetos);
-    plano.setHome(ventana);
-    if (!this.mia) plano.setView(ventana, true);
+    if (this.mia) plano.setHome(ventana);
+    else plano.muestra(ventana, { casa: true });
     return aviso;
   }
 

@@ -1,6 +1,6 @@
 import { TORV } from '../../../torv';
 import type { Cuadro3D, RotuloEscena } from '../tipos';
-import { fuente, letra } from './trazos';
+import { anchoDeLetra, letra } from './trazos';
 
 /** Writes a text beside an object, when the objects stand. */
 export function rotula(
@@ -17,8 +17,7 @@ export function rotula(
 /** The texts of the objects. One that would lie on another, or on a number of the axes, gives way. */
 export function pintaRotulos(c: Cuadro3D): void {
   const pedidos = c.rotulos.map((r, i) => {
-    c.ctx.font = fuente(c, r.size, true, r.italic);
-    const w = c.ctx.measureText(r.texto).width;
+    const w = anchoDeLetra(c, r.texto, r.size, true, r.italic);
     const medio = r.align === 'left' ? w / 2 : r.align === 'right' ? -w / 2 : 0;
     const p: [number, number] = [r.x + medio, r.y];
     return { clave: String(i), tipo: 'punto' as const, p, w: w + 2, h: r.size + 2, enSitio: true };

@@ -1,4 +1,5 @@
 import { hexDe, type Rgba } from '../../color';
+import { anchoDeTrozos, conSubindices, escribeTrozos } from '../../plano/pintor/letra';
 import type { Cuadro3D, ObjetoEscena, RayaEscena } from '../tipos';
 
 /** A place on the canvas. */
@@ -93,11 +94,18 @@ export interface OpcionesLetra {
 export const fuente = (c: Cuadro3D, size: number, bold = false, italic = false): string =>
   `${italic ? 'italic ' : ''}${bold ? 600 : 500} ${size}px ${c.tema.letra}`;
 
+/** How wide a text is written. */
+export function anchoDeLetra(c: Cuadro3D, texto: string, size: number, bold = false, italic = false): number {
+  const trozos = conSubindices(texto, true) ?? [{ t: texto, sub: false }];
+  return anchoDeTrozos(c.ctx, trozos, { size, fuente: (tam) => fuente(c, tam, bold, italic) });
+}
+
 /** Every text of a scene stands on a halo: it may fall on the grid or on a line. */
 export function letra(c: Cuadro3D, x: number, y: number, texto: string | undefined, o: OpcionesLetra = {}): void {
   if (!texto || !Number.isFinite(x) || !Number.isFinite(y)) return;
   const { ctx, tema } = c;
-  ctx.font = fuente(c, o.size ?? 11, o.bold, o.italic);
+  const { size = 11 } = o;
+  ctx.font = fuente(c, size, o.bold, o.italic);
   ctx.textAlign = o.align ?? 'center';
   ctx.textBaseline = o.base ?? 'middle';
   if (o.halo !== false) {
@@ -105,8 +113,14 @@ export function letra(c: Cuadro3D, x: number, y: number, texto: string | undefin
     ctx.miterLimit = 2;
     ctx.strokeStyle = o.halo ?? tema.halo;
     ctx.lineWidth = o.anchoHalo ?? 3.4;
-    ctx.strokeText(texto, x, y);
   }
   ctx.fillStyle = o.color ?? tema.texto;
+  const trozos = conSubindices(texto, true);
+  const [halo, align] = [o.halo !== false, ctx.textAlign];
+  if (trozos) {
+    escribeTrozos(ctx, x, y, trozos, { size, align, halo, fuente: (tam) => fuente(c, tam, o.bold, o.italic) });
+    return;
+  }
+  if (halo) ctx.strokeText(texto, x, y);
   ctx.fillText(texto, x, y);
 }

@@ -25,6 +25,50 @@ export const enLinea = ({ sub, sup }: TrozoTexto, tam: number): { tam: number; b
 export const guiones = (trazo: readonly number[] | null | undefined, ancho: number): number[] =>
   (trazo ?? []).map((d) => d * Math.max(1, 0.55 * ancho));
 
+interface EnIndices {
+  size: number;
+  align: CanvasTextAlign;
+  halo: boolean;
+  /** The font of a run, by its size. */
+  fuente(tam: number): string;
+}
+
+const HACIA_ATRAS: Partial<Record<CanvasTextAlign, number>> = { center: 0.5, right: 1 };
+
+/** How wide the runs of a text are together. */
+export function anchoDeTrozos(
+  ctx: Medidor,
+  trozos: readonly TrozoTexto[],
+  { size, fuente }: Omit<EnIndices, 'halo' | 'align'>,
+): number {
+  return trozos.reduce((suma, trozo) => {
+    ctx.font = fuente(enLinea(trozo, size).tam);
+    return suma + ctx.measureText(trozo.t).width;
+  }, 0);
+}
+
+/** Writes the runs of a text on a canvas whose colours and pen are set. */
+export function escribeTrozos(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  trozos: readonly TrozoTexto[],
+  { size, align, halo, fuente }: EnIndices,
+): void {
+  const inicio = x - anchoDeTrozos(ctx, trozos, { size, fuente }) * (HACIA_ATRAS[align] ?? 0);
+  ctx.textAlign = 'left';
+  // All halos first: that of one run would cover the letters before it.
+  for (const pasada of halo ? (['strokeText', 'fillText'] as const) : (['fillText'] as const)) {
+    let donde = inicio;
+    for (const trozo of trozos) {
+      const { tam, baja } = enLinea(trozo, size);
+      ctx.font = fuente(tam);
+      ctx[pasada](trozo.t, donde, y + baja);
+      donde += ctx.measureText(trozo.t).width;
+    }
+  }
+}
+
 type Medidor = Pick<CanvasRenderingContext2D, 'font' | 'measureText'>;
 
 /** Axes and labels ask for the same texts with every paint. */
@@ -46,10 +90,6 @@ export function anchoDeTexto(ctx: Medidor, t: string, tam = TAM, bold = false, s
 }
 
 function mide(ctx: Medidor, t: string, tam: number, bold: boolean, sub: boolean): number {
-  let ancho = 0;
-  for (const trozo of conSubindices(t, sub) ?? [{ t, sub: false }]) {
-    ctx.font = `${peso(bold)} ${enLinea(trozo, tam).tam}px ${LETRA}`;
-    ancho += ctx.measureText(trozo.t).width;
-  }
-  return ancho;
+  const trozos = conSubindices(t, sub) ?? [{ t, sub: false }];
+  return anchoDeTrozos(ctx, trozos, { size: tam, fuente: (px) => `${peso(bold)} ${px}px ${LETRA}` });
 }

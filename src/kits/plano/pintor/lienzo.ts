@@ -1,8 +1,6 @@
-import type { Alinea, OpcionesTexto, Pintor, Pts, Relleno } from '../tipos';
+import type { OpcionesTexto, Pintor, Pts, Relleno } from '../tipos';
 import { lienzoDe } from './imagen';
-import { ANCHO_HALO, conSubindices, enLinea, guiones, LETRA, peso, TAM } from './letra';
-
-const HACIA_ATRAS: Record<Alinea, number> = { left: 0, center: 0.5, right: 1 };
+import { ANCHO_HALO, conSubindices, escribeTrozos, guiones, LETRA, peso, TAM } from './letra';
 
 function camino(ctx: CanvasRenderingContext2D, pts: Pts): void {
   let sigue = false;
@@ -51,22 +49,7 @@ function escribe(ctx: CanvasRenderingContext2D, x: number, y: number, t: string,
     ctx.fillText(t, x, y);
     return;
   }
-  ctx.textAlign = 'left';
-  const puestos = trozos.map((trozo) => {
-    const { tam, baja } = enLinea(trozo, size);
-    ctx.font = fuente(tam);
-    return { t: trozo.t, baja, fuente: ctx.font, ancho: ctx.measureText(trozo.t).width };
-  });
-  const total = puestos.reduce((suma, { ancho }) => suma + ancho, 0);
-  // All halos first: that of one run would cover the letters before it.
-  for (const pasada of halo ? (['strokeText', 'fillText'] as const) : (['fillText'] as const)) {
-    let donde = x - total * HACIA_ATRAS[align];
-    for (const trozo of puestos) {
-      ctx.font = trozo.fuente;
-      ctx[pasada](trozo.t, donde, y + trozo.baja);
-      donde += trozo.ancho;
-    }
-  }
+  escribeTrozos(ctx, x, y, trozos, { size, align, halo: !!halo, fuente });
 }
 
 /** Draws on a canvas whose transform is set already. */
