@@ -1,7 +1,7 @@
 import '../../../css/index.css';
 import '../../../datos/catalogo-python';
 import '../../../math/programa/python-ayuda';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../../../kits/dom';
 import type { EditorPy } from '../tipos';
@@ -94,4 +94,13 @@ test('what is put in the editor is one step to undo; a mark of the last run goes
   expect(document.querySelector('.torv-py-mal')).toBeNull();
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(e.texto()).toBe('print(a)');
+});
+
+test('what follows a colon is indented, however slowly the machine reads the line', async () => {
+  let hora = Date.now();
+  const reloj = vi.spyOn(Date, 'now').mockImplementation(() => (hora += 5));
+  const e = abre('for t in range(1, 4):');
+  await userEvent.keyboard('{Enter}x');
+  reloj.mockRestore();
+  expect(e.texto()).toBe('for t in range(1, 4):\n    x');
 });

@@ -16,6 +16,7 @@ import {
   isolateHistory,
   toggleTabFocusMode,
 } from '@codemirror/commands';
+import { forceParsing } from '@codemirror/language';
 import { closeSearchPanel, searchKeymap } from '@codemirror/search';
 import { countColumn, EditorSelection, type Extension, Prec } from '@codemirror/state';
 import { type Command, closeHoverTooltips, type EditorView, hasHoverTooltips, keymap } from '@codemirror/view';
@@ -72,6 +73,12 @@ const sangra: Command = (view) => {
   return true;
 };
 
+/** A slow machine may not have read the line yet, and the one that follows would lose its indent. */
+const leeLinea: Command = (view) => {
+  forceParsing(view, view.state.selection.main.head, 500);
+  return false;
+};
+
 const cierraGlobo: Command = (view) => {
   if (!hasHoverTooltips(view.state)) return false;
   view.dispatch({ effects: closeHoverTooltips });
@@ -106,6 +113,7 @@ export function teclas(celda: CeldaDelEditor): Extension {
         { key: 'Mod-Enter', run: ejecuta },
         { key: 'Ctrl-m', run: sueltaTab },
         { key: 'Escape', run: escapa },
+        { key: 'Enter', run: leeLinea },
         {
           key: 'Tab',
           run: (view) => expandeBarra(view, celda) || acceptCompletion(view) || sangra(view),
