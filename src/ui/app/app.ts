@@ -171,6 +171,8 @@ export class Aplicacion implements ServiciosApp {
     const nuevo = titulo.trim() || 'Hoja de trabajo';
     if (nuevo === this.doc.title) return;
     this.doc.title = nuevo;
+    // headers may hold it
+    this.sheet.fitPages();
     this.markDirty();
   }
 

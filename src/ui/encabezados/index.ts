@@ -90,7 +90,11 @@ export const Encabezados: Tipo = {
   abrir: (o) => con((m, hoja) => void m.abrir(hoja, o.zona)),
   menuZona: (zona, x, y) => con((m, hoja) => m.menuZona(hoja, zona, x, y)),
   menuNumero: (x, y) => con((m, hoja) => m.menuNumero(hoja, x, y)),
-  encajar: (_doc, o) => con((m, hoja) => m.encajar(hoja, o)),
+  encajar(_doc, o) {
+    const hoja = hojaAbierta();
+    if (motor && hoja) return motor.encajar(hoja, o);
+    return con((m, suya) => m.encajar(suya, o));
+  },
 };
 
 registra('Encabezados', Encabezados);
