@@ -211,7 +211,8 @@ export abstract class LabInstante<
     super.construyeCuerpo();
     const { ui } = this;
     if (!ui?.stage || this.pestanaActual().dibujo !== 'plano') return;
-    (ui.paleta ?? ui.stage).after(this.creaBarra(false).raiz);
+    // right under the drawing, and the graph that it also moves comes next
+    ui.stage.after(...[ui.paleta, this.creaBarra(false).raiz].filter((parte) => parte !== null));
     this.ponBarras();
   }
 

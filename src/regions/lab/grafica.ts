@@ -31,6 +31,18 @@ function estrena(lab: LabRegion, host: HTMLElement, g: GraficaLab): Plano | null
   return plano;
 }
 
+/** The `clave` that each plane's window came with. */
+const claves = new WeakMap<Plano, string>();
+
+/** A window of its own: each result's, or where the graph has a key that of the last new one, with the user's zoom. */
+function ponVista(plano: Plano, { vista, clave, opciones }: GraficaLab): void {
+  if (clave === undefined) plano.setView(vista, true);
+  else if (clave !== claves.get(plano)) {
+    claves.set(plano, clave);
+    plano.muestra(vista, { entera: true, casa: true, iguales: opciones?.iguales ?? false });
+  }
+}
+
 /** Shows a result's second graph below the plane, or hides it when there is none. */
 export function pintaGrafica(lab: LabRegion, g: GraficaLab | undefined): void {
   const { ui } = lab;
@@ -44,7 +56,7 @@ export function pintaGrafica(lab: LabRegion, g: GraficaLab | undefined): void {
   // its rulers follow those of the main plane
   const { reglas } = plano.getOpts();
   pon(plano, lab._graficaLibre ? opcionesDe(g) : { reglas, ...opcionesDe(g) });
-  if (lab._graficaLibre) plano.setView(g.vista, true);
+  if (lab._graficaLibre) ponVista(plano, g);
   else plano.setView({ y0: g.vista.y0, y1: g.vista.y1 }, true);
   const { anim } = lab._res ?? {};
   plano.setObjects(conCursor(g, anim ? lab.instanteDe(anim) : 0));

@@ -152,6 +152,8 @@ export interface GraficaLab {
   opciones?: OpcionesPlano;
   /** False: an x axis of its own. */
   alineada?: boolean;
+  /** Of such a one: its window is taken when this is another. */
+  clave?: string;
   /** What marks an instant of the result's `anim` on it. */
   cursor?(t: number): ObjetoPlano[];
 }

@@ -1,0 +1,4 @@
+/** The builders of all mechanics tabs: arrows, springs, trails, graphs over time. */
+export { energias, enTiempo, foto, grafica, nivel, type Serie, serie } from './graficas';
+export { caja, empaqueta, escalaDe, flecha, magnitud, maxAbs, resorte, sueltos, tinta, uds, udsTex } from './piezas';
+export { estela, type Toma, toma } from './tomas';

@@ -1,0 +1,13 @@
+import type { MetaLab } from '../../regions/lab/tipos';
+import { rectilineo } from './campos/rectilineo';
+
+export const meta = {
+  id: 'fisica',
+  titulo: 'Mecánica y ondas',
+  desc: 'Movimientos que se animan con sus vectores, sus gráficas y su energía: del carrito en línea recta al péndulo doble',
+  icono: 'fa-solid fa-person-running',
+  grupo: 'Física',
+  orden: 19,
+  w: 600,
+  pestanas: [rectilineo],
+} as const satisfies MetaLab;
