@@ -2,9 +2,11 @@ import { LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab'
 import { type DatosInstante, LabInstante } from '../../regions/lab-animado';
 import { tinta } from './dibujo';
 import { meta } from './meta';
+import { parabolico } from './parabolico';
 import { rectilineo } from './rectilineo';
+import { vertical } from './vertical';
 
-const PESTANAS = { rectilineo };
+const PESTANAS = { rectilineo, vertical, parabolico };
 
 /** Motions that are played, stopped and taken to any instant. */
 export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {

@@ -1,5 +1,6 @@
 import type { MetaLab } from '../../regions/lab/tipos';
 import { rectilineo } from './campos/rectilineo';
+import { parabolico, vertical } from './campos/tiro';
 
 export const meta = {
   id: 'fisica',
@@ -9,5 +10,5 @@ export const meta = {
   grupo: 'Física',
   orden: 19,
   w: 600,
-  pestanas: [rectilineo],
+  pestanas: [rectilineo, vertical, parabolico],
 } as const satisfies MetaLab;

@@ -2,8 +2,21 @@ import type { P2 } from '../../kits/plano/tipos';
 import { type DatosMrua, Mecanica, type Modelo } from '../../math/fisica/mecanica';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
-import { area, linea, puntos, texto } from '../comun';
-import { caja, empaqueta, enTiempo, escalaDe, magnitud, serie, sueltos, type Toma, toma, uds, udsTex } from './dibujo';
+import { linea, puntos, texto } from '../comun';
+import {
+  caja,
+  cuerpo,
+  empaqueta,
+  enTiempo,
+  escalaDe,
+  magnitud,
+  serie,
+  sueltos,
+  type Toma,
+  toma,
+  uds,
+  udsTex,
+} from './dibujo';
 import type { Pestana, Tinta } from './tipos';
 
 const { cif, cifTex } = LabRegion;
@@ -73,7 +86,7 @@ function escena({ mod, mu }: Toma<Recto>, T: Tinta) {
         T.a,
         { radio: 2.8, nombre: 'marcas a Δt iguales' },
       ),
-      area('movil', caja(x - bw / 2, 0.006 * S, x + bw / 2, bh), T.a, { nombre: 'móvil' }),
+      cuerpo('movil', caja(x - bw / 2, 0.006 * S, x + bw / 2, bh), T.a, 'móvil'),
       puntos(
         'ruedas',
         [

@@ -1,4 +1,19 @@
 /** The builders of all mechanics tabs: arrows, springs, trails, graphs over time. */
 export { energias, enTiempo, foto, grafica, nivel, type Serie, serie } from './graficas';
-export { caja, empaqueta, escalaDe, flecha, magnitud, maxAbs, resorte, sueltos, tinta, uds, udsTex } from './piezas';
+export {
+  caja,
+  cuerpo,
+  empaqueta,
+  escalaDe,
+  flecha,
+  hito,
+  magnitud,
+  maxAbs,
+  resorte,
+  suelo,
+  sueltos,
+  tinta,
+  uds,
+  udsTex,
+} from './piezas';
 export { estela, type Toma, toma } from './tomas';

@@ -1,7 +1,7 @@
 import { unitLatex } from '../../../core/unidades/rotulo';
 import type { P2 } from '../../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
-import { claveDe, colores, texto, flecha as vector } from '../../comun';
+import { area, claveDe, colores, linea, puntos, rgba, texto, flecha as vector } from '../../comun';
 import type { Piezas, Tinta } from '../tipos';
 
 const { cif, cifTex, tok } = LabRegion;
@@ -86,3 +86,33 @@ export function empaqueta({ mod, estaticos, moviles, lectura, vista, graf, aviso
     anim: { tf: mod.tf, estaticos, moviles, lectura },
   };
 }
+
+/** The ground under y = 0, from one side of the drawing to the other and beyond. */
+export const suelo = (T: Tinta, x0: number, x1: number, S: number): ObjetoPlano[] => [
+  area('tierra', caja(x0 - S, -0.035 * S, x1 + S, 0), T.suelo, {
+    nombre: 'suelo',
+    borde: false,
+    seleccionable: false,
+    leyenda: false,
+    encuadrar: false,
+  }),
+  linea(
+    'suelo',
+    [
+      [x0 - S, 0],
+      [x1 + S, 0],
+    ],
+    T.suelo,
+    { grosor: 2, seleccionable: false, leyenda: false, encuadrar: false },
+  ),
+];
+
+/** A place that the motion passes, with what is to be said of it. */
+export const hito = (id: string, p: P2, txt: string, color: string, o: Partial<Parameters<typeof texto>[4]> = {}) => [
+  puntos(id, [p], color, { simbolo: 'diamond', radio: 5, nombre: txt, leyenda: false }),
+  texto(`${id}T`, p, txt, color, { seleccionable: false, ...o }),
+];
+
+/** A solid body. */
+export const cuerpo = (id: string, pts: P2[], color: string, nombre: string): ObjetoPlano =>
+  area(id, pts, color, { fill: rgba(color, 0.35, '#0284c7', 2), borde: true, nombre });
