@@ -33,7 +33,7 @@ export function residuoPropio(A: Filas, lambda: number, v: readonly number[]): n
 }
 
 /** The null space of A − λI; λ may carry a little error, so the zero test is relaxed until there is a vector. */
-function vectoresDe(A: Filas, lambda: number): number[][] {
+export function espacioPropio(A: Filas, lambda: number): number[][] {
   const n = A.length;
   const B = A.map((f, i) => f.map((x, j) => (i === j ? x - lambda : x)));
   const tallas = A.map((f, i) => f.map((x, j) => (i === j ? Math.max(Math.abs(x), Math.abs(lambda)) : x)));
@@ -121,7 +121,7 @@ export function eigen(A: Filas): Eigen {
     const real = z.im === 0;
     const base = { re: z.re, im: z.im, real, valor: real ? z.re : null, multiplicidad: z.mult };
     if (!real) return { ...base, vectores: [], aviso: avisoComplejo(z) };
-    const candidatos = J ? orden.splice(0, z.mult).map((k) => J.V.map((f) => f[k]!)) : vectoresDe(A, z.re);
+    const candidatos = J ? orden.splice(0, z.mult).map((k) => J.V.map((f) => f[k]!)) : espacioPropio(A, z.re);
     const vectores = candidatos.map(vectorBonito).filter(acepta(z.re));
     const aviso = vectores.length
       ? ''

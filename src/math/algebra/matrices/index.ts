@@ -18,7 +18,7 @@ import {
 } from './basicas';
 import { polinomioLatex, polinomioTexto } from './caracteristico';
 import { adjunta, cofactores, determinante, laplace, menores } from './determinante';
-import { diagonaliza, eigen, residuoPropio, vectorBonito } from './diagonaliza';
+import { diagonaliza, eigen, espacioPropio, residuoPropio, vectorBonito } from './diagonaliza';
 import { rango, rref } from './escalonada';
 import { propiedades } from './etiquetas';
 import { inversa, potencia } from './inversa';
@@ -67,6 +67,7 @@ export const Matrices = {
   raicesPolinomio: durandKerner,
   jacobi,
   valoresPropios,
+  espacioPropio,
   vectorBonito,
   residuoPropio,
   eigen,

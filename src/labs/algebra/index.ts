@@ -1,0 +1,23 @@
+import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import { colores } from '../comun';
+import { matriz } from './matriz';
+import { meta } from './meta';
+import { operaciones } from './operaciones';
+import { propios } from './propios';
+import { sistema, sistema3 } from './sistema';
+import { arrastra, transformacion } from './transforma';
+
+const PESTANAS = { matriz, sistema, sistema3, transformacion, propios, operaciones };
+
+export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
+  static override readonly META = meta;
+
+  calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
+    return PESTANAS[id](this, colores());
+  }
+
+  override alArrastrar(id: string, k: number, x: number, y = 0): void {
+    if (id === 'C') arrastra(this, k, x, y);
+  }
+}
+LabRegion.registra(AlgebraLab);

@@ -1,0 +1,102 @@
+import { motivoDe } from '../../kits/comun';
+import { LabRegion } from '../../regions/lab';
+import type { AlgebraLab } from '.';
+
+type Clave = Parameters<AlgebraLab['val']>[0];
+
+/** Larger ones no card can show. */
+export const MAX_LADO = 50;
+
+const filasDe = (texto: string): string[] =>
+  texto
+    .split(/[\n\r;]/)
+    .map((f) => f.trim())
+    .filter(Boolean);
+
+/** Whether the bracket at the beginning is closed by the one at the end, and not before. */
+function envuelta(fila: string): boolean {
+  if (!/^[[(].*[\])]$/s.test(fila)) return false;
+  let abiertas = 0;
+  for (const c of fila.slice(0, -1)) {
+    if ('[('.includes(c)) abiertas++;
+    else if ('])'.includes(c) && --abiertas === 0) return false;
+  }
+  return true;
+}
+
+/** Blanks separate, but not inside parentheses. */
+function porBlancos(fila: string): string[] {
+  const celdas = [''];
+  let abiertas = 0;
+  for (const c of fila) {
+    if (c === '(') abiertas++;
+    else if (c === ')') abiertas--;
+    if (/\s/.test(c) && abiertas <= 0) celdas.push('');
+    else celdas[celdas.length - 1] += c;
+  }
+  return celdas.filter(Boolean);
+}
+
+/** The cells of a typed row. A comma always separates: a decimal number has its point. */
+export function celdasDe(escrita: string): string[] {
+  const fila = envuelta(escrita.trim()) ? escrita.trim().slice(1, -1).trim() : escrita.trim();
+  if (!/[,\t]/.test(fila)) return porBlancos(fila);
+  return fila
+    .split(/[,\t]+/)
+    .map((c) => c.trim())
+    .filter(Boolean);
+}
+
+/** A matrix as typed, each cell with the sheet's names. `quien` begins what is said of its faults. */
+export function leeTexto(lab: AlgebraLab, texto: string, quien: string): number[][] {
+  const celda = (c: string, i: number, j: number): number => {
+    const donde = `${quien}, fila ${i + 1}, valor ${j + 1} («${c}»)`;
+    let x: number;
+    try {
+      x = LabRegion.aNumero(lab.evalua(c));
+    } catch (error) {
+      throw new Error(`${donde}: ${motivoDe(error)}`, { cause: error });
+    }
+    if (!Number.isFinite(x)) throw new Error(`${donde} no es un número.`);
+    return x;
+  };
+  const escritas = filasDe(texto).map(celdasDe);
+  if (Math.max(escritas.length, ...escritas.map((f) => f.length)) > MAX_LADO) {
+    throw new Error(`${quien}: hasta ${MAX_LADO} filas y ${MAX_LADO} columnas.`);
+  }
+  const A = escritas.map((f, i) => f.map((c, j) => celda(c, i, j))).filter((f) => f.length > 0);
+  if (!A.length) throw new Error(`${quien} está vacía.`);
+  const mala = A.findIndex((f) => f.length !== A[0]!.length);
+  if (mala > 0) {
+    const [suyos, primeros] = [A[mala]!.length, A[0]!.length];
+    const valores = suyos === 1 ? '1 valor' : `${suyos} valores`;
+    throw new Error(`${quien}: la fila ${mala + 1} tiene ${valores} y la primera ${primeros}.`);
+  }
+  return A;
+}
+
+export function leeMatriz(lab: AlgebraLab, k: Clave, { cuadrada = false } = {}): number[][] {
+  const rot = lab.rotDe(k);
+  const texto = String(lab.val(k)).trim();
+  if (!texto) throw new Error(`Falta «${rot}».`);
+  const A = leeTexto(lab, texto, `«${rot}»`);
+  if (cuadrada && A.length !== A[0]!.length) {
+    throw new Error(`«${rot}» debe ser cuadrada (${A.length}×${A[0]!.length}).`);
+  }
+  return A;
+}
+
+/** Numbers in reading order, however they are laid out. */
+export function leeVector(lab: AlgebraLab, k: Clave): number[] {
+  const texto = String(lab.val(k)).trim();
+  if (!texto) throw new Error(`Falta «${lab.rotDe(k)}».`);
+  return filasDe(texto)
+    .flatMap(celdasDe)
+    .map((c) => {
+      const x = LabRegion.aNumero(lab.evalua(c));
+      if (!Number.isFinite(x)) throw new Error(`«${c}» no es un número.`);
+      return x;
+    });
+}
+
+export const pivoteoDe = (lab: AlgebraLab): 'parcial' | 'escolar' => (lab.val('piv') === '1' ? 'parcial' : 'escolar');
