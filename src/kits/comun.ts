@@ -1,5 +1,8 @@
 /** A number held between two others. */
 export const acota = (v: number, min: number, max: number): number => Math.min(max, Math.max(min, v));
 
+/** Whether two pieces of plain data say the same, with their keys in the same order. */
+export const mismosDatos = (a: unknown, b: unknown): boolean => a === b || JSON.stringify(a) === JSON.stringify(b);
+
 /** What anything that was thrown says. */
 export const motivoDe = (error: unknown): string => (error instanceof Error ? error.message : String(error));

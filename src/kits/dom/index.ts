@@ -10,6 +10,7 @@ export { anuncia } from './anuncia';
 export { type Aspecto, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';
 export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';
+export { eligeArchivo } from './elige-archivo';
 export { emerge, repliega } from './emerge';
 export { escapaXml } from './escapa';
 export { escribeEnCampo } from './escribe';

@@ -1,4 +1,5 @@
 export { type Arrastre, arrastra, type Movimiento } from './arrastra';
+export { esDoble, olvidaToque } from './doble';
 export { vuelveSiRueda } from './pista';
 export { pulsacionLarga } from './pulsacion-larga';
 export { MUESCA } from './rueda';

@@ -45,6 +45,12 @@ export function pasoBonito(rango: number, px?: number, minPx?: number): Paso {
   return unPaso(n < 1.5 ? 1 : n < 3 ? 2 : n < 7 ? 5 : 10, e);
 }
 
+/** The next of …, 0.5, 1, 2, 5, 10, … that is not below a number; rounding errors make no difference. */
+export function redondoDesde(x: number): number {
+  const e = exponente(x);
+  return decada([1, 2, 5].find((m) => decada(m, e) >= x * (1 - 1e-9)) ?? 10, e);
+}
+
 const digitoDe = (paso: number, e: number): number => Math.round(paso / decada(1, e));
 
 /** The next finer step. */

@@ -13,6 +13,7 @@ import type {
   RegistroComun,
 } from '../../core/documento/tipos';
 import type { EspecGrafo, Posicion, Resultado } from '../../core/grafo/tipos';
+import { mismosDatos } from '../../kits/comun';
 import { Borrador } from './borrador';
 import { alDiaTrasCambio, sigueHistoria } from './campos';
 import { vigilaCrecimiento } from './crecer';
@@ -210,7 +211,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   /** Commits a new look; null removes it. Choosing what is already there records nothing. */
   setStyle(parche: Partial<Estilo> | null, label = 'Aspecto'): void {
     const style = mezclaEstilo(this.style, parche);
-    if (JSON.stringify(style) !== JSON.stringify(this.style)) this.commit({ style }, label);
+    if (!mismosDatos(style, this.style)) this.commit({ style }, label);
   }
 
   _patchStyle({ style }: { style?: Estilo }): void {

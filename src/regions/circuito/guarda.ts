@@ -1,15 +1,14 @@
+import { mismosDatos } from '../../kits/comun';
 import type { ModeloCircuito } from '../../math/circuito/comun/tipos';
 import { LISTA_DE } from '../../math/circuito/editor';
 import { sanea } from '../../math/circuito/modelo';
-
-const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** The cleaned list, in which what did not change is the same record as before: nothing of it is drawn or stored anew. */
 function comoAntes<T extends { id: string }>(nuevos: readonly T[], antes: readonly T[]): readonly T[] {
   const viejos = new Map(antes.map((x) => [x.id, x]));
   const lista = nuevos.map((x) => {
     const viejo = viejos.get(x.id);
-    return viejo && igual(viejo, x) ? viejo : x;
+    return viejo && mismosDatos(viejo, x) ? viejo : x;
   });
   return lista.length === antes.length && lista.every((x, i) => x === antes[i]) ? antes : lista;
 }
@@ -23,7 +22,7 @@ export function cambios(antes: ModeloCircuito, m: ModeloCircuito): Partial<Model
     if (nueva !== antes[lista]) parche[lista] = nueva;
   }
   for (const clave of ['analisis', 'vista'] as const) {
-    if (!igual(limpio[clave], antes[clave])) parche[clave] = limpio[clave];
+    if (!mismosDatos(limpio[clave], antes[clave])) parche[clave] = limpio[clave];
   }
   return parche;
 }

@@ -2,7 +2,7 @@ import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/do
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { GEOGEBRA } from '../../datos/sitios';
 import { motivoDe } from '../../kits/comun';
-import { abreFuera, cuandoSeVea, descarga, el, type Oyentes, oyentes } from '../../kits/dom';
+import { abreFuera, cuandoSeVea, descarga, el, eligeArchivo, type Oyentes, oyentes } from '../../kits/dom';
 import { APPS, esApp } from '../../math/documentos/geogebra/apps';
 import { leeArchivo } from '../../math/documentos/geogebra/archivo';
 import { materialDe } from '../../math/documentos/geogebra/material';
@@ -431,12 +431,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   }
 
   private eligeArchivo(): void {
-    const entrada = el('input', { type: 'file', accept: `.ggb,${TIPO}` });
-    entrada.onchange = () => {
-      const file = entrada.files?.[0];
-      if (file) void this.abreArchivo(file);
-    };
-    entrada.click();
+    eligeArchivo(`.ggb,${TIPO}`, (file) => this.abreArchivo(file));
   }
 
   private async pideEnlace(): Promise<void> {

@@ -1,4 +1,4 @@
-import { descarga, el } from '../../kits/dom';
+import { descarga, eligeArchivo as pideArchivo } from '../../kits/dom';
 import { aCsv } from '../../math/hojacalc/libro/escribe';
 import { noEsHoja } from '../../math/hojacalc/libro/lee';
 import { EXT, extDe, MAX_BYTES, MEGA } from '../../math/hojacalc/libro/limites';
@@ -46,16 +46,7 @@ export async function abreArchivo(r: HojaCalcRegion, file: File | null | undefin
 
 export function eligeArchivo(r: HojaCalcRegion): void {
   if (r.locked) return;
-  const campo = el('input', { type: 'file', accept: EXT.map((ext) => `.${ext}`).join(','), hidden: true });
-  campo.addEventListener('change', () => {
-    const [file] = campo.files ?? [];
-    campo.remove();
-    if (file) void abreArchivo(r, file);
-  });
-  campo.addEventListener('cancel', () => campo.remove());
-  // Some browsers forget a picker whose field is not on the page.
-  document.body.append(campo);
-  campo.click();
+  pideArchivo(EXT.map((ext) => `.${ext}`).join(','), (file) => abreArchivo(r, file));
 }
 
 const base = (r: HojaCalcRegion): string =>

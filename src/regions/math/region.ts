@@ -5,6 +5,7 @@ import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
 import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from '../../kits/campo';
+import { mismosDatos } from '../../kits/comun';
 import { focoDentro } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
@@ -281,7 +282,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   setFormato(f: Formato | null, etiqueta = 'Formato del resultado'): void {
     const formato = f ? { ...this.formato, ...f } : undefined;
-    if (JSON.stringify(formato) !== JSON.stringify(this.data.formato)) this.commit({ formato }, etiqueta);
+    if (!mismosDatos(formato, this.data.formato)) this.commit({ formato }, etiqueta);
   }
 
   protected override nombreHablado(): string {

@@ -2,6 +2,7 @@ import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
+import { mismosDatos } from '../../kits/comun';
 import { copiaTexto, el, porFotograma } from '../../kits/dom';
 import type { ExtraVista, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import { implicita } from '../../math/curvas/funciones';
@@ -210,7 +211,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     if (!plot) return;
     const { traces, opts, marker } = this.ahora;
     const escala = escalaDe(series, vista);
-    const otra = JSON.stringify(escala) !== JSON.stringify(this.escala);
+    const otra = !mismosDatos(escala, this.escala);
     this.escala = escala;
     if (otra || !this.puesta || !mismos(aPlano(escala, vista), this.puesta)) this.ponVista(otra);
     const xunidad = series.find((s) => s.xunidad)?.xunidad ?? '';
@@ -289,7 +290,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
 
   protected override alCambiar(claves: ReadonlySet<string>, antes: Readonly<DatosPlot>): boolean {
     const { view, opts } = this.ahora;
-    if (claves.has('view') && JSON.stringify(view) !== JSON.stringify(this.propia)) {
+    if (claves.has('view') && !mismosDatos(view, this.propia)) {
       this.vista = { ...view };
       if (this.plot) this.ponVista(true);
     }

@@ -1,6 +1,7 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { isUnit } from '../../core/unidades/lee';
+import { mismosDatos } from '../../kits/comun';
 import { el, escapaXml, focoDentro } from '../../kits/dom';
 import {
   type ArbolPrograma,
@@ -42,8 +43,6 @@ const LENTO = 50;
 const VECES = 3;
 /** What is wrong where somebody writes is told once the keys have rested this long. */
 const CALMA = 900;
-
-const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** A program built out of blocks, whose lines are formulas like those of the sheet. */
 export class ProgramaRegion extends BaseRegion<DatosPrograma> {
@@ -318,7 +317,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
     const prog = structuredClone(this.prog);
     // the result finds the caret where it belongs
     if (repinta) this._pintaBloques(enfocar);
-    if (igual(prog, this.data.prog)) this._enVivo();
+    if (mismosDatos(prog, this.data.prog)) this._enVivo();
     else this.commit({ prog }, label);
     if (repinta) this.pintaEntorno();
   }
@@ -329,7 +328,7 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
   }
 
   protected override alCambiar(claves: ReadonlySet<string>): boolean {
-    if (claves.has('prog') && !igual(this.data.prog, this.prog)) this.reemplaza();
+    if (claves.has('prog') && !mismosDatos(this.data.prog, this.prog)) this.reemplaza();
     if (this.cabecera) this.muestraCambios(claves);
     if (this.registrado === this.loQueCalcula()) return false;
     if (this.tardo <= LENTO) return true;

@@ -1,6 +1,7 @@
 import type { ServiciosApp } from '../../core/servicios';
+import { eligeArchivo } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
-import { eligeArchivo, enCola, LIM_BYTES } from '../importar';
+import { enCola, LIM_BYTES } from '../importar';
 import type { Traido } from './inserta';
 
 /** Brings the documents of word processors to the sheet. What reads them comes with the first one. */

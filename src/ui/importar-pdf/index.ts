@@ -1,6 +1,7 @@
 import type { ServiciosApp } from '../../core/servicios';
+import { eligeArchivo } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
-import { eligeArchivo, enCola } from '../importar';
+import { enCola } from '../importar';
 
 /** Brings pages of a PDF to the sheet: as pictures, a piece of one, or their text. The reader comes with the first. */
 export const ImportarPdf = {

@@ -5,7 +5,6 @@
 
 import type { Documento, Region } from '../../core/documento';
 import type { Punto, ServiciosApp } from '../../core/servicios';
-import { el } from '../../kits/dom';
 
 export const MIB = 1_048_576;
 /** The largest document that is opened, in bytes. */
@@ -20,19 +19,6 @@ export function enCola<T>(importa: () => Promise<T>): Promise<T> {
   const este = anterior.then(importa);
   anterior = este.catch(() => undefined);
   return este;
-}
-
-/** Lets the user choose a document from disk. */
-export function eligeArchivo(acepta: string, abre: (file: File) => unknown): void {
-  const entrada = el('input', { type: 'file', accept: acepta, hidden: true });
-  entrada.addEventListener('change', () => {
-    const [file] = entrada.files ?? [];
-    entrada.remove();
-    if (file) abre(file);
-  });
-  entrada.addEventListener('cancel', () => entrada.remove());
-  document.body.append(entrada);
-  entrada.click();
 }
 
 /** Tells when a file is too large to be opened. */

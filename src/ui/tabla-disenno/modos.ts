@@ -1,4 +1,5 @@
 import { el, type Oyentes, oyentes } from '../../kits/dom';
+import { esDoble } from '../../kits/gestos';
 import { type Lado, TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { di, escala, ocultaTablaTools, sePuede, tablaDe } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
@@ -28,7 +29,6 @@ interface Apuntada {
 }
 
 const TOL = 7;
-const DOBLE = 450;
 
 /** The text whose tables the mode works on, and what ends it. */
 let activo: { region: Texto; vida: Oyentes } | null = null;
@@ -162,20 +162,12 @@ function enDiagonal(r: Texto, ev: PointerEvent): boolean {
 // --- choosing lines --------------------------------------------------------------------------------------------
 
 let eligiendo = false;
-let ultima: { clave: string; t: number } | null = null;
 
 function aElegir(r: Texto, ev: PointerEvent): Raya | null {
   const b = bajo(r, ev);
   if (b) return { td: b.td, lado: b.lado };
   const dg = diagonalBajo(r, ev);
   return dg && { td: dg.td, diag: dg.dir };
-}
-
-function esDoble(raya: Raya, ev: PointerEvent): boolean {
-  const clave = claveDe(raya);
-  const doble = !raya.diag && ultima?.clave === clave && ev.timeStamp - ultima.t < DOBLE;
-  ultima = doble ? null : { clave, t: ev.timeStamp };
-  return doble;
 }
 
 function bajaElegir(r: Texto, ev: PointerEvent): boolean {
@@ -187,7 +179,8 @@ function bajaElegir(r: Texto, ev: PointerEvent): boolean {
     return false;
   }
   const antes = mas ? elegidas() : [];
-  if (esDoble(raya, ev) && raya.lado) eligeRayas([...antes, ...lineaEntera({ td: raya.td, lado: raya.lado })]);
+  if (esDoble(r, raya.diag ? null : claveDe(raya), ev) && raya.lado)
+    eligeRayas([...antes, ...lineaEntera({ td: raya.td, lado: raya.lado })]);
   else {
     eligiendo = true;
     if (mas && estaElegida(raya)) eligeRayas(antes.filter((otra) => claveDe(otra) !== claveDe(raya)));

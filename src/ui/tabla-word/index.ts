@@ -1,3 +1,4 @@
+import { esDoble } from '../../kits/gestos';
 import { registra } from '../../torv';
 import { autoajusta } from './ajusta';
 import { arrastraColumna, arrastraFila } from './arrastra';
@@ -14,24 +15,6 @@ import { alPasar, zonaElegir } from './pasa';
 export type { FormatoRaya, Segmento } from './capas';
 export type { Texto } from './geometria';
 
-const DOBLE = 450;
-const QUIETO = 5;
-
-/** The last press on a line between columns: a second one soon after fits the column. */
-let ultimo: { t: number; tabla: HTMLTableElement; j: number; x: number } | null = null;
-
-function esDoble(tabla: HTMLTableElement, j: number, ev: PointerEvent): boolean {
-  const antes = ultimo;
-  ultimo = { t: ev.timeStamp, tabla, j, x: ev.clientX };
-  const doble =
-    antes?.tabla === tabla &&
-    antes.j === j &&
-    ev.timeStamp - antes.t < DOBLE &&
-    Math.abs(ev.clientX - antes.x) < QUIETO;
-  if (doble) ultimo = null;
-  return doble;
-}
-
 /** A press on the text: on the edge of a table it chooses, on a line it drags. True when it was taken. */
 function alBajar(r: Texto, ev: PointerEvent): boolean {
   // a finger scrolls; it has grips of its own
@@ -47,7 +30,7 @@ function alBajar(r: Texto, ev: PointerEvent): boolean {
   else if (bajo?.fr.tipo === 'fila') arrastraFila(r, bajo, ev);
   else if (bajo?.fr.tipo === 'col') {
     const { tabla, fr } = bajo;
-    if (esDoble(tabla, fr.j, ev)) autoajusta(r, tabla, fr.j - 1);
+    if (esDoble(tabla, String(fr.j), ev)) autoajusta(r, tabla, fr.j - 1);
     else arrastraColumna(r, bajo, ev);
   }
   return true;

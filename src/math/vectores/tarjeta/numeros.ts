@@ -1,5 +1,6 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { coma as conComa, menos } from '../../../core/comun/texto';
+import { redondoDesde } from '../../../kits/proyeccion3d/marcas';
 import { num as deMotor } from '../base/escribe';
 
 /** A typed number, with decimal comma or point; NaN when it is none. */
@@ -36,7 +37,6 @@ export function rangoDeslizador(
   const value = Number(x.toPrecision(6));
   if (value === 0) return { value, min: desdeCero ? 0 : -5, max: 5, step: 0.05 };
   const talla = Math.abs(value) * 2;
-  const e = 10 ** Math.floor(Math.log10(talla));
-  const tope = Number(([1, 2, 5, 10].find((m) => m * e >= talla * (1 - 1e-9))! * e).toPrecision(3));
+  const tope = redondoDesde(talla);
   return { value, min: desdeCero ? 0 : -tope, max: tope, step: Number((tope / 100).toPrecision(3)) };
 }

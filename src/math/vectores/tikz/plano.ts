@@ -1,3 +1,4 @@
+import { redondoDesde } from '../../../kits/proyeccion3d/marcas';
 import type { Vector, Vista } from '../base/modelo';
 import { largo } from '../resultados/cuentas';
 import type { PrimitivaOperacion } from '../resultados/tipos';
@@ -25,12 +26,6 @@ function marcoDe(vista: Vista, puntos: readonly Punto[]): Marco {
   const aire = 0.06 * Math.max(x1 - x0, y1 - y0);
   const toca = (i: 0 | 1, borde: number): number => (puntos.some((p) => p[i] === borde) ? aire : 0);
   return [x0 - toca(0, x0), y0 - toca(1, y0), x1 + toca(0, x1), y1 + toca(1, y1)];
-}
-
-/** 1, 2 or 5 times a power of ten. */
-function pasoBonito(x: number): number {
-  const e = 10 ** Math.floor(Math.log10(x));
-  return ([1, 2, 5, 10].find((m) => m * e >= x * (1 - 1e-9)) ?? 10) * e;
 }
 
 /** The piece of an endless line inside the frame. */
@@ -112,7 +107,7 @@ class Plano {
 
   ejes({ rejilla, ejes, unidadEje }: Vista): void {
     const [x0, y0, x1, y1] = this.marco;
-    const paso = pasoBonito(1.1 * this.cm);
+    const paso = redondoDesde(1.1 * this.cm);
     const esquinas = `${this.p([x0, y0])} grid ${this.p([x1, y1])}`;
     if (rejilla) {
       this.pon('% rejilla (papel milimetrado)');

@@ -1,5 +1,6 @@
 import { esTipoPieza } from '../../../datos/piezas-circuito';
-import { sigue } from '../../../kits/gestos';
+import { mismosDatos } from '../../../kits/comun';
+import { esDoble, sigue } from '../../../kits/gestos';
 import { mismo } from '../../../math/circuito/comun/puntos';
 import type { Elegida, P2 } from '../../../math/circuito/comun/tipos';
 import { cerca, puntaSuelta } from '../../../math/circuito/editor';
@@ -12,7 +13,6 @@ import { ponCursor } from './cursor';
 import { actualizaPrevia, terminaGesto } from './termina';
 
 /** Two presses on one thing, this near in time and place, edit it. */
-const DOBLE = { ms: 450, px: 8 };
 /** How far a finger reaches, in pixels of the screen. */
 const DEDO = 18;
 
@@ -50,35 +50,11 @@ function inicioDeCable(r: CircuitoRegion, real: P2, radio: number): P2 | null {
   return h?.tipo === 'vertice' && puntaSuelta(r.modelo, h.p) ? h.p : null;
 }
 
-interface Toque {
-  k: string;
-  id: string;
-  cuando: number;
-  x: number;
-  y: number;
-}
-
-const ultimos = new WeakMap<CircuitoRegion, Toque>();
-
-/** The browser's own double click gets lost when the first press repaints the drawing. */
-function esDoble(r: CircuitoRegion, e: Elegida | null, ev: PointerEvent): boolean {
-  const u = ultimos.get(r);
-  const doble =
-    e !== null &&
-    u?.k === e.k &&
-    u.id === e.id &&
-    ev.timeStamp - u.cuando < DOBLE.ms &&
-    Math.hypot(ev.clientX - u.x, ev.clientY - u.y) < DOBLE.px;
-  if (e && !doble) ultimos.set(r, { ...e, cuando: ev.timeStamp, x: ev.clientX, y: ev.clientY });
-  else ultimos.delete(r);
-  return doble;
-}
-
 /** With the selecting tool: a handle, a label, a wire, an element or a box. Null when the press is over already. */
 function alElegir(r: CircuitoRegion, ev: PointerEvent, toca: Tocada | null, real: P2): Gesto | null {
   const p = redondo(real);
   const e = toca && elementoDe(toca);
-  if (esDoble(r, e, ev)) {
+  if (esDoble(r, e && `${e.k} ${e.id}`, ev)) {
     r.elige([e!]);
     r.enfocaInspector();
     return null;
@@ -197,7 +173,7 @@ function alPasar(r: CircuitoRegion, ev: PointerEvent): void {
   const real = r.enRejilla(ev);
   const conCable = r._cableado !== null || r.herramienta === 'sel' || r.herramienta === 'cable';
   const sobre = conCable && ev.pointerType !== 'touch' ? cerca(r.modelo, real, RADIO) : null;
-  let cambia = JSON.stringify(sobre) !== JSON.stringify(r._sobre);
+  let cambia = !mismosDatos(sobre, r._sobre);
   r._sobre = sobre;
   const c = r._cableado;
   const hasta = redondo(real);

@@ -1,5 +1,5 @@
 import { oyentes } from '../../../kits/dom';
-import { pulsacionLarga } from '../../../kits/gestos';
+import { esDoble, pulsacionLarga } from '../../../kits/gestos';
 import { type Asa, conocido, rutaTexto } from '../../../math/dibujo/trazos';
 import { TORV } from '../../../torv';
 import { agrupa, desagrupa, refleja } from '../ediciones';
@@ -8,26 +8,7 @@ import type { DibujoRegion } from '../region';
 import { empiezaEscalar, empiezaGirar, empiezaMover, empiezaSolido } from './arrastre';
 import type { NombreAsa } from './asas';
 
-const DOBLE = { ms: 450, px: 10 };
 const TEMBLOR = 8;
-
-interface Toque {
-  i: number;
-  cuando: number;
-  x: number;
-  y: number;
-}
-
-/** The second of two presses on one stroke. The first one repaints, and the browser would not see them as one. */
-function dobleToque(r: DibujoRegion, i: number, ev: PointerEvent, ultimos: WeakMap<DibujoRegion, Toque>): boolean {
-  const u = ultimos.get(r);
-  const doble =
-    u?.i === i && ev.timeStamp - u.cuando < DOBLE.ms && Math.hypot(ev.clientX - u.x, ev.clientY - u.y) < DOBLE.px;
-  if (doble) ultimos.delete(r);
-  else ultimos.set(r, { i, cuando: ev.timeStamp, x: ev.clientX, y: ev.clientY });
-  return doble;
-}
-const ultimos = new WeakMap<DibujoRegion, Toque>();
 
 function elige(r: DibujoRegion, i: number): void {
   if (!r.selected) r.doc.select([r.id]);
@@ -71,7 +52,7 @@ export function pulsaTrazo(r: DibujoRegion, i: number, ev: PointerEvent): void {
     else suma();
     return;
   }
-  if (dobleToque(r, i, ev, ultimos) && rutaTexto(t) && !r.locked) {
+  if (esDoble(r, String(i), ev) && rutaTexto(t) && !r.locked) {
     // a window that opens while the finger is down would get its end
     siLevanta(ev, () => r.editaTexto(i));
     return;

@@ -1,3 +1,4 @@
+import { mismosDatos } from '../../../kits/comun';
 import { aparta, daLaVuelta, el, focoDentro, oyentes, sinFoco } from '../../../kits/dom';
 import { sigueHistoria } from '../../base/campos';
 import { boton, icono } from '../../base/piezas';
@@ -14,10 +15,9 @@ const DEBAJO = '#torv-topbar, #torv-ribbon, #torv-tx-dock, #torv-main, #torv-sta
 /** In a narrower one the plane's buttons would lie over what is dragged. */
 const ESTRECHA = 600;
 
-const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
-
 /** Content alone counts: options are written in whatever order. */
-const mismas = (a: object, b: object): boolean => igual(Object.entries(a).toSorted(), Object.entries(b).toSorted());
+const mismas = (a: object, b: object): boolean =>
+  mismosDatos(Object.entries(a).toSorted(), Object.entries(b).toSorted());
 
 function hazVentana(lab: LabRegion, p: PestanaLab): VentanaGrande {
   const ui = hazSalida();
@@ -173,7 +173,7 @@ function diferencias(lab: LabRegion, G: VentanaGrande): DibujoPestana {
     ...(G.tocada && { vista: plano.getView(), tocada: true }),
     ...(!(suyo && mismas(opciones, sinPedidas(suyo.getOpts(), lab._res))) && { opciones }),
     ...(modo !== suyo?.getMode() && { modo }),
-    ...(!(suyo && igual(estilos, suyo.getStyles())) && { estilos }),
+    ...(!(suyo && mismosDatos(estilos, suyo.getStyles())) && { estilos }),
   };
 }
 

@@ -1,3 +1,4 @@
+import { mismosDatos } from '../../../kits/comun';
 import type { EstilosUsuario, Plano } from '../../../kits/plano/tipos';
 import type { LabRegion } from '../region';
 import type { ResultadoLab } from '../tipos';
@@ -16,8 +17,6 @@ function enSilencio(lab: LabRegion, fn: () => void): void {
   }
 }
 
-const igual = (a: object, b: object): boolean => JSON.stringify(a) === JSON.stringify(b);
-
 /** The styles that the user chose, of the objects that are still drawn. They are set whole, so that undoing the first one shows. */
 export function aplicaEstilos(lab: LabRegion, plano: Plano | null = lab.plano): void {
   if (!plano) return;
@@ -25,7 +24,7 @@ export function aplicaEstilos(lab: LabRegion, plano: Plano | null = lab.plano): 
     const ids = new Set(plano.getObjects().map((o) => o.id));
     const guardados = Object.entries(lab.dibujo.de(lab.pestana).estilos ?? {});
     const quiere: EstilosUsuario = Object.fromEntries(guardados.filter(([id]) => ids.size === 0 || ids.has(id)));
-    if (!igual(quiere, plano.getStyles())) plano.setStyles(quiere);
+    if (!mismosDatos(quiere, plano.getStyles())) plano.setStyles(quiere);
   });
 }
 

@@ -1,11 +1,10 @@
+import { mismosDatos } from '../../../kits/comun';
 import type { LabRegion } from '../region';
 import type { DibujoPestana } from '../tipos';
 
 /** Changes that follow each other more closely are one undo step. */
 const CALMA = 500;
 const AJUSTAR = 'Ajustar el dibujo';
-
-const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** What the user does to the drawings of a laboratory, on its way into the record. */
 export class GuardaDibujo {
@@ -55,7 +54,7 @@ export class GuardaDibujo {
     const antes = lab.data.plano?.porPestana ?? {};
     const suyo = { ...antes[pendiente.id], ...pendiente.cambios };
     this.pendiente = null;
-    if (igual(suyo, antes[pendiente.id] ?? {})) return;
+    if (mismosDatos(suyo, antes[pendiente.id] ?? {})) return;
     const plano = { porPestana: { ...antes, [pendiente.id]: suyo } };
     lab.comoPropio(() => lab.commit({ plano }, pendiente.etiqueta));
   }

@@ -1,5 +1,6 @@
 import type { FormaTrazo, SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
 import type { ObjetoPlano, P2 } from '../../../kits/plano/tipos';
+import { pasoBonito } from '../../../kits/proyeccion3d/marcas';
 import { APOYOS, colorDe } from '../colores';
 import type { OpcionesPlot } from '../tipos';
 import { conHuecos, type Escala, punto, sinHuecos } from './escala';
@@ -108,21 +109,13 @@ export function objetosDe(
   });
 }
 
-/** Steps of 1, 2 or 5 times a power of ten, at least `minimo` pixels apart. */
-function pasoBonito(tramo: number, px: number, minimo = 64): number {
-  const bruto = Math.abs(tramo) / Math.max(2, px / minimo) || 1;
-  const e = 10 ** Math.floor(Math.log10(bruto));
-  const n = bruto / e;
-  return e * (n < 1.5 ? 1 : n < 3 ? 2 : n < 7 ? 5 : 10);
-}
-
 const RAYOS = [30, 60, 120, 150, 210, 240, 300, 330];
 const VUELTA = 96;
 
 /** Circles of equal distance and rays of equal angle. */
 export function rejillaPolar(v: { x0: number; x1: number; y0: number; y1: number }, ancho: number): ObjetoPlano[] {
   const r = Math.max(...[v.x0, v.x1].flatMap((x) => [Math.hypot(x, v.y0), Math.hypot(x, v.y1)]));
-  const paso = pasoBonito(r, ancho || 400, 70);
+  const paso = pasoBonito(r, ancho || 400, 70).paso;
   if (!(paso > 0) || !Number.isFinite(r)) return [];
   const en = (radio: number, grados: number): P2 => {
     const a = (grados * Math.PI) / 180;

@@ -1,4 +1,5 @@
 import type { Cuadro, FormaCuadro } from '../../../core/ajenos';
+import { mismosDatos } from '../../../kits/comun';
 import { Cuadros } from '../../../math/textos/cuadros';
 import type { TextRegion } from '../region';
 
@@ -9,8 +10,6 @@ export interface CambioCuadro {
   forma?: Partial<Record<keyof FormaCuadro, string | number | null>> | null;
 }
 
-const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
-
 /** Puts a box round the text, or another in its place. */
 export function ponCuadro(r: TextRegion, nuevo: object, etiqueta?: string): void {
   const cuadro = Cuadros.sanea(nuevo);
@@ -18,7 +17,7 @@ export function ponCuadro(r: TextRegion, nuevo: object, etiqueta?: string): void
   // what was typed before is a step of its own
   r.commitNow();
   const style = Cuadros.sinCompat(r.style);
-  const parche = igual(style, r.style) ? { cuadro } : { cuadro, style };
+  const parche = mismosDatos(style, r.style) ? { cuadro } : { cuadro, style };
   r.commit(parche, etiqueta ?? (r.cuadro ? 'Cambiar el cuadro' : 'Convertir en cuadro'));
 }
 
@@ -36,7 +35,7 @@ export function cambiaCuadro(r: TextRegion, cambio: CambioCuadro, etiqueta = 'Ca
     cambio[clave] ? [[clave, mezcla(cuadro[clave], cambio[clave])]] : [],
   );
   const nuevo = Cuadros.sanea(mezcla(cuadro, { ...cambio, ...Object.fromEntries(deDentro) }));
-  if (!nuevo || igual(nuevo, cuadro)) return;
+  if (!nuevo || mismosDatos(nuevo, cuadro)) return;
   r.commitNow();
   r.commit({ cuadro: nuevo }, etiqueta);
 }

@@ -8,7 +8,6 @@ import { enTema } from '../../../math/vectores/pulido/color';
 import type { MemoriaRotulos } from '../../../math/vectores/rotulos/planea';
 import { enPalabras } from '../pinta/imagen';
 import { RADIO } from '../puntero/busca';
-import type { Puntero } from '../puntero/estado';
 import type { VectoresRegion } from '../region';
 import type { Espacio, GestoVector, Hueco, ItemMenu } from '../tipos';
 import { type Barra, construyeBarra } from './barra';
@@ -53,7 +52,6 @@ export class VistaEspacio implements Espacio {
   gesto: GestoVector | null = null;
   reserva: P3[] = [];
   sobre: Asa | null = null;
-  toque: Puntero['toque'] = null;
   conDedo = conDedo();
   /** The scale and the angles for which the drawing was built. */
   visto = { escala: 1, azimut: 0, elevacion: 0 };

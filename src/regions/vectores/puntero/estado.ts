@@ -12,8 +12,6 @@ export interface Puntero {
   panea: boolean;
   /** The arrow that is being drawn. */
   nuevo: { desde: P2; hasta: P2 } | null;
-  /** The last press. */
-  toque: { clave: string; t: number; x: number; y: number } | null;
   /** Ends the gesture under way, and what it moved goes back. */
   corta: (() => void) | null;
   /** Tells the place under the pointer; without one, nothing. */
@@ -26,7 +24,6 @@ export const punteroNuevo = (lee: Puntero['lee']): Puntero => ({
   mano: false,
   panea: false,
   nuevo: null,
-  toque: null,
   corta: null,
   lee,
 });

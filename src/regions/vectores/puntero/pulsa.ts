@@ -1,4 +1,4 @@
-import { sigue } from '../../../kits/gestos';
+import { esDoble, olvidaToque, sigue } from '../../../kits/gestos';
 import type { P2 } from '../../../kits/plano/tipos';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
@@ -11,7 +11,6 @@ import { type Bajo, busca, claveDe, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
 
 /** Two presses closer than this are a double one. */
-const DOBLE = { ms: 450, px: 12 };
 /** Pixels that a pressed pointer may wander and still be a press. */
 export const TEMBLOR = { raton: 3, dedo: 8 };
 
@@ -87,23 +86,11 @@ function dibujaNuevo(r: VectoresRegion, p: Puntero, ev: PointerEvent, inicio: P2
   });
 }
 
-/** The second press on one thing within a moment. */
-export function esDoble(p: Pick<Puntero, 'toque'>, ev: PointerEvent, clave: string): boolean {
-  const antes = p.toque;
-  p.toque = { clave, t: ev.timeStamp, x: ev.clientX, y: ev.clientY };
-  const doble =
-    antes?.clave === clave &&
-    ev.timeStamp - antes.t < DOBLE.ms &&
-    Math.hypot(ev.clientX - antes.x, ev.clientY - antes.y) < DOBLE.px;
-  if (doble) p.toque = null;
-  return doble;
-}
-
 function coge(r: VectoresRegion, p: Puntero, ev: PointerEvent, { M, plan }: Escena, b: Bajo, px0: P2): void {
   const clave = claveDe(b);
   const enRotulo = b.asa === 'rotulo' || b.asa === 'rotuloOp';
   if (b.asa !== 'rotuloOp') r.elige(b.id);
-  if (esDoble(p, ev, clave)) {
+  if (esDoble(p, clave, ev)) {
     if (enRotulo) restablece(r, clave);
     else r.abreTarjeta(b.id);
     return;
@@ -158,7 +145,7 @@ export function pulsa(r: VectoresRegion, p: Puntero, ev: PointerEvent): void {
   const b = dibujando && hallado?.asa.startsWith('rotulo') ? null : hallado;
   r._rotElegido = b?.asa.startsWith('rotulo') ? claveDe(b) : null;
   if (!b && !dibujando) {
-    p.toque = null;
+    olvidaToque(p);
     r.elige(null);
     return;
   }

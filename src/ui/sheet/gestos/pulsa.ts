@@ -1,5 +1,6 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
 import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
+import { esDoble } from '../../../kits/gestos';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
 import { dibujoDe, esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
@@ -9,15 +10,12 @@ import { empiezaMarco, ponCruz } from './marco';
 import { empiezaMover, menuDe } from './mueve';
 import { dedo, enlazaToque } from './toque';
 
-/** Two presses on one corner within this time toggle a fixed size: the drag eats the browser's double click. */
-const DOBLE = 450;
 /** A double click reported on the paper shortly after a press on a region belongs to the region. */
 const RECIENTE = 800;
 
 interface Ultimas {
   region: boolean;
   cuando: number;
-  asa: { id: string; dir: string; cuando: number } | null;
 }
 
 function blancoDe(ev: PointerEvent): Element | null {
@@ -28,21 +26,17 @@ function blancoDe(ev: PointerEvent): Element | null {
 
 const enLienzo = (hoja: Sheet): void => hoja.els.canvas.focus({ preventScroll: true });
 
-function enAsa(hoja: Sheet, ev: PointerEvent, r: Region, asa: HTMLElement, ultimas: Ultimas): void {
+function enAsa(hoja: Sheet, ev: PointerEvent, r: Region, asa: HTMLElement): void {
   if (r.locked) return;
   ev.preventDefault();
   ev.stopPropagation();
   if (!r.el?.contains(document.activeElement)) enLienzo(hoja);
   if (!r.selected) hoja.doc.select([r.id]);
   const dir = asa.dataset.dir as Direccion;
-  const previa = ultimas.asa;
-  const doble = previa?.id === r.id && previa.dir === dir && ev.timeStamp - previa.cuando < DOBLE;
-  if (doble && dir.length === 2 && r.alternaTamanoFijo) {
-    ultimas.asa = null;
+  if (dir.length === 2 && r.alternaTamanoFijo && esDoble(hoja, `${r.id} ${dir}`, ev)) {
     r.alternaTamanoFijo();
     return;
   }
-  ultimas.asa = { id: r.id, dir, cuando: ev.timeStamp };
   empiezaEstirar(hoja, ev, r, dir, asa);
 }
 
@@ -144,7 +138,7 @@ function alPulsar(hoja: Sheet, ev: PointerEvent, ultimas: Ultimas): void {
   ultimas.cuando = ev.timeStamp;
   const asa = blanco.closest<HTMLElement>('.torv-handle');
   if (asa) {
-    if (r) enAsa(hoja, ev, r, asa, ultimas);
+    if (r) enAsa(hoja, ev, r, asa);
   } else if (r) enRegion(hoja, ev, r, blanco);
   else enPapel(hoja, ev);
 }
@@ -209,7 +203,7 @@ function alrededor(hoja: Sheet, ev: PointerEvent): void {
 }
 
 export function enlazaGestos(hoja: Sheet): void {
-  const ultimas: Ultimas = { region: false, cuando: Number.NEGATIVE_INFINITY, asa: null };
+  const ultimas: Ultimas = { region: false, cuando: Number.NEGATIVE_INFINITY };
   const { paper, canvas } = hoja.els;
   paper.addEventListener('pointerdown', (ev) => alPulsar(hoja, ev, ultimas));
   paper.addEventListener(

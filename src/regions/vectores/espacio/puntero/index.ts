@@ -1,10 +1,10 @@
 import { enfocaConPuntero, enLienzo, esDeLaPagina } from '../../../../kits/dibujo/punteros';
-import { sigue } from '../../../../kits/gestos';
+import { esDoble, olvidaToque, sigue } from '../../../../kits/gestos';
 import type { P2 } from '../../../../kits/plano/tipos';
 import { TORV } from '../../../../torv';
 import { avisa } from '../../avisa';
 import { RADIO } from '../../puntero/busca';
-import { esDoble, TEMBLOR } from '../../puntero/pulsa';
+import { TEMBLOR } from '../../puntero/pulsa';
 import { corrimiento, corrimientoActual, restablece } from '../../rotulos/corrimientos';
 import type { AccionCursor } from '../../tipos';
 import { sigueEntera } from '../camara';
@@ -94,7 +94,7 @@ function coge(e: VistaEspacio, p: Pulsado, ev: PointerEvent, asa: Asa, en: P2): 
   const enRotulo = asa.asa === 'rotulo';
   r._rotElegido = enRotulo ? asa.clave : null;
   if (!enRotulo) r.elige(asa.id);
-  if (esDoble(e, ev, `${asa.asa} ${asa.clave}`)) {
+  if (esDoble(e, `${asa.asa} ${asa.clave}`, ev)) {
     doble(e, asa);
     return;
   }
@@ -114,7 +114,7 @@ function coge(e: VistaEspacio, p: Pulsado, ev: PointerEvent, asa: Asa, en: P2): 
       r.gesto = null;
       e.reserva = [];
       e.esc?.prisa(false);
-      if (movio) e.toque = null;
+      if (movio) olvidaToque(e);
       if (anula) r.deja();
       else r.suelta();
       e.reacomoda();
@@ -158,7 +158,7 @@ function pulsa(e: VistaEspacio, p: Pulsado, ev: PointerEvent): void {
     coge(e, p, ev, asa, en);
     return;
   }
-  e.toque = null;
+  olvidaToque(e);
   r._rotElegido = null;
   p.vacio = e.herr === 'girar' || p.enEscena.size ? null : ev;
   if (e.herr === 'desplazar' && !p.enEscena.size) {
