@@ -93,3 +93,32 @@ test('un trozo que no llegó se puede volver a pedir', async ({ page, casas }) =
   await page.unroute('**/mathlive*.js');
   expect(await pide()).toContain('MathfieldElement');
 });
+
+test('what comes after the start may be asked for before it is there', async ({ page, casas }) => {
+  let llega = (): void => {};
+  const espera = new Promise<void>((sigue) => {
+    llega = sigue;
+  });
+  await page.route(/\/luego-.*\.js$/, async (ruta) => {
+    await espera;
+    await ruta.continue();
+  });
+  await page.goto(casas.servidor, { waitUntil: 'commit' });
+  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await page.mouse.click(500, 320);
+  await page.keyboard.type('x^2=4');
+  await page.getByRole('tab', { name: 'Unidades' }).click();
+  await page.getByRole('button', { name: 'Buscar unidad' }).click();
+  llega();
+  await expect(page.getByRole('dialog', { name: 'Insertar una unidad' }).locator('input').first()).toBeFocused();
+  await page.keyboard.press('Escape');
+  const busca = page.getByRole('combobox', { name: '¿Qué quieres hacer?' });
+  await busca.waitFor();
+  // the field that was there first has its completions
+  await page.keyboard.press('Control+a');
+  await page.keyboard.type('factori', { delay: 60 });
+  await expect(page.getByRole('listbox', { name: 'Completar' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Control+k');
+  await expect(busca).toBeFocused();
+});
