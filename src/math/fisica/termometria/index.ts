@@ -1,8 +1,8 @@
 import { registra } from '../../../torv';
-import { aCelsius, coincidencia, deCelsius, ESCALAS, REFERENCIAS } from './escalas';
+import { aCelsius, CERO_ABS, coincidencia, deCelsius, ESCALAS, REFERENCIAS } from './escalas';
 import { escalaInventada } from './inventada';
 import { lee } from './lee';
-import { amplia, deslizadorAC, marcas, pasosMarcas, RANGOS, rango } from './marcas';
+import { amplia, deslizadorAC, deslizadorDeC, marcas, pasosMarcas, RANGOS, rango } from './marcas';
 
 export type { Coincidencia, Escala, IdEscala } from './escalas';
 export type { EscalaInventada } from './inventada';
@@ -24,6 +24,8 @@ export const Termometria = {
   pasosMarcas,
   marcas,
   deslizadorAC,
+  deslizadorDeC,
+  CERO_ABS,
 };
 
 declare module '../../../torv' {

@@ -102,3 +102,11 @@ export function deslizadorAC(lugar: number): number {
   const c = c0 + ((s - s0) / (s1 - s0)) * (c1 - c0);
   return Math.max(CERO_ABS, limpio(Math.round(c / paso) * paso));
 }
+
+/** The place of a temperature on the slider. */
+export function deslizadorDeC(c: number): number {
+  const k = NUDOS.findIndex(([, hasta]) => hasta >= c);
+  if (k <= 0) return k < 0 ? 1000 : 0;
+  const [[s0, c0], [s1, c1]] = [NUDOS[k - 1]!, NUDOS[k]!];
+  return s0 + ((c - c0) / (c1 - c0)) * (s1 - s0);
+}

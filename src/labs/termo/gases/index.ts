@@ -1,0 +1,63 @@
+import { type ChipLab, LabRegion, type ResultadoLab } from '../../../regions/lab';
+import { puntos } from '../../comun';
+import type { TermoLab } from '..';
+import { colores } from '../colores';
+import { datosDe } from './datos';
+import { escena } from './escena';
+import { type EstadoTab, enUnidades, estado } from './estado';
+import { grafica } from './grafica';
+import { pasos } from './pasos';
+import { avisoDeSeries, tabla } from './tabla';
+import { simbolo, simboloT } from './unidades';
+
+const { cif } = LabRegion;
+
+/** What each law looks for. */
+const BUSCADA = { boyle: 'P', charles: 'V', gay: 'P', general: 'P' } as const;
+
+function resultados(e: EstadoTab): ChipLab[] {
+  const u = enUnidades(e);
+  const final = e.ley === 'ideal' ? '' : '₂';
+  const buscada = e.ley === 'ideal' ? e.inc : BUSCADA[e.ley];
+  const chip = (k: string, txt: string): ChipLab => ({
+    rot: k + (k === 'n' ? '' : final),
+    txt,
+    ...(k === buscada && { clase: 'ok' }),
+  });
+  return [
+    chip('P', `${cif(u.P(e.s2), 5)} ${simbolo(e.uP)}`),
+    chip('V', `${cif(u.V(e.s2), 5)} ${simbolo(e.uV)}`),
+    chip('T', `${cif(u.T(e.s2), 5)} ${simboloT(e.uT)}`),
+    chip('n', `${cif(e.n, 4)} mol`),
+  ];
+}
+
+export function gases(lab: TermoLab): ResultadoLab {
+  const T = colores();
+  const e = estado(lab);
+  const datos = datosDe(lab);
+  const g = grafica(lab, e, datos, T);
+  const { objetos, geo, color } = escena(e, lab._gas, T);
+  lab._geoGas = geo;
+  lab._gmap = g.mapa;
+  const notas = [avisoDeSeries(e, datos, lab.val('ruido') === '1'), g.nota].filter(Boolean);
+  return {
+    resultados: [...resultados(e), ...g.chips],
+    pasos: pasos(e),
+    tabla: tabla(e, datos),
+    anim: {
+      tf: Number.POSITIVE_INFINITY,
+      estaticos: objetos,
+      moviles: () => [
+        puntos('mols', lab._gas.pts, color, { radio: 2.6, seleccionable: false, leyenda: false, encuadrar: false }),
+      ],
+      lectura: () => (lab._gas.tasa ? `${cif(lab._gas.tasa, 2)} choques con el émbolo por segundo` : ''),
+    },
+    vivo: true,
+    vista: { x0: -2.9, x1: 8.2, y0: -1.4, y1: 7.7 },
+    claveVista: 'gases',
+    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    grafica: g.grafica,
+    ...(notas.length > 0 && { nota: notas.join(' ') }),
+  };
+}
