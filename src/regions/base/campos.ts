@@ -14,7 +14,7 @@ export interface Enlace {
 
 /** The region as its fields see it. */
 interface Duena {
-  readonly doc: { history: Record<'undo' | 'redo', () => boolean> };
+  readonly doc: { history: Record<'undo' | 'redo', () => boolean> & { readonly pila: readonly unknown[] } };
   escribe(parche: Record<string, unknown>): void;
   _commitNow(): void;
 }
@@ -59,14 +59,16 @@ export function alDiaTrasCambio(dentro: readonly Element[]): () => void {
 
 /**
  * Ctrl+Z in the small fields inside an element. A linked field has one history with the sheet. Any other takes back what
- * was typed in it since it was entered; then the keys go on with the sheet's history.
+ * was typed in it since it was entered, while that is no step yet; then the keys go on with the sheet's history.
  */
 export function sigueHistoria(r: Duena, dentro: HTMLElement): void {
   let alEntrar = '';
   let escrito = false;
+  let cima: unknown;
   dentro.addEventListener('focusin', ({ target }) => {
     if (target instanceof HTMLInputElement) alEntrar = target.value;
     escrito = false;
+    cima = r.doc.history.pila.at(-1);
   });
   dentro.addEventListener('input', () => {
     escrito = true;
@@ -78,9 +80,7 @@ export function sigueHistoria(r: Duena, dentro: HTMLElement): void {
     const enlace = enlaces.get(campo);
     const propio = enlace
       ? enlace.toma(campo.value) === null && campo.value !== enlace.texto()
-      : sentido === 'undo'
-        ? campo.value !== alEntrar
-        : escrito;
+      : r.doc.history.pila.at(-1) === cima && (sentido === 'undo' ? campo.value !== alEntrar : escrito);
     if (propio) return;
     ev.preventDefault();
     ev.stopPropagation();

@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, sentidoHistoria } from '../../kits/dom';
 import { aEspanol, canonica } from '../../math/hojacalc/formulas/escribe';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
 import { ref } from '../../math/hojacalc/libro/notacion';
@@ -87,7 +87,7 @@ export function editaCelda(r: HojaCalcRegion, inicial: string | null): void {
       if (r.editor?.campo === campo) r.terminaEdicion(true);
     },
   });
-  r.editor = { campo, r: ar, c: ac, punto: null, apuntada: null };
+  r.editor = { campo, r: ar, c: ac, punto: null, apuntada: null, estrenada: inicial !== null };
   r.ui.lienzo.append(campo);
   colocaRelleno(r);
   colocaEditor(r);
@@ -106,6 +106,16 @@ function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
   };
   if (ctrl && !ev.altKey && /^[sp]$/i.test(ev.key)) {
     sale(true);
+    return;
+  }
+  if (sentidoHistoria(ev) === 'undo' && r.editor?.estrenada) {
+    const formula = /^\s*=/.test(campo.value);
+    // What was typed goes at once, and comes back whole; a formula is taken back piece by piece.
+    if (formula && campo.value.length > 1) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    sale(!formula);
+    if (!formula) r.doc.history.undo();
     return;
   }
   // Its own history, while there is something in it to take back.

@@ -39,6 +39,8 @@ export interface Editor {
   /** Where the reference that was pointed at last stands in the text. */
   punto: { ini: number; fin: number } | null;
   apuntada: Rectangulo | null;
+  /** It began with a key, which replaced what the cell held. */
+  estrenada: boolean;
 }
 
 export type Aviso = (texto: string, tipo?: 'ok' | 'warn' | 'bad' | 'info', ms?: number) => void;

@@ -34,10 +34,13 @@ export function reordenaCapas<T>(lista: T[], marcada: (t: T) => boolean, accion:
 
 /** Gives every region the level of its place in the list, back first. */
 export function aplicaOrdenCapas(doc: Documento, orden: Region[], label = 'Reordenar capas'): void {
-  const antes = new Map([...doc.regions.values()].map((r) => [r, r.z]));
-  const nuevo = new Map(orden.map((r, i) => [r, i]));
-  const pon = (niveles: Map<Region, number>): void => {
-    for (const [r, z] of niveles) {
+  // by id: a region may have got another object since, when its code came
+  const antes = new Map([...doc.regions.values()].map((r) => [r.id, r.z]));
+  const nuevo = new Map(orden.map((r, i) => [r.id, i]));
+  const pon = (niveles: Map<string, number>): void => {
+    for (const [id, z] of niveles) {
+      const r = doc.regions.get(id);
+      if (!r) continue;
       r.z = z;
       r.applyGeometry();
     }
