@@ -18,6 +18,7 @@ import { Borrador } from './borrador';
 import { alDiaTrasCambio, sigueHistoria } from './campos';
 import { vigilaCrecimiento } from './crecer';
 import { aplicaEstilo, mezclaEstilo } from './estilo';
+import { recogeCasilla } from './tarjeta/casilla';
 
 /** A panel that a region has open outside its own element. */
 export interface Flotante {
@@ -312,10 +313,15 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     this.doc.recompute();
   }
 
+  private get conFoco(): boolean {
+    return [this.el, ...this._flotantes.map((f) => f.el)].some((n) => n?.matches(':focus-within'));
+  }
+
   /** Takes in what is being typed, as one step; without a change there is none. */
   _commitNow(): void {
     // A field that leaves the page while a step is taken back tells of its change then.
     if (this.doc.history.recorriendo) return;
+    if (this.conFoco) recogeCasilla();
     this.recoge?.();
     const pendiente = this.borrador.para();
     if (!this.viva) return;

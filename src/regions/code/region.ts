@@ -273,6 +273,11 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
   /** A program gives something new when it runs, not while it is written. */
   override recalcula(): void {}
 
+  protected override recoge(): void {
+    const campo = this.cara?.nombre;
+    if (campo && campo === document.activeElement && campo.value !== this.name) this.nombra(campo.value);
+  }
+
   private nombra(texto: string): void {
     const name = nombreEscrito(this.doc, texto);
     if (name === null) {

@@ -19,6 +19,7 @@ import { construyeVista, panelEleccion, type Vista } from './vista';
 
 const TIPO = 'application/vnd.geogebra.file';
 const PAUSA_TAMANO = 120;
+const PAUSA_ENLACE = 1500;
 /** In characters: constructions with photos in them have megabytes, and each step keeps one. */
 const MAX_HISTORIA = 40e6;
 const sitio = GEOGEBRA.nombre;
@@ -51,6 +52,9 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   private enviado: Record<string, ValorGgb> = {};
   private vida: Oyentes | null = null;
   private seVe = false;
+  /** What is being typed as the address of a material. */
+  private enlace = '';
+  private relojEnlace: ReturnType<typeof setTimeout> | undefined;
   private relojTam: ReturnType<typeof setTimeout> | undefined;
   /** Where GeoGebra could reach the sheet, a construction that came with it waits for a press. */
   private permitida: boolean;
@@ -129,6 +133,11 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
       const eleccion = {
         archivo: () => this.eligeArchivo(),
         enlace: (texto: string) => this.abreEnlace(texto),
+        escribe: (texto: string) => {
+          this.enlace = texto;
+          clearTimeout(this.relojEnlace);
+          this.relojEnlace = setTimeout(() => this.recoge(), PAUSA_ENLACE);
+        },
         app: (id: string) => this.abreApp(id),
       };
       v.elige.replaceChildren(...panelEleccion(APPS, eleccion));
@@ -390,6 +399,8 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
       // What the old page still answers is about another construction.
       this.n++;
       this.listo = false;
+      // two constructions can look alike by their key
+      this.cargado = '';
       this.pinta();
     } else if (enlaces) {
       this.enlazado = { envia: {}, avisos: [] };
@@ -405,6 +416,14 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     this.libro = '';
     this.cargado = '';
     this.commit(parche, etiqueta);
+  }
+
+  /** A whole address is opened without waiting for its button. */
+  protected override recoge(): void {
+    clearTimeout(this.relojEnlace);
+    const { enlace } = this;
+    this.enlace = '';
+    if (enlace && !this.hay && this.viva && materialDe(enlace)) this.abreEnlace(enlace);
   }
 
   abreApp(id: string): void {

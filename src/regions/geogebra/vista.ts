@@ -88,6 +88,8 @@ export function construyeVista(a: AccionesGeoGebra): Vista {
 export interface Eleccion {
   archivo(): void;
   enlace(texto: string): void;
+  /** Something was typed or pasted. */
+  escribe(texto: string): void;
   app(id: string): void;
 }
 
@@ -102,6 +104,7 @@ export function panelEleccion(
     placeholder: `https://www.${sitio}/m/…`,
     spellcheck: 'false',
     autocomplete: 'off',
+    oninput: () => a.escribe(campo.value),
     onkeydown(ev) {
       ev.stopPropagation();
       if (ev.key === 'Enter' && !ev.isComposing) a.enlace(campo.value);

@@ -141,6 +141,13 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     return claves.has('libro') || claves.has('enlaces');
   }
 
+  /** Whoever saves has written: Escape takes nothing of it back. */
+  protected override recoge(): void {
+    if (!this.editor) return;
+    this.terminaEdicion(true);
+    this.ui?.rejilla.focus({ preventScroll: true });
+  }
+
   /** What stands in an open cell is saved with the rest. */
   override serialize(): RegionRecord {
     const registro = super.serialize();

@@ -328,6 +328,10 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     if (this.selected) this.edita('linea');
   }
 
+  protected override recoge(): void {
+    this.editor.recoge();
+  }
+
   aplicaLinea(linea: string): boolean {
     const { error, avisos } = this.cambios.linea(linea);
     this.editor.dice(error ?? avisos.join(' · '), !error && !avisos.length);

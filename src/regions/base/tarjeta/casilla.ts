@@ -19,6 +19,15 @@ const guardados = new WeakMap<Element, string>();
 /** Boxes of a content that is no longer shown: their late events save nothing. */
 const viejas = new WeakSet<Element>();
 
+/** What Enter would do in each box. */
+const confirman = new WeakMap<Element, () => void>();
+
+/** Takes in what stands unconfirmed in the box that has the focus, as Enter does. */
+export function recogeCasilla(): void {
+  const caja = document.activeElement;
+  if (caja) confirman.get(caja)?.();
+}
+
 /** Shows what the record holds; a box that is being typed in keeps its text. */
 export function llena(caja: HTMLInputElement, texto: string): void {
   if (caja === document.activeElement) return;
@@ -48,6 +57,9 @@ export function casilla(o: OpcionesCasilla): HTMLInputElement {
     guardados.set(caja, value);
     if (o.alConfirmar(value) === false) guardados.set(caja, antes);
   };
+  confirman.set(caja, () => {
+    if (cambiada()) confirma();
+  });
   guardados.set(caja, o.texto);
   caja.addEventListener('input', () => o.alEscribir?.(caja.value));
   caja.addEventListener('change', () => {

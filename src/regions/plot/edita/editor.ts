@@ -1,4 +1,4 @@
-import type { SerieTrazo } from '../../../core/ajenos';
+import type { SerieTrazo, TrazoGrafica } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import type { BaseRegion } from '../../base';
 import { icono } from '../../base/piezas';
@@ -16,6 +16,8 @@ import { formulas } from './formulas';
 
 const AYUDA =
   'Una línea y listo. Entiende las diecinueve clases de gráfica, el rango entre corchetes [0, 2pi], el color y el trazo por su nombre (rojo, trazos, grueso) y el rótulo entre comillas. Varias curvas, separadas por «;». Enter para dibujar.';
+/** Until what stands in the line is drawn by itself, in ms. */
+const PAUSA_LINEA = 1500;
 /** What the linked fields of a row show by themselves. */
 const DE_CAMPOS = new Set(
   'expr expr2 datos label variable xunit t0 t1 n clases par1 par2 par3 desde hasta piezas'.split(' '),
@@ -28,6 +30,9 @@ export class Editor {
   private abierta = -1;
   private conAjustes = false;
   private clave = '';
+  /** What of the line is drawn already, and the curves that came of it. */
+  private tomada: { texto: string; traces: readonly TrazoGrafica[] } | null = null;
+  private reloj: ReturnType<typeof setTimeout> | undefined;
   private series: readonly SerieTrazo[] = [];
   private readonly aviso = el('p', { class: 'torv-plot-aviso es-grave', role: 'status', hidden: true });
   /** What the kind of the curve at hand is for. It stands last: nothing moves away from the pointer. */
@@ -47,12 +52,31 @@ export class Editor {
   constructor(private readonly r: PlotRegion & BaseRegion<DatosPlot>) {
     this.linea.addEventListener('input', () => {
       this.aviso.hidden = true;
+      clearTimeout(this.reloj);
+      this.reloj = setTimeout(() => this.recoge(), PAUSA_LINEA);
     });
     this.linea.addEventListener('keydown', (ev) => {
       if (ev.key !== 'Enter' || ev.isComposing) return;
       ev.preventDefault();
-      this.r.aplicaLinea(this.linea.value);
+      const hecha = this.tomada?.texto === this.linea.value;
+      this.tomada = null;
+      if (hecha) this.linea.value = '';
+      else this.r.aplicaLinea(this.linea.value);
     });
+  }
+
+  /**
+   * Draws what stands in the line without waiting for Enter, and leaves it there. Curves that somebody has written are
+   * not replaced so.
+   */
+  recoge(): void {
+    clearTimeout(this.reloj);
+    const texto = this.linea.value;
+    const { traces } = this.r.ahora;
+    const libre = traces.every(esEjemploODeNada) || (this.tomada !== null && traces === this.tomada.traces);
+    if (!texto.trim() || texto === this.tomada?.texto || !libre || !this.r.aplicaLinea(texto)) return;
+    this.linea.value = texto;
+    this.tomada = { texto, traces: this.r.ahora.traces };
   }
 
   abre(foco = 'linea'): void {
@@ -64,6 +88,8 @@ export class Editor {
         nombre: 'Curvas de la gráfica',
         alCerrar: (guarda) => {
           if (guarda) r._commitNow();
+          if (this.tomada) this.linea.value = '';
+          this.tomada = null;
           this.tarjeta = null;
           this.clave = '';
         },

@@ -41,6 +41,7 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
     clave,
     etiqueta: COL[c][1],
     texto: '',
+    alEscribir: () => t.recogeLuego(),
     alConfirmar: (texto) => t.escribe(id, c, texto),
     alDejar: () => t.olvida(clave),
   });

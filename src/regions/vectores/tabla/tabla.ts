@@ -2,7 +2,7 @@ import { el, porFotograma } from '../../../kits/dom';
 import { VectoresTabla as T } from '../../../math/vectores/tabla';
 import type { PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
 import { comoSeDejo } from '../../base/crecer';
-import { enfocaClave, jubila } from '../../base/tarjeta';
+import { enfocaClave, jubila, recogeCasilla } from '../../base/tarjeta';
 import type { VectoresRegion } from '../region';
 import type { TablaVectores } from '../tipos';
 import { type Campo, COL } from './columnas';
@@ -14,6 +14,9 @@ import { resultados } from './resultados';
 /** The least height of the drawing above. */
 const MIN_PLANO = 260;
 const MIN_ESPACIO = 320;
+
+/** Who still thinks about a number has not typed for less than this, in ms. */
+const PAUSA_CELDA = 2000;
 
 const CONVENCION = {
   2: 'θ: desde +x, antihorario · ángulos en grados',
@@ -195,6 +198,16 @@ export class TablaUI implements TablaVectores {
 
   error(clave: string): string {
     return this.errores.get(clave) ?? '';
+  }
+
+  private reloj: ReturnType<typeof setTimeout> | undefined;
+
+  /** What stands in a cell is the sheet's after a while, also when nobody leaves the cell. */
+  recogeLuego(): void {
+    clearTimeout(this.reloj);
+    this.reloj = setTimeout(() => {
+      if (this.el.contains(document.activeElement)) recogeCasilla();
+    }, PAUSA_CELDA);
   }
 
   olvida(clave: string): void {

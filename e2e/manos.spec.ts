@@ -1,0 +1,182 @@
+// What hands do inside regions, of whatever type: no key takes a region away by mistake, what is typed is saved, and
+// taking all back gives the sheet of the start.
+import { existsSync, readdirSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import type { RegionRecord } from '../src/core/documento';
+import type { TORV as Modulos } from '../src/torv';
+import { abre, expect, test } from './programa';
+
+declare const TORV: typeof Modulos;
+
+const TIPOS = readdirSync('src/regions').filter((t) => existsSync(`src/regions/${t}/tarjeta.ts`));
+const MANDOS = 'button, select, input';
+/** They ask for a file, or leave the page. */
+const SALEN = /abrir|archivo|descarg|guardar|\.xlsx|\.csv/i;
+
+const cambia = (page: Page, regions: RegionRecord[]): Promise<void> =>
+  page.evaluate((r) => void TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'x', meta: {}, regions: r }), regions);
+
+/** An empty sheet with a new region, as its ribbon button makes it. */
+async function nueva(page: Page, tipo: string): Promise<void> {
+  await cambia(page, []);
+  await page.evaluate(async (t) => {
+    const boton = TORV.Document!.tarjetaDe(t)?.cinta?.[0];
+    const nace = boton?.nace ?? boton?.variantes?.[0]?.nace;
+    await TORV.App!.nuevaRegion(t, typeof nace === 'function' ? nace(TORV.App!.doc) : nace);
+  }, tipo);
+  await page.evaluate(() => new Promise((ok) => requestAnimationFrame(() => setTimeout(ok, 100))));
+}
+
+/** The place of the `i`th control inside the region, and its name; null after the last. */
+const mando = (page: Page, i: number) =>
+  page.evaluate(
+    ([i, selector]) => {
+      const todos = [...document.querySelectorAll<HTMLElement>(`.torv-region :is(${selector})`)];
+      const nodo = todos.filter((n) => n.checkVisibility() && n.offsetWidth > 0)[i as number];
+      nodo?.scrollIntoView({ block: 'center' });
+      if (!nodo) return null;
+      const caja = nodo.getBoundingClientRect();
+      const [x, y] = [caja.x + caja.width / 2, caja.y + caja.height / 2];
+      const nombre = nodo.ariaLabel || nodo.title || nodo.textContent || nodo.className;
+      return { nombre, x, y, campo: nodo.matches('input'), tapado: !nodo.contains(document.elementFromPoint(x, y)) };
+    },
+    [i, MANDOS] as const,
+  );
+
+for (const tipo of TIPOS) {
+  test(`${tipo}: after any of its buttons and fields, Supr and Backspace leave the region where it is`, async ({
+    page,
+    casas,
+  }) => {
+    await abre(page, casas.servidor);
+    const faltan: string[] = [];
+    await nueva(page, tipo);
+    // of many alike a few are enough
+    for (let i = 0; i < 24; i++) {
+      const m = await mando(page, i);
+      if (!m) break;
+      if (m.tapado || SALEN.test(m.nombre)) continue;
+      await page.mouse.click(m.x, m.y);
+      if (m.campo) await page.keyboard.press('Enter');
+      if (await page.evaluate(() => TORV.App!.modalOpen())) await page.keyboard.press('Escape');
+      await page.keyboard.press('Backspace');
+      await page.keyboard.press('Delete');
+      if (await page.evaluate(() => TORV.App!.doc.regions.size === 0)) faltan.push(m.nombre);
+      if (faltan.length > 0 || i % 5 === 4) await nueva(page, tipo);
+    }
+    expect(faltan).toEqual([]);
+  });
+}
+
+/** Where one types in each type, and what: nobody presses Enter nor leaves the field. */
+const ESCRITOS: readonly [tipo: string, campo: string | null, texto: string, datos?: Partial<RegionRecord>][] = [
+  ['math', null, '7351'],
+  ['text', null, '7351'],
+  ['plot', null, 'x+7351'],
+  ['code', null, '7351'],
+  ['table', 'td input, td math-field, td .torv-mf-sitio', '7351'],
+  ['matrix', 'td input, .torv-mx-celda input, input[aria-label*="1"]', '7351'],
+  ['programa', null, 'a:=7351'],
+  ['slider', '.torv-desl-numero', '7351'],
+  ['geogebra', 'input[type=url]', 'https://www.geogebra.org/m/abcd7351'],
+  [
+    'vectores',
+    '[data-clave="v1:x"]',
+    '7351',
+    { w: 640, h: 560, vectores: [{ id: 'v1', nombre: 'A', valor: '[3; 4]', desde: [0, 0] }] },
+  ],
+];
+
+for (const [tipo, campo, texto, datos] of ESCRITOS) {
+  test(`${tipo}: what is being typed is in the file soon`, async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    if (datos) await cambia(page, [{ type: tipo, x: 96, y: 96, ...datos }]);
+    else await nueva(page, tipo);
+    if (campo) {
+      await page.locator(`.torv-region :is(${campo})`).first().click();
+      await page.keyboard.press('Control+a');
+    }
+    await page.keyboard.type(texto);
+    const guardado = () => page.evaluate(() => JSON.stringify(TORV.App!.doc.serialize().regions));
+    await expect.poll(guardado).toContain('7351');
+  });
+}
+
+const INICIO: RegionRecord[] = [
+  { id: 'a', type: 'math', x: 96, y: 60, latex: 'a\\coloneq 5' },
+  { id: 't', type: 'text', x: 96, y: 120, w: 400, html: '<p>Una línea</p>' },
+  { id: 'b', type: 'math', x: 96, y: 190, latex: 'b\\coloneq a+2' },
+  {
+    id: 'v',
+    type: 'vectores',
+    x: 96,
+    y: 260,
+    w: 560,
+    h: 520,
+    vectores: [{ id: 'v1', nombre: 'A', valor: '[3; 4]', desde: [0, 0] }],
+  },
+  { id: 's', type: 'slider', x: 96, y: 900, name: 'k', value: 2 },
+  { id: 'm', type: 'matrix', x: 96, y: 1000 },
+  { id: 'p', type: 'programa', x: 96, y: 1200 },
+  { id: 'h', type: 'hojacalc', x: 96, y: 1500, w: 600, h: 300 },
+  { id: 'c', type: 'math', x: 96, y: 1900, latex: 'a\\cdot b=' },
+];
+
+/** All that undoing brings back: what one looks at, such as the window of a plane, is no step. */
+const foto = (page: Page): Promise<Record<string, unknown>> =>
+  page.evaluate(() => {
+    TORV.App!.doc.asienta();
+    return Object.fromEntries(TORV.App!.doc.serialize().regions.map(({ vista: _, ...r }) => [r.id, r]));
+  });
+
+for (const semilla of [1, 2, 3, 4]) {
+  test(`whatever is done, taking all back gives the sheet of the start (seed ${semilla})`, async ({ page, casas }) => {
+    let s = semilla * 7919;
+    const de = (n: number): number => {
+      s = (s * 48271) % 2147483647;
+      return s % n;
+    };
+    await abre(page, casas.servidor);
+    await page.evaluate((tipos) => TORV.Document!.asegura(tipos), [...new Set(INICIO.map((r) => r.type))]);
+    await cambia(page, INICIO);
+    await page.waitForTimeout(1000);
+    const antes = await foto(page);
+    for (let paso = 0; paso < 12; paso++) {
+      const { id } = INICIO[de(INICIO.length)]!;
+      const caja = await page.evaluate((id) => {
+        const { doc, sheet } = TORV.App!;
+        const r = doc.regions.get(id!);
+        if (!r) return null;
+        doc.select([r.id]);
+        sheet.scrollToRegion(r);
+        const { x, y, height } = r.el!.getBoundingClientRect();
+        return { x, y: y + Math.min(height, 300) / 2 };
+      }, id);
+      if (!caja) continue;
+      const que = de(6);
+      if (que < 3) {
+        await page.evaluate((id) => TORV.App!.doc.regions.get(id!)!.focus(), id);
+        await page.waitForTimeout(100);
+        for (let k = 0; k <= de(4); k++) {
+          await page.keyboard.type(String(1 + de(90)));
+          await page.keyboard.press('Enter');
+        }
+      } else if (que === 3) {
+        await page.mouse.move(caja.x + 2, caja.y);
+        await page.mouse.down();
+        await page.mouse.move(caja.x + 20, caja.y + 30 + de(90), { steps: 3 });
+        await page.mouse.up();
+      } else if (que === 4) {
+        await page.evaluate(() => TORV.App!.sheet.enfoca());
+        await page.keyboard.press(de(2) ? 'Control+d' : 'Delete');
+      } else await page.keyboard.press(de(3) ? 'Control+z' : 'Control+y');
+      await page.waitForTimeout([20, 300, 900][de(3)]!);
+    }
+    await page.evaluate(() => {
+      const { doc } = TORV.App!;
+      doc.asienta();
+      while (doc.history.undo());
+    });
+    expect(await foto(page)).toEqual(antes);
+  });
+}
