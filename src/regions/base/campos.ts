@@ -80,7 +80,8 @@ export function sigueHistoria(r: Duena, dentro: HTMLElement): void {
     const enlace = enlaces.get(campo);
     const propio = enlace
       ? enlace.toma(campo.value) === null && campo.value !== enlace.texto()
-      : r.doc.history.pila.at(-1) === cima && (sentido === 'undo' ? campo.value !== alEntrar : escrito);
+      : (campo.type === 'range' || r.doc.history.pila.at(-1) === cima) &&
+        (sentido === 'undo' ? campo.value !== alEntrar : escrito);
     if (propio) return;
     ev.preventDefault();
     ev.stopPropagation();

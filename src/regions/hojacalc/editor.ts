@@ -121,8 +121,11 @@ function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
   // Its own history, while there is something in it to take back.
   if (ctrl && /^[zyr]$/i.test(ev.key)) return;
   ev.stopPropagation();
-  if (ev.key === 'Escape') sale(false);
-  else if (ev.key === 'Enter' || ev.key === 'Tab') {
+  if (ev.key === 'Escape') {
+    const guardado = r.editor?.guardado;
+    if (guardado !== undefined) campo.value = guardado;
+    sale(guardado !== undefined);
+  } else if (ev.key === 'Enter' || ev.key === 'Tab') {
     ev.preventDefault();
     sale(true);
     if (ev.key === 'Tab') tabula(r, ev.shiftKey ? -1 : 1);

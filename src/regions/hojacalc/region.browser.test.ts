@@ -92,14 +92,14 @@ test('formulas of the sheet read a column by its name, and each failing name say
   expect(da('max(t)')).toBe('8 s');
 });
 
-test('what is being typed is saved with its caret left alone; half a formula is not', async () => {
+test('what is being typed is saved with its caret left alone, and Escape does not drop it then; half a formula is not', async () => {
   await userEvent.click(celda(1, 0));
   await userEvent.keyboard('77');
   doc.asienta();
   const guardada = (): unknown => (r.serialize().libro as typeof r.data.libro)!.hojas[0]!.celdas[1]![0]![1];
   expect([guardada(), editor()!.value, pasos()]).toEqual([77, '77', []]);
   await userEvent.keyboard('{Escape}=A3+');
-  expect(guardada()).toBe(1);
+  expect([guardada(), pasos()]).toEqual([77, ['Escribir en A2']]);
 });
 
 test('a chart follows its data through new rows and a new name, in the same step', async () => {

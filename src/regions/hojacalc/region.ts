@@ -141,11 +141,9 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     return claves.has('libro') || claves.has('enlaces');
   }
 
-  /** Whoever saves has written: Escape takes nothing of it back. */
+  /** The sheet is being saved with what stands in the open cell: Escape goes back to that, and no further. */
   protected override recoge(): void {
-    if (!this.editor) return;
-    this.terminaEdicion(true);
-    this.ui?.rejilla.focus({ preventScroll: true });
+    if (this.editor) this.editor.guardado = this.editor.campo.value;
   }
 
   /** What stands in an open cell is saved with the rest. */

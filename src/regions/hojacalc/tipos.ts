@@ -41,6 +41,8 @@ export interface Editor {
   apuntada: Rectangulo | null;
   /** It began with a key, which replaced what the cell held. */
   estrenada: boolean;
+  /** What stood in it when the sheet was last saved. */
+  guardado?: string;
 }
 
 export type Aviso = (texto: string, tipo?: 'ok' | 'warn' | 'bad' | 'info', ms?: number) => void;

@@ -3,6 +3,7 @@ import * as lib from '@e965/xlsx';
 import { motivoDe } from '../../kits/comun';
 import { preparaXlsx } from '../../math/hojacalc/formulas/archivo';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
+import { revisaEntero } from '../../math/hojacalc/libro/entero';
 import { escribeXlsx } from '../../math/hojacalc/libro/escribe';
 import { leeArchivo } from '../../math/hojacalc/libro/lee';
 import {
@@ -19,8 +20,10 @@ import { conAnchos } from '../../regions/hojacalc/puro/geometria';
 
 const llegados: Trozo[] = [];
 
-function lee({ id, buf, nombre }: Extract<Pedido, { op: 'lee' }>): Respuesta {
-  const { avisos, ...leido } = leeArchivo(lib, new Uint8Array(buf), nombre);
+async function lee({ id, buf, nombre }: Extract<Pedido, { op: 'lee' }>): Promise<Respuesta> {
+  const bytes = new Uint8Array(buf);
+  await revisaEntero(bytes, nombre);
+  const { avisos, ...leido } = leeArchivo(lib, bytes, nombre);
   const { hojas } = recalcula(valida(leido));
   const libro = { hojas: hojas.map(conAnchos) };
   for (const trozo of trocea(id, libro)) postMessage(trozo);
@@ -34,19 +37,21 @@ function escribe({ id, libro }: Extract<Pedido, { op: 'xlsx' }>): Respuesta {
 
 function falla(pedido: Pedido, error: unknown): Respuesta {
   const motivo = motivoDe(error);
+  // what begins with the name of the file says all already
+  if (pedido.op === 'lee' && motivo.startsWith('«')) return { id: pedido.id, ok: false, msg: motivo };
   const que =
     pedido.op === 'xlsx' ? 'No se pudo escribir el .xlsx' : `No se pudo leer «${pedido.nombre || 'el archivo'}»`;
   return { id: pedido.id, ok: false, msg: `${que}: ${motivo}` };
 }
 
-addEventListener('message', ({ data }: MessageEvent<Pedido | Trozo>) => {
+addEventListener('message', async ({ data }: MessageEvent<Pedido | Trozo>) => {
   if (esTrozo(data)) {
     llegados.push(data);
     return;
   }
   let respuesta: Respuesta;
   try {
-    respuesta = data.op === 'xlsx' ? escribe(data) : lee(data);
+    respuesta = data.op === 'xlsx' ? escribe(data) : await lee(data);
   } catch (error) {
     respuesta = falla(data, error);
   }

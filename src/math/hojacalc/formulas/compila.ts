@@ -16,6 +16,41 @@ export interface Compilada {
   siempre: readonly (TokenRef | Extract<NodoHC, { t: 'rng' }>)[];
   /** Its number is a day. */
   fecha: boolean;
+  /** Other programs give something else: it reads another workbook, or a criterion with wildcards. */
+  ajena: boolean;
+}
+
+/** Functions with a criterion, and where their criteria stand: the first place, and the step to the next. */
+const CRITERIOS: Readonly<Record<string, readonly [desde: number, paso: number]>> = {
+  COUNTIF: [1, 9],
+  SUMIF: [1, 9],
+  AVERAGEIF: [1, 9],
+  COUNTIFS: [1, 2],
+  SUMIFS: [2, 2],
+  AVERAGEIFS: [2, 2],
+  MINIFS: [2, 2],
+  MAXIFS: [2, 2],
+};
+
+const conComodin = (nodo: NodoHC): boolean =>
+  nodo.t === 'str' ? /[*?]/.test(nodo.v) : nodo.t === 'bin' && (conComodin(nodo.l) || conComodin(nodo.r));
+
+function esAjena(nodo: NodoHC): boolean {
+  if (nodo.t === 'ref' || nodo.t === 'rng') return nodo.a.hoja?.includes('[') === true;
+  const [desde, paso] = (nodo.t === 'fn' && Object.hasOwn(CRITERIOS, nodo.n) && CRITERIOS[nodo.n]) || [0, 0];
+  return nodo.t === 'fn' && desde > 0 && nodo.args.some((a, i) => (i - desde) % paso === 0 && conComodin(a));
+}
+
+/** The range that is added up begins where it says, and is as large as the one that is looked at. */
+function iguala(nodo: NodoHC): void {
+  if (nodo.t !== 'fn' || (nodo.n !== 'SUMIF' && nodo.n !== 'AVERAGEIF')) return;
+  const [mira, , suma] = nodo.args;
+  if ((mira?.t !== 'rng' && mira?.t !== 'ref') || (suma?.t !== 'rng' && suma?.t !== 'ref')) return;
+  const fin = mira.t === 'rng' ? mira.b : mira.a;
+  const otro = suma.t === 'rng' ? suma.b : suma.a;
+  const [r, c] = [Math.min(suma.a.r, otro.r), Math.min(suma.a.c, otro.c)];
+  const [alto, ancho] = [Math.abs(fin.r - mira.a.r), Math.abs(fin.c - mira.a.c)];
+  nodo.args[2] = { t: 'rng', a: { ...suma.a, r, c }, b: { ...suma.a, r: r + alto, c: c + ancho } };
 }
 
 function hijos(nodo: NodoHC): readonly NodoHC[] {
@@ -31,7 +66,7 @@ function recorre(raiz: NodoHC, ve: (nodo: NodoHC) => boolean): void {
 }
 
 function compila(formula: string): Compilada {
-  const nada = { faltan: [], siempre: [], fecha: false };
+  const nada = { faltan: [], siempre: [], fecha: false, ajena: false };
   let arbol: NodoHC;
   try {
     arbol = analiza(tokens(formula, 'en'));
@@ -39,8 +74,11 @@ function compila(formula: string): Compilada {
     return { arbol: null, fallo: motivoDe(error), ...nada };
   }
   const faltan = new Set<string>();
+  let ajena = false;
   const siempre: Compilada['siempre'][number][] = [];
   recorre(arbol, (nodo) => {
+    iguala(nodo);
+    ajena ||= esAjena(nodo);
     if (nodo.t === 'nombre') faltan.add(nodo.v);
     if (nodo.t === 'fn' && !SABE.has(nodo.n)) faltan.add(nodo.n);
     return true;
@@ -55,6 +93,7 @@ function compila(formula: string): Compilada {
     faltan: [...faltan],
     siempre,
     fecha: arbol.t === 'fn' && DAN_FECHA.has(arbol.n),
+    ajena,
   };
 }
 

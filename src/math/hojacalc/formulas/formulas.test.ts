@@ -114,16 +114,27 @@ describe('recalculation', () => {
       [
         ['n', 7, null, 'FOO(A2)'],
         ['n', 3, '3,00', 'Tabla[x]'],
+        ['n', 8, null, "'[1]Notas'!A1"],
+        ['n', 9, null, 'COUNTIF(A1:A2,"a*")'],
         ['f', null, null, 'A1*2'],
       ],
     ];
-    const antes = libro({ nombre: 'Hoja1', nfil: 1, ncol: 3, celdas });
+    const antes = libro({ nombre: 'Hoja1', nfil: 1, ncol: 5, celdas });
     const despues = recalcula(antes);
-    expect(valores(despues.hojas[0]!)).toEqual([[7, 3, 14]]);
+    expect(valores(despues.hojas[0]!)).toEqual([[7, 3, 8, 9, 14]]);
     const tecleada = recalcula(libro(hoja('Hoja1', [['=SI.ERROR(FOO(A2);1)']])));
     expect(valores(tecleada.hojas[0]!)).toEqual([['#NAME?']]);
     expect(porQue(tecleada, 0, 0, 0)).toBe('La función FOO no se calcula aquí.');
     expect(noSoportadas('FOO(cosa)+FOO(1)')).toEqual(['FOO', 'cosa']);
+  });
+
+  it('adds up as many cells as it looks at, also when the second range is shorter', () => {
+    const filas = [
+      ['a', 1, '=SUMAR.SI(A1:A3;"a";B1)'],
+      ['b', 2, '=PROMEDIO.SI(A1:A3;"a";B1:B2)'],
+      ['a', 4, '=SUMAR.SI(A1:A3;"a";B1:B3)'],
+    ];
+    expect(valores(recalcula(libro(hoja('Hoja1', filas))).hojas[0]!).map((f) => f[2])).toEqual([5, 2.5, 5]);
   });
 
   it('shares every row whose results stay the same', () => {

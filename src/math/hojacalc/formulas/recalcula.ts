@@ -110,7 +110,7 @@ class Recalculo {
       if (this.aplaza()) return false;
     }
     const propia = celda[0] !== 'f';
-    if (propia && (formula.faltan.length > 0 || formula.fallo)) {
+    if (propia && (formula.faltan.length > 0 || formula.fallo || formula.ajena)) {
       // Its file stored a result that cannot be worked out again.
       hechos[r] = valorFijo(celda);
       return true;
@@ -122,8 +122,9 @@ class Recalculo {
     return true;
   }
 
-  private valor({ arbol, fallo, faltan }: Compilada, r: number, c: number): ValorHC {
+  private valor({ arbol, fallo, faltan, ajena }: Compilada, r: number, c: number): ValorHC {
     if (!arbol || faltan.length > 0) return error('#NAME?', fallo ?? `«${faltan[0]}» no se calcula aquí`);
+    if (ajena) return error('#NAME?', 'otro libro, o un criterio con comodines (* y ?), no se calcula aquí');
     try {
       const v = solo(evalua(arbol, this, { r, c }));
       return typeof v === 'number' && !Number.isFinite(v) ? error('#NUM!', 'el resultado no es un número finito') : v;

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import * as lib from '@e965/xlsx';
 import { describe, expect, it } from 'vitest';
+import { revisaEntero } from './entero';
 import { aCsv, escribeXlsx } from './escribe';
 import { textoConFormato } from './formato';
 import { leeArchivo } from './lee';
@@ -76,6 +77,40 @@ describe('spreadsheet files', () => {
     expect(() => csv('x', 'carta.docx')).toThrow('«carta.docx» no es una hoja de cálculo');
     expect(() => csv(new Uint8Array(16 * 1_048_576), 'x.xlsx')).toThrow('El archivo pesa 16 MB: el máximo es 15 MB.');
     expect(() => leeArchivo(lib, new Uint8Array([0x50, 0x4b, 3, 4, 9, 9, 9]), 'roto.xlsx')).toThrow();
+  });
+
+  it('that are damaged or protected are refused at once, and whole ones are not', async () => {
+    const notas = new Uint8Array(readFileSync(`${import.meta.dirname}/muestras/notas.xlsx`));
+    const con = (cambia: (b: Uint8Array) => void): Uint8Array => {
+      const copia = notas.slice();
+      cambia(copia);
+      return copia;
+    };
+    const texto = new TextDecoder('latin1').decode(notas);
+    const hoja = texto.indexOf('xl/worksheets/sheet1.xml');
+    const enDirectorio = texto.lastIndexOf('xl/worksheets/sheet1.xml');
+    const casos: [Uint8Array, RegExp | null][] = [
+      [notas, null],
+      [new TextEncoder().encode('a;b\n1;2'), null],
+      [new Uint8Array(0), /está vacío/],
+      [con((b) => b.fill(0xff, hoja + 60, hoja + 90)), /está dañado/],
+      [con((b) => void (b[enDirectorio + 3] = 0x58)), /está dañado/],
+      [
+        new Uint8Array([0xd0, 0xcf, 0x11, 0xe0, ...[...'EncryptedPackage'].flatMap((c) => [c.charCodeAt(0), 0])]),
+        /tiene contraseña/,
+      ],
+    ];
+    for (const [bytes, mal] of casos) {
+      const revisa = expect(revisaEntero(bytes, 'a.xlsx'), String(mal));
+      await (mal ? revisa.rejects.toThrow(mal) : revisa.resolves.toBeUndefined());
+    }
+    expect(() => leeArchivo(lib, new Uint8Array([0x50, 0x4b, 3, 4, 9, 9, 9]), 'roto.xlsx')).toThrow(/está dañado/);
+  });
+
+  it('may have empty sheets', () => {
+    const vacia: HojaCal = { nombre: 'Vacía', nfil: 0, ncol: 0, celdas: [] };
+    const bytes = new Uint8Array(escribeXlsx(lib, { hojas: [vacia, { ...vacia, nombre: 'Otra' }] }));
+    expect(leeArchivo(lib, bytes, 'x.xlsx').hojas.map((h) => h.nombre)).toEqual(['Vacía', 'Otra']);
   });
 
   it('are written so that what they hold comes back', () => {

@@ -78,7 +78,8 @@ const medidas = (de: HojaCal['anchos'], clave: 'wpx' | 'hpx'): Record<string, nu
 function hojaLib(hoja: HojaCal): WorkSheet {
   const filas = hoja.celdas.map((fila, r) => fila.map((celda, c) => celdaLib(celda, hoja.fmt?.[claveFmt(r, c)])));
   return {
-    '!data': filas,
+    // the writer asks for the first row of a sheet that has none
+    '!data': filas.length > 0 ? filas : [[]],
     '!ref': `A1:${colLetras(Math.max(0, hoja.ncol - 1))}${Math.max(1, hoja.nfil)}`,
     ...(hoja.anchos && { '!cols': medidas(hoja.anchos, 'wpx') }),
     ...(hoja.altos && { '!rows': medidas(hoja.altos, 'hpx') }),

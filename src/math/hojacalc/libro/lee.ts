@@ -1,6 +1,7 @@
 import type { WorkBook, WorkSheet } from '@e965/xlsx';
 import { corta } from '../../../core/hoja/copia';
 import { revisaTamano } from './desplegado';
+import { motivoDeLibreria } from './entero';
 import { medidas, sinCola } from './filas';
 import { claveFmt } from './formato';
 import { decodifica, deRegistros, leeCsv } from './lee-csv';
@@ -101,6 +102,22 @@ function leeTexto(lib: Libreria, bytes: Uint8Array, archivo: string): Libro | nu
   return { hojas: hojas.flatMap((h) => h.hojas), avisos: hojas.flatMap((h) => h.avisos ?? []) };
 }
 
+function conLibreria(lib: Libreria, bytes: Uint8Array, nombre: string): WorkBook {
+  try {
+    return lib.read(bytes, {
+      type: 'array',
+      dense: true,
+      cellDates: true,
+      UTC: true,
+      cellNF: true,
+      cellHTML: false,
+      sheetStubs: true,
+    });
+  } catch (error) {
+    throw motivoDeLibreria(error, nombre);
+  }
+}
+
 /** A spreadsheet file of any kind. Throws in words. */
 export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Libro {
   const ext = extDe(nombre);
@@ -112,17 +129,7 @@ export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Li
   revisaTamano(bytes);
   const deTexto = leeTexto(lib, bytes, nombre);
   if (deTexto) return deTexto;
-  const libro = deLibro(
-    lib.read(bytes, {
-      type: 'array',
-      dense: true,
-      cellDates: true,
-      UTC: true,
-      cellNF: true,
-      cellHTML: false,
-      sheetStubs: true,
-    }),
-  );
+  const libro = deLibro(conLibreria(lib, bytes, nombre));
   if (libro.hojas.length === 0) throw new Error(`«${nombre}» no tiene hojas que leer.`);
   return libro;
 }

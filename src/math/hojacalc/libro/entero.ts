@@ -1,0 +1,69 @@
+import { ZipLector } from '../../documentos/zip';
+
+const danado = (nombre: string): Error =>
+  new Error(`«${nombre}» está dañado: ábrelo con el programa en que se hizo y guárdalo otra vez.`);
+const cerrado = (nombre: string): Error =>
+  new Error(`«${nombre}» tiene contraseña: guárdalo sin ella y vuelve a abrirlo.`);
+
+const es = (bytes: Uint8Array, ...firma: number[]): boolean => firma.every((b, i) => bytes[i] === b);
+
+/** A protected workbook is an older kind of file that holds the encrypted one under this name, in UTF-16. */
+const CIFRADO = 'EncryptedPackage';
+
+function contiene(bytes: Uint8Array, texto: string): boolean {
+  const letras = [...texto].flatMap((c) => [c.charCodeAt(0), 0]);
+  for (let i = bytes.indexOf(letras[0]!); i >= 0; i = bytes.indexOf(letras[0]!, i + 1)) {
+    if (letras.every((b, k) => bytes[i + k] === b)) return true;
+  }
+  return false;
+}
+
+/** Whether a text ends where its first element does. */
+function acaba(xml: string): boolean {
+  const raiz = /<([\w:.-]+)/.exec(xml.slice(0, 4096).replace(/<[?!][^>]*>/g, ''))?.[1];
+  if (!raiz) return false;
+  const fin = xml.slice(-4096).replace(/(?:\s|<!--[\s\S]*?-->)+$/, '');
+  return fin.endsWith(`</${raiz}>`) || (fin.endsWith('/>') && fin.lastIndexOf('<') === fin.lastIndexOf(`<${raiz}`));
+}
+
+/** The sheets that the workbook names, as parts of its archive. */
+const hojasDe = (rels: string): string[] =>
+  [...rels.matchAll(/<Relationship\b[^>]*>/g)]
+    .filter(([r]) => /Type="[^"]*\/worksheet"/.test(r) && !/TargetMode="External"/.test(r))
+    .flatMap(([r]) => /\bTarget="([^"]*)"/.exec(r)?.[1] ?? [])
+    .map((t) => (t.startsWith('/') ? t.slice(1) : `xl/${t.replace(/^\.\//, '')}`));
+
+/**
+ * Refuses in words what the library would read for minutes, or as an empty workbook: files without anything in them, with
+ * a password, or with parts that are missing, cut, or cannot be unpacked.
+ */
+export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<void> {
+  if (bytes.length === 0) throw new Error(`«${nombre}» está vacío: pesa 0 bytes.`);
+  if (es(bytes, 0xd0, 0xcf, 0x11, 0xe0) && contiene(bytes, CIFRADO)) throw cerrado(nombre);
+  if (!es(bytes, 0x50, 0x4b)) return;
+  let zip: ReturnType<typeof ZipLector.abre>;
+  try {
+    zip = ZipLector.abre(bytes);
+  } catch {
+    // of an index that only this reader refuses the library may still make something
+    return;
+  }
+  const manifiesto = await zip.texto('META-INF/manifest.xml').catch(() => undefined);
+  if (manifiesto?.includes('encryption-data')) throw cerrado(nombre);
+  for (const parte of zip.nombres.filter((n) => /\.(?:xml|rels|bin)$/i.test(n))) {
+    const datos = await zip.lee(parte).catch(() => {
+      throw danado(nombre);
+    });
+    const principal = /^(?:content\.xml|xl\/(?:workbook|sharedStrings|worksheets\/[^/]+)\.xml)$/i.test(parte);
+    if (principal && datos && !acaba(new TextDecoder(datos[1] === 0 ? 'utf-16le' : 'utf-8').decode(datos))) {
+      throw danado(nombre);
+    }
+  }
+  const rels = await zip.texto('xl/_rels/workbook.xml.rels');
+  const hay = new Set(zip.nombres.map((n) => n.toLowerCase()));
+  if (rels && hojasDe(rels).some((hoja) => !hay.has(hoja.toLowerCase()))) throw danado(nombre);
+}
+
+/** What the library says of a file that it cannot read, in words for the user. */
+export const motivoDeLibreria = (error: unknown, nombre: string): Error =>
+  /password|encrypt/i.test(String(error)) ? cerrado(nombre) : danado(nombre);
