@@ -1,12 +1,15 @@
 import { LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { type DatosInstante, LabInstante } from '../../regions/lab-animado';
+import { circular } from './circular';
 import { tinta } from './dibujo';
 import { meta } from './meta';
+import { oscilador } from './oscilador';
 import { parabolico } from './parabolico';
+import { pendulos } from './pendulos';
 import { rectilineo } from './rectilineo';
 import { vertical } from './vertical';
 
-const PESTANAS = { rectilineo, vertical, parabolico };
+const PESTANAS = { rectilineo, vertical, parabolico, circular, oscilador, pendulos };
 
 /** Motions that are played, stopped and taken to any instant. */
 export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {

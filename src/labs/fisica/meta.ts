@@ -1,4 +1,7 @@
 import type { MetaLab } from '../../regions/lab/tipos';
+import { circular } from './campos/circular';
+import { oscilador } from './campos/oscilador';
+import { pendulos } from './campos/pendulos';
 import { rectilineo } from './campos/rectilineo';
 import { parabolico, vertical } from './campos/tiro';
 
@@ -10,5 +13,5 @@ export const meta = {
   grupo: 'Física',
   orden: 19,
   w: 600,
-  pestanas: [rectilineo, vertical, parabolico],
+  pestanas: [rectilineo, vertical, parabolico, circular, oscilador, pendulos],
 } as const satisfies MetaLab;

@@ -1,4 +1,5 @@
 /** The builders of all mechanics tabs: arrows, springs, trails, graphs over time. */
+export { aGrados, aRad, deVuelta, plegado } from './angulos';
 export { energias, enTiempo, foto, grafica, nivel, type Serie, serie } from './graficas';
 export {
   caja,
@@ -10,10 +11,11 @@ export {
   magnitud,
   maxAbs,
   resorte,
+  solido,
   suelo,
   sueltos,
   tinta,
   uds,
   udsTex,
 } from './piezas';
-export { estela, type Toma, toma } from './tomas';
+export { estela, estelaReciente, type Toma, toma } from './tomas';

@@ -46,7 +46,7 @@ export function magnitud(
 ): (ObjetoPlano | null)[] {
   const suya = flecha(id, de, a, color, { nombre, ...extra });
   const rotulo =
-    suya && letra ? texto(`${id}T`, a, letra, color, { colocar: 'punta', de, seleccionable: false }) : null;
+    suya && letra ? texto(`${id}T`, a, letra, color, { colocar: 'punta', de, sub: true, seleccionable: false }) : null;
   return [suya, rotulo];
 }
 
@@ -112,6 +112,10 @@ export const hito = (id: string, p: P2, txt: string, color: string, o: Partial<P
   puntos(id, [p], color, { simbolo: 'diamond', radio: 5, nombre: txt, leyenda: false }),
   texto(`${id}T`, p, txt, color, { seleccionable: false, ...o }),
 ];
+
+/** What holds the others: a ceiling, a wall. */
+export const solido = (id: string, pts: P2[], T: Tinta): ObjetoPlano =>
+  area(id, pts, T.suelo, { borde: true, seleccionable: false, leyenda: false });
 
 /** A solid body. */
 export const cuerpo = (id: string, pts: P2[], color: string, nombre: string): ObjetoPlano =>

@@ -35,16 +35,26 @@ function hasta(ts: readonly number[], t: number): number {
 
 const TOPE_ESTELA = 500;
 
-/** The way of a body up to where it is now, at most `ventana` seconds of it. */
-export function estela({ mu }: Pick<Toma, 'mu'>, t: number, actual: P2, ventana = Infinity): P2[] {
+/** The way of a body up to where it is now. */
+export function estela({ mu }: Pick<Toma, 'mu'>, t: number, actual: P2): P2[] {
   const { t: ts = [], x = [], y = [] } = mu;
-  const fin = hasta(ts, t);
-  const ini = ventana < Infinity ? hasta(ts, t - ventana) : 0;
-  const cuantos = Math.min(fin - ini, TOPE_ESTELA - 1);
-  const paso = (fin - ini) / cuantos;
+  const pasados = hasta(ts, t);
+  const cuantos = Math.min(pasados, TOPE_ESTELA - 1);
   const pts = Array.from({ length: cuantos }, (_, k): P2 => {
-    const i = ini + Math.floor(k * paso);
+    const i = Math.floor((k * pasados) / cuantos);
     return [x[i]!, y[i]!];
   });
   return [...pts, actual];
+}
+
+/** Its last seconds, round even where it swings fast. The same points stay from one frame to the next. */
+export function estelaReciente({ estado }: Modelo<unknown>, t: number, T: number, ventana = 3): P2[] {
+  const paso = Math.min(ventana / 150, T / 40);
+  const ultimo = Math.floor(t / paso);
+  const primero = Math.max(0, Math.ceil((t - ventana) / paso), ultimo - TOPE_ESTELA + 2);
+  const en = (s: number): P2 => {
+    const { x, y } = estado(s);
+    return [x, y];
+  };
+  return [...Array.from({ length: ultimo - primero + 1 }, (_, k) => en((primero + k) * paso)), en(t)];
 }
