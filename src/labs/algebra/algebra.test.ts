@@ -115,7 +115,7 @@ test.each([
 });
 
 test('eigenvectors of random matrices are eigenvectors, and those of small matrices are told apart', () => {
-  expect(ficha(da('propios'), 'λ₁')).toBe('5');
+  expect(ficha(da('propios'), 'λ₁')).toBe('2');
   expect(pasos(da('propios'))).toContain('\\begin{bmatrix}-1 \\\\ 2\\end{bmatrix}'.replaceAll('-', '\\text{−}'));
   expect(ficha(da('propios', { PA: '2, 1\n0, 2' }), 'diagonalizable')).toBe(
     'no: solo 1 vector propio independiente para n = 2',
@@ -123,7 +123,7 @@ test('eigenvectors of random matrices are eigenvectors, and those of small matri
   expect(ficha(da('propios', { PA: '1 0 0\n0 1 0\n0 0 1' }), 'λ₁ (×3)')).toBe('1');
   // an inductance in henries
   const henrios = da('propios', { PA: '4e-7 1e-7\n2e-7 3e-7' });
-  expect([ficha(henrios, 'λ₂'), ficha(henrios, 'diagonalizable')]).toEqual([
+  expect([ficha(henrios, 'λ₁'), ficha(henrios, 'diagonalizable')]).toEqual([
     '2\\times 10^{\\text{−}7}',
     'sí: n vectores propios independientes',
   ]);

@@ -1,49 +1,10 @@
-import { fraccionDe } from '../../core/unidades/numero';
 import { Matrices } from '../../math/algebra/matrices';
-import { type Termino, TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
+import { exacto, par } from '../comun';
 
 type Filas = readonly (readonly number[])[];
 
-const { cif, cifTex } = LabRegion;
-
-/** Larger fractions say less than their decimals. */
-const MAX_DENOMINADOR = 999;
-const MAX_NUMERADOR = 99999;
-
-/** The fraction behind a number that would not end in `n` digits: 1/3, but 0.5 stays as it is. */
-function fraccion(x: number, n: number): { p: number; q: number } | null {
-  if (!Number.isFinite(x) || Math.abs(Number(x.toPrecision(n)) - x) <= 1e-13 * Math.abs(x)) return null;
-  const f = fraccionDe(x, 1e-12, MAX_DENOMINADOR);
-  return f && f.q > 1 && Math.abs(f.p) <= MAX_NUMERADOR ? f : null;
-}
-
-/** A number as it is written in class: 1/3 and not 0,333333. */
-export function exacto(x: number, n = 6): string {
-  const f = fraccion(x, n);
-  return f ? `${f.p < 0 ? TexFmt.MENOS : ''}\\frac{${cifTex(Math.abs(f.p))}}{${cifTex(f.q)}}` : cifTex(x, n);
-}
-
-/** The same with its decimals beside it, for results. */
-export const conDecimal = (x: number, n = 6): string =>
-  fraccion(x, n) ? `${exacto(x, n)} \\approx ${cifTex(x, n)}` : cifTex(x, n);
-
-/** In plain text: «1/3». */
-export function llano(x: number, n = 5): string {
-  const f = fraccion(x, n);
-  return f ? `${f.p < 0 ? '−' : ''}${Math.abs(f.p)}/${f.q}` : cif(x, n);
-}
-
-export const par = (x: number, n = 6): string => (x < 0 ? `(${exacto(x, n)})` : exacto(x, n));
-
-/** A sum of numbers, each with what it multiplies. No value is too small for it, only 0 is left out. */
-export const suma = (terminos: readonly (readonly [x: number, tex: string])[], n = 5): string =>
-  TexFmt.terminos(
-    terminos.flatMap(([x, tex]): Termino[] => {
-      if (x === 0) return [];
-      return [tex && Math.abs(x) === 1 ? [x, tex] : [exacto(x, n), tex]];
-    }),
-  );
+const { cif } = LabRegion;
 
 export const dims = (A: Filas): string => `${A.length}×${A[0]!.length}`;
 

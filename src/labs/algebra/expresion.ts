@@ -2,7 +2,8 @@ import { punto } from '../../core/comun/texto';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { Matrices } from '../../math/algebra/matrices';
 import { LabRegion, type PasoLab } from '../../regions/lab';
-import { detDe, dims, exacto, mtex, par } from './escribe';
+import { exacto, par } from '../comun';
+import { detDe, dims, mtex } from './escribe';
 import { MAX_LADO } from './lee';
 
 type Matriz = number[][];

@@ -2,9 +2,9 @@ import { condicionNumerica, juzgaCondicion } from '../../core/numerico/condicion
 import { motivoDe } from '../../kits/comun';
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { simbolico } from '../comun';
+import { conDecimal, exacto, par, simbolico } from '../comun';
 import type { AlgebraLab } from '.';
-import { conDecimal, dims, dtex, exacto, mtex, opTex, par } from './escribe';
+import { dims, dtex, mtex, opTex } from './escribe';
 import { leeMatriz, pivoteoDe } from './lee';
 
 type Matriz = number[][];
@@ -42,7 +42,7 @@ function desarrollo(A: Matriz, valor: string, ruido: string): PasoLab {
   const suma = (de: (M: Matriz) => string): string =>
     menores.map((M, j) => `${['', ' - ', ' + '][j]}${a(0, j)} \\cdot ${de(M)}`).join('');
   return {
-    tex: `\\det A = ${suma(dtex)} = ${suma((M) => par(Matrices.determinante(M)))} = ${valor}`,
+    tex: `\\begin{aligned}\\det A &= ${suma(dtex)} \\\\ &= ${suma((M) => par(Matrices.determinante(M)))} = ${valor}\\end{aligned}`,
     nota: `Desarrollo por cofactores en la primera fila: cada a₁ⱼ por el menor que queda al tachar su fila y su columna, con el signo (−1)^(1+j): +, −, +.${ruido}`,
   };
 }

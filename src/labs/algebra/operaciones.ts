@@ -1,7 +1,8 @@
 import { Matrices } from '../../math/algebra/matrices';
 import { LabRegion, leeMatrices, type ResultadoLab, type TablaLab } from '../../regions/lab';
+import { conDecimal } from '../comun';
 import type { AlgebraLab } from '.';
-import { conDecimal, detDe, dims, mtex } from './escribe';
+import { detDe, dims, mtex } from './escribe';
 import { evaluaMatrices, nombreTex } from './expresion';
 import { leeTexto } from './lee';
 

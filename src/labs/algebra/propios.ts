@@ -1,9 +1,9 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { Matrices } from '../../math/algebra/matrices';
 import type { ChipLab, ObjetoPlano, PasoLab, ResultadoLab } from '../../regions/lab';
-import { type Colores, flecha, linea, puntos, simbolico } from '../comun';
+import { type Colores, conDecimal, exacto, flecha, linea, llano, puntos, simbolico, suma } from '../comun';
 import type { AlgebraLab } from '.';
-import { conDecimal, exacto, llano, mtex, suma, vtex } from './escribe';
+import { mtex, vtex } from './escribe';
 import { leeMatriz } from './lee';
 import { aPy } from './matriz';
 import { complejoTex } from './transforma';
@@ -162,7 +162,8 @@ export function propios(lab: AlgebraLab, T: Colores): ResultadoLab {
   const A = leeMatriz(lab, 'PA', { cuadrada: true });
   const n = A.length;
   if (n > MAX) throw new Error(`Hasta ${MAX}×${MAX}: los valores propios de matrices mayores no caben en la tarjeta.`);
-  const { valores } = Matrices.eigen(A);
+  // numbered as the algebra engine does
+  const valores = Matrices.eigen(A).valores.toSorted((x, y) => Number(y.real) - Number(x.real) || x.re - y.re);
   const bases = valores.map((v) => (v.real ? Matrices.espacioPropio(A, v.re).map(bonito) : []));
   const lado = Math.max(4, ...valores.map((v) => 1.15 * Math.abs(v.re)));
   const [P, D] = [bases.flat(), bases.flatMap((b, i) => b.map(() => valores[i]!.re))];

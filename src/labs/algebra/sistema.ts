@@ -1,8 +1,8 @@
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { type Colores, conDecimal, exacto, linea, llano, puntos, suma, texto } from '../comun';
 import type { AlgebraLab } from '.';
-import { conDecimal, dtex, exacto, llano, mtex, opTex, suma, vtex } from './escribe';
+import { dtex, mtex, opTex, vtex } from './escribe';
 import { leeMatriz, leeVector, pivoteoDe } from './lee';
 import { MAX_PASOS, SIN_PASOS } from './matriz';
 import { alcanceDe, planos } from './planos';

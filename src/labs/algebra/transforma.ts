@@ -1,9 +1,9 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { area, type Colores, flecha, linea, puntos, texto, vistaDe } from '../comun';
+import { area, type Colores, exacto, flecha, linea, llano, par, puntos, texto, vistaDe } from '../comun';
 import type { AlgebraLab } from '.';
-import { exacto, llano, mtex, par, vtex } from './escribe';
+import { mtex, vtex } from './escribe';
 import { areaDe, FIGURAS } from './figuras';
 import { orientacion, tipoDe } from './tipo';
 

@@ -4,6 +4,7 @@ export { type Colores, colores, rgba } from './colores';
 export { coteja } from './cotejo';
 export { parametrica, ptsArco, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
+export { conDecimal, exacto, llano, par, suma } from './exacto';
 export { area, curva, flecha, linea, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { si, siTex } from './si';
 export { simbolico } from './simbolico';

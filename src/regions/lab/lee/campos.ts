@@ -9,6 +9,7 @@ import {
   hojaDe,
   lee,
   leeNumero,
+  nombreDeHoja,
   numero as numeroLlano,
   partirLista,
   valor,
@@ -85,7 +86,8 @@ export function funcion(
 ): FuncionReal {
   if (!texto.trim()) throw falta(rot);
   const suya = sitio.hoja ?? hojaDe(sitio.ambito);
-  const locales = [...variables, ...Object.keys(fijos)];
+  // the sheet reads θ as «theta»
+  const locales = [...variables, ...Object.keys(fijos)].map((n) => nombreDeHoja(n) ?? n);
   const hoja: Hoja = {
     isFunction: (n) => !locales.includes(n) && (suya.isFunction?.(n) ?? false),
     esVariable: (n) => locales.includes(n) || (suya.esVariable?.(n) ?? false),

@@ -1,0 +1,146 @@
+import { TexFmt } from '../../math/formulas/texfmt';
+import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
+import type { AritmeticaLab } from '.';
+
+const { cif, cifTex } = LabRegion;
+
+/** x = m·10ᵉ with 1 ≤ |m| < 10. It reaches further than a double; 0 has the exponent 0. */
+export interface Par {
+  m: number;
+  e: number;
+}
+
+function deDouble(x: number, cifras?: number): Par {
+  const [m, e] = x.toExponential(cifras === undefined ? undefined : cifras - 1).split('e');
+  return { m: Number(m), e: Number(e) };
+}
+
+/** A pair whose mantissa may have left its place. Its rounding noise is cut off first. */
+function normal({ m, e }: Par): Par {
+  const dentro = deDouble(m, 15);
+  return dentro.m === 0 ? { m: 0, e: 0 } : { m: dentro.m, e: e + dentro.e };
+}
+
+/** Rounded once to k digits, and then written with all of them. */
+export function redondea(x: Par, k: number): Par & { tex: string } {
+  const { m, e } = normal(x);
+  if (m === 0) return { m: 0, e: 0, tex: '0' };
+  // as a whole number, whose ties a double can tell: 1.005 is a little less, 1005 is not
+  const entera = deDouble(Number(`${m}e14`), k);
+  const r = { m: entera.m, e: entera.e - 14 };
+  const cuerpo = Math.abs(r.m)
+    .toFixed(k - 1)
+    .replace('.', '{,}');
+  return { m: r.m, e: e + r.e, tex: `${r.m < 0 ? TexFmt.MENOS : ''}${cuerpo}${diez(e + r.e)}` };
+}
+
+const diez = (e: number): string => ` \\times 10^{${cifTex(e)}}`;
+const escribe = ({ m, e }: Par, k: number): string => cifTex(m, k) + diez(e);
+const par = (m: number, k: number): string => TexFmt.par(m, k);
+
+const SIGNO = { '*': '×', '/': '÷', '+': '+', '-': '−' } as const;
+
+/** Out of a mantissa's place. */
+const sale = (m: number): boolean => m !== 0 && (Math.abs(m) >= 10 || Math.abs(m) < 1);
+
+function producto(A: Par, B: Par, op: '*' | '/', s: number): { r: Par; pasos: PasoLab[] } {
+  const por = op === '*';
+  if (!por && B.m === 0) throw new Error('No se puede dividir entre cero.');
+  const m = Number((por ? A.m * B.m : A.m / B.m).toPrecision(15));
+  const r = { m, e: por ? A.e + B.e : A.e - B.e };
+  const signo = por ? '\\cdot' : '\\div';
+  const pasos: PasoLab[] = [
+    {
+      tex: `a ${signo} b = (${cifTex(A.m, s)} ${signo} ${par(B.m, s)}) \\times 10^{${cifTex(A.e)} ${por ? '+' : '-'} ${par(B.e, 6)}} = ${escribe(r, s)}`,
+      nota: por
+        ? 'Se multiplican las mantisas y se SUMAN los exponentes.'
+        : 'Se dividen las mantisas y se RESTAN los exponentes.',
+    },
+  ];
+  if (sale(m)) {
+    pasos.push({
+      tex: `${escribe(r, s)} = ${escribe(normal(r), s)}`,
+      nota: 'La mantisa quedó fuera de [1, 10): se vuelve a correr la coma y se ajusta el exponente.',
+    });
+  }
+  return { r, pasos };
+}
+
+function suma(A: Par, B: Par, op: '+' | '-', s: number): { r: Par; pasos: PasoLab[] } {
+  // the exponent of 0 is nobody's
+  const e = A.m === 0 ? B.e : B.m === 0 ? A.e : Math.max(A.e, B.e);
+  const [ma, mb] = [A, B].map((x) => Number((x.m * 10 ** (x.e - e)).toPrecision(15))) as [number, number];
+  const exacta = op === '+' ? ma + mb : ma - mb;
+  // what the difference of two almost equal numbers leaves of their last digits
+  const m = Number(
+    exacta.toFixed(Math.max(0, 15 - Math.ceil(Math.log10(Math.max(Math.abs(ma), Math.abs(mb), 1) + 1)))),
+  );
+  const r = { m, e };
+  const [ta, tb] = [cifTex(ma, s + 2), par(mb, s + 2)];
+  return {
+    r,
+    pasos: [
+      {
+        tex: `a ${op} b = ${ta}${diez(e)} ${op} ${tb}${diez(e)}`,
+        nota: 'Para sumar o restar hay que escribir los dos con el MISMO exponente (el mayor): la mantisa del otro se corre.',
+      },
+      {
+        tex: `= (${ta} ${op} ${tb})${diez(e)} = ${escribe(r, s + 2)}${sale(m) ? ` = ${escribe(normal(r), s)}` : ''}`,
+        nota: 'Se operan las mantisas; si el resultado sale de [1, 10) se normaliza.',
+      },
+    ],
+  };
+}
+
+/** The plain number, rounded to s digits; a power of ten where no double reaches. */
+function enDecimal({ m, e }: Par): string {
+  const x = Number(`${m}e${e}`);
+  return Number.isFinite(x) && x !== 0 ? cif(x, 15) : `${cif(m, 15)}×10^${cif(e)}`;
+}
+
+/** Numbers as powers of ten, and how one calculates with them by hand. */
+export function cientifica(lab: AritmeticaLab): ResultadoLab {
+  const [a, b] = [lab.numero('nca'), lab.numero('ncb')];
+  const s = lab.entero('ncs');
+  if (s < 1 || s > 12) throw new Error('Cifras significativas entre 1 y 12.');
+  const op = lab.val('ncop') || '*';
+  const [A, B] = [deDouble(a), deDouble(b)];
+  const lugares = Math.abs(A.e);
+  const { r, pasos } = op === '*' || op === '/' ? producto(A, B, op, s) : suma(A, B, op, s);
+  const R = redondea(r, s);
+  const nulo = R.m === 0;
+  return {
+    resultados: [
+      { rot: 'a', tex: redondea(A, s).tex },
+      { rot: 'b', tex: redondea(B, s).tex },
+      { rot: `a ${SIGNO[op]} b`, tex: R.tex, clase: 'ok' },
+      { rot: 'en decimal', txt: nulo ? '0' : enDecimal(R) },
+      {
+        rot: 'orden de magnitud',
+        txt: nulo ? '—' : `10^${cif(R.e)}`,
+        title:
+          'La potencia de 10 del resultado ya redondeado. Algunos libros de física redondean además la mantisa: si pasa de √10 ≈ 3,16, suben el orden uno más.',
+      },
+    ],
+    pasos: [
+      {
+        tex: `a = ${cifTex(a, 12)} = ${escribe(A, 12)}`,
+        nota: `Se corre la coma hasta dejar una sola cifra distinta de cero delante: ${lugares} lugar${lugares === 1 ? '' : 'es'} hacia la ${A.e >= 0 ? 'izquierda (exponente positivo)' : 'derecha (exponente negativo)'}.`,
+      },
+      {
+        tex: `b = ${cifTex(b, 12)} = ${escribe(B, 12)}`,
+        nota: `Con ${s} cifra${s === 1 ? '' : 's'} significativa${s === 1 ? '' : 's'} la mantisa se redondea a ${cif(redondea(B, s).m, s)}.`,
+      },
+      ...pasos,
+      ...(nulo
+        ? []
+        : [
+            {
+              tex: `\\text{con } ${s} \\text{ cifras: } ${R.tex}`,
+              nota: `Primero se redondea a ${s} cifras significativas y DESPUÉS se mira si la mantisa sigue en [1, 10): si el redondeo la lleva a 10 (9,996 → 10,0), se escribe 1,00 y se sube el exponente. El orden de magnitud es ese exponente: 10^${cif(R.e)}.`,
+            },
+          ]),
+    ],
+    nota: 'Cifras significativas: las que aportan precisión (no cuentan los ceros que solo colocan la coma). En un producto o cociente el resultado conserva las del dato menos preciso.',
+  };
+}

@@ -1,0 +1,178 @@
+import type { FuncionReal } from '../../core/evaluador/real';
+import { GaussJordan } from '../../math/algebra/gauss-jordan';
+import { aPython } from '../../math/algebra/sympy/texto/aPython';
+import { TexFmt } from '../../math/formulas/texfmt';
+import {
+  type ChipLab,
+  LabRegion,
+  type ObjetoPlano,
+  type PasoLab,
+  type ResultadoLab,
+  type Ventana,
+} from '../../regions/lab';
+import { type Colores, conDecimal, curva, exacto, linea, puntos, simbolico, texto } from '../comun';
+import type { AritmeticaLab } from '.';
+import { type Raices, raicesDe } from './raices';
+
+const { cif } = LabRegion;
+const { sub } = GaussJordan;
+
+const PUNTOS = 4000;
+/** More solutions are not listed, and fewer have room for their names in the drawing. */
+const [SE_LISTAN, SE_NOMBRAN] = [40, 12];
+
+interface Lado {
+  txt: string;
+  f: FuncionReal;
+}
+
+interface Ecuacion {
+  izq: Lado;
+  der: Lado;
+  v: string;
+  x0: number;
+  x1: number;
+}
+
+function lee(lab: AritmeticaLab): Ecuacion {
+  const escrita = lab.val('gec').trim();
+  if (!escrita) throw new Error('Escribe la ecuación, por ejemplo 2^x = 3x + 1 o sin(x) = 0.5.');
+  const v = lab.val('gvar').trim() || 'x';
+  if (!/^[\p{L}_][\p{L}\d_]*$/u.test(v)) throw new Error('La incógnita debe ser un nombre: x, t, θ…');
+  const [izq = '', der = '', ...mas] = escrita.split('=').map((t) => t.trim());
+  if (mas.length) throw new Error('Solo un signo «=».');
+  if (!izq) throw new Error('Falta el lado izquierdo.');
+  const lado = (txt: string): Lado => ({ txt, f: lab.funcionTexto(txt, 'ecuación', [v]) });
+  const lados = { izq: lado(izq), der: lado(der || '0') };
+  const [x0, x1] = [lab.numero('gx0'), lab.numero('gx1')];
+  if (!(x1 > x0)) throw new Error('El intervalo de búsqueda debe tener «desde» < «hasta».');
+  return { ...lados, v, x0, x1 };
+}
+
+/** So many places between the samples, none of them a round number, where a periodic equation might seem to hold. */
+const [TESTIGOS, CORRIDO] = [41, 0.3819660112501051];
+
+/** Whether both sides are the same but for rounding. */
+function identica({ izq, der, x0, x1 }: Ecuacion): boolean {
+  const pares = Array.from({ length: TESTIGOS }, (_, i) => {
+    const x = x0 + ((x1 - x0) * (i + CORRIDO)) / TESTIGOS;
+    const [l, r] = [izq.f(x), der.f(x)];
+    return { dif: Math.abs(l - r), talla: Math.abs(l) + Math.abs(r) };
+  }).filter(({ dif }) => Number.isFinite(dif));
+  return (
+    pares.length > 2 &&
+    pares.every(({ dif }, i) => {
+      const cerca = pares.slice(Math.max(0, i - 1), i + 2);
+      return dif <= 1e-13 * Math.max(...cerca.map((p) => p.talla));
+    })
+  );
+}
+
+const nombra = (v: string, k: number, total: number): string => (total > 1 ? v + sub(k + 1) : v);
+
+function soluciones({ v, x0, x1 }: Ecuacion, siempre: boolean, { puntos: xs, tramos }: Raices): ChipLab[] {
+  if (siempre) return [{ rot: 'soluciones', txt: 'se cumple siempre: es una identidad', clase: 'ok' }];
+  const enTramos = tramos.map(([a, b]) => ({
+    rot: 'se cumple en todo el tramo',
+    txt: `${v} entre ${cif(a)} y ${cif(b)}`,
+    clase: 'ok',
+  }));
+  const sueltas = xs
+    .slice(0, SE_LISTAN)
+    .map((x, k) => ({ rot: nombra(v, k, xs.length), tex: conDecimal(x, 8), clase: 'ok' }));
+  if (enTramos.length + sueltas.length) return [...enTramos, ...sueltas];
+  return [{ rot: `soluciones reales en [${cif(x0)}; ${cif(x1)}]`, txt: 'ninguna encontrada', clase: 'bad' }];
+}
+
+function pasosDe({ izq, der, v }: Ecuacion, escrita: string, xs: readonly number[]): PasoLab[] {
+  const vt = TexFmt.texto(v);
+  const trigonometrica = /sin|cos|tan|sen|tg/.test(escrita);
+  return [
+    {
+      tex: `${TexFmt.texto(izq.txt)} - \\left(${TexFmt.texto(der.txt)}\\right) = 0`,
+      nota: `Se pasa todo a un lado: las soluciones son los ceros de g(${v}) = izquierda − derecha.`,
+    },
+    {
+      txt: `Se recorre el intervalo con ${PUNTOS} puntos; donde g cambia de signo hay una solución y se afina por bisección hasta 1·10⁻¹⁵ del ancho. Donde |g| toca el eje sin cambiar de signo (raíz doble) se afina el mínimo y se acepta si queda en cero.`,
+    },
+    ...xs.slice(0, SE_LISTAN).map((x) => ({
+      tex: `${vt} = ${exacto(x, 8)}:\\quad ${exacto(izq.f(x))} = ${exacto(der.f(x))}`,
+      nota: 'Comprobación: los dos lados coinciden.',
+    })),
+    ...(trigonometrica
+      ? [
+          {
+            txt: 'Ecuación trigonométrica: hay infinitas soluciones, una por periodo; aquí se listan las del intervalo. Amplía «desde» y «hasta» para ver más.',
+          },
+        ]
+      : []),
+  ];
+}
+
+const finitos = (ys: readonly number[]): number[] => ys.filter(Number.isFinite);
+
+/** The part of the drawing where the two sides meet; without it, all of both. */
+function vistaDe({ izq, der, x0, x1 }: Ecuacion, xs: readonly number[], tope: number): Ventana {
+  const muestras = Array.from({ length: 401 }, (_, i) => x0 + ((x1 - x0) * i) / 400);
+  const ys = finitos(muestras.flatMap((x) => [izq.f(x), der.f(x)])).filter((y) => Math.abs(y) < tope);
+  const [lo, hi] = [Math.min(...ys), Math.max(...ys)];
+  const cruces = finitos(xs.map((x) => izq.f(x)));
+  if (cruces.length) {
+    const [mn, mx] = [Math.min(...cruces), Math.max(...cruces)];
+    const aire = Math.max(Math.min(2, (hi - lo) / 2 || 2), 2 * (mx - mn), 0.5 * Math.abs(mx));
+    return { x0, x1, y0: mn - aire, y1: mx + aire };
+  }
+  const plano = !(hi - lo > 1e-9 * Math.max(Math.abs(lo), Math.abs(hi)));
+  if (plano) return Number.isFinite(lo) ? { x0, x1, y0: lo - 5, y1: lo + 5 } : { x0, x1, y0: -5, y1: 5 };
+  return { x0, x1, y0: lo, y1: hi };
+}
+
+function dibuja(e: Ecuacion, xs: readonly number[], T: Colores): Partial<ResultadoLab> {
+  const { izq, der, v, x0, x1 } = e;
+  const tope = Math.max(1e6, ...finitos(xs.map((x) => 100 * Math.abs(izq.f(x)))));
+  const lado = (id: string, l: Lado, color: string): ObjetoPlano =>
+    linea(id, curva(l.f, x0, x1, 400, tope), color, { grosor: 2.2, nombre: l.txt });
+  const cruces = xs.map((x): [number, number] => [x, izq.f(x)]);
+  return {
+    objetos: [
+      lado('izq', izq, T.a),
+      lado('der', der, T.b),
+      ...(xs.length ? [puntos('s', cruces, T.d, { radio: 5.5, nombre: 'soluciones' })] : []),
+      ...(xs.length <= SE_NOMBRAN ? cruces.map((p, k) => texto(`ts${k}`, p, `${v} = ${cif(p[0], 5)}`, T.d)) : []),
+    ],
+    vista: vistaDe(e, xs, tope),
+  };
+}
+
+/** Any equation in one unknown: its real solutions in an interval, and later the exact ones. */
+export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
+  const e = lee(lab);
+  const { izq, der, v, x0, x1 } = e;
+  const siempre = identica(e);
+  const raices = siempre ? { puntos: [], tramos: [] } : raicesDe((x) => izq.f(x) - der.f(x), x0, x1, PUNTOS);
+  const xs = raices.puntos;
+  const resultados: ChipLab[] = [
+    { rot: 'ecuación', tex: `${TexFmt.texto(izq.txt)} = ${TexFmt.texto(der.txt)}` },
+    ...soluciones(e, siempre, raices),
+  ];
+  const pasos = pasosDe(e, lab.val('gec'), xs);
+  const pregunta = { expresion: `${aPython(izq.txt)} = ${aPython(der.txt)}`, variable: aPython(v) };
+  return {
+    resultados,
+    aviso:
+      xs.length > SE_LISTAN
+        ? `Hay ${xs.length} soluciones en el intervalo; se escriben las ${SE_LISTAN} primeras.`
+        : undefined,
+    pasos,
+    ...dibuja(e, xs, T),
+    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: v },
+    pendiente: simbolico(lab, 'resolver', pregunta).then(
+      (r) => ({
+        resultados: [...resultados, { rot: 'exactas (SymPy)', tex: r.latex, clase: 'ancho' }],
+        pasos: [...pasos, ...r.pasos.map((p) => ({ tex: p.latex, nota: p.nombre }))],
+      }),
+      () => undefined,
+    ),
+    nota: 'Las dos curvas son los dos miembros de la ecuación; las soluciones son las abscisas donde se cruzan.',
+  };
+}
