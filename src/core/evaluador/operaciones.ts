@@ -24,6 +24,9 @@ export function suma(a: Valor, b: Valor, op: Signo): Valor {
 /** A 0 without a unit stands for nothing of any kind: among amperes it is 0 A. */
 const esCeroSuelto = (z: Celda): boolean => esNula(z) && dimIsZero(z.dim);
 
+/** The entries of an inverse bring errors of their own, some times those of a sum. */
+const RESTO = 16;
+
 const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
   let total: Celda | null = null;
   let talla = 0;
@@ -36,7 +39,7 @@ const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
   }
   total ??= porCelda(fila[0]!, b.data[0]![j]!);
   // what the rounding of all its terms leaves is a zero: A·A⁻¹
-  if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= fila.length * Number.EPSILON * talla) {
+  if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= RESTO * fila.length * Number.EPSILON * talla) {
     return new Quantity(0, total.dim, total.unit);
   }
   return total;

@@ -15,9 +15,12 @@ export const formula = (latex: string, formato?: Formato): Bloque => ({
   ...(formato && { formato }),
 });
 
+/** Below it there is only the rounding of a zero, as at resonance. */
+const NADA = 1e-13;
+
 /** The unit in which a magnitude of this size is read best. */
 export const unidadPara = (unidad: string, talla: number): string =>
-  unitLatex((Number.isFinite(talla) ? conPrefijo(talla).prefijo : '') + unidad);
+  unitLatex((talla > NADA && Number.isFinite(talla) ? conPrefijo(talla).prefijo : '') + unidad);
 
 /** A definition that shows its value when a unit is given; an empty one leaves the choice to the sheet. */
 export const define = (n: Nombre, latex: string, unidad?: string): Bloque =>

@@ -3,6 +3,7 @@ import { lista } from '../../../core/comun/texto';
 import { modulo as largo } from '../../vectores/base/aritmetica';
 import { escalar, marca, type Nombre, tex } from '../../vectores/hoja/nombre';
 import { define, enGrados, modulo, vale } from '../../vectores/hoja/piezas';
+import { anguloEscrito } from '../../vectores/tarjeta/forma';
 import { equilibrio as resuelve } from '../fuerzas/equilibrio';
 import { veredicto } from '../fuerzas/veredicto';
 import {
@@ -93,7 +94,9 @@ export function equilibrio(e: Encargo): Escrito {
   if (!desconocidas.length) return comprueba(e);
   const res = resuelve(
     fuerzas.map(({ v, comps }) =>
-      marcadas.has(v.id) ? { nombre: v.nombre, incognita: 'modulo', comps } : { nombre: v.nombre, comps },
+      marcadas.has(v.id)
+        ? { nombre: v.nombre, incognita: 'modulo', comps, ...(!largo(comps) && { dir: anguloEscrito(v.valor) }) }
+        : { nombre: v.nombre, comps },
     ),
   );
   if (!res.ok) return res;
@@ -115,7 +118,10 @@ export function equilibrio(e: Encargo): Escrito {
       ),
     ],
     ...comps.map((c) => c.fila),
-    buscadas.map((b) => enGrados(`${tex(b.theta)}\\coloneq ${direccionDe(b.n)}`)),
+    buscadas.map((b) => {
+      const escrito = largo(b.comps) ? undefined : anguloEscrito(b.v.valor);
+      return enGrados(`${tex(b.theta)}\\coloneq ${escrito === undefined ? direccionDe(b.n) : `${escrito}\\degree`}`);
+    }),
     [
       paso(
         'incognita',
@@ -148,7 +154,11 @@ export function equilibrio(e: Encargo): Escrito {
       ...res.avisos,
     ),
   ]);
-  if (conocidas.length === 1 && buscadas.length === 2) filas.push(...porLamy(e, conocidas[0]!, buscadas));
+  // beside a force of 0 there are no angles between three
+  const hayTres = res.incognitas.every(
+    ({ valor }) => Math.abs(valor) > 1e-9 * Math.max(...conocidas.map((f) => largo(f.comps))),
+  );
+  if (hayTres && conocidas.length === 1 && buscadas.length === 2) filas.push(...porLamy(e, conocidas[0]!, buscadas));
   else {
     const total = (f: (x: string) => string, resto: string): Bloque =>
       vale(`${buscadas.map((b) => `${tex(b.m)}\\cdot ${f(tex(b.theta))}`).join('+')}+${resto}`, unidad);

@@ -239,3 +239,14 @@ test('new names are told apart, and leave those of the sheet alone', () => {
   expect(escribe([['Peso', '[0; 1] N']], { plantilla: 'barra' })).toMatchObject({ ok: false });
   expect(escribe([], {})).toEqual({ ok: false, error: 'No hay fuerzas en el dibujo.' });
 });
+
+test('an unknown force that turned out to be 0 is solved again from its written direction', () => {
+  const dados: Dado[] = [
+    ['w_1', '10 N∠-90°'],
+    ['T_1', '10 N∠90°'],
+    ['T_2', '0 N∠0°'],
+  ];
+  const { sale, dice } = resuelve(dados, cables);
+  expect([...sale].filter(([, v]) => v.startsWith('ERROR'))).toEqual([]);
+  expect(dice).not.toContain('Lamy');
+});

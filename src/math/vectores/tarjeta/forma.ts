@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { statementReads } from '../../../core/lenguaje/nombres';
 import { isUnit } from '../../../core/unidades/registro';
 import { lee as leeLlano } from '../../formulas/lectura-llana';
@@ -77,4 +78,10 @@ export function anguloDeRumbo(a: string, grados: number, b: string): number {
   const [ns, eo] = [a.toUpperCase(), b.toUpperCase().replace('W', 'O')];
   if (!/^[NS][EO]$/.test(ns + eo) || Number.isNaN(grados)) return Number.NaN;
   return vuelta(90 - azimutDeRumbo(ns as 'N' | 'S', grados, eo as 'E' | 'O'));
+}
+
+/** The angle that a text is written with, «0 N∠30°»: a vector of length 0 has no other. */
+export function anguloEscrito(texto: string): number | undefined {
+  const grados = numeroEscrito(/∠([^°∠]+)°$/.exec(texto.trim())?.[1] ?? '');
+  return Number.isNaN(grados) ? undefined : grados;
 }

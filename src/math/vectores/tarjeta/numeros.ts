@@ -19,7 +19,7 @@ const iguales = (a: number, b: number, tolerancia: number): boolean => Math.abs(
 export function cifrasJustas(x: number, max = 6): string {
   if (!Number.isFinite(x)) return '—';
   const pequeno = x !== 0 && Math.abs(x) < 1e-3;
-  const tolerancia = 1e-9 * (pequeno ? Math.abs(x) : Math.max(1, Math.abs(x)));
+  const tolerancia = (max > 9 ? 1e-15 : 1e-9) * (pequeno ? Math.abs(x) : Math.max(1, Math.abs(x)));
   for (let d = 0; d <= max; d++) {
     if (iguales(Number(x.toFixed(d)), x, tolerancia)) return conComa(String(Number(x.toFixed(d)) + 0));
   }

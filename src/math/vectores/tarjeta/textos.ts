@@ -8,8 +8,11 @@ export function enCorchetes(partes: readonly string[], unidad: string): string {
   return conUnidad(`[${partes.join(sep)}]`, unidad);
 }
 
-/** `decimales`: at most so many, of what has a unit. */
-export const textoCart = (comps: readonly number[], unidad: string, decimales?: number): string =>
+/** As many digits as a typed 1/3 has. */
+const TODOS = 15;
+
+/** `decimales`: at most so many, of what has a unit; as they were typed when nothing is said. */
+export const textoCart = (comps: readonly number[], unidad: string, decimales = TODOS): string =>
   enCorchetes(
     comps.map((c) => cifrasJustas(c, decimales)),
     unidad,

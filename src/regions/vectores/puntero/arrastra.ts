@@ -51,6 +51,8 @@ export function atado(g: Pick<Agarre, 'avisado'>, { v, r: leido }: Leido): boole
 
 /** Decimals that keep what closes a drawing closed, also in large units. */
 export const EXACTO = 12;
+/** A hand shows no more. */
+const SUELTO = 6;
 const diez = (x: number): number => Number(x.toFixed(10)) + 0;
 
 /** Wider than this on the screen a grid is of no use: that of forces, and that of the axes, which can be seen. */
@@ -83,7 +85,7 @@ function estira(r: VectoresRegion, g: Agarre, { v, r: leido }: Leido, d: P2, M: 
     v.valor,
     comps.map((c) => diez(c / g.f)),
     leido.unidad,
-    exactos ? EXACTO : undefined,
+    exactos ? EXACTO : SUELTO,
   );
   // The tip stays, also where snapping moved the tail a little.
   const desde = enCola ? [diez(punta[0] - k * comps[0]!), diez(punta[1] - k * comps[1]!)] : v.desde;

@@ -5,6 +5,7 @@ import { momento, momentos } from '../../../../math/fisica/fuerzas/momento';
 import { angulo, coma, dirDe, visible } from '../../../../math/fisica/fuerzas/numeros';
 import { tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
 import { TarjetaVector as T } from '../../../../math/vectores/tarjeta';
+import { anguloEscrito } from '../../../../math/vectores/tarjeta/forma';
 import { avisa } from '../../avisa';
 import { textoDe } from '../../lecturas';
 import { EXACTO } from '../../puntero/arrastra';
@@ -39,10 +40,7 @@ const unidadDe = ({ leidos }: Cuadro, id: string): string => {
 };
 
 /** Where a force points, in degrees. One of length 0 still tells it when it is written with its angle. */
-function haciaDe({ v, comps }: Fuerza): number | undefined {
-  const escrito = T.num(/∠([^°∠]+)°$/.exec(v.valor.trim())?.[1] ?? '');
-  return angulo(comps) ?? (Number.isNaN(escrito) ? undefined : escrito);
-}
+const haciaDe = ({ v, comps }: Fuerza): number | undefined => angulo(comps) ?? anguloEscrito(v.valor);
 
 /** Rewrites forces with new components, each in its own form and unit, as one step. */
 function pon(r: VectoresRegion, q: Cuadro, nuevas: ReadonlyMap<string, P2>, etiqueta: string): void {
