@@ -199,7 +199,7 @@ export const PIEZAS_CIRCUITO: readonly FichaPieza[] = [
     corto: 'Voltímetro',
     clase: 'voltímetro',
     masculino: true,
-    letra: 'V',
+    letra: 'U',
     pegado: true,
     valor: '',
     unidad: '',

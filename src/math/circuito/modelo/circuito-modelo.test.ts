@@ -80,7 +80,7 @@ describe('a new part', () => {
   test('is numbered after its kind, and a dependent source is driven at once', () => {
     const dos = sanea({ piezas: [R('p1', { rotulo: 'R_2' }), { ...R('p3'), tipo: 'Vm' }] });
     expect(nuevaPieza(dos, 'R', [0, 0], [4, 0])).toMatchObject({ id: 'p2', rotulo: 'R_2', valor: '1 kΩ' });
-    expect(nuevaPieza(dos, 'Vm', [0, 0], [4, 0]).rotulo).toBe('V2');
+    expect(nuevaPieza(dos, 'Vm', [0, 0], [4, 0]).rotulo).toBe('U2');
     expect(nuevaPieza(dos, 'VCCS', [0, 0], [4, 0]).control).toBe('p1');
     expect(nuevaPieza(vacio, 'VCCS', [0, 0], [4, 0]).control).toBe('');
   });

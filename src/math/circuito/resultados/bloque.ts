@@ -83,9 +83,14 @@ function arma(base: Base, letra: string): { filas: FilasDeBloques; N: Nombres; a
   return { filas, N, avisos: obra.avisos };
 }
 
+const SIN_FASORES =
+  'En corriente continua no hay fasores, así que el diagrama fasorial no tiene nada que dibujar: elija otra parte o pase el circuito a corriente alterna.';
+
 /** A circuit solved as a textbook solves it, in rows for the sheet that calculate there. */
 export function bloque(modelo: ModeloCircuito, opc: OpcionesBloque): BloqueResuelto {
   const { valores, modo, w, convenio, ocupados = [] } = opc;
+  const pedidas = opc.partes && Object.entries(opc.partes).flatMap(([clave, si]) => (si ? [clave] : []));
+  if (modo === 'cc' && pedidas?.join() === 'fasores') return { ok: false, error: SIN_FASORES, donde: [] };
   const P = prepara(modelo, { modo, valores });
   if (!P.ok) return P;
   const res = resuelve(modelo, valores, { modo, w, convenio });

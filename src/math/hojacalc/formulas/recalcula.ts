@@ -6,6 +6,7 @@ import { hereda } from '../libro/valida';
 import { type Compilada, lee } from './compila';
 import { evalua, type Total } from './evalua';
 import { type Formulas, formulasDe, recuerda } from './formulas-de';
+import { DAN_FECHA } from './funciones';
 import type { Extremo, NodoHC } from './tipos';
 import { celdaConValor, codigoError, type ErrorHC, error, RangoHC, solo, VACIO, type ValorHC } from './valores';
 
@@ -118,7 +119,7 @@ class Recalculo {
     const valor = this.valor(formula, r, c);
     if (this.aplaza()) return false;
     hechos[r] = valor;
-    this.guarda(pestana, r, c, celda, valor, formula.fecha);
+    this.guarda(pestana, r, c, celda, valor, formula.fecha || (!!formula.arbol && this.daDia(formula.arbol)));
     return true;
   }
 
@@ -163,6 +164,21 @@ class Recalculo {
       }
     }
     if (this.faltan.length === antes) this.listas.set(clave, Math.max(desde, caja.r1 + 1));
+  }
+
+  /** A day and so many more are a day, between two days there is a number: =A1+7. */
+  private daDia(nodo: NodoHC): boolean {
+    if (nodo.t === 'par') return this.daDia(nodo.a);
+    if (nodo.t === 'fn' && nodo.n === 'IF') return nodo.args.slice(1).some((a) => this.daDia(a));
+    if (nodo.t === 'fn' && (nodo.n === 'MAX' || nodo.n === 'MIN')) return nodo.args.some((a) => this.daDia(a));
+    if (nodo.t === 'fn') return DAN_FECHA.has(nodo.n);
+    if (nodo.t === 'bin' && nodo.op === '+') return this.daDia(nodo.l) !== this.daDia(nodo.r);
+    if (nodo.t === 'bin' && nodo.op === '-') return this.daDia(nodo.l) && !this.daDia(nodo.r);
+    if (nodo.t !== 'ref' && nodo.t !== 'rng') return false;
+    const pestana = this.pestanas[this.hojaDe(nodo.a)];
+    const { r, c } = nodo.a;
+    const [tipo, v, texto, formula] = (pestana?.nuevas[r] ?? pestana?.hoja.celdas[r])?.[c] ?? [];
+    return tipo === 'd' || (formula !== undefined && typeof v === 'number' && /^\d{4}-\d\d-\d\d/.test(texto ?? ''));
   }
 
   private hojaDe({ hoja }: Extremo): number {

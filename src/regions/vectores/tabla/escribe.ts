@@ -54,7 +54,8 @@ export function creaVector(
     if (!leido.ok) errores[eje] = leido.error;
     return leido.ok ? leido.valor : 0;
   });
-  const unidad = unidadDe(textos.unidad ?? '');
+  // an empty cell shows the unit of the drawing
+  const unidad = unidadDe(textos.unidad?.trim() || r.modelo.vista.unidadEje);
   if (!unidad.ok) errores.unidad = unidad.error;
   const nombre = TarjetaVector.nombreValido(textos.nombre?.trim() || r.nombreNuevo(), {
     usados: r._usados(),
