@@ -27,8 +27,8 @@ const da = (formula: string, ...filas: (number | string | null)[][]): unknown =>
 
 it('a day and seven more are shown as a day, the days between two as a number', () => {
   const h = hoja('Hoja1', [[null, '=A1+7', '=B1-A1', '=(B1-1)', '=A1*2', '=MAX(A1;B1)', '=FECHA(2024;2;1)+1']]);
-  h.celdas[0]![0] = ['d', '2024-02-05'];
-  const textos = recalcula(libro(h))
+  const conFecha: HojaCal = { ...h, celdas: [[['d', '2024-02-05'], ...h.celdas[0]!.slice(1)]] };
+  const textos = recalcula(libro(conFecha))
     .hojas[0]!.celdas[0]!.slice(1)
     .map((c) => c![2] ?? c![1]);
   expect(textos).toEqual(['2024-02-12', 7, '2024-02-11', 90654, '2024-02-12', '2024-02-02']);
