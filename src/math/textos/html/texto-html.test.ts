@@ -25,7 +25,8 @@ test('text and formulas as HTML', () => {
     '<span class="torv-tex" data-latex="a&lt;&quot;b&quot;" data-display="block">a&lt;&quot;b&quot;</span>',
   );
   expect(htmlDeTexto('a<b\r\nc')).toBe('a&lt;b<br>c');
-  expect(htmlDeTexto('si $$x$$, no $ $')).toBe(`si ${texHTML('x')}, no `);
+  expect(htmlDeTexto('si $$x$$, no $ $')).toBe(`si ${texHTML('x')}, no $ $`);
+  expect(htmlDeTexto('cuesta $5 y luego $7')).toBe('cuesta $5 y luego $7');
   expect(htmlDeTexto('si $x$')).toBe(`si ${texHTML('x')}&nbsp;`);
 });
 

@@ -8,8 +8,9 @@ export interface Trozo {
 export const ABRE_DOLAR = String.raw`(?<!\p{Lu}(?=\$\d))\$`;
 /** No formula is longer: looking for the end of each «\(» of a program in all the rest of it would take minutes. */
 const DENTRO = '[^]{1,8000}?';
+/** Beside its signs a formula has no blank, and no figure follows it: «cuesta $5 y luego $7» holds none. */
 const FORMULA = new RegExp(
-  String.raw`\$\$${DENTRO}\$\$|\\\[${DENTRO}\\\]|\\\(${DENTRO}\\\)|${ABRE_DOLAR}[^$\r\n]+\$`,
+  String.raw`\$\$${DENTRO}\$\$|\\\[${DENTRO}\\\]|\\\(${DENTRO}\\\)|${ABRE_DOLAR}(?!\s)[^$\r\n]*[^$\s]\$(?!\d)`,
   'gu',
 );
 

@@ -23,6 +23,11 @@ conMotor('distributions, data and best values', () => {
     expect(r.svg).toMatch(/^<svg .*<\/svg>$/);
   });
 
+  test('a tail far out is small, not 0', async () => {
+    const r = await logra({ operacion: 'distribucion', dist: 'normal', cola: 'derecha', x: '10' });
+    expect(r.numero! / 7.619853024160526e-24).toBeCloseTo(1, 9);
+  });
+
   test.each([
     ['lineal', '1, 2; 2, 3.9; 3, 6.1', '2.05*x - 0.1'],
     ['cuadratica', '1, 1; 2, 4; 3, 9; 4, 16', 'x**2'],

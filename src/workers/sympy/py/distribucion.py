@@ -148,6 +148,16 @@ def _acumulada(ley, x):
     return ley.hasta(mp.floor(x) if ley.discreta else x)
 
 
+def _entre(ley, x, x2):
+    """P(x < X ≤ x2). Far out both areas are nearly 1: what lies between them needs more digits than they show."""
+    for cifras in (30, 60, 120, 340):
+        with mp.workdps(cifras):
+            valor = _acumulada(ley, x2) - _acumulada(ley, x)
+            if valor > mp.mpf(10) ** (15 - cifras):
+                return +valor
+    return mp.mpf(0)
+
+
 def _cuantil(ley, p):
     """The x that leaves this area to its left: the first whole one that reaches it in a discrete law."""
     _exige(0 <= p <= 1, "Para la inversa, el valor es un área: va entre 0 y 1.")
@@ -178,12 +188,11 @@ def _pregunta_ley(ley, cola, x, x2):
     """The probability that is asked for, how it is written and the stretch that it shades."""
     X, a = "P(X", decimal(x, 8)
     if cola == "derecha":
-        return 1 - _acumulada(ley, x), f"{X} > {a})", (x, mp.inf)
+        return _entre(ley, x, mp.inf), f"{X} > {a})", (x, mp.inf)
     if cola == "entre":
         _exige(x2 is not None, "Para «entre» hace falta el segundo valor.")
         x, x2 = min(x, x2), max(x, x2)
-        antes = _acumulada(ley, mp.ceil(x) - 1) if ley.discreta else _acumulada(ley, x)
-        return _acumulada(ley, x2) - antes, f"P({decimal(x, 8)} \\leq X \\leq {decimal(x2, 8)})", (x, x2)
+        return _entre(ley, mp.ceil(x) - 1 if ley.discreta else x, x2), f"P({decimal(x, 8)} \\leq X \\leq {decimal(x2, 8)})", (x, x2)
     if cola == "puntual":
         if not ley.discreta:
             return mp.mpf(0), f"{X} = {a})", (x, x)
