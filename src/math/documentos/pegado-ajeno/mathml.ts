@@ -1,4 +1,5 @@
 import { texEscapa } from '../../../core/evaluador/muestra/escrito';
+import { comaDeLatex } from '../../formulas/lectura-llana';
 import { conDecimal, FUNCIONES, signoLatex } from '../../formulas/signos-latex';
 import { decodifica, recorreMarcas } from '../marcas';
 import { ACENTO, DELIM, ENTORNOS, GRANDES } from '../omml/tablas';
@@ -44,17 +45,33 @@ function nombre(t: string): string {
   return FUNCIONES.has(t) ? `\\${t} ` : `\\operatorname{${t}}`;
 }
 
-const SUELTA = /^(?:[a-z\d]|\\[a-z]+)$/i;
+/** Chemical symbols and units stand upright. */
+const redonda = ({ marca, t }: Nodo): string => {
+  const letra = t.trim();
+  return /mathvariant=["']?normal/.test(marca) && /^[A-Za-zµ]+$/.test(letra) ? `\\mathrm{${letra}}` : nombre(letra);
+};
+
+const SUELTA = /^(?:[a-z\d]|\\[a-z]+|\\mathrm\{[^{}]*\})?$/i;
 const base = (latex: string): string => (SUELTA.test(latex.trim()) ? latex.trim() : `{${latex}}`);
+
+/** Pages keep room with things that nobody sees: a letter without width carries the 2 of H₂O. */
+const esHueco = ({ marca, h }: Nodo): boolean => /width=["']?0/.test(marca) && h.every((d) => d.n === 'mphantom');
+
+/** The pieces of a row: upright letters together, and a script without a letter before it on nothing. */
+const junta = (piezas: readonly string[]): string =>
+  piezas
+    .join('')
+    .replace(/^(?=[_^])/, '{}')
+    .replace(/(?:\\mathrm\{[^{}]*\}){2,}/g, (todas) => `\\mathrm{${todas.replace(/\\mathrm\{|\}/g, '')}}`);
 
 /** What stands between two fences grows with them. */
 function fila(hijos: readonly Nodo[]): string {
   const [abre, cierra] = [hijos[0], hijos.at(-1)];
   const entre = hijos.length > 2 && abre?.n === 'mo' && cierra?.n === 'mo';
   const [izq, der] = entre ? [abre.t.trim(), cierra.t.trim()] : ['', ''];
-  const dentro = entre ? hijos.slice(1, -1).map(escribe).join('') : '';
+  const dentro = entre ? junta(hijos.slice(1, -1).map(escribe)) : '';
   if (!(izq || der) || !DELIM.has(izq) || !DELIM.has(der) || !/\\(?:d?frac|begin)\b/.test(dentro)) {
-    return hijos.map(escribe).join('');
+    return junta(hijos.map(escribe));
   }
   const tabla = /^\\begin\{matrix\}((?:(?!\\begin).)*)\\end\{matrix\}$/s.exec(dentro)?.[1];
   const entorno = ENTORNOS.get(izq + der);
@@ -76,6 +93,7 @@ const RAYA = /^[_¯―‾]$/;
 /** Limits of a sum, an accent, or what stands above and below something else. */
 function encima([a, b, c]: readonly Nodo[], bajo: boolean): string {
   const [e, uno] = [a ? escribe(a).trim() : '', b ? escribe(b) : ''];
+  if (!uno.trim() && !(c && escribe(c).trim())) return e;
   if (conLimites(a, e)) return e + (bajo ? marcas(['_', uno], ['^', c && escribe(c)]) : marcas(['^', uno]));
   if (c) return `\\underset{${uno}}{\\overset{${escribe(c)}}{${e}}}`;
   const signo = b?.t.trim() ?? '';
@@ -93,14 +111,15 @@ const tabla = ({ h }: Nodo): string =>
 const de = (n: Nodo | undefined): string => (n ? escribe(n) : '');
 
 const REGLAS: ReadonlyMap<string, (n: Nodo) => string> = new Map<string, (n: Nodo) => string>([
-  ...['mrow', 'math', 'mstyle', 'mpadded', 'mtd'].map((n): [string, (n: Nodo) => string] => [n, ({ h }) => fila(h)]),
+  ...['mrow', 'math', 'mstyle', 'mtd'].map((n): [string, (n: Nodo) => string] => [n, ({ h }) => fila(h)]),
+  ['mpadded', (n) => (esHueco(n) ? '' : fila(n.h))],
   ['semantics', ({ h }) => de(h[0])],
-  ['mi', ({ t }) => nombre(t.trim())],
+  ['mi', redonda],
   ['mn', ({ t }) => conDecimal(signos(t.trim()), '{,}')],
   ['mo', ({ t }) => nombre(t.trim())],
   ['mtext', ({ t }) => (t.trim() ? `\\text{${texEscapa(t)}}` : '\\ ')],
   ['mspace', () => '\\ '],
-  ['mphantom', ({ h }) => `\\phantom{${fila(h)}}`],
+  ['mphantom', () => ''],
   ['msup', ({ h: [a, b] }) => base(de(a)) + marcas(['^', de(b)])],
   ['msub', ({ h: [a, b] }) => base(de(a)) + marcas(['_', de(b)])],
   ['msubsup', ({ h: [a, b, c] }) => base(de(a)) + marcas(['_', de(b)], ['^', de(c)])],
@@ -126,7 +145,7 @@ function escribe(n: Nodo): string {
 /** A formula of a page that tells only how it looks; empty when some of it is not known. Its text alone would lose powers and fractions. */
 export function latexDeAspecto(mathml: string): string {
   try {
-    return escribe(arbol(mathml)).trim();
+    return comaDeLatex(escribe(arbol(mathml)).trim());
   } catch {
     return '';
   }

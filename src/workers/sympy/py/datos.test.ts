@@ -25,7 +25,7 @@ conMotor('distributions, data and best values', () => {
 
   test('a tail far out is small, not 0', async () => {
     const r = await logra({ operacion: 'distribucion', dist: 'normal', cola: 'derecha', x: '10' });
-    expect(r.numero! / 7.619853024160526e-24).toBeCloseTo(1, 9);
+    expect(r.numero! / 7.6198530241605e-24).toBeCloseTo(1, 9);
   });
 
   test.each([
