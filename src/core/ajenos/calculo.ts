@@ -21,6 +21,8 @@ export type RespuestaSimbolica =
       latex: string;
       /** The part after "=", when the question is already written. */
       latex_corto?: string | null;
+      /** The answer in words, where it says more than `texto`: with its value and unit. */
+      dicho?: string;
       /** The engine's plain text. */
       texto: string;
       pasos: Paso[];

@@ -35,7 +35,7 @@ export function conResultado({ latex, lastResult, _symbolic: s, _st: leida }: Ma
   // the unit that was asked for stands in the result
   const pedido = leida && 'unit' in leida && leida.unit ? /\s*=[^=]*$/ : /\s*=\s*$/;
   if (resultado) return `${texto.replace(pedido, '')} = ${resultado}`;
-  const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? respuestaLlana(s.texto) : '';
+  const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? respuestaLlana(s.dicho ?? s.texto) : '';
   return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
 }
 

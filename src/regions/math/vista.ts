@@ -172,7 +172,7 @@ function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: bo
     const respuesta = ((conFlecha || /=\s*$/.test(latex)) && s.latex_corto) || s.latex;
     return {
       clase: 'is-symbolic-ok',
-      titulo: respuestaLlana(s.texto),
+      titulo: respuestaLlana(s.dicho ?? s.texto),
       latex: conFlecha ? respuesta : `\\rightarrow\\;${respuesta}`,
     };
   }

@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../../../core/ajenos';
+import { llano } from '../../../../core/comun/llano';
 import type { Region } from '../../../../core/documento/tipos';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../../kits/comun';
@@ -63,7 +64,8 @@ function ajusta(
   const conAvisos = avisos.length > 0 ? { avisos } : {};
   if (!r.ok) return { ...r, ...conAvisos };
   const latex = conSusLetras(valor ?? r.latex, region);
-  return { ...r, latex, ...respuestaCorta({ ...r, latex }, decidida), ...conAvisos };
+  const dicho = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
+  return { ...r, latex, ...(dicho && { dicho }), ...respuestaCorta({ ...r, latex }, decidida), ...conAvisos };
 }
 
 /** What a formula region asks when its result needs algebra: it receives what there is to show, the last one being final. */
