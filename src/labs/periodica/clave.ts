@@ -24,5 +24,7 @@ const escala = (): HTMLElement =>
 
 /** What each colour says, in the gap of the first three rows. The note tells it to who cannot see it. */
 export function ponClave(cont: HTMLElement, color: string): void {
-  cont.querySelector('table')?.tBodies[0]?.rows[0]?.cells[3]?.append(color === 'familia' ? familias() : escala());
+  const hueco = cont.querySelector('table')?.tBodies[0]?.rows[0]?.cells[3];
+  hueco?.classList.add('con-clave');
+  hueco?.append(color === 'familia' ? familias() : escala());
 }

@@ -20,9 +20,13 @@ export const GAP = 0.3;
 /** Known temperatures that are worth a line, the most worth first. */
 const CONOCIDAS = ['cero', 'hielo', 'agua', 'cuerpo', 'nitrogeno', 'hierro', 'sol', 'horno'];
 
+/** What a scale reads, without what the machine's rounding leaves: absolute zero is 0 °R. */
+const marca = (c: number, id: IdEscala): number =>
+  c === CERO_ABS ? ESCALAS[id].cero : Number(deCelsius(c, id).toPrecision(12));
+
 /** Readings are told as exactly as a thermometer is read. */
 export const lectura = (c: number, id: string): string =>
-  `${cif(Number(deCelsius(c, id).toFixed(2)), 9)} ${escalaDe(id).simbolo}`;
+  `${cif(Number(marca(c, escalaDe(id).id).toFixed(2)), 9)} ${escalaDe(id).simbolo}`;
 
 const colorDe = (id: string, T: Paleta): string =>
   ({ cero: T.bad, hielo: T.accent, agua: T.copper, cuerpo: T.ok })[id] ?? T.tinta3;
@@ -67,7 +71,7 @@ function pasosDe({ valor, escala, c }: Temperatura): PasoLab[] {
     if (id === 'C' || id === escala) continue;
     const { simbolo } = ESCALAS[id];
     pasos.push({
-      tex: `${t(id)} = ${deC(id, t('C'))} = ${deC(id, parentesis(redonda))} = ${cifTex(deCelsius(c, id), 7)}\\ \\text{${simbolo}}`,
+      tex: `${t(id)} = ${deC(id, t('C'))} = ${deC(id, parentesis(redonda))} = ${cifTex(marca(c, id), 7)}\\ \\text{${simbolo}}`,
       ...(id === 'F' && {
         nota: 'Entre el hielo y el vapor hay 100 grados Celsius y 180 Fahrenheit: cada °C son 9/5 de °F.',
       }),
@@ -172,7 +176,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
   return {
     resultados: IDS.map((id) => ({
       rot: ESCALAS[id].nombre,
-      txt: `${cif(Number(deCelsius(c, id).toPrecision(9)), 7)} ${ESCALAS[id].simbolo}`,
+      txt: `${cif(marca(c, id), 7)} ${ESCALAS[id].simbolo}`,
       ...(id === escala && { clase: 'ok' }),
     })),
     pasos: pasosDe(leida),

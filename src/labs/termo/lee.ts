@@ -51,11 +51,12 @@ export function leeTemp(lab: Lector, k: string, ke: string): Temperatura {
   }
 }
 
-/** What the sheet makes of a text that is no plain temperature; null when it makes nothing. */
+/** What the sheet makes of a text that is no plain temperature; null when it makes nothing. A mass is refused in its words. */
 function deHoja(lab: Lector, k: string, escala: IdEscala): number | null {
   try {
-    return enEscala(lab, k, escala);
+    lab.evalua(lab.val(k));
   } catch {
     return null;
   }
+  return enEscala(lab, k, escala);
 }
