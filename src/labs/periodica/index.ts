@@ -32,7 +32,7 @@ export class PeriodicaLab extends LabRegion<DatosLab, typeof meta> {
     super._pintaSalida(ui, res);
     const { clics } = res as ResultadoTabla;
     if (!ui.tabla || !clics) return;
-    this.enlazaTabla(ui.tabla, clics);
+    if (!this.enlazaTabla(ui.tabla, clics)) return;
     const larga = this.pestana === 'tabla';
     ui.tabla.classList.toggle('es-periodica', larga);
     if (larga) {
@@ -58,8 +58,8 @@ export class PeriodicaLab extends LabRegion<DatosLab, typeof meta> {
     this.ui?.tabla.querySelector<HTMLElement>('.es-clic[tabindex="0"]')?.focus({ preventScroll: true });
   }
 
-  enlazaTabla(cont: HTMLElement, clics: NonNullable<ResultadoTabla['clics']>): void {
-    enlazaTabla(this, cont, clics);
+  enlazaTabla(cont: HTMLElement, clics: NonNullable<ResultadoTabla['clics']>): boolean {
+    return enlazaTabla(this, cont, clics);
   }
 
   abreFicha(z: number): void {

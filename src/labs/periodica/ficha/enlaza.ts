@@ -45,10 +45,18 @@ function siguiente(rejilla: Rejilla, desde: HTMLElement, [di, dj]: readonly [num
   return null;
 }
 
-/** Makes the cells that `clics` names open an element's card, with the mouse and with the keys. */
-export function enlazaTabla(lab: PeriodicaLab, cont: HTMLElement, clics: NonNullable<ResultadoTabla['clics']>): void {
+const enlazadas = new WeakSet<HTMLElement>();
+
+/** Makes the cells that `clics` names open an element's card, with the mouse and with the keys. False when they do already. */
+export function enlazaTabla(
+  lab: PeriodicaLab,
+  cont: HTMLElement,
+  clics: NonNullable<ResultadoTabla['clics']>,
+): boolean {
   const tabla = cont.querySelector('table');
-  if (!tabla) return;
+  // a painting may leave the table as it was
+  if (!tabla || enlazadas.has(tabla)) return false;
+  enlazadas.add(tabla);
   const rejilla: Rejilla = [...(tabla.tBodies[0]?.rows ?? [])].map((fila, i) => {
     const suyos = clics[i];
     if (suyos === null || suyos === undefined) return [];
@@ -89,4 +97,5 @@ export function enlazaTabla(lab: PeriodicaLab, cont: HTMLElement, clics: NonNull
     lab._focoZ = zDe(otra);
     otra.focus();
   });
+  return true;
 }
