@@ -8,7 +8,7 @@ import { Pagina } from '../pagina';
 import { banco } from '../sheet/banco.prueba';
 import { Encabezados } from '.';
 import { abierta } from './editor/estado';
-import { formato } from './editor/formato';
+import { aSymbol, formato } from './editor/formato';
 import { formatoPropio, offsets, pintaTrozos, ponOffsets, trozosCrudos } from './letras';
 import { reduceLogo } from './logo';
 import { Motor } from './motor';
@@ -111,6 +111,13 @@ test('a format waits at the caret, and letters typed over others take theirs', a
   ponOffsets(zona('izq'), 4, 8);
   await userEvent.keyboard('{Delete}x');
   expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'uno ' }, { t: 'x', c: '#ff0000' }]);
+});
+
+test('the Symbol font is real Greek letters, and leaves fields alone', () => {
+  abre();
+  pintaTrozos(zona('izq'), [{ t: 'a b', b: 1 }, { t: ' {fecha} c' }]);
+  aSymbol({ t: zona('izq'), a: 0, b: 13 });
+  expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'α β', b: 1 }, { t: ' {fecha} χ' }]);
 });
 
 test('on even pages the zones are those of the other side', async () => {

@@ -9,7 +9,7 @@ import { TIPOS_LOGO } from '../logo';
 import { cierra } from './cierra';
 import { inserta } from './escribe';
 import { abierta, type Edicion, type Sitio } from './estado';
-import { formato, type Orden, pasoTam, TAMANOS } from './formato';
+import { aSymbol, formato, type Orden, pasoTam, TAMANOS } from './formato';
 import { zonaDe } from './historia';
 import { anadeLogo } from './logos';
 import { dondeSel } from './refleja';
@@ -63,17 +63,18 @@ function color(titulo: string, ninguno: string, clase: string, clave: 'c' | 'fon
 }
 
 function letra(): HTMLButtonElement | null {
-  const opciones = TORV.TextKit?.FAMILIAS.filter(([, , , , , , accion]) => !accion) ?? [];
+  const opciones = TORV.TextKit?.FAMILIAS ?? [];
   if (opciones.length === 0) return null;
-  let aplica: (orden: Orden) => void = formato;
+  const esAccion = (valor: string): boolean => opciones.some(([v, , , , , , accion]) => v === valor && accion);
+  let sitio: Sitio | null = null;
   return SelectorLetra.crea({
     opciones,
     rotulo: 'Letra…',
     aria: 'Letra',
     alAbrir: () => {
-      aplica = recuerda();
+      sitio = dondeSel();
     },
-    alElegir: (valor) => aplica({ f: valor || null }),
+    alElegir: (valor) => (esAccion(valor) ? aSymbol(sitio) : formato({ f: valor || null }, sitio)),
   });
 }
 

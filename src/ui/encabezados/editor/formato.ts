@@ -1,4 +1,5 @@
 import type { Formato, Trozo } from '../../../core/ajenos';
+import { Symbol } from '../../../math/documentos/symbol';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { pintaTrozos, ponOffsets, trozosCrudos } from '../letras';
 import { abierta, type Cambio, type Edicion, type Sitio } from './estado';
@@ -76,6 +77,27 @@ export function formato(orden: Orden, sitio = dondeSel()): void {
   ed.pend = null;
   apunta(false);
   refleja();
+}
+
+/** Letters as the Symbol font draws them: «a» becomes «α». Fields stay fields. */
+const enSymbol = (texto: string): string =>
+  texto.replace(/\{[^{}]*\}|[^{]+|\{/g, (parte) => (parte.startsWith('{') ? parte : Symbol.deLetra(parte)));
+
+/** Turns what is chosen, or the word at the caret, into Greek letters and signs. */
+export function aSymbol(sitio = dondeSel()): void {
+  if (!abierta.ed || !sitio) return;
+  const trozos = trozosCrudos(sitio.t);
+  const texto = EncabezadoPie.textoDeTrozos(trozos);
+  const donde = palabra(texto, sitio);
+  const elegido = texto.slice(0, donde.a) + enSymbol(texto.slice(donde.a, donde.b)) + texto.slice(donde.b);
+  if (elegido === texto) return;
+  let hecho = 0;
+  const nuevos = trozos.map((trozo) => {
+    hecho += trozo.t.length;
+    return { ...trozo, t: elegido.slice(hecho - trozo.t.length, hecho) };
+  });
+  pon(donde, nuevos);
+  apunta(false);
 }
 
 /** The next size of the list, up or down. */
