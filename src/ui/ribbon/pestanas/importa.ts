@@ -1,4 +1,4 @@
-import { TORV } from '../../../torv';
+import { conModulo } from '../../../core/modulos';
 import type { CintaAbierta, OpcionesBoton } from '../tipos';
 
 const FORMATOS = {
@@ -9,6 +9,6 @@ const FORMATOS = {
 /** A button that asks for a document and brings its content to the sheet. */
 export function abreDocumento({ app }: CintaAbierta, nombre: keyof typeof FORMATOS): OpcionesBoton {
   const { svg, title, modulo } = FORMATOS[nombre];
-  const run = (): void => TORV[modulo]?.elige(app);
+  const run = (): void => conModulo(modulo, (importador) => importador.elige(app));
   return { svg, label: nombre, title, alias: 'importar documento abrir', cls: 'is-row', run };
 }
