@@ -167,6 +167,12 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
       csv: () => descargaCsv(this),
     };
     this.ui = construye(this, mandos, haceCinta(this));
+    // Who presses a button goes on writing in the cells; with keys one stays at the button.
+    this.body!.addEventListener('click', ({ target, detail }) => {
+      const boton = (target as Element).closest('button');
+      if (!boton || detail === 0 || document.activeElement !== boton || !this.data.libro) return;
+      if (!boton.closest('.torv-hc-pest')) this.ui?.rejilla.focus({ preventScroll: true });
+    });
     this.ui.elige.addEventListener('keydown', (ev) => this.estrena(ev));
     enlazaRejilla(this);
     this.pinta();

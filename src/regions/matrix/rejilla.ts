@@ -50,7 +50,8 @@ function celda(r: MatrixRegion, i: number, j: number, sitio: object): HTMLInputE
     oncontextmenu: (ev) => {
       ev.preventDefault();
       ev.stopPropagation();
-      menuCelda(r, { i, j }, campo);
+      // a finger that taps what is written chooses it, which some browsers tell as a wish for the menu
+      if ((ev as PointerEvent).pointerType !== 'touch') menuCelda(r, { i, j }, campo);
     },
   });
   pulsacionLarga(campo, () => menuCelda(r, { i, j }, campo), undefined, { soloToque: true });

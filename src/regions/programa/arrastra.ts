@@ -50,7 +50,9 @@ const lejos = ({ x, y }: Sitio, p: Puntero): number =>
 
 /** The place of the program that the pointer means. A block does not go into itself. */
 function sitioEn(raiz: HTMLElement, p: Puntero, llevada: Element | null): Sitio | null {
-  const { left, right, top, bottom } = raiz.getBoundingClientRect();
+  const { left, right, top } = raiz.getBoundingClientRect();
+  // below the last block there are the run's output and the palette: who lets go there means the end
+  const { bottom } = (raiz.closest('.torv-region') ?? raiz).getBoundingClientRect();
   const cerca = (v: number, desde: number, hasta: number): boolean => v > desde - FUERA && v < hasta + FUERA;
   if (!cerca(p.clientX, left, right) || !cerca(p.clientY, top, bottom)) return null;
   const sitios = [...raiz.querySelectorAll('.torv-pb-lista')].filter((l) => !llevada?.contains(l)).flatMap(sitiosDe);

@@ -77,6 +77,8 @@ export class WebRegion extends BaseRegion<DatosWeb> {
       const url = urlSuelta(ev.clipboardData?.getData('text/plain') ?? '');
       if (!url) return;
       ev.preventDefault();
+      // the sheet would make another region of it
+      ev.stopPropagation();
       this.ponUrl(url);
       v.campo.blur();
     });

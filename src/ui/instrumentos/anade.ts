@@ -29,6 +29,17 @@ export class Destino {
     this.id = null;
   }
 
+  /** What lies over a drawing where strokes are to go. Other drawings hide nothing. */
+  private encimaDe(dibujo: Region, [x0, y0, x1, y1]: readonly number[]): Region[] {
+    const orden = [...this.app.doc.regions.values()];
+    const lugar = orden.indexOf(dibujo);
+    return orden.filter((r, i) => {
+      if (r.calco || (r.z === dibujo.z ? i < lugar : r.z < dibujo.z)) return false;
+      const b = r.bounds();
+      return b.x < x1! && b.x + b.w > x0! && b.y < y1! && b.y + b.h > y0!;
+    });
+  }
+
   /**
    * Writes strokes, as one step: into the drawing in use, or into a new one around them. `holgura`: how large a new one is
    * at least, with the strokes in its middle.
@@ -42,7 +53,10 @@ export class Destino {
     const trazos = limpiaLista(nuevos);
     const caja = cajaDe(trazos);
     if (!caja) return null;
-    const destino = enNuevo ? null : this.region();
+    const elegida = enNuevo ? null : this.region();
+    const tapan = elegida ? this.encimaDe(elegida, caja) : [];
+    // behind a picture the ink would not be seen: it goes on top, in a drawing of its own
+    const destino = tapan.length > 0 ? null : elegida;
     if (destino && destino.trazos.length + trazos.length <= MAX_TRAZOS) {
       return destino.anadeTrazos(trazos, etiqueta) ? destino : null;
     }
@@ -53,6 +67,7 @@ export class Destino {
     const y = Math.max(0, Math.round(y0 - PAD - hh));
     const registro = {
       ...{ type: 'dibujo', x, y },
+      z: Math.max(0, ...tapan.map((r) => r.z)),
       w: Math.max(MIN_PAPEL, Math.round(x1 + hw - x) + PAD),
       h: Math.max(MIN_PAPEL, Math.round(y1 + hh - y) + PAD),
       trazos: trazos.map((t) => mueve(t, -x, -y)),

@@ -35,6 +35,33 @@ function enfocables(donde: Element | null): HTMLElement[] {
   return [...(donde.matches(ENFOCABLES) ? [donde as HTMLElement] : []), ...todos].filter(seVe);
 }
 
+/** The place of an element among all that can have the focus in its region or card, and what tells it from the others. */
+interface Puesto {
+  caja: Element;
+  i: number;
+  senas: string;
+}
+
+const senasDe = (n: HTMLElement): string => [n.localName, n.dataset.clave, n.ariaLabel, n.title, n.className].join('|');
+
+const paradas = (caja: Element): HTMLElement[] => [...caja.querySelectorAll<HTMLElement>(ENFOCABLES)];
+
+function puestoDe(nodo: Element): Puesto | null {
+  const caja = nodo.closest('.torv-region, [data-region]');
+  const todas = caja ? paradas(caja) : [];
+  return caja && { caja, i: todas.indexOf(nodo as HTMLElement), senas: senasDe(nodo as HTMLElement) };
+}
+
+/** What has taken its place in a content made anew, or what stands `pasos` farther on. */
+function enPuesto({ caja, i, senas }: Puesto, pasos = 0): HTMLElement | undefined {
+  const todas = paradas(caja);
+  const iguales = [...todas.keys()].filter((k) => senasDe(todas[k]!) === senas);
+  const j = iguales.sort((a, b) => Math.abs(a - i) - Math.abs(b - i))[0];
+  if (i < 0 || j === undefined) return undefined;
+  const desde = pasos < 0 ? todas.slice(0, j).reverse() : todas.slice(j + pasos);
+  return desde.find((p) => seVe(p) && p.tabIndex >= 0);
+}
+
 /** What stands now nearest to something that has gone: after it, before it, around it. */
 function cercaDe(rastro: Rastro): HTMLElement | undefined {
   for (const { nodo, antes, despues } of rastro) {
@@ -53,6 +80,7 @@ export class Dentro {
   /** What the chosen region held when it was last looked at. */
   private visto: RegionRecord | null = null;
   private rastro: Rastro = [];
+  private puesto: Puesto | null = null;
   private readonly repasa = porFotograma(() => this.recobraFoco());
 
   constructor(private readonly doc: Documento) {
@@ -61,8 +89,9 @@ export class Dentro {
     document.addEventListener('focusin', ({ target }) => this.alEnfocar(target as Element), opciones);
     document.addEventListener(
       'keydown',
-      () => {
+      (ev) => {
         this.recobraFoco();
+        if (ev.key === 'Tab') this.sigueTab(ev);
         this.repasa();
       },
       opciones,
@@ -119,6 +148,20 @@ export class Dentro {
     if (id === null || nodo.matches('.torv-region')) return;
     this.id = id;
     this.rastro = rastroDe(nodo);
+    this.puesto = puestoDe(nodo);
+  }
+
+  /** A field that is left with Tab tells of its change, and the next one may be made anew before the focus gets there. */
+  private sigueTab({ target, shiftKey }: KeyboardEvent): void {
+    const nodo = target as Element;
+    const puesto = idDe(nodo) === null ? null : puestoDe(nodo);
+    if (!puesto) return;
+    setTimeout(() => {
+      if (nodo.isConnected || puesto.caja.querySelector(':focus')) return;
+      const otro = enPuesto(puesto, shiftKey ? -1 : 1);
+      otro?.focus({ preventScroll: true });
+      if (otro instanceof HTMLInputElement) otro.select();
+    });
   }
 
   /** The focus of something that has gone stays near it, inside the region. */
@@ -127,7 +170,7 @@ export class Dentro {
     if (!primero || this.region === null || seVe(primero.nodo as HTMLElement)) return;
     const foco = document.activeElement;
     if (foco && foco !== document.body && !foco.matches('.torv-region, .torv-canvas')) return;
-    const cerca = cercaDe(this.rastro);
+    const cerca = (this.puesto && enPuesto(this.puesto)) ?? cercaDe(this.rastro);
     this.rastro = [];
     cerca?.focus({ preventScroll: true });
   }

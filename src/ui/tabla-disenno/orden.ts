@@ -83,7 +83,11 @@ export function ordena(asc: boolean): void {
       return [celda ? textoDeCelda(celda) : ''];
     };
     const orden = TablaRejilla.ordena(filas.libres.map(clave), 0, asc);
+    // a row that moves in the page loses the caret
+    const seleccion = getSelection();
+    const [nodo, letra] = [seleccion?.anchorNode, seleccion?.anchorOffset ?? 0];
     tabla.tBodies[0]!.append(...orden.map((i) => filas.libres[i]!), ...filas.final);
+    if (nodo && tabla.contains(nodo)) seleccion?.setPosition(nodo, letra);
     const sentido = asc ? 'de menor a mayor' : 'de mayor a menor';
     di(`Filas ordenadas por la columna ${c + 1} (${sentido}). Ctrl+Z lo deshace.`, 'ok');
   });

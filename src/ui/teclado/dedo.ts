@@ -1,5 +1,5 @@
 import type { ServiciosApp } from '../../core/servicios';
-import { campoFormulaDe, focoHondo } from '../../kits/dom';
+import { campoDeTexto, campoFormulaDe, focoHondo } from '../../kits/dom';
 
 const ESPERA = 80;
 
@@ -8,7 +8,7 @@ export type AlEscribir = (donde: HTMLElement | null) => void;
 
 /**
  * Tells when somebody writes formulas with their fingers: the field opens no keyboard of the system. A key pressed on a
- * real keyboard ends it for good.
+ * real keyboard, outside ordinary texts, ends it for good.
  */
 export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
   let conDedo = false;
@@ -36,6 +36,8 @@ export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
     'keydown',
     (ev) => {
       if (!ev.isTrusted || ev.key.length !== 1 || conTeclas) return;
+      // in an ordinary text the system's own keyboard on the screen tells of its letters too
+      if (campoDeTexto(ev.target) && !campoFormulaDe(ev.target)) return;
       conTeclas = true;
       pide();
     },

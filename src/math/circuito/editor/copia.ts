@@ -46,6 +46,32 @@ export function copia(m: ModeloCircuito, elegidas: readonly Elegida[]): Recorte 
   };
 }
 
+interface Contactos {
+  puntos: P2[];
+  tramos: [P2, P2][];
+}
+
+function contactos({ piezas, cables, tierras }: Pick<Recorte, 'piezas' | 'cables' | 'tierras'>): Contactos {
+  const tramos = cables.flatMap((c) => c.pts.slice(1).map((p, k): [P2, P2] => [c.pts[k]!, p]));
+  const puntos = [...piezas.flatMap((p) => [p.a, p.b]), ...cables.flatMap((c) => c.pts), ...tierras.map((t) => t.p)];
+  return { puntos, tramos };
+}
+
+const MAX_PASOS = 200;
+
+/** Where a copy goes that was to be moved by d: on from there until it touches nothing, so that no contact joins them. */
+export function aparte(m: ModeloCircuito, r: Recorte, [dx, dy]: P2): P2 {
+  const [hay, nuevo] = [contactos(m), contactos(r)];
+  const ocupados = new Set(hay.puntos.map(clave));
+  const toca = (va: (p: P2) => P2): boolean =>
+    nuevo.puntos.some((p) => ocupados.has(clave(va(p))) || hay.tramos.some(([a, b]) => dentroDelTramo(va(p), a, b))) ||
+    nuevo.tramos.some(([a, b]) => hay.puntos.some((p) => dentroDelTramo(p, va(a), va(b))));
+  for (let k = 0; k < MAX_PASOS; k++) {
+    if (!toca(([x, y]) => [x + dx + k, y + dy + k])) return [dx + k, dy + k];
+  }
+  return [dx, dy];
+}
+
 /** Adds what was copied, moved by d, under ids of its own; answers what to select. */
 export function pega(m: ModeloCircuito, r: Recorte, [dx, dy]: P2): { modelo: ModeloCircuito; sel: Elegida[] } {
   const id = nuevosIds(m);

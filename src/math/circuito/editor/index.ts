@@ -1,5 +1,5 @@
 export { cerca, enCaja, type Hallazgo } from './cerca';
-export { copia, pega, type Recorte } from './copia';
+export { aparte, copia, pega, type Recorte } from './copia';
 export { estira, gira, invierte, LARGO_MINIMO, mueve, refleja } from './gestos';
 export { firma, puntaSuelta } from './indice';
 export { salidasMalas } from './juicio';

@@ -110,7 +110,7 @@ export function pega(r: CircuitoRegion, d?: P2): boolean {
   r._pegadas++;
   const lejos = 2 * r._pegadas;
   try {
-    const { modelo, sel } = editor.pega(r.modelo, porta, d ?? [lejos, lejos]);
+    const { modelo, sel } = editor.pega(r.modelo, porta, editor.aparte(r.modelo, porta, d ?? [lejos, lejos]));
     r._guarda(modelo, 'Pegar en el circuito');
     r.elige(sel);
   } catch (error) {

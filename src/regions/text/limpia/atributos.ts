@@ -14,14 +14,24 @@ type Leidos = Map<string, string>;
 /** Writes what an element keeps of its own. False: the element goes and its content stays. */
 type Regla = (el: Element, antes: Leidos, opciones: OpcionesLimpia) => boolean;
 
-function entero(el: Element, antes: Leidos, nombre: string, tope: number): void {
+function entero(el: Element, antes: Leidos, nombre: string, tope: number): number {
   const n = Math.min(tope, Number.parseInt(antes.get(nombre) ?? '', 10));
   if (n > 1) el.setAttribute(nombre, String(n));
+  return n > 1 ? n : 1;
 }
 
+/** Places that the merged cells of a table may take together: cells that lie over one another hold the page. */
+const MAX_COMBINADAS = 40_000;
+const combinadas = new WeakMap<Element, number>();
+
 const celda: Regla = (el, antes, opciones) => {
-  entero(el, antes, 'colspan', 40);
-  entero(el, antes, 'rowspan', 200);
+  const huecos = entero(el, antes, 'colspan', 40) * entero(el, antes, 'rowspan', 200);
+  const tabla = huecos > 1 ? el.closest('table') : null;
+  if (tabla) {
+    const total = (combinadas.get(tabla) ?? 0) + huecos;
+    combinadas.set(tabla, total);
+    if (total > MAX_COMBINADAS) for (const nombre of ['colspan', 'rowspan']) el.removeAttribute(nombre);
+  }
   const formula = antes.get('data-f') ?? '';
   if (formula.startsWith('=')) el.setAttribute('data-f', recorta(formula, 'celda', opciones));
   return true;

@@ -67,7 +67,7 @@ function libra({ doc }: Aplicacion, r: Region): void {
   for (let tapada: Caja | undefined; ; doc.move(r.id, r.x, tapada.y + tapada.h + AIRE, true)) {
     const b = r.bounds();
     tapada = [...doc.regions.values()]
-      .filter((o) => o !== r && !o.calco && o.y <= b.y + ROCE)
+      .filter((o) => o !== r && o.calco === r.calco && o.y <= b.y + ROCE)
       .map((o) => o.bounds())
       .find((o) => cruza(o.x, o.x + o.w, b.x, b.x + b.w) && cruza(o.y, o.y + o.h, b.y, b.y + b.h));
     if (!tapada) return;
