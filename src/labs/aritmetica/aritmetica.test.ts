@@ -9,7 +9,8 @@ import { poliTxt } from './polinomio';
 type Campos = Record<string, string | number>;
 
 const da = (pestana: string, campos: Campos = {}): ResultadoLab => resultado('lab-aritmetica', pestana, campos);
-const escrito = (c?: ChipLab): unknown => c?.txt ?? c?.tex?.replaceAll('\\text{−}', '-').replaceAll('{,}', ',');
+const escrito = (c?: ChipLab): unknown =>
+  c?.txt ?? c?.tex?.replaceAll('\\text{−}', '-').replaceAll('{,}', ',').replaceAll('dfrac', 'frac');
 const ficha = (res: ResultadoLab, rot: string): unknown => escrito(res.resultados?.find((c) => c.rot === rot));
 const fichas = (res: ResultadoLab): Record<string, unknown> =>
   Object.fromEntries((res.resultados ?? []).map((c) => [c.rot, escrito(c)]));
@@ -127,7 +128,7 @@ test('the quadratic template has its roots exact, also where rounding would hide
   const de = (ea: number | string, eb: number | string, ec: number | string): Record<string, unknown> =>
     fichas(da('ecuaciones', { tipo: 'cuadratica', ea, eb, ec }));
   expect(de(1, -5, 6)).toMatchObject({ 'x₁': '3', 'x₂': '2' });
-  expect(de(1, -1, -1)).toMatchObject({ 'x₁': '\\dfrac{1+\\sqrt{5}}{2} \\approx 1,618034' });
+  expect(de(1, -1, -1)).toMatchObject({ 'x₁': '\\frac{1+\\sqrt{5}}{2} \\approx 1,618034' });
   expect(de(1, 1.4, 0.49)).toMatchObject({ 'x (doble)': '-0,7' });
   expect(de(1, 0, 4)).toMatchObject({ 'soluciones reales': 'ninguna (Δ < 0)' });
   expect(de(-1, 0, 9)).toMatchObject({ 'x₁': '-3', 'x₂': '3' });

@@ -1,3 +1,4 @@
+import { volado } from '../../core/comun/texto';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { AritmeticaLab } from '.';
@@ -117,7 +118,7 @@ export function cientifica(lab: AritmeticaLab): ResultadoLab {
       { rot: 'en decimal', txt: nulo ? '0' : enDecimal(R) },
       {
         rot: 'orden de magnitud',
-        txt: nulo ? '—' : `10^${cif(R.e)}`,
+        txt: nulo ? '—' : `10${volado(R.e)}`,
         title:
           'La potencia de 10 del resultado ya redondeado. Algunos libros de física redondean además la mantisa: si pasa de √10 ≈ 3,16, suben el orden uno más.',
       },

@@ -101,7 +101,10 @@ function final(q: Cuadratica): PasoLab[] {
   }
   const [x1, x2 = x1] = raices as [Raiz, Raiz?];
   const guia = Math.abs(a) === 1 ? (a < 0 ? '-' : '') : exacto(a);
-  const factores = raices.length > 1 ? `${factor(x1.x)}${factor(x2.x)}` : `${factor(x1.x)}^{2}`;
+  // roots that only a square root can name keep their letters
+  const conLetras = raices.some((r) => r.tex.includes('sqrt'));
+  const dos = conLetras ? '(x - x_1)(x - x_2)' : factor(x1.x) + factor(x2.x);
+  const factores = raices.length > 1 ? dos : `${factor(x1.x)}^{2}`;
   return [
     ...raices.map((r, i) => ({
       tex: `${raices.length > 1 ? `x_${i + 1}` : 'x'} = ${r.tex}`,

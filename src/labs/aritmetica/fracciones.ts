@@ -17,6 +17,9 @@ const trasSigno = (p: bigint, q: bigint): string => (p < 0n ? `\\left(${fracTex(
 const entreG = (p: bigint, q: bigint, g: bigint): string =>
   `${p < 0n ? '-' : ''}\\frac{${bigTex(abs(p))} \\div ${bigTex(g)}}{${bigTex(q)} \\div ${bigTex(g)}}`;
 
+/** As it stands alone. */
+const grande = (p: bigint, q: bigint): string => fracTex(p, q).replace('\\frac', '\\dfrac');
+
 const COMO = {
   mixto: 'Mixto a fracción: entero por denominador más numerador, sobre el denominador.',
   decimal: 'Decimal a fracción: tantas cifras decimales, tantos ceros en el denominador.',
@@ -50,7 +53,7 @@ function sumaOResta(pa: bigint, qa: bigint, pb: bigint, qb: bigint, op: '+' | '-
   const [ka, kb] = [m / qa, m / qb];
   const [na, nb] = [pa * ka, pb * kb];
   const P = op === '+' ? na + nb : na - nb;
-  const amplia = (p: bigint, q: bigint, k: bigint): string => `${big(p)}·${big(k)}/${big(q)}·${big(k)}`;
+  const amplia = (p: bigint, q: bigint, k: bigint): string => `(${big(p)}·${big(k)})/(${big(q)}·${big(k)})`;
   const conM = (n: bigint): string => `${n < 0n ? '-' : ''}\\frac{${bigTex(abs(n))}}{${bigTex(m)}}`;
   const segunda = nb < 0n ? `\\left(${conM(nb)}\\right)` : conM(nb);
   return {
@@ -126,9 +129,9 @@ export function fracciones(lab: AritmeticaLab): ResultadoLab {
   const m = mixto(s.p, s.q);
   return {
     resultados: [
-      { rot: 'a simplificada', tex: fracTex(a.p, a.q) },
-      { rot: 'b simplificada', tex: fracTex(b.p, b.q) },
-      { rot: `a ${SIGNO[op]} b`, tex: fracTex(s.p, s.q), clase: 'ok' },
+      { rot: 'a simplificada', tex: grande(a.p, a.q) },
+      { rot: 'b simplificada', tex: grande(b.p, b.q) },
+      { rot: `a ${SIGNO[op]} b`, tex: grande(s.p, s.q), clase: 'ok' },
       ...(m ? [m.chip] : []),
       { rot: 'decimal', txt: decimales(s.p, s.q) },
     ],

@@ -1,6 +1,7 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
 import { aPython } from '../../math/algebra/sympy/texto/aPython';
+import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import {
   type ChipLab,
@@ -89,7 +90,7 @@ function pasosDe({ izq, der, v }: Ecuacion, escrita: string, xs: readonly number
   const trigonometrica = /sin|cos|tan|sen|tg/.test(escrita);
   return [
     {
-      tex: `${TexFmt.texto(izq.txt)} - \\left(${TexFmt.texto(der.txt)}\\right) = 0`,
+      tex: `${TexFmt.texto(izq.txt)} - ${TexFmt.par(TexFmt.texto(der.txt))} = 0`,
       nota: `Se pasa todo a un lado: las soluciones son los ceros de g(${v}) = izquierda − derecha.`,
     },
     {
@@ -156,7 +157,10 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
     ...soluciones(e, siempre, raices),
   ];
   const pasos = pasosDe(e, lab.val('gec'), xs);
-  const pregunta = { expresion: `${aPython(izq.txt)} = ${aPython(der.txt)}`, variable: aPython(v) };
+  const pregunta = {
+    expresion: `${aPython(comaDecimal(izq.txt))} = ${aPython(comaDecimal(der.txt))}`,
+    variable: aPython(v),
+  };
   return {
     resultados,
     aviso:

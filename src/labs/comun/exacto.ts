@@ -26,7 +26,7 @@ export function exacto(x: number, n = 6): string {
 
 /** The same with its decimals beside it, for results. */
 export const conDecimal = (x: number, n = 6): string =>
-  fraccion(x) ? `${exacto(x, n)} \\approx ${cifTex(x, n)}` : cifTex(x, n);
+  fraccion(x) ? `${exacto(x, n).replace('\\frac', '\\dfrac')} \\approx ${cifTex(x, n)}` : cifTex(x, n);
 
 /** In plain text: «1/3». */
 export function llano(x: number, n = 5): string {

@@ -52,8 +52,14 @@ export function marcaPestana(tabs: HTMLElement, id: string): void {
     const suya = tab.dataset.pestana === id;
     tab.ariaSelected = String(suya);
     tab.tabIndex = suya ? 0 : -1;
-    if (suya && tab.isConnected) tab.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
+  centraPestana(tabs);
+}
+
+/** Brings the chosen tab to the middle of a row that is too long, so that its neighbours can be reached too. */
+export function centraPestana(tabs: HTMLElement): void {
+  const suya = tabs.querySelector<HTMLElement>('[aria-selected="true"]');
+  if (suya && tabs.isConnected) tabs.scrollLeft = suya.offsetLeft - (tabs.clientWidth - suya.offsetWidth) / 2;
 }
 
 /** The form of a tab, with its editors and rows noted in the maps given. */

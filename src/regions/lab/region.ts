@@ -11,7 +11,7 @@ import { Aspecto } from './aspecto';
 import { Edicion } from './campos/edicion';
 import { ConCampos } from './con-campos';
 import { contenido } from './contenido';
-import { hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
+import { centraPestana, hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
 import { alinea, pintaGrafica } from './grafica';
 import { abreGrande, cierraGrande } from './grande/ventana';
 import { Lector } from './lee/lector';
@@ -227,6 +227,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
       this.render();
     }
     super.mount(capa, delante);
+    if (this.partes) requestAnimationFrame(() => this.partes && centraPestana(this.partes.tabs));
   }
 
   override render(): void {

@@ -9,7 +9,7 @@ import {
   hojaDe,
   lee,
   leeNumero,
-  nombreDeHoja,
+  nombresDeFormula,
   numero as numeroLlano,
   partirLista,
   valor,
@@ -87,7 +87,7 @@ export function funcion(
   if (!texto.trim()) throw falta(rot);
   const suya = sitio.hoja ?? hojaDe(sitio.ambito);
   // the sheet reads θ as «theta»
-  const locales = [...variables, ...Object.keys(fijos)].map((n) => nombreDeHoja(n) ?? n);
+  const locales = [...variables, ...Object.keys(fijos)].map(nombresDeFormula);
   const hoja: Hoja = {
     isFunction: (n) => !locales.includes(n) && (suya.isFunction?.(n) ?? false),
     esVariable: (n) => locales.includes(n) || (suya.esVariable?.(n) ?? false),
