@@ -156,7 +156,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     termometro(
       objetos,
       {
-        ...{ id, x: k * PASO_X, y0: Y0, y1: Y1, lo, hi, b: c, color: T.esc[id], gap: GAP },
+        ...{ id, x: k * PASO_X, y0: Y0, y1: Y1, lo, hi, b: c, color: T.esc[id], gap: GAP, ancho: PASO_X - 0.15 },
         deB: (g) => deCelsius(g, id),
         aB: (v) => ((v - ESCALAS[id].b) * ESCALAS[id].den) / ESCALAS[id].num,
         titulo: ESCALAS[id].nombre,

@@ -157,7 +157,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     xb,
   );
   const comun = {
-    ...{ y0: Y0, y1: Y1, lo, hi, b: v.c, gap: GAP },
+    ...{ y0: Y0, y1: Y1, lo, hi, b: v.c, gap: GAP, ancho: 4 },
     refs: refs.map((f, j) => ({ b: f.c, color: f.color, ly: lys[j]! })),
   };
   const deC = (g: number): number => limpio(E.a * g + E.b);

@@ -46,6 +46,8 @@ export interface DatosTermometro {
   asa?: string;
   refs: readonly Referencia[];
   gap: number;
+  /** How wide its texts may be: on a small screen their letters are smaller. */
+  ancho: number;
 }
 
 /** The outline of the glass: up, over the top, down and round the bulb. */
@@ -114,6 +116,7 @@ export function termometro(objs: ObjetoPlano[], o: DatosTermometro, T: Paleta): 
   const yl = Y(acota(o.b, lo, hi));
   const vidrio = contorno(x, yTope, yb, HW, RB);
   const rojo = liquido(T);
+  const centrado = { align: 'center', dx: 0, dy: 0, ancho: o.ancho } as const;
   const columna: P2[] = [
     [x - COLUMNA, yb],
     [x - COLUMNA, yl],
@@ -132,8 +135,8 @@ export function termometro(objs: ObjetoPlano[], o: DatosTermometro, T: Paleta): 
     area(`${id}lb`, ptsArco([x, yb], RB - 0.075, 0, 2 * Math.PI, 28), rojo, { ...QUIETO, fill: rojo }),
     area(`${id}lc`, columna, rojo, { ...QUIETO, fill: rojo }),
     linea(`${id}vb`, [...vidrio, vidrio[0]!], T.vidrio, { ...QUIETO, grosor: 1.4, alpha: 0.6 }),
-    texto(`${id}tt`, [x, yTope + 1.05], o.titulo, T.tinta3, { ...FUERA, size: 10.5, align: 'center', dx: 0, dy: 0 }),
-    texto(`${id}tl`, [x, yTope + 0.55], o.lectura, o.color, { ...FUERA, size: 15, align: 'center', dx: 0, dy: 0 }),
+    texto(`${id}tt`, [x, yTope + 1.05], o.titulo, T.tinta3, { ...FUERA, ...centrado, size: 10.5 }),
+    texto(`${id}tl`, [x, yTope + 0.55], o.lectura, o.color, { ...FUERA, ...centrado, size: 15 }),
   );
   if (o.asa) {
     const nombre = 'columna del termómetro';

@@ -45,8 +45,9 @@ const caja = (x0: number, y0: number, x1: number, y1: number): P2[] => [
 const bloque = (id: string, pts: P2[], color: string, alfa: number): ObjetoPlano =>
   area(id, pts, color, { ...QUIETO, fill: rgba(color, alfa, 'rgb(2, 132, 199)', 2), borde: true });
 
-const letrero = (id: string, p: P2, txt: string, color: string, size = 11): ObjetoPlano =>
-  texto(id, p, txt, color, { ...QUIETO, size, align: 'center', dx: 0, dy: 0 });
+/** No wider than the room between two scales, but for the one below the cylinder. */
+const letrero = (id: string, p: P2, txt: string, color: string, size = 11, ancho = 1.8): ObjetoPlano =>
+  texto(id, p, txt, color, { ...QUIETO, size, ancho, align: 'center', dx: 0, dy: 0 });
 
 /** A ruler with its numbers: to the left of x, or to the right. */
 function regla(id: string, x: number, lado: -1 | 1, tope: number, alto: number, T: Paleta): ObjetoPlano[] {
@@ -75,7 +76,7 @@ const LLAMAS = [0.55, 1.1, 1.7, 2.3, 2.85];
 function condiciones(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
   const { ley, s1, s2 } = e;
   const medio = ANCHO / 2;
-  const pie = (txt: string): ObjetoPlano => letrero('pie', [medio, -1.15], txt, T.tinta3);
+  const pie = (txt: string): ObjetoPlano => letrero('pie', [medio, -1.15], txt, T.tinta3, 11, 6);
   const t = `${cif(enUnidades(e).T(s2), 5)} ${simboloT(e.uT)}`;
   if (ley === 'boyle') {
     return [bloque('bano', caja(-0.4, -0.85, ANCHO + 0.4, ALTO - 0.5), T.vidrio, 0.1), pie(`baño de agua a ${t}`)];
@@ -172,7 +173,7 @@ export function escena(e: EstadoTab, gas: CajaGas, T: Paleta): { objetos: Objeto
   termometro(
     objetos,
     {
-      ...{ id: 'tm', x: X_T, ...t, b: s2.T, gap: 0.3, refs: [], color: T.accent, titulo: 'temperatura' },
+      ...{ id: 'tm', x: X_T, ...t, b: s2.T, gap: 0.3, refs: [], ancho: 1.8, color: T.accent, titulo: 'temperatura' },
       deB: (K) => deK(K, uT),
       aB: (v) => aK(v, uT),
       lectura: `${cif(enUnidades(e).T(s2), 4)} ${simboloT(uT)}`,

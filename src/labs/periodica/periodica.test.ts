@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import '.';
+import { resultado } from '../comun/revisa.prueba';
+import type { ResultadoTabla } from './escribe';
+
+const pide = (pestana: string, campos: Record<string, string>): ResultadoTabla =>
+  resultado('lab-periodica', pestana, campos);
+
+test('each cell of the table opens the element that it names', () => {
+  const { tabla, clics = [] } = pide('tabla', { escribe: 'z' });
+  const pares = tabla!.filas.flatMap((fila, i) =>
+    fila.flatMap((celda, j) => {
+      const z = (clics[i] as (number | null)[])[j];
+      return z ? [[typeof celda === 'object' ? celda.txt : celda, String(z)]] : [];
+    }),
+  );
+  expect(pares).toHaveLength(118);
+  for (const [escrito, z] of pares) expect(escrito).toBe(z);
+});
+
+test('colours are given by rank: the least is light, the greatest dark, and all are used', () => {
+  for (const color of ['valencia', 'anio', 'densidad']) {
+    const clases = pide('tabla', { color })
+      .tabla!.filas.flat()
+      .map((c) => (typeof c === 'object' ? c.clase : ''));
+    for (const k of [0, 1, 2, 3, 4, 5]) expect(clases).toContain(`banda-${k}`);
+  }
+});
+
+test.each([
+  ['F, Pt', 'Entre 0,4 y 1,7'],
+  ['Na, Cl', 'Pasa de 1,7'],
+  ['Na, K', 'Menos de 0,4'],
+])('the bond of %s', (els, dice) => {
+  expect(pide('comparar', { els }).pasos?.[1]?.nota).toContain(dice);
+});
+
+test.each([
+  ['propiedades', { grupo: '19' }, 'El grupo va del 1 al 18'],
+  ['comparar', { els: 'H, He, Li, Be, B' }, 'has escrito 5'],
+  ['buscar', { bmin: '3', bmax: '2' }, 'están al revés'],
+  ['buscar', { bmin: '3' }, 'no has elegido la propiedad'],
+  ['elemento', { el: 'xx' }, 'No conozco ningún elemento'],
+])('%s says what is wrong', (pestana, campos, error) => {
+  expect(pide(pestana, campos).error).toContain(error);
+});
