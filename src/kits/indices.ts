@@ -6,10 +6,11 @@ export interface TrozoTexto {
 }
 
 const DE_FUNCION = /^ \([txnω]\)/;
-const INDICES = /(\p{L})_(?:\{([^{}]*)\}|([\p{L}\d]+))|\^(?:\{([^{}]*)\}|([-−]?(?:\d+|\p{L}(?!\p{L}))))/gu;
+const INDICES =
+  /(\p{L})_(?:\{([^{}]*)\}|([\p{L}\d]+))|\^(?:\{([^{}]*)\}|\(([^()]{1,12})\)|([-−]?(?:\d+|\p{L}(?!\p{L}))))/gu;
 
 /**
- * Splits "v_0 (t)", "x_{máx}", "m/s^2" and "10^{−3}" at what stands below and above the line. An underscore that belongs
+ * Splits "v_0 (t)", "x_{máx}", "m/s^2", "(−1)^(i+j)" and "10^{−3}" at what stands below and above the line. An underscore that belongs
  * to none stays as written; without `bajos` every one does.
  */
 export function trozosSub(texto: unknown, bajos = true): TrozoTexto[] {
@@ -22,10 +23,10 @@ export function trozosSub(texto: unknown, bajos = true): TrozoTexto[] {
     trozos.push({ t: trozos.at(-1)?.sub && DE_FUNCION.test(trozo) ? trozo.slice(1) : trozo, sub: false });
   };
   for (const hallado of t.matchAll(INDICES)) {
-    const [entero, letra, enLlaves, suelto, alto, altoSuelto] = hallado;
+    const [entero, letra, enLlaves, suelto, ...altos] = hallado;
     if (letra && !bajos) continue;
     llano(hallado.index + (letra?.length ?? 0));
-    const indice = letra ? (enLlaves ?? suelto) : (alto ?? altoSuelto)?.replace('-', '−');
+    const indice = letra ? (enLlaves ?? suelto) : altos.find((alto) => alto !== undefined)?.replaceAll('-', '−');
     trozos.push({ t: indice ?? '', sub: !!letra, ...(!letra && { sup: true }) });
     desde = hallado.index + entero.length;
   }

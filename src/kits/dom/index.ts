@@ -3,7 +3,7 @@
  * `oyentes`, `porFotograma`, `repinta`: listeners that end together, work once a frame. `emerge`, `junto`: a small window
  * under a button, the place of what floats. `sigueTamano`, `vigilaAspecto`: a canvas that stays sharp and follows theme,
  * print and late fonts. `anuncia`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the
- * user, the clipboard, small settings. `marco`, `abreFuera`: pages of others inside ours, and addresses opened apart.
+ * user, the clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `marco`, `abreFuera`: pages of others inside ours, and addresses opened apart.
  */
 
 export { anuncia } from './anuncia';

@@ -65,7 +65,7 @@ test.each([
   ['a_1b_2', 'a[1b]_2'],
   ['m_1^{2} en 10^{−3} m', 'm[1]{2} en 10{−3} m'],
   ['h_máx en m/s^2 y s^-1', 'h[máx] en m/s{2} y s{−1}'],
-  ['2^(n + 1) y a^bc', '2^(n + 1) y a^bc'],
+  ['2^(n + 1), a^bc y e^((x+1)/2)', '2{n + 1}, a^bc y e^((x+1)/2)'],
   ['', ''],
 ])('«%s» is written %s', (texto, escrito) => {
   const leido = trozosSub(texto).map(({ t, sub, sup }) => (sub ? `[${t}]` : sup ? `{${t}}` : t));
