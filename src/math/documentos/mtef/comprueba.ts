@@ -12,10 +12,13 @@ interface Letra {
 
 const PEQUENA = 0.85;
 
+/** Fonts draw one letter in two ways, and programs store either. */
+const VARIANTES: Readonly<Record<string, string>> = { ϕ: 'φ', ϑ: 'θ', ϖ: 'π', ϵ: 'ε', ς: 'σ', ϱ: 'ρ', '⋯': '…' };
+
 const iguales = (a: readonly { c: string }[], b: readonly { c: string }[]): boolean => {
   const saco = (letras: readonly { c: string }[]): string =>
     letras
-      .map((l) => l.c)
+      .map((l) => VARIANTES[l.c] ?? l.c)
       .sort()
       .join('');
   return saco(a) === saco(b);
@@ -36,9 +39,13 @@ function porRayas(letras: readonly Letra[], { rayas }: DibujoWmf, max: number): 
       };
     })
     .filter((b) => b.der - b.izq > 3 * (b.alto + 1));
+  const junto = (l: Letra, b: (typeof barras)[number]): boolean =>
+    l.x >= b.izq - 5 && l.x <= b.der && Math.abs(l.y - b.arr) < 1.6 * max;
+  // the roof of a root has nothing above it
+  const quebrados = barras.filter((b) => letras.some((l) => l.y < b.arr && junto(l, b)));
   const partes: Record<'num' | 'den', Letra[]> = { num: [], den: [] };
   for (const l of letras) {
-    const barra = barras.find((b) => l.x >= b.izq - 5 && l.x <= b.der && Math.abs(l.y - b.arr) < 1.6 * max);
+    const [barra] = quebrados.filter((b) => junto(l, b)).sort((p, q) => Math.abs(l.y - p.arr) - Math.abs(l.y - q.arr));
     if (barra) partes[l.y < barra.arr ? 'num' : 'den'].push(l);
   }
   return partes;
