@@ -62,10 +62,12 @@ const CON_SITIO: ReadonlySet<string> = new Set(['polar', 'param', 'vline', 'hlin
 /** A curve that takes less of the window than this cannot be seen. */
 const MENOR = 0.2;
 
+const redondo = (x: number): number => Number(x.toPrecision(3));
+
 const entre = (xs: readonly number[], a: number, b: number): [number, number] => {
   const [lo, hi] = [xs.reduce((m, x) => Math.min(m, x), a), xs.reduce((m, x) => Math.max(m, x), b)];
   const aire = 0.1 * (hi - lo);
-  return [lo < a ? lo - aire : a, hi > b ? hi + aire : b];
+  return [lo < a ? redondo(lo - aire) : a, hi > b ? redondo(hi + aire) : b];
 };
 
 /** The usual window for curves that stand somewhere, or one that shows them where they would be outside it or tiny. */
@@ -74,6 +76,11 @@ export function ventanaDeCurvas(
   series: readonly SerieTrazo[],
   v: VistaGrafica,
 ): VistaGrafica | null {
+  // a function between two ends is seen whole
+  if (traces.every((t) => t.tipo === 'fx' && t.t0 !== null && t.t1 !== null)) {
+    const ys = rangoY(series, v.logy);
+    return ys && { ...v, y0: redondo(Math.min(ys[0], 0)), y1: redondo(Math.max(ys[1], 0)) };
+  }
   if (!traces.every((t) => CON_SITIO.has(t.tipo))) return null;
   const puntos = (tipos: readonly string[]): P2[] =>
     series.flatMap((s, i) =>

@@ -46,7 +46,8 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   const ys = [...marcas.map((m) => m.en[1]), 0, corta].filter((y) => Number.isFinite(y));
   const [lo, hi] = [Math.min(...ys), Math.max(...ys)];
   // marks in one place tell nothing of how high the curve goes
-  if (ancho === 1 && Math.max(...xs) - Math.min(...xs) < 1e-6) return { x0, x1, ...alturas(f, x0, x1, lo, hi) };
+  if (hueco || (ancho === 1 && Math.max(...xs) - Math.min(...xs) < 1e-6))
+    return { x0, x1, ...alturas(f, x0, x1, lo, hi) };
   const bordes = [f(x0), f(x1)].filter(Number.isFinite);
   // some of the way that the curve takes out of the window
   const alto = Math.max(hi - lo, 0.35 * (Math.max(...bordes, hi) - Math.min(...bordes, lo)), 1e-6);

@@ -2,12 +2,13 @@ import type { TrazoGrafica } from '../../../core/ajenos';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../core/lenguaje/funciones';
-import { freeNames } from '../../../core/lenguaje/nombres';
+import { cadenaNumerica, freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import { separaNodo } from '../../../math/algebra/sympy/texto/pegadas';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
-import { type Hoja, lee, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import { type Hoja, hojaDe, lee, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 
 const DOS = new Set(['implicita', 'campo']);
@@ -87,9 +88,30 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
   }
   const sueltos = locales.filter((l) => !hoja.esVariable?.(`${l}e`));
   const expr = separaNodo(conEuler(s.expr, sueltos), locales, (n) => hoja.esVariable?.(n)).nodo;
+  const letra = sinValor(expr, locales, (n) => !!hoja.esVariable?.(n) || hojaDe(ambito).esVariable!(n));
+  if (letra) {
+    throw new Error(`«${letra}» todavía no tiene valor: dáselo más arriba, ${letra} := 2, o con un deslizador.`);
+  }
   // A function alone is meant at each point.
   if (expr.type !== 'id' || locales.includes(expr.name) || !hoja.isFunction?.(expr.name)) return expr;
   return { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] };
+}
+
+/** The m of mx + 1: beside the variable nobody means metres, which stand behind a number. */
+function sinValor(expr: Nodo, locales: readonly string[], tieneValor: (n: string) => boolean): string | null {
+  let letra: string | null = null;
+  const va = (n: Nodo, trasNumero: boolean): void => {
+    if (n.type === 'id') {
+      const libre = n.name.length === 1 && !n.unitHint && !trasNumero && !locales.includes(n.name);
+      if (libre && isUnit(n.name) && !CONSTANTES[n.name] && !FIJOS.has(n.name) && !tieneValor(n.name)) letra ??= n.name;
+    } else if (n.type === 'bin') {
+      va(n.left, trasNumero);
+      va(n.right, '*/'.includes(n.op) && (trasNumero || cadenaNumerica(n.left)));
+    } else if (n.type === 'pow') va(n.base, trasNumero);
+    else if (n.type === 'group' || n.type === 'neg') va(n.arg, trasNumero);
+  };
+  va(expr, false);
+  return letra;
 }
 
 /** An equation as the expression that is zero on its curve. */
