@@ -6,6 +6,9 @@ import { abre, expect, test } from './programa';
 
 const TIPOS: Record<string, string> = { '.js': 'text/javascript', '.css': 'text/css', '.html': 'text/html' };
 
+/** The service worker stores the whole program first. */
+const GUARDA = { timeout: 60_000 };
+
 test('an update that the network cuts off half way leaves a program that starts without it', async ({ page }) => {
   let nueva = false;
   let cortadas = 0;
@@ -32,11 +35,11 @@ test('an update that the network cuts off half way leaves a program that starts 
   await new Promise<void>((listo) => servidor.listen(0, listo));
   const url = `http://localhost:${(servidor.address() as AddressInfo).port}/`;
   await abre(page, url);
-  await page.waitForFunction(() => navigator.serviceWorker.controller !== null);
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, GUARDA);
   nueva = true;
   await abre(page, url);
   await expect.poll(() => cortadas).toBeGreaterThan(0);
-  await page.waitForFunction(async () => !(await navigator.serviceWorker.getRegistration())?.installing);
+  await page.waitForFunction(async () => !(await navigator.serviceWorker.getRegistration())?.installing, null, GUARDA);
   servidor.closeAllConnections();
   servidor.close();
   await abre(page, url);

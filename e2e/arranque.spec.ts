@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, listo, quejas, test } from './programa';
 
 const fallos = () => ({ bitacora: TORV_BITACORA, csp: TORV_CSP, faltan: globalThis.TORV_FALTAN ?? [] });
 const NINGUNO = { bitacora: [], csp: [], faltan: [] };
@@ -40,7 +40,7 @@ test('una versión nueva vacía lo guardado para ir deprisa y recarga una vez, s
   page.on('load', () => cargas.push(page.url()));
   await page.goto(`${casas.servidor}?clase=3#hoja`);
   await page.waitForURL(/torv-limpio/);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await listo(page);
   expect(page.url()).toBe(`${casas.servidor}?clase=3&torv-limpio=${version}#hoja`);
   expect(await page.evaluate(async () => [(await caches.keys()).sort(), sessionStorage.getItem('de-antes')])).toEqual([
     ['torv-cdn', `torv-v${version}`],
@@ -104,7 +104,7 @@ test('what comes after the start may be asked for before it is there', async ({ 
     await ruta.continue();
   });
   await page.goto(casas.servidor, { waitUntil: 'commit' });
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await listo(page);
   await page.mouse.click(500, 320);
   await page.keyboard.type('x^2=4');
   await page.getByRole('tab', { name: 'Unidades' }).click();

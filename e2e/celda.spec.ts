@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, listo, quejas, test } from './programa';
 
 // Python starts in each of them, beside whatever else the machine does.
 test.describe.configure({ timeout: 120_000 });
@@ -70,7 +70,7 @@ for (const casa of ['servidor', 'disco'] as const) {
     // another day the sheet shows what it had and runs nothing
     await page.waitForTimeout(5500);
     await page.reload();
-    await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+    await listo(page);
     await page.getByRole('button', { name: /Seguir con/ }).click();
     await expect(salida(page)).toContainText('espacio = 30');
     await expect(page.locator('.torv-math').last().locator('.torv-result')).toContainText('15');

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { BrowserContext, Download, Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, listo, test } from './programa';
 
 /** The page's own modules. */
 declare const TORV: Modulos;
@@ -88,7 +88,7 @@ test('recargar sin querer en mitad de una fórmula no pierde ni lo último', asy
   await abre(page, casas.servidor);
   await escribe(page, 'x:=2', 'y:=35');
   await page.reload();
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await listo(page);
   await sigue(page);
   expect(await formulas(page)).toEqual(['x\\coloneq2', 'y\\coloneq35']);
 });
@@ -105,7 +105,7 @@ test('guardar en un archivo, recargar y abrirlo: la misma hoja, byte por byte', 
   expect(JSON.parse(primera)).toMatchObject({ title: 'Parcial 1', regions: [{ type: 'math' }, { type: 'math' }] });
 
   await page.reload();
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await listo(page);
   await page.keyboard.press('Escape');
   await page.keyboard.press('Control+o');
   await page.getByRole('button', { name: /^Parcial 1 parcial\.torv/ }).press('Enter');
@@ -131,7 +131,7 @@ test('sin permiso para escribir archivos, la hoja se descarga y se vuelve a abri
   const [nombre, texto] = await guarda();
   expect(nombre).toBe('hoja-de-trabajo.torv');
   await page.reload();
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await listo(page);
   const pide = page.waitForEvent('filechooser');
   await abrePorTeclado(page);
   await (await pide).setFiles({ name: nombre, mimeType: 'application/json', buffer: Buffer.from(texto) });

@@ -40,8 +40,12 @@ export function quejas(page: Page): string[] {
   return lista;
 }
 
-/** Opens the program and waits until all that it loads at the start stands. */
+/** Waits until a formula can be typed, which takes a busy machine its time. */
+export const listo = (page: Page): Promise<void> =>
+  page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: 60_000 });
+
+/** Opens the program. */
 export async function abre(page: Page, url: string): Promise<void> {
   await page.goto(url);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await listo(page);
 }
