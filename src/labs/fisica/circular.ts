@@ -78,10 +78,10 @@ function escena({ mod, mu }: Toma<Giro>, T: Tinta, R: number, mcuv: boolean) {
         : []),
       texto(
         'vueltasT',
-        [-1.3 * R, 1.25 * R],
+        [-0.1 * R, 1.25 * R],
         `vueltas netas: ${cif(vueltasNetas(th! - th0))} · θ = ${cif(deVuelta(th!), 4)}°`,
         T.tinta,
-        { dx: 0, dy: 0, seleccionable: false },
+        { align: 'right', dx: 0, dy: 0, seleccionable: false },
       ),
     );
   };

@@ -9,7 +9,7 @@ import type { FisicaLab } from '.';
 export type Tinta = Record<'a' | 's' | 'v' | 'ac' | 'f' | 'w' | 'tinta' | 'suelo', string>;
 
 /** What a tab hands over: a motion, its drawing and what is written about it. */
-export interface Piezas extends Pick<ResultadoLab, 'resultados' | 'pasos' | 'nota' | 'tabla'> {
+export interface Piezas extends Pick<ResultadoLab, 'resultados' | 'pasos' | 'nota' | 'tabla' | 'opcionesPlano'> {
   mod: Pick<Modelo<unknown>, 'tf' | 'avisos'>;
   estaticos: NonNullable<AnimLab['estaticos']>;
   moviles: AnimLab['moviles'];

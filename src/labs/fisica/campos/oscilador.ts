@@ -24,7 +24,7 @@ export const oscilador = {
         ['circ', 'círculo de referencia'],
         ['mesa', 'resorte en una mesa'],
         ['colg', 'resorte colgado'],
-        ['amor', 'con amortiguador y fuerza'],
+        ['amor', 'con amortiguador'],
       ],
     },
     { k: 'oM', rot: 'masa m (kg)', def: 0.5 },

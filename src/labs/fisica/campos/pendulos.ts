@@ -52,7 +52,7 @@ export const pendulos = {
       opciones: [
         ['simple', 'péndulo simple'],
         ['doble', 'péndulo doble'],
-        ['acoplados', 'dos unidos por un resorte'],
+        ['acoplados', 'dos acoplados'],
       ],
     },
     ...de('simple', [
@@ -63,13 +63,13 @@ export const pendulos = {
       { k: 'peTf', rot: 'duración (s)', def: 10 },
       {
         k: 'peFan',
-        rot: 'fantasma',
+        rot: 'fantasma (sin θ ≈ θ)',
         tipo: 'sel',
         def: 'si',
         ayuda: 'El mismo péndulo con la fórmula de los ángulos pequeños',
         opciones: [
-          ['si', 'con la aproximación sin θ ≈ θ'],
-          ['no', 'sin fantasma'],
+          ['si', 'se ve'],
+          ['no', 'no se ve'],
         ],
       },
     ]),
@@ -79,7 +79,7 @@ export const pendulos = {
       { k: 'pdL1', rot: 'varilla L₁ (m)', def: 1 },
       { k: 'pdL2', rot: 'varilla L₂ (m)', def: 1 },
       { k: 'pdTh1', rot: 'ángulo θ₁ (°)', def: 120 },
-      { k: 'pdTh2', rot: 'ángulo θ₂ (°)', def: 90, ayuda: 'También desde la vertical' },
+      { k: 'pdTh2', rot: 'ángulo θ₂ (°)', def: 0, ayuda: 'También desde la vertical' },
       { k: 'pdW1', rot: 'ω₁ inicial (rad/s)', def: 0 },
       { k: 'pdW2', rot: 'ω₂ inicial (rad/s)', def: 0 },
       { k: 'pdTf', rot: 'duración (s)', def: 20 },

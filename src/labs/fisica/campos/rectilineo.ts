@@ -18,7 +18,7 @@ export const rectilineo = {
       def: 'mrua',
       opciones: [
         ['mru', 'uniforme (MRU)'],
-        ['mrua', 'uniformemente acelerado (MRUA)'],
+        ['mrua', 'acelerado (MRUA)'],
       ],
     },
     { k: 'rX0', rot: 'posición inicial x₀ (m)', def: 0 },

@@ -11,6 +11,7 @@ export {
   magnitud,
   maxAbs,
   resorte,
+  SIN_EJES,
   solido,
   suelo,
   sueltos,

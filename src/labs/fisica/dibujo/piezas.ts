@@ -113,6 +113,9 @@ export const hito = (id: string, p: P2, txt: string, color: string, o: Partial<P
   texto(`${id}T`, p, txt, color, { seleccionable: false, ...o }),
 ];
 
+/** For a scene whose places are no coordinates: axes would run through what it shows. */
+export const SIN_EJES = { ejes: false } as const;
+
 /** What holds the others: a ceiling, a wall. */
 export const solido = (id: string, pts: P2[], T: Tinta): ObjetoPlano =>
   area(id, pts, T.suelo, { borde: true, seleccionable: false, leyenda: false });

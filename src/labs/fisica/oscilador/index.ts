@@ -1,7 +1,7 @@
 import { Mecanica } from '../../../math/fisica/mecanica';
 import { LabRegion } from '../../../regions/lab';
 import type { FisicaLab } from '..';
-import { empaqueta, toma } from '../dibujo';
+import { empaqueta, SIN_EJES, toma } from '../dibujo';
 import type { Pestana } from '../tipos';
 import { escena } from './escenas';
 import { fichas, nota, pasos } from './escrito';
@@ -34,6 +34,7 @@ export const oscilador: Pestana = (lab, T) => {
   return empaqueta({
     mod,
     ...escena(tomada, T, montaje),
+    opcionesPlano: SIN_EJES,
     graf: graficaOscilador(graf, tomada, T, montaje),
     lectura: (t) => {
       const { x, vx } = mod.estado(t);
@@ -42,7 +43,7 @@ export const oscilador: Pestana = (lab, T) => {
     aviso:
       graf === 'res' &&
       F0 === 0 &&
-      'La curva de resonancia dice cuánto responde a una fuerza: elige «con amortiguador y fuerza» y pon F₀.',
+      'La curva de resonancia dice cuánto responde a una fuerza: elige «con amortiguador» y pon una fuerza F₀.',
     resultados: fichas(mod, montaje),
     pasos: pasos(mod, montaje),
     nota: nota(montaje),

@@ -10,6 +10,7 @@ import {
   enTiempo,
   resorte,
   type Serie,
+  SIN_EJES,
   serie,
   solido,
   sueltos,
@@ -136,6 +137,7 @@ export const pendulosAcoplados: Pestana = (lab, T) => {
   return empaqueta({
     mod,
     ...escena(mod, T, L, l),
+    opcionesPlano: SIN_EJES,
     graf: graficaAcoplados(graficaElegida(lab, 'acoplados'), tomada, T),
     lectura: (t) => {
       const { th, th2 } = mod.estado(t);

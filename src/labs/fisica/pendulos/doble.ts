@@ -11,6 +11,7 @@ import {
   estelaReciente,
   nivel,
   plegado,
+  SIN_EJES,
   serie,
   sueltos,
   type Toma,
@@ -135,7 +136,7 @@ const pasos = ({ datos: { hmax, modos } }: Doble): PasoLab[] => [
     nota: `Las ecuaciones del movimiento salen de este lagrangiano (energía cinética menos potencial). No se pueden resolver con fórmulas: se integran con Runge-Kutta 4 (paso ${cif(hmax, 2)} s) y se vigila que la energía no cambie.`,
   },
   {
-    tex: `m_1L_1L_2\\,\\omega^4 - (m_1 + m_2)g(L_1 + L_2)\\,\\omega^2 + (m_1 + m_2)g^2 = 0 \\;\\Rightarrow\\; \\omega = ${cifTex(modos[0].w, 5)}\\ \\text{y}\\ ${udsTex(modos[1].w, 'rad/s', 5)}`,
+    tex: `\\begin{aligned} &m_1L_1L_2\\,\\omega^4 - (m_1 + m_2)g(L_1 + L_2)\\,\\omega^2 + (m_1 + m_2)g^2 = 0 \\\\ &\\Rightarrow\\; \\omega = ${cifTex(modos[0].w, 5)}\\ \\text{y}\\ ${udsTex(modos[1].w, 'rad/s', 5)} \\end{aligned}`,
     nota: 'Los dos modos normales de las oscilaciones PEQUEÑAS (det(K − ω²M) = 0), con estas masas y longitudes. Solo con masas y longitudes iguales salen θ₂/θ₁ = ±√2.',
   },
   {
@@ -165,6 +166,7 @@ export const penduloDoble: Pestana = (lab, T) => {
   return empaqueta({
     mod,
     ...escena(tomada, conGemelo ? gemela!.mod : null, T, p),
+    opcionesPlano: SIN_EJES,
     graf: graficaDoble(cual, tomada, gemela, T),
     lectura: (t) => `t = ${cif(t, 4)} s · ${angulos(mod.estado(t))}`,
     resultados: [

@@ -14,6 +14,7 @@ import {
   magnitud,
   nivel,
   plegado,
+  SIN_EJES,
   serie,
   solido,
   sueltos,
@@ -205,6 +206,7 @@ export const penduloSimple: Pestana = (lab, T) => {
   return empaqueta({
     mod,
     ...escena(tomada, T, L, fantasma),
+    opcionesPlano: SIN_EJES,
     graf: graficaPendulo(graficaElegida(lab, 'simple'), tomada, T, fantasma),
     lectura: (t) => {
       const { th, w } = mod.estado(t);

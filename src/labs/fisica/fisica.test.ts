@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest';
+import type { ObjetoPlano, P2, Pts } from '../../kits/plano/tipos';
+import { objetosEn } from '../../regions/lab/anim';
+import type { ResultadoLab } from '../../regions/lab/tipos';
+import { resultado } from '../comun/revisa.prueba';
+import '.';
+import { deVuelta, plegado, resorte } from './dibujo';
+
+const fisica = (pestana: string, campos: Record<string, string | number> = {}): ResultadoLab => {
+  const res = resultado('lab-fisica', pestana, campos);
+  expect(res.error).toBeUndefined();
+  return res;
+};
+
+const ficha = (res: ResultadoLab, rot: string): unknown =>
+  res.resultados?.find((c) => c.rot?.startsWith(rot))?.txt ?? null;
+
+const curva = (res: ResultadoLab, id = 'g0'): Pts => {
+  const o = res.grafica?.objetos?.find((objeto) => objeto.id === id);
+  return o?.tipo === 'linea' ? o.pts : [];
+};
+
+const alturas = (pts: Pts): number[] => pts.flatMap((p) => (p ? [p[1]] : []));
+
+const en = (res: ResultadoLab, parte: number): Map<string | undefined, ObjetoPlano> =>
+  new Map(objetosEn(res.anim!, parte * res.anim!.tf).map((o) => [o.id, o]));
+
+test.each([
+  ['rectilineo', { rV: 8, rA: -2 }, 'distancia recorrida', '20 m'],
+  ['rectilineo', { rV: 8, rA: -2, rParo: 'queda' }, 'trabajo neto', '−64 J = ΔEc'],
+  ['rectilineo', { rV: 8, rA: -2, rTf: 3 }, 'se detiene en', 't = 4 s · x = 16 m'],
+  ['rectilineo', { rCaso: 'mru', rV: '36 km/h' }, 'posición final', '60 m'],
+  ['vertical', { vY0: 4.9, vV0: 0 }, 'llega al suelo en', '1 s'],
+  ['parabolico', {}, 'alcance', '40,816 m'],
+  ['parabolico', { pbTh: 90 }, 'alcance', '0 m'],
+  // y(t) = 0 with b/m = 0.1 s⁻¹, by a plain bisection
+  ['parabolico', { pbAire: 'si' }, 'alcance', '34,103 m'],
+  ['circular', { cW: '60 rpm' }, 'periodo', '1 s'],
+  ['circular', { cCaso: 'mcuv', cW: 3, cAl: -1, cTf: 6 }, 'ángulo recorrido', '9 rad = 1,4324 vueltas'],
+  ['oscilador', {}, 'periodo T', '0,99346 s'],
+  ['oscilador', { oCuadro: 'colg', oB: 0 }, 'el peso lo estira', '0,245 m'],
+  ['pendulos', { peTh: 90 }, 'los libros se quedan cortos', '18 %'],
+  ['pendulos', { peCaso: 'acoplados', paK: 0 }, 'acoplamiento', 'ninguno (k = 0): cada péndulo va a lo suyo'],
+])('%s with %o: %s %s', (pestana, campos, rot, txt) => {
+  expect(ficha(fisica(pestana, campos), rot)).toBe(txt);
+});
+
+test('what a set-up does not show has no part in it', () => {
+  // a damping typed on the table would part the circle from its oscillator
+  const res = fisica('oscilador', { oB: 3, oF0: 2, oV0: 0.4 });
+  for (const parte of [0.1, 0.37, 0.9]) {
+    const { pts } = en(res, parte).get('proy') as { pts: P2[] };
+    expect(pts[0]![0]).toBeCloseTo(pts[1]![0], 12);
+  }
+});
+
+test('a motion that turns fast is drawn with all its turns, or says why it is not', () => {
+  const giros = { cR: 1, cW: '600 rpm', cTf: 40, cGraf: 'xy' };
+  const ys = alturas(curva(fisica('circular', giros), 'g1'));
+  expect([Math.min(...ys), Math.max(...ys)]).toEqual([expect.closeTo(-1, 1), expect.closeTo(1, 1)]);
+  const demasiados = fisica('circular', { ...giros, cTf: 4000 });
+  expect(curva(demasiados, 'g1')).toEqual([]);
+  expect(demasiados.grafica!.objetos!.map((o) => o.id)).toContain('glleno');
+  expect(demasiados.grafica!.vista).toMatchObject({ y0: expect.closeTo(-1.24, 1), y1: expect.closeTo(1.24, 1) });
+});
+
+test.each([200, 20, 0.4])('the resonance curve reaches its peak with Q = %d', (Q) => {
+  const b = Math.sqrt(0.5 * 20) / Q;
+  const res = fisica('oscilador', { oCuadro: 'amor', oB: b, oF0: 1, oWf: 250, oGraf: 'res' });
+  const gam = b;
+  const pico = Q > 1 ? 1 / (b * Math.sqrt(40 - gam * gam)) : 1 / 20;
+  expect(Math.max(...alturas(curva(res))) / pico).toBeCloseTo(1, 6);
+});
+
+test('the graph takes another window with other data, and none with the instant', () => {
+  const { grafica: a } = fisica('parabolico');
+  expect(fisica('parabolico', { pbM: 3 }).grafica!.clave).toBe(a!.clave);
+  expect(fisica('parabolico', { pbV0: 30 }).grafica!.clave).not.toBe(a!.clave);
+  expect(fisica('parabolico', { pbGraf: 'E' }).grafica!.clave).not.toBe(a!.clave);
+});
+
+test('arrows without length are not drawn, nor their letters', () => {
+  const parado = en(fisica('rectilineo', { rCaso: 'mru', rV: 0 }), 0.5);
+  expect(['vec_v', 'vec_vT', 'vec_a'].filter((id) => parado.has(id))).toEqual([]);
+  expect(parado.has('movil')).toBe(true);
+});
+
+test('angles are rounded before they are reduced', () => {
+  expect([18 * Math.PI - 1e-9, -1e-9, Math.PI / 2].map(deVuelta)).toEqual([0, 0, 90]);
+  expect([Math.PI - 1e-9, -Math.PI, 2.5 * Math.PI].map(plegado)).toEqual([-180, -180, 90]);
+});
+
+test('a spring goes from end to end, with its coils on both sides', () => {
+  const pts = resorte([0, 0], [10, 0], 3, 1);
+  expect([pts.length, pts[0], pts.at(-1)]).toEqual([9, [0, 0], [10, 0]]);
+  expect(pts.slice(2, 7).map(([, y]) => Math.round(y))).toEqual([1, -1, 1, -1, 1]);
+  expect(resorte([1, 1], [1, 1], 3, 1)).toHaveLength(2);
+});
+
+test('the separation of the twins is plotted also where the second is not drawn', () => {
+  const res = fisica('pendulos', { peCaso: 'doble', pdGem: 'no', peGraf: 'sep' });
+  expect(ficha(res, 'gemelo')).toContain('(salió con 0,001°)');
+  expect(en(res, 0.3).has('gemelo')).toBe(false);
+  const [inicio] = alturas(curva(res));
+  expect(inicio).toBeCloseTo(-3, 6);
+});
