@@ -26,7 +26,7 @@ const marca = (c: number, id: IdEscala): number =>
 
 /** Readings are told as exactly as a thermometer is read. */
 export const lectura = (c: number, id: string): string =>
-  `${cif(Number(marca(c, escalaDe(id).id).toFixed(2)), 9)} ${escalaDe(id).simbolo}`;
+  `${cif(Number(marca(c, escalaDe(id).id).toFixed(2)), 7)} ${escalaDe(id).simbolo}`;
 
 const colorDe = (id: string, T: Paleta): string =>
   ({ cero: T.bad, hielo: T.accent, agua: T.copper, cuerpo: T.ok })[id] ?? T.tinta3;
@@ -157,7 +157,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
       objetos,
       {
         ...{ id, x: k * PASO_X, y0: Y0, y1: Y1, lo, hi, b: c, color: T.esc[id], gap: GAP, ancho: PASO_X - 0.15 },
-        deB: (g) => deCelsius(g, id),
+        deB: (g) => marca(g, id),
         aB: (v) => ((v - ESCALAS[id].b) * ESCALAS[id].den) / ESCALAS[id].num,
         titulo: ESCALAS[id].nombre,
         lectura: lectura(c, id),
@@ -168,6 +168,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     );
   }
   objetos.push(...deslizador(c, T));
+  const lejos = 3 * Math.max(hi, 2000);
   const [abajo, arriba] = rangoDe(IDS.flatMap((id) => [deCelsius(lo, id), deCelsius(hi, id)]));
   const notas = [
     leida.nota,
@@ -196,7 +197,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
             `g${id}`,
             [
               [CERO_ABS, ESCALAS[id].cero],
-              [20_000, deCelsius(20_000, id)],
+              [lejos, deCelsius(lejos, id)],
             ],
             T.esc[id],
             { nombre: ESCALAS[id].simbolo, grosor: id === escala ? 2.6 : 1.4, encuadrar: false },

@@ -52,14 +52,15 @@ function convertir(lab: TermoLab, E: EscalaInventada): Convertida {
   return { c: E.aC(lab.numero('val2')), nueva: true };
 }
 
-const conSigno = (x: number): string => `${x < 0 ? '-' : '+'} ${cifTex(Math.abs(x), 6)}`;
+/** What is added behind something; nothing where it is 0. */
+const conSigno = (x: number): string => (x === 0 ? '' : ` ${x < 0 ? '-' : '+'} ${cifTex(Math.abs(x), 6)}`);
 const entre = (x: number): string => (x < 0 ? `\\left(${cifTex(x, 6)}\\right)` : cifTex(x, 6));
 const limpio = (x: number): number => Number(x.toPrecision(12));
 
 function pasosDe(E: EscalaInventada, [A, B]: readonly [PuntoFijo, PuntoFijo], v: Convertida): PasoLab[] {
   const { C1, X1, C2, X2 } = E;
   const [a, b] = [limpio(E.a), limpio(E.b)];
-  const formula = `X = ${a === 1 ? '' : a === -1 ? '-' : `${cifTex(a, 6)}\\,`}C${b === 0 ? '' : ` ${conSigno(b)}`}`;
+  const formula = `X = ${a === 1 ? '' : a === -1 ? '-' : `${cifTex(a, 6)}\\,`}C${conSigno(b)}`;
   const x = limpio(E.deC(v.c));
   const c = limpio(v.c);
   return [
@@ -74,9 +75,9 @@ function pasosDe(E: EscalaInventada, [A, B]: readonly [PuntoFijo, PuntoFijo], v:
     { tex: formula, nota: 'Despejando X queda una recta: con ella se convierte cualquier temperatura.' },
     v.nueva
       ? {
-          tex: `C = \\frac{X ${conSigno(-b)}}{${cifTex(a, 6)}} = \\frac{${cifTex(x, 8)} ${conSigno(-b)}}{${cifTex(a, 6)}} = ${cifTex(c, 6)}\\ \\text{°C}`,
+          tex: `C = \\frac{X${conSigno(-b)}}{${cifTex(a, 6)}} = \\frac{${cifTex(x, 8)}${conSigno(-b)}}{${cifTex(a, 6)}} = ${cifTex(c, 6)}\\ \\text{°C}`,
         }
-      : { tex: `X = ${cifTex(a, 6)} \\cdot ${entre(c)} ${conSigno(b)} = ${cifTex(x, 6)}` },
+      : { tex: `X = ${cifTex(a, 6)} \\cdot ${entre(c)}${conSigno(b)} = ${cifTex(x, 6)}` },
   ];
 }
 
@@ -96,7 +97,7 @@ function rangoDeLosPuntos(E: EscalaInventada, c: number): [lo: number, hi: numbe
 function graficaDe(E: EscalaInventada, c: number, lo: number, hi: number, nombre: string, T: Paleta) {
   const aire = 0.04 * (hi - lo);
   const [y0, y1] = rangoDe([E.a * lo + E.b, E.a * hi + E.b]);
-  const lejos = 20_000;
+  const lejos = 3 * Math.max(hi, 2000);
   return {
     alineada: false,
     xlab: 'T (°C)',

@@ -28,6 +28,12 @@ test.each([
   expect(chips(resultado('lab-termo', 'escalas', campos))).toMatchObject({ Celsius: C, Kelvin: K });
 });
 
+test('what is drawn and written of absolute zero is exact on every scale', () => {
+  const res = resultado('lab-termo', 'escalas', { val: '-273,15', esc: 'C' });
+  expect(chips(res)).toMatchObject({ Kelvin: '0 K', Rankine: '0 °R', Fahrenheit: '−459,67 °F' });
+  expect(JSON.stringify([res.pasos, res.objetos])).not.toContain('10⁻');
+});
+
 test('nothing is colder than absolute zero', () => {
   expect(resultado('lab-termo', 'escalas', { val: '-1', esc: 'K' }).error).toContain('cero absoluto');
 });

@@ -70,19 +70,21 @@ function presionVolumen(e: EstadoTab, T: Paleta): Dibujo {
   const [xMax, yMax] = [1.08 * Vhi, (1.05 * kMax) / Vlo];
   const curva = (k: number): P2[] => isoterma(k, Math.max(0.5 * Vlo, k / (1.6 * yMax)), 1.4 * xMax);
   const objetos: ObjetoPlano[] = [];
+  /** Over the curves, and each on the side where the gas's own is not. */
+  const nombres: ObjetoPlano[] = [];
   if (ley === 'boyle') {
     // each named farther in than the next, or the names would lie on one heap
     for (const [f, lugar] of FAMILIA) {
       const color = colorTermico(s1.T * f);
       const x = lugar * xMax;
-      objetos.push(
-        linea(`iso${f}`, curva(k1 * f), color, { ...FUERA, alpha: 0.7, grosor: 1.2 }),
+      objetos.push(linea(`iso${f}`, curva(k1 * f), color, { ...FUERA, alpha: 0.7, grosor: 1.2 }));
+      nombres.push(
         texto(`isoT${f}`, [x, (k1 * f) / x], temperatura(e, s1.T * f), color, {
           ...FUERA,
           size: 9.5,
           align: 'right',
           dx: 0,
-          dy: 6,
+          dy: f < 1 ? -7 : 7,
         }),
       );
     }
@@ -109,7 +111,7 @@ function presionVolumen(e: EstadoTab, T: Paleta): Dibujo {
     objetos.push(linea('isoterma2', curva(k2), T.copper, { grosor: 2.2, nombre: otra, encuadrar: false }));
   }
   return {
-    objetos,
+    objetos: [...objetos, ...nombres],
     en: (s) => [u.V(s), u.P(s)],
     vista: { x0: -0.05 * xMax, x1: xMax, y0: -0.12 * yMax, y1: yMax },
     xlab: `V (${simbolo(uV)})`,
