@@ -51,7 +51,7 @@ test('a damaged file is refused in words, and the next one opens', async ({ page
   await page.getByRole('button', { name: 'Hoja de cálculo' }).first().click();
   const buffer = Buffer.from('PK\u0003\u0004 nada que leer');
   await abreArchivo(page, { name: 'rota.xlsx', mimeType: '', buffer } as never);
-  await expect(page.locator('.torv-toast.is-bad')).toContainText('No se pudo leer «rota.xlsx»');
+  await expect(page.locator('.torv-toast.is-bad')).toContainText('«rota.xlsx» está dañado');
   await abreArchivo(page, MUESTRA);
   await expect(celda(page, 'B3')).toHaveText('Ana');
 });

@@ -104,7 +104,10 @@ describe('spreadsheet files', () => {
       const revisa = expect(revisaEntero(bytes, 'a.xlsx'), String(mal));
       await (mal ? revisa.rejects.toThrow(mal) : revisa.resolves.toBeUndefined());
     }
-    expect(() => leeArchivo(lib, new Uint8Array([0x50, 0x4b, 3, 4, 9, 9, 9]), 'roto.xlsx')).toThrow(/está dañado/);
+    for (const resto of ['\t\t\t', ' nada que leer']) {
+      const roto = new TextEncoder().encode(`PK\u0003\u0004${resto}`);
+      expect(() => leeArchivo(lib, roto, 'roto.xlsx')).toThrow(/está dañado/);
+    }
   });
 
   it('may have empty sheets', () => {

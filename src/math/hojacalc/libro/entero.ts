@@ -64,6 +64,9 @@ export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<v
   if (rels && hojasDe(rels).some((hoja) => !hay.has(hoja.toLowerCase()))) throw danado(nombre);
 }
 
-/** What the library says of a file that it cannot read, in words for the user. */
+/**
+ * What the library says of a file that it cannot read, in words for the user. It takes a damaged archive for one with
+ * «ZIP encryption».
+ */
 export const motivoDeLibreria = (error: unknown, nombre: string): Error =>
-  /password|encrypt/i.test(String(error)) ? cerrado(nombre) : danado(nombre);
+  /password|(?<!ZIP )encrypt/i.test(String(error)) ? cerrado(nombre) : danado(nombre);
