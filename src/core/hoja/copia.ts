@@ -33,3 +33,11 @@ export const uno = <T extends string>(v: unknown, opciones: readonly T[], def: T
 
 /** The beginning of a text. A character of two units is never cut in half: half of one breaks what it is handed to. */
 export const corta = (texto: string, tope: number): string => texto.slice(0, tope).replace(/[\uD800-\uDBFF]$/, '');
+
+/** What a record holds as text, at most so long: what is endless would hold the page. `que` is told with what was cut. */
+export function textoHasta(v: unknown, tope: number, que: string, avisa?: (texto: string) => void): string {
+  const escrito = comoTexto(v);
+  if (escrito.length <= tope) return escrito;
+  avisa?.(`${que} tenía ${escrito.length} caracteres y se admiten ${tope}`);
+  return corta(escrito, tope);
+}

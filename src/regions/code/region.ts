@@ -1,5 +1,6 @@
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { textoHasta } from '../../core/hoja';
 import { conModulo } from '../../core/modulos';
 import { focoDentro, oyentes } from '../../kits/dom';
 import type { DatoPy, ResultadoPython } from '../../math/algebra/sympy/celdas/tipos';
@@ -20,6 +21,8 @@ import { publica, respuesta } from './publica';
 import { leeSalidas } from './salida';
 import type { DatosCodigo, EditorPy, Entradas, Salidas } from './tipos';
 
+/** Characters of a program: thousands of lines. */
+const MAX_CODIGO = 100_000;
 const ANCHO = 520;
 const ALTO = 300;
 /** A longer message takes a line of its own in a narrow cell. */
@@ -44,11 +47,11 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
   /** The names that its node in the graph was told of. */
   private leidos = new Set<string>();
 
-  static validateData(r: RegionRecord): DatosCodigo {
+  static validateData(r: RegionRecord, avisa?: (texto: string) => void): DatosCodigo {
     return {
-      code: renglones(r.code),
+      code: renglones(textoHasta(r.code, MAX_CODIGO, 'el programa de una celda', avisa)),
       lang: 'python',
-      name: typeof r.name === 'string' ? r.name : '',
+      name: textoHasta(r.name, 100, 'el nombre de una celda', avisa),
       auto: r.auto === true,
       outputs: leeSalidas(r.outputs),
     };

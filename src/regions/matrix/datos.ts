@@ -1,4 +1,5 @@
 import type { RegionRecord } from '../../core/documento/tipos';
+import { comoTexto, textoHasta } from '../../core/hoja';
 import type { Celdas, DatosMatriz, Vista } from './tipos';
 
 /** Rows and columns at most. */
@@ -14,7 +15,10 @@ export const aMedida = (celdas: readonly (readonly unknown[])[], rows: number, c
 
 export const acota = (n: number): number => Math.min(MAX, Math.max(1, Math.trunc(n) || 1));
 
-const texto = (v: unknown): string => (typeof v === 'string' ? v : typeof v === 'number' ? String(v) : VACIA);
+/** Characters of a name and of a cell. */
+const [MAX_NOMBRE, MAX_CELDA] = [100, 2000];
+
+const texto = (v: unknown): string => textoHasta(v, MAX_CELDA, 'la celda de una matriz');
 
 const IDENTIDAD: Celdas = [
   ['1', '0'],
@@ -33,8 +37,10 @@ export function normaliza(r: Readonly<RegionRecord>, avisa: (texto: string) => v
   if (pedidas.some((n) => n > MAX)) {
     avisa(`una matriz de ${pedidas.join('×')} se ha quedado en ${rows}×${cols}: el tope es ${MAX}×${MAX}`);
   }
+  const larga = base.flat().find((v) => comoTexto(v).length > MAX_CELDA);
+  if (larga !== undefined) textoHasta(larga, MAX_CELDA, 'la celda de una matriz', avisa);
   return {
-    name: texto(r.name).trim(),
+    name: textoHasta(r.name, MAX_NOMBRE, 'el nombre de una matriz', avisa).trim(),
     cells: aMedida(base, rows, cols),
     rows,
     cols,

@@ -1,6 +1,6 @@
 import type { PiezaGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { RegionRecord } from '../../core/documento';
-import { colorBueno, comoTexto, esObjeto, type Objeto } from '../../core/hoja';
+import { colorBueno, comoTexto, esObjeto, type Objeto, textoHasta } from '../../core/hoja';
 import { METODOS } from '../../math/calculo/riemann/sumas';
 import { DE_DATOS, trazo } from '../../math/curvas/plot-comando/trazo';
 import { nombreGuardado } from '../../math/formulas/lectura-llana';
@@ -86,8 +86,11 @@ function pieza(p: Readonly<Objeto>): PiezaGrafica {
   };
 }
 
+/** Characters of an expression and of a list of data. */
+const TOPES = { expr: 5000, datos: 500_000 };
+
 /** A curve from outside, complete and of the right kinds. A kind that nobody knows here stays as it came. */
-export function saneaTrazo(t: Readonly<Objeto>): TrazoGrafica {
+export function saneaTrazo(t: Readonly<Objeto>, avisa?: (texto: string) => void): TrazoGrafica {
   const tipo = comoTexto(t.tipo) || 'fx';
   const de = plantillaDe(tipo);
   const n = finito(Number(t.n ?? 0)) ?? 0;
@@ -95,9 +98,9 @@ export function saneaTrazo(t: Readonly<Objeto>): TrazoGrafica {
   return {
     ...(t as object),
     tipo,
-    expr: comoTexto(t.expr),
-    expr2: comoTexto(t.expr2),
-    datos: comoTexto(t.datos),
+    expr: textoHasta(t.expr, TOPES.expr, 'la fórmula de una gráfica', avisa),
+    expr2: textoHasta(t.expr2, TOPES.expr, 'la fórmula de una gráfica', avisa),
+    datos: textoHasta(t.datos, TOPES.datos, 'los datos de una gráfica', avisa),
     variable: nombreGuardado(t.variable, de.variable),
     variable2: nombreGuardado(t.variable2, de.variable2 ?? 'y'),
     t0: finito(t.t0),
@@ -109,7 +112,7 @@ export function saneaTrazo(t: Readonly<Objeto>): TrazoGrafica {
     style: comoTexto(t.style) || 'solid',
     alpha: Math.min(1, Math.max(0, finito(t.alpha) ?? 1)),
     marcador: comoTexto(t.marcador) || 'ninguno',
-    label: comoTexto(t.label),
+    label: textoHasta(t.label, TOPES.expr, 'el rótulo de una gráfica', avisa),
     xunit: comoTexto(t.xunit),
     visible: t.visible !== false,
     notables: t.notables === true,
@@ -161,7 +164,7 @@ function saneaMarcador(m: unknown): Marcador | null {
 export function validateData(r: RegionRecord, avisa: (texto: string) => void = () => {}): DatosPlot {
   const todos = (Array.isArray(r.traces) ? r.traces : []).filter(esObjeto);
   if (todos.length > MAX_TRAZOS) avisa(`una gráfica tenía ${todos.length} trazos y se admiten ${MAX_TRAZOS}`);
-  const traces = todos.slice(0, MAX_TRAZOS).map(saneaTrazo);
+  const traces = todos.slice(0, MAX_TRAZOS).map((t) => saneaTrazo(t, avisa));
   const nueva = traces.length === 0;
   const [x0, x1, y0, y1] = ejemploDe('fx')!.vista;
   return {

@@ -1,6 +1,8 @@
 import type { RegionRecord } from '../../core/documento/tipos';
-import { comoTexto } from '../../core/hoja';
+import { textoHasta } from '../../core/hoja';
 import { num } from '../../math/controles/numeros';
+
+const MAX_NOMBRE = 100;
 
 /** One name of the sheet whose value is moved by hand. */
 export interface DatosDeslizador {
@@ -13,14 +15,14 @@ export interface DatosDeslizador {
 }
 
 /** Ends in the wrong order and a value outside them stay: older sheets hold them, and they compute. */
-export function leeDeslizador(r: RegionRecord): DatosDeslizador {
+export function leeDeslizador(r: RegionRecord, avisa?: (texto: string) => void): DatosDeslizador {
   const min = num(r.min, 0);
   return {
-    name: comoTexto(r.name) || 'x',
+    name: textoHasta(r.name, MAX_NOMBRE, 'el nombre de un deslizador', avisa) || 'x',
     value: num(r.value, min),
     min,
     max: num(r.max, 10),
     step: num(r.step, 0) || 0.1,
-    unit: comoTexto(r.unit),
+    unit: textoHasta(r.unit, MAX_NOMBRE, 'la unidad de un deslizador', avisa),
   };
 }

@@ -1,4 +1,4 @@
-import { comoTexto } from '../../core/hoja';
+import { textoHasta } from '../../core/hoja';
 import type { Columna, DatosTabla } from './tipos';
 
 /** Named looks, in menu order; the first is the one of a table without a valid one. */
@@ -21,8 +21,16 @@ function finito(v: unknown, defecto: number): number {
   return Number.isFinite(n) ? n : defecto;
 }
 
-function columnas(v: unknown, variable: string): Columna[] {
-  const lista = (Array.isArray(v) ? v : []).map((c) => ({ head: comoTexto(c?.head), expr: comoTexto(c?.expr) }));
+type Avisa = (texto: string) => void;
+
+/** Characters of a name, of an expression, and of a list of values. */
+const TOPES = { nombre: 200, expr: 5000, valores: 100_000 };
+
+function columnas(v: unknown, variable: string, avisa: Avisa): Columna[] {
+  const lista = (Array.isArray(v) ? v : []).map((c) => ({
+    head: textoHasta(c?.head, TOPES.expr, 'el título de una columna', avisa),
+    expr: textoHasta(c?.expr, TOPES.expr, 'la columna de una tabla', avisa),
+  }));
   if (lista.length > 0) return lista;
   return [
     { head: variable, expr: variable },
@@ -52,16 +60,16 @@ export function normaliza(
   r: Readonly<Record<string, unknown>>,
   avisa: (texto: string) => void = () => undefined,
 ): DatosTabla {
-  const variable = comoTexto(r.variable) || 'x';
+  const variable = textoHasta(r.variable, TOPES.nombre, 'la variable de una tabla', avisa) || 'x';
   const step = finito(r.step, 1);
   return {
-    name: comoTexto(r.name),
+    name: textoHasta(r.name, TOPES.nombre, 'el nombre de una tabla', avisa),
     variable,
     from: finito(r.from, 0),
     to: finito(r.to, 5),
     step: step > 0 ? step : 1,
-    values: comoTexto(r.values),
-    columns: columnas(todas(r.columns, avisa), variable),
+    values: textoHasta(r.values, TOPES.valores, 'la lista de valores de una tabla', avisa),
+    columns: columnas(todas(r.columns, avisa), variable, avisa),
     exportCol: indiceExport(r.exportCol),
     estilo: estiloValido(r.estilo),
     anchos: anchosValidos(r.anchos),

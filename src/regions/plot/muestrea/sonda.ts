@@ -85,7 +85,7 @@ export class Sonda {
     this.preguntas--;
     const antes = this.gasto.n;
     for (const [i, n] of this.locales.entries()) {
-      const u = this.unidades[n];
+      const u = Object.hasOwn(this.unidades, n) ? this.unidades[n] : undefined;
       this.valores[i] = u ? quantity(v[i]!, u) : scalar(v[i]!);
     }
     try {
