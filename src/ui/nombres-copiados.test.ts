@@ -8,7 +8,7 @@ test.each([
   ['a copied slider', 'slider', 'm', /^Ahora «m» está dos veces/],
   ['a copied panel; ω is told once', 'controles', ['ω', 'omega', 'm'], /^Ahora «ω» y «m» están dos veces/],
   ['a control with names of its own', 'slider', 'k', null],
-  ['a copied formula, which is read', 'math', 'm', null],
+  ['a copied formula', 'math', 'm', /^Ahora «m» está dos veces/],
 ])('%s', (_caso, type, writes, dice) => {
   const dicho: string[] = [];
   const doc = {

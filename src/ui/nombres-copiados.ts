@@ -3,17 +3,15 @@ import { aliasGriego } from '../core/lenguaje/griegas';
 import type { ServiciosApp } from '../core/servicios';
 import { nombresDeOtros } from '../regions/base/filas';
 
-const CONTROLES = ['slider', 'controles'];
-
 /**
- * A copied control defines the names of its original: as with formulas, the last one above a reader counts. Nobody sees
- * that on a track, so it is told.
+ * A copy defines the names of its original, and the last one above a reader counts: another number in the copy changes
+ * answers of the original. Nobody sees that, so it is told.
  */
 export function avisaNombresCopiados(app: Pick<ServiciosApp, 'doc' | 'toast'>, copias: readonly string[]): void {
   const { doc } = app;
   const repetidos = copias.flatMap((id) => {
     const r = doc.regions.get(id);
-    if (!r || !CONTROLES.includes(r.type)) return [];
+    if (!r) return [];
     const suyos = [doc.graph.nodes.get(id)?.writes ?? []].flat();
     const alias = suyos.map(aliasGriego);
     const { definidos } = nombresDeOtros(r);
@@ -23,7 +21,7 @@ export function avisaNombresCopiados(app: Pick<ServiciosApp, 'doc' | 'toast'>, c
   if (nombres.length === 0) return;
   const [estan, uno] = nombres.length === 1 ? ['está', 'Ponle'] : ['están', 'Ponles'];
   app.toast(
-    `Ahora ${lista(nombres)} ${estan} dos veces en la hoja: cada fórmula toma el valor del último control que tiene encima. ${uno} otro nombre en la copia si quieres mover los dos por separado.`,
+    `Ahora ${lista(nombres)} ${estan} dos veces en la hoja: cada fórmula toma el valor de la última que tiene encima. ${uno} otro nombre en la copia si han de ser dos cosas distintas.`,
     { tipo: 'info', ms: 8000 },
   );
 }

@@ -24,11 +24,15 @@ function iguales([r, g, b, a]: Pixel, [r2, g2, b2, a2]: Pixel, tol: number): boo
 const claridad = ([r, g, b, a]: Pixel): number => (a < TRANSPARENTE ? 1e9 : r + g + b);
 
 /** The colour that most corners share; the lighter of two that share as many. */
+/** White, or nothing at all. */
+const esPagina = ([r, g, b, a]: Pixel): boolean => a < TRANSPARENTE || Math.min(r, g, b) > 240;
+
 function fondoDe(esquinas: readonly Pixel[], tol: number): Pixel | null {
   const [votos, fondo] = esquinas
     .map((p): [number, Pixel] => [esquinas.filter((q) => iguales(p, q, tol)).length, p])
     .reduce((a, b) => (b[0] > a[0] || (b[0] === a[0] && claridad(b[1]) > claridad(a[1])) ? b : a));
-  return votos < 2 ? null : fondo;
+  // Two corners of a flag are a band of it; two of a photo on a page are the page.
+  return votos < 2 || (votos === 2 && !esPagina(fondo)) ? null : fondo;
 }
 
 /** The part of a picture that is not an empty margin, from its pixels. */
