@@ -1,6 +1,7 @@
 import { el, enIndices, sinFoco } from '../../kits/dom';
 import { boton, icono } from '../base/piezas';
 import { hazCampo } from './campos/campo';
+import { vigila } from './pinta/reparto';
 import type { LabRegion } from './region';
 import type { CajasSalida, Celdas, Editores, PestanaLab, UiLab } from './tipos';
 
@@ -71,14 +72,18 @@ export const hazFormulario = (lab: LabRegion, p: PestanaLab, inputs: Editores, c
   );
 
 /** The boxes in which a result is written; empty ones take no room. */
-export const hazSalida = (): Required<CajasSalida> => ({
-  err: el('div', { class: 'torv-lab-error', role: 'status', hidden: true }),
-  aviso: el('div', { class: 'torv-lab-aviso', hidden: true }),
-  res: el('div', { class: 'torv-lab-res' }),
-  tabla: el('div', { class: 'torv-lab-tabla torv-interactive', hidden: true }),
-  pasos: el('div', { class: 'torv-lab-pasos' }),
-  nota: el('div', { class: 'torv-lab-nota', hidden: true }),
-});
+export function hazSalida(): Required<CajasSalida> {
+  const res = el('div', { class: 'torv-lab-res' });
+  vigila(res);
+  return {
+    err: el('div', { class: 'torv-lab-error', role: 'status', hidden: true }),
+    aviso: el('div', { class: 'torv-lab-aviso', hidden: true }),
+    res,
+    tabla: el('div', { class: 'torv-lab-tabla torv-interactive', hidden: true }),
+    pasos: el('div', { class: 'torv-lab-pasos' }),
+    nota: el('div', { class: 'torv-lab-nota', hidden: true }),
+  };
+}
 
 type Escenario = Pick<UiLab, 'stage' | 'host' | 'btnAmpliar' | 'btnFit' | 'stage2' | 'host2' | 'paleta'>;
 

@@ -3,7 +3,7 @@ import { enPalabras } from '../../../kits/hablada';
 import { TORV } from '../../../torv';
 import type { ChipLab } from '../tipos';
 import { formula, olvidaFormula } from './formula';
-import { reparte, vigila } from './reparto';
+import { reparte } from './reparto';
 import { alDia, CON_MANO } from './turnos';
 
 /** One class for each word. */
@@ -24,14 +24,12 @@ async function copia(chip: HTMLElement): Promise<void> {
 }
 
 function hazFicha(): HTMLElement {
-  const valor = el('span', { class: 'torv-lab-chip-val' });
   const chip = el(
     'button',
     { type: 'button', onclick: () => void copia(chip) },
     el('span', { class: 'torv-lab-chip-rot' }),
-    valor,
+    el('span', { class: 'torv-lab-chip-val' }),
   );
-  vigila(valor);
   return chip;
 }
 
@@ -64,6 +62,7 @@ function ponFicha(chip: HTMLElement, c: ChipLab): void {
 
 export function pintaFichas(caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean {
   const hecho = alDia(caja, lista, (c) => (esTitulo(c) ? hazTitulo : hazFicha), ponFicha, conPrisa ? CON_MANO : null);
-  reparte(caja);
+  // under a hand each measuring would cost a frame half of its time
+  if (!conPrisa) reparte(caja);
   return hecho;
 }

@@ -54,16 +54,13 @@ const luego = porFotograma(() => {
   porRepartir.clear();
 });
 
-/** A card of another width, and letters that come late. */
 const mira =
   typeof ResizeObserver === 'undefined'
     ? null
     : new ResizeObserver((avisos) => {
-        for (const { target } of avisos) {
-          const caja = target.closest<HTMLElement>('.torv-lab-res');
-          if (caja) porRepartir.add(caja);
-        }
+        for (const { target } of avisos) porRepartir.add(target as HTMLElement);
         luego();
       });
 
-export const vigila = (nodo: HTMLElement): void => mira?.observe(nodo);
+/** Lays them out again when the card gets another width, or a value needs another line. */
+export const vigila = (caja: HTMLElement): void => mira?.observe(caja);
