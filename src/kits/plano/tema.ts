@@ -9,7 +9,6 @@ const TOKENS: Tokens<Exclude<keyof Tema, 'oscuro'>> = {
   eje: ['--ink', '#1F2A37', '#D7E2EC'],
   texto: ['--ink', '#1F2A37', '#D7E2EC'],
   halo: ['--paper', '#FFFDF7', '#0F1A28'],
-  regla: ['--chassis-2', 'rgba(255,255,255,.80)', 'rgba(23,36,54,.86)'],
   reglaTxt: ['--ink-3', '#4B5A6B', '#B9C6D3'],
   acento: ['--accent', '#1F4FB5', '#6EA0F5'],
 };

@@ -154,7 +154,6 @@ export interface Tema {
   eje: string;
   texto: string;
   halo: string;
-  regla: string;
   reglaTxt: string;
   acento: string;
   oscuro: boolean;

@@ -214,7 +214,10 @@ function repiteDato(latex: string, texto: string, v: Valor): boolean {
   if (isFn(v)) return true;
   const escrito = (latex.split('\\coloneq')[1] ?? '').replaceAll('{,}', '.').trim();
   if (LISTA.test(escrito)) return numerosDe(escrito) === numerosDe(texto);
-  const dato = escrito.replace(/\\(?:frac|mathrm|mu|Omega|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '');
+  const dato = escrito.replace(
+    /\^(?=\{?\\circ)|\\(?:frac|mathrm|mu|Omega|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g,
+    '',
+  );
   return DATO.test(dato) && NUMERO.exec(dato)?.[0] === NUMERO.exec(texto)?.[0];
 }
 

@@ -94,7 +94,9 @@ export function cuentaOcultas(barra: Barra, muelle: Muelle): void {
   const { left, right } = vivo.tira.getBoundingClientRect();
   const ocultas = [...vivo.tira.querySelectorAll<HTMLElement>('[role="tab"]')].filter((tab) => {
     const caja = tab.getBoundingClientRect();
-    return caja.right > right + 1 || caja.left < left - 1;
+    const fuera = caja.right > right + 1 || caja.left < left - 1;
+    tab.classList.toggle('is-cortada', fuera);
+    return fuera;
   });
   vivo.mas.lastElementChild!.textContent = ocultas.length > 0 ? String(ocultas.length) : '';
   vivo.mas.dataset.tip = textoOcultas(ocultas.map((tab) => definicion(tab.dataset.panel ?? '')?.titulo ?? ''));

@@ -20,8 +20,9 @@ export interface Tramo {
   vertical: boolean;
 }
 
-const LEGIBLE = { horizontal: 16, vertical: 13 };
-const MINIMO = 3;
+const LEGIBLE = { horizontal: 18, vertical: 13 };
+/** A line nearer to its neighbour than this would run through a number. */
+const MINIMO = { horizontal: 7, vertical: 4 };
 
 /** Numbers stand every so many centimetres, so that they can be read. */
 export function cadaCuantos(zoom: number, vertical: boolean): number {
@@ -30,11 +31,12 @@ export function cadaCuantos(zoom: number, vertical: boolean): number {
 }
 
 function marca(k: number, n: number, q: number, vertical: boolean): Omit<Marca, 'p'> | null {
+  const minimo = vertical ? MINIMO.vertical : MINIMO.horizontal;
   if (k === 0) return vertical ? null : { largo: 6, alfa: 0.85 };
   if (k % (4 * n) === 0) return { numero: Math.abs(k / 4), largo: 0, alfa: 1 };
   if (k % 4 === 0) return { largo: 8, alfa: 0.85 };
-  if (k % 2 === 0) return 2 * q >= MINIMO ? { largo: 6, alfa: 0.85 } : null;
-  return q >= MINIMO ? { largo: 3, alfa: 0.5 } : null;
+  if (k % 2 === 0) return 2 * q >= minimo ? { largo: 6, alfa: 0.85 } : null;
+  return q >= minimo ? { largo: 3, alfa: 0.5 } : null;
 }
 
 /** Quarters, halves and whole centimetres of the paper's extent that can be seen, counted from the margin. */

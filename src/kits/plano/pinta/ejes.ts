@@ -53,8 +53,8 @@ export function pintaEjes(c: Cuadro, { x, y }: Escalas): void {
 export function pintaReglas(c: Cuadro, { x, y }: Escalas): void {
   if (!c.op.reglas) return;
   const { W, H, caja, tema, p } = c;
-  p.rect(0, 0, caja.x0, H, { fill: tema.regla });
-  p.rect(caja.x0, caja.y1, W - caja.x0, H - caja.y1, { fill: tema.regla });
+  p.rect(0, 0, caja.x0, H, { fill: tema.papel });
+  p.rect(caja.x0, caja.y1, W - caja.x0, H - caja.y1, { fill: tema.papel });
   const rayas: Pts = [[caja.x0, 0], [caja.x0, caja.y1], [W, caja.y1], null];
   for (const m of x) rayas.push([m.px, caja.y1], [m.px, caja.y1 + (m.texto ? 6 : 3)], null);
   for (const m of y) rayas.push([caja.x0 - (m.texto ? 6 : 3), m.px], [caja.x0, m.px], null);

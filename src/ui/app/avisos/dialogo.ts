@@ -25,12 +25,15 @@ function apagaPuntero(): void {
 
 function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDialogo, cierra: Abierto['cierra']) {
   const id = `torv-modal-t${++cuenta}`;
+  // Enter presses a lone «Cerrar» too, but there is nothing to decide.
+  const destaca = (b: BotonDialogo): boolean =>
+    Boolean(b.primary) && !(buttons.length === 1 && b.label === CERRAR.label);
   const pie = buttons.map((b) =>
     el(
       'button',
       {
         type: 'button',
-        class: ['torv-mbtn', b.primary && 'is-primary', b.danger && 'is-danger'],
+        class: ['torv-mbtn', destaca(b) && 'is-primary', b.danger && 'is-danger'],
         onclick: () => cierra(b.value),
       },
       b.label,
