@@ -23,21 +23,27 @@ const { cif, cifTex } = LabRegion;
 const { terminos } = TexFmt;
 const DOS_PI = 2 * Math.PI;
 
+/** Curves that do not come back with each turn show any number of them. */
+const SEGUIDA = { lleno: false };
+
 type Giro = Modelo<DatosCircular>;
 
 function graficaCircular(cual: string, t: Toma<Giro>, T: Tinta, mcuv: boolean): GraficaLab {
   const leyenda = { leyenda: true };
-  if (cual === 'w') return enTiempo(t, T, 'w', 'ω (rad/s)', [serie(t, 'w', T.v, 'ω(t)')]);
-  if (cual === 'E') return enTiempo(t, T, 'E', 'Ec (J)', [serie(t, 'Ec', T.a, 'Ec')]);
+  if (cual === 'w') return enTiempo(t, T, 'w', 'ω (rad/s)', [serie(t, 'w', T.v, 'ω(t)')], SEGUIDA);
+  if (cual === 'E') return enTiempo(t, T, 'E', 'Ec (J)', [serie(t, 'Ec', T.a, 'Ec')], SEGUIDA);
   if (cual === 'xy') {
     const series = [serie(t, 'x', T.a, 'x(t) = R cos θ'), serie(t, 'y', T.ac, 'y(t) = R sen θ')];
     return enTiempo(t, T, 'xy', 'x, y (m)', series, leyenda);
   }
   if (cual === 'a') {
     const partes = [serie(t, 'at', T.w, 'a tangencial', { estilo: 'dash' }), serie(t, 'a', T.f, '|a|')];
-    return enTiempo(t, T, 'a', 'a (m/s²)', [serie(t, 'ac', T.ac, 'a centrípeta'), ...(mcuv ? partes : [])], leyenda);
+    return enTiempo(t, T, 'a', 'a (m/s²)', [serie(t, 'ac', T.ac, 'a centrípeta'), ...(mcuv ? partes : [])], {
+      ...leyenda,
+      ...SEGUIDA,
+    });
   }
-  return enTiempo(t, T, 'th', 'θ (rad)', [serie(t, 'th', T.a, 'θ(t)')]);
+  return enTiempo(t, T, 'th', 'θ (rad)', [serie(t, 'th', T.a, 'θ(t)')], SEGUIDA);
 }
 
 /** The part of the circle that was covered up to an instant, ending at the body unless it came back. */

@@ -27,9 +27,7 @@ export function fichas({ datos: d }: Oscila, { cuadro, dl, b }: Montaje): ChipLa
   const estacionario: ChipLab[] = [
     { rot: 'amplitud estacionaria X', txt: uds(d.X, 'm', 5), clase: 'ok' },
     { rot: 'retraso respecto a la fuerza', txt: `${cif(aGrados(d.delta), 4)}°` },
-    ...(d.XRes === null
-      ? []
-      : [{ rot: 'resonancia', txt: `${uds(d.XRes, 'm', 4)} con ω_f = ${uds(d.wRes!, 'rad/s', 4)}` }]),
+    ...(d.XRes === null ? [] : [{ rot: 'resonancia', txt: `${uds(d.XRes, 'm', 4)} a ${uds(d.wRes!, 'rad/s', 4)}` }]),
   ];
   return [
     { rot: b ? 'periodo propio T₀' : 'periodo T', txt: uds(d.T0, 's', 5), clase: 'ok' },
@@ -73,7 +71,7 @@ function amortiguados({ datos: d }: Oscila): PasoLab[] {
       : [
           {
             tex: `\\omega_d = \\sqrt{\\omega_0^2 - \\gamma^2} = ${udsTex(d.wd, 'rad/s', 5)},\\quad T_d = \\frac{2\\pi}{\\omega_d} = ${udsTex(d.Td!, 's', 5)}`,
-            nota: 'La amplitud baja como e^(−γt): en cada oscilación se pierde siempre la misma fracción.',
+            nota: 'La amplitud baja exponencialmente: en cada oscilación se pierde siempre la misma fracción.',
           },
         ]),
   ];
