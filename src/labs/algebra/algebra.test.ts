@@ -60,6 +60,10 @@ test.each([
 
 test('a matrix of the wrong shape is told by its rows', () => {
   expect(da('matriz', { A: '1, 2\n\n3' }).error).toBe('«matriz A»: la fila 2 tiene 1 valor y la primera 2.');
+  expect(da('matriz', { A: '0,5 2\n1,5 3' }).error).toContain('«0,5» son dos valores');
+  expect(da('matriz', { A: '0,5, 2' }).aviso).toContain('«0,5» son dos valores');
+  expect(da('matriz').aviso).toBeUndefined();
+  expect(ficha(da('sistema', { SA: '1 0\n0 1', Sb: '0,5; 2' }), 'x')).toBe('0{,}5');
   expect(da('matriz', { A: '1, hola' }).error).toContain('«matriz A», fila 1, valor 2 («hola»)');
   expect(da('propios', { PA: '1, 2' }).error).toBe('«matriz A (2×2 o 3×3)» debe ser cuadrada (1×2).');
 });

@@ -1,5 +1,6 @@
 import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { colores } from '../comun';
+import { dudaDe } from './lee';
 import { matriz } from './matriz';
 import { meta } from './meta';
 import { operaciones } from './operaciones';
@@ -12,8 +13,10 @@ const PESTANAS = { matriz, sistema, sistema3, transformacion, propios, operacion
 export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
 
-  calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
-    return PESTANAS[id](this, colores());
+  calcula({ id, campos }: PestanaDe<typeof meta>): ResultadoLab {
+    const res = PESTANAS[id](this, colores());
+    const duda = campos.map(({ k, tipo }) => (tipo === 'area' ? dudaDe(this.val(k as 'A')) : '')).find(Boolean);
+    return duda ? { ...res, aviso: [res.aviso, duda].filter(Boolean).join(' ') } : res;
   }
 
   override alArrastrar(id: string, k: number, x: number, y = 0): void {

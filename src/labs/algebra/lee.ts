@@ -1,3 +1,4 @@
+import { punto } from '../../core/comun/texto';
 import { motivoDe } from '../../kits/comun';
 import { LabRegion } from '../../regions/lab';
 import type { AlgebraLab } from '.';
@@ -24,6 +25,11 @@ function envuelta(fila: string): boolean {
   return true;
 }
 
+function sinCorchetes(escrita: string): string {
+  const fila = escrita.trim();
+  return envuelta(fila) ? fila.slice(1, -1).trim() : fila;
+}
+
 /** Blanks separate, but not inside parentheses. */
 function porBlancos(fila: string): string[] {
   const celdas = [''];
@@ -39,7 +45,7 @@ function porBlancos(fila: string): string[] {
 
 /** The cells of a typed row. A comma always separates: a decimal number has its point. */
 export function celdasDe(escrita: string): string[] {
-  const fila = envuelta(escrita.trim()) ? escrita.trim().slice(1, -1).trim() : escrita.trim();
+  const fila = sinCorchetes(escrita);
   if (!/[,\t]/.test(fila)) return porBlancos(fila);
   return fila
     .split(/[,\t]+/)
@@ -47,17 +53,29 @@ export function celdasDe(escrita: string): string[] {
     .filter(Boolean);
 }
 
+/** What to tell whoever wrote «0,5 2» and meant two numbers. */
+export function dudaDe(texto: string): string {
+  const otra = (f: string): boolean => LabRegion.partirLista(sinCorchetes(f)).join('|') !== celdasDe(f).join('|');
+  const fila = filasDe(texto).find((f) => /\d,\d/.test(f) && otra(f));
+  const [n] = /\d+,\d+/.exec(fila ?? '') ?? [];
+  return n
+    ? `En una matriz la coma separa: «${n}» son dos valores. Los decimales se escriben con punto, ${punto(n)}.`
+    : '';
+}
+
 /** A matrix as typed, each cell with the sheet's names. `quien` begins what is said of its faults. */
 export function leeTexto(lab: AlgebraLab, texto: string, quien: string): number[][] {
+  const duda = dudaDe(texto);
+  const falla = (mensaje: string, cause?: unknown): Error => new Error(`${mensaje} ${duda}`.trim(), { cause });
   const celda = (c: string, i: number, j: number): number => {
     const donde = `${quien}, fila ${i + 1}, valor ${j + 1} («${c}»)`;
     let x: number;
     try {
       x = LabRegion.aNumero(lab.evalua(c));
     } catch (error) {
-      throw new Error(`${donde}: ${motivoDe(error)}`, { cause: error });
+      throw falla(`${donde}: ${motivoDe(error)}`, error);
     }
-    if (!Number.isFinite(x)) throw new Error(`${donde} no es un número.`);
+    if (!Number.isFinite(x)) throw falla(`${donde} no es un número.`);
     return x;
   };
   const escritas = filasDe(texto).map(celdasDe);
@@ -70,7 +88,7 @@ export function leeTexto(lab: AlgebraLab, texto: string, quien: string): number[
   if (mala > 0) {
     const [suyos, primeros] = [A[mala]!.length, A[0]!.length];
     const valores = suyos === 1 ? '1 valor' : `${suyos} valores`;
-    throw new Error(`${quien}: la fila ${mala + 1} tiene ${valores} y la primera ${primeros}.`);
+    throw falla(`${quien}: la fila ${mala + 1} tiene ${valores} y la primera ${primeros}.`);
   }
   return A;
 }
@@ -90,8 +108,9 @@ export function leeMatriz(lab: AlgebraLab, k: Clave, { cuadrada = false } = {}):
 export function leeVector(lab: AlgebraLab, k: Clave): number[] {
   const texto = String(lab.val(k)).trim();
   if (!texto) throw new Error(`Falta «${lab.rotDe(k)}».`);
-  return filasDe(texto)
-    .flatMap(celdasDe)
+  return texto
+    .split('\n')
+    .flatMap((linea) => LabRegion.partirLista(sinCorchetes(linea)))
     .map((c) => {
       const x = LabRegion.aNumero(lab.evalua(c));
       if (!Number.isFinite(x)) throw new Error(`«${c}» no es un número.`);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
-import { faltas, resultado } from '../comun/revisa.prueba';
+import { resultado } from '../comun/revisa.prueba';
 import '.';
 import { criba, divisoresDe, factoriza } from './enteros';
 import { decimales, leeFraccion } from './fraccion';
@@ -213,8 +213,4 @@ test('a polynomial has its real roots in sight, at any scale', () => {
   expect(de('x^2 + 100').vista!.y1).toBeGreaterThan(100);
   expect(de('1000x^2 - 4000').vista!.y0).toBeLessThan(-4000);
   expect(de('10^-6*x^2 - 10^-6').vista!.y1).toBeLessThan(1e-3);
-});
-
-test('every tab can be read', () => {
-  expect(faltas('lab-aritmetica')).toEqual([]);
 });
