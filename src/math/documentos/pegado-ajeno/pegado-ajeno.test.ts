@@ -93,6 +93,11 @@ test.each([
   ],
   [`<mrow>${mo('(')}<mfrac><mn>1</mn><mn>2</mn></mfrac>${mo(')')}</mrow>`, '\\left(\\frac{1}{2}\\right)'],
   [`<mover>${mi('v')}${mo('→')}</mover><msup>${mi('f')}${mo('′')}</msup>`, "\\vec{v}f'"],
+  [
+    '<mi mathvariant="normal">H</mi><msub><mpadded width="0px"><mphantom><mi>X</mi></mphantom></mpadded><mn>2</mn></msub><mi mathvariant="normal">O</mi>',
+    '\\mathrm{H}_{2}\\mathrm{O}',
+  ],
+  ['<mn>25</mn><mo separator="true">,</mo><mn>4</mn>', '25{,}4'],
 ])('%s reads %s', (mathml, latex) => {
   const { html, problemas } = prepara(`<math>${mathml}</math>`);
   expect(html).toBe(tex(latex.replaceAll('&', '&amp;').replaceAll("'", '&#39;')));
