@@ -317,6 +317,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
 
   private pintaTodo(): void {
     const m = this._previa ?? this.ahora;
+    this.el?.classList.toggle('es-vacia', m.piezas.length === 0);
     this.ajusta(m);
     const { x, y, s } = this.encuadre;
     for (const [clave, v] of Object.entries({ x, y, s })) this.caja.style.setProperty(`--cir-${clave}`, `${v}px`);

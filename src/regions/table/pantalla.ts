@@ -93,7 +93,7 @@ export function construye(r: TableRegion): PantallaTabla {
   );
   const barra = el(
     'div',
-    { class: 'torv-tb-barra torv-no-imprime', role: 'group', 'aria-label': 'Editor de la tabla' },
+    { class: 'torv-tb-barra torv-no-imprime torv-util', role: 'group', 'aria-label': 'Editor de la tabla' },
     campos.map(([, , nodo]) => nodo),
     consejo,
     el(
@@ -114,7 +114,7 @@ export function construye(r: TableRegion): PantallaTabla {
     'button',
     {
       type: 'button',
-      class: 'torv-tb-reabre torv-no-imprime',
+      class: 'torv-tb-reabre torv-no-imprime torv-util',
       title: titulo,
       'aria-label': titulo,
       onclick: () => r.plegaEditor(false),

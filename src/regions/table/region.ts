@@ -111,6 +111,8 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   private refresca(ui: PantallaTabla): void {
     const { ahora } = this;
+    const calcula = ahora.columns.some(({ expr }) => !['', ahora.variable].includes(expr.trim()));
+    this.el?.classList.toggle('es-vacia', !calcula);
     for (const { expr } of ui.columnas) expr.placeholder = ejemplo(ahora);
     for (const clave of NUMEROS) ui.campos[clave].disabled = ahora.values.trim() !== '';
     marcaExport(ahora, ui);

@@ -318,6 +318,7 @@ export class VectoresRegion extends DatosVectores {
   }
 
   _pintaPie(): void {
+    this.el?.classList.toggle('es-vacia', this.modelo.vectores.length === 0);
     this.pie.pinta(this._esp?.errores() ?? this.erroresOps);
   }
 

@@ -1,4 +1,4 @@
-import { repinta } from '../../kits/dom';
+import { repinta, vigilaAspecto } from '../../kits/dom';
 import type { Barra } from './barra';
 import { reparteEn } from './disposicion';
 import { pinta } from './pinta';
@@ -10,6 +10,8 @@ import { ajustaTiras, rehazTira } from './tiras';
 export function sincronizador(barra: Barra): () => void {
   // Tabs are measured once they are laid out.
   const ajusta = repinta(() => ajustaTiras(barra));
+  // Late letters change their width.
+  vigilaAspecto(() => ajusta());
   return () => {
     const { estado, docks } = barra;
     barra.tabs.clear();

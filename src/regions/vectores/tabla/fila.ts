@@ -132,6 +132,7 @@ function otra(t: TablaUI, id: string, c: Columna): Celda {
     () => (pliega ? t.abre(id) : r.borra(id)),
     `${id}:${c}`,
   );
+  b.classList.add('torv-util');
   return {
     el: el('td', null, b),
     pinta(f) {

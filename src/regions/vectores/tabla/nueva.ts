@@ -53,7 +53,7 @@ export function filaNueva(t: TablaUI, plan: PlanDeColumnas): FilaNueva {
     );
     return el('td', { colspan: 2 }, crea);
   };
-  const tr = el('tr', { class: 'torv-vt-nueva' }, plan.fila.filter((c) => c !== 'theta').map(celda));
+  const tr = el('tr', { class: 'torv-vt-nueva torv-util' }, plan.fila.filter((c) => c !== 'theta').map(celda));
   return {
     el: tr,
     pinta() {

@@ -46,6 +46,7 @@ function linea(r: VectoresRegion, id: string): Linea {
       'Quitar una operación',
     ),
   );
+  for (const b of [aLaHoja, quita]) b.classList.add('torv-util');
   let pintado: ResultadoVectores | null = null;
   return {
     id,
@@ -89,7 +90,7 @@ export function resultados(r: VectoresRegion, elegidos: () => readonly string[])
   );
   const pista = el(
     'p',
-    { class: 'torv-vt-pista' },
+    { class: 'torv-vt-pista torv-util' },
     'Elija dos vectores (la casilla de la izquierda) y pulse una operación: se dibuja y aquí sale el resultado con sus números.',
   );
   const lista = el('ol');
@@ -100,7 +101,7 @@ export function resultados(r: VectoresRegion, elegidos: () => readonly string[])
       { class: 'torv-vt-resultados', 'aria-label': 'Resultados' },
       el(
         'div',
-        { class: 'torv-vt-botones' },
+        { class: 'torv-vt-botones torv-util' },
         el('b', null, 'Resultados'),
         botones.map((b) => b.el),
         resolver,

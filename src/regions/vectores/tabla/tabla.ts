@@ -66,7 +66,7 @@ export class TablaUI implements TablaVectores {
     this.el = el(
       'section',
       { class: 'torv-vt', 'aria-label': 'Tabla de vectores y resultados' },
-      el('header', null, this.pliega, this.convencion),
+      el('header', { class: 'torv-util' }, this.pliega, this.convencion),
       this.dentro,
     );
     this.el.addEventListener('keydown', (ev) => this.teclas(ev), { capture: true });
@@ -145,7 +145,9 @@ export class TablaUI implements TablaVectores {
     tabla.style.width = `${plan.ancho}px`;
     tabla.dataset.modo = plan.modo;
     this.anchos.replaceChildren(...plan.fila.map((c) => el('col', { style: { width: `${plan.anchos[c]}px` } })));
-    const titulos = plan.fila.map((c) => el('th', { scope: 'col', title: COL[c][1], class: `es-${c}` }, COL[c][0]));
+    const titulos = plan.fila.map((c) =>
+      el('th', { scope: 'col', title: COL[c][1], class: [`es-${c}`, c === 'ver' && 'torv-util'] }, COL[c][0]),
+    );
     this.cabeza.replaceChildren(el('tr', null, titulos));
     this.pie.replaceChildren(this.nueva.el);
   }

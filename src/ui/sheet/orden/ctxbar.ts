@@ -140,7 +140,11 @@ function construye(hoja: Sheet, r: Region): { ancho: number; alto: number } {
   if (talla?.clave !== clave) {
     ctxbar.replaceChildren(...contenido(hoja, r));
     marcaLibre(hoja);
+    // unfolded: it opens in its place
+    ctxbar.classList.add('is-midiendo');
     talla = { clave, ancho: ctxbar.offsetWidth, alto: ctxbar.offsetHeight };
+    ctxbar.classList.remove('is-midiendo');
+    ctxbar.style.setProperty('--ancho', `${talla.ancho}px`);
     tallas.set(ctxbar, talla);
   }
   return talla;
