@@ -26,7 +26,12 @@ const quien = (f: { nombre: string }): string => f.nombre || 'el vector';
 
 /** A check box with its name. */
 function marca(clave: string, alCambiar: (si: boolean) => void): HTMLInputElement {
-  const caja = el('input', { type: 'checkbox', dataset: { clave }, onchange: () => alCambiar(caja.checked) });
+  const caja = el('input', {
+    type: 'checkbox',
+    class: 'torv-util',
+    dataset: { clave },
+    onchange: () => alCambiar(caja.checked),
+  });
   return caja;
 }
 
