@@ -58,6 +58,7 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
           restableceVector(t.r, id),
         )
       : null;
+  enSitio?.classList.add('torv-util');
   return {
     el: el('td', { class: `es-${c}` }, caja, enSitio),
     pinta(f) {
