@@ -45,6 +45,7 @@ const FAMILIA = [
 ] as const;
 
 const FUERA = { encuadrar: false, seleccionable: false, leyenda: false } as const;
+/** Where the curves leave room for the legend. */
 const ESQUINA = {
   'arriba-derecha': { leyendaEn: 'arriba-derecha', leyendaBaja: 34 },
   izquierda: { leyendaEn: 'arriba-izquierda' },
@@ -300,7 +301,7 @@ export function grafica(lab: TermoLab, e: EstadoTab, datos: readonly Medida[], T
       alineada: false,
       leyenda: true,
       // the plane keeps the labels of the law that it was made for
-      opciones: { reglas: false, xlab, ylab, ...(deT ? ESQUINA.izquierda : ESQUINA['arriba-derecha']) },
+      opciones: { reglas: false, xlab, ylab, ...(deT || inv ? ESQUINA.izquierda : ESQUINA['arriba-derecha']) },
       objetos: [
         ...d.objetos,
         ...(datos.length
