@@ -211,3 +211,18 @@ test('the keyboard alone reaches the buttons above the drawing', async () => {
   pulsa('Tab');
   expect(enLaBarra()).toBe(true);
 });
+
+test('tools rest until the region is reached for; an empty one keeps them', async () => {
+  const seVen = (): string => {
+    const { opacity, pointerEvents } = getComputedStyle(r.el!.querySelector('.torv-cir-barra')!);
+    return `${opacity} ${pointerEvents}`;
+  };
+  await pon({});
+  expect(seVen()).toBe('1 auto');
+  doc.remove('c');
+  await pon(CASI);
+  doc.select([]);
+  await expect.poll(seVen).toBe('0 none');
+  r.el!.querySelector<HTMLElement>('.torv-cir-barra button')!.focus();
+  await expect.poll(seVen).toBe('1 auto');
+});
