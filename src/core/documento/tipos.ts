@@ -182,6 +182,8 @@ export interface Region {
   onResizeStart?(d: Direccion): void;
   onResizeEnd?(d: Direccion): void;
   alternaTamanoFijo?(): void;
+  /** Just put on the paper and still blank, it goes where one presses next: whether it did. */
+  vaDonde?(x: number, y: number): boolean;
   /** Something typed has not reached the document yet. */
   readonly escribiendo?: boolean;
   /** What is being typed will be a step: whatever it moves meanwhile belongs to that one. */

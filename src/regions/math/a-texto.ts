@@ -27,7 +27,8 @@ export function respuestaLlana(texto: string): string {
 }
 
 /** The formula as people read it, with its result: v·2 s = 40 m. */
-export function conResultado({ latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
+export function conResultado({ latex, lastResult, _symbolic: s, _st: leida, frase }: MathRegion): string {
+  if (frase) return frase;
   const texto = sinSobrantes(textoLlano(latex))
     .replace(/\s*->\s*/g, ' → ')
     .trim();

@@ -9,6 +9,7 @@ import {
   conoceValores,
   enfocaCampo,
   irAHueco,
+  palabraEscrita,
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
@@ -43,11 +44,19 @@ const TECLAS: Record<string, Tecla> = {
   },
   Tab: (mf, ev, { onTab }) => {
     const sentido = ev.shiftKey ? -1 : 1;
-    return !ev.ctrlKey && !ev.metaKey && (irAHueco(mf, sentido) || !!onTab?.(sentido));
+    if (ev.ctrlKey || ev.metaKey) return false;
+    return irAHueco(mf, sentido) || (sentido > 0 && acabaUnidad(mf)) || !!onTab?.(sentido);
   },
 };
 
 const configurados = new WeakSet<Campo>();
+
+/** Fields in which the last key wrote something. */
+const escribiendo = new WeakSet<Campo>();
+
+/** Tab ends a unit, as the list of units taught: a whole one stays as it is, and the next Tab goes on. */
+const acabaUnidad = (mf: Campo): boolean =>
+  escribiendo.has(mf) && mf.selectionIsCollapsed && /\d/.test(mf.value) && isUnit(palabraEscrita(mf));
 
 /** Makes a formula field write as those of the sheet do, with the caller's Enter and Escape. */
 export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {
@@ -61,7 +70,10 @@ export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {
     'keydown',
     (ev) => {
       const tecla = Object.hasOwn(TECLAS, ev.key) && !ev.isComposing ? TECLAS[ev.key] : undefined;
-      if (!tecla?.(mf, ev, opciones)) return;
+      const tomada = tecla?.(mf, ev, opciones);
+      if ([...ev.key].length === 1) escribiendo.add(mf);
+      else escribiendo.delete(mf);
+      if (!tomada) return;
       ev.preventDefault();
       ev.stopPropagation();
     },
@@ -82,6 +94,8 @@ export interface Duena {
   alIntro(): void;
   alEscape(): void;
   alTeclear(cuando: number): void;
+  /** A blank at the end of what is written, which the formula itself does not keep. */
+  alSeparar(): void;
   alDeshacer(sentido: 'undo' | 'redo'): void;
   /** An arrow at the edge of the formula, or Tab. Whether there was another formula to go to. */
   alPasar(salida: Salida | 1 | -1): boolean;
@@ -134,5 +148,16 @@ export function creaCampo(d: Duena): CampoPerezoso {
       { capture: true },
     );
   };
-  return campoPerezoso(d.latex, { alCrear, alDoblar: () => d.alDoblar() });
+  const campo = campoPerezoso(d.latex, { alCrear, alDoblar: () => d.alDoblar() });
+  // around the field, whose own rules take the key
+  campo.el.addEventListener(
+    'keydown',
+    ({ key }) => {
+      if (key !== ' ' || !campo.vivo) return;
+      const { mode, position, lastOffset } = campo.mf;
+      if (mode === 'math' && position === lastOffset) d.alSeparar();
+    },
+    { capture: true },
+  );
+  return campo;
 }

@@ -1,6 +1,7 @@
 import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
+import { aTexto } from './a-texto';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
@@ -35,6 +36,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   const pildora = creaPildora(
     (nombre) => defineNombre(r, nombre),
     () => defineTodas(r),
+    () => aTexto(r),
   );
   caja.append(pildora.el);
   const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Poner unidad'));

@@ -31,7 +31,7 @@ function asoma(pill: HTMLElement): void {
 }
 
 /** The element with the result. `define` gives a value to a name that has none. */
-export function creaPildora(define: (nombre: string) => void, defineTodas: () => void) {
+export function creaPildora(define: (nombre: string) => void, defineTodas: () => void, aTexto: () => void) {
   const pill = el('div', { class: 'torv-result', hidden: true });
   // a finger's own events come while the formula is still being written, and not yet an error
   for (const ev of ['mouseenter', 'focus']) pill.addEventListener(ev, () => asoma(pill));
@@ -55,6 +55,7 @@ export function creaPildora(define: (nombre: string) => void, defineTodas: () =>
         botonDeFormula('torv-err-fix', titulo, ['Reintentar'], () => conModulo('SymPy', (motor) => motor.reintenta())),
       );
     }
+    if (vista.esTexto) pill.append(botonDeFormula('torv-err-fix', vista.titulo, ['Convertir a texto'], aTexto));
     const nombre = vista.define;
     if (!nombre) return;
     const [texto, titulo] = vista.enSuSitio

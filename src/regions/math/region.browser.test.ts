@@ -114,6 +114,29 @@ test('Tab goes from hole to hole, and tells how many are left', async () => {
   expect([boton(f, 'falta'), f.selected]).toEqual([undefined, true]);
 });
 
+test('a sentence typed as a formula becomes a text with its blanks, also after it was saved', async () => {
+  const f = pon('');
+  f.typeKey('T');
+  await userEvent.keyboard('area para el lunes{Enter}');
+  await vi.waitFor(() => expect(boton(f, 'Convertir a texto')).toBeTruthy());
+  const otra = doc.add({ ...f.serialize(), id: undefined, y: 300 } as never) as MathRegion;
+  expect([f.latex, f.enClaro(), otra.enClaro()]).toEqual([
+    'Tareaparaellunes',
+    'Tarea para el lunes',
+    'Tarea para el lunes',
+  ]);
+});
+
+test('Tab behind a whole unit ends it; the next one leaves the formula', async () => {
+  const f = pon('', 10);
+  const debajo = pon('1+1=');
+  f.typeKey('5');
+  await userEvent.keyboard(' m{Tab}+3');
+  expect(f.mf.value).toBe('5m+3');
+  await userEvent.keyboard('{Backspace}2 m{Tab}{Tab}');
+  expect(debajo.editing).toBe(true);
+});
+
 test('a letter read as a unit is drawn as a variable once it has a value', async () => {
   TORV.App!.doc = doc;
   const f = pon(r`F\coloneq m\cdot 9.81\frac{m}{s^2}=`);

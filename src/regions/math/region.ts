@@ -14,6 +14,7 @@ import { enSuTurno, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
+import { enPalabras, fraseDe } from './frase';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
@@ -49,19 +50,29 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   /** The step that put the formula on the paper, until something is written in it. */
   private alta: Comando | undefined;
   private ultimaTecla = 0;
+  /** What is being typed, parted where blanks were. */
+  private dichas: readonly string[] = [];
   private campo: CampoPerezoso | null = null;
   private anchoVisto: number | null = null;
   private partes: ReturnType<typeof creaPartes> | null = null;
 
-  static validateData({ latex, formato }: RegionRecord): DatosFormula {
+  static validateData({ latex, formato, palabras }: RegionRecord): DatosFormula {
+    const deFrase =
+      Array.isArray(palabras) && palabras.every((p) => typeof p === 'string') && palabras.join('') === latex;
     return {
       latex: typeof latex === 'string' ? latex : '',
+      ...(deFrase && { palabras }),
       ...(typeof formato === 'object' && formato !== null && { formato }),
     };
   }
 
   get latex(): string {
     return this.ahora.latex;
+  }
+
+  /** The sentence that somebody typed in place of a formula. */
+  get frase(): string | null {
+    return fraseDe(this.latex, this.ahora.palabras);
   }
 
   get formato(): Formato | null {
@@ -173,7 +184,9 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     // the field tells of a key long after it; what is pasted or chosen from a list needs no pause
     const pausa = Math.max(0, PAUSA_CALCULO - (performance.now() - this.ultimaTecla));
     this.enCampo = this.mf.value;
-    this.escribe({ latex: this.enCampo }, pausa);
+    this.dichas = enPalabras(this.enCampo, this.dichas);
+    const palabras = fraseDe(this.enCampo, this.dichas) === null ? undefined : [...this.dichas];
+    this.escribe({ latex: this.enCampo, ...((palabras || this.ahora.palabras) && { palabras }) }, pausa);
     this.olvidaRespuesta();
     this.partes?.pintaHuecos();
   }
@@ -198,11 +211,16 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.ultimaTecla = cuando;
   }
 
+  alSeparar(): void {
+    this.dichas = [...enPalabras(this.mf.value, this.dichas), ''];
+  }
+
   alEntrar(): void {
     const { history, regions } = this.doc;
     const nueva = this.latex === '' && [...regions.keys()].at(-1) === this.id;
     if (nueva && history.pila.at(-1)?.label === `Insertar ${nombreTipo(this.type)}`) this.alta = history.pila.at(-1);
     this.editing = true;
+    this.dichas = this.ahora.palabras ?? [];
     enUso = this;
     this.muestraFormula();
     this.el?.classList.add('is-editing');

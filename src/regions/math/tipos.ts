@@ -5,4 +5,6 @@ export interface DatosFormula {
   latex: string;
   /** How its result is written, where the user chose it. */
   formato?: Formato;
+  /** The words of a sentence that was typed here, as LaTeX that joined is the formula. */
+  palabras?: string[];
 }

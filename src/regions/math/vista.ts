@@ -50,6 +50,8 @@ export interface Vista {
   reintenta?: true;
   /** The button writes the «x» of «2x3» as a sign. */
   aspa?: true;
+  /** A button makes a text of the words. */
+  esTexto?: true;
 }
 
 /** What the region knows of its formula. */
@@ -61,6 +63,8 @@ export interface EstadoFormula extends Sitio {
   formato: Formato | null;
   _symbolic: RespuestaSimbolica | null;
   _st?: Sentencia | null;
+  /** The words, when a sentence was typed. */
+  frase?: string | null;
 }
 
 /** What else goes on in the page. */
@@ -245,10 +249,17 @@ export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
   return { ...vista, titulo: comoSeTecleo(vista.titulo), ...texto };
 }
 
+const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
+  Boolean(parseError || r?.error || r?.needsSymbolic);
+
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
   const asignado = nombreAsignado(e.latex, e);
+  if (e.frase && sinValor(e)) {
+    const titulo = `En una fórmula las palabras se juntan. Como texto se lee: ${e.frase}`;
+    return { ...pendiente('¿es un texto?', titulo), esTexto: true };
+  }
   if (e.parseError) return asignado && !e.editing ? asignacion(asignado) : errorDeLectura(e, e.parseError);
   if (!r) return null;
   if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');

@@ -161,6 +161,19 @@ test('an empty text goes when it is left, without a step if nothing was ever in 
   expect(doc.regions.size).toBe(1);
 });
 
+test('a text just put on the paper goes where one presses, in one step; one with words stays', async () => {
+  const r = doc.add({ type: 'text', x: 10, y: 10 }) as TextRegion;
+  r.focus();
+  await vi.waitFor(() => expect(r.el!.classList).toContain('is-editing'));
+  expect([r.vaDonde(40, 80), r.vaDonde(60, 90), r.x, r.y, doc.history.pila.length]).toEqual([true, true, 60, 90, 1]);
+  await userEvent.keyboard('Hola');
+  expect([r.vaDonde(0, 0), r.x]).toEqual([false, 60]);
+  doc.history.undo();
+  expect(doc.regions.size).toBe(0);
+  doc.history.redo();
+  expect(doc.regions.get(r.id)).toMatchObject({ x: 60, y: 90, html: '<p>Hola</p>' });
+});
+
 test('the words typed last come back when a removed text does', async () => {
   const r = pon({ html: '<p>a</p>' });
   cursor(r, 'a');

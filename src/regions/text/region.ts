@@ -284,6 +284,18 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     setTimeout(() => this.trasSalir(), PAUSA_BORRAR);
   }
 
+  vaDonde(x: number, y: number): boolean {
+    const { history } = this.doc;
+    const reciente = this.alta !== undefined && history.pila.at(-1) === this.alta;
+    if (!reciente || this.cuadro || !estaVacio(this.cuerpo) || !this.cuerpo.contains(document.activeElement))
+      return false;
+    const { label } = this.alta!;
+    this.doc.move(this.id, x, y);
+    if (history.pila.at(-1) !== this.alta) history.une(label);
+    this.alta = history.pila.at(-1);
+    return true;
+  }
+
   private trasSalir(): void {
     const foco = document.activeElement;
     if (this.el?.contains(foco) || this.ui.panel?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco)))

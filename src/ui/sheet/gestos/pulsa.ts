@@ -109,6 +109,12 @@ function enRegion(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): vo
   else if (!r.selected) hoja.doc.select([r.id], ev.shiftKey);
 }
 
+/** «Texto», then a press on the place: the blank text goes there. */
+function llevaVacio(hoja: Sheet, ev: PointerEvent): boolean {
+  const p = hoja.paperPoint(ev);
+  return hoja.doc.selected()[0]?.vaDonde?.(hoja.snapTo(p.x), hoja.snapTo(p.y)) ?? false;
+}
+
 function enPapel(hoja: Sheet, ev: PointerEvent): void {
   ev.preventDefault();
   const libera = (): void => {
@@ -116,12 +122,14 @@ function enPapel(hoja: Sheet, ev: PointerEvent): void {
     enLienzo(hoja);
   };
   if (ev.pointerType !== 'touch') {
+    if (llevaVacio(hoja, ev)) return;
     libera();
     empiezaMarco(hoja, ev);
     return;
   }
   dedo(ev, {
     toca(arriba) {
+      if (llevaVacio(hoja, arriba)) return;
       libera();
       ponCruz(hoja, arriba);
     },

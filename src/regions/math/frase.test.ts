@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { enPalabras, fraseDe } from './frase';
+
+/** As the region does: a blank opens a word, every other key changes the last one. */
+function teclea(texto: string): { latex: string; palabras: string[] } {
+  let latex = '';
+  let palabras: string[] = [];
+  for (const tecla of texto) {
+    if (tecla === ' ') palabras = [...enPalabras(latex, palabras), ''];
+    else {
+      latex = tecla === '⌫' ? latex.slice(0, -1) : latex + tecla;
+      palabras = enPalabras(latex, palabras);
+    }
+  }
+  return { latex, palabras };
+}
+
+test.each([
+  ['Tarea para el lunes', 'Tarea para el lunes'],
+  ['Tarea a  ana', 'Tarea a ana'],
+  ['Tarea para el⌫⌫⌫ar ti', 'Tarea parar ti'],
+  ['¿Cuánto pesa?', '¿Cuánto pesa?'],
+  ['Ejercicio 1', 'Ejercicio 1'],
+  ['masa total=5', null],
+  ['5 min', null],
+  ['a b', null],
+  ['Tarea', null],
+])('%s is kept as %s', (texto, frase) => {
+  const { latex, palabras } = teclea(texto);
+  expect(fraseDe(latex, palabras)).toBe(frase);
+});
+
+test('a word corrected in the middle leaves the others apart', () => {
+  const palabras = enPalabras('Tareaparaellunes', ['Tarea', 'pra', 'el', 'lunes']);
+  expect(fraseDe('Tareaparaellunes', palabras)).toBe('Tarea para el lunes');
+});
+
+test.each([
+  [['\\mu y', 'bien'], 'muy bien'],
+  [['\\operatorname{sen}', 'x'], null],
+  [['Lección', '\\,2'], 'Lección 2'],
+])('signs that the field made of letters: %s', (palabras, frase) => {
+  expect(fraseDe(palabras.join(''), palabras)).toBe(frase);
+});

@@ -1,0 +1,38 @@
+/** A sentence typed into a formula: its letters close up there, so its words are kept beside it. */
+
+/** The words of a formula that has changed since `antes`; what was edited is one word. */
+export function enPalabras(latex: string, antes: readonly string[]): string[] {
+  const inicio: string[] = [];
+  let resto = latex;
+  for (const p of antes.slice(0, -1)) {
+    if (!resto.startsWith(p)) break;
+    inicio.push(p);
+    resto = resto.slice(p.length);
+  }
+  const fin: string[] = [];
+  for (const p of antes.slice(inicio.length + 1).reverse()) {
+    if (!p || !resto.endsWith(p)) break;
+    fin.unshift(p);
+    resto = resto.slice(0, -p.length);
+  }
+  return [...inicio, resto, ...fin];
+}
+
+/** The field makes signs of some letters: «muy» begins with a μ. */
+const enLetras = (palabra: string): string =>
+  palabra
+    .replace(/\\operatorname\{([a-z]+)\}/g, '$1')
+    .replace(/\\,/g, '')
+    .replace(/\\(?:var)?([a-zA-Z]+) ?/g, '$1');
+
+const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'-]*$/u;
+const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
+
+/** The sentence that the words make, if they are one: «Tarea para el lunes», and neither «5 min» nor «sen x». */
+export function fraseDe(latex: string, palabras: readonly string[] = []): string | null {
+  const llenas = palabras.filter(Boolean);
+  if (llenas.length < 2 || llenas.join('') !== latex || /^\d/.test(latex) || !llenas.some((p) => PALABRA.test(p)))
+    return null;
+  const letras = llenas.map(enLetras);
+  return letras.every((p) => DE_FRASE.test(p)) ? letras.join(' ') : null;
+}
