@@ -94,9 +94,46 @@ describe('what hangs from a part follows it', () => {
     expect([cables(abajo).length, firma(abajo)]).toEqual([3, firma(m)]);
   });
 
-  test('two terminals that touch without a wire come apart', () => {
+  test('a wire grows where two parts touched, and goes when they touch again', () => {
     const juntas = modelo({ piezas: [R('p1', [0, 0], [4, 0]), R('p2', [4, 0], [8, 0])] });
-    expect(mueve(juntas, de('pieza', 'p2'), [0, 2]).cables).toEqual([]);
+    const abajo = mueve(juntas, de('pieza', 'p2'), [0, 2]);
+    expect(cables(abajo)).toEqual([
+      [
+        [4, 2],
+        [4, 0],
+      ],
+    ]);
+    expect(cables(mueve(abajo, de('pieza', 'p2'), [0, -2]))).toEqual([]);
+  });
+
+  test('a ring of parts drawn end to end stays closed', () => {
+    const anillo = modelo({
+      piezas: [
+        R('p1', [0, 4], [0, 0], { tipo: 'V' }),
+        R('p2', [0, 0], [4, 0]),
+        R('p3', [4, 0], [4, 4]),
+        R('p4', [4, 4], [0, 4]),
+        R('p5', [4, 0], [8, 0]),
+      ],
+      tierras: [{ id: 't1', p: [0, 4] }],
+    });
+    const pasos: P2[] = [
+      [0, -2],
+      [2, 0],
+      [-3, 1],
+      [9, 7],
+    ];
+    for (const sel of [['p1'], ['p2'], ['p3'], ['p4'], ['p2', 'p3'], ['p3', 'p5']]) {
+      for (const paso of pasos) {
+        const m = mueve(anillo, de('pieza', ...sel), paso);
+        expect([sel, paso, firma(m)]).toEqual([sel, paso, firma(anillo)]);
+      }
+    }
+    for (const id of ['p2', 'p4', 'p5']) {
+      expect([id, firma(gira(anillo, de('pieza', id), 1))]).toEqual([id, firma(anillo)]);
+    }
+    for (const x of [2, 3, 6]) expect([x, firma(estira(anillo, 'p2', 'b', [x, 0]))]).toEqual([x, firma(anillo)]);
+    expect(firma(mueve(anillo, de('tierra', 't1'), [0, 2]))).toBe(firma(anillo));
   });
 
   test('a wire that is dragged stays tied to its parts', () => {

@@ -91,8 +91,7 @@ function uniones(idx: Indice, mueve: ReadonlySet<Ref>, lleva: (p: P2) => P2): Un
     if (e.pegan.length === 0 || e.refs.length < 2) return [];
     const van = e.refs.filter((r) => mueve.has(r));
     const a = lleva(e.p);
-    // Two terminals that touch without a wire come apart: there is no other way to part them.
-    if (van.length === 0 || van.length === e.refs.length || mismo(a, e.p) || !e.refs.some(esCable)) return [];
+    if (van.length === 0 || van.length === e.refs.length || mismo(a, e.p)) return [];
     const quedan = e.refs.filter((r) => !mueve.has(r));
     // several wires that went away from a name could cross there, where it would name nothing
     const nombrado = quedan.length > 1 && e.rotulos.some((r) => !mueve.has(r));
