@@ -5,6 +5,7 @@ import '../../css/index.css';
 import '../../math/formulas/latex';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
+import type { P2 } from '../../kits/plano/tipos';
 import '../math';
 import '../slider';
 import type { VectoresRegion } from '.';
@@ -112,6 +113,27 @@ test('drawn vectors, free names and templates', async () => {
   expect(otra.nombreNuevo('F')).toBe('F_3');
   r.aplicaPlantilla('fuerzas');
   expect(r.data.vectores.map((v) => v.nombre)).toEqual(['F_3', 'F_4', 'F_5']);
+});
+
+test('what is drawn begins and ends at the tails and tips that are near, and moves none', () => {
+  const dibuja = (desde: P2, hasta: P2): unknown => {
+    r.eligeHerramienta('nuevo');
+    pulsa(...desde);
+    mueve(...hasta);
+    suelta(...hasta);
+    const { valor, desde: cola } = r.data.vectores.at(-1)!;
+    return [valor, cola];
+  };
+  const antes = valores();
+  expect(dibuja([0.05, 0.05], [-2, 3])).toEqual(['[-2, 3]', [0, 0]]);
+  r.agregaVector({ valor: '[2.37, -1.21] N', desde: [0, 0] });
+  expect(dibuja([2.4, -1.2], [3.05, 3.95])).toEqual(['[0,63; 5,21]', [2.37, -1.21]]);
+  expect(valores().slice(0, 2)).toEqual(antes);
+  // a press alone chooses what is there
+  r.eligeHerramienta('nuevo');
+  pulsa(-5, 0);
+  suelta(-5, 0);
+  expect([r.data.vectores.length, r.selId]).toEqual([5, 'v2']);
 });
 
 test('moving the plane is no step; a window that a step changed goes back with it', async () => {

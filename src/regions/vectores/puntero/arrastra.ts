@@ -8,6 +8,7 @@ import { textoDe } from '../lecturas';
 import type { VectoresRegion } from '../region';
 import { ponCorrimiento } from '../rotulos/corrimientos';
 import type { GestoVector, Leido, MapaPlano } from '../tipos';
+import { diez } from './busca';
 
 /** A drag, with how things stood when it began. */
 export interface Agarre extends GestoVector {
@@ -53,7 +54,6 @@ export function atado(g: Pick<Agarre, 'avisado'>, { v, r: leido }: Leido): boole
 export const EXACTO = 12;
 /** A hand shows no more. */
 const SUELTO = 6;
-const diez = (x: number): number => Number(x.toFixed(10)) + 0;
 
 /** Wider than this on the screen a grid is of no use: that of forces, and that of the axes, which can be seen. */
 const ANCHA = { fuerzas: 60, ejes: 300 };

@@ -3,9 +3,13 @@ import type { AsaVector } from '../../../math/vectores/tarjeta';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
 import type { Escena } from '../pinta/capa';
+import { geometriaDe } from '../pinta/geometria';
 import type { VectoresRegion } from '../region';
 import { bajo } from '../rotulos/corrimientos';
 import type { MapaPlano } from '../tipos';
+
+/** Without what reckoning with pixels leaves behind. */
+export const diez = (x: number): number => Number(x.toFixed(10)) + 0;
 
 /** What a press would take: a part of a vector, or the label of an operation by its key. */
 export interface Bajo {
@@ -25,6 +29,17 @@ export function busca({ M, geo, plan }: Escena, p: P2, radio: number): Bajo | nu
   const rotulo = bajo(plan, p);
   if (!rotulo) return asa;
   return rotulo.tipo === 'v' ? { id: rotulo.id, asa: 'rotulo' } : { id: rotulo.clave, asa: 'rotuloOp' };
+}
+
+/** The nearest tail or tip within reach of a pixel, in units of the plane: what is drawn begins and ends exactly there. */
+export function iman(r: VectoresRegion, M: MapaPlano, p: P2, radio: number): P2 | null {
+  let cerca = radio;
+  let hallado: P2 | null = null;
+  for (const q of geometriaDe(r, M).flatMap(({ a, b }) => [a, b])) {
+    const d = Math.hypot(p[0] - q[0], p[1] - q[1]);
+    if (d < cerca) [cerca, hallado] = [d, q];
+  }
+  return hallado && [diez(M.iX(hallado[0])), diez(M.iY(hallado[1]))];
 }
 
 /** What moves a part of a physics scene, when one lies under a point. */

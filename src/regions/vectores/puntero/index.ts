@@ -35,7 +35,7 @@ function flota(r: VectoresRegion, p: Puntero, ev: PointerEvent): void {
   if (!pixel || !M) return;
   const [x, y] = pixel.p;
   const { x0, x1, y0, y1 } = M.caja;
-  const sobre = p.mano || r.herramienta === 'mano' ? null : queHay(r, M, pixel.p, RADIO.raton * pixel.f);
+  const sobre = p.mano || r.herramienta !== 'sel' ? null : queHay(r, M, pixel.p, RADIO.raton * pixel.f);
   p.zona = y > y1 && x >= x0 ? 'ejeX' : x < x0 && y <= y1 ? 'ejeY' : null;
   if (x >= x0 && x <= x1 && y >= y0 && y <= y1) p.lee(M.iX(x), M.iY(y));
   else p.lee();

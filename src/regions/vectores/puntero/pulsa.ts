@@ -7,7 +7,7 @@ import type { VectoresRegion } from '../region';
 import { corrimiento, corrimientoActual, restablece } from '../rotulos/corrimientos';
 import type { MapaPlano } from '../tipos';
 import { type Agarre, arrastra } from './arrastra';
-import { type Bajo, busca, claveDe, RADIO, tiradorDe } from './busca';
+import { type Bajo, busca, claveDe, diez, iman, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
 
 /** Two presses closer than this are a double one. */
@@ -63,38 +63,63 @@ function suelta(r: VectoresRegion): void {
   if (r.modelo.fisica && !r._esp) ajeno('VectoresFisicaUI')?.asegura(r);
 }
 
+const mismo = (a: P2, b: P2): boolean => a[0] === b[0] && a[1] === b[1];
+
 /** A drag of no vector that is there. */
 const agarre = (tipo: Agarre['tipo'], inicio: P2, px0: P2): Agarre => ({
   ...{ tipo, id: '', inicio, px0, comps0: null, f: 1, cola0: inicio },
   etq0: { dx: 0, dy: 0 },
 });
 
-function dibujaNuevo(r: VectoresRegion, p: Puntero, ev: PointerEvent, inicio: P2, px0: P2): void {
+/** Chooses what was pressed; a second press opens its card, or puts its label back. True for the second. */
+function toca(r: VectoresRegion, p: Puntero, ev: PointerEvent, b: Bajo): boolean {
+  const clave = claveDe(b);
+  if (b.asa !== 'rotuloOp') r.elige(b.id);
+  if (!esDoble(p, clave, ev)) return false;
+  if (b.asa.startsWith('rotulo')) restablece(r, clave);
+  else r.abreTarjeta(b.id);
+  return true;
+}
+
+/** Draws an arrow from tail to tip. The vectors that are there attract both and stay; a press on one chooses it. */
+function dibujaNuevo(
+  r: VectoresRegion,
+  p: Puntero,
+  ev: PointerEvent,
+  { M }: Escena,
+  b: Bajo | null,
+  px0: P2,
+  radio: number,
+): void {
   const { vista } = r.modelo;
-  const desde = T.ajustaPunto(inicio, vista);
+  const inicio: P2 = [M.iX(px0[0]), M.iY(px0[1])];
+  const desde = iman(r, M, px0, radio) ?? T.ajustaPunto(inicio, vista);
   const g = agarre('nuevo', inicio, px0);
   let hasta = desde;
-  const mueve = (mundo: P2): void => {
-    hasta = mundo;
+  let exacto = false;
+  const mueve = (mundo: P2, px: P2, mapa: MapaPlano): void => {
+    const atrae = iman(r, mapa, px, radio);
+    exacto = !!atrae && !mismo(atrae, desde);
+    hasta = exacto ? atrae! : mundo;
     p.nuevo = { desde, hasta };
     r.pintaLuego();
   };
   sigueGesto(r, p, ev, g, mueve, (movio) => {
+    if (b && !movio) {
+      toca(r, p, ev, b);
+      return;
+    }
     const k = r._kF();
-    const comps = T.ajusta([(hasta[0] - desde[0]) / k, (hasta[1] - desde[1]) / k], vista);
+    const libres: P2 = [(hasta[0] - desde[0]) / k, (hasta[1] - desde[1]) / k];
+    const comps = exacto ? libres.map(diez) : T.ajusta(libres, vista);
     r.agregaVector({ desde, ...(movio && Math.hypot(...comps) > 1e-9 && { comps }) });
   });
 }
 
 function coge(r: VectoresRegion, p: Puntero, ev: PointerEvent, { M, plan }: Escena, b: Bajo, px0: P2): void {
+  if (toca(r, p, ev, b)) return;
   const clave = claveDe(b);
-  const enRotulo = b.asa === 'rotulo' || b.asa === 'rotuloOp';
-  if (b.asa !== 'rotuloOp') r.elige(b.id);
-  if (esDoble(p, clave, ev)) {
-    if (enRotulo) restablece(r, clave);
-    else r.abreTarjeta(b.id);
-    return;
-  }
+  const enRotulo = b.asa.startsWith('rotulo');
   const leido = r.leidos().find(({ v }) => v.id === b.id);
   const g: Agarre = {
     tipo: b.asa,
@@ -155,6 +180,6 @@ export function pulsa(r: VectoresRegion, p: Puntero, ev: PointerEvent): void {
   ev.preventDefault();
   ev.stopPropagation();
   eligeRegion(r);
-  if (b) coge(r, p, ev, escena, b, pixel.p);
-  else dibujaNuevo(r, p, ev, [M.iX(px), M.iY(py)], pixel.p);
+  if (dibujando) dibujaNuevo(r, p, ev, escena, b, pixel.p, radio);
+  else if (b) coge(r, p, ev, escena, b, pixel.p);
 }
