@@ -49,7 +49,7 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
-          setupFiles: ['./tools/letras-listas.ts', './tools/paciencia.ts'],
+          setupFiles: ['./tools/letras-listas.ts', './tools/raton.ts', './tools/paciencia.ts'],
           testTimeout: 150_000,
           expect,
           retry,
@@ -62,6 +62,8 @@ export default defineConfig({
               // a click that cannot land is a fault, and says so soon
               actionTimeout: 15_000,
             }),
+            // beside the frame that holds the test
+            commands: { retiraElRaton: ({ page }) => page.mouse.move(1200, 0) },
             instances: [{ browser: 'chromium' }],
           },
         },
