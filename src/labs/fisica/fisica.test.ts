@@ -41,6 +41,14 @@ test.each([
   ['oscilador', { oCuadro: 'colg', oB: 0 }, 'el peso lo estira', '0,245 m'],
   ['pendulos', { peTh: 90 }, 'los libros se quedan cortos', '18 %'],
   ['pendulos', { peCaso: 'acoplados', paK: 0 }, 'acoplamiento', 'ninguno (k = 0): cada péndulo va a lo suyo'],
+  ['ondas', { onCaso: 'estacionaria' }, 'frecuencia del armónico', '0,75 Hz'],
+  ['ondas', { onCaso: 'longitudinal' }, 'exceso de densidad', '62,83 %'],
+  ['doppler', {}, 'delante', '8 Hz · 42,5 m'],
+  ['doppler', { dVs: 0, dXo: 0, dYo: 0 }, 'detrás', '4 Hz · 85 m'],
+  ['cicloide', { ciD: 0.8 }, 'el punto más bajo', 'va HACIA ATRÁS a 0,6 m/s'],
+  // integrated along the curves with scipy.quad
+  ['cicloide', { ciCaso: 'braquistocrona' }, 'arco de circunferencia', '1,05809 s (un 3,85 % más)'],
+  ['cicloide', { ciCaso: 'tautocrona' }, 'desde 1 m', '0,70961 s · 0,76154 s'],
 ])('%s with %o: %s %s', (pestana, campos, rot, txt) => {
   expect(ficha(fisica(pestana, campos), rot)).toBe(txt);
 });
@@ -103,4 +111,18 @@ test('the separation of the twins is plotted also where the second is not drawn'
   expect(en(res, 0.3).has('gemelo')).toBe(false);
   const [inicio] = alturas(curva(res));
   expect(inicio).toBeCloseTo(-3, 6);
+});
+
+test('the fronts of a siren run out without jumping, and a sound that ends is not joined to the other', () => {
+  const res = fisica('doppler', { dF: 440 });
+  const centros = (parte: number): number[] => {
+    const frentes = en(res, parte).get('frentes') as { pts: Pts };
+    // half of a circle of 90 steps lies opposite its first point
+    return frentes.pts.flatMap((p, i) => (i % 92 === 0 ? [(p![0] + frentes.pts[i + 45]![0]) / 2] : []));
+  };
+  const [antes, luego] = [centros(0.5), centros(0.6)];
+  expect(antes.every((x, i) => Math.abs(x - luego[i]!) < 1e-9)).toBe(true);
+  const rapida = curva(fisica('doppler', { dVs: 500, dXs: -600, dXo: 0 }));
+  const saltos = rapida.slice(1).map((p, i) => (p && rapida[i] ? Math.abs(p[1] - rapida[i]![1]) : 0));
+  expect(Math.max(...saltos)).toBeLessThan(3);
 });

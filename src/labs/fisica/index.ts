@@ -1,15 +1,18 @@
 import { LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { type DatosInstante, LabInstante } from '../../regions/lab-animado';
+import { cicloide } from './cicloide';
 import { circular } from './circular';
 import { tinta } from './dibujo';
+import { doppler } from './doppler';
 import { meta } from './meta';
+import { ondas } from './ondas';
 import { oscilador } from './oscilador';
 import { parabolico } from './parabolico';
 import { pendulos } from './pendulos';
 import { rectilineo } from './rectilineo';
 import { vertical } from './vertical';
 
-const PESTANAS = { rectilineo, vertical, parabolico, circular, oscilador, pendulos };
+const PESTANAS = { rectilineo, vertical, parabolico, circular, oscilador, pendulos, ondas, doppler, cicloide };
 
 /** Motions that are played, stopped and taken to any instant. */
 export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {

@@ -1,5 +1,8 @@
 import type { MetaLab } from '../../regions/lab/tipos';
+import { cicloide } from './campos/cicloide';
 import { circular } from './campos/circular';
+import { doppler } from './campos/doppler';
+import { ondas } from './campos/ondas';
 import { oscilador } from './campos/oscilador';
 import { pendulos } from './campos/pendulos';
 import { rectilineo } from './campos/rectilineo';
@@ -13,5 +16,5 @@ export const meta = {
   grupo: 'Física',
   orden: 19,
   w: 600,
-  pestanas: [rectilineo, vertical, parabolico, circular, oscilador, pendulos],
+  pestanas: [rectilineo, vertical, parabolico, circular, oscilador, pendulos, ondas, doppler, cicloide],
 } as const satisfies MetaLab;

@@ -71,7 +71,8 @@ interface Grafica {
   iguales?: boolean;
   /** The cursor of a curve that is no function of time. */
   tray?(t: number): P2 | null;
-  lleno?: boolean;
+  /** Too much to be drawn, and what is said in its place. */
+  lleno?: boolean | string;
 }
 
 const LLENO = 'Demasiadas vueltas para dibujarlas: acorta la duración.';
@@ -100,7 +101,8 @@ export function grafica(g: Grafica): GraficaLab {
   const curvas = series.map(({ ys, color, nombre, grosor = 2.2, estilo = 'solid' }, i) =>
     linea(`g${i}`, curvaDe(xs, ys), color, { nombre, grosor, estilo, leyenda: leyenda && Boolean(nombre) }),
   );
-  const aviso = texto('glleno', [(x0 + x1) / 2, (y0 + y1) / 2], LLENO, T.tinta, {
+  const dice = typeof g.lleno === 'string' ? g.lleno : LLENO;
+  const aviso = texto('glleno', [(x0 + x1) / 2, y0 + 0.72 * (y1 - y0)], dice, T.tinta, {
     ...MARCA,
     align: 'center',
     dx: 0,
