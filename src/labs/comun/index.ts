@@ -1,5 +1,6 @@
 /** What many laboratories need beside the framework. */
 export { type Ceros, ceros } from './ceros';
+export { type ColoresCircuito, cable, coloresCircuito, letrero, nudo, pieza } from './circuito';
 export { type Colores, colores, rgba } from './colores';
 export { coteja } from './cotejo';
 export { parametrica, ptsArco, ptsCirculo } from './curvas';
