@@ -39,6 +39,7 @@ alPedir({
   Imagen: () => import('../math/documentos/imagen'),
   ImportarDetecta: () => import('../math/documentos/importar-detecta'),
   Instrumentos: () => import('../ui/instrumentos'),
+  Incertidumbre: () => import('../labs/incertidumbre'),
   Inecuaciones: () => import('../math/algebra/inecuaciones'),
   Interpolacion: () => import('../math/calculo/interpolacion'),
   Lissajous: () => import('../math/fisica/lissajous'),

@@ -7,6 +7,7 @@ export { parametrica, ptsArco, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
 export { conDecimal, exacto, llano, par, suma } from './exacto';
 export { area, curva, flecha, linea, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
+export { leePares, type Pares } from './pares';
 export { si, siTex } from './si';
 export { simbolico } from './simbolico';
 export { claveDe } from './ventana';

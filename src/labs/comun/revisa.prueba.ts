@@ -1,5 +1,6 @@
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
+import { parse } from '../../core/lenguaje/sentencia';
 import { motivoDe } from '../../kits/comun';
 import { mathml } from '../../kits/tipografia';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
@@ -8,7 +9,7 @@ import { enMarcha, faltasDeObjetos, faltasDeVentana } from './revisa-dibujo.prue
 
 function pon(tipo: string, pestana?: string, campos: Record<string, string | number> = {}): LabRegion {
   const doc = new Document();
-  const r = { type: tipo, id: 'r', x: 0, y: 0, pestana, campos };
+  const r = { type: tipo, id: 'r', x: 0, y: 1000, pestana, campos };
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [r] });
   return doc.regions.get('r') as unknown as LabRegion;
 }
@@ -22,6 +23,17 @@ function calcula(lab: LabRegion): ResultadoLab {
 
 /** What a laboratory answers to the fields of one of its tabs, without a page. Fields that are left out have their `def`. */
 export const resultado = (...que: Parameters<typeof pon>): ResultadoLab => calcula(pon(...que));
+
+/** The same below some definitions of a sheet: `['g := 10']`. */
+export function resultadoBajo(definiciones: readonly string[], ...que: Parameters<typeof pon>): ResultadoLab {
+  const lab = pon(...que);
+  const { graph } = lab.doc;
+  definiciones.forEach((d, i) => {
+    graph.set(`def${i}`, { statement: parse(d), order: [20 * i, 0] });
+  });
+  graph.recompute();
+  return calcula(lab);
+}
 
 const DE_PROGRAMA = /\bundefined\b|\bNaN\b|\bInfinity\b|\[object |is not |Cannot /;
 

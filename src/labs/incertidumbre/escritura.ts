@@ -1,0 +1,108 @@
+import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
+import type { IncertidumbreLab } from '.';
+import { compacta, conUnidad, primeraCifra, type RedondeoMedida, redondea, resultadoTex } from './redondea';
+
+const { cif, cifTex } = LabRegion;
+
+function porQueCifras(u: number, fijas: boolean): string {
+  if (u === 0) return 'Una incertidumbre de cero no deja ninguna posición donde cortar: el valor se escribe solo.';
+  if (fijas) return 'Cifras fijadas a mano.';
+  const primera = primeraCifra(u);
+  return primera <= 2
+    ? `Empieza por ${primera}, así que se dejan DOS cifras: redondear ${cif(u, 3)} a una sola cambiaría la incertidumbre casi un 20 %, que es demasiado para un número que solo dice «hasta aquí llego».`
+    : `Empieza por ${primera} (mayor que 2), así que basta UNA cifra significativa: más decimales serían falsa precisión.`;
+}
+
+function pasoDelValor(v: number, r: RedondeoMedida): PasoLab {
+  if (r.aparte) {
+    return {
+      tex: `x \\to ${r.vTex}\\ (\\text{sin cortar})`,
+      nota: 'OJO: la incertidumbre es más pequeña que la precisión con la que se puede escribir el valor (unas 15 cifras significativas): no hay decimales que cortar y no se inventan. Se dan los dos tal cual.',
+    };
+  }
+  return {
+    tex: `x \\to ${r.vTex}\\ (\\text{misma posición decimal que } u)`,
+    nota: `El valor se corta donde se corta la incertidumbre. Escribir ${cif(v, 10)} ± ${r.uLlano} es contradictorio: se estarían dando cifras que la propia incertidumbre declara desconocidas.`,
+  };
+}
+
+function pasos(v: number, u: number, r: RedondeoMedida, fijas: boolean, unidad: string): PasoLab[] {
+  const cifras = r.sig > 1 ? 'cifras significativas' : 'cifra significativa';
+  return [
+    {
+      tex: `\\text{se parte de } ${cifTex(v, 10)} \\pm ${cifTex(u, 6)}`,
+      nota: 'Tal como salen de la calculadora, con todos los decimales que quiera dar.',
+    },
+    {
+      tex: r.sig > 0 ? `u \\to ${r.uTex}\\ (${r.sig}\\ \\text{${cifras}})` : 'u = 0',
+      nota: porQueCifras(u, fijas),
+    },
+    ...(r.sig > 0 ? [pasoDelValor(v, r)] : []),
+    { tex: `\\boxed{x = ${resultadoTex(r, unidad)}}` },
+  ];
+}
+
+function maneras(v: number, u: number, r: RedondeoMedida, unidad: string): TablaLab {
+  const cab = ['escrito así', '¿?', 'por qué'];
+  const con = conUnidad(unidad);
+  const bien = { txt: 'BIEN', clase: 'v' };
+  const mal = { txt: 'mal', clase: 'mal' };
+  if (r.dec === null) return { cab, filas: [[compacta(r) + con, bien, 'sin incertidumbre no hay ± que poner']] };
+  if (r.aparte) {
+    return {
+      cab,
+      filas: [
+        [
+          compacta(r) + con,
+          bien,
+          'la incertidumbre está por debajo de las cifras del valor: se escriben los dos tal cual',
+        ],
+      ],
+    };
+  }
+  const sinPotencia = (t: string): string => (r.eTxt ? t.slice(0, -r.eTxt.length) : t);
+  const todas: [string, typeof bien, string][] = [
+    [`${cif(v, 10)} ± ${cif(u, 6)}${con}`, mal, 'ninguno de los dos está redondeado'],
+    [`${r.vLlano} ± ${cif(u, 6)}${con}`, mal, 'la incertidumbre con más cifras que el valor'],
+    [`${cif(v, 10)} ± ${r.uLlano}${con}`, mal, 'el valor con cifras que la incertidumbre ya niega'],
+  ];
+  const buena = `${r.vLlano} ± ${r.uLlano}${con}`;
+  return {
+    cab,
+    filas: [
+      // what came rounded is not wrong
+      ...todas.filter(([texto]) => texto !== buena),
+      [
+        `(${sinPotencia(r.vLlano)} ± ${sinPotencia(r.uLlano)})${r.eTxt}${con}`,
+        bien,
+        'la unidad fuera del paréntesis: multiplica a los dos',
+      ],
+      [compacta(r) + con, bien, 'notación compacta: el paréntesis es la incertidumbre en las últimas cifras'],
+    ],
+  };
+}
+
+function decimales(r: RedondeoMedida): string {
+  if (r.dec === null || r.aparte) return '—';
+  return r.e === 0 ? String(r.dec) : `${r.decS} (en la mantisa, con${r.eTxt})`;
+}
+
+export function escritura(lab: IncertidumbreLab): ResultadoLab {
+  const [v, u] = [lab.numero('v'), lab.numero('u')];
+  if (u < 0) throw new Error('La incertidumbre no puede ser negativa.');
+  const unidad = lab.val('unidadE').trim();
+  const cifras = Number(lab.val('sigE')) || 0;
+  const r = redondea(v, u, cifras);
+  return {
+    resultados: [
+      { rot: 'como se escribe', tex: resultadoTex(r, unidad), clase: 'ok', copia: compacta(r) + conUnidad(unidad) },
+      { rot: 'compacta', txt: compacta(r) + conUnidad(unidad) },
+      { rot: 'incertidumbre relativa', txt: v === 0 ? '—' : `${cif((100 * u) / Math.abs(v), 3)} %` },
+      { rot: 'cifras significativas de u', txt: r.sig },
+      { rot: 'decimales', txt: decimales(r) },
+    ],
+    pasos: pasos(v, u, r, cifras > 0, unidad),
+    tabla: maneras(v, u, r, unidad),
+    nota: 'La incertidumbre relativa es la que permite comparar medidas de magnitudes distintas: un 0,7 % es un 0,7 % lo mismo en metros que en amperios.',
+  };
+}

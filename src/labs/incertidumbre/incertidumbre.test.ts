@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest';
+import type { ResultadoLab } from '../../regions/lab';
+import { resultado, resultadoBajo } from '../comun/revisa.prueba';
+import { Incertidumbre } from '.';
+
+const { compacta, redondea, tStudent } = Incertidumbre;
+
+const de = (pestana: string, campos: Record<string, string> = {}): ResultadoLab =>
+  resultado('lab-incertidumbre', pestana, campos);
+const ficha = (r: ResultadoLab, rot: string): unknown => {
+  const c = r.resultados?.find((x) => x.rot === rot);
+  return c?.txt ?? c?.tex;
+};
+
+test.each([
+  [9.7912345, 0.0642, 0, '9,79(6)'],
+  [2.2428571, 0.01029, 0, '2,243(10)'],
+  [0.35, 0.1, 1, '0,4(1)'],
+  [-2.25, 0.5, 0, '−2,2(5)'],
+  [2.25, 0.5, 0, '2,3(5)'],
+  [1.234, 0.097, 1, '1,2(1)'],
+  [1.23456, 0.0996, 2, '1,23(10)'],
+  [1234.5, 60, 0, '1230(60)'],
+  [6.02214076e23, 1.2e16, 0, '6,02214076(12) × 10²³'],
+  [1.6e-19, 5e-27, 0, '1,60000000(5) × 10⁻¹⁹'],
+  [9.8, 1e-300, 0, '9,8 ± 1×10^−300'],
+  [3, 0, 0, '3'],
+])('%d ± %d with %d digits', (v, u, cifras, escrito) => expect(compacta(redondea(v, u, cifras))).toBe(escrito));
+
+test('Student between the rows of its table and beyond them', () => {
+  expect([0.5, 6, 150].map(tStudent)).toEqual([12.71, 2.447, 1.96]);
+  expect(tStudent(22)).toBeCloseTo(2.0756, 10);
+});
+
+test('a pendulum', () => {
+  const r = de('propaga');
+  expect(ficha(r, 'compacta')).toBe('9,81(5) m/s²');
+  expect(r.tabla?.filas.map((f) => [f[0], f[6]])).toEqual([
+    ['T', '88,6 %'],
+    ['L', '11,4 %'],
+  ]);
+  expect(r.aviso).toContain('bajaría solo a 0,0437');
+});
+
+test.each([
+  ['a unit written once holds for both', 'L = 125.0 ± 0.2 cm', '1,2500(20)'],
+  ['in either place', 'L = 125.0 cm ± 0.2', '1,2500(20)'],
+  ['a difference of °C is one of kelvins', 'L = 25 °C ± 0,5 °C', '298,2(5)'],
+  ['per cent', 'L = 2,50 +/- 2 %', '2,50(5)'],
+])('%s', (_, vars, escrito) => expect(ficha(de('propaga', { f: 'L', vars, unidad: '' }), 'compacta')).toBe(escrito));
+
+test('who forgets a measurement that is also a unit is told', () => {
+  const vars = 'm = 2 ± 0.1\nh = 3 ± 0.1';
+  expect(de('propaga', { f: 'm*g*h', vars }).aviso).toContain('«g» no está entre las medidas');
+  expect(de('propaga', { f: 'ρ = pi*m/h', vars }).aviso).toBeUndefined();
+});
+
+test('a measurement hides the name of the sheet, and the formula reads what stands above', () => {
+  const campos = { f: 'm*g', vars: 'm = 2 ± 0.1' };
+  const r = resultadoBajo(['g := 10', 'm := 1000'], 'lab-incertidumbre', 'propaga', campos);
+  expect([ficha(r, 'compacta'), r.aviso]).toEqual(['20,0(10) m/s²', undefined]);
+});
+
+test.each([
+  [{ vars: 'θ = 3' }, 'No entiendo la línea «θ = 3»'],
+  [{ vars: 'L = 1 ± -2' }, 'debe ser un número positivo'],
+  [{ vars: 'L = 1\nL = 2' }, '«L» está dos veces.'],
+  [{ vars: 'L = 2 m ± 1 s' }, 'no se pueden comparar'],
+  [{ f: 'L + 3 m', vars: 'L = 2' }, 'No se puede sumar'],
+  [{ f: 'sqrt(L)', vars: 'L = 0 ± 0.1' }, 'No se pudo derivar respecto de «L»'],
+])('%o', (campos, error) => expect(de('propaga', campos).error).toContain(error));
+
+test('a reading far off is pointed at, and equal ones have no spread', () => {
+  const lejos = de('serie', { datos: `${'10,0 '.repeat(9)}10,5` });
+  expect(lejos.aviso).toContain('El dato 10,5 está a 2,85 desviaciones');
+  const iguales = de('serie', { datos: '0,1 0,1 0,1' });
+  expect([ficha(iguales, 's (dispersión)'), iguales.aviso]).toEqual(['0', expect.stringContaining('Con 3 medidas')]);
+});
+
+test('slope and intercept of one line depend on each other', () => {
+  // at the mean of the x, the height of the line is as sure as the mean of the y
+  const r = de('ajuste', { deriv: 'm*0.6 + b', unidadA: '' });
+  expect(r.pasos?.some((p) => p.tex?.includes('u(m; b)'))).toBe(true);
+  expect(ficha(r, 'compacta')).toBe('2,412(4)');
+  expect(ficha(de('ajuste'), 'compacta')).toBe('9,83(3) m/s²');
+});
