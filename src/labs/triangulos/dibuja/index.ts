@@ -1,0 +1,131 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import { LabRegion, type ObjetoPlano } from '../../../regions/lab';
+import { linea, puntos } from '../../comun';
+import type { Analisis } from '../calculo/analiza';
+import { ladoDe, rincon, VERTICES, type Vertice, type Vertices } from '../calculo/tipos';
+import { construcciones } from './cevianas';
+import type { Tinta } from './colores';
+import { arcoPts, bisectriz, centrado, cuadrito, fondo, hacia, letrero, mas, rayitas } from './piezas';
+
+export { colores, type Tinta } from './colores';
+export { leyendaDe } from './leyenda';
+export { arcoPts, bisectriz, centrado, cuadrito, fondo, letrero, vistaDe } from './piezas';
+
+/** Where coordinates say nothing. */
+export const SIN_EJES = { ejes: false, rejilla: false, menor: false } as const;
+
+/** What is drawn of a triangle beside itself; all off unless said. */
+export interface OpcionesDibujo {
+  alturas?: boolean;
+  medianas?: boolean;
+  bisectrices?: boolean;
+  inscrita?: boolean;
+  circunscrita?: boolean;
+  /** The points where medians and bisectors meet are drawn with them. */
+  notables?: boolean;
+  /** The altitudes as far as where they meet. */
+  ortocentro?: boolean;
+  mediatrices?: boolean;
+  euler?: boolean;
+  nueve?: boolean;
+  arrastrar?: boolean;
+  alphaRelleno?: number;
+  colorLados?: string;
+  vertices?: Record<Vertice, string>;
+  lados?: Record<'a' | 'b' | 'c', string>;
+  /** What the angles are called. */
+  nombres?: Record<Vertice, string>;
+  /** On, unless false. */
+  puntoRecto?: boolean;
+  rotulos?: boolean;
+}
+
+const { cif } = LabRegion;
+
+const LETRAS = { A: 'A', B: 'B', C: 'C' };
+const RECTO = 1e-5;
+
+function marcaAngulo(V: Vertice, P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo, pref: string, ra: number) {
+  const aqui = P[V];
+  const [p1, p2] = rincon(V).otros.map((W) => P[W]) as [P2, P2];
+  const u = bisectriz(aqui, p1, p2);
+  const marca = { nombre: 'ángulos', grupo: `${pref}angulos` };
+  const raya = { ...marca, encuadrar: false, leyenda: false, grosor: 1.5 };
+  const objetos: ObjetoPlano[] = [];
+  if (Math.abs(X[V] - 90) < RECTO) {
+    const lado = 0.75 * ra;
+    const [q1, q, q2] = cuadrito(aqui, p1, p2, lado);
+    objetos.push(fondo(`${pref}sec${V}`, [aqui, q1, q, q2], T[V], 0.18, marca));
+    objetos.push(linea(`${pref}arc${V}`, [q1, q, q2], T[V], raya));
+    if (o.puntoRecto !== false) {
+      const centro: P2 = [(aqui[0] + q[0]) / 2, (aqui[1] + q[1]) / 2];
+      objetos.push(puntos(`${pref}pr${V}`, [centro], T[V], { ...raya, radio: 2 }));
+    }
+  } else {
+    const arco = arcoPts(aqui, p1, p2, ra);
+    objetos.push(
+      fondo(`${pref}sec${V}`, [aqui, ...arco], T[V], 0.16, marca),
+      linea(`${pref}arc${V}`, arco, T[V], raya),
+    );
+    if (X.arcos[V]) objetos.push(linea(`${pref}arc2${V}`, arcoPts(aqui, p1, p2, 1.16 * ra), T[V], raya));
+  }
+  if (o.rotulos !== false) {
+    const texto = `${(o.nombres ?? LETRAS)[V]} = ${cif(X[V], 4)}°`;
+    objetos.push(letrero(`${pref}ta${V}`, mas(aqui, 2.05 * ra, u), texto, T[V], { ...centrado, ancho: 2.4 * ra }));
+  }
+  const nombre = (o.vertices ?? LETRAS)[V];
+  objetos.push(letrero(`${pref}tv${V}`, mas(aqui, -0.55 * ra, u), nombre, T[V], { ...centrado, size: 13.5 }));
+  return objetos;
+}
+
+/** The side's name and length, outside the triangle. */
+function letreroLado(V: Vertice, P: Vertices, X: Analisis, color: string, o: OpcionesDibujo, pref: string) {
+  const l = ladoDe(V);
+  const [Q, R] = rincon(V).otros.map((W) => P[W]) as [P2, P2];
+  const u = hacia(Q, R);
+  const fuera = (P[V][0] - Q[0]) * -u[1] + (P[V][1] - Q[1]) * u[0] > 0 ? -1 : 1;
+  const n: P2 = [-u[1] * fuera, u[0] * fuera];
+  const align = n[0] > 0.35 ? 'left' : n[0] < -0.35 ? 'right' : 'center';
+  return letrero(`${pref}l${l}`, X.medios[V], `${o.lados?.[l] ?? l} = ${cif(X[l], 4)}`, color, {
+    ...{ align, dx: 8 * n[0], dy: 13 * n[1], size: 12 },
+  });
+}
+
+/** A triangle with its angles, and the constructions that are on. `pref` begins the ids of its objects. */
+export function dibuja(P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo = {}, pref = ''): ObjetoPlano[] {
+  const L = Math.max(X.a, X.b, X.c);
+  const ra = Math.min(0.14 * L, 0.42 * Math.min(X.a, X.b, X.c));
+  const color = o.colorLados ?? T.lado;
+  const contorno = [P.A, P.B, P.C, P.A];
+  const mando = o.arrastrar ? { drag: true, radio: 7 } : { radio: 4 };
+  return [
+    fondo(`${pref}relleno`, contorno, color, o.alphaRelleno ?? 0.06, { nombre: 'triángulo', grupo: `${pref}relleno` }),
+    ...construcciones({ P, X, T, pref, ra }, o),
+    ...VERTICES.flatMap((V) => marcaAngulo(V, P, X, T, o, pref, ra)),
+    linea(`${pref}lados`, contorno, color, { grosor: 2.6, nombre: 'lados', leyenda: false }),
+    ...VERTICES.flatMap((V) => {
+      const n = X.marcas[ladoDe(V)];
+      const [Q, R] = rincon(V).otros.map((W) => P[W]) as [P2, P2];
+      const grupo = `${pref}rayitas`;
+      return n ? [rayitas(`${pref}ray${V}`, Q, R, n, color, 0.025 * L, { nombre: 'lados iguales', grupo })] : [];
+    }),
+    ...VERTICES.map((V) => letreroLado(V, P, X, color, o, pref)),
+    ...VERTICES.map((V) =>
+      puntos(`${pref}V${V}`, [P[V]], T[V], {
+        ...mando,
+        nombre: `vértice ${(o.vertices ?? LETRAS)[V]}`,
+        leyenda: false,
+      }),
+    ),
+  ];
+}
+
+/** The other triangle of the ambiguous case. */
+export function dibujaFantasma(P: Vertices, _X: Analisis, T: Tinta): ObjetoPlano[] {
+  const suyo = { grupo: 'fantasma', nombre: '2.ª solución' };
+  return [
+    linea('f_lados', [P.A, P.B, P.C, P.A], T.B, { ...suyo, grosor: 2, estilo: 'dash' }),
+    ...VERTICES.map((V) => puntos(`f_V${V}`, [P[V]], T.B, { ...suyo, simbolo: 'circle-open', radio: 4 })),
+    letrero('f_t', P.B, 'B′ (2.ª solución)', T.B, { dx: 6, dy: 14, size: 11 }),
+  ];
+}

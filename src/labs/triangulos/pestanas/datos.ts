@@ -1,0 +1,43 @@
+import type { ResultadoLab } from '../../../regions/lab';
+import type { TriangulosLab } from '..';
+import { analiza } from '../calculo/analiza';
+import { resultadosDe } from '../calculo/fichas';
+import { comprobacion, pasosHeron } from '../calculo/pasos';
+import { resuelve, vertices } from '../calculo/resuelve';
+import type { Datos, Triangulo } from '../calculo/tipos';
+import { dibuja, dibujaFantasma, leyendaDe, SIN_EJES, type Tinta, vistaDe } from '../dibuja';
+import { opciones } from './lee';
+
+const AMBIGUO =
+  'Caso ambiguo: hay dos triángulos posibles (el otro va a trazos, en cobre). Elige «primera» o «segunda» en el campo «solución» para resolver el otro.';
+
+function leeDatos(lab: TriangulosLab): Datos {
+  const [a, b, c] = (['a', 'b', 'c'] as const).map((k) => lab.numero(k, true)) as [number, number, number];
+  const [A, B, C] = (['A', 'B', 'C'] as const).map((k) => lab.numeroEn(k, '°', true)) as [number, number, number];
+  return { a, b, c, A, B, C };
+}
+
+export function datos(lab: TriangulosLab, T: Tinta): ResultadoLab {
+  const opc = opciones(lab);
+  const { soluciones, ambiguo, caso, pasos } = resuelve(leeDatos(lab));
+  const cual = Math.min(lab.val('sol') === '2' ? 1 : 0, soluciones.length - 1);
+  const situa = (t: Triangulo) => {
+    const P = vertices(t);
+    return { P, X: analiza(P) };
+  };
+  const { P, X } = situa(soluciones[cual]!);
+  const objetos = dibuja(P, X, T, opc);
+  if (ambiguo) {
+    const otro = situa(soluciones[1 - cual]!);
+    objetos.push(...dibujaFantasma(otro.P, otro.X, T));
+  }
+  return {
+    ...(ambiguo && { aviso: AMBIGUO }),
+    resultados: resultadosDe(X, [{ rot: 'caso', txt: caso, clase: 'ok' }]),
+    pasos: [...pasos, ...comprobacion(X), ...pasosHeron(X)],
+    objetos,
+    opcionesPlano: SIN_EJES,
+    vista: vistaDe(objetos, undefined, Object.values(P)),
+    nota: leyendaDe(opc),
+  };
+}

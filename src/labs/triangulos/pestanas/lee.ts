@@ -1,0 +1,46 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import { cierre } from '../../../math/vectores/base/texto';
+import { LabRegion } from '../../../regions/lab';
+import type { TriangulosLab } from '..';
+import type { Vertices } from '../calculo/tipos';
+import type { OpcionesDibujo } from '../dibuja';
+
+const { aNumero, partirLista } = LabRegion;
+
+/** What stands between one pair of brackets from end to end. */
+function sinPar(escrito: string): string {
+  const texto = escrito.trim();
+  return /^[([]/.test(texto) && cierre(texto, 0) === texto.length - 1 ? texto.slice(1, -1) : texto;
+}
+
+/** The coordinates of a vertex: «(1.5, 2)», «1,5; 2» or «1.5 2». */
+export function leePunto(lab: TriangulosLab, k: 'vA' | 'vB' | 'vC'): P2 {
+  const dentro = sinPar(lab.val(k));
+  const trozos = partirLista(dentro);
+  // «3,4» has no other sign that could part it
+  const dos = trozos.length === 2 ? trozos : dentro.split(',').map((t) => t.trim());
+  if (dos.length !== 2 || dos.some((t) => !t)) throw new Error(`«${lab.rotDe(k)}» necesita dos coordenadas: x, y.`);
+  return dos.map((t) => {
+    const x = aNumero(lab.evalua(t));
+    if (!Number.isFinite(x)) throw new Error(`«${t}» no es un número.`);
+    return LabRegion.dentroDelTope(x, lab.rotDe(k));
+  }) as P2;
+}
+
+export const leeVertices = (lab: TriangulosLab): Vertices => ({
+  A: leePunto(lab, 'vA'),
+  B: leePunto(lab, 'vB'),
+  C: leePunto(lab, 'vC'),
+});
+
+/** The boxes that both general tabs share. */
+export function opciones(lab: TriangulosLab): OpcionesDibujo {
+  const si = (k: 'alturas' | 'medianas' | 'bisectrices' | 'inscrita' | 'circunscrita'): boolean => lab.val(k) === '1';
+  return {
+    alturas: si('alturas'),
+    medianas: si('medianas'),
+    bisectrices: si('bisectrices'),
+    inscrita: si('inscrita'),
+    circunscrita: si('circunscrita'),
+  };
+}
