@@ -1,17 +1,10 @@
-import { fraccionDe } from '../../core/unidades/numero';
-import { raicesCuadratica } from '../../math/algebra/inecuaciones/nombres';
-import { rac } from '../../math/algebra/inecuaciones/rac';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, conDecimal, curva, exacto, linea, par, puntos, rangoDe, suma, texto } from '../comun';
+import { type Raiz, raicesReales } from '../comun/cuadratica';
 import type { AritmeticaLab } from '.';
 import { poliTxt } from './polinomio';
 
-const { cif, cifTex } = LabRegion;
-
-interface Raiz {
-  x: number;
-  tex: string;
-}
+const { cif } = LabRegion;
 
 interface Cuadratica {
   a: number;
@@ -23,36 +16,12 @@ interface Cuadratica {
   raices: Raiz[];
 }
 
-const aRac = (x: number): ReturnType<typeof rac> | null => {
-  const f = fraccionDe(x, 1e-14, 10_000);
-  return f && rac(f.p, f.q);
-};
-
-/** The real roots, with their square roots where the coefficients are fractions. */
-function raicesDe(a: number, b: number, c: number, D: number): Raiz[] {
-  if (D < 0) return [];
-  if (D === 0) return [{ x: -b / (2 * a) + 0, tex: conDecimal(-b / (2 * a) + 0, 8) }];
-  const [A, B, C] = [aRac(a), aRac(b), aRac(c)];
-  if (A && B && C) {
-    const lista = raicesCuadratica(A, B, C).map(({ x, tex, radical }) => ({
-      x,
-      tex: radical ? `${tex} \\approx ${cifTex(x, 8)}` : conDecimal(x, 8),
-    }));
-    return a > 0 ? lista.reverse() : lista;
-  }
-  // the larger root first: the other one would lose its digits in the difference
-  const q = -(b + (b < 0 ? -1 : 1) * Math.sqrt(D)) / 2;
-  const [x, y] = [q / a, c / q];
-  const mas = b < 0 ? [x, y] : [y, x];
-  return mas.map((r) => ({ x: r, tex: conDecimal(r, 8) }));
-}
-
 function lee(lab: AritmeticaLab): Cuadratica {
   const [a, b, c] = [lab.numero('ea'), lab.numero('eb'), lab.numero('ec')];
   if (a === 0) throw new Error('Con a = 0 no hay x²: usa la plantilla lineal.');
   const exacta = b * b - 4 * a * c;
   const D = Math.abs(exacta) <= 4 * Number.EPSILON * (b * b + Math.abs(4 * a * c)) ? 0 : Number(exacta.toPrecision(14));
-  return { a, b, c, D, raices: raicesDe(a, b, c, D) };
+  return { a, b, c, D, raices: raicesReales(a, b, c, D) };
 }
 
 const ecuacion = ({ a, b, c }: Cuadratica): string =>
