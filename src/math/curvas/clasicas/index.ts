@@ -4,7 +4,7 @@ import { CICLOIDES } from './cicloides';
 import { ESPIRALES } from './espirales';
 import { fresnel } from './fresnel';
 import { INFINITAS } from './infinitas';
-import { area, areaInfo, curvatura, integra, longitud, muestras } from './mide';
+import { area, areaInfo, curvatura, integra, longitud, muestras, trozos } from './mide';
 import { OVALOS } from './ovalos';
 import { parametros } from './parametros';
 import { racional } from './piezas';
@@ -34,6 +34,7 @@ export const Curvas = {
   porId: (id: string): Curva | null => POR_ID.get(id) ?? null,
   parametros,
   muestras,
+  trozos,
   longitud,
   area,
   areaInfo,

@@ -9,25 +9,37 @@ const LADOS = 360;
 const finito = ([x, y]: P2): boolean => Number.isFinite(x) && Number.isFinite(y);
 const dist = (p: P2, q: P2): number => Math.hypot(q[0] - p[0], q[1] - p[1]);
 
-/** The curve as lines, cut where it jumps, ends or goes to infinity. */
-export function muestras(c: Curva, dados?: Dados, n = 0): P2[][] {
+/** A point of a curve with its parameter. */
+export interface Muestra {
+  t: number;
+  p: P2;
+}
+
+/** The curve in pieces, cut where it jumps, ends or goes to infinity. */
+export function trozos(c: Curva, dados?: Dados, n = 0): Muestra[][] {
   const p = parametros(c, dados);
   const [t0, t1] = c.rango(p);
   const lados = c.tipo === 'poligonal';
   const N = lados ? (c.pasos ?? LADOS) : Math.max(n, c.pasos ?? 0, 900);
-  const t = Array.from({ length: N + 1 }, (_, i) => t0 + ((t1 - t0) * i) / N);
-  const puntos = t.map((u) => c.f(u, p));
-  const talla = puntos.reduce((m, q) => (finito(q) ? Math.max(m, Math.abs(q[0]), Math.abs(q[1])) : m), 1e-9);
-  const lineas: P2[][] = [[]];
-  puntos.forEach((q, i) => {
-    const previo = lineas.at(-1)!.at(-1);
-    const cortado = i > 0 && !!c.corte?.some((k) => (t[i - 1]! - k) * (t[i]! - k) <= 0);
+  const todas = Array.from({ length: N + 1 }, (_, i): Muestra => {
+    const t = t0 + ((t1 - t0) * i) / N;
+    return { t, p: c.f(t, p) };
+  });
+  const talla = todas.reduce((m, { p: q }) => (finito(q) ? Math.max(m, Math.abs(q[0]), Math.abs(q[1])) : m), 1e-9);
+  const lineas: Muestra[][] = [[]];
+  todas.forEach((muestra, i) => {
+    const { t, p: q } = muestra;
+    const previo = lineas.at(-1)!.at(-1)?.p;
+    const cortado = i > 0 && !!c.corte?.some((k) => (todas[i - 1]!.t - k) * (t - k) <= 0);
     if (!finito(q) || cortado || (!lados && previo && dist(previo, q) > talla / 2)) lineas.push([]);
     // The place of the cut itself belongs to neither side.
-    if (finito(q) && !c.corte?.includes(t[i]!)) lineas.at(-1)!.push(q);
+    if (finito(q) && !c.corte?.includes(t)) lineas.at(-1)!.push(muestra);
   });
   return lineas.filter((l) => l.length > 1);
 }
+
+/** The same as lines. */
+export const muestras = (...que: Parameters<typeof trozos>): P2[][] => trozos(...que).map((l) => l.map(({ p }) => p));
 
 interface Derivadas {
   p: P2;
