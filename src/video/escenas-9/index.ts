@@ -1,0 +1,3 @@
+import type { EscenaVideo } from '../tipos';
+
+export const escenas: readonly EscenaVideo[] = [];

@@ -1,0 +1,113 @@
+import '../css/index.css';
+import { beforeAll, describe, expect, test } from 'vitest';
+import { GUION } from './guion';
+import { icono } from './kit/iconos';
+import { construye } from './linea';
+import { cruce, type TextoVisto, testigo } from './testigo.prueba';
+import type { EscenaLinea, EscenaVideo } from './tipos';
+
+const partes = import.meta.glob<{ escenas: readonly EscenaVideo[] }>('./escenas-*/index.ts', { eager: true });
+const escenas = Object.values(partes)
+  .flatMap((parte) => parte.escenas)
+  .sort((a, b) => a.n! - b.n!);
+
+const real = document.createElement('canvas').getContext('2d')!;
+real.canvas.width = 1280;
+real.canvas.height = 720;
+
+/** A chapter of the film, with sentences that last so many times as long. */
+function capitulo(escena: EscenaVideo, veces: number): { e: EscenaLinea; pedidas: Set<number> } {
+  const { escenas } = construye({ partes: {}, escenas: [escena], pendiente: () => {}, borrador: () => {} });
+  const duraciones = [escenas[0]!.beats.map(({ d }) => d * veces)];
+  const e = construye({ partes: {}, escenas: [escena], duraciones, pendiente: () => {}, borrador: () => {} })
+    .escenas[0]!;
+  const pedidas = new Set<number>();
+  const { b } = e.k;
+  return {
+    pedidas,
+    e: { ...e, k: { ...e.k, b: (i, f) => b(pedidas.add(i) && i, f) } },
+  };
+}
+
+function cuadro(e: EscenaLinea, lt: number): TextoVisto[] {
+  real.reset();
+  const { c, textos, abiertos } = testigo(real);
+  e.draw(c, lt / e.dur, e.k, lt);
+  expect(abiertos()).toBe(0);
+  return textos;
+}
+
+const llano = (textos: readonly TextoVisto[]): string =>
+  textos.map(({ s, caja, a }) => `${s} ${[...caja, a].map((x) => x.toFixed(2)).join(' ')}`).join('\n');
+
+/** Pairs of texts that lie on each other, both in full strength. */
+function encima(textos: readonly TextoVisto[]): string[] {
+  const firmes = textos.filter(({ a }) => a > 0.85);
+  return firmes.flatMap((uno, i) =>
+    firmes.slice(i + 1).flatMap((otro) => {
+      const [, , w, h] = cruce(uno.caja, otro.caja);
+      return w > 3 && h > 3 ? [`«${uno.s}» y «${otro.s}»`] : [];
+    }),
+  );
+}
+
+beforeAll(async () => {
+  await document.fonts.load('900 20px "Font Awesome 7 Free"', '\uf005').catch(() => {});
+  icono(real, 'fa-solid fa-star', 0, 0);
+});
+
+describe.each(escenas.map((escena) => [escena.n!, escena] as const))('capítulo %i', (_, escena) => {
+  test.each([0.6, 1, 1.7])('todo se lee, con frases de %f veces su tiempo', (veces) => {
+    const { e, pedidas } = capitulo(escena, veces);
+    const primero = llano(cuadro(e, e.beats[0]!.s + 1));
+    for (const [i, { s, d }] of e.beats.entries()) {
+      for (const f of [0.05, 0.35, 0.6, 0.9]) {
+        const textos = cuadro(e, s + f * d);
+        const donde = `frase ${i}, ${f}`;
+        expect(
+          textos.filter(({ s: t }) => /NaN|undefined|null/.test(t)),
+          donde,
+        ).toEqual([]);
+        const fuera = textos.filter(
+          ({ a, caja: [x, y, w, h] }) => a > 0.3 && (x < -1 || y < -1 || x + w > 1281 || y + h > 596),
+        );
+        expect(
+          fuera.map((t) => t.s),
+          `${donde}, fuera del cuadro`,
+        ).toEqual([]);
+        expect(encima(textos), `${donde}, uno sobre otro`).toEqual([]);
+      }
+    }
+    expect(llano(cuadro(e, e.beats[0]!.s + 1)), 'el mismo cuadro, otra vez').toBe(primero);
+    expect(
+      [...pedidas].filter((i) => i >= e.beats.length),
+      'frases que no hay',
+    ).toEqual([]);
+  });
+
+  test('cada frase trae algo nuevo que se lee', () => {
+    const { e } = capitulo(escena, 1);
+    let antes = new Set<string>();
+    for (const [i, { s, d }] of e.beats.entries()) {
+      const grandes = new Set(
+        [0.3, 0.6, 0.9]
+          .flatMap((f) => cuadro(e, s + f * d))
+          .flatMap((t) => (t.tam >= 16 && t.a > 0.5 ? [t.s + t.caja.map(Math.round)] : [])),
+      );
+      expect(
+        [...grandes].some((t) => !antes.has(t)),
+        `frase ${i}: ${e.beats[i]!.t}`,
+      ).toBe(true);
+      antes = grandes;
+    }
+  });
+});
+
+test('lo que se dice son palabras, y cabe en dos renglones', () => {
+  for (const { ch, beats } of GUION) {
+    for (const { t, v } of beats) {
+      expect(t.length, `${ch}: ${t}`).toBeLessThanOrEqual(160);
+      expect(v ?? t, ch).toMatch(/^[\p{L}\p{Nd} .,;:¿?¡!«»()…-]+$/u);
+    }
+  }
+});

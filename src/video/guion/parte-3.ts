@@ -1,0 +1,3 @@
+import type { Palabras } from './tipos';
+
+export const PARTE_3: Readonly<Record<number, Palabras>> = {};

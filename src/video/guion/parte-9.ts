@@ -1,0 +1,3 @@
+import type { Palabras } from './tipos';
+
+export const PARTE_9: Readonly<Record<number, Palabras>> = {};

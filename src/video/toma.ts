@@ -1,0 +1,251 @@
+import { acota } from '../kits/comun';
+import { ESCENARIO, RITMO } from './kit/escenario';
+import { cursor, resalta } from './kit/formas';
+import { C } from './kit/paletas';
+import { ancho, etiqueta, titulo } from './kit/texto';
+import { lerp, lin, ruta, seg, segundos } from './kit/tiempo';
+import type { OpcionesVentana, Ventana } from './kit/tipos';
+import { enHoja, ventana } from './kit/ventana';
+import { claveDeVoz } from './linea';
+import type { Caja, Dibuja, EscenaLinea, Lienzo, Punto, Reloj, Zonas } from './tipos';
+
+/**
+ * A moment: a sentence, counted from 0, and where in it: a fraction, or a word that it says, so that the picture still
+ * follows when somebody writes the sentence anew. The third is the fraction at which something that goes on has ended.
+ */
+export type Cuando = readonly [beat: number, en?: number | string, fin?: number | string];
+
+/** The time of a frame, with what the lists of a chapter ask of it. */
+export interface Momento {
+  u: number;
+  lt: number;
+  k: Reloj;
+  /** When something happens. */
+  en(q: Cuando): number;
+  /** How far it has come in: a short fade, or as long as it says. */
+  entra(q: Cuando): number;
+  /** How much is seen of what comes at one moment and is gone at another. */
+  ve(de: Cuando, hasta?: Cuando): number;
+  /** How much is typed of so many pieces, at the pace of somebody who types. */
+  teclea(q: Cuando, piezas: number): number;
+}
+
+/** Seconds that somebody takes to type a piece of a formula. */
+const POR_PIEZA = 0.22;
+
+export function momento({ beats }: Pick<EscenaLinea, 'beats'>, u: number, k: Reloj, lt: number): Momento {
+  const punto = (beat: number, en: number | string): number => {
+    if (typeof en === 'number') return k.b(beat, en);
+    const voz = claveDeVoz(beats[acota(beat, 0, beats.length - 1)]!);
+    const i = voz.toLowerCase().indexOf(en.toLowerCase());
+    if (i < 0) throw new Error(`La frase ${beat} no dice «${en}»: ${voz}`);
+    return k.b(beat, i / voz.length);
+  };
+  const en = ([beat, donde = 0]: Cuando): number => punto(beat, donde);
+  const fin = (q: Cuando, s: number): number => (q[2] === undefined ? en(q) + segundos(k, s) : punto(q[0], q[2]));
+  return {
+    u,
+    k,
+    lt,
+    en,
+    entra: (q) => seg(u, en(q), fin(q, RITMO.aparece)),
+    ve: (de, hasta) => {
+      const entra = seg(u, en(de), fin(de, RITMO.aparece));
+      if (!hasta) return entra;
+      const sale = en(hasta);
+      return Math.min(entra, 1 - seg(u, sale - segundos(k, RITMO.aparece), sale));
+    },
+    teclea: (q, piezas) => lin(u, en(q), fin(q, piezas * POR_PIEZA)),
+  };
+}
+
+export type Foco = readonly [zona: string, de: Cuando, hasta?: Cuando, color?: string];
+export type Rotulo = readonly [
+  texto: string,
+  zona: string,
+  de: Cuando,
+  hasta?: Cuando,
+  o?: { icono?: string; color?: string; lado?: 'izq' | 'der'; y?: number },
+];
+export type Parada = readonly [llega: Cuando, a: string | Punto, clic?: boolean, sale?: Cuando];
+
+/** A chapter as lists. What is drawn answers where it stands, by names that the lists then use. */
+export interface Toma {
+  /** The program's window; without it the chapter has the whole stage. */
+  ventana?(m: Momento): OpcionesVentana;
+  hoja?(c: Lienzo, m: Momento, z: Ventana): Zonas;
+  /** What stands over the window: cards, the large formula. */
+  encima?(c: Lienzo, m: Momento, z: Ventana | undefined, zonas: Zonas): Zonas | undefined;
+  focos?: readonly Foco[];
+  rotulos?: readonly Rotulo[];
+  raton?: readonly Parada[];
+}
+
+const centro = ([x, y, w, h]: Caja): Punto => [x + w / 2, y + h / 2];
+
+const conPrefijo = (prefijo: string, zonas: Zonas): Zonas =>
+  Object.fromEntries(Object.entries(zonas).map(([nombre, caja]) => [`${prefijo}:${nombre}`, caja]));
+
+/** Draws window, sheet and what stands over them; answers every place by its name. */
+function pinta(c: Lienzo, t: Toma, m: Momento): Zonas {
+  const z = t.ventana && ventana(c, { a: seg(m.u, 0, segundos(m.k, 2 * RITMO.aparece)), ...t.ventana(m) });
+  if (t.ventana && !z) return {};
+  const zonas: Zonas = z
+    ? {
+        hoja: z.hoja,
+        papel: z.papelRect,
+        ...(z.lateral && { lateral: z.lateral }),
+        ...conPrefijo('pestana', z.pestana),
+        ...conPrefijo('cinta', z.cintaBoton),
+        ...conPrefijo('grupo', z.grupo),
+        ...conPrefijo('boton', z.boton),
+      }
+    : {};
+  if (z && t.hoja) enHoja(c, z, () => Object.assign(zonas, t.hoja!(c, m, z)));
+  return Object.assign(zonas, t.encima?.(c, m, z, zonas));
+}
+
+interface Sitio {
+  x: number;
+  y: number;
+  right: boolean;
+}
+
+const ALTO_ROTULO = 33;
+const chocan = ([x, y, w, h]: Caja, [x1, y1, w1, h1]: Caja): boolean =>
+  x < x1 + w1 && x1 < x + w && y < y1 + h1 && y1 < y + h;
+
+const contiene = ([x1, y1, w1, h1]: Caja, [x, y, w, h]: Caja): boolean =>
+  x >= x1 - 1 && y >= y1 - 1 && x + w <= x1 + w1 + 1 && y + h <= y1 + h1 + 1;
+
+/** Where a label's line ends: beside what it speaks of, or over or under its middle. */
+function ancla([x, y, w, h]: Caja, px: number, py: number): Punto {
+  if (py > y && py < y + h) return [px < x ? x - 4 : x + w + 4, py];
+  return [x + w / 2, py < y ? y - 4 : y + h + 4];
+}
+
+/** Whether a label's line would run over something. */
+const cruza = ([x0, y0]: Punto, [x1, y1]: Punto, caja: Caja): boolean =>
+  Array.from({ length: 13 }, (_, i) => i / 12).some((t) => chocan([lerp(x0, x1, t), lerp(y0, y1, t), 0.1, 0.1], caja));
+
+/** Free room for a label, as near as can be to what it speaks of, beside the paper rather than on what it says. */
+function sitio(largo: number, meta: Caja, estorbos: readonly Caja[], campo: Caja, o: NonNullable<Rotulo[4]>): Sitio {
+  const [cx, cy] = centro(meta);
+  const [fx, fy, fw, fh] = campo;
+  let mejor: (Sitio & { precio: number }) | undefined;
+  for (const lado of ['izq', 'der'] as const) {
+    if (o.lado && o.lado !== lado) continue;
+    const der = lado === 'der';
+    const borde = der ? fx + fw - largo - 8 : fx + 8;
+    const junto = der ? meta[0] + meta[2] + 34 : meta[0] - 34 - largo;
+    for (const x of [borde, junto, (borde + junto) / 2]) {
+      for (let paso = 0; paso < 16; paso++) {
+        const y = o.y ?? cy + (paso % 2 ? -1 : 1) * Math.ceil(paso / 2) * 18;
+        const caja: Caja = [x, y - ALTO_ROTULO / 2, largo, ALTO_ROTULO];
+        const fuera = x < fx + 4 || x + largo > fx + fw - 4 || caja[1] < fy + 6 || caja[1] + ALTO_ROTULO > fy + fh - 6;
+        const cabo: Punto = [der ? x : x + largo, y];
+        const choques = estorbos.filter((otra) => chocan(caja, otra)).length + (chocan(caja, meta) ? 3 : 0);
+        const cruces = estorbos.filter((otra) => cruza(cabo, ancla(meta, ...cabo), otra)).length;
+        const lejos = Math.abs(x + largo / 2 - cx) + 1.5 * Math.abs(y - cy);
+        const precio = lejos + 1500 * choques + 400 * cruces + (fuera ? 5000 : 0);
+        if (!mejor || precio < mejor.precio) mejor = { x: cabo[0], y, right: !der, precio };
+      }
+    }
+  }
+  return mejor!;
+}
+
+/** Something to ask sizes of while nothing is shown. */
+let borrador: Lienzo | undefined;
+const enBorrador = (): Lienzo => {
+  borrador ??= document.createElement('canvas').getContext('2d')!;
+  return borrador;
+};
+
+/**
+ * Where each label of a chapter stands. It is found once, in the picture of the moment at which the label has come, so
+ * that it stands still while things around it are typed and moved.
+ */
+function sitios(t: Toma, escena: EscenaLinea): Sitio[] {
+  const { k } = escena;
+  const puestos: { sitio: Sitio; caja: Caja; de: number; hasta: number }[] = [];
+  for (const [texto, zona, de, hasta, o = {}] of t.rotulos ?? []) {
+    const en = momento(escena, 0, k, 0).en;
+    const [desde, fin] = [en(de), hasta ? en(hasta) : 1];
+    const u = Math.min(1, lerp(desde, fin, 0.5));
+    const c = enBorrador();
+    const zonas = pinta(c, t, momento(escena, u, k, u * k.dur));
+    const meta = zonas[zona] ?? ESCENARIO.ventana;
+    const largo = ancho(c, texto, 17, 600) + 26 + (o.icono ? 23 : 0);
+    const campo = zonas.hoja ?? [40, 128, 1200, 462];
+    const deLaHoja = Object.entries(zonas).filter(
+      ([nombre, caja]) => !nombre.includes(':') && !['hoja', 'papel', 'lateral', zona].includes(nombre) && caja[2] > 0,
+    );
+    // a line of text around what is meant is in the way, a card or a plot is not
+    const estorbos = [
+      ...deLaHoja.map(([, caja]) => caja).filter((caja) => caja[3] < 48 || !contiene(caja, meta)),
+      ...puestos.filter((otro) => otro.de < fin && otro.hasta > desde).map(({ caja }) => caja),
+    ];
+    const uno = sitio(largo, meta, estorbos, campo, o);
+    const x = uno.right ? uno.x - largo : uno.x;
+    puestos.push({ sitio: uno, caja: [x, uno.y - ALTO_ROTULO / 2, largo, ALTO_ROTULO], de: desde, hasta: fin });
+  }
+  return puestos.map((uno) => uno.sitio);
+}
+
+function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas): void {
+  const viaje = segundos(m.k, RITMO.raton);
+  const clic = segundos(m.k, RITMO.clic);
+  const claves: [number, number, number][] = [];
+  let donde: Punto = [1120, 520];
+  let a = 0;
+  let pulsa = -1;
+  for (const [i, [llega, a1, hace, sale]] of paradas.entries()) {
+    const en = m.en(llega);
+    const parte = Math.max(en - viaje, claves.at(-1)?.[0] ?? 0);
+    const zona = typeof a1 === 'string' ? zonas[a1] : undefined;
+    const meta: Punto = typeof a1 === 'string' ? (zona ? centro(zona) : donde) : a1;
+    claves.push([parte, ...donde], [en, ...meta]);
+    donde = meta;
+    if (hace && m.u >= en && m.u <= en + clic) pulsa = (m.u - en) / clic;
+    const siguiente = paradas[i + 1];
+    // it waits where it is for the next thing to do, when that comes soon
+    const fin = sale ? m.en(sale) : en + segundos(m.k, 1.6);
+    const sigue = !sale && siguiente && m.en(siguiente[0]) - viaje < fin + viaje;
+    const fundido = segundos(m.k, RITMO.aparece);
+    const entra = seg(m.u, parte - fundido, parte);
+    a = Math.max(
+      a,
+      Math.min(
+        entra,
+        sigue ? 1 - seg(m.u, m.en(siguiente[0]), m.en(siguiente[0]) + 1e-9) : 1 - seg(m.u, fin, fin + fundido),
+      ),
+    );
+  }
+  const [x, y] = ruta(m.u, claves);
+  cursor(c, x, y, pulsa, a);
+}
+
+/** Draws a chapter of a part from its lists: always head, window, sheet, cards, frames, labels and pointer. */
+export function toma(parte: string, t: Toma): Dibuja {
+  const puestos = new WeakMap<EscenaLinea, Sitio[]>();
+  return function dibuja(c, u, k, lt) {
+    const m = momento(this, u, k, lt);
+    titulo(c, parte, this.ch, u, { icono: this.icono });
+    const zonas = pinta(c, t, m);
+    for (const [nombre, de, hasta, color] of t.focos ?? []) {
+      const caja = zonas[nombre];
+      if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
+    }
+    if (t.rotulos?.length && !puestos.has(this)) puestos.set(this, sitios(t, this));
+    for (const [i, [texto, nombre, de, hasta, o = {}]] of (t.rotulos ?? []).entries()) {
+      const a = m.ve(de, hasta);
+      const caja = zonas[nombre];
+      if (!(a > 0) || !caja) continue;
+      const { x, y, right } = puestos.get(this)![i]!;
+      const [ax, ay] = ancla(caja, x, y);
+      etiqueta(c, texto, x, y, ax, ay, a, o.color ?? C.acento, { right, icono: o.icono });
+    }
+    if (t.raton?.length) raton(c, t.raton, m, zonas);
+  };
+}
