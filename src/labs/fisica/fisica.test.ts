@@ -49,6 +49,11 @@ test.each([
   // integrated along the curves with scipy.quad
   ['cicloide', { ciCaso: 'braquistocrona' }, 'arco de circunferencia', '1,05809 s (un 3,85 % más)'],
   ['cicloide', { ciCaso: 'tautocrona' }, 'desde 1 m', '0,70961 s · 0,76154 s'],
+  ['inclinado', {}, 'llega al pie del plano en', '2,0611 s'],
+  ['inclinado', { piTh: 35, piMus: 0.3, piMuk: 0.2, piV0: 6, piS0: 0 }, 'el bloque', 'sube y baja'],
+  ['inclinado', { piPol: 'si', piS0: 0 }, 'tensión de la cuerda', '20,695 N'],
+  ['masaresorte', { mrMont: 'colgado' }, 'el peso lo estira', '0,245 m'],
+  ['masaresorte', { mrMus: 0.06, mrMuk: 0.05 }, 'se queda quieta en', 't = 1,987 s · x = 0,002 m'],
 ])('%s with %o: %s %s', (pestana, campos, rot, txt) => {
   expect(ficha(fisica(pestana, campos), rot)).toBe(txt);
 });

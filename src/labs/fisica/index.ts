@@ -4,6 +4,12 @@ import { cicloide } from './cicloide';
 import { circular } from './circular';
 import { tinta } from './dibujo';
 import { doppler } from './doppler';
+import { inclinado } from './inclinado';
+import { arrastraPlano } from './inclinado/arrastra';
+import { ponCasoPlano } from './inclinado/casos';
+import { masaresorte } from './masaresorte';
+import { arrastraMasa } from './masaresorte/arrastra';
+import { ponCasoMR } from './masaresorte/casos';
 import { meta } from './meta';
 import { ondas } from './ondas';
 import { oscilador } from './oscilador';
@@ -12,7 +18,19 @@ import { pendulos } from './pendulos';
 import { rectilineo } from './rectilineo';
 import { vertical } from './vertical';
 
-const PESTANAS = { rectilineo, vertical, parabolico, circular, oscilador, pendulos, ondas, doppler, cicloide };
+const PESTANAS = {
+  rectilineo,
+  vertical,
+  parabolico,
+  circular,
+  oscilador,
+  pendulos,
+  ondas,
+  doppler,
+  cicloide,
+  inclinado,
+  masaresorte,
+};
 
 /** Motions that are played, stopped and taken to any instant. */
 export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {
@@ -29,6 +47,22 @@ export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, tinta());
+  }
+
+  /** Stops, and goes back to the start: what is chosen now is seen from there. */
+  desdeCero(): void {
+    this.para();
+    this._t = 0;
+  }
+
+  override alPulsarBoton(k: string, valor: string): string | null {
+    if (k === 'piCaso') return ponCasoPlano(this, valor);
+    return k === 'mrCaso' ? ponCasoMR(this, valor) : null;
+  }
+
+  override alArrastrar(id: string, _k: number, x: number, y = 0): void {
+    if (this.pestana === 'inclinado') arrastraPlano(this, id, x, y);
+    if (this.pestana === 'masaresorte') arrastraMasa(this, id, x, y);
   }
 }
 LabRegion.registra(FisicaLab);

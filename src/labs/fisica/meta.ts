@@ -2,6 +2,8 @@ import type { MetaLab } from '../../regions/lab/tipos';
 import { cicloide } from './campos/cicloide';
 import { circular } from './campos/circular';
 import { doppler } from './campos/doppler';
+import { inclinado } from './campos/inclinado';
+import { masaresorte } from './campos/masaresorte';
 import { ondas } from './campos/ondas';
 import { oscilador } from './campos/oscilador';
 import { pendulos } from './campos/pendulos';
@@ -16,5 +18,17 @@ export const meta = {
   grupo: 'Física',
   orden: 19,
   w: 600,
-  pestanas: [rectilineo, vertical, parabolico, circular, oscilador, pendulos, ondas, doppler, cicloide],
+  pestanas: [
+    rectilineo,
+    vertical,
+    parabolico,
+    circular,
+    oscilador,
+    pendulos,
+    ondas,
+    doppler,
+    cicloide,
+    inclinado,
+    masaresorte,
+  ],
 } as const satisfies MetaLab;

@@ -19,4 +19,4 @@ export {
   uds,
   udsTex,
 } from './piezas';
-export { estela, estelaReciente, type Toma, toma } from './tomas';
+export { estela, estelaReciente, muestrasPor, type Toma, toma } from './tomas';

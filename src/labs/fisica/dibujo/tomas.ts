@@ -15,11 +15,17 @@ const [POR_VUELTA, TOPE] = [24, 20_000];
 /** With a prime number of steps no turn falls always on the same instants: the extremes stay right. */
 const SUELTAS = 1999;
 
+/** How many samples a motion needs that repeats itself every `T` seconds; `lleno`: more than a drawing can take. */
+export function muestrasPor(tf: number, T: number | null, minimo: number): { n: number; lleno: boolean } {
+  const hacenFalta = T ? Math.ceil((POR_VUELTA * tf) / T) : 0;
+  const lleno = hacenFalta > TOPE;
+  return { lleno, n: lleno ? SUELTAS : Math.max(minimo, hacenFalta) };
+}
+
 /** Samples a motion that repeats itself every `T` seconds, at least `n` times. */
 export function toma<M extends Modelo<unknown>>(mod: M, T: number | null = null, n = N_MUESTRAS): Toma<M> {
-  const hacenFalta = T ? Math.ceil((POR_VUELTA * mod.tf) / T) : 0;
-  const lleno = hacenFalta > TOPE;
-  return { mod, lleno, mu: mod.muestras(lleno ? SUELTAS : Math.max(n, hacenFalta)) };
+  const { n: cuantas, lleno } = muestrasPor(mod.tf, T, n);
+  return { mod, lleno, mu: mod.muestras(cuantas) };
 }
 
 /** How many of some growing instants are at most `t`. */

@@ -1,3 +1,4 @@
+import type { DatosOscilador } from '../../../math/fisica/mecanica';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../../regions/lab';
 import { aGrados, uds, udsTex } from '../dibujo';
@@ -6,7 +7,7 @@ import type { Montaje, Oscila } from './tipos';
 const { cif, cifTex } = LabRegion;
 const { terminos } = TexFmt;
 
-const REGIMENES = {
+export const REGIMENES = {
   libre: 'libre (sin rozamiento)',
   sub: 'subamortiguado: oscila y se apaga',
   critico: 'crítico: vuelve lo antes posible sin oscilar',
@@ -45,7 +46,8 @@ export function fichas({ datos: d }: Oscila, { cuadro, dl, b }: Montaje): ChipLa
   ];
 }
 
-function libres({ datos: d }: Oscila): PasoLab[] {
+/** What swings by itself, and goes on. */
+export function pasosLibres(d: Pick<DatosOscilador, 'A0' | 'w0' | 'fase' | 'E0'>): PasoLab[] {
   return [
     {
       tex: `x(t) = A \\cos(\\omega_0 t + \\varphi) = ${cifTex(d.A0, 5)} \\cos(${terminos([[d.w0, '\\,t'], d.fase], 5)})`,
@@ -59,23 +61,37 @@ function libres({ datos: d }: Oscila): PasoLab[] {
   ];
 }
 
-function amortiguados({ datos: d }: Oscila): PasoLab[] {
-  const signo = { libre: '<', sub: '<', critico: '=', sobre: '>' }[d.regimen];
+type Freno = Pick<DatosOscilador, 'gam' | 'w0' | 'regimen'> & { wd?: number | null; Td?: number | null };
+
+/** What a damper makes of the motion. */
+export function pasosFreno({ gam, w0, regimen, wd, Td }: Freno): PasoLab[] {
+  const signo = { libre: '<', sub: '<', critico: '=', sobre: '>' }[regimen];
   return [
     {
-      tex: `\\gamma = \\frac{b}{2m} = ${cifTex(d.gam, 5)}\\,\\mathrm{s^{-1}} ${signo} \\omega_0 = ${cifTex(d.w0, 5)}\\,\\mathrm{s^{-1}}`,
+      tex: `\\gamma = \\frac{b}{2m} = ${cifTex(gam, 5)}\\,\\mathrm{s^{-1}} ${signo} \\omega_0 = ${cifTex(w0, 5)}\\,\\mathrm{s^{-1}}`,
       nota: 'Si γ < ω₀ oscila; si γ = ω₀ vuelve lo antes posible; si γ > ω₀ vuelve despacio.',
     },
-    ...(d.wd === null
-      ? []
-      : [
+    ...(wd && Td
+      ? [
           {
-            tex: `\\omega_d = \\sqrt{\\omega_0^2 - \\gamma^2} = ${udsTex(d.wd, 'rad/s', 5)},\\quad T_d = \\frac{2\\pi}{\\omega_d} = ${udsTex(d.Td!, 's', 5)}`,
+            tex: `\\omega_d = \\sqrt{\\omega_0^2 - \\gamma^2} = ${udsTex(wd, 'rad/s', 5)},\\quad T_d = \\frac{2\\pi}{\\omega_d} = ${udsTex(Td, 's', 5)}`,
             nota: 'La amplitud baja exponencialmente: en cada oscilación se pierde siempre la misma fracción.',
           },
-        ]),
+        ]
+      : []),
   ];
 }
+
+/** How far the weight stretches a hanging spring. */
+export const pasoEstira = ({ m, g, k, dl }: Pick<Montaje, 'm' | 'g' | 'k' | 'dl'>): PasoLab => ({
+  tex: `k\\,\\Delta l = m\\,g \\;\\Rightarrow\\; \\Delta l = \\frac{${cifTex(m)} \\cdot ${cifTex(g)}}{${cifTex(k)}} = ${udsTex(dl, 'm', 5)}`,
+  nota: 'El peso solo baja el punto de equilibrio; alrededor de él, el resorte oscila igual que tumbado.',
+});
+
+export const pasoRitmo = (m: number, k: number, { w0, T0 }: Pick<DatosOscilador, 'w0' | 'T0'>): PasoLab => ({
+  tex: `\\omega_0 = \\sqrt{\\frac{k}{m}} = \\sqrt{\\frac{${cifTex(k)}}{${cifTex(m)}}} = ${udsTex(w0, 'rad/s', 5)},\\quad T_0 = \\frac{2\\pi}{\\omega_0} = ${udsTex(T0, 's', 5)}`,
+  nota: 'El periodo no depende de la amplitud: un tirón grande tarda lo mismo que uno pequeño.',
+});
 
 const forzados = ({ datos: d }: Oscila, { F0, wf }: Montaje): PasoLab[] =>
   d.resonancia
@@ -93,24 +109,13 @@ const forzados = ({ datos: d }: Oscila, { F0, wf }: Montaje): PasoLab[] =>
       ];
 
 export function pasos(mod: Oscila, montaje: Montaje): PasoLab[] {
-  const { m, k, g, b, F0, dl, cuadro } = montaje;
-  const { w0, T0 } = mod.datos;
+  const { m, k, b, F0, cuadro } = montaje;
   return [
-    ...(cuadro === 'colg'
-      ? [
-          {
-            tex: `k\\,\\Delta l = m\\,g \\;\\Rightarrow\\; \\Delta l = \\frac{${cifTex(m)} \\cdot ${cifTex(g)}}{${cifTex(k)}} = ${udsTex(dl, 'm', 5)}`,
-            nota: 'El peso solo baja el punto de equilibrio; alrededor de él, el resorte oscila igual que tumbado.',
-          },
-        ]
-      : []),
-    {
-      tex: `\\omega_0 = \\sqrt{\\frac{k}{m}} = \\sqrt{\\frac{${cifTex(k)}}{${cifTex(m)}}} = ${udsTex(w0, 'rad/s', 5)},\\quad T_0 = \\frac{2\\pi}{\\omega_0} = ${udsTex(T0, 's', 5)}`,
-      nota: 'El periodo no depende de la amplitud: un tirón grande tarda lo mismo que uno pequeño.',
-    },
-    ...(b ? amortiguados(mod) : []),
+    ...(cuadro === 'colg' ? [pasoEstira(montaje)] : []),
+    pasoRitmo(m, k, mod.datos),
+    ...(b ? pasosFreno(mod.datos) : []),
     ...(F0 ? forzados(mod, montaje) : []),
-    ...(b || F0 ? [] : libres(mod)),
+    ...(b || F0 ? [] : pasosLibres(mod.datos)),
   ];
 }
 

@@ -1,0 +1,175 @@
+import { cajaDe } from '../../../kits/plano/vista';
+import { type ModeloPlano, type Montaje, PlanoInclinado } from '../../../math/fisica/plano-inclinado';
+import { type ChipLab, LabRegion, type TablaLab } from '../../../regions/lab';
+import type { FisicaLab } from '..';
+import { conFuerza, conPolea } from '../campos/inclinado';
+import { empaqueta, SIN_EJES, uds } from '../dibujo';
+import type { Pestana } from '../tipos';
+import { coloresPlano } from './colores';
+import { escena } from './escena';
+import { type GeoPlano, geoPlano, vistaPlano } from './geometria';
+import { graficaPlano } from './grafica';
+import { pasosPlano } from './pasos';
+
+const { cif } = LabRegion;
+
+/** Seconds that a block at rest is watched, and of rest after it stopped. */
+const [QUIETO, LUEGO] = [3, 1];
+/** The width of a card's drawing where there is none yet. */
+const ANCHO = 540;
+
+/** How far the block can go before the hanging mass is at the floor or at the wheel. */
+function bordes({ L, polea }: GeoPlano, s0: number): Pick<Montaje, 'sMin' | 'sMax' | 'motivoMin' | 'motivoMax'> {
+  if (!polea) return {};
+  const { Pc, hM, h2, d0, dmin } = polea;
+  const [abajo, arriba] = [s0 - (d0 - dmin), s0 + (Pc[1] + hM - h2 - d0)];
+  return {
+    sMin: Math.max(0, abajo),
+    sMax: Math.min(L, arriba),
+    motivoMin: abajo > 0 ? 'polea' : 'pie',
+    motivoMax: arriba < L ? 'suelo' : 'cima',
+  };
+}
+
+function resuelve(lab: FisicaLab): { sol: ModeloPlano; geo: GeoPlano; conF: boolean } {
+  const lugar = PlanoInclinado.LUGARES.find(([id]) => id === lab.val('piLug'));
+  const [conF, polea] = [conFuerza(lab), conPolea(lab)];
+  const [L, theta, s0] = [lab.numeroEn('piL', 'm'), lab.numeroEn('piTh', '°'), lab.numeroEn('piS0', 'm')];
+  const p: Montaje = {
+    m: lab.numeroEn('piM', 'kg'),
+    g: lugar ? lugar[2] : lab.numeroEn('piG', 'm/s^2'),
+    theta,
+    mus: lab.numero('piMus'),
+    muk: lab.numero('piMuk'),
+    v0: lab.numeroEn('piV0', 'm/s'),
+    s0,
+    L,
+    ...(conF && { F: lab.numeroEn('piFm', 'N'), phi: lab.numeroEn('piPhi', '°') }),
+    ...(polea && { m2: lab.numeroEn('piM2', 'kg') }),
+  };
+  // what is wrong with the data is told before anything is drawn with them
+  PlanoInclinado.normaliza(p);
+  const geo = geoPlano(L, theta, polea);
+  return { sol: PlanoInclinado.resuelve({ ...p, ...bordes(geo, s0) }), geo, conF };
+}
+
+/** The end of the animation: a block at rest would have none. */
+function hastaCuando({ tFin, tramos }: ModeloPlano): number {
+  if (Number.isFinite(tFin)) return tFin > 0 ? tFin : LUEGO;
+  const { t0 } = tramos.at(-1)!;
+  return t0 > 0 ? t0 + Math.max(LUEGO, 0.25 * t0) : QUIETO;
+}
+
+/** What the block does, one thing after another. */
+function queHace({ tramos }: ModeloPlano): string {
+  const hace = tramos
+    .filter(({ t0, t1 }) => t1 > t0)
+    .map(({ tipo, sentido }) => (tipo === 'reposo' ? 'se queda quieto' : sentido > 0 ? 'sube' : 'baja'));
+  const ultimo = hace.pop();
+  return ultimo ? [hace.join(', '), ultimo].filter(Boolean).join(' y ') : 'está en el borde';
+}
+
+function fichas(sol: ModeloPlano, conF: boolean): ChipLab[] {
+  const { datos: d, tramos, final } = sol;
+  const [primero] = tramos;
+  const desliza = tramos.find(({ tipo, t0, t1 }) => tipo === 'desliza' && t1 > t0);
+  const llega: ChipLab[] = Number.isFinite(final.t)
+    ? [
+        { rot: `${PlanoInclinado.MOTIVOS[final.motivo]} en`, txt: uds(final.t, 's', 5) },
+        { rot: 'y entonces va a', txt: uds(Math.abs(final.v), 'm/s', 5) },
+      ]
+    : [{ rot: 'se para en', txt: `s = ${uds(final.s, 'm', 4)}` }];
+  return [
+    { rot: 'el bloque', txt: queHace(sol), clase: 'ok' },
+    ...(desliza
+      ? [{ rot: 'aceleración', txt: uds(desliza.a, 'm/s²', 5), title: 'Positiva hacia arriba del plano' }, ...llega]
+      : []),
+    { rot: 'normal N', txt: uds(d.N, 'N', 5) },
+    primero!.tipo === 'reposo'
+      ? { rot: 'rozamiento f_s', txt: `${uds(Math.abs(primero!.f), 'N', 4)} de ${uds(d.fsMax, 'N', 4)} posibles` }
+      : { rot: 'rozamiento f_k = μ_k·N', txt: uds(d.fk, 'N', 5) },
+    ...(conF || d.q.m2 > 0
+      ? []
+      : [{ rot: 'ángulo límite θ_c = arctan μ_s', txt: `${cif(d.thc, 4)}°`, title: 'Desde aquí desliza solo' }]),
+    ...(d.q.m2 > 0 ? [{ rot: 'tensión de la cuerda', txt: uds(d.q.m2 * (d.q.g - (desliza?.a ?? 0)), 'N', 5) }] : []),
+  ];
+}
+
+/** What follows what, where it is more than one thing. */
+function tabla({ tramos, final }: ModeloPlano): TablaLab | undefined {
+  if (tramos.length < 2) return undefined;
+  return {
+    cab: ['tramo', 'desde t (s)', 'hasta t (s)', 's (m)', 'v (m/s)', 'a (m/s²)', 'rozamiento (N)'],
+    filas: tramos.map(({ tipo, sentido, t0, t1, s0, v0, a, f }) => [
+      tipo === 'reposo' ? 'quieto' : sentido > 0 ? 'sube' : 'baja',
+      cif(t0, 4),
+      Number.isFinite(t1) ? cif(Math.min(t1, final.t), 4) : '—',
+      cif(s0, 4),
+      cif(v0, 4),
+      cif(a, 4),
+      cif(f, 4),
+    ]),
+  };
+}
+
+function nota({ datos: d, tramos }: ModeloPlano): string {
+  if (tramos.length > 2 || (tramos.length === 2 && tramos[1]!.tipo === 'desliza')) {
+    return 'Sube frenado por el peso y el rozamiento juntos; baja empujado por el peso y frenado por el rozamiento. Por eso tarda más en bajar, y llega más despacio de lo que salió.';
+  }
+  if (tramos[0]!.tipo === 'reposo') {
+    return 'El rozamiento estático no vale μs·N: ese es su máximo. Vale lo justo para que el bloque no se mueva, y crece al inclinar el plano hasta que ya no da más.';
+  }
+  return d.q.m2 > 0 || d.q.F > 0
+    ? 'El rozamiento se opone siempre al deslizamiento, tire quien tire.'
+    : 'La masa no decide si desliza ni con qué aceleración: el peso y el rozamiento crecen igual con ella. Pruébalo.';
+}
+
+export const inclinado: Pestana = (lab, T) => {
+  const { sol, geo, conF } = resuelve(lab);
+  const { q } = sol.datos;
+  const polea = conPolea(lab);
+  const vista = vistaPlano(geo.L, geo.th, polea);
+  const ver = (k: 'piComp' | 'piNeta' | 'piEjes' | 'piVal'): boolean => lab.val(k) === '1';
+  const cuadro = {
+    sol,
+    geo,
+    K: coloresPlano(T),
+    tf: hastaCuando(sol),
+    conF,
+    ver: { componentes: ver('piComp'), neta: ver('piNeta'), ejes: ver('piEjes'), valores: ver('piVal') },
+    ppm: (): number => {
+      const plano = lab._grande?.plano ?? lab.plano;
+      if (!plano) return ANCHO / (vista.x1 - vista.x0);
+      const { x0, x1 } = plano.getView();
+      const caja = cajaDe(plano.el.clientWidth, 0);
+      return (caja.x1 - caja.x0) / (x1 - x0);
+    },
+  };
+  const floja = q.m2 > 0 && sol.tramos.some(({ a }) => a > q.g);
+  const fuera = sol.tFin === 0;
+  return empaqueta({
+    mod: {
+      tf: cuadro.tf,
+      avisos: [
+        ...(floja
+          ? [
+              'La cuerda se afloja: el bloque sube más deprisa de lo que cae la masa colgante, y una cuerda no empuja. Con estos datos las cuentas ya no valen.',
+            ]
+          : []),
+        ...(fuera ? ['El bloque sale del borde y nada lo frena: elige otra posición inicial s₀.'] : []),
+      ],
+    },
+    ...escena(cuadro),
+    vista,
+    opcionesPlano: { ...SIN_EJES, rejilla: false, menor: false },
+    graf: graficaPlano(lab.val('piGraf'), cuadro),
+    lectura: (t) => {
+      const { s, v, tipo } = sol.estado(t);
+      return `t = ${cif(t, 4)} s · s = ${cif(s, 4)} m · ${tipo === 'reposo' ? 'quieto' : `v = ${cif(v, 4)} m/s`}`;
+    },
+    resultados: fichas(sol, conF),
+    tabla: tabla(sol),
+    pasos: pasosPlano(sol, { conF, polea }),
+    nota: nota(sol),
+  });
+};
