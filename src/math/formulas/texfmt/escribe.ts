@@ -1,3 +1,4 @@
+import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
 import type { Arbol } from './lee';
 import { MENOS } from './numero';
 import { junta } from './suma';
@@ -34,7 +35,7 @@ const cierra = (dentro: string): string => (ALTA.test(dentro) ? `\\left(${dentro
 const indice = (texto: string): string => (/^[^_]*(?:_[^_]+)?$/.test(texto) ? texto : texto.replaceAll('_', '\\_'));
 
 function nombre(texto: string): string {
-  const simbolo = SIMBOLOS.get(texto);
+  const simbolo = SIMBOLOS.get(texto) ?? (SIN_PARENTESIS.has(texto) ? FUNCIONES.get(texto) : undefined);
   if (simbolo) return simbolo;
   const [, base, resto] = /^([^_]+)_(.+)$/.exec(texto) ?? /^(\p{L})(\d+)$/u.exec(texto) ?? [];
   if (base && resto) return `${nombre(base)}_{${indice(resto)}}`;
@@ -84,6 +85,8 @@ export function escribe(a: Arbol): string {
       return `\\frac{${suelto(a.a)}}{${suelto(a.b)}}`;
     case '*':
       return `${escribe(a.a)} \\cdot ${escribe(a.b)}`;
+    case 'suelta':
+      return `${nombre(a.nombre)} ${escribe(a.de)}`;
     case 'junto':
       return junta(escribe(a.a), escribe(a.b));
     default:

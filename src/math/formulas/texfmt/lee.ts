@@ -1,8 +1,12 @@
+import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+
 /** What somebody typed, as it was put together: parentheses are kept, since they say what belongs together. */
 export type Arbol =
   | { tipo: 'numero' | 'nombre'; texto: string }
   | { tipo: 'grupo' | 'barras' | 'menos'; de: Arbol }
   | { tipo: 'llamada'; nombre: string; args: Arbol[] }
+  /** sen 2x */
+  | { tipo: 'suelta'; nombre: string; de: Arbol }
   | { tipo: '+' | '-' | '*' | '/' | '^' | 'junto'; a: Arbol; b: Arbol };
 
 const FICHA = /\s*(?:((?:\d*\.?\d+)(?:[eE][+-]?\d+)?)|([\p{L}_][\p{L}\d_]*)|([-+*/^(),|·×−]))/uy;
@@ -85,7 +89,22 @@ class Lector {
     const f = this.lista[this.i++];
     if (!f || f.clase === 'signo') throw new SyntaxError();
     if (f.clase === 'nombre' && this.toma('(')) return { tipo: 'llamada', nombre: f.texto, args: this.argumentos() };
+    if (f.clase === 'nombre' && SIN_PARENTESIS.has(f.texto) && this.sigueLetra()) return this.suelta(f.texto);
     return { tipo: f.clase, texto: f.texto };
+  }
+
+  private sigueLetra(): boolean {
+    const f = this.lista[this.i];
+    return f !== undefined && f.clase !== 'signo';
+  }
+
+  /** Its argument goes on up to a sign or the next function. */
+  private suelta(nombre: string): Arbol {
+    let de = this.factor();
+    while (this.sigueLetra() && !SIN_PARENTESIS.has(this.lista[this.i]!.texto)) {
+      de = { tipo: 'junto', a: de, b: this.factor() };
+    }
+    return { tipo: 'suelta', nombre, de };
   }
 
   private cerrado(tipo: 'grupo' | 'barras', cierre: string): Arbol {

@@ -67,6 +67,7 @@ describe('typed formulas', () => {
   test.each([
     ['sin(x/2)', '\\sin\\left(\\frac{x}{2}\\right)'],
     ['x^10', 'x^{10}'],
+    ['x ln 2x cos x', 'x\\ln 2x\\cos x'],
     ['2 3', '2 \\cdot 3'],
     ['2^3 4', '2^{3} \\cdot 4'],
     ['2pi r', '2\\pi r'],
