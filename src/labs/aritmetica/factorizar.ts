@@ -3,9 +3,8 @@ import { aPython } from '../../math/algebra/sympy/texto/aPython';
 import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ResultadoLab, type Ventana } from '../../regions/lab';
-import { type Colores, curva, linea, llano, puntos, simbolico, texto } from '../comun';
+import { type Colores, curva, linea, llano, pasosDelMotor, puntos, raicesDe, simbolico, texto } from '../comun';
 import type { AritmeticaLab } from '.';
-import { raicesDe } from './raices';
 
 const { cif } = LabRegion;
 
@@ -52,7 +51,7 @@ export function factorizar(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const exacta = async (): Promise<Partial<ResultadoLab>> => {
     const f = await simbolico(lab, 'factorizar', pregunta);
     const suyos = [...resultados, { rot: 'factorizado (SymPy)', tex: f.latex, clase: 'ancho' }];
-    const camino = { pasos: [...pasos, ...f.pasos.map((s) => ({ tex: s.latex, nota: s.nombre }))] };
+    const camino = { pasos: [...pasos, ...pasosDelMotor(f)] };
     return simbolico(lab, 'desarrollar', pregunta).then(
       (d) => ({ ...camino, resultados: [...suyos, { rot: 'desarrollado', tex: d.latex, clase: 'ancho' }] }),
       () => ({ ...camino, resultados: suyos }),

@@ -11,9 +11,20 @@ import {
   type ResultadoLab,
   type Ventana,
 } from '../../regions/lab';
-import { type Colores, conDecimal, curva, exacto, linea, puntos, simbolico, texto } from '../comun';
+import {
+  type Colores,
+  conDecimal,
+  curva,
+  exacto,
+  linea,
+  pasosDelMotor,
+  puntos,
+  type Raices,
+  raicesDe,
+  simbolico,
+  texto,
+} from '../comun';
 import type { AritmeticaLab } from '.';
-import { type Raices, raicesDe } from './raices';
 
 const { cif } = LabRegion;
 const { sub } = GaussJordan;
@@ -173,7 +184,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
     pendiente: simbolico(lab, 'resolver', pregunta).then(
       (r) => ({
         resultados: [...resultados, { rot: 'exactas (SymPy)', tex: r.latex, clase: 'ancho' }],
-        pasos: [...pasos, ...r.pasos.map((p) => ({ tex: p.latex, nota: p.nombre }))],
+        pasos: [...pasos, ...pasosDelMotor(r)],
       }),
       () => undefined,
     ),

@@ -1,4 +1,7 @@
-import type { LabRegion } from '../../regions/lab';
+import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
+import { preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
+import { lee, nombresDeFormula } from '../../math/formulas/lectura-llana';
+import type { LabRegion, PasoLab } from '../../regions/lab';
 import { type Modulos, pide } from '../../torv';
 
 type Operar = Modulos['SymPy']['operar'];
@@ -30,3 +33,24 @@ export function simbolico(lab: LabRegion, ...pregunta: Parameters<Operar>): Prom
     colas.set(lab, (colas.get(lab) ?? Promise.resolve()).then(hazla).catch(falla));
   });
 }
+
+/**
+ * A typed formula as the algebra engine takes it, with the sheet's values in the place of its names. `variables` stay
+ * letters. Throws the parser's sentence.
+ */
+export function paraMotor(lab: LabRegion, escrito: string, ...variables: string[]): string {
+  const letras = variables.map(nombresDeFormula);
+  const { graph } = lab.doc;
+  const nodo = nodoDe(
+    lee(escrito, {
+      isFunction: (n) => !letras.includes(n) && graph.isFunction(n),
+      esVariable: (n) => letras.includes(n) || graph.esVariable(n),
+    }),
+  );
+  if (!nodo) throw new Error('Falta la expresión.');
+  return preparaExpresion(nodo, lab, { excluir: letras }).python;
+}
+
+/** The engine's own steps, to follow those of a laboratory. */
+export const pasosDelMotor = ({ pasos }: Respuesta): PasoLab[] =>
+  pasos.map(({ latex, nombre }) => ({ tex: latex, nota: nombre }));

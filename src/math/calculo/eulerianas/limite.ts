@@ -28,14 +28,20 @@ export function expresion(escrito: unknown): Nodo | null {
 
 const mensaje = (e: unknown): string => motivoDe(e).replace(/\.$/, '');
 
+/** What a word or sign for infinity stands for, with its sign; null for anything else. */
+export function infinitoDe(escrito: string): number | null {
+  const [, signo, palabra] = /^([-−+]?)(.*)$/s.exec(escrito.trim().toLowerCase())!;
+  const infinito = INFINITOS.get(palabra!.trim());
+  return infinito === undefined ? null : signo === '-' || signo === '−' ? -infinito : infinito;
+}
+
 /** A limit of integration: a number, a form of infinity or an expression without the variable. */
 export function limite(escrito: unknown, consts: Entorno['consts']): Limite {
   if (typeof escrito === 'number') return { v: escrito };
   const texto = String(escrito ?? '').trim();
   if (!texto) return { v: null, porque: 'falta un límite de integración' };
-  const [, signo, resto] = /^([-−]?)(.*)$/s.exec(texto.toLowerCase())!;
-  const infinito = INFINITOS.get(resto!.trim());
-  if (infinito !== undefined) return { v: signo ? -infinito : infinito };
+  const infinito = infinitoDe(texto);
+  if (infinito !== null) return { v: infinito };
   let nodo: Nodo | null;
   try {
     nodo = expresion(texto);

@@ -1,6 +1,6 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { fraccionDe } from '../../core/unidades/numero';
-import { ceros } from '../comun';
+import { ceros } from './ceros';
 
 export interface Raices {
   puntos: number[];
