@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest';
+import { resultado } from '../comun/revisa.prueba';
+import '.';
+
+type Campos = Record<string, string | number>;
+
+/** What the chips say, by their labels. */
+function chips(pestana: string, campos: Campos): Record<string, string> {
+  const { resultados = [], error } = resultado('lab-calculo', pestana, campos);
+  return Object.fromEntries([
+    ...resultados.map((c) => [c.rot, String(c.tex ?? c.txt)] as const),
+    ...(error ? [['error', error] as const] : []),
+  ]);
+}
+
+test.each<[campos: Campos, limite: string, veredicto: string]>([
+  [{ lf: 'sin(x)/x', lc: 0 }, '= 1', 'el límite existe'],
+  [{ lf: '1/x', lc: 0 }, 'no existe', '−∞ por la izquierda y +∞ por la derecha: asíntota vertical'],
+  [{ lf: '1/x^2', lc: 0 }, '= +\\infty', 'crece sin cota por los dos lados'],
+  [{ lf: '1/x', lc: 0, lado: 'izquierda' }, 'no existe', 'límite por la izquierda: −∞'],
+  [{ lf: 'sqrt(x)', lc: 0 }, '= 0', 'solo tiene sentido el límite por la derecha, que vale 0'],
+  [{ lf: 'floor(x)', lc: 1 }, 'no existe', 'los límites laterales son distintos (0 y 1)'],
+  [{ lf: '1e-6*abs(x)/x', lc: 0 }, 'no existe', 'los límites laterales son distintos'],
+  [{ lf: '(2x^2 + 1)/(x^2 - 3)', lc: 'oo' }, '= 2', 'La recta y = 2 es asíntota horizontal.'],
+  [{ lf: 'e^x', lc: '−∞' }, '= 0', 'el límite es 0'],
+  [{ lf: 'tan(x)', lc: 'pi/2' }, '\\frac{\\pi}{2}', 'asíntota vertical'],
+])('the limit of %o', (campos, limite, veredicto) => {
+  const r = chips('limite', campos);
+  expect(r.límite).toContain(limite);
+  expect(r.veredicto).toContain(veredicto);
+});
+
+test('sums', () => {
+  expect(chips('sumatoria', { sk: 'k', sa: 1, sb: 10 })).toMatchObject({
+    términos: '10',
+    'promedio del término': '5{,}5',
+  });
+  expect(chips('sumatoria', { sk: '1/k', sa: 0, sb: 3 }).error).toBe('El término no está definido en k = 0.');
+  expect(chips('sumatoria', { sk: 'k', sa: '2^60', sb: '2^60 + 5000' }).error).toContain('Los índices');
+  expect(chips('sumatoria', { sk: '1', sa: 0, sb: 100_000 }).términos).toBe('100001');
+  expect(chips('sumatoria', { sk: '1', sa: 0, sb: 100_001 }).error).toContain('Más de cien mil términos');
+});
+
+test.each<[P: string, Q: string, asintotas: string | undefined, huecos?: string]>([
+  ['x^2 - 1', 'x^2 - 3x + 2', 'x = 2', '(1; −2)'],
+  ['x - 1', '(x - 1)^3', 'x = 1'],
+  ['1e-9', 'x - 1', 'x = 1'],
+  ['x^3 - 3x + 2', 'x^2 - 2x + 1', undefined, '(1; 3)'],
+  ['1', '(x^2 - 4)^2', 'x = −2, x = 2'],
+  ['1', 'x^2 + 1', 'ninguna en [−12, 12]: Q no se anula ahí'],
+])('(%s)/(%s) breaks where it does', (P, Q, asintotas, huecos) => {
+  const r = chips('fracciones', { P, Q });
+  expect(r['asíntotas verticales']).toBe(asintotas);
+  expect(r['huecos (P y Q se anulan a la vez)']).toBe(huecos);
+});
+
+test('a quotient that cannot be read is told by its part', () => {
+  expect(chips('fracciones', { P: 'x +', Q: 'x' }).error).toMatch(/^numerador P\(x\): /);
+});
+
+test.each<[h: string, x0: number | string, iter: number, fin: string, pasos?: string]>([
+  ['x^2 - 2', 1, 20, 'alcanzada: ', '6'],
+  ['(x - 1)^2', 2, 50, 'alcanzada, pero lineal (raíz múltiple): '],
+  ['(x - 1)^2', 2, 20, 'No convergió en 20 iteraciones: '],
+  ['atan(x)', 2, 20, 'Diverge: ', '3'],
+  ['x^2 + 1', 0, 20, 'f′(xₙ) ≈ 0: ', '0'],
+  ['sqrt(x)', 0, 20, 'f o f′ no están definidas en x = 0.'],
+  ['1/(2*pi*1000*x) - 50', '1e-6', 20, 'alcanzada: '],
+  ['1e-14*(x^2 - 2)', 1.2, 20, 'alcanzada: '],
+])('Newton on %s from %s in %i steps', (h, nx0, iter, fin, pasos) => {
+  const r = chips('newton', { h, nx0, iter });
+  expect(r.convergencia ?? r.aviso).toContain(fin);
+  if (pasos) expect(r.iteraciones).toBe(pasos);
+});

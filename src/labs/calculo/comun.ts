@@ -1,0 +1,32 @@
+import type { Rac } from '../../core/numerico/racional';
+import { type Termino, TexFmt } from '../../math/formulas/texfmt';
+import { LabRegion, type OpcionesPlano } from '../../regions/lab';
+import { paraMotor, simbolico } from '../comun';
+import type { CalculoLab } from '.';
+
+const { cifTex } = LabRegion;
+
+export const PLANO: OpcionesPlano = { ejes: true, rejilla: true, menor: true, reglas: false };
+
+/** An exact coefficient as a fraction, or the decimal one without the noise of its calculation. */
+export function coefRac(exacto: Rac | null | undefined, decimal: number): string | number {
+  if (!exacto) return Number(decimal.toPrecision(10));
+  const { n, d } = exacto;
+  return d === 1 ? n : `${n < 0 ? TexFmt.MENOS : ''}\\frac{${cifTex(Math.abs(n))}}{${cifTex(d)}}`;
+}
+
+/** A polynomial by its coefficients, those of low powers first. `base` stands where the variable would. */
+export function poliRac(coefs: readonly number[], exactos?: readonly (Rac | null)[] | null, base = 'x'): string {
+  const terminos = coefs.map((c, k): Termino => {
+    const coef = coefRac(exactos?.[k], c);
+    return k === 0 ? coef : [coef, k === 1 ? base : `${base}^{${k}}`];
+  });
+  return TexFmt.terminos(terminos.reverse(), 10);
+}
+
+/** f′ of a field, from the algebra engine. */
+export async function derivadaDe(lab: CalculoLab, k: 'h'): Promise<string> {
+  const expresion = paraMotor(lab, lab.val(k), 'x');
+  const r = await simbolico(lab, 'derivada', { expresion, variable: 'x', orden: 1, punto: '' });
+  return r.latex_corto ?? r.latex;
+}

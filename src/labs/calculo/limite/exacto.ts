@@ -1,0 +1,39 @@
+import { LabRegion, type ResultadoLab } from '../../../regions/lab';
+import { paraMotor, pasosDelMotor, simbolico } from '../../comun';
+import type { CalculoLab } from '..';
+import type { Veredicto } from './veredicto';
+
+const { cif } = LabRegion;
+
+/** Whether the exact answer says another thing than the table did. */
+function contradice(exacto: number | null, { L, txt }: Veredicto, talla: number): boolean {
+  if (exacto === null || /no basta/.test(txt)) return false;
+  return L === undefined || Math.abs(exacto - L) > 2e-3 * Math.max(Math.min(1, talla), Math.abs(exacto));
+}
+
+/** The exact limit and how it is found, beside what the table said. */
+export function exacto(
+  lab: CalculoLab,
+  { punto, lado }: { punto(): string; lado: string },
+  v: Veredicto,
+  talla: number,
+  res: ResultadoLab,
+): Promise<Partial<ResultadoLab> | undefined> {
+  const pide = async (): Promise<Partial<ResultadoLab>> => {
+    const r = await simbolico(lab, 'limite', {
+      expresion: paraMotor(lab, lab.val('lf'), 'x'),
+      variable: 'x',
+      punto: punto(),
+      lado,
+    });
+    const chip = { rot: 'límite exacto (SymPy)', tex: r.latex, clase: 'ok' };
+    const pasos = [...(res.pasos ?? []), ...pasosDelMotor(r)];
+    if (!contradice(r.numero, v, talla)) return { resultados: [...res.resultados!, chip], pasos };
+    return {
+      resultados: [...res.resultados!.map((c) => (c.clase ? { ...c, clase: 'warn' } : c)), chip],
+      pasos,
+      aviso: `La tabla se queda corta aquí: vale el límite exacto, ${cif(r.numero, 8)}.`,
+    };
+  };
+  return pide().catch(() => undefined);
+}
