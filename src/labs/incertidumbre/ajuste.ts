@@ -207,7 +207,7 @@ export function ajuste(lab: IncertidumbreLab): ResultadoLab {
       ...(rq
         ? [
             { rot: nombre, tex: resultadoTex(rq, unidad), clase: 'ok', copia: compacta(rq) + conUnidad(unidad) },
-            { rot: 'con', txt: texto },
+            { rot: 'cobertura', txt: texto },
           ]
         : []),
       { rot: 'pendiente m ± u(m)', tex: resultadoTex(rm, '') },

@@ -15,6 +15,8 @@ import {
 import { avisoDePorciento, hay, moneda, porc, redondea } from './textos';
 import { biseccion, cambiosDeSigno, raices, raicesTangentes, tir, van } from './tir';
 
+export type { AmortizacionRedondeada, Sistema } from './amortiza';
+
 export const Financiera = {
   redondea,
   avisoDePorciento,

@@ -1,0 +1,34 @@
+import { Financiera } from '../../math/estadistica/financiera';
+import type { ClaveLab } from '../../regions/lab/tipos';
+import type { FinancieraLab } from '.';
+import type { meta } from './meta';
+
+type Clave = ClaveLab<typeof meta>;
+
+/** A rate in per cent: 5, «5 %» and a 5 % of the sheet are the same. */
+export function tasa(lab: FinancieraLab, k: Clave): number;
+export function tasa(lab: FinancieraLab, k: Clave, opcional: true): number | null;
+export function tasa(lab: FinancieraLab, k: Clave, opcional = false): number | null {
+  if (lab.val(k).trim() === '%') throw new Error(`«${lab.rotDe(k)}» solo tiene el signo %: escribe el número.`);
+  return lab.numeroEn(k, '%', opcional);
+}
+
+export type ClaseTasa = 'nominal' | 'efectiva' | 'periodica';
+
+/** A rate of any kind, in per cent, as that of one of m periods a year. */
+export function porPeriodo(p: number, clase: string, m: number): number {
+  const x = p / 100;
+  const i = clase === 'periodica' ? x : clase === 'efectiva' ? Financiera.tasas.periodicaDeEfectiva(x, m) : x / m;
+  if (!(i > -1)) throw new Error('Con esa tasa no se puede capitalizar (1 + i debe ser positivo).');
+  return i;
+}
+
+/** And back: the rate of a period as one of that kind. */
+export const deClase = (i: number, clase: string, m: number): number =>
+  clase === 'periodica' ? i : clase === 'efectiva' ? Financiera.tasas.efectivaDePeriodica(i, m) : i * m;
+
+export const NOMBRE_CLASE: Readonly<Record<string, string>> = {
+  nominal: 'nominal anual',
+  efectiva: 'efectiva anual',
+  periodica: 'del periodo',
+};
