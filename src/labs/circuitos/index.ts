@@ -1,14 +1,21 @@
 import { acota } from '../../kits/comun';
-import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import { type ClaveLab, type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { LabAnimado } from '../../regions/lab-animado';
 import type { Compas } from './animacion';
 import { componentes } from './componentes';
+import type { CajaBanda } from './dibujo/resistencia';
 import { unidadDe } from './dibujo/tiempo';
 import { meta } from './meta';
+import { cambiaBandas, colores, siguienteColor } from './pestanas/colores';
+import { deltaY } from './pestanas/deltaY';
+import { filtros } from './pestanas/filtros';
 import { rcrl } from './pestanas/rcrl';
+import { resonancia } from './pestanas/resonancia';
+import { rlcac } from './pestanas/rlcac';
 import { rlcdc } from './pestanas/rlcdc';
+import { serpar } from './pestanas/serpar';
 
-const PESTANAS = { rcrl, rlcdc };
+const PESTANAS = { rcrl, rlcdc, rlcac, resonancia, filtros, colores, serpar, deltaY };
 const { cifCampo } = LabRegion;
 
 /** Shares of the critical resistance, how many digits it is written with, and the name of each regime. */
@@ -25,6 +32,8 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
   /** What was calculated last: other values begin anew. */
   private firma = '';
   private compas: Compas | null = null;
+  /** Where the bands of a resistor that is read can be pressed. */
+  bandas: readonly CajaBanda[] = [];
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this);
@@ -46,8 +55,34 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
     if (corria && this._pausaUsuario && this.enHoja) this.recalcula();
   }
 
+  /** Three resistors one below the other need a taller drawing than one. */
+  override pinta(res: ResultadoLab | null): void {
+    const alta = this.pestanaActual().alto || (this.pestana === 'colores' && this.val('modo6') === 'valor');
+    this.ui?.stage?.classList.toggle('es-alto', Boolean(alta));
+    super.pinta(res);
+  }
+
+  override alCambiarCampo(k: ClaveLab<typeof meta>, antes: string): void {
+    if (k === 'nb6') cambiaBandas(this, antes);
+    else super.alCambiarCampo(k, antes);
+  }
+
+  override alTocar(x: number, y: number): string | null {
+    if (this.pestana !== 'colores') return null;
+    const caja = this.bandas.find((b) => x >= b.x0 && x <= b.x1 && y >= b.y0 && y <= b.y1);
+    return caja ? siguienteColor(this, caja.i) : null;
+  }
+
+  /** Only what moves has a bar. */
+  override ponBarras(): void {
+    super.ponBarras();
+    for (const { raiz } of this._barras) raiz.hidden = !this._vivo;
+  }
+
   override alArrastrar(id: string, _k: number, x: number): void {
     if (id === 'curP' && this.compas) this.llevaCursor(x);
+    if (id === 'pf' && x > 0) this.pon('f4', cifCampo(x, 4));
+    if (id === 'pfs') this.pon('fs5', cifCampo(10 ** x, 4));
   }
 
   /** `x` in the unit of the graph. */
@@ -60,7 +95,8 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
 
   override alPulsarBoton(k: string, valor: string): string | null {
     try {
-      return k === 'reg2' ? this.llevaAlRegimen(valor) : null;
+      if (k === 'reg2') return this.llevaAlRegimen(valor);
+      return k === 'res3' ? this.llevaAResonancia() : null;
     } catch {
       // what cannot be read says so already
       return null;
@@ -72,6 +108,16 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
     const { L, C } = componentes(this, 2, ['L', 'C']);
     this.pon('R2', cifCampo(veces * 2 * Math.sqrt(L / C), cifras));
     return `Llevar R al régimen ${nombre}`;
+  }
+
+  private llevaAResonancia(): string | null {
+    const { L, C } = componentes(this, 3, ['L', 'C']);
+    const RL = this.val('con3') === 'paralelo' ? Math.max(0, this.numeroEn('RL3', 'ohm', true) ?? 0) : 0;
+    const w2 = 1 / (L * C) - (RL / L) ** 2;
+    if (!(w2 > 0)) return null;
+    // with six digits a reactive power would remain
+    this.pon('f3', cifCampo(Math.sqrt(w2) / (2 * Math.PI), 12));
+    return 'Llevar a resonancia';
   }
 }
 LabRegion.registra(CircuitosLab);

@@ -1,6 +1,12 @@
 import type { MetaLab } from '../../regions/lab/tipos';
+import { colores } from './campos/colores';
+import { deltaY } from './campos/deltaY';
+import { filtros } from './campos/filtros';
 import { rcrl } from './campos/rcrl';
+import { resonancia } from './campos/resonancia';
+import { rlcac } from './campos/rlcac';
 import { rlcdc } from './campos/rlcdc';
+import { serpar } from './campos/serpar';
 
 export const meta = {
   id: 'circuitos',
@@ -9,6 +15,6 @@ export const meta = {
   icono: 'fa-solid fa-bolt',
   grupo: 'Física',
   orden: 23,
-  w: 640,
-  pestanas: [rcrl, rlcdc],
+  w: 720,
+  pestanas: [rcrl, rlcdc, rlcac, resonancia, filtros, colores, serpar, deltaY],
 } as const satisfies MetaLab;

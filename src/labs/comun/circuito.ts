@@ -48,5 +48,5 @@ export const letrero = (
   en: P2,
   txt: string,
   color: string,
-  o: Pick<TextoPlano, 'size' | 'align'> = {},
+  o: Pick<TextoPlano, 'size' | 'align' | 'ancho'> = {},
 ): ObjetoPlano => texto(id, en, txt, color, { ...FIJO, size: 12, align: 'center', sub: true, dx: 0, dy: 0, ...o });

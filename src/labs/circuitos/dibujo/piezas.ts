@@ -8,8 +8,12 @@ import type { Camino, Lectura } from './tipos';
 export const SIN_EJES: OpcionesPlano = { ejes: false, rejilla: false, menor: false, reglas: false };
 
 /** A reading, which whoever moves the circuit writes. */
-export const lectura = (id: string, en: P2, color: string, o: Pick<Lectura, 'size' | 'align'> = {}): Lectura =>
-  letrero(id, en, '', color, { size: 11, ...o }) as Lectura;
+export const lectura = (
+  id: string,
+  en: P2,
+  color: string,
+  o: Pick<Lectura, 'size' | 'align' | 'ancho'> = {},
+): Lectura => letrero(id, en, '', color, { size: 11, ...o }) as Lectura;
 
 /** The dots of a current on their way. */
 export function corriente(

@@ -26,15 +26,16 @@ const PUNTOS = 24;
 export const VISTA_SERIE: Ventana = { x0: -4.2, x1: 14.5, y0: -2.2, y1: 8 };
 
 function fuente({ fuente: cual }: Piezas, val: Valores, T: ColoresCircuito): ObjetoPlano[] {
-  if (!cual) return [cable('wf', [A, B], T), letrero('fut', [-1.2, 3.75], 'sin fuente', T.V, { align: 'right' })];
+  if (!cual)
+    return [cable('wf', [A, B], T), letrero('fut', [-1.2, 3.75], 'sin fuente', T.V, { align: 'right', ancho: 2.9 })];
   const sim = cual === 'pila' ? S.pila(A, B, { alto: 0.75, lado: -1 }) : S.alterna(A, B, { radio: 0.75, lado: -1 });
   return [
     ...pieza('fu', sim, T, T.V, 'fuente'),
     ...(sim.mas && sim.menos
       ? [letrero('fumas', sim.mas, '+', T.V, { size: 14 }), letrero('fumen', sim.menos, '−', T.V, { size: 14 })]
       : []),
-    letrero('fut', [-1.2, 3.75], val.fuente ?? '', T.V, { align: 'right' }),
-    ...(val.fuente2 ? [letrero('fut2', [-1.2, 2.95], val.fuente2, T.V, { align: 'right' })] : []),
+    letrero('fut', [-1.2, 3.75], val.fuente ?? '', T.V, { align: 'right', ancho: 2.9 }),
+    ...(val.fuente2 ? [letrero('fut2', [-1.2, 2.95], val.fuente2, T.V, { align: 'right', ancho: 2.9 })] : []),
   ];
 }
 
@@ -70,7 +71,7 @@ const derecha = ({ L }: Piezas, val: Valores, T: ColoresCircuito): ObjetoPlano[]
   L
     ? [
         ...pieza('L', S.bobina(C, D, { largo: 2.6, lado: -1 }), T, T.L, 'bobina'),
-        letrero('Lt', [11.2, 3.5], val.L ?? '', T.L, { align: 'left' }),
+        letrero('Lt', [11.2, 3.5], val.L ?? '', T.L, { align: 'left', ancho: 3.2 }),
       ]
     : [cable('w3', [C, D], T)];
 
@@ -85,10 +86,10 @@ const abajo = ({ C: condensador }: Piezas, val: Valores, T: ColoresCircuito): Ob
 /** Source, switch, resistor, coil and capacitor around one loop, which the current runs through clockwise. */
 export function esquemaSerie(piezas: Piezas, T: ColoresCircuito, val: Valores): Esquema<Clave> {
   const lect: Esquema<Clave>['lect'] = {
-    fuente: lectura('ful', [-1.2, val.fuente2 === undefined ? 2.6 : 2.1], T.V, { align: 'right' }),
+    fuente: lectura('ful', [-1.2, val.fuente2 === undefined ? 2.6 : 2.1], T.V, { align: 'right', ancho: 2.9 }),
     i: lectura('il', [5, 3.4], T.I, { size: 12 }),
     ...(piezas.R && { R: lectura('Rl', [5, 4.9], T.R) }),
-    ...(piezas.L && { L: lectura('Ll', [11.2, 2.45], T.L, { align: 'left' }) }),
+    ...(piezas.L && { L: lectura('Ll', [11.2, 2.45], T.L, { align: 'left', ancho: 3.2 }) }),
     ...(piezas.C && {
       C: lectura('Cl', [5, 1.15], T.C),
       // the current comes from D
