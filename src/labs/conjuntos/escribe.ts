@@ -1,0 +1,59 @@
+import { texEscapa } from '../../core/evaluador/muestra/escrito';
+
+const NUMERO = /^[+-]?(?:\d+\.?\d*|\.\d+)$/;
+
+const comas = (numero: string): string => numero.replace(/^\+/, '').replace('.', ',');
+
+/** An element in plain text: 2,5 and −3. */
+export const elTxt = (x: string): string => (NUMERO.test(x) ? comas(x).replace('-', '−') : x);
+
+const elTex = (x: string): string =>
+  NUMERO.test(x) ? comas(x).replace('-', '\\text{−}').replace(',', '{,}') : `\\text{${texEscapa(x)}}`;
+
+/** So many elements are written, of larger sets the first ones and the last. */
+const CABEN = 40;
+
+function lista(A: readonly string[], escrito: (x: string) => string, puntos: string): string[] {
+  if (A.length <= CABEN) return A.map(escrito);
+  return [...A.slice(0, CABEN - 2).map(escrito), puntos, escrito(A.at(-1)!)];
+}
+
+/** A set between its braces. */
+export const conj = (A: readonly string[]): string =>
+  A.length ? `\\{${lista(A, elTex, '\\ldots').join(', ')}\\}` : '\\varnothing';
+
+export const conjTxt = (A: readonly string[]): string => (A.length ? `{${lista(A, elTxt, '…').join(', ')}}` : '∅');
+
+/** «(1,2) y (2,1)» with room after the commas. */
+export const conAire = (pares: string): string =>
+  pares.replace(/\(([^\s,()]+),([^\s,()]+)\)/g, (_, x, y) => `(${elTxt(x)}, ${elTxt(y)})`);
+
+/** A relation as the set of its pairs. */
+export function relacion(R: readonly (readonly [string, string])[]): string {
+  const pares = R.slice(0, CABEN).map(([x, y]) => `(${elTex(x)}, ${elTex(y)})`);
+  if (R.length > CABEN) pares.push('\\ldots');
+  return R.length ? `\\{${pares.join(',\\ ')}\\}` : '\\varnothing';
+}
+
+const CONECTIVOS: Readonly<Record<string, string>> = {
+  '¬': '\\neg ',
+  '∧': '\\wedge ',
+  '∨': '\\vee ',
+  '⊻': '\\oplus ',
+  '→': '\\rightarrow ',
+  '↔': '\\leftrightarrow ',
+  '↑': '\\uparrow ',
+  '↓': '\\downarrow ',
+  '⊤': '\\top ',
+  '⊥': '\\bot ',
+};
+
+function variable(nombre: string): string {
+  const [, letra, indice] = /^(\p{L})_(\w+)$/u.exec(nombre) ?? [];
+  if (letra && indice) return `${letra}_{${indice.replaceAll('_', '\\_')}}`;
+  return nombre.length > 1 ? `\\text{${texEscapa(nombre)}}` : nombre;
+}
+
+/** A proposition, written with its symbols, in LaTeX. */
+export const logTex = (s: string): string =>
+  s.replace(/[\p{L}_][\p{L}\d_]*|[^\p{L}\d_\s]/gu, (t) => CONECTIVOS[t] ?? (/^[\p{L}_]/u.test(t) ? variable(t) : t));

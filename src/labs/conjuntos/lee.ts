@@ -1,0 +1,23 @@
+import { Conjuntos } from '../../math/algebra/conjuntos';
+
+const VACIO = /^(?:∅|Ø|\{\s*\}|vac[ií]o)$/i;
+/** «2, 4, …, 20»: the number before the last one, if any, tells the step. */
+const SIGUE = /(?:(-?\d+)\s*[,;]\s*)?(-?\d+)\s*[,;]?\s*(?:…|\.{3})\s*[,;]?\s*(-?\d+)/g;
+const MAX_RELLENO = 500;
+
+function rellena(todo: string, previo: string | undefined, desde: string, hasta: string): string {
+  const [a, b] = [Number(desde), Number(hasta)];
+  const paso = previo === undefined ? Math.sign(b - a) || 1 : a - Number(previo);
+  const cuantos = (b - a) / paso;
+  if (!(cuantos >= 0)) throw new Error(`«${todo.trim()}»: de ${desde} no se llega a ${hasta} así.`);
+  if (cuantos > MAX_RELLENO) throw new Error(`«${todo.trim()}» son más de ${MAX_RELLENO} elementos.`);
+  const lista = Array.from({ length: Math.floor(cuantos) + 1 }, (_, i) => a + i * paso);
+  return [...(previo === undefined ? [] : [previo]), ...lista].join(', ');
+}
+
+/** A set as it is typed, also with dots: {1, …, 9}. */
+export function leeConjunto(texto: string): string[] {
+  const t = texto.trim().replaceAll('−', '-');
+  const solo = t.replace(/^[\p{L}_][\p{L}\d_]*\s*=\s*/u, '');
+  return VACIO.test(solo) ? [] : Conjuntos.lee(t.replace(SIGUE, rellena));
+}
