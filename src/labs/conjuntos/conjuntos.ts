@@ -2,7 +2,7 @@ import { Conjuntos } from '../../math/algebra/conjuntos';
 import type { CeldaLab, ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
 import type { Colores } from '../comun';
 import type { ConjuntosLab } from '.';
-import { conj, conjTxt, elTxt } from './escribe';
+import { conj, elTxt, fichaConj } from './escribe';
 import { escribeSets, evaluaSets, leeSets, type NodoSets, type Sets } from './expresion';
 import { leeConjunto } from './lee';
 import { venn } from './venn';
@@ -131,7 +131,7 @@ export function conjuntos(lab: ConjuntosLab, T: Colores): ResultadoLab {
   const pedida = E && escribeSets(E, 'txt');
   const ficha = (t: string): ChipLab => {
     const X = enOrden(evaluaSets(leeSets(t), S), S);
-    return { rot: t, tex: conj(X), copia: conjTxt(X), title: `${X.length} elemento${X.length === 1 ? '' : 's'}` };
+    return { rot: t, ...fichaConj(X), title: `${X.length} elemento${X.length === 1 ? '' : 's'}` };
   };
   const leyes = [...(S.C ? LEYES_DE_TRES : LEYES), ...(completo ? LEYES_CON_U : [])];
   const dibujo = venn(S, E, T);

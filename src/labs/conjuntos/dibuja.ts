@@ -1,7 +1,7 @@
 import type { P2, Ventana } from '../../kits/plano/tipos';
 import type { Relacion } from '../../math/algebra/conjuntos';
 import type { ObjetoPlano } from '../../regions/lab';
-import { area, type Colores, flecha, linea, parametrica, ptsCirculo, puntos, texto, vistaDe } from '../comun';
+import { area, type Colores, flecha, linea, parametrica, ptsArco, ptsCirculo, puntos, texto, vistaDe } from '../comun';
 import { elTxt } from './escribe';
 
 interface Dibujo {
@@ -15,7 +15,9 @@ const GROSOR = { grosor: 1.5, leyenda: false } as const;
 const en = ([x, y]: P2, angulo: number, r: number): P2 => [x + r * Math.cos(angulo), y + r * Math.sin(angulo)];
 
 /** A node and a loop, how far neighbours are apart, and how far a pair of arrows lies to each side of its line. */
-const [NODO, LAZO, VECINOS, APARTE] = [0.34, 0.3, 1.5, 0.11];
+const [NODO, LAZO, VECINOS, APARTE] = [0.34, 0.34, 1.5, 0.11];
+/** From a node to the middle of its loop, whose ends lie on the rim, and how much of the loop its arrow takes. */
+const [FUERA, FLECHA] = [NODO + 0.75 * LAZO, 0.9];
 
 interface Nodo {
   p: P2;
@@ -32,12 +34,14 @@ function nodosDe(n: number): Nodo[] {
 }
 
 function lazo(k: number, { p, angulo }: Nodo, color: string): ObjetoPlano[] {
-  const c = en(p, angulo, NODO + LAZO + 0.05);
+  const c = en(p, angulo, FUERA);
   const suyo = { ...GROSOR, grupo: 'bucle', nombre: 'bucles (a R a)' };
-  const vuelve = angulo + Math.PI;
+  // where the loop meets the rim, seen from its own middle
+  const abre = Math.acos((FUERA ** 2 + LAZO ** 2 - NODO ** 2) / (2 * FUERA * LAZO));
+  const [sale, llega] = [angulo + Math.PI + abre, angulo + 3 * Math.PI - abre];
   return [
-    linea(`b${k}`, ptsCirculo(c, LAZO, 40), color, suyo),
-    flecha(`bp${k}`, en(c, vuelve - 0.95, LAZO), en(c, vuelve - 0.35, LAZO), color, { ...suyo, punta: 'tri' }),
+    linea(`b${k}`, ptsArco(c, LAZO, sale, llega - FLECHA, 40), color, suyo),
+    flecha(`bp${k}`, en(c, llega - FLECHA, LAZO), en(c, llega, LAZO), color, { ...suyo, punta: 'tri' }),
   ];
 }
 
@@ -74,12 +78,12 @@ export function digrafo(R: Relacion, A: readonly string[], T: Colores): Dibujo {
       texto(`nt${i}`, p, elTxt(A[i]!), T.tinta, rotulo),
     ];
   });
-  const lejos = NODO + 2 * LAZO + 0.1;
-  const esquinas = nodos.flatMap(({ p: [x, y] }): P2[] => [
-    [x - lejos, y - lejos],
-    [x + lejos, y + lejos],
+  const conLazo = new Set(R.flatMap(([x, y]) => (x === y ? [lugar.get(x)] : [])));
+  const borde = nodos.flatMap(({ p, angulo }, i) => [
+    ...ptsCirculo(p, NODO, 4),
+    ...(conLazo.has(i) ? ptsCirculo(en(p, angulo, FUERA), LAZO, 4) : []),
   ]);
-  return { objetos: [...aristas, ...circulos], vista: vistaDe(esquinas, 0.03) };
+  return { objetos: [...aristas, ...circulos], vista: vistaDe(borde, 0.04, 0.1) };
 }
 
 /** Where the two sets stand, how wide their ovals are, and how far inside them the points lie. */

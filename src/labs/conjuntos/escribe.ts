@@ -18,21 +18,35 @@ function lista(A: readonly string[], escrito: (x: string) => string, puntos: str
   return [...A.slice(0, CABEN - 2).map(escrito), puntos, escrito(A.at(-1)!)];
 }
 
+/** Long sets go on in the next line. Where a decimal comma is, another sign parts the elements. */
+const junta = (partes: readonly string[]): string =>
+  partes.join(`${partes.some((x) => x.includes('{,}')) ? ';' : ','}\\allowbreak `);
+
 /** A set between its braces. */
 export const conj = (A: readonly string[]): string =>
-  A.length ? `\\{${lista(A, elTex, '\\ldots').join(', ')}\\}` : '\\varnothing';
+  A.length ? `\\{${junta(lista(A, elTex, '\\ldots'))}\\}` : '\\varnothing';
 
 export const conjTxt = (A: readonly string[]): string => (A.length ? `{${lista(A, elTxt, '…').join(', ')}}` : '∅');
+
+/** A formula longer than a card is wide is better read as a text. */
+const LARGO = 44;
+const enFicha = (tex: string, txt: string): { tex: string; copia: string } | { txt: string } =>
+  txt.length > LARGO ? { txt } : { tex, copia: txt };
+
+export const fichaConj = (A: readonly string[]) => enFicha(conj(A), conjTxt(A));
 
 /** «(1,2) y (2,1)» with room after the commas. */
 export const conAire = (pares: string): string =>
   pares.replace(/\(([^\s,()]+),([^\s,()]+)\)/g, (_, x, y) => `(${elTxt(x)}, ${elTxt(y)})`);
 
 /** A relation as the set of its pairs. */
-export function relacion(R: readonly (readonly [string, string])[]): string {
-  const pares = R.slice(0, CABEN).map(([x, y]) => `(${elTex(x)}, ${elTex(y)})`);
-  if (R.length > CABEN) pares.push('\\ldots');
-  return R.length ? `\\{${pares.join(',\\ ')}\\}` : '\\varnothing';
+export function fichaRelacion(R: readonly (readonly [string, string])[]) {
+  const pares = (escrito: (x: string) => string, puntos: string): string[] => [
+    ...R.slice(0, CABEN).map(([x, y]) => `(${escrito(x)}, ${escrito(y)})`),
+    ...(R.length > CABEN ? [puntos] : []),
+  ];
+  if (!R.length) return enFicha('\\varnothing', '∅');
+  return enFicha(`\\{${pares(elTex, '\\ldots').join(',\\ ')}\\}`, `{${pares(elTxt, '…').join(', ')}}`);
 }
 
 const CONECTIVOS: Readonly<Record<string, string>> = {

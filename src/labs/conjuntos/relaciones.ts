@@ -4,7 +4,7 @@ import type { Colores } from '../comun';
 import type { ConjuntosLab } from '.';
 import { SIN_EJES } from './conjuntos';
 import { digrafo, sagital } from './dibuja';
-import { conAire, conj, elTxt, relacion } from './escribe';
+import { conAire, conj, elTxt, fichaConj, fichaRelacion } from './escribe';
 import { leeConjunto } from './lee';
 import { esRegla, leeRegla, paresDe } from './regla';
 
@@ -149,6 +149,7 @@ export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
   if (Math.max(A.length, B.length) > MAX_ELEMENTOS)
     throw new Error(`Con ${MAX_ELEMENTOS} elementos por conjunto basta.`);
   const R = leeRelacion(lab, A, B);
+  const llegan = new Set(Conjuntos.rango(R));
   const fuera = escrito ? R.filter(([x, y]) => !A.includes(x) || !B.includes(y)) : [];
   const { fichas, pasos } = escrito ? deAaB(R, A, B) : sobreA(R, A);
   const cabe = Math.max(A.length, B.length) <= DIBUJABLES;
@@ -159,9 +160,9 @@ export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
   ].filter(Boolean);
   return {
     resultados: [
-      { rot: `R: ${R.length} par${R.length === 1 ? '' : 'es'}`, tex: relacion(R), clase: 'ancho' },
-      { rot: 'dominio', tex: conj(Conjuntos.dominio(R)) },
-      { rot: 'rango', tex: conj(B.filter((y) => Conjuntos.rango(R).includes(y))) },
+      { rot: `R: ${R.length} par${R.length === 1 ? '' : 'es'}`, ...fichaRelacion(R), clase: 'ancho' },
+      { rot: 'dominio', ...fichaConj(Conjuntos.dominio(R)) },
+      { rot: 'rango', ...fichaConj(B.filter((y) => llegan.has(y))) },
       ...fichas,
     ],
     pasos,

@@ -34,7 +34,7 @@ function dibuja(nombre: Nombre, { c, r }: Circulo, color: string, claro: boolean
   const [cx, cy] = c;
   const pts = ptsCirculo(c, r, 72);
   const suyo = { grupo: `conj${nombre}`, nombre, leyenda: false };
-  const en: P2 = [cx + 0.9 * r * Math.sign(cx), cy > 0 ? cy + 0.95 * r : cy - 1.08 * r];
+  const en: P2 = [cx + 0.9 * r * Math.sign(cx), cy > 0 ? cy + 0.95 * r : cy - r - 0.32];
   return [
     ...(claro ? [] : [area(`${nombre}f`, pts, color, { ...suyo, borde: false })]),
     linea(nombre, pts, color, { ...suyo, grosor: 2.2 }),
@@ -145,10 +145,11 @@ function mezcla(color: string, papel: string): string {
 export function venn(S: Sets, E: NodoSets | null, T: Colores): { objetos: ObjetoPlano[]; vista: Ventana } {
   const nombres = NOMBRES.filter((n) => S[n]);
   const circulos = CENTROS[S.C ? 3 : 2].map((c): Circulo => ({ c, r: R }));
-  const bajo = Math.min(...circulos.map(({ c }) => c[1])) - R;
+  const [bajo, alto] = [Math.min(...circulos.map(({ c }) => c[1])) - R, circulos[0]!.c[1] + R];
   const todos = nombres.reduce<readonly string[]>((t, n) => Conjuntos.union(t, S[n]!), []);
   const fuera = S.U ? Conjuntos.diferencia(S.U, todos) : [];
-  const rect = { x0: -4, x1: 4, y0: bajo - (S.C ? 0.55 : 0.25) - (fuera.length ? BANDA : 0), y1: 3.05 };
+  const lado = S.U ? 4 : 3.5;
+  const rect = { x0: -lado, x1: lado, y0: bajo - (S.C ? 0.6 : 0.2) - (fuera.length ? BANDA : 0), y1: alto + 0.3 };
   const esquinas: P2[] = [
     [rect.x0, rect.y0],
     [rect.x1, rect.y0],
@@ -159,7 +160,7 @@ export function venn(S: Sets, E: NodoSets | null, T: Colores): { objetos: Objeto
   const marco = S.U
     ? [
         linea('U', esquinas, T.s, { grosor: 1.6, leyenda: false, nombre: 'universal U' }),
-        rotulo('Ut', [3.65, 2.7], 'U', T.s, 0.42),
+        rotulo('Ut', [lado - 0.35, rect.y1 - 0.35], 'U', T.s, 0.42),
       ]
     : [];
   const en = (dentro: boolean[]) => ({ A: !!dentro[0], B: !!dentro[1], C: !!dentro[2] });
@@ -186,6 +187,6 @@ export function venn(S: Sets, E: NodoSets | null, T: Colores): { objetos: Objeto
       ...nombres.flatMap((n, i) => dibuja(n, circulos[i]!, [T.a, T.b, T.c][i]!, E !== null)),
       ...palabras.map(({ txt, en, alto }, i) => rotulo(`e${i}`, en, txt, T.tinta, alto)),
     ],
-    vista: { x0: rect.x0 - 0.2, x1: rect.x1 + 0.2, y0: rect.y0 - 0.2, y1: rect.y1 + 0.2 },
+    vista: { x0: rect.x0 - 0.1, x1: rect.x1 + 0.1, y0: rect.y0 - 0.1, y1: rect.y1 + 0.1 },
   };
 }

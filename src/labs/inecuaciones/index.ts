@@ -1,0 +1,18 @@
+import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import { colores } from '../comun';
+import { meta } from './meta';
+import { region } from './region';
+import { resolver } from './resolver';
+import { signos } from './signos';
+import { sistema } from './sistema';
+
+const PESTANAS = { resolver, sistema, signos, region };
+
+export class InecuacionesLab extends LabRegion<DatosLab, typeof meta> {
+  static override readonly META = meta;
+
+  calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
+    return PESTANAS[id](this, colores());
+  }
+}
+LabRegion.registra(InecuacionesLab);
