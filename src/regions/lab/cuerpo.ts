@@ -134,15 +134,13 @@ export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement
   const ayuda = p.ayuda
     ? el('p', { class: 'torv-lab-ayuda' }, icono('fa-solid fa-circle-info'), enIndices(p.ayuda))
     : null;
+  const dibujos = [stage, stage2, paleta];
   const partes = [
     ayuda,
     hazFormulario(lab, p, inputs, celdas),
     err,
     aviso,
-    res,
-    stage,
-    stage2,
-    paleta,
+    ...(p.dibujoAntes ? [...dibujos, res] : [res, ...dibujos]),
     tabla,
     pasos,
     nota,

@@ -75,6 +75,8 @@ export interface PestanaLab {
   vistaPlegada?: boolean;
   /** A taller drawing. */
   alto?: true;
+  /** The drawing stands before the results: it is what one works with, or they are many. */
+  dibujoAntes?: true;
 }
 
 export interface MetaLab {
