@@ -2,6 +2,7 @@ import type { LabRegion } from '../../regions/lab';
 import type { CampoLab, MetaLab } from '../../regions/lab/tipos';
 
 const PLANO = { dibujo: 'plano', iguales: true, alto: true } as const;
+const DELANTE = { ...PLANO, dibujoAntes: true } as const;
 
 const dato = <K extends string, R extends string>(k: K, rot: R, def: string) =>
   ({ k, rot, def, ph: '', ancho: 'corto' }) as const satisfies CampoLab;
@@ -18,9 +19,9 @@ const vertice = <K extends string, R extends string>(k: K, rot: R, def: string) 
 
 /** Both tabs with vertices show the same ones. */
 const VERT = [
-  vertice('vA', 'vértice A', '-2, -1'),
-  vertice('vB', 'vértice B', '4, -1'),
-  vertice('vC', 'vértice C', '0, 3'),
+  vertice('vA', 'vértice A', '1, 1'),
+  vertice('vB', 'vértice B', '7, 1'),
+  vertice('vC', 'vértice C', '2, 6'),
 ] as const;
 
 const CAMPOS_VER = [
@@ -53,7 +54,7 @@ export const meta = {
       ayuda:
         'Escribe exactamente tres datos y deja los demás vacíos (LLL, LAL, ALA, AAL o LLA). El lado a se opone al ángulo A. Los ángulos van en grados. En el caso ambiguo se dibujan los dos triángulos.',
       busca: 'ley del seno ley del coseno teorema resolver oblicuángulo Herón área',
-      ...PLANO,
+      ...DELANTE,
       campos: [
         dato('a', 'lado a', '7'),
         dato('b', 'lado b', '5'),
@@ -80,7 +81,7 @@ export const meta = {
       ayuda:
         'Arrastra los vértices sobre el plano (ratón o dedo): todo se recalcula al momento. También puedes escribir sus coordenadas (o nombres de la hoja).',
       busca: 'coordenadas distancia entre puntos área isósceles equilátero escaleno',
-      ...PLANO,
+      ...DELANTE,
       campos: [...VERT, ...CAMPOS_VER],
     },
     {
@@ -89,7 +90,7 @@ export const meta = {
       ayuda:
         'El ángulo recto está en C. Da exactamente DOS datos (dos catetos, cateto e hipotenusa, cateto y ángulo, o hipotenusa y ángulo) y deja los otros vacíos. El cateto a se opone a α y el b a β.',
       busca: 'Pitágoras seno coseno tangente razones trigonométricas SOH CAH TOA hipotenusa catetos',
-      ...PLANO,
+      ...DELANTE,
       campos: [
         { k: 'ra', rot: 'cateto a', def: '3' },
         { k: 'rb', rot: 'cateto b', def: '4' },
@@ -107,7 +108,7 @@ export const meta = {
       ayuda:
         'Arrastra los vértices y mira dónde caen el baricentro G, el ortocentro H, el circuncentro O y el incentro I. O, G y H siempre están alineados (recta de Euler) con HG = 2·GO.',
       busca: 'baricentro ortocentro circuncentro incentro mediatriz mediana bisectriz altura Euler nueve puntos',
-      ...PLANO,
+      ...DELANTE,
       campos: [
         ...VERT,
         marca('nG', 'medianas y baricentro G', '1'),

@@ -109,7 +109,8 @@ export function dibuja(P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo = {
       const grupo = `${pref}rayitas`;
       return n ? [rayitas(`${pref}ray${V}`, Q, R, n, color, 0.025 * L, { nombre: 'lados iguales', grupo })] : [];
     }),
-    ...VERTICES.map((V) => letreroLado(V, P, X, color, o, pref)),
+    // between the lines of the notable points they would be lost
+    ...(o.notables ? [] : VERTICES.map((V) => letreroLado(V, P, X, color, o, pref))),
     ...VERTICES.map((V) =>
       puntos(`${pref}V${V}`, [P[V]], T[V], {
         ...mando,
