@@ -1,6 +1,7 @@
 import { claveDe } from '../paleta/entradas';
 import { ordenaPorProfundidad } from '../proyeccion3d/encuadre';
 import { pintaEjes, pintaRejilla } from './ejes';
+import { COLORES_EJES } from './ejes/colores';
 import { estiloDe } from './estilo';
 import { piezasDe } from './pinta';
 import { pintaRotulos } from './pinta/rotulos';
@@ -9,11 +10,6 @@ import { letra } from './pinta/trazos';
 import type { Colores } from './tema';
 import type { Cuadro3D, EstiloEscena, ObjetoEscena } from './tipos';
 import type { Vivo3D } from './vivo';
-
-const COLORES_EJES = {
-  claro: ['#C0392B', '#2E7D4F', '#1F4FB5'],
-  oscuro: ['#F08A82', '#7CCB92', '#8DB4FA'],
-} as const;
 
 function coloresEjes(s: Vivo3D, osc: boolean): readonly [string, string, string] {
   const { claro, oscuro } = s.cfg.coloresEjes ?? {};
