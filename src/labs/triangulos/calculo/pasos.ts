@@ -42,7 +42,8 @@ export function pasosHeron(X: Analisis): PasoLab[] {
     string,
     string,
   ];
-  const factores = [X.a, X.b, X.c].map((l) => `(${s} - ${cifTex(l)})`).join('');
+  // each difference with digits of its own: in a thin triangle those of the sides do not reach
+  const factores = [X.a, X.b, X.c].map((l) => cifTex(X.s - l)).join(' \\cdot ');
   return [
     { tex: `s = ${frac('a + b + c', '2')} = ${frac(`${a} + ${b} + ${c}`, '2')} = ${s}`, nota: 'Semiperímetro.' },
     {
