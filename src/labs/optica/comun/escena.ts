@@ -1,0 +1,59 @@
+import type { P2, Pts, Recuadro, Ventana } from '../../../kits/plano/tipos';
+import type { LabRegion, ResultadoLab } from '../../../regions/lab';
+import { vistaDe } from '../../comun';
+
+/** About how wide and high a card's drawing is, in pixels. */
+const [ANCHO, ALTO] = [590, 410];
+const MARGEN = 0.09;
+
+/** A window with its width, and how many pixels a unit of its axis has. */
+export interface Escena {
+  vista: Ventana;
+  iguales: boolean;
+  span: number;
+  s: number;
+  /** The same of its height. */
+  sy: number;
+}
+
+/** Objects lower than this share of the window are drawn higher than they are: books do it too. */
+const [BAJO, SITIO] = [0.05, 2.6];
+
+/**
+ * The window of some points. `alto` is the height of object and image where the drawing may be stretched to show them;
+ * under a hand that drags something the scales stay as they were.
+ */
+export function escenaDe(pts: Pts, alto = 0, lab?: LabRegion): Escena {
+  const v = vistaDe(pts, MARGEN);
+  // as the plane will widen it
+  const unidad = Math.max((v.x1 - v.x0) / ANCHO, (v.y1 - v.y0) / ALTO);
+  const [cx, cy] = [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
+  const [dx, dy] = [(unidad * ANCHO) / 2, (unidad * ALTO) / 2];
+  const antes = lab?._arrastrando ? lab._res?.iguales : undefined;
+  const iguales = !alto || (antes ?? alto >= 2 * BAJO * dy);
+  const [y0, y1] = iguales ? [cy - dy, cy + dy] : [-SITIO * alto, SITIO * alto];
+  return { vista: { x0: cx - dx, x1: cx + dx, y0, y1 }, iguales, span: 2 * dx, s: 1 / unidad, sy: ALTO / (y1 - y0) };
+}
+
+/** What lies outside a window, as boxes that labels keep away from. */
+export function muros({ x0, x1, y0, y1 }: Ventana): Recuadro[] {
+  const [w, h] = [x1 - x0, y1 - y0];
+  const [a, b, c, d] = [x0 - w, x1 + w, y0 - h, y1 + h];
+  return [
+    { x0: a, x1: x0, y0: c, y1: d },
+    { x0: x1, x1: b, y0: c, y1: d },
+    { x0: a, x1: b, y0: c, y1: y0 },
+    { x0: a, x1: b, y0: y1, y1: d },
+  ];
+}
+
+/** Half the height of a curved element: higher where a ray touches it there, but never half a sphere. */
+export const alturaDe = (H: number, R: number, toque: number): number =>
+  Number.isFinite(R)
+    ? Math.min(Math.max(Math.min(H, 0.6 * Math.abs(R)), 1.06 * toque), 0.98 * Math.abs(R))
+    : Math.max(H, 1.06 * toque);
+
+export const masAlto = (pts: readonly (P2 | null | undefined)[]): number =>
+  Math.max(0, ...pts.map((p) => (p ? Math.abs(p[1]) : 0)));
+
+export const PLANO: ResultadoLab['opcionesPlano'] = { ejes: false, rejilla: true, menor: false, reglas: true };

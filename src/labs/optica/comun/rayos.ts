@@ -1,0 +1,52 @@
+import type { P2 } from '../../../kits/plano/tipos';
+import type { ObjetoPlano } from '../../../regions/lab';
+import { flecha, linea } from '../../comun';
+import { unidad } from './vectores';
+
+/** One of the notable rays from the tip of the object. */
+export interface Rayo {
+  id: string;
+  /** Its direction; null when it would be vertical. */
+  d: P2 | null;
+  color: string;
+  nombre: string;
+  n: number;
+}
+
+/** The direction of a ray from O that goes through a point of the axis, or as if: light travels to the right. */
+export function hacia(O: P2, x: number): P2 | null {
+  if (Math.abs(x - O[0]) <= 1e-9 * Math.max(Math.abs(x), Math.abs(O[0]), Number.MIN_VALUE)) return null;
+  const d = unidad([x - O[0], -O[1]]);
+  return d[0] > 0 ? d : [-d[0], -d[1]];
+}
+
+interface Camino {
+  O: P2;
+  /** Where it meets the element, once or more. */
+  toques: readonly P2[];
+  fin: P2;
+  /** The real image that it goes through on its way. */
+  imagen?: P2 | null;
+  /** How far it is drawn backwards, for a virtual image. */
+  atras?: P2 | null;
+}
+
+const [GROSOR, TENUE] = [1.8, 0.42];
+
+/** A ray as it is drawn: to the element, from there on, faintly behind a real image, and backwards to a virtual one. */
+export function piezas({ id, color, nombre, n }: Rayo, { O, toques, fin, imagen, atras }: Camino): ObjetoPlano[] {
+  const [Q, ultimo] = [toques[0]!, toques.at(-1)!];
+  const comunes = { grosor: GROSOR, grupo: id };
+  const lejos = { ...comunes, encuadrar: false };
+  const sale: ObjetoPlano[] = imagen
+    ? [
+        linea(`${id}r`, [ultimo, imagen], color, { ...comunes, sentido: true }),
+        linea(`${id}c`, [imagen, fin], color, { ...lejos, alpha: TENUE, distintivo: String(n) }),
+      ]
+    : [linea(`${id}r`, [...toques, fin], color, { ...lejos, sentido: true, distintivo: String(n) })];
+  return [
+    flecha(`${id}i`, O, Q, color, { ...comunes, punta: 'ninguna', sentido: true, nombre }),
+    ...sale,
+    ...(atras ? [linea(`${id}v`, [Q, atras], color, { ...lejos, grosor: 1.4, trazo: [5, 4], alpha: 0.75 })] : []),
+  ];
+}

@@ -1,0 +1,65 @@
+import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import { arrastra } from './arrastra';
+import { coloresOptica } from './comun/colores';
+import { lugarDe } from './comun/imagen';
+import { focalDeCaras } from './comun/lente';
+import { dioptrio } from './dioptrio';
+import { espejo } from './espejo';
+import { lente } from './lente';
+import { meta } from './meta';
+
+const PESTANAS = { espejo, lente, dioptrio };
+
+/** Where the buttons put the object, in focal lengths. */
+const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } as const;
+
+export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
+  static override readonly META = meta;
+
+  calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
+    return PESTANAS[id](this, coloresOptica());
+  }
+
+  override alArrastrar(id: string, _k: number, x: number, y = 0): void {
+    arrastra(this, id, x, y);
+  }
+
+  /** The number of a field that may be empty or half typed; `unidad` for those that count in one. */
+  numeroDe(k: Parameters<this['numero']>[0], unidad?: string): number | null {
+    try {
+      return unidad ? this.numeroEn(k, unidad, true) : this.numero(k, true);
+    } catch {
+      return null;
+    }
+  }
+
+  /** The focal length of the lens tab: by its faces where one is written, else as typed. */
+  focalDeLente(): number | null {
+    const [r1, r2] = [this.numeroDe('lr1', 'cm'), this.numeroDe('lr2', 'cm')];
+    if (r1 !== null || r2 !== null) return focalDeCaras(r1, r2, this.numeroDe('lnv') ?? 1.5);
+    const f = this.numeroDe('f', 'cm');
+    return f !== null && Math.abs(f) >= 1e-9 ? f : null;
+  }
+
+  /** The focal length by which a row of buttons places the object, and the field that it writes. */
+  private referencia(k: string): { f: number | null; campo: 'p' | 'lp' } {
+    if (k === 'lcaso') return { f: this.focalDeLente(), campo: 'lp' };
+    const R = this.numeroDe('R', 'cm');
+    return { f: R && R / 2, campo: 'p' };
+  }
+
+  override alPulsarBoton(k: string, valor: string): string | null {
+    const { f, campo } = this.referencia(k);
+    if (!f) return null;
+    this.pon(campo, LabRegion.cifCampo(Number(valor) * Math.abs(f), 10));
+    return 'Poner el objeto en su sitio';
+  }
+
+  /** The button of the place where the object stands. */
+  casoDe(k: string): string | null {
+    const { f, campo } = this.referencia(k);
+    const p = this.numeroDe(campo, 'cm');
+    return f && p ? CASOS[lugarDe(p, Math.abs(f))] : null;
+  }
+}
+LabRegion.registra(OpticaLab);

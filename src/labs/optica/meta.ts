@@ -1,0 +1,13 @@
+import type { MetaLab } from '../../regions/lab/tipos';
+import { dioptrio, espejo, lente } from './campos/formadores';
+
+export const meta = {
+  id: 'optica',
+  titulo: 'Óptica',
+  desc: 'Espejos, lentes y superficies con sus rayos notables, refracción, prismas, bancos de varios elementos, difracción y espectros',
+  icono: 'fa-solid fa-glasses',
+  grupo: 'Física',
+  orden: 21,
+  w: 660,
+  pestanas: [espejo, lente, dioptrio],
+} as const satisfies MetaLab;

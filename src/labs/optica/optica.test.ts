@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import '.';
+import { Document } from '../../core/documento';
+import { Optica } from '../../math/fisica/optica';
+import type { ResultadoLab } from '../../regions/lab';
+import { resultado } from '../comun/revisa.prueba';
+import type { OpticaLab } from '.';
+import { imagenDe } from './comun/imagen';
+import { colocaRotulo } from './comun/rotulos';
+
+const optica = (pestana: string, campos: Record<string, string | number> = {}): ResultadoLab => {
+  const r = resultado('lab-optica', pestana, campos);
+  expect(r.error).toBeUndefined();
+  return r;
+};
+const ficha = (r: ResultadoLab, rot: string): unknown => r.resultados?.find((c) => c.rot === rot)?.txt;
+
+function region(campos: Record<string, string>, pestana = 'espejo'): OpticaLab {
+  const doc = new Document();
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [{ type: 'lab-optica', id: 'r', x: 0, y: 0, pestana, campos }],
+  });
+  const lab = doc.regions.get('r') as unknown as OpticaLab;
+  lab.recalcula();
+  return lab;
+}
+
+test('mirrors and lenses make the images of the optical bench', () => {
+  for (const f of [10, -10, 0.3, -4000]) {
+    for (const p of [0.4, 0.5, 1.5, 2, 7].map((k) => k * Math.abs(f))) {
+      const e = Optica.etapa({ tipo: 'lente', i: 0, x: 0, f }, 1, { x: -p, h: 3 });
+      const I = imagenDe(p, 3, f);
+      expect([I.q, I.m, I.h], `${f} ${p}`).toEqual([e.q, e.m, e.hImg].map((v) => expect.closeTo(v, 8)));
+    }
+  }
+});
+
+test.each<[string, Record<string, string | number>, string, string]>([
+  ['espejo', { p: 30 }, 'caso', 'objeto más allá de C: imagen real, invertida y menor, entre F y C'],
+  ['espejo', { p: 10 }, 'distancia q', '∞'],
+  ['espejo', { p: 5 }, 'altura h′', '8 cm'],
+  ['espejo', { R: -20, p: 10 }, 'aumento m', '0,5'],
+  ['lente', { lp: '10.0000000001' }, 'caso', 'objeto en F: rayos paralelos, imagen en el infinito'],
+  ['lente', { lr1: 10, lr2: -10 }, 'distancia focal f', '10 cm'],
+  ['lente', { lr1: 10 }, 'distancia focal f', '20 cm'],
+  // a fish seen from above, and a glass ball
+  ['dioptrio', { dn1: 1.333, dn2: 1, dR: '', dp: 40 }, 'distancia q', '−30,008 cm'],
+  ['dioptrio', { dR: 10, dp: 60 }, 'distancia q', '45 cm'],
+])('%s %o', (pestana, campos, rot, txt) => {
+  expect(ficha(optica(pestana, campos), rot)).toBe(txt);
+});
+
+test('where the rule of the books and the law of reflection part', () => {
+  const { aviso } = optica('espejo', { R: 20, p: 25, h: 11, ev4: 1 });
+  expect(aviso).toContain('«paralelo al eje» 13°, «por el foco» 4,8°.');
+  expect(optica('espejo', { R: 20, p: 25, h: 15, emodo: 'real' }).aviso).toContain('«paralelo al eje» (2 reflexiones)');
+  expect(optica('dioptrio', { dn1: 1.5, dn2: 1, dR: '', dp: 15, dh: 20, dmodo: 'real' }).aviso).toBe(
+    'El rayo «al vértice» sufre reflexión total en la superficie.',
+  );
+});
+
+test('an object is dragged to F and to C, and not held there', () => {
+  const lab = region({ R: '10', p: '6' });
+  lab.alArrastrar('obj', 0, -5.12, 3.21987);
+  expect([lab.val('p'), lab.val('h')]).toEqual(['5', '3.22']);
+  // by keys
+  lab.alArrastrar('objp', 0, -5.1, 0);
+  expect([lab.val('p'), lab.val('h')]).toEqual(['5.1', '3.22']);
+  lab.alArrastrar('obj', 0, -0.2, 1);
+  expect(lab.val('p')).toBe('0.5');
+  lab.pon('R', '-20');
+  lab.alArrastrar('obj', 0, -10.13, 1);
+  expect(lab.val('p')).toBe('10.13');
+  expect(lab.alPulsarBoton('ecaso', '2')).toBeTruthy();
+  expect([lab.val('p'), lab.casoDe('ecaso')]).toEqual(['20', '2']);
+});
+
+test('a label goes where it covers least', () => {
+  const en = (x: number) => ({ x, y: 0, dx: 0, dy: 0, align: 'center' as const });
+  const caja = { x0: -5, x1: 5, y0: -5, y1: 5 };
+  const rayo = { a: [90, -50] as [number, number], b: [110, 50] as [number, number], coste: 60 };
+  expect(colocaRotulo('F', [en(0), en(100)], { cajas: [], segmentos: [rayo] }, 1).x).toBe(0);
+  expect(colocaRotulo('F', [en(0), en(100)], { cajas: [caja], segmentos: [rayo, rayo, rayo] }, 1).x).toBe(100);
+  const estorbos = { cajas: [], segmentos: [] };
+  expect([1, 2].map(() => colocaRotulo('F', [en(0), en(100)], estorbos, 1).x)).toEqual([0, 100]);
+});
