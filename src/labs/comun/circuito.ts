@@ -1,6 +1,6 @@
 import type { P2, TextoPlano } from '../../kits/plano/tipos';
 import type { Simbolo } from '../../math/circuito/simbolos';
-import { LabRegion, type ObjetoPlano } from '../../regions/lab';
+import { LabRegion, type ObjetoPlano, type OpcionesPlano } from '../../regions/lab';
 import { linea, puntos, texto } from './objetos';
 
 /** The colours of schematics: each part, and its voltage and current, has the same one in every drawing. */
@@ -20,6 +20,9 @@ export const coloresCircuito = () => {
   };
 };
 export type ColoresCircuito = ReturnType<typeof coloresCircuito>;
+
+/** What a schematic has no use for. */
+export const SIN_EJES: OpcionesPlano = { ejes: false, rejilla: false, menor: false, reglas: false };
 
 const FIJO = { seleccionable: false, leyenda: false } as const;
 

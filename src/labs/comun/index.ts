@@ -1,6 +1,6 @@
 /** What many laboratories need beside the framework. */
 export { type Ceros, ceros } from './ceros';
-export { type ColoresCircuito, cable, coloresCircuito, letrero, nudo, pieza } from './circuito';
+export { type ColoresCircuito, cable, coloresCircuito, letrero, nudo, pieza, SIN_EJES } from './circuito';
 export { type Colores, colores, rgba } from './colores';
 export { coteja } from './cotejo';
 export { parametrica, ptsArco, ptsCirculo } from './curvas';
@@ -10,6 +10,6 @@ export { formulaTex, numeroTex } from './formula';
 export { area, curva, flecha, linea, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';
-export { si, siTex } from './si';
+export { si, siTex, unidadTiempo } from './si';
 export { paraMotor, pasosDelMotor, simbolico } from './simbolico';
 export { claveDe } from './ventana';

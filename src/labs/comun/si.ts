@@ -35,3 +35,16 @@ export function siTex(x: number, unidad: string, cifras = 4): string {
   const [mantisa, prefijo] = conPrefijo(x, cifras);
   return `${LabRegion.cifTex(mantisa, cifras)}\\ ${unitLatex((prefijo + unidad).replace('Ω', 'ohm')).replace(/^\\,/, '')}`;
 }
+
+const TIEMPOS = [
+  [1, 's'],
+  [1e3, 'ms'],
+  [1e6, 'µs'],
+  [1e9, 'ns'],
+] as const;
+/** A graph of fewer units is in the next smaller one. */
+const POCAS = 2;
+
+/** What counts a time on the axis, and how many of it make a second. */
+export const unidadTiempo = (tFin: number): (typeof TIEMPOS)[number] =>
+  TIEMPOS.find(([por]) => tFin * por >= POCAS) ?? TIEMPOS.at(-1)!;
