@@ -1,10 +1,10 @@
 import { acota } from '../../kits/comun';
 import { type ClaveLab, type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { LabAnimado } from '../../regions/lab-animado';
+import { unidadTiempo } from '../comun';
 import type { Compas } from './animacion';
 import { componentes } from './componentes';
 import type { CajaBanda } from './dibujo/resistencia';
-import { unidadDe } from './dibujo/tiempo';
 import { meta } from './meta';
 import { cambiaBandas, colores, siguienteColor } from './pestanas/colores';
 import { deltaY } from './pestanas/deltaY';
@@ -90,7 +90,7 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
     const { ventana, cuando } = this.compas!;
     this.para();
     this._pausaUsuario = true;
-    this._tAnim = cuando(acota(x / unidadDe(ventana)[0], 0, ventana));
+    this._tAnim = cuando(acota(x / unidadTiempo(ventana)[0], 0, ventana));
   }
 
   override alPulsarBoton(k: string, valor: string): string | null {

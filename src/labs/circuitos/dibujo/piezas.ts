@@ -1,11 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { SimbolosCircuito } from '../../../math/circuito/simbolos';
-import type { OpcionesPlano } from '../../../regions/lab';
 import { letrero, puntos } from '../../comun';
 import type { Camino, Lectura } from './tipos';
-
-/** What a schematic has no use for. */
-export const SIN_EJES: OpcionesPlano = { ejes: false, rejilla: false, menor: false, reglas: false };
 
 /** A reading, which whoever moves the circuit writes. */
 export const lectura = (

@@ -1,5 +1,5 @@
 import type { GraficaLab, ObjetoPlano, Ventana } from '../../../regions/lab';
-import { type ColoresCircuito, claveDe, linea, puntos, rangoDe } from '../../comun';
+import { type ColoresCircuito, claveDe, linea, puntos, rangoDe, unidadTiempo } from '../../comun';
 
 /** A magnitude over time, in seconds. */
 export interface CurvaTiempo {
@@ -11,19 +11,6 @@ export interface CurvaTiempo {
   trazo?: number[];
 }
 
-const UNIDADES = [
-  [1, 's'],
-  [1e3, 'ms'],
-  [1e6, 'µs'],
-  [1e9, 'ns'],
-] as const;
-/** A graph of fewer units is in the next smaller one. */
-const POCAS = 2;
-
-/** What counts a time on the axis, and how many of it make a second. */
-export const unidadDe = (tFin: number): (typeof UNIDADES)[number] =>
-  UNIDADES.find(([por]) => tFin * por >= POCAS) ?? UNIDADES.at(-1)!;
-
 const PASOS = 400;
 
 export function curvasTiempo(
@@ -31,7 +18,7 @@ export function curvasTiempo(
   tFin: number,
   n = PASOS,
 ): { objs: ObjetoPlano[]; vista: Ventana } {
-  const [por] = unidadDe(tFin);
+  const [por] = unidadTiempo(tFin);
   const ts = Array.from({ length: n + 1 }, (_, k) => (tFin * k) / n);
   const valores = curvas.map(({ f }) => ts.map(f));
   const objs = curvas.map(({ id, nombre, color, grosor = 2, trazo }, j) =>
@@ -79,7 +66,7 @@ export function graficaTiempo(
   extra: (vista: Ventana, por: number) => ObjetoPlano[] = () => [],
 ): GraficaLab {
   const { objs, vista } = curvasTiempo(curvas, tFin);
-  const [por, unidad] = unidadDe(tFin);
+  const [por, unidad] = unidadTiempo(tFin);
   return {
     vista,
     clave: claveDe(vista, ylab),

@@ -1,10 +1,9 @@
 import { type Delta, type Estrella, Resistencias } from '../../../math/circuito/resistencias';
 import type { ChipLab, ResultadoLab } from '../../../regions/lab';
-import { coloresCircuito, letrero, si, siTex } from '../../comun';
+import { coloresCircuito, letrero, SIN_EJES, si, siTex } from '../../comun';
 import type { CircuitosLab } from '..';
 import { vistaQueCabe } from '../dibujo/cabe';
 import { estrella, triangulo } from '../dibujo/deltaY';
-import { SIN_EJES } from '../dibujo/piezas';
 import { esquemaPuente } from '../dibujo/puente';
 import { subR } from '../dibujo/red';
 import { avisoNombre, leeR } from '../lee-r';

@@ -9,11 +9,22 @@ import {
   type ValoresFiltro,
 } from '../../../math/circuito/filtros';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type ColoresCircuito, claveDe, coloresCircuito, linea, puntos, rangoDe, si, siTex, texto } from '../../comun';
+import {
+  type ColoresCircuito,
+  claveDe,
+  coloresCircuito,
+  linea,
+  puntos,
+  rangoDe,
+  SIN_EJES,
+  si,
+  siTex,
+  texto,
+  unidadTiempo,
+} from '../../comun';
 import type { CircuitosLab } from '..';
 import { esquemaFiltro } from '../dibujo/filtro';
-import { SIN_EJES } from '../dibujo/piezas';
-import { curvasTiempo, unidadDe } from '../dibujo/tiempo';
+import { curvasTiempo } from '../dibujo/tiempo';
 
 const { cif, cifTex } = LabRegion;
 
@@ -160,7 +171,14 @@ function enTiempo({ f }: Caso, s: SenalFiltro, vive: boolean, T: ColoresCircuito
     objetos: objs,
     vista,
     opcionesPlano: {
-      ...{ ejes: true, rejilla: true, logX: false, ejeY: '', xlab: `t (${unidadDe(tFin)[1]})`, ylab: 'tensión (V)' },
+      ...{
+        ejes: true,
+        rejilla: true,
+        logX: false,
+        ejeY: '',
+        xlab: `t (${unidadTiempo(tFin)[1]})`,
+        ylab: 'tensión (V)',
+      },
     },
   };
 }

@@ -1,11 +1,10 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { Circuitos, type EstadoDC } from '../../../math/circuito/regimen';
 import type { ChipLab, ObjetoPlano, PasoLab, ResultadoLab, Ventana } from '../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, linea, puntos, si, siTex, texto } from '../../comun';
+import { type ColoresCircuito, coloresCircuito, linea, puntos, SIN_EJES, si, siTex, texto } from '../../comun';
 import type { CircuitosLab } from '..';
 import { anima, transitorio } from '../animacion';
 import { componentes } from '../componentes';
-import { SIN_EJES } from '../dibujo/piezas';
 import { esquemaSerie, VISTA_SERIE } from '../dibujo/serie';
 import { type CurvaTiempo, graficaTiempo } from '../dibujo/tiempo';
 import { limpiaRes } from '../limpia';

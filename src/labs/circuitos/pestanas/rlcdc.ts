@@ -1,11 +1,10 @@
 import { Circuitos, type EstadoDC, type Regimen } from '../../../math/circuito/regimen';
 import type { ChipLab, PasoLab, ResultadoLab } from '../../../regions/lab';
 import { LabRegion } from '../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, linea, si, siTex } from '../../comun';
+import { type ColoresCircuito, coloresCircuito, linea, SIN_EJES, si, siTex } from '../../comun';
 import type { CircuitosLab } from '..';
 import { anima, transitorio } from '../animacion';
 import { componentes } from '../componentes';
-import { SIN_EJES } from '../dibujo/piezas';
 import { esquemaSerie, VISTA_SERIE } from '../dibujo/serie';
 import { type CurvaTiempo, graficaTiempo } from '../dibujo/tiempo';
 import { limpiaRes } from '../limpia';

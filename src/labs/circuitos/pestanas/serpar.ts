@@ -1,9 +1,8 @@
 import { type Red, Resistencias, type SolucionRed } from '../../../math/circuito/resistencias';
 import type { ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, si, siTex } from '../../comun';
+import { type ColoresCircuito, coloresCircuito, SIN_EJES, si, siTex } from '../../comun';
 import type { CircuitosLab } from '..';
 import { vistaQueCabe } from '../dibujo/cabe';
-import { SIN_EJES } from '../dibujo/piezas';
 import { type DibujoRed, esquemaParaleloR, esquemaRed, esquemaSerieLazo, subR } from '../dibujo/red';
 import { avisoNombre } from '../lee-r';
 

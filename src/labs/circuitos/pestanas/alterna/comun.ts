@@ -1,10 +1,9 @@
 import type { P2 } from '../../../../kits/plano/tipos';
 import { type ChipLab, LabRegion, type ResultadoLab, type Ventana } from '../../../../regions/lab';
-import { type ColoresCircuito, si, siTex } from '../../../comun';
+import { type ColoresCircuito, SIN_EJES, si, siTex } from '../../../comun';
 import type { CircuitosLab } from '../..';
 import { anima, ciclico, OMEGA_VIS } from '../../animacion';
 import { type Fasor, fasoresEn, fondoFasores } from '../../dibujo/fasores';
-import { SIN_EJES } from '../../dibujo/piezas';
 import { type CurvaTiempo, graficaTiempo } from '../../dibujo/tiempo';
 import type { Camino, Esquema } from '../../dibujo/tipos';
 

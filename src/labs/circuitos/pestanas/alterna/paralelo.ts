@@ -1,10 +1,9 @@
 import { Circuitos, type ParaleloAC, type RamaAC } from '../../../../math/circuito/regimen';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, si, siTex } from '../../../comun';
+import { type ColoresCircuito, coloresCircuito, SIN_EJES, si, siTex } from '../../../comun';
 import type { CircuitosLab } from '../..';
 import { escalaDe, type Fasor } from '../../dibujo/fasores';
 import { esquemaParalelo, VISTA_PARALELO } from '../../dibujo/paralelo';
-import { SIN_EJES } from '../../dibujo/piezas';
 import type { CurvaTiempo } from '../../dibujo/tiempo';
 import type { Camino } from '../../dibujo/tipos';
 import { cero } from '../../limpia';

@@ -1,9 +1,8 @@
 import { Circuitos, type SerieAC } from '../../../../math/circuito/regimen';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, si, siTex } from '../../../comun';
+import { type ColoresCircuito, coloresCircuito, SIN_EJES, si, siTex } from '../../../comun';
 import type { CircuitosLab } from '../..';
 import { escalaDe, type Fasor } from '../../dibujo/fasores';
-import { SIN_EJES } from '../../dibujo/piezas';
 import { esquemaSerie, VISTA_SERIE } from '../../dibujo/serie';
 import type { CurvaTiempo } from '../../dibujo/tiempo';
 import { cero } from '../../limpia';

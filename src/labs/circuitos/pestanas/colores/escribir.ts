@@ -1,10 +1,9 @@
 import { motivoDe } from '../../../../kits/comun';
 import { type Codificada, Resistencias } from '../../../../math/circuito/resistencias';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../../regions/lab';
-import { type ColoresCircuito, letrero, si, siTex } from '../../../comun';
+import { type ColoresCircuito, letrero, SIN_EJES, si, siTex } from '../../../comun';
 import type { CircuitosLab } from '../..';
 import { vistaQueCabe } from '../../dibujo/cabe';
-import { SIN_EJES } from '../../dibujo/piezas';
 import { resistenciaReal } from '../../dibujo/resistencia';
 import { avisoNombre, leeR } from '../../lee-r';
 import { tablaSeries, textoSeries } from './series';

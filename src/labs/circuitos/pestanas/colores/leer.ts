@@ -1,10 +1,9 @@
 import { type Decodificada, Resistencias } from '../../../../math/circuito/resistencias';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../../regions/lab';
-import { type ColoresCircuito, letrero, linea, si, siTex } from '../../../comun';
+import { type ColoresCircuito, letrero, linea, SIN_EJES, si, siTex } from '../../../comun';
 import type { CircuitosLab } from '../..';
 import { bandasDe } from '../../campos/colores';
 import { BAJA, vistaQueCabe } from '../../dibujo/cabe';
-import { SIN_EJES } from '../../dibujo/piezas';
 import { type CajaBanda, resistenciaReal } from '../../dibujo/resistencia';
 import { dicho, tablaSeries, textoSeries } from './series';
 

@@ -1,0 +1,138 @@
+import {
+  type Amplificador,
+  type ClaveOpAmp,
+  type Generador,
+  OpAmp,
+  type PiezasOpAmp,
+  type SimulacionOpAmp,
+} from '../../math/circuito/opamp';
+import type { ChipLab, ResultadoLab } from '../../regions/lab';
+import { claveDe, SIN_EJES, si, siTex } from '../comun';
+import type { ElectronicaLab } from '.';
+import { colores, esquema } from './esquema';
+import { type Datos, MONTAJES } from './montajes';
+import { osciloscopio } from './osciloscopio';
+
+interface Lectura {
+  id: ClaveOpAmp;
+  p: PiezasOpAmp;
+  op: Amplificador;
+  e1: Generador;
+  e2: Generador;
+  t1: number;
+}
+
+const CLAVES = { R1: 'R1', R2: 'R2', Rf: 'Rf', R: 'R', C: 'C', Rs: 'Rs' } as const;
+
+function piezas(lab: ElectronicaLab, id: ClaveOpAmp): PiezasOpAmp {
+  const p: PiezasOpAmp = {};
+  for (const k of OpAmp.CONFIGS[id].usa) {
+    p[k] = k === 'C' ? lab.numeroEn('C', 'µF') * 1e-6 : lab.numeroEn(CLAVES[k], 'ohm');
+  }
+  if (id === 'integrador') p.Rf = lab.numeroEn('Rfi', 'ohm', true) ?? Number.POSITIVE_INFINITY;
+  return p;
+}
+
+const MILISEGUNDO = 1e-3;
+
+/** How long a constant input is looked at: until what it does can be seen. */
+function duracion(id: ClaveOpAmp, p: PiezasOpAmp, op: Amplificador, off: number): number {
+  const { R = 1, C = 1, Rf = Number.POSITIVE_INFINITY, Rs = 1 } = p;
+  if (id === 'integrador') return Math.min(off ? (1.3 * op.Vsat * R * C) / Math.abs(off) : 10 * R * C, 6 * Rf * C);
+  if (id === 'derivador') return 6 * Rs * C;
+  if (op.modo !== 'real') return MILISEGUNDO;
+  const ruido = OpAmp.gananciaRuido(id, p) ?? 0;
+  return Math.max((6 * ruido) / (2 * Math.PI * op.GBW!), (2.5 * op.Vsat) / op.SR!);
+}
+
+function lee(lab: ElectronicaLab): Lectura {
+  const id = lab.val('cfg');
+  const real = lab.val('modo') === 'real';
+  const conRef = id === 'comparador' || id === 'schmitt';
+  const op: Amplificador = {
+    modo: real ? 'real' : 'ideal',
+    Vsat: lab.numeroEn('Vsat', 'V'),
+    ...(real && { GBW: lab.numeroEn('GBW', 'MHz') * 1e6, SR: lab.numeroEn('SR', 'V/µs') * 1e6 }),
+    ...(conRef && { Vref: lab.numeroEn('Vref', 'V') }),
+  };
+  const p = piezas(lab, id);
+  const error = OpAmp.valida(id, p, op);
+  if (error) throw new Error(error);
+  const forma = lab.val('forma');
+  const offset = lab.numeroEn('off', 'V');
+  const e2 = { forma: 'continua', offset: OpAmp.CONFIGS[id].entradas === 2 ? lab.numeroEn('V2', 'V') : 0 };
+  if (forma === 'continua') return { id, p, op, e1: { forma, offset }, e2, t1: duracion(id, p, op, offset) };
+  const f = lab.numeroEn('f', 'Hz');
+  if (!(f > 0)) throw new Error('La frecuencia tiene que ser mayor que 0 (para una tensión fija elige «continua»).');
+  return { id, p, op, e1: { forma, A: lab.numeroEn('A', 'V'), f, offset }, e2, t1: Number(lab.val('per')) / f };
+}
+
+const mayor = (xs: Float64Array): number => xs.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
+
+function avisos({ id, op, e1 }: Lectura, s: SimulacionOpAmp): string | undefined {
+  const dosEstados = id === 'comparador' || id === 'schmitt';
+  const dichos = [
+    s.satura > 0 &&
+      !dosEstados &&
+      `La fórmula pide más de lo que da la alimentación: la salida se recorta en ±${si(op.Vsat, 'V', 3)}.`,
+    s.slew > 0.001 &&
+      !dosEstados &&
+      `La salida no puede cambiar más deprisa que ${si(op.SR! * 1e-6, 'V/µs', 3)}: la señal se deforma${e1.f ? ' (baja la frecuencia o la amplitud)' : ''}.`,
+    id === 'schmitt' &&
+      s.vo.every((v) => v === s.vo[0]) &&
+      op.modo === 'ideal' &&
+      'La entrada no llega a los dos umbrales: la salida no cambia. Sube la amplitud.',
+  ].filter((t) => t !== false);
+  return dichos.join(' ') || undefined;
+}
+
+function delReal({ op, e1 }: Lectura, s: SimulacionOpAmp, pico: number): ChipLab[] {
+  if (op.modo !== 'real') return [];
+  return [
+    ...(s.fc === null
+      ? []
+      : [
+          {
+            rot: 'ancho de banda',
+            tex: siTex(s.fc, 'Hz'),
+            title: 'GBW dividido por la ganancia de ruido: más ganancia, menos ancho de banda',
+          },
+        ]),
+    ...(e1.forma === 'seno' && pico > 0 && s.fc !== null
+      ? [
+          {
+            rot: 'sin deformarse, hasta',
+            tex: siTex(OpAmp.anchoPotencia(op.SR!, pico), 'Hz'),
+            title: 'el seno más rápido de esa amplitud que la salida puede seguir: SR/(2πV)',
+          },
+        ]
+      : []),
+  ];
+}
+
+/** An amplifier in one of its circuits, on the bench. */
+export function opamp(lab: ElectronicaLab): ResultadoLab {
+  const T = colores();
+  const l = lee(lab);
+  const { id, p, op, e1, e2, t1 } = l;
+  const s = OpAmp.simula({ id, p, op, e1, e2, t1 });
+  const datos: Datos = {
+    ...{ p, Vsat: op.Vsat, Vref: op.Vref ?? 0, v2: e2.offset ?? 0 },
+    ...{ A: Math.abs(e1.A ?? 0), f: e1.f ?? 0, off: e1.offset ?? 0 },
+  };
+  const { fichas, pasos, nota } = MONTAJES[id](datos);
+  const pico = mayor(s.vo);
+  const { objs, vista } = esquema(id, p, op, T);
+  const aviso = avisos(l, s);
+  return {
+    ...(aviso && { aviso }),
+    resultados: [...fichas, { rot: 'la salida llega a', tex: siTex(pico, 'V') }, ...delReal(l, s, pico)],
+    pasos,
+    ...(nota && { nota }),
+    objetos: objs,
+    vista,
+    claveVista: claveDe(vista, id),
+    opcionesPlano: SIN_EJES,
+    grafica: osciloscopio(s, { Vsat: op.Vsat, dosEntradas: OpAmp.CONFIGS[id].entradas === 2 }, T),
+  };
+}
