@@ -129,7 +129,14 @@ const cruza = ([x0, y0]: Punto, [x1, y1]: Punto, caja: Caja): boolean =>
   Array.from({ length: 13 }, (_, i) => i / 12).some((t) => chocan([lerp(x0, x1, t), lerp(y0, y1, t), 0.1, 0.1], caja));
 
 /** Free room for a label, as near as can be to what it speaks of, beside the paper rather than on what it says. */
-function sitio(largo: number, meta: Caja, estorbos: readonly Caja[], campo: Caja, o: NonNullable<Rotulo[4]>): Sitio {
+function sitio(
+  largo: number,
+  meta: Caja,
+  estorbos: readonly Caja[],
+  alrededor: readonly Caja[],
+  campo: Caja,
+  o: NonNullable<Rotulo[4]>,
+): Sitio {
   const [cx, cy] = centro(meta);
   const [fx, fy, fw, fh] = campo;
   let mejor: (Sitio & { precio: number }) | undefined;
@@ -147,7 +154,8 @@ function sitio(largo: number, meta: Caja, estorbos: readonly Caja[], campo: Caja
         const choques = estorbos.filter((otra) => chocan(caja, otra)).length + (chocan(caja, meta) ? 3 : 0);
         const cruces = estorbos.filter((otra) => cruza(cabo, ancla(meta, ...cabo), otra)).length;
         const lejos = Math.abs(x + largo / 2 - cx) + 1.5 * Math.abs(y - cy);
-        const precio = lejos + 1500 * choques + 400 * cruces + (fuera ? 5000 : 0);
+        const dentro = alrededor.filter((otra) => chocan(caja, otra)).length;
+        const precio = lejos + 1500 * choques + 400 * cruces + 350 * dentro + (fuera ? 5000 : 0);
         if (!mejor || precio < mejor.precio) mejor = { x: cabo[0], y, right: !der, precio };
       }
     }
@@ -182,11 +190,13 @@ function sitios(t: Toma, escena: EscenaLinea): Sitio[] {
       ([nombre, caja]) => !nombre.includes(':') && !['hoja', 'papel', 'lateral', zona].includes(nombre) && caja[2] > 0,
     );
     // a line of text around what is meant is in the way, a card or a plot is not
+    const cajas = deLaHoja.map(([, caja]) => caja);
+    const alrededor = cajas.filter((caja) => caja[3] >= 48 && contiene(caja, meta));
     const estorbos = [
-      ...deLaHoja.map(([, caja]) => caja).filter((caja) => caja[3] < 48 || !contiene(caja, meta)),
+      ...cajas.filter((caja) => !alrededor.includes(caja)),
       ...puestos.filter((otro) => otro.de < fin && otro.hasta > desde).map(({ caja }) => caja),
     ];
-    const uno = sitio(largo, meta, estorbos, campo, o);
+    const uno = sitio(largo, meta, estorbos, alrededor, campo, o);
     const x = uno.right ? uno.x - largo : uno.x;
     puestos.push({ sitio: uno, caja: [x, uno.y - ALTO_ROTULO / 2, largo, ALTO_ROTULO], de: desde, hasta: fin });
   }

@@ -1,0 +1,49 @@
+import { escena } from '../escena';
+import { C } from '../kit/paletas';
+import { estado } from '../pintores/estado';
+import { filas } from '../pintores/filas';
+import { toma } from '../toma';
+import { PARTE } from './parte';
+
+export const cap03 = escena(3, {
+  draw: toma(PARTE, {
+    ventana: (m) => ({
+      lateral: m.u < m.en([3, 'teclado']) ? 'Variables' : 'Símbolos',
+      variables: [['r', '3 cm', m.entra([2, 'escriba'])]],
+      pestana:
+        m.u > m.en([1, 'diseño']) && m.u < m.en([1, 'matemáticas'])
+          ? 'Diseño'
+          : m.u > m.en([1, 'matemáticas']) && m.u < m.en([2])
+            ? 'Matemáticas'
+            : 'Inicio',
+      estado: estado(m.u > m.en([2, 'escriba']) ? 2 : 0),
+    }),
+    hoja: (c, m, z) => ({
+      cinta: [60, 156, 1160, 71],
+      barra: [1000, 134, 216, 21],
+      pie: [60, 573, 480, 15],
+      ...filas(c, m, ...z.papel(6, 6), 42, [
+        ['r', { def: 'r', val: '3 cm' }, [2, 'escriba']],
+        ['A', { expr: 'π·r²', res: '28.27 cm²' }, [2, 'calcula'], [2, 'calcula', 1]],
+      ]),
+    }),
+    focos: [
+      ['cinta', [1], [2], C.acento],
+      ['papel', [2], [3]],
+      ['lateral', [3], [4], C.acento],
+      ['barra', [4], [5]],
+      ['pie', [5]],
+    ],
+    rotulos: [
+      ['la cinta: todo lo que se inserta', 'cinta', [1, 0.1], [2], { y: 270 }],
+      ['el papel', 'papel', [2, 0.1], [3], { lado: 'der', color: C.cobre }],
+      ['el panel', 'lateral', [3, 0.1], [4], { lado: 'izq', y: 400 }],
+      ['guardar, deshacer, ayuda', 'barra', [4, 0.1], [5], { color: C.cobre, lado: 'izq', y: 270 }],
+      ['guardado solo, cada cinco segundos', 'pie', [5, 0.2], undefined, { color: C.cobre, y: 540, lado: 'der' }],
+    ],
+    raton: [
+      [[1, 'diseño'], 'pestana:Diseño', true],
+      [[1, 'matemáticas'], 'pestana:Matemáticas', true],
+    ],
+  }),
+});
