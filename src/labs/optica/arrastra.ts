@@ -1,5 +1,7 @@
+import { acota } from '../../kits/comun';
 import { LabRegion } from '../../regions/lab';
 import type { OpticaLab } from '.';
+import { GRADOS } from './comun/vectores';
 
 const CIFRAS = 4;
 /** How near to F or 2F an object is drawn to it, as a share of the window. */
@@ -35,6 +37,15 @@ const DEL: Readonly<Record<string, Distancia>> = {
 /** What a hand on the drawing writes into the fields. */
 export function arrastra(lab: OpticaLab, id: string, x: number, y: number): void {
   const cif = (v: number): string => LabRegion.cifCampo(v, CIFRAS);
+  if (id === 'pobj') {
+    lab.pon('ox', cif(x));
+    lab.pon('oy', cif(y));
+    return;
+  }
+  if (id === 'incP') {
+    lab.pon('th', LabRegion.cifCampo(acota(Math.atan2(-x, Math.max(0.05, y)) * GRADOS, 0, 89.5), 3));
+    return;
+  }
   const soloPie = id.endsWith('p');
   const de = DEL[soloPie ? id.slice(0, -1) : id];
   if (!de) return;

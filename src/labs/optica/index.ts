@@ -5,10 +5,14 @@ import { lugarDe } from './comun/imagen';
 import { focalDeCaras } from './comun/lente';
 import { dioptrio } from './dioptrio';
 import { espejo } from './espejo';
+import { lamina } from './lamina';
 import { lente } from './lente';
 import { meta } from './meta';
+import { planos } from './planos';
+import { prisma } from './prisma';
+import { refraccion } from './refraccion';
 
-const PESTANAS = { espejo, lente, dioptrio };
+const PESTANAS = { espejo, lente, dioptrio, refraccion, lamina, prisma, planos };
 
 /** Where the buttons put the object, in focal lengths. */
 const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } as const;

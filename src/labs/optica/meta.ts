@@ -1,5 +1,7 @@
 import type { MetaLab } from '../../regions/lab/tipos';
 import { dioptrio, espejo, lente } from './campos/formadores';
+import { lamina, refraccion } from './campos/medios';
+import { planos, prisma } from './campos/prisma';
 
 export const meta = {
   id: 'optica',
@@ -9,5 +11,5 @@ export const meta = {
   grupo: 'Física',
   orden: 21,
   w: 660,
-  pestanas: [espejo, lente, dioptrio],
+  pestanas: [espejo, lente, dioptrio, refraccion, lamina, prisma, planos],
 } as const satisfies MetaLab;

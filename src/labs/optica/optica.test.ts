@@ -7,6 +7,8 @@ import { resultado } from '../comun/revisa.prueba';
 import type { OpticaLab } from '.';
 import { imagenDe } from './comun/imagen';
 import { colocaRotulo } from './comun/rotulos';
+import { imagenesDe } from './planos';
+import { prismaDe, sigueColor } from './prisma';
 
 const optica = (pestana: string, campos: Record<string, string | number> = {}): ResultadoLab => {
   const r = resultado('lab-optica', pestana, campos);
@@ -63,7 +65,7 @@ test('where the rule of the books and the law of reflection part', () => {
 });
 
 test('an object is dragged to F and to C, and not held there', () => {
-  const lab = region({ R: '10', p: '6' });
+  const lab = region({ R: '10', p: '20' });
   lab.alArrastrar('obj', 0, -5.12, 3.21987);
   expect([lab.val('p'), lab.val('h')]).toEqual(['5', '3.22']);
   // by keys
@@ -86,4 +88,52 @@ test('a label goes where it covers least', () => {
   expect(colocaRotulo('F', [en(0), en(100)], { cajas: [caja], segmentos: [rayo, rayo, rayo] }, 1).x).toBe(100);
   const estorbos = { cajas: [], segmentos: [] };
   expect([1, 2].map(() => colocaRotulo('F', [en(0), en(100)], estorbos, 1).x)).toEqual([0, 100]);
+});
+
+test('light through a prism, by the law of refraction alone', () => {
+  const sen = (g: number): number => Math.sin((g * Math.PI) / 180);
+  const asen = (x: number): number => (Math.asin(x) * 180) / Math.PI;
+  for (const A of [0.5, 20, 30, 45, 60]) {
+    for (const th1 of [0, 10, 35, 60, 85]) {
+      for (const n of [1.2, 1.5, 1.9]) {
+        const th3 = A - asen(sen(th1) / n);
+        const th4 = asen(n * sen(th3));
+        const c = sigueColor(prismaDe(A, th1), n)!;
+        if (c.deLibro) {
+          const angulos = [th3, th4, th1 + th4 - A].map((a) => expect.closeTo(a, 6));
+          expect([c.th3, c.th4, c.delta], `${A} ${th1} ${n}`).toEqual(angulos);
+        } else if (c.caraSalida === 'la cara derecha') expect(th4, `${A} ${th1} ${n}`).toBeNaN();
+      }
+    }
+  }
+  expect(ficha(optica('prisma', { A: 30, pth: 60, pvid: 'otro', pdisp: 0 }), 'desviación δ')).toBe('22,09°');
+});
+
+test.each<[number, [number, number], number]>([
+  [90, [3, 4], 3],
+  [60, [5, 2], 5],
+  [72, [4, 1], 5],
+  [120, [4, 2], 3],
+  [120, [2, 2 * Math.sqrt(3)], 2],
+  [180, [1, 1], 1],
+  [1, [5, 0.02], 359],
+])('two mirrors at %s° and an object at %o', (alfa, O, cuantas) => {
+  expect(imagenesDe(O, alfa).imagenes.length).toBe(cuantas);
+});
+
+test.each<[string, Record<string, string | number>, string, string]>([
+  ['refraccion', { m1: 'agua', m2: 'aire', th: 30 }, 'ángulo de refracción θ₂', '41,78°'],
+  ['refraccion', { m1: 'agua', m2: 'aire', th: 50 }, 'θ₂', 'no hay: reflexión total'],
+  ['refraccion', { m1: 'otro', n1: '1,5', m2: 'otro', n2: 1 }, 'ángulo límite', '41,81°'],
+  // e·sen(θ₁ − θ₂)/cos θ₂ of any textbook
+  ['lamina', { lm1: 'otro', ln1: 1, lm2: 'otro', ln2: 1.5, esp: 2, lth: 60 }, 'desplazamiento lateral d', '1,0249 cm'],
+  ['planos', { alfa: 72, ox: 4, oy: 1 }, 'imágenes', '5'],
+  [
+    'planos',
+    { alfa: 90, ox: -3, oy: 1 },
+    'imágenes',
+    'el objeto está a 161,6° del espejo 1 y α = 90°: arrástralo dentro del ángulo (entre 0° y 90°)',
+  ],
+])('%s %o', (pestana, campos, rot, txt) => {
+  expect(ficha(optica(pestana, campos), rot)).toBe(txt);
 });
