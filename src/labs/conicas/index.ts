@@ -12,6 +12,7 @@ import { meta } from './meta';
 import { tinta } from './tinta';
 
 const PESTANAS = { general, elementos, excentricidad, lugar, cinco, cono, curvas };
+const ANIMADAS = new Set<string>(['excentricidad', 'lugar', 'curvas']);
 const { cifCampo } = LabRegion;
 
 /** Dragged points take round values: quarters, or what suits a drawing that is much smaller or larger. */
@@ -27,6 +28,10 @@ export class ConicasLab extends LabInstante<DatosInstante, typeof meta> {
   /** Every construction takes six seconds. */
   override ritmo(tf: number): number {
     return tf / 6;
+  }
+
+  protected override seAnima(): boolean {
+    return ANIMADAS.has(this.pestana);
   }
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

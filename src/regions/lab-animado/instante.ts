@@ -203,6 +203,11 @@ export abstract class LabInstante<
     document.addEventListener('visibilitychange', this.alOcultar);
   }
 
+  /** Whether the open tab has something that moves, and with it a bar. */
+  protected seAnima(): boolean {
+    return this.pestanaActual().dibujo === 'plano';
+  }
+
   override construyeCuerpo(): void {
     this.para();
     this._barras = [];
@@ -210,7 +215,7 @@ export abstract class LabInstante<
     this._t = Number.NaN;
     super.construyeCuerpo();
     const { ui } = this;
-    if (!ui?.stage || this.pestanaActual().dibujo !== 'plano') return;
+    if (!ui?.stage || !this.seAnima()) return;
     // right under the drawing, and the graph that it also moves comes next
     ui.stage.after(...[ui.paleta, this.creaBarra(false).raiz].filter((parte) => parte !== null));
     this.ponBarras();
@@ -239,7 +244,7 @@ export abstract class LabInstante<
     this.para();
     super.ampliar();
     const G = this._grande;
-    if (!G || G.barraFis) return;
+    if (!G || G.barraFis || !this.seAnima()) return;
     G.barraFis = this.creaBarra(true).raiz;
     const cab = G.raiz.querySelector('.torv-lab-grande-cab');
     cab?.insertBefore(G.barraFis, cab.querySelector('.torv-lab-grande-hueco'));
