@@ -90,6 +90,8 @@ export interface OpcionesEscena {
   diagnostico: boolean;
   /** Framing fills the canvas with what is seen. */
   apretar: boolean;
+  /** Other names of the three axes; an empty one is not written. */
+  letras?: readonly [string, string, string];
 }
 
 export interface TemaEscena {

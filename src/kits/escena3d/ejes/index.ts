@@ -78,7 +78,9 @@ function pintaLinea(c: Cuadro3D, e: Eje, ocupado: Recuadro[]): void {
     const dentro = (v: number, max: number): number => Math.min(max - 12, Math.max(12, v));
     sitio = [dentro(x - e.n[0] * 14, c.W), dentro(y - e.n[1] * 14, c.H)];
   }
-  letra(c, ...sitio, LETRAS[e.k], { color: e.color, size: 13.5, bold: true, italic: true });
+  const nombre = (c.op.letras ?? LETRAS)[e.k];
+  if (!nombre) return;
+  letra(c, ...sitio, nombre, { color: e.color, size: 13.5, bold: true, italic: true });
   ocupado.push(cajaDe(sitio, 7, 8));
 }
 

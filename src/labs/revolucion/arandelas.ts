@@ -1,0 +1,59 @@
+import { Revolucion } from '../../math/calculo/revolucion';
+import { TexFmt } from '../../math/formulas/texfmt';
+import { LabRegion } from '../../regions/lab';
+import type { RevolucionLab } from '.';
+import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
+import { comun, junta, leeEje, vista } from './lee';
+import type { ResultadoRevolucion } from './tipos';
+import { variableDe } from './variable';
+
+const { cif, cifTex } = LabRegion;
+const MACIZO =
+  'En todo el intervalo una de las dos curvas toca el eje o lo cruza: el sólido sale MACIZO, sin agujero. No es un fallo, pero entonces las arandelas son discos.';
+
+export function arandelas(lab: RevolucionLab): ResultadoRevolucion {
+  const u = variableDe(lab);
+  const datos = comun(lab, u, 'g');
+  const { a, b, f, g } = datos;
+  if (!g) {
+    throw new Error(
+      'Faltan las DOS curvas: en arandelas la región está entre f y g. Si solo hay una, usa la pestaña «Discos».',
+    );
+  }
+  const eje = leeEje(lab, 'ea');
+  const { th, tc, aviso } = vista(lab, a, b);
+  const { V, error, integral, exacta, hueco } = Revolucion.arandelas(f, g, a, b, eje, {});
+  const k = Revolucion.ejeK(eje);
+  const [dF, dG] = [f(tc) - k, g(tc) - k];
+  const R = Math.max(Math.abs(dF), Math.abs(dG));
+  const r = dF * dG < 0 ? 0 : Math.min(Math.abs(dF), Math.abs(dG));
+  const en = `en ${u}* = ${cif(tc, 5)}`;
+  const K = TexFmt.par(k);
+  return remata(
+    'arandelas',
+    {
+      resultados: [
+        principal('V', V, exacta),
+        { rot: `R ${en}`, tex: cifTex(R) },
+        { rot: `r ${en}`, tex: r === 0 ? '0\\ \\text{(sin agujero)}' : cifTex(r) },
+        ...(exacta ? [] : [errorEstimado(error)]),
+      ],
+      pasos: [
+        {
+          tex: `V = \\pi\\int_{${cifTex(a)}}^{${cifTex(b)}}\\bigl[R(${u})^2 - r(${u})^2\\bigr]\\,d${u}`,
+          txt: 'La rebanada es una arandela: al disco grande se le quita el agujero. R es la distancia MAYOR al eje y r la menor.',
+        },
+        {
+          tex: `R = \\max\\bigl(|f-${K}|,\\;|g-${K}|\\bigr),\\qquad r = \\min\\bigl(|f-${K}|,\\;|g-${K}|\\bigr)`,
+          txt: 'Con el eje movido, «la de arriba» no es siempre la de fuera: lo que manda es la distancia al eje.',
+          nota: 'Y si la franja cruza el eje —una curva a cada lado— la rebanada TAPA el eje: es un disco macizo y el agujero vale 0.',
+        },
+        pasoIntegral(V, error, integral, exacta, 'V'),
+      ],
+      aviso: junta(datos.aviso, !hueco && MACIZO),
+      nota: 'Mueve θ por debajo del dibujo: con 200° o 300° se ve el agujero por dentro, que es lo que no se ve en una hoja.',
+    },
+    aviso,
+    { ...datos, eje, th, tc, corte: 'seccion', etiqueta: 'arandela' },
+  );
+}

@@ -1,0 +1,49 @@
+import { Revolucion } from '../../math/calculo/revolucion';
+import { TexFmt } from '../../math/formulas/texfmt';
+import { LabRegion } from '../../regions/lab';
+import type { RevolucionLab } from '.';
+import { menosK } from './discos';
+import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
+import { comun, junta, leeEje, vista } from './lee';
+import type { ResultadoRevolucion } from './tipos';
+
+const { cifTex } = LabRegion;
+
+export function superficie(lab: RevolucionLab): ResultadoRevolucion {
+  const datos = comun(lab, 'x');
+  const { a, b, f } = datos;
+  const eje = leeEje(lab, 'es');
+  const { th, tc, aviso } = vista(lab, a, b);
+  const r = Revolucion.areaSuperficie(f, a, b, eje, { variable: 'x' });
+  const F = TexFmt.texto(datos.fTxt);
+  const rho = (eje.tipo === 'v' ? 'x' : F) + menosK(Revolucion.ejeK(eje));
+  return remata(
+    'superficie',
+    {
+      resultados: [principal('S', r.S, r.exacta), errorEstimado(r.error)],
+      pasos: [
+        {
+          tex: "dS = 2\\pi\\,\\rho\\,ds = 2\\pi\\,\\rho\\,\\sqrt{1 + [f'(x)]^2}\\;dx",
+          txt: 'Cada trocito de arco ds, al girar, barre una tira de anchura 2π·ρ, donde ρ es su distancia al eje. Es Pappus, pero de una curva.',
+        },
+        {
+          tex: `S = 2\\pi\\int_{${cifTex(a)}}^{${cifTex(b)}}\\bigl|${rho}\\bigr|\\sqrt{1 + \\left[\\tfrac{d}{dx}${TexFmt.par(F)}\\right]^2}\\,dx`,
+        },
+        pasoIntegral(r.S, r.error, r.integral, r.exacta, 'S'),
+        ...(r.singular
+          ? [
+              {
+                tex: 'x = a + u^2 \\;\\Longrightarrow\\; dx = 2u\\,du',
+                txt: 'La curva llega al extremo con TANGENTE VERTICAL, y ahí √(1+f′²) se dispara: la integral es impropia.',
+                nota: 'Con la sustitución el 1/√(x−a) se cancela con la u y el integrando vuelve a ser manso. Sin ella el número salía con cuatro cifras buenas anunciando un error minúsculo, que es peor que salir mal.',
+              },
+            ]
+          : []),
+      ],
+      aviso: junta(datos.aviso, r.aviso),
+      nota: 'Ojo: √(1 + f′²) no es 1 + f′. Ese es el error clásico, y da un número mayor que el bueno. La derivada aquí es numérica (cinco puntos), y por eso el error estimado es mayor que en un volumen.',
+    },
+    aviso,
+    { ...datos, g: null, eje, th, tc, corte: 'banda', etiqueta: 'tira', soloPiel: true },
+  );
+}
