@@ -13,7 +13,7 @@ type Campos = Record<string, string>;
 const da = (pestana: string, campos: Campos = {}): ResultadoLab => resultado('lab-conjuntos', pestana, campos);
 const ficha = (res: ResultadoLab, rot: string): unknown => {
   const c = res.resultados?.find((otra) => otra.rot === rot);
-  return c?.txt ?? c?.tex?.replaceAll('\\allowbreak', '');
+  return c?.txt ? String(c.txt).replaceAll('\u00a0', ' ') : c?.tex?.replaceAll('\\allowbreak', '');
 };
 /** What throws, as its message. */
 const oFalla = (fn: () => unknown): unknown => {

@@ -83,7 +83,7 @@ export function digrafo(R: Relacion, A: readonly string[], T: Colores): Dibujo {
     ...ptsCirculo(p, NODO, 4),
     ...(conLazo.has(i) ? ptsCirculo(en(p, angulo, FUERA), LAZO, 4) : []),
   ]);
-  return { objetos: [...aristas, ...circulos], vista: vistaDe(borde, 0.04, 0.1) };
+  return { objetos: [...aristas, ...circulos], vista: vistaDe(borde, 0.04, 0.35) };
 }
 
 /** Where the two sets stand, how wide their ovals are, and how far inside them the points lie. */

@@ -37,7 +37,7 @@ export const fichaConj = (A: readonly string[]) => enFicha(conj(A), conjTxt(A));
 
 /** «(1,2) y (2,1)» with room after the commas. */
 export const conAire = (pares: string): string =>
-  pares.replace(/\(([^\s,()]+),([^\s,()]+)\)/g, (_, x, y) => `(${elTxt(x)}, ${elTxt(y)})`);
+  pares.replace(/\(([^\s,()]+),\s?([^\s,()]+)\)/g, (_, x, y) => `(${elTxt(x)},\u00a0${elTxt(y)})`);
 
 /** A relation as the set of its pairs. */
 export function fichaRelacion(R: readonly (readonly [string, string])[]) {

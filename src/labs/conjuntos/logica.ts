@@ -4,7 +4,11 @@ import type { ConjuntosLab } from '.';
 import { logTex } from './escribe';
 
 export const VF = (v: boolean): 'V' | 'F' => (v ? 'V' : 'F');
-export const celda = (v: boolean): CeldaLab => ({ txt: VF(v), clase: v ? 'v' : 'f' });
+const [CIERTA, FALSA]: CeldaLab[] = [
+  { txt: 'V', clase: 'v' },
+  { txt: 'F', clase: 'f' },
+];
+export const celda = (v: boolean): CeldaLab => (v ? CIERTA! : FALSA!);
 
 /** «p = V, q = F» */
 export const asigna = (vars: readonly string[], valores: Readonly<Record<string, boolean>>): string =>

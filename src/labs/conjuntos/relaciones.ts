@@ -11,7 +11,7 @@ import { esRegla, leeRegla, paresDe } from './regla';
 /** Elements that a drawing shows, and a table of pairs. */
 const [DIBUJABLES, EN_TABLA] = [30, 12];
 /** A rule is tried on every pair. */
-const MAX_ELEMENTOS = 200;
+const MAX_ELEMENTOS = 100;
 
 const CON_NOMBRE = /^[\p{L}_][\p{L}\d_]*\s*=\s*(?=[{[(])/u;
 

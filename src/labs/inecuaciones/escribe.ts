@@ -129,7 +129,7 @@ export const limpia = (tex: string): string =>
 
 /** A step of the solver as one of the card. */
 function pasoDe({ tex, txt, nota, clase }: Paso): PasoLab {
-  const dicha = nota.includes('Se dibuja la recta') ? limpiaRecta(nota) : nota;
+  const dicha = (nota.includes('Se dibuja la recta') ? limpiaRecta(nota) : nota).replace(/(\d)·(?=[a-z(])/g, '$1');
   return {
     ...(tex !== undefined && { tex: limpia(tex) }),
     ...(txt !== undefined && tex === undefined && { txt }),
@@ -153,7 +153,7 @@ const SIGNOS: Readonly<Record<string, string>> = { '<=': '≤', '>=': '≥', '!=
 export const bonita = (texto: string): string =>
   texto
     .replace(/[<>!]=|\*/g, (s) => SIGNOS[s]!)
-    .replace(/ - /g, ' − ')
+    .replaceAll('-', '−')
     .replace(/\s*([≤≥≠<>=])\s*/g, ' $1 ');
 
 /** The letter of an inequality: what its field says, unless the text has another one in its place. */

@@ -8,7 +8,7 @@ type Campos = Record<string, string>;
 const da = (pestana: string, campos: Campos = {}): ResultadoLab => resultado('lab-inecuaciones', pestana, campos);
 const ficha = (res: ResultadoLab, rot: string): unknown => {
   const c = res.resultados?.find((otra) => otra.rot === rot);
-  return c?.txt ?? c?.copia ?? c?.tex;
+  return typeof c?.txt === 'string' ? c.txt.replaceAll('\u00a0', ' ') : (c?.copia ?? c?.tex);
 };
 const solucion = (res: ResultadoLab): unknown => ficha(res, 'solución (intervalos)');
 const objeto = (res: ResultadoLab, id: string) => res.objetos?.find((o) => o.id === id);
@@ -29,8 +29,8 @@ test('what is worth a warning stands among the results', () => {
   expect(res.pasos?.some((p) => p.nota?.startsWith('⚠ '))).toBe(true);
   expect(da('resolver', { ine: 'x + y > 1' }).aviso).toContain('DOS incógnitas');
   const muchos = da('resolver', { ine: 'sin(100x) > 0' });
-  expect(muchos.aviso).toContain('se dibujan los 60 primeros');
-  expect(muchos.objetos?.filter((o) => /^v\d/.test(o.id ?? ''))).toHaveLength(60);
+  expect(muchos.aviso).toContain('el dibujo enseña 24 de ellos');
+  expect(muchos.objetos?.filter((o) => /^v\d/.test(o.id ?? ''))).toHaveLength(24);
 });
 
 test('the sign table stands as on the blackboard', () => {

@@ -56,6 +56,7 @@ export const meta = {
         'Una inecuación por línea. Hay que cumplirlas TODAS a la vez, así que la solución es la INTERSECCIÓN. Cada una se dibuja en su propia recta y la intersección va abajo, en grueso.',
       dibujo: 'plano',
       iguales: false,
+      alto: true,
       campos: [
         { k: 'sis', rot: 'inecuaciones (una por línea)', tipo: 'area', ph: SISTEMA, def: SISTEMA, ancho: 'ancho' },
         { k: 'sincog', rot: 'incógnita', tipo: 'txt', def: 'x', ancho: 'corto' },

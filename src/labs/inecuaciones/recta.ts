@@ -73,11 +73,32 @@ export interface Senal {
   tipo: Marca['tipo'];
 }
 
-/** So many are drawn. */
-export const MAX_MARCAS = 60;
+/** What is drawn of a line: a window, and the numbers in it. */
+export interface Vista {
+  x0: number;
+  x1: number;
+  marcas: Senal[];
+  /** How many there would be, when they are too many to be told apart. */
+  de?: number;
+}
 
-export const senales = ({ puntos }: Recta): Senal[] =>
-  puntos.slice(0, MAX_MARCAS).map(({ x, txt, tipo = 'frontera' }) => ({ x, txt, tipo }));
+/** So many numbers are drawn, and of more only those around the one nearest to 0. */
+const [MAX_MARCAS, POCAS] = [60, 24];
+
+export function vistaDeRecta({ x0, x1, puntos }: Recta): Vista {
+  const marcas = puntos.map(({ x, txt, tipo = 'frontera' }) => ({ x, txt, tipo }));
+  const n = marcas.length;
+  if (n <= MAX_MARCAS) return { x0, x1, marcas };
+  const cero = marcas.reduce((m, p, i) => (Math.abs(p.x) < Math.abs(marcas[m]!.x) ? i : m), 0);
+  const desde = Math.min(Math.max(0, cero - POCAS / 2), n - POCAS);
+  const vistas = marcas.slice(desde, desde + POCAS);
+  return { x0: vistas[0]!.x, x1: vistas.at(-1)!.x, marcas: vistas, de: n };
+}
+
+/** What a result says where not all is drawn. */
+export const conCorte = (aviso: string | undefined, { marcas, de }: Vista): string | undefined =>
+  [aviso, de && `Hay ${de} puntos críticos: el dibujo enseña ${marcas.length} de ellos.`].filter(Boolean).join(' ') ||
+  undefined;
 
 /** How wide a letter of their numbers is beside the window. */
 const LETRA = 0.014;

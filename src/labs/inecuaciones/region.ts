@@ -11,7 +11,7 @@ const MAXIMO = 10;
 const DE_MAS = 3;
 
 const punto = ({ x, y }: { x: number; y: number }): P2 => [x, y];
-const dicho = ({ x, y }: { x: number; y: number }): string => `(${llano(x)}; ${llano(y)})`;
+const dicho = ({ x, y }: { x: number; y: number }): string => `(${llano(x)};\u00a0${llano(y)})`;
 
 /** Where two borders cross. */
 function cruces(rs: readonly Restriccion[]): P2[] {
@@ -169,7 +169,7 @@ const EN_LA_RECTA = /\(0, 0\) (?:SÍ|no) cumple \(el origen está EN la recta: h
 /** A border through the origin is tried with a point that tells something. */
 function conPrueba<P extends { nota: string }>(paso: P, r: Restriccion | undefined): P {
   if (!r || !EN_LA_RECTA.test(paso.nota)) return paso;
-  const [punto, valor] = r.a ? ['(1, 0)', r.a] : ['(0, 1)', r.b];
+  const [punto, valor] = r.a ? ['(1,\u00a00)', r.a] : ['(0,\u00a01)', r.b];
   const cumple = r.rel[0] === '<' ? valor < 0 : valor > 0;
   const prueba = `El origen está EN la recta, así que se prueba con otro: ${punto} ${cumple ? 'SÍ' : 'no'} cumple.`;
   return { ...paso, nota: paso.nota.replace(EN_LA_RECTA, prueba) };

@@ -13,8 +13,8 @@ import {
   relTex,
   tablaDe,
 } from './escribe';
-import { avisoDe, CON_EJES, graficaDe, pintaCriticos, pintaCurva, SIN_EJES } from './grafica';
-import { dibujaRecta, ejeRecta, rotulo, senales } from './recta';
+import { CON_EJES, graficaDe, pintaCriticos, pintaCurva, SIN_EJES } from './grafica';
+import { conCorte, dibujaRecta, ejeRecta, rotulo, type Vista, vistaDeRecta } from './recta';
 import { pintaRegion } from './region';
 
 const DOS =
@@ -30,9 +30,9 @@ function ventanaDe(lab: InecuacionesLab): { x0: number; x1: number } | undefined
   }
 }
 
-function dibujo(r: Resultado, conCurva: boolean, T: Colores): Partial<ResultadoLab> {
-  const { x0, x1 } = r.recta;
-  const g = conCurva ? graficaDe(r) : null;
+function dibujo(r: Resultado, v: Vista, conCurva: boolean, T: Colores): Partial<ResultadoLab> {
+  const { x0, x1 } = v;
+  const g = conCurva ? graficaDe(r, v) : null;
   if (g) {
     const alto = 1.15 * g.ymax;
     const formula = r.expr ? `y = ${Inecuaciones.nodoTxt(r.expr).replace(/(\d)·(?=[a-z(])/g, '$1')}` : '';
@@ -40,7 +40,7 @@ function dibujo(r: Resultado, conCurva: boolean, T: Colores): Partial<ResultadoL
       objetos: [
         ...pintaCriticos(g, T),
         pintaCurva(g, T),
-        ...dibujaRecta('s', r.solucion, r.recta, 0, T, { grosor: 6 }),
+        ...dibujaRecta('s', r.solucion, v, 0, T, { grosor: 6 }),
         rotulo('rotf', [x1 - 0.02 * (x1 - x0), 0.88 * alto], formula, T.b, { size: 12, align: 'right' }),
       ],
       vista: { x0, x1, y0: -alto, y1: alto },
@@ -50,7 +50,7 @@ function dibujo(r: Resultado, conCurva: boolean, T: Colores): Partial<ResultadoL
   const vista = { x0, x1, y0: -1.2, y1: 1.2 };
   return {
     objetos: [
-      ...ejeRecta('e', vista, 0, T, senales(r.recta)),
+      ...ejeRecta('e', vista, 0, T, v.marcas),
       ...dibujaRecta('s', r.solucion, vista, 0, T, { grosor: 7 }),
       rotulo('rot', [x0 + 0.02 * (x1 - x0), 0], `solución: ${intervalosDe(r)}`, T.a, {
         size: 13,
@@ -70,6 +70,7 @@ export function resolver(lab: InecuacionesLab, T: Colores): ResultadoLab {
   const r = Inecuaciones.resuelve(texto, { variable: incognitaDe(texto, lab.val('incog')), ventana: ventanaDe(lab) });
   if (r.tipo === 'region') return pintaRegion(r, lab, T, DOS);
   const { factorizacion, dominio } = r;
+  const v = vistaDeRecta(r.recta);
   return {
     resultados: [
       { rot: 'tipo', txt: nombreTipo(r.tipo), clase: 'ok' },
@@ -81,8 +82,8 @@ export function resolver(lab: InecuacionesLab, T: Colores): ResultadoLab {
     ],
     pasos: pasosDe(r),
     tabla: tablaDe(r.tablaSignos),
-    ...dibujo(r, lab.val('verf') === '1', T),
-    aviso: avisoDe(r),
+    ...dibujo(r, v, lab.val('verf') === '1', T),
+    aviso: conCorte(r.aviso, v),
     nota: r.nota,
   };
 }

@@ -4,8 +4,8 @@ import type { ObjetoPlano, ResultadoLab } from '../../regions/lab';
 import { area, type Colores, rgba } from '../comun';
 import type { InecuacionesLab } from '.';
 import { fichaCriticos, incognitaDe, nombreTipo, notaciones, pasosDe, tablaDe } from './escribe';
-import { avisoDe, CON_EJES, type Grafica, graficaDe, pintaCriticos, pintaCurva } from './grafica';
-import { dibujaRecta, rotulo } from './recta';
+import { CON_EJES, type Grafica, graficaDe, pintaCriticos, pintaCurva } from './grafica';
+import { conCorte, dibujaRecta, rotulo, vistaDeRecta } from './recta';
 
 const REGLA =
   'Regla del método: el signo de un producto o de un cociente es el producto de los signos de sus factores. Un factor con exponente PAR no cambia el signo al pasar por su raíz (solo la toca); con exponente impar, sí.';
@@ -41,7 +41,8 @@ export function signos(lab: InecuacionesLab, T: Colores): ResultadoLab {
   const r = Inecuaciones.resuelve(`${texto} ${lab.val('rel') || '>'} 0`, { variable, numerico: false });
   if (r.tipo === 'region')
     throw new Error('La tabla de signos es de una sola incógnita. Con x e y, usa «Región del plano».');
-  const g = graficaDe(r);
+  const v = vistaDeRecta(r.recta);
+  const g = graficaDe(r, v);
   const { factorizacion, tablaSignos: ts } = r;
   return {
     resultados: [
@@ -66,12 +67,12 @@ export function signos(lab: InecuacionesLab, T: Colores): ResultadoLab {
         ...bandas(ts, g, T),
         ...pintaCriticos(g, T, false),
         pintaCurva(g, T),
-        ...dibujaRecta('s', r.solucion, r.recta, 0, T, { grosor: 6 }),
+        ...dibujaRecta('s', r.solucion, v, 0, T, { grosor: 6 }),
       ],
       vista: { x0: g.x0, x1: g.x1, y0: -1.15 * g.ymax, y1: 1.15 * g.ymax },
     }),
     opcionesPlano: CON_EJES,
-    aviso: avisoDe(r),
+    aviso: conCorte(r.aviso, v),
     nota: r.nota || REGLA,
   };
 }

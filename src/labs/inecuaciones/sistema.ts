@@ -4,7 +4,7 @@ import type { Colores } from '../comun';
 import type { InecuacionesLab } from '.';
 import { bonita, incognitaDe, intervalosDe, lineas, notaciones, pasosDe } from './escribe';
 import { SIN_EJES } from './grafica';
-import { dibujaRecta, ejeRecta, rotulo, senales } from './recta';
+import { dibujaRecta, ejeRecta, rotulo, vistaDeRecta } from './recta';
 
 const MAXIMO = 8;
 
@@ -25,7 +25,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
   if (n > MAXIMO) throw new Error(`Ocho inecuaciones son suficientes para ver la idea; has escrito ${n}.`);
   const r = Inecuaciones.resuelveSistema(textos, { variable: incognitaDe(textos.join(' '), lab.val('sincog')) });
   const partes = r.partes ?? [];
-  const v = { ...ventana(partes.flatMap((p) => p.recta.puntos.map((m) => m.x))), y0: -0.7, y1: n + 0.7 };
+  const v = { ...ventana(partes.flatMap((p) => vistaDeRecta(p.recta).marcas.map((m) => m.x))), y0: -0.7, y1: n + 0.7 };
   const ancho = v.x1 - v.x0;
   const dicho = (k: number): string => `(${k + 1}) ${bonita(textos[k]!)}`;
   return {
@@ -52,7 +52,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
       ...partes.flatMap((p, k) => {
         const y = n - k;
         return [
-          ...ejeRecta(`e${k}`, v, y, T, senales(p.recta)),
+          ...ejeRecta(`e${k}`, v, y, T, vistaDeRecta(p.recta).marcas),
           ...dibujaRecta(`s${k}`, p.solucion, v, y, T, { grosor: 4.5, nombre: `solución (${k + 1})` }),
           rotulo(`t${k}`, [v.x0 + 0.01 * ancho, y], `${dicho(k)}  →  ${intervalosDe(p)}`, T.s, {
             align: 'left',
@@ -60,7 +60,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
           }),
         ];
       }),
-      ...ejeRecta('ef', v, 0, T, senales(r.recta)),
+      ...ejeRecta('ef', v, 0, T, vistaDeRecta(r.recta).marcas),
       ...dibujaRecta('sf', r.solucion, v, 0, T, { grosor: 7, nombre: 'intersección' }),
       rotulo('tf', [v.x0 + 0.01 * ancho, 0], `intersección  →  ${intervalosDe(r)}`, T.a, {
         size: 12.5,

@@ -9,8 +9,14 @@ type ConTexto = { tex?: unknown; txt?: unknown; nota?: unknown; nombre?: unknown
 
 const esObjeto = <T>(v: T): v is T & object => typeof v === 'object' && v !== null;
 
+/** Shorter texts hold neither a list nor a power of ten: a truth table has 50,000 of them. */
+const CORTO = 4;
+
 function llano(de: ConTexto, ...claves: (keyof ConTexto)[]): void {
-  for (const clave of claves) if (typeof de[clave] === 'string') de[clave] = separaTxt(de[clave]);
+  for (const clave of claves) {
+    const texto = de[clave];
+    if (typeof texto === 'string' && texto.length >= CORTO) de[clave] = separaTxt(texto);
+  }
 }
 
 function enTex(de: ConTexto): void {
