@@ -47,6 +47,7 @@ test.each([
     'hola',
     '«hola» no es un número complejo. Escribe a+bi (3+4i), r∠θ (5∠53.13), r·e^(iθ) (2e^(i·pi/3)) o un nombre de la hoja.',
   ],
+  ['k + i', '«k» todavía no tiene un valor definido. Dáselo más arriba, por ejemplo k := 2.'],
   ['', 'Falta «z₁».'],
 ])('«%s» is read as %s', (texto, valor) => {
   expect(lee(texto)).toBe(valor);

@@ -74,7 +74,8 @@ function deLaHoja(lab: Sitio, escrito: string): Z {
   return 're' in valor ? { re: valor.re, im: valor.im } : Complejos.C(LabRegion.aNumero(valor));
 }
 
-const conAngulo = (t: string): boolean => /∠|e\s*\^|exp/i.test(t);
+/** An expression whose parts are worth telling apart: not a lone word, nor a number behind its i. */
+const conPartes = (t: string): boolean => /[+\-−*·/^(∠]/.test(t) && !/\d\s*[ij]\d/.test(t);
 
 /** A complex number as it is typed: 3+4i, 5∠53.13, 2e^(i·pi/3), or an expression of the sheet. */
 export function leeComplejo(lab: Sitio, escrito: string): Z {
@@ -85,8 +86,8 @@ export function leeComplejo(lab: Sitio, escrito: string): Z {
   try {
     z ??= deLaHoja(lab, t);
   } catch (error) {
-    // which part of r∠θ has no value is worth more than that the whole has none
-    if (conAngulo(t)) throw error;
+    // which part has no value is worth more than that the whole has none
+    if (conPartes(t)) throw error;
   }
   if (z && Number.isFinite(Complejos.modulo(z))) return Complejos.limpiaZ(z);
   throw new Error(

@@ -127,9 +127,12 @@ export const limpia = (tex: string): string =>
     .replace(/(^|[^\d,}])1(?=[a-z](?![a-z]))/g, '$1')
     .replace(/= (\\dfrac\{[^{}]*\}\{[^{}]*\}) = \1$/, '= $1');
 
+/** The same in plain text; 1/2·x keeps its dot. */
+export const sinPuntos = (texto: string): string => texto.replace(/(?<!\/\d*)(\d)·(?=[a-z(])/g, '$1');
+
 /** A step of the solver as one of the card. */
 function pasoDe({ tex, txt, nota, clase }: Paso): PasoLab {
-  const dicha = (nota.includes('Se dibuja la recta') ? limpiaRecta(nota) : nota).replace(/(\d)·(?=[a-z(])/g, '$1');
+  const dicha = sinPuntos(nota.includes('Se dibuja la recta') ? limpiaRecta(nota) : nota);
   return {
     ...(tex !== undefined && { tex: limpia(tex) }),
     ...(txt !== undefined && tex === undefined && { txt }),

@@ -82,13 +82,25 @@ export interface Vista {
   de?: number;
 }
 
+/** Numbers closer than this get a window of their own size, and very large ones one that tells them apart. */
+const [JUNTOS, LEJOS] = [0.5, 1e-3];
+
+/** A window around some numbers, with room on both sides. */
+export function ventanaDe(xs: readonly number[]): { x0: number; x1: number } {
+  if (!xs.length) return { x0: -5, x1: 5 };
+  const [mn, mx] = [Math.min(...xs), Math.max(...xs)];
+  const talla = mx - mn || Math.abs(mx);
+  const d = 0.35 * (talla > 0 && talla < JUNTOS ? talla : Math.max(mx - mn, 2, LEJOS * Math.abs(mx)));
+  return { x0: mn - d, x1: mx + d };
+}
+
 /** So many numbers are drawn, and of more only those around the one nearest to 0. */
 const [MAX_MARCAS, POCAS] = [60, 24];
 
-export function vistaDeRecta({ x0, x1, puntos }: Recta): Vista {
+export function vistaDeRecta({ puntos }: Recta): Vista {
   const marcas = puntos.map(({ x, txt, tipo = 'frontera' }) => ({ x, txt, tipo }));
   const n = marcas.length;
-  if (n <= MAX_MARCAS) return { x0, x1, marcas };
+  if (n <= MAX_MARCAS) return { ...ventanaDe(marcas.map((m) => m.x)), marcas };
   const cero = marcas.reduce((m, p, i) => (Math.abs(p.x) < Math.abs(marcas[m]!.x) ? i : m), 0);
   const desde = Math.min(Math.max(0, cero - POCAS / 2), n - POCAS);
   const vistas = marcas.slice(desde, desde + POCAS);

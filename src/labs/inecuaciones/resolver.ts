@@ -11,6 +11,7 @@ import {
   notaciones,
   pasosDe,
   relTex,
+  sinPuntos,
   tablaDe,
 } from './escribe';
 import { CON_EJES, graficaDe, pintaCriticos, pintaCurva, SIN_EJES } from './grafica';
@@ -35,7 +36,7 @@ function dibujo(r: Resultado, v: Vista, conCurva: boolean, T: Colores): Partial<
   const g = conCurva ? graficaDe(r, v) : null;
   if (g) {
     const alto = 1.15 * g.ymax;
-    const formula = r.expr ? `y = ${Inecuaciones.nodoTxt(r.expr).replace(/(\d)·(?=[a-z(])/g, '$1')}` : '';
+    const formula = r.expr ? `y = ${sinPuntos(Inecuaciones.nodoTxt(r.expr))}` : '';
     return {
       objetos: [
         ...pintaCriticos(g, T),

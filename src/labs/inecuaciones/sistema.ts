@@ -4,18 +4,9 @@ import type { Colores } from '../comun';
 import type { InecuacionesLab } from '.';
 import { bonita, incognitaDe, intervalosDe, lineas, notaciones, pasosDe } from './escribe';
 import { SIN_EJES } from './grafica';
-import { dibujaRecta, ejeRecta, rotulo, vistaDeRecta } from './recta';
+import { dibujaRecta, ejeRecta, rotulo, ventanaDe, vistaDeRecta } from './recta';
 
 const MAXIMO = 8;
-
-/** A window for all critical points. Points closer than a unit get one of their own size. */
-function ventana(xs: readonly number[]): { x0: number; x1: number } {
-  if (!xs.length) return { x0: -5, x1: 5 };
-  const [mn, mx] = [Math.min(...xs), Math.max(...xs)];
-  const talla = mx - mn || Math.abs(mx);
-  const d = 0.35 * (talla > 0 && talla < 0.5 ? talla : Math.max(mx - mn, 2, 1e-3 * Math.abs(mx)));
-  return { x0: mn - d, x1: mx + d };
-}
 
 /** Several inequalities that must hold at once, each on a line of its own above their intersection. */
 export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
@@ -25,7 +16,11 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
   if (n > MAXIMO) throw new Error(`Ocho inecuaciones son suficientes para ver la idea; has escrito ${n}.`);
   const r = Inecuaciones.resuelveSistema(textos, { variable: incognitaDe(textos.join(' '), lab.val('sincog')) });
   const partes = r.partes ?? [];
-  const v = { ...ventana(partes.flatMap((p) => vistaDeRecta(p.recta).marcas.map((m) => m.x))), y0: -0.7, y1: n + 0.7 };
+  const v = {
+    ...ventanaDe(partes.flatMap((p) => vistaDeRecta(p.recta).marcas.map((m) => m.x))),
+    y0: -0.7,
+    y1: n + 0.7,
+  };
   const ancho = v.x1 - v.x0;
   const dicho = (k: number): string => `(${k + 1}) ${bonita(textos[k]!)}`;
   return {
