@@ -9,6 +9,10 @@ import { ORDEN_TRANS, TRANS, transforma } from './papeles';
 import { qr } from './qr';
 import { azar, simula } from './simula';
 
+export type { Comparado } from './compara';
+export type { Linealizado } from './papeles';
+export type { Ajuste, Fallo, Recta } from './tipos';
+
 export const Regresion = {
   ORDEN,
   MOD,

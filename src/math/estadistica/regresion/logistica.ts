@@ -60,12 +60,12 @@ export const logistica: Modelo = {
       ? 'Todos los valores de y son iguales: no hay ninguna curva de crecimiento que ajustar.'
       : null;
   },
-  ajusta(x, y) {
+  ajusta(x, y, { desde }) {
     const suelo = 1e-9 * extremos(y)[1];
     const lim = (th: number[]) => [Math.max(suelo, th[0]!), ...th.slice(1)];
     const [xs, ys] = muestra(x, y);
     let mejor: Optimo | null = null;
-    for (const th of semillas(x, y)) {
+    for (const th of desde ? [[...desde]] : semillas(x, y)) {
       const r = marquardt(xs, ys, F, lim(th), { lim, vueltas: 80 });
       if (r.ok && !(mejor && mejor.sse <= r.sse)) mejor = r;
     }

@@ -71,6 +71,8 @@ export interface Opciones {
   grado?: number;
   /** Least squares on y itself, not on its logarithm. */
   real?: boolean;
+  /** The coefficients of nearly the same data, which a hand is moving: a search from scratch would take its frames. */
+  desde?: Lista;
 }
 
 export interface Modelo {

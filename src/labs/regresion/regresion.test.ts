@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import '.';
+import { Document } from '../../core/documento';
+import { CONJUNTOS } from '../../datos/conjuntos-regresion';
+import { Regresion } from '../../math/estadistica/regresion';
+import type { ChipLab, ResultadoLab } from '../../regions/lab';
+import { resultado, resultadoBajo } from '../comun/revisa.prueba';
+import type { RegresionLab } from '.';
+
+const de = (pestana: string, campos: Record<string, string | number> = {}): ResultadoLab =>
+  resultado('lab-regresion', pestana, campos);
+const valor = (c?: ChipLab): unknown => c?.txt ?? c?.tex;
+const ficha = (r: ResultadoLab, rot: string): unknown => valor(r.resultados?.find((c) => c.rot === rot));
+
+function lab(pestana: string, campos: Record<string, string> = {}): RegresionLab {
+  const doc = new Document();
+  const regions = [{ type: 'lab-regresion', id: 'r', x: 0, y: 0, pestana, campos }];
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions });
+  const r = doc.regions.get('r') as unknown as RegresionLab;
+  r.recalcula();
+  return r;
+}
+
+test('thirteen sets for each model, each of which it fits, with their source', () => {
+  const malos = CONJUNTOS.flatMap(({ m, n, d, g, t }) => {
+    const pares = d.split('\n').map((linea) => linea.split(',').map(Number));
+    const aj = Regresion.ajustar(
+      m,
+      pares.map((p) => p[0]!),
+      pares.map((p) => p[1]!),
+      { grado: g ?? 2, real: true },
+    );
+    const bien = !('error' in aj) && aj.est.r2 > 0.2 && pares.every((p) => p.length === 2 && p.every(Number.isFinite));
+    return bien && / Fuente: .+ \(.+\)\.$/.test(t) ? [] : [n];
+  });
+  expect(malos).toEqual([]);
+  expect(Regresion.ORDEN.map((id) => CONJUNTOS.filter(({ m }) => m === id).length)).toEqual(Array(8).fill(13));
+  expect(new Set(CONJUNTOS.map(({ n }) => n)).size).toBe(104);
+});
+
+test.each([
+  ['a header, a comment and blank lines', 'Tiempo (s)\tAltura (m)\n# nada\n\n1\t2\n2\t4\n3\t6'],
+  ['decimal commas', '1,0; 2,0\n2,0; 4,0\n3; 6'],
+  ['blanks', '1 2\n2 4\n3 6'],
+])('data with %s', (_, pares) => expect(ficha(de('ajuste', { pares }), 'ajuste lineal')).toContain('= 0 + 2\\,x'));
+
+test('names of the sheet are data and no header', () => {
+  const r = resultadoBajo(['a := 1', 'b := 2'], 'lab-regresion', 'ajuste', { pares: 'a, b\n2, 4\n3, 6\n4, 8' });
+  expect(ficha(r, 'datos')).toBe(4);
+});
+
+test('a line that is no pair is told by its number', () => {
+  expect(de('ajuste', { pares: 'x, y\n1, 2\n3' }).error).toContain('Renglón 3: «3» no es un par x, y');
+  expect(de('ajuste', { pares: '1, 2\n3, nada' }).error).toContain('Renglón 2: «3, nada» no es un par de números');
+  expect(de('ajuste', { modelo: 'polinomica', grado: 9 }).error).toBe('El grado del polinomio va de 1 a 8.');
+});
+
+test('a hand moves, adds and removes points, and leaves the other lines alone', () => {
+  const r = lab('ajuste', { pares: 'x, y\n1, 2\n# nota\n2, 4\n3, 7', ejemplo: '3' });
+  const clave = r.claveDatos;
+  r.alArrastrar('pts', 1, 2.512, 4.498);
+  expect([r.val('pares'), r.val('ejemplo')]).toEqual(['x, y\n1, 2\n# nota\n2.51, 4.5\n3, 7', '']);
+  expect(r.alTocar(5, 9.04, null)).toBe('Añadir un dato');
+  r.recalcula();
+  expect(r.alTocarPunto('pts', 0)).toBe('Quitar un dato');
+  expect(r.val('pares')).toBe('x, y\n# nota\n2.51, 4.5\n3, 7\n5, 9.04');
+  expect(r.claveDatos).toBe(clave);
+  expect(lab('comparar').alTocar(1, 1, null)).toBeNull();
+  const juego = lab('juego');
+  juego.alArrastrar('jA', 0, 2.537, 4.012);
+  expect(juego.val('jA')).toBe('2.55, 4');
+});
+
+test('choosing a set brings its model, and what is typed is no set any more', () => {
+  const r = lab('linealizar', { tpapel: 'lin' });
+  const i = CONJUNTOS.findIndex(({ g }) => g === 4);
+  const antes = r.claveDatos;
+  r.pon('ejemplo', i);
+  r.alCambiarCampo('ejemplo', '');
+  expect([r.val('modelo'), r.val('grado'), r.val('tpapel')]).toEqual(['polinomica', '4', 'auto']);
+  expect(r.claveDatos).not.toBe(antes);
+  r.alCambiarCampo('pares', '');
+  expect(r.val('ejemplo')).toBe('');
+});
+
+test('paper straightens a power law, and rounding decides no tie', () => {
+  const pares = (f: (x: number) => number): string => [1, 2, 3, 4, 5].map((x) => `${x}, ${f(x)}`).join('\n');
+  const cubo = de('linealizar', { pares: pares((x) => 2 * x ** 3) });
+  expect(ficha(cubo, 'papel')).toBe('Doble logarítmico');
+  expect(cubo.pasos?.[1]?.nota).toContain('b = 3 ≈ 3 (¡un número sencillo');
+  for (const f of [(x: number) => x, (x: number) => 3 * x]) {
+    expect(ficha(de('linealizar', { pares: pares(f) }), 'papel')).toBe('Ejes normales');
+  }
+  const malo = de('linealizar', { pares: '1, 0\n2, 3\n3, 5\n4, 8', tpapel: 'semilog' });
+  expect([malo.error !== undefined, malo.tabla?.filas.length]).toEqual([true, 8]);
+});
+
+test('the four clouds of Anscombe have one correlation', () => {
+  for (const cfuente of ['A1', 'A2', 'A3', 'A4']) {
+    expect(String(ficha(de('correlacion', { cfuente }), 'r de Pearson'))).toMatch(/^0\{,\}816/);
+  }
+});
+
+test('the game deals the same cloud for a number, and its best line wins all stars', () => {
+  const mejor = String(ficha(de('juego', { jver: 1 }), 'la mejor'));
+  const [a, signo, b] = [
+    /= ([\d{},]+)/.exec(mejor)![1]!,
+    mejor.includes(' - ') ? -1 : 1,
+    /([\d{},]+)\\,x/.exec(mejor)![1]!,
+  ];
+  const n = (t: string): number => Number(t.replaceAll('{,}', '.'));
+  const y = (x: number): string => `${x}; ${n(a) + signo * n(b) * x}`;
+  expect(ficha(de('juego', { jA: y(1), jB: y(9) }), 'puntuación')).toBe('★★★★★');
+  expect(de('juego', { jA: '1, 2', jB: '1, 5' }).error).toContain('tu recta es vertical');
+});
