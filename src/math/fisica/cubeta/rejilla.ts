@@ -47,6 +47,28 @@ function falta({ fuentes, lam, region, gx, gy }: Tanque): string | null {
   return sanas ? null : 'Falta la posición de las fuentes.';
 }
 
+/** Entries of a table for each wave, and at most: of more waves no cell shows anything. */
+const [POR_ONDA, TABLA_MAX] = [512, 1e6];
+
+/**
+ * The wave of a source of height 1 at equal steps of the distance: real part, imaginary part and height of each, one after
+ * the other. Cells look it up: trigonometry costs more.
+ */
+function ondaHasta(lejos: number, lam: number): { tabla: Float32Array; porUnidad: number } {
+  const entradas = Math.min(TABLA_MAX, Math.ceil((POR_ONDA * lejos) / lam) + 2);
+  const paso = Math.max(lam / POR_ONDA, lejos / (entradas - 2));
+  const k = (2 * Math.PI) / lam;
+  const tabla = new Float32Array(3 * entradas);
+  for (let i = 0; i < entradas; i++) {
+    const r = i * paso;
+    const a = amplitud(r, lam);
+    tabla[3 * i] = a * Math.cos(k * r);
+    tabla[3 * i + 1] = a * Math.sin(k * r);
+    tabla[3 * i + 2] = a;
+  }
+  return { tabla, porUnidad: 1 / paso };
+}
+
 /** The waves of some sources over a tank, ready to be painted at any instant. */
 export function prepara(p: Tanque): RejillaCubeta | { error: string } {
   const tanque = { ...p, fuentes: p.fuentes ?? [], gx: Math.round(p.gx), gy: Math.round(p.gy) };
@@ -57,20 +79,29 @@ export function prepara(p: Tanque): RejillaCubeta | { error: string } {
   const xs = Float64Array.from({ length: gx }, (_, i) => region.x0 + (i + 0.5) * dx);
   const ys = Float64Array.from({ length: gy }, (_, j) => region.y1 - (j + 0.5) * dy);
   const n = gx * gy;
-  const k = (2 * Math.PI) / lam;
   const sumas = new Float32Array(n);
+  const lejos = Math.max(
+    ...fuentes.flatMap(({ x, y }) =>
+      [region.x0, region.x1].flatMap((X) => [region.y0, region.y1].map((Y) => Math.hypot(X - x, Y - y))),
+    ),
+  );
+  const { tabla, porUnidad } = ondaHasta(lejos, lam);
   const Cs = fuentes.map(({ x, y, A }) => {
     const [Cr, Ci] = [new Float32Array(n), new Float32Array(n)];
     const fuerza = esNumero(A) ? A : 1;
+    const altura = Math.abs(fuerza);
     for (let j = 0, c = 0; j < gy; j++) {
-      const v = ys[j]! - y;
+      const v2 = (ys[j]! - y) ** 2;
       for (let i = 0; i < gx; i++, c++) {
         const u = xs[i]! - x;
-        const r = Math.sqrt(u * u + v * v);
-        const a = fuerza * amplitud(r, lam);
-        Cr[c] = a * Math.cos(k * r);
-        Ci[c] = a * Math.sin(k * r);
-        sumas[c]! += Math.abs(a);
+        const lugar = Math.sqrt(u * u + v2) * porUnidad;
+        const antes = Math.trunc(lugar);
+        const parte = lugar - antes;
+        const e = 3 * antes;
+        const [re, im] = [tabla[e]!, tabla[e + 1]!];
+        Cr[c] = fuerza * (re + parte * (tabla[e + 3]! - re));
+        Ci[c] = fuerza * (im + parte * (tabla[e + 4]! - im));
+        sumas[c]! += altura * tabla[e + 2]!;
       }
     }
     return { Cr, Ci };
