@@ -24,39 +24,48 @@ export const cuenta = (d: number, lam: number, df: number): { ventrales: number;
   nodales: ordenes(d, lam, df, 'nodal').length,
 });
 
+/** A branch: a·cosh t along the axis e from its middle M, b·sinh t across it. */
+interface Hiperbola {
+  M: P2;
+  e: P2;
+  a: number;
+  b: number;
+}
+
 /** Half a hyperbola inside a box, in steps of about the same length. */
-function trozosDe(P: (t: number) => P2, rapidez: (t: number) => number, M: P2, caja: Ventana): P2[][] {
-  const diag = Math.hypot(caja.x1 - caja.x0, caja.y1 - caja.y0);
-  const cerca = ([x, y]: P2) => Math.hypot(x - M[0], y - M[1]) < 1.5 * diag;
-  let T = 0.5;
-  while (T < 12 && (cerca(P(T)) || cerca(P(-T)))) T += 0.5;
+function trozosDe({ M, e, a, b }: Hiperbola, { x0, x1, y0, y1 }: Ventana): P2[][] {
+  const paso = Math.hypot(x1 - x0, y1 - y0) / 400;
+  const lejos = Math.hypot(Math.max(M[0] - x0, x1 - M[0]), Math.max(M[1] - y0, y1 - M[1]));
+  const T = Math.asinh(Math.sqrt(Math.max(0, (lejos - a) * (lejos + a)) / (a * a + b * b)));
   const trozos: P2[][] = [[]];
-  const anota = (p: P2): void => {
-    const dentro = p[0] >= caja.x0 && p[0] <= caja.x1 && p[1] >= caja.y0 && p[1] <= caja.y1;
-    if (dentro) trozos.at(-1)!.push(p);
+  // e^t is carried along: a fine tank has hundreds of lines, and hyperbolic functions would cost most of them
+  let E = Math.exp(-T);
+  for (let t = -T; t <= T; ) {
+    const ch = (E + 1 / E) / 2;
+    const sh = (E - 1 / E) / 2;
+    const x = M[0] + e[0] * a * ch - e[1] * b * sh;
+    const y = M[1] + e[1] * a * ch + e[0] * b * sh;
+    if (x >= x0 && x <= x1 && y >= y0 && y <= y1) trozos.at(-1)!.push([x, y]);
     else if (trozos.at(-1)!.length) trozos.push([]);
-  };
-  for (let t = -T; t <= T; t += Math.min(0.1, diag / 400 / (rapidez(t) || 1))) anota(P(t));
-  anota(P(T));
-  return trozos.filter((x) => x.length > 1);
+    const dt = Math.min(0.1, paso / (Math.sqrt(a * a * sh * sh + b * b * ch * ch) || 1));
+    t += dt;
+    E *= Math.exp(dt);
+  }
+  return trozos.filter((p) => p.length > 1);
 }
 
 /** The lines on which the waves of two sources always reinforce each other, and those on which they cancel. */
 export function ramas(F1: Lugar, F2: Lugar, lam: number, df: number, caja: Ventana): Rama[] {
   const d = Math.hypot(F2.x - F1.x, F2.y - F1.y);
   if (!(d > 1e-12)) return [];
-  const [ex, ey] = [(F2.x - F1.x) / d, (F2.y - F1.y) / d];
+  const e: P2 = [(F2.x - F1.x) / d, (F2.y - F1.y) / d];
   const M: P2 = [(F1.x + F2.x) / 2, (F1.y + F2.y) / 2];
   return (['ventral', 'nodal'] as const).flatMap((tipo) =>
     ordenes(d, lam, df, tipo).map((m): Rama => {
       const D = diferencia(m, lam, df, tipo);
       const a = D / 2;
       const b = Math.sqrt((d / 2 - a) * (d / 2 + a));
-      const P = (t: number): P2 => {
-        const [u, v] = [a * Math.cosh(t), b * Math.sinh(t)];
-        return [M[0] + ex * u - ey * v, M[1] + ey * u + ex * v];
-      };
-      return { tipo, m, D, trozos: trozosDe(P, (t) => Math.hypot(a * Math.sinh(t), b * Math.cosh(t)), M, caja) };
+      return { tipo, m, D, trozos: trozosDe({ M, e, a, b }, caja) };
     }),
   );
 }
