@@ -1,5 +1,5 @@
 import { registra } from '../../../torv';
-import { lagrange } from './lagrange';
+import { curva, lagrange } from './lagrange';
 import { newton } from './newton';
 import { nodosChebyshev, nodosEquiespaciados } from './nodos';
 import { valida } from './valida';
@@ -8,7 +8,7 @@ export type { Base, Lagrange } from './lagrange';
 export type { Newton } from './newton';
 
 /** The polynomial through given points, in both classical forms, and the nodes that show Runge's phenomenon. */
-export const Interpolacion = { valida, lagrange, newton, nodosChebyshev, nodosEquiespaciados };
+export const Interpolacion = { valida, lagrange, newton, curva, nodosChebyshev, nodosEquiespaciados };
 
 declare module '../../../torv' {
   interface Modulos {

@@ -48,7 +48,7 @@ test('the curve passes through the data in any unit', () => {
     const ys = xs.map(runge);
     const [L, N] = [I.lagrange(xs, ys), I.newton(xs, ys)];
     for (const [i, x] of xs.entries()) {
-      expect(L.f(x)).toBe(ys[i]);
+      expect([L.f(x), I.curva(xs, ys)(x)]).toEqual([ys[i], ys[i]]);
       expect(N.f(x)).toBeCloseTo(ys[i]!, 5);
     }
     for (const t of [0.123, 2.3, -4.9]) expect(L.f(t * escala)).toBeCloseTo(runge(t * escala), 3);

@@ -43,13 +43,7 @@ function exacta(x: readonly Rac[], j: number): { num: PoliRac | null; den: RacN 
   return { num, den };
 }
 
-interface Escalada {
-  base: Base;
-  /** The weight for abscissas multiplied by the scale. */
-  peso: number;
-}
-
-function armaBase(xs: readonly number[], j: number, u: number, xRac: readonly Rac[] | null): Escalada {
+function armaBase(xs: readonly number[], j: number, u: number, xRac: readonly Rac[] | null): Base {
   const xj = xs[j]!;
   const otras = xs.filter((_, i) => i !== j);
   const den = otras.reduce((p, xi) => p * (u * (xj - xi)), 1);
@@ -60,7 +54,7 @@ function armaBase(xs: readonly number[], j: number, u: number, xRac: readonly Ra
     num.map((c) => c / den),
     u,
   );
-  const base: Base = {
+  return {
     j,
     factores: otras.map((xi) => ({ xi })),
     den: denRac ? valor(denRac) : den / u ** otras.length,
@@ -70,7 +64,6 @@ function armaBase(xs: readonly number[], j: number, u: number, xRac: readonly Ra
     // Factor by factor: the sum of powers loses its digits from some twenty points on.
     L: (x) => otras.reduce((p, xi) => p * ((x - xi) / (xj - xi)), 1),
   };
-  return { base, peso: 1 / den };
 }
 
 /** P(x) in barycentric form; at a node, its ordinate. */
@@ -87,18 +80,25 @@ function baricentrica(xs: readonly number[], ys: readonly number[], pesos: reado
   };
 }
 
+/** The polynomial through the points as a function alone: no coefficients, so many points cost nothing. */
+export function curva(xs: readonly number[], ys: readonly number[]): (x: number) => number {
+  valida(xs, ys);
+  const u = escalaDe(xs);
+  const pesos = xs.map((xj, j) => 1 / xs.reduce((p, xi, i) => (i === j ? p : p * (u * (xj - xi))), 1));
+  return baricentrica([...xs], [...ys], pesos);
+}
+
 /** The polynomial through the points as a sum of basis polynomials. */
 export function lagrange(xs: readonly number[], ys: readonly number[]): Lagrange {
   valida(xs, ys);
   const u = escalaDe(xs);
   const { x, y } = exactos(xs, ys);
-  const escaladas: Escalada[] = [];
+  const bases: Base[] = [];
   for (const j of xs.keys()) {
     // Where one basis has outgrown the fractions, so will the others.
-    const cabe = escaladas.at(-1)?.base.coefsRac !== null;
-    escaladas.push(armaBase(xs, j, u, cabe ? x : null));
+    const cabe = bases.at(-1)?.coefsRac !== null;
+    bases.push(armaBase(xs, j, u, cabe ? x : null));
   }
-  const bases = escaladas.map((e) => e.base);
   const suma = y && bases.reduce<PoliRac | null>((p, b) => sumaRac(p, escalaRac(b.coefsRac, y[b.j]!)), []);
   const coefsRac = rellena(suma, xs.length);
   const calculados = xs.map((_, k) => bases.reduce((s, b) => s + ys[b.j]! * b.coefs[k]!, 0));
@@ -110,11 +110,7 @@ export function lagrange(xs: readonly number[], ys: readonly number[]): Lagrange
     pesos: bases.map((b) => 1 / b.den),
     coefs: reales(coefsRac, calculados),
     coefsRac,
-    f: baricentrica(
-      [...xs],
-      [...ys],
-      escaladas.map((e) => e.peso),
-    ),
+    f: curva(xs, ys),
     exacto: coefsRac !== null,
   };
 }

@@ -1,5 +1,6 @@
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import { integralFina, METODOS, riemann, type SumaRiemann } from '../../../math/calculo/riemann/sumas';
+import { contornos } from '../../../math/calculo/riemann/contornos';
+import { integralFina, METODOS, riemann } from '../../../math/calculo/riemann/sumas';
 import { muestreo } from '../../../math/curvas/funciones';
 import type { Obra } from './obra';
 
@@ -39,40 +40,13 @@ export function area(o: Obra): null {
   return null;
 }
 
-/** What each piece of the sum covers. */
-function piezas({ rects, metodo }: SumaRiemann, f: (x: number) => number): P2[][] {
-  if (metodo === 'simpson') {
-    // two pieces share a parabola, drawn through their three points
-    return rects
-      .filter((_, i) => i % 2 === 0)
-      .map(({ x0, x1 }) => {
-        const x2 = 2 * x1 - x0;
-        const [p, q, r] = [f(x0), f(x1), f(x2)];
-        const arco = Array.from({ length: 17 }, (_, k): P2 => {
-          const u = k / 8;
-          return [x0 + (x1 - x0) * u, (p * (u - 1) * (u - 2)) / 2 - q * u * (u - 2) + (r * u * (u - 1)) / 2];
-        });
-        return [[x0, 0], ...arco, [x2, 0]];
-      });
-  }
-  return rects.map(({ x0, x1, y }) => {
-    const [izquierda, derecha] = metodo === 'trapecio' ? [f(x0), f(x1)] : [y, y];
-    return [
-      [x0, 0],
-      [x0, izquierda],
-      [x1, derecha],
-      [x1, 0],
-    ];
-  });
-}
-
 export function suma(o: Obra): null {
   const s = o.sonda(o.t.expr);
   if (!s) return null;
   const [a, b] = intervalo(o);
   const r = riemann(s.en, a, b, o.t.n || 8, o.t.metodo);
   const contorno: Pts = [];
-  for (const pts of piezas(r, s.en)) {
+  for (const pts of contornos(r, s.en)) {
     o.pon({ f: 'area', pts });
     contorno.push(...pts, pts[0]!, null);
   }
