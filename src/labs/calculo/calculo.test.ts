@@ -72,3 +72,36 @@ test.each<[h: string, x0: number | string, iter: number, fin: string, pasos?: st
   expect(r.convergencia ?? r.aviso).toContain(fin);
   if (pasos) expect(r.iteraciones).toBe(pasos);
 });
+
+test('a polynomial through points, in both forms, and what a drag writes', () => {
+  const P = '\\frac{7}{6}x^{3} - 5x^{2} + \\frac{35}{6}x + 1';
+  for (const iforma of ['lagrange', 'newton']) {
+    expect(chips('interpolacion', { iforma, ix: 1.5 })).toMatchObject({ 'P(x)': P, 'P(1,5)': '2{,}4375' });
+  }
+  expect(chips('interpolacion', { ixs: '1, 1', iys: '2, 3' }).error).toContain('abscisas repetidas');
+  expect(chips('interpolacion', { imodo: 'runge', irn: 11 })).toMatchObject({
+    'error con nodos equiespaciados': '1{,}916',
+    'error con nodos de Chebyshev': '0{,}1092',
+  });
+});
+
+test.each<[campos: Campos, rot: string, valor: string]>([
+  [{ tf: 'sin', tn: 5 }, 'polinomio de orden 5', 'x - \\frac{1}{6}x^{3} + \\frac{1}{120}x^{5}'],
+  [{ tf: 'ln(1+x)', tx: 2 }, 'ojo', 'x cae fuera de donde la serie converge'],
+  [{ tf: 'otra', tg: 'e^(-x^2)', tn: 8 }, 'polinomio de orden 8', '- \\frac{1}{6}x^{6} + \\frac{1}{24}x^{8}'],
+  [{ tf: 'otra', tg: 'x*abs(x)', tn: 3 }, 'error', 'La segunda derivada no existe en x = 0'],
+  [{ tf: 'otra', tg: 'abs(x)', tn: 3 }, 'error', 'La primera derivada no existe en x = 0'],
+])('Taylor of %o', (campos, rot, valor) => {
+  expect(chips('taylor', campos)[rot]).toContain(valor);
+});
+
+test.each<[campos: Campos, integral: string, mas: Campos]>([
+  [{ nf: 'x^2', na: 0, nb: 3, nmet: 'simpson', nn: 6 }, '= 9', { 'suma (Simpson)': '9' }],
+  [{ nf: '1/x', na: 0, nb: 1 }, '= \\infty', { 'qué pasa': expect.stringContaining('DIVERGE') as unknown as string }],
+  [{ nf: '1/x', na: -1, nb: 1 }, '\\text{no existe}', {}],
+  [{ nf: 'sin(x)', na: 0, nb: '2pi', nmet: 'trapecio' }, '= 0', { 'área total': '4', 'suma (trapecios)': '0' }],
+])('the integral of %o', (campos, integral, mas) => {
+  const r = chips('integral', campos);
+  expect(r.integral).toContain(integral);
+  expect(r).toMatchObject(mas);
+});

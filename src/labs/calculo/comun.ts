@@ -10,7 +10,11 @@ export const PLANO: OpcionesPlano = { ejes: true, rejilla: true, menor: true, re
 
 /** An exact coefficient as a fraction, or the decimal one without the noise of its calculation. */
 export function coefRac(exacto: Rac | null | undefined, decimal: number): string | number {
-  if (!exacto) return Number(decimal.toPrecision(10));
+  if (!exacto) {
+    const x = Number(decimal.toPrecision(10));
+    // a sum of numbers leaves out what is this small, and of data in SI that may be all there is
+    return x !== 0 && Math.abs(x) < 1e-11 ? cifTex(x, 10) : x;
+  }
   const { n, d } = exacto;
   return d === 1 ? n : `${n < 0 ? TexFmt.MENOS : ''}\\frac{${cifTex(Math.abs(n))}}{${cifTex(d)}}`;
 }

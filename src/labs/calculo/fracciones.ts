@@ -130,10 +130,14 @@ async function exacta(lab: CalculoLab, cociente: string, res: ResultadoLab): Pro
   const ancho = { clase: 'ancho' } as const;
   const pregunta = { expresion: paraMotor(lab, cociente, 'x'), variable: 'x' };
   const d = await simbolico(lab, 'fracciones_parciales', pregunta);
-  const conSuma = [...res.resultados!, { rot: 'descomposición (SymPy)', tex: d.latex, ...ancho }];
+  const conSuma = [...res.resultados!, { rot: 'descomposición (SymPy)', tex: `\\displaystyle ${d.latex}`, ...ancho }];
   const pasos = [...res.pasos!, ...pasosDelMotor(d)];
   return simbolico(lab, 'integral', pregunta).then(
-    (i) => ({ resultados: [...conSuma, { rot: '∫ dx (SymPy)', tex: i.latex, ...ancho }], pasos, nota: '' }),
+    (i) => ({
+      resultados: [...conSuma, { rot: '∫ dx (SymPy)', tex: `\\displaystyle ${i.latex}`, ...ancho }],
+      pasos,
+      nota: '',
+    }),
     () => ({ resultados: conSuma, pasos, nota: '' }),
   );
 }

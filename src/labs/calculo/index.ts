@@ -1,18 +1,28 @@
 import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { colores } from '../comun';
+import { analisis } from './analisis';
 import { fracciones } from './fracciones';
+import { integral } from './integral';
+import { interpolacion } from './interpolacion';
+import { mueveNodo } from './interpolacion/puntos';
 import { limite } from './limite';
 import { meta } from './meta';
 import { newton } from './newton';
 import { sumatoria } from './sumatoria';
+import { taylor } from './taylor';
 
-const PESTANAS = { limite, sumatoria, fracciones, newton };
+const PESTANAS = { limite, analisis, integral, taylor, sumatoria, fracciones, newton, interpolacion };
 
 export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());
+  }
+
+  override alArrastrar(id: string, k: number, x: number, y = 0): void {
+    if (id === 'nodos') mueveNodo(this, k, x, y);
+    if (id === 'a') this.pon('ta', LabRegion.cifCampo(x, 3));
   }
 }
 LabRegion.registra(CalculoLab);

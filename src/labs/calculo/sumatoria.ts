@@ -80,7 +80,7 @@ export function sumatoria(lab: CalculoLab): ResultadoLab {
     };
     const r = await simbolico(lab, 'sumatoria', pregunta);
     return {
-      resultados: [...resultados, { rot: 'fórmula cerrada (SymPy)', tex: r.latex, clase: 'ancho' }],
+      resultados: [...resultados, { rot: 'fórmula cerrada (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ancho' }],
       pasos: [...pasos, ...pasosDelMotor(r)],
     };
   };

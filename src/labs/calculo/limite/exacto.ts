@@ -26,7 +26,7 @@ export function exacto(
       punto: punto(),
       lado,
     });
-    const chip = { rot: 'límite exacto (SymPy)', tex: r.latex, clase: 'ok' };
+    const chip = { rot: 'límite exacto (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ok' };
     const pasos = [...(res.pasos ?? []), ...pasosDelMotor(r)];
     if (!contradice(r.numero, v, talla)) return { resultados: [...res.resultados!, chip], pasos };
     return {

@@ -1,4 +1,4 @@
-import { alLado, type Camino, estudia, tallaDe } from './tendencia';
+import { alLado, type Camino, tallaDe, tendencia } from './tendencia';
 
 type F = (x: number) => number;
 type Signo = -1 | 0 | 1;
@@ -34,6 +34,8 @@ export interface Estudio {
   escY: number;
 }
 
+type Borde = Extract<Evento, { tipo: 'borde' }>;
+
 const { EPSILON } = Number;
 const R = (Math.sqrt(5) - 1) / 2;
 const FILAS = [1e-2, 1e-3, 1e-4, 1e-5, 1e-6, 1e-7, 1e-8];
@@ -45,7 +47,7 @@ export function ladoDe(f: F, c: number, lado: -1 | 1, w: number): Signo | null {
   const filas = FILAS.map((k) => k * w).filter((h) => h >= minimo);
   const g: Camino = (h) => f(c + lado * h);
   const ys = filas.map(g);
-  const { tipo } = estudia(g, filas, tallaDe(ys, alLado(g, filas)));
+  const { tipo } = tendencia(ys, alLado(g, filas));
   return tipo === 'inf' ? 1 : tipo === '-inf' ? -1 : tipo === 'nodef' ? null : 0;
 }
 
@@ -126,7 +128,7 @@ class Busca {
   }
 
   /** The end of the domain between a grid point with a value and one without. */
-  private borde(i: number, j: number): void {
+  private borde(i: number, j: number): Borde {
     const { f, xs } = this;
     const dentro = xs[i]! < xs[j]! ? -1 : 1;
     let [p, q] = [xs[i]!, xs[j]!];
@@ -139,15 +141,8 @@ class Busca {
     const corto = this.redondo(p, true);
     const xf = hay(f(corto)) ? corto : p;
     const x = this.redondo(p + (q - p) / 2);
-    this.anota({
-      x,
-      tipo: 'borde',
-      dentro,
-      xf,
-      yf: f(xf),
-      inf: ladoDe(f, x, dentro, this.w) ?? 0,
-      desborda: Math.abs(f(q)) === Infinity,
-    });
+    const inf = ladoDe(f, x, dentro, this.w) ?? 0;
+    return { x, tipo: 'borde', dentro, xf, yf: f(xf), inf, desborda: Math.abs(f(q)) === Infinity };
   }
 
   /** Grid points where f has no value: one alone, or a stretch with its borders. */
@@ -157,10 +152,32 @@ class Busca {
       j = i;
       if (hay(ys[i])) continue;
       while (j < N && !hay(ys[j + 1])) j++;
-      if (i === j && this.suelto(i)) continue;
-      if (i > 0) this.borde(i - 1, i);
-      if (j < N) this.borde(j + 1, j);
+      if (i === j && Number.isNaN(ys[i]) && this.suelto(i)) continue;
+      const [izq, der] = [i > 0 ? this.borde(i - 1, i) : null, j < N ? this.borde(j + 1, j) : null];
+      if (izq && der && this.explota(izq, der)) continue;
+      if (this.explotaAlFinal(izq ?? der, izq ? N : 0)) continue;
+      for (const borde of [izq, der]) if (borde) this.anota(borde);
     }
+  }
+
+  /** e^(1/x) passes the greatest number well before 0: between the two borders there is one pole. */
+  private explota(izq: Borde, der: Borde): boolean {
+    const y = this.f((izq.x + der.x) / 2);
+    const [subeIzq, subeDer] = [izq, der].map(({ yf }) => Math.abs(yf) > 1e300);
+    if (Math.abs(y) !== Infinity || !(subeIzq || subeDer) || der.x - izq.x > 0.05 * this.w) return false;
+    const x = !subeIzq ? izq.x : !subeDer ? der.x : this.redondo((izq.x + der.x) / 2);
+    const signo = Math.sign(y) as Signo;
+    return this.anota({ x, tipo: 'polo', izq: subeIzq ? signo : izq.inf, der: subeDer ? signo : der.inf });
+  }
+
+  /** The same with the pole at an end of the interval. */
+  private explotaAlFinal(borde: Borde | null, i: number): boolean {
+    const c = this.xs[i]!;
+    if (!borde || Math.abs(borde.yf) <= 1e300 || Math.abs(borde.x - c) > 0.05 * this.w || !Number.isNaN(this.ys[i])) {
+      return false;
+    }
+    const signo = Math.sign(borde.yf) as Signo;
+    return this.anota({ x: c, tipo: 'polo', izq: i ? signo : null, der: i ? null : signo });
   }
 
   private suelto(i: number): boolean {
@@ -235,6 +252,12 @@ class Busca {
 
 /** Every place in [a, b] where f stops being continuous and finite, with the grid of N pieces that they were seen on. */
 export const singularidades = (f: F, a: number, b: number, N = 2000): Estudio => new Busca(f, a, b, N).todo();
+
+/** Whether the tangent stands upright at x, as that of ∛x at 0: the nearer one looks, the steeper. */
+export function esVertical(f: F, x: number, w: number): boolean {
+  const [a, b, c] = [1e-4, 1e-6, 1e-8].map((k) => Math.abs(f(x + k * w) - f(x - k * w)) / (k * w));
+  return b! > 3 * a! && c! > 3 * b!;
+}
 
 /** Where the slopes of the two sides of c differ for good. */
 function esPico(f: F, c: number, w: number): boolean {

@@ -1,0 +1,183 @@
+import type { FuncionReal } from '../../../core/evaluador/real';
+import type { ChipLab, PasoLab, ResultadoLab } from '../../../regions/lab';
+import { type Colores, formulaTex, llano, paraMotor, simbolico, suma } from '../../comun';
+import type { CalculoLab } from '..';
+import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
+import { dibuja } from './dibuja';
+import { equis, equisTex, lista, punto, union } from './escribe';
+
+/** Pieces that go on in the same way, as intervals. */
+const donde = ({ piezas, eventos }: Analisis, vale: (p: Pieza) => boolean): Tramo[] =>
+  une(piezas.filter(vale), ({ q }) => !eventos.some((e) => e.tipo === 'salto' && e.x === q));
+
+const titulo = (txt: string): ChipLab => ({ txt, clase: 'titulo' });
+
+function asintotas({ eventos, asintotas: rectas }: Analisis): ChipLab[] {
+  const polos = eventos.filter((e) =>
+    e.tipo === 'polo' ? e.izq || e.der : e.tipo === 'borde' && e.inf && !e.desborda,
+  );
+  const bordes = eventos.filter((e) => e.tipo === 'borde' && e.inf && e.desborda && Math.abs(e.yf) < 1e300);
+  const verticales = [...polos, ...bordes].sort((a, b) => a.x - b.x);
+  return [
+    ...(verticales.length
+      ? [{ rot: 'asíntotas verticales', txt: lista(verticales.map((e) => `x = ${equis(e.x)}`)), clase: 'warn' }]
+      : []),
+    ...rectas.map(({ m, n, lados }) => ({
+      rot: m === 0 ? 'asíntota horizontal' : 'asíntota oblicua',
+      tex: `y = ${suma([
+        [m, 'x'],
+        [n, ''],
+      ])}`,
+      title: `cuando x → ${lados.join(' y x → ')}`,
+    })),
+  ];
+}
+
+const SIMETRIAS = { par: 'par: f(−x) = f(x)', impar: 'impar: f(−x) = −f(x)' };
+
+function chips(f: FuncionReal, A: Analisis): ChipLab[] {
+  const { dominio, raices, nula, eventos, extremos, inflexiones } = A;
+  const [max, min] = (['max', 'min'] as const).map((t) => extremos.filter((e) => e.tipo === t));
+  const de = (tipo: 'hueco' | 'salto'): string[] =>
+    eventos.filter((e) => e.tipo === tipo).map((e) => `x = ${equis(e.x)}`);
+  const ceros = [...nula.map(([p, q]) => `todo [${equis(p)}; ${equis(q)}]`), ...raices.map((x) => `x = ${equis(x)}`)];
+  const y0 = f(0);
+  const si = (rot: string, txt: string, clase?: string): ChipLab[] =>
+    txt ? [{ rot, txt, ...(clase && { clase }) }] : [];
+  const [sube, baja] = [donde(A, (p) => p.pendiente > 0), donde(A, (p) => p.pendiente < 0)];
+  const plana = donde(A, (p) => p.pendiente === 0);
+  const [arriba, abajo] = [donde(A, (p) => p.curvatura > 0), donde(A, (p) => p.curvatura < 0)];
+  const entera = (t: readonly Tramo[]): boolean => union(t) === union(dominio);
+  return [
+    titulo('La función'),
+    { rot: 'dominio', txt: union(dominio) },
+    { rot: 'corta al eje x', txt: lista(ceros) || 'no lo corta' },
+    ...(A.a <= 0 && A.b >= 0 && Number.isFinite(y0) ? [{ rot: 'corta al eje y', txt: `y = ${llano(y0)}` }] : []),
+    ...(A.simetria ? [{ rot: 'simetría', txt: SIMETRIAS[A.simetria] }] : []),
+    ...asintotas(A),
+    ...si('huecos', lista(de('hueco')), 'warn'),
+    ...si('saltos', lista(de('salto')), 'warn'),
+    { rot: 'continua en', txt: entera(A.continua) ? 'todo su dominio' : union(A.continua) },
+    { rot: 'derivable en', txt: entera(A.derivable) ? 'todo su dominio' : union(A.derivable) },
+    titulo('Crece y decrece'),
+    ...si('crece en', sube.length ? union(sube) : '', 'ok'),
+    ...si('decrece en', baja.length ? union(baja) : '', 'bad'),
+    ...si('constante en', plana.length ? union(plana) : ''),
+    ...si('máximos relativos', lista(max!.map(punto)), 'ok'),
+    ...si('mínimos relativos', lista(min!.map(punto)), 'bad'),
+    ...(arriba.length || abajo.length ? [titulo('Curvatura')] : []),
+    ...si('∪ hacia arriba en', arriba.length ? union(arriba) : ''),
+    ...si('∩ hacia abajo en', abajo.length ? union(abajo) : ''),
+    ...si('puntos de inflexión', lista(inflexiones.map(punto))),
+  ];
+}
+
+const signo = (s: number): string => (s > 0 ? '+' : s < 0 ? '−' : '0');
+const FLECHAS = new Map([
+  [1, '↗ crece'],
+  [-1, '↘ decrece'],
+  [0, '→ constante'],
+]);
+const FORMAS = new Map([
+  [1, ', ∪'],
+  [-1, ', ∩'],
+  [0, ''],
+]);
+
+const tabla = ({ piezas }: Analisis): ResultadoLab['tabla'] => ({
+  cab: ['x en', 'f′', 'f″', 'la curva'],
+  filas: piezas
+    .slice(0, 40)
+    .map((p) => [
+      `(${equis(p.p)}; ${equis(p.q)})`,
+      signo(p.pendiente),
+      signo(p.curvatura),
+      `${FLECHAS.get(p.pendiente)}${FORMAS.get(p.curvatura)}`,
+    ]),
+});
+
+function pasosDe({ extremos, llanos, inflexiones, picos, piezas }: Analisis): PasoLab[] {
+  if (piezas.every((p) => p.pendiente === 0))
+    return [{ txt: 'La función es constante a trozos: f′ = 0 donde existe.' }];
+  const criticos = [...extremos.filter((e) => !e.pico), ...llanos].sort((p, q) => p.x - q.x);
+  const igualA = (ps: readonly { x: number }[]): string =>
+    ps
+      .slice(0, 8)
+      .map((p) => `x = ${equisTex(p.x)}`)
+      .join(',\\quad ') + (ps.length > 8 ? ',\\ \\dots' : '');
+  const pasos: PasoLab[] = [
+    criticos.length
+      ? {
+          tex: `f'(x) = 0 \\;\\Rightarrow\\; ${igualA(criticos)}`,
+          nota: 'Donde la tangente es horizontal puede haber un máximo o un mínimo.',
+        }
+      : { txt: 'f′ no se anula en el intervalo: no hay tangentes horizontales.' },
+  ];
+  for (const { x, y, tipo, pico } of extremos.slice(0, 6)) {
+    const lados =
+      tipo === 'max'
+        ? 'f′ pasa de + a −: la curva sube y luego baja, es un MÁXIMO'
+        : 'f′ pasa de − a +: la curva baja y luego sube, es un MÍNIMO';
+    pasos.push({
+      tex: `f(${equisTex(x)}) = ${equisTex(y)}`,
+      nota: `${lados}${pico ? ', en pico (ahí no hay derivada)' : ''}.`,
+    });
+  }
+  for (const { x } of llanos.slice(0, 3)) {
+    pasos.push({ tex: `f'(${equisTex(x)}) = 0`, nota: 'f′ no cambia de signo: ni máximo ni mínimo, solo un escalón.' });
+  }
+  if (picos.length) {
+    pasos.push({
+      txt: `En ${lista(picos.map((x) => `x = ${equis(x)}`))} las pendientes de los dos lados son distintas: f no es derivable ahí.`,
+    });
+  }
+  pasos.push(
+    inflexiones.length
+      ? {
+          tex: `f''(x) = 0 \\;\\Rightarrow\\; ${igualA(inflexiones)}`,
+          nota: 'f″ cambia de signo: la curva pasa de doblarse hacia un lado a doblarse hacia el otro.',
+        }
+      : { txt: 'f″ no cambia de signo dentro del dominio: no hay puntos de inflexión.' },
+  );
+  return pasos;
+}
+
+/** f′ and f″ written out, so that the study can be followed by hand. */
+async function conDerivadas(lab: CalculoLab, pasos: PasoLab[]): Promise<Partial<ResultadoLab>> {
+  const expresion = paraMotor(lab, lab.val('af'), 'x');
+  const derivada = async (orden: number): Promise<string> => {
+    const r = await simbolico(lab, 'derivada', { expresion, variable: 'x', orden, punto: '' });
+    return r.latex_corto ?? r.latex;
+  };
+  const [una, dos] = [await derivada(1), await derivada(2)];
+  return {
+    pasos: [
+      { tex: `f'(x) = ${una}` },
+      { tex: `f''(x) = ${dos}`, nota: 'El signo de f′ dice si f crece; el de f″, hacia dónde se dobla.' },
+      ...pasos,
+    ],
+  };
+}
+
+/** The study of a function on an interval. */
+export function analisis(lab: CalculoLab, T: Colores): ResultadoLab {
+  const f = lab.funcion('af', 'x');
+  const [a, b] = [lab.numero('aa'), lab.numero('ab')];
+  if (!(b > a)) throw new Error('El intervalo debe tener «desde» < «hasta».');
+  const A = analiza((x) => f(x), a, b);
+  if (!A.dominio.length)
+    throw new Error(`f no tiene ningún valor entre ${llano(a)} y ${llano(b)}: prueba otro intervalo.`);
+  const pasos = pasosDe(A);
+  const estrecha = A.piezas.length > 12 && A.piezas.some((p) => p.q - p.p < (b - a) / 300);
+  return {
+    resultados: [{ rot: 'f(x)', tex: formulaTex(lab.val('af')) }, ...chips(f, A)],
+    aviso: estrecha
+      ? 'La curva cambia demasiado deprisa en algún sitio: puede haber más ceros y extremos de los que se ven. Estudia un intervalo más corto.'
+      : undefined,
+    tabla: tabla(A),
+    pasos,
+    ...dibuja(f, A, T),
+    nota: `Todo lo anterior vale para x entre ${equis(a)} y ${equis(b)}; las asíntotas horizontales y oblicuas, para x muy grande.`,
+    pendiente: conDerivadas(lab, pasos).catch(() => undefined),
+  };
+}

@@ -1,0 +1,145 @@
+import { expect, test } from 'vitest';
+import { analiza } from './estudio';
+import { colaDe, trozosHacia } from './impropia';
+import { integra } from './integra';
+import { esquinas, singularidades } from './singulares';
+import { ajusteTaylor, derivadaExacta, derivadaLateralRota, serieDe } from './taylor';
+
+type F = (x: number) => number;
+
+/** Division as the sheet has it: by 0 there is nothing. */
+const entre = (a: number, b: number): number => (b === 0 ? Number.NaN : a / b);
+
+test.each<[que: string, f: F, a: number, b: number, eventos: object[]]>([
+  ['1/x, whose pole is a grid point', (x) => entre(1, x), -2, 2, [{ x: 0, tipo: 'polo', izq: -1, der: 1 }]],
+  ['1/x², whose pole is none', (x) => entre(1, x * x), -1, 2, [{ x: 0, tipo: 'polo', izq: 1, der: 1 }]],
+  [
+    'tan x',
+    Math.tan,
+    -2,
+    2,
+    [-1, 1].map((s) => ({ x: expect.closeTo((s * Math.PI) / 2, 12), tipo: 'polo', izq: 1, der: -1 })),
+  ],
+  ['the floor of x', Math.floor, -0.5, 2.5, [0, 1, 2].map((x) => ({ x, tipo: 'salto', izq: x - 1, der: x }))],
+  ['√x', Math.sqrt, -1, 1, [{ x: 0, tipo: 'borde', dentro: 1, xf: 0, yf: 0, inf: 0, desborda: false }]],
+  ['e^(1/x), too large well before 0', (x) => Math.exp(entre(1, x)), -2, 2, [{ x: 0, tipo: 'polo', izq: 0, der: 1 }]],
+  ['sin x / x', (x) => entre(Math.sin(x), x), -4, 4, [{ x: 0, tipo: 'hueco', izq: 0, der: 0 }]],
+  [
+    '(x + 1)² multiplied out below',
+    (x) => entre(1, x * x + 2 * x + 1),
+    -6,
+    6,
+    [{ x: -1, tipo: 'polo', izq: 1, der: 1 }],
+  ],
+])('where %s breaks', (_, f, a, b, eventos) => {
+  expect(singularidades(f, a, b).eventos).toEqual(eventos);
+});
+
+test('x² that outgrows the numbers has a border there', () => {
+  const [e] = singularidades((x) => x * x, 1e153, 1e155).eventos;
+  expect(e).toMatchObject({ tipo: 'borde', dentro: -1, desborda: true, x: expect.closeTo(1.34e154, -152) });
+});
+
+test.each<[que: string, f: F, picos: number[]]>([
+  ['|x|', Math.abs, [0]],
+  ['10⁻⁹·|x|', (x) => 1e-9 * Math.abs(x), [0]],
+  ['x·|x|', (x) => x * Math.abs(x), []],
+  ['the floor of x, which jumps', Math.floor, []],
+])('the corners of %s', (_, f, picos) => {
+  expect(esquinas(f, singularidades(f, -1, 1.1), -1, 1.1)).toEqual(picos);
+});
+
+test.each<[que: string, f: F, extremos: number[], inflexiones: number[], asintotas: [m: number, n: number][]]>([
+  ['x³ − 3x', (x) => x ** 3 - 3 * x, [-1, 1], [0], []],
+  ['x²/(x − 1)', (x) => entre(x * x, x - 1), [0, 2], [], [[1, 1]]],
+  ['|x² − 1|', (x) => Math.abs(x * x - 1), [-1, 0, 1], [], []],
+  ['x⁴, flat at its lowest', (x) => x ** 4, [0], [], []],
+  ['e^(−x²)', (x) => Math.exp(-x * x), [0], [-Math.SQRT1_2, Math.SQRT1_2], [[0, 0]]],
+  [
+    '√(x² + 1)',
+    (x) => Math.sqrt(x * x + 1),
+    [0],
+    [],
+    [
+      [-1, 0],
+      [1, 0],
+    ],
+  ],
+  ['e^(1/x), whose feet are as flat as a line', (x) => Math.exp(entre(1, x)), [], [-0.5], [[0, 1]]],
+])('the study of %s', (_, f, extremos, inflexiones, asintotas) => {
+  const A = analiza(f, -6, 6);
+  const cerca = (xs: readonly number[]): unknown[] => xs.map((x) => expect.closeTo(x, 6));
+  expect(A.extremos.map((e) => e.x)).toEqual(cerca(extremos));
+  expect(A.inflexiones.map((e) => e.x)).toEqual(cerca(inflexiones));
+  expect(A.asintotas.map(({ m, n }) => [m, n])).toEqual(asintotas);
+});
+
+test('where the pieces are closed', () => {
+  const { continua, derivable } = analiza(Math.floor, -0.5, 1.5);
+  expect(continua.map(({ p, q, cp, cq }) => [p, q, cp, cq])).toEqual([
+    [-0.5, 0, true, false],
+    [0, 1, true, false],
+    [1, 1.5, true, true],
+  ]);
+  expect(derivable.map((t) => t.cp)).toEqual([true, false, false]);
+  expect(analiza(Math.cbrt, -1, 1).derivable.map((t) => t.q)).toEqual([0, 1]);
+});
+
+test('derivatives that are known, and coefficients that are found', () => {
+  expect(derivadaExacta('ln(1+x)', 0, 3)).toBe(2);
+  expect(derivadaExacta('1/(1-x)', 0, 4)).toBe(24);
+  expect(derivadaExacta('sqrt(1+x)', 0, 2)).toBe(-0.25);
+  expect([derivadaExacta('sin', Math.PI, 0), derivadaExacta('cos', 0, 1)]).toEqual([0, 0]);
+  expect(derivadaExacta('otra', 0, 1)).toBeNaN();
+  expect(ajusteTaylor(Math.sin, 0, 5)).toMatchObject({
+    r: 0.5,
+    coef: [0, 1, 0, -1 / 6, 0, 1 / 120].map((c) => expect.closeTo(c, 10)),
+  });
+  expect(ajusteTaylor((x) => 1 / (x - 0.6), 0, 4)!.coef).toEqual(
+    [1, 2, 3, 4, 5].map((k) => expect.closeTo(-((5 / 3) ** k), 3)),
+  );
+  expect(ajusteTaylor(Math.sqrt, 0, 4)).toBeNull();
+  expect(derivadaLateralRota((x) => Math.abs(x) ** 3, 0, 5)).toEqual({
+    k: 3,
+    izq: expect.closeTo(-6),
+    der: expect.closeTo(6),
+  });
+  expect(derivadaLateralRota((x) => x * Math.abs(x), 0, 5)).toMatchObject({ k: 2 });
+  expect([Math.sin, Math.abs].map((f) => derivadaLateralRota(f, 0, 5))).toEqual([null, null]);
+});
+
+test.each<[que: string, f: F, a: number, n: number, ultimo: number]>([
+  ['eˣ at order 12', Math.exp, 0, 12, 1 / 479001600],
+  ['sin 100x', (x) => Math.sin(100 * x), 0, 3, -1e6 / 6],
+  ['a function of micrometres', (x) => 1 / (x + 1e-6), 0, 3, -1e24],
+])('the highest coefficient of %s', (_, f, a, n, ultimo) => {
+  expect(serieDe(f, a, n)!.coef[n]! / ultimo).toBeCloseTo(1, 3);
+});
+
+test.each<[que: string, f: F, cola: object]>([
+  ['1/√x', (x) => 1 / Math.sqrt(x), { tipo: 'converge', valor: expect.closeTo(2, 5) }],
+  ['1/x', (x) => 1 / x, { tipo: 'diverge', signo: 1 }],
+  ['1/x²', (x) => 1 / x ** 2, { tipo: 'diverge', signo: 1 }],
+  ['ln x', Math.log, { tipo: 'converge', valor: expect.closeTo(-1, 5) }],
+  ['x^−0.99, which ends all the same', (x) => x ** -0.99, { tipo: 'converge', valor: expect.closeTo(100, 3) }],
+  ['1/(x·ln x), which ends ever more slowly and never', (x) => 1 / (x * Math.abs(Math.log(x / 3))), { tipo: 'duda' }],
+  ['nothing', () => Number.NaN, { tipo: 'duda' }],
+])('the integral of %s from 0', (_, f, cola) => {
+  expect(colaDe(trozosHacia(f, 0, 1, 1, 6))).toEqual(cola);
+});
+
+test.each<[que: string, f: F, a: number, b: number, valor: number | null]>([
+  ['x²', (x) => x * x, 0, 3, 9],
+  ['x² backwards', (x) => x * x, 3, 0, -9],
+  ['the floor of x', Math.floor, 0, 3.5, 4.5],
+  ['1/√|x − 1| over its pole', (x) => entre(1, Math.sqrt(Math.abs(x - 1))), 0, 3, 2 + 2 * Math.SQRT2],
+  ['1/x over its pole', (x) => entre(1, x), -1, 2, null],
+  ['e^(−x²)', (x) => Math.exp(-x * x), -Infinity, Infinity, Math.sqrt(Math.PI)],
+  ['1/x to infinity', (x) => 1 / x, 1, Infinity, null],
+  ['sin x / x, which only swings to its end', (x) => entre(Math.sin(x), x), 0, Infinity, null],
+  ['sin x over a turn', Math.sin, 0, 2 * Math.PI, 0],
+])('the integral of %s', (_, f, a, b, valor) => {
+  const r = integra(f, a, b).valor;
+  if (valor === null) expect(r).toBeNull();
+  else expect(r).toBeCloseTo(valor, 6);
+});

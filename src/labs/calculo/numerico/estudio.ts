@@ -1,0 +1,305 @@
+import { fraccionDe } from '../../../core/unidades/numero';
+import { raicesDe } from '../../comun';
+import { deriva } from './derivadas';
+import { type Estudio, type Evento, esquinas, esVertical, redondo, singularidades } from './singulares';
+import { alLado, type Camino, estudia, type Tendencia, tallaDe } from './tendencia';
+
+type F = (x: number) => number;
+
+/** An interval; `cp` and `cq` tell whether its ends belong to it. */
+export interface Tramo {
+  p: number;
+  q: number;
+  cp: boolean;
+  cq: boolean;
+}
+
+/** A piece on which neither the slope nor the curvature changes its sign. */
+export interface Pieza extends Tramo {
+  pendiente: number;
+  curvatura: number;
+}
+
+export interface Punto {
+  x: number;
+  y: number;
+}
+
+export interface Extremo extends Punto {
+  tipo: 'max' | 'min';
+  /** Both sides meet in a corner there. */
+  pico: boolean;
+}
+
+export interface Oblicua {
+  m: number;
+  n: number;
+  /** On which sides it is one. */
+  lados: ('+∞' | '−∞')[];
+}
+
+export interface Analisis {
+  a: number;
+  b: number;
+  eventos: Evento[];
+  picos: number[];
+  /** Where the tangent stands upright, as that of ∛x at 0. */
+  verticales: number[];
+  dominio: Tramo[];
+  continua: Tramo[];
+  derivable: Tramo[];
+  piezas: Pieza[];
+  raices: number[];
+  /** Whole stretches on which f is 0. */
+  nula: [number, number][];
+  extremos: Extremo[];
+  inflexiones: Punto[];
+  /** Where f′ is 0 without an extreme. */
+  llanos: Punto[];
+  asintotas: Oblicua[];
+  simetria: 'par' | 'impar' | null;
+}
+
+const { EPSILON } = Number;
+const PASOS = 600;
+
+/** f″ by five points, and 0 where it is rounding. */
+function curvaturaDe(f: F, h: number): F {
+  return (x) => {
+    const [a, b, c, d, e] = [f(x - 2 * h), f(x - h), f(x), f(x + h), f(x + 2 * h)];
+    const v = (-a + 16 * b - 30 * c + 16 * d - e) / (12 * h * h);
+    const talla = Math.max(Math.abs(a), Math.abs(b), Math.abs(c), Math.abs(d), Math.abs(e));
+    return Math.abs(v) <= (60 * EPSILON * talla) / (h * h) ? 0 : v;
+  };
+}
+
+/** Where f exists, with its holes cut out. */
+function dominioDe(f: F, a: number, b: number, eventos: readonly Evento[]): Tramo[] {
+  const tramos: Tramo[] = [];
+  const en = (x: number): boolean => Number.isFinite(f(x));
+  let abierto: Omit<Tramo, 'q' | 'cq'> | null = en(a) || eventos[0]?.x === a ? { p: a, cp: en(a) } : null;
+  // f may begin to exist right after a
+  if (!abierto && en(a + 1e-9 * (b - a))) abierto = { p: a, cp: false };
+  const cierra = (q: number, cq: boolean): void => {
+    if (abierto && q > abierto.p) tramos.push({ ...abierto, q, cq });
+    abierto = null;
+  };
+  for (const e of eventos) {
+    if (e.tipo === 'salto' && en(e.x)) continue;
+    if (e.tipo === 'borde' && e.dentro === 1) abierto = { p: e.x, cp: e.xf === e.x };
+    else if (e.tipo === 'borde') cierra(e.x, e.xf === e.x);
+    else {
+      cierra(e.x, false);
+      abierto = { p: e.x, cp: false };
+    }
+  }
+  cierra(b, en(b));
+  return tramos;
+}
+
+/** Neighbouring pieces as one where `junta` says that nothing lies between them. */
+export function une<T extends Tramo>(piezas: readonly T[], junta: (a: T, b: T) => boolean): T[] {
+  const salida: T[] = [];
+  for (const t of piezas) {
+    const antes = salida.at(-1);
+    if (antes && antes.q === t.p && antes.cq && t.cp && junta(antes, t)) {
+      salida[salida.length - 1] = { ...antes, q: t.q, cq: t.cq };
+    } else salida.push(t);
+  }
+  return salida;
+}
+
+/** The domain cut at some places, which belong to both pieces beside them. */
+function corta(dominio: readonly Tramo[], marcas: readonly number[]): Tramo[] {
+  return dominio.flatMap((t) => {
+    const dentro = marcas.filter((x) => x > t.p && x < t.q);
+    const xs = [t.p, ...dentro, t.q];
+    return xs.slice(1).map((q, i) => ({
+      p: xs[i]!,
+      q,
+      cp: i === 0 ? t.cp : true,
+      cq: i === dentro.length ? t.cq : true,
+    }));
+  });
+}
+
+class Analiza {
+  private readonly w: number;
+  private readonly S: Estudio;
+  private readonly picos: number[];
+  private readonly dominio: Tramo[];
+  /** f″ with a wide step, and with one that sees narrow turns. */
+  private readonly segundas: readonly F[];
+
+  constructor(
+    private readonly f: F,
+    private readonly a: number,
+    private readonly b: number,
+  ) {
+    this.w = b - a;
+    this.S = singularidades(f, a, b);
+    this.picos = esquinas(f, this.S, a, b);
+    this.dominio = dominioDe(f, a, b, this.S.eventos);
+    this.segundas = [2e-4, 2e-5].map((k) => curvaturaDe(f, k * this.w));
+  }
+
+  todo(): Analisis {
+    const { f, a, b, S, picos, dominio } = this;
+    const saltos = S.eventos.filter((e) => e.tipo === 'salto').map((e) => e.x);
+    const lisos = corta(
+      dominio,
+      [...saltos, ...picos].sort((p, q) => p - q),
+    );
+    const criticos = lisos.flatMap((t) => this.criticos(t));
+    const dobles = lisos.flatMap((t) => this.ceros(this.segundas[0]!, t, 5e-4 * this.w)).filter((x) => this.cambia(x));
+    const verticales = dobles.filter((x) => esVertical(f, x, this.w));
+    const marcas = [...criticos, ...dobles, ...picos, ...saltos].sort((p, q) => p - q);
+    const limpias = marcas.filter((x, i) => i === 0 || x - marcas[i - 1]! > 1e-7 * this.w);
+    const piezas = this.conSignos(corta(dominio, limpias));
+    const rotos = new Set([...saltos, ...picos, ...verticales]);
+    const { puntos, tramos } = raicesDe(f, a, b);
+    const extremos = this.extremos(piezas, saltos);
+    const punto = (x: number): Punto => ({ x, y: this.alto(x) });
+    return {
+      a,
+      b,
+      eventos: S.eventos,
+      picos,
+      dominio,
+      piezas,
+      verticales,
+      continua: this.conSuSalto(une(piezas, (t) => !saltos.includes(t.q))),
+      derivable: this.conSuSalto(une(piezas, (t) => !rotos.has(t.q))).map((t) => ({
+        ...t,
+        // at the end of what is studied f goes on; at its own ends and at corners there is no slope
+        cp: t.cp && t.p === a,
+        cq: t.cq && t.q === b,
+      })),
+      raices: puntos.filter((x) => !S.eventos.some((e) => e.tipo !== 'borde' && Math.abs(e.x - x) < 1e-7 * this.w)),
+      nula: tramos.map(([p, q]) => [this.corto(p), this.corto(q)]),
+      extremos,
+      inflexiones: dobles.map(punto),
+      llanos: criticos.filter((x) => !extremos.some((e) => e.x === x)).map(punto),
+      asintotas: asintotasDe(f),
+      simetria: simetriaDe(f, this.w),
+    };
+  }
+
+  private corto(x: number): number {
+    return redondo(this.f, x, this.w);
+  }
+
+  /** f(x), and 0 for what the place's own rounding leaves of it. */
+  private alto(x: number): number {
+    const y = this.f(x);
+    return Math.abs(y) <= 1e-9 * Math.min(this.S.escY, 1e3 * Math.abs(this.f(x + 0.01 * this.w) || 1)) ? 0 : y;
+  }
+
+  /** The zeros of a derivative inside a smooth piece, as round numbers where they are such. */
+  private ceros(g: F, { p, q }: Tramo, aire: number): number[] {
+    if (q - p < 4 * aire) return [];
+    const { puntos } = raicesDe(g, p + aire, q - aire, Math.max(40, Math.ceil((PASOS * (q - p)) / this.w)));
+    return puntos.map((x) => redondo(this.f, x, this.w, true));
+  }
+
+  /** Where the slope is 0 at one place, not along a stretch. */
+  private criticos(t: Tramo): number[] {
+    const d: F = (x) => deriva(this.f, x);
+    return this.ceros(d, t, 1e-5 * this.w).filter((x) => {
+      const h = Math.min(1e-3 * this.w, (x - t.p) / 2, (t.q - x) / 2);
+      return [x - h, x + h].every((z) => Number.isFinite(d(z)) && d(z) !== 0);
+    });
+  }
+
+  /** The curvature really changes its sign at x, also when looked at closely. */
+  private cambia(x: number): boolean {
+    const [lejos, cerca] = this.segundas.map((g, k) => {
+      const h = 4e-3 * this.w * 10 ** -k;
+      return g(x - h) * g(x + h);
+    });
+    return lejos! < 0 && !(cerca! > 0);
+  }
+
+  /** A jump's own value belongs to one of its sides. */
+  private conSuSalto(tramos: Tramo[]): Tramo[] {
+    const saltos = this.S.eventos.filter((e) => e.tipo === 'salto');
+    const es = (x: number, lado: 'izq' | 'der'): boolean => {
+      const e = saltos.find((s) => s.x === x);
+      return !e || Math.abs(this.f(x) - e[lado]) <= 1e-6 * Math.abs(e.der - e.izq);
+    };
+    return tramos.map((t) => ({ ...t, cp: t.cp && es(t.p, 'der'), cq: t.cq && es(t.q, 'izq') }));
+  }
+
+  /** The signs of f′ and f″ on each piece, as most of some places in it say. */
+  private conSignos(piezas: readonly Tramo[]): Pieza[] {
+    const { f } = this;
+    return piezas.map((t) => {
+      const xs = [0.11, 0.27, 0.43, 0.5, 0.61, 0.79, 0.93].map((k) => t.p + k * (t.q - t.p));
+      const signo = (g: F): number => {
+        const signos = xs.map((x) => Math.sign(g(x))).filter((s) => Number.isFinite(s));
+        return Math.sign(signos.reduce((s, y) => s + y, 0));
+      };
+      const quieta = xs.every((x) => f(x) === f(xs[0]!));
+      const curva = t.q - t.p > 5e-3 * this.w ? this.segundas[0]! : () => 0;
+      return { ...t, pendiente: quieta ? 0 : signo((x) => deriva(f, x)), curvatura: quieta ? 0 : signo(curva) };
+    });
+  }
+
+  private extremos(piezas: readonly Pieza[], saltos: readonly number[]): Extremo[] {
+    return piezas.slice(1).flatMap((der, i): Extremo[] => {
+      const izq = piezas[i]!;
+      const x = der.p;
+      if (izq.q !== x || !izq.cq || !der.cp || saltos.includes(x) || izq.pendiente * der.pendiente >= 0) return [];
+      return [{ x, y: this.alto(x), tipo: izq.pendiente > 0 ? 'max' : 'min', pico: this.picos.includes(x) }];
+    });
+  }
+}
+
+const LEJOS = [0.1, 0.01, 1e-3, 1e-4, 1e-5, 1e-6];
+const finDe = (g: Camino): Tendencia => estudia(g, LEJOS, tallaDe(LEJOS.map(g), alLado(g, LEJOS)));
+
+/** A value that was approached, as the short number that it stands for. */
+function corto(x: number): number {
+  if (Math.abs(x) < 1e-7) return 0;
+  const f = fraccionDe(x, 1e-6, 60);
+  return f ? f.p / f.q : Number(x.toPrecision(7));
+}
+
+/** The limit of g, better than its last row has it where g comes to it as 1/x does. */
+function finFino(g: Camino): number | null {
+  const t = finDe(g);
+  if (t.tipo !== 'valor') return null;
+  const fino = 2 * g(1e-4) - g(2e-4);
+  return corto(Math.abs(fino - t.L!) <= 1e-4 * Math.max(Math.abs(fino), Math.abs(g(1e-4))) ? fino : t.L!);
+}
+
+/** The straight line that f comes to on one side, y = n where it is level. */
+function asintota(f: F, s: 1 | -1): { m: number; n: number } | null {
+  const [X, Y] = [s * 1e5, s * 2e5];
+  const m = corto((f(Y) - f(X)) / (Y - X));
+  const pendiente = Number.isFinite(m) ? m : 0;
+  const n = finFino((h) => f(s / h) - (pendiente * s) / h);
+  return n === null ? null : { m: pendiente, n };
+}
+
+function asintotasDe(f: F): Oblicua[] {
+  const [der, izq] = [asintota(f, 1), asintota(f, -1)];
+  if (der && izq && der.m === izq.m && der.n === izq.n) return [{ ...der, lados: ['−∞', '+∞'] }];
+  return [...(izq ? [{ ...izq, lados: ['−∞' as const] }] : []), ...(der ? [{ ...der, lados: ['+∞' as const] }] : [])];
+}
+
+function simetriaDe(f: F, w: number): Analisis['simetria'] {
+  const pares = Array.from({ length: 24 }, (_, i) => {
+    const x = (w * (i + 0.3819660112501051)) / 24;
+    return [f(x), f(-x)] as const;
+  });
+  if (pares.some(([p, q]) => Number.isFinite(p) !== Number.isFinite(q))) return null;
+  const sanos = pares.filter(([p]) => Number.isFinite(p));
+  const cerca = (a: number, b: number): boolean => Math.abs(a - b) <= 1e-11 * Math.max(Math.abs(a), Math.abs(b));
+  if (sanos.length < 3) return null;
+  if (sanos.every(([p, q]) => cerca(p, q))) return 'par';
+  return sanos.every(([p, q]) => cerca(p, -q)) ? 'impar' : null;
+}
+
+/** Everything that a study of f on [a, b] tells, in numbers. */
+export const analiza = (f: F, a: number, b: number): Analisis => new Analiza(f, a, b).todo();
