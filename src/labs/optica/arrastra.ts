@@ -42,6 +42,11 @@ export function arrastra(lab: OpticaLab, id: string, x: number, y: number): void
     lab.pon('oy', cif(y));
     return;
   }
+  if (id === 'bobj' || id === 'bobjp') {
+    lab.pon('bx', cif(x));
+    if (id === 'bobj') lab.pon('bh', cif(y));
+    return;
+  }
   if (id === 'incP') {
     lab.pon('th', LabRegion.cifCampo(acota(Math.atan2(-x, Math.max(0.05, y)) * GRADOS, 0, 89.5), 3));
     return;

@@ -1,5 +1,7 @@
 import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { arrastra } from './arrastra';
+import { banco } from './banco';
+import { BANCO, type PlantillaBanco } from './banco/plantillas';
 import { coloresOptica } from './comun/colores';
 import { lugarDe } from './comun/imagen';
 import { focalDeCaras } from './comun/lente';
@@ -12,7 +14,7 @@ import { planos } from './planos';
 import { prisma } from './prisma';
 import { refraccion } from './refraccion';
 
-const PESTANAS = { espejo, lente, dioptrio, refraccion, lamina, prisma, planos };
+const PESTANAS = { espejo, lente, dioptrio, refraccion, lamina, prisma, planos, banco };
 
 /** Where the buttons put the object, in focal lengths. */
 const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } as const;
@@ -22,6 +24,19 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, coloresOptica());
+  }
+
+  override alCambiarCampo(k: Parameters<LabRegion<DatosLab, typeof meta>['alCambiarCampo']>[0]): void {
+    const elegida = this.val('bplant');
+    if (k !== 'bplant' || !Object.hasOwn(BANCO, elegida)) return;
+    const p: PlantillaBanco = BANCO[elegida as keyof typeof BANCO];
+    this.pon('bmont', p.montaje);
+    this.pon('bobj', p.obj);
+    if (p.obj === 'infinito') this.pon('bang', p.ang);
+    else {
+      this.pon('bx', p.x);
+      this.pon('bh', p.h);
+    }
   }
 
   override alArrastrar(id: string, _k: number, x: number, y = 0): void {

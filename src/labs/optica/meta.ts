@@ -1,4 +1,5 @@
 import type { MetaLab } from '../../regions/lab/tipos';
+import { banco } from './campos/banco';
 import { dioptrio, espejo, lente } from './campos/formadores';
 import { lamina, refraccion } from './campos/medios';
 import { planos, prisma } from './campos/prisma';
@@ -11,5 +12,5 @@ export const meta = {
   grupo: 'Física',
   orden: 21,
   w: 660,
-  pestanas: [espejo, lente, dioptrio, refraccion, lamina, prisma, planos],
+  pestanas: [espejo, lente, dioptrio, refraccion, lamina, prisma, planos, banco],
 } as const satisfies MetaLab;

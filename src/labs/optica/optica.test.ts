@@ -5,6 +5,7 @@ import { Optica } from '../../math/fisica/optica';
 import type { ResultadoLab } from '../../regions/lab';
 import { resultado } from '../comun/revisa.prueba';
 import type { OpticaLab } from '.';
+import type { BANCO } from './banco/plantillas';
 import { imagenDe } from './comun/imagen';
 import { colocaRotulo } from './comun/rotulos';
 import { imagenesDe } from './planos';
@@ -136,4 +137,25 @@ test.each<[string, Record<string, string | number>, string, string]>([
   ],
 ])('%s %o', (pestana, campos, rot, txt) => {
   expect(ficha(optica(pestana, campos), rot)).toBe(txt);
+});
+
+test.each<[keyof typeof BANCO, Record<string, string>]>([
+  ['proyector', { 'está en': 'x = 60 cm', 'aumento m': '−5', 'en la pantalla': 'enfocada' }],
+  ['dos', { 'imagen final': 'virtual, invertida y mayor', 'está en': 'x = 10 cm', altura: '−6 cm' }],
+  ['virtual', { 'está en': 'x = 11 cm', 'aumento total': '−0,4' }],
+  ['espejo', { 'está en': 'x = −15 cm', 'aumento total': '−1' }],
+  ['concavo', { 'imagen final': 'real, invertida y menor', 'está en': 'x = −15 cm', altura: '−1,5 cm' }],
+  ['micro', { 'imagen final': 'en el infinito: los rayos salen paralelos' }],
+  ['kepler', { 'sistema afocal: aumento angular': '−20' }],
+  ['galileo', { 'sistema afocal: aumento angular': '10' }],
+  ['miope', { 'en la pantalla': 'enfocada' }],
+  ['gruesa', { 'está en': 'x = 23,31 cm', 'lente equivalente': 'f = 20,69 cm' }],
+  ['gota', { 'lente equivalente': 'f = 2,0015 cm', 'planos principales H, H′': 'x = 0 y 0 cm' }],
+])('the bench «%s»', (plantilla, valores) => {
+  const lab = region({}, 'banco');
+  lab.pon('bplant', plantilla);
+  lab.alCambiarCampo('bplant');
+  lab.recalcula();
+  expect(lab._res?.error ?? lab._res?.aviso).toBeUndefined();
+  for (const [rot, txt] of Object.entries(valores)) expect(ficha(lab._res!, rot), rot).toBe(txt);
 });

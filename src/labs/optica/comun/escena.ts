@@ -35,6 +35,19 @@ export function escenaDe(pts: Pts, alto = 0, lab?: LabRegion): Escena {
   return { vista: { x0: cx - dx, x1: cx + dx, y0, y1 }, iguales, span: 2 * dx, s: 1 / unidad, sy: ALTO / (y1 - y0) };
 }
 
+/** The same for a bench from x0 to x1 that is `ymax` high to both sides: its heights are stretched when they are small. */
+export function escenaLibre(x0: number, x1: number, ymax: number, lab?: LabRegion): Escena {
+  const margen = MARGEN * (x1 - x0);
+  const [cx, alto] = [(x0 + x1) / 2, 1.45 * ymax];
+  const dx = (x1 - x0) / 2 + margen;
+  const antes = lab?._arrastrando ? lab._res?.iguales : undefined;
+  const iguales = antes ?? alto >= 0.3 * dx * (ALTO / ANCHO);
+  const medio = iguales ? Math.max(dx, (alto * ANCHO) / ALTO) : dx;
+  const dy = iguales ? (medio * ALTO) / ANCHO : alto;
+  const vista = { x0: cx - medio, x1: cx + medio, y0: -dy, y1: dy };
+  return { vista, iguales, span: 2 * medio, s: ANCHO / (2 * medio), sy: ALTO / (2 * dy) };
+}
+
 /** What lies outside a window, as boxes that labels keep away from. */
 export function muros({ x0, x1, y0, y1 }: Ventana): Recuadro[] {
   const [w, h] = [x1 - x0, y1 - y0];
