@@ -39,7 +39,7 @@ export const cap08 = escena(8, {
     hoja: (c, m, z) => {
       const [x, y] = z.papel(4, 3);
       const { k, fin, ceros, minimo } = VISTAS[m.u > m.en([3, 'cuatro']) ? 1 : 0]!;
-      const zonas = filas(c, m, x, y, 40, [['f', { def: 'f(x)', val: `x² − 3·x ${fin[0]} ${fin[1]}` }, [0, 'igual']]]);
+      const zonas = filas(c, m, x, y, 40, [['f', { def: 'f(x)', val: `x² − 3·x ${fin[0]} ${fin[1]}` }, [0, 0.15]]]);
       const a = m.entra([1, 'nombre']);
       const { E, plano, caja } = grafica(
         c,
