@@ -5,6 +5,7 @@ import { Iconos } from '../../src/kits/iconos';
 import { DIBUJOS } from '../../src/ui/cursores/dibujos';
 import { css } from '../../src/ui/cursores/valor';
 import { escenas } from './escenas';
+import { film } from './film';
 import { cuadro, flotantes } from './flotantes';
 import { hoja } from './hoja';
 import { planos } from './planos';
@@ -218,23 +219,27 @@ const cursores = () =>
     ),
   );
 
-const pedido = new URLSearchParams(location.search).get('tema');
-for (const tema of ['light', 'dark'].filter((t) => !pedido || t === pedido)) {
-  document.body.append(
-    el('div', { class: 'muestra-tema', 'data-theme': tema }, [
-      hoja(),
-      planos(),
-      escenas(),
-      botones(),
-      campos(),
-      flotantes(),
-      cuadro(),
-      listas(),
-      tabla(),
-      colores(),
-      seccion('Iconos', Iconos.contactos()),
-      cursores(),
-    ]),
-  );
-}
-if (pedido) document.body.style.gridTemplateColumns = '1fr';
+const busca = new URLSearchParams(location.search);
+const pedido = busca.get('tema');
+// `?video` shows the film instead
+if (busca.has('video')) document.body.replaceChildren(await film());
+else
+  for (const tema of ['light', 'dark'].filter((t) => !pedido || t === pedido)) {
+    document.body.append(
+      el('div', { class: 'muestra-tema', 'data-theme': tema }, [
+        hoja(),
+        planos(),
+        escenas(),
+        botones(),
+        campos(),
+        flotantes(),
+        cuadro(),
+        listas(),
+        tabla(),
+        colores(),
+        seccion('Iconos', Iconos.contactos()),
+        cursores(),
+      ]),
+    );
+  }
+if (pedido || busca.has('video')) document.body.style.gridTemplateColumns = '1fr';

@@ -35,6 +35,7 @@ export async function letras(): Promise<void> {
     pide('400 20px "Noto Sans Math"', '√→'),
     pide('900 20px "Font Awesome 7 Free"', '\uf005'),
     pide('400 20px "Font Awesome 7 Free"', '\uf005'),
+    pide('400 20px "Font Awesome 7 Brands"', '\uf3e2'),
   ]);
   olvidaAnchos();
 }
