@@ -130,9 +130,21 @@ function histograma(r: Resumen, barras: number | undefined, [x0, x1]: [number, n
   return { objetos, vista: { x0, x1, y0: -0.06 * alto, y1: 1.2 * alto }, alto };
 }
 
+/** The data on their line, equal ones above each other. */
+function apilados(d: readonly number[]): [number, number][] {
+  const veces = new Map<number, number>();
+  const filas = d.map((x) => {
+    const k = veces.get(x) ?? 0;
+    veces.set(x, k + 1);
+    return k;
+  });
+  const paso = Math.min(0.075, 0.32 / Math.max(1, ...veces.values()));
+  return d.map((x, i) => [x, 0.06 + paso * filas[i]!]);
+}
+
 /** The box, its whiskers, and the data themselves below it. */
 function dibujaCaja(d: readonly number[], { q1, q2, q3, bajo, alto, raros }: Caja, T: Colores): ObjetoPlano[] {
-  const [y, h] = [0.66, 0.2];
+  const [y, h] = [0.72, 0.18];
   const raya = (id: string, a: [number, number], b: [number, number], color = T.a, grosor = 1.8): ObjetoPlano =>
     linea(id, [a, b], color, { grosor, nombre: 'caja', grupo: 'caja', leyenda: false });
   return [
@@ -168,12 +180,7 @@ function dibujaCaja(d: readonly number[], { q1, q2, q3, bajo, alto, raros }: Caj
           ),
         ]
       : []),
-    puntos(
-      'dato',
-      d.map((x) => [x, 0.18]),
-      T.b,
-      { radio: 4.5, alpha: 0.8, nombre: 'datos', drag: d.length <= MAX_ARRASTRA },
-    ),
+    puntos('dato', apilados(d), T.b, { radio: 4.5, alpha: 0.8, nombre: 'datos', drag: d.length <= MAX_ARRASTRA }),
   ];
 }
 
@@ -288,7 +295,9 @@ export function descriptiva(lab: EstadisticaLab, T: Colores): ResultadoLab {
         T.d,
         { grosor: 2.2, estilo: 'dash', nombre: 'mediana' },
       ),
-      ...(n > 1 ? [texto('ts', [media, 1.1 * alto], `x̄ = ${cif(media, 4)}`, T.b)] : []),
+      ...(n > 1
+        ? [texto('ts', [media, 1.1 * alto], `x̄ = ${cif(media, 4)}`, T.b, { dx: 6, dy: 4, align: 'left' })]
+        : []),
     ],
     vista,
     opcionesPlano: { ejes: true, rejilla: true, leyenda: true, ylab: 'veces', xlab: 'x' },

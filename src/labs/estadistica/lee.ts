@@ -53,6 +53,10 @@ export const porQueNoHay = ({ nombre }: Ley, v: number, que: string): string =>
     ? `La ${nombre} con estos parámetros tiene ${que} INFINITA: la integral no converge, así que se escribe una raya y no un número.`
     : `La ${nombre} con estos parámetros NO tiene ${que}: la integral que la define no converge. Se escribe una raya, nunca un cero.`;
 
+/** The name of an end of an interval stands outside it. */
+export const alLado = (izquierda: boolean) =>
+  ({ dx: izquierda ? -9 : 9, dy: 11, align: izquierda ? 'right' : 'left' }) as const;
+
 export interface Cuantil {
   q: number;
   /** The place among the data, where the method has one. */

@@ -49,7 +49,7 @@ export const meta = {
             ['tukey', 'medianas de las dos mitades'],
           ],
         },
-        { k: 'nclas', rot: 'barras', ph: 'automático', ancho: 'corto' },
+        { k: 'nclas', rot: 'barras', ph: 'las justas', ancho: 'corto' },
       ],
     },
     {
@@ -80,7 +80,7 @@ export const meta = {
             ['ojiva', 'ojiva (acumulada)'],
           ],
         },
-        { k: 'gper', rot: 'percentil (%)', ph: 'vacío = no', ancho: 'corto' },
+        { k: 'gper', rot: 'percentil (%)', ph: 'opcional', ancho: 'corto' },
       ],
     },
     {
@@ -108,12 +108,12 @@ export const meta = {
               ? 'El valor k del que se quieren P(X = k) y P(X ≤ k). Una variable discreta solo toma enteros.'
               : 'El punto x donde se miden la densidad f(x) y la acumulada P(X ≤ x).',
         },
-        { k: 'ka', rot: 'entre a', ph: 'vacío = no', ancho: 'corto' },
-        { k: 'kb', rot: 'y b', ph: 'vacío = no', ancho: 'corto' },
+        { k: 'ka', rot: 'entre a', ph: 'opcional', ancho: 'corto' },
+        { k: 'kb', rot: 'y b', ph: 'opcional', ancho: 'corto' },
         {
           k: 'kq',
           rot: 'x con P(X ≤ x) =',
-          ph: 'vacío = no',
+          ph: 'opcional',
           ancho: 'corto',
           ayuda: 'Al revés: escribe una probabilidad (0.95 o 95 %) y sale el valor que la deja a su izquierda.',
         },

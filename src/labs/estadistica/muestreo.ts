@@ -3,7 +3,7 @@ import { type Analisis, Muestreo } from '../../math/estadistica/muestreo';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
 import type { EstadisticaLab } from '.';
-import { leyElegida } from './lee';
+import { alLado, leyElegida } from './lee';
 import { FAM_MUESTREO } from './parametros';
 
 const { cif, cifTex } = LabRegion;
@@ -206,7 +206,7 @@ function dibujo(t: Analisis, a: number | null, b: number | null, medias: readonl
     objetos.push(
       puntos(id, [[v, 0]], T.tinta, { radio: 6.5, drag: true, nombre: id === 'ma' ? 'a' : 'b', leyenda: false }),
     );
-    objetos.push(texto(`t${id}`, [v, 0], `${id === 'ma' ? 'a' : 'b'} = ${cif(v, 4)}`, T.tinta));
+    objetos.push(texto(`t${id}`, [v, 0], `${id === 'ma' ? 'a' : 'b'} = ${cif(v, 4)}`, T.tinta, alLado(id === 'ma')));
   }
   // a density that is infinite at an end must not flatten the bell
   const picos = aplica ? campana(muX) : Math.max(...deLaCurva.flatMap((p) => (p ? [p[1]] : [])), 0);

@@ -10,7 +10,7 @@ import {
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
 import type { EstadisticaLab } from '.';
 import { CON_NUMEROS, FORMULAS } from './formulas';
-import { type LeyElegida, leyElegida, porQueNoHay, texSoporte } from './lee';
+import { alLado, type LeyElegida, leyElegida, porQueNoHay, texSoporte } from './lee';
 import { FAM_PROB } from './parametros';
 
 const { cif, cifTex } = LabRegion;
@@ -119,7 +119,7 @@ function dibujo(P: Pregunta, T: Colores): { objetos: ObjetoPlano[]; vista: Venta
     if (v === null || v < x0 || v > x1) continue;
     objetos.push(
       puntos(id, [[v, 0]], color, { radio: 6.5, drag: true, nombre, leyenda: false }),
-      texto(`t${id}`, [v, 0], `${nombre} = ${cif(v, 4)}`, color),
+      texto(`t${id}`, [v, 0], `${nombre} = ${cif(v, 4)}`, color, id === 'kx' ? {} : alLado(id === 'ka')),
     );
   }
   return { objetos, vista: { x0, x1, y0: -0.1 * alto, y1: 1.15 * alto } };

@@ -2,7 +2,7 @@ import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type ObjetoPlano, type ResultadoLab, type TablaLab, type Ventana } from '../../regions/lab';
 import { area, curva, linea, type Pares, puntos, rangoDe, rgba, texto } from '../comun';
 import type { RegresionLab } from '.';
-import { ajusteDe, conjunto, ecuacion, nombreModelo, type Paleta, pasosDe, valorP, vistaDe } from './comun';
+import { ajusteDe, conjunto, ecuacion, nombreModelo, type Paleta, palos, pasosDe, valorP, vistaDe } from './comun';
 import { pasosAjuste } from './pasos';
 
 const { cif, cifTex } = LabRegion;
@@ -68,17 +68,7 @@ function residuos({ x }: Pares, { est }: Ajuste, { x0, x1 }: Ventana, T: Paleta)
         T.a,
         { grosor: 1.6, encuadrar: false },
       ),
-      ...est.res.map((e, i) =>
-        linea(
-          `r${i}`,
-          [
-            [x[i]!, 0],
-            [x[i]!, e],
-          ],
-          T.s,
-          { grosor: 1, grupo: 'residuos' },
-        ),
-      ),
+      linea('palos', palos(x, est.res), T.s, { grosor: 1, nombre: 'residuos' }),
       puntos(
         'residuos',
         x.map((v, i) => [v, est.res[i]!]),

@@ -3,7 +3,7 @@ import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
 import { area, curva, linea, puntos, rangoDe, rgba, texto } from '../comun';
 import type { RegresionLab } from '.';
-import { ajusteDe, ecuacion, nombreModelo, type Paleta, valorP } from './comun';
+import { ajusteDe, ecuacion, nombreModelo, type Paleta, palos, valorP } from './comun';
 
 const { cif, cifTex } = LabRegion;
 
@@ -119,16 +119,14 @@ function deCook({ est: { cook, n } }: Ajuste, T: Paleta): Dibujo {
     .slice(0, CON_NOMBRE);
   return {
     objetos: [
-      ...cook.map((d, i) =>
-        linea(
-          `c${i}`,
-          [
-            [i + 1, 0],
-            [i + 1, d],
-          ],
-          T.b,
-          { grosor: 2, nombre: 'distancia de Cook', grupo: 'cook', leyenda: false },
+      linea(
+        'palos',
+        palos(
+          cook.map((_, i) => i + 1),
+          cook,
         ),
+        T.b,
+        { grosor: 2, nombre: 'distancia de Cook', leyenda: false },
       ),
       puntos(
         'cook',

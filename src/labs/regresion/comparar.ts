@@ -61,7 +61,7 @@ export function comparar(lab: RegresionLab, T: Paleta): ResultadoLab {
       ...sobreajuste(buenas),
     ],
     tabla: {
-      cab: ['#', 'modelo', 'ecuación', 'R²', 'R² aj.', 's', 'AIC', 'peso'],
+      cab: ['#', 'modelo', 'peso', 'AIC', 'R²', 'R² aj.', 's', 'ecuación'],
       filas: [
         ...buenas.map(({ id, grado, aj, w }, i) => {
           const { r2, r2aj, s, aic } = aj.est;
@@ -69,12 +69,12 @@ export function comparar(lab: RegresionLab, T: Paleta): ResultadoLab {
           return [
             i + 1,
             nombreModelo(id, grado),
-            { tex: ecuacion(aj).replace('\\hat{y}', 'y') },
+            i ? suPeso : { txt: suPeso, clase: 'v' },
+            cif(aic, 4),
             cif(r2, 5),
             cif(r2aj, 5),
             cif(s, 4),
-            cif(aic, 4),
-            i ? suPeso : { txt: suPeso, clase: 'v' },
+            { tex: ecuacion(aj).replace('\\hat{y}', 'y') },
           ];
         }),
         ...lista

@@ -133,6 +133,10 @@ export function pasosDe({ x, y }: Pares): [rx: number, ry: number] {
   return [paso(x), paso(y)];
 }
 
+/** A stick from 0 to each value, all of them one line: thousands of objects would take their time. */
+export const palos = (x: readonly number[], y: readonly number[]): ([number, number] | null)[] =>
+  x.flatMap((v, i) => [[v, 0], [v, y[i]!], null] as ([number, number] | null)[]);
+
 export const porciento = (x: number, n = 3): string => `${cif(100 * x, n)} %`;
 
 /** A probability that nobody reads to its last digit. */

@@ -1,7 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { area, linea, puntos, texto } from '../comun';
+import { area, linea, puntos, rgba, texto } from '../comun';
 import type { RegresionLab } from '.';
 import type { Paleta } from './comun';
 import { sumas } from './pasos';
@@ -80,7 +80,7 @@ function cuadrados(x: readonly number[], y: readonly number[], r: Recta, color: 
       ],
       color,
       {
-        alpha: 0.22,
+        fill: rgba(color, 0.22, color),
         borde: true,
         nombre,
         grupo: 'cuadrados',

@@ -11,6 +11,9 @@ const { ORDEN_TRANS, TRANS, transforma } = Regresion;
 const EMPATE = 1e-12;
 const LARGO_BARRA = 12;
 
+/** All bars are as long, so that their full parts can be compared. */
+const barra = (k: number): string => '█'.repeat(k) + '░'.repeat(LARGO_BARRA - k);
+
 const RECTA = 0.995;
 /** An exponent so near to a half or a whole number is one. */
 const CASI = 0.06;
@@ -99,7 +102,7 @@ const tabla = (hojas: Hojas, recto: string): TablaLab => ({
     return [
       k === recto ? { txt: nombre, clase: 'v' } : nombre,
       cif(L.r, 5),
-      '█'.repeat(Math.round(Math.abs(L.r) ** 8 * LARGO_BARRA)) || '·',
+      barra(Math.round(Math.abs(L.r) ** 8 * LARGO_BARRA)),
       modelo ? nombreModelo(modelo) : k === 'dobleinv' ? 'Michaelis-Menten' : '—',
     ];
   }),
