@@ -185,25 +185,34 @@ function enTiempo({ f }: Caso, s: SenalFiltro, vive: boolean, T: ColoresCircuito
 
 interface Formula {
   H: string;
-  /** Of the cut, or of the middle. */
-  f: string;
+  /** Which parts decide the cut, or the middle. */
+  f: 'RC' | 'RL' | 'LC';
 }
 
-const LC = 'f_0 = \\frac{1}{2\\pi\\sqrt{LC}}';
-const RC = '\\frac{1}{2\\pi RC}';
 const FORMULAS: Readonly<Record<string, Formula>> = {
-  rcLP: { H: '\\frac{1}{1 + sRC}', f: `f_c = ${RC}` },
-  rcHP: { H: '\\frac{sRC}{1 + sRC}', f: `f_c = ${RC}` },
-  rlLP: { H: '\\frac{R}{R + sL}', f: 'f_c = \\frac{R}{2\\pi L}' },
-  rlHP: { H: '\\frac{sL}{R + sL}', f: 'f_c = \\frac{R}{2\\pi L}' },
-  lcLP: { H: '\\frac{1}{1 + s^2LC}', f: LC },
-  lcHP: { H: '\\frac{s^2LC}{1 + s^2LC}', f: LC },
-  piLP: { H: '\\frac{1}{1 + s^2LC}', f: LC },
-  rlcBP: { H: '\\frac{sRC}{1 + sRC + s^2LC}', f: LC },
-  rlcBR: { H: '\\frac{1 + s^2LC}{1 + sRC + s^2LC}', f: LC },
-  twinT: { H: '\\frac{1 + (sRC)^2}{1 + 4sRC + (sRC)^2}', f: `f_0 = ${RC}` },
-  sallen: { H: '\\frac{K}{1 + (3 - K)\\,sRC + (sRC)^2}', f: `f_0 = ${RC}` },
+  rcLP: { H: '\\frac{1}{1 + sRC}', f: 'RC' },
+  rcHP: { H: '\\frac{sRC}{1 + sRC}', f: 'RC' },
+  rlLP: { H: '\\frac{R}{R + sL}', f: 'RL' },
+  rlHP: { H: '\\frac{sL}{R + sL}', f: 'RL' },
+  lcLP: { H: '\\frac{1}{1 + s^2LC}', f: 'LC' },
+  lcHP: { H: '\\frac{s^2LC}{1 + s^2LC}', f: 'LC' },
+  piLP: { H: '\\frac{1}{1 + s^2LC}', f: 'LC' },
+  rlcBP: { H: '\\frac{sRC}{1 + sRC + s^2LC}', f: 'LC' },
+  rlcBR: { H: '\\frac{1 + s^2LC}{1 + sRC + s^2LC}', f: 'LC' },
+  twinT: { H: '\\frac{1 + (sRC)^2}{1 + 4sRC + (sRC)^2}', f: 'RC' },
+  sallen: { H: '\\frac{K}{1 + (3 - K)\\,sRC + (sRC)^2}', f: 'RC' },
 };
+
+/** The frequency of the textbook, with letters and with numbers. */
+function frecuencia({ id, v: { R = 0, L = 0, C = 0 }, ideal }: Caso): string {
+  const [r, l, c] = [siTex(R, 'Ω'), siTex(L, 'H'), siTex(C, 'F')];
+  const como = {
+    RC: ['\\frac{1}{2\\pi RC}', `\\frac{1}{2\\pi \\cdot ${r} \\cdot ${c}}`],
+    RL: ['\\frac{R}{2\\pi L}', `\\frac{${r}}{2\\pi \\cdot ${l}}`],
+    LC: ['\\frac{1}{2\\pi\\sqrt{LC}}', `\\frac{1}{2\\pi\\sqrt{${l} \\cdot ${c}}}`],
+  }[FORMULAS[id]!.f];
+  return `${ideal.fc ? 'f_c' : 'f_0'} = ${como.join(' = ')} = ${siTex(ideal.fc ?? ideal.f0!, 'Hz')}`;
+}
 
 const COMO: Readonly<Record<string, string>> = {
   piLP: 'Un divisor de tensión con impedancias. Con una fuente ideal el primer condensador no cuenta: solo carga a la fuente.',
@@ -263,7 +272,6 @@ function desfaseDe(fase: number): string {
 
 function pasos(c: Caso): PasoLab[] {
   const { id, ideal, v, m, h, f } = c;
-  const formula = FORMULAS[id]!;
   const real = (v.Rs ?? 0) > 0 || Number.isFinite(v.RL ?? Number.POSITIVE_INFINITY);
   const caida =
     20 *
@@ -274,11 +282,11 @@ function pasos(c: Caso): PasoLab[] {
   const { db, veces } = enLaSenal(c);
   return [
     {
-      tex: `H(s) = \\frac{V_{\\text{sal}}}{V_{\\text{ent}}} = ${formula.H},\\quad s = j\\,2\\pi f`,
+      tex: `H(s) = \\frac{V_{\\text{sal}}}{V_{\\text{ent}}} = ${FORMULAS[id]!.H},\\quad s = j\\,2\\pi f`,
       nota: COMO[id] ?? 'Un divisor de tensión con impedancias: sL la bobina, 1/(sC) el condensador.',
     },
     {
-      tex: `${formula.f} = ${siTex(ideal.fc ?? ideal.f0!, 'Hz')}${ideal.Q ? `,\\quad Q = ${cifTex(ideal.Q, 4)}` : ''}`,
+      tex: `${frecuencia(c)}${ideal.Q ? `,\\quad Q = ${cifTex(ideal.Q, 4)}` : ''}`,
       nota: real
         ? `Es la fórmula del libro, con fuente ideal y sin carga. Con las que has puesto el corte está en ${m.cortes.map((x) => si(x, 'Hz')).join(' y ') || 'ninguna parte'}.`
         : ideal.fc

@@ -88,7 +88,11 @@ function resonancia(s: ParaleloAC): ChipLab {
 
 const fichas = (s: Viva, r: Ramas): ChipLab[] => [
   { rot: 'impedancia', tex: `Z = ${siTex(s.Z, 'Ω')}`, clase: 'ok' },
-  { rot: 'corriente total', tex: `I_0 = ${siTex(s.I0, 'A')},\\quad I_{ef} = ${siTex(s.Ief, 'A')}`, clase: 'ok' },
+  {
+    rot: 'corriente total',
+    tex: `I_0 = ${siTex(s.I0, 'A')},\\quad I_{\\text{ef}} = ${siTex(s.Ief, 'A')}`,
+    clase: 'ok',
+  },
   { rot: 'desfase φ', txt: desfase(s.phi) },
   { rot: 'cada rama (de pico)', tex: TODAS.map((k) => `I_${k} = ${siTex(r[k].I0, 'A')}`).join(',\\quad ') },
   resonancia(s),

@@ -61,7 +61,7 @@ const f0De = ({ L, C }: Partes): number => 1 / (2 * Math.PI * Math.sqrt(L * C));
 
 const fichas = (s: Viva, p: Partes): ChipLab[] => [
   { rot: 'impedancia', tex: `Z = ${siTex(s.Z, 'Ω')}`, clase: 'ok' },
-  { rot: 'corriente', tex: `I_0 = ${siTex(s.I0, 'A')},\\quad I_{ef} = ${siTex(s.Ief, 'A')}`, clase: 'ok' },
+  { rot: 'corriente', tex: `I_0 = ${siTex(s.I0, 'A')},\\quad I_{\\text{ef}} = ${siTex(s.Ief, 'A')}`, clase: 'ok' },
   { rot: 'desfase φ', txt: desfase(s.phi) },
   { rot: 'reactancias', tex: `X_L = ${siTex(s.XL, 'Ω')},\\quad X_C = ${siTex(s.XC, 'Ω')}` },
   { rot: 'frecuencia de resonancia', tex: `f_0 = ${siTex(f0De(p), 'Hz')}` },
