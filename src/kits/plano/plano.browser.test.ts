@@ -561,6 +561,7 @@ test('letters measured in world units grow with the drawing, and stay within the
   p.setObjects([
     { tipo: 'texto', id: 'a', x: 0, y: 0, txt: 'alto', alto: 1 },
     { tipo: 'texto', id: 'b', x: 0, y: 2, txt: 'muchas letras en poco sitio', alto: 1, ancho: 4 },
+    { tipo: 'texto', id: 'c', x: 0, y: -2, txt: 'encoge', size: 12, encoge: 30 },
   ]);
   const tam = (txt: string): number => {
     const hoja = new DOMParser().parseFromString(p.toSVG(), 'image/svg+xml');
@@ -568,6 +569,7 @@ test('letters measured in world units grow with the drawing, and stay within the
     return Number.parseFloat(suyo!.getAttribute('font-size')!);
   };
   expect(tam('alto')).toBeCloseTo(20, 0);
+  expect(tam('encoge')).toBeCloseTo(8, 0);
   const apretado = tam('muchas letras en poco sitio');
   expect(apretado).toBeLessThan(9);
   p.setView({ x0: -5, x1: 5, y0: -2.5, y1: 2.5 });
@@ -575,4 +577,5 @@ test('letters measured in world units grow with the drawing, and stay within the
     expect.closeTo(40, 0),
     expect.closeTo(2, 1),
   ]);
+  expect(tam('encoge')).toBe(12);
 });

@@ -102,6 +102,8 @@ export type ObjetoPlano = Comun &
         alto?: number;
         /** In world units: smaller letters where it would be wider. */
         ancho?: number;
+        /** Where a unit has fewer pixels than this, the letters shrink with the drawing. */
+        encoge?: number;
         align?: Alinea;
         /**
          * To the right and down, unless the plane says `dyArriba`. Without either, the name of a drawn point stands

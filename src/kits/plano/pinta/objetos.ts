@@ -225,10 +225,11 @@ export function cajaDeTexto(
 const NINGUNO = 'rgba(0,0,0,0)';
 
 /** The size of a text's letters, where it belongs to what is drawn as large as that shows it. */
-function tamDe(c: Cuadro, { size = 11, alto, ancho, txt, sub }: TextoPlano): number {
-  const tam = alto === undefined ? size : alto * Math.abs(c.Y(1) - c.Y(0));
+function tamDe(c: Cuadro, { size = 11, alto, ancho, encoge = 0, txt, sub }: TextoPlano): number {
+  const unidad = Math.abs(c.X(1) - c.X(0));
+  const tam = alto === undefined ? size * Math.min(1, unidad / encoge) : alto * Math.abs(c.Y(1) - c.Y(0));
   if (ancho === undefined) return tam;
-  const cabe = ancho * Math.abs(c.X(1) - c.X(0));
+  const cabe = ancho * unidad;
   return tam * Math.min(1, cabe / (c.mide(txt, tam, false, sub) || 1));
 }
 
