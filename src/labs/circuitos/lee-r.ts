@@ -38,6 +38,6 @@ export function avisoNombre(lab: CircuitosLab, textos: readonly string[], esNomb
   const dudosos = textos.map((t) => t.trim()).filter((t) => CON_NOMBRE.test(t) && esNombre(t));
   return [...new Set(dudosos)].map(
     (t) =>
-      `«${t}» se ha leído como ${Resistencias.conUnidad(Resistencias.leeResistencia(t), 'Ω')} (la R hace de coma)${lab.doc.graph.esVariable(t) ? `. Para usar la ${t} de la hoja, escribe «(${t})».` : '.'}`,
+      `«${t}» se ha leído como ${Resistencias.numTxt(Resistencias.leeResistencia(t))} Ω (la R hace de coma)${lab.doc.graph.esVariable(t) ? `. Para usar la ${t} de la hoja, escribe «(${t})».` : '.'}`,
   );
 }

@@ -6,8 +6,8 @@ import {
   type PiezasOpAmp,
   type SimulacionOpAmp,
 } from '../../math/circuito/opamp';
-import type { ChipLab, ResultadoLab } from '../../regions/lab';
-import { claveDe, SIN_EJES, si, siTex } from '../comun';
+import { type ChipLab, LabRegion, type ResultadoLab } from '../../regions/lab';
+import { claveDe, conLetrasQueCaben, PLANO_BAJO, SIN_EJES, si, siTex } from '../comun';
 import type { ElectronicaLab } from '.';
 import { colores, esquema } from './esquema';
 import { type Datos, MONTAJES } from './montajes';
@@ -77,7 +77,7 @@ function avisos({ id, op, e1 }: Lectura, s: SimulacionOpAmp): string | undefined
       `La fórmula pide más de lo que da la alimentación: la salida se recorta en ±${si(op.Vsat, 'V', 3)}.`,
     s.slew > 0.001 &&
       !dosEstados &&
-      `La salida no puede cambiar más deprisa que ${si(op.SR! * 1e-6, 'V/µs', 3)}: la señal se deforma${e1.f ? ' (baja la frecuencia o la amplitud)' : ''}.`,
+      `La salida no puede cambiar más deprisa que ${LabRegion.cif(op.SR! * 1e-6, 3)} V/µs: la señal se deforma${e1.f ? ' (baja la frecuencia o la amplitud)' : ''}.`,
     id === 'schmitt' &&
       s.vo.every((v) => v === s.vo[0]) &&
       op.modo === 'ideal' &&
@@ -129,7 +129,7 @@ export function opamp(lab: ElectronicaLab): ResultadoLab {
     resultados: [...fichas, { rot: 'la salida llega a', tex: siTex(pico, 'V') }, ...delReal(l, s, pico)],
     pasos,
     ...(nota && { nota }),
-    objetos: objs,
+    objetos: conLetrasQueCaben(objs, vista, PLANO_BAJO),
     vista,
     claveVista: claveDe(vista, id),
     opcionesPlano: SIN_EJES,

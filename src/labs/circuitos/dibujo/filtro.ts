@@ -2,7 +2,7 @@ import type { P2, TextoPlano } from '../../../kits/plano/tipos';
 import { Filtros, type RamaFiltro, type ValoresFiltro } from '../../../math/circuito/filtros';
 import { SimbolosCircuito as S } from '../../../math/circuito/simbolos';
 import type { ObjetoPlano, Ventana } from '../../../regions/lab';
-import { type ColoresCircuito, cable, letrero, linea, nudo, pieza, puntos, si } from '../../comun';
+import { type ColoresCircuito, cable, conLetrasQueCaben, letrero, linea, nudo, pieza, puntos, si } from '../../comun';
 
 type Forma = 'R' | 'L' | 'C';
 interface Pieza {
@@ -15,6 +15,8 @@ interface Pieza {
 
 const UNIDAD = { R: 'Ω', L: 'H', C: 'F' } as const;
 const NOMBRES = { R: 'resistencia', L: 'bobina', C: 'condensador' } as const;
+/** Of the lower graph, in pixels. */
+const PLANO = [600, 170] as const;
 const [ALTO, LARGO] = [4, 3.2];
 
 /** Draws parts from the input to the output. */
@@ -191,5 +193,6 @@ export function esquemaFiltro(
   const ramas = Filtros.REDES[id]?.ramas;
   const x1 = ramas ? escalera(d, ramas, v) : id === 'twinT' ? dobleT(d, v) : sallenKey(d, T, v);
   const alto = id === 'twinT' ? 6.2 : id === 'sallen' ? 6 : ALTO + 1.4;
-  return { objs: d.objs, vista: { x0: -2.2, x1: x1 + 2.2, y0: id === 'twinT' ? -0.7 : -0.5, y1: alto } };
+  const vista = { x0: -2.2, x1: x1 + 2.2, y0: id === 'twinT' ? -0.7 : -0.5, y1: alto };
+  return { objs: conLetrasQueCaben(d.objs, vista, PLANO), vista };
 }

@@ -1,8 +1,7 @@
 import { type Delta, type Estrella, Resistencias } from '../../../math/circuito/resistencias';
 import type { ChipLab, ResultadoLab } from '../../../regions/lab';
-import { coloresCircuito, letrero, SIN_EJES, si, siTex } from '../../comun';
+import { coloresCircuito, conLetrasQueCaben, letrero, SIN_EJES, si, siTex, vistaQueCabe } from '../../comun';
 import type { CircuitosLab } from '..';
-import { vistaQueCabe } from '../dibujo/cabe';
 import { estrella, triangulo } from '../dibujo/deltaY';
 import { esquemaPuente } from '../dibujo/puente';
 import { subR } from '../dibujo/red';
@@ -38,6 +37,7 @@ function puente(lab: CircuitosLab): ResultadoLab {
   const V = lab.numeroEn('Vp8', 'V');
   const p = R.puente(r, V);
   const { objs, vista } = esquemaPuente(r, p, V, T);
+  const entera = vistaQueCabe(objs, vista);
   const sentido = p.I5 > 0 ? ', de C a D' : ', de D a C';
   return {
     ...avisa(lab, BRAZOS),
@@ -65,8 +65,8 @@ function puente(lab: CircuitosLab): ResultadoLab {
     },
     pasos: p.pasos,
     nota: 'Por eso sirve para MEDIR una resistencia: si R₄ es la desconocida, se mueve R₃ (una resistencia variable) hasta que el galvanómetro R₅ marque cero, y entonces R₄ = R₂·R₃/R₁, sin que importe la pila ni el galvanómetro.',
-    objetos: objs,
-    vista: vistaQueCabe(objs, vista),
+    objetos: conLetrasQueCaben(objs, entera),
+    vista: entera,
     claveVista: 'deltaY|puente',
     opcionesPlano: SIN_EJES,
   };
@@ -120,6 +120,7 @@ function kennelly(lab: CircuitosLab, desdeDelta: boolean): ResultadoLab {
     pie('pieD', xd, 'Triángulo (Δ)', !desdeDelta),
     pie('pieY', xy, 'Estrella (Y)', desdeDelta),
   ];
+  const vista = vistaQueCabe(objs, { x0: -12, x1: 12, y0: -6.5, y1: 4.7 });
   return {
     ...avisa(lab, Object.values<Parameters<typeof leeR>[1]>(desdeDelta ? DELTA : ESTRELLA)),
     resultados: fichas(
@@ -134,8 +135,8 @@ function kennelly(lab: CircuitosLab, desdeDelta: boolean): ResultadoLab {
     },
     pasos: R.pasosKennelly(delta, y, desdeDelta),
     nota: 'Por fuera no se distinguen: entre cada par de nudos miden lo mismo. Por eso una red que no es ni serie ni paralelo (un puente) se resuelve cambiando un triángulo por una estrella: mira el modo «puente de Wheatstone».',
-    objetos: objs,
-    vista: vistaQueCabe(objs, { x0: -12, x1: 12, y0: -6.5, y1: 4.7 }),
+    objetos: conLetrasQueCaben(objs, vista),
+    vista,
     claveVista: 'deltaY|kennelly',
     opcionesPlano: SIN_EJES,
   };

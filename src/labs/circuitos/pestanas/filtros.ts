@@ -306,11 +306,14 @@ function pasos(c: Caso): PasoLab[] {
   ];
 }
 
+/** Times the input: more than a resonance with any resistance gives. A frequency typed with twelve digits misses its pole. */
+const SIN_LIMITE = 1e6;
+
 function avisoDe({ id, v, f }: Caso, s: SenalFiltro): string | undefined {
   if (id === 'sallen' && v.K! >= 3) {
     return 'Con K ≥ 3 este circuito oscila solo: no es un filtro, y a su salida no hay una señal estable. Baja K.';
   }
-  if (s.armonicos.some((a) => !Number.isFinite(a.m))) {
+  if (s.armonicos.some((a) => !(a.m < SIN_LIMITE))) {
     return `Sin resistencia y a ${si(f, 'Hz')}, justo en la resonancia, la salida crece sin límite. Pon una R de fuente o de carga.`;
   }
   return undefined;

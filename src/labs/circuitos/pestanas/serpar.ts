@@ -1,8 +1,15 @@
 import { type Red, Resistencias, type SolucionRed } from '../../../math/circuito/resistencias';
 import type { ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, SIN_EJES, si, siTex } from '../../comun';
+import {
+  type ColoresCircuito,
+  coloresCircuito,
+  conLetrasQueCaben,
+  SIN_EJES,
+  si,
+  siTex,
+  vistaQueCabe,
+} from '../../comun';
 import type { CircuitosLab } from '..';
-import { vistaQueCabe } from '../dibujo/cabe';
 import { type DibujoRed, esquemaParaleloR, esquemaRed, esquemaSerieLazo, subR } from '../dibujo/red';
 import { avisoNombre } from '../lee-r';
 
@@ -129,14 +136,15 @@ export function serpar(lab: CircuitosLab): ResultadoLab {
     Resistencias.avisoLista(lab.val('lista7')),
     ...avisoNombre(lab, lab.val('lista7').split(/[;\n]|,\s/), () => true),
   ].filter((t) => t !== null);
+  const entera = vistaQueCabe(objs, vista);
   const clave = ['serpar', con, Resistencias.hojasDe(red).length, Math.round(W), Math.round(vista.y1 - vista.y0)];
   return {
     ...(avisos.length && { aviso: avisos.join(' ') }),
     resultados: fichas(con, red, s),
     tabla: tabla(s, V),
     pasos: pasos(con, s, V),
-    objetos: objs,
-    vista: vistaQueCabe(objs, vista),
+    objetos: conLetrasQueCaben(objs, entera),
+    vista: entera,
     claveVista: clave.join('|'),
     opcionesPlano: SIN_EJES,
   };

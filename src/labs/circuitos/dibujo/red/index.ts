@@ -2,8 +2,17 @@ import type { P2 } from '../../../../kits/plano/tipos';
 import type { FilaRed, HojaRed, Red, SolucionRed } from '../../../../math/circuito/resistencias';
 import { SimbolosCircuito as S } from '../../../../math/circuito/simbolos';
 import type { ObjetoPlano, Ventana } from '../../../../regions/lab';
-import { type ColoresCircuito, cable, letrero, nudo, pieza, si } from '../../../comun';
-import { anchoTxt, estimaPx, vistaQueCabe } from '../cabe';
+import {
+  anchoTxt,
+  type ColoresCircuito,
+  cable,
+  estimaPx,
+  letrero,
+  nudo,
+  pieza,
+  si,
+  vistaQueCabe,
+} from '../../../comun';
 import { disposicion, type Modo, medidasHoja } from './mide';
 import { pilaEn, rotulosPila, USUAL } from './pila';
 import { pintaRed, porHoja, subR } from './pinta';

@@ -1,6 +1,5 @@
 import type { HojaRed, Red } from '../../../../math/circuito/resistencias';
-import { si } from '../../../comun';
-import { anchoTxt } from '../cabe';
+import { anchoTxt, si } from '../../../comun';
 
 /** Every resistor with its name, value and readings, or with one label each. */
 export type Modo = 'completo' | 'compacto';

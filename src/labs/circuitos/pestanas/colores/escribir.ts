@@ -1,9 +1,8 @@
 import { motivoDe } from '../../../../kits/comun';
 import { type Codificada, Resistencias } from '../../../../math/circuito/resistencias';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../../regions/lab';
-import { type ColoresCircuito, letrero, SIN_EJES, si, siTex } from '../../../comun';
+import { type ColoresCircuito, conLetrasQueCaben, letrero, SIN_EJES, si, siTex, vistaQueCabe } from '../../../comun';
 import type { CircuitosLab } from '../..';
-import { vistaQueCabe } from '../../dibujo/cabe';
 import { resistenciaReal } from '../../dibujo/resistencia';
 import { avisoNombre, leeR } from '../../lee-r';
 import { tablaSeries, textoSeries } from './series';
@@ -110,6 +109,7 @@ export function escribir(lab: CircuitosLab, T: ColoresCircuito): ResultadoLab {
   const [tol, tc] = [lab.numero('tol6'), lab.numero('tc6')];
   const filas = FILAS.map(([n, y]) => ({ y, ...codifica(valor, n, tol, tc) }));
   const objs = filas.flatMap((f) => dibujaFila(f, f.y, tol, tc, T));
+  const vista = vistaQueCabe(objs, { x0: -12.4, x1: 8.4, y0: -7.4, y1: 6 });
   const avisos = [
     ...avisoNombre(lab, [lab.val('valor6')], (t) => lab.doc.graph.esVariable(t)),
     ...filas.flatMap(({ n, codigo }) => codigo?.avisos.map((a) => `${n} bandas: ${a}`) ?? []),
@@ -128,8 +128,8 @@ export function escribir(lab: CircuitosLab, T: ColoresCircuito): ResultadoLab {
       },
       ...[4, 5].flatMap((n) => paso(valor, codifica(valor, n, tol === 20 && n === 5 ? 5 : tol, tc))),
     ],
-    objetos: objs,
-    vista: vistaQueCabe(objs, { x0: -12.4, x1: 8.4, y0: -7.4, y1: 6 }),
+    objetos: conLetrasQueCaben(objs, vista),
+    vista,
     claveVista: 'colores|valor',
     opcionesPlano: SIN_EJES,
   };

@@ -1,9 +1,18 @@
 import { type Decodificada, Resistencias } from '../../../../math/circuito/resistencias';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../../regions/lab';
-import { type ColoresCircuito, letrero, linea, SIN_EJES, si, siTex } from '../../../comun';
+import {
+  type ColoresCircuito,
+  conLetrasQueCaben,
+  letrero,
+  linea,
+  PLANO_BAJO,
+  SIN_EJES,
+  si,
+  siTex,
+  vistaQueCabe,
+} from '../../../comun';
 import type { CircuitosLab } from '../..';
 import { bandasDe } from '../../campos/colores';
-import { BAJA, vistaQueCabe } from '../../dibujo/cabe';
 import { type CajaBanda, resistenciaReal } from '../../dibujo/resistencia';
 import { dicho, tablaSeries, textoSeries } from './series';
 
@@ -128,14 +137,15 @@ export function leer(lab: CircuitosLab, T: ColoresCircuito): { res: ResultadoLab
     letrero('valor', [0, 3.55], comoSeDice(d), T.tinta, { size: 18 }),
     letrero('pista', [0, 2.5], 'toca una banda (o su rótulo) para cambiar su color', T.suave, { size: 11 }),
   ];
+  const vista = vistaQueCabe(objs, { x0: -11.2, x1: 11.2, y0: -5.2, y1: 4.5 }, PLANO_BAJO);
   const res: ResultadoLab = {
     ...(d.avisos.length && { aviso: d.avisos.join(' ') }),
     resultados: fichas(d),
     ...(d.R > 0 && { tabla: tablaSeries(d.R) }),
     pasos: pasos(d, ids),
     nota: nota(d),
-    objetos: objs,
-    vista: vistaQueCabe(objs, { x0: -11.2, x1: 11.2, y0: -5.2, y1: 4.5 }, BAJA),
+    objetos: conLetrasQueCaben(objs, vista, PLANO_BAJO),
+    vista,
     claveVista: 'colores|leer',
     opcionesPlano: SIN_EJES,
   };
