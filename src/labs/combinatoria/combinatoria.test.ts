@@ -219,12 +219,19 @@ describe('objects', () => {
 
   test('fill the list; with equal ones each comes twice', () => {
     const lab = conMano('grupos', { ecat: 'frutas', ecuantos: 5, etipo: 'PR' });
-    lab.alCambiarCampo('etipo');
+    lab.alCambiarCampo('ecat', 'billar');
     expect(lab.val('els')).toBe('🍎 🍎 🍌 🍌 🍇');
     lab.pon('etipo', 'V');
+    lab.alCambiarCampo('etipo', 'PR');
+    expect(lab.val('els')).toBe('🍎 🍌 🍇 🍓 🍉');
     lab.pon('ecuantos', '');
-    lab.alCambiarCampo('ecuantos');
+    lab.alCambiarCampo('ecuantos', '5');
     expect(lab.val('els')).toBe('🍎 🍌 🍇 🍓');
+    // what somebody typed stays
+    lab.pon('els', '🍎 🍎 🥝');
+    lab.pon('etipo', 'PR');
+    lab.alCambiarCampo('etipo', 'V');
+    expect(lab.val('els')).toBe('🍎 🍎 🥝');
   });
 });
 

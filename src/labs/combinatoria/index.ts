@@ -27,7 +27,7 @@ import { arbol } from './pestanas/arbol';
 import { calcular } from './pestanas/calcular';
 import { caminos, LADO, leeEsquina } from './pestanas/caminos';
 import { cumple } from './pestanas/cumple';
-import { grupos, llenaCategoria } from './pestanas/grupos';
+import { cambiaTipo, grupos, llenaCategoria } from './pestanas/grupos';
 import { loteria } from './pestanas/loteria';
 import { celdaEn, pascal } from './pestanas/pascal';
 import { problemas } from './pestanas/problemas';
@@ -46,10 +46,9 @@ export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
     return PESTANAS[id](this, colores());
   }
 
-  override alCambiarCampo(k: Parameters<LabRegion<DatosLab, typeof meta>['alCambiarCampo']>[0]): void {
-    if (k === 'ecat' || k === 'ecuantos' || k === 'etipo') llenaCategoria(this);
-    // what somebody types stays
-    else if (k === 'els') this.pon('ecat', 'propio');
+  override alCambiarCampo(k: Parameters<LabRegion<DatosLab, typeof meta>['alCambiarCampo']>[0], antes: string): void {
+    if (k === 'ecat' || k === 'ecuantos') llenaCategoria(this);
+    else if (k === 'etipo') cambiaTipo(this, antes);
   }
 
   override alTocar(x: number, y: number): string | null {

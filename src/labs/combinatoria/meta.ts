@@ -38,12 +38,13 @@ export const meta = {
         'factorial variación permutación combinación con repetición nCr nPr número combinatorio árbol de decisiones',
       ...ALTO,
       campos: [
-        numero('n', 'n (cuántos hay)', '5'),
-        numero('r', 'r (cuántos se toman)', '2'),
+        { ...numero('n', 'n', '5', 'Cuántos elementos hay'), ancho: 'corto' },
+        { ...numero('r', 'r', '2', 'Cuántos se toman'), ancho: 'corto' },
         {
           k: 'que',
           rot: 'contar',
           tipo: 'sel',
+          ancho: 'medio',
           def: 'todo',
           opciones: [
             ['todo', 'las seis maneras'],
@@ -59,6 +60,7 @@ export const meta = {
           k: 'cdib',
           rot: 'dibujo',
           tipo: 'sel',
+          ancho: 'medio',
           def: 'arbol',
           opciones: [
             ['arbol', 'árbol de decisiones'],
@@ -82,9 +84,10 @@ export const meta = {
           rot: 'objetos',
           tipo: 'sel',
           def: 'billar',
+          ancho: 'medio',
           opciones: CATEGORIAS.map((c) => [c.id, c.rot] as const),
         },
-        { ...numero('ecuantos', 'cuántos', '4'), si: (lab: Lab) => lab.val('ecat') !== 'propio' },
+        { ...numero('ecuantos', 'cuántos', '4'), ancho: 'corto' },
         {
           k: 'etipo',
           rot: 'qué se forma',
@@ -103,7 +106,11 @@ export const meta = {
             ['collar', 'collares de r cuentas, se repite'],
           ],
         },
-        { ...numero('er', 'r (de cuántos en cuántos)', '2'), si: es('etipo', 'V', 'VR', 'C', 'CR', 'collar') },
+        {
+          ...numero('er', 'r', '2', 'De cuántos en cuántos se toman'),
+          ancho: 'corto',
+          si: es('etipo', 'V', 'VR', 'C', 'CR', 'collar'),
+        },
         {
           k: 'els',
           rot: 'elementos',
@@ -183,8 +190,8 @@ export const meta = {
             ['impar', 'pares e impares'],
           ],
         },
-        { ...numero('pn', 'fila n', '5'), si: es('pver', 'num', 'palo') },
-        { ...numero('pk', 'posición k', '2'), si: es('pver', 'num', 'palo') },
+        { ...numero('pn', 'fila n', '5'), ancho: 'corto', si: es('pver', 'num', 'palo') },
+        { ...numero('pk', 'posición k', '2'), ancho: 'corto', si: es('pver', 'num', 'palo') },
       ],
     },
     {

@@ -77,7 +77,7 @@ const caja = ([x, y]: P2, ancho: number, alto: number): P2[] =>
 const LETRA = 0.62;
 
 function escrito({ O, id, c, tam }: Lugar, e: string, color: string, factor = 0.6): void {
-  O.push(letrero(`${id}t`, c, e, color, Math.max(7, tam * factor), { alto: LETRA * factor, halo: null }));
+  O.push(letrero(`${id}t`, c, e, color, Math.max(7, tam * factor), { alto: LETRA * factor, ancho: LETRA, halo: null }));
 }
 
 const [BOLA, BANDA] = [0.42, 0.22];

@@ -135,13 +135,26 @@ const CON_REPETIDOS: readonly string[] = ['PR', 'PCR'];
 const tipoDe = (lab: LabCombinatoria): Tipo => TIPOS[lab.val('etipo') as IdTipo] ?? TIPOS.V;
 export const tomaR = (etipo: string): boolean => 'tomaR' in (TIPOS[etipo as IdTipo] ?? TIPOS.V);
 
-/** Writes elements of the chosen category into the list. */
-export function llenaCategoria(lab: LabCombinatoria): void {
-  const { els = [] } = CATEGORIAS.find(({ id }) => id === lab.val('ecat')) ?? {};
-  if (!els.length) return;
+const categoriaDe = (lab: LabCombinatoria) => CATEGORIAS.find(({ id }) => id === lab.val('ecat'));
+
+/** What the chosen category puts into the list; null where the user types. */
+function deCategoria(lab: LabCombinatoria, etipo: string): string | null {
+  const { els = [] } = categoriaDe(lab) ?? {};
+  if (!els.length) return null;
   const pedidos = Math.floor(Number(lab.val('ecuantos')));
   const cuantos = pedidos >= 1 ? Math.min(pedidos, MAXIMO) : 4;
-  lab.pon('els', elementosPara(els, cuantos, CON_REPETIDOS.includes(lab.val('etipo'))).join(' '));
+  return elementosPara(els, cuantos, CON_REPETIDOS.includes(etipo)).join(' ');
+}
+
+/** Writes elements of the chosen category into the list. */
+export function llenaCategoria(lab: LabCombinatoria): void {
+  const lista = deCategoria(lab, lab.val('etipo'));
+  if (lista !== null) lab.pon('els', lista);
+}
+
+/** The same when another kind of groups is wanted, unless the list was changed by hand. */
+export function cambiaTipo(lab: LabCombinatoria, antes: string): void {
+  if (lab.val('els') === deCategoria(lab, antes)) llenaCategoria(lab);
 }
 
 export function grupos(lab: LabCombinatoria, T: Colores): ResultadoLab {
@@ -159,8 +172,9 @@ export function grupos(lab: LabCombinatoria, T: Colores): ResultadoLab {
   const L: Lista = { els: usados, n: usados.length, r: conIguales || tipo.tomaR ? r : usados.length, veces };
   const total = tipo.total(L);
   const lista = total > 0n ? tipo.grupos(L) : [];
-  const piel = CATEGORIAS.find(({ id }) => id === lab.val('ecat'))?.piel;
-  const D = dibujaGrupos(lista, tipo.forma, T, piel ? () => piel : pielAuto);
+  const suya = categoriaDe(lab);
+  const piel = (e: string) => (suya?.piel && suya.els.includes(e) ? suya.piel : pielAuto(e));
+  const D = dibujaGrupos(lista, tipo.forma, T, piel);
   const avisos = [
     ...(!conIguales && distintos.length < els.length
       ? [

@@ -1,7 +1,7 @@
 import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr } from '../../../math/estadistica/combinatoria';
 import { TexFmt } from '../../../math/formulas/texfmt';
-import type { ChipLab, ObjetoPlano, PasoLab, ResultadoLab } from '../../../regions/lab';
+import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import { type Colores, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { figura, letrero, PAPEL, rect } from './piezas';
@@ -10,7 +10,9 @@ export const ULTIMA = 60;
 export const ALTO = 0.9;
 /** Whole up to here; below, what lies around the chosen cell. */
 const ENTERO = 12;
-const [ARRIBA, ABAJO, LADOS] = [7, 2, 9];
+const [ARRIBA, ABAJO, LADOS] = [4, 1, 5];
+/** Longer numbers are written by their size. */
+const CORTO = 10n ** 7n;
 
 type Papel = 'elegida' | 'padre' | 'palo' | 'fila' | null;
 
@@ -25,6 +27,8 @@ export function celdaEn(x: number, y: number): { i: number; j: number } | null {
   const dentro = i >= 0 && j >= 0 && j <= i && i <= ULTIMA && Math.abs(x - cx) <= 0.5 && Math.abs(y - cy) <= 0.45;
   return dentro ? { i, j } : null;
 }
+
+const enCasilla = (v: bigint): string => (v < CORTO ? big(v) : LabRegion.cif(Number(v), 3));
 
 interface Triangulo {
   objetos: ObjetoPlano[];
@@ -48,11 +52,11 @@ function casillas([n, k]: [number, number], papel: (i: number, j: number) => Pap
       const [tinte, alfa] = suyo ? [color[suyo], suyo === 'elegida' ? 0.35 : 0.2] : [T.s, 0.04];
       objetos.push(
         figura(`c${id}`, caja, tinte, alfa, suyo ?? 'casillas', { encuadrar: false, seleccionable: false }),
-        letrero(`t${id}`, [x, y], big(nCr(i, j)), T.tinta, 12, { alto: 0.34, ancho: 0.84 }),
+        letrero(`t${id}`, [x, y], enCasilla(nCr(i, j)), T.tinta, 12, { alto: 0.34, ancho: 0.86 }),
       );
     }
   }
-  const mitad = entero ? hasta / 2 + 0.8 : Math.min(LADOS, 7.5);
+  const mitad = entero ? hasta / 2 + 0.8 : LADOS;
   const medio = entero ? 0 : xk;
   return {
     objetos,

@@ -106,7 +106,8 @@ const [MESA, RENGLON] = [4.2, 2];
 const altoDe = (f: FilaMuestra): number => (f.ronda ? MESA : RENGLON);
 
 function filas(lista: readonly FilaMuestra[], T: Colores): Muestra {
-  const ancho = Math.max(6, ...lista.map((f) => (f.ronda ? 4 : 1.05 * f.els.length + 1)));
+  const suyo = Math.max(...lista.map((f) => (f.ronda ? 4 : 1.05 * f.els.length + 0.2)));
+  const ancho = Math.max(6, suyo + 0.8);
   const alto = lista.reduce((s, f) => s + altoDe(f), 0);
   const tam = letraPara(ancho + 0.8, alto + 0.6);
   const O: ObjetoPlano[] = [];
@@ -138,7 +139,8 @@ function filas(lista: readonly FilaMuestra[], T: Colores): Muestra {
     }
     y -= altoDe(f);
   }
-  return { objetos: O, vista: { x0: -0.3, x1: ancho + 0.3, y0: y - 0.2, y1: 0.4 } };
+  const x0 = (suyo - ancho) / 2 - 0.3;
+  return { objetos: O, vista: { x0, x1: x0 + ancho + 0.6, y0: y - 0.2, y1: 0.4 } };
 }
 
 const ESPECIALES = { poligono, triangulo, nidos };
@@ -158,7 +160,7 @@ export function problemas(lab: LabCombinatoria, T: Colores): ResultadoLab {
       { rot: '¿se repite?', txt: p.rep },
       ...fichas,
     ],
-    pasos: [{ txt: p.e }, { tex: `${p.f} = ${bigTex(respuesta)}`, nota: p.por }],
+    pasos: [{ tex: `${p.f} = ${bigTex(respuesta)}`, nota: p.por }],
     ...muestra,
     claveVista: `prob|${p.id}`,
     opcionesPlano: PAPEL,

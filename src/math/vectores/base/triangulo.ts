@@ -153,7 +153,7 @@ function resuelve(d: Partial<Solucion>, avisos: string[]): [Caso, Solucion[]] {
   const cuantos = lados.length + angulos.length;
   if (cuantos < 3) throw new Error('Faltan datos: un triángulo queda fijo con tres (al menos un lado).');
   if (cuantos > 3) {
-    throw new Error('Sobran datos: dé exactamente tres (al menos un lado). Con más, podrían contradecirse.');
+    throw new Error('Sobran datos: hacen falta exactamente tres (al menos un lado). Con más, podrían contradecirse.');
   }
   const [lado] = lados;
   if (!lado) {
