@@ -93,7 +93,8 @@ class Dibujante {
     this.objetos.push(
       rama(`r${id}`, padre, aqui, T.s),
       puntos(`n${id}`, [aqui], hoja ? T.c : T.a, { ...como, ...CALLADO }),
-      letrero(`t${id}`, aqui, NOMBRES[camino.at(-1)!]!, T.tinta, 12, { dx: 10, dy: 0, align: 'left' }),
+      // below a leaf there is more room than beside it
+      letrero(`t${id}`, aqui, NOMBRES[camino.at(-1)!]!, T.tinta, 12, hoja ? { dy: -14 } : { dx: 10, align: 'left' }),
     );
     if (!hoja && this.cerrado(camino)) this.objetos.push(letrero(`m${id}`, [aqui[0], aqui[1] - 0.55], '…', T.s, 13));
   }

@@ -77,7 +77,7 @@ function dibujaAltura({ h, D: d, e, ojo }: Altura, T: Tinta): ObjetoPlano[] {
     ...arco('elev', O, Q, C, 0.2 * d, T.B, `${cif(e, 4)}°`, 'elevación'),
     puntos('ojos', [O], T.A, { radio: 5, nombre: 'ojos' }),
     letrero('td', [d / 2, 0], `d = ${metros(d)}`, T.tinta, { ...centrado, dy: -12 }),
-    letrero('th', [d + ancho, h / 2], `h = ${metros(h)}`, T.C, { dx: 8, dy: 0, size: 13 }),
+    letrero('th', [d + ancho / 2, h], `h = ${metros(h)}`, T.C, { ...centrado, dy: 13, size: 13 }),
   ];
 }
 

@@ -1,7 +1,6 @@
-import type { P2 } from '../../../kits/plano/tipos';
-import { type ChipLab, LabRegion, type ResultadoLab } from '../../../regions/lab';
+import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
 import type { TriangulosLab } from '..';
-import { analiza } from '../calculo/analiza';
+import { type Analisis, analiza, distancia } from '../calculo/analiza';
 import { fracTex, grupo } from '../calculo/fichas';
 import { type Recto, rectangulo } from '../calculo/rectangulo';
 import { grados, type Vertices } from '../calculo/tipos';
@@ -45,6 +44,18 @@ function fichas({ a, b, c, alfa, beta, caso, area, perimetro, hc, R, r }: Recto)
   ];
 }
 
+/** Outside, where the altitude ends: inside, the names of the angles are in its way. Beyond that of c where they meet. */
+function letreroAltura({ pies, medios, c }: Analisis, h: number, T: Tinta): ObjetoPlano {
+  const pie = pies.C.pt;
+  const lejos = distancia(pie, medios.C) < 0.13 * c ? 30 : 13;
+  const l = Math.hypot(...pie);
+  return letrero('th', pie, `h = ${cif(h, 4)}`, T.alt, {
+    dx: (lejos * pie[0]) / l,
+    dy: (lejos * pie[1]) / l,
+    size: 12,
+  });
+}
+
 export function recto(lab: TriangulosLab, T: Tinta): ResultadoLab {
   const t = rectangulo({
     a: lab.numero('ra', true),
@@ -63,8 +74,7 @@ export function recto(lab: TriangulosLab, T: Tinta): ResultadoLab {
   };
   const objetos = dibuja(P, X, T, opc);
   if (opc.alturas) {
-    const medio = X.pies.C.pt.map((v) => v / 2) as P2;
-    objetos.push(letrero('th', medio, `h = ${cif(t.hc, 4)}`, T.alt, { dx: 8, dy: -2 }));
+    objetos.push(letreroAltura(X, t.hc, T));
   }
   return {
     resultados: fichas(t),

@@ -95,6 +95,10 @@ export function suma(lab: VectoresLab, T: Paleta): ResultadoLab {
     resultados: fichas(R, S.u, lista, resta ? '−' : '+'),
     pasos: pasosDe(r.pasos),
     objetos,
-    vista: vistaPara(objetos.flatMap((o) => (o.tipo === 'vector' ? [o.de, o.a] : []))),
+    vista: vistaPara(
+      objetos.flatMap((o) =>
+        o.tipo === 'vector' ? [o.de, o.a] : o.tipo === 'area' ? o.pts.filter((p) => p !== null) : [],
+      ),
+    ),
   };
 }

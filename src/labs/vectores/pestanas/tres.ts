@@ -50,7 +50,7 @@ export function tres(lab: VectoresLab, T: Paleta): ResultadoLab {
     Number.isNaN(th) ? fichaTxt('ángulo', '— (vector nulo)') : ficha('ángulo', gradosTex(th)),
   ];
   return {
-    ...(conCruz && escala.aviso && { aviso: escala.aviso }),
+    ...(conCruz && escala.aviso && { nota: escala.aviso }),
     resultados: fichas,
     pasos: pasosDe([...(S?.pasos.slice(0, 4) ?? []), ...C.pasos]),
     espacio: esc3d(objetos),
