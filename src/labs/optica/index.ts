@@ -1,11 +1,14 @@
 import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import { aberturas } from './aberturas';
 import { arrastra } from './arrastra';
 import { banco } from './banco';
 import { BANCO, type PlantillaBanco } from './banco/plantillas';
 import { coloresOptica } from './comun/colores';
 import { lugarDe } from './comun/imagen';
 import { focalDeCaras } from './comun/lente';
+import { difraccion } from './difraccion';
 import { dioptrio } from './dioptrio';
+import { espectros } from './espectros';
 import { espejo } from './espejo';
 import { lamina } from './lamina';
 import { lente } from './lente';
@@ -14,7 +17,19 @@ import { planos } from './planos';
 import { prisma } from './prisma';
 import { refraccion } from './refraccion';
 
-const PESTANAS = { espejo, lente, dioptrio, refraccion, lamina, prisma, planos, banco };
+const PESTANAS = {
+  espejo,
+  lente,
+  dioptrio,
+  refraccion,
+  lamina,
+  prisma,
+  planos,
+  banco,
+  aberturas,
+  difraccion,
+  espectros,
+};
 
 /** Where the buttons put the object, in focal lengths. */
 const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } as const;

@@ -1,6 +1,7 @@
 import type { MetaLab } from '../../regions/lab/tipos';
 import { banco } from './campos/banco';
 import { dioptrio, espejo, lente } from './campos/formadores';
+import { aberturas, difraccion, espectros } from './campos/luz';
 import { lamina, refraccion } from './campos/medios';
 import { planos, prisma } from './campos/prisma';
 
@@ -12,5 +13,5 @@ export const meta = {
   grupo: 'Física',
   orden: 21,
   w: 660,
-  pestanas: [espejo, lente, dioptrio, refraccion, lamina, prisma, planos, banco],
+  pestanas: [espejo, lente, dioptrio, refraccion, lamina, prisma, planos, banco, aberturas, difraccion, espectros],
 } as const satisfies MetaLab;

@@ -8,6 +8,8 @@ import type { OpticaLab } from '.';
 import type { BANCO } from './banco/plantillas';
 import { imagenDe } from './comun/imagen';
 import { colocaRotulo } from './comun/rotulos';
+import { ausente, intensidad, ordenMaximo, secundariosRendija } from './luz/intensidad';
+import { deposita } from './luz/tiras';
 import { imagenesDe } from './planos';
 import { prismaDe, sigueColor } from './prisma';
 
@@ -158,4 +160,58 @@ test.each<[keyof typeof BANCO, Record<string, string>]>([
   lab.recalcula();
   expect(lab._res?.error ?? lab._res?.aviso).toBeUndefined();
   for (const [rot, txt] of Object.entries(valores)) expect(ficha(lab._res!, rot), rot).toBe(txt);
+});
+
+test('slits and gratings send light where the books say', () => {
+  const lam = 600e-9;
+  const una = { modo: 'simple', a: 30e-6, d: 0, N: 1, L: 2 } as const;
+  const dos = { ...una, modo: 'doble', d: 150e-6, N: 2 } as const;
+  const red = { ...dos, modo: 'red', N: 7 } as const;
+  expect([0, lam / una.a].map((s) => intensidad(una, s, lam))).toEqual([1, expect.closeTo(0, 12)]);
+  // the waves of all slits, added one by one
+  for (const s of [0.0001, 0.0013, 0.004, 0.0071]) {
+    const suma = (N: number): number => {
+      let [re, im] = [0, 0];
+      for (let k = 0; k < N; k++) {
+        const fase = (2 * Math.PI * k * dos.d * s) / lam;
+        re += Math.cos(fase) / N;
+        im += Math.sin(fase) / N;
+      }
+      return (re * re + im * im) * intensidad(una, s, lam);
+    };
+    expect(intensidad(dos, s, lam)).toBeCloseTo(suma(2), 10);
+    expect(intensidad(red, s, lam)).toBeCloseTo(suma(7), 10);
+  }
+  expect([3, 5, 10].map((m) => ausente(m, dos.a, dos.d))).toEqual([false, true, true]);
+  // d = 3λ: the third order would leave along the grating
+  expect([ordenMaximo(3 * lam, lam), ordenMaximo(3.1 * lam, lam), ordenMaximo(0.5 * lam, lam)]).toEqual([2, 3, 0]);
+  expect(secundariosRendija(3)).toEqual([4.4934, 7.7253, 10.9041].map((b) => expect.closeTo(b, 4)));
+});
+
+test('equal maxima are equally bright, wherever they fall between two strips', () => {
+  const total = (yc: number, h: number): number => {
+    const t = { n: 10, ymax: 5, luz: new Float64Array(30), finas: false };
+    deposita(t, yc, h, 1, [1, 0, 0]);
+    return t.luz.reduce((a, b) => a + b);
+  };
+  for (const yc of [0, 0.3, 0.999999, 1, -2.5]) {
+    expect(total(yc, 0.1)).toBeCloseTo(0.2, 12);
+    expect(total(yc, 1.4)).toBeCloseTo(2.8, 12);
+  }
+  const t = { n: 10, ymax: 5, luz: new Float64Array(30), finas: false };
+  deposita(t, 1, 0.1, 1, [1, 1, 1]);
+  expect(t.luz.filter((v) => v > 0)).toHaveLength(3);
+});
+
+test('what the tables of slits and lamps tell', () => {
+  const filas = (campos: Record<string, string | number>) =>
+    optica('difraccion', campos).tabla!.filas.map((f) => f.join(' '));
+  const sodio = filas({ dmod: 'red', dfu: 'Na', gd: 2, ga: 1 });
+  expect(sodio).toEqual(['λ = 588,995 588,995 17,13° 616,33', 'λ = 589,592 589,592 17,15° 617,01']);
+  expect(filas({ dmod: 'red', gd: 0.5, ga: 0.2 })).toHaveLength(1);
+  expect(filas({ rd: 30, ra: 5 }).at(-1)).toBe('…    hasta m_max = 47');
+  expect(filas({ dmod: 'red', gd: 0.5, ga: 0.2, dfu: 'Na' })[0]).toBe('λ = 588,995 588,995 — —');
+  const { aviso } = optica('difraccion', { dmod: 'simple', ra: 7000, dlam: 510, dL: 1.4 });
+  expect(aviso).toMatch(/^Número de Fresnel F = 68,6 > 0,3 \(W = el ancho a = 7 mm\)/);
+  expect(optica('difraccion', { dlam: 900 }).aviso).toContain('cae fuera del visible');
 });

@@ -1,5 +1,5 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { type Cadena, type ElementoOptico, type ObjetoOptico, Optica } from '../../../math/fisica/optica';
+import { type Cadena, type ElementoOptico, type ObjetoOptico, Optica, type Rayo } from '../../../math/fisica/optica';
 import type { ObjetoPlano, ResultadoLab } from '../../../regions/lab';
 import { linea } from '../../comun';
 import type { OpticaLab } from '..';
@@ -44,6 +44,12 @@ function imagenes(cad: Cadena, x0: number, x1: number, intermedias: boolean): Di
 const conAlto = (e: ElementoOptico): ElementoOptico =>
   e.alto === undefined && 'R' in e && Number.isFinite(e.R) ? { ...e, alto: Math.min(8, Math.abs(e.R)) } : e;
 
+/** Light from infinitely far begins outside the window. */
+function desdeLejos(rayo: Rayo, { vista, span }: Escena): Rayo {
+  const x0 = Math.min(rayo.x0, vista.x0 - span);
+  return { ...rayo, x0, y0: rayo.y0 + rayo.u * (x0 - rayo.x0) };
+}
+
 interface RayoDibujado {
   objs: ObjetoPlano[];
   toques: Toque[];
@@ -60,7 +66,8 @@ function dibujaRayos(
   T: ColoresOptica,
 ): RayoDibujado[] {
   const colores = [T.r1, T.r4, T.r2];
-  return Optica.rayosNotables(elementos.map(conAlto), objeto, cad).map((rayo, n) => {
+  return Optica.rayosNotables(elementos.map(conAlto), objeto, cad).map((notable, n) => {
+    const rayo = objeto.infinito ? desdeLejos(notable, escena) : notable;
     const id = `br${n}`;
     const color = colores[n]!;
     const traza = Optica.trazaRayos(elementos, cad.secuencia, rayo, 2 * escena.span);
