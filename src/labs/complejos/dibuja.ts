@@ -21,24 +21,14 @@ const SUELTO = { seleccionable: false, leyenda: false, encuadrar: false } as con
 export const nombra = (id: string, z: Z, txt: string, color: string): ObjetoPlano =>
   texto(id, punto(z), txt, color, { ...SUELTO, colocar: 'punta', de: [0, 0] });
 
-/** An arc about the origin, and what it measures on its middle direction. */
-export function arco(
-  id: string,
-  [r, radioTexto]: readonly [number, number],
-  desde: number,
-  giro: number,
-  txt: string,
-  color: string,
-): ObjetoPlano[] {
+/** An arc about the origin, and what it measures outside its middle. */
+export function arco(id: string, r: number, desde: number, giro: number, txt: string, color: string): ObjetoPlano[] {
   const medio = desde + giro / 2;
-  const en: P2 = [radioTexto * Math.cos(medio), radioTexto * Math.sin(medio)];
+  const [x, y] = [Math.cos(medio), Math.sin(medio)];
+  const align = x > 0.4 ? 'left' : x < -0.4 ? 'right' : 'center';
   return [
     linea(id, ptsArco([0, 0], r, desde, desde + giro, 32), color, { ...SUELTO, grosor: 1.4 }),
-    // the text of a wide arc stands on its middle direction, that of a narrow one beside it
-    texto(`${id}t`, en, txt, color, {
-      ...SUELTO,
-      ...(Math.abs(giro) > 1 ? { dx: 0, dy: 4, align: 'center' } : { dx: 4, dy: 4 }),
-    }),
+    texto(`${id}t`, [r * x, r * y], txt, color, { ...SUELTO, dx: 8 * x, dy: 12 * y, align }),
   ];
 }
 

@@ -103,7 +103,7 @@ export function formas(lab: ComplejosLab, T: Colores): ResultadoLab {
   const z = lab.complejo('z');
   const n = Math.min(MAX_CIFRAS, Math.max(MIN_CIFRAS, lab.entero('cifras', true) || 4));
   const { r, theta, grados: g } = polar(z);
-  const angulo = r === 0 ? [] : arco('arc', [0.28 * r, 0.3 * r], 0, theta, `θ = ${cif(g, 4)}°`, T.b);
+  const angulo = r === 0 ? [] : arco('arc', 0.28 * r, 0, theta, `θ = ${cif(g, 4)}°`, T.b);
   return {
     resultados: fichas(z, n),
     pasos: pasosDe(z, n),

@@ -16,7 +16,7 @@ const TRAS_CIFRA = new RegExp(String.raw`(\d)\s*[·*]\s*([ij])${FIN}`, 'gu');
 /** i·4 is 4i, and so are 4·i and 4*i. */
 const pliega = (t: string): string => t.replace(TRAS_UNIDAD, '$2$1').replace(TRAS_CIFRA, '$1$2');
 
-const TERMINO = new RegExp(`^(?:[+-]?${NUMERO}[ij]?|[+-]?[ij])$`);
+const TERMINO = new RegExp(`^[+-]?(?:${NUMERO}[ij]?|[ij](?:${NUMERO})?)$`);
 
 /** Whether a text is a sum of terms such as 3, -2i and 4,5j. */
 export function esBinomica(texto: string): boolean {

@@ -27,7 +27,7 @@ const { C, limpio, modulo, polar } = Complejos;
 
 const [MAX_POTENCIA, MAX_INDICE] = [60, 24];
 /** A number so much larger than its roots would leave them as a speck. */
-const LEJOS = 4;
+const LEJOS = 2.5;
 
 const girado = (angulo: string): string => `\\cos ${angulo} + i \\operatorname{sen} ${angulo}`;
 
@@ -152,8 +152,8 @@ function raices(z: Z, n: number, T: Colores): ResultadoLab {
         }),
       ),
       ...ws.map((w, k) => nombra(`rw${k}`, w, `w${GaussJordan.sub(k)}`, T.c)),
-      ...(Math.abs(t0) > 1e-9 ? arco('arcT', [0.45 * ro, 0.58 * ro], 0, t0, `θ/n = ${cif(g / n, 4)}°`, T.b) : []),
-      ...(n > 1 ? arco('arcN', [0.7 * ro, 0.84 * ro], t0, (2 * Math.PI) / n, `360°/n = ${cif(360 / n, 4)}°`, T.d) : []),
+      ...(Math.abs(t0) > 1e-9 ? arco('arcT', 0.45 * ro, 0, t0, `θ/n = ${cif(g / n, 4)}°`, T.b) : []),
+      ...(n > 1 ? arco('arcN', 0.7 * ro, t0, (2 * Math.PI) / n, `360°/n = ${cif(360 / n, 4)}°`, T.d) : []),
     ],
     vista: vistaPara(r > LEJOS * ro ? ws : [z, ...ws]),
   };

@@ -17,7 +17,7 @@ const en = ([x, y]: P2, angulo: number, r: number): P2 => [x + r * Math.cos(angu
 /** A node and a loop, how far neighbours are apart, and how far a pair of arrows lies to each side of its line. */
 const [NODO, LAZO, VECINOS, APARTE] = [0.34, 0.34, 1.5, 0.11];
 /** From a node to the middle of its loop, whose ends lie on the rim, and how much of the loop its arrow takes. */
-const [FUERA, FLECHA] = [NODO + 0.75 * LAZO, 0.9];
+const [FUERA, FLECHA] = [NODO + 0.75 * LAZO, 0.6];
 
 interface Nodo {
   p: P2;

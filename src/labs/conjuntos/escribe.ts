@@ -41,12 +41,12 @@ export const conAire = (pares: string): string =>
 
 /** A relation as the set of its pairs. */
 export function fichaRelacion(R: readonly (readonly [string, string])[]) {
-  const pares = (escrito: (x: string) => string, puntos: string): string[] => [
-    ...R.slice(0, CABEN).map(([x, y]) => `(${escrito(x)}, ${escrito(y)})`),
+  const pares = (escrito: (x: string) => string, puntos: string, entre = ', '): string[] => [
+    ...R.slice(0, CABEN).map(([x, y]) => `(${escrito(x)}${entre}${escrito(y)})`),
     ...(R.length > CABEN ? [puntos] : []),
   ];
   if (!R.length) return enFicha('\\varnothing', '∅');
-  return enFicha(`\\{${pares(elTex, '\\ldots').join(',\\ ')}\\}`, `{${pares(elTxt, '…').join(', ')}}`);
+  return enFicha(`\\{${pares(elTex, '\\ldots').join(',\\ ')}\\}`, `{${pares(elTxt, '…', ',\u00a0').join(', ')}}`);
 }
 
 const CONECTIVOS: Readonly<Record<string, string>> = {

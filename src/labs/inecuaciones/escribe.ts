@@ -67,7 +67,7 @@ function queEs({ txt, tipo, multP }: Marca): string {
 }
 
 /** Critical points that are listed; of more, the first ones. */
-const MAX_CRITICOS = 24;
+const MAX_CRITICOS = 12;
 
 const enLista = (textos: readonly string[], entre: string): string =>
   textos.slice(0, MAX_CRITICOS).join(entre) + (textos.length > MAX_CRITICOS ? `${entre}… (${textos.length})` : '');

@@ -30,10 +30,33 @@ const cortes = ({ a, b, c }: Restriccion): P2[] => [
   ...(b ? [[0, -c / b] as P2] : []),
 ];
 
+/** Sides so different that equal scales would leave a sliver of a region. */
+const ESTRECHA = 8;
+
+function esEstrecha({ x0, x1, y0, y1 }: Ventana): boolean {
+  const [ancho, alto] = [x1 - x0, y1 - y0];
+  return ancho > 0 && alto > 0 && Math.max(ancho / alto, alto / ancho) > ESTRECHA;
+}
+
+/** A window whose sides have each their own air. */
+function suelta(pts: readonly P2[], aire: number): Ventana {
+  const lados = [0, 1].map((eje) => {
+    const xs = pts.map((p) => p[eje]!);
+    const [a, b] = [Math.min(...xs), Math.max(...xs)];
+    return [a - aire * (b - a), b + aire * (b - a)];
+  });
+  const [[x0, x1], [y0, y1]] = lados as [[number, number], [number, number]];
+  return { x0, x1, y0, y1 };
+}
+
 /** A window that shows where the region begins; of an empty one, why it is empty. */
 function ventana(r: Region): Ventana {
   const esquinas = r.vertices.map(punto);
-  if (!r.vacia && esquinas.length > 1) return vistaDe([[0, 0], ...esquinas], r.acotada ? 0.22 : 0.5);
+  if (!r.vacia && esquinas.length > 1) {
+    const [pts, aire] = [[[0, 0] as P2, ...esquinas], r.acotada ? 0.22 : 0.5];
+    const v = suelta(pts, aire);
+    return esEstrecha(v) ? v : vistaDe(pts, aire);
+  }
   const claves = [...esquinas, ...cruces(r.restricciones), ...r.restricciones.flatMap(cortes)];
   const lejos = 1.6 * claves.reduce((m, [x, y]) => Math.max(m, Math.abs(x), Math.abs(y)), 0) || 5;
   return { x0: -lejos, x1: lejos, y0: -lejos, y1: lejos };
@@ -56,43 +79,49 @@ const TINTAS = ['accent', 'copper', 'bad', 'torv-serie-5', 'torv-serie-7', 'torv
 
 /** The middle of the side that a border gives to a polygon. */
 function medioDe({ a, b, c }: Restriccion, pts: readonly P2[]): P2 | null {
-  const en = ([x, y]: P2): boolean =>
-    Math.abs(a * x + b * y + c) <= 1e-9 * (Math.abs(a * x) + Math.abs(b * y) + Math.abs(c));
-  const i = pts.findIndex((p, k) => en(p) && en(pts[(k + 1) % pts.length]!));
-  if (i < 0) return null;
-  const [p, q] = [pts[i]!, pts[(i + 1) % pts.length]!];
+  const lejos = Math.max(...pts.flat().map(Math.abs));
+  const suyos = pts.filter(([x, y]) => Math.abs(a * x + b * y + c) <= 1e-9 * (Math.abs(a) + Math.abs(b)) * lejos);
+  // the two that lie furthest apart along it
+  const enOrden = suyos.toSorted((u, v) => a * (u[1] - v[1]) - b * (u[0] - v[0]));
+  const [p, q] = [enOrden[0], enOrden.at(-1)];
+  if (!p || !q || Math.hypot(q[0] - p[0], q[1] - p[1]) <= 1e-9 * lejos) return null;
   return [(p[0] + q[0]) / 2, (p[1] + q[1]) / 2];
 }
 
-/** A border with a small arrow to the side that holds. `vistos`: what the window shows of the region. */
+type Recta = Pick<Restriccion, 'a' | 'b' | 'c'>;
+
+/** The place of a line nearest to the middle of the window. */
+function centroDe({ a, b, c }: Recta, v: Ventana): P2 {
+  const [x, y] = [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
+  const d = (a * x + b * y + c) / (a * a + b * b);
+  return [x - d * a, y - d * b];
+}
+
+/** A line from far to far. */
+function deLadoALado(r: Recta, v: Ventana): P2[] {
+  const [x, y] = centroDe(r, v);
+  const lejos = (DE_MAS * Math.hypot(v.x1 - v.x0, v.y1 - v.y0)) / Math.hypot(r.a, r.b);
+  return [-lejos, lejos].map((k) => [x - k * r.b, y + k * r.a]);
+}
+
+/** A small arrow that stands upright on a border, as it is seen, and points to the side that holds. */
+function haciaDentro(r: Restriccion, v: Ventana, vistos: readonly P2[]): [de: P2, a: P2] {
+  const [ancho, alto] = [v.x1 - v.x0, v.y1 - v.y0];
+  const m = Math.min(ancho, alto);
+  const [W, H] = esEstrecha(v) ? [ancho, alto] : [m, m];
+  const k = ((r.rel[0] === '<' ? -1 : 1) * 0.07) / Math.hypot(r.a * W, r.b * H);
+  const de = medioDe(r, vistos) ?? centroDe(r, v);
+  return [de, [de[0] + k * r.a * W * W, de[1] + k * r.b * H * H]];
+}
+
+/** A border with the side that holds. `vistos`: what the window shows of the region. */
 function borde(r: Restriccion, i: number, v: Ventana, vistos: readonly P2[]): ObjetoPlano[] {
   const color = LabRegion.tok(`--${TINTAS[i % TINTAS.length]}`, '#1f4fb5');
-  const norma = Math.hypot(r.a, r.b);
-  const [dx, dy] = [-r.b / norma, r.a / norma];
-  const centro: P2 = [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
-  const lejos = DE_MAS * Math.hypot(v.x1 - v.x0, v.y1 - v.y0);
-  // from the place of the border nearest to the middle of the window
-  const d = (r.a * centro[0] + r.b * centro[1] + r.c) / norma;
-  const medio: P2 = [centro[0] - (d * r.a) / norma, centro[1] - (d * r.b) / norma];
-  const sale = medioDe(r, vistos) ?? medio;
-  const hacia = (r.rel[0] === '<' ? -1 : 1) * 0.07 * Math.min(v.x1 - v.x0, v.y1 - v.y0);
+  const suyo = { encuadrar: false, grupo: `r${i}` };
+  const estilo = r.estricta ? 'dash' : 'solid';
   return [
-    linea(
-      `r${i}`,
-      [
-        [medio[0] - lejos * dx, medio[1] - lejos * dy],
-        [medio[0] + lejos * dx, medio[1] + lejos * dy],
-      ],
-      color,
-      { grosor: 2, estilo: r.estricta ? 'dash' : 'solid', encuadrar: false, nombre: bonita(r.texto), grupo: `r${i}` },
-    ),
-    flecha(`rf${i}`, sale, [sale[0] + (hacia * r.a) / norma, sale[1] + (hacia * r.b) / norma], color, {
-      grosor: 1.6,
-      punta: 'tri',
-      leyenda: false,
-      encuadrar: false,
-      grupo: `r${i}`,
-    }),
+    linea(`r${i}`, deLadoALado(r, v), color, { ...suyo, grosor: 2, estilo, nombre: bonita(r.texto) }),
+    flecha(`rf${i}`, ...haciaDentro(r, v, vistos), color, { ...suyo, grosor: 1.6, punta: 'tri', leyenda: false }),
   ];
 }
 
@@ -111,10 +140,20 @@ function esquinas(r: Region, T: Colores): ObjetoPlano[] {
 }
 
 /** The line on which an objective keeps a value. */
-function nivel(id: string, f: Objetivo, valor: number, v: Ventana, color: string, nombre: string): ObjetoPlano {
-  const [recta] = borde({ ...f, c: f.c - valor, rel: '<=', estricta: false, texto: '', tex: '' }, 0, v, []);
-  return { ...recta!, id, color, nombre, grupo: id, estilo: 'dashdot', grosor: 1.8 } as ObjetoPlano;
-}
+const nivel = (
+  id: string,
+  { a, b, c }: Objetivo,
+  valor: number,
+  v: Ventana,
+  color: string,
+  nombre: string,
+): ObjetoPlano =>
+  linea(id, deLadoALado({ a, b, c: c - valor }, v), color, {
+    nombre,
+    estilo: 'dashdot',
+    grosor: 1.8,
+    encuadrar: false,
+  });
 
 const SENTIDOS = [
   ['máximo', 1, 'crece'],
@@ -181,9 +220,6 @@ const conFracciones = <P extends { nota: string }>(paso: P, { vertices }: Region
   nota: vertices.reduce((t, p) => t.replaceAll(p.txt, dicho(p)), paso.nota),
 });
 
-/** Scales so different that equal ones would leave a sliver. */
-const ESTRECHA = 5;
-
 /** A region of the plane: its borders, its corners, and what an objective does in it. */
 export function pintaRegion(r: Region, lab: InecuacionesLab, T: Colores, aviso?: string): ResultadoLab {
   const v = ventana(r);
@@ -228,7 +264,7 @@ export function pintaRegion(r: Region, lab: InecuacionesLab, T: Colores, aviso?:
       ...esquinas(r, T),
     ],
     vista: v,
-    iguales: Math.max(ancho / alto, alto / ancho) < ESTRECHA,
+    iguales: !esEstrecha(v),
     opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, leyenda: true },
     ...(aviso !== undefined && { aviso }),
     nota: r.nota,
