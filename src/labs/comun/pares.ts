@@ -21,6 +21,9 @@ function esCabecera(lab: Lector, linea: string, primera: boolean): boolean {
   return !(linea.match(PALABRAS) ?? []).some((n) => lab.doc.graph.esVariable(n));
 }
 
+/** Plain numbers with a point, which a large cloud under a hand is made of. */
+const LLANO = /^([-+]?\d+(?:\.\d+)?(?:e[-+]?\d+)?)(?:,\s+|\s*;\s*|\s+)([-+]?\d+(?:\.\d+)?(?:e[-+]?\d+)?)$/i;
+
 function numero(lab: Lector, texto: string): number {
   const llano = numeroEscrito(texto);
   if (!Number.isNaN(llano)) return llano;
@@ -41,6 +44,14 @@ export function leePares(lab: Lector, texto: string, varios = false): Pares {
   for (const [i, entera] of texto.split(/\r\n?|\n/).entries()) {
     const linea = entera.trim();
     if (!linea || COMENTARIO.test(linea)) continue;
+    const [, a, b] = LLANO.exec(linea) ?? [];
+    if (a !== undefined && b !== undefined) {
+      pares.x.push(Number(a));
+      pares.y.push(Number(b));
+      pares.mapa.push(i);
+      primera = false;
+      continue;
+    }
     const cabecera = esCabecera(lab, linea, primera);
     primera = false;
     if (cabecera) continue;

@@ -49,7 +49,7 @@ export const meta = {
             ['tukey', 'medianas de las dos mitades'],
           ],
         },
-        { k: 'nclas', rot: 'barras', ph: 'las justas', ancho: 'corto' },
+        { k: 'nclas', rot: 'barras', ph: 'auto', ancho: 'corto' },
       ],
     },
     {

@@ -132,8 +132,15 @@ interface Escena {
   vista: NonNullable<ResultadoLab['vista']>;
 }
 
-function dibujo(t: Analisis, a: number | null, b: number | null, medias: readonly number[], T: Colores): Escena {
-  const { d, pars, muX, ee, clave, aplica } = t;
+function dibujo(
+  t: Analisis,
+  a: number | null,
+  b: number | null,
+  medias: readonly number[],
+  T: Colores,
+): Partial<Escena> {
+  const { d, pars, muX, ee, clave } = t;
+  const aplica = t.aplica && ee > 0;
   const ley = d!;
   const [s0, s1] = soporte(ley, pars);
   const cola = aplica ? CASCARA : 0.03;
@@ -142,6 +149,8 @@ function dibujo(t: Analisis, a: number | null, b: number | null, medias: readonl
   const puntas = [Math.max(s0, cuantil(ley, pars, cola)), Math.min(s1, cuantil(ley, pars, 1 - cola))];
   const suyas = aplica ? [muX - 4 * ee, muX + 4 * ee] : [];
   const [lo, hi] = [Math.min(...puntas, ...suyas), Math.max(...puntas, ...suyas)];
+  // a law that stretches over all magnitudes has no drawing
+  if (!Number.isFinite(hi - lo)) return {};
   const aire = 0.05 * (hi - lo || 1) + (ley.disc ? 0.4 : 0);
   const [x0, x1] = [lo - aire, hi + aire];
   const objetos: ObjetoPlano[] = [];
@@ -209,9 +218,9 @@ function dibujo(t: Analisis, a: number | null, b: number | null, medias: readonl
     objetos.push(texto(`t${id}`, [v, 0], `${id === 'ma' ? 'a' : 'b'} = ${cif(v, 4)}`, T.tinta, alLado(id === 'ma')));
   }
   // a density that is infinite at an end must not flatten the bell
-  const picos = aplica ? campana(muX) : Math.max(...deLaCurva.flatMap((p) => (p ? [p[1]] : [])), 0);
+  const picos = aplica ? campana(muX) : Math.max(0, ...deLaCurva.flatMap((p) => (p ? [p[1]] : [])));
   const propios = poblacion.flatMap((p) => (p && Number.isFinite(p[1]) ? [p[1]] : []));
-  const alto = Math.max(picos, Math.min(Math.max(...propios, 0), 1.5 * picos || Infinity), ...(h?.dens ?? []));
+  const alto = Math.max(picos, Math.min(Math.max(...propios, 0), 1.5 * picos || Infinity), ...(h?.dens ?? [])) || 1;
   return { objetos, vista: { x0, x1, y0: -0.1 * alto, y1: 1.12 * alto } };
 }
 

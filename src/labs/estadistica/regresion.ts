@@ -171,6 +171,8 @@ export function regresion(lab: EstadisticaLab, T: Colores): ResultadoLab {
   const R = ajusta(lab);
   const { x, y, a, b, my, r, syy, sobran } = R;
   const xp = lab.numero('xp', true);
+  if (xp !== null && !Number.isFinite(a + b * xp))
+    throw new Error('Con esa x la predicción no cabe: usa un valor menor.');
   const filas = x.map((v, i) => {
     const recta = a + b * v;
     const e = y[i]! - recta;

@@ -2,7 +2,7 @@ import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
-import { duracion, mtex, nnum, ntex, tiempos } from './escribe';
+import { base, duracion, mtex, nnum, ntex, tiempos } from './escribe';
 import { tasa } from './lee';
 
 const { avisoDePorciento, moneda, montanteCompuesto, montanteContinuo, montanteSimple, nombrePeriodo, porc } =
@@ -57,7 +57,7 @@ function pasos({ C, j, i, m, t, E, ...M }: Caso): PasoLab[] {
       nota: `Los intereses de cada año son siempre los mismos: C·j = ${moneda(C * j)}. Es una recta.`,
     },
     {
-      tex: `M_{\\text{compuesto}} = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${ntex(1 + i, 8)}^{${ntex(m * t, 4)}} = ${mtex(M.compuesto(t))}`,
+      tex: `M_{\\text{compuesto}} = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${base(1 + i)}^{${ntex(m * t, 4)}} = ${mtex(M.compuesto(t))}`,
       nota: 'Aquí los intereses del año pasado también ganan intereses este año. Es una exponencial: al principio se parece a la recta y luego la deja atrás sin remedio.',
     },
     {

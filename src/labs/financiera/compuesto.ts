@@ -2,7 +2,7 @@ import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
-import { duracion, mtex, nnum, ntex, ptex, tiempos, unoSolo } from './escribe';
+import { base, duracion, mtex, nnum, ntex, ptex, tiempos, unoSolo } from './escribe';
 import { deClase, NOMBRE_CLASE, porPeriodo, tasa } from './lee';
 
 const { avisoDePorciento, hay, moneda, montanteCompuesto, nombrePeriodo, porc } = Financiera;
@@ -59,7 +59,7 @@ function laTasa({ i, m, p, clase }: Caso): PasoLab {
   const nota = 'La tasa que se usa en la fórmula es la de UN periodo, y el tiempo se cuenta en periodos.';
   if (clase === 'periodica') return { tex: `i = ${ptex(i, 8)}`, nota };
   return clase === 'efectiva'
-    ? { tex: `i = (1 + E)^{1/m} - 1 = ${ntex(1 + E, 8)}^{1/${ntex(m)}} - 1 = ${ptex(i, 8)}`, nota }
+    ? { tex: `i = (1 + E)^{1/m} - 1 = ${base(1 + E)}^{1/${ntex(m)}} - 1 = ${ptex(i, 8)}`, nota }
     : { tex: `i = \\frac{j}{m} = \\frac{${ptex(p / 100)}}{${ntex(m)}} = ${ptex(i, 8)}`, nota };
 }
 
@@ -69,7 +69,7 @@ const periodos = ({ m, t, n }: Caso): PasoLab => ({
 
 function pasos(c: Caso): PasoLab[] {
   const { C, M, i, n, m, t, p, clase, busca } = c;
-  const base = ntex(1 + i, 8);
+  const crece = base(1 + i);
   const razon = `\\frac{${mtex(M)}}{${mtex(C)}}`;
   switch (busca) {
     case 'el capital C':
@@ -77,7 +77,7 @@ function pasos(c: Caso): PasoLab[] {
         laTasa(c),
         periodos(c),
         {
-          tex: `C = \\frac{M}{(1 + i)^n} = \\frac{${mtex(M)}}{${base}^{${ntex(n)}}} = ${mtex(C)}`,
+          tex: `C = \\frac{M}{(1 + i)^n} = \\frac{${mtex(M)}}{${crece}^{${ntex(n)}}} = ${mtex(C)}`,
           nota: 'Traer dinero del futuro a hoy se llama descontar: C es el valor presente de M.',
         },
       ];
@@ -94,7 +94,7 @@ function pasos(c: Caso): PasoLab[] {
       return [
         laTasa(c),
         {
-          tex: `n = \\frac{\\ln(M/C)}{\\ln(1 + i)} = \\frac{\\ln(${ntex(M / C, 8)})}{\\ln(${base})} = ${ntex(n)}`,
+          tex: `n = \\frac{\\ln(M/C)}{\\ln(1 + i)} = \\frac{\\ln(${ntex(M / C, 8)})}{\\ln(${crece})} = ${ntex(n)}`,
           nota: 'La incógnita está en el exponente: se despeja con logaritmos.',
         },
         { tex: `t = \\frac{n}{m} = \\frac{${ntex(n)}}{${ntex(m)}} = ${ntex(t)}\\ \\text{años}` },
@@ -104,7 +104,7 @@ function pasos(c: Caso): PasoLab[] {
         laTasa(c),
         periodos(c),
         {
-          tex: `M = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${base}^{${ntex(n)}} = ${mtex(montanteCompuesto(C, i, n))}`,
+          tex: `M = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${crece}^{${ntex(n)}} = ${mtex(montanteCompuesto(C, i, n))}`,
           nota: 'Cada periodo el dinero se multiplica por 1 + i: por eso crece como una potencia y no como una recta.',
         },
       ];

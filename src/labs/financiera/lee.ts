@@ -3,6 +3,8 @@ import type { ClaveLab } from '../../regions/lab/tipos';
 import type { FinancieraLab } from '.';
 import type { meta } from './meta';
 
+const MAX_TASA = 1e6;
+
 type Clave = ClaveLab<typeof meta>;
 
 /** A rate in per cent: 5, «5 %» and a 5 % of the sheet are the same. */
@@ -10,7 +12,11 @@ export function tasa(lab: FinancieraLab, k: Clave): number;
 export function tasa(lab: FinancieraLab, k: Clave, opcional: true): number | null;
 export function tasa(lab: FinancieraLab, k: Clave, opcional = false): number | null {
   if (lab.val(k).trim() === '%') throw new Error(`«${lab.rotDe(k)}» solo tiene el signo %: escribe el número.`);
-  return lab.numeroEn(k, '%', opcional);
+  const p = lab.numeroEn(k, '%', opcional);
+  if (p !== null && Math.abs(p) > MAX_TASA) {
+    throw new Error(`«${lab.rotDe(k)}»: una tasa de más de un millón por ciento no es una tasa. Revisa el dato.`);
+  }
+  return p;
 }
 
 export type ClaseTasa = 'nominal' | 'efectiva' | 'periodica';

@@ -2,7 +2,7 @@ import { type AmortizacionRedondeada, Financiera, type Sistema } from '../../mat
 import type { PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
 import { area, type Colores, linea, rgba } from '../comun';
 import type { FinancieraLab } from '.';
-import { duracion, mtex, ntex, ptex } from './escribe';
+import { base, duracion, mtex, ntex, ptex } from './escribe';
 import { porPeriodo, tasa } from './lee';
 
 const { amortiza, avisoDePorciento, moneda, porc, tablaRedondeada, tasas } = Financiera;
@@ -35,7 +35,7 @@ function pasos({ sistema, C, i, n, filas }: AmortizacionRedondeada): PasoLab[] {
     const cuota =
       i === 0
         ? `R = \\frac{C}{n} = \\frac{${mtex(C)}}{${n}}`
-        : `R = \\frac{C\\,i}{1 - (1 + i)^{-n}} = \\frac{${mtex(C)} \\cdot ${ntex(i, 8)}}{1 - ${ntex(1 + i, 8)}^{-${n}}}`;
+        : `R = \\frac{C\\,i}{1 - (1 + i)^{-n}} = \\frac{${mtex(C)} \\cdot ${ntex(i, 8)}}{1 - ${base(1 + i)}^{-${n}}}`;
     return [
       {
         tex: `${cuota} = ${mtex(una!.cuota)}`,
@@ -129,7 +129,7 @@ function dibujo({ C, n, filas, sistema }: AmortizacionRedondeada, T: Colores): P
 
 export function prestamo(lab: FinancieraLab, T: Colores): ResultadoLab {
   const [C, p, n, m] = [lab.numero('pC'), tasa(lab, 'pi'), lab.entero('pn'), Number(lab.val('pm') || 12)];
-  if (!(C > 0)) throw new Error('El préstamo debe ser mayor que cero.');
+  if (!(C >= 0.01)) throw new Error('El préstamo debe ser de un céntimo o más.');
   if (!(p >= 0)) throw new Error('La tasa de un préstamo no puede ser negativa.');
   if (!(n >= 1 && n <= MAX_CUOTAS)) throw new Error(`El número de cuotas va de 1 a ${MAX_CUOTAS}.`);
   const i = porPeriodo(p, lab.val('ptt'), m);

@@ -2,7 +2,7 @@ import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, curva, linea, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
-import { mtex, nnum, ntex, ptex } from './escribe';
+import { base, mtex, nnum, ptex } from './escribe';
 import { tasa } from './lee';
 
 const { avisoDePorciento, moneda, porc, proyecto: motor } = Financiera;
@@ -20,9 +20,9 @@ function recupera(acumulado: readonly number[]): number | null {
 }
 
 function pasos(flujos: readonly number[], i: number, van: number, tir: number | null): PasoLab[] {
-  const base = ntex(1 + i, 6);
+  const divisor = base(1 + i, 6);
   const sumando = (F: number, k: number): string =>
-    k === 0 ? mtex(F) : `${F < 0 ? ' - ' : ' + '}\\frac{${mtex(Math.abs(F))}}{${base}${k > 1 ? `^{${k}}` : ''}}`;
+    k === 0 ? mtex(F) : `${F < 0 ? ' - ' : ' + '}\\frac{${mtex(Math.abs(F))}}{${divisor}${k > 1 ? `^{${k}}` : ''}}`;
   const todos = flujos.map(sumando);
   const suma =
     todos.length <= MAX_SUMANDOS ? todos.join('') : `${todos.slice(0, 4).join('')} + \\ldots ${todos.at(-1)}`;

@@ -2,7 +2,7 @@ import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
-import { duracion, nnum, ntex, ptex } from './escribe';
+import { base, duracion, nnum, ntex, ptex } from './escribe';
 import { tasa } from './lee';
 
 const { PERIODOS, avisoDePorciento, moneda, nombrePeriodo, porc, tasas: entre } = Financiera;
@@ -64,7 +64,7 @@ function primero(x: number, clase: string, { i, E, m }: Equivalentes): PasoLab[]
     case 'efectiva':
       return [
         {
-          tex: `i = (1 + E)^{1/m} - 1 = ${ntex(1 + E, 8)}^{1/${ntex(m)}} - 1 = ${ptex(i, 8)}`,
+          tex: `i = (1 + E)^{1/m} - 1 = ${base(1 + E)}^{1/${ntex(m)}} - 1 = ${ptex(i, 8)}`,
           nota: 'Del año al periodo se va con una raíz, no dividiendo: los intereses también ganan intereses.',
         },
       ];
@@ -159,7 +159,7 @@ export function tasas(lab: FinancieraLab, T: Colores): ResultadoLab {
     pasos: [
       ...primero(p / 100, clase, r),
       {
-        tex: `E = (1 + i)^m - 1 = ${ntex(1 + i, 8)}^{${ntex(m)}} - 1 = ${ptex(E)}`,
+        tex: `E = (1 + i)^m - 1 = ${base(1 + i)}^{${ntex(m)}} - 1 = ${ptex(E)}`,
         nota: 'La EFECTIVA ANUAL es el patrón: dos tasas son equivalentes cuando tienen la misma. Es lo único que se puede comparar entre dos bancos.',
       },
       {
