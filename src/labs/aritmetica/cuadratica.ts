@@ -1,5 +1,5 @@
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, conDecimal, curva, exacto, linea, par, puntos, rangoDe, suma, texto } from '../comun';
+import { type Colores, conDecimal, curva, exacto, linea, PLANO, par, puntos, rangoDe, suma, texto } from '../comun';
 import { type Raiz, raicesReales } from '../comun/cuadratica';
 import type { AritmeticaLab } from '.';
 import { poliTxt } from './polinomio';
@@ -164,7 +164,7 @@ export function cuadratica(lab: AritmeticaLab, T: Colores): ResultadoLab {
       ...raices.map((r, i) => texto(`ts${i}`, [r.x, 0], `x = ${cif(r.x, 5)}`, T.d)),
     ],
     vista: { x0, x1, y0, y1 },
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
     nota: 'La parábola corta al eje x en las soluciones; su eje de simetría pasa por el vértice, en medio de las dos.',
   };
 }

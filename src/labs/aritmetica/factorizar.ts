@@ -3,7 +3,7 @@ import { aPython } from '../../math/algebra/sympy/texto/aPython';
 import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ResultadoLab, type Ventana } from '../../regions/lab';
-import { type Colores, curva, linea, llano, pasosDelMotor, puntos, raicesDe, simbolico, texto } from '../comun';
+import { type Colores, curva, linea, llano, PLANO, pasosDelMotor, puntos, raicesDe, simbolico, texto } from '../comun';
 import type { AritmeticaLab } from '.';
 
 const { cif } = LabRegion;
@@ -75,7 +75,7 @@ export function factorizar(lab: AritmeticaLab, T: Colores): ResultadoLab {
       ...raices.slice(0, 12).map((r, k) => texto(`tr${k}`, [r, 0], `x = ${cif(r, 5)}`, T.d)),
     ],
     vista,
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
     pendiente: exacta().catch(() => ({
       nota: 'La factorización exacta la da SymPy cuando el motor está listo; las raíces numéricas de arriba no dependen de él.',
     })),

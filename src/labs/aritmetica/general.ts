@@ -17,6 +17,7 @@ import {
   curva,
   exacto,
   linea,
+  PLANO,
   pasosDelMotor,
   puntos,
   type Raices,
@@ -180,7 +181,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
         : undefined,
     pasos,
     ...dibuja(e, xs, T),
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: v },
+    opcionesPlano: { ...PLANO, xlab: v },
     pendiente: simbolico(lab, 'resolver', pregunta).then(
       (r) => ({
         resultados: [...resultados, { rot: 'exactas (SymPy)', tex: r.latex, clase: 'ancho' }],

@@ -1,5 +1,5 @@
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, conDecimal, exacto, linea, par, puntos, rangoDe, suma, texto } from '../comun';
+import { type Colores, conDecimal, exacto, linea, PLANO, par, puntos, rangoDe, suma, texto } from '../comun';
 import type { AritmeticaLab } from '.';
 import { poliTxt } from './polinomio';
 
@@ -110,7 +110,7 @@ export function lineal(lab: AritmeticaLab, T: Colores): ResultadoLab {
           ]),
     ],
     vista: { x0, x1, y0, y1 },
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
     nota: 'Cada lado de la ecuación es una recta; la solución es la abscisa del punto donde se cortan.',
   };
 }

@@ -1,6 +1,6 @@
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
-import { type Colores, conDecimal, exacto, linea, par, puntos, rangoDe, suma } from '../comun';
+import { type Colores, conDecimal, exacto, linea, PLANO, par, puntos, rangoDe, suma } from '../comun';
 import type { AritmeticaLab } from '.';
 
 const { cif } = LabRegion;
@@ -143,7 +143,7 @@ export function progresiones(lab: AritmeticaLab, T: Colores): ResultadoLab {
       puntos('p', pts, T.a, { radio: 4.5, nombre: 'aₖ' }),
     ],
     vista: { x0: 0, x1: pts.length + 1, y0, y1 },
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: 'k', ylab: 'aₖ' },
+    opcionesPlano: { ...PLANO, xlab: 'k', ylab: 'aₖ' },
     nota: esGeo
       ? 'En la geométrica los puntos siguen una exponencial.'
       : 'En la aritmética los puntos están alineados: la pendiente es d.',

@@ -8,7 +8,7 @@ export { parametrica, ptsArco, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
 export { conDecimal, exacto, llano, par, suma } from './exacto';
 export { formulaTex, numeroTex } from './formula';
-export { area, curva, flecha, linea, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
+export { area, curva, flecha, linea, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';
 export { si, siTex, unidadTiempo } from './si';

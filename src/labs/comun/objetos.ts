@@ -8,7 +8,10 @@ import type {
   VectorPlano,
   Ventana,
 } from '../../kits/plano/tipos';
-import { LabRegion, type ObjetoPlano } from '../../regions/lab';
+import { LabRegion, type ObjetoPlano, type OpcionesPlano } from '../../regions/lab';
+
+/** A plane for curves: axes and a fine grid. */
+export const PLANO: OpcionesPlano = { ejes: true, rejilla: true, menor: true, reglas: false };
 
 type Resto<O> = Omit<Partial<O>, 'tipo' | 'id' | 'color'>;
 
