@@ -1,12 +1,10 @@
 import type { Rac } from '../../core/numerico/racional';
 import { type Termino, TexFmt } from '../../math/formulas/texfmt';
-import { LabRegion, type OpcionesPlano } from '../../regions/lab';
+import { LabRegion } from '../../regions/lab';
 import { paraMotor, simbolico } from '../comun';
 import type { CalculoLab } from '.';
 
 const { cifTex } = LabRegion;
-
-export const PLANO: OpcionesPlano = { ejes: true, rejilla: true, menor: true, reglas: false };
 
 /** An exact coefficient as a fraction, or the decimal one without the noise of its calculation. */
 export function coefRac(exacto: Rac | null | undefined, decimal: number): string | number {

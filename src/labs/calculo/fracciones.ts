@@ -6,6 +6,7 @@ import {
   curva,
   formulaTex,
   linea,
+  PLANO,
   paraMotor,
   pasosDelMotor,
   puntos,
@@ -14,7 +15,6 @@ import {
   texto,
 } from '../comun';
 import type { CalculoLab } from '.';
-import { PLANO } from './comun';
 
 const { cif } = LabRegion;
 

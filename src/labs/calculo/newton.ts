@@ -1,8 +1,8 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, curva, formulaTex, linea, puntos, rangoY, texto } from '../comun';
+import { type Colores, curva, formulaTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
 import type { CalculoLab } from '.';
-import { derivadaDe, PLANO } from './comun';
+import { derivadaDe } from './comun';
 import { deriva } from './numerico/derivadas';
 
 const { cif, cifTex } = LabRegion;

@@ -1,8 +1,7 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import type { ObjetoPlano, ResultadoLab } from '../../../regions/lab';
-import { type Colores, curva, linea, puntos, texto } from '../../comun';
-import { PLANO } from '../comun';
+import { type Colores, curva, linea, PLANO, puntos, texto } from '../../comun';
 import type { Analisis } from '../numerico/estudio';
 import { equis, punto } from './escribe';
 

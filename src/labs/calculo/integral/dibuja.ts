@@ -1,8 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { contornos } from '../../../math/calculo/riemann/contornos';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
-import { area, type Colores, curva, linea, rangoY, rgba } from '../../comun';
-import { PLANO } from '../comun';
+import { area, type Colores, curva, linea, PLANO, rangoY, rgba } from '../../comun';
 import type { Pedido } from '.';
 
 const { cif } = LabRegion;

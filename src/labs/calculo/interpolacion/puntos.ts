@@ -2,9 +2,9 @@ import type { Rac } from '../../../core/numerico/racional';
 import { Interpolacion, type Lagrange, type Newton } from '../../../math/calculo/interpolacion';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, exacto, linea, llano, puntos, rangoY, texto } from '../../comun';
+import { type Colores, exacto, linea, llano, PLANO, puntos, rangoY, texto } from '../../comun';
 import type { CalculoLab } from '..';
-import { coefRac, PLANO, poliRac } from '../comun';
+import { coefRac, poliRac } from '../comun';
 
 const { cif, cifTex } = LabRegion;
 

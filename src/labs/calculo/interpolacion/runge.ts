@@ -1,8 +1,7 @@
 import { Interpolacion } from '../../../math/calculo/interpolacion';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, curva, formulaTex, linea, puntos, rangoY } from '../../comun';
+import { type Colores, curva, formulaTex, linea, PLANO, puntos, rangoY } from '../../comun';
 import type { CalculoLab } from '..';
-import { PLANO } from '../comun';
 
 const { cif, cifTex } = LabRegion;
 const [A, B] = [-1, 1];

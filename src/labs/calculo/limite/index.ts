@@ -2,9 +2,19 @@ import type { FuncionReal } from '../../../core/evaluador/real';
 import { infinitoDe } from '../../../math/calculo/eulerianas/limite';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, curva, formulaTex, linea, numeroTex, paraMotor, puntos, rangoY, texto } from '../../comun';
+import {
+  type Colores,
+  curva,
+  formulaTex,
+  linea,
+  numeroTex,
+  PLANO,
+  paraMotor,
+  puntos,
+  rangoY,
+  texto,
+} from '../../comun';
 import type { CalculoLab } from '..';
-import { PLANO } from '../comun';
 import { alLado, type Camino, coinciden, estudia, type Tendencia, tallaDe } from '../numerico/tendencia';
 import { exacto } from './exacto';
 import { limiteInfinito } from './infinito';

@@ -1,9 +1,8 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { LabRegion, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, curva, linea, rangoY } from '../../comun';
+import { type Colores, curva, linea, PLANO, rangoY } from '../../comun';
 import type { CalculoLab } from '..';
-import { PLANO } from '../comun';
 import { alLado, estudia, type Tendencia, tallaDe } from '../numerico/tendencia';
 import { exacto } from './exacto';
 import { avisoDe, extra, infTxt, type Veredicto } from './veredicto';

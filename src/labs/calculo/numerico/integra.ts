@@ -35,6 +35,28 @@ function porDoble(f: F, p: number, q: number): number | null {
   return Math.abs(una - otra) <= ACUERDO * talla ? una : null;
 }
 
+/** How many pieces there are on the way to s: nearer than this the place itself is all rounding. */
+function trozosQueCaben(s: number, d0: number): number {
+  const cerca = 1000 * Number.EPSILON * Math.abs(s);
+  return cerca > 0 ? Math.max(3, Math.min(8, Math.floor(Math.log(d0 / cerca) / Math.log(100)))) : 8;
+}
+
+/** The value from the pieces on the way to each bad end, with what would follow them; null where they don't tell. */
+function porTrozos(f: F, p: number, q: number, malP: boolean, malQ: boolean): number | null {
+  if (!Number.isFinite(p) || !Number.isFinite(q)) return null;
+  const m = (p + q) / 2;
+  // only the last stretch goes in pieces: they do not see the corners that f may have further off
+  const d0 = 1e-3 * (m - p);
+  const mitad = (s: number, lado: -1 | 1, mal: boolean): number => {
+    if (!mal) return adaptativa(f, Math.min(s, m), Math.max(s, m));
+    const cola = colaDe(trozosHacia(f, s, lado, d0, trozosQueCaben(s, d0)));
+    const resto = adaptativa(f, Math.min(s + lado * d0, m), Math.max(s + lado * d0, m));
+    return cola.tipo === 'converge' ? cola.valor + resto : Number.NaN;
+  };
+  const total = mitad(p, 1, malP) + mitad(q, -1, malQ);
+  return Number.isFinite(total) ? total : null;
+}
+
 /** f keeps one sign on its way to s; `g` goes there as its argument goes to 0. */
 function signoFijo(g: F, d0: number): 1 | -1 | null {
   const signos = Array.from({ length: 60 }, (_, i) => Math.sign(g(d0 * 10 ** (-i / 10.3)))).filter((s) => s !== 0);
@@ -46,12 +68,9 @@ function final(f: F, s: number, lado: -1 | 1, d0: number): Impropia {
   const lejos = !Number.isFinite(s);
   // 1/x brings the end of an infinite interval to 0
   const g: F = lejos ? (u) => f(Math.sign(s) / u) / (u * u) : (d) => f(s + lado * d);
-  // nearer than this the place itself is all rounding
-  const cerca = 1000 * Number.EPSILON * Math.abs(lejos ? 0 : s);
-  const K = cerca > 0 ? Math.max(3, Math.min(8, Math.floor(Math.log(d0 / cerca) / Math.log(100)))) : 8;
   const trozos = lejos
     ? trozosHacia((u) => Math.abs(g(u)), 0, 1, d0, 6)
-    : trozosHacia((x) => Math.abs(f(x)), s, lado, d0, K);
+    : trozosHacia((x) => Math.abs(f(x)), s, lado, d0, trozosQueCaben(s, d0));
   const cola = colaDe(trozos);
   if (cola.tipo === 'converge') return { x: s, lado, fin: 'converge' };
   const signo = signoFijo(g, d0);
@@ -105,13 +124,14 @@ export function integra(f: F, a: number, b: number): Integral {
     // at a jump the value may belong to the other side
     const dentro: F = (x) => f(x === p ? p + dp : x === q ? q - dq : x);
     const liso = fines.length ? Number.NaN : adaptativa(dentro, p, q);
-    const valor = Number.isNaN(liso) ? porDoble(f, p, q) : liso;
+    const fino = Number.isNaN(liso) ? porDoble(f, p, q) : liso;
+    const valor = fino ?? porTrozos(f, p, q, malo(f, p, eventos), malo(f, q, eventos));
     // what rounding leaves of two halves that cancel is nothing
     const talla = Math.max(Math.abs(r.valor), Math.abs(f(p0 + 0.3 * (q0 - p0)) * (q0 - p0)));
     const suma = valor === null ? 0 : r.valor + valor;
     r.valor = valor === null ? null : Math.abs(suma) <= 1e-14 * talla ? 0 : suma;
     if (valor === null) r.impropias.push({ x: p, lado: 1, fin: 'duda' });
-    if (fines.length) r.cifras = 7;
+    if (fines.length) r.cifras = Math.min(r.cifras, fino === null ? 4 : 7);
   }
   return r;
 }

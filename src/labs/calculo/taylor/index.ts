@@ -1,4 +1,5 @@
 import { fraccionDe } from '../../../core/unidades/numero';
+import { GaussJordan } from '../../../math/algebra/gauss-jordan';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import {
@@ -9,6 +10,7 @@ import {
   linea,
   llano,
   numeroTex,
+  PLANO,
   paraMotor,
   pasosDelMotor,
   puntos,
@@ -16,7 +18,6 @@ import {
   simbolico,
 } from '../../comun';
 import type { CalculoLab } from '..';
-import { PLANO } from '../comun';
 import { esVertical } from '../numerico/singulares';
 import {
   ajusteTaylorEn,
@@ -30,6 +31,7 @@ import {
 import { CATALOGO, type Conocida } from './catalogo';
 
 const { cif, cifTex } = LabRegion;
+const { sub } = GaussJordan;
 
 type F = (x: number) => number;
 
@@ -190,7 +192,7 @@ function dibuja(s: Serie, x: number | null, T: Colores): Partial<ResultadoLab> {
           grosor: 1.2,
           estilo: 'dash',
           alpha: 0.35 + (0.5 * (i + 1)) / todos.length,
-          nombre: `T${[...String(k)].map((d) => '₀₁₂₃₄₅₆₇₈₉'[Number(d)]).join('')}`,
+          nombre: `T${sub(k)}(x)`,
           encuadrar: false,
           grupo: `T${k}`,
         },
@@ -204,7 +206,7 @@ function dibuja(s: Serie, x: number | null, T: Colores): Partial<ResultadoLab> {
         'T',
         curva((z) => horner(coef, z - a), x0, x1, 400, tope),
         T.b,
-        { grosor: 2, nombre: `T_{${n}}(x)`, encuadrar: false },
+        { grosor: 2, nombre: `T${sub(n)}(x)`, encuadrar: false },
       ),
       puntos('a', [[a, f(a)]], T.tinta, { radio: 5, nombre: 'centro', drag: true, leyenda: false }),
       ...(x === null
