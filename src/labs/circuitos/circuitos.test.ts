@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import '.';
+import '../../regions/math';
 import { Document } from '../../core/documento';
 import type { P2 } from '../../kits/plano/tipos';
 import type { ObjetoPlano, ResultadoLab, Ventana } from '../../regions/lab';
@@ -12,10 +13,11 @@ import { DURACION, PAUSA_FIN } from './animacion';
 type Campos = Record<string, string | number>;
 const calcula = (pestana: string, campos: Campos = {}): ResultadoLab => resultado('lab-circuitos', pestana, campos);
 
-function pon(pestana: string, campos: Campos = {}): CircuitosLab {
+function pon(pestana: string, campos: Campos = {}, hoja?: string): CircuitosLab {
   const doc = new Document();
-  const r = { type: 'lab-circuitos', id: 'r', x: 0, y: 0, pestana, campos };
-  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [r] });
+  const r = { type: 'lab-circuitos', id: 'r', x: 0, y: 200, pestana, campos };
+  const antes = hoja ? [{ type: 'math', id: 'm', x: 0, y: 0, latex: hoja }] : [];
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [...antes, r] });
   return doc.regions.get('r') as unknown as CircuitosLab;
 }
 
@@ -168,8 +170,15 @@ test('an example of a network leaves the list that is long enough', () => {
   expect(pulsa('100; 220')).toBe('1k; 1k; 2,2k; 3,3k');
 });
 
-test('R2 where a value is asked for is told to be one', () => {
+test('R2 is a value of 0,2 Ω; the one of the sheet stands in brackets', () => {
   expect(calcula('serpar', { lista7: 'R2; 100; 220' }).aviso).toContain('«R2» se ha leído como 0,2 Ω');
+  const deHoja = (Rab8: string): ResultadoLab => {
+    const lab = pon('deltaY', { Rab8, Rbc8: '30', Rca8: '50' }, 'R2:=20');
+    lab.recalcula();
+    return lab._res!;
+  };
+  expect(deHoja('R2').aviso).toContain('Para usar la R2 de la hoja, escribe «(R2)».');
+  expect(ficha(deHoja('(R2)'), 'la estrella')).toContain('R_{a} = 10');
 });
 
 /** Texts that lie on each other where the drawing is shown as large as on a card. */

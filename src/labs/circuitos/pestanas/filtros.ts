@@ -66,6 +66,16 @@ function enLaSenal({ h, f }: Caso): { db: number; fase: number; veces: number } 
 }
 
 const [DECADAS, POR_DECADA, FONDO] = [2.5, 150, 70];
+const PICO = 60;
+const SUELO = -1000;
+
+/** The window of a gain: down to where nothing worth telling passes, and not up the whole peak of a circuit without loss. */
+function alturas(db: readonly number[], paso: number): [number, number] {
+  const finitas = db.filter(Number.isFinite);
+  const cima = Math.max(-2 * FONDO, ...finitas);
+  const arriba = (cima > paso + PICO ? paso + PICO : cima) + 6;
+  return [Math.max(Math.min(cima, ...finitas) - 4, arriba - FONDO - 6), arriba];
+}
 
 /** Gain or phase over the logarithm of the frequency. */
 function bode(c: Caso, cual: 'ganancia' | 'fase', T: ColoresCircuito): Partial<ResultadoLab> {
@@ -83,18 +93,13 @@ function bode(c: Caso, cual: 'ganancia' | 'fase', T: ColoresCircuito): Partial<R
     xs.map((x) => 10 ** x),
   );
   const ys = cual === 'fase' ? fase : db;
-  // no drawing reaches −∞
-  const suelo = m.paso - 2 * FONDO;
   const pts: Pts = xs.flatMap((x, k) => {
-    const y = Math.max(ys[k]!, cual === 'fase' ? Number.NEGATIVE_INFINITY : suelo);
+    // no drawing reaches −∞
+    const y = cual === 'fase' ? ys[k]! : Math.max(ys[k]!, SUELO);
     const punto: Pts = [Number.isFinite(y) ? [x, y] : null];
     return cual === 'fase' && saltos.includes(k) ? [null, ...punto] : punto;
   });
-  const finitas = ys.filter(Number.isFinite);
-  const [abajo, arriba] =
-    cual === 'fase'
-      ? rangoDe(finitas)
-      : [Math.max(m.paso - FONDO, Math.min(...finitas) - 4), Math.min(Math.max(...finitas), m.paso + 60) + 6];
+  const [abajo, arriba] = cual === 'fase' ? rangoDe(ys) : alturas(ys, m.paso);
   const guia = { seleccionable: false, leyenda: false, encuadrar: false } as const;
   const aqui = enLaSenal(c);
   const y = cual === 'fase' ? aqui.fase : aqui.db;
@@ -225,7 +230,7 @@ const EN_F0: Readonly<Record<string, string>> = {
   sallen: 'K decide la forma de la curva: con Q mayor que 0,707 tiene un pico antes de caer.',
 };
 
-const dB = (x: number): string => `${cif(Math.abs(x) < 1e-9 ? 0 : x, 4)} dB`;
+const dB = (x: number): string => (Number.isFinite(x) ? `${cif(Math.abs(x) < 1e-9 ? 0 : x, 4)} dB` : 'nada');
 
 function fichas(c: Caso, A: number, vive: boolean): ChipLab[] {
   const { m, red, f } = c;

@@ -79,8 +79,8 @@ export function serieAC(R: number, L: number, C: number | null, V0: number, f: n
   }
   const phi = Math.atan2(X, R);
   const I0 = V0 / Z;
+  // a curve asks for hundreds of them: with the longer part first some engines take a hundred times as long
   return {
-    ...comun,
     caso: null,
     XC,
     X,
@@ -91,6 +91,7 @@ export function serieAC(R: number, L: number, C: number | null, V0: number, f: n
     VR0: I0 * R,
     VL0: I0 * XL,
     VC0: I0 * XC,
+    ...comun,
     ...potencias(V0, I0, phi),
   };
 }

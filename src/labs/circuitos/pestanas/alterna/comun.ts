@@ -21,19 +21,20 @@ export interface Partes {
 export const RADIO = 3.8;
 const PERIODOS = 3;
 
+/** In degrees; what only rounding left of none is none. */
 export const grados = (rad: number): number => {
   const g = (rad * 180) / Math.PI;
-  return Math.abs(g) < 1e-9 ? 0 : g;
+  return Math.abs(g) < 1e-4 ? 0 : g;
 };
 
 /** Who comes first, source or current. */
 export function desfase(phi: number): string {
   const g = grados(phi);
-  if (Math.abs(g) < 1e-4) return 'corriente y tensión van a la par';
+  if (g === 0) return 'corriente y tensión van a la par';
   return `la corriente ${g > 0 ? 'se retrasa' : 'se adelanta'} ${cif(Math.abs(g), 4)}°`;
 }
 
-export const texGrados = (phi: number): string => `${cifTex(grados(phi), 4)}^\\circ`;
+export const texGrados = (phi: number): string => `{${cifTex(grados(phi), 4)}}^\\circ`;
 
 /** What a power meter, and the electricity company, would say. */
 export function potencias({ P, Qr, S, fp }: Record<'P' | 'Qr' | 'S' | 'fp', number>): ChipLab[] {
