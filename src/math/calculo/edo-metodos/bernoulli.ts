@@ -1,3 +1,4 @@
+import { TexFmt } from '../../formulas/texfmt';
 import { cotejoRK, cotejos } from './coteja';
 import { type Lineal, lineal1, pasoEstable, primera } from './lineal';
 import { compruebaIntervalo } from './malla';
@@ -65,8 +66,8 @@ function avisos({ negativos, polo }: Vuelta, e: number, lineal: Lineal): string 
         'solución llegó a y = 0 y esta vía ya no dice nada) y se deja en blanco.',
     polo !== null &&
       'En 1 punto(s) w se anula y el exponente 1/(1−n) es negativo: la solución tiene una asíntota ahí. ' +
-        `Desde x ≈ ${Number(lineal.xs[polo]!.toPrecision(4))} se deja en blanco.`,
-    lineal.explota && `La integración se desbordó en x ≈ ${lineal.xExplota}.`,
+        `Desde x ≈ ${TexFmt.txt(lineal.xs[polo]!, 4)} se deja en blanco.`,
+    lineal.explota && `La integración se desbordó en x ≈ ${TexFmt.txt(lineal.xExplota!, 5)}.`,
   ].filter((t) => typeof t === 'string');
   return lista.length ? lista.join(' ') : null;
 }

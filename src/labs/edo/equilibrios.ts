@@ -1,0 +1,96 @@
+import type { Ventana } from '../../regions/lab';
+
+/** f(t, x, y) */
+export type Funcion3 = (t: number, x: number, y: number) => number;
+
+type Jacobiano = [[number, number], [number, number]];
+
+export interface Equilibrio {
+  x: number;
+  y: number;
+  J: Jacobiano;
+  tr: number;
+  det: number;
+  tipo: string;
+}
+
+const [COLUMNAS, FILAS] = [36, 26];
+const [MAX_CANDIDATOS, MAX_VUELTAS, MAX_HALLADOS] = [80, 40, 8];
+
+/** The partial derivatives at t = 0. `lado` is the size of what is looked at. */
+export function jacobiano(f: Funcion3, g: Funcion3, x: number, y: number, lado = 1): Jacobiano {
+  const [ex, ey] = [x, y].map((v) => 1e-5 * Math.max(lado, Math.abs(v))) as [number, number];
+  const fila = (q: Funcion3): [number, number] => [
+    (q(0, x + ex, y) - q(0, x - ex, y)) / (2 * ex),
+    (q(0, x, y + ey) - q(0, x, y - ey)) / (2 * ey),
+  ];
+  return [fila(f), fila(g)];
+}
+
+/** What happens round an equilibrium. `s` is the size of the derivatives in the window. */
+export function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr' | 'det' | 'tipo'> {
+  const [tr, det] = [a + d, a * d - b * c];
+  const de = (): string => {
+    if (Math.abs(det) <= 1e-7 * s * s) return 'degenerado (det J ≈ 0): el jacobiano no decide';
+    if (det < 0) return 'punto de silla (inestable)';
+    if (Math.abs(tr) <= 1e-7 * s) {
+      return 'centro o foco: autovalores imaginarios puros, el jacobiano no decide (en un sistema lineal es un centro)';
+    }
+    if (tr * tr - 4 * det >= 0) return tr < 0 ? 'nodo estable (atrae)' : 'nodo inestable (repele)';
+    return tr < 0 ? 'foco estable (espiral que entra)' : 'foco inestable (espiral que sale)';
+  };
+  return { tr, det, tipo: de() };
+}
+
+/** Newton's method in two variables; null where it leads nowhere. */
+function afina(f: Funcion3, g: Funcion3, x0: number, y0: number, s: number, lado: number): [number, number] | null {
+  let [x, y] = [x0, y0];
+  for (let i = 0; i < MAX_VUELTAS; i++) {
+    const [p, q] = [f(0, x, y), g(0, x, y)];
+    if (!Number.isFinite(p) || !Number.isFinite(q)) return null;
+    if (p === 0 && q === 0) return [x, y];
+    const [[a, b], [c, d]] = jacobiano(f, g, x, y, lado);
+    const det = a * d - b * c;
+    if (!(Math.abs(det) >= 1e-14 * Math.min(1, s * s))) return null;
+    const [dx, dy] = [(p * d - q * b) / det, (a * q - c * p) / det];
+    x -= dx;
+    y -= dy;
+    if (!Number.isFinite(x) || !Number.isFinite(y)) return null;
+    if (Math.hypot(dx, dy) < 1e-13 * Math.max(lado, Math.abs(x), Math.abs(y))) break;
+  }
+  return [x, y];
+}
+
+/** The places in a window where f = g = 0 at t = 0, sorted by x and then by y. */
+export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventana): Equilibrio[] {
+  const [dx, dy] = [(x1 - x0) / COLUMNAS, (y1 - y0) / FILAS];
+  const resto = (x: number, y: number): number => {
+    const r = Math.hypot(f(0, x, y), g(0, x, y));
+    return Number.isFinite(r) ? r : Infinity;
+  };
+  const malla = Array.from({ length: COLUMNAS + 1 }, (_, i) =>
+    Array.from({ length: FILAS + 1 }, (_, j) => resto(x0 + i * dx, y0 + j * dy)),
+  );
+  const s0 = malla.flat().reduce((m, r) => (Number.isFinite(r) ? Math.max(m, r) : m), 0);
+  if (s0 === 0) return [];
+  const s = s0 / Math.max(dx, dy);
+  const lado = Math.max(x1 - x0, y1 - y0);
+  const vecinos = [-1, 0, 1].flatMap((a) => [-1, 0, 1].map((b) => [a, b] as const));
+  const candidatos = malla
+    .flatMap((columna, i) => columna.map((r, j) => ({ i, j, r })))
+    .filter(({ i, j, r }) => r < Infinity && vecinos.every(([a, b]) => !((malla[i + a]?.[j + b] ?? Infinity) < r)))
+    .slice(0, MAX_CANDIDATOS);
+  const hallados: Equilibrio[] = [];
+  for (const { i, j } of candidatos) {
+    const p = afina(f, g, x0 + i * dx, y0 + j * dy, s, lado);
+    if (!p) continue;
+    // rounding near an axis is the axis
+    const [x, y] = [Math.abs(p[0]) < 1e-12 * (x1 - x0) ? 0 : p[0], Math.abs(p[1]) < 1e-12 * (y1 - y0) ? 0 : p[1]];
+    const dentro = Math.abs(x - (x0 + x1) / 2) <= 0.6 * (x1 - x0) && Math.abs(y - (y0 + y1) / 2) <= 0.6 * (y1 - y0);
+    if (!dentro || !(resto(x, y) <= 1e-9 * s0)) continue;
+    if (hallados.some((e) => Math.hypot(e.x - x, e.y - y) < 1e-6 * (dx + dy))) continue;
+    const J = jacobiano(f, g, x, y, lado);
+    hallados.push({ x, y, J, ...clasifica(J, s) });
+  }
+  return hallados.sort((a, b) => a.x - b.x || a.y - b.y).slice(0, MAX_HALLADOS);
+}

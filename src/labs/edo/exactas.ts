@@ -1,0 +1,190 @@
+import type { P2 } from '../../kits/plano/tipos';
+import { EdoMetodos, type Exactitud, type Factor, type Funcion2, type Ventana } from '../../math/calculo/edo-metodos';
+import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
+import { type Colores, coteja, formulaTex, linea, paraMotor, pasosDelMotor, puntos, simbolico, texto } from '../comun';
+import type { EdoLab } from '.';
+import { campoDirecciones } from './campos';
+import { conGeneral, junta, type Sabida, ventanaDe } from './comun';
+
+const { cif, cifTex } = LabRegion;
+const SIN_FACTOR =
+  'No es exacta, y tampoco hay un factor integrante que dependa solo de x o solo de y. La curva se traza siguiendo el campo de direcciones, que siempre se puede.';
+
+/** The window, widened until the point lies in it. */
+const conPunto = (v: Ventana, x: number, y: number): Ventana => {
+  const [dx, dy] = [0.06 * (v.x1 - v.x0), 0.06 * (v.y1 - v.y0)];
+  return {
+    x0: Math.min(v.x0, x - dx),
+    x1: Math.max(v.x1, x + dx),
+    y0: Math.min(v.y0, y - dy),
+    y1: Math.max(v.y1, y + dy),
+  };
+};
+
+const [COLUMNAS, FILAS] = [6, 4];
+
+/** Solutions through places all over the window that no other one comes near. */
+function otras(M: Funcion2, N: Funcion2, v: Ventana, primera: readonly P2[]): P2[][] {
+  const [dx, dy] = [(v.x1 - v.x0) / COLUMNAS, (v.y1 - v.y0) / FILAS];
+  const hechas = [primera];
+  for (let k = 0; k < COLUMNAS * FILAS; k++) {
+    const x = v.x0 + ((k % COLUMNAS) + 0.5) * dx;
+    const y = v.y0 + (Math.floor(k / COLUMNAS) + 0.5) * dy;
+    if (hechas.some((pts) => pts.some(([a, b]) => Math.hypot((a - x) / dx, (b - y) / dy) < 0.5))) continue;
+    const { pts } = EdoMetodos.curvaSolucion(M, N, x, y, v, { h: Math.hypot(v.x1 - v.x0, v.y1 - v.y0) / 200 });
+    if (pts.length > 1) hechas.push(pts);
+  }
+  return hechas.slice(1).map((pts) => [...pts]);
+}
+
+export type Examen = Pick<Exactitud, 'exacta' | 'maxDif' | 'escala' | 'motivo'> & { factor: Factor | null };
+
+/** Whether the equation is exact, or what makes it so: the same wherever a point is dragged. */
+function examina(lab: EdoLab, M: Funcion2, N: Funcion2, v: Ventana, x0: number, y0: number): Examen {
+  if (lab._arrastrando && lab.examen) return lab.examen;
+  const e = EdoMetodos.exactitud(M, N, v);
+  const factor = e.exacta || e.motivo ? null : EdoMetodos.factorIntegrante(M, N, v, x0, y0);
+  lab.examen = { ...e, factor };
+  return lab.examen;
+}
+
+/** While the point is dragged, the other solutions stay as they are. */
+function familia(lab: EdoLab, traza: () => P2[][]): P2[][] {
+  if (lab.val('eniv') !== '1') return [];
+  if (!lab._arrastrando || !lab.otras.length) lab.otras = traza();
+  return lab.otras;
+}
+
+interface Caso {
+  M: string;
+  N: string;
+  /** The variable of the integrating factor. */
+  tipo: 'x' | 'y' | null;
+  exacta: boolean;
+  x0: number;
+  y0: number;
+}
+
+const escrita = ({ M, N }: Caso): string => `\\left(${formulaTex(M)}\\right)dx + \\left(${formulaTex(N)}\\right)dy = 0`;
+
+function pasos(c: Caso, My: string, Nx: string): PasoLab[] {
+  const { tipo, exacta } = c;
+  const otra = tipo === 'x' ? 'N' : 'M';
+  const resta = tipo === 'x' ? 'M_y - N_x' : 'N_x - M_y';
+  return [
+    { tex: `${escrita(c)},\\qquad M = ${formulaTex(c.M)},\\quad N = ${formulaTex(c.N)}` },
+    {
+      tex: `\\dfrac{\\partial M}{\\partial y} = ${My},\\qquad \\dfrac{\\partial N}{\\partial x} = ${Nx}`,
+      nota: exacta
+        ? 'Las derivadas cruzadas son iguales: hay una F con F_x = M y F_y = N, y la ecuación dice que F no cambia.'
+        : 'Las derivadas cruzadas no son iguales: así como está, la ecuación no es exacta.',
+    },
+    ...(tipo && !exacta
+      ? [
+          {
+            tex: `h(${tipo}) = \\dfrac{${resta}}{${otra}} \\;\\Rightarrow\\; \\mu(${tipo}) = e^{\\int h(${tipo})\\,d${tipo}}`,
+            nota: `Ese cociente depende solo de ${tipo}. Multiplicando toda la ecuación por μ(${tipo}) queda exacta, con las mismas soluciones.`,
+          },
+        ]
+      : []),
+    ...(exacta || tipo
+      ? [
+          {
+            tex: `F(x, y) = \\int_{${cifTex(c.x0, 4)}}^{x} ${exacta ? '' : '\\mu '}M(s,\\ ${cifTex(c.y0, 4)})\\,ds + \\int_{${cifTex(c.y0, 4)}}^{y} ${exacta ? '' : '\\mu '}N(x, t)\\,dt = C`,
+            nota: 'Se integra M en x y lo que falta en y. Cada solución es una curva de nivel de F: por el punto dado pasa la de C = 0.',
+          },
+        ]
+      : []),
+  ];
+}
+
+/** What the engine repeats of the steps above. */
+const SABIDO = /^(?:Ecuación|En la forma M dx|Es exacta)/;
+
+/** The engine's own way, which may be another one. */
+function pasosExactos({ r }: Sabida): PasoLab[] {
+  const suyos = r ? pasosDelMotor(r).filter(({ nota }) => !SABIDO.test(nota ?? '')) : [];
+  return suyos.length > 1 ? [{ txt: 'Con fórmulas, hasta despejar y:' }, ...suyos] : suyos;
+}
+
+export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
+  const [M, N] = [lab.funcion('eM', 'x', 'y'), lab.funcion('eN', 'x', 'y')] as [Funcion2, Funcion2];
+  const [x0, y0] = [lab.numero('ex0'), lab.numero('ey0')];
+  const v = conPunto(ventanaDe(lab, 'evx0', 'evx1', 'evy0', 'evy1'), x0, y0);
+  const { exacta, maxDif, escala, motivo, factor } = examina(lab, M, N, v, x0, y0);
+  if (motivo) throw new Error(motivo);
+  const mu = factor?.mu ?? (() => 1);
+  const F =
+    exacta || factor
+      ? EdoMetodos.potencial(
+          (x, y) => mu(x, y) * M(x, y),
+          (x, y) => mu(x, y) * N(x, y),
+          [x0, y0],
+        ).F
+      : null;
+  const curva = EdoMetodos.curvaSolucion(M, N, x0, y0, v);
+  const caso: Caso = { M: lab.val('eM').trim(), N: lab.val('eN').trim(), tipo: factor?.tipo ?? null, exacta, x0, y0 };
+
+  /** F goes by integrals and the curve by directions: all along it, F has to stay 0 beside what it is a cell away. */
+  const cotejo = (): ChipLab[] => {
+    if (!F || curva.pts.length < 3) return [];
+    const cada = Math.ceil(curva.pts.length / (lab._arrastrando ? 3 : 12));
+    const enCurva = curva.pts.filter((_, i) => i % cada === 0).map(([x, y]) => F(x, y));
+    const peor = enCurva.filter(Number.isFinite).reduce((m, c) => Math.max(m, Math.abs(c)), 0);
+    const paso = [(v.x1 - v.x0) / 20, (v.y1 - v.y0) / 20] as const;
+    const talla = Math.abs(M(x0, y0) * paso[0]) + Math.abs(N(x0, y0) * paso[1]);
+    return [
+      coteja('F en toda la curva', `0 \\pm ${cifTex(peor, 2)}`, peor / (talla || 1), 0, 1e-4, {
+        titulo: 'la curva se traza con el campo de direcciones, y F se calcula con integrales',
+      }),
+    ];
+  };
+  const cruzada = (f: (t: number) => number, lado: number): string => {
+    const h = 1e-5 * lado;
+    return `${cifTex((f(h) - f(-h)) / (2 * h), 5)}\\text{ en el punto dado}`;
+  };
+  const como = exacta ? 'exacta' : factor ? `exacta al multiplicar por μ(${factor.tipo})` : 'no exacta';
+  const res: ResultadoLab = {
+    resultados: [
+      { rot: 'la ecuación es', txt: como, clase: exacta || factor ? 'ok' : 'warn' },
+      {
+        rot: 'mayor |M_y − N_x| en la ventana',
+        tex: cifTex(maxDif <= 1e-6 * escala ? 0 : maxDif, 3),
+      },
+      ...cotejo(),
+      {
+        rot: `por (${cif(x0, 4)}; ${cif(y0, 4)}) pasa`,
+        txt: curva.cerrada ? 'una curva cerrada' : 'una curva abierta',
+      },
+    ],
+    pasos: pasos(
+      caso,
+      cruzada((t) => M(x0, y0 + t), v.y1 - v.y0),
+      cruzada((t) => N(x0 + t, y0), v.x1 - v.x0),
+    ),
+    objetos: [
+      ...(lab.val('ecampo') === '1' ? campoDirecciones(M, N, v, T.s) : []),
+      ...familia(lab, () => otras(M, N, v, curva.pts)).map((pts, i) =>
+        linea(`n${i}`, pts, T.b, { grosor: 1.2, grupo: 'otras', nombre: 'otras soluciones', leyenda: i === 0 }),
+      ),
+      linea('sol', curva.pts, T.a, { grosor: 2.6, nombre: 'la solución por el punto dado' }),
+      puntos('p0', [[x0, y0]], T.d, { radio: 6, nombre: 'el punto (arrástralo)', drag: true }),
+      texto('t0', [x0, y0], `(${cif(x0, 4)}; ${cif(y0, 4)})`, T.d, { leyenda: false }),
+    ],
+    vista: v,
+    aviso: junta([
+      !exacta && !factor && SIN_FACTOR,
+      curva.cortada && curva.motivo && curva.motivo[0]!.toUpperCase() + curva.motivo.slice(1),
+    ]),
+    opcionesPlano: { ejes: true, rejilla: true, menor: false, reglas: false },
+  };
+  const motor = (t: string): string => paraMotor(lab, t, 'x', 'y');
+  const parcial = async (t: string, variable: string): Promise<string> => {
+    const r = await simbolico(lab, 'derivada', { expresion: motor(t), variable, orden: 1, punto: '' });
+    return r.latex_corto ?? r.latex;
+  };
+  return conGeneral(lab, () => `${motor(caso.M)} + (${motor(caso.N)})*y' = 0`, res, {
+    pide: async () => [await parcial(caso.M, 'y'), await parcial(caso.N, 'x')],
+    pon: (s) => ({ pasos: [...pasos(caso, s.formulas[0]!, s.formulas[1]!), ...pasosExactos(s)] }),
+  });
+}
