@@ -69,6 +69,7 @@ describe('from three data', () => {
   test.each<[Campos, string, string, number]>([
     [{}, 'LAL', '6{,}245', 1],
     [{ a: 3, b: 4, c: 5, C: '' }, 'LLL', '5', 1],
+    [{ a: '3 cm', b: '40 mm', C: 90 }, 'LAL', '5', 1],
     [{ a: '', b: '', c: 7, A: '60°', B: 50, C: '' }, 'ALA', '7', 1],
     [{ a: 5, b: 8, A: 30, C: '' }, 'LLA', '9{,}9282', 2],
     [{ a: 5, b: 8, A: 30, C: '', sol: 2 }, 'LLA', '3{,}9282', 2],

@@ -139,11 +139,12 @@ export function leeLista(lab: VectoresLab): ListaLeida {
   return L;
 }
 
-/** A number or quantity of the sheet, for expressions that use it beside the vectors. */
+/** A number or quantity of the sheet, for expressions that use it beside the vectors. Units are none: kA is no kiloampere. */
 export function escalarDe(lab: VectoresLab, nombre: string): { si: number; dim: Dim | null } | null {
   try {
     const v = lab.evalua(nombre);
-    return isQuantity(v) ? { si: v.si, dim: v.dim } : null;
+    const suyo = isQuantity(v) && (lab.doc.graph.esVariable(nombre) || !oNada(v.dim));
+    return suyo ? { si: v.si, dim: v.dim } : null;
   } catch {
     return null;
   }

@@ -33,15 +33,15 @@ function barras(n: number, r: number, T: Colores): Grafica {
     top = Math.max(top, h);
     return [
       figura(`b${que}`, barra(x + 0.15, 0.7, h), colores[x]!, 0.45, `barra ${que}`),
-      letrero(`v${que}`, [x + 0.5, h + (0.12 * top) / 3 + 0.15], big(valor), T.tinta, 11, { ancho: 0.98 }),
-      letrero(`n${que}`, [x + 0.5, -0.35], conArgumentos(que, n, r), T.tinta, 11, { ancho: 0.98 }),
+      letrero(`v${que}`, [x + 0.5, h], big(valor), T.tinta, 11, { ancho: 0.98, dy: 10 }),
+      letrero(`n${que}`, [x + 0.5, 0], conArgumentos(que, n, r), T.tinta, 11, { ancho: 0.98, dy: -14 }),
     ];
   });
   return {
     objetos: [...escalaDeDieces(top, 0, 6, T.s), ...objetos],
     vista: { x0: -0.6, x1: 6.3, y0: -0.12 * top - 0.8, y1: 1.3 * top + 1 },
     opc: PAPEL,
-    nota: `Las barras miden el NÚMERO DE CIFRAS (log₁₀), y cada raya es diez veces más que la de abajo: con n = ${n} y r = ${r}, de la cuenta más pequeña a la más grande hay ${Math.round(top)} órdenes de magnitud. Encima de cada barra, el valor exacto.`,
+    nota: `Las barras miden el NÚMERO DE CIFRAS (log₁₀): con n = ${n} y r = ${r}, de la cuenta más pequeña a la más grande hay ${Math.round(top)} órdenes de magnitud. Encima de cada barra, el valor exacto.`,
   };
 }
 

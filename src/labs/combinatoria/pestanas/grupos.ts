@@ -1,3 +1,4 @@
+import { mcd } from '../../../core/numerico/racional';
 import {
   big,
   bigTex,
@@ -12,6 +13,7 @@ import {
   nCr,
   nPr,
   permDistintas,
+  phi,
   rondasMulti,
   TOPE,
   variaciones,
@@ -49,6 +51,13 @@ const sobre = (veces: readonly number[]): string => {
   const repetidas = veces.filter((k) => k > 1);
   return repetidas.length ? repetidas.map((k) => `${k}!`).join(' \\cdot ') : '1';
 };
+/** What stays the same under the turns of each kind, added up and shared among all of them. */
+function entreGiros(total: number, g: number, fijas: (d: number) => string): string {
+  const divisores = Array.from({ length: g }, (_, i) => i + 1).filter((d) => g % d === 0);
+  const suma = divisores.map((d) => (phi(d) > 1 ? `${phi(d)} \\cdot ` : '') + fijas(d)).join(' + ');
+  return `\\frac{1}{${total}}\\left(${suma}\\right)`;
+}
+
 const multinomial = ({ n, veces }: Lista): bigint => veces.reduce((p, k) => p / fact(k), fact(n));
 
 /** In the order of the choice. */
@@ -111,9 +120,7 @@ export const TIPOS = {
     total: ({ veces }) => cuentaRondas(veces),
     grupos: ({ els }) => rondasMulti(els),
     tex: ({ n, veces }) =>
-      veces.some((k) => k === 1)
-        ? `\\frac{1}{${n}} \\cdot \\frac{${n}!}{${sobre(veces)}}`
-        : `\\frac{1}{${n}} \\sum_{d} \\varphi(d)\\,\\frac{(${n}/d)!}{\\prod (k_i/d)!}`,
+      entreGiros(n, veces.reduce(mcd, 0), (d) => `\\frac{${n / d}!}{${sobre(veces.map((k) => k / d))}}`),
     porque:
       'A una mesa redonda, con algunos iguales: se cuentan las filas y se reparten entre los giros de la mesa. Cuando un giro puede dejarla igual, hace falta la fórmula de Burnside, que suma lo que cada giro no cambia.',
   },
@@ -122,7 +129,7 @@ export const TIPOS = {
     tomaR: true,
     total: ({ n, r }) => cuentaCollares(n, r),
     grupos: ({ els, n, r }) => (n ? collares(n, r).map((c) => c.map((i) => els[i]!)) : []),
-    tex: ({ n, r }) => `\\frac{1}{${r}} \\sum_{d \\mid ${r}} \\varphi(d)\\,${n}^{${r}/d}`,
+    tex: ({ n, r }) => entreGiros(r, r, (d) => `${n}^{${r / d}}`),
     porque: 'Un collar de r cuentas que se puede girar, con cuentas que se repiten (fórmula de Burnside).',
   },
 } satisfies Record<string, Tipo>;

@@ -82,8 +82,8 @@ function barras({ r, S, Q }: Sorteo, todos: readonly Aciertos[], T: Colores) {
     const nombre = `${k} ${k === 1 ? 'acierto' : 'aciertos'}`;
     return [
       figura(`b${k}`, barra(k - 0.35, 0.7, h), color, 0.45, `${k} aciertos`),
-      letrero(`v${k}`, [k, h + 0.35], enUno(p), T.tinta, 10, { ancho: 0.96 }),
-      letrero(`n${k}`, [k, -0.35], nombre, T.s, 10, { ancho: 0.96 }),
+      letrero(`v${k}`, [k, h], enUno(p), T.tinta, 10, { ancho: 0.96, dy: 10 }),
+      letrero(`n${k}`, [k, 0], nombre, T.s, 10, { ancho: 0.96, dy: -12 }),
     ];
   });
   if (S > 0) {
@@ -92,8 +92,8 @@ function barras({ r, S, Q }: Sorteo, todos: readonly Aciertos[], T: Colores) {
     const x = r + 1.1;
     objetos.push(
       figura('bmayor', barra(x - 0.35, 0.7, h), T.d, 0.7, 'premio mayor'),
-      letrero('vmayor', [x, h + 0.35], `1 en ${big(Q)}`, T.d, 10, { ancho: 1.2 }),
-      letrero('nmayor', [x, -0.35], 'premio mayor', T.d, 10, { ancho: 1 }),
+      letrero('vmayor', [x, h], `1 en ${big(Q)}`, T.d, 10, { ancho: 1.2, dy: 10 }),
+      letrero('nmayor', [x, 0], 'premio mayor', T.d, 10, { ancho: 1, dy: -12 }),
     );
   }
   const x1 = r + (S > 0 ? 1.7 : 0.6);
@@ -115,7 +115,7 @@ function pasos({ N, r, S, C, Q }: Sorteo, p0: number): PasoLab[] {
       nota: `Distribución hipergeométrica: de los ${r} números que salieron escoges k, y los otros ${r} − k de los ${N - r} que NO salieron.`,
     },
     {
-      txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): cada raya es diez veces más difícil que la de abajo. La probabilidad de no acertar ninguno es ${cif(100 * p0, 3)} %.`,
+      txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): cada barra más alta es diez veces más difícil. La probabilidad de no acertar ninguno es ${cif(100 * p0, 3)} %.`,
     },
   ];
 }

@@ -28,7 +28,11 @@ export function celdaEn(x: number, y: number): { i: number; j: number } | null {
   return dentro ? { i, j } : null;
 }
 
-const enCasilla = (v: bigint): string => (v < CORTO ? big(v) : LabRegion.cif(Number(v), 3));
+function enCasilla(v: bigint): string {
+  if (v < CORTO) return big(v);
+  const orden = String(v).length - 1;
+  return `${LabRegion.cif(Number(v) / 10 ** orden, 3)}·10^{${orden}}`;
+}
 
 interface Triangulo {
   objetos: ObjetoPlano[];

@@ -47,7 +47,7 @@ export const rect = (x0: number, y0: number, x1: number, y1: number): P2[] => [
 
 /** What ten times more looks like: a line for each power of ten, from x0 to x1. */
 export function escalaDeDieces(top: number, x0: number, x1: number, color: string): ObjetoPlano[] {
-  const paso = Math.max(1, Math.ceil(top / 8));
+  const paso = [1, 2, 5, 10, 20, 50, 100, 200].find((p) => top / p <= 8) ?? 500;
   const potencias = Array.from({ length: Math.floor(top / paso) + 1 }, (_, i) => i * paso);
   const rayas = potencias.flatMap((k): Pts => [[x0, k], [x1, k], null]);
   const escrita = (k: number): string => (k < 4 ? String(10 ** k) : `10^{${k}}`);

@@ -64,7 +64,7 @@ export function cuadrito(V: P2, P: P2, Q: P2, lado: number): [P2, P2, P2] {
 
 const USUAL: Ventana = { x0: -6, x1: 6, y0: -4, y1: 4 };
 /** What lies farther from the triangle, in its own sizes, is left outside: a centre runs away as the vertices line up. */
-const LEJOS = 2.5;
+const LEJOS = 0.9;
 
 const extremos = (pts: readonly P2[]): Ventana => {
   const [xs, ys] = [pts.map(([x]) => x), pts.map(([, y]) => y)];

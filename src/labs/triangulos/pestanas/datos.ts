@@ -6,20 +6,23 @@ import { comprobacion, pasosHeron } from '../calculo/pasos';
 import { resuelve, vertices } from '../calculo/resuelve';
 import type { Datos, Triangulo } from '../calculo/tipos';
 import { dibuja, dibujaFantasma, leyendaDe, SIN_EJES, type Tinta, vistaDe } from '../dibuja';
-import { opciones } from './lee';
+import { enUnaUnidad, opciones } from './lee';
 
 const AMBIGUO =
   'Caso ambiguo: hay dos triángulos posibles (el otro va a trazos, en cobre). Elige «primera» o «segunda» en el campo «solución» para resolver el otro.';
 
-function leeDatos(lab: TriangulosLab): Datos {
-  const [a, b, c] = (['a', 'b', 'c'] as const).map((k) => lab.numero(k, true)) as [number, number, number];
+function leeDatos(lab: TriangulosLab): { dados: Datos; nota: string } {
+  const lados = ['a', 'b', 'c'] as const;
+  const { largo, nota } = enUnaUnidad(lab, lados);
+  const [a, b, c] = lados.map((k) => largo(k)) as [number, number, number];
   const [A, B, C] = (['A', 'B', 'C'] as const).map((k) => lab.numeroEn(k, '°', true)) as [number, number, number];
-  return { a, b, c, A, B, C };
+  return { dados: { a, b, c, A, B, C }, nota };
 }
 
 export function datos(lab: TriangulosLab, T: Tinta): ResultadoLab {
   const opc = opciones(lab);
-  const { soluciones, ambiguo, caso, pasos } = resuelve(leeDatos(lab));
+  const { dados, nota } = leeDatos(lab);
+  const { soluciones, ambiguo, caso, pasos } = resuelve(dados);
   const cual = Math.min(lab.val('sol') === '2' ? 1 : 0, soluciones.length - 1);
   const situa = (t: Triangulo) => {
     const P = vertices(t);
@@ -38,6 +41,6 @@ export function datos(lab: TriangulosLab, T: Tinta): ResultadoLab {
     objetos,
     opcionesPlano: SIN_EJES,
     vista: vistaDe(objetos, undefined, Object.values(P)),
-    nota: leyendaDe(opc),
+    nota: nota + leyendaDe(opc),
   };
 }

@@ -1,3 +1,5 @@
+import { isQuantity } from '../../../core/evaluador/valores';
+import { dimIsZero } from '../../../core/unidades/dimension';
 import type { P2 } from '../../../kits/plano/tipos';
 import { cierre } from '../../../math/vectores/base/texto';
 import { LabRegion } from '../../../regions/lab';
@@ -32,6 +34,30 @@ export const leeVertices = (lab: TriangulosLab): Vertices => ({
   B: leePunto(lab, 'vB'),
   C: leePunto(lab, 'vC'),
 });
+
+type Largo = 'a' | 'b' | 'c' | 'ra' | 'rb' | 'rc' | 'sa' | 'sb' | 'sc' | 'sa2' | 'sb2' | 'sc2';
+
+interface Largos {
+  largo(k: Largo, opcional?: boolean): number | null;
+  nota: string;
+}
+
+/** Lengths in the unit of the first that has one, which bare numbers then count in too. */
+export function enUnaUnidad(lab: TriangulosLab, claves: readonly Largo[]): Largos {
+  const unidad = claves.map((k) => unidadDe(lab, k)).find(Boolean);
+  if (!unidad) return { largo: (k, opcional = true) => lab.numero(k, opcional), nota: '' };
+  return { largo: (k, opcional = true) => lab.numeroEn(k, unidad, opcional), nota: `Los lados van en ${unidad}. ` };
+}
+
+function unidadDe(lab: TriangulosLab, k: Largo): string | null {
+  try {
+    const v = lab.val(k).trim() ? lab.evalua(lab.val(k)) : null;
+    return v && isQuantity(v) && !dimIsZero(v.dim) ? (v.unit?.texto ?? null) : null;
+  } catch {
+    // who reads it will tell
+    return null;
+  }
+}
 
 /** The boxes that both general tabs share. */
 export function opciones(lab: TriangulosLab): OpcionesDibujo {

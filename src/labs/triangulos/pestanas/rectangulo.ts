@@ -5,6 +5,7 @@ import { fracTex, grupo } from '../calculo/fichas';
 import { type Recto, rectangulo } from '../calculo/rectangulo';
 import { grados, type Vertices } from '../calculo/tipos';
 import { dibuja, letrero, leyendaDe, SIN_EJES, type Tinta, vistaDe } from '../dibuja';
+import { enUnaUnidad } from './lee';
 
 const { cif, cifTex } = LabRegion;
 
@@ -47,7 +48,7 @@ function fichas({ a, b, c, alfa, beta, caso, area, perimetro, hc, R, r }: Recto)
 /** Outside, where the altitude ends: inside, the names of the angles are in its way. Beyond that of c where they meet. */
 function letreroAltura({ pies, medios, c }: Analisis, h: number, T: Tinta): ObjetoPlano {
   const pie = pies.C.pt;
-  const lejos = distancia(pie, medios.C) < 0.13 * c ? 30 : 13;
+  const lejos = distancia(pie, medios.C) < 0.13 * c ? 44 : 13;
   const l = Math.hypot(...pie);
   return letrero('th', pie, `h = ${cif(h, 4)}`, T.alt, {
     dx: (lejos * pie[0]) / l,
@@ -57,10 +58,11 @@ function letreroAltura({ pies, medios, c }: Analisis, h: number, T: Tinta): Obje
 }
 
 export function recto(lab: TriangulosLab, T: Tinta): ResultadoLab {
+  const { largo, nota } = enUnaUnidad(lab, ['ra', 'rb', 'rc']);
   const t = rectangulo({
-    a: lab.numero('ra', true),
-    b: lab.numero('rb', true),
-    c: lab.numero('rc', true),
+    a: largo('ra'),
+    b: largo('rb'),
+    c: largo('rc'),
     alfa: lab.numeroEn('ral', '°', true),
     beta: lab.numeroEn('rbe', '°', true),
   });
@@ -82,6 +84,6 @@ export function recto(lab: TriangulosLab, T: Tinta): ResultadoLab {
     objetos,
     opcionesPlano: SIN_EJES,
     vista: vistaDe(objetos, undefined, Object.values(P)),
-    nota: NOTA + leyendaDe(opc),
+    nota: nota + NOTA + leyendaDe(opc),
   };
 }

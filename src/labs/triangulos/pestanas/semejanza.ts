@@ -6,6 +6,7 @@ import { vertices } from '../calculo/resuelve';
 import { type Semejanza, semejanza } from '../calculo/semejanza';
 import { grados, type Triangulo, VERTICES, type Vertices } from '../calculo/tipos';
 import { dibuja, SIN_EJES, type Tinta, vistaDe } from '../dibuja';
+import { enUnaUnidad } from './lee';
 
 const { cifTex } = LabRegion;
 
@@ -40,13 +41,14 @@ function fichas(S: Semejanza, X1: Analisis, X2: Analisis): ChipLab[] {
 }
 
 export function semejantes(lab: TriangulosLab, T: Tinta): ResultadoLab {
-  const t1 = { a: lab.numero('sa'), b: lab.numero('sb'), c: lab.numero('sc') };
   const porLados = lab.val('smodo') === 'lados';
+  const segundos = ['sa2', 'sb2', 'sc2'] as const;
+  const { largo, nota } = enUnaUnidad(lab, ['sa', 'sb', 'sc', ...(porLados ? segundos : [])]);
+  const lado = (k: Parameters<typeof largo>[0]): number => largo(k, false)!;
+  const t1 = { a: lado('sa'), b: lado('sb'), c: lado('sc') };
   const k = porLados ? 1 : lab.numero('sk');
   if (!(k > 0)) throw new Error('El factor k debe ser positivo (k < 1 encoge, k > 1 agranda).');
-  const t2 = porLados
-    ? { a: lab.numero('sa2'), b: lab.numero('sb2'), c: lab.numero('sc2') }
-    : { a: t1.a * k, b: t1.b * k, c: t1.c * k };
+  const t2 = porLados ? { a: lado('sa2'), b: lado('sb2'), c: lado('sc2') } : { a: t1.a * k, b: t1.b * k, c: t1.c * k };
   const S = semejanza(t1, t2);
   const P1 = vertices(S.ang1);
   const P2 = alLado(P1, vertices(S.ang2), [t1.c, t2.c], Math.max(t1.b, t2.b));
@@ -75,6 +77,6 @@ export function semejantes(lab: TriangulosLab, T: Tinta): ResultadoLab {
     objetos,
     opcionesPlano: SIN_EJES,
     vista: vistaDe(objetos, 0.16),
-    nota: NOTA,
+    nota: nota + NOTA,
   };
 }

@@ -32,7 +32,7 @@ export function nCr(n: number, k: number): bigint {
 export const nCR = (n: number, r: number): bigint => nCr(n + r - 1, r);
 
 /** How many numbers up to n share no factor with it. */
-function phi(n: number): number {
+export function phi(n: number): number {
   let [resto, r] = [n, n];
   for (let p = 2; p * p <= resto; p++) {
     if (resto % p) continue;

@@ -1,4 +1,4 @@
-export { cuentaCollares, cuentaRondas, fact, nCR, nCr, nPr } from './cuentas';
+export { cuentaCollares, cuentaRondas, fact, nCR, nCr, nPr, phi } from './cuentas';
 export { big, bigTex, producto } from './escribe';
 export {
   collares,
