@@ -163,13 +163,16 @@ function fichas({ datos: d, tf }: ModeloDoppler): ChipLab[] {
 }
 
 /** The textbook formulas with their numbers. An observer that goes with the source flees from its sound, or meets it. */
-function deLibro({ datos: d }: ModeloDoppler, { c, f, vs, vo }: Datos): string {
-  const [huye, va] = vo * (vs >= 0 ? 1 : -1) > 0 ? ['-', '+'] : ['+', '-'];
-  const una = (cual: string, signo: string, bajo: string, valor: number): string => {
-    const numeros = `\\frac{${cifTex(c)} ${signo} ${cifTex(Math.abs(vo))}}{${cifTex(c)} ${bajo} ${cifTex(Math.abs(vs))}}`;
-    return `f'_{\\text{${cual}}} &= f\\,\\frac{c ${signo} |v_o|}{c ${bajo} |v_s|} = ${cifTex(f)} \\cdot ${numeros} = ${udsTex(valor, 'Hz', 5)}`;
-  };
-  return `\\begin{aligned} ${una('delante', huye!, '-', d.fDelante)} \\\\ ${una('detrás', va!, '+', d.fDetras)} \\end{aligned}`;
+function deLibro({ datos: d }: ModeloDoppler, { c, f, vs, vo }: Datos): PasoLab[] {
+  const [delante, detras] = vo * (vs >= 0 ? 1 : -1) > 0 ? (['-', '+'] as const) : (['+', '-'] as const);
+  const una = (cual: string, signo: string, bajo: string, valor: number, nota: string): PasoLab => ({
+    tex: `f'_{\\text{${cual}}} = f\\,\\frac{c ${signo} |v_o|}{c ${bajo} |v_s|} = ${cifTex(f)} \\cdot \\frac{${cifTex(c)} ${signo} ${cifTex(Math.abs(vo))}}{${cifTex(c)} ${bajo} ${cifTex(Math.abs(vs))}} = ${udsTex(valor, 'Hz', 5)}`,
+    nota,
+  });
+  return [
+    una('delante', delante, '-', d.fDelante, 'Los frentes llegan más juntos: el tono sube.'),
+    una('detrás', detras, '+', d.fDetras, 'Llegan más separados: el tono baja.'),
+  ];
 }
 
 function pasos(mod: ModeloDoppler, datos: Datos): PasoLab[] {
@@ -179,7 +182,7 @@ function pasos(mod: ModeloDoppler, datos: Datos): PasoLab[] {
       tex: "f' = f\\,\\frac{c - v_o\\cos\\theta}{c - v_s\\cos\\theta}",
       nota: 'θ es la dirección en la que viaja el sonido que se oye, desde donde la fuente ESTABA al emitirlo. Con cos θ = 1 (delante) y cos θ = −1 (detrás) salen las fórmulas de los libros.',
     },
-    ...(M < 1 ? [{ tex: deLibro(mod, datos), nota: 'Acercarse sube el tono y alejarse lo baja.' }] : []),
+    ...(M < 1 ? deLibro(mod, datos) : []),
     {
       tex: 'c\\,(t - t_e) = |\\vec r_o(t) - \\vec r_s(t_e)|',
       nota: 'Lo que se oye en el instante t salió antes, en t_e: es una ecuación de segundo grado. Los frentes se emiten justo en t_n = n/f.',

@@ -48,7 +48,7 @@ function escena({ curvas, orden }: Carrera, T: Tinta, xB: number, h: number) {
     ),
     texto('At', [0, 0], 'A', T.tinta, { ...fijo, dx: -12, dy: 6 }),
     texto('Bt', [xB, -h], 'B', T.tinta, { ...fijo, dx: 8, dy: 6 }),
-    texto('podio', [0.03 * S, 0.14 * S], podio, T.tinta, { ...fijo, dx: 0, dy: 0, ancho: 1.5 * S }),
+    texto('podio', [0.03 * S, 0.14 * S], podio, T.tinta, { ...fijo, dx: 0, dy: 0, ancho: 1.36 * S }),
   ];
   const moviles = (t: number): (ObjetoPlano | null)[] =>
     sueltos(
@@ -98,7 +98,7 @@ function pasos({ curvas: [recta, arco, cicloide], datos }: Carrera, h: number, g
       nota: 'Por la recta la aceleración es constante: g por el seno de la pendiente, g·h/L.',
     },
     {
-      tex: `\\begin{gathered} x_B = r(\\theta_B - \\operatorname{sen}\\theta_B),\\quad h = r(1 - \\cos\\theta_B) \\\\ \\theta_B = ${cifTex(thB, 5)}\\,\\mathrm{rad},\\quad r = ${udsTex(r, 'm', 5)} \\;\\Rightarrow\\; T = \\theta_B\\sqrt{\\frac{r}{g}} = ${udsTex(cicloide.T, 's', 6)} \\end{gathered}`,
+      tex: `x_B = r(\\theta_B - \\operatorname{sen}\\theta_B),\\quad h = r(1 - \\cos\\theta_B) \\;\\Rightarrow\\; \\theta_B = ${cifTex(thB, 5)}\\,\\mathrm{rad},\\quad r = ${udsTex(r, 'm', 5)},\\quad T = \\theta_B\\sqrt{\\frac{r}{g}} = ${udsTex(cicloide.T, 's', 6)}`,
       nota: 'Por la cicloide el ángulo θ crece siempre igual, como √(g/r)·t: el tiempo es una multiplicación.',
     },
     {
