@@ -59,6 +59,16 @@ test.each([
   expect(lab.val(campo as 'piTh').slice(0, valor.length)).toBe(valor);
 });
 
+test('what is pulled up has a way to go', () => {
+  for (const k of ['piF', 'piPol'] as const) {
+    const lab = pon('inclinado');
+    lab.pon(k, 'si');
+    lab.alCambiarCampo(k, 'no');
+    lab.recalcula();
+    expect([lab.val('piS0'), ficha(lab, 'el bloque'), lab._res!.aviso]).toEqual(['0', 'sube', undefined]);
+  }
+});
+
 test('the limit angle draws nothing to it while a force acts', () => {
   const lab = pon('inclinado', { piF: 'si' });
   lab.alArrastrar('cima', 0, Math.cos(0.4712), Math.sin(0.4712));

@@ -44,6 +44,12 @@ export function casoPlanoActivo(lab: LabRegion): string | null {
   return CASOS_PLANO.find(([, caso]) => esEste(caso))?.[0] ?? null;
 }
 
+/** At the top there is no way left for what is pulled up: it begins at the foot. */
+function bajaAlPie(lab: LabRegion): void {
+  const [s0, L] = [numeroCampo(lab, 'piS0'), numeroCampo(lab, 'piL')];
+  if (s0 !== null && L !== null && s0 > 0.8 * L) lab.pon('piS0', '0');
+}
+
 const OTRO = 'otra';
 const siNo = (si: string, no: string): readonly Opcion[] => [
   ['no', no],
@@ -90,8 +96,15 @@ export const inclinado = {
       ],
     },
     { k: 'piG', rot: 'gravedad g (m/s²)', def: 9.8, si: (lab) => lab.val('piLug') === OTRO },
-    { k: 'piF', rot: 'fuerza', tipo: 'sel', def: 'no', opciones: siNo('una fuerza lo empuja', 'sin fuerza') },
-    { k: 'piFm', rot: 'fuerza F (N)', def: 15, si: conFuerza },
+    {
+      k: 'piF',
+      rot: 'fuerza',
+      tipo: 'sel',
+      def: 'no',
+      opciones: siNo('una fuerza lo empuja', 'sin fuerza'),
+      alCambiar: (lab) => void (conFuerza(lab) && bajaAlPie(lab)),
+    },
+    { k: 'piFm', rot: 'fuerza F (N)', def: 20, si: conFuerza },
     { k: 'piPhi', rot: 'su ángulo con el plano φ (°)', def: 0, si: conFuerza, ayuda: '180° empuja hacia abajo' },
     {
       k: 'piPol',
@@ -99,11 +112,7 @@ export const inclinado = {
       tipo: 'sel',
       def: 'no',
       opciones: siNo('cuerda, polea y otra masa', 'sin polea'),
-      alCambiar: (lab) => {
-        // at the top there is no way left for what the rope pulls up
-        const [s0, L] = [numeroCampo(lab, 'piS0'), numeroCampo(lab, 'piL')];
-        if (conPolea(lab) && s0 !== null && L !== null && s0 > 0.8 * L) lab.pon('piS0', '0');
-      },
+      alCambiar: (lab) => void (conPolea(lab) && bajaAlPie(lab)),
     },
     { k: 'piM2', rot: 'masa colgante m₂ (kg)', def: 3, si: conPolea },
     {

@@ -99,7 +99,7 @@ function fichas(sol: ModeloPlano, conF: boolean): ChipLab[] {
 function tabla({ tramos, final }: ModeloPlano): TablaLab | undefined {
   if (tramos.length < 2) return undefined;
   return {
-    cab: ['tramo', 'desde t (s)', 'hasta t (s)', 's (m)', 'v (m/s)', 'a (m/s²)', 'rozamiento (N)'],
+    cab: ['tramo', 'de t (s)', 'a t (s)', 's (m)', 'v (m/s)', 'a (m/s²)', 'f (N)'],
     filas: tramos.map(({ tipo, sentido, t0, t1, s0, v0, a, f }) => [
       tipo === 'reposo' ? 'quieto' : sentido > 0 ? 'sube' : 'baja',
       cif(t0, 4),
