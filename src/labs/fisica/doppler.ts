@@ -165,14 +165,25 @@ function fichas({ datos: d, tf }: ModeloDoppler): ChipLab[] {
 /** The textbook formulas with their numbers. An observer that goes with the source flees from its sound, or meets it. */
 function deLibro({ datos: d }: ModeloDoppler, { c, f, vs, vo }: Datos): PasoLab[] {
   const [delante, detras] = vo * (vs >= 0 ? 1 : -1) > 0 ? (['-', '+'] as const) : (['+', '-'] as const);
-  const una = (cual: string, signo: string, bajo: string, valor: number, nota: string): PasoLab => ({
+  const una = (cual: string, signo: string, bajo: string, valor: number): PasoLab => ({
     tex: `f'_{\\text{${cual}}} = f\\,\\frac{c ${signo} |v_o|}{c ${bajo} |v_s|} = ${cifTex(f)} \\cdot \\frac{${cifTex(c)} ${signo} ${cifTex(Math.abs(vo))}}{${cifTex(c)} ${bajo} ${cifTex(Math.abs(vs))}} = ${udsTex(valor, 'Hz', 5)}`,
-    nota,
+    nota:
+      Math.abs(valor - f) <= 1e-12 * f
+        ? 'Le llegan tantos frentes por segundo como salen: oye el mismo tono.'
+        : valor > f
+          ? 'Le llegan más frentes por segundo de los que salen: oye un tono más agudo.'
+          : 'Le llegan menos frentes por segundo de los que salen: oye un tono más grave.',
   });
-  return [
-    una('delante', delante, '-', d.fDelante, 'Los frentes llegan más juntos: el tono sube.'),
-    una('detrás', detras, '+', d.fDetras, 'Llegan más separados: el tono baja.'),
-  ];
+  return [una('delante', delante, '-', d.fDelante), una('detrás', detras, '+', d.fDetras)];
+}
+
+function nota({ datos: { M } }: ModeloDoppler): string {
+  if (M > 1) {
+    return 'La fuente adelanta a su propio sonido: los frentes se amontonan en el cono de Mach, que es el estampido sónico. Dentro del cono se oyen dos sonidos a la vez, uno que salió antes y otro después; el primero en llegar suena al revés: lo último que se emitió se oye antes.';
+  }
+  return M > 0
+    ? 'Por delante de la fuente los frentes van más juntos (λ más corta, tono más agudo) y por detrás más separados (tono más grave): por eso el tono de una ambulancia baja al pasar. La frecuencia que emite no cambia nunca.'
+    : 'Con la fuente quieta los frentes van igual de separados por todas partes. Si es el observador quien se mueve, al ir hacia ella se los encuentra antes y oye más agudo; al alejarse, más grave.';
 }
 
 function pasos(mod: ModeloDoppler, datos: Datos): PasoLab[] {
@@ -216,9 +227,6 @@ export const doppler: Pestana = (lab, T) => {
     lectura: (t) => `t = ${cif(t, 4)} s · fuente en x = ${cif(mod.estado(t).x, 4)} m · oye ${oido(mod, t)}`,
     resultados: fichas(mod),
     pasos: pasos(mod, datos),
-    nota:
-      mod.datos.M > 1
-        ? 'La fuente adelanta a su propio sonido: los frentes se amontonan en el cono de Mach, que es el estampido sónico. Dentro del cono se oyen dos sonidos a la vez, uno que salió antes y otro después; el primero en llegar suena al revés: lo último que se emitió se oye antes.'
-        : 'Por delante de la fuente los frentes van más juntos (λ más corta, tono más agudo) y por detrás más separados (tono más grave): por eso el tono de una ambulancia baja al pasar. La frecuencia que emite no cambia nunca.',
+    nota: nota(mod),
   });
 };

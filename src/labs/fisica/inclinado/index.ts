@@ -1,12 +1,13 @@
 import { cajaDe } from '../../../kits/plano/vista';
 import { type ModeloPlano, type Montaje, PlanoInclinado } from '../../../math/fisica/plano-inclinado';
-import { type ChipLab, LabRegion, type TablaLab } from '../../../regions/lab';
+import { LabRegion } from '../../../regions/lab';
 import type { FisicaLab } from '..';
 import { conFuerza, conPolea } from '../campos/inclinado';
-import { empaqueta, SIN_EJES, uds } from '../dibujo';
+import { empaqueta, SIN_EJES } from '../dibujo';
 import type { Pestana } from '../tipos';
 import { coloresPlano } from './colores';
 import { escena } from './escena';
+import { fichas, nota, tabla } from './fichas';
 import { type GeoPlano, geoPlano, vistaPlano } from './geometria';
 import { graficaPlano } from './grafica';
 import { pasosPlano } from './pasos';
@@ -60,70 +61,6 @@ function hastaCuando({ tFin, tramos }: ModeloPlano): number {
   return t0 > 0 ? t0 + Math.max(LUEGO, 0.25 * t0) : QUIETO;
 }
 
-/** What the block does, one thing after another. */
-function queHace({ tramos }: ModeloPlano): string {
-  const hace = tramos
-    .filter(({ t0, t1 }) => t1 > t0)
-    .map(({ tipo, sentido }) => (tipo === 'reposo' ? 'se queda quieto' : sentido > 0 ? 'sube' : 'baja'));
-  const ultimo = hace.pop();
-  return ultimo ? [hace.join(', '), ultimo].filter(Boolean).join(' y ') : 'está en el borde';
-}
-
-function fichas(sol: ModeloPlano, conF: boolean): ChipLab[] {
-  const { datos: d, tramos, final } = sol;
-  const [primero] = tramos;
-  const desliza = tramos.find(({ tipo, t0, t1 }) => tipo === 'desliza' && t1 > t0);
-  const llega: ChipLab[] = Number.isFinite(final.t)
-    ? [
-        { rot: `${PlanoInclinado.MOTIVOS[final.motivo]} en`, txt: uds(final.t, 's', 5) },
-        { rot: 'y entonces va a', txt: uds(Math.abs(final.v), 'm/s', 5) },
-      ]
-    : [{ rot: 'se para en', txt: `s = ${uds(final.s, 'm', 4)}` }];
-  return [
-    { rot: 'el bloque', txt: queHace(sol), clase: 'ok' },
-    ...(desliza
-      ? [{ rot: 'aceleración', txt: uds(desliza.a, 'm/s²', 5), title: 'Positiva hacia arriba del plano' }, ...llega]
-      : []),
-    { rot: 'normal N', txt: uds(d.N, 'N', 5) },
-    primero!.tipo === 'reposo'
-      ? { rot: 'rozamiento f_s', txt: `${uds(Math.abs(primero!.f), 'N', 4)} de ${uds(d.fsMax, 'N', 4)} posibles` }
-      : { rot: 'rozamiento f_k = μ_k·N', txt: uds(d.fk, 'N', 5) },
-    ...(conF || d.q.m2 > 0
-      ? []
-      : [{ rot: 'ángulo límite θ_c = arctan μ_s', txt: `${cif(d.thc, 4)}°`, title: 'Desde aquí desliza solo' }]),
-    ...(d.q.m2 > 0 ? [{ rot: 'tensión de la cuerda', txt: uds(d.q.m2 * (d.q.g - (desliza?.a ?? 0)), 'N', 5) }] : []),
-  ];
-}
-
-/** What follows what, where it is more than one thing. */
-function tabla({ tramos, final }: ModeloPlano): TablaLab | undefined {
-  if (tramos.length < 2) return undefined;
-  return {
-    cab: ['tramo', 'de t (s)', 'a t (s)', 's (m)', 'v (m/s)', 'a (m/s²)', 'f (N)'],
-    filas: tramos.map(({ tipo, sentido, t0, t1, s0, v0, a, f }) => [
-      tipo === 'reposo' ? 'quieto' : sentido > 0 ? 'sube' : 'baja',
-      cif(t0, 4),
-      Number.isFinite(t1) ? cif(Math.min(t1, final.t), 4) : '—',
-      cif(s0, 4),
-      cif(v0, 4),
-      cif(a, 4),
-      cif(f, 4),
-    ]),
-  };
-}
-
-function nota({ datos: d, tramos }: ModeloPlano): string {
-  if (tramos.length > 2 || (tramos.length === 2 && tramos[1]!.tipo === 'desliza')) {
-    return 'Sube frenado por el peso y el rozamiento juntos; baja empujado por el peso y frenado por el rozamiento. Por eso tarda más en bajar, y llega más despacio de lo que salió.';
-  }
-  if (tramos[0]!.tipo === 'reposo') {
-    return 'El rozamiento estático no vale μs·N: ese es su máximo. Vale lo justo para que el bloque no se mueva, y crece al inclinar el plano hasta que ya no da más.';
-  }
-  return d.q.m2 > 0 || d.q.F > 0
-    ? 'El rozamiento se opone siempre al deslizamiento, tire quien tire.'
-    : 'La masa no decide si desliza ni con qué aceleración: el peso y el rozamiento crecen igual con ella. Pruébalo.';
-}
-
 export const inclinado: Pestana = (lab, T) => {
   const { sol, geo, conF } = resuelve(lab);
   const { q } = sol.datos;
@@ -167,7 +104,7 @@ export const inclinado: Pestana = (lab, T) => {
       const { s, v, tipo } = sol.estado(t);
       return `t = ${cif(t, 4)} s · s = ${cif(s, 4)} m · ${tipo === 'reposo' ? 'quieto' : `v = ${cif(v, 4)} m/s`}`;
     },
-    resultados: fichas(sol, conF),
+    resultados: fichas(sol),
     tabla: tabla(sol),
     pasos: pasosPlano(sol, { conF, polea }),
     nota: nota(sol),

@@ -73,9 +73,12 @@ function ley({ datos: d }: ModeloPlano, { sentido, a }: TramoPlano, { conF, pole
 
 function parada({ datos: d }: ModeloPlano, { v0, a }: TramoPlano, luego: TramoPlano): PasoLab {
   const t = Math.abs(v0) / Math.abs(a);
+  const ahora = d.D
+    ? ` (ahora el rozamiento vale ${uds(Math.abs(d.D), 'N', 4)} y apunta hacia ${d.D < 0 ? 'arriba' : 'abajo'})`
+    : '';
   const sigue =
     luego.tipo === 'reposo'
-      ? `el estático lo sostiene y se queda quieto (ahora el rozamiento vale ${uds(Math.abs(d.D), 'N', 4)} y apunta hacia ${d.D < 0 ? 'arriba' : 'abajo'}).`
+      ? `el estático lo sostiene y se queda quieto${ahora}.`
       : 'el estático NO puede sostenerlo y arranca hacia el otro lado, con OTRA aceleración (el rozamiento cambió de sentido).';
   return {
     tex: `t_d = \\frac{|v|}{|a|} = \\frac{${cifTex(Math.abs(v0), 4)}}{${cifTex(Math.abs(a), 4)}} = ${udsTex(t, 's', 4)},\\quad d = \\frac{v^2}{2|a|} = ${udsTex((Math.abs(v0) * t) / 2, 'm', 4)}`,
