@@ -1,6 +1,6 @@
 import { Conjuntos } from '../../math/algebra/conjuntos';
 import type { CeldaLab, ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
-import type { Colores } from '../comun';
+import { type Colores, claveDe } from '../comun';
 import type { ConjuntosLab } from '.';
 import { conj, elTxt, fichaConj } from './escribe';
 import { escribeSets, evaluaSets, leeSets, type NodoSets, type Sets } from './expresion';
@@ -146,6 +146,7 @@ export function conjuntos(lab: ConjuntosLab, T: Colores): ResultadoLab {
     pasos: [...(E ? pasosDe(E, S) : []), cuantos(S), ...leyes.map((l) => ley(l, S))],
     tabla: tabla(S, E),
     ...dibujo,
+    claveVista: claveDe(dibujo.vista),
     opcionesPlano: SIN_EJES,
     ...(ajenos.length && {
       aviso: `«${ajenos.map(elTxt).join(', ')}» no está en el universal U: escríbelo también allí para tener los complementos.`,

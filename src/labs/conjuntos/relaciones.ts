@@ -1,6 +1,6 @@
 import { Conjuntos, type Par } from '../../math/algebra/conjuntos';
 import type { ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
-import type { Colores } from '../comun';
+import { type Colores, claveDe } from '../comun';
 import type { ConjuntosLab } from '.';
 import { SIN_EJES } from './conjuntos';
 import { digrafo, sagital } from './dibuja';
@@ -153,7 +153,7 @@ export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
   const fuera = escrito ? R.filter(([x, y]) => !A.includes(x) || !B.includes(y)) : [];
   const { fichas, pasos } = escrito ? deAaB(R, A, B) : sobreA(R, A);
   const cabe = Math.max(A.length, B.length) <= DIBUJABLES;
-  const dibujo = cabe ? (escrito ? sagital(R, A, B, T) : digrafo(R, A, T)) : { objetos: [] };
+  const dibujo = cabe ? (escrito ? sagital(R, A, B, T) : digrafo(R, A, T)) : { objetos: [], vista: undefined };
   const avisos = [
     fuera.length > 0 && `No están en A × B: ${fuera.map(([x, y]) => `(${elTxt(x)}, ${elTxt(y)})`).join(', ')}.`,
     !cabe && `Con más de ${DIBUJABLES} elementos el dibujo no se entendería: quedan las propiedades.`,
@@ -168,6 +168,7 @@ export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
     pasos,
     tabla: tabla(R, A, B),
     ...dibujo,
+    ...(dibujo.vista && { claveVista: claveDe(dibujo.vista) }),
     iguales: !escrito,
     opcionesPlano: SIN_EJES,
     ...(avisos.length && { aviso: avisos.join(' ') }),

@@ -1,6 +1,6 @@
 import { Inecuaciones } from '../../math/algebra/inecuaciones';
 import type { ResultadoLab } from '../../regions/lab';
-import type { Colores } from '../comun';
+import { type Colores, claveDe } from '../comun';
 import type { InecuacionesLab } from '.';
 import { bonita, incognitaDe, intervalosDe, lineas, notaciones, pasosDe } from './escribe';
 import { SIN_EJES } from './grafica';
@@ -64,6 +64,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
       }),
     ],
     vista: v,
+    claveVista: claveDe(v),
     opcionesPlano: SIN_EJES,
     aviso: r.aviso,
     nota: r.nota,

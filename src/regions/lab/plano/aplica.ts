@@ -45,8 +45,12 @@ export const reponOpciones = (lab: LabRegion, plano: Plano): void =>
 
 const pedidasAntes = new WeakMap<Plano, string[]>();
 
-/** What a result asks of its plane, in the place of what the one before asked. The user's other choices stay. */
+/**
+ * What a result asks of its plane, in the place of what the one before asked. The user's other choices stay. An error asks
+ * nothing: while a field is half typed, no axes flash where a diagram was.
+ */
 export function opcionesDelResultado(lab: LabRegion, plano: Plano, res: ResultadoLab): void {
+  if (res.error) return;
   const ahora = Object.keys(pedidas(res));
   const tocan = new Set([...(pedidasAntes.get(plano) ?? []), ...ahora]);
   pedidasAntes.set(plano, ahora);
