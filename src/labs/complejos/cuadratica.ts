@@ -4,7 +4,7 @@ import { type Colores, linea } from '../comun';
 import { raicesReales } from '../comun/cuadratica';
 import type { ComplejosLab } from '.';
 import { nombra, punto, vector, vistaPara } from './dibuja';
-import { paren, sinRestos, solo, sumando, type Z, ztex, ztxt, zvale } from './escribe';
+import { paren, sinRestos, solo, sumando, type Z, zcampo, ztex, zvale } from './escribe';
 
 const { cif } = LabRegion;
 const { C, entre, esReal, limpiaZ, modulo, opuesto, por, resta, suma } = Complejos;
@@ -64,6 +64,12 @@ function factor(x: Z): string {
   return /^(?:-|\\text\{−\})/.test(t) ? `(x - ${t.replace(/^(?:-|\\text\{−\})/, '')})` : `(x + ${t})`;
 }
 
+/** A coefficient before parentheses: nothing for 1, a minus for −1. */
+function delante(a: Z): string {
+  if (a.im === 0) return Math.abs(a.re) === 1 ? (a.re < 0 ? '-' : '') : ztex(a);
+  return a.re === 0 ? ztex(a) : paren(a);
+}
+
 /** The roots as they are written, with square roots where these name a real one. */
 function escritas(a: Z, b: Z, c: Z, { D, x1, x2 }: Solucion, reales: boolean): [string, string] {
   const [r1, r2 = r1] = reales && D.re > 0 ? raicesReales(a.re, b.re, c.re, D.re) : [];
@@ -101,7 +107,7 @@ function pasosDe(a: Z, b: Z, c: Z, r: Solucion, reales: boolean): PasoLab[] {
       nota: 'Comprobación de Vieta: la suma de las raíces es −b/a y el producto es c/a.',
     },
     {
-      tex: `a x^2 + b x + c = ${Complejos.iguales(a, C(1)) ? '' : sumando(a).replace(/^\((-[^+-]*)\)$/, '$1')}${factores === 'xx' ? 'x^2' : factores}`,
+      tex: `a x^2 + b x + c = ${delante(a)}${factores === 'xx' ? 'x^2' : factores}`,
       nota: 'Factorización: cada raíz da un factor (x − xₖ).',
     },
   ];
@@ -131,7 +137,7 @@ export function cuadratica(lab: ComplejosLab, T: Colores): ResultadoLab {
     relativa(S, opuesto(entre(b, a)), modulo(x1) + modulo(x2)),
     relativa(P, entre(c, a), modulo(P)),
   );
-  const ficha = (rot: string, z: Z, tex = zvale(z)) => ({ rot, tex: solo(tex), copia: ztxt(z, 10) });
+  const ficha = (rot: string, z: Z, tex = zvale(z)) => ({ rot, tex: solo(tex), copia: zcampo(z) });
   const [t1, t2] = escritas(a, b, c, r, reales);
   return {
     resultados: [

@@ -7,7 +7,7 @@ import { exacto } from '../comun';
 
 export type Z = ReturnType<typeof Complejos.C>;
 
-const { cif, cifTex } = LabRegion;
+const { cif, cifCampo, cifTex } = LabRegion;
 
 /** A number that a few digits write whole. */
 const termina = (x: number, n: number): boolean => Math.abs(Number(x.toPrecision(n)) - x) <= 1e-13 * Math.abs(x);
@@ -29,7 +29,7 @@ function radical(x: number): string | null {
 export const real = (x: number, n = 6): string => radical(x) ?? exacto(x, n);
 
 /** Whether `real` writes all of it. */
-const entero = (x: number, n: number): boolean => termina(x, n) || /frac|sqrt/.test(real(x, n));
+export const entero = (x: number, n: number): boolean => termina(x, n) || /frac|sqrt/.test(real(x, n));
 
 /** Whether what `cifTex` writes is the number itself. */
 export const signo = (x: number, n = 6): string => (termina(x, n) ? '=' : '\\approx');
@@ -94,6 +94,12 @@ export function ztxt({ re, im }: Z, n = 4): string {
   if (re === 0) return (im < 0 ? '−' : '') + i;
   return `${cif(re, n)} ${im < 0 ? '−' : '+'} ${i}`;
 }
+
+/** For the sheet, which reads a decimal point: 4+2.5i. */
+export const zcampo = ({ re, im }: Z): string =>
+  im === 0
+    ? cifCampo(re)
+    : `${re === 0 ? '' : cifCampo(re)}${im < 0 ? '-' : re === 0 ? '' : '+'}${cifCampo(Math.abs(im))}i`;
 
 export const grados = (g: number, n = 6): string => `${cifTex(g, n)}^{\\circ}`;
 export const parGrados = (g: number, n = 6): string => (g < 0 ? `(${grados(g, n)})` : grados(g, n));

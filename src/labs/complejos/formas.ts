@@ -3,7 +3,7 @@ import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type Resultado
 import { type Colores, linea } from '../comun';
 import type { ComplejosLab } from '.';
 import { arco, nombra, vector, vistaPara } from './dibuja';
-import { base, grados, radianes, raizDe, real, signo, type Z, ztxt, zvale } from './escribe';
+import { base, grados, radianes, raizDe, real, signo, type Z, zcampo, ztxt, zvale } from './escribe';
 
 const { cif, cifTex } = LabRegion;
 const { conjugado, inverso, polar } = Complejos;
@@ -47,8 +47,8 @@ function pasosDe(z: Z, n: number): PasoLab[] {
 
 function fichas(z: Z, n: number): ChipLab[] {
   const { r, theta, grados: g } = polar(z);
-  const binomica = { rot: 'binómica', tex: `z ${zvale(z, n)}`, copia: ztxt(z, n) };
-  const conjugada = { rot: 'conjugado', tex: `\\bar z ${zvale(conjugado(z), n)}`, copia: ztxt(conjugado(z), n) };
+  const binomica = { rot: 'binómica', tex: `z ${zvale(z, n)}`, copia: zcampo(z) };
+  const conjugada = { rot: 'conjugado', tex: `\\bar z ${zvale(conjugado(z), n)}`, copia: zcampo(conjugado(z)) };
   if (r === 0) {
     return [
       binomica,
@@ -70,7 +70,7 @@ function fichas(z: Z, n: number): ChipLab[] {
     },
     { rot: 'exponencial', tex: `z = ${factor && `${factor}\\,`}e^{${radianes(theta, n)}\\,i}` },
     conjugada,
-    { rot: 'inverso', tex: `z^{-1} ${zvale(z1, n)}`, copia: ztxt(z1, n) },
+    { rot: 'inverso', tex: `z^{-1} ${zvale(z1, n)}`, copia: zcampo(z1) },
   ];
 }
 

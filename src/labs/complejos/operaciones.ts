@@ -18,6 +18,7 @@ import {
   sumando,
   vale,
   type Z,
+  zcampo,
   ztex,
   ztxt,
   zvale,
@@ -137,7 +138,7 @@ const SIN_ARGUMENTO = '0 no tiene dirección';
 function fichas(r: Z): ChipLab[] {
   const p = polar(r);
   return [
-    { rot: 'resultado', tex: solo(zvale(r)), copia: ztxt(r, 10), clase: 'ok' },
+    { rot: 'resultado', tex: solo(zvale(r)), copia: zcampo(r), clase: 'ok' },
     { rot: '|z|', tex: solo(vale(p.r)) },
     p.r === 0 ? { rot: 'θ', txt: SIN_ARGUMENTO } : { rot: 'θ', tex: grados(p.grados) },
     ...(p.r === 0 ? [] : [{ rot: 'polar', txt: polarTxt(r) }]),

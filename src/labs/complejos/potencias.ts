@@ -7,6 +7,7 @@ import type { ComplejosLab } from '.';
 import { arco, nombra, punto, vector, vistaPara } from './dibuja';
 import {
   base,
+  entero,
   equivale,
   grados,
   parGrados,
@@ -17,8 +18,8 @@ import {
   solo,
   vale,
   type Z,
+  zcampo,
   ztex,
-  ztxt,
   zvale,
 } from './escribe';
 
@@ -58,7 +59,8 @@ function potencia(z: Z, n: number, T: Colores): ResultadoLab {
     throw new Error(`z${volado(n)} es demasiado ${r > 1 ? 'grande' : 'pequeño'} para calcularlo: usa un n menor.`);
   }
   const G = limpio(n * g);
-  const R = real(r);
+  // with rounded numbers on either side both are only about the same
+  const igual = entero(r, 6) && entero(modulo(w), 6) && signo(g) === '=' ? '=' : '\\approx';
   const pasos: PasoLab[] =
     r === 0
       ? []
@@ -68,7 +70,7 @@ function potencia(z: Z, n: number, T: Colores): ResultadoLab {
             nota: 'Fórmula de De Moivre: el módulo se eleva a n y el argumento se multiplica por n.',
           },
           {
-            tex: `= ${base(r)}^{${n}} \\,\\angle\\, (${n} \\cdot ${parGrados(g)}) ${/sqrt|frac/.test(R) ? '=' : signo(r)} ${real(modulo(w))} \\,\\angle\\, ${grados(G)}${equivale(G)}`,
+            tex: `= ${base(r)}^{${n}} \\,\\angle\\, (${n} \\cdot ${parGrados(g)}) ${igual} ${real(modulo(w))} \\,\\angle\\, ${grados(G)}${equivale(G)}`,
             ...(Math.abs(reduce(G) - G) > 1e-9 && {
               nota: 'El ángulo se reduce a (−180°, 180°] quitando vueltas completas de 360°.',
             }),
@@ -78,7 +80,7 @@ function potencia(z: Z, n: number, T: Colores): ResultadoLab {
   const medias = Array.from({ length: Math.max(0, n - 2) }, (_, k) => Complejos.potencia(z, k + 2));
   return {
     resultados: [
-      { rot: `z${volado(n)}`, tex: solo(zvale(w)), copia: ztxt(w, 10), clase: 'ok' },
+      { rot: `z${volado(n)}`, tex: solo(zvale(w)), copia: zcampo(w), clase: 'ok' },
       ...(r === 0 ? [] : [{ rot: 'polar', txt: polarTxt(w) }]),
     ],
     pasos: [aPolar(z), ...pasos],
@@ -115,7 +117,7 @@ function raices(z: Z, n: number, T: Colores): ResultadoLab {
   const cerrado = [...ws, ws[0]!].map(punto);
   const t0 = theta / n;
   return {
-    resultados: ws.map((w, k) => ({ rot: `w${GaussJordan.sub(k)}`, tex: solo(zvale(w, 4)), copia: ztxt(w, 10) })),
+    resultados: ws.map((w, k) => ({ rot: `w${GaussJordan.sub(k)}`, tex: solo(zvale(w, 4)), copia: zcampo(w) })),
     pasos: [
       aPolar(z),
       {

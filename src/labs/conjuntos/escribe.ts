@@ -1,4 +1,5 @@
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
+import { Conjuntos } from '../../math/algebra/conjuntos';
 
 const NUMERO = /^[+-]?(?:\d+\.?\d*|\.\d+)$/;
 
@@ -30,10 +31,10 @@ export const conjTxt = (A: readonly string[]): string => (A.length ? `{${lista(A
 
 /** A formula longer than a card is wide is better read as a text. */
 const LARGO = 44;
-const enFicha = (tex: string, txt: string): { tex: string; copia: string } | { txt: string } =>
-  txt.length > LARGO ? { txt } : { tex, copia: txt };
+const enFicha = (tex: string, txt: string, copia: string): { tex: string; copia: string } | { txt: string } =>
+  txt.length > LARGO ? { txt } : { tex, copia };
 
-export const fichaConj = (A: readonly string[]) => enFicha(conj(A), conjTxt(A));
+export const fichaConj = (A: readonly string[]) => enFicha(conj(A), conjTxt(A), Conjuntos.escribe(A));
 
 /** «(1,2) y (2,1)» with room after the commas. */
 export const conAire = (pares: string): string =>
@@ -45,8 +46,12 @@ export function fichaRelacion(R: readonly (readonly [string, string])[]) {
     ...R.slice(0, CABEN).map(([x, y]) => `(${escrito(x)}${entre}${escrito(y)})`),
     ...(R.length > CABEN ? [puntos] : []),
   ];
-  if (!R.length) return enFicha('\\varnothing', '∅');
-  return enFicha(`\\{${pares(elTex, '\\ldots').join(',\\ ')}\\}`, `{${pares(elTxt, '…', ',\u00a0').join(', ')}}`);
+  if (!R.length) return enFicha('\\varnothing', '∅', '∅');
+  return enFicha(
+    `\\{${pares(elTex, '\\ldots').join(',\\ ')}\\}`,
+    `{${pares(elTxt, '…', ',\u00a0').join(', ')}}`,
+    R.map((p) => `(${p.join(',')})`).join('; '),
+  );
 }
 
 const CONECTIVOS: Readonly<Record<string, string>> = {
