@@ -9,10 +9,11 @@ import {
   type PasoLab,
   type ResultadoLab,
 } from '../../regions/lab';
-import { linea, texto } from '../comun';
+import { claveDe, linea, texto } from '../comun';
 import type { OpticaLab } from '.';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
+import { tamanoDe } from './comun/escena';
 import { GRADOS } from './comun/vectores';
 import { avisoInvisible, colorDe, type Fuente, fresnel, fuenteDe, representantes } from './luz/fuentes';
 
@@ -21,8 +22,8 @@ const mm = (m: number, n = 5): string =>
   Number.isFinite(m) ? `${cif(Number((1000 * m).toPrecision(n)), n)} mm` : 'fuera de la pantalla';
 const tex = (x: number, n = 5): string => cifTex(Number(x.toPrecision(n)), n);
 
-/** The height of the picture in pixels, and its shape. */
-const [PIXELES, FORMA] = [480, 1.45];
+/** The picture has so many pixels on its shorter side. */
+const PIXELES = 440;
 
 interface Abertura {
   forma: 'rect' | 'circ';
@@ -49,18 +50,18 @@ const patronDe = ({ forma, a, b, L }: Abertura, nm: number): Patron =>
 /** The last picture of each card: a change of theme or of a name makes no new one. */
 const ultimas = new WeakMap<OpticaLab, { clave: string; imagen: ImagenPantalla }>();
 
-function imagenDe(lab: OpticaLab, A: Abertura, f: Fuente, X: number): ImagenPantalla {
+function imagenDe(lab: OpticaLab, A: Abertura, f: Fuente, X: number, forma: number): ImagenPantalla {
   const [log, halo, expo] = [lab.val('alog') === '1', lab.val('ahalo') === '1', Number(lab.val('aexp')) || 1];
-  const clave = JSON.stringify([A, f.luces, X, log, halo, expo]);
+  const clave = JSON.stringify([A, f.luces, X, forma, log, halo, expo]);
   const antes = ultimas.get(lab);
   if (antes?.clave === clave) return antes.imagen;
   const imagen = Difraccion2D.imagenPantalla({
     X,
-    Y: X / FORMA,
+    Y: X / forma,
     pats: f.luces.map(({ nm }) => patronDe(A, nm)),
     colores: f.luces.map(({ nm }) => ColorOnda.rgbLineal(nm)),
     pesos: f.luces.map(({ peso }) => peso),
-    n: PIXELES,
+    n: PIXELES / Math.min(1, forma),
     expo,
     log,
     halo,
@@ -69,24 +70,30 @@ function imagenDe(lab: OpticaLab, A: Abertura, f: Fuente, X: number): ImagenPant
   return imagen;
 }
 
+/** How wide the name of a mark is, in pixels. */
+const NOMBRE = 58;
+
 /** Where the light goes out, or shines again, along the axis: on both sides of the middle. */
 type Marca = [en: number, rot: string];
 
 const marcasDe = (p: Patron): Marca[] =>
   p.forma === 'circ'
     ? [
-        [p.r1, '1.er anillo'],
+        [p.r1, '1.º'],
         [p.r2, '2.º'],
         [p.r3, '3.º'],
       ]
     : [
-        [p.x1, '1.er cero'],
+        [p.x1, '1.º'],
         [2 * p.x1, '2.º'],
         [3 * p.x1, '3.º'],
       ];
 
-function marcas(p: Patron, X: number, T: ColoresOptica): ObjetoPlano[] {
-  return marcasDe(p).flatMap(([en, rot], k) => {
+function marcas(p: Patron, X: number, ancho: number, T: ColoresOptica): ObjetoPlano[] {
+  const todas = marcasDe(p);
+  const largo = ((todas[1]![0] - todas[0]![0]) * 1000 * ancho) / (2 * X) > NOMBRE;
+  return todas.flatMap(([en, corto], k) => {
+    const rot = largo && !k ? '1.er cero' : corto;
     const x = 1000 * en;
     if (!(x < X)) return [];
     const raya = (signo: 1 | -1): ObjetoPlano =>
@@ -103,7 +110,7 @@ function marcas(p: Patron, X: number, T: ColoresOptica): ObjetoPlano[] {
   });
 }
 
-function perfil(A: Abertura, f: Fuente, ref: Patron, X: number, T: ColoresOptica): GraficaLab {
+function perfil(A: Abertura, f: Fuente, ref: Patron, X: number, ancho: number, T: ColoresOptica): GraficaLab {
   const M = 600;
   const curvas = representantes(f).map(({ nm }, k) => {
     const p = patronDe(A, nm);
@@ -112,13 +119,13 @@ function perfil(A: Abertura, f: Fuente, ref: Patron, X: number, T: ColoresOptica
       const x = -X + (2 * X * i) / M;
       return [x, I(x / 1000)];
     });
-    return linea(`p${k}`, pts, colorDe(nm, T.s), { grosor: 2, nombre: `λ = ${cif(nm, 6)} nm` });
+    return linea(`p${k}`, pts, colorDe(nm, T), { grosor: 2, nombre: `λ = ${cif(nm, 6)} nm` });
   });
   return {
     vista: { x0: -X, x1: X, y0: -0.12, y1: 1.15 },
     xlab: 'x en la pantalla (mm)',
     ylab: 'I/I₀',
-    objetos: [...curvas, ...marcas(ref, X, T)],
+    objetos: [...curvas, ...marcas(ref, X, ancho, T)],
   };
 }
 
@@ -172,8 +179,8 @@ function textos(A: Abertura, p: Patron, ref: number): { chips: ChipLab[]; pasos:
 }
 
 /** Half of the screen: a few rings, or the larger side of the patch. */
-function mitad(A: Abertura, p: Patron): number {
-  const lado = p.forma === 'circ' ? 3.6 * p.r1 : Math.max(3.5 * p.x1, 3.5 * FORMA * p.y1);
+function mitad(A: Abertura, p: Patron, forma: number): number {
+  const lado = p.forma === 'circ' ? 3.6 * p.r1 * Math.min(1, forma) : Math.max(3.5 * p.x1, 3.5 * forma * p.y1);
   return Math.min(Number.isFinite(lado) ? lado : Infinity, 3 * A.L);
 }
 
@@ -182,8 +189,11 @@ export function aberturas(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const A = aberturaDe(lab);
   const f = fuenteDe(lab, 'afu', 'alam');
   const ref = patronDe(A, f.ref);
-  const imagen = imagenDe(lab, A, f, mitad(A, ref));
+  const [ancho, alto] = tamanoDe(lab);
+  const forma = ancho / alto;
+  const imagen = imagenDe(lab, A, f, mitad(A, ref, forma), forma);
   const [X, Y] = [1000 * imagen.X, 1000 * imagen.Y];
+  const vista = { x0: -X, x1: X, y0: -Y, y1: Y };
   const F = fresnel(Math.max(A.a, A.b), A.forma === 'circ' ? 'el diámetro D' : 'el lado mayor', f.ref, A.L);
   const { chips, pasos } = textos(A, ref, f.ref);
   return {
@@ -210,8 +220,10 @@ export function aberturas(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         nombre: 'pantalla',
       },
     ],
-    vista: { x0: -X, x1: X, y0: -Y, y1: Y },
+    vista,
+    // nothing is dragged here: the picture always fills its place
+    claveVista: claveDe(vista),
     opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: true },
-    grafica: perfil(A, f, ref, X, T),
+    grafica: perfil(A, f, ref, X, ancho, T),
   };
 }

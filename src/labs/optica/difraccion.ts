@@ -59,7 +59,7 @@ function curva(r: Rendijas, nm: number, ymax: number, muchos: boolean): Pts {
   const M = muchos ? MAS_MUESTRAS : MUESTRAS;
   const ys = Array.from({ length: M + 1 }, (_, k) => -ymax + (2 * ymax * k) / M);
   if (!muchos) {
-    for (const { y, w } of picos(r, lam, ymax)) {
+    for (const { y, w } of picos(r, lam, ymax) ?? []) {
       for (let j = -20; j <= 20; j++) {
         const en = y + (j * 1.8 * w) / 20;
         if (Math.abs(en) <= ymax) ys.push(en);
@@ -235,7 +235,7 @@ export function difraccion(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   ];
   const curvas = representantes(f).map(
     ({ nm }, k): ObjetoPlano =>
-      linea(`c${k}`, curva(r, nm, ymax, muchos), colorDe(nm, T.s), {
+      linea(`c${k}`, curva(r, nm, ymax, muchos), colorDe(nm, T), {
         grosor: muchos ? 1 : 2,
         nombre: f.luces.length > 1 ? `λ = ${cif(nm, 6)} nm` : 'I/I₀',
       }),

@@ -160,6 +160,7 @@ export function dioptrio(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const focos = conFoco ? [-fObj, fImg].filter((x) => Math.abs(x) < 5 * talla) : [];
   const altura = Math.max(Math.abs(h), Ip && !perdida ? Math.abs(I.h) : 0);
   const { vista, iguales, span, s } = escenaDe(
+    lab,
     [
       O,
       [-p, -h],
@@ -171,7 +172,6 @@ export function dioptrio(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ...(Ip && !perdida ? [Ip] : []),
     ],
     S.real ? 0 : altura,
-    lab,
   );
   const todos: (Rayo | null)[] = [
     { id: 'ra', d: [1, 0], color: T.r1, nombre: 'paralelo al eje', n: 1 },

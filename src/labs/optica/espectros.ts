@@ -5,7 +5,8 @@ import { linea, texto } from '../comun';
 import type { OpticaLab } from '.';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
-import { colorDe } from './luz/fuentes';
+import { tamanoDe } from './comun/escena';
+import { letraDe } from './luz/fuentes';
 
 const { cif, cifTex } = LabRegion;
 const { VIS0, VIS1 } = ColorOnda;
@@ -62,17 +63,19 @@ function balmer(rayas: readonly Raya[]): PasoLab[] {
   });
 }
 
+/** How wide the name of a line is, in pixels. */
+const ROTULO = 42;
 const [MAX_ROTULOS, DEBIL] = [9, 0.01];
 
 /** The names of the strongest lines that stand apart. */
-function rotulos(rayas: readonly Raya[], mayor: number, T: ColoresOptica): ObjetoPlano[] {
+function rotulos(rayas: readonly Raya[], mayor: number, aparte: number, T: ColoresOptica): ObjetoPlano[] {
   const puestas: number[] = [];
   for (const { nm, I } of rayas.toSorted((a, b) => b.I - a.I)) {
     if (I < DEBIL * mayor) break;
-    if (puestas.length < MAX_ROTULOS && puestas.every((p) => Math.abs(p - nm) > 26)) puestas.push(nm);
+    if (puestas.length < MAX_ROTULOS && puestas.every((p) => Math.abs(p - nm) > aparte)) puestas.push(nm);
   }
   return puestas.map((nm, k) =>
-    texto(`r${k}`, [nm, 1], cif(nm, 5), colorDe(nm, T.tinta), { ...MUDO, align: 'center', dx: 0, dy: 9, size: 11 }),
+    texto(`r${k}`, [nm, 1], cif(nm, 5), letraDe(nm, T), { ...MUDO, align: 'center', dx: 0, dy: 9, size: 11 }),
   );
 }
 
@@ -110,7 +113,7 @@ export function espectros(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     objetos: [
       banda('rayas', 0.42, 1, luzDe(rayas, mayor)),
       banda('arco', 0.1, 0.3, (nm) => ColorOnda.rgbLineal(nm)),
-      ...rotulos(rayas, mayor, T),
+      ...rotulos(rayas, mayor, (ROTULO * (VIS1 - VIS0)) / tamanoDe(lab)[0], T),
       texto('t1', [VIS0, 1.26], `la luz del ${nombre}`, T.tinta, { ...MUDO, dx: 0, dy: 0, size: 13 }),
       linea(
         'muestra',
@@ -122,12 +125,11 @@ export function espectros(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         { grosor: 14, nombre: 'su color a simple vista', encuadrar: false },
       ),
       texto('t3', [VIS1 - 58, 1.26], 'su color, todo junto:', T.s, { ...MUDO, align: 'right', dx: 0, dy: 0, size: 11 }),
-      texto('t2', [VIS0, 0.36], 'la luz blanca, para comparar', T.s, { ...MUDO, dx: 0, dy: 0, size: 11 }),
+      texto('t2', [VIS0, 0.36], 'la luz blanca, para comparar (λ en nm)', T.s, { ...MUDO, dx: 0, dy: 0, size: 11 }),
       ...[400, 450, 500, 550, 600, 650, 700, 750].flatMap((nm) => [
         linea(`g${nm}`, x(nm, 0.07, 0.1), T.s, { ...MUDO, grosor: 1 }),
         texto(`gt${nm}`, [nm, 0.02], `${nm}`, T.s, { ...MUDO, align: 'center', dx: 0, dy: 0, size: 11 }),
       ]),
-      texto('nm', [VIS1, 0.02], 'nm', T.s, { ...MUDO, align: 'right', dx: 0, dy: 0, size: 11 }),
     ],
     vista: { x0: VIS0 - 8, x1: VIS1 + 8, y0: -0.06, y1: 1.38 },
     opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },

@@ -166,9 +166,9 @@ export function espejo(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const aVer: P2[] = [O, [-p, -Math.abs(h)], [-R, 0], [0.12 * talla, 0], ...(Ip && !perdida ? [Ip] : [])];
   const altura = Math.max(Math.abs(h), Ip && !perdida ? Math.abs(I.h) : 0);
   const { vista, iguales, span, s, sy } = escenaDe(
+    lab,
     [...aVer, [0, 0.5 * Math.min(Math.abs(R), talla)], [0, -0.5 * Math.min(Math.abs(R), talla)]],
     E.real ? 0 : altura,
-    lab,
   );
   const todos: Rayo[] = [
     { id: 'ra', d: [1, 0], color: T.r1, nombre: 'paralelo al eje', n: 1 },

@@ -54,6 +54,13 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
     }
   }
 
+  override pinta(res: ResultadoLab | null): void {
+    const { plano } = this;
+    super.pinta(res);
+    // only now is it known how much room the drawing has
+    if (this.plano && this.plano !== plano) this.recalcula();
+  }
+
   override alArrastrar(id: string, _k: number, x: number, y = 0): void {
     arrastra(this, id, x, y);
   }

@@ -86,7 +86,7 @@ export function lente(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const alto = 0.3 * talla;
   const aVer: P2[] = [O, [-p, -h], [-f, 0], [f, 0], [0, alto], [0, -alto], ...(Ip && !perdida ? [Ip] : [])];
   const altura = Math.max(Math.abs(h), Ip && !perdida ? Math.abs(I.h) : 0);
-  const { vista, iguales, span, s } = escenaDe(aVer, altura, lab);
+  const { vista, iguales, span, s } = escenaDe(lab, aVer, altura);
   const todos: Rayo[] = [
     { id: 'ra', d: [1, 0], color: T.r1, nombre: 'paralelo al eje', n: 1 },
     { id: 'rb', d: hacia(O, -f), color: T.r2, nombre: f > 0 ? 'por el foco F' : 'hacia el foco F', n: 2 },

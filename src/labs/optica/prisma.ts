@@ -1,12 +1,13 @@
 import type { P2 } from '../../kits/plano/tipos';
-import { ColorOnda } from '../../math/fisica/color-onda';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, linea, rgba, texto } from '../comun';
 import type { OpticaLab } from '.';
 import { arcoRot } from './comun/arco';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
+import { tamanoDe } from './comun/escena';
 import { anguloEntre, corteSegmento, escalar, GRADOS, mas, opuesto, rad, refleja, refracta } from './comun/vectores';
+import { colorDe, letraDe } from './luz/fuentes';
 import { AMARILLO, indiceDe, VIDRIOS, type Vidrio } from './vidrios';
 
 const { cif, cifTex } = LabRegion;
@@ -284,6 +285,10 @@ export function prisma(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     linea(id, [mas(en, d, 2.4), mas(en, d, -2.4)], T.eje, { ...MUDO, grosor: 1.1, estilo: 'dash' });
   const deNormal = 180 - A / 2;
   const chico = A < 8;
+  const [ancho, alto] = tamanoDe(lab);
+  const estrecha = ancho < alto;
+  // how far out the names of the colours stand
+  const lejos = estrecha ? 4.5 : 8.6;
   return {
     resultados: fichas(c, n, A, abanico),
     pasos: pasos(c, n, P),
@@ -296,9 +301,7 @@ export function prisma(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       }),
       normal('nor1', P.E, P.caras[0]!.nrm),
       normal('nor2', S, nrm),
-      ...colores.flatMap(({ nombre, nm, suyo }) =>
-        dibuja(P, suyo, { id: `c${nm}`, color: ColorOnda.trazo(nm) ?? T.s, nombre }),
-      ),
+      ...colores.flatMap(({ nombre, nm, suyo }) => dibuja(P, suyo, { id: `c${nm}`, color: colorDe(nm, T), nombre })),
       ...dibuja(P, c, {
         id: 'ray',
         color: blanca ? T.s : T.r1,
@@ -312,22 +315,22 @@ export function prisma(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         : []),
       ...(blanca && abanico !== null && abanico > 1
         ? [
-            texto('tr', mas(rojo!.via.toques[0]!.S, rojo!.via.salida!, 8.6), 'rojo', ColorOnda.trazo(656) ?? T.s, {
+            texto('tr', mas(rojo!.via.toques[0]!.S, rojo!.via.salida!, lejos), 'rojo', letraDe(656, T), {
               ...MUDO,
               dx: 4,
               dy: 10,
             }),
-            texto(
-              'tv',
-              mas(violeta!.via.toques[0]!.S, violeta!.via.salida!, 8.6),
-              'violeta',
-              ColorOnda.trazo(405) ?? T.s,
-              { ...MUDO, dx: -6, dy: -12, align: 'right' },
-            ),
+            texto('tv', mas(violeta!.via.toques[0]!.S, violeta!.via.salida!, lejos), 'violeta', letraDe(405, T), {
+              ...MUDO,
+              dx: -6,
+              dy: -12,
+              align: 'right',
+            }),
           ]
         : []),
     ],
-    vista: { x0: -11, x1: 13, y0: -9.5, y1: 7.5 },
+    vista: estrecha ? { x0: -8, x1: 8.5, y0: -8, y1: 7.5 } : { x0: -11, x1: 13, y0: -9.5, y1: 7.5 },
+    claveVista: estrecha ? 'estrecha' : 'ancha',
     opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
   };
 }

@@ -118,7 +118,7 @@ export function banco(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const x1 = Math.max(b, a + (xs.length > 1 ? 0 : largo), ...dibujadas.map((i) => i.x));
   const curvas = elementos.flatMap((e) => ('R' in e && Math.abs(e.R) < x1 - x0 ? [0.6 * Math.abs(e.R)] : []));
   // the rays tell how high it gets, and where they leave does not matter for it
-  const previa = escenaLibre(x0, x1, 1);
+  const previa = escenaLibre(lab, x0, x1, 1);
   const alturas = dibujaRayos(elementos, objeto, cad, [], previa, T).flatMap((r) => r.toques.map((t) => t.y));
   const ymax =
     Math.max(
@@ -128,7 +128,7 @@ export function banco(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ...curvas,
       0,
     ) || 0.1 * largo;
-  const escena = escenaLibre(x0, x1, ymax, lab);
+  const escena = escenaLibre(lab, x0, x1, ymax);
   const { vista, iguales, span, s } = escena;
   const rayos = dibujaRayos(elementos, objeto, cad, dibujadas, escena, T);
   const objs = rayos.flatMap((r) => r.objs);

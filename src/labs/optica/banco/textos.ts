@@ -42,10 +42,10 @@ function ecuacion(e: ElementoOptico, etapa: Etapa): { tex: string; nota: string 
 }
 
 export const pasosDe = (cad: Cadena, elementos: readonly ElementoOptico[]): PasoLab[] =>
-  cad.etapas.map((etapa, k) => {
+  cad.etapas.map((etapa) => {
     const e = elementos[etapa.idx]!;
     const { tex, nota } = ecuacion(e, etapa);
-    return { tex: `\\text{${k + 1}) } ${tex}`, nota: `${nombreDe(e, elementos)}: ${nota}` };
+    return { tex, nota: `${nombreDe(e, elementos)}: ${nota}` };
   });
 
 function fichasFinal({ final, etapas }: Cadena): ChipLab[] {

@@ -2,8 +2,14 @@ import type { P2, Pts, Recuadro, Ventana } from '../../../kits/plano/tipos';
 import type { LabRegion, ResultadoLab } from '../../../regions/lab';
 import { vistaDe } from '../../comun';
 
-/** About how wide and high a card's drawing is, in pixels. */
+/** What a card's drawing measures, in pixels, as long as there is none; and what its margins take. */
 const [ANCHO, ALTO] = [590, 410];
+const [LADOS, TECHO] = [58, 36];
+
+export function tamanoDe(lab: LabRegion): [ancho: number, alto: number] {
+  const { clientWidth: w = 0, clientHeight: h = 0 } = lab.plano?.el ?? {};
+  return w > 2 * LADOS && h > 2 * TECHO ? [w - LADOS, h - TECHO] : [ANCHO, ALTO];
+}
 const MARGEN = 0.09;
 
 /** A window with its width, and how many pixels a unit of its axis has. */
@@ -23,29 +29,31 @@ const [BAJO, SITIO] = [0.05, 2.6];
  * The window of some points. `alto` is the height of object and image where the drawing may be stretched to show them;
  * under a hand that drags something the scales stay as they were.
  */
-export function escenaDe(pts: Pts, alto = 0, lab?: LabRegion): Escena {
+export function escenaDe(lab: LabRegion, pts: Pts, alto = 0): Escena {
+  const [W, H] = tamanoDe(lab);
   const v = vistaDe(pts, MARGEN);
   // as the plane will widen it
-  const unidad = Math.max((v.x1 - v.x0) / ANCHO, (v.y1 - v.y0) / ALTO);
+  const unidad = Math.max((v.x1 - v.x0) / W, (v.y1 - v.y0) / H);
   const [cx, cy] = [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
-  const [dx, dy] = [(unidad * ANCHO) / 2, (unidad * ALTO) / 2];
-  const antes = lab?._arrastrando ? lab._res?.iguales : undefined;
+  const [dx, dy] = [(unidad * W) / 2, (unidad * H) / 2];
+  const antes = lab._arrastrando ? lab._res?.iguales : undefined;
   const iguales = !alto || (antes ?? alto >= 2 * BAJO * dy);
   const [y0, y1] = iguales ? [cy - dy, cy + dy] : [-SITIO * alto, SITIO * alto];
-  return { vista: { x0: cx - dx, x1: cx + dx, y0, y1 }, iguales, span: 2 * dx, s: 1 / unidad, sy: ALTO / (y1 - y0) };
+  return { vista: { x0: cx - dx, x1: cx + dx, y0, y1 }, iguales, span: 2 * dx, s: 1 / unidad, sy: H / (y1 - y0) };
 }
 
 /** The same for a bench from x0 to x1 that is `ymax` high to both sides: its heights are stretched when they are small. */
-export function escenaLibre(x0: number, x1: number, ymax: number, lab?: LabRegion): Escena {
+export function escenaLibre(lab: LabRegion, x0: number, x1: number, ymax: number): Escena {
+  const [W, H] = tamanoDe(lab);
   const margen = MARGEN * (x1 - x0);
   const [cx, alto] = [(x0 + x1) / 2, 1.45 * ymax];
   const dx = (x1 - x0) / 2 + margen;
-  const antes = lab?._arrastrando ? lab._res?.iguales : undefined;
-  const iguales = antes ?? alto >= 0.3 * dx * (ALTO / ANCHO);
-  const medio = iguales ? Math.max(dx, (alto * ANCHO) / ALTO) : dx;
-  const dy = iguales ? (medio * ALTO) / ANCHO : alto;
+  const antes = lab._arrastrando ? lab._res?.iguales : undefined;
+  const iguales = antes ?? alto >= 0.3 * dx * (H / W);
+  const medio = iguales ? Math.max(dx, (alto * W) / H) : dx;
+  const dy = iguales ? (medio * H) / W : alto;
   const vista = { x0: cx - medio, x1: cx + medio, y0: -dy, y1: dy };
-  return { vista, iguales, span: 2 * medio, s: ANCHO / (2 * medio), sy: ALTO / (2 * dy) };
+  return { vista, iguales, span: 2 * medio, s: W / (2 * medio), sy: H / (2 * dy) };
 }
 
 /** What lies outside a window, as boxes that labels keep away from. */

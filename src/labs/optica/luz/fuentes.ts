@@ -1,7 +1,9 @@
+import { hexDe, luminancia, razon, rgbaDe } from '../../../kits/color';
 import { ColorOnda } from '../../../math/fisica/color-onda';
 import { Espectros } from '../../../math/fisica/espectros';
 import { LabRegion } from '../../../regions/lab';
 import type { OpticaLab } from '..';
+import type { ColoresOptica } from '../comun/colores';
 
 const { cif } = LabRegion;
 
@@ -64,7 +66,22 @@ export function representantes({ clase, luces }: Fuente): Luz[] {
     .sort((a, b) => a.nm - b.nm);
 }
 
-export const colorDe = (nm: number, siNo: string): string => ColorOnda.trazo(nm) ?? siNo;
+/** How well a curve, and a text, stand out from the paper. */
+const [CURVA, LETRA] = [2.6, 4.5];
+
+/** The colour of a wavelength as ink: on dark paper lighter than on light one. */
+export function colorDe(nm: number, T: ColoresOptica, minimo = CURVA): string {
+  const puro = rgbaDe(ColorOnda.trazo(nm) ?? T.s);
+  if (!puro) return T.s;
+  const oscuro = (luminancia(T.tinta) ?? 0) > 0.4;
+  const [papel, hacia] = oscuro ? ['#18212c', 255] : ['#ffffff', 0];
+  for (let k = 0; ; k += 0.06) {
+    const color = hexDe(puro.slice(0, 3).map((c) => Math.round(c + (hacia - c) * k)));
+    if (razon(color, papel) >= minimo || k > 0.9) return color;
+  }
+}
+
+export const letraDe = (nm: number, T: ColoresOptica): string => colorDe(nm, T, LETRA);
 
 export const avisoInvisible = ({ ref }: Fuente): string | null =>
   ColorOnda.esVisible(ref)

@@ -36,11 +36,15 @@ export interface Pico {
   I: number;
 }
 
-/** The maxima of one colour within `ymax` of the middle. */
-export function picos(r: Rendijas, lam: number, ymax: number): Pico[] {
+/** More maxima than these are a glow. */
+const MAX_PICOS = 10000;
+
+/** The maxima of one colour within `ymax` of the middle; null when there are too many to be counted. */
+export function picos(r: Rendijas, lam: number, ymax: number): Pico[] | null {
   const { modo, a, d, N, L } = r;
   if (modo === 'simple') return [];
   const hasta = Math.floor((d * seno(ymax, L)) / lam + 1e-9);
+  if (hasta > MAX_PICOS) return null;
   const cuantas = modo === 'doble' ? 2 : N;
   return Array.from({ length: 2 * hasta + 1 }, (_, k) => {
     const m = k - hasta;
@@ -50,11 +54,8 @@ export function picos(r: Rendijas, lam: number, ymax: number): Pico[] {
   });
 }
 
-const MAX_ORDEN = 1e6;
-
 /** The highest order that there is: one at exactly 90° never arrives. */
-export const ordenMaximo = (d: number, lam: number): number =>
-  Math.min(MAX_ORDEN, Math.max(0, Math.ceil((d / lam) * (1 - 1e-12)) - 1));
+export const ordenMaximo = (d: number, lam: number): number => Math.max(0, Math.ceil((d / lam) * (1 - 1e-12)) - 1);
 
 /** Whether an order falls where a single slit sends no light. */
 export function ausente(m: number, a: number, d: number): boolean {

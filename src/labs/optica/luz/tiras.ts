@@ -42,7 +42,9 @@ export function ilumina(r: Rendijas, luces: readonly Luz[], ymax: number): Tiras
     const lam = nm * 1e-9;
     const c = ColorOnda.rgbLineal(nm).map((v) => v * peso);
     const suyos = picos(r, lam, ymax);
-    if (suyos.some((p) => p.w < 2 * wT)) {
+    // where no maximum can be told from the next, each place has the mean of them all
+    const visto: Rendijas = suyos ? r : { ...r, modo: 'simple' };
+    if (suyos?.some((p) => p.w < 2 * wT)) {
       t.finas = true;
       for (const p of suyos) deposita(t, p.y, p.w / 2, p.I, c);
       continue;
@@ -50,7 +52,7 @@ export function ilumina(r: Rendijas, luces: readonly Luz[], ymax: number): Tiras
     for (let i = 0; i < TIRAS; i++) {
       let I = 0;
       for (let k = 0; k < FINO; k++) {
-        I += intensidad(r, seno(-ymax + wT * (i + (k + 0.5) / FINO), r.L), lam) / FINO;
+        I += intensidad(visto, seno(-ymax + wT * (i + (k + 0.5) / FINO), r.L), lam) / FINO;
       }
       for (let k = 0; k < 3; k++) t.luz[3 * i + k]! += c[k]! * I;
     }
