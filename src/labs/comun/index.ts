@@ -11,6 +11,6 @@ export { formulaTex, numeroTex } from './formula';
 export { area, curva, flecha, linea, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';
-export { si, siTex, unidadTiempo } from './si';
+export { si, siTex, unidadEje, unidadTiempo } from './si';
 export { paraMotor, pasosDelMotor, simbolico } from './simbolico';
 export { claveDe } from './ventana';

@@ -36,6 +36,17 @@ export function siTex(x: number, unidad: string, cifras = 4): string {
   return `${LabRegion.cifTex(mantisa, cifras)}\\ ${unitLatex((prefijo + unidad).replace('Ω', 'ohm')).replace(/^\\,/, '')}`;
 }
 
+/** Numbers of an axis that are read at a glance. */
+const [POCO, MUCHO] = [0.1, 1e4];
+
+/** What counts a magnitude on an axis that goes up to `x`, and how many of it make one: 12 mA, and not 0,012 A. */
+export function unidadEje(x: number, unidad: string): [por: number, unidad: string] {
+  const talla = Math.abs(x);
+  if (!Number.isFinite(talla) || talla === 0 || (talla >= POCO && talla < MUCHO)) return [1, unidad];
+  const [factor, prefijo] = PREFIJOS.find(([f]) => talla >= f) ?? PREFIJOS.at(-1)!;
+  return [1 / factor, prefijo + unidad];
+}
+
 const TIEMPOS = [
   [1, 's'],
   [1e3, 'ms'],
