@@ -126,6 +126,16 @@ test('a thin resonance is drawn as high as it is', () => {
   expect(Math.max(...curva.pts.map(([, y]) => y))).toBeCloseTo(100, 0);
 });
 
+test('axes count in the unit that suits them, also for the hand', () => {
+  expect(calcula('rcrl', { g1: 'corriente' }).grafica).toMatchObject({ ylab: 'i (mA)', xlab: 't (s)' });
+  expect(calcula('rcrl', { C1: 0.47, g1: 'energia' }).grafica).toMatchObject({ ylab: 'energía (µJ)', xlab: 't (ms)' });
+  const radio = pon('resonancia', { L4: '1e-4', C4: '1e-4', f4: '1e6' });
+  radio.recalcula();
+  expect(radio._res!.opcionesPlano).toMatchObject({ xlab: 'f (MHz)' });
+  radio.alArrastrar('pf', 0, 1.59);
+  expect(radio.campos.f4).toBe('1590000');
+});
+
 describe('the colour code', () => {
   const bandas = (lab: CircuitosLab): string[] => ['b61', 'b62', 'b63', 'b64', 'b65', 'b66'].map((k) => lab.campos[k]!);
   const valor = (lab: CircuitosLab): string => {

@@ -32,6 +32,8 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
   /** What was calculated last: other values begin anew. */
   private firma = '';
   private compas: Compas | null = null;
+  /** How many units of the resonance's axis make one hertz. */
+  porHz = 1;
   /** Where the bands of a resistor that is read can be pressed. */
   bandas: readonly CajaBanda[] = [];
 
@@ -81,7 +83,7 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
 
   override alArrastrar(id: string, _k: number, x: number): void {
     if (id === 'curP' && this.compas) this.llevaCursor(x);
-    if (id === 'pf' && x > 0) this.pon('f4', cifCampo(x, 4));
+    if (id === 'pf' && x > 0) this.pon('f4', cifCampo(x / this.porHz, 4));
     if (id === 'pfs') this.pon('fs5', cifCampo(10 ** x, 4));
   }
 

@@ -1,6 +1,6 @@
 import type { SimulacionOpAmp } from '../../math/circuito/opamp';
 import { type GraficaLab, LabRegion, type ObjetoPlano } from '../../regions/lab';
-import { claveDe, linea, unidadTiempo } from '../comun';
+import { claveDe, linea, unidadEje, unidadTiempo } from '../comun';
 import type { Colores } from './esquema';
 
 /** An input so many times smaller than the output would be a flat line beside it. */
@@ -19,16 +19,18 @@ export function osciloscopio(
   const [entra, sale] = [Math.max(mayor(v1), dosEntradas ? mayor(v2) : 0), mayor(vo)];
   const veces = entra > 0 && sale > PLANA * entra ? 10 ** Math.floor(Math.log10(sale / entra)) : 1;
   const rot = veces > 1 ? ` ×${LabRegion.cif(veces)}` : '';
+  // the rails are shown when the output comes near them
+  const alto = Math.max(sale, veces * entra, 1e-12);
+  const voltios = alto > 0.5 * Vsat ? 1.12 * Math.max(Vsat, veces * entra) : 1.15 * alto;
+  const [porV, enV] = unidadEje(voltios, 'V');
+  const tope = porV * voltios;
   const traza = (id: string, nombre: string, ys: Float64Array, color: string, grosor: number, por1 = 1): ObjetoPlano =>
     linea(
       id,
-      Array.from(ys, (y, k) => [por * t[k]!, por1 * y]),
+      Array.from(ys, (y, k) => [por * t[k]!, porV * por1 * y]),
       color,
       { nombre, grosor, encuadrar: false },
     );
-  // the rails are shown when the output comes near them
-  const alto = Math.max(sale, veces * entra, 1e-12);
-  const tope = alto > 0.5 * Vsat ? 1.12 * Math.max(Vsat, veces * entra) : 1.15 * alto;
   const riel = (id: string, y: number): ObjetoPlano =>
     linea(
       id,
@@ -45,12 +47,12 @@ export function osciloscopio(
     clave: claveDe(vista),
     alineada: false,
     xlab: `t (${unidad})`,
-    ylab: 'v (V)',
+    ylab: `v (${enV})`,
     leyenda: true,
     opciones: { reglas: false },
     objetos: [
-      riel('riel+', Vsat),
-      riel('riel-', -Vsat),
+      riel('riel+', porV * Vsat),
+      riel('riel-', -porV * Vsat),
       // below the input, which a follower copies
       traza('vo', 'v_o', vo, T.o, 2.8),
       traza('v1', `${dosEntradas ? 'v₁' : 'v_ent'}${rot}`, v1, T.V, 1.8, veces),

@@ -1,5 +1,5 @@
 import type { GraficaLab, ObjetoPlano, Ventana } from '../../../regions/lab';
-import { type ColoresCircuito, claveDe, linea, puntos, rangoDe, unidadTiempo } from '../../comun';
+import { type ColoresCircuito, claveDe, linea, puntos, rangoDe, unidadEje, unidadTiempo } from '../../comun';
 
 /** A magnitude over time, in seconds. */
 export interface CurvaTiempo {
@@ -13,24 +13,50 @@ export interface CurvaTiempo {
 
 const PASOS = 400;
 
-export function curvasTiempo(
-  curvas: readonly CurvaTiempo[],
-  tFin: number,
-  n = PASOS,
-): { objs: ObjetoPlano[]; vista: Ventana } {
-  const [por] = unidadTiempo(tFin);
+/** How many units of each axis make one second, and one of the magnitude. */
+export interface Escala {
+  x: number;
+  y: number;
+}
+
+interface CurvasTiempo {
+  objs: ObjetoPlano[];
+  vista: Ventana;
+  escala: Escala;
+  xlab: string;
+  ylab: string;
+}
+
+/** «i (A)»: a label with one unit, which may take a prefix. */
+const CON_UNIDAD = /^([^()]*)\((.)\)$/u;
+
+function ejeY(ylab: string, mayor: number): [por: number, ylab: string] {
+  const [, que, unidad] = CON_UNIDAD.exec(ylab) ?? [];
+  if (!unidad) return [1, ylab];
+  const [por, suya] = unidadEje(mayor, unidad);
+  return [por, `${que}(${suya})`];
+}
+
+/** Curves from 0 to `tFin` seconds, on axes whose numbers are neither tiny nor huge. */
+export function curvasTiempo(curvas: readonly CurvaTiempo[], tFin: number, que: string, n = PASOS): CurvasTiempo {
+  const [x, segundos] = unidadTiempo(tFin);
   const ts = Array.from({ length: n + 1 }, (_, k) => (tFin * k) / n);
   const valores = curvas.map(({ f }) => ts.map(f));
+  const todos = valores.flat().filter(Number.isFinite);
+  const [y, ylab] = ejeY(
+    que,
+    todos.reduce((m, v) => Math.max(m, Math.abs(v)), 0),
+  );
   const objs = curvas.map(({ id, nombre, color, grosor = 2, trazo }, j) =>
     linea(
       id,
-      valores[j]!.map((y, k) => (Number.isFinite(y) ? [por * ts[k]!, y] : null)),
+      valores[j]!.map((v, k) => (Number.isFinite(v) ? [x * ts[k]!, y * v] : null)),
       color,
       { nombre, grosor, encuadrar: false, ...(trazo && { trazo }) },
     ),
   );
-  const [y0, y1] = rangoDe(valores.flat());
-  return { objs, vista: { x0: 0, x1: por * tFin, y0, y1 } };
+  const [y0, y1] = rangoDe(todos.map((v) => y * v));
+  return { objs, vista: { x0: 0, x1: x * tFin, y0, y1 }, escala: { x, y }, xlab: `t (${segundos})`, ylab };
 }
 
 /** A line at an instant, with a ring to take hold of. */
@@ -60,22 +86,20 @@ export function cursorDe({ y0, y1 }: Ventana, x: number, { tinta }: ColoresCircu
 export function graficaTiempo(
   curvas: readonly CurvaTiempo[],
   tFin: number,
-  ylab: string,
+  que: string,
   T: ColoresCircuito,
   enVentana: (a: number) => number,
-  extra: (vista: Ventana, por: number) => ObjetoPlano[] = () => [],
+  extra: (vista: Ventana, escala: Escala) => ObjetoPlano[] = () => [],
 ): GraficaLab {
-  const { objs, vista } = curvasTiempo(curvas, tFin);
-  const [por, unidad] = unidadTiempo(tFin);
+  const { objs, vista, escala, ...ejes } = curvasTiempo(curvas, tFin, que);
   return {
     vista,
-    clave: claveDe(vista, ylab),
+    clave: claveDe(vista, ejes.ylab),
     alineada: false,
-    xlab: `t (${unidad})`,
-    ylab,
+    ...ejes,
     leyenda: true,
     opciones: { reglas: false },
-    objetos: [...objs, ...extra(vista, por)],
-    cursor: (a) => cursorDe(vista, por * enVentana(a), T),
+    objetos: [...objs, ...extra(vista, escala)],
+    cursor: (a) => cursorDe(vista, escala.x * enVentana(a), T),
   };
 }

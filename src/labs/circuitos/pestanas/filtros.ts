@@ -20,7 +20,6 @@ import {
   si,
   siTex,
   texto,
-  unidadTiempo,
 } from '../../comun';
 import type { CircuitosLab } from '..';
 import { esquemaFiltro } from '../dibujo/filtro';
@@ -73,7 +72,7 @@ const SUELO = -1000;
 function alturas(db: readonly number[], paso: number): [number, number] {
   const finitas = db.filter(Number.isFinite);
   const cima = Math.max(-2 * FONDO, ...finitas);
-  const arriba = (cima > paso + PICO ? paso + PICO : cima) + 6;
+  const arriba = Math.min(cima, Number.isFinite(paso) ? paso + PICO : cima) + 6;
   return [Math.max(Math.min(cima, ...finitas) - 4, arriba - FONDO - 6), arriba];
 }
 
@@ -164,13 +163,14 @@ const PERIODOS = 3;
 /** What goes in and what comes out, over time. */
 function enTiempo({ f }: Caso, s: SenalFiltro, vive: boolean, T: ColoresCircuito): Partial<ResultadoLab> {
   const tFin = PERIODOS / f;
-  const { objs, vista } = curvasTiempo(
+  const { objs, vista, xlab, ylab } = curvasTiempo(
     [
       { id: 'ent', nombre: 'entra', color: T.V, f: s.entrada, grosor: 1.8 },
       ...(vive ? [{ id: 'sal', nombre: 'sale', color: T.C, f: s.salida, grosor: 2.6 }] : []),
     ],
     tFin,
-    800,
+    'tensión (V)',
+    600,
   );
   return {
     objetos: objs,
@@ -181,8 +181,8 @@ function enTiempo({ f }: Caso, s: SenalFiltro, vive: boolean, T: ColoresCircuito
         rejilla: true,
         logX: false,
         ejeY: '',
-        xlab: `t (${unidadTiempo(tFin)[1]})`,
-        ylab: 'tensión (V)',
+        xlab,
+        ylab,
       },
     },
   };

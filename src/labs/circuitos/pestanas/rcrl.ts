@@ -6,7 +6,7 @@ import type { CircuitosLab } from '..';
 import { anima, transitorio } from '../animacion';
 import { componentes } from '../componentes';
 import { esquemaSerie, VISTA_SERIE } from '../dibujo/serie';
-import { type CurvaTiempo, graficaTiempo } from '../dibujo/tiempo';
+import { type CurvaTiempo, type Escala, graficaTiempo } from '../dibujo/tiempo';
 import { limpiaRes } from '../limpia';
 
 /** When everything has long been over, in time constants. */
@@ -73,13 +73,15 @@ function deTau(
   { tau, tFin }: Caso,
   { f, color }: CurvaTiempo,
   v: Ventana,
-  por: number,
+  escala: Escala,
   T: ColoresCircuito,
 ): ObjetoPlano[] {
-  const [y0, yF, yT] = [f(0), f(AL_FINAL * tau), f(tau)];
-  const x = por * tau;
+  const [y0, yF, yT] = [0, AL_FINAL * tau, tau].map((t) => escala.y * f(t)) as [number, number, number];
+  const x = escala.x * tau;
   const guia = { grosor: 1, trazo: [2, 3], seleccionable: false, leyenda: false, encuadrar: false };
-  const arriba = v.y1 - 0.05 * (v.y1 - v.y0);
+  // on the side that the curve leaves free at its end
+  const [abajo, arriba] = [v.y0 + 0.05 * (v.y1 - v.y0), v.y1 - 0.05 * (v.y1 - v.y0)];
+  const libre = yF - abajo > arriba - yF ? abajo : arriba;
   const rotulo = { align: 'center', leyenda: false, encuadrar: false, dx: 0, dy: 0 } as const;
   const tramo = (a: P2, b: P2): P2[] => [a, b];
   return [
@@ -90,11 +92,11 @@ function deTau(
       trazo: [4, 3],
       seleccionable: true,
     }),
-    linea('tauF', tramo([0, yF], [por * tFin, yF]), T.suave, guia),
+    linea('tauF', tramo([0, yF], [escala.x * tFin, yF]), T.suave, guia),
     linea('tauX', tramo([x, v.y0], [x, v.y1]), T.suave, guia),
     puntos('tauP', [[x, yT]], color, { radio: 4.5, nombre: 'el valor en t = τ', leyenda: false, encuadrar: false }),
-    texto('tauT', [x, arriba], 'τ', T.tinta, { ...rotulo, size: 13, dx: 9 }),
-    texto('tau5', [Math.min(5 * x, por * tFin), arriba], '5τ', T.suave, { ...rotulo, size: 11 }),
+    texto('tauT', [x, libre], 'τ', T.tinta, { ...rotulo, size: 13, dx: 9 }),
+    texto('tau5', [Math.min(5 * x, escala.x * tFin), libre], '5τ', T.suave, { ...rotulo, size: 11 }),
   ];
 }
 
@@ -209,8 +211,8 @@ export function rcrl(lab: CircuitosLab): ResultadoLab {
     vista: VISTA_SERIE,
     claveVista: 'rcrl',
     opcionesPlano: SIN_EJES,
-    grafica: graficaTiempo(lista, tFin, ylab, T, compas.enVentana, (v, por) =>
-      conTau ? deTau(caso, lista.at(-1)!, v, por, T) : [],
+    grafica: graficaTiempo(lista, tFin, ylab, T, compas.enVentana, (v, escala) =>
+      conTau ? deTau(caso, lista.at(-1)!, v, escala, T) : [],
     ),
   };
 }

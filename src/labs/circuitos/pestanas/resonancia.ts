@@ -1,7 +1,18 @@
-import type { Pts } from '../../../kits/plano/tipos';
+import type { P2 } from '../../../kits/plano/tipos';
 import { Circuitos, type SerieAC } from '../../../math/circuito/regimen';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { area, type ColoresCircuito, coloresCircuito, linea, puntos, rgba, si, siTex, texto } from '../../comun';
+import {
+  area,
+  type ColoresCircuito,
+  coloresCircuito,
+  linea,
+  puntos,
+  rgba,
+  si,
+  siTex,
+  texto,
+  unidadEje,
+} from '../../comun';
 import type { CircuitosLab } from '..';
 import { componentes } from '../componentes';
 import { cero } from '../limpia';
@@ -22,11 +33,12 @@ interface Caso {
 
 type Medida = (s: SerieAC) => number | null;
 
-const CURVAS: Readonly<Record<string, readonly [ylab: string, mide: Medida]>> = {
-  corriente: ['I₀ (A)', (s) => s.I0],
-  potencia: ['P (W)', (s) => s.P],
-  impedancia: ['Z (Ω)', (s) => s.Z],
+const CURVAS: Readonly<Record<string, { eje: readonly [que: string, unidad: string]; mide: Medida }>> = {
+  corriente: { eje: ['I₀', 'A'], mide: (s) => s.I0 },
+  potencia: { eje: ['P', 'W'], mide: (s) => s.P },
+  impedancia: { eje: ['Z', 'Ω'], mide: (s) => s.Z },
 };
+const medidaDe = (cual: string): Medida => CURVAS[cual]?.mide ?? ((s) => s.VC0);
 
 const PASOS = 400;
 
@@ -48,93 +60,128 @@ function mitades({ R, L, f0 }: Caso): [number, number] {
 
 const otraR = ({ V, L, C }: Caso, R: number, f: number): SerieAC => Circuitos.serieAC(R, L, C, V, f);
 
+interface Curva {
+  id: string;
+  nombre: string;
+  color: string;
+  grosor: number;
+  /** Undefined where there is no value. */
+  ys: (number | undefined)[];
+}
+
+/** The curves of a choice at some frequencies; the last one is marked at the frequency chosen. */
+function curvasDe(c: Caso, cual: string, conOtras: boolean, fs: readonly number[], T: ColoresCircuito): Curva[] {
+  const traza = (id: string, nombre: string, color: string, R: number, mide: Medida, grosor = 2.4): Curva => ({
+    ...{ id, nombre, color, grosor },
+    ys: fs.map((f) => {
+      const y = mide(otraR(c, R, f));
+      return y !== null && Number.isFinite(y) ? y : undefined;
+    }),
+  });
+  const deR = (id: string, R: number, color: string, grosor?: number): Curva =>
+    traza(id, `R = ${si(R, 'Ω', 3)}`, color, R, medidaDe(cual), grosor);
+  if (!Object.hasOwn(CURVAS, cual)) {
+    return [
+      traza('vL', 'V_L', T.L, c.R, (s) => s.VL0),
+      traza('vR', 'V_R', T.R, c.R, (s) => s.VR0, 1.5),
+      traza('vC', 'V_C', T.C, c.R, medidaDe(cual)),
+    ];
+  }
+  const otras = conOtras && c.R > 0;
+  return [
+    ...(otras ? [deR('r3', c.R / 2, T.C, 1.5)] : []),
+    deR('r2', c.R, T.R),
+    ...(otras ? [deR('r1', 2 * c.R, T.L, 1.5)] : []),
+  ];
+}
+
+interface Ejes {
+  /** How many units of the axis make one hertz, and one of what is drawn. */
+  x: number;
+  y: number;
+  alto: number;
+}
+
+const GUIA = { seleccionable: false, leyenda: false, encuadrar: false } as const;
+
+/** The resonance, and the band around it in which at least half of the power passes. */
+function fondo(c: Caso, conBanda: boolean, { x, alto }: Ejes, T: ColoresCircuito): ObjetoPlano[] {
+  const [f1, f2] = mitades(c).map((f) => x * f) as [number, number];
+  const f0 = x * c.f0;
+  const tinte = rgba(T.R, 0.1, '#b45309');
+  const esquinas: P2[] = [
+    [f1, 0],
+    [f2, 0],
+    [f2, alto],
+    [f1, alto],
+  ];
+  const raya: P2[] = [
+    [f0, 0],
+    [f0, alto],
+  ];
+  return [
+    ...(conBanda
+      ? [
+          area('banda', esquinas, tinte, { fill: tinte, borde: false, ...GUIA }),
+          texto('bandaT', [f0, 0.06 * alto], 'B', T.R, { ...GUIA, align: 'center', size: 12, dx: 9, dy: 0 }),
+        ]
+      : []),
+    linea('f0', raya, T.suave, { ...GUIA, grosor: 1.1, trazo: [3, 3] }),
+    texto('f0T', [f0, alto], 'f_0', T.suave, { ...GUIA, align: 'left', size: 12, sub: true, dx: 5, dy: -8 }),
+  ];
+}
+
+/** The point that is dragged along the curve. */
+function marca(f: number, y: number, T: ColoresCircuito): ObjetoPlano[] {
+  if (!Number.isFinite(y)) return [];
+  const guias: P2[] = [
+    [f, 0],
+    [f, y],
+    [0, y],
+  ];
+  return [
+    linea('fx', guias, T.tinta, { ...GUIA, grosor: 1, trazo: [2, 3] }),
+    puntos('pf', [[f, y]], T.tinta, {
+      ...{ radio: 7, drag: true, sobreCurva: true, nombre: 'frecuencia marcada', leyenda: false },
+    }),
+  ];
+}
+
 function dibuja(
   c: Caso,
   cual: string,
   conOtras: boolean,
   T: ColoresCircuito,
-): Pick<ResultadoLab, 'objetos' | 'vista' | 'opcionesPlano'> {
+): Pick<ResultadoLab, 'objetos' | 'vista' | 'opcionesPlano'> & { porHz: number } {
   const hasta = Math.max(2.5 * c.f0, 1.15 * c.f);
   const fs = frecuencias(c.f0, Math.min(c.Q, 1e6), hasta);
-  let tope = 0;
-  const traza = (id: string, nombre: string, color: string, R: number, mide: Medida, o = {}): ObjetoPlano => {
-    const pts: Pts = fs.map((f) => {
-      const y = mide(otraR(c, R, f));
-      if (y === null || !Number.isFinite(y)) return null;
-      // an impedance grows for ever towards 0 Hz
-      if (cual !== 'impedancia' || f > c.f0 / 2) tope = Math.max(tope, Math.abs(y));
-      return [f, y];
-    });
-    return linea(id, pts, color, { nombre, grosor: 2.4, encuadrar: false, ...o });
-  };
-  const [ylab, mide] = CURVAS[cual] ?? ['tensión de pico (V)', (s: SerieAC) => s.VC0];
-  const otras = conOtras && c.R > 0;
-  const curvas = CURVAS[cual]
-    ? [
-        ...(otras ? [traza('r3', `R = ${si(c.R / 2, 'Ω', 3)}`, T.C, c.R / 2, mide, { grosor: 1.5 })] : []),
-        traza('r2', `R = ${si(c.R, 'Ω', 3)}`, T.R, c.R, mide),
-        ...(otras ? [traza('r1', `R = ${si(2 * c.R, 'Ω', 3)}`, T.L, 2 * c.R, mide, { grosor: 1.5 })] : []),
-      ]
-    : [
-        traza('vL', 'V_L', T.L, c.R, (s) => s.VL0),
-        traza('vR', 'V_R', T.R, c.R, (s) => s.VR0, { grosor: 1.5 }),
-        traza('vC', 'V_C', T.C, c.R, mide),
-      ];
-  const y = Number(mide(otraR(c, c.R, c.f)));
-  const alto = 1.12 * (tope || 1);
-  const [f1, f2] = mitades(c);
-  const guia = { seleccionable: false, leyenda: false, encuadrar: false } as const;
-  const banda = c.R > 0 && (cual === 'corriente' || cual === 'potencia');
-  const fondo = rgba(T.R, 0.1, '#b45309');
+  const curvas = curvasDe(c, cual, conOtras, fs, T);
+  // an impedance grows for ever towards 0 Hz
+  const desde = cual === 'impedancia' ? fs.findIndex((f) => f > c.f0 / 2) : 0;
+  const tope = curvas.reduce(
+    (m, { ys }) => ys.slice(desde).reduce<number>((n, y = 0) => Math.max(n, Math.abs(y)), m),
+    0,
+  );
+  const [que, unidad] = CURVAS[cual]?.eje ?? ['tensión de pico', 'V'];
+  const [y, uy] = unidadEje(tope, unidad);
+  const [x, ux] = unidadEje(hasta, 'Hz');
+  const alto = 1.12 * (y * tope || 1);
   return {
+    porHz: x,
     objetos: [
-      ...(banda
-        ? [
-            area(
-              'banda',
-              [
-                [f1, 0],
-                [f2, 0],
-                [f2, alto],
-                [f1, alto],
-              ],
-              fondo,
-              { fill: fondo, borde: false, ...guia },
-            ),
-            texto('bandaT', [c.f0, 0.06 * alto], 'B', T.R, { ...guia, align: 'center', size: 12, dx: 9, dy: 0 }),
-          ]
-        : []),
-      linea(
-        'f0',
-        [
-          [c.f0, 0],
-          [c.f0, alto],
-        ],
-        T.suave,
-        { ...guia, grosor: 1.1, trazo: [3, 3] },
+      ...fondo(c, c.R > 0 && (cual === 'corriente' || cual === 'potencia'), { x, y, alto }, T),
+      ...curvas.map(({ id, nombre, color, grosor, ys }) =>
+        linea(
+          id,
+          ys.map((v, k) => (v === undefined ? null : [x * fs[k]!, y * v])),
+          color,
+          { nombre, grosor, encuadrar: false },
+        ),
       ),
-      texto('f0T', [c.f0, alto], 'f_0', T.suave, { ...guia, align: 'left', size: 12, sub: true, dx: 5, dy: -8 }),
-      ...curvas,
-      ...(Number.isFinite(y)
-        ? [
-            linea(
-              'fx',
-              [
-                [c.f, 0],
-                [c.f, y],
-                [0, y],
-              ],
-              T.tinta,
-              { ...guia, grosor: 1, trazo: [2, 3] },
-            ),
-            puntos('pf', [[c.f, y]], T.tinta, {
-              ...{ radio: 7, drag: true, sobreCurva: true, nombre: 'frecuencia marcada', leyenda: false },
-            }),
-          ]
-        : []),
+      ...marca(x * c.f, y * (medidaDe(cual)(otraR(c, c.R, c.f)) ?? Number.NaN), T),
     ],
-    vista: { x0: -0.04 * hasta, x1: hasta, y0: -0.08 * alto, y1: alto },
-    opcionesPlano: { xlab: 'f (Hz)', ylab },
+    vista: { x0: -0.04 * x * hasta, x1: x * hasta, y0: -0.08 * alto, y1: alto },
+    opcionesPlano: { xlab: `f (${ux})`, ylab: `${que} (${uy})` },
   };
 }
 
@@ -204,6 +251,8 @@ export function resonancia(lab: CircuitosLab): ResultadoLab {
   const { R, L, C } = partes;
   const caso = { ...partes, f0: 1 / (2 * Math.PI * Math.sqrt(L * C)), Q: Math.sqrt(L / C) / R };
   const s = otraR(caso, R, partes.f);
+  const { porHz, ...dibujo } = dibuja(caso, lab.val('g4'), lab.val('mas4') !== '0', coloresCircuito());
+  lab.porHz = porHz;
   return {
     ...(R === 0 && {
       aviso: 'Sin resistencia la corriente no tiene límite en f₀: ningún circuito real llega a eso.',
@@ -211,6 +260,6 @@ export function resonancia(lab: CircuitosLab): ResultadoLab {
     resultados: fichas(caso, s),
     pasos: pasos(caso, s),
     nota: 'Así se sintoniza una radio: se cambia C hasta que f₀ coincide con la emisora, y las demás, fuera de la banda, apenas dan corriente.',
-    ...dibuja(caso, lab.val('g4'), lab.val('mas4') !== '0', coloresCircuito()),
+    ...dibujo,
   };
 }

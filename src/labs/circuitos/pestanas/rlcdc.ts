@@ -234,14 +234,14 @@ export function rlcdc(lab: CircuitosLab): ResultadoLab {
     vista: VISTA_SERIE,
     claveVista: 'rlcdc',
     opcionesPlano: SIN_EJES,
-    grafica: graficaTiempo(lista, tFin, ylab, T, compas.enVentana, (v) =>
+    grafica: graficaTiempo(lista, tFin, ylab, T, compas.enVentana, (v, escala) =>
       ylab === 'V_C (V)' && final !== 0
         ? [
             linea(
               'final',
               [
-                [v.x0, final],
-                [v.x1, final],
+                [v.x0, escala.y * final],
+                [v.x1, escala.y * final],
               ],
               T.suave,
               { grosor: 1, trazo: [2, 3], seleccionable: false, leyenda: false, encuadrar: false },
