@@ -13,4 +13,5 @@ export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';
 export { si, siTex, unidadEje, unidadTiempo } from './si';
 export { paraMotor, pasosDelMotor, simbolico } from './simbolico';
+export { acorta } from './tabla';
 export { claveDe } from './ventana';

@@ -1,7 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { acorta, type Colores, linea, puntos, texto } from '../comun';
 import type { EstadisticaLab } from '.';
 
 const { cif, cifTex } = LabRegion;
@@ -193,7 +193,9 @@ export function regresion(lab: EstadisticaLab, T: Colores): ResultadoLab {
     tabla: {
       cab: ['x', 'y', 'ŷ', 'residuo e', 'e²', '(yᵢ − ȳ)²'],
       filas: [
-        ...filas.map((f) => [cif(f.v, 5), cif(f.y, 5), cif(f.recta, 5), cif(f.e, 4), cif(f.e2, 4), cif(f.t, 4)]),
+        ...acorta(
+          filas.map((f) => [cif(f.v, 5), cif(f.y, 5), cif(f.recta, 5), cif(f.e, 4), cif(f.e2, 4), cif(f.t, 4)]),
+        ),
         ['Σ', '', '', '0', cif(sce, 5), cif(syy, 5)],
       ],
     },

@@ -75,9 +75,9 @@ test('what is solved for is what a plain account, period after period, comes to'
 });
 
 test.each(['frances', 'aleman', 'americano'])('a loan in the system «%s» ends at zero', (psis) => {
-  const r = de('prestamo', { psis, pC: 200_000, pi: 3.5, pn: 360, pver: 'cuotas' });
+  const r = de('prestamo', { psis, pC: 200_000, pi: 3.5, pn: 240, pver: 'cuotas' });
   const ultima = r.tabla?.filas.at(-2);
-  expect([ultima?.[0], ultima?.[4]]).toEqual([360, '0,00']);
+  expect([ultima?.[0], ultima?.[4]]).toEqual([240, '0,00']);
   const devuelto = r.tabla!.filas.slice(0, -1).reduce((s, f) => s + numero(String(f[3])), 0);
   expect(devuelto).toBeCloseTo(200_000, 2);
 });

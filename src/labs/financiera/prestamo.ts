@@ -8,8 +8,8 @@ import { porPeriodo, tasa } from './lee';
 const { amortiza, avisoDePorciento, moneda, porc, tablaRedondeada, tasas } = Financiera;
 
 const MAX_CUOTAS = 1200;
-/** A longer table is told year by year. */
-const CABEN = 48;
+/** A longer table is told year by year, unless each instalment is asked for; and beyond the second number always. */
+const [CABEN, MAX_FILAS] = [48, 240];
 
 const SISTEMAS: readonly string[] = ['frances', 'aleman', 'americano'] satisfies Sistema[];
 const esSistema = (s: string): s is Sistema => SISTEMAS.includes(s);
@@ -64,7 +64,7 @@ const CAB = ['cuota', 'intereses', 'amortización', 'saldo'] as const;
 
 function tabla({ filas, totales }: AmortizacionRedondeada, m: number, modo: string): TablaLab {
   const total = ['Σ', moneda(totales.cuotas), moneda(totales.intereses), moneda(totales.amortizado), ''];
-  if (modo === 'cuotas' || (modo !== 'anos' && filas.length <= CABEN)) {
+  if (modo !== 'anos' && filas.length <= (modo === 'cuotas' ? MAX_FILAS : CABEN)) {
     return {
       cab: ['n.º', ...CAB],
       filas: [...filas.map((f) => [f.k, ...[f.cuota, f.interes, f.amortizado, f.saldo].map(moneda)]), total],

@@ -1,7 +1,7 @@
 import { Regresion } from '../../math/estadistica/regresion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { colores, leePares, linea, puntos } from '../comun';
+import { acorta, colores, leePares, linea, puntos } from '../comun';
 import type { IncertidumbreLab } from '.';
 import { compila, derivada } from './formula';
 import { compacta, conUnidad, redondea, resultadoTex } from './redondea';
@@ -230,10 +230,12 @@ export function ajuste(lab: IncertidumbreLab): ResultadoLab {
     ],
     tabla: {
       cab: ['x', 'y', 'm·x + b', 'residuo'],
-      filas: r.x.map((x, i) => {
-        const recta = r.m * x + r.b;
-        return [cif(x), cif(r.y[i]), cif(recta, 5), cif(r.y[i]! - recta, 3)];
-      }),
+      filas: acorta(
+        r.x.map((x, i) => {
+          const recta = r.m * x + r.b;
+          return [cif(x), cif(r.y[i]), cif(recta, 5), cif(r.y[i]! - recta, 3)];
+        }),
+      ),
     },
     nota: 'u(m) y u(b) son incertidumbres estándar (k = 1). Las rectas de trazos, con la pendiente una incertidumbre arriba y abajo, pasan por el punto medio de los datos.',
     ...dibujo(r),

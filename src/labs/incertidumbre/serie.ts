@@ -1,5 +1,6 @@
 import { Fi } from '../../core/numerico/normal';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
+import { acorta } from '../comun';
 import type { IncertidumbreLab } from '.';
 import { compacta, conUnidad, redondea, resultadoTex } from './redondea';
 import { tStudent } from './student';
@@ -117,13 +118,15 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
     tabla: {
       cab: ['#', 'xᵢ', 'xᵢ − x̄', '(xᵢ − x̄)²', '|xᵢ − x̄|/s'],
       filas: [
-        ...d.map((x, i) => [
-          i + 1,
-          cif(x, 7),
-          cif(x - media, 4),
-          cif((x - media) ** 2, 4),
-          s > 0 ? cif(Math.abs(x - media) / s, 3) : '—',
-        ]),
+        ...acorta(
+          d.map((x, i) => [
+            i + 1,
+            cif(x, 7),
+            cif(x - media, 4),
+            cif((x - media) ** 2, 4),
+            s > 0 ? cif(Math.abs(x - media) / s, 3) : '—',
+          ]),
+        ),
         ['Σ', cif(suma, 8), '≈ 0', cif(s2 * nu, 5), ''],
       ],
     },
