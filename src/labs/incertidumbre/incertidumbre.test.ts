@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import type { ResultadoLab } from '../../regions/lab';
+import { Document } from '../../core/documento';
+import { parse } from '../../core/lenguaje/sentencia';
+import type { LabRegion, ResultadoLab } from '../../regions/lab';
 import { resultado, resultadoBajo } from '../comun/revisa.prueba';
 import { Incertidumbre } from '.';
 
@@ -59,6 +61,23 @@ test('a measurement hides the name of the sheet, and the formula reads what stan
   const campos = { f: 'm*g', vars: 'm = 2 ± 0.1' };
   const r = resultadoBajo(['g := 10', 'm := 1000'], 'lab-incertidumbre', 'propaga', campos);
   expect([ficha(r, 'compacta'), r.aviso]).toEqual(['20,0(10) m/s²', undefined]);
+});
+
+test('a measurement follows the value of the sheet that it was given', () => {
+  const doc = new Document();
+  const vars = 'L = largo ± duda';
+  const region = { type: 'lab-incertidumbre', id: 'r', x: 0, y: 1000, campos: { f: 'L', vars, unidad: '' } };
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [region] });
+  const con = (largo: string, duda: string): unknown => {
+    for (const [id, d] of [largo, duda].entries()) {
+      doc.graph.set(`d${id}`, { statement: parse(d), order: [id * 20, 0] });
+    }
+    doc.recompute();
+    return ficha((doc.regions.get('r') as unknown as LabRegion)._res!, 'compacta');
+  };
+  expect(con('largo := 3', 'duda := 0.5')).toBe('3,0(5)');
+  expect(con('largo := 4', 'duda := 0.5')).toBe('4,0(5)');
+  expect(con('largo := 4', 'duda := 0.3')).toBe('4,0(3)');
 });
 
 test.each([

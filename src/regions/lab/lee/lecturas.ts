@@ -23,6 +23,8 @@ function trozos(tipo: CampoLab['tipo'], texto: string): string[] {
 /** Texts hold formulas, points or prose: each piece is looked at by itself and within the whole. */
 const enTexto = (texto: string): string[] => [
   texto,
+  // «L = L0 ± 0.02» holds a value of the sheet behind each sign
+  ...(/[=±]|\+\/?-/.test(texto) ? texto.split(/[\n=±]|\+\/?-/) : []),
   ...texto.split('\n').flatMap((linea) => partirLista(linea.replace(/^\s*[([]|[)\]]\s*$/g, ''))),
 ];
 
