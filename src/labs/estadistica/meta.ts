@@ -15,7 +15,7 @@ export const meta = {
   desc: 'Media, mediana, cuartiles y datos agrupados; 34 distribuciones con su probabilidad; recta de regresión, recuentos y el teorema central del límite',
   icono: 'fa-solid fa-chart-column',
   grupo: 'Datos',
-  orden: 15,
+  orden: 14,
   w: 660,
   pestanas: [
     {

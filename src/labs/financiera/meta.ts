@@ -24,7 +24,7 @@ export const meta = {
   desc: 'Interés simple y compuesto, tasas equivalentes, ahorro con cuotas, préstamos con su tabla de amortización, VAN y TIR, y el crecimiento comparado',
   icono: 'fa-solid fa-coins',
   grupo: 'Datos',
-  orden: 19,
+  orden: 18,
   w: 660,
   pestanas: [
     {

@@ -29,7 +29,7 @@ export const meta = {
   desc: 'Propagación de errores (GUM), tipo A y tipo B, ajuste con u(m) y u(b), y cómo se escribe el resultado',
   icono: 'fa-solid fa-plus-minus',
   grupo: 'Datos',
-  orden: 18,
+  orden: 17,
   w: 640,
   pestanas: [
     {

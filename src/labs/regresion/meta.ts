@@ -83,7 +83,7 @@ export const meta = {
   desc: 'Ajuste de curvas con la nube editable (8 modelos), bandas, residuos, ANOVA, comparar modelos, papel log, correlación, Anscombe y el juego de adivinar la recta',
   icono: 'fa-solid fa-chart-line',
   grupo: 'Datos',
-  orden: 16,
+  orden: 15,
   w: 660,
   pestanas: [
     {
