@@ -55,6 +55,9 @@ test('a new law takes over the parameters that go by the same letter, and what i
   // back to where it was, as it was left
   expect(elige(r, 'dist', 'geometrica').slice(0, 1)).toEqual(['0.4']);
   expect([r.val('kx'), r.val('ka')]).toEqual(['4', '3']);
+  r.pon('dist', 'beta');
+  r.pon('kx', '0.5');
+  expect(elige(r, 'dist', 'poisson')[2]).toMatch(/^\d+$/);
   elige(r, 'dist', 'normal');
   r.pon('p1', '12');
   expect(elige(r, 'dist', 'laplace')[0]).toBe('12');

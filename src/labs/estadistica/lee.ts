@@ -53,6 +53,18 @@ export const porQueNoHay = ({ nombre }: Ley, v: number, que: string): string =>
     ? `La ${nombre} con estos parámetros tiene ${que} INFINITA: la integral no converge, así que se escribe una raya y no un número.`
     : `La ${nombre} con estos parámetros NO tiene ${que}: la integral que la define no converge. Se escribe una raya, nunca un cero.`;
 
+/** What a drawing leaves out at each end; and how many times its middle half a heavy tail may reach beyond that half. */
+const [COLA, VECES] = [0.0015, 6];
+
+/** The part of the axis where a law has nearly all its mass. */
+export function dondeEsta(d: Ley, pars: readonly number[]): [lo: number, hi: number] {
+  const q = (p: number): number => Estadistica.cuantil(d, pars, p);
+  const [q1, q3] = [q(0.25), q(0.75)];
+  const lejos = VECES * Math.max(q3 - q1, d.disc ? 1 : 0);
+  const [s0, s1] = Estadistica.soporte(d, pars);
+  return [Math.max(s0, q(COLA), q1 - lejos), Math.min(s1, q(1 - COLA), q3 + lejos)];
+}
+
 /** The name of an end of an interval stands outside it. */
 export const alLado = (izquierda: boolean) =>
   ({ dx: izquierda ? -9 : 9, dy: 11, align: izquierda ? 'right' : 'left' }) as const;

@@ -3,15 +3,15 @@ import { type Analisis, Muestreo } from '../../math/estadistica/muestreo';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
 import type { EstadisticaLab } from '.';
-import { alLado, leyElegida } from './lee';
+import { alLado, dondeEsta, leyElegida } from './lee';
 import { FAM_MUESTREO } from './parametros';
 
 const { cif, cifTex } = LabRegion;
 const { densidadMedia, histograma, probMedia, probMediaCorregida, probMediaExacta, simulaMedias, tcl } = Muestreo;
-const { cuantil, densidad, normalEstandar, soporte } = Estadistica;
+const { densidad, normalEstandar } = Estadistica;
 
 const MUESTRAS = 400;
-const [BIEN, CASCARA] = [0.005, 0.003];
+const BIEN = 0.005;
 
 const n = (x: number, c = 6): string => cifTex(x, c);
 
@@ -142,11 +142,9 @@ function dibujo(
   const { d, pars, muX, ee, clave } = t;
   const aplica = t.aplica && ee > 0;
   const ley = d!;
-  const [s0, s1] = soporte(ley, pars);
-  const cola = aplica ? CASCARA : 0.03;
   const campana = (x: number): number => Math.exp(-(((x - muX) / ee) ** 2) / 2) / (ee * Math.sqrt(2 * Math.PI));
   const deX = (x: number): number => (aplica ? campana(x) : densidadMedia(clave, pars, t.n, x));
-  const puntas = [Math.max(s0, cuantil(ley, pars, cola)), Math.min(s1, cuantil(ley, pars, 1 - cola))];
+  const puntas = dondeEsta(ley, pars);
   const suyas = aplica ? [muX - 4 * ee, muX + 4 * ee] : [];
   const [lo, hi] = [Math.min(...puntas, ...suyas), Math.max(...puntas, ...suyas)];
   // a law that stretches over all magnitudes has no drawing

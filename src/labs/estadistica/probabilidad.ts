@@ -10,7 +10,7 @@ import {
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
 import type { EstadisticaLab } from '.';
 import { CON_NUMEROS, FORMULAS } from './formulas';
-import { alLado, type LeyElegida, leyElegida, porQueNoHay, texSoporte } from './lee';
+import { alLado, dondeEsta, type LeyElegida, leyElegida, porQueNoHay, texSoporte } from './lee';
 import { FAM_PROB } from './parametros';
 
 const { cif, cifTex } = LabRegion;
@@ -20,8 +20,6 @@ const { POSITIVE_INFINITY: INF } = Number;
 const MUESTRAS = 400;
 /** More whole numbers than these are drawn as one curve. */
 const MAX_BARRAS = 260;
-/** What the drawing leaves out at each end. */
-const COLA = 0.0015;
 /** So many masses of a sum are written. */
 const MAX_SUMANDOS = 5;
 
@@ -36,9 +34,7 @@ const prob = ({ d, pars }: LeyElegida, a: number, b: number) => probEntreConAvis
 
 /** The part of the axis where the law has its mass, and what is asked of it. */
 function tramo({ d, pars, x, a, b }: Pregunta): [number, number] {
-  const [s0, s1] = soporte(d, pars);
-  const [q0, q1] = [cuantil(d, pars, COLA), cuantil(d, pars, 1 - COLA)];
-  const [lo, hi] = [Math.max(s0, Number.isFinite(q0) ? q0 : s0), Math.min(s1, Number.isFinite(q1) ? q1 : s1)];
+  const [lo, hi] = dondeEsta(d, pars);
   const ancho = hi - lo || 1;
   // a value far out is shown, as long as the law does not shrink to nothing
   const cerca = [x, a, b].filter((v): v is number => v !== null && Math.abs(v - (lo + hi) / 2) < 2 * ancho);

@@ -1,12 +1,13 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { TexFmt } from '../../math/formulas/texfmt';
-import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
+import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { acorta, type Colores, linea, puntos, texto } from '../comun';
 import type { EstadisticaLab } from '.';
 
 const { cif, cifTex } = LabRegion;
 const { par } = TexFmt;
 
+const MAX_SUELTOS = 150;
 /** Equal is what rounding alone makes differ. */
 const IGUALES = 1e-20;
 
@@ -117,6 +118,25 @@ function pasos(R: Recta, sce: number, xp: number | null): PasoLab[] {
   return lista;
 }
 
+/** Each residual can be pointed at; of a large cloud they are one object, or drawing them would take its time. */
+function residuos({ x, y, a, b }: Recta, T: Colores): ObjetoPlano[] {
+  const estilo = { leyenda: false, grosor: 1.2, estilo: 'dot', nombre: 'residuos', grupo: 'residuos' } as const;
+  const trozos = x.map((v, i): [number, number][] => [
+    [v, y[i]!],
+    [v, a + b * v],
+  ]);
+  return trozos.length > MAX_SUELTOS
+    ? [
+        linea(
+          'res',
+          trozos.flatMap((t) => [...t, null]),
+          T.s,
+          estilo,
+        ),
+      ]
+    : trozos.map((t, i) => linea(`res${i}`, t, T.s, estilo));
+}
+
 function dibujo(R: Recta, xp: number | null, T: Colores): Partial<ResultadoLab> {
   const { x, y, a, b, mx, my } = R;
   const en = (v: number): number => a + b * v;
@@ -135,17 +155,7 @@ function dibujo(R: Recta, xp: number | null, T: Colores): Partial<ResultadoLab> 
         T.a,
         { ...sin, grosor: 2.4, nombre: 'recta de regresión' },
       ),
-      ...x.map((v, i) =>
-        linea(
-          `res${i}`,
-          [
-            [v, y[i]!],
-            [v, en(v)],
-          ],
-          T.s,
-          { ...sin, grosor: 1.2, estilo: 'dot', nombre: 'residuos', grupo: 'residuos' },
-        ),
-      ),
+      ...residuos(R, T),
       puntos(
         'pts',
         x.map((v, i) => [v, y[i]!]),

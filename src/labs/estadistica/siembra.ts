@@ -66,7 +66,8 @@ export function siembraX(lab: EstadisticaLab, d: Ley, vals: readonly number[]): 
   const margen = d.disc ? -BORDE : BORDE;
   const fuera = (k: 'kx' | 'ka' | 'kb'): boolean => {
     const v = lee(lab.val(k));
-    return !(v > lo + margen && v < hi - margen);
+    // half a success is no value of a law that counts
+    return !(v > lo + margen && v < hi - margen) || (k === 'kx' && !!d.disc && !Number.isInteger(v));
   };
   const pon = (k: 'kx' | 'ka' | 'kb', p: number): void => {
     const texto = paraCampo(cuantil(d, vals, p), d.disc);
