@@ -61,6 +61,19 @@ test('the field that an error names is marked until it is right', async () => {
   await vi.waitFor(() => expect(campo('y de B').ariaInvalid).toBeNull());
 });
 
+test('while a field is half typed the result of before stays, faint', async () => {
+  const { cuerpo, err } = r.ui!;
+  await vi.waitFor(() => expect(valores()).toContain('Pendiente'));
+  const antes = valores();
+  await escribe('y de B', '2 +');
+  await vi.waitFor(() => expect(err.hidden).toBe(false));
+  expect([valores(), r.plano!.getObjects().length > 0]).toEqual([antes, true]);
+  expect(cuerpo.className).toContain('es-a-medias');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(valores()).toBe(''));
+  expect(cuerpo.className).not.toContain('es-a-medias');
+});
+
 test('a formula written in a text follows the sheet', async () => {
   await carga(
     { type: 'lab-recta', id: 'r', x: 10, y: 60, pestana: 'curva', campos: { f: 'k x' } },

@@ -5,6 +5,7 @@ import { pintaGrande } from '../grande/ventana';
 import type { LabRegion } from '../region';
 import type { ResultadoLab } from '../tipos';
 import { Escriba, tardia } from './escriba';
+import { pintaError } from './salida';
 
 /** What a laboratory shows of its results: texts, plane, graph and scene, and what arrives late. */
 export class Obra {
@@ -12,6 +13,8 @@ export class Obra {
   /** The drawing in space of a result's `espacio`. */
   espacio: Espacio | null = null;
   private escena: Escena3D | null = null;
+  /** What stands in the card is the result of whole fields. */
+  private entera = false;
   /** Moves with each painting, so that a late part knows whether its result is still there. */
   private vez = 0;
 
@@ -32,6 +35,7 @@ export class Obra {
     const { lab } = this;
     const { ui } = lab;
     if (!ui) return;
+    if (this.aMedias(res)) return;
     if (res.anim) ponInstante(res, lab.instanteDe(res.anim));
     const p = lab.pestanaActual();
     this.vez++;
@@ -43,6 +47,27 @@ export class Obra {
       if (ui.host2) lab.pintaGrafica(res.grafica);
     } else if (p.dibujo === '3d' && ui.host) this.pintaEscena(res, ui.host);
     if (lab._grande) pintaGrande(lab, lab._grande, res);
+  }
+
+  /**
+   * A field that is half typed says what is wrong with it. What stood in the card stays there, faint, until the field is
+   * left or right: else the whole card would collapse and come back between two words.
+   */
+  private aMedias({ error }: ResultadoLab): boolean {
+    const { lab } = this;
+    const siguen = error !== undefined && error !== '' && this.entera && lab.escribiendo;
+    if (!siguen) this.entera = !error;
+    for (const [raiz, cajas] of [
+      [lab.ui!.cuerpo, lab.ui!],
+      [lab._grande?.raiz, lab._grande?.ui],
+    ] as const) {
+      raiz?.classList.toggle('es-a-medias', siguen);
+      if (siguen && cajas) pintaError(cajas, error);
+    }
+    if (!siguen) return false;
+    this.vez++;
+    lab.edicion.marca(error);
+    return true;
   }
 
   private pintaEscena(res: ResultadoLab, host: HTMLElement): void {
@@ -69,6 +94,7 @@ export class Obra {
   /** Takes the drawings away; the next result makes new ones. */
   suelta(): void {
     const { lab } = this;
+    this.entera = false;
     for (const dibujo of [lab.plano, lab.planoGrafica]) {
       try {
         dibujo?.destroy();

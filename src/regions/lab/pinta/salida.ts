@@ -32,6 +32,10 @@ function pintaTablaACompas(caja: HTMLElement, tabla: TablaLab | undefined, conPr
   return true;
 }
 
+/** Writes an error over a result that stays in its boxes. */
+export const pintaError = (ui: CajasSalida, error: string): void =>
+  pintaLinea(ui.err, 'fa-solid fa-circle-exclamation', error);
+
 /** Writes a result into its boxes. With haste each frame takes what it has time for; false while something is left. */
 export function pintaSalida(ui: CajasSalida, res: ResultadoLab, conPrisa: boolean): boolean {
   pintaLinea(ui.err, 'fa-solid fa-circle-exclamation', res.error);
