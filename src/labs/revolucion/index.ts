@@ -61,28 +61,24 @@ export class RevolucionLab extends LabRegion<DatosLab, typeof meta> {
     else if (!this.enMano && this.fotograma === null) [this.thVivo, this.tcVivo] = [modelo.th * GRADO, modelo.tc];
     if (res && modelo) {
       res.espacio = {
-        objetos: [],
+        objetos: objetos3D(this.instante(modelo), false),
         vista: VISTA,
         opciones: OPCIONES,
-        alMostrar: (escena) => this.muestra(escena, modelo, res.clave3d),
+        alMostrar: (escena) => this.encuadra(escena, modelo, res.clave3d),
       };
     }
     super.pinta(res);
     this.ponBarra();
   }
 
-  /** Puts the solid into the scene, framed whole when it is another one: opening it never makes the picture jump. */
-  private muestra(escena: Escena3D, modelo: ModeloRevolucion, clave: string | undefined): void {
-    if (this.encuadrada?.escena !== escena || this.encuadrada.clave !== clave) {
-      const entero = {
-        ...this.instante(modelo),
-        thVivo: 2 * Math.PI,
-        ver: { sup: true, reg: true, cor: false, ala: false },
-      };
-      escena.setObjetos(objetos3D(entero, true)).encuadrar().zoom(AIRE);
-      this.encuadrada = { escena, clave };
-    }
-    escena.setObjetos(objetos3D(this.instante(modelo), false));
+  /** Frames the whole solid when it is another one: opening it never makes the picture jump. */
+  private encuadra(escena: Escena3D, modelo: ModeloRevolucion, clave: string | undefined): void {
+    if (this.encuadrada?.escena === escena && this.encuadrada.clave === clave) return;
+    this.encuadrada = { escena, clave };
+    const ver = { sup: true, reg: true, cor: false, ala: false };
+    const entero = objetos3D({ ...this.instante(modelo), thVivo: 2 * Math.PI, ver }, true);
+    const ahora = escena.getObjetos();
+    escena.setObjetos(entero).encuadrar().zoom(AIRE).setObjetos(ahora);
   }
 
   /** Draws this instant again; nothing is calculated. */

@@ -29,10 +29,12 @@ const [FINA, GRUESA] = [
 /** The slice is as thick as this share of the interval. */
 const GROSOR = 0.02;
 
-const valor = (f: Funcion, u: number): number => {
-  const v = f(u);
-  return Number.isFinite(v) ? v : 0;
-};
+/** A value; at an end that has none, what it is beside it. */
+function valor(f: Funcion, u: number, a: number, b: number): number {
+  const d = 1e-6 * (b - a);
+  const v = [u, u + d, u - d].map(f).find(Number.isFinite);
+  return v ?? 0;
+}
 
 /** How far from `medio` a curve is drawn: to its end, unless it has none. */
 function alcance(f: Funcion, a: number, b: number, medio: number): number {
@@ -55,7 +57,7 @@ function bordes({ f, g, a, b, eje, etiqueta }: ModeloRevolucion): { alto: Funcio
   const medio = alEje ? k : 0;
   const tope = (h: Funcion): Funcion => {
     const lejos = alcance(h, a, b, medio);
-    return (u) => Math.min(medio + lejos, Math.max(medio - lejos, valor(h, u)));
+    return (u) => Math.min(medio + lejos, Math.max(medio - lejos, valor(h, u, a, b)));
   };
   return { alto: tope(f), bajo: g ? tope(g) : () => medio, hueco: !alEje };
 }

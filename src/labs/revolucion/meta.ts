@@ -34,7 +34,7 @@ const tc = {
   rot: 'corte en x =',
   rotDin: (lab: Campos) => `corte en ${variableDe(lab)} =`,
   def: '',
-  ph: 'la mitad',
+  ph: 'medio',
   ancho: 'corto',
   ayuda: 'Dónde se dibuja la rebanada verde. En blanco, a mitad del intervalo.',
 } as const satisfies CampoLab;
