@@ -1,4 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
+import type { Simulacion } from '../../math/estadistica/muestreo';
 import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import type { ClaveLab } from '../../regions/lab/tipos';
 import { colores } from '../comun';
@@ -21,6 +22,9 @@ export class EstadisticaLab extends LabRegion<DatosLab, typeof meta> {
 
   /** What the fields of each selector held when a law was left. */
   readonly _memoria: Record<'dist' | 'mdist', Record<string, Record<string, string>>> = { dist: {}, mdist: {} };
+
+  /** The last samples that were drawn, and of what. */
+  _sorteo: { que: string; sim: Simulacion } | null = null;
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

@@ -1,5 +1,5 @@
 import { Estadistica } from '../../math/estadistica/distribuciones';
-import { type Analisis, Muestreo } from '../../math/estadistica/muestreo';
+import { type Analisis, Muestreo, type Simulacion } from '../../math/estadistica/muestreo';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
 import type { EstadisticaLab } from '.';
@@ -79,7 +79,8 @@ function porNormal(t: Analisis, a: number, b: number): Anadido {
       nota: `Se tipifica igual que con un dato suelto, pero dividiendo por σ/√n y NO por σ. Confundir los dos es el error más repetido de todo el tema: con σ saldría ${cif(conSigma, 6)} en vez de ${cif(pN, 6)}.`,
     },
     {
-      tex: `P(a \\le \\bar{X} \\le b) = \\Phi(z_b) - \\Phi(z_a) = ${n(normalEstandar(zb))} - ${n(normalEstandar(za))} = ${n(pN)}`,
+      // far to the right both are 1, and only their tails tell them apart
+      tex: `P(a \\le \\bar{X} \\le b) = \\Phi(z_b) - \\Phi(z_a) = ${za > 1 ? `\\Phi(-z_a) - \\Phi(-z_b) = ${n(normalEstandar(-za))} - ${n(normalEstandar(-zb))}` : `${n(normalEstandar(zb))} - ${n(normalEstandar(za))}`} = ${n(pN)}`,
       nota: 'El área verde del dibujo, bajo la campana roja de X̄ (no bajo la curva azul de la población: son cosas distintas).',
     },
   ];
@@ -222,6 +223,14 @@ function dibujo(
   return { objetos, vista: { x0, x1, y0: -0.1 * alto, y1: 1.12 * alto } };
 }
 
+/** The same samples as long as nothing but the interval changes: a hand may be moving it. */
+function sorteo(lab: EstadisticaLab, clave: string, pars: readonly number[], n: number, m: number): Simulacion {
+  const semilla = lab.numero('msem');
+  const que = [clave, ...pars, n, m, semilla].join('|');
+  if (lab._sorteo?.que !== que) lab._sorteo = { que, sim: simulaMedias(clave, pars, n, m, semilla) };
+  return lab._sorteo.sim;
+}
+
 export function muestreo(lab: EstadisticaLab, T: Colores): ResultadoLab {
   const { clave, d, pars } = leyElegida(lab, FAM_MUESTREO);
   const t = tcl(clave, pars, lab.entero('mn'));
@@ -230,7 +239,7 @@ export function muestreo(lab: EstadisticaLab, T: Colores): ResultadoLab {
   const [a, b] = [lab.numero('ma', true), lab.numero('mb', true)];
   if (a !== null && b !== null && a > b) throw new Error('El intervalo está al revés: a tiene que ser menor que b.');
   const m = Number(lab.val('msim')) || 0;
-  const sim = m > 0 ? simulaMedias(clave, pars, t.n, m, lab.numero('msem')) : null;
+  const sim = m > 0 ? sorteo(lab, clave, pars, t.n, m) : null;
   const suyo = delIntervalo(t, a, b);
   const [calidad, clase] = CALIDAD[t.calidad];
   const fijo = (x: number): string | null => (Number.isFinite(x) ? n(x) : null);

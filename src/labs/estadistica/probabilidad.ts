@@ -188,9 +188,16 @@ function pasos(P: Pregunta, pk: number, hasta: number, entre: number | null): Pa
     const I = `P(${cifTex(a)} \\le X \\le ${cifTex(b)})`;
     if (d.disc) lista.push(suma(P, a, b, entre, I));
     else {
+      // far to the right both are 1, and only their tails tell them apart
+      const cola = acumulada(d, pars, a) > 0.5;
+      const F = (v: number): string => cifTex(cola ? prob(P, v, INF).p : acumulada(d, pars, v));
       lista.push({
-        tex: `${I} = F(${cifTex(b)}) - F(${cifTex(a)}) = ${cifTex(acumulada(d, pars, b))} - ${cifTex(acumulada(d, pars, a))} = ${cifTex(entre)}`,
-        nota: 'Lo que hay hasta b, menos lo que hay hasta a. En una variable continua da igual contar los extremos o no.',
+        tex: cola
+          ? `${I} = P(X > ${cifTex(a)}) - P(X > ${cifTex(b)}) = ${F(a)} - ${F(b)} = ${cifTex(entre)}`
+          : `${I} = F(${cifTex(b)}) - F(${cifTex(a)}) = ${F(b)} - ${F(a)} = ${cifTex(entre)}`,
+        nota: cola
+          ? 'Lo que pasa de a, menos lo que pasa de b. En una variable continua da igual contar los extremos o no.'
+          : 'Lo que hay hasta b, menos lo que hay hasta a. En una variable continua da igual contar los extremos o no.',
       });
     }
   }

@@ -5,8 +5,8 @@ import { LabRegion } from '../../regions/lab';
 const { moneda } = Financiera;
 const { cifTex } = LabRegion;
 
-/** Above it amounts are written with a power of ten. */
-const ENORME = 1e15;
+/** Amounts beyond these are written as other numbers are. */
+const [MEDIO_CENTIMO, ENORME] = [0.005, 1e15];
 
 /** A number without zeros at its end: with ten digits, or with so many decimals. */
 export function nnum(x: number, decimales?: number): string {
@@ -22,7 +22,7 @@ export const ntex = (x: number, n = 6): string => cifTex(x, n);
 export const base = (x: number, n = 8): string => (/\\times|−/.test(ntex(x, n)) ? `(${ntex(x, n)})` : ntex(x, n));
 export const ptex = (tasa: number, n = 6): string => `${cifTex(100 * tasa, n)}\\,\\%`;
 export const mtex = (x: number): string =>
-  Math.abs(x) >= ENORME || !Number.isFinite(x)
+  Math.abs(x) >= ENORME || !Number.isFinite(x) || (x !== 0 && Math.abs(x) < MEDIO_CENTIMO)
     ? cifTex(x)
     : moneda(x).replace('−', '\\text{−}').replace(',', '{,}').replaceAll('\u202f', '\\,');
 
