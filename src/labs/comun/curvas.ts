@@ -10,3 +10,11 @@ export const ptsArco = ([x, y]: P2, r: number, desde: number, hasta: number, n =
 
 /** A whole circle; its last point is its first. */
 export const ptsCirculo = (c: P2, r: number, n = 120): P2[] => ptsArco(c, r, 0, 2 * Math.PI, n);
+
+/** The corners of an upright rectangle. */
+export const ptsCaja = (x0: number, y0: number, x1: number, y1: number): P2[] => [
+  [x0, y0],
+  [x1, y0],
+  [x1, y1],
+  [x0, y1],
+];

@@ -4,7 +4,7 @@ export { type Ceros, ceros } from './ceros';
 export { type ColoresCircuito, cable, coloresCircuito, letrero, nudo, pieza, SIN_EJES } from './circuito';
 export { type Colores, colores, rgba } from './colores';
 export { coteja } from './cotejo';
-export { parametrica, ptsArco, ptsCirculo } from './curvas';
+export { parametrica, ptsArco, ptsCaja, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
 export { conDecimal, exacto, llano, par, suma } from './exacto';
 export { formulaTex, numeroTex } from './formula';

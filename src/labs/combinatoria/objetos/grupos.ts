@@ -1,8 +1,8 @@
 import { acota } from '../../../kits/comun';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
-import { type Colores, linea, ptsCirculo } from '../../comun';
-import { disco, figura, letrero, rect, SUELTO } from '../pestanas/piezas';
+import { type Colores, linea, ptsCaja, ptsCirculo } from '../../comun';
+import { disco, figura, letrero, SUELTO } from '../pestanas/piezas';
 import { type Piel, pintaObjeto } from './pinta';
 
 /** In a row where order counts, in a bag where it does not, round a table where only turning changes nothing. */
@@ -48,7 +48,9 @@ function fondo(forma: Forma, { id, centro: [x, y], ancho, R }: Ficha, T: Colores
     const ovalo = disco([0, 0], 1).map(([u, v]): P2 => [x + (ancho / 2 - 0.12) * u, y + 0.66 * v]);
     return [figura(`${id}bolsa`, ovalo, T.c, 0.1, 'bolsas')];
   }
-  return [figura(`${id}fila`, rect(x - ancho / 2 + 0.1, y - 0.5, x + ancho / 2 - 0.1, y + 0.5), T.a, 0.07, 'fichas')];
+  return [
+    figura(`${id}fila`, ptsCaja(x - ancho / 2 + 0.1, y - 0.5, x + ancho / 2 - 0.1, y + 0.5), T.a, 0.07, 'fichas'),
+  ];
 }
 
 function lugares(forma: Forma, { centro: [x, y], R }: Ficha, cuantos: number): P2[] {

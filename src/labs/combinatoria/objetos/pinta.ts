@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
-import { type Colores, linea, ptsArco, puntos } from '../../comun';
-import { disco, figura, letrero, rect, SUELTO } from '../pestanas/piezas';
+import { type Colores, linea, ptsArco, ptsCaja, puntos } from '../../comun';
+import { disco, figura, letrero, SUELTO } from '../pestanas/piezas';
 
 /** How an element is drawn; any other word writes it as a text. */
 export type Piel = 'billar' | 'carta' | 'dado' | 'moneda' | 'color' | 'figura' | 'letra' | 'rueda' | 'domino' | 'texto';
@@ -71,7 +71,7 @@ const blanca = (id: string, pts: P2[], nombre: string, fill = '#FFFFFF'): Objeto
   figura(id, pts, BORDE, 1, nombre, { fill });
 
 const caja = ([x, y]: P2, ancho: number, alto: number): P2[] =>
-  rect(x - ancho / 2, y - alto / 2, x + ancho / 2, y + alto / 2);
+  ptsCaja(x - ancho / 2, y - alto / 2, x + ancho / 2, y + alto / 2);
 
 /** How high the letters of an element are in the plane's units: they stay inside it at any zoom. */
 const LETRA = 0.62;

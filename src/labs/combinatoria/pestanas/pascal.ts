@@ -2,9 +2,9 @@ import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr } from '../../../math/estadistica/combinatoria';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, puntos } from '../../comun';
+import { type Colores, ptsCaja, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
-import { figura, letrero, PAPEL, rect } from './piezas';
+import { figura, letrero, PAPEL } from './piezas';
 
 export const ULTIMA = 60;
 export const ALTO = 0.9;
@@ -52,7 +52,7 @@ function casillas([n, k]: [number, number], papel: (i: number, j: number) => Pap
       if (!entero && Math.abs(x - xk) > LADOS) continue;
       const suyo = papel(i, j);
       const id = `${i}-${j}`;
-      const caja = rect(x - 0.47, y - 0.42, x + 0.47, y + 0.42);
+      const caja = ptsCaja(x - 0.47, y - 0.42, x + 0.47, y + 0.42);
       const [tinte, alfa] = suyo ? [color[suyo], suyo === 'elegida' ? 0.35 : 0.2] : [T.s, 0.04];
       objetos.push(
         figura(`c${id}`, caja, tinte, alfa, suyo ?? 'casillas', { encuadrar: false, seleccionable: false }),

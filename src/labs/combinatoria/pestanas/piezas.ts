@@ -38,13 +38,6 @@ export const figura = (
     ...o,
   });
 
-export const rect = (x0: number, y0: number, x1: number, y1: number): P2[] => [
-  [x0, y0],
-  [x1, y0],
-  [x1, y1],
-  [x0, y1],
-];
-
 /** What ten times more looks like: a line for each power of ten, from x0 to x1. */
 export function escalaDeDieces(top: number, x0: number, x1: number, color: string): ObjetoPlano[] {
   const paso = [1, 2, 5, 10, 20, 50, 100, 200].find((p) => top / p <= 8) ?? 500;
@@ -59,7 +52,7 @@ export function escalaDeDieces(top: number, x0: number, x1: number, color: strin
 
 export const disco = ([x, y]: P2, r: number, n = 48): P2[] => comun.ptsCirculo([x, y], r, n).slice(0, -1);
 
-export const barra = (x: number, ancho: number, alto: number): P2[] => rect(x, 0, x + ancho, alto);
+export const barra = (x: number, ancho: number, alto: number): P2[] => comun.ptsCaja(x, 0, x + ancho, alto);
 
 export const rama = (id: string, de: P2, a: P2, color: string, grosor = 1): ObjetoPlano =>
   comun.linea(id, [de, a] as Pts, color, { grosor, nombre: 'ramas', grupo: 'ramas', ...CALLADO });

@@ -3,12 +3,12 @@ import { acota } from '../../../kits/comun';
 import type { P2, Pts, Ventana } from '../../../kits/plano/tipos';
 import { big, bigTex } from '../../../math/estadistica/combinatoria';
 import type { ChipLab, ObjetoPlano, ResultadoLab } from '../../../regions/lab';
-import { type Colores, linea, ptsCirculo, puntos } from '../../comun';
+import { type Colores, linea, ptsCaja, ptsCirculo, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { pintaObjeto } from '../objetos/pinta';
 import { PROBLEMAS } from '../problemas/banco';
 import { type Azar, type FilaMuestra, sinRep, TEC } from '../problemas/tipos';
-import { disco, figura, letrero, PAPEL, rect } from './piezas';
+import { disco, figura, letrero, PAPEL } from './piezas';
 
 interface Muestra {
   objetos: ObjetoPlano[];
@@ -83,7 +83,7 @@ function nidos(azar: Azar, T: Colores): Muestra {
   const tam = 0.7 * letraPara(13, 6);
   const objetos = cuantas.flatMap((c, k): ObjetoPlano[] => {
     const [lleno, x] = [c === mayor, 3.2 * k];
-    const nido = rect(x, -4.3, x + 2.8, -0.1);
+    const nido = ptsCaja(x, -4.3, x + 2.8, -0.1);
     return [
       figura(`nido${k}`, nido, lleno ? T.d : T.b, lleno ? 0.18 : 0.08, 'nidos'),
       letrero(`t${k}`, [x + 1.4, 0.35], `nido ${k + 1}: ${c}`, lleno ? T.d : T.tinta, 13),
@@ -118,7 +118,7 @@ function filas(lista: readonly FilaMuestra[], T: Colores): Muestra {
     if (f.ronda) O.push(figura(`mesa${i}`, disco([2, y - 2.1], 0.75, 40), T.b, 0.18, 'mesa'));
     if (f.placa) {
       const [medio, w] = [0.55 + (1.05 * (n - 1)) / 2, 1.05 * n + 0.3];
-      const placa = rect(medio - w / 2, y - 1.7, medio + w / 2, y - 0.5);
+      const placa = ptsCaja(medio - w / 2, y - 1.7, medio + w / 2, y - 0.5);
       O.push(figura(`placa${i}`, placa, '#FACC15', 1, 'placa', { fill: '#FACC15' }));
       O.push(letrero(`pais${i}`, [medio, y - 1.6], 'COLOMBIA', '#3B2A10', 9, { alto: 0.17, halo: null }));
     }

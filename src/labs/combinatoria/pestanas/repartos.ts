@@ -1,9 +1,9 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr, TOPE } from '../../../math/estadistica/combinatoria';
 import type { ObjetoPlano, PasoLab, ResultadoLab } from '../../../regions/lab';
-import { type Colores, puntos } from '../../comun';
+import { type Colores, ptsCaja, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
-import { CALLADO, figura, letrero, PAPEL, rect } from './piezas';
+import { CALLADO, figura, letrero, PAPEL } from './piezas';
 
 /** The ways to share r things among n boxes, the fullest first box first; at most `tope`. */
 export function listaRepartos(r: number, n: number, minimo: number, tope = TOPE): number[][] {
@@ -34,7 +34,7 @@ function dibujo(x: readonly number[], H: number, T: Colores): ObjetoPlano[] {
       (_, q): P2 => [izq + (q % 2 ? 1.6 : 0.6), 0.5 + 0.9 * Math.floor(q / 2)],
     );
     return [
-      figura(`caja${c}`, rect(izq, 0, izq + CAJA, H), T.a, 0.07, 'cajas'),
+      figura(`caja${c}`, ptsCaja(izq, 0, izq + CAJA, H), T.a, 0.07, 'cajas'),
       letrero(`n${c}`, [izq + CAJA / 2, H + 0.45], `caja ${c + 1}`, T.s),
       letrero(`k${c}`, [izq + CAJA / 2, -0.5], String(cuantas), T.a, 14),
       ...(cuantas ? [puntos(`b${c}`, bolas, T.b, { radio: 9, nombre: 'objetos', grupo: 'bolas', ...CALLADO })] : []),

@@ -3,7 +3,7 @@ import type { P2 } from '../../../kits/plano/tipos';
 import { Gases } from '../../../math/fisica/gases';
 import { Termometria } from '../../../math/fisica/termometria';
 import { LabRegion, type ObjetoPlano } from '../../../regions/lab';
-import { area, linea, puntos, rgba, texto } from '../../comun';
+import { area, linea, ptsCaja, puntos, rgba, texto } from '../../comun';
 import type { Paleta } from '../colores';
 import { PX, termometro } from '../termometro';
 import { type EstadoTab, enUnidades, libres } from './estado';
@@ -34,13 +34,6 @@ export interface GeoGas {
   Vfull: number;
   t: { lo: number; hi: number; y0: number; y1: number };
 }
-
-const caja = (x0: number, y0: number, x1: number, y1: number): P2[] => [
-  [x0, y0],
-  [x1, y0],
-  [x1, y1],
-  [x0, y1],
-];
 
 const bloque = (id: string, pts: P2[], color: string, alfa: number): ObjetoPlano =>
   area(id, pts, color, { ...QUIETO, fill: rgba(color, alfa, 'rgb(2, 132, 199)', 2), borde: true });
@@ -79,7 +72,7 @@ function condiciones(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
   const pie = (txt: string): ObjetoPlano => letrero('pie', [medio, -1.15], txt, T.tinta3, 11, 6);
   const t = `${cif(enUnidades(e).T(s2), 5)} ${simboloT(e.uT)}`;
   if (ley === 'boyle') {
-    return [bloque('bano', caja(-0.4, -0.85, ANCHO + 0.4, ALTO - 0.5), T.vidrio, 0.1), pie(`baño de agua a ${t}`)];
+    return [bloque('bano', ptsCaja(-0.4, -0.85, ANCHO + 0.4, ALTO - 0.5), T.vidrio, 0.1), pie(`baño de agua a ${t}`)];
   }
   if (ley === 'ideal') return [];
   const calienta = s2.T > s1.T;
@@ -100,13 +93,13 @@ function condiciones(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
             ];
             return bloque(`llama${i}`, llama, fuego, 0.75);
           })
-        : [bloque('hielo', caja(0.2, -0.8, ANCHO - 0.2, -0.15), hielo, 0.35)];
+        : [bloque('hielo', ptsCaja(0.2, -0.8, ANCHO - 0.2, -0.15), hielo, 0.35)];
   const pesas = [0, 1, 2].map((i) => {
     const y = yP + EMBOLO + 0.28 * i;
-    return bloque(`pesa${i}`, caja(medio - 0.75 + 0.12 * i, y, medio + 0.75 - 0.12 * i, y + 0.26), T.objeto, 0.6);
+    return bloque(`pesa${i}`, ptsCaja(medio - 0.75 + 0.12 * i, y, medio + 0.75 - 0.12 * i, y + 0.26), T.objeto, 0.6);
   });
   const topes = [-0.2, ANCHO - 0.25].map((x, i) =>
-    bloque(`tope${i}`, caja(x, yP + EMBOLO + 0.03, x + 0.45, yP + EMBOLO + 0.2), T.bad, 0.7),
+    bloque(`tope${i}`, ptsCaja(x, yP + EMBOLO + 0.03, x + 0.45, yP + EMBOLO + 0.2), T.bad, 0.7),
   );
   const hace = s2.T === s1.T ? `a ${t}` : `se ${calienta ? 'calienta' : 'enfría'} hasta ${t}`;
   if (ley === 'charles') return [...foco, ...pesas, pie(`mismas pesas, ${hace}`)];
@@ -129,7 +122,7 @@ function cilindro(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
   ];
   const tope = deM3(dom.Vfull, uV);
   return [
-    area('gas', caja(0, FONDO, ANCHO, yP), colorTermico(s2.T), {
+    area('gas', ptsCaja(0, FONDO, ANCHO, yP), colorTermico(s2.T), {
       ...QUIETO,
       fill: rgba(colorTermico(s2.T), 0.12, 'rgb(2, 132, 199)', 2),
       borde: false,
@@ -141,8 +134,8 @@ function cilindro(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
         ]
       : []),
     linea('pared', pared, T.eje, { ...QUIETO, grosor: 3.5 }),
-    bloque('vastago', caja(ANCHO / 2 - 0.12, yP + EMBOLO, ANCHO / 2 + 0.12, Math.min(yP + 1.2, 7)), T.imagen, 0.45),
-    bloque('embolo', caja(0.03, yP, ANCHO - 0.03, yP + EMBOLO), T.imagen, 0.55),
+    bloque('vastago', ptsCaja(ANCHO / 2 - 0.12, yP + EMBOLO, ANCHO / 2 + 0.12, Math.min(yP + 1.2, 7)), T.imagen, 0.45),
+    bloque('embolo', ptsCaja(0.03, yP, ANCHO - 0.03, yP + EMBOLO), T.imagen, 0.55),
     ...regla('v', -0.55, -1, tope, ALTO, T),
     letrero('vT', [-1.15, TECHO + 1.35], 'volumen', T.tinta3, 10.5),
     letrero('vL', [-1.15, TECHO + 0.85], `${cif(enUnidades(e).V(s2), 4)} ${simbolo(uV)}`, T.accent, 15),
@@ -154,8 +147,8 @@ function manometro(e: EstadoTab, T: Paleta): ObjetoPlano[] {
   const { Pmax } = e.dom;
   const y = FONDO + acota(P / Pmax, 0, 1) * TECHO;
   return [
-    bloque('tuboP', caja(X_P - 0.16, FONDO, X_P + 0.16, TECHO), T.suave, 0.08),
-    bloque('barraP', caja(X_P - 0.16, FONDO, X_P + 0.16, Math.max(y, FONDO + 0.02)), T.accent, 0.6),
+    bloque('tuboP', ptsCaja(X_P - 0.16, FONDO, X_P + 0.16, TECHO), T.suave, 0.08),
+    bloque('barraP', ptsCaja(X_P - 0.16, FONDO, X_P + 0.16, Math.max(y, FONDO + 0.02)), T.accent, 0.6),
     ...regla('p', X_P + 0.24, 1, Pmax, TECHO, T),
     letrero('pT', [X_P + 0.15, TECHO + 1.35], 'presión', T.tinta3, 10.5),
     letrero('pL', [X_P + 0.15, TECHO + 0.85], `${cif(P, 4)} ${simbolo(e.uP)}`, T.accent, 15),

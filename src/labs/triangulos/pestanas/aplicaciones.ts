@@ -1,6 +1,6 @@
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
-import { area, linea, puntos, rgba } from '../../comun';
+import { area, linea, ptsCaja, puntos, rgba } from '../../comun';
 import type { TriangulosLab } from '..';
 import { type Altura, aplicacion, type Depresion, type Inaccesible } from '../calculo/problemas';
 import { grados } from '../calculo/tipos';
@@ -27,20 +27,13 @@ function arco(id: string, V: P2, P: P2, Q: P2, r: number, color: string, txt: st
   ];
 }
 
-const rect = (x0: number, y0: number, x1: number, y1: number): P2[] => [
-  [x0, y0],
-  [x1, y0],
-  [x1, y1],
-  [x0, y1],
-];
-
 function ventanas(x: number, ancho: number, h: number): Pts {
   const pisos = Math.min(12, Math.max(1, Math.round(h / (0.45 * ancho))));
   return Array.from({ length: 3 * pisos }, (_, i): Pts => {
     const [col, piso] = [i % 3, Math.floor(i / 3)];
     const [cx, cy] = [x + (ancho * (2 * col + 1)) / 6, (h * (piso + 0.5)) / pisos];
     const [dx, dy] = [0.09 * ancho, Math.min(0.12 * ancho, (0.28 * h) / pisos)];
-    const r = rect(cx - dx, cy - dy, cx + dx, cy + dy);
+    const r = ptsCaja(cx - dx, cy - dy, cx + dx, cy + dy);
     return [...r, r[0]!, null];
   }).flat();
 }
@@ -58,7 +51,7 @@ function dibujaAltura({ h, D: d, e, ojo }: Altura, T: Tinta): ObjetoPlano[] {
   ];
   const [O, C, Q] = [ojos!, cima!, pie!];
   return [
-    area('edificio', rect(d, 0, d + ancho, h), T.gris, { fill: rgba(T.gris, 0.16, T.gris), nombre: 'edificio' }),
+    area('edificio', ptsCaja(d, 0, d + ancho, h), T.gris, { fill: rgba(T.gris, 0.16, T.gris), nombre: 'edificio' }),
     linea('ventanas', ventanas(d, ancho, h), T.gris, { grosor: 1, encuadrar: false, leyenda: false }),
     linea(
       'suelo',
