@@ -3,7 +3,7 @@ import type { P2, Pts, Ventana } from '../../kits/plano/tipos';
 import { cajaDe, ensancha } from '../../kits/plano/vista';
 import { Electrostatica } from '../../math/fisica/electrostatica';
 import { LabRegion, type ObjetoPlano } from '../../regions/lab';
-import { colores, flecha, linea, puntos, texto } from '../comun';
+import { colores, flecha, linea, puntos, rgba, texto } from '../comun';
 import type { CargaLab } from './lista';
 
 const { cif } = LabRegion;
@@ -136,7 +136,6 @@ export function lineasDeCampo(
   const n = cs.length > MUCHAS ? POCAS : LINEAS;
   const { lineas, nota } = Electrostatica.lineas(cs, enMetros(vista, f), { n });
   const comunes = {
-    alpha: 0.7,
     grosor: 1.1,
     grupo: 'lineas',
     nombre: 'líneas de campo',
@@ -148,8 +147,13 @@ export function lineasDeCampo(
   const puntas = caminos.flatMap((pts) => sentidoDe(pts, vista));
   return {
     objetos: [
-      ...caminos.map((pts, i) => linea(`lin${i}`, pts, T.s, comunes)),
-      ...(puntas.length ? [linea('sentidos', puntas, T.s, { ...comunes, alpha: 1, grosor: 1.8 })] : []),
+      linea(
+        'lineas',
+        caminos.flatMap((pts): Pts => [...pts, null]),
+        rgba(T.s, 0.7) ?? T.s,
+        comunes,
+      ),
+      ...(puntas.length ? [linea('sentidos', puntas, T.s, { ...comunes, grosor: 1.8 })] : []),
     ],
     nota,
   };

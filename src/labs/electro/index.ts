@@ -30,6 +30,11 @@ export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
     if (this.plano && this.plano !== plano) this.recalcula();
   }
 
+  override ampliar(): void {
+    super.ampliar();
+    this.recalcula();
+  }
+
   /** The charges as they are written, and the unit of their positions in metres. */
   _cargas(): { cs: CargaLab[]; unidad: 'm' | 'cm'; f: number } {
     const unidad = this.val('unid') === 'cm' ? 'cm' : 'm';
