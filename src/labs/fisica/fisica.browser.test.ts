@@ -5,13 +5,19 @@ import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import type { FisicaLab } from '.';
 import '.';
+import type { AnimResorte } from './masaresorte/tipos';
 
-test('the graph keeps the zoom of its user until it shows something else; its mark follows the instant', async () => {
+async function abre(pestana: string): Promise<FisicaLab> {
   const doc = new Document({ layer: document.body.appendChild(el('div')) });
-  const registro = { type: 'lab-fisica', id: 'r', x: 0, y: 0, pestana: 'parabolico', campos: {} };
+  const registro = { type: 'lab-fisica', id: 'r', x: 0, y: 0, pestana, campos: {} };
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [registro] });
   const r = doc.regions.get('r') as unknown as FisicaLab;
   await vi.waitFor(() => expect(r.planoGrafica).not.toBeNull());
+  return r;
+}
+
+test('the graph keeps the zoom of its user until it shows something else; its mark follows the instant', async () => {
+  const r = await abre('parabolico');
   const graf = r.planoGrafica!;
   const marca = (): number | undefined => {
     const o = graf.getObjects().find(({ id }) => id === 'gcur');
@@ -27,4 +33,27 @@ test('the graph keeps the zoom of its user until it shows something else; its ma
   r.recalcula();
   expect(graf.getView().x0).toBeLessThan(0);
   expect(r._t).toBe(1);
+});
+
+test('a mass is drawn at one scale while a hand has it, and leaves when it is let go', async () => {
+  const r = await abre('masaresorte');
+  const U = (): number => (r._anim as AnimResorte).geo!.U;
+  vi.useFakeTimers();
+  try {
+    r.mano.arrastra('masa', 0, 0.35, 0);
+    r.recalcula();
+    expect([r.val('mrX0'), U(), r._reloj]).toEqual(['0.35', 0.1, null]);
+    vi.advanceTimersByTime(3000);
+    expect(r._reloj).toBeNull();
+    r.mano.suelta();
+    vi.advanceTimersByTime(1500);
+    expect([U(), r._reloj !== null]).toEqual([0.5, true]);
+    r.mano.arrastra('masa', 0, 0.2, 0);
+    r.mano.suelta();
+    r.cambiaPestana('inclinado');
+    vi.advanceTimersByTime(3000);
+    expect(r._reloj).toBeNull();
+  } finally {
+    vi.useRealTimers();
+  }
 });

@@ -60,10 +60,8 @@ function escena({ mod, mu }: Toma<Tiro>, T: Tinta) {
   const ef = escalaDe(0.2 * S, m * g, b * maxAbs(mu.vy!));
   const marcas = Array.from({ length: MARCAS + 1 }, (_, k) => (k === MARCAS ? mod.tf : (mod.tf * k) / MARCAS));
   const cinta = marcas.map((t): P2 => [0, mod.estado(t).y]);
-  const hitos = mod.eventos.flatMap(({ id, t, y }) =>
-    id === 'cima'
-      ? hito('ev_cima', [0, y], `altura máxima ${uds(y, 'm', 4)} en t = ${uds(t, 's', 4)}`, T.w, { dx: 12, dy: 12 })
-      : [],
+  const hitos = mod.eventos.flatMap(({ id, y }) =>
+    id === 'cima' ? hito('ev_cima', [0, y], `altura máxima ${uds(y, 'm', 4)}`, T.w, { dx: 12, dy: 12 }) : [],
   );
   const moviles = (t: number): (ObjetoPlano | null)[] => {
     const { y, vy, ay } = mod.estado(t);
