@@ -178,11 +178,13 @@ function ejes({ geo, K }: Cuadro, s: number): ObjetoPlano[] {
   return [...uno('ejeX', 0.36 * L, u, 'x′', 4, 8), ...uno('ejeY', 0.3 * L, n, 'y′', 6, 4)];
 }
 
-/** The box of the angle's label, which must stay readable. */
-function cajaAngulo(geo: GeoPlano, ppm: number): Recuadro {
-  const [x, y] = lugarAngulo(geo).map((v) => v * ppm) as P2;
-  const w = anchoRotulo('θ = 26,57°') / 2;
-  return { x0: x - w, x1: x + w, y0: -y - 7, y1: -y + 7 };
+/** What no label may cover, in pixels: the angle, and the handle at the top. */
+function fijas(geo: GeoPlano, ppm: number): Recuadro[] {
+  const caja = ([x, y]: P2, dx: number, dy: number): Recuadro => {
+    const [px, py] = [x * ppm, -y * ppm];
+    return { x0: px - dx, x1: px + dx, y0: py - dy, y1: py + dy };
+  };
+  return [caja(lugarAngulo(geo), anchoRotulo('θ = 26,57°') / 2, 7), caja(geo.C, 9, 9)];
 }
 
 /** The free-body diagram, moving. */
@@ -209,7 +211,7 @@ export function escena(cuadro: Cuadro): Pick<Piezas, 'estaticos' | 'moviles'> {
     const escala = ppm();
     const { textos } = colocaRotulos(flechas, escala, {
       obstaculos: lineas,
-      fijas: [cajaAngulo(geo, escala)],
+      fijas: fijas(geo, escala),
     });
     return [
       area('bloque_c', [a, b, c, d], K.obj, {

@@ -198,7 +198,7 @@ export function cubeta(lab: OndasLab): ResultadoLab {
   const agua = lab._agua;
   agua.toma(e);
   // while it moves, the next frame paints it anyway
-  if (lab._raf === null) agua.pinta();
+  if (lab._raf === null || e.vista === 'int') agua.pinta();
   const T = colores();
   const fijos = [...estaticos(agua, leido, lab.val('lineas') === '1', T), ...(e.pant ? pantalla(agua, T) : [])];
   const moviles = (): ObjetoPlano[] => (e.pant ? expuesto(agua, e.vista, T) : []);

@@ -33,9 +33,9 @@ export function geomLis(S: number): GeoLis {
   };
 }
 
-/** A screen that shows amplitudes up to A with some room: half sizes of 1, 2, 5, 10… */
+/** The half size of a screen for amplitudes up to A. */
 export function pantallaPara(A: number): number {
   if (!(A > 0)) return 5;
-  const orden = 10 ** Math.floor(Math.log10(1.05 * A));
-  return orden * (([1, 2, 5, 10] as const).find((paso) => paso * orden >= 1.05 * A) ?? 10);
+  const orden = 10 ** Math.floor(Math.log10(A));
+  return orden * ([1, 1.5, 2, 3, 5, 7.5, 10].find((paso) => paso * orden >= A * (1 - 1e-9)) ?? 10);
 }
