@@ -71,6 +71,11 @@ test.each([
     ['x'],
     '«m»: no sé qué vale «q», «q_0». Defínelo más arriba en la hoja con «q := …» o escribe la fórmula solo con x.',
   ],
+  [
+    't^2',
+    ['x'],
+    '«m»: no sé qué vale «t». Defínelo más arriba en la hoja con «t := …» o escribe la fórmula solo con x.',
+  ],
 ])('«%s» says which of its names have no value', (texto, variables, error) => {
   expect(() => leer.funcion(campo(texto), variables, S)).toThrow(error);
 });

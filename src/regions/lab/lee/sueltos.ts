@@ -3,6 +3,26 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import type { Lugar } from './funcion';
 
+/** Constants that a formula may consist of. */
+const CONSTANTES = new Set(['pi', 'π', 'e']);
+
+/**
+ * Letters that only a unit gives a value to, in a formula without any name of its own: whoever writes t² as a function
+ * of x means no tonnes.
+ */
+function soloUnidades(expr: Nodo, locales: readonly string[], ambito: Lugar['ambito']): string[] {
+  const nombres = [...freeNames(expr, null, new Set()).vars];
+  if (!locales.length || nombres.some((n) => locales.includes(n))) return [];
+  const deHoja = (n: string): boolean => {
+    try {
+      return ambito.get(n) !== undefined;
+    } catch {
+      return true;
+    }
+  };
+  return nombres.filter((n) => !CONSTANTES.has(n) && !deHoja(n));
+}
+
 /** The names of an expression that are neither its own, nor the sheet's, nor a constant or a unit. */
 export function sinValor(expr: Nodo, locales: readonly string[], { ambito, ctx }: Lugar): string[] {
   const vale = (name: string): boolean => {
@@ -12,7 +32,8 @@ export function sinValor(expr: Nodo, locales: readonly string[], { ambito, ctx }
       return false;
     }
   };
-  return [...freeNames(expr, null, new Set(locales)).vars].filter((n) => !vale(n));
+  const sueltos = [...freeNames(expr, null, new Set(locales)).vars].filter((n) => !vale(n));
+  return sueltos.length ? sueltos : soloUnidades(expr, locales, ambito);
 }
 
 /** Says which names have no value, and what their writer may have meant: «xy» is one name, and no product. */
