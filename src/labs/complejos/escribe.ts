@@ -117,7 +117,7 @@ export function radianes(theta: number, n = 6): string {
 /** 4,472 ∠ 26,57° */
 export const polarTxt = (z: Z, n = 4): string => {
   const { r, grados } = Complejos.polar(z);
-  return `${cif(r, n)} ∠ ${cif(grados, n)}°`;
+  return `${cif(r, n)}\u00a0∠\u00a0${cif(grados, n)}°`;
 };
 
 /** The same direction, in (−180°, 180°]. */

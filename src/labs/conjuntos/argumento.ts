@@ -4,7 +4,7 @@ import type { ChipLab, ResultadoLab } from '../../regions/lab';
 import type { ConjuntosLab } from '.';
 import { logTex } from './escribe';
 import { formaArgumento } from './forma';
-import { asigna, celda, VF } from './logica';
+import { asigna, cabecera, celda, VF } from './logica';
 
 const { analiza, aTexto } = Conjuntos;
 
@@ -91,7 +91,7 @@ export function argumento(lab: ConjuntosLab): ResultadoLab {
         ? [{ rot: 'forma', txt: `${forma.nombre} — ${forma.esquema}`, clase: forma.falacia ? 'bad' : 'ok' }]
         : []),
     ],
-    tabla: { cab: ['#', ...vars, ...escritas, `∴ ${aTexto(C)}`], filas },
+    tabla: { cab: ['#', ...vars, ...escritas, `∴ ${aTexto(C)}`].map(cabecera), filas },
     pasos: [
       {
         txt: 'Un argumento es válido cuando NO puede pasar que las premisas sean verdaderas y la conclusión falsa. Se miran solo las filas con todas las premisas verdaderas (numeradas en color): si en todas ellas la conclusión es V, es válido; una sola fila con conclusión F lo tumba.',

@@ -2,7 +2,7 @@ import { Conjuntos } from '../../math/algebra/conjuntos';
 
 const VACIO = /^(?:∅|Ø|\{\s*\}|vac[ií]o)$/i;
 /** «2, 4, …, 20»: the number before the last one, if any, tells the step. */
-const SIGUE = /(?:(-?\d+)\s*[,;]\s*)?(-?\d+)\s*[,;]?\s*(?:…|\.{3})\s*[,;]?\s*(-?\d+)/g;
+const SIGUE = /(?<!\d)(?:(-?\d+)\s*[,;]\s*)?(-?\d+)\s*[,;]?\s*(?:…|\.{3})\s*[,;]?\s*(-?\d+)/g;
 const MAX_RELLENO = 500;
 
 function rellena(todo: string, previo: string | undefined, desde: string, hasta: string): string {

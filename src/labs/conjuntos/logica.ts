@@ -27,6 +27,10 @@ function compara(prop: string, otra: string): ChipLab {
   return { rot: 'comparación', txt: `NO equivalente a «${otra}»${donde}`, clase: 'bad' };
 }
 
+/** Short propositions over a column stay in one line. */
+const UNA_LINEA = 9;
+export const cabecera = (t: string): string => (t.length > UNA_LINEA ? t : t.replaceAll(' ', '\u00a0'));
+
 /** The truth table of a proposition. */
 export function logica(lab: ConjuntosLab): ResultadoLab {
   const prop = lab.val('prop').trim();
@@ -38,7 +42,7 @@ export function logica(lab: ConjuntosLab): ResultadoLab {
   const otra = lab.val('prop2').trim();
   return {
     tabla: {
-      cab: [...t.vars, ...columnas.map((c) => c.texto), t.texto],
+      cab: [...t.vars, ...columnas.map((c) => c.texto), t.texto].map(cabecera),
       filas: t.filas.map((f, i) => [...f.valores, ...columnas.map((c) => c.valores[i]!), f.r].map(celda)),
     },
     resultados: [

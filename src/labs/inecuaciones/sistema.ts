@@ -51,7 +51,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
           ...dibujaRecta(`s${k}`, p.solucion, v, y, T, { grosor: 4.5, nombre: `solución (${k + 1})` }),
           rotulo(`t${k}`, [v.x0 + 0.01 * ancho, y], `${dicho(k)}  →  ${intervalosDe(p)}`, T.s, {
             align: 'left',
-            dy: 15,
+            dy: 18,
           }),
         ];
       }),
@@ -60,7 +60,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
       rotulo('tf', [v.x0 + 0.01 * ancho, 0], `intersección  →  ${intervalosDe(r)}`, T.a, {
         size: 12.5,
         align: 'left',
-        dy: 17,
+        dy: 19,
       }),
     ],
     vista: v,

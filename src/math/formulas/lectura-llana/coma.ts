@@ -1,6 +1,7 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
 
-const SIGNO = /([\p{L}_][\p{L}\d_]*)?\s*\(|[[{]|[)\]}]|(?<=\d),(?=\d)/gu;
+// a name is looked at from its first letter only: else a long word would be read once for each of them
+const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|(?<=\d),(?=\d)/gu;
 /** Before a parenthesis with one number in it; «log(3,2)» has a base. */
 const DE_UNO = new Set(
   ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
