@@ -123,7 +123,7 @@ function dibujo(clases: readonly Clase[], modo: string, T: Colores): Partial<Res
           T.d,
           { grosor: 1.6, estilo: 'dash', nombre: 'la mitad: la mediana' },
         ),
-        texto('tme', [q, 0], `Me = ${cif(q, 5)}`, T.d),
+        texto('tme', [q, N / 2], `Me = ${cif(q, 5)}`, T.d, { dx: 10, dy: -12, align: 'left' }),
       ],
       vista: { x0: x0 - aire, x1: x1 + aire, y0: -0.06 * N, y1: 1.1 * N },
       opcionesPlano: { ...base, ylab: 'cuántos hasta ahí' },

@@ -51,12 +51,12 @@ function nube({ x, y }: Pares, mx: number, my: number, lab: RegresionLab, fuente
   const aFavor = ([a, b]: [number, number]): boolean => (a - mx) * (b - my) > 0;
   const radio = arrastra ? 7 : 4.5;
   const grupos = [
-    ['mas', todos.filter(aFavor), T.c, 'empujan r hacia +1'],
-    ['menos', todos.filter((p) => !aFavor(p)), T.d, 'empujan r hacia −1'],
+    ['mas', 'circle', todos.filter(aFavor), T.c, 'empujan r hacia +1'],
+    ['menos', 'square', todos.filter((p) => !aFavor(p)), T.d, 'empujan r hacia −1'],
   ] as const;
   return [
-    ...grupos.flatMap(([id, pts, color, nombre]) =>
-      pts.length ? [puntos(id, [...pts], color, { radio, nombre, seleccionable: !arrastra })] : [],
+    ...grupos.flatMap(([id, simbolo, pts, color, nombre]) =>
+      pts.length ? [puntos(id, [...pts], color, { radio, simbolo, nombre, seleccionable: !arrastra })] : [],
     ),
     ...(arrastra ? [puntos('pts', todos, T.tinta, { radio: 3, nombre: 'datos', drag: true, leyenda: false })] : []),
   ];

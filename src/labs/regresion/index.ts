@@ -45,7 +45,10 @@ export class RegresionLab extends LabRegion<DatosLab, typeof meta> {
   override alCambiarCampo(k: ClaveLab<typeof meta>, antes: string): void {
     if (k === 'pares') {
       this._verDatos++;
-      if (this.val('ejemplo') !== '') this.pon('ejemplo', '');
+      // typed and taken back, or pasted from a published table, they are those of a set
+      const i = CONJUNTOS.findIndex(({ d }) => d.replaceAll(',', ', ') === this.val('pares').trim());
+      const suyo = i < 0 ? '' : String(i);
+      if (this.val('ejemplo') !== suyo) this.pon('ejemplo', suyo);
     } else if (k === 'ejemplo') this.carga(this.val('ejemplo'));
     else super.alCambiarCampo(k, antes);
   }

@@ -79,8 +79,13 @@ test('choosing a set brings its model, and what is typed is no set any more', ()
   r.alCambiarCampo('ejemplo', '');
   expect([r.val('modelo'), r.val('grado'), r.val('tpapel')]).toEqual(['polinomica', '4', 'auto']);
   expect(r.claveDatos).not.toBe(antes);
-  r.alCambiarCampo('pares', '');
+  const suyos = r.val('pares');
+  r.pon('pares', `${suyos}\n1, 2`);
+  r.alCambiarCampo('pares', suyos);
   expect(r.val('ejemplo')).toBe('');
+  r.pon('pares', suyos);
+  r.alCambiarCampo('pares', '');
+  expect(r.val('ejemplo')).toBe(String(i));
 });
 
 test('paper straightens a power law, and rounding decides no tie', () => {
