@@ -170,10 +170,11 @@ export function espejo(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     [...aVer, [0, 0.5 * Math.min(Math.abs(R), talla)], [0, -0.5 * Math.min(Math.abs(R), talla)]],
     E.real ? 0 : altura,
   );
+  const via = R > 0 ? 'por' : 'hacia';
   const todos: Rayo[] = [
     { id: 'ra', d: [1, 0], color: T.r1, nombre: 'paralelo al eje', n: 1 },
-    { id: 'rb', d: hacia(O, -f), color: T.r2, nombre: 'por el foco', n: 2 },
-    { id: 'rc', d: hacia(O, -R), color: T.r3, nombre: 'por el centro', n: 3 },
+    { id: 'rb', d: hacia(O, -f), color: T.r2, nombre: `${via} el foco`, n: 2 },
+    { id: 'rc', d: hacia(O, -R), color: T.r3, nombre: `${via} el centro`, n: 3 },
     { id: 'rd', d: hacia(O, 0), color: T.r4, nombre: 'al vértice', n: 4 },
   ];
   const dichos: Dichos = { notas: [], lejos: [], rebotes: [] };

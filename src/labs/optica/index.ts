@@ -4,6 +4,7 @@ import { arrastra } from './arrastra';
 import { banco } from './banco';
 import { BANCO, type PlantillaBanco } from './banco/plantillas';
 import { coloresOptica } from './comun/colores';
+import { acerto } from './comun/escena';
 import { lugarDe } from './comun/imagen';
 import { focalDeCaras } from './comun/lente';
 import { difraccion } from './difraccion';
@@ -58,7 +59,7 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
     const { plano } = this;
     super.pinta(res);
     // only now is it known how much room the drawing has
-    if (this.plano && this.plano !== plano) this.recalcula();
+    if (this.plano && this.plano !== plano && !acerto(this)) this.recalcula();
   }
 
   override alArrastrar(id: string, _k: number, x: number, y = 0): void {

@@ -128,7 +128,7 @@ export function banco(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ...curvas,
       0,
     ) || 0.1 * largo;
-  const escena = escenaLibre(lab, x0, x1, ymax);
+  const escena = escenaLibre(lab, x0, x1, ymax, curvas.length > 0);
   const { vista, iguales, span, s } = escena;
   const rayos = dibujaRayos(elementos, objeto, cad, dibujadas, escena, T);
   const objs = rayos.flatMap((r) => r.objs);

@@ -3,7 +3,7 @@ import type { LabRegion, ResultadoLab } from '../../../regions/lab';
 import { vistaDe } from '../../comun';
 
 /** What a card's drawing measures, in pixels, as long as there is none; and what its margins take. */
-const [ANCHO, ALTO] = [590, 410];
+const [ANCHO, ALTO] = [570, 422];
 const [LADOS, TECHO] = [58, 36];
 
 export function tamanoDe(lab: LabRegion): [ancho: number, alto: number] {
@@ -11,6 +11,9 @@ export function tamanoDe(lab: LabRegion): [ancho: number, alto: number] {
   return w > 2 * LADOS && h > 2 * TECHO ? [w - LADOS, h - TECHO] : [ANCHO, ALTO];
 }
 const MARGEN = 0.09;
+
+/** What was drawn before there was a plane fits it. */
+export const acerto = (lab: LabRegion): boolean => tamanoDe(lab).every((lado, k) => lado === [ANCHO, ALTO][k]);
 
 /** A window with its width, and how many pixels a unit of its axis has. */
 export interface Escena {
@@ -42,14 +45,17 @@ export function escenaDe(lab: LabRegion, pts: Pts, alto = 0): Escena {
   return { vista: { x0: cx - dx, x1: cx + dx, y0, y1 }, iguales, span: 2 * dx, s: 1 / unidad, sy: H / (y1 - y0) };
 }
 
+/** How much of the height must be filled for equal scales; curved elements would lose their shape without them. */
+const [LLENO, LLENO_CURVO] = [0.75, 0.3];
+
 /** The same for a bench from x0 to x1 that is `ymax` high to both sides: its heights are stretched when they are small. */
-export function escenaLibre(lab: LabRegion, x0: number, x1: number, ymax: number): Escena {
+export function escenaLibre(lab: LabRegion, x0: number, x1: number, ymax: number, curvo = false): Escena {
   const [W, H] = tamanoDe(lab);
   const margen = MARGEN * (x1 - x0);
   const [cx, alto] = [(x0 + x1) / 2, 1.45 * ymax];
   const dx = (x1 - x0) / 2 + margen;
   const antes = lab._arrastrando ? lab._res?.iguales : undefined;
-  const iguales = antes ?? alto >= 0.3 * dx * (H / W);
+  const iguales = antes ?? alto >= (curvo ? LLENO_CURVO : LLENO) * dx * (H / W);
   const medio = iguales ? Math.max(dx, (alto * W) / H) : dx;
   const dy = iguales ? (medio * H) / W : alto;
   const vista = { x0: cx - medio, x1: cx + medio, y0: -dy, y1: dy };
