@@ -60,6 +60,16 @@ test('a function follows the sheet, and has no value where it fails', () => {
   expect(leer.funcion(campo('a x^2 + pi k'), ['x'], s, { a: 2 })(3)).toBeCloseTo(18 + 5 * Math.PI);
 });
 
+test('a function may be constant: a number, a quantity, what the sheet defines', () => {
+  for (const [texto, valor] of [
+    ['5 km', 5000],
+    ['2pi', 2 * Math.PI],
+    ['k', 3],
+  ] as const) {
+    expect(leer.funcion(campo(texto), ['x'], S)(1)).toBe(valor);
+  }
+});
+
 test.each([
   [
     '2xy',

@@ -6,13 +6,21 @@ import type { Lugar } from './funcion';
 /** Constants that a formula may consist of. */
 const CONSTANTES = new Set(['pi', 'π', 'e']);
 
+/** 5 m, 20 km/h: a number and then nothing but units. */
+function esCantidad(n: Nodo): boolean {
+  if (n.type === 'num') return true;
+  if (n.type !== 'bin' || !['*', '/'].includes(n.op)) return false;
+  const unidad = n.right.type === 'pow' ? n.right.base : n.right;
+  return unidad.type === 'id' && esCantidad(n.left);
+}
+
 /**
  * Letters that only a unit gives a value to, in a formula without any name of its own: whoever writes t² as a function
  * of x means no tonnes.
  */
 function soloUnidades(expr: Nodo, locales: readonly string[], ambito: Lugar['ambito']): string[] {
   const nombres = [...freeNames(expr, null, new Set()).vars];
-  if (!locales.length || nombres.some((n) => locales.includes(n))) return [];
+  if (!locales.length || nombres.some((n) => locales.includes(n)) || esCantidad(expr)) return [];
   const deHoja = (n: string): boolean => {
     try {
       return ambito.get(n) !== undefined;
