@@ -85,7 +85,7 @@ function dibuja(f: FuncionReal, rs: readonly Rotura[], T: Colores): Partial<Resu
           T.d,
           raya,
         ),
-        texto(`ta${i}`, [c, y1 - 0.08 * (y1 - y0)], `x = ${cif(c, 4)}`, T.d),
+        texto(`ta${i}`, [c, y1 - 0.08 * (y1 - y0)], `x = ${cif(c, 4)}`, T.d, { align: 'left', dx: 7 }),
       ]),
       ...sueltos.flatMap((r, i): ObjetoPlano[] => {
         if (!('y' in r) || r.tipo === 'salto') return [];

@@ -1,10 +1,12 @@
+import { infinitoDe } from '../../math/calculo/eulerianas/limite';
 import type { LabRegion } from '../../regions/lab';
 import type { MetaLab, Opcion } from '../../regions/lab/tipos';
 import { CATALOGO } from './taylor/catalogo';
 
 const runge = (lab: LabRegion): boolean => lab.val('imodo') === 'runge';
 const otraFuncion = (lab: LabRegion): boolean => lab.val('tf') === 'otra';
-const conSuma = (lab: LabRegion): boolean => lab.val('nmet') !== 'nada';
+const finita = (lab: LabRegion): boolean => ['na', 'nb'].every((k) => infinitoDe(lab.val(k)) === null);
+const conSuma = (lab: LabRegion): boolean => finita(lab) && lab.val('nmet') !== 'nada';
 const porPuntos = (lab: LabRegion): boolean => !runge(lab);
 
 export const meta = {
@@ -85,6 +87,7 @@ export const meta = {
             ['supremo', 'suma superior'],
             ['nada', 'ninguna: solo el área'],
           ],
+          si: finita,
         },
         { k: 'nn', rot: 'partes', def: 6, ancho: 'corto', si: conSuma },
       ],

@@ -1,6 +1,6 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, curva, formulaTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
+import { type Colores, curva, funcionTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
 import type { CalculoLab } from '.';
 import { derivadaDe } from './comun';
 import { deriva } from './numerico/derivadas';
@@ -184,7 +184,7 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
     pasos,
     ...dibuja(f, c, T),
     pendiente: derivadaDe(lab, 'h').then(
-      (tex) => ({ pasos: [{ tex: `f(x) = ${formulaTex(lab.val('h'))} \\quad f'(x) = ${tex}` }, ...pasos] }),
+      (tex) => ({ pasos: [{ tex: `f(x) = ${funcionTex(lab.val('h'))} \\quad f'(x) = ${tex}` }, ...pasos] }),
       () => undefined,
     ),
   };

@@ -1,7 +1,7 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { formulaTex, paraMotor, pasosDelMotor, simbolico } from '../comun';
+import { funcionTex, paraMotor, simbolico } from '../comun';
 import type { CalculoLab } from '.';
 
 const { cif, cifTex } = LabRegion;
@@ -55,7 +55,7 @@ export function sumatoria(lab: CalculoLab): ResultadoLab {
     throw new Error('Los índices pasan de 9·10¹⁵: a esa altura k y k + 1 ya son el mismo número.');
   }
   const s = suma(f, a, b);
-  const termino = formulaTex(lab.val('sk'));
+  const termino = funcionTex(lab.val('sk'));
   const resultados: ChipLab[] = [
     {
       rot: 'Σ',
@@ -71,17 +71,22 @@ export function sumatoria(lab: CalculoLab): ResultadoLab {
     ...(s.n > 1 ? [{ tex: escrita(s), nota: `Se da a k cada valor de ${a} a ${b} y se suma lo que sale.` }] : []),
     { txt: `${cuantos} ${FORMULAS}` },
   ];
+  const expresion = (): string => paraMotor(lab, lab.val('sk'), 'k');
+  const pide = (hasta: string): ReturnType<typeof simbolico> =>
+    simbolico(lab, 'sumatoria', { expresion: expresion(), variable: 'k', desde: String(a), hasta });
   const exacta = async (): Promise<Partial<ResultadoLab>> => {
-    const pregunta = {
-      expresion: paraMotor(lab, lab.val('sk'), 'k'),
-      variable: 'k',
-      desde: String(a),
-      hasta: String(b),
-    };
-    const r = await simbolico(lab, 'sumatoria', pregunta);
+    const valor = await pide(String(b));
+    // the same sum up to any n, which is the formula that one learns; not every term has one
+    const formula = await pide('n').catch(() => null);
+    const chip = (rot: string, latex: string): ChipLab => ({ rot, tex: `\\displaystyle ${latex}`, clase: 'ancho' });
     return {
-      resultados: [...resultados, { rot: 'fórmula cerrada (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ancho' }],
-      pasos: [...pasos, ...pasosDelMotor(r)],
+      resultados: [
+        ...resultados,
+        chip('suma exacta (SymPy)', valor.latex),
+        ...(formula && !/\\sum/.test(formula.latex_corto ?? '')
+          ? [chip('fórmula cerrada (SymPy)', formula.latex)]
+          : []),
+      ],
     };
   };
   return {

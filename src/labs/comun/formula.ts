@@ -5,6 +5,9 @@ import { LabRegion } from '../../regions/lab';
 /** What was typed into a field, as LaTeX: also «0,5x». */
 export const formulaTex = (escrito: string): string => TexFmt.texto(comaDecimal(escrito));
 
+/** A function's formula as it was typed, without the «y =» that may stand before it. */
+export const funcionTex = (escrito: string): string => formulaTex(escrito.replace(/^[^=]*=/, ''));
+
 const CONSTANTES = new Set(['pi', 'π', 'e', 'sqrt', 'raiz', 'ln']);
 
 /** A number as it was typed where that says more than its digits, as π/2 does; names of the sheet show their value. */

@@ -7,7 +7,7 @@ export { coteja } from './cotejo';
 export { parametrica, ptsArco, ptsCaja, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
 export { conDecimal, exacto, llano, par, suma } from './exacto';
-export { formulaTex, numeroTex } from './formula';
+export { formulaTex, funcionTex, numeroTex } from './formula';
 export { area, curva, flecha, linea, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';

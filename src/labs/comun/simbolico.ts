@@ -41,12 +41,12 @@ export function simbolico(lab: LabRegion, ...pregunta: Parameters<Operar>): Prom
 export function paraMotor(lab: LabRegion, escrito: string, ...variables: string[]): string {
   const letras = variables.map(nombresDeFormula);
   const { graph } = lab.doc;
-  const nodo = nodoDe(
-    lee(escrito, {
-      isFunction: (n) => !letras.includes(n) && graph.isFunction(n),
-      esVariable: (n) => letras.includes(n) || graph.esVariable(n),
-    }),
-  );
+  const s = lee(escrito, {
+    isFunction: (n) => !letras.includes(n) && graph.isFunction(n),
+    esVariable: (n) => letras.includes(n) || graph.esVariable(n),
+  });
+  // «y = x²» asks about x²
+  const nodo = s.type === 'equation' ? s.right : nodoDe(s);
   if (!nodo) throw new Error('Falta la expresión.');
   return preparaExpresion(nodo, lab, { excluir: letras }).python;
 }

@@ -1,6 +1,6 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { ChipLab, PasoLab, ResultadoLab } from '../../../regions/lab';
-import { type Colores, formulaTex, llano, paraMotor, simbolico, suma } from '../../comun';
+import { type Colores, funcionTex, llano, paraMotor, simbolico, suma } from '../../comun';
 import type { CalculoLab } from '..';
 import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
 import { dibuja } from './dibuja';
@@ -35,7 +35,7 @@ function asintotas({ eventos, asintotas: rectas }: Analisis): ChipLab[] {
 
 const SIMETRIAS = { par: 'par: f(−x) = f(x)', impar: 'impar: f(−x) = −f(x)' };
 
-function chips(f: FuncionReal, A: Analisis): ChipLab[] {
+function chips(f: FuncionReal, A: Analisis, fTex: string): ChipLab[] {
   const { dominio, raices, nula, eventos, extremos, inflexiones } = A;
   const [max, min] = (['max', 'min'] as const).map((t) => extremos.filter((e) => e.tipo === t));
   const de = (tipo: 'hueco' | 'salto'): string[] =>
@@ -50,6 +50,7 @@ function chips(f: FuncionReal, A: Analisis): ChipLab[] {
   const entera = (t: readonly Tramo[]): boolean => union(t) === union(dominio);
   return [
     titulo('La función'),
+    { rot: 'f(x)', tex: fTex },
     { rot: 'dominio', txt: union(dominio) },
     { rot: 'corta al eje x', txt: lista(ceros) || 'no lo corta' },
     ...(A.a <= 0 && A.b >= 0 && Number.isFinite(y0) ? [{ rot: 'corta al eje y', txt: `y = ${llano(y0)}` }] : []),
@@ -57,8 +58,12 @@ function chips(f: FuncionReal, A: Analisis): ChipLab[] {
     ...asintotas(A),
     ...si('huecos', lista(de('hueco')), 'warn'),
     ...si('saltos', lista(de('salto')), 'warn'),
-    { rot: 'continua en', txt: entera(A.continua) ? 'todo su dominio' : union(A.continua) },
-    { rot: 'derivable en', txt: entera(A.derivable) ? 'todo su dominio' : union(A.derivable) },
+    ...(entera(A.continua) && entera(A.derivable)
+      ? [{ rot: 'continua y derivable', txt: 'en todo su dominio' }]
+      : [
+          { rot: 'continua en', txt: entera(A.continua) ? 'todo su dominio' : union(A.continua) },
+          { rot: 'derivable en', txt: union(A.derivable) },
+        ]),
     titulo('Crece y decrece'),
     ...si('crece en', sube.length ? union(sube) : '', 'ok'),
     ...si('decrece en', baja.length ? union(baja) : '', 'bad'),
@@ -170,7 +175,7 @@ export function analisis(lab: CalculoLab, T: Colores): ResultadoLab {
   const pasos = pasosDe(A);
   const estrecha = A.piezas.length > 12 && A.piezas.some((p) => p.q - p.p < (b - a) / 300);
   return {
-    resultados: [{ rot: 'f(x)', tex: formulaTex(lab.val('af')) }, ...chips(f, A)],
+    resultados: chips(f, A, funcionTex(lab.val('af'))),
     aviso: estrecha
       ? 'La curva cambia demasiado deprisa en algún sitio: puede haber más ceros y extremos de los que se ven. Estudia un intervalo más corto.'
       : undefined,

@@ -3,7 +3,7 @@ import { infinitoDe } from '../../../math/calculo/eulerianas/limite';
 import { type Metodo, riemann, type SumaRiemann } from '../../../math/calculo/riemann/sumas';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, formulaTex, llano, numeroTex, paraMotor, pasosDelMotor, simbolico } from '../../comun';
+import { type Colores, funcionTex, llano, numeroTex, paraMotor, pasosDelMotor, simbolico } from '../../comun';
 import type { CalculoLab } from '..';
 import { equis } from '../analisis/escribe';
 import { type Impropia, type Integral, integra } from '../numerico/integra';
@@ -146,7 +146,7 @@ function pasosDe({ f, a, b, I, suma }: Pedido): PasoLab[] {
 function chips(lab: CalculoLab, p: Pedido): ChipLab[] {
   const { f, a, b, I, suma } = p;
   const v = veredicto(I);
-  const integral = `\\displaystyle\\int_{${a.tex}}^{${b.tex}} ${TexFmt.par(formulaTex(lab.val('nf')))}\\,dx`;
+  const integral = `\\displaystyle\\int_{${a.tex}}^{${b.tex}} ${TexFmt.par(funcionTex(lab.val('nf')))}\\,dx`;
   const lista: ChipLab[] = [{ rot: 'integral', tex: `${integral} = ${v.tex}`, clase: v.clase }];
   if (v.porque) lista.push({ rot: 'qué pasa', txt: v.porque, clase: v.clase });
   if (suma) {
@@ -199,13 +199,15 @@ export function integral(lab: CalculoLab, T: Colores): ResultadoLab {
       Number.isFinite(x) ? paraMotor(lab, lab.val(k)) : x > 0 ? 'oo' : '-oo';
     const expresion = paraMotor(lab, lab.val('nf'), 'x');
     const r = await simbolico(lab, 'integral', { expresion, variable: 'x', a: extremo(a, 'na'), b: extremo(b, 'nb') });
+    const dudosa = I.valor === null && !I.impropias.some((i) => i.fin === 'diverge');
     const chip = { rot: 'integral exacta (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ancho' };
     const lejos =
       r.numero !== null &&
       I.valor !== null &&
       Math.abs(r.numero - I.valor) > 1e-5 * Math.max(Math.abs(r.numero), 1e-300);
     return {
-      resultados: [...resultados, chip],
+      // what the numbers could not tell gives way to the answer
+      resultados: [...(dudosa && r.numero !== null ? resultados.slice(2) : resultados), chip],
       pasos: [...pasos, ...pasosDelMotor(r)],
       ...(lejos && { aviso: `La cuenta con números se queda corta aquí: vale la exacta, ${cif(r.numero, 8)}.` }),
     };

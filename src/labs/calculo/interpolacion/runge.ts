@@ -1,6 +1,6 @@
 import { Interpolacion } from '../../../math/calculo/interpolacion';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, curva, formulaTex, linea, PLANO, puntos, rangoY } from '../../comun';
+import { type Colores, curva, funcionTex, linea, PLANO, puntos, rangoY } from '../../comun';
 import type { CalculoLab } from '..';
 
 const { cif, cifTex } = LabRegion;
@@ -71,7 +71,7 @@ export function interpolaRunge(lab: CalculoLab, T: Colores): ResultadoLab {
   ]);
   return {
     resultados: [
-      { rot: 'f(x)', tex: formulaTex(lab.val('irf')) },
+      { rot: 'f(x)', tex: funcionTex(lab.val('irf')) },
       chip('error con nodos equiespaciados', e, me),
       chip('error con nodos de Chebyshev', c, mc),
     ],

@@ -28,6 +28,15 @@ export function exacto(
     });
     const chip = { rot: 'límite exacto (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ok' };
     const pasos = [...(res.pasos ?? []), ...pasosDelMotor(r)];
+    if (r.numero !== null && /no basta/.test(v.txt)) {
+      // the table could not decide, and now it is known
+      const veredicto = {
+        rot: 'veredicto',
+        txt: `la tabla no basta para decidir, pero el límite existe: vale ${cif(r.numero, 8)}`,
+        clase: 'ok',
+      };
+      return { resultados: [chip, veredicto, ...res.resultados!.slice(2)], pasos };
+    }
     if (!contradice(r.numero, v, talla)) return { resultados: [...res.resultados!, chip], pasos };
     return {
       resultados: [...res.resultados!.map((c) => (c.clase ? { ...c, clase: 'warn' } : c)), chip],

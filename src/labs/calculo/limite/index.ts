@@ -5,7 +5,7 @@ import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type Resultado
 import {
   type Colores,
   curva,
-  formulaTex,
+  funcionTex,
   linea,
   numeroTex,
   PLANO,
@@ -49,9 +49,12 @@ function dice(t: Tendencia, lado: Lado): string {
   }
 }
 
+/** A table is good for so many digits. */
+const corto = (L: number): number => Number(L.toPrecision(9));
+
 function deUnLado(t: Tendencia, lado: Lado): Veredicto {
   if (t.tipo === 'valor') {
-    return { txt: `límite por la ${lado} = ${cif(t.L, 6)}${extra(t)}`, clase: 'ok', L: t.L! };
+    return { txt: `límite por la ${lado} = ${cif(t.L, 6)}${extra(t)}`, clase: 'ok', L: corto(t.L!) };
   }
   if (esInfinita(t)) {
     const txt = `límite por la ${lado}: ${infTxt(t)} (no existe como número: la función crece sin cota)`;
@@ -65,7 +68,7 @@ function deAmbos(i: Tendencia, d: Tendencia, talla: number): Veredicto {
   if (i.tipo === 'valor' && d.tipo === 'valor') {
     if (coinciden(i.L!, d.L!, talla)) {
       const txt = `las dos columnas convergen al mismo número: el límite existe${extra(i, d)}`;
-      return { txt, clase: 'ok', L: (i.L! + d.L!) / 2 };
+      return { txt, clase: 'ok', L: corto((i.L! + d.L!) / 2) };
     }
     const [a, b] = [cif(i.L, 5), cif(d.L, 5)];
     return { txt: `los límites laterales son distintos (${a} y ${b}): el límite NO existe`, clase: 'bad' };
@@ -84,7 +87,7 @@ function deAmbos(i: Tendencia, d: Tendencia, talla: number): Veredicto {
   ] as const) {
     if (falta.tipo !== 'nodef' || otro.tipo !== 'valor') continue;
     const txt = `f no está definida a la ${lado} de c: solo tiene sentido el límite por la ${opuesto}, que vale ${cif(otro.L, 6)}`;
-    return { txt, clase: 'warn', L: otro.L! };
+    return { txt, clase: 'warn', L: corto(otro.L!) };
   }
   if (i.tipo === 'nodef' && d.tipo === 'nodef') {
     return { txt: 'f no está definida cerca de c por ningún lado', clase: 'bad' };
@@ -188,7 +191,7 @@ function dibuja({ f, c, escala }: Punto, L: number | undefined, hayInfinito: boo
 /** A limit at a point, from a table of ever nearer places. */
 export function limite(lab: CalculoLab, T: Colores): ResultadoLab {
   const f = lab.funcion('lf', 'x');
-  const fTex = formulaTex(lab.val('lf'));
+  const fTex = funcionTex(lab.val('lf'));
   const infinito = infinitoDe(lab.val('lc'));
   if (infinito !== null) return limiteInfinito(lab, T, f, infinito > 0 ? 1 : -1, fTex);
   const c = lab.numero('lc');

@@ -6,13 +6,12 @@ import {
   type Colores,
   curva,
   exacto,
-  formulaTex,
+  funcionTex,
   linea,
   llano,
   numeroTex,
   PLANO,
   paraMotor,
-  pasosDelMotor,
   puntos,
   rangoY,
   simbolico,
@@ -92,7 +91,7 @@ function polinomio(s: Serie, hasta = s.n): string {
 function deFuncion(lab: CalculoLab, a: number, aTex: string, n: number): Serie {
   const g = lab.funcion('tg', 'x');
   const f: F = (x) => g(x);
-  const fTex = formulaTex(lab.val('tg'));
+  const fTex = funcionTex(lab.val('tg'));
   const donde = `x = ${llano(a)}`;
   if (!Number.isFinite(f(a))) throw new Error(`f no tiene valor en ${donde}: elige otro centro.`);
   const ajuste = serieDe(f, a, n);
@@ -293,8 +292,7 @@ export function taylor(lab: CalculoLab, T: Colores): ResultadoLab {
       terminos: n + 1,
     });
     return {
-      resultados: [...resultados, { rot: 'serie exacta (SymPy)', tex: r.latex, clase: 'ancho' }],
-      pasos: [...pasos, ...pasosDelMotor(r)],
+      resultados: [...resultados, { rot: 'serie exacta (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ancho' }],
     };
   };
   return {

@@ -2,7 +2,7 @@ import type { P2 } from '../../../kits/plano/tipos';
 import { GaussJordan } from '../../../math/algebra/gauss-jordan';
 import { FuncionesEspeciales, type Nivel } from '../../../math/calculo/funciones-especiales';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { area, type Colores, coteja, formulaTex, linea, PLANO, rgba, texto } from '../../comun';
+import { area, type Colores, coteja, funcionTex, linea, PLANO, rgba, texto } from '../../comun';
 import type { EspecialesLab } from '..';
 import { type Caso, casoDe, UNIDADES, type Unidades } from './pozos';
 
@@ -134,7 +134,7 @@ function dibuja({ caso, u, xs, niveles, elegido }: Resuelto, cuadrado: boolean, 
     const ys = cuadrado ? psi.map((y) => y * y) : psi;
     const talla = ys.reduce((m, y) => Math.max(m, Math.abs(y)), 0);
     const escala = ((k === elegido ? 0.85 : 0.55) * Math.max(hueco, alto / 14)) / talla;
-    return xs.flatMap((x, i): P2[] => (i % 3 === 0 || i === xs.length - 1 ? [[x, E + escala * ys[i]!]] : []));
+    return xs.flatMap((x, i): P2[] => (x >= a && x <= b && (i % 3 === 0 || x === b) ? [[x, E + escala * ys[i]!]] : []));
   };
   const objetos = niveles.flatMap((nivel, k): ObjetoPlano[] => {
     const color = tintas[k % tintas.length]!;
@@ -203,7 +203,7 @@ function dibuja({ caso, u, xs, niveles, elegido }: Resuelto, cuadrado: boolean, 
 /** The levels and wave functions of a particle in a well. */
 export function schrodinger(lab: EspecialesLab, T: Colores): ResultadoLab {
   const r = resuelve(lab);
-  if (lab.val('sp') === 'otro') r.caso.tex = `V(x) = ${formulaTex(lab.val('sf'))}`;
+  if (lab.val('sp') === 'otro') r.caso.tex = `V(x) = ${funcionTex(lab.val('sf'))}`;
   const { niveles, u, caso } = r;
   return {
     resultados: chips(r),
