@@ -1,4 +1,3 @@
-import type { Rac } from '../../../core/numerico/racional';
 import { Interpolacion, type Lagrange, type Newton } from '../../../math/calculo/interpolacion';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
@@ -42,13 +41,8 @@ function pasosLagrange({ xs, ys, bases, coefs, coefsRac }: Lagrange): PasoLab[] 
   ];
 }
 
-const fraccion = (exacta: Rac | undefined, x: number): string => {
-  const c = coefRac(exacta, x);
-  return typeof c === 'number' ? cifTex(c, 8) : c;
-};
-
 /** The triangle of divided differences. */
-function diferencias({ xs, tabla, tablaRac }: Newton): ResultadoLab['tabla'] {
+function diferencias({ xs, tabla }: Newton): ResultadoLab['tabla'] {
   return {
     cab: ['xᵢ', 'f[xᵢ]', ...tabla.slice(1).map((_, k) => `orden ${k + 1}`)],
     filas: xs.map((x, i) => [
@@ -57,7 +51,7 @@ function diferencias({ xs, tabla, tablaRac }: Newton): ResultadoLab['tabla'] {
         const y = columna[i - k];
         if (y === undefined) return '';
         // the ends of the rows are the coefficients
-        return { tex: fraccion(tablaRac?.[k]?.[i - k], y), ...(i === k && { clase: 'ok' }) };
+        return { txt: llano(y, 8), ...(i === k && { clase: 'ok' }) };
       }),
     ]),
   };

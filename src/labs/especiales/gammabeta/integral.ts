@@ -14,8 +14,14 @@ type Reconocida = NonNullable<ReturnType<typeof Eulerianas.reconoce>>;
 type Forma = Extract<Reconocida, { valor: number }>;
 
 /** The integrals that Γ and B solve. */
-const SEIS_FORMAS =
-  '\\begin{aligned} &\\int_0^{\\infty} x^m e^{-a x^k}\\,dx = \\frac{\\Gamma(s)}{k\\,a^s},\\ s = \\tfrac{m+1}{k} && \\int_0^1 x^m(-\\ln x)^{s-1}dx = \\frac{\\Gamma(s)}{(m+1)^s} \\\\ &\\int_0^1 x^{p-1}(1-x)^{q-1}dx = \\mathrm{B}(p,q) && \\int_0^A x^{p-1}(A-x)^{q-1}dx = A^{p+q-1}\\,\\mathrm{B}(p,q) \\\\ &\\int_0^A x^m(A^2-x^2)^{q-1}dx = \\tfrac{A^{m+2q-1}}{2}\\,\\mathrm{B}\\left(\\tfrac{m+1}{2},q\\right) && \\int_0^{\\pi/2} \\operatorname{sen}^M\\theta\\,\\cos^N\\theta\\,d\\theta = \\tfrac{1}{2}\\mathrm{B}\\left(\\tfrac{M+1}{2},\\tfrac{N+1}{2}\\right) \\end{aligned}';
+const SEIS_FORMAS = `\\begin{aligned} ${[
+  '\\int_0^{\\infty} x^m e^{-a x^k}\\,dx &= \\frac{\\Gamma(s)}{k\\,a^s} \\quad \\text{con } s = \\tfrac{m+1}{k}',
+  '\\int_0^1 x^m(-\\ln x)^{s-1}\\,dx &= \\frac{\\Gamma(s)}{(m+1)^s}',
+  '\\int_0^1 x^{p-1}(1-x)^{q-1}\\,dx &= \\mathrm{B}(p,q)',
+  '\\int_0^A x^{p-1}(A-x)^{q-1}\\,dx &= A^{p+q-1}\\,\\mathrm{B}(p,q)',
+  '\\int_0^A x^m(A^2-x^2)^{q-1}\\,dx &= \\tfrac{1}{2}A^{m+2q-1}\\,\\mathrm{B}\\left(\\tfrac{m+1}{2},q\\right)',
+  '\\int_0^{\\pi/2} \\operatorname{sen}^M\\theta\\,\\cos^N\\theta\\,d\\theta &= \\tfrac{1}{2}\\,\\mathrm{B}\\left(\\tfrac{M+1}{2},\\tfrac{N+1}{2}\\right)',
+].join(' \\\\ ')} \\end{aligned}`;
 
 interface Pedido {
   lab: EspecialesLab;

@@ -109,7 +109,7 @@ function pasosDe({ caso, niveles, elegido }: Resuelto): PasoLab[] {
 
 /** The part of the well that any of the waves reaches. */
 function dondeHayOnda(xs: readonly number[], niveles: readonly Nivel[]): [a: number, b: number] {
-  const topes = niveles.map(({ psi }) => 0.004 * psi.reduce((m, y) => Math.max(m, Math.abs(y)), 0));
+  const topes = niveles.map(({ psi }) => 0.02 * psi.reduce((m, y) => Math.max(m, Math.abs(y)), 0));
   const llega = xs.map((_, i) => niveles.some(({ psi }, k) => Math.abs(psi[i]!) > topes[k]!));
   return [xs[llega.indexOf(true)]!, xs[llega.lastIndexOf(true)]!];
 }
