@@ -11,7 +11,7 @@ const vector = <K extends string>(k: K, rot: string, def: string, ayuda: string,
 const A = vector('a', 'A', '(3, 4) N', AYUDA_2D);
 const B = vector('b', 'B', '(5, -2) N', AYUDA_2D);
 const A3 = vector('a3', 'A', '(3, 1, 2)', AYUDA_3D);
-const B3 = vector('b3', 'B', '(-1, 3, 1)', AYUDA_3D);
+const B3 = vector('b3', 'B', '(1, 3, 0)', AYUDA_3D);
 
 const marca = <K extends string>(k: K, rot: string, def: '0' | '1' = '1') =>
   ({ k, rot, tipo: 'chk', def }) as const satisfies CampoLab;

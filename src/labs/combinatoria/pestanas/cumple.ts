@@ -65,7 +65,7 @@ function pasos(n: number, D: number, q: number, p: number): PasoLab[] {
       nota:
         n === 1
           ? 'Una sola persona: no hay con quién coincidir.'
-          : `El primero puede cumplir cualquier día; el segundo, cualquiera menos ese; el tercero, cualquiera menos dos… ${n} factores.`,
+          : `El primero puede cumplir cualquier día; el segundo, cualquiera menos ese; el tercero, cualquiera menos dos… ${m} factores${n > D ? ': en el último ya no queda ningún día libre' : ''}.`,
     },
     {
       tex: `P(\\text{alguna coincidencia}) = 1 - ${cifTex(q)} = ${cifTex(p)}`,

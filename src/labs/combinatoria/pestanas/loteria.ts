@@ -19,7 +19,7 @@ interface Sorteo {
   Q: bigint;
 }
 
-const MILLON = 1e6;
+const [MILLON, BILLON] = [1e6, 1e12];
 const SEMANAS = 52;
 
 const p4 = (p: number): string => cif(p, 4);
@@ -28,7 +28,7 @@ const p4 = (p: number): string => cif(p, 4);
 function enUno(p: number): string {
   if (p === 0) return '—';
   const x = 1 / p;
-  return x >= MILLON * (1 - 1e-12) ? `1 en ${cif(x / MILLON, 4)} millones` : `1 en ${cif(x, 4)}`;
+  return x >= MILLON * (1 - 1e-12) && x < BILLON ? `1 en ${cif(x / MILLON, 4)} millones` : `1 en ${cif(x, 4)}`;
 }
 
 function lee(lab: LabCombinatoria): Sorteo {
@@ -79,10 +79,11 @@ function barras({ r, S, Q }: Sorteo, todos: readonly Aciertos[], T: Colores) {
     const h = alto(p);
     top = Math.max(top, h);
     const color = k === r ? T.d : k === r - 1 ? T.b : T.a;
-    const nombre = `${k} ${k === 1 ? 'acierto' : 'aciertos'}`;
+    const muchas = r > 8;
+    const nombre = muchas ? String(k) : `${k} ${k === 1 ? 'acierto' : 'aciertos'}`;
     return [
       figura(`b${k}`, barra(k - 0.35, 0.7, h), color, 0.45, `${k} aciertos`),
-      letrero(`v${k}`, [k, h], enUno(p), T.tinta, 10, { ancho: 0.96, dy: 10 }),
+      ...(muchas ? [] : [letrero(`v${k}`, [k, h], enUno(p), T.tinta, 10, { ancho: 0.96, dy: 10 })]),
       letrero(`n${k}`, [k, 0], nombre, T.s, 10, { ancho: 0.96, dy: -12 }),
     ];
   });
@@ -99,7 +100,8 @@ function barras({ r, S, Q }: Sorteo, todos: readonly Aciertos[], T: Colores) {
   const x1 = r + (S > 0 ? 1.7 : 0.6);
   return {
     objetos: [...escalaDeDieces(top, -0.5, x1, T.s), ...objetos],
-    vista: { x0: -1, x1: x1 + 0.2, y0: -0.12 * top - 0.9, y1: 1.25 * top + 1 },
+    // the numbers of the scale stand to its left, however many bars there are
+    vista: { x0: -0.5 - 0.09 * (x1 + 0.5), x1: x1 + 0.2, y0: -0.12 * top - 0.9, y1: 1.25 * top + 1 },
   };
 }
 
@@ -126,7 +128,7 @@ export function loteria(lab: LabCombinatoria, T: Colores): ResultadoLab {
   const todos = aciertosDe(L);
   const p = Number(b) / Number(Q);
   const anos = 1 / (p * f * SEMANAS);
-  const cada = anos >= 1000 ? `${cif(anos / 1000, 4)} mil` : cif(anos, 4);
+  const cada = anos >= 1000 && anos < BILLON ? `${cif(anos / 1000, 4)} mil` : cif(anos, 4);
   return {
     resultados: [
       { rot: 'boletos distintos', txt: big(Q), clase: 'ok' },

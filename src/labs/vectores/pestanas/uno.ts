@@ -48,6 +48,8 @@ function fichas({ v, u, m, dir }: Medido): ChipLab[] {
   ];
 }
 
+const alCuadrado = (x: number): string => (x < 0 ? `(${cif(x, 4)})²` : `${cif(x, 4)}²`);
+
 function pasos({ v: [x, y], u, m, dir }: Medido): PasoLab[] {
   const modulo: PasoLab = {
     tex: `|\\vec{A}| = \\sqrt{A_x^2 + A_y^2} = \\sqrt{${par(x)}^2 + ${par(y)}^2} = \\sqrt{${cifTex(x * x + y * y)}} = ${cifTex(m)}${uT(u)}`,
@@ -74,7 +76,7 @@ function pasos({ v: [x, y], u, m, dir }: Medido): PasoLab[] {
     },
     {
       tex: `\\hat{u} = \\frac{\\vec{A}}{|\\vec{A}|} = \\frac{1}{${cifTex(m)}}\\,${vtex([x, y])} = ${vtex([ux, uy])}`,
-      nota: `El vector unitario tiene la misma dirección y módulo 1. Comprobación: ${cif(ux, 4)}² + ${cif(uy, 4)}² = ${cif(suma, 4)}.`,
+      nota: `El vector unitario tiene la misma dirección y módulo 1. Comprobación: ${alCuadrado(ux)} + ${alCuadrado(uy)} = ${cif(suma, 4)}.`,
     },
     {
       tex: `A_x = |\\vec{A}|\\cos\\theta = ${cifTex(m)}\\cos ${gradosTex(th)} = ${cifTex(x)}${uT(u)},\\quad A_y = |\\vec{A}|\\sen\\theta = ${cifTex(m)}\\sen ${gradosTex(th)} = ${cifTex(y)}${uT(u)}`,
@@ -87,7 +89,23 @@ function pasos({ v: [x, y], u, m, dir }: Medido): PasoLab[] {
   ];
 }
 
-function dibujo({ v, P, u, m, dir }: Medido, T: Paleta, conUnitario: boolean): ObjetoPlano[] {
+/** Of the arc that shows the direction. */
+const radioDe = ({ v, m }: Medido): number => Math.max(0.4 * tallaDe(v), 0.25 * m);
+
+/** Where that arc reaches farthest, quarter by quarter. */
+function alcance(A: Medido): P2[] {
+  const r = radioDe(A);
+  const [x, y] = A.P;
+  const lados: P2[] = [
+    [x, y + r],
+    [x - r, y],
+    [x, y - r],
+  ];
+  return lados.slice(0, Math.floor((A.dir?.th ?? 0) / 90));
+}
+
+function dibujo(A: Medido, T: Paleta, conUnitario: boolean): ObjetoPlano[] {
+  const { v, P, u, m, dir } = A;
   const [x, y] = v;
   const punta = mas(P, v);
   const talla = tallaDe(v);
@@ -107,7 +125,7 @@ function dibujo({ v, P, u, m, dir }: Medido, T: Paleta, conUnitario: boolean): O
   const medio = (dir.th / 2) * RAD;
   const lejos = Math.max(0.5 * talla, 0.3 * m);
   objetos.push(
-    arcoDirector('arc', P, 0, dir.th, Math.max(0.4 * talla, 0.25 * m), T.x),
+    arcoDirector('arc', P, 0, dir.th, radioDe(A), T.x),
     texto('tth', mas(P, [Math.cos(medio), Math.sin(medio)], lejos), `θ = ${cif(dir.th, 4)}°`, T.x),
   );
   if (conUnitario) {
@@ -119,7 +137,7 @@ function dibujo({ v, P, u, m, dir }: Medido, T: Paleta, conUnitario: boolean): O
 export function uno(lab: VectoresLab, T: Paleta): ResultadoLab {
   const A = mide(lab);
   const conUnitario = lab.val('uver') === '1';
-  const aVer = [A.P, mas(A.P, A.v)];
+  const aVer = [A.P, mas(A.P, A.v), ...alcance(A)];
   // beside a much shorter vector it would be all that is seen
   if (conUnitario && A.dir && A.m > 0.1) aVer.push(mas(A.P, A.dir.uni));
   return {
