@@ -10,8 +10,8 @@ const vector = <K extends string>(k: K, rot: string, def: string, ayuda: string,
 /** The vectors of the plane's tabs are the same ones, and so are those of space. */
 const A = vector('a', 'A', '(3, 4) N', AYUDA_2D);
 const B = vector('b', 'B', '(5, -2) N', AYUDA_2D);
-const A3 = vector('a3', 'A', '(3, 1, 2)', AYUDA_3D);
-const B3 = vector('b3', 'B', '(1, 3, 0)', AYUDA_3D);
+const A3 = vector('a3', 'A', '(1, 2, 4)', AYUDA_3D);
+const B3 = vector('b3', 'B', '(-1, 3, 0)', AYUDA_3D);
 
 const marca = <K extends string>(k: K, rot: string, def: '0' | '1' = '1') =>
   ({ k, rot, tipo: 'chk', def }) as const satisfies CampoLab;
@@ -126,7 +126,7 @@ export const meta = {
         'A·(B×C): el volumen, con signo, del paralelepípedo que forman los tres. Si da 0, están en un mismo plano.',
       busca: 'producto mixto triple producto volumen paralelepípedo tetraedro coplanares determinante',
       ...ESPACIO,
-      campos: [A3, B3, vector('c3', 'C', '(1, 0, 3)', AYUDA_3D)],
+      campos: [A3, B3, vector('c3', 'C', '(0, -3, 1)', AYUDA_3D)],
     },
     {
       id: 'tres',

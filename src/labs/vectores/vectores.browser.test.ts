@@ -31,7 +31,7 @@ test('a scene fills its canvas, and stays as its user left it', async () => {
   const acciones = (): string[] => r.contextActions().flatMap((a) => ('label' in a ? [a.label] : []));
   escena.zoom(1.5);
   const antes = escena.getVista();
-  r.pon('a3', '(3, 1, 2.02)');
+  r.pon('a3', '(1, 2, 4.02)');
   r.recalcula();
   expect(escena.getVista()).toMatchObject({ zoom: antes.zoom, panX: antes.panX });
   expect(acciones()).toContain('Vista isométrica');

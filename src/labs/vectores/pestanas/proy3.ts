@@ -42,12 +42,13 @@ export function proy3(lab: VectoresLab, T: Paleta): ResultadoLab {
     pasos: pasosDe(p.pasos),
     espacio: esc3d([
       lin3('recta', [por(b, Math.min(0, 1.15 * k)), por(b, Math.max(1, 1.15 * k))], T.g, { etiqueta: 'recta de B' }),
-      vec3('B', O, b, T.b, 'B'),
+      // one lies on the other: of the longer one, what sticks out
+      vec3('B', k > 0 && k < 1 ? proy : O, b, T.b, 'B'),
       vec3('perp', proy, a, T.c, 'perpendicular', { grosor: 2.2 }),
       ...escuadra(proy, resto, T),
       ...arcoRotulado('ang', O, a, b, T.x, `${cif(th, 4)}°`, { etiqueta: 'ángulo' }),
       vec3('A', O, a, T.a, 'A', { grosor: 3.2 }),
-      vec3('P', O, proy, T.p, 'proyección', { grosor: 4 }),
+      vec3('P', k > 1 ? b : O, proy, T.p, 'proyección', { grosor: 4 }),
     ]),
     nota: 'A = proyección + parte perpendicular. Así se separa un peso en un plano inclinado: lo que tira cuesta abajo y lo que aprieta contra el suelo.',
   };
