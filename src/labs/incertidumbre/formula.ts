@@ -1,8 +1,10 @@
 import type { FuncionReal } from '../../core/evaluador/real';
+import { isQuantity } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { scalar } from '../../core/unidades/magnitud';
+import { type Dim, Quantity } from '../../core/unidades/tipos';
 import { motivoDe } from '../../kits/comun';
 import { latexDe, lee, valor } from '../../math/formulas/lectura-llana';
 import type { LabRegion } from '../../regions/lab';
@@ -15,6 +17,8 @@ export interface Formula {
   /** The formula, typeset, and the name that it gives its result. */
   tex: string | null;
   nombre: string;
+  /** What the result measures when each measurement has its unit; null where that makes no sense. */
+  mide(dims: Readonly<Record<string, Dim>>): Dim | null;
   /** Names that are read as units or constants: in m·g·h, where only m and h are measured, g is the gram. */
   ajenos: string[];
 }
@@ -60,6 +64,15 @@ export function compila(lab: Lab, texto: string, nombres: readonly string[], eje
     ajenos,
     nombre,
     tex: latexDe(escrita, nombres, hoja),
+    mide: (dims) => {
+      const locales = Object.fromEntries(nombres.map((n) => [n, new Quantity(1, dims[n]!)]));
+      try {
+        const q = valor(escrita, { ambito: conLocales(ambito, locales), hoja });
+        return isQuantity(q) ? q.dim : null;
+      } catch {
+        return null;
+      }
+    },
     // where there is no number, the evaluator knows why
     f: (v) => {
       const y = f(v);

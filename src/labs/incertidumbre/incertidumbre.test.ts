@@ -51,6 +51,13 @@ test.each([
   ['per cent', 'L = 2,50 +/- 2 %', '2,50(5)'],
 ])('%s', (_, vars, escrito) => expect(ficha(de('propaga', { f: 'L', vars, unidad: '' }), 'compacta')).toBe(escrito));
 
+test('the result comes in the unit that was asked for, when it is one of its own', () => {
+  const vars = 'r = 3.0 ± 0.1 cm';
+  expect(ficha(de('propaga', { f: '2*pi*r', vars, unidad: 'cm' }), 'compacta')).toBe('18,8(6) cm');
+  expect(de('propaga', { f: '2*pi*r', vars, unidad: 's' }).aviso).toContain('La unidad «s» no es la de este resultado');
+  expect(de('propaga', { f: '2*pi*r', vars: 'r = 3.0 ± 0.1', unidad: 'cm' }).aviso).toBeUndefined();
+});
+
 test('who forgets a measurement that is also a unit is told', () => {
   const vars = 'm = 2 ± 0.1\nh = 3 ± 0.1';
   expect(de('propaga', { f: 'm*g*h', vars }).aviso).toContain('«g» no está entre las medidas');

@@ -1,5 +1,6 @@
 import { coma, menos } from '../../core/comun/texto';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
+import type { Dim } from '../../core/unidades/tipos';
 import { motivoDe } from '../../kits/comun';
 import { LabRegion } from '../../regions/lab';
 
@@ -13,12 +14,18 @@ export interface MedidaLeida {
   unidad: string;
   /** The value as it was typed, when that is a plain number. */
   escrito: string | null;
+  /** What it measures, where a unit was written. */
+  dim: Dim | null;
 }
 
 const LINEA = /^\s*([A-Za-z_]\w*)\s*:?=\s*(\S.*)$/;
 const UNIDAD = /\[([^\]]*)\]\s*$/;
 const MAS_MENOS = /\s*(?:±|\+\/-|\+-)\s*/;
 const LLANO = /^[-−]?\d+(?:[.,]\d+)?$/;
+
+/** The dimension that one of both has. */
+const dimDe = (...valores: Valor[]): Dim | null =>
+  valores.filter(isQuantity).find((q) => !q.isDimensionless())?.dim ?? null;
 
 const conUnidad = (v: Valor): boolean => isQuantity(v) && !!v.unit?.texto;
 
@@ -64,6 +71,7 @@ function leeLinea(lab: Pick<LabRegion, 'evalua'>, linea: string): MedidaLeida {
     u: relativa ? (Math.abs(v) * u) / 100 : u,
     unidad,
     escrito: suyo ? menos(coma(valorTxt)) : null,
+    dim: dimDe(bruto, brutoU),
   };
 }
 

@@ -1,7 +1,9 @@
+import { dimEq, siTexto } from '../../core/unidades/dimension';
+import { parseUnit } from '../../core/unidades/lee';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import type { IncertidumbreLab } from '.';
-import { compila, derivada } from './formula';
+import { compila, derivada, type Formula, type Funcion } from './formula';
 import { leeVariables, type MedidaLeida } from './medidas';
 import { compacta, conUnidad, type RedondeoMedida, redondea, resultadoTex } from './redondea';
 
@@ -106,15 +108,40 @@ function avisos({ orden, aportes }: Propagada, ajenos: readonly string[]): strin
   return frases.join(' ');
 }
 
+interface Escala {
+  /** SI units in one of the unit in which the result is given. */
+  factor: number;
+  aviso?: string;
+}
+
+/** Measurements with units come in SI: the result is brought to the unit that was asked for, or told apart from it. */
+function enUnidad(medidas: readonly MedidaLeida[], mide: Formula['mide'], unidad: string): Escala {
+  const dims = Object.fromEntries(medidas.flatMap(({ n, dim }) => (dim ? [[n, dim]] : [])));
+  const dim = unidad && Object.keys(dims).length === medidas.length ? mide(dims) : null;
+  if (!dim) return { factor: 1 };
+  try {
+    const u = parseUnit(unidad);
+    if (dimEq(u.dim, dim) && u.offset === 0) return { factor: u.factor };
+  } catch {
+    // a unit that nobody knows is no unit of this result either
+  }
+  return {
+    factor: 1,
+    aviso: `La unidad «${unidad}» no es la de este resultado: con las unidades de las medidas sale ${siTexto(dim) ? `en ${siTexto(dim)}` : 'sin unidad'}.`,
+  };
+}
+
 /** A result that is only what rounding leaves of larger numbers is zero. */
 const CASI_CERO = 1e-12;
 
 export function propaga(lab: IncertidumbreLab): ResultadoLab {
   const medidas = leeVariables(lab, 'vars');
   const nombres = medidas.map(({ n }) => n);
-  const { f, tex, ajenos, nombre } = compila(lab, lab.val('f'), nombres, '4*pi^2*L/T^2');
+  const { f: enSI, tex, ajenos, nombre, mide } = compila(lab, lab.val('f'), nombres, '4*pi^2*L/T^2');
   const unidad = lab.val('unidad').trim();
   const [k, cifras] = [Number(lab.val('k')) || 1, Number(lab.val('sig')) || 0];
+  const { factor, aviso: deUnidad } = enUnidad(medidas, mide, unidad);
+  const f: Funcion = (v) => enSI(v) / factor;
   const valores = Object.fromEntries(medidas.map(({ n, v }) => [n, v]));
   const y = f(valores);
   if (!Number.isFinite(y)) {
@@ -148,7 +175,7 @@ export function propaga(lab: IncertidumbreLab): ResultadoLab {
     r: redondea(y, U, cifras),
   };
   const [manda] = p.orden;
-  const aviso = avisos(p, ajenos);
+  const aviso = [deUnidad, avisos(p, ajenos)].filter(Boolean).join(' ');
   return {
     resultados: [
       { rot: 'resultado', tex: resultadoTex(p.r, unidad), clase: 'ok', copia: compacta(p.r) + conUnidad(unidad) },
