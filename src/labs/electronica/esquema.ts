@@ -23,6 +23,8 @@ const [ARRIBA, ABAJO]: [P2, P2] = [
 const N: P2 = [4.4, 3.65];
 const SALIDA = 8.6;
 const AIRE = 0.9;
+/** From a capacitor up to the resistor across it: the capacitor's name stands between them. */
+const SOBRE_C = 1.6;
 
 const simbolo = {
   R: (a: P2, b: P2, lado: 1 | -1) => S.resistencia(a, b, { largo: 1.6, lado }),
@@ -153,8 +155,8 @@ function realimenta(id: Inversor, e: Esquema, Rf: number): void {
   e.valor('C', 'C', 'C', a, b);
   if (!Number.isFinite(Rf)) return;
   const [c, d]: [P2, P2] = [
-    [4.4, yf + 1.3],
-    [SALIDA, yf + 1.3],
+    [4.4, yf + SOBRE_C],
+    [SALIDA, yf + SOBRE_C],
   ];
   e.cable('f4', a, c);
   e.valor('Rf', 'Rf', 'R_f', c, d);

@@ -275,6 +275,9 @@ function desfaseDe(fase: number): string {
   return `${cif(Math.abs(g), 4)}° ${g < 0 ? 'por detrás' : 'por delante'}`;
 }
 
+/** For each 20 dB. */
+const VECES = ['', 'diez', 'cien', 'mil'];
+
 function pasos(c: Caso): PasoLab[] {
   const { id, ideal, v, m, h, f } = c;
   const real = (v.Rs ?? 0) > 0 || Number.isFinite(v.RL ?? Number.POSITIVE_INFINITY);
@@ -303,7 +306,7 @@ function pasos(c: Caso): PasoLab[] {
           {
             tex: `|H(${siTex(f, 'Hz')})| = ${cifTex(veces, 4)} \\;\\Rightarrow\\; 20\\log_{10} ${cifTex(veces, 4)} = ${cifTex(db, 4)}\\ \\mathrm{dB}`,
             nota: caida
-              ? `Lejos de lo que pasa la curva es una recta que cae ${caida} dB por década: con la frecuencia diez veces más lejos, ${caida === 20 ? 'diez' : 'cien'} veces menos señal.`
+              ? `Lejos de lo que pasa la curva es una recta que cae ${caida} dB por década: con la frecuencia diez veces más lejos, ${VECES[caida / 20]} veces menos señal.`
               : undefined,
           },
         ]
