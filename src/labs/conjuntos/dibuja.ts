@@ -89,19 +89,27 @@ export function digrafo(R: Relacion, A: readonly string[], T: Colores): Dibujo {
 /** Where the two sets stand, how wide their ovals are, and how far inside them the points lie. */
 const [LADO, SEMI, DENTRO] = [2.3, 1.2, 0.4];
 
-/** The oval of one set, for a column of elements as high as `alto`. */
-function ovalo(id: string, cx: number, alto: number, color: string, nombre: string): ObjetoPlano[] {
-  const semi = alto / 2 + 0.7;
+/** Half the height of an oval around a column of elements: long ones need more air where it narrows. */
+const semiDe = (alto: number): number => 0.54 * alto + 0.7;
+
+/** The oval of one set, with its name on top. */
+function ovalo(id: string, cx: number, semi: number, color: string, nombre: string): ObjetoPlano[] {
   const pts = parametrica((t) => [cx + SEMI * Math.cos(t), semi * Math.sin(t)], 0, 2 * Math.PI, 72);
+  const encima = { ...SUELTO, dx: 0, dy: 13, align: 'center', size: 14 } as const;
   return [
     linea(id, pts, color, { grosor: 1.6, leyenda: false, nombre: `óvalo de ${nombre}` }),
-    texto(`${id}t`, [cx, alto / 2 + 1.05], nombre, color, { ...SUELTO, dx: 0, dy: 0, align: 'center', size: 14 }),
+    texto(`${id}t`, [cx, semi], nombre, color, encima),
   ];
 }
 
+/** Letters that leave each other room, in a card so many pixels high. */
+const [ALTO_TARJETA, LETRA_MIN, LETRA_MAX] = [340, 8, 13];
+const letraPara = (semi: number): number =>
+  Math.max(LETRA_MIN, Math.min(LETRA_MAX, (0.8 * ALTO_TARJETA) / (2.3 * semi)));
+
 /** A relation from A to B: both sets side by side, with an arrow for each pair. */
 export function sagital(R: Relacion, A: readonly string[], B: readonly string[], T: Colores): Dibujo {
-  const alto = Math.max(A.length, B.length, 1) - 1;
+  const semi = semiDe(Math.max(A.length, B.length, 1) - 1);
   const columna = (X: readonly string[], x: number) =>
     new Map(X.map((e, i): [string, P2] => [e, [x, (X.length - 1) / 2 - i]]));
   const [de, a] = [columna(A, -LADO + DENTRO), columna(B, LADO - DENTRO)];
@@ -112,7 +120,7 @@ export function sagital(R: Relacion, A: readonly string[], B: readonly string[],
         dx: 10 * lado,
         dy: 0,
         align: lado < 0 ? 'right' : 'left',
-        size: 13,
+        size: letraPara(semi),
       }),
     );
   const flechas = R.flatMap(([x, y], k) => {
@@ -122,17 +130,17 @@ export function sagital(R: Relacion, A: readonly string[], B: readonly string[],
     const punta: P2 = [q[0] - hueco, q[1] + (hueco * (p[1] - q[1])) / (q[0] - p[0])];
     return flecha(`r${k}`, p, punta, T.c, { ...GROSOR, grupo: 'rel', nombre: 'flechas de la relación', punta: 'tri' });
   });
-  const suyo = { leyenda: false, radio: 4 };
+  const suyo = { leyenda: false, radio: letraPara(semi) / 3.25 };
   return {
     objetos: [
-      ...ovalo('oA', -LADO, alto, T.a, 'A'),
-      ...ovalo('oB', LADO, alto, T.b, 'B'),
+      ...ovalo('oA', -LADO, semi, T.a, 'A'),
+      ...ovalo('oB', LADO, semi, T.b, 'B'),
       ...flechas,
       puntos('pA', [...de.values()], T.a, { ...suyo, nombre: 'elementos de A' }),
       puntos('pB', [...a.values()], T.b, { ...suyo, nombre: 'elementos de B' }),
       ...nombres(de, 'ta', -1),
       ...nombres(a, 'tb', 1),
     ],
-    vista: { x0: -LADO - SEMI - 0.3, x1: LADO + SEMI + 0.3, y0: -alto / 2 - 0.9, y1: alto / 2 + 1.4 },
+    vista: { x0: -LADO - SEMI - 0.3, x1: LADO + SEMI + 0.3, y0: -1.06 * semi, y1: 1.24 * semi },
   };
 }
