@@ -5,7 +5,7 @@ import { type Colores, curva, linea, PLANO, puntos, texto } from '../../comun';
 import type { Analisis } from '../numerico/estudio';
 import { equis, punto } from './escribe';
 
-/** More places have no room for their names. */
+/** More places, of all kinds together, have no room for their names. */
 const SE_NOMBRAN = 10;
 
 /** Where the heights are that matter: those of the marked points with as much again, else those away from the poles. */
@@ -53,6 +53,7 @@ export function dibuja(f: FuncionReal, A: Analisis, T: Colores): Partial<Resulta
         ];
       }),
   ];
+  const marcados = extremos.length + inflexiones.length;
   const grupo = (
     id: string,
     ps: readonly { x: number; y: number }[],
@@ -68,14 +69,14 @@ export function dibuja(f: FuncionReal, A: Analisis, T: Colores): Partial<Resulta
             color,
             { radio: 5, simbolo, nombre },
           ),
-          ...(ps.length <= SE_NOMBRAN ? ps.map((p, k) => texto(`t${id}${k}`, [p.x, p.y], punto(p), color)) : []),
+          ...(marcados <= SE_NOMBRAN ? ps.map((p, k) => texto(`t${id}${k}`, [p.x, p.y], punto(p), color)) : []),
         ]
       : [];
   const huecos = eventos.flatMap((e): Pts => {
-    if (e.tipo === 'hueco') {
-      const h = 1e-5 * (b - a);
-      return [[e.x, (f(e.x - h) + f(e.x + h)) / 2]];
-    }
+    if (e.tipo !== 'hueco') return [];
+    const [izq, der] = [-1, 1].map((lado) => f(e.x + lado * 1e-5 * (b - a))) as [number, number];
+    // both sides meet there, and only the point is missing
+    if (Math.abs(izq - der) <= 1e-3 * alto) return [[e.x, (izq + der) / 2]];
     return [];
   });
   const [max, min] = (['max', 'min'] as const).map((t) => extremos.filter((e) => e.tipo === t));

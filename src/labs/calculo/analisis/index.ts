@@ -1,10 +1,13 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
-import type { ChipLab, PasoLab, ResultadoLab } from '../../../regions/lab';
+import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import { type Colores, funcionTex, llano, paraMotor, simbolico, suma } from '../../comun';
 import type { CalculoLab } from '..';
+import { deriva2 } from '../numerico/derivadas';
 import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
 import { dibuja } from './dibuja';
 import { equis, equisTex, lista, punto, union } from './escribe';
+
+const { cif } = LabRegion;
 
 /** Pieces that go on in the same way, as intervals. */
 const donde = ({ piezas, eventos }: Analisis, vale: (p: Pieza) => boolean): Tramo[] =>
@@ -56,7 +59,7 @@ function chips(f: FuncionReal, A: Analisis, fTex: string): ChipLab[] {
     ...(A.a <= 0 && A.b >= 0 && Number.isFinite(y0) ? [{ rot: 'corta al eje y', txt: `y = ${llano(y0)}` }] : []),
     ...(A.simetria ? [{ rot: 'simetría', txt: SIMETRIAS[A.simetria] }] : []),
     ...asintotas(A),
-    ...si('huecos', lista(de('hueco')), 'warn'),
+    ...si('sin valor en', lista(de('hueco')), 'warn'),
     ...si('saltos', lista(de('salto')), 'warn'),
     ...(entera(A.continua) && entera(A.derivable)
       ? [{ rot: 'continua y derivable', txt: 'en todo su dominio' }]
@@ -101,7 +104,13 @@ const tabla = ({ piezas }: Analisis): ResultadoLab['tabla'] => ({
     ]),
 });
 
-function pasosDe({ extremos, llanos, inflexiones, picos, piezas }: Analisis): PasoLab[] {
+/** f″(x), and 0 where it is nothing beside what it is `lejos` from there: at the foot of x⁴ it tells nothing. */
+function segundaEn(f: FuncionReal, x: number, lejos: number): number {
+  const [aqui, ...lados] = [x, x - lejos, x + lejos].map((z) => deriva2(f, z)) as [number, number, number];
+  return Math.abs(aqui) > 1e-4 * Math.max(...lados.map(Math.abs).filter(Number.isFinite)) ? aqui : 0;
+}
+
+function pasosDe(f: FuncionReal, { a, b, extremos, llanos, inflexiones, picos, piezas }: Analisis): PasoLab[] {
   if (piezas.every((p) => p.pendiente === 0))
     return [{ txt: 'La función es constante a trozos: f′ = 0 donde existe.' }];
   const criticos = [...extremos.filter((e) => !e.pico), ...llanos].sort((p, q) => p.x - q.x);
@@ -123,9 +132,11 @@ function pasosDe({ extremos, llanos, inflexiones, picos, piezas }: Analisis): Pa
       tipo === 'max'
         ? 'f′ pasa de + a −: la curva sube y luego baja, es un MÁXIMO'
         : 'f′ pasa de − a +: la curva baja y luego sube, es un MÍNIMO';
+    const dobla = pico ? 0 : segundaEn(f, x, 0.02 * (b - a));
+    const segunda = dobla ? ` También lo dice f″(${equis(x)}) ≈ ${cif(dobla, 4)} ${dobla > 0 ? '> 0' : '< 0'}.` : '';
     pasos.push({
       tex: `f(${equisTex(x)}) = ${equisTex(y)}`,
-      nota: `${lados}${pico ? ', en pico (ahí no hay derivada)' : ''}.`,
+      nota: `${lados}${pico ? ', en pico (ahí no hay derivada)' : ''}.${segunda}`,
     });
   }
   for (const { x } of llanos.slice(0, 3)) {
@@ -172,7 +183,7 @@ export function analisis(lab: CalculoLab, T: Colores): ResultadoLab {
   const A = analiza((x) => f(x), a, b);
   if (!A.dominio.length)
     throw new Error(`f no tiene ningún valor entre ${llano(a)} y ${llano(b)}: prueba otro intervalo.`);
-  const pasos = pasosDe(A);
+  const pasos = pasosDe(f, A);
   const estrecha = A.piezas.length > 12 && A.piezas.some((p) => p.q - p.p < (b - a) / 300);
   return {
     resultados: chips(f, A, funcionTex(lab.val('af'))),

@@ -74,6 +74,16 @@ test.each<[que: string, f: F, extremos: number[], inflexiones: number[], asintot
   expect(A.asintotas.map(({ m, n }) => [m, n])).toEqual(asintotas);
 });
 
+test('a turn that is narrow beside the interval bends all the same', () => {
+  const { piezas } = analiza((x) => x ** 3 - 3 * x, -3000, 3000);
+  expect(piezas.map((p) => [p.pendiente, p.curvatura])).toEqual([
+    [1, -1],
+    [-1, -1],
+    [-1, 1],
+    [1, 1],
+  ]);
+});
+
 test('where the pieces are closed', () => {
   const { continua, derivable } = analiza(Math.floor, -0.5, 1.5);
   expect(continua.map(({ p, q, cp, cq }) => [p, q, cp, cq])).toEqual([

@@ -240,7 +240,8 @@ class Analiza {
         return Math.sign(signos.reduce((s, y) => s + y, 0));
       };
       const quieta = xs.every((x) => f(x) === f(xs[0]!));
-      const curva = t.q - t.p > 5e-3 * this.w ? this.segundas[0]! : () => 0;
+      // a narrow piece needs a step of its own size
+      const curva = t.q - t.p > 5e-3 * this.w ? this.segundas[0]! : curvaturaDe(f, (t.q - t.p) / 40);
       return { ...t, pendiente: quieta ? 0 : signo((x) => deriva(f, x)), curvatura: quieta ? 0 : signo(curva) };
     });
   }

@@ -125,6 +125,13 @@ function recurrencia({ tipo, alfa }: Caso, k: number): Recurrencia {
   }
 }
 
+/** The same with the names of the polynomials, for degrees whose formulas are too long. */
+export function recurrenciaTex(F: Caso, k: number): string {
+  const { lineal, c, factor } = recurrencia(F, k);
+  const coef = Math.abs(c - 1) < 1e-12 ? '' : `${cifTex(c, 6)}\\,`;
+  return `${factor === 1 ? '' : `${factor}\\,`}${simTex(F, k)} = ${lineal}\\,${simTex(F, k - 1)} - ${coef}${simTex(F, k - 2)}`;
+}
+
 /** The recurrence that gives the member of degree k, written with the two before it. */
 export function recurrenciaCaso(F: Caso, k: number): string {
   const s = (j: number): string => `${simTex(F, j)}(x)`;

@@ -10,6 +10,7 @@ import {
   pesoTex,
   poliTex,
   recurrenciaCaso,
+  recurrenciaTex,
   rodriguesTex,
   simTex,
 } from './formulas';
@@ -21,6 +22,9 @@ const { familia, gauss, ortogonalidad, residuoEcuacion } = PolinomiosOrtogonales
 const GRADO_MAX = 40;
 /** So many of the first members are listed, worked out and drawn. */
 const [LISTA, PASOS, DIBUJOS] = [10, 5, 6];
+
+/** Beyond this degree the steps name the polynomials instead of writing them out. */
+const ESCRITOS = 6;
 
 /** The keys of a tab's fields begin with a letter or two of its own. */
 export type Prefijo = 'h' | 'la' | 'le' | 'ch';
@@ -136,7 +140,7 @@ function pasosDe(F: Familia, n: number, x: number | null): PasoLab[] {
     ...Array.from({ length: n - desde + 1 }, (_, i): PasoLab => {
       const k = desde + i;
       return {
-        tex: recurrenciaCaso(F, k),
+        tex: k > ESCRITOS ? recurrenciaTex(F, k) : recurrenciaCaso(F, k),
         ...(i === 0 && {
           nota: desde
             ? 'La recurrencia: cada uno sale de los dos anteriores.'
