@@ -22,8 +22,8 @@ const mm = (m: number, n = 5): string =>
   Number.isFinite(m) ? `${cif(Number((1000 * m).toPrecision(n)), n)} mm` : 'fuera de la pantalla';
 const tex = (x: number, n = 5): string => cifTex(Number(x.toPrecision(n)), n);
 
-/** The picture has so many pixels on its shorter side. */
-const PIXELES = 440;
+/** The picture is as fine as what shows it, up to so many pixels of height. */
+const MAX_PIXELES = 800;
 
 interface Abertura {
   forma: 'rect' | 'circ';
@@ -50,9 +50,17 @@ const patronDe = ({ forma, a, b, L }: Abertura, nm: number): Patron =>
 /** The last picture of each card: a change of theme or of a name makes no new one. */
 const ultimas = new WeakMap<OpticaLab, { clave: string; imagen: ImagenPantalla }>();
 
-function imagenDe(lab: OpticaLab, A: Abertura, f: Fuente, X: number, forma: number): ImagenPantalla {
+function imagenDe(
+  lab: OpticaLab,
+  A: Abertura,
+  f: Fuente,
+  X: number,
+  [ancho, alto]: readonly [number, number],
+): ImagenPantalla {
+  const forma = ancho / alto;
+  const n = Math.min(MAX_PIXELES, alto);
   const [log, halo, expo] = [lab.val('alog') === '1', lab.val('ahalo') === '1', Number(lab.val('aexp')) || 1];
-  const clave = JSON.stringify([A, f.luces, X, forma, log, halo, expo]);
+  const clave = JSON.stringify([A, f.luces, X, forma, n, log, halo, expo]);
   const antes = ultimas.get(lab);
   if (antes?.clave === clave) return antes.imagen;
   const imagen = Difraccion2D.imagenPantalla({
@@ -61,7 +69,7 @@ function imagenDe(lab: OpticaLab, A: Abertura, f: Fuente, X: number, forma: numb
     pats: f.luces.map(({ nm }) => patronDe(A, nm)),
     colores: f.luces.map(({ nm }) => ColorOnda.rgbLineal(nm)),
     pesos: f.luces.map(({ peso }) => peso),
-    n: PIXELES / Math.min(1, forma),
+    n,
     expo,
     log,
     halo,
@@ -191,7 +199,7 @@ export function aberturas(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const ref = patronDe(A, f.ref);
   const [ancho, alto] = tamanoDe(lab);
   const forma = ancho / alto;
-  const imagen = imagenDe(lab, A, f, mitad(A, ref, forma), forma);
+  const imagen = imagenDe(lab, A, f, mitad(A, ref, forma), [ancho, alto]);
   const [X, Y] = [1000 * imagen.X, 1000 * imagen.Y];
   const vista = { x0: -X, x1: X, y0: -Y, y1: Y };
   const F = fresnel(Math.max(A.a, A.b), A.forma === 'circ' ? 'el diámetro D' : 'el lado mayor', f.ref, A.L);

@@ -62,6 +62,19 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
     if (this.plano && this.plano !== plano && !acerto(this)) this.recalcula();
   }
 
+  /** The large window has other proportions, and shows a picture as fine as it is. */
+  override ampliar(): void {
+    super.ampliar();
+    this.recalcula();
+  }
+
+  override cerrarGrande(): void {
+    const abierta = this._grande !== null;
+    super.cerrarGrande();
+    // it may close because the card goes, or shows another tab
+    if (abierta) queueMicrotask(() => this.enHoja && this.ui && !this._grande && this.recalcula());
+  }
+
   override alArrastrar(id: string, _k: number, x: number, y = 0): void {
     arrastra(this, id, x, y);
   }
