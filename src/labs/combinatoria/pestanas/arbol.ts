@@ -5,7 +5,7 @@ import { type Colores, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { CALLADO, letrero, PAPEL, rama, SUELTO } from './piezas';
 
-export interface Etapa {
+interface Etapa {
   nombre: string;
   ops: string[];
 }
@@ -14,7 +14,7 @@ const [MAX_ETAPAS, MAX_OPCIONES, MAX_ABIERTO] = [6, 12, 40];
 /** From one stage to the next. */
 const COLUMNA = 2.4;
 
-export function leeEtapas(texto: string): Etapa[] {
+function leeEtapas(texto: string): Etapa[] {
   const lineas = texto
     .split('\n')
     .map((t) => t.trim())

@@ -134,13 +134,12 @@ export const TIPOS = {
   },
 } satisfies Record<string, Tipo>;
 
-export type IdTipo = keyof typeof TIPOS;
+type IdTipo = keyof typeof TIPOS;
 
 /** Those whose elements may be alike. */
 const CON_REPETIDOS: readonly string[] = ['PR', 'PCR'];
 
 const tipoDe = (lab: LabCombinatoria): Tipo => TIPOS[lab.val('etipo') as IdTipo] ?? TIPOS.V;
-export const tomaR = (etipo: string): boolean => 'tomaR' in (TIPOS[etipo as IdTipo] ?? TIPOS.V);
 
 const categoriaDe = (lab: LabCombinatoria) => CATEGORIAS.find(({ id }) => id === lab.val('ecat'));
 

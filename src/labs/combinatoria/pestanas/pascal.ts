@@ -6,7 +6,7 @@ import { type Colores, ptsCaja, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { figura, letrero, PAPEL } from './piezas';
 
-export const ULTIMA = 60;
+const ULTIMA = 60;
 export const ALTO = 0.9;
 /** Whole up to here; below, what lies around the chosen cell. */
 const ENTERO = 12;

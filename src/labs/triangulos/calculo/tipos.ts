@@ -6,7 +6,7 @@ export type Vertice = (typeof VERTICES)[number];
 export type Lado = 'a' | 'b' | 'c';
 
 /** A vertex, the two others and the sides opposite all three. */
-export interface Rincon {
+interface Rincon {
   V: Vertice;
   otros: [Vertice, Vertice];
   lado: Lado;

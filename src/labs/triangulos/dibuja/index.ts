@@ -122,7 +122,7 @@ export function dibuja(P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo = {
 }
 
 /** The other triangle of the ambiguous case. */
-export function dibujaFantasma(P: Vertices, _X: Analisis, T: Tinta): ObjetoPlano[] {
+export function dibujaFantasma(P: Vertices, T: Tinta): ObjetoPlano[] {
   const suyo = { grupo: 'fantasma', nombre: '2.ª solución' };
   return [
     linea('f_lados', [P.A, P.B, P.C, P.A], T.B, { ...suyo, grosor: 2, estilo: 'dash' }),

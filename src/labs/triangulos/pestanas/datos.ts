@@ -4,7 +4,7 @@ import { analiza } from '../calculo/analiza';
 import { resultadosDe } from '../calculo/fichas';
 import { comprobacion, pasosHeron } from '../calculo/pasos';
 import { resuelve, vertices } from '../calculo/resuelve';
-import type { Datos, Triangulo } from '../calculo/tipos';
+import type { Datos } from '../calculo/tipos';
 import { dibuja, dibujaFantasma, leyendaDe, SIN_EJES, type Tinta, vistaDe } from '../dibuja';
 import { enUnaUnidad, opciones } from './lee';
 
@@ -24,16 +24,10 @@ export function datos(lab: TriangulosLab, T: Tinta): ResultadoLab {
   const { dados, nota } = leeDatos(lab);
   const { soluciones, ambiguo, caso, pasos } = resuelve(dados);
   const cual = Math.min(lab.val('sol') === '2' ? 1 : 0, soluciones.length - 1);
-  const situa = (t: Triangulo) => {
-    const P = vertices(t);
-    return { P, X: analiza(P) };
-  };
-  const { P, X } = situa(soluciones[cual]!);
+  const P = vertices(soluciones[cual]!);
+  const X = analiza(P);
   const objetos = dibuja(P, X, T, opc);
-  if (ambiguo) {
-    const otro = situa(soluciones[1 - cual]!);
-    objetos.push(...dibujaFantasma(otro.P, otro.X, T));
-  }
+  if (ambiguo) objetos.push(...dibujaFantasma(vertices(soluciones[1 - cual]!), T));
   return {
     ...(ambiguo && { aviso: AMBIGUO }),
     resultados: resultadosDe(X, [{ rot: 'caso', txt: caso, clase: 'ok' }]),

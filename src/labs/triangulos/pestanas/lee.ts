@@ -16,7 +16,7 @@ function sinPar(escrito: string): string {
 }
 
 /** The coordinates of a vertex: «(1.5, 2)», «1,5; 2» or «1.5 2». */
-export function leePunto(lab: TriangulosLab, k: 'vA' | 'vB' | 'vC'): P2 {
+function leePunto(lab: TriangulosLab, k: 'vA' | 'vB' | 'vC'): P2 {
   const dentro = sinPar(lab.val(k));
   const trozos = partirLista(dentro);
   // «3,4» has no other sign that could part it

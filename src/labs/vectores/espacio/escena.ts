@@ -46,7 +46,7 @@ function mide(escena: Escena3D, pts: readonly P3[]): Rectangulo | null {
 }
 
 /** Fills the canvas with what is drawn, axes included. In perspective the middle of a box is not that of what is seen. */
-export function aprieta3d(escena: Escena3D, objetos: readonly ObjetoEscena[]): void {
+function aprieta3d(escena: Escena3D, objetos: readonly ObjetoEscena[]): void {
   const { ancho: W, alto: H } = escena.getVista();
   const caja = escena.getCaja();
   if (caja.vacia || W <= MINIMO || H <= MINIMO) return;

@@ -30,7 +30,7 @@ export const cara3 = (
 ): ObjetoEscena => ({ id, tipo: 'poligono', pts, color, opacidad: 0.2, ...o });
 
 /** The angle at `centro` between two points. `rotulo` stands on it, `etiqueta` in the palette. */
-export const arc3 = (
+const arc3 = (
   id: string,
   centro: P3,
   de: P3,
@@ -39,7 +39,7 @@ export const arc3 = (
   o: { nombre?: string; radio?: number; etiqueta?: string } = {},
 ): ObjetoEscena => ({ id, tipo: 'arco', centro, de, a, color, encuadrar: false, ...o });
 
-export const txt3 = (id: string, p: P3, txt: string, color: string, o: Resto<De<'texto'>> = {}): ObjetoEscena => ({
+const txt3 = (id: string, p: P3, txt: string, color: string, o: Resto<De<'texto'>> = {}): ObjetoEscena => ({
   ...{ id, tipo: 'texto', p, txt, color, size: 11.5, encuadrar: false, seleccionable: false },
   ...o,
 });
