@@ -42,7 +42,8 @@ const llano = (textos: readonly TextoVisto[]): string =>
 
 /** Pairs of texts that lie on each other, both in full strength. */
 function encima(textos: readonly TextoVisto[]): string[] {
-  const firmes = textos.filter(({ a }) => a > 0.85);
+  // a limit stands in the hollow of its integral
+  const firmes = textos.filter(({ a, s }) => a > 0.85 && s !== '∫');
   return firmes.flatMap((uno, i) =>
     firmes.slice(i + 1).flatMap((otro) => {
       const [, , w, h] = cruce(uno.caja, otro.caja);

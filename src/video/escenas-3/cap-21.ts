@@ -1,0 +1,131 @@
+import { escena } from '../escena';
+import { punto, vector } from '../kit/ejes';
+import { linea } from '../kit/formas';
+import { formula } from '../kit/formula';
+import { A, C } from '../kit/paletas';
+import { piezasDe } from '../kit/piezas-de';
+import { con } from '../kit/pincel';
+import { txt } from '../kit/texto';
+import { lerp } from '../kit/tiempo';
+import type { Pieza } from '../kit/tipos';
+import type { Caja, Lienzo, Punto } from '../tipos';
+import { type Momento, toma } from '../toma';
+import { PARTE } from './parte';
+import { poli } from './pintores/formulas';
+import { card } from './pintores/lab';
+import { domIgual, notables, plano } from './pintores/planos';
+
+const X = 952;
+const vec = (s: string): Pieza => ({ vec: s });
+
+function vectores(c: Lienzo, r: Caja, m: Momento): void {
+  const E = plano(c, r, domIgual(r, -0.8, 6.2, 2), 1, 1);
+  const dos = m.u >= m.en([2]);
+  const [a, b]: readonly Punto[] = dos
+    ? [
+        [2, 1],
+        [1, 2],
+      ]
+    : [
+        [4, 1],
+        [1, 3],
+      ];
+  const en = ([x, y]: Punto): Punto => [E.X(x), E.Y(y)];
+  const suma: Punto = [a![0] + b![0], a![1] + b![1]];
+  const flecha = (hasta: Punto, color: string, nombre: readonly Pieza[], p = 1): void =>
+    vector(c, ...en([0, 0]), ...en(hasta), nombre, { color, w: 2, punta: 8, tam: 18, lado: [8, -6], p });
+  poli(
+    c,
+    [[0, 0], a!, suma, b!].map((p) => en(p as Punto)),
+    {
+      fill: 'rgba(30,127,92,.12)',
+      a: dos ? m.entra([2, 'área']) : m.entra([1, 0.2]),
+    },
+  );
+  flecha(a!, A.accent, [vec('a')], dos ? 1 : m.entra([0, 0.2, 0.4]));
+  flecha(b!, A.copper, [vec('b')], dos ? 1 : m.entra([0, 0.4, 0.6]));
+  if (!dos) flecha(suma, A.ok, [vec('a'), { op: '+' }, vec('b')], m.entra([1, 'suma', 0.7]));
+}
+
+function triangulo(c: Lienzo, r: Caja, m: Momento): void {
+  const E = plano(c, r, domIgual(r, -0.8, 6.8, 2), 1, 1);
+  const Cv: Punto = [lerp(2, 4.2, m.entra([4, 'Arrastre', 0.75])), 4];
+  const en = ([x, y]: Punto): Punto => [E.X(x), E.Y(y)];
+  const N = notables([0, 0], [6, 0], Cv);
+  poli(c, [en([0, 0]), en([6, 0]), en(Cv)], { fill: 'rgba(31,79,181,.08)', stroke: A.accent, lw: 1.6 });
+  con(c, m.entra([4, 0.1]), () => {
+    linea(c, ...en(N.H), ...en(N.O), { color: A.copper, w: 1.4 });
+    for (const [p, color] of [
+      [N.G, A.ok],
+      [N.H, A.optRayo2],
+      [N.O, A.accent],
+    ] as const) {
+      punto(c, ...en(p), null, { r: 3, color });
+    }
+  });
+}
+
+export const cap21 = escena(21, {
+  draw: toma(PARTE, {
+    encima: (c, m) => {
+      const tri = m.u >= m.en([3]);
+      const dos = m.u >= m.en([2]);
+      const area: readonly [string, readonly Pieza[]][] = [
+        ['área', piezasDe('3')],
+        ['ángulo', piezasDe('36,87°')],
+      ];
+      const z = card(c, 150, 132, 1.03, 430, 442, {
+        titulo: tri ? 'Triángulos' : 'Vectores',
+        icono: tri ? 'fa-solid fa-play fa-rotate-270' : 'fa-solid fa-arrow-trend-up',
+        pestanas: tri
+          ? ['Resolver', 'Puntos notables', 'Recta de Euler']
+          : ['Suma', 'Producto escalar', 'Producto vectorial'],
+        activa: tri ? (m.u >= m.en([4]) ? 'Puntos notables' : 'Resolver') : dos ? 'Producto vectorial' : 'Suma',
+        campos: tri
+          ? [
+              ['lado a', '4,47'],
+              ['lado b', '6'],
+              ['lado c', '5,66'],
+            ]
+          : dos
+            ? [
+                ['a', '(2, 1)'],
+                ['b', '(1, 2)'],
+              ]
+            : [
+                ['a', '(4, 1)'],
+                ['b', '(1, 3)'],
+              ],
+        resultados: tri
+          ? [
+              ['área', '12'],
+              ['perímetro', '16,13'],
+            ]
+          : dos
+            ? area
+            : [
+                ['a + b', '(5, 4)'],
+                ['módulo', '6,40'],
+              ],
+        dibujo: (cc, r) => (tri ? triangulo(cc, r, m) : vectores(cc, r, m)),
+      });
+      const tema = (beat: number, piezas: readonly Pieza[], dice: string, cuando: number | string): void => {
+        con(c, m.ve([beat, cuando], beat < 4 ? [beat + 1] : undefined), () => {
+          formula(c, piezas, X, 320, { tam: 38, align: 'center', color: C.acentoHi });
+          txt(c, dice, X, 390, { size: 23, w: 500, color: C.mut, align: 'center', max: 490 });
+        });
+      };
+      tema(0, [vec('a'), ...piezasDe('= (4, 1)')], 'cuatro a la derecha, uno arriba', 0.25);
+      tema(1, [vec('a'), { op: '+' }, vec('b'), ...piezasDe('= (5, 4)')], 'la diagonal del paralelogramo', 'suma');
+      tema(
+        2,
+        [{ p: '|' }, vec('a'), { op: '×' }, vec('b'), { p: '|' }, ...piezasDe('= 3')],
+        'el área entre los dos',
+        'área',
+      );
+      tema(3, piezasDe('A = 12'), 'tres datos bastan', 0.3);
+      tema(4, piezasDe('HG = 2·GO'), 'siempre, en cualquier triángulo', 0.45);
+      return { carta: z.plano! };
+    },
+  }),
+});
