@@ -27,6 +27,8 @@ interface Propagada {
   k: number;
   U: number;
   relativa: number | null;
+  /** It was brought from SI to another unit. */
+  pasada: boolean;
   r: RedondeoMedida;
 }
 
@@ -63,7 +65,7 @@ function pasos(p: Propagada, formula: string | null, nombre: string, unidad: str
   return [
     {
       tex: `y = f(${nombres.join(', ')}) = ${formula ? `${formula} = ` : ''}${cifTex(y, 8)}`,
-      nota: 'El valor central sale de meter cada medida con su valor medio en la fórmula.',
+      nota: `El valor central sale de meter cada medida con su valor medio en la fórmula.${p.pasada ? ` Las medidas entran en unidades del SI, y lo que sale se ha pasado a ${conUnidad(unidad).trim()}.` : ''}`,
     },
     {
       tex: `u_c^2(y) = ${nombres.map((n) => `\\left(\\frac{\\partial f}{\\partial ${n}}\\right)^2 u^2(${n})`).join(' + ')}`,
@@ -172,6 +174,7 @@ export function propaga(lab: IncertidumbreLab): ResultadoLab {
     k,
     U,
     relativa: nula ? null : (100 * U) / Math.abs(y),
+    pasada: factor !== 1,
     r: redondea(y, U, cifras),
   };
   const [manda] = p.orden;
