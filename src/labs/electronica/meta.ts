@@ -44,6 +44,7 @@ export const meta = {
       busca:
         'amplificador operacional op-amp opamp inversor no inversor seguidor de tensión sumador restador diferencial integrador derivador comparador Schmitt histéresis saturación slew rate GBW ancho de banda',
       dibujo: 'plano',
+      dibujoAntes: true,
       grafica: true,
       leyenda: false,
       campos: [

@@ -38,6 +38,7 @@ export const colores = {
   busca:
     'código de colores resistencia bandas colores tolerancia multiplicador valor normalizado series E12 E24 E96 resistor',
   dibujo: 'plano',
+  dibujoAntes: true,
   campos: [
     {
       k: 'modo6',

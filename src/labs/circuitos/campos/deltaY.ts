@@ -66,6 +66,7 @@ export const deltaY = {
   busca:
     'triángulo-estrella delta estrella triángulo kennelly transformación puente de wheatstone galvanómetro equilibrado',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   campos: [
     {

@@ -25,6 +25,7 @@ export const filtros = {
   busca:
     'filtro pasa bajos pasa altos pasa banda rechaza banda bode decibelios corte función de transferencia Sallen-Key doble T',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   iguales: false,
   leyenda: true,

@@ -8,6 +8,7 @@ export const rcrl = {
   busca:
     'carga descarga condensador bobina constante de tiempo tau exponencial transitorio régimen transitorio capacitor',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   campos: [
     {

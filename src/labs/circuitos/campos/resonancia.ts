@@ -7,6 +7,7 @@ export const resonancia = {
     'Un RLC en serie a todas las frecuencias. Arrastra el punto por la curva: en f₀ la bobina y el condensador se anulan. Cuanto menor es R, más alto y más estrecho es el pico.',
   busca: 'resonancia factor de calidad Q ancho de banda frecuencia de corte sintonizar radio selectividad curva',
   dibujo: 'plano',
+  dibujoAntes: true,
   iguales: false,
   leyenda: true,
   campos: [

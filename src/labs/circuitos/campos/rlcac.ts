@@ -8,6 +8,7 @@ export const rlcac = {
   busca:
     'alterna CA AC fasor fasores impedancia reactancia desfase factor de potencia triángulo de impedancias eficaz rms',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   alto: true,
   campos: [

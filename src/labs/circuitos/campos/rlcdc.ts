@@ -7,6 +7,7 @@ export const rlcdc = {
     'Resistencia, bobina y condensador en serie: la carga va y viene entre la bobina y el condensador hasta que la resistencia la frena. Los botones ponen la R de cada régimen.',
   busca: 'subamortiguado crítico sobreamortiguado oscilación amortiguada transitorio descarga oscilante',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   campos: [
     {

@@ -26,6 +26,7 @@ export const serpar = {
   busca:
     'resistencia equivalente asociación de resistencias ley de ohm kirchhoff divisor de tensión corriente potencia',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   campos: [
     {
