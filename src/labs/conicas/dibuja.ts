@@ -12,7 +12,7 @@ function curva(R: AnalisisConica, vista: Ventana, T: Tinta): ObjetoPlano[] {
   const cerrada = R.tipo === 'elipse' || R.tipo === 'circunferencia';
   return Conicas.muestras(R, vista, 360).map((trozo, i) =>
     trozo.length === 1
-      ? puntos(`cur${i}`, trozo, T.curva, { nombre: NOMBRE })
+      ? puntos(`cur${i}`, trozo, T.curva, { radio: 7, nombre: NOMBRE })
       : linea(`cur${i}`, trozo, T.curva, {
           grosor: 2.6,
           estilo: 'solid',

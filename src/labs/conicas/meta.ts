@@ -195,6 +195,7 @@ export const meta = {
       busca:
         'lugar geométrico método del jardinero suma de distancias diferencia reflexión antena parabólica galería de los susurros',
       dibujo: 'plano',
+      alto: true,
       campos: [
         {
           k: 'lque',

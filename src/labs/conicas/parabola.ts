@@ -31,8 +31,8 @@ export function lugarParabola(lab: ConicasLab, T: Tinta, que: 'fd' | 'refp'): Re
       linea(
         'dir',
         [
-          [vista.x0, -p],
-          [vista.x1, -p],
+          [3 * vista.x0, -p],
+          [3 * vista.x1, -p],
         ],
         T.dir,
         { grosor: 1.8, estilo: 'dashdot', nombre: 'directriz y = −p', encuadrar: false },

@@ -35,7 +35,7 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
   const cerca = derecha ? Math.abs(a - k) : Math.abs(k - b);
   const pasos: PasoLab[] = [
     {
-      tex: `V_{\\text{capas}} = 2\\pi\\int_{${cifTex(a)}}^{${cifTex(b)}}${TexFmt.par(lejos('x', k, derecha))}\\,${TexFmt.par(F)}\\,dx`,
+      tex: `V_{\\text{capas}} = 2\\pi\\int${datos.limites}${TexFmt.par(lejos('x', k, derecha))}\\,${TexFmt.par(F)}\\,dx`,
       txt: 'Franjas VERTICALES, paralelas al eje: cada una barre un tubo. Se integra en x, que es la variable en la que ya está escrita la función. Dos líneas.',
     },
     pasoIntegral(capas.V, capas.error, capas.integral, capas.exacta, 'V_{\\text{capas}}'),

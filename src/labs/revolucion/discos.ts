@@ -4,6 +4,7 @@ import { LabRegion } from '../../regions/lab';
 import type { RevolucionLab } from '.';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
 import { comun, junta, leeEje, vista } from './lee';
+import { conPrimitiva, enMotor, numeroEnMotor } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
 import { variableDe } from './variable';
 
@@ -24,12 +25,13 @@ export function discos(lab: RevolucionLab): ResultadoRevolucion {
   const { a, b, f } = datos;
   const eje = leeEje(lab, 'ed');
   const { th, tc, aviso } = vista(lab, a, b);
-  const { V, error, integral, exacta, cruza, cortes } = Revolucion.discos(f, a, b, eje, {});
+  const { V, error, integral: informe, exacta, cruza, cortes } = Revolucion.discos(f, a, b, eje, {});
   const k = Revolucion.ejeK(eje);
   const F = TexFmt.texto(datos.fTxt);
-  const limites = `_{${cifTex(a)}}^{${cifTex(b)}}`;
+  const { limites } = datos;
   const cruce = `La curva CRUZA el eje de giro dentro del intervalo (en ${u} = ${cortes.map((c) => cif(c, 5)).join(', ')}). El volumen sigue siendo correcto —cada rebanada es un disco de radio |f − k|—, pero el sólido son dos trozos pegados por un pico y ahí Pappus ya no vale.`;
-  return remata(
+  const integral = pasoIntegral(V, error, informe, exacta, 'V');
+  const res = remata(
     'discos',
     {
       resultados: [
@@ -47,7 +49,7 @@ export function discos(lab: RevolucionLab): ResultadoRevolucion {
           tex: `V = \\pi\\int${limites}\\bigl[${F}${menosK(k)}\\bigr]^2\\,d${u}`,
           txt: 'Con la función y los límites puestos.',
         },
-        pasoIntegral(V, error, integral, exacta, 'V'),
+        integral,
       ],
       aviso: junta(datos.aviso, cruza && cruce),
       nota: junta(
@@ -58,4 +60,12 @@ export function discos(lab: RevolucionLab): ResultadoRevolucion {
     aviso,
     { ...datos, g: null, eje, th, tc, corte: 'seccion', etiqueta: 'disco' },
   );
+  return conPrimitiva(lab, res, {
+    datos,
+    integrando: () => `pi*(${enMotor(lab, datos.fTxt, u)} - ${numeroEnMotor(k)})**2`,
+    valor: V,
+    simbolo: 'V',
+    rot: 'V',
+    paso: integral,
+  });
 }

@@ -9,6 +9,7 @@ import { discos } from './discos';
 import { type Instante, objetos3D, type Ver } from './malla';
 import { meta } from './meta';
 import { pappus } from './pappus';
+import type { Primitiva } from './primitiva';
 import { superficie } from './superficie';
 import type { ModeloRevolucion, ResultadoRevolucion } from './tipos';
 
@@ -33,6 +34,8 @@ const OPCIONES: Partial<OpcionesEscena> = {
 export class RevolucionLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
 
+  /** The last integral that the algebra engine solved. */
+  primitiva: Primitiva | null = null;
   private readonly ver: Ver = { sup: true, reg: true, cor: true, ala: true };
   private barra: Barra | null = null;
   private modelo: ModeloRevolucion | null = null;

@@ -1,6 +1,7 @@
 import { type Funcion, Revolucion, type Variable } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
+import { numeroTex } from '../comun';
 import type { RevolucionLab } from '.';
 import type { EjeGiro } from './tipos';
 import { escritaEn } from './variable';
@@ -53,6 +54,8 @@ export interface Comun {
   variable: Variable;
   fTxt: string;
   gTxt: string;
+  /** The limits under and over an integral sign, π as π. */
+  limites: string;
 }
 
 /** The limits and the curves, checked over the interval. A blank second curve is none. */
@@ -77,7 +80,8 @@ export function comun(lab: RevolucionLab, variable: Variable, segunda?: 'g' | 'g
   const f = lee('f', 'f');
   const g = segunda && lab.val(segunda).trim() ? lee(segunda, 'g') : null;
   const aviso = junta(...avisos);
-  return { a, b, f: f.fn, g: g?.fn ?? null, aviso, variable, fTxt: f.txt, gTxt: g?.txt ?? '' };
+  const limites = `_{${numeroTex(lab, lab.val('a'), a)}}^{${numeroTex(lab, lab.val('b'), b)}}`;
+  return { a, b, limites, f: f.fn, g: g?.fn ?? null, aviso, variable, fTxt: f.txt, gTxt: g?.txt ?? '' };
 }
 
 export const junta = (...avisos: (string | false | undefined)[]): string => avisos.filter(Boolean).join(' ');

@@ -75,7 +75,7 @@ export function pappus(lab: RevolucionLab): ResultadoRevolucion {
           tex: 'V = 2\\pi\\,\\bar{d}\\,A',
           txt: 'Teorema de Pappus–Guldin: el volumen es el área de la región por el camino que recorre su centroide, 2π·d̄.',
         },
-        { tex: `A = \\int_{${cifTex(a)}}^{${cifTex(b)}}\\bigl|${entre}\\bigr|\\,dx = ${cifTex(A, 8)}` },
+        { tex: `A = \\int${datos.limites}\\bigl|${entre}\\bigr|\\,dx = ${cifTex(A, 8)}` },
         {
           tex: `\\bar{x} = \\frac{1}{A}\\int x\\,|f-g|\\,dx = ${cifTex(u)},\\qquad \\bar{y} = \\frac{1}{A}\\int \\frac{f+g}{2}\\,|f-g|\\,dx = ${cifTex(v)}`,
           txt: 'El centroide de la región. Está dibujado en rojo, y el círculo rojo es el camino que recorre al girar.',

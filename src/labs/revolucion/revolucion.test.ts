@@ -4,6 +4,7 @@ import '.';
 import { texPi } from './escribe';
 import { pista } from './lee';
 import { objetos3D } from './malla';
+import { conFracciones } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
 
 const da = (pestana: string, campos: Record<string, string | number> = {}): ResultadoRevolucion =>
@@ -42,6 +43,14 @@ test.each([
   ['exp(y)', ''],
   ['x_1 + y', ''],
 ])('«%s» is not taken for a formula in the other letter', (texto, dice) => expect(pista(texto, 'y')).toBe(dice));
+
+test.each([
+  ['pi*(0.5*x + 1.25)**2', 'pi*((5/10)*x + (125/100))**2'],
+  ['x_1 - 2', 'x_1 - 2'],
+  ['1e-05*x', '1e-05*x'],
+])('%s goes to the algebra engine as %s, so that its answer is exact', (t, dado) =>
+  expect(conFracciones(t)).toBe(dado),
+);
 
 test('an exact value is a multiple of π in lowest terms', () => {
   const de = (n: bigint, d: bigint, factor: number) =>

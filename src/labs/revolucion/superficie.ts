@@ -1,13 +1,11 @@
 import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
-import { LabRegion } from '../../regions/lab';
 import type { RevolucionLab } from '.';
 import { menosK } from './discos';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
 import { comun, junta, leeEje, vista } from './lee';
+import { conPrimitiva, enMotor, numeroEnMotor, signo } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
-
-const { cifTex } = LabRegion;
 
 export function superficie(lab: RevolucionLab): ResultadoRevolucion {
   const datos = comun(lab, 'x');
@@ -17,7 +15,8 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
   const r = Revolucion.areaSuperficie(f, a, b, eje, { variable: 'x' });
   const F = TexFmt.texto(datos.fTxt);
   const rho = (eje.tipo === 'v' ? 'x' : F) + menosK(Revolucion.ejeK(eje));
-  return remata(
+  const integral = pasoIntegral(r.S, r.error, r.integral, r.exacta, 'S');
+  const res = remata(
     'superficie',
     {
       resultados: [principal('S', r.S, r.exacta), errorEstimado(r.error)],
@@ -27,9 +26,9 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
           txt: 'Cada trocito de arco ds, al girar, barre una tira de anchura 2π·ρ, donde ρ es su distancia al eje. Es Pappus, pero de una curva.',
         },
         {
-          tex: `S = 2\\pi\\int_{${cifTex(a)}}^{${cifTex(b)}}\\bigl|${rho}\\bigr|\\sqrt{1 + \\left[\\tfrac{d}{dx}${TexFmt.par(F)}\\right]^2}\\,dx`,
+          tex: `S = 2\\pi\\int${datos.limites}\\bigl|${rho}\\bigr|\\sqrt{1 + \\left[\\tfrac{d}{dx}${TexFmt.par(F)}\\right]^2}\\,dx`,
         },
-        pasoIntegral(r.S, r.error, r.integral, r.exacta, 'S'),
+        integral,
         ...(r.singular
           ? [
               {
@@ -46,4 +45,21 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
     aviso,
     { ...datos, g: null, eje, th, tc, corte: 'banda', etiqueta: 'tira', soloPiel: true },
   );
+  return conPrimitiva(lab, res, {
+    datos,
+    integrando: () => {
+      if (eje.tipo === 'o') return null;
+      const k = Revolucion.ejeK(eje);
+      const vertical = eje.tipo === 'v';
+      const s = signo((x) => (vertical ? x : f(x)) - k, a, b);
+      const curva = enMotor(lab, datos.fTxt, 'x');
+      const radio = `(${vertical ? 'x' : curva} - ${numeroEnMotor(k)})`;
+      return s === 0 ? null : `${s > 0 ? '' : '-'}2*pi*${radio}*sqrt(1 + Derivative(${curva}, x)**2)`;
+    },
+    valor: r.S,
+    simbolo: 'S',
+    rot: 'S',
+    paso: integral,
+    conError: true,
+  });
 }
