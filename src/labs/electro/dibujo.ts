@@ -159,9 +159,20 @@ export function lineasDeCampo(
   };
 }
 
+/** The longest stretch of a line that is in sight. */
+function aLaVista(pts: readonly P2[], v: Ventana): P2[] {
+  const tiradas: P2[][] = [[]];
+  for (const p of pts) {
+    const dentro = p[0] > v.x0 && p[0] < v.x1 && p[1] > v.y0 && p[1] < v.y1;
+    if (dentro) tiradas.at(-1)!.push(p);
+    else if (tiradas.at(-1)!.length) tiradas.push([]);
+  }
+  return tiradas.reduce((a, b) => (b.length > a.length ? b : a));
+}
+
 /** The head of a small arrow, half way along what is seen of a line. */
 function sentidoDe(pts: readonly P2[], v: Ventana): Pts {
-  const vistos = pts.filter(([x, y]) => x > v.x0 && x < v.x1 && y > v.y0 && y < v.y1);
+  const vistos = aLaVista(pts, v);
   const tramos = vistos.slice(1).map((p, i) => Math.hypot(p[0] - vistos[i]![0], p[1] - vistos[i]![1]));
   const total = tramos.reduce((a, b) => a + b, 0);
   const tam = PUNTA * (v.x1 - v.x0);

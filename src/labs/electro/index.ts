@@ -19,8 +19,9 @@ export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
   }
 
   /** Lines and colours reach as far as the screen shows. */
-  protected override alCambiar(...[claves, ...mas]: Parameters<LabRegion['alCambiar']>): boolean {
-    return super.alCambiar(claves, ...mas) || claves.has('plano');
+  protected override alCambiar(...[claves, antes, origen]: Parameters<LabRegion['alCambiar']>): boolean {
+    const vistaEn = ({ plano }: Readonly<DatosLab>): unknown => plano?.porPestana[this.pestana]?.vista;
+    return super.alCambiar(claves, antes, origen) || vistaEn(antes) !== vistaEn(this.data);
   }
 
   override pinta(res: ResultadoLab | null): void {
