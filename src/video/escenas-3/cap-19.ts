@@ -4,11 +4,11 @@ import { con } from '../kit/pincel';
 import { pill } from '../kit/texto';
 import { lerp, suave } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { card } from '../pintores/lab';
 import type { Caja, Zonas } from '../tipos';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { cintaLabs, grupos } from './pintores/grupos';
-import { card } from './pintores/lab';
 import { planoDer } from './pintores/planos';
 
 const v = (s: string): Pieza => ({ v: s });

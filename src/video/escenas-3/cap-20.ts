@@ -7,10 +7,10 @@ import { A, C, type Paleta } from '../kit/paletas';
 import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
+import { lab } from '../pintores/lab';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { lab } from './pintores/lab';
 import { domIgual, pascal, plano } from './pintores/planos';
 
 const CARTA = [60, 132, 634, 456] as const;

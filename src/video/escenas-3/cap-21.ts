@@ -8,11 +8,11 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { card } from '../pintores/lab';
+import { poli } from '../pintores/poli';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { poli } from './pintores/formulas';
-import { card } from './pintores/lab';
 import { domIgual, notables, plano } from './pintores/planos';
 
 const X = 952;

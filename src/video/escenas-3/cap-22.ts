@@ -6,11 +6,11 @@ import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { MapaEjes, Pieza } from '../kit/tipos';
+import { lab } from '../pintores/lab';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { formInt, type ParteInt } from './pintores/formulas';
-import { lab } from './pintores/lab';
 import { plano, planoDer } from './pintores/planos';
 
 const f = (x: number): number => x ** 3 - 3 * x;

@@ -3,10 +3,10 @@ import { A, C } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
+import { lab } from '../pintores/lab';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { formInt, type ParteInt } from './pintores/formulas';
-import { lab } from './pintores/lab';
 import { cam, ejes3d, region3d, solido } from './pintores/solido';
 
 const v = (s: string): Pieza => ({ v: s });

@@ -6,11 +6,11 @@ import { A, C } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
+import { lab } from '../pintores/lab';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { cotaH } from './pintores/formulas';
-import { lab } from './pintores/lab';
 import { lotka, plano } from './pintores/planos';
 
 /** Methods by how often they look at the slope in a step. */

@@ -9,11 +9,12 @@ import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
+import { card } from '../pintores/lab';
+import { poli } from '../pintores/poli';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { matriz, poli } from './pintores/formulas';
-import { card } from './pintores/lab';
+import { matriz } from './pintores/formulas';
 import { domIgual, plano } from './pintores/planos';
 
 const CASA: readonly Punto[] = [

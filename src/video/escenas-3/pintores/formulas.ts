@@ -7,7 +7,7 @@ import { con } from '../../kit/pincel';
 import { txt } from '../../kit/texto';
 import { clamp } from '../../kit/tiempo';
 import type { Pieza } from '../../kit/tipos';
-import type { Caja, Lienzo, Punto } from '../../tipos';
+import type { Caja, Lienzo } from '../../tipos';
 
 /** A part of a formula: pieces, or an integral with its limits. */
 export type ParteInt = readonly Pieza[] | { int: readonly [string, string] };
@@ -101,31 +101,6 @@ export function matriz(
     }
   });
   return { w: W, h: H, y0, fila: (i) => [x - 4, y0 + i * fh + 2, W + 8, fh - 4] };
-}
-
-/** A closed polygon. */
-export function poli(
-  c: Lienzo,
-  pts: readonly Punto[],
-  o: { fill?: string; stroke?: string; lw?: number; dash?: readonly number[]; a?: number } = {},
-): void {
-  if (pts.length < 2) return;
-  con(c, o.a, () => {
-    c.beginPath();
-    for (const [x, y] of pts) c.lineTo(x, y);
-    c.closePath();
-    c.lineJoin = 'round';
-    if (o.fill) {
-      c.fillStyle = o.fill;
-      c.fill();
-    }
-    if (o.stroke) {
-      c.strokeStyle = o.stroke;
-      c.lineWidth = o.lw ?? 1.5;
-      if (o.dash) c.setLineDash(o.dash as number[]);
-      c.stroke();
-    }
-  });
 }
 
 /** The step of a numerical method. */

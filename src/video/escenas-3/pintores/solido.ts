@@ -2,8 +2,8 @@ import { flecha, linea } from '../../kit/formas';
 import { formula } from '../../kit/formula';
 import { C } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
+import { poli } from '../../pintores/poli';
 import type { Lienzo, Punto } from '../../tipos';
-import { poli } from './formulas';
 
 /** A point of space on the frame, and how near it is. */
 export type P3 = (x: number, y: number, z: number) => readonly [X: number, Y: number, cerca: number];

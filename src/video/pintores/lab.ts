@@ -1,13 +1,13 @@
-import { F } from '../../kit/escenario';
-import { box, linea, recorte, rr } from '../../kit/formas';
-import { anchoFormula, formula } from '../../kit/formula';
-import { icono } from '../../kit/iconos';
-import { A, type Paleta } from '../../kit/paletas';
-import { anchoChip, chipRes } from '../../kit/piezas';
-import { con } from '../../kit/pincel';
-import { ancho, txt } from '../../kit/texto';
-import type { Pieza } from '../../kit/tipos';
-import type { Caja, Lienzo, Zonas } from '../../tipos';
+import { F } from '../kit/escenario';
+import { box, linea, recorte, rr } from '../kit/formas';
+import { anchoFormula, formula } from '../kit/formula';
+import { icono } from '../kit/iconos';
+import { A, type Paleta } from '../kit/paletas';
+import { anchoChip, chipRes } from '../kit/piezas';
+import { con } from '../kit/pincel';
+import { ancho, txt } from '../kit/texto';
+import type { Pieza } from '../kit/tipos';
+import type { Caja, Lienzo, Zonas } from '../tipos';
 
 export interface OpcionesLab {
   P?: Paleta;
