@@ -65,6 +65,7 @@ alPedir({
   ProgramaFlujo: () => import('../math/programa/flujo'),
   ProgramaPython: () => import('../math/programa/python'),
   PythonAyuda: () => import('../math/programa/python-ayuda'),
+  QR: () => import('../kits/qr'),
   Regresion: () => import('../math/estadistica/regresion'),
   Revolucion: () => import('../math/calculo/revolucion'),
   Resistencias: () => import('../math/circuito/resistencias'),

@@ -86,10 +86,6 @@ export interface InfoSitio {
 export interface LectoresAjenos {
   ImageRegion: { fromFile(file: Blob): Promise<ImagenImportada> };
   WebRegion: { analiza(direccion: string): InfoSitio | null };
-  QR: {
-    matriz(texto: string, nivel: 'L' | 'M' | 'Q' | 'H'): (0 | 1)[][];
-    aSVG(matriz: (0 | 1)[][], o?: { escala?: number; margen?: number; claro?: string; oscuro?: string }): string;
-  };
   GeoGebraRegion: { leeArchivo(file: File): Promise<string> };
   DibujoRegion: {
     papelConFiguras(doc: Documento): { copiaFiguras(cortar: boolean): { texto: string; n: number } | null } | null;

@@ -1,5 +1,5 @@
 import { el, escapaXml } from '../../kits/dom';
-import { TORV } from '../../torv';
+import { aSVG, matriz } from '../../kits/qr';
 
 /** What paper and exports show of an embedded page: its name, its address and a code that a phone can read. */
 export interface Cartel {
@@ -11,10 +11,9 @@ const LADO = 96;
 
 /** Empty when the address is too long for a code. */
 function qr(url: string): string {
-  const codigo = TORV.QR;
-  if (!codigo || !url) return '';
+  if (!url) return '';
   try {
-    return codigo.aSVG(codigo.matriz(url, 'M'), { escala: 3, margen: 2 });
+    return aSVG(matriz(url, 'M'), { escala: 3, margen: 2 });
   } catch {
     return '';
   }
