@@ -18,8 +18,8 @@ export type Bloque =
   | { es: 'codigo'; texto: string; lengua: 'python' | 'text' }
   /** What a program left. */
   | { es: 'valor'; nombre: string; tex: string; texto: string }
-  /** Without `svg` and `src` it cannot travel. `que` says what it is, `n` how many there are; `vacia`: nothing is drawn. */
-  | { es: 'figura'; svg?(): string; src?: string; que?: string; n?: number; vacia?: true };
+  /** Without `svg` and `src`, the addresses of its pictures, it travels nowhere. `que`: what it shows; `vacia`: nothing. */
+  | { es: 'figura'; svg?(): string; src?: readonly string[]; que?: string; vacia?: true };
 
 export type FormatoTexto = 'latex' | 'html' | 'taller' | 'md';
 

@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { textoHasta } from '../../core/hoja';
@@ -11,6 +12,7 @@ import { creaArea, ponEnArea } from './area';
 import { arrancaAsistente, pintaAsistente } from './asistente';
 import { alternaEjecuta, type Cara, construye } from './cara';
 import { cargaEditor, enSuFotograma } from './carga';
+import { contenido } from './contenido';
 import { corre, para } from './corrida';
 import { claveDe, entradas, nombresDeLaHoja, traeTraductor } from './entradas';
 import { comoPython } from './escribe';
@@ -240,6 +242,10 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
 
   override bounds(): { x: number; y: number; w: number; h: number } {
     return { ...super.bounds(), h: this.el?.offsetHeight || this.h! };
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

@@ -1,4 +1,5 @@
 import type { SelectorUnidades } from '../../core/ajenos';
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { conModulo } from '../../core/modulos';
@@ -17,6 +18,7 @@ import { alcanzable, TORV } from '../../torv';
 import { BaseRegion, enlaza, type OrigenCambio } from '../base';
 import { icono } from '../base/piezas';
 import { sinEsperar } from '../base/turno';
+import { contenido } from './contenido';
 import * as editor from './editor';
 import { abreGaleria } from './editor/galeria';
 import { escritos, evalua, magnitud } from './evalua';
@@ -379,6 +381,10 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
     const primero = this.ui?.lista.querySelector<HTMLElement>('input, select, button, [tabindex="0"]');
     if (primero) primero.focus({ preventScroll: true });
     else super.focus();
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

@@ -1,4 +1,5 @@
 import type { AlgunTrazo, CapaInstrumentos } from '../../core/ajenos';
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { conDedo, el, svg } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
@@ -15,6 +16,7 @@ import {
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { estuche } from './barra';
+import { contenido } from './contenido';
 import { despliega } from './desplegable';
 import { anade, quita } from './ediciones';
 import { ponEmoji } from './emojis/pon';
@@ -263,6 +265,10 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
   }
 
   // --- sheet -----------------------------------------------------------------------------------------------------
+
+  override contenido(): Bloque[] {
+    return contenido(this);
+  }
 
   resizable(): boolean {
     return true;

@@ -1,10 +1,12 @@
 import type { ImagenImportada } from '../../core/ajenos';
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { bordesUtiles, importa, MAX_LADO, recortaSrc } from '../../math/documentos/imagen';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
+import { contenido } from './contenido';
 import { cajaNueva, type DatosImagen, leeImagen, RELLENO } from './datos';
 
 const PAGINA = { w: 816, h: 1056 };
@@ -114,6 +116,10 @@ export class ImageRegion extends BaseRegion<DatosImagen> {
   }
 
   // --- size ----------------------------------------------------------------------------------------------------
+
+  override contenido(): Bloque[] {
+    return contenido(this);
+  }
 
   resizable(): boolean {
     return true;

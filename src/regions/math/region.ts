@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
+import type { Bloque } from '../../core/documento/contenido';
 import { nombreTipo } from '../../core/documento/nombres';
 import type { Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
@@ -14,6 +15,7 @@ import { enSuTurno, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
+import { contenido } from './contenido';
 import { enPalabras, fraseDe } from './frase';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
@@ -334,6 +336,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   protected override onStyle(): void {
     this.campo?.acomoda();
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

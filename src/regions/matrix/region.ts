@@ -1,7 +1,9 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
+import { contenido } from './contenido';
 import { normaliza } from './datos';
 import { evaluar, lecturas } from './evalua';
 import { acciones } from './menus/contexto';
@@ -102,6 +104,10 @@ export class MatrixRegion extends BaseRegion<DatosMatriz> {
 
   override contextActions(): OpcionMenu[] {
     return acciones(this);
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

@@ -1,4 +1,5 @@
 import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
@@ -9,6 +10,7 @@ import { implicita } from '../../math/curvas/funciones';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { PALETA } from './colores';
+import { contenido } from './contenido';
 import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
@@ -417,6 +419,10 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
       { icon: 'fa-solid fa-download', label: 'Descargar PNG', run: () => descargaPNG(this) },
       { icon: 'fa-solid fa-table', label: 'Copiar datos (CSV)', run: () => this.copia(this.csv(), 'Datos copiados') },
     ];
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { isUnit } from '../../core/unidades/lee';
@@ -11,12 +12,14 @@ import {
   type TextoCampo,
 } from '../../math/programa/bloques';
 import { nombresDe } from '../../math/programa/bloques/nombres';
+import { pide } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { bienvenida, estaVacio } from './bienvenida';
 import { Cabecera } from './cabecera';
 import { Caja } from './caja';
 import { creaCampo } from './campo';
 import { conserva } from './conserva';
+import { contenido } from './contenido';
 import { recogeCorto } from './corto';
 import { leeDatos } from './datos';
 import { alPulsarFlecha } from './edita';
@@ -397,16 +400,9 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
     return enTexto(this.prog);
   }
 
-  exportHTML(): string {
-    return `<pre class="reg programa">${escapaXml(this.enClaro())}</pre>`;
-  }
-
-  exportMarkdown(): string {
-    return `\`\`\`\n${this.enClaro()}\n\`\`\``;
-  }
-
-  exportLatex(): string {
-    return `\\begin{verbatim}\n${this.enClaro().replaceAll('\\end', 'end')}\n\\end{verbatim}`;
+  /** An export writes the program in Python. */
+  async preparaPapel(): Promise<void> {
+    await pide('ProgramaPython');
   }
 
   override contextActions(): OpcionMenu[] {
@@ -438,6 +434,10 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
     clearTimeout(this.calma);
     document.removeEventListener('scroll', this.alRodar, { capture: true });
     this.traza.para();
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { nameToLatex } from '../../core/escritura';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
@@ -14,6 +15,7 @@ import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
+import { contenido } from './contenido';
 import { type DatosDeslizador, leeDeslizador } from './datos';
 import { construyeFila, type Fila } from './fila';
 
@@ -217,6 +219,10 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
 
   override focus(): void {
     this.fila?.pista.focus({ preventScroll: true });
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

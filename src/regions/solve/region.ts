@@ -1,9 +1,11 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { Resultado as DelGrafo, EspecGrafo } from '../../core/grafo/tipos';
 import { copiaTexto, el, focoDentro, oyentes } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
+import { contenido } from './contenido';
 import { normaliza } from './datos';
 import { ModoEcuacion } from './modo-ecuacion';
 import { ModoOperacion } from './modo-operacion';
@@ -173,6 +175,10 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
         },
       },
     ];
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { copiaTexto } from '../../kits/dom';
@@ -6,6 +7,7 @@ import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
 import { construyeCabecera, ejemplo, marcaExport, sigueColumna } from './cabecera';
+import { contenido } from './contenido';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
 import { anchoInicial, conColumna, conVariable, normaliza, sinColumna } from './datos';
@@ -185,6 +187,10 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   override contextActions(): OpcionMenu[] {
     return accionesDeMenu(this);
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

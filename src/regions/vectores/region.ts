@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
@@ -9,6 +10,7 @@ import { ajeno, hay, trae, traeLosDeTodas } from './ajenos';
 import { acomodaBarra } from './barras/acomoda';
 import { type Barras, construyeBarras } from './barras/construye';
 import { menuMas } from './barras/mas';
+import { contenido } from './contenido';
 import { DatosVectores, igual } from './datos';
 import { Ficha } from './ficha';
 import { PALETA } from './modelo/colores';
@@ -392,6 +394,10 @@ export class VectoresRegion extends DatosVectores {
           ]
         : []),
     ];
+  }
+
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

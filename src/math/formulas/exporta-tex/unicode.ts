@@ -42,11 +42,19 @@ const PROPIOS = new Map<string, string>([
   ['⟦', '[\\![\\,'],
   ['⟧', '\\,]\\!]'],
   ['⊷', '\\multimap'],
+  ['°', '^{\\circ}'],
+  // frames of tables that programs print
+  ...Array.from('─━═', (c): [string, string] => [c, '-']),
+  ...Array.from('│┃║', (c): [string, string] => [c, '|']),
+  ...Array.from('┌┐└┘├┤┬┴┼╔╗╚╝╠╣╦╩╬', (c): [string, string] => [c, '+']),
 ]);
 
 /** What running text takes as it is: Latin letters, and the marks of Spanish typography. */
 const DE_TEXTO = /[\n\t -~\u00a0-\u017f–—‘’“”„…•€†‡]/;
 const DE_FORMULA = /[\n\t -~]/;
+/** A word with letters that formulas lack, and what else they lack. */
+const NO_EN_FORMULA = /(?<![\\A-Za-z])[A-Za-z]*[À-ÖØ-öø-ſ][A-Za-zÀ-ÖØ-öø-ſ]*|[^\n\t -~]/gu;
+const LETRA = /[À-ÖØ-öø-ſ]/;
 
 const junta = (texto: string, desde: string, hasta: string): string =>
   Array.from(texto, (c) => hasta[[...desde].indexOf(c)] ?? c).join('');
@@ -68,6 +76,7 @@ export function unicodeATex(s: string, enTexto = false): string {
     enTexto ? `\\ensuremath{${tex}}` : /\\[a-z]+$/i.test(tex) ? `${tex} ` : tex;
   const llano = enTexto ? DE_TEXTO : DE_FORMULA;
   const uno = (c: string): string => {
+    if (!enTexto && LETRA.test(c)) return `\\text{${c}}`;
     if (llano.test(c)) return c;
     const tex = orden(c);
     if (tex !== undefined) return tex && formula(tex);
@@ -79,16 +88,26 @@ export function unicodeATex(s: string, enTexto = false): string {
   const conAcento = new RegExp(`(.)([${Object.keys(ACENTOS).join('')}])`, 'gu');
   const altos = new RegExp(`[${ALTOS}]+`, 'gu');
   const bajos = new RegExp(`[${BAJOS}]+`, 'gu');
-  return Array.from(
-    s
-      .normalize('NFC')
-      .replace(/\u200b|\u200d|\ufe0e|\ufe0f/g, '')
-      .replace(/[\u2000-\u200a\u202f\u205f]/g, ' ')
-      .replace(conAcento, (_, c: string, acento: string) => formula(`\\${ACENTOS[acento]}{${conBase(c)}}`))
-      .replace(altos, (t) => formula(`^{${junta(t, ALTOS, DE_ALTOS)}}`))
-      .replace(bajos, (t) => formula(`_{${junta(t, BAJOS, DE_BAJOS)}}`)),
-    uno,
-  ).join('');
+  return s
+    .normalize('NFC')
+    .replace(/\u200b|\u200d|\ufe0e|\ufe0f/g, '')
+    .replace(/[\u2000-\u200a\u202f\u205f]/g, ' ')
+    .replace(conAcento, (_, c: string, acento: string) => formula(`\\${ACENTOS[acento]}{${conBase(c)}}`))
+    .replace(altos, (t) => formula(`^{${junta(t, ALTOS, DE_ALTOS)}}`))
+    .replace(bajos, (t) => formula(`_{${junta(t, BAJOS, DE_BAJOS)}}`))
+    .replace(enTexto ? /[^\n\t -~]/gu : NO_EN_FORMULA, uno);
+}
+
+/** Lines for the preamble that let LaTeX set what is left in a text where no command can stand: that of programs. */
+export function declaraSignos(documento: string): string[] {
+  const signos = new Set(Array.from(documento.matchAll(/[^\n\t -~]/gu), ([c]) => c));
+  return [...signos]
+    .filter((c) => !DE_TEXTO.test(c))
+    .sort()
+    .map((c) => {
+      const codigo = c.codePointAt(0)!.toString(16).toUpperCase().padStart(4, '0');
+      return `\\DeclareUnicodeCharacter{${codigo}}{${/\p{M}/u.test(c) ? '' : unicodeATex(c, true)}}`;
+    });
 }
 
 const RESERVADOS: Readonly<Record<string, string>> = {
