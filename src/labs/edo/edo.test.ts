@@ -77,6 +77,22 @@ describe('equilibria', () => {
     }
   });
 
+  test('neighbours are told apart, and a pole is none', () => {
+    const cerca = equilibrios(
+      (_t, x) => (x - 0.1) * (x - 0.3),
+      (_t, _x, y) => (y + 0.2) * (y + 0.35),
+      v,
+    );
+    expect(cerca.map((e) => [e.x, e.y].map((c) => Number(c.toFixed(9))))).toEqual([
+      [0.1, -0.35],
+      [0.1, -0.2],
+      [0.3, -0.35],
+      [0.3, -0.2],
+    ]);
+    const polo = (_t: number, x: number): number => 1 / (x - 0.01);
+    expect(equilibrios(polo, (_t, _x, y) => y, v)).toEqual([]);
+  });
+
   test('all of a pendulum in sight are found, in order', () => {
     const ventana = { x0: -7, x1: 7, y0: -3, y1: 3 };
     const eq = equilibrios(

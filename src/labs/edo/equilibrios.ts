@@ -15,7 +15,7 @@ export interface Equilibrio {
 }
 
 const [COLUMNAS, FILAS] = [36, 26];
-const [MAX_CANDIDATOS, MAX_VUELTAS, MAX_HALLADOS] = [80, 40, 8];
+const [MAX_ARRANQUES, MAX_VUELTAS, MAX_HALLADOS] = [200, 40, 8];
 
 /** The partial derivatives at t = 0. `lado` is the size of what is looked at. */
 export function jacobiano(f: Funcion3, g: Funcion3, x: number, y: number, lado = 1): Jacobiano {
@@ -44,7 +44,7 @@ export function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibr
 
 /** Newton's method in two variables; null where it leads nowhere. */
 function afina(f: Funcion3, g: Funcion3, x0: number, y0: number, s: number, lado: number): [number, number] | null {
-  let [x, y] = [x0, y0];
+  let [x, y, paso] = [x0, y0, Infinity];
   for (let i = 0; i < MAX_VUELTAS; i++) {
     const [p, q] = [f(0, x, y), g(0, x, y)];
     if (!Number.isFinite(p) || !Number.isFinite(q)) return null;
@@ -56,9 +56,39 @@ function afina(f: Funcion3, g: Funcion3, x0: number, y0: number, s: number, lado
     x -= dx;
     y -= dy;
     if (!Number.isFinite(x) || !Number.isFinite(y)) return null;
-    if (Math.hypot(dx, dy) < 1e-13 * Math.max(lado, Math.abs(x), Math.abs(y))) break;
+    paso = Math.hypot(dx, dy);
+    if (paso < 1e-13 * Math.max(lado, Math.abs(x), Math.abs(y))) break;
   }
-  return [x, y];
+  return paso < 1e-7 * lado ? [x, y] : null;
+}
+
+/** A node of the grid with f, g and their size there. */
+interface Nudo {
+  i: number;
+  j: number;
+  p: number;
+  q: number;
+  r: number;
+}
+
+const cambia = (valores: readonly number[]): boolean => valores.some((v) => v > 0) && valores.some((v) => v < 0);
+
+/**
+ * Where to look from: nodes that no neighbour undercuts, and the corners of cells in which both functions change their
+ * sign, since two equilibria may lie too near for a node of their own.
+ */
+function arranques(malla: readonly (readonly Nudo[])[]): Nudo[] {
+  const vecinos = [-1, 0, 1].flatMap((a) => [-1, 0, 1].map((b) => [a, b] as const));
+  const bajos = malla.flat().filter(({ i, j, r }) => {
+    return r < Infinity && vecinos.every(([a, b]) => !((malla[i + a]?.[j + b]?.r ?? Infinity) < r));
+  });
+  const cruces = malla.slice(1).flatMap((columna, i) =>
+    columna.slice(1).flatMap((nudo, j) => {
+      const esquinas = [malla[i]![j]!, malla[i]![j + 1]!, malla[i + 1]![j]!, nudo];
+      return cambia(esquinas.map(({ p }) => p)) && cambia(esquinas.map(({ q }) => q)) ? esquinas : [];
+    }),
+  );
+  return [...new Set([...bajos.slice(0, MAX_ARRANQUES / 2), ...cruces])].slice(0, MAX_ARRANQUES);
 }
 
 /** The places in a window where f = g = 0 at t = 0, sorted by x and then by y. */
@@ -69,19 +99,20 @@ export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventan
     return Number.isFinite(r) ? r : Infinity;
   };
   const malla = Array.from({ length: COLUMNAS + 1 }, (_, i) =>
-    Array.from({ length: FILAS + 1 }, (_, j) => resto(x0 + i * dx, y0 + j * dy)),
+    Array.from({ length: FILAS + 1 }, (_, j): Nudo => {
+      const [p, q] = [f(0, x0 + i * dx, y0 + j * dy), g(0, x0 + i * dx, y0 + j * dy)];
+      const r = Math.hypot(p, q);
+      return { i, j, p, q, r: Number.isFinite(r) ? r : Infinity };
+    }),
   );
-  const s0 = malla.flat().reduce((m, r) => (Number.isFinite(r) ? Math.max(m, r) : m), 0);
-  if (s0 === 0) return [];
+  // beside a pole they are huge, and say nothing of the rest
+  const tallas = malla.flatMap((columna) => columna.map(({ r }) => r).filter((r) => r < Infinity));
+  const s0 = tallas.sort((a, b) => a - b)[Math.floor(0.9 * tallas.length)];
+  if (!s0) return [];
   const s = s0 / Math.max(dx, dy);
   const lado = Math.max(x1 - x0, y1 - y0);
-  const vecinos = [-1, 0, 1].flatMap((a) => [-1, 0, 1].map((b) => [a, b] as const));
-  const candidatos = malla
-    .flatMap((columna, i) => columna.map((r, j) => ({ i, j, r })))
-    .filter(({ i, j, r }) => r < Infinity && vecinos.every(([a, b]) => !((malla[i + a]?.[j + b] ?? Infinity) < r)))
-    .slice(0, MAX_CANDIDATOS);
   const hallados: Equilibrio[] = [];
-  for (const { i, j } of candidatos) {
+  for (const { i, j } of arranques(malla)) {
     const p = afina(f, g, x0 + i * dx, y0 + j * dy, s, lado);
     if (!p) continue;
     // rounding near an axis is the axis
