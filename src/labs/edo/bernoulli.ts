@@ -8,6 +8,7 @@ import {
   avisoDiscrepancia,
   celdaDif,
   compruebaTramo,
+  conFormulas,
   conGeneral,
   curvas,
   esDudoso,
@@ -136,5 +137,8 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
     () =>
       `y' + (${paraMotor(lab, lab.val('bP'), 'x')})*y = (${paraMotor(lab, lab.val('bQ'), 'x')})*y**${n < 0 ? `(${potencia})` : potencia}`,
     res,
+    {
+      pon: (x) => ({ pasos: [...res.pasos!, ...conFormulas(x)] }),
+    },
   );
 }

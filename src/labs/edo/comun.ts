@@ -1,8 +1,8 @@
 import type { P2 } from '../../kits/plano/tipos';
 import type { Etiqueta, Resumen, Ventana } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
-import { type CeldaLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, rangoDe, simbolico, texto } from '../comun';
+import { type CeldaLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
+import { type Colores, linea, pasosDelMotor, puntos, rangoDe, simbolico, texto } from '../comun';
 import type { EdoLab } from '.';
 
 const { cif, cifTex } = LabRegion;
@@ -110,6 +110,15 @@ export interface Sabida {
   expresion: string;
   r: Respuesta | null;
   formulas: string[];
+}
+
+/** What the engine's steps repeat of those above them. */
+const SABIDO = /^(?:Ecuación|En la forma M dx|Es exacta|En forma normal|Sus raíces)/;
+
+/** The engine's own way, with the formulas of this very equation. */
+export function conFormulas({ r }: Sabida): PasoLab[] {
+  const suyos = r ? pasosDelMotor(r).filter(({ nota }) => !SABIDO.test(nota ?? '')) : [];
+  return suyos.length > 1 ? [{ txt: 'Y con las fórmulas de este caso:' }, ...suyos] : [];
 }
 
 interface Mas {

@@ -1,10 +1,10 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { EdoMetodos, type Exactitud, type Factor, type Funcion2, type Ventana } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, linea, paraMotor, pasosDelMotor, puntos, simbolico, texto } from '../comun';
+import { type Colores, coteja, formulaTex, linea, paraMotor, puntos, simbolico, texto } from '../comun';
 import type { EdoLab } from '.';
 import { campoDirecciones } from './campos';
-import { conGeneral, junta, type Sabida, ventanaDe } from './comun';
+import { conFormulas, conGeneral, junta, ventanaDe } from './comun';
 
 const { cif, cifTex } = LabRegion;
 const SIN_FACTOR =
@@ -98,15 +98,6 @@ function pasos(c: Caso, My: string, Nx: string): PasoLab[] {
   ];
 }
 
-/** What the engine repeats of the steps above. */
-const SABIDO = /^(?:Ecuación|En la forma M dx|Es exacta)/;
-
-/** The engine's own way, which may be another one. */
-function pasosExactos({ r }: Sabida): PasoLab[] {
-  const suyos = r ? pasosDelMotor(r).filter(({ nota }) => !SABIDO.test(nota ?? '')) : [];
-  return suyos.length > 1 ? [{ txt: 'Con fórmulas, hasta despejar y:' }, ...suyos] : suyos;
-}
-
 export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
   const [M, N] = [lab.funcion('eM', 'x', 'y'), lab.funcion('eN', 'x', 'y')] as [Funcion2, Funcion2];
   const [x0, y0] = [lab.numero('ex0'), lab.numero('ey0')];
@@ -185,6 +176,6 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
   };
   return conGeneral(lab, () => `${motor(caso.M)} + (${motor(caso.N)})*y' = 0`, res, {
     pide: async () => [await parcial(caso.M, 'y'), await parcial(caso.N, 'x')],
-    pon: (s) => ({ pasos: [...pasos(caso, s.formulas[0]!, s.formulas[1]!), ...pasosExactos(s)] }),
+    pon: (s) => ({ pasos: [...pasos(caso, s.formulas[0]!, s.formulas[1]!), ...conFormulas(s)] }),
   });
 }

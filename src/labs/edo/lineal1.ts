@@ -8,6 +8,7 @@ import {
   avisoDiscrepancia,
   celdaDif,
   compruebaTramo,
+  conFormulas,
   conGeneral,
   curvas,
   esDudoso,
@@ -157,5 +158,8 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
     lab,
     () => `y' + (${paraMotor(lab, lab.val('l1P'), 'x')})*y = ${paraMotor(lab, lab.val('l1Q'), 'x')}`,
     res,
+    {
+      pon: (x) => ({ pasos: [...res.pasos!, ...conFormulas(x)] }),
+    },
   );
 }

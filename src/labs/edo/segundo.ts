@@ -2,7 +2,7 @@ import { EdoMetodos } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, formulaTex, linea, paraMotor, puntos } from '../comun';
 import type { EdoLab } from '.';
-import { conGeneral, junta, rangoSolucion, rangoX } from './comun';
+import { conFormulas, conGeneral, junta, rangoSolucion, rangoX } from './comun';
 import { integra, metodoDe, type Nodo } from './integra';
 
 const { cif, cifTex } = LabRegion;
@@ -105,5 +105,8 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
     lab,
     () => `y'' = ${EdoMetodos.sustituyeVars(paraMotor(lab, texto, 'x', 'y', 'v'), { v: "y'" })}`,
     res,
+    {
+      pon: (x) => ({ pasos: [...res.pasos!, ...conFormulas(x)] }),
+    },
   );
 }

@@ -8,6 +8,7 @@ import {
   avisoDiscrepancia,
   baseTex,
   compruebaTramo,
+  conFormulas,
   conGeneral,
   curvas,
   esDudoso,
@@ -227,5 +228,7 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
     aviso: junta([avisoDiscrepancia(s.r, 'y(x)')]),
     opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
   };
-  return conGeneral(lab, s.ecuacion, res);
+  return conGeneral(lab, s.ecuacion, res, {
+    pon: (x) => ({ pasos: [...res.pasos!, ...(s.forzada ? conFormulas(x) : [])] }),
+  });
 }

@@ -93,6 +93,7 @@ export class RevolucionLab extends LabRegion<DatosLab, typeof meta> {
 
   override construyeCuerpo(): void {
     this.para();
+    this.enMano = false;
     this.barra = null;
     super.construyeCuerpo();
     const { ui } = this;
