@@ -111,7 +111,7 @@ function pasosDe({ vueltas, xs }: Corrida, razon: number | null): PasoLab[] {
 function dibuja(f: FuncionReal, { xs }: Corrida, T: Colores): Partial<ResultadoLab> {
   const [lo, hi] = [Math.min(...xs), Math.max(...xs)];
   const lejos = Math.max(Math.abs(lo), Math.abs(hi));
-  const ancho = Math.max(1.5 * (hi - lo), lejos > 0 ? Math.min(1, lejos) : 1);
+  const ancho = Math.max(1.5 * (hi - lo), lejos > 0 ? Math.min(1, lejos) : 1, 1e-6 * lejos);
   const [x0, x1] = [(lo + hi) / 2 - ancho, (lo + hi) / 2 + ancho];
   const r = xs.at(-1)!;
   const pts = curva(f, x0, x1, 480);

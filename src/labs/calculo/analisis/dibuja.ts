@@ -22,7 +22,8 @@ function alturas(f: FuncionReal, A: Analisis): [y0: number, y1: number] {
   const llanas = asintotas.filter((o) => o.m === 0).map((o) => o.n);
   const aire = 0.1 * (hi - lo) || 1;
   const [m0, m1] = [Math.min(0, ...marcas, ...llanas), Math.max(0, ...marcas, ...llanas)];
-  if (m1 - m0 < 0.02 * (hi - lo)) return [lo - aire, hi + aire];
+  const todo = !(m1 - m0 > 0.02 * (hi - lo));
+  if (todo) return Number.isFinite(hi - lo) && hi + aire > lo - aire ? [lo - aire, hi + aire] : [-1, 1];
   return [Math.max(lo - aire, m0 - 1.3 * (m1 - m0)), Math.min(hi + aire, m1 + 1.3 * (m1 - m0))];
 }
 

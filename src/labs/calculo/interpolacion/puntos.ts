@@ -11,7 +11,8 @@ const { cif, cifTex } = LabRegion;
 const DESPACIO = 6;
 
 const par = (x: number): string => (x < 0 ? `(${exacto(x)})` : exacto(x));
-const dentro = (de: string): string => (/[+-]/.test(de.slice(1)) || de.startsWith('-') ? `\\left(${de}\\right)` : de);
+/** A number that takes the place of x, also under an exponent. */
+const dentro = (de: string): string => (/[+-]|times|frac|text/.test(de) ? `\\left(${de}\\right)` : de);
 
 const recta = (f: (x: number) => number, x0: number, x1: number, n = 300): [number, number][] =>
   Array.from({ length: n + 1 }, (_, i) => {

@@ -84,6 +84,15 @@ test('a turn that is narrow beside the interval bends all the same', () => {
   ]);
 });
 
+test('a missing point is found where it was written, also between the samples', () => {
+  const { eventos, dominio } = analiza((x) => entre(x * x - 4, x - 2), -3, 3);
+  expect(eventos).toEqual([{ x: 2, tipo: 'hueco', izq: 0, der: 0 }]);
+  expect(dominio.map((t) => [t.p, t.q])).toEqual([
+    [-3, 2],
+    [2, 3],
+  ]);
+});
+
 test('where the pieces are closed', () => {
   const { continua, derivable } = analiza(Math.floor, -0.5, 1.5);
   expect(continua.map(({ p, q, cp, cq }) => [p, q, cp, cq])).toEqual([

@@ -1,7 +1,7 @@
 import { fraccionDe } from '../../../core/unidades/numero';
 import { raicesDe } from '../../comun';
 import { deriva } from './derivadas';
-import { type Estudio, type Evento, esquinas, esVertical, redondo, singularidades } from './singulares';
+import { type Estudio, type Evento, esquinas, esVertical, ladoDe, redondo, singularidades } from './singulares';
 import { alLado, type Camino, estudia, type Tendencia, tallaDe } from './tendencia';
 
 type F = (x: number) => number;
@@ -73,6 +73,29 @@ function curvaturaDe(f: F, h: number): F {
   };
 }
 
+/** Written functions break at written numbers, which a grid need not hit: (x² − 4)/(x − 2) at 2. */
+const REDONDOS = [1 / 12, 1 / 100, Math.PI / 12];
+const MAX_REDONDOS = 4000;
+
+/** Single points without a value that lie between those of the grid. */
+function sueltos(f: F, a: number, b: number, vistos: readonly Evento[]): Evento[] {
+  const w = b - a;
+  const hallados: Evento[] = [];
+  for (const paso of REDONDOS) {
+    if (w / paso > MAX_REDONDOS) continue;
+    for (let k = Math.ceil(a / paso); k * paso <= b; k++) {
+      // the double that is written 0.07, not seven times that of 0.01
+      const x = paso === REDONDOS[1] ? k / 100 : paso === REDONDOS[0] ? k / 12 : k * paso;
+      const cerca = [x - 1e-7 * w, x + 1e-7 * w];
+      if (!Number.isNaN(f(x)) || !cerca.every((z) => Number.isFinite(f(z)))) continue;
+      if ([...vistos, ...hallados].some((e) => Math.abs(e.x - x) < 1e-6 * w)) continue;
+      const [izq, der] = [ladoDe(f, x, -1, w), ladoDe(f, x, 1, w)];
+      hallados.push({ x, tipo: izq || der ? 'polo' : 'hueco', izq, der });
+    }
+  }
+  return hallados;
+}
+
 /** Where f exists, with its holes cut out. */
 function dominioDe(f: F, a: number, b: number, eventos: readonly Evento[]): Tramo[] {
   const tramos: Tramo[] = [];
@@ -137,7 +160,9 @@ class Analiza {
     private readonly b: number,
   ) {
     this.w = b - a;
-    this.S = singularidades(f, a, b);
+    const S = singularidades(f, a, b);
+    const eventos = [...S.eventos, ...sueltos(f, a, b, S.eventos)].sort((p, q) => p.x - q.x);
+    this.S = { ...S, eventos };
     this.picos = esquinas(f, this.S, a, b);
     this.dominio = dominioDe(f, a, b, this.S.eventos);
     this.segundas = [2e-4, 2e-5].map((k) => curvaturaDe(f, k * this.w));

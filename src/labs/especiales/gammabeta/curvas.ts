@@ -48,6 +48,7 @@ function deGamma(lab: EspecialesLab, T: Colores): ResultadoLab {
   const x = lab.numero('gux');
   if (esPolo(x)) throw new Error(`Γ no existe en x = ${llano(x)}: tiene un polo en el 0 y en cada entero negativo.`);
   const y = gamma(x);
+  if (!Number.isFinite(y)) throw new Error('Γ(x) pasa del mayor número que cabe (1,8×10³⁰⁸) desde x = 171,6.');
   const e = gammaExacta(x);
   const exacto = e && confirma(e.r, e.e, y).tex;
   const resultados: ChipLab[] = [

@@ -39,6 +39,10 @@ function resuelve(lab: EspecialesLab): Resuelto {
     if (caso.tope !== undefined && nivel.E >= caso.tope) break;
     niveles.push(nivel);
   }
+  const [primero, ultimo] = [niveles[0], niveles.at(-1)];
+  if (primero && ultimo && primero !== ultimo && !(ultimo.E - primero.E > 1e-9 * Math.abs(ultimo.E))) {
+    throw new Error('V(x) es tan grande que los niveles no se distinguen: réstale una constante.');
+  }
   if (!niveles.length)
     throw new Error(
       'El pozo retiene un solo estado, y tan débilmente que su onda no cabe en el dibujo: hazlo más hondo o más ancho.',

@@ -24,12 +24,17 @@ const N_MAX = 100_000;
 /** h²·c·(V − E) from which ψ is left out: from 12 on Numerov's divisor turns negative and invents nodes. */
 const MURO = 6;
 
+/** Steps whose square, in units of the well, is beyond these leave no digits to search a level with. */
+const [PASO_MIN, PASO_MAX] = [1e-280, 1e280];
+
 function comprueba({ a, b, N, c }: Pozo): void {
   if (!(a < b && Number.isFinite(b - a))) throw new Error('El pozo tiene que ir de un número a otro mayor.');
   if (!(Number.isInteger(N) && N >= N_MIN && N <= N_MAX)) {
     throw new Error(`La malla tiene que tener entre ${N_MIN} y ${N_MAX} partes.`);
   }
   if (!(c > 0 && Number.isFinite(c))) throw new Error('La constante 2m/ħ² tiene que ser un número positivo.');
+  const paso = c * ((b - a) / N) ** 2;
+  if (!(paso > PASO_MIN && paso < PASO_MAX)) throw new Error('El pozo es demasiado ancho o demasiado estrecho.');
 }
 
 /** Where in [a, b] the potential jumps; null when it only climbs. */

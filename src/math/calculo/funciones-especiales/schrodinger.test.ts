@@ -86,3 +86,8 @@ test.each([
 ])('refusal %#', (pozo, mensaje) => {
   expect(() => schrodinger(pozo).nivel(5)).toThrow(mensaje);
 });
+
+test('a well beyond all numbers is refused instead of searched for ever', () => {
+  for (const b of [1e300, 1e-200])
+    expect(() => schrodinger({ V: () => 0, a: 0, b, N: 100, c: 2 })).toThrow('demasiado');
+});

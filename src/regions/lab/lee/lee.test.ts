@@ -43,6 +43,7 @@ test('lists and whole numbers', () => {
   expect(leer.lista(campo('1, 2; 3 4'), S)).toEqual([1, 2, 3, 4]);
   expect(leer.lista(campo('2,24 2,25'), S)).toEqual([2.24, 2.25]);
   expect(leer.lista(campo('k, f(2)'), S)).toEqual([3, 4]);
+  expect(() => leer.lista(campo('1, oo'), S)).toThrow('«oo» = ∞ es demasiado grande');
   expect(leer.entero(campo('0.1*30'), S)).toBe(3);
   expect(() => leer.entero(campo('2.5'), S)).toThrow('«m» tiene que ser un número entero.');
 });

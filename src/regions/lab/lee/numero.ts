@@ -13,6 +13,7 @@ export function aNumero(v: unknown): number {
 }
 
 function escrito(n: number): string {
+  if (!Number.isFinite(n)) return n < 0 ? '−∞' : '∞';
   const [mantisa = '', orden = ''] = n.toExponential(2).split('e+');
   const alto = [...orden].map((c) => ALTOS[Number(c)]).join('');
   return `${mantisa
