@@ -52,6 +52,7 @@ const TIEMPOS = [
   [1e3, 'ms'],
   [1e6, 'µs'],
   [1e9, 'ns'],
+  [1e12, 'ps'],
 ] as const;
 /** A graph of fewer units is in the next smaller one. */
 const POCAS = 2;
