@@ -6,12 +6,14 @@ import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
   avisoDiscrepancia,
+  avisoLargo,
   celdaDif,
   compruebaTramo,
   conFormulas,
   conGeneral,
   curvas,
   esDudoso,
+  esLargo,
   indices,
   junta,
   puntosXY,
@@ -20,6 +22,8 @@ import {
 } from './comun';
 
 const { cif, cifTex } = LabRegion;
+
+const conComa = (t: string): string => t.replace(/(?<=\d)\.(?=\d)/g, ',');
 
 interface Datos {
   P: string;
@@ -75,7 +79,7 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
   const r = EdoMetodos.bernoulli(P, Q, n, x0, y0, xf, { n: 400 });
   if (!r.ok) {
     const campo = /y\(x₀\)|y₀/.test(r.motivo) ? 'by0' : 'bn';
-    throw new Error(`«${lab.rotDe(campo)}»: ${r.motivo.replace('Lineal de 1.º orden', 'Lineal 1.º')}`);
+    throw new Error(`«${lab.rotDe(campo)}»: ${conComa(r.motivo).replace('Lineal de 1.º orden', 'Lineal 1.º')}`);
   }
   const { xs, w, y, yRK, w0, exponente } = r;
   const [wf, yf, rk] = [w, y, yRK].map((l) => l.at(-1)!) as [number, number, number];
@@ -100,6 +104,16 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
   const vista = { x0: vx0, x1: vx1, y0: vy0, y1: vy1 };
   const conCampo = lab.val('bcampo') === '1';
   const potencia = LabRegion.cifCampo(n);
+  const fallo = junta([conComa(r.aviso ?? ''), !r.explota && avisoDiscrepancia(r, 'y(x)')]);
+  const aviso =
+    fallo &&
+    esLargo(
+      xs,
+      xs.map((x) => P(x)),
+      Q,
+    )
+      ? avisoLargo(xs)
+      : fallo;
   const res: ResultadoLab = {
     resultados,
     pasos: pasos({ P: lab.val('bP'), Q: lab.val('bQ'), n, xf }, r),
@@ -128,7 +142,7 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
       ...curvas(T, xs, y, yRK, [x0, y0]),
     ],
     vista,
-    aviso: junta([r.aviso, !r.explota && avisoDiscrepancia(r, 'y(x)')]),
+    aviso,
     nota: 'La curva a trazos es w = y^(1−n), que es la que de verdad resuelve una ecuación lineal; la azul es y, que se obtiene de ella elevando a 1/(1 − n).',
     opcionesPlano: { ejes: true, rejilla: true, menor: !conCampo, reglas: false },
   };

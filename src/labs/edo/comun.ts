@@ -23,6 +23,37 @@ export function avisoDiscrepancia({ discrepancia: d }: Resumen, que?: string): s
   return `Los cotejos no coinciden${que ? ` en ${que}` : ''}: la diferencia entre la fórmula cerrada y Runge-Kutta (o entre RK4 con paso h y con paso 2h) llega a ${cif(d, 3)}. Eso quiere decir que la solución CRUZA un polo o una singularidad dentro del intervalo sin que aparezca un valor infinito: los números de ahí en adelante NO son fiables. Acorta el intervalo hasta antes de la singularidad.`;
 }
 
+/** Steps that are this long beside what changes in them lose their digits. */
+const PASO_LARGO = 1.6;
+
+const mediana = (valores: readonly number[]): number =>
+  valores.filter(Number.isFinite).sort((a, b) => a - b)[Math.floor(valores.length / 2)] ?? 0;
+
+/** Whether much of a function happens between the points of a mesh. */
+function seEscapa(f: (x: number) => number, xs: readonly number[]): boolean {
+  const ys = xs.map((x) => f(x)).filter(Number.isFinite);
+  const ancho = ys.reduce((m, y) => Math.max(m, y), -Infinity) - ys.reduce((m, y) => Math.min(m, y), Infinity);
+  const lejos = xs.slice(1).filter((x, i) => {
+    const a = xs[i]!;
+    // no simple share, which a whole number of waves could hide
+    const k = 0.382;
+    return Math.abs(f(a + k * (x - a)) - (f(a) + k * (f(x) - f(a)))) > 0.25 * ancho;
+  });
+  return lejos.length > xs.length / 5;
+}
+
+/**
+ * Whether an interval is too long for its mesh: then two ways differ, or end, without any singularity. `rapidez` is how
+ * fast solutions change at each point, `dato` what drives them.
+ */
+export function esLargo(xs: readonly number[], rapidez: readonly number[], dato?: (x: number) => number): boolean {
+  const h = Math.abs(xs[1]! - xs[0]!);
+  return h * mediana(rapidez.map(Math.abs)) > PASO_LARGO || (!!dato && seEscapa(dato, xs));
+}
+
+export const avisoLargo = (xs: readonly number[]): string =>
+  `El intervalo es muy largo para los ${xs.length - 1} pasos en que se parte (cada uno mide ${cif(Math.abs(xs[1]! - xs[0]!), 3)}): los números no son fiables. Acórtalo.`;
+
 type Clave = Parameters<EdoLab['rotDe']>[0];
 
 export function compruebaTramo(lab: EdoLab, ka: Clave, kb: Clave, x0: number, xf: number): void {

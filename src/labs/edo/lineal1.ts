@@ -6,14 +6,15 @@ import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
   avisoDiscrepancia,
+  avisoLargo,
   celdaDif,
   compruebaTramo,
   conFormulas,
   conGeneral,
   curvas,
   esDudoso,
+  esLargo,
   indices,
-  junta,
   puntosXY,
   rangoSolucion,
   rangoX,
@@ -24,12 +25,12 @@ const { cif, cifTex } = LabRegion;
 /** Beyond it, the next step has no room in a number. */
 const ENORME = 1e280;
 
+const creceSinFin = (y: readonly number[]): boolean => Math.abs(y.findLast(Number.isFinite) ?? 0) > ENORME;
+
 /** Where the integration stopped, and why: a pole of P or Q, or a solution that grew too large. */
-function avisoExplota({ explota, xExplota, y }: Lineal): string {
-  if (!explota || xExplota === null) return '';
+function avisoExplota({ xExplota, y }: Lineal): string {
   const donde = cif(xExplota, 5);
-  const ultima = y.findLast(Number.isFinite) ?? 0;
-  return Math.abs(ultima) > ENORME
+  return creceSinFin(y)
     ? `En x ≈ ${donde} la solución pasa de 10³⁰⁸ y ya no cabe en un número. De ahí en adelante no hay valores: acorta el intervalo.`
     : `La integración se desbordó en x ≈ ${donde}: P o Q tienen un polo dentro del intervalo. De ahí en adelante no hay valores y se dejan en blanco, nunca en cero. Acorta el intervalo hasta antes del polo.`;
 }
@@ -112,6 +113,17 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
   const vista = { x0: vx0, x1: vx1, y0: y0v, y1: y1v };
   const conCampo = lab.val('l1campo') === '1';
   const conMu = lab.val('l1mu') === '1';
+  const fallo = r.explota ? avisoExplota(r) : avisoDiscrepancia(r, 'y(x)');
+  const aviso =
+    fallo &&
+    !creceSinFin(y) &&
+    esLargo(
+      xs,
+      xs.map((x) => P(x)),
+      Q,
+    )
+      ? avisoLargo(xs)
+      : fallo;
   const res: ResultadoLab = {
     resultados,
     pasos: pasos({ P: lab.val('l1P'), Q: lab.val('l1Q'), x0, y0, xf }, r),
@@ -150,7 +162,7 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
       ...curvas(T, xs, y, yRK, [x0, y0]),
     ],
     vista,
-    aviso: junta([avisoExplota(r), !r.explota && avisoDiscrepancia(r, 'y(x)')]),
+    aviso,
     nota: `Las curvas grises son la misma fórmula con otras constantes C: todas resuelven la misma ecuación y solo se distinguen por dónde pasan. La condición inicial elige una.${conMu ? ' μ(x) crece o decrece como una exponencial: es normal que se salga del recuadro.' : ''}`,
     opcionesPlano: { ejes: true, rejilla: true, menor: !conCampo, reglas: false },
   };

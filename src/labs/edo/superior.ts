@@ -6,14 +6,15 @@ import { type Colores, coteja, exacto, formulaTex, linea, paraMotor } from '../c
 import type { EdoLab } from '.';
 import {
   avisoDiscrepancia,
+  avisoLargo,
   baseTex,
   compruebaTramo,
   conFormulas,
   conGeneral,
   curvas,
   esDudoso,
+  esLargo,
   indices,
-  junta,
   matriz,
   puntosXY,
   rangoSolucion,
@@ -61,6 +62,8 @@ interface Hallado {
   r: Resumen & { explota: boolean };
   ecuacion: () => string;
   forzada: boolean;
+  /** How fast its solutions change. */
+  rapidez: number[];
 }
 
 const REGLA =
@@ -83,6 +86,7 @@ function constantes(lab: EdoLab, coefs: number[], iniciales: number[], x0: numbe
     yRK: r.yForzada ?? r.yRK,
     r,
     forzada: !!g,
+    rapidez: [Math.max(...r.raices.map(({ re, im }) => Math.hypot(re, im)))],
     camino: [
       { tex: `${izquierda} = ${g ? formulaTex(escrita) : '0'}` },
       {
@@ -130,6 +134,7 @@ function cauchy(coefs: number[], iniciales: number[], x0: number, xf: number): H
     yRK: r.yRK,
     r,
     forzada: false,
+    rapidez: [],
     camino: [
       {
         tex: `${TexFmt.terminos([
@@ -180,6 +185,7 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
   const [vy0, vy1] = rangoSolucion(y, s.r.explota, ...cercanos);
   const [vx0, vx1] = rangoX(x0, xf);
   const inicio: P2 = [x0, iniciales[0]!];
+  const fallo = avisoDiscrepancia(s.r, 'y(x)');
   const res: ResultadoLab = {
     resultados,
     pasos: [
@@ -225,7 +231,7 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
       ...curvas(T, xs, y, yRK, inicio).filter((o) => o.id !== 'rk' || !forzada),
     ],
     vista: { x0: vx0, x1: vx1, y0: vy0, y1: vy1 },
-    aviso: junta([avisoDiscrepancia(s.r, 'y(x)')]),
+    aviso: fallo && esLargo(xs, s.rapidez) ? avisoLargo(xs) : fallo,
     opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
   };
   return conGeneral(lab, s.ecuacion, res, {
