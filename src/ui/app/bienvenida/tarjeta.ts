@@ -113,6 +113,16 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
   if (respuesta === 'ultima' && ultima) await abreAutoguardado(app, ultima);
 }
 
+/** Who begins before the card can show, as after a reload in the middle of a class, would take the sheet for lost. */
+function avisaAnterior(app: Aplicacion): void {
+  const ultima = app._guardadas.find((g) => g.donde !== 'recuperada');
+  if (!ultima) return;
+  app.toast(`«${ultima.title || 'La hoja anterior'}» está autoguardada, tal como quedó ${cuandoFue(ultima.saved)}.`, {
+    ms: 12_000,
+    accion: { rotulo: 'Seguir con ella', run: () => void abreAutoguardado(app, ultima) },
+  });
+}
+
 /** Shows the card once the saved sheets are known, unless the user has begun or another sheet came first. */
 export function programaBienvenida(app: Aplicacion): void {
   const cargas = app._cargas;
@@ -132,6 +142,7 @@ export function programaBienvenida(app: Aplicacion): void {
       setTimeout(async () => {
         // it names the example sheets
         if (alcanzable('Manual')) await pide('Manual').catch(() => {});
+        if (app._tocada && app._cargas === cargas) avisaAnterior(app);
         if (!sigueDebida()) return;
         void bienvenida(app);
         if (!app.modalOpen()) primeraVez(app);
