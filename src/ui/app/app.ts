@@ -2,7 +2,14 @@ import type { CapaInstrumentos, ImagenImportada } from '../../core/ajenos';
 import type { Autoguardada, Documento, Hoja, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { conModulo } from '../../core/modulos';
 import type { BarraLateral, Cinta } from '../../core/paneles';
-import type { CampoFormula, OpcionesDialogo, OrigenHoja, Punto, ServiciosApp, TipoAviso } from '../../core/servicios';
+import type {
+  CampoFormula,
+  OpcionesAviso,
+  OpcionesDialogo,
+  OrigenHoja,
+  Punto,
+  ServiciosApp,
+} from '../../core/servicios';
 import { escribeEnCampo } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import type { Sheet } from '../sheet';
@@ -54,7 +61,7 @@ export class Aplicacion implements ServiciosApp {
 
   // --- notices, dialogs, menus ---------------------------------------------------------------------------------
 
-  toast(mensaje: string, opciones?: { tipo?: TipoAviso; ms?: number }): HTMLElement {
+  toast(mensaje: string, opciones?: OpcionesAviso): HTMLElement {
     return avisos.toast(mensaje, opciones);
   }
 
