@@ -26,6 +26,21 @@ export class EvalError extends Error {
   }
 }
 
+/**
+ * For what may fail at thousands of places of a curve: noting where each error came from takes far longer than the
+ * calculation, and nobody reads it.
+ */
+export function sinRastro<T>(calcula: () => T): T {
+  const donde = Error as { stackTraceLimit?: number };
+  const antes = donde.stackTraceLimit;
+  donde.stackTraceLimit = 0;
+  try {
+    return calcula();
+  } finally {
+    donde.stackTraceLimit = antes;
+  }
+}
+
 /** The name whose missing value made something fail. */
 export const nombreSinValor = (error: unknown): string | null =>
   error instanceof EvalError && error.motivo?.clase === 'sin-valor' ? error.motivo.nombre : null;

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { mathml } from '../../kits/tipografia';
 import { Matrices } from '../../math/algebra/matrices';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
+import { celdasDe } from '../comun';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
 import { evaluaMatrices } from './expresion';
-import { celdasDe } from './lee';
 import { bonito } from './propios';
 
 type Campos = Record<string, string | number>;
@@ -238,3 +238,42 @@ test('the operations tab keeps its list when there is nothing to calculate, and 
   ];
   expect(da('operaciones', { mats: JSON.stringify(dos) }).error).toBe('Hay dos matrices llamadas «A».');
 });
+
+test('zeros of a product or a difference are zeros, and small entries stay', () => {
+  const M = new Map([
+    ...MATS,
+    [
+      'M',
+      [
+        [2, -1, 0.3],
+        [0.7, 3, 1],
+        [5, 0.1, -4],
+      ],
+    ],
+    [
+      'P',
+      [
+        [1e-20, 0],
+        [0, 3],
+      ],
+    ],
+  ] as [string, number[][]][]);
+  const de = (texto: string): unknown => evaluaMatrices(texto, M, () => Number.NaN).valor;
+  const ceros = (texto: string): number[] => (de(texto) as { m: number[][] }).m.flat().filter((x) => x !== 0);
+  expect([ceros('A^-1*A').length, ceros('M⁻¹M').length, ceros('M^3 - M*M²').length]).toEqual([2, 3, 0]);
+  expect(de('P*P^0')).toEqual({
+    m: [
+      [1e-20, 0],
+      [0, 3],
+    ],
+  });
+});
+
+test.each(['[1 2; 3 4]', '[[1, 2], [3, 4]]', '[1, 2]\n[3, 4]', '(1 2); (3 4)', '[\n1 2\n3 4\n]'])(
+  'a matrix in brackets: %s',
+  (A) =>
+    expect([ficha(da('matriz', { A }), 'tamaño'), ficha(da('matriz', { A }), 'det A')]).toEqual([
+      '2×2 (cuadrada)',
+      '\\text{−}2',
+    ]),
+);

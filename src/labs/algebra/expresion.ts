@@ -1,4 +1,4 @@
-import { punto } from '../../core/comun/texto';
+import { bajado, punto } from '../../core/comun/texto';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { Matrices } from '../../math/algebra/matrices';
 import { LabRegion, type PasoLab } from '../../regions/lab';
@@ -31,6 +31,10 @@ type Funcion = (typeof FUNCIONES)[number];
 
 const NUMERO = /\d+(?:[.,]\d+)?(?:[eE][+-]?\d+)?/y;
 const NOMBRE = /[A-Za-z_][A-Za-z0-9_]*/y;
+
+/** What so small a part of its terms is left of a sum is their rounding: A⁻¹·A has zeros. */
+const RUIDO = 1e-13;
+const sinRuido = (suma: number, talla: number): number => (Math.abs(suma) <= RUIDO * talla ? 0 : suma);
 
 /** Deeper than anybody writes. */
 const HONDO = 100;
@@ -228,7 +232,14 @@ class Lector {
         `Producto imposible: ${dims(a.m)} por ${dims(b.m)} (columnas de la primera ≠ filas de la segunda).`,
       );
     }
-    const m = Matrices.producto(a.m, b.m);
+    const m = Matrices.producto(a.m, b.m).map((f, i) =>
+      f.map((x, j) =>
+        sinRuido(
+          x,
+          a.m[i]!.reduce((s, y, k) => s + Math.abs(y * b.m[k]![j]!), 0),
+        ),
+      ),
+    );
     if (a.m.length <= 4 && b.m[0]!.length <= 4) {
       const nombre = a.n && b.n ? nombreTex(a.n) + nombreTex(b.n) : '\\text{producto}';
       const sumandos = a.m[0]!.map((x, k) => `${par(x)} \\cdot ${par(b.m[k]![0]!)}`);
@@ -249,11 +260,12 @@ class Lector {
   private masMenos(a: Valor, b: Valor, op: string): Valor {
     if ('s' in a && 's' in b) {
       const s = op === '+' ? a.s + b.s : a.s - b.s;
-      return { s: Math.abs(s) <= 1e-13 * Math.max(Math.abs(a.s), Math.abs(b.s)) ? 0 : s };
+      return { s: sinRuido(s, Math.max(Math.abs(a.s), Math.abs(b.s))) };
     }
     if ('s' in a || 's' in b) throw new Error('No se suma una matriz con un número.');
     if (dims(a.m) !== dims(b.m)) throw new Error('Para sumar, las dos matrices deben tener el mismo tamaño.');
-    return { m: Matrices.suma(a.m, b.m, op) };
+    const m = Matrices.suma(a.m, b.m, op);
+    return { m: m.map((f, i) => f.map((x, j) => sinRuido(x, Math.max(Math.abs(a.m[i]![j]!), Math.abs(b.m[i]![j]!))))) };
   }
 
   private det(v: { m: Matriz; n?: string }): Valor {
@@ -309,9 +321,12 @@ const SIGNOS: readonly [RegExp, string][] = [
   [/ᵀ/g, "'"],
 ];
 
+/** A² and A⁻¹, as they come from a palette or a book. */
+const EN_ALTO = /[⁻⁰¹²³⁴-⁹]+/g;
+
 function compruebaFinita(v: Valor): void {
   for (const x of 's' in v ? [v.s] : v.m.flat()) {
-    if (Number.isNaN(x)) throw new Error('El resultado no es un número real.');
+    if (Number.isNaN(x) && 's' in v) throw new Error('El resultado no es un número real.');
     if (!Number.isFinite(x)) throw new Error('El resultado es demasiado grande: pasa de 10³⁰⁸.');
   }
 }
@@ -322,7 +337,8 @@ export function evaluaMatrices(
   mats: ReadonlyMap<string, Matriz>,
   escalar: (nombre: string) => number,
 ): Evaluada {
-  const limpio = SIGNOS.reduce((t, [de, a]) => t.replace(de, a), texto ?? '').trim();
+  const llano = (texto ?? '').replace(EN_ALTO, (altos) => `^(${bajado(altos)})`);
+  const limpio = SIGNOS.reduce((t, [de, a]) => t.replace(de, a), llano).trim();
   if (!limpio) throw new Error('Escribe una expresión: A*B, 2A - B, A^-1, det(A), |A|…');
   const lector = new Lector(limpio, mats, escalar);
   const { v, tex } = lector.todo();

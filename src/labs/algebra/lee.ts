@@ -1,6 +1,7 @@
 import { punto } from '../../core/comun/texto';
 import { motivoDe } from '../../kits/comun';
 import { LabRegion } from '../../regions/lab';
+import { celdasDe, filasDeMatriz, sinCorchetes } from '../comun';
 import type { AlgebraLab } from '.';
 
 type Clave = Parameters<AlgebraLab['val']>[0];
@@ -8,55 +9,10 @@ type Clave = Parameters<AlgebraLab['val']>[0];
 /** Larger ones no card can show. */
 export const MAX_LADO = 50;
 
-const filasDe = (texto: string): string[] =>
-  texto
-    .split(/[\n\r;]/)
-    .map((f) => f.trim())
-    .filter(Boolean);
-
-/** Whether the bracket at the beginning is closed by the one at the end, and not before. */
-function envuelta(fila: string): boolean {
-  if (!/^[[(].*[\])]$/s.test(fila)) return false;
-  let abiertas = 0;
-  for (const c of fila.slice(0, -1)) {
-    if ('[('.includes(c)) abiertas++;
-    else if ('])'.includes(c) && --abiertas === 0) return false;
-  }
-  return true;
-}
-
-function sinCorchetes(escrita: string): string {
-  const fila = escrita.trim();
-  return envuelta(fila) ? fila.slice(1, -1).trim() : fila;
-}
-
-/** Blanks separate, but not inside parentheses. */
-function porBlancos(fila: string): string[] {
-  const celdas = [''];
-  let abiertas = 0;
-  for (const c of fila) {
-    if (c === '(') abiertas++;
-    else if (c === ')') abiertas--;
-    if (/\s/.test(c) && abiertas <= 0) celdas.push('');
-    else celdas[celdas.length - 1] += c;
-  }
-  return celdas.filter(Boolean);
-}
-
-/** The cells of a typed row. A comma always separates: a decimal number has its point. */
-export function celdasDe(escrita: string): string[] {
-  const fila = sinCorchetes(escrita);
-  if (!/[,\t]/.test(fila)) return porBlancos(fila);
-  return fila
-    .split(/[,\t]+/)
-    .map((c) => c.trim())
-    .filter(Boolean);
-}
-
 /** What to tell whoever wrote «0,5 2» and meant two numbers. */
 export function dudaDe(texto: string): string {
   const otra = (f: string): boolean => LabRegion.partirLista(sinCorchetes(f)).join('|') !== celdasDe(f).join('|');
-  const fila = filasDe(texto).find((f) => /\d,\d/.test(f) && otra(f));
+  const fila = filasDeMatriz(texto).find((f) => /\d,\d/.test(f) && otra(f));
   const [n] = /\d+,\d+/.exec(fila ?? '') ?? [];
   return n
     ? `En una matriz la coma separa: «${n}» son dos valores. Los decimales se escriben con punto, ${punto(n)}.`
@@ -66,7 +22,8 @@ export function dudaDe(texto: string): string {
 /** A matrix as typed, each cell with the sheet's names. `quien` begins what is said of its faults. */
 export function leeTexto(lab: AlgebraLab, texto: string, quien: string): number[][] {
   const duda = dudaDe(texto);
-  const falla = (mensaje: string, cause?: unknown): Error => new Error(`${mensaje} ${duda}`.trim(), { cause });
+  const falla = (mensaje: string, cause?: unknown): Error =>
+    new Error(duda ? `${mensaje.replace(/\.?$/, '.')} ${duda}` : mensaje, { cause });
   const celda = (c: string, i: number, j: number): number => {
     const donde = `${quien}, fila ${i + 1}, valor ${j + 1} («${c}»)`;
     let x: number;
@@ -78,7 +35,7 @@ export function leeTexto(lab: AlgebraLab, texto: string, quien: string): number[
     if (!Number.isFinite(x)) throw falla(`${donde} no es un número.`);
     return x;
   };
-  const escritas = filasDe(texto).map(celdasDe);
+  const escritas = filasDeMatriz(texto).map(celdasDe);
   if (Math.max(escritas.length, ...escritas.map((f) => f.length)) > MAX_LADO) {
     throw new Error(`${quien}: hasta ${MAX_LADO} filas y ${MAX_LADO} columnas.`);
   }

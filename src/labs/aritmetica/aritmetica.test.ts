@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { mathml } from '../../kits/tipografia';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
@@ -93,6 +94,8 @@ test.each([
   ['desc', {}, { resultado: '204', factor: '0,85' }],
   ['r3d', {}, { x: '128' }],
   ['r3i', {}, { x: '450' }],
+  ['de', { pza: '15 %' }, { '15 % de 240': '36' }],
+  ['r3d', { pza: '1.6e-19', pzb: 1, pzc: '3.2e-18' }, { x: '20' }],
 ])('the proportion «%s»', (ptipo2, campos, sale) => {
   expect(fichas(da('porcentajes', { ptipo2, ...campos }))).toMatchObject(sale);
 });
@@ -202,6 +205,20 @@ test.each([
 ])('%s %s %s with %i digits is %s', (nca, ncop, ncb, ncs, tex, decimal) => {
   const res = da('cientifica', { nca, ncop, ncb, ncs });
   expect([escrito(res.resultados![2]), ficha(res, 'en decimal')]).toEqual([tex, decimal]);
+});
+
+test('only the result is rounded, not the way to it', () => {
+  const de = (nca: string, ncop: string, ncb: string): string => pasos(da('cientifica', { nca, ncop, ncb }));
+  expect(de('1.2345', '*', '6.789')).toContain('(1{,}2345 \\cdot 6{,}789) \\times 10^{0 + 0} = 8{,}3810205 ');
+  expect(de('3e8', '+', '1000')).toContain('(3 + 0{,}00001) \\times 10^{8} = 3{,}00001 ');
+});
+
+test('what is raised can be typeset, and is closed', () => {
+  const { pasos: cuadratica = [] } = da('ecuaciones', { tipo: 'cuadratica', ea: 1, eb: '1e-10', ec: -1 });
+  expect(cuadratica.every((p) => !p.tex || mathml(p.tex))).toBe(true);
+  expect(pasos(da('progresiones', { ptipo: 'geometrica', pd: '1/3', pn: 5 }))).toContain(
+    '\\left(\\frac{1}{3}\\right)^{4}',
+  );
 });
 
 test('a polynomial has its real roots in sight, at any scale', () => {

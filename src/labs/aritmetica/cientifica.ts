@@ -36,15 +36,31 @@ export function redondea(x: Par, k: number): Par & { tex: string } {
 }
 
 const diez = (e: number): string => ` \\times 10^{${cifTex(e)}}`;
-const escribe = ({ m, e }: Par, k: number): string => cifTex(m, k) + diez(e);
-const par = (m: number, k: number): string => TexFmt.par(m, k);
+
+/** The steps are written with all their digits: only the result is rounded, once. */
+const TODAS = 12;
+/** Further moved, a mantissa is no longer written out. */
+const MAS_CORRIDA = -20;
+
+/** A mantissa in its place or moved out of it, without a power of ten of its own. */
+function mantisa(m: number): string {
+  const { e } = deDouble(m);
+  if (m === 0 || e > -4 || e < MAS_CORRIDA) return cifTex(m, TODAS);
+  const cifras = Math.abs(m)
+    .toFixed(TODAS - 1 - e)
+    .replace(/0+$/, '');
+  return (m < 0 ? TexFmt.MENOS : '') + cifras.replace('.', '{,}');
+}
+
+const escribe = ({ m, e }: Par): string => mantisa(m) + diez(e);
+const par = (m: number): string => TexFmt.par(mantisa(m));
 
 const SIGNO = { '*': '×', '/': '÷', '+': '+', '-': '−' } as const;
 
 /** Out of a mantissa's place. */
 const sale = (m: number): boolean => m !== 0 && (Math.abs(m) >= 10 || Math.abs(m) < 1);
 
-function producto(A: Par, B: Par, op: '*' | '/', s: number): { r: Par; pasos: PasoLab[] } {
+function producto(A: Par, B: Par, op: '*' | '/'): { r: Par; pasos: PasoLab[] } {
   const por = op === '*';
   if (!por && B.m === 0) throw new Error('No se puede dividir entre cero.');
   const m = Number((por ? A.m * B.m : A.m / B.m).toPrecision(15));
@@ -52,7 +68,7 @@ function producto(A: Par, B: Par, op: '*' | '/', s: number): { r: Par; pasos: Pa
   const signo = por ? '\\cdot' : '\\div';
   const pasos: PasoLab[] = [
     {
-      tex: `a ${signo} b = (${cifTex(A.m, s)} ${signo} ${par(B.m, s)}) \\times 10^{${cifTex(A.e)} ${por ? '+' : '-'} ${par(B.e, 6)}} = ${escribe(r, s)}`,
+      tex: `a ${signo} b = (${mantisa(A.m)} ${signo} ${par(B.m)}) \\times 10^{${cifTex(A.e)} ${por ? '+' : '-'} ${TexFmt.par(B.e)}} = ${escribe(r)}`,
       nota: por
         ? 'Se multiplican las mantisas y se SUMAN los exponentes.'
         : 'Se dividen las mantisas y se RESTAN los exponentes.',
@@ -60,14 +76,14 @@ function producto(A: Par, B: Par, op: '*' | '/', s: number): { r: Par; pasos: Pa
   ];
   if (sale(m)) {
     pasos.push({
-      tex: `${escribe(r, s)} = ${escribe(normal(r), s)}`,
+      tex: `${escribe(r)} = ${escribe(normal(r))}`,
       nota: 'La mantisa quedó fuera de [1, 10): se vuelve a correr la coma y se ajusta el exponente.',
     });
   }
   return { r, pasos };
 }
 
-function suma(A: Par, B: Par, op: '+' | '-', s: number): { r: Par; pasos: PasoLab[] } {
+function suma(A: Par, B: Par, op: '+' | '-'): { r: Par; pasos: PasoLab[] } {
   // the exponent of 0 is nobody's
   const e = A.m === 0 ? B.e : B.m === 0 ? A.e : Math.max(A.e, B.e);
   const [ma, mb] = [A, B].map((x) => Number((x.m * 10 ** (x.e - e)).toPrecision(15))) as [number, number];
@@ -77,7 +93,7 @@ function suma(A: Par, B: Par, op: '+' | '-', s: number): { r: Par; pasos: PasoLa
     exacta.toFixed(Math.max(0, 15 - Math.ceil(Math.log10(Math.max(Math.abs(ma), Math.abs(mb), 1) + 1)))),
   );
   const r = { m, e };
-  const [ta, tb] = [cifTex(ma, s + 2), par(mb, s + 2)];
+  const [ta, tb] = [mantisa(ma), par(mb)];
   return {
     r,
     pasos: [
@@ -86,7 +102,7 @@ function suma(A: Par, B: Par, op: '+' | '-', s: number): { r: Par; pasos: PasoLa
         nota: 'Para sumar o restar hay que escribir los dos con el MISMO exponente (el mayor): la mantisa del otro se corre.',
       },
       {
-        tex: `= (${ta} ${op} ${tb})${diez(e)} = ${escribe(r, s + 2)}${sale(m) ? ` = ${escribe(normal(r), s)}` : ''}`,
+        tex: `= (${ta} ${op} ${tb})${diez(e)} = ${escribe(r)}${sale(m) ? ` = ${escribe(normal(r))}` : ''}`,
         nota: 'Se operan las mantisas; si el resultado sale de [1, 10) se normaliza.',
       },
     ],
@@ -107,7 +123,7 @@ export function cientifica(lab: AritmeticaLab): ResultadoLab {
   const op = lab.val('ncop') || '*';
   const [A, B] = [deDouble(a), deDouble(b)];
   const lugares = Math.abs(A.e);
-  const { r, pasos } = op === '*' || op === '/' ? producto(A, B, op, s) : suma(A, B, op, s);
+  const { r, pasos } = op === '*' || op === '/' ? producto(A, B, op) : suma(A, B, op);
   const R = redondea(r, s);
   const nulo = R.m === 0;
   return {
@@ -125,11 +141,11 @@ export function cientifica(lab: AritmeticaLab): ResultadoLab {
     ],
     pasos: [
       {
-        tex: `a = ${cifTex(a, 12)} = ${escribe(A, 12)}`,
+        tex: `a = ${cifTex(a, 12)} = ${escribe(A)}`,
         nota: `Se corre la coma hasta dejar una sola cifra distinta de cero delante: ${lugares} lugar${lugares === 1 ? '' : 'es'} hacia la ${A.e >= 0 ? 'izquierda (exponente positivo)' : 'derecha (exponente negativo)'}.`,
       },
       {
-        tex: `b = ${cifTex(b, 12)} = ${escribe(B, 12)}`,
+        tex: `b = ${cifTex(b, 12)} = ${escribe(B)}`,
         nota: `Con ${s} cifra${s === 1 ? '' : 's'} significativa${s === 1 ? '' : 's'} la mantisa se redondea a ${cif(redondea(B, s).m, s)}.`,
       },
       ...pasos,

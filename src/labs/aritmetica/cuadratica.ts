@@ -1,3 +1,4 @@
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, conDecimal, curva, exacto, linea, PLANO, par, puntos, rangoDe, suma, texto } from '../comun';
 import { type Raiz, raicesReales } from '../comun/cuadratica';
@@ -72,7 +73,7 @@ function final(q: Cuadratica): PasoLab[] {
   const guia = Math.abs(a) === 1 ? (a < 0 ? '-' : '') : exacto(a);
   // roots that only a square root can name keep their letters
   const conLetras = raices.some((r) => r.tex.includes('sqrt'));
-  const dos = conLetras ? '(x - x_1)(x - x_2)' : factor(x1.x) + factor(x2.x);
+  const dos = conLetras ? '(x - x_1)(x - x_2)' : (x2.x === 0 ? [x2, x1] : [x1, x2]).map((r) => factor(r.x)).join('');
   const factores = raices.length > 1 ? dos : `${factor(x1.x)}^{2}`;
   return [
     ...raices.map((r, i) => ({
@@ -104,7 +105,7 @@ function pasosDe(q: Cuadratica): PasoLab[] {
       nota: `Se leen los coeficientes con su signo: a = ${cif(a)}, b = ${cif(b)}, c = ${cif(c)}.`,
     },
     {
-      tex: `\\Delta = b^{2} - 4ac = ${par(b)}^{2} - 4 \\cdot ${par(a)} \\cdot ${par(c)} = ${exacto(D)}`,
+      tex: `\\Delta = b^{2} - 4ac = ${TexFmt.base(exacto(b))}^{2} - 4 \\cdot ${par(a)} \\cdot ${par(c)} = ${exacto(D)}`,
       nota: `El discriminante ${cuantas}`,
     },
     {

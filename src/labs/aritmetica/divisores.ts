@@ -76,7 +76,10 @@ function parejas(n: number, d: readonly number[]): PasoLab {
   if (cuantas > PAREJAS) filas.push(['\\vdots', '\\vdots', '\\vdots']);
   return {
     tex: tablaTex('rrr', ['d', 'n/d', 'd \\cdot n/d'], filas),
-    nota: `Los ${d.length} divisores van por parejas cuyo producto es n${cuantas > PAREJAS ? ' (se muestran las 30 primeras)' : ''}; si n es un cuadrado, la del medio se repite.`,
+    nota:
+      n === 1
+        ? 'Una sola pareja: el 1 consigo mismo.'
+        : `Los ${d.length} divisores van por parejas cuyo producto es n${cuantas > PAREJAS ? ' (se muestran las 30 primeras)' : ''}; si n es un cuadrado, la del medio se repite.`,
   };
 }
 

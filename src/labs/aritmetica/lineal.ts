@@ -1,5 +1,5 @@
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, conDecimal, exacto, linea, PLANO, par, puntos, rangoDe, suma, texto } from '../comun';
+import { type Colores, conDecimal, exacto, linea, llano, PLANO, par, puntos, rangoDe, suma, texto } from '../comun';
 import type { AritmeticaLab } from '.';
 import { poliTxt } from './polinomio';
 
@@ -48,7 +48,7 @@ function pasosDe({ a, b, c, d }: Datos, A: number, B: number): PasoLab[] {
   if (A !== 1) {
     pasos.push({
       tex: `x = \\frac{${exacto(B)}}{${exacto(A)}} = ${exacto(x)}`,
-      nota: `El ${cif(A)} que multiplica a x pasa dividiendo, con su signo.`,
+      nota: `El ${llano(A)} que multiplica a x pasa dividiendo, con su signo.`,
     });
   }
   const valor = (m: number, n: number): string => `${exacto(m)} \\cdot ${par(x)} + ${par(n)} = ${exacto(m * x + n)}`;

@@ -4,7 +4,6 @@ import type { AritmeticaLab } from '.';
 
 const { cif, cifTex } = LabRegion;
 
-const CASI_CERO = 1e-12;
 const NOTA = 'La tabla es la de proporción: cada fila empareja las dos cantidades que se corresponden.';
 
 const suya = (txt: string): CeldaLab => ({ txt, clase: 'v' });
@@ -40,7 +39,7 @@ function parteDe(a: number, b: number): ResultadoLab {
 }
 
 function quePorcentaje(a: number, b: number): ResultadoLab {
-  if (Math.abs(b) < CASI_CERO) throw new Error('b debe ser distinto de cero: no se puede comparar con 0.');
+  if (b === 0) throw new Error('b debe ser distinto de cero: no se puede comparar con 0.');
   const x = (100 * a) / b;
   return {
     resultados: [{ rot: `${cif(a)} es el … % de ${cif(b)}`, tex: `${cifTex(x)}\\,\\%`, clase: 'ok' }],
@@ -96,8 +95,8 @@ function cambio(a: number, b: number, s: 1 | -1): ResultadoLab {
 }
 
 function reglaDeTres(a: number, b: number, c: number, directa: boolean): ResultadoLab {
-  if (Math.abs(a) < CASI_CERO) throw new Error('a debe ser distinto de cero.');
-  if (!directa && Math.abs(c) < CASI_CERO) throw new Error('c debe ser distinto de cero en la inversa.');
+  if (a === 0) throw new Error('a debe ser distinto de cero.');
+  if (!directa && c === 0) throw new Error('c debe ser distinto de cero en la inversa.');
   const x = directa ? (b * c) / a : (a * b) / c;
   const k = directa ? b / a : a * b;
   const [A, B, C] = [a, b, c].map((v) => cifTex(v)) as [string, string, string];
@@ -136,8 +135,10 @@ function reglaDeTres(a: number, b: number, c: number, directa: boolean): Resulta
 }
 
 function resuelve(lab: AritmeticaLab): ResultadoLab {
-  const [a, b] = [lab.numero('pza'), lab.numero('pzb')];
-  switch (lab.val('ptipo2')) {
+  const problema = lab.val('ptipo2');
+  const esParte = problema === 'de' || problema === 'aum' || problema === 'desc';
+  const [a, b] = [esParte ? lab.numeroEn('pza', '%') : lab.numero('pza'), lab.numero('pzb')];
+  switch (problema) {
     case 'que':
       return quePorcentaje(a, b);
     case 'aum':

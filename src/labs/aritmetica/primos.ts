@@ -65,7 +65,7 @@ export function primos(lab: AritmeticaLab, T: Colores): ResultadoLab {
         txt: `Se escriben los números del 1 al ${n}. El 1 no es primo. Se toma el 2 y se tachan sus múltiplos desde 4; el siguiente sin tachar (3) es primo y se tachan sus múltiplos desde 9; y así con cada primo p, empezando en p², hasta que p² pasa de n (√${n} ≈ ${cif(Math.sqrt(n), 3)}).`,
       },
       ...rondas.map(([p, tachados]) => ({
-        tex: `p = ${p}:\\ \\text{se tachan } ${tachados} \\text{ múltiplos, desde } ${p}^2 = ${p * p}`,
+        tex: `p = ${p}:\\ \\text{${tachados === 1 ? 'se tacha' : 'se tachan'} } ${tachados} \\text{ múltiplo${tachados === 1 ? '' : 's'}, desde } ${p}^2 = ${p * p}`,
         nota: 'Los múltiplos menores que p² ya estaban tachados por primos más pequeños.',
       })),
       {

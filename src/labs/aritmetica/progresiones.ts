@@ -1,4 +1,5 @@
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import { type Colores, conDecimal, exacto, linea, PLANO, par, puntos, rangoDe, suma } from '../comun';
 import type { AritmeticaLab } from '.';
@@ -33,7 +34,7 @@ function sumaGeometrica({ a1, d: r, n, Sn }: Progresion): PasoLab {
       nota: 'Con razón 1 todos los términos son iguales.',
     };
   }
-  const alta = `${par(r)}^{${n}}`;
+  const alta = `${TexFmt.base(exacto(r))}^{${n}}`;
   if (Math.abs(r) < 1) {
     return {
       tex: `S_n = a_1\\frac{1 - r^n}{1 - r}\\ \\Rightarrow\\ ${S} = ${exacto(a1)} \\cdot \\frac{1 - ${alta}}{1 - ${par(r)}} = ${ocho(Sn)}`,
@@ -58,7 +59,7 @@ function geometrica(p: Progresion): { resultados: ChipLab[]; pasos: PasoLab[] } 
   const { a1, d: r, n, an } = p;
   const pasos: PasoLab[] = [
     {
-      tex: `a_n = a_1 \\cdot r^{\\,n-1}\\ \\Rightarrow\\ a_{${n}} = ${exacto(a1)} \\cdot ${par(r)}^{${n - 1}} = ${ocho(an)}`,
+      tex: `a_n = a_1 \\cdot r^{\\,n-1}\\ \\Rightarrow\\ a_{${n}} = ${exacto(a1)} \\cdot ${TexFmt.base(exacto(r))}^{${n - 1}} = ${ocho(an)}`,
       nota: 'Cada término es el anterior por la razón r.',
     },
     sumaGeometrica(p),

@@ -1,4 +1,5 @@
 import { Complejos } from '../../math/algebra/complejos';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, linea } from '../comun';
 import { raicesReales } from '../comun/cuadratica';
@@ -96,7 +97,7 @@ function pasosDe(a: Z, b: Z, c: Z, r: Solucion, reales: boolean): PasoLab[] {
   return [
     { tex: 'x = \\frac{-b \\pm \\sqrt{b^2 - 4ac}}{2a}', nota: 'Fórmula general de la ecuación cuadrática.' },
     {
-      tex: `\\Delta = b^2 - 4ac = ${paren(b)}^2 - 4 \\cdot ${sumando(a)} \\cdot ${sumando(c)} ${zvale(D)}`,
+      tex: `\\Delta = b^2 - 4ac = ${TexFmt.base(paren(b))}^2 - 4 \\cdot ${sumando(a)} \\cdot ${sumando(c)} ${zvale(D)}`,
       nota: notaDe(reales, D),
     },
     { tex: modulo(s) === 0 ? '\\sqrt{\\Delta} = 0' : `\\sqrt{\\Delta} = \\pm ${sumando(s)}` },

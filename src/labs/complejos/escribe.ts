@@ -52,7 +52,7 @@ const cierra = (t: string): string => (/frac|sqrt/.test(t) ? `\\left(${t}\\right
 export const par = (x: number, n = 6): string => (x < 0 ? cierra(real(x, n)) : real(x, n));
 
 /** Before an exponent. */
-export const base = (x: number, n = 6): string => (/^[\d{},]+$/.test(real(x, n)) ? real(x, n) : cierra(real(x, n)));
+export const base = (x: number, n = 6): string => TexFmt.base(real(x, n));
 
 /** Binomial form, each part as `escrito` writes it. */
 function binomica({ re, im }: Z, escrito: (x: number) => string): string {

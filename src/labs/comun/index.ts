@@ -8,6 +8,7 @@ export { parametrica, ptsArco, ptsCaja, ptsCirculo } from './curvas';
 export { escena, type OpcionesEscena } from './escena';
 export { conDecimal, exacto, llano, par, suma } from './exacto';
 export { formulaTex, funcionTex, numeroTex } from './formula';
+export { celdasDe, filasDeMatriz, sinCorchetes } from './matriz';
 export { area, curva, flecha, linea, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';

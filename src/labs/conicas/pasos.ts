@@ -24,7 +24,7 @@ function discriminante({ A, B, C }: Coeficientes): PasoLab {
       ? ['< 0', 'El signo de B² − 4AC dice la familia. Menor que 0, es la de la elipse (y la circunferencia).']
       : ['> 0', 'El signo de B² − 4AC dice la familia. Mayor que 0, es la de la hipérbola.'];
   const valor = nulo ? ' = 0' : ` = ${num(d)} ${signo}`;
-  return { txt, tex: `B^2 - 4AC = ${mult(B)}^2 - 4 \\cdot ${mult(A)} \\cdot ${mult(C)}${valor}` };
+  return { txt, tex: `B^2 - 4AC = ${TexFmt.base(num(B))}^2 - 4 \\cdot ${mult(A)} \\cdot ${mult(C)}${valor}` };
 }
 
 /** The coefficients in axes turned by θ, where there is no XY. */

@@ -31,6 +31,8 @@ test.each([
   ['∅', []],
   ['A = {}', []],
   ['rojo, verde', ['rojo', 'verde']],
+  ['0,5; 1.5', ['0.5', '1.5']],
+  ['a, …, e', '«a, …, e»: los puntos suspensivos solo completan números enteros. Escribe todos los elementos.'],
   ['1, …, 1000', '«1, …, 1000» son más de 500 elementos.'],
 ])('the set «%s»', (texto, elementos) => {
   expect(oFalla(() => leeConjunto(texto))).toEqual(elementos);

@@ -1,3 +1,4 @@
+import { punto } from '../../core/comun/texto';
 import { Conjuntos } from '../../math/algebra/conjuntos';
 
 const VACIO = /^(?:∅|Ø|\{\s*\}|vac[ií]o)$/i;
@@ -19,5 +20,11 @@ function rellena(todo: string, previo: string | undefined, desde: string, hasta:
 export function leeConjunto(texto: string): string[] {
   const t = texto.trim().replaceAll('−', '-');
   const solo = t.replace(/^[\p{L}_][\p{L}\d_]*\s*=\s*/u, '');
-  return VACIO.test(solo) ? [] : Conjuntos.lee(t.replace(SIGUE, rellena));
+  if (VACIO.test(solo)) return [];
+  const elementos = Conjuntos.lee(t.replace(SIGUE, rellena));
+  if (elementos.some((x) => /^(?:…|\.{2,3})$/.test(x))) {
+    throw new Error(`«${t}»: los puntos suspensivos solo completan números enteros. Escribe todos los elementos.`);
+  }
+  // 1,5 between semicolons is the 1.5 of another set
+  return [...new Set(elementos.map((x) => (/^-?\d+,\d+$/.test(x) ? punto(x) : x)))];
 }

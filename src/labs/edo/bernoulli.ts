@@ -64,7 +64,7 @@ function pasos({ P, Q, n, xf }: Datos, r: Bernoulli): PasoLab[] {
     ...([wf, yf].every(Number.isFinite)
       ? [
           {
-            tex: `w(${XF}) = ${cifTex(wf, 7)} \\;\\Rightarrow\\; y(${XF}) = ${TexFmt.par(wf, 7)}^{${cifTex(1 / e, 6)}} = ${cifTex(yf, 8)}`,
+            tex: `w(${XF}) = ${cifTex(wf, 7)} \\;\\Rightarrow\\; y(${XF}) = ${TexFmt.base(wf, 7)}^{${cifTex(1 / e, 6)}} = ${cifTex(yf, 8)}`,
             nota: `Con los números del caso. Runge-Kutta 4 sobre la ecuación original (sin sustituir) da ${cif(rk, 8)}: diferencia ${cif(Math.abs(yf - rk), 3)}.`,
           },
         ]

@@ -1,5 +1,6 @@
 import type { P2, Ventana } from '../../kits/plano/tipos';
 import { type Campo, Electrostatica } from '../../math/fisica/electrostatica';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { puntos, texto } from '../comun';
 import type { ElectroLab } from '.';
@@ -116,11 +117,9 @@ function pasos({ P, q0, c }: EnP, cs: readonly CargaLab[], unidad: string): Paso
   const deCada = c.partes.map((p): PasoLab => {
     const { qu, xu, yu } = cs[p.i]!;
     const i = `_{${p.i + 1}}`;
-    const [dx, dy] = [P[0] - xu, P[1] - yu].map((d) =>
-      cifTex(Number(d.toPrecision(6)), 4).replace(/^(\\text\{−\}.*)$/, '($1)'),
-    );
+    const [dx, dy] = [P[0] - xu, P[1] - yu].map((d) => TexFmt.base(cifTex(Number(d.toPrecision(6)), 4)));
     return {
-      tex: `r${i} = \\sqrt{${dx}^2 + ${dy}^2}\\ \\text{${unidad}} = ${sciTex(p.r)}\\ \\text{m},\\quad E${i} = \\frac{k\\,|q${i}|}{r${i}^2} = \\frac{${k} \\cdot ${sciTex(Math.abs(qu) * MICRO)}}{${sciTex(p.r)}^2} = ${sciTex(p.E)}\\ \\text{N/C},\\quad \\vec E${i} = \\left(${sciTex(p.Ex)};\\ ${sciTex(p.Ey)}\\right)\\ \\text{N/C}`,
+      tex: `r${i} = \\sqrt{${dx}^2 + ${dy}^2}\\ \\text{${unidad}} = ${sciTex(p.r)}\\ \\text{m},\\quad E${i} = \\frac{k\\,|q${i}|}{r${i}^2} = \\frac{${k} \\cdot ${sciTex(Math.abs(qu) * MICRO)}}{${TexFmt.base(sciTex(p.r))}^2} = ${sciTex(p.E)}\\ \\text{N/C},\\quad \\vec E${i} = \\left(${sciTex(p.Ex)};\\ ${sciTex(p.Ey)}\\right)\\ \\text{N/C}`,
       nota: `q${p.i + 1} es ${qu > 0 ? 'positiva: su campo se aleja de ella' : 'negativa: su campo va hacia ella'}. Sus componentes son E${'·'}Δx/r y E${'·'}Δy/r${qu > 0 ? '' : ', con el signo cambiado'}.`,
     };
   });

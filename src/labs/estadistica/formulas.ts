@@ -1,3 +1,7 @@
+import { TexFmt } from '../../math/formulas/texfmt';
+
+const { base } = TexFmt;
+
 /** The density, or the mass, of each law, as books write it. */
 export const FORMULAS: Readonly<Record<string, string>> = {
   normal: '\\frac{1}{\\sigma\\sqrt{2\\pi}}\\,e^{-\\frac{(x - \\mu)^2}{2\\sigma^2}}',
@@ -42,15 +46,15 @@ type Escribe = (v: number) => string;
 /** The same with its numbers, for the laws that are worked out by hand in class. */
 export const CON_NUMEROS: Readonly<Record<string, (n: Escribe, x: number, pars: readonly number[]) => string>> = {
   normal: (n, x, [mu = 0, s = 1]) =>
-    `\\frac{1}{${n(s)}\\sqrt{2\\pi}}\\,e^{-\\frac{(${n(x)} ${mu < 0 ? '+' : '-'} ${n(Math.abs(mu))})^2}{2 \\cdot ${n(s)}^2}}`,
+    `\\frac{1}{${n(s)}\\sqrt{2\\pi}}\\,e^{-\\frac{(${n(x)} ${mu < 0 ? '+' : '-'} ${n(Math.abs(mu))})^2}{2 \\cdot ${base(n(s))}^2}}`,
   exponencial: (n, x, [l = 1]) => `${n(l)}\\,e^{-${n(l)} \\cdot ${n(x)}}`,
   uniforme: (n, _, [a = 0, b = 1]) => `\\frac{1}{${n(b)} ${a < 0 ? '+' : '-'} ${n(Math.abs(a))}}`,
   binomial: (n, k, [N = 1, p = 0]) =>
-    `\\binom{${n(N)}}{${n(k)}} \\cdot ${n(p)}^{${n(k)}} \\cdot ${n(1 - p)}^{${n(N - k)}}`,
-  poisson: (n, k, [l = 1]) => `\\frac{${n(l)}^{${n(k)}}\\,e^{-${n(l)}}}{${n(k)}!}`,
-  geometrica: (n, k, [p = 0]) => `${n(1 - p)}^{${n(k - 1)}} \\cdot ${n(p)}`,
+    `\\binom{${n(N)}}{${n(k)}} \\cdot ${base(n(p))}^{${n(k)}} \\cdot ${base(n(1 - p))}^{${n(N - k)}}`,
+  poisson: (n, k, [l = 1]) => `\\frac{${base(n(l))}^{${n(k)}}\\,e^{-${n(l)}}}{${n(k)}!}`,
+  geometrica: (n, k, [p = 0]) => `${base(n(1 - p))}^{${n(k - 1)}} \\cdot ${n(p)}`,
   binneg: (n, k, [r = 1, p = 0]) =>
-    `\\binom{${n(k + r - 1)}}{${n(k)}} \\cdot ${n(p)}^{${n(r)}} \\cdot ${n(1 - p)}^{${n(k)}}`,
+    `\\binom{${n(k + r - 1)}}{${n(k)}} \\cdot ${base(n(p))}^{${n(r)}} \\cdot ${base(n(1 - p))}^{${n(k)}}`,
   hipergeom: (n, k, [N = 1, K = 0, m = 1]) =>
     `\\frac{\\binom{${n(K)}}{${n(k)}}\\binom{${n(N - K)}}{${n(m - k)}}}{\\binom{${n(N)}}{${n(m)}}}`,
 };

@@ -1,5 +1,6 @@
 import { coma, menos } from '../../core/comun/texto';
 import { Financiera } from '../../math/estadistica/financiera';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
 
 const { moneda } = Financiera;
@@ -19,7 +20,7 @@ export function nnum(x: number, decimales?: number): string {
 /** In formulas: a number, a rate as a percentage, an amount of money. */
 export const ntex = (x: number, n = 6): string => cifTex(x, n);
 /** What is raised to a power: a power of ten needs its parentheses. */
-export const base = (x: number, n = 8): string => (/\\times|−/.test(ntex(x, n)) ? `(${ntex(x, n)})` : ntex(x, n));
+export const base = (x: number, n = 8): string => TexFmt.base(ntex(x, n));
 export const ptex = (tasa: number, n = 6): string => `${cifTex(100 * tasa, n)}\\,\\%`;
 export const mtex = (x: number): string =>
   Math.abs(x) >= ENORME || !Number.isFinite(x) || (x !== 0 && Math.abs(x) < MEDIO_CENTIMO)

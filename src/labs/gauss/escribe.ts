@@ -48,7 +48,11 @@ function conParametros({ libres, pivotes }: SolucionLibre, variables: readonly s
   };
   const lineas = [
     ...libres.map((col, i) => de(col) + nombres[i]),
-    ...pivotes.map(({ col, cte, coef }) => de(col) + f.tex(cte) + coef.map(termino).join('')),
+    ...pivotes.map(({ col, cte, coef }) => {
+      const conLetras = coef.map(termino).join('');
+      if (!esCero(cte) || !conLetras) return de(col) + f.tex(cte) + conLetras;
+      return de(col) + conLetras.replace(/^ \+ /, '').replace(/^ - /, '-');
+    }),
   ];
   return `${lineas.join(',\\quad ')}\\qquad (${nombres.join(', ')} \\in \\mathbb{R})`;
 }

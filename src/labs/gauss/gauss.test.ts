@@ -178,6 +178,7 @@ test('solution sets and matrices as formulas', () => {
     return solucionTex(GaussJordan.resuelve(M), variables, f);
   };
   expect(de('x + y + z = 1')).toBe('y = t,\\quad z = s,\\quad x = 1 - t - s\\qquad (t, s \\in \\mathbb{R})');
+  expect(de('2x - 3y = 0')).toBe('y = t,\\quad x = \\frac{3}{2}t\\qquad (t \\in \\mathbb{R})');
   // t is an unknown here
   expect(de('t + s = 3')).toBe('s = r,\\quad t = 3 - r\\qquad (r \\in \\mathbb{R})');
   const { M } = GaussJordan.leeSistema('1, 2 | 1/2');

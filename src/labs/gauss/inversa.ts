@@ -1,5 +1,6 @@
 import { GaussJordan, type MatrizQ } from '../../math/algebra/gauss-jordan';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
+import { celdasDe, filasDeMatriz } from '../comun';
 import type { GaussLab } from '.';
 import { matrizTex } from './escribe';
 import { evaluaEn, filasDe, formato, pasoDe, type Tinta } from './lee';
@@ -10,17 +11,13 @@ const { det, esCero, leeNumero, nombreOp, nombreOpTex } = GaussJordan;
 const MAX = 5;
 
 function leeA(lab: GaussLab): MatrizQ {
-  const filas = lab
-    .val('gA')
-    .split(/[\n\r;]/)
-    .map((fila) => fila.trim())
-    .filter(Boolean);
+  const filas = filasDeMatriz(lab.val('gA'));
   if (filas.length === 0) throw new Error('Escribe la matriz A, una fila por renglón: 2, 1 / 5, 3.');
   if (filas.length > MAX) {
     throw new Error('Hasta 5×5 (con la identidad al lado la matriz ya tiene 10 columnas).');
   }
   const evalua = evaluaEn(lab);
-  return filas.map((fila) => fila.split(/\s*,\s*|\s+/).map((celda) => leeNumero(celda, evalua)));
+  return filas.map((fila) => celdasDe(fila).map((celda) => leeNumero(celda, evalua)));
 }
 
 /** [A | I] carried to [I | A⁻¹]. */

@@ -75,7 +75,7 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
   // above the lower height one end of the strip stays: the outer one, or that of the hole
   const inversa = `(${lejos('f^{-1}(y)', k, derecha)})^2`;
   const fijoFuera = R > cerca || fuera === dentro;
-  const corona = fijoFuera ? `${cifTex(R)}^2 - ${inversa}` : `${inversa} - ${cifTex(R)}^2`;
+  const corona = fijoFuera ? `${TexFmt.base(cifTex(R))}^2 - ${inversa}` : `${inversa} - ${TexFmt.base(cifTex(R))}^2`;
   const [exC, exD] = [texPi(capas.exacta), texPi(discos.exacta)];
   pasos.push(
     {

@@ -1,4 +1,5 @@
 import { type CuerpoSolar, SistemaSolar } from '../../math/fisica/sistema-solar';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { SolarLab } from '.';
 import { ANIO, escSup, esGigante, gSup, radioSup, TIERRA } from './superficie';
@@ -100,7 +101,7 @@ function pasosDe(c: CuerpoSolar): PasoLab[] {
     ...(c.padre === 'Sol' && c.semieje > 0
       ? [
           {
-            tex: `T^2 = a^3 \\;\\Rightarrow\\; T = \\sqrt{a^3} = \\sqrt{${cifTex(a, 6)}^3} = ${cifTex(Tk, 6)}\\ \\text{años}`,
+            tex: `T^2 = a^3 \\;\\Rightarrow\\; T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 6))}^3} = ${cifTex(Tk, 6)}\\ \\text{años}`,
             nota: `Tercera ley de Kepler. Medido de verdad: ${cif(Tm, 6)} años. Se separan un ${cif((100 * Math.abs(Tk - Tm)) / Tm, 2)} %.`,
           },
         ]

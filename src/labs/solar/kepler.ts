@@ -1,4 +1,5 @@
 import { SistemaSolar } from '../../math/fisica/sistema-solar';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
@@ -18,7 +19,7 @@ function periodoDe(a: number): Respuesta {
   return {
     chip: { rot: `con a = ${cif(a, 5)} UA`, txt: `T = ${cif(t, 6)} años`, clase: 'ok' },
     paso: {
-      tex: `T = \\sqrt{a^3} = \\sqrt{${cifTex(a, 5)}^3} = ${cifTex(t, 6)}\\ \\text{años} = ${cifTex(t * ANIO, 6)}\\ \\text{días}`,
+      tex: `T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 5))}^3} = ${cifTex(t, 6)}\\ \\text{años} = ${cifTex(t * ANIO, 6)}\\ \\text{días}`,
       nota: 'Un cuerpo a esa distancia del Sol tarda eso en dar una vuelta, sea lo que sea: la masa del cuerpo que gira no aparece en la fórmula.',
     },
   };
@@ -30,7 +31,7 @@ function semiejeDe(t: number): Respuesta {
   return {
     chip: { rot: `con T = ${cif(t, 5)} años`, txt: `a = ${cif(a, 6)} UA`, clase: 'ok' },
     paso: {
-      tex: `a = \\sqrt[3]{T^2} = \\sqrt[3]{${cifTex(t, 5)}^2} = ${cifTex(a, 6)}\\ \\text{UA} = ${cifTex((a * UA) / 1e9, 5)} \\cdot 10^6\\ \\text{km}`,
+      tex: `a = \\sqrt[3]{T^2} = \\sqrt[3]{${TexFmt.base(cifTex(t, 5))}^2} = ${cifTex(a, 6)}\\ \\text{UA} = ${cifTex((a * UA) / 1e9, 5)} \\cdot 10^6\\ \\text{km}`,
     },
   };
 }

@@ -1,3 +1,4 @@
+import { sinRastro } from '../../comun/errores';
 import type { Nodo } from '../../lenguaje/tipos';
 import { SIN_DIMENSION } from '../../unidades/dimension';
 import { scalar } from '../../unidades/magnitud';
@@ -52,7 +53,7 @@ export function compilaReal(
     taller.duda.hay = false;
     for (const [i, u] of clases.entries()) valores[i] = u ? new Quantity(v[i]!, u.dim, u) : scalar(v[i]!);
     try {
-      const r = evaluate(expr, conValores, { ...ctx, depth: 0, avisos: undefined });
+      const r = sinRastro(() => evaluate(expr, conValores, { ...ctx, depth: 0, avisos: undefined }));
       return isQuantity(r) ? r.si : Number.NaN;
     } catch {
       return Number.NaN;

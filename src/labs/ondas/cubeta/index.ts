@@ -171,9 +171,9 @@ function pasos({ e, sonda }: Leido): PasoLab[] {
   const [F1, F2] = fuentesDe(e);
   const { r1, r2, orden, estado } = Cubeta.lectura(sonda, F1, F2, e.lam, e.df);
   const [x, y] = sonda;
-  const { bin, par } = TexFmt;
+  const { base, bin, par } = TexFmt;
   const camino = (j: 1 | 2, yf: number, r: number): string =>
-    `r_${j} &= \\sqrt{${bin(cifTex(x, 4), e.xf, 4)}^2 + ${bin(cifTex(y, 4), yf, 4)}^2} = ${cifTex(r, 4)}\\,\\mathrm{cm}`;
+    `r_${j} &= \\sqrt{${base(bin(cifTex(x, 4), e.xf, 4))}^2 + ${base(bin(cifTex(y, 4), yf, 4))}^2} = ${cifTex(r, 4)}\\,\\mathrm{cm}`;
   const grados = (e.df * 180) / Math.PI;
   const desfase = e.df ? ` - \\frac{${cifTex(grados, 4)}^\\circ}{360^\\circ}` : '';
   return [

@@ -5,7 +5,7 @@ import type { Analisis } from './analiza';
 import { cos, frac, grados, rincon, sen, type Triangulo, VERTICES, type Vertice, type Vertices } from './tipos';
 
 const { cifTex } = LabRegion;
-const { par, terminos } = TexFmt;
+const { base, par, terminos } = TexFmt;
 
 export const parTex = ([x, y]: P2, n?: number): string => `(${cifTex(x, n)},\\ ${cifTex(y, n)})`;
 
@@ -14,7 +14,7 @@ export function cosenoTex(V: Vertice, t: Triangulo): string {
   const { lado, lados } = rincon(V);
   const [m, n] = lados;
   const [l, p, q] = [lado, m, n].map((k) => cifTex(t[k]));
-  return `\\cos ${V} = ${frac(`${m}^2 + ${n}^2 - ${lado}^2`, `2${m}${n}`)} = ${frac(`${p}^2 + ${q}^2 - ${l}^2`, `2 \\cdot ${p} \\cdot ${q}`)} = ${cifTex(cos(t[V]))}\\ \\Rightarrow\\ ${V} = ${grados(t[V])}`;
+  return `\\cos ${V} = ${frac(`${m}^2 + ${n}^2 - ${lado}^2`, `2${m}${n}`)} = ${frac(`${base(p!)}^2 + ${base(q!)}^2 - ${base(l!)}^2`, `2 \\cdot ${p} \\cdot ${q}`)} = ${cifTex(cos(t[V]))}\\ \\Rightarrow\\ ${V} = ${grados(t[V])}`;
 }
 
 /** The angle that is left. */

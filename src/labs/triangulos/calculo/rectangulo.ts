@@ -1,3 +1,4 @@
+import { TexFmt } from '../../../math/formulas/texfmt';
 import { LabRegion, type PasoLab } from '../../../regions/lab';
 import { cos, enGrados, frac, grados, sen, tan } from './tipos';
 
@@ -63,7 +64,7 @@ const betaTex = '\\beta';
 function dosCatetos([a, b, c]: Lados): PasoLab[] {
   return [
     {
-      tex: `c = \\sqrt{a^2 + b^2} = \\sqrt{${cifTex(a)}^2 + ${cifTex(b)}^2} = \\sqrt{${cifTex(a * a + b * b)}} = ${cifTex(c)}`,
+      tex: `c = \\sqrt{a^2 + b^2} = \\sqrt{${TexFmt.base(cifTex(a))}^2 + ${TexFmt.base(cifTex(b))}^2} = \\sqrt{${cifTex(a * a + b * b)}} = ${cifTex(c)}`,
       nota: 'Teorema de Pitágoras.',
     },
     {
@@ -78,7 +79,7 @@ function catetoEHipotenusa([a, b, c]: Lados, tiene: 'a' | 'b'): PasoLab[] {
   const falta = tiene === 'a' ? 'b' : 'a';
   return [
     {
-      tex: `${falta} = \\sqrt{c^2 - ${tiene}^2} = \\sqrt{${cifTex(c)}^2 - ${cifTex(x)}^2} = \\sqrt{${cifTex((c - x) * (c + x))}} = ${cifTex(otro)}`,
+      tex: `${falta} = \\sqrt{c^2 - ${tiene}^2} = \\sqrt{${TexFmt.base(cifTex(c))}^2 - ${TexFmt.base(cifTex(x))}^2} = \\sqrt{${cifTex((c - x) * (c + x))}} = ${cifTex(otro)}`,
       nota: 'Teorema de Pitágoras, despejando el cateto que falta.',
     },
     tiene === 'a'

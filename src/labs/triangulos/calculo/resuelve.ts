@@ -1,3 +1,4 @@
+import { TexFmt } from '../../../math/formulas/texfmt';
 import { Vectores } from '../../../math/vectores/base';
 import { LabRegion, type PasoLab } from '../../../regions/lab';
 import { cosenoTex, restoTex } from './pasos';
@@ -52,7 +53,7 @@ function anguloEntre(t: Triangulo, V: Vertice): PasoLab[] {
   const [p, q] = [cifTex(t[m]), cifTex(t[n])];
   return [
     {
-      tex: `${lado}^2 = ${m}^2 + ${n}^2 - 2${m}${n}\\cos ${V} = ${p}^2 + ${q}^2 - 2 \\cdot ${p} \\cdot ${q} \\cdot \\cos ${grados(t[V])} = ${cifTex(t[m] ** 2 + t[n] ** 2 - 2 * t[m] * t[n] * cos(t[V]))}\\ \\Rightarrow\\ ${lado} = ${cifTex(t[lado])}`,
+      tex: `${lado}^2 = ${m}^2 + ${n}^2 - 2${m}${n}\\cos ${V} = ${TexFmt.base(p)}^2 + ${TexFmt.base(q)}^2 - 2 \\cdot ${p} \\cdot ${q} \\cdot \\cos ${grados(t[V])} = ${cifTex(t[m] ** 2 + t[n] ** 2 - 2 * t[m] * t[n] * cos(t[V]))}\\ \\Rightarrow\\ ${lado} = ${cifTex(t[lado])}`,
       nota: 'Ley del coseno: el lado que falta, con los otros dos y el ángulo que forman.',
     },
     {

@@ -52,7 +52,7 @@ const alCuadrado = (x: number): string => (x < 0 ? `(${cif(x, 4)})²` : `${cif(x
 
 function pasos({ v: [x, y], u, m, dir }: Medido): PasoLab[] {
   const modulo: PasoLab = {
-    tex: `|\\vec{A}| = \\sqrt{A_x^2 + A_y^2} = \\sqrt{${par(x)}^2 + ${par(y)}^2} = \\sqrt{${cifTex(x * x + y * y)}} = ${cifTex(m)}${uT(u)}`,
+    tex: `|\\vec{A}| = \\sqrt{A_x^2 + A_y^2} = \\sqrt{${TexFmt.base(x)}^2 + ${TexFmt.base(y)}^2} = \\sqrt{${cifTex(x * x + y * y)}} = ${cifTex(m)}${uT(u)}`,
     nota: 'Teorema de Pitágoras con las componentes como catetos: por eso el codo del dibujo lleva su escuadra.',
   };
   if (!dir) {

@@ -9,7 +9,7 @@ import { arcoRotulado, aristasCaja, lin3, vec3 } from '../espacio/piezas';
 import { leeV3 } from '../lee';
 
 const { cif, cifTex } = LabRegion;
-const { par } = TexFmt;
+const { base } = TexFmt;
 
 const O: P3 = [0, 0, 0];
 const EJES = ['x', 'y', 'z'] as const;
@@ -64,7 +64,7 @@ export function uno3(lab: VectoresLab, T: Paleta): ResultadoLab {
     ],
     pasos: [
       {
-        tex: `|\\vec{A}| = \\sqrt{A_x^2 + A_y^2 + A_z^2} = \\sqrt{${v.map((x) => `${par(x)}^2`).join(' + ')}} = ${cifTex(m)}${uT(u)}`,
+        tex: `|\\vec{A}| = \\sqrt{A_x^2 + A_y^2 + A_z^2} = \\sqrt{${v.map((x) => `${base(x)}^2`).join(' + ')}} = ${cifTex(m)}${uT(u)}`,
         nota: 'Pitágoras dos veces: la sombra en el piso es la hipotenusa de x e y, y A la de la sombra y z.',
       },
       ...pasosDe([...cosenos.pasos, ...unitario.pasos]),

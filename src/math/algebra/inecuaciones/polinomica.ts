@@ -4,30 +4,22 @@ import { anteLetra, type Pol, pNeg, polEscrito } from './poli';
 import { escribe, type Rac, rac, rDiv, rEs1, rMul, rNeg, rRes, rSig, rTex, rTxt } from './rac';
 import { type FraccionResuelta, resuelveFraccion } from './racional';
 import type { Raices } from './raices';
-import { binomio } from './signos';
+import { binomio, potencia } from './signos';
 import type { Base, Escrito, Estima, Nodo, Paso, Rel, Tipo } from './tipos';
 
 /** The factorisation as it is written on the board: "2(x − 1)^2(x + √3)(x^2 + 1)". */
 export function factorizaTxt(r: Raices | null, v: string): Escrito {
   if (!r) return { txt: '', tex: '' };
-  const partes: Escrito[] = [];
-  const potencia = ({ txt, tex }: Escrito, m: number): Escrito => ({
-    txt: m > 1 ? `${txt}^${m}` : txt,
-    tex: `\\left(${tex}\\right)${m > 1 ? `^{${m}}` : ''}`,
-  });
+  const sueltas: { e: Escrito; mult: number }[] = [];
   for (const { pt, mult, junta } of r.raices) {
     if (junta) continue;
-    if (pt.x === 0) partes.push(potencia({ txt: v, tex: v }, mult));
-    else {
-      const { txt, tex } = binomio(v, pt);
-      partes.push(potencia({ txt: `(${txt})`, tex }, mult));
-    }
+    // x stands before the parentheses
+    sueltas[pt.x === 0 ? 'unshift' : 'push']({ e: binomio(v, pt), mult });
   }
-  const otros = [...r.enteros, ...(r.irreducible ? [{ pol: r.irreducible, mult: 1 }] : [])];
-  for (const { pol, mult } of otros) {
-    const { txt, tex } = polEscrito(pol, v);
-    partes.push(potencia({ txt: `(${txt})`, tex }, mult));
-  }
+  for (const { pol, mult } of r.enteros) sueltas.push({ e: polEscrito(pol, v), mult });
+  if (r.irreducible) sueltas.push({ e: polEscrito(r.irreducible, v), mult: 1 });
+  const solo = sueltas.length === 1 && sueltas[0]!.mult === 1 && rEs1(r.lead);
+  const partes = sueltas.map(({ e, mult }) => potencia(e, mult, solo));
   const lead = escribe(r.lead);
   const delante = rEs1(r.lead)
     ? { txt: '', tex: '' }

@@ -105,6 +105,13 @@ test('the sign table and the steps of a quadratic inequality', () => {
   expect(r.recta).toMatchObject({ x0: expect.closeTo(1.3, 12), x1: expect.closeTo(3.7, 12) });
 });
 
+test('factors as on the board: x needs no parentheses', () => {
+  const de = (texto: string) => resuelve(texto);
+  expect(de('x^2(x-1)(x+2) > 0').tablaSignos!.filas.map((f) => f.rot)).toEqual(['(x + 2)', 'x^2', '(x − 1)']);
+  expect(de('2x^2 - 8x < 0').factorizacion!.txt).toBe('2x(x − 4)');
+  expect(de('(x-1)/(x+2) >= 0').factorizacion!.tex).toBe('\\dfrac{x-1}{x+2}');
+});
+
 test.each([
   ['sen(x) > 0', 'sen(x)'],
   ['x² > −1', 'x^{2} + 1'],

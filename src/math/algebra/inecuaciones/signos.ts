@@ -15,19 +15,29 @@ const signo = (s: number): string => (s < 0 ? '−' : '+');
 
 /** The inside of the factor that vanishes at a point: "x − 2", "x + √3", "x − (1 − √2)". */
 export function binomio(v: string, pt: Punto): Escrito {
+  if (pt.x === 0) return { txt: v, tex: v };
   if (/^[^(]* [+−] /.test(pt.txt)) return { txt: `${v} − (${pt.txt})`, tex: `${v}-\\left(${pt.tex}\\right)` };
   return pt.txt.startsWith('−')
     ? { txt: `${v} + ${pt.txt.slice(1)}`, tex: `${v}+${pt.tex.slice(1)}` }
     : { txt: `${v} − ${pt.txt}`, tex: `${v}-${pt.tex}` };
 }
 
+/** A factor with its power. A letter needs no parentheses, nor does what stands alone. */
+export function potencia({ txt, tex }: Escrito, mult: number, sola = false): Escrito {
+  const abierta = sola || /^\p{L}+$/u.test(txt);
+  return {
+    txt: (abierta ? txt : `(${txt})`) + (mult > 1 ? `^${mult}` : ''),
+    tex: (abierta ? tex : `\\left(${tex}\\right)`) + (mult > 1 ? `^{${mult}}` : ''),
+  };
+}
+
 function filaRaiz(raiz: Raiz, i: number, mapa: readonly Entrada[], v: string, denominador: boolean): FilaSignos {
-  const { txt, tex } = binomio(v, raiz.pt);
+  const { txt: rot, tex } = potencia(binomio(v, raiz.pt), raiz.mult);
   const impar = raiz.mult % 2 === 1;
   const signos = Array.from({ length: mapa.length + 1 }, (_, j) => signo(impar && j <= i ? -1 : 1));
   return {
-    rot: `(${txt})${raiz.mult > 1 ? `^${raiz.mult}` : ''}`,
-    tex: `\\left(${tex}\\right)${raiz.mult > 1 ? `^{${raiz.mult}}` : ''}`,
+    rot,
+    tex,
     signos,
     ceros: mapa.map((_, j) => (j === i ? (denominador ? '∄' : '0') : signos[j]!)),
     denominador,

@@ -39,6 +39,16 @@ export function par(x: Escribible, n?: number): string {
   return cierra ? entreParentesis(latex) : latex;
 }
 
+/** What can be raised as it stands: a plain number, a letter, something closed. */
+const SE_ELEVA = /^(?:(?:[\d{},]|\\,)+|\\?[a-zA-Z]+|\([^()]*\))$/;
+
+/** As it is written before an exponent: (1/3)², (−2)², (10⁻³)². */
+export function base(x: Escribible, n?: number): string {
+  const latex = num(x, n);
+  if (SE_ELEVA.test(latex)) return latex;
+  return latex.includes('\\frac') ? `\\left(${latex}\\right)` : entreParentesis(latex);
+}
+
 /** The binomial v − r, with its sign resolved: (x + 2) for r = −2. */
 export function bin(v: string, r: Escribible, n?: number): string {
   if (typeof r === 'number') {

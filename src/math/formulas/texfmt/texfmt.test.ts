@@ -2,7 +2,7 @@ import katex from 'katex';
 import { describe, expect, test } from 'vitest';
 import { TexFmt } from '.';
 
-const { num, txt, par, bin, terminos, poli, texto } = TexFmt;
+const { num, txt, par, base, bin, terminos, poli, texto } = TexFmt;
 const FINO = '\u2009';
 
 test.each([
@@ -54,6 +54,22 @@ test('signs are resolved, and a sum keeps its own', () => {
       [2, '3^{x}'],
     ]),
   ).toBe('-ax + (-a + b)y + 2 \\cdot 3^{x}');
+});
+
+test('what is raised is closed, unless it is a plain number or a letter', () => {
+  const bases = [3, 12000, 2.5, 'x', '\\pi', '(x - 1)', -3, 1e-10, '\\text{−}2', '\\frac{1}{3}'].map((x) => base(x));
+  expect(bases).toEqual([
+    '3',
+    '12\\,000',
+    '2{,}5',
+    'x',
+    '\\pi',
+    '(x - 1)',
+    '(\\text{−}3)',
+    '(1\\times 10^{\\text{−}10})',
+    '(\\text{−}2)',
+    '\\left(\\frac{1}{3}\\right)',
+  ]);
 });
 
 test('polynomials', () => {

@@ -1,3 +1,4 @@
+import { sinRastro } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { compilaReal, type FuncionReal } from '../../../core/evaluador/real';
@@ -20,7 +21,9 @@ const despacio =
   (...v) => {
     try {
       const valores = Object.fromEntries(locales.map((n, i) => [n, scalar(v[i]!)]));
-      return aNumero(evaluate(expr, conLocales(ambito, valores), { ...ctx, depth: 0, avisos: undefined }));
+      return sinRastro(() =>
+        aNumero(evaluate(expr, conLocales(ambito, valores), { ...ctx, depth: 0, avisos: undefined })),
+      );
     } catch {
       return Number.NaN;
     }
