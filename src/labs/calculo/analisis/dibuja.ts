@@ -40,19 +40,16 @@ export function dibuja(f: FuncionReal, A: Analisis, T: Colores): Partial<Resulta
         [x, y0 - 100 * alto],
         [x, y1 + 100 * alto],
       ]),
-    ...asintotas
-      // f itself, where it is a straight line, is no asymptote to draw
-      .filter(({ m, n }) => ![0.2, 0.5, 0.8].every((k) => f(a + k * (b - a)) === m * (a + k * (b - a)) + n))
-      .map(({ m, n, lados }): [P2, P2] => {
-        const [x0, x1] = [
-          lados.includes('−∞') ? a - 9 * (b - a) : (a + b) / 2,
-          lados.includes('+∞') ? b + 9 * (b - a) : (a + b) / 2,
-        ];
-        return [
-          [x0, m * x0 + n],
-          [x1, m * x1 + n],
-        ];
-      }),
+    ...asintotas.map(({ m, n, lados }): [P2, P2] => {
+      const [x0, x1] = [
+        lados.includes('−∞') ? a - 9 * (b - a) : (a + b) / 2,
+        lados.includes('+∞') ? b + 9 * (b - a) : (a + b) / 2,
+      ];
+      return [
+        [x0, m * x0 + n],
+        [x1, m * x1 + n],
+      ];
+    }),
   ];
   const marcados = extremos.length + inflexiones.length;
   const grupo = (

@@ -54,6 +54,7 @@ test.each<[que: string, f: F, extremos: number[], inflexiones: number[], asintot
   ['x²/(x − 1)', (x) => entre(x * x, x - 1), [0, 2], [], [[1, 1]]],
   ['|x² − 1|', (x) => Math.abs(x * x - 1), [-1, 0, 1], [], []],
   ['x⁴, flat at its lowest', (x) => x ** 4, [0], [], []],
+  ['a straight line', (x) => 3 * x + 2, [], [], []],
   ['e^(−x²)', (x) => Math.exp(-x * x), [0], [-Math.SQRT1_2, Math.SQRT1_2], [[0, 0]]],
   [
     '√(x² + 1)',

@@ -205,9 +205,18 @@ class Analiza {
       extremos,
       inflexiones: dobles.map(punto),
       llanos: criticos.filter((x) => !extremos.some((e) => e.x === x)).map(punto),
-      asintotas: asintotasDe(f),
+      asintotas: asintotasDe(f).filter((r) => !this.esRecta(r)),
       simetria: simetriaDe(f, this.w),
     };
+  }
+
+  /** f is that very line: nobody calls it its own asymptote. */
+  private esRecta({ m, n }: Oblicua): boolean {
+    return [0.13, 0.37, 0.59, 0.83].every((k) => {
+      const x = this.a + k * this.w;
+      const y = this.f(x);
+      return Math.abs(y - (m * x + n)) <= 1e-9 * (Math.abs(y) + Math.abs(m * x) + Math.abs(n));
+    });
   }
 
   private corto(x: number): number {
