@@ -29,8 +29,6 @@ const ENTRADAS = [
   'arranque/index.ts',
   'workers/sw.ts',
   'ui/visor-geogebra/index.ts',
-  // opened by nobody until all its chapters are drawn
-  'video/carga/index.ts',
 ];
 
 // What it leads to is there before anything else.

@@ -87,6 +87,7 @@ alPedir({
   ZipLector: () => import('../math/documentos/zip'),
   TablaDisenno: () => import('../ui/tabla-disenno'),
   TablaWord: () => import('../ui/tabla-word'),
+  VideoTutorial: () => import('../video/carga'),
 });
 
 /** What comes by itself after the start, for whoever asks earlier. */

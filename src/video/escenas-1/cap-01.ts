@@ -5,6 +5,7 @@ import { C } from '../kit/paletas';
 import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { ficha, pill, txt } from '../kit/texto';
+import { seg } from '../kit/tiempo';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { logo, portatil } from './pintores/aparatos';
@@ -19,7 +20,8 @@ export const cap01 = escena(1, {
   draw: toma(PARTE, {
     encima: (c, m) => {
       const junto = m.entra([1, 0, 0.15]);
-      con(c, m.ve([0], [1, 0.12]), () => {
+      // there at once: it is the film's first picture, before anybody presses
+      con(c, Math.min(seg(m.lt, 0, 0.3), 1 - m.entra([1, 0.06])), () => {
         logo(c, 640, 290, 170);
         txt(c, 'Torvaly', 640, 425, { size: 58, w: 600, align: 'center' });
         txt(c, 'la hoja donde la ciencia calcula sola', 640, 478, { size: 24, color: C.mut, align: 'center' });

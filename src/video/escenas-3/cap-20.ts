@@ -8,10 +8,11 @@ import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lab } from '../pintores/lab';
+import { plano } from '../pintores/plano';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { domIgual, pascal, plano } from './pintores/planos';
+import { domIgual, pascal } from './pintores/planos';
 
 const CARTA = [60, 132, 634, 456] as const;
 const X = 952;

@@ -9,11 +9,12 @@ import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { card } from '../pintores/lab';
+import { plano } from '../pintores/plano';
 import { poli } from '../pintores/poli';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { domIgual, notables, plano } from './pintores/planos';
+import { domIgual, notables } from './pintores/planos';
 
 const X = 952;
 const vec = (s: string): Pieza => ({ vec: s });

@@ -7,11 +7,12 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { MapaEjes, Pieza } from '../kit/tipos';
 import { lab } from '../pintores/lab';
+import { plano } from '../pintores/plano';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { formInt, type ParteInt } from './pintores/formulas';
-import { plano, planoDer } from './pintores/planos';
+import { planoDer } from './pintores/planos';
 
 const f = (x: number): number => x ** 3 - 3 * x;
 const sq = (x: number): number => x * x - 2;

@@ -7,11 +7,12 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { lab } from '../pintores/lab';
+import { plano } from '../pintores/plano';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { cotaH } from './pintores/formulas';
-import { lotka, plano } from './pintores/planos';
+import { lotka } from './pintores/planos';
 
 /** Methods by how often they look at the slope in a step. */
 const METODOS = [

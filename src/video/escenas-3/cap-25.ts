@@ -10,12 +10,13 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { card } from '../pintores/lab';
+import { plano } from '../pintores/plano';
 import { poli } from '../pintores/poli';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { matriz } from './pintores/formulas';
-import { domIgual, plano } from './pintores/planos';
+import { domIgual } from './pintores/planos';
 
 const CASA: readonly Punto[] = [
   [0, 0],

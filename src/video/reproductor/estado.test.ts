@@ -59,6 +59,6 @@ test('a page that stood still goes on where it was, and the film ends', () => {
 
 test('places to enter it', () => {
   expect([0, 1, 99, -3].map((n) => entradaDe(film, n))).toEqual([0.4, 9.9, 9.9, 0.4]);
-  expect([3, '3', Number.NaN, 1e9, -1].map((t) => posicion(t, 10))).toEqual([3, 0, 0, 9.999, 0]);
+  expect([3, '3', Number.NaN, 1e9, -1].map((t) => posicion(t, 10))).toEqual([3, 0.4, 0.4, 9.999, 0.4]);
   expect([0, 61.9, 3600].map(reloj)).toEqual(['0:00', '1:01', '60:00']);
 });

@@ -37,9 +37,9 @@ export const entradaDe = ({ escenas, total }: Pick<Estado, 'escenas' | 'total'>,
   return acota((escena?.inicio ?? 0) + ENTRADA, 0, alFinal(total));
 };
 
-/** What was kept of an earlier visit, as a time of the film. */
+/** What was kept of an earlier visit, as a time of the film at which there is something to see. */
 export const posicion = (t: unknown, total: number): number =>
-  typeof t === 'number' && Number.isFinite(t) ? acota(t, 0, alFinal(total)) : 0;
+  acota(typeof t === 'number' && Number.isFinite(t) ? t : 0, Math.min(ENTRADA, alFinal(total)), alFinal(total));
 
 /**
  * One frame further. The picture waits for a voice that has not ended its sentence, but no longer than the sentence was

@@ -278,6 +278,8 @@ export class Reproductor {
     const { p, e } = this;
     if (!p) return;
     rotula(p.juega, e.reproduciendo ? 'pause' : 'play', e.reproduciendo ? 'Pausa' : 'Reproducir');
+    // a hidden button loses the focus, and with it the player its keys
+    if (e.reproduciendo && document.activeElement === p.enorme) p.grande.focus({ preventScroll: true });
     p.enorme.hidden = e.reproduciendo;
   }
 

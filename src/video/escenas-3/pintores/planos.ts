@@ -1,27 +1,13 @@
-import { curva, ejes, punto } from '../../kit/ejes';
+import { curva, punto } from '../../kit/ejes';
 import { F } from '../../kit/escenario';
-import { cuadricula } from '../../kit/fondo';
 import { box } from '../../kit/formas';
 import { A, C, type Paleta } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
 import { txt } from '../../kit/texto';
 import { clamp } from '../../kit/tiempo';
 import type { Dominio, MapaEjes } from '../../kit/tipos';
+import { plano } from '../../pintores/plano';
 import type { Caja, Lienzo, Punto } from '../../tipos';
-
-/** Paper and light axes of a laboratory's plane. */
-export function plano(
-  c: Lienzo,
-  r: Caja,
-  dom: Dominio,
-  pasoX?: number,
-  pasoY?: number,
-  o: { rejilla?: boolean; sinNumeros?: boolean } = {},
-): MapaEjes {
-  cuadricula(c, r, A, 13);
-  const [x, y, w, h] = r;
-  return ejes(c, [x + 4, y + 4, w - 8, h - 8], dom, { claro: true, tam: 8, pasoX, pasoY, rejilla: false, ...o });
-}
 
 /** A domain in which a unit up is as long as a unit to the right. */
 export function domIgual([, , w, h]: Caja, x0: number, x1: number, yc: number): Dominio {

@@ -1,0 +1,23 @@
+// The narrated tour over the page, and beside it.
+import { abre, expect, test } from './programa';
+
+test('the tour opens, plays, makes room for the sheet and leaves its keys alone', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.keyboard.press('Shift+F1');
+  const tiempo = page.locator('.vt-tiempo');
+  await page.getByRole('button', { name: 'Reproducir el video' }).click();
+  await expect(tiempo).not.toHaveText(/^0:00/);
+  await page.keyboard.press('PageDown');
+  await expect(page.locator('.vt-capitulo')).toHaveText('2. Instalar y abrir');
+  await page.keyboard.press(' ');
+  await expect(page.getByRole('button', { name: 'Reproducir el video' })).toBeVisible();
+  await page.getByRole('button', { name: /^Minimizar/ }).click();
+  // the sheet is worked with beside it: a blank is typed, not a command to the film
+  await page.locator('#torv-canvas').click({ position: { x: 300, y: 300 } });
+  await page.keyboard.type('2 + 3=');
+  await expect(page.locator('.torv-math .torv-result')).toContainText('5');
+  await expect(page.getByRole('button', { name: 'Reproducir el video' })).toBeVisible();
+  await page.getByRole('button', { name: 'Ampliar el video' }).click();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.vt-raiz')).toBeHidden();
+});
