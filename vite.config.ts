@@ -7,6 +7,7 @@ import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
 import { pythonArmado } from './tools/python/armado.mjs';
 import { catalogoPython } from './tools/python/catalogo';
+import { reglasDePapel } from './tools/reglas-de-papel';
 import { visor } from './tools/visor';
 
 export default defineConfig({
@@ -14,6 +15,7 @@ export default defineConfig({
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
   plugins: [pagina(), visor(), guion(), catalogoPython(), catalogoLabs(), letras(), licencias(), empaqueta()],
+  css: { postcss: { plugins: [reglasDePapel()] } },
   build: {
     target: 'es2022',
     // The oldest iPads that run the program know some properties under another name only.

@@ -3,6 +3,7 @@ import { defineConfig } from 'vitest/config';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
 import { guion } from './tools/guion';
 import { pythonArmado } from './tools/python/armado.mjs';
+import { reglasDePapel } from './tools/reglas-de-papel';
 
 // The program's own constants, as the build writes them in.
 const define = { TORV_PYTHON: JSON.stringify(pythonArmado()) };
@@ -44,6 +45,7 @@ export default defineConfig({
       {
         define,
         plugins: [guion()],
+        css: { postcss: { plugins: [reglasDePapel()] } },
         // found only while a test runs, they would reload the page under it
         optimizeDeps: { include: ['katex', 'mathlive', 'plotly.js-gl3d-dist-min', ...DEL_EDITOR] },
         test: {

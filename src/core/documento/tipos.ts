@@ -168,6 +168,8 @@ export interface Region {
   enClaro?(): string;
   /** For what takes a while to paint: makes it ready for white paper. Awaited before printing and before `exportHTML`. */
   preparaPapel?(): Promise<void>;
+  /** What can be scrolled on the screen stands there whole on paper; the answer takes it back. Nobody waits for it. */
+  muestraPapel?(): (() => void) | undefined;
   /** What it holds, for every format of text. A hook of one format, below, comes before it. */
   contenido?(): Bloque[];
   exportHTML?(): string;

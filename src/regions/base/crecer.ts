@@ -23,7 +23,8 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
   const vigila = new ResizeObserver(() => {
     const ahora = region.el?.offsetHeight ?? 0;
     // Off the page it has no size; back by an undo, it has the one it had.
-    if (ahora === 0) return;
+    // As it is on paper it shows more, and the sheet is no other for that.
+    if (ahora === 0 || document.body.classList.contains('torv-calco')) return;
     const crece = ahora > alto;
     // A taller result may need another page, a shorter one may give it back.
     if (!region.doc.cargando) TORV.Sheet?.instancia?.encajaLuego();

@@ -25,7 +25,11 @@ function entrada(r: TableRegion, j: number, parte: keyof Columna, props: Record<
 
 function columna(r: TableRegion, j: number): ColumnaPantalla {
   const n = j + 1;
-  const titulo = entrada(r, j, 'head', { 'aria-label': `Encabezado de la columna ${n}`, placeholder: 'título' });
+  const titulo = entrada(r, j, 'head', {
+    'aria-label': `Encabezado de la columna ${n}`,
+    placeholder: 'título',
+    class: 'torv-tb-titulo',
+  });
   const expr = entrada(r, j, 'expr', {
     'aria-label': `Expresión de la columna ${n}`,
     placeholder: ejemplo(r.ahora),

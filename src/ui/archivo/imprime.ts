@@ -1,6 +1,7 @@
 import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
+import { cortaPaginas } from './corta';
 import { estado } from './estado';
 import { preparaExporta } from './prepara';
 
@@ -13,15 +14,21 @@ function tamanoImpreso(): { w: number; h: number } | null {
   return TORV.Pagina?.doc ? TORV.Pagina.medidas() : null;
 }
 
-/** What stands on the screen alone leaves no empty pages behind. */
+/** The sheet lies as it goes on paper until the printer has it. */
 export function soloLoImpreso(): void {
   const { sheet } = estado.app;
-  sheet.enPapel(true);
-  addEventListener('afterprint', () => sheet.enPapel(false), { once: true });
+  const { fin, vuelve } = cortaPaginas(sheet);
+  sheet.enPapel(true, fin);
+  reglaDePagina();
+  const acaba = (): void => {
+    vuelve();
+    sheet.enPapel(false);
+  };
+  addEventListener('afterprint', acaba, { once: true });
 }
 
 /** The paper's real size, so that a page of the sheet is a page of paper. */
-export function reglaDePagina(): void {
+function reglaDePagina(): void {
   let estilo = document.getElementById('torv-print-page');
   if (!estilo) {
     estilo = document.createElement('style');
@@ -48,7 +55,6 @@ export async function imprimir(): Promise<boolean> {
     });
     return false;
   }
-  reglaDePagina();
   const elegidas = [...doc.selection];
   const campo = document.activeElement;
   if (campo instanceof HTMLElement) campo.blur();

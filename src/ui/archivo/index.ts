@@ -4,7 +4,7 @@ import { abreFile, abreHandle, abreTexto, abrirArchivo, abrirReciente } from './
 import { escritorio, estado, falla, vincula } from './estado';
 import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
-import { imprimir, reglaDePagina, soloLoImpreso } from './imprime';
+import { imprimir, soloLoImpreso } from './imprime';
 import { preparaExporta } from './prepara';
 import { abrir, bienvenida } from './recientes';
 import { archivoDe } from './retoma';
@@ -21,7 +21,6 @@ export const Archivo = {
   init(app: unknown) {
     estado.app = app as Aplicacion;
     // Also when the browser's own menu prints.
-    addEventListener('beforeprint', reglaDePagina);
     addEventListener('beforeprint', soloLoImpreso);
     const shell = escritorio();
     shell?.alComando?.((nombre) => nombre && estado.app.command(nombre));

@@ -20,6 +20,7 @@ const libre = (hoja: Sheet): boolean => hoja.pageMode === 'libre';
 function mide(hoja: Sheet): { W: number; H: number; pages: number } {
   const { w, h } = pageSize(hoja);
   const fin = extension(hoja);
+  fin.y = hoja.finImpreso ?? fin.y;
   if (libre(hoja)) return { W: Math.max(w, fin.x + 140), H: Math.max(h, fin.y + 260), pages: 1 };
   const impreso = hoja.els.paper.classList.contains('es-impreso');
   // Room to go on writing is for the screen: printed, it would be an empty page.

@@ -59,6 +59,8 @@ export class Sheet implements VistaHoja {
   pages = 1;
   _W?: number;
   _H?: number;
+  /** Where what is being printed ends. */
+  finImpreso: number | undefined;
   _cruz: Punto | null = null;
   /** Survives clearing, so that Escape can bring it back. */
   _ultimaCruz: Punto | null = null;
@@ -185,9 +187,10 @@ export class Sheet implements VistaHoja {
     paginas.fitPages(this);
   }
 
-  /** While it is printed, the pages hold only what is printed. */
-  enPapel(si: boolean): void {
+  /** While it is printed, the pages hold only what is printed, down to `fin`. */
+  enPapel(si: boolean, fin?: number): void {
     this.els.paper.classList.toggle('es-impreso', si);
+    this.finImpreso = si ? fin : undefined;
     paginas.fitPages(this, true);
   }
 

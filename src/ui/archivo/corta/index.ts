@@ -1,0 +1,133 @@
+import { soportes } from '../../../core/documento/recoloca';
+import type { Region } from '../../../core/documento/tipos';
+import type { VistaHoja } from '../../../core/servicios';
+import { altos, margenes } from '../../encabezados/franjas';
+import { Papel } from './papel';
+import { parte } from './parte';
+import { haceSitio, type Pieza, reparte } from './reparte';
+
+export interface Cortado {
+  /** Where what is printed ends. */
+  fin: number;
+  /** Puts the sheet back as it was on the screen. */
+  vuelve(): void;
+}
+
+interface Bloque extends Pieza {
+  r: Region;
+  encima: Region[];
+}
+
+/** While it is there, everything shows what it is on paper: see `tools/reglas-de-papel`. */
+const CALCO = 'torv-calco';
+
+/** Texts and rows go on anywhere. */
+const CONTINUOS = new Set(['text', 'table', 'hojacalc', 'code']);
+/** Room for the head of a card with something below it. */
+const CARTA = 420;
+
+const TITULO = /^H[1-6]$/;
+
+/** A text that is a title, or ends with one, says nothing without what follows. */
+function esTitulo(r: Region): boolean {
+  const cuerpo = r.type === 'text' ? r.el?.querySelector('.torv-tx-body') : null;
+  const ultimo = cuerpo && [...cuerpo.children].filter((b) => b.textContent?.trim()).at(-1);
+  return !!ultimo && TITULO.test(ultimo.tagName);
+}
+
+/** What stands by itself, each with what lies on it. Whatever has nothing to print takes no room. */
+function bloques(hoja: VistaHoja): Bloque[] {
+  const { doc } = hoja;
+  const sueloDe = soportes(doc);
+  const encima = new Map<Region, Region[]>();
+  const suelos: Region[] = [];
+  for (const r of doc.regions.values()) {
+    if (!r.el?.isConnected) continue;
+    const suelo = sueloDe(r);
+    if (suelo) encima.set(suelo, [...(encima.get(suelo) ?? []), r]);
+    else suelos.push(r);
+  }
+  return suelos.map((r) => {
+    const { x, y, w, h } = r.bounds();
+    return {
+      r,
+      encima: encima.get(r) ?? [],
+      x,
+      y,
+      w,
+      h,
+      antes: h,
+      titulo: esTitulo(r),
+      comienzo: CONTINUOS.has(r.type) ? undefined : CARTA,
+    };
+  });
+}
+
+const altoDe = (r: Region): number => r.el?.offsetHeight ?? 0;
+
+/** A text stands on paper as a copy: what is cut in it is never read back. */
+function copiaTexto(r: Region, p: Papel): void {
+  const cuerpo = r.el?.querySelector<HTMLElement>('.torv-tx-body');
+  if (!cuerpo) return;
+  const copia = cuerpo.cloneNode(true) as HTMLElement;
+  copia.removeAttribute('contenteditable');
+  cuerpo.after(copia);
+  p.estilo(cuerpo, 'display', 'none');
+  p.alVolver(() => copia.remove());
+}
+
+function abre({ r }: Bloque, p: Papel): void {
+  const texto = r.type === 'text';
+  const caja = r.el!;
+  if (texto) copiaTexto(r, p);
+  caja.classList.add('es-partida');
+  p.alVolver(() => caja.classList.remove('es-partida'));
+  parte(caja, p, texto);
+  // As one piece the printer cuts it where the page ends; else the browser would lay it out again, without our gaps.
+  const { offsetWidth, offsetHeight } = caja;
+  p.estilo(caja, 'width', `${offsetWidth}px`);
+  p.estilo(caja, 'height', `${offsetHeight}px`);
+  p.estilo(caja, 'contain', 'size');
+  p.recorta(caja);
+}
+
+/**
+ * Lays out the sheet as it goes on paper: all rows are there, and neither a page's end nor a margin cuts anything that fits
+ * a page. Elements move, records do not. For printing and every export, after `preparaExporta`; who calls it calls `vuelve`.
+ */
+export function cortaPaginas(hoja: VistaHoja): Cortado {
+  const { enc, pie } = altos(margenes());
+  const libre = hoja.pageMode === 'libre';
+  const pagina = { alto: hoja.pageSize().h, enc, pie };
+  const p = new Papel(hoja, pagina);
+  const piezas = bloques(hoja);
+  document.body.classList.add(CALCO);
+  p.alVolver(() => document.body.classList.remove(CALCO));
+  const mueve = (b: Bloque, cuanto: number): void => {
+    if (cuanto > 0) for (const r of [b.r, ...b.encima]) p.estilo(r.el!, 'margin-top', `${cuanto}px`);
+  };
+  try {
+    for (const { r } of piezas) {
+      const quita = r.muestraPapel?.();
+      if (quita) p.alVolver(quita);
+    }
+    for (const b of piezas) {
+      b.h = altoDe(b.r);
+      for (const r of b.encima) b.h = Math.max(b.h, r.y + altoDe(r) - b.y);
+    }
+    const impresas = piezas.filter((b) => b.h > 0);
+    const baja =
+      libre || pagina.alto - enc - pie < 1
+        ? haceSitio(impresas)
+        : reparte(impresas, pagina, (b, cuanto) => {
+            mueve(b, cuanto);
+            return p.huecosDe(b.r.el!, () => abre(b, p));
+          });
+    for (const b of impresas) if (!b.r.el!.classList.contains('es-partida')) mueve(b, baja.get(b)!);
+    const fin = impresas.reduce((n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, altoDe(b.r))), 0);
+    return { fin, vuelve: () => p.vuelve() };
+  } catch (error) {
+    p.vuelve();
+    throw error;
+  }
+}

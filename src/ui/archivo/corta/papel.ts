@@ -1,0 +1,99 @@
+import type { VistaHoja } from '../../../core/servicios';
+import { abajoDe, arribaDe, COLA, type Hueco, type Pagina, paginaDe } from './reparte';
+
+/** Where something stands on the paper, in the paper's own pixels whatever the zoom. */
+export interface Tramo {
+  y: number;
+  h: number;
+}
+
+/** Beyond any paper. */
+const FUERA = 4000;
+/** Lines and borders that end a body belong to it. */
+const ROCE = 2;
+
+/** The pages while they are being filled: measures, and keeps how everything was. */
+export class Papel {
+  private readonly deshacer: (() => void)[] = [];
+  /** Room made in the piece that is being opened, where it was made. */
+  private hechos: { y: number; alto: number }[] = [];
+
+  constructor(
+    private readonly hoja: VistaHoja,
+    readonly pagina: Pagina,
+  ) {}
+
+  mide(n: Element | Range): Tramo {
+    const { paper } = this.hoja.els;
+    const papel = paper.getBoundingClientRect();
+    const escala = papel.width / paper.offsetWidth || 1;
+    const { top, height } = n.getBoundingClientRect();
+    return { y: (top - papel.top) / escala, h: height / escala };
+  }
+
+  /** How far down something has to go to leave the margins; 0 when it stands well. */
+  falta({ y, h }: Tramo): number {
+    const k = paginaDe(y, this.pagina);
+    const arriba = arribaDe(k, this.pagina);
+    if (y < arriba - 1) return arriba - y;
+    return y + h > abajoDe(k, this.pagina) + 1 ? arribaDe(k + 1, this.pagina) - y : 0;
+  }
+
+  /** Shows nothing of a piece in the margins: neither its frame nor its paper covers a page's number there. */
+  recorta(pieza: HTMLElement): void {
+    const { y, h } = this.mide(pieza);
+    const [k0, k1] = [paginaDe(y, this.pagina), paginaDe(y + h, this.pagina)];
+    const hojas = Array.from({ length: k1 - k0 + 1 }, (_, i) => {
+      const arriba = i > 0 ? arribaDe(k0 + i, this.pagina) - y - ROCE : -FUERA;
+      const abajo = abajoDe(k0 + i, this.pagina) - y + ROCE;
+      return `M${-FUERA} ${arriba}H${FUERA}V${abajo}H${-FUERA}Z`;
+    });
+    this.estilo(pieza, 'clip-path', `path("${hojas.join('')}")`);
+  }
+
+  otraPagina(a: Element, b: Element): boolean {
+    return paginaDe(this.mide(a).y, this.pagina) !== paginaDe(this.mide(b).y, this.pagina);
+  }
+
+  /** Until everything goes back. */
+  estilo(nodo: HTMLElement, propiedad: string, valor: string): void {
+    const antes = nodo.style.getPropertyValue(propiedad);
+    const peso = nodo.style.getPropertyPriority(propiedad);
+    nodo.style.setProperty(propiedad, valor, 'important');
+    this.alVolver(() => nodo.style.setProperty(propiedad, antes, peso));
+  }
+
+  alVolver(fn: () => void): void {
+    this.deshacer.push(fn);
+  }
+
+  anota(desde: number, alto: number): void {
+    this.hechos.push({ y: desde, alto });
+  }
+
+  /** Opens a piece, and tells the room made in it: at each page's end once, whatever stands side by side there. */
+  huecosDe(pieza: HTMLElement, abre: () => void): Hueco[] {
+    this.hechos = [];
+    const antes = this.mide(pieza);
+    abre();
+    const porPagina = new Map<number, { y: number; alto: number }>();
+    for (const { y, alto } of this.hechos) {
+      const k = paginaDe(y, this.pagina);
+      const ya = porPagina.get(k);
+      porPagina.set(k, ya ? { y: Math.min(y, ya.y), alto: Math.max(alto, ya.alto) } : { y, alto });
+    }
+    let suma = 0;
+    const huecos = Array.from(porPagina.values(), ({ y, alto }) => {
+      const hueco = { y: y - antes.y - suma, alto };
+      suma += alto;
+      return hueco;
+    });
+    const resto = this.mide(pieza).h - antes.h - suma;
+    // what touches its last line stands below it too
+    return resto > 1 ? [...huecos, { y: antes.h - COLA, alto: resto }] : huecos;
+  }
+
+  vuelve(): void {
+    for (const fn of this.deshacer.splice(0).reverse()) fn();
+  }
+}

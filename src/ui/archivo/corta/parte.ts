@@ -1,0 +1,121 @@
+import { el } from '../../../kits/dom';
+import type { Papel, Tramo } from './papel';
+import { cuerpoDe } from './reparte';
+import { parteTabla } from './tabla';
+
+/** Is never cut, and its inside is nobody's business. */
+const ENTERO = 'svg, canvas, img, video, iframe, math-field, .katex, .ggl, .torv-cq-caja, .torv-lab-host';
+const TITULO = 'h1, h2, h3, h4, h5, h6';
+const EN_LINEA = /^inline/;
+const PARRAFO = 'p, h1, h2, h3, li, blockquote, td, pre, div';
+/** Blocks higher than this share of a page leave too much paper empty when they go to the next one whole. */
+const ALTO_ENTERO = 0.3;
+const PARRAFO_ENTERO = 0.12;
+/** So many lines of a paragraph stand together, or it goes down whole. */
+const LINEAS_JUNTAS = 2;
+
+const enFlujo = (nodo: Element): nodo is HTMLElement => {
+  if (!(nodo instanceof HTMLElement)) return false;
+  const { position, display } = getComputedStyle(nodo);
+  return position !== 'absolute' && position !== 'fixed' && display !== 'none';
+};
+
+/** Puts an element that much lower, whatever its margins do with those of its neighbours. */
+export function baja(nodo: HTMLElement, cuanto: number, p: Papel): void {
+  const { y } = p.mide(nodo);
+  const suyo = Number.parseFloat(getComputedStyle(nodo).marginTop) || 0;
+  p.estilo(nodo, 'margin-top', `${suyo + cuanto}px`);
+  const resto = y + cuanto - p.mide(nodo).y;
+  if (Math.abs(resto) > 0.5) nodo.style.setProperty('margin-top', `${suyo + cuanto + resto}px`, 'important');
+  p.anota(y, cuanto);
+}
+
+/** The words and signs of a paragraph, each where a line may begin. */
+function* trozos(nodo: Node): Generator<{ nodo: Node; desde: number; hasta: number }> {
+  for (const hijo of nodo.childNodes) {
+    if (hijo instanceof Text) {
+      for (const { index, 0: palabra } of hijo.data.matchAll(/\S+/g)) {
+        yield { nodo: hijo, desde: index, hasta: index + palabra.length };
+      }
+    } else if (hijo instanceof Element && !hijo.matches('.torv-corte')) {
+      if (hijo.matches(ENTERO) || hijo.childNodes.length === 0) yield { nodo: hijo, desde: -1, hasta: -1 };
+      else yield* trozos(hijo);
+    }
+  }
+}
+
+/** A block goes down together with the titles right above it. */
+function bajaConTitulo(bloque: HTMLElement, p: Papel): void {
+  let primero = bloque;
+  for (;;) {
+    const otro = primero.previousElementSibling;
+    if (!(otro instanceof HTMLElement && otro.matches(TITULO)) || p.otraPagina(otro, bloque)) break;
+    primero = otro;
+  }
+  const cuanto = p.falta(p.mide(bloque));
+  const { y } = p.mide(bloque);
+  baja(primero, y + cuanto - p.mide(primero).y, p);
+}
+
+/** Opens a paragraph in front of each line that would enter a margin. */
+function parteLineas(parrafo: HTMLElement, p: Papel, desdeLinea = 0): void {
+  const rango = document.createRange();
+  let lineas = 0;
+  let linea: (Tramo & { nodo: Node; desde: number }) | undefined;
+  for (const t of [...trozos(parrafo)]) {
+    if (t.desde < 0) rango.selectNode(t.nodo);
+    else {
+      rango.setStart(t.nodo, t.desde);
+      rango.setEnd(t.nodo, t.hasta);
+    }
+    const { y, h } = p.mide(rango);
+    if (h === 0) continue;
+    if (!linea || y >= linea.y + linea.h - 2) {
+      linea = { nodo: t.nodo, desde: t.desde, y, h };
+      lineas++;
+    } else {
+      const fin = Math.max(y + h, linea.y + linea.h);
+      linea.y = Math.min(y, linea.y);
+      linea.h = fin - linea.y;
+    }
+    const falta = p.falta(linea);
+    if (falta === 0) continue;
+    if (lineas <= LINEAS_JUNTAS && desdeLinea === 0) {
+      bajaConTitulo(parrafo, p);
+      parteLineas(parrafo, p, 1);
+      return;
+    }
+    const hueco = el('span', { class: 'torv-corte', style: { display: 'block', height: `${falta}px` } });
+    const { nodo, desde } = linea;
+    const delante = nodo instanceof Text && desde > 0 ? nodo.splitText(desde) : nodo;
+    delante.parentNode!.insertBefore(hueco, delante);
+    p.anota(linea.y, falta);
+    // the rest of the words has other places now, and other nodes
+    parteLineas(parrafo, p, lineas);
+    return;
+  }
+}
+
+const esParrafo = (nodo: HTMLElement): boolean =>
+  nodo.matches(PARRAFO) &&
+  [...nodo.childNodes].some((n) => n instanceof Text && n.data.trim()) &&
+  [...nodo.children].every((n) => EN_LINEA.test(getComputedStyle(n).display) || n.matches('br'));
+
+/** Makes room inside what is longer than a page, so that none of its lines, rows and pictures lies in a margin. */
+export function parte(nodo: Element, p: Papel, propio: boolean): void {
+  const cuerpo = cuerpoDe(p.pagina);
+  for (const hijo of [...nodo.children]) {
+    if (!enFlujo(hijo)) continue;
+    const caja = p.mide(hijo);
+    const falta = caja.h > 0 ? p.falta(caja) : 0;
+    if (falta === 0) continue;
+    const entero = hijo.matches(ENTERO);
+    const parrafo = propio && !entero && esParrafo(hijo);
+    if (hijo instanceof HTMLTableElement && hijo.rows.length > 2) parteTabla(hijo, p, propio);
+    else if (entero || (caja.h <= cuerpo * (parrafo ? PARRAFO_ENTERO : ALTO_ENTERO) && !hijo.matches('ul, ol'))) {
+      if (caja.h <= cuerpo) bajaConTitulo(hijo, p);
+    } else if (parrafo) parteLineas(hijo, p);
+    else if (hijo.childElementCount > 0) parte(hijo, p, propio);
+    else if (caja.h <= cuerpo) bajaConTitulo(hijo, p);
+  }
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { type Hueco, type Pieza, reparte } from './reparte';
+
+const PAGINA = { alto: 1000, enc: 100, pie: 100 };
+const pieza = (y: number, h: number, mas: Partial<Pieza> = {}): Pieza => ({ x: 0, y, w: 300, h, antes: h, ...mas });
+const tops = (piezas: Pieza[], huecos: Hueco[] = []): number[] => {
+  const baja = reparte(piezas, PAGINA, () => huecos);
+  return piezas.map((p) => p.y + baja.get(p)!);
+};
+
+test.each<[string, Pieza[], number[]]>([
+  ['what fits stays, also in the first page’s margin', [pieza(20, 50), pieza(300, 600)], [20, 300]],
+  ['what crosses goes down with all below', [pieza(850, 60), pieza(930, 60), pieza(1200, 40)], [1100, 1180, 1450]],
+  ['nothing begins in a later margin', [pieza(1040, 30), pieza(1300, 30)], [1100, 1360]],
+  ['side by side', [pieza(700, 300), pieza(720, 30, { x: 400 }), pieza(780, 30, { x: 400 })], [1100, 1120, 1180]],
+  ['a title goes with what follows', [pieza(780, 30, { titulo: true }), pieza(830, 200)], [1100, 1150]],
+  ['what grew on paper pushes what it would cover', [pieza(100, 500, { antes: 200 }), pieza(314, 40)], [100, 614]],
+  ['… and uses the room that is there', [pieza(100, 300, { antes: 200 }), pieza(500, 40)], [100, 500]],
+  [
+    'columns longer than a page keep their rows',
+    [pieza(100, 700), pieza(850, 700), pieza(100, 100, { x: 400 }), pieza(750, 200, { x: 400 })],
+    [100, 1200, 100, 1100],
+  ],
+])('%s', (_, piezas, sitios) => {
+  expect(tops(piezas)).toEqual(sitios);
+});
+
+test('what is beside and below a long piece follows the room made in it', () => {
+  const largo = pieza(100, 1500);
+  const alLado = pieza(1300, 50, { x: 400 });
+  expect(tops([largo, alLado, pieza(1620, 50)], [{ y: 800, alto: 200 }])).toEqual([100, 1500, 1820]);
+});

@@ -1,0 +1,160 @@
+/** What stands on the paper by itself, with all that lies on it. */
+export interface Pieza {
+  x: number;
+  y: number;
+  w: number;
+  /** On paper. */
+  h: number;
+  /** On the screen: what stood below it, stays below it. */
+  antes: number;
+  /** Goes with what follows. */
+  titulo?: boolean;
+  /** So much room a page must have for its beginning, when it is longer than a page. */
+  comienzo?: number;
+}
+
+export interface Pagina {
+  alto: number;
+  /** Kept free at the top and at the end of each page. */
+  enc: number;
+  pie: number;
+}
+
+/** Room made inside a piece that is longer than a page; `y` counts from its top, as if there were none. */
+export interface Hueco {
+  y: number;
+  alto: number;
+}
+
+/** Less is not seen. */
+const CASI = 1;
+/** Tops this near belong to one row. */
+const FILA = 12;
+/** As near as regions stand by themselves. */
+const AIRE = 14;
+/** Regions that touch no more than this stand one below the other. */
+const ROCE = 4;
+/** A title this far from what follows it is not its title. */
+const LEJOS = 90;
+/** What goes on over several pages begins on a page with at least this much room, if it does not ask for more. */
+const COMIENZO = 110;
+/** What begins no higher than this above another's end stands below it. */
+export const COLA = 48;
+
+export const paginaDe = (y: number, { alto }: Pagina): number => Math.max(0, Math.floor((y + CASI) / alto));
+export const arribaDe = (k: number, { alto, enc }: Pagina): number => k * alto + (k > 0 ? enc : 0);
+export const abajoDe = (k: number, { alto, pie }: Pagina): number => (k + 1) * alto - pie;
+export const cuerpoDe = ({ alto, enc, pie }: Pagina): number => alto - enc - pie;
+
+/** What shows more on paper than on the screen pushes what is below; all that follows goes along. */
+export function haceSitio<P extends Pieza>(piezas: readonly P[]): Map<P, number> {
+  const orden = [...piezas].sort((a, b) => a.y - b.y || a.x - b.x);
+  const corrido = new Map<P, number>();
+  for (const p of orden) {
+    let baja = 0;
+    for (const [otra, suyo] of corrido) {
+      const libre = p.y - otra.y - otra.antes;
+      if (libre < -Math.min(COLA, otra.antes / 4)) continue;
+      baja = Math.max(baja, suyo, suyo + otra.y + otra.h + Math.min(AIRE, libre) - p.y);
+    }
+    corrido.set(p, baja);
+  }
+  return corrido;
+}
+
+interface Grupo<P> {
+  piezas: P[];
+  y: number;
+  fin: number;
+}
+
+const une = <P>(a: Grupo<P>, b: Grupo<P>): Grupo<P> => ({
+  piezas: [...a.piezas, ...b.piezas],
+  y: a.y,
+  fin: Math.max(a.fin, b.fin),
+});
+
+/** What stands side by side or overlaps is one group, and so are a title and what follows it. */
+function agrupa<P extends Pieza>(orden: readonly P[], y: (p: P) => number, cuerpo: number): Grupo<P>[] {
+  const grupos: Grupo<P>[] = [];
+  for (const p of orden) {
+    const suyo = { piezas: [p], y: y(p), fin: y(p) + p.h };
+    const ultimo = grupos.at(-1);
+    if (ultimo && suyo.y < ultimo.fin - ROCE) grupos[grupos.length - 1] = une(ultimo, suyo);
+    else grupos.push(suyo);
+  }
+  for (let i = grupos.length - 2; i >= 0; i--) {
+    const [g, sigue] = [grupos[i]!, grupos[i + 1]!];
+    const junto = g.piezas.every((p) => p.titulo) && sigue.y - g.fin < LEJOS;
+    if (junto && sigue.fin - g.y <= cuerpo) grupos.splice(i, 2, une(g, sigue));
+  }
+  return grupos;
+}
+
+/** Rows of what is too high, taken together, for any page. */
+function filas<P extends Pieza>(g: Grupo<P>, y: (p: P) => number): Grupo<P>[] {
+  const todas: Grupo<P>[] = [];
+  for (const p of g.piezas) {
+    const fila = todas.at(-1);
+    const suyo = { piezas: [p], y: y(p), fin: y(p) + p.h };
+    if (fila && suyo.y - fila.y <= FILA) todas[todas.length - 1] = une(fila, suyo);
+    else todas.push(suyo);
+  }
+  return todas;
+}
+
+/**
+ * How far each piece goes down so that no page's end crosses it and nothing lies in a margin. `parte` opens a piece that
+ * is longer than a page, now that it has come to its place.
+ */
+export function reparte<P extends Pieza>(
+  piezas: readonly P[],
+  pagina: Pagina,
+  parte: (p: P, baja: number) => readonly Hueco[],
+): Map<P, number> {
+  const sitio = haceSitio(piezas);
+  const y = (p: P): number => p.y + sitio.get(p)!;
+  const cuerpo = cuerpoDe(pagina);
+  const orden = [...piezas].sort((a, b) => y(a) - y(b) || a.x - b.x);
+  /** From a height on, all stands so much lower. */
+  const saltos: { y: number; baja: number }[] = [];
+  const bajaEn = (desde: number): number => saltos.reduce((n, s) => (s.y <= desde + CASI ? Math.max(n, s.baja) : n), 0);
+  const baja = new Map<P, number>();
+
+  const pon = (g: Grupo<P>, minimo: number): void => {
+    const ya = bajaEn(g.y);
+    const arriba = g.y + ya;
+    const k = paginaDe(arriba, pagina);
+    let a = Math.max(arriba, arribaDe(k, pagina));
+    if (a + minimo > abajoDe(k, pagina) + CASI) a = arribaDe(k + 1, pagina);
+    if (a > arriba) saltos.push({ y: g.y, baja: ya + a - arriba });
+    for (const p of g.piezas) {
+      const suyo = a - g.y;
+      baja.set(p, sitio.get(p)! + suyo);
+      if (p.h <= cuerpo + CASI) continue;
+      let mas = 0;
+      for (const hueco of parte(p, sitio.get(p)! + suyo)) {
+        mas += hueco.alto;
+        saltos.push({ y: y(p) + hueco.y, baja: suyo + mas });
+      }
+    }
+  };
+
+  const grupos = agrupa(orden, y, cuerpo);
+  for (const [i, g] of grupos.entries()) {
+    const alto = g.fin - g.y;
+    if (alto <= cuerpo + CASI) {
+      const sigue = grupos[i + 1];
+      // the title of something long needs room for its beginning too
+      const conComienzo = g.piezas.every((p) => p.titulo) && sigue && sigue.y - g.fin < LEJOS;
+      pon(g, conComienzo ? sigue.y + COMIENZO - g.y : alto);
+      continue;
+    }
+    for (const fila of filas(g, y)) {
+      const caben = fila.piezas.filter((p) => p.h <= cuerpo + CASI).map((p) => p.h);
+      const largas = fila.piezas.filter((p) => p.h > cuerpo + CASI).map((p) => p.comienzo ?? COMIENZO);
+      pon(fila, Math.max(...largas, ...caben));
+    }
+  }
+  return baja;
+}

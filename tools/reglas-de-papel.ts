@@ -1,0 +1,23 @@
+import type { AtRule, Plugin, Rule } from 'postcss';
+
+const CALCO = ':where(.torv-calco)';
+
+/**
+ * What a module's style sheet says of print holds too while the sheet lies as it goes on paper, be it to measure it or for
+ * a picture of the page: each rule of `@media print` comes once more, for the class `torv-calco` on `body`. What is about
+ * the window and not the sheet says `@media only print`.
+ */
+export function reglasDePapel(): Plugin {
+  return {
+    postcssPlugin: 'torv-reglas-de-papel',
+    AtRule: {
+      media(media: AtRule) {
+        if (media.params !== 'print') return;
+        const copias = media.clone().nodes?.filter((n): n is Rule => n.type === 'rule') ?? [];
+        for (const regla of copias) regla.selectors = regla.selectors.map((s) => `${CALCO} ${s}`);
+        media.after(copias);
+        media.params = 'only print';
+      },
+    },
+  };
+}
