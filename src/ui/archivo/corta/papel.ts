@@ -97,3 +97,13 @@ export class Papel {
     for (const fn of this.deshacer.splice(0).reverse()) fn();
   }
 }
+
+/** Puts an element that much lower, whatever its margins do with those of its neighbours. */
+export function baja(nodo: HTMLElement, cuanto: number, p: Papel): void {
+  const { y } = p.mide(nodo);
+  const suyo = Number.parseFloat(getComputedStyle(nodo).marginTop) || 0;
+  p.estilo(nodo, 'margin-top', `${suyo + cuanto}px`);
+  const resto = y + cuanto - p.mide(nodo).y;
+  if (Math.abs(resto) > 0.5) nodo.style.setProperty('margin-top', `${suyo + cuanto + resto}px`, 'important');
+  p.anota(y, cuanto);
+}

@@ -1,5 +1,5 @@
 import { el } from '../../../kits/dom';
-import type { Papel, Tramo } from './papel';
+import { baja, type Papel, type Tramo } from './papel';
 import { cuerpoDe } from './reparte';
 import { parteTabla } from './tabla';
 
@@ -19,16 +19,6 @@ const enFlujo = (nodo: Element): nodo is HTMLElement => {
   const { position, display } = getComputedStyle(nodo);
   return position !== 'absolute' && position !== 'fixed' && display !== 'none';
 };
-
-/** Puts an element that much lower, whatever its margins do with those of its neighbours. */
-export function baja(nodo: HTMLElement, cuanto: number, p: Papel): void {
-  const { y } = p.mide(nodo);
-  const suyo = Number.parseFloat(getComputedStyle(nodo).marginTop) || 0;
-  p.estilo(nodo, 'margin-top', `${suyo + cuanto}px`);
-  const resto = y + cuanto - p.mide(nodo).y;
-  if (Math.abs(resto) > 0.5) nodo.style.setProperty('margin-top', `${suyo + cuanto + resto}px`, 'important');
-  p.anota(y, cuanto);
-}
 
 /** The words and signs of a paragraph, each where a line may begin. */
 function* trozos(nodo: Node): Generator<{ nodo: Node; desde: number; hasta: number }> {

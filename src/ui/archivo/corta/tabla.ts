@@ -1,6 +1,5 @@
 import { el } from '../../../kits/dom';
-import type { Papel } from './papel';
-import { baja } from './parte';
+import { baja, type Papel } from './papel';
 import { abajoDe, arribaDe, paginaDe } from './reparte';
 
 /** The widths of a table's columns as they came out, or null when each cell spans several. */
