@@ -56,17 +56,16 @@ function expansion(a: Monomio | null, b: Monomio | null, n: number, C: readonly 
 function central(n: number, C: readonly bigint[]): PasoLab {
   const m = Math.floor(n / 2);
   const T = (k: number): string => `T_{${k + 1}} = \\binom{${n}}{${k}} ${alza('a', n - k) + alza('b', k) || '1'}`;
-  const enDos = (suyo: string): string =>
-    `\\begin{aligned}& T_{k+1} = \\binom{n}{k} a^{n-k} b^{k} \\\\ & ${suyo}\\end{aligned}`;
+  const general = 'T_{k+1} = \\binom{n}{k} a^{n-k} b^{k}\\qquad';
   const sirve = 'Término general: sirve para hallar un término sin desarrollar todo.';
   const coef = `\\ (\\text{coeficiente } ${TexFmt.num(C[m])}`;
   return n % 2 === 0
     ? {
-        tex: enDos(`\\text{el término central: } ${T(m)} ${coef})`),
+        tex: `${general}\\text{el término central: } ${T(m)} ${coef})`,
         nota: `${sirve} Con n par hay un solo término central.`,
       }
     : {
-        tex: enDos(`\\text{los dos términos centrales: } ${T(m)},\\ ${T(m + 1)} ${coef}\\text{ los dos})`),
+        tex: `${general}\\text{los dos términos centrales: } ${T(m)},\\quad ${T(m + 1)} ${coef}\\text{ los dos})`,
         nota: `${sirve} Con n impar hay dos términos centrales, con el mismo número combinatorio (simetría de Pascal).`,
       };
 }
@@ -82,14 +81,6 @@ const pascal = (n: number): TablaLab => ({
     }),
   ]),
 });
-
-/** A long sum, a few terms on each line. */
-function enLineas(izquierda: string, terminos: readonly string[], caben = 3): string {
-  const lineas = Array.from({ length: Math.ceil(terminos.length / caben) }, (_, i) =>
-    terminos.slice(i * caben, (i + 1) * caben).join(' + '),
-  );
-  return `\\begin{aligned}${izquierda} = {} & ${lineas.join(' \\\\ & {} + ')}\\end{aligned}`;
-}
 
 /** (a + b)ⁿ by Newton's formula. */
 export function binomio(lab: AritmeticaLab): ResultadoLab {
@@ -112,7 +103,8 @@ export function binomio(lab: AritmeticaLab): ResultadoLab {
         nota: 'Binomio de Newton: el término k tiene el número combinatorio C(n, k), que cuenta de cuántas formas se eligen k factores b entre los n paréntesis.',
       },
       {
-        tex: enLineas(alN, terminos),
+        // each term is one piece: the next line begins with a whole one
+        tex: `${alN} = ${terminos.map((t) => `{${t}}`).join(' + ')}`,
         nota:
           n === 0
             ? 'Un solo término, con su número combinatorio.'

@@ -80,7 +80,7 @@ export const meta = {
             ['ojiva', 'ojiva (acumulada)'],
           ],
         },
-        { k: 'gper', rot: 'percentil (%)', ph: 'opcional', ancho: 'corto' },
+        { k: 'gper', rot: 'percentil (%)', ph: 'opcional' },
       ],
     },
     {

@@ -43,7 +43,6 @@ export const meta = {
           rot: 'ventana (modo numérico)',
           tipo: 'txt',
           def: '-10, 10',
-          ancho: 'corto',
           ayuda:
             'Solo se usa cuando la inecuación no se puede resolver con álgebra exacta (por ejemplo con senos o cosenos): entonces se estudia el signo dentro de esta ventana y se avisa.',
         },

@@ -92,11 +92,24 @@ const ANCHO_PROPIO: Partial<Record<NonNullable<CampoLab['tipo']>, string>> = {
   matrices: 'largo',
 };
 
+const ANCHOS = ['corto', '', 'medio', 'ancho'];
+/** How many letters of an option can be read in a selector of each width. */
+const LETRAS = [5, 16, 30];
+
+/** A selector shows what it offers whole, if need be in a wider column than it asked for. */
+function anchoDe(c: CampoLab, { inp }: CeldaCampo): string | undefined {
+  const suyo = c.ancho ?? ANCHO_PROPIO[c.tipo ?? 'num'];
+  if (!(inp instanceof HTMLSelectElement) || suyo === 'largo') return suyo;
+  const largo = Math.max(...[...inp.options].map((o) => o.text.length));
+  const pide = LETRAS.findIndex((caben) => largo <= caben);
+  return ANCHOS[Math.max(ANCHOS.indexOf(suyo ?? ''), pide < 0 ? LETRAS.length : pide)];
+}
+
 /** The row of a field, noted in the maps of its form. */
 export function hazCampo(lab: LabRegion, c: CampoLab, inputs: Editores, celdas: Celdas): HTMLElement {
   const { celda, editor } = hazFila(lab, c);
   const { f } = celda;
-  const ancho = c.ancho ?? ANCHO_PROPIO[c.tipo ?? 'num'];
+  const ancho = anchoDe(c, celda);
   if (ancho) f.classList.add(`is-${ancho}`);
   f.title = ayuda(lab, c);
   f.hidden = !visible(lab, c);

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import '../../../css/index.css';
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
-import { formula } from './formula';
+import '../estilo.css';
+import { enunciados, formula } from './formula';
 
 /** What can be seen: the signs and the room that they take. */
 function seVe(nodo: HTMLElement): unknown {
@@ -39,4 +40,28 @@ test.each([
   expect(nodo.firstChild === hijo).toBe(enSuSitio);
   formula(nodo, antes);
   expect(seVe(nodo)).toEqual(compuesta(antes));
+});
+
+test.each([
+  ['a = 1,\\quad b = 2;\\qquad c', ['a = 1,', ' b = 2;', ' c']],
+  // one statement, however wide its blanks
+  ['F_1 \\quad \\Rightarrow \\quad M', null],
+  ['\\left(1 \\quad 2\\right) \\text{a \\quad b}', null],
+  ['\\begin{matrix} 1 & 2 \\\\ 3 \\quad & 4 \\end{matrix}', null],
+  ['a \\quad b \\\\ c', null],
+])('what stands side by side in %s', (latex, trozos) => {
+  const salen = enunciados(latex);
+  if (trozos) expect(salen).toEqual(trozos);
+  else expect(salen).toHaveLength(1);
+});
+
+test('a statement that does not fit goes to the next line whole, and its numbers change in place', () => {
+  const nodo = el('div', { class: 'torv-lab-paso', style: { width: '200px' } });
+  document.body.replaceChildren(nodo);
+  formula(nodo, 'a = r\\cos t = 3{,}5;\\quad b = r\\sin t = 4', true);
+  const [uno, dos] = nodo.querySelectorAll('.torv-lab-enunciados > span');
+  expect(dos!.getBoundingClientRect().top).toBeGreaterThan(uno!.getBoundingClientRect().bottom - 4);
+  formula(nodo, 'a = r\\cos t = 2{,}5;\\quad b = r\\sin t = 61', true);
+  expect(dos!.isConnected).toBe(true);
+  expect(dos!.textContent).toMatch(/61$/);
 });

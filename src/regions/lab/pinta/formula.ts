@@ -16,6 +16,50 @@ const moldeDe = (latex: string): string =>
     SUELTO.test(latex.slice(Math.max(0, donde - 9), donde)) ? '#' : '#'.repeat(n.length + 1),
   );
 
+const TEX = /\\(?:[a-zA-Z]+|.)|[{}]|[^\\{}]+/gs;
+const ABRE = new Set(['{', '\\begin', '\\left']);
+const CIERRA = new Set(['}', '\\end', '\\right']);
+/** A blank beside these is part of one statement: «x = 2 ⇒ y = 3», «y′: 2x». */
+const SIGUE_ANTES = /(?:\\(?:Rightarrow|Leftrightarrow|Longrightarrow|iff|implies|to|therefore)|:)\s*$/;
+const SIGUE_DESPUES = /^\s*\\(?:Rightarrow|Leftrightarrow|Longrightarrow|iff|implies|to|therefore)(?![a-zA-Z])/;
+
+/** What stands side by side in one formula, with wide blanks between: each goes to the next line whole, if it can. */
+export function enunciados(latex: string): string[] {
+  if (!latex.includes('quad')) return [latex];
+  const trozos = [''];
+  let hondo = 0;
+  for (const [signo] of latex.matchAll(TEX)) {
+    if (ABRE.has(signo)) hondo++;
+    else if (CIERRA.has(signo)) hondo--;
+    if (hondo === 0 && signo === '\\\\') return [latex];
+    if (hondo === 0 && /^\\q?quad$/.test(signo)) trozos.push('');
+    else trozos[trozos.length - 1] += signo;
+  }
+  const juntos: string[] = [];
+  for (const trozo of trozos) {
+    const antes = juntos.at(-1);
+    if (antes !== undefined && !trozo.trim()) continue;
+    if (antes !== undefined && (!antes.trim() || SIGUE_ANTES.test(antes) || SIGUE_DESPUES.test(trozo)))
+      juntos.splice(-1, 1, `${antes}\\quad ${trozo}`);
+    else juntos.push(trozo);
+  }
+  return juntos;
+}
+
+function pon(nodo: HTMLElement, latex: string, display: boolean): void {
+  const partes = display ? enunciados(latex) : [latex];
+  if (partes.length === 1) {
+    tex(nodo, latex, { display, muda: true });
+    return;
+  }
+  nodo.className = 'torv-lab-enunciados';
+  for (const parte of partes) {
+    const trozo = el('span');
+    tex(trozo, parte, { display, muda: true });
+    nodo.append(trozo);
+  }
+}
+
 /** For each mould, in which order the numbers stand on the page: below a fraction bar comes first. */
 const ordenes = new Map<string, readonly number[]>();
 
@@ -25,10 +69,10 @@ function ordenDe(molde: string, latex: string, display: boolean): readonly numbe
   if (visto) return visto;
   let i = 0;
   const probeta = el('span');
-  tex(
+  pon(
     probeta,
     latex.replace(CIFRAS, () => String.fromCharCode(MARCA + i++)),
-    { display, muda: true },
+    display,
   );
   const orden = [...(probeta.textContent ?? '').matchAll(MARCAS)].map(([marca]) => marca.charCodeAt(0) - MARCA);
   if (ordenes.size >= MAX_MOLDES) ordenes.clear();
@@ -55,7 +99,7 @@ function textosCon(nodo: HTMLElement): Text[] {
 
 function compone(nodo: HTMLElement, latex: string, molde: string, display: boolean): void {
   const dentro = el('span');
-  tex(dentro, latex, { display, muda: true });
+  pon(dentro, latex, display);
   nodo.replaceChildren(dentro);
   puestas.set(nodo, { latex, molde, sitios: null, orden: [] });
 }
