@@ -77,6 +77,7 @@ test('solving by hints ends with the identity; other systems say why they do not
 
 test.each([
   [{ gpred: '0, 1/2, 1/2 | 1' }, '✓ ¡acertaste la fila nueva!', 's,1,0,3/2'],
+  [{ gpred: '0; 0,5; 0,5 | 1' }, '✓ ¡acertaste la fila nueva!', 's,1,0,3/2'],
   [{ gpred: '0, 1, 1/2 | 1' }, '✗ la fila nueva es 0, 1/2, 1/2, 1 (revisa la columna 2)', 's,1,0,3/2'],
   [{ gpred: '0 1/2' }, '✗ la fila nueva es 0, 1/2, 1/2, 1 (revisa la columna 3, la columna 4)', 's,1,0,3/2'],
   [{ gpred: 'a' }, '✗ la predicción: «a» no es un número (escribe 3, -1/2, 1,5 o 1_1/2).', 's,1,0,3/2'],
@@ -88,6 +89,14 @@ test.each([
   const lab = pon('practica', campos);
   pulsa(lab, 'aplicar');
   expect([lab.val('gveredicto'), lab.val('ghist')]).toEqual([veredicto, historia]);
+});
+
+test('the last operation shows how its row came about', () => {
+  const lab = pon('practica', {});
+  pulsa(lab, 'aplicar');
+  expect(lab._res!.pasos!.at(-1)!.nota).toContain(
+    '−3 + 3/2·2 = 0; −1 + 3/2·1 = 1/2; 2 + 3/2·(−1) = 1/2; −11 + 3/2·8 = 1.',
+  );
 });
 
 test('a row is chosen by a press on it or on its name; the keyboard has the same buttons', () => {
@@ -161,7 +170,12 @@ test('an exercise is judged and taken to the other tabs', () => {
     expect.stringContaining('Ejercicio n.º 1:'),
     expect.stringContaining('✗ no es: revisa (x'),
   ]);
+  const [falla] = lab._res!.pasos!;
+  expect(falla!.tex).toMatch(/^-?\d+\\left\(0\\right\) .* = 0 \\ne /);
   lab.pon('eresp', `(${valores.join('; ')})`);
+  lab.recalcula();
+  expect(ficha(lab._res, 'tu respuesta')).toBe('✓ ¡correcta!');
+  lab.pon('eresp', `y = ${valores[1]}, x = ${valores[0]}`);
   lab.recalcula();
   expect(ficha(lab._res, 'tu respuesta')).toBe('✓ ¡correcta!');
   lab.pon('ellevar', '1');

@@ -35,6 +35,18 @@ function fichas(lab: GaussLab, M0: MatrizQ, { M, ops }: Recorrido, variables: re
 /** What the user has done so far, as the fields tell it. */
 const hechoEn = (lab: GaussLab, M0 = sistemaDe(lab).M): Recorrido => recorre(M0, leeHistoria(lab.val('ghist')));
 
+/** How the changed row came about, number by number: where a wrong prediction finds its slip. */
+function cuentas(M: MatrizQ, op: OperacionFila, nueva: MatrizQ[number]): string {
+  if (op.tipo === 'intercambio') return '';
+  const entre = (q: MatrizQ[number][number]): string => (q.n < 0n ? `(${texto(q)})` : texto(q));
+  const lineas = M[op.i]!.map((x, c) => {
+    const cuenta =
+      op.tipo === 'escala' ? `${entre(op.k)}·${entre(x)}` : `${texto(x)} + ${entre(op.k)}·${entre(M[op.j]![c]!)}`;
+    return `${cuenta} = ${texto(nueva[c]!)}`;
+  });
+  return ` La fila nueva, número a número: ${lineas.join('; ')}.`;
+}
+
 /** The board on which the user reduces the matrix himself. */
 export function practica(lab: GaussLab, T: Tinta): ResultadoLab {
   const { M: M0, variables } = sistemaDe(lab);
@@ -68,7 +80,7 @@ export function practica(lab: GaussLab, T: Tinta): ResultadoLab {
       { tex: matrizTex(M0, na, f), nota: 'La matriz aumentada de partida.' },
       ...matrices.map((m, i) => ({
         tex: `${nombreOpTex(ops[i]!, f.tex)}\\qquad ${matrizTex(m, na, f, filasDe(ops[i]!))}`,
-        nota: `Tu operación ${i + 1}.`,
+        nota: `Tu operación ${i + 1}.${i === ops.length - 1 ? cuentas(matrices[i - 1] ?? M0, ops[i]!, m[ops[i]!.i]!) : ''}`,
       })),
     ],
     nota: 'Las tres operaciones elementales no cambian las soluciones del sistema: por eso se puede ir de [A | b] a [I | x] sin perder nada.',
@@ -88,7 +100,8 @@ function laEscrita(lab: GaussLab): OperacionFila {
 function juzga(prediccion: string, fila: MatrizQ[number]): string {
   const lados = prediccion.split('|');
   const celdas = (lados.length === 2 ? lados : [prediccion])
-    .flatMap((lado) => lado.split(/\s*,\s*|\s+/))
+    // with a semicolon between them, commas are those of decimals
+    .flatMap((lado) => lado.split(prediccion.includes(';') ? /[;\s]+/ : /\s*,\s*|\s+/))
     .filter(Boolean);
   try {
     const dichas = celdas.map((c) => leeNumero(c));

@@ -1,7 +1,7 @@
 import { registra } from '../../../torv';
 import { ejercicio } from './ejercicio';
 import { escribeSistema } from './escribe';
-import { decimal, esCero, esUno, igual, neg, Q, sub, tex, texto, valor } from './fraccion';
+import { decimal, esCero, esUno, igual, neg, por, Q, sub, suma, tex, texto, valor } from './fraccion';
 import { leeSistema } from './lee';
 import { leeNumero } from './numero';
 import { aplica, nombreOp, nombreOpTex } from './operaciones';
@@ -19,6 +19,8 @@ export const GaussJordan = {
   esCero,
   esUno,
   neg,
+  suma,
+  por,
   igual,
   texto,
   tex,
