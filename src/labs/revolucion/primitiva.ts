@@ -53,7 +53,8 @@ function pon(
   r: Respuesta | null,
 ): ResultadoRevolucion {
   if (!r) return res;
-  const [primitiva, barrow] = pasosDelMotor(r);
+  // its last step is the result, which ours tells
+  const camino = pasosDelMotor(r).slice(0, -1);
   const exacto = !/\d\.\d/.test(r.texto ?? '') && r.latex_corto;
   const numerico = paso.tex?.includes('\\approx') && paso.tex.includes('\\pm');
   const ultimo: PasoLab =
@@ -72,7 +73,7 @@ function pon(
     resultados: res
       .resultados!.filter((c) => !(numerico && exacto && !conError && c.rot === 'error estimado'))
       .map(conExacto),
-    pasos: res.pasos!.flatMap((p) => (p === paso ? [primitiva!, barrow!, ultimo] : [p])),
+    pasos: res.pasos!.flatMap((p) => (p === paso ? [...camino, ultimo] : [p])),
   };
 }
 
@@ -98,7 +99,6 @@ export function conPrimitiva(lab: RevolucionLab, res: ResultadoRevolucion, pedid
       r !== null &&
       r.numero !== null &&
       Math.abs(r.numero - valor) <= 1e-8 * Math.abs(valor) &&
-      r.pasos.length > 2 &&
       !RARA.test(r.texto ?? '') &&
       (r.texto ?? '').length < 80;
     lab.primitiva = { clave, r: vale ? r : null };

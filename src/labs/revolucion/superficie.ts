@@ -4,8 +4,11 @@ import type { RevolucionLab } from '.';
 import { menosK } from './discos';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
 import { comun, junta, leeEje, vista } from './lee';
-import { conPrimitiva, enMotor, numeroEnMotor, signo } from './primitiva';
+import { conPrimitiva, enMotor, numeroEnMotor } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
+
+/** Arcs of such curves seldom have an antiderivative, and the algebra engine looks for one for a long time. */
+const TRASCENDENTE = /sin|cos|tan|exp|log|E\s*\*\*/;
 
 export function superficie(lab: RevolucionLab): ResultadoRevolucion {
   const datos = comun(lab, 'x');
@@ -50,11 +53,11 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
     integrando: () => {
       if (eje.tipo === 'o') return null;
       const k = Revolucion.ejeK(eje);
-      const vertical = eje.tipo === 'v';
-      const s = signo((x) => (vertical ? x : f(x)) - k, a, b);
       const curva = enMotor(lab, datos.fTxt, 'x');
-      const radio = `(${vertical ? 'x' : curva} - ${numeroEnMotor(k)})`;
-      return s === 0 ? null : `${s > 0 ? '' : '-'}2*pi*${radio}*sqrt(1 + Derivative(${curva}, x)**2)`;
+      if (TRASCENDENTE.test(curva)) return null;
+      const radio = `(${eje.tipo === 'v' ? 'x' : curva} - ${numeroEnMotor(k)})`;
+      // under one root the engine sees what cancels, as on a sphere
+      return `2*pi*sqrt(${radio}**2*(1 + Derivative(${curva}, x)**2))`;
     },
     valor: r.S,
     simbolo: 'S',
