@@ -105,6 +105,7 @@ declare module '../../torv' {
     Archivo: Archivo;
     Export: Exportador;
     Android: PuenteAndroid;
-    Compartir: { abre(app: unknown): void };
+    /** A sheet as a link that holds it whole. */
+    Compartir: { abre(app: unknown): unknown };
   }
 }

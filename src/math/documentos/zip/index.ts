@@ -1,5 +1,6 @@
 import { registra } from '../../../torv';
 import { empieza, LIM, leeDirectorio, type Parte, u16 } from './directorio';
+import { infla } from './infla';
 
 /** An archive in memory. Its parts are decompressed when they are asked for. */
 export interface ZipAbierto {
@@ -13,8 +14,6 @@ export interface ZipAbierto {
 
 /** A part may grow so much beyond what it declares. */
 const HOLGURA = 1024;
-/** Handed over in one piece, a hostile part grows to hundreds of MB before the first of it can be counted. */
-const TROZO = 4096;
 
 const danada = (nombre: string): Error => new Error(`La parte «${nombre}» está dañada.`);
 
@@ -23,47 +22,6 @@ function datosDe(bytes: Uint8Array, nombre: string, { cabecera, comprimido }: Pa
   const desde = cabecera + 30 + u16(bytes, cabecera + 26) + u16(bytes, cabecera + 28);
   if (desde + comprimido > bytes.length) throw new Error(`La parte «${nombre}» está cortada.`);
   return bytes.subarray(desde, desde + comprimido);
-}
-
-function junta(trozos: readonly Uint8Array[], largo: number): Uint8Array {
-  const todo = new Uint8Array(largo);
-  let i = 0;
-  for (const trozo of trozos) {
-    todo.set(trozo, i);
-    i += trozo.length;
-  }
-  return todo;
-}
-
-async function infla(datos: Uint8Array, nombre: string, tope: number): Promise<Uint8Array> {
-  if (typeof DecompressionStream === 'undefined') {
-    throw new Error('Este navegador no sabe descomprimir: actualízalo.');
-  }
-  let i = 0;
-  const entrada = new ReadableStream<BufferSource>(
-    {
-      pull(control) {
-        if (i >= datos.length) control.close();
-        else control.enqueue(datos.slice(i, (i += TROZO)));
-      },
-    },
-    { highWaterMark: 0 },
-  );
-  const lector = entrada.pipeThrough(new DecompressionStream('deflate-raw')).getReader();
-  const trozos: Uint8Array[] = [];
-  let largo = 0;
-  for (;;) {
-    const { done, value } = await lector.read().catch(() => {
-      throw danada(nombre);
-    });
-    if (done) return junta(trozos, largo);
-    largo += value.length;
-    if (largo > tope) {
-      void lector.cancel().catch(() => undefined);
-      throw new Error(`La parte «${nombre}» crece más de lo que declara: el archivo es sospechoso y no se abre.`);
-    }
-    trozos.push(value);
-  }
 }
 
 function abre(entrada: Uint8Array | ArrayBuffer): ZipAbierto {
@@ -75,7 +33,10 @@ function abre(entrada: Uint8Array | ArrayBuffer): ZipAbierto {
     const datos = datosDe(bytes, nombre, parte);
     if (parte.metodo === 0) return datos.slice();
     if (parte.metodo !== 8) throw new Error(`La parte «${nombre}» usa una compresión que no se conoce.`);
-    return infla(datos, nombre, Math.min(LIM.entrada, parte.tamano + HOLGURA));
+    return infla(datos, Math.min(LIM.entrada, parte.tamano + HOLGURA), {
+      danado: danada(nombre).message,
+      grande: `La parte «${nombre}» crece más de lo que declara: el archivo es sospechoso y no se abre.`,
+    });
   };
   return {
     nombres: [...partes.keys()],

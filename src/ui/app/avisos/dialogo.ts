@@ -60,9 +60,11 @@ function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDi
   return { dialogo, pie, cerrar };
 }
 
-/** A menu or a small window that opened from the dialog answers its keys itself; those below it take none. */
-const hayEncima = (): boolean =>
-  [...document.querySelectorAll<HTMLElement>('body > :is(.torv-menu, .torv-popover)')].some((n) => !n.inert);
+/** Whether a menu or a small window is open, which answers its keys itself; those below a dialog take none. */
+export const hayEncima = (): boolean =>
+  [...document.querySelectorAll<HTMLElement>('body > :is(.torv-menu, .torv-popover)')].some(
+    (n) => !n.inert && n.checkVisibility(),
+  );
 
 /** True for keys that a control answers by itself, so that Enter does not accept the whole dialog. */
 function enterPropio(destino: EventTarget | null): boolean {

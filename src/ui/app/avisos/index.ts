@@ -1,4 +1,4 @@
 export { cubre, escapa, modalOpen } from './cubre';
-export { cierraModal, confirm, modal, prompt } from './dialogo';
+export { cierraModal, confirm, hayEncima, modal, prompt } from './dialogo';
 export { closeMenus, enlazaMenus, menu, menus } from './menu';
 export { duracionAviso, toast } from './toast';

@@ -1,10 +1,10 @@
 import type { HojaLimpia } from '../../../core/documento';
-import type { Aplicacion } from '../app';
+import type { ServiciosApp } from '../../../core/servicios';
 
 const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
 
 /** Tells what of a sheet from outside could not be shown, or not be kept. */
-export function avisaPerdidas(app: Aplicacion, { omitidas, desconocidas }: HojaLimpia): void {
+export function avisaPerdidas(app: Pick<ServiciosApp, 'toast'>, { omitidas, desconocidas }: HojaLimpia): void {
   if (omitidas > 0) {
     const n = plural(omitidas, 'región no se pudo cargar', 'regiones no se pudieron cargar');
     app.toast(`${n} (datos dañados). Lo de origen sigue entero: esta hoja se guarda aparte.`, {

@@ -1,0 +1,195 @@
+import type { PunteroClase } from '../../core/ajenos';
+import { conModulo } from '../../core/modulos';
+import type { ModoZoom, ServiciosApp } from '../../core/servicios';
+import { el, type Oyentes, oyentes } from '../../kits/dom';
+import { cuando, TORV } from '../../torv';
+import { muestraAyuda } from './ayuda';
+import { type Barra, creaBarra } from './barra';
+import { Crono } from './crono';
+import { ordenDeClase } from './orden';
+import { alTeclear } from './teclas';
+
+const MARCA = 'is-clase-foco';
+const CADA = 250;
+
+/** What there is only while a class is on. */
+interface Sesion {
+  app: ServiciosApp;
+  vida: Oyentes;
+  barra: Barra;
+  punto: HTMLElement;
+  /** How the sheet was seen before. */
+  zoom: number;
+  modo: ModoZoom;
+}
+
+/** The sheet as a class sees it: large, without the program around it, one region after the other. */
+export class Clase {
+  /** The regions in the order of the class, by name. */
+  orden: string[] = [];
+  /** The current one; -1 while there is none. */
+  i = -1;
+  foco = false;
+  puntero = false;
+  readonly crono = new Crono();
+  private sesion: Sesion | null = null;
+  private reloj: ReturnType<typeof setInterval> | undefined;
+  private oyePuntero = false;
+
+  get activo(): boolean {
+    return this.sesion !== null;
+  }
+
+  encendido(): boolean {
+    return this.activo;
+  }
+
+  alterna(): void {
+    if (this.activo) this.salir();
+    else this.entrar();
+  }
+
+  entrar(): void {
+    const app = TORV.App;
+    if (this.activo || !app?.sheet) return;
+    const { zoom, zoomModo: modo } = app.sheet;
+    const vida = oyentes();
+    document.documentElement.dataset.clase = '1';
+    const punto = el('div', { class: 'torv-clase-punto', hidden: true });
+    const barra = creaBarra(this);
+    document.body.append(barra.el, punto);
+    this.sesion = { app, vida, barra, punto, zoom, modo };
+    vida.alAcabar(() => {
+      barra.el.remove();
+      punto.remove();
+    });
+    // Keys that go on writing in a formula, or into the ribbon that is gone now, would move nothing.
+    app.sheet.enfoca();
+    this.sigue(app, vida);
+    this.recalculaOrden();
+    this.zoom('ancho-pagina');
+    muestraAyuda(vida);
+    this.va(0);
+    app.toast('Modo clase. Avanza con → o la barra espaciadora; sal con Esc.', { tipo: 'ok', ms: 3200 });
+  }
+
+  private sigue({ doc }: ServiciosApp, vida: Oyentes): void {
+    vida.en(document, 'keydown', (ev) => alTeclear(ev, this), { capture: true });
+    vida.en(
+      document,
+      'pointermove',
+      ({ clientX, clientY }) => {
+        if (this.sesion) this.sesion.punto.style.translate = `${clientX}px ${clientY}px`;
+      },
+      { capture: true },
+    );
+    for (const ev of ['add', 'remove', 'move', 'load'] as const) {
+      vida.alAcabar(doc.on(ev, () => this.recalculaOrden(true)));
+    }
+    if (this.oyePuntero) return;
+    this.oyePuntero = true;
+    cuando('PunteroClase', (p) => p.on(() => this.pinta()));
+  }
+
+  /** The sheet is again as it was, and where it was being looked at. */
+  salir(): void {
+    if (!this.sesion) return;
+    const { app, vida, zoom, modo } = this.sesion;
+    this.sesion = null;
+    delete document.documentElement.dataset.clase;
+    vida.termina();
+    if (TORV.PunteroClase?.activo) TORV.PunteroClase.apaga();
+    this.quitaMarca();
+    this.crono.para();
+    clearInterval(this.reloj);
+    Object.assign(this, { foco: false, puntero: false, i: -1 });
+    const { sheet } = app;
+    if (!zoom) return;
+    const { left, top, width, height } = sheet.els.canvas.getBoundingClientRect();
+    sheet.zoomModo = modo || 'fijo';
+    sheet.setZoom(zoom, { clientX: left + width / 2, clientY: top + height / 2 }, { modo: true });
+  }
+
+  recalculaOrden(conserva = false): void {
+    const actual = conserva ? this.orden[this.i] : undefined;
+    this.orden = ordenDeClase(this.sesion?.app.doc.regions.values() ?? []);
+    const nueva = actual === undefined ? -1 : this.orden.indexOf(actual);
+    this.i = Math.min(nueva < 0 ? this.i : nueva, this.orden.length - 1);
+    this.pinta();
+  }
+
+  private quitaMarca(): void {
+    for (const n of document.querySelectorAll(`.${MARCA}`)) n.classList.remove(MARCA);
+  }
+
+  va(i: number): void {
+    this.i = Math.max(0, Math.min(i, this.orden.length - 1));
+    if (this.orden.length === 0) this.i = -1;
+    const region = this.sesion?.app.doc.regions.get(this.orden[this.i] ?? '');
+    if (region?.el) {
+      this.quitaMarca();
+      region.el.classList.add(MARCA);
+      this.muestra(region.el, () => this.sesion?.app.sheet.scrollToRegion(region));
+    }
+    this.pinta();
+  }
+
+  /** In the middle; what is higher than the window from its beginning. */
+  private muestra(nodo: HTMLElement, desdeArriba: () => void): void {
+    const alto = this.sesion?.app.sheet.els.canvas.clientHeight ?? 0;
+    if (nodo.getBoundingClientRect().height > alto) {
+      desdeArriba();
+      return;
+    }
+    const quieto = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    nodo.scrollIntoView({ block: 'center', inline: 'center', behavior: quieto ? 'auto' : 'smooth' });
+  }
+
+  siguiente(): void {
+    this.va(this.i + 1);
+  }
+
+  anterior(): void {
+    this.va(this.i - 1);
+  }
+
+  zoom(paso: 'ancho-pagina' | 'mas' | 'menos'): void {
+    this.sesion?.app.sheet.zoomA(paso);
+  }
+
+  alternaFoco(): void {
+    this.foco = !this.foco;
+    document.documentElement.dataset.clase = this.foco ? 'foco' : '1';
+    this.pinta();
+  }
+
+  alternaPuntero(): void {
+    this.puntero = !this.puntero;
+    if (this.sesion) this.sesion.punto.hidden = !this.puntero;
+    this.pinta();
+  }
+
+  conPuntero(hace: (p: PunteroClase) => void): void {
+    conModulo('PunteroClase', hace);
+  }
+
+  alternaCrono(): void {
+    clearInterval(this.reloj);
+    if (this.crono.corriendo) this.crono.para();
+    else {
+      this.crono.arranca();
+      this.reloj = setInterval(() => this.sesion?.barra.pintaCrono(), CADA);
+    }
+    this.pinta();
+  }
+
+  reiniciaCrono(): void {
+    clearInterval(this.reloj);
+    this.crono.reinicia();
+    this.pinta();
+  }
+
+  pinta(): void {
+    this.sesion?.barra.pinta();
+  }
+}

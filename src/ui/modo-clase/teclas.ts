@@ -1,0 +1,55 @@
+import { campoDeTexto, focoHondo } from '../../kits/dom';
+import { alcanzable, TORV } from '../../torv';
+import { hayEncima } from '../app/avisos';
+import type { Clase } from './clase';
+
+const ACCIONES: Record<string, (c: Clase) => void> = {
+  arrowright: (c) => c.siguiente(),
+  pagedown: (c) => c.siguiente(),
+  ' ': (c) => c.siguiente(),
+  enter: (c) => c.siguiente(),
+  arrowleft: (c) => c.anterior(),
+  pageup: (c) => c.anterior(),
+  home: (c) => c.va(0),
+  end: (c) => c.va(c.orden.length - 1),
+  f: (c) => c.alternaFoco(),
+  p: (c) => c.alternaPuntero(),
+  t: (c) => c.alternaCrono(),
+  '+': (c) => c.zoom('mas'),
+  '=': (c) => c.zoom('mas'),
+  '-': (c) => c.zoom('menos'),
+  _: (c) => c.zoom('menos'),
+};
+
+/** The pointer's own keys while it is on. */
+const DEL_PUNTERO = ['escape', 'l', 'm'];
+
+/** What lies over the sheet answers its keys itself: a dialog, a menu, a list of names under a formula. */
+const hayVentana = (): boolean =>
+  Boolean(TORV.App?.modalOpen() || TORV.AutoFormula?.abierta() || TORV.AutoUnidades?.abierta()) || hayEncima();
+
+/** A button that the keyboard reached is pressed by these two; one that the mouse pressed last is not. */
+const pulsaBoton = (tecla: string, foco: Element | null): boolean =>
+  (tecla === ' ' || tecla === 'enter') && foco !== null && foco.matches('button:focus-visible, summary:focus-visible');
+
+function accionDe(ev: KeyboardEvent, clase: Clase): (() => void) | null {
+  const tecla = ev.key.toLowerCase();
+  if (TORV.PunteroClase?.activo && DEL_PUNTERO.includes(tecla)) return null;
+  if (tecla === 'escape' || tecla === 'f5') return () => clase.salir();
+  const foco = focoHondo();
+  if (campoDeTexto(foco) || ev.ctrlKey || ev.metaKey || ev.altKey || pulsaBoton(tecla, foco)) return null;
+  if ((tecla === 'l' || tecla === 'm') && alcanzable('PunteroClase')) {
+    return () => clase.conPuntero((p) => p.activa(tecla === 'l' ? 'laser' : 'resaltador'));
+  }
+  const accion = Object.hasOwn(ACCIONES, tecla) && ACCIONES[tecla];
+  return accion ? () => accion(clase) : null;
+}
+
+export function alTeclear(ev: KeyboardEvent, clase: Clase): void {
+  if (ev.defaultPrevented || ev.isComposing || hayVentana()) return;
+  const hace = accionDe(ev, clase);
+  if (!hace) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+  hace();
+}
