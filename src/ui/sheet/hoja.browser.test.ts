@@ -350,6 +350,17 @@ test('the wheel zooms around the pointer', async () => {
   expect(hoja.paperPoint(punto).y).toBeCloseTo(antes.y, 0);
 });
 
+test('an enlarged sheet scrolls as far as its paper, and no further', () => {
+  for (const z of [2, 0.5]) {
+    hoja.setZoom(z);
+    const { canvas, paper } = els;
+    canvas.scrollTo(1e5, 1e5);
+    const [papel, vista] = [paper.getBoundingClientRect(), canvas.getBoundingClientRect()];
+    expect([vista.right - papel.right < 500, vista.bottom - papel.bottom < 250]).toEqual([true, true]);
+    expect(canvas.scrollWidth).toBeLessThan(Math.max(1001, papel.width + 100));
+  }
+});
+
 test('two fingers zoom the paper, but not when they are on a chosen drawing', async () => {
   const pellizca = async (target: Element): Promise<number> => {
     hoja.setZoom(1);

@@ -33,9 +33,14 @@ export function publicaZoom(hoja: Sheet): (espera: boolean) => void {
 export function aplicaCaja(hoja: Sheet, enMarcha = false): void {
   const { w, h } = pageSize(hoja);
   const { zoom } = hoja.els;
-  zoom.style.transform = `scale(${hoja.zoom})`;
-  zoom.style.width = `${(hoja._W ?? w) * hoja.zoom}px`;
-  zoom.style.height = `${(hoja._H ?? h) * hoja.zoom}px`;
+  const [W, H, mas] = [hoja._W ?? w, hoja._H ?? h, hoja.zoom - 1];
+  // Its own size is scaled too: what the scale adds is room beside it, or one could scroll past the paper.
+  Object.assign(zoom.style, {
+    transform: `scale(${hoja.zoom})`,
+    width: `${W}px`,
+    height: `${H}px`,
+    margin: `0 ${W * mas}px ${H * mas}px 0`,
+  });
   hoja._publicaZoom(enMarcha);
   hoja._drawRulers();
 }

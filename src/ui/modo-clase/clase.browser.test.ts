@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { TORV } from '../../torv';
+import { PunteroClase } from '../puntero-clase';
+import { banco } from '../sheet/banco.prueba';
+import { ModoClase as M } from '.';
+
+await page.viewport(1000, 700);
+const { doc, hoja, app, pon } = banco();
+TORV.App = Object.assign(app, { sheet: hoja });
+let abierto = false;
+app.modalOpen = () => abierto;
+
+const paso = () => document.querySelector('.torv-clase-paso')?.textContent;
+const marcadas = () => [...document.querySelectorAll<HTMLElement>('.is-clase-foco')].map((n) => n.dataset.id);
+const mando = (nombre: string) => document.querySelector<HTMLButtonElement>(`.torv-clase [aria-label^="${nombre}"]`)!;
+
+beforeEach(() => {
+  abierto = false;
+  doc.load(null);
+});
+afterEach(() => {
+  M.salir();
+  M.reiniciaCrono();
+  vi.useRealTimers();
+});
+
+test('keys go through the sheet, which comes back as it was', async () => {
+  const [b, c, a] = [pon({ x: 300, y: 400 }), pon({ x: 60, y: 900 }), pon({ x: 60, y: 60 })];
+  c.el!.classList.add('is-clase-foco');
+  hoja.setZoom(0.7);
+  hoja.zoomModo = 'pagina-completa';
+  M.entrar();
+  expect([hoja.zoomModo, hoja.zoom > 1, paso(), marcadas()]).toEqual(['ancho-pagina', true, '1 de 3', [a.id]]);
+  await userEvent.keyboard('{End}{ArrowRight}');
+  expect([paso(), marcadas(), mando('Siguiente').disabled]).toEqual(['3 de 3', [c.id], true]);
+  await userEvent.keyboard('{PageUp}f');
+  expect([paso(), marcadas(), document.documentElement.dataset.clase]).toEqual(['2 de 3', [b.id], 'foco']);
+  pon({ x: 60, y: 200 });
+  expect([paso(), marcadas()]).toEqual(['3 de 4', [b.id]]);
+  doc.remove([b.id]);
+  expect(paso()).toBe('3 de 3');
+  await userEvent.keyboard('{F5}');
+  expect([hoja.zoomModo, hoja.zoom, marcadas(), document.querySelector('[class*=torv-clase]')]).toEqual([
+    'pagina-completa',
+    0.7,
+    [],
+    null,
+  ]);
+  expect('clase' in document.documentElement.dataset).toBe(false);
+  doc.load(null);
+  M.entrar();
+  expect([paso(), mando('Anterior').disabled, mando('Siguiente').disabled]).toEqual(['hoja vacía', true, true]);
+});
+
+test('what is higher than the window is shown from its beginning', () => {
+  pon({ x: 60, y: 60 });
+  const larga = pon({ x: 60, y: 500, h: 3000 });
+  larga.el!.style.height = '3000px';
+  M.entrar();
+  M.siguiente();
+  const { top } = larga.el!.getBoundingClientRect();
+  expect(top).toBeGreaterThan(0);
+  expect(top).toBeLessThan(200);
+});
+
+test('keys that belong to a field, a dialog, a shortcut or a button reached by keys are left alone', async () => {
+  for (const y of [60, 160, 260]) pon({ x: 60, y });
+  M.entrar();
+  const campo = document.createElement('input');
+  document.body.append(campo);
+  campo.focus();
+  await userEvent.keyboard('f {ArrowRight}');
+  expect([campo.value, paso()]).toEqual(['f ', '1 de 3']);
+  campo.remove();
+  abierto = true;
+  await userEvent.keyboard('{ArrowRight}{Escape}');
+  abierto = false;
+  await userEvent.keyboard('{Control>}{ArrowRight}{/Control}');
+  expect(paso()).toBe('1 de 3');
+
+  await userEvent.click(mando('Siguiente'));
+  await userEvent.keyboard(' ');
+  expect(paso()).toBe('3 de 3');
+  mando('Anterior').focus();
+  await userEvent.keyboard('{Enter}');
+  expect(paso()).toBe('2 de 3');
+});
+
+test('Escape ends the laser first, then the class, also in the other order of beginning', async () => {
+  pon({ x: 60, y: 60 });
+  M.entrar();
+  await userEvent.keyboard('l');
+  expect([PunteroClase.modo, mando('Puntero láser').getAttribute('aria-pressed')]).toEqual(['laser', 'true']);
+  await userEvent.keyboard('m{Escape}');
+  expect([PunteroClase.activo, M.encendido()]).toEqual([false, true]);
+  expect(mando('Resaltador').getAttribute('aria-pressed')).toBe('false');
+  await userEvent.keyboard('{Escape}');
+  expect(M.encendido()).toBe(false);
+
+  PunteroClase.activa('laser');
+  M.entrar();
+  await userEvent.keyboard('{Escape}');
+  expect([PunteroClase.activo, M.encendido()]).toEqual([false, true]);
+  PunteroClase.activa('laser');
+  M.salir();
+  expect(PunteroClase.activo).toBe(false);
+});
+
+test('the time of an exercise outlives the class, until it is set to zero', () => {
+  vi.useFakeTimers();
+  const tiempo = () => document.querySelector('.torv-clase-crono')?.textContent;
+  M.entrar();
+  M.alternaCrono();
+  vi.advanceTimersByTime(65_000);
+  expect(tiempo()).toBe('01:05');
+  M.salir();
+  vi.advanceTimersByTime(9000);
+  M.entrar();
+  expect(tiempo()).toBe('01:05');
+  M.alternaCrono();
+  vi.advanceTimersByTime(74 * 60_000);
+  expect(tiempo()).toBe('75:05');
+  M.reiniciaCrono();
+  vi.advanceTimersByTime(5000);
+  expect(tiempo()).toBe('00:00');
+});
