@@ -24,6 +24,9 @@ interface Resumen {
   curtosis: number;
 }
 
+/** Data that lie alike on both sides leave only rounding. */
+const sinPolvo = (x: number): number => (Math.abs(x) < 1e-9 ? 0 : x);
+
 function resume(d: readonly number[]): Resumen {
   const n = d.length;
   const s = d.toSorted((a, b) => a - b);
@@ -44,7 +47,7 @@ function resume(d: readonly number[]): Resumen {
       veces.length === 1 || (mas > 1 && veces.some(([, f]) => f < mas))
         ? veces.filter(([, f]) => f === mas).map(([x]) => x)
         : [],
-    asimetria: m2 > 0 ? potencia(3) / m2 ** 1.5 : Number.NaN,
+    asimetria: m2 > 0 ? sinPolvo(potencia(3) / m2 ** 1.5) : Number.NaN,
     curtosis: m2 > 0 ? potencia(4) / m2 ** 2 - 3 : Number.NaN,
   };
 }

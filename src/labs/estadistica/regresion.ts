@@ -185,7 +185,9 @@ export function regresion(lab: EstadisticaLab, T: Colores): ResultadoLab {
     throw new Error('Con esa x la predicción no cabe: usa un valor menor.');
   const filas = x.map((v, i) => {
     const recta = a + b * v;
-    const e = y[i]! - recta;
+    const resta = y[i]! - recta;
+    // on the line, but for rounding
+    const e = Math.abs(resta) <= 4 * Number.EPSILON * (Math.abs(a) + Math.abs(b * v)) ? 0 : resta;
     return { v, y: y[i]!, recta, e, e2: e * e, t: (y[i]! - my) ** 2 };
   });
   const sce = filas.reduce((s, { e2 }) => s + e2, 0);

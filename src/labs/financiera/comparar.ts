@@ -1,4 +1,5 @@
 import { Financiera } from '../../math/estadistica/financiera';
+import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
@@ -53,7 +54,7 @@ function pasos({ C, j, i, m, t, E, ...M }: Caso): PasoLab[] {
   const dobla = Math.LN2 / Math.log1p(E);
   return [
     {
-      tex: `M_{\\text{simple}} = C\\,(1 + j\\,t) = ${mtex(C)} \\cdot (1 + ${ntex(j)} \\cdot ${ntex(t, 4)}) = ${mtex(M.simple(t))}`,
+      tex: `M_{\\text{simple}} = C\\,(1 + j\\,t) = ${mtex(C)} \\cdot (1 + ${TexFmt.par(j)} \\cdot ${ntex(t, 4)}) = ${mtex(M.simple(t))}`,
       nota: `Los intereses de cada año son siempre los mismos: C·j = ${moneda(C * j)}. Es una recta.`,
     },
     {

@@ -22,6 +22,7 @@ interface Recta {
   s: number;
   sse: number;
   r2: number;
+  res: readonly number[];
   mediaX: number;
   sxx: number;
 }
@@ -36,7 +37,7 @@ function recta(lab: IncertidumbreLab): Recta {
   if ('error' in aj) throw new Error(aj.error);
   const [b, m] = aj.coefs as [(typeof aj.coefs)[0], (typeof aj.coefs)[0]];
   const mediaX = Regresion.media(x);
-  const { s, sse, r2 } = aj.est;
+  const { s, sse, r2, res } = aj.est;
   return {
     x,
     y,
@@ -48,6 +49,7 @@ function recta(lab: IncertidumbreLab): Recta {
     s,
     sse,
     r2,
+    res,
     mediaX,
     sxx: x.reduce((t, v) => t + (v - mediaX) ** 2, 0),
   };
@@ -230,12 +232,7 @@ export function ajuste(lab: IncertidumbreLab): ResultadoLab {
     ],
     tabla: {
       cab: ['x', 'y', 'm·x + b', 'residuo'],
-      filas: acorta(
-        r.x.map((x, i) => {
-          const recta = r.m * x + r.b;
-          return [cif(x), cif(r.y[i]), cif(recta, 5), cif(r.y[i]! - recta, 3)];
-        }),
-      ),
+      filas: acorta(r.x.map((x, i) => [cif(x), cif(r.y[i]), cif(r.m * x + r.b, 5), cif(r.res[i], 3)])),
     },
     nota: 'u(m) y u(b) son incertidumbres estándar (k = 1). Las rectas de trazos, con la pendiente una incertidumbre arriba y abajo, pasan por el punto medio de los datos.',
     ...dibujo(r),

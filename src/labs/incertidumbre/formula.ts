@@ -93,7 +93,8 @@ export function derivada(f: Funcion, valores: Valores, nombre: string, x: number
       return Number.NaN;
     }
   };
-  const h = u !== 0 ? Math.abs(u) / 8 : Math.max(Math.abs(x) * 1e-6, 1e-8);
+  // never so fine that the difference is lost in rounding, nor so wide that the charge of an electron changes its sign
+  const h = Math.max(Math.abs(u) / 8, Math.abs(x) * 1e-6) || 1e-8;
   const D = (paso: number): number => {
     const d = (en(x + paso) - en(x - paso)) / (2 * paso);
     return Number.isFinite(d) ? d : Number.NaN;

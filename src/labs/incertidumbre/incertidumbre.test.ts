@@ -34,6 +34,17 @@ test('Student between the rows of its table and beyond them', () => {
   expect(tStudent(22)).toBeCloseTo(2.0756, 10);
 });
 
+test('an exact constant may be as small as the charge of an electron, an uncertainty as fine as rounding', () => {
+  const r = de('propaga', {
+    f: 'sqrt(2*q*V/m)',
+    vars: 'q = 1.602176634e-19\nV = 100 ± 1\nm = 9.109e-31',
+    unidad: 'm/s',
+  });
+  expect(ficha(r, 'compacta')).toBe('5,93(3) × 10⁶ m/s');
+  const fina = de('propaga', { f: 'x^2', vars: 'x = 2 ± 1e-17', unidad: '' });
+  expect(ficha(fina, 'u_c (k = 1)')).toBe('4\\times 10^{\\text{−}17}');
+});
+
 test('a pendulum', () => {
   const r = de('propaga');
   expect(ficha(r, 'compacta')).toBe('9,81(5) m/s²');

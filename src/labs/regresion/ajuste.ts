@@ -46,7 +46,7 @@ const tabla = (aj: Ajuste): TablaLab => ({
     { tex: nombre.replace(/^(x)0$/, '$1_0') },
     cif(valor, 6),
     cif(se, 3),
-    cif(t, 4),
+    Number.isFinite(t) ? cif(t, 4) : '—',
     valorP(p),
     Number.isFinite(ic[0]) ? `de ${cif(ic[0], 5)} a ${cif(ic[1], 5)}` : '—',
   ]),

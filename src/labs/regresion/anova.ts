@@ -8,6 +8,7 @@ import { ajusteDe, ecuacion, nombreModelo, type Paleta, palos, valorP } from './
 const { cif, cifTex } = LabRegion;
 
 const ALFA = 0.05;
+const PASA = 'La curva pasa exactamente por todos los puntos';
 const LETRAS: Readonly<Record<string, string>> = { '\\omega': 'ω', '\\varphi': 'φ', x0: 'x_0' };
 /** Names of so many points stand beside them. */
 const CON_NOMBRE = 3;
@@ -176,6 +177,7 @@ export function anova(lab: RegresionLab, T: Paleta): ResultadoLab {
   if ('error' in aj) throw new Error(aj.error);
   const { est, coefs, lineal } = aj;
   const { p, gl, ssr, sse, F, pF, r2 } = est;
+  const exacto = sse === 0 && gl > 0;
   const modo = lab.val('aver') || 'resajus';
   const { objetos, vista, xlab, ylab, nota } = DIBUJOS[modo](aj, T);
   const n = (x: number, c = 5): string => cifTex(x, c);
@@ -185,13 +187,17 @@ export function anova(lab: RegresionLab, T: Paleta): ResultadoLab {
       { rot: 'F', tex: n(F) },
       { rot: 'p de la F', txt: valorP(pF), clase: pF < ALFA ? 'ok' : 'warn' },
       { rot: 'R²', tex: n(r2) },
-      { rot: 'Durbin-Watson', txt: `${cif(est.dw, 4)}: ${dw(est.dw)}`, clase: 'ancho' },
+      { rot: 'Durbin-Watson', txt: exacto ? 'no hay residuos' : `${cif(est.dw, 4)}: ${dw(est.dw)}`, clase: 'ancho' },
       { txt: 'cada coeficiente (prueba t)', clase: 'titulo' },
       ...coefs.map(({ nombre, valor, se, t, p: pt }) => ({
         rot: `${LETRAS[nombre] ?? nombre} = ${cif(valor, 5)} ± ${cif(se, 3)}`,
-        txt: `t = ${cif(t, 4)}, p ${pt < 1e-4 ? valorP(pt) : `= ${valorP(pt)}`}`,
-        clase: pt < ALFA ? 'ok' : 'warn',
-        title: pt < ALFA ? 'Se nota que no es cero' : 'Con estos datos podría ser cero',
+        ...(exacto
+          ? { txt: 'exacto', clase: 'ok', title: PASA }
+          : {
+              txt: `t = ${cif(t, 4)}, p ${pt < 1e-4 ? valorP(pt) : `= ${valorP(pt)}`}`,
+              clase: pt < ALFA ? 'ok' : 'warn',
+              title: pt < ALFA ? 'Se nota que no es cero' : 'Con estos datos podría ser cero',
+            }),
       })),
     ],
     pasos: [
@@ -200,8 +206,9 @@ export function anova(lab: RegresionLab, T: Paleta): ResultadoLab {
         nota: 'Lo que explica el modelo por cada parámetro, entre lo que deja sin explicar por cada dato libre. Si el modelo no sirviera de nada, F rondaría el 1.',
       },
       {
-        txt:
-          pF < ALFA
+        txt: exacto
+          ? `${PASA}: no queda nada sin explicar, y F no tiene límite.`
+          : pF < ALFA
             ? `Si y no dependiera de x, una F así o mayor saldría con probabilidad ${valorP(pF)}: el modelo explica algo de verdad.`
             : `Una F así sale por azar con probabilidad ${valorP(pF)}: estos datos no bastan para decir que el modelo explica algo.`,
       },

@@ -100,6 +100,17 @@ test('paper straightens a power law, and rounding decides no tie', () => {
   expect([malo.error !== undefined, malo.tabla?.filas.length]).toEqual([true, 8]);
 });
 
+test('data on a curve leave no residuals to judge', () => {
+  for (const campos of [
+    { modelo: 'lineal', pares: '1 3\n2 5\n3 7\n4 9\n5 11' },
+    { modelo: 'potencial', pares: '1 2\n2 16\n3 54\n4 128' },
+  ]) {
+    const ajuste = de('ajuste', campos);
+    expect([ajuste.aviso, ficha(ajuste, 's (dispersión)')]).toEqual([undefined, '0']);
+    expect(ficha(de('anova', campos), 'Durbin-Watson')).toBe('no hay residuos');
+  }
+});
+
 test('the four clouds of Anscombe have one correlation', () => {
   for (const cfuente of ['A1', 'A2', 'A3', 'A4']) {
     expect(String(ficha(de('correlacion', { cfuente }), 'r de Pearson'))).toMatch(/^0\{,\}816/);

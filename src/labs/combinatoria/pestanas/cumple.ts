@@ -50,6 +50,8 @@ function curva(ultimo: number, D: number): P2[] {
   return ks.map((k) => [k, -Math.expm1(d.en(k))]);
 }
 
+const CASI_NADA = 1e-4;
+
 function pasos(n: number, D: number, q: number, p: number): PasoLab[] {
   // beyond all the days the next factor is 0, and the rest need not be written
   const m = Math.min(n, D + 1);
@@ -59,16 +61,18 @@ function pasos(n: number, D: number, q: number, p: number): PasoLab[] {
       ? Array.from({ length: m }, (_, i) => factor(i)).join(' \\cdot ')
       : `${factor(0)} \\cdot ${factor(1)} \\cdots ${factor(m - 1)}`;
   const parejas = (n * (n - 1)) / 2;
+  // written out, 1 less a hundred millionth would be a plain 1
+  const contrario = p > 0 && p < CASI_NADA ? `1 - ${cifTex(p)}` : cifTex(q);
   return [
     {
-      tex: `P(\\text{todos distintos}) = ${factores} = ${cifTex(q)}`,
+      tex: `P(\\text{todos distintos}) = ${factores} = ${contrario}`,
       nota:
         n === 1
           ? 'Una sola persona: no hay con quién coincidir.'
           : `El primero puede cumplir cualquier día; el segundo, cualquiera menos ese; el tercero, cualquiera menos dos… ${m} factores${n > D ? ': en el último ya no queda ningún día libre' : ''}.`,
     },
     {
-      tex: `P(\\text{alguna coincidencia}) = 1 - ${cifTex(q)} = ${cifTex(p)}`,
+      tex: `P(\\text{alguna coincidencia}) = 1 - ${contrario === cifTex(q) ? contrario : `(${contrario})`} = ${cifTex(p)}`,
       nota: `La probabilidad del suceso contrario. Parece pequeña porque uno piensa en «alguien conmigo» y no en «cualquier pareja»: hay C(n, 2) = ${parejas} parejas.`,
     },
   ];

@@ -26,22 +26,24 @@ const conArgumentos = (que: Cuenta, n: number, r: number): string =>
 
 function barras(n: number, r: number, T: Colores): Grafica {
   const colores = [T.a, T.b, T.c, T.d, T.a, T.b];
-  let top = 1;
+  const cuentas = CUENTAS.map((que) => cuantos(que, n, r));
+  const altos = cuentas.map(lg).filter((h) => h !== null);
+  const top = Math.max(1, ...altos);
   const objetos = CUENTAS.flatMap((que, x): ObjetoPlano[] => {
-    const valor = cuantos(que, n, r);
+    const valor = cuentas[x]!;
     const h = lg(valor) ?? 0;
-    top = Math.max(top, h);
     return [
       figura(`b${que}`, barra(x + 0.15, 0.7, h), colores[x]!, 0.45, `barra ${que}`),
       letrero(`v${que}`, [x + 0.5, h], big(valor), T.tinta, 11, { ancho: 0.98, dy: 10 }),
       letrero(`n${que}`, [x + 0.5, 0], conArgumentos(que, n, r), T.tinta, 11, { ancho: 0.98, dy: -14 }),
     ];
   });
+  const ordenes = Math.round(Math.max(...altos) - Math.min(...altos));
   return {
     objetos: [...escalaDeDieces(top, 0, 6, T.s), ...objetos],
     vista: { x0: -0.6, x1: 6.3, y0: -0.12 * top - 0.8, y1: 1.3 * top + 1 },
     opc: PAPEL,
-    nota: `Las barras miden el NÚMERO DE CIFRAS (log₁₀): con n = ${n} y r = ${r}, de la cuenta más pequeña a la más grande hay ${Math.round(top)} órdenes de magnitud. Encima de cada barra, el valor exacto.`,
+    nota: `Las barras miden el NÚMERO DE CIFRAS (log₁₀): con n = ${n} y r = ${r}, de la cuenta más pequeña a la más grande hay ${ordenes === 1 ? 'un orden' : `${ordenes} órdenes`} de magnitud. Encima de cada barra, el valor exacto.`,
   };
 }
 

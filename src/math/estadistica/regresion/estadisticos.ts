@@ -45,17 +45,21 @@ export function estadisticos(
 ): Est {
   const n = x.length;
   const gl = n - p;
-  const { sse, sst, piso } = sumas(x, y, predice);
+  const { sse: bruto, sst, piso } = sumas(x, y, predice);
+  // what rounding leaves of a curve through every point says nothing of the data
+  const exacto = bruto <= piso;
+  const sse = exacto ? 0 : bruto;
   const ssr = sst - sse;
-  const exacto = sse <= piso;
-  const r2 = sst > piso ? 1 - (exacto ? 0 : sse / sst) : exacto ? 1 : Number.NaN;
+  const r2 = sst > piso ? 1 - sse / sst : exacto ? 1 : Number.NaN;
   const s = gl > 0 ? Math.sqrt(sse / gl) : Number.NaN;
-  const F = p > 1 && gl > 0 && sse > 0 && sst > piso ? ssr / (p - 1) / (sse / gl) : Number.NaN;
-  const informacion = sse > 0 ? n * Math.log(sse / n) : Number.NEGATIVE_INFINITY;
+  const F = p > 1 && gl > 0 && sst > piso ? ssr / (p - 1) / (sse / gl) : Number.NaN;
+  const informacion = n * Math.log(Math.max(sse, piso) / n);
   const pred = perezoso(() => x.map((v) => predice(v)));
-  const res = perezoso(() => y.map((v, i) => v - pred()[i]!));
+  const res = perezoso(() => y.map((v, i) => (exacto ? 0 : v - pred()[i]!)));
   const lev = perezoso(() => x.map((v) => (gradiente && XtXinv ? forma(gradiente(v), XtXinv) : Number.NaN)));
-  const rest = perezoso(() => lev().map((h, i) => (s > 0 && h < 1 ? res()[i]! / (s * Math.sqrt(1 - h)) : Number.NaN)));
+  const rest = perezoso(() =>
+    lev().map((h, i) => (s > 0 && h < 1 ? res()[i]! / (s * Math.sqrt(1 - h)) : s === 0 ? 0 : Number.NaN)),
+  );
   const cook = perezoso(() => rest().map((r, i) => (r * r * lev()[i]!) / (p * (1 - lev()[i]!))));
   const dw = perezoso(() => durbinWatson(x, res()));
   return {
@@ -69,7 +73,7 @@ export function estadisticos(
     r2aj: gl > 0 && sst > piso ? 1 - ((1 - r2) * (n - 1)) / gl : Number.NaN,
     s,
     F,
-    pF: Number.isFinite(F) ? colaF(F, p - 1, gl) : Number.NaN,
+    pF: Number.isNaN(F) ? Number.NaN : colaF(F, p - 1, gl),
     aic: informacion + 2 * p,
     bic: informacion + p * Math.log(n),
     gradiente,
