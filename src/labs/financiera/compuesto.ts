@@ -1,4 +1,5 @@
 import { Financiera } from '../../math/estadistica/financiera';
+import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
@@ -64,7 +65,7 @@ function laTasa({ i, m, p, clase }: Caso): PasoLab {
 }
 
 const periodos = ({ m, t, n }: Caso): PasoLab => ({
-  tex: `n = m \\cdot t = ${ntex(m)} \\cdot ${ntex(t)} = ${ntex(n)}\\ \\text{periodos}`,
+  tex: `n = m \\cdot t = ${ntex(m)} \\cdot ${TexFmt.par(t)} = ${ntex(n)}\\ \\text{periodos}`,
 });
 
 function pasos(c: Caso): PasoLab[] {

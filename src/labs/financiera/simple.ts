@@ -1,4 +1,5 @@
 import { Financiera } from '../../math/estadistica/financiera';
+import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import type { Colores } from '../comun';
 import { linea, puntos, texto } from '../comun';
@@ -95,7 +96,7 @@ function despeja(c: Caso): PasoLab[] {
       ];
     default:
       return [
-        { tex: `I = C\\,i\\,t = ${mtex(C)} \\cdot ${ntex(it)} = ${mtex(C * it)}` },
+        { tex: `I = C\\,i\\,t = ${mtex(C)} \\cdot ${TexFmt.par(it)} = ${mtex(C * it)}` },
         {
           tex: `M = C\\,(1 + i\\,t) = ${mtex(C)} \\cdot ${ntex(1 + it, 8)} = ${mtex(montanteSimple(C, i, t))}`,
           nota: 'En el interés simple los intereses se calculan SIEMPRE sobre el capital inicial: no se acumulan.',
@@ -106,7 +107,7 @@ function despeja(c: Caso): PasoLab[] {
 
 const pasos = (c: Caso): PasoLab[] => [
   {
-    tex: `i\\,t = ${ptex(c.i)} \\cdot ${ntex(c.t)}\\ \\text{años} = ${ntex(c.i * c.t)}`,
+    tex: `i\\,t = ${ptex(c.i)} \\cdot ${TexFmt.par(c.t)}\\ \\text{años} = ${ntex(c.i * c.t)}`,
     nota: `Lo primero es poner la tasa y el tiempo en la MISMA unidad. La tasa es anual, ${c.k === 1 ? 'y el tiempo ya está en años.' : `así que el tiempo se pasa a años: ${duracion(c.tiempo, c.unidad)} = ${duracion(c.t, 'anos', 6)}.`}`,
   },
   ...despeja(c),
