@@ -325,6 +325,22 @@ test.describe('con los dedos, en un programa', () => {
   });
 });
 
+test.describe('con los dedos, un laboratorio nuevo', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
+
+  test('se puede leer, empiece por una lista o por un desplegable', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    for (const tipo of ['lab-vectores', 'lab-regresion']) {
+      await page.evaluate(async (tipo) => {
+        TORV.App!.sheet.zoomA('ancho-pagina');
+        await TORV.App!.nuevaRegion(tipo);
+      }, tipo);
+      await expect(page.locator('.torv-lab').last().locator(':focus')).toHaveCount(1);
+      expect(await page.evaluate(() => TORV.App!.sheet.zoom)).toBeGreaterThan(0.84);
+    }
+  });
+});
+
 test.describe('con los dedos, en una tableta', () => {
   test.use({ viewport: { width: 1024, height: 768 }, hasTouch: true, isMobile: true });
 

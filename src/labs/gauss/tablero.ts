@@ -17,6 +17,8 @@ type P2 = [x: number, y: number];
 
 /** A cell, and how high its letters are, in plane units. */
 const [CW, CH, LETRA] = [1.75, 0.95, 0.42];
+/** A button, which fingers press on a phone. */
+const BOTON = 1.1;
 /** Between two matrices: an arrow, and the names of the rows behind it. */
 export const FLECHA = 3.7;
 const ACENTO = '#1F4FB5';
@@ -154,7 +156,7 @@ export class Tablero {
 
   boton(id: string, x0: number, ancho: number, txt: string, color: string): void {
     const y1 = -this.H - 0.5;
-    const [x1, y0] = [x0 + ancho, y1 - 0.75];
+    const [x1, y0] = [x0 + ancho, y1 - BOTON];
     this.area(
       `bt${id}`,
       [
@@ -183,7 +185,7 @@ export class Tablero {
     return {
       x0: Math.min(-1.2, ...this.botones.map((b) => b.x0 - 0.2)),
       x1: Math.max(this.W + 0.4, ...this.botones.map((b) => b.x1 + 0.2)),
-      y0: -this.H - 1.6,
+      y0: -this.H - BOTON - 0.8,
       y1: 1.7,
     };
   }

@@ -276,9 +276,17 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   override focus(): void {
     const primera = this.pestanaActual().campos.find((c) => this.ui?.celdas[c.k]?.f.hidden === false);
-    const editor = primera && this.ui?.inputs[primera.k];
-    if (editor instanceof HTMLElement) editor.focus({ preventScroll: true });
-    else if (!primera) super.focus();
+    if (!primera) {
+      super.focus();
+      return;
+    }
+    const editor = this.ui?.inputs[primera.k];
+    // a list has no box of its own, but those of its entries
+    const caja =
+      editor instanceof HTMLElement
+        ? editor
+        : this.ui?.celdas[primera.k]?.f.querySelector<HTMLElement>('input, textarea, select, button');
+    caja?.focus({ preventScroll: true });
   }
 
   enTexto(_campo: Element, latex: string): ReturnType<typeof textoDeTecla> {

@@ -71,6 +71,10 @@ export function enlazaEscritura(hoja: Sheet): void {
     repasa();
   });
   layer.addEventListener('focusin', () => {
+    const foco = focoHondo();
+    // what is chosen has to be read too; many laboratories begin with a selector
+    const elige = foco instanceof HTMLSelectElement ? regionDe(hoja, foco) : null;
+    if (elige) acerca(hoja, elige);
     const escribe = escrita(hoja);
     if (!escribe) return;
     acerca(hoja, escribe.r);
