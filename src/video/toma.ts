@@ -71,8 +71,8 @@ export type Parada = readonly [llega: Cuando, a: string | Punto, clic?: boolean,
 
 /** A chapter as lists. What is drawn answers where it stands, by names that the lists then use. */
 export interface Toma {
-  /** The program's window; without it the chapter has the whole stage. */
-  ventana?(m: Momento): OpcionesVentana;
+  /** The program's window; without it the chapter has the whole stage, also from the moment at which it answers none. */
+  ventana?(m: Momento): OpcionesVentana | undefined;
   hoja?(c: Lienzo, m: Momento, z: Ventana): Zonas;
   /** What stands over the window: cards, the large formula. */
   encima?(c: Lienzo, m: Momento, z: Ventana | undefined, zonas: Zonas): Zonas | undefined;
@@ -88,8 +88,9 @@ const conPrefijo = (prefijo: string, zonas: Zonas): Zonas =>
 
 /** Draws window, sheet and what stands over them; answers every place by its name. */
 function pinta(c: Lienzo, t: Toma, m: Momento): Zonas {
-  const z = t.ventana && ventana(c, { a: seg(m.u, 0, segundos(m.k, 2 * RITMO.aparece)), ...t.ventana(m) });
-  if (t.ventana && !z) return {};
+  const marco = t.ventana?.(m);
+  const z = marco && ventana(c, { a: seg(m.u, 0, segundos(m.k, 2 * RITMO.aparece)), ...marco });
+  if (marco && !z) return {};
   const zonas: Zonas = z
     ? {
         hoja: z.hoja,

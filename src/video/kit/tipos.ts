@@ -49,6 +49,8 @@ export interface OpcionesVentana {
   conTexto?: boolean;
   titulo?: string;
   estado?: string;
+  /** How large the sheet is seen, in percent. */
+  zoom?: number;
   lateral?: 'Variables' | 'Símbolos' | false | PintaZona;
   variables?: readonly (readonly [nombre: string, valor: string, a?: number])[];
   motores?: { sympy?: 'gris' | 'verde' };

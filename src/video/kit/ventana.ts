@@ -149,46 +149,66 @@ const cinta =
 const rotuloLateral = (c: Lienzo, s: string, x: number, y: number, P: Paleta): void =>
   txt(c, s, x, y, { size: 7.5, w: 600, color: P.ink3 });
 
-/** The sheet's variables and their values. */
+type Variables = NonNullable<OpcionesVentana['variables']>;
+
+/** The sheet's variables and their values, below their heading. */
+export function listaVariables(c: Lienzo, x: number, y: number, w: number, P: Paleta, variables: Variables): void {
+  rotuloLateral(c, 'VARIABLES DE LA HOJA', x, y + 4, P);
+  if (!variables.length) txt(c, 'Aún no hay variables.', x, y + 22, { size: 9, w: 400, color: P.ink3 });
+  for (const [i, [nombre, valor, a]] of variables.entries()) {
+    const fila = y + 16 + 22 * i;
+    con(c, a, () => {
+      box(c, x, fila, w, 19, { r: 4, fill: P.surface, stroke: P.lineSoft, lw: 1 });
+      formula(c, piezasDe(nombre), x + 7, fila + 13.5, { tam: 11, color: P.ink });
+      formula(c, piezasDe(valor), x + w - 7, fila + 13.5, { tam: 11, color: P.result, align: 'right' });
+    });
+  }
+}
+
 export const panelVariables =
-  (variables: NonNullable<OpcionesVentana['variables']>): PintaZona =>
-  (c, [x, y, w], P) => {
-    rotuloLateral(c, 'VARIABLES DE LA HOJA', x, y + 4, P);
-    if (!variables.length) txt(c, 'Aún no hay variables.', x, y + 22, { size: 9, w: 400, color: P.ink3 });
-    for (const [i, [nombre, valor, a]] of variables.entries()) {
-      const fila = y + 16 + 22 * i;
-      con(c, a, () => {
-        box(c, x, fila, w, 19, { r: 4, fill: P.surface, stroke: P.lineSoft, lw: 1 });
-        formula(c, piezasDe(nombre), x + 7, fila + 13.5, { tam: 11, color: P.ink });
-        formula(c, piezasDe(valor), x + w - 7, fila + 13.5, { tam: 11, color: P.result, align: 'right' });
-      });
-    }
-  };
+  (variables: Variables): PintaZona =>
+  (c, [x, y, w], P) =>
+    listaVariables(c, x, y, w, P, variables);
 
 const TECLAS = ['789÷×()', '456+−[]', ['1', '2', '3', 'x²', '√', '▫', 'xₙ'], ['0', '.', ',', '=', ':=', '→', '±']];
 const DIARIAS = ['π', 'e', '∞', '%', '°', '|▫|', 'x²'];
 
+/** A row of the small keyboard. */
+function filaTeclas(
+  c: Lienzo,
+  x: number,
+  y: number,
+  k: number,
+  teclas: Iterable<string>,
+  diaria: boolean,
+  P: Paleta,
+): void {
+  for (const [i, s] of [...teclas].entries()) {
+    const tx = x + i * (k + 3);
+    box(c, tx, y, k, k, { r: 4, fill: P.key, stroke: P.keyLine, lw: 1 });
+    txt(c, s, tx + k / 2, y + k / 2 + 1, {
+      size: 9.5,
+      w: 400,
+      font: diaria ? F.math : F.main,
+      style: diaria ? 'italic' : undefined,
+      color: !diaria && i > 2 ? P.accent : P.ink,
+      align: 'center',
+    });
+  }
+}
+
+/** The first rows of the keyboard of signs; answers their height. */
+export function teclasSimbolos(c: Lienzo, x: number, y: number, w: number, P: Paleta, filas = TECLAS.length): number {
+  const k = (w - 18) / 7;
+  for (const [i, una] of TECLAS.slice(0, filas).entries()) filaTeclas(c, x, y + i * (k + 3), k, una, false, P);
+  return filas * (k + 3) - 3;
+}
+
 /** The small keyboard of signs. */
 export const tecladoLateral: PintaZona = (c, [x, y, w], P) => {
-  const k = (w - 18) / 7;
-  const fila = (teclas: Iterable<string>, fy: number, diaria: boolean): void => {
-    for (const [i, s] of [...teclas].entries()) {
-      const tx = x + i * (k + 3);
-      box(c, tx, fy, k, k, { r: 4, fill: P.key, stroke: P.keyLine, lw: 1 });
-      txt(c, s, tx + k / 2, fy + k / 2 + 1, {
-        size: 9.5,
-        w: 400,
-        font: diaria ? F.math : F.main,
-        style: diaria ? 'italic' : undefined,
-        color: !diaria && i > 2 ? P.accent : P.ink,
-        align: 'center',
-      });
-    }
-  };
-  for (const [i, una] of TECLAS.entries()) fila(una, y + i * (k + 3), false);
-  const bajo = y + 4 * (k + 3) - 3;
+  const bajo = y + teclasSimbolos(c, x, y, w, P);
   rotuloLateral(c, 'DE USO DIARIO', x, bajo + 10, P);
-  fila(DIARIAS, bajo + 18, true);
+  filaTeclas(c, x, bajo + 18, (w - 18) / 7, DIARIAS, true, P);
 };
 
 function pintaLateral(o: OpcionesVentana): PintaZona | undefined {
@@ -242,7 +262,12 @@ export function ventana(c: Lienzo, o: OpcionesVentana = {}): Ventana | undefined
     }
 
     txt(c, o.estado ?? 'Pág. 1', x + 12, ESCENARIO.estado + 8.5, { size: 8.5, w: 500, color: P.ink3, max: 700 });
-    txt(c, '100 %', x + w - 12, ESCENARIO.estado + 8.5, { size: 8.5, w: 500, color: P.ink3, align: 'right' });
+    txt(c, `${o.zoom ?? 100} %`, x + w - 12, ESCENARIO.estado + 8.5, {
+      size: 8.5,
+      w: 500,
+      color: P.ink3,
+      align: 'right',
+    });
     linea(c, x, ESCENARIO.estado, x + w, ESCENARIO.estado, { color: P.line, w: 1, cap: 'butt' });
 
     recorte(c, hoja, () => {
