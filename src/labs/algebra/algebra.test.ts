@@ -58,6 +58,16 @@ test.each([
   expect(celdasDe(fila)).toEqual(celdas);
 });
 
+test.each([
+  ['1,5; 2\n3; 4', 0],
+  ['1; 2\n3; 5', -1],
+  ['1, 2; 3, 5', -1],
+  ['[1, 2; 3, 5]', -1],
+  ['1 2; 3 5', -1],
+])('the matrix «%s» has the determinant %s', (A, det) => {
+  expect(ficha(da('matriz', { A }), 'det A')).toBe(det < 0 ? '\\text{−}1' : '0');
+});
+
 test('a matrix of the wrong shape is told by its rows', () => {
   expect(da('matriz', { A: '1, 2\n\n3' }).error).toBe('«matriz A»: la fila 2 tiene 1 valor y la primera 2.');
   expect(da('matriz', { A: '0,5 2\n1,5 3' }).error).toContain('«0,5» son dos valores');

@@ -1,3 +1,5 @@
+import { filasConComas } from '../../math/formulas/lectura-llana';
+
 /** Whether the bracket at the beginning is closed by the one at the end, and not before. */
 function envuelta(fila: string): boolean {
   if (!/^[[(].*[\])]$/s.test(fila)) return false;
@@ -46,7 +48,7 @@ function sinMarco(escrito: string): string {
 
 /** The typed rows of a matrix, one a line or between semicolons. */
 export const filasDeMatriz = (texto: string): string[] =>
-  sinMarco(texto)
+  filasConComas(sinMarco(texto))
     .split(/[\n\r;]/)
     .map((f) => f.trim())
     .filter(Boolean);

@@ -75,9 +75,20 @@ const enLista = (textos: readonly string[], entre: string): string =>
 /** The critical points, and which of them belong to the solution. */
 export function fichaCriticos(r: Resultado): ChipLab[] {
   if (!r.criticos.length) return [];
-  const entra = (m: Marca): boolean => Inecuaciones.I.dentro(r.solucion, m.punto);
-  const lista = (rot: string, marcas: readonly Marca[], clase: string): ChipLab[] =>
-    marcas.length ? [{ rot, txt: enLista(marcas.map(queEs), ' · '), clase }] : [];
+  // with absolute values the solution ends elsewhere than where a case does
+  const finales = r.solucion
+    .flatMap(({ a, b }) => [a, b])
+    .filter((p) => Number.isFinite(p.x) && !r.criticos.some((m) => m.txt === p.txt));
+  const puntos = [
+    ...r.criticos.map((m) => ({ p: m.punto, txt: queEs(m) })),
+    ...finales.map((p) => ({ p, txt: p.txt })),
+  ];
+  const lista = (rot: string, dentro: boolean, clase: string): ChipLab[] => {
+    const suyos = puntos
+      .filter(({ p }) => Inecuaciones.I.dentro(r.solucion, p) === dentro)
+      .toSorted((a, b) => a.p.x - b.p.x);
+    return suyos.length ? [{ rot, txt: enLista([...new Set(suyos.map((s) => s.txt))], ' · '), clase }] : [];
+  };
   return [
     {
       rot: 'puntos críticos',
@@ -86,12 +97,8 @@ export function fichaCriticos(r: Resultado): ChipLab[] {
         ', ',
       ),
     },
-    ...lista('entran en la solución', r.criticos.filter(entra), 'ok'),
-    ...lista(
-      'quedan fuera',
-      r.criticos.filter((m) => !entra(m)),
-      'warn',
-    ),
+    ...lista('entran en la solución', true, 'ok'),
+    ...lista('quedan fuera', false, 'warn'),
   ];
 }
 

@@ -43,6 +43,7 @@ test('the sign table stands as on the blackboard', () => {
     'SIGNO',
   ]);
   expect(ficha(res, 'quedan fuera')).toBe('−2 · 1 (raíz doble) · 4');
+  expect(ficha(da('resolver', { ine: '|x - 2| >= 3' }), 'entran en la solución')).toBe('−1 · 5');
   expect(ficha(da('signos', { expr: '(x-1)/(x-3)^2' }), 'quedan fuera')).toBe('1 · 3 (anula el denominador)');
   expect(da('signos', { expr: 'sin(x)' }).error).toContain('forma exacta');
 });

@@ -144,3 +144,11 @@ test('alike triangles pair their angles as their sides', () => {
   expect(semejanza(grande, { a: 0.03, b: 0.04, c: 0.054 }).semejantes).toBe(false);
   expect(semejanza(grande, { a: 0.03, b: 0.04, c: 0.05 }).semejantes).toBe(true);
 });
+
+test.each([
+  ['pi/3', /«pi\/3» se leyó en grados/],
+  ['pi/3 rad', /^$/],
+  ['60', /^$/],
+])('the angle %s', (C, aviso) => {
+  expect(resultado('lab-triangulos', 'datos', { a: 7, b: 5, C }).aviso ?? '').toMatch(aviso);
+});

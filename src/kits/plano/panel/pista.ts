@@ -19,6 +19,8 @@ interface PistaPlano {
 }
 
 function lectura(p: Vivo, en: P2): string {
+  // a board or a diagram has no coordinates that anybody would look for
+  if (p.op.ejes === false && !p.op.rejilla) return '';
   const [x, y] = mapasDe(p).mundo(...en);
   const { x0, x1, y0, y1 } = p.v;
   const lee = (v: number, tramo: number, log?: boolean): string =>

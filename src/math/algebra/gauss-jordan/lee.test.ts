@@ -122,3 +122,7 @@ test('a system is written back as equations', () => {
   expect(G.escribeSistema(M, variables)).toBe(texto);
   expect(G.escribeSistema([[G.Q(0n), G.Q(0n)]], ['x'])).toBe('0 = 0');
 });
+
+test.each(['1.5, 2 | 3\n1, -1 | 1', '1,5; 2 | 3\n1; -1 | 1', '1.5 2 | 3; 1 -1 | 1'])('the rows «%s»', (texto) => {
+  expect(filas(texto)).toBe('x,y: 3/2 2 3 / 1 −1 1');
+});

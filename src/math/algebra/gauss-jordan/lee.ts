@@ -1,4 +1,5 @@
 import { ErrorLectura } from '../../../core/lenguaje/lexico';
+import { filasConComas } from '../../formulas/lectura-llana';
 import { CERO, type MatrizQ, neg, UNO } from './fraccion';
 import { escala, type Lineal, leeLado, NoLineal, sumadas } from './lineal';
 import { type Evalua, leeNumero } from './numero';
@@ -102,9 +103,18 @@ function deEcuaciones(lineas: string[], evalua?: Evalua): Sistema {
   return { M: leidas.map(({ cte, coef }) => [...variables.map((x) => coef.get(x) ?? CERO), neg(cte)]), variables };
 }
 
+/** «1,5; 2 | 3» on each line: decimal commas, and semicolons between the numbers. */
+function enFilas(texto: string): string {
+  const conPuntoYComa = texto.split('\n').every((l) => !l.trim() || l.includes(';'));
+  if (texto.includes('=') || !conPuntoYComa) return texto;
+  const sinRaya = texto.replace(/\s*\|\s*/g, ';');
+  const filas = filasConComas(sinRaya);
+  return filas === sinRaya ? texto : filas;
+}
+
 /** Reads a system as a student types it: equations, or rows of the augmented matrix. */
 export function leeSistema(texto: string, evalua?: Evalua): Sistema {
-  const lineas = texto
+  const lineas = enFilas(texto)
     .replaceAll('−', '-')
     .split(/[\n\r;]/)
     .map((l) => l.trim())

@@ -64,3 +64,15 @@ export const partirPalabras = (texto: string): string[] =>
 
 /** The numbers of a typed list, each read as `numero` does. */
 export const lista = (texto: string, lugar?: Lugar): number[] => partirLista(texto).map((t) => numero(t, lugar));
+
+/**
+ * The rows of a matrix with commas between their cells. Where the comma is the decimal sign semicolons stand there,
+ * «1,5; 2» on each line: otherwise they part rows, as in «1, 2; 3, 4».
+ */
+export function filasConComas(texto: string): string {
+  const lineas = texto.split(/[\n\r]+/).filter((l) => l.trim());
+  const celdas = lineas.map((l) => l.split(';').map((c) => c.trim()));
+  const asi = lineas.length > 1 && celdas.every((f) => f.filter(Boolean).length > 1 && !f.some((c) => /\s/.test(c)));
+  if (!asi) return texto;
+  return celdas.map((f) => f.map((c) => c.replace(/(\d),(?=\d)/g, '$1.')).join(', ')).join('\n');
+}

@@ -48,6 +48,9 @@ const unidadDeRotulo = (rot: string): string | undefined => (/\(°\)\s*$/.test(r
 export const evalua = (texto: string, { ambito, ctx, hoja = hojaDe(ambito) }: Sitio): Valor =>
   valor(texto, { ambito, ctx, hoja });
 
+/** A price as it is copied: «1000 €», «$ 250». */
+const MONEDA = /^\s*[$€£]\s*(?=[\d.,+−-])|(?<=[\d.,])\s*[$€£]\s*$/;
+
 /** The field's number; null when it is empty. A quantity comes in the field's unit, else in SI. */
 export function numero(
   { texto, rot }: Leido,
@@ -56,7 +59,7 @@ export function numero(
   entero = false,
 ): number | null {
   if (!texto.trim()) return null;
-  const leido = leeNumero(texto, { ambito, ctx, hoja, rot, entero, ...(unidad && { unidad }) });
+  const leido = leeNumero(texto.replace(MONEDA, ''), { ambito, ctx, hoja, rot, entero, ...(unidad && { unidad }) });
   if (!leido.ok) throw new Error(leido.error);
   return dentroDelTope(leido.n, rot);
 }

@@ -7,16 +7,21 @@ import type { LabRegion } from '../region';
 import * as leer from './campos';
 import { LectorNombres, type Lecturas } from './lecturas';
 
+const PARECE_RADIANES = /^(?=.*(?:π|\bpi\b))(?!.*(?:°|\brad\b))/;
+
 /** Reads the fields of a laboratory with the sheet around them. */
 export class Lector {
   private sitio: leer.Sitio | null = null;
   private readonly nombres = new LectorNombres();
+  /** Fields whose bare numbers were taken for degrees. */
+  private readonly enGrados = new Set<string>();
 
   constructor(private readonly lab: LabRegion) {}
 
   /** From now on fields are read with what the graph shows of the sheet. */
   situa(ambito: Ambito, ctx: Contexto): void {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
+    this.enGrados.clear();
   }
 
   private get aqui(): leer.Sitio {
@@ -49,7 +54,13 @@ export class Lector {
   /** How the fields' numbers were taken that can be read in two ways. */
   dudas(): string[] {
     const campos = this.lab.pestanaActual().campos.filter((c) => (c.tipo ?? 'num') === 'num' && visible(this.lab, c));
-    return campos.flatMap((c) => avisoDeMiles(this.lab.val(c.k)) ?? []);
+    return campos.flatMap((c) => {
+      const texto = this.lab.val(c.k).trim();
+      const duda = avisoDeMiles(texto);
+      if (duda) return duda;
+      if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
+      return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
+    });
   }
 
   evalua(texto: string): Valor {
@@ -58,6 +69,7 @@ export class Lector {
 
   numero(k: string, opcional: boolean, unidad?: string): number | null {
     const campo = this.campo(k);
+    if (unidad === '°' || /\(°\)\s*$/.test(campo.rot)) this.enGrados.add(k);
     return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
   }
 

@@ -25,6 +25,8 @@ test.each<[texto: string, rot: string, unidad: string | undefined, valor: number
   ['6 km', 'd (m)', undefined, 6000],
   ['600', 'λ (nm)', 'nm', 600],
   ['30°', 'θ (°)', undefined, 30],
+  ['1000,50 €', 'capital', undefined, 1000.5],
+  ['$ 250', 'capital', undefined, 250],
   ['15 %', 'p (%)', '%', 15],
   ['2 kg', 'λ (nm)', 'nm', '«λ (nm)»: '],
   ['2,5', 'masa', undefined, 2.5],

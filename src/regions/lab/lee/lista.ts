@@ -1,3 +1,5 @@
+import { filasConComas } from '../../../math/formulas/lectura-llana';
+
 /** A named vector of a field: its components as typed, and the token of its colour. */
 export interface VectorCampo {
   n: string;
@@ -34,7 +36,7 @@ export const leeMatrices = (guardado: string): MatrizCampo[] =>
 
 /** The rows of a matrix, each cut into its entries. */
 export const filasDe = ({ t }: MatrizCampo): string[][] =>
-  t
+  filasConComas(t)
     .split(/[\n;]/)
     .map((fila) => fila.split(/[,\t ]+/).filter(Boolean))
     .filter((fila) => fila.length > 0);
