@@ -47,22 +47,13 @@ function plano(fila: readonly number[], b: number, i: number, lim: number, color
   return [{ type: 'mesh3d', ...ejes(esquinas), ...caras, ...aspecto }];
 }
 
+const coordenadas = (x: readonly number[]): string =>
+  `(${x.map((c) => cif(c, 4)).join(x.every(Number.isInteger) ? ', ' : '; ')})`;
+
 function comun(s: Solucion, lim: number, color: string): Traza[] {
   if (s.tipo === 'unica') {
-    const texto = `(${s.x.map((x) => cif(x, 4)).join(s.x.every((x) => Number.isInteger(x)) ? ', ' : '; ')})`;
-    return [
-      {
-        type: 'scatter3d',
-        mode: 'markers+text',
-        ...ejes([s.x as P3]),
-        marker: { size: 6, color },
-        text: [texto],
-        textposition: 'top center',
-        textfont: { color, size: 12 },
-        name: 'solución',
-        hoverinfo: 'name+text',
-      },
-    ];
+    const marca = { mode: 'markers', marker: { size: 6, color }, name: 'solución', hoverinfo: 'name' };
+    return [{ type: 'scatter3d', ...ejes([s.x as P3]), ...marca }];
   }
   if (s.tipo !== 'infinitas' || s.base.length !== 1) return [];
   const [p, w] = [s.particular as P3, s.base[0] as P3];
@@ -85,5 +76,6 @@ export function planos(A: Filas, b: readonly number[], s: Solucion, T: Colores):
   const lim = alcanceDe(A, b, s, 1.5);
   const tintas = [T.a, T.b, T.c];
   const trazas = A.flatMap((f, i) => plano(f, b[i]!, i, lim, tintas[i % 3]!));
-  return escena([...trazas, ...comun(s, lim, T.d)], { alcance: [lim, lim, lim], ojo: [1.5, 1.3, 1] });
+  const rotulos = s.tipo === 'unica' ? [{ en: s.x as P3, texto: coordenadas(s.x), color: T.d }] : [];
+  return escena([...trazas, ...comun(s, lim, T.d)], { alcance: [lim, lim, lim], ojo: [1.5, 1.3, 1], rotulos });
 }
