@@ -18,6 +18,9 @@ const SE_PIERDE =
 /** Squares of smaller numbers lose their digits. */
 const MINIMO = 1e-150;
 
+/** Beside the other root one this small is what two almost equal numbers leave of each other. */
+const SE_ANULAN = 1e-4;
+
 const veces = (k: number, z: Z): Z => C(k * z.re, k * z.im);
 
 interface Solucion {
@@ -92,6 +95,13 @@ function pasosDe(a: Z, b: Z, c: Z, r: Solucion, reales: boolean): PasoLab[] {
     return `\\frac{${signo === '+' && !menosB ? '' : `${menosB} ${signo} `}${sumando(s)}}{${a2}}`;
   };
   const [t1, t2] = escritas(a, b, c, r, reales);
+  const raiz = (i: 1 | 2, x: Z, otra: Z, signo: string, t: string): PasoLab =>
+    modulo(s) === 0 || modulo(x) > SE_ANULAN * modulo(otra) || modulo(x) === 0
+      ? { tex: `x_${i} = ${sigue(mitad(signo), t)}` }
+      : {
+          tex: `x_${i} = \\frac{c}{a \\cdot x_${3 - i}} ${t}`,
+          nota: 'En la fórmula, −b y √Δ casi se anulan y se perderían las cifras: sale mejor del producto de las dos raíces, c/a.',
+        };
   const conLetras = /sqrt/.test(t1) && reales && D.re > 0;
   const factores = conLetras ? '(x - x_1)(x - x_2)' : factor(x1) + factor(x2);
   return [
@@ -101,8 +111,8 @@ function pasosDe(a: Z, b: Z, c: Z, r: Solucion, reales: boolean): PasoLab[] {
       nota: notaDe(reales, D),
     },
     { tex: modulo(s) === 0 ? '\\sqrt{\\Delta} = 0' : `\\sqrt{\\Delta} = \\pm ${sumando(s)}` },
-    { tex: `x_1 = ${sigue(mitad('+'), t1)}` },
-    { tex: `x_2 = ${sigue(mitad('-'), t2)}` },
+    raiz(1, x1, x2, '+', t1),
+    raiz(2, x2, x1, '-', t2),
     {
       tex: `x_1 + x_2 ${zvale(sinRestos(suma(x1, x2), x1, x2))} = -\\frac{b}{a},\\qquad x_1 \\cdot x_2 ${zvale(producto(x1, x2))} = \\frac{c}{a}`,
       nota: 'Comprobación de Vieta: la suma de las raíces es −b/a y el producto es c/a.',

@@ -101,7 +101,7 @@ export const zcampo = ({ re, im }: Z): string =>
     ? cifCampo(re)
     : `${re === 0 ? '' : cifCampo(re)}${im < 0 ? '-' : re === 0 ? '' : '+'}${cifCampo(Math.abs(im))}i`;
 
-export const grados = (g: number, n = 6): string => `${cifTex(g, n)}^{\\circ}`;
+export const grados = (g: number, n = 6): string => TexFmt.grados(g, n);
 export const parGrados = (g: number, n = 6): string => (g < 0 ? `(${grados(g, n)})` : grados(g, n));
 
 const MAX_PARTES = 24;

@@ -1,5 +1,6 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { type AnalisisConica, type Coeficientes, Conicas } from '../../math/curvas/conicas';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion } from '../../regions/lab';
 import { coma, num, par, parTex, rectasTex } from './escribe';
 
@@ -52,7 +53,7 @@ export function ficha(R: AnalisisConica): ChipLab[] {
     asintotas.length > 0 && { rot: 'asíntotas', tex: rectasTex(asintotas) },
     R.ladoRecto !== undefined && { rot: 'lado recto', tex: cifTex(R.ladoRecto, 6) },
     !!rectas?.length && { rot: segun(rectas.length, 'la recta', 'las rectas'), tex: rectasTex(rectas) },
-    Math.abs(grados) > 1e-9 && { rot: 'giro de los ejes θ', tex: `${cifTex(grados, 5)}^\\circ` },
+    Math.abs(grados) > 1e-9 && { rot: 'giro de los ejes θ', tex: TexFmt.grados(grados, 5) },
   ];
   return chips.filter((c) => !!c);
 }

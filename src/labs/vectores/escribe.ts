@@ -1,3 +1,4 @@
+import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoOperacion } from '../../math/vectores/base';
 import { type LecturaVector, Vectores } from '../../math/vectores/base';
 import { type ChipLab, LabRegion, type PasoLab } from '../../regions/lab';
@@ -15,7 +16,7 @@ export const comp = (v: readonly number[], u: string | null = '', n = 4): string
 export const vtex = (v: readonly number[], u: string | null = '', n?: number): string =>
   `(${v.map((x) => cifTex(x, n)).join(',\\ ')})${uT(u)}`;
 
-export const gradosTex = (x: number, n?: number): string => `${cifTex(x, n)}^{\\circ}`;
+export const gradosTex = (x: number, n?: number): string => TexFmt.grados(x, n);
 
 /** What the engine wrote of an operation, as steps of the card. */
 export const pasosDe = (pasos: readonly PasoOperacion[]): PasoLab[] =>

@@ -1,5 +1,5 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import { LabRegion } from '../../../regions/lab';
+import { TexFmt } from '../../../math/formulas/texfmt';
 
 export const VERTICES = ['A', 'B', 'C'] as const;
 export type Vertice = (typeof VERTICES)[number];
@@ -32,9 +32,7 @@ export const cos = (g: number): number => Math.cos(g * RAD);
 export const tan = (g: number): number => Math.tan(g * RAD);
 export const enGrados = (rad: number): number => rad / RAD;
 
-const { cifTex } = LabRegion;
-
 /** An angle in a formula. */
-export const grados = (x: number, n?: number): string => `${cifTex(x, n)}^{\\circ}`;
+export const grados = (x: number, n?: number): string => TexFmt.grados(x, n);
 
 export const frac = (n: string, d: string): string => `\\frac{${n}}{${d}}`;

@@ -146,7 +146,7 @@ export function resuelveSumaDeLogs(nodo: Nodo, rel: Rel, v: string, estima: Esti
   const lado = (signo: 1 | -1) =>
     suma.logs.flatMap(({ w }, i) => (ks[i]! * signo > 0 ? [{ w, k: ks[i]! * signo }] : []));
   const base: Nodo = b ? num(b) : { t: 'cte', n: 'e' };
-  const [izq, der] = [producto(lado(1)), producto([...(c > 0 ? [{ w: base, k: c }] : []), ...lado(-1)])];
+  const [izq, der] = [producto(lado(1)), producto([...(c ? [{ w: base, k: c }] : []), ...lado(-1)])];
   const f = aRac(menos(izq, der), v, estima);
   const dominios = suma.logs.map(({ w }) => aRac(w, v, estima));
   if (!f || !dominios.every((w) => w !== null)) return null;

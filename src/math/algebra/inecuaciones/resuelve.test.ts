@@ -61,6 +61,7 @@ test.each([
   ['e^x > e^2', 'exponencial', '(2, +∞)'],
   ['log(x+1) < log(3-x)', 'logaritmica', '(−1, 1)'],
   ['log(x) + log(x-3) <= 1', 'logaritmica', '(3, 5]'],
+  ['log(x) + log(x) > -2', 'logaritmica', '(1/10, +∞)'],
   ['2log(x) > log(5x-6)', 'logaritmica', '(6/5, 2) ∪ (3, +∞)'],
   ['log_(1/2)(x) > log_(1/2)(2x-3)', 'logaritmica', '(3, +∞)'],
   ['−3 < 2x + 1 ≤ 7', 'doble', '(−2, 3]'],
@@ -149,6 +150,9 @@ test('systems in one variable', () => {
     ['2', true],
   ]);
   expect(I.resuelveSistema(['x > 3', 'x < 1']).vacia).toBe(true);
+  expect(() => I.resuelveSistema(['x > 3', 'y < 1'])).toThrow(
+    'La 2.ª inecuación («y < 1») no es de la misma incógnita, x.',
+  );
   expect(() => I.resuelveSistema(['x > 3', 'x + y < 1'])).toThrow(
     'La 2.ª inecuación («x + y < 1») tiene dos incógnitas',
   );

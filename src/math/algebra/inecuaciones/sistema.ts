@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { juntaAvisos, juntaMarcas } from './doble';
 import { err } from './error';
 import { corta, TODO } from './intervalos';
@@ -5,6 +6,18 @@ import { texIntervalos } from './notacion';
 import { resuelve } from './resuelve';
 import { empaqueta } from './resultado';
 import type { Opciones, Paso, Resultado } from './tipos';
+
+/** One of the inequalities. When it fails because it is in another variable, the error says so. */
+function deOtra<T>(texto: string, k: number, variable: string | undefined, calcula: () => T): T {
+  try {
+    return calcula();
+  } catch (error) {
+    if (!variable || texto.includes(variable) || !motivoDe(error).includes('falta definir')) throw error;
+    throw err(
+      `La ${k}.ª inecuación («${texto}») no es de la misma incógnita, ${variable}. Con dos incógnitas, x e y, usa la región del plano.`,
+    );
+  }
+}
 
 /** Several inequalities that must hold at once, all in the same variable. */
 export function resuelveSistema(textos: readonly string[], opciones: Opciones = {}): Resultado {
@@ -14,7 +27,7 @@ export function resuelveSistema(textos: readonly string[], opciones: Opciones = 
   const pasos: Paso[] = [];
   textos.forEach((texto, i) => {
     const k = i + 1;
-    const r = resuelve(texto, { ...opciones, variable });
+    const r = deOtra(texto, k, partes[0]?.variable ?? variable, () => resuelve(texto, { ...opciones, variable }));
     if (r.tipo === 'region') {
       throw err(
         `La ${k}.ª inecuación («${texto}») tiene dos incógnitas: eso es una región del plano, no un trozo de recta. Para sistemas con x e y usa la región del plano.`,

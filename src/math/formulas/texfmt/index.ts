@@ -2,7 +2,7 @@ import { escribe } from './escribe';
 import { lee } from './lee';
 import { MENOS, num, txt } from './numero';
 import { respaldo } from './respaldo';
-import { base, bin, par, poli, terminos } from './suma';
+import { base, bin, grados, par, poli, terminos } from './suma';
 
 export type { Escribible } from './numero';
 export type { OpcionesPoli, Termino } from './suma';
@@ -27,4 +27,4 @@ function texto(expr: unknown): string {
 }
 
 /** Numbers, sums and typed formulas as the laboratories write them: decimal comma, typographic minus, resolved signs. */
-export const TexFmt = { MENOS, num, txt, par, base, bin, terminos, poli, texto };
+export const TexFmt = { MENOS, num, txt, par, base, grados, bin, terminos, poli, texto };

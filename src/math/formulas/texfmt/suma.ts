@@ -49,6 +49,12 @@ export function base(x: Escribible, n?: number): string {
   return latex.includes('\\frac') ? `\\left(${latex}\\right)` : entreParentesis(latex);
 }
 
+/** An angle in degrees. */
+export function grados(x: number, n?: number): string {
+  const latex = num(x, n);
+  return `${latex.includes('^') ? `{${latex}}` : latex}^{\\circ}`;
+}
+
 /** The binomial v − r, with its sign resolved: (x + 2) for r = −2. */
 export function bin(v: string, r: Escribible, n?: number): string {
   if (typeof r === 'number') {
