@@ -1,4 +1,4 @@
-import type { AtRule, Plugin, Rule } from 'postcss';
+import type { Plugin, Rule } from 'postcss';
 
 const CALCO = ':where(.torv-calco)';
 
@@ -10,14 +10,14 @@ const CALCO = ':where(.torv-calco)';
 export function reglasDePapel(): Plugin {
   return {
     postcssPlugin: 'torv-reglas-de-papel',
-    AtRule: {
-      media(media: AtRule) {
+    // At once for the whole sheet: nodes that came through an import are not told one by one.
+    Once(hoja) {
+      hoja.walkAtRules('media', (media) => {
         if (media.params !== 'print') return;
         const copias = media.clone().nodes?.filter((n): n is Rule => n.type === 'rule') ?? [];
         for (const regla of copias) regla.selectors = regla.selectors.map((s) => `${CALCO} ${s}`);
         media.after(copias);
-        media.params = 'only print';
-      },
+      });
     },
   };
 }

@@ -9,9 +9,13 @@ type Oyente = (aspecto: Aspecto) => void;
 
 const oyentes = new Set<Oyente>();
 let papel: MediaQueryList | undefined;
+let comoPapel = false;
+
+/** Whether what is painted now is for paper. */
+export const esPapel = (): boolean => comoPapel || papel?.matches === true;
 
 function avisa(cambio: Aspecto['cambio']): void {
-  const aspecto = { cambio, enPapel: papel?.matches === true };
+  const aspecto = { cambio, enPapel: esPapel() };
   for (const fn of [...oyentes]) {
     try {
       fn(aspecto);
@@ -29,6 +33,13 @@ function empieza(): void {
   // any element may carry a theme of its own
   const temas = new MutationObserver(() => avisa('tema'));
   temas.observe(document.documentElement, { attributeFilter: ['data-theme'], subtree: true });
+}
+
+/** The page lies as it goes on paper, for the printer or for a picture of it: drawings are painted for that at once. */
+export function ponComoPapel(si: boolean): void {
+  if (si === comoPapel) return;
+  comoPapel = si;
+  avisa('papel');
 }
 
 /**

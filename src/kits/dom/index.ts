@@ -7,7 +7,7 @@
  */
 
 export { anuncia } from './anuncia';
-export { type Aspecto, vigilaAspecto } from './aspecto';
+export { type Aspecto, ponComoPapel, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';
 export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';
 export { eligeArchivo } from './elige-archivo';

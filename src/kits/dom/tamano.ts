@@ -1,7 +1,10 @@
+import { esPapel, vigilaAspecto } from './aspecto';
 import { el } from './elementos';
 import type { Oyentes } from './oyentes';
 
 const RATIO_MAXIMO = 3;
+/** Points of a printed drawing for each pixel of the page, whatever the zoom of the moment: 288 an inch. */
+const RATIO_PAPEL = 3;
 
 /**
  * Tells a drawing the size of its element, in the pixels of its own layout, and how many points of the screen each of
@@ -17,7 +20,8 @@ export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H:
   let antes = '';
   const mide = (): void => {
     const hoja = Number(getComputedStyle(host).getPropertyValue('--torv-z')) || 1;
-    const ratio = Math.min(RATIO_MAXIMO, (globalThis.devicePixelRatio || 1) * Math.max(1, hoja));
+    const deVentana = Math.min(RATIO_MAXIMO, (globalThis.devicePixelRatio || 1) * Math.max(1, hoja));
+    const ratio = esPapel() ? RATIO_PAPEL : deVentana;
     const [W, H] = [Math.round(host.clientWidth), Math.round(host.clientHeight)];
     const ahora = `${W} ${H} ${ratio}`;
     if (ahora === antes) return;
@@ -38,6 +42,7 @@ export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H:
     consulta.addEventListener('change', cambia, { once: true, signal: vida.signal });
   };
   sigueRatio();
+  vida.alAcabar(vigilaAspecto(({ cambio }) => void (cambio === 'papel' && mide())));
   mide();
 }
 

@@ -36,6 +36,8 @@ import { formatea, type ValoresLeidos, valoresDe } from './valores';
 const [ANCHO, ALTO] = [640, 450];
 /** With more parts, the names of nodes wait for the end of a drag. */
 const MUCHAS = 80;
+/** Around a printed drawing. */
+const AIRE_PAPEL = 8;
 /** In a narrower region or window the palette would leave no room for the drawing. */
 const CON_PALETA = 520;
 
@@ -198,6 +200,21 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
 
   exportLatex(): string {
     return tex(this, false);
+  }
+
+  /** The drawing takes the height that it needs: a canvas has room to go on drawing in. */
+  muestraPapel(): () => void {
+    const [caja, dibujo] = [this.lienzo, this.lienzo.firstElementChild!].map((n) => n.getBoundingClientRect());
+    const escala = caja!.width / this.caja.offsetWidth || 1;
+    const arriba = (dibujo!.top - caja!.top) / escala - AIRE_PAPEL;
+    const alto = dibujo!.height / escala + 2 * AIRE_PAPEL;
+    this.caja.style.setProperty('--cir-alto', `${alto}px`);
+    // the drawing keeps its scale whatever the size of its canvas
+    Object.assign(this.lienzo.style, { top: `${-arriba}px`, height: `${alto + Math.max(0, arriba)}px` });
+    return () => {
+      this.caja.style.removeProperty('--cir-alto');
+      Object.assign(this.lienzo.style, { top: '', height: '' });
+    };
   }
 
   exportHTML(): string {

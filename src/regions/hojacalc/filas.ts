@@ -72,7 +72,7 @@ const contiene = (a: Ventana, b: Ventana, { nf, nc }: { nf: number; nc: number }
 
 const ALINEA = { l: 'left', c: 'center', r: 'right' } as const;
 
-function viste({ style }: HTMLElement, fmt: FormatoCelda): void {
+export function viste({ style }: HTMLElement, fmt: FormatoCelda): void {
   if (fmt.b) style.fontWeight = '700';
   if (fmt.i) style.fontStyle = 'italic';
   if (fmt.u) style.textDecoration = 'underline';

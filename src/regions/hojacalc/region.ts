@@ -21,6 +21,7 @@ import { insertaGrafico, opcionesGrafico } from './inserta-grafico';
 import { acciones } from './menu';
 import { autosumaSel, ordenaSel } from './orden';
 import { construye, type Mandos, type Pantalla } from './pantalla';
+import { tablaDePapel } from './papel';
 import { cambiaPestana, pintaPestanas } from './pestanas';
 import { pintaPie } from './pie';
 import { enlazaRejilla } from './puntero';
@@ -66,6 +67,15 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
 
   rangos(): Elegido[] {
     return [...this.otros, this.sel];
+  }
+
+  /** The whole sheet stands in for its window. */
+  muestraPapel(): (() => void) | undefined {
+    if (!this.data.libro || !this.body) return undefined;
+    const papel = this.doc.layer?.clientWidth ?? Number.POSITIVE_INFINITY;
+    const tabla = tablaDePapel(this, Math.max(this.w ?? 0, papel - 2 * this.x));
+    this.body.append(tabla);
+    return () => tabla.remove();
   }
 
   nombreDe(): string {

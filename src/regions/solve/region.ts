@@ -9,6 +9,7 @@ import { contenido } from './contenido';
 import { normaliza } from './datos';
 import { ModoEcuacion } from './modo-ecuacion';
 import { ModoOperacion } from './modo-operacion';
+import { planteo } from './papel';
 import { icono } from './piezas';
 import { type Evaluada, fallida } from './respuesta';
 import { Resultado } from './resultado';
@@ -175,6 +176,13 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
         },
       },
     ];
+  }
+
+  muestraPapel(): (() => void) | undefined {
+    const dicho = planteo(this);
+    if (!dicho) return undefined;
+    this.resultado.el.before(dicho);
+    return () => dicho.remove();
   }
 
   override contenido(): Bloque[] {

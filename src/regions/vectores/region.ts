@@ -242,6 +242,15 @@ export class VectoresRegion extends DatosVectores {
     this.body!.append(this.barras.principal, this.barras.vista, this._lienzo, this._pie);
   }
 
+  /** A table longer than its window makes it higher; it never gets lower. */
+  muestraPapel(): () => void {
+    const { style } = this.el!;
+    style.minHeight = `${this.h}px`;
+    return () => {
+      style.minHeight = '';
+    };
+  }
+
   protected override mounted(): void {
     if (this.plano) return;
     this._deHoja ||= this.doc.cargando;

@@ -1,6 +1,7 @@
 import { soportes } from '../../../core/documento/recoloca';
 import type { Region } from '../../../core/documento/tipos';
 import type { VistaHoja } from '../../../core/servicios';
+import { ponComoPapel } from '../../../kits/dom';
 import { altos, margenes } from '../../encabezados/franjas';
 import { Papel } from './papel';
 import { parte } from './parte';
@@ -91,6 +92,19 @@ function abre({ r }: Bloque, p: Papel): void {
   p.recorta(caja);
 }
 
+/** White paper, whatever the theme, and nothing on it that is for the screen. */
+function enBlanco({ els: { paper } }: VistaHoja, p: Papel): void {
+  const tema = paper.dataset.theme;
+  document.body.classList.add(CALCO);
+  paper.dataset.theme = 'light';
+  p.alVolver(() => {
+    document.body.classList.remove(CALCO);
+    if (tema === undefined) delete paper.dataset.theme;
+    else paper.dataset.theme = tema;
+    ponComoPapel(false);
+  });
+}
+
 /**
  * Lays out the sheet as it goes on paper: all rows are there, and neither a page's end nor a margin cuts anything that fits
  * a page. Elements move, records do not. For printing and every export, after `preparaExporta`; who calls it calls `vuelve`.
@@ -101,8 +115,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
   const pagina = { alto: hoja.pageSize().h, enc, pie };
   const p = new Papel(hoja, pagina);
   const piezas = bloques(hoja);
-  document.body.classList.add(CALCO);
-  p.alVolver(() => document.body.classList.remove(CALCO));
+  enBlanco(hoja, p);
   const mueve = (b: Bloque, cuanto: number): void => {
     if (cuanto > 0) for (const r of [b.r, ...b.encima]) p.estilo(r.el!, 'margin-top', `${cuanto}px`);
   };
@@ -111,6 +124,8 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
       const quita = r.muestraPapel?.();
       if (quita) p.alVolver(quita);
     }
+    // drawings have their sizes on paper now
+    ponComoPapel(true);
     for (const b of piezas) {
       b.h = altoDe(b.r);
       for (const r of b.encima) b.h = Math.max(b.h, r.y + altoDe(r) - b.y);

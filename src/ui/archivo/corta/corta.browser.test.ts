@@ -1,0 +1,71 @@
+import { afterEach, expect, test } from 'vitest';
+import '../../../regions/table';
+import '../../../regions/text';
+import { banco } from '../../sheet/banco.prueba';
+import { cortaPaginas } from '.';
+
+const MARGEN = 96;
+const { doc, hoja, els, pon } = banco();
+
+afterEach(() => doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [] }));
+
+const fila = (i: number): string => `<tr><td>${i}</td><td>dato ${i}</td></tr>`;
+const tablaDe = (n: number): string =>
+  `<table class="torv-tt" data-repite="1"><thead><tr><th>n</th><th>dato</th></tr></thead><tbody>${Array.from({ length: n }, (_, i) => fila(i + 1)).join('')}</tbody></table>`;
+const PALABRAS = 'Una frase que se repite hasta llenar el papel y pasar de una hoja a la otra. '.repeat(12);
+
+/** Where each of some elements stands: on which page, and how far from its top and end. */
+function sitios(cuales: string): { k: number; arriba: number; abajo: number; texto: string }[] {
+  const papel = els.paper.getBoundingClientRect();
+  const z = papel.width / els.paper.offsetWidth;
+  const alto = hoja.pageSize().h;
+  return [...els.layer.querySelectorAll(cuales)].flatMap((n) => {
+    const { top, height } = n.getBoundingClientRect();
+    if (height === 0) return [];
+    const y = (top - papel.top) / z;
+    const k = Math.floor(y / alto);
+    return [{ k, arriba: y - k * alto, abajo: (k + 1) * alto - y - height / z, texto: n.textContent! }];
+  });
+}
+const enMargen = (cuales: string) =>
+  sitios(cuales).filter(({ k, arriba, abajo }) => (k > 0 && arriba < MARGEN - 3) || abajo < MARGEN - 3);
+
+test.each([0.5, 1, 2])('at a zoom of %s rows and lines go on over the pages, and all goes back', async (zoom) => {
+  const { h } = hoja.pageSize();
+  pon({ type: 'text', x: 96, y: 96, w: 600, html: `<h2>Datos</h2>${tablaDe(50)}<p>${PALABRAS.repeat(4)}</p>` });
+  const debajo = pon({
+    type: 'text',
+    x: 96,
+    y: 96 + els.layer.querySelector<HTMLElement>('.torv-tx')!.offsetHeight + 10,
+  });
+  pon({
+    type: 'table',
+    x: 96,
+    y: debajo.y + 60,
+    variable: 't',
+    from: 0,
+    to: 39,
+    step: 1,
+    columns: [{ head: 't', expr: 't' }],
+  });
+  const cruza = pon({ x: 96, y: debajo.y + 700, h: 300 });
+  doc.recompute();
+  await expect.poll(() => els.layer.querySelectorAll('.torv-tb tbody tr').length).toBe(40);
+  hoja.setZoom(zoom);
+  const [antes, html] = [JSON.stringify(doc.serialize().regions), els.layer.innerHTML];
+
+  const { fin, vuelve } = cortaPaginas(hoja);
+  expect(enMargen('tr, .torv-corte + *')).toEqual([]);
+  const datos = sitios('.torv-tt tbody tr');
+  expect(datos.map((f) => f.texto)).toEqual(Array.from({ length: 50 }, (_, i) => `${i + 1}dato ${i + 1}`));
+  expect(sitios('.torv-tt thead tr')).toHaveLength(new Set(datos.map((f) => f.k)).size);
+  expect(sitios('.torv-tb tbody tr')).toHaveLength(40);
+  const caja = cruza.el!.offsetTop;
+  expect(Math.floor(caja / h)).toBe(Math.floor((caja + 300) / h));
+  expect(fin).toBeGreaterThanOrEqual(caja + 300);
+  expect(JSON.stringify(doc.serialize().regions)).toBe(antes);
+
+  vuelve();
+  expect(els.layer.innerHTML.replaceAll(' style=""', '')).toBe(html.replaceAll(' style=""', ''));
+  expect(document.body.className).toBe('');
+});
