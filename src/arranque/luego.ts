@@ -20,6 +20,7 @@ export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
   ['selector-unidades', () => import('../ui/selector-unidades')],
   ['editor-formula', () => import('../ui/editor-formula')],
   ['recetario', () => import('../ui/recetario')],
+  ['manual', () => import('../ui/manual')],
   ['sin-red-ventana', () => import('../ui/sin-red')],
   ['buscar-texto-barra', () => import('../ui/buscar-texto')],
   ['ortografia', () => import('../ui/ortografia')],

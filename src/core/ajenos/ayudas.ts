@@ -15,6 +15,14 @@ export interface SelectorUnidades {
   cierra(): void;
 }
 
+export interface SeccionManual {
+  id: string;
+  titulo: string;
+  icono: string;
+  capitulo: string;
+  html: string | (() => string);
+}
+
 declare module '../../torv' {
   interface Modulos {
     /** The help card of a command, beside an element; false when the name is unknown. */
@@ -27,13 +35,15 @@ declare module '../../torv' {
     SelectorUnidades: SelectorUnidades;
     Manual: {
       abrir(seccion?: string): void;
-      SECCIONES?: readonly { id: string; titulo: string; html: string | (() => string) }[];
-      EJEMPLOS?: { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
+      EJEMPLOS?: readonly { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
+      lista?(): { id: string; nombre: string; resumen: string }[];
       /** Opens an example sheet; asks before replacing unsaved work. */
       carga?(id: string): void;
       /** The menu of example sheets at a point of the window. */
       ejemplos?(x: number, y: number): void;
     };
+    /** The manual's texts, in the order of its index. */
+    ManualSecciones: readonly SeccionManual[];
     Recetario: { abre(app: unknown, o?: { celda?: Region }): void };
     /** The film; `capitulo` counts from 0, and without it it goes on where it was left. */
     VideoTutorial: { abrir(o?: { capitulo?: number }): void };

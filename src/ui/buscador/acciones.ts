@@ -70,7 +70,7 @@ function dibujo(app: ServiciosApp): EntradaIndice[] {
 
 /** What does not change while the program runs. */
 function fijas(app: ServiciosApp): EntradaIndice[] {
-  const { CatalogoComandos, Manual } = TORV;
+  const { CatalogoComandos } = TORV;
   const sinMotor = !alcanzable('SymPy');
   const escribibles = CatalogoComandos?.escribibles().filter((f) => !(sinMotor && f.tipo === 'comando'));
   return [
@@ -79,7 +79,6 @@ function fijas(app: ServiciosApp): EntradaIndice[] {
       else void app.insertLatex(latex, { source: 'buscador' });
     }),
     ...indiceDeGraficas(CatalogoComandos?.LISTA, (linea) => () => void dibujaLinea(app, linea)),
-    ...indiceDelManual(Manual?.SECCIONES, (id) => () => Manual?.abrir(id)),
   ];
 }
 
@@ -131,6 +130,17 @@ function ejemplos(app: ServiciosApp): EntradaIndice[] {
   if (!Document.hay('programa')) return [];
   if (TORV.ProgramaEjemplos) return una('programas', () => programas(app));
   trae('ProgramaEjemplos');
+  return [];
+}
+
+/** The manual's texts come in the same way. */
+function manual(): EntradaIndice[] {
+  if (!alcanzable('ManualSecciones')) return [];
+  const { ManualSecciones } = TORV;
+  if (ManualSecciones) {
+    return una('manual', () => indiceDelManual(ManualSecciones, (id) => () => TORV.Manual?.abrir(id)));
+  }
+  trae('ManualSecciones');
   return [];
 }
 
@@ -228,6 +238,7 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
       viva ? contenida(nombre, entradas) : una(`fuente ${nombre}`, entradas),
     ),
     ...extras,
+    ...manual(),
     ...ejemplos(app),
     ...una('catálogos', () => sinRepetir(indiceDeCatalogos(app), botones, propias, extras)),
     ...contenida('documento', () => documento(app)),

@@ -116,7 +116,7 @@ export function indiceDeGraficas(
 const sinMarcas = (html: string): string => html.replace(/<[^>]*>|&[a-z]+;/g, ' ');
 
 export function indiceDelManual(
-  secciones: NonNullable<Modulos['Manual']['SECCIONES']> = [],
+  secciones: readonly Pick<Modulos['ManualSecciones'][number], 'id' | 'titulo' | 'html'>[] = [],
   alAbrir?: AlElegir<[id: string]>,
 ): EntradaIndice[] {
   return secciones.map(({ id, titulo, html }) => ({

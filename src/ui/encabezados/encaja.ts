@@ -73,7 +73,10 @@ function cuenta({ movidas, altas, pendientes: quedan = 0 }: Encajado): string {
   return hecho + (altas ? grandes : '') + (quedan ? luego : '');
 }
 
-/** Moves what lies in a band, across the end of a page or on something else, as one step to undo. */
+/**
+ * Moves what lies in a band, across the end of a page or on something else, as one step to undo; `callado`: without a
+ * step and without telling.
+ */
 export function encajar(hoja: VistaHoja, { callado = false } = {}): Encajado {
   const { doc, app } = hoja;
   cierra();
@@ -94,7 +97,7 @@ export function encajar(hoja: VistaHoja, { callado = false } = {}): Encajado {
       const { r } = suyos.get(id)!;
       return { id, x: r.x, y: Math.ceil(r.y + y - y0) };
     }),
-    { label: 'Encajar en las páginas' },
+    { label: 'Encajar en las páginas', callado },
   );
   hoja.fitPages();
   const hecho = { movidas: movidos.length, altas, pendientes: pendientes(doc) };

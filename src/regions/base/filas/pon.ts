@@ -21,7 +21,7 @@ interface Escrita {
   prevista: Medida;
 }
 
-function paginas({ meta }: Documento): Paginas {
+export function paginas({ meta }: Documento): Paginas {
   const hoja = TORV.Sheet?.instancia;
   const diseno = meta.pagina as { hf?: unknown } | undefined;
   return { alto: !hoja || hoja.pageMode === 'libre' ? 0 : hoja.pageSize().h, bandas: Boolean(diseno?.hf) };

@@ -1,0 +1,23 @@
+import { Document, FORMATO } from '../../../core/documento';
+import type { Aplicacion } from '../../app/app';
+import type { Ejemplo } from '../catalogo';
+import { HOJAS } from '../ejemplos';
+import { acomodaHoja } from './acomoda';
+import { vigila } from './vigila';
+
+const META = { grid: 'cuadricula', page: 'carta', zoom: 1 };
+
+/** Replaces the sheet with an example, which is built before the old one leaves. */
+export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<void> {
+  if (!(await app._confirmDiscard(`¿Cargar el ejemplo «${nombre}»?`))) return;
+  const hoja = HOJAS[id]!();
+  const regions = hoja.regions.filter((r) => Document.hay(r.type));
+  app.cambiaHoja({
+    formato: FORMATO,
+    title: hoja.title,
+    meta: structuredClone(hoja.meta ?? META),
+    regions: structuredClone(regions),
+  });
+  vigila(app.doc, () => acomodaHoja(app.doc, hoja));
+  app.toast(`Ejemplo cargado: ${nombre}. Toquetéalo sin miedo.`, { tipo: 'ok', ms: 3000 });
+}

@@ -1,0 +1,61 @@
+import type { RegionRecord } from '../../../core/documento/tipos';
+import { tex } from '../../../datos/ejemplos-comentados/escribe';
+import type { HojaEjemplo } from '../tipos';
+
+/** The heading that every sheet opens with. */
+export const cabeza = (titulo: string, ...parrafos: string[]): RegionRecord => ({
+  type: 'text',
+  x: 48,
+  y: 40,
+  caja: 'pagina',
+  html: `<h3>${titulo}</h3>${parrafos.map((p) => `<p>${p}</p>`).join('')}`,
+});
+
+export const texto = (x: number, y: number, html: string, w = 700): RegionRecord => ({
+  type: 'text',
+  x,
+  y,
+  w,
+  caja: 'libre',
+  html: `<p>${html}</p>`,
+});
+
+export const gris = (x: number, y: number, html: string, w = 700): RegionRecord =>
+  texto(x, y, `<span class="torv-c-muted">${html}</span>`, w);
+
+export const f = (x: number, y: number, formula: string): RegionRecord => ({ type: 'math', x, y, latex: tex(formula) });
+
+/** Formulas one below the other. */
+export const columna = (x: number, y: number, paso: number, ...formulas: string[]): RegionRecord[] =>
+  formulas.map((formula, i) => f(x, y + i * paso, formula));
+
+/** x, y, w, h on the paper; x0, x1, y0, y1 of what it shows. */
+type Cuatro = readonly [number, number, number, number];
+
+export function grafica(
+  [x, y, w, h]: Cuatro,
+  vista: Cuatro | 'auto',
+  traces: readonly object[],
+  opts?: object,
+): RegionRecord {
+  const [x0, x1, y0, y1] = vista === 'auto' ? [] : vista;
+  const view = vista === 'auto' ? { auto: true } : { x0, x1, y0, y1, auto: false };
+  return { type: 'plot', x, y, w, h, traces, view, ...(opts && { opts }) };
+}
+
+export const fx = (expr: string, mas: object = {}): object => ({ tipo: 'fx', expr, variable: 'x', ...mas });
+
+export const resuelve = (x: number, y: number, op: string, datos: Record<string, string>): RegionRecord => ({
+  type: 'solve',
+  x,
+  y,
+  w: 700,
+  modo: 'operacion',
+  op,
+  datos,
+});
+
+export const hoja = (title: string, ...regions: (RegionRecord | RegionRecord[])[]): HojaEjemplo => ({
+  title,
+  regions: regions.flat(),
+});

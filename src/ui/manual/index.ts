@@ -1,0 +1,51 @@
+import { Document } from '../../core/documento';
+import { registra, TORV } from '../../torv';
+import type { Aplicacion } from '../app/app';
+import { EJEMPLOS as TODOS } from './catalogo';
+
+const EJEMPLOS = TODOS.filter(({ id }) => !id.startsWith('lab-') || Document.hay(id));
+
+const noLlego = (que: string) => (error: unknown) => {
+  console.error('Manual', error);
+  TORV.App?.toast(`No se pudo abrir ${que}. Comprueba la conexión y vuelve a intentarlo.`, { tipo: 'bad', ms: 6000 });
+};
+
+/** The manual and the example sheets. What they hold comes when it is opened. */
+export const Manual = {
+  EJEMPLOS,
+
+  /** The window of the manual, at a section or at the beginning. */
+  abrir(seccion?: string): void {
+    const app = TORV.App;
+    if (app) import('./ventana').then(({ abre }) => abre(app, seccion)).catch(noLlego('el manual'));
+  },
+
+  lista: () => EJEMPLOS.map(({ id, nombre, resumen }) => ({ id, nombre, resumen })),
+
+  /** Opens an example sheet; asks before replacing unsaved work. */
+  carga(id: string): void {
+    const ejemplo = EJEMPLOS.find((e) => e.id === id);
+    const app = TORV.App as Aplicacion | undefined;
+    if (ejemplo && app) import('./carga').then(({ abre }) => abre(app, ejemplo)).catch(noLlego('el ejemplo'));
+  },
+
+  /** The menu of example sheets at a point of the window. */
+  ejemplos(x: number, y: number): void {
+    TORV.App?.menu(
+      [
+        ...EJEMPLOS.map(({ id, nombre, icono, resumen }) => ({
+          icon: icono,
+          label: nombre,
+          title: resumen,
+          run: () => Manual.carga(id),
+        })),
+        { sep: true },
+        { icon: 'fa-solid fa-book-open', label: 'Manual de usuario…', run: () => Manual.abrir() },
+      ],
+      x,
+      y,
+    );
+  },
+};
+
+registra('Manual', Manual);

@@ -1,0 +1,28 @@
+import type { SeccionManual } from '../../../core/ajenos/ayudas';
+import { el } from '../../../kits/dom';
+import { SECCIONES } from '../secciones';
+
+/** A section with its body, which is made once. */
+export interface Entrada extends SeccionManual {
+  articulo: HTMLElement;
+  /** In lower case, what the search looks through. */
+  buscado: string;
+}
+
+/** The manual's own texts: nothing of a user is in them. */
+function cuerpo({ html }: SeccionManual): HTMLElement {
+  const nodo = el('div', { class: 'torv-man-cuerpo' });
+  nodo.innerHTML = typeof html === 'string' ? html : html();
+  return nodo;
+}
+
+export const entradas = (): Entrada[] =>
+  SECCIONES.map((s) => {
+    const articulo = el(
+      'article',
+      { id: `torv-man-art-${s.id}` },
+      el('h2', null, el('i', { class: s.icono, 'aria-hidden': 'true' }), ' ', s.titulo),
+      cuerpo(s),
+    );
+    return { ...s, articulo, buscado: `${s.titulo} ${articulo.textContent}`.toLowerCase() };
+  });
