@@ -74,8 +74,7 @@ const NUMEROS: AreaComentada = {
     },
     {
       titulo: 'Átomos en un clavo, con notación científica',
-      explica:
-        '<p>Un clavo de hierro pesa 5,6 g y un mol de hierro, 55,85 g. En cada mol hay 6,022·10²³ átomos.</p>',
+      explica: '<p>Un clavo de hierro pesa 5,6 g y un mol de hierro, 55,85 g. En cada mol hay 6,022·10²³ átomos.</p>',
       regiones: regiones`
         n_# := {5.6"g"}/{55.85"g/mol"} = ⟶ 0.10027 mol
         N_# := n_#*6.022*10^23"1/mol" = ⟶ 6.0382×10^22
@@ -171,8 +170,7 @@ const FISICA: AreaComentada = {
     },
     {
       titulo: '¿Cuánto pesaría usted en Marte?',
-      explica:
-        '<p>El peso sale de la ley de gravitación: la masa del planeta, 6,417·10²³ kg, y su radio, 3390 km.</p>',
+      explica: '<p>El peso sale de la ley de gravitación: la masa del planeta, 6,417·10²³ kg, y su radio, 3390 km.</p>',
       regiones: regiones`
         m_# = 60 "kg" [20, 120, 1]
         g_# := {6.674*10^-11"N*m^2/kg^2"*6.417*10^23"kg"}/{(3390"km")^2} = "m/s^2" ⟶ 3.7266 m/s²
@@ -190,8 +188,7 @@ const TRIGONOMETRIA: AreaComentada = {
   ejemplos: [
     {
       titulo: 'La altura de un árbol sin subirse',
-      explica:
-        '<p>A 20 m del tronco, la copa se ve a 35° sobre la horizontal. Los ojos están a 1,6 m del suelo.</p>',
+      explica: '<p>A 20 m del tronco, la copa se ve a 35° sobre la horizontal. Los ojos están a 1,6 m del suelo.</p>',
       regiones: regiones`
         \alpha_# = 35 "deg" [5, 80, 1]
         h_# := 1.6"m" + 20"m"*\tan(\alpha_#) = ⟶ 15.604 m

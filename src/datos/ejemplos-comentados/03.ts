@@ -195,9 +195,7 @@ const INTEGRALES: AreaComentada = {
           type: 'plot',
           w: 684,
           h: 280,
-          traces: [
-            { tipo: 'riemann', expr: 'x^2', variable: 'x', t0: 0, t1: 3, n: 12, metodo: 'medio', label: 'x²' },
-          ],
+          traces: [{ tipo: 'riemann', expr: 'x^2', variable: 'x', t0: 0, t1: 3, n: 12, metodo: 'medio', label: 'x²' }],
           view: { x0: -0.3, x1: 3.3, y0: -0.8, y1: 10, auto: false },
         }}
         \int_{0}^{3}x^2\,dx = ⟶ 9

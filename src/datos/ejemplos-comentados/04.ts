@@ -265,7 +265,7 @@ const TRANSFORMADAS: AreaComentada = {
             { tipo: 'fx', expr: '2*sin(x)-sin(2x)+2/3*sin(3x)-sin(4x)/2', variable: 'x', label: 'cuatro armónicos' },
             { tipo: 'fx', expr: 'x', variable: 'x', label: 'la rampa' },
           ],
-          view: { x0: -3.1416, x1: 3.1416, y0: -4, y1: 4, auto: false },
+          view: { x0: -3.2, x1: 3.2, y0: -4, y1: 4, auto: false },
         }}
         ~ Con cuatro ya se adivina la rampa.
       `,

@@ -231,8 +231,7 @@ const ESTADISTICA: AreaComentada = {
     },
     {
       titulo: 'Notas en un histograma',
-      explica:
-        '<p>Veinte notas sueltas no dicen nada; agrupadas, se ve dónde está la mayoría y si hay dos grupos.</p>',
+      explica: '<p>Veinte notas sueltas no dicen nada; agrupadas, se ve dónde está la mayoría y si hay dos grupos.</p>',
       regiones: regiones`
         ${{
           type: 'plot',

@@ -100,7 +100,12 @@ const PLANAS: AreaComentada = {
           w: 684,
           h: 260,
           traces: [
-            { tipo: 'puntos', datos: '0,0.1; 1,1.9; 2,4.2; 3,5.9; 4,8.1; 5,9.8', label: 'medidas', marcador: 'circulo' },
+            {
+              tipo: 'puntos',
+              datos: '0,0.1; 1,1.9; 2,4.2; 3,5.9; 4,8.1; 5,9.8',
+              label: 'medidas',
+              marcador: 'circulo',
+            },
             { tipo: 'fx', expr: 'm_#*x + b_#', variable: 'x', label: 'ajuste' },
           ],
           view: { x0: -0.5, x1: 6, y0: -1, y1: 12, auto: false },
@@ -278,7 +283,16 @@ const CONTROLES: AreaComentada = {
         '<p>La luz visible va de 380 a 750 nm. De su longitud de onda salen la frecuencia y la energía de cada fotón: por eso el ultravioleta quema y el rojo no.</p>',
       regiones: regiones`
         ${panel('La luz', [
-          { clase: 'onda', name: 'l_#', etiqueta: 'Longitud de onda', valor: 550, min: 380, max: 780, paso: 1, unidad: 'nm' },
+          {
+            clase: 'onda',
+            name: 'l_#',
+            etiqueta: 'Longitud de onda',
+            valor: 550,
+            min: 380,
+            max: 780,
+            paso: 1,
+            unidad: 'nm',
+          },
         ])}
         f_# := {2.998*10^8"m/s"}/{l_#} = "THz" ⟶ 545.09 THz
         | E_# := 6.626*10^-34"J*s"*f_# = "eV" ⟶ 2.2543 eV
@@ -311,7 +325,15 @@ const CONTROLES: AreaComentada = {
           h: 320,
           traces: [
             { tipo: 'implicita', expr: 'x^2+y^2=9', variable: 'x', variable2: 'y', label: 'órbita', style: 'dashed' },
-            { tipo: 'param', expr: 'x_#+0.2*cos(t)', expr2: 'y_#+0.2*sin(t)', variable: 't', t0: 0, t1: 6.2832, label: 'satélite' },
+            {
+              tipo: 'param',
+              expr: 'x_#+0.2*cos(t)',
+              expr2: 'y_#+0.2*sin(t)',
+              variable: 't',
+              t0: 0,
+              t1: 6.2832,
+              label: 'satélite',
+            },
           ],
           view: { x0: -5, x1: 5, y0: -3.8, y1: 3.8, auto: false, iguales: true },
         }}
@@ -321,12 +343,11 @@ const CONTROLES: AreaComentada = {
   ],
 };
 
-const programa = (
-  nombre: string,
-  params: string[],
-  prueba: Record<string, string>,
-  codigo: string,
-): RegionEjemplo => ({ type: 'programa', programa: { nombre, params, codigo }, prueba });
+const programa = (nombre: string, params: string[], prueba: Record<string, string>, codigo: string): RegionEjemplo => ({
+  type: 'programa',
+  programa: { nombre, params, codigo },
+  prueba,
+});
 
 const PROGRAMAS: AreaComentada = {
   titulo: 'Programas',
@@ -521,12 +542,7 @@ devolver t`,
       explica:
         '<p>Cada letra se cambia por la que está tres puestos después. Con números del 0 al 25, es una suma que da la vuelta: el resto de dividir entre 26.</p>',
       regiones: regiones`
-        ${programa(
-          'cesar',
-          ['letra', 'clave'],
-          { letra: '24', clave: '3' },
-          `devolver (letra + clave) mod 26`,
-        )}
+        ${programa('cesar', ['letra', 'clave'], { letra: '24', clave: '3' }, `devolver (letra + clave) mod 26`)}
         cesar(24, 3) = ⟶ 1
         | cesar(1, -3) = ⟶ 24
         ~ La Y pasa a B, y con la clave al revés vuelve a Y. Solo hay 25 claves: se rompe en un minuto.

@@ -57,7 +57,8 @@ function esperado(texto: string): Partial<RegionEjemplo> {
 
 function region(renglon: string): RegionEjemplo {
   if (renglon.startsWith('|')) return { ...region(renglon.slice(1).trim()), lado: true };
-  if (renglon.startsWith('~')) return { type: 'text', w: 684, caja: 'libre', html: `<p>${renglon.slice(1).trim()}</p>` };
+  if (renglon.startsWith('~'))
+    return { type: 'text', w: 684, caja: 'libre', html: `<p>${renglon.slice(1).trim()}</p>` };
   const [, name, value, unit = '', min, max, step] = DESLIZADOR.exec(renglon) ?? [];
   if (name) {
     return { type: 'slider', name, value: Number(value), min: Number(min), max: Number(max), step: Number(step), unit };

@@ -6,7 +6,8 @@ export const COMENTADAS = [
     icono: 'fa-solid fa-calculator',
     nombre: 'Ejemplos comentados: números, unidades, trigonometría y complejos',
     corto: 'Números, unidades, trigonometría y complejos',
-    resumen: 'Fracciones exactas, potencias y logaritmos, física con unidades, triángulos y ondas, forma polar y raíces de la unidad',
+    resumen:
+      'Fracciones exactas, potencias y logaritmos, física con unidades, triángulos y ondas, forma polar y raíces de la unidad',
   },
   {
     parte: '02',
@@ -14,7 +15,8 @@ export const COMENTADAS = [
     icono: 'fa-solid fa-square-root-variable',
     nombre: 'Ejemplos comentados: álgebra, ecuaciones y funciones',
     corto: 'Álgebra, ecuaciones y funciones',
-    resumen: 'Factorizar, ecuaciones con soluciones extrañas, sistemas, inversa y composición, una parábola con tres deslizadores',
+    resumen:
+      'Factorizar, ecuaciones con soluciones extrañas, sistemas, inversa y composición, una parábola con tres deslizadores',
   },
   {
     parte: '03',
@@ -31,7 +33,8 @@ export const COMENTADAS = [
     icono: 'fa-solid fa-wave-square',
     nombre: 'Ejemplos comentados: ecuaciones diferenciales y Laplace',
     corto: 'Ecuaciones diferenciales y Laplace',
-    resumen: 'Población, enfriamiento, circuitos, osciladores y resonancia, Laplace y Fourier, Euler contra Runge-Kutta',
+    resumen:
+      'Población, enfriamiento, circuitos, osciladores y resonancia, Laplace y Fourier, Euler contra Runge-Kutta',
   },
   {
     parte: '05',

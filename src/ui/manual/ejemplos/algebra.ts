@@ -94,12 +94,16 @@ export const ALGEBRA: Hojas = {
       f(48, 220, 'f(x) := x^3 - 3x'),
       grafica([48, 280, 340, 260], [-3, 3, -4, 4], [fx('f(x)')]),
       grafica([420, 280, 340, 260], [-2.5, 2.5, -2, 2], [{ tipo: 'polar', expr: '1+cos(t)', variable: 't' }]),
-      grafica([48, 570, 340, 260], [-1.2, 1.2, -1.2, 1.2], [
-        { tipo: 'param', expr: 'cos(3*t)', expr2: 'sin(2*t)', variable: 't', t0: 0, t1: 6.2832 },
-      ]),
-      grafica([420, 570, 340, 260], [-3, 3, -3, 3], [
-        { tipo: 'implicita', expr: 'x^2+y^2-4', variable: 'x', variable2: 'y' },
-      ]),
+      grafica(
+        [48, 570, 340, 260],
+        [-1.2, 1.2, -1.2, 1.2],
+        [{ tipo: 'param', expr: 'cos(3*t)', expr2: 'sin(2*t)', variable: 't', t0: 0, t1: 6.2832 }],
+      ),
+      grafica(
+        [420, 570, 340, 260],
+        [-3, 3, -3, 3],
+        [{ tipo: 'implicita', expr: 'x^2+y^2-4', variable: 'x', variable2: 'y' }],
+      ),
     ),
 
   matrices: () =>
@@ -164,7 +168,10 @@ export const ALGEBRA: Hojas = {
   columnas: () =>
     hoja(
       'Vectores',
-      cabeza('Vectores', 'Un vector es una columna y se escribe [3; 4]. «·» es el producto escalar y «×», el vectorial.'),
+      cabeza(
+        'Vectores',
+        'Un vector es una columna y se escribe [3; 4]. «·» es el producto escalar y «×», el vectorial.',
+      ),
       f(48, 200, 'a := [3; 4; 0]'),
       f(230, 200, 'b := [1; -2; 2]'),
       f(430, 200, 'a + b ='),
@@ -178,12 +185,7 @@ export const ALGEBRA: Hojas = {
         [{ tipo: 'vector', datos: '3,4; 1,-2; 4,2', label: 'v', grosor: 2.4 }],
         { titulo: 'Los vectores y su suma', leyenda: false, rejilla: true, iguales: true },
       ),
-      gris(
-        540,
-        560,
-        'El momento r × F sale en N·m y no en julios: el julio es del producto escalar, el trabajo.',
-        230,
-      ),
+      gris(540, 560, 'El momento r × F sale en N·m y no en julios: el julio es del producto escalar, el trabajo.', 230),
       f(540, 780, '[0; 2"m"; 0]\\times[3"N"; 0; 0] ='),
     ),
 

@@ -18,7 +18,7 @@ const EDO: readonly [texto: string, op: string, datos: Record<string, string>][]
   [
     '<b>3 · Exacta.</b> Los pasos hacen la prueba, ∂M/∂y = ∂N/∂x = 2x. Una ecuación que no la pasara no se resolvería así.',
     'edo',
-    { expresion: '2*x*y + (x^2+1)*y\' = 0', condiciones: '' },
+    { expresion: "2*x*y + (x^2+1)*y' = 0", condiciones: '' },
   ],
   [
     '<b>4 · Bernoulli.</b> El cuadrado estorba. Con el cambio v = y^(1−n) la ecuación se vuelve lineal.',
@@ -56,7 +56,7 @@ const EDO: readonly [texto: string, op: string, datos: Record<string, string>][]
   ],
 ];
 
-const conLetras = (op: string, datos: Record<string, string>): Record<string, string> =>
+const conLetras = (datos: Record<string, string>): Record<string, string> =>
   datos.independiente ? datos : { ...datos, dependiente: 'y', independiente: 'x' };
 
 const pequena = (x: number, y: number, vista: readonly [number, number, number, number], expr: string) =>
@@ -81,22 +81,9 @@ export const CALCULO: Hojas = {
         '\\mathcal{L}(\\cos(2u), u, p) =',
       ),
       texto(48, 506, '<b>Y de vuelta</b>: así se termina un circuito o una ecuación diferencial.'),
-      columna(
-        48,
-        558,
-        68,
-        '\\mathcal{L}^{-1}({1}/{s + 2}, s, t) =',
-        '\\mathcal{L}^{-1}({s}/{s^2 + 9}, s, t) =',
-      ),
+      columna(48, 558, 68, '\\mathcal{L}^{-1}({1}/{s + 2}, s, t) =', '\\mathcal{L}^{-1}({s}/{s^2 + 9}, s, t) ='),
       texto(48, 700, '<b>Series</b>: el último número dice cuántos términos, no el orden.'),
-      columna(
-        48,
-        752,
-        96,
-        'series(sen(x), {\\pi}/{2}, 5) =',
-        'maclaurin(e^x, 6) =',
-        'series(\\ln(u), u, 1, 4) =',
-      ),
+      columna(48, 752, 96, 'series(sen(x), {\\pi}/{2}, 5) =', 'maclaurin(e^x, 6) =', 'series(\\ln(u), u, 1, 4) ='),
       texto(48, 1040, '<b>Fourier</b>: la transformada, y la serie en (−π, π).'),
       columna(48, 1096, 68, '\\mathcal{F}(e^{-x^2}, x, k) =', 'seriefourier(x, \\pi, 4) ='),
       gris(
@@ -132,21 +119,40 @@ export const CALCULO: Hojas = {
         'El escalón, paso a paso',
         'Con tres ladrillos, el escalón, el pulso y la rampa, se escribe en una línea casi cualquier función a trozos, y se dibuja como las demás. Mire cada gráfica antes de pasar a la siguiente.',
       ),
-      texto(48, 196, '<b>1 · El escalón.</b> H(x) vale 0 antes del origen y 1 después. Justo en el salto, ½ por convenio.', 360),
+      texto(
+        48,
+        196,
+        '<b>1 · El escalón.</b> H(x) vale 0 antes del origen y 1 después. Justo en el salto, ½ por convenio.',
+        360,
+      ),
       f(48, 300, 'heaviside(1) ='),
       f(200, 300, 'heaviside(-1) ='),
       pequena(430, 196, [-3, 3, -0.4, 1.6], 'heaviside(x)'),
       texto(48, 380, '<b>2 · Moverlo y estirarlo.</b> H(x − 3) salta en x = 3, y por 5 sube hasta 5.', 360),
       f(48, 484, 'salto(x) := 5heaviside(x - 3)'),
       pequena(430, 492, [-1, 7, -1, 7], 'salto(x)'),
-      texto(48, 564, '<b>3 · El pulso.</b> H(x − 2) − H(x − 4) se enciende en 2 y se apaga en 4. Tiene nombre propio: pulso(x, 2, 4).', 360),
+      texto(
+        48,
+        564,
+        '<b>3 · El pulso.</b> H(x − 2) − H(x − 4) se enciende en 2 y se apaga en 4. Tiene nombre propio: pulso(x, 2, 4).',
+        360,
+      ),
       f(48, 668, 'caja(x) := pulso(x, 2, 4)'),
       f(48, 724, 'pulso(3, 2, 4) ='),
       pequena(430, 676, [0, 6, -0.4, 1.6], 'caja(x)'),
-      texto(48, 792, '<b>4 · La rampa.</b> rampa(x) es 0 hasta el origen y después x, o sea x·H(x). rampa(x − 2) arranca en 2.', 360),
+      texto(
+        48,
+        792,
+        '<b>4 · La rampa.</b> rampa(x) es 0 hasta el origen y después x, o sea x·H(x). rampa(x − 2) arranca en 2.',
+        360,
+      ),
       f(48, 896, 'subida(x) := rampa(x - 2)'),
       pequena(430, 904, [-1, 6, -1, 5], 'subida(x)'),
-      texto(48, 976, '<b>5 · Todo junto.</b> Sube 2 en x = 1, un pulso de 3 entre 2 y 4, y desde 5 una rampa que baja.'),
+      texto(
+        48,
+        976,
+        '<b>5 · Todo junto.</b> Sube 2 en x = 1, un pulso de 3 entre 2 y 4, y desde 5 una rampa que baja.',
+      ),
       f(48, 1032, A_TROZOS),
       f(48, 1092, 'f(0) ='),
       f(160, 1092, 'f(3) ='),
@@ -177,7 +183,7 @@ export const CALCULO: Hojas = {
       ),
       EDO.flatMap(([nota, op, datos], i) => [
         texto(48, 300 + 850 * i, nota),
-        resuelve(48, 430 + 850 * i, op, conLetras(op, datos)),
+        resuelve(48, 430 + 850 * i, op, conLetras(datos)),
       ]),
       gris(
         48,
@@ -219,10 +225,16 @@ export const CALCULO: Hojas = {
       f(48, 438, '\\int x*e^x\\,dx ='),
       f(48, 514, '\\int{1}/{x^2 - 1}\\,dx ='),
       f(430, 210, 'g(x) := 4 - x^2'),
-      grafica([430, 280, 340, 250], [-3, 3, -1, 5], [
-        { tipo: 'area', expr: 'g(x)', expr2: '0', variable: 'x', t0: -2, t1: 2, label: 'área' },
-      ]),
-      gris(48, 600, 'El área bajo la parábola entre −2 y 2, de dos maneras: la integral, y la regla de Simpson de «integ».'),
+      grafica(
+        [430, 280, 340, 250],
+        [-3, 3, -1, 5],
+        [{ tipo: 'area', expr: 'g(x)', expr2: '0', variable: 'x', t0: -2, t1: 2, label: 'área' }],
+      ),
+      gris(
+        48,
+        600,
+        'El área bajo la parábola entre −2 y 2, de dos maneras: la integral, y la regla de Simpson de «integ».',
+      ),
       f(48, 740, '\\int_{-2}^{2}g(x)\\,dx ='),
       f(340, 740, 'integ(g, -2, 2) ='),
       f(48, 820, '\\sum_{n=1}^{\\infty}{1}/{n^2} ='),
@@ -266,7 +278,10 @@ export const CALCULO: Hojas = {
   revolucion: () =>
     hoja(
       'Sólidos de revolución',
-      cabeza('Girar una curva', 'La curva y = √x girada alrededor del eje X. Debajo de la figura están su volumen y la fórmula que se usó.'),
+      cabeza(
+        'Girar una curva',
+        'La curva y = √x girada alrededor del eje X. Debajo de la figura están su volumen y la fórmula que se usó.',
+      ),
       {
         type: 'plot3d',
         x: 48,
@@ -293,6 +308,11 @@ export const CALCULO: Hojas = {
         opts: { titulo: 'y = √x girada alrededor del eje X', ejes: true, leyenda: true, barra: false },
       },
       f(48, 680, '\\pi*\\int_{0}^{4}x\\,dx ='),
-      gris(330, 680, 'V = π∫₀⁴ (√x)² dx = π∫₀⁴ x dx = 8π ≈ 25,13. Alrededor del eje Y se usa el método de las capas.', 420),
+      gris(
+        330,
+        680,
+        'V = π∫₀⁴ (√x)² dx = π∫₀⁴ x dx = 8π ≈ 25,13. Alrededor del eje Y se usa el método de las capas.',
+        420,
+      ),
     ),
 };

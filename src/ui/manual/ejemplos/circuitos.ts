@@ -1,9 +1,9 @@
-import { ValorCircuito } from '../../../math/circuito/valor';
 import { fichaDe } from '../../../datos/piezas-circuito';
-import { PlantillasCircuito } from '../../../math/circuito/plantillas';
 import { escapaXml } from '../../../kits/dom';
-import { lectorEn } from '../../../regions/circuito/lectura';
 import type { ModeloCircuito } from '../../../math/circuito/comun/tipos';
+import { PlantillasCircuito } from '../../../math/circuito/plantillas';
+import { ValorCircuito } from '../../../math/circuito/valor';
+import { lectorEn } from '../../../regions/circuito/lectura';
 import { Escrita, nota } from '../hojas/escrita';
 import { modeloRCZ, modeloValores } from '../hojas/modelos';
 import type { Hojas } from '../tipos';

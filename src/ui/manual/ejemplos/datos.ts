@@ -65,7 +65,10 @@ export const DATOS: Hojas = {
   descriptiva: () =>
     hoja(
       'Estadística descriptiva',
-      cabeza('Estadística descriptiva', 'Los datos van en una matriz de una fila. Cambie un número y se recalcula todo.'),
+      cabeza(
+        'Estadística descriptiva',
+        'Los datos van en una matriz de una fila. Cambie un número y se recalcula todo.',
+      ),
       f(48, 210, `x := [${FILA.replaceAll(' ', ', ')}]`),
       f(48, 300, 'length(x) ='),
       f(300, 300, '\\min(x) ='),
@@ -95,22 +98,33 @@ export const DATOS: Hojas = {
   probabilidad: () =>
     hoja(
       'Probabilidad',
-      cabeza('Probabilidad', 'Contar sale al momento; las distribuciones están en un bloque Resolver en modo «Operación».'),
+      cabeza(
+        'Probabilidad',
+        'Contar sale al momento; las distribuciones están en un bloque Resolver en modo «Operación».',
+      ),
       f(48, 210, '5! ='),
       f(220, 210, 'comb(10, 3) ='),
       f(480, 210, 'perm(10, 3) ='),
-      texto(48, 290, 'Se lanzan diez monedas. La probabilidad de que salgan justo seis caras es C(10, 6)·0,5¹⁰, la binomial.'),
+      texto(
+        48,
+        290,
+        'Se lanzan diez monedas. La probabilidad de que salgan justo seis caras es C(10, 6)·0,5¹⁰, la binomial.',
+      ),
       f(48, 420, 'p := comb(10, 6)*0.5^10'),
       f(430, 420, 'p ='),
       f(48, 496, 'p*100 ='),
       texto(48, 570, 'La campana de Gauss, con μ = 0 y σ = 1:'),
       f(48, 660, '\\phi(z) := {1}/{\\sqrt{2\\pi}}*e^{-z^2/2}'),
-      grafica([430, 650, 340, 240], [-4, 4, 0, 0.45], [
-        { tipo: 'distribucion', dist: 'normal', par1: 0, par2: 1, desde: -1, hasta: 1 },
-      ]),
-      grafica([430, 910, 340, 240], [-0.5, 10.5, 0, 0.28], [
-        { tipo: 'distribucion', dist: 'binomial', par1: 10, par2: 0.5 },
-      ]),
+      grafica(
+        [430, 650, 340, 240],
+        [-4, 4, 0, 0.45],
+        [{ tipo: 'distribucion', dist: 'normal', par1: 0, par2: 1, desde: -1, hasta: 1 }],
+      ),
+      grafica(
+        [430, 910, 340, 240],
+        [-0.5, 10.5, 0, 0.28],
+        [{ tipo: 'distribucion', dist: 'binomial', par1: 10, par2: 0.5 }],
+      ),
       f(48, 760, '\\int_{-1}^{1}\\phi(z)\\,dz ='),
       f(48, 836, '\\int_{-1.96}^{1.96}\\phi(z)\\,dz ='),
     ),

@@ -179,7 +179,10 @@ export const HERRAMIENTAS: Hojas = {
   panel: () =>
     hoja(
       'Panel de controles',
-      cabeza('Un panel de mandos', 'Un solo panel define varias variables. Mueva un mando y se recalcula toda la hoja.'),
+      cabeza(
+        'Un panel de mandos',
+        'Un solo panel define varias variables. Mueva un mando y se recalcula toda la hoja.',
+      ),
       panel('Tiro parabólico', 360, [
         control('v_0', 'Rapidez inicial', [20, 1, 60, 1], 'm/s'),
         control('ang', 'Ángulo', [45, 5, 85, 1], 'deg'),
@@ -288,12 +291,13 @@ export const HERRAMIENTAS: Hojas = {
         'E := 0.5*kres*A_0^2 =',
         'v_max := A_0*om =',
       ),
-      grafica(
-        [48, 520, 700, 300],
-        [0, 4, -0.6, 0.6],
-        [fx('valor(A_0)*cos(valor(om)*x)', { label: 'x(t)' })],
-        { titulo: 'Elongación en el tiempo', leyenda: true, rejilla: true, xlab: 't (s)', ylab: 'x (m)' },
-      ),
+      grafica([48, 520, 700, 300], [0, 4, -0.6, 0.6], [fx('valor(A_0)*cos(valor(om)*x)', { label: 'x(t)' })], {
+        titulo: 'Elongación en el tiempo',
+        leyenda: true,
+        rejilla: true,
+        xlab: 't (s)',
+        ylab: 'x (m)',
+      }),
       gris(
         48,
         840,

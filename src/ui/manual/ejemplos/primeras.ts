@@ -1,5 +1,5 @@
-import { EJEMPLOS_CALCULO } from '../../../datos/ejemplos-calculo';
 import type { RegionRecord } from '../../../core/documento/tipos';
+import { EJEMPLOS_CALCULO } from '../../../datos/ejemplos-calculo';
 import { COMENTADAS } from '../comentadas';
 import type { Hojas } from '../tipos';
 import { cabeza, f, fx, grafica, hoja, texto } from './piezas';
@@ -43,12 +43,11 @@ export const PRIMERAS: Hojas = {
       f(48, 258, 'h_max := {v_0^2}/{2*g} ='),
       f(300, 258, 't_vuelo := {2*v_0}/{g} ='),
       f(550, 258, 'h_max = "cm"'),
-      grafica(
-        [48, 340, 700, 260],
-        [0, 6.5, 0, 48],
-        [fx('valor(v_0)*x - valor(g)*x^2/2')],
-        { xlab: 't (s)', ylab: 'altura (m)', leyenda: false },
-      ),
+      grafica([48, 340, 700, 260], [0, 6.5, 0, 48], [fx('valor(v_0)*x - valor(g)*x^2/2')], {
+        xlab: 't (s)',
+        ylab: 'altura (m)',
+        leyenda: false,
+      }),
       texto(
         48,
         620,
@@ -64,7 +63,11 @@ export const PRIMERAS: Hojas = {
         'Una guía para entregar: cuadros de colores, una tabla que se calcula y un sitio para responder. Cambie el tema y tiene la suya.',
       ),
       {
-        ...texto(48, 190, 'La densidad dice cuánta masa cabe en cada centímetro cúbico. Un cuerpo flota en el agua si la suya es menor que 1 g/cm³.'),
+        ...texto(
+          48,
+          190,
+          'La densidad dice cuánta masa cabe en cada centímetro cúbico. Un cuerpo flota en el agua si la suya es menor que 1 g/cm³.',
+        ),
         ...cuadro('definicion', 'Densidad'),
       },
       { type: 'slider', x: 48, y: 330, name: 'm_1', value: 54, min: 1, max: 200, step: 1, unit: 'g' },

@@ -37,10 +37,7 @@ export const VECTORES: Hojas = {
       .anade({
         alto: 520,
         vectores: sanea({
-          vectores: vectoresDe(
-            ['A_1', '25 km a 45° al S del E', AZUL],
-            ['B_1', '40 km a 60° al N del E', VERDE],
-          ),
+          vectores: vectoresDe(['A_1', '25 km a 45° al S del E', AZUL], ['B_1', '40 km a 60° al N del E', VERDE]),
           operaciones: [suma(MAR)],
           vista: ventana(-12, 62, -24, 23, 'km'),
         }),

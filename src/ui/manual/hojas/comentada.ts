@@ -80,7 +80,8 @@ class Papel {
     let solucion: Solucion | null = null;
     const antes = new Set(this.ocupados);
     if (type === 'circuito') {
-      const m = typeof plantilla === 'string' ? PlantillasCircuito.modeloDe(plantilla)! : saneaCircuito(modelo as object);
+      const m =
+        typeof plantilla === 'string' ? PlantillasCircuito.modeloDe(plantilla)! : saneaCircuito(modelo as object);
       suyo = m;
       solucion = pide ? resuelveCircuito(m as Parameters<typeof resuelveCircuito>[0], pide, antes) : null;
     } else {
@@ -147,7 +148,15 @@ export function construyeEjemplos(
     const { letra, color, color2, sub } = portada;
     const html = `<h1 style="text-align:center"><span style="font-family:${letra};font-size:36px;color:#ffffff">${titulo}</span></h1><p style="text-align:center"><span style="font-family:var(--letra-dancing-script);font-size:21px;color:#ffffff">${sub}</span></p>`;
     const colores = { fondo: color, fondo2: color2 };
-    const cuadro = { tipo: 'libre', aspecto: 'degradado', color, colores, titulo: '', verTitulo: false, numerar: false };
+    const cuadro = {
+      tipo: 'libre',
+      aspecto: 'degradado',
+      color,
+      colores,
+      titulo: '',
+      verTitulo: false,
+      numerar: false,
+    };
     papel.pon(texto(papel.y, html, { cuadro }));
     papel.y += 150;
     papel.baja(INTRODUCCION + NOMBRES);

@@ -12,7 +12,11 @@ const PAGINA = { alto: 1056, bandas: false };
 const INTRO = 130;
 
 type Nota = Extract<FilasDeBloques[number][number], { tipo: 'text' }>;
-export const nota = (html: string, cuadro?: Nota['cuadro']): Nota => ({ tipo: 'text', html, ...(cuadro && { cuadro }) });
+export const nota = (html: string, cuadro?: Nota['cuadro']): Nota => ({
+  tipo: 'text',
+  html,
+  ...(cuadro && { cuadro }),
+});
 
 /** A region with what it writes below itself, and texts around. */
 export interface Parte {

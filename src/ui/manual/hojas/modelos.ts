@@ -80,11 +80,7 @@ export const vectoresDe = (...lista: [nombre: string, valor: string, color: stri
 export function modeloSemaforo(): Modelo {
   const fijas = ['73,421433 N∠143°', '97,433532 N∠53°'];
   return sanea({
-    vectores: vectoresDe(
-      ['w_2', "[0, -122] N", COLOR.w],
-      ['T_1', fijas[0]!, COLOR.T],
-      ['T_2', fijas[1]!, COLOR.T2],
-    ),
+    vectores: vectoresDe(['w_2', '[0, -122] N', COLOR.w], ['T_1', fijas[0]!, COLOR.T], ['T_2', fijas[1]!, COLOR.T2]),
     fisica: { plantilla: 'semaforo', vista: 'escena', incognitas: ['v2', 'v3'], iman: true },
     vista: ventana(-185, 185, -140, 95, 'N'),
   });

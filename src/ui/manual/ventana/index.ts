@@ -54,12 +54,26 @@ class Ventana {
     'Todo',
   );
   private readonly contenido = el('div', { class: 'torv-man-contenido', onclick: (ev: MouseEvent) => this.pulsa(ev) });
-  private readonly antes = el('button', { type: 'button', class: 'torv-btn', onclick: () => this.muestra(this.actual - 1) });
-  private readonly despues = el('button', { type: 'button', class: 'torv-btn', onclick: () => this.muestra(this.actual + 1) });
+  private readonly antes = el('button', {
+    type: 'button',
+    class: 'torv-btn',
+    onclick: () => this.muestra(this.actual - 1),
+  });
+  private readonly despues = el('button', {
+    type: 'button',
+    class: 'torv-btn',
+    onclick: () => this.muestra(this.actual + 1),
+  });
   private readonly pie = el('footer', { class: 'torv-man-pie' }, this.antes, this.despues);
   private readonly pagina = el(
     'div',
-    { class: 'torv-man-pagina', tabindex: 0, role: 'region', 'aria-label': 'Texto del manual', onscroll: () => this.sigue() },
+    {
+      class: 'torv-man-pagina',
+      tabindex: 0,
+      role: 'region',
+      'aria-label': 'Texto del manual',
+      onscroll: () => this.sigue(),
+    },
     el('header', { class: 'torv-man-cabeza' }, el('div', null, this.capitulo, this.titulo), this.boton),
     this.contenido,
     this.pie,
@@ -88,7 +102,8 @@ class Ventana {
     this.titulo.textContent = titulo;
     this.el.classList.toggle('es-todo', this.todas);
     const nuevos = articulos.map((e) => e.articulo);
-    const iguales = nuevos.length === this.contenido.children.length && nuevos.every((n, i) => n === this.contenido.children[i]);
+    const iguales =
+      nuevos.length === this.contenido.children.length && nuevos.every((n, i) => n === this.contenido.children[i]);
     if (!iguales) this.contenido.replaceChildren(...nuevos);
     desmarca(this.contenido);
     for (const e of articulos) if (this.q && e.buscado.includes(this.q)) marca(e.articulo, this.q);
@@ -179,7 +194,8 @@ class Ventana {
   }
 
   private pulsa(ev: MouseEvent): void {
-    const de = (atributo: string) => (ev.target as Element).closest<HTMLElement>(`[${atributo}]`)?.getAttribute(atributo);
+    const de = (atributo: string) =>
+      (ev.target as Element).closest<HTMLElement>(`[${atributo}]`)?.getAttribute(atributo);
     const [video, ejemplo, seccion] = [de('data-man-video'), de('data-man-ejemplo'), de('data-man-seccion')];
     if (video == null && !ejemplo && !seccion) return;
     ev.preventDefault();
@@ -191,7 +207,13 @@ class Ventana {
   }
 
   abre(seccion?: string): void {
-    this.muestra(Math.max(0, this.lista.findIndex((e) => e.id === seccion)), true);
+    this.muestra(
+      Math.max(
+        0,
+        this.lista.findIndex((e) => e.id === seccion),
+      ),
+      true,
+    );
   }
 }
 

@@ -1,0 +1,118 @@
+import { ValorCircuito } from '../../../math/circuito/valor';
+import { Vectores } from '../../../math/vectores/base';
+import { lectorEn } from '../../../regions/circuito/lectura';
+import { aparte, c, capitulo, clave, ejemplo, k, tabla, ver, video } from './piezas';
+
+/** What is written, of which part, and why it is read so. */
+const VALORES_CIRCUITO: readonly [escrito: string, tipo: string, en: string, porque: string][] = [
+  ['4,7 kΩ', 'R', 'resistencia', 'con coma o con punto'],
+  ['4k7', 'R', 'resistencia', 'como viene impreso: la letra hace de coma'],
+  ['220', 'R', 'resistencia', 'sin unidad, la suya: ohmios'],
+  ['10 uF', 'C', 'condensador', 'la u vale por µ'],
+  ['40 mH', 'L', 'bobina', 'mili, con minúscula'],
+  ['12 V', 'V', 'fuente continua', ''],
+  ['10∠30° V', 'sV', 'fuente alterna', 'módulo y fase'],
+  ['(4+3i) Ω', 'Z', 'impedancia', 'también vale la j'],
+];
+
+const VALORES_VECTORES: readonly [escrito: string, forma: string, porque: string][] = [
+  ['(3; 4)', 'componentes', 'también [3, 4]'],
+  ['5∠53,13°', 'módulo y ángulo', 'el ángulo, desde el eje x'],
+  ['40 N∠120°', 'módulo y ángulo', 'con su unidad'],
+  ['25 km a 45° al S del E', 'rumbo', 'como en los enunciados'],
+  ['N 30° E 12 km', 'rumbo', 'como lo escribe un topógrafo'],
+  ['230 km, azimut 138°', 'azimut', 'desde el norte, como las agujas del reloj'],
+  ['(1; 2) → (4; 6)', 'dos puntos', 'del primero al segundo'],
+  ['[1, 2, -1] m', 'componentes (3D)', 'tres, en el espacio'],
+];
+
+const circuito = (): string =>
+  tabla(
+    ['Se escribe', 'En', 'Se entiende', 'Por qué'],
+    ...VALORES_CIRCUITO.map(([escrito, tipo, en, porque]) => {
+      const leido = ValorCircuito.interpreta(escrito, tipo, lectorEn(null, {}));
+      return [c(escrito), en, `<b>${leido.legible}</b>`, porque];
+    }),
+  );
+
+const vectores = (): string =>
+  tabla(
+    ['Se escribe', 'Forma', 'Se entiende', 'Notas'],
+    ...VALORES_VECTORES.map(([escrito, forma, porque]) => [
+      c(escrito),
+      forma,
+      `<b>${Vectores.lee(escrito).legible}</b>`,
+      porque,
+    ]),
+  );
+
+export const DIBUJAR = capitulo(
+  'Gráficas, circuitos y vectores',
+  [
+    'graficas',
+    'fa-chart-line',
+    'Gráficas',
+    `<p><b>Inicio → Gráfica</b>, y escriba la fórmula en x. Puede usar las funciones y los deslizadores de la hoja: al moverlos, la curva se mueve.</p>
+    <p>El menú de cada trazo cambia de clase: paramétrica, polar, implícita, a trozos, puntos, campos, áreas, histogramas, sumas de Riemann, distribuciones…</p>
+    <ul><li>La rueda acerca; arrastrar mueve la ventana.</li><li>Un toque en la curva da sus coordenadas y su pendiente.</li><li>El resultado de una fórmula con letras tiene un botón que lo dibuja.</li></ul>
+    <p>${ejemplo('graficas', 'Cuatro clases de curva')} · ${video(8, 'video')}</p>`,
+  ],
+  [
+    'graficas-3d',
+    'fa-cube',
+    'Gráficas en el espacio',
+    `<p><b>Inicio → Gráfica 3D</b> dibuja superficies, curvas, campos y sólidos de revolución. Se giran arrastrando.</p><p>${ejemplo('revolucion', 'Girar una curva')} · ${video(16, 'video')}</p>`,
+  ],
+  [
+    'controles',
+    'fa-sliders',
+    'Deslizadores y controles',
+    `<p>Un <b>deslizador</b> da valor a un nombre: muévalo y toda la hoja lo sigue. Un panel de <b>controles</b> reúne varios, con listas, botones, perillas y un reloj que anima.</p>
+    ${clave('Ponga el control por encima de las fórmulas que lo usan.')}
+    <p>${ejemplo('panel', 'Un panel de mandos')} · ${ejemplo('resorte', 'un resorte')} · ${video(9, 'video')}</p>`,
+  ],
+  [
+    'circuitos',
+    'fa-bolt',
+    'Dibujar un circuito',
+    `<p><b>Inicio → Circuito</b>. Elija una pieza y arrastre sobre la cuadrícula; los cables se trazan igual. Con la tierra puesta, las tensiones y corrientes salen solas.</p>
+    <ul><li>Doble clic en una pieza: su tarjeta, con valor y nombre.</li><li>«Ecuaciones» escribe debajo las de nodos o mallas.</li><li>«Resolver en la hoja» escribe la solución completa, como en el libro.</li></ul>
+    <p>${ejemplo('circuito-nodos', 'Por nodos')} · ${ejemplo('circuito-mallas', 'por mallas')} · ${ejemplo('circuito-alterna', 'en alterna')} · ${ver('circuito-valores', 'cómo se escriben los valores')}</p>`,
+  ],
+  [
+    'circuito-valores',
+    'fa-pen',
+    'Cómo se escriben los valores de un circuito',
+    () =>
+      `<p>Como usted acostumbre. La tarjeta de la pieza dice cómo lo entendió.</p>${circuito()}<p>También vale una variable de la hoja definida por encima: ${c('R_1')}. ${ejemplo('circuito-valores', 'Abrir el ejemplo')}.</p>`,
+  ],
+  [
+    'vectores',
+    'fa-arrow-up-right-from-square',
+    'Vectores y fuerzas',
+    `<p><b>Inicio → Vectores</b> pone un plano donde cada flecha es una variable de la hoja. Arrastre su punta, o haga doble clic para escribirla.</p>
+    <ul><li><b>Operar</b> suma, resta, proyecta y multiplica.</li><li><b>Física</b> pone planos inclinados, poleas y semáforos con sus fuerzas.</li><li><b>Resolver en la hoja</b> escribe la solución paso a paso.</li></ul>
+    <p>${ejemplo('vectores-caminata', 'La caminata')} · ${ejemplo('vectores-plano-equilibrio', 'la caja y el semáforo')} · ${ejemplo('vectores-cruz-momento', 'en el espacio')}</p>`,
+  ],
+  [
+    'vectores-valores',
+    'fa-compass',
+    'Cómo se escriben los vectores',
+    () =>
+      `<p>Todas estas formas valen, y la tarjeta del vector las enseña a la vez.</p>${vectores()}${aparte('El azimut se cuenta desde el norte; el ángulo, desde el eje x. No son el mismo número.')}`,
+  ],
+  [
+    'dibujo',
+    'fa-pencil',
+    'Dibujar a mano y con instrumentos',
+    `<p>El panel <b>Instrumentos</b> tiene lápiz, regla, escuadras, transportador y compás, además de figuras, piezas de física y emojis. Lo dibujado queda en la hoja: se mueve, se gira y se borra como todo.</p><p>${k('Esc')} suelta el instrumento.</p><p>${ejemplo('figuras', 'Figuras')} · ${video(37, 'video')}</p>`,
+  ],
+  [
+    'laboratorios',
+    'fa-flask',
+    'Laboratorios',
+    `<p>La pestaña <b>Laboratorios</b> tiene uno para cada tema: triángulos, cónicas, óptica, gases, circuitos, regresión, tabla periódica… Cada uno es una tarjeta con campos, dibujo y pasos.</p>
+    <p>Los campos aceptan variables de la hoja, y lo que se arrastra en el dibujo cambia los campos.</p>
+    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>`,
+  ],
+);

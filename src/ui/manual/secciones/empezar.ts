@@ -1,0 +1,77 @@
+import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, ver, video } from './piezas';
+
+export const EMPEZAR = capitulo(
+  'Empezar',
+  [
+    'inicio',
+    'fa-seedling',
+    'Su primera fórmula',
+    `<p>Haga clic en cualquier sitio vacío del papel y escriba. No hay que elegir nada antes.</p>
+    ${demo('v := 72 km/h', 't := 5 s', 'v · t =')}
+    <p>La última línea contesta <b>100 m</b>. Cambie el 72 por un 90 y la respuesta cambia sola.</p>
+    ${clave(`${c(':=')} define. ${c('=')} pide el resultado. ${c('→')} lo pide con letras, exacto.`)}
+    <p>${k('Intro')} baja a la línea siguiente. Una fórmula se arrastra por su borde y se borra con ${k('Supr')}.</p>
+    <p>${ejemplo('primera-hoja', 'Abra la primera hoja de ejemplo')} o vea ${video(4, 'el capítulo del video')}.</p>`,
+  ],
+  [
+    'reactiva',
+    'fa-arrows-rotate',
+    'Todo se recalcula, de arriba abajo',
+    `<p>La hoja se lee como un libro: de arriba abajo y, en un mismo renglón, de izquierda a derecha. Una definición vale para todo lo que está <b>después</b>.</p>
+    ${demo('r := 3 cm', 'A := π·r^2 =', 'r := 5 cm', 'π·r^2 =')}
+    <p>Las dos áreas son distintas, porque r cambió en medio.</p>
+    ${aparte('Si una fórmula dice que un nombre «todavía no tiene un valor», mire si su definición quedó más abajo. Arrástrela hacia arriba y se arregla.')}
+    <p>El panel <b>Variables</b>, a la derecha, reúne todos los nombres con su valor.</p>`,
+  ],
+  [
+    'pantalla',
+    'fa-window-maximize',
+    'La pantalla',
+    `<ul><li><b>Arriba</b>, la cinta: cada pestaña reúne lo de una materia. Con ${k('Ctrl', 'K')} se busca cualquier cosa por su nombre.</li>
+    <li><b>A la derecha</b>, los paneles: símbolos, plantillas, fórmulas, variables, capas, instrumentos.</li>
+    <li><b>Abajo</b>, el zoom, las páginas y si la hoja está guardada.</li></ul>
+    <p>Para una pantalla más tranquila, <b>Ver → Cinta simple</b> deja solo lo de cada día, y <b>Tema</b> cambia de claro a oscuro.</p>
+    <p>${video(3, 'Ver la pantalla en el video')}.</p>`,
+  ],
+  [
+    'buscar',
+    'fa-magnifying-glass',
+    'Encontrar cualquier cosa',
+    `<p>${k('Ctrl', 'K')} abre el buscador. Escriba lo que quiere con sus palabras: «derivada», «triángulo», «péndulo», «imprimir». Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
+    <p>Para un texto de su hoja, ${k('Ctrl', 'F')}; ahí también se reemplaza.</p>`,
+  ],
+  [
+    'teclas',
+    'fa-keyboard',
+    'Teclas que ahorran tiempo',
+    tabla(
+      ['Tecla', 'Hace'],
+      [k('Intro'), 'sigue en la línea de abajo'],
+      [k('Ctrl', 'K'), 'busca cualquier orden'],
+      [`${k('Ctrl', 'Z')} · ${k('Ctrl', 'Y')}`, 'deshace y rehace'],
+      [k('Ctrl', 'D'), 'duplica lo elegido'],
+      [k('Ctrl', 'S'), 'guarda'],
+      ['Flechas', 'mueven lo elegido; con Mayús, a saltos'],
+      [k('Tabulador'), 'pasa a la región siguiente'],
+      [k('Ctrl', 'L'), 'bloquea una región para que no se mueva'],
+      [`${k('Ctrl')} y la rueda`, 'acerca y aleja'],
+      [k('F1'), 'abre este manual'],
+    ),
+  ],
+  [
+    'dedos',
+    'fa-hand-pointer',
+    'En una tableta o un teléfono',
+    `<ul><li>Toque el papel para escribir y una fórmula para cambiarla.</li><li>Mantenga una región para llevarla; suéltela en su sitio y sale su menú.</li><li>Mantenga el papel y arrastre para elegir varias.</li><li>Dos dedos acercan, alejan y mueven la hoja.</li><li>Mantenga un botón para saber qué hace.</li></ul>
+    <p>El teclado de fórmulas está en <b>Ver → Teclado</b>.</p>`,
+  ],
+  [
+    'ejemplos',
+    'fa-layer-group',
+    'Hojas de ejemplo',
+    `<p><b>Ayuda → Ejemplos</b> abre hojas completas, listas para cambiar. Ninguna pisa su trabajo: antes pregunta, y la hoja que tenía queda autoguardada.</p>
+    <p>Seis de ellas explican 169 ejemplos con su pregunta, su cuenta y lo que significa el resultado:</p>
+    <ul><li>${ejemplo('comentados-numeros', 'Números, unidades, trigonometría y complejos')}</li><li>${ejemplo('comentados-algebra', 'Álgebra, ecuaciones y funciones')}</li><li>${ejemplo('comentados-calculo', 'Cálculo, vectores y circuitos')}</li><li>${ejemplo('comentados-edo', 'Ecuaciones diferenciales y Laplace')}</li><li>${ejemplo('comentados-lineal', 'Álgebra lineal, estadística y probabilidad')}</li><li>${ejemplo('comentados-graficas', 'Gráficas, controles y programas')}</li></ul>
+    <p>El <b>Recetario</b>, al lado, trae recetas de una línea. ¿Todavía no escribió nada? Empiece por ${ver('inicio', 'su primera fórmula')}.</p>`,
+  ],
+);

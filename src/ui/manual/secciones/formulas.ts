@@ -1,0 +1,104 @@
+import { EJEMPLOS_CALCULO } from '../../../datos/ejemplos-calculo';
+import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, ver, video } from './piezas';
+
+export const FORMULAS = capitulo(
+  'Escribir fórmulas',
+  [
+    'escribir',
+    'fa-square-root-variable',
+    'Cómo se escribe cada cosa',
+    tabla(
+      ['Se teclea', 'Sale'],
+      [c('a/b'), 'una fracción; la flecha → sale de ella'],
+      [c('x^2'), 'una potencia'],
+      [c('x_0'), 'un subíndice'],
+      [c('sqrt'), 'una raíz'],
+      [c('alpha, pi, omega'), 'α, π, ω'],
+      [c('f(x) := x^2 - 3x'), 'una función; después, f(2) ='],
+      [c('[1, 2; 3, 4]'), 'una matriz: la coma separa columnas y el punto y coma, filas'],
+      [c('[3; 4]'), 'un vector en columna'],
+      [c('{1, 2, 3}'), 'un conjunto'],
+      [c('abs(x)'), '|x|'],
+      [c('5!'), 'un factorial'],
+      [c('30°'), 'un ángulo en grados'],
+    ) + aparte('En las fórmulas el decimal lleva punto, 2.5. Dentro de una función la coma separa datos: max(1, 5).'),
+  ],
+  [
+    'unidades',
+    'fa-ruler',
+    'Unidades',
+    `<p>Se escriben detrás del número, y la hoja convierte sola.</p>
+    ${demo('4 m + 23 cm =', '72 km/h = m/s', '2.5 kN · 3 m = kJ', '100 degC = degF')}
+    <p>Una unidad detrás del «=» pide el resultado en ella. Si suma metros con segundos, la hoja lo dice en vez de dar un número.</p>
+    <p>La pestaña <b>Unidades</b> las tiene ordenadas, con su nombre completo.</p>
+    ${aparte('Una letra suelta puede ser unidad y variable a la vez: m, s, g, V. Si define m := 5 kg, desde ahí manda su variable. Un subíndice, m_1, evita la duda.')}
+    <p>${ejemplo('unidades', 'Abrir el ejemplo')} · ${video(6, 'verlo en el video')}</p>`,
+  ],
+  [
+    'constantes',
+    'fa-atom',
+    'Constantes de la naturaleza',
+    `<p>La pestaña <b>Constantes</b> pone c, G, h, R, N<sub>A</sub> y muchas más con su valor y su unidad. Al pulsar una se escribe en la fórmula que esté editando.</p><p>${video(7, 'Verlo en el video')}.</p>`,
+  ],
+  [
+    'exacto',
+    'fa-arrow-right-long',
+    'Resultados exactos, con letras',
+    `<p>Acabe la línea en ${c('→')} (se teclea ->) y contesta el motor de álgebra.</p>
+    ${demo('x^2 - 5x + 6 = 0 →', 'v = v_0 + a·t →', 'factor(x^3 - 8) =')}
+    <p>El resultado lleva el botón <b>Pasos</b>, que dice cómo se llegó. La primera vez tarda unos segundos, porque el motor arranca; después es inmediato, y no necesita internet.</p>
+    ${clave('Una letra que ya tiene valor deja de ser letra. Para resolver en x, no defina x más arriba.')}
+    <p>${video(11, 'Lo simbólico con →, en el video')}.</p>`,
+  ],
+  [
+    'calcula',
+    'fa-bolt',
+    'Todo lo que resuelve solo',
+    () =>
+      EJEMPLOS_CALCULO.map(
+        ([area, filas]) =>
+          `<h3>${area}</h3>${tabla(['Se escribe', 'Sale'], ...filas.map(([, escrita, sale]) => [c(escrita), sale]))}`,
+      ).join('') + `<p>${ejemplo('superpoderes', 'Abrirlos todos en una hoja')}.</p>`,
+  ],
+  [
+    'resolver',
+    'fa-equals',
+    'Resolver con todos los pasos',
+    `<p><b>Matemáticas → Resolver</b> pone un bloque en la hoja. Tiene dos modos:</p>
+    <ul><li><b>Ecuación</b>: escriba una o varias y diga qué busca.</li><li><b>Operación</b>: elija en una lista de más de cien, de factorizar a Runge-Kutta, y llene sus campos.</li></ul>
+    <p>«Ver los pasos» guarda el método, con la comprobación al final. El resultado se puede pasar a la hoja.</p>
+    <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>`,
+  ],
+  [
+    'funciones',
+    'fa-stairs',
+    'Funciones, y funciones a trozos',
+    `${demo('f(x) := x^2 - 3x', 'f(4) =', 'p(x) := trozos(x<0, -x, x>=0, x)')}
+    <p>Para verla mientras la escribe, <b>Matemáticas → A trozos</b> pone una tarjeta con un renglón por tramo y su gráfica.</p>
+    <p>${ejemplo('escalon', 'El escalón, paso a paso')} · ${video(13, 'video')}</p>`,
+  ],
+  [
+    'matrices',
+    'fa-table-cells',
+    'Matrices y sistemas',
+    `<p>Defínala y úsela: ${c('A := [2, 1; 5, 3]')}, ${c('det(A) =')}, ${c('inv(A)·b =')}. <b>Matriz editable</b> la deja escribir celda a celda.</p>
+    <p>Para un sistema, lo más claro es el laboratorio <b>Gauss-Jordan</b>: cada toque hace una operación de filas.</p>
+    <p>${ejemplo('matrices', 'Álgebra lineal')} · ${ejemplo('lab-gauss', 'Gauss-Jordan')} · ${video(14, 'video')}</p>`,
+  ],
+  [
+    'errores',
+    'fa-triangle-exclamation',
+    'Cuando una fórmula se queja',
+    tabla(
+      ['Dice', 'Qué hacer'],
+      ['«…» todavía no tiene un valor', 'defínalo más arriba, o revise que se escriba igual'],
+      ['No se puede sumar … con …', 'las unidades no encajan: falta o sobra una'],
+      [
+        'un aviso sobre cómo leyó un nombre',
+        'escriba el signo · entre dos letras que se multiplican, o un subíndice si es un nombre solo',
+      ],
+      ['calculando…', 'es el motor de álgebra; siga escribiendo mientras contesta'],
+    ) +
+      `<p>Deshacer, ${k('Ctrl', 'Z')}, funciona siempre. Si la duda es de orden, lea ${ver('reactiva', 'cómo se recalcula la hoja')}.</p>`,
+  ],
+);
