@@ -40,8 +40,8 @@ const matriz = (dentro: string): string =>
  */
 export const tex = (texto: string): string =>
   fracciones(texto)
-    .replace(/(=\s*)?"([^"]+)"/g, (_, igual: string | undefined, u: string) => `${igual ?? '\\,'}${unidad(u)}`)
     .replace(/(?<!\\sqrt)\[([^\]]*)\]/g, (_, dentro: string) => matriz(dentro))
+    .replace(/(=\s*)?"([^"]+)"/g, (_, igual: string | undefined, u: string) => `${igual ?? '\\,'}${unidad(u)}`)
     .replace(/(?<![\\\p{L}\d_{])(\p{L}{2,}\d*)(?=\()/gu, '\\operatorname{$1}')
     .replace(/(?<!\\left)\(/g, '\\left(')
     .replace(/(?<!\\right)\)/g, '\\right)')

@@ -1,5 +1,5 @@
 import type { Autoguardada } from '../../../core/documento';
-import { conDedo, el } from '../../../kits/dom';
+import { conDedo, el, oyentes } from '../../../kits/dom';
 import { alcanzable, pide, TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { cuandoFue } from './fecha';
@@ -101,6 +101,16 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
     recientes,
     ...ejemplos(app, tras),
   ].filter((n) => n !== null);
+  const vida = oyentes();
+  // the card names the key, and a dialog keeps all of them
+  const manual = (ev: KeyboardEvent): void => {
+    if (ev.key !== 'F1') return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    app._cierraModal(null);
+    app.ayuda();
+  };
+  vida.en(window, 'keydown', manual, { capture: true });
   const respuesta = await app.modal({
     title: 'Torvaly',
     wide: true,
@@ -110,6 +120,7 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
       ...(ultima ? [{ label: 'Continuar', value: 'ultima', primary: true }] : []),
     ],
   });
+  vida.termina();
   if (respuesta === 'ultima' && ultima) await abreAutoguardado(app, ultima);
 }
 

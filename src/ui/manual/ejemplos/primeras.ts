@@ -72,14 +72,14 @@ export const PRIMERAS: Hojas = {
       },
       { type: 'slider', x: 48, y: 330, name: 'm_1', value: 54, min: 1, max: 200, step: 1, unit: 'g' },
       { type: 'slider', x: 48, y: 390, name: 'V_1', value: 60, min: 1, max: 200, step: 1, unit: 'cm^3' },
-      f(470, 330, '\\rho_1 := {m_1}/{V_1} = "g/cm^3"'),
-      f(470, 400, '\\rho_1 < 1"g/cm^3" ='),
+      f(470, 400, '\\rho_1 := {m_1}/{V_1} = "g/cm^3"'),
+      f(470, 470, '\\rho_1 < 1"g/cm^3" ='),
       {
-        ...texto(48, 470, 'Un cubo de 3 cm de lado pesa 73 g. ¿Cuál es su densidad? ¿De qué metal puede ser?'),
+        ...texto(48, 540, 'Un cubo de 3 cm de lado pesa 73 g. ¿Cuál es su densidad? ¿De qué metal puede ser?'),
         ...cuadro('ejercicio', 'Ahora usted'),
       },
-      f(48, 600, '{73"g"}/{(3"cm")^3} = "g/cm^3"'),
-      texto(48, 680, 'Son 2,7 g/cm³: aluminio. Borre esta línea y la fórmula de arriba antes de entregar la guía.'),
+      f(48, 670, '{73"g"}/{(3"cm")^3} = "g/cm^3"'),
+      texto(48, 750, 'Son 2,7 g/cm³: aluminio. Borre esta línea y la fórmula de arriba antes de entregar la guía.'),
     ),
 
   superpoderes: () =>

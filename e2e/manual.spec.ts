@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+import { EJEMPLOS_COMENTADOS } from '../src/datos/ejemplos-comentados';
+import { coincide } from '../src/datos/ejemplos-comentados/compara.prueba';
+import { EJEMPLOS } from '../src/ui/manual/catalogo';
+import { abre, expect, quejas, test } from './programa';
+
+/** What the sheet shows of each formula, as far as this test reads it. */
+interface Leida {
+  tipo: string;
+  latex: string;
+  texto: string;
+  error: string;
+}
+
+/** Opens an example and waits until nothing is being worked out any more. */
+async function carga(page: Page, id: string): Promise<Leida[]> {
+  await page.evaluate(async (id) => {
+    const { App, Manual } = (globalThis as never as { TORV: never }).TORV as {
+      App: { _cargas: number; _sinArchivo: boolean };
+      Manual: { carga(id: string): void };
+    };
+    const antes = App._cargas;
+    App._sinArchivo = false;
+    Manual.carga(id);
+    while (App._cargas === antes) await new Promise((sigue) => setTimeout(sigue, 20));
+  }, id);
+  const lee = (): Promise<Leida[] | null> =>
+    page.evaluate(() => {
+      interface Region {
+        type: string;
+        el?: Element;
+        data?: { latex?: string };
+        lastResult?: { error?: string; needsSymbolic?: boolean; display?: { texto?: string } };
+        _symbolic?: { pending?: boolean; ok?: boolean; error?: string; texto?: string; latex?: string };
+      }
+      const { doc } = (globalThis as never as { TORV: { App: { doc: { regions: Map<string, Region> } } } }).TORV.App;
+      const regiones = [...doc.regions.values()];
+      const espera = (r: Region): boolean =>
+        !r.el || Boolean(r.type === 'math' && r.lastResult?.needsSymbolic && (!r._symbolic || r._symbolic.pending));
+      if (regiones.length === 0 || regiones.some(espera)) return null;
+      return regiones.map((r) => {
+        const exacta = r.lastResult?.needsSymbolic ? r._symbolic : null;
+        return {
+          tipo: r.type,
+          latex: r.data?.latex ?? '',
+          texto: exacta ? `${exacta.texto ?? ''} ${exacta.latex ?? ''}` : (r.lastResult?.display?.texto ?? ''),
+          error: r.lastResult?.error ?? exacta?.error ?? '',
+        };
+      });
+    });
+  let leidas: Leida[] | null = null;
+  await expect.poll(async () => (leidas = await lee()) !== null, { timeout: 90_000 }).toBe(true);
+  return leidas!;
+}
+
+const verdades = new Map(
+  EJEMPLOS_COMENTADOS.flatMap((p) => p.areas.flatMap((a) => a.ejemplos.flatMap((e) => e.regiones)))
+    .filter((r) => r.espera ?? r.esperaRe ?? r.esperaError)
+    .map((r) => [r.latex, r]),
+);
+
+function fallo({ latex, texto, error }: Leida): string {
+  const { espera, esperaRe, esperaError } = verdades.get(latex) ?? {};
+  if (esperaError) return error.includes(esperaError) ? '' : `sin su error: ${error || texto}`;
+  if (error) return error;
+  if (esperaRe) return new RegExp(esperaRe).test(texto) ? '' : `${texto}, y no ${esperaRe}`;
+  if (!espera) return '';
+  return texto.split(' ').length > 1 && texto.trim().startsWith(espera)
+    ? ''
+    : coincide(texto.trim(), espera)
+      ? ''
+      : `${texto}, y no ${espera}`;
+}
+
+const GRUPOS = 4;
+for (let g = 0; g < GRUPOS; g++) {
+  test(`every example sheet opens without an error and gives what it says, ${g + 1} of ${GRUPOS}`, async ({
+    page,
+    casas,
+  }) => {
+    test.setTimeout(600_000);
+    const malas = quejas(page);
+    await abre(page, casas.servidor);
+    await page.waitForFunction(() => 'Manual' in (globalThis as never as { TORV: object }).TORV);
+    const fallos: string[] = [];
+    // GeoGebra comes from the network
+    for (const { id } of EJEMPLOS.filter((e, i) => i % GRUPOS === g && e.id !== 'geogebra')) {
+      for (const r of await carga(page, id)) {
+        const mal = fallo(r);
+        if (mal) fallos.push(`${id}: ${r.tipo} ${r.latex} → ${mal}`);
+      }
+    }
+    expect(fallos).toEqual([]);
+    expect(malas).toEqual([]);
+  });
+}
+
+test('a teacher finds how something is done, by keys alone', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.keyboard.press('F1');
+  const campo = page.getByRole('searchbox', { name: 'Buscar en el manual' });
+  await expect(campo).toBeFocused();
+  await campo.fill('nada que exista');
+  await expect(page.getByRole('status')).toHaveText('Nada con «nada que exista»');
+  await campo.fill('imprimir');
+  await expect(page.locator('.torv-man-contenido mark').first()).toHaveText(/imprimir/i);
+  const antes = await page.locator('.torv-man-entrada[aria-current]').textContent();
+  await page.keyboard.press('Enter');
+  await expect(page.locator('.torv-man-entrada[aria-current]')).not.toHaveText(antes!);
+  await page.keyboard.press('Escape');
+  await expect(campo).toHaveValue('');
+  await page.keyboard.press('Escape');
+  await expect(campo).toBeHidden();
+});
