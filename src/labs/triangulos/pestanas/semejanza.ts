@@ -53,15 +53,18 @@ export function semejantes(lab: TriangulosLab, T: Tinta): ResultadoLab {
   const P1 = vertices(S.ang1);
   const P2 = alLado(P1, vertices(S.ang2), [t1.c, t2.c], Math.max(t1.b, t2.b));
   const [X1, X2] = [analiza(P1), analiza(P2)];
+  // three angles do not fit into a triangle that is much smaller than its neighbour; the results tell them
+  const caben = (X: { perimetro: number }, otro: { perimetro: number }): boolean => X.perimetro > 0.7 * otro.perimetro;
   const primas = { A: 'A′', B: 'B′', C: 'C′' };
   const objetos = [
-    ...dibuja(P1, X1, T, { alphaRelleno: 0.12 }, '1'),
+    ...dibuja(P1, X1, T, { alphaRelleno: 0.12, rotulos: caben(X1, X2) }, '1'),
     ...dibuja(
       P2,
       X2,
       T,
       {
         alphaRelleno: 0.12,
+        rotulos: caben(X2, X1),
         colorLados: S.semejantes ? T.B : T.alt,
         vertices: primas,
         nombres: primas,
