@@ -1,6 +1,14 @@
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import type { IncertidumbreLab } from '.';
-import { compacta, conUnidad, primeraCifra, type RedondeoMedida, redondea, resultadoTex } from './redondea';
+import {
+  compacta,
+  conUnidad,
+  primeraCifra,
+  type RedondeoMedida,
+  redondea,
+  resultadoTex,
+  unidadConocida,
+} from './redondea';
 
 const { cif, cifTex } = LabRegion;
 
@@ -70,8 +78,8 @@ function maneras(v: number, u: number, r: RedondeoMedida, unidad: string): Tabla
   return {
     cab,
     filas: [
-      // what came rounded is not wrong
-      ...todas.filter(([texto]) => texto !== buena),
+      // what came rounded is not wrong, and of two reasons for one text the second is the true one
+      ...todas.filter(([texto], i) => texto !== buena && !todas.slice(i + 1).some(([otro]) => otro === texto)),
       [
         `(${sinPotencia(r.vLlano)} ± ${sinPotencia(r.uLlano)})${r.eTxt}${con}`,
         bien,
@@ -88,9 +96,10 @@ function decimales(r: RedondeoMedida): string {
 }
 
 export function escritura(lab: IncertidumbreLab): ResultadoLab {
-  const [v, u] = [lab.numero('v'), lab.numero('u')];
-  if (u < 0) throw new Error('La incertidumbre no puede ser negativa.');
   const unidad = lab.val('unidadE').trim();
+  const suya = unidadConocida(unidad) ?? '';
+  const [v, u] = [lab.numeroEn('v', suya), lab.numeroEn('u', suya)];
+  if (u < 0) throw new Error('La incertidumbre no puede ser negativa.');
   const cifras = Number(lab.val('sigE')) || 0;
   const r = redondea(v, u, cifras);
   return {

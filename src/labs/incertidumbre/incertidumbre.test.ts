@@ -45,6 +45,14 @@ test('an exact constant may be as small as the charge of an electron, an uncerta
   expect(ficha(fina, 'u_c (k = 1)')).toBe('4\\times 10^{\\text{−}17}');
 });
 
+test.each([
+  ['propaga', { f: 'm/n', vars: 'm = 3.20 g ± 0.05 g\nn = 2', unidad: 'g' }, '1,600(25) g'],
+  ['escritura', { v: '5,02 cm', u: '1 mm', unidadE: 'cm' }, '5,02(10) cm'],
+  ['ab', { datosB: '121 mm; 12,3 cm; 12,2', res: '1 mm', exac: '', unidadB: 'cm' }, '12,20(13) cm'],
+])('in %s quantities come in the unit of the result', (pestana, campos, escrito) =>
+  expect(ficha(de(pestana, campos), 'compacta')).toBe(escrito),
+);
+
 test('a pendulum', () => {
   const r = de('propaga');
   expect(ficha(r, 'compacta')).toBe('9,81(5) m/s²');

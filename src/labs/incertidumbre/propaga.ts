@@ -1,4 +1,4 @@
-import { dimEq, siTexto } from '../../core/unidades/dimension';
+import { dimEq, SIN_DIMENSION, siTexto } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
@@ -118,8 +118,9 @@ interface Escala {
 
 /** Measurements with units come in SI: the result is brought to the unit that was asked for, or told apart from it. */
 function enUnidad(medidas: readonly MedidaLeida[], mide: Formula['mide'], unidad: string): Escala {
-  const dims = Object.fromEntries(medidas.flatMap(({ n, dim }) => (dim ? [[n, dim]] : [])));
-  const dim = unidad && Object.keys(dims).length === medidas.length ? mide(dims) : null;
+  const conUna = medidas.filter(({ dim }) => dim).length;
+  const dims = Object.fromEntries(medidas.map(({ n, dim }) => [n, dim ?? SIN_DIMENSION]));
+  const dim = unidad && conUna > 0 ? mide(dims) : null;
   if (!dim) return { factor: 1 };
   try {
     const u = parseUnit(unidad);
@@ -127,6 +128,8 @@ function enUnidad(medidas: readonly MedidaLeida[], mide: Formula['mide'], unidad
   } catch {
     // a unit that nobody knows is no unit of this result either
   }
+  // a measurement without a unit may be a count, or one whose unit was left out
+  if (conUna < medidas.length) return { factor: 1 };
   return {
     factor: 1,
     aviso: `La unidad «${unidad}» no es la de este resultado: con las unidades de las medidas sale ${siTexto(dim) ? `en ${siTexto(dim)}` : 'sin unidad'}.`,

@@ -1,4 +1,5 @@
 import { coma, menos, volado } from '../../core/comun/texto';
+import { parseUnit } from '../../core/unidades/lee';
 import { unitLatex } from '../../core/unidades/rotulo';
 import { LabRegion } from '../../regions/lab';
 
@@ -139,6 +140,15 @@ const unidadLlana = (unidad: string): string =>
     .trim()
     .replace(/\^\s*\{?\s*([-−]?)\s*(\d+)\s*\}?/g, (_, signo: string, n: string) => volado((signo && '-') + n))
     .replace(/\s*\*\s*/g, '·');
+
+/** A unit as quantities can be brought to it: none where nobody knows it, or where 0 is not nothing, as in °C. */
+export function unidadConocida(unidad: string): string | undefined {
+  try {
+    return unidad.trim() && parseUnit(unidad).offset === 0 ? unidad.trim() : undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 /** A blank and the unit, for reading; nothing where there is none. */
 export const conUnidad = (unidad: string): string => (unidad.trim() ? ` ${unidadLlana(unidad)}` : '');

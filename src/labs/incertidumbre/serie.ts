@@ -2,7 +2,7 @@ import { Fi } from '../../core/numerico/normal';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import { acorta } from '../comun';
 import type { IncertidumbreLab } from '.';
-import { compacta, conUnidad, redondea, resultadoTex } from './redondea';
+import { compacta, conUnidad, redondea, resultadoTex, unidadConocida } from './redondea';
 import { tStudent } from './student';
 
 const { cif, cifTex } = LabRegion;
@@ -18,8 +18,8 @@ export interface EstadisticaSerie {
   uA: number;
 }
 
-export function serieDe(lab: IncertidumbreLab, k: 'datos' | 'datosB'): EstadisticaSerie {
-  const d = lab.val(k).trim() ? lab.lista(k) : [];
+export function serieDe(lab: IncertidumbreLab, k: 'datos' | 'datosB', unidad: string): EstadisticaSerie {
+  const d = lab.val(k).trim() ? lab.lista(k, false, unidadConocida(unidad)) : [];
   const n = d.length;
   if (n < 2) throw new Error('Hacen falta al menos dos medidas para hablar de dispersión.');
   // counted from the first one, equal readings have no spread at all
@@ -68,9 +68,9 @@ function avisos({ n }: EstadisticaSerie, raro: Chauvenet | null): string {
 const CASI_CERO = 1e-12;
 
 export function serie(lab: IncertidumbreLab): ResultadoLab {
-  const e = serieDe(lab, 'datos');
-  const { d, n, media, s, s2, uA } = e;
   const unidad = lab.val('unidadS').trim();
+  const e = serieDe(lab, 'datos', unidad);
+  const { d, n, media, s, s2, uA } = e;
   const modo = lab.val('nivel') || 't';
   const nu = n - 1;
   const conT = modo === 't';

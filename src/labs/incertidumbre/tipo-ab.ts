@@ -1,6 +1,6 @@
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { IncertidumbreLab } from '.';
-import { compacta, conUnidad, redondea, resultadoTex } from './redondea';
+import { compacta, conUnidad, redondea, resultadoTex, unidadConocida } from './redondea';
 import { serieDe } from './serie';
 
 const { cif, cifTex } = LabRegion;
@@ -47,9 +47,9 @@ interface Lectura {
   paso: PasoLab;
 }
 
-function lectura(lab: IncertidumbreLab): Lectura {
+function lectura(lab: IncertidumbreLab, unidad: string): Lectura {
   if (lab.val('datosB').trim()) {
-    const { media, n, s, uA } = serieDe(lab, 'datosB');
+    const { media, n, s, uA } = serieDe(lab, 'datosB', unidad);
     return {
       valor: media,
       uA,
@@ -60,7 +60,7 @@ function lectura(lab: IncertidumbreLab): Lectura {
       },
     };
   }
-  const valor = lab.numero('unica', true);
+  const valor = lab.numeroEn('unica', unidadConocida(unidad) ?? '', true);
   if (valor === null) throw new Error('Pon las medidas repetidas, o una lectura única si no repetiste.');
   return {
     valor,
@@ -76,9 +76,10 @@ function lectura(lab: IncertidumbreLab): Lectura {
 export function ab(lab: IncertidumbreLab): ResultadoLab {
   const unidad = lab.val('unidadB').trim();
   const k = Number(lab.val('kB')) || 2;
-  const [d, a] = [Math.abs(lab.numero('res', true) ?? 0), Math.abs(lab.numero('exac', true) ?? 0)];
+  const suya = unidadConocida(unidad) ?? '';
+  const [d, a] = [Math.abs(lab.numeroEn('res', suya, true) ?? 0), Math.abs(lab.numeroEn('exac', suya, true) ?? 0)];
   const { divisor, tex, corto, nota } = DISTRIBUCIONES[lab.val('dist')] ?? DISTRIBUCIONES.rect;
-  const { valor, uA, origen, paso } = lectura(lab);
+  const { valor, uA, origen, paso } = lectura(lab, unidad);
   const [uRes, uExac] = [d / 2 / Math.sqrt(3), a / divisor];
   const uB = Math.hypot(uRes, uExac);
   const uc = Math.hypot(uA, uB);

@@ -89,8 +89,9 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
     return this.lector.entero(k, opcional);
   }
 
-  lista(k: ClaveLab<M>, opcional = false): number[] {
-    return this.lector.lista(k, opcional);
+  /** With a unit, as `numeroEn`. */
+  lista(k: ClaveLab<M>, opcional = false, unidad?: string): number[] {
+    return this.lector.lista(k, opcional, unidad);
   }
 
   /** The expression of a field as a function of a name of its own, or of several. Where it has no value, NaN. */

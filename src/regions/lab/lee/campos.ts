@@ -66,8 +66,17 @@ export function numero(
 
 export const entero = (campo: Leido, sitio: Sitio): number | null => numero(campo, sitio, undefined, true);
 
-export const lista = ({ texto }: Leido, { ambito, ctx, hoja = hojaDe(ambito) }: Sitio): number[] =>
-  partirLista(texto).map((item) => dentroDelTope(numeroLlano(item, { ambito, ctx, hoja }), item));
+/** The numbers of a list; quantities come in the unit that is asked for, else in SI. */
+export const lista = (
+  { texto }: Leido,
+  { ambito, ctx, hoja = hojaDe(ambito) }: Sitio,
+  unidad?: string | undefined,
+): number[] =>
+  partirLista(texto).map((item) =>
+    unidad
+      ? numero({ texto: item, rot: item }, { ambito, ctx, hoja }, unidad)!
+      : dentroDelTope(numeroLlano(item, { ambito, ctx, hoja }), item),
+  );
 
 /** «y = x²» is x². */
 function expresionDe(s: Sentencia): Nodo | null {

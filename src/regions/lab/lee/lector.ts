@@ -78,9 +78,9 @@ export class Lector {
     return leer.exige(leer.entero(campo, this.aqui), campo, opcional);
   }
 
-  lista(k: string, opcional: boolean): number[] {
+  lista(k: string, opcional: boolean, unidad?: string): number[] {
     const campo = this.campo(k);
-    return leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui) : null, campo, opcional) ?? [];
+    return leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui, unidad) : null, campo, opcional) ?? [];
   }
 
   funcion(k: string, variables: readonly string[]): FuncionReal {
