@@ -54,6 +54,9 @@ export class Clase {
     if (this.activo || !app?.sheet) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
+    // Keys that went on writing in a formula, or into the ribbon that is gone, would move nothing. While the page is still
+    // as it was this costs no layout.
+    app.sheet.enfoca();
     document.documentElement.dataset.clase = '1';
     const punto = el('div', { class: 'torv-clase-punto', hidden: true });
     const barra = creaBarra(this);
@@ -63,8 +66,6 @@ export class Clase {
       barra.el.remove();
       punto.remove();
     });
-    // Keys that go on writing in a formula, or into the ribbon that is gone now, would move nothing.
-    app.sheet.enfoca();
     this.sigue(app, vida);
     this.recalculaOrden();
     this.zoom('ancho-pagina');

@@ -3,6 +3,9 @@ import { alcanzable, TORV } from '../../torv';
 import { hayEncima } from '../app/avisos';
 import type { Clase } from './clase';
 
+/** Held down, these go on; all others act once. */
+const SIGUEN = /^(?:arrow|page|[+=_-]$)/;
+
 const ACCIONES: Record<string, (c: Clase) => void> = {
   arrowright: (c) => c.siguiente(),
   pagedown: (c) => c.siguiente(),
@@ -46,10 +49,15 @@ function accionDe(ev: KeyboardEvent, clase: Clase): (() => void) | null {
 }
 
 export function alTeclear(ev: KeyboardEvent, clase: Clase): void {
-  if (ev.defaultPrevented || ev.isComposing || hayVentana()) return;
+  if (ev.defaultPrevented || ev.isComposing) return;
+  if (hayVentana()) {
+    // the browser would load the page anew, before the whole class
+    if (ev.key === 'F5') ev.preventDefault();
+    return;
+  }
   const hace = accionDe(ev, clase);
   if (!hace) return;
   ev.preventDefault();
   ev.stopPropagation();
-  hace();
+  if (!ev.repeat || SIGUEN.test(ev.key.toLowerCase())) hace();
 }

@@ -31,10 +31,12 @@ const sola = (k: Tecla): boolean => !k.mayus && !k.alt;
 /** Tried in order; the first that matches acts. */
 const REGLAS: Regla[] = [
   // A dialog waits for its answer. Left to the browser, these would print, save or leave the page.
-  [(k, app) => app.modalOpen() && (k.t === 'f1' || (k.ctrl && 'nopsr'.includes(k.t))), 'cancela'],
+  [(k, app) => app.modalOpen() && (/^f[15]$/.test(k.t) || (k.ctrl && 'nopsr'.includes(k.t))), 'cancela'],
   [(_, app) => app.modalOpen(), 'nada'],
   [(k) => k.t === 'f1' && k.mayus && !k.ctrl && !k.alt, (app) => app.command('video-tutorial')],
   [(k) => k.t === 'f1' && !k.ctrl, (app) => app.ayuda()],
+  // held down, it is asked for once
+  [(k, app) => deOrden(k, app) !== undefined && k.ev.repeat, 'cancela'],
   [(k, app) => deOrden(k, app) !== undefined, (app, k) => deOrden(k, app)?.hace(app)],
   // with Ctrl where the browser keeps the bare key for its own bars
   [(k) => k.t === 'f6' && !k.alt, (app, k) => otraZona(app, k.mayus ? -1 : 1)],
