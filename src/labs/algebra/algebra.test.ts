@@ -3,7 +3,7 @@ import { mathml } from '../../kits/tipografia';
 import { Matrices } from '../../math/algebra/matrices';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
 import { celdasDe } from '../comun';
-import { resultado } from '../comun/revisa.prueba';
+import { resultado, resultadoBajo } from '../comun/revisa.prueba';
 import '.';
 import { evaluaMatrices } from './expresion';
 import { bonito } from './propios';
@@ -287,3 +287,9 @@ test.each(['[1 2; 3 4]', '[[1, 2], [3, 4]]', '[1, 2]\n[3, 4]', '(1 2); (3 4)', '
       '\\text{−}2',
     ]),
 );
+
+test('a letter that was taken for a unit is told, unless the sheet gives it a value', () => {
+  expect(da('matriz', { A: '1 m\n2 3' }).aviso).toContain('«m» se leyó como unidad');
+  expect(da('transformacion', { ta: 'm' }).aviso).toContain('«m» se leyó como unidad');
+  expect(resultadoBajo(['m := 3'], 'lab-algebra', 'matriz', { A: '1 m\n2 3' }).aviso).toBeUndefined();
+});

@@ -1,5 +1,5 @@
-import { type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
-import { colores } from '../comun';
+import { type DatosLab, LabRegion, leeMatrices, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import { celdasDe, colores, filasDeMatriz } from '../comun';
 import { dudaDe } from './lee';
 import { matriz } from './matriz';
 import { meta } from './meta';
@@ -15,7 +15,12 @@ export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
 
   calcula({ id, campos }: PestanaDe<typeof meta>): ResultadoLab {
     const res = PESTANAS[id](this, colores());
-    const duda = campos.map(({ k, tipo }) => (tipo === 'area' ? dudaDe(this.val(k as 'A')) : '')).find(Boolean);
+    const textos = campos.flatMap(({ k, tipo }): string[] => {
+      if (tipo === 'matrices') return leeMatrices(this.val('mats')).map((m) => m.t);
+      return tipo === 'area' ? [this.val(k as 'A')] : [];
+    });
+    const celdas = textos.flatMap((t) => filasDeMatriz(t).flatMap(celdasDe));
+    const duda = textos.map(dudaDe).find(Boolean) || celdas.map((c) => this.letraSola(c)).find(Boolean);
     return duda ? { ...res, aviso: [res.aviso, duda].filter(Boolean).join(' ') } : res;
   }
 

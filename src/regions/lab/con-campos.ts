@@ -69,6 +69,11 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
     return this.lector.evalua(texto);
   }
 
+  /** What to tell about a letter that stands alone and was taken for a unit; nothing for others. */
+  letraSola(texto: string): string {
+    return this.lector.letraSola(texto);
+  }
+
   /** The number of a field, quantities in SI. With `opcional`, null for an empty one. */
   numero(k: ClaveLab<M>): number;
   numero(k: ClaveLab<M>, opcional: boolean): number | null;

@@ -1,6 +1,7 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
+import { isUnit } from '../../../core/unidades/registro';
 import { avisoDeMiles } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
 import type { LabRegion } from '../region';
@@ -15,6 +16,8 @@ export class Lector {
   private readonly nombres = new LectorNombres();
   /** Fields whose bare numbers were taken for degrees. */
   private readonly enGrados = new Set<string>();
+  /** Fields that were read as numbers, and not as names or formulas. */
+  private readonly numericos = new Set<string>();
 
   constructor(private readonly lab: LabRegion) {}
 
@@ -22,6 +25,7 @@ export class Lector {
   situa(ambito: Ambito, ctx: Contexto): void {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
     this.enGrados.clear();
+    this.numericos.clear();
   }
 
   private get aqui(): leer.Sitio {
@@ -56,11 +60,19 @@ export class Lector {
     const campos = this.lab.pestanaActual().campos.filter((c) => (c.tipo ?? 'num') === 'num' && visible(this.lab, c));
     return campos.flatMap((c) => {
       const texto = this.lab.val(c.k).trim();
-      const duda = avisoDeMiles(texto);
+      const duda = avisoDeMiles(texto) || (this.numericos.has(c.k) && this.letraSola(texto));
       if (duda) return duda;
       if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
+  }
+
+  /** What to tell whoever typed a parameter m, and got one metre. */
+  letraSola(texto: string): string {
+    const { hoja } = this.aqui;
+    const [, n = ''] = /^[-−+]?(\p{L})$/u.exec(texto.trim()) ?? [];
+    if (!n || !isUnit(n) || hoja?.esVariable?.(n)) return '';
+    return `«${n}» se leyó como unidad o constante. Si es un dato tuyo, dale su valor más arriba en la hoja: ${n} := 2.`;
   }
 
   evalua(texto: string): Valor {
@@ -69,6 +81,7 @@ export class Lector {
 
   numero(k: string, opcional: boolean, unidad?: string): number | null {
     const campo = this.campo(k);
+    this.numericos.add(k);
     if (unidad === '°' || /\(°\)\s*$/.test(campo.rot)) this.enGrados.add(k);
     return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
   }
