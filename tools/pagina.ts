@@ -14,7 +14,8 @@ const POLITICA = [
   "default-src 'self'",
   "script-src 'self' 'wasm-unsafe-eval'",
   "worker-src 'self' blob:",
-  "style-src 'self' 'unsafe-inline'",
+  // a page of text that is printed brings the typesetter's rules along
+  "style-src 'self' 'unsafe-inline' data:",
   "font-src 'self' data:",
   "img-src 'self' https: http: data: blob:",
   "media-src 'self' https: http: data: blob:",

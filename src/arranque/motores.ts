@@ -27,6 +27,7 @@ alPedir({
   EncabezadoPie: () => import('../math/textos/encabezado-pie'),
   Estadistica: () => import('../math/estadistica/distribuciones'),
   Eulerianas: () => import('../math/calculo/eulerianas'),
+  Export: () => import('../ui/exporta'),
   Filtros: () => import('../math/circuito/filtros'),
   Financiera: () => import('../math/estadistica/financiera'),
   FuncionesEspeciales: () => import('../math/calculo/funciones-especiales'),

@@ -33,6 +33,11 @@ export interface Informe {
 /** Writes a format. */
 export interface Escritor {
   formato: FormatoTexto;
+  /** A text region: its words and what stands among them. */
   texto(r: Region): string;
   bloque(b: Bloque, r: Region): string;
+  /** What stands in the place of something that cannot travel. */
+  rotulo(dice: string): string;
+  /** What a region wrote by itself for this format. */
+  suyo?(texto: string, r: Region): string;
 }

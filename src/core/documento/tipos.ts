@@ -172,7 +172,8 @@ export interface Region {
   muestraPapel?(): (() => void) | undefined;
   /** What it holds, for every format of text. A hook of one format, below, comes before it. */
   contenido?(): Bloque[];
-  exportHTML?(): string;
+  /** `taller`: a handout, which tells no answers. */
+  exportHTML?(o?: { taller?: boolean }): string;
   exportLatex?(): string;
   exportMarkdown?(): string;
   resizable?(): boolean;

@@ -1,0 +1,97 @@
+import type { Documento } from '../../core/documento/tipos';
+import { descarga } from '../../kits/dom';
+import { type PaginaFoto, pdfDeFotos } from '../../math/documentos/pdf-fotos';
+import { calca, type OpcionesCalco, toma } from './calco';
+import { toHTML } from './html';
+import { imprimeEn } from './imprime';
+import { medidasPagina, reglaDePagina } from './medidas';
+
+export interface OpcionesArchivo extends OpcionesCalco {
+  /** Of the file, without its extension. */
+  nombre?: string;
+  /** Told after each page. */
+  avanza?(hechas: number, todas: number): void;
+}
+
+const nombreDe = (doc: Documento, { nombre }: OpcionesArchivo): string => nombre || doc.title || 'hoja';
+
+const CALIDAD = 0.94;
+
+/** On white paper: where nothing is painted, the picture would be see-through. */
+function enBlanco(dibujo: HTMLCanvasElement): HTMLCanvasElement {
+  const lienzo = document.createElement('canvas');
+  lienzo.width = dibujo.width;
+  lienzo.height = dibujo.height;
+  const ctx = lienzo.getContext('2d')!;
+  ctx.fillStyle = '#ffffff';
+  ctx.fillRect(0, 0, lienzo.width, lienzo.height);
+  ctx.drawImage(dibujo, 0, 0);
+  return lienzo;
+}
+
+const comoBlob = (lienzo: HTMLCanvasElement, tipo: string): Promise<Blob | null> =>
+  new Promise((hecho) => lienzo.toBlob(hecho, tipo, CALIDAD));
+
+async function foto(lienzo: HTMLCanvasElement, tipo: string): Promise<Blob> {
+  const blob = await comoBlob(lienzo, tipo);
+  if (!blob) throw new Error('No se pudo componer la imagen.');
+  return blob;
+}
+
+/** The sheet as one picture. */
+export async function toPNG(doc: Documento, o: OpcionesArchivo = {}): Promise<{ archivo: string; avisos: string[] }> {
+  const archivo = `${nombreDe(doc, o)}.png`;
+  const dibujo = await calca(doc, o);
+  descarga(archivo, await foto(enBlanco(dibujo), 'image/png'));
+  return { archivo, avisos: dibujo.torvAvisos };
+}
+
+/** A rest of less than this is no page: it comes from rounding. */
+const RESTO = 2;
+
+async function enPdf(doc: Documento, o: OpcionesArchivo): Promise<{ blob: Blob; avisos: string[] }> {
+  const { w, h } = medidasPagina(doc);
+  const t = await toma(doc, o);
+  const alto = t.pagina ?? (t.w * h) / w;
+  const n = Math.max(1, Math.ceil((t.h - RESTO) / alto));
+  const fotos: PaginaFoto[] = [];
+  // one after another: a page at a time is all that has to be held
+  for (let i = 0; i < n; i++) {
+    const suyo = Math.min(alto, t.h - i * alto);
+    const lienzo = enBlanco(await t.pinta(i * alto, suyo));
+    const jpeg = await foto(lienzo, 'image/jpeg');
+    fotos.push({
+      jpeg: new Uint8Array(await jpeg.arrayBuffer()),
+      w: lienzo.width,
+      h: lienzo.height,
+      parte: suyo / alto,
+    });
+    o.avanza?.(i + 1, n);
+  }
+  return { blob: pdfDeFotos(fotos, { titulo: doc.title || 'Hoja de trabajo', ancho: w, alto: h }), avisos: t.avisos };
+}
+
+/** The sheet as it is printed, page by page, as a PDF. */
+export const pdfFiel = async (doc: Documento, o: OpcionesArchivo = {}): Promise<Blob> => (await enPdf(doc, o)).blob;
+
+export type ResultadoPdf =
+  { modo: 'fiel'; archivo: string; avisos: string[] } | { modo: 'texto' | 'html'; avisos?: undefined };
+
+/** `fiel`: a picture of every page. Otherwise a page of text that prints itself, from which the browser makes the PDF. */
+export async function toPDF(
+  doc: Documento,
+  { modo, ...o }: OpcionesArchivo & { modo?: 'fiel' | 'texto' } = {},
+): Promise<ResultadoPdf> {
+  const nombre = nombreDe(doc, o);
+  if (modo === 'fiel') {
+    const archivo = `${nombre}.pdf`;
+    const { blob, avisos } = await enPdf(doc, o);
+    descarga(archivo, blob);
+    return { modo, archivo, avisos };
+  }
+  const regla = reglaDePagina(medidasPagina(doc));
+  const html = toHTML(doc, { autoprint: true }).replace('</style>', () => `${regla}</style>`);
+  if (imprimeEn(window.open('', '_blank'), html)) return { modo: 'texto' };
+  descarga(`${nombre}.html`, new Blob([html], { type: 'text/html' }));
+  return { modo: 'html' };
+}

@@ -1,0 +1,37 @@
+import { TORV } from '../../../torv';
+import type { Sheet } from '../../sheet';
+import { CALCO } from './copia';
+
+const ELEGIDA = 'torv-selected';
+
+/** The sheet's view, when this is its paper. */
+export const vistaDe = (papel: Element): Sheet | null => {
+  const hoja = TORV.Sheet?.instancia ?? null;
+  return hoja?.els.paper === papel ? hoja : null;
+};
+
+/** Shows the paper as it is printed, at its own size. The answer puts everything back. */
+export function ponEnPapel(papel: HTMLElement): () => void {
+  const vuelve: (() => void)[] = [];
+  const zoom = papel.parentElement;
+  if (zoom?.style.transform) {
+    const { transform } = zoom.style;
+    zoom.style.transform = 'none';
+    vuelve.push(() => {
+      zoom.style.transform = transform;
+    });
+  }
+  const elegidas = [...document.querySelectorAll(`.${ELEGIDA}`)];
+  for (const el of elegidas) el.classList.remove(ELEGIDA);
+  vuelve.push(() => {
+    for (const el of elegidas) el.classList.add(ELEGIDA);
+  });
+  document.body.classList.add(CALCO);
+  vuelve.push(() => document.body.classList.remove(CALCO));
+  const hoja = vistaDe(papel);
+  hoja?.enPapel(true);
+  vuelve.push(() => hoja?.enPapel(false));
+  return () => {
+    for (const hazlo of vuelve.splice(0).reverse()) hazlo();
+  };
+}

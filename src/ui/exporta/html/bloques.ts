@@ -1,0 +1,105 @@
+import type { Bloque } from '../../../core/documento/contenido';
+import { nombreTex } from '../../../core/evaluador/muestra';
+import { escapaXml } from '../../../kits/dom';
+import { conRespuesta } from '../formula';
+import { TOPE_FILAS } from '../topes';
+import { kx, raya, trozoHTML } from './formula';
+
+type De<K extends Bloque['es']> = Extract<Bloque, { es: K }>;
+
+const LARGA = 150;
+const CORTA = 90;
+
+/** Rows of a table whose answers are to be written: who hands it out adds more if they are needed. */
+const FILAS_DE_TALLER = 12;
+
+function formula(b: De<'formula'>, taller: boolean): string {
+  const pide = taller && Boolean(b.da || b.responde);
+  const pregunta = b.tex.replace(/(?:\s*=|\\(?:to|rightarrow))\s*$/, '');
+  const tex = pide ? pregunta && `${pregunta} =` : conRespuesta(b, (t) => t);
+  const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';
+  const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)}` : '') + error;
+  return dentro && `<div class="reg math">${dentro}</div>`;
+}
+
+function texto({ trozos, como }: De<'texto'>, taller: boolean): string {
+  const dice = trozos.map(trozoHTML).join('');
+  switch (como) {
+    case 'titulo':
+      return `<h3>${dice}</h3>`;
+    case 'rotulo':
+      return `<p class="rotulo">${dice}</p>`;
+    // both speak of the results
+    case 'error':
+      return taller ? '' : `<p class="err">${dice}</p>`;
+    case 'aviso':
+      return taller ? '' : `<p class="lab-aviso">${dice}</p>`;
+    default:
+      return `<p class="reg">${dice}</p>`;
+  }
+}
+
+function lista({ filas }: De<'lista'>, taller: boolean): string {
+  const items = filas.map(
+    ({ rot, valor }) => `<li>${rot ? `${escapaXml(rot)}: ` : ''}${taller ? raya(LARGA) : trozoHTML(valor)}</li>`,
+  );
+  return items.length > 0 ? `<ul class="lab-res">${items.join('')}</ul>` : '';
+}
+
+function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean): string {
+  const tope = numeros ? filas.length : taller ? FILAS_DE_TALLER : TOPE_FILAS;
+  const vistas = filas.slice(0, tope);
+  const celda = (t: Parameters<typeof trozoHTML>[0], c: number): string =>
+    `<td>${taller && !dadas.includes(c) ? '&nbsp;' : trozoHTML(t)}</td>`;
+  const cabeza = cab && `<thead><tr>${cab.map((t) => `<th>${trozoHTML(t)}</th>`).join('')}</tr></thead>`;
+  const cuerpo = vistas.map((fila) => `<tr>${fila.map(celda).join('')}</tr>`).join('');
+  const cortada =
+    vistas.length < filas.length && !taller
+      ? `<p class="lab-aviso">(${vistas.length} de ${filas.length} filas)</p>`
+      : '';
+  return `<table class="reg tabla">${cabeza ?? ''}<tbody>${cuerpo}</tbody></table>${cortada}`;
+}
+
+const datos = ({ pares }: De<'datos'>): string =>
+  `<p class="lab-datos">${pares
+    .map(([rot, valor]) => `<span>${escapaXml(rot)} = <b>${escapaXml(valor)}</b></span>`)
+    .join(' · ')}</p>`;
+
+function codigo({ texto: escrito, lengua }: De<'codigo'>, taller: boolean): string {
+  if (lengua === 'text' && taller) return '';
+  return `<pre class="reg ${lengua === 'text' ? 'out' : 'code'}">${escapaXml(escrito)}</pre>`;
+}
+
+function valor({ nombre, tex }: De<'valor'>, taller: boolean): string {
+  const cabeza = `${nombreTex(nombre || 'resultado')} =`;
+  return `<div class="reg math">${taller ? `${kx(cabeza)} ${raya(CORTA)}` : kx(`${cabeza} ${tex}`)}</div>`;
+}
+
+function figura({ svg, src = [], que = '' }: De<'figura'>): string {
+  if (svg) return `<div class="reg plot">${svg()}</div>`;
+  return src
+    .map((foto) => `<div class="reg img"><img src="${escapaXml(foto)}" alt="${escapaXml(que)}"></div>`)
+    .join('');
+}
+
+/** One thing that a region holds, for a page; a handout leaves the answers to who gets it. */
+export function bloqueHTML(b: Bloque, taller: boolean): string {
+  switch (b.es) {
+    case 'formula':
+      return formula(b, taller);
+    case 'texto':
+      return texto(b, taller);
+    case 'datos':
+      return datos(b);
+    case 'lista':
+      return lista(b, taller);
+    case 'tabla':
+      return tabla(b, taller);
+    case 'codigo':
+      return codigo(b, taller);
+    case 'valor':
+      return valor(b, taller);
+    case 'figura':
+      return figura(b);
+  }
+}

@@ -1,0 +1,66 @@
+import type { Escritor } from '../../../core/documento/contenido';
+import type { Documento } from '../../../core/documento/tipos';
+import { CircuitikzExport } from '../../../math/circuito/circuitikz-export';
+import { declaraSignos, escTex, texSeguro } from '../../../math/formulas/exporta-tex';
+import { latex as bandas } from '../../../math/textos/encabezado-pie/latex';
+import { recorre } from '../pasada';
+import { CuadrosDeHoja, htmlDe } from '../texto';
+import { bloqueTex } from './bloques';
+import { CABE, trozoTex } from './formula';
+import { htmlATex } from './texto';
+
+const PREAMBULO = [
+  '\\documentclass[12pt]{article}',
+  '\\usepackage[utf8]{inputenc}',
+  '\\usepackage[T1]{fontenc}',
+  '\\usepackage[spanish]{babel}',
+  '\\usepackage{amsmath,amssymb,amsfonts,mathtools,graphicx}',
+  '\\DeclareMathOperator{\\sen}{sen}\\DeclareMathOperator{\\tg}{tg}\\DeclareMathOperator{\\ctg}{ctg}',
+  '\\providecommand{\\placeholder}[1]{\\square}',
+];
+
+/** Spanish shorthands would take quotes and decimal points for their own. */
+const AJUSTES =
+  '\\AtBeginDocument{\\shorthandoff{"<>}\\decimalpoint}\\setcounter{MaxMatrixCols}{50}\\setlength{\\parskip}{6pt}';
+
+/** Packages and commands that only some formulas need. */
+const SEGUN_USO: readonly (readonly [RegExp, string])[] = [
+  [/\\[bx]?cancel(?![a-zA-Z])/, '\\usepackage{cancel}'],
+  [/\\(?:text)?color(?:box)?(?![a-zA-Z])/, '\\usepackage{xcolor}'],
+  [/\\cabe\{/, CABE],
+];
+
+/** Between the parts of a region. A formula belongs to the paragraph before it. */
+const une = (partes: readonly string[]): string =>
+  partes.reduce((todo, parte) => `${todo}${parte.startsWith('\\[') ? '\n' : '\n\n'}${parte}`);
+
+/** The sheet as a document for LaTeX. */
+export function toLatex(doc: Documento): string {
+  const cuadros = new CuadrosDeHoja(doc);
+  const escritor: Escritor = {
+    formato: 'latex',
+    texto: (r) => cuadros.pon(r, 'latex', htmlATex(htmlDe(r), r), trozoTex),
+    bloque: bloqueTex,
+    rotulo: (dice) => `\\noindent\\textit{${escTex(dice)}}`,
+    suyo: (texto, r) => (r.type === 'trozos' ? texSeguro(texto) : texto).trim(),
+  };
+  const cuerpo = recorre(doc, escritor)
+    .map(({ partes }) => une(partes))
+    .join('\n\n');
+  const conCircuito = [...doc.regions.values()].some((r) => r.type === 'circuito');
+  const { hf } = (doc.meta.pagina ?? {}) as { hf?: unknown };
+  const cabeza = [
+    ...PREAMBULO,
+    cuadros.tex.preambulo().trimEnd(),
+    conCircuito ? CircuitikzExport.preambulo().trimEnd() : '',
+    ...SEGUN_USO.flatMap(([uso, linea]) => (uso.test(cuerpo) ? [linea] : [])),
+    '\\usepackage{hyperref}',
+    AJUSTES,
+    hf ? bandas(hf, doc.title) : '',
+    ...declaraSignos(cuerpo),
+    `\\title{${escTex(doc.title)}}`,
+  ];
+  return [...cabeza.filter(Boolean), '\\begin{document}', '\\maketitle', '', cuerpo, '', '\\end{document}', ''].join(
+    '\n',
+  );
+}

@@ -1,0 +1,146 @@
+import type { Region } from '../../../core/documento/tipos';
+import { rejillaDeTabla } from '../rejilla';
+import { divDeTexto, htmlDe, valorVivo } from '../texto';
+import { alPrincipio, aparte, cerca, enLinea, escMd, fila } from './escapa';
+
+interface Lugar {
+  /** Inside a run of words, where no paragraph may begin. */
+  palabras?: boolean;
+  enTabla?: boolean;
+}
+
+const MARCAS: Readonly<Record<string, string>> = { b: '**', strong: '**', i: '*', em: '*' };
+const marcaDe = (nodo: Node): string | undefined => (nodo instanceof HTMLElement ? MARCAS[nodo.localName] : undefined);
+
+const parrafo = (dentro: string): string => (dentro.trim() ? `\n\n${alPrincipio(dentro.trim())}\n\n` : '');
+
+/** What follows the first line of an item belongs to it only when it stands below its words. */
+const sangra = (texto: string, n: number): string => texto.replace(/\n(?=[^\n])/g, `\n${' '.repeat(n)}`);
+
+/** A break at the end of a paragraph breaks nothing. */
+const sinSaltoFinal = (t: string): string => t.replace(/(?: {2}\n)+$/, '');
+
+const direccion = (url: string): string =>
+  url.replace(/[()\s]/g, (c) => (c === '(' ? '%28' : c === ')' ? '%29' : encodeURIComponent(c)));
+
+class Paseo {
+  constructor(private readonly r: Region) {}
+
+  hijos(nodo: Node, l: Lugar): string {
+    let texto = '';
+    const todos = Array.from(nodo.childNodes);
+    for (let i = 0; i < todos.length; i++) {
+      const marca = marcaDe(todos[i]!);
+      if (!marca) {
+        texto += this.nodo(todos[i]!, l);
+        continue;
+      }
+      // neighbours with one mark are one run: their marks would touch
+      let dentro = this.hijos(todos[i]!, { ...l, palabras: true });
+      while (marcaDe(todos[i + 1] ?? nodo) === marca && todos[i + 1]) {
+        i++;
+        dentro += this.hijos(todos[i]!, { ...l, palabras: true });
+      }
+      const [, antes = '', palabras = '', despues = ''] = /^(\s*)([\s\S]*?)(\s*)$/.exec(dentro) ?? [];
+      texto += palabras ? `${antes}${marca}${palabras}${marca}${despues}` : dentro;
+    }
+    return texto;
+  }
+
+  private nodo(nodo: Node, l: Lugar): string {
+    if (nodo instanceof Text) return escMd(nodo.data.replace(/\s*\n\s*/g, ' '));
+    if (!(nodo instanceof HTMLElement)) return '';
+    return this.atomo(nodo, l) ?? (l.palabras ? this.enPalabras(nodo, l) : this.bloque(nodo, l));
+  }
+
+  private atomo(el: HTMLElement, l: Lugar): string | null {
+    const { classList, dataset, localName } = el;
+    if (classList.contains('torv-vivo')) {
+      const valor = valorVivo(this.r, dataset.expr);
+      return valor ? (valor.latex && enLinea(valor.latex, l.enTabla)) || escMd(valor.texto) : '—';
+    }
+    if (classList.contains('torv-tex')) {
+      const latex = dataset.latex ?? '';
+      return dataset.display === 'block' && !l.palabras ? `\n\n${aparte(latex)}\n\n` : enLinea(latex, l.enTabla);
+    }
+    if (classList.contains('torv-chk')) return dataset.done === '1' ? '[x] ' : '[ ] ';
+    if (localName === 'img') return '[imagen]';
+    if (localName === 'pre') return l.enTabla ? escMd(el.textContent) : `\n\n${cerca(el.textContent)}\n\n`;
+    if (localName === 'hr') return '\n\n---\n\n';
+    if (localName === 'code' || localName === 'kbd') return this.codigo(el.textContent);
+    if (localName !== 'a') return null;
+    const url = el.getAttribute('href') ?? '';
+    const dentro = this.hijos(el, { ...l, palabras: true });
+    return /^https?:\/\//i.test(url) ? `[${dentro}](${direccion(url)})` : dentro;
+  }
+
+  private codigo(texto: string): string {
+    const marca = texto.includes('`') ? '``' : '`';
+    return texto.trim() ? `${marca}${texto}${marca}` : texto;
+  }
+
+  private enPalabras(el: HTMLElement, l: Lugar): string {
+    if (el.localName === 'br') return ' ';
+    const dentro = this.hijos(el, l);
+    return /^(?:p|div|li|h[1-6]|td|th)$/.test(el.localName) ? `${dentro} ` : dentro;
+  }
+
+  private bloque(el: HTMLElement, l: Lugar): string {
+    const dentro = (): string => this.hijos(el, l);
+    switch (el.localName) {
+      case 'p':
+      case 'div':
+        return parrafo(sinSaltoFinal(dentro()));
+      case 'br':
+        return '  \n';
+      case 'table':
+        return this.tabla(el);
+      case 'blockquote':
+        return `\n\n${limpia(dentro())
+          .split('\n')
+          .map((linea) => `> ${linea}`.trimEnd())
+          .join('\n')}\n\n`;
+      case 'li':
+        return this.item(el, l);
+      case 'ul':
+      case 'ol':
+        return `\n${dentro()}\n\n`;
+      default: {
+        const nivel = /^h([1-6])$/.exec(el.localName)?.[1];
+        if (!nivel) return dentro();
+        const titulo = this.hijos(el, { palabras: true }).trim();
+        return titulo && `\n\n${'#'.repeat(Math.min(6, Number(nivel) + 1))} ${titulo}\n\n`;
+      }
+    }
+  }
+
+  private item(el: HTMLElement, l: Lugar): string {
+    const marca = el.parentElement?.localName === 'ol' ? '1. ' : '- ';
+    return `\n${marca}${sangra(limpia(this.hijos(el, l)), marca.length)}`;
+  }
+
+  private tabla(el: HTMLElement): string {
+    const rejilla = rejillaDeTabla(el, (celda) =>
+      this.hijos(celda, { palabras: true, enTabla: true }).replace(/\s+/g, ' ').trim(),
+    );
+    if (!rejilla) return '';
+    // cells cannot be merged: what a wide one says stands in its first column
+    const filas = rejilla.filas.map((huecos) => {
+      const celdas = huecos.flatMap(({ t, cs }) => [t, ...Array<string>(cs - 1).fill('')]);
+      return fila(Array.from({ length: rejilla.cols }, (_, c) => celdas[c] ?? ''));
+    });
+    return `\n\n${[filas[0], `|${' --- |'.repeat(rejilla.cols)}`, ...filas.slice(1)].join('\n')}\n\n`;
+  }
+}
+
+/** Empty lines in a program are its own. */
+const limpia = (md: string): string =>
+  md
+    .split(/(^ *(`{3,})[^`]*\n[\s\S]*?\n *\2$)/m)
+    .filter((parte) => !/^`{3,}$/.test(parte))
+    .map((parte) => (/^ *`{3,}/.test(parte) ? parte : parte.replace(/\n(?:[ \t]*\n){2,}/g, '\n\n')))
+    .join('')
+    .trim();
+
+/** The words of a text region in Markdown. */
+export const htmlAMd = (r: Region): string => limpia(new Paseo(r).hijos(divDeTexto(htmlDe(r)), {}));

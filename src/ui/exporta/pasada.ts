@@ -1,0 +1,73 @@
+import type { Bloque, Escritor } from '../../core/documento/contenido';
+import type { Documento, Region } from '../../core/documento/tipos';
+import { enOrdenDeLectura } from '../../core/grafo/filas';
+import { RegionDesconocida } from '../../regions/base';
+import { apunta, nuevoInforme } from './informe';
+import { rotuloDe } from './rotulos';
+
+/** Every region in reading order. */
+export const ordenadas = (doc: Documento): Region[] => enOrdenDeLectura([...doc.regions.values()], (r) => [r.y, r.x]);
+
+const GANCHOS = {
+  latex: 'exportLatex',
+  html: 'exportHTML',
+  taller: 'exportHTML',
+  md: 'exportMarkdown',
+} as const;
+
+/** What a region cannot give is passed over: the export goes on without it. */
+function intenta<T>(fn: () => T, si: T): T {
+  try {
+    return fn();
+  } catch (error) {
+    console.error('TORV export', error);
+    return si;
+  }
+}
+
+type Figura = Extract<Bloque, { es: 'figura' }>;
+
+/** The picture as this format takes it; null when it stays behind. */
+function queViaja(f: Figura, { formato }: Escritor): Figura | null {
+  if (formato !== 'html' && formato !== 'taller') return null;
+  const svg = f.svg ? intenta(f.svg, '') : '';
+  if (svg) return { ...f, svg: () => svg };
+  return f.src?.length ? f : null;
+}
+
+function escribeFigura(f: Figura, r: Region, e: Escritor, sola: boolean): string {
+  const viaja = queViaja(f, e);
+  if (viaja) return e.bloque(viaja, r);
+  if (f.vacia && e.formato !== 'latex') return '';
+  // an answer that a handout keeps back is none that is missing
+  if (e.formato === 'taller' && !sola) return '';
+  apunta(sola ? 'omitidas' : 'sinDibujo', r);
+  return e.rotulo(rotuloDe(r, f, e.formato));
+}
+
+/** One label is enough for a region whose pictures all stay behind. */
+function escribeBloques(r: Region, e: Escritor): string[] {
+  const bloques = intenta<Bloque[]>(() => r.contenido?.() ?? [{ es: 'figura' }], [{ es: 'figura' }]);
+  let conRotulo = false;
+  return bloques.map((b) => {
+    if (b.es !== 'figura') return e.bloque(b, r);
+    if (conRotulo && !queViaja(b, e)) return '';
+    conRotulo ||= !queViaja(b, e);
+    return escribeFigura(b, r, e, bloques.length === 1);
+  });
+}
+
+function escribe(r: Region, e: Escritor): string[] {
+  if (r instanceof RegionDesconocida) return [escribeFigura({ es: 'figura' }, r, e, true)];
+  const propio = intenta(() => r[GANCHOS[e.formato]]?.({ taller: e.formato === 'taller' }) ?? '', '');
+  if (propio.trim()) return [e.suyo?.(propio, r) ?? propio];
+  return r.type === 'text' ? [intenta(() => e.texto(r), '')] : escribeBloques(r, e);
+}
+
+/** The texts of each region that has any, in reading order. The report tells what could not travel. */
+export function recorre(doc: Documento, e: Escritor): { r: Region; partes: string[] }[] {
+  nuevoInforme(e.formato);
+  return ordenadas(doc)
+    .map((r) => ({ r, partes: escribe(r, e).filter(Boolean) }))
+    .filter(({ partes }) => partes.length > 0);
+}
