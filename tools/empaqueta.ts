@@ -77,7 +77,11 @@ export function empaqueta(): Plugin {
     config: () => ({
       build: {
         rollupOptions: {
-          output: { manualChunks: (id: string) => (id.includes(`/node_modules/${APARTE}/`) ? APARTE : undefined) },
+          output: {
+            // its fonts as data belong to who writes pages that stand alone
+            manualChunks: (id: string) =>
+              id.includes(`/node_modules/${APARTE}/`) && !id.includes('?') ? APARTE : undefined,
+          },
         },
       },
     }),

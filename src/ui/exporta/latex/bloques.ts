@@ -6,9 +6,9 @@ import { TOPE_FILAS } from '../topes';
 import { enLinea, largoDeTrozo, trozoTex } from './formula';
 import { type Celda, escribeTabla } from './tabla';
 
-/** Text as it was typed. Nothing in it can end the block. */
+/** Text as it was typed. Nothing in it can end the block: a blank before the brace would not be enough for every package. */
 export const literal = (texto: string): string =>
-  `\\begin{verbatim}\n${texto.replaceAll('\\end{verbatim}', '\\end {verbatim}')}\n\\end{verbatim}`;
+  `\\begin{verbatim}\n${texto.replaceAll('\\end{verbatim}', '\\end{ verbatim}')}\n\\end{verbatim}`;
 
 const celda = (t: Parameters<typeof trozoTex>[0]): Celda => ({ tex: trozoTex(t), largo: largoDeTrozo(t) });
 

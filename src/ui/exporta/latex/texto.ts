@@ -37,7 +37,7 @@ const TITULOS: Readonly<Record<string, string>> = { h1: '\\section*', h2: '\\sub
 const parrafo = (dentro: string): string => (dentro.trim() ? `\n\n${dentro.trim()}\n\n` : '');
 
 const entorno = (nombre: string, dentro: string): string =>
-  dentro.trim() ? `\n\\begin{${nombre}}\n${dentro.trim()}\n\\end{${nombre}}\n` : '';
+  dentro.trim() ? `\n\\begin{${nombre}}\n${dentro.replace(/^\s*\n|\s+$/g, '')}\n\\end{${nombre}}\n` : '';
 
 /** An address inside the argument of a command, which may be inside another one. */
 const direccion = (url: string): string =>

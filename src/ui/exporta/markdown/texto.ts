@@ -116,7 +116,9 @@ class Paseo {
 
   private item(el: HTMLElement, l: Lugar): string {
     const marca = el.parentElement?.localName === 'ol' ? '1. ' : '- ';
-    return `\n${marca}${sangra(limpia(this.hijos(el, l)), marca.length)}`;
+    // an empty line before a list inside an item would spread out all of them
+    const dentro = limpia(this.hijos(el, l)).replace(/\n\n(?=(?:- |\d+\. ))/g, '\n');
+    return `\n${marca}${sangra(dentro, marca.length)}`;
   }
 
   private tabla(el: HTMLElement): string {
