@@ -35,7 +35,10 @@ export interface InformeExport {
 /** Writes the sheet in other formats. `nombre` is a file name without its extension. */
 export interface Exportador {
   /** "fiel": a picture of every page, downloaded. "texto": a window to print from. `avisos`: what does not look the same. */
-  toPDF(doc: Documento, o: { modo: 'fiel' | 'texto'; nombre: string }): Promise<{ avisos?: string[] }>;
+  toPDF(
+    doc: Documento,
+    o: { modo: 'fiel' | 'texto'; nombre: string; avanza?(hechas: number, todas: number): void },
+  ): Promise<{ avisos?: string[] }>;
   toPNG(doc: Documento, o: { nombre: string }): Promise<{ avisos?: string[] }>;
   /** `taller`: a handout, with questions and without results. */
   toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;

@@ -3,7 +3,8 @@ import { escapaXml } from '../../kits/dom';
 import { type Vista, vista } from '../../math/hojacalc/libro/vista';
 import type { HojaCalcRegion } from './region';
 
-const vistaDe = (r: HojaCalcRegion): Vista | null => (r.data.libro ? vista(r.hoja()) : null);
+const vistaDe = (r: HojaCalcRegion, sinCalculos = false): Vista | null =>
+  r.data.libro ? vista(r.hoja(), undefined, undefined, sinCalculos) : null;
 
 const enlacesDe = (r: HojaCalcRegion): string =>
   r.data.enlaces.map(({ nombre, rango, unidad }) => `${nombre} ← ${rango}${unidad ? ` (${unidad})` : ''}`).join(' · ');
@@ -15,8 +16,9 @@ const ESTILO = {
   nota: 'color:#666;font-size:12px;margin:4px 0 0',
 };
 
-export function exportHTML(r: HojaCalcRegion): string {
-  const v = vistaDe(r);
+/** `taller`: cells with a formula are left to who gets it. */
+export function exportHTML(r: HojaCalcRegion, { taller = false } = {}): string {
+  const v = vistaDe(r, taller);
   if (!v) return '';
   const filas = v.filas.map((fila) => {
     const celdas = Array.from(

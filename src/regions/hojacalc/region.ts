@@ -293,8 +293,8 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     return acciones(this);
   }
 
-  exportHTML(): string {
-    return exportHTML(this);
+  exportHTML(o?: { taller?: boolean }): string {
+    return exportHTML(this, o);
   }
 
   exportLatex(): string {

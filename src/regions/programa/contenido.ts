@@ -1,7 +1,6 @@
 import type { Bloque } from '../../core/documento/contenido';
 import { valueLatex, valueText } from '../../core/evaluador/muestra';
 import { TORV } from '../../torv';
-import { estaVacio } from './bienvenida';
 import type { ProgramaRegion } from './region';
 
 function enPython({ prog, ahora, doc }: ProgramaRegion): string {
@@ -17,7 +16,7 @@ function enPython({ prog, ahora, doc }: ProgramaRegion): string {
 
 /** The program as Python, which every reader knows, and the value that it gives. */
 export function contenido(r: ProgramaRegion): Bloque[] {
-  const texto = estaVacio(r.prog) ? '' : enPython(r);
+  const texto = r.prog.cuerpo.length > 0 ? enPython(r) : '';
   if (!texto) return [{ es: 'figura' }];
   const valor = r._res?.valor;
   return [

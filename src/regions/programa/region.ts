@@ -3,7 +3,7 @@ import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { mismosDatos } from '../../kits/comun';
-import { el, escapaXml, focoDentro } from '../../kits/dom';
+import { el, focoDentro } from '../../kits/dom';
 import {
   type ArbolPrograma,
   type Corrida,

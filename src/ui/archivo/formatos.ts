@@ -21,9 +21,17 @@ function listo(texto: string, avisos: string[] = []): void {
   estado.app.toast([texto, ...avisos].join(' '), { tipo: mal ? 'warn' : 'ok', ms: mal ? 12_000 : 2600 });
 }
 
+/** A notice that stays until its work is done. */
+const MUCHO = 600_000;
+
 async function pdfFiel(e: Exportador): Promise<void> {
   const stem = nombre();
-  const { avisos } = await e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem });
+  const aviso = estado.app.toast('Preparando el PDF…', { tipo: 'info', ms: MUCHO });
+  const avanza = (hechas: number, todas: number): void => {
+    aviso.querySelector('span')!.textContent = `Preparando el PDF… página ${hechas} de ${todas}`;
+  };
+  const hecho = e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem, avanza });
+  const { avisos } = await hecho.finally(() => aviso.remove());
   listo(`PDF «${stem}.pdf» listo.`, avisos);
 }
 
@@ -70,7 +78,6 @@ const FORMATOS: readonly Formato[] = [
     desc: 'Calca la hoja tal como se ve: gráficas, dibujos, colores y fondo. Funciona sin conexión.',
     ext: '.pdf',
     destacada: true,
-    espera: 'Preparando el PDF…',
     escribe: pdfFiel,
   },
   {

@@ -1,4 +1,5 @@
 import { TORV } from '../../../torv';
+import { cortaPaginas } from '../../archivo/corta';
 import type { Sheet } from '../../sheet';
 import { CALCO } from './copia';
 
@@ -26,11 +27,18 @@ export function ponEnPapel(papel: HTMLElement): () => void {
   vuelve.push(() => {
     for (const el of elegidas) el.classList.add(ELEGIDA);
   });
-  document.body.classList.add(CALCO);
-  vuelve.push(() => document.body.classList.remove(CALCO));
   const hoja = vistaDe(papel);
-  hoja?.enPapel(true);
-  vuelve.push(() => hoja?.enPapel(false));
+  if (hoja) {
+    const { fin, vuelve: descorta } = cortaPaginas(hoja);
+    hoja.enPapel(true, fin);
+    vuelve.push(() => {
+      descorta();
+      hoja.enPapel(false);
+    });
+  } else {
+    document.body.classList.add(CALCO);
+    vuelve.push(() => document.body.classList.remove(CALCO));
+  }
   return () => {
     for (const hazlo of vuelve.splice(0).reverse()) hazlo();
   };

@@ -16,7 +16,8 @@ const FILAS_DE_TALLER = 12;
 function formula(b: De<'formula'>, taller: boolean): string {
   const pide = taller && Boolean(b.da || b.responde);
   const pregunta = b.tex.replace(/(?:\s*=|\\(?:to|rightarrow))\s*$/, '');
-  const tex = pide ? pregunta && `${pregunta} =` : conRespuesta(b, (t) => t);
+  const signo = pregunta !== b.tex && !/=\s*$/.test(b.tex) ? '\\to' : '=';
+  const tex = pide ? pregunta && `${pregunta} ${signo}` : conRespuesta(b, (t) => t);
   const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';
   const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)}` : '') + error;
   return dentro && `<div class="reg math">${dentro}</div>`;
