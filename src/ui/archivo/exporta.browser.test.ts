@@ -13,7 +13,10 @@ const doc = new Document({ title: 'Caída libre', layer: document.createElement(
 const app = {
   doc,
   exporters: [{ label: 'Otro', icon: '', run: () => Promise.reject(new Error('sin papel')) }],
-  toast: (texto: string) => void avisos.push(texto),
+  toast(texto: string) {
+    avisos.push(texto);
+    return document.createElement('div');
+  },
   modal: async ({ body }: { body: HTMLElement[] }) => {
     tarjetas = [...body[0]!.querySelectorAll('button')];
   },

@@ -126,7 +126,7 @@ class Colores {
 
 /** Makes a copy of the page ready to be drawn: without what the screen alone shows, and in colours that every reader knows. */
 export function preparaCopia(copia: Document | HTMLElement, o: OpcionesCopia = {}): InformeCopia {
-  const documento = copia instanceof Document ? copia : null;
+  const documento = 'defaultView' in copia ? copia : null;
   const raiz = documento?.body ?? (copia as HTMLElement);
   raiz.classList.add(CALCO);
   const textosQuitados = o.textos ? quitaTextos(raiz, o.textos) : 0;

@@ -36,6 +36,10 @@ const DE_PRUEBA = 0.15;
 /** The longest canvas that a browser draws. */
 const MAX_LADO = 32_000;
 
+/** What the page draws in parts of these does not reach a copy: they look there as the browser has them. */
+const MANDOS = 'input:is([type="range"], [type="checkbox"], [type="radio"])';
+const ACENTO = '#1F4FB5';
+
 let avisos: string[] = [];
 
 /** What the latest picture does not show as the screen does. */
@@ -71,14 +75,11 @@ class Calco {
   /** Copies the paper without some of its regions, and proves that the copy can be drawn. */
   async pase(fuera: ReadonlySet<Element> = new Set()): Promise<CaptureResult> {
     this.avisos = [];
-    let vuelve = (): void => {};
+    // the size of the picture is measured at the very start
+    const vuelve = ponEnPapel(this.papel);
+    this.oculto = loDeRanurasOcultas(this.papel);
     const prepara: SnapdomPlugin = {
       name: 'torv-calco',
-      // between the two the page is never painted: nobody sees it as paper
-      beforeClone: () => {
-        vuelve = ponEnPapel(this.papel);
-        this.oculto = loDeRanurasOcultas(this.papel);
-      },
       afterClone: ({ clone }) => {
         vuelve();
         if (clone instanceof HTMLElement) this.avisos = this.arregla(clone);
@@ -100,6 +101,10 @@ class Calco {
   }
 
   private arregla(copia: HTMLElement): string[] {
+    for (const mando of copia.querySelectorAll<HTMLElement>(MANDOS)) {
+      mando.style.setProperty('appearance', 'auto', 'important');
+      mando.style.setProperty('accent-color', ACENTO);
+    }
     try {
       return preparaCopia(copia, { textos: this.oculto.textos, sonda: this.sonda, donde: this.lugar }).avisos;
     } catch {

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { Document } from '../../core/documento';
+import '../../regions/text';
+import { cambiaColoresCss } from '../../math/dibujo/color-css';
+import { Export } from '.';
+
+const texto = (html: string): Document => {
+  const doc = new Document();
+  doc.title = 'Hoja <1> & 100 %';
+  doc.load({ title: doc.title, regions: [{ id: 'r1', type: 'text', x: 40, y: 40, w: 500, html }] } as never);
+  return doc;
+};
+const FORMULA = '<span class="torv-tex" data-latex="x|y"></span>';
+
+test.each([
+  ['<p><br></p><p>a<br>b<br></p>', 'a\\\\{}\nb'],
+  ['<p><b>a<br>b</b></p>', '\\textbf{a\\\\{}\nb}'],
+  [
+    '<ul><li>[a]</li><li><h2>b</h2></li></ul><ul></ul>',
+    '\\begin{itemize}\n  \\item {}[a]\n  \\item \\textbf{b}\n\\end{itemize}',
+  ],
+  ['<p><a href="https://a.es/%C3#b">a</a></p>', '\\href{https://a.es/\\%C3\\#b}{a}'],
+  ['<p><span class="torv-vivo" data-expr="n"></span></p>', '---'],
+  [
+    '<table><tbody><tr><td colspan="2">a</td></tr><tr><td>[1]</td><td>*</td></tr></tbody></table>',
+    '\\begin{tabular}{|l|l|}\\hline\n\\multicolumn{2}{|l|}{a} \\\\ \\hline\n{}[1] & * \\\\ \\hline\n\\end{tabular}',
+  ],
+])('%s in LaTeX', (html, tex) => expect(Export.htmlATex(html)).toBe(tex));
+
+test.each([
+  ['<p><b>hola </b><b>a</b> mundo</p>', '**hola a** mundo'],
+  ['<p>1986. Fue $5 y $8</p>', '1986\\. Fue \\$5 y \\$8'],
+  ['<h1>a</h1><ul><li>b<ul><li>c</li></ul></li></ul>', '## a\n\n- b\n  - c'],
+  ['<blockquote><p>a</p><p>b</p></blockquote>', '> a\n>\n> b'],
+  [`<table><tbody><tr><th>a</th></tr><tr><td>${FORMULA}</td></tr></tbody></table>`, '| a |\n| --- |\n| $x\\vert y$ |'],
+  ['<p><a href="https://a.es/b_(c)">a</a></p>', '[a](https://a.es/b_%28c%29)'],
+])('%s in Markdown', (html, md) =>
+  expect(Export.toMarkdown(texto(html)).split('\n\n').slice(1).join('\n\n').trim()).toBe(md),
+);
+
+test('a handout has lines where the page has answers, and tells them nowhere', () => {
+  const doc = texto(
+    '<p>vale <span class="torv-vivo" data-expr="F"></span></p><table><tbody><tr><td data-f="=2*4">8</td></tr></tbody></table>',
+  );
+  (doc.regions.get('r1') as unknown as { _vivos: object })._vivos = { F: { texto: '77 N', latex: '77\\,\\mathrm{N}' } };
+  expect(Export.toHTML(doc)).toContain('77');
+  const taller = Export.toHTML(doc, { taller: true });
+  const cuerpo = taller.slice(taller.indexOf('<body>'));
+  expect(cuerpo).toContain('Hoja &lt;1&gt; &amp; 100 % <span class="taller">· taller</span>');
+  expect(cuerpo).not.toMatch(/77|=2\*4|>8</);
+  expect(taller.split('</style>')).toHaveLength(2);
+});
+
+test('what an export left out is told once by its name', () => {
+  const informe = { formato: 'latex' as const, omitidas: ['A', 'A', 'B', 'C', 'D'], sinDibujo: [] };
+  expect(Export.avisoOmitidas(informe)).toMatch(/^5 regiones no salieron en el LaTeX \(A, B, C…\): /);
+  expect(Export.avisoOmitidas({ ...informe, omitidas: [], sinDibujo: ['L'] }, 'x')).toMatch(
+    /^1 salió sin su dibujo en x \(L\)/,
+  );
+  expect(Export.avisoOmitidas({ ...informe, omitidas: [] })).toBe('');
+});
+
+test('a copy of the page loses what fields hide, and colours that nobody knows are told by their place', () => {
+  const copia = document.implementation.createHTMLDocument('');
+  copia.body.innerHTML = '<math-field>x^2<i>x</i></math-field><p>x^2</p>';
+  expect(Export.preparaCopia(copia, { textos: new Set(['x^2']) })).toMatchObject({ textosQuitados: 1, avisos: [] });
+  expect(copia.body.textContent).toBe('xx^2');
+  const marco = document.createElement('iframe');
+  document.body.append(marco);
+  const viva = marco.contentDocument!;
+  viva.body.innerHTML = '<p style="color:color(srgb 1 0 0)">a</p>';
+  expect(Export.preparaCopia(viva).avisos).toEqual([]);
+  expect(viva.querySelector('p')!.style.color).toBe('rgb(255, 0, 0)');
+  marco.remove();
+  expect(cambiaColoresCss('rgb(1, 2, 3)').cambios).toBe(0);
+});
+
+test.each([
+  [undefined, [215.9, 279.4]],
+  [{ tamano: 'a4', orientacion: 'apaisada' }, [297, 210]],
+  [{ anchoCm: 20, altoCm: 30 }, [200, 300]],
+])('the page of %j', (pagina, medida) => {
+  const { w, h } = Export.medidasPagina({ meta: { pagina } } as never);
+  expect([w, h]).toEqual(medida);
+});
