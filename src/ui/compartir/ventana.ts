@@ -57,10 +57,13 @@ function medidas({ regiones, crudo, bytes, comprimido, url }: Enlace): Hijo[] {
   ];
 }
 
+const sinCodigo = (r: Enlace): string =>
+  `Esta hoja es demasiado grande para un código QR (${miles(r.url.length)} caracteres; el tope legible ronda los ${miles(TOPE_QR)}).`;
+
 /** What the code or the link are for, in the first words of the dialog. */
 function explica(r: Enlace, cabe: boolean, qr: unknown): string {
   if (!cabe) {
-    return `Esta hoja es demasiado grande para un código QR (${miles(r.url.length)} caracteres; el tope legible ronda los ${miles(TOPE_QR)}). El enlace sí sirve: pásalo por WhatsApp, por el aula virtual o por correo. Si quieres el QR, quita las imágenes incrustadas —son lo que más pesa— o comparte la hoja por partes.`;
+    return `${sinCodigo(r)} El enlace sí sirve: pásalo por WhatsApp, por el aula virtual o por correo. Si quieres el QR, quita las imágenes incrustadas —son lo que más pesa— o comparte la hoja por partes.`;
   }
   return qr
     ? 'Que los estudiantes apunten la cámara del celular al código. La hoja se abre con sus fórmulas vivas: pueden cambiar los datos y ver cómo cambia todo.'
@@ -68,7 +71,7 @@ function explica(r: Enlace, cabe: boolean, qr: unknown): string {
 }
 
 const AQUI =
-  'Este enlace y su código solo se abren en este equipo, porque el programa se está usando desde él. Para que los estudiantes abran la hoja, pásales el archivo (Ctrl+S) o abre Torvaly con una dirección de la red.';
+  'Este enlace solo se abre en este equipo, porque el programa se está usando desde él. Para que los estudiantes abran la hoja, pásales el archivo (Ctrl+S) o abre Torvaly con una dirección de la red.';
 
 const pie = (web: boolean): string =>
   `La hoja viaja DENTRO del enlace, detrás de la almohadilla: eso no se envía a ningún servidor ni queda guardado en ninguna parte. Es una foto de la hoja tal como está ahora; si la cambias, vuelve a compartirla.${
@@ -99,7 +102,7 @@ export async function muestra(r: Enlace): Promise<void> {
       'div',
       { class: 'torv-compartir-texto' },
       r.soloAqui ? el('p', { class: 'torv-nota is-warn' }, AQUI) : el('p', null, explica(r, cabe, qr)),
-      r.soloAqui && !cabe && el('p', null, explica(r, cabe, qr)),
+      r.soloAqui && !cabe && el('p', null, sinCodigo(r)),
       campo,
       el(
         'div',
