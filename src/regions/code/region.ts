@@ -18,6 +18,7 @@ import { claveDe, entradas, nombresDeLaHoja, traeTraductor } from './entradas';
 import { comoPython } from './escribe';
 import { accionesDeMenu } from './menu';
 import { nombreEscrito, nombreInicial } from './nombre';
+import { lineasDePapel } from './papel';
 import { pintaSalidas } from './pinta';
 import { publica, respuesta } from './publica';
 import { leeSalidas } from './salida';
@@ -242,6 +243,10 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
 
   override bounds(): { x: number; y: number; w: number; h: number } {
     return { ...super.bounds(), h: this.el?.offsetHeight || this.h! };
+  }
+
+  muestraPapel(): (() => void) | undefined {
+    return lineasDePapel(this);
   }
 
   override contenido(): Bloque[] {

@@ -47,6 +47,10 @@ const VECES = 3;
 /** What is wrong where somebody writes is told once the keys have rested this long. */
 const CALMA = 900;
 
+/** What a flowchart has at its sides, and what a printer leaves free. */
+const LADOS_FLUJO = 30;
+const BORDE_PAPEL = 40;
+
 /** A program built out of blocks, whose lines are formulas like those of the sheet. */
 export class ProgramaRegion extends BaseRegion<DatosPrograma> {
   protected override readonly marco = 'tarjeta';
@@ -434,6 +438,20 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
     clearTimeout(this.calma);
     document.removeEventListener('scroll', this.alRodar, { capture: true });
     this.traza.para();
+  }
+
+  /** A flowchart goes as far as the paper does before its letters get smaller. */
+  muestraPapel(): (() => void) | undefined {
+    const flujo = this.el?.querySelector('.torv-pr-flujo');
+    const papel = this.doc.layer?.clientWidth;
+    if (!flujo || !papel) return undefined;
+    const { style } = this.el!;
+    const antes = style.width;
+    const quiere = Number(flujo.getAttribute('width')) + LADOS_FLUJO;
+    style.width = `${Math.max(this.w ?? 0, Math.min(quiere, papel - this.x - BORDE_PAPEL))}px`;
+    return () => {
+      style.width = antes;
+    };
   }
 
   override contenido(): Bloque[] {
