@@ -3,7 +3,8 @@ import { ALIAS, BUILTIN_FUNCTIONS, TAPABLES } from '../../../core/lenguaje/funci
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import { type Hoja, ladosDe, lee } from './lee';
 
-const LLAMADA = /([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ][\wÀ-ÖØ-öø-ɏͰ-Ͽ]*)\s*\(/g;
+// tried at the beginning of a word only: in one of 100,000 letters every other start would read the rest again
+const LLAMADA = /(?<![A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ])([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ][\wÀ-ÖØ-öø-ɏͰ-Ͽ]*)\s*\(/g;
 /** Numbers that stand before a parenthesis to multiply it: 2π(t + 1). */
 const FACTORES = new Set(['pi', 'π']);
 
