@@ -2,7 +2,7 @@ import { mcd } from '../../../core/numerico/racional';
 import type { P2 } from '../../../kits/plano/tipos';
 import { type ChipLab, LabRegion } from '../../../regions/lab';
 import type { Analisis } from './analiza';
-import { parTex } from './pasos';
+import { puntoTex } from './pasos';
 import { frac, grados, VERTICES } from './tipos';
 
 const { cifTex } = LabRegion;
@@ -48,7 +48,7 @@ export const resultadosDe = (X: Analisis, extra: readonly ChipLab[] = []): ChipL
 ];
 
 export function resultadosNotables(X: Analisis): ChipLab[] {
-  const ficha = (rot: string, P: P2): ChipLab => ({ rot, tex: parTex(P) });
+  const ficha = (rot: string, P: P2): ChipLab => ({ rot, tex: puntoTex(X, P) });
   const juntos = X.OG <= 1e-12 * Math.max(X.a, X.b, X.c);
   const [hg, go] = juntos ? [0, 0] : [X.GH, X.OG];
   return [

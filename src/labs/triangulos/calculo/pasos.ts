@@ -9,6 +9,14 @@ const { base, par, terminos } = TexFmt;
 
 export const parTex = ([x, y]: P2, n?: number): string => `(${cifTex(x, n)},\\ ${cifTex(y, n)})`;
 
+/** The usual digits, and more where a number is many times larger than the differences that count. */
+const cifrasLejos = (veces: number): number => 6 + Math.max(0, Math.ceil(Math.log10(veces)) - 1);
+
+/** A point of a triangle. Where its corners are far out, as on a map, it keeps the digits that tell it from them. */
+export function puntoTex({ G, a, b, c }: Analisis, P: P2): string {
+  return parTex(P, cifrasLejos(Math.max(...G.map(Math.abs)) / Math.max(a, b, c)));
+}
+
 /** An angle from the three sides, with the numbers in it. */
 export function cosenoTex(V: Vertice, t: Triangulo): string {
   const { lado, lados } = rincon(V);
@@ -66,14 +74,14 @@ const recta = ([nx, ny]: P2, k: number): string =>
   `${terminos([
     [nx, 'x'],
     [ny, 'y'],
-  ])} = ${cifTex(k)}`;
+  ])} = ${cifTex(k, cifrasLejos(Math.abs(k) / (nx * nx + ny * ny)))}`;
 
 const entre = (P: P2, Q: P2): P2 => [Q[0] - P[0], Q[1] - P[1]];
-const cuadrado = ([x, y]: P2): number => x * x + y * y;
 const suma = (xs: readonly number[]): string => xs.map((x, i) => (i ? ` + ${par(x)}` : cifTex(x))).join('');
 
 function mediatriz(P: P2, Q: P2): string {
-  return recta(entre(P, Q), (cuadrado(Q) - cuadrado(P)) / 2);
+  const n = entre(P, Q);
+  return recta(n, (n[0] * (P[0] + Q[0]) + n[1] * (P[1] + Q[1])) / 2);
 }
 
 /** The altitude through P, across the side from Q to R. */
@@ -85,7 +93,7 @@ function altura(P: P2, Q: P2, R: P2): string {
 function incentro({ A, B, C }: Vertices, X: Analisis): string {
   const lados = [X.a, X.b, X.c].map((l) => cifTex(l));
   const sumando = [A, B, C].map((P, i) => `${lados[i]}\\,${parTex(P)}`).join(' + ');
-  return `I = ${frac('a\\,A + b\\,B + c\\,C', 'a + b + c')} = ${frac(sumando, lados.join(' + '))} = ${parTex(X.inc)}`;
+  return `I = ${frac('a\\,A + b\\,B + c\\,C', 'a + b + c')} = ${frac(sumando, lados.join(' + '))} = ${puntoTex(X, X.inc)}`;
 }
 
 export function pasosNotables(P: Vertices, X: Analisis): PasoLab[] {
@@ -94,15 +102,15 @@ export function pasosNotables(P: Vertices, X: Analisis): PasoLab[] {
   const unPunto = X.OG <= 1e-9 * Math.max(X.a, X.b, X.c);
   return [
     {
-      tex: `G = ${frac('A + B + C', '3')} = \\left(${eje(0)},\\ ${eje(1)}\\right) = ${parTex(X.G)}`,
+      tex: `G = ${frac('A + B + C', '3')} = \\left(${eje(0)},\\ ${eje(1)}\\right) = ${puntoTex(X, X.G)}`,
       nota: 'Baricentro: el promedio de los tres vértices. Está en las tres medianas, a dos tercios de cada una desde el vértice.',
     },
     {
-      tex: `\\text{de } AB:\\ ${mediatriz(A, B)},\\qquad \\text{de } AC:\\ ${mediatriz(A, C)}\\ \\Rightarrow\\ O = ${parTex(X.cc)}`,
+      tex: `\\text{de } AB:\\ ${mediatriz(A, B)},\\qquad \\text{de } AC:\\ ${mediatriz(A, C)}\\ \\Rightarrow\\ O = ${puntoTex(X, X.cc)}`,
       nota: 'Circuncentro: donde se cortan las mediatrices. Está a la misma distancia R de los tres vértices.',
     },
     {
-      tex: `\\text{desde } A:\\ ${altura(A, B, C)},\\qquad \\text{desde } B:\\ ${altura(B, A, C)}\\ \\Rightarrow\\ H = ${parTex(X.H)}`,
+      tex: `\\text{desde } A:\\ ${altura(A, B, C)},\\qquad \\text{desde } B:\\ ${altura(B, A, C)}\\ \\Rightarrow\\ H = ${puntoTex(X, X.H)}`,
       nota: 'Ortocentro: donde se cortan las alturas, cada una perpendicular al lado opuesto.',
     },
     {
