@@ -101,12 +101,13 @@ export function testigo(real: Lienzo): { c: Lienzo; textos: TextoVisto[]; abiert
       const ancho = m.actualBoundingBoxLeft + m.actualBoundingBoxRight;
       const alto = m.actualBoundingBoxAscent + m.actualBoundingBoxDescent;
       const caja = enCuadro(real, [izquierda, arriba, ancho, alto]);
-      const [, , w, h] = cruce(caja, estado.recorte);
+      const vista = cruce(caja, estado.recorte);
+      const [, , w, h] = vista;
       const tam = Number.parseFloat(/([\d.]+)px/.exec(real.font)?.[1] ?? '0');
       const escala = Math.hypot(real.getTransform().c, real.getTransform().d);
       // what a clip hides by more than half is not read
       if (s.trim() && w > caja[2] / 2 && h > caja[3] / 2) {
-        textos.push({ s, caja, a: real.globalAlpha * opaco(real.fillStyle), tam: tam * escala });
+        textos.push({ s, caja: vista, a: real.globalAlpha * opaco(real.fillStyle), tam: tam * escala });
       }
       real.fillText(s, x, y, ...((max === undefined ? [] : [max]) as [number]));
     },

@@ -1,6 +1,6 @@
 import { acota } from '../kits/comun';
 import { ESCENARIO, RITMO } from './kit/escenario';
-import { cursor, resalta } from './kit/formas';
+import { cursor, resalta, rr } from './kit/formas';
 import { C } from './kit/paletas';
 import { ancho, etiqueta, titulo } from './kit/texto';
 import { lerp, lin, ruta, seg, segundos } from './kit/tiempo';
@@ -79,6 +79,11 @@ export interface Toma {
   focos?: readonly Foco[];
   rotulos?: readonly Rotulo[];
   raton?: readonly Parada[];
+  /**
+   * What the picture comes near to, and when: a place of the sheet, or the whole window again. It takes window, sheet,
+   * frames and pointer along; what stands over the window, and labels, stay where they are.
+   */
+  cerca?: readonly (readonly [zona: string | Caja | undefined, cuando: Cuando])[];
 }
 
 const centro = ([x, y, w, h]: Caja): Punto => [x + w / 2, y + h / 2];
@@ -86,26 +91,66 @@ const centro = ([x, y, w, h]: Caja): Punto => [x + w / 2, y + h / 2];
 const conPrefijo = (prefijo: string, zonas: Zonas): Zonas =>
   Object.fromEntries(Object.entries(zonas).map(([nombre, caja]) => [`${prefijo}:${nombre}`, caja]));
 
-/** Draws window, sheet and what stands over them; answers every place by its name. */
-function pinta(c: Lienzo, t: Toma, m: Momento): Zonas {
-  const marco = t.ventana?.(m);
-  const z = marco && ventana(c, { a: seg(m.u, 0, segundos(m.k, 2 * RITMO.aparece)), ...marco });
-  if (marco && !z) return {};
-  const zonas: Zonas = z
-    ? {
-        hoja: z.hoja,
-        papel: z.papelRect,
-        ...(z.lateral && { lateral: z.lateral }),
-        ...conPrefijo('pestana', z.pestana),
-        ...conPrefijo('cinta', z.cintaBoton),
-        ...conPrefijo('grupo', z.grupo),
-        ...conPrefijo('boton', z.boton),
-      }
-    : {};
-  if (z && t.hoja) enHoja(c, z, () => Object.assign(zonas, t.hoja!(c, m, z)));
-  return Object.assign(zonas, t.encima?.(c, m, z, zonas));
+const deVentana = (z: Ventana): Zonas => ({
+  hoja: z.hoja,
+  papel: z.papelRect,
+  ...(z.lateral && { lateral: z.lateral }),
+  ...conPrefijo('pestana', z.pestana),
+  ...conPrefijo('cinta', z.cintaBoton),
+  ...conPrefijo('grupo', z.grupo),
+  ...conPrefijo('boton', z.boton),
+});
+
+/** Draws what lies in a part of the window as large as the window. */
+function enVista(c: Lienzo, [x, y, w]: Caja, pinta: () => void): void {
+  const [vx, vy, vw, vh] = ESCENARIO.ventana;
+  if (w >= vw) {
+    pinta();
+    return;
+  }
+  c.save();
+  try {
+    rr(c, vx, vy, vw, vh, 10);
+    c.clip();
+    c.translate(vx, vy);
+    c.scale(vw / w, vw / w);
+    c.translate(-x, -y);
+    pinta();
+  } finally {
+    c.restore();
+  }
 }
 
+/** At most so much larger is a place shown. */
+const AUMENTO = 2.3;
+
+/** The part of the window, in its shape, that has a place in its middle. */
+function vistaDe([x, y, w, h]: Caja): Caja {
+  const [vx, vy, vw, vh] = ESCENARIO.ventana;
+  const ancho = Math.min(vw, Math.max(w + 50, ((h + 30) * vw) / vh, vw / AUMENTO));
+  const alto = (ancho * vh) / vw;
+  return [
+    acota(x + w / 2 - ancho / 2, vx, vx + vw - ancho),
+    acota(y + h / 2 - alto / 2, vy, vy + vh - alto),
+    ancho,
+    alto,
+  ];
+}
+
+/** Draws window, sheet and what stands over them; answers every place by its name. */
+function pinta(c: Lienzo, t: Toma, m: Momento, vista: Caja = [...ESCENARIO.ventana]): Zonas {
+  const marco = t.ventana?.(m);
+  const zonas: Zonas = {};
+  let z: Ventana | undefined;
+  enVista(c, vista, () => {
+    z = marco && ventana(c, { a: seg(m.u, 0, segundos(m.k, 2 * RITMO.aparece)), ...marco });
+    if (!z) return;
+    Object.assign(zonas, deVentana(z));
+    if (t.hoja) enHoja(c, z, () => Object.assign(zonas, t.hoja!(c, m, z!)));
+  });
+  if (marco && !z) return {};
+  return Object.assign(zonas, t.encima?.(c, m, z, zonas));
+}
 interface Sitio {
   x: number;
   y: number;
@@ -204,6 +249,29 @@ function sitios(t: Toma, escena: EscenaLinea): Sitio[] {
   return puestos.map((uno) => uno.sitio);
 }
 
+/** What the picture comes near to, one after the other: found once, where each stands when it is in the middle. */
+function vistas(t: Toma, escena: EscenaLinea): Caja[] {
+  const { k } = escena;
+  const { en } = momento(escena, 0, k, 0);
+  return (t.cerca ?? []).map(([zona, cuando], i, todas) => {
+    if (typeof zona !== 'string') return zona ? vistaDe(zona) : [...ESCENARIO.ventana];
+    const siguiente = todas[i + 1];
+    const u = lerp(en(cuando), siguiente ? en(siguiente[1]) : 1, 0.7);
+    const caja = pinta(enBorrador(), t, momento(escena, u, k, u * k.dur))[zona];
+    return vistaDe(caja ?? ESCENARIO.ventana);
+  });
+}
+
+/** Seconds that the picture takes to come near. */
+const ACERCA = 0.9;
+
+const entreVistas = (a: Caja, b: Caja, t: number): Caja => [
+  lerp(a[0], b[0], t),
+  lerp(a[1], b[1], t),
+  lerp(a[2], b[2], t),
+  lerp(a[3], b[3], t),
+];
+
 function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas): void {
   const viaje = segundos(m.k, RITMO.raton);
   const clic = segundos(m.k, RITMO.clic);
@@ -240,14 +308,22 @@ function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas):
 /** Draws a chapter of a part from its lists: always head, window, sheet, cards, frames, labels and pointer. */
 export function toma(parte: string, t: Toma): Dibuja {
   const puestos = new WeakMap<EscenaLinea, Sitio[]>();
+  const cercanas = new WeakMap<EscenaLinea, Caja[]>();
   return function dibuja(c, u, k, lt) {
     const m = momento(this, u, k, lt);
     titulo(c, parte, this.ch, u, { icono: this.icono });
-    const zonas = pinta(c, t, m);
-    for (const [nombre, de, hasta, color] of t.focos ?? []) {
-      const caja = zonas[nombre];
-      if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
-    }
+    if (t.cerca && !cercanas.has(this)) cercanas.set(this, vistas(t, this));
+    const vista = (cercanas.get(this) ?? []).reduce<Caja>((v, otra, i) => {
+      const en = m.en(t.cerca![i]![1]);
+      return entreVistas(v, otra, seg(u, en, en + segundos(k, ACERCA)));
+    }, ESCENARIO.ventana);
+    const zonas = pinta(c, t, m, vista);
+    enVista(c, vista, () => {
+      for (const [nombre, de, hasta, color] of t.focos ?? []) {
+        const caja = zonas[nombre];
+        if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
+      }
+    });
     if (t.rotulos?.length && !puestos.has(this)) puestos.set(this, sitios(t, this));
     for (const [i, [texto, nombre, de, hasta, o = {}]] of (t.rotulos ?? []).entries()) {
       const a = m.ve(de, hasta);
@@ -257,6 +333,8 @@ export function toma(parte: string, t: Toma): Dibuja {
       const [ax, ay] = ancla(caja, x, y);
       etiqueta(c, texto, x, y, ax, ay, a, o.color ?? C.acento, { right, icono: o.icono });
     }
-    if (t.raton?.length) raton(c, t.raton, m, zonas);
+    enVista(c, vista, () => {
+      if (t.raton?.length) raton(c, t.raton, m, zonas);
+    });
   };
 }

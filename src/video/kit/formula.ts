@@ -40,7 +40,7 @@ const AIRE: Readonly<Record<string, number>> = {
   ':': 0.1,
   '!': 0.02,
   "'": 0,
-  '′': 0,
+  '▫': 0.04,
   '%': 0.08,
   '∫': 0.1,
   '∞': 0.04,
@@ -102,6 +102,8 @@ export function medidaPieza(c: Lienzo, pieza: Pieza, tam: number): PiezaMedida {
   if ('f' in pieza) return simple(pieza.f, F.main, 0.06, 0.12);
   if ('p' in pieza) return simple(pieza.p, F.main, 0, 0);
   if ('u' in pieza) return simple(pieza.u, F.main, 0.2, 0);
+  // the typeface's prime is as tall as a letter: it stands raised
+  if ('op' in pieza && pieza.op === '′') return medidaPieza(c, { sup: [{ t: '′' }] }, tam);
   if ('op' in pieza) {
     const op = pieza.op === '-' ? '−' : pieza.op;
     const e = AIRE[op] ?? 0.22;

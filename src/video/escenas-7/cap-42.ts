@@ -1,0 +1,181 @@
+import { escena } from '../escena';
+import { curva, ejes } from '../kit/ejes';
+import { F } from '../kit/escenario';
+import { box, linea, recorte, resalta } from '../kit/formas';
+import { icono } from '../kit/iconos';
+import { A, C } from '../kit/paletas';
+import { piezasDe } from '../kit/piezas-de';
+import { con } from '../kit/pincel';
+import { txt } from '../kit/texto';
+import type { Pieza } from '../kit/tipos';
+import { estado } from '../pintores/estado';
+import { rotulo } from '../pintores/rotulo';
+import type { Caja, Lienzo, Zonas } from '../tipos';
+import { type Momento, toma } from '../toma';
+import { PARTE } from './parte';
+import { panelPlantillas } from './pintores/plantillas';
+import { type Paso, pasos, region } from './pintores/region';
+
+const [X0, Y0, TAM] = [236, 286, 13];
+
+const prima: Pieza = { op: '′' };
+const e = (exponente: string): Pieza[] => [{ v: 'e' }, { sup: piezasDe(exponente) }];
+
+const EDO: readonly Pieza[] = [{ v: 'y' }, prima, prima, ...piezasDe('− 3y'), prima, ...piezasDe('+ 2y ='), ...e('3x')];
+const CONDICIONES: readonly Pieza[] = [
+  { op: ',' },
+  ...piezasDe('y(0) = 1'),
+  { op: ',' },
+  { v: 'y' },
+  prima,
+  ...piezasDe('(0) = 0'),
+];
+const SOLUCION: readonly Pieza[] = [
+  ...piezasDe('y ='),
+  { frac: [[{ n: 5 }, ...e('x'), { op: '−' }, { n: 4 }, ...e('2x'), { op: '+' }, ...e('3x')], [{ n: 2 }]] },
+];
+const REGLA: readonly Pieza[] = [
+  { t: 'real' },
+  { op: '→' },
+  ...e('rx'),
+  { t: ' · doble' },
+  { op: '→' },
+  { v: 'x' },
+  ...e('rx'),
+  { t: ' · ' },
+  ...piezasDe('a ± bi'),
+  { op: '→' },
+  ...e('ax'),
+  { p: '(' },
+  { f: 'cos' },
+  { v: 'bx' },
+  { op: ',' },
+  { f: 'sen' },
+  { v: 'bx' },
+  { p: ')' },
+];
+
+const PASOS: readonly Paso[] = [
+  { n: 'Orden', v: [{ n: 2 }] },
+  { n: 'Tipo', s: 'lineal de coeficientes constantes (coeficientes indeterminados)', h: 26 },
+  {
+    n: 'También se puede resolver\ncomo',
+    s: 'lineal de coeficientes constantes (variación de parámetros)',
+    h: 30,
+  },
+  { n: 'Ecuación característica', v: [{ v: 'r' }, { sup: [{ n: 2 }] }, ...piezasDe('− 3r + 2 = 0')] },
+  { n: 'Raíces', v: [{ n: 1 }, { op: ',' }, { n: 2 }] },
+  { n: 'Cada raíz aporta su término', v: REGLA, h: 28 },
+  { n: '¿Cumple la ecuación?', s: 'sí' },
+  { n: '¿Cumple las condiciones?', s: 'sí' },
+];
+
+const y = (x: number): number => 2.5 * Math.exp(x) - 2 * Math.exp(2 * x) + 0.5 * Math.exp(3 * x);
+
+/** The plot that the button «Gráfica» sets under the formula. */
+function grafica(c: Lienzo, m: Momento, abre: number): void {
+  const caja: Caja = [X0 - 4, Y0 + 24, 470, 252 * abre];
+  const [bx, by] = caja;
+  if (!(abre > 0)) return;
+  const papel = { fill: A.surface, stroke: A.accent, lw: 1.2, sombra: 6, sombraColor: 'rgba(20,30,45,.12)' };
+  box(c, ...caja, { r: 6, ...papel });
+  recorte(c, caja, () => {
+    const mono = { w: 400, font: F.mono };
+    box(c, bx + 8, by + 8, 454, 20, { r: 4, fill: A.surface, stroke: A.line, lw: 1 });
+    const pide = 'Escribe la gráfica: sin(x) · r = 1+cos(θ) · (cos t, sen t)…';
+    txt(c, pide, bx + 15, by + 18.5, { ...mono, size: 8.5, color: A.ink4 });
+    txt(c, 'Solución particular', bx + 235, by + 44, { size: 10, w: 600, color: A.ink, align: 'center' });
+    const plano: Caja = [bx + 34, by + 54, 418, 168];
+    const p = m.entra([4, 0.28, 0.42]);
+    const E = ejes(c, plano, { x: [-2, 1.6], y: [-2, 14] }, { claro: true, tam: 9, pasoX: 1, pasoY: 4, p });
+    curva(c, E, y, -2, 1.6, m.entra([4, 0.4, 0.85]), { color: A.copper, w: 2.4 });
+    const [px, py] = plano;
+    con(c, 0.95, () => {
+      box(c, px + 8, py + 6, 70, 20, { r: 3, fill: A.surface, stroke: A.lineSoft, lw: 1 });
+      linea(c, px + 14, py + 16, px + 30, py + 16, { color: A.copper, w: 2.4 });
+      txt(c, 'y(x)', px + 36, py + 16.5, { size: 9.5, w: 400, font: F.serif, color: A.ink });
+    });
+    const pista = 'arrastra: mover · clic + rueda: zoom · regla o botones: escala de un eje';
+    txt(c, pista, bx + 12, by + 241, { ...mono, size: 8, color: A.ink3 });
+  });
+}
+
+function hoja(c: Lienzo, m: Momento): Zonas {
+  const aPasos = m.ve([3, 0.14], [4, 0.08]);
+  const largo = EDO.length + CONDICIONES.length;
+  const p = (EDO.length * m.entra([0, 0.5, 0.95]) + CONDICIONES.length * m.entra([1, 0.12, 0.8])) / largo;
+  const z = region(c, [...EDO, ...CONDICIONES], X0, Y0, {
+    a: m.entra([0, 0.48]),
+    p,
+    tam: TAM,
+    alto: 7,
+    res: SOLUCION,
+    sim: true,
+    pRes: m.entra([2, 0.08, 0.14]),
+    botones: [
+      ['fa-solid fa-list-ol', 'Pasos (8)'],
+      ['fa-solid fa-chart-line', 'Gráfica'],
+    ],
+    aBot: m.entra([2, 0.12, 0.18]),
+    on: aPasos > 0.5 ? 0 : m.u >= m.en([4, 0.12]) ? 1 : undefined,
+  });
+  const [rx, ry] = z.res!;
+  con(c, m.ve([1, 0.86], [2, 0.08]), () => {
+    box(c, rx, ry + 3, 86, 16, { r: 8, fill: A.accentSoft, stroke: A.resultLine, lw: 1 });
+    icono(c, 'fa-solid fa-spinner', rx + 11, ry + 11, 8, A.accent);
+    txt(c, 'calculando…', rx + 20, ry + 11.5, { size: 8.5, w: 600, color: A.accent });
+  });
+  grafica(c, m, m.entra([4, 0.14, 0.26]));
+  const card = pasos(c, X0 - 4, Y0 + 22, 486, PASOS, { a: aPasos, col1: 150 });
+  return {
+    edo: z.escrito,
+    region: z.caja,
+    tarjeta: card.caja,
+    dibujo: [X0 - 4, Y0 + 24, 470, 252],
+    solucion: z.res!,
+    pasos: z.bot[0]!,
+    grafica: z.bot[1]!,
+    ...(card.fila[7] && { cumple: card.fila[7], tipo: card.fila[1]! }),
+  };
+}
+
+export const cap42 = escena(42, {
+  draw: toma(PARTE, {
+    ventana: (m) => ({
+      estado: estado(m.u < m.en([0, 0.48]) ? 0 : m.u < m.en([4, 0.14]) ? 1 : 2),
+      lateral: (c, r) => {
+        const marca = m.ve([0, 0.2], [1]);
+        const familia = panelPlantillas(c, r, m.entra([0, 0.24, 0.44]), marca);
+        resalta(c, ...familia, marca, C.cobre, m.lt);
+      },
+    }),
+    hoja,
+    encima: (c, m) => {
+      const dice = (s: string, ic: string, i: number): void =>
+        rotulo(c, s, m.ve([i, 0.1], i < 4 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });
+      dice('con primas, como se escribe a mano', 'pen', 0);
+      dice('y(0) = 1, y′(0) = 0', 'flag-checkered', 1);
+      dice('la solución exacta', 'circle-check', 2);
+      dice('ocho pasos', 'list-ol', 3);
+      dice('la solución, dibujada', 'chart-line', 4);
+      return undefined;
+    },
+    focos: [
+      ['solucion', [2, 0.2], [3]],
+      ['tipo', [3, 'tipo'], [3, 'comprueba']],
+      ['cumple', [3, 'comprueba'], [4]],
+    ],
+    cerca: [
+      ['lateral', [0, 0.16]],
+      ['edo', [0, 0.5]],
+      ['region', [2]],
+      ['tarjeta', [3, 0.16]],
+      ['region', [4]],
+      ['dibujo', [4, 0.2]],
+    ],
+    raton: [
+      [[3, 0.1], 'pasos', true, [3, 0.16]],
+      [[4, 0.12], 'grafica', true, [4, 0.2]],
+    ],
+  }),
+});
