@@ -47,7 +47,9 @@ function encima(textos: readonly TextoVisto[]): string[] {
   return firmes.flatMap((uno, i) =>
     firmes.slice(i + 1).flatMap((otro) => {
       const [, , w, h] = cruce(uno.caja, otro.caja);
-      return w > 3 && h > 3 ? [`«${uno.s}» y «${otro.s}»`] : [];
+      // an index stands under the arm of its letter
+      const cabe = Math.max(3, 0.35 * Math.min(uno.tam, otro.tam));
+      return w > cabe && h > 3 ? [`«${uno.s}» y «${otro.s}»`] : [];
     }),
   );
 }

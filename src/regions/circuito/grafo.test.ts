@@ -2,12 +2,12 @@ import { describe, expect, test } from 'vitest';
 import { Graph } from '../../core/grafo';
 import { AST } from '../../core/lenguaje';
 import { isUnit } from '../../core/unidades/registro';
+import { conPrefijo, formatea } from '../../math/circuito/comun/escribe';
 import type { ModeloCircuito } from '../../math/circuito/comun/tipos';
 import { sanea } from '../../math/circuito/modelo';
 import { especDe, evalua } from './grafo';
 import { AVISO_W } from './omega';
 import type { Evaluacion } from './tipos';
-import { conPrefijo, formatea } from './valores';
 
 /** A source, a part of each given value behind one another, and the ground. */
 function serie(analisis: object, fuente: string, ...valores: [tipo: string, valor: string][]): ModeloCircuito {

@@ -1,11 +1,11 @@
 import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
 import { el } from '../../kits/dom';
+import { conPrefijo, formatea } from '../../math/circuito/comun/escribe';
 import { conSub } from './barra/piezas';
 import { inspector } from './inspector';
 import { ANOTACIONES } from './ordenes/anotaciones';
 import { type Nombres, nombrePieza } from './pinta/nombres';
 import type { CircuitoRegion } from './region';
-import { conPrefijo, formatea } from './valores';
 
 type Tono = 'info' | 'err' | 'warn' | 'ok';
 

@@ -2,6 +2,7 @@ import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/doc
 import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
 import { esTipoPieza, PIEZAS_CIRCUITO } from '../../datos/piezas-circuito';
 import { el, porFotograma } from '../../kits/dom';
+import { formatea } from '../../math/circuito/comun/escribe';
 import type { Analisis, Convenio, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito/comun/tipos';
 import { type Hallazgo, LISTA_DE } from '../../math/circuito/editor';
 import { MAX_PIEZAS, sanea } from '../../math/circuito/modelo';
@@ -31,7 +32,7 @@ import { cajasDeCorrientes, conPiezas, type Nombres, nombrePieza, nombresDe, tra
 import { Pintor } from './pinta/pintor';
 import { alTeclear } from './teclas';
 import type { Cableado, Evaluacion, Fantasma, Gesto, Herramienta, TarjetaAbierta } from './tipos';
-import { formatea, type ValoresLeidos, valoresDe } from './valores';
+import { type ValoresLeidos, valoresDe } from './valores';
 
 const [ANCHO, ALTO] = [640, 450];
 /** With more parts, the names of nodes wait for the end of a drag. */

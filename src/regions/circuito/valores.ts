@@ -1,32 +1,12 @@
-import { coma } from '../../core/comun/texto';
-import { type Complejo, modulo } from '../../core/numerico/complejo';
 import { recuerda } from '../../core/unidades/memo';
 import { fichaDe } from '../../datos/piezas-circuito';
 import { estadoInterruptor } from '../../math/circuito/comun/estructura';
 import { bonito } from '../../math/circuito/comun/palabras';
-import { potenciaDe, prefijoDe } from '../../math/circuito/comun/si';
 import type { Convenio, ModeloCircuito, Pieza, Valores } from '../../math/circuito/comun/tipos';
 import { leeLiteral } from '../../math/circuito/simbolos-ctikz/literal';
 import { type LectorValor, type LecturaPieza, ValorCircuito } from '../../math/circuito/valor';
 import { lectorEn } from './lectura';
 import type { Aviso } from './tipos';
-
-/** «4,7 kΩ» */
-export function conPrefijo(x: number, unidad: string): string {
-  if (!Number.isFinite(x)) return '—';
-  if (Math.abs(x) < 1e-15) return `0 ${unidad}`;
-  const e = potenciaDe(x);
-  return `${coma(String(Number((x / 10 ** e).toPrecision(4))))} ${prefijoDe(e)}${unidad}`;
-}
-
-/** «9,95 V ∠1,84°»; a dash for what is missing. */
-export function formatea(z: Complejo | null | undefined, unidad: string, ca: boolean): string {
-  if (!z || !Number.isFinite(z.re) || !Number.isFinite(z.im)) return '—';
-  if (!ca) return conPrefijo(z.re, unidad);
-  const r = modulo(z);
-  const grados = r < 1e-15 ? 0 : Math.round((Math.atan2(z.im, z.re) * 18000) / Math.PI) / 100 + 0;
-  return `${conPrefijo(r, unidad)} ∠${coma(String(grados))}°`;
-}
 
 /** Records by part id have no prototype. */
 export interface ValoresLeidos {

@@ -2,12 +2,12 @@ import { modulo } from '../../core/numerico/complejo';
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el, type Hijo } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
+import { formatea } from '../../math/circuito/comun/escribe';
 import { bonito, nombreDe } from '../../math/circuito/comun/palabras';
 import type { Convenio } from '../../math/circuito/comun/tipos';
 import { dependiente } from '../../math/circuito/tarjeta-pieza/dependiente';
 import { impedancia } from '../../math/circuito/tarjeta-pieza/impedancia';
 import { coma, dosFormas, legibleSI } from '../../math/circuito/tarjeta-pieza/numeros';
-import { formatea } from '../../regions/circuito/valores';
 import { aviso, conSubs, nota, opciones, seccion } from './piezas';
 import type { Estado, Ficha, Seccion } from './tipos';
 

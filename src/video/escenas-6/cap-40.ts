@@ -11,7 +11,7 @@ import { etiqueta, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { estado } from '../pintores/estado';
 import { EXPORTA, tarjetaExporta } from '../pintores/exporta';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -119,12 +119,12 @@ export const cap40 = escena(40, {
       version(c, m, 220, 'Taller para repartir', 'fa-solid fa-clipboard-question', true, par);
       version(c, m, 680, 'Página web', 'fa-solid fa-circle-check', false, par);
 
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.1], i < 3 ? [i + 1] : undefined), { icono: ic });
-      dice('un archivo que es suyo', 'fa-solid fa-floppy-disk', 0);
-      dice('se abre en todos', 'fa-solid fa-laptop', 1);
-      dice('nueve salidas', 'fa-solid fa-file-export', 2);
-      dice('una para ellos, otra para usted', 'fa-solid fa-clipboard-question', 3);
+      lemas(c, m, [
+        ['un archivo que es suyo', 'floppy-disk'],
+        ['se abre en todos', 'laptop'],
+        ['nueve salidas', 'file-export'],
+        ['una para ellos, otra para usted', 'clipboard-question'],
+      ]);
       return undefined;
     },
     raton: [[[0, 0.26], 'boton:guardar', true]],

@@ -9,7 +9,7 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -151,13 +151,13 @@ export const cap42 = escena(42, {
     }),
     hoja,
     encima: (c, m) => {
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.1], i < 4 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });
-      dice('con primas, como se escribe a mano', 'pen', 0);
-      dice('y(0) = 1, y′(0) = 0', 'flag-checkered', 1);
-      dice('la solución exacta', 'circle-check', 2);
-      dice('ocho pasos', 'list-ol', 3);
-      dice('la solución, dibujada', 'chart-line', 4);
+      lemas(c, m, [
+        ['con primas, como se escribe a mano', 'pen'],
+        ['y(0) = 1, y′(0) = 0', 'flag-checkered'],
+        ['la solución exacta', 'circle-check'],
+        ['ocho pasos', 'list-ol'],
+        ['la solución, dibujada', 'chart-line'],
+      ]);
       return undefined;
     },
     focos: [

@@ -9,7 +9,7 @@ import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { matriz } from '../pintores/matriz';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -192,13 +192,13 @@ export const cap43 = escena(43, {
       return m.u < m.en([4]) ? zonas : elimina(c, m, y0 + 342);
     },
     encima: (c, m) => {
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.1], i < 4 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });
-      dice('la pendiente en 2 es 9', 'chart-line', 0);
-      dice('la x de la función es otra', 'shield-halved', 1);
-      dice('primas e integrales', 'superscript', 2);
-      dice('con su valor absoluto y su + C', 'circle-check', 3);
-      dice('cada operación entre filas', 'list-ol', 4);
+      lemas(c, m, [
+        ['la pendiente en 2 es 9', 'chart-line'],
+        ['la x de la función es otra', 'shield-halved'],
+        ['primas e integrales', 'superscript'],
+        ['con su valor absoluto y su + C', 'circle-check'],
+        ['cada operación entre filas', 'list-ol'],
+      ]);
       return undefined;
     },
     focos: [

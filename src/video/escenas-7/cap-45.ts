@@ -8,7 +8,7 @@ import { con } from '../kit/pincel';
 import { parrafo, txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -101,12 +101,12 @@ export const cap45 = escena(45, {
       documento(c, 450, 330, 2.2, 'Ejemplos comentados: cálculo', copia, { sub: 'sigue igual' });
       const mia = m.entra([3, 'nombre']);
       documento(c, 830, 330, 2.2, 'Límites, grupo 11', mia, { sub: 'su copia, con sus números', borde: A.accent });
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.1], i < 3 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });
-      dice('en la pestaña Ayuda', 'book-open', 0);
-      dice('el porqué, con palabras', 'comment', 1);
-      dice('hojas vivas, no fotos', 'bolt', 2);
-      dice('guarde su copia', 'floppy-disk', 3);
+      lemas(c, m, [
+        ['en la pestaña Ayuda', 'book-open'],
+        ['el porqué, con palabras', 'comment'],
+        ['hojas vivas, no fotos', 'bolt'],
+        ['guarde su copia', 'floppy-disk'],
+      ]);
       return filas[1] ? { fila: filas[1] as Caja } : undefined;
     },
     focos: [

@@ -7,7 +7,7 @@ import { A } from '../kit/paletas';
 import { botonApp, modalApp } from '../kit/piezas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -65,11 +65,11 @@ export const cap46 = escena(46, {
         linea(c, sx + 40, sy + 36, sx + sw - 40, sy + 36, { color: A.line, w: 1, cap: 'butt' });
         hojaEjemplo(c, sx + 60, sy + 26, 1.6, { alfas: [0.2, 0.3, 0.4, 0.55].map((f) => m.entra([2, f])) });
       });
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.1], i < 2 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });
-      dice('antes de clase, con wifi', 'wifi', 0);
-      dice('espere a que diga «guardado»', 'download', 1);
-      dice('y en clase, sin red', 'plane', 2);
+      lemas(c, m, [
+        ['antes de clase, con wifi', 'wifi'],
+        ['espere a que diga «guardado»', 'download'],
+        ['y en clase, sin red', 'plane'],
+      ]);
       return zonas;
     },
     raton: [

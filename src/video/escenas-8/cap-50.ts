@@ -1,0 +1,115 @@
+import { escena } from '../escena';
+import { lerp } from '../kit/tiempo';
+import type { Pieza } from '../kit/tipos';
+import { lemas } from '../pintores/rotulo';
+import type { Lienzo, Zonas } from '../tipos';
+import { type Momento, toma } from '../toma';
+import { PARTE } from './parte';
+import { dibujoSerie, pieSerie, valor } from './pintores/ejemplos';
+import { cuadroHoja, filaHoja, type Item, leyenda, rollo } from './pintores/hoja';
+import { f, fraccion } from './pintores/numeros';
+import { circuito } from './pintores/region';
+
+const S = 1.54;
+const X0 = 26;
+
+type Fila = readonly [y: number, izq: readonly Item[], res: readonly Item[] | undefined, chk?: string];
+const en = (s: string, unidad: string): readonly Pieza[] => [...f(`${s} =`), { u: unidad }];
+const polar = (s: string): readonly Pieza[] => [{ t: `   [${s}]` }];
+
+/** What the region writes: the parts, the impedance, the powers and the laws. */
+const FILAS: readonly Fila[] = [
+  [372, [[...f('ω := 1000'), { u: 'rad/s' }]], undefined, '1000 rad/s · velocidad angular'],
+  [416, [[...f('Z_R1 := 1'), { u: 'kΩ' }]], undefined, '1000 Ω · resistencia'],
+  [460, [[...f('C_1 := 1'), { u: 'µF' }]], undefined, '1×10^-6 F · capacitancia'],
+  [504, [en('Z_C1 := −i·X_C1', 'kΩ')], [[{ n: '−' }, { v: 'i' }, { u: 'kΩ' }], polar('1∠−90°')]],
+  [548, [[...f('Z_1 := 100'), { u: 'Ω' }]], undefined, '100 Ω · resistencia'],
+  [592, [[...f('E_1 :='), ...valor('10 V∠0°')]], [valor('10 V')]],
+  [682, [en('Z_eq := Z_1 + Z_R1 + Z_C1', 'kΩ')], [[...f('(1.1 − i)'), { u: 'kΩ' }], polar('1.48661∠−42.2737°')]],
+  [
+    738,
+    [[fraccion('E_1', 'Z_eq'), { op: '=' }, { u: 'mA' }]],
+    [[...f('(4.97738 + 4.52489i)'), { u: 'mA' }], polar('6.72673∠42.2737°')],
+  ],
+  [796, [en('P_E1 := Re(S_E1)', 'mW')], [valor('24.8869 mW')]],
+  [840, [en('P_R1 := Re(S_R1)', 'mW')], [valor('22.6244 mW')]],
+  [884, [en('P_C1 := Re(S_C1)', 'mW')], [valor('0 mW')]],
+  [928, [en('P_Z1 := Re(S_Z1)', 'mW')], [valor('2.26244 mW')]],
+  [1016, [en('P_ent := P_E1', 'mW')], [valor('24.8869 mW')]],
+  [1060, [en('P_cons := P_R1 + P_C1 + P_Z1', 'mW')], [valor('24.8869 mW')]],
+];
+const CUADROS = [
+  [314, 'resumen', ['Resumen.', 'El circuito resuelto']],
+  [620, 'ejemplo', ['Ejemplo 1.', 'Impedancia equivalente vista desde la fuente']],
+  [956, 'resumen', ['Resumen.', 'Balance de potencia']],
+  [1088, 'importante', ['Importante.', 'Verificación: leyes de Kirchhoff']],
+] as const;
+const LEYES = [
+  [1150, 'LCK en la tierra:', 'I_E1 − I_Z1', 'mA'],
+  [1196, 'LCK en V₁:', '−I_R1 + I_C1', 'mA'],
+  [1242, 'LTK en la malla 1 (sentido horario):', '−E_1 + V_R1 + V_C1 + V_Z1', 'V'],
+] as const;
+
+function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean): Zonas {
+  const zonas: Zonas = {};
+  if (visto(0, 300)) {
+    const z = circuito(c, [X0 - 10, 6, 700, 290], {
+      s: 0.9,
+      a: 1,
+      modo: 'CA',
+      w: '1000 rad/s',
+      sombra: 6,
+      marca: m.u >= m.en([1, 0.04]) && m.u < m.en([1, 0.4]) ? 'Resolver' : undefined,
+      pie: pieSerie(1000, 1e-6, 1000),
+      dibujo: (cc, r) => void dibujoSerie(cc, r, { s: 0.9 }),
+    });
+    Object.assign(zonas, { resolver: z.Resolver!, pie: z.pie! });
+  }
+  const a = m.entra([1, 0.2]);
+  for (const [y, tipo, titulo] of CUADROS) {
+    if (visto(y)) zonas[titulo[1]] = cuadroHoja(c, X0 - 10, y, 700, tipo, titulo, [], { a });
+  }
+  for (const [y, izq, res, chk] of FILAS) {
+    if (visto(y)) zonas[y] = filaHoja(c, X0, y, izq, res, { tam: 16, a, chk }).caja;
+  }
+  for (const [y, dice, ley, unidad] of LEYES) {
+    if (!visto(y)) continue;
+    leyenda(c, dice, X0, y, a);
+    zonas[y] = filaHoja(c, X0 + 290, y + 5, [en(ley, unidad)], [valor(`0 ${unidad}`)], { tam: 16, a }).res!;
+  }
+  return zonas;
+}
+
+/** Where the sheet stands at each sentence. */
+const PARADAS = [
+  [0, 0, 0],
+  [1, 0.4, 308],
+  [2, 0, 604],
+  [3, 0, 778],
+  [4, 0, 980],
+] as const;
+
+export const cap50 = escena(50, {
+  draw: toma(PARTE, {
+    encima: (c, m) => {
+      const sube = PARADAS.reduce((y, [i, de, a]) => lerp(y, a, m.entra([i, de, de + 0.14])), 0);
+      const zonas = rollo(c, S, sube, m.entra([0, 0]), (visto) => hoja(c, m, visto));
+      lemas(c, m, [
+        ['ya está resuelto', 'bolt'],
+        ['Resolver lo escribe en la hoja', 'list-check'],
+        ['10 V / Z = 6,73 mA', 'calculator'],
+        ['24,9 mW entran y 24,9 mW salen', 'scale-balanced'],
+        ['cada suma da cero', 'circle-check'],
+      ]);
+      return zonas;
+    },
+    focos: [
+      ['pie', [0, 0.4], [1]],
+      ['682', [2, 0.2], [2, 0.55]],
+      ['738', [2, 0.55], [3]],
+      ['1016', [3, 0.3], [4]],
+      ['1060', [3, 0.5], [4]],
+    ],
+    raton: [[[1, 0.1], 'resolver', true, [1, 0.34]]],
+  }),
+});
