@@ -152,3 +152,10 @@ test.each([
 ])('the angle %s', (C, aviso) => {
   expect(resultado('lab-triangulos', 'datos', { a: 7, b: 5, C }).aviso ?? '').toMatch(aviso);
 });
+
+test('the angles of a low triangle are not written over each other', () => {
+  const { objetos } = resultado('lab-triangulos', 'datos', { a: 3, b: 5, C: 90 });
+  const alturas = (objetos ?? []).flatMap((o) => (o.tipo === 'texto' && /^ta[BC]$/.test(o.id ?? '') ? [o.y] : []));
+  const ra = 0.14 * Math.hypot(3, 5);
+  expect(Math.abs(alturas[0]! - alturas[1]!)).toBeGreaterThan(0.59 * ra);
+});

@@ -45,7 +45,43 @@ const { cif } = LabRegion;
 const LETRAS = { A: 'A', B: 'B', C: 'C' };
 const RECTO = 1e-5;
 
-function marcaAngulo(V: Vertice, P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo, pref: string, ra: number) {
+/** Room that an angle's text takes, in radii of its arc. */
+const [ANCHO, ALTO] = [2.4, 0.6];
+
+/** Where the angles are written: inside, and in a low triangle one above the other. */
+function sitiosDeAngulos(P: Vertices, ra: number): Record<Vertice, P2> {
+  const donde = (V: Vertice): P2 => {
+    const [p1, p2] = rincon(V).otros.map((W) => P[W]) as [P2, P2];
+    return mas(P[V], 2.05 * ra, bisectriz(P[V], p1, p2));
+  };
+  const sitios = { A: donde('A'), B: donde('B'), C: donde('C') };
+  for (const [V, W] of [
+    ['A', 'B'],
+    ['B', 'C'],
+    ['C', 'A'],
+  ] as const) {
+    const [p, q] = [sitios[V], sitios[W]];
+    const falta = ALTO * ra - Math.abs(p[1] - q[1]);
+    if (falta <= 0 || Math.abs(p[0] - q[0]) >= ANCHO * ra) continue;
+    // the one of the higher corner goes up
+    const sube = P[V][1] >= P[W][1] ? 1 : -1;
+    const mitad = (ALTO * ra - sube * (p[1] - q[1])) / 2;
+    sitios[V] = [p[0], p[1] + sube * mitad];
+    sitios[W] = [q[0], q[1] - sube * mitad];
+  }
+  return sitios;
+}
+
+function marcaAngulo(
+  V: Vertice,
+  P: Vertices,
+  X: Analisis,
+  T: Tinta,
+  o: OpcionesDibujo,
+  pref: string,
+  ra: number,
+  sitio: P2,
+) {
   const aqui = P[V];
   const [p1, p2] = rincon(V).otros.map((W) => P[W]) as [P2, P2];
   const u = bisectriz(aqui, p1, p2);
@@ -71,7 +107,7 @@ function marcaAngulo(V: Vertice, P: Vertices, X: Analisis, T: Tinta, o: Opciones
   }
   if (o.rotulos !== false) {
     const texto = `${(o.nombres ?? LETRAS)[V]} = ${cif(X[V], 4)}°`;
-    objetos.push(letrero(`${pref}ta${V}`, mas(aqui, 2.05 * ra, u), texto, T[V], { ...centrado, ancho: 2.4 * ra }));
+    objetos.push(letrero(`${pref}ta${V}`, sitio, texto, T[V], { ...centrado, ancho: ANCHO * ra }));
   }
   const nombre = (o.vertices ?? LETRAS)[V];
   objetos.push(letrero(`${pref}tv${V}`, mas(aqui, -0.55 * ra, u), nombre, T[V], { ...centrado, size: 13.5 }));
@@ -97,11 +133,12 @@ export function dibuja(P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo = {
   const ra = Math.min(0.14 * L, 0.42 * Math.min(X.a, X.b, X.c));
   const color = o.colorLados ?? T.lado;
   const contorno = [P.A, P.B, P.C, P.A];
+  const sitios = sitiosDeAngulos(P, ra);
   const mando = o.arrastrar ? { drag: true, radio: 7 } : { radio: 4 };
   return [
     fondo(`${pref}relleno`, contorno, color, o.alphaRelleno ?? 0.06, { nombre: 'triángulo', grupo: `${pref}relleno` }),
     ...construcciones({ P, X, T, pref, ra }, o),
-    ...VERTICES.flatMap((V) => marcaAngulo(V, P, X, T, o, pref, ra)),
+    ...VERTICES.flatMap((V) => marcaAngulo(V, P, X, T, o, pref, ra, sitios[V])),
     linea(`${pref}lados`, contorno, color, { grosor: 2.6, nombre: 'lados', leyenda: false }),
     ...VERTICES.flatMap((V) => {
       const n = X.marcas[ladoDe(V)];
