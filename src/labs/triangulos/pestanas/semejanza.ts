@@ -15,11 +15,27 @@ const AVISO =
 const NOTA =
   'Semejantes: misma forma, distinto tamaño. Los ángulos se conservan, las longitudes se multiplican por k y las áreas por k².';
 
-/** The second triangle to the right of the first, on the same line. */
-function alLado(P1: Vertices, P2: Vertices, [c1, c2]: [number, number], b: number): Vertices {
-  const sep = 0.35 * Math.max(c1, c2) + 0.05 * b;
-  const dx = c1 + sep - Math.min(0, P2.C[0]) + Math.max(0, P1.C[0] - c1);
-  return { A: [P2.A[0] + dx, 0], B: [P2.B[0] + dx, 0], C: [P2.C[0] + dx, P2.C[1]] };
+const mueve = (P: Vertices, dx: number, dy: number): Vertices => ({
+  A: [P.A[0] + dx, P.A[1] + dy],
+  B: [P.B[0] + dx, P.B[1] + dy],
+  C: [P.C[0] + dx, P.C[1] + dy],
+});
+
+/** The second triangle to the right of the first on the same line, or below it: where both are seen larger. */
+function coloca(P1: Vertices, P2: Vertices): Vertices {
+  const caja = ({ B, C }: Vertices) => {
+    const x0 = Math.min(0, C[0]);
+    return { x0, ancho: Math.max(B[0], C[0]) - x0, alto: C[1] };
+  };
+  const [uno, dos] = [caja(P1), caja(P2)];
+  const mayor = Math.max(uno.ancho, dos.ancho);
+  // between them stand the names of their corners and sides
+  const [entre, debajo] = [0.3 * mayor, 0.25 * mayor];
+  const enFila = uno.ancho + entre + dos.ancho;
+  const enColumna = Math.max(mayor, uno.alto + debajo + dos.alto);
+  return enFila <= enColumna
+    ? mueve(P2, uno.x0 + uno.ancho + entre - dos.x0, 0)
+    : mueve(P2, uno.x0 + uno.ancho / 2 - dos.x0 - dos.ancho / 2, -debajo - dos.alto);
 }
 
 function fichas(S: Semejanza, X1: Analisis, X2: Analisis): ChipLab[] {
@@ -51,7 +67,7 @@ export function semejantes(lab: TriangulosLab, T: Tinta): ResultadoLab {
   const t2 = porLados ? { a: lado('sa2'), b: lado('sb2'), c: lado('sc2') } : { a: t1.a * k, b: t1.b * k, c: t1.c * k };
   const S = semejanza(t1, t2);
   const P1 = vertices(S.ang1);
-  const P2 = alLado(P1, vertices(S.ang2), [t1.c, t2.c], Math.max(t1.b, t2.b));
+  const P2 = coloca(P1, vertices(S.ang2));
   const [X1, X2] = [analiza(P1), analiza(P2)];
   // three angles do not fit into a triangle that is much smaller than its neighbour; the results tell them
   const caben = (X: { perimetro: number }, otro: { perimetro: number }): boolean => X.perimetro > 0.7 * otro.perimetro;

@@ -48,10 +48,14 @@ function numero(texto: string): string {
   return `${mantisa}\\times 10^{${exponente.replace('+', '').replace('-', MENOS)}}`;
 }
 
+/** In «x(x − 2)» they are factors. */
+const INCOGNITA = /^[t-z]$/;
+
 function llamada(de: string, args: readonly string[]): string {
   const raiz = RAICES[de];
   if (raiz) return `${raiz}{${args.join(', ')}}`;
   if (de === 'abs') return `\\left|${args.join(', ')}\\right|`;
+  if (INCOGNITA.test(de)) return de + cierra(args.join(',\\ '));
   return (FUNCIONES.get(de) ?? `\\operatorname{${de.replaceAll('_', '\\_')}}`) + cierra(args.join(',\\ '));
 }
 

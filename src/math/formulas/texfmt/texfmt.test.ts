@@ -98,6 +98,7 @@ describe('typed formulas', () => {
     ['omega_1', '\\omega_{1}'],
     ['abc', '\\mathrm{abc}'],
     ['f(x)', '\\operatorname{f}(x)'],
+    ['x(x-2)', 'x(x - 2)'],
     ['max(3,5)', '\\max(3,\\ 5)'],
     ['cbrt(8)', '\\sqrt[3]{8}'],
     ['1e-3', '1\\times 10^{\\text{−}3}'],
