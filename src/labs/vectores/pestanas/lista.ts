@@ -133,7 +133,7 @@ export function lista(lab: VectoresLab, T: Paleta): ResultadoLab {
         const m = modulo(v);
         const angulos = L.espacial
           ? [m ? v.map((x) => Vectores.grados((Math.acos(x / m) * 180) / Math.PI)).join('; ') : '—']
-          : [d.ok ? Vectores.grados(d.angulo) : '—', d.rumbo];
+          : [d.ok ? Vectores.grados(d.angulo) : '—', d.rumbo.replaceAll(' ', '\u00a0')];
         return [n, comp(delPlano(v, L.espacial), u), `${cif(m, 5)}${uTxt(u)}`, ...angulos];
       }),
     },
